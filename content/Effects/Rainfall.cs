@@ -24,6 +24,7 @@ public sealed class Rainfall : Component, IFrameHook
     private readonly Material streaks = new("Rain", "rain") { Blend = Blend.Alpha };
     private Particles drops = null!, splashes = null!;
     private KrDummyLoopAudioSource patter = null!;
+    private bool isPatterMade;
 
     protected override void OnCreate()
     {
@@ -100,8 +101,13 @@ public sealed class Rainfall : Component, IFrameHook
 
     private void Hear(float rain)
     {
-        if (!patter.Clip && SoundMixer.HasDevice) patter.Clip = Resources.Load<SoundClip>("Sound/ambience/rain");
-        patter.volume = MathF.Sqrt(rain) * 0.9f;
+        if (!isPatterMade && SoundMixer.HasDevice)
+        {
+            isPatterMade = true;
+            MainThread.Work(static () => Resources.Load<SoundClip>("Sound/ambience/rain"), clip => patter.Clip = clip);
+        }
+        if (!patter.Clip) return;
+        patter.volume = MathF.Sqrt(rain) * 0.9f * (KrSoundManager.Instance ? KrSoundManager.Instance.AmbientFactor : 1);
         patter.Play();
     }
 }

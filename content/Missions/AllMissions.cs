@@ -14,6 +14,10 @@ public static class AllMissions
         [.. typeof(AllMissions).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(MissionPlan)) && !type.IsAbstract)
             .Select(static type => (MissionPlan)Activator.CreateInstance(type)!).OrderBy(static plan => plan.Id, StringComparer.Ordinal)];
 
+    /// <summary>The ids of all that a player can meet.</summary>
+    public static IEnumerable<string> Ids =>
+        Plans.Where(static plan => plan.Record.missionType != KrMissionType.Test).Select(static plan => plan.Id);
+
     /// <summary>On the proving ground there are only trials.</summary>
     public static void SetTrials(KrMissionManager manager) => Set(manager, static plan => plan.Record.missionType == KrMissionType.Test);
 
@@ -28,6 +32,7 @@ public static class AllMissions
         {
             Resources.Register("Missions/" + plan.Id, plan.Build);
             plan.RegisterStages();
+            plan.RegisterProps();
         }
         manager.possibleMissions = [.. Plans.Where(isPossible).Select(static plan => plan.Id)];
         manager.generatorSettings = Offers.Settings;

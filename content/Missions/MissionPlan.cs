@@ -5,6 +5,7 @@ using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
 using Kr.Engine;
 using Kr.Mission;
+using Kr.Sound;
 
 namespace Kr.Content.Missions;
 
@@ -58,6 +59,50 @@ internal abstract class MissionPlan
     /// </summary>
     public virtual (int Part, Action<Form> Build)[] Stages => [];
 
+    /// <summary>The parts, counted from 0, that are worked at to other music than the usual.</summary>
+    public virtual (int Part, ConstructionMusicType Type)[] Music => [];
+
+    /// <summary>
+    /// What stands on the site only while the mission is played, such as a wall to lift something over. <see cref="Acts.Put"/> brings it.
+    /// Drawn as a model of the kit, with the ground at 0.
+    /// </summary>
+    public virtual (string Name, Action<Form> Build)[] Props => [];
+
+    /// <summary>What the camera looks at while it goes round the finished site.</summary>
+    protected virtual Vector3 Sight => new(0, 1.2f, 0);
+
+    /// <summary>The prop that looks like <see cref="Result"/>, for the end of the mission.</summary>
+    protected const string FINISHED = "Finished";
+
+    /// <summary>
+    /// The crew finishes the site while the view is black. Then the camera goes round what the mission leaves behind.
+    /// </summary>
+    /// <param name="acts">What else happens meanwhile, such as taking away what has been built in.</param>
+    protected Step[] Finish(params Act[] acts) =>
+    [
+        Steps.Crew([Acts.SendAway(), Acts.Flat(), Acts.Show(Id, FINISHED), .. acts]),
+        Steps.Happens(Acts.FlyRound(Sight)),
+    ];
+
+    /// <summary>Where the game finds a prop.</summary>
+    public static string PathOfProp(string mission, string prop) => $"MissionProps/{mission}/{prop}";
+
+    /// <summary>Makes the props known to the game, which builds them when they are first wanted.</summary>
+    public virtual void RegisterProps()
+    {
+        (string, Action<Form>)[] last = Result is { } result ? [(FINISHED, result)] : [];
+        foreach (var (name, build) in (ReadOnlySpan<(string, Action<Form>)>)[.. Props, .. last])
+        {
+            var prop = new Lazy<Structure>(() => new(name, build));
+            Resources.Register(PathOfProp(Id, name), () =>
+            {
+                var root = new SceneObject(name);
+                prop.Value.Put(root, Vector3.Zero);
+                return root;
+            });
+        }
+    }
+
     /// <summary>Makes the stages known to the game, which asks for them when the player has reached them.</summary>
     public void RegisterStages()
     {
@@ -80,12 +125,14 @@ internal abstract class MissionPlan
         var root = new SceneObject(Id);
         Step[] parts = Array.ConvertAll(Parts, Step.Chain);
         if (Ground.Length > 0) parts[0] = Step.Chain(Steps.Happens(Acts.Shape(Ground)), parts[0]);
-        var wages = new Wages(Fee, Experience, parts.Sum(static part => part.First.Sum(static node => node.AllMinutes)));
+        float minutes = parts.Sum(static part => part.First.Sum(static node => node.AllMinutes));
+        var wages = new Wages(Fee, Experience, minutes, Record.missionType == KrMissionType.Contract);
         root.Add<KrMission>(mission =>
         {
             mission.metaData = CompleteRecord();
             Crane?.AddTo(mission);
             foreach (Step part in parts) mission.submissions.Add(BuildPart(root, part, wages, mission.metaData));
+            foreach (var (part, type) in Music) mission.submissions[part].musicType = type;
             mission.UpdateMetaData();
             foreach (Node node in parts.SelectMany(static part => part.First)) node.Link();
         });

@@ -32,6 +32,12 @@ public sealed class ModelRig : Component, ILateFrameHook
         where row.Mark.Name == name
         select (parts[row.Part], row.Mark);
 
+    /// <summary>The places of this name that are marked on one part.</summary>
+    public IEnumerable<Mark> MarksOn(SceneObject part, string name) =>
+        from place in MarksOf(name)
+        where place.Part == part
+        select place.Mark;
+
     public SceneObject? Find(string name) => Array.Find(parts, p => p.Name == name);
 
     internal static SceneObject Create(ModelAsset model, SceneObject? parent)

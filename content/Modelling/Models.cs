@@ -85,14 +85,21 @@ public static class Models
     {
         try
         {
-            Baker.Bake(near);
-            Baker.Bake(far);
-            ModelAsset baked = Assemble(near, far);
-            ModelFile.Write(file, baked, fingerprint);
+            // Another program may have done it meanwhile: journeys are played side by side.
+            ModelAsset baked = ModelFile.Read(file, fingerprint) ?? BakeNow(near, far, file, fingerprint);
             baked.Join();
             MainThread.Post(() => asset.TakeMeshes(baked));
         }
         catch (Exception e) { Log.Exception(e, asset.Name); }
+    }
+
+    private static ModelAsset BakeNow(Model near, Model far, string file, Guid fingerprint)
+    {
+        Baker.Bake(near);
+        Baker.Bake(far);
+        ModelAsset baked = Assemble(near, far);
+        ModelFile.Write(file, baked, fingerprint);
+        return baked;
     }
 
     internal static ModelAsset Assemble(Model near, Model far)

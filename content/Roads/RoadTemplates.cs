@@ -7,7 +7,7 @@ namespace Kr.Content.Roads;
 /// The sections of road that machines work on, in any size. They lie a hand's breadth above the ground, so that the milled bed stays above
 /// it, and a shoulder of gravel leads up to them.
 /// </summary>
-internal static class RoadTemplates
+public static class RoadTemplates
 {
     /// <summary>Metres by which rolled asphalt lies above the ground.</summary>
     public const float Rise = 0.13f;

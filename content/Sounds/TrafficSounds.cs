@@ -25,6 +25,13 @@ internal static class TrafficSounds
         .. engines.Select(static (kind, i) => (Engine + i, (Func<Wave>)(() => EngineSounds.Loop(kind, 1750, 0.35)))),
     ];
 
+    /// <summary>Makes all that the cars need, on any thread.</summary>
+    public static void Prepare()
+    {
+        for (int i = 0; i < engines.Length; i++) Resources.Load<SoundClip>(Engine + i);
+        foreach (string sound in horns.Prepend(Radio)) Resources.Load<SoundClip>(sound);
+    }
+
     /// <summary>Every fifth car is a van.</summary>
     public static KrNPCVehicleSoundImplementation Make(int number) => new()
     {

@@ -38,6 +38,7 @@ internal static class AllBenchmarks
         new Garbage(new CardList()),
         new Traffic(),
         new Garbage(new Traffic()),
+        new TileMaking(),
         new Streaming(),
         new MapFrame(),
     ];

@@ -19,7 +19,7 @@ internal sealed class Streaming : Benchmark
     private const float Speed = 100 / 3.6f, FrameLength = 1f / 60;
 
     /// <summary>Software rendering takes long, so only every so manieth frame is drawn.</summary>
-    private const int DrawnEach = 150;
+    private const int DrawnEach = 600;
 
     private const int Laps = 5;
 
@@ -65,8 +65,8 @@ internal sealed class Streaming : Benchmark
         Tell("streaming-jump", Jump(layout["HomebaseEVO3"]), "s");
         Jump(layout["HomebaseEVO1"]);
 
-        // It draws the country from above every now and then, which takes a processor longer than all the rest.
-        foreach (KrUIMinimap map in Scenes.FindAll<KrUIMinimap>(includeInactive: true)) map.UnregisterFromUpdate();
+        double minutes = route.Count * 2 / Speed / 60;
+        Console.WriteLine($"streaming-route {route.Count * 2 / 1000f:0.0} km, {minutes:0.0} minutes, and {Laps - 1} faster laps");
         Lap(FrameLength, isMeasured: true);
         Print("streaming", frames, "ms of game in a frame");
         Print("streaming-prepare", preparing, "ms of drawing in a frame, without the driver");
@@ -128,7 +128,15 @@ internal sealed class Streaming : Benchmark
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
         KrProfileManager.ActiveProfile.profileName = "Benchmark";
         KrAdministration.Instance.LoadGameSceneAsync();
-        return Await(static () => KrAdministration.GameStarted && !KrAdministration.GameLoading);
+        double seconds = Await(static () => KrAdministration.GameStarted);
+        StopTheMap();
+        return seconds + Await(static () => !KrAdministration.GameLoading);
+    }
+
+    /// <summary>The small map draws the country from above every now and then, which takes a processor longer than all the rest.</summary>
+    private static void StopTheMap()
+    {
+        foreach (KrUIMinimap map in Scenes.FindAll<KrUIMinimap>(includeInactive: true)) map.UnregisterFromUpdate();
     }
 
     /// <summary>From one homebase to another, until the loading screen has gone.</summary>

@@ -22,6 +22,18 @@ internal sealed class GameTexts
         foreach (TextRow row in others.SelectMany(language => language.Rows)) CheckTranslation(row);
     }
 
+    /// <summary>Reports each text with a character that the language's fonts can't draw.</summary>
+    public void CheckLetters(GameFonts fonts)
+    {
+        foreach (Language language in others.Prepend(english))
+        {
+            if (fonts.LettersOf(language.Code) is not { } letters) continue;
+            foreach (TextRow row in language.Rows)
+                if (Markup.LettersOf(row.Text).Where(letter => !letters.Contains(letter)).Distinct().ToArray() is { Length: > 0 } missing)
+                    faults.Report(row, $"{row.Name} has letters that no font of the game draws: {string.Join(' ', missing)}");
+        }
+    }
+
     public IReadOnlyList<string> Faults => faults.Messages;
 
     public void Write(string path)

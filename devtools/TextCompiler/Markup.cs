@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.RegularExpressions;
 
 namespace DevTools.Texts;
@@ -5,6 +6,8 @@ namespace DevTools.Texts;
 /// <summary>Checks what stands in braces: places to be filled in, names, gamepad buttons, colours.</summary>
 internal static partial class Markup
 {
+    private const int SOFT_HYPHEN = 0xAD;
+
     [GeneratedRegex(@"\{(?:(?<place>\d+)(?:[,:][^{}]*)?|(?<layout>NL|/?B)|(?<color>C_[YBG])|(?<end>/C)|"
         + @"(?<name>(?:ICON|KEY|Machine|Cargo|Location|EVO)\.[^{}]+))\}")]
     private static partial Regex Mark { get; }
@@ -24,6 +27,10 @@ internal static partial class Markup
         }
         if (open != 0) faults.Report(row, $"{row.Name} needs one {{/C}} behind each coloured part");
     }
+
+    /// <summary>What a font has to draw, without spaces.</summary>
+    public static IEnumerable<Rune> LettersOf(string text) =>
+        Mark.Replace(text, "").EnumerateRunes().Where(static letter => !Rune.IsWhiteSpace(letter) && letter.Value is not SOFT_HYPHEN);
 
     /// <summary>Whether a translation has the marks of the English text. Their order and the line breaks are its own.</summary>
     public static void Compare(TextRow translation, TextRow english, Faults faults)

@@ -24,6 +24,7 @@ public partial class KrAdministration
         yield return StartRoutine(StopManagers());
         yield return StartRoutine(WaitAndClearEventLists());
         KrProfileManager.SetInitialValues();
+        if (KrUIHUDController.Instance) KrUIHUDController.Instance.ClearCharacterIcon();
         yield return StartRoutine(ResetInitialManagerValues());
     }
 }

@@ -5,4 +5,7 @@ public interface IKrAnswersAction
 {
     /// <summary>The button would take something up now, or put it down.</summary>
     bool HasUseForAction { get; }
+
+    /// <summary>Shows the button again after the controls were built anew.</summary>
+    void ShowAction();
 }

@@ -28,7 +28,7 @@ public partial class KrCargoAreaMobile
         if ((target.CargoRank & ~cargoRank) != 0) return Refuse(KrText.wrongCargoAreaRank);
         if (CarriesMachine) return Refuse(KrText.machineHasMachineLoaded);
         GetFreeCargoGrid(target);
-        return freeCargoGrid is not null;
+        return freeCargoGrid is not null || Refuse(KrText.cargo_noRoom);
     }
 
     private static bool Refuse(KrText reason)
@@ -71,15 +71,17 @@ public partial class KrCargoAreaMobile
         UpdateConnectedCargoTrigger();
     }
 
-    private void Weigh()
+    /// <summary>The truck feels what stands on it, also what lies in a rack there.</summary>
+    internal void Weigh()
     {
         float sum = 0;
         Vector3 middle = Vector3.Zero;
         foreach (KrCargoObject? cargo in cargoObjects)
         {
             if (!cargo) continue;
-            sum += cargo.mass;
-            middle += cargo.mass * cargo.Transform.Position;
+            float tonnes = cargo.TonnesWithContents;
+            sum += tonnes;
+            middle += tonnes * cargo.Transform.Position;
         }
         KrLoadWeight.Set(this, sum, sum > 0 ? middle / sum : Transform.Position);
     }

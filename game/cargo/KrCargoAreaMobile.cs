@@ -13,6 +13,9 @@ public partial class KrCargoAreaMobile : KrMachineComponent, IKrLoadComponent, I
     private const int RefusalMessageID = 97;
     private const int DrivingMessageID = -23;
 
+    /// <summary>Cosine of the lean at which loose cargo slips off: 50 degrees.</summary>
+    private const float SlipsBelow = 0.64f;
+
     /// <summary>Cells across, up and along.</summary>
     public Int3 loadingDimensions = new(1, 1, 1);
 
@@ -56,6 +59,7 @@ public partial class KrCargoAreaMobile : KrMachineComponent, IKrLoadComponent, I
 
     public override void UpdateComponent()
     {
+        if (!CargosFixated && Transform.Up.Y < SlipsBelow) LetFall();
         KrMachine? driving = machine.HasConnectedActiveCoupling ? machine.ConnectedActiveMachine : machine;
         bool isLoose = driving && driving.IsDriving && HasCargoObjects && !CargosFixated;
         if (isLoose) KrUIWindowController.ShowMessageWindow(KrText.fixateCargosWhileDriving, 2, DrivingMessageID, true);
@@ -94,6 +98,11 @@ public partial class KrCargoAreaMobile : KrMachineComponent, IKrLoadComponent, I
     public override void OnSelfDestruct()
     {
         ForgetMarked();
-        foreach (KrCargoObject? cargo in cargoObjects.ToArray()) ForceDisconnect(cargo);
+        LetFall();
+    }
+
+    private void LetFall()
+    {
+        for (int i = cargoObjects.Count - 1; i >= 0; i--) ForceDisconnect(cargoObjects[i]);
     }
 }

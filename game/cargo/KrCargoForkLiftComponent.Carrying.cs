@@ -139,6 +139,11 @@ public sealed partial class KrCargoForkLiftComponent
         return true;
     }
 
+    public void ShowAction()
+    {
+        if (IsStateActive && HasUseForAction) ShowButton(true);
+    }
+
     private void ShowButton(bool isShown)
     {
         // The coupler that holds the forks has the same button, and always needs it.

@@ -87,6 +87,7 @@ public sealed partial class KrCargoFrameComponent : KrBehaviour, IKrLoadComponen
         cargoObjects.Add(target);
         cargoLoadingIndices.Add(place);
         internalSnapPoints[place].isFree = false;
+        TellCarrier();
         UnregisterFromUpdate();
         if (triggeredCargo == target) triggeredCargo = null;
     }
@@ -102,6 +103,13 @@ public sealed partial class KrCargoFrameComponent : KrBehaviour, IKrLoadComponen
         cargoObjects.RemoveAt(index);
         internalSnapPoints[cargoLoadingIndices[index]].isFree = true;
         cargoLoadingIndices.RemoveAt(index);
+        TellCarrier();
+    }
+
+    /// <summary>The truck on which the frame stands grows heavier with it.</summary>
+    private void TellCarrier()
+    {
+        if (OwnCargoObject && OwnCargoObject.owningLoadingComponent is KrCargoAreaMobile truck && truck) truck.Weigh();
     }
 
     public void ForceDisconnect(KrCargoObject? target) => Disconnect(target);

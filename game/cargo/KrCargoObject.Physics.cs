@@ -3,6 +3,18 @@ namespace Kr;
 // Pieces near the player are rigid bodies. Those farther away, and those that something holds, have none.
 public sealed partial class KrCargoObject
 {
+    /// <summary>A rack weighs as much as what lies in it, too.</summary>
+    public float TonnesWithContents
+    {
+        get
+        {
+            float sum = mass;
+            if (!CargoFrame) return sum;
+            foreach (KrCargoObject? piece in CargoFrame.CargoObjects) if (piece) sum += piece.mass;
+            return sum;
+        }
+    }
+
     /// <summary>Lets physics move the piece.</summary>
     public void ActivateRigidbody()
     {

@@ -7,6 +7,8 @@ namespace Kr.MachineSystem;
 // The controls that the hook needs now, and on consoles the lines that tell of them.
 public partial class KrHookComponent
 {
+    public void ShowAction() => UpdateInputMode();
+
     /// <summary>Shows the controls that fit what the hook does now.</summary>
     public virtual void UpdateInputMode()
     {

@@ -59,8 +59,8 @@ public partial class KrSwitcherComponent : KrMachineComponent
     public override void ResetComponent(ResetObjectType setType)
     {
         UpdateVisualState(null, instant: true);
-        IsAnimating = false;
         isSwitchDue = false;
+        if (IsAnimating) OnAnimationFinished(); // else neither body would work
     }
 
     /// <summary>An empty truck that drives off is a tipper again, and a flatbed when somebody begins to work with its crane.</summary>

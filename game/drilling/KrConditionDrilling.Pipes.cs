@@ -34,11 +34,9 @@ public sealed partial class KrConditionDrilling
             combinedPipe = Settle(uid);
         }
         if (combinedPipe) startPipeHeight = combinedPipe.Transform.Position.Y;
-        if (HasWords) DelayedAction(SECONDS_BEFORE_TELLING, () => TellIn(4, TellToProceed));
+        if (HasWords) TellSoon(4, Localization.KrText.DrillingConditionProceedDrilling);
         pipesReplaced = true;
     }
-
-    private static void TellToProceed() => KrUIWindowController.ShowOverlayWindow(Localization.KrText.DrillingConditionProceedDrilling);
 
     /// <summary>Makes sure that the pipe is in the scene, and keeps it where it is.</summary>
     private static KrCargoObject? Settle(string uid)

@@ -72,13 +72,13 @@ public sealed partial class KrConditionDrilling : KrConditionDeliverObjectsBase,
         else if (pipesReplaced)
         {
             combinedPipe = FindCombinedPipe();
-            if (HasWords) TellSoon(4, static () => KrUIWindowController.ShowOverlayWindow(KrText.DrillingConditionProceedDrilling));
+            if (HasWords) TellSoon(4, KrText.DrillingConditionProceedDrilling);
         }
         else
         {
             firstPipe = FindPipe(0);
             if (firstHoleDrilled) AddTrigger(KrCargoManager.CARGOID_DRILLPIPE, PlaceForPipe.position);
-            else if (HasWords) TellSoon(2, static () => KrUIWindowController.ShowOverlayWindow(KrText.DrillingConditionStartDrilling));
+            else if (HasWords) TellSoon(2, KrText.DrillingConditionStartDrilling);
         }
         AddMarkers();
         return false;
@@ -131,7 +131,7 @@ public sealed partial class KrConditionDrilling : KrConditionDeliverObjectsBase,
     private void BeginFirstHole()
     {
         firstPipeSetCallback?.Invoke();
-        if (HasWords) TellSoon(2, static () => KrUIWindowController.ShowOverlayWindow(KrText.DrillingConditionStartDrilling));
+        if (HasWords) TellSoon(2, KrText.DrillingConditionStartDrilling);
         firstPipe = FindPipe(0);
         if (firstPipe) startPipeHeight = firstPipe.Transform.Position.Y;
         firstPipeSet = true;
@@ -187,6 +187,8 @@ public sealed partial class KrConditionDrilling : KrConditionDeliverObjectsBase,
     }
 
     private void TellSoon(int step, Action tell) => DelayedAction(SECONDS_BEFORE_TELLING, () => TellIn(step, tell));
+
+    private void TellSoon(int step, KrText words) => TellSoon(step, () => KrUIWindowController.ShowOverlayWindow(words));
 
     /// <summary>Who was quick needs no words any more.</summary>
     private void TellIn(int step, Action tell)

@@ -108,6 +108,7 @@ public partial class KrDrillingComponent : KrMachineComponent
             isSlowedDown = false;
             IsInTerrain = false;
         }
+        ThrowOff();
         if (drillingPipeConnecter) drillingPipeConnecter.BlockComponentsFlag = isInTerrain;
     }
 
@@ -117,7 +118,7 @@ public partial class KrDrillingComponent : KrMachineComponent
         rotationState = spins ? RotationState.ClockWise : RotationState.Off;
         float spin = spins ? -rotationSpeed : 0;
         soundData.soundVelocityChange = float.Lerp(soundData.soundVelocityChange, MathF.Abs(spin), MathF.Min(1, Clock.Delta));
-        float angle = isUnloading ? spin : spin * Clock.Delta;
+        float angle = spin * Clock.Delta;
         if (!isUnloading) Transform.Rotate(new(0, 0, angle));
         KellyDrillingRotaryCylinder?.Rotate(new(0, 0, angle));
     }
@@ -144,7 +145,6 @@ public partial class KrDrillingComponent : KrMachineComponent
             if (gap > AT_BOTTOM && IsPipeOnFirmGround(tip, ground)) BlockDrillingRotaryDown(true);
         }
         CheckInTerrain(tip, augerSize);
-        ThrowOff();
     }
 
     private void SlowDown()

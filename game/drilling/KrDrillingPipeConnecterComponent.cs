@@ -73,14 +73,15 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
 
     private void CatchPipe(KrCargoManager.CargoRef? nearest)
     {
-        if (cargoConnected || !IsUpright) SetTriggeredCargo(null);
-        else if (KrDrillingGuide.IsStanding(nearest))
+        if (cargoConnected || !IsUpright || !KrDrillingGuide.IsStanding(nearest))
         {
-            Vector3 end = EndOf(nearest.obj!);
-            bool isNear = Vector3.DistanceSquared(ConnectionPointTriggerWorld, end) < CATCHES;
-            DrawMark(end, isNear);
-            SetTriggeredCargo(isNear && nearest.IsDrillingCargo ? nearest.obj : null);
+            SetTriggeredCargo(null);
+            return;
         }
+        Vector3 end = EndOf(nearest.obj!);
+        bool isNear = Vector3.DistanceSquared(ConnectionPointTriggerWorld, end) < CATCHES;
+        DrawMark(end, isNear);
+        SetTriggeredCargo(isNear && nearest.IsDrillingCargo ? nearest.obj : null);
     }
 
     /// <summary>Whoever tries to take a pipe from beside it, or with a mast that leans.</summary>

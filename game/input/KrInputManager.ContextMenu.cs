@@ -109,7 +109,7 @@ public partial class KrInputManager
 
     /// <summary>The machine stands where it has something to do, and nothing is open.</summary>
     private static bool IsFreeOnLocation =>
-        !OpenMenu && !KrUIWindowController.IsAnyWindowOpen && !KrUIWindowController.IsQuickSelectionActive()
+        !OpenMenu && !WindowActive && !KrUIWindowController.IsQuickSelectionActive()
             && !GamePaused && KrMachineManager.CurrentMachineData is { } data && data.IsOnLocation();
 
     private static void ToggleUnloader()

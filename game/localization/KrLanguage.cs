@@ -17,6 +17,9 @@ public sealed class KrLanguage : CultureInfo
     /// <summary>Languages that write 1.5.</summary>
     private static readonly HashSet<string> withPoint = ["en", "ja", "ko", "zh"];
 
+    /// <summary>Languages that write 10 000. The line never breaks there.</summary>
+    private static readonly HashSet<string> withGap = ["fr", "ru", "uk", "pl", "cs", "fi", "sv", "nb"];
+
     /// <summary>Fails for a code that names no language of the list.</summary>
     public KrLanguage(string code) : base(code)
     {
@@ -25,7 +28,12 @@ public sealed class KrLanguage : CultureInfo
             ?? throw new CultureNotFoundException(nameof(code), code, "No language has this code.");
         TwoLetterISOLanguageName = code[..2];
         if (!withPoint.Contains(TwoLetterISOLanguageName))
-            NumberFormat = new NumberFormatInfo { NumberDecimalSeparator = ",", NumberGroupSeparator = ".", PercentDecimalSeparator = "," };
+            NumberFormat = new NumberFormatInfo
+            {
+                NumberDecimalSeparator = ",",
+                PercentDecimalSeparator = ",",
+                NumberGroupSeparator = withGap.Contains(TwoLetterISOLanguageName) ? "\u00A0" : ".",
+            };
         string date = TwoLetterISOLanguageName switch { "en" => "d MMM yyyy", "ja" or "ko" or "zh" => "yyyy/MM/dd", _ => "dd.MM.yyyy" };
         DateTimeFormat = new DateTimeFormatInfo { ShortDatePattern = date, ShortTimePattern = "HH:mm" };
     }

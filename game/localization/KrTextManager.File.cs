@@ -29,7 +29,7 @@ public static partial class KrTextManager
         List<int> ids = file.ids[0]?.GetData<List<string>>() is { } names
             ? names.ConvertAll(static name => enumDict.TryGetValue(name, out KrText id) ? (int)id : UNKNOWN_ID) : currentIDValues;
 
-        foreach (string code in codes) if (!HasLanguage(code)) AddLanguage(code);
+        foreach (string code in codes) if (!HasLanguage(code) && KrFontManager.CanWrite(code)) AddLanguage(code);
         if (!availableLanguages.Contains(language))
         {
             Log.Info($"[Localization]: Could not find language {language.Name}. Trying to use english.");

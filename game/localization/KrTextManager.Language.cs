@@ -52,6 +52,7 @@ public static partial class KrTextManager
     {
         currentLanguage = ChosenLanguage() ?? ParseLanguage(language);
         LoadWorkingCopy();
+        UseLetters(currentLanguage);
     }
 
     /// <summary>Switches to one of the <see cref="availableLanguages"/>, for good.</summary>
@@ -71,7 +72,15 @@ public static partial class KrTextManager
         KrPlayerPrefs.SetString(LANGUAGE_KEY, code);
         Log.Info($"[Localization]: Language settings changed to: {code}");
         LoadLanguageFromFile(newLanguage, displayMessage: true);
+        UseLetters(newLanguage);
         KrEvents.LanguageChanged.Fire(KrAdministration.Instance, new KrLanguageChangedArgs(oldLanguage, newLanguage));
+    }
+
+    /// <summary>Has everything written in the letters of a language.</summary>
+    private static void UseLetters(CultureInfo language)
+    {
+        Capitals.KeepDots = language.TwoLetterISOLanguageName == "tr";
+        KrFontManager.LanguageChanged(CodeOf(language));
     }
 
     /// <summary>The two letters of a language; the two ways to write Chinese are kept apart.</summary>

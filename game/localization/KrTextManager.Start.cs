@@ -30,6 +30,7 @@ public static partial class KrTextManager
         if (!isUsable && !ReplaceWorkingCopy()) return;
         currentLanguage ??= GetLanguage();
         LoadWorkingCopy();
+        UseLetters(currentLanguage);
         isInitialized = true;
     }
 

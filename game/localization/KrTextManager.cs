@@ -68,9 +68,7 @@ public static partial class KrTextManager
     /// <summary>Whether there is a text of this name. It may still be empty.</summary>
     public static bool HasTranslation(string locaKey) => enumDict.ContainsKey(locaKey);
 
-    /// <summary>Chinese always counts as there: it has the English texts until it gets its own.</summary>
-    public static bool HasLanguage(string languageString) =>
-        languageString is "zh-Hans" or "zh-Hant" or "zh-CHS" or "zh-CHT" || availableLanguagesStrings.Contains(languageString);
+    public static bool HasLanguage(string languageString) => availableLanguagesStrings.Contains(languageString);
 
     public static void AddLanguage(string languageString)
     {

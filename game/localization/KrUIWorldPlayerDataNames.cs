@@ -42,6 +42,6 @@ public sealed class KrUIWorldPlayerDataNames : KrBehaviour
             };
             if (usePlayerColor) sdfText.Color = profile.companyColor;
         }
-        sdfText.Content = toCaps ? name.ToUpperInvariant() : name;
+        sdfText.Content = toCaps ? Capitals.Of(name) : name;
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class KrUIWorldText
         material.Values.Set(picture, texture);
         var sign = new SceneObject(name, parent);
         sign.Transform.SetLocalPose(at, Turn.Euler(0, yaw, 0));
-        sign.Add<MeshRenderer>(r =>
+        MeshRenderer front = sign.Add<MeshRenderer>(r =>
         {
             r.Mesh = Front(metres);
             r.Material = material;
@@ -36,6 +36,7 @@ public sealed partial class KrUIWorldText
         ground.UiRect.Stretch();
         ground.Color = board;
         KrUIWorldText text = sheet.AddChild<KrUIWorldText>("Text");
+        text.board = front;
         float edge = MathF.Min(size.X, size.Y) * EDGE;
         text.UiRect.Stretch(edge * 2, edge, edge * 2, edge);
         text.Color = ink;

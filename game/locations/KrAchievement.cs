@@ -72,10 +72,13 @@ public sealed class KrAchievement
     public string GetDescirptionForLevel(int level)
     {
         float target = targetValue[level];
-        if (!IsMoney) return description[level].Translate(target);
+        if (!IsMoney) return description[level].Translate(Shown(target));
         return description[level].Translate(
             KrUIHelper.GetMoneyString(KrMoney.Round(target), KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true));
     }
+
+    /// <summary>An amount as the player reads it: playing time is counted in seconds and told in hours.</summary>
+    public float Shown(float amount) => achievementID == KrAchievements.PlayedTime ? amount / 3600 : amount;
 
     /// <summary>The name by which others know a level; the first is 0.</summary>
     public string GetAchievementIdPerLevel(int level) => levels == 1 ? $"{achievementID}" : $"{achievementID}Level{level + 1}";

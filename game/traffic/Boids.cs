@@ -70,9 +70,14 @@ public sealed partial class Boids : Component, IFrameHook
         if (instance == this) instance = null;
     }
 
+    /// <summary>Who was there before a look at the map is there afterwards.</summary>
+    protected override void OnEnable()
+    {
+        if (isThere) flock.SetActive(true);
+    }
+
     protected override void OnDisable()
     {
-        isThere = false;
         if (flock) flock.SetActive(false);
     }
 
@@ -106,6 +111,7 @@ public sealed partial class Boids : Component, IFrameHook
         if (KrTrafficSystemManager.IsNight || !FindHome(KrCameraManager.CameraPositionBuffered, NEAREST, FARTHEST, isHidden: true)) return;
         isThere = true;
         IsFlying = false;
+        middle = home;
         foreach (Bird bird in birds)
         {
             bird.Place = bird.Spot;

@@ -10,7 +10,7 @@ namespace Kr.TrafficSystem;
 /// <summary>What the player pays for in traffic, if he wants rules: speed, red lights and dents in other people's cars.</summary>
 public static class KrTrafficFines
 {
-    private const int MESSAGE_SECONDS = 5, MESSAGE_ID = -62;
+    private const int MESSAGE_SECONDS = 5, MESSAGE_ID = 62;
 
     /// <summary>km/h: whoever is hit while standing, or nearly so, is not to blame.</summary>
     private const float BLAMELESS = 4;
@@ -27,13 +27,15 @@ public static class KrTrafficFines
     private const double STREAK_SECONDS = 90;
 
     private static readonly Queue<double> redLights = new();
-    private static double nextAccident;
+    private static double nextAccident, toldUntil;
+    private static string lastTold = "";
 
     /// <summary>Nothing of the last company's offences counts for the next.</summary>
     internal static void Reset()
     {
         redLights.Clear();
         nextAccident = 0;
+        toldUntil = 0;
     }
 
     /// <summary>A camera has pictured the player at a speed.</summary>
@@ -75,6 +77,14 @@ public static class KrTrafficFines
         profile.Data.PlayerStats.trafficCharges += charge;
         KrAchievementManager.IncreaseAchievement(KrAchievements.SpeedingFineTotal, charge);
         KrSoundManager.PlayUISound(sound);
-        KrUIWindowController.ShowMessageWindow(told, MESSAGE_SECONDS, MESSAGE_ID);
+        Tell(told);
+    }
+
+    /// <summary>Who runs a red light into a car reads of both fines at once.</summary>
+    private static void Tell(string told)
+    {
+        lastTold = Clock.UnscaledNow < toldUntil ? $"{lastTold}\n{told}" : told;
+        toldUntil = Clock.UnscaledNow + MESSAGE_SECONDS;
+        KrUIWindowController.ShowMessageWindow(lastTold, MESSAGE_SECONDS, MESSAGE_ID);
     }
 }

@@ -119,11 +119,12 @@ public sealed class CargoBuild
         var below = new SceneObject("Below", flap);
         below.Transform.Position = root.Transform.ToWorldPoint(new(0, -0.05f, 0));
         uint number = NumberOf(KrMachineManager.KrAttachedComponentUID.ConcreteBucket01_ConcretePouring);
-        concrete.AddConcreteOutlet(flap, number, Speed, height * 0.6f, outlet =>
+        KrConcretePouringComponent opening = concrete.AddConcreteOutlet(flap, number, Speed, height * 0.6f, outlet =>
         {
             outlet.machineState = KrMachineState.Active; // it shuts when the crane is left
             outlet.raycastTransform = below.Transform;
         });
+        BucketFlap.Add(root, height - 0.06f, opening);
     }
 
     private static uint NumberOf(KrMachineManager.KrAttachedComponentUID part) => KrMachineManager.attachedMachineComponentUIDs[part];

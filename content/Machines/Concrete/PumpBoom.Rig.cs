@@ -22,7 +22,7 @@ internal sealed partial record PumpBoom
     {
         Outriggers.StandTogether(AddLeg(rig, "FrontLeft", uid), AddLeg(rig, "FrontRight", uid + 2), AddLeg(rig, "RearLeft", uid + 4),
             AddLeg(rig, "RearRight", uid + 6));
-        AddPart(rig, "Turret", 0.3f, 30);
+        rig.AddSluggishBody("Turret", 0.3f, 30);
         KrMovementComponent turret = rig.Swings("Turret", uid + 8, part =>
         {
             part.Swing();
@@ -47,15 +47,10 @@ internal sealed partial record PumpBoom
     private static KrMovementComponent AddLeg(Rigging rig, string corner, uint uid) =>
         rig.AddOutrigger(("Outrigger" + corner, BeamWay, 0.1f), ("Jack" + corner, JackWay, 0.06f), uid);
 
-    /// <summary>As with truck cranes, the inner parts turn as sluggishly as what they carry.</summary>
-    /// <param name="inertia">In t·m², to all sides.</param>
-    private static void AddPart(Rigging rig, string name, float tonnes, float inertia) =>
-        rig.AddBody(name, KrLayer.M_CompIgnore, tonnes).InertiaTensor = new Vector3(inertia);
-
     private KrMovementComponent AddArm(Rigging rig, int i, uint uid)
     {
         string name = $"PumpArm{i + 1}";
-        AddPart(rig, name, 0.2f - 0.04f * i, 24 - 7 * i);
+        rig.AddSluggishBody(name, 0.2f - 0.04f * i, 24 - 7 * i);
         return i == 0
             ? rig.Tips(name, uid, 0, 86, part =>
             {
@@ -82,29 +77,17 @@ internal sealed partial record PumpBoom
     private static void AddHydraulicHose(Rigging rig, int joint, KrMovementComponent arm)
     {
         const float Slack = 0.5f;
-        var hose = new SceneObject("Hydraulic hose", rig[$"PumpArm{joint}"]);
-        hose.Add<MeshRenderer>(static look => look.Material = HoseMaterial);
-        hose.Add<KrSplineMesh>(mesh =>
+        rig[$"PumpArm{joint}"].AddHose(arm.componentOrder + 1, 0.018f, new()
         {
-            mesh.machineState = KrMachineState.Active;
-            mesh.componentOrder = arm.componentOrder + 1;
-            mesh.shapeRadius = 0.018f;
-            mesh.isOptional = true;
-            mesh.splines =
-            [
-                new()
-                {
-                    aTransform = End($"HoseFrom{joint}"),
-                    bTransform = End($"HoseTo{joint}"),
-                    aMovementComponent = arm,
-                    bMovementComponent = arm,
-                    splineSamples = 10,
-                    aDirStart = new(0, 0.1f, Slack * 1.8f),
-                    aDirEnd = new(0, 0.1f, Slack),
-                    bDirStart = new(0, 0.1f, Slack * 1.8f),
-                    bDirEnd = new(0, 0.1f, Slack),
-                },
-            ];
+            aTransform = End($"HoseFrom{joint}"),
+            bTransform = End($"HoseTo{joint}"),
+            aMovementComponent = arm,
+            bMovementComponent = arm,
+            splineSamples = 10,
+            aDirStart = new(0, 0.1f, Slack * 1.8f),
+            aDirEnd = new(0, 0.1f, Slack),
+            bDirStart = new(0, 0.1f, Slack * 1.8f),
+            bDirEnd = new(0, 0.1f, Slack),
         });
 
         Transform End(string name)
@@ -113,15 +96,6 @@ internal sealed partial record PumpBoom
             end.LocalRotation = Turn.Look(rig.Place(name).Mark.Towards);
             return end;
         }
-    }
-
-    private static readonly Material HoseMaterial = MakeHoseMaterial();
-
-    private static Material MakeHoseMaterial()
-    {
-        var rubber = new Material("Lit", "Hydraulic hose");
-        rubber.Values.Set("_Color", Color.Hex(0x2C2B2A));
-        return rubber;
     }
 
     private void AddOutlet(Rigging rig, uint uid, KrConcreteGathererComponent drum, KrMovementComponent[] arms)

@@ -19,23 +19,8 @@ internal static class AugerEarth
         [new(GroundType.SOIL_CARGO, ParticleType.ShovelUnloadSoilBig)];
 
     /// <summary>Lets the earth fall down out of the auger.</summary>
-    public static KrUnloadComponent AddOutlet(SceneObject place, int order)
-    {
-        KrGrainEmitter grains = place.Add<KrGrainEmitter>(static g => g.box = new(Across, Across, 0));
-        KrSoilUnloadParticleComponent look = place.Add<KrSoilUnloadParticleComponent>(l =>
-        {
-            l.machineState = KrMachineState.Function1;
-            l.componentOrder = order;
-            l.groundTypeEffects = effects;
-        });
-        return place.Add<KrUnloadComponent>(outlet =>
-        {
-            outlet.machineState = KrMachineState.Function1;
-            outlet.componentOrder = order;
-            outlet.componentParticleSystem = grains;
-            outlet.particleFx = look;
-        });
-    }
+    public static KrUnloadComponent AddOutlet(SceneObject place, int order) =>
+        Digging.AddUnloading(place, new(Across, Across, 0), (KrMachineState.Function1, order), effects);
 
     /// <param name="room">What a full auger's earth fills, round the z axis.</param>
     public static void Show(SceneObject screw, KrDrillingComponent auger, Mark room)

@@ -49,14 +49,9 @@ internal sealed partial class BrennarZe28
             machine.transformChains = rig.Chain("Mast", "MastTop", "Rotary", "Auger"));
     }
 
-    /// <summary>The parts that hang on each other turn as sluggishly as what they carry.</summary>
-    /// <param name="inertia">In t·m², to all sides.</param>
-    private static void AddPart(Rigging rig, string name, float tonnes, float inertia) =>
-        rig.AddBody(name, KrLayer.M_CompIgnore, tonnes).InertiaTensor = new Vector3(inertia);
-
     private static KrMovementComponent AddMast(Rigging rig)
     {
-        AddPart(rig, "Mast", 8, 90);
+        rig.AddSluggishBody("Mast", 8, 90);
         return rig.Tips("Mast", MastPart, 0, 90, part =>
         {
             FoldsAway(part);
@@ -67,7 +62,7 @@ internal sealed partial class BrennarZe28
 
     private static KrMovementComponent AddTop(Rigging rig)
     {
-        AddPart(rig, "MastTop", 2, 50);
+        rig.AddSluggishBody("MastTop", 2, 50);
         return rig.Slides("MastTop", TopPart, -Vector3.UnitY, TopWay, part =>
         {
             FoldsAway(part);
@@ -88,7 +83,7 @@ internal sealed partial class BrennarZe28
 
     private static KrMovementComponent AddDrive(Rigging rig)
     {
-        AddPart(rig, "Rotary", 3, 40);
+        rig.AddSluggishBody("Rotary", 3, 40);
         return rig.Slides("Rotary", DrivePart, Vector3.UnitZ, DriveWay, part =>
         {
             part.Set(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL, InputData.AXIS_THUMBSTICKRIGHT_VERTICAL, IconType.DrillingRig_Up_Down);
@@ -98,7 +93,7 @@ internal sealed partial class BrennarZe28
 
     private static KrMovementComponent AddAuger(Rigging rig)
     {
-        AddPart(rig, "Auger", 2, 30);
+        rig.AddSluggishBody("Auger", 2, 30);
         return rig.Slides("Auger", AugerPart, Vector3.UnitZ, AugerWay, part =>
         {
             part.Set(InputData.AXIS_THUMBSTICKLEFT_VERTICAL, InputData.AXIS_THUMBSTICKLEFT_VERTICAL, IconType.DrillingJoint_Up_Down);

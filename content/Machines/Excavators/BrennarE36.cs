@@ -26,6 +26,9 @@ internal sealed class BrennarE36 : TrackedExcavator
 
     private protected override float SwingSpeed => 1.05f;
 
+    /// <summary>The long stick is carried folded further, so that its bucket hangs no lower than those of others.</summary>
+    private protected override void AddMore(Rigging rig) => Carry(rig["Stick"].Get<KrMovementComponent>()!, 0.09f);
+
     protected override Flat[] CabOutline => BrennarTrim.ExcavatorCab;
 
     protected override void AddCounterweight(Form f) => BrennarTrim.AddCounterweight(f, Tail, Design);

@@ -42,10 +42,8 @@ internal abstract partial class TrackedExcavator
         AddMore(rig);
         AddBucket(rig, Design.Bucket, rig.Size);
         AddLooks(rig, tracks);
-        return rig.Finish<KrVehicle>(KrMachineDriveType.Track, tracks, machine => machine.transformChains =
-        [
-            new KrTransformChain { transformChain = [rig["Boom"].Transform, rig["Stick"].Transform, rig["Bucket"].Transform] },
-        ]);
+        return rig.Finish<KrVehicle>(KrMachineDriveType.Track, tracks, machine =>
+            machine.transformChains = rig.Chain("Boom", "Stick", "Bucket"));
     }
 
     /// <summary>Makes what only some excavators have work.</summary>

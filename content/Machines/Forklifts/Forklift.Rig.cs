@@ -37,9 +37,9 @@ internal abstract partial class Forklift
             drive.maxRpm = 2200;
             drive.peakRpmTorque = 420;
             drive.firstGear = 52;
-            drive.topGear = 26;
+            drive.topGear = 17.5f;
             drive.reverseGear = 52;
-            drive.gears = 2;
+            drive.gears = 4;
             drive.converterGain = 1;
             drive.maxSpeed = 22;
             drive.maxSteerAngle = 62;

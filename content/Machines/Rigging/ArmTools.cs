@@ -86,7 +86,7 @@ public static class ArmTools
         SceneObject root = Models.Create(TrenchBucket)!;
         ModelRig model = root.Get<ModelRig>()!;
         SceneObject bucket = model["Bucket"];
-        AddColliders(model, bucket);
+        Rigging.AddColliders(model, bucket, KrLayer.GroundManipulator);
         Digging.MakeBucket(model, bucket, (Works, 42, FirstUid), TrenchVolume, 0.6f * (float)Size, digs =>
         {
             digs.enableEarthMove = true;
@@ -106,7 +106,7 @@ public static class ArmTools
         SceneObject root = Models.Create(HookBlock)!;
         ModelRig model = root.Get<ModelRig>()!;
         SceneObject shackle = model["Shackle"];
-        AddColliders(model, shackle);
+        Rigging.AddColliders(model, shackle, KrLayer.GroundManipulator);
         shackle.Add<HangsUpright>(static hangs =>
         {
             hangs.machineState = Works;
@@ -116,18 +116,6 @@ public static class ArmTools
         Hooks.AddGrip(model["Hook"], new Hooks.Winch(Ranks, Height: 6, Longest: 0), FirstUid + 5);
         ToolCouplers.MakeTool(shackle, root.Transform, Users, Vector3.Zero, HookTonnes).StandFree();
         return root;
-    }
-
-    private static void AddColliders(ModelRig model, SceneObject part)
-    {
-        part.Layer = (int)KrLayer.GroundManipulator;
-        foreach ((SceneObject owner, Mark solid) in model.MarksOf(Mark.Solid))
-            if (owner == part) part.Add<BoxCollider>(box =>
-            {
-                box.Center = solid.Middle;
-                box.Size = solid.Size;
-                box.Friction = 0;
-            });
     }
 
     private static Model BuildTrenchBucket(bool coarse)

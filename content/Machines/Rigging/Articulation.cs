@@ -25,7 +25,7 @@ internal static class Articulation
             c.vehicleController = drive;
             c.axles = axles;
         });
-        return front.Add<KrArticulatedComponent>(hinge =>
+        KrArticulatedComponent made = front.Add<KrArticulatedComponent>(hinge =>
         {
             hinge.machineState = KrMachineState.Active;
             hinge.componentOrder = 26;
@@ -40,6 +40,8 @@ internal static class Articulation
             hinge.backJoint.XMotion = hinge.backJoint.YMotion = hinge.backJoint.ZMotion = JointMotion.Free;
             hinge.backJoint.AngularXMotion = hinge.backJoint.AngularYMotion = hinge.backJoint.AngularZMotion = JointMotion.Free;
         });
+        Hoses.AddHosesOverHinge(made, drive.Object, height);
+        return made;
     }
 
     private static ConfigurableJoint Joint(SceneObject front, KrVehicleController drive, float height, float strength) =>

@@ -39,9 +39,9 @@ internal static class Digging
     public static KrDiggingComponent MakeBucket(ModelRig model, SceneObject part, (KrMachineState States, int Order, uint Uid) work,
         float volume, float depth, Action<KrDiggingComponent> set)
     {
-        Mark mouth = MarksOn(model, part, "Mouth").Single();
+        Mark mouth = model.MarksOn(part, "Mouth").Single();
         var opening = new Vector2(mouth.Size.X, new Vector2(mouth.Size.Y, mouth.Size.Z).Length());
-        KrSoilUnloadParticleComponent look = AddOutlet(part, (work.States, work.Order + 1), mouth, opening, out KrUnloadComponent outlet);
+        KrUnloadComponent outlet = AddOutlet(part, (work.States, work.Order + 1), mouth, opening);
         KrDiggingComponent made = part.Add<KrDiggingComponent>(bucket =>
         {
             bucket.machineState = work.States;
@@ -49,11 +49,11 @@ internal static class Digging
             bucket.componentUID = work.Uid;
             bucket.fillAmount = volume;
             bucket.unloadComponent = outlet;
-            bucket.particleFx = look;
+            bucket.particleFx = outlet.particleFx;
             bucket.meshRenderer = part.Get<MeshRenderer>();
             bucket.firstPoint = Mark(part, "Opening from", mouth.Middle - mouth.Towards);
             bucket.secondPoint = Mark(part, "Opening to", mouth.Middle);
-            bucket.earthCheckPoints = [.. MarksOn(model, part, "Tooth").Select(static tooth => tooth.Middle)];
+            bucket.earthCheckPoints = [.. model.MarksOn(part, "Tooth").Select(static tooth => tooth.Middle)];
             bucket.indicatorRayOffset = mouth.Middle;
             bucket.indicatorSize = opening.X * 0.35f;
             bucket.innerBoundTransforms = Boxes(model, part, "Inside");
@@ -64,31 +64,31 @@ internal static class Digging
         return made;
     }
 
-    private static IEnumerable<Mark> MarksOn(ModelRig model, SceneObject part, string name) =>
-        from place in model.MarksOf(name)
-        where place.Part == part
-        select place.Mark;
-
-    private static KrSoilUnloadParticleComponent AddOutlet(SceneObject part, (KrMachineState States, int Order) work, Mark opening,
-        Vector2 size, out KrUnloadComponent outlet)
+    private static KrUnloadComponent AddOutlet(SceneObject part, (KrMachineState States, int Order) work, Mark opening, Vector2 size)
     {
         var mouth = new SceneObject("Outlet", part);
         mouth.Transform.SetLocalPose(opening.Middle, Turn.Look(opening.Towards, Vector3.UnitZ));
-        KrGrainEmitter grains = mouth.Add<KrGrainEmitter>(g => g.box = new(size.X * 0.7f, size.Y * 0.5f, 0));
-        KrSoilUnloadParticleComponent look = mouth.Add<KrSoilUnloadParticleComponent>(l =>
+        return AddUnloading(mouth, new(size.X * 0.7f, size.Y * 0.5f, 0), work, effects);
+    }
+
+    /// <summary>Lets what a tool holds fall out of a box round the place.</summary>
+    internal static KrUnloadComponent AddUnloading(SceneObject place, Vector3 box, (KrMachineState States, int Order) work,
+        KrSoilUnloadParticleComponent.GroundTypeEffects[] looks)
+    {
+        KrGrainEmitter grains = place.Add<KrGrainEmitter>(g => g.box = box);
+        KrSoilUnloadParticleComponent look = place.Add<KrSoilUnloadParticleComponent>(l =>
         {
             l.machineState = work.States;
             l.componentOrder = work.Order;
-            l.groundTypeEffects = effects;
+            l.groundTypeEffects = looks;
         });
-        outlet = mouth.Add<KrUnloadComponent>(o =>
+        return place.Add<KrUnloadComponent>(o =>
         {
             o.machineState = work.States;
             o.componentOrder = work.Order;
             o.componentParticleSystem = grains;
             o.particleFx = look;
         });
-        return look;
     }
 
     private static Transform Mark(SceneObject part, string name, Vector3 at)
@@ -102,7 +102,7 @@ internal static class Digging
     private static List<BoxCollider> Boxes(ModelRig model, SceneObject part, string name)
     {
         var holder = new SceneObject(name, part);
-        return [.. MarksOn(model, part, name).Select(box => holder.Add<BoxCollider>(b =>
+        return [.. model.MarksOn(part, name).Select(box => holder.Add<BoxCollider>(b =>
         {
             b.Enabled = false;
             b.Center = box.Middle;

@@ -67,7 +67,7 @@ internal static class Interiors
             });
             parts.Add(name == Wheel
                 ? part.Add<KrMachineInteriorSteeringWheel>(wheel => wheel.isWheeledVehicle = !isTracked)
-                : part.Add<KrMachineInteriorJoystick>(lever => SetAxes(lever, name.EndsWith("Left", StringComparison.Ordinal))));
+                : part.Add<KrMachineInteriorJoystick>(lever => SetAxes(lever, name.EndsWith("Left", StringComparison.Ordinal), isTracked)));
         }
         Vector3 floor = Array.Find(model.Nodes, n => n.Name == driver).Position, at = floor + dials;
         if (Array.Exists(replaced, static name => name != Wheel))
@@ -90,10 +90,14 @@ internal static class Interiors
         return root;
     }
 
-    private static void SetAxes(KrMachineInteriorJoystick lever, bool isLeft) =>
+    private static void SetAxes(KrMachineInteriorJoystick lever, bool isLeft, bool isTracked)
+    {
+        lever.isTrackControl = isLeft && isTracked;
+        lever.trackRotationByTilt = true;
         (lever.inputAxisHorizontal, lever.inputAxisVertical) = isLeft
             ? (KrInputManager.InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL, KrInputManager.InputData.AXIS_THUMBSTICKLEFT_VERTICAL)
             : (KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL, KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_VERTICAL);
+    }
 
     private static T AddNeedle<T>(SceneObject plate, int side) where T : KrMachineInteriorComponent, new()
     {

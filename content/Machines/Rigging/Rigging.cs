@@ -51,10 +51,7 @@ internal sealed class Rigging
     public SceneObject this[string part] => Model[part];
 
     /// <summary>The places of this name that the model marks on a part.</summary>
-    public IEnumerable<Mark> MarksOn(SceneObject part, string name) =>
-        from place in Model.MarksOf(name)
-        where place.Part == part
-        select place.Mark;
+    public IEnumerable<Mark> MarksOn(SceneObject part, string name) => Model.MarksOn(part, name);
 
     /// <summary>A place that the model marks once; wrong names are mistakes in the content.</summary>
     public (SceneObject Part, Mark Mark) Place(string name)
@@ -91,11 +88,21 @@ internal sealed class Rigging
         return body;
     }
 
+    /// <summary>
+    /// An inner part of a long arm. The joints between light ones cannot keep up: it turns as sluggishly as what it carries.
+    /// </summary>
+    /// <param name="inertia">In t·m², to all sides.</param>
+    public void AddSluggishBody(string name, float tonnes, float inertia) =>
+        AddBody(name, KrLayer.M_CompIgnore, tonnes).InertiaTensor = new Vector3(inertia);
+
     /// <summary>The boxes belong to the body above.</summary>
-    public void AddColliders(SceneObject part, KrLayer layer)
+    public void AddColliders(SceneObject part, KrLayer layer) => AddColliders(Model, part, layer);
+
+    /// <summary>The same for a tool that belongs to no machine.</summary>
+    public static void AddColliders(ModelRig model, SceneObject part, KrLayer layer)
     {
         part.Layer = (int)layer;
-        foreach (Mark box in MarksOn(part, Mark.Solid)) part.Add<BoxCollider>(b =>
+        foreach (Mark box in model.MarksOn(part, Mark.Solid)) part.Add<BoxCollider>(b =>
         {
             b.Center = box.Middle;
             b.Size = box.Size;
@@ -227,6 +234,7 @@ internal sealed class Rigging
             made.data.machineID = machine.Id;
             made.driveType = drive;
             made.machineTrigger = trigger;
+            if (TransportDecks.CanRide(machine)) made.transportFixationMeshGroup = this.AddLashingChains(main, footprint);
             if (made is KrStationary stationary) stationary.stationaryController = Hold(main);
             set?.Invoke(made);
         });

@@ -36,9 +36,13 @@ public static class TransportDecks
         });
     }
 
+    /// <summary>Whether a machine may ride on a deck at all.</summary>
+    internal static bool CanRide(MachineDefinition machine) =>
+        machine.Type == KrMachineType.Vehicle && riders.Contains(machine.Class);
+
     /// <summary>All that a deck for so many tonnes carries.</summary>
     public static IEnumerable<MachineDefinition> Riders(float tonnes) => AllMachines.Definitions.Where(machine =>
-        machine.Type == KrMachineType.Vehicle && machine.Row.Tonnes <= tonnes && riders.Contains(machine.Class));
+        machine.Row.Tonnes <= tonnes && CanRide(machine));
 
     /// <summary>In the middle of the deck. What is longer reaches over the neck.</summary>
     private static KrMachineTransportArea.TransportPoint PlaceOf(MachineDefinition machine, Vector3 deck)

@@ -36,9 +36,9 @@ internal abstract partial class TandemRoller
             drive.maxRpm = 2300;
             drive.peakRpmTorque = 260;
             drive.firstGear = 90;
-            drive.topGear = 55;
+            drive.topGear = 42;
             drive.reverseGear = 70;
-            drive.gears = 2;
+            drive.gears = 3;
             drive.converterGain = 0.6f;
             drive.maxSpeed = Design.TopSpeed;
             drive.maxSteerAngle = 33;

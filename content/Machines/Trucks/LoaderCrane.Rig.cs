@@ -52,13 +52,9 @@ internal sealed partial record LoaderCrane
     /// <summary>The line from the column to the hook.</summary>
     public KrTransformChain[] ReachOf(Rigging rig) => rig.Chain("Column", "CraneBoom", "CraneArm", $"CraneExtension{Extensions}");
 
-    /// <summary>
-    /// The long arm wags on a column as light as it looks, since the joints between them cannot keep up: so the inner parts turn as
-    /// sluggishly as what they carry.
-    /// </summary>
-    /// <param name="inertia">In t·m², to all sides.</param>
+    /// <param name="inertia">That of a crane of usual strength, in t·m².</param>
     private void AddPart(Rigging rig, string name, float tonnes, float inertia) =>
-        rig.AddBody(name, KrLayer.M_CompIgnore, tonnes).InertiaTensor = new Vector3(inertia * (float)(Strength * Strength));
+        rig.AddSluggishBody(name, tonnes, inertia * (float)(Strength * Strength));
 
     /// <summary>All slide out at the same time.</summary>
     private IEnumerable<KrMovementComponent> AddExtensions(Rigging rig, uint uid)

@@ -16,11 +16,11 @@ internal sealed class DuckPond : MissionPlan
 {
     private const int CORNERS = 12, PRICE_OF_THE_SAND = 2000;
 
-    private const float OUTER = 2.3f, INNER = 0.9f, DEPTH = 0.45f;
+    private const float OUTER = 2.3f, INNER = 0.9f, DEPTH = 0.35f;
 
     private static readonly Vector2 middle = new(0, 1.5f);
 
-    /// <summary>Six cubic metres, of which most have to go.</summary>
+    /// <summary>Five cubic metres, of which most have to go.</summary>
     private static readonly Patch ring = new(-DEPTH, [.. Circle(OUTER), .. Circle(INNER).Reverse()]);
 
     public override string Id => "EVOI_Landscape_25x25_01";
@@ -65,9 +65,9 @@ internal sealed class DuckPond : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Note(KrText.Plum, KrText.DuckPond_note), Hedda(KrText.DuckPond_ring)),
+            Happens(FlyIn(), Note(KrText.Plum, KrText.DuckPond_note), Hedda(KrText.DuckPond_ring)),
             Dig(ring, done: 0.6f).Opens(Coaches.DiggingWithAny(middle)),
-            Crew(),
+            Crew(Flat(), Shape(ring)),
         ],
         [
             Happens(Hedda(KrText.DuckPond_sand)),
@@ -76,10 +76,10 @@ internal sealed class DuckPond : MissionPlan
         ],
         [
             Happens(Hedda(KrText.DuckPond_willow)),
-            (Set("Tree_Cargo", isOwn: false, (new(middle.X, 0, middle.Y), 0), (new(-4.6f, 0, 3), 0))
-            & Set("Pallet_Sod_01", isOwn: false, (new(4.4f, 0, 2), 0)))
+            (Set("Tree_Cargo", isOwn: false, (new(middle.X, 0, middle.Y), 0), (new(-4, 0, -0.6f), 0))
+            & Set("Pallet_Sod_01", isOwn: false, (new(4, 0, -0.6f), 0)))
                 .Opens(SettingCoach.Setting(middle, KrText.Hint_buyCargo, SettingCoach.Merchant)),
-            Crew(),
+            .. Finish(UseUp("Tree_Cargo", 2), UseUp("Pallet_Sod_01", 1)),
             Happens(Note(KrText.Plum, KrText.DuckPond_word)),
         ],
     ];

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Content.Cargo;
 using Kr.Content.Modelling;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
@@ -13,6 +14,8 @@ namespace Kr.Content.Missions.AlderVale;
 /// <summary>A whole house in one day: a tank for rain, a slab, bricks, and a roof before dusk.</summary>
 internal sealed class FourWalls : MissionPlan
 {
+    private const string WALLS = "Walls";
+
     private const float MORNING = 0.33f, NOON = 0.5f, AFTERNOON = 0.64f, DUSK = 0.78f;
 
     /// <summary>Metres over the ground of the boards on which the roof waits.</summary>
@@ -36,7 +39,7 @@ internal sealed class FourWalls : MissionPlan
 
     public override Action<Form> Result => new Plot(cottage, 25, 25, setback: 0).Finished;
 
-    public override (int Part, Action<Form> Build)[] Stages => [(2, Walls)];
+    public override (string Name, Action<Form> Build)[] Props => [(WALLS, Walls)];
 
     public override KrMissionMetaData Record => new()
     {
@@ -55,9 +58,9 @@ internal sealed class FourWalls : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(MORNING), Note(KrText.Plum, KrText.FourWalls_note), Hedda(KrText.FourWalls_tank)),
+            Happens(Hour(MORNING), FlyIn(), Note(KrText.Plum, KrText.FourWalls_note), Hedda(KrText.FourWalls_tank)),
             Dig(tank, minutes: 4, done: 0.65f).Opens(Coaches.DiggingWithAny(new(-7.5f, 3))),
-            Crew(),
+            Crew(SendAway(), Flat()),
         ],
         [
             Happens(Hour(NOON), Hedda(KrText.FourWalls_slab)),
@@ -65,16 +68,16 @@ internal sealed class FourWalls : MissionPlan
         ],
         [
             Happens(Hour(AFTERNOON), Hedda(KrText.FourWalls_bricks)),
-            Set("Pallet_Bricks_01", isOwn: false, (new(-4.4f, 0, -1.4f), 0), (new(-4.4f, 0, 1.2f), 0), (new(4.4f, 0, -1.4f), 0),
-                (new(4.4f, 0, 1.2f), 0)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
-            Crew(),
+            Set(Goods.Bricks, isOwn: false, (new(-4.4f, 0, -2.2f), 0), (new(-4.4f, 0, -0.6f), 0), (new(4.4f, 0, -2.2f), 0),
+                (new(4.4f, 0, -0.6f), 0)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
+            Crew(SendAway(), UseUp(Goods.Bricks, 4), Show(Id, WALLS)),
         ],
         [
             Happens(Hedda(KrText.FourWalls_roof)),
-            (Set("Wood_02", isOwn: false, (new(-1.9f, SCAFFOLD, -3.7f), 90), (new(-1.9f, SCAFFOLD, -4.9f), 90))
-            & Set("Pallet_Roof_01", isOwn: false, (new(1.3f, SCAFFOLD, -4.3f), 0), (new(2.8f, SCAFFOLD, -4.3f), 0)))
+            (Set(Goods.Rafters, isOwn: false, (new(-1.9f, SCAFFOLD, -3.7f), 90), (new(-1.9f, SCAFFOLD, -4.9f), 90))
+            & Set(Goods.RoofTiles, isOwn: false, (new(1.3f, SCAFFOLD, -4.3f), 0), (new(2.8f, SCAFFOLD, -4.3f), 0)))
                 .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
-            Crew(Hour(DUSK)),
+            .. Finish(Hour(DUSK), UseUp(Goods.Rafters, 2), UseUp(Goods.RoofTiles, 2), Remove(WALLS + " 0")),
             Happens(Note(KrText.Plum, KrText.FourWalls_kettle)),
         ],
     ];

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr.Content.Modelling;
 using Kr.Content.World;
 using Kr.Content.World.Buildings;
+using Kr.Content.World.TestTrack;
 using Kr.Localization;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
@@ -34,6 +35,7 @@ internal sealed class HarvestFair : MissionPlan
             f.At((x, 0, -7), () => Fixtures.Stall(f, stripes));
         for (int i = 0; i < 5; i++) f.At((-16 + i * 7, 0, 1 + i % 2 * 2.6), () => Furniture.Table(f, i % 2 == 0 ? ShopRed : Sailcloth));
         foreach (double z in new[] { -3.5, 6.5 }) Bunting(f, z);
+        foreach (double x in new[] { 21, 22.6 }) f.At((x, 0, -9), () => Stores.Toilet(f));
     };
 
     public override KrMissionMetaData Record => new()
@@ -52,7 +54,7 @@ internal sealed class HarvestFair : MissionPlan
     [
         [
             Happens(Hour(AFTERNOON, stands: true, KrMissionObjectLifespan.MissionEnd),
-                Note(KrText.Plum, KrText.HarvestFair_note), Hedda(KrText.HarvestFair_first),
+                FlyIn(), Note(KrText.Plum, KrText.HarvestFair_note), Hedda(KrText.HarvestFair_first),
                 LayOut(new("Fair toilet 1", TOILET, AtMerchant(-3)), new("Fair toilet 2", TOILET, AtMerchant(3)))),
             Haul(2, TOILET, MERCHANT).Opens(SettingCoach.Hauling(TOILET, 2, AtMerchant(0), truck)),
         ],
@@ -68,7 +70,7 @@ internal sealed class HarvestFair : MissionPlan
         [
             Happens(Hedda(KrText.HarvestFair_lamps)),
             Clear().Opens(Hint(KrText.HarvestFair_clear)),
-            Crew(Hour(DUSK)),
+            Crew(Hour(DUSK), UseUp(GENERATOR, 1), UseUp(CABLE, 2), UseUp(DRUM, 1), Remove("Fair toilet 1", "Fair toilet 2"), Show(Id, FINISHED)),
             Happens(Music("fair"), Fireworks(-275, -340),
                 Fly(9, (Over(-305, -392, 9), Over(-285, -365, 2)), (Over(-270, -394, 12), Over(-275, -360, 3)),
                     (Over(-244, -388, 17), Over(-275, -352, 12)))),

@@ -9,6 +9,7 @@ using Kr.Mission;
 using Kr.Scene.Terrain;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;
+using static Kr.Content.Modelling.Paints;
 using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Kr.Content.Missions.AlderVale;
@@ -31,6 +32,15 @@ internal sealed class Sandpit : MissionPlan
 
     public override Action<Form> Result => static f =>
     {
+        const double Edge = 0.14;
+        (double, double)[] outline = [.. fish.Corners.Select(static corner => ((double)corner.X, -(double)corner.Y))];
+        f.Use(Sand).Top(0, 0.05, 0, outline);
+        f.Use(WoodPale);
+        for (int i = 0; i < outline.Length; i++)
+        {
+            var ((x, z), (nextX, nextZ)) = (outline[i], outline[(i + 1) % outline.Length]);
+            f.Beam((x, Edge / 2, z), (nextX, Edge / 2, nextZ), Edge, Edge);
+        }
         Grounds.Tree(f, (-6, 0, -6), 6);
         Grounds.Tree(f, (6, 0, -7), 5);
         f.At((-4, 0, -1), () => Furniture.Bench(f), yaw: 90).At((4.5, 0, -1), () => Furniture.Bench(f), yaw: -90);
@@ -52,7 +62,7 @@ internal sealed class Sandpit : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Note(KrText.Wren, KrText.Sandpit_note), Hedda(KrText.Sandpit_teaspoon)),
+            Happens(FlyIn(), Note(KrText.Wren, KrText.Sandpit_note), Hedda(KrText.Sandpit_teaspoon)),
             Go("VehicleTraderEVO1").Opens(Hint(KrText.Sandpit_dealer)),
             Screen(KrUIEventArgs.KrUIEventType.VehicleDealer_Open).Opens(
                 Coaches.Buying(Ostrin_B43_Backhoe, "VehicleTraderEVO1", KrText.Sandpit_choose, KrText.Sandpit_goIn)),
@@ -61,16 +71,16 @@ internal sealed class Sandpit : MissionPlan
         [
             Go("mission").Opens(Hint(KrText.Sandpit_school)),
             Happens(Black(), Bring(Ostrin_B43_Backhoe, new(0, -6.2f), 180, isEntered: true),
-                Bring(DROVIK_VS_D31_DumperCrane, new(3.9f, -3.7f), 180), Pause()),
+                Bring(DROVIK_VS_D31_DumperCrane, new(-3.9f, -3.7f), 180), Pause()),
             Dig(fish, minutes: 2.2f, done: 0.5f).Opens(
                 Coaches.Digging(Digger.Backhoe(Ostrin_B43_Backhoe), Vector2.Zero, DROVIK_VS_D31_DumperCrane)),
         ],
         [
-            Happens(Black(), Bring(Ostrin_B43_Backhoe, new(8, 6), 180), Pause()),
+            Happens(Black(), Flat(), Shape(fish), Bring(Ostrin_B43_Backhoe, new(8, 6), 180), Pause()),
             Happens(Hedda(KrText.Sandpit_dirt)),
             Fill(fish with { Height = 0 }, GroundType.SAND, minutes: 1.5f, PRICE_OF_THE_SAND).Opens(
                 Coaches.Filling(DROVIK_VS_D31_DumperCrane, Vector2.Zero, "GravelPlantEVO1", "SAND")),
-            Crew(),
+            .. Finish(),
             Happens(Note(KrText.Wren, KrText.Sandpit_word), Hedda(KrText.Sandpit_hand)),
             Screen(KrUIEventArgs.KrUIEventType.CompanyMenu_Open),
         ],

@@ -20,6 +20,8 @@ internal sealed class Workshop : MissionPlan
 
     private static readonly Vector2 doors = new(0, 8.5f), bricks = new(5.4f, 9.5f), boards = new(5.4f, 7.6f);
 
+    private static readonly Vector3 print = new(1.1f, 0.2f, 7.6f);
+
     /// <summary>Four cubic metres: less than one load.</summary>
     private static readonly Slab apron = Slab.Box(height: 0.2f, doors, width: 5, depth: 4);
 
@@ -31,11 +33,13 @@ internal sealed class Workshop : MissionPlan
 
     public override Action<Form> Result => static f =>
     {
-        const double Top = 0.12;
+        const double Top = 0.2 + Slab.ABOVE_GROUND + 0.003; // just over the floor that was poured
         f.Use(Concrete).Block((-2.5, -0.1, -10.5), (2.5, Top, -6.5));
-        f.At((1.1, Top, -7.6), () => Bootprint(f), yaw: 24);
+        f.At((print.X, Top, -print.Z), () => Bootprint(f), yaw: 24);
         LeanTo(f);
     };
+
+    protected override Vector3 Sight => new(doors.X + 2, 1, doors.Y);
 
     public override KrMissionMetaData Record => new()
     {
@@ -64,8 +68,8 @@ internal sealed class Workshop : MissionPlan
             (Set("Pallet_Bricks_01", isOwn: false, (new(bricks.X, 0, bricks.Y), 0))
             & Set("Pallet_Wood_01", isOwn: false, (new(boards.X, 0, boards.Y), 0)))
                 .Opens(SettingCoach.Setting(doors, KrText.Hint_takeOut)),
-            Crew(),
-            Happens(Hedda(KrText.Workshop_bootprint)),
+            .. Finish(UseUp("Pallet_Bricks_01", 1), UseUp("Pallet_Wood_01", 1)),
+            Happens(FlyOnSite(4, (new(2.8f, 1.9f, 4.8f), print), (new(1.6f, 1.1f, 6.3f), print)), Hedda(KrText.Workshop_bootprint)),
             Screen(KrUIEventArgs.KrUIEventType.CompanyMenu_Motorpool),
         ],
     ];

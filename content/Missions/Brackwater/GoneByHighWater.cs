@@ -31,15 +31,20 @@ internal sealed class GoneByHighWater : MissionPlan
         contractor = nameof(KrText.Varga),
         difficulty = 3,
         neededPlayerLevel = 9,
+        requiredPlayedMissions = [Ropewalk.THIRD],
     };
 
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(Night, stands: true, KrMissionObjectLifespan.MissionEnd), Note(KrText.Varga, KrText.HighWater_note)),
-            Mill(lane),
-            Pave(lane),
-            Smooth(lane).Closes(Hour(Dawn)),
+            Happens(Hour(Night, stands: true, KrMissionObjectLifespan.MissionEnd), Note(KrText.Varga, KrText.HighWater_note),
+                Hedda(KrText.HighWater_off, KrText.HighWater_pilot)),
+            Mill(lane).Opens(RoadCoach.Milling(Vector2.Zero)),
+            Happens(Hedda(KrText.HighWater_on)),
+            Pave(lane).Opens(RoadCoach.Paving(Vector2.Zero)),
+            Happens(Hedda(KrText.HighWater_flat)),
+            Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)).Closes(Hour(Dawn)),
+            Clear().Opens(Hint(KrText.HighWater_clear)),
             Happens(Note(KrText.Varga, KrText.HighWater_done)),
         ],
     ];

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Content.Machines;
 using Kr.Content.Roads;
 using Kr.Localization;
 using Kr.MachineSystem;
@@ -11,7 +12,7 @@ using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 namespace Kr.Content.Missions.Lessons;
 
 /// <summary>The three machines that rebuild a road, one after the other on a short lane. The hopper comes full.</summary>
-internal sealed class OffOnFlat : MissionPlan
+internal sealed class OffOnFlat : Lesson
 {
     /// <summary>Where the machines begin, and the way along the lane.</summary>
     private const float Start = -16, Along = 90;
@@ -23,36 +24,24 @@ internal sealed class OffOnFlat : MissionPlan
 
     public override string Id => "Tutorial_50x25_RoadWorks_01";
 
-    public override string Site => "EVO1_Tutorial_002";
+    public override string? Site => "EVO1_Tutorial_002";
 
-    public override int Fee => 2000;
-
-    public override int Experience => 40;
-
-    public override KrMissionMetaData Record => new()
-    {
-        missionType = KrMissionType.Tutorial,
-        buildingType = KrBuildingType.Tutorial,
-        evoStages = [KrEVOStage.EVO1],
-        contractor = nameof(KrText.Hedda),
-        difficulty = 1,
-        neededPlayerLevel = 1,
-        tutorialMachines = [Pelgar_K20_ColdPlaner, Pelgar_F60_AsphaltPaver, Pelgar_R14_AsphaltCompactor],
-    };
+    protected override IEnumerable<MachineDefinition> Machines => Family(static machine =>
+        machine.Id is Pelgar_K20_ColdPlaner or Pelgar_F60_AsphaltPaver or Pelgar_R14_AsphaltCompactor);
 
     public override Step[][] Parts =>
     [
         [
             Happens(Lend(Pelgar_K20_ColdPlaner), Hedda(KrText.OffOnFlat_off)),
-            Guide(Menu(Pelgar_K20_ColdPlaner, Function.Machine_ActivateMilling, KrText.OffOnFlat_mill)) & Mill(lane),
+            Guide(MenuOf(Pelgar_K20_ColdPlaner, Function.Machine_ActivateMilling, KrText.OffOnFlat_mill)) & Mill(lane),
             Happens(PutAside(Pelgar_K20_ColdPlaner, 8), Lend(Pelgar_F60_AsphaltPaver), Fill(Pelgar_F60_AsphaltPaver, 1),
                 Hedda(KrText.OffOnFlat_on)),
             Guide(
-                Menu(Pelgar_F60_AsphaltPaver, Function.Machine_ExtendPrerequisiteComponents, KrText.OffOnFlat_widen),
-                Menu(Pelgar_F60_AsphaltPaver, Function.Machine_ActivatePaving, KrText.OffOnFlat_pave))
+                MenuOf(Pelgar_F60_AsphaltPaver, Function.Machine_ExtendPrerequisiteComponents, KrText.OffOnFlat_widen),
+                MenuOf(Pelgar_F60_AsphaltPaver, Function.Machine_ActivatePaving, KrText.OffOnFlat_pave))
             & Pave(lane),
             Happens(PutAside(Pelgar_F60_AsphaltPaver, -6), Lend(Pelgar_R14_AsphaltCompactor), Hedda(KrText.OffOnFlat_flat)),
-            Guide(Menu(Pelgar_R14_AsphaltCompactor, Function.Machine_ActivateAshpaltCompacting, KrText.OffOnFlat_roll)) & Smooth(lane),
+            Guide(MenuOf(Pelgar_R14_AsphaltCompactor, Function.Machine_ActivateAshpaltCompacting, KrText.OffOnFlat_roll)) & Smooth(lane),
             Happens(Hedda(KrText.OffOnFlat_done)),
         ],
     ];

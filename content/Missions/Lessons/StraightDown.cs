@@ -11,7 +11,7 @@ using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 namespace Kr.Content.Missions.Lessons;
 
 /// <summary>The drilling rig, from its folded mast to the bottom of the hole. No concrete follows.</summary>
-internal sealed class StraightDown : MissionPlan
+internal sealed class StraightDown : Lesson
 {
     private static readonly Vector2 hole = new(0, 4);
 
@@ -20,22 +20,7 @@ internal sealed class StraightDown : MissionPlan
 
     public override string Id => "Tutorial_75x50_RotaryDrill_01";
 
-    public override string Site => "EVO1_Tutorial_001";
-
-    public override int Fee => 2000;
-
-    public override int Experience => 40;
-
-    public override KrMissionMetaData Record => new()
-    {
-        missionType = KrMissionType.Tutorial,
-        buildingType = KrBuildingType.Tutorial,
-        evoStages = [KrEVOStage.EVO1],
-        contractor = nameof(KrText.Hedda),
-        difficulty = 1,
-        neededPlayerLevel = 1,
-        tutorialMachines = [BR_ZE28_RotaryDrill],
-    };
+    protected override KrMachine.MachineID OnlyMachine => BR_ZE28_RotaryDrill;
 
     public override Step[][] Parts =>
     [

@@ -78,6 +78,18 @@ internal static class Acts
             bring.switchToMachine = isEntered;
         });
 
+    /// <summary>Lends a machine that waits anywhere in the world. East and north as on the map.</summary>
+    /// <param name="turn">Degrees; 0 looks north.</param>
+    public static Act LendAt(KrMachine.MachineID machine, float east, float north, float turn) =>
+        Act.Of<KrActionSetMachine>("Lend " + machine, lend =>
+        {
+            lend.machineID = machine;
+            lend.useWorldPosition = true;
+            lend.position = Over(east, north, 0.1f);
+            lend.rotation = Turn.Euler(0, turn, 0);
+            lend.rentMachine = true;
+        });
+
     /// <summary>The same at one of the places for machines at a location.</summary>
     public static Act BringTo(string location, KrMachine.MachineID machine, bool isLent = false, bool isEntered = false) =>
         Act.Of<KrActionSetMachine>("Bring " + machine, bring =>
@@ -116,6 +128,42 @@ internal static class Acts
         Put(load, things);
     });
 
+    /// <summary>
+    /// A prop that is drawn round the site's middle with the street towards +z, as a <see cref="MissionPlan.Result"/> is. Its name for
+    /// <see cref="Remove"/> is followed by " 0".
+    /// </summary>
+    public static Act Show(string mission, string prop, bool isSolid = true) =>
+        Put(mission, prop, isSolid, (Vector3.Zero, World.Sites.SiteLooks.TOWARDS_STREET));
+
+    /// <summary>A sign over a place of the site.</summary>
+    public static Act Mark(Vector3 place) => Act.Of<KrActionShowWorldIndicator>("Mark", mark => mark.position = place);
+
+    /// <summary>Lays the site flat.</summary>
+    public static Act Flat() => Act.Of<KrActionResetTerrain>("Flat", static _ => { });
+
+    /// <summary>Sends machines away that stand on the site.</summary>
+    public static Act SendAway() => Act.Of<KrActionClearSite>("Send away", static _ => { });
+
+    /// <summary>Takes away what the mission has put there under these names.</summary>
+    public static Act Remove(params string[] names) => Act.Of<KrActionDeleteObjects>("Remove", remove => remove.guids = [.. names]);
+
+    /// <summary>Takes away pieces that the player has set into their places: the crew has built them in.</summary>
+    public static Act UseUp(string cargo, int pieces) => Remove([.. Enumerable.Range(0, pieces).Select(i => $"{cargo} {i}")]);
+
+    /// <summary>Props of the mission's own, see <see cref="MissionPlan.Props"/>.</summary>
+    /// <param name="areSolid">Otherwise everything goes through them.</param>
+    /// <param name="places">From the site's middle, and the turn of each in degrees.</param>
+    public static Act Put(string mission, string prop, bool areSolid, params (Vector3 Place, float Turn)[] places) =>
+        Act.Of<KrActionLoadObject>("Put " + prop, load =>
+        {
+            load.lifespan = KrMissionObjectLifespan.MissionEnd;
+            load.removeColliders = !areSolid;
+            load.templatePaths = [.. places.Select(_ => MissionPlan.PathOfProp(mission, prop))];
+            load.guids = [.. places.Select((_, i) => $"{prop} {i}")];
+            load.positions = [.. places.Select(static place => place.Place)];
+            load.rotations = [.. places.Select(static place => Turn.Euler(0, place.Turn, 0))];
+        });
+
     private static void Put(KrActionLoadObject load, Piece[] things)
     {
         load.lifespan = KrMissionObjectLifespan.MissionEnd;
@@ -142,13 +190,34 @@ internal static class Acts
     });
 
     /// <summary>Flies the camera. Each point is where it is and what it looks at, in the world.</summary>
-    public static Act Fly(float seconds, params (Vector3 From, Vector3 At)[] way) => new("Fly", place =>
+    public static Act Fly(float seconds, params (Vector3 From, Vector3 At)[] way) => Fly(seconds, isOnSite: false, way);
+
+    /// <summary>The same with places on the site.</summary>
+    public static Act FlyOnSite(float seconds, params (Vector3 From, Vector3 At)[] way) => Fly(seconds, isOnSite: true, way);
+
+    /// <summary>Comes in over the street: this is where the work is.</summary>
+    public static Act FlyIn()
+    {
+        const float Seconds = 5;
+        Vector3 middle = new(0, 0.5f, 0);
+        return FlyOnSite(Seconds, (new(-18, 20, -38), middle), (new(-14, 11, -24), middle), (new(-7, 5, -14), middle));
+    }
+
+    /// <summary>Half round a place on the site, on the side of the street.</summary>
+    public static Act FlyRound(Vector3 middle)
+    {
+        const float Seconds = 7, Aside = 12, Away = 13, High = 5.5f, Low = 2.5f;
+        return FlyOnSite(Seconds, (middle + new Vector3(Aside, High, -Away * 0.6f), middle),
+            (middle + new Vector3(0, (High + Low) / 2, -Away), middle), (middle + new Vector3(-Aside, Low, -Away * 0.6f), middle));
+    }
+
+    private static Act Fly(float seconds, bool isOnSite, (Vector3 From, Vector3 At)[] way) => new("Fly", place =>
     {
         KrSpline path = Curve(place, "Path", [.. way.Select(static point => point.From)]);
         KrSpline target = Curve(place, "Target", [.. way.Select(static point => point.At)]);
         return place.Add<KrActionCameraMovement>(flight =>
         {
-            flight.useWorldSpace = true;
+            flight.useWorldSpace = !isOnSite;
             flight.animationTime = seconds;
             flight.sType = KrCameraMovementSmoothType.EaseInOutSine;
             flight.cameraSpline = path;

@@ -53,6 +53,7 @@ internal static class Coaches
         Func<KrMissionCondition, bool> isInTheAir = When.InTheAir(digger);
         return Coach(
             new(KrText.Hint_digger, When.Outside(digger.Machine)),
+            new(KrText.Hint_toHole, When.Far(digger.Machine, hole, ARRIVED)) { Goal = task => When.OnSite(task, hole) },
             new(KrText.Hint_wakeArm, When.Drives(digger.Machine)),
             new(KrText.Hint_curl, When.All(hasLoad, isLow, When.Past(digger.Machine, digger.Bucket, IS_CURLED))) { Control = Right },
             new(KrText.Hint_lift, When.All(hasLoad, isLow, When.Before(digger.Machine, digger.Boom, IS_UP))) { Control = Right },
@@ -77,8 +78,8 @@ internal static class Coaches
     /// <summary>Sells what is still in the truck, buys material from a chute of a gravel plant, and tips it on the site.</summary>
     public static Act Filling(MachineID truck, Vector2 place, string plant, string chute)
     {
-        Vector3 mouth = MouthOf(plant, chute), bay = OnGround(plant, AllPlaces.Get(plant).Tip!.Value);
-        GroundType material = Chute.Of(chute).Material;
+        Vector3 mouth = MouthOf(plant, chute), bay = TipOf(plant);
+        GroundType material = MaterialOf(chute);
         Func<KrMissionCondition, bool> hasOther = When.Carries(truck, other => other != material);
         Func<KrMissionCondition, bool> isFar = When.Far(truck, place, ARRIVED);
         Func<KrMissionCondition, bool> isBelow = When.Below(material);
@@ -95,6 +96,11 @@ internal static class Coaches
     /// <summary>Where a plant's chute lets its material fall.</summary>
     public static Vector3 MouthOf(string plant, string chute) =>
         OnGround(plant, AllPlaces.Get(plant).Chutes.First(one => one.Label == chute).Mouth);
+
+    /// <summary>Where a plant buys material back.</summary>
+    public static Vector3 TipOf(string plant) => OnGround(plant, AllPlaces.Get(plant).Tip!.Value);
+
+    public static GroundType MaterialOf(string chute) => Chute.Of(chute).Material;
 
     private static Vector3 OnGround(string place, Vector3 seenFromStreet)
     {

@@ -16,21 +16,28 @@ internal static class DrillingCoach
     /// <summary>Metres within which the hook or the drive is over its goal, and within which a slot pulls a casing in.</summary>
     private const float OVER = 0.6f, PULLED = 1.3f;
 
+    /// <summary>Metres from the hole at which the rig has to drive.</summary>
+    private const float AWAY = 15;
+
     /// <summary>Metres from the hole at which the auger can be emptied.</summary>
     private const float ASIDE = 2.5f;
 
     private const InputElement Left = InputElement.Thumbstick_Left, Right = InputElement.Thumbstick_Right;
 
-    private static readonly KrMissionHint[] always =
-        [new(KrText.Drill_seat, When.Outside(Machine)), new(KrText.Drill_wake, When.Drives(Machine))];
+    private static readonly KrMissionHint seat = new(KrText.Drill_seat, When.Outside(Machine));
+
+    private static readonly KrMissionHint wake = new(KrText.Drill_wake, When.Drives(Machine));
+
+    private static KrMissionHint[] ToWork(Vector2 spot) =>
+        [seat, new(KrText.Hint_toHole, When.Far(Machine, spot, AWAY)) { Goal = task => When.OnSite(task, spot) }, wake];
 
     /// <summary>Raises the mast of a rig that has come folded.</summary>
-    public static Act Unfolding() => Coaches.Coach([.. always, new(KrText.Drill_unfold, static _ => true)]);
+    public static Act Unfolding() => Coaches.Coach([seat, wake, new(KrText.Drill_unfold, static _ => true)]);
 
     /// <summary>Sets a casing into the marked spot.</summary>
     /// <param name="casing">Its kind.</param>
     public static Act Setting(string casing, Vector2 spot) => Coaches.Coach([
-        .. always,
+        .. ToWork(spot),
         new(KrText.Drill_rises, On(static rig => !rig.IsMastUp)),
         new(KrText.Drill_hookUp, On(static rig => rig.Held is var held && held && rig.IsLow(held))),
         new(KrText.Drill_toSpot, task => DrillingRig.Find() is { } rig && rig.Held is var held && held
@@ -47,7 +54,7 @@ internal static class DrillingCoach
     {
         Situation isFull = On(static rig => rig.Auger.MaxFillStateReached);
         return Coaches.Coach([
-            .. always,
+            .. ToWork(spot),
             new(KrText.Drill_fullRelease, When.All(isFull, On(static rig => rig.Clamp.HasConnectedCargo))),
             new(KrText.Drill_fullRaise, When.All(isFull, On(static rig => rig.IsStuck))) { Control = Right },
             new(KrText.Drill_fullAside, When.All(isFull, task => DrillingRig.Find() is { } rig

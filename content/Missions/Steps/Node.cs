@@ -44,7 +44,7 @@ internal sealed class Node(string name, Func<SceneObject, KrMissionCondition> ad
             condition.showInMissionOverview = KrMissionConditionShowInOverview.Hide;
             condition.skipBehaviour = KrMissionConditionSkipBehaviour.Skip;
         }
-        else wages.Pay(condition.metaData, minutes, materials);
+        else wages.Pay(condition, minutes, materials);
         condition.initActions.AddRange(Opening.ConvertAll(act => act.Build(place, site)));
         condition.fullfillActions.AddRange(Closing.ConvertAll(act => act.Build(place, site)));
         condition.conditions.AddRange(Next.ConvertAll(next => next.Build(place, wages, site)));

@@ -43,6 +43,22 @@ internal sealed record Patch(float Height, params Vector2[] Corners)
             by * MathF.Sin(place.X * Length) * MathF.Cos(place.Y * Length * 0.8f + place.X) * Smooth(EdgeDistance(place)));
     }
 
+    /// <summary>Humps across the area, one behind the other to the right, each so long and so high.</summary>
+    public Patch Humped(float by, float length) =>
+        Rising(place => by * (1 - MathF.Cos((place.X - Middle.X) * MathF.Tau / length)) / 2 * Smooth(EdgeDistance(place)));
+
+    /// <summary>
+    /// A hill that rises along a way and stays as high beyond its end. It falls off to both sides, from half of its width on and over so
+    /// many metres.
+    /// </summary>
+    public Patch Ridged(float by, Vector2 from, Vector2 to, float half, float slope)
+    {
+        Vector2 way = to - from;
+        Vector2 across = Vector2.Normalize(new(-way.Y, way.X));
+        return Rising(place => by * Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0, 1)
+            * Smooth(1 - (MathF.Abs(Vector2.Dot(place - from, across)) - half) / slope) * Smooth(EdgeDistance(place) / slope * 2));
+    }
+
     /// <summary>
     /// What is wanted of each cell of the site, column by column from the left, each from the street inwards. Where areas overlap, the last
     /// one counts.
@@ -70,7 +86,8 @@ internal sealed record Patch(float Height, params Vector2[] Corners)
         return cell;
     }
 
-    private float HeightAt(Vector2 place) => relief is null ? Height : Height + relief(place);
+    /// <summary>Metres above the level of the site.</summary>
+    public float HeightAt(Vector2 place) => relief is null ? Height : Height + relief(place);
 
     private Patch Rising(Func<Vector2, float> more) =>
         this with { relief = relief is { } before ? place => before(place) + more(place) : more };

@@ -8,7 +8,8 @@ using static Kr.UI.KrUIVirtualInput;
 namespace Kr.Content.Missions;
 
 /// <summary>
-/// Looks on while a slab is poured over a mixer's chute, from the plant to the last corner, whichever mixer the player has.
+/// Looks on while a slab is poured over a mixer's chute or out of a pump's hose, from the plant to the last corner, whichever truck the
+/// player has.
 /// </summary>
 internal static class PouringCoach
 {
@@ -29,6 +30,15 @@ internal static class PouringCoach
             new(KrText.Hint_fillDrum, When.All(isBelow, static _ => Drum!.FillState < FULL)),
             new(KrText.Hint_concreteChute, static _ => Drum!.FillState < EMPTY) { Goal = _ => mouth },
             new(KrText.Hint_toBoards, task => IsFar(task, slab)) { Goal = task => When.OnSite(task, slab) },
+            new(KrText.Hint_legs, static _ => IsPump && KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive),
+            new(KrText.Hint_raisePump, static _ => IsPump && !Outlet!.checkComponents[0].Check()) { Control = InputElement.Thumbstick_Right },
+            new(KrText.Hint_unfoldPump, static _ => IsPump && !Array.TrueForAll(Outlet!.checkComponents, static arm => arm.Check()))
+            {
+                Control = InputElement.Thumbstick_Left,
+            },
+            new(KrText.Hint_moveHose, static _ => IsPump && Outlet!.IsPouring) { Control = InputElement.Thumbstick_Left },
+            new(KrText.Hint_pump, static _ => IsPump && Outlet!.IsOverConcrete),
+            new(KrText.Hint_hoseOver, static _ => IsPump) { Control = InputElement.Thumbstick_Left },
             new(KrText.Hint_everyCorner, static _ => Outlet!.IsPouring) { Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_pour, static _ => Outlet!.IsOverConcrete),
             new(KrText.Hint_swingChute, static _ => true) { Control = InputElement.Thumbstick_Right });
@@ -41,6 +51,8 @@ internal static class PouringCoach
     private static KrConcretePouringComponent? Outlet =>
         KrMachineManager.CurrentMachine is var machine && machine && machine.concretePouringComponents.Length > 0
             ? machine.concretePouringComponents[0] : null;
+
+    private static bool IsPump => Outlet is var outlet && outlet && outlet.hose;
 
     private static bool IsFar(KrMissionCondition task, Vector2 place) =>
         KrUtil.Distance2d(KrMachineManager.CurrentMachine!.GetPosition(), When.OnSite(task, place)) > ARRIVED;

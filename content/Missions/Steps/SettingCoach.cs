@@ -29,32 +29,42 @@ internal static class SettingCoach
     }
 
     /// <summary>Where the town's merchant has what he sells.</summary>
-    public static Vector3 Merchant
+    public static Vector3 Merchant => GoodsOf("BuildingMerchantEVO1");
+
+    /// <summary>Where a seller puts his goods down.</summary>
+    /// <param name="right">Metres from the middle of the place, as seen from the street, and away from it.</param>
+    public static Vector3 GoodsOf(string location, float right = 0, float deep = 0)
     {
-        get
-        {
-            Parcel yard = Layout.Shared["BuildingMerchantEVO1"];
-            return yard.At(0, yard.Depth / 2).At(yard.Level);
-        }
+        Parcel yard = Layout.Shared[location];
+        Vector2 middle = AllPlaces.Get(location).Goods!.Value.Middle;
+        return yard.At(middle.X + right, middle.Y + deep).At(yard.Level + 0.1f);
     }
 
     /// <summary>Fetches the client's pieces from elsewhere and sets them down on the site.</summary>
     /// <param name="from">Where they stand in the world.</param>
-    public static Act Hauling(string cargo, int amount, Vector3 from, Vector2 place)
+    public static Act Hauling(string cargo, int amount, Vector3 from, Vector2 place) =>
+        Moving(cargo, amount, _ => from, task => When.OnSite(task, place), KrText.Hint_cargoToSite);
+
+    /// <summary>Takes the client's pieces from the site to a location.</summary>
+    /// <param name="place">Where they stand on the site.</param>
+    public static Act Delivering(string cargo, int amount, Vector2 place, string to)
     {
-        Func<KrMissionCondition, bool> isAway = task => IsFar(task, place);
+        Vector3 yard = GoodsOf(to);
+        return Moving(cargo, amount, task => When.OnSite(task, place), _ => yard, KrText.Hint_cargoThere);
+    }
+
+    private static Act Moving(string cargo, int amount, Func<KrMissionCondition, Vector3> from, Func<KrMissionCondition, Vector3> to,
+        KrText bring)
+    {
+        Func<KrMissionCondition, bool> isAway = task => IsFar(to(task));
         Func<KrMissionCondition, bool> hasAll = _ => Count(cargo, static piece => piece.IsLoaded) == amount;
         Func<KrMissionCondition, bool> isDriving = static _ => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive;
         Func<KrMissionCondition, bool> isLoading = task => isAway(task) && !hasAll(task);
         return Coaches.Coach(
             new(KrText.Hint_craneMachine, static _ => !Hook),
-            new(KrText.Hint_toCargo,
-                task => isLoading(task) && KrUtil.Distance2d(KrMachineManager.CurrentMachine!.GetPosition(), from) > NEAR)
-            {
-                Goal = _ => from,
-            },
+            new(KrText.Hint_toCargo, task => isLoading(task) && IsFar(from(task))) { Goal = from },
             new(KrText.Hint_packUp, task => isAway(task) && hasAll(task) && !isDriving(task)),
-            new(KrText.Hint_cargoToSite, task => isAway(task) && hasAll(task)) { Goal = task => When.OnSite(task, place) },
+            new(bring, task => isAway(task) && hasAll(task)) { Goal = to },
             new(KrText.Hint_unstrap, _ => Count(cargo, static piece => piece.IsFixated) > 0),
             new(KrText.Hint_craneReady, isDriving),
             new(KrText.Hint_loadTruck, task => isAway(task) && Hook!.HasConnectedCargo),
@@ -72,6 +82,7 @@ internal static class SettingCoach
     private static bool HasPieces(KrMissionCondition task) => task is KrConditionDeliverObjects wanted && wanted.triggers.Exists(
         static slot => KrCargoManager.Instance.GetCargosById(slot.CargoID, excludeMissionObjects: false).Count > 0);
 
-    private static bool IsFar(KrMissionCondition task, Vector2 place) =>
-        KrUtil.Distance2d(KrMachineManager.CurrentMachine!.GetPosition(), When.OnSite(task, place)) > NEAR;
+    private static bool IsFar(KrMissionCondition task, Vector2 place) => IsFar(When.OnSite(task, place));
+
+    private static bool IsFar(Vector3 place) => KrUtil.Distance2d(KrMachineManager.CurrentMachine!.GetPosition(), place) > NEAR;
 }

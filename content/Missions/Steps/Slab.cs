@@ -9,7 +9,7 @@ namespace Kr.Content.Missions;
 /// <summary>What is poured in one go: rectangles that touch, with boards round them and bars of steel inside.</summary>
 /// <param name="Height">Of the concrete, in metres.</param>
 /// <param name="Areas">From the site's middle, to the right and away from the street.</param>
-internal sealed record Slab(float Height, params Rect[] Areas)
+public sealed record Slab(float Height, params Rect[] Areas)
 {
     /// <summary>Metres between two places of the surface: a grain of concrete fills about one of them.</summary>
     private const float STEP = 0.3f;

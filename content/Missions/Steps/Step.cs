@@ -74,6 +74,17 @@ internal sealed class Step
         return new(left.First, [.. left.Last, .. right.Last], left.guided);
     }
 
+    /// <summary>Either of both is enough. The other is dropped with it.</summary>
+    public static Step operator |(Step left, Step right)
+    {
+        var either = new Node("Either", static place => place.Add<KrConditionWaitForConditions>(static wait =>
+        {
+            wait.oneIsEnough = true;
+            wait.disableAlternativesOnceTriggered = true;
+        })) { WaitsFor = [.. left.Last, .. right.Last] };
+        return new([.. left.First, .. right.First, either], [either]);
+    }
+
     /// <summary>Whatever follows on work that is done side by side waits for all of it.</summary>
     private void Join()
     {

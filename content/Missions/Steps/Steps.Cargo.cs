@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr.Content.Cargo;
+using Kr.Content.World.Sites;
 using Kr.Engine;
 using Kr.Mission;
 
@@ -58,6 +59,26 @@ internal static partial class Steps
             condition.useCustomSourceLocation = true;
             condition.sourceLocationID = from;
         });
+
+    /// <summary>Bring the client's own pieces from the site to a location of the map, and set them down anywhere there.</summary>
+    public static Step Deliver(int amount, string cargo, string to) =>
+        Step.Of<KrConditionDeliverObjects>("Deliver " + cargo, MINUTES_OF_A_TOUR + MINUTES_OF_A_LOAD_MORE * amount, condition =>
+        {
+            condition.deliverMethod = KrConditionDeliverObjects.DeliverMethod.Location;
+            condition.objectSource = SourceOf(isOwn: true);
+            condition.locationID = to;
+            condition.cargoIDs = [cargo];
+            condition.cargoAmounts = [amount];
+            condition.useCustomSourceLocation = true;
+            condition.sourceLocationID = "mission";
+            condition.enableNavigation = true;
+        });
+
+    /// <summary>Set pieces where the plan of a building has them.</summary>
+    public static Step Set(bool isOwn, params Slot[] slots) => slots.GroupBy(static slot => slot.Cargo)
+        .Select(same => Set(same.Key, isOwn, [.. same.Select(static slot =>
+            (new Vector3((float)slot.At.X, (float)slot.At.Y, -(float)slot.At.Z), SiteLooks.TOWARDS_STREET - (float)slot.Yaw))]))
+        .Aggregate(static (all, next) => all & next);
 
     /// <summary>Take all machines off the site.</summary>
     public static Step Clear() => Step.Of<KrConditionClearArea>("Clear", 1, static condition =>

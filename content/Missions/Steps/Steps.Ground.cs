@@ -1,5 +1,7 @@
+using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Scene.Terrain;
+using static Kr.MachineSystem.KrMachineCategoryRank;
 
 namespace Kr.Content.Missions;
 
@@ -13,33 +15,35 @@ internal static partial class Steps
     private const float LOWEST = -2;
 
     /// <summary>Dig the ground away down to a height.</summary>
-    public static Step Dig(Patch hole, float minutes = 4, float done = DONE) =>
-        Ground<KrConditionDigging>("Dig", hole, minutes, done);
+    public static Step Dig(Patch hole, float minutes = 4, float done = DONE, KrMachineCategoryRank rank = Rank1) =>
+        Ground<KrConditionDigging>("Dig", hole, minutes, done, set: task => task.rank = rank);
 
     /// <summary>Bring material and fill the ground up to a height.</summary>
     /// <param name="price">What the player pays for the material.</param>
-    public static Step Fill(Patch hole, GroundType material, float minutes, int price) =>
+    /// <param name="plant">Where it is to be had.</param>
+    public static Step Fill(Patch hole, GroundType material, float minutes, int price, string plant = "GravelPlantEVO1") =>
         Ground<KrConditionUnloadBulk>("Fill", hole, minutes, FILLED, price, condition =>
         {
             condition.targetGroundType = material;
             condition.useCustomSourceLocation = true;
+            condition.sourceLocationID = plant;
         });
 
     /// <summary>Push the ground from where there is too much of it to where it lacks.</summary>
-    public static Step Level(Patch area, float minutes = 4, float done = DONE) =>
-        Ground<KrConditionFlatten>("Level", area, minutes, done);
+    public static Step Level(Patch area, float minutes = 4, float done = DONE, KrMachineCategoryRank rank = Rank1) =>
+        Ground<KrConditionFlatten>("Level", area, minutes, done, set: task => task.rank = rank);
 
     /// <summary>Give the ground a shape of its own, such as a bank or a ramp.</summary>
-    public static Step Sculpt(Patch shape, float minutes = 6, float done = DONE) =>
-        Ground<KrConditionTerrainSculpting>("Sculpt", shape, minutes, done);
+    public static Step Sculpt(Patch shape, float minutes = 6, float done = DONE, KrMachineCategoryRank rank = Rank1) =>
+        Ground<KrConditionTerrainSculpting>("Sculpt", shape, minutes, done, set: task => task.rank = rank);
 
     /// <summary>Roll the ground until it is firm.</summary>
-    public static Step Roll(Patch area, float minutes = 3, float done = DONE) =>
-        Ground<KrConditionCompacting>("Roll", area with { Height = LOWEST }, minutes, done);
+    public static Step Roll(Patch area, float minutes = 3, float done = DONE, KrMachineCategoryRank rank = Rank1) =>
+        Ground<KrConditionCompacting>("Roll", area with { Height = LOWEST }, minutes, done, set: task => task.rank = rank);
 
     /// <summary>Tear firm ground up.</summary>
-    public static Step Rip(Patch area, float minutes = 3, float done = DONE) =>
-        Ground<KrConditionRipping>("Rip", area with { Height = LOWEST }, minutes, done);
+    public static Step Rip(Patch area, float minutes = 3, float done = DONE, KrMachineCategoryRank rank = Rank1) =>
+        Ground<KrConditionRipping>("Rip", area with { Height = LOWEST }, minutes, done, set: task => task.rank = rank);
 
     private static Step Ground<T>(
         string name, Patch patch, float minutes, float share, int materials = 0, Action<T>? set = null)

@@ -32,8 +32,12 @@ internal static partial class Steps
         Menu(MenuType.Machine, entry, text, condition => condition.machineID = machine);
 
     /// <summary>Use an entry of a location's menu.</summary>
-    public static Step Menu(KrLocationType place, Function entry, KrText text) =>
-        Menu(MenuType.Location, entry, text, condition => condition.locationType = place);
+    public static Step Menu(KrLocationType place, Function entry, KrText text, KrEVOStage stage = KrEVOStage.None) =>
+        Menu(MenuType.Location, entry, text, condition =>
+        {
+            condition.locationType = place;
+            condition.evoStage = stage;
+        });
 
     private static Step Menu(MenuType menu, Function entry, KrText text, Action<KrConditionContextMenu> set) =>
         Step.Of<KrConditionContextMenu>("Menu", MINUTES_OF_A_HINT, condition =>

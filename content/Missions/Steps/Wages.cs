@@ -3,15 +3,17 @@ using Kr.Mission;
 namespace Kr.Content.Missions;
 
 /// <summary>Shares the fee and the experience of a mission out by minutes. Rounding leaves nothing over.</summary>
-internal sealed class Wages(int fee, int experience, float minutes)
+/// <param name="isContract">It is offered only to those who can pay for the material in advance.</param>
+internal sealed class Wages(int fee, int experience, float minutes, bool isContract)
 {
     private float minutesPaid;
 
-    public void Pay(KrMissionConditionMetaData record, float minutesOfWork, int materials)
+    public void Pay(KrMissionCondition condition, float minutesOfWork, int materials)
     {
         if (minutes == 0) return;
+        KrMissionConditionMetaData record = condition.metaData;
         record.profit = materials + Share(fee, minutesPaid + minutesOfWork) - Share(fee, minutesPaid);
-        record.customCosts = materials;
+        record.customCosts = isContract && !condition.RequiresCargoObjects ? materials : 0; // the game knows what cargo costs
         record.experience = Share(experience, minutesPaid + minutesOfWork) - Share(experience, minutesPaid);
         record.customExperience = true;
         minutesPaid += minutesOfWork;

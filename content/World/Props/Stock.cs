@@ -118,6 +118,8 @@ public static class Stock
         Add("TrafficLight", Role.Furniture, static f => RoadThings.TrafficLight(f, 0));
         Add("TrafficLightArm", Role.Furniture, static f => RoadThings.TrafficLight(f, 5));
         Add("RoadBlock", Role.Building, RoadThings.RoadBlock);
+        Add(Boundary.Fence, Role.Bush, Boundary.BuildFence);
+        Add(Boundary.Sign, Role.Furniture, Boundary.BuildSign);
         foreach (string town in new[] { "Alder Vale", "Brackwater", "Highmoor" })
             Add($"Sign {town}", Role.Furniture, f => RoadThings.TownSign(f, town));
 

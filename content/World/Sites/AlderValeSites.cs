@@ -44,13 +44,18 @@ internal sealed class AlderValeSites : SiteList
         new("EVO1_Roadworks_001", RoadWorks, new(-600, -350, -550, -325), South, IsOnRoad: true)
         {
             Opens = ["EVO1_Residential_003", "EVO1_Residential_004"],
+            Before = MillDitch.Open,
         },
 
         // The market square.
         new("EVO1_Fair_001", Event, new(-300, -375, -250, -350), South, Cover.Paving, IsHard: true),
 
         // A farmyard among fields.
-        new("EVO1_Industrial_001", IndustrialFacility, new(-825, -775, -775, -750), North, Cover.Soil),
+        new("EVO1_Industrial_001", IndustrialFacility, new(-825, -775, -775, -750), North, Cover.Soil)
+        {
+            Before = CowBarn.WetYard,
+            During = CowBarn.Tractor,
+        },
 
         // On the town side of the heath, and at its highest point.
         new("EVO1_Heath_001", LandDevelopment, new(-175, -800, -125, -775), North),
@@ -60,6 +65,8 @@ internal sealed class AlderValeSites : SiteList
         new("EVO2_Gatekeeper", Gatekeeper, new(150, 50, 200, 100), South, Cover.Gravel, IsOnRoad: true)
         {
             BlocksTraffic = true,
+            Before = static f => Landslide.Fresh(f, 50),
+            During = static f => Landslide.Cleared(f, 50),
         },
     ];
 }

@@ -9,7 +9,11 @@ internal sealed class BrackwaterSites : SiteList
     public override SitePlan[] Sites =>
     [
         // Ropewalk, the harbour street that caved in.
-        new("EVO2_Roadworks_008", RoadWorks, new(675, 300, 725, 325), South, IsOnRoad: true) { BlocksTraffic = true },
+        new("EVO2_Roadworks_008", RoadWorks, new(675, 300, 725, 325), South, IsOnRoad: true)
+        {
+            BlocksTraffic = true,
+            Before = Washouts.Sunken,
+        },
 
         // The dock road.
         new("EVO2_Roadworks_001", RoadRefurbishment, new(800, -25, 875, 0), South, IsOnRoad: true, IsHard: true),
@@ -45,11 +49,13 @@ internal sealed class BrackwaterSites : SiteList
         new("EVO3_Gatekeeper_003_02", Gatekeeper, new(175, 600, 225, 625), South, IsOnRoad: true)
         {
             BlocksTraffic = true,
+            Before = Washouts.Breach,
             Opens = ["EVO3_Gatekeeper_003_03"],
         },
         new("EVO3_Gatekeeper_003_03", Gatekeeper, new(100, 600, 150, 625), South, IsOnRoad: true)
         {
             BlocksTraffic = true,
+            Before = Washouts.Gone,
         },
     ];
 }

@@ -46,6 +46,13 @@ internal static class Falsework
         }
     });
 
+    /// <summary>The bare walls of one floor, with a window every 2.5 m, on a floor or a slab at y.</summary>
+    public static void Walls(Form f, Building b, double y, double height) => f.Around(b.Footprint, (length, _) =>
+    {
+        f.Use(RawConcrete).Block((-0.3, 0, 0), (0, height, 0.3)).Solid((0, 0, 0), (length, height, 0.3));
+        f.At((length / 2, 0, 0.15), () => Cargo.Goods.Wall(f, length, height, isTimber: false));
+    }, y);
+
     /// <summary>A bare floor of a tower.</summary>
     public static void Deck(Form f, Building b, double y, bool hasRail)
     {

@@ -85,6 +85,14 @@ internal static class Grounds
                 f.At((x, 0, z), () => Props.Barrier(f.Solid((-0.25, 0, -1.1), (0.25, 1.1, 1.1))), yaw: x < 0 ? 180 : 0);
     }
 
+    /// <summary>A new road along x, with its dashes.</summary>
+    public static void Asphalt(Form f, double length, double width)
+    {
+        const double Top = 0.06, Dash = 3;
+        f.Use(Blacktop.Lighter(-14)).SolidBlock((-length / 2, -0.2, -width / 2), (length / 2, Top, width / 2)).Use(RoadMarking);
+        for (double x = -length / 2 + Dash; x + Dash < length / 2; x += 2 * Dash) f.Floor(x, -0.06, x + Dash, 0.06, Top + 0.006);
+    }
+
     /// <summary>A lawn with a tree and a bench, for whatever leaves no building behind.</summary>
     public static void Green(Form f)
     {

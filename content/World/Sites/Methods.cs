@@ -139,7 +139,7 @@ public static class Methods
     }
 
     /// <summary>As many pieces as fit on each side of a footprint, from its left end and `outside` metres before it.</summary>
-    private static IEnumerable<Slot> Along(Flat[] footprint, string cargo, double y, double outside)
+    internal static IEnumerable<Slot> Along(Flat[] footprint, string cargo, double y, double outside)
     {
         double piece = Goods.All[cargo].Length;
         foreach (var (a, b) in footprint.Zip([.. footprint[1..], footprint[0]]))

@@ -13,7 +13,11 @@ public readonly record struct Slot(string Cargo, Point At, double Yaw = 0)
 }
 
 /// <summary>One visit of the player: all that stands when it begins, and the slots to fill.</summary>
-public sealed record Step(string Name, Action<Form> Standing, params Slot[] Slots);
+public sealed record Step(string Name, Action<Form> Standing, params Slot[] Slots)
+{
+    /// <summary>What the crew has added since the step before.</summary>
+    public Action<Form> ByCrew { get; init; } = static _ => { };
+}
 
 /// <summary>A building as it goes up. The origin is the middle of the plot, the street lies towards +z.</summary>
 public sealed record Project
@@ -54,14 +58,20 @@ public sealed record Project
         [
             new("Dig", f => Falsework.Pegs(f, pit)),
             new("Pour", f => f.At((0, Raft - pitDepth, 0), () => Falsework.Shutter(f, pour, Raft))),
-            .. method(building).Select(step => step with { Standing = Foundation + step.Standing }),
+            .. method(building).Select((step, i) => step with
+            {
+                Standing = Foundation + step.Standing, ByCrew = i == 0 ? Foundation + step.ByCrew : step.ByCrew,
+            }),
         ];
         return new()
         {
             Before = plot.Fallow, During = plot.Site, After = plot.Finished,
             Pit = Contour.Moved(0, z, pit), PitDepth = pitDepth, Pour = Contour.Moved(0, z, pour), PourFloor = -pitDepth, PourHeight = Raft,
             Steps = [.. steps.Select(step => new Step(step.Name, f => f.At((0, 0, z), () => step.Standing(f)),
-                [.. step.Slots.Select(slot => slot with { At = (slot.At.X, slot.At.Y, slot.At.Z + z) })]))],
+                [.. step.Slots.Select(slot => slot with { At = (slot.At.X, slot.At.Y, slot.At.Z + z) })])
+            {
+                ByCrew = f => f.At((0, 0, z), () => step.ByCrew(f)),
+            })],
         };
     }
 }
@@ -71,28 +81,38 @@ public sealed record Project
 /// </summary>
 internal sealed class Progress
 {
-    private Action<Form> built = static _ => { };
+    private static readonly Action<Form> nothing = static _ => { };
 
-    public void Add(Action<Form> work) => built += work;
+    private Action<Form> built = nothing, latest = nothing;
 
-    public void Add(IEnumerable<Slot> pieces)
+    public void Add(Action<Form> work)
+    {
+        built += work;
+        latest += work;
+    }
+
+    public void Add(IEnumerable<Slot> pieces) => Add(Pieces(pieces));
+
+    /// <summary>Pieces of cargo in their places, solid as walls.</summary>
+    public static Action<Form> Pieces(IEnumerable<Slot> pieces) => f =>
     {
         foreach (Slot piece in pieces)
-            Add(f => f.At(piece.At, () =>
+            f.At(piece.At, () =>
             {
                 Good good = Goods.All[piece.Cargo];
                 good.Build(f);
                 f.Solid((-good.Length / 2, 0, -good.Width / 2), (good.Length / 2, good.Height, good.Width / 2));
-            }, piece.Yaw));
-    }
+            }, piece.Yaw);
+    };
 
     /// <param name="meanwhile">Stands during this step only.</param>
     public Step Step(string name, IEnumerable<Slot> pieces, int share, Action<Form>? meanwhile = null)
     {
         Slot[] all = [.. pieces.OrderByDescending(piece => piece.At.X + piece.At.Z)];
         Add(all.Skip(share));
-        var step = new Step(name, built + meanwhile, [.. all.Take(share)]);
-        Add(step.Slots);
+        var step = new Step(name, built + meanwhile, [.. all.Take(share)]) { ByCrew = latest };
+        latest = nothing;
+        built += Pieces(step.Slots);
         return step;
     }
 }

@@ -50,7 +50,7 @@ internal static class Crows
             made.birds = [.. birds];
             made.landingPoints = FindFields;
             made.findGround = static place => Layout.Shared.Ground.On(place.OnMap());
-            made.startSound = Resources.Load<SoundClip>(Sounds.TrafficSounds.Wings);
+            MainThread.Work(static () => Resources.Load<SoundClip>(Sounds.TrafficSounds.Wings), clip => made.startSound = clip);
         });
     }
 

@@ -9,6 +9,7 @@ internal static class TrafficSetUp
     public static void Set(KrTrafficSystemManager traffic)
     {
         traffic.vehicleTemplates = TrafficCars.Templates;
+        if (!AllScenes.IsOnTestTrack) Task.Run(Sounds.TrafficSounds.Prepare); // the loading screen is not to wait for them
         KrTrafficSystemManager.loadNetwork = static () => AllScenes.IsOnTestTrack ? new() : RoadLanes.Shared.Network;
     }
 

@@ -54,6 +54,11 @@ public sealed class EventSystem : Component
     /// <summary>Off: keys and gamepad neither move the selection nor press anything.</summary>
     public bool SendsNavigation { get; set; } = true;
 
+    /// <summary>
+    /// Selects where to begin when the player goes on with keys and what was selected last has gone. False when there is nothing.
+    /// </summary>
+    public Func<bool>? SelectStart { get; set; }
+
     /// <summary>Pixels that a pointer must move before a press becomes a drag.</summary>
     public float DragThreshold { get; set; } = 10;
 
@@ -81,7 +86,7 @@ public sealed class EventSystem : Component
     {
         if (lastSelected == null || lastSelected.Get<Selectable>() is not { } control || !control.IsActiveAndEnabled
             || !control.IsInteractable)
-            return false;
+            return SelectStart is not null && SelectStart();
         Select(lastSelected);
         return true;
     }

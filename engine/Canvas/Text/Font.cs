@@ -4,7 +4,7 @@ using SkiaSharp.HarfBuzz;
 namespace Kr.Engine;
 
 /// <summary>One face of a family of type, such as its bold one.</summary>
-public sealed class Font : EngineObject
+public sealed class Font : EngineObject, IDisposable
 {
     internal const float ShapingSize = 64;
 
@@ -25,6 +25,18 @@ public sealed class Font : EngineObject
     /// <summary>Fonts asked, in this order, for characters that this one lacks; after them any font of the system.</summary>
     public List<Font?> Fallbacks { get; } = [null];
 
+    /// <summary>The first of them. Words that were written without it are written anew.</summary>
+    public Font? Fallback
+    {
+        get => Fallbacks[0];
+        set
+        {
+            if (ReferenceEquals(Fallbacks[0], value)) return;
+            Fallbacks[0] = value;
+            ShapedText.ForgetAll();
+        }
+    }
+
     /// <summary>The face that bold tags switch to.</summary>
     public Font? Bold { get; set; }
 
@@ -43,4 +55,16 @@ public sealed class Font : EngineObject
     internal SKShaper.Result Shape(string text) => shaper.Shape(text, Skia);
 
     internal bool Has(int character) => Skia.ContainsGlyph(character);
+
+    /// <summary>Takes the face out of memory. When it is wanted again, it is read again.</summary>
+    public void Dispose()
+    {
+        if (IsDestroyed) return;
+        IsDestroyed = true;
+        Fonts.Forget(this);
+        ShapedText.ForgetAll();
+        shaper.Dispose();
+        Skia.Dispose();
+        Face.Dispose();
+    }
 }

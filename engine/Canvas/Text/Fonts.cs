@@ -11,7 +11,7 @@ public enum FontWeight { Light, Regular, Bold }
 public static class Fonts
 {
     /// <summary>Fonts delivered with the game, any way round of naming: "RobotoCondensed-Bold", "RobotoCondensed_700Bold".</summary>
-    private const string Own = "RobotoCondensed";
+    private const string OWN = "RobotoCondensed";
 
     /// <summary>Families that stand in for it, narrow ones first; one of them comes with nearly every system.</summary>
     private static readonly string[] substitutes =
@@ -35,16 +35,24 @@ public static class Fonts
     internal static void Require()
     {
         if (!Files().Any() && SKTypeface.FromFamilyName(null) is not { GlyphCount: > 0 })
-            throw new StartException("The game found no font to write with. Please install one.", Own);
+            throw new StartException("The game found no font to write with. Please install one.", OWN);
     }
+
+    /// <summary>The game's own face.</summary>
+    public static Font Own(FontWeight weight) => weight switch
+    {
+        FontWeight.Light => Light,
+        FontWeight.Bold => Bold,
+        _ => Regular,
+    };
 
     private static Font OwnFace(FontWeight weight)
     {
-        if (Find(Own, weight) is { } own) return own;
+        if (Find(OWN, weight) is { } own) return own;
         SKTypeface face = substitutes.Select(family => InstalledFace(family, weight)).FirstOrDefault(f => f is not null)
             ?? (Files().FirstOrDefault() is { } file ? SKTypeface.FromFile(file) : null)
             ?? SKTypeface.FromFamilyName(null);
-        Log.Warning($"The font {Own} was not found beside the game or on this system; {face.FamilyName} is used instead.");
+        Log.Warning($"The font {OWN} was not found beside the game or on this system; {face.FamilyName} is used instead.");
         Font font = Substitute(face, weight);
         if (weight != FontWeight.Bold) font.Bold = Bold;
         return font;
@@ -103,37 +111,62 @@ public static class Fonts
             && name.StartsWith(wanted, StringComparison.Ordinal) && IsWeight(name[wanted.Length..], weight));
     }
 
-    /// <summary>
-    /// The face for a language that needs signs of its own ("ja", "ko", "zh-Hans", "zh-Hant"), or null when no such font is installed.
-    /// </summary>
+    /// <summary>Languages that need signs of their own: the font of each, and its place in Debian's collection of them all.</summary>
+    private static readonly (string Code, string Family, int Index)[] asian =
+        [("ja", "NotoSansJP", 0), ("ko", "NotoSansKR", 1), ("zh-Hans", "NotoSansSC", 2), ("zh-Hant", "NotoSansTC", 3)];
+
+    /// <summary>The first sign that only those languages write.</summary>
+    private const int FIRST_ASIAN_SIGN = 0x1100;
+
+    /// <summary>The face for a language that needs signs of its own, or null when there is no such font.</summary>
     public static Font? ForLanguage(string code, FontWeight weight)
     {
-        var (family, index) = code switch
-        {
-            "ja" => ("NotoSansJP", 0), "ko" => ("NotoSansKR", 1), "zh-Hans" or "zh-CHS" => ("NotoSansSC", 2),
-            "zh-Hant" or "zh-CHT" => ("NotoSansTC", 3), _ => ("", 0),
-        };
-        if (family.Length == 0) return null;
+        var (_, family, index) = Array.Find(asian, one => one.Code == code);
+        if (family is null) return null;
         if (Find(family, weight) is { } own) return own;
-        // Debian packs all four languages into one collection file for each weight.
-        string? collection = Files()
-            .FirstOrDefault(f =>
-                Plain(Path.GetFileNameWithoutExtension(f)) is var name && name.StartsWith("notosanscjk", StringComparison.Ordinal)
-                    && f.EndsWith(".ttc", StringComparison.OrdinalIgnoreCase) && IsWeight(name, weight));
-        return collection is null ? null : Load(collection, index);
+        return CollectionOf(weight) is { } collection ? Load(collection, index) : null;
     }
 
-    /// <summary>A font of the system that has a character, found once for each.</summary>
+    /// <summary>Whether there is a face for such a language. None is loaded.</summary>
+    public static bool HasFaceFor(string code) => Array.Find(asian, one => one.Code == code).Family is { } family
+        && (FileOf(family, FontWeight.Regular) ?? CollectionOf(FontWeight.Regular)) is not null;
+
+    private static string? CollectionOf(FontWeight weight) => Files().FirstOrDefault(file =>
+        Plain(Path.GetFileNameWithoutExtension(file)) is var name && name.StartsWith("notosanscjk", StringComparison.Ordinal)
+            && file.EndsWith(".ttc", StringComparison.OrdinalIgnoreCase) && IsWeight(name, weight));
+
+    /// <summary>Lets go of a font that is leaving memory.</summary>
+    internal static void Forget(Font font)
+    {
+        lock (found)
+            foreach (var key in found.Where(entry => ReferenceEquals(entry.Value, font)).Select(static entry => entry.Key).ToArray())
+                found.Remove(key);
+        lock (helpers)
+            foreach (int character in helpers.Where(entry => ReferenceEquals(entry.Value, font)).Select(static entry => entry.Key).ToArray())
+                helpers.Remove(character);
+        foreach (string file in byPath.Where(entry => ReferenceEquals(entry.Value, font)).Select(static entry => entry.Key).ToArray())
+            byPath.Remove(file);
+    }
+
+    /// <summary>A font that has a character, found once for each: names can be written in any language.</summary>
     internal static Font? WithCharacter(int character)
     {
         lock (helpers)
         {
             if (helpers.TryGetValue(character, out Font? helper)) return helper;
+            if (character >= FIRST_ASIAN_SIGN && AsianFaceWith(character) is { } delivered) return helpers[character] = delivered;
             SKTypeface? face = SKFontManager.Default.MatchCharacter(character);
             if (face is not null && helpers.Values.FirstOrDefault(f => f?.Face.FamilyName == face.FamilyName) is { } known)
                 return helpers[character] = known;
             return helpers[character] = face is null ? null : new Font(face);
         }
+    }
+
+    private static Font? AsianFaceWith(int character)
+    {
+        foreach (var (code, _, _) in asian)
+            if (ForLanguage(code, FontWeight.Regular) is { } face && face.Has(character)) return face;
+        return null;
     }
 
     private static Font? Load(string file, int index)

@@ -95,7 +95,7 @@ public partial class Text
         if (isParsed) return;
         isParsed = true;
         pieces.Clear();
-        new TextParser(isUpperCase ? content.ToUpperInvariant() : content, Font, size, pieces) { BoldColors = boldColors }.Run(isRich);
+        new TextParser(isUpperCase ? Capitals.Of(content) : content, Font, size, pieces) { BoldColors = boldColors }.Run(isRich);
     }
 
     private void LayOut()

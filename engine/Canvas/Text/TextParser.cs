@@ -12,6 +12,9 @@ internal ref struct TextParser(string text, Font font, float size, List<TextPiec
     /// <summary>Names in a colour are set in bold, since coloured thin letters are hard to read.</summary>
     public bool BoldColors;
 
+    /// <summary>Marks that never end a line, and those that never begin one.</summary>
+    private const string OPENING = "「『（【《〈", CLOSING = "、。，．！？：；」』）】》〉…・ーぁぃぅぇぉっゃゅょァィゥェォッャュョ％";
+
     public void Run(bool isRich)
     {
         for (int at = 0; at < text.Length;)
@@ -32,19 +35,17 @@ internal ref struct TextParser(string text, Font font, float size, List<TextPiec
     {
         if (text[start] is '\n' or '\r' or ' ' or '\t') return 1;
         int at = start;
-        do
+        // Chinese and Japanese lines may break after each sign, but not before a mark that closes, nor after one that opens.
+        while (at < text.Length - 1 && OPENING.Contains(text[at])) at++;
+        if (TextPiece.IsWholeWord(text[at]))
         {
-            // Chinese and Japanese lines may break after each sign, but not before a mark that closes.
-            if (TextPiece.IsWholeWord(text[at]))
-            {
-                at++;
-                while (at < text.Length && "、。，！？：；」』）".Contains(text[at])) at++;
-                return at - start;
-            }
             at++;
+            while (at < text.Length && CLOSING.Contains(text[at])) at++;
+            return at - start;
         }
+        do at++;
         while (at < text.Length && text[at] is not ('\n' or '\r' or ' ' or '\t') && !(isRich && text[at] == '<')
-            && !TextPiece.IsWholeWord(text[at]));
+            && !TextPiece.IsWholeWord(text[at]) && !OPENING.Contains(text[at]));
         return at - start;
     }
 

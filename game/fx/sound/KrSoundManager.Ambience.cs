@@ -117,6 +117,9 @@ public partial class KrSoundManager
         }
     }
 
+    /// <summary>How much of the country's sounds is heard: less high above it, and nothing in the vehicle hall.</summary>
+    public float AmbientFactor => ambientFactor;
+
     private void FadeAmbience()
     {
         Camera? camera = Camera.Main;

@@ -61,7 +61,11 @@ public sealed partial class KrAnimationController
         public void UpdateAnimation(float deltaTime, KrCameraFrustum frustum)
         {
             if (blocked || !path || !LoadTarget()) return;
-            if (KrVisualFxSystem.Instance.IsDayOrNight == KrVisualFxSystem.DayOrNight.Night) return;
+            if (KrVisualFxSystem.Instance.IsDayOrNight == KrVisualFxSystem.DayOrNight.Night)
+            {
+                if (isVisible) CheckVisible(frustum); // it rests where it is, and has gone when the player looks there again
+                return;
+            }
             currentValue += speed * deltaTime * 0.01f;
             if (currentValue >= 1) currentValue--;
             else if (currentValue < 0) currentValue++;

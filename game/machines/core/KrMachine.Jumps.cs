@@ -79,6 +79,7 @@ public abstract partial class KrMachine
     {
         if (location.type != KrLocationType.CraneArea) GenerateFallBarrier(target);
         PrepareMainRigidbody(true);
+        if (KrPersistenceManager.Instance) KrPersistenceManager.Instance.Prepare(target.position);
         KrUILoadingScreenController.OpenLoadingScreen(
             Internal_SetObject(target.position, target.rotation, setParams, ResetObjectType.SetPosition), ClearfallBarrier,
             failedCallback: null, waitForTileLoading: true,

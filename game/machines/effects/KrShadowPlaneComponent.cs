@@ -64,6 +64,7 @@ public sealed class KrShadowPlaneComponent : KrMachineComponent
     {
         helperGo.Transform.LocalScale = scale;
         helperGo.Transform.LocalPosition = offset - scale * 0.5f;
+        crazinessPrevented = false;
     }
 
     private void ApplyMaterialSettings(bool enable)

@@ -12,7 +12,7 @@ public sealed class KrMachineInteriorJoystick : KrMachineInteriorComponent
     /// <summary>Degrees.</summary>
     public float horizontalMaxRotation = 16, verticalMaxRotation = 16;
 
-    /// <summary>The lever drives both tracks. It shows a turn by twisting, or by leaning to the side.</summary>
+    /// <summary>The lever drives both tracks while the machine drives. It shows a turn by twisting, or by leaning to the side.</summary>
     public bool isTrackControl, trackRotationByTilt;
 
     private KrTrackInput? trackInput;
@@ -21,7 +21,8 @@ public sealed class KrMachineInteriorJoystick : KrMachineInteriorComponent
     {
         get
         {
-            if (isTrackControl && trackInput) return TurnedByTracks(trackInput.LeftTrackValue, trackInput.RightTrackValue);
+            if (isTrackControl && trackInput && Machine.currentMachineState == KrMachineState.Drive)
+                return TurnedByTracks(trackInput.LeftTrackValue, trackInput.RightTrackValue);
             return Turn.Euler(verticalMaxRotation * Axis(inputAxisVertical), 0, -horizontalMaxRotation * Axis(inputAxisHorizontal));
         }
     }
@@ -32,7 +33,7 @@ public sealed class KrMachineInteriorJoystick : KrMachineInteriorComponent
         bool isStraight = MathF.Abs(difference) < StraightOn;
         float lean = isStraight ? horizontalMaxRotation * (left + right) / 2 : 0;
         float turn = isStraight ? 0 : verticalMaxRotation * difference / 2;
-        return trackRotationByTilt ? Turn.Euler(lean, 0, turn) : Turn.Euler(lean, turn, 0);
+        return trackRotationByTilt ? Turn.Euler(lean, 0, -turn) : Turn.Euler(lean, turn, 0);
     }
 
     protected override void OnActivate()

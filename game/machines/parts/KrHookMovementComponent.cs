@@ -175,6 +175,8 @@ public partial class KrHookMovementComponent : KrMachineComponent
         if (componentData is not KrHookMovementPersitence { cargoConnected: true } record) return;
         Transform.LocalPosition = record.position;
         if (ropeStart is not null) HangPlumb();
+        // Whatever keeps the rope upright on a leaning arm has not run yet, and the load would get a rope of another length.
+        if (ropeStart is not null && parentRotation is null) ropeStart.Rotation = machine.MainTransform!.Rotation;
         if (swingComponent) swingComponent.SetToTargetPosition();
     }
 }

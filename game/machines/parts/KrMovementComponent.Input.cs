@@ -95,7 +95,7 @@ public partial class KrMovementComponent
     {
         if (!onUnloadLocationInputOnly || !movementBlockerInterface.IsAlive()) return;
         onUnloadLocation = movementBlockerInterface.CanMove;
-        if (!onUnloadLocation) CheckAutoRetract();
+        if (!onUnloadLocation && !KrAdministration.GameLoading) CheckAutoRetract(); // the ground may come later than the machine
     }
 
     /// <summary>Parts of a chain that listen to one control speed up together.</summary>

@@ -144,8 +144,10 @@ public partial class KrMovementComponent : KrMachineComponent, IKrPreventFunctio
         if (!HasJoint) return;
         Stop();
         SetTarget(0);
-        bool keepsStanding = isStabilizer && machine.MachineType == KrMachineType.Trailer && IsStateActive;
-        if (setInitialState && !keepsStanding) SetState(initialState);
+        // The legs of a trailer stay as they are: set down behind its tractor, they would uncouple it.
+        bool isTrailerLeg = isStabilizer && machine.MachineType == KrMachineType.Trailer;
+        bool staysAsItIs = isTrailerLeg && (IsStateActive || machine.HasConnectedActiveCoupling);
+        if (setInitialState && !staysAsItIs) SetState(initialState);
         UpdateState();
         ProcessGlobalLimits();
         if (!isStabilizer) return;

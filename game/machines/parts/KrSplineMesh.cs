@@ -70,7 +70,7 @@ public sealed partial class KrSplineMesh : KrMachineComponent
 
     public bool HasChanged()
     {
-        if (Hinge is { } hinge && hinge) return hinge.SteerState != oldArticulatedState;
+        if (Hinge is { } hinge && hinge) return hinge.SteerState != oldArticulatedState || hinge.IsBending;
         foreach (MovementComponentWrapper part in stateWrapper) if (part.component.state != part.oldState) return true;
         return false;
     }

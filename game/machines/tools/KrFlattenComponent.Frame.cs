@@ -18,6 +18,9 @@ public partial class KrFlattenComponent
     private const float StoppingShare = 0.3f;
 
     private Vector3 lastPosition;
+
+    /// <summary>The machine has only just begun to work: a saved game may have moved the blade meanwhile.</summary>
+    private bool isNew;
     private float lastMovementState;
     private bool slowDownActivated, triggeredWorkSpeedSlowDown;
 
@@ -37,6 +40,7 @@ public partial class KrFlattenComponent
     public override void UpdateComponent()
     {
         ReleaseBrake();
+        if (isNew) BeginAnew();
         Vector3 place = Transform.Position, way = place - lastPosition;
         float state = movementComponent ? movementComponent.state : 0, moved = MathF.Abs(state - lastMovementState);
         lastPosition = place;

@@ -87,16 +87,19 @@ public partial class KrFlattenComponent : KrMachineComponent, IKrMovementBlocker
 
     public override void ResetComponent(ResetObjectType setType) => BeginAnew();
 
+    /// <summary>Where the blade is now is where the player left it.</summary>
     private void BeginAnew()
     {
+        isNew = false;
         lastPosition = Transform.Position;
+        lastMovementState = movementComponent ? movementComponent.state : 0;
         if (movementComponent) chosenLift = movementComponent.state;
         if (tiltComponent) chosenTilt = tiltComponent.state;
     }
 
     public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
     {
-        lastPosition = Transform.Position;
+        isNew = true;
         if ((machineState & newState) != 0) return;
         ReleaseBrake();
         LimitSpeed(false);

@@ -25,8 +25,8 @@ public partial class KrUnloadComponent
         if (!fillStateProvider.IsAlive() || !target) return;
         if (target.Layer != (int)KrLayer.DigableGround)
         {
-            // Forms, drums and buckets take concrete only.
-            if (KrConcretePouringComponent.TakesConcrete(target)) TellCannot();
+            // Forms, drums and buckets take concrete only. An auger can be shaken over a street, where nothing lands.
+            if (isDrillingComp || KrConcretePouringComponent.TakesConcrete(target)) TellCannot();
             return;
         }
         Landing landing = target.Get<KrGravelPlantGatherer>() is { } plant ? GiveTo(plant, collisionEvents)
@@ -156,11 +156,7 @@ public partial class KrUnloadComponent
             for (int j = 0; j < spread; j++)
             {
                 Vector3 place = at + new Vector3(i - spread / 2, 0, j - spread / 2) * Texel;
-                if (IsUndigable(place))
-                {
-                    if (isDrillingComp) TakeFromHolder(0.1);
-                    continue;
-                }
+                if (IsUndigable(place)) continue;
                 float height = (float)(volume / area * gaussKernel[i, j]);
                 laid += KrTerrainManager.SetHeightDeltaAtWorldPosition(place, height, type, false) * area;
                 KrTerrainManager.RemoveStateAtWorldPosition(place, TerrainDataState.QUAD_STEEPNESS, true);
@@ -174,7 +170,7 @@ public partial class KrUnloadComponent
             bulkCargoComponent.AddVolume((volume - laid) / earthCapacityFactor);
             bulkCargoComponent.lockFlowByUndiggable = true;
         }
-        else TakeFromHolder(isDrillingComp ? 2 * laid / earthCapacityFactor : laid);
+        else TakeFromHolder(laid);
         return hasLaid;
     }
 

@@ -14,8 +14,8 @@ public partial class KrUnloadComponent : IKrMovementBlocker
 
     private KrText unloadBlockerReason = KrText.UnloadBlocker_Generic;
 
-    /// <summary>Material may be unloaded where the outlet is.</summary>
-    public bool CanMove { get; private set; }
+    /// <summary>Material may be unloaded where the outlet is. Until it has looked, nothing speaks against it.</summary>
+    public bool CanMove { get; private set; } = true;
 
     public string TellMeWhy =>
         CanMove ? ""

@@ -36,6 +36,9 @@ public sealed class KrActionSetMachine : KrMissionAction
     public Quaternion rotation = Quaternion.Identity;
     public string locationID = "mission";
 
+    /// <summary>Moves the pose for machines that need another one, such as those whose tool is behind.</summary>
+    public Func<KrMachine, KrPoint, KrPoint>? fit;
+
     /// <summary>It stands there folded, as it has come on its trailer.</summary>
     public bool isFolded;
 
@@ -121,7 +124,9 @@ public sealed class KrActionSetMachine : KrMissionAction
     /// <summary>Nothing when something stands there.</summary>
     private KrPoint GetPose(KrMachine machine)
     {
-        KrPoint pose = useWorldPosition ? new(position, rotation) : new(Transform.ToWorldPoint(position), Transform.Rotation * rotation);
+        KrPoint wanted = fit is null ? new(position, rotation) : fit(machine, new(position, rotation));
+        KrPoint pose = useWorldPosition ? wanted
+            : new(Transform.ToWorldPoint(wanted.position), Transform.Rotation * wanted.rotation);
         List<IDynamicObject> inTheWay = KrPositionManager.Instance.GetAllObjectsInAreaExludingMachine(pose.position, pose.rotation,
             machine.data.triggerSize, machine.data.triggerCenter, machine.data.machineID,
             KrPositionManager.SweepTestParams.BlockTestAreaIfFree);

@@ -109,6 +109,7 @@ public partial class KrUIManager
     public void OnControllerStartButton(ButtonState state)
     {
         if (state != ButtonState.Up || !KrAdministration.GameStarted || IsWindowOpen || KrAdministration.CinematicActive) return;
+        if (KrUIWindowController.IsBlack) return;
         KrUIWindowController.CancelContextMenu();
         if (hudController.PressHighlighted(KeyCode.Escape)) return;
         if (ActiveMenu)

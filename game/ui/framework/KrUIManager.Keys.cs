@@ -23,6 +23,7 @@ public partial class KrUIManager
     private void GoBack()
     {
         if (KrAdministration.GameLoading || KrAdministration.GameRestarting || KrAdministration.CinematicActive) return;
+        if (KrUIWindowController.IsBlack) return;
         if (hudController.PressHighlighted(KeyCode.Escape)) return;
         if (ActiveWindow) ActiveWindow.OnAndroidBackButton();
         else if (KrUIWindowController.IsQuickSelectionActive()) KrUIWindowController.CloseQuickSelection();

@@ -66,6 +66,16 @@ public partial class KrUIManager : KrManager<KrUIManager>
         var events = new SceneObject("Events", Object);
         eventSystem = events.Add<EventSystem>();
         events.Add<KrStandaloneInput>();
+        eventSystem.SelectStart = SelectStart;
+    }
+
+    /// <summary>The button that was pressed last may have gone, such as that of a machine which has just been stored.</summary>
+    private bool SelectStart()
+    {
+        if (ActiveWindow) return false;
+        if (KrAdministration.VehicleHallActive) vehicleHallController.SelectStart();
+        else ReactivateControllerNavigation();
+        return eventSystem!.Selected != null;
     }
 
     public override IEnumerator SetInitialValues()

@@ -116,7 +116,12 @@ public partial class KrUIVehicleHallController
     private void ShowSheet(bool isOpen)
     {
         sheet.SetActive(isOpen);
-        if (isOpen) repair.Select();
+        SelectStart();
+    }
+
+    internal void SelectStart()
+    {
+        if (sheet.ActiveSelf) repair.Select();
         else if (Object.ActiveSelf) openSheet.Select();
     }
 

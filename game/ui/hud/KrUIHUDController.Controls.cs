@@ -72,7 +72,13 @@ public partial class KrUIHUDController
         if (KrMachineManager.CurrentMachine is not { } machine || !machine || machine.inputContainer is null) return;
         SetupControls(machine.currentMachineState, machine.inputContainer);
         AddTowedControls(machine, machine.currentMachineState);
-        foreach (KrHookComponent hook in machine.hookComponents) hook.UpdateInputMode();
+        ShowActions(machine);
+    }
+
+    /// <summary>What holds cargo, perhaps since a saved game, needs the button that lets it go.</summary>
+    private static void ShowActions(KrMachine machine)
+    {
+        foreach (KrMachineComponent part in machine.machineComponents) if (part is IKrAnswersAction tool) tool.ShowAction();
     }
 
     private void AddTowedControls(KrMachine machine, KrMachineState state)
@@ -227,6 +233,7 @@ public partial class KrUIHUDController
         if (args.machine.inputContainer is not { } container) return;
         SetupControls(args.newState, container);
         AddTowedControls(args.machine, args.newState);
+        ShowActions(args.machine);
     }
 
     public void OnMachineConnected(KrMachineConnectedArgs args)

@@ -105,8 +105,10 @@ public partial class KrUIHUDController
     public IEnumerator ShareScreenshot()
     {
         FadeHUD(visible: false, instant: true);
+        KrUIWindowController.ShowWatermark(show: true);
         yield return Wait.EndOfFrame;
         Texture? picture = Display.Capture();
+        KrUIWindowController.ShowWatermark(show: false);
         FadeHUD(visible: true, instant: true);
         if (picture is null) yield break;
         KrUIWindowController.ShowShareWindow(picture);

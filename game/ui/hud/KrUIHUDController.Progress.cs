@@ -20,11 +20,47 @@ public partial class KrUIHUDController
     public CanvasGroup cGroupLevelText = null!, cGroupSyncIcon = null!;
     public KrUIAnimationControl aniControlSyncIcon = null!;
 
-    public void UpdateProfileProgress(float currentProgress, int level) =>
+    /// <summary>The month's ring, where the company's button has none of its own.</summary>
+    public Image? consoleEconomyFillState;
+
+    private bool characterIconLoaded;
+
+    /// <summary>Shows how full a machine's bed or bucket is.</summary>
+    public KrUIInteriorInfoDisplay InteriorInfoDisplay => machineIcon.loadDisplay;
+
+    public void UpdateProfileProgress(float currentProgress, int level)
+    {
         ShowLevel(currentProgress, level.ToString(KrTextManager.currentLanguage), KrUIHelper.COLOR_GREEN);
+        if (KrAdministration.IsConsole) LoadCharacterIcon();
+    }
 
     /// <summary>Shows the progress of a player who has passed the last level.</summary>
-    public void UpdateParagonProgress(float currentProgress) => ShowLevel(currentProgress, "∞", KrUIHelper.COLOR_BLUE);
+    public void UpdateParagonProgress(float currentProgress)
+    {
+        ShowLevel(currentProgress, "∞", KrUIHelper.COLOR_BLUE);
+        if (KrAdministration.IsConsole) LoadCharacterIcon();
+    }
+
+    /// <summary>Puts the player's face on the profile button. It stays until the game is left.</summary>
+    public void LoadCharacterIcon()
+    {
+        if (characterIconLoaded) return;
+        string path = KrProfileManager.ActiveProfile.GetCurrentCharacterIconResourcePath(large: false);
+        if (Pictures.Find(path) is not { } face)
+        {
+            Log.Error("Profile Character Image not found: " + path);
+            return;
+        }
+        buttonProfile.imgIcon!.Sprite = face;
+        characterIconLoaded = true;
+    }
+
+    /// <summary>The face gives way to the icon that shows while the game is saved.</summary>
+    public void ClearCharacterIcon()
+    {
+        if (characterIconLoaded) buttonProfile.SetSpriteIcon(KrSprite.x50_Icons_SavedGames);
+        characterIconLoaded = false;
+    }
 
     private void ShowLevel(float progress, string level, Color color)
     {
@@ -38,6 +74,11 @@ public partial class KrUIHUDController
     /// <summary>How much of the month has passed, 0 to 1.</summary>
     public void UpdateEconomyProgress(float value)
     {
+        if (KrAdministration.IsConsole)
+        {
+            if (consoleEconomyFillState) consoleEconomyFillState.FillAmount = value;
+            return;
+        }
         buttonCompanyMenu.SetActive(true);
         buttonCompanyMenu.fillElement!.FillAmount = value;
     }

@@ -126,7 +126,8 @@ public partial class KrUIMinimap : KrBehaviour
 
     public void OnMachineSwitched(KrMachineSwitchedArgs args) { if (IsMinimapActive) SetupLocations(); }
 
-    public void OnMissionStateChange(KrMissionStateChangeArgs args) { if (IsMinimapActive) SetupConstructionSite(); }
+    /// <summary>Also behind the loading screen, where a saved mission goes on.</summary>
+    public void OnMissionStateChange(KrMissionStateChangeArgs args) => SetupConstructionSite();
 
     protected override void OnDestroy()
     {

@@ -52,7 +52,7 @@ public partial class KrUIQuickSelection
                 cost != 0 ? KrUIHelper.KrColorFormat.Negative : KrUIHelper.KrColorFormat.Positive, unsigned: true,
                 showCurrencySymbol: true);
             itemType = KrTextManager.GetTranslation(location.evoStage);
-            itemName = $"{KrTextManager.GetTranslation(location.type)}\n{price}";
+            itemName = $"{Capitals.Of(KrTextManager.GetTranslation(location.type))}\n{price}";
             evoStage = location.evoStage;
             isSelected = KrLocationManager.Instance.CurrentLocation is { } here && here.evoStage == location.evoStage
                 && here.type == location.type;
@@ -89,6 +89,13 @@ public partial class KrUIQuickSelection
             else if (machine.machineExistence == KrMachineExistence.Purchased)
                 Ask(KrText.storeMachineHeader, KrText.storeMachineText.Translate(),
                     () => Remove(machine.machineID, MachineUnloadMode.Store));
+        }
+
+        /// <summary>Brings a machine of a list to the hall without asking.</summary>
+        public static void ConfirmStoreMachine(MachineData cardData)
+        {
+            if (cardData.IsInstantiated)
+                KrMachineManager.Instance.UnloadMachine(cardData.machineID, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant);
         }
 
         private static void Ask(KrText header, string text, Action accept) =>

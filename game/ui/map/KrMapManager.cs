@@ -2,6 +2,7 @@ using System.Collections;
 using Kr.Persistence;
 using Kr.Shading;
 using Kr.Sound;
+using Kr.TrafficSystem;
 using Kr.VisualFx;
 
 namespace Kr.UI;
@@ -30,7 +31,7 @@ public sealed partial class KrMapManager : KrManager<KrMapManager>, IKrLoadingPa
     private readonly List<SceneObject> staticTerrainMeshs = [];
     private readonly Dictionary<MeshRenderer, Material?> constructionSiteBarrierMaterials = [];
     private SceneObject? loadedTemplate;
-    private bool staticReferencesSet;
+    private bool staticReferencesSet, hadBirds;
 
     /// <summary>The world is shown as a map.</summary>
     public bool MapActive { get; private set; }
@@ -75,6 +76,7 @@ public sealed partial class KrMapManager : KrManager<KrMapManager>, IKrLoadingPa
         foreach (SceneObject part in staticTerrainMeshs)
             if (part) part.SetActive(!enable);
         if (KrVisualFxSystem.Instance) KrVisualFxSystem.Instance.SetMapLight(enable);
+        ShowLife(!enable);
         ShaderGlobals.Values.Set(KrShaderIdCache.playerLightPos, overNineThousand);
         float unlocked = (float)KrProfileManager.ActiveProfile.PlayerUnlockedEvoStageBarriers;
         constructionSiteMaterial?.Values.Set(KrShaderIdCache.evoUnlocked, unlocked);
@@ -82,6 +84,14 @@ public sealed partial class KrMapManager : KrManager<KrMapManager>, IKrLoadingPa
         if (enable) ShowModel();
         else RemoveModel();
         if (sound) KrSoundManager.PlayUISound(enable ? KrUISoundId.MAP_ZOOM_OUT : KrUISoundId.MAP_ZOOM_IN);
+    }
+
+    /// <summary>There are no birds and no people on a map.</summary>
+    private void ShowLife(bool isShown)
+    {
+        if (KrAgentManager.MasterParent is { } people && people) people.SetActive(isShown);
+        if (!isShown) hadBirds = Boids.Active;
+        Boids.Active = isShown && hadBirds;
     }
 
     private void ShowModel()

@@ -84,12 +84,20 @@ public sealed class Table : UiComponent
         Add(name, Lettering.Heading, Palette.Text, isStriped: false, values);
     }
 
+    private static bool HasAny(ReadOnlySpan<string> values)
+    {
+        foreach (string value in values) if (value.Length > 0) return true;
+        return false;
+    }
+
+    /// <summary>A name without values has the whole row.</summary>
     private void Add(string name, Lettering type, Color color, bool isStriped, ReadOnlySpan<string> values)
     {
         Kit row = Kit.Row(rows, RowHeight, name);
         Image stripe = row.Plate(row.Area, isStriped ? Palette.Stripe : Color.Clear, 0, "Stripe");
         Area cells = row.Area.Inset(Margin, 0);
-        for (int i = widths.Length - 1; i >= 0; i--) row.Label(cells.CutRight(widths[i]), values[i], type, color, TextAlign.Right);
+        for (int i = widths.Length - 1; i >= 0; i--)
+            if (HasAny(values[..(i + 1)])) row.Label(cells.CutRight(widths[i]), values[i], type, color, TextAlign.Right);
         row.LabelOrLines(cells, name, type, color);
         if (Scrolls) ControlLook.On(stripe.Object.Add<Selectable>(), null, default, shrinks: false).FrameDistance = -5;
         count++;

@@ -54,6 +54,7 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
         buttonBody.SetActive(IsInfo);
         sheet.Fill(data.header, data.text, data.textAccept, IsQuestion ? data.textCancel : null, hasButtons: !IsInfo);
         sheet.SetAcceptKey(data.useSecureConfirm ? "Y" : "A");
+        sheet.Recommend(isAccepting: !data.useSecureConfirm);
         aniControl.StartAnimation(KrUIAnimation.State.Default, aniControl.duration);
         if (IsInfo) buttonBody.Select();
         else if (!data.useSecureConfirm) sheet.buttonAccept.Select();

@@ -140,7 +140,7 @@ public sealed class KrUIKeyboardWindow : KrUIWindow<KrUIKeyboardWindow.KrUIKeybo
             button.textLabel!.Content = Shown(letter).ToString();
     }
 
-    private char Shown(char letter) => areCapitals ? char.ToUpperInvariant(letter) : letter;
+    private char Shown(char letter) => areCapitals ? Capitals.Of(letter) : letter;
 
     public override void OnControllerHelpButton(KrInputManager.ButtonState state)
     {

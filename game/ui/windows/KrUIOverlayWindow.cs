@@ -25,33 +25,46 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
         }
     }
 
+    /// <summary>
+    /// From the upper edge: below the mission's name, or in its place while a ring menu needs the middle and the HUD is away. From the
+    /// lower edge: below what a menu shows, or above the legend for gamepads.
+    /// </summary>
+    private const float BelowMission = 180, AboveRing = 20, Low = 44, OverLegend = 128;
+
     private NoticePlate plate = null!;
+    private KrUIVerticalAlignment alignment;
 
     public override bool HoldsUpOthers => false;
 
     public override bool CountsAsOpen => false;
 
-    protected override bool MayShow(KrUIOverlayWindowData data) =>
-        data.belongsToMenu || !KrAdministration.MenuActive && !KrAdministration.MapActive;
+    protected override bool MayShow(KrUIOverlayWindowData data) => data.belongsToMenu
+        || !KrAdministration.MenuActive && !KrAdministration.MapActive && !KrAdministration.VehicleHallActive;
 
     internal override void Build()
     {
-        plate = NoticePlate.Build(AddContent(), new(0.5f, 1), up: -180, Palette.Blue);
+        plate = NoticePlate.Build(AddContent(), new(0.5f, 1), up: -BelowMission, Palette.Blue);
         groupContent.Add<CanvasGroup>(g => g.BlocksPointer = false);
         FadeContent(Motion.Hud);
     }
 
     protected override void OpenWindow(KrUIOverlayWindowData data)
     {
-        switch (data.vAlign)
-        {
-            case KrUIVerticalAlignment.Top: SetPlace(new(0.5f, 1), -180); break;
-            case KrUIVerticalAlignment.Center: SetPlace(new(0.5f, 0.5f), 0); break;
-            case KrUIVerticalAlignment.Bottom: SetPlace(new(0.5f, 0), 128); break;
-        }
+        alignment = data.vAlign;
+        MakeWay(KrUIWindowController.IsContextMenuOpen());
         plate.Fill(data.messageText);
         actionOnDeactivate = data.actionClose;
         aniControl.StartAnimation(KrUIAnimation.State.Default, instant: false);
+    }
+
+    internal void MakeWay(bool isRingOpen)
+    {
+        switch (alignment)
+        {
+            case KrUIVerticalAlignment.Top: SetPlace(new(0.5f, 1), isRingOpen ? -AboveRing : -BelowMission); break;
+            case KrUIVerticalAlignment.Center: SetPlace(new(0.5f, 0.5f), 0); break;
+            case KrUIVerticalAlignment.Bottom: SetPlace(new(0.5f, 0), EventSystem.Device == UsedDevice.Gamepad ? OverLegend : Low); break;
+        }
     }
 
     private void SetPlace(Vector2 anchor, float up)

@@ -54,6 +54,7 @@ public partial class KrUIWindowController
         {
             Instance.contextMenu.OpenMenu(provider);
             Instance.messageWindow.Place(isInMenu: true);
+            Instance.overlayWindow.MakeWay(isRingOpen: true);
             return;
         }
         CancelContextMenu();

@@ -137,5 +137,8 @@ public partial class KrUIWindowController
     public static void ShowFadeToBlackWindow(string text, Action? actionOpen = null, Action? actionClose = null) =>
         Instance.fadeToBlackWindow.QueueWindow(new FadeData(text, actionOpen, actionClose));
 
+    /// <summary>The screen is black, or on its way there or back. Whatever the player opened now would be unseen.</summary>
+    public static bool IsBlack => Instance && Instance.fadeToBlackWindow.IsOpen;
+
     public static void CloseFadeToBlackWindow() => Instance.fadeToBlackWindow.Close(requeue: false);
 }

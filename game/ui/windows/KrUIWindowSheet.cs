@@ -142,6 +142,13 @@ public sealed class KrUIWindowSheet : UiComponent
         buttonAccept.Navigation = new(NavigationMode.Explicit) { Left = textCancel is null ? null : buttonCancel };
     }
 
+    /// <summary>The button that stands out is the one that Enter presses.</summary>
+    public void Recommend(bool isAccepting)
+    {
+        buttonAccept.Get<ControlLook>()!.SetRank(isAccepting ? Rank.Main : Rank.Other);
+        buttonCancel.Get<ControlLook>()!.SetRank(isAccepting ? Rank.Other : Rank.Main);
+    }
+
     /// <summary>The gamepad button that accepts.</summary>
     public void SetAcceptKey(string key) => buttonAccept.Object.FindChild("Content/Key/Letter")!.Get<Text>()!.Content = key;
 }

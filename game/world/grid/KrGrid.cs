@@ -48,6 +48,9 @@ public sealed partial class KrGrid
 
     public int HalfCount => halfCount;
 
+    /// <summary>Steps from the tile in the middle to the last that is seen from close by.</summary>
+    public int NearReach => halfCount - lowPolyRings;
+
     public float TileSize => tileSize;
 
     public NeighbourFlags PreloadDirections => preloadDirections;
@@ -114,7 +117,7 @@ public sealed partial class KrGrid
     /// <summary>Fetches the next tile ahead before the target leaves the present one.</summary>
     private void Preload(Vector3 target)
     {
-        int reach = halfCount - lowPolyRings;
+        int reach = NearReach;
         if (IsNew(NeighbourFlags.EAST) && target.X > loadingBounds.upperRight.X)
             Preload(NeighbourFlags.EAST, NeighbourFlags.WEST, new(reach, 0));
         else if (IsNew(NeighbourFlags.WEST) && target.X < loadingBounds.lowerLeft.X)
@@ -145,7 +148,7 @@ public sealed partial class KrGrid
             for (int column = -half; column <= half; column++)
             {
                 Int2 tile = currentCenter + new Int2(column, row);
-                if (Steps(tile) <= halfCount - lowPolyRings && !activeHiResIndices.ContainsKey(tile)) near.Add(tile);
+                if (Steps(tile) <= NearReach && !activeHiResIndices.ContainsKey(tile)) near.Add(tile);
                 if (!activeLowResIndices.Contains(tile)) far.Add(tile);
             }
         }
@@ -155,7 +158,7 @@ public sealed partial class KrGrid
             activeLowResIndices.Add(tile);
             OnLowResActivate(tile);
         }
-        foreach (Int2 tile in Beyond(halfCount - lowPolyRings, activeHiResIndices.Keys)) OnDeActivate(tile);
+        foreach (Int2 tile in Beyond(NearReach, activeHiResIndices.Keys)) OnDeActivate(tile);
         foreach (Int2 tile in Beyond(halfCount, activeLowResIndices))
         {
             OnLowResDeActivate(tile);

@@ -77,9 +77,17 @@ public sealed partial class KrPersistenceManager
         while (meshLoadQueue.Count > 0)
         {
             int next = IndexOfMostUrgent();
-            KrMeshData entry = meshPaths[meshLoadQueue[next].Hash];
+            int id = meshLoadQueue[next].Hash;
+            Int2 tile = meshLoadQueue[next].Coord;
+            KrMeshData entry = meshPaths[id];
             meshLoadQueue.RemoveAt(next);
             if (entry.isMeshLoaded || !entry.loadingRequested) continue;
+            if (tileData.TryGetValue(tile, out AssetLoad<KrSceneNodeObject>? data) && data.IsOver)
+            {
+                LoadMesh(id); // takes no time: it was made together with the tile's data
+                lastArrival = Clock.Frame;
+                return;
+            }
             entry.isLoading = true;
             meshOnTheWay = entry;
             meshLoad = Resources.LoadAsync<Mesh>(PathOf(entry));

@@ -133,6 +133,15 @@ public sealed partial class KrPersistenceManager
         }
     }
 
+    /// <summary>Has the ground round a place made before anybody is there: for those who are about to be brought there.</summary>
+    public void Prepare(Vector3 place)
+    {
+        if (!KrGridManager.Instance || KrGridManager.Instance.grid is not { } grid) return;
+        Int2 middle = grid.TileOf(place);
+        for (int x = -grid.NearReach; x <= grid.NearReach; x++)
+            for (int y = Math.Abs(x) - grid.NearReach; y <= grid.NearReach - Math.Abs(x); y++) IsDataThere(middle + new Int2(x, y));
+    }
+
     private bool IsDataThere(Int2 tile)
     {
         if (!IsTileKnown(tile) || missingTiles.Contains(tile)) return true;

@@ -58,6 +58,17 @@ public sealed class TextCompilerTests : IDisposable
         Assert.Contains(new GameTexts(folder).Faults, f => f.Contains("a.txt(2): error") && f.Contains(fault));
     }
 
+    [Fact]
+    public void Letters_that_no_font_of_the_language_draws_are_refused()
+    {
+        Write("en/a.txt", "boxes | Boxes\ncrates | Crates");
+        Write("ja/a.txt", "boxes | 箱 {NL}\ncrates | 箱");
+        Write("ru/a.txt", "boxes | Ящики\ncrates | 箱");
+        var texts = new GameTexts(folder);
+        texts.CheckLetters(new GameFonts("/usr/share/fonts"));
+        Assert.Contains("ru", Assert.Single(texts.Faults));
+    }
+
     private void Write(string table, string rows)
     {
         string path = Path.Combine(folder, table);

@@ -197,6 +197,13 @@ public class CanvasEventTests : CanvasTest
         b.Interactable = false;
         Tap(KeyCode.LeftArrow);
         Assert.Null(Events.Selected);
+        Events.SelectStart = () =>
+        {
+            a.Select();
+            return true;
+        };
+        Tap(KeyCode.LeftArrow);
+        Assert.Equal(a.Object, Events.Selected);
     }
 
     [Fact]

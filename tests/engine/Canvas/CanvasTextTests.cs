@@ -34,9 +34,23 @@ public class CanvasTextTests : CanvasTest
     public void Breaks_lines_where_a_reader_expects_it(string content, float width, params string[] lines) =>
         Assert.Equal(lines.Select(l => l.Replace("\u00ad", "")), Lines(content, width).Select(l => l.Replace("\u00ad", "")));
 
-    [Fact]
-    public void Chinese_breaks_anywhere_but_before_a_closing_mark() =>
-        Assert.Equal(["挖|掘|基", "坑。"], Lines("挖掘基坑。", Pen.Measure("挖掘基坑", Fonts.Regular, 20) + 1));
+    [Theory]
+    [InlineData("挖掘基坑。", "挖|掘|基", "坑。")] // not before a closing mark
+    [InlineData("まず「穴」", "ま|ず", "「穴」")]  // not behind an opening one
+    [InlineData("山をちょっと", "山|を", "ちょっ|と")] // not before a small letter
+    public void Chinese_and_Japanese_break_between_most_signs(string content, params string[] lines) =>
+        Assert.Equal(lines, Lines(content, Pen.Measure(content[..^1], Fonts.Regular, 20) - 1));
+
+    [Theory]
+    [InlineData(false, "KIES <b>İIß</b> ТИР")]
+    [InlineData(true, "KİES <b>İIß</b> ТИР")]
+    public void Capitals_follow_the_language_and_leave_tags_alone(bool isTurkish, string capitals)
+    {
+        Capitals.KeepDots = isTurkish;
+        string written = Capitals.Of("kies <b>İıß</b> тир");
+        Capitals.KeepDots = false;
+        Assert.Equal(capitals, written);
+    }
 
     [Fact]
     public void Takes_the_largest_size_that_fits()

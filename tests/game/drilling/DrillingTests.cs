@@ -119,6 +119,16 @@ public class DrillingTests : SiteFixture
         Assert.True(auger.CurrentFillAmount > 1);
         Assert.Equal(before - Volume(), auger.CurrentFillAmount, 0.02);
 
+        double load = auger.CurrentFillAmount;
+        KrUnloadComponent outlet = auger.Object.Add<KrUnloadComponent>(o => o.machine = auger.machine);
+        outlet.InitComponent();
+        outlet.SetFillStateProvider(auger);
+        float bored = Volume();
+        Vector3 heap = spot + new Vector3(4, 0, 0);
+        for (int i = 0; i < 30 && auger.FillState > 0; i++) outlet.OnParticleCollision(Ground.TerrainCollider!.Object, [heap]);
+        Assert.Equal(0, auger.CurrentFillAmount);
+        Assert.Equal(load, Volume() - bored, 0.02);
+
         auger.ContainedMaterial = GroundType.GRAVEL_CARGO;
         Assert.Equal(GroundType.SOIL_CARGO, auger.ContainedMaterial);
         auger.CheckInTerrain(spot with { Y = KrTerrainManager.GetTerrainHeightAtPosition(spot) }, auger.augerSize);

@@ -71,6 +71,44 @@ public sealed class CargoAreaTests : LiftingFixture
     }
 
     [Fact]
+    public void Loose_cargo_falls_off_a_truck_that_lies_on_its_side()
+    {
+        KrCargoAreaMobile area = Flatbed(new(2, 1, 2)).CargoArea!;
+        KrCargoObject.CargoData small = Cargo.GetCargoData(Kind("small"))!;
+        area.LoadFromStorage(small);
+        area.LoadFromStorage(small);
+        area.Transform.Rotation = Turn.Euler(0, 0, 85);
+        area.FixateCargosToggle();
+        area.UpdateComponent();
+        Assert.Equal(2, area.cargoObjects.Count);
+        area.FixateCargosToggle();
+        area.UpdateComponent();
+        Assert.Empty(area.cargoObjects);
+    }
+
+    /// <summary>Also what is put into a rack that stands on it already.</summary>
+    [Fact]
+    public void A_truck_feels_the_weight_of_what_it_carries()
+    {
+        KrVehicle truck = Flatbed(new(2, 2, 2));
+        Body body = truck.CargoArea!.GetInParents<Body>()!;
+        float empty = body.Mass;
+        string rack = Kind("rack", new(2, 1, 2), more: static root => root.Add<KrCargoFrameComponent>(static frame =>
+        {
+            frame.initOrder = KrBehaviour.InitOrder.Awake;
+            frame.snapPoints = [new(0, 0.2f, 0)];
+        }));
+        truck.CargoArea.LoadFromStorage(Cargo.GetCargoData(rack)!);
+        Assert.Equal(empty + 1, body.Mass, 0.01f);
+        KrCargoFrameComponent frame = truck.CargoArea.cargoObjects[0]!.CargoFrame!;
+        KrCargoObject panel = Put(Kind("small"), new(10, 0, 0));
+        frame.Connect(panel);
+        Assert.Equal(empty + 2, body.Mass, 0.01f);
+        frame.Disconnect(panel);
+        Assert.Equal(empty + 1, body.Mass, 0.01f);
+    }
+
+    [Fact]
     public void Cargo_of_a_higher_rank_is_refused()
     {
         KrCargoAreaMobile area = Flatbed(new(2, 1, 2), KrMachineCategoryRank.Rank2).CargoArea!;

@@ -113,7 +113,7 @@ public sealed class TextsTests : TextsFixture
     }
 
     [Theory]
-    [InlineData("zh-Hans", "Okay")] // has no texts of its own yet
+    [InlineData("zh-Hans", "Okay")] // isn't in this file
     [InlineData("Klingon", "Okay")]
     [InlineData("de", "Gut")]
     public void The_stored_language_is_used(string stored, string shown)

@@ -3,6 +3,7 @@ using Kr;
 using Kr.Engine;
 using Kr.Persistence;
 using Kr.TrafficSystem;
+using Kr.UI;
 
 namespace Game.Tests;
 
@@ -28,6 +29,18 @@ public sealed class TrafficTests : LocationFixture
         Assert.Equal(charge, before - Profile.PlayerMoney);
         Assert.Equal(charge, Profile.Data.PlayerStats.trafficCharges);
         Assert.Equal(hasRules ? 1 : 0, Shown.Count);
+    }
+
+    [Fact]
+    public void Fines_that_come_together_are_told_together()
+    {
+        string last = "";
+        void Read(KrUIWindowData shown) => last = ((KrUIMessageWindow.KrUIMessageWindowData)shown).messageText;
+        KrUIWindowController.Requested += Read;
+        KrTrafficFines.ChargeSpeeding(262, "too fast");
+        KrTrafficFines.ChargeSpeeding(39, "again");
+        KrUIWindowController.Requested -= Read;
+        Assert.Equal("too fast\nagain", last);
     }
 
     [Theory]

@@ -90,6 +90,19 @@ public sealed class UiMenuTests : UiFixture
         Assert.Equal(1, Told.Count(t => t == "accepted"));
     }
 
+    [Fact]
+    public void Nothing_opens_unseen_behind_a_black_screen()
+    {
+        KrUIWindowController.ShowFadeToBlackWindow();
+        Pass(1);
+        Escape();
+        Assert.False(KrUIManager.ActiveMenu);
+        KrUIWindowController.CloseFadeToBlackWindow();
+        Pass(1.5f);
+        Escape();
+        Assert.True(KrUIManager.ActiveMenu);
+    }
+
     private static void Escape()
     {
         Buttons.Press(KeyCode.Escape);

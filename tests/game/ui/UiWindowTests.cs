@@ -137,7 +137,7 @@ public sealed class UiWindowTests : UiFixture
         KrUIWindowController.ShowOverlayWindow("second");
         KrUIWindowController.ShowOverlayWindow("third", KrUIVerticalAlignment.Bottom);
         Pass(0.6f);
-        Assert.Equal(("third", 128), (plate.Label.Content, plate.UiRect.AnchoredPosition.Y));
+        Assert.Equal(("third", 44), (plate.Label.Content, plate.UiRect.AnchoredPosition.Y));
         KrUIWindowController.CloseOverlayWindow();
         Pass(0.4f);
         Assert.False(Windows.overlayWindow.IsOpen);

@@ -100,7 +100,7 @@ public sealed class FindsItsCargoAgain : Journey
         Arrive(CompanySelection);
         ClickOn("company_leaveShort");
         Pass(0.6f);
-        Click(Middle(Kr.UI.KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
+        ClickAccept();
         Until(static () => !KrAdministration.GameStarted, "the game is left", 5);
         AwaitCompanies();
         Check(Cargo.CargoObjects.Count == 0, "no piece is left in the start menu");

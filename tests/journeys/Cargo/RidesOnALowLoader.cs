@@ -9,7 +9,7 @@ namespace Journeys;
 
 /// <summary>
 /// By keys and mouse, the player drives a machine onto a low loader, secures it, takes it along and drives it off. With the smallest one
-/// the game is left meanwhile.
+/// the game is left on the ramps and on the deck.
 /// </summary>
 public sealed class RidesOnALowLoader : CargoJourney
 {
@@ -53,11 +53,12 @@ public sealed class RidesOnALowLoader : CargoJourney
         const SetObjectParams Placed = SetObjectParams.Reset | SetObjectParams.IgnoreCenterOffset;
         rider.SetObject(Behind(8), Turn.Euler(0, 90, 0), Placed, ResetObjectType.ResetDrive);
         Hold(KeyCode.UpArrow, 2); // shovel or blade off the ground
+        if (IsLeftMeanwhile) ComeBackOnTheRamps();
         DriveUp();
         Choose(KrText.attachMachine);
         Check(rider.IsInTransportMode, "it is secured");
         Picture("secured");
-        if (RiderId == KrMachine.MachineID.Kobbin_E05_CompactExcavator) SaveAndLoad();
+        if (IsLeftMeanwhile) SaveAndLoad();
         Find();
         Check(rider.IsInTransportMode && trailer.OwnTransportArea!.ContainsFixatedMachine(rider), "it is still secured");
         Travel();
@@ -68,6 +69,19 @@ public sealed class RidesOnALowLoader : CargoJourney
         Creep(KeyCode.S, () => trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z < -20, "it is off the ramps");
         Picture("off");
         Check(rider.GetPosition().Y < On(0, 0).Y + 0.1f, "it stands on the ground");
+    }
+
+    private bool IsLeftMeanwhile => RiderId == KrMachine.MachineID.Kobbin_E05_CompactExcavator;
+
+    private void ComeBackOnTheRamps()
+    {
+        const float HalfWayUp = -13.4f;
+        Creep(KeyCode.W, () => trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z > HalfWayUp, "it is on the ramps");
+        Vector3 stood = rider.GetPosition();
+        SaveAndLoad();
+        Find();
+        Picture("on the ramps");
+        CheckNear(0, Vector3.Distance(stood, rider.GetPosition()), 0.1f, "the way that it slid down the ramps");
     }
 
     private void Find()

@@ -110,7 +110,7 @@ public sealed class TradesInTheCountry : Journey
         KrMachine.MachineID[] had = [.. Fleet.ActiveMachineData.Select(static machine => machine.machineID)];
         ClickOn("Buy");
         Pass(0.6f);
-        Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
+        ClickAccept();
         Pass(1);
         DismissWindows();
         KrMachine.MachineData? bought = Fleet.ActiveMachineData.Find(machine => !had.Contains(machine.machineID));

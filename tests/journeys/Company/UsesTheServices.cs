@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.Sockets;
 using System.Text;
 using Kr;
 using Kr.Engine;
@@ -17,7 +16,7 @@ public sealed class UsesTheServices : Journey
 {
     private const string Code = "123456";
 
-    private readonly HttpListener listener = new();
+    private LocalServer server = null!;
     private byte[] sent = [];
 
     private static int Money => KrProfileManager.ActiveProfile.PlayerMoney;
@@ -26,10 +25,8 @@ public sealed class UsesTheServices : Journey
 
     protected override void Begin()
     {
-        string address = $"http://127.0.0.1:{FreePort()}/";
-        listener.Prefixes.Add(address);
-        listener.Start();
-        _ = Task.Run(Serve);
+        server = new LocalServer(Answer);
+        string address = server.Address;
         Directory.CreateDirectory(CloudFolder);
         File.WriteAllLines(Path.Combine(Folders.Persistent, "services.ini"),
         [
@@ -56,7 +53,7 @@ public sealed class UsesTheServices : Journey
         Leave();
         HandToSupport();
         FetchByCode();
-        listener.Close();
+        server.Close();
     }
 
     private void RedeemACode()
@@ -77,7 +74,7 @@ public sealed class UsesTheServices : Journey
         ClickOn("Pack 1");
         Pass(0.6f);
         See("05-test-store");
-        Accept();
+        ClickAccept();
         Until(() => Money == before + 100_000, "the pack was handed over", 5);
     }
 
@@ -87,7 +84,7 @@ public sealed class UsesTheServices : Journey
         Show(ScreenType.CompanySelection);
         ClickOn("company_leaveShort");
         Pass(0.6f);
-        Accept();
+        ClickAccept();
         Until(() => !KrAdministration.GameStarted, "the game is left", 5);
         AwaitCompanies();
         Await(() => File.Exists(Path.Combine(CloudFolder, "Slot01.savegame")), "the company is in the shared folder");
@@ -145,24 +142,6 @@ public sealed class UsesTheServices : Journey
         Type(Code);
         See(picture);
         Click(Middle(KrUIWindowController.Instance.inputConfirmWindow.sheet.buttonAccept));
-    }
-
-    private void Accept() => Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
-
-    private static int FreePort()
-    {
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        return ((IPEndPoint)probe.LocalEndpoint).Port;
-    }
-
-    private async Task Serve()
-    {
-        while (listener.IsListening)
-        {
-            try { await Answer(await listener.GetContextAsync()); }
-            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { return; }
-        }
     }
 
     private async Task Answer(HttpListenerContext call)

@@ -131,7 +131,7 @@ public sealed class DrillsAPile : CargoJourney
         told.Clear();
         driver.RaiseAll();
         driver.SwingOver(spot + new Vector3(1.6f, 0, 0));
-        driver.Press(KeyCode.Space);
+        driver.Tap(KeyCode.Space);
         Check(!driver.HasCasing, "nothing is taken from the side");
         CheckTold(KrText.pipeOutOfLine);
         driver.SwingOver(spot);
@@ -184,13 +184,13 @@ public sealed class DrillsAPile : CargoJourney
         Check(hole.State != KrMissionConditionState.Active, $"the bottom is reached, not {Depth:0.00} m");
         Pass(1);
         See("10 bottom");
-        if (driver.HasCasing) driver.Press(KeyCode.Space);
+        if (driver.HasCasing) driver.Tap(KeyCode.Space);
         driver.RaiseAll();
     }
 
     private void Empty()
     {
-        driver.Press(KeyCode.Space);
+        driver.Tap(KeyCode.Space);
         Check(!driver.HasCasing, "the casing is let go");
         Vector3 stood = rig.GetPosition();
         Pass(2);

@@ -31,13 +31,15 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
     /// <summary>Brings the hook over a place, and waits until it hangs still.</summary>
     public void GoOver(Vector3 place)
     {
-        for (int i = 0; i < 4 && Missing(place) > Near; i++)
+        const int MostTries = 8;
+        for (int i = 0; i < MostTries && Missing(place) > Near; i++)
         {
+            if (i > 0) Rest(1); // a large crane runs on when its lever is let go
             Vector3 way = place - Middle.Position;
             Reach(new Vector2(way.X, way.Z).Length(), 40);
             Slew(place, 60);
         }
-        Wait(2);
+        Rest(2);
     }
 
     private float Missing(Vector3 place) => new Vector2(place.X - Rope.Position.X, place.Z - Rope.Position.Z).Length();
@@ -54,31 +56,20 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
     /// <summary>Lets the hook down or pulls it up to a height in the world.</summary>
     public void Hoist(float height, float seconds = 60)
     {
-        double end = Clock.UnscaledNow + seconds;
+        const float Noticeable = 0.02f, Patience = 0.8f;
+        double end = Clock.UnscaledNow + seconds, moved = Clock.UnscaledNow;
         int way = MathF.Sign(height - Rope.Position.Y);
         KeyCode key = way > 0 ? KeyCode.R : KeyCode.F;
-        float last = float.NaN;
-        for (int stuck = 0; stuck < 20 && way * (height - Rope.Position.Y) > 0.02f && Clock.UnscaledNow < end; Step())
+        float last = Rope.Position.Y;
+        for (; way * (height - Rope.Position.Y) > 0.02f && Clock.UnscaledNow < end && Clock.UnscaledNow < moved + Patience; Step())
         {
             Hold(key, true);
-            stuck = last == Rope.Position.Y ? stuck + 1 : 0;
+            if (MathF.Abs(Rope.Position.Y - last) < Noticeable) continue;
             last = Rope.Position.Y;
+            moved = Clock.UnscaledNow;
         }
         Hold(key, false);
         Step();
-    }
-
-    public void Wait(float seconds)
-    {
-        for (double end = Clock.UnscaledNow + seconds; Clock.UnscaledNow < end;) Step();
-    }
-
-    private void Tap(KeyCode key)
-    {
-        Hold(key, true);
-        for (int i = 0; i < 3; i++) Step();
-        Hold(key, false);
-        for (int i = 0; i < 3; i++) Step();
     }
 
     /// <summary>Hooks a piece.</summary>
@@ -88,7 +79,7 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
         Hoist(MathF.Max(Rope.Position.Y, mark.Y + 1));
         GoOver(mark);
         Hoist(mark.Y + 0.35f);
-        Wait(0.5f);
+        Rest(0.5f);
         Tap(KeyCode.Space);
         return IsLoaded;
     }
@@ -102,9 +93,9 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
         Hoist(place.Y + clear + below);
         GoOver(place);
         Hoist(place.Y + below + 0.6f);
-        Wait(4);
+        Rest(4);
         Hoist(place.Y + below - 0.1f);
-        Wait(1);
+        Rest(1);
         Tap(KeyCode.Space);
         return !IsLoaded;
     }

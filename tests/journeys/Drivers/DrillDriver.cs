@@ -30,14 +30,13 @@ public sealed class DrillDriver(KrMachine machine, Action step) : CraneDriver(ma
     /// <summary>Sets the hooked casing upright into a slot on the ground, which pulls it into its place.</summary>
     public bool SetInto(Vector3 spot, KrCargoObject casing)
     {
-        float foot = casing.Transform.ToWorldPoint(new(0, 0, -casing.cargoTrigger!.Size.Z / 2)).Y;
-        Hoist(HookPosition.Y + spot.Y + 0.5f - foot);
+        Hoist(HookPosition.Y + spot.Y + 0.5f - Foot(casing));
         GoOver(spot);
         for (double end = Clock.UnscaledNow + 8; Clock.UnscaledNow < end && Foot(casing) > spot.Y + 0.08f;) HoldFor(KeyCode.F, 1);
         Hold(KeyCode.F, false);
-        Wait(1.5f);
-        Press(KeyCode.Space);
-        Wait(0.5f);
+        Rest(1.5f);
+        Tap(KeyCode.Space);
+        Rest(0.5f);
         return !IsLoaded;
     }
 
@@ -65,7 +64,7 @@ public sealed class DrillDriver(KrMachine machine, Action step) : CraneDriver(ma
         for (int i = 0; i < 3; i++)
         {
             Move(40, new Control(KeyCode.D, KeyCode.A, () => Wrapped(HeadingOf(place) - HeadingOf(Drive)) * 3));
-            Wait(1); // it runs on a little
+            Rest(1); // it runs on a little
         }
     }
 
@@ -76,9 +75,9 @@ public sealed class DrillDriver(KrMachine machine, Action step) : CraneDriver(ma
     {
         for (double end = Clock.UnscaledNow + 20; Clock.UnscaledNow < end && !casing.IsTriggered;) HoldFor(KeyCode.DownArrow, 1);
         Hold(KeyCode.DownArrow, false);
-        Wait(0.3f);
-        Press(KeyCode.Space);
-        Wait(2);
+        Rest(0.3f);
+        Tap(KeyCode.Space);
+        Rest(2);
         return HasCasing;
     }
 
@@ -105,13 +104,5 @@ public sealed class DrillDriver(KrMachine machine, Action step) : CraneDriver(ma
     {
         Hold(key, true);
         for (int i = 0; i < frames; i++) Step();
-    }
-
-    public void Press(KeyCode key)
-    {
-        Hold(key, true);
-        for (int i = 0; i < 3; i++) Step();
-        Hold(key, false);
-        for (int i = 0; i < 3; i++) Step();
     }
 }

@@ -30,9 +30,18 @@ public abstract class Driver(KrMachine machine, Action step)
     protected void Step() => step();
 
     /// <summary>Touches nothing for a while.</summary>
-    protected void Rest(float seconds)
+    public void Rest(float seconds)
     {
         for (double end = Clock.UnscaledNow + seconds; Clock.UnscaledNow < end;) step();
+    }
+
+    /// <summary>Presses a key once.</summary>
+    public void Tap(KeyCode key)
+    {
+        Hold(key, true);
+        for (int i = 0; i < 3; i++) Step();
+        Hold(key, false);
+        for (int i = 0; i < 3; i++) Step();
     }
 
     protected KrMovementComponent Part(string name) =>

@@ -16,6 +16,9 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     /// <summary>Metres ahead where the road's direction decides the speed, and the radians that make it a bend.</summary>
     private const float Foresight = 28, Bend = 0.35f;
 
+    /// <summary>Points ahead among which the nearest is looked for: who cuts a corner never comes near those in it.</summary>
+    private const int Lookout = 12;
+
     private int reached;
 
     /// <summary>Km/h where the road is straight.</summary>
@@ -33,8 +36,8 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     public void Steer()
     {
         Vector3 at = Machine.GetPosition();
-        while (reached < route.Count - 1 && Vector3.Distance(route[reached + 1], at) <= Vector3.Distance(route[reached], at) + 0.01f)
-            reached++;
+        for (int i = reached + 1, last = Math.Min(reached + Lookout, route.Count - 1); i <= last; i++)
+            if (Vector3.Distance(route[i], at) <= Vector3.Distance(route[reached], at) + 0.01f) reached = i;
         float speed = Machine.AbsCurrentSpeed, wanted = MathF.Abs(DirectionTo(Foresight)) > Bend ? InBends : Fastest;
         float steer = Math.Clamp(DirectionTo(4 + speed / 6) * (1.6f + speed / 12), -1, 1)
             - Machine.machineController!.Get<KrVehicleController>()!.SteerState;

@@ -22,7 +22,7 @@ public sealed class TipperDriver(KrMachine machine, Action step) : YardDriver(ma
     public bool Fill(Vector3 mouth, float heading, float share = 0.95f)
     {
         if (!Go(mouth, heading, OnMachine((bed.minBounds + bed.maxBounds) / 2), speed: 6, seconds: 60)) return false;
-        Wait(1);
+        Rest(1);
         Tap(KeyCode.Space);
         for (int i = 0; i < 3600 && bed.FillState < share; i++) Step();
         Tap(KeyCode.Space);
@@ -43,13 +43,8 @@ public sealed class TipperDriver(KrMachine machine, Action step) : YardDriver(ma
         for (int i = 0; i < 30 || i < 2400 && bed.FillState > 0.02f; i++) Step();
         Hold(KeyCode.UpArrow, false);
         Hold(KeyCode.DownArrow, true);
-        Wait(7);
+        Rest(7);
         Hold(KeyCode.DownArrow, false);
         return bed.FillState < 0.1f;
-    }
-
-    private void Wait(float seconds)
-    {
-        for (double end = Clock.UnscaledNow + seconds; Clock.UnscaledNow < end;) Step();
     }
 }

@@ -112,13 +112,4 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
         Hold(KeyCode.W, false);
         Step();
     }
-
-    /// <summary>Presses a key once.</summary>
-    public void Tap(KeyCode key)
-    {
-        Hold(key, true);
-        for (int i = 0; i < 3; i++) Step();
-        Hold(key, false);
-        for (int i = 0; i < 3; i++) Step();
-    }
 }

@@ -42,6 +42,18 @@ internal static class HudCheck
         }
     }
 
+    /// <summary>Texts whose capitals are lower than a reader needs.</summary>
+    public static IEnumerable<string> FindSmallTexts(SceneObject below)
+    {
+        const float LeastHeight = 9, Capitals = 0.7f;
+        foreach (Text text in below.GetAllInChildren<Text>())
+        {
+            if (text.Content.Trim().Length == 0 || text.UiRect.Size.Y < 1 || text.UiRect.OnScreen.Height < 1) continue;
+            float height = text.FittedSize * Capitals * text.UiRect.OnScreen.Height / text.UiRect.Size.Y;
+            if (height < LeastHeight) yield return $"\"{text.Content}\" ({text.Object.Path}) is only {height:0.0} pixels high";
+        }
+    }
+
     private static List<Thing> Collect(KrUIHUDController hud)
     {
         var things = new List<Thing>();

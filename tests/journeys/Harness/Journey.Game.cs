@@ -114,6 +114,9 @@ public abstract partial class Journey
     /// <summary>Agrees with the window in front.</summary>
     protected virtual void PressOkay() => Tap(KeyCode.Return);
 
+    /// <summary>Says yes to a question, by mouse.</summary>
+    protected void ClickAccept() => Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
+
     /// <summary>Gives the company a level, as if it had always had it.</summary>
     protected static void ReachLevel(int level)
     {

@@ -8,7 +8,7 @@ public abstract partial class Journey
     /// <summary>Seconds for one picture, on the slowest computer.</summary>
     private const double LongestDrawing = 240;
 
-    private readonly WorldCopy worldCopy = new();
+    private WorldCopy worldCopy = new();
     private GameWindow? window;
 
     /// <summary>Shows every frame at the speed of the game.</summary>

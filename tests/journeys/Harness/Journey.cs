@@ -13,8 +13,8 @@ public abstract partial class Journey
 {
     protected const float FrameLength = 1f / 60;
 
-    private readonly List<string> allowedErrors = [];
-    private readonly List<string> errors = [];
+    private List<string> allowedErrors = [];
+    private List<string> errors = [];
 
     /// <summary>The class's name and the case that is played.</summary>
     public string Name => Case.Length == 0 ? GetType().Name : $"{GetType().Name}/{Case}";

@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.Sockets;
 using System.Text;
 using System.Xml.Linq;
 using Kr;
@@ -19,18 +18,15 @@ public sealed class LooksIntoTheGame : Journey
 {
     private const string Space = "http://schemas.xmlsoap.org/soap/envelope/";
 
-    private readonly HttpListener listener = new();
+    private LocalServer server = null!;
     private readonly List<string> filed = [];
 
     protected override void Begin()
     {
-        string address = $"http://127.0.0.1:{FreePort()}/";
-        listener.Prefixes.Add(address);
-        listener.Start();
-        _ = Task.Run(Serve);
+        server = new LocalServer(Serve);
         Directory.CreateDirectory(Folders.Persistent);
         File.WriteAllLines(Path.Combine(Folders.Persistent, "services.ini"),
-            ["[tracker]", "url=" + address, "project=Groundwork"]);
+            ["[tracker]", "url=" + server.Address, "project=Groundwork"]);
         LaunchOptions.Take(["--development"]);
         base.Begin();
     }
@@ -44,7 +40,7 @@ public sealed class LooksIntoTheGame : Journey
         TakeAPictureForAReport();
         ChangeAText();
         FileAnIssue();
-        listener.Close();
+        server.Close();
     }
 
     private void ShowWheels()
@@ -87,7 +83,7 @@ public sealed class LooksIntoTheGame : Journey
     private void ChangeAText()
     {
         Choose("Write the texts as a table");
-        Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
+        ClickAccept();
         Pass(0.5f);
         string table = Directory.GetFiles(Folders.Persistent, "all.csv", SearchOption.AllDirectories).Single();
         string texts = File.ReadAllText(table);
@@ -165,29 +161,16 @@ public sealed class LooksIntoTheGame : Journey
         Type(text);
     }
 
-    private static int FreePort()
-    {
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        return ((IPEndPoint)probe.LocalEndpoint).Port;
-    }
-
     /// <summary>Answers as the tracker does.</summary>
-    private async Task Serve()
+    private async Task Serve(HttpListenerContext call)
     {
-        while (listener.IsListening)
-        {
-            HttpListenerContext call;
-            try { call = await listener.GetContextAsync(); }
-            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { return; }
-            using var reader = new StreamReader(call.Request.InputStream, Encoding.UTF8);
-            XElement asked = XElement.Parse(await reader.ReadToEndAsync()).Elements().Single().Elements().Single();
-            if (asked.Element("issue") is { } issue) filed.Add(issue.ToString());
-            byte[] answer = Encoding.UTF8.GetBytes(
-                $"<e:Envelope xmlns:e='{Space}'><e:Body><Response><return>{Answer(asked)}</return></Response></e:Body></e:Envelope>");
-            await call.Response.OutputStream.WriteAsync(answer);
-            call.Response.Close();
-        }
+        using var reader = new StreamReader(call.Request.InputStream, Encoding.UTF8);
+        XElement asked = XElement.Parse(await reader.ReadToEndAsync()).Elements().Single().Elements().Single();
+        if (asked.Element("issue") is { } issue) filed.Add(issue.ToString());
+        byte[] answer = Encoding.UTF8.GetBytes(
+            $"<e:Envelope xmlns:e='{Space}'><e:Body><Response><return>{Answer(asked)}</return></Response></e:Body></e:Envelope>");
+        await call.Response.OutputStream.WriteAsync(answer);
+        call.Response.Close();
     }
 
     private static string Answer(XElement asked) => asked.Name.LocalName switch

@@ -129,7 +129,7 @@ public sealed class LooksThroughLists : Journey
 
     private void PlayAMission()
     {
-        Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
+        ClickAccept();
         Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the mission runs", LoadingTime);
         Pass(1);
         Open(ScreenType.MissionProgress);
@@ -137,7 +137,7 @@ public sealed class LooksThroughLists : Journey
         ClickOn("missions_abort");
         Pass(0.6f);
         See("10-abort");
-        Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
+        ClickAccept();
         Until(() => !KrMissionManager.IsMissionActive, "the mission is given up", LoadingTime);
     }
 }

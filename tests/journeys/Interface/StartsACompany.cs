@@ -152,7 +152,7 @@ public sealed class StartsACompany : Journey
         ClickOn("Sell");
         Pass(0.6f);
         See("13-sell");
-        Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
+        ClickAccept();
         Pass(0.8f);
         DismissWindows();
         Check(Machines == before - 1 && KrProfileManager.ActiveProfile.PlayerMoney > 50_000, "a machine has become money");
@@ -197,7 +197,7 @@ public sealed class StartsACompany : Journey
         Arrive(CompanySelection);
         ClickOn("company_leaveShort");
         Pass(0.6f);
-        Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
+        ClickAccept();
         Until(() => !KrAdministration.GameStarted, "the game is left", 5);
         AwaitCompanies();
     }
@@ -212,7 +212,7 @@ public sealed class StartsACompany : Journey
         ClickOn("delete");
         Pass(0.6f);
         See("18-delete");
-        Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
+        ClickAccept();
         Arrive(StartProfileSelection);
         See("19-deleted");
         Check(KrProfileManager.GetProfile(KrProfileSlot.Slot01).newProfile && !KrProfileManager.GetProfile(KrProfileSlot.Slot02).newProfile,

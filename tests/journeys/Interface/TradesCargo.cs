@@ -122,7 +122,7 @@ public sealed class TradesCargo : Journey
         ClickOn("Way 4");
         Pass(0.6f);
         See("5-sell");
-        Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
+        ClickAccept();
         Pass(0.8f);
         int value = KrMoney.Round(KrEconomyManager.Instance.GetCargoResellingValue(kind));
         Check(Cargo.GetStoredCargoAmount(kind) == 1 && Company.PlayerMoney - money == value, "one piece is sold for what the card said");

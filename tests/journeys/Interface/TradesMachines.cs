@@ -106,7 +106,7 @@ public sealed class TradesMachines : Journey
 
     private void Accept()
     {
-        Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
+        ClickAccept();
         Pass(0.8f);
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr;
+using Kr.Content.Machines;
 using Kr.Content.World.TestTrack;
 using Kr.Engine;
 using Kr.MachineSystem;
@@ -14,11 +15,14 @@ namespace Journeys;
 /// stops, moves all its parts, does its work (see <see cref="Proof"/>), and comes back from a saved game in the pose in which it was left.
 /// "./journeys EarnsItsPrice/Dunmar_M16_WheelExcavator", or the whole fleet without a name.
 /// </summary>
-public sealed class EarnsItsPrice : Journey
+public sealed partial class EarnsItsPrice : Journey
 {
     /// <summary>Where the road beside the yard begins to be straight, and its length in metres.</summary>
     private static readonly Vector3 road = Yard.Middle + new Vector3(8, 0.05f, -43.3f);
     private const float RoadLength = 236;
+
+    /// <summary>Frames in which the trolley of the largest crane comes to the end of its jib.</summary>
+    private const int LongestWay = 3600;
 
     private KrMachine machine = null!;
 
@@ -30,23 +34,46 @@ public sealed class EarnsItsPrice : Journey
 
     public override bool IsLong => true;
 
-    public override IEnumerable<string> Cases => Vehicles;
+    public override IEnumerable<string> Cases => AllMachines.Definitions.Select(static machine => machine.Id.ToString());
 
     protected override void Play()
     {
         TakeTheSeat();
         Buy();
+        switch (Fleet.GetMachineData(Id).type)
+        {
+            case KrMachineType.Trailer: PlayTrailer(); break;
+            case KrMachineType.Stationary: PlayCrane(); break;
+            default: PlayVehicle(); break;
+        }
+        SaveInAWorkingPose();
+    }
+
+    private void PlayVehicle()
+    {
         machine = SitIn(Id);
-        Stand();
-        Drive();
-        TurnRound();
-        MoveParts();
+        Place(road, 90);
+        PictureFrom("2 front", new(6.5f, 2.6f, 9), new(0, 1.2f, 0.5f));
+        PictureFrom("3 rear", new(-7, 3.4f, -8), new(0, 1.2f, 0));
+        StandStill(machine);
+        Drive(machine.machineController switch
+        {
+            KrVehicleController wheels => wheels.maxSpeed,
+            KrTrackController tracks => tracks.normalSpeed,
+            _ => 0,
+        });
+        TurnRound(new(-2, 0.05f, -13), 0);
+        MoveParts(machine);
+        Prove();
+    }
+
+    private void Prove()
+    {
         foreach (Proof proof in Proof.For(machine, Step))
         {
             proof.Show((name, eye, target) => PictureFrom(name, eye, target));
             Console.WriteLine($"{Case}: {proof.GetType().Name} {proof.Figures}");
         }
-        SaveInAWorkingPose();
     }
 
     private void Buy()
@@ -72,7 +99,7 @@ public sealed class EarnsItsPrice : Journey
         int money = Company.PlayerMoney;
         ClickOn("Buy");
         Pass(0.6f);
-        Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
+        ClickAccept();
         Pass(0.8f);
         DismissWindows();
         Check(offer.machineExistence == KrMachineExistence.Purchased, $"{Id} belongs to the company");
@@ -88,30 +115,22 @@ public sealed class EarnsItsPrice : Journey
         Pass(1.5f);
     }
 
-    private void Stand()
+    private void StandStill(KrMachine parked)
     {
-        Place(road, 90);
-        PictureFrom("2 front", new(6.5f, 2.6f, 9), new(0, 1.2f, 0.5f));
-        PictureFrom("3 rear", new(-7, 3.4f, -8), new(0, 1.2f, 0));
-        Vector3 low = machine.GetPosition(), high = low;
+        Vector3 low = parked.GetPosition(), high = low;
         for (int i = 0; i < 60; i++)
         {
             Step();
-            low = Vector3.Min(low, machine.GetPosition());
-            high = Vector3.Max(high, machine.GetPosition());
+            low = Vector3.Min(low, parked.GetPosition());
+            high = Vector3.Max(high, parked.GetPosition());
         }
         CheckNear(0, (high - low).Length(), 0.002f, "the way that it strays in a second");
     }
 
     /// <summary>Up to its top speed, unless the road is too short for that, and stops.</summary>
-    private void Drive()
+    /// <param name="promised">km/h.</param>
+    private void Drive(float promised)
     {
-        float promised = machine.machineController switch
-        {
-            KrVehicleController wheels => wheels.maxSpeed,
-            KrTrackController tracks => tracks.normalSpeed,
-            _ => 0,
-        };
         var line = new SceneObject("Lane");
         line.Transform.SetPose(road, Turn.Euler(0, 90, 0));
         float fastest = 0, aside = 0;
@@ -135,17 +154,18 @@ public sealed class EarnsItsPrice : Journey
         line.Destroy();
     }
 
-    private void TurnRound()
+    /// <param name="place">From the yard's middle.</param>
+    private void TurnRound(Vector3 place, float heading)
     {
-        Place(Yard.Middle + new Vector3(-2, 0.05f, -13), 0);
+        Place(Yard.Middle + place, heading);
         float turned = 0;
         Press(KeyCode.W);
         Press(KeyCode.D);
         for (int i = 0; i < 8 && turned < 60; i++)
         {
-            float heading = machine.MainTransform!.Euler.Y;
+            float before = machine.MainTransform!.Euler.Y;
             Pass(0.5f);
-            turned += Turn.Difference(heading, machine.MainTransform.Euler.Y);
+            turned += Turn.Difference(before, machine.MainTransform.Euler.Y);
         }
         Release(KeyCode.W);
         Release(KeyCode.D);
@@ -156,27 +176,32 @@ public sealed class EarnsItsPrice : Journey
     }
 
     /// <summary>Each part that has a stick goes to both of its ends by keys, unless it touches the ground on the way.</summary>
-    private void MoveParts()
+    /// <param name="moved">The driven machine, or the trailer behind it.</param>
+    private void MoveParts(KrMachine moved)
     {
-        SiteField.Put(machine, 16, Pass);
-        var clearance = new Clearance(machine);
+        SiteField.Put(machine, moved == machine ? 16 : 30, Pass);
+        var clearance = new Clearance(moved);
         foreach (KrMachineState state in (ReadOnlySpan<KrMachineState>)[KrMachineState.Drive, KrMachineState.Function1])
         {
-            KrMovementComponent[] parts = [.. machine.machineComponents.OfType<KrMovementComponent>()
+            KrMovementComponent[] parts = [.. moved.machineComponents.OfType<KrMovementComponent>()
                 .Where(part => part.machineState == state && PartKeys.Of(part) is not null)];
             if (parts.Length == 0) continue;
             if (machine.currentMachineState != state) Tap(KeyCode.Tab);
             Until(() => machine.currentMachineState == state, $"it comes to the state {state}", 25);
             foreach (KrMovementComponent part in parts.OrderBy(static part => part.componentOrder))
             {
-                MakesWay.For(part, machine, Step);
+                MakesWay.For(part, moved, Step);
                 MoveThrough(part, clearance);
             }
         }
-        if (machine.hasStabilizer) MakesWay.FoldUp(machine, Step);
+        if (machine.MachineType == KrMachineType.Stationary) return;
+        if (machine.hasStabilizer || HasToFold(machine)) MakesWay.FoldUp(machine, Step);
         if (machine.currentMachineState != KrMachineState.Drive) Tap(KeyCode.Tab);
         Until(() => machine.currentMachineState == KrMachineState.Drive, "it can drive again", 25);
     }
+
+    private static bool HasToFold(KrMachine machine) =>
+        machine.machineComponents.OfType<IKrPreventFunctionSwitch>().Any(static part => !part.CanSwitchMode(KrMachineState.Drive));
 
     private void MoveThrough(KrMovementComponent part, Clearance clearance)
     {
@@ -189,7 +214,7 @@ public sealed class EarnsItsPrice : Journey
         {
             int still = 0;
             Press(key);
-            for (int i = 0; i < 1500 && still < 20; i++)
+            for (int i = 0; i < LongestWay && still < 20; i++)
             {
                 float last = part.state;
                 Step();
@@ -197,6 +222,7 @@ public sealed class EarnsItsPrice : Journey
                 low = MathF.Min(low, part.state);
                 high = MathF.Max(high, part.state);
                 if (i % 6 == 0) clearance.Check(part.Name);
+                if (!part.HasLimits && high - low > 0.6f) break;
                 if (!staysUp && low < before && part.state >= before && key == more && high > 0.97f) break;
             }
             Release(key);

@@ -30,7 +30,7 @@ internal static class MakesWay
     {
         KrMovementComponent[] parts = [.. machine.machineComponents.OfType<KrMovementComponent>()
             .Where(static part => part.machineState == KrMachineState.Function1).OrderByDescending(static part => part.componentOrder)];
-        KrAutoInputComponent? menu = machine.GetInChildren<KrAutoInputComponent>();
+        KrAutoInputComponent? menu = machine.hasStabilizer ? machine.GetInChildren<KrAutoInputComponent>() : null;
         if (menu) menu.ToggleAutoInput();
         else foreach (KrMovementComponent part in parts) Wait(part);
         for (int i = 0; i < 4000 && Array.Exists(parts, static part => part.IsAutoMoving); i++) step();

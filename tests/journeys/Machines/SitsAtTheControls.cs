@@ -228,7 +228,7 @@ public sealed class SitsAtTheControls : Journey
                 {
                     KrUICanvasScaler.UIScaleFactor = size;
                     Steps(3);
-                    faults.AddRange(HudCheck.FindFaults()
+                    faults.AddRange(HudCheck.FindFaults().Concat(HudCheck.FindSmallTexts(Hud.Object))
                         .Select(fault => $"{machine.data.machineID}, {machine.currentMachineState}, size {size}: {fault}"));
                 }
                 if (machine.data.machineID is KrMachine.MachineID.Ostrin_E49_Excavator or KrMachine.MachineID.BR_M60_MobileCrane)

@@ -11,18 +11,20 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 namespace Journeys;
 
 /// <summary>A backhoe is bought, a pit dug with it, the earth sold, and sand brought to the school.</summary>
-public sealed class DigsTheSandpit : MissionJourney
+public sealed class DigsTheSandpit : CareerJourney
 {
-    private const string Id = "EVOI_GameStart_25x25_02", Plant = "GravelPlantEVO1";
+    private const string Plant = "GravelPlantEVO1";
 
     private static readonly Vector2 school = new(-487.5f, -787.5f);
 
     public override bool IsLong => true;
 
-    protected override void Play()
+    protected override string Id => "EVOI_GameStart_25x25_02";
+
+    protected override string[] Before => ["EVOI_GameStart_25x25_01"];
+
+    protected override void Work()
     {
-        BeginAfter(1, ["EVOI_GameStart_25x25_01"], Id);
-        int money = Company.PlayerMoney;
         HearOut("1 letter");
         BuyTheBackhoe();
         Drive(static () => Mission!.CurrentSubmissionIndex == 1 && !Task<KrConditionMachineTrigger>(), 300, school);
@@ -41,9 +43,9 @@ public sealed class DigsTheSandpit : MissionJourney
         FillUnder("SAND", Plant);
         See("9 filled");
         BringTheSand();
+        SeeTheResult("10 fish");
         HearOut("11 finished");
         LearnASkill();
-        SeeTheEnd(Id, money);
     }
 
     private void BuyTheBackhoe()
@@ -88,12 +90,8 @@ public sealed class DigsTheSandpit : MissionJourney
     /// <summary>Turns before the gate and backs in.</summary>
     private void BringTheSand()
     {
-        const float Street = 0; // degrees
-        Drive(static () => false, 300, school + new Vector2(0, 19));
-        var tipper = new TipperDriver(KrMachineManager.CurrentMachine!, Step);
-        tipper.TurnTo(Street);
         KrConditionUnloadBulk pit = Task<KrConditionUnloadBulk>()!;
-        Check(tipper.Tip(pit.Transform.ToWorldPoint(new(0.6f, 0, 0)), Street), "the sand is tipped");
+        TipOnSite(0.6f, 0);
         Until(() => !Task<KrConditionUnloadBulk>(), $"the pit is full, not {pit.Progress:0.00}", 20);
     }
 }

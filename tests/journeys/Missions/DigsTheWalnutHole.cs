@@ -14,16 +14,16 @@ namespace Journeys;
 /// A new company's first mission: the hole is dug, the game left and taken up again in the middle, the earth loaded, the truck driven home,
 /// and the work paid. The way home leads past its gates.
 /// </summary>
-public sealed class DigsTheWalnutHole : MissionJourney
+public sealed class DigsTheWalnutHole : CareerJourney
 {
-    private const string Id = KrMissionManager.START_TUTORIAL_ID;
     private const int MostBuckets = 12;
 
-    protected override void Play()
+    protected override string Id => KrMissionManager.START_TUTORIAL_ID;
+
+    protected override string[] Before => [];
+
+    protected override void Work()
     {
-        TakeTheSeat();
-        PictureSettings.Apply(PictureLevel.Medium);
-        Until(static () => KrMissionManager.IsMissionActive, "the first mission begins by itself", 60);
         int money = Company.PlayerMoney;
         Pass(2);
         Picture("1 flight");
@@ -40,15 +40,9 @@ public sealed class DigsTheWalnutHole : MissionJourney
         HearOut("5 good hole");
         DriveHome(truck);
         HearOut("8 yard");
-        SeeTheEnd(Id, money);
+        Until(() => !Mission || Mission.metaData.missionID != Id, "the mission has ended", 60);
         Check(Company.PlayerMoney - money >= 6000, $"the work is paid, not {Company.PlayerMoney - money}");
         Check(Company.PlayerLevel == 1, "the company has its first level");
-        for (int i = 0; i < 6 && !Mission; i++)
-        {
-            Tap(KeyCode.Escape);
-            Pass(1);
-        }
-        Until(static () => Mission && KrMissionManager.IsMissionActive, "the second mission follows", 20);
     }
 
     private void LeaveAndComeBack()

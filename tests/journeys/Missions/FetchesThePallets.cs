@@ -9,17 +9,17 @@ using Kr.UI;
 namespace Journeys;
 
 /// <summary>Two pallets stand at the merchant's and are sent to the warehouse, each by its menu.</summary>
-public sealed class FetchesThePallets : MissionJourney
+public sealed class FetchesThePallets : CareerJourney
 {
-    private const string Id = "EVOI_GameStart_25x25_03";
-
     /// <summary>From the middle of the ring to the entry for the warehouse, at its upper left.</summary>
     private static readonly Vector2 toWarehouse = new(-70, 70);
 
-    protected override void Play()
+    protected override string Id => "EVOI_GameStart_25x25_03";
+
+    protected override string[] Before => ["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02"];
+
+    protected override void Work()
     {
-        BeginAfter(1, ["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02"], Id);
-        int money = Company.PlayerMoney;
         HearOut("1 Hedda");
         ChangeTo(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, "D31");
         Pass(1);
@@ -33,7 +33,6 @@ public sealed class FetchesThePallets : MissionJourney
         Send("Pallet_Bricks_01");
         Send("Pallet_Wood_01");
         HearOut("5 roof");
-        SeeTheEnd(Id, money);
     }
 
     private void Send(string kind)

@@ -11,17 +11,23 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 namespace Journeys;
 
 /// <summary>A floor is poured over a mixer's chute, and two pallets out of the warehouse are lifted into their places.</summary>
-public sealed class MendsTheWorkshop : MissionJourney
+public sealed class MendsTheWorkshop : CareerJourney
 {
-    private const string Id = "EVOI_GameStart_25x25_04", Bricks = "Pallet_Bricks_01", Boards = "Pallet_Wood_01";
+    private const string Bricks = "Pallet_Bricks_01", Boards = "Pallet_Wood_01";
 
     public override bool IsLong => true;
 
-    protected override void Play()
+    protected override string Id => "EVOI_GameStart_25x25_04";
+
+    protected override string[] Before => ["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_GameStart_25x25_03"];
+
+    protected override void Prepare()
     {
-        BeginAfter(1, ["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_GameStart_25x25_03"], Id);
         foreach (string pallet in new[] { Bricks, Boards }) KrCargoManager.Instance.BuyCargos(pallet, 1, BuyCargoOption.ToStorage);
-        int money = Company.PlayerMoney;
+    }
+
+    protected override void Work()
+    {
         HearOut("1 Hedda");
         Until(static () => Task<KrConditionConcrete>(), "the floor can be poured", 30);
         Pass(1);
@@ -39,10 +45,11 @@ public sealed class MendsTheWorkshop : MissionJourney
         TruckCraneDriver crane = ReadyTheCrane();
         See("7 crane");
         SetPieces(crane, clear: 1.8f);
-        HearOut("8 bootprint");
-        EnterRoom(KrUIScreen.ScreenType.Motorpool);
-        See("9 workshop");
+        SeeTheResult("8 walls");
+        HearOut("9 bootprint");
+        Tap(KeyCode.N); // the only button that is lit
+        Arrive(KrUIScreen.ScreenType.Motorpool);
+        See("10 workshop");
         LeaveMenu();
-        SeeTheEnd(Id, money);
     }
 }

@@ -13,7 +13,7 @@ namespace Journeys;
 public abstract partial class MissionJourney
 {
     /// <summary>What can be done with cargo, as lines of its open card.</summary>
-    protected const string OntoTheTruck = "Way 2", IntoTheYard = "Way 2";
+    protected const string OntoTheTruck = "Way 2", IntoTheYard = "Way 2", BoughtOntoTruck = "Way 3";
 
     private static string? SelectedCargo
     {
@@ -76,12 +76,22 @@ public abstract partial class MissionJourney
     protected void PackUpTheCrane()
     {
         KrMachine truck = KrMachineManager.CurrentMachine!;
-        if (truck.CargoArea is { } bed && bed && bed.cargoObjects.Exists(static piece => piece) && !bed.CargosFixated)
-            ChooseByKeys(KrText.toggleCargoFixation);
+        TieDown();
         ChooseByKeys(KrText.foldCrane);
         Pass(12);
         SwitchTo(KrMachineState.Drive);
         Until(() => !truck.StabilizersMoving, "the legs are up", 20);
+    }
+
+    protected void TieDown()
+    {
+        if (KrMachineManager.CurrentMachine!.CargoArea is { } bed && bed && bed.cargoObjects.Exists(static piece => piece) && !bed.CargosFixated)
+            ChooseByKeys(KrText.toggleCargoFixation);
+    }
+
+    protected void Untie()
+    {
+        if (KrMachineManager.CurrentMachine!.CargoArea is { } bed && bed && bed.CargosFixated) ChooseByKeys(KrText.toggleCargoFixation);
     }
 
     /// <summary>Lifts what is wanted into its places, one piece after the other.</summary>

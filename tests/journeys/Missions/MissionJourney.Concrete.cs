@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Content.World;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
@@ -29,5 +30,32 @@ public abstract partial class MissionJourney
             if (i % 5 == 0) Console.WriteLine($"swing {i}: form {state:0.00}");
         }
         Check(!Task<KrConditionConcrete>(), $"the boards are full, not {state:0.00}");
+    }
+
+    /// <summary>Turns in the street and backs up until the end of the mixer's chute is over a place on the site.</summary>
+    protected void BackUpTo(float right, float ahead)
+    {
+        Drive(static () => false, 300, OnSite(right, -ToStreet).OnMap());
+        KrMachine mixer = KrMachineManager.CurrentMachine!;
+        var driver = new MixerDriver(mixer, Step);
+        driver.TurnTo(Inwards + 180);
+        driver.SwingChute(0);
+        Vector3 end = mixer.MainTransform!.ToLocalPoint(driver.End) with { Y = 0 };
+        Check(driver.Go(OnSite(right, ahead), Inwards + 180, end, seconds: 60), "the mixer stands before the boards");
+    }
+
+    /// <summary>Fills a mixer's drum below the chute of a gravel plant, coming from the street.</summary>
+    protected void FillDrum(string plant)
+    {
+        KrMachine mixer = KrMachineManager.CurrentMachine!;
+        KrConcreteGathererComponent drum = mixer.GetInChildren<KrConcreteGathererComponent>()!;
+        Parcel yard = Layout.Shared[plant];
+        Vector3 mouth = AllPlaces.Get(plant).Chutes.First(static chute => chute.Label == "CONCRETE").Mouth;
+        Drive(static () => false, 300, yard.At(mouth.X, mouth.Z - 20));
+        Vector3 hopper = mixer.MainTransform!.ToLocalPoint(drum.Transform.Position) with { Y = 0 };
+        Check(new YardDriver(mixer, Step).Go(OnYard(plant, mouth), Degrees(yard.Inwards), hopper, seconds: 60), "the mixer is below the chute");
+        Tap(KeyCode.Space);
+        Until(() => drum.FillState > 0.99f, "the drum is full", 90);
+        Pass(1);
     }
 }

@@ -13,7 +13,14 @@ public abstract partial class MissionJourney
 {
     /// <summary>Digs where the mission's paint is, and loads the truck.</summary>
     /// <param name="seen">Called after each bucket with their number.</param>
-    protected void DigUntil(Func<bool> isDone, KrMachine truck, int mostBuckets, Action<int>? seen = null)
+    protected void DigUntil(Func<bool> isDone, KrMachine truck, int mostBuckets, Action<int>? seen = null) =>
+        DigUntil(isDone, driver => driver.Load(truck), mostBuckets, seen);
+
+    /// <summary>The same, and what is dug stays beside the hole.</summary>
+    protected void DigUntil(Func<bool> isDone, Vector3 heap, int mostBuckets, Action<int>? seen = null) =>
+        DigUntil(isDone, driver => driver.Drop(heap), mostBuckets, seen);
+
+    private void DigUntil(Func<bool> isDone, Action<DiggerDriver> empty, int mostBuckets, Action<int>? seen)
     {
         SwitchTo(KrMachineState.Function1);
         var driver = new DiggerDriver(KrMachineManager.CurrentMachine!, Step);
@@ -27,7 +34,7 @@ public abstract partial class MissionJourney
             float load = driver.FillState;
             if (load < WorthIt) tried.Add(place);
             else tried.Clear();
-            if (Task<KrConditionDigging>()) driver.Load(truck);
+            if (Task<KrConditionDigging>()) empty(driver);
             seen?.Invoke(bucket);
             Console.WriteLine($"bucket {bucket}: {load:0.00} full, hole {hole.Progress:0.00}, {Clock.Now:0} s");
         }

@@ -29,7 +29,8 @@ public abstract partial class MissionJourney : Journey
     }
 
     /// <summary>Takes the seat in a company that has done these missions, and begins the next.</summary>
-    protected void BeginAfter(int level, string[] done, string mission)
+    /// <param name="prepare">Gives the company what else it needs, before the mission begins.</param>
+    protected void BeginAfter(int level, string[] done, string mission, Action? prepare = null)
     {
         AwaitCompanies();
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
@@ -39,6 +40,7 @@ public abstract partial class MissionJourney : Journey
         KrAdministration.Instance.LoadGameSceneAsync();
         AwaitSeat();
         PictureSettings.Apply(PictureLevel.Medium);
+        prepare?.Invoke();
         if (!Mission) Check(KrMissionManager.StartMission(mission), "the mission begins");
         Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the mission has begun", 60);
     }
@@ -98,15 +100,16 @@ public abstract partial class MissionJourney : Journey
         Pass(1);
     }
 
-    /// <summary>Buys a machine at the dealer's and leaves.</summary>
-    protected void Buy(KrMachine.MachineID id)
+    /// <summary>Buys a machine at the dealer's, or rents it, and leaves.</summary>
+    /// <param name="way">The button.</param>
+    protected void Buy(KrMachine.MachineID id, string way = "Buy")
     {
         KrUIMachineThumbnail? card = Array.Find([.. KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUIMachineThumbnail>()],
             card => card.Item is { } machine && machine.machineID == id);
         Check(card, $"{id} is on offer");
         Click(Middle(card!.Button));
         Pass(1);
-        ClickOn("Buy");
+        ClickOn(way);
         Pass(0.7f);
         ClickOn("Accept");
         Pass(2.5f);
@@ -182,12 +185,14 @@ public abstract partial class MissionJourney : Journey
     }
 
     /// <summary>Waits until the mission is over, and hears what is said at its end.</summary>
-    protected void SeeTheEnd(string id, int moneyBefore)
+    /// <param name="start">When it began, by <see cref="Clock.Now"/>.</param>
+    protected void SeeTheEnd(string id, int moneyBefore, double start = 0)
     {
         Until(() => !Mission || Mission.metaData.missionID != id, "the mission has ended", 60);
         Pass(1);
         Picture("ended");
-        Console.WriteLine($"{id}: {Clock.Now / 60:0.0} minutes, paid {Company.PlayerMoney - moneyBefore}, level {Company.PlayerLevel}");
+        Console.WriteLine($"{id}: {(Clock.Now - start) / 60:0.0} minutes, earned {Company.PlayerMoney - moneyBefore}, has "
+            + $"{Company.PlayerMoney}, level {Company.PlayerLevel}");
         Check(Company.HasFinishedMission(id), "the company remembers the mission");
     }
 }

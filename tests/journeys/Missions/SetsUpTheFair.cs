@@ -13,16 +13,18 @@ namespace Journeys;
 /// <summary>
 /// With nothing but the first truck, cargo is fetched from the merchant's, set on the market square, and the truck taken away.
 /// </summary>
-public sealed class SetsUpTheFair : MissionJourney
+public sealed class SetsUpTheFair : CareerJourney
 {
-    private const string Id = "EVOI_Event_50x25_01", Toilet = "MobileToilet_01";
+    private const string Toilet = "MobileToilet_01";
 
     public override bool IsLong => true;
 
-    protected override void Play()
+    protected override string Id => "EVOI_Event_50x25_01";
+
+    protected override string[] Before => ["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_GameStart_25x25_03"];
+
+    protected override void Work()
     {
-        BeginAfter(1, ["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_GameStart_25x25_03"], Id);
-        int money = Company.PlayerMoney;
         HearOut("1 Plum");
         ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
         Pass(1);
@@ -48,7 +50,6 @@ public sealed class SetsUpTheFair : MissionJourney
         Pass(5);
         Picture("9 evening");
         HearOut("10 band");
-        SeeTheEnd(Id, money);
     }
 
     private void FetchToilets()

@@ -83,7 +83,7 @@ public sealed class RebuildsARoad : Journey
         See("0 trader");
         ClickOn("Try out");
         Pass(0.6f);
-        Click(Middle(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept));
+        ClickAccept();
         Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the lesson has begun", 30);
     }
 
@@ -168,26 +168,7 @@ public sealed class RebuildsARoad : Journey
     }
 
     /// <summary>Chooses an entry of the machine's menu by the keys that steer.</summary>
-    private void Use(Function function)
-    {
-        Tap(KrInputManager.KeyMachineMenu);
-        Until(KrUIWindowController.IsContextMenuOpen, "the machine's menu is open", 4);
-        Pass(0.3f);
-        KrUIContextMenu.KrUIContextMenuItem? entry = machine.ContextMenu!.ContextItems.FirstOrDefault(item => item.Function == function);
-        Check(entry is not null,
-            $"the menu has {function}, not only {string.Join(", ",
-                machine.ContextMenu.ContextItems.Select(static item => item.Function))}");
-        var (right, up) = MathF.SinCos(entry!.itemIndex * MathF.PI / 4);
-        KeyCode[] keys = [.. Key(right, KeyCode.D, KeyCode.A), .. Key(up, KeyCode.W, KeyCode.S)];
-        foreach (KeyCode key in keys) Press(key);
-        Pass(0.1f);
-        foreach (KeyCode key in keys) Release(key);
-        Tap(KeyCode.Return);
-        Until(() => !KrUIWindowController.IsContextMenuOpen(), "the menu has closed", 4);
-        Pass(0.3f);
-
-        static KeyCode[] Key(float way, KeyCode more, KeyCode less) => way > 0.3f ? [more] : way < -0.3f ? [less] : [];
-    }
+    private void Use(Function function) => RingMenu.Choose(function, Step);
 
     /// <summary>Works from one end of the lane to the other, so many metres beside its middle, and drives back.</summary>
     private void DriveAlong(float aside, string? picture, Action? halfway = null)

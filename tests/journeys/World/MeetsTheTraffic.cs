@@ -106,6 +106,7 @@ public sealed class MeetsTheTraffic : Journey
         cat.Add<AvoidBehaviour>();
         Until(() => flock.IsFlying, "the birds rise");
         Pass(2.5f);
+        Check(flock.flock.ActiveSelf, "the birds are in the air");
         Vector3 bird = flock.birds[0].Body.Position;
         Look("birds-flying", bird + new Vector3(-14, -5, -14), bird);
         cat.Destroy();

@@ -16,6 +16,12 @@ internal sealed class MinimapPicture : IDisposable
     private const float ShortPause = 0.35f, LongPause = 90;
     private const int MostHurried = 40;
 
+    /// <summary>Seconds after a jump in which the ground there may not even have been asked for.</summary>
+    private const float Settling = 4;
+
+    /// <summary>Frames until the GPU has surely drawn the picture: whoever asks sooner has to wait for it.</summary>
+    private const int Developing = 3;
+
     /// <summary>What the renderer takes while nobody has told it.</summary>
     private const float UsualFog = 0.0008f;
 
@@ -23,8 +29,9 @@ internal sealed class MinimapPicture : IDisposable
 
     private RenderTexture? target;
     private Camera? camera;
-    private double due;
-    private int hurried;
+    private double due, settledAt;
+    private Vector3 taken;
+    private int hurried, develops;
 
     public Texture Texture { get; } = new(Pixels, Pixels, mips: false) { Wrap = TextureWrap.Clamp };
 
@@ -37,26 +44,38 @@ internal sealed class MinimapPicture : IDisposable
     /// <summary>Renders the map around a place if the last picture no longer covers it; true if there is a new picture.</summary>
     public bool Follow(Vector3 place)
     {
-        bool isOutside = KrUtil.Distance2dSqr(place, Center) > FarthestFromMiddle * FarthestFromMiddle;
+        if (develops > 0) return --develops == 0 && Develop();
+        float away = KrUtil.Distance2d(place, Center);
+        bool isOutside = away > FarthestFromMiddle;
         if (!isOutside && Clock.UnscaledNow < due) return false;
+        bool hasGround = KrAdministration.IsGroundLoaded;
+        if (KrAdministration.GameLoading && !hasGround) return false; // the player sees nothing of it yet, and waits for the ground
         if (isOutside) hurried = 0;
         Take(place);
-        bool hasGround = KrAdministration.IsGroundLoaded;
         if (hasGround) hurried++; // else the country itself is still on its way
-        bool isFinal = hasGround && (WorldPicture.HasAllParts || hurried > MostHurried);
+        if (away > Width / 2) settledAt = Clock.UnscaledNow + Settling;
+        bool isFinal = hasGround && Clock.UnscaledNow > settledAt && (WorldPicture.HasAllParts || hurried > MostHurried);
         IsReady |= isFinal;
         due = Clock.UnscaledNow + (isFinal ? LongPause : ShortPause);
+        develops = Developing;
+        return false;
+    }
+
+    /// <summary>Fetches the picture that was taken some frames ago.</summary>
+    private bool Develop()
+    {
+        target!.ReadInto(Texture);
+        Center = taken;
         return true;
     }
 
     private void Take(Vector3 place)
     {
-        Center = place;
+        taken = place;
         target ??= new RenderTexture(Pixels, Pixels);
         if (camera == null) camera = MakeCamera(target);
         camera.Transform.SetPose(place + Vector3.UnitY * Height, Turn.Euler(90, 0, 0));
         RenderClear(camera);
-        target.ReadInto(Texture);
     }
 
     /// <summary>Renders without fog.</summary>

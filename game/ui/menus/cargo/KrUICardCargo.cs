@@ -129,7 +129,9 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
         KrEconomyManager economy = KrEconomyManager.Instance;
         ShowPicture(cargo);
         int discount = KrMoney.Round((1 - cargo.PriceModification + economy.GetCargoDiscountFactor()) * 100);
-        if (discount > 0) badge.SetStatus(KrText.cargo_discount.Translate(discount), Palette.Lime);
+        int wanted = WantedCargo.Count(cargo.id);
+        if (wanted > 0) badge.SetStatus(KrText.cargo_wanted.Translate(wanted), Palette.Yellow);
+        else if (discount > 0) badge.SetStatus(KrText.cargo_discount.Translate(discount), Palette.Lime);
         else badge.SetActive(false);
         title.Content = KrTextManager.GetTranslation(cargo.id);
         panelTitle.Content = title.Content;

@@ -17,6 +17,13 @@ internal static class WantedCargo
             .FirstOrDefault(task => task.RequiresCargoObjects && task.NeedCargo(cargoID) > 0);
     }
 
+    /// <summary>How many pieces of this kind the player has to buy for it.</summary>
+    public static int Count(string cargoID)
+    {
+        KrConditionDeliverObjects? task = FindTask(cargoID);
+        return task ? task.NeedCargo(cargoID) : 0;
+    }
+
     /// <summary>Pieces with a place of their own are set down there; all others find room on the location.</summary>
     public static BuyCargoOption OptionFor(KrConditionDeliverObjects task) =>
         task.Location is null ? BuyCargoOption.ToWorldPositionNoJumppoints : BuyCargoOption.ToLocation;

@@ -10,6 +10,7 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
 {
     private MachineSheet sheet = null!;
     private KrUIButton main = null!, store = null!, home = null!, sell = null!;
+    private HudName storeName = null!;
     private Area buttonRow;
 
     /// <summary>Raised when the player chooses, stores or gives back, sends home or sells the machine.</summary>
@@ -43,6 +44,9 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
         store = AddIcon(kit, row, "x50_Icons_VehicleHallStore", "Store", () => Storing?.Invoke(Item!));
         home = AddIcon(kit, row, "x50_Icons_ResetToHomebase", "Home", () => SendingHome?.Invoke(Item!));
         sell = AddIcon(kit, row, "x50_Icons_Money", "Sell", () => Selling?.Invoke(Item!));
+        storeName = HudName.Put(store, 1, above: true, new(KrText.fleet_store));
+        HudName.Put(home, 1, above: true, new(KrText.fleet_home));
+        HudName.Put(sell, 1, above: true, new(KrText.fleet_sell));
         main = kit.Button<KrUIButton>(row, "", () => Chosen?.Invoke(Item!), icon: "x50_Icons_Drive");
         main.Object.Name = "Main";
         CardAction.Join(Button, main);
@@ -75,6 +79,7 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
         main.SetSpriteIcon(icon);
         main.SetEnabled(canDo);
         store.SetSpriteIcon(isRented ? KrSprite.x50_Icons_RentMachine : KrSprite.x50_Icons_VehicleHallStore);
+        storeName.Tell(new(isRented ? KrText.restitute : KrText.fleet_store));
         store.SetActive(isRented || machine.machineExistence == Purchased);
         home.SetActive(machine.IsInstantiated);
         sell.SetActive(machine.IsOwnedByPlayer);

@@ -84,7 +84,8 @@ public sealed class KrUICompanyScreenAchievements : KrUIScreen
     }
 
     private static string AmountOf(KrAchievement achievement) => string.Create(CultureInfo.InvariantCulture,
-        $"{MathF.Min(achievement.currentValue, achievement.CurrentTargetValue):0.#} / {achievement.CurrentTargetValue:0.#}");
+        $"{achievement.Shown(MathF.Min(achievement.currentValue, achievement.CurrentTargetValue)):0.#} / "
+        + $"{achievement.Shown(achievement.CurrentTargetValue):0.#}");
 
     /// <summary>The platform shows what the account has; without one it is asked for first.</summary>
     private void ShowAccount()

@@ -36,7 +36,9 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
         frame.ShowKeys(("A", KrText.cargo_buy));
         KrLocationType seller = IsSteelFactory ? KrLocationType.SteelFactory : KrLocationType.BuildingMerchant;
         KrEVOStage reached = KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage;
-        ShowAgain(KrCargoManager.Instance.CargoData.Where(cargo => cargo.locationType == seller && cargo.minStage <= reached), from: 0);
+        IEnumerable<KrCargoObject.CargoData> goods =
+            KrCargoManager.Instance.CargoData.Where(cargo => cargo.locationType == seller && cargo.minStage <= reached);
+        ShowAgain(goods.OrderByDescending(static cargo => WantedCargo.Count(cargo.id) > 0), from: 0);
         nothing.SetActive(items.Count == 0);
     }
 

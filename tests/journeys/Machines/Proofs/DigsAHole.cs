@@ -38,6 +38,7 @@ public sealed class DigsAHole(KrMachine machine, Action step) : Proof(machine, s
         if (Machine.data.machineClass == KrMachine.MachineClass.Backhoe) driver.Swing(180);
         driver.Reach(reach + 4, reach * 0.7f, -20, 10); // over its own legs
         driver.Reach(reach + 4, 0.7f, -35, 14);
+        driver.Reach(reach + 4, 0.7f, -35, 4); // the bucket, when the boom was quicker
         float stretched = bucket.earthCheckPoints.Max(tooth => FromMiddle(bucket.Transform.ToWorldPoint(tooth)));
         camera("5 reaches", new(11, 3, 4), new(0, 1, 3.5f));
         CheckFigure(reach, stretched, "its reach");

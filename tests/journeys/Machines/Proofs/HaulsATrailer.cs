@@ -12,7 +12,7 @@ public sealed class HaulsATrailer(KrMachine machine, Action step) : Proof(machin
     /// <summary>km/h that it makes in so many seconds, and in so many metres it stands again.</summary>
     private const float Wanted = 30, Within = 25, StopsWithin = 25;
 
-    protected override bool IsMeant => Machine.data.HasMachineCategory(KrMachineCategory.Coupling);
+    protected override bool IsMeant => Tried == Machine && Machine.data.HasMachineCategory(KrMachineCategory.Coupling);
 
     public override void Show(Camera camera)
     {

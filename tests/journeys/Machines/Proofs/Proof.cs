@@ -20,6 +20,9 @@ public abstract class Proof(KrMachine machine, Action step) : Driver(machine, st
     /// <summary>The machine does this kind of work.</summary>
     protected abstract bool IsMeant { get; }
 
+    /// <summary>What is tried: the driven machine, or the trailer that hangs on it.</summary>
+    protected KrMachine Tried => Machine.HasConnectedPassiveCoupling ? Machine.ConnectedPassiveMachine! : Machine;
+
     /// <summary>What was measured.</summary>
     public string Figures { get; protected set; } = "";
 
@@ -41,6 +44,16 @@ public abstract class Proof(KrMachine machine, Action step) : Driver(machine, st
 
     protected static void CheckFigure(float promised, float measured, string what) =>
         Check(MathF.Abs(measured - promised) <= promised * Tolerated, $"{what} is {measured:0.00}, not {promised:0.00} ± {Tolerated:0%}");
+
+    /// <summary>Folds up what an earlier proof has left standing out, so that the machine can drive.</summary>
+    protected void PackUp()
+    {
+        if (Machine.currentMachineState == KrMachineState.Drive) return;
+        MakesWay.FoldUp(Machine, Step);
+        Press(KeyCode.Tab, 0.05f);
+        for (int i = 0; i < 1800 && Machine.currentMachineState != KrMachineState.Drive; i++) Step();
+        Check(Machine.currentMachineState == KrMachineState.Drive, "it can drive again");
+    }
 
     /// <summary>Presses a key for a while.</summary>
     protected void Press(KeyCode key, float seconds)

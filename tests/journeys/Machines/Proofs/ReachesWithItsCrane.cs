@@ -5,8 +5,7 @@ using Kr.UI;
 
 namespace Journeys;
 
-/// <summary>Stands on its legs, brings the hook of its crane as far out as the data sheet says, lets it down there and folds up
-/// again.</summary>
+/// <summary>Stands on its legs, brings the hook of its crane as far out as the data sheet says, and lets it down there.</summary>
 public sealed class ReachesWithItsCrane(KrMachine machine, Action step) : Proof(machine, step)
 {
     private static readonly Dictionary<KrMachine.MachineID, float> promised = new()

@@ -22,15 +22,18 @@ public sealed class TipsItsBed(KrMachine machine, Action step) : Proof(machine, 
         [KrMachine.MachineID.Torrick_Ridge_Sundrel_Dumper] = 20,
         [KrMachine.MachineID.Velk_A40_ArticulatedTruck] = 25,
         [KrMachine.MachineID.Ostrin_A45_ArticulatedTruck] = 30,
+        [KrMachine.MachineID.KR_SemiTrailer_Halfpipe] = 20,
+        [KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe] = 26,
     };
 
-    protected override bool IsMeant => promised.ContainsKey(Machine.data.machineID);
+    protected override bool IsMeant => promised.ContainsKey(Tried.data.machineID);
 
     public override void Show(Camera camera)
     {
-        KrBulkCargoComponent bed = Machine.GetInChildren<KrBulkCargoComponent>()!;
-        CheckFigure(promised[Machine.data.machineID], bed.fillAmount, "its bed");
-        SiteField.Put(Machine, 22, Rest);
+        KrBulkCargoComponent bed = Tried.GetInChildren<KrBulkCargoComponent>()!;
+        PackUp();
+        CheckFigure(promised[Tried.data.machineID], bed.fillAmount, "its bed");
+        SiteField.Put(Machine, Tried == Machine ? 22 : 30, Rest);
         bed.FillState = 1;
         Rest(3);
         camera("5 loaded", new(8, 4, 6), new(0, 1.2f, -1));

@@ -1,0 +1,79 @@
+using System.Numerics;
+using Kr.Content.Modelling;
+using Kr.Content.World.Sites;
+using Kr.Localization;
+using Kr.Mission;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.MachineSystem.KrMachineCategoryRank;
+
+namespace Kr.Content.Missions.AlderVale;
+
+/// <summary>A barn for wet cows. It goes up round a dead tractor that stands in everybody's way and must not be moved.</summary>
+internal sealed class Cows : MissionPlan
+{
+    private const float DECK = (float)CowBarn.Eaves;
+
+    /// <summary>Metres from the middle to the deck, on which the roof waits.</summary>
+    private const float FRONT = -7.8f;
+
+    private static readonly Patch yard = Patch.Box(0, new(-8.5f, 0), width: 13, depth: 16);
+
+    /// <summary>Six cubic metres: the gangway in which the cows stand.</summary>
+    private static readonly Slab gangway = Slab.Box(height: 0.2f, new(-7.5f, -1.5f), width: 7.5f, depth: 4);
+
+    public override string Id => "EVOI_Industrial_50x25_01";
+
+    public override string Site => "EVO1_Industrial_001";
+
+    public override int Fee => 68_000;
+
+    public override Action<Form> Result => CowBarn.Finished;
+
+    public override (int Part, Action<Form> Build)[] Stages =>
+        [(1, CowBarn.Raised), (2, CowBarn.Rafters)];
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Contract,
+        buildingType = KrBuildingType.IndustrialFacility,
+        evoStages = [KrEVOStage.EVO1],
+        contractor = nameof(KrText.Tolliver),
+        difficulty = 1,
+        playableOnlyOnce = true,
+        neededPlayerLevel = 4,
+        requiredPlayedMissions = ["EVOI_Roadworks_50x25_01"],
+    };
+
+    public override Patch[] Ground => [yard.Bumpy(0.3f)];
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Note(KrText.Tolliver, KrText.Cows_note), Hedda(KrText.Cows_translated)),
+            Level(yard, minutes: 3.3f, done: 0.7f, rank: Rank2).Opens(GroundCoach.Pushing(new(-8.5f, 0))),
+            Crew(),
+        ],
+        [
+            Happens(Hedda(KrText.Cows_floor)),
+            Pour(gangway).Opens(PouringCoach.Pouring(new(-7.5f, -1.5f), "GravelPlantEVO1")),
+            Set("Pallet_ConcreteBag_01", isOwn: false, (new(-3, 0, -4), 0))
+                .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
+            Crew(),
+        ],
+        [
+            Happens(Hedda(KrText.Cows_frame)),
+            (Set("Wood_03", isOwn: false, (new(-2.6f, DECK, FRONT - 0.6f), 90), (new(-2.6f, DECK, FRONT), 90), (new(-2.6f, DECK, FRONT + 0.6f), 90))
+            & Set("Wood_01", isOwn: false, (new(3.4f, DECK, FRONT), 90)))
+                .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
+            Crew(),
+        ],
+        [
+            Happens(Hedda(KrText.Cows_roof)),
+            Set("Cargo_CorrugatedIronSheet_5m", isOwn: false, (new(-3, DECK, FRONT - 0.6f), 90), (new(-3, DECK, FRONT + 0.7f), 90),
+                (new(3, DECK, FRONT), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
+            Crew(),
+            Happens(Note(KrText.Tolliver, KrText.Cows_word), Hedda(KrText.Cows_speech)),
+        ],
+    ];
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Kr.Content.Cargo;
+using Kr.Content.Modelling;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
+using Kr.Localization;
+using Kr.Mission;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.Missions.AlderVale;
+
+/// <summary>A timber house, put up like one of cards by the first tower crane, with a tree on its ridge before tea.</summary>
+internal sealed class HouseByTeatime : MissionPlan
+{
+    private const float MORNING = 0.36f, NOON = 0.5f, TEATIME = 0.68f;
+
+    /// <summary>How deep the raft lies, and how thick the share is that the player pours: eight cubic metres.</summary>
+    private const float RAFT = 0.2f, POURED = 0.16f;
+
+    private static readonly Building house = Styles.FamilyHouse(4) with
+    {
+        Width = 10, Depth = 7.5, Storeys = 2, Storey = 2.9, Glazing = Glazing.Shuttered, Roof = Roof.Eaves, Pitch = 36, HasDormers = false,
+        Wall = Larch, Base = PlasterChalk, Accent = ShopRed,
+    };
+
+    private static readonly TimberFrame frame = new(house);
+
+    private static readonly Slab slab = Slab.Box(POURED, Vector2.Zero, width: 7, depth: 7) with { Floor = -RAFT };
+
+    public override string Id => "EVOI_Residential_25x25_02";
+
+    public override int Fee => 65_000;
+
+    public override Action<Form> Result => new Plot(house, 25, 25, setback: 0).Finished;
+
+    public override CranePad Crane => new(new(8.6f, 0, 8.3f), Height: 12) { First = 1 };
+
+    public override (int Part, Action<Form> Build)[] Stages =>
+        [(0, frame.Ground), (1, frame.Upstairs), (2, frame.Trussed), (3, frame.Topped)];
+
+    public override Patch[] Ground => [Patch.Box(-RAFT, Vector2.Zero, width: 11, depth: 8.5f)];
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Contract,
+        buildingType = KrBuildingType.StandardHouseResidential,
+        evoStages = [KrEVOStage.EVO1],
+        contractor = nameof(KrText.Sable),
+        difficulty = 1,
+        neededPlayerLevel = 4,
+        requiredPlayedMissions = ["EVOI_Residential_25x25_01"],
+        needsTerrains = true,
+        xLength = 25,
+        zLength = 25,
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Hour(MORNING), Note(KrText.Sable, KrText.Teatime_note), Hedda(KrText.Teatime_left)),
+            Pour(slab).Opens(PouringCoach.Pouring(Vector2.Zero, "GravelPlantEVO1")),
+            Crew(),
+        ],
+        [
+            Happens(Hour(NOON), Hedda(KrText.Teatime_crane)),
+            Set(Goods.TimberWall, isOwn: false, [.. frame.Walls.Select(PlaceOf)]).Opens(SettingFromStore()),
+            Crew(),
+        ],
+        [
+            Happens(Hedda(KrText.Teatime_inside)),
+            (Set("Pallet_Insulation_01", isOwn: false, (new(-2, frame.Floor, 0), 0))
+            & Set("Pallet_Drywall_01", isOwn: false, (new(1.5f, frame.Floor, 0), 0))).Opens(SettingFromStore()),
+            Crew(Hour(TEATIME)),
+        ],
+        [
+            Happens(Hedda(KrText.Teatime_roof)),
+            Set(Goods.Truss, isOwn: false, [.. frame.Trusses.Select(PlaceOf)]).Opens(SettingFromStore()),
+            Crew(),
+        ],
+        [
+            Happens(Hedda(KrText.Teatime_tree)),
+            Set("Tree_Cargo", isOwn: false, (new(0, frame.Ridge, 0), 0)).Opens(SettingFromStore()),
+            Crew(),
+            Happens(Note(KrText.Sable, KrText.Teatime_word), Hedda(KrText.Teatime_tea)),
+        ],
+    ];
+
+    private static Act SettingFromStore() => SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant);
+
+    /// <summary>The kit draws houses along x, with the street towards +z.</summary>
+    private static (Vector3 Place, float Turn) PlaceOf(Slot piece) =>
+        (new((float)piece.At.X, (float)piece.At.Y, -(float)piece.At.Z), 90 - (float)piece.Yaw);
+}

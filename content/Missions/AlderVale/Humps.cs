@@ -1,0 +1,88 @@
+using System.Numerics;
+using Kr.Content.Modelling;
+using Kr.Content.World;
+using Kr.Content.World.Sites;
+using Kr.Localization;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.MachineSystem.KrMachineCategoryRank;
+
+namespace Kr.Content.Missions.AlderVale;
+
+/// <summary>A bicycle track on the heath. Whoever has built the humps has to drive over them.</summary>
+internal sealed class Humps : MissionPlan
+{
+    private const string SITE = "EVO1_Heath_001";
+
+    private const int PRICE_OF_THE_SOIL = 4000;
+
+    /// <summary>Metres from top to top, and from the lowest ground to the highest.</summary>
+    private const float WAVE = 8, HIGH = 0.5f;
+
+    private static readonly Vector2 heap = new(0, 2);
+
+    /// <summary>So hard that no blade gets into it.</summary>
+    private static readonly Patch heath = Patch.Box(height: 0, heap, width: 20, depth: 6);
+
+    /// <summary>Eight cubic metres, tipped in one go.</summary>
+    private static readonly Patch load = Patch.Box(height: 0.5f, heap, width: 4, depth: 4);
+
+    private static readonly Patch humps = Patch.Box(height: -0.15f, heap, width: 18, depth: 5).Humped(HIGH, WAVE);
+
+    public override string Id => "EVOI_Landscape_50x25_01";
+
+    public override string Site => SITE;
+
+    public override int Fee => 40_000;
+
+    public override Action<Form> Result => static f => BicycleTrack.Build(f, 50, 25);
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Contract,
+        buildingType = KrBuildingType.LandDevelopment,
+        evoStages = [KrEVOStage.EVO1],
+        contractor = nameof(KrText.Wren),
+        difficulty = 1,
+        playableOnlyOnce = true,
+        neededPlayerLevel = 3,
+        requiredPlayedMissions = ["EVOI_Landscape_25x25_01"],
+        unlockedBuildingTypes = [KrBuildingType.RoadWorks],
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Note(KrText.Wren, KrText.Humps_note), Hedda(KrText.Humps_hard)),
+            Rip(heath, minutes: 2).Opens(GroundCoach.Ripping(heap)),
+        ],
+        [
+            Happens(Hedda(KrText.Humps_soil)),
+            Fill(load, GroundType.SOIL, minutes: 4.7f, PRICE_OF_THE_SOIL).Opens(FillingCoach.Filling(heap, "GravelPlantEVO1", "SOIL")),
+            Happens(Hedda(KrText.Humps_shape)),
+            Sculpt(humps, minutes: 4, done: 0.5f, rank: Rank2).Opens(GroundCoach.Pushing(heap)),
+            Crew(Shape([humps])),
+        ],
+        [
+            Happens(Hedda(KrText.Humps_firm)),
+            Roll(heath, minutes: 2, rank: Rank2).Opens(GroundCoach.Rolling(heap)),
+        ],
+        [
+            Happens(Note(KrText.Wren, KrText.Humps_lap), Hedda(KrText.Humps_dare)),
+            Go(OnSite(-12, 2)).Opens(Hint(KrText.Humps_drive)),
+            Go(OnSite(12, 2)),
+            Go(OnSite(12, -7)),
+            Go(OnSite(-12, -7)),
+            Happens(Note(KrText.Wren, KrText.Humps_word)),
+        ],
+    ];
+
+    /// <summary>From the middle of the site to the right, and away from the street.</summary>
+    private static Vector3 OnSite(float right, float deep)
+    {
+        Parcel site = Layout.Shared[SITE];
+        return site.At(right, site.Depth / 2 + deep).At(site.Level);
+    }
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Kr.Content.Modelling;
+using Kr.Content.World;
+using Kr.Content.World.Sites;
+using Kr.Localization;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.MachineSystem.KrMachineCategoryRank;
+
+namespace Kr.Content.Missions.AlderVale;
+
+/// <summary>The miller's lane gets a culvert, which he trusts only when its builder has driven over it.</summary>
+internal sealed class MillLane : MissionPlan
+{
+    private const string SITE = "EVO1_Roadworks_001", PIPE = "ConcreteCanal_Module_2m";
+
+    private const int PRICE_OF_THE_GRAVEL = 10_000;
+
+    /// <summary>Metres below the lane: the ditch as the flood left it, the bottom of the pipes, and of the gravel.</summary>
+    private const float DITCH = 1, BOTTOM = 1.45f, BED = 0.25f;
+
+    private static readonly Patch ditch = Patch.Box(-DITCH, Vector2.Zero, width: 2.4f, depth: 20);
+
+    /// <summary>Five cubic metres.</summary>
+    private static readonly Patch trench = Patch.Box(-BOTTOM, Vector2.Zero, width: 1.8f, depth: 6.4f);
+
+    /// <summary>Ten cubic metres of gravel.</summary>
+    private static readonly Patch bed = Patch.Box(-BED, Vector2.Zero, width: 8, depth: 5);
+
+    private static readonly Patch lane = Patch.Box(0, Vector2.Zero, width: 25, depth: 6);
+
+    public override string Id => "EVOI_Roadworks_50x25_01";
+
+    public override string Site => SITE;
+
+    public override int Fee => 65_000;
+
+    public override Action<Form> Result => MillDitch.Bridged;
+
+    public override Patch[] Ground => [ditch];
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Contract,
+        buildingType = KrBuildingType.RoadWorks,
+        evoStages = [KrEVOStage.EVO1],
+        contractor = nameof(KrText.Tolliver),
+        difficulty = 1,
+        playableOnlyOnce = true,
+        neededPlayerLevel = 4,
+        requiredPlayedMissions = ["EVOI_Landscape_50x25_01"],
+        unlockedBuildingTypes = [KrBuildingType.IndustrialFacility],
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Note(KrText.Tolliver, KrText.MillLane_note), Hedda(KrText.MillLane_ditch)),
+            Dig(trench, done: 0.65f, rank: Rank2).Opens(Coaches.DiggingWithAny(Vector2.Zero)),
+            Crew(),
+        ],
+        [
+            Happens(Hedda(KrText.MillLane_pipes)),
+            Set(PIPE, isOwn: false, (new(0, -BOTTOM, -2.05f), 0), (new(0, -BOTTOM, 0), 0), (new(0, -BOTTOM, 2.05f), 0))
+                .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
+            Crew(Shape([ditch with { Height = 0 }, bed])),
+        ],
+        [
+            Happens(Hedda(KrText.MillLane_gravel)),
+            Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5, PRICE_OF_THE_GRAVEL)
+                .Opens(FillingCoach.Filling(Vector2.Zero, "GravelPlantEVO1", "GRAVEL")),
+            Crew(Shape(lane.Bumpy(0.25f), GroundType.GRAVEL)),
+            Level(lane, minutes: 2.8f, done: 0.7f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
+        ],
+        [
+            Happens(Hedda(KrText.MillLane_roll)),
+            Roll(lane, minutes: 2.3f, rank: Rank2).Opens(GroundCoach.Rolling(Vector2.Zero)),
+            Happens(Note(KrText.Tolliver, KrText.MillLane_first)),
+            Go(OnLane(-17)).Opens(Hint(KrText.MillLane_drive)),
+            Go(OnLane(17)),
+            Happens(Note(KrText.Tolliver, KrText.MillLane_word), Hedda(KrText.MillLane_talks)),
+        ],
+    ];
+
+    private static Vector3 OnLane(float right)
+    {
+        Parcel site = Layout.Shared[SITE];
+        return site.At(right, site.Depth / 2).At(site.Level);
+    }
+}

@@ -1,0 +1,160 @@
+using System.Numerics;
+using Kr.Content.Cargo;
+using Kr.Content.Modelling;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
+using Kr.Localization;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using Kr.Sound;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.Content.Modelling.Paints;
+using static Kr.MachineSystem.KrMachineCategoryRank;
+
+namespace Kr.Content.Missions.AlderVale;
+
+/// <summary>
+/// Half a year ago a hillside came down on the only road to the river port, and on the post van. Whoever digs through opens the next
+/// stage.
+/// </summary>
+internal sealed class TheGorge : MissionPlan
+{
+    private const string VAN = "Cargo_PostVan", BURIED = "Gorge buried van";
+
+    private const int PRICE_OF_THE_GRAVEL = 10_000;
+
+    /// <summary>Metres from the middle of the road to that of the wall, the height of its footing, and the length of an element.</summary>
+    private const float WALL = 8, FOOTING = 0.5f, ELEMENT = 5.05f;
+
+    /// <summary>Metres that the gravel lies deep.</summary>
+    private const float BED = 0.15f;
+
+    /// <summary>What came down: over the road and far up its northern side.</summary>
+    private static readonly Patch slide = new(0, new(-14, -9), new(11, -8), new(14, 4), new(10, 20), new(-10, 21), new(-15, 6));
+
+    /// <summary>Fifteen cubic metres where one comes from Alder Vale. The crew goes on from there.</summary>
+    private static readonly Vector2 foot = new(-10.4f, 0);
+
+    private static readonly Patch breach = Patch.Box(height: 0, foot, width: 4, depth: 4);
+
+    /// <summary>What is left of the slide where the van sticks in it.</summary>
+    private static readonly Vector2 van = new(3, 3.4f), side = new(3, 0.9f);
+
+    private static readonly Patch rest = Patch.Box(height: 0, van, width: 8, depth: 8);
+
+    private static readonly Patch flank = Patch.Box(height: 0, side, width: 4.4f, depth: 1.6f);
+
+    private static readonly Patch road = Patch.Box(height: 0, Vector2.Zero, width: 20, depth: 10);
+
+    /// <summary>Eight cubic metres: one load.</summary>
+    private static readonly Slab footing = Slab.Box(FOOTING, new(0, WALL), width: 8.4f, depth: 1.9f);
+
+    private static readonly Patch bed = Patch.Box(height: -BED, Vector2.Zero, width: 12, depth: 5.5f);
+
+    /// <summary>Held by the wall.</summary>
+    private static readonly Patch bank = Patch.Box(height: 0, new(0, 15), width: 20, depth: 12);
+
+    public override string Id => "EVOI_Gatekeeper_50x50_01";
+
+    public override string Site => "EVO2_Gatekeeper";
+
+    public override int Fee => 115_000;
+
+    public override Action<Form> Result => static f =>
+    {
+        Wall(f, 7);
+        f.Use(GardenSoil).Front(-17.6, 17.6, 0, (-20, 0), (-8.6, 0), (-8.6, 2.8), (-14, 3.4), (-20, 0.2));
+        for (int i = 0; i < 9; i++)
+            Grounds.Bush(f, (i * 4 - 16, 2.6, -11 - i % 3 * 1.6), 1.2 + i % 4 * 0.3, i % 3 == 0 ? BlossomGold : LeafBirch);
+        f.At((-9, 0, 7.6), () => Letterbox(f), yaw: 180).At((-6, 0, 8), () => Furniture.Bench(f), yaw: 180);
+    };
+
+    public override (int Part, Action<Form> Build)[] Stages => [(3, Footing)];
+
+    public override (int Part, ConstructionMusicType Type)[] Music => [(5, ConstructionMusicType.EPIC)];
+
+    public override Patch[] Ground => [slide.Heaped(2.5f).Bumpy(0.2f)];
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Special,
+        buildingType = KrBuildingType.Gatekeeper,
+        evoStages = [KrEVOStage.EVO1],
+        contractor = nameof(KrText.Okonkwo),
+        difficulty = 2,
+        playableOnlyOnce = true,
+        neededPlayerLevel = 5,
+        requiredPurchasedMachines = 2,
+        unlockedEvoStage = KrEVOStage.EVO2,
+        nextMissionToStart = "Expansion_EVOII",
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(
+                Fly(6, (Over(110, 60, 14), Over(175, 75, 2)), (Over(140, 52, 9), Over(177, 78, 2)), (Over(166, 55, 7), Over(178, 80, 1))),
+                Note(KrText.Okonkwo, KrText.Gorge_note), Hedda(KrText.Gorge_dig)),
+            Dig(breach, done: 0.6f, rank: Rank3).Opens(Coaches.DiggingWithAny(foot)),
+            Crew(Shape([slide, rest.Heaped(1.5f)]), Stand(new Piece(BURIED, VAN, new(van.X, 0, van.Y), 78))),
+        ],
+        [
+            Happens(Hedda(KrText.Gorge_yellow)),
+            Dig(flank, minutes: 3, done: 0.6f, rank: Rank3).Opens(Coaches.DiggingWithAny(side)),
+            Crew(Remove(BURIED), Shape(rest), Lay(new Piece("Gorge van", VAN, new(van.X, 0.05f, van.Y), 78))),
+            Happens(Hedda(KrText.Gorge_van, KrText.Gorge_aside)),
+            Set(VAN, isOwn: true, (new(6, 0, -8.5f), 90)).Opens(SettingCoach.Setting(van, KrText.Hint_takeUp)),
+        ],
+        [
+            Happens(Shape([road.Bumpy(0.3f)]), Hedda(KrText.Gorge_level)),
+            Level(road, minutes: 3, done: 0.7f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
+            Crew(Shape(road)),
+        ],
+        [
+            Happens(Hedda(KrText.Gorge_footing)),
+            Pour(footing).Opens(PouringCoach.Pouring(new(0, WALL), "GravelPlantEVO1")),
+            Crew(),
+        ],
+        [
+            Happens(
+                Lay([.. Enumerable.Range(0, 3).Select(static i =>
+                    new Piece($"Gorge wall {i}", RetainingWalls.Element, new(i * 2.2f - 12, 0.05f, -9.5f)))]),
+                Hedda(KrText.Gorge_wall)),
+            Set(RetainingWalls.Element, isOwn: true, [.. Enumerable.Range(-1, 3).Select(static i =>
+                (new Vector3(i * ELEMENT, FOOTING + Slab.ABOVE_GROUND, WALL), 90f))])
+                .Opens(SettingCoach.Setting(new(0, 0), KrText.Hint_takeUp)),
+            Crew(Shape([bank.Heaped(2.4f), bed])),
+        ],
+        [
+            Happens(Hedda(KrText.Gorge_gravel)),
+            Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5, PRICE_OF_THE_GRAVEL)
+                .Opens(FillingCoach.Filling(Vector2.Zero, "GravelPlantEVO1", "GRAVEL")),
+            Crew(Shape(bed with { Height = 0 }, GroundType.GRAVEL)),
+            Roll(road, minutes: 2.5f, rank: Rank2).Opens(GroundCoach.Rolling(Vector2.Zero)),
+            Clear().Opens(Hint(KrText.Gorge_clear)),
+            Happens(Note(KrText.Okonkwo, KrText.Gorge_word), Hedda(KrText.Gorge_letter)),
+        ],
+    ];
+
+    /// <summary>The player has poured its middle, the crew the rest.</summary>
+    private static void Footing(Form f)
+    {
+        const double Top = FOOTING + Slab.ABOVE_GROUND, Poured = 4.2, End = 7.7;
+        foreach (int way in new[] { -1, 1 })
+            f.Use(Concrete).SolidBlock((way < 0 ? -End : Poured, 0, -WALL - 0.95), (way < 0 ? -Poured : End, Top, -WALL + 0.95));
+    }
+
+    private static void Wall(Form f, int elements)
+    {
+        double half = elements * ELEMENT / 2;
+        f.Use(Concrete).SolidBlock((-half, 0, -WALL - 0.95), (half, FOOTING, -WALL + 0.95));
+        for (int i = 0; i < elements; i++) f.Put(RetainingWalls.Element, ((i + 0.5) * ELEMENT - half, FOOTING, -WALL));
+        f.Solid((-half, 0, -WALL - 0.7), (half, FOOTING + 2.7, -WALL + 0.7));
+        f.Use(Kerb).Block((-half, FOOTING + 2.7, -WALL + 0.4), (half, FOOTING + 2.85, -WALL + 0.8));
+    }
+
+    /// <summary>Where the van was found.</summary>
+    private static void Letterbox(Form f) => f.Use(WornSteel).SolidBlock((-0.06, 0, -0.06), (0.06, 0.9, 0.06)).Use(SignGold)
+        .Box((-0.24, 0.85, -0.2), (0.24, 1.45, 0.2), 0.05).Use(OstrinBlack).Block((-0.16, 1.28, 0.19), (0.16, 1.31, 0.215));
+}

@@ -1,0 +1,178 @@
+using System.Numerics;
+using Kr.Content.Cargo;
+using Kr.Content.Modelling;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.Missions.Brackwater;
+
+/// <summary>
+/// A pump house at the end of the causeway. When it runs, the lake sinks and gives up what it has taken: first of all a road.
+/// </summary>
+internal sealed class DryFeet : MissionPlan
+{
+    private const string SHORING = "Shoringpanel_01", PIPES = "Pallet_Pipe_01", GENERATOR = "LargeGenerator", ROOF = "Cargo_PrecastRoof",
+        PLANT = "GravelPlantEVO2", LAKE = "Lake", FINDS = "Finds";
+
+    /// <summary>Metres to the bottom of the sump, and over the ground of the floor and of the walls' tops.</summary>
+    private const float BOTTOM = -2.1f, FLOOR = 0.28f, WALL = FLOOR + 2.7f;
+
+    /// <summary>How deep the lake is before the pumps start, and after each step.</summary>
+    private static readonly double[] depths = [1.7, 1.1, 0.5];
+
+    /// <summary>The middle of the drowned meadow: to the right, and away from the street.</summary>
+    private static readonly Vector2 meadow = new(-46, 22);
+
+    private static readonly Vector2 sump = new(-6, 3), house = new(2.5f, 2.9f);
+
+    /// <summary>Fourteen cubic metres.</summary>
+    private static readonly Patch pit = Patch.Box(-1, sump, 5, 2.8f), shaft = Patch.Box(BOTTOM, sump, 4, 3);
+
+    /// <summary>Eight cubic metres: one load.</summary>
+    private static readonly Slab floor = Slab.Box(0.25f, house, width: 6.2f, depth: 5.2f);
+
+    public override string Id => "EVOII_Gatekeeper_25x25_01";
+
+    public override string Site => "EVO3_Gatekeeper_003_01";
+
+    public override int Fee => 145_000;
+
+    public override Action<Form> Result => static f =>
+    {
+        new Building(6.2, 5.6, 1)
+        {
+            Seed = 24, Storey = 3.2, Glazing = Glazing.Arched, Frontage = Frontage.Door, Roof = Roof.Hipped, Pitch = 35, Wall = BrickOld,
+            Base = Sandstone, Cover = TileSlate, Accent = ShopBlue,
+        }.Build(f, (house.X, 0, -house.Y));
+        f.At((-6, 0, -3), () =>
+        {
+            f.Use(RawConcrete).SolidBlock((-2.4, 0, -1.8), (2.4, 0.7, 1.8)).Use(Window).Block((-2, 0.6, -1.4), (2, 0.72, 1.4))
+                .Use(CraneBlue);
+            foreach (double z in new[] { -0.8, 0, 0.8 }) f.Tube(0.2, 0.4, (5.4, 0.9, z), (1.2, 0.9, z), (1.2, 0.2, z));
+        });
+        Grounds.Tree(f, (-8, 0, 7), 6);
+        f.At((-2, 0, 6), () => Furniture.Bench(f)).At((9.5, 0, 9), () => Furniture.Mast(f, 7), yaw: 180);
+    };
+
+    public override (int Part, Action<Form> Build)[] Stages =>
+    [
+        (3, static f => f.Put(ROOF, (house.X, WALL, -house.Y - 1.25))),
+    ];
+
+    public override (string Name, Action<Form> Build)[] Props =>
+    [
+        .. depths.Select(static (depth, i) => ($"{LAKE} {i}", (Action<Form>)(f => Lake(f, depth)))),
+        (FINDS, Finds),
+    ];
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Special,
+        buildingType = KrBuildingType.Gatekeeper,
+        evoStages = [KrEVOStage.EVO2],
+        contractor = nameof(KrText.Okonkwo),
+        difficulty = 3,
+        playableOnlyOnce = true,
+        neededPlayerLevel = 10,
+        requiredPurchasedMachines = 4,
+        unlockedMissions = ["EVOII_Gatekeeper_50x25_01"],
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Show(Id, FINDS), Show(Id, LAKE + " 0", isSolid: false), Note(KrText.Okonkwo, KrText.DryFeet_note),
+                Hedda(KrText.DryFeet_sump)),
+            Dig(pit, minutes: 4.5f, done: 0.65f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(sump)),
+            Crew(Shape(shaft), Lay(new Piece("Sump box", SHORING, new(-6, 0.1f, -5), 90))),
+            Set(SHORING, isOwn: true, (new(sump.X, BOTTOM, sump.Y), 90)).Opens(SettingCoach.Setting(sump, KrText.Hint_takeUp)),
+        ],
+        [
+            Happens(Hedda(KrText.DryFeet_floor)),
+            Pour(floor).Opens(PouringCoach.Pouring(house, PLANT)),
+            Crew(),
+        ],
+        [
+            Happens(Lay(new Piece("Pump pipes 1", PIPES, new(-3, 0.1f, -6.5f), 90),
+                new Piece("Pump pipes 2", PIPES, new(-3, 0.1f, -8.5f), 90),
+                    new Piece("Pump engine", GENERATOR, new(2, 0.1f, -7), 90)),
+                Hedda(KrText.DryFeet_pumps)),
+            (Set(PIPES, isOwn: true, (new(sump.X, 0, 6.6f), 90), (new(sump.X, 0, -0.4f), 90))
+            & Set(GENERATOR, isOwn: true, (new(house.X, FLOOR, 3.4f), 90))).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+        ],
+        [
+            Happens(Lay([.. Enumerable.Range(0, 3).Select(static i => new Piece($"Pump wall {i}", Goods.PrecastWall,
+                new(-3, 0.1f, -5.5f - i * 1.3f), 90)),
+                    new Piece("Pump roof", ROOF, new(4, 0.1f, -7), 90)]),
+                Hedda(KrText.DryFeet_walls)),
+            Set(Goods.PrecastWall, isOwn: true, (new(house.X, FLOOR, 5.3f), 90), (new(house.X - 2.65f, FLOOR, 2.7f), 0),
+                (new(house.X + 2.65f, FLOOR, 2.7f), 180)).Opens(SettingCoach.Setting(house, KrText.Hint_takeUp)),
+            Crew(),
+            Set(ROOF, isOwn: true, (new(house.X, WALL, house.Y - 1.25f), 90)).Opens(SettingCoach.Setting(house, KrText.Hint_takeUp)),
+            Happens(Hedda(KrText.DryFeet_run)),
+            Happens(Black(), Remove(LAKE + " 0 0"), Show(Id, LAKE + " 1", isSolid: false), Pause(1)),
+            Happens(Over()),
+            Happens(Black(), Remove(LAKE + " 1 0"), Show(Id, LAKE + " 2", isSolid: false), Pause(1)),
+            Happens(Over()),
+            Happens(Black(), Remove(LAKE + " 2 0"), Pause(1)),
+            Happens(Over(), Note(KrText.Okonkwo, KrText.DryFeet_word)),
+        ],
+    ];
+
+    /// <summary>Looks at the lake for a moment.</summary>
+    private static Act Over() => FlyOnSite(3, (new(-13, 5, 4), new(meadow.X, -3, meadow.Y)), (new(-16, 4, 6), new(meadow.X, -3, meadow.Y)));
+
+    /// <summary>Metres of the land's own ground over the site, at a place on the site or beside it.</summary>
+    private static float GroundAt(Vector2 place)
+    {
+        World.Parcel site = World.Layout.Shared["EVO3_Gatekeeper_003_01"];
+        return World.Layout.Shared.Ground.HeightAt(site.At(place.X, place.Y + site.Depth / 2)) - site.Level;
+    }
+
+    /// <summary>Its shore is where the land rises above it; at its end it runs out into the grass.</summary>
+    private static void Lake(Form f, double depth)
+    {
+        const int Rings = 10, Spokes = 40;
+        const double Reach = 42;
+        double level = GroundAt(meadow) + depth;
+        f.Use(Window).Loft([.. Enumerable.Range(0, Rings + 1).Select(ring => Enumerable.Range(0, Spokes + 1).Select(spoke =>
+        {
+            (double sin, double cos) = Math.SinCos(Math.Tau * spoke / Spokes);
+            double radius = Reach * ring / Rings * (1 + 0.12 * Math.Sin(3 * Math.Tau * spoke / Spokes));
+            return (Point)(meadow.X + radius * cos, ring < Rings ? level : level - depth - 1.5, -meadow.Y - radius * sin);
+        }).ToArray())], static (_, _) => Window);
+    }
+
+    private static void Finds(Form f)
+    {
+        Vector2 bicycle = meadow + new Vector2(13, -6), boat = meadow + new Vector2(7, 1);
+        f.At((bicycle.X, GroundAt(bicycle) + 0.05, -bicycle.Y), () => Bicycle(f), yaw: 25, roll: 78);
+        f.At((boat.X, GroundAt(boat) + 0.1, -boat.Y), () => Boat(f), yaw: -30, roll: 12);
+    }
+
+    private static void Bicycle(Form f)
+    {
+        f.Use(Rubber);
+        foreach (double x in new[] { -0.52, 0.52 }) f.Lathe((x, 0.34, -0.02), (x, 0.34, 0.02), 20, (0, 0.31), (0, 0.34), (0.04, 0.34),
+            (0.04, 0.31));
+        f.Use(ShopRed).Beam((-0.52, 0.34, 0), (-0.1, 0.32, 0), 0.03).Beam((-0.1, 0.32, 0), (-0.22, 0.85, 0), 0.03)
+            .Beam((-0.52, 0.34, 0), (-0.2, 0.75, 0), 0.025).Beam((-0.2, 0.75, 0), (0.36, 0.78, 0), 0.03)
+            .Beam((-0.1, 0.32, 0), (0.36, 0.74, 0), 0.03).Beam((0.52, 0.34, 0), (0.34, 0.95, 0), 0.03);
+        f.Use(OstrinBlack).Box((-0.34, 0.84, -0.07), (-0.1, 0.9, 0.07), 0.02).Beam((0.33, 0.95, -0.26), (0.33, 0.95, 0.26), 0.025);
+    }
+
+    private static void Boat(Form f)
+    {
+        f.Use(WoodWhite).BothSides(() => f.Pane((-1.7, 0.6, 0.62), (-1.7, 0, 0.3), (1.2, 0, 0.34), (1.2, 0.62, 0.7))
+            .Pane((1.2, 0.62, 0.7), (1.2, 0, 0.34), (2.1, 0.25, 0), (2.3, 0.75, 0)));
+        f.Use(Larch).Block((-1.7, 0, -0.32), (1.2, 0.05, 0.32)).Block((-1.74, 0, -0.62), (-1.68, 0.6, 0.62))
+            .Block((-0.8, 0.36, -0.6), (-0.5, 0.41, 0.6))
+            .Block((0.5, 0.36, -0.62), (0.8, 0.41, 0.62)).Solid((-1.7, 0, -0.5), (1.8, 0.5, 0.5));
+    }
+}

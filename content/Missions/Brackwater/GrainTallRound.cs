@@ -1,0 +1,117 @@
+using System.Numerics;
+using Kr.Content.Modelling;
+using Kr.Content.World.Buildings;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.Missions.Brackwater;
+
+/// <summary>A silo that goes up ring upon ring, out of the swinging bucket of a tower crane.</summary>
+internal sealed class GrainTallRound : MissionPlan
+{
+    private const string BOARDS = "Pallet_WallFormWork_01", BUCKET = "ConcreteBucket01", LID = "Cargo_PrecastRoof",
+        PLANT = "GravelPlantEVO2";
+
+    /// <summary>Metres over the ground of the two rings that the player pours, and of the top.</summary>
+    private const float FIRST = 6, SECOND = 14, TOP = 20;
+
+    private const double RADIUS = 2.6;
+
+    private static readonly Vector2 silo = new(-2.5f, 1.5f);
+
+    /// <summary>Twelve cubic metres.</summary>
+    private static readonly Patch pit = Patch.Box(-0.8f, silo, 5, 3);
+
+    public override string Id => "EVOII_Industrial_25x25_01";
+
+    public override string Site => "EVO2_Industrial_003";
+
+    public override int Fee => 175_000;
+
+    public override CranePad Crane => new(new(7, 0, 6.5f), Height: (int)TOP) { Size = 8, First = 1 };
+
+    public override Action<Form> Result => static f =>
+    {
+        Shaft(f, 0, TOP);
+        f.At((silo.X, 0, -silo.Y), () =>
+        {
+            f.Use(Zinc).Cone((0, TOP, 0), (0, TOP + 1.6, 0), RADIUS + 0.25, 0.5, 24, 0).Use(WornSteel);
+            f.Around(Contour.Arc(0, 0, RADIUS, 0, -330, 11), (length, _) => Industry.Railing(f, length), TOP);
+            f.Block((-0.3, 0.5, RADIUS), (-0.24, TOP + 1, RADIUS + 0.3)).Block((0.24, 0.5, RADIUS), (0.3, TOP + 1, RADIUS + 0.3));
+            for (double y = 1; y < TOP && !f.Coarse; y += 0.5) f.Sheet(-0.3, y, 0.3, y + 0.05, RADIUS + 0.25);
+            f.Use(TileRed).Words("TOLLIVER", (0, TOP - 3, RADIUS + 0.05), 1, 3.4);
+        });
+        Industry.Conveyor(f, (8, 1.2, 6), (silo.X + 1, TOP + 1.8, -silo.Y), CladGreen);
+        f.Use(CladGreen).SolidBlock((6.6, 0, 4.6), (9.6, 2.6, 7.4)).Use(Zinc).Block((6.4, 2.6, 4.4), (9.8, 2.75, 7.6));
+    };
+
+    public override (int Part, Action<Form> Build)[] Stages =>
+    [
+        (0, static f => Shaft(f, 0, FIRST)),
+        (1, static f => Shaft(f, FIRST, SECOND)),
+        (2, static f => Shaft(f, SECOND, TOP)),
+    ];
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Contract,
+        buildingType = KrBuildingType.IndustrialFacility,
+        evoStages = [KrEVOStage.EVO2],
+        contractor = nameof(KrText.Tolliver),
+        difficulty = 2,
+        playableOnlyOnce = true,
+        neededPlayerLevel = 9,
+        requiredPlayedMissions = ["EVOII_Residential_25x25_01"],
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Note(KrText.Tolliver, KrText.Grain_note), Hedda(KrText.Grain_dig)),
+            Dig(pit, minutes: 4, done: 0.65f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(silo)),
+            Crew(),
+        ],
+        [
+            Happens(Lay(new Piece("Grain boards 1", BOARDS, new(-9.5f, 0.1f, -6), 90),
+                new Piece("Grain boards 2", BOARDS, new(-6, 0.1f, -6), 90),
+                    new Piece("Grain bucket", BUCKET, new(3, 0.1f, -5))),
+                Hedda(KrText.Grain_crane, KrText.Grain_bucket)),
+            Set(BOARDS, isOwn: true, (new(2, 0, 2.8f), 0), (new(2, 0, -0.2f), 0))
+                .Opens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
+            Pour(Ring(FIRST), minutes: 7).Opens(BucketCoach.Pouring(silo, BUCKET, PLANT)),
+            Crew(),
+        ],
+        [
+            Happens(Hedda(KrText.Grain_higher)),
+            Pour(Ring(SECOND), minutes: 7).Opens(BucketCoach.Pouring(silo, BUCKET, PLANT)),
+            Crew(),
+        ],
+        [
+            Happens(Lay(new Piece("Grain lid", LID, new(-7, 0.1f, -8.5f), 90)), Hedda(KrText.Grain_lid)),
+            Set(LID, isOwn: true, (new(silo.X, TOP, silo.Y), 90)).Opens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
+            Crew(),
+            Happens(Note(KrText.Tolliver, KrText.Grain_word)),
+        ],
+    ];
+
+    /// <summary>Four cubic metres: two or three buckets.</summary>
+    private static Slab Ring(float height) => new(0.3f, new(silo.X - 2.1f, silo.Y - 1.2f, 4.2f, 2.4f),
+        new(silo.X - 1.2f, silo.Y - 2.1f, 2.4f, 0.9f), new(silo.X - 1.2f, silo.Y + 1.2f, 2.4f, 0.9f)) { Floor = height };
+
+    /// <summary>A part of the shaft, with the form that climbs on it.</summary>
+    private static void Shaft(Form f, double from, double to) => f.At((silo.X, 0, -silo.Y), () =>
+    {
+        const double Half = RADIUS * 0.7;
+        f.Use(Concrete).Cylinder((0, from, 0), (0, to, 0), RADIUS, 32, 0).Solid((-Half, from, -RADIUS), (Half, to, RADIUS))
+            .Solid((-RADIUS, from, -Half), (RADIUS, to, Half));
+        for (double y = from + 2; y < to && !f.Coarse; y += 2)
+            f.Use(Concrete.Lighter(-14)).Cylinder((0, y, 0), (0, y + 0.06, 0), RADIUS + 0.012, 32, 0);
+        f.Use(Shuttering).Lathe((0, to - 1.4, 0), (0, to, 0), 32, (0, RADIUS), (0, RADIUS + 0.1), (1.38, RADIUS + 0.1), (1.38, RADIUS));
+        f.Use(DrovikRed).Lathe((0, to - 1, 0), (0, to, 0), 32, (0, RADIUS + 0.1), (0, RADIUS + 0.8), (0.08, RADIUS + 0.8),
+            (0.08, RADIUS + 0.1));
+    });
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Kr.Content.Modelling;
+using Kr.Content.World.Sites;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.Missions.Brackwater;
+
+/// <summary>The breach in the causeway: culverts for the water, and earth on which the next load already drives.</summary>
+internal sealed class GroundToStandOn : MissionPlan
+{
+    private const string CULVERT = "ConcreteCanal_Module_4_5m", PLANT = "GravelPlantEVO2";
+
+    private const int PRICE_OF_THE_SOIL = 12_000, PRICE_OF_THE_GRAVEL = 20_000;
+
+    /// <summary>Metres to the bottom of the breach.</summary>
+    private const float BOTTOM = -2.3f;
+
+    private static readonly Patch breach = Patch.Box(BOTTOM, Vector2.Zero, 12, 20);
+
+    /// <summary>Twenty-four cubic metres beside the culverts. The crew fills the rest.</summary>
+    private static readonly Patch flank = Patch.Box(BOTTOM, new(4.3f, 0), 3.4f, 9);
+
+    private static readonly Patch road = Patch.Box(0, Vector2.Zero, 30, 10);
+
+    /// <summary>Twenty cubic metres.</summary>
+    private static readonly Patch bed = Patch.Box(-0.4f, Vector2.Zero, 14, 3.6f);
+
+    public override string Id => "EVOII_Gatekeeper_50x25_01";
+
+    public override string Site => "EVO3_Gatekeeper_003_02";
+
+    public override int Fee => 180_000;
+
+    public override Patch[] Ground => [breach];
+
+    public override Action<Form> Result => static f =>
+    {
+        // The heads of the culverts, with water before them.
+        f.BothSides(() =>
+        {
+            f.Use(RawConcrete).SolidBlock((-3.4, -0.4, 5), (3.4, 0.75, 5.35)).Use(OstrinBlack);
+            foreach (double x in new[] { -1.3, 1.3 }) f.Sheet(x - 0.9, 0.05, x + 0.9, 0.5, 5.36);
+            f.Use(Window).Top(0, 0.03, 0, (-3, 5.4), (3, 5.4), (4.5, 12), (-4.5, 12)).Use(Galvanised);
+            f.At((-12, 0, 4.6), () => World.Buildings.Industry.Railing(f.Solid((0, 0, -0.05), (24, 1.1, 0.05)), 24));
+        });
+        foreach (double x in new[] { -20, -14, 14, 20 }) Grounds.Bush(f, (x, 0, 9), 1.8, LeafBirch);
+    };
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Special,
+        buildingType = KrBuildingType.Gatekeeper,
+        evoStages = [KrEVOStage.EVO2],
+        contractor = nameof(KrText.Okonkwo),
+        difficulty = 3,
+        playableOnlyOnce = true,
+        neededPlayerLevel = 10,
+        isUnlockedByMission = true,
+        unlockedMissions = ["EVOII_Gatekeeper_50x25_02"],
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Lay([.. Enumerable.Range(0, 4).Select(static i => new Piece($"Culvert {i}", CULVERT,
+                new(i * 3.2f - 20, 0.1f, -8.6f)))]),
+                Note(KrText.Okonkwo, KrText.Breach_note), Hedda(KrText.Breach_culverts)),
+            Set(CULVERT, isOwn: true, (new(-1.25f, BOTTOM, 2.3f), 0), (new(1.25f, BOTTOM, 2.3f), 0), (new(-1.25f, BOTTOM, -2.3f), 0),
+                (new(1.25f, BOTTOM, -2.3f), 0)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+        ],
+        [
+            Happens(Hedda(KrText.Breach_soil, KrText.Breach_reverse)),
+            Fill(flank with { Height = BOTTOM + 0.8f }, GroundType.SOIL, minutes: 6, PRICE_OF_THE_SOIL, PLANT)
+                .Opens(FillingCoach.Filling(new(4.3f, 0), PLANT, "SOIL")),
+            Crew(Shape(breach with { Height = 0 }), Shape(road.Bumpy(0.25f))),
+            Level(road, minutes: 3.5f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(Vector2.Zero)),
+        ],
+        [
+            Happens(Shape(bed), Hedda(KrText.Breach_gravel)),
+            Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5.7f, PRICE_OF_THE_GRAVEL, PLANT)
+                .Opens(FillingCoach.Filling(Vector2.Zero, PLANT, "GRAVEL")),
+            Crew(Shape(road, GroundType.GRAVEL)),
+            Roll(road, minutes: 3, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Rolling(Vector2.Zero)),
+            Happens(Note(KrText.Okonkwo, KrText.Breach_word)),
+        ],
+    ];
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+using Kr.Content.Cargo;
+using Kr.Content.Modelling;
+using Kr.Content.Roads;
+using Kr.Content.World;
+using Kr.Content.World.Sites;
+using Kr.Localization;
+using Kr.Mission;
+using Kr.Sound;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.Missions.Brackwater;
+
+/// <summary>A bridge closes the causeway. Its first load is the player, and halfway over the capital fires rockets.</summary>
+internal sealed class LastTwelveMetres : MissionPlan
+{
+    private const string WORKS = "SteelFactory";
+
+    /// <summary>Metres: how deep the spillway is, and how far the pile stands from its middle.</summary>
+    private const float DEPTH = 2, PILE = -12;
+
+    private static readonly Project bridge = Projects.GirderBridge(DEPTH);
+
+    private static readonly World.Sites.Step girders = bridge.Steps[0], slabs = bridge.Steps[1];
+
+    private static readonly Patch spillway = Patch.Box(-DEPTH, Vector2.Zero, 12, 20);
+
+    /// <summary>120 square metres: less than a load.</summary>
+    private static readonly Lane lane = new("LastTwelveMetres", Vector3.Zero, Width: 6, Length: 20, Turn: 90);
+
+    public override string Id => "EVOII_Gatekeeper_50x25_02";
+
+    public override string Site => "EVO3_Gatekeeper_003_03";
+
+    public override int Fee => 220_000;
+
+    public override Patch[] Ground => [spillway];
+
+    public override Action<Form> Result => static f =>
+    {
+        bridge.After(f);
+        foreach (double x in new[] { -12, 12 })
+            f.BothSides(() => f.At((x, 0, 5.6), () => World.Buildings.Furniture.Flag(f, x < 0 ? ShopBlue : ShopRed)));
+    };
+
+    public override (int Part, Action<Form> Build)[] Stages =>
+    [
+        (0, girders.ByCrew + Progress.Pieces(girders.Slots[3..])),
+        (1, slabs.ByCrew + Progress.Pieces(slabs.Slots[2..])),
+        (2, static f => f.Use(Concrete).SolidBlock((-6.6, -0.06, -4.9), (6.6, 0.02, 4.9))),
+    ];
+
+    public override (int Part, ConstructionMusicType Type)[] Music => [(0, ConstructionMusicType.SUSPENSE),
+        (3, ConstructionMusicType.EPIC)];
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Special,
+        buildingType = KrBuildingType.Gatekeeper,
+        evoStages = [KrEVOStage.EVO2],
+        contractor = nameof(KrText.Okonkwo),
+        difficulty = 3,
+        playableOnlyOnce = true,
+        neededPlayerLevel = 10,
+        isUnlockedByMission = true,
+        unlockedEvoStage = KrEVOStage.EVO3,
+        nextMissionToStart = "Expansion_EVOIII",
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Note(KrText.Okonkwo, KrText.Bridge_note), Hedda(KrText.Bridge_pile)),
+            Pile(new Vector2(PILE, 6)),
+            Crew(),
+        ],
+        [
+            Happens(LayOut([.. Enumerable.Range(0, 3).Select(static i => new Piece($"Girder {i}", Goods.Girder,
+                    SettingCoach.GoodsOf(WORKS, deep: i * 1.6f - 1.6f), Layout.Shared[WORKS].Turn + 90))]),
+                Hedda(KrText.Bridge_girders)),
+            Haul(3, Goods.Girder, WORKS).Opens(SettingCoach.Hauling(Goods.Girder, 3, SettingCoach.GoodsOf(WORKS), Vector2.Zero)),
+            Set(isOwn: true, [.. girders.Slots.Take(3)]).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Crew(),
+        ],
+        [
+            Happens(Lay(new Piece("Bridge slab 1", Goods.Slab, new(14, 0.1f, -8)),
+                new Piece("Bridge slab 2", Goods.Slab, new(17.5f, 0.1f, -8))),
+                Hedda(KrText.Bridge_slabs)),
+            Set(isOwn: true, [.. slabs.Slots.Take(2)]).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Crew(),
+        ],
+        [
+            Happens(Hedda(KrText.Bridge_asphalt)),
+            Pave(lane).Opens(RoadCoach.Paving(Vector2.Zero)),
+            Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)),
+            Happens(Hedda(KrText.Bridge_test)),
+            OnBridge(0).Opens(Hint(KrText.Bridge_over)).Closes(Fireworks(40, 600), Fireworks(10, 640)),
+            OnBridge(-20),
+            Happens(Note(KrText.Okonkwo, KrText.Bridge_word)),
+        ],
+    ];
+
+    /// <summary>Drive to a place on the causeway, so far to the east of the bridge's middle.</summary>
+    private static Step OnBridge(float east)
+    {
+        Parcel site = Layout.Shared["EVO3_Gatekeeper_003_03"];
+        return Go(site.At(east, site.Depth / 2).At(site.Level));
+    }
+}

@@ -1,0 +1,47 @@
+using Kr.Content.Modelling;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.Missions.Brackwater;
+
+/// <summary>What the three missions in the harbour street have in common: it caved in, and comes back layer by layer.</summary>
+internal static class Ropewalk
+{
+    public const string SITE = "EVO2_Roadworks_008", PLANT = "GravelPlantEVO2";
+
+    public const string FIRST = "EVOII_Roadworks_Campaign_50x25_01", SECOND = "EVOII_Roadworks_Campaign_50x25_02",
+        THIRD = "EVOII_Roadworks_Campaign_50x25_03";
+
+    /// <summary>Metres of the site along the street, and half of the lanes' width.</summary>
+    private const double LENGTH = 50, HALF = 3.2;
+
+    /// <summary>Sand over the new sewer, and the lid of its manhole.</summary>
+    public static void Filled(Form f)
+    {
+        f.Use(Ballast).Block((-LENGTH / 2, -0.2, -HALF), (LENGTH / 2, 0.05, HALF));
+        f.Use(Sand).Block((-8, -0.2, -1.5), (8, 0.09, 1.5));
+        Lid(f, 0.1);
+        Grounds.RoadClosed(f, LENGTH, isWorkedOn: false);
+    }
+
+    /// <summary>Rolled gravel that waits for its asphalt.</summary>
+    public static void Rolled(Form f)
+    {
+        f.Use(Ballast).Front(-LENGTH / 2, LENGTH / 2, 0, (-HALF, -0.2), (-HALF, 0.03), (0, 0.11), (HALF, 0.03), (HALF, -0.2));
+        Lid(f, 0.12);
+        Grounds.RoadClosed(f, LENGTH, isWorkedOn: false);
+    }
+
+    /// <summary>The street is open: fresh asphalt, and two trees with a bench between them.</summary>
+    public static void Finished(Form f)
+    {
+        Grounds.Asphalt(f, LENGTH, 2 * HALF);
+        Lid(f, 0.06);
+        foreach (double x in new[] { -9, 9 }) Grounds.Tree(f, (x, 0, -7.5), 6);
+        f.At((0, 0, -7.5), () => Furniture.Bench(f));
+    }
+
+    private static void Lid(Form f, double y) =>
+        f.Use(WornSteel).Cylinder((4, 0, 0), (4, y + 0.02, 0), 0.38, 20, 0);
+}

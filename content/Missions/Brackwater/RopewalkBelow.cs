@@ -1,0 +1,80 @@
+using System.Numerics;
+using Kr.Content.Modelling;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+
+namespace Kr.Content.Missions.Brackwater;
+
+/// <summary>Sewer pipes and a manhole in a trench into which nobody can see: the camera on the hook can.</summary>
+internal sealed class RopewalkBelow : MissionPlan
+{
+    private const string SHORING = "Shoringpanel_01", PIPE = "ConcreteCanal_Module_2_5m", BASE = "ConcreteCanal_ManholeModule_01",
+        RING = "ConcreteCanal_ManholeModule_02", CONE = "ConcreteCanal_ManholeModule_03";
+
+    private const int PRICE_OF_THE_SAND = 9000;
+
+    /// <summary>Metres to the bottom of the trench, and from the street's middle to what is laid out beside it.</summary>
+    private const float BOTTOM = -2.3f, ASIDE = -8.5f;
+
+    /// <summary>The player digs twelve cubic metres, the crew the rest.</summary>
+    private static readonly Patch pit = Patch.Box(-1, new(0.5f, 0), 6, 2), trench = Patch.Box(BOTTOM, Vector2.Zero, 16, 3);
+
+    public override string Id => Ropewalk.FIRST;
+
+    public override string Site => Ropewalk.SITE;
+
+    public override int Fee => 86_000;
+
+    public override Action<Form> Result => Ropewalk.Filled;
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Special,
+        buildingType = KrBuildingType.RoadWorks,
+        evoStages = [KrEVOStage.EVO2],
+        contractor = nameof(KrText.Varga),
+        difficulty = 3,
+        neededPlayerLevel = 5,
+        unlockedMissions = [Ropewalk.SECOND],
+        unlockedBuildingTypes = [KrBuildingType.RoadWorks, KrBuildingType.IndustrialFacility],
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Note(KrText.Varga, KrText.RopewalkBelow_note), Hedda(KrText.RopewalkBelow_dig)),
+            Dig(pit, minutes: 4, done: 0.65f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(Vector2.Zero)),
+            Crew(Shape(trench), Lay(new Piece("Shoring 1", SHORING, new(-5, 0, ASIDE), 90),
+                new Piece("Shoring 2", SHORING, new(5, 0, ASIDE), 90))),
+            Happens(Hedda(KrText.RopewalkBelow_shoring)),
+            Set(SHORING, isOwn: true, (new(-6.3f, BOTTOM, 0), 90), (new(6.3f, BOTTOM, 0), 90))
+                .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+        ],
+        [
+            Happens(Lay(new Piece("Sewer 1", PIPE, new(-6, 0, ASIDE), 90), new Piece("Sewer 2", PIPE, new(-2, 0, ASIDE), 90),
+                    new Piece("Sewer 3", PIPE, new(2, 0, ASIDE), 90)),
+                Hedda(KrText.RopewalkBelow_pipes)),
+            Set(PIPE, isOwn: true, (new(-3.7f, BOTTOM, 0), 90), (new(-1.15f, BOTTOM, 0), 90), (new(1.4f, BOTTOM, 0), 90))
+                .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+        ],
+        [
+            Happens(Lay(new Piece("Manhole base", BASE, new(-2, 0, ASIDE)), new Piece("Manhole ring", RING, new(1, 0, ASIDE)),
+                    new Piece("Manhole cone", CONE, new(4, 0, ASIDE))),
+                Hedda(KrText.RopewalkBelow_manhole, KrText.RopewalkBelow_camera)),
+            Set(BASE, isOwn: true, (new(3.7f, BOTTOM, 0), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Set(RING, isOwn: true, (new(3.7f, BOTTOM + 1, 0), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Set(CONE, isOwn: true, (new(3.7f, BOTTOM + 1.8f, 0), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+        ],
+        [
+            Happens(Hedda(KrText.RopewalkBelow_sand)),
+            Fill(trench with { Height = BOTTOM + 0.28f }, GroundType.SAND, minutes: 5, PRICE_OF_THE_SAND, Ropewalk.PLANT)
+                .Opens(FillingCoach.Filling(Vector2.Zero, Ropewalk.PLANT, "SAND")),
+            Crew(Shape(trench with { Height = 0 }, GroundType.SAND)),
+            Happens(Note(KrText.Varga, KrText.RopewalkBelow_word)),
+        ],
+    ];
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Kr.Content.Modelling;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+
+namespace Kr.Content.Missions.Brackwater;
+
+/// <summary>Ducts, gravel and a crown in the middle of the road: the engineer tests the fall with a marble.</summary>
+internal sealed class RopewalkMarble : MissionPlan
+{
+    private const string DUCT = "PlasticCanal_Module_2m", CABLE = "DrumLargeCable_01", DRUM = "DrumLarge_01", MARBLE = "Marble";
+
+    private const int PRICE_OF_THE_GRAVEL = 20_000;
+
+    /// <summary>Metres to the bottom of the ducts, and from the street's middle to what is laid out beside it.</summary>
+    private const float BOTTOM = -0.7f, ASIDE = -8.5f;
+
+    /// <summary>Half of the road's width, and by how much its middle is higher than its edges: 2.5 per cent.</summary>
+    private const float HALF = 3, CROWN = 0.075f;
+
+    private const float SECONDS_OF_THE_TEST = 5;
+
+    private static readonly Patch ducts = Patch.Box(BOTTOM, new(-4, 0), 8, 1.2f);
+
+    /// <summary>Twenty cubic metres; the crew fills the rest.</summary>
+    private static readonly Patch bed = Patch.Box(-0.4f, Vector2.Zero, 14, 3.6f);
+
+    private static readonly Patch road = Patch.Box(0, Vector2.Zero, 40, 2 * HALF);
+
+    private static readonly Patch crowned = road.Sloping(CROWN, new(0, -HALF), Vector2.Zero).Sloping(-CROWN, Vector2.Zero, new(0, HALF));
+
+    public override string Id => Ropewalk.SECOND;
+
+    public override string Site => Ropewalk.SITE;
+
+    public override int Fee => 105_000;
+
+    public override Patch[] Ground => [ducts];
+
+    public override Action<Form> Result => Ropewalk.Rolled;
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Special,
+        buildingType = KrBuildingType.RoadWorks,
+        evoStages = [KrEVOStage.EVO2],
+        contractor = nameof(KrText.Okonkwo),
+        difficulty = 3,
+        neededPlayerLevel = 7,
+        isUnlockedByMission = true,
+        unlockedMissions = [Ropewalk.THIRD],
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Lay(new Piece("Duct 1", DUCT, new(-8, 0, ASIDE), 90), new Piece("Duct 2", DUCT, new(-5.5f, 0, ASIDE), 90),
+                    new Piece("Duct 3", DUCT, new(-3, 0, ASIDE), 90), new Piece("Mains", CABLE, new(1, 0, ASIDE), 90),
+                    new Piece("Empty drum", DRUM, new(5, 0, ASIDE), 90)),
+                Note(KrText.Okonkwo, KrText.RopewalkMarble_note), Hedda(KrText.RopewalkMarble_ducts)),
+            (Set(DUCT, isOwn: true, (new(-6.6f, BOTTOM, 0), 90), (new(-4.5f, BOTTOM, 0), 90), (new(-2.4f, BOTTOM, 0), 90))
+            & Set(CABLE, isOwn: true, (new(3, 0, -4.8f), 90)) & Set(DRUM, isOwn: true, (new(6.5f, 0, -4.8f), 90)))
+                .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Crew(Shape(ducts with { Height = 0 }), Shape(bed)),
+        ],
+        [
+            Happens(Hedda(KrText.RopewalkMarble_gravel)),
+            Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5.7f, PRICE_OF_THE_GRAVEL, Ropewalk.PLANT)
+                .Opens(FillingCoach.Filling(Vector2.Zero, Ropewalk.PLANT, "GRAVEL")),
+            Crew(Shape(road.Bumpy(0.16f), GroundType.GRAVEL)),
+        ],
+        [
+            Happens(Hedda(KrText.RopewalkMarble_crown)),
+            Sculpt(crowned, minutes: 4.7f, rank: KrMachineCategoryRank.Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
+        ],
+        [
+            Happens(Hedda(KrText.RopewalkMarble_roll)),
+            Roll(road, minutes: 2.7f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Rolling(Vector2.Zero)),
+            Happens(Black(KrText.AWhileLater), SendAway(), Pause()),
+            Happens(Hedda(KrText.RopewalkMarble_test), Put(Id, MARBLE, areSolid: false, (new(0, CROWN + Marble.Radius, 0), 0)),
+                FlyOnSite(SECONDS_OF_THE_TEST + 1, (new(-1.3f, 0.75f, 0.6f), new(0, 0.12f, -0.2f)),
+                    (new(-1.1f, 0.6f, -0.8f), new(0, 0.1f, -1.2f)), (new(-1.2f, 0.5f, -3.6f), new(0, 0.05f, -2.9f)))),
+            Happens(Note(KrText.Okonkwo, KrText.RopewalkMarble_word)),
+        ],
+    ];
+
+    public override void RegisterProps()
+    {
+        base.RegisterProps();
+        Marble.Register(PathOfProp(Id, MARBLE), new(0, -CROWN, 0.1f - HALF), SECONDS_OF_THE_TEST);
+    }
+}

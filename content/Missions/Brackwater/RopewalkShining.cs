@@ -1,0 +1,68 @@
+using System.Numerics;
+using Kr.Content.Modelling;
+using Kr.Content.Roads;
+using Kr.Content.World.Sites;
+using Kr.Localization;
+using Kr.Mission;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+
+namespace Kr.Content.Missions.Brackwater;
+
+/// <summary>The first hot asphalt. Afterwards cars come back to a street that has been shut since the player arrived.</summary>
+internal sealed class RopewalkShining : MissionPlan
+{
+    private const string KERBS = "Pallet_ConcreteBricks_01", TREE = "Tree_Cargo";
+
+    /// <summary>Metres from the street's middle to what is laid out beside it.</summary>
+    private const float ASIDE = -9;
+
+    /// <summary>240 square metres: a load and a half.</summary>
+    private static readonly Lane lane = new("Ropewalk", Vector3.Zero, Width: 6, Length: 40, Turn: 90);
+
+    public override string Id => Ropewalk.THIRD;
+
+    public override string Site => Ropewalk.SITE;
+
+    public override int Fee => 97_000;
+
+    public override Action<Form> Result => Ropewalk.Finished;
+
+    public override (int Part, Action<Form> Build)[] Stages => [(1, static f => Grounds.Asphalt(f, lane.Length, lane.Width))];
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Special,
+        buildingType = KrBuildingType.RoadWorks,
+        evoStages = [KrEVOStage.EVO2],
+        contractor = nameof(KrText.Varga),
+        difficulty = 3,
+        neededPlayerLevel = 8,
+        isUnlockedByMission = true,
+        unlockedBuildingTypes = [KrBuildingType.RoadRefurbishment],
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Lay(new Piece("Kerbs 1", KERBS, new(-7, 0, ASIDE)), new Piece("Kerbs 2", KERBS, new(-4, 0, ASIDE))),
+                Note(KrText.Varga, KrText.RopewalkShining_note), Hedda(KrText.RopewalkShining_kerbs)),
+            Set(KERBS, isOwn: true, (new(-7, 0, 5), 0), (new(-4, 0, 5), 0)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Crew(),
+        ],
+        [
+            Happens(Hedda(KrText.RopewalkShining_hot)),
+            Pave(lane).Opens(RoadCoach.Paving(Vector2.Zero)),
+            Happens(Hedda(KrText.RopewalkShining_roll)),
+            Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)),
+        ],
+        [
+            Happens(Lay(new Piece("Ropewalk tree 1", TREE, new(-3, 0, ASIDE)), new Piece("Ropewalk tree 2", TREE, new(0, 0, ASIDE))),
+                Hedda(KrText.RopewalkShining_trees)),
+            Set(TREE, isOwn: true, (new(-9, 0, 7.5f), 0), (new(9, 0, 7.5f), 0))
+                .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Clear().Opens(Hint(KrText.RopewalkShining_clear)),
+            Happens(Note(KrText.Varga, KrText.RopewalkShining_word)),
+        ],
+    ];
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Kr.Content.Cargo;
+using Kr.Content.Modelling;
+using Kr.Content.World.Sites;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Sound;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+
+namespace Kr.Content.Missions.Highmoor;
+
+/// <summary>A tower in one day: from the deepest pit in the morning to the highest hook at night, above the lit city.</summary>
+internal sealed class AboveTheWeather : MissionPlan
+{
+    private const string WORKS = "SteelFactoryEVO3", PANEL = "Shoringpanel_01", CROWN = Goods.Crown;
+
+    private const float MORNING = 0.3f, NOON = 0.5f, DUSK = 0.79f, NIGHT = 0.88f;
+
+    private static readonly Project tower = Projects.OfficeTower(35);
+
+    private static readonly World.Sites.Step columns = tower.Steps[2], slabs = tower.Steps[3], glass = tower.Steps[4], top = tower.Steps[5];
+
+    private static readonly Vector2 middle = new(0, -14);
+
+    /// <summary>26 cubic metres, two and a half deep.</summary>
+    private static readonly Patch pit = Patch.Box(-2.4f, middle, width: 4, depth: 2.8f);
+
+    public override string Id => "EVOIII_HighRise_50x50_02";
+
+    public override int Fee => 470_000;
+
+    public override CranePad Crane => new(new(19, 0, 14), Height: 48) { Size = 8, First = 1 };
+
+    public override Action<Form> Result => tower.After;
+
+    public override (int Part, Action<Form> Build)[] Stages =>
+    [
+        (0, columns.ByCrew + Progress.Pieces(columns.Slots[3..])),
+        (1, slabs.ByCrew + Progress.Pieces(slabs.Slots[2..])),
+        (2, glass.ByCrew + Progress.Pieces(glass.Slots[3..])),
+        (3, top.Standing),
+    ];
+
+    public override (int Part, ConstructionMusicType Type)[] Music =>
+        [(2, ConstructionMusicType.SUSPENSE), (3, ConstructionMusicType.SUSPENSE), (4, ConstructionMusicType.EPIC)];
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Contract,
+        buildingType = KrBuildingType.HighRise,
+        evoStages = [KrEVOStage.EVO3],
+        contractor = nameof(KrText.Sable),
+        difficulty = 3,
+        neededPlayerLevel = 16,
+        requiredPlayedMissions = ["EVOIII_HighRise_50x50_01"],
+        needsTerrains = true,
+        xLength = 50,
+        zLength = 50,
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Hour(MORNING), Note(KrText.Sable, KrText.Weather_note), Hedda(KrText.Weather_down)),
+            Dig(pit, minutes: 6, done: 0.65f, rank: KrMachineCategoryRank.Rank4).Opens(Coaches.DiggingWithAny(middle)),
+            Crew(),
+            Set(PANEL, isOwn: false, (new(-1.2f, -2.4f, middle.Y), 0), (new(1.2f, -2.4f, middle.Y), 0))
+                .Opens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
+            Crew(Shape(pit with { Height = 0 })),
+        ],
+        [
+            Happens(Hour(NOON), Hedda(KrText.Weather_columns)),
+            Set(isOwn: false, [.. columns.Slots.Take(3)]).Opens(FromWorks()),
+            Crew(),
+        ],
+        [
+            Happens(Hour(DUSK), Hedda(KrText.Weather_slabs)),
+            Set(isOwn: false, [.. slabs.Slots.Take(2)]).Opens(FromWorks()),
+            Crew(),
+        ],
+        [
+            Happens(Hour(DUSK), Hedda(KrText.Weather_glass)),
+            Set(isOwn: false, [.. glass.Slots.Take(3)]).Opens(FromWorks()),
+            Crew(),
+        ],
+        [
+            Happens(Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd), Lay(new Piece("Crown of the tower", CROWN, new(8, 0.1f, -16))),
+                Hedda(KrText.Weather_crown, KrText.Weather_breath)),
+            Set(isOwn: true, top.Slots).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Crew(),
+            Happens(Hedda(KrText.Weather_word)),
+        ],
+    ];
+
+    private static Act FromWorks() => SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS));
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+using Kr.Content.Cargo;
+using Kr.Content.Modelling;
+using Kr.Content.World;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.Missions.Highmoor;
+
+/// <summary>A depot, and for its first guest a ride through the town: the city's oldest tram is lowered onto its rails.</summary>
+internal sealed class BedForNumberOne : MissionPlan
+{
+    private const string WORKS = "SteelFactoryEVO3", TRAM = "Cargo_Tram";
+
+    /// <summary>Metres from the middle to the hall, and to where the tram is set down before its gate.</summary>
+    private const float BACK = 9, YARD = -9;
+
+    private static readonly Building depot = Styles.Warehouse(34, 40, 14, 7.7) with
+    {
+        Frontage = Frontage.Gates, Roof = Roof.Eaves, Pitch = 7, Wall = BrickRed, Accent = ShopGreen, Sign = "TRAM DEPOT",
+    };
+
+    private static readonly Project hall = Project.Of(depot, Methods.SteelFrames, 75, 50);
+
+    private static readonly World.Sites.Step columns = hall.Steps[2], beams = hall.Steps[3], roof = hall.Steps[4];
+
+    /// <summary>Dead straight: from here one looks at the bellies of trams. 26 cubic metres.</summary>
+    private static readonly Vector2 pitMiddle = new(0, -15);
+
+    private static readonly Patch pit = Patch.Box(-1.1f, pitMiddle, width: 13, depth: 1.9f);
+
+    private static readonly Patch yard = Patch.Box(0, new(0, -12), width: 40, depth: 15);
+
+    public override string Id => "EVOIII_Industrial_75x50_01";
+
+    public override string Site => "EVO3_Industrial_001";
+
+    public override int Fee => 450_000;
+
+    public override Action<Form> Result => static f =>
+    {
+        hall.After(f);
+        f.At((0, 0, 14.5), () => Track(f, 60));
+        f.Put(TRAM, (-8, 0.16, 14.5)).Solid((-13, 0, 13.2), (-3, 3.4, 15.8));
+        f.At((14, 0, 19), () => Furniture.Bench(f), yaw: 180);
+    };
+
+    public override (int Part, Action<Form> Build)[] Stages =>
+    [
+        (1, columns.ByCrew + Progress.Pieces(columns.Slots) + beams.ByCrew + Progress.Pieces(beams.Slots[3..])),
+        (2, roof.ByCrew + Progress.Pieces(roof.Slots) + (static f => f.At((0, 0, 9), () => Track(f, 40)))),
+    ];
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Contract,
+        buildingType = KrBuildingType.IndustrialFacility,
+        evoStages = [KrEVOStage.EVO3],
+        contractor = nameof(KrText.Varga),
+        difficulty = 3,
+        playableOnlyOnce = true,
+        neededPlayerLevel = 16,
+        requiredPlayedMissions = ["EVOIII_Roadworks_100x25_01"],
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Note(KrText.Varga, KrText.NumberOne_note), Hedda(KrText.NumberOne_pit)),
+            Dig(pit, minutes: 6, done: 0.65f, rank: KrMachineCategoryRank.Rank4).Opens(Coaches.DiggingWithAny(pitMiddle)),
+            Crew(Shape(pit with { Height = 0 })),
+        ],
+        [
+            Happens(Shape([yard.Bumpy(0.3f)]), Hedda(KrText.NumberOne_yard)),
+            Level(yard, minutes: 5, done: 0.7f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(new(0, -12))),
+            Crew(),
+        ],
+        [
+            Happens(Hedda(KrText.NumberOne_beams)),
+            Set(isOwn: false, [.. beams.Slots.Take(3)]).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
+            Crew(),
+        ],
+        [
+            Happens(LayOut(new Piece("Number One", TRAM, AtWorks)), Hedda(KrText.NumberOne_fetch, KrText.NumberOne_bell)),
+            Haul(1, TRAM, WORKS).Opens(SettingCoach.Hauling(TRAM, 1, AtWorks, new(0, YARD))),
+            Happens(Hedda(KrText.NumberOne_rails)),
+            Set(TRAM, isOwn: true, (new(0, 0.16f, YARD), 90)).Opens(SettingCoach.Setting(new(0, YARD), KrText.Hint_takeUp)),
+            Crew(),
+            Happens(Note(KrText.Varga, KrText.NumberOne_word)),
+        ],
+    ];
+
+    /// <summary>It sleeps in the steelworks' yard.</summary>
+    private static Vector3 AtWorks
+    {
+        get
+        {
+            Parcel works = Layout.Shared[WORKS];
+            return works.At(0, works.Depth / 2).At(works.Level + 0.1f);
+        }
+    }
+
+    private static void Track(Form f, double length)
+    {
+        f.Use(Cobbles).Block((-length / 2, -0.1, -1.6), (length / 2, 0.1, 1.6)).Use(WornSteel).BothSides(() =>
+            f.SolidBlock((-length / 2, 0, 0.6), (length / 2, 0.16, 0.72)));
+    }
+}

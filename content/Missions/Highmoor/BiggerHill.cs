@@ -1,0 +1,117 @@
+using System.Numerics;
+using Kr.Content.Modelling;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.Missions.Highmoor;
+
+/// <summary>
+/// A sledging hill that the Committee votes higher while the player works. The trees go on top, and so does his crane truck.
+/// </summary>
+internal sealed class BiggerHill : MissionPlan
+{
+    private const string TREE = "Tree_Cargo", TURF = "Pallet_Sod_01", PLANT = "GravelPlantEVO3";
+
+    private const int PRICE_OF_THE_SOIL = 12_000;
+
+    /// <summary>Metres that the hill is high: as ordered, after the first vote, and in the end.</summary>
+    private const float ORDERED = 1, VOTED = 2.5f, BIG = 4.5f;
+
+    /// <summary>The way up begins near the street. The top is level.</summary>
+    private static readonly Vector2 foot = new(0, -19), top = new(0, 6);
+
+    /// <summary>Half of the hill's width before its sides fall off, and over how many metres they do.</summary>
+    private const float HALF = 7, SIDE = 9;
+
+    private static readonly Patch land = Patch.Box(0, Vector2.Zero, 40, 44);
+
+    private static readonly Patch waste = Patch.Box(0, new(0, -2), 25, 16);
+
+    /// <summary>Twenty-four cubic metres.</summary>
+    private static readonly Patch heap = Patch.Box(0, new(0, 2), 9, 6);
+
+    /// <summary>400 square metres on the way up, to be made even.</summary>
+    private static readonly Patch run = Patch.Box(0, new(0, -4), 14, 28);
+
+    public override string Id => "EVOIII_Landscape_50x50_01";
+
+    public override string Site => "EVO3_Land_001";
+
+    public override int Fee => 360_000;
+
+    public override Action<Form> Result => static f =>
+    {
+        Hill(f);
+        foreach (var (x, z) in new[] { (-5.0, -9.0), (5, -9), (-5, -14), (5, -14) }) Grounds.Tree(f, (x, BIG - 0.1, z), 6);
+        f.At((0, BIG, -15), () => Furniture.Bench(f)).At((-19, 0, 20), () => Furniture.Bench(f), yaw: 40)
+            .At((19, 0, 20), () => Furniture.Bench(f), yaw: -40);
+        foreach (double x in new[] { -21, 21 })
+            for (double z = -20; z < 21; z += 8) Grounds.Tree(f, (x, 0, z), 7);
+    };
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Contract,
+        buildingType = KrBuildingType.LandDevelopment,
+        evoStages = [KrEVOStage.EVO3],
+        contractor = nameof(KrText.Wren),
+        difficulty = 3,
+        playableOnlyOnce = true,
+        neededPlayerLevel = 12,
+        requiredPlayedMissions = ["EVOIII_Residential_50x25_01"],
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Note(KrText.Wren, KrText.Hill_note), Hedda(KrText.Hill_rip)),
+            Rip(waste, minutes: 2.8f, rank: KrMachineCategoryRank.Rank2).Opens(GroundCoach.Ripping(new(0, -2))),
+        ],
+        [
+            Happens(Hedda(KrText.Hill_soil)),
+            Fill(heap with { Height = 0.45f }, GroundType.SOIL, minutes: 6, PRICE_OF_THE_SOIL, PLANT)
+                .Opens(FillingCoach.Filling(new(0, 2), PLANT, "SOIL")),
+            Crew(Shape(Ridge(land, VOTED))),
+            Happens(Hedda(KrText.Hill_vote)),
+        ],
+        [
+            Happens(Shape(Ridge(run, VOTED).Bumpy(0.25f)), Hedda(KrText.Hill_shape)),
+            Sculpt(Ridge(run, VOTED), minutes: 5.5f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(new(0, -4))),
+            Crew(Shape(Ridge(land, BIG))),
+            Happens(Hedda(KrText.Hill_again)),
+        ],
+        [
+            Happens(Hedda(KrText.Hill_top)),
+            Park(new(0, 11), width: 9, depth: 9).Opens(Hint(KrText.Hill_climb)),
+            (Set(TREE, isOwn: false, (new(-5, BIG, 9), 0), (new(5, BIG, 9), 0), (new(-5, BIG, 14), 0), (new(5, BIG, 14), 0))
+            & Set(TURF, isOwn: false, (new(-1.5f, BIG, 16), 0), (new(1.5f, BIG, 16), 0)))
+                .Opens(SettingCoach.Setting(new(0, 11), KrText.Hint_buyCargo, SettingCoach.GoodsOf("BuildingMerchantEVO3"))),
+            Crew(),
+            Happens(Note(KrText.Wren, KrText.Hill_word)),
+        ],
+    ];
+
+    private static Patch Ridge(Patch area, float height) => area.Ridged(height, foot, top, HALF, SIDE);
+
+    /// <summary>The same shape for good: grass, with steps below it that carry people and machines.</summary>
+    private static void Hill(Form f)
+    {
+        const int Columns = 24, Rows = 26;
+        Patch hill = Ridge(land, BIG);
+        Point Spot(double x, double z) => (x, hill.HeightAt(new((float)x, (float)-z)) - 0.05, z);
+        f.Loft([.. Enumerable.Range(0, Rows + 1).Select(row => Enumerable.Range(0, Columns + 1)
+            .Select(column => Spot(20.0 * (2.0 * column / Columns - 1), 22.0 * (2.0 * row / Rows - 1))).ToArray())], static (_, _) => Moss);
+        for (double z = -21; z < 20; z += 1)
+        {
+            double height = hill.HeightAt(new(0, (float)-z - 0.5f));
+            if (height > 0.1) f.Solid((-HALF, 0, z), (HALF, height, z + 1));
+        }
+    }
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+using Kr.Content.Cargo;
+using Kr.Content.Modelling;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
+using Kr.Localization;
+using Kr.Mission;
+using Kr.Sound;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.Missions.Highmoor;
+
+/// <summary>A hotel whose swimming pool is on the roof, at the very end of the longest pump's reach.</summary>
+internal sealed class DeepEnd : MissionPlan
+{
+    private const string WORKS = "SteelFactoryEVO3", PLANT = "GravelPlantEVO3";
+
+    private const int FLOORS = 10, GLAZED = 5;
+
+    /// <summary>Metres from the middle to the panes that the player sets, and how far they stand inside the edge.</summary>
+    private const float FRONT = 9.1f;
+
+    private static readonly Building hotel = Styles.Offices(33, 22.8, 19, FLOORS) with
+    {
+        Extra = 0, Bay = 1.9, Glazing = Glazing.Grid, Corners = default, Panes = PaneGreen, Wall = PlasterChalk, Base = Granite, Frames = FrameDark,
+        Rooms = RoomKind.Home, Balconies = 3, Sign = "HOTEL",
+    };
+
+    private static readonly float half = (float)hotel.FloorOf(GLAZED), roof = (float)hotel.Height;
+
+    private static readonly Vector2 pile = new(-14, -14);
+
+    /// <summary>The shallow end: eight cubic metres.</summary>
+    private static readonly Slab pool = Slab.Box(0.25f, new(0, -4.5f), width: 8, depth: 4) with { Floor = roof + 0.05f };
+
+    public override string Id => "EVOIII_HighRise_50x50_01";
+
+    public override int Fee => 430_000;
+
+    public override CranePad Crane => new(new(19, 0, 8), Height: (int)half + 4) { Size = 8, First = 1 };
+
+    public override Action<Form> Result => static f =>
+    {
+        hotel.Build(f);
+        Pool(f);
+        f.Use(Flagstones).Block((-24, -0.3, 9.6), (24, 0.05, 25)).At((0, 0.05, 17), () => Furniture.Fountain(f));
+        foreach (double x in new[] { -19, -11, 11, 19 }) Grounds.Tree(f, (x, 0, 18), 7);
+        for (int i = 0; i < 5; i++) f.At((i * 1.6 - 17, 0.05, 12), () => Furniture.Flag(f, i % 2 == 0 ? ShopRed : CraneBlue));
+    };
+
+    public override (int Part, Action<Form> Build)[] Stages =>
+    [
+        (0, static f =>
+        {
+            (hotel with { Storeys = GLAZED, Roof = Roof.None, Sign = "" }).Build(f);
+            Falsework.Deck(f, hotel, half, hasRail: false);
+            Falsework.Core(f, half + 7);
+        }),
+        (1, static f =>
+        {
+            f.At((0, half, 0), () =>
+                (hotel with { Storeys = FLOORS - GLAZED, Frontage = Frontage.Same, Roof = Roof.None, Sign = "" }).Build(f));
+            Falsework.Deck(f, hotel, roof, hasRail: true);
+        }),
+    ];
+
+    public override (int Part, ConstructionMusicType Type)[] Music => [(0, ConstructionMusicType.SUSPENSE), (2, ConstructionMusicType.SUSPENSE)];
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Contract,
+        buildingType = KrBuildingType.HighRise,
+        evoStages = [KrEVOStage.EVO3],
+        contractor = nameof(KrText.Sable),
+        difficulty = 3,
+        neededPlayerLevel = 15,
+        requiredPlayedMissions = ["EVOIII_Residential_50x25_01"],
+        needsTerrains = true,
+        xLength = 50,
+        zLength = 50,
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Note(KrText.Sable, KrText.DeepEnd_note), Hedda(KrText.DeepEnd_roof, KrText.DeepEnd_pile)),
+            Pile(pile),
+            Crew(),
+        ],
+        [
+            Happens(Hedda(KrText.DeepEnd_glass)),
+            Set(Goods.GlassFront, isOwn: false, (new(-3.9f, half, -FRONT), 90), (new(0, half, -FRONT), 90), (new(3.9f, half, -FRONT), 90))
+                .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
+            Crew(),
+        ],
+        [
+            Happens(Hedda(KrText.DeepEnd_pool)),
+            Pour(pool, minutes: 7).Opens(PouringCoach.Pouring(new(0, -10), PLANT)),
+            Crew(),
+            Happens(Note(KrText.Sable, KrText.DeepEnd_word)),
+        ],
+    ];
+
+    private static void Pool(Form f) => f.At((0, roof, 0), () =>
+    {
+        f.Use(Larch).Block((-10.6, 0, -8.8), (10.6, 1.15, 8.8)).Use(FrameWhite).Block((-5.4, 1.1, 0.4), (5.4, 1.2, 7)).Use(PaneBlue.On(Engine.SurfaceKind.Chrome))
+            .Block((-5, 1.15, 0.8), (5, 1.22, 6.6));
+        foreach (double x in new[] { -8.6, -7, 7, 8.6 })
+        {
+            f.Use(Sailcloth).Block((x - 0.35, 1.5, 2), (x + 0.35, 1.58, 3.6)).Block((x - 0.35, 1.55, 1.4), (x + 0.35, 2.1, 1.5));
+            f.Use(WoodPale).Beam((x, 1.15, 4.4), (x, 3.6, 4.4), 0.06).Use(x > 0 ? ShopRed : Mustard).Cone((x, 3.3, 4.4), (x, 3.85, 4.4), 1.4, 0.05, 10, 0);
+        }
+        f.Use(FrameSilver).Around(Form.Oblong(21.4, 17.8), (length, _) => Industry.Railing(f, length), 1.15);
+        f.Use(SignBlue).At((0, 1.2, 8.9), () => f.Words("HOTEL MERIDIAN", (0, 1.2, 0), 1.3, 18));
+    });
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Kr.Content.Cargo;
+using Kr.Content.Modelling;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
+using Kr.Localization;
+using Kr.Mission;
+using Kr.Sound;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.Missions.Highmoor;
+
+/// <summary>
+/// A garden goes up to the roof of the children's hospital, and with it a climbing giraffe: past nine floors of drawings.
+/// </summary>
+internal sealed class GiraffeForWardNine : MissionPlan
+{
+    private const string AIR = "Cargo_ACUnit", MEMBRANE = "Pallet_VaporRetarder_01", TURF = "Pallet_Sod_01", TREE = "Tree_Cargo",
+        GIRAFFE = "Cargo_Giraffe";
+
+    /// <summary>Metres to the roof, which begins at the site's rear edge.</summary>
+    private const float ROOF = 28.1f, EDGE = 12.5f;
+
+    /// <summary>Where the largest crane stands in the smallest forecourt.</summary>
+    private static readonly Vector2 stand = new(3, -2);
+
+    public override string Id => "EVOIII_Special_25x25_01";
+
+    public override string Site => "EVO3_Rooftop_001";
+
+    public override int Fee => 230_000;
+
+    public override Action<Form> Result => static f => f.At((0, ROOF, -EDGE), () =>
+    {
+        f.Use(Moss).Block((-9, 0, -8.6), (9, 0.14, -1.2)).Use(Larch).Block((-2, 0.1, -8.6), (2, 0.18, -1.2));
+        foreach (double x in new[] { -7.5, 7.5 }) Grounds.Tree(f, (x, 0.1, -5), 4);
+        f.Put(GIRAFFE, (4.5, 0.15, -5), 0).At((-4.5, 0.15, -4), () => Furniture.Bench(f))
+            .At((-4.5, 0.15, -6.5), () => Furniture.Planter(f, 9));
+        f.Use(FrameWhite).Around(Form.Oblong(18.4, 7.8), (length, _) => Industry.Railing(f, length), 0.1);
+    });
+
+    public override (int Part, ConstructionMusicType Type)[] Music => [(2, ConstructionMusicType.SUSPENSE)];
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Special,
+        buildingType = KrBuildingType.Special,
+        evoStages = [KrEVOStage.EVO3],
+        contractor = nameof(KrText.Wren),
+        difficulty = 4,
+        neededPlayerLevel = 14,
+        requiredPlayedMissions = ["EVOIII_Landscape_50x50_01"],
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Lay(new Piece("Air plant 1", AIR, new(-9, 0.1f, -6)), new Piece("Air plant 2", AIR, new(-6, 0.1f, -6))),
+                Note(KrText.Wren, KrText.Giraffe_note), Hedda(KrText.Giraffe_crane, KrText.Giraffe_air)),
+            Guide(Park(stand, width: 5, depth: 18).Opens(Hint(KrText.Giraffe_park)))
+            & Set(AIR, isOwn: true, (new(-8, ROOF, EDGE + 7), 90), (new(8, ROOF, EDGE + 7), 90))
+                .Opens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
+        ],
+        [
+            Happens(Lay(new Piece("Membrane", MEMBRANE, new(-10, 0.1f, -5)), new Piece("Turf 1", TURF, new(-8, 0.1f, -5)),
+                    new Piece("Turf 2", TURF, new(-6, 0.1f, -5)), new Piece("Roof tree 1", TREE, new(-10, 0.1f, -8)),
+                    new Piece("Roof tree 2", TREE, new(-8, 0.1f, -8))),
+                Hedda(KrText.Giraffe_garden)),
+            (Set(MEMBRANE, isOwn: true, (new(0, ROOF, EDGE + 4), 0)) & Set(TURF, isOwn: true, (new(-2, ROOF, EDGE + 4), 0),
+                (new(2, ROOF, EDGE + 4), 0)))
+                .Opens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
+            Crew(),
+            Set(TREE, isOwn: true, (new(-7.5f, ROOF, EDGE + 3.5f), 0), (new(7.5f, ROOF, EDGE + 3.5f), 0))
+                .Opens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
+        ],
+        [
+            Happens(Lay(new Piece("Giraffe", GIRAFFE, new(-8, 0.1f, -5))), Hedda(KrText.Giraffe_last, KrText.Giraffe_wave)),
+            Set(GIRAFFE, isOwn: true, (new(4, ROOF, EDGE + 4), 0)).Opens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
+            Crew(),
+            Happens(Music("fair"), Note(KrText.Wren, KrText.Giraffe_word)),
+        ],
+    ];
+}

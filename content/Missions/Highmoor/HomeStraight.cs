@@ -1,0 +1,81 @@
+using System.Numerics;
+using Kr.Content.Modelling;
+using Kr.Content.Roads;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.Content.Modelling.Paints;
+using static Kr.MachineSystem.KrMachine.MachineID;
+
+namespace Kr.Content.Missions.Highmoor;
+
+/// <summary>Eighty metres of boulevard on the eve of the marathon. Then the dealer lends his own car to look for bumps.</summary>
+internal sealed class HomeStraight : MissionPlan
+{
+    private const string TREE = "Tree_Cargo";
+
+    private const KrMachineCategoryRank LARGE = KrMachineCategoryRank.Rank2;
+
+    /// <summary>480 square metres: one load of the largest asphalt truck.</summary>
+    private static readonly Lane lane = new("HomeStraight", Vector3.Zero, Width: 6, Length: 80, Turn: 90);
+
+    public override string Id => "EVOIII_Roadworks_100x25_01";
+
+    public override string Site => "EVO3_Roadworks_001";
+
+    public override int Fee => 390_000;
+
+    public override Action<Form> Result => static f =>
+    {
+        Grounds.Asphalt(f, lane.Length, lane.Width);
+        for (double x = -36; x <= 36; x += 12) f.BothSides(() => Grounds.Tree(f, (x, 0, 10.6), 5));
+        // The finish of the marathon.
+        f.At((24, 0, 0), () =>
+        {
+            f.Use(ShopBlue).BothSides(() => f.SolidBlock((-0.3, 0, 7.2), (0.3, 5.4, 7.8))).Block((-0.25, 5, -7.8), (0.25, 6.4, 7.8));
+            foreach (int turn in new[] { 90, -90 })
+                f.At((0, 0, 0), () => f.Use(FrameWhite).Words("FINISH", (0, 5.7, 0.27), 0.9, 8), yaw: turn);
+        });
+    };
+
+    public override (int Part, Action<Form> Build)[] Stages => [(0, static f => Grounds.Asphalt(f, lane.Length, lane.Width))];
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Contract,
+        buildingType = KrBuildingType.RoadRefurbishment,
+        evoStages = [KrEVOStage.EVO3],
+        contractor = nameof(KrText.Okonkwo),
+        difficulty = 3,
+        neededPlayerLevel = 13,
+        requiredPlayedMissions = ["EVOIII_Roadworks_50x25_01"],
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Note(KrText.Okonkwo, KrText.Straight_note), Hedda(KrText.Straight_big)),
+            Mill(lane, LARGE).Opens(RoadCoach.Milling(Vector2.Zero)),
+            Happens(Hedda(KrText.Straight_pave)),
+            Pave(lane, LARGE).Opens(RoadCoach.Paving(Vector2.Zero)),
+            Happens(Hedda(KrText.Straight_roll)),
+            Smooth(lane, LARGE).Opens(RoadCoach.Smoothing(Vector2.Zero)),
+        ],
+        [
+            Happens(Hedda(KrText.Straight_trees)),
+            Set(TREE, isOwn: false, (new(-12, 0, -10.6f), 0), (new(0, 0, -10.6f), 0), (new(12, 0, -10.6f), 0))
+                .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.GoodsOf("BuildingMerchantEVO3"))),
+            Crew(SendAway()),
+        ],
+        [
+            Happens(Black(), Bring(KR_SportsCar, new(-44, 0), 90, isLent: true, isEntered: true), Pause()),
+            Happens(Hedda(KrText.Straight_car)),
+            Park(new(40, 0), width: 8, depth: 8).Opens(Hint(KrText.Straight_drive)),
+            Happens(Note(KrText.Okonkwo, KrText.Straight_word)),
+        ],
+    ];
+}

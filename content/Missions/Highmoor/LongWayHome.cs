@@ -1,0 +1,42 @@
+using Kr.Localization;
+using Kr.Mission;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.MachineSystem.KrMachine.MachineID;
+
+namespace Kr.Content.Missions.Highmoor;
+
+/// <summary>Hedda is driven home through the night, past all that has been built, to a walnut tree.</summary>
+internal sealed class LongWayHome : MissionPlan
+{
+    private const float NIGHT = 0.9f;
+
+    public override string Id => "Expansion_EVOIV";
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Special,
+        buildingType = KrBuildingType.Special,
+        evoStages = [KrEVOStage.EVO3],
+        contractor = nameof(KrText.Hedda),
+        difficulty = 4,
+        playableOnlyOnce = true,
+        needsTerrains = false,
+        neededPlayerLevel = 18,
+        requiredPlayedMissions = ["EVOIII_Gatekeeper_125x125_01"],
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Black(), Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd),
+                BringTo("HomebaseEVO3", KR_SportsCar, isLent: true, isEntered: true), Pause()),
+            Happens(Music("night/quiet"), Hedda(KrText.Home_ask)),
+            Go(125, 612.5f, minutes: 1.5f).Opens(Hint(KrText.Home_drive)).Closes(Hedda(KrText.Home_causeway)),
+            Go(700, 312.5f, minutes: 1.5f).Closes(Hedda(KrText.Home_ropewalk)),
+            Go(175, 75, minutes: 1.5f).Closes(Hedda(KrText.Home_gorge)),
+            Go(-300, -385, minutes: 1.5f).Closes(Hedda(KrText.Home_square)),
+            Go(-687.5f, -428).Closes(Hedda(KrText.Home_orchard, KrText.Home_word)),
+        ],
+    ];
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+using Kr.Content.Modelling;
+using Kr.Content.Roads;
+using Kr.Content.World;
+using Kr.Content.World.Buildings;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.Missions.Highmoor;
+
+/// <summary>
+/// A market street between stalls, wide enough for the little machines only. The first hole is dry; in the second there is a spring.
+/// </summary>
+internal sealed class SomewhereALeak : MissionPlan
+{
+    private const string PIPE = "ConcreteCanal_Module_1m", DUCTS = "Pallet_PVC_Pipes_01", PLANT = "GravelPlantEVO3", MARKET = "Market",
+        SPRING = "Spring";
+
+    private const int PRICE_OF_THE_GRAVEL = 6000;
+
+    /// <summary>Metres to the bottom of the second hole.</summary>
+    private const float BOTTOM = -0.8f;
+
+    private static readonly Vector2 dry = new(-7, 0), wet = new(5, 0);
+
+    /// <summary>Two cubic metres, then four.</summary>
+    private static readonly Patch first = Patch.Box(-0.5f, dry, 2, 2), second = Patch.Box(BOTTOM, wet, 2.5f, 2);
+
+    /// <summary>Six cubic metres to fill.</summary>
+    private static readonly Patch trench = Patch.Box(-0.5f, new(0, 0), 6, 2);
+
+    /// <summary>90 square metres. The old lane is milled, the new one laid when the pipes are in.</summary>
+    private static readonly Lane old = new("LeakOld", Vector3.Zero, Width: 3, Length: 30, Turn: 90), lane = old with { Name = "LeakNew" };
+
+    public override string Id => "EVOIII_Roadworks_50x25_01";
+
+    public override string Site => "EVO3_Roadworks_002";
+
+    public override int Fee => 360_000;
+
+    public override Action<Form> Result => static f =>
+    {
+        Stalls(f);
+        f.Use(Flagstones).Block((-24, -0.2, -5.2), (24, 0.03, -3.3)).At((5, 0, -7), () => Furniture.Fountain(f));
+        foreach (double x in new[] { 0.5, 9.5 }) f.At((x, 0, -7.4), () => Furniture.Bench(f));
+    };
+
+    public override (string Name, Action<Form> Build)[] Props =>
+    [
+        (MARKET, Stalls),
+        (SPRING, static f => f.Use(Window).Cylinder((wet.X, BOTTOM - 0.2, 0), (wet.X, BOTTOM + 0.3, 0), 0.95, 20, 0)),
+    ];
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Contract,
+        buildingType = KrBuildingType.RoadWorks,
+        evoStages = [KrEVOStage.EVO3],
+        contractor = nameof(KrText.Okonkwo),
+        difficulty = 3,
+        playableOnlyOnce = true,
+        neededPlayerLevel = 11,
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Show(Id, MARKET), Note(KrText.Okonkwo, KrText.Leak_note), Hedda(KrText.Leak_little)),
+            Mill(old).Opens(RoadCoach.Milling(Vector2.Zero)),
+        ],
+        [
+            Happens(Hedda(KrText.Leak_here)),
+            Dig(first, minutes: 2, done: 0.65f).Opens(Coaches.DiggingWithAny(dry)),
+            Happens(Hedda(KrText.Leak_dry)),
+            Dig(second, minutes: 4, done: 0.65f, rank: KrMachineCategoryRank.Rank2).Opens(Coaches.DiggingWithAny(wet)),
+            Crew(Show(Id, SPRING, isSolid: false)),
+            Happens(Hedda(KrText.Leak_spring)),
+        ],
+        [
+            Happens(Hedda(KrText.Leak_pipe)),
+            (Set(PIPE, isOwn: false, (new(wet.X - 0.2f, BOTTOM, 0), 90)) & Set(DUCTS, isOwn: false, (new(wet.X, 0, 4.6f), 90)))
+                .Opens(SettingCoach.Setting(wet, KrText.Hint_buyCargo, SettingCoach.GoodsOf("BuildingMerchantEVO3"))),
+            Crew(Remove(SPRING + " 0"), Shape(first with { Height = 0 }), Shape(second with { Height = 0 }), Shape(trench)),
+        ],
+        [
+            Happens(Hedda(KrText.Leak_gravel)),
+            Fill(trench with { Height = 0 }, GroundType.GRAVEL, minutes: 4.5f, PRICE_OF_THE_GRAVEL, PLANT)
+                .Opens(FillingCoach.Filling(Vector2.Zero, PLANT, "GRAVEL")),
+            Crew(Shape(trench with { Height = 0 }, GroundType.GRAVEL)),
+        ],
+        [
+            Happens(Hedda(KrText.Leak_pave)),
+            Pave(lane).Opens(RoadCoach.Paving(Vector2.Zero)),
+            Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)),
+            Happens(Note(KrText.Okonkwo, KrText.Leak_word)),
+        ],
+    ];
+
+    /// <summary>Along one side of the street. The other side is kept free for those who work.</summary>
+    private static void Stalls(Form f)
+    {
+        for (int i = 0; i < 7; i++) f.At((i * 6 - 18, 0, 5.8), () => Fixtures.Stall(f, i % 2 == 0 ? ShopRed : ShopGreen), yaw: 180);
+    }
+}

@@ -1,0 +1,152 @@
+using System.Numerics;
+using Kr.Content.Cargo;
+using Kr.Content.Modelling;
+using Kr.Content.Roads;
+using Kr.Content.World.Buildings;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Sound;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.Content.Modelling.Paints;
+using static Kr.MachineSystem.KrMachineCategoryRank;
+
+namespace Kr.Content.Missions.Highmoor;
+
+/// <summary>
+/// The concert hall for which Hedda tendered thirty years ago. Every trade has its turn, each is asked for by another client, and the last
+/// job is a small hole, dug with the first excavator.
+/// </summary>
+internal sealed class TheLantern : MissionPlan
+{
+    private const string PLANT = "GravelPlantEVO3", PIANO = "Cargo_Piano", FRAME = "Lantern frame", PLINTH = "Lantern plinth";
+
+    private const KrMachine.MachineID FIRST = KrMachine.MachineID.Kobbin_E05_CompactExcavator;
+
+    private const float DUSK = 0.8f, NIGHT = 0.9f;
+
+    private static readonly Vector2 lake = new(-30, 22), pile = new(26, -26), seedling = new(20, -34), stage = new(8, -24);
+
+    /// <summary>The deepest part of the lake: 26 cubic metres.</summary>
+    private static readonly Patch deep = Patch.Box(-1.3f, lake, width: 5, depth: 4);
+
+    /// <summary>500 square metres of shore.</summary>
+    private static readonly Patch shore = Patch.Box(0, lake, width: 25, depth: 20).Heaped(-0.8f);
+
+    private static readonly Slab plinth = Slab.Box(0.25f, new(0, -22), width: 8, depth: 4);
+
+    /// <summary>The drive to the doors: 240 square metres.</summary>
+    private static readonly Lane drive = new("Lantern", new(0, 0, -42), Width: 6, Length: 40, Turn: 0);
+
+    /// <summary>One bucket of the smallest excavator, four times.</summary>
+    private static readonly Patch hole = Patch.Box(-0.35f, seedling, width: 1.8f, depth: 1.8f);
+
+    public override string Id => "EVOIII_Gatekeeper_125x125_01";
+
+    public override string Site => "EVO4_Gatekeeper";
+
+    public override int Fee => 1_070_000;
+
+    public override CranePad Crane => new(new(28, 0, 0), Height: 34) { Size = 8, First = 2, Last = 4 };
+
+    public override Action<Form> Result => static f =>
+    {
+        Lantern.Park(f, 125, 125);
+        Lantern.Finished(f);
+        Lantern.Seedling(f);
+    };
+
+    public override (int Part, Action<Form> Build)[] Stages =>
+    [
+        (1, static f =>
+        {
+            Lantern.Plinth(f);
+            Lantern.Frame(f, 3);
+            Deck(f, 15);
+        }),
+        (2, static f =>
+        {
+            Lantern.Heart(f);
+            f.At((0, 0, 0), () => Deck(f, 21));
+        }),
+        (3, Lantern.Finished),
+    ];
+
+    public override (int Part, ConstructionMusicType Type)[] Music =>
+        [(1, ConstructionMusicType.SUSPENSE), (3, ConstructionMusicType.SUSPENSE), (5, ConstructionMusicType.EPIC)];
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Special,
+        buildingType = KrBuildingType.Gatekeeper,
+        evoStages = [KrEVOStage.EVO3],
+        contractor = nameof(KrText.Sable),
+        difficulty = 4,
+        playableOnlyOnce = true,
+        neededPlayerLevel = 18,
+        requiredPurchasedMachines = 8,
+        nextMissionToStart = "Expansion_EVOIV",
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Note(KrText.Sable, KrText.Lantern_note), Hedda(KrText.Lantern_kept, KrText.Lantern_lake)),
+            Dig(deep, minutes: 6, done: 0.65f, rank: Rank4).Opens(Coaches.DiggingWithAny(lake)),
+            Crew(),
+            Sculpt(shore, minutes: 6, done: 0.5f, rank: Rank3).Opens(GroundCoach.Pushing(lake)),
+            Crew(),
+        ],
+        [
+            Happens(Note(KrText.Okonkwo, KrText.Lantern_piles)),
+            Pile(pile),
+            Crew(),
+            Pour(plinth).Opens(PouringCoach.Pouring(new(0, -22), PLANT)),
+            Crew(),
+        ],
+        [
+            Happens(
+                Lay(new Piece("Rib 1", Goods.MainBeam, new(12, 0.1f, -30), 90), new Piece("Rib 2", Goods.MainBeam, new(12, 0.1f, -32), 90),
+                    new Piece("Rib 3", Goods.MainBeam, new(12, 0.1f, -34), 90)),
+                Note(KrText.Varga, KrText.Lantern_ribs)),
+            Set(Goods.MainBeam, isOwn: true, (new(0, 15, -3), 90), (new(0, 15, 0), 90), (new(0, 15, 3), 90))
+                .Opens(SettingCoach.Setting(new(0, -10), KrText.Hint_takeUp)),
+            Crew(),
+        ],
+        [
+            Happens(
+                Lay(new Piece("Lantern pane 1", Goods.GlassFront, new(10, 0.1f, -28), 90), new Piece("Lantern pane 2", Goods.GlassFront, new(10, 0.1f, -30), 90),
+                    new Piece("Lantern pane 3", Goods.GlassFront, new(10, 0.1f, -32), 90), new Piece("Grand piano", PIANO, new(16, 0.1f, -28))),
+                Note(KrText.Plum, KrText.Lantern_glass)),
+            Set(Goods.GlassFront, isOwn: true, (new(-4, 21, 0), 90), (new(0, 21, 0), 90), (new(4, 21, 0), 90))
+                .Opens(SettingCoach.Setting(new(0, -10), KrText.Hint_takeUp)),
+            Happens(Hedda(KrText.Lantern_piano)),
+            Set(PIANO, isOwn: true, (new(stage.X, 0, stage.Y), 90)).Opens(SettingCoach.Setting(stage, KrText.Hint_takeUp)),
+            Crew(Hour(DUSK)),
+        ],
+        [
+            Happens(Note(KrText.Tolliver, KrText.Lantern_road)),
+            Pave(drive, Rank2).Opens(RoadCoach.Paving(new(0, -42))),
+            Smooth(drive, Rank2).Opens(RoadCoach.Smoothing(new(0, -42))),
+        ],
+        [
+            Happens(Black(KrText.AWhileLater), SendAway(), Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd),
+                Bring(FIRST, new(seedling.X, seedling.Y - 3.6f), 0, isLent: true, isEntered: true), Pause()),
+            Happens(Note(KrText.Wren, KrText.Lantern_item), Hedda(KrText.Lantern_small, KrText.Lantern_hole)),
+            Dig(hole, minutes: 1, done: 0.6f).Opens(Coaches.DiggingWithAny(seedling)),
+            Crew(Shape(hole with { Height = 0 }), Stand(new Piece("Seedling", "Tree_Cargo", new(seedling.X, -0.1f, seedling.Y)))),
+            Happens(Music("fair"), Fireworks(-560, 1150), Fireworks(-515, 1150),
+                FlyOnSite(12, (new(22, 2, -40), new(19, 2, -30)), (new(10, 9, -62), new(0, 14, 0)), (new(-42, 22, -50), new(0, 16, 0)))),
+            Happens(Hedda(KrText.Lantern_word)),
+        ],
+    ];
+
+    /// <summary>Boards high up inside, on which the next pieces wait.</summary>
+    private static void Deck(Form f, double height)
+    {
+        f.Use(WoodPale).SolidBlock((-7, height - 0.15, -5), (7, height, 5)).Use(Galvanised);
+        foreach (double x in new[] { -6.8, 6.8 })
+            foreach (double z in new[] { -4.8, 4.8 }) f.Beam((x, 0, z), (x, height - 0.15, z), 0.14);
+    }
+}

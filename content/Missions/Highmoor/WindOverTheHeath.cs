@@ -1,0 +1,144 @@
+using System.Numerics;
+using Kr.Content.Cargo;
+using Kr.Content.Modelling;
+using Kr.Content.World;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
+using Kr.Engine;
+using Grounds = Kr.Content.World.Sites.Grounds;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Sound;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.Missions.Highmoor;
+
+/// <summary>
+/// Home with the giants: a blade of 18 metres goes through the village, and on the heath a wind turbine rises whose rotor turns ever after.
+/// </summary>
+internal sealed class WindOverTheHeath : MissionPlan
+{
+    private const string WORKS = "SteelFactory", TOWER = "Cargo_TurbineTower", NACELLE = "Cargo_TurbineNacelle", BLADE = "Cargo_TurbineBlade",
+        ROTOR = "Rotor";
+
+    /// <summary>Metres of a piece of the tower, over the ground on which it stands, and of the hub before the tower.</summary>
+    private const float PIECE = 20, FOOT = 0.3f, HUB = FOOT + 2 * PIECE + 1.5f, BEFORE = 3;
+
+    /// <summary>Where the rotor is put together on the ground, and metres from its hub to the middle of a blade.</summary>
+    private static readonly Vector2 star = new(0, -8);
+
+    private const float OUT = 10.2f;
+
+    private static readonly Vector2 foot = new(4, 12), hole = new(-6, 4);
+
+    /// <summary>20 cubic metres.</summary>
+    private static readonly Patch pit = Patch.Box(-1.3f, hole, width: 4, depth: 4);
+
+    private static readonly Slab raft = Slab.Box(0.27f, foot, width: 5.4f, depth: 5.4f);
+
+    public override string Id => "EVOIII_Special_50x50_01";
+
+    public override string Site => "EVO1_Heath_002";
+
+    public override int Fee => 490_000;
+
+    public override Action<Form> Result => static f =>
+    {
+        f.Use(Concrete).SolidBlock((foot.X - 2.7, -0.2, -foot.Y - 2.7), (foot.X + 2.7, FOOT, -foot.Y + 2.7));
+        f.At((foot.X, 0, -foot.Y), () =>
+        {
+            f.Put(TOWER, (0, FOOT, 0)).Put(TOWER, (0, FOOT + PIECE, 0)).Put(NACELLE, (0, FOOT + 2 * PIECE, 0), -90);
+            f.Solid((-1.5, 0, -1.5), (1.5, 40, 1.5)).Use(FrameDark).Block((-0.5, FOOT, 1.44), (0.5, FOOT + 2.1, 1.5));
+        });
+        for (int i = 0; i < 12; i++) Grounds.Bush(f, (i * 3.8 - 21, 0, 8 + i % 4 * 3.1), 0.8 + i % 3 * 0.3, i % 2 == 0 ? LeafHeather : BlossomGold);
+        f.At((-8, 0, 6), () => Furniture.Bench(f), yaw: 160);
+    };
+
+    public override (int Part, ConstructionMusicType Type)[] Music => [(3, ConstructionMusicType.SUSPENSE)];
+
+    public override KrMissionMetaData Record => new()
+    {
+        missionType = KrMissionType.Special,
+        buildingType = KrBuildingType.Special,
+        evoStages = [KrEVOStage.EVO3],
+        contractor = nameof(KrText.Plum),
+        difficulty = 4,
+        playableOnlyOnce = true,
+        neededPlayerLevel = 16,
+        requiredPlayedMissions = ["EVOIII_Special_25x25_01"],
+        finalStatePrefabPath = PathOfProp("EVOIII_Special_50x50_01", ROTOR),
+    };
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens(Note(KrText.Plum, KrText.Wind_note), Hedda(KrText.Wind_cable)),
+            Dig(pit, minutes: 5, done: 0.65f, rank: KrMachineCategoryRank.Rank4).Opens(Coaches.DiggingWithAny(hole)),
+            Crew(Shape(pit with { Height = 0 })),
+            Pour(raft).Opens(PouringCoach.Pouring(foot, "GravelPlantEVO1")),
+        ],
+        [
+            Happens(LayOut(new Piece("Turbine blade 1", BLADE, AtWorks)), Hedda(KrText.Wind_blade, KrText.Wind_corners)),
+            Haul(1, BLADE, WORKS).Opens(SettingCoach.Hauling(BLADE, 1, AtWorks, star)),
+        ],
+        [
+            Happens(Lay(new Piece("Turbine blade 2", BLADE, new(-17, 0.1f, -8), 0), new Piece("Turbine blade 3", BLADE, new(-20, 0.1f, -8), 0)),
+                Hedda(KrText.Wind_star)),
+            Set(BLADE, isOwn: true, [.. Enumerable.Range(0, 3).Select(static i => Ray(i * 120))])
+                .Opens(SettingCoach.Setting(star, KrText.Hint_takeUp)),
+            Crew(),
+        ],
+        [
+            Happens(
+                Lay(new Piece("Turbine tower 1", TOWER, new(17, 0.1f, -4)), new Piece("Turbine tower 2", TOWER, new(21, 0.1f, -4)),
+                    new Piece("Turbine nacelle", NACELLE, new(19, 0.1f, 6))),
+                Hedda(KrText.Wind_tower)),
+            Set(TOWER, isOwn: true, (new(foot.X, FOOT, foot.Y), 0)).Opens(SettingCoach.Setting(foot, KrText.Hint_takeUp)),
+            Set(TOWER, isOwn: true, (new(foot.X, FOOT + PIECE, foot.Y), 0)).Opens(SettingCoach.Setting(foot, KrText.Hint_takeUp)),
+            Set(NACELLE, isOwn: true, (new(foot.X, FOOT + 2 * PIECE, foot.Y), 180)).Opens(SettingCoach.Setting(foot, KrText.Hint_takeUp)),
+            Crew(),
+            Happens(Note(KrText.Plum, KrText.Wind_word), Hedda(KrText.Wind_down)),
+        ],
+    ];
+
+    public override void RegisterProps()
+    {
+        base.RegisterProps();
+        Resources.Register(PathOfProp(Id, ROTOR), static () =>
+        {
+            var root = new SceneObject(ROTOR);
+            var rotor = new SceneObject("Blades", root);
+            rotor.Transform.SetLocalPose(new(foot.X, HUB, foot.Y - BEFORE), Turn.Euler(0, SiteLooks.TOWARDS_STREET, 0));
+            new Structure(ROTOR, Blades).Put(rotor, Vector3.Zero);
+            rotor.Add<Rotor>();
+            return root;
+        });
+    }
+
+    /// <summary>Three of them, in the plane of x and y.</summary>
+    private static void Blades(Form f)
+    {
+        for (int i = 0; i < 3; i++)
+            f.At((0, 0, 0), () => f.Use(FrameWhite.On(SurfaceKind.Paint)).Side(-0.14, 0.14, 0.04, (-0.5, 1), (0.5, 1), (1.25, 4.4), (0.22, 19), (-0.1, 19), (-0.55, 4.4)),
+                pitch: i * 120);
+    }
+
+    /// <summary>A blade on the ground, its root at the hub.</summary>
+    private static (Vector3 Place, float Turn) Ray(float degrees)
+    {
+        (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(degrees));
+        return (new(star.X + OUT * sin, 0, star.Y + OUT * cos), degrees);
+    }
+
+    private static Vector3 AtWorks
+    {
+        get
+        {
+            Parcel works = Layout.Shared[WORKS];
+            return works.At(0, works.Depth / 2).At(works.Level + 0.1f);
+        }
+    }
+}

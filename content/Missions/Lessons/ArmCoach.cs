@@ -1,0 +1,64 @@
+using System.Numerics;
+using Kr.Content.Machines;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.UI.KrUIVirtualInput;
+using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
+
+namespace Kr.Content.Missions.Lessons;
+
+/// <summary>Looks on while the chosen excavator or backhoe digs a hole and tips beside it.</summary>
+internal static class ArmCoach
+{
+    /// <summary>Metres within which the bucket is over the hole, and from the ground to its pin when it swings freely.</summary>
+    private const float OVER_HOLE = 2.6f, FREE = 1.9f;
+
+    /// <summary>Shares of their ways: the arm is in, the bucket is curled.</summary>
+    private const float IS_IN = 0.35f, IS_CURLED = 0.2f;
+
+    /// <summary>The share of a bucket that is worth emptying, and what is left in one that has been emptied.</summary>
+    private const float LOADED = 0.5f, EMPTY = 0.08f;
+
+    private const InputElement Left = InputElement.Thumbstick_Left, Right = InputElement.Thumbstick_Right;
+
+    public static Act Digging(Vector2 hole)
+    {
+        Situation hasLoad = With(static digger => When.Filled(digger.Machine, LOADED, digger.Load));
+        Situation isAside = With(digger => When.Aside(digger.Machine, digger.Bucket, hole, OVER_HOLE));
+        Situation isInTheAir = With(static digger => When.InTheAir(digger));
+        return Coaches.Coach(
+            new(KrText.Hint_digger, static task => KrMachineManager.CurrentMachineID != task.Mission.selectedMachine),
+            new(KrText.Hint_wakeArm, With(static digger => When.Drives(digger.Machine))),
+            new(KrText.Hint_curl, When.All(hasLoad, When.Not(isAside), With(static digger => When.Past(digger.Machine, digger.Bucket,
+                IS_CURLED)))) { Control = Right },
+            new(KrText.Hint_lift, When.All(hasLoad, When.Not(isAside), With(static digger => When.Lower(digger.Machine, digger.Bucket,
+                FREE)))) { Control = Right },
+            new(KrText.Lesson_swingAside, When.All(hasLoad, When.Not(isAside))) { Control = Left },
+            new(KrText.Hint_open, When.All(isAside, With(static digger => When.Filled(digger.Machine, EMPTY, digger.Load))))
+            {
+                Control = Right,
+            },
+            new(KrText.Hint_swingBack, isAside) { Control = Left },
+            new(KrText.Hint_reachOut, When.All(isInTheAir, With(static digger => When.Before(digger.Machine, digger.Stick, IS_IN))))
+            {
+                Control = Left,
+            },
+            new(KrText.Hint_pointDown, When.All(isInTheAir, With(static digger => When.Before(digger.Machine, digger.Bucket, IS_IN))))
+            {
+                Control = Right,
+            },
+            new(KrText.Hint_lower, isInTheAir) { Control = Right },
+            new(KrText.Hint_bite, With(static digger => When.Past(digger.Machine, digger.Stick, IS_IN))) { Control = Left },
+            new(KrText.Hint_liftEmpty, static _ => true) { Control = Right });
+    }
+
+    /// <summary>The numbers of a machine's arm.</summary>
+    public static Digger DiggerOf(MachineDefinition machine) =>
+        machine is Backhoe ? Digger.Backhoe(machine.Id) : Digger.Excavator(machine.Id);
+
+    /// <summary>The player may have chosen any of the family.</summary>
+    private static Situation With(Func<Digger, Situation> make) => task =>
+        Array.Find(AllMachines.Definitions, machine => machine.Id == task.Mission.selectedMachine) is { } chosen
+            && make(DiggerOf(chosen))(task);
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.UI.KrUIVirtualInput;
+using Place = System.Func<Kr.Mission.KrMissionCondition, System.Numerics.Vector3?>;
+using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
+
+namespace Kr.Content.Missions.Lessons;
+
+/// <summary>
+/// Looks on at any kind of crane, of which all have the same sticks: one turns and reaches, the other raises the boom, the lever is the
+/// winch.
+/// </summary>
+internal static class CraneCoach
+{
+    /// <summary>Metres by which hook and goal may lie apart beside each other, and along the boom.</summary>
+    private const float BESIDE = 0.45f, ALONG = 0.55f;
+
+    /// <summary>Metres over its goal at which a load travels, and over the load at which the hook does.</summary>
+    private const float TRAVELS = 1.2f;
+
+    /// <summary>The share of a boom's way below which it lies on its machine.</summary>
+    private const float LIES = 0.3f;
+
+    private const InputElement Left = InputElement.Thumbstick_Left, Right = InputElement.Thumbstick_Right;
+
+    /// <summary>Takes a piece up.</summary>
+    public static Act Taking(string cargo) => Coaches.Coach([.. Ready, .. TakeUp(cargo)]);
+
+    /// <summary>Sets all pieces into their places.</summary>
+    public static Act Setting(string cargo) => Coaches.Coach([.. Ready, .. Bring(SlotOf, KrText.Crane_setDown), .. TakeUp(cargo)]);
+
+    /// <summary>Empties a bucket of concrete over a slab.</summary>
+    /// <param name="slab">Its middle on the site.</param>
+    public static Act Pouring(string bucket, Vector2 slab) => Coaches.Coach([
+        .. Ready,
+        new(KrText.Crane_poursOn, static _ => Outlet is var outlet && outlet && outlet.IsPouring) { Control = Left },
+        new(KrText.Crane_pour, static _ => Outlet is var outlet && outlet && outlet.IsOverConcrete),
+        .. Bring(task => When.OnSite(task, slab), KrText.Crane_lower),
+        .. TakeUp(bucket)]);
+
+    private static KrMissionHint[] Ready =>
+    [
+        new(KrText.Crane_seat, static _ => !Hook),
+        new(KrText.Hint_craneReady, static _ => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive),
+        new(KrText.Crane_boom, static _ => Boom is var boom && boom && boom.state < LIES) { Control = Right },
+    ];
+
+    /// <summary>While a load hangs on the hook.</summary>
+    private static KrMissionHint[] Bring(Place goal, KrText there)
+    {
+        Situation isLoaded = static _ => Hook!.HasConnectedCargo;
+        return
+        [
+            new(KrText.Crane_lift, When.All(isLoaded, task => IsAside(goal(task), BESIDE + ALONG)
+                && goal(task) is { } place && Hook!.ConnectedCargo!.Transform.Position.Y < place.Y + TRAVELS)),
+            .. GoOver(isLoaded, goal),
+            new(there, isLoaded),
+        ];
+    }
+
+    private static KrMissionHint[] TakeUp(string cargo)
+    {
+        Place piece = _ => Find(cargo) is { } found ? found.Transform.Position : null;
+        return
+        [
+            new(KrText.Crane_take, _ => Find(cargo) is { IsTriggered: true }),
+            .. GoOver(static _ => true, piece),
+            new(KrText.Crane_hookDown, static _ => true),
+        ];
+    }
+
+    private static KrMissionHint[] GoOver(Situation when, Place goal) =>
+    [
+        new(KrText.Crane_turn, When.All(when, task => goal(task) is { } place && TurnTo(place) > BESIDE)) { Control = Left },
+        new(KrText.Crane_reach, When.All(when, task => goal(task) is { } place && ReachTo(place) > ALONG)) { Control = Left },
+    ];
+
+    private static KrHookComponent? Hook => KrMachineManager.CurrentMachine is var machine && machine && machine.hookComponents.Length > 0
+        ? machine.hookComponents[0] : null;
+
+    /// <summary>The part on which all turns is the first of the chain that reaches out.</summary>
+    private static Transform Column => KrMachineManager.CurrentMachine!.transformChains[0].transformChain[0];
+
+    /// <summary>Tower cranes have none that could be raised.</summary>
+    private static KrMovementComponent? Boom => KrMachineManager.CurrentMachine!.data.type == KrMachineType.Stationary ? null
+        : KrMachineManager.CurrentMachine.transformChains[0].transformChain[1].Object.Get<KrMovementComponent>();
+
+    private static KrConcretePouringComponent? Outlet =>
+        Hook is var hook && hook && hook.ConnectedCargo is var cargo && cargo ? cargo.ConcretePouringComponent : null;
+
+    /// <summary>Metres by which the hook lies beside the line from the crane to a place.</summary>
+    private static float TurnTo(Vector3 place)
+    {
+        Vector2 way = place.OnMap() - Column.Position.OnMap(), hook = Hook!.Transform.Position.OnMap() - Column.Position.OnMap();
+        bool isBehind = Vector2.Dot(way, hook) < 0;
+        return isBehind ? float.MaxValue : MathF.Abs(way.X * hook.Y - way.Y * hook.X) / hook.Length();
+    }
+
+    /// <summary>Metres by which it hangs too far out or in.</summary>
+    private static float ReachTo(Vector3 place) => MathF.Abs(
+        KrUtil.Distance2d(place, Column.Position) - KrUtil.Distance2d(Hook!.Transform.Position, Column.Position));
+
+    private static bool IsAside(Vector3? place, float metres) =>
+        place is { } goal && KrUtil.Distance2d(goal, Hook!.Transform.Position) > metres;
+
+    private static Vector3? SlotOf(KrMissionCondition task) =>
+        task is KrConditionDeliverObjects { triggers: [var slot, ..] } ? slot.Transform.Position : null;
+
+    /// <summary>The nearest piece that isn't in its place yet.</summary>
+    private static KrCargoObject? Find(string cargo)
+    {
+        KrCargoObject? best = null;
+        foreach (KrCargoManager.CargoRef piece in KrCargoManager.Instance.GetFreeCargos(cargo))
+        {
+            if (!piece.obj || piece.obj.initState != KrCargoObject.CargoState.IsDynamic) continue;
+            if (!best || DistanceTo(piece.obj) < DistanceTo(best)) best = piece.obj;
+        }
+        return best;
+
+        static float DistanceTo(KrCargoObject piece) => Vector3.Distance(piece.Transform.Position, Hook!.Transform.Position);
+    }
+}

@@ -1,0 +1,45 @@
+using System.Numerics;
+using Kr.Content.Machines;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.MachineSystem.KrMachine.MachineID;
+
+namespace Kr.Content.Missions.Lessons;
+
+/// <summary>A bucketful from one heap to where another is wanted, and two cubic metres onto a truck.</summary>
+internal sealed class HeapToHeap : Lesson
+{
+    private const float CubicMetres = 2, MinutesOfLoading = 2.5f;
+
+    private static readonly Vector2 heap = new(9, 8), newHeap = new(-9, 5), truck = new(-1, 10);
+
+    public override string Id => "Tutorial_75x50_Loader_01";
+
+    protected override IEnumerable<MachineDefinition> Machines => Family(static machine => machine is WheelLoader or SkidLoader);
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens([.. Tidy(Patch.Box(0, heap, 10, 10).Heaped(1.7f)), Lend(new(9, -9), 0), Hedda(KrText.HeapToHeap_begin)]),
+            Load(0.5f).Opens(LoaderCoach.Loading(heap)),
+            Go(newHeap, KrText.HeapToHeap_carry),
+            Tip().Opens(Hint(KrText.Loader_tip)),
+        ],
+        [
+            Happens(Bring(Ostrin_T66_Dumper6x4, truck, 90, isLent: true), Hedda(KrText.HeapToHeap_truck)),
+            FillTheTruck().Opens(LoaderCoach.Trucking(heap, Ostrin_T66_Dumper6x4)),
+            Happens(Hedda(KrText.HeapToHeap_done)),
+        ],
+    ];
+
+    private static Step FillTheTruck() => Step.Of<KrConditionMachineFill>("Load the truck", MinutesOfLoading, static condition =>
+    {
+        condition.holders.machineID = Ostrin_T66_Dumper6x4;
+        condition.useFillState = false;
+        condition.fillAmount = CubicMetres;
+    });
+}

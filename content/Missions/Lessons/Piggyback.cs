@@ -1,0 +1,71 @@
+using System.Numerics;
+using Kr.Content.Machines;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+using static Kr.MachineSystem.KrMachine.MachineID;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
+
+namespace Kr.Content.Missions.Lessons;
+
+/// <summary>A bulldozer rides on a low loader, through a slalom.</summary>
+internal sealed class Piggyback : Lesson
+{
+    private const KrMachine.MachineID Trailer = KR_SemiTrailer_LowLoader, Rider = TREVA_Z20_Dozer;
+
+    /// <summary>One of the trailer's two ramps. State 1 is on the ground.</summary>
+    private const int Ramp = 10;
+
+    /// <summary>Everything stands in a line along the site.</summary>
+    private const float Line = -16, Along = 90;
+
+    private const float MINUTES_OF_A_RIDE = 0.8f;
+
+    public override string Id => "Tutorial_75x50_LowLoader_01";
+
+    protected override IEnumerable<MachineDefinition> Machines =>
+        Family(static machine => machine.Row.Jobs.Any(static job => job.category == KrMachineCategory.Coupling));
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens([
+                .. Tidy(),
+                Bring(Rider, new(-31, Line), Along, isLent: true),
+                Bring(Trailer, new(-14, Line), Along, isLent: true),
+                Lend(new(0, Line), Along), Hedda(KrText.Piggyback_begin)]),
+            MenuOfChosen(Function.Machine_ConnectCoupling, KrText.Piggyback_couple),
+            Steps.Move(Trailer, Ramp, 0.9f, 1).Opens(Hint(KrText.Piggyback_rampsDown)),
+            Seat(Rider).Opens(Hint(KrText.Piggyback_dozer)),
+            Carry(KrConditionTransportObject.Direction.Load, KrText.Piggyback_driveUp),
+        ],
+        [
+            SeatOfChosen(KrText.Piggyback_tractor),
+            Steps.Move(Trailer, Ramp, 0, 0.1f).Opens(Hint(KrText.Piggyback_rampsUp)),
+            Go(new(17, Line + 6), KrText.Piggyback_slalom),
+            Go(new(27, Line + 20), KrText.Piggyback_slalom),
+            Go(new(10, Line + 32), KrText.Piggyback_slalom),
+            Steps.Move(Trailer, Ramp, 0.9f, 1).Opens(Hint(KrText.Piggyback_rampsDown)),
+            Seat(Rider).Opens(Hint(KrText.Piggyback_dozer)),
+            Carry(KrConditionTransportObject.Direction.Unload, KrText.Piggyback_release),
+            Happens(Hedda(KrText.Piggyback_done)),
+        ],
+    ];
+
+    private static Step Carry(KrConditionTransportObject.Direction direction, KrText hint) =>
+        Step.Of<KrConditionTransportObject>("Carry", MINUTES_OF_A_RIDE, condition =>
+        {
+            condition.direction = direction;
+            condition.transporter.machineID = Trailer;
+            condition.machineToLoad.machineID = Rider;
+        }).Opens(Hint(hint));
+
+    private static Step SeatOfChosen(KrText hint) => Step.Of<KrConditionCurrentMachine>("Seat", MINUTES_OF_A_RIDE / 2, static condition =>
+    {
+        condition.selectionType = KrMissionMachineSelection.SelectedMachine;
+        condition.showIndicator = true;
+    }).Opens(Hint(hint));
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Kr.Content.Machines;
+using Kr.Content.Modelling;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using static Kr.Content.Missions.Acts;
+using static Kr.Content.Missions.Steps;
+
+namespace Kr.Content.Missions.Lessons;
+
+/// <summary>Boom, arm and bucket, one after the other, and then all of them at once: somebody has buried a traffic cone.</summary>
+internal sealed class ThreeJoints : Lesson
+{
+    private static readonly Vector2 middle = new(0, 3);
+
+    /// <summary>Two cubic metres.</summary>
+    private static readonly Patch hole = Patch.Box(height: -0.45f, middle, width: 2.2f, depth: 2.2f);
+
+    private const string Cone = "Buried cone";
+
+    public override string Id => "Tutorial_75x50_Excavator_01";
+
+    protected override IEnumerable<MachineDefinition> Machines =>
+        Family(static machine => machine is TrackedExcavator or WheelExcavator or Backhoe);
+
+    /// <summary>It has fallen over.</summary>
+    public override (string Name, Action<Form> Build)[] Props =>
+        [(Cone, static f => f.At((0, 0.1, 0), () => PlainModels.All["Cone"](f), roll: 70))];
+
+    public override Step[][] Parts =>
+    [
+        [
+            Happens([.. Tidy(), Put(Id, Cone, areSolid: false, (new(middle.X, hole.Height, middle.Y), 20)), Lend(middle, 0, BeforeTheHole),
+                 Hedda(KrText.ThreeJoints_begin, KrText.ThreeJoints_cone)]),
+            Mode(KrText.Hint_wakeArm),
+            Move(static machine => ArmCoach.DiggerOf(machine).Boom, 0, 0.62f, KrText.ThreeJoints_boom),
+            Move(static machine => ArmCoach.DiggerOf(machine).Stick, 0.5f, 1, KrText.ThreeJoints_arm),
+            Move(static machine => ArmCoach.DiggerOf(machine).Bucket, 0.5f, 1, KrText.ThreeJoints_bucket),
+            Dig(hole, minutes: 2.5f).Opens(ArmCoach.Digging(middle)),
+            Happens(Hedda(KrText.ThreeJoints_done)),
+        ],
+    ];
+
+    /// <summary>As far from the hole as its arm likes to dig, with the arm towards it.</summary>
+    private static KrPoint BeforeTheHole(KrMachine machine, KrPoint pose)
+    {
+        MachineDefinition kind = AllMachines.Definitions.First(kind => kind.Id == machine.data.machineID);
+        float away = kind switch
+        {
+            CompactExcavator => 3.6f,
+            WheelExcavator or Backhoe => 5.4f,
+            _ => 6.3f,
+        };
+        return new(pose.position - new Vector3(0, 0, away), kind is Backhoe ? Turn.Euler(0, 180, 0) : pose.rotation);
+    }
+}

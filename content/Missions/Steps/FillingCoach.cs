@@ -1,0 +1,49 @@
+using System.Numerics;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using static Kr.UI.KrUIVirtualInput;
+
+namespace Kr.Content.Missions;
+
+/// <summary>
+/// Looks on while material is bought, brought and tipped, whichever truck or trailer the player has. What is still in it is sold first.
+/// </summary>
+internal static class FillingCoach
+{
+    /// <summary>Shares of a bed: as good as empty, worth a drive, full enough to leave the plant.</summary>
+    private const float EMPTY = 0.04f, LOADED = 0.5f, FULL = 0.85f;
+
+    /// <summary>Metres from its goal at which a truck begins to manoeuvre.</summary>
+    private const float ARRIVED = 17;
+
+    /// <param name="place">Where the material is wanted on the site.</param>
+    /// <param name="plant">Where it is sold.</param>
+    /// <param name="chute">Its name at the plant.</param>
+    public static Act Filling(Vector2 place, string plant, string chute)
+    {
+        Vector3 mouth = Coaches.MouthOf(plant, chute), bay = Coaches.TipOf(plant);
+        GroundType material = Coaches.MaterialOf(chute);
+        Func<KrMissionCondition, bool> hasOther = _ => Bed!.FillState > EMPTY && Bed.ContainedMaterial != material;
+        Func<KrMissionCondition, bool> isFar = When.PlayerFar(place, ARRIVED);
+        return Coaches.Coach(
+            new(KrText.Hint_anyTruck, static _ => Bed is null),
+            new(KrText.Hint_sell, task => hasOther(task) && IsFar(bay)) { Goal = _ => bay },
+            new(KrText.Hint_tipInBay, hasOther) { Control = InputElement.Thumbstick_Right },
+            new(KrText.Hint_tipOnSite, task => !isFar(task) && Bed!.FillState > EMPTY) { Control = InputElement.Thumbstick_Right },
+            new(KrText.Hint_fill, When.All(When.Below(material), static _ => Bed!.FillState < FULL)),
+            new(KrText.Hint_bringBack, static _ => Bed!.FillState > LOADED) { Goal = task => When.OnSite(task, place) },
+            new(KrText.Hint_toChute, static _ => true) { Goal = _ => mouth });
+    }
+
+    /// <summary>That of the machine in which the player sits, or of its trailer.</summary>
+    private static KrBulkCargoComponent? Bed => KrMachineManager.CurrentMachine is var machine && machine
+        ? BedOf(machine) ?? (machine.ConnectedPassiveMachine is var trailer && trailer ? BedOf(trailer) : null)
+        : null;
+
+    private static KrBulkCargoComponent? BedOf(KrMachine machine) => machine.fillStateProvider.OfType<KrBulkCargoComponent>()
+        .FirstOrDefault();
+
+    private static bool IsFar(Vector3 place) => KrUtil.Distance2d(KrMachineManager.CurrentMachine!.GetPosition(), place) > ARRIVED;
+}

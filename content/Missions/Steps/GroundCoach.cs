@@ -1,0 +1,48 @@
+using System.Numerics;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using static Kr.UI.KrUIVirtualInput;
+
+namespace Kr.Content.Missions;
+
+/// <summary>Looks on while ground is pushed about, rolled or torn up, with whichever machine the player has for it.</summary>
+internal static class GroundCoach
+{
+    /// <summary>Metres from the work at which a machine has arrived, and between a raised blade and the ground.</summary>
+    private const float ARRIVED = 16, RAISED = 0.25f;
+
+    public static Act Pushing(Vector2 place) => Coaches.Coach(
+        new(KrText.Hint_blade, static _ => !Part<KrFlattenComponent>()),
+        Arrive(place),
+        new(KrText.Hint_bladeReady, static _ => IsDriving),
+        new(KrText.Hint_lowerBlade, static _ => IsRaised(Part<KrFlattenComponent>()!)) { Control = InputElement.Thumbstick_Right },
+        new(KrText.Hint_push, static _ => true));
+
+    public static Act Rolling(Vector2 place) => Coaches.Coach(
+        new(KrText.Hint_roller, static _ => !Part<KrRollingComponent>()),
+        Arrive(place),
+        new(KrText.Hint_drum, static _ => !Part<KrRollingComponent>()!.IsEnabled),
+        new(KrText.Hint_roll, static _ => true));
+
+    public static Act Ripping(Vector2 place) => Coaches.Coach(
+        new(KrText.Hint_ripper, static _ => !Part<KrRipComponent>()),
+        Arrive(place),
+        new(KrText.Hint_teeth, static _ => !Part<KrRipComponent>()!.IsRipping),
+        new(KrText.Hint_rip, static _ => true));
+
+    private static KrMissionHint Arrive(Vector2 place) =>
+        new(KrText.Hint_toHole, When.PlayerFar(place, ARRIVED)) { Goal = task => When.OnSite(task, place) };
+
+    private static T? Part<T>() where T : KrMachineComponent =>
+        KrMachineManager.CurrentMachine is var machine && machine ? machine.GetInChildren<T>() : null;
+
+    private static bool IsDriving => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive;
+
+    private static bool IsRaised(KrFlattenComponent blade)
+    {
+        Vector3 edge = blade.Transform.ToWorldPoint(blade.points[blade.points.Length / 2]);
+        return edge.Y - KrTerrainManager.GetTerrainHeightAtPosition(edge) > RAISED;
+    }
+}

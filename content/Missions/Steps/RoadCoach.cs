@@ -1,0 +1,30 @@
+using System.Numerics;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.MachineSystem.KrMachineCategory;
+
+namespace Kr.Content.Missions;
+
+/// <summary>
+/// Tells which machine a road needs, where it has to go, and the control with which it begins, whichever machine the player has.
+/// </summary>
+internal static class RoadCoach
+{
+    /// <summary>Metres from the middle of the work within which it is plain to see.</summary>
+    private const float NEAR = 26;
+
+    public static Act Milling(Vector2 place) => Working(KrMachineCategory.Milling, place, KrText.Tool_planer, KrText.Tool_mill);
+
+    public static Act Paving(Vector2 place) => Working(KrMachineCategory.Paving, place, KrText.Tool_paver, KrText.Tool_pave);
+
+    public static Act Smoothing(Vector2 place) => Working(CompactingAsphalt, place, KrText.Tool_tandem, KrText.Tool_smooth);
+
+    private static Act Working(KrMachineCategory tool, Vector2 place, KrText machine, KrText work) => Coaches.Coach(
+        new(machine, _ => !IsIn(tool)),
+        new(KrText.Hint_toHole, When.PlayerFar(place, NEAR)) { Goal = task => When.OnSite(task, place) },
+        new(work, static _ => true));
+
+    private static bool IsIn(KrMachineCategory tool) =>
+        KrMachineManager.CurrentMachine is var machine && machine && machine.data.HasMachineCategory(tool);
+}

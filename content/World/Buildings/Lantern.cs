@@ -1,0 +1,168 @@
+using Kr.Content.Cargo;
+using Kr.Content.Modelling;
+
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World.Buildings;
+
+/// <summary>
+/// The concert hall at the head of the boulevard: a paper lantern of glass, thirty metres high, in a park with a lake. The street lies
+/// towards +z.
+/// </summary>
+internal static class Lantern
+{
+    /// <summary>Height of a ring of glass, and where the crown stands.</summary>
+    public const double Tier = 4.5, Top = Foot + 6 * Tier;
+
+    /// <summary>The hall stands on steps.</summary>
+    private const double Foot = 0.9;
+
+    private const int Ribs = 24;
+
+    /// <summary>Metres from the middle to the glass, ring by ring: it swells like a lantern.</summary>
+    private static readonly double[] reach = [14.5, 17.2, 18.4, 17.6, 15, 11];
+
+    private static readonly Finish wood = Larch, steel = FrameBronze, gold = SignGold;
+
+    public static void Plinth(Form f)
+    {
+        for (int step = 0; step < 3; step++)
+            f.Use(Limestone).Cylinder((0, -0.3, 0), (0, 0.3 * (step + 1), 0), 23 - step * 0.8, 48, 0.02);
+        for (int way = 0; way < 4; way++) f.At((0, 0, 0), () => f.Solid((-8, 0, -19.5), (8, Foot, 19.5)), yaw: way * 45);
+    }
+
+    /// <summary>Curved ribs, before there is any glass.</summary>
+    /// <param name="tiers">How many rings high.</param>
+    public static void Frame(Form f, int tiers)
+    {
+        for (int rib = 0; rib < Ribs; rib++)
+            f.At((0, 0, 0), () =>
+            {
+                for (int i = 0; i < tiers; i++)
+                    f.Use(steel).Beam((ReachAt(i), HeightOf(i), 0), (ReachAt(i + 1), HeightOf(i + 1), 0), 0.22, 0.34);
+            }, yaw: rib * 360.0 / Ribs);
+        for (int i = 0; i <= tiers; i++) Ring(f, i);
+    }
+
+    /// <summary>The hall inside, a body of wood like that of a cello.</summary>
+    public static void Heart(Form f)
+    {
+        f.Use(wood).Lathe((0, Foot, 0), (0, 20, 0), f.Coarse ? 12 : 32, (0, 8.5), (3, 9.6), (9, 9.9), (14, 8.8), (17.5, 6.2), (18.6, 0));
+        f.Solid((-8, Foot, -8), (8, 18, 8));
+        f.Use(WindowLit);
+        for (int i = 0; i < 8; i++) f.At((0, 0, 0), () => f.Block((9.55, Foot, -0.9), (9.75, Foot + 3.2, 0.9)), yaw: i * 45 + 22.5);
+    }
+
+    public static void Finished(Form f)
+    {
+        Plinth(f);
+        Heart(f);
+        Frame(f, reach.Length);
+        for (int tier = 0; tier < reach.Length; tier++) Glass(f, tier);
+        foreach (int tier in new[] { 1, 3, 5 })
+            for (int i = 0; i < 6; i++)
+            {
+                (double sin, double cos) = Math.SinCos(i * Math.Tau / 6);
+                double out1 = ReachAt(tier) - 2.4;
+                f.Use(Bulb).Box((out1 * cos - 0.2, HeightOf(tier) + 1, out1 * sin - 0.2), (out1 * cos + 0.2, HeightOf(tier) + 1.4, out1 * sin + 0.2), 0.05)
+                    .Light((out1 * cos, HeightOf(tier) + 1, out1 * sin));
+            }
+        f.Use(Copper).Cone((0, Top, 0), (0, Top + 1.2, 0), ReachAt(reach.Length), 2.4, Ribs, 0).Put(Goods.Crown, (0, Top + 1.2, 0))
+            .Use(Bulb).Cylinder((0, Top + 1.3, 0), (0, Top + 3.6, 0), 0.5, 12, 0.1);
+        Doors(f);
+    }
+
+    /// <summary>Lake, lime trees and lamps. The hall stands in the middle of it.</summary>
+    public static void Park(Form f, double width, double depth)
+    {
+        double w = width / 2, d = depth / 2;
+        f.Use(Flagstones).Block((-5, -0.2, 18), (5, 0.06, d)).Cylinder((0, -0.2, 0), (0, 0.05, 0), 27, 48, 0);
+        f.At((-32, 0, -22), () => Lake(f));
+        for (double z = 26; z < d - 2; z += 7)
+            foreach (double x in new[] { -9, 9 })
+            {
+                Sites.Grounds.Tree(f, (x, 0, z), 7.5);
+                f.At((x * 0.72, 0.06, z + 3.5), () => TestTrack.Props.StreetLamp(f), yaw: x > 0 ? -90 : 90).Light((x * 0.55, 5.9, z + 3.5));
+            }
+        foreach (double x in new[] { -5.8, 5.8 })
+            for (double z = 30; z < d - 4; z += 14) f.At((x, 0.06, z), () => Furniture.Bench(f), yaw: x > 0 ? -90 : 90);
+        var dice = new Dice(37);
+        for (int i = 0; i < 34; i++)
+        {
+            double turn = dice.Between(0, Math.Tau), far = dice.Between(33, 56), x = far * Math.Cos(turn), z = far * Math.Sin(turn);
+            if (Math.Abs(x) > w - 3 || Math.Abs(z) > d - 3 || Math.Abs(x) < 13 && z > 0 || x < -12 && z < -4) continue;
+            Sites.Grounds.Tree(f, (x, 0, z), dice.Between(5, 9));
+        }
+        for (int i = 0; i < 28; i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * Math.Tau / 28);
+            if (Math.Abs(cos) < 0.35 && sin > 0) continue; // the way in
+            Sites.Grounds.Bush(f, (29 * cos, 0, 29 * sin), 1.1 + i % 3 * 0.3, i % 2 == 0 ? BlossomPale : LeafLime);
+        }
+    }
+
+    /// <summary>The last hole: a seedling, and the bench from which one sees it.</summary>
+    public static void Seedling(Form f) => f.At((20, 0, 34), () =>
+    {
+        f.Put("Tree_Cargo", (0, -0.1, 0)).At((0, 0, 2.6), () => Furniture.Bench(f), yaw: 180);
+        f.Use(WoodPale).SolidBlock((1, -0.2, -0.05), (1.08, 0.9, 0.03)).Use(FrameWhite).Block((0.7, 0.6, 0.03), (1.4, 0.95, 0.06)).Use(ShopGreen)
+            .Words("WALNUT", (1.05, 0.78, 0.07), 0.14, 0.6);
+    });
+
+    private static void Lake(Form f)
+    {
+        Flat[] shore = [.. Enumerable.Range(0, 28).Select(i =>
+        {
+            (double sin, double cos) = Math.SinCos(-i * Math.Tau / 28);
+            double far = 1 + 0.13 * Math.Sin(i * 1.35) + 0.07 * Math.Cos(i * 0.9);
+            return (Flat)(19 * far * cos, 15 * far * sin);
+        })];
+        f.Use(Limestone).Top(-0.2, 0.12, 0, Contour.Shrink(-0.6, shore)).Use(Window).Top(0, 0.15, 0, shore);
+        for (int i = 0; i < 9; i++)
+        {
+            Flat p = shore[i * 3];
+            Sites.Grounds.Bush(f, (p.X * 1.1, 0, p.Y * 1.1), 1.2 + i % 3 * 0.4, i % 2 == 0 ? LeafWillow : GrassDry);
+        }
+    }
+
+    private static double ReachAt(int ring) => ring == 0 ? reach[0] - 1.6 : ring == reach.Length ? reach[^1] - 3.4 : (reach[ring - 1] + reach[ring]) / 2;
+
+    private static double HeightOf(int ring) => Foot + ring * Tier;
+
+    /// <summary>A band of bronze with a thin golden edge that shines at night.</summary>
+    private static void Ring(Form f, int ring)
+    {
+        double r = ReachAt(ring) + 0.25, y = HeightOf(ring);
+        for (int i = 0; i < Ribs; i++)
+            f.At((0, y, 0), () =>
+            {
+                double half = r * Math.Tan(Math.PI / Ribs) + 0.02;
+                f.Use(steel).Block((r - 0.4, -0.16, -half), (r, 0.12, half)).Use(gold).Block((r, -0.03, -half), (r + 0.04, 0.03, half));
+            }, yaw: (i + 0.5) * 360.0 / Ribs);
+    }
+
+    /// <summary>Panes between the ribs. Behind some of them somebody is at work all night.</summary>
+    private static void Glass(Form f, int tier)
+    {
+        double low = ReachAt(tier), high = ReachAt(tier + 1), y = HeightOf(tier);
+        for (int i = 0; i < Ribs; i++)
+        {
+            bool isDoor = tier == 0 && (i + Ribs / 4) % Ribs is 0 or 23;
+            if (isDoor) continue;
+            int pane = i;
+            f.At((0, y, 0), () =>
+            {
+                double half = Math.Tan(Math.PI / Ribs), foot = low * half, head = high * half;
+                Point a = (low, 0.12, foot), b = (low, 0.12, -foot), c = (high, Tier - 0.16, -head), d = (high, Tier - 0.16, head);
+                f.Use((pane + tier) % 3 == 0 ? PaneBronze.On(Engine.SurfaceKind.Glass) : WindowLit).Pane(a, b, c, d);
+            }, yaw: (i + 0.5) * 360.0 / Ribs);
+        }
+    }
+
+    private static void Doors(Form f) => f.At((0, Foot, ReachAt(0) + 0.4), () =>
+    {
+        f.Use(steel).Block((-2.6, 0, -1.2), (-2.2, 4.2, 0.6)).Block((2.2, 0, -1.2), (2.6, 4.2, 0.6)).Block((-2.6, 3.8, -1.2), (2.6, 4.3, 1.4));
+        f.Use(wood).Block((-2.2, 0, -0.4), (-0.05, 3.6, -0.3)).Block((0.05, 0, -0.4), (2.2, 3.6, -0.3)).Use(gold)
+            .Words("LANTERN", (0, 4.06, 1.42), 0.34, 4.6);
+    });
+}

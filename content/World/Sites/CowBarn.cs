@@ -1,0 +1,121 @@
+using Kr.Content.Cargo;
+using Kr.Content.Modelling;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.TestTrack;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World.Sites;
+
+/// <summary>
+/// A timber-framed barn, 24 by 12 m and open to the yard, round a tractor that nobody may move. The street lies towards +z.
+/// </summary>
+internal static class CowBarn
+{
+    public const double Eaves = 4.6, Ridge = 7.2, Bay = 6;
+
+    private const double Half = 12, Deep = 6, Overhang = 0.9;
+
+    private static readonly double[] frames = [-12, -6, 0, 6, 12];
+
+    /// <summary>Before there is a roof.</summary>
+    public static void WetYard(Form f)
+    {
+        Tractor(f);
+        for (int i = 0; i < 6; i++)
+        {
+            double x = i * 3.6 - 10.5, z = i % 3 * 2.4 - 3.4;
+            f.At((x, 0, z), () => Cattle.Cow(f, i + 20), yaw: i * 65);
+        }
+        f.Use(Window).Top(0, 0.04, 0, Contour.Arc(-6, 3.5, 2.2, 0, 340, 14)).Top(0, 0.04, 0, Contour.Arc(6.5, -1.5, 1.6, 0, 340, 12));
+    }
+
+    /// <summary>It died here, and here it stays.</summary>
+    public static void Tractor(Form f) => f.At((0.6, 0, 0.4), () =>
+    {
+        Finish red = DrovikRed.On(Engine.SurfaceKind.Rubber), rust = Rust;
+        f.BothSides(() =>
+        {
+            f.At((-0.85, 0.78, 0.72), () => f.LuggedWheel(0.78, 0.42, red, new(14, 0.3)));
+            f.At((1.15, 0.42, 0.62), () => f.RoadWheel(0.42, 0.2, red));
+            f.Use(red).Side(0.5, 0.96, 0.03, (-1.75, 1.2), (-1.6, 1.2), (-1.35, 1.6), (-0.5, 1.66), (0, 1.3), (0.1, 1.36), (-0.45, 1.76), (-1.42, 1.7));
+            f.Use(HeadLamp).Cylinder((1.52, 1.2, 0.26), (1.6, 1.2, 0.26), 0.09, 10, 0.01);
+        });
+        f.Use(rust).Box((-1.2, 0.55, -0.28), (1.3, 0.95, 0.28), 0.04).Use(red).Box((0.05, 0.9, -0.32), (1.5, 1.42, 0.32), 0.09)
+            .Use(OstrinBlack).Box((1.48, 0.95, -0.24), (1.53, 1.36, 0.24), 0.01);
+        f.Use(rust).Cylinder((0.95, 1.4, 0.14), (0.95, 2.1, 0.14), 0.035, 8, 0).Use(WornSteel).Tube(0.02, 0, (0.05, 1.35, 0), (-0.25, 1.62, 0))
+            .Lathe((-0.25, 1.62, 0), (-0.28, 1.655, 0), 16, (0, 0.17), (0.02, 0.2), (0.04, 0.17));
+        f.Use(rust).Box((-0.95, 1.25, -0.24), (-0.55, 1.33, 0.24), 0.03).Box((-1, 1.3, -0.24), (-0.93, 1.62, 0.24), 0.03);
+        f.Solid((-1.7, 0, -1), (1.6, 1.7, 1));
+        for (int i = 0; i < 5 && !f.Coarse; i++)
+            Grounds.Bush(f, (i * 0.8 - 1.7, 0, i % 2 == 0 ? 1.05 : -1.05), 0.5, GrassDry);
+    }, yaw: 24);
+
+    /// <summary>The frame, before which the rest of the barn waits on a deck.</summary>
+    public static void Raised(Form f)
+    {
+        Posts(f);
+        Deck(f);
+    }
+
+    /// <summary>Posts on stones, and the plates on them.</summary>
+    private static void Posts(Form f)
+    {
+        foreach (double x in frames)
+            foreach (double z in new[] { -Deep, 0, Deep })
+            {
+                if (x == 0 && z == 0) continue; // the tractor stands there
+                double top = z == 0 ? Ridge - 0.3 : Eaves;
+                f.Use(Limestone).Block((x - 0.28, -0.1, z - 0.28), (x + 0.28, 0.35, z + 0.28)).Use(Timber)
+                    .SolidBlock((x - 0.14, 0.35, z - 0.14), (x + 0.14, top, z + 0.14));
+            }
+        foreach (double z in new[] { -Deep, Deep }) f.Use(Timber).Block((-Half - 0.2, Eaves, z - 0.14), (Half + 0.2, Eaves + 0.2, z + 0.14));
+        f.Block((-Half, Ridge - 0.3, -0.14), (Half, Ridge - 0.06, 0.14));
+    }
+
+    /// <summary>Scaffolding along the front, with a deck on which the roof waits.</summary>
+    private static void Deck(Form f)
+    {
+        const double Near = Deep + 0.5, Far = Deep + 3.1, Top = Eaves;
+        f.Use(WoodPale).SolidBlock((-6.4, Top - 0.1, Near), (6.4, Top, Far)).Use(Galvanised);
+        foreach (double x in new[] { -6.3, -2.1, 2.1, 6.3 })
+            foreach (double z in new[] { Near + 0.1, Far - 0.1 }) f.Beam((x, 0, z), (x, Top - 0.1, z), 0.07);
+        foreach (double x in new[] { -6.3, 2.1 }) f.Beam((x, 0.3, Far - 0.1), (x + 4.2, Top - 0.3, Far - 0.1), 0.05);
+    }
+
+    /// <summary>The beams of both slopes.</summary>
+    public static void Rafters(Form f)
+    {
+        f.Use(Timber);
+        for (double x = -Half; x <= Half; x += 1.5)
+            f.BothSides(() => f.Beam((x, Ridge, 0), (x, Eaves + 0.2 - Overhang * 0.4, Deep + Overhang), 0.1, 0.22));
+        for (double z = 1; z < Deep + Overhang; z += 1.2)
+            f.BothSides(() => f.Beam((-Half - 0.6, HeightAt(z) + 0.14, z), (Half + 0.6, HeightAt(z) + 0.14, z), 0.06, 0.08));
+    }
+
+    public static void Finished(Form f)
+    {
+        Tractor(f);
+        Posts(f);
+        Rafters(f);
+        f.Use(Zinc).BothSides(() => f.Front(-Half - 0.8, Half + 0.8, 0, (0, Ridge + 0.2), (0, Ridge + 0.26), (Deep + Overhang + 0.1, HeightAt(Deep + Overhang) + 0.26),
+            (Deep + Overhang + 0.1, HeightAt(Deep + Overhang) + 0.2)));
+        f.Use(Larch).SolidBlock((-Half, 0.3, -Deep - 0.06), (Half, Eaves, -Deep));
+        foreach (double x in new[] { -Half, Half })
+            f.Use(Larch).SolidBlock((x - 0.04, 0.3, -Deep), (x + 0.04, 2.6, Deep)).Block((x - 0.04, 2.6, -Deep), (x + 0.04, Eaves, 0));
+        f.Use(Concrete).Block((-Half - 0.3, -0.2, -Deep - 0.3), (Half + 0.3, 0.05, Deep + 0.6));
+        f.Use(WoodPale);
+        for (double y = 0.5; y < 1.4; y += 0.4)
+            f.Beam((-Half, y, Deep - 0.3), (-3.4, y, Deep - 0.3), 0.06, 0.12).Beam((3.4, y, Deep - 0.3), (Half, y, Deep - 0.3), 0.06, 0.12);
+        for (int i = 0; i < 7; i++)
+        {
+            double x = new[] { -10.0, -7.6, -5.2, 4.6, 7.2, 9.4, -2.6 }[i], z = i == 6 ? 3.4 : i % 3 * 1.1 + 1.6;
+            f.At((x, 0.05, z), () => Cattle.Cow(f, i + 3), yaw: i * 40 - 130);
+        }
+        foreach (var (x, y) in new[] { (-9.5, 0.0), (-8, 0), (-8.8, 0.9), (8.4, 0), (9.9, 0) })
+            f.At((x, y + 0.05, -4.6), () => Stores.Bale(f));
+        f.At((0, Ridge - 2.1, Deep + 0.2), () => f.Use(WoodDark).Block((-1.7, 0.3, 0), (1.7, 1.1, 0.06)).Use(FrameWhite)
+            .Words("TRACTOR STAYS", (0, 0.7, 0.08), 0.32, 3.1));
+    }
+
+    private static double HeightAt(double z) => Ridge - (Ridge - Eaves - 0.2) * z / Deep;
+}

@@ -1,0 +1,37 @@
+namespace Kr.UI;
+
+// The game's name in the corner of pictures that players take.
+public partial class KrUIWindowController
+{
+    private const string WATERMARK = "Groundwork";
+
+    /// <summary>Canvas units: the size of the letters, their distance from the corner, and the room that they take.</summary>
+    private const float WATERMARK_SIZE = 34, WATERMARK_MARGIN = 28, WATERMARK_WIDTH = 320;
+
+    private const float WATERMARK_STRENGTH = 0.8f;
+
+    private Text? watermark;
+
+    public static void ShowWatermark(bool show)
+    {
+        if (!Instance) return;
+        if (show) Instance.watermark = Instance.BuildWatermark();
+        else if (Instance.watermark)
+        {
+            Instance.watermark.Object.Destroy();
+            Instance.watermark = null;
+        }
+    }
+
+    private Text BuildWatermark()
+    {
+        Text name = Object.AddChild<Text>("Watermark");
+        name.UiRect.Pin(new(1, 0), new(1, 0), new(-WATERMARK_MARGIN, WATERMARK_MARGIN), new(WATERMARK_WIDTH, WATERMARK_SIZE * 1.3f));
+        name.Font = Fonts.Bold;
+        name.Size = WATERMARK_SIZE;
+        name.Align = TextAlign.Right;
+        name.Color = new(1, 1, 1, WATERMARK_STRENGTH);
+        name.Content = WATERMARK;
+        return name;
+    }
+}

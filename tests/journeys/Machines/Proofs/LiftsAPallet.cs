@@ -1,0 +1,44 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.Cargo;
+using Kr.Content.World.TestTrack;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Journeys;
+
+/// <summary>Takes a pallet up, lifts it as high as the data sheet says, and puts it down where it shall stand.</summary>
+public sealed class LiftsAPallet(KrMachine machine, Action step) : Proof(machine, step)
+{
+    /// <summary>Metres, and those by which the pallet may miss its place.</summary>
+    private const float Lift = 4, Near = 0.2f;
+
+    protected override bool IsMeant => Machine.data.machineID == KrMachine.MachineID.Ferrod_F80;
+
+    public override void Show(Camera camera)
+    {
+        Vector3 start = Yard.Middle + new Vector3(-4, 0.05f, -12), target = start + new Vector3(18, 0, 0);
+        Machine.SetObject(start, Turn.Euler(0, 90, 0), SetObjectParams.Reset | SetObjectParams.IgnoreCenterOffset,
+            ResetObjectType.ResetDrive);
+        KrCargoManager pieces = KrCargoManager.Instance;
+        string uid = pieces.InstantiateCargoObject(Goods.Bricks, start + new Vector3(11, 0, 0), Quaternion.Identity);
+        Rest(1.5f);
+        KrCargoObject bricks = pieces.GetCargoByUID(uid)!.obj!;
+        KrCargoForkLiftComponent forks = Machine.GetInChildren<KrCargoForkLiftComponent>()!;
+        var driver = new ForkliftDriver(Machine, Step);
+        Check(driver.SlideUnder(bricks, 90), "the forks are under the pallet");
+        Press(KeyCode.UpArrow, 12);
+        Check(driver.IsLoaded, "they take it along when they rise");
+        float height = forks.Transform.Position.Y - Machine.GetPosition().Y;
+        camera("5 lifts a pallet", new(7, 3, 7), new(0, 2, 1));
+        CheckFigure(Lift, height, "the height to which it lifts");
+        Check(driver.PutDown(target, 90), "the pallet is put down");
+        driver.BackOut(90);
+        Rest(1);
+        float missed = Vector3.Distance(bricks.Transform.Position with { Y = 0 }, target with { Y = 0 });
+        Check(missed < Near && bricks.Transform.Up.Y > 0.999f, $"the pallet stands in its place, not {missed:0.00} m away");
+        Figures = $"lifts {height:0.0} of {Lift} m, sets down {missed * 100:0} cm beside the place";
+        pieces.DestroyCargoObject(uid);
+        Step();
+    }
+}

@@ -1,0 +1,127 @@
+using Kr;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.UI;
+
+namespace Journeys;
+
+/// <summary>
+/// One mission of a company's career. Alone it begins with a company that was prepared for it; in a career it follows the one before, with
+/// the machines and the money that the company has by then.
+/// </summary>
+public abstract class CareerJourney : MissionJourney
+{
+    protected abstract string Id { get; }
+
+    /// <summary>What a company has done before, and the level that it has by then.</summary>
+    protected abstract string[] Before { get; }
+    protected virtual int Level => 1;
+
+    /// <summary>From the first words to the last.</summary>
+    protected abstract void Work();
+
+    /// <summary>Gives a company that was made for this journey what it would have by now.</summary>
+    protected virtual void Prepare() { }
+
+    /// <summary>Buys machines with money that the company is given for them.</summary>
+    protected void GiveMachines(params KrMachine.MachineID[] machines)
+    {
+        foreach (KrMachine.MachineID id in machines)
+        {
+            Company.AdjustPlayerMoney(KrMachineManager.Instance.GetMachineData(id).price);
+            Check(KrMachineManager.Instance.BuyVehicle(id, "HomebaseEVO1"), $"the company gets {id}");
+            Until(() => KrMachineManager.Instance.GetMachine(id) && !KrAdministration.GameLoading, $"{id} is there", 30);
+        }
+        DismissWindows(2);
+    }
+
+    protected sealed override void Play()
+    {
+        if (Before.Length > 0) BeginAfter(Level, Before, Id, Prepare);
+        else BeginACareer();
+        PlayToTheEnd();
+    }
+
+    /// <summary>Rents a machine at the town's dealer and takes its seat, if the company has none.</summary>
+    protected void Rent(KrMachine.MachineID id, string name)
+    {
+        if (!KrMachineManager.Instance.GetMachine(id))
+        {
+            Drive(static () => false, 240, Layout.Shared["VehicleTraderEVO1"].At(0, 8));
+            OpenPlace(KrUIScreen.ScreenType.VehicleTrader);
+            Buy(id, "Rent");
+        }
+        ChangeTo(id, name);
+    }
+
+    private void BeginACareer()
+    {
+        TakeTheSeat();
+        PictureSettings.Apply(PictureLevel.Medium);
+        Until(static () => KrMissionManager.IsMissionActive, "the first mission begins by itself", 60);
+    }
+
+    /// <summary>Goes on in a career: accepts the mission, unless it begins by itself, and plays it.</summary>
+    public void Continue(Journey career)
+    {
+        Join(career);
+        if (Before.Length == 0) BeginACareer();
+        CloseWhatCelebrates();
+        if (!Mission) Accept(Id);
+        Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the mission has begun", 60);
+        Check(Mission!.metaData.missionID == Id, $"{Id} comes next, not {Mission.metaData.missionID}");
+        PlayToTheEnd();
+    }
+
+    /// <summary>Until the next mission talks, or nothing comes for a while.</summary>
+    private void CloseWhatCelebrates()
+    {
+        const float Calm = 6;
+        for (double last = Clock.UnscaledNow; !Mission && Clock.UnscaledNow < last + Calm; Pass(0.5f))
+        {
+            if (!KrUIManager.ActiveWindow) continue;
+            PressOkay();
+            last = Clock.UnscaledNow;
+        }
+    }
+
+    private void PlayToTheEnd()
+    {
+        int money = Company.PlayerMoney;
+        double start = Clock.Now;
+        string next = Mission!.metaData.nextMissionToStart;
+        Work();
+        SeeTheEnd(Id, money, start);
+        if (next.Length == 0) return;
+        CloseWhatCelebrates();
+        Until(() => Mission && KrMissionManager.IsMissionActive && Mission.metaData.missionID == next, $"{next} follows", 20);
+    }
+
+    /// <summary>Finds the mission among the offers of the company's menu.</summary>
+    private void Accept(string mission)
+    {
+        EnterRoom(KrUIScreen.ScreenType.MissionSelection);
+        KrUIRecyclingScroller row = KrUIManager.ActiveMenu!.Object.GetInChildren<KrUIRecyclingScroller>()!;
+        ((KrUICardMission)row.ActiveCellViews[0]).Button.Select();
+        for (int i = 0; i < row.NumberOfCells && SelectedMission != mission; i++) Tap(KeyCode.RightArrow);
+        Check(SelectedMission == mission, $"{mission} is on offer");
+        Tap(KeyCode.Return);
+        Arrive(KrUIScreen.ScreenType.MissionDetails);
+        See("offer");
+        Tap(KeyCode.Return);
+        Pass(0.7f);
+        ClickAccept();
+    }
+
+    private static string? SelectedMission
+    {
+        get
+        {
+            SceneObject? selected = EventSystem.Current!.Selected;
+            KrUICardMission? card = selected ? selected.GetInParents<KrUICardMission>() : null;
+            return card ? card.Item!.missionID : null;
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+
+namespace Journeys;
+
+// Work on the surface of the ground, as missions ask for it.
+public abstract partial class MissionJourney
+{
+    private const int MostLanes = 30;
+
+    /// <summary>With these every company begins.</summary>
+    protected static string[] FirstFour { get; } =
+        ["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_GameStart_25x25_03", "EVOI_GameStart_25x25_04"];
+
+    /// <summary>Rolls the marked ground with the machine in which the player sits.</summary>
+    protected void RollAll()
+    {
+        const float Drum = 2;
+        FieldDriver driver = Field<KrConditionCompacting>();
+        ChooseByKeys(KrText.toggleCompacting);
+        Finish<KrConditionCompacting>(driver.Work(Drum, IsOver<KrConditionCompacting>, MostLanes, Report<KrConditionCompacting>));
+    }
+
+    /// <summary>Tears the marked ground up.</summary>
+    protected void RipAll()
+    {
+        const float Teeth = 1.8f;
+        FieldDriver driver = Field<KrConditionRipping>();
+        Finish<KrConditionRipping>(driver.Work(Teeth, IsOver<KrConditionRipping>, MostLanes, lane =>
+        {
+            Report<KrConditionRipping>(lane);
+            Toggle(KrText.toggleRipper);
+        }, () => Toggle(KrText.toggleRipper)));
+    }
+
+    /// <summary>Pushes earth until the ground has the shape that is wanted.</summary>
+    protected void PushAll<T>() where T : KrConditionTerrainBase =>
+        Finish<T>(Field<T>().Push(IsOver<T>, MostLanes, Report<T>));
+
+    private void Toggle(KrText tool)
+    {
+        ChooseByKeys(tool);
+        Pass(2.5f);
+    }
+
+    private FieldDriver Field<T>() where T : KrConditionTerrainBase
+    {
+        Until(static () => Task<T>(), $"{typeof(T).Name} has begun", 30);
+        return new(KrMachineManager.CurrentMachine!, Step, Task<T>()!);
+    }
+
+    private static bool IsOver<T>() where T : KrConditionTerrainBase => !Task<T>();
+
+    private static void Report<T>(int lane) where T : KrConditionTerrainBase =>
+        Console.WriteLine($"lane {lane}: {typeof(T).Name} {ProgressOf<T>():0.00}, {Clock.Now:0} s");
+
+    private static void Finish<T>(bool isDone) where T : KrConditionTerrainBase =>
+        Check(isDone, $"the ground is done, not only {ProgressOf<T>():0.00} of it");
+
+    private static float ProgressOf<T>() where T : KrConditionTerrainBase => Task<T>() is var task && task ? task.Progress : 1;
+
+    /// <summary>Backs a full truck in from the street and tips its load where the mission wants it.</summary>
+    protected void BringLoad(string site)
+    {
+        Parcel parcel = Layout.Shared[site];
+        Drive(static () => false, 300, parcel.At(0, -6.5f));
+        var tipper = new TipperDriver(KrMachineManager.CurrentMachine!, Step);
+        float street = Degrees(-parcel.Inwards);
+        tipper.TurnTo(street);
+        KrConditionUnloadBulk task = Task<KrConditionUnloadBulk>()!;
+        Vector3 middle = task.markerPoints.Aggregate(Vector3.Add) / task.markerPoints.Count;
+        Check(tipper.Tip(task.Transform.ToWorldPoint(middle), street), "the load is tipped");
+        Until(() => !Task<KrConditionUnloadBulk>(), $"there is enough of it, not only {task.Progress:0.00}", 20);
+    }
+
+    /// <summary>Straight ahead to the street.</summary>
+    protected void LeaveTheSite()
+    {
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        Vector3 ahead = machine.MainTransform!.Forward;
+        new YardDriver(machine, Step).Go(machine.GetPosition() + ahead * 14, Degrees(ahead.OnMap()), speed: 9, seconds: 25);
+    }
+
+    /// <summary>
+    /// In a company without this machine, it stands on a site: so far to the right, and in from the street. In a career it was bought.
+    /// </summary>
+    protected static void Own(KrMachine.MachineID machine, string site, float right, float deep, float turn)
+    {
+        if (KrMachineManager.Instance.GetMachine(machine)) return;
+        Parcel parcel = Layout.Shared[site];
+        Spawn(machine, parcel.At(right, deep).At(parcel.Level + 0.1f), parcel.Turn + turn);
+    }
+}

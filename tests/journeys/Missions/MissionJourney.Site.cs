@@ -1,0 +1,70 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.UI;
+
+namespace Journeys;
+
+// Ways to the mission's site and about it. Places on it are metres from its middle, to the right and away from the street.
+public abstract partial class MissionJourney
+{
+    /// <summary>Metres from a site's middle to the street before it.</summary>
+    private const float ToStreet = 19;
+
+    protected static Vector3 OnSite(float right, float ahead) => Mission!.Transform.ToWorldPoint(new(right, 0, ahead));
+
+    /// <summary>Degrees of the way that leads from the street into the site.</summary>
+    private static float Inwards
+    {
+        get
+        {
+            Vector3 ahead = Mission!.Transform.Forward;
+            return float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Z));
+        }
+    }
+
+    /// <summary>Comes along the roads and drives into the site, until the machine's middle is over a place.</summary>
+    /// <param name="isBackwards">It turns in the street, and looks back there in the end.</param>
+    protected void DriveIn(float right, float ahead, bool isBackwards = false)
+    {
+        Drive(static () => false, 300, OnSite(right, -ToStreet).OnMap());
+        var driver = new YardDriver(KrMachineManager.CurrentMachine!, Step);
+        float heading = Inwards + (isBackwards ? 180 : 0);
+        driver.TurnTo(heading);
+        Check(driver.Go(OnSite(right, ahead), heading, speed: 7, seconds: 90), "the machine stands on the site");
+    }
+
+    /// <summary>Waits for the flight round the finished work.</summary>
+    protected void SeeTheResult(string name)
+    {
+        Until(static () => KrAdministration.CinematicActive, "the finished work is shown", 40);
+        Pass(3);
+        Picture(name);
+    }
+
+    /// <summary>Buys cargo at the town's merchant, straight onto the truck, and ties it down.</summary>
+    protected void BuyOntoTruck(params (string Cargo, int Pieces)[] order)
+    {
+        Parcel yard = Layout.Shared["BuildingMerchantEVO1"];
+        Drive(static () => false, 300, yard.At(0, 8));
+        OpenPlace(KrUIScreen.ScreenType.BuildingMerchant);
+        foreach (var (cargo, pieces) in order) Order(cargo, pieces, BoughtOntoTruck);
+        See("bought");
+        LeaveMenu();
+        int loaded = KrMachineManager.CurrentMachine!.CargoArea!.cargoObjects.Count(static piece => piece);
+        Check(loaded == order.Sum(static one => one.Pieces), $"all that was bought stands on the truck, not only {loaded}");
+        TieDown();
+    }
+
+    /// <summary>Backs up to a place on the site and lets the load slide out.</summary>
+    protected void TipOnSite(float right, float ahead)
+    {
+        Drive(static () => false, 300, OnSite(0, -ToStreet).OnMap());
+        var tipper = new TipperDriver(KrMachineManager.CurrentMachine!, Step);
+        tipper.TurnTo(Inwards + 180);
+        Check(tipper.Tip(OnSite(right, ahead), Inwards + 180), "the load is tipped");
+    }
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.Missions;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.UI;
+
+namespace Journeys;
+
+/// <summary>
+/// Any mission without its work: each part is begun, saved, taken up again after the game was left, and skipped. Nothing of it may stay
+/// behind in the end but its result and its pay.
+/// </summary>
+public sealed class SkipsThroughAMission : MissionJourney
+{
+    private const int Level = 20;
+
+    public override IEnumerable<string> Cases => AllMissions.Ids;
+
+    public override bool IsLong => true;
+
+    protected override void Play()
+    {
+        BeginAfter(Level, [], Case);
+        int money = Company.PlayerMoney;
+        for (int part = 0; IsAt(part); part++)
+        {
+            DismissWindows(2.5f);
+            if (!IsAt(part)) break;
+            Pass(3); // the camera flies to where the player sits now
+            See($"{part + 1} begins");
+            Look($"{part + 1} site");
+            ComeBack(part);
+            Skip(part);
+        }
+        DismissWindows();
+        Check(Company.HasFinishedMission(Case), "the company remembers it");
+        int paid = Company.PlayerMoney - money;
+        Console.WriteLine($"{Case} has paid {paid}");
+        Check(!KrMachineManager.Instance.ActiveMachineData.Exists(static machine => machine.machineExistence
+            == KrMachineExistence.Temporary), "no machine that was lent is left");
+        See("ended");
+    }
+
+    /// <summary>Others may follow by themselves.</summary>
+    private bool IsAt(int part) => Mission && Mission.metaData.missionID == Case && Mission.CurrentSubmissionIndex == part;
+
+    private void ComeBack(int part)
+    {
+        string[] tasks = Tasks();
+        KrAdministration.Instance.InitRestartGame(saveProfile: true);
+        TakeTheSeat();
+        Until(() => Mission && Mission.ActiveSubmission && !KrAdministration.GameLoading, "the mission goes on", 60);
+        Pass(1);
+        Check(Mission!.CurrentSubmissionIndex == part, $"part {part} goes on, not {Mission.CurrentSubmissionIndex}");
+        string[] now = Tasks();
+        Check(now.Order().SequenceEqual(tasks.Order()), $"the same is to be done: {string.Join(' ', tasks)}, not {string.Join(' ', now)}");
+    }
+
+    private static string[] Tasks() => [.. Mission!.ActiveSubmission!.ActiveConditions.Select(static task => task.UID)];
+
+    private void Skip(int part)
+    {
+        Mission!.SkipCurrentSubmission();
+        double end = Clock.UnscaledNow + 60;
+        while (IsAt(part))
+        {
+            Check(Clock.UnscaledNow < end, $"part {part} can be skipped");
+            DismissWindows(1);
+        }
+    }
+
+    /// <summary>From above the street, without what lies on the screen.</summary>
+    private void Look(string name)
+    {
+        if (!Mission!.site) return;
+        Transform site = Mission.Transform, camera = Camera.Main!.Transform;
+        KrUIManager.ShowHUD(false);
+        camera.Position = site.ToWorldPoint(new(9, 13, -24));
+        camera.LookAt(site.Position + new Vector3(0, 1, 0));
+        Picture(name);
+        KrUIManager.ShowHUD(true);
+    }
+}

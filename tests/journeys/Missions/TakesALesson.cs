@@ -1,0 +1,106 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Persistence;
+using Kr.UI;
+using static Kr.MachineSystem.KrMachine.MachineID;
+
+namespace Journeys;
+
+/// <summary>Lessons on the training ground, begun as a test drive at the dealer's and played by keys to their end.</summary>
+public sealed partial class TakesALesson : MissionJourney
+{
+    private const string Dealer = "VehicleTraderEVO1";
+
+    private readonly Dictionary<string, (KrMachine.MachineID Machine, Action Work)> lessons;
+
+    public TakesALesson() => lessons = new()
+    {
+        ["Excavator"] = (Kobbin_E05_CompactExcavator, DigUpTheCone),
+        ["BigExcavator"] = (Ostrin_E49_Excavator, DigUpTheCone),
+        ["Backhoe"] = (Ostrin_B43_Backhoe, DigUpTheCone),
+        ["Loader"] = (TREVA_W32_CompactWheelLoader, MoveTheHeap),
+        ["SkidLoader"] = (Kobbin_S55_SkidSteerLoader, MoveTheHeap),
+        ["Dozer"] = (TREVA_Z20_Dozer, PushTheHill),
+        ["Grader"] = (TREVA_G85_MotorGrader, ShaveTheGreen),
+        ["TruckCrane"] = (Ostrin_T66_FlatbedTruck, SetThePallets),
+        ["TowerCrane"] = (BR_S10_TowerCrane, PourFromAbove),
+        ["Mixer"] = (Ostrin_T66_Mixer_8x6, FillTheBoot),
+        ["Tractor"] = (DROVIK_VX_Tractor, CarryTheDozer),
+    };
+
+    public override bool IsLong => true;
+
+    public override IEnumerable<string> Cases => lessons.Keys;
+
+    private static KrMachine Machine => KrMachineManager.CurrentMachine!;
+
+    /// <summary>Degrees of the way that leads so far to the right of away from the street.</summary>
+    private static float Heading(float turn) => Mission!.Transform.Euler.Y + turn;
+
+    protected override void Play()
+    {
+        var (machine, work) = lessons[Case];
+        Settle();
+        int money = Company.PlayerMoney;
+        TryOut(machine);
+        HearOut("1 begins");
+        Pass(2);
+        double begun = Clock.Now;
+        work();
+        Until(static () => KrUIManager.ActiveWindow || !Mission, "the lesson is done", 20);
+        DismissWindows();
+        Check(!Mission, "the lesson has ended");
+        Console.WriteLine($"{Case}: {(Clock.Now - begun) / 60:0.0} minutes, paid {Company.PlayerMoney - money}");
+        Check(Company.PlayerMoney - money >= 2000, $"the lesson is paid, not {Company.PlayerMoney - money}");
+        See("9 ended");
+    }
+
+    /// <summary>A company that has done its first missions.</summary>
+    private void Settle()
+    {
+        AwaitCompanies();
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+        Company.profileName = "Test driver";
+        ReachLevel(5);
+        foreach (string id in (string[])["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_GameStart_25x25_03",
+            "EVOI_GameStart_25x25_04"]) Company.IncreaseFinishedMission(id, 300, isTutorial: false);
+        KrAdministration.Instance.LoadGameSceneAsync();
+        AwaitSeat();
+        PictureSettings.Apply(PictureLevel.Medium);
+    }
+
+    /// <summary>At the dealer's, and as the owner of the machine from the list of lessons.</summary>
+    private void TryOut(KrMachine.MachineID machine)
+    {
+        KrMachine.MachineData data = KrMachineManager.Instance.GetMachineData(machine);
+        if (data.machineExistence != KrMachineExistence.None)
+        {
+            Check(KrMissionManager.StartTutorial(machine, null), "the lesson begins");
+            Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the lesson has begun", 60);
+            return;
+        }
+        KrUIManager.ShowLocationMenu(KrLocationManager.Instance.GetLocation(Dealer)!);
+        Arrive(KrUIScreen.ScreenType.VehicleTrader);
+        Pass(1);
+        ChooseMachine(machine);
+        See("0 dealer");
+        ClickOn("Try out");
+        Pass(0.8f);
+        See("0 try out");
+        Tap(KeyCode.Return);
+        Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the lesson has begun", 60);
+    }
+
+    /// <summary>Holds the key of a stick until the part that is asked for has moved far enough.</summary>
+    private void MovePart(KeyCode key)
+    {
+        KrConditionMovementComponentState asked = Task<KrConditionMovementComponentState>()!;
+        Press(key);
+        Until(() => Task<KrConditionMovementComponentState>() != asked, $"{key} moves the part that is asked for", 15);
+        Release(key);
+        Pass(0.6f);
+    }
+}
