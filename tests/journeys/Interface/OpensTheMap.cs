@@ -24,6 +24,7 @@ public sealed class OpensTheMap : MapJourney
         ShowTheWay();
         LookFromHighAbove();
         Filter();
+        UseKeys();
         OpenAGroup();
         JumpWithoutMoney();
         Jump();
@@ -111,6 +112,26 @@ public sealed class OpensTheMap : MapJourney
         Click(Middle(Map.filterAll));
         Pass(0.3f);
         Check(Map.MapItems.Any(static item => item.Holder.itemType == MapItemType.LOCATION), "places are shown again");
+    }
+
+    /// <summary>The letters bring a place under the cross-hair, and Enter chooses it.</summary>
+    private void UseKeys()
+    {
+        Tap(KeyCode.S);
+        Check(Map.crossHair.ActiveSelf && !Map.toggleShowLegend.IsOn, "whoever uses keys sees a cross-hair, and the filters close");
+        KrUIMapItem bank = IconOf(KrLocationType.Bank);
+        for (double end = Clock.UnscaledNow + 20; EventSystem.Current!.Selected != bank.Object;)
+        {
+            Check(Clock.UnscaledNow < end, "the keys bring the bank under the cross-hair");
+            Vector2 way = bank.Holder.IconCenter;
+            bool isAside = MathF.Abs(way.X) > MathF.Abs(way.Y);
+            Hold(isAside ? way.X > 0 ? KeyCode.D : KeyCode.A : way.Y > 0 ? KeyCode.W : KeyCode.S, 0.03f);
+        }
+        Pass(0.3f);
+        Tap(KeyCode.Return);
+        Check(Map.IsContextMenuOpen, "Enter opens the menu");
+        Tap(KeyCode.Escape);
+        Check(!Map.IsContextMenuOpen && KrAdministration.MapActive, "Escape closes the menu, not the map");
     }
 
     private void OpenAGroup()

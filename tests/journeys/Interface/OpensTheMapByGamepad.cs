@@ -1,4 +1,5 @@
 using Kr;
+using Kr.Engine;
 using Kr.Localization;
 using Kr.UI;
 using static Kr.UI.KrUIMapItemHolder;
@@ -17,6 +18,7 @@ public sealed class OpensTheMapByGamepad : PadMapJourney
         ZoomOut();
         See("2 high");
         Filter();
+        OpenAGroup();
         ShowTheWay();
         JumpWithoutMoney();
         Jump();
@@ -33,6 +35,15 @@ public sealed class OpensTheMapByGamepad : PadMapJourney
         PressPad(A);
         PressPad(B);
         Check(KrAdministration.MapActive && !Map.toggleShowLegend.IsOn, "B leaves the filters, not the map");
+    }
+
+    private void OpenAGroup()
+    {
+        GoTo(static () => IconOf(static holder => holder.isItemGroup));
+        PressPad(A);
+        Check(Map.IsContextMenuOpen && Map.ContextMenuEntries.Count == 2, "the group lists its two machines");
+        Check(EventSystem.Current!.Selected == Map.ContextMenuEntries[0].Object, $"the focus is in the list, not on {Chosen}");
+        PressPad(B);
     }
 
     private void ShowTheWay()
