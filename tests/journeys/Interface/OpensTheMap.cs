@@ -126,8 +126,8 @@ public sealed class OpensTheMap : MapJourney
             Vector2 way = bank.Holder.IconCenter;
             bool isAside = MathF.Abs(way.X) > MathF.Abs(way.Y);
             Hold(isAside ? way.X > 0 ? KeyCode.D : KeyCode.A : way.Y > 0 ? KeyCode.W : KeyCode.S, 0.03f);
+            if (EventSystem.Current!.Selected == bank.Object) Pass(0.5f); // the map may glide on
         }
-        Pass(0.3f);
         Tap(KeyCode.Return);
         Check(Map.IsContextMenuOpen, "Enter opens the menu");
         Tap(KeyCode.Escape);

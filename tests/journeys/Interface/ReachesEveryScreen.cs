@@ -14,11 +14,6 @@ namespace Journeys;
 /// </summary>
 public sealed class ReachesEveryScreen : PadMapJourney
 {
-    /// <summary>Pages before the game and those of developers have journeys of their own. The others need a service that is set up.</summary>
-    private static bool IsElsewhere(ScreenType page) =>
-        page is ScreenType.None or ScreenType.BankInAppPurchase or ScreenType.ContactFacebook or ScreenType.ContactSupport
-        || $"{page}" is var name && (name.StartsWith("Start") || name.StartsWith("Debug") || name.StartsWith("Fake"));
-
     /// <summary>The shoulder turns the lists of missions, which other pages can also open one by one.</summary>
     private static readonly ScreenType[] lists =
     [
@@ -27,6 +22,11 @@ public sealed class ReachesEveryScreen : PadMapJourney
     ];
 
     private readonly HashSet<ScreenType> seen = [.. lists];
+
+    /// <summary>Pages before the game and those of developers have journeys of their own. Others need a service.</summary>
+    private static bool IsElsewhere(ScreenType page) =>
+        page is ScreenType.None or ScreenType.BankInAppPurchase or ScreenType.ContactFacebook or ScreenType.ContactSupport
+        || $"{page}" is var name && (name.StartsWith("Start") || name.StartsWith("Debug") || name.StartsWith("Fake"));
 
     protected override void Play()
     {
