@@ -14,6 +14,9 @@ public static class AllMissions
         [.. typeof(AllMissions).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(MissionPlan)) && !type.IsAbstract)
             .Select(static type => (MissionPlan)Activator.CreateInstance(type)!).OrderBy(static plan => plan.Id, StringComparer.Ordinal)];
 
+    /// <summary>The ids of those that leave something of their own on their site.</summary>
+    public static IEnumerable<string> WithResult => from plan in Plans where plan.Result is not null select plan.Id;
+
     /// <summary>The ids of all that a player can meet.</summary>
     public static IEnumerable<string> Ids =>
         Plans.Where(static plan => plan.Record.missionType != KrMissionType.Test).Select(static plan => plan.Id);

@@ -40,7 +40,7 @@ internal static class WorldMap
         map.tiltAngle = Curve.Linear(map.zoomMin, 60, map.zoomMax, 80);
         map.groundPlane = new Plane(Vector3.UnitY, -22);
         Oblong near = Plan.Playable;
-        Oblong high = Plan.Playable.Grown(-350);
+        Oblong high = Plan.Playable.Grown(-100); // the cross-hair must come to each place
         map.floorBoundsMin = new(near.West, 0, near.South);
         map.floorBoundsMax = new(near.East, 0, near.North);
         map.highBoundsMin = new(high.West, 0, high.South);

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Kr;
 using Kr.Content;
 using Kr.Engine;
@@ -69,8 +68,8 @@ internal sealed class MapFrame : Benchmark
             Buttons.Press(frame % 240 < 120 ? KeyCode.D : KeyCode.A);
         }
         Frame(1f / 60);
-        long start = Stopwatch.GetTimestamp();
+        double start = ThreadTime.Milliseconds;
         Run();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        return ThreadTime.Milliseconds - start;
     }
 }

@@ -97,10 +97,7 @@ public static class Resources
     /// Makes the asset on a thread of its own: the shared ones may be busy for minutes. Templates are ready at once: their trees are built
     /// by Create.
     /// </summary>
-    public static AssetLoad<T> LoadAsync<T>(string path) where T : class => new()
-    {
-        Task = Task.Factory.StartNew(() => Load<T>(path), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default),
-    };
+    public static AssetLoad<T> LoadAsync<T>(string path) where T : class => new() { Task = AssetThreads.Run(() => Load<T>(path)) };
 
     /// <summary>Creates a template's tree, or gives null and a log line when there is none at the path.</summary>
     public static SceneObject? Create(string path, Vector3? position = null, Quaternion? rotation = null, SceneObject? parent = null) =>

@@ -62,7 +62,7 @@ public partial class KrAdministration
         }
     }
 
-    public static bool MapActive { get => CurrentState.Has(State.Map); set => Mark(State.Map, value); }
+    public static bool MapActive { get => CurrentState.Has(State.Map); set => MarkAndNotify(State.Map, value); }
 
     public static bool MenuActive
     {

@@ -13,7 +13,8 @@ public sealed partial class KrSceneLoader
     private static string[] PublicServers => Sources("public");
 
     /// <summary>Tries the download itself: it is done although the content is there, under this name, and thrown away.</summary>
-    private static string TestFile => LaunchOptions.Current.IsDevelopmentBuild ? Path.GetFileName(ServiceSettings.Get("content", "test")) : "";
+    private static string TestFile =>
+        LaunchOptions.Current.IsDevelopmentBuild ? Path.GetFileName(ServiceSettings.Get("content", "test")) : "";
 
     private static bool IsTest => TestFile.Length > 0;
 

@@ -23,8 +23,10 @@ public sealed partial class KrControllerInputBehaviour
             Log.Exception(e, copy);
             return;
         }
-        KrUploader.UploadFile(copy, ServiceSettings.Get("mappings", "url").TrimEnd('/') + UploadPath, "Uploads", UploadCompleted);
+        KrUploader.UploadFile(copy, ServiceSettings.Get("mappings", "url").TrimEnd('/') + UploadPath, "Uploads", success =>
+        {
+            File.Delete(copy);
+            Log.Info($"[KrControllerInputBehaviour]: The mapping was sent: {success}");
+        });
     }
-
-    private static void UploadCompleted(bool success) => Log.Info($"[KrControllerInputBehaviour]: The mapping was sent: {success}");
 }

@@ -64,6 +64,8 @@ public partial class KrMissionManager
             yield return PrepareSite(mission, isRestore: saved is not null);
             SetStartTutorial(id, isActive: true);
             beforeStart?.Invoke(mission);
+            if (saved is not null) mission.selectedMachine = saved.selectedMachine;
+            TakeRecordOfMachine(mission);
             Register(mission);
             if (saved is null) yield return Begin(mission, selected);
             else yield return mission.RestoreMission(saved);
@@ -94,6 +96,14 @@ public partial class KrMissionManager
         if (created) created.Destroy();
         KrUIWindowController.ShowMessageWindow(KrText.missionNotFound, 2);
         return null;
+    }
+
+    /// <summary>A lesson has a record for each machine, which names it. Until the player's choice is known, it has the first.</summary>
+    private void TakeRecordOfMachine(KrMission mission)
+    {
+        KrMissionMetaData? record = allMissionMetaDatas.Find(record =>
+            record.missionID == mission.metaData.missionID && record.selectedMachine == mission.selectedMachine);
+        if (record is not null && record != mission.metaData) mission.SetMetaData(record);
     }
 
     private void Register(KrMission mission)

@@ -141,7 +141,8 @@ public sealed class WebTests : EngineTest
     {
         string path = Path.GetTempFileName();
         Assert.Contains("No answer within", Await(done => Web.Get(address + "endless", done, timeout: 0.1f)).Error);
-        Assert.Contains("too large", Await(done => Web.Send(new WebQuery(address + "endless") { File = path, MostBytes = 900_000 }, done)).Error);
+        var query = new WebQuery(address + "endless") { File = path, MostBytes = 900_000 };
+        Assert.Contains("too large", Await(done => Web.Send(query, done)).Error);
         Assert.InRange(new FileInfo(path).Length, 0, 900_000);
         File.Delete(path);
     }

@@ -39,7 +39,7 @@ internal abstract partial class Backhoe : MachineDefinition
         post.Swing = 180;
         Kingpost(post.Form, make);
         var arm = new TrackedExcavator.Make(make.Maker, make.Type, make.Main, make.Dark, 1, make.Bucket);
-        new SmallArm(arm, 0.46, 0.52, 0.62).Add(model, post, (0.16, 0.14, 0), (0.30, -0.62, 1.9), 99, -164, -60);
+        new SmallArm(arm, 0.46, 0.70, 0.62).Add(model, post, (0.16, 0.14, 0), (0.30, -0.62, 1.9), 99, -164, -60);
         MarkPlaces(chassis.Form);
         AddExtras(model);
         return model;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr.Content.Sounds;
 using Kr.Engine;
 using Kr.MachineSystem;
@@ -69,6 +70,7 @@ internal abstract partial class MotorGrader
             part.iconType = KrUIVirtualInput.IconType.Blade_Up_Down;
             part.maxSpeed = 0.12f;
             SetWork(part);
+            ShowLiftBehind(part);
         });
         rig.AddBody("Circle", KrLayer.GroundManipulator, 0.8f);
         KrMovementComponent turn = rig.Swings("Circle", 15, part =>
@@ -92,6 +94,16 @@ internal abstract partial class MotorGrader
         // The earth rolls along the low blade and off its end.
         blade.maxHeight = 0.75f * rig.Size;
         blade.range = 1.8f * rig.Size;
+    }
+
+    /// <summary>The arrows of lessons, which would point the other way at a part that reaches back from its hinge.</summary>
+    private static void ShowLiftBehind(KrMovementComponent part)
+    {
+        var overBlade = new Vector3(0, 0.9f, -2.2f);
+        part.hasDirectionIndicatorPosition = true;
+        part.positiveDirectionIndicatorPosition = part.negativeDirectionIndicatorPosition = overBlade;
+        part.positiveDirectionIndicatorRotation = new(0, 90, 0);
+        part.negativeDirectionIndicatorRotation = new(0, 90, 180);
     }
 
     /// <summary>The blade works while the grader drives.</summary>

@@ -22,6 +22,9 @@ internal sealed class TrevaW32 : WheelLoader
 
     protected override double CabHeight => 1.22;
 
+    /// <summary>It is small, but has to reach over the sides of trucks, too.</summary>
+    private protected override float HighestBoom => 58;
+
     protected override Make Design { get; } = new("TREVA", "W32", Paints.TrevaBlue, Paints.TrevaNavy, Size: 0.64, Bucket: 1.2f,
         TopSpeed: 32);
 }

@@ -13,10 +13,16 @@ internal abstract partial class WheelLoader
     /// <summary>km/h.</summary>
     private const float UsualTopSpeed = 38;
 
-    private const float LowestBoom = -38, HighestBoom = 45, DumpedBucket = -90, CurledBucket = 88;
+    private const float LowestBoom = -38, CurledBucket = 88;
 
     /// <summary>Degrees above level at which a full bucket would begin to spill over the cab.</summary>
     private const float MostCurl = 50;
+
+    /// <summary>Degrees above level.</summary>
+    private protected virtual float HighestBoom => 45;
+
+    /// <summary>Degrees above the boom. Highest up, the bucket still tips by 45 degrees.</summary>
+    private float DumpedBucket => -45 - HighestBoom;
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.WheelLoader;
 
@@ -30,6 +36,7 @@ internal abstract partial class WheelLoader
         rig.AddBody("Front", KrLayer.M_Body, 5.5f);
         AddBucket(rig, AddBoom(rig));
 
+        float wheels = MathF.Min(1, rig.Size); // small ones turn faster
         KrAxle driven = rig.AddAxle("WheelRear*", 58, 0.05f, 400);
         KrVehicleController drive = rig.AddDrive(rear, drive =>
         {
@@ -40,9 +47,9 @@ internal abstract partial class WheelLoader
             drive.peakRpm = 1300;
             drive.maxRpm = 2100;
             drive.peakRpmTorque = 1700;
-            drive.firstGear = 85;
-            drive.topGear = 18 * MathF.Min(1, UsualTopSpeed / Design.TopSpeed);
-            drive.reverseGear = 70;
+            drive.firstGear = 85 * wheels;
+            drive.topGear = 18 * wheels * MathF.Min(1, UsualTopSpeed / Design.TopSpeed);
+            drive.reverseGear = 70 * wheels;
             drive.gears = Design.TopSpeed > UsualTopSpeed ? 5 : 4;
             drive.converterGain = 1.2f;
             drive.maxSpeed = Design.TopSpeed;
@@ -62,7 +69,7 @@ internal abstract partial class WheelLoader
         });
     }
 
-    private static KrMovementComponent AddBoom(Rigging rig)
+    private KrMovementComponent AddBoom(Rigging rig)
     {
         rig.AddBody("Boom", KrLayer.M_CompIgnore, 2);
         return rig.Tips("Boom", 10, LowestBoom, HighestBoom, part =>
@@ -106,5 +113,5 @@ internal abstract partial class WheelLoader
     }
 
     /// <summary>The bucket's state at an angle above the boom.</summary>
-    private static float Curl(float angle) => MathF.Min(1, (angle - DumpedBucket) / (CurledBucket - DumpedBucket));
+    private float Curl(float angle) => MathF.Min(1, (angle - DumpedBucket) / (CurledBucket - DumpedBucket));
 }

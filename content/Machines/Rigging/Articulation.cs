@@ -40,7 +40,7 @@ internal static class Articulation
             hinge.backJoint.XMotion = hinge.backJoint.YMotion = hinge.backJoint.ZMotion = JointMotion.Free;
             hinge.backJoint.AngularXMotion = hinge.backJoint.AngularYMotion = hinge.backJoint.AngularZMotion = JointMotion.Free;
         });
-        Hoses.AddHosesOverHinge(made, drive.Object, height);
+        Hoses.AddHosesOverHinge(made, drive.Object, height, rig.Size);
         return made;
     }
 

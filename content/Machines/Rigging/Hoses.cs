@@ -24,27 +24,30 @@ internal static class Hoses
         });
     }
 
-    /// <summary>A pair over the hinge by which a machine steers.</summary>
+    /// <summary>A pair beside the hinge by which a machine steers, outside its forks.</summary>
     /// <param name="height">Of the hinge in the front body's frame.</param>
-    public static void AddHosesOverHinge(KrArticulatedComponent hinge, SceneObject rear, float height)
+    /// <param name="size">Of the machine.</param>
+    public static void AddHosesOverHinge(KrArticulatedComponent hinge, SceneObject rear, float height, float size)
     {
-        const float Aside = 0.17f, Above = 0.16f, Reach = 0.42f, Radius = 0.022f, Slack = 0.3f;
+        const float Radius = 0.024f;
+        float aside = 0.47f * size, above = 0.16f * size, reach = 0.42f * size, slack = 0.3f * size;
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
-            Vector3 middle = hinge.Transform.ToWorldPoint(new(side * Aside, height + Above, 0));
-            Transform from = End(rear, middle - new Vector3(0, 0, Reach), Vector3.UnitZ);
-            Transform to = End(hinge.Object, middle + new Vector3(0, 0, Reach), -Vector3.UnitZ);
-            var slack = new Vector3(0, Slack / 2, Slack);
+            Vector3 middle = hinge.Transform.ToWorldPoint(new(side * aside, height + above, 0));
+            Transform from = End(rear, middle - new Vector3(0, 0, reach), Vector3.UnitZ);
+            Transform to = End(hinge.Object, middle + new Vector3(0, 0, reach), -Vector3.UnitZ);
+            var bend = new Vector3(side * slack / 2, slack / 3, slack);
+            Vector3 bendBack = bend with { X = -bend.X }; // the other end looks back
             rear.AddHose(hinge.componentOrder + 1, Radius, new()
             {
                 aTransform = from,
                 bTransform = to,
                 articulatedComponent = hinge,
                 splineSamples = 9,
-                aDirStart = slack,
-                aDirEnd = slack,
-                bDirStart = slack,
-                bDirEnd = slack,
+                aDirStart = bend,
+                aDirEnd = bend,
+                bDirStart = bendBack,
+                bDirEnd = bendBack,
             });
         }
     }

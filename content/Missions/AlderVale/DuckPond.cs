@@ -20,7 +20,7 @@ internal sealed class DuckPond : MissionPlan
 
     private static readonly Vector2 middle = new(0, 1.5f);
 
-    /// <summary>Five cubic metres, of which most have to go.</summary>
+    /// <summary>Five cubic metres, of which the crew digs the greater part.</summary>
     private static readonly Patch ring = new(-DEPTH, [.. Circle(OUTER), .. Circle(INNER).Reverse()]);
 
     public override string Id => "EVOI_Landscape_25x25_01";
@@ -66,7 +66,7 @@ internal sealed class DuckPond : MissionPlan
     [
         [
             Happens(FlyIn(), Note(KrText.Plum, KrText.DuckPond_note), Hedda(KrText.DuckPond_ring)),
-            Dig(ring, done: 0.6f).Opens(Coaches.DiggingWithAny(middle)),
+            Dig(ring, done: 0.32f).Opens(Coaches.DiggingWithAny(middle)),
             Crew(Flat(), Shape(ring)),
         ],
         [

@@ -59,7 +59,7 @@ internal sealed class FourWalls : MissionPlan
     [
         [
             Happens(Hour(MORNING), FlyIn(), Note(KrText.Plum, KrText.FourWalls_note), Hedda(KrText.FourWalls_tank)),
-            Dig(tank, minutes: 4, done: 0.65f).Opens(Coaches.DiggingWithAny(new(-7.5f, 3))),
+            Dig(tank, minutes: 4, done: 0.5f).Opens(Coaches.DiggingWithAny(new(-7.5f, 3))),
             Crew(SendAway(), Flat()),
         ],
         [

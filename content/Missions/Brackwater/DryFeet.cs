@@ -35,7 +35,7 @@ internal sealed class DryFeet : MissionPlan
     private static readonly Patch pit = Patch.Box(-1, sump, 5, 2.8f), shaft = Patch.Box(BOTTOM, sump, 4, 3);
 
     /// <summary>Eight cubic metres: one load.</summary>
-    private static readonly Slab floor = Slab.Box(0.25f, house, width: 6.2f, depth: 5.2f);
+    private static readonly Slab floor = Slab.Box(0.25f, house, width: 6.4f, depth: 5);
 
     public override string Id => "EVOII_Gatekeeper_25x25_01";
 

@@ -62,13 +62,13 @@ internal sealed class FerryOnStilts : MissionPlan
         [
             Happens(Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd), Note(KrText.Varga, KrText.Ferry_note),
                 Hedda(KrText.Ferry_drill)),
-            Pile(new Vector2(-APART, BACK), new Vector2(APART, BACK)),
+            Pile(new Vector2(-APART, BACK), new Vector2(APART, BACK)).Opens(DrillingCoach.Beginning(new(-APART, BACK))),
         ],
         [
             Happens(Lay(new Piece("Ferry beam 1", Goods.MainBeam, new(-8, 0.1f, -7), 90),
-                new Piece("Ferry beam 2", Goods.MainBeam, new(-8, 0.1f, -8.5f), 90),
+                    new Piece("Ferry beam 2", Goods.MainBeam, new(-8, 0.1f, -8.5f), 90),
                     new Piece("Ferry slab 1", Goods.Slab, new(3, 0.1f, -8), 90),
-                        new Piece("Ferry slab 2", Goods.Slab, new(9, 0.1f, -8), 90)),
+                    new Piece("Ferry slab 2", Goods.Slab, new(9, 0.1f, -8), 90)),
                 Hedda(KrText.Ferry_beams)),
             Set(Goods.MainBeam, isOwn: true, (new(0, SEAT, BACK - 0.8f), 90), (new(0, SEAT, BACK + 0.8f), 90))
                 .Opens(SettingCoach.Setting(new(0, BACK), KrText.Hint_takeUp)),
@@ -91,14 +91,16 @@ internal sealed class FerryOnStilts : MissionPlan
         f.Use(Larch).SolidBlock((-Half, 0.15, End), (Half, Deck, Wall + 3)).Use(WoodDark);
         foreach (double x in new[] { -Half + 0.4, -3, 3, Half - 0.4 })
             foreach (double z in new[] { End + 0.4, Wall - 2 }) f.Cylinder((x, Water - 3, z), (x, 1.3, z), 0.24, 10, 0);
-        f.Use(FrameWhite).Around(Form.Oblong(2 * Half, -End + Wall + 3), (length, side) =>
+        // No rail on the land side, and a gap where the ferry lies.
+        f.At((0, Deck, (End + Wall + 3) / 2), () => f.Use(FrameWhite).Around(Form.Oblong(2 * Half, Wall + 3 - End), (length, side) =>
         {
-            if (side == 0) return;
-            if (side != 2) Industry.Railing(f.Solid((0, 0, -0.05), (length, 1.1, 0.05)), length);
-            else
-                foreach (double from in new[] { 0, length - 6 })
-                    f.At((from, 0, 0), () => Industry.Railing(f.Solid((0, 0, -0.05), (6, 1.1, 0.05)), 6));
-        }, Deck);
+            foreach (double from in side == 2 ? new[] { 0, length - 6 } : side == 0 ? [] : [0.0])
+                f.At((from, 0, 0), () =>
+                {
+                    double rail = side == 2 ? 6 : length;
+                    Industry.Railing(f.Solid((0, 0, -0.05), (rail, 1.1, 0.05)), rail);
+                });
+        }));
         for (double y = Deck; y > Water + 0.4; y -= 0.3)
             f.Use(Larch).Block((-2, y - 0.3, End - (Deck - y) * 1.4 - 0.5), (2, y - 0.2, End - (Deck - y) * 1.4));
         f.At((-5, Deck, -16), () => Shelter(f));

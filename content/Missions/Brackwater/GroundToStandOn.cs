@@ -41,13 +41,12 @@ internal sealed class GroundToStandOn : MissionPlan
 
     public override Action<Form> Result => static f =>
     {
-        // The heads of the culverts, with water before them.
+        // The heads of the culverts, in the slopes of the causeway.
         f.BothSides(() =>
         {
-            f.Use(RawConcrete).SolidBlock((-3.4, -0.4, 5), (3.4, 0.75, 5.35)).Use(OstrinBlack);
-            foreach (double x in new[] { -1.3, 1.3 }) f.Sheet(x - 0.9, 0.05, x + 0.9, 0.5, 5.36);
-            f.Use(Window).Top(0, 0.03, 0, (-3, 5.4), (3, 5.4), (4.5, 12), (-4.5, 12)).Use(Galvanised);
-            f.At((-12, 0, 4.6), () => World.Buildings.Industry.Railing(f.Solid((0, 0, -0.05), (24, 1.1, 0.05)), 24));
+            f.Use(RawConcrete).SolidBlock((-3.4, -2.6, 5), (3.4, 0.5, 5.35)).Use(OstrinBlack);
+            foreach (double x in new[] { -1.3, 1.3 }) f.Sheet(x - 0.95, -2, x + 0.95, -0.3, 5.36);
+            f.Use(Galvanised).At((-12, 0, 4.6), () => World.Buildings.Industry.Railing(f.Solid((0, 0, -0.05), (24, 1.1, 0.05)), 24));
         });
         foreach (double x in new[] { -20, -14, 14, 20 }) Grounds.Bush(f, (x, 0, 9), 1.8, LeafBirch);
     };
@@ -78,14 +77,14 @@ internal sealed class GroundToStandOn : MissionPlan
             Happens(Hedda(KrText.Breach_soil, KrText.Breach_reverse)),
             Fill(flank with { Height = BOTTOM + 0.8f }, GroundType.SOIL, minutes: 6, PRICE_OF_THE_SOIL, PLANT)
                 .Opens(FillingCoach.Filling(new(4.3f, 0), PLANT, "SOIL")),
-            Crew(Shape(breach with { Height = 0 }), Shape(road.Bumpy(0.25f))),
+            Crew(Flat(), Shape(road.Bumpy(0.25f))),
             Level(road, minutes: 3.5f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(Vector2.Zero)),
         ],
         [
             Happens(Shape(bed), Hedda(KrText.Breach_gravel)),
             Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5.7f, PRICE_OF_THE_GRAVEL, PLANT)
                 .Opens(FillingCoach.Filling(Vector2.Zero, PLANT, "GRAVEL")),
-            Crew(Shape(road, GroundType.GRAVEL)),
+            Crew(Shape(road with { Height = -0.3f }), Shape(road, GroundType.GRAVEL)), // all of it is new gravel
             Roll(road, minutes: 3, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Rolling(Vector2.Zero)),
             Happens(Note(KrText.Okonkwo, KrText.Breach_word)),
         ],

@@ -27,6 +27,9 @@ internal sealed class LastTwelveMetres : MissionPlan
 
     private static readonly Patch spillway = Patch.Box(-DEPTH, Vector2.Zero, 12, 20);
 
+    /// <summary>Room for what carries the girders.</summary>
+    private static readonly Patch abutments = Patch.Box(-DEPTH, Vector2.Zero, 14.8f, 10.4f);
+
     /// <summary>120 square metres: less than a load.</summary>
     private static readonly Lane lane = new("LastTwelveMetres", Vector3.Zero, Width: 6, Length: 20, Turn: 90);
 
@@ -73,8 +76,8 @@ internal sealed class LastTwelveMetres : MissionPlan
     [
         [
             Happens(Note(KrText.Okonkwo, KrText.Bridge_note), Hedda(KrText.Bridge_pile)),
-            Pile(new Vector2(PILE, 6)),
-            Crew(),
+            Pile(new Vector2(PILE, 6)).Opens(DrillingCoach.Beginning(new(PILE, 6))),
+            Crew(Shape(abutments)),
         ],
         [
             Happens(LayOut([.. Enumerable.Range(0, 3).Select(static i => new Piece($"Girder {i}", Goods.Girder,

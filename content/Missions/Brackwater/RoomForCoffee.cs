@@ -31,6 +31,9 @@ internal sealed class RoomForCoffee : MissionPlan
 
     private static readonly Patch bay = Patch.Box(-0.24f, middle, 8.4f, 4.4f);
 
+    /// <summary>No earth comes up through the floor.</summary>
+    private static readonly Patch under = Patch.Box(-0.24f, middle, 30.6f, 14.6f);
+
     public override string Id => "EVOII_Industrial_50x25_01";
 
     public override int Fee => 140_000;
@@ -64,7 +67,7 @@ internal sealed class RoomForCoffee : MissionPlan
             Roll(bed, minutes: 3, rank: KrMachineCategoryRank.Rank2).Opens(GroundCoach.Rolling(middle)),
             Crew(Shape(bay)),
             Pour(floor).Opens(PouringCoach.Pouring(middle, PLANT)),
-            Crew(),
+            Crew(Shape(under)),
         ],
         [
             Happens(Hedda(KrText.Coffee_columns)),

@@ -65,13 +65,13 @@ internal sealed class RopewalkMarble : MissionPlan
             (Set(DUCT, isOwn: true, (new(-6.6f, BOTTOM, 0), 90), (new(-4.5f, BOTTOM, 0), 90), (new(-2.4f, BOTTOM, 0), 90))
             & Set(CABLE, isOwn: true, (new(3, 0, -4.8f), 90)) & Set(DRUM, isOwn: true, (new(6.5f, 0, -4.8f), 90)))
                 .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
-            Crew(Shape(ducts with { Height = 0 }), Shape(bed)),
+            Crew(Flat(), Shape(bed)),
         ],
         [
             Happens(Hedda(KrText.RopewalkMarble_gravel)),
             Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5.7f, PRICE_OF_THE_GRAVEL, Ropewalk.PLANT)
                 .Opens(FillingCoach.Filling(Vector2.Zero, Ropewalk.PLANT, "GRAVEL")),
-            Crew(Shape(road.Bumpy(0.16f), GroundType.GRAVEL)),
+            Crew(Shape(road with { Height = -0.4f }), Shape(road.Bumpy(0.16f), GroundType.GRAVEL)), // all of it is new gravel
         ],
         [
             Happens(Hedda(KrText.RopewalkMarble_crown)),

@@ -36,6 +36,9 @@ internal sealed class RoundTheOldLime : MissionPlan
     /// <summary>Fourteen cubic metres.</summary>
     private static readonly Patch pit = Patch.Box(-1, left, 5, 2.8f);
 
+    /// <summary>No earth comes up through the floor.</summary>
+    private static readonly Patch under = Patch.Box(-0.2f, left, 11.6f, 10.6f);
+
     /// <summary>Eight cubic metres on top of the slabs.</summary>
     private static readonly Slab screed = Slab.Box(0.2f, left, width: 8, depth: 5) with { Floor = 3 * STOREY - 0.03f };
 
@@ -117,7 +120,7 @@ internal sealed class RoundTheOldLime : MissionPlan
         [
             Happens(Show(Id, TREE), Note(KrText.Sable, KrText.OldLime_note), Hedda(KrText.OldLime_dig)),
             Dig(pit, minutes: 4.5f, done: 0.65f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(left)),
-            Crew(),
+            Crew(Shape(under)),
         ],
         [
             Happens(Hedda(KrText.OldLime_crane, KrText.OldLime_leaf)),

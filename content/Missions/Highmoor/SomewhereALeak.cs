@@ -85,7 +85,7 @@ internal sealed class SomewhereALeak : MissionPlan
             Happens(Hedda(KrText.Leak_pipe)),
             (Set(PIPE, isOwn: false, (new(wet.X - 0.2f, BOTTOM, 0), 90)) & Set(DUCTS, isOwn: false, (new(wet.X, 0, 4.6f), 90)))
                 .Opens(SettingCoach.Setting(wet, KrText.Hint_buyCargo, SettingCoach.GoodsOf("BuildingMerchantEVO3"))),
-            Crew(Remove(SPRING + " 0"), Shape(first with { Height = 0 }), Shape(second with { Height = 0 }), Shape(trench)),
+            Crew(Remove(SPRING + " 0"), Flat(), Shape(trench)),
         ],
         [
             Happens(Hedda(KrText.Leak_gravel)),

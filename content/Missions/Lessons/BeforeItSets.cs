@@ -19,7 +19,8 @@ internal sealed class BeforeItSets : Lesson
     private static readonly Vector2 middle = new(0, -12);
 
     /// <summary>Three cubic metres: the shaft, and the foot with its toe.</summary>
-    private static readonly Slab boot = new(0.25f, new(middle.X - 1.5f, middle.Y - 2, 1.8f, 4), new(middle.X + 0.3f, middle.Y - 2, 2.4f, 2));
+    private static readonly Slab boot = new(0.25f,
+        new(middle.X - 1.5f, middle.Y - 2, 1.8f, 4), new(middle.X + 0.3f, middle.Y - 2, 2.4f, 2));
 
     /// <summary>On the road that leads below the chutes.</summary>
     private static readonly Vector2 start = new(34, -78);

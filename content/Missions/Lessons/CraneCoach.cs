@@ -64,10 +64,10 @@ internal static class CraneCoach
 
     private static KrMissionHint[] TakeUp(string cargo)
     {
-        Place piece = _ => Find(cargo) is { } found ? found.Transform.Position : null;
+        Place piece = _ => Find(cargo) is var found && found ? found.Transform.Position : null;
         return
         [
-            new(KrText.Crane_take, _ => Find(cargo) is { IsTriggered: true }),
+            new(KrText.Crane_take, _ => Find(cargo) is var found && found && found.IsTriggered),
             .. GoOver(static _ => true, piece),
             new(KrText.Crane_hookDown, static _ => true),
         ];

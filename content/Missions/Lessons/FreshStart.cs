@@ -22,7 +22,9 @@ internal sealed class FreshStart : Lesson
     private const float HalfLength = 7, HalfWidth = 3.2f, MinutesToPark = 0.8f;
 
     /// <summary>On the map: over the open ground east of the chutes.</summary>
-    private static readonly Vector2 firstGate = new(-8, -846), secondGate = new(30, -838), pedalBay = new(20, -806), leverBay = new(32, -806);
+    private static readonly Vector2 firstGate = new(-8, -846), secondGate = new(30, -838);
+
+    private static readonly Vector2 pedalBay = new(20, -806), leverBay = new(32, -806);
 
     public override string Id => "Tutorial_25x25_FreshStart_01";
 
@@ -31,11 +33,11 @@ internal sealed class FreshStart : Lesson
     public override Step[][] Parts =>
     [
         [
-            Happens(BringTo("TutorialArea", Truck, isLent: true, isEntered: true), Hedda(KrText.FreshStart_begin)),
+            Happens(LendAt(Truck, -58, -846, 90, isEntered: true), Hedda(KrText.FreshStart_begin)),
             Screen(KrUIEventArgs.KrUIEventType.CameraSelection_Open),
             Screen(KrUIEventArgs.KrUIEventType.LocationSelection_Open),
             Screen(KrUIEventArgs.KrUIEventType.MissionObjective),
-            MenuOf(Truck, Function.Machine_EnableLights, KrText.FreshStart_lights),
+            Menu(Truck, Function.Machine_EnableLights, KrText.FreshStart_lights).Opens(Hint(KrText.FreshStart_lights)),
         ],
         [
             Happens(Use(Setting.KrAccelerationModel_Buttons), Hedda(KrText.FreshStart_pedals)),

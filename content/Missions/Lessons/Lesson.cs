@@ -62,11 +62,17 @@ internal abstract class Lesson : MissionPlan
     /// <param name="turn">Degrees; 0 looks away from the street.</param>
     /// <param name="fit">Changes the pose for some of the machines.</param>
     protected static Act Lend(Vector2 place, float turn, Func<KrMachine, KrPoint, KrPoint>? fit = null) =>
+        PutChosen(place, turn, isEntered: true, fit);
+
+    /// <summary>Moves it out of the way of the next machine.</summary>
+    protected static Act PutAside(Vector2 place, float turn) => PutChosen(place, turn, isEntered: false);
+
+    private static Act PutChosen(Vector2 place, float turn, bool isEntered, Func<KrMachine, KrPoint, KrPoint>? fit = null) =>
         Act.Of<KrActionSetMachine>("Lend the machine", lend =>
         {
             lend.useSelectedMachine = true;
             lend.rentMachine = true;
-            lend.switchToMachine = true;
+            lend.switchToMachine = isEntered;
             lend.position = new(place.X, 0.05f, place.Y);
             lend.rotation = Turn.Euler(0, turn, 0);
             lend.fit = fit;
@@ -95,18 +101,16 @@ internal abstract class Lesson : MissionPlan
     }
 
     /// <summary>Use an entry of the chosen machine's menu.</summary>
-    protected static Step MenuOfChosen(Function entry, KrText text) => Step.Of<KrConditionContextMenu>("Menu", MINUTES_OF_A_MOVE, condition =>
-    {
-        condition.contextMenuType = MenuType.Machine;
-        condition.selectionType = KrMissionMachineSelection.SelectedMachine;
-        condition.function = entry;
-        condition.preTranslated = false;
-        condition.useCustomID = true;
-        condition.customID = text;
-    }).Opens(Hint(text));
-
-    /// <summary>Use an entry of another machine's menu.</summary>
-    protected static Step MenuOf(KrMachine.MachineID machine, Function entry, KrText text) => Menu(machine, entry, text).Opens(Hint(text));
+    protected static Step MenuOfChosen(Function entry, KrText text) =>
+        Step.Of<KrConditionContextMenu>("Menu", MINUTES_OF_A_MOVE, condition =>
+        {
+            condition.contextMenuType = MenuType.Machine;
+            condition.selectionType = KrMissionMachineSelection.SelectedMachine;
+            condition.function = entry;
+            condition.preTranslated = false;
+            condition.useCustomID = true;
+            condition.customID = text;
+        });
 
     /// <summary>Drive to a marked place on the site.</summary>
     protected static Step Go(Vector2 place, KrText hint, float half = HALF_OF_A_GATE) =>

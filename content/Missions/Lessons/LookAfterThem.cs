@@ -21,7 +21,7 @@ internal sealed class LookAfterThem : Lesson
         [
             Happens(Hedda(KrText.LookAfterThem_begin)),
             Steps.Go("HomebaseEVO1", minutes: 1.5f).Opens(Hint(KrText.LookAfterThem_home)),
-            MenuOf(Undefined, Function.Machine_StoreMachine, KrText.LookAfterThem_store),
+            Menu(Undefined, Function.Machine_StoreMachine, KrText.LookAfterThem_store).Opens(Hint(KrText.LookAfterThem_store)),
             Happens(Hedda(KrText.LookAfterThem_stored)),
             Screen(KrUIEventArgs.KrUIEventType.CompanyMenu_Motorpool),
             Screen(KrUIEventArgs.KrUIEventType.VehicleHall_Open),

@@ -37,7 +37,7 @@ internal sealed class Piggyback : Lesson
                 Bring(Rider, new(-31, Line), Along, isLent: true),
                 Bring(Trailer, new(-14, Line), Along, isLent: true),
                 Lend(new(0, Line), Along), Hedda(KrText.Piggyback_begin)]),
-            MenuOfChosen(Function.Machine_ConnectCoupling, KrText.Piggyback_couple),
+            MenuOfChosen(Function.Machine_ConnectCoupling, KrText.Piggyback_couple).Opens(Hint(KrText.Piggyback_couple)),
             Steps.Move(Trailer, Ramp, 0.9f, 1).Opens(Hint(KrText.Piggyback_rampsDown)),
             Seat(Rider).Opens(Hint(KrText.Piggyback_dozer)),
             Carry(KrConditionTransportObject.Direction.Load, KrText.Piggyback_driveUp),

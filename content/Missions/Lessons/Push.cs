@@ -33,13 +33,12 @@ internal sealed class Push : Lesson
         [
             Happens([.. Tidy(mound, Patch.Box(0, hill, 6, 6).Heaped(0.9f), Patch.Box(0, hole, 6, 6).Heaped(-0.9f)),
                 Lend(new(-10, -8), 0), Hedda(KrText.Push_begin)]),
-            MenuOfChosen(Function.Machine_EnableRipping, KrText.Push_teeth),
-            Rip(crust, minutes: 1.5f).Opens(Hint(KrText.Push_rip)),
-            MenuOfChosen(Function.Machine_DisableRipping, KrText.Push_teethUp),
+            Guide(MenuOfChosen(Function.Machine_EnableRipping, KrText.Hint_teeth))
+            & Rip(crust, minutes: 1.5f).Opens(GroundCoach.Ripping(new(-10, 4))),
+            MenuOfChosen(Function.Machine_DisableRipping, KrText.Push_teethUp).Opens(Hint(KrText.Push_teethUp)),
         ],
         [
-            Happens(Hedda(KrText.Push_mole)),
-            Go(new(8, -9), KrText.Push_toHill),
+            Happens(Lend(new(8, -9), 0), Hedda(KrText.Push_mole)),
             Move(static _ => Blade, 0, 0.35f, KrText.Push_blade),
             Level(mound, minutes: 2).Opens(Hint(KrText.Push_push)),
             Happens(Hedda(KrText.Push_done)),

@@ -33,9 +33,10 @@ internal sealed class Shave : Lesson
             Sculpt(green, minutes: 3.5f).Opens(Hint(KrText.Shave_shave)),
         ],
         [
-            Happens(Bring(Quist_C11_Compactor, new(-7, -12), 0, isLent: true, isEntered: true), Hedda(KrText.Shave_firm)),
-            MenuOf(Quist_C11_Compactor, Function.Machine_EnableCompacting, KrText.Shave_drum),
-            Roll(green, minutes: 2).Opens(Hint(KrText.Shave_roll)),
+            Happens(PutAside(new(12, 0), 0), Bring(Quist_C11_Compactor, new(0, -12), 0, isLent: true, isEntered: true),
+                Hedda(KrText.Shave_firm)),
+            Guide(Menu(Quist_C11_Compactor, Function.Machine_EnableCompacting, KrText.Hint_drum))
+            & Roll(green, minutes: 2).Opens(GroundCoach.Rolling(new(0, 4))),
             Happens(Hedda(KrText.Shave_done)),
         ],
     ];

@@ -14,8 +14,8 @@ internal sealed class ThreeJoints : Lesson
 {
     private static readonly Vector2 middle = new(0, 3);
 
-    /// <summary>Two cubic metres.</summary>
-    private static readonly Patch hole = Patch.Box(height: -0.45f, middle, width: 2.2f, depth: 2.2f);
+    /// <summary>A few buckets of the smallest digger.</summary>
+    private static readonly Patch hole = Patch.Box(height: -0.35f, middle, width: 1.8f, depth: 1.8f);
 
     private const string Cone = "Buried cone";
 
@@ -31,13 +31,13 @@ internal sealed class ThreeJoints : Lesson
     public override Step[][] Parts =>
     [
         [
-            Happens([.. Tidy(), Put(Id, Cone, areSolid: false, (new(middle.X, hole.Height, middle.Y), 20)), Lend(middle, 0, BeforeTheHole),
-                 Hedda(KrText.ThreeJoints_begin, KrText.ThreeJoints_cone)]),
+            Happens([.. Tidy(), Put(Id, Cone, areSolid: false, (new(middle.X, hole.Height - 0.14f, middle.Y), 20)),
+                Lend(middle, 0, BeforeTheHole),  Hedda(KrText.ThreeJoints_begin, KrText.ThreeJoints_cone)]),
             Mode(KrText.Hint_wakeArm),
-            Move(static machine => ArmCoach.DiggerOf(machine).Boom, 0, 0.62f, KrText.ThreeJoints_boom),
+            Move(static machine => ArmCoach.DiggerOf(machine).Boom, 0.85f, 1, KrText.ThreeJoints_boom),
             Move(static machine => ArmCoach.DiggerOf(machine).Stick, 0.5f, 1, KrText.ThreeJoints_arm),
             Move(static machine => ArmCoach.DiggerOf(machine).Bucket, 0.5f, 1, KrText.ThreeJoints_bucket),
-            Dig(hole, minutes: 2.5f).Opens(ArmCoach.Digging(middle)),
+            Dig(hole, minutes: 2.5f, done: 0.6f).Opens(ArmCoach.Digging(middle)),
             Happens(Hedda(KrText.ThreeJoints_done)),
         ],
     ];

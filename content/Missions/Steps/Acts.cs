@@ -80,7 +80,7 @@ internal static class Acts
 
     /// <summary>Lends a machine that waits anywhere in the world. East and north as on the map.</summary>
     /// <param name="turn">Degrees; 0 looks north.</param>
-    public static Act LendAt(KrMachine.MachineID machine, float east, float north, float turn) =>
+    public static Act LendAt(KrMachine.MachineID machine, float east, float north, float turn, bool isEntered = false) =>
         Act.Of<KrActionSetMachine>("Lend " + machine, lend =>
         {
             lend.machineID = machine;
@@ -88,6 +88,7 @@ internal static class Acts
             lend.position = Over(east, north, 0.1f);
             lend.rotation = Turn.Euler(0, turn, 0);
             lend.rentMachine = true;
+            lend.switchToMachine = isEntered;
         });
 
     /// <summary>The same at one of the places for machines at a location.</summary>

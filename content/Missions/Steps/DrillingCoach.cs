@@ -34,6 +34,9 @@ internal static class DrillingCoach
     /// <summary>Raises the mast of a rig that has come folded.</summary>
     public static Act Unfolding() => Coaches.Coach([seat, wake, new(KrText.Drill_unfold, static _ => true)]);
 
+    /// <summary>Brings a rig to a pile. Whoever has taken the lesson knows the rest.</summary>
+    public static Act Beginning(Vector2 spot) => Coaches.Coach([.. ToWork(spot), new(KrText.Drill_piles, static _ => true)]);
+
     /// <summary>Sets a casing into the marked spot.</summary>
     /// <param name="casing">Its kind.</param>
     public static Act Setting(string casing, Vector2 spot) => Coaches.Coach([
@@ -43,6 +46,7 @@ internal static class DrillingCoach
         new(KrText.Drill_toSpot, task => DrillingRig.Find() is { } rig && rig.Held is var held && held
             && KrUtil.Distance2d(DrillingRig.MiddleOf(held), When.OnSite(task, spot)) > PULLED) { Control = Left },
         new(KrText.Drill_setDown, On(static rig => rig.Held)),
+        new(KrText.Drill_release, On(static rig => rig.Clamp.HasConnectedCargo)),
         new(KrText.Drill_clear, On(static rig => rig.IsStuck)) { Control = Left },
         new(KrText.Drill_hookTakes, On(rig => rig.FindLoose(casing) is var piece && piece && piece.IsTriggered)),
         new(KrText.Drill_hookOver, On(rig => rig.FindLoose(casing) is var piece && piece

@@ -16,7 +16,6 @@ internal static class GroundCoach
     public static Act Pushing(Vector2 place) => Coaches.Coach(
         new(KrText.Hint_blade, static _ => !Part<KrFlattenComponent>()),
         Arrive(place),
-        new(KrText.Hint_bladeReady, static _ => IsDriving),
         new(KrText.Hint_lowerBlade, static _ => IsRaised(Part<KrFlattenComponent>()!)) { Control = InputElement.Thumbstick_Right },
         new(KrText.Hint_push, static _ => true));
 
@@ -37,8 +36,6 @@ internal static class GroundCoach
 
     private static T? Part<T>() where T : KrMachineComponent =>
         KrMachineManager.CurrentMachine is var machine && machine ? machine.GetInChildren<T>() : null;
-
-    private static bool IsDriving => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive;
 
     private static bool IsRaised(KrFlattenComponent blade)
     {

@@ -31,7 +31,10 @@ internal static class PouringCoach
             new(KrText.Hint_concreteChute, static _ => Drum!.FillState < EMPTY) { Goal = _ => mouth },
             new(KrText.Hint_toBoards, task => IsFar(task, slab)) { Goal = task => When.OnSite(task, slab) },
             new(KrText.Hint_legs, static _ => IsPump && KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive),
-            new(KrText.Hint_raisePump, static _ => IsPump && !Outlet!.checkComponents[0].Check()) { Control = InputElement.Thumbstick_Right },
+            new(KrText.Hint_raisePump, static _ => IsPump && !Outlet!.checkComponents[0].Check())
+            {
+                Control = InputElement.Thumbstick_Right,
+            },
             new(KrText.Hint_unfoldPump, static _ => IsPump && !Array.TrueForAll(Outlet!.checkComponents, static arm => arm.Check()))
             {
                 Control = InputElement.Thumbstick_Left,

@@ -19,13 +19,26 @@ internal static class SettingCoach
     {
         KrMissionHint get = new(origin, static task => !HasPieces(task));
         if (seller is { } goal) get = get with { Goal = _ => goal };
+        KrMissionHint fetch = new(KrText.Hint_fromWarehouse, static task => !HasPieces(task) && HasStored(task)) { Goal = static _ => Home };
         return Coaches.Coach(
+            seller is null ? get : fetch, // whose cargo is to be bought
             get,
+            new(KrText.Hint_cranePad, static _ => !Hook && HasFreePad),
             new(KrText.Hint_craneMachine, static _ => !Hook),
             new(KrText.Hint_cargoToSite, task => IsFar(task, place)) { Goal = task => When.OnSite(task, place) },
             new(KrText.Hint_craneReady, static _ => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive),
             new(KrText.Hint_setDown, static _ => Hook!.HasConnectedCargo),
             new(KrText.Hint_takeUp, static _ => true));
+    }
+
+    /// <summary>Where the company's warehouse is.</summary>
+    private static Vector3 Home
+    {
+        get
+        {
+            Parcel yard = Layout.Shared["HomebaseEVO1"];
+            return yard.At(0, yard.Depth / 2).At(yard.Level);
+        }
     }
 
     /// <summary>Where the town's merchant has what he sells.</summary>
@@ -75,12 +88,20 @@ internal static class SettingCoach
     private static int Count(string cargo, Func<KrCargoManager.CargoRef, bool> isMeant) =>
         KrCargoManager.Instance.GetCargosById(cargo, excludeMissionObjects: false).Count(isMeant);
 
+    /// <summary>The mission has a place for a tower crane, on which none stands yet.</summary>
+    private static bool HasFreePad => KrMissionManager.CurrentMission is var mission && mission && mission.hasCraneArea
+        && mission.craneArea is { CraneAreaInitialized: true, Occupied: false };
+
     private static KrHookComponent? Hook =>
         KrMachineManager.CurrentMachine is var machine && machine ? machine.GetInChildren<KrHookComponent>() : null;
 
     /// <summary>One that is still wanted stands somewhere in the world.</summary>
     private static bool HasPieces(KrMissionCondition task) => task is KrConditionDeliverObjects wanted && wanted.triggers.Exists(
         static slot => KrCargoManager.Instance.GetCargosById(slot.CargoID, excludeMissionObjects: false).Count > 0);
+
+    /// <summary>One that is still wanted lies in the company's warehouse.</summary>
+    private static bool HasStored(KrMissionCondition task) => task is KrConditionDeliverObjects wanted && wanted.triggers.Exists(
+        static slot => KrCargoManager.Instance.GetStoredCargoAmount(slot.CargoID) > 0);
 
     private static bool IsFar(KrMissionCondition task, Vector2 place) => IsFar(When.OnSite(task, place));
 

@@ -66,6 +66,7 @@ internal static partial class Steps
         {
             condition.deliverMethod = KrConditionDeliverObjects.DeliverMethod.Location;
             condition.objectSource = SourceOf(isOwn: true);
+            condition.lifespan = KrMissionObjectLifespan.MissionEnd;
             condition.locationID = to;
             condition.cargoIDs = [cargo];
             condition.cargoAmounts = [amount];

@@ -90,9 +90,17 @@ public class StandardInputModule : PointerInputModule
 
     protected virtual bool SendSubmitEventToSelectedObject()
     {
-        if (System.Selected == null) return false;
+        // After a click beside all controls, the first press only shows what the next one will do.
+        if (System.Selected == null)
+            return NavigationKeys.SubmitWentDown && NavigationKeys.Device == UsedDevice.Keyboard && ShowSelection();
         bool isUsed = NavigationKeys.SubmitWentDown && Submit();
         return NavigationKeys.CancelWentDown ? Cancel() : isUsed;
+    }
+
+    private bool ShowSelection()
+    {
+        EventSystem.Device = UsedDevice.Keyboard;
+        return System.SelectLast();
     }
 
     /// <summary>Presses the selected object; true when it takes that.</summary>

@@ -80,7 +80,8 @@ public sealed partial class KrConditionContextMenu : KrMissionCondition, IKrCont
 
     private void OnUIEvent(KrUIEventArgs args) => triggered |= IsLocationMenuOpen;
 
-    public override float CheckCondition() => triggered ? 1 : 0;
+    /// <summary>Some things can also be done by a key of their own, such as the lights.</summary>
+    public override float CheckCondition() => triggered || HoldsAlready() ? 1 : 0;
 
     public void ExecuteContextMenuItem(Item item) => triggered |= CheckContextMenuItemState(item) == MenuState.Highlighted;
 

@@ -5,7 +5,9 @@ namespace Kr.UI;
 public partial class KrUIDebugMenu
 {
     private const float TabHeight = 56;
-    private const float ButtonWidth = 250;
+
+    /// <summary>The row of gamepad buttons lies beside them.</summary>
+    private const float ButtonWidth = 215;
 
     private static readonly Lettering twoLines = new(22, FontWeight.Bold, 28);
 

@@ -72,6 +72,8 @@ public partial class KrUIManager
     public static void OpenCompanyMenu(KrUIMenu.MenuParams menuParams, KrUIScreen.ScreenType screenType,
         KrEVOStage evoStage = KrEVOStage.None)
     {
+        // Its row of keys would lie on that of the menu.
+        if (KrInputManager.Instance) KrInputManager.Instance.LeaveConstructionSight();
         CompanyMenu.SetEvoStage(evoStage);
         CompanyMenu.OpenMenu(menuParams, screenType);
     }

@@ -54,7 +54,7 @@ public partial class KrUIMinimap
         place.UiRect.Pin(new(0.5f), new(0.5f), Vector2.Zero, new(36));
         Kit kit = Kit.In(place);
         kit.Disc(18, 18, 17, Palette.Ground).IsPointerTarget = false;
-        kit.Label(kit.Area, KrText.hud_North, Lettering.SmallStrong, Palette.Yellow, TextAlign.Center);
+        kit.Label(kit.Area, KrText.hud_North, Lettering.Strong, Palette.Yellow, TextAlign.Center);
         return place.UiRect;
     }
 

@@ -98,7 +98,8 @@ public sealed partial class KrUIMapController
             KrMachine machine => KrTextManager.GetTranslation(machine.data.machineClass),
             _ => "",
         };
-        if (KrMachineManager.CurrentMachine is not { } driven || !driven || ReferenceEquals(holder.LinkedObject, driven)) return kind;
+        if (KrMachineManager.CurrentMachine is not { } driven || !driven) return kind;
+        if (ReferenceEquals(holder.LinkedObject, driven)) return $"{kind}, {KrText.map_Driven.Translate()}";
         float metres = KrUtil.Distance2d(driven.GetPosition(), holder.WorldPosition);
         string way = metres < 1000
             ? KrText.map_Metres.Translate((int)MathF.Round(metres / 10) * 10)

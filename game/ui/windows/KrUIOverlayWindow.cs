@@ -12,7 +12,7 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
         public KrUIVerticalAlignment vAlign;
         public Action? actionClose;
 
-        /// <summary>It explains a menu. Others would only lie on top of what the player reads there.</summary>
+        /// <summary>It explains a menu or the map. Others would only lie on top of what the player reads there.</summary>
         public bool belongsToMenu;
 
         public override KrUISoundId WindowOpenSound => KrUISoundId.WINDOW_MESSAGE;
@@ -38,8 +38,8 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
 
     public override bool CountsAsOpen => false;
 
-    protected override bool MayShow(KrUIOverlayWindowData data) => 
-        data.belongsToMenu || !KrAdministration.MenuActive && !KrAdministration.VehicleHallActive;
+    protected override bool MayShow(KrUIOverlayWindowData data) => data.belongsToMenu
+        || !KrAdministration.MenuActive && !KrAdministration.MapActive && !KrAdministration.VehicleHallActive;
 
     internal override void Build()
     {

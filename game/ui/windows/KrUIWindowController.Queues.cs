@@ -55,7 +55,8 @@ public partial class KrUIWindowController
             return;
         }
         if (state is KrAdministration.State.Loading or KrAdministration.State.Window) Instance.messageWindow.Close(requeue: false);
-        if (state is KrAdministration.State.Window or KrAdministration.State.Menu) Instance.overlayWindow.Close(requeue: true);
+        if (state is KrAdministration.State.Window or KrAdministration.State.Menu or KrAdministration.State.Map)
+            Instance.overlayWindow.Close(requeue: true);
         if (state is KrAdministration.State.Loading or KrAdministration.State.Window or KrAdministration.State.Menu)
             Instance.accomplishmentWindow.Close(Instance.accomplishmentWindow.Requeue);
     }

@@ -58,7 +58,8 @@ public class WorldTests
     public void NothingSolidStandsInALaneOnASiteOrOnAStand() => None(
         from x in Steps(Plan.Tiled.West, Plan.Tiled.East, Tile.Size) from z in Steps(Plan.Tiled.South, Plan.Tiled.North, Tile.Size)
         from thing in World.Lots.Things.At(new(x, z)).ToArray()
-        where thing.Item.Role != Role.Loose && thing.Item.Look.Boxes.SelectMany(box => Feet(box, thing))
+        where thing.Item.Role != Role.Loose && Plan.Playable.Grown(-4).Contains(thing.At.OnMap()) // roads are closed at the edge
+            && thing.Item.Look.Boxes.SelectMany(box => Feet(box, thing))
             .Any(p => IsInLane(p) || IsOnStand(p) || Array.Exists(Plan.Sites, s => s.Area.DistanceTo(p) < -0.3f))
         select $"{thing.Item.Name} at {thing.At:0}");
 

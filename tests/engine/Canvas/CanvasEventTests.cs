@@ -193,6 +193,13 @@ public class CanvasEventTests : CanvasTest
         Assert.Equal(a.Object, Events.Selected);
         Tap(KeyCode.RightArrow);
         Assert.Equal(b.Object, Events.Selected);
+        bool isPressed = false;
+        b.Clicked += () => isPressed = true;
+        Click(new(350, 20));
+        Tap(KeyCode.Return);
+        Assert.Equal((b.Object, false), (Events.Selected, isPressed));
+        Tap(KeyCode.Return);
+        Assert.True(isPressed);
         Click(new(350, 20));
         b.Interactable = false;
         Tap(KeyCode.LeftArrow);

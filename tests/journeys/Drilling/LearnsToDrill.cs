@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.Localization;
@@ -6,7 +7,7 @@ using Kr.Mission;
 
 namespace Journeys;
 
-/// <summary>The lesson on the drilling rig, as far as the first hole.</summary>
+/// <summary>The lesson on the drilling rig, from its folded mast to the bottom of the hole.</summary>
 public sealed class LearnsToDrill : MissionJourney
 {
     private const string Id = "Tutorial_75x50_RotaryDrill_01";
@@ -46,5 +47,37 @@ public sealed class LearnsToDrill : MissionJourney
         Check(Hole.Step == 3, "the first hole is done");
         Pass(4);
         See("6 first hole");
+        driver.RaiseAll();
+        KrCargoObject second = KrCargoManager.Instance.GetFreeCargos(KrCargoManager.CARGOID_DRILLPIPE)[0].obj!;
+        Check(driver.TakeUp(second), "the hook takes the second casing");
+        Check(driver.SetInto(Hole.Spot, second), "the second casing is let go");
+        Until(static () => Hole.Step == 4, "both casings are one", 5);
+        See("7 second casing");
+        DrillToTheBottom(driver);
+        HearOut("9 done");
+        Until(static () => !Mission, "the lesson has ended", 20);
+        Check(Company.HasFinishedMission(Id), "the company remembers it");
+    }
+
+    /// <summary>The auger has to be emptied on the way.</summary>
+    private void DrillToTheBottom(DrillDriver driver)
+    {
+        const int MostBites = 4;
+        KrConditionDrilling hole = Hole;
+        for (int i = 0; hole.State == KrMissionConditionState.Active; i++)
+        {
+            Check(i < MostBites, "the bottom is reached");
+            driver.RaiseAll();
+            driver.SwingOver(hole.Spot);
+            Check(driver.Take(KrCargoManager.Instance.GetCargoByUID(hole.connectedCargoObjects[0])!.obj!), "the drive takes both casings");
+            driver.Drill(() => hole.State != KrMissionConditionState.Active, 120);
+            if (hole.State != KrMissionConditionState.Active) break;
+            driver.Tap(KeyCode.Space);
+            driver.RaiseAll();
+            driver.SwingOver(hole.Spot + Vector3.Transform(new(-3.2f, 0, -1.4f), hole.Transform.Rotation));
+            See("8 full auger");
+            ChooseByKeys(KrText.rotaryDrillingUnload);
+            Until(() => driver.Auger.CurrentFillAmount <= 0, "the auger is empty", 15);
+        }
     }
 }

@@ -17,7 +17,7 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
     protected KrHookComponent Hook { get; } = machine.GetInChildren<KrHookComponent>()!;
 
     /// <summary>Where the hook would hang still.</summary>
-    private Transform Rope { get; } = machine.GetInChildren<KrHookMovementComponent>()!.Transform;
+    protected Transform Rope { get; } = machine.GetInChildren<KrHookMovementComponent>()!.Transform;
 
     public Vector3 HookPosition => Hook.Transform.Position;
 
@@ -72,6 +72,15 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
         Step();
     }
 
+    /// <summary>On the long rope of a large crane a load swings for a while.</summary>
+    private void AwaitStillness()
+    {
+        const float Still = 0.03f, Patience = 20;
+        for (double end = Clock.UnscaledNow + Patience; Clock.UnscaledNow < end && Sway > Still;) Step();
+    }
+
+    private float Sway => new Vector2(HookPosition.X - Rope.Position.X, HookPosition.Z - Rope.Position.Z).Length();
+
     /// <summary>Hooks a piece.</summary>
     public bool TakeUp(KrCargoObject cargo)
     {
@@ -94,6 +103,9 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
         GoOver(place);
         Hoist(place.Y + below + 0.6f);
         Rest(4);
+        AwaitStillness();
+        Vector3 aside = (place - cargo.Transform.Position) with { Y = 0 };
+        if (aside.Length() > 2 * Near) GoOver(Rope.Position + aside); // a heavy crane runs on a little
         Hoist(place.Y + below - 0.1f);
         Rest(1);
         Tap(KeyCode.Space);

@@ -12,6 +12,9 @@ public sealed class DiggerDriver : ExcavatorDriver
     /// <summary>Degrees above level: teeth straight down, digging, and closed round the load.</summary>
     private const float Down = -85, Digging = -112, Curled = -165, Open = -15;
 
+    /// <summary>Metres from the axis of the arm to the nearest hole.</summary>
+    private const float Nearest = 2.3f;
+
     private readonly KrDiggingComponent bucket;
 
     /// <summary>Metres from the bucket's pin to its teeth.</summary>
@@ -24,6 +27,9 @@ public sealed class DiggerDriver : ExcavatorDriver
     }
 
     public float FillState => bucket.FillState;
+
+    /// <summary>The bucket has room for its way through the ground there.</summary>
+    public bool CanDig(Vector3 place) => DistanceTo(place) is var away && away > Nearest && away < Farthest - length * 0.3f;
 
     /// <summary>Takes a bucketful from the ground round a place, pulling towards the machine.</summary>
     /// <param name="cut">Metres.</param>

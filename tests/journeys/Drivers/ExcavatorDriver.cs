@@ -30,8 +30,8 @@ public class ExcavatorDriver : Driver
         float second = Vector3.Distance(stick.Transform.Position, bucket.Transform.Position);
         float x = forward - foot.Z;
         float y = height - (shoulder.Y - Machine.MainTransform!.Position.Y);
-        // An arm is never quite straight. What lies farther away than it can reach is approached at the same height.
-        float longest = MathF.Sqrt(first * first + second * second + 2 * first * second * MathF.Cos(float.DegreesToRadians(LeastBend)));
+        // What lies farther away than the arm can reach is approached at the same height.
+        float longest = LengthOfArm;
         y = Math.Clamp(y, -longest + 0.01f, longest - 0.01f);
         x = MathF.Min(x, MathF.Sqrt(longest * longest - y * y));
         float way = MathF.Sqrt(x * x + y * y);
@@ -41,6 +41,20 @@ public class ExcavatorDriver : Driver
             new(KeyCode.W, KeyCode.S, () => bend - Elevation(stick)),
             new(KeyCode.RightArrow, KeyCode.LeftArrow, () => Wrapped(teeth - Elevation(boom) - Elevation(stick) - Elevation(bucket))));
     }
+
+    /// <summary>From its shoulder to the bucket's pin. It is never quite straight.</summary>
+    private float LengthOfArm
+    {
+        get
+        {
+            float first = Vector3.Distance(boom.Transform.Position, stick.Transform.Position);
+            float second = Vector3.Distance(stick.Transform.Position, bucket.Transform.Position);
+            return MathF.Sqrt(first * first + second * second + 2 * first * second * MathF.Cos(float.DegreesToRadians(LeastBend)));
+        }
+    }
+
+    /// <summary>Metres from the axis round which the arm turns to its farthest place on the ground.</summary>
+    protected float Farthest => house.Transform.ToLocalPoint(boom.Transform.Position).Z + LengthOfArm;
 
     /// <summary>Turns the house so many degrees to the right of the tracks.</summary>
     public void Swing(float degrees, float seconds = 10) =>

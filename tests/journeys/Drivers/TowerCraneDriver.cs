@@ -10,9 +10,6 @@ public sealed class TowerCraneDriver(KrMachine machine, Action step) : CraneDriv
     /// <summary>The keys let go within one metre; a trolley needs a fiftieth of that.</summary>
     private const float Fine = 50;
 
-    protected override void Reach(float metres, float seconds)
-    {
-        KrMovementComponent trolley = Part("Trolley");
-        Move(seconds, new Control(KeyCode.W, KeyCode.S, () => (metres - Middle.ToLocalPoint(trolley.Transform.Position).Z) * Fine));
-    }
+    protected override void Reach(float metres, float seconds) =>
+        Move(seconds, new Control(KeyCode.W, KeyCode.S, () => (metres - Middle.ToLocalPoint(Rope.Position).Z) * Fine));
 }

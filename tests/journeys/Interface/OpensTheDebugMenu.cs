@@ -10,8 +10,7 @@ namespace Journeys;
 /// <summary>A developer opens every page of the debug menu, by mouse and gamepad, and what is pressed there happens in the game.</summary>
 public sealed class OpensTheDebugMenu : Journey
 {
-    private const int Select = 6;
-    private const int RightShoulder = 5;
+    private const int A = 0, B = 1, RightShoulder = 5, Select = 6;
 
     private static readonly (string Tab, ScreenType Page)[] pages =
     [
@@ -41,8 +40,8 @@ public sealed class OpensTheDebugMenu : Journey
             See(tab);
         }
         ChangeTheCompany();
-        ReadTheLog();
         TurnPagesByPad();
+        ReadTheLog();
     }
 
     /// <summary>The button of the office, held down.</summary>
@@ -77,20 +76,35 @@ public sealed class OpensTheDebugMenu : Journey
         KrDebugConsoleUI.DisableDebugConsoleUI();
     }
 
+    /// <summary>The shoulder leads through all pages and back to the first; the stick and A use what is on them.</summary>
     private void TurnPagesByPad()
     {
-        int pad = PlugInPad();
-        Press(Gamepads.Code(pad, 0));
+        HeldPad = PlugInPad();
+        Press(Gamepads.Code(HeldPad, A));
         Step();
-        Press(Gamepads.Code(pad, Select));
-        Steps(3);
-        Release(Gamepads.Code(pad, Select));
-        Steps(3);
-        Release(Gamepads.Code(pad, 0));
+        PressPad(Select);
+        Release(Gamepads.Code(HeldPad, A));
         Arrive(ScreenType.DebugMissionHelper);
-        Press(Gamepads.Code(pad, RightShoulder));
-        Steps(3);
-        Release(Gamepads.Code(pad, RightShoulder));
-        Arrive(ScreenType.DebugGameHelper);
+        See("Missions by gamepad");
+        foreach (var (tab, page) in pages)
+        {
+            PressPad(RightShoulder);
+            Arrive(page);
+            if (page == ScreenType.DebugMachines) Picture($"{tab} by gamepad"); // scrolled to the present machine, away from the first
+            else See($"{tab} by gamepad");
+            if (page == ScreenType.DebugGameHelper) TakeMoneyByPad();
+        }
+        PressPad(RightShoulder);
+        Arrive(ScreenType.DebugMissionHelper);
+        PressPad(B);
+        Until(static () => !KrUIManager.ActiveMenu, "B closes the menu", 5);
+    }
+
+    private void TakeMoneyByPad()
+    {
+        int before = Company.PlayerMoney;
+        Check(WalkTo("+ 250.000"), $"the stick comes to the money, not only to {Chosen}");
+        PressPad(A);
+        Check(Company.PlayerMoney == before + 250_000, "the company has 250,000 more");
     }
 }

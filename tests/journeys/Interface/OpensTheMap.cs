@@ -1,8 +1,10 @@
 using System.Diagnostics;
 using System.Numerics;
 using Kr;
+using Kr.Content.World;
 using Kr.Engine;
 using Kr.Localization;
+using Kr.MachineSystem;
 using Kr.UI;
 using static Kr.UI.KrUIMapItemHolder;
 
@@ -22,9 +24,11 @@ public sealed class OpensTheMap : MapJourney
         ShowTheWay();
         LookFromHighAbove();
         Filter();
+        UseKeys();
         OpenAGroup();
         JumpWithoutMoney();
         Jump();
+        FollowTheWay();
         LookAtAMission();
     }
 
@@ -110,6 +114,26 @@ public sealed class OpensTheMap : MapJourney
         Check(Map.MapItems.Any(static item => item.Holder.itemType == MapItemType.LOCATION), "places are shown again");
     }
 
+    /// <summary>The letters bring a place under the cross-hair, and Enter chooses it.</summary>
+    private void UseKeys()
+    {
+        Tap(KeyCode.S);
+        Check(Map.crossHair.ActiveSelf && !Map.toggleShowLegend.IsOn, "whoever uses keys sees a cross-hair, and the filters close");
+        KrUIMapItem bank = IconOf(KrLocationType.Bank);
+        for (double end = Clock.UnscaledNow + 20; EventSystem.Current!.Selected != bank.Object;)
+        {
+            Check(Clock.UnscaledNow < end, "the keys bring the bank under the cross-hair");
+            Vector2 way = bank.Holder.IconCenter;
+            bool isAside = MathF.Abs(way.X) > MathF.Abs(way.Y);
+            Hold(isAside ? way.X > 0 ? KeyCode.D : KeyCode.A : way.Y > 0 ? KeyCode.W : KeyCode.S, 0.03f);
+            if (EventSystem.Current!.Selected == bank.Object) Pass(0.5f); // the map may glide on
+        }
+        Tap(KeyCode.Return);
+        Check(Map.IsContextMenuOpen, "Enter opens the menu");
+        Tap(KeyCode.Escape);
+        Check(!Map.IsContextMenuOpen && KrAdministration.MapActive, "Escape closes the menu, not the map");
+    }
+
     private void OpenAGroup()
     {
         OpenMenu(static () => IconOf(static holder => holder.isItemGroup));
@@ -142,6 +166,31 @@ public sealed class OpensTheMap : MapJourney
         Until(static () => KrAdministration.GameRunning, "the machine has been brought there", LoadingTime);
         CheckIsAt(KrLocationType.GravelPlant);
         Check(Company.PlayerMoney < money, "the way was paid");
+    }
+
+    /// <summary>The way to the merchant is still marked. Only its last part is driven.</summary>
+    private void FollowTheWay()
+    {
+        const int LastPart = (int)(160 / RoadDriver.Spacing);
+        KrUIMinimap minimap = KrUIHUDController.Instance!.minimap!;
+        Check(minimap.IsNavigationActive, "the way is still shown");
+        KrMachine machine = SitIn(KrMachine.MachineID.DROVIK_VX_Tractor);
+        List<Vector3> way = [.. Layout.Shared.Network.Route(machine.GetPosition().OnMap(), minimap.TargetLocation!.center.OnMap())];
+        way = way[^Math.Min(LastPart, way.Count)..];
+        machine.SetObject(way[0] + new Vector3(0, 0.3f, 0), Turn.Look((way[3] - way[0]) with { Y = 0 }), SetObjectParams.Reset,
+            ResetObjectType.SetPosition);
+        Pass(1);
+        Until(() => machine.IsStarted, "the engine runs");
+        Picture("9 under way");
+        var driver = new RoadDriver(machine, Step, way);
+        Until(() =>
+        {
+            driver.Steer();
+            return !minimap.IsNavigationActive || driver.IsThere;
+        }, "the way is driven to its end", 60);
+        driver.Stop();
+        Check(!minimap.IsNavigationActive, "the player has arrived");
+        Picture("10 arrived");
     }
 
     /// <summary>A farther one may be held at the edge, behind the icon of this one.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.Localization;
@@ -8,102 +7,51 @@ using static Kr.UI.KrUIMapItemHolder;
 namespace Journeys;
 
 /// <summary>The map with nothing but a gamepad: what lies under the cross-hair is chosen.</summary>
-public sealed class OpensTheMapByGamepad : MapJourney
+public sealed class OpensTheMapByGamepad : PadMapJourney
 {
-    private const int A = 0, B = 1, X = 2, Select = 6, LeftTrigger = 8, RightTrigger = 9;
-
-    private int pad;
-
     protected override void Play()
     {
         TakeTheSeatOfAnOldCompany();
-        pad = PlugInPad();
-        Tap(Select); // the first press only brings the gamepad into play
-        Pass(0.5f);
-        if (!KrAdministration.MapActive) Tap(Select);
-        AwaitIcons();
+        HeldPad = PlugInPad();
+        OpenTheMap();
         See("1 opened");
-        Zoom();
+        ZoomOut();
+        See("2 high");
         Filter();
+        OpenAGroup();
         ShowTheWay();
         JumpWithoutMoney();
         Jump();
         StartAMission();
     }
 
-    private void Tap(int button)
-    {
-        Hold(Gamepads.Code(pad, button), 0.05f);
-        Pass(0.2f);
-    }
-
-    private void Zoom()
-    {
-        Push(pad, LeftTrigger, 1);
-        Pass(1.5f);
-        Push(pad, LeftTrigger, 0);
-        Pass(1);
-        Check(View.ZoomDistance > 600, $"the left trigger leads higher, to {View.ZoomDistance}");
-        See("2 high");
-    }
-
     private void Filter()
     {
-        Tap(X);
+        PressPad(X);
         See("3 filters");
-        for (int i = 0; i < 2; i++) PushOnce(1, 1);
-        Tap(A);
+        for (int i = 0; i < 2; i++) PushStick(0, -1);
+        PressPad(A);
         Check(!Map.filterVehicle.IsOn, "the stick and A have hidden the machines");
-        Tap(A);
-        Tap(B);
+        PressPad(A);
+        PressPad(B);
         Check(KrAdministration.MapActive && !Map.toggleShowLegend.IsOn, "B leaves the filters, not the map");
     }
 
-    private void PushOnce(int axis, float value)
+    private void OpenAGroup()
     {
-        Push(pad, axis, value);
-        Pass(0.1f);
-        Push(pad, axis, 0);
-        Pass(0.15f);
-    }
-
-    /// <summary>Pushes the stick until an icon lies under the cross-hair.</summary>
-    private void GoTo(Func<KrUIMapItem> icon)
-    {
-        for (double end = Clock.UnscaledNow + 12; EventSystem.Current!.Selected != icon().Object; Step())
-        {
-            Check(Clock.UnscaledNow < end, "the icon comes under the cross-hair");
-            Vector2 way = icon().Holder.IconCenter / 200;
-            if (way.Length() > 1) way = Vector2.Normalize(way);
-            Gamepads.MoveAxis(pad, 0, way.X);
-            Gamepads.MoveAxis(pad, 1, -way.Y);
-        }
-        Push(pad, 0, 0);
-        Push(pad, 1, 0);
-        Pass(0.2f);
-    }
-
-    private void Choose(KrText entry)
-    {
-        Tap(A);
-        Check(Map.IsContextMenuOpen, "A opens the menu");
-        ChooseInMenu(entry);
-    }
-
-    private void ChooseInMenu(KrText entry)
-    {
-        Check(EventSystem.Current!.Selected, "the menu has the focus");
-        while (EventSystem.Current!.Selected != EntryOf(entry).Object) PushOnce(1, 1);
-        Tap(A);
-        Pass(0.3f);
+        GoTo(static () => IconOf(static holder => holder.isItemGroup));
+        PressPad(A);
+        Check(Map.IsContextMenuOpen && Map.ContextMenuEntries.Count == 2, "the group lists its two machines");
+        Check(EventSystem.Current!.Selected == Map.ContextMenuEntries[0].Object, $"the focus is in the list, not on {Chosen}");
+        PressPad(B);
     }
 
     private void ShowTheWay()
     {
         GoTo(static () => IconOf(KrLocationType.Bank));
-        Tap(A);
+        PressPad(A);
         See("4 menu");
-        Tap(B);
+        PressPad(B);
         Check(KrAdministration.MapActive && !Map.IsContextMenuOpen, "B closes the menu, not the map");
         GoTo(static () => IconOf(KrLocationType.Bank));
         Choose(KrText.startNavigation);
@@ -119,7 +67,7 @@ public sealed class OpensTheMapByGamepad : MapJourney
         Choose(KrText.jumpToLocation);
         Until(static () => KrUIManager.ActiveWindow, "the player is told that money is missing", 3);
         Pass(0.5f);
-        Tap(A);
+        PressPad(A);
         Until(static () => !KrUIManager.ActiveWindow, "A closes the message", 3);
         Pass(0.5f);
         Company.AdjustPlayerMoney(money);
@@ -137,14 +85,13 @@ public sealed class OpensTheMapByGamepad : MapJourney
 
     private void StartAMission()
     {
-        Tap(Select);
-        AwaitIcons();
-        Zoom();
+        OpenTheMap();
+        ZoomOut();
         GoTo(static () => IconOf(static holder => holder.itemType == MapItemType.SITE));
         Choose(KrText.missionDetails);
         Arrive(KrUIScreen.ScreenType.MissionDetails);
         Picture("5 details");
-        Tap(B);
+        PressPad(B);
         Pass(0.5f);
     }
 }

@@ -92,11 +92,22 @@ public abstract class CareerJourney : MissionJourney
         int money = Company.PlayerMoney;
         double start = Clock.Now;
         string next = Mission!.metaData.nextMissionToStart;
+        LookWhere();
         Work();
         SeeTheEnd(Id, money, start);
         if (next.Length == 0) return;
         CloseWhatCelebrates();
         Until(() => Mission && KrMissionManager.IsMissionActive && Mission.metaData.missionID == next, $"{next} follows", 20);
+    }
+
+    /// <summary>Most missions begin with a flight to their site.</summary>
+    private void LookWhere()
+    {
+        const float Late = 1.5f;
+        for (int i = 0; i < 60 && !KrAdministration.CinematicActive; i++) Step();
+        if (!KrAdministration.CinematicActive) return;
+        Pass(Late);
+        Picture("0 where");
     }
 
     /// <summary>Finds the mission among the offers of the company's menu.</summary>

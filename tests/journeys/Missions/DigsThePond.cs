@@ -42,7 +42,7 @@ public sealed class DigsThePond : CareerJourney
         See("2 way");
         DriveIn(0, RingAhead - Away, isBackwards: true);
         See("3 ring");
-        DigUntil(static () => !Task<KrConditionDigging>(), OnSite(5, RingAhead - Away + 1.5f), 18, bucket => { if (bucket == 3) See("4 digs"); });
+        DigUntil(static () => !Task<KrConditionDigging>(), OnSite(5, RingAhead - Away + 1.5f), 24, bucket => { if (bucket == 3) See("4 digs"); });
     }
 
     private void BringSand()
@@ -63,7 +63,7 @@ public sealed class DigsThePond : CareerJourney
     {
         HearOut("9 willow");
         ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
-        BuyOntoTruck(("Tree_Cargo", 2), ("Pallet_Sod_01", 1));
+        BuyOntoTruck(("Pallet_Sod_01", 1), ("Tree_Cargo", 2));
         DriveIn(0, -6);
         See("10 site");
         Untie();

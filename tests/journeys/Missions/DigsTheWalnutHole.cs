@@ -25,8 +25,6 @@ public sealed class DigsTheWalnutHole : CareerJourney
     protected override void Work()
     {
         int money = Company.PlayerMoney;
-        Pass(2);
-        Picture("1 flight");
         HearOut("2 Hedda");
         Until(static () => Task<KrConditionDigging>(), "the hole can be dug");
         Pass(1);

@@ -13,7 +13,7 @@ namespace Journeys;
 public abstract partial class MissionJourney
 {
     /// <summary>What can be done with cargo, as lines of its open card.</summary>
-    protected const string OntoTheTruck = "Way 2", IntoTheYard = "Way 2", BoughtOntoTruck = "Way 3";
+    protected const string OntoTheTruck = "Way 2", IntoTheYard = "Way 2", IntoTheWarehouse = "Way 1";
 
     private static string? SelectedCargo
     {
@@ -96,7 +96,7 @@ public abstract partial class MissionJourney
 
     /// <summary>Lifts what is wanted into its places, one piece after the other.</summary>
     /// <param name="clear">Metres over its place at which a piece travels.</param>
-    protected void SetPieces(TruckCraneDriver crane, float clear)
+    protected void SetPieces(CraneDriver crane, float clear)
     {
         for (int i = 0; i < 12 && CountSlots() > 0; i++)
         {

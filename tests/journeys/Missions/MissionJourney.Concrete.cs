@@ -51,9 +51,11 @@ public abstract partial class MissionJourney
         KrConcreteGathererComponent drum = mixer.GetInChildren<KrConcreteGathererComponent>()!;
         Parcel yard = Layout.Shared[plant];
         Vector3 mouth = AllPlaces.Get(plant).Chutes.First(static chute => chute.Label == "CONCRETE").Mouth;
-        Drive(static () => false, 300, yard.At(mouth.X, mouth.Z - 20));
+        Drive(static () => false, 300, yard.At(mouth.X, mouth.Z - 34));
+        var driver = new YardDriver(mixer, Step);
+        driver.TurnTo(Degrees(yard.Inwards));
         Vector3 hopper = mixer.MainTransform!.ToLocalPoint(drum.Transform.Position) with { Y = 0 };
-        Check(new YardDriver(mixer, Step).Go(OnYard(plant, mouth), Degrees(yard.Inwards), hopper, seconds: 60), "the mixer is below the chute");
+        Check(driver.Go(OnYard(plant, mouth), Degrees(yard.Inwards), hopper, seconds: 60), "the mixer is below the chute");
         Tap(KeyCode.Space);
         Until(() => drum.FillState > 0.99f, "the drum is full", 90);
         Pass(1);

@@ -29,7 +29,7 @@ public abstract partial class MissionJourney
         {
             KrConditionDigging hole = Task<KrConditionDigging>()!;
             Check(bucket <= mostBuckets, $"{mostBuckets} buckets are enough for the hole, not for {hole.Progress:0.00} of it");
-            Vector3 place = HighestPart(hole, tried);
+            Vector3 place = HighestPart(hole, tried, driver.CanDig);
             driver.Bite(place);
             float load = driver.FillState;
             if (load < WorthIt) tried.Add(place);
@@ -44,7 +44,7 @@ public abstract partial class MissionJourney
     private const float WorthIt = 0.2f, Elsewhere = 0.7f;
 
     /// <summary>Where most of the earth is still to be dug, as one sees it.</summary>
-    protected static Vector3 HighestPart(KrConditionTerrainBase hole, List<Vector3> tried)
+    protected static Vector3 HighestPart(KrConditionTerrainBase hole, List<Vector3> tried, Func<Vector3, bool>? canDig = null)
     {
         const float Step = 0.25f, Round = 0.4f, Margin = 0.25f;
         Vector3[] marks = [.. hole.markerPoints];
@@ -56,6 +56,7 @@ public abstract partial class MissionJourney
             {
                 if (!KrMath.PointInPolygon(marks, new(x, 0, z))) continue;
                 Vector3 place = hole.Transform.ToWorldPoint(new(x, 0, z));
+                if (canDig is not null && !canDig(place)) continue;
                 if (tried.Exists(other => Vector3.Distance(other, place) < Elsewhere)) continue;
                 float height = HeightAt(place) + HeightAt(place + new Vector3(Round, 0, 0)) + HeightAt(place - new Vector3(Round, 0, 0))
                     + HeightAt(place + new Vector3(0, 0, Round)) + HeightAt(place - new Vector3(0, 0, Round));

@@ -45,14 +45,20 @@ public abstract partial class MissionJourney
         Picture(name);
     }
 
-    /// <summary>Buys cargo at the town's merchant, straight onto the truck, and ties it down.</summary>
+    /// <summary>
+    /// Buys cargo at the town's merchant, who sends it to the warehouse. There it is put onto the truck and tied down.
+    /// </summary>
+    /// <param name="order">From left to right, as the cards are.</param>
     protected void BuyOntoTruck(params (string Cargo, int Pieces)[] order)
     {
-        Parcel yard = Layout.Shared["BuildingMerchantEVO1"];
-        Drive(static () => false, 300, yard.At(0, 8));
+        Drive(static () => false, 300, Layout.Shared["BuildingMerchantEVO1"].At(0, 8));
         OpenPlace(KrUIScreen.ScreenType.BuildingMerchant);
-        foreach (var (cargo, pieces) in order) Order(cargo, pieces, BoughtOntoTruck);
+        foreach (var (cargo, pieces) in order) Order(cargo, pieces, IntoTheWarehouse);
         See("bought");
+        LeaveMenu();
+        Drive(static () => false, 300, Layout.Shared["HomebaseEVO1"].At(0, 8));
+        EnterRoom(KrUIScreen.ScreenType.Warehouse);
+        foreach (var (cargo, pieces) in order) Order(cargo, pieces, OntoTheTruck);
         LeaveMenu();
         int loaded = KrMachineManager.CurrentMachine!.CargoArea!.cargoObjects.Count(static piece => piece);
         Check(loaded == order.Sum(static one => one.Pieces), $"all that was bought stands on the truck, not only {loaded}");

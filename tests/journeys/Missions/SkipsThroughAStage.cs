@@ -44,7 +44,6 @@ public sealed class SkipsThroughAStage : MissionJourney
         List<KrMissionMetaData> left = Manager.allMissionMetaDatas.FindAll(mission => mission.evoStages.Contains(stage)
             && mission.missionType is KrMissionType.Contract or KrMissionType.Special or KrMissionType.Event && !mission.isHidden
             && !Company.HasFinishedMission(mission.missionID));
-        if (Environment.GetEnvironmentVariable("ONLY") is { Length: > 0 } only) Keep(left, only.Split(','));
         while (left.Count > 0)
         {
             KrMissionMetaData? next = left.Find(IsStarted) ?? left.OrderBy(static mission => mission.neededPlayerLevel)
@@ -75,14 +74,6 @@ public sealed class SkipsThroughAStage : MissionJourney
         Company.IncreaseFinishedMission(id, 300, isTutorial: false);
     }
 
-    /// <summary>Whoever works at some missions only looks at those; the others count as done.</summary>
-    private static void Keep(List<KrMissionMetaData> left, string[] wanted)
-    {
-        foreach (KrMissionMetaData other in left.FindAll(mission => !wanted.Contains(mission.missionID)))
-            Company.IncreaseFinishedMission(other.missionID, 300, isTutorial: false);
-        left.RemoveAll(mission => !wanted.Contains(mission.missionID));
-    }
-
     /// <summary>It would be offered to a company that has all machines.</summary>
     private static bool IsOpen(KrMissionMetaData mission) => mission.requiredPlayedMissions.TrueForAll(Company.HasFinishedMission)
         && (!mission.isUnlockedByMission
@@ -105,7 +96,7 @@ public sealed class SkipsThroughAStage : MissionJourney
             DismissWindows(2);
             if (!IsAt(id, part)) break;
             Look($"{id} {part + 1}");
-            if (part == parts / 2 && Environment.GetEnvironmentVariable("FAST") is null) ComeBack(id, part);
+            if (part == parts / 2) ComeBack(id, part);
             spent += Mission!.ActiveSubmission!.metaData.RequiredCargoObjects.Sum(static cargo =>
                 (KrMissionCargo.FindEntry(cargo.Key)?.price ?? 0) * cargo.Value);
             Mission.SkipCurrentSubmission();

@@ -14,6 +14,9 @@ public sealed partial class TakesALesson : MissionJourney
 {
     private const string Dealer = "VehicleTraderEVO1";
 
+    /// <summary>One after the other in the same company. ONLY=Excavator,Loader chooses some.</summary>
+    private const string All = "All";
+
     private readonly Dictionary<string, (KrMachine.MachineID Machine, Action Work)> lessons;
 
     public TakesALesson() => lessons = new()
@@ -28,12 +31,14 @@ public sealed partial class TakesALesson : MissionJourney
         ["TruckCrane"] = (Ostrin_T66_FlatbedTruck, SetThePallets),
         ["TowerCrane"] = (BR_S10_TowerCrane, PourFromAbove),
         ["Mixer"] = (Ostrin_T66_Mixer_8x6, FillTheBoot),
+        ["Newcomer"] = (Undefined, FindYourFeet),
+        ["Maintenance"] = (Undefined, LookAfterMachines),
         ["Tractor"] = (DROVIK_VX_Tractor, CarryTheDozer),
     };
 
     public override bool IsLong => true;
 
-    public override IEnumerable<string> Cases => lessons.Keys;
+    public override IEnumerable<string> Cases => [.. lessons.Keys, All];
 
     private static KrMachine Machine => KrMachineManager.CurrentMachine!;
 
@@ -42,21 +47,59 @@ public sealed partial class TakesALesson : MissionJourney
 
     protected override void Play()
     {
-        var (machine, work) = lessons[Case];
         Settle();
+        if (Case != All)
+        {
+            Take(Case);
+            return;
+        }
+        string? only = Environment.GetEnvironmentVariable("ONLY");
+        var faults = new List<string>();
+        foreach (string lesson in only is null ? [.. lessons.Keys] : only.Split(','))
+            try
+            {
+                Take(lesson);
+            }
+            catch (JourneyException fault)
+            {
+                Console.WriteLine($"FAILED {lesson}: {fault.Message}");
+                See("failed " + lesson);
+                faults.Add($"{lesson}: {fault.Message}");
+                GiveUp();
+            }
+        Check(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    private void Take(string lesson)
+    {
+        var (machine, work) = lessons[lesson];
+        name = Case == All ? lesson + " " : "";
         int money = Company.PlayerMoney;
-        TryOut(machine);
-        HearOut("1 begins");
+        TryOut(lesson, machine);
+        HearOut(name + "1 begins");
         Pass(2);
         double begun = Clock.Now;
         work();
         Until(static () => KrUIManager.ActiveWindow || !Mission, "the lesson is done", 20);
         DismissWindows();
         Check(!Mission, "the lesson has ended");
-        Console.WriteLine($"{Case}: {(Clock.Now - begun) / 60:0.0} minutes, paid {Company.PlayerMoney - money}");
+        Console.WriteLine($"{lesson}: {(Clock.Now - begun) / 60:0.0} minutes, paid {Company.PlayerMoney - money}");
         Check(Company.PlayerMoney - money >= 2000, $"the lesson is paid, not {Company.PlayerMoney - money}");
-        See("9 ended");
+        Watch("9 ended");
     }
+
+    private void GiveUp()
+    {
+        foreach (KeyCode key in Enum.GetValues<KeyCode>()) Hands.Hold(key, false);
+        if (Mission) Mission.AbortMission(isReturnToHomescreen: false, null);
+        Until(static () => !Mission && !KrAdministration.GameLoading, "the lesson is given up", 60);
+        DismissWindows();
+    }
+
+    /// <summary>A picture with the lesson's name.</summary>
+    private void Watch(string what) => See(name + what);
+
+    private string name = "";
 
     /// <summary>A company that has done its first missions.</summary>
     private void Settle()
@@ -73,8 +116,15 @@ public sealed partial class TakesALesson : MissionJourney
     }
 
     /// <summary>At the dealer's, and as the owner of the machine from the list of lessons.</summary>
-    private void TryOut(KrMachine.MachineID machine)
+    private void TryOut(string lesson, KrMachine.MachineID machine)
     {
+        if (machine == Undefined)
+        {
+            string id = lesson == "Newcomer" ? "Tutorial_25x25_FreshStart_01" : KrMissionManager.VEHICLE_MAINTENANCE_ID;
+            Check(KrMissionManager.StartMission(id), "the lesson begins");
+            Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the lesson has begun", 60);
+            return;
+        }
         KrMachine.MachineData data = KrMachineManager.Instance.GetMachineData(machine);
         if (data.machineExistence != KrMachineExistence.None)
         {
@@ -86,12 +136,13 @@ public sealed partial class TakesALesson : MissionJourney
         Arrive(KrUIScreen.ScreenType.VehicleTrader);
         Pass(1);
         ChooseMachine(machine);
-        See("0 dealer");
+        Watch("0 dealer");
         ClickOn("Try out");
         Pass(0.8f);
-        See("0 try out");
+        Watch("0 try out");
         Tap(KeyCode.Return);
         Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the lesson has begun", 60);
+        Check(Mission!.metaData.selectedMachine == machine, $"the lesson is about {machine}, not {Mission.metaData.selectedMachine}");
     }
 
     /// <summary>Holds the key of a stick until the part that is asked for has moved far enough.</summary>

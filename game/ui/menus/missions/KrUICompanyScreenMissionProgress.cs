@@ -53,7 +53,8 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         card.Button(place.CutBottom(Kit.ButtonHeight, 16), KrText.missions_others, () => menu.ShowScreen(ScreenType.MissionSelection));
         card.Button(place.CutBottom(Kit.ButtonHeight, 16), KrText.missions_abort, AskToAbort);
         card.Button(place.CutBottom(Kit.ButtonHeight, 16), KrText.missions_restart, AskToRestart);
-        skip = card.Button(place.CutBottom(Kit.ButtonHeight, 28), KrText.missions_skip, AskToSkip);
+        skip = card.Button(place.CutBottom(Kit.ButtonHeight, 16), KrText.missions_skip, AskToSkip);
+        card.Button(place.CutBottom(Kit.ButtonHeight, 20), KrText.startNavigation, ShowWay);
         Area head = place.CutTop(46, 8);
         share = card.Label(head.CutRight(110), "", Lettering.Heading, Palette.Text, TextAlign.Right);
         card.Label(head, KrText.missions_progress, Lettering.Heading, Palette.Text);
@@ -109,6 +110,15 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         ControlLook.On(control, null, default, shrinks: false).FrameDistance = -5;
         row.Task(row.Area with { X = indent, Width = row.Area.Width - indent }, text).Show(state, amount);
         return control;
+    }
+
+    /// <summary>To the task that comes next.</summary>
+    private void ShowWay()
+    {
+        KrSubmission? step = Mission.ActiveSubmission;
+        KrMissionCondition? task = step ? step.ActiveConditions.FirstOrDefault(static one => one.ShowObjective) : null;
+        CloseMenu(enableHUD: true);
+        if (task) task.NavigateToLocation();
     }
 
     private void AskToSkip()

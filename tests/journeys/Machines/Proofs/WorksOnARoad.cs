@@ -36,7 +36,8 @@ public sealed class WorksOnARoad(KrMachine machine, Action step) : Proof(machine
         SiteField.Put(Machine, 8, Rest);
         KrRoadParent road = Lay(SiteField.On(0, 26));
         if (tool.HasPrerequisiteComponents && !tool.PrerequisitesComplied) Widen();
-        CheckFigure(width, tool.paveMarker.Max(static mark => mark.X) - tool.paveMarker.Min(static mark => mark.X), "the width that it works");
+        CheckFigure(width,
+            tool.paveMarker.Max(static mark => mark.X) - tool.paveMarker.Min(static mark => mark.X), "the width that it works");
         KrBulkCargoComponent? hopper = tool.currentMode == KrRoadVertexState.Paved ? Machine.GetInChildren<KrBulkCargoComponent>() : null;
         if (hopper) Fill(hopper);
 

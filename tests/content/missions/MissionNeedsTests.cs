@@ -1,0 +1,48 @@
+using System.Numerics;
+using Kr.Content.Cargo;
+using Kr.Content.Machines;
+using Kr.Content.Missions;
+using Kr.MachineSystem;
+using Kr.Mission;
+
+namespace Content.Tests;
+
+/// <summary>What missions ask for can be had and reached by whoever is offered them.</summary>
+public sealed class MissionNeedsTests
+{
+    private static readonly KrMachine.MachineData[] fleet = Catalogue.Create();
+
+    /// <summary>Ground within so many metres from the edge of a site can't be dug.</summary>
+    private const float Edge = 1;
+
+    public static TheoryData<string> Ids => [.. AllMissions.Plans.Where(static plan => plan.Record.missionType
+        is KrMissionType.Contract or KrMissionType.Special or KrMissionType.Event).Select(static plan => plan.Id)];
+
+    private static KrMission Make(string id)
+    {
+        KrMissionCargo.FindEntry = static cargo => CargoCatalogue.Create().FirstOrDefault(entry => entry.id == cargo);
+        return Array.Find(AllMissions.Plans, plan => plan.Id == id)!.Build().Get<KrMission>()!;
+    }
+
+    [Theory, MemberData(nameof(Ids))]
+    public void A_dealer_has_machines_for_it_at_its_level(string id)
+    {
+        KrMissionMetaData mission = Make(id).metaData;
+        Assert.All(mission.RequiredMachineFunctions, function => Assert.True(
+            Array.Exists(fleet, machine => machine.unlockLevel <= mission.neededPlayerLevel && machine.unlockStage <= mission.evoStages.Max()
+                && machine.HasFunctionCategory(function)),
+            $"nobody has a machine for {function.category} {function.rank} up to {function.workingHeight} m at level "
+            + mission.neededPlayerLevel));
+    }
+
+    [Theory, MemberData(nameof(Ids))]
+    public void Its_ground_lies_on_its_site(string id)
+    {
+        KrMission mission = Make(id);
+        Vector2 half = new Vector2(mission.metaData.xLength, mission.metaData.zLength) / 2 - new Vector2(Edge);
+        var tasks = new List<KrMissionCondition>();
+        foreach (KrSubmission part in mission.submissions) part.GetAllChildConditions(tasks);
+        Assert.All(tasks.OfType<KrConditionTerrainBase>().SelectMany(static task => task.markerPoints),
+            corner => Assert.True(MathF.Abs(corner.X) <= half.X && MathF.Abs(corner.Z) <= half.Y, $"{corner} isn't on the site"));
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.Events;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.UI;
+using static Kr.UI.KrUIScreen;
+
+namespace Journeys;
+
+// Lessons for newcomers.
+public sealed partial class TakesALesson
+{
+    private void FindYourFeet()
+    {
+        OpenAndClose(KrUIEventArgs.KrUIEventType.CameraSelection_Open, KeyCode.V);
+        OpenAndClose(KrUIEventArgs.KrUIEventType.LocationSelection_Open, KeyCode.M);
+        OpenAndClose(KrUIEventArgs.KrUIEventType.MissionObjective, KeyCode.J);
+        Until(static () => Task<KrConditionContextMenu>(), "the lights are next", 10);
+        Watch("3 lights");
+        Tap(KeyCode.L);
+        HearOut(name + "4 pedals");
+        Until(static () => Task<KrConditionMachineTrigger>(), "the first gate is there", 10);
+        Pass(1);
+        Watch("5 gate");
+        Follow(new Vector2(-45, -846), new(-8, -846), new(12, -844), new(30, -838));
+        HearOut(name + "6 bays");
+        Pass(1);
+        Watch("7 bays");
+        Follow(new Vector2(38, -828), new(32, -818), new(32, -806));
+        Until(static () => !Task<KrConditionMachineTrigger>(), "the truck is parked", 10);
+        Check(KrGameSettings.AccelerationModel == KrGameSettings.KrAccelerationModel.Slider, "the lever stays");
+    }
+
+    /// <summary>Does what the screen asks for, and leaves the list again.</summary>
+    private void OpenAndClose(KrUIEventArgs.KrUIEventType asked, KeyCode key)
+    {
+        Until(() => Task<KrConditionUIEvent>() is var task && task && task.eventType == asked, $"{asked} is asked for", 10);
+        Pass(1);
+        Watch("2 " + asked);
+        Tap(key);
+        Until(() => !(Task<KrConditionUIEvent>() is var task && task && task.eventType == asked), $"{key} does it", 10);
+        Pass(0.6f);
+        for (int i = 0; i < 4 && (KrUIManager.ActiveWindow || KrUIManager.ActiveMenu || KrUIWindowController.IsAnyWindowOpen); i++)
+        {
+            Tap(KeyCode.Escape);
+            Pass(0.8f);
+        }
+    }
+
+    private void LookAfterMachines()
+    {
+        Drive(static () => !Task<KrConditionMachineTrigger>(), 400, Kr.Content.World.Layout.Shared["HomebaseEVO1"].At(0, 12));
+        Until(static () => Task<KrConditionContextMenu>(), "a machine can be stored", 20);
+        Pass(1);
+        Watch("2 yard");
+        ChooseByKeys(KrText.storeMachine);
+        Pass(1);
+        if (KrUIManager.ActiveWindow) Tap(KeyCode.Return);
+        HearOut(name + "3 stored");
+        Until(static () => Task<KrConditionUIEvent>(), "the motor pool is next", 10);
+        Pass(1);
+        Watch("4 motor pool");
+        EnterRoom(ScreenType.Motorpool);
+        Pass(1);
+        Watch("5 garage");
+        ClickOn("Hall");
+        Pass(3);
+        Watch("6 hall");
+        Tap(KeyCode.Escape);
+        Pass(2);
+        LeaveMenu();
+    }
+}
