@@ -142,7 +142,7 @@ public static class Fonts
             foreach (var key in found.Where(entry => ReferenceEquals(entry.Value, font)).Select(static entry => entry.Key).ToArray())
                 found.Remove(key);
         lock (helpers)
-            foreach (int character in helpers.Where(entry => ReferenceEquals(entry.Value, font)).Select(static entry => entry.Key).ToArray())
+            foreach (int character in helpers.Keys.Where(key => ReferenceEquals(helpers[key], font)).ToArray())
                 helpers.Remove(character);
         foreach (string file in byPath.Where(entry => ReferenceEquals(entry.Value, font)).Select(static entry => entry.Key).ToArray())
             byPath.Remove(file);
