@@ -113,8 +113,12 @@ internal sealed class Streaming : Benchmark
         return true;
     }
 
+    /// <summary>
+    /// Measures the second of two pictures: the first sends all that came since the last one, which a game spreads over many.
+    /// </summary>
     private void Draw()
     {
+        window.Draw();
         window.Draw();
         preparing.Add(PictureStatistics.PrepareTime);
         draws.Add(PictureStatistics.DrawCalls);
