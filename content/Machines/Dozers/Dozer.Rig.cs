@@ -37,7 +37,7 @@ internal abstract partial class Dozer
     }
 
     /// <summary>
-    /// Ridges that the ripper has left pass below the hull. Its tracks carry the machine; if the hull lay on a ridge, nobody would get it off.
+    /// Ridges that the ripper has left pass below the hull. Only the tracks carry the machine: nobody would get it off a ridge again.
     /// </summary>
     private static void FreeHull(SceneObject chassis)
     {
