@@ -46,7 +46,7 @@ internal abstract partial class Dozer
         foreach (BoxCollider box in chassis.Components.OfType<BoxCollider>().ToArray())
         {
             if (box.Center.Y - box.Size.Y / 2 > Low) continue;
-            (Vector3 center, Vector3 size) = (box.Center, box.Size);
+            Vector3 center = box.Center, size = box.Size;
             hull.Add<BoxCollider>(made =>
             {
                 made.Center = center;
