@@ -38,7 +38,8 @@ internal sealed class Sandpit : MissionPlan
         f.Use(WoodPale);
         for (int i = 0; i < outline.Length; i++)
         {
-            var ((x, z), (nextX, nextZ)) = (outline[i], outline[(i + 1) % outline.Length]);
+            var (x, z) = outline[i];
+            var (nextX, nextZ) = outline[(i + 1) % outline.Length];
             f.Beam((x, Edge / 2, z), (nextX, Edge / 2, nextZ), Edge, Edge);
         }
         Grounds.Tree(f, (-6, 0, -6), 6);

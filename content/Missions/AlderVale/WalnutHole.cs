@@ -70,7 +70,8 @@ internal sealed class WalnutHole : MissionPlan
         [
             Happens(Hedda(KrText.Walnut_truck)),
             Guide(Screen(KrUIEventArgs.KrUIEventType.VehicleSelection_Open))
-            & Seat(DROVIK_VS_D31_DumperCrane).Opens(Coaches.Coach(new KrMissionHint(KrText.Hint_truck, When.Outside(DROVIK_VS_D31_DumperCrane)))),
+            & Seat(DROVIK_VS_D31_DumperCrane).Opens(
+                Coaches.Coach(new KrMissionHint(KrText.Hint_truck, When.Outside(DROVIK_VS_D31_DumperCrane)))),
             Guide(Gate(-746.5f, -466).Opens(Hint(KrText.Walnut_drive)), Gate(-763.5f, -540), Gate(-735, -613.5f))
             & Go("HomebaseEVO1", minutes: 2.4f).Closes(Hedda(KrText.Walnut_yard)),
         ],
