@@ -77,7 +77,7 @@ internal sealed class Sandpit : MissionPlan
                 Coaches.Digging(Digger.Backhoe(Ostrin_B43_Backhoe), Vector2.Zero, DROVIK_VS_D31_DumperCrane)),
         ],
         [
-            Happens(Black(), Flat(), Shape(fish), Bring(Ostrin_B43_Backhoe, new(8, 6), 180), Pause()),
+            Happens(Black(), Bring(Ostrin_B43_Backhoe, new(8, 6), 180), Pause()),
             Happens(Hedda(KrText.Sandpit_dirt)),
             Fill(fish with { Height = 0 }, GroundType.SAND, minutes: 1.5f, PRICE_OF_THE_SAND).Opens(
                 Coaches.Filling(DROVIK_VS_D31_DumperCrane, Vector2.Zero, "GravelPlantEVO1", "SAND")),
