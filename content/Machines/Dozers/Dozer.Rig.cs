@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr.Content.Sounds;
 using Kr.Engine;
 using Kr.MachineSystem;
@@ -24,6 +25,7 @@ internal abstract partial class Dozer
         var rig = new Rigging(this, Design.Size, UsualTonnes);
         SceneObject chassis = rig["Chassis"];
         rig.AddBody("Chassis", KrLayer.M_Body, 30.5f);
+        FreeHull(chassis);
         KrTrackController tracks = rig.AddTracks(chassis, contact: 0.9434f);
         tracks.normalSpeed = 9;
         tracks.counterForceBrakeFactor = 0.65f;
@@ -32,6 +34,26 @@ internal abstract partial class Dozer
         rig.LookAtTool();
         rig.AddViews(chassis, 9);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Track, chassis);
+    }
+
+    /// <summary>
+    /// Ridges that the ripper has left pass below the hull. Its tracks carry the machine; if the hull lay on a ridge, nobody would get it off.
+    /// </summary>
+    private static void FreeHull(SceneObject chassis)
+    {
+        const float Low = 1;
+        var hull = new SceneObject("Hull", chassis) { Layer = (int)KrLayer.GroundManipulator };
+        foreach (BoxCollider box in chassis.Components.OfType<BoxCollider>().ToArray())
+        {
+            if (box.Center.Y - box.Size.Y / 2 > Low) continue;
+            (Vector3 center, Vector3 size) = (box.Center, box.Size);
+            hull.Add<BoxCollider>(made =>
+            {
+                made.Center = center;
+                made.Size = size;
+            });
+            box.Destroy();
+        }
     }
 
     private static void AddBlade(Rigging rig)

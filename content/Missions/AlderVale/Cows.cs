@@ -12,6 +12,9 @@ namespace Kr.Content.Missions.AlderVale;
 /// <summary>A barn for wet cows. It goes up round a dead tractor that stands in everybody's way and must not be moved.</summary>
 internal sealed class Cows : MissionPlan
 {
+    private const string FRAME = "Frame", RAFTERS = "Rafters", CEMENT = "Pallet_ConcreteBag_01", BEAM = "Wood_03", BATTENS = "Wood_01",
+        SHEETS = "Cargo_CorrugatedIronSheet_5m";
+
     private const float DECK = (float)CowBarn.Eaves;
 
     /// <summary>Metres from the middle to the deck, on which the roof waits.</summary>
@@ -30,8 +33,7 @@ internal sealed class Cows : MissionPlan
 
     public override Action<Form> Result => CowBarn.Finished;
 
-    public override (int Part, Action<Form> Build)[] Stages =>
-        [(1, CowBarn.Raised), (2, CowBarn.Rafters)];
+    public override (string Name, Action<Form> Build)[] Props => [(FRAME, CowBarn.Raised), (RAFTERS, CowBarn.Rafters)];
 
     public override KrMissionMetaData Record => new()
     {
@@ -50,29 +52,30 @@ internal sealed class Cows : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Note(KrText.Tolliver, KrText.Cows_note), Hedda(KrText.Cows_translated)),
+            Happens(FlyIn(), Note(KrText.Tolliver, KrText.Cows_note), Hedda(KrText.Cows_translated)),
             Level(yard, minutes: 3.3f, done: 0.7f, rank: Rank2).Opens(GroundCoach.Pushing(new(-8.5f, 0))),
             Crew(),
         ],
         [
             Happens(Hedda(KrText.Cows_floor)),
             Pour(gangway).Opens(PouringCoach.Pouring(new(-7.5f, -1.5f), "GravelPlantEVO1")),
-            Set("Pallet_ConcreteBag_01", isOwn: false, (new(-3, 0, -4), 0))
+            Set(CEMENT, isOwn: false, (new(-3, 0, -4), 0))
                 .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
-            Crew(),
+            Crew(SendAway(), Flat(), UseUp(CEMENT, 1), Show(Id, FRAME)),
         ],
         [
             Happens(Hedda(KrText.Cows_frame)),
-            (Set("Wood_03", isOwn: false, (new(-2.6f, DECK, FRONT - 0.6f), 90), (new(-2.6f, DECK, FRONT), 90), (new(-2.6f, DECK, FRONT + 0.6f), 90))
-            & Set("Wood_01", isOwn: false, (new(3.4f, DECK, FRONT), 90)))
+            (Set(BEAM, isOwn: false, (new(-2.6f, DECK, FRONT - 0.6f), 90), (new(-2.6f, DECK, FRONT), 90),
+                (new(-2.6f, DECK, FRONT + 0.6f), 90))
+            & Set(BATTENS, isOwn: false, (new(3.4f, DECK, FRONT), 90)))
                 .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
-            Crew(),
+            Crew(UseUp(BEAM, 3), UseUp(BATTENS, 1), Show(Id, RAFTERS)),
         ],
         [
             Happens(Hedda(KrText.Cows_roof)),
-            Set("Cargo_CorrugatedIronSheet_5m", isOwn: false, (new(-3, DECK, FRONT - 0.6f), 90), (new(-3, DECK, FRONT + 0.7f), 90),
+            Set(SHEETS, isOwn: false, (new(-3, DECK, FRONT - 0.6f), 90), (new(-3, DECK, FRONT + 0.7f), 90),
                 (new(3, DECK, FRONT), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
-            Crew(),
+            .. Finish(UseUp(SHEETS, 3), Remove(FRAME + " 0", RAFTERS + " 0")),
             Happens(Note(KrText.Tolliver, KrText.Cows_word), Hedda(KrText.Cows_speech)),
         ],
     ];

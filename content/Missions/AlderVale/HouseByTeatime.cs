@@ -16,6 +16,10 @@ internal sealed class HouseByTeatime : MissionPlan
 {
     private const float MORNING = 0.36f, NOON = 0.5f, TEATIME = 0.68f;
 
+    private const string GROUND = "Ground floor", UPSTAIRS = "Upstairs", TRUSSES = "Trusses", RIDGE = "Ridge",
+        WOOL = "Pallet_Insulation_01",
+        BOARDS = "Pallet_Drywall_01", TREE = "Tree_Cargo";
+
     /// <summary>How deep the raft lies, and how thick the share is that the player pours: eight cubic metres.</summary>
     private const float RAFT = 0.2f, POURED = 0.16f;
 
@@ -37,8 +41,8 @@ internal sealed class HouseByTeatime : MissionPlan
 
     public override CranePad Crane => new(new(8.6f, 0, 8.3f), Height: 12) { First = 1 };
 
-    public override (int Part, Action<Form> Build)[] Stages =>
-        [(0, frame.Ground), (1, frame.Upstairs), (2, frame.Trussed), (3, frame.Topped)];
+    public override (string Name, Action<Form> Build)[] Props =>
+        [(GROUND, frame.Ground), (UPSTAIRS, frame.Upstairs), (TRUSSES, frame.Trussed), (RIDGE, frame.Topped)];
 
     public override Patch[] Ground => [Patch.Box(-RAFT, Vector2.Zero, width: 11, depth: 8.5f)];
 
@@ -59,30 +63,30 @@ internal sealed class HouseByTeatime : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(MORNING), Note(KrText.Sable, KrText.Teatime_note), Hedda(KrText.Teatime_left)),
+            Happens(Hour(MORNING), FlyIn(), Note(KrText.Sable, KrText.Teatime_note), Hedda(KrText.Teatime_left)),
             Pour(slab).Opens(PouringCoach.Pouring(Vector2.Zero, "GravelPlantEVO1")),
-            Crew(),
+            Crew(SendAway(), Show(Id, GROUND)),
         ],
         [
             Happens(Hour(NOON), Hedda(KrText.Teatime_crane)),
             Set(Goods.TimberWall, isOwn: false, [.. frame.Walls.Select(PlaceOf)]).Opens(SettingFromStore()),
-            Crew(),
+            Crew(UseUp(Goods.TimberWall, 4), Show(Id, UPSTAIRS)),
         ],
         [
             Happens(Hedda(KrText.Teatime_inside)),
-            (Set("Pallet_Insulation_01", isOwn: false, (new(-2, frame.Floor, 0), 0))
-            & Set("Pallet_Drywall_01", isOwn: false, (new(1.5f, frame.Floor, 0), 0))).Opens(SettingFromStore()),
-            Crew(Hour(TEATIME)),
+            (Set(WOOL, isOwn: false, (new(-2, frame.Floor, 0), 0))
+            & Set(BOARDS, isOwn: false, (new(1.5f, frame.Floor, 0), 0))).Opens(SettingFromStore()),
+            Crew(Hour(TEATIME), UseUp(WOOL, 1), UseUp(BOARDS, 1), Show(Id, TRUSSES)),
         ],
         [
             Happens(Hedda(KrText.Teatime_roof)),
             Set(Goods.Truss, isOwn: false, [.. frame.Trusses.Select(PlaceOf)]).Opens(SettingFromStore()),
-            Crew(),
+            Crew(UseUp(Goods.Truss, 2), Show(Id, RIDGE)),
         ],
         [
             Happens(Hedda(KrText.Teatime_tree)),
-            Set("Tree_Cargo", isOwn: false, (new(0, frame.Ridge, 0), 0)).Opens(SettingFromStore()),
-            Crew(),
+            Set(TREE, isOwn: false, (new(0, frame.Ridge, 0), 0)).Opens(SettingFromStore()),
+            .. Finish(UseUp(TREE, 1), Remove(GROUND + " 0", UPSTAIRS + " 0", TRUSSES + " 0", RIDGE + " 0")),
             Happens(Note(KrText.Sable, KrText.Teatime_word), Hedda(KrText.Teatime_tea)),
         ],
     ];

@@ -55,7 +55,7 @@ internal sealed class Humps : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Note(KrText.Wren, KrText.Humps_note), Hedda(KrText.Humps_hard)),
+            Happens(FlyIn(), Note(KrText.Wren, KrText.Humps_note), Hedda(KrText.Humps_hard)),
             Rip(heath, minutes: 2).Opens(GroundCoach.Ripping(heap)),
         ],
         [
@@ -75,6 +75,7 @@ internal sealed class Humps : MissionPlan
             Go(OnSite(12, 2)),
             Go(OnSite(12, -7)),
             Go(OnSite(-12, -7)),
+            .. Finish(),
             Happens(Note(KrText.Wren, KrText.Humps_word)),
         ],
     ];

@@ -57,7 +57,7 @@ internal sealed class MillLane : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Note(KrText.Tolliver, KrText.MillLane_note), Hedda(KrText.MillLane_ditch)),
+            Happens(FlyIn(), Note(KrText.Tolliver, KrText.MillLane_note), Hedda(KrText.MillLane_ditch)),
             Dig(trench, done: 0.65f, rank: Rank2).Opens(Coaches.DiggingWithAny(Vector2.Zero)),
             Crew(),
         ],
@@ -80,6 +80,7 @@ internal sealed class MillLane : MissionPlan
             Happens(Note(KrText.Tolliver, KrText.MillLane_first)),
             Go(OnLane(-17)).Opens(Hint(KrText.MillLane_drive)),
             Go(OnLane(17)),
+            .. Finish(UseUp(PIPE, 3)),
             Happens(Note(KrText.Tolliver, KrText.MillLane_word), Hedda(KrText.MillLane_talks)),
         ],
     ];

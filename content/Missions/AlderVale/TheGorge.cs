@@ -20,7 +20,7 @@ namespace Kr.Content.Missions.AlderVale;
 /// </summary>
 internal sealed class TheGorge : MissionPlan
 {
-    private const string VAN = "Cargo_PostVan", BURIED = "Gorge buried van";
+    private const string VAN = "Cargo_PostVan", BURIED = "Gorge buried van", FOOT_OF_WALL = "Footing";
 
     private const int PRICE_OF_THE_GRAVEL = 10_000;
 
@@ -67,14 +67,15 @@ internal sealed class TheGorge : MissionPlan
         f.Use(GardenSoil).Front(-17.6, 17.6, 0, (-20, 0), (-8.6, 0), (-8.6, 2.8), (-14, 3.4), (-20, 0.2));
         for (int i = 0; i < 9; i++)
             Grounds.Bush(f, (i * 4 - 16, 2.6, -11 - i % 3 * 1.6), 1.2 + i % 4 * 0.3, i % 3 == 0 ? BlossomGold : LeafBirch);
+        f.Put(VAN, (6, 0, 8.5)).Solid((3.9, 0, 7.6), (8.1, 1.9, 9.4));
         f.At((-9, 0, 7.6), () => Letterbox(f), yaw: 180).At((-6, 0, 8), () => Furniture.Bench(f), yaw: 180);
     };
 
-    public override (int Part, Action<Form> Build)[] Stages => [(3, Footing)];
+    public override (string Name, Action<Form> Build)[] Props => [(FOOT_OF_WALL, Footing)];
 
     public override (int Part, ConstructionMusicType Type)[] Music => [(5, ConstructionMusicType.EPIC)];
 
-    public override Patch[] Ground => [slide.Heaped(2.5f).Bumpy(0.2f)];
+    public override Patch[] Ground => [slide.Heaped(2.5f).Lumpy(1.6f)];
 
     public override KrMissionMetaData Record => new()
     {
@@ -114,7 +115,7 @@ internal sealed class TheGorge : MissionPlan
         [
             Happens(Hedda(KrText.Gorge_footing)),
             Pour(footing).Opens(PouringCoach.Pouring(new(0, WALL), "GravelPlantEVO1")),
-            Crew(),
+            Crew(SendAway(), Show(Id, FOOT_OF_WALL)),
         ],
         [
             Happens(
@@ -133,6 +134,7 @@ internal sealed class TheGorge : MissionPlan
             Crew(Shape(bed with { Height = 0 }, GroundType.GRAVEL)),
             Roll(road, minutes: 2.5f, rank: Rank2).Opens(GroundCoach.Rolling(Vector2.Zero)),
             Clear().Opens(Hint(KrText.Gorge_clear)),
+            .. Finish(UseUp(VAN, 1), UseUp(RetainingWalls.Element, 3), Remove(FOOT_OF_WALL + " 0")),
             Happens(Note(KrText.Okonkwo, KrText.Gorge_word), Hedda(KrText.Gorge_letter)),
         ],
     ];

@@ -86,10 +86,12 @@ internal sealed class AboveTheWeather : MissionPlan
             Crew(),
         ],
         [
-            Happens(Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd), Lay(new Piece("Crown of the tower", CROWN, new(8, 0.1f, -16))),
+            Happens(Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd),
+                Lay(new Piece("Crown of the tower", CROWN, new(8, 0.1f, -16))),
                 Hedda(KrText.Weather_crown, KrText.Weather_breath)),
             Set(isOwn: true, top.Slots).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
-            Crew(),
+            Crew(SendAway(), Flat(), Show(Id, FINISHED), UseUp(CROWN, 1)),
+            Happens(FlyOnSite(9, (new(34, 8, -46), new(0, 16, 0)), (new(4, 24, -60), new(0, 22, 0)), (new(-36, 44, -46), new(0, 28, 0)))),
             Happens(Hedda(KrText.Weather_word)),
         ],
     ];

@@ -83,7 +83,8 @@ internal sealed class BedForNumberOne : MissionPlan
         ],
         [
             Happens(Hedda(KrText.NumberOne_beams)),
-            Set(isOwn: false, [.. beams.Slots.Take(3)]).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
+            Set(isOwn: false, [.. beams.Slots.Take(3)]).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel,
+                SettingCoach.GoodsOf(WORKS))),
             Crew(),
         ],
         [
@@ -91,7 +92,9 @@ internal sealed class BedForNumberOne : MissionPlan
             Haul(1, TRAM, WORKS).Opens(SettingCoach.Hauling(TRAM, 1, AtWorks, new(0, YARD))),
             Happens(Hedda(KrText.NumberOne_rails)),
             Set(TRAM, isOwn: true, (new(0, 0.16f, YARD), 90)).Opens(SettingCoach.Setting(new(0, YARD), KrText.Hint_takeUp)),
-            Crew(),
+            Crew(SendAway(), Flat(), UseUp(TRAM, 1), Show(Id, FINISHED)),
+            Happens(FlyOnSite(8, (new(24, 5, -30), new(2, 2, -10)), (new(0, 3.5f, -28), new(-6, 2, -12)),
+                (new(-26, 9, -32), new(-2, 2, -8)))),
             Happens(Note(KrText.Varga, KrText.NumberOne_word)),
         ],
     ];

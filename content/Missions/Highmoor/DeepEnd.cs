@@ -24,7 +24,8 @@ internal sealed class DeepEnd : MissionPlan
 
     private static readonly Building hotel = Styles.Offices(33, 22.8, 19, FLOORS) with
     {
-        Extra = 0, Bay = 1.9, Glazing = Glazing.Grid, Corners = default, Panes = PaneGreen, Wall = PlasterChalk, Base = Granite, Frames = FrameDark,
+        Extra = 0, Bay = 1.9, Glazing = Glazing.Grid, Corners = default, Panes = PaneGreen, Wall = PlasterChalk, Base = Granite,
+            Frames = FrameDark,
         Rooms = RoomKind.Home, Balconies = 3, Sign = "HOTEL",
     };
 
@@ -66,7 +67,8 @@ internal sealed class DeepEnd : MissionPlan
         }),
     ];
 
-    public override (int Part, ConstructionMusicType Type)[] Music => [(0, ConstructionMusicType.SUSPENSE), (2, ConstructionMusicType.SUSPENSE)];
+    public override (int Part, ConstructionMusicType Type)[] Music =>
+        [(0, ConstructionMusicType.SUSPENSE), (2, ConstructionMusicType.SUSPENSE)];
 
     public override KrMissionMetaData Record => new()
     {
@@ -98,19 +100,22 @@ internal sealed class DeepEnd : MissionPlan
         [
             Happens(Hedda(KrText.DeepEnd_pool)),
             Pour(pool, minutes: 7).Opens(PouringCoach.Pouring(new(0, -10), PLANT)),
-            Crew(),
+            Crew(SendAway(), Flat(), Show(Id, FINISHED)),
+            Happens(FlyOnSite(9, (new(34, 8, -46), new(0, 16, 0)), (new(4, 24, -60), new(0, 22, 0)), (new(-36, 44, -46), new(0, 28, 0)))),
             Happens(Note(KrText.Sable, KrText.DeepEnd_word)),
         ],
     ];
 
     private static void Pool(Form f) => f.At((0, roof, 0), () =>
     {
-        f.Use(Larch).Block((-10.6, 0, -8.8), (10.6, 1.15, 8.8)).Use(FrameWhite).Block((-5.4, 1.1, 0.4), (5.4, 1.2, 7)).Use(PaneBlue.On(Engine.SurfaceKind.Chrome))
+        f.Use(Larch).Block((-10.6, 0, -8.8), (10.6, 1.15, 8.8)).Use(FrameWhite).Block((-5.4, 1.1, 0.4), (5.4, 1.2, 7))
+            .Use(PaneBlue.On(Engine.SurfaceKind.Chrome))
             .Block((-5, 1.15, 0.8), (5, 1.22, 6.6));
         foreach (double x in new[] { -8.6, -7, 7, 8.6 })
         {
             f.Use(Sailcloth).Block((x - 0.35, 1.5, 2), (x + 0.35, 1.58, 3.6)).Block((x - 0.35, 1.55, 1.4), (x + 0.35, 2.1, 1.5));
-            f.Use(WoodPale).Beam((x, 1.15, 4.4), (x, 3.6, 4.4), 0.06).Use(x > 0 ? ShopRed : Mustard).Cone((x, 3.3, 4.4), (x, 3.85, 4.4), 1.4, 0.05, 10, 0);
+            f.Use(WoodPale).Beam((x, 1.15, 4.4), (x, 3.6, 4.4), 0.06).Use(x > 0 ? ShopRed : Mustard)
+                .Cone((x, 3.3, 4.4), (x, 3.85, 4.4), 1.4, 0.05, 10, 0);
         }
         f.Use(FrameSilver).Around(Form.Oblong(21.4, 17.8), (length, _) => Industry.Railing(f, length), 1.15);
         f.Use(SignBlue).At((0, 1.2, 8.9), () => f.Words("HOTEL MERIDIAN", (0, 1.2, 0), 1.3, 18));

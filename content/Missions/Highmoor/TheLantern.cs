@@ -116,8 +116,10 @@ internal sealed class TheLantern : MissionPlan
         ],
         [
             Happens(
-                Lay(new Piece("Lantern pane 1", Goods.GlassFront, new(10, 0.1f, -28), 90), new Piece("Lantern pane 2", Goods.GlassFront, new(10, 0.1f, -30), 90),
-                    new Piece("Lantern pane 3", Goods.GlassFront, new(10, 0.1f, -32), 90), new Piece("Grand piano", PIANO, new(16, 0.1f, -28))),
+                Lay(new Piece("Lantern pane 1", Goods.GlassFront, new(10, 0.1f, -28), 90),
+                    new Piece("Lantern pane 2", Goods.GlassFront, new(10, 0.1f, -30), 90),
+                    new Piece("Lantern pane 3", Goods.GlassFront, new(10, 0.1f, -32), 90),
+                        new Piece("Grand piano", PIANO, new(16, 0.1f, -28))),
                 Note(KrText.Plum, KrText.Lantern_glass)),
             Set(Goods.GlassFront, isOwn: true, (new(-4, 21, 0), 90), (new(0, 21, 0), 90), (new(4, 21, 0), 90))
                 .Opens(SettingCoach.Setting(new(0, -10), KrText.Hint_takeUp)),

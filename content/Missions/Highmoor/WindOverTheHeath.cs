@@ -21,7 +21,8 @@ namespace Kr.Content.Missions.Highmoor;
 /// </summary>
 internal sealed class WindOverTheHeath : MissionPlan
 {
-    private const string WORKS = "SteelFactory", TOWER = "Cargo_TurbineTower", NACELLE = "Cargo_TurbineNacelle", BLADE = "Cargo_TurbineBlade",
+    private const string WORKS = "SteelFactory", TOWER = "Cargo_TurbineTower", NACELLE = "Cargo_TurbineNacelle",
+        BLADE = "Cargo_TurbineBlade",
         ROTOR = "Rotor";
 
     /// <summary>Metres of a piece of the tower, over the ground on which it stands, and of the hub before the tower.</summary>
@@ -53,7 +54,8 @@ internal sealed class WindOverTheHeath : MissionPlan
             f.Put(TOWER, (0, FOOT, 0)).Put(TOWER, (0, FOOT + PIECE, 0)).Put(NACELLE, (0, FOOT + 2 * PIECE, 0), -90);
             f.Solid((-1.5, 0, -1.5), (1.5, 40, 1.5)).Use(FrameDark).Block((-0.5, FOOT, 1.44), (0.5, FOOT + 2.1, 1.5));
         });
-        for (int i = 0; i < 12; i++) Grounds.Bush(f, (i * 3.8 - 21, 0, 8 + i % 4 * 3.1), 0.8 + i % 3 * 0.3, i % 2 == 0 ? LeafHeather : BlossomGold);
+        for (int i = 0; i < 12; i++) Grounds.Bush(f, (i * 3.8 - 21, 0, 8 + i % 4 * 3.1), 0.8 + i % 3 * 0.3,
+            i % 2 == 0 ? LeafHeather : BlossomGold);
         f.At((-8, 0, 6), () => Furniture.Bench(f), yaw: 160);
     };
 
@@ -85,7 +87,8 @@ internal sealed class WindOverTheHeath : MissionPlan
             Haul(1, BLADE, WORKS).Opens(SettingCoach.Hauling(BLADE, 1, AtWorks, star)),
         ],
         [
-            Happens(Lay(new Piece("Turbine blade 2", BLADE, new(-17, 0.1f, -8), 0), new Piece("Turbine blade 3", BLADE, new(-20, 0.1f, -8), 0)),
+            Happens(Lay(new Piece("Turbine blade 2", BLADE, new(-17, 0.1f, -8), 0),
+                new Piece("Turbine blade 3", BLADE, new(-20, 0.1f, -8), 0)),
                 Hedda(KrText.Wind_star)),
             Set(BLADE, isOwn: true, [.. Enumerable.Range(0, 3).Select(static i => Ray(i * 120))])
                 .Opens(SettingCoach.Setting(star, KrText.Hint_takeUp)),
@@ -96,10 +99,13 @@ internal sealed class WindOverTheHeath : MissionPlan
                 Lay(new Piece("Turbine tower 1", TOWER, new(17, 0.1f, -4)), new Piece("Turbine tower 2", TOWER, new(21, 0.1f, -4)),
                     new Piece("Turbine nacelle", NACELLE, new(19, 0.1f, 6))),
                 Hedda(KrText.Wind_tower)),
-            Set(TOWER, isOwn: true, (new(foot.X, FOOT, foot.Y), 0)).Opens(SettingCoach.Setting(foot, KrText.Hint_takeUp)),
-            Set(TOWER, isOwn: true, (new(foot.X, FOOT + PIECE, foot.Y), 0)).Opens(SettingCoach.Setting(foot, KrText.Hint_takeUp)),
+            Set(TOWER, isOwn: true, (new(foot.X, FOOT, foot.Y), 0), (new(foot.X, FOOT + PIECE, foot.Y), 0))
+                .Opens(SettingCoach.Setting(foot, KrText.Hint_takeUp)),
             Set(NACELLE, isOwn: true, (new(foot.X, FOOT + 2 * PIECE, foot.Y), 180)).Opens(SettingCoach.Setting(foot, KrText.Hint_takeUp)),
-            Crew(),
+            Crew(SendAway(), Flat(), UseUp(BLADE, 3), UseUp(TOWER, 2), UseUp(NACELLE, 1), Show(Id, FINISHED),
+                Put(Id, ROTOR, areSolid: false, (Vector3.Zero, 0))),
+            Happens(FlyOnSite(10, (new(20, 3, -34), new(4, 12, 12)), (new(-6, 12, -46), new(4, 30, 12)),
+                (new(-30, 34, -36), new(4, 38, 12)))),
             Happens(Note(KrText.Plum, KrText.Wind_word), Hedda(KrText.Wind_down)),
         ],
     ];
@@ -122,7 +128,8 @@ internal sealed class WindOverTheHeath : MissionPlan
     private static void Blades(Form f)
     {
         for (int i = 0; i < 3; i++)
-            f.At((0, 0, 0), () => f.Use(FrameWhite.On(SurfaceKind.Paint)).Side(-0.14, 0.14, 0.04, (-0.5, 1), (0.5, 1), (1.25, 4.4), (0.22, 19), (-0.1, 19), (-0.55, 4.4)),
+            f.At((0, 0, 0), () => f.Use(FrameWhite.On(SurfaceKind.Paint))
+                .Side(-0.14, 0.14, 0.04, (-0.5, 1), (0.5, 1), (1.25, 4.4), (0.22, 19), (-0.1, 19), (-0.55, 4.4)),
                 pitch: i * 120);
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Content.World.Plants;
 using Kr.Mission;
 
 namespace Kr.Content.Missions;
@@ -42,6 +43,10 @@ internal sealed record Patch(float Height, params Vector2[] Corners)
         return Rising(place =>
             by * MathF.Sin(place.X * Length) * MathF.Cos(place.Y * Length * 0.8f + place.X) * Smooth(EdgeDistance(place)));
     }
+
+    /// <summary>Lumps of up to so many metres, no two alike, as earth lies that has come down by itself.</summary>
+    public Patch Lumpy(float by) =>
+        Rising(place => by * (Relief.Rough(place.X * 0.45f + 50, place.Y * 0.45f + 50) - 0.5f) * Smooth(EdgeDistance(place) / 2));
 
     /// <summary>Humps across the area, one behind the other to the right, each so long and so high.</summary>
     public Patch Humped(float by, float length) =>

@@ -21,6 +21,7 @@ internal static class SettingCoach
         if (seller is { } goal) get = get with { Goal = _ => goal };
         return Coaches.Coach(
             get,
+            new(KrText.Hint_cranePad, static _ => !Hook && HasFreePad),
             new(KrText.Hint_craneMachine, static _ => !Hook),
             new(KrText.Hint_cargoToSite, task => IsFar(task, place)) { Goal = task => When.OnSite(task, place) },
             new(KrText.Hint_craneReady, static _ => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive),
@@ -74,6 +75,10 @@ internal static class SettingCoach
 
     private static int Count(string cargo, Func<KrCargoManager.CargoRef, bool> isMeant) =>
         KrCargoManager.Instance.GetCargosById(cargo, excludeMissionObjects: false).Count(isMeant);
+
+    /// <summary>The mission has a place for a tower crane, on which none stands yet.</summary>
+    private static bool HasFreePad => KrMissionManager.CurrentMission is var mission && mission && mission.hasCraneArea
+        && mission.craneArea is { CraneAreaInitialized: true, Occupied: false };
 
     private static KrHookComponent? Hook =>
         KrMachineManager.CurrentMachine is var machine && machine ? machine.GetInChildren<KrHookComponent>() : null;

@@ -64,7 +64,8 @@ internal static class Lantern
             {
                 (double sin, double cos) = Math.SinCos(i * Math.Tau / 6);
                 double out1 = ReachAt(tier) - 2.4;
-                f.Use(Bulb).Box((out1 * cos - 0.2, HeightOf(tier) + 1, out1 * sin - 0.2), (out1 * cos + 0.2, HeightOf(tier) + 1.4, out1 * sin + 0.2), 0.05)
+                f.Use(Bulb).Box((out1 * cos - 0.2, HeightOf(tier) + 1, out1 * sin - 0.2),
+                    (out1 * cos + 0.2, HeightOf(tier) + 1.4, out1 * sin + 0.2), 0.05)
                     .Light((out1 * cos, HeightOf(tier) + 1, out1 * sin));
             }
         f.Use(Copper).Cone((0, Top, 0), (0, Top + 1.2, 0), ReachAt(reach.Length), 2.4, Ribs, 0).Put(Goods.Crown, (0, Top + 1.2, 0))
@@ -105,7 +106,8 @@ internal static class Lantern
     public static void Seedling(Form f) => f.At((20, 0, 34), () =>
     {
         f.Put("Tree_Cargo", (0, -0.1, 0)).At((0, 0, 2.6), () => Furniture.Bench(f), yaw: 180);
-        f.Use(WoodPale).SolidBlock((1, -0.2, -0.05), (1.08, 0.9, 0.03)).Use(FrameWhite).Block((0.7, 0.6, 0.03), (1.4, 0.95, 0.06)).Use(ShopGreen)
+        f.Use(WoodPale).SolidBlock((1, -0.2, -0.05), (1.08, 0.9, 0.03)).Use(FrameWhite).Block((0.7, 0.6, 0.03), (1.4, 0.95, 0.06))
+            .Use(ShopGreen)
             .Words("WALNUT", (1.05, 0.78, 0.07), 0.14, 0.6);
     });
 
@@ -125,7 +127,8 @@ internal static class Lantern
         }
     }
 
-    private static double ReachAt(int ring) => ring == 0 ? reach[0] - 1.6 : ring == reach.Length ? reach[^1] - 3.4 : (reach[ring - 1] + reach[ring]) / 2;
+    private static double ReachAt(int ring) =>
+        ring == 0 ? reach[0] - 1.6 : ring == reach.Length ? reach[^1] - 3.4 : (reach[ring - 1] + reach[ring]) / 2;
 
     private static double HeightOf(int ring) => Foot + ring * Tier;
 
@@ -161,7 +164,8 @@ internal static class Lantern
 
     private static void Doors(Form f) => f.At((0, Foot, ReachAt(0) + 0.4), () =>
     {
-        f.Use(steel).Block((-2.6, 0, -1.2), (-2.2, 4.2, 0.6)).Block((2.2, 0, -1.2), (2.6, 4.2, 0.6)).Block((-2.6, 3.8, -1.2), (2.6, 4.3, 1.4));
+        f.Use(steel).Block((-2.6, 0, -1.2), (-2.2, 4.2, 0.6)).Block((2.2, 0, -1.2), (2.6, 4.2, 0.6))
+            .Block((-2.6, 3.8, -1.2), (2.6, 4.3, 1.4));
         f.Use(wood).Block((-2.2, 0, -0.4), (-0.05, 3.6, -0.3)).Block((0.05, 0, -0.4), (2.2, 3.6, -0.3)).Use(gold)
             .Words("LANTERN", (0, 4.06, 1.42), 0.34, 4.6);
     });

@@ -37,12 +37,14 @@ internal static class CowBarn
         {
             f.At((-0.85, 0.78, 0.72), () => f.LuggedWheel(0.78, 0.42, red, new(14, 0.3)));
             f.At((1.15, 0.42, 0.62), () => f.RoadWheel(0.42, 0.2, red));
-            f.Use(red).Side(0.5, 0.96, 0.03, (-1.75, 1.2), (-1.6, 1.2), (-1.35, 1.6), (-0.5, 1.66), (0, 1.3), (0.1, 1.36), (-0.45, 1.76), (-1.42, 1.7));
+            f.Use(red).Side(0.5, 0.96, 0.03, (-1.75, 1.2), (-1.6, 1.2), (-1.35, 1.6), (-0.5, 1.66), (0, 1.3), (0.1, 1.36), (-0.45, 1.76),
+                (-1.42, 1.7));
             f.Use(HeadLamp).Cylinder((1.52, 1.2, 0.26), (1.6, 1.2, 0.26), 0.09, 10, 0.01);
         });
         f.Use(rust).Box((-1.2, 0.55, -0.28), (1.3, 0.95, 0.28), 0.04).Use(red).Box((0.05, 0.9, -0.32), (1.5, 1.42, 0.32), 0.09)
             .Use(OstrinBlack).Box((1.48, 0.95, -0.24), (1.53, 1.36, 0.24), 0.01);
-        f.Use(rust).Cylinder((0.95, 1.4, 0.14), (0.95, 2.1, 0.14), 0.035, 8, 0).Use(WornSteel).Tube(0.02, 0, (0.05, 1.35, 0), (-0.25, 1.62, 0))
+        f.Use(rust).Cylinder((0.95, 1.4, 0.14), (0.95, 2.1, 0.14), 0.035, 8, 0).Use(WornSteel)
+            .Tube(0.02, 0, (0.05, 1.35, 0), (-0.25, 1.62, 0))
             .Lathe((-0.25, 1.62, 0), (-0.28, 1.655, 0), 16, (0, 0.17), (0.02, 0.2), (0.04, 0.17));
         f.Use(rust).Box((-0.95, 1.25, -0.24), (-0.55, 1.33, 0.24), 0.03).Box((-1, 1.3, -0.24), (-0.93, 1.62, 0.24), 0.03);
         f.Solid((-1.7, 0, -1), (1.6, 1.7, 1));
@@ -68,7 +70,8 @@ internal static class CowBarn
                 f.Use(Limestone).Block((x - 0.28, -0.1, z - 0.28), (x + 0.28, 0.35, z + 0.28)).Use(Timber)
                     .SolidBlock((x - 0.14, 0.35, z - 0.14), (x + 0.14, top, z + 0.14));
             }
-        foreach (double z in new[] { -Deep, Deep }) f.Use(Timber).Block((-Half - 0.2, Eaves, z - 0.14), (Half + 0.2, Eaves + 0.2, z + 0.14));
+        foreach (double z in new[] { -Deep, Deep }) f.Use(Timber)
+            .Block((-Half - 0.2, Eaves, z - 0.14), (Half + 0.2, Eaves + 0.2, z + 0.14));
         f.Block((-Half, Ridge - 0.3, -0.14), (Half, Ridge - 0.06, 0.14));
     }
 
@@ -97,7 +100,8 @@ internal static class CowBarn
         Tractor(f);
         Posts(f);
         Rafters(f);
-        f.Use(Zinc).BothSides(() => f.Front(-Half - 0.8, Half + 0.8, 0, (0, Ridge + 0.2), (0, Ridge + 0.26), (Deep + Overhang + 0.1, HeightAt(Deep + Overhang) + 0.26),
+        f.Use(Zinc).BothSides(() => f.Front(-Half - 0.8, Half + 0.8, 0, (0, Ridge + 0.2), (0, Ridge + 0.26),
+            (Deep + Overhang + 0.1, HeightAt(Deep + Overhang) + 0.26),
             (Deep + Overhang + 0.1, HeightAt(Deep + Overhang) + 0.2)));
         f.Use(Larch).SolidBlock((-Half, 0.3, -Deep - 0.06), (Half, Eaves, -Deep));
         foreach (double x in new[] { -Half, Half })

@@ -24,9 +24,11 @@ internal static class MillDitch
     {
         f.BothSides(() =>
         {
-            f.Use(OldStone).SolidBlock((-2.4, -0.6, Lane), (2.4, 0.75, Lane + 0.45)).Use(Limestone).Block((-2.5, 0.75, Lane - 0.06), (2.5, 0.88, Lane + 0.51));
+            f.Use(OldStone).SolidBlock((-2.4, -0.6, Lane), (2.4, 0.75, Lane + 0.45)).Use(Limestone)
+                .Block((-2.5, 0.75, Lane - 0.06), (2.5, 0.88, Lane + 0.51));
             f.Use(GardenSoil).Block((-1.2, -0.2, Lane + 0.45), (1.2, 0.03, 9)).Use(Window).Block((-0.6, 0, Lane + 0.45), (0.6, 0.045, 9));
-            for (int i = 0; i < 5; i++) Grounds.Bush(f, (i % 2 == 0 ? -1.6 : 1.6, 0, 4.6 + i), 0.7 + i % 3 * 0.2, i % 2 == 0 ? LeafWillow : GrassDry);
+            for (int i = 0; i < 5; i++) Grounds.Bush(f, (i % 2 == 0 ? -1.6 : 1.6, 0, 4.6 + i), 0.7 + i % 3 * 0.2,
+                i % 2 == 0 ? LeafWillow : GrassDry);
         });
         f.Use(Ballast).Block((-18, -0.1, -2.6), (18, 0.025, 2.6));
         f.At((-5.5, 0, 4.2), () => Board(f, "YES."), yaw: -60);

@@ -6,8 +6,8 @@ using static Kr.Content.Modelling.Paints;
 namespace Kr.Content.World.Sites;
 
 /// <summary>
-/// A house of timber walls as it goes up, without the pieces that the player sets himself: each method draws only what is new. For two
-/// storeys with the eaves to the street.
+/// A house of timber walls as it goes up: each method draws only what is new, and builds in what the player has set before. For two storeys
+/// with the eaves to the street.
 /// </summary>
 internal sealed class TimberFrame(Building b)
 {
@@ -47,6 +47,7 @@ internal sealed class TimberFrame(Building b)
 
     public void Upstairs(Form f)
     {
+        foreach (Slot wall in Walls) Place(f, wall);
         f.Use(Larch).SolidBlock((-w - 0.3, WallHeight, -d - 0.3), (w + 0.3, first, d + 0.3));
         Corners(f, first);
         foreach (Slot wall in WallsOf(b, 1).Skip(4)) Place(f, wall);
@@ -69,8 +70,10 @@ internal sealed class TimberFrame(Building b)
     public void Topped(Form f)
     {
         double top = Ridge;
+        foreach (Slot truss in Trusses) Place(f, truss);
         f.Use(WoodPale).SolidBlock((-0.8, top - 0.1, -0.7), (0.8, top, 0.7)).BothSides(() =>
-            f.Use(Timber).Beam((-0.6, top - 0.1, 0.6), (-0.6, top - 0.75, 0.85), 0.08).Beam((0.6, top - 0.1, 0.6), (0.6, top - 0.75, 0.85), 0.08));
+            f.Use(Timber).Beam((-0.6, top - 0.1, 0.6), (-0.6, top - 0.75, 0.85), 0.08)
+                .Beam((0.6, top - 0.1, 0.6), (0.6, top - 0.75, 0.85), 0.08));
     }
 
     private void Corners(Form f, double y) => f.Around(b.Footprint, (length, _) => f.Use(Timber).Block((-0.3, 0, 0), (0, WallHeight, 0.3))

@@ -25,13 +25,15 @@ public sealed class FieldDriver : Driver
         Transform line = new SceneObject("Lane").Transform;
         line.SetPose(task.Transform.ToWorldPoint((low + high) / 2), task.Transform.Rotation * Turn.Euler(0, isWide ? 90 : 0, 0));
         // The way that needs no turning.
-        if (Vector3.Dot(line.Forward, machine.MainTransform!.Forward) < 0) line.SetPose(line.Position, line.Rotation * Turn.Euler(0, 180, 0));
+        if (Vector3.Dot(line.Forward, machine.MainTransform!.Forward) < 0) line.SetPose(line.Position,
+            line.Rotation * Turn.Euler(0, 180, 0));
         lane = new LaneDriver(machine, step, line) { CorrectsBy = 1.6f };
     }
 
     /// <summary>Backs up along each lane and works it forwards. Begins again with the first until the work is done.</summary>
     /// <param name="tool">Its width in metres.</param>
-    /// <param name="down">Lets it down before a lane, with the lane's number; `up` lifts it, for nothing turns with a tool in the ground.</param>
+    /// <param name="down">Lets it down before a lane, with the lane's number; `up` lifts it, for nothing turns with a tool in the
+    /// ground.</param>
     /// <returns>Whether it was done within so many lanes.</returns>
     public bool Work(float tool, Func<bool> isDone, int mostLanes, Action<int>? down = null, Action? up = null)
     {

@@ -96,7 +96,7 @@ public abstract partial class MissionJourney
 
     /// <summary>Lifts what is wanted into its places, one piece after the other.</summary>
     /// <param name="clear">Metres over its place at which a piece travels.</param>
-    protected void SetPieces(TruckCraneDriver crane, float clear)
+    protected void SetPieces(CraneDriver crane, float clear)
     {
         for (int i = 0; i < 12 && CountSlots() > 0; i++)
         {
