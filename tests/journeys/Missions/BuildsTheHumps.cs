@@ -30,6 +30,7 @@ public sealed class BuildsTheHumps : CareerJourney
         RipAll();
         See("3 ripped");
         HearOut("4 soil");
+        Follow(Layout.Shared[Site].At(-19, 21)); // out of the truck's way
         ChangeTo(Ostrin_T66_Dumper6x4, "T66");
         SellLoad(Plant);
         FillUnder("SOIL", Plant);
