@@ -1,6 +1,8 @@
 namespace Kr.MachineSystem;
 
-/// <summary>Runs the shoes of both tracks round as fast as the machine's wheels turn, and presses down what was torn up below them.</summary>
+/// <summary>
+/// Runs the shoes of both tracks round as fast as the machine's wheels turn, and presses down what was torn up below them.
+/// </summary>
 public sealed class KrTrackVisuals : KrMachineComponent
 {
     private const int FirstLeftWheel = 1, FirstRightWheel = 5;
