@@ -113,12 +113,18 @@ internal sealed class Streaming : Benchmark
         return true;
     }
 
+    /// <summary>
+    /// Measures the second of two pictures: the first sends all that came since the last one, which a game spreads over many.
+    /// </summary>
     private void Draw()
     {
         window.Draw();
+        int drawn = PictureStatistics.DrawCalls;
+        long shown = PictureStatistics.Triangles;
+        window.Draw();
         preparing.Add(PictureStatistics.PrepareTime);
-        draws.Add(PictureStatistics.DrawCalls);
-        triangles.Add(PictureStatistics.Triangles);
+        draws.Add(PictureStatistics.DrawCalls - drawn); // both pictures belong to one frame
+        triangles.Add(PictureStatistics.Triangles - shown);
     }
 
     /// <summary>From the choice of a company to the driver's seat.</summary>

@@ -47,8 +47,8 @@ public sealed partial class KrSceneLoader
             yield break;
         }
         string cached = KrDownloader.CacheDirectory + FileName;
-        downloader = new KrDownloader(
-            address, cached, UpdateProgress, checkAddress: HasDevelopmentSources, showMessages: true, thumbprint: "", useCreationTime: false);
+        downloader = new KrDownloader(address, cached, UpdateProgress, checkAddress: HasDevelopmentSources, showMessages: true,
+            thumbprint: "", useCreationTime: false);
         yield return downloader.Probe;
         State = downloader.IsOutdated ? obb_start_download : obb_resume_download;
         yield return downloader.Download();

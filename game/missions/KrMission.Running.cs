@@ -103,7 +103,11 @@ public partial class KrMission
 
     public void SetReferences()
     {
-        foreach (KrSubmission submission in submissions) submission.SetReferences(this);
+        for (int i = 0; i < submissions.Count; i++)
+        {
+            submissions[i].submissionIndex = i; // also of those that a saved game has behind it
+            submissions[i].SetReferences(this);
+        }
     }
 
     public void ResetMission()

@@ -151,7 +151,7 @@ public sealed class WebTests : EngineTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_certificate_that_nobody_vouches_for_is_refused(bool isKnown)
+    public async Task A_certificate_that_nobody_vouches_for_is_refused(bool isKnown)
     {
         using var key = RSA.Create(2048);
         var request = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
@@ -166,7 +166,7 @@ public sealed class WebTests : EngineTest
             Thumbprint = isKnown ? certificate.GetCertHashString() : "",
         };
         Assert.Contains("SSL", Await(done => Web.Send(query, done)).Error);
-        Assert.False(wasTalkedTo.Result);
+        Assert.False(await wasTalkedTo);
     }
 
     /// <summary>True when the caller has sent anything over the encrypted line.</summary>

@@ -37,7 +37,7 @@ internal abstract partial class Dozer
     }
 
     /// <summary>
-    /// Ridges that the ripper has left pass below the hull. Its tracks carry the machine; if the hull lay on a ridge, nobody would get it off.
+    /// Ridges that the ripper has left pass below the hull. Only the tracks carry the machine: nobody would get it off a ridge again.
     /// </summary>
     private static void FreeHull(SceneObject chassis)
     {
@@ -46,7 +46,7 @@ internal abstract partial class Dozer
         foreach (BoxCollider box in chassis.Components.OfType<BoxCollider>().ToArray())
         {
             if (box.Center.Y - box.Size.Y / 2 > Low) continue;
-            (Vector3 center, Vector3 size) = (box.Center, box.Size);
+            Vector3 center = box.Center, size = box.Size;
             hull.Add<BoxCollider>(made =>
             {
                 made.Center = center;

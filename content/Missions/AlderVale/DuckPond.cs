@@ -23,6 +23,9 @@ internal sealed class DuckPond : MissionPlan
     /// <summary>Five cubic metres, of which the crew digs the greater part.</summary>
     private static readonly Patch ring = new(-DEPTH, [.. Circle(OUTER), .. Circle(INNER).Reverse()]);
 
+    /// <summary>Where the ducks go in, on the side of the street: one load, tipped in one go. The crew spreads the rest.</summary>
+    private static readonly Patch beach = Patch.Box(height: -0.05f, middle - new Vector2(0, 1.6f), width: 2.2f, depth: 1.3f);
+
     public override string Id => "EVOI_Landscape_25x25_01";
 
     public override int Fee => 41_000;
@@ -71,7 +74,7 @@ internal sealed class DuckPond : MissionPlan
         ],
         [
             Happens(Hedda(KrText.DuckPond_sand)),
-            Fill(ring with { Height = 0.15f - DEPTH }, GroundType.SAND, minutes: 4, PRICE_OF_THE_SAND)
+            Fill(beach, GroundType.SAND, minutes: 4, PRICE_OF_THE_SAND)
                 .Opens(Coaches.Filling(Kr.MachineSystem.KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, middle, "GravelPlantEVO1", "SAND")),
         ],
         [

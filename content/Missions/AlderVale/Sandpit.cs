@@ -38,7 +38,8 @@ internal sealed class Sandpit : MissionPlan
         f.Use(WoodPale);
         for (int i = 0; i < outline.Length; i++)
         {
-            var ((x, z), (nextX, nextZ)) = (outline[i], outline[(i + 1) % outline.Length]);
+            var (x, z) = outline[i];
+            var (nextX, nextZ) = outline[(i + 1) % outline.Length];
             f.Beam((x, Edge / 2, z), (nextX, Edge / 2, nextZ), Edge, Edge);
         }
         Grounds.Tree(f, (-6, 0, -6), 6);
@@ -76,7 +77,7 @@ internal sealed class Sandpit : MissionPlan
                 Coaches.Digging(Digger.Backhoe(Ostrin_B43_Backhoe), Vector2.Zero, DROVIK_VS_D31_DumperCrane)),
         ],
         [
-            Happens(Black(), Flat(), Shape(fish), Bring(Ostrin_B43_Backhoe, new(8, 6), 180), Pause()),
+            Happens(Black(), Bring(Ostrin_B43_Backhoe, new(8, 6), 180), Pause()),
             Happens(Hedda(KrText.Sandpit_dirt)),
             Fill(fish with { Height = 0 }, GroundType.SAND, minutes: 1.5f, PRICE_OF_THE_SAND).Opens(
                 Coaches.Filling(DROVIK_VS_D31_DumperCrane, Vector2.Zero, "GravelPlantEVO1", "SAND")),

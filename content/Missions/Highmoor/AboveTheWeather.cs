@@ -27,6 +27,9 @@ internal sealed class AboveTheWeather : MissionPlan
     /// <summary>26 cubic metres, two and a half deep.</summary>
     private static readonly Patch pit = Patch.Box(-2.4f, middle, width: 4, depth: 2.8f);
 
+    /// <summary>Under the tower's floor.</summary>
+    private static readonly Patch basement = Patch.Box(-0.3f, Vector2.Zero, width: 23.4f, depth: 19.6f);
+
     public override string Id => "EVOIII_HighRise_50x50_02";
 
     public override int Fee => 470_000;
@@ -68,7 +71,7 @@ internal sealed class AboveTheWeather : MissionPlan
             Crew(),
             Set(PANEL, isOwn: false, (new(-1.2f, -2.4f, middle.Y), 0), (new(1.2f, -2.4f, middle.Y), 0))
                 .Opens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
-            Crew(Shape(pit with { Height = 0 })),
+            Crew(Shape([basement, pit with { Height = 0 }])),
         ],
         [
             Happens(Hour(NOON), Hedda(KrText.Weather_columns)),

@@ -37,6 +37,9 @@ internal sealed class BedForNumberOne : MissionPlan
 
     private static readonly Patch yard = Patch.Box(0, new(0, -12), width: 40, depth: 15);
 
+    /// <summary>Under the hall.</summary>
+    private static readonly Patch floor = Patch.Box(-0.3f, Vector2.Zero, width: 40, depth: 14);
+
     public override string Id => "EVOIII_Industrial_75x50_01";
 
     public override string Site => "EVO3_Industrial_001";
@@ -79,7 +82,7 @@ internal sealed class BedForNumberOne : MissionPlan
         [
             Happens(Shape([yard.Bumpy(0.3f)]), Hedda(KrText.NumberOne_yard)),
             Level(yard, minutes: 5, done: 0.7f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(new(0, -12))),
-            Crew(),
+            Crew(SendAway(), Shape(floor)),
         ],
         [
             Happens(Hedda(KrText.NumberOne_beams)),

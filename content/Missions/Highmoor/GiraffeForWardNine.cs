@@ -34,11 +34,12 @@ internal sealed class GiraffeForWardNine : MissionPlan
 
     public override Action<Form> Result => static f => f.At((0, ROOF, -EDGE), () =>
     {
-        f.Use(Moss).Block((-9, 0, -8.6), (9, 0.14, -1.2)).Use(Larch).Block((-2, 0.1, -8.6), (2, 0.18, -1.2));
-        foreach (double x in new[] { -7.5, 7.5 }) Grounds.Tree(f, (x, 0.1, -5), 4);
-        f.Put(GIRAFFE, (4.5, 0.15, -5), 0).At((-4.5, 0.15, -4), () => Furniture.Bench(f))
-            .At((-4.5, 0.15, -6.5), () => Furniture.Planter(f, 9));
-        f.Use(FrameWhite).Around(Form.Oblong(18.4, 7.8), (length, _) => Industry.Railing(f, length), 0.1);
+        // Behind it stands the house of the lifts.
+        f.Use(Moss).Block((-9, 0, -6.2), (9, 0.14, -1.2)).Use(Larch).Block((-1.5, 0.1, -6.2), (1.5, 0.18, -1.2));
+        foreach (double x in new[] { -7.5, 7.5 }) Grounds.Tree(f, (x, 0.1, -3.7), 4);
+        f.Put(GIRAFFE, (4.2, 0.15, -3.7)).At((-4.5, 0.15, -2.6), () => Furniture.Bench(f))
+            .At((-4.5, 0.15, -5), () => Furniture.Planter(f, 9));
+        f.At((0, 0.1, -3.7), () => f.Use(FrameWhite).Around(Form.Oblong(18.4, 5.4), (length, _) => Industry.Railing(f, length)));
     });
 
     public override (int Part, ConstructionMusicType Type)[] Music => [(2, ConstructionMusicType.SUSPENSE)];
@@ -60,7 +61,7 @@ internal sealed class GiraffeForWardNine : MissionPlan
             Happens(Lay(new Piece("Air plant 1", AIR, new(-9, 0.1f, -6)), new Piece("Air plant 2", AIR, new(-6, 0.1f, -6))),
                 Note(KrText.Wren, KrText.Giraffe_note), Hedda(KrText.Giraffe_crane, KrText.Giraffe_air)),
             Guide(Park(stand, width: 5, depth: 18).Opens(Hint(KrText.Giraffe_park)))
-            & Set(AIR, isOwn: true, (new(-8, ROOF, EDGE + 7), 90), (new(8, ROOF, EDGE + 7), 90))
+            & Set(AIR, isOwn: true, (new(-12, ROOF, EDGE + 3.7f), 90), (new(12, ROOF, EDGE + 3.7f), 90))
                 .Opens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
         ],
         [
@@ -68,16 +69,16 @@ internal sealed class GiraffeForWardNine : MissionPlan
                     new Piece("Turf 2", TURF, new(-6, 0.1f, -5)), new Piece("Roof tree 1", TREE, new(-10, 0.1f, -8)),
                     new Piece("Roof tree 2", TREE, new(-8, 0.1f, -8))),
                 Hedda(KrText.Giraffe_garden)),
-            (Set(MEMBRANE, isOwn: true, (new(0, ROOF, EDGE + 4), 0)) & Set(TURF, isOwn: true, (new(-2, ROOF, EDGE + 4), 0),
-                (new(2, ROOF, EDGE + 4), 0)))
+            (Set(MEMBRANE, isOwn: true, (new(0, ROOF, EDGE + 3.7f), 0)) & Set(TURF, isOwn: true, (new(-2, ROOF, EDGE + 3.7f), 0),
+                (new(2, ROOF, EDGE + 3.7f), 0)))
                 .Opens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
             Crew(),
-            Set(TREE, isOwn: true, (new(-7.5f, ROOF, EDGE + 3.5f), 0), (new(7.5f, ROOF, EDGE + 3.5f), 0))
+            Set(TREE, isOwn: true, (new(-7.5f, ROOF, EDGE + 3.7f), 0), (new(7.5f, ROOF, EDGE + 3.7f), 0))
                 .Opens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
         ],
         [
             Happens(Lay(new Piece("Giraffe", GIRAFFE, new(-8, 0.1f, -5))), Hedda(KrText.Giraffe_last, KrText.Giraffe_wave)),
-            Set(GIRAFFE, isOwn: true, (new(4, ROOF, EDGE + 4), 0)).Opens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
+            Set(GIRAFFE, isOwn: true, (new(4, ROOF, EDGE + 3.7f), 0)).Opens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
             Crew(),
             Happens(Music("fair"), Note(KrText.Wren, KrText.Giraffe_word)),
         ],

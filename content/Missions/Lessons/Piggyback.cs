@@ -16,8 +16,11 @@ internal sealed class Piggyback : Lesson
 {
     private const KrMachine.MachineID Trailer = KR_SemiTrailer_LowLoader, Rider = TREVA_Z20_Dozer;
 
-    /// <summary>One of the trailer's two ramps. State 1 is on the ground.</summary>
+    /// <summary>One of the trailer's two ramps.</summary>
     private const int Ramp = 10;
+
+    /// <summary>The share of its way at which nothing has to climb a step any more.</summary>
+    private const float OnTheGround = 0.98f;
 
     /// <summary>Everything stands in a line along the site.</summary>
     private const float Line = -16, Along = 90;
@@ -38,7 +41,7 @@ internal sealed class Piggyback : Lesson
                 Bring(Trailer, new(-14, Line), Along, isLent: true),
                 Lend(new(0, Line), Along), Hedda(KrText.Piggyback_begin)]),
             MenuOfChosen(Function.Machine_ConnectCoupling, KrText.Piggyback_couple).Opens(Hint(KrText.Piggyback_couple)),
-            Steps.Move(Trailer, Ramp, 0.9f, 1).Opens(Hint(KrText.Piggyback_rampsDown)),
+            Steps.Move(Trailer, Ramp, OnTheGround, 1).Opens(Hint(KrText.Piggyback_rampsDown)),
             Seat(Rider).Opens(Hint(KrText.Piggyback_dozer)),
             Carry(KrConditionTransportObject.Direction.Load, KrText.Piggyback_driveUp),
         ],
@@ -48,7 +51,7 @@ internal sealed class Piggyback : Lesson
             Go(new(17, Line + 6), KrText.Piggyback_slalom),
             Go(new(27, Line + 20), KrText.Piggyback_slalom),
             Go(new(10, Line + 32), KrText.Piggyback_slalom),
-            Steps.Move(Trailer, Ramp, 0.9f, 1).Opens(Hint(KrText.Piggyback_rampsDown)),
+            Steps.Move(Trailer, Ramp, OnTheGround, 1).Opens(Hint(KrText.Piggyback_rampsDown)),
             Seat(Rider).Opens(Hint(KrText.Piggyback_dozer)),
             Carry(KrConditionTransportObject.Direction.Unload, KrText.Piggyback_release),
             Happens(Hedda(KrText.Piggyback_done)),

@@ -28,7 +28,7 @@ internal static class FillingCoach
         Func<KrMissionCondition, bool> hasOther = _ => Bed!.FillState > EMPTY && Bed.ContainedMaterial != material;
         Func<KrMissionCondition, bool> isFar = When.PlayerFar(place, ARRIVED);
         return Coaches.Coach(
-            new(KrText.Hint_anyTruck, static _ => Bed is null),
+            new(KrText.Hint_anyTruck, static _ => !Bed),
             new(KrText.Hint_sell, task => hasOther(task) && IsFar(bay)) { Goal = _ => bay },
             new(KrText.Hint_tipInBay, hasOther) { Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_tipOnSite, task => !isFar(task) && Bed!.FillState > EMPTY) { Control = InputElement.Thumbstick_Right },
@@ -38,9 +38,17 @@ internal static class FillingCoach
     }
 
     /// <summary>That of the machine in which the player sits, or of its trailer.</summary>
-    private static KrBulkCargoComponent? Bed => KrMachineManager.CurrentMachine is var machine && machine
-        ? BedOf(machine) ?? (machine.ConnectedPassiveMachine is var trailer && trailer ? BedOf(trailer) : null)
-        : null;
+    private static KrBulkCargoComponent? Bed
+    {
+        get
+        {
+            KrMachine? machine = KrMachineManager.CurrentMachine;
+            if (!machine) return null;
+            KrBulkCargoComponent? own = BedOf(machine);
+            KrMachine? trailer = machine.ConnectedPassiveMachine;
+            return own || !trailer ? own : BedOf(trailer);
+        }
+    }
 
     private static KrBulkCargoComponent? BedOf(KrMachine machine) => machine.fillStateProvider.OfType<KrBulkCargoComponent>()
         .FirstOrDefault();

@@ -19,9 +19,12 @@ internal static class SettingCoach
     {
         KrMissionHint get = new(origin, static task => !HasPieces(task));
         if (seller is { } goal) get = get with { Goal = _ => goal };
-        KrMissionHint fetch = new(KrText.Hint_fromWarehouse, static task => !HasPieces(task) && HasStored(task)) { Goal = static _ => Home };
+        KrMissionHint fetch = new(KrText.Hint_fromWarehouse, static task => !HasPieces(task) && HasStored(task))
+        {
+            Goal = static _ => Home,
+        };
         return Coaches.Coach(
-            seller is null ? get : fetch, // whose cargo is to be bought
+            seller is null ? get : fetch,
             get,
             new(KrText.Hint_cranePad, static _ => !Hook && HasFreePad),
             new(KrText.Hint_craneMachine, static _ => !Hook),

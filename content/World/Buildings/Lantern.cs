@@ -22,6 +22,10 @@ internal static class Lantern
     /// <summary>Metres from the middle to the glass, ring by ring: it swells like a lantern.</summary>
     private static readonly double[] reach = [14.5, 17.2, 18.4, 17.6, 15, 11];
 
+    /// <summary>Panes like oiled paper, each lit a little differently.</summary>
+    private static readonly Finish[] paper =
+        [WindowLit with { Glow = 0.2 }, WindowLit with { Glow = 0.15 }, WindowLit with { Glow = 0.24 }, WindowLit with { Glow = 0.11 }];
+
     private static readonly Finish wood = Larch, steel = FrameBronze, gold = SignGold;
 
     public static void Plinth(Form f)
@@ -144,7 +148,7 @@ internal static class Lantern
             }, yaw: (i + 0.5) * 360.0 / Ribs);
     }
 
-    /// <summary>Panes between the ribs. Behind some of them somebody is at work all night.</summary>
+    /// <summary>Panes between the ribs.</summary>
     private static void Glass(Form f, int tier)
     {
         double low = ReachAt(tier), high = ReachAt(tier + 1), y = HeightOf(tier);
@@ -157,7 +161,7 @@ internal static class Lantern
             {
                 double half = Math.Tan(Math.PI / Ribs), foot = low * half, head = high * half;
                 Point a = (low, 0.12, foot), b = (low, 0.12, -foot), c = (high, Tier - 0.16, -head), d = (high, Tier - 0.16, head);
-                f.Use((pane + tier) % 3 == 0 ? PaneBronze.On(Engine.SurfaceKind.Glass) : WindowLit).Pane(a, b, c, d);
+                f.Use(paper[(pane * 5 + tier * 3) % paper.Length]).Pane(a, b, c, d);
             }, yaw: (i + 0.5) * 360.0 / Ribs);
         }
     }

@@ -21,7 +21,7 @@ internal static class Washouts
     /// <summary>A gap that water runs through.</summary>
     public static void Breach(Form f)
     {
-        Hole(f, 7, 9, hasWater: true);
+        Hole(f, 7, 4.3, hasWater: true);
         Crust(f, 7.5, Half, 10, 5);
         Grounds.RoadClosed(f, Length, isWorkedOn: false);
     }
@@ -29,7 +29,7 @@ internal static class Washouts
     /// <summary>A dry bed where a bridge has been.</summary>
     public static void Gone(Form f)
     {
-        Hole(f, 6, 9.5, hasWater: false);
+        Hole(f, 6, 4.3, hasWater: false);
         Crust(f, 6.6, Half, 4, 7);
         foreach (double x in new[] { -6.8, 6.8 }) f.Use(RawConcrete).SolidBlock((x - 0.5, -0.2, -Half - 0.6), (x + 0.5, 0.4, Half + 0.6));
         Grounds.RoadClosed(f, Length, isWorkedOn: false);

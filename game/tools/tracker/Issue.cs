@@ -49,8 +49,8 @@ public sealed record Issue
             Project = TrackerClient.ReadRef(TrackerClient.Child(issue, "project")),
             Category = Text("category"), Reproducibility = Name("reproducibility"), Severity = Name("severity"),
             Priority = Name("priority"), Reporter = Name("reporter"), Handler = Name("handler"), Summary = Text("summary"),
-            Description = Text("description"), StepsToReproduce = Text("steps_to_reproduce"), AdditionalInformation = Text("additional_information"),
-            System = Text("os"), Platform = Text("platform"),
+            Description = Text("description"), StepsToReproduce = Text("steps_to_reproduce"),
+            AdditionalInformation = Text("additional_information"), System = Text("os"), Platform = Text("platform"),
             Submitted = DateTime.TryParse(Text("date_submitted"), CultureInfo.InvariantCulture, out DateTime date) ? date : default,
             CustomFields = [.. (Find(issue, "custom_fields")?.Elements() ?? []).Select(static item =>
                 (TrackerClient.ReadRef(TrackerClient.Child(item, "field")), Find(item, "value")?.Value ?? ""))],

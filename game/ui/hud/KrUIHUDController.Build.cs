@@ -308,7 +308,8 @@ public partial class KrUIHUDController
         HudName nextState = HudName.Put(buttonSwitchState, 0.5f, above: true, new(KrText.hud_ToWork));
         machineIcon = plate.Object.Add<HudMachineIcon>(s =>
         {
-            s.labelState = row.Label<KrUIText>(place.CutRight(150, 16), "", new(28, FontWeight.Regular, 34), Palette.SoftText, TextAlign.Right);
+            var stateType = new Lettering(28, FontWeight.Regular, 34);
+            s.labelState = row.Label<KrUIText>(place.CutRight(150, 16), "", stateType, Palette.SoftText, TextAlign.Right);
             s.labelName = row.Label<KrUIText>(place, "", Lettering.Body, Palette.Text);
             s.loadDisplay = load;
             s.buttonSwitchState = buttonSwitchState;

@@ -24,15 +24,25 @@ public sealed class MissionNeedsTests
         return Array.Find(AllMissions.Plans, plan => plan.Id == id)!.Build().Get<KrMission>()!;
     }
 
-    [Theory, MemberData(nameof(Ids))]
-    public void A_dealer_has_machines_for_it_at_its_level(string id)
+    private static List<KrMissionCondition> TasksOf(KrMission mission)
     {
-        KrMissionMetaData mission = Make(id).metaData;
-        Assert.All(mission.RequiredMachineFunctions, function => Assert.True(
-            Array.Exists(fleet, machine => machine.unlockLevel <= mission.neededPlayerLevel && machine.unlockStage <= mission.evoStages.Max()
-                && machine.HasFunctionCategory(function)),
-            $"nobody has a machine for {function.category} {function.rank} up to {function.workingHeight} m at level "
-            + mission.neededPlayerLevel));
+        var tasks = new List<KrMissionCondition>();
+        foreach (KrSubmission part in mission.submissions) part.GetAllChildConditions(tasks);
+        return tasks;
+    }
+
+    [Theory, MemberData(nameof(Ids))]
+    public void Its_machines_are_lent_or_can_be_had_at_its_level(string id)
+    {
+        KrMission mission = Make(id);
+        KrMissionMetaData record = mission.metaData;
+        KrMachine.MachineID[] lent = [.. TasksOf(mission).SelectMany(static task => task.initActions).OfType<KrActionSetMachine>()
+            .Where(static action => action.rentMachine).Select(static action => action.machineID)];
+        KrMachine.MachineData[] within = Array.FindAll(fleet, machine => lent.Contains(machine.machineID)
+            || machine.unlockLevel <= record.neededPlayerLevel && machine.unlockStage <= record.evoStages.Max());
+        Assert.All(record.RequiredMachineFunctions, function => Assert.True(
+            Array.Exists(within, machine => machine.HasFunctionCategory(function)),
+            $"nobody has a machine for {function.category} {function.rank} up to {function.workingHeight} m"));
     }
 
     [Theory, MemberData(nameof(Ids))]
@@ -40,9 +50,7 @@ public sealed class MissionNeedsTests
     {
         KrMission mission = Make(id);
         Vector2 half = new Vector2(mission.metaData.xLength, mission.metaData.zLength) / 2 - new Vector2(Edge);
-        var tasks = new List<KrMissionCondition>();
-        foreach (KrSubmission part in mission.submissions) part.GetAllChildConditions(tasks);
-        Assert.All(tasks.OfType<KrConditionTerrainBase>().SelectMany(static task => task.markerPoints),
+        Assert.All(TasksOf(mission).OfType<KrConditionTerrainBase>().SelectMany(static task => task.markerPoints),
             corner => Assert.True(MathF.Abs(corner.X) <= half.X && MathF.Abs(corner.Z) <= half.Y, $"{corner} isn't on the site"));
     }
 }

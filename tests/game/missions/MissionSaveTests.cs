@@ -1,4 +1,5 @@
 using Kr;
+using Kr.Engine;
 using Kr.FileSystem;
 using Kr.Mission;
 using Kr.Persistence;
@@ -38,6 +39,27 @@ public class MissionSaveTests : MissionsFixture
 
         Assert.Equal(KrSubmissionState.Active, mission.submissions[1].State);
         Assert.True(TasksOf(mission, 1)[0].IsListening);
+    }
+
+    [Fact]
+    public void What_each_step_has_left_stands_again()
+    {
+        KrMission left = Create([Task(0)], [Task(0)], [Task(0)]);
+        string path = $"SubmissionFinalStates/{left.metaData.missionID}/Submission";
+        foreach (string step in new[] { "0", "1" }) Resources.Register(path + step, () => new SceneObject("Walls " + step));
+        Start(left);
+        for (int step = 0; step < 2; step++)
+        {
+            TasksOf(left, step)[0].Done = 1;
+            Frames(left, 12);
+        }
+        KrMissionPersistence saved = left.GeneratePersistence();
+        left.Object.DestroyNow();
+
+        KrMission mission = Create([Task(0)], [Task(0)], [Task(0)]);
+        Restore(mission, saved);
+
+        Assert.Equal(["Walls 0", "Walls 1"], mission.submissions.Take(2).Select(static step => step.OptimizedMesh!.Name));
     }
 
     /// <summary>Another version of the game may have more kinds of tasks.</summary>

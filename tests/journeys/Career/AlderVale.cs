@@ -13,8 +13,8 @@ public sealed class AlderVale : Journey
 {
     private static readonly CareerJourney[] missions =
     [
-        new DigsTheWalnutHole(), new DigsTheSandpit(), new FetchesThePallets(), new MendsTheWorkshop(), new SetsUpTheFair(), new DigsThePond(),
-        new BuildsTheCottage(),
+        new DigsTheWalnutHole(), new DigsTheSandpit(), new FetchesThePallets(), new MendsTheWorkshop(), new SetsUpTheFair(),
+        new DigsThePond(), new BuildsTheCottage(),
     ];
 
     public override bool IsLong => true;

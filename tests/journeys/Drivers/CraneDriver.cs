@@ -34,12 +34,12 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
         const int MostTries = 8;
         for (int i = 0; i < MostTries && Missing(place) > Near; i++)
         {
-            if (i > 0) Rest(1); // a large crane runs on when its lever is let go
             Vector3 way = place - Middle.Position;
             Reach(new Vector2(way.X, way.Z).Length(), 40);
             Slew(place, 60);
+            Rest(1); // a large crane runs on when its lever is let go
         }
-        Rest(2);
+        Rest(1);
     }
 
     private float Missing(Vector3 place) => new Vector2(place.X - Rope.Position.X, place.Z - Rope.Position.Z).Length();

@@ -28,6 +28,8 @@ public sealed class ReachesEveryScreen : PadMapJourney
         page is ScreenType.None or ScreenType.BankInAppPurchase or ScreenType.ContactFacebook or ScreenType.ContactSupport
         || $"{page}" is var name && (name.StartsWith("Start") || name.StartsWith("Debug") || name.StartsWith("Fake"));
 
+    public override bool IsLong => true;
+
     protected override void Play()
     {
         TakeTheSeatOfAnOldCompany();

@@ -7,7 +7,7 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Journeys;
 
-/// <summary>A house in one day: a hole for a tank is dug, a slab poured with one load, and bricks and the roof brought and lifted.</summary>
+/// <summary>A house in one day: a hole for a tank is dug, a slab poured with one load, bricks and the roof lifted.</summary>
 public sealed class BuildsTheCottage : CareerJourney
 {
     /// <summary>Where the tank's hole is on the site.</summary>

@@ -1,4 +1,5 @@
 using Kr.Content.World;
+using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
 using static Kr.MachineSystem.KrMachine.MachineID;
@@ -30,6 +31,7 @@ public sealed class BuildsTheHumps : CareerJourney
         RipAll();
         See("3 ripped");
         HearOut("4 soil");
+        Hold(KeyCode.W, 6); // out of the truck's way
         ChangeTo(Ostrin_T66_Dumper6x4, "T66");
         SellLoad(Plant);
         FillUnder("SOIL", Plant);
@@ -40,7 +42,7 @@ public sealed class BuildsTheHumps : CareerJourney
         See("6 heap");
         PushAll<KrConditionTerrainSculpting>();
         HearOut("7 firm");
-        Follow(Layout.Shared[Site].At(-16, 20));
+        Hold(KeyCode.W, 6);
         ChangeTo(Quist_C11_Compactor, "C11");
         RollAll();
         HearOut("8 lap");

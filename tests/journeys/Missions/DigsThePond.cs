@@ -42,7 +42,8 @@ public sealed class DigsThePond : CareerJourney
         See("2 way");
         DriveIn(0, RingAhead - Away, isBackwards: true);
         See("3 ring");
-        DigUntil(static () => !Task<KrConditionDigging>(), OnSite(5, RingAhead - Away + 1.5f), 24, bucket => { if (bucket == 3) See("4 digs"); });
+        DigUntil(static () => !Task<KrConditionDigging>(), OnSite(5, RingAhead - Away + 1.5f), 24,
+            bucket => { if (bucket == 3) See("4 digs"); });
     }
 
     private void BringSand()

@@ -85,13 +85,14 @@ public abstract partial class MissionJourney
 
     protected void TieDown()
     {
-        if (KrMachineManager.CurrentMachine!.CargoArea is { } bed && bed && bed.cargoObjects.Exists(static piece => piece) && !bed.CargosFixated)
-            ChooseByKeys(KrText.toggleCargoFixation);
+        KrCargoAreaMobile? bed = KrMachineManager.CurrentMachine!.CargoArea;
+        if (bed && bed.cargoObjects.Exists(static piece => piece) && !bed.CargosFixated) ChooseByKeys(KrText.toggleCargoFixation);
     }
 
     protected void Untie()
     {
-        if (KrMachineManager.CurrentMachine!.CargoArea is { } bed && bed && bed.CargosFixated) ChooseByKeys(KrText.toggleCargoFixation);
+        KrCargoAreaMobile? bed = KrMachineManager.CurrentMachine!.CargoArea;
+        if (bed && bed.CargosFixated) ChooseByKeys(KrText.toggleCargoFixation);
     }
 
     /// <summary>Lifts what is wanted into its places, one piece after the other.</summary>

@@ -58,6 +58,7 @@ public abstract partial class MissionJourney
         Check(driver.Go(OnYard(plant, mouth), Degrees(yard.Inwards), hopper, seconds: 60), "the mixer is below the chute");
         Tap(KeyCode.Space);
         Until(() => drum.FillState > 0.99f, "the drum is full", 90);
-        Pass(1);
+        driver.Go(OnYard(plant, mouth with { Z = mouth.Z - 26 }), Degrees(yard.Inwards), seconds: 60); // out as it came in
+        driver.TurnTo(Degrees(-yard.Inwards));
     }
 }

@@ -41,13 +41,13 @@ public sealed partial class TakesALesson
         Pass(1);
         Watch("2 " + asked);
         Tap(key);
-        Until(() => !(Task<KrConditionUIEvent>() is var task && task && task.eventType == asked), $"{key} does it", 10);
-        Pass(0.6f);
+        Pass(1);
         for (int i = 0; i < 4 && (KrUIManager.ActiveWindow || KrUIManager.ActiveMenu || KrUIWindowController.IsAnyWindowOpen); i++)
         {
             Tap(KeyCode.Escape);
             Pass(0.8f);
         }
+        Until(() => !(Task<KrConditionUIEvent>() is var task && task && task.eventType == asked), $"{key} does it", 10);
     }
 
     private void LookAfterMachines()

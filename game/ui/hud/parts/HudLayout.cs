@@ -30,7 +30,7 @@ public sealed class HudLayout : UiComponent
     {
         float height = UiRect.Size.Y;
         bool isNarrow = height < 960, isTight = height < 720, hasMap = minimap.IsShown;
-        float mapScale = isTight ? 0.45f : isNarrow ? 0.75f : 1, handScale = HandSize * (isTight ? 0.7f : height < 800 ? 0.8f : 1);
+        float mapScale = isTight ? 0.46f : isNarrow ? 0.75f : 1, handScale = HandSize * (isTight ? 0.7f : height < 800 ? 0.8f : 1);
         map.LocalScale = new(mapScale);
         views.AnchoredPosition = !hasMap ? new(-Edge, -Edge)
             : isNarrow ? new(-Edge - MapSize * mapScale - 16, -Edge)

@@ -1,0 +1,28 @@
+using Kr.Scene.Terrain;
+
+namespace Kr.MachineSystem;
+
+/// <summary>
+/// Ground that a ripper has torn up gives way under tracks. Otherwise a machine would hang on the ridges that it has just made itself.
+/// </summary>
+internal static class KrTornGround
+{
+    private const float Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION;
+
+    /// <summary>Share of a ridge that goes in a frame.</summary>
+    private const float Gives = 0.25f;
+
+    /// <summary>Texels to each side of a wheel's middle.</summary>
+    private const int Reach = 1;
+
+    /// <param name="aside">One metre along the wheel's axle.</param>
+    public static void Press(Vector3 wheel, Vector3 aside)
+    {
+        for (int i = -Reach; i <= Reach; i++)
+        {
+            KrTerrainTextureIndex at = KrTerrainManager.GetStaticTerrainTextureIndices(wheel + aside * (i * Texel));
+            if (!at.terrain || (at.terrain.GetTopStateAtTextureIndex(at.x, at.y) & TerrainDataState.RIPPED) == 0) continue;
+            at.terrain.SmoothHeightAtTextureIndex(at.x, at.y, Gives, false);
+        }
+    }
+}
