@@ -19,17 +19,18 @@ public sealed class RetainingWalls : CargoFamily
     /// <summary>Its face looks along +z, its foot lies behind it.</summary>
     private static void Wall(Form f, Good g)
     {
-        const double Foot = 0.22;
+        const double Foot = 0.22, Eyes = 0.1;
+        double top = g.Height - Eyes;
         double length = g.Length / 2 - 0.01;
         double face = g.Width / 2;
-        f.Use(RawConcrete).Front(-length, length, 0.015, (-face, 0), (face, 0), (face, g.Height), (face - 0.16, g.Height),
+        f.Use(RawConcrete).Front(-length, length, 0.015, (-face, 0), (face, 0), (face, top), (face - 0.16, top),
             (face - 0.26, Foot + 0.1), (-face, Foot));
         if (f.Coarse) return;
         f.Use(RawConcrete.Lighter(-12));
-        for (double x = 1 - length; x < length - 0.5; x += 1) f.Ledge(x - 0.015, 0.1, x + 0.015, g.Height - 0.1, face + 0.003, face);
+        for (double x = 1 - length; x < length - 0.5; x += 1) f.Ledge(x - 0.015, 0.1, x + 0.015, top - 0.1, face + 0.003, face);
         f.Use(Rust);
         foreach (double x in new[] { -length * 0.6, length * 0.6 })
-            f.Tube(0.014, 0.03, (x - 0.1, g.Height - 0.02, face - 0.08), (x - 0.08, g.Height + 0.08, face - 0.08),
-                (x + 0.08, g.Height + 0.08, face - 0.08), (x + 0.1, g.Height - 0.02, face - 0.08));
+            f.Tube(0.014, 0.03, (x - 0.1, top - 0.02, face - 0.08), (x - 0.08, top + 0.08, face - 0.08),
+                (x + 0.08, top + 0.08, face - 0.08), (x + 0.1, top - 0.02, face - 0.08));
     }
 }
