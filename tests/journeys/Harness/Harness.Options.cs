@@ -11,6 +11,9 @@ public static partial class Harness
     /// <summary>Those that hold for every journey, also for one in a process of its own.</summary>
     public static IReadOnlyList<string> Options => options;
 
+    /// <summary>The code of the language in which journeys are played, if not English.</summary>
+    public static string? Language { get; private set; }
+
     /// <summary>Takes an option. False when there is none like this.</summary>
     public static bool Take(string option)
     {
@@ -28,6 +31,9 @@ public static partial class Harness
                 break;
             case "--quality" when Enum.TryParse(value, ignoreCase: true, out PictureLevel level):
                 ChosenQuality = level;
+                break;
+            case "--language":
+                Language = value;
                 break;
             case "--size" when ReadSize(value) is { } size:
                 ChosenSize = size;

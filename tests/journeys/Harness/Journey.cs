@@ -1,4 +1,5 @@
 using Groundwork;
+using Kr;
 using Kr.Content;
 using Kr.Engine;
 
@@ -56,6 +57,7 @@ public abstract partial class Journey
         {
             if (IsSeen || isWatched) OpenWindow();
             AllScenes.PlaysOnTestTrack = !IsInOpenWorld;
+            if (Harness.Language is { } language) KrPlayerPrefs.SetString("Language", language);
             Begin();
             Play();
             return errors.Count == 0 ? null : string.Join('\n', errors);
