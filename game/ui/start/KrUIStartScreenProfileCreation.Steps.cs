@@ -43,7 +43,9 @@ public sealed partial class KrUIStartScreenProfileCreation
     private void ShowButtons()
     {
         buttonNext.SetActive(state != SetupState.SaveAndStart);
-        buttonNext.SetEnabled(state != SetupState.SetNames || HasName);
+        bool canGoOn = state != SetupState.SetNames || HasName;
+        buttonNext.SetEnabled(canGoOn);
+        if (canGoOn && !KrAdministration.IsConsole) buttonNext.Attention.StartPingPong();
         buttonBack.SetEnabled(state != SetupState.SelectCharacter);
     }
 
