@@ -45,7 +45,8 @@ public sealed partial class KrUIStartScreenProfileCreation
         buttonNext.SetActive(state != SetupState.SaveAndStart);
         bool canGoOn = state != SetupState.SetNames || HasName;
         buttonNext.SetEnabled(canGoOn);
-        if (canGoOn && !KrAdministration.IsConsole) buttonNext.Attention.StartPingPong();
+        // With keys in hand it would look like the selected button.
+        if (canGoOn && !EventSystem.ShowsFocus) buttonNext.Attention.StartPingPong();
         buttonBack.SetEnabled(state != SetupState.SelectCharacter);
     }
 
