@@ -9,9 +9,14 @@ public sealed class TextCheck : ITextWatcher
     private const float Normal = 4.5f, Large = 3;
 
     private readonly SKSurface surface;
+    private readonly bool acceptsScrolling;
     private readonly List<string> faults = [];
 
-    private TextCheck(SKSurface surface) => this.surface = surface;
+    private TextCheck(SKSurface surface, bool acceptsScrolling)
+    {
+        this.surface = surface;
+        this.acceptsScrolling = acceptsScrolling;
+    }
 
     /// <summary>Colours for what cannot be used, which may be faint.</summary>
     public static HashSet<Color> FaintColors { get; } = [];
@@ -20,11 +25,13 @@ public sealed class TextCheck : ITextWatcher
     public static int Count { get; private set; }
 
     /// <summary>Paints all canvases over a picture of the world, or over black, and gives a line for each fault.</summary>
-    public static List<string> Run(Sprite? behind = null)
+    /// <param name="behind">The picture of the world.</param>
+    /// <param name="acceptsScrolling">Lines that are too long and scroll are no fault.</param>
+    public static List<string> Run(Sprite? behind = null, bool acceptsScrolling = false)
     {
         Count = 0;
         TextCheck? check = null;
-        using SKSurface surface = CanvasPictures.Paint(behind, s => check = new(s));
+        using SKSurface surface = CanvasPictures.Paint(behind, s => check = new(s, acceptsScrolling));
         foreach (Canvas canvas in Canvas.Roots) foreach (PaintItem item in canvas.Items.Items) check!.LookForLost(item);
         return check!.faults;
     }
@@ -36,8 +43,10 @@ public sealed class TextCheck : ITextWatcher
             faults.Add($"outside the screen: '{text.Content}'");
     }
 
-    void ITextWatcher.CutOff(string text, float needed, float available) =>
-        faults.Add($"cut off: '{text}' needs {needed:0} of {available:0}");
+    void ITextWatcher.CutOff(string text, float needed, float available, bool scrolls)
+    {
+        if (!scrolls || !acceptsScrolling) faults.Add($"cut off: '{text}' needs {needed:0} of {available:0}");
+    }
 
     void ITextWatcher.Look(Pen pen, string text, Area area, float size, bool bold, Color color)
     {

@@ -107,6 +107,7 @@ public partial class Text
         float width = wraps ? UiRect.Size.X : NoLimit;
         lines.Break(pieces, fittedSize, width);
         if (isBalanced && wraps && lines.Lines.Count is > 1 and < 5) Balance(width);
+        LookForRoom();
     }
 
     private bool Fits(TextLines lines, float size) =>

@@ -8,7 +8,8 @@ public partial class Text
         {
             LayOut();
             float height = lines.Height * LineAt(fittedSize);
-            return MathF.Max(0, MathF.Max(lines.Width - UiRect.Size.X, height - UiRect.Size.Y)) + fittedSize * 0.35f;
+            float across = isTooLong ? 0 : lines.Width - UiRect.Size.X;
+            return MathF.Max(0, MathF.Max(across, height - UiRect.Size.Y)) + fittedSize * 0.35f;
         }
     }
 
@@ -17,13 +18,17 @@ public partial class Text
         LayOut();
         float height = lines.Height * LineAt(fittedSize), y = FirstLineTop(height);
         if (pen.Watcher is not null && !Fits(lines, fittedSize))
-            pen.Watcher.CutOff(content, MathF.Max(lines.Width, height), lines.Width > UiRect.Size.X + 1 ? UiRect.Size.X : UiRect.Size.Y);
+            pen.Watcher.CutOff(content, MathF.Max(lines.Width, height), lines.Width > UiRect.Size.X + 1 ? UiRect.Size.X : UiRect.Size.Y,
+                isTooLong);
+        if (isTooLong) ClipSides(pen);
         foreach (TextLine line in lines.Lines)
         {
             float lineHeight = line.Size * LineAt(fittedSize), baseline = y + lineHeight / 2 + line.Size * fittedSize * Font.CapHeight / 2;
             bool isOut = overflow == TextOverflow.Dots && y + lineHeight > UiRect.Size.Y + 1 && y > 0;
             if (isOut) break;
-            PaintLine(pen, line, LineStart(overflow == TextOverflow.Dots ? MathF.Min(line.Width, UiRect.Size.X) : line.Width), baseline);
+            float start = isTooLong ? -shift
+                : LineStart(overflow == TextOverflow.Dots ? MathF.Min(line.Width, UiRect.Size.X) : line.Width);
+            PaintLine(pen, line, start, baseline);
             y += lineHeight;
         }
     }

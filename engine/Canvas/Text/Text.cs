@@ -10,6 +10,8 @@ public enum TextOverflow
     Show,
     /// <summary>Words that do not fit give way to three dots.</summary>
     Dots,
+    /// <summary>A line that is too long is seen through its rectangle as through a window, which <see cref="Text.Shift"/> moves.</summary>
+    Scroll,
 }
 
 /// <summary>

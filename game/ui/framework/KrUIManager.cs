@@ -48,6 +48,7 @@ public partial class KrUIManager : KrManager<KrUIManager>
     {
         KrEvents.GameLoading += OnGameLoading;
         Sprite.Library = static name => Icons.Exists(name) ? Icons.Find(name) : null;
+        KrUIAutoScrollContent.ServeAllTexts();
         MakeEventSystem();
         CreateRoots();
         yield return null;
@@ -57,6 +58,7 @@ public partial class KrUIManager : KrManager<KrUIManager>
         KrEvents.InputModeChanged += OnInputModeChanged;
         yield return null;
         RegisterForUpdateEvent(ProcessInputs);
+        RegisterForUpdateEvent(KrUIAutoScrollContent.LookAtChangedTexts);
         KrMemoryManager.CleanGarbageWithLimit();
     }
 

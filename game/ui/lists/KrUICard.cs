@@ -13,4 +13,6 @@ public abstract class KrUICard<T> : KrUIRecyclingScrollerCellView where T : clas
         Item = item;
         RefreshCellView();
     }
+
+    public override void NotifyScrolling(bool scrolling) => KrUIAutoScrollContent.PauseBelow(Object, scrolling);
 }

@@ -29,6 +29,7 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDel
             s.spacing = Gap;
             s.spareCells = 1;
             s.padding = new Padding(FocusRoom);
+            s.scrollerScrollingChanged = static (list, isMoving) => list.NotifiyActiveCellViews(isMoving);
         });
         Scroller.Init();
         Scroller.Delegate = this;

@@ -59,11 +59,8 @@ public sealed class KrUIProfileSlot : KrBehaviour
         Area names = place.Inset(24, 18);
         labelCharacterName = bar.Label(names.CutTop(48), "", Lettering.Heading, Palette.Text);
         labelCompanyName = bar.Label(names, "", Lettering.Small, Palette.SoftText);
-        foreach (Text name in (Text[])[labelCharacterName, labelCompanyName])
-        {
-            name.IsRich = false;
-            name.Overflow = TextOverflow.Dots;
-        }
+        labelCharacterName.IsRich = false;
+        labelCompanyName.IsRich = false;
         aniControlBottomBar = Fading.On(bar.Fader, normal: 1);
     }
 

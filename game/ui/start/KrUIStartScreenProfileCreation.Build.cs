@@ -66,6 +66,7 @@ public sealed partial class KrUIStartScreenProfileCreation
         Lettering.Strong.ApplyTo(label);
         label.Wraps = false;
         label.IsPointerTarget = false;
+        Kit.Shrinks(label);
         label.SetLocaKey(name);
         Image line = header.Object.AddChild<Image>("Line");
         line.Color = Palette.Yellow;

@@ -43,7 +43,10 @@ public sealed partial class KrUIStartScreenProfileCreation
     private void ShowButtons()
     {
         buttonNext.SetActive(state != SetupState.SaveAndStart);
-        buttonNext.SetEnabled(state != SetupState.SetNames || HasName);
+        bool canGoOn = state != SetupState.SetNames || HasName;
+        buttonNext.SetEnabled(canGoOn);
+        // With keys in hand it would look like the selected button.
+        if (canGoOn && !EventSystem.ShowsFocus) buttonNext.Attention.StartPingPong();
         buttonBack.SetEnabled(state != SetupState.SelectCharacter);
     }
 

@@ -50,6 +50,7 @@ public sealed partial class KrUIStartScreenProfileCreation : KrUIScreen
     {
         ListenToShoulders(false);
         ClearScreen();
+        buttonNext.Attention.StopPingPong();
         DeactivateNavigation();
         foreach (KrUIImageToggle character in listImageToggles) character.ClearIconSprite();
         TargetSlot.ResetSlot();

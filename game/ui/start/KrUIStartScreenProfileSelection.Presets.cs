@@ -13,7 +13,7 @@ public sealed partial class KrUIStartScreenProfileSelection
         if (KrAdministration.ClosedBeta)
         {
             foreach (KrProfileSlot slot in allSlots)
-                if (KrProfileManager.GetProfile(slot).newProfile) LoadDefinedDebugProfile(slot, "ClosedBetaProfile/ClosedBetaProfile");
+                if (KrProfileManager.GetProfile(slot).newProfile) LoadClosedBetaProfile(slot);
         }
         else if (KrAdministration.GamesComBuild) foreach (KrProfileSlot slot in allSlots) LoadGamesComProfile(slot);
     }
@@ -26,6 +26,12 @@ public sealed partial class KrUIStartScreenProfileSelection
         File.Copy(file, KrProfileManager.GetActiveProfileDataPath(slot), overwrite: true);
         KrProfileManager.LoadProfileData();
     }
+
+    private static void LoadClosedBetaProfile(KrProfileSlot slot) =>
+        LoadDefinedDebugProfile(slot, "ClosedBetaProfile/ClosedBetaProfile");
+
+    /// <summary>Each slot has a company of its own for whoever works on the game.</summary>
+    public static void LoadDebugProfile(KrProfileSlot slot) => LoadDefinedDebugProfile(slot, $"DebugProfile/{slot}");
 
     /// <summary>A company with all its files.</summary>
     private static void LoadGamesComProfile(KrProfileSlot slot)

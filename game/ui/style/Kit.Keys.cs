@@ -48,5 +48,6 @@ public readonly partial struct Kit
         label.Color = Palette.Text;
         label.Wraps = false;
         label.IsPointerTarget = false;
+        Shrinks(label);
     }
 }

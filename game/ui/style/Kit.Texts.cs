@@ -6,7 +6,9 @@ public readonly partial struct Kit
 {
     private static readonly Lettering TightLines = new(26, FontWeight.Regular, 30);
 
-    /// <summary>One line, in the middle of the place's height. A text too long is set smaller, but not below the smallest size.</summary>
+    /// <summary>
+    /// One line, in the middle of the place's height. A text too long is set smaller, but not below the smallest size; then it scrolls.
+    /// </summary>
     public Text Label(Area at, string text, Lettering type, Color color, TextAlign align = TextAlign.Left) =>
         Label<Text>(at, text, type, color, align);
 
@@ -31,8 +33,9 @@ public readonly partial struct Kit
         return label;
     }
 
-    private static void Shrinks(Text label)
+    internal static void Shrinks(Text label)
     {
+        label.Overflow = TextOverflow.Scroll;
         label.IsAutoSized = true;
         label.MaxSize = label.Size;
         label.MinSize = MathF.Max(MathF.Min(label.Size, Lettering.Small.Size), label.Size * 0.8f);

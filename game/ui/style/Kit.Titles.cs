@@ -17,6 +17,7 @@ public readonly partial struct Kit
             half.Color = ink;
             half.Wraps = false;
             half.IsPointerTarget = false;
+            Shrinks(half);
             return half;
         }
     }

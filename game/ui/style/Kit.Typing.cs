@@ -18,6 +18,7 @@ public readonly partial struct Kit
         Text label = room.Label(inside, "", Lettering.Body, Palette.Text);
         Text hint = room.Label(inside, placeholder, Lettering.Body, Palette.SoftText);
         label.IsAutoSized = false;
+        label.Overflow = TextOverflow.Show; // the field moves it itself
         label.IsRich = false;
         T field = plate.Object.Add<T>();
         field.Label = label;
@@ -85,6 +86,7 @@ public readonly partial struct Kit
         label.Content = option;
         label.Wraps = false;
         label.IsPointerTarget = false;
+        Shrinks(label);
         Button button = plate.Object.Add<Button>();
         ControlLook.On(button, plate, new(Palette.Raised, Palette.Control, Palette.Raised), shrinks: false).FrameDistance = -5;
         return button;

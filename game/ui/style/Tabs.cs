@@ -38,9 +38,11 @@ public sealed class Tabs : UiComponent
         tab.Object.Add<HorizontalLayout>().ExpandsHeight = true;
         tab.Object.Add<Button>(b => b.Navigation = Navigation.None).Clicked.Add(() => Choose(index));
         Text label = tab.Object.AddChild<Text>("Label");
+        Lettering.Body.ApplyTo(label);
         label.Content = name;
         label.Wraps = false;
         label.IsPointerTarget = false;
+        Kit.Shrinks(label);
         Image line = tab.Object.AddChild<Image>("Line");
         line.Color = Palette.Yellow;
         line.IsPointerTarget = false;

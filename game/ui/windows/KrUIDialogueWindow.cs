@@ -78,6 +78,12 @@ public sealed partial class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.K
         if (IsOver) OnConfirm(); else ShowNextItem();
     }
 
+    /// <summary>A usually presses the selected button; this is for when a mouse click has left none selected.</summary>
+    public override void OnControllerConfirmButton(KrInputManager.ButtonState state)
+    {
+        if (EventSystem.Current && EventSystem.Current.Selected == null) OnBackButton(state);
+    }
+
     private void OnConfirm() => Close(requeue: false);
 
     protected override void CloseWindow() => aniControl.StartAnimation(KrUIAnimation.State.Disabled, Leave, instant: false);

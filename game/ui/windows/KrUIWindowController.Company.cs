@@ -39,7 +39,15 @@ public partial class KrUIWindowController
             textAccept = KrText.Beta_MissionRatingWindow_Accept.Translate(),
             textCancel = KrText.Beta_MissionRatingWindow_Cancel.Translate(),
             actionAccept = rating => KrAnalytics.LogMissionRating(mission, rating, state),
+            actionCancel = OfferReport,
         });
+    }
+
+    /// <summary>Whoever gives no stars may have something to report.</summary>
+    private static void OfferReport()
+    {
+        KrUIHUDController hud = KrUIManager.Instance.hudController;
+        if (!hud.betaReportWindow || !hud.betaReportWindow.IsActive) hud.ToggleBetaReport();
     }
 
     /// <summary>Lets the player give the game up to five stars.</summary>

@@ -74,6 +74,7 @@ public sealed class KrUIWindowSheet : UiComponent
         Lettering.Heading.ApplyTo(title);
         title.Wraps = false;
         title.IsPointerTarget = false;
+        title.Overflow = TextOverflow.Scroll;
         title.IsAutoSized = true;
         title.MaxSize = title.Size;
         title.MinSize = Lettering.Small.Size;

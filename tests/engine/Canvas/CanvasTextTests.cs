@@ -116,5 +116,12 @@ public class CanvasTextTests : CanvasTest
             faults.Count(f => f.Contains("Grey") || f.StartsWith("cut off: 'Much", StringComparison.Ordinal)
                 || f.StartsWith("outside", StringComparison.Ordinal)));
         Assert.DoesNotContain(faults, f => f.Contains("Good") || f.Contains("Off"));
+
+        wide.Overflow = TextOverflow.Scroll;
+        Frame();
+        Assert.Contains(TextCheck.Run(), IsCutOff);
+        Assert.DoesNotContain(TextCheck.Run(acceptsScrolling: true), IsCutOff);
+
+        static bool IsCutOff(string fault) => fault.StartsWith("cut off", StringComparison.Ordinal);
     }
 }

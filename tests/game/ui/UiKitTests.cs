@@ -125,6 +125,29 @@ public sealed class UiKitTests : UiFixture
     }
 
     [Fact]
+    public void A_label_without_room_scrolls_until_it_fits()
+    {
+        Kit page = Kit.On(KrUIRootElement.NewCanvas("Page", KrUILayer.Menu));
+        KrUIText label = page.Label<KrUIText>(new(0, 0, 200, 40), "Much longer than its place", Lettering.Strong, Color.White);
+        float hidden = LookAt(label);
+        Assert.InRange(hidden, 50, 400);
+        Pass(2 + hidden / 60 + 0.5f);
+        Assert.Equal(hidden, label.Shift, 0.1f);
+
+        label.Content = "Short";
+        Assert.Equal((0f, 0f), (LookAt(label), label.Shift));
+        Assert.Equal(KrUIAutoScrollContent.ScrollState.Off, label.AutoScroll!.CurrentState);
+    }
+
+    /// <summary>Lays the text out, as drawing does, and lets the interface take note.</summary>
+    private static float LookAt(Text text)
+    {
+        float hidden = text.Excess;
+        Frames(2);
+        return hidden;
+    }
+
+    [Fact]
     public void A_slide_menu_turns_round_where_it_is()
     {
         SceneObject canvas = KrUIRootElement.NewCanvas("Slide", KrUILayer.Menu);

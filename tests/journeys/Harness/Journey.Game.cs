@@ -3,6 +3,7 @@ using Kr;
 using Kr.Content.Machines;
 using Kr.Content.World.TestTrack;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Persistence;
 using Kr.UI;
@@ -153,7 +154,9 @@ public abstract partial class Journey
 
     private void CheckTexts(string name)
     {
-        foreach (string fault in TextCheck.Run()) errors.Add($"{name}: {fault}");
+        // English is what the pages are laid out for; longer words of other languages may scroll.
+        bool isEnglish = KrTextManager.currentLanguage is not { TwoLetterISOLanguageName: not "en" };
+        foreach (string fault in TextCheck.Run(acceptsScrolling: !isEnglish)) errors.Add($"{name}: {fault}");
     }
 
     /// <summary>Whoever steers with arrow keys or a stick must come to every control.</summary>

@@ -34,14 +34,16 @@ public class KrUIAnimationControl : KrBehaviour
 
     public bool IsPingPongActive { get; private set; }
 
+    private IEnumerable<KrUIAnimation> AllAnimations =>
+    [
+        .. colorAnimations, .. transformAnimations, .. canvasAnimations, .. fillAmountAnimations,
+        .. rectTransformAnimations, .. layoutElementAnimations, .. outlineShadowAnimations,
+    ];
+
     public override void Init()
     {
         if (initialized) return;
-        uiAnimations =
-        [
-            .. colorAnimations, .. transformAnimations, .. canvasAnimations, .. fillAmountAnimations,
-            .. rectTransformAnimations, .. layoutElementAnimations, .. outlineShadowAnimations,
-        ];
+        uiAnimations = [.. AllAnimations];
         foreach (KrUIAnimation animation in uiAnimations) animation.SetupAnimation(duration);
         initialized = true;
     }
@@ -135,6 +137,12 @@ public class KrUIAnimationControl : KrBehaviour
     {
         StartAnimation(enable ? KrUIAnimation.State.Default : KrUIAnimation.State.Disabled, instant: false);
         isActive = enable;
+    }
+
+    /// <summary>Shows the look of a state at once, also before the control is set up. It stays in the state that it is in.</summary>
+    public void DebugSetState(KrUIAnimation.State targetState)
+    {
+        foreach (KrUIAnimation animation in AllAnimations) animation.SetValues(targetState);
     }
 
     /// <summary>Logs when an animation has nothing to animate.</summary>

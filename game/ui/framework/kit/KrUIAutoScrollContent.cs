@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kr.UI;
 
 /// <summary>Moves content that is too wide for its frame slowly to its end and back.</summary>
-public sealed class KrUIAutoScrollContent : KrBehaviour
+public sealed partial class KrUIAutoScrollContent : KrBehaviour
 {
     /// <summary>Min moves towards the far end, Max back to the start.</summary>
     public enum ScrollState { Off = 0, Min = 1, Max = 2 }
@@ -28,6 +28,7 @@ public sealed class KrUIAutoScrollContent : KrBehaviour
     public void RefreshLayout(bool instant)
     {
         if (instant) CalculateLayout();
+        else if (line) Await(line);
         else if (KrUIManager.Instance) KrUIManager.Instance.StartRoutine(CalculateLater());
     }
 
@@ -39,7 +40,7 @@ public sealed class KrUIAutoScrollContent : KrBehaviour
 
     public void CalculateLayout()
     {
-        farEnd = rTransRoot.Size.X - layoutGroup.PreferredWidth;
+        farEnd = line ? -line.Excess : rTransRoot.Size.X - layoutGroup.PreferredWidth;
         SetActive(farEnd < 0);
     }
 
@@ -70,7 +71,8 @@ public sealed class KrUIAutoScrollContent : KrBehaviour
     private void MoveTo(float x)
     {
         place = x;
-        rTransContent.AnchoredPosition = new(x, rTransContent.AnchoredPosition.Y);
+        if (line) line.Shift = -x;
+        else rTransContent.AnchoredPosition = new(x, rTransContent.AnchoredPosition.Y);
     }
 
     protected override void OnDisable() => SetActive(false);
