@@ -13,10 +13,10 @@ internal sealed class LampList
     public Lamp this[int index] => lamps[index];
 
     /// <summary>0 for a lamp about to give way to a nearer one, up to 1.</summary>
-    public float StrengthOf(int index) => Math.Clamp((farthest - distances[index]) / MathF.Max(farthest * 0.15f, 1), 0, 1);
+    public float StrengthOf(int index) => Math.Clamp((farthest - distances[index]) / MathF.Max(MathF.Abs(farthest) * 0.15f, 1), 0, 1);
 
     /// <summary>Metres up to which all lamps are in the list. Beyond, only light maps tell of them.</summary>
-    public float Reach => MathF.Min(farthest, MostReach);
+    public float Reach => Math.Clamp(farthest, 0, MostReach);
 
     private const float MostReach = 150;
 
@@ -35,7 +35,8 @@ internal sealed class LampList
             Vector3 at = lamp.Transform.Position;
             if (lamp.Strength <= 0 || lamp.Range <= 0 || !view.Frustum.Sees(at, lamp.Range)) continue;
             lamps[found] = lamp;
-            distances[found] = MathF.Max(0, Vector3.Distance(at, view.Eye) - lamp.Range * 0.5f);
+            // Negative for all that light the viewer's own surroundings: were these alike, none of them would be the nearest.
+            distances[found] = Vector3.Distance(at, view.Eye) - lamp.Range * 0.5f;
             found++;
         }
         distances.AsSpan(0, found).Sort(lamps.AsSpan(0, found));

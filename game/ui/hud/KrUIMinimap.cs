@@ -122,7 +122,7 @@ public partial class KrUIMinimap : KrBehaviour
     }
 
     /// <summary>Everything is placed anew in the next frame.</summary>
-    private void Refresh() => shownFrom.Heading = float.MaxValue;
+    private void Refresh() => shownFrom.Place = new(float.PositiveInfinity);
 
     public void OnMachineSwitched(KrMachineSwitchedArgs args) { if (IsMinimapActive) SetupLocations(); }
 

@@ -29,6 +29,9 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
     public override bool Requeue =>
         currentType == KrAccomplishmentType.Achievement && achievementAniControl02.CurrentState != KrUIAnimation.State.Highlight;
 
+    /// <summary>A mission goes on only when its banners and dialogues were seen; a row of achievements must not hold it up.</summary>
+    protected override bool CanWait(KrUIAccomplishmentWindowData data) => data.type == KrAccomplishmentType.Achievement;
+
     protected override void OpenWindow(KrUIAccomplishmentWindowData data)
     {
         currentType = data.type;

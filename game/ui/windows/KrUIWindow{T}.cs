@@ -19,7 +19,7 @@ public abstract partial class KrUIWindow<T> : KrUIWindow where T : KrUIWindowDat
 
     public override bool IsOpen => isOpen;
 
-    public override int NextTicket => dataQueue.Count > 0 ? dataQueue[0].ticket : int.MaxValue;
+    public override int NextTicket => dataQueue.Count > 0 && !CanWait(dataQueue[0]) ? dataQueue[0].ticket : int.MaxValue;
 
     protected bool IsClosing => isClosing;
 
@@ -35,13 +35,25 @@ public abstract partial class KrUIWindow<T> : KrUIWindow where T : KrUIWindowDat
     /// <summary>Whether this record can be shown now, or has to wait.</summary>
     protected virtual bool MayShow(T data) => true;
 
+    /// <summary>Whether the record lets all others go first, also those of other windows.</summary>
+    protected virtual bool CanWait(T data) => false;
+
     public void QueueWindow(T data)
     {
         if (data.windowID < 0 && dataQueue.Exists(d => d.windowID == data.windowID)) return;
         if (data.windowID > 0) RemoveOlder(data.windowID);
         data.ticket = KrUIWindowController.Instance.DrawTicket();
-        dataQueue.Add(data);
+        dataQueue.Insert(PlaceInQueue(data), data);
         StartRoutine(StartQueue());
+    }
+
+    /// <summary>The end of the queue, or before all that can wait. What is shown stays first.</summary>
+    private int PlaceInQueue(T data)
+    {
+        int place = dataQueue.Count;
+        int first = isOpen ? 1 : 0;
+        while (place > first && !CanWait(data) && CanWait(dataQueue[place - 1])) place--;
+        return place;
     }
 
     /// <summary>The record is shown or waits for its turn.</summary>

@@ -62,6 +62,21 @@ public sealed class UiSuccessWindowTests : UiFixture
     }
 
     [Fact]
+    public void A_mission_does_not_wait_for_a_row_of_achievements()
+    {
+        for (int i = 0; i < 3; i++) KrUIWindowController.ShowAccomplishmentWindow(longHaul, 1);
+        KrUIWindowController.ShowAccomplishmentWindow(KrMissionOperation.FinishCondition, 0, Tell("first task"));
+        KrUIWindowController.ShowAccomplishmentWindow(KrMissionOperation.FinishCondition, 0, Tell("second task"));
+
+        Pass(12);
+
+        Assert.Equal(["first task", "second task"], Told);
+        Assert.True(Banner.IsOpen);
+        Pass(30);
+        Assert.False(Banner.IsOpen);
+    }
+
+    [Fact]
     public void Each_level_has_its_own_window_and_closes_once()
     {
         KrUIWindowController.ShowLevelUpWindow(4, paragonLevelUp: false);
