@@ -35,6 +35,7 @@ public abstract partial class KrMachine
         ClearSpeedLimit();
         MoveContextColliders(KrLayer.M_CompIgnore, KrLayer.M_CompIgnore_Active);
         isActivated = true;
+        ShowActions(); // while it became active, its controls were built without them
         ActivateTowedMachine();
         if (MachineType == KrMachineType.Vehicle && redLightCharger) redLightCharger.HandleTriggerComponent(true);
         CheckLocations();
@@ -48,6 +49,12 @@ public abstract partial class KrMachine
         SetCubemap(true);
         data.IdleTime = 0;
         if (KrQualitySettings.Shadow) CastShadows();
+    }
+
+    /// <summary>What holds cargo, perhaps since a saved game, needs the button that lets it go.</summary>
+    public void ShowActions()
+    {
+        foreach (KrMachineComponent part in machineComponents) if (part is IKrAnswersAction tool) tool.ShowAction();
     }
 
     public void DeactivateMachine()

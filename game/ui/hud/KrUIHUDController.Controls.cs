@@ -72,13 +72,7 @@ public partial class KrUIHUDController
         if (KrMachineManager.CurrentMachine is not { } machine || !machine || machine.inputContainer is null) return;
         SetupControls(machine.currentMachineState, machine.inputContainer);
         AddTowedControls(machine, machine.currentMachineState);
-        ShowActions(machine);
-    }
-
-    /// <summary>What holds cargo, perhaps since a saved game, needs the button that lets it go.</summary>
-    private static void ShowActions(KrMachine machine)
-    {
-        foreach (KrMachineComponent part in machine.machineComponents) if (part is IKrAnswersAction tool) tool.ShowAction();
+        machine.ShowActions();
     }
 
     private void AddTowedControls(KrMachine machine, KrMachineState state)
@@ -233,7 +227,7 @@ public partial class KrUIHUDController
         if (args.machine.inputContainer is not { } container) return;
         SetupControls(args.newState, container);
         AddTowedControls(args.machine, args.newState);
-        ShowActions(args.machine);
+        args.machine.ShowActions();
     }
 
     public void OnMachineConnected(KrMachineConnectedArgs args)
