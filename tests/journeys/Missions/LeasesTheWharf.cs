@@ -8,7 +8,7 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 namespace Journeys;
 
 /// <summary>
-/// The gorge has just been opened. The way to a wharf is found on the map and driven with the company's truck, and the lease is signed there.
+/// The gorge has just been opened. The way to a wharf is found on the map and driven with the company's truck, and the lease is signed.
 /// </summary>
 public sealed class LeasesTheWharf : CareerJourney
 {

@@ -25,7 +25,8 @@ public abstract partial class MissionJourney
         Check(way, $"the map offers the way to {location}");
         Click(Middle(way!));
         Pass(0.5f);
-        Check(KrUIHUDController.Instance!.minimap!.TargetLocation is { } target && target.uid == location, $"the way to {location} is shown");
+        KrLocation? target = KrUIHUDController.Instance!.minimap!.TargetLocation;
+        Check(target?.uid == location, $"the way to {location} is shown");
         Tap(KeyCode.Escape);
         Until(static () => KrAdministration.GameRunning, "the map is closed", LoadingTime);
         Pass(1);
