@@ -36,7 +36,8 @@ internal sealed class CoopersWharf : MissionPlan
             Go(175, 75, minutes: 2).Closes(Music("explorer/EVO2/quay")),
             Go(WHARF),
             Happens(Note(KrText.Varga, KrText.Wharf_there)),
-            Menu(KrLocationType.Homebase, Function.Location_SignLease, KrText.Wharf_sign, KrEVOStage.EVO2),
+            Menu(KrLocationType.Homebase, Function.Location_SignLease, KrText.Wharf_sign, KrEVOStage.EVO2)
+                .Opens(Hint(KrText.Wharf_sign)),
         ],
     ];
 }

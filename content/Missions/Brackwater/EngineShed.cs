@@ -37,7 +37,8 @@ internal sealed class EngineShed : MissionPlan
             Route(KrLocationType.Homebase, KrEVOStage.EVO3).Opens(Hint(KrText.Shed_route)),
             Go(125, 612.5f, minutes: 2).Closes(Music("explorer/EVO3/avenue")),
             Go(SHED),
-            Menu(KrLocationType.Homebase, Function.Location_SignLease, KrText.Shed_sign, KrEVOStage.EVO3),
+            Menu(KrLocationType.Homebase, Function.Location_SignLease, KrText.Shed_sign, KrEVOStage.EVO3)
+                .Opens(Hint(KrText.Shed_sign)),
             Happens(Note(KrText.Sable, KrText.Shed_word)),
         ],
     ];

@@ -26,6 +26,7 @@ internal static class PlaceObjects
             uid = place.Id,
             type = place.Type,
             evoStage = WorldPlaces.StageOf(parcel),
+            additionalEvoStage = place.Type == KrLocationType.Homebase ? StageBefore(parcel) : KrEVOStage.None,
             center = parcel.Area.Middle.At(parcel.Level),
             checkRadius = bounds.Max(corner => Vector2.Distance(corner.OnMap(), parcel.Area.Middle)) + 10,
             bounds = bounds,
@@ -35,6 +36,10 @@ internal static class PlaceObjects
         if (place.Goods is { } goods) location.cargoSpawnPoints = location.SampleCargoSpawnPoints(CornersOf(goods, street.Transform));
         return location;
     }
+
+    /// <summary>From there the map already shows the company's next yard: the player has to find the way to it.</summary>
+    private static KrEVOStage StageBefore(Parcel parcel) =>
+        WorldPlaces.StageOf(parcel) is var stage && stage > KrEVOStage.EVO1 ? stage - 1 : KrEVOStage.None;
 
     private static Vector3[] CornersOf(Plot plot, Transform street) =>
     [

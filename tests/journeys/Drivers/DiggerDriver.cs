@@ -26,6 +26,9 @@ public sealed class DiggerDriver : ExcavatorDriver
         length = bucket.earthCheckPoints.Max(static tooth => tooth.Length());
     }
 
+    /// <summary>Large machines cut deeper and take their time.</summary>
+    private float Size => MathF.Max(1, length / 1.1f);
+
     public float FillState => bucket.FillState;
 
     /// <summary>The bucket has room for its way through the ground there.</summary>
@@ -37,14 +40,15 @@ public sealed class DiggerDriver : ExcavatorDriver
     {
         float ground = KrTerrainManager.GetTerrainHeightAtPosition(place) - Machine.GetPosition().Y + length;
         float away = DistanceTo(place), stroke = length;
+        cut *= Size;
         Face(place); // the arm is still above the truck
-        Reach(MathF.Max(away, 2.5f), ground + 0.9f, Down, 8);
+        Reach(MathF.Max(away, 2.5f), ground + 0.9f, Down, 8 * Size);
         Face(place);
-        Reach(away + stroke * 0.6f, ground + 0.15f, Down, 5);
-        Reach(away + stroke * 0.5f, ground - cut, Down, 4);
-        Reach(away - stroke * 0.6f, ground - cut, Digging, 5);
-        Reach(away - stroke * 0.7f, ground, Curled, 4);
-        Reach(away, ground + 1.4f, Curled, 5);
+        Reach(away + stroke * 0.6f, ground + 0.15f, Down, 5 * Size);
+        Reach(away + stroke * 0.5f, ground - cut, Down, 4 * Size);
+        Reach(away - stroke * 0.6f, ground - cut, Digging, 5 * Size);
+        Reach(away - stroke * 0.7f, ground, Curled, 4 * Size);
+        Reach(away, ground + 1.4f, Curled, 5 * Size);
     }
 
     /// <summary>Opens the bucket over the bed of a truck.</summary>
@@ -58,10 +62,10 @@ public sealed class DiggerDriver : ExcavatorDriver
     public void Drop(Vector3 middle)
     {
         float height = middle.Y + 0.7f + length - Machine.GetPosition().Y, away = DistanceTo(middle);
-        Reach(MathF.Max(away, 2.5f), height + 0.3f, Curled, 7);
+        Reach(MathF.Max(away, 2.5f), height + 0.3f, Curled, 7 * Size);
         Face(middle);
-        Reach(away, height, Down, 4);
-        Reach(away, height, Open, 4);
+        Reach(away, height, Down, 4 * Size);
+        Reach(away, height, Open, 4 * Size);
         for (int i = 0; i < 300 && bucket.FillState > 0.03f; i++) Step();
     }
 }

@@ -37,14 +37,34 @@ public sealed class TipperDriver(KrMachine machine, Action step) : YardDriver(ma
         return Empty();
     }
 
+    /// <summary>Raises the bed until all has slid out, and drives on a little whenever the heap has grown up to the tailgate.</summary>
     public bool Empty()
     {
+        const float Noticeable = 0.01f, Rising = 10, Patience = 2.5f, Seconds = 70;
+        float full = bed.FillState, last = full;
+        double moved = Clock.UnscaledNow, end = moved + Seconds;
         Hold(KeyCode.UpArrow, true);
-        for (int i = 0; i < 30 || i < 2400 && bed.FillState > 0.02f; i++) Step();
+        for (int i = 0; i < 30 || bed.FillState > 0.02f && Clock.UnscaledNow < end; i++, Step())
+        {
+            bool isSliding = bed.FillState < last - Noticeable;
+            if (!isSliding && Clock.UnscaledNow < moved + (last < full ? Patience : Rising)) continue;
+            if (!isSliding) GoOn();
+            last = bed.FillState;
+            moved = Clock.UnscaledNow;
+        }
         Hold(KeyCode.UpArrow, false);
         Hold(KeyCode.DownArrow, true);
         Rest(7);
         Hold(KeyCode.DownArrow, false);
         return bed.FillState < 0.1f;
+    }
+
+    private void GoOn()
+    {
+        const float Little = 0.6f;
+        Vector3 from = Machine.GetPosition();
+        Hold(KeyCode.W, true);
+        for (int i = 0; i < 240 && Vector3.Distance(from, Machine.GetPosition()) < Little; i++) Step();
+        Stop();
     }
 }

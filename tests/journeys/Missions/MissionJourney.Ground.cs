@@ -66,6 +66,7 @@ public abstract partial class MissionJourney
     /// <summary>Backs a full truck in from the street and tips its load where the mission wants it.</summary>
     protected void BringLoad(string site)
     {
+        const float Behind = 0.8f; // the truck drives forwards while the heap grows
         Parcel parcel = Layout.Shared[site];
         Drive(static () => false, 300, parcel.At(0, -6.5f));
         var tipper = new TipperDriver(KrMachineManager.CurrentMachine!, Step);
@@ -73,7 +74,7 @@ public abstract partial class MissionJourney
         tipper.TurnTo(street);
         KrConditionUnloadBulk task = Task<KrConditionUnloadBulk>()!;
         Vector3 middle = task.markerPoints.Aggregate(Vector3.Add) / task.markerPoints.Count;
-        Check(tipper.Tip(task.Transform.ToWorldPoint(middle), street), "the load is tipped");
+        Check(tipper.Tip(task.Transform.ToWorldPoint(middle) + (parcel.Inwards * Behind).At(0), street), "the load is tipped");
         Until(() => !Task<KrConditionUnloadBulk>(), $"there is enough of it, not only {task.Progress:0.00}", 20);
     }
 

@@ -17,7 +17,7 @@ public abstract partial class MissionJourney
     protected static Vector3 OnSite(float right, float ahead) => Mission!.Transform.ToWorldPoint(new(right, 0, ahead));
 
     /// <summary>Degrees of the way that leads from the street into the site.</summary>
-    private static float Inwards
+    protected static float Inwards
     {
         get
         {

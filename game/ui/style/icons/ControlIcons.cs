@@ -15,6 +15,7 @@ public static class ControlIcons
         ["Things"] = (KeyCode.MouseRight, "btn_Y"),
         ["Company"] = (KeyCode.Escape, "btn_menu"),
         ["Places"] = (KrUIHUDController.KeyMap, "dpad_up"),
+        ["Map"] = (KrUIHUDController.KeyMap, "btn_select"),
         ["Machines"] = (KrUIHUDController.KeyMachines, "dpad_down"),
         ["Views"] = (KrUIHUDController.KeyViews, "dpad_left"),
         ["Mission"] = (KrUIHUDController.KeyMission, "dpad_right"),
