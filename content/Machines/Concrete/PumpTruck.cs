@@ -33,5 +33,9 @@ internal abstract class PumpTruck : WorkTruck
 
     protected override KrTransformChain[] ReachOf(Rigging rig) => Boom.ReachOf(rig);
 
-    protected override void SetMachine(KrVehicle machine) => machine.hasStabilizer = true;
+    protected override void SetMachine(KrVehicle machine)
+    {
+        machine.hasStabilizer = true;
+        machine.checkAreaAbove = true;
+    }
 }

@@ -57,6 +57,7 @@ internal abstract partial class MobileCrane
         return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis, machine =>
         {
             machine.hasStabilizer = true;
+            machine.checkAreaAbove = true;
             machine.transformChains = rig.Chain("Superstructure", "Boom", $"BoomSection{Design.Sections}");
         });
     }

@@ -35,7 +35,7 @@ internal abstract partial class TrackedExcavator
         var rig = new Rigging(this, Design.Size, UsualTonnes);
         SceneObject tracks = rig["Tracks"];
         rig.AddBody("Tracks", KrLayer.M_Body, 18);
-        rig.AddTracks(tracks, contact: 0.907f, inwards: 0.18f);
+        rig.AddTracks(tracks, contact: 0.907f, inwards: 0.18f).travelSpeedGear = true;
         rig.AddBody("House", KrLayer.M_CompIgnore, 21);
         AddSwing(rig).maxSpeed = SwingSpeed;
         AddArm(rig);

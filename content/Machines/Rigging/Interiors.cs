@@ -44,7 +44,7 @@ internal static class Interiors
     {
         KrVehicleController? drive = machine.GetInChildren<KrVehicleController>(includeInactive: true);
         KrTrackController? tracks = machine.GetInChildren<KrTrackController>(includeInactive: true);
-        float fastest = drive ? drive.maxSpeed : tracks ? tracks.normalSpeed : 0;
+        float fastest = drive ? drive.maxSpeed : !tracks ? 0 : tracks.travelSpeedGear ? tracks.travelSpeed : tracks.normalSpeed;
         return Array.Find(Cockpits.TopSpeeds, top => top >= fastest) is var found and > 0 ? found : Cockpits.TopSpeeds[^1];
     }
 

@@ -57,6 +57,7 @@ internal static class Lamps
         new SceneObject("Lamps", main).Add<KrLightsWrapperComponent>(lamps =>
         {
             lamps.machineState = KrMachineState.Active;
+            lamps.backupLightsAdditionalmachineState = KrMachineState.Function1;
             lamps.componentUID = 900;
             lamps.renderers = [.. glasses];
             lamps.beams = [.. beams.Select(static b => b.Create())];

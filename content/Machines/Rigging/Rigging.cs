@@ -234,6 +234,7 @@ internal sealed class Rigging
             made.data.machineID = machine.Id;
             made.driveType = drive;
             made.machineTrigger = trigger;
+            made.driveOnlyOnLocations = machine.Row.IsLocationBound && machine.Class != KrMachine.MachineClass.Civil;
             if (TransportDecks.CanRide(machine)) made.transportFixationMeshGroup = this.AddLashingChains(main, footprint);
             if (made is KrStationary stationary) stationary.stationaryController = Hold(main);
             set?.Invoke(made);

@@ -95,10 +95,12 @@ public abstract partial class KrMachine
             KrUIHUDController.CheckLocationHelpItem(data, KrUIHUDHelpController.HelpType.LocationMenu, KrMenuControllerButtons.A);
     }
 
+    /// <summary>Lent machines stay where they are lent. Only cars go anywhere.</summary>
     private void LeaveLocation(string locationUID)
     {
         KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.LocationMenu);
-        if (data.machineExistence == KrMachineExistence.PermanentRent && returnCountdown is not { IsDone: false })
+        bool mustStay = data.machineExistence == KrMachineExistence.PermanentRent && data.machineClass != MachineClass.Civil;
+        if (mustStay && returnCountdown is not { IsDone: false })
             returnCountdown = StartRoutine(ResetPermanentRentToLocation(locationUID));
     }
 

@@ -59,7 +59,7 @@ public partial class KrVehicleAudio : KrMachineComponent
 
     public override void UpdateComponent()
     {
-        if (machine.IsStarted) ProcessTires();
+        if (vehicle && machine.IsStarted) ProcessTires();
     }
 
     private void ProcessBrake()
@@ -132,5 +132,8 @@ public partial class KrVehicleAudio : KrMachineComponent
         callback();
     }
 
-    public override void OnSelfDestruct() => vehicle.OnImpact -= ProcessImpactsAudio;
+    public override void OnSelfDestruct()
+    {
+        if (vehicle) vehicle.OnImpact -= ProcessImpactsAudio;
+    }
 }

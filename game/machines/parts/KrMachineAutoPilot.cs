@@ -41,7 +41,9 @@ public partial class KrMachineAutoPilot : KrMachineComponent
         set
         {
             autoPilotTarget = value;
-            value?.SetupValues();
+            if (value is null) return;
+            value.SetupValues();
+            targetPosition = value.targetPosition;
         }
     }
 

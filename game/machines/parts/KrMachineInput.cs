@@ -28,6 +28,7 @@ public partial class KrMachineInput : KrMachineComponent
     public KrVehicleController? vehicleController;
 
     private float steerValue, steerInput, throttle, brake;
+    private bool isAccelerating;
 
     /// <summary>The steering wheel now, from -1 to 1.</summary>
     public float SteerInput => steerInput;
@@ -44,7 +45,13 @@ public partial class KrMachineInput : KrMachineComponent
         if (!vehicleController) Log.Warning("VehicleController script was not assigned and there is none on the object.", Object);
     }
 
-    public override void ResetComponent(ResetObjectType setType) => steerValue = 0;
+    public override void ResetComponent(ResetObjectType setType)
+    {
+        steerValue = 0;
+        cruiseControl = false;
+    }
+
+    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState) => cruiseControl = false;
 
     public override void FixedUpdateComponent()
     {
@@ -68,7 +75,18 @@ public partial class KrMachineInput : KrMachineComponent
         throttle = Math.Clamp(pedal, 0, 1);
         brake = Math.Clamp(-pedal, 0, 1);
         if (pedal != 0 && KrSoundManager.Instance) KrSoundManager.Instance.ReportPlayerAction();
+        CruiseAfterAccelerating();
         if (brake > 0) cruiseControl = false;
+    }
+
+    /// <summary>If the player wants it, the machine keeps the speed at which he lets go of the throttle.</summary>
+    private void CruiseAfterAccelerating()
+    {
+        bool accelerated = isAccelerating;
+        isAccelerating = throttle > 0;
+        if (!KrGameSettings.CruiseControl || accelerated == isAccelerating) return;
+        cruiseControl = false;
+        if (accelerated) machine.ToggleCruiseControl(forceDisable: false);
     }
 
     private void HoldSpeed()

@@ -139,6 +139,25 @@ public sealed class DrivingInputTests : DrivingFixture
     }
 
     [Fact]
+    public void A_driver_who_wants_cruise_control_keeps_the_speed_at_which_he_lets_go()
+    {
+        KrGameSettings.CruiseControl = true;
+        foreach (float speed in new[] { 20f, 35f })
+        {
+            Press(1);
+            while (SpeedOf(tractor) < speed) Frames(1);
+            Press(0);
+            Frames(300);
+            Assert.Equal(speed, SpeedOf(tractor), 2f);
+        }
+        Press(-1);
+        Frames(10);
+        Press(0);
+        Frames(10);
+        Assert.False(tractor.machineInput!.cruiseControl);
+    }
+
+    [Fact]
     public void Forced_brakes_and_speed_limits_win_over_the_pedal()
     {
         Press(1);

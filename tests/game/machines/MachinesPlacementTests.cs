@@ -138,6 +138,18 @@ public sealed class MachinesPlacementTests : MachinesFixture
         Assert.Equal(stays ? 3 : 10, Messages.Count(id => id == 47));
     }
 
+    [Fact]
+    public void A_lent_car_goes_anywhere()
+    {
+        KrVehicle car = Excavator();
+        car.data.machineExistence = KrMachineExistence.PermanentRent;
+        car.data.machineClass = KrMachine.MachineClass.Civil;
+        Drive(car);
+        KrEvents.MachineLocationToggle.Fire(Yard, new KrMachineLocationToggleArgs(car.data, Yard, false));
+        Frames(10);
+        Assert.Empty(Messages);
+    }
+
     [Theory]
     [InlineData(0, 9.97f)]
     [InlineData(90, 10.5f)]
