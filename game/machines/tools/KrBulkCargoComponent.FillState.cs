@@ -90,7 +90,7 @@ public partial class KrBulkCargoComponent : IKrFillState
         float removed = (float)(TakeOut((float)(volume / terrain!.HeightToVolumeMultiplier)) * terrain.HeightToVolumeMultiplier);
         RefreshFillstate();
         terrain.AnimateUVs(removed * Clock.Delta * uvAnimationMultiplier);
-        int carried = carriedVolume.Add(removed);
+        int carried = carriedVolume.Add(removed * KrSkillSystem.SkillProperties.GetEarthCapacityFactor());
         if (carried > 0) KrProfileManager.ActiveProfile.UpdateTransportedVolumen(machine.data.machineID, carried);
         return removed;
     }
