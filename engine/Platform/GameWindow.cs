@@ -91,6 +91,17 @@ public sealed unsafe partial class GameWindow : IDisposable
     public void Run()
     {
         using PosixSignalRegistration ended = WhenAskedToEnd(PosixSignal.SIGTERM), interrupted = WhenAskedToEnd(PosixSignal.SIGINT);
+        try { Play(); }
+        catch
+        {
+            App.ShutDown(); // saves the player's work, whatever has broken
+            throw;
+        }
+        App.ShutDown();
+    }
+
+    private void Play()
+    {
         var pacer = new FramePacer(Clock.RealNow);
         while (!App.IsQuitting)
         {
@@ -117,7 +128,6 @@ public sealed unsafe partial class GameWindow : IDisposable
             GameLoop.EndFrame();
             Show();
         }
-        App.ShutDown();
     }
 
     /// <summary>Quits in order, so that everything is saved. Asked again, the system ends the program at once.</summary>

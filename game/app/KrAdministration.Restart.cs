@@ -1,4 +1,5 @@
 using System.Collections;
+using Kr.Mission;
 using Kr.Persistence;
 using Kr.UI;
 using static Kr.UI.KrUILoadingScreenController;
@@ -10,7 +11,11 @@ public partial class KrAdministration
     /// <summary>Leaves the game for the start menu. The world stays loaded; all that changes in a game begins anew.</summary>
     public void InitRestartGame(bool saveProfile)
     {
-        if (saveProfile) SaveProfile(requestCloudSync: true, immediately: false);
+        if (saveProfile)
+        {
+            KrMissionManager.PayDueReward();
+            SaveProfile(requestCloudSync: true, immediately: false);
+        }
         GameStarted = false;
         GameRestarting = true;
         OpenLoadingScreen(RestartGame(), KrUIManager.ShowProfileSelection, null, false, ScreenType.Tip, false);

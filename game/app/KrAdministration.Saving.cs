@@ -1,4 +1,5 @@
 using System.Collections;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Persistence;
@@ -50,6 +51,7 @@ public partial class KrAdministration : IPauseHook, IQuitHook
 
     private string? ReasonNotToSave() =>
         profileSaveRequested ? "a save is already requested."
+        : !GameStarted ? "no game runs." // one that is still being loaded would lose what has not come yet
         : VehicleHallActive || !KrMachineManager.CurrentMachine ? "the situation cannot be saved."
         : KrMissionManager.IsRewardDue ? "a mission has to pay first."
         : skipProfileAutoSave ? "auto-save is switched off."
@@ -72,12 +74,21 @@ public partial class KrAdministration : IPauseHook, IQuitHook
     private void Internal_SaveProfileImmediately(bool isEndOfFrame)
     {
         profileSaveRequested = false;
-        KrSerializableObjectManager.SerializeProfile();
+        bool isSaved = KrSerializableObjectManager.SerializeProfile();
+        while (!isSaved && IsLeaving && WantsToTryAgain()) isSaved = KrSerializableObjectManager.SerializeProfile();
         if (!cloudSaveRequested || !KrProfileManager.ActiveProfile.useCloudSync) return;
         if (isEndOfFrame) KrGameServices.SaveScreenshot();
         cloudSaveRequested = false;
         KrGameServices.SaveCloudProfile(KrProfileManager.ActiveSlot);
     }
+
+    /// <summary>There will be no later save to make good for one that fails.</summary>
+    private static bool IsLeaving => GameRestarting || App.IsQuitting;
+
+    /// <summary>In a message box of the system, as the game's own windows go with the game.</summary>
+    private static bool WantsToTryAgain() => Desktop.Ask(KrText.save_failedTitle.Translate(),
+        KrText.save_failedText.Translate(KrProfileManager.GetSavegamePath()), KrText.save_tryAgain.Translate(),
+        KrText.save_leave.Translate()) == 0;
 
     /// <summary>Counts the time to the next automatic save anew.</summary>
     public void ResetTimer()
@@ -123,6 +134,7 @@ public partial class KrAdministration : IPauseHook, IQuitHook
         if (!GameStarted) return;
         KrFirebase.SetUserProperty("Gesamtzeit", KrProfileManager.ActiveProfile.TotalPlayedTime);
         KrFirebase.SetUserProperty("Gekaufte_Fahrzeuge", KrProfileManager.ActiveProfile.GetBoughtMachineCount());
+        KrMissionManager.PayDueReward();
         SaveProfile(requestCloudSync: true, immediately: true);
     }
 }

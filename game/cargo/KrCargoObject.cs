@@ -46,9 +46,6 @@ public sealed partial class KrCargoObject : KrBehaviour, IDynamicObject, IKrCont
     /// <summary>Its entry in the manager's book. Until it gets there a piece has one of its own.</summary>
     public KrCargoManager.CargoRef cargoRef = new(new KrCargoPersistence());
 
-    /// <summary>Who holds the piece, if anybody.</summary>
-    public IKrLoadComponent? owningLoadingComponent;
-
     /// <summary>Whose trigger the piece is in, if anybody's: that one could take it.</summary>
     public IKrLoadComponent? triggeredLoadingComponent;
 

@@ -12,6 +12,9 @@ public abstract partial class KrFile : IDisposable
 {
     private static readonly ConcurrentDictionary<Type, (PropertyInfo Property, DataChunkListAttr Attr)[]> cachedPropertyInfos = new();
 
+    /// <summary>No game gets so far: the version is damaged.</summary>
+    private const int LargestVersion = 100;
+
     private readonly KrFileHeader header = new();
 
     /// <summary>The root list: one list for each that the file class declares.</summary>
@@ -104,10 +107,22 @@ public abstract partial class KrFile : IDisposable
     /// </summary>
     public bool IsSound()
     {
-        DataFileAttr own = GetType().GetCustomAttribute<DataFileAttr>()!;
-        int age = (own.VersionMain, own.VersionSub).CompareTo((header.VersionMain, header.VersionSub));
+        int age = Age;
         bool isComplete = chunks.ChunkList.TrueForAll(static entry => entry is not KrFileDataList { IsInFile: false });
         return age >= 0 && (age > 0 || isComplete) && CheckCRC();
+    }
+
+    /// <summary>A later version of the game has written the file, and only that one can read it.</summary>
+    public bool IsOfLaterGame() => Age < 0 && header.VersionMain < LargestVersion && header.VersionSub < LargestVersion && CheckCRC();
+
+    /// <summary>Above 0 for a file of an older version than this game writes, below 0 for one of a later version.</summary>
+    private int Age
+    {
+        get
+        {
+            DataFileAttr own = GetType().GetCustomAttribute<DataFileAttr>()!;
+            return (own.VersionMain, own.VersionSub).CompareTo((header.VersionMain, header.VersionSub));
+        }
     }
 
     /// <summary>True when every payload still is what was written.</summary>

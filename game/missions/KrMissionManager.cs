@@ -63,6 +63,12 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
 
     internal static bool IsRewardDue => CurrentMission && CurrentMission.ActiveSubmission && CurrentMission.ActiveSubmission.IsRewardDue;
 
+    /// <summary>Pays now what the end of a step would pay in a moment: the player leaves.</summary>
+    internal static void PayDueReward()
+    {
+        if (IsRewardDue) CurrentMission!.ActiveSubmission!.PayDueReward();
+    }
+
     internal static bool IsMissionEnding => CurrentMission && CurrentMission.IsEnding;
 
     public static int ActiveMissionCount => CurrentMission ? 1 : 0;

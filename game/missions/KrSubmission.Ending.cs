@@ -38,13 +38,21 @@ public partial class KrSubmission
         if (operation != KrMissionOperation.RestartSubmission && !Mission.IsPutAside) DeleteTerrainBackups();
         KrUIWindowController.CloseOverlayWindow();
         int money = pays ? GetCurrentProfit() : 0;
-        if (money > 0) Pay(money, GetCurrentExperience());
-        IsRewardDue = false;
+        PayDueReward();
         if (pays) yield return StartRoutine(Celebrate(operation, money));
         if (!isDebug && StatusAfter(operation) is { } status)
             LogSubmissionEnd(MissionID, StatisticsIndex, UID, status, GetCurrentProfit(), playedTime);
         if (operation != KrMissionOperation.AbortMission) KrAdministration.Instance.SaveProfile(requestCloudSync: true, immediately: false);
         handleSubmissionEndRunning = false;
+    }
+
+    /// <summary>Pays for a step that is over, once.</summary>
+    internal void PayDueReward()
+    {
+        if (!IsRewardDue) return;
+        int money = GetCurrentProfit();
+        if (money > 0) Pay(money, GetCurrentExperience());
+        IsRewardDue = false;
     }
 
     private KrSubmissionState StateAfter(KrMissionOperation operation)

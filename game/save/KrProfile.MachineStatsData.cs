@@ -21,7 +21,7 @@ public sealed partial class KrProfile
         /// <summary>Seconds into the month at which it was bought or rented.</summary>
         public float ecoCycleTimeStamp = -1;
 
-        /// <summary>These three begin at -1, also in saved games.</summary>
+        /// <summary>These three begin at -1, also in saved games: nothing has been counted.</summary>
         public int diggedVolumen = -1, transportedVolumen = -1, transportedCargos = -1;
         public bool wasBoughtByPlayer;
 

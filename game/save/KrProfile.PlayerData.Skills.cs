@@ -25,7 +25,8 @@ public sealed partial class KrProfile
 
         public void SetSkillbranchLevel(SkillBranchID branchID, int lvl, bool fromFile)
         {
-            Log.Info($"[PlayerData]: Skill {(LearnedSkills.ContainsKey(branchID) ? "improved" : "learned")}: {branchID} ({lvl})");
+            string skill = KrSkillSystem.GetSkillFromBranch(branchID, lvl).GetSkillName();
+            Log.Info($"[PlayerData]: Skill {(LearnedSkills.ContainsKey(branchID) ? "improved" : "learned")}: {skill} ({lvl})");
             LearnedSkills[branchID] = lvl;
             if (!fromFile) KrAnalytics.LogSkillAcquired($"{branchID}_{lvl:00}", 1 + LearnedSkillsCount, 1);
         }

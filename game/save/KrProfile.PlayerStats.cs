@@ -30,11 +30,11 @@ public sealed partial class KrProfile
         private readonly List<KrMachine.MachineID> seenMachines = [];
         private readonly List<KrMachine.ManufacturerID> manufacturers = [];
 
-        public int DiggedVolumen => machineStats.Values.Sum(static machine => machine.diggedVolumen);
+        public int DiggedVolumen => machineStats.Values.Sum(static machine => Math.Max(0, machine.diggedVolumen));
 
-        public int TransportedVolumen => machineStats.Values.Sum(static machine => machine.transportedVolumen);
+        public int TransportedVolumen => machineStats.Values.Sum(static machine => Math.Max(0, machine.transportedVolumen));
 
-        public int TransportedCargos => machineStats.Values.Sum(static machine => machine.transportedCargos);
+        public int TransportedCargos => machineStats.Values.Sum(static machine => Math.Max(0, machine.transportedCargos));
 
         public bool MissionIsSeen(string id) => seenMissions.Contains(id);
 

@@ -42,10 +42,7 @@ public sealed partial class KrProfile
         if (amount > 0) Data.Experience = KrMoney.Add(Data.Experience, amount);
     }
 
-    /// <summary>Turns earned money into points of the leaderboard. Short months give more of them.</summary>
-    public void AdjustPlayerHighscore(int earnedMoney)
-    {
-        float factor = KrEconomyManager.Instance.CycleLength switch { 2700 => 0.015f, 5400 => 0.005f, _ => 0.01f };
-        Data.Highscore = KrMoney.Add(Data.Highscore, KrMoney.Round(earnedMoney * factor));
-    }
+    /// <summary>Turns earned money into points of the leaderboard.</summary>
+    public void AdjustPlayerHighscore(int earnedMoney) =>
+        Data.Highscore = KrMoney.Add(Data.Highscore, KrGameServices.GetScoreForMoneyValue(earnedMoney));
 }

@@ -13,11 +13,15 @@ public sealed partial class KrProfile
 
     public void IncreaseSoldMachines() => Data.PlayerStats.soldMachines++;
 
-    public void UpdateDiggedVolumen(KrMachine.MachineID mId, int volumen) => GetMachineStats(mId).diggedVolumen += volumen;
+    public void UpdateDiggedVolumen(KrMachine.MachineID mId, int volumen) => Count(ref GetMachineStats(mId).diggedVolumen, volumen);
 
-    public void UpdateTransportedVolumen(KrMachine.MachineID mId, int volumen) => GetMachineStats(mId).transportedVolumen += volumen;
+    public void UpdateTransportedVolumen(KrMachine.MachineID mId, int volumen) =>
+        Count(ref GetMachineStats(mId).transportedVolumen, volumen);
 
-    public void UpdateTransportedCargos(KrMachine.MachineID mId, int amount) => GetMachineStats(mId).transportedCargos += amount;
+    public void UpdateTransportedCargos(KrMachine.MachineID mId, int amount) => Count(ref GetMachineStats(mId).transportedCargos, amount);
+
+    /// <summary>A figure below 0 has not been counted yet.</summary>
+    private static void Count(ref int figure, int more) => figure = Math.Max(0, figure) + more;
 
     /// <summary>The entry of a machine, made now when it is missing.</summary>
     public MachineStatsData GetMachineStats(KrMachine.MachineID machineID)

@@ -19,6 +19,9 @@ public sealed partial class KrProfile : ISerializableData, IEquatable<KrProfile>
     /// </summary>
     public bool IsOutOfReach { get; init; }
 
+    /// <summary>It is out of reach because a later version of the game has saved it.</summary>
+    public bool IsOfLaterGame { get; init; }
+
     public string gameVersion = "0.01";
     public string profileName = "New Profile";
     public string companyName = "Tarrow.";

@@ -88,7 +88,6 @@ public static partial class KrSerializableObjectManager
         foreach (BackupWrapper backup in Enumerable.Reverse(GetBackupInfos(slot)))
         {
             if (TryReadProfile(backup.pathToFile) is not { } profile) continue;
-            KrProfile.autoRestoreDone = true;
             try
             {
                 string path = KrProfileManager.GetActiveProfileDataPath(slot);
@@ -97,7 +96,13 @@ public static partial class KrSerializableObjectManager
                 files.Restore(NewestUntil(slot, backup));
                 files.Save();
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Exception(e, slot); }
+            catch (Exception e) when (IsOutOfReach(e))
+            {
+                // Played now, the company would have its money but neither machines nor ground, and be saved so.
+                Log.Exception(e, slot);
+                return new KrProfile { IsOutOfReach = true };
+            }
+            KrProfile.autoRestoreDone = true;
             return profile;
         }
         return null;

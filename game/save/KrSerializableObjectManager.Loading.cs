@@ -26,6 +26,7 @@ public static partial class KrSerializableObjectManager
             return new KrProfile { IsOutOfReach = true };
         }
         catch (Exception e) { Log.Exception(e, path); }
+        if (IsOfLaterGame(path)) return new KrProfile { IsOutOfReach = true, IsOfLaterGame = true };
         if (RestoreNewestBackup(profileSlot) is { } restored) return restored;
         if (AreBackupsOutOfReach(profileSlot)) return new KrProfile { IsOutOfReach = true };
         return TryReadProfile(path, mustBeSound: false) ?? BeginAnew(profileSlot);
@@ -126,6 +127,13 @@ public static partial class KrSerializableObjectManager
             Log.Error($"Profile couldn't be loaded: {path} Exception: {e.Message} | {e.StackTrace}");
             return null;
         }
+    }
+
+    /// <summary>An older copy of the game must not put a backup in the place of such a company.</summary>
+    private static bool IsOfLaterGame(string path)
+    {
+        try { return File.Exists(path) && TryOpen(File.ReadAllBytes(path)) is { } file && file.IsOfLaterGame(); }
+        catch (Exception e) when (IsOutOfReach(e)) { return false; }
     }
 
     /// <summary>The file may be whole but locked or on a missing disk: nothing to repair.</summary>

@@ -1,3 +1,4 @@
+using Kr.Persistence;
 using Kr.Scene.Terrain;
 using Kr.UI;
 
@@ -17,6 +18,8 @@ public partial class KrBulkCargoComponent : IKrFillState
 
     /// <summary>Two corners of the texels from which material is taken out; it begins at the first one's column.</summary>
     public Int2 removeVolumeAreaLowerIndex, removeVolumeAreaUpperIndex = new(10, 2);
+
+    private KrMovedVolume carriedVolume;
 
     public bool InUse => CurrentFillAmount > 0;
 
@@ -87,6 +90,8 @@ public partial class KrBulkCargoComponent : IKrFillState
         float removed = (float)(TakeOut((float)(volume / terrain!.HeightToVolumeMultiplier)) * terrain.HeightToVolumeMultiplier);
         RefreshFillstate();
         terrain.AnimateUVs(removed * Clock.Delta * uvAnimationMultiplier);
+        int carried = carriedVolume.Add(removed * KrSkillSystem.SkillProperties.GetEarthCapacityFactor());
+        if (carried > 0) KrProfileManager.ActiveProfile.UpdateTransportedVolumen(machine.data.machineID, carried);
         return removed;
     }
 

@@ -12,6 +12,7 @@ public partial class KrDiggingComponent : IKrFillState
 
     private float fillState, earthCapacityFactor = 1;
     private GroundType containedMaterial;
+    private KrMovedVolume dugVolume;
 
     public float FillState
     {
@@ -58,6 +59,14 @@ public partial class KrDiggingComponent : IKrFillState
             return;
         containedMaterial = record.containedMaterial;
         SetFill(float.IsFinite(record.fillState) ? record.fillState : 0);
+    }
+
+    /// <summary>Takes cubic metres that were dug just now.</summary>
+    private void TakeDug(double volume)
+    {
+        SetFill(ShareOf(CurrentFillAmount + volume));
+        int counted = dugVolume.Add(volume);
+        if (counted > 0) KrProfileManager.ActiveProfile.UpdateDiggedVolumen(machine.data.machineID, counted);
     }
 
     private float ShareOf(double volume) => (float)(Math.Min(MaxFillAmount, volume) / MaxFillAmount);

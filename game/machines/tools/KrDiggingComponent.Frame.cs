@@ -183,7 +183,7 @@ public partial class KrDiggingComponent
         if (dug <= 0) return;
         groundDust = true;
         cell.AddStateAtTextureIndex(texel.x, texel.y, CutOpen, true);
-        SetFill(ShareOf(CurrentFillAmount + dug * cell.HeightToVolumeMultiplier));
+        TakeDug(dug * cell.HeightToVolumeMultiplier);
         containedMaterial = material;
     }
 }

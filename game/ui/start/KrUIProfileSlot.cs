@@ -159,8 +159,15 @@ public sealed class KrUIProfileSlot : KrBehaviour
         ShowOverlay(show, KrText.startScreen_newCompany, KrText.startScreen_newCompanyText, isFree: true);
 
     /// <summary>Says that there may be a company here which can't be read now.</summary>
-    public void ShowOutOfReach() =>
-        ShowOverlay(true, KrText.startScreen_outOfReach, KrText.startScreen_outOfReachText, isFree: false);
+    public void ShowOutOfReach(KrProfile profile)
+    {
+        (KrText title, KrText text) = WhyOutOfReach(profile);
+        ShowOverlay(true, title, text, isFree: false);
+    }
+
+    internal static (KrText Title, KrText Text) WhyOutOfReach(KrProfile profile) =>
+        profile.IsOfLaterGame ? (KrText.startScreen_laterGame, KrText.startScreen_laterGameText)
+        : (KrText.startScreen_outOfReach, KrText.startScreen_outOfReachText);
 
     private void ShowOverlay(bool show, KrText title, KrText text, bool isFree)
     {

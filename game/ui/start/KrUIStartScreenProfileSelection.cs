@@ -104,7 +104,7 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
         {
             KrProfileSlot slot = (KrProfileSlot)(i + 1);
             KrProfile profile = KrProfileManager.GetProfile(slot);
-            if (profile.IsOutOfReach) slots[i].ShowOutOfReach();
+            if (profile.IsOutOfReach) slots[i].ShowOutOfReach(profile);
             else if (profile.newProfile) slots[i].ShowNewProfileOverlay(true);
             else slots[i].SetProfileData(slot, showCloud: true, showBottomBar: true);
         }
@@ -137,8 +137,9 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
         KrProfileManager.SetActiveSlot(slot);
         if (KrProfileManager.ActiveProfile.IsOutOfReach)
         {
+            (KrText title, KrText text) = KrUIProfileSlot.WhyOutOfReach(KrProfileManager.ActiveProfile);
             KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
-            KrUIWindowController.ShowConfirmWindow(KrText.startScreen_outOfReach, KrText.startScreen_outOfReachText, null);
+            KrUIWindowController.ShowConfirmWindow(title, text, null);
             return;
         }
         menu.ShowScreen(KrProfileManager.ActiveProfile.newProfile ? ScreenType.StartProfileCreation : ScreenType.StartProfileDetails);

@@ -15,9 +15,30 @@ public sealed class AppSavingTests : FleetFixture
     {
         public int Saves { get; private set; }
 
+        /// <summary>The disk is full for so many saves.</summary>
+        public int Failures { get; set; }
+
         public override IEnumerator Init() { yield break; }
 
-        void IKrSavedSection.OnSave(KrProfileFile file) => Saves++;
+        void IKrSavedSection.OnSave(KrProfileFile file)
+        {
+            if (Failures-- > 0) throw new IOException("No space left on device");
+            Saves++;
+        }
+    }
+
+    /// <summary>Makes room on the disk when the game asks for it, and has the game try again.</summary>
+    private sealed class Player : IDesktop
+    {
+        public int Asked { get; private set; }
+
+        int IDesktop.Ask(string title, string text, IReadOnlyList<string> buttons)
+        {
+            Asked++;
+            return 0;
+        }
+
+        bool IDesktop.Open(Uri address) => false;
     }
 
     public AppSavingTests()
@@ -69,6 +90,38 @@ public sealed class AppSavingTests : FleetFixture
         else App.SetPaused(true);
         App.SetPaused(false);
         Assert.Equal(money, Reload().PlayerMoney);
+    }
+
+    [Fact]
+    public void Who_leaves_while_the_disk_is_full_can_make_room_and_try_again()
+    {
+        IDesktop before = Desktop.Current;
+        var player = new Player();
+        Desktop.Current = player;
+        try
+        {
+            Scribe.Instance.Failures = 1;
+            Save(immediately: true);
+            Assert.Equal((0, 0), (player.Asked, Saves)); // the game goes on, and saves again later
+
+            Profile.AdjustPlayerMoney(-7);
+            int money = Profile.PlayerMoney;
+            Scribe.Instance.Failures = 2;
+            App.ShutDown();
+
+            Assert.Equal(2, player.Asked);
+            Assert.Equal(money, Reload().PlayerMoney);
+        }
+        finally { Desktop.Current = before; }
+    }
+
+    [Fact]
+    public void A_company_that_is_still_being_loaded_is_not_saved_without_what_has_not_come_yet()
+    {
+        KrAdministration.CurrentState = KrAdministration.State.Loading;
+        Save();
+        Frames(2);
+        Assert.Equal(0, Saves);
     }
 
     [Fact]

@@ -46,6 +46,19 @@ public class CargoObjectTests : CargoFixture
         Assert.Equal([Cargo_HookInfo], Enabled(piece));
     }
 
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(200, 1)]
+    public void A_piece_that_a_machine_has_brought_somewhere_counts_as_delivered(float way, int delivered)
+    {
+        KrCargoObject piece = Put(Bricks).obj!;
+        KrVehicle truck = new SceneObject("truck").Add<KrVehicle>();
+        piece.owningLoadingComponent = truck.Object.Add<KrCargoAreaMobile>(area => area.machine = truck);
+        piece.Transform.Position += new Vector3(way, 0, 0);
+        piece.owningLoadingComponent = null;
+        Assert.Equal(delivered, Profile.Data.PlayerStats.TransportedCargos);
+    }
+
     private static Function[] Functions(KrCargoManager.CargoRef piece) =>
         [.. piece.obj!.GetContextItems().Select(static item => item.Function)];
 

@@ -41,6 +41,25 @@ public sealed class SaveLostWorkTests : TerrainFixture
         Assert.Equal(isDamagedWithLockedBackups ? 1 : 2, Reload().PlayerMoney);
     }
 
+    /// <summary>As when an older copy of the game is started once more.</summary>
+    [Fact]
+    public void A_company_that_a_later_game_has_saved_is_left_alone()
+    {
+        const int VersionMain = 8;
+        SaveWithMoney(1);
+        SaveWithMoney(2);
+        string path = KrProfileManager.GetActiveProfileDataPath();
+        byte[] later = File.ReadAllBytes(path);
+        later[VersionMain]++;
+        File.WriteAllBytes(path, later);
+
+        KrProfile found = Reload();
+
+        Assert.True(found is { IsOutOfReach: true, IsOfLaterGame: true });
+        Assert.False(KrSerializableObjectManager.SerializeProfile());
+        Assert.Equal(later, File.ReadAllBytes(path));
+    }
+
     [Theory]
     [InlineData("damaged")]
     [InlineData("missing")]

@@ -91,6 +91,20 @@ public sealed class DiggingTests : TerrainFixture
     }
 
     [Fact]
+    public void The_statistics_tell_how_much_was_dug()
+    {
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        double dug = 0;
+        for (int i = 0; i < 6; i++)
+        {
+            bucket.FillState = 0;
+            dug += Work(place + new Vector3(i * 1.4f, 0, 0), Curled);
+        }
+        Assert.InRange(dug, 2, 9);
+        Assert.Equal((int)dug, Profile.Data.PlayerStats.DiggedVolumen);
+    }
+
+    [Fact]
     public void Materials_do_not_mix()
     {
         Vector3 gravel = place + new Vector3(4, 0, 0);

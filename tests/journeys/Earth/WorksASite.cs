@@ -25,6 +25,8 @@ public sealed class WorksASite : Journey
     /// <summary>Cubic metres in the field when nobody had worked there.</summary>
     private double before;
 
+    private static KrProfile.PlayerStats Statistics => KrProfileManager.ActiveProfile.Data.PlayerStats;
+
     protected override void Play()
     {
         TakeTheSeat();
@@ -85,11 +87,13 @@ public sealed class WorksASite : Journey
         CheckNear((float)load, (float)bed.CurrentFillAmount, 0.1f, "the load after coming back");
         float worst = heights.Zip(Heights(), static (then, now) => then.Zip(now, static (a, b) => MathF.Abs(a - b)).Max()).Max();
         CheckNear(0, worst, 0.011f, "the greatest change of the ground in metres");
+        CheckNear((float)load * Worth, Statistics.DiggedVolumen, 3, "cubic metres dug, by the statistics");
     }
 
     private void Tip()
     {
         Take(KrMachine.MachineID.Velk_A40_ArticulatedTruck);
+        double load = bed.CurrentFillAmount;
         Press(KeyCode.W);
         Until(() => machine.GetPosition().Z > field.Z + 17, "the truck drives off", 20);
         Release(KeyCode.W);
@@ -101,6 +105,7 @@ public sealed class WorksASite : Journey
         Release(KeyCode.UpArrow);
         Press(KeyCode.W);
         Until(() => bed.FillState < 0.01f, "the bed is empty", 40);
+        CheckNear((float)load * Worth, Statistics.TransportedVolumen, 1.5f, "cubic metres carried, by the statistics");
         Until(() => machine.GetPosition().Z > field.Z + 48, "the truck makes room", 20);
         Release(KeyCode.W);
         Show("5 heap", new(10, 4, -16), new(0, 1.2f, -9));
