@@ -14,7 +14,7 @@ public partial class KrAdministration
     public bool pushNotificationsEnabled = true;
 
     /// <summary>A free camera for recordings.</summary>
-    public bool captureMode, captureModeUseController;
+    public bool captureMode = LaunchOptions.Current.IsForRecordings, captureModeUseController = LaunchOptions.Current.IsForRecordings;
     public bool pauseOnException, didAutoSyncProfiles;
 
     /// <summary>What a build is called that was given no number.</summary>

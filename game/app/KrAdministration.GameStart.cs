@@ -1,4 +1,5 @@
 using Kr.Core;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Persistence;
@@ -16,7 +17,8 @@ public partial class KrAdministration
         if (isUnnamed && DevelopmentBuild && !ClosedBeta && !loadTestTrack) UnlockEverything(profile);
         GameStarted = true;
         KrUIManager.StartupHUD();
-        if (restoreErrorQueue.Length > 0) KrUIWindowController.ShowConfirmWindow("Restore Conflicts", restoreErrorQueue.ToString(), null);
+        if (restoreErrorQueue.Length > 0)
+            KrUIWindowController.ShowConfirmWindow(KrText.restoreError_header.Translate(), restoreErrorQueue.ToString(), null);
         profile.ResetTimeTracking(false);
         ResetTimer();
         if (profile.newProfile)

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Kr.Localization;
 using Kr.Persistence;
 using Kr.UI;
@@ -7,22 +8,50 @@ namespace Kr;
 // A link that the player opens can bring commands, as "groundwork:open?profile=Name$Slot02".
 public partial class KrAdministration
 {
+    [GeneratedRegex("(dev|devmenu)=[^;]*")]
+    private static partial Regex Code { get; }
+
+    /// <summary>Logs are sent to others.</summary>
+    private static string HideCodes(string message) => Code.Replace(message, "$1=…");
+
     /// <summary>Carries out the commands behind the last question mark. Semicolons part them; unknown ones are only logged.</summary>
     public void OnNativeMessage(string message)
     {
-        Log.Info("OnNativeMessage: " + message);
+        Log.Info("OnNativeMessage: " + HideCodes(message));
         string[] parameters = message[(message.LastIndexOf('?') + 1)..].Split(';');
         for (int i = 0; i < parameters.Length; i++)
         {
             string parameter = parameters[i];
-            Log.Info($"{i} Parameter: {parameter}");
+            Log.Info($"{i} Parameter: {HideCodes(parameter)}");
             string value = parameter[(parameter.IndexOf('=') + 1)..];
-            if (parameter.StartsWith("dev=", StringComparison.Ordinal) || parameter.StartsWith("devmenu=", StringComparison.Ordinal))
-                Log.Info("The development mode is switched on by --development only."); // a code on a server would be everybody's
+            if (parameter.StartsWith("dev=", StringComparison.Ordinal)) AskForDevelopment(value, showsLabels: true);
+            else if (parameter.StartsWith("devmenu=", StringComparison.Ordinal)) AskForDevelopment(value, showsLabels: false);
             else if (parameter.StartsWith("profile=", StringComparison.Ordinal)) OfferProfile(parameter, value);
             else if (parameter.StartsWith("androiddebug=", StringComparison.Ordinal) && bool.TryParse(value.Trim(), out bool isOn))
                 NativeBridge.LogsCalls = isOn;
         }
+    }
+
+    /// <summary>Testers have no command line: a code that the makers' server confirms does the same as --development.</summary>
+    private static void AskForDevelopment(string code, bool showsLabels)
+    {
+        string server = ServiceSettings.Get("development", "codes").TrimEnd('/');
+        if (code.Length == 0 || server.Length == 0 || DevelopmentBuild)
+        {
+            Log.Info("The development mode stays as it is: there is no code, no server is set, or it is on.");
+            return;
+        }
+        ServiceRoutines.Start(GetStringFromServer(server + "/dv3/get_dev_code.php", answer =>
+        {
+            if (answer == code) BecomeDevelopmentBuild(showsLabels);
+            else Log.Info("The code was not accepted.");
+        }));
+    }
+
+    private static void BecomeDevelopmentBuild(bool showsLabels)
+    {
+        DevelopmentBuild = true;
+        if (KrUIManager.Instance) KrUIManager.Instance.EnableDebugSettings(debug: true, showsLabels);
     }
 
     private static void OfferProfile(string parameter, string value)

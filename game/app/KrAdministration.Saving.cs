@@ -115,7 +115,11 @@ public partial class KrAdministration : IPauseHook, IQuitHook
 
     void IPauseHook.OnPause(bool paused)
     {
-        if (!paused) return;
+        if (!paused)
+        {
+            KrFacebookUtils.ReportActivation();
+            return;
+        }
         KrErrorReporter.SendErrors();
         SaveBeforeLeaving();
     }

@@ -13,6 +13,9 @@ public sealed partial class KrSceneLoader
 
     private static bool IsContentThere => KrFileManager.StreamingFileExists(KrTextManager.locaPath);
 
+    private static bool HasArchive =>
+        KrAndroidExpansionFile.HasMainExpansionFile && KrGameManager.ObbCheck(KrAndroidExpansionFile.MainExpansionFilePath);
+
     private static string ContentAddress => ServiceSettings.Get("content", "url");
 
     /// <summary>Ends the download; what has come is continued at the next start.</summary>
@@ -24,7 +27,7 @@ public sealed partial class KrSceneLoader
         while ((!IsContentThere || IsTest) && !App.IsQuitting)
         {
             string error = "";
-            if (IsTest || !KrAndroidExpansionFile.HasMainExpansionFile) yield return DownloadObb(problem => error = problem);
+            if (IsTest || !HasArchive) yield return DownloadObb(problem => error = problem);
             if (App.IsQuitting || IsTest && error.Length == 0) yield break;
             if (error.Length == 0) yield return Unpack(KrAndroidExpansionFile.MainExpansionFilePath, problem => error = problem);
             if (error.Length > 0 && Desktop.Ask(Title, error, Retry, Close) != 0) App.Quit();
@@ -120,6 +123,7 @@ public sealed partial class KrSceneLoader
     {
         try
         {
+            KrGameManager.CheckPersistentDatapath(); // only for the log: players' reports show it
             KrGameManager.UseArchive(archive);
             if (IsContentThere) return "";
             File.Delete(archive);

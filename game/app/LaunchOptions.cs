@@ -15,6 +15,8 @@ public sealed class LaunchOptions
     [
         ("--development", "a development build: hold the office button down for the debug menu; P flies the camera",
             static o => o.IsDevelopmentBuild = true),
+        ("--capture", "with --development: cameras for recordings, which glide; a gamepad flies them",
+            static o => o.IsForRecordings = true),
         ("--test-track", "companies are played on the test track; nothing is saved there", static o => o.LoadsTestTrack = true),
         ("--console", "as on a games console, without mouse and touch screen", static o => o.IsConsole = true),
         ("--low-memory", "as on a device with little memory", static o => o.HasLowMemory = true),
@@ -25,6 +27,8 @@ public sealed class LaunchOptions
     public static LaunchOptions Current { get; private set; } = new();
 
     public bool IsDevelopmentBuild { get; private set; }
+
+    public bool IsForRecordings { get; private set; }
 
     public bool LoadsTestTrack { get; private set; }
 

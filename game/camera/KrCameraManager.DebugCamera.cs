@@ -7,7 +7,7 @@ namespace Kr;
 // A camera that flies anywhere, in development builds. Button A brings the machine to it.
 public partial class KrCameraManager
 {
-    private const float DragFactor = 0.3f;
+    private const float DragFactor = 0.3f, LeastBoost = 0.2f;
 
     /// <summary>Metres per second, and what the boost adds; degrees per second.</summary>
     public float debugCameraSpeed = 15, debugCameraSpeedBoost = 300, debugCameraRotationSpeed = 50;
@@ -20,6 +20,7 @@ public partial class KrCameraManager
 
     public float HyperLerpFactorRotation { get; set; } = 1;
 
+    /// <summary>Factor on the camera's speed meanwhile.</summary>
     public float HyperLerpMovementSpeed { get; set; } = 1;
 
     private Vector3 debugTargetPos;
@@ -37,6 +38,7 @@ public partial class KrCameraManager
             cameraUpdateAction = UpdateDebugCamera;
             debugTargetPos = CameraTransform!.Position;
             debugTargetRotation = CameraTransform.LocalRotation;
+            UpdateDebugRotationValues();
             if (KrUIHUDController.Instance) KrUIHUDController.Instance.SetupFPSCameraControl();
         }
         else
@@ -44,25 +46,51 @@ public partial class KrCameraManager
             CameraTransform!.SetLocalPose(Vector3.Zero, Quaternion.Identity);
             if (machine) machine.ActivateMachine();
             cameraUpdateAction = UpdateMachineTarget;
+            if (KrPoolManager.Instance) KrPoolManager.Instance.debugBlockUpdate = false;
         }
         DebugCameraActive = !DebugCameraActive;
     }
 
+    /// <summary>A gamepad flies recordings: its right stick turns the view, its triggers raise and lower it.</summary>
+    private static bool IsFlownByGamepad =>
+        KrAdministration.IsCaptureMode && KrAdministration.UseCaptureModeController && KrInputManager.IsControllerActive;
+
     private void UpdateDebugCamera(float deltaTime)
     {
+        bool byGamepad = IsFlownByGamepad;
+        float rise = VirtualInput.GetAxis(byGamepad ? InputData.AXIS_THROTTLE : InputData.AXIS_THUMBSTICKRIGHT_VERTICAL);
+        float boost = byGamepad
+            ? VirtualInput.GetButton(InputData.BUTTON_BUMPER_RIGHT) ? 1 : 0
+            : VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL);
+        if (boost < LeastBoost) boost = 0;
+        // So fast, nothing that came would still be seen.
+        if (KrPoolManager.Instance) KrPoolManager.Instance.debugBlockUpdate = boost > LeastBoost;
+        var push = new Vector3(VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL), rise,
+            VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL));
+        if (byGamepad) TurnByGamepad(deltaTime);
+        MoveDebugCamera(CameraTransform!.ToWorldDirection(push), boost, deltaTime);
+        if (VirtualInput.GetButtonDown(InputData.BUTTON_A) || byGamepad && VirtualInput.GetButtonDown(InputData.BUTTON_X)) BringMachine();
+    }
+
+    private void MoveDebugCamera(Vector3 way, float boost, float deltaTime)
+    {
         Transform view = CameraTransform!;
-        var move = new Vector3(VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL),
-            VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL), VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKLEFT_VERTICAL));
-        float boost = VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL);
-        move = view.ToWorldDirection(move);
-        if (KrAdministration.IsCaptureMode)
+        float speed = debugCameraSpeed + boost * debugCameraSpeedBoost;
+        if (!KrAdministration.IsCaptureMode)
         {
-            debugTargetPos += move * (HyperLerpMovementSpeed * deltaTime);
-            view.Position = KrGlide.Lerp(view.Position, debugTargetPos, HyperLerpFactor * deltaTime);
-            TurnDebugCamera(KrGlide.Lerp(view.LocalRotation, debugTargetRotation, HyperLerpFactorRotation * deltaTime));
+            view.Position += way * (speed * deltaTime);
+            return;
         }
-        else view.Position += move * ((debugCameraSpeed + (boost >= 0.2f ? boost : 0) * debugCameraSpeedBoost) * deltaTime);
-        if (VirtualInput.GetButtonDown(InputData.BUTTON_A)) BringMachine();
+        debugTargetPos += way * (speed * HyperLerpMovementSpeed * deltaTime);
+        view.Position = KrGlide.Lerp(view.Position, debugTargetPos, HyperLerpFactor * deltaTime);
+        TurnDebugCamera(KrGlide.Lerp(view.LocalRotation, debugTargetRotation, HyperLerpFactorRotation * deltaTime));
+    }
+
+    private void TurnByGamepad(float deltaTime)
+    {
+        float step = debugCameraRotationSpeed * deltaTime;
+        TurnDebugCameraBy(VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL) * step,
+            VirtualInput.GetAxis(InputData.AXIS_THUMBSTICKRIGHT_VERTICAL) * step);
     }
 
     private void BringMachine()
@@ -75,10 +103,13 @@ public partial class KrCameraManager
         ToggleDebugCamera();
     }
 
-    private void DragDebugCamera(Vector2 delta)
+    private void DragDebugCamera(Vector2 delta) =>
+        TurnDebugCameraBy(delta.X * DragFactor * Display.Width, delta.Y * DragFactor * Display.Height);
+
+    private void TurnDebugCameraBy(float yaw, float pitch)
     {
-        debugRotationX += delta.X * DragFactor * Display.Width;
-        debugRotationY = Math.Clamp(debugRotationY + delta.Y * DragFactor * Display.Height, debugCameraMinTilt, debugCameraMaxTilt);
+        debugRotationX += yaw;
+        debugRotationY = Math.Clamp(debugRotationY + pitch, debugCameraMinTilt, debugCameraMaxTilt);
         Quaternion turned = Turn.Euler(-debugRotationY, debugRotationX, 0);
         if (KrAdministration.IsCaptureMode) debugTargetRotation = turned;
         else TurnDebugCamera(turned);

@@ -1,5 +1,6 @@
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.UI;
 
 namespace Kr;
 
@@ -31,7 +32,7 @@ public class KrCameraTargetFree : KrCameraTarget
 
     public override void UpdateCamera(float deltaTime)
     {
-        Mouse.IsCursorVisible = !Buttons.IsHeld(KeyCode.MouseLeft);
+        Mouse.IsCursorVisible = !Buttons.IsHeld(KeyCode.MouseLeft) || KrUIWindowController.IsQuickSelectionActive();
         Move(deltaTime);
         Vector3 turned = Turn.ToEuler(KrGlide.Lerp(View.Rotation, targetRotation, 8 * deltaTime));
         View.Rotation = Turn.Euler(turned.X, turned.Y, 0);

@@ -23,7 +23,9 @@ public static partial class KrTextManager
                 DebugLanguage.SimpleChinese => "zh-Hans", _ => null,
             };
             if (code is not null) currentLanguage = new KrLanguage(code);
-            LoadLanguageFromFile(currentLanguage ?? GetLanguage(), displayMessage: false);
+            CultureInfo language = currentLanguage ?? GetLanguage();
+            LoadLanguageFromFile(language, displayMessage: false);
+            UseLetters(language);
         }
     }
 

@@ -26,6 +26,7 @@ public sealed partial class KrUIWorldText
 
         // The canvas keeps the place of its own pixels, so it cannot hang below a thing that moves.
         SceneObject sheet = UiRect.Create(name + " (sheet)");
+        sheet.KeepAcrossScenes = true; // it goes when the board goes
         sheet.Add<Canvas>(c =>
         {
             c.Space = CanvasSpace.Texture;

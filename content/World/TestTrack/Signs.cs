@@ -10,6 +10,10 @@ internal static class Signs
 {
     private static readonly Color white = Color.Hex(0xF2EFE8), dark = Color.Hex(0x22262B), yellow = Color.Hex(0xF2B705);
 
+    /// <summary>The front of the board between a sign's posts.</summary>
+    private static readonly Vector3 board = new(0, 2.04f, 0.012f);
+    private static readonly Vector2 boardSize = new(2.5f, 0.62f);
+
     /// <summary>Signs on posts, all lettered in one size. Each faces the way that its yaw points to.</summary>
     public static void PutUp(SceneObject root, params (KrText Text, Vector3 At, float Yaw)[] signs)
     {
@@ -18,7 +22,7 @@ internal static class Signs
         {
             SceneObject? posts = Solids.Put(root, "SignPosts", at, yaw);
             if (!posts) continue;
-            KrUIWorldText sign = KrUIWorldText.PutUp(posts, "Sign", new(0, 2.04f, 0.012f), 0, new(2.5f, 0.62f), white, dark);
+            KrUIWorldText sign = KrUIWorldText.PutUp(posts, "Sign", board, 0, boardSize, white, dark);
             sign.SetLocaKey(text);
             texts.Add(sign);
         }
@@ -27,6 +31,13 @@ internal static class Signs
             group.texts = [.. texts];
             group.minSize = 10;
         });
+    }
+
+    /// <summary>The name of the player's company on a board of its own, which faces the way that its yaw points to.</summary>
+    public static void NameCompany(SceneObject root, Vector3 at, float yaw)
+    {
+        SceneObject? posts = Solids.Put(root, "SignPosts", at, yaw);
+        if (posts) NameCompany(posts, board, 0, boardSize);
     }
 
     /// <summary>The name of the player's company, on a wall.</summary>

@@ -23,6 +23,13 @@ public static partial class KrFacebookUtils
         Network = new FolderSocialNetwork(folder);
         KrFacebookAnalytics.Send = Network.LogEvent;
         KrAdministration.FacebookEnabled = true;
+        ReportActivation();
+    }
+
+    /// <summary>The player has started the game, or come back to it.</summary>
+    public static void ReportActivation()
+    {
+        if (KrAdministration.FacebookEnabled) KrFacebookAnalytics.LogEvent("activated_app");
     }
 
     public static void ShowLoginDialog(Action<bool> callback) => LogIn(readPermissions, () => callback(IsConnected));

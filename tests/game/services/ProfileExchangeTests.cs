@@ -73,6 +73,22 @@ public sealed class ProfileExchangeTests : ServiceFixture
     }
 
     [Fact]
+    public void Only_the_code_that_the_server_knows_opens_the_developers_menu()
+    {
+        using var server = new LoopbackServer(static (path, _) => path == "/dv3/get_dev_code.php" ? (200, "4711") : (404, ""));
+        Configure("[development]", $"codes={server.Address}");
+        KrAdministration.DevelopmentBuild = false;
+        KrAdministration.Instance.OnNativeMessage("groundwork:open?dev=;devmenu=0815");
+        Await(() => Logged.Contains("The code was not accepted."));
+        Assert.False(KrAdministration.DevelopmentBuild);
+
+        KrAdministration.Instance.OnNativeMessage("groundwork:open?dev=4711");
+        Await(() => KrAdministration.DevelopmentBuild);
+        Assert.Equal(2, server.Requests.Count);
+        Assert.DoesNotContain(Logged, static line => line.Contains("4711") || line.Contains("0815"));
+    }
+
+    [Fact]
     public void The_support_team_gets_a_company_only_under_a_code_of_its_own()
     {
         byte[] company = SaveCompany(KrProfileSlot.Slot01, 1234);

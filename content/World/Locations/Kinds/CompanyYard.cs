@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr.Content.Machines;
+using Kr.Content.World.TestTrack;
 using Kr.Engine;
 using Kr.MachineSystem;
 
@@ -23,9 +24,10 @@ public abstract class CompanyYard : Place
     public override Soundscape Sounds =>
         new("Sound/places/workshop", ["Sound/places/hammer", "Sound/places/grinder", "Sound/places/radio_call"], 0.35f);
 
-    /// <summary>Beside the workshop, open to the court.</summary>
+    /// <summary>The company's name beside the gate; the racks beside the workshop, open to the court.</summary>
     internal override void Equip(SceneObject street)
     {
+        Signs.NameCompany(street, new(-11, 0, -1.4f), yaw: 180);
         FrontTools.PutRack(street, new(-30, 0, 36), yaw: -90);
         ArmTools.PutRacks(street, new(-30, 0, 27.5f), yaw: -90);
     }
