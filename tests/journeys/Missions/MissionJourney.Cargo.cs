@@ -52,7 +52,8 @@ public abstract partial class MissionJourney
     {
         KrUIRecyclingScroller row = KrUIManager.ActiveMenu!.Object.GetInChildren<KrUIRecyclingScroller>()!;
         ((KrUICardCargo)row.ActiveCellViews[0]).Button.Select();
-        for (int i = 0; i < row.NumberOfCells && SelectedCargo != cargo; i++) Tap(KeyCode.RightArrow);
+        int cards = row.NumberOfCells;
+        for (int i = 0; i < 2 * cards && SelectedCargo != cargo; i++) Tap(i < cards ? KeyCode.RightArrow : KeyCode.LeftArrow);
         Check(SelectedCargo == cargo, $"{cargo} is among the cards");
         Pass(0.4f);
         Tap(KeyCode.Return);
