@@ -42,9 +42,15 @@ public sealed class TipperDriver(KrMachine machine, Action step) : YardDriver(ma
         Hold(KeyCode.UpArrow, true);
         for (int i = 0; i < 30 || i < 2400 && bed.FillState > 0.02f; i++) Step();
         Hold(KeyCode.UpArrow, false);
+        Lower();
+        return bed.FillState < 0.1f;
+    }
+
+    /// <summary>Lets the bed down. With a raised one the truck doesn't drive.</summary>
+    public void Lower()
+    {
         Hold(KeyCode.DownArrow, true);
         Rest(7);
         Hold(KeyCode.DownArrow, false);
-        return bed.FillState < 0.1f;
     }
 }

@@ -107,7 +107,7 @@ public abstract partial class MissionJourney
             Vector3 place = slot.Transform.Position;
             int open = CountSlots();
             Check(crane.TakeUp(piece), $"the hook takes {slot.CargoID}");
-            crane.SetDown(place, clear);
+            crane.SetDown(place, clear, slot.Transform.Euler.Y);
             Console.WriteLine($"{piece.cargoID} misses its place by {Vector3.Distance(piece.Transform.Position, place):0.00} m");
             Until(() => CountSlots() < open, $"{slot.CargoID} is in its place", 6);
             Console.WriteLine($"{piece.cargoID} set, {Clock.UnscaledNow:0} s");

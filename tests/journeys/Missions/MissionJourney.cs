@@ -152,9 +152,19 @@ public abstract partial class MissionJourney : Journey
         Until(() =>
         {
             road.Steer();
+            if (KrUIManager.ActiveWindow is KrUILevelUpWindow or KrUIAccomplishmentWindow) PutAway(road);
             return isDone() || road.IsThere;
         }, "the machine is there", seconds);
         road.Stop();
+    }
+
+    /// <summary>A new level is celebrated on the way, too.</summary>
+    private void PutAway(RoadDriver road)
+    {
+        road.LetGo();
+        Pass(1);
+        PressOkay();
+        Pass(1);
     }
 
     /// <summary>Turns off where the place is nearest, if it doesn't lie on the road.</summary>
