@@ -65,6 +65,7 @@ internal sealed class FourWalls : MissionPlan
         [
             Happens(Hour(NOON), Hedda(KrText.FourWalls_slab)),
             Pour(floor).Opens(PouringCoach.Pouring(Vector2.Zero, "GravelPlantEVO1")),
+            Crew(SendAway()),
         ],
         [
             Happens(Hour(AFTERNOON), Hedda(KrText.FourWalls_bricks)),

@@ -85,7 +85,7 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
     {
         const float Seconds = 20, Enough = 12;
         float Missing() => Wrapped(2 * (heading - cargo.Transform.Euler.Y)) / 2;
-        if (MathF.Abs(Missing()) > Enough) Move(Seconds, new Control(KeyCode.E, KeyCode.Q, Missing));
+        if (MathF.Abs(Missing()) > Enough) Move(Seconds, new Control(KeyCode.Q, KeyCode.E, Missing));
     }
 
     /// <summary>Hooks a piece.</summary>

@@ -76,15 +76,25 @@ public abstract partial class MissionJourney : Journey
     {
         KrMachine machine = KrMachineManager.Instance.GetMachine(id)!;
         if (KrMachineManager.CurrentMachine == machine) return machine;
+        const int MostTries = 3;
+        for (int i = 0; i < MostTries && KrMachineManager.CurrentMachine != machine; i++)
+        {
+            ChooseMachine(name);
+            for (double end = Clock.UnscaledNow + 8; Clock.UnscaledNow < end && KrMachineManager.CurrentMachine != machine;) Step();
+        }
+        Until(() => KrMachineManager.CurrentMachine == machine && machine.IsStarted && !KrAdministration.GameLoading,
+            $"the player sits in {name}", 20);
+        return machine;
+    }
+
+    private void ChooseMachine(string name)
+    {
         Tap(KeyCode.N);
         Pass(0.8f);
         KrUIQuickSelectionItem[] rows = [.. Scenes.FindAll<KrUIQuickSelectionItem>().Where(static row => row.Object.ActiveInHierarchy)];
         KrUIQuickSelectionItem? row = Array.Find(rows, row => row.labelName.Content.Contains(name));
         Check(row, $"{name} is in the list of machines");
         Click(Middle(row!.button));
-        Until(() => KrMachineManager.CurrentMachine == machine && machine.IsStarted && !KrAdministration.GameLoading,
-            $"the player sits in {name}", 20);
-        return machine;
     }
 
     /// <summary>Opens the menu of the place where the machine stands, and there the entry on top.</summary>
