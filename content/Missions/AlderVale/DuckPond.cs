@@ -70,7 +70,7 @@ internal sealed class DuckPond : MissionPlan
         [
             Happens(FlyIn(), Note(KrText.Plum, KrText.DuckPond_note), Hedda(KrText.DuckPond_ring)),
             Dig(ring, done: 0.32f).Opens(Coaches.DiggingWithAny(middle)),
-            Crew(Flat(), Shape(ring)),
+            Crew(SendAway(), Flat(), Shape(ring)),
         ],
         [
             Happens(Hedda(KrText.DuckPond_sand)),

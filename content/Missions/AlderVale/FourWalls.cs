@@ -24,8 +24,8 @@ internal sealed class FourWalls : MissionPlan
     /// <summary>For the rainwater: four cubic metres.</summary>
     private static readonly Patch tank = Patch.Box(height: -0.6f, middle: new(-7.5f, 3), width: 2.6f, depth: 2.6f);
 
-    /// <summary>Seven cubic metres: one load.</summary>
-    private static readonly Slab floor = Slab.Box(height: 0.25f, middle: Vector2.Zero, width: 6, depth: 4.6f);
+    /// <summary>Six cubic metres: one load, and no corner is too far for the chute.</summary>
+    private static readonly Slab floor = Slab.Box(height: 0.25f, middle: Vector2.Zero, width: 5.6f, depth: 4.4f);
 
     private static readonly Building cottage = Styles.FamilyHouse(7) with
     {
@@ -65,6 +65,7 @@ internal sealed class FourWalls : MissionPlan
         [
             Happens(Hour(NOON), Hedda(KrText.FourWalls_slab)),
             Pour(floor).Opens(PouringCoach.Pouring(Vector2.Zero, "GravelPlantEVO1")),
+            Crew(SendAway()),
         ],
         [
             Happens(Hour(AFTERNOON), Hedda(KrText.FourWalls_bricks)),

@@ -81,6 +81,13 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
 
     private float Sway => new Vector2(HookPosition.X - Rope.Position.X, HookPosition.Z - Rope.Position.Z).Length();
 
+    private void TurnLoad(KrCargoObject cargo, float heading)
+    {
+        const float Seconds = 20, Enough = 12;
+        float Missing() => Wrapped(2 * (heading - cargo.Transform.Euler.Y)) / 2;
+        if (MathF.Abs(Missing()) > Enough) Move(Seconds, new Control(KeyCode.Q, KeyCode.E, Missing));
+    }
+
     /// <summary>Hooks a piece.</summary>
     public bool TakeUp(KrCargoObject cargo)
     {
@@ -95,12 +102,14 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
 
     /// <summary>Sets the load down so that its middle stands on a place.</summary>
     /// <param name="clear">Metres over the ground at which it travels.</param>
-    public bool SetDown(Vector3 place, float clear)
+    /// <param name="heading">Degrees to which it is turned, either way round; null to leave it as it hangs.</param>
+    public bool SetDown(Vector3 place, float clear, float? heading = null)
     {
         KrCargoObject cargo = Hook.ConnectedCargo!;
         float below = Rope.Position.Y - cargo.Transform.Position.Y;
         Hoist(place.Y + clear + below);
         GoOver(place);
+        if (heading is float wanted) TurnLoad(cargo, wanted);
         Hoist(place.Y + below + 0.6f);
         Rest(4);
         AwaitStillness();

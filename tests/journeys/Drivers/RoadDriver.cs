@@ -19,7 +19,11 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     /// <summary>Points ahead among which the nearest is looked for: who cuts a corner never comes near those in it.</summary>
     private const int Lookout = 12;
 
+    /// <summary>Seconds after which a machine that doesn't move has run into something, and metres that it backs off then.</summary>
+    private const float Patience = 3, Room = 6;
+
     private int reached;
+    private double lastMoved = Clock.Now;
 
     /// <summary>Km/h where the road is straight.</summary>
     public float Fastest { get; init; } = 52;
@@ -35,6 +39,8 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     /// <summary>Presses what is right for the next frame. The caller lets it pass.</summary>
     public void Steer()
     {
+        if (Machine.AbsCurrentSpeed > 1) lastMoved = Clock.Now;
+        if (Clock.Now > lastMoved + Patience) BackOff();
         Vector3 at = Machine.GetPosition();
         for (int i = reached + 1, last = Math.Min(reached + Lookout, route.Count - 1); i <= last; i++)
             if (Vector3.Distance(route[i], at) <= Vector3.Distance(route[reached], at) + 0.01f) reached = i;
@@ -45,6 +51,23 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
         Hold(KeyCode.A, steer < -0.03f);
         Hold(KeyCode.W, speed < wanted);
         Hold(KeyCode.S, speed > wanted + 6);
+    }
+
+    /// <summary>Goes back from a fence or a wall, and turns towards the route.</summary>
+    private void BackOff()
+    {
+        bool isToTheRight = DirectionTo(Room) > 0;
+        Vector3 from = Machine.GetPosition();
+        LetGo();
+        Hold(KeyCode.S, true);
+        Hold(isToTheRight ? KeyCode.A : KeyCode.D, true);
+        for (double end = Clock.UnscaledNow + 2 * Patience; Clock.UnscaledNow < end;)
+        {
+            Step();
+            if (Vector3.Distance(from, Machine.GetPosition()) > Room) break;
+        }
+        Stop();
+        lastMoved = Clock.Now;
     }
 
     /// <summary>Brakes until the machine stands.</summary>

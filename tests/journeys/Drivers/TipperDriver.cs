@@ -53,10 +53,16 @@ public sealed class TipperDriver(KrMachine machine, Action step) : YardDriver(ma
             moved = Clock.UnscaledNow;
         }
         Hold(KeyCode.UpArrow, false);
+        Lower();
+        return bed.FillState < 0.1f;
+    }
+
+    /// <summary>Lets the bed down. With a raised one the truck doesn't drive.</summary>
+    public void Lower()
+    {
         Hold(KeyCode.DownArrow, true);
         Rest(7);
         Hold(KeyCode.DownArrow, false);
-        return bed.FillState < 0.1f;
     }
 
     private void GoOn()

@@ -42,7 +42,7 @@ public sealed class BuildsTheCottage : CareerJourney
         ChangeTo(Ostrin_B43_Backhoe, "B43");
         DriveIn(TankRight, TankAhead - 5.6f, isBackwards: true);
         See("2 tank");
-        DigUntil(static () => !Task<KrConditionDigging>(), OnSite(TankRight + 5, TankAhead - 4.5f), 16,
+        DigUntil(static () => !Task<KrConditionDigging>(), OnSite(TankRight + 4.6f, TankAhead - 3.2f), 16,
             bucket => { if (bucket == 3) See("3 digs"); });
     }
 

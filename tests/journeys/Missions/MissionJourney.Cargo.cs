@@ -52,7 +52,8 @@ public abstract partial class MissionJourney
     {
         KrUIRecyclingScroller row = KrUIManager.ActiveMenu!.Object.GetInChildren<KrUIRecyclingScroller>()!;
         ((KrUICardCargo)row.ActiveCellViews[0]).Button.Select();
-        for (int i = 0; i < row.NumberOfCells && SelectedCargo != cargo; i++) Tap(KeyCode.RightArrow);
+        int cards = row.NumberOfCells;
+        for (int i = 0; i < 2 * cards && SelectedCargo != cargo; i++) Tap(i < cards ? KeyCode.RightArrow : KeyCode.LeftArrow);
         Check(SelectedCargo == cargo, $"{cargo} is among the cards");
         Pass(0.4f);
         Tap(KeyCode.Return);
@@ -106,7 +107,7 @@ public abstract partial class MissionJourney
             Vector3 place = slot.Transform.Position;
             int open = CountSlots();
             Check(crane.TakeUp(piece), $"the hook takes {slot.CargoID}");
-            crane.SetDown(place, clear);
+            crane.SetDown(place, clear, slot.Transform.Euler.Y);
             Console.WriteLine($"{piece.cargoID} misses its place by {Vector3.Distance(piece.Transform.Position, place):0.00} m");
             Until(() => CountSlots() < open, $"{slot.CargoID} is in its place", 6);
             Console.WriteLine($"{piece.cargoID} set, {Clock.UnscaledNow:0} s");

@@ -35,13 +35,15 @@ public abstract partial class MissionJourney
     /// <summary>Turns in the street and backs up until the end of the mixer's chute is over a place on the site.</summary>
     protected void BackUpTo(float right, float ahead)
     {
-        Drive(static () => false, 300, OnSite(right, -ToStreet).OnMap());
         KrMachine mixer = KrMachineManager.CurrentMachine!;
-        var driver = new MixerDriver(mixer, Step);
-        driver.TurnTo(Inwards + 180);
-        driver.SwingChute(0);
-        Vector3 end = mixer.MainTransform!.ToLocalPoint(driver.End) with { Y = 0 };
-        Check(driver.Go(OnSite(right, ahead), Inwards + 180, end, seconds: 60), "the mixer stands before the boards");
+        EnterFrom(right, "the mixer stands before the boards", () =>
+        {
+            var driver = new MixerDriver(mixer, Step);
+            driver.TurnTo(Inwards + 180);
+            driver.SwingChute(0);
+            Vector3 end = mixer.MainTransform!.ToLocalPoint(driver.End) with { Y = 0 };
+            return driver.Go(OnSite(right, ahead), Inwards + 180, end, seconds: 60);
+        });
     }
 
     /// <summary>Fills a mixer's drum below the chute of a gravel plant, coming from the street.</summary>

@@ -30,11 +30,27 @@ public abstract partial class MissionJourney
     /// <param name="isBackwards">It turns in the street, and looks back there in the end.</param>
     protected void DriveIn(float right, float ahead, bool isBackwards = false)
     {
-        Drive(static () => false, 300, OnSite(right, -ToStreet).OnMap());
-        var driver = new YardDriver(KrMachineManager.CurrentMachine!, Step);
         float heading = Inwards + (isBackwards ? 180 : 0);
-        driver.TurnTo(heading);
-        Check(driver.Go(OnSite(right, ahead), heading, speed: 7, seconds: 90), "the machine stands on the site");
+        EnterFrom(right, "the machine stands on the site", () =>
+        {
+            var driver = new YardDriver(KrMachineManager.CurrentMachine!, Step);
+            driver.TurnTo(heading);
+            return driver.Go(OnSite(right, ahead), heading, speed: 7, seconds: 60);
+        });
+    }
+
+    /// <summary>Comes to the site from the street, and comes again where traffic was in the way.</summary>
+    /// <param name="enter">Gives whether it went well.</param>
+    private void EnterFrom(float right, string goal, Func<bool> enter)
+    {
+        const int MostTries = 3;
+        bool isThere = false;
+        for (int i = 0; i < MostTries && !isThere; i++)
+        {
+            Drive(static () => false, 300, OnSite(right, -ToStreet).OnMap());
+            isThere = enter();
+        }
+        Check(isThere, goal);
     }
 
     /// <summary>Waits for the flight round the finished work.</summary>
@@ -68,9 +84,11 @@ public abstract partial class MissionJourney
     /// <summary>Backs up to a place on the site and lets the load slide out.</summary>
     protected void TipOnSite(float right, float ahead)
     {
-        Drive(static () => false, 300, OnSite(0, -ToStreet).OnMap());
-        var tipper = new TipperDriver(KrMachineManager.CurrentMachine!, Step);
-        tipper.TurnTo(Inwards + 180);
-        Check(tipper.Tip(OnSite(right, ahead), Inwards + 180), "the load is tipped");
+        EnterFrom(0, "the load is tipped", () =>
+        {
+            var tipper = new TipperDriver(KrMachineManager.CurrentMachine!, Step);
+            tipper.TurnTo(Inwards + 180);
+            return tipper.Tip(OnSite(right, ahead), Inwards + 180);
+        });
     }
 }

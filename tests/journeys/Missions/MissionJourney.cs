@@ -76,15 +76,25 @@ public abstract partial class MissionJourney : Journey
     {
         KrMachine machine = KrMachineManager.Instance.GetMachine(id)!;
         if (KrMachineManager.CurrentMachine == machine) return machine;
+        const int MostTries = 3;
+        for (int i = 0; i < MostTries && KrMachineManager.CurrentMachine != machine; i++)
+        {
+            ChooseMachine(name);
+            for (double end = Clock.UnscaledNow + 8; Clock.UnscaledNow < end && KrMachineManager.CurrentMachine != machine;) Step();
+        }
+        Until(() => KrMachineManager.CurrentMachine == machine && machine.IsStarted && !KrAdministration.GameLoading,
+            $"the player sits in {name}", 20);
+        return machine;
+    }
+
+    private void ChooseMachine(string name)
+    {
         Tap(KeyCode.N);
         Pass(0.8f);
         KrUIQuickSelectionItem[] rows = [.. Scenes.FindAll<KrUIQuickSelectionItem>().Where(static row => row.Object.ActiveInHierarchy)];
         KrUIQuickSelectionItem? row = Array.Find(rows, row => row.labelName.Content.Contains(name));
         Check(row, $"{name} is in the list of machines");
         Click(Middle(row!.button));
-        Until(() => KrMachineManager.CurrentMachine == machine && machine.IsStarted && !KrAdministration.GameLoading,
-            $"the player sits in {name}", 20);
-        return machine;
     }
 
     /// <summary>Opens the menu of the place where the machine stands, and there the entry on top.</summary>
@@ -152,9 +162,19 @@ public abstract partial class MissionJourney : Journey
         Until(() =>
         {
             road.Steer();
+            if (KrUIManager.ActiveWindow is KrUILevelUpWindow or KrUIAccomplishmentWindow) PutAway(road);
             return isDone() || road.IsThere;
         }, "the machine is there", seconds);
         road.Stop();
+    }
+
+    /// <summary>A new level is celebrated on the way, too.</summary>
+    private void PutAway(RoadDriver road)
+    {
+        road.LetGo();
+        Pass(1);
+        PressOkay();
+        Pass(1);
     }
 
     /// <summary>Turns off where the place is nearest, if it doesn't lie on the road.</summary>
