@@ -61,14 +61,9 @@ public sealed class DiggerDriver : ExcavatorDriver
     /// <summary>Opens the bucket over a place, and over the heap that has grown there.</summary>
     public void Drop(Vector3 middle)
     {
-<<<<<<< HEAD
-        float height = middle.Y + 0.7f + length - Machine.GetPosition().Y, away = DistanceTo(middle);
-        Reach(MathF.Max(away, 2.5f), height + 0.3f, Curled, 7 * Size);
-=======
         float top = MathF.Max(middle.Y, KrTerrainManager.GetTerrainHeightAtPosition(middle));
         float height = top + 0.7f + length - Machine.GetPosition().Y, away = DistanceTo(middle);
-        Reach(MathF.Max(away, 2.5f), height + 0.3f, Curled, 7);
->>>>>>> career
+        Reach(MathF.Max(away, 2.5f), height + 0.3f, Curled, 7 * Size);
         Face(middle);
         Reach(away, height, Down, 4 * Size);
         Reach(away, height, Open, 4 * Size);
