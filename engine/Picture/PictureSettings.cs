@@ -37,10 +37,10 @@ public static class PictureSettings
     /// <summary>Bright things shine over their edges.</summary>
     public static bool Bloom { get; set; }
 
-    /// <summary>Ambient occlusion, the darkness in corners and below things: 0 none, 1, or 2 finer.</summary>
+    /// <summary>Ambient occlusion, the darkness in corners and below things: 0 none, 1 coarse to 3 fine.</summary>
     public static int AmbientOcclusion { get; set; }
 
-    /// <summary>Beams of the low sun between things: 0 none, 1, or 2 finer.</summary>
+    /// <summary>Beams of the low sun between things: 0 none, 1 coarse to 3 fine.</summary>
     public static int SunBeams { get; set; }
 
     public static bool Shadows { get; set; }
@@ -79,7 +79,7 @@ public static class PictureSettings
         EdgeSamples = Pick(level, 0, 0, 4, 4, 8);
         SmoothsEdges = level <= PictureLevel.Low;
         Bloom = level >= PictureLevel.Medium;
-        AmbientOcclusion = SunBeams = Pick(level, 0, 0, 1, 2, 2);
+        AmbientOcclusion = SunBeams = Pick(level, 0, 0, 1, 3, 3);
         Shadows = true;
         ShadowSize = Pick(level, 1024, 1024, 2048, 2048, 4096);
         ShadowMaps = Pick(level, 1, 2, 3, 3, 4);

@@ -3,8 +3,8 @@ namespace Kr.Engine;
 /// <summary>
 /// The sky over all scenes. It is painted from the height of the sun; <see cref="Values"/> steers it by the names of a sky material:
 /// "_SunPos" (the way the visible sun shines, as long as it differs from <see cref="SunLight"/>), "_CloudsThreshold" (0 clear to 1
-/// covered), "_SunIntensity", and tints for which white is neutral: "_SkyColor1" (above), "_SkyColor2" (horizon), "_SunColor",
-/// "_CloudsColorFront" and "_CloudsColorBack".
+/// covered), "_SunIntensity", "_starFieldRotation", and tints for which white is neutral: "_SkyColor1" (above), "_SkyColor2" (horizon),
+/// "_SunColor", "_CloudsColorFront" and "_CloudsColorBack".
 /// </summary>
 public static class Sky
 {

@@ -25,11 +25,23 @@ public static partial class KrQualitySettings
 
     /// <summary>For desktop computers. Their pictures are large: only those with the weakest graphics do without smooth edges.</summary>
     public static void DefaultSteam() =>
-        SetPicture(Ultra, hasEffects: true, KrResolutionSettings.Medium, EdgesOf(defaultQualitySettings), KrGraphicSettingsOrOff.Low);
+        SetPicture(Ultra, hasEffects: true, KrResolutionSettings.Medium, EdgesOf(defaultQualitySettings), LightOf(defaultQualitySettings));
 
     /// <summary>How smooth edges are at a level, until the player chooses otherwise.</summary>
     private static KrGraphicSettingsOrOff EdgesOf(KrGraphicSettings level) =>
         level == KrGraphicSettings.Low ? Off : KrGraphicSettingsOrOff.Medium;
+
+    /// <summary>The same for ambient occlusion and beams of the sun.</summary>
+    private static KrGraphicSettingsOrOff LightOf(KrGraphicSettings level) =>
+        level == KrGraphicSettings.Low ? Off : KrGraphicSettingsOrOff.Low;
+
+    private static void FitEffects(KrGraphicSettings level)
+    {
+        if (!KrAdministration.IsDesktop) return;
+        MSAAQuality = EdgesOf(level);
+        SSAOQuality = LightOf(level);
+        GodRayQuality = LightOf(level);
+    }
 
     private static void SetPicture(KrResolutionSettings resolution, bool hasEffects, KrResolutionSettings shadows,
         KrGraphicSettingsOrOff edges, KrGraphicSettingsOrOff light)

@@ -120,8 +120,5 @@ public static partial class KrQualitySettings
         PictureSettings.ShaderDetail = currentSettings == KrGraphicSettings.Low || ssao == KrGraphicSettingsOrOff.Off ? 1 : 2;
     }
 
-    private static int StepsOf(KrGraphicSettingsOrOff choice) =>
-        currentSettings == KrGraphicSettings.Low
-            ? 0
-            : choice switch { KrGraphicSettingsOrOff.High => 2, KrGraphicSettingsOrOff.Off => 0, _ => 1 };
+    private static int StepsOf(KrGraphicSettingsOrOff choice) => Math.Clamp(KrGraphicSettingsOrOff.Off - choice, 0, 3);
 }

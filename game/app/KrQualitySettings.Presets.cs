@@ -25,11 +25,11 @@ public static partial class KrQualitySettings
         T Pick<T>(T high, T medium, T low) => level switch { KrGraphicSettings.High => high, KrGraphicSettings.Medium => medium, _ => low };
     }
 
-    /// <summary>The player wants another level: its edges come with it, and can be changed afterwards.</summary>
+    /// <summary>The player wants another level: edges and light come with it, and can be changed afterwards.</summary>
     public static void ChooseLevel(KrGraphicSettings level)
     {
         CurrentSettings = level;
-        if (KrAdministration.IsDesktop) MSAAQuality = EdgesOf(level);
+        FitEffects(level);
     }
 
     /// <summary>Back to what this device begins with. The sound stays as it is.</summary>
@@ -88,5 +88,6 @@ public static partial class KrQualitySettings
         if (KrPlayerPrefs.HasKey(CUSTOM_QUALITY_SET)) return;
         defaultQualitySettings = level;
         ChangeQuality(level);
+        FitEffects(level);
     }
 }

@@ -31,7 +31,11 @@ public partial class KrVisualFxSystem
 
     public Color vehicheHallAmbient = new(0.5f, 0.5f, 0.5f);
 
+    /// <summary>Degrees that the stars turn in a day.</summary>
+    private static readonly Vector3 starsPerDay = new(0, 170, 100);
+
     private Vector4 windRotorRoation = new(1, 0, 0, 0);
+    private Vector3 starFieldRotation;
     private float nextLightSwitch;
 
     public void OnUpdate()
@@ -46,7 +50,7 @@ public partial class KrVisualFxSystem
         }
         TurnWindRotors(time);
         EvaluateDaylight();
-        MoveClouds(time);
+        MoveSky(time);
         if (!KrAdministration.MapActive && !KrAdministration.VehicleHallActive) SetDaMood(lightSetting);
         if (KrAdministration.VehicleHallActive) ambientColor = vehicheHallAmbient;
         PlaceSunFlare();
@@ -69,12 +73,14 @@ public partial class KrVisualFxSystem
         ShaderGlobals.Values.Set(KrStandardShader.WindRotorRoationID, windRotorRoation);
     }
 
-    private void MoveClouds(float time)
+    private void MoveSky(float time)
     {
         Vector4 way = wind.windDirection;
         float metres = float.Lerp(CalmClouds, StormyClouds, Math.Clamp(wind.intensity, 0, 1)) * time * dayTimeStep / defaultTimeStep;
         Sky.Drift += new Vector2(way.X, way.Z) * metres;
         Sky.Values.Set(KrShaderIdCache._CloudsThreshold, clouds.intensity);
+        starFieldRotation += starsPerDay * (time * dayTimeStep);
+        Sky.Values.Set(KrShaderIdCache._starFieldRotation, Matrix4x4.CreateFromQuaternion(Turn.Euler(starFieldRotation)));
     }
 
     private void TellShaders()

@@ -7,8 +7,8 @@ namespace Kr.VisualFx;
 // The construction sight: the world in grey, with all that has a menu in colour.
 public partial class KrVisualFxSystem
 {
-    /// <summary>Metres up to which things with a menu are shown.</summary>
-    private const float SightReach = 50;
+    /// <summary>Metres up to which things with a menu are shown; what can be collected is small, and is to be searched for.</summary>
+    private const float SightReach = 50, CollectibleReach = 20;
 
     public KrHighlightControl? highlightControl;
 
@@ -73,9 +73,9 @@ public partial class KrVisualFxSystem
         Vector3 eye = camera.Transform.Position;
         foreach (IKrContextMenu item in KrUIContextMenu.contextColliders.Values)
         {
-            Vector3 way = item.Position - eye;
-            bool isNear = way.X * way.X + way.Z * way.Z < SightReach * SightReach;
-            if (item.IsActive && (isNear || IsMenuOf(item, driven))) contextItems.AddIfNotContained(item);
+            float reach = item is KrCollectibleItem ? CollectibleReach : SightReach;
+            bool isNear = KrUtil.Distance2dSqr(item.Position, eye) < reach * reach;
+            if (item.IsActive && (isNear || IsMenuOf(item, driven) || IsMenuOfPlaceOf(item, driven))) contextItems.AddIfNotContained(item);
         }
         // By angle, so that what is behind the player comes last on its own side.
         contextItems.Sort((a, b) => Side(a).CompareTo(Side(b)));
@@ -91,6 +91,10 @@ public partial class KrVisualFxSystem
 
     private static bool IsMenuOf(IKrContextMenu item, KrMachine? machine) =>
         machine && item is KrMachineContextMenu menu && menu.machine == machine;
+
+    /// <summary>A works yard is larger than the sight reaches.</summary>
+    private static bool IsMenuOfPlaceOf(IKrContextMenu item, KrMachine? machine) =>
+        machine && item is KrLocationContextMenu { Location: { } place } && place.ContainsPosition(machine.GetPosition());
 
     /// <summary>Lets the highlight end now.</summary>
     public void ResetKeepHighlightActive()

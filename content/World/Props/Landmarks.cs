@@ -11,9 +11,13 @@ internal static class Landmarks
     {
         Tower(f.Use(FrameWhite), 2.2, (-2, 2.3), (72, 1.2)).Box((-1.6, 71.5, -5), (1.6, 74.8, 3), 0.6)
             .Lathe((0, 73.2, 3), (0, 73.2, 6), 14, (0, 1.4), (1.6, 1.3), (2.8, 0));
+    }
+
+    public static void TurbineBlades(Form f)
+    {
+        f.Use(FrameWhite);
         for (int i = 0; i < 3; i++)
-            f.At((0, 73.2, 4), () => f.Side(-0.15, 0.15, 0, (-0.6, 0), (0.6, 0), (2.3, 7), (0.3, 36), (-0.2, 36), (-0.7, 7)),
-                pitch: 17 + i * 120);
+            f.At((0, 0, 0), () => f.Side(-0.15, 0.15, 0, (-0.6, 0), (0.6, 0), (2.3, 7), (0.3, 36), (-0.2, 36), (-0.7, 7)), pitch: i * 120);
     }
 
     public static void Windmill(Form f)
@@ -23,13 +27,17 @@ internal static class Landmarks
         f.Use(WoodDark).Cylinder((0, 4, 0), (0, 4.25, 0), 5.8, 16, 0).Beam((0, 14.2, 0), (0, 14.2, 5.2), 0.6)
             .Block((-0.6, 0, 4.2), (0.6, 2.2, 4.62));
         foreach (double y in new[] { 6.5, 10 }) f.Use(Window).Block((-0.4, y, 3), (0.4, y + 1.1, 4.55 - y * 0.115));
+    }
+
+    public static void WindmillSails(Form f)
+    {
         for (int i = 0; i < 4; i++)
-            f.At((0, 14.2, 5), () =>
+            f.At((0, 0, 0), () =>
             {
                 f.Use(WoodDark).Beam((0, 0, 0), (0, 10, 0), 0.28).Beam((2, 2, 0), (2, 10, 0), 0.1).Use(Sailcloth)
                     .Block((0.1, 2.2, -0.08), (1.5, 9.8, -0.05)).Use(WoodDark);
                 for (double y = 2; y <= 10 && !f.Coarse; y += 0.8) f.Beam((-0.4, y, 0), (2, y, 0), 0.08);
-            }, pitch: 28 + i * 90);
+            }, pitch: i * 90);
     }
 
     public static void Keep(Form f)

@@ -1,12 +1,11 @@
 using Kr.Engine;
+using Kr.Shading;
 
 namespace Kr.Content.World;
 
 /// <summary>Turns in the wind, in the plane before which it stands.</summary>
 internal sealed class Rotor : Component, IFrameHook
 {
-    private const float DegreesPerSecond = 48;
-
     private System.Numerics.Quaternion stand;
 
     private bool hasBegun;
@@ -15,6 +14,7 @@ internal sealed class Rotor : Component, IFrameHook
     {
         if (!hasBegun) stand = Transform.LocalRotation;
         hasBegun = true;
-        Transform.LocalRotation = stand * Turn.Euler((float)(Clock.Now * DegreesPerSecond % 360), 0, 0);
+        float turned = ShaderGlobals.Values.GetVector(KrStandardShader.WindRotorRoationID).X;
+        Transform.LocalRotation = stand * Turn.Euler(turned * (180 / MathF.PI) % 360, 0, 0);
     }
 }

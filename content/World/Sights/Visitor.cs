@@ -45,6 +45,13 @@ internal static class Visitor
             renderer.Material = new Material("Unlit", "tractor beam") { Blend = Blend.Add, IsTwoSided = true };
             renderer.Shadows = ShadowCasting.Off;
         });
+        Lamp spot = new SceneObject("Spot", beam).Add<Lamp>(static lamp =>
+        {
+            lamp.Color = new(0.55f, 1, 0.85f);
+            lamp.Strength = 120;
+            lamp.Range = 30;
+            lamp.Cone = 180;
+        });
         Particles dust = new SceneObject("Dust", ship).Add<Particles>(Dust);
         Particles sparkle = new SceneObject("Sparkle", ship).Add<Particles>(Sparkle);
         SoundSource hum = AddSound(ship, "Hum", 160), flush = AddSound(ship, "Flush", 120);
@@ -56,6 +63,7 @@ internal static class Visitor
             visitor.highlightMesh = shape;
             visitor.ufoRing = lit;
             visitor.ufoBeam = beam;
+            visitor.spotLight = spot;
             visitor.dustParticles = dust;
             visitor.itsMagicParticles = sparkle;
             visitor.audioSpooky = hum;

@@ -10,7 +10,10 @@ namespace Kr.Engine;
 internal sealed unsafe class GlFinish
 {
     private const int GlowSteps = 5;
-    private const string FewTaps = "#define TAPS 9\n", MoreTaps = "#define TAPS 16\n", ManyTaps = "#define TAPS 40\n";
+
+    /// <summary>Looks at the picture for each pixel, from the coarsest setting to the finest.</summary>
+    private static readonly string[] occlusionTaps = ["#define TAPS 9\n", "#define TAPS 12\n", "#define TAPS 16\n"],
+        beamTaps = ["#define TAPS 16\n", "#define TAPS 26\n", "#define TAPS 40\n"];
 
     private readonly GL gl;
     private readonly GlShaders shaders;
@@ -107,7 +110,7 @@ internal sealed unsafe class GlFinish
     private void FindOcclusion(Camera camera, GlTarget picture)
     {
         hasOcclusion = true;
-        GlProgram p = Begin(occlusion, "occlusion.frag", PictureSettings.AmbientOcclusion > 1 ? MoreTaps : FewTaps);
+        GlProgram p = Begin(occlusion, "occlusion.frag", occlusionTaps[PictureSettings.AmbientOcclusion - 1]);
         Bind(p, "uDepth", 0, picture.Depth);
         float high = MathF.Tan(camera.FieldOfView * MathF.PI / 360);
         gl.Uniform4(p["uLens"], high * camera.Aspect, high, camera.Near, camera.Far);
@@ -131,7 +134,7 @@ internal sealed unsafe class GlFinish
         picture.Resolve();
         Vector3 light = new(frame.SunLight.X, frame.SunLight.Y, frame.SunLight.Z);
         sunColor = light / MathF.Max(1e-4f, MathF.Max(light.X, MathF.Max(light.Y, light.Z)));
-        GlProgram p = Begin(shafts, "shafts.frag", PictureSettings.SunBeams > 1 ? ManyTaps : MoreTaps);
+        GlProgram p = Begin(shafts, "shafts.frag", beamTaps[PictureSettings.SunBeams - 1]);
         Bind(p, "uPicture", 0, picture.Picture);
         Bind(p, "uDepth", 1, picture.Depth);
         gl.Uniform2(p["uSun"], at.X, at.Y);

@@ -8,7 +8,7 @@ public sealed unsafe partial class WorldPicture
     private static readonly ShaderValue ambientColor = "KR_LIGHTMODEL_AMBIENT", fogColor = "KR_FOGCOLOR", fogDensity = "KR_FOGDENSITY",
         groundFog = "KR_GROUND_FOGDENSITY", fogHeight = "fogHeight", dayNight = "dayNightValues", wind = "_Wind",
         flutter = "_WindEdgeFlutter", fade = "BlackWhiteLerpStateID", wave = "shockWaveDistance", vignette = "VIGNETTE_AMOUNT",
-        horizon = "additionalLightingVars", sunColor = "_SunColor", sunSize = "_SunIntensity", cityInput = "_CityInput",
+        starField = "_starFieldRotation", sunColor = "_SunColor", sunSize = "_SunIntensity", cityInput = "_CityInput",
         clouds = "_CloudsThreshold", lightMapLayers = "_LightMapLayers", lightMaps = "LIGHTMAP_TEX", worldLight = "GLOBAL_LIGHTMAP_TEX",
         streetLamps = "StreetLampsColor", surroundings = "_CubeMap", pictured = "_CubeMapPlace";
 

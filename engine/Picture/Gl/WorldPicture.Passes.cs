@@ -67,6 +67,8 @@ public sealed unsafe partial class WorldPicture
         GlProgram program = shaders.Screen("sky.frag", isLit: true);
         program.Use();
         sky.Mix(program);
+        Matrix4x4 stars = Sky.Values.GetMatrix(starField);
+        gl.UniformMatrix4(program["uStars"], 1, false, (float*)&stars);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         gl.DepthMask(true);
         PictureStatistics.DrawCalls++;

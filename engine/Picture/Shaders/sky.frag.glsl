@@ -3,6 +3,7 @@ in vec2 vScreen;
 out vec4 oColour;
 uniform sampler2D uOldSky;
 uniform float uFade;   // what is left of it
+uniform mat4 uStars;   // how the stars have turned
 
 float star(vec3 d) {
   vec3 cell = floor(d * 140.0), in_ = fract(d * 140.0) - 0.5;
@@ -19,7 +20,8 @@ void main() {
   c += uDisc.w * uSunLight.rgb * (smoothstep(0.99996, 0.99998, s) * 30.0 + 0.25 * pow(max(s, 0.0), 900.0)) * up;
   if (uMoon.w > 0.0) {
     float clear = smoothstep(0.0, 0.12, d.y) * uMoon.w;
-    c += vec3(0.9, 0.95, 1.0) * (star(d) * 0.35 + smoothstep(0.99992, 0.99996, m) * 1.2 + 0.03 * pow(max(m, 0.0), 300.0)) * clear;
+    float moon = smoothstep(0.99992, 0.99996, m) * 1.2 + 0.03 * pow(max(m, 0.0), 300.0);
+    c += vec3(0.9, 0.95, 1.0) * (star(mat3(uStars) * d) * 0.35 + moon) * clear;
   }
   if (uFog.x > 0.001) c = mix(c, airLight(d), 1.0 - exp(-thickness(uFog.x - 0.001, uFog.y, uFog.z, max(d.y, 0.0) * 20000.0, 20000.0)));
   if (uGroundLight.w > 0.0) c += lampHaze(uEye.xyz + d * 300.0);

@@ -18,8 +18,8 @@ public sealed partial class KrMultisampledComponentSound
                 oneShotPlay = false;
                 break;
             case AudioState.Intro:
-                if (!Begin(Choose(static s => s.introClip, introClip), loops: false))
-                    SetAudioState(fade ? AudioState.FadeIn : AudioState.Main);
+                if (Begin(Choose(static s => s.introClip, introClip), loops: false)) fadeValue = 1;
+                else SetAudioState(fade ? AudioState.FadeIn : AudioState.Main);
                 break;
             case AudioState.FadeIn:
             case AudioState.Main:

@@ -67,6 +67,7 @@ public sealed partial class KrUFO
         float height = 5 * (1 - MathF.Sin(3.14f * (float)Clock.Now));
         Vector3 spot = targetPos - new Vector3(0, hoverOffset - height, 0);
         ShaderGlobals.Values.Set(KrStandardShader.PlayerHeadLightPosID, new Vector4(spot, 0));
+        if (spotLight) spotLight.Transform.Position = spot;
     }
 
     private void Spin() => Transform.Rotate(new(0, SPIN * Clock.Delta, 0));

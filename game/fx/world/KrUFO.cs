@@ -18,6 +18,9 @@ public sealed partial class KrUFO : KrBehaviour, IKrContextMenu
     public MeshRenderer? highlightMesh;
     public Particles? dustParticles, itsMagicParticles;
     public SceneObject? ufoRing, ufoBeam;
+
+    /// <summary>Lights the ground below the beam.</summary>
+    public Lamp? spotLight;
     public SoundSource? audioFlushSound, audioSpooky;
 
     /// <summary>Metres over the toilet at which it hovers.</summary>

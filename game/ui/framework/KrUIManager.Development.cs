@@ -106,6 +106,8 @@ public partial class KrUIManager
         frameCount = 0;
         if (frameCounterActive && frameDeltaTime > 0)
             windowController.labelFPS.Content = ((int)(1 / frameDeltaTime)).ToString(CultureInfo.InvariantCulture);
+        hudController.labelScreenResolution.Content =
+            $"{Display.Width}x{Display.Height}({KrDeviceSpecs.screenWidth}x{KrDeviceSpecs.screenHeight})";
         Camera? camera = KrCameraManager.CurrentCamera;
         if (camera) hudController.labelPlayerPosition.Content = WritePosition(camera.Transform.Position);
     }

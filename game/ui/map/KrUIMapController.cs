@@ -215,8 +215,8 @@ public sealed partial class KrUIMapController : KrUIRootElement
         }
         foreach (KrMissionMetaData offer in KrMissionManager.Instance.missionMetaData)
         {
-            bool hasSite = offer.useDefinedSite || offer.constructionSiteID.Length > 0;
-            if (offer.missionType != KrMissionType.Tutorial && offer.needsTerrains && hasSite)
+            // Without its site, an icon would lie in the middle of the country.
+            if (offer.missionType != KrMissionType.Tutorial && offer.needsTerrains && SiteOf(offer))
                 Add(holder => holder.SetupItem(offer, isCurrentMission: false));
         }
     }

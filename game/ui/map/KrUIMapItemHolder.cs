@@ -84,13 +84,16 @@ public sealed partial class KrUIMapItemHolder(UiRect rectMap)
     {
         KrConstructionSite? site = isCurrentMission
             ? KrMissionManager.CurrentMission!.site
-            : KrConstructionSiteManager.GetSite(mission.useDefinedSite ? mission.definedSite : mission.constructionSiteID,
-                includeLockedSites: false);
+            : SiteOf(mission);
         if (!site) Log.Warning("Site not found: " + mission.definedSite);
         Setup(mission, MapItemType.SITE, KrSprite.x50_Icons_Job, site ? site.Transform.Position : default);
         itemIsActive = isCurrentMission;
         itemIsUngroupable = true;
     }
+
+    /// <summary>Null while the site is still locked.</summary>
+    internal static KrConstructionSite? SiteOf(KrMissionMetaData offer) =>
+        KrConstructionSiteManager.GetSite(offer.useDefinedSite ? offer.definedSite : offer.constructionSiteID, includeLockedSites: false);
 
     public void SetupItem(KrLocation location)
     {

@@ -38,6 +38,12 @@ public sealed class AppSettingsTests : SaveFixture
             KrQualitySettings.MakeOwnPicture();
             KrQualitySettings.MSAAQuality = KrQualitySettings.KrGraphicSettingsOrOff.Off;
             Assert.Equal(0, PictureSettings.EdgeSamples);
+
+            // A weak device begins without the dear effects; its owner can still have them.
+            KrQualitySettings.ChooseLevel(KrQualitySettings.KrGraphicSettings.Low);
+            Assert.Equal((0, 0), (PictureSettings.EdgeSamples, PictureSettings.AmbientOcclusion));
+            KrQualitySettings.SSAOQuality = KrQualitySettings.KrGraphicSettingsOrOff.High;
+            Assert.Equal(3, PictureSettings.AmbientOcclusion);
         }
         finally
         {

@@ -14,7 +14,7 @@ public sealed class SeesTheSights : WorldViews
 
     protected override int Reach => 3;
 
-    public override IEnumerable<string> Cases => ["travellers", "visitor", "heath"];
+    public override IEnumerable<string> Cases => ["travellers", "visitor", "heath", "rotors"];
 
     protected override void Play()
     {
@@ -26,6 +26,7 @@ public sealed class SeesTheSights : WorldViews
         KrVisualFxSystem.Instance.SetDaytime(0.42f, instant: true);
         if (Case == "travellers") SeeTravellers();
         else if (Case == "visitor") SeeTheVisitor();
+        else if (Case == "rotors") SeeTheRotors();
         else SeeTheHeath();
     }
 
@@ -70,6 +71,20 @@ public sealed class SeesTheSights : WorldViews
         Look(ship.Transform.Position - new Vector3(0, 7, 0), new(26, -5, 14));
         Pass(2);
         Picture("leaves");
+    }
+
+    private void SeeTheRotors()
+    {
+        foreach ((string name, float away) in new[] { ("Turbine blades", 90f), ("Windmill sails", 30f) })
+        {
+            Transform rotor = SceneObject.Find(name)!.Transform;
+            LoadRound(rotor.Position with { Y = 0 });
+            Look(rotor.Position, new(away, -away / 8, away / 2));
+            Quaternion before = rotor.Rotation;
+            Pass(1);
+            Check(MathF.Abs(Quaternion.Dot(before, rotor.Rotation)) < 0.9999f, name + " turn");
+            Picture(name);
+        }
     }
 
     /// <summary>Dust and a tumbleweed on a windy day.</summary>
