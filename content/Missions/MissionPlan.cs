@@ -90,17 +90,8 @@ internal abstract class MissionPlan
     /// <summary>Makes the props known to the game, which builds them when they are first wanted.</summary>
     public virtual void RegisterProps()
     {
-        (string, Action<Form>)[] last = Result is { } result ? [(FINISHED, result)] : [];
-        foreach (var (name, build) in (ReadOnlySpan<(string, Action<Form>)>)[.. Props, .. last])
-        {
-            var prop = new Lazy<Structure>(() => new(name, build));
-            Resources.Register(PathOfProp(Id, name), () =>
-            {
-                var root = new SceneObject(name);
-                prop.Value.Put(root, Vector3.Zero);
-                return root;
-            });
-        }
+        foreach (var (name, build) in Props) Register(PathOfProp(Id, name), name, build);
+        if (Result is { } result) Register(PathOfProp(Id, FINISHED), FINISHED, result);
     }
 
     /// <summary>Makes the stages known to the game, which asks for them when the player has reached them.</summary>
@@ -109,14 +100,19 @@ internal abstract class MissionPlan
         foreach (var (part, build) in Stages)
         {
             string name = $"{Id}/Submission{part}";
-            var stage = new Lazy<Structure>(() => new(name, build));
-            Resources.Register("SubmissionFinalStates/" + name, () =>
-            {
-                var root = new SceneObject(name);
-                stage.Value.Put(root, Vector3.Zero, SiteLooks.TOWARDS_STREET);
-                return root;
-            });
+            Register("SubmissionFinalStates/" + name, name, build, SiteLooks.TOWARDS_STREET);
         }
+    }
+
+    private static void Register(string path, string name, Action<Form> build, float turn = 0)
+    {
+        var structure = new Lazy<Structure>(() => new(name, build));
+        Resources.Register(path, () =>
+        {
+            var root = new SceneObject(name);
+            structure.Value.Put(root, Vector3.Zero, turn);
+            return root;
+        });
     }
 
     /// <summary>The mission's objects with their records.</summary>

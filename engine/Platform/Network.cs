@@ -13,19 +13,23 @@ public static class Network
         {
             try
             {
-                var kinds = NetworkInterface.GetAllNetworkInterfaces()
-                    .Where(i => i.OperationalStatus is OperationalStatus.Up or OperationalStatus.Unknown && IsOutward(i))
-                    .Select(i => i.NetworkInterfaceType).ToList();
-                return kinds.Count == 0 ? Reachability.NotReachable
-                    : kinds.All(k =>
-                        k is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2) ? Reachability.ReachableViaCarrierDataNetwork
+                NetworkInterface[] ways = [.. NetworkInterface.GetAllNetworkInterfaces().Where(IsOutward)];
+                return ways.Length == 0 ? Reachability.NotReachable
+                    : Array.TrueForAll(ways, IsPhoneNetwork) ? Reachability.ReachableViaCarrierDataNetwork
                     : Reachability.ReachableViaLocalAreaNetwork;
             }
             catch (NetworkInformationException) { return Reachability.NotReachable; }
         }
     }
 
-    private static bool IsOutward(NetworkInterface i) =>
-        i.NetworkInterfaceType is not (NetworkInterfaceType.Loopback or NetworkInterfaceType.Tunnel)
-        && i.GetIPProperties().UnicastAddresses.Count > 0;
+    /// <summary>Modems on Linux don't tell whether they are up.</summary>
+    private static bool IsOutward(NetworkInterface way) =>
+        way.OperationalStatus is OperationalStatus.Up or OperationalStatus.Unknown
+        && way.NetworkInterfaceType is not (NetworkInterfaceType.Loopback or NetworkInterfaceType.Tunnel)
+        && way.GetIPProperties().UnicastAddresses.Count > 0;
+
+    /// <summary>Linux knows them by their names only.</summary>
+    private static bool IsPhoneNetwork(NetworkInterface way) =>
+        way.NetworkInterfaceType is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2
+        || way.Name.StartsWith("wwan", StringComparison.Ordinal) || way.Name.StartsWith("ppp", StringComparison.Ordinal);
 }

@@ -1,4 +1,3 @@
-using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
@@ -27,20 +26,5 @@ internal sealed unsafe class SdlDesktop : IDesktop
 
     public bool Open(Uri address) => SDL_OpenURL(address.AbsoluteUri);
 
-    public bool IsOnMobileData
-    {
-        get
-        {
-            NetworkInterface[] ways = [.. NetworkInterface.GetAllNetworkInterfaces().Where(LeadsOut)];
-            return ways.Length > 0 && Array.TrueForAll(ways, IsPhoneNetwork);
-        }
-    }
-
-    private static bool LeadsOut(NetworkInterface way) =>
-        way.OperationalStatus == OperationalStatus.Up && way.GetIPProperties().GatewayAddresses.Count > 0;
-
-    /// <summary>Linux knows them by their names only.</summary>
-    private static bool IsPhoneNetwork(NetworkInterface way) =>
-        way.NetworkInterfaceType is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2
-        || way.Name.StartsWith("wwan", StringComparison.Ordinal) || way.Name.StartsWith("ppp", StringComparison.Ordinal);
+    public bool IsOnMobileData => Network.Reachability == Reachability.ReachableViaCarrierDataNetwork;
 }

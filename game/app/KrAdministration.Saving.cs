@@ -67,6 +67,7 @@ public partial class KrAdministration : IPauseHook, IQuitHook
     private IEnumerator Internal_SaveProfile()
     {
         yield return Wait.EndOfFrame;
+        if (IsLeaving) KrMissionManager.PayDueReward(); // a step may have ended since
         if (KrMissionManager.IsRewardDue) profileSaveRequested = false; // it is saved when it has been paid
         else if (profileSaveRequested) Internal_SaveProfileImmediately(isEndOfFrame: true);
     }
@@ -120,8 +121,8 @@ public partial class KrAdministration : IPauseHook, IQuitHook
             KrFacebookUtils.ReportActivation();
             return;
         }
-        KrErrorReporter.SendErrors();
         SaveBeforeLeaving();
+        KrErrorReporter.SendErrors();
     }
 
     void IQuitHook.OnQuit()

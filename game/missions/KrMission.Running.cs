@@ -105,7 +105,7 @@ public partial class KrMission
     {
         for (int i = 0; i < submissions.Count; i++)
         {
-            submissions[i].submissionIndex = i; // also of those that a saved game has behind it
+            submissions[i].submissionIndex = i;
             submissions[i].SetReferences(this);
         }
     }

@@ -68,7 +68,6 @@ public partial class KrMission : KrBehaviour
             currentSubmissionIndex = value;
             if (value < 0) return;
             activeSubmission = submissions[value];
-            activeSubmission.submissionIndex = value;
             if (!KrMissionManager.Instance) return;
             KrMissionManager.Instance.currentSubmissionInfo = activeSubmission.UID;
             KrMissionManager.Instance.UpdateDebugLabel();

@@ -8,7 +8,7 @@ namespace Kr.Content.Cargo;
 /// <summary>The flap below a concrete bucket: its two halves hang open while concrete runs out.</summary>
 internal sealed class BucketFlap : Component, IFrameHook
 {
-    private const float Open = 75, DegreesPerSecond = 260;
+    private const float Open = 75, DegreesPerSecond = 260, HalfWidth = 0.21f;
 
     private static readonly Lazy<Mesh> plate = new(MakePlate);
 
@@ -24,8 +24,6 @@ internal sealed class BucketFlap : Component, IFrameHook
         flap.right = AddHalf(bucket, new(HalfWidth, height, 0));
         flap.Pose();
     });
-
-    private const float HalfWidth = 0.21f;
 
     private static Transform AddHalf(SceneObject bucket, Vector3 hinge)
     {

@@ -80,11 +80,7 @@ internal sealed class HarvestFair : MissionPlan
     ];
 
     /// <summary>On his yard, so far to the right of its middle as seen from the street.</summary>
-    private static Vector3 AtMerchant(float right)
-    {
-        Parcel yard = Layout.Shared[MERCHANT];
-        return yard.At(right, yard.Depth / 2).At(yard.Level + 0.1f);
-    }
+    private static Vector3 AtMerchant(float right) => Layout.Shared[MERCHANT].FromMiddle(right, above: 0.1f);
 
     /// <summary>For the band, with a roof of cloth.</summary>
     private static void Stage(Form f)

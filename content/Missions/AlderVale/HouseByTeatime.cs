@@ -69,7 +69,7 @@ internal sealed class HouseByTeatime : MissionPlan
         ],
         [
             Happens(Hour(NOON), Hedda(KrText.Teatime_crane)),
-            Set(Goods.TimberWall, isOwn: false, [.. frame.Walls.Select(PlaceOf)]).Opens(SettingFromStore()),
+            Set(isOwn: false, frame.Walls).Opens(SettingFromStore()),
             Crew(UseUp(Goods.TimberWall, 4), Show(Id, UPSTAIRS)),
         ],
         [
@@ -80,7 +80,7 @@ internal sealed class HouseByTeatime : MissionPlan
         ],
         [
             Happens(Hedda(KrText.Teatime_roof)),
-            Set(Goods.Truss, isOwn: false, [.. frame.Trusses.Select(PlaceOf)]).Opens(SettingFromStore()),
+            Set(isOwn: false, frame.Trusses).Opens(SettingFromStore()),
             Crew(UseUp(Goods.Truss, 2), Show(Id, RIDGE)),
         ],
         [
@@ -92,8 +92,4 @@ internal sealed class HouseByTeatime : MissionPlan
     ];
 
     private static Act SettingFromStore() => SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant);
-
-    /// <summary>The kit draws houses along x, with the street towards +z.</summary>
-    private static (Vector3 Place, float Turn) PlaceOf(Slot piece) =>
-        (new((float)piece.At.X, (float)piece.At.Y, -(float)piece.At.Z), 90 - (float)piece.Yaw);
 }

@@ -81,9 +81,5 @@ internal sealed class Humps : MissionPlan
     ];
 
     /// <summary>From the middle of the site to the right, and away from the street.</summary>
-    private static Vector3 OnSite(float right, float deep)
-    {
-        Parcel site = Layout.Shared[SITE];
-        return site.At(right, site.Depth / 2 + deep).At(site.Level);
-    }
+    private static Vector3 OnSite(float right, float deep) => Layout.Shared[SITE].FromMiddle(right, deep);
 }

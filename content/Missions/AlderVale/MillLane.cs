@@ -85,9 +85,5 @@ internal sealed class MillLane : MissionPlan
         ],
     ];
 
-    private static Vector3 OnLane(float right)
-    {
-        Parcel site = Layout.Shared[SITE];
-        return site.At(right, site.Depth / 2).At(site.Level);
-    }
+    private static Vector3 OnLane(float right) => Layout.Shared[SITE].FromMiddle(right);
 }

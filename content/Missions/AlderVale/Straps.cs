@@ -59,9 +59,5 @@ internal sealed class Straps : MissionPlan
         KrMachineManager.CurrentMachine is var machine && machine && Vector3.Distance(machine.GetPosition(), bricks) > NEAR;
 
     /// <summary>On the merchant's yard, so far to the right of its middle as seen from the street.</summary>
-    private static Vector3 Yard(float right)
-    {
-        Parcel yard = Layout.Shared[MERCHANT];
-        return yard.At(right, yard.Depth / 2).At(yard.Level + 0.1f);
-    }
+    private static Vector3 Yard(float right) => Layout.Shared[MERCHANT].FromMiddle(right, above: 0.1f);
 }

@@ -60,11 +60,6 @@ internal sealed class DryFeet : MissionPlan
         f.At((-2, 0, 6), () => Furniture.Bench(f)).At((9.5, 0, 9), () => Furniture.Mast(f, 7), yaw: 180);
     };
 
-    public override (int Part, Action<Form> Build)[] Stages =>
-    [
-        (3, static f => f.Put(ROOF, (house.X, WALL, -house.Y - 1.25))),
-    ];
-
     public override (string Name, Action<Form> Build)[] Props =>
     [
         .. depths.Select(static (depth, i) => ($"{LAKE} {i}", (Action<Form>)(f => Lake(f, depth)))),

@@ -106,9 +106,5 @@ internal sealed class LastTwelveMetres : MissionPlan
     ];
 
     /// <summary>Drive to a place on the causeway, so far to the east of the bridge's middle.</summary>
-    private static Step OnBridge(float east)
-    {
-        Parcel site = Layout.Shared["EVO3_Gatekeeper_003_03"];
-        return Go(site.At(east, site.Depth / 2).At(site.Level));
-    }
+    private Step OnBridge(float east) => Go(Layout.Shared[Site].FromMiddle(east));
 }

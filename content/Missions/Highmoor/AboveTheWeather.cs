@@ -94,7 +94,7 @@ internal sealed class AboveTheWeather : MissionPlan
                 Hedda(KrText.Weather_crown, KrText.Weather_breath)),
             Set(isOwn: true, top.Slots).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Crew(SendAway(), Flat(), Show(Id, FINISHED), UseUp(CROWN, 1)),
-            Happens(FlyOnSite(9, (new(34, 8, -46), new(0, 16, 0)), (new(4, 24, -60), new(0, 22, 0)), (new(-36, 44, -46), new(0, 28, 0)))),
+            Happens(FlyRoundTower()),
             Happens(Hedda(KrText.Weather_word)),
         ],
     ];

@@ -103,14 +103,7 @@ internal sealed class BedForNumberOne : MissionPlan
     ];
 
     /// <summary>It sleeps in the steelworks' yard.</summary>
-    private static Vector3 AtWorks
-    {
-        get
-        {
-            Parcel works = Layout.Shared[WORKS];
-            return works.At(0, works.Depth / 2).At(works.Level + 0.1f);
-        }
-    }
+    private static Vector3 AtWorks => Layout.Shared[WORKS].FromMiddle(0, above: 0.1f);
 
     private static void Track(Form f, double length)
     {

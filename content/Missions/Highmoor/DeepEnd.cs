@@ -101,7 +101,7 @@ internal sealed class DeepEnd : MissionPlan
             Happens(Hedda(KrText.DeepEnd_pool)),
             Pour(pool, minutes: 7).Opens(PouringCoach.Pouring(new(0, -10), PLANT)),
             Crew(SendAway(), Flat(), Show(Id, FINISHED)),
-            Happens(FlyOnSite(9, (new(34, 8, -46), new(0, 16, 0)), (new(4, 24, -60), new(0, 22, 0)), (new(-36, 44, -46), new(0, 28, 0)))),
+            Happens(FlyRoundTower()),
             Happens(Note(KrText.Sable, KrText.DeepEnd_word)),
         ],
     ];

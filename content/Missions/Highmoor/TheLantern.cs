@@ -68,7 +68,7 @@ internal sealed class TheLantern : MissionPlan
         (2, static f =>
         {
             Lantern.Heart(f);
-            f.At((0, 0, 0), () => Deck(f, 21));
+            Deck(f, 21);
         }),
         (3, Lantern.Finished),
     ];

@@ -40,6 +40,9 @@ internal sealed class WindOverTheHeath : MissionPlan
 
     private static readonly Slab raft = Slab.Box(0.27f, foot, width: 5.4f, depth: 5.4f);
 
+    /// <summary>Made once: they come back each time that the site comes into reach.</summary>
+    private static readonly Lazy<Structure> blades = new(static () => new(ROTOR, Blades));
+
     public override string Id => "EVOIII_Special_50x50_01";
 
     public override string Site => "EVO1_Heath_002";
@@ -118,7 +121,7 @@ internal sealed class WindOverTheHeath : MissionPlan
             var root = new SceneObject(ROTOR);
             var rotor = new SceneObject("Blades", root);
             rotor.Transform.SetLocalPose(new(foot.X, HUB, foot.Y - BEFORE), Turn.Euler(0, SiteLooks.TOWARDS_STREET, 0));
-            new Structure(ROTOR, Blades).Put(rotor, Vector3.Zero);
+            blades.Value.Put(rotor, Vector3.Zero);
             rotor.Add<Rotor>();
             return root;
         });
@@ -140,12 +143,5 @@ internal sealed class WindOverTheHeath : MissionPlan
         return (new(star.X + OUT * sin, 0, star.Y + OUT * cos), degrees);
     }
 
-    private static Vector3 AtWorks
-    {
-        get
-        {
-            Parcel works = Layout.Shared[WORKS];
-            return works.At(0, works.Depth / 2).At(works.Level + 0.1f);
-        }
-    }
+    private static Vector3 AtWorks => Layout.Shared[WORKS].FromMiddle(0, above: 0.1f);
 }

@@ -135,7 +135,4 @@ internal abstract class Lesson : MissionPlan
             condition.fillDirection = direction;
             condition.fillState = share;
         });
-
-    /// <summary>Whatever machine the player sits in, it isn't the chosen one.</summary>
-    protected static bool IsElsewhere(KrMissionCondition task) => KrMachineManager.CurrentMachineID != task.Mission.selectedMachine;
 }

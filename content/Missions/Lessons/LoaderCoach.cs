@@ -26,12 +26,12 @@ internal static class LoaderCoach
 
     /// <summary>Fills the bucket.</summary>
     /// <param name="heap">Its middle on the site.</param>
-    public static Act Loading(Vector2 heap) => Coaches.Coach([.. AtTheHeap(heap)]);
+    public static Act Loading(Vector2 heap) => Coaches.Coach([Seat, .. AtTheHeap(heap)]);
 
     /// <summary>Takes one bucket after the other to a truck.</summary>
     public static Act Trucking(Vector2 heap, KrMachine.MachineID truck)
     {
-        Situation isOver = _ => Bucket is var bucket && bucket && BedOf(truck) is var bed && bed && IsOver(bed, MouthOf(bucket));
+        Situation isOver = _ => Bucket is var bucket && bucket && BedOf(truck) is var bed && bed && When.IsOver(bed, MouthOf(bucket));
         Situation isHigh = _ => Bucket is var bucket && bucket && BedOf(truck) is var bed && bed
             && LowestOf(bucket) > bed.Transform.ToWorldPoint(bed.maxBounds).Y + CLEAR_OF_BED;
         Situation hasLoad = Holds(LOADED);
@@ -49,7 +49,6 @@ internal static class LoaderCoach
 
     private static KrMissionHint[] AtTheHeap(Vector2 heap) =>
     [
-        Seat,
         new(KrText.Loader_lower, static _ => Bucket!.FillState < LOADED && HeightOf(Bucket!) > LOW) { Control = Right },
         new(KrText.Loader_flat, static _ => Bucket!.FillState < EMPTY && MathF.Abs(Slope) > FLAT) { Control = Right },
         new(KrText.Loader_toHeap, When.PlayerFar(heap, AT_HEAP)) { Goal = task => When.OnSite(task, heap) },
@@ -72,12 +71,6 @@ internal static class LoaderCoach
         KrMachineManager.Instance.GetMachine(truck) is var found && found ? found.GetInChildren<KrBulkCargoComponent>() : null;
 
     private static Vector3 MouthOf(KrDiggingComponent bucket) => bucket.Transform.ToWorldPoint(bucket.indicatorRayOffset);
-
-    private static bool IsOver(KrBulkCargoComponent bed, Vector3 place)
-    {
-        Vector3 local = bed.Transform.ToLocalPoint(place);
-        return local.X > bed.minBounds.X && local.X < bed.maxBounds.X && local.Z > bed.minBounds.Z && local.Z < bed.maxBounds.Z;
-    }
 
     private static float LowestOf(KrDiggingComponent bucket) =>
         bucket.earthCheckPoints.Min(tooth => bucket.Transform.ToWorldPoint(tooth).Y);

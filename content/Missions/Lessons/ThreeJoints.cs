@@ -32,7 +32,7 @@ internal sealed class ThreeJoints : Lesson
     [
         [
             Happens([.. Tidy(), Put(Id, Cone, areSolid: false, (new(middle.X, hole.Height - 0.14f, middle.Y), 20)),
-                Lend(middle, 0, BeforeTheHole),  Hedda(KrText.ThreeJoints_begin, KrText.ThreeJoints_cone)]),
+                Lend(middle, 0, BeforeTheHole), Hedda(KrText.ThreeJoints_begin, KrText.ThreeJoints_cone)]),
             Mode(KrText.Hint_wakeArm),
             Move(static machine => ArmCoach.DiggerOf(machine).Boom, 0.85f, 1, KrText.ThreeJoints_boom),
             Move(static machine => ArmCoach.DiggerOf(machine).Stick, 0.5f, 1, KrText.ThreeJoints_arm),

@@ -212,6 +212,13 @@ internal static class Acts
             (middle + new Vector3(0, (High + Low) / 2, -Away), middle), (middle + new Vector3(-Aside, Low, -Away * 0.6f), middle));
     }
 
+    /// <summary>Round a tower in the middle of the site, from the street to above its roof.</summary>
+    public static Act FlyRoundTower()
+    {
+        const float Seconds = 9;
+        return FlyOnSite(Seconds, (new(34, 8, -46), new(0, 16, 0)), (new(4, 24, -60), new(0, 22, 0)), (new(-36, 44, -46), new(0, 28, 0)));
+    }
+
     private static Act Fly(float seconds, bool isOnSite, (Vector3 From, Vector3 At)[] way) => new("Fly", place =>
     {
         KrSpline path = Curve(place, "Path", [.. way.Select(static point => point.From)]);

@@ -32,9 +32,8 @@ internal static class BucketCoach
             new(KrText.Bucket_take, static _ => true));
     }
 
-    private static KrMachine? Machine => KrMachineManager.CurrentMachine;
+    private static KrConcreteGathererComponent? Drum =>
+        KrMachineManager.CurrentMachine is var machine && machine && !Hook ? machine.concreteGatherer : null;
 
-    private static KrConcreteGathererComponent? Drum => Machine is var machine && machine && !Hook ? machine.concreteGatherer : null;
-
-    private static KrHookComponent? Hook => Machine is var machine && machine ? machine.GetInChildren<KrHookComponent>() : null;
+    private static KrHookComponent? Hook => When.PlayersPart<KrHookComponent>();
 }

@@ -14,28 +14,28 @@ internal static class GroundCoach
     private const float ARRIVED = 16, RAISED = 0.25f;
 
     public static Act Pushing(Vector2 place) => Coaches.Coach(
-        new(KrText.Hint_blade, static _ => !Part<KrFlattenComponent>()),
+        new(KrText.Hint_blade, static _ => !When.PlayersPart<KrFlattenComponent>()),
         Arrive(place),
-        new(KrText.Hint_lowerBlade, static _ => IsRaised(Part<KrFlattenComponent>()!)) { Control = InputElement.Thumbstick_Right },
+        new(KrText.Hint_lowerBlade, static _ => IsRaised(When.PlayersPart<KrFlattenComponent>()!))
+        {
+            Control = InputElement.Thumbstick_Right,
+        },
         new(KrText.Hint_push, static _ => true));
 
     public static Act Rolling(Vector2 place) => Coaches.Coach(
-        new(KrText.Hint_roller, static _ => !Part<KrRollingComponent>()),
+        new(KrText.Hint_roller, static _ => !When.PlayersPart<KrRollingComponent>()),
         Arrive(place),
-        new(KrText.Hint_drum, static _ => !Part<KrRollingComponent>()!.IsEnabled),
+        new(KrText.Hint_drum, static _ => !When.PlayersPart<KrRollingComponent>()!.IsEnabled),
         new(KrText.Hint_roll, static _ => true));
 
     public static Act Ripping(Vector2 place) => Coaches.Coach(
-        new(KrText.Hint_ripper, static _ => !Part<KrRipComponent>()),
+        new(KrText.Hint_ripper, static _ => !When.PlayersPart<KrRipComponent>()),
         Arrive(place),
-        new(KrText.Hint_teeth, static _ => !Part<KrRipComponent>()!.IsRipping),
+        new(KrText.Hint_teeth, static _ => !When.PlayersPart<KrRipComponent>()!.IsRipping),
         new(KrText.Hint_rip, static _ => true));
 
     private static KrMissionHint Arrive(Vector2 place) =>
         new(KrText.Hint_toHole, When.PlayerFar(place, ARRIVED)) { Goal = task => When.OnSite(task, place) };
-
-    private static T? Part<T>() where T : KrMachineComponent =>
-        KrMachineManager.CurrentMachine is var machine && machine ? machine.GetInChildren<T>() : null;
 
     private static bool IsRaised(KrFlattenComponent blade)
     {

@@ -29,7 +29,7 @@ internal static class PouringCoach
             new(KrText.Hint_mixer, static _ => !Drum),
             new(KrText.Hint_fillDrum, When.All(isBelow, static _ => Drum!.FillState < FULL)),
             new(KrText.Hint_concreteChute, static _ => Drum!.FillState < EMPTY) { Goal = _ => mouth },
-            new(KrText.Hint_toBoards, task => IsFar(task, slab)) { Goal = task => When.OnSite(task, slab) },
+            new(KrText.Hint_toBoards, When.PlayerFar(slab, ARRIVED)) { Goal = task => When.OnSite(task, slab) },
             new(KrText.Hint_legs, static _ => IsPump && KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive),
             new(KrText.Hint_raisePump, static _ => IsPump && !Outlet!.checkComponents[0].Check())
             {
@@ -56,7 +56,4 @@ internal static class PouringCoach
             ? machine.concretePouringComponents[0] : null;
 
     private static bool IsPump => Outlet is var outlet && outlet && outlet.hose;
-
-    private static bool IsFar(KrMissionCondition task, Vector2 place) =>
-        KrUtil.Distance2d(KrMachineManager.CurrentMachine!.GetPosition(), When.OnSite(task, place)) > ARRIVED;
 }

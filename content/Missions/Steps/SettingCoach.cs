@@ -28,21 +28,14 @@ internal static class SettingCoach
             get,
             new(KrText.Hint_cranePad, static _ => !Hook && HasFreePad),
             new(KrText.Hint_craneMachine, static _ => !Hook),
-            new(KrText.Hint_cargoToSite, task => IsFar(task, place)) { Goal = task => When.OnSite(task, place) },
+            new(KrText.Hint_cargoToSite, When.PlayerFar(place, NEAR)) { Goal = task => When.OnSite(task, place) },
             new(KrText.Hint_craneReady, static _ => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive),
             new(KrText.Hint_setDown, static _ => Hook!.HasConnectedCargo),
             new(KrText.Hint_takeUp, static _ => true));
     }
 
-    /// <summary>Where the company's warehouse is.</summary>
-    private static Vector3 Home
-    {
-        get
-        {
-            Parcel yard = Layout.Shared["HomebaseEVO1"];
-            return yard.At(0, yard.Depth / 2).At(yard.Level);
-        }
-    }
+    /// <summary>Where the company's goods come out of store.</summary>
+    private static Vector3 Home => Layout.Shared[KrLocationManager.Instance.LastHomebase].FromMiddle(0);
 
     /// <summary>Where the town's merchant has what he sells.</summary>
     public static Vector3 Merchant => GoodsOf("BuildingMerchantEVO1");
@@ -95,8 +88,7 @@ internal static class SettingCoach
     private static bool HasFreePad => KrMissionManager.CurrentMission is var mission && mission && mission.hasCraneArea
         && mission.craneArea is { CraneAreaInitialized: true, Occupied: false };
 
-    private static KrHookComponent? Hook =>
-        KrMachineManager.CurrentMachine is var machine && machine ? machine.GetInChildren<KrHookComponent>() : null;
+    private static KrHookComponent? Hook => When.PlayersPart<KrHookComponent>();
 
     /// <summary>One that is still wanted stands somewhere in the world.</summary>
     private static bool HasPieces(KrMissionCondition task) => task is KrConditionDeliverObjects wanted && wanted.triggers.Exists(
@@ -105,8 +97,6 @@ internal static class SettingCoach
     /// <summary>One that is still wanted lies in the company's warehouse.</summary>
     private static bool HasStored(KrMissionCondition task) => task is KrConditionDeliverObjects wanted && wanted.triggers.Exists(
         static slot => KrCargoManager.Instance.GetStoredCargoAmount(slot.CargoID) > 0);
-
-    private static bool IsFar(KrMissionCondition task, Vector2 place) => IsFar(When.OnSite(task, place));
 
     private static bool IsFar(Vector3 place) => KrUtil.Distance2d(KrMachineManager.CurrentMachine!.GetPosition(), place) > NEAR;
 }

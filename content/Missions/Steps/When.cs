@@ -40,8 +40,11 @@ internal static class When
         && KrUtil.Distance2d(machine.GetPosition(), OnSite(task, place)) > metres;
 
     /// <summary>The machine in which the player sits can dig.</summary>
-    public static bool HasBucket =>
-        KrMachineManager.CurrentMachine is var machine && machine && machine.GetInChildren<KrDiggingComponent>();
+    public static bool HasBucket => PlayersPart<KrDiggingComponent>();
+
+    /// <summary>A part of the machine in which the player sits.</summary>
+    public static T? PlayersPart<T>() where T : KrMachineComponent =>
+        KrMachineManager.CurrentMachine is var machine && machine ? machine.GetInChildren<T>() : null;
 
     /// <summary>The same for a place anywhere in the world.</summary>
     public static Situation Far(KrMachine.MachineID machine, Vector3 place, float metres) =>
@@ -61,7 +64,8 @@ internal static class When
         _ => FindPart(machine, part) is KrMachineComponent found && FindHolder(truck, -1) is KrBulkCargoComponent bed
             && !IsOver(bed, found.Transform.Position);
 
-    private static bool IsOver(KrBulkCargoComponent bed, Vector3 place)
+    /// <summary>A place is above the bed of a truck, or in it.</summary>
+    public static bool IsOver(KrBulkCargoComponent bed, Vector3 place)
     {
         Vector3 local = bed.Transform.ToLocalPoint(place);
         return local.X > bed.minBounds.X && local.X < bed.maxBounds.X && local.Z > bed.minBounds.Z && local.Z < bed.maxBounds.Z;

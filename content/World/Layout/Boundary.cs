@@ -38,11 +38,14 @@ internal static class Boundary
     {
         int pieces = (int)(Vector2.Distance(from, to) / Piece);
         Vector2 along = Vector2.Normalize(to - from);
+        bool isEndDry = IsDry(lots.Ground.On(from));
         for (int i = 0; i < pieces; i++)
         {
             Vector2 start = Vector2.Lerp(from, to, (float)i / pieces);
             Vector2 end = Vector2.Lerp(from, to, (i + 1f) / pieces);
-            if (!IsDry(lots, start) || !IsDry(lots, end)) continue;
+            bool isStartDry = isEndDry;
+            isEndDry = IsDry(lots.Ground.On(end));
+            if (!isStartDry || !isEndDry) continue;
             lots.Run(Fence, start, end);
             lots.Take(start, along, new(0, -Clearing, Piece, Clearing), Lots.Use.Garden);
             Vector2 before = start + Line.Right(along) * FromFence;
@@ -54,36 +57,44 @@ internal static class Boundary
     public static void Close(SceneObject border, Vector2[] corners)
     {
         const int PiecesInOne = 25;
-        Lots lots = Layout.Shared.Lots;
-        Mesh piece = Stock.Get(Fence).Look.Near;
         for (int corner = 1; corner < corners.Length; corner++)
         {
-            int pieces = (int)MathF.Ceiling(Vector2.Distance(corners[corner - 1], corners[corner]) / Piece);
-            for (int first = 0; first < pieces; first += PiecesInOne)
-            {
-                var mesher = new Mesher();
-                for (int i = first; i < Math.Min(first + PiecesInOne, pieces); i++)
-                {
-                    Vector3 from = lots.Ground.On(Vector2.Lerp(corners[corner - 1], corners[corner], (float)i / pieces));
-                    Vector3 to = lots.Ground.On(Vector2.Lerp(corners[corner - 1], corners[corner], (i + 1f) / pieces));
-                    if (Math.Min(from.Y, to.Y) < Plan.WaterLevel + 0.3f || lots.Ground.EdgesAt(from.OnMap()).Built < 0) continue;
-                    Matrix4x4 stretched = Matrix4x4.CreateScale(1, 1, Vector3.Distance(from, to) / Piece);
-                    mesher.Append(piece, stretched * Matrix4x4.CreateFromQuaternion(Turn.Look(to - from))
-                        * Matrix4x4.CreateTranslation(from), Vector3.One);
-                }
-                Mesh fence = mesher.Finish("border");
-                if (fence.Indices.Length == 0) continue;
-                new SceneObject("Fence", border).Add<MeshRenderer>(made =>
-                {
-                    made.Mesh = fence;
-                    made.Material = Models.Material;
-                    made.EndDistance = 320;
-                });
-            }
+            Vector3[] posts = PostsBetween(corners[corner - 1], corners[corner]);
+            for (int first = 0; first < posts.Length - 1; first += PiecesInOne)
+                PutFence(border, posts.AsSpan(first, Math.Min(PiecesInOne + 1, posts.Length - first)));
         }
     }
 
-    private static bool IsDry(Lots lots, Vector2 place) => lots.Ground.On(place).Y > Plan.WaterLevel + 0.3f;
+    private static Vector3[] PostsBetween(Vector2 from, Vector2 to)
+    {
+        var posts = new Vector3[(int)MathF.Ceiling(Vector2.Distance(from, to) / Piece) + 1];
+        for (int i = 0; i < posts.Length; i++) posts[i] = Layout.Shared.Ground.On(Vector2.Lerp(from, to, (float)i / (posts.Length - 1)));
+        return posts;
+    }
+
+    /// <summary>One mesh for many pieces. There are none in the water and on roads.</summary>
+    private static void PutFence(SceneObject border, ReadOnlySpan<Vector3> posts)
+    {
+        Item item = Stock.Get(Fence);
+        var mesher = new Mesher();
+        for (int i = 1; i < posts.Length; i++)
+        {
+            Vector3 from = posts[i - 1], to = posts[i];
+            if (!IsDry(from) || !IsDry(to) || Layout.Shared.Ground.EdgesAt(from.OnMap()).Built < 0) continue;
+            var piece = new Thing(item, from, Turn.Look(to - from), new(1, 1, Vector3.Distance(from, to) / Piece), Vector3.One);
+            mesher.Append(item.Look.Near, piece.Matrix, piece.Tint);
+        }
+        Mesh fence = mesher.Finish("border");
+        if (fence.Indices.Length == 0) return;
+        new SceneObject("Fence", border).Add<MeshRenderer>(made =>
+        {
+            made.Mesh = fence;
+            made.Material = Models.Material;
+            made.EndDistance = 320;
+        });
+    }
+
+    private static bool IsDry(Vector3 place) => place.Y >= Plan.WaterLevel + 0.3f;
 
     private static void Block(Lots lots, Roadway road, Oblong within)
     {

@@ -8,12 +8,10 @@ internal sealed class Rotor : Component, IFrameHook
 {
     private System.Numerics.Quaternion stand;
 
-    private bool hasBegun;
+    protected override void OnCreate() => stand = Transform.LocalRotation;
 
     public void OnFrame()
     {
-        if (!hasBegun) stand = Transform.LocalRotation;
-        hasBegun = true;
         float turned = ShaderGlobals.Values.GetVector(KrStandardShader.WindRotorRoationID).X;
         Transform.LocalRotation = stand * Turn.Euler(turned * (180 / MathF.PI) % 360, 0, 0);
     }

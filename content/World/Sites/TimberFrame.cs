@@ -42,35 +42,35 @@ internal sealed class TimberFrame(Building b)
     {
         f.Use(Concrete).SolidBlock((-w - 0.4, -0.5, -d - 0.4), (w + 0.4, 0.03, d + 0.4));
         Corners(f, 0);
-        foreach (Slot wall in WallsOf(b, 0).Skip(4)) Place(f, wall);
+        Progress.Pieces(WallsOf(b, 0).Skip(4))(f);
     }
 
     public void Upstairs(Form f)
     {
-        foreach (Slot wall in Walls) Place(f, wall);
+        Progress.Pieces(Walls)(f);
         f.Use(Larch).SolidBlock((-w - 0.3, WallHeight, -d - 0.3), (w + 0.3, first, d + 0.3));
         Corners(f, first);
-        foreach (Slot wall in WallsOf(b, 1).Skip(4)) Place(f, wall);
+        Progress.Pieces(WallsOf(b, 1).Skip(4))(f);
         Falsework.Scaffold(f, b, b.Height);
     }
 
     public void Trussed(Form f)
     {
-        foreach (Slot wall in WallsOf(b, 1).Take(4)) Place(f, wall);
+        Progress.Pieces(WallsOf(b, 1).Take(4))(f);
         f.Use(Larch).SolidBlock((-w - 0.3, first + WallHeight, -d - 0.3), (w + 0.3, b.Height, d + 0.3)).Use(Timber).BothSides(() =>
         {
             f.SolidBlock((-w, b.Height, HalfTruss - 0.3), (w, TrussFoot + 0.01, HalfTruss - 0.15));
             foreach (Slot truss in TrussPlaces)
                 f.Beam((truss.At.X, TrussFoot + 0.08, HalfTruss), (truss.At.X, b.Height - 0.15, d + 0.45), 0.1, 0.18);
         });
-        foreach (Slot truss in TrussPlaces.Skip(2)) Place(f, truss);
+        Progress.Pieces(TrussPlaces.Skip(2))(f);
     }
 
     /// <summary>A board on the ridge for the tree that every new roof gets.</summary>
     public void Topped(Form f)
     {
         double top = Ridge;
-        foreach (Slot truss in Trusses) Place(f, truss);
+        Progress.Pieces(Trusses)(f);
         f.Use(WoodPale).SolidBlock((-0.8, top - 0.1, -0.7), (0.8, top, 0.7)).BothSides(() =>
             f.Use(Timber).Beam((-0.6, top - 0.1, 0.6), (-0.6, top - 0.75, 0.85), 0.08)
                 .Beam((0.6, top - 0.1, 0.6), (0.6, top - 0.75, 0.85), 0.08));
@@ -78,11 +78,4 @@ internal sealed class TimberFrame(Building b)
 
     private void Corners(Form f, double y) => f.Around(b.Footprint, (length, _) => f.Use(Timber).Block((-0.3, 0, 0), (0, WallHeight, 0.3))
         .At((length - length % 5 / 2, 0, 0.15), () => { if (length % 5 > 0.1) Goods.Wall(f, length % 5, WallHeight, isTimber: true); }), y);
-
-    private static void Place(Form f, Slot piece) => f.At(piece.At, () =>
-    {
-        Good good = Goods.All[piece.Cargo];
-        good.Build(f);
-        f.Solid((-good.Length / 2, 0, -good.Width / 2), (good.Length / 2, good.Height, good.Width / 2));
-    }, piece.Yaw);
 }

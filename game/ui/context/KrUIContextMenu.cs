@@ -66,10 +66,11 @@ public partial class KrUIContextMenu : KrBehaviour
         if (IsClosed) return;
         SetInfoActive(false);
         StartTransition(State.Closed);
-        KrUIWindowController.Instance.overlayWindow.MakeWay(isRingOpen: false);
         FadeHUD(visible: true);
         if (KrUIManager.LegendPanel) KrUIManager.LegendPanel.DisableLegend();
-        if (KrUIWindowController.Instance) KrUIWindowController.Instance.messageWindow.Place(isInMenu: KrUIManager.ActiveMenu);
+        if (!KrUIWindowController.Instance) return;
+        KrUIWindowController.Instance.overlayWindow.MakeWay(isRingOpen: false);
+        KrUIWindowController.Instance.messageWindow.Place(isInMenu: KrUIManager.ActiveMenu);
     }
 
     public void CancelSetup() => CloseMenu();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr;
 using Kr.Content.Cargo;
 using Kr.Content.Machines;
 using Kr.Content.Missions;
@@ -12,6 +13,9 @@ public sealed class MissionNeedsTests
 {
     private static readonly KrMachine.MachineData[] fleet = Catalogue.Create();
 
+    private static readonly Dictionary<string, KrCargoObject.CargoData> cargo =
+        CargoCatalogue.Create().ToDictionary(static entry => entry.id);
+
     /// <summary>Ground within so many metres from the edge of a site can't be dug.</summary>
     private const float Edge = 1;
 
@@ -20,7 +24,7 @@ public sealed class MissionNeedsTests
 
     private static KrMission Make(string id)
     {
-        KrMissionCargo.FindEntry = static cargo => CargoCatalogue.Create().FirstOrDefault(entry => entry.id == cargo);
+        KrMissionCargo.FindEntry = static kind => cargo.GetValueOrDefault(kind);
         return Array.Find(AllMissions.Plans, plan => plan.Id == id)!.Build().Get<KrMission>()!;
     }
 

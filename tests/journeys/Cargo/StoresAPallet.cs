@@ -24,8 +24,7 @@ public sealed class StoresAPallet : Journey
         cargo.InstantiateCargoObject(Goods.Bricks, place, Turn.Euler(0, 20, 0));
         Pass(2);
 
-        Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(place + new Vector3(0, 0.5f, 0));
-        PointAt(new Vector2(seen.X, seen.Y) * Display.Size);
+        PointAtPlace(place + new Vector3(0, 0.5f, 0));
         Press(KeyCode.MouseLeft);
         Until(KrUIWindowController.IsContextMenuOpen, "the pallet's menu is open", 4);
         PointAt(Mouse.Position + toWarehouse);

@@ -64,8 +64,7 @@ public sealed class SetsUpACrane : CargoJourney
     /// <summary>The pad is pressed with the mouse, and its only entry chosen.</summary>
     private void SetUp()
     {
-        Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(Pad.CenterPoint.position + new Vector3(0, 1, 0));
-        PointAt(new Vector2(seen.X, seen.Y) * Display.Size);
+        PointAtPlace(Pad.CenterPoint.position + new Vector3(0, 1, 0));
         Press(KeyCode.MouseLeft);
         Until(KrUIWindowController.IsContextMenuOpen, "the pad's menu is open", 4);
         Pass(0.3f);

@@ -64,11 +64,10 @@ public sealed class BuildsAHouse : Journey
             SetObjectParams.None, ResetObjectType.SetPosition);
         Pass(4);
         DismissWindows();
-        var driver = new YardDriver(mixer, Step);
-        Vector3 hopper = mixer.MainTransform!.ToLocalPoint(drum.Transform.Position) with { Y = 0 };
+        var driver = new MixerDriver(mixer, Step);
         Vector3 mouth = pit.At(concrete.Mouth.X, concrete.Mouth.Z).At(pit.Level);
         float heading = float.RadiansToDegrees(MathF.Atan2(pit.Inwards.X, pit.Inwards.Y));
-        driver.Go(mouth, heading, hopper);
+        driver.GoBelow(mouth, heading);
         Check(KrGravelPlantUnloader.ActiveUnloader, "the mixer stands below the chute");
         int before = Money;
         Tap(KeyCode.Space);
@@ -105,9 +104,7 @@ public sealed class BuildsAHouse : Journey
         Pass(2);
         DismissWindows();
         var driver = new MixerDriver(mixer, Step);
-        driver.SwingChute(0);
-        Vector3 end = mixer.MainTransform!.ToLocalPoint(driver.End) with { Y = 0 };
-        Check(driver.Go(site.ToWorldPoint(overTheSlab), heading, end), "the truck backs up to the boards");
+        Check(driver.BackUpTo(site.ToWorldPoint(overTheSlab), heading), "the truck backs up to the boards");
         See("2 at the boards");
         KrConcretePouringComponent outlet = mixer.GetInChildren<KrConcretePouringComponent>()!;
         double before = drum.CurrentFillAmount;

@@ -15,6 +15,22 @@ public sealed class MixerDriver(KrMachine machine, Action step) : YardDriver(mac
     public void SwingChute(float degrees, float seconds = 12) => Move(seconds, new Control(KeyCode.RightArrow, KeyCode.LeftArrow,
         () => degrees - Now));
 
+    /// <summary>Stands so that its drum is filled through a chute above this place.</summary>
+    public bool GoBelow(Vector3 mouth, float heading, float seconds = 40)
+    {
+        Transform drum = Machine.GetInChildren<KrConcreteGathererComponent>()!.Transform;
+        return Go(mouth, heading, OnMachine(drum.Position), seconds: seconds);
+    }
+
+    /// <summary>Backs up until the end of its chute, straight back, is over a place.</summary>
+    public bool BackUpTo(Vector3 place, float heading, float seconds = 40)
+    {
+        SwingChute(0);
+        return Go(place, heading, OnMachine(End), seconds: seconds);
+    }
+
+    private Vector3 OnMachine(Vector3 place) => Machine.MainTransform!.ToLocalPoint(place) with { Y = 0 };
+
     private float Now
     {
         get

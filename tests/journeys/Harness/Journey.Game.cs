@@ -31,6 +31,21 @@ public abstract partial class Journey
         AwaitSeat();
     }
 
+    /// <summary>With these missions every company begins.</summary>
+    protected static string[] FirstFour { get; } =
+        ["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_GameStart_25x25_03", "EVOI_GameStart_25x25_04"];
+
+    /// <summary>Makes a company that has a level and has done some missions. The game isn't entered yet.</summary>
+    protected void FoundCompany(int level, params string[] done)
+    {
+        AwaitCompanies();
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+        KrProfile company = KrProfileManager.ActiveProfile;
+        company.profileName = "Test driver";
+        ReachLevel(level);
+        foreach (string id in done) company.IncreaseFinishedMission(id, 300, isTutorial: false);
+    }
+
     /// <summary>Plays until the start menu offers the companies.</summary>
     protected void AwaitCompanies()
     {
@@ -155,8 +170,8 @@ public abstract partial class Journey
     private void CheckTexts(string name)
     {
         // English is what the pages are laid out for; longer words of other languages may scroll.
-        bool isEnglish = KrTextManager.currentLanguage is not { TwoLetterISOLanguageName: not "en" };
-        foreach (string fault in TextCheck.Run(acceptsScrolling: !isEnglish)) errors.Add($"{name}: {fault}");
+        bool isForeign = KrTextManager.currentLanguage is { TwoLetterISOLanguageName: not "en" };
+        foreach (string fault in TextCheck.Run(acceptsScrolling: isForeign)) errors.Add($"{name}: {fault}");
     }
 
     /// <summary>Whoever steers with arrow keys or a stick must come to every control.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr;
 using Kr.Engine;
 
 namespace Journeys;
@@ -31,6 +32,13 @@ public abstract partial class Journey
     {
         Mouse.MoveTo(point);
         Step();
+    }
+
+    /// <summary>Moves the mouse to where a place in the world is seen.</summary>
+    protected void PointAtPlace(Vector3 place)
+    {
+        Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(place);
+        PointAt(new Vector2(seen.X, seen.Y) * Display.Size);
     }
 
     protected void Click(Vector2 point, KeyCode button = KeyCode.MouseLeft)

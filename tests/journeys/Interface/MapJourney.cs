@@ -24,11 +24,7 @@ public abstract class MapJourney : Journey
     /// <summary>Other missions are on offer now, and no lesson is in the way.</summary>
     protected void TakeTheSeatOfAnOldCompany()
     {
-        AwaitCompanies();
-        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
-        Company.profileName = "Test driver";
-        ReachLevel(6);
-        for (int i = 1; i <= 4; i++) Company.IncreaseFinishedMission($"EVOI_GameStart_25x25_0{i}", 300, isTutorial: false);
+        FoundCompany(6, FirstFour);
         KrAdministration.Instance.LoadGameSceneAsync();
         AwaitSeat();
         Pass(2);

@@ -127,8 +127,7 @@ public sealed class StartsACompany : Journey
     {
         Pass(0.5f);
         KrMachine other = Fleet.GetMachine(KrMachine.MachineID.DROVIK_VX_Tractor)!;
-        Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(other.GetPosition() + new Vector3(0, 2.2f, 0));
-        PointAt(new Vector2(seen.X, seen.Y) * Display.Size);
+        PointAtPlace(other.GetPosition() + new Vector3(0, 2.2f, 0));
         Press(KeyCode.MouseLeft);
         Until(KrUIWindowController.IsContextMenuOpen, "the machine's menu is open", 4);
         PointAt(Mouse.Position + new Vector2(0, 100));

@@ -65,8 +65,7 @@ public sealed class DrivesInTheYard : Journey
         Until(() => plate.IsTriggered, $"{id} is within reach", 15);
         Release(KeyCode.S);
         Until(() => Machine.AbsCurrentSpeed < 0.1f, "the tractor stands", 8);
-        Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(Machine.GetPosition() + new Vector3(0, 1.5f, 0));
-        PointAt(new Vector2(seen.X, seen.Y) * Display.Size);
+        PointAtPlace(Machine.GetPosition() + new Vector3(0, 1.5f, 0));
         Press(KeyCode.MouseLeft);
         Until(KrUIWindowController.IsContextMenuOpen, "the tractor's menu is open", 4);
         PointAt(Mouse.Position + new Vector2(108, 0));

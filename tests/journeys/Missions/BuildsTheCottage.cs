@@ -19,8 +19,7 @@ public sealed class BuildsTheCottage : CareerJourney
 
     protected override int Level => 3;
 
-    protected override string[] Before =>
-        ["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_GameStart_25x25_03", "EVOI_GameStart_25x25_04", "EVOI_Event_50x25_01"];
+    protected override string[] Before => [.. FirstFour, "EVOI_Event_50x25_01"];
 
     protected override void Prepare() => GiveMachines(Ostrin_B43_Backhoe);
 

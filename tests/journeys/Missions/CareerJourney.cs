@@ -70,7 +70,7 @@ public abstract class CareerJourney : MissionJourney
         if (Before.Length == 0) BeginACareer();
         CloseWhatCelebrates();
         if (!Mission) Accept(Id);
-        Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the mission has begun", 60);
+        AwaitMission();
         Check(Mission!.metaData.missionID == Id, $"{Id} comes next, not {Mission.metaData.missionID}");
         PlayToTheEnd();
     }

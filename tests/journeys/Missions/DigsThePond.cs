@@ -22,8 +22,7 @@ public sealed class DigsThePond : CareerJourney
 
     protected override int Level => 2;
 
-    protected override string[] Before =>
-        ["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_GameStart_25x25_03", "EVOI_GameStart_25x25_04"];
+    protected override string[] Before => FirstFour;
 
     protected override void Prepare() => GiveMachines(Ostrin_B43_Backhoe);
 
@@ -50,9 +49,7 @@ public sealed class DigsThePond : CareerJourney
     {
         HearOut("5 sand");
         ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
-        Parcel yard = Layout.Shared[Plant];
-        Vector3 bay = AllPlaces.Get(Plant).Tip!.Value;
-        Drive(static () => false, 300, yard.At(bay.X, bay.Z - 16));
+        DriveToBay(Plant);
         FillUnder("SAND", Plant);
         KrConditionUnloadBulk ring = Task<KrConditionUnloadBulk>()!;
         TipOnSite(0, RingAhead - 1.6f);

@@ -37,7 +37,7 @@ public sealed class DigsTheSandpit : CareerJourney
         ChangeTo(truck.data.machineID, "D31");
         Pass(1);
         See("7 sell");
-        LeaveTheSite(truck);
+        LeaveTheSite(12);
         SellLoad(Plant);
         See("8 sold");
         FillUnder("SAND", Plant);
@@ -62,14 +62,6 @@ public sealed class DigsTheSandpit : CareerJourney
         ChangeTo(Ostrin_B43_Backhoe, "B43");
         Until(static () => Mission!.CurrentSubmissionIndex == 1, "the machine is there", 20);
         Pass(1);
-    }
-
-    /// <summary>Straight ahead to the street, between the fences.</summary>
-    private void LeaveTheSite(KrMachine truck)
-    {
-        Vector3 ahead = truck.MainTransform!.Forward;
-        float heading = float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Z));
-        new YardDriver(truck, Step).Go(truck.GetPosition() + ahead * 12, heading, speed: 9, seconds: 25);
     }
 
     /// <summary>Hedda says which. The company's menu, where that is done, ends the mission.</summary>

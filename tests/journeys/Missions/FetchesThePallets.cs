@@ -39,8 +39,7 @@ public sealed class FetchesThePallets : CareerJourney
     {
         KrCargoManager cargo = KrCargoManager.Instance;
         KrCargoObject pallet = cargo.GetCargosById(kind, excludeMissionObjects: false).First(static piece => piece.obj).obj!;
-        Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(pallet.Transform.Position + new Vector3(0, 0.5f, 0));
-        PointAt(new Vector2(seen.X, seen.Y) * Display.Size);
+        PointAtPlace(pallet.Transform.Position + new Vector3(0, 0.5f, 0));
         Press(KeyCode.MouseLeft);
         Until(KrUIWindowController.IsContextMenuOpen, $"the menu of {kind} is open", 4);
         PointAt(Mouse.Position + toWarehouse);

@@ -9,17 +9,13 @@ namespace Journeys;
 /// <summary>Pictures of each part of a mission and of what it leaves behind, without the work: for whoever writes missions.</summary>
 public sealed class LooksThroughAMission : MissionJourney
 {
-    /// <summary>Before any of these missions a company has done the first four.</summary>
-    private static readonly string[] before =
-        ["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_GameStart_25x25_03", "EVOI_GameStart_25x25_04"];
-
     public override IEnumerable<string> Cases => ["EVOI_Event_50x25_01", "EVOI_Landscape_25x25_01", "EVOI_Residential_25x25_01"];
 
     public override bool IsLong => true;
 
     protected override void Play()
     {
-        BeginAfter(3, before, Case);
+        BeginAfter(3, FirstFour, Case);
         Vector3 middle = Mission!.Transform.Position;
         Quaternion turn = Mission.Transform.Rotation;
         for (int part = 0; Mission && Mission.CurrentSubmissionIndex == part; part++)

@@ -40,9 +40,7 @@ public abstract partial class MissionJourney
         {
             var driver = new MixerDriver(mixer, Step);
             driver.TurnTo(Inwards + 180);
-            driver.SwingChute(0);
-            Vector3 end = mixer.MainTransform!.ToLocalPoint(driver.End) with { Y = 0 };
-            return driver.Go(OnSite(right, ahead), Inwards + 180, end, seconds: 60);
+            return driver.BackUpTo(OnSite(right, ahead), Inwards + 180, seconds: 60);
         });
     }
 
@@ -54,10 +52,9 @@ public abstract partial class MissionJourney
         Parcel yard = Layout.Shared[plant];
         Vector3 mouth = AllPlaces.Get(plant).Chutes.First(static chute => chute.Label == "CONCRETE").Mouth;
         Drive(static () => false, 300, yard.At(mouth.X, mouth.Z - 34));
-        var driver = new YardDriver(mixer, Step);
+        var driver = new MixerDriver(mixer, Step);
         driver.TurnTo(Degrees(yard.Inwards));
-        Vector3 hopper = mixer.MainTransform!.ToLocalPoint(drum.Transform.Position) with { Y = 0 };
-        Check(driver.Go(OnYard(plant, mouth), Degrees(yard.Inwards), hopper, seconds: 60), "the mixer is below the chute");
+        Check(driver.GoBelow(OnYard(plant, mouth), Degrees(yard.Inwards), seconds: 60), "the mixer is below the chute");
         Tap(KeyCode.Space);
         Until(() => drum.FillState > 0.99f, "the drum is full", 90);
         driver.Go(OnYard(plant, mouth with { Z = mouth.Z - 26 }), Degrees(yard.Inwards), seconds: 60); // out as it came in

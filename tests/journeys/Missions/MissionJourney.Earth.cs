@@ -70,14 +70,19 @@ public abstract partial class MissionJourney
 
     private static float HeightAt(Vector3 place) => KrTerrainManager.GetTerrainHeightAtPosition(place);
 
+    /// <summary>Comes along the roads to the bay of a gravel plant, and stops before it.</summary>
+    protected void DriveToBay(string plant)
+    {
+        Vector3 tip = AllPlaces.Get(plant).Tip!.Value;
+        Drive(static () => false, 300, Layout.Shared[plant].At(tip.X, tip.Z - 16));
+    }
+
     /// <summary>Sells what is in the truck in the bay of a gravel plant, through which it drives.</summary>
     protected void SellLoad(string plant)
     {
-        Parcel yard = Layout.Shared[plant];
-        Vector3 tip = AllPlaces.Get(plant).Tip!.Value;
-        Drive(static () => false, 300, yard.At(tip.X, tip.Z - 16));
+        DriveToBay(plant);
         var tipper = new TipperDriver(KrMachineManager.CurrentMachine!, Step);
-        Check(tipper.Tip(OnYard(plant, tip), Degrees(yard.Inwards)), "the load is sold");
+        Check(tipper.Tip(OnYard(plant, AllPlaces.Get(plant).Tip!.Value), Degrees(Layout.Shared[plant].Inwards)), "the load is sold");
     }
 
     /// <summary>Takes material from a chute of a gravel plant, coming from its bay.</summary>
@@ -92,7 +97,7 @@ public abstract partial class MissionJourney
         Check(tipper.Fill(mouth, Degrees(yard.Inwards)), $"the bed is full of {chute}, not {tipper.FillState:0.00}");
     }
 
-    private static float Degrees(Vector2 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Y));
+    protected static float Degrees(Vector2 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Y));
 
     private static Vector3 OnYard(string place, Vector3 seenFromStreet)
     {

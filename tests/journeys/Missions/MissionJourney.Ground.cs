@@ -12,10 +12,6 @@ public abstract partial class MissionJourney
 {
     private const int MostLanes = 30;
 
-    /// <summary>With these every company begins.</summary>
-    protected static string[] FirstFour { get; } =
-        ["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_GameStart_25x25_03", "EVOI_GameStart_25x25_04"];
-
     /// <summary>Rolls the marked ground with the machine in which the player sits.</summary>
     protected void RollAll()
     {
@@ -78,12 +74,12 @@ public abstract partial class MissionJourney
         Until(() => !Task<KrConditionUnloadBulk>(), $"there is enough of it, not only {task.Progress:0.00}", 20);
     }
 
-    /// <summary>Straight ahead to the street.</summary>
-    protected void LeaveTheSite()
+    /// <summary>Straight ahead to the street, between the fences.</summary>
+    protected void LeaveTheSite(float metres = 14)
     {
         KrMachine machine = KrMachineManager.CurrentMachine!;
         Vector3 ahead = machine.MainTransform!.Forward;
-        new YardDriver(machine, Step).Go(machine.GetPosition() + ahead * 14, Degrees(ahead.OnMap()), speed: 9, seconds: 25);
+        new YardDriver(machine, Step).Go(machine.GetPosition() + ahead * metres, Degrees(ahead.OnMap()), speed: 9, seconds: 25);
     }
 
     /// <summary>

@@ -17,14 +17,7 @@ public abstract partial class MissionJourney
     protected static Vector3 OnSite(float right, float ahead) => Mission!.Transform.ToWorldPoint(new(right, 0, ahead));
 
     /// <summary>Degrees of the way that leads from the street into the site.</summary>
-    protected static float Inwards
-    {
-        get
-        {
-            Vector3 ahead = Mission!.Transform.Forward;
-            return float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Z));
-        }
-    }
+    protected static float Inwards => Degrees(Mission!.Transform.Forward.OnMap());
 
     /// <summary>Comes along the roads and drives into the site, until the machine's middle is over a place.</summary>
     /// <param name="isBackwards">It turns in the street, and looks back there in the end.</param>

@@ -32,18 +32,17 @@ public abstract partial class MissionJourney : Journey
     /// <param name="prepare">Gives the company what else it needs, before the mission begins.</param>
     protected void BeginAfter(int level, string[] done, string mission, Action? prepare = null)
     {
-        AwaitCompanies();
-        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
-        Company.profileName = "Test driver";
-        ReachLevel(level);
-        foreach (string id in done) Company.IncreaseFinishedMission(id, 300, isTutorial: false);
+        FoundCompany(level, done);
         KrAdministration.Instance.LoadGameSceneAsync();
         AwaitSeat();
         PictureSettings.Apply(PictureLevel.Medium);
         prepare?.Invoke();
         if (!Mission) Check(KrMissionManager.StartMission(mission), "the mission begins");
-        Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the mission has begun", 60);
+        AwaitMission();
     }
+
+    protected void AwaitMission() =>
+        Until(static () => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the mission has begun", 60);
 
     /// <summary>Reads and closes whatever is said, until nothing more comes.</summary>
     /// <param name="name">Of the picture of its first page.</param>

@@ -81,8 +81,7 @@ public sealed class RaisesAHouse : MissionJourney
 
     private void SetUp()
     {
-        Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(Pad.CenterPoint.position + new Vector3(0, 1, 0));
-        PointAt(new Vector2(seen.X, seen.Y) * Display.Size);
+        PointAtPlace(Pad.CenterPoint.position + new Vector3(0, 1, 0));
         Press(KeyCode.MouseLeft);
         Until(KrUIWindowController.IsContextMenuOpen, "the pad's menu is open", 4);
         PointAt(Mouse.Position + new Vector2(0, 108));

@@ -70,7 +70,7 @@ public sealed class SetsUpTheFair : CareerJourney
         See("4 loaded");
         PackUpTheCrane();
         var driver = new YardDriver(KrMachineManager.CurrentMachine!, Step);
-        driver.TurnTo(float.RadiansToDegrees(MathF.Atan2(-yard.Inwards.X, -yard.Inwards.Y)), first: -1);
+        driver.TurnTo(Degrees(-yard.Inwards), first: -1);
     }
 
     private static KrCargoObject OnTheTruck() =>

@@ -32,7 +32,7 @@ public sealed class SkipsThroughAMission : MissionJourney
             See($"{part + 1} begins");
             Look($"{part + 1} site");
             ComeBack(part);
-            Skip(part);
+            SkipPart(() => IsAt(part), $"part {part}");
         }
         DismissWindows();
         Check(Company.HasFinishedMission(Case), "the company remembers it");
@@ -60,26 +60,9 @@ public sealed class SkipsThroughAMission : MissionJourney
 
     private static string[] Tasks() => [.. Mission!.ActiveSubmission!.ActiveConditions.Select(static task => task.UID)];
 
-    private void Skip(int part)
-    {
-        Mission!.SkipCurrentSubmission();
-        double end = Clock.UnscaledNow + 60;
-        while (IsAt(part))
-        {
-            Check(Clock.UnscaledNow < end, $"part {part} can be skipped");
-            DismissWindows(1);
-        }
-    }
-
-    /// <summary>From above the street, without what lies on the screen.</summary>
+    /// <summary>From above the street.</summary>
     private void Look(string name)
     {
-        if (!Mission!.site) return;
-        Transform site = Mission.Transform, camera = Camera.Main!.Transform;
-        KrUIManager.ShowHUD(false);
-        camera.Position = site.ToWorldPoint(new(9, 13, -24));
-        camera.LookAt(site.Position + new Vector3(0, 1, 0));
-        Picture(name);
-        KrUIManager.ShowHUD(true);
+        if (Mission!.site) LookAtSite(name, Mission.Transform, new(9, 13, -24));
     }
 }

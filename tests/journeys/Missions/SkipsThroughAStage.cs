@@ -22,15 +22,15 @@ public sealed class SkipsThroughAStage : MissionJourney
 
     private readonly List<string> faults = [];
 
+    /// <summary>The site of the mission that is visited now. Empty when it has none.</summary>
+    private string lastSite = "";
+
     private static KrMissionManager Manager => KrMissionManager.Instance;
 
     protected override void Play()
     {
         KrEVOStage stage = Enum.Parse<KrEVOStage>(Case);
-        AwaitCompanies();
-        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
-        Company.profileName = "Test driver";
-        ReachLevel(Level);
+        FoundCompany(Level);
         Company.PlayerUnlockedEVOStage = stage;
         Company.AdjustPlayerMoney(Money);
         foreach (KrMissionMetaData earlier in Manager.allMissionMetaDatas)
@@ -85,6 +85,7 @@ public sealed class SkipsThroughAStage : MissionJourney
     private void Visit(KrMissionMetaData record)
     {
         string id = record.missionID;
+        lastSite = "";
         int money = Company.PlayerMoney;
         if (!IsStarted(record)) Check(KrMissionManager.StartMission(id), $"{id} begins");
         Until(() => IsAt(id, 0) && KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, $"{id} has begun", 90);
@@ -99,24 +100,16 @@ public sealed class SkipsThroughAStage : MissionJourney
             if (part == parts / 2) ComeBack(id, part);
             spent += Mission!.ActiveSubmission!.metaData.RequiredCargoObjects.Sum(static cargo =>
                 (KrMissionCargo.FindEntry(cargo.Key)?.price ?? 0) * cargo.Value);
-            Mission.SkipCurrentSubmission();
-            double end = Clock.UnscaledNow + 60;
-            while (IsAt(id, part))
-            {
-                Check(Clock.UnscaledNow < end, $"{id}: part {part + 1} can be skipped");
-                DismissWindows(1);
-            }
+            SkipPart(() => IsAt(id, part), $"{id}: part {part + 1}");
         }
         DismissWindows(2);
         Check(Company.HasFinishedMission(id), $"the company remembers {id}");
         Console.WriteLine($"{id}: {parts} parts, promised {record.totalProfit}, paid {Company.PlayerMoney - money}, cargo {spent}");
         if (record.nextMissionToStart.Length > 0)
             Until(() => Mission && Mission.metaData.missionID == record.nextMissionToStart, $"{record.nextMissionToStart} follows", 60);
-        else if (KrConstructionSiteManager.GetSite(LastSite, includeLockedSites: true) is var site && site) Look($"{id} end",
-            site.Transform);
+        else if (KrConstructionSiteManager.GetSite(lastSite, includeLockedSites: true) is var site && site)
+            Look($"{id} end", site);
     }
-
-    private string LastSite { get; set; } = "";
 
     private static bool IsAt(string id, int part) =>
         Mission && Mission.metaData.missionID == id && Mission.CurrentSubmissionIndex == part && Mission.ActiveSubmission;
@@ -142,21 +135,15 @@ public sealed class SkipsThroughAStage : MissionJourney
         if (!Mission!.site) See(name);
         else
         {
-            LastSite = Mission.site.siteID;
-            Look(name, Mission.Transform);
+            lastSite = Mission.site.siteID;
+            Look(name, Mission.site);
         }
     }
 
-    /// <summary>From above the street, without what lies on the screen.</summary>
-    private void Look(string name, Transform site)
+    /// <summary>From above the street.</summary>
+    private void Look(string name, KrConstructionSite site)
     {
-        Transform camera = Camera.Main!.Transform;
-        KrUIManager.ShowHUD(false);
-        KrConstructionSite place = KrConstructionSiteManager.GetSite(LastSite, includeLockedSites: true)!;
-        bool isOnRoad = place.trafficBlocker.Count > 0; // with houses along it
-        camera.Position = site.ToWorldPoint(isOnRoad ? new(-23, 9, -4) : new(11, 13, -13 - place.zLength / 2f));
-        camera.LookAt(site.Position + new Vector3(0, 1, 0));
-        Picture(name);
-        KrUIManager.ShowHUD(true);
+        bool isOnRoad = site.trafficBlocker.Count > 0; // with houses along it
+        LookAtSite(name, site.Transform, isOnRoad ? new(-23, 9, -4) : new(11, 13, -13 - site.zLength / 2f));
     }
 }

@@ -17,12 +17,10 @@ public sealed partial class TakesALesson
         Parcel ground = Layout.Shared["TutorialArea"];
         Chute concrete = AllPlaces.Get("TutorialArea").Chutes.First(static chute => chute.Label == "CONCRETE");
         KrMachine mixer = Machine;
-        KrConcreteGathererComponent drum = mixer.GetInChildren<KrConcreteGathererComponent>()!;
         var driver = new MixerDriver(mixer, Step);
         Watch("2 chute");
-        Vector3 hopper = mixer.MainTransform!.ToLocalPoint(drum.Transform.Position) with { Y = 0 };
         Vector3 mouth = ground.At(concrete.Mouth.X, concrete.Mouth.Z).At(ground.Level);
-        driver.Go(mouth, mixer.MainTransform.Euler.Y, hopper);
+        driver.GoBelow(mouth, mixer.MainTransform!.Euler.Y);
         Tap(KeyCode.Space);
         Pass(2);
         Watch("3 fills");
@@ -30,10 +28,8 @@ public sealed partial class TakesALesson
         // Round the tower, past the fence, and back up to the boards from the street's side.
         Follow(new Vector2(22, -822), new(26, -846), new(6, -858), new(-12.5f, -862));
         Pass(1);
-        driver.SwingChute(0);
-        Vector3 end = mixer.MainTransform.ToLocalPoint(driver.End) with { Y = 0 };
         driver.TurnTo(Heading(180));
-        Check(driver.Go(OnSite(-0.6f, -12.6f), Heading(180), end, seconds: 90), "the truck backs up to the boards");
+        Check(driver.BackUpTo(OnSite(-0.6f, -12.6f), Heading(180), seconds: 90), "the truck backs up to the boards");
         Watch("5 at the boards");
         PourAll();
     }

@@ -104,12 +104,7 @@ public sealed partial class TakesALesson : MissionJourney
     /// <summary>A company that has done its first missions.</summary>
     private void Settle()
     {
-        AwaitCompanies();
-        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
-        Company.profileName = "Test driver";
-        ReachLevel(5);
-        foreach (string id in (string[])["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_GameStart_25x25_03",
-            "EVOI_GameStart_25x25_04"]) Company.IncreaseFinishedMission(id, 300, isTutorial: false);
+        FoundCompany(5, FirstFour);
         KrAdministration.Instance.LoadGameSceneAsync();
         AwaitSeat();
         PictureSettings.Apply(PictureLevel.Medium);
@@ -122,14 +117,14 @@ public sealed partial class TakesALesson : MissionJourney
         {
             string id = lesson == "Newcomer" ? "Tutorial_25x25_FreshStart_01" : KrMissionManager.VEHICLE_MAINTENANCE_ID;
             Check(KrMissionManager.StartMission(id), "the lesson begins");
-            Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the lesson has begun", 60);
+            AwaitMission();
             return;
         }
         KrMachine.MachineData data = KrMachineManager.Instance.GetMachineData(machine);
         if (data.machineExistence != KrMachineExistence.None)
         {
             Check(KrMissionManager.StartTutorial(machine, null), "the lesson begins");
-            Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the lesson has begun", 60);
+            AwaitMission();
             return;
         }
         KrUIManager.ShowLocationMenu(KrLocationManager.Instance.GetLocation(Dealer)!);
@@ -141,7 +136,7 @@ public sealed partial class TakesALesson : MissionJourney
         Pass(0.8f);
         Watch("0 try out");
         Tap(KeyCode.Return);
-        Until(() => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the lesson has begun", 60);
+        AwaitMission();
         Check(Mission!.metaData.selectedMachine == machine, $"the lesson is about {machine}, not {Mission.metaData.selectedMachine}");
     }
 

@@ -36,7 +36,9 @@ public sealed class TakesMissionPictures : WorldViews, IKeepsPictures
         LoadWorld();
         KrConstructionSite site = FindSite(KrMissionManager.LoadMissionMetaData(Case)!);
         Parcel parcel = Layout.Shared[site.siteID];
-        Vector3 eye = parcel.At(-parcel.Width * 0.62f, -4 - parcel.Depth * 0.25f).At(parcel.Level + 4 + parcel.Depth * 0.12f);
+        LoadRound(parcel.At(0, 0).At(parcel.Level));
+        for (int i = 0; i < 3; i++) Step();
+        Vector3 eye = FindEye(parcel);
         Camera.Main!.FieldOfView = 40;
         Camera.Main.Transform.Position = eye;
         Camera.Main.Transform.LookAt(parcel.At(0, parcel.Depth * 0.5f).At(parcel.Level + 1.5f));
@@ -46,6 +48,22 @@ public sealed class TakesMissionPictures : WorldViews, IKeepsPictures
         LoadRound(eye);
         for (int i = 0; i < 60; i++, Thread.Sleep(4)) Step(); // the grass grows
         Picture("card");
+    }
+
+    /// <summary>Over the street, to the left or right, far or near: the first place from which no house hides the site.</summary>
+    private static Vector3 FindEye(Parcel parcel)
+    {
+        Vector3 gate = parcel.At(0, 1).At(parcel.Level + 2.5f);
+        float up = parcel.Level + 4 + parcel.Depth * 0.12f;
+        Vector3[] places =
+        [
+            .. from away in new[] { 4 + parcel.Depth * 0.25f, 6, 3 }
+               from side in new[] { -0.62f, 0.62f, -0.4f, 0.4f, -0.8f, 0.8f }
+               select parcel.At(parcel.Width * side, -away).At(up),
+        ];
+        int free = Array.FindIndex(places, place =>
+            !Physics.Raycast(gate, Vector3.Normalize(place - gate), out _, Vector3.Distance(gate, place) + 1));
+        return places[Math.Max(0, free)];
     }
 
     private static KrConstructionSite FindSite(KrMissionMetaData mission)

@@ -177,8 +177,7 @@ public sealed class FindsTheCountry : Journey
         Pass(2);
         Picture("medal");
         int before = Money;
-        Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(medal);
-        PointAt(new Vector2(seen.X, seen.Y) * Display.Size);
+        PointAtPlace(medal);
         Press(KeyCode.MouseLeft);
         Until(() => Locations.collectibles[0].discovered, "the medal is found", 4);
         Release(KeyCode.MouseLeft);
@@ -193,8 +192,7 @@ public sealed class FindsTheCountry : Journey
     private void Choose(Vector3 place, int slot, string picture)
     {
         const float Radius = 108;
-        Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(place);
-        PointAt(new Vector2(seen.X, seen.Y) * Display.Size);
+        PointAtPlace(place);
         Press(KeyCode.MouseLeft);
         Until(KrUIWindowController.IsContextMenuOpen, "the menu is open", 4);
         var (sin, cos) = MathF.SinCos(slot * MathF.PI / 4);

@@ -37,7 +37,7 @@ public sealed class HudLayout : UiComponent
             : new(-Edge - (MapSize - ViewsWidth) / 2, -Edge - MapSize);
         leftHand.LocalScale = rightHand.LocalScale = new(handScale);
         help.Fit(height - HudHelp.Top - Height(leftHand) * handScale - Gap);
-        float mapWidth = hasMap ? MapSize * mapScale : 0, viewsWidth = ViewsWidth + (minimap.IsShown ? 0 : 104);
+        float mapWidth = hasMap ? MapSize * mapScale : 0, viewsWidth = ViewsWidth + (hasMap ? 0 : 104);
         PlaceMission(hasMap ? isNarrow ? mapWidth + 16 + viewsWidth : mapWidth : viewsWidth, mapWidth);
         PlaceDashboard(isNarrow ? 0.77f : 1, handScale);
     }

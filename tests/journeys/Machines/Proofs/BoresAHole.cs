@@ -17,9 +17,7 @@ public sealed class BoresAHole(KrMachine machine, Action step) : Proof(machine, 
     public override void Show(Camera camera)
     {
         SiteField.Put(Machine, 16, Rest);
-        Hold(KeyCode.Tab, true);
-        Rest(0.05f);
-        Hold(KeyCode.Tab, false);
+        Tap(KeyCode.Tab);
         for (int i = 0; i < 600 && Machine.currentMachineState != KrMachineState.Function1; i++) Step();
         if (Part("Mast").state > 0.01f) Raise();
         var driver = new DrillDriver(Machine, Step);

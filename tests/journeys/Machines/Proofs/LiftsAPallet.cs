@@ -10,8 +10,8 @@ namespace Journeys;
 /// <summary>Takes a pallet up, lifts it as high as the data sheet says, and puts it down where it shall stand.</summary>
 public sealed class LiftsAPallet(KrMachine machine, Action step) : Proof(machine, step)
 {
-    /// <summary>Metres, and those by which the pallet may miss its place.</summary>
-    private const float Lift = 4, Near = 0.2f;
+    /// <summary>Metres.</summary>
+    private const float Lift = 4;
 
     protected override bool IsMeant => Machine.data.machineID == KrMachine.MachineID.Ferrod_F80;
 
@@ -35,8 +35,7 @@ public sealed class LiftsAPallet(KrMachine machine, Action step) : Proof(machine
         Check(driver.PutDown(target, 90), "the pallet is put down");
         driver.BackOut(90);
         Rest(1);
-        float missed = Vector3.Distance(bricks.Transform.Position with { Y = 0 }, target with { Y = 0 });
-        Check(missed < Near && bricks.Transform.Up.Y > 0.999f, $"the pallet stands in its place, not {missed:0.00} m away");
+        float missed = CheckStands(bricks, target);
         Figures = $"lifts {height:0.0} of {Lift} m, sets down {missed * 100:0} cm beside the place";
         pieces.DestroyCargoObject(uid);
         Step();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
 
@@ -44,6 +45,15 @@ public abstract class Proof(KrMachine machine, Action step) : Driver(machine, st
 
     protected static void CheckFigure(float promised, float measured, string what) =>
         Check(MathF.Abs(measured - promised) <= promised * Tolerated, $"{what} is {measured:0.00}, not {promised:0.00} ± {Tolerated:0%}");
+
+    /// <summary>A pallet stands upright where it shall. Gives the metres by which it misses that place.</summary>
+    protected static float CheckStands(KrCargoObject pallet, Vector3 place)
+    {
+        const float Near = 0.2f;
+        float missed = Vector3.Distance(pallet.Transform.Position with { Y = 0 }, place with { Y = 0 });
+        Check(missed < Near && pallet.Transform.Up.Y > 0.999f, $"the pallet stands in its place, not {missed:0.00} m away");
+        return missed;
+    }
 
     /// <summary>Folds up what an earlier proof has left standing out, so that the machine can drive.</summary>
     protected void PackUp()

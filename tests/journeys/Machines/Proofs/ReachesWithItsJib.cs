@@ -10,9 +10,6 @@ namespace Journeys;
 /// <summary>Runs its trolley to the end of the jib, and sets a pallet down where it shall stand.</summary>
 public sealed class ReachesWithItsJib(KrMachine machine, Action step) : Proof(machine, step)
 {
-    /// <summary>Metres by which the pallet may miss its place.</summary>
-    private const float Near = 0.2f;
-
     private static readonly Dictionary<KrMachine.MachineID, float> promised = new()
     {
         [KrMachine.MachineID.BR_S10_TowerCrane] = 26,
@@ -45,8 +42,7 @@ public sealed class ReachesWithItsJib(KrMachine machine, Action step) : Proof(ma
         Vector3 target = place + new Vector3(17, 0, 3);
         Check(driver.SetDown(target, clear: 3), "the pallet is set down");
         Rest(1);
-        float missed = Vector3.Distance(bricks.Transform.Position with { Y = 0 }, target with { Y = 0 });
-        Check(missed < Near && bricks.Transform.Up.Y > 0.999f, $"the pallet stands in its place, not {missed:0.00} m away");
+        float missed = CheckStands(bricks, target);
         Figures = $"reaches {reach:0.0} of {wanted} m, sets down {missed * 100:0} cm beside the place";
         driver.Hoist(driver.HookPosition.Y + 3);
         pieces.DestroyCargoObject(uid);

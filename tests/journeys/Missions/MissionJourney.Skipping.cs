@@ -1,0 +1,35 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.UI;
+
+namespace Journeys;
+
+// Missions without their work.
+public abstract partial class MissionJourney
+{
+    /// <summary>Skips the present part of the mission, and closes what is said about it.</summary>
+    /// <param name="isOn">Whether that part still goes on.</param>
+    /// <param name="part">Names it when it can't be skipped.</param>
+    protected void SkipPart(Func<bool> isOn, string part)
+    {
+        Mission!.SkipCurrentSubmission();
+        double end = Clock.UnscaledNow + 60;
+        while (isOn())
+        {
+            Check(Clock.UnscaledNow < end, $"{part} can be skipped");
+            DismissWindows(1);
+        }
+    }
+
+    /// <summary>A picture without what lies on the screen.</summary>
+    /// <param name="eye">From the middle of the site, to the right, up and away from the street.</param>
+    protected void LookAtSite(string name, Transform site, Vector3 eye)
+    {
+        Transform camera = Camera.Main!.Transform;
+        KrUIManager.ShowHUD(false);
+        camera.Position = site.ToWorldPoint(eye);
+        camera.LookAt(site.Position + new Vector3(0, 1, 0));
+        Picture(name);
+        KrUIManager.ShowHUD(true);
+    }
+}
