@@ -27,6 +27,6 @@ public partial class KrCargoObject
     private void CountDelivery(KrMachineComponent carrier)
     {
         if (!KrAdministration.GameStarted || KrUtil.InRadius(takenAt, Transform.Position, DeliveryDistance)) return;
-        KrProfileManager.ActiveProfile.UpdateTransportedCargos(carrier.machine.data.machineID, 1);
+        if (KrProfileManager.IsAnyActive) KrProfileManager.ActiveProfile.UpdateTransportedCargos(carrier.machine.data.machineID, 1);
     }
 }

@@ -12,6 +12,9 @@ public static partial class KrProfileManager
     /// <summary>Undefined at the start menu.</summary>
     public static KrProfileSlot ActiveSlot { get; private set; }
 
+    /// <summary>A company is played. Machines on show belong to none.</summary>
+    public static bool IsAnyActive => ActiveSlot != KrProfileSlot.Undefined;
+
     /// <summary>Only to be read while a slot is active.</summary>
     public static KrProfile ActiveProfile => GetProfile(ActiveSlot);
 

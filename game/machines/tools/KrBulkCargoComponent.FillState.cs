@@ -91,7 +91,8 @@ public partial class KrBulkCargoComponent : IKrFillState
         RefreshFillstate();
         terrain.AnimateUVs(removed * Clock.Delta * uvAnimationMultiplier);
         int carried = carriedVolume.Add(removed * KrSkillSystem.SkillProperties.GetEarthCapacityFactor());
-        if (carried > 0) KrProfileManager.ActiveProfile.UpdateTransportedVolumen(machine.data.machineID, carried);
+        if (carried > 0 && KrProfileManager.IsAnyActive)
+            KrProfileManager.ActiveProfile.UpdateTransportedVolumen(machine.data.machineID, carried);
         return removed;
     }
 

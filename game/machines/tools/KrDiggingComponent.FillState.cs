@@ -66,7 +66,8 @@ public partial class KrDiggingComponent : IKrFillState
     {
         SetFill(ShareOf(CurrentFillAmount + volume));
         int counted = dugVolume.Add(volume);
-        if (counted > 0) KrProfileManager.ActiveProfile.UpdateDiggedVolumen(machine.data.machineID, counted);
+        if (counted > 0 && KrProfileManager.IsAnyActive)
+            KrProfileManager.ActiveProfile.UpdateDiggedVolumen(machine.data.machineID, counted);
     }
 
     private float ShareOf(double volume) => (float)(Math.Min(MaxFillAmount, volume) / MaxFillAmount);

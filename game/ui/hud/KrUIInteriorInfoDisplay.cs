@@ -25,7 +25,11 @@ public sealed class KrUIInteriorInfoDisplay : Component, IFrameHook
         shownAmount = -1;
     }
 
-    protected override void OnEnable() => KrEvents.LanguageChanged += OnLanguageChanged;
+    protected override void OnEnable()
+    {
+        shownAmount = -1; // another language may have been chosen in a menu
+        KrEvents.LanguageChanged += OnLanguageChanged;
+    }
 
     protected override void OnDisable() => KrEvents.LanguageChanged -= OnLanguageChanged;
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kr.Localization;
 using Kr.MachineSystem;
 
 namespace Kr.UI;
@@ -37,8 +38,11 @@ public partial class KrUISpeed : KrBehaviour
         ClearGear();
     }
 
-    public void UpdateSpeedUnit() =>
-        labelSpeedUnit.Content = KrGameSettings.DataInstance.speedModel == KrGameSettings.KrSpeedModel.Kmh ? "km/h" : "mph";
+    public void UpdateSpeedUnit()
+    {
+        bool isMetric = KrGameSettings.DataInstance.speedModel == KrGameSettings.KrSpeedModel.Kmh;
+        labelSpeedUnit.Content = (isMetric ? KrText.settings_kmh : KrText.settings_mph).Translate();
+    }
 
     public void UpdateDisplay()
     {

@@ -51,12 +51,21 @@ public sealed class StationaryTests : FleetFixture
         MachineDefinition real = AllMachines.Definitions.Single(static machine => machine.Id == KrMachine.MachineID.BR_S81_TowerCrane);
         Models.Register($"{real.Id}", real.BuildModel);
         Resources.Register($"KrVehicles/{real.Id}", real.BuildTemplate);
+        ForgetKeptModel();
         base.Dispose();
+    }
+
+    /// <summary>The post stands in for a real crane, and neither may find the other's file.</summary>
+    private static void ForgetKeptModel()
+    {
+        Models.Baking.Wait();
+        File.Delete(Path.Combine(Models.Folder, $"{KrMachine.MachineID.BR_S81_TowerCrane}.model"));
     }
 
     [Fact]
     public void It_stands_and_turns_its_arm()
     {
+        ForgetKeptModel();
         var post = new Post();
         Models.Register($"{post.Id}", post.BuildModel);
         Resources.Register($"KrVehicles/{post.Id}", post.BuildTemplate);

@@ -24,6 +24,8 @@ public partial class KrUICompanyMenu : KrUIMenu
     public override void OpenMenu(MenuParams menuParams, ScreenType screenType)
     {
         ShowHead();
+        KrEvents.LanguageChanged -= OnLanguageChanged; // it may be open already
+        KrEvents.LanguageChanged += OnLanguageChanged;
         background.Take();
         base.OpenMenu(menuParams, screenType);
         KrEvents.UIEvent.Fire(this, new(KrUIEventArgs.KrUIEventType.CompanyMenu_Open));
@@ -39,6 +41,7 @@ public partial class KrUICompanyMenu : KrUIMenu
     public override void CloseMenu(bool enableHUD)
     {
         if (!IsOpen) return;
+        KrEvents.LanguageChanged -= OnLanguageChanged;
         base.CloseMenu(enableHUD);
         KrEvents.UIEvent.Fire(this, new(KrUIEventArgs.KrUIEventType.CompanyMenu_Close));
     }
@@ -61,6 +64,8 @@ public partial class KrUICompanyMenu : KrUIMenu
         CloseMenu(enableHUD: false);
         KrAdministration.Instance.InitRestartGame(saveProfile: true);
     }
+
+    private void OnLanguageChanged(KrLanguageChangedArgs args) => ShowHead();
 
     private void ShowHead()
     {
