@@ -41,7 +41,7 @@ public partial class KrUISpeed : KrBehaviour
     public void UpdateSpeedUnit()
     {
         bool isMetric = KrGameSettings.DataInstance.speedModel == KrGameSettings.KrSpeedModel.Kmh;
-        labelSpeedUnit.Content = (isMetric ? KrText.settings_kmh : KrText.settings_mph).Translate();
+        labelSpeedUnit.SetLocaKey(isMetric ? KrText.settings_kmh : KrText.settings_mph);
     }
 
     public void UpdateDisplay()
