@@ -50,7 +50,10 @@ public sealed class TakesMissionPictures : WorldViews, IKeepsPictures
         Picture("card");
     }
 
-    /// <summary>Over the street, to the left or right, far or near: the first place from which no house hides the site.</summary>
+    /// <summary>
+    /// Over the street, to the left or right, far or near: the first place from which no hill hides the site. Houses are no obstacle
+    /// here; look at the picture.
+    /// </summary>
     private static Vector3 FindEye(Parcel parcel)
     {
         Vector3 gate = parcel.At(0, 1).At(parcel.Level + 2.5f);
