@@ -91,7 +91,7 @@ public abstract partial class KrUIScreen : KrBehaviour
     {
         ClearScreen();
         yield return null;
-        FillScreen();
+        RefreshImmediate(); // another wish of the same frame may have filled it already
     }
 
     public virtual bool ShowPreviousScreen() => PreviousScreen && menu.ShowScreen(PreviousScreen.screenType);

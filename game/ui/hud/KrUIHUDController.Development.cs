@@ -24,6 +24,14 @@ public partial class KrUIHUDController
         betaReportWindow!.Toggle();
     }
 
+    /// <summary>False when it was not open.</summary>
+    internal bool CloseBetaReport()
+    {
+        if (!betaReportWindow || !betaReportWindow!.IsActive) return false;
+        betaReportWindow.Hide();
+        return true;
+    }
+
     /// <summary>Makes room for the testers' window.</summary>
     internal void ShowTopDisplays(bool show)
     {

@@ -10,17 +10,31 @@ public partial class KrUIWindowController
 
     private const float WATERMARK_STRENGTH = 0.8f;
 
+    private readonly List<SceneObject> hiddenLabels = [];
+
     private Text? watermark;
 
     public static void ShowWatermark(bool show)
     {
         if (!Instance) return;
+        Instance.HideLabels(show);
         if (show) Instance.watermark = Instance.BuildWatermark();
         else if (Instance.watermark)
         {
             Instance.watermark.Object.Destroy();
             Instance.watermark = null;
         }
+    }
+
+    /// <summary>Version and frame rate don't belong in a picture.</summary>
+    private void HideLabels(bool hide)
+    {
+        if (hide)
+            hiddenLabels.AddRange(from label in (KrUIText[])[labelVersion, missionInfoLabel, labelFPS]
+                where label.Object.ActiveSelf
+                select label.Object);
+        foreach (SceneObject label in hiddenLabels) label.SetActive(!hide);
+        if (!hide) hiddenLabels.Clear();
     }
 
     private Text BuildWatermark()
