@@ -29,7 +29,7 @@ public sealed class KrUIDebugScreenCargoHelper : KrUIDebugScreen
     private void PickPlace()
     {
         note = KrUIRootElement.NewCanvas("Pick a place", KrUILayer.Debug);
-        NoticePlate.Build(note, new(0.5f, 1), up: -20, Palette.Blue).Fill("Click where the cargo shall lie. Back leaves it.");
+        NoticePlate.Build(note, new(0.5f, 1), up: -20, Palette.Blue).Fill("Click on the ground where the cargo is to lie. Escape: back");
         menu.Object.SetActive(false);
         KrCargoManager.Instance.cargoHelperDone = () => StopPicking();
         KrCargoManager.Instance.EnableCargoHelper();

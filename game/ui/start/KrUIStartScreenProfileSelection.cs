@@ -83,7 +83,7 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
         RefreshImmediate();
         KrEvents.CloudSyncFinished += OnCloudSyncFinished;
         KrEvents.CloudSyncAllActive += OnCloudSyncAllActive;
-        if (canvasGroupProfileButtons.Interactable) ActivateNavigation();
+        if (canvasGroupProfileButtons.Interactable) BeginNavigation();
         if (!KrAdministration.ClosedBeta && !KrGameServices.Authenticated && loginWithGameServices) Authenticate();
     }
 
@@ -130,7 +130,7 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
     private void ShowProfiles()
     {
         canvasGroupProfileButtons.Interactable = true;
-        aniControlProfiles.StartAnimation(KrUIAnimation.State.Highlight, () => { if (IsOpen) ActivateNavigation(); }, instant: false);
+        aniControlProfiles.StartAnimation(KrUIAnimation.State.Highlight, () => { if (IsOpen) BeginNavigation(); }, instant: false);
         if (KrFirebase.BonusCoinsEnabled && KrFirebase.BonusCoins > 0)
             KrUIWindowController.ShowConfirmWindow(KrText.pushNotificationHeader, KrText.pushNotificationBonus, null);
     }

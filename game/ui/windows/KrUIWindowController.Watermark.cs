@@ -10,14 +10,12 @@ public partial class KrUIWindowController
 
     private const float WATERMARK_STRENGTH = 0.8f;
 
-    private readonly List<SceneObject> hiddenLabels = [];
-
     private Text? watermark;
 
     public static void ShowWatermark(bool show)
     {
         if (!Instance) return;
-        Instance.HideLabels(show);
+        Instance.HideWords(show);
         if (show) Instance.watermark = Instance.BuildWatermark();
         else if (Instance.watermark)
         {
@@ -26,15 +24,12 @@ public partial class KrUIWindowController
         }
     }
 
-    /// <summary>Version and frame rate don't belong in a picture.</summary>
-    private void HideLabels(bool hide)
+    /// <summary>Notices, version and frame rate don't belong in a picture.</summary>
+    private void HideWords(bool hide)
     {
-        if (hide)
-            hiddenLabels.AddRange(from label in (KrUIText[])[labelVersion, missionInfoLabel, labelFPS]
-                where label.Object.ActiveSelf
-                select label.Object);
-        foreach (SceneObject label in hiddenLabels) label.SetActive(!hide);
-        if (!hide) hiddenLabels.Clear();
+        foreach (Component words in (Component[])
+            [labelVersion, missionInfoLabel, labelFPS, messageWindow, overlayWindow, accomplishmentWindow])
+            words.Object.GetOrAdd<CanvasGroup>().Alpha = hide ? 0 : 1;
     }
 
     private Text BuildWatermark()
