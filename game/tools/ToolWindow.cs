@@ -13,7 +13,9 @@ public sealed class ToolWindow : KrBehaviour
     private Selectable start = null!;
 
     /// <summary>One of them is open.</summary>
-    public static bool HoldsGame => open.Count > 0;
+    public static bool HoldsGame => Top;
+
+    private static ToolWindow? Top => open.FindLast(static tool => tool);
 
     /// <summary>Add it while the window is hidden.</summary>
     /// <param name="start">Where keys and gamepad begin.</param>
@@ -26,15 +28,16 @@ public sealed class ToolWindow : KrBehaviour
     /// <summary>False when none is open.</summary>
     internal static bool CloseTop()
     {
-        if (open.Count == 0) return false;
-        open[^1].close();
+        ToolWindow? top = Top;
+        if (!top) return false;
+        top!.close();
         return true;
     }
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (open.Count == 0 && KrUIManager.ActiveMenu && KrUIManager.ActiveMenu.CurrentScreen)
+        if (!HoldsGame && KrUIManager.ActiveMenu && KrUIManager.ActiveMenu.CurrentScreen)
             KrUIManager.ActiveMenu.CurrentScreen.DeactivateNavigation();
         open.Add(this);
         hasPaused |= KrAdministration.SetGamePaused(true);
@@ -46,7 +49,7 @@ public sealed class ToolWindow : KrBehaviour
     {
         open.Remove(this);
         LeadKeys();
-        if (open.Count == 0)
+        if (!HoldsGame)
         {
             if (hasPaused) KrAdministration.SetGamePaused(false);
             hasPaused = false;
@@ -57,6 +60,7 @@ public sealed class ToolWindow : KrBehaviour
 
     private static void LeadKeys()
     {
-        if (EventSystem.Current) EventSystem.Current.Scope = open.Count > 0 ? open[^1].Object : null;
+        ToolWindow? top = Top;
+        if (EventSystem.Current) EventSystem.Current.Scope = top ? top!.Object : null;
     }
 }

@@ -38,6 +38,7 @@ public sealed class StartsACompany : Journey
         OpenAMachinesMenu();
         SellATrailer();
         LookAtSettings();
+        SpeakGermanAtWork();
         Leave();
         See("15-one-company");
 
@@ -174,6 +175,41 @@ public sealed class StartsACompany : Journey
             "the values speak German too");
         ChooseLanguage("en", page: General);
     }
+
+    /// <summary>Whoever changes the language in the middle of the work finds all of the screen in the new one.</summary>
+    private void SpeakGermanAtWork()
+    {
+        string[] names = ["Normal"]; // the same in both
+        Tap(KeyCode.Escape);
+        Tap(KeyCode.Escape);
+        Until(static () => KrAdministration.GameRunning, "the player is back at work", 3);
+        Pass(0.6f);
+        HashSet<string> english = Words(KrUIHUDController.Instance!.Object);
+        Tap(KeyCode.Escape);
+        Arrive(CompanySelection);
+        english.UnionWith(Words(KrUIManager.ActiveMenu!.Object));
+        ClickOn("ProfileSettings");
+        Arrive(ProfileSettings);
+        ChooseLanguage("de", page: General);
+        HashSet<string> german = Words(KrUIManager.ActiveMenu!.Object);
+        Tap(KeyCode.Escape);
+        Tap(KeyCode.Escape);
+        Until(static () => KrAdministration.GameRunning, "the player is back at work", 3);
+        Pass(0.6f);
+        See("14-work-in-german");
+        german.UnionWith(Words(KrUIHUDController.Instance.Object));
+        string left = string.Join(", ", german.Intersect(english).Except(names));
+        Check(left.Length == 0, $"nothing stays English: {left}");
+        Tap(KeyCode.Escape);
+        Arrive(CompanySelection);
+        ClickOn("ProfileSettings");
+        Arrive(ProfileSettings);
+        ChooseLanguage("en", page: General);
+    }
+
+    /// <summary>What is written there in words; names are in bold or begin with a capital throughout.</summary>
+    private static HashSet<string> Words(SceneObject page) =>
+        [.. from text in page.GetAllInChildren<Text>() where text.Content.Any(char.IsAsciiLetterLower) select text.Content];
 
     private void ChangeTheQuality()
     {
