@@ -179,7 +179,7 @@ public sealed class StartsACompany : Journey
     /// <summary>Whoever changes the language in the middle of the work finds all of the screen in the new one.</summary>
     private void SpeakGermanAtWork()
     {
-        string[] names = ["Normal"]; // the same in both
+        string[] sameInBoth = ["Bank", "km/h", "Normal"];
         Tap(KeyCode.Escape);
         Tap(KeyCode.Escape);
         Until(static () => KrAdministration.GameRunning, "the player is back at work", 3);
@@ -198,7 +198,7 @@ public sealed class StartsACompany : Journey
         Pass(0.6f);
         See("14-work-in-german");
         german.UnionWith(Words(KrUIHUDController.Instance.Object));
-        string left = string.Join(", ", german.Intersect(english).Except(names));
+        string left = string.Join(", ", german.Intersect(english).Except(sameInBoth));
         Check(left.Length == 0, $"nothing stays English: {left}");
         Tap(KeyCode.Escape);
         Arrive(CompanySelection);
@@ -207,9 +207,13 @@ public sealed class StartsACompany : Journey
         ChooseLanguage("en", page: General);
     }
 
-    /// <summary>What is written there in words; names are in bold or begin with a capital throughout.</summary>
+    /// <summary>What is written there, but for the names of machines, which begin with their maker's in bold.</summary>
     private static HashSet<string> Words(SceneObject page) =>
-        [.. from text in page.GetAllInChildren<Text>() where text.Content.Any(char.IsAsciiLetterLower) select text.Content];
+    [
+        .. from text in page.GetAllInChildren<Text>()
+        where text.Content.Any(char.IsAsciiLetterLower) && !text.Content.StartsWith("<b>", StringComparison.Ordinal)
+        select text.Content,
+    ];
 
     private void ChangeTheQuality()
     {
