@@ -5,7 +5,7 @@ namespace Kr;
 // When companies were saved. Their files know only the local time of the computer that wrote them, which says little on another one.
 public static partial class KrGameServices
 {
-    /// <summary>The preference that keeps the true time of a company that came from the cloud, behind the one that its file tells.</summary>
+    /// <summary>The preference with the true time of a company that came from the cloud, behind the one that its file tells.</summary>
     private static string TimeOf(KrProfileSlot slot) => $"CloudTime{slot}";
 
     private static DateTime SavedAt(CloudSavegame game, byte[] company) =>

@@ -2,7 +2,8 @@ namespace Kr.UI;
 
 public sealed partial class KrUIMantisWindow
 {
-    private const float Gap = 16, RowHeight = 60, LoginWidth = 700, LoginHeight = 560, TallField = 130, ShotHeight = 120, NoticeHeight = 34, ButtonWidth = 250;
+    private const float Gap = 16, RowHeight = 60, LoginWidth = 700, LoginHeight = 560,
+        TallField = 130, ShotHeight = 120, NoticeHeight = 34, ButtonWidth = 250;
 
     private CanvasGroup loginGroup = null!, reportGroup = null!;
     private InputField userField = null!, passwordField = null!;

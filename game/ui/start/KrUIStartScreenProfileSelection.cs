@@ -66,7 +66,8 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
         syncButton.onClick += Synchronise;
         signInButton.SetActive(KrGameServices.IsAvailable && !KrAdministration.IsConsole);
         if (KrAdministration.DevelopmentBuild)
-            Corner("x50_Icons_Info", KrText.Information).onClick += static () => KrDebugConsoleUI.ToggleDebugConsoleUI(includeStacktrace: false);
+            Corner("x50_Icons_Info", KrText.Information).onClick +=
+                static () => KrDebugConsoleUI.ToggleDebugConsoleUI(includeStacktrace: false);
 
         KrUIButton Corner(string icon, KrText name)
         {
