@@ -167,6 +167,7 @@ public sealed partial class KrUIDebugScreenOptions : KrUIDebugScreen
         toggleFXAA.IsOn = FXAA;
         toggleCruiseControl.SetQuietly(KrGameSettings.CruiseControl);
         toggleFrameCounter.SetQuietly(KrUIManager.Instance.frameCounterActive);
+        FillTools();
     }
 
     partial void FillTraffic();
