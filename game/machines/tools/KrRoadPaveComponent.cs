@@ -84,8 +84,7 @@ public partial class KrRoadPaveComponent : KrMachineComponent
     public override void UpdateComponent()
     {
         UpdatePaving();
-        // Anew in each frame: a machine that was too fast brakes only until it is slow enough.
-        if (PavingActive) machine.SpeedLimit = MathF.Max(machine.SpeedLimit, maxSpeedWhilePaving);
+        if (PavingActive && machine.SpeedLimit < maxSpeedWhilePaving) machine.SpeedLimit = maxSpeedWhilePaving;
     }
 
     public override void FixedUpdateComponent()
