@@ -26,9 +26,9 @@ internal static class SettingCoach
         return Coaches.Coach(
             seller is null ? get : fetch,
             get,
-            new(KrText.Hint_cranePad, static _ => !Hook && HasFreePad),
-            new(KrText.Hint_craneMachine, static _ => !Hook),
+            new(KrText.Hint_craneMachine, static task => !CanLift(task) && !HasFreePad),
             new(KrText.Hint_cargoToSite, When.PlayerFar(place, NEAR)) { Goal = task => When.OnSite(task, place) },
+            new(KrText.Hint_cranePad, static task => !CanLift(task)),
             new(KrText.Hint_craneReady, static _ => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive),
             new(KrText.Hint_setDown, static _ => Hook!.HasConnectedCargo),
             new(KrText.Hint_takeUp, static _ => true));
@@ -89,6 +89,17 @@ internal static class SettingCoach
         && mission.craneArea is { CraneAreaInitialized: true, Occupied: false };
 
     private static KrHookComponent? Hook => When.PlayersPart<KrHookComponent>();
+
+    /// <summary>The player's crane is strong enough for the next piece that is wanted, and comes up to its place.</summary>
+    private static bool CanLift(KrMissionCondition task)
+    {
+        KrHookComponent? hook = Hook;
+        if (!hook) return false;
+        if (task is not KrConditionDeliverObjects { triggers: [var slot, ..] }) return true;
+        KrCargoObject.CargoData? piece = KrCargoManager.Instance.GetCargoData(slot.CargoID);
+        float height = slot.Transform.Position.Y - task.Transform.Position.Y;
+        return piece is not null && (piece.cargoRank & hook.cargoRank) != 0 && height <= hook.workingHeight;
+    }
 
     /// <summary>One that is still wanted stands somewhere in the world.</summary>
     private static bool HasPieces(KrMissionCondition task) => task is KrConditionDeliverObjects wanted && wanted.triggers.Exists(
