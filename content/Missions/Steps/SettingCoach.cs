@@ -23,14 +23,15 @@ internal static class SettingCoach
         {
             Goal = static _ => Home,
         };
+        Func<KrMissionCondition, bool> isFar = When.PlayerFar(place, NEAR);
         return Coaches.Coach(
+            new(KrText.Hint_cranePad, task => HasFreePad && !isFar(task) && !IsLifting),
             seller is null ? get : fetch,
             get,
-            new(KrText.Hint_craneMachine, static task => !CanLift(task) && !HasFreePad),
-            new(KrText.Hint_cargoToSite, When.PlayerFar(place, NEAR)) { Goal = task => When.OnSite(task, place) },
-            new(KrText.Hint_cranePad, static task => !CanLift(task)),
+            new(KrText.Hint_craneMachine, task => !Hook || !isFar(task) && !CanLift(task)),
+            new(KrText.Hint_cargoToSite, isFar) { Goal = task => When.OnSite(task, place) },
             new(KrText.Hint_craneReady, static _ => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive),
-            new(KrText.Hint_setDown, static _ => Hook!.HasConnectedCargo),
+            new(KrText.Hint_setDown, static _ => IsLifting),
             new(KrText.Hint_takeUp, static _ => true));
     }
 
@@ -89,6 +90,8 @@ internal static class SettingCoach
         && mission.craneArea is { CraneAreaInitialized: true, Occupied: false };
 
     private static KrHookComponent? Hook => When.PlayersPart<KrHookComponent>();
+
+    private static bool IsLifting => Hook is var hook && hook && hook.HasConnectedCargo;
 
     /// <summary>The player's crane is strong enough for the next piece that is wanted, and comes up to its place.</summary>
     private static bool CanLift(KrMissionCondition task)

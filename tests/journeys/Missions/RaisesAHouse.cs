@@ -54,6 +54,7 @@ public sealed class RaisesAHouse : CareerJourney
 
     private void PourTheFloor()
     {
+        ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
         Rent(Ostrin_T66_Mixer_8x6, "T66");
         FillDrum("GravelPlantEVO1");
         BackUpTo(-0.6f, -2.7f);
