@@ -25,7 +25,7 @@ internal static class SettingCoach
         };
         Func<KrMissionCondition, bool> isFar = When.PlayerFar(place, NEAR);
         return Coaches.Coach(
-            new(KrText.Hint_cranePad, task => HasFreePad && !isFar(task) && !IsLifting),
+            new(KrText.Hint_cranePad, static _ => HasFreePad && !IsLifting),
             seller is null ? get : fetch,
             get,
             new(KrText.Hint_craneMachine, task => !Hook || !isFar(task) && !CanLift(task)),
@@ -85,9 +85,10 @@ internal static class SettingCoach
     private static int Count(string cargo, Func<KrCargoManager.CargoRef, bool> isMeant) =>
         KrCargoManager.Instance.GetCargosById(cargo, excludeMissionObjects: false).Count(isMeant);
 
-    /// <summary>The mission has a place for a tower crane, on which none stands yet.</summary>
+    /// <summary>The player stands on a site that has a place for a tower crane, and no crane on it yet.</summary>
     private static bool HasFreePad => KrMissionManager.CurrentMission is var mission && mission && mission.hasCraneArea
-        && mission.craneArea is { CraneAreaInitialized: true, Occupied: false };
+        && mission.craneArea is { CraneAreaInitialized: true, Occupied: false } && mission.site && mission.site.location is { } place
+        && KrMachineManager.CurrentMachineData is { } machine && machine.IsOnLocation(place.uid);
 
     private static KrHookComponent? Hook => When.PlayersPart<KrHookComponent>();
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.Persistence;
 using Kr.Scene.Terrain;
 using Kr.UI;
 using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
@@ -38,12 +39,13 @@ internal static class When
         return false;
     }
 
-    /// <summary>Of those that the company has found.</summary>
+    /// <summary>Of those in the stages that are open to the company.</summary>
     public static Vector3 NearestDealer(KrMissionCondition task)
     {
         Vector3 player = KrMachineManager.CurrentMachine!.GetPosition();
+        KrEVOStage reached = KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage;
         return KrLocationManager.Instance.staticLocations.Values
-            .Where(static place => place.type == KrLocationType.VehicleTrader && place.Discovered)
+            .Where(place => place.type == KrLocationType.VehicleTrader && place.evoStage <= reached)
             .Select(static place => place.center).DefaultIfEmpty(player).MinBy(place => KrUtil.Distance2d(place, player));
     }
 
