@@ -47,12 +47,13 @@ public sealed partial class PlaysByHand
             .MinBy(static place => KrUtil.Distance2d(place.center, Mission!.Transform.Position))!.uid;
     }
 
-    /// <summary>A mobile crane stands in the street or at the site's edge and lifts one piece after the other.</summary>
+    /// <summary>A mobile crane stands before the site, or on the street that leads through it, and lifts one piece after the other.</summary>
     private void Lift(KrConditionDeliverObjects task)
     {
         KrMachine.MachineID id = task.GetRequieredFunctions()[0].rank > KrMachineCategoryRank.Rank3
             || task.positions.Max(static place => place.Y) > 25 ? BR_M300_MobileCrane : BR_M60_MobileCrane;
         KrMachine machine = Take(id);
+        StandForLifting();
         if (machine.currentMachineState != KrMachineState.Function1) SwitchTo(KrMachineState.Function1);
         Until(() => machine.isStabilized, "the crane stands on its legs", 40);
         Pass(1);
@@ -61,6 +62,20 @@ public sealed partial class PlaysByHand
         crane.Unfold();
         See("crane");
         SetPieces(crane, clear: 3);
+    }
+
+    /// <summary>Some missions mark the stand from which a crane reaches all places. The list of places leads there.</summary>
+    private void StandForLifting()
+    {
+        const float Apron = 4, OnStreet = 14;
+        if (Machine.currentMachineState != KrMachineState.Drive) return;
+        if (Task<KrConditionMachineTrigger>())
+        {
+            StoreOthers();
+            BringTo(Mission!.location!);
+        }
+        else if (IsOnRoad) GoAlong(Mission!.Transform.ToLocalPoint(Machine.GetPosition()).X > 0 ? OnStreet : -OnStreet, 0);
+        else GoOnto(0, -Deep - Apron);
     }
 
     /// <summary>Carries the client's pieces from one place to another with a truck that has a crane.</summary>

@@ -12,9 +12,6 @@ namespace Journeys;
 // Machines: how they come to the work.
 public sealed partial class PlaysByHand
 {
-    /// <summary>Of the ten machines that a company may have outside its hall.</summary>
-    private const int MostOutside = 7;
-
     private static KrMachineManager Fleet => KrMachineManager.Instance;
 
     private static KrMachine Machine => KrMachineManager.CurrentMachine!;
@@ -30,7 +27,7 @@ public sealed partial class PlaysByHand
         Park();
         if (!Fleet.GetMachine(id))
         {
-            MakeRoom();
+            StoreOthers();
             string place = Mission!.location is { } site ? site.uid : KrLocationManager.Instance.LastHomebase;
             Check(Fleet.SpawnStoredMachine(id, place, overrideMaxMachineCounter: true, instant: true), $"{id} has been brought");
             Until(() => Fleet.GetMachine(id), $"{id} is there", 10);
@@ -39,13 +36,12 @@ public sealed partial class PlaysByHand
         return Enter(id);
     }
 
-    /// <summary>What isn't needed goes back to the hall.</summary>
-    private static void MakeRoom()
+    /// <summary>What isn't needed goes back to the hall, and is in nobody's way.</summary>
+    private static void StoreOthers()
     {
-        KrMachine.MachineData[] outside = [.. Fleet.ActiveMachineData.Where(static machine =>
-            machine.machineExistence == KrMachineExistence.Purchased && machine != KrMachineManager.CurrentMachineData)];
-        if (outside.Length < MostOutside) return;
-        Fleet.UnloadMachine(outside[0].machineID, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant);
+        foreach (KrMachine.MachineData other in Fleet.ActiveMachineData.ToArray())
+            if (other.machineExistence == KrMachineExistence.Purchased && other != KrMachineManager.CurrentMachineData)
+                Fleet.UnloadMachine(other.machineID, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant);
     }
 
     /// <summary>Gets in by the list of machines.</summary>
@@ -121,14 +117,33 @@ public sealed partial class PlaysByHand
             var crawler = new CrawlerDriver(Machine, Step);
             Vector3 from = Mission!.Transform.ToLocalPoint(Machine.GetPosition());
             if (!IsOnRoad && from.Z < -Deep) crawler.GoTo(OnSite(right, from.Z));
-            Check(crawler.GoTo(OnSite(right, ahead), 150), "the machine is on the site");
+            bool isThere = crawler.GoTo(OnSite(right, ahead), 150);
+            Vector3 at = Mission.Transform.ToLocalPoint(Machine.GetPosition());
+            Check(isThere, $"the machine goes from {from:0.0} to {right:0.0}, {ahead:0.0} on the site, not to {at:0.0}");
             return;
         }
-        if (!IsOnRoad)
-        {
-            DriveIn(right, ahead);
-            return;
-        }
-        Follow(OnSite(right, ahead).OnMap());
+        if (IsOnRoad) GoAlong(right, ahead);
+        else Check(TurnIn(right, 0).Go(OnSite(right, ahead), Inwards, speed: 7, seconds: 60), "the machine stands on the site");
+    }
+
+    /// <summary>Stays on the street, backwards where the machine looks the other way.</summary>
+    private void GoAlong(float right, float ahead)
+    {
+        float along = Inwards + (right > Mission!.Transform.ToLocalPoint(Machine.GetPosition()).X ? 90 : -90);
+        bool isBehind = MathF.Abs(KrMovementComponent.WrapAngle(along - Machine.MainTransform!.Euler.Y)) > 90;
+        Check(new YardDriver(Machine, Step).Go(OnSite(right, ahead), along + (isBehind ? 180 : 0), speed: 12, seconds: 90),
+            "the machine is in its place on the street");
+    }
+
+    /// <summary>Goes along the street until a part of the site lies beside the machine, and turns there.</summary>
+    /// <param name="turn">Degrees; 0 to look into the site.</param>
+    private YardDriver TurnIn(float right, float turn)
+    {
+        const float Near = 3;
+        Vector3 from = Mission!.Transform.ToLocalPoint(Machine.GetPosition());
+        if (MathF.Abs(from.X - right) > Near) GoAlong(right, from.Z);
+        var driver = new YardDriver(Machine, Step);
+        driver.TurnTo(Inwards + turn);
+        return driver;
     }
 }

@@ -41,7 +41,7 @@ public sealed partial class PlaysByHand
         DigUntil(() => !IsOn(hole), OnSite(heap.X, heap.Z), MostBuckets);
     }
 
-    /// <summary>A truck is filled below a chute, comes back along the roads, and tips.</summary>
+    /// <summary>A truck is filled below a chute, comes back, and tips.</summary>
     private void Fill(KrConditionUnloadBulk task)
     {
         const int MostLoads = 2;
@@ -52,26 +52,31 @@ public sealed partial class PlaysByHand
             Take(Torrick_Ridge_Sundrel_Dumper);
             BringTo(task.sourceLocationID);
             FillBelow(chute, task.sourceLocationID);
+            BringTo(Mission!.location!);
             Tip(task);
             Pass(1);
             Console.WriteLine($"load {load + 1}: {(IsOn(task) ? task.Progress : 1):0.00} of the filling");
         }
     }
 
-    /// <summary>Comes from the street's side, and backs out again.</summary>
     private void FillBelow(string chute, string plant)
     {
-        const float Before = 30, Out = 26;
+        Vector3 mouth = ComeBefore(chute, plant);
+        var tipper = new TipperDriver(Machine, Step);
+        Check(tipper.Fill(mouth, Degrees(Layout.Shared[plant].Inwards)), $"the bed is full of {chute}, not {tipper.FillState:0.00}");
+        See("below the chute");
+    }
+
+    /// <summary>From the stands at one side of a plant to the lane of a chute, along the street's side of the yard.</summary>
+    private Vector3 ComeBefore(string chute, string plant)
+    {
+        const float Front = 5;
         Parcel yard = Layout.Shared[plant];
         Vector3 mouth = AllPlaces.Get(plant).Chutes.First(one => one.Label == chute).Mouth;
-        float inwards = Degrees(yard.Inwards);
-        Drive(static () => false, 200, yard.At(mouth.X, mouth.Z - Before));
-        var tipper = new TipperDriver(Machine, Step);
-        tipper.TurnTo(inwards);
-        Check(tipper.Fill(OnYard(plant, mouth), inwards), $"the bed is full of {chute}, not {tipper.FillState:0.00}");
-        See("below the chute");
-        tipper.Go(OnYard(plant, mouth with { Z = mouth.Z - Out }), inwards, seconds: 60);
-        tipper.TurnTo(Degrees(-yard.Inwards));
+        float stand = Vector2.Dot(Machine.GetPosition().OnMap() - yard.At(0, 0), yard.At(1, 0) - yard.At(0, 0));
+        Follow(yard.At(stand - 7, Front + 1), yard.At(stand - 16, Front), yard.At(mouth.X + 9, Front));
+        new YardDriver(Machine, Step).TurnTo(Degrees(yard.Inwards));
+        return OnYard(plant, mouth);
     }
 
     /// <summary>
@@ -86,12 +91,12 @@ public sealed partial class PlaysByHand
         if (!IsOnRoad)
         {
             float ahead = isShallow ? middle.Z + size.Z * 0.2f : middle.Z - size.Z / 2 + 0.8f;
-            Drive(static () => false, 300, OnSite(middle.X, -Deep - 6.5f).OnMap());
+            TurnIn(middle.X, 180);
             TipAt(OnSite(middle.X, ahead), Inwards + 180);
             return;
         }
-        float side = ComesFromRight() ? 1 : -1, into = isShallow ? -0.3f : 0.42f;
-        Drive(static () => false, 300, OnSite(side * (Wide + 14), 0).OnMap());
+        float side = Mission.Transform.ToLocalPoint(Machine.GetPosition()).X > middle.X ? 1 : -1;
+        float into = isShallow ? -0.3f : 0.42f;
         TipAt(OnSite(middle.X + side * size.X * into, middle.Z), Inwards + 90 * side);
     }
 
@@ -105,13 +110,6 @@ public sealed partial class PlaysByHand
 
     /// <summary>Half of the site's width.</summary>
     private static float Wide => Mission!.site!.xLength / 2f;
-
-    /// <summary>The end of the street from which a machine comes.</summary>
-    private static bool ComesFromRight()
-    {
-        int Way(float right) => Layout.Shared.Network.Route(Machine.GetPosition().OnMap(), OnSite(right, 0).OnMap()).Count;
-        return Way(Wide + 10) < Way(-Wide - 10);
-    }
 
     private void Push<T>() where T : KrConditionTerrainBase
     {

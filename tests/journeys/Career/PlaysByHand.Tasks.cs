@@ -34,7 +34,7 @@ public sealed partial class PlaysByHand
             case KrConditionRoadWorks road: Rebuild(road); break;
             case KrConditionMachineTrigger place: GoTo(place); break;
             case KrConditionClearArea: Leave(); break;
-            case KrConditionStartNavigation: ShowTheWayTo(Case == "Expansion_EVOIII" ? "HomebaseEVO3" : "HomebaseEVO2"); break;
+            case KrConditionStartNavigation: ShowTheWayTo(id == "Expansion_EVOIII" ? "HomebaseEVO3" : "HomebaseEVO2"); break;
             case KrConditionContextMenu: Sign(); break;
             default: throw new JourneyException($"nobody knows how to do {task.GetType().Name}");
         }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr;
 using Kr.Content.Missions;
 using Kr.Engine;
@@ -18,22 +19,41 @@ public sealed partial class PlaysByHand : MissionJourney
     /// <summary>Seconds without anything to do after which nothing more comes.</summary>
     private const float Patience = 40;
 
-    private readonly List<string> faults = [];
+    /// <summary>One mission after the other in the same company. ONLY=id,id chooses some.</summary>
+    private const string All = "All";
 
     /// <summary>PART=3 skips what comes before that part; PART=3-4 also what follows.</summary>
     private static readonly string[] wanted = (Environment.GetEnvironmentVariable("PART") ?? "1").Split('-');
 
-    public override IEnumerable<string> Cases =>
-        AllMissions.Ids.Where(static id => id.StartsWith("EVOII_") || id.StartsWith("EVOIII_") || id is "Expansion_EVOIII" or "Expansion_EVOIV");
+    private readonly List<string> faults = [];
+
+    /// <summary>The mission that is played now.</summary>
+    private string id = "";
+
+    private static IEnumerable<string> Missions =>
+        AllMissions.Ids.Where(static id => id.StartsWith("EVOII") || id is "Expansion_EVOIII" or "Expansion_EVOIV");
+
+    public override IEnumerable<string> Cases => [.. Missions, All];
 
     public override bool IsLong => true;
 
-    private bool IsAt(int part) => Mission && Mission.metaData.missionID == Case && Mission.CurrentSubmissionIndex == part;
+    private bool IsAt(int part) => Mission && Mission.metaData.missionID == id && Mission.CurrentSubmissionIndex == part;
 
     protected override void Play()
     {
-        KrMissionMetaData record = Found();
-        int money = Company.PlayerMoney;
+        KrUIWindowController.Requested += Note;
+        Settle(Case == All ? "EVOIII_Gatekeeper_125x125_01" : Case);
+        string[] missions = Case != All ? [Case] : Environment.GetEnvironmentVariable("ONLY")?.Split(',') ?? [.. Missions];
+        foreach (string mission in missions) Play(mission);
+        Check(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    private void Play(string mission)
+    {
+        id = mission;
+        int money = Company.PlayerMoney, before = faults.Count;
+        if (!IsAt(0)) Check(KrMissionManager.StartMission(id), $"{id} begins");
+        AwaitMission();
         double start = Clock.Now;
         int parts = Mission!.submissions.Count;
         int last = wanted.Length > 1 ? int.Parse(wanted[1]) : parts;
@@ -42,35 +62,33 @@ public sealed partial class PlaysByHand : MissionJourney
             if (part + 1 < int.Parse(wanted[0]) || part >= last) Skip(part);
             else Try(part);
         }
-        See("ended");
-        Console.WriteLine($"{Case}: {parts - faults.Count} of {parts} parts by hand, {(Clock.Now - start) / 60:0.0} minutes, money "
-            + $"{Company.PlayerMoney - money:+0;-0}, promised {record.totalProfit}");
-        Check(Company.HasFinishedMission(Case), "the company remembers the mission");
-        Check(faults.Count == 0, string.Join('\n', faults));
+        See($"{id} ended");
+        Console.WriteLine($"{id}: {parts + before - faults.Count} of {parts} parts by hand, {(Clock.Now - start) / 60:0.0} minutes, money "
+            + $"{Company.PlayerMoney - money:+0;-0}, promised {KrMissionManager.GetMissionMetaData(id)!.totalProfit}");
+        Check(Company.HasFinishedMission(id), "the company remembers the mission");
+        DismissWindows(2);
     }
 
-    /// <summary>A company that has come so far, with its fleet in store.</summary>
-    private KrMissionMetaData Found()
+    /// <summary>A company that has come as far as this mission, knows its country, and has its fleet in store.</summary>
+    private void Settle(string mission)
     {
         AwaitCompanies();
-        KrMissionMetaData record = KrMissionManager.GetMissionMetaData(Case)!;
+        KrMissionMetaData record = KrMissionManager.GetMissionMetaData(mission)!;
         KrEVOStage stage = record.evoStages.Max();
         List<KrMissionMetaData> all = KrMissionManager.Instance.allMissionMetaDatas;
         string[] done = [.. all.Where(other => other.evoStages.Count > 0 && other.evoStages.Max() < stage
             && other.missionType is not KrMissionType.Test and not KrMissionType.Tutorial).Select(static other => other.missionID)];
         FoundCompany(Math.Max(record.neededPlayerLevel, 5), [.. FirstFour.Union(done), .. record.requiredPlayedMissions.Except(done)]);
         Company.PlayerUnlockedEVOStage = stage;
-        Company.PlayerUnlockedEvoStageBarriers = Case == "Expansion_EVOIII" ? stage + 1 : stage;
+        Company.PlayerUnlockedEvoStageBarriers = mission == "Expansion_EVOIII" ? stage + 1 : stage;
         Company.AdjustPlayerMoney(Money);
         KrAdministration.Instance.LoadGameSceneAsync();
         AwaitSeat();
         PictureSettings.Apply(PictureLevel.Medium);
-        KrSkillSystem.SetBranchLevel(SkillBranchID.Transport, 3);
+        foreach (SkillBranchID branch in new[] { SkillBranchID.Transport, SkillBranchID.Earthmoving }) KrSkillSystem.SetBranchLevel(branch, 3);
+        foreach (KrLocation place in KrLocationManager.Instance.staticLocations.Values) place.Discover(showNotification: false);
         OwnAll();
         DismissWindows(1);
-        Check(KrMissionManager.StartMission(Case), "the mission begins");
-        AwaitMission();
-        return record;
     }
 
     private void Skip(int part)
@@ -85,14 +103,15 @@ public sealed partial class PlaysByHand : MissionJourney
         try
         {
             PlayPart(part);
-            Console.WriteLine($"PART {Case} {part + 1}: by hand, {Clock.Now - start:0} s");
+            Console.WriteLine($"PART {id} {part + 1}: by hand, {Clock.Now - start:0} s");
         }
         catch (JourneyException fault)
         {
             faults.Add($"part {part + 1}: {fault.Message}");
-            Console.WriteLine($"PART {Case} {part + 1}: failed after {Clock.Now - start:0} s: {fault.Message}");
+            Console.WriteLine($"PART {id} {part + 1}: failed after {Clock.Now - start:0} s: {fault.Message}");
             foreach (KeyCode key in Enum.GetValues<KeyCode>()) Hands.Hold(key, false);
-            See($"{part + 1} failed");
+            See($"{id} {part + 1} failed");
+            LookFromAbove($"{id} {part + 1} failed above");
             Skip(part);
         }
     }
@@ -111,7 +130,7 @@ public sealed partial class PlaysByHand : MissionJourney
                 Pass(0.25f);
                 continue;
             }
-            if (isNew) LookAround($"{part + 1} begins");
+            if (isNew) LookAround(part);
             isNew = false;
             double start = Clock.Now;
             string name = task.GetType().Name.Replace("KrCondition", "");
@@ -147,11 +166,26 @@ public sealed partial class PlaysByHand : MissionJourney
     }
 
     /// <summary>From the driver's seat, and from above the street.</summary>
-    private void LookAround(string name)
+    private void LookAround(int part)
     {
+        string name = $"{id} {part + 1}";
+        if (Mission!.location is { } site && KrUtil.Distance2d(Machine.GetPosition(), site.center) > 100) BringTo(site);
         Pass(1);
         See(name);
         if (Mission!.site) LookAtSite(name + " site", Mission.Transform, IsOnRoad ? new(-23, 9, -4) : new(11, 13, -13 - Deep));
+    }
+
+    /// <summary>The machine and what is round it.</summary>
+    private void LookFromAbove(string name)
+    {
+        Vector3 middle = Machine.GetPosition();
+        if (Mission) LookFrom(name, middle + Vector3.Transform(new(0, 42, -16), Turn.Euler(0, Inwards, 0)), middle);
+    }
+
+    /// <summary>What the player is told in passing.</summary>
+    private static void Note(KrUIWindowData window)
+    {
+        if (window is KrUIMessageWindow.KrUIMessageWindowData message) Console.WriteLine($"    \"{message.messageText}\"");
     }
 
     /// <summary>Half of the site's depth.</summary>

@@ -10,8 +10,8 @@ public sealed class MobileCraneDriver(KrMachine machine, Action step) : CraneDri
     /// <summary>Degrees between which the boom works.</summary>
     private const float Flattest = 30, Steepest = 77;
 
-    /// <summary>Metres of hook, ropes and load below the boom's head.</summary>
-    private const float Below = 6;
+    /// <summary>Metres of hook, ropes and load below the boom's head, and those of the shortest rope alone.</summary>
+    private const float Below = 9, ShortestRope = 1.6f;
 
     private const float Fine = 40;
 
@@ -25,6 +25,19 @@ public sealed class MobileCraneDriver(KrMachine machine, Action step) : CraneDri
 
     private float Length => Vector3.Distance(boom.Transform.Position, Head.Position);
 
+    protected override bool SwingsFirst => true;
+
+    protected override float Near => 0.2f;
+
+    /// <summary>The boom grows, standing steeply, where its head is too low.</summary>
+    public override void Hoist(float height, float seconds = 60)
+    {
+        float Missing() => height + ShortestRope - Head.Position.Y;
+        if (Missing() > 0) Move(seconds, new Control(KeyCode.UpArrow, KeyCode.DownArrow, () => Steepest - Elevation(boom)));
+        if (Missing() > 0) Move(seconds, new Control(KeyCode.W, KeyCode.S, () => Missing() * 5));
+        base.Hoist(height, seconds);
+    }
+
     public void Unfold() => Move(30, new Control(KeyCode.UpArrow, KeyCode.DownArrow, () => 60 - Elevation(boom)));
 
     protected override void Reach(float metres, float seconds)
@@ -37,6 +50,7 @@ public sealed class MobileCraneDriver(KrMachine machine, Action step) : CraneDri
         var height = new Control(KeyCode.R, KeyCode.F, () => (hangs - Rope.Position.Y) * 4);
         if (MissingLength() != 0) Move(seconds, new Control(KeyCode.W, KeyCode.S, () => MissingLength() * 5), height);
         Move(seconds, new Control(KeyCode.DownArrow, KeyCode.UpArrow, () => Missing() * Fine), height);
+        Console.WriteLine($"    reach {metres:0.0}, misses {Missing():0.00}; boom {Length:0.0} m at {Elevation(boom):0}°, hook {hangs:0.0} -> {Rope.Position.Y:0.0}, {Clock.Now:0} s");
     }
 
     private static float Cos(float degrees) => MathF.Cos(float.DegreesToRadians(degrees));
