@@ -56,8 +56,8 @@ public sealed partial class PressesAnything
     private void Inspect()
     {
         screens.Add(OpenScreen);
-        if (Clock.UnscaledNow < nextLook) return;
-        nextLook = Clock.UnscaledNow + 1;
+        if (Played < nextLook) return;
+        nextLook = Played + 1;
         foreach (Body body in Scenes.FindAll<Body>())
         {
             Vector3 place = body.Transform.Position;
@@ -69,7 +69,7 @@ public sealed partial class PressesAnything
 
     private void Report()
     {
-        if (IsLong) Picture($"{Clock.UnscaledNow / 60:000}"); // what is new goes to the GPU
+        if (IsLong) Picture($"{Played / 60:000}"); // what is new goes to the GPU
         GC.Collect();
         GC.WaitForPendingFinalizers();
         var now = new Needs(GC.GetTotalMemory(forceFullCollection: true) / 1048576.0, Environment.WorkingSet / 1048576.0,
@@ -77,7 +77,7 @@ public sealed partial class PressesAnything
         needs.Add(now);
         KrMission? mission = KrMissionManager.CurrentMission;
         string machine = KrMachineManager.Instance && KrMachineManager.CurrentMachine ? KrMachineManager.CurrentMachine!.data.machineID.ToString() : "";
-        Console.WriteLine($"{Clock.UnscaledNow / 60:0} min: {now.Managed:0} MB managed, {now.Process:0} MB in all, {now.Objects} components, "
+        Console.WriteLine($"{Played / 60:0} min: {now.Managed:0} MB managed, {now.Process:0} MB in all, {now.Objects} components, "
             + $"{now.OnGpu} on the GPU, {now.Sounds} sounds; {machine}, {(mission ? mission!.metaData.missionID : "no mission")}; "
             + $"seen {string.Join(' ', screens)}");
         screens.Clear();

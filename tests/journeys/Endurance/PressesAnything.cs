@@ -55,17 +55,17 @@ public sealed partial class PressesAnything : Journey
         AwaitSeat();
         KrMachineManager.Instance.BuyAllMachinesDebug(KrEVOStage.EVO1);
         HeldPad = PlugInPad();
-        double end = Clock.UnscaledNow + Minutes * 60, nextSeat = 0, nextReport = Clock.UnscaledNow;
-        while (Clock.UnscaledNow < end)
+        double end = Played + Minutes * 60, nextSeat = 0, nextReport = Played;
+        while (Played < end)
         {
-            if (Clock.UnscaledNow >= nextReport)
+            if (Played >= nextReport)
             {
                 nextReport += MinutesBetweenReports * 60;
                 Report();
             }
-            if (Clock.UnscaledNow >= nextSeat)
+            if (Played >= nextSeat)
             {
-                nextSeat = Clock.UnscaledNow + 90;
+                nextSeat = Played + 90;
                 FindBack();
                 GoElsewhere();
             }
