@@ -13,7 +13,8 @@ namespace Journeys;
 /// </summary>
 public sealed class ReachesEveryPlace : Journey
 {
-    private const KrMachine.MachineID Tractor = KrMachine.MachineID.DROVIK_VX_Tractor_D8, Trailer = KrMachine.MachineID.KR_SemiTrailer_HeavyDuty;
+    private const KrMachine.MachineID Tractor = KrMachine.MachineID.DROVIK_VX_Tractor_D8,
+        Trailer = KrMachine.MachineID.KR_SemiTrailer_HeavyDuty;
 
     /// <summary>Metres of road before a gate, and metres into a yard after which the whole rig is off the road.</summary>
     private const float RunUp = 85, Inside = 34;
@@ -43,7 +44,8 @@ public sealed class ReachesEveryPlace : Journey
         KrTrafficSystemManager.DisableTrafficSystem(true);
         Couple();
         var stage = Enum.Parse<KrEVOStage>(Case);
-        foreach (Parcel parcel in World.Parcels.Where(parcel => parcel.Within is null && WorldPlaces.StageOf(parcel) == stage)) Visit(parcel);
+        foreach (Parcel parcel in World.Parcels)
+            if (parcel.Within is null && WorldPlaces.StageOf(parcel) == stage) Visit(parcel);
         Check(missed.Count == 0, $"the rig reaches every place, also {string.Join("; ", missed)}");
     }
 
@@ -69,7 +71,8 @@ public sealed class ReachesEveryPlace : Journey
     {
         Vector3 place = yard.Road.PlaceAt(yard.Access.Along - before, 1.65f, 0.1f);
         KrMachine machine = Spawn(id, place);
-        machine.SetObject(place, Turn.Look(yard.Road.Line.Ahead(yard.Access.Along).At(0)), SetObjectParams.None, ResetObjectType.SetPosition);
+        Quaternion ahead = Turn.Look(yard.Road.Line.Ahead(yard.Access.Along).At(0));
+        machine.SetObject(place, ahead, SetObjectParams.None, ResetObjectType.SetPosition);
         return machine;
     }
 
@@ -120,11 +123,12 @@ public sealed class ReachesEveryPlace : Journey
             driver.Steer();
             Step();
             stray = Math.Max(stray, driver.Stray);
-            if (trailer.MainTransform!.Up.Y < 0.95f || tractor.MainTransform!.Up.Y < 0.95f) return $"it tips over at {tractor.GetPosition():0}";
+            if (Math.Min(trailer.MainTransform!.Up.Y, tractor.MainTransform!.Up.Y) < 0.95f) return $"it tips over at {tractor.GetPosition():0}";
         }
         driver.Stop();
         if (Vector3.Distance(tractor.GetPosition(), route[^1]) < Near && driver.TimesStuck == 0) return null;
-        return $"{(driver.TimesStuck > 0 ? "stuck" : "late")} at {tractor.GetPosition():0}, {driver.Left:0} m before its place, {stray:0} m astray";
+        return $"{(driver.TimesStuck > 0 ? "stuck" : "late")} at {tractor.GetPosition():0}, {driver.Left:0} m before its place, "
+            + $"{stray:0} m astray";
     }
 
     private static List<Vector3> RouteInto(Parcel parcel, int way)
@@ -135,16 +139,17 @@ public sealed class ReachesEveryPlace : Journey
         if (parcel.HasDrive)
         {
             List<Vector3> route = World.Network.Route(road.Line.At(start), parcel.At(0, 8));
-            for (float deep = 10; deep < Math.Min(parcel.Depth - 8, Inside) && World.Lots.UseAt(parcel.At(0, deep)) != Lots.Use.Built; deep += 2)
+            float end = Math.Min(parcel.Depth - 8, Inside);
+            for (float deep = 10; deep < end && World.Lots.UseAt(parcel.At(0, deep)) != Lots.Use.Built; deep += 2)
                 route.Add(parcel.At(0, deep).At(parcel.Level));
             return route;
         }
         // Along the road and, before a site, aside into its lay-by
-        float aside = parcel.Apron is null || parcel.IsOnRoad ? 0 : Vector2.Distance(parcel.At(0, -LayBy), road.Line.Nearest(parcel.At(0, -LayBy)).At);
-        float end = parcel.IsOnRoad ? gate - way * (parcel.Depth / 2 + 4) : gate + way * (parcel.Width / 2 - 4);
+        float aside = parcel.Apron is null || parcel.IsOnRoad ? 0 : road.Line.Nearest(parcel.At(0, -LayBy)).Distance;
+        float last = parcel.IsOnRoad ? gate - way * (parcel.Depth / 2 + 4) : gate + way * (parcel.Width / 2 - 4);
         float begin = gate - way * parcel.Width / 2;
         var along = new List<Vector3>();
-        for (float at = start; (end - at) * way > 0; at += 2 * way)
+        for (float at = start; (last - at) * way > 0; at += 2 * way)
         {
             float lane = (road.KindAt(at).Lanes - 0.5f) * RoadKind.LaneWidth;
             float share = Math.Clamp((at - begin) * way / Swerve + 0.3f, 0, 1);
