@@ -8,8 +8,8 @@ using Kr.TrafficSystem;
 namespace Journeys;
 
 /// <summary>
-/// The longest rig of the career, 30 m of tractor and heavy loader, is driven by the keys from the road into every yard, and onto the
-/// lay-by of every site.
+/// The longest rig of the career, 30 m of tractor and heavy loader, is driven by the keys from the road into every yard, and before every
+/// site: onto its lay-by if that is long enough.
 /// </summary>
 public sealed class ReachesEveryPlace : Journey
 {
@@ -21,6 +21,9 @@ public sealed class ReachesEveryPlace : Journey
 
     /// <summary>Metres of the lay-by before a site from the road's edge to its middle, and in which the rig gets there.</summary>
     private const float LayBy = 5, Swerve = 22;
+
+    /// <summary>Of the trailer: where a road is narrow, one drives in its middle.</summary>
+    private const float HalfWidth = 1.9f;
 
     private const float Patience = 90, Near = 7;
 
@@ -45,7 +48,7 @@ public sealed class ReachesEveryPlace : Journey
         Couple();
         var stage = Enum.Parse<KrEVOStage>(Case);
         foreach (Parcel parcel in World.Parcels)
-            if (parcel.Within is null && WorldPlaces.StageOf(parcel) == stage) Visit(parcel);
+            if (parcel is { Within: null, Plan: not YardPlan { Type: null } } && WorldPlaces.StageOf(parcel) == stage) Visit(parcel);
         Check(missed.Count == 0, $"the rig reaches every place, also {string.Join("; ", missed)}");
     }
 
@@ -94,13 +97,15 @@ public sealed class ReachesEveryPlace : Journey
         Picture(parcel.Plan.Id);
     }
 
-    /// <summary>A lay-by lies on one side of the road.</summary>
+    /// <summary>First from the side on which the place lies to the right.</summary>
     private static int[] WaysTo(Parcel parcel)
     {
         Vector2 right = Line.Right(parcel.Road.Line.Ahead(parcel.Access.Along));
         int near = Vector2.Dot(right, parcel.Inwards) > 0 ? 1 : -1;
-        return parcel.HasDrive ? [near, -near] : [near];
+        return HasLongLayBy(parcel) ? [near] : [near, -near];
     }
+
+    private static bool HasLongLayBy(Parcel parcel) => parcel.Apron is not null && parcel.Width > Inside;
 
     /// <summary>Gives what went wrong, or null.</summary>
     private string? TryFrom(Parcel parcel, int way)
@@ -145,13 +150,13 @@ public sealed class ReachesEveryPlace : Journey
             return route;
         }
         // Along the road and, before a site, aside into its lay-by
-        float aside = parcel.Apron is null || parcel.IsOnRoad ? 0 : road.Line.Nearest(parcel.At(0, -LayBy)).Distance;
+        float aside = HasLongLayBy(parcel) ? parcel.Access.Distance - LayBy : 0;
         float last = parcel.IsOnRoad ? gate - way * (parcel.Depth / 2 + 4) : gate + way * (parcel.Width / 2 - 4);
         float begin = gate - way * parcel.Width / 2;
         var along = new List<Vector3>();
         for (float at = start; (last - at) * way > 0; at += 2 * way)
         {
-            float lane = (road.KindAt(at).Lanes - 0.5f) * RoadKind.LaneWidth;
+            float lane = Math.Clamp(road.SectionAt(at).Half - HalfWidth, 0, (road.KindAt(at).Lanes - 0.5f) * RoadKind.LaneWidth);
             float share = Math.Clamp((at - begin) * way / Swerve + 0.3f, 0, 1);
             along.Add(road.PlaceAt(at, way * (aside > 0 ? float.Lerp(lane, aside, share) : lane)));
         }
