@@ -157,7 +157,8 @@ public sealed partial class KrUIDebugScreenOptions : KrUIDebugScreen
         KrVisualFxSystem fx = KrVisualFxSystem.Instance;
         sliderDaytime.slider.Value = fx.CurrentDaytime;
         toggleDaytime.IsOn = fx.animateDayTime;
-        DebugSheet.Show(toggleSiteNames, Mission.KrConstructionSiteManager.Instance && Mission.KrConstructionSiteManager.Instance.ShowSiteNames);
+        DebugSheet.Show(toggleSiteNames,
+            Mission.KrConstructionSiteManager.Instance && Mission.KrConstructionSiteManager.Instance.ShowSiteNames);
         toggleComplexLighting.IsOn = fx.useComplexLighting;
         FillTraffic();
         ShowQuality();
