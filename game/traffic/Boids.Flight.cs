@@ -45,7 +45,8 @@ public sealed partial class Boids
         inAir += time;
         if (inAir > flight && !isComingDown)
         {
-            isComingDown = FindHome(KrCameraManager.CameraPositionBuffered, NEAREST, MADE_OUT, IsBeforePlayer) || FindHome(middle, 0, FARTHEST, static _ => true);
+            isComingDown = FindHome(KrCameraManager.CameraPositionBuffered, NEAREST, MADE_OUT, IsBeforePlayer)
+                || FindHome(middle, 0, FARTHEST, static _ => true);
             flight += isComingDown ? 0 : 2;
         }
         middle = Vector3.Zero;
