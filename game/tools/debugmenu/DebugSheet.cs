@@ -52,7 +52,8 @@ public sealed class DebugSheet
         Area cell = NextCell();
         KrUIToggle toggle = row.Switch<KrUIToggle>(cell.X + 4, cell.MiddleY, on: false);
         toggle.Object.Name = text;
-        toggle.textLabel = row.Label<KrUIText>(cell.Inset(84, 0) with { Width = cell.Width - 84 }, text, Lettering.Small, Palette.Text);
+        toggle.textLabel = Kit.WordsOf(toggle,
+            row.Label<KrUIText>(cell.Inset(84, 0) with { Width = cell.Width - 84 }, text, Lettering.Small, Palette.Text));
         if (changed is not null) toggle.onValueChanged.Add(changed);
         return toggle;
     }

@@ -168,6 +168,7 @@ public sealed partial class KrUIDebugScreenOptions : KrUIDebugScreen
         toggleFXAA.IsOn = FXAA;
         DebugSheet.Show(toggleCruiseControl, KrGameSettings.CruiseControl);
         DebugSheet.Show(toggleFrameCounter, KrUIManager.Instance.frameCounterActive);
+        FillTools();
     }
 
     partial void FillTraffic();
