@@ -75,6 +75,7 @@ public sealed partial class Boids
         Vector3 pull = isComingDown ? FindPullDown(bird) : FindPullRound(bird);
         foreach (Bird other in birds)
         {
+            if (other.IsDown) continue; // or those that sit would keep the last ones off
             Vector3 off = bird.Place - other.Place;
             float near = off.LengthSquared();
             if (near is > 1e-4f and < APART * APART) pull += off / near * 6;

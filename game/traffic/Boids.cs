@@ -198,15 +198,15 @@ public sealed partial class Boids : Component, IFrameHook
     /// <summary>Chooses a place at which the flock will sit, and one for each bird.</summary>
     private bool FindHome(Vector3 around, float inner, float outer, Func<Vector3, bool> suits)
     {
-        const int Attempts = 12;
         if (tree is null) return false;
         found.Clear();
         tree.FindNearestBetweenRadius(around, inner, outer, found);
         if (found.Count == 0) return false;
         Vector3 place = Vector3.Zero;
-        for (int i = 0; i < Attempts && place == Vector3.Zero; i++)
+        int first = chance.Next(found.Count);
+        for (int i = 0; i < found.Count && place == Vector3.Zero; i++)
         {
-            Vector3 tried = points[found[chance.Next(found.Count)]];
+            Vector3 tried = points[found[(first + i) % found.Count]];
             if (!IsScared(tried) && suits(tried)) place = tried;
         }
         if (place == Vector3.Zero) return false;
