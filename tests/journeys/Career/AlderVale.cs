@@ -21,6 +21,7 @@ public sealed class AlderVale : Journey
 
     protected override bool IsInOpenWorld => true;
 
+
     protected override void Play()
     {
         foreach (CareerJourney mission in missions)
