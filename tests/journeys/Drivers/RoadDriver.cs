@@ -40,6 +40,9 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     /// <summary>Km/h where the road is straight.</summary>
     public float Fastest { get; init; } = 52;
 
+    /// <summary>How often the machine has run into something.</summary>
+    public int TimesStuck { get; private set; }
+
     /// <summary>Metres to go.</summary>
     public float Left => (route.Count - reached) * Spacing;
 
@@ -68,6 +71,7 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     /// <summary>Goes back from a fence or a wall, and turns towards the route.</summary>
     private void BackOff()
     {
+        TimesStuck++;
         bool isToTheRight = DirectionTo(Room) > 0;
         Vector3 from = Machine.GetPosition();
         LetGo();
