@@ -18,8 +18,8 @@ internal sealed class FourWalls : MissionPlan
 
     private const float MORNING = 0.33f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f, DUSK = 0.78f;
 
-    /// <summary>Metres over the ground of the boards on which the roof waits.</summary>
-    private const float SCAFFOLD = 2.2f;
+    /// <summary>Metres over the ground of the boards on which the roof waits: a small crane lifts tiles no higher than 2.2 m.</summary>
+    private const float SCAFFOLD = 1.5f;
 
     /// <summary>For the rainwater: four cubic metres.</summary>
     private static readonly Patch tank = Patch.Box(height: -0.6f, middle: new(-7.5f, 3), width: 2.6f, depth: 2.6f);
