@@ -21,7 +21,6 @@ public sealed class AlderVale : Journey
 
     protected override bool IsInOpenWorld => true;
 
-
     protected override void Play()
     {
         foreach (CareerJourney mission in missions)
