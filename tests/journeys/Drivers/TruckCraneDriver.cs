@@ -7,9 +7,11 @@ namespace Journeys;
 /// <summary>Lifts with the crane behind a truck's cab: its boom stays high, and the knuckle and the beams bring the hook out.</summary>
 public sealed class TruckCraneDriver(KrMachine machine, Action step) : CraneDriver(machine, step, "Column")
 {
-    /// <summary>Degrees of the boom and, from there, of the arm: it lies level, high above everything round the truck.</summary>
+    /// <summary>
+    /// Degrees of the boom and, from there, of the arm: it rises a little, so that the hook clears what stands high on the truck.
+    /// </summary>
     private const float RaisedBoom = 78;
-    private const float LevelArm = -78;
+    private const float LevelArm = -69;
 
     private const float Fine = 40;
 
