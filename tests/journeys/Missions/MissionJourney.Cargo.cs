@@ -64,11 +64,12 @@ public abstract partial class MissionJourney
     }
 
     /// <summary>Stands the truck on its legs and unfolds its crane.</summary>
-    protected TruckCraneDriver ReadyTheCrane()
+    /// <param name="slope">Degrees by which its arm rises outwards.</param>
+    protected TruckCraneDriver ReadyTheCrane(float slope = 0)
     {
         SwitchTo(KrMachineState.Function1);
         Pass(2);
-        var crane = new TruckCraneDriver(KrMachineManager.CurrentMachine!, Step);
+        var crane = new TruckCraneDriver(KrMachineManager.CurrentMachine!, Step) { Slope = slope };
         crane.Unfold();
         return crane;
     }
