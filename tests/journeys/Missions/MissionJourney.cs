@@ -117,8 +117,8 @@ public abstract partial class MissionJourney : Journey
     {
         KrUIMachineThumbnail? card = Array.Find([.. KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUIMachineThumbnail>()],
             card => card.Item is { } machine && machine.machineID == id);
-        Check(card, $"{id} is on offer");
-        Click(Middle(card!.Button));
+        if (card) Click(Middle(card.Button));
+        else ChooseMachine(id); // farther to the right in the row
         Pass(1);
         ClickOn(way);
         Pass(0.7f);
