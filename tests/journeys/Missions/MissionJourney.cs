@@ -63,7 +63,7 @@ public abstract partial class MissionJourney : Journey
         }
     }
 
-    private void ReadOn(KrUIWindow window)
+    protected void ReadOn(KrUIWindow window)
     {
         if (window is KrUIDialogueWindow talk)
             Click(Middle(talk.buttonConfirm.Object.ActiveSelf ? talk.buttonConfirm : talk.buttonNextItem));
