@@ -99,10 +99,9 @@ public abstract partial class MissionJourney
 
     /// <summary>Lifts what is wanted into its places, one piece after the other.</summary>
     /// <param name="clear">Metres over its place at which a piece travels.</param>
-    /// <param name="most">As many as are there.</param>
-    protected void SetPieces(CraneDriver crane, float clear, int most = 12)
+    protected void SetPieces(CraneDriver crane, float clear)
     {
-        for (int i = 0; i < most && CountSlots() > 0; i++)
+        for (int i = 0; i < 12 && CountSlots() > 0; i++)
         {
             KrConditionDeliverObjectsTrigger slot = Slots.First();
             KrCargoObject piece = FindPiece(slot.CargoID);
@@ -120,7 +119,7 @@ public abstract partial class MissionJourney
         Mission && Mission.ActiveSubmission
             ? Mission.ActiveSubmission.ActiveConditions.OfType<KrConditionDeliverObjects>().SelectMany(static task => task.triggers) : [];
 
-    protected static int CountSlots() => Slots.Count();
+    private static int CountSlots() => Slots.Count();
 
     /// <summary>The nearest one of a kind that doesn't stand in its place yet.</summary>
     private static KrCargoObject FindPiece(string cargo)

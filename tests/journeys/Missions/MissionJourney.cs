@@ -115,10 +115,7 @@ public abstract partial class MissionJourney : Journey
     /// <param name="way">The button.</param>
     protected void Buy(KrMachine.MachineID id, string way = "Buy")
     {
-        KrUIMachineThumbnail? card = Array.Find([.. KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUIMachineThumbnail>()],
-            card => card.Item is { } machine && machine.machineID == id);
-        Check(card, $"{id} is on offer");
-        Click(Middle(card!.Button));
+        ChooseMachine(id);
         Pass(1);
         ClickOn(way);
         Pass(0.7f);
