@@ -63,7 +63,7 @@ public sealed partial class TakesALesson
         See("1 away");
         Drive(static () => !Task<KrConditionMachineTrigger>(), 400, Layout.Shared["HomebaseEVO1"].At(0, 12));
         Until(static () => Task<KrConditionContextMenu>(), "a machine can be stored", 20);
-        Pass(1);
+        Pass(4); // the place's name fades away
         See("2 yard");
         ChooseByKeys(KrText.storeMachine);
         Pass(1);
