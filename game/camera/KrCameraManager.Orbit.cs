@@ -215,6 +215,10 @@ public partial class KrCameraManager
     private bool IsBehindHill(Vector3 position) =>
         cameraCollision!.SimpleTerrainCollision(currentTargetPosition, LiftOverGround(position)) > 0;
 
+    /// <summary>All that stands between is low, like a fence right behind a truck, and hides no more than the wheels.</summary>
+    private bool LooksOverObstacles(Vector3 position) =>
+        cameraCollision!.SimpleCollision(currentTargetPosition + Vector3.UnitY * LowObstacle, position) == 0;
+
     private static Vector3 Direction(Vector3 v) => v.LengthSquared() > 1e-10f ? Vector3.Normalize(v) : Vector3.Zero;
 
     /// <summary>
@@ -231,6 +235,7 @@ public partial class KrCameraManager
         float toGround = cameraCollision!.SimpleTerrainCollision(currentTargetPosition, position);
         float tooFar = cameraCollision.NearClipPlaneCollisionCheck(position, currentTargetPosition, toGround + minCamDistance,
             cameraPivot!);
+        if (tooFar > 0 && LooksOverObstacles(position)) tooFar = 0;
         if (toGround > 0 && IsBehindHill(position))
             tooFar = MathF.Max(tooFar, Vector3.Distance(position, currentTargetPosition) - toGround);
         // Quickly out of the wall, softly back: nobody wants to see it from inside.

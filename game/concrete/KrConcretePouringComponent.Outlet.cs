@@ -5,6 +5,9 @@ public partial class KrConcretePouringComponent
 {
     private const float FARTHEST_GROUND = 50, MARK_HEIGHT = 0.1f, GRAINS_PER_SECOND = 30;
 
+    /// <summary>The mark grows by this with each metre below the outlet, for a high boom is watched from far away.</summary>
+    private const float MARK_PER_METRE = 0.06f;
+
     public Particles? fxParticleSystem;
 
     /// <summary>The stream on the chute, with the seconds that it lives while the chute is folded and while it is folded out.</summary>
@@ -85,7 +88,7 @@ public partial class KrConcretePouringComponent
         if (!Physics.Raycast(raycastPosition, -Vector3.UnitY, out RayHit hit, FARTHEST_GROUND, raycastLayer, TriggerQuery.Ignore)) return;
         foundConcrete = TakesConcrete(hit.Collider.Object);
         if (showIndicator && (IsPouring || !indicatorIfActiveOnly))
-            KrGroundIndicator.Show(hit.Point + new Vector3(0, MARK_HEIGHT, 0), indicatorSize);
+            KrGroundIndicator.Show(hit.Point + new Vector3(0, MARK_HEIGHT, 0), MathF.Max(indicatorSize, hit.Distance * MARK_PER_METRE));
     }
 
     /// <summary>It is a form, a drum or bucket, or a plant's tip.</summary>

@@ -1,5 +1,6 @@
 using Kr.MachineSystem;
 using Kr.UI;
+using static Kr.UI.KrUIContextMenu;
 
 namespace Kr;
 
@@ -13,14 +14,24 @@ public partial class KrInputManager
     /// <summary>The same for the place where the machine stands.</summary>
     public const KeyCode KeyPlaceMenu = KeyCode.T;
 
+    /// <summary>The ring has so many places.</summary>
+    private const int MenuPlaces = 8;
+
     private bool isMenuByKey;
+
+    /// <summary>The place in the ring that the keys have reached, clockwise from the top; none at first.</summary>
+    private int? reachedPlace;
 
     private void UseMenuByKeys()
     {
         if (!HasMenu) isMenuByKey = false;
         if (!Buttons.AnyWentDown) return;
         KrUIContextMenu? menu = OpenMenu;
-        if (!menu) OpenMenuByKey();
+        if (!menu)
+        {
+            reachedPlace = null;
+            OpenMenuByKey();
+        }
         else if (KrKeys.WentDown(KeyMachineMenu) || KrKeys.WentDown(KeyPlaceMenu)) LeaveMenu();
         else if (isMenuByKey) ChooseByKeys(menu);
     }
@@ -40,7 +51,10 @@ public partial class KrInputManager
         }
     }
 
-    /// <summary>Two keys together choose what lies between them. What was chosen stays so when they are let go.</summary>
+    /// <summary>
+    /// Two keys together choose what lies between them, and one after the other they go round the ring. What was chosen stays so when they
+    /// are let go.
+    /// </summary>
     private void ChooseByKeys(KrUIContextMenu menu)
     {
         if (KrKeys.WentDown(KeyCode.Return) || KrKeys.WentDown(KeyCode.KeypadEnter) || KrKeys.WentDown(KeyCode.Space))
@@ -52,8 +66,28 @@ public partial class KrInputManager
         }
         var way = new Vector2(Pushed(KeyCode.D, KeyCode.RightArrow) - Pushed(KeyCode.A, KeyCode.LeftArrow),
             Pushed(KeyCode.W, KeyCode.UpArrow) - Pushed(KeyCode.S, KeyCode.DownArrow));
-        if (way != Vector2.Zero) menu.SetButtonSelected(GetContextItemFromThumbstick(way));
+        if (way == Vector2.Zero) return;
+        int goal = BitOperations.Log2((uint)GetContextItemFromThumbstick(way));
+        bool isOneKey = way.X == 0 || way.Y == 0;
+        reachedPlace = isOneKey && reachedPlace is { } from ? NextPlace(menu, from, goal) : goal;
+        menu.SetButtonSelected(PlaceOf(reachedPlace.Value));
     }
+
+    /// <summary>The next entry on the shorter way round to a place; what lies opposite is reached at once.</summary>
+    internal static int NextPlace(KrUIContextMenu menu, int from, int goal)
+    {
+        int clockwise = (goal - from + MenuPlaces) % MenuPlaces;
+        if (clockwise == MenuPlaces / 2) return goal;
+        int step = clockwise < MenuPlaces / 2 ? 1 : MenuPlaces - 1;
+        while (from != goal)
+        {
+            from = (from + step) % MenuPlaces;
+            if (menu.HasEntry(PlaceOf(from))) break;
+        }
+        return from;
+    }
+
+    private static ContextMenuParam PlaceOf(int place) => (ContextMenuParam)(1 << place);
 
     private static int Pushed(KeyCode key, KeyCode other) => KrKeys.IsHeld(key) || KrKeys.IsHeld(other) ? 1 : 0;
 }

@@ -86,7 +86,7 @@ public partial class KrVehicleController : KrVehicleBase
         float speed = MathF.Abs(Speed) * 3.6f, limit = machine.SpeedLimit > 0 ? MathF.Min(machine.SpeedLimit, maxSpeed) : maxSpeed;
         throttle *= Math.Clamp((limit - speed) / 2, 0, 1);
         // The further above the limit, the harder it brakes.
-        if (machine.ClampSpeed || smoothBrake)
+        if (machine.ClampSpeed || smoothBrake && speed > limit)
         {
             throttle = 0;
             brake = MathF.Max(brake, Math.Clamp((speed - limit) / 10, 0.15f, 0.8f));

@@ -153,6 +153,9 @@ public partial class KrUIContextMenu : KrBehaviour
         foreach (KrUIContextMenuButton button in contextMenuButtons) button.SetSelected(false);
     }
 
+    public bool HasEntry(ContextMenuParam itemIndex) =>
+        Array.Exists(contextMenuButtons, button => button.ButtonIndex == itemIndex && button.HasEntry);
+
     public bool AnySelected() => Array.Exists(contextMenuButtons, static button => button.IsSelectedViaController);
 
     /// <summary>Does what the chosen button offers.</summary>

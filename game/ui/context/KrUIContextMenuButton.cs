@@ -15,6 +15,9 @@ public sealed class KrUIContextMenuButton : KrBehaviour
 
     public bool IsSelectedViaController { get; private set; }
 
+    /// <summary>Something is offered here, even if it can't be done now.</summary>
+    public bool HasEntry { get; private set; }
+
     public static KrUIContextMenuButton Build(Kit kit, Area ring, KrUIContextMenu menu, int index)
     {
         RingSlice slice = kit.Place($"Item {index}", ring).Add<RingSlice>(s =>
@@ -76,6 +79,7 @@ public sealed class KrUIContextMenuButton : KrBehaviour
         buttonContextAction.SetEnabled(enabled, keepNavigation: visible);
         slice.IsFaint = !enabled;
         slice.IsChosen = false;
+        HasEntry = visible;
         if (!visible) slice.Icon = null;
     }
 

@@ -74,6 +74,19 @@ public sealed class FleetRoadTests : FleetFixture
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void A_roller_switched_on_at_full_speed_slows_down_and_goes_on()
+    {
+        KrRoadPaveComponent tool = Begin(KrMachine.MachineID.Pelgar_R14_AsphaltCompactor);
+        Pedals(1);
+        Seconds(4);
+        Assert.True(tool.machine.AbsCurrentSpeed > tool.maxSpeedWhilePaving + 2, $"{tool.machine.AbsCurrentSpeed} km/h before");
+        tool.TogglePaving(skipAutoInput: false);
+        Seconds(5);
+        Pedals(0);
+        Assert.InRange(tool.machine.AbsCurrentSpeed, tool.maxSpeedWhilePaving * 0.7f, tool.maxSpeedWhilePaving + 1);
+    }
+
     [Theory, InlineData(GroundType.ASPHALT_HOT_CARGO, true), InlineData(GroundType.ASPHALT_OLD_CARGO, false)]
     public void A_truck_tips_hot_asphalt_into_a_hopper_and_nothing_else(GroundType material, bool isTaken)
     {

@@ -22,6 +22,16 @@ public sealed class CameraPlaceTests : CameraFixture
     }
 
     [Fact]
+    public void Looks_over_a_fence_right_behind_the_machine()
+    {
+        Chase.tiltImpact = Curve.Linear(0, 23, 20, 23);
+        Body.IsKinematic = true;
+        Wall(Place + new Vector3(0, 1.6f, -1.2f), new(20, 3.2f, 0.1f));
+        Pass(2);
+        Assert.InRange(Vector3.Distance(Eye.Position, Chase.Transform.Position), 9, 11);
+    }
+
+    [Fact]
     public void Looks_down_where_there_is_no_room_behind_the_machine()
     {
         Wall(Place + new Vector3(0, 4, -4), new(20, 8, 1));
