@@ -22,7 +22,7 @@ internal sealed class Push : Lesson
     private static readonly Vector2 hill = new(8, 0), hole = new(8, 8.5f);
 
     /// <summary>Metres. In a deeper hole a small bulldozer gets stuck.</summary>
-    private const float High = 0.45f;
+    private const float High = 0.3f;
 
     /// <summary>The hill and its hole.</summary>
     private static readonly Patch mound = Patch.Box(0, new(8, 4), 6, 15);

@@ -72,7 +72,8 @@ public sealed partial class TakesALesson
         Until(static () => Task<KrConditionUIEvent>(), "the motor pool is next", 10);
         Pass(1);
         See("4 motor pool");
-        EnterRoom(ScreenType.Motorpool);
+        Tap(KeyCode.N); // the key of the button that is shown
+        Arrive(ScreenType.Motorpool);
         Pass(1);
         See("5 garage");
         ClickOn("Hall");
