@@ -82,7 +82,8 @@ public abstract partial class MissionJourney : Journey
             ChooseMachine(machine, name);
             for (double end = Clock.UnscaledNow + 8; Clock.UnscaledNow < end && KrMachineManager.CurrentMachine != machine;) Step();
         }
-        Until(() => KrMachineManager.CurrentMachine == machine && machine.IsStarted && !KrAdministration.GameLoading,
+        Until(() => KrMachineManager.CurrentMachine == machine && (machine.IsStarted || machine.IsInTransportMode)
+                && !KrAdministration.GameLoading,
             $"the player sits in {name}", 20);
         return machine;
     }
