@@ -58,7 +58,7 @@ public sealed partial class PlaysByHand
         Until(() => machine.isStabilized, "the crane stands on its legs", 40);
         Pass(1);
         float high = task.triggers.Max(static slot => slot.Transform.Position.Y) - machine.GetPosition().Y;
-        var crane = new MobileCraneDriver(machine, Step) { Highest = high };
+        var crane = new MobileCraneDriver(machine, Step) { Highest = MathF.Max(high, 4) };
         crane.Unfold();
         See("crane");
         SetPieces(crane, clear: 3);
