@@ -49,7 +49,7 @@ internal static class DayAndWeather
         fx.badWatherClouds = new(0.78f, 0.80f, 0.84f);
         fx.badWatherAmbientLightDay = new(0.52f, 0.53f, 0.55f);
         fx.badWatherAmbientLightNight = new(0.42f, 0.46f, 0.56f);
-        fx.atmosphereSequences = [Fog(), Overcast(), Storm(), HeavyRain(), HazeAndWind()];
+        fx.atmosphereSequences = [Fog(), Overcast(), Storm(), HeavyRain(), HazeAndWind(), RainStorm()];
         fx.rain.wetnessIncrease = 0.05f;
         fx.rain.wetnessDecrease = 0.006f;   // puddles last for some minutes
     }
@@ -84,6 +84,14 @@ internal static class DayAndWeather
         eventDuration = 260, windIntensityCurve = Curve.Lines((0, 0.3f), (0.2f, 0.7f), (1, 0.2f)),
         fogDensityCurve = Curve.Lines((0, 0.1f), (0.25f, 0.42f), (0.8f, 0.35f), (1, 0.1f)), cloudinessCurve = Steady(0.97f),
         rainIntensityCurve = Curve.Lines((0, 0), (0.12f, 0), (0.22f, 0.5f), (0.5f, 1), (0.75f, 0.6f), (0.88f, 0), (1, 0)),
+    };
+
+    /// <summary>Rain that the wind drives before it.</summary>
+    private static KrAtmosphereSequence RainStorm() => new("storm")
+    {
+        eventDuration = 200, windIntensityCurve = Curve.Lines((0, 0.5f), (0.2f, 1), (0.75f, 0.95f), (1, 0.4f)),
+        fogDensityCurve = Curve.Lines((0, 0.1f), (0.25f, 0.3f), (0.8f, 0.3f), (1, 0.1f)), cloudinessCurve = Steady(1),
+        rainIntensityCurve = Curve.Lines((0, 0), (0.12f, 0), (0.2f, 0.8f), (0.6f, 1), (0.8f, 0.5f), (0.88f, 0), (1, 0)),
     };
 
     /// <summary>Thin clouds race over hazy land. Something else may come with them.</summary>

@@ -68,6 +68,13 @@ internal abstract class MissionPlan
     /// </summary>
     public virtual (string Name, Action<Form> Build)[] Props => [];
 
+    /// <summary>
+    /// Where the list of places puts a machine down on the site: its rear end, to the right and away from the street, and its turn; 0 looks
+    /// away from the street. Without one there is the street before the site.
+    /// </summary>
+    /// <param name="part">Counted from 0.</param>
+    protected virtual (Vector2 Rear, float Turn)[] StandsIn(int part) => [];
+
     /// <summary>What the camera looks at while it goes round the finished site.</summary>
     protected virtual Vector3 Sight => new(0, 1.2f, 0);
 
@@ -129,6 +136,9 @@ internal abstract class MissionPlan
             Crane?.AddTo(mission);
             foreach (Step part in parts) mission.submissions.Add(BuildPart(root, part, wages, mission.metaData));
             foreach (var (part, type) in Music) mission.submissions[part].musicType = type;
+            for (int i = 0; i < parts.Length; i++)
+                mission.submissions[i].jumpPoints = Array.ConvertAll(StandsIn(i),
+                    static stand => new KrPoint(new(stand.Rear.X, 0.05f, stand.Rear.Y), Turn.Euler(0, stand.Turn, 0)));
             mission.UpdateMetaData();
             foreach (Node node in parts.SelectMany(static part => part.First)) node.Link();
         });

@@ -41,6 +41,9 @@ internal static class AllBenchmarks
         new TileMaking(),
         new Streaming(),
         new MapFrame(),
+        new CityFrame(),
+        new Garbage(new CityFrame()),
+        new SubmittedFrame(),
     ];
 
     /// <summary>Prints a line for each benchmark, or for those named. False when a name is unknown: then nothing is measured.</summary>

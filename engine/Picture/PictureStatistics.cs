@@ -10,6 +10,9 @@ public static class PictureStatistics
     /// <summary>Meshes and textures that wait for their turn to be uploaded.</summary>
     public static int Waiting { get; internal set; }
 
+    /// <summary>Meshes and textures that are on the GPU now.</summary>
+    public static int Uploaded { get; internal set; }
+
     /// <summary>Milliseconds on the processor for finding, sorting and sending what is seen.</summary>
     public static double PrepareTime { get; internal set; }
 }

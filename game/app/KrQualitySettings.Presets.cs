@@ -17,7 +17,8 @@ public static partial class KrQualitySettings
         FarClipPlane = Pick(0, 1, 2);
         TextureSize = Pick(KrGraphicSettings.High, KrGraphicSettings.High, KrGraphicSettings.Low);
         FogMultiplier = Pick(1, 1.9f, 2.7f);
-        NpcPedestrians = NpcVehicles = StreetLamps = level != KrGraphicSettings.Low;
+        NpcPedestrians = true; // on the lowest level only a few come
+        NpcVehicles = StreetLamps = level != KrGraphicSettings.Low;
         StaticVehicles = WorldParticles = level == KrGraphicSettings.High;
         LightMaps = (int)level;
         ShaderLowLevelOpt = level != KrGraphicSettings.Low;

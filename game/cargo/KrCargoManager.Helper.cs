@@ -22,6 +22,12 @@ public partial class KrCargoManager
         cargoHelperInitPos = Vector3.Zero;
     }
 
+    public void DisableCargoHelper()
+    {
+        cargoHelperActive = false;
+        cargoHelperDone = null;
+    }
+
     private void UpdateCargoHelper()
     {
         if (!cargoHelperActive || !KrAdministration.DevelopmentBuild || !KrKeys.WentDown(KeyCode.MouseLeft)) return;

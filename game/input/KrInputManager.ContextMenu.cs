@@ -45,7 +45,7 @@ public partial class KrInputManager
 
     private void ContextMenuUpdate()
     {
-        if (!GameStarted || CinematicActive) return;
+        if (!GameStarted || CinematicActive || ToolWindow.HoldsGame) return;
         UseMenuByKeys();
         if (looksAtPlace && !HasMenu) LookAway(); // closed with the mouse
         bool a = VirtualInput.GetButtonUp(InputData.BUTTON_A), b = VirtualInput.GetButtonUp(InputData.BUTTON_B);

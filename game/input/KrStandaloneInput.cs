@@ -65,7 +65,8 @@ public sealed class KrStandaloneInput : StandardInputModule
     protected override bool SendSubmitEventToSelectedObject()
     {
         SceneObject? selected = System.Selected;
-        if (selected == null || IsBlocked) return false;
+        if (IsBlocked) return false;
+        if (selected == null) return base.SendSubmitEventToSelectedObject();
         if (NavigationKeys.SubmitWentDown || NavigationKeys.CancelWentDown)
         {
             selectedElementOnDown = selected;

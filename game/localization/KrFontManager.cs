@@ -46,7 +46,8 @@ public static class KrFontManager
         primary.ClearFallbackFonts();
         loaded?.Unload();
         if (wanted is null) return;
-        wanted.Load(loadLight: KrAdministration.IsConsole, loadBold: KrAdministration.IsConsole);
+        bool hasRoom = KrAdministration.IsDesktop && Fonts.HasFaceFor(code, FontWeight.Bold);
+        wanted.Load(loadLight: KrAdministration.IsConsole, loadBold: KrAdministration.IsConsole || hasRoom);
         if (wanted.isLoaded) primary.SetFallback(wanted);
     }
 

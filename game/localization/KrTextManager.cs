@@ -40,8 +40,10 @@ public static partial class KrTextManager
             : ErrorOf(KrAdministration.ClosedBeta ? KrText.placeholder : id);
     }
 
-    private static string? Find(KrText id) =>
-        positions.TryGetValue((int)id, out int position) && position < currentTranslations!.Count ? currentTranslations[position] : null;
+    /// <summary>Null for a text that the language in use doesn't have, and before any has been read.</summary>
+    internal static string? Find(KrText id) =>
+        currentTranslations is { } texts && positions.TryGetValue((int)id, out int position) && position < texts.Count
+            ? texts[position] : null;
 
     private static string ErrorOf(KrText id) => Find(id) is null
         ? $"[LOCAERROR]: Could not find id '{id}'."

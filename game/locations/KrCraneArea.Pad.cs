@@ -1,5 +1,7 @@
 using Kr.MachineSystem;
 using Kr.Scene.Terrain;
+using Kr.UI;
+using static Kr.UI.KrUIHUDHelpController;
 
 namespace Kr;
 
@@ -25,6 +27,15 @@ public partial class KrCraneArea
         CurrentMachine = KrMachineManager.Instance.ActiveMachineData.Find(data =>
             AllowedMachines.Contains(data.machineID) && data.machineInstance
             && Location!.ContainsPosition(data.machineInstance.GetPosition()));
+        TellOfMenu();
+    }
+
+    /// <summary>Whoever stands on the site is told the key that opens the pad's menu, as long as there is a pad.</summary>
+    private static void TellOfMenu()
+    {
+        KrUIHUDController.RemoveHelpItem(HelpType.LocationMenu);
+        if (KrMachineManager.CurrentMachineData is { } data)
+            KrUIHUDController.CheckLocationHelpItem(data, HelpType.LocationMenu, KrMenuControllerButtons.A);
     }
 
     private SceneObject MakeIndicator(string uid)
@@ -53,6 +64,7 @@ public partial class KrCraneArea
         locationIndicator = null;
         SetupAreaVisuals(false);
         CraneAreaInitialized = false;
+        TellOfMenu();
     }
 
     /// <summary>Shows or hides the markings on the ground.</summary>

@@ -16,14 +16,7 @@ public static partial class KrMissionGenerator
     /// <summary>Seconds until new missions are offered.</summary>
     public static float NextGenerationIn { get => nextGenerationIn; set => nextGenerationIn = value; }
 
-    public static string NextGenerationFormated
-    {
-        get
-        {
-            int seconds = (int)MathF.Round(nextGenerationIn);
-            return $"{seconds / 60:00}:{seconds % 60:00} min";
-        }
-    }
+    public static string NextGenerationFormated => Written.TimeLeft((int)MathF.Round(nextGenerationIn));
 
     private static KrMissionManager Manager => KrMissionManager.Instance;
 

@@ -49,11 +49,18 @@ public partial class KrSubmission
         StartRoutine(HandleSubmissionEnd(KrMissionOperation.FinishSubmission, isDebug: false));
     }
 
-    /// <summary>Also when a saved game is loaded in the middle of the step.</summary>
+    /// <summary>
+    /// Also when a saved game is loaded in the middle of the step. The step's own places come first: they are nearer to the work than the
+    /// street before the site.
+    /// </summary>
     internal void AddJumpPoints()
     {
         TransferJumpPointsToWorldSpace();
-        Mission.location?.AddJumpPoints(jumpPoints);
+        if (Mission.location is not { } place || jumpPoints.Length == 0) return;
+        KrPoint[] others = [.. place.jumpPoints];
+        place.RemoveJumpPoints(others);
+        place.AddJumpPoints(jumpPoints);
+        place.AddJumpPoints(others);
     }
 
     internal void SetMusic()

@@ -1,3 +1,5 @@
+using Kr.Localization;
+
 namespace Kr;
 
 /// <summary>
@@ -12,6 +14,9 @@ public interface IKrGameServicesPlatform
 
     /// <summary>The saved games can be reached now, as far as one can tell without asking.</summary>
     bool IsReachable => true;
+
+    /// <summary>For the player, when they can't.</summary>
+    string WhyUnreachable => KrText.message_cloudSyncOfflineText.Translate();
 
     void SignIn(Action<string> answer) => answer(NoService);
 

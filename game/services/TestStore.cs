@@ -29,11 +29,17 @@ internal sealed class TestStore(string file) : IKrStore
     {
         if (Error.Length > 0) answer(false, Error);
         else
-            KrUIWindowController.ShowConfirmWindow(KrText.store_testHeader, KrText.store_testText, () =>
+            KrUIWindowController.ShowConfirmWindow(KrText.store_testHeader.Translate(), Describe(productIdentifier), () =>
             {
                 Write([.. Unfinished, new StorePurchase(Guid.NewGuid().ToString("N"), productIdentifier, receiver)]);
                 answer(true, "");
             }, () => answer(false, ""));
+    }
+
+    private static string Describe(string product)
+    {
+        InAppPurchasePackage? pack = KrBilling.IAPPackages.Find(pack => pack.Product.Identifier == product);
+        return pack is null ? KrText.store_testText.Translate() : $"<b>{pack.Name.Translate()}</b>\n{KrText.store_testText.Translate()}";
     }
 
     public void Finish(StorePurchase purchase) => Write([.. Unfinished.Where(open => open != purchase)]);

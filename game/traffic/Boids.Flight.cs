@@ -6,14 +6,14 @@ namespace Kr.TrafficSystem;
 // How the birds fly: near each other but not too near, the same way, and round a middle, until it is time to come down.
 public sealed partial class Boids
 {
-    /// <summary>Degrees by which the wings lie back on the ground, and are lifted in flight.</summary>
-    private const float WINGS_FOLDED = 78, WINGS_LIFTED = 42;
+    /// <summary>Degrees by which the wings lie back on the ground and are lifted in flight, and by which a bird bows to peck.</summary>
+    private const float WINGS_FOLDED = 78, WINGS_LIFTED = 42, PECKS = 38;
 
     /// <summary>Metres per second, and seconds in the air.</summary>
-    private const float SLOWEST = 6, FASTEST = 13, SHORTEST_FLIGHT = 9, LONGEST_FLIGHT = 20;
+    private const float SLOWEST = 6, FASTEST = 13, SHORTEST_FLIGHT = 6, LONGEST_FLIGHT = 12;
 
-    /// <summary>Metres above the ground, and of the circle that the flock flies.</summary>
-    private const float HEIGHT = 20, CIRCLE = 32;
+    /// <summary>Metres above the ground, and of the circle that the flock flies. Whoever drives a machine doesn't look up.</summary>
+    private const float HEIGHT = 5.5f, CIRCLE = 26;
 
     private const float APART = 1.8f, BEATS = 21;
 
@@ -34,7 +34,7 @@ public sealed partial class Boids
         foreach (Bird bird in birds)
         {
             bird.IsDown = false;
-            bird.Speed = away * chance.Between(2, 5) + new Vector3(chance.Between(-2, 2), chance.Between(4, 8), chance.Between(-2, 2));
+            bird.Speed = away * chance.Between(2, 5) + new Vector3(chance.Between(-2, 2), chance.Between(2, 5), chance.Between(-2, 2));
             bird.Beat = chance.Between(0, MathF.Tau);
         }
         PlayStart();
@@ -45,7 +45,7 @@ public sealed partial class Boids
         inAir += time;
         if (inAir > flight && !isComingDown)
         {
-            isComingDown = FindHome(middle, 0, FARTHEST, isHidden: false);
+            isComingDown = FindHome(KrCameraManager.CameraPositionBuffered, NEAREST, MADE_OUT, IsBeforePlayer) || FindHome(middle, 0, FARTHEST, static _ => true);
             flight += isComingDown ? 0 : 2;
         }
         middle = Vector3.Zero;
@@ -61,7 +61,11 @@ public sealed partial class Boids
             if (!bird.IsDown) Fly(bird, time);
             areAllDown &= bird.IsDown;
         }
-        if (areAllDown) IsFlying = false;
+        if (areAllDown)
+        {
+            IsFlying = false;
+            lastSeen = Clock.Now;
+        }
         else if (isComingDown && IsScared(home)) Rise();
     }
 
@@ -88,7 +92,8 @@ public sealed partial class Boids
         {
             bird.Place = bird.Spot;
             bird.IsDown = true;
-            Show(bird, Turn.Look(bird.Speed with { Y = 0 }), lift: 0, WINGS_FOLDED);
+            bird.Heading = Turn.ToEuler(Turn.Look(bird.Speed with { Y = 0 })).Y;
+            Show(bird, Turn.Euler(0, bird.Heading, 0), lift: 0, WINGS_FOLDED);
             return;
         }
         bird.Place.Y = Math.Max(bird.Place.Y, bird.Spot.Y + 0.05f);
@@ -115,7 +120,7 @@ public sealed partial class Boids
     {
         Vector3 way = bird.Spot - bird.Place;
         float distance = way.Length();
-        Vector3 wanted = way / Math.Max(distance, 0.1f) * Math.Clamp(distance * 0.5f, 2, 10);
+        Vector3 wanted = way / Math.Max(distance, 0.1f) * Math.Clamp(distance * 0.5f, 2, FASTEST);
         return (wanted - bird.Speed) * 2.5f;
     }
 

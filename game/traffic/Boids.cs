@@ -3,19 +3,30 @@ using ZelBoids;
 
 namespace Kr.TrafficSystem;
 
-/// <summary>A flock of birds that sits in a field near the player, rises before machines, circles and comes down elsewhere.</summary>
+/// <summary>A flock of birds that comes down in a field before the player, rises before machines, and settles again further on.</summary>
 public sealed partial class Boids : Component, IFrameHook
 {
     /// <summary>One bird: the wings hang on its body.</summary>
     public sealed record Bird(Transform Body, Transform LeftWing, Transform RightWing)
     {
         internal Vector3 Place, Speed, Spot;
-        internal float Beat;
+        internal float Beat, Heading;
         internal bool IsDown;
     }
 
-    /// <summary>Metres from the camera within which the flock sits, and beyond which it is given up.</summary>
-    private const float NEAREST = 35, FARTHEST = 130, GIVEN_UP = 240;
+    /// <summary>
+    /// Metres from the camera within which the flock sits, up to which one sees it well and at all, and beyond which it is given up.
+    /// </summary>
+    private const float NEAREST = 26, FARTHEST = 130, SEEN_WELL = 58, MADE_OUT = 85, GIVEN_UP = 240;
+
+    /// <summary>Metres from the camera, and above the ground, at which nobody sees a flock appear.</summary>
+    private const float COMES_FROM = 190, COMES_AT = 16;
+
+    /// <summary>Cosine of half the angle that the player has before him.</summary>
+    private const float BEFORE = 0.88f;
+
+    /// <summary>Seconds for which a flock may sit where nobody looks, while it could be seen elsewhere.</summary>
+    private const float UNSEEN = 15;
 
     /// <summary>Metres that the flock covers on the ground.</summary>
     private const float SPREAD = 6;
@@ -27,14 +38,13 @@ public sealed partial class Boids : Component, IFrameHook
     private readonly FastRandom chance = new();
     private readonly List<int> found = [];
     private KrKDTree? tree;
+    private Vector3[] points = [];
     private Vector3 home;
-    private double nextSearch;
+    private double nextSearch, lastSeen;
+    private int nextBird;
     private bool isThere;
 
     public Bird[] birds = [];
-
-    /// <summary>Places with room for a flock. Asked for when the first is needed.</summary>
-    public Func<Vector3[]> landingPoints = static () => [];
 
     /// <summary>The point of the ground below a place.</summary>
     public Func<Vector3, Vector3> findGround = static place => place;
@@ -43,8 +53,6 @@ public sealed partial class Boids : Component, IFrameHook
     public SceneObject flock = null!;
 
     public SoundClip? startSound;
-
-    private Vector3[]? points;
 
     /// <summary>Whether there are birds.</summary>
     public static bool Active
@@ -62,6 +70,13 @@ public sealed partial class Boids : Component, IFrameHook
 
     /// <summary>Where the flock sits, or means to.</summary>
     public Vector3 Home => home;
+
+    /// <summary>Names the places with room for a flock.</summary>
+    public void SetLandingPoints(Vector3[] places, KrKDTree tree)
+    {
+        points = places;
+        this.tree = tree;
+    }
 
     protected override void OnCreate() => instance = this;
 
@@ -93,6 +108,23 @@ public sealed partial class Boids : Component, IFrameHook
         if (!isThere) Come();
         else if (IsFlying) Fly(Clock.Delta);
         else if (IsScared(home)) Rise();
+        else Feed();
+    }
+
+    /// <summary>One bird after the other pecks or looks up. Where nobody looks, the flock soon leaves.</summary>
+    private void Feed()
+    {
+        const int LooksUp = 3;
+        nextBird = (nextBird + 1) % birds.Length;
+        Bird bird = birds[nextBird];
+        if (chance.Next(LooksUp) == 0)
+        {
+            bird.Heading += chance.Between(-50, 50);
+            Show(bird, Turn.Euler(chance.NextBool() ? PECKS : 0, bird.Heading, 0), lift: 0, WINGS_FOLDED);
+        }
+        if (nextBird > 0) return;
+        if (IsBeforePlayer(home)) lastSeen = Clock.Now;
+        else if (Clock.Now > lastSeen + UNSEEN && !KrTrafficSystemManager.IsSeen(home)) GoAway();
     }
 
     /// <summary>Somebody comes too near to the flock on the ground.</summary>
@@ -103,22 +135,56 @@ public sealed partial class Boids : Component, IFrameHook
         return false;
     }
 
-    /// <summary>By day the flock sits down where nobody sees it come.</summary>
+    /// <summary>By day the flock comes from afar and settles before the player; or else it sits already where he may come past.</summary>
     private void Come()
     {
         if (Clock.Now < nextSearch || birds.Length == 0) return;
         nextSearch = Clock.Now + SEARCH_PAUSE;
-        if (KrTrafficSystemManager.IsNight || !FindHome(KrCameraManager.CameraPositionBuffered, NEAREST, FARTHEST, isHidden: true)) return;
+        if (KrTrafficSystemManager.IsNight) return;
+        Vector3 eye = KrCameraManager.CameraPositionBuffered;
+        bool isSeen = FindHome(eye, NEAREST, SEEN_WELL, IsBeforePlayer) || FindHome(eye, SEEN_WELL, MADE_OUT, IsBeforePlayer);
+        if (!isSeen && !FindHome(eye, NEAREST, FARTHEST, static place => !KrTrafficSystemManager.IsSeen(place))) return;
         isThere = true;
+        lastSeen = Clock.Now;
+        if (isSeen) ComeFromAfar(Vector3.Normalize((home - eye) with { Y = 0 }));
+        else Sit();
+        flock.SetActive(true);
+    }
+
+    private void Sit()
+    {
         IsFlying = false;
         middle = home;
         foreach (Bird bird in birds)
         {
             bird.Place = bird.Spot;
             bird.IsDown = true;
-            Show(bird, Turn.Euler(0, chance.Between(0, 360), 0), lift: 0, WINGS_FOLDED);
+            bird.Heading = chance.Between(0, 360);
+            Show(bird, Turn.Euler(0, bird.Heading, 0), lift: 0, WINGS_FOLDED);
         }
-        flock.SetActive(true);
+    }
+
+    private void ComeFromAfar(Vector3 way)
+    {
+        IsFlying = true;
+        isComingDown = true;
+        middle = findGround(KrCameraManager.CameraPositionBuffered + way * COMES_FROM);
+        middle.Y = Math.Max(middle.Y, home.Y) + COMES_AT;
+        foreach (Bird bird in birds)
+        {
+            bird.Place = middle + new Vector3(chance.Between(-SPREAD, SPREAD), chance.Between(-2, 2), chance.Between(-SPREAD, SPREAD)) * 2;
+            bird.Speed = way * -FASTEST;
+            bird.IsDown = false;
+            bird.Beat = chance.Between(0, MathF.Tau);
+        }
+    }
+
+    /// <summary>The player has a place in his picture, and no house hides it.</summary>
+    private static bool IsBeforePlayer(Vector3 place)
+    {
+        Vector3 way = (place - KrCameraManager.CameraPositionBuffered) with { Y = 0 };
+        Vector3 ahead = KrCameraManager.CameraForwardBuffered with { Y = 0 };
+        return Vector3.Dot(way, ahead) > BEFORE * way.Length() * ahead.Length() && KrTrafficSystemManager.IsSeen(place);
     }
 
     private void GoAway()
@@ -129,16 +195,20 @@ public sealed partial class Boids : Component, IFrameHook
     }
 
     /// <summary>Chooses a place at which the flock will sit, and one for each bird.</summary>
-    private bool FindHome(Vector3 around, float inner, float outer, bool isHidden)
+    private bool FindHome(Vector3 around, float inner, float outer, Func<Vector3, bool> suits)
     {
-        points ??= landingPoints();
-        if (points.Length == 0) return false;
-        tree ??= KrKDTree.makeFromPoints(points);
+        const int Attempts = 12;
+        if (tree is null) return false;
         found.Clear();
         tree.FindNearestBetweenRadius(around, inner, outer, found);
         if (found.Count == 0) return false;
-        Vector3 place = points[found[chance.Next(found.Count)]];
-        if (IsScared(place) || isHidden && KrTrafficSystemManager.IsSeen(place)) return false;
+        Vector3 place = Vector3.Zero;
+        for (int i = 0; i < Attempts && place == Vector3.Zero; i++)
+        {
+            Vector3 tried = points[found[chance.Next(found.Count)]];
+            if (!IsScared(tried) && suits(tried)) place = tried;
+        }
+        if (place == Vector3.Zero) return false;
         home = place;
         foreach (Bird bird in birds)
             bird.Spot = findGround(place + new Vector3(chance.Between(-SPREAD, SPREAD), 0, chance.Between(-SPREAD, SPREAD)));

@@ -14,6 +14,9 @@ public sealed class KrAgentSpawner
 
     private const float SEARCH_PAUSE = 0.5f;
 
+    /// <summary>People who keep the streets alive on a slow computer.</summary>
+    private const int FEW = 12;
+
     private const int FIRST_ATTEMPTS = 300, HIDDEN_ATTEMPTS = 20;
 
     private readonly HashSet<Bounds> blockers = [];
@@ -55,7 +58,14 @@ public sealed class KrAgentSpawner
 
     public IReadOnlyList<KrAgent> Agents => agents;
 
-    private int Wanted => isNight ? minPopulation : maxPopulation;
+    private int Wanted
+    {
+        get
+        {
+            int wanted = isNight ? minPopulation : maxPopulation;
+            return KrQualitySettings.CurrentSettings == KrQualitySettings.KrGraphicSettings.Low ? Math.Min(wanted, FEW) : wanted;
+        }
+    }
 
     public int GetAgentCount() => agents.Count;
 

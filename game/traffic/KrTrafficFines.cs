@@ -30,13 +30,20 @@ public static class KrTrafficFines
     private static double nextAccident, toldUntil;
     private static string lastTold = "";
 
+    /// <summary>The player's km/h before a blow could change them.</summary>
+    private static float speedBefore;
+
     /// <summary>Nothing of the last company's offences counts for the next.</summary>
     internal static void Reset()
     {
         redLights.Clear();
         nextAccident = 0;
         toldUntil = 0;
+        speedBefore = 0;
     }
+
+    /// <summary>Called at the beginning of each physics step.</summary>
+    internal static void NoteSpeed() => speedBefore = KrMachineManager.CurrentMachine ? KrMachineManager.CurrentMachine.AbsCurrentSpeed : 0;
 
     /// <summary>A camera has pictured the player at a speed.</summary>
     public static void ChargeSpeeding(int charge, string told)
@@ -62,8 +69,8 @@ public static class KrTrafficFines
     internal static void OnCollision(KrMachine? machine, float blow)
     {
         if (!machine || !machine.IsActive || !KrGameSettings.TrafficViolations || blow < DENT || Clock.Now < nextAccident) return;
-        if (machine.AbsCurrentSpeed < BLAMELESS) return;
-        nextAccident = Clock.Now + ACCIDENT_SECONDS;
+        nextAccident = Clock.Now + ACCIDENT_SECONDS; // also for the blameless: a machine that is pushed along is not driven
+        if (speedBefore < BLAMELESS) return;
         int charge = KrBalancingManager.Instance.TrafficCollision;
         Book(charge, KrUISoundId.TRAFFIC_VIOLATION, KrText.trafficCollision.Translate(MoneyText.Plain(charge)));
         KrAnalytics.LogTrafficViolationCollision();

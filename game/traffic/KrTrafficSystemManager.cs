@@ -110,6 +110,7 @@ public sealed partial class KrTrafficSystemManager : KrManager<KrTrafficSystemMa
 
     private void OnFixedUpdate()
     {
+        KrTrafficFines.NoteSpeed();
         if (RoadNetwork.Renew())
             foreach (TrafficSystemVehicle vehicle in vehicles) vehicle.PlanAnew();
         for (int i = 0; i < vehicles.Count; i++) vehicles[i].Drive(Clock.Step);

@@ -20,6 +20,9 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
     /// <summary>Metres up to which wheels can be seen to turn.</summary>
     private const float WHEELS_SEEN_FROM = 70;
 
+    /// <summary>Metres by which a lane may leave the straight line of a driver's look, and of the shortest piece that he looks at.</summary>
+    private const float BEND = 0.35f, SHORTEST_LOOK = 5;
+
     private const float HOOT_AFTER = 6, HOOT_PAUSE = 11, HOOT_WITHIN = 11;
 
     private static readonly List<RayHit> ahead = [];
@@ -72,18 +75,46 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
         if (isLoose || route.Count == 0) return;
         float reach = speed * speed / (2 * BRAKING) + speed + MACHINE_GAP + 3;
         float first = IsPassing ? Math.Max(0, passStart + SWERVE * 0.7f - driven) : 0; // beside the machine that is being passed
-        Vector3 from = PlaceOn(Front + first - 0.4f) + Vector3.UnitY;
-        Vector3 way = PlaceOn(Front + reach) + Vector3.UnitY - from;
-        float distance = way.Length();
-        if (distance < 1) return;
-        Physics.BoxCastAll(from, new(size.X / 2, 0.4f, 0.2f), way, ahead, Turn.Look(way), distance, KrLayerManager.SolidDynamicObjects,
-            TriggerQuery.Ignore);
+        for (float from = first - 0.4f; from < reach - 1;)
+        {
+            float to = EndOfLook(from, reach);
+            if (FindObstacle(from, to) is { } distance)
+            {
+                obstacleAt = driven + Math.Max(0, distance);
+                return;
+            }
+            from = to;
+        }
+    }
+
+    /// <summary>Metres before the car as far as which one can look from another place without leaving the lane.</summary>
+    private float EndOfLook(float from, float to)
+    {
+        while (to - from > SHORTEST_LOOK && IsBend(from, to)) to = (from + to) / 2;
+        return to;
+    }
+
+    /// <summary>Whether the lane leaves the straight line between two places. In the middle an S would still meet it.</summary>
+    private bool IsBend(float from, float to)
+    {
+        const float Share = 0.3f;
+        Vector3 straight = Vector3.Lerp(PlaceOn(Front + from), PlaceOn(Front + to), Share);
+        return !KrUtil.InRadius(PlaceOn(Front + float.Lerp(from, to, Share)), straight, BEND);
+    }
+
+    /// <summary>Metres before the car at which something stands between two places in its lane.</summary>
+    private float? FindObstacle(float from, float to)
+    {
+        Vector3 start = PlaceOn(Front + from) + Vector3.UnitY;
+        Vector3 way = PlaceOn(Front + to) + Vector3.UnitY - start;
+        Physics.BoxCastAll(start, new(size.X / 2 + 0.1f, 0.4f, 0.2f), way, ahead, Turn.Look(way), way.Length(),
+            KrLayerManager.SolidDynamicObjects, TriggerQuery.Ignore);
         foreach (RayHit hit in ahead)
         {
-            if (hit.Collider.Object.Layer == (int)KrLayer.NPC_Systems && IsNoObstacle(hit.Collider.Get<TrafficSystemVehicle>())) continue;
-            obstacleAt = driven + Math.Max(0, first + hit.Distance - 0.4f);
-            return;
+            bool isCar = hit.Collider.Object.Layer == (int)KrLayer.NPC_Systems;
+            if (!isCar || !IsNoObstacle(hit.Collider.Get<TrafficSystemVehicle>())) return from + hit.Distance;
         }
+        return null;
     }
 
     /// <summary>Cars in their lanes keep out of each other's way already.</summary>

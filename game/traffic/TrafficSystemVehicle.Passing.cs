@@ -15,6 +15,9 @@ public sealed partial class TrafficSystemVehicle
     /// </summary>
     private const float FREE_AHEAD = 34, PASSING_SECONDS = 6, FREE_BESIDE = 22;
 
+    /// <summary>Metres that are looked at in a straight line; in a bend a longer one would miss what stands in the lane.</summary>
+    private const float LOOK = 9;
+
     /// <summary>How far a car may have to go until it is back in its lane: past a digger, a truck, a low-loader.</summary>
     private static readonly float[] ways = [26, 36, 48];
 
@@ -44,10 +47,15 @@ public sealed partial class TrafficSystemVehicle
     /// <summary>Whether nothing stands between two places ahead, so far to the left of the lane.</summary>
     private bool IsFree(float from, float to, float left)
     {
-        Vector3 start = Beside(Front + from, left) + Vector3.UnitY;
-        Vector3 way = Beside(Front + to, left) + Vector3.UnitY - start;
-        return !Physics.BoxCast(start, new(size.X / 2 + 0.15f, 0.4f, 0.2f), way, out _, Turn.Look(way), way.Length(),
-            KrLayerManager.SolidDynamicObjects, TriggerQuery.Ignore);
+        for (float end; from < to; from = end)
+        {
+            end = Math.Min(from + LOOK, to);
+            Vector3 start = Beside(Front + from, left) + Vector3.UnitY;
+            Vector3 way = Beside(Front + end, left) + Vector3.UnitY - start;
+            if (Physics.BoxCast(start, new(size.X / 2 + 0.15f, 0.4f, 0.2f), way, out _, Turn.Look(way), way.Length(),
+                KrLayerManager.SolidDynamicObjects, TriggerQuery.Ignore)) return false;
+        }
+        return true;
     }
 
     private bool IsSomebodyInTheOtherLane()

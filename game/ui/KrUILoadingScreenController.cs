@@ -80,6 +80,7 @@ public partial class KrUILoadingScreenController
         waitForTileLoading = false;
         loadingBar.Share = 1;
         yield return null;
+        KrMemoryManager.CloseGaps();
         Tell(loadingScreencallbacks);
         loadingScreenFailedcallbacks.Clear();
         yield return FadeToClear();

@@ -16,7 +16,7 @@ internal sealed class DuckPond : MissionPlan
 {
     private const int CORNERS = 12, PRICE_OF_THE_SAND = 2000;
 
-    private const float OUTER = 2.3f, INNER = 0.9f, DEPTH = 0.35f;
+    private const float OUTER = 2.3f, INNER = 0.9f, DEPTH = 0.35f, SAND = 0.1f;
 
     private static readonly Vector2 middle = new(0, 1.5f);
 
@@ -76,6 +76,7 @@ internal sealed class DuckPond : MissionPlan
             Happens(Hedda(KrText.DuckPond_sand)),
             Fill(beach, GroundType.SAND, minutes: 4, PRICE_OF_THE_SAND)
                 .Opens(Coaches.Filling(Kr.MachineSystem.KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, middle, "GravelPlantEVO1", "SAND")),
+            Crew(SendAway(), Flat(), Shape(ring with { Height = -DEPTH - SAND }), Shape(ring, GroundType.SAND)),
         ],
         [
             Happens(Hedda(KrText.DuckPond_willow)),

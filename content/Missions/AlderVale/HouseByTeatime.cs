@@ -20,8 +20,8 @@ internal sealed class HouseByTeatime : MissionPlan
         WOOL = "Pallet_Insulation_01",
         BOARDS = "Pallet_Drywall_01", TREE = "Tree_Cargo";
 
-    /// <summary>How deep the raft lies, and how thick the share is that the player pours: eight cubic metres.</summary>
-    private const float RAFT = 0.2f, POURED = 0.16f;
+    /// <summary>How deep the raft lies, and how thick the share is that the player pours: six cubic metres, which is one load.</summary>
+    private const float RAFT = 0.3f, POURED = 0.25f;
 
     private static readonly Building house = Styles.FamilyHouse(4) with
     {
@@ -31,7 +31,10 @@ internal sealed class HouseByTeatime : MissionPlan
 
     private static readonly TimberFrame frame = new(house);
 
-    private static readonly Slab slab = Slab.Box(POURED, Vector2.Zero, width: 7, depth: 7) with { Floor = -RAFT };
+    /// <summary>At its edge to the street, where no corner is too far for a mixer's chute.</summary>
+    private static readonly Vector2 onRaft = new(0, -1.9f);
+
+    private static readonly Slab slab = Slab.Box(POURED, onRaft, width: 5.6f, depth: 4.4f) with { Floor = -RAFT };
 
     public override string Id => "EVOI_Residential_25x25_02";
 
@@ -64,7 +67,7 @@ internal sealed class HouseByTeatime : MissionPlan
     [
         [
             Happens(Hour(MORNING), FlyIn(), Note(KrText.Sable, KrText.Teatime_note), Hedda(KrText.Teatime_left)),
-            Pour(slab).Opens(PouringCoach.Pouring(Vector2.Zero, "GravelPlantEVO1")),
+            Pour(slab).Opens(PouringCoach.Pouring(onRaft, "GravelPlantEVO1")),
             Crew(SendAway(), Show(Id, GROUND)),
         ],
         [

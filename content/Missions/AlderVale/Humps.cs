@@ -21,13 +21,16 @@ internal sealed class Humps : MissionPlan
     /// <summary>Metres from top to top, and from the lowest ground to the highest.</summary>
     private const float WAVE = 8, HIGH = 0.5f;
 
+    /// <summary>What is left of the furrows.</summary>
+    private const float LUMPS = 0.06f;
+
     private static readonly Vector2 heap = new(0, 2);
 
     /// <summary>So hard that no blade gets into it.</summary>
     private static readonly Patch heath = Patch.Box(height: 0, heap, width: 20, depth: 6);
 
-    /// <summary>Eight cubic metres, tipped in one go.</summary>
-    private static readonly Patch load = Patch.Box(height: 0.5f, heap, width: 4, depth: 4);
+    /// <summary>Eight cubic metres, tipped in one go. A dozer climbs over them.</summary>
+    private static readonly Patch load = Patch.Box(height: 0, heap, width: 6, depth: 6).Heaped(0.6f);
 
     private static readonly Patch humps = Patch.Box(height: -0.15f, heap, width: 18, depth: 5).Humped(HIGH, WAVE);
 
@@ -57,12 +60,13 @@ internal sealed class Humps : MissionPlan
         [
             Happens(FlyIn(), Note(KrText.Wren, KrText.Humps_note), Hedda(KrText.Humps_hard)),
             Rip(heath, minutes: 2).Opens(GroundCoach.Ripping(heap)),
+            Crew(Flat(), Shape([heath.Bumpy(LUMPS)])), // over fresh furrows neither truck nor dozer gets backwards
         ],
         [
             Happens(Hedda(KrText.Humps_soil)),
             Fill(load, GroundType.SOIL, minutes: 4.7f, PRICE_OF_THE_SOIL).Opens(FillingCoach.Filling(heap, "GravelPlantEVO1", "SOIL")),
             Happens(Hedda(KrText.Humps_shape)),
-            Sculpt(humps, minutes: 4, done: 0.5f, rank: Rank2).Opens(GroundCoach.Pushing(heap)),
+            Sculpt(humps, minutes: 4, done: 0.45f, rank: Rank2).Opens(GroundCoach.Pushing(heap)),
             Crew(Shape([humps])),
         ],
         [

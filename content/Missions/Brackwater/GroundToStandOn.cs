@@ -68,7 +68,7 @@ internal sealed class GroundToStandOn : MissionPlan
     [
         [
             Happens(Lay([.. Enumerable.Range(0, 4).Select(static i => new Piece($"Culvert {i}", CULVERT,
-                new(i * 3.2f - 20, 0.1f, -8.6f)))]),
+                new(i * 3.2f + 9.5f, 0.1f, -8.6f)))]),
                 Note(KrText.Okonkwo, KrText.Breach_note), Hedda(KrText.Breach_culverts)),
             Set(CULVERT, isOwn: true, (new(-1.25f, BOTTOM, 2.3f), 0), (new(1.25f, BOTTOM, 2.3f), 0), (new(-1.25f, BOTTOM, -2.3f), 0),
                 (new(1.25f, BOTTOM, -2.3f), 0)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),

@@ -18,8 +18,8 @@ internal sealed class LastTwelveMetres : MissionPlan
 {
     private const string WORKS = "SteelFactory";
 
-    /// <summary>Metres: how deep the spillway is, and how far the pile stands from its middle.</summary>
-    private const float DEPTH = 2, PILE = -12;
+    /// <summary>Metres: how deep the spillway is, and how far from its middle the pile stands: where machines come from.</summary>
+    private const float DEPTH = 2, PILE = 12;
 
     private static readonly Project bridge = Projects.GirderBridge(DEPTH);
 

@@ -42,6 +42,9 @@ internal sealed class GiraffeForWardNine : MissionPlan
         f.At((0, 0.1, -3.7), () => f.Use(FrameWhite).Around(Form.Oblong(18.4, 5.4), (length, _) => Industry.Railing(f, length)));
     });
 
+    /// <summary>No crane of this size turns in from the street.</summary>
+    protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => [(stand with { Y = -11 }, 0)];
+
     public override (int Part, ConstructionMusicType Type)[] Music => [(2, ConstructionMusicType.SUSPENSE)];
 
     public override KrMissionMetaData Record => new()

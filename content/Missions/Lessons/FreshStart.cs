@@ -21,8 +21,8 @@ internal sealed class FreshStart : Lesson
 
     private const float HalfLength = 7, HalfWidth = 3.2f, MinutesToPark = 0.8f;
 
-    /// <summary>On the map: over the open ground east of the chutes.</summary>
-    private static readonly Vector2 firstGate = new(-8, -846), secondGate = new(30, -838);
+    /// <summary>On the map: over the open ground east of the chutes, where nothing stands in the way of a first drive.</summary>
+    private static readonly Vector2 start = new(-12, -864), firstGate = new(22, -862), secondGate = new(40, -838);
 
     private static readonly Vector2 pedalBay = new(20, -806), leverBay = new(32, -806);
 
@@ -33,7 +33,7 @@ internal sealed class FreshStart : Lesson
     public override Step[][] Parts =>
     [
         [
-            Happens(LendAt(Truck, -58, -846, 90, isEntered: true), Hedda(KrText.FreshStart_begin)),
+            Happens(LendAt(Truck, start.X, start.Y, 90, isEntered: true), Hedda(KrText.FreshStart_begin)),
             Screen(KrUIEventArgs.KrUIEventType.CameraSelection_Open),
             Screen(KrUIEventArgs.KrUIEventType.LocationSelection_Open),
             Screen(KrUIEventArgs.KrUIEventType.MissionObjective),

@@ -25,7 +25,9 @@ internal static class Coaches
 
     private const InputElement Left = InputElement.Thumbstick_Left, Right = InputElement.Thumbstick_Right;
 
-    public static Act Coach(params KrMissionHint[] hints) => CoachUntil(KrMissionObjectLifespan.ConditionFulfill, hints);
+    /// <summary>Whoever has no machine for the work is sent to a dealer first.</summary>
+    public static Act Coach(params KrMissionHint[] hints) => CoachUntil(KrMissionObjectLifespan.ConditionFulfill,
+        [new(KrText.Hint_dealer, When.LacksMachine) { Goal = When.NearestDealer }, .. hints]);
 
     public static Act CoachUntil(KrMissionObjectLifespan until, params KrMissionHint[] hints) => Act.Of<KrActionCoach>("Coach", coach =>
     {

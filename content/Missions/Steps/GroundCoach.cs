@@ -16,6 +16,7 @@ internal static class GroundCoach
     public static Act Pushing(Vector2 place) => Coaches.Coach(
         new(KrText.Hint_blade, static _ => !When.PlayersPart<KrFlattenComponent>()),
         Arrive(place),
+        new(KrText.Push_teethUp, static _ => When.PlayersPart<KrRipComponent>() is var ripper && ripper && ripper.IsRipping),
         new(KrText.Hint_lowerBlade, static _ => IsRaised(When.PlayersPart<KrFlattenComponent>()!))
         {
             Control = InputElement.Thumbstick_Right,

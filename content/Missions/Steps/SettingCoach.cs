@@ -23,14 +23,15 @@ internal static class SettingCoach
         {
             Goal = static _ => Home,
         };
+        Func<KrMissionCondition, bool> isFar = When.PlayerFar(place, NEAR);
         return Coaches.Coach(
+            new(KrText.Hint_cranePad, static _ => HasFreePad && !IsLifting),
             seller is null ? get : fetch,
             get,
-            new(KrText.Hint_cranePad, static _ => !Hook && HasFreePad),
-            new(KrText.Hint_craneMachine, static _ => !Hook),
-            new(KrText.Hint_cargoToSite, When.PlayerFar(place, NEAR)) { Goal = task => When.OnSite(task, place) },
+            new(KrText.Hint_craneMachine, task => !Hook || !isFar(task) && !CanLift(task)),
+            new(KrText.Hint_cargoToSite, isFar) { Goal = task => When.OnSite(task, place) },
             new(KrText.Hint_craneReady, static _ => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive),
-            new(KrText.Hint_setDown, static _ => Hook!.HasConnectedCargo),
+            new(KrText.Hint_setDown, static _ => IsLifting),
             new(KrText.Hint_takeUp, static _ => true));
     }
 
@@ -84,11 +85,25 @@ internal static class SettingCoach
     private static int Count(string cargo, Func<KrCargoManager.CargoRef, bool> isMeant) =>
         KrCargoManager.Instance.GetCargosById(cargo, excludeMissionObjects: false).Count(isMeant);
 
-    /// <summary>The mission has a place for a tower crane, on which none stands yet.</summary>
+    /// <summary>The player stands on a site that has a place for a tower crane, and no crane on it yet.</summary>
     private static bool HasFreePad => KrMissionManager.CurrentMission is var mission && mission && mission.hasCraneArea
-        && mission.craneArea is { CraneAreaInitialized: true, Occupied: false };
+        && mission.craneArea is { CraneAreaInitialized: true, Occupied: false } && mission.site && mission.site.location is { } place
+        && KrMachineManager.CurrentMachineData is { } machine && machine.IsOnLocation(place.uid);
 
     private static KrHookComponent? Hook => When.PlayersPart<KrHookComponent>();
+
+    private static bool IsLifting => Hook is var hook && hook && hook.HasConnectedCargo;
+
+    /// <summary>The player's crane is strong enough for the next piece that is wanted, and comes up to its place.</summary>
+    private static bool CanLift(KrMissionCondition task)
+    {
+        KrHookComponent? hook = Hook;
+        if (!hook) return false;
+        if (task is not KrConditionDeliverObjects { triggers: [var slot, ..] }) return true;
+        KrCargoObject.CargoData? piece = KrCargoManager.Instance.GetCargoData(slot.CargoID);
+        float height = slot.Transform.Position.Y - task.Transform.Position.Y;
+        return piece is not null && (piece.cargoRank & hook.cargoRank) != 0 && height <= hook.workingHeight;
+    }
 
     /// <summary>One that is still wanted stands somewhere in the world.</summary>
     private static bool HasPieces(KrMissionCondition task) => task is KrConditionDeliverObjects wanted && wanted.triggers.Exists(

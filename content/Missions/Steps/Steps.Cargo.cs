@@ -39,6 +39,7 @@ internal static partial class Steps
         {
             condition.deliverMethod = KrConditionDeliverObjects.DeliverMethod.Position;
             condition.objectSource = SourceOf(isOwn);
+            if (!isOwn) condition.rank = Goods.All[cargo].Rank; // the player has to bring it
             condition.lifespan = KrMissionObjectLifespan.MissionEnd;
             condition.cargoIDs = [.. slots.Select(_ => cargo)];
             condition.guids = [.. slots.Select((_, i) => $"{cargo} {i}")];

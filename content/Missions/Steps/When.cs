@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.Persistence;
 using Kr.Scene.Terrain;
 using Kr.UI;
 using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
@@ -20,6 +21,33 @@ internal static class When
     /// <summary>The company has the machine, bought or rented.</summary>
     public static Situation Has(KrMachine.MachineID machine) =>
         _ => KrMachineManager.Instance.GetMachineData(machine).machineExistence != KrMachineExistence.None;
+
+    /// <summary>None of the company's machines is strong enough for the work, bought or rented.</summary>
+    public static bool LacksMachine(KrMissionCondition task)
+    {
+        KrMachineManager fleet = KrMachineManager.Instance;
+        foreach (KrMachine.MachineData.FunctionCategory job in task.GetRequieredFunctions())
+            if (!CanDo(fleet.ActiveMachineData, job) && !CanDo(fleet.StoredMachineData, job)) return true;
+        return false;
+    }
+
+    private static bool CanDo(List<KrMachine.MachineData> machines, KrMachine.MachineData.FunctionCategory job)
+    {
+        foreach (KrMachine.MachineData machine in machines)
+            foreach (KrMachine.MachineData.FunctionCategory offered in machine.functionCategories)
+                if (job.CanBeDoneWith(offered)) return true;
+        return false;
+    }
+
+    /// <summary>Of those in the stages that are open to the company.</summary>
+    public static Vector3 NearestDealer(KrMissionCondition task)
+    {
+        Vector3 player = KrMachineManager.CurrentMachine!.GetPosition();
+        KrEVOStage reached = KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage;
+        return KrLocationManager.Instance.staticLocations.Values
+            .Where(place => place.type == KrLocationType.VehicleTrader && place.evoStage <= reached)
+            .Select(static place => place.center).DefaultIfEmpty(player).MinBy(place => KrUtil.Distance2d(place, player));
+    }
 
     /// <summary>The player's machine isn't at that place of the map.</summary>
     public static Situation AwayFrom(string place) => _ => KrMachineManager.CurrentMachineData is { } data && !data.IsOnLocation(place);

@@ -11,6 +11,10 @@ internal sealed class LightAircraft : Sight
 {
     private const float TurnsOfPropeller = 1900;
 
+    /// <summary>They burn from dusk on: red on the left wing, green on the right, white at the tail.</summary>
+    private static readonly Finish red = new(0xFF3020, SurfaceKind.Sign, 1), green = new(0x30FF70, SurfaceKind.Sign, 1),
+        white = new(0xFFFFFF, SurfaceKind.Sign, 1);
+
     private static readonly Lazy<Structure> propeller = new(static () => new Structure("Propeller", static f =>
         f.Use(Charcoal).Box((-0.04, -0.95, -0.07), (0.02, 0.95, 0.07), 0.02)));
 
@@ -37,7 +41,12 @@ internal sealed class LightAircraft : Sight
         f.Use(CarGlass).Box((-0.6, 0.2, -0.62), (1.35, 0.7, 0.62), 0.16);
         f.BothSides(() => f.Use(FrameSilver).Beam((0.1, -0.4, 0.5), (0, 0.75, 2.7), 0.05).Beam((0.3, -0.4, 0.45), (0.3, -1, 1), 0.06)
             .Use(Rubber).Cylinder((0.3, -1.05, 0.95), (0.3, -1.05, 1.1), 0.2, 12));
+        AddLights(f);
     }
+
+    private static void AddLights(Form f) => f.Use(red).Box((-0.2, 0.74, -5.6), (0.2, 0.92, -5.42), 0.02)
+        .Use(green).Box((-0.2, 0.74, 5.42), (0.2, 0.92, 5.6), 0.02).Use(white).Box((-4.4, 0.25, -0.1), (-4.05, 0.45, 0.1), 0.02)
+        .Use(white).Box((3.1, -0.45, -0.12), (3.3, -0.25, 0.12), 0.02);
 
     protected override void AddParts(SceneObject thing)
     {

@@ -11,7 +11,10 @@ internal static class Crows
     private const int Count = 22;
 
     /// <summary>Metres between the places at which a flock may sit, and from there to the nearest road or wall.</summary>
-    private const float Spacing = 55, Clearance = 9;
+    private const float Spacing = 24, Clearance = 9;
+
+    /// <summary>Large ones, so that they can be made out from a cab.</summary>
+    private const float Size = 1.3f;
 
     private static readonly Finish feathers = Paints.Rubber, beak = Paints.ChassisGrey;
 
@@ -48,7 +51,7 @@ internal static class Crows
         {
             made.flock = flock;
             made.birds = [.. birds];
-            made.landingPoints = FindFields;
+            MainThread.Work(FindFields, fields => made.SetLandingPoints(fields.Places, fields.Tree));
             made.findGround = static place => Layout.Shared.Ground.On(place.OnMap());
             MainThread.Work(static () => Resources.Load<SoundClip>(Sounds.TrafficSounds.Wings), clip => made.startSound = clip);
         });
@@ -60,7 +63,7 @@ internal static class Crows
     private static SceneObject HangWing(SceneObject bird, int side)
     {
         var wing = new SceneObject("Wing", bird);
-        wing.Transform.LocalPosition = new(side * 0.045f, 0.19f, 0.02f);
+        wing.Transform.LocalPosition = new Vector3(side * 0.045f, 0.19f, 0.02f) * Size;
         return wing;
     }
 
@@ -75,14 +78,14 @@ internal static class Crows
     private static Mesh Make(string name, Action<Form> build)
     {
         var form = new Form();
-        build(form);
+        form.Within(Matrix4x4.CreateScale(Size), () => build(form));
         var mesh = new Mesh(name);
         GameAxes.Fill(mesh, form);
         return mesh;
     }
 
     /// <summary>Open land all over the country.</summary>
-    private static Vector3[] FindFields()
+    private static (Vector3[] Places, KrKDTree Tree) FindFields()
     {
         Layout layout = Layout.Shared;
         var found = new List<Vector3>();
@@ -93,7 +96,8 @@ internal static class Crows
                 var place = new Vector2(x, z);
                 if (IsOpen(layout, place)) found.Add(layout.Ground.On(place));
             }
-        return [.. found];
+        Vector3[] places = [.. found];
+        return (places, KrKDTree.makeFromPoints(places));
     }
 
     private static bool IsOpen(Layout layout, Vector2 place)

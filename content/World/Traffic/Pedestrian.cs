@@ -12,11 +12,15 @@ public static class Pedestrian
 
     private static readonly string[] sides = ["Left", "Right"];
 
+    /// <summary>In turn, so that not many in a street wear the same.</summary>
+    private static readonly Finish[] coats =
+        [Wine, Linen, Denim, Moss, Charcoal, Mustard, new(0x4A7A86, SurfaceKind.Cloth), new(0x8C5A44, SurfaceKind.Cloth)];
+
     public static Model Build(int seed, bool coarse)
     {
         var dice = new Dice(seed);
         var model = new Model($"Pedestrian{seed}", coarse, dice.Between(0.92, 1.03)) { LongestEdge = 4 };
-        Finish coat = dice.Pick(Wine, Moss, Mustard, Linen, Denim, Charcoal);
+        Finish coat = coats[seed % coats.Length];
         Finish legs = dice.Pick(Denim, Khaki, Charcoal);
         Finish skin = dice.Pick(Skin, Skin, Skin, SkinDark);
         Part body = model.Add("Body", null, (0, 0.93, 0));

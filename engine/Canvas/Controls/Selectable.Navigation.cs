@@ -31,9 +31,11 @@ public partial class Selectable
         var own = new Span(UiRect.OnScreen, direction);
         Selectable? best = null;
         float least = float.MaxValue;
+        EventSystem? system = EventSystem.Current;
         foreach (Selectable other in all)
         {
             if (other == this || other.Navigation.Mode == NavigationMode.None || !other.IsInteractable) continue;
+            if (system && !system.IsInScope(other)) continue;
             var way = new Span(other.UiRect.OnScreen, direction);
             if (way.Middle <= own.Middle || way.Near < own.Middle - 1 || !IsInSight(other)) continue;
             float aside = MathF.Max(0, MathF.Max(way.Low - own.High, own.Low - way.High));

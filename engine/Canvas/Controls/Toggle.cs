@@ -35,6 +35,9 @@ public class Toggle : Selectable, IPointerClickHook, ISubmitHook
 
     public Signal<bool> Changed { get; set; } = new();
 
+    /// <summary>For whoever draws the toggle: told of quiet changes, too.</summary>
+    public Signal<bool> Shown { get; } = new();
+
     public void SetQuietly(bool on) => Set(on, tells: false);
 
     private void Set(bool on, bool tells)
@@ -55,7 +58,11 @@ public class Toggle : Selectable, IPointerClickHook, ISubmitHook
         if (tells) Changed.Invoke(false);
     }
 
-    private void ShowMark() { if (mark != null) mark.Object.SetActive(isOn); }
+    private void ShowMark()
+    {
+        if (mark != null) mark.Object.SetActive(isOn);
+        Shown.Invoke(isOn);
+    }
 
     public virtual void OnPointerClick(PointerEvent e)
     {

@@ -59,6 +59,9 @@ public sealed class EventSystem : Component
     /// </summary>
     public Func<bool>? SelectStart { get; set; }
 
+    /// <summary>A window that lies over everything: keys and gamepad lead to nothing outside it.</summary>
+    public SceneObject? Scope { get; set; }
+
     /// <summary>Pixels that a pointer must move before a press becomes a drag.</summary>
     public float DragThreshold { get; set; } = 10;
 
@@ -85,11 +88,13 @@ public sealed class EventSystem : Component
     internal bool SelectLast()
     {
         if (lastSelected == null || lastSelected.Get<Selectable>() is not { } control || !control.IsActiveAndEnabled
-            || !control.IsInteractable)
+            || !control.IsInteractable || !IsInScope(control))
             return SelectStart is not null && SelectStart();
         Select(lastSelected);
         return true;
     }
+
+    internal bool IsInScope(Selectable control) => Scope == null || control.Transform.IsChildOf(Scope.Transform);
 
     /// <summary>A pointer is over something of the interface.</summary>
     public bool IsPointerOver(int pointerId = PointerEvent.Mouse) =>

@@ -128,8 +128,8 @@ public static class Fonts
     }
 
     /// <summary>Whether there is a face for such a language. None is loaded.</summary>
-    public static bool HasFaceFor(string code) => Array.Find(asian, one => one.Code == code).Family is { } family
-        && (FileOf(family, FontWeight.Regular) ?? CollectionOf(FontWeight.Regular)) is not null;
+    public static bool HasFaceFor(string code, FontWeight weight = FontWeight.Regular) =>
+        Array.Find(asian, one => one.Code == code).Family is { } family && (FileOf(family, weight) ?? CollectionOf(weight)) is not null;
 
     private static string? CollectionOf(FontWeight weight) => Files().FirstOrDefault(file =>
         Plain(Path.GetFileNameWithoutExtension(file)) is var name && name.StartsWith("notosanscjk", StringComparison.Ordinal)

@@ -18,6 +18,8 @@ internal sealed unsafe class GlMeshes(GL gl)
 
     public int Waiting { get; private set; }
 
+    public int Count => all.Count;
+
     public void BeginFrame()
     {
         budget = PictureSettings.UploadBudget;

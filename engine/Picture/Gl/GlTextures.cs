@@ -10,6 +10,8 @@ internal sealed unsafe class GlTextures(GL gl)
     private readonly HashSet<string> reported = [];
     private int next;
 
+    public int Count => all.Count;
+
     private sealed class Entry
     {
         public uint Id;

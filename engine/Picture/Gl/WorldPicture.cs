@@ -79,6 +79,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         foreach (Camera camera in Camera.All) if (camera.Target is not null) Render(camera, 0);
         DrawToWindow(width, height);
         PictureStatistics.Waiting = meshes.Waiting;
+        PictureStatistics.Uploaded = meshes.Count + textures.Count;
         PictureStatistics.PrepareTime = clock.Elapsed.TotalMilliseconds;
     }
 

@@ -43,7 +43,7 @@ void main() {
 #if DETAIL > 0
   if (vMaterial == 15) {   // leaves sway
     float gust = sin(uEye.w * 1.7 + world.x * 0.6 + world.z * 0.4) + 0.35 * uWind.w * sin(uEye.w * 5.3 + world.x * 2.1 + world.z * 1.7);
-    world.xz += (0.012 * gust * uWind.z + 0.010 * uWind.xy * uWind.z) * at.y;
+    world.xz += (0.012 * gust * uWind.z + 0.006 * uWind.xy * uWind.z * uWind.z) * at.y;
   }
 #endif
   vLocal = aPosition;

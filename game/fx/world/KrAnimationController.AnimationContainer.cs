@@ -61,11 +61,8 @@ public sealed partial class KrAnimationController
         public void UpdateAnimation(float deltaTime, KrCameraFrustum frustum)
         {
             if (blocked || !path || !LoadTarget()) return;
-            if (KrVisualFxSystem.Instance.IsDayOrNight == KrVisualFxSystem.DayOrNight.Night)
-            {
-                if (isVisible) CheckVisible(frustum); // it rests where it is, and has gone when the player looks there again
-                return;
-            }
+            // At night it travels on only while the player sees it. Then it rests, and he doesn't see it again until morning.
+            if (!isVisible && KrVisualFxSystem.Instance.IsDayOrNight == KrVisualFxSystem.DayOrNight.Night) return;
             currentValue += speed * deltaTime * 0.01f;
             if (currentValue >= 1) currentValue--;
             else if (currentValue < 0) currentValue++;

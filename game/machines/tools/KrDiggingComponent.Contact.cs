@@ -171,6 +171,15 @@ public partial class KrDiggingComponent
         boom.Raise(tooth, MathF.Min(excess, Rising * Clock.Delta));
     }
 
+    /// <summary>A tipped shovel that stands on its edge lifts the arms when it is curled again.</summary>
+    private void LiftToCurl()
+    {
+        const float Rising = 0.8f; // metres per second
+        if (!isFrontLoader || !movementComponent || !movementComponent.IsKeptFromExtending) return;
+        KrMovementComponent? arms = movementComponent.ParentComponent;
+        if (arms) arms.Raise(Transform.Position, Rising * Clock.Delta);
+    }
+
     private float DeepestTooth(out Vector3 tooth)
     {
         float deepest = 0;

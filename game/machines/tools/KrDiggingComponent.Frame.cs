@@ -45,6 +45,7 @@ public partial class KrDiggingComponent
     public override void UpdateComponent()
     {
         FollowMovement();
+        LiftToCurl();
         bucketDot = firstPoint is null || secondPoint is null ? 0 : -Direction(secondPoint.Position - firstPoint.Position).Y;
         isInEarth = outerUnderside = innerContact = groundDust = false;
         if (!IsOverTerrain())

@@ -9,8 +9,8 @@ internal static class KrTornGround
 {
     private const float Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION;
 
-    /// <summary>Share of a ridge that goes in a frame.</summary>
-    private const float Gives = 0.25f;
+    /// <summary>How fast a ridge goes: a third of it is left after one divided by this many seconds.</summary>
+    private const float Gives = 17;
 
     /// <summary>Texels to each side of a wheel's middle.</summary>
     private const int Reach = 1;
@@ -18,11 +18,12 @@ internal static class KrTornGround
     /// <param name="aside">One metre along the wheel's axle.</param>
     public static void Press(Vector3 wheel, Vector3 aside)
     {
+        float share = 1 - MathF.Exp(-Gives * Clock.Delta);
         for (int i = -Reach; i <= Reach; i++)
         {
             KrTerrainTextureIndex at = KrTerrainManager.GetStaticTerrainTextureIndices(wheel + aside * (i * Texel));
             if (!at.terrain || (at.terrain.GetTopStateAtTextureIndex(at.x, at.y) & TerrainDataState.RIPPED) == 0) continue;
-            at.terrain.SmoothHeightAtTextureIndex(at.x, at.y, Gives, false);
+            at.terrain.SmoothHeightAtTextureIndex(at.x, at.y, share, false);
         }
     }
 }

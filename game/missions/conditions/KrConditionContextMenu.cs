@@ -66,10 +66,11 @@ public sealed partial class KrConditionContextMenu : KrMissionCondition, IKrCont
                 || WaitsForLocationMenu && IsLocationMenuOpen;
         if (contextMenuType != MenuType.Machine || KrMachineManager.CurrentMachine is not { } current || !current || !IsMeant(current))
             return false;
-        return current.LightsWrapper is { } lights && lights && function switch
+        return function switch
         {
-            Function.Machine_EnableLights => lights.HeadlightsEnabled,
-            Function.Machine_DisabledLights => !lights.HeadlightsEnabled,
+            Function.Machine_EnableLights => current.LightsWrapper is { } lights && lights && lights.HeadlightsEnabled,
+            Function.Machine_DisabledLights => current.LightsWrapper is { } lights && lights && !lights.HeadlightsEnabled,
+            Function.Machine_DisableRipping => current.GetInChildren<KrRipComponent>() is var ripper && ripper && !ripper.IsRipping,
             _ => false,
         };
     }

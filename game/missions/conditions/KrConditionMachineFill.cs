@@ -151,7 +151,7 @@ public sealed class KrConditionMachineFill : KrMissionCondition
                 return (fillDirection == FillDirection.FillUp
                     ? KrText.ConditionMachineFill_description1
                     : KrText.ConditionMachineFill_description2)
-                    .Translate(machineName, material, $"{fillState * 100:0}%");
+                    .Translate(machineName, material, Written.Percent(fillState));
             string place = KrUIHelper.GetColoredLocationName(locationID);
             return isMetaData || !isKnown ? KrText.ConditionMachineFill_description3.Translate(material, place)
                 : KrText.ConditionMachineFill_description4.Translate(machineName, material, place);

@@ -5,6 +5,9 @@ public sealed record CloudSavegame(string Name)
 {
     public TimeSpan PlayedTime { get; init; }
 
+    /// <summary>When the company was saved, in universal time. The smallest date when the platform doesn't know.</summary>
+    public DateTime Saved { get; init; }
+
     /// <summary>For the player: when it was saved, and how the company stood.</summary>
     public string Description { get; init; } = "";
 }

@@ -11,7 +11,7 @@ public sealed partial class FolderGameServices
 {
     private const string Achievements = "achievements";
     private const float Reached = 100;
-    private const int ShownScores = 10;
+    private const int ShownScores = 10, AnswerID = -624;
 
     private static IEnumerable<string> AllAchievements =>
         from achievement in KrAchievementManager.Instance.possibleAchievements
@@ -47,9 +47,12 @@ public sealed partial class FolderGameServices
     public void ShowLeaderboards() =>
         Ask(nameof(ShowLeaderboards), () => ReadNumbers(KrGameServices.DefaultLeaderboardID), static (_, scores) => Show(scores ?? []));
 
-    public void ShowAchievements() => LoadAchievements(static known => KrUIWindowController.ShowConfirmWindow(
-        KrText.googlePlayGames.Translate(),
-        KrText.services_achievements.Translate(known.Count(static achievement => achievement.IsCompleted), known.Count), null));
+    public void ShowAchievements() => LoadAchievements(static known => Show(KrText.googlePlayGames,
+        KrText.services_achievements.Translate(known.Count(static achievement => achievement.IsCompleted), known.Count)));
+
+    /// <summary>Once, also when a double click has asked for it.</summary>
+    private static void Show(KrText header, string text) => KrUIWindowController.ShowConfirmWindow(
+        new KrUIConfirmWindow.KrUIConfirmWindowData(header.Translate(), text, null, KrText.okay.Translate()) { windowID = AnswerID });
 
     private static void Show(Dictionary<string, double> scores)
     {
@@ -57,7 +60,7 @@ public sealed partial class FolderGameServices
         foreach ((string company, double score) in scores.OrderByDescending(static entry => entry.Value).Take(ShownScores))
             list.AppendLine($"{company}: {score:N0}");
         string text = list.Length > 0 ? list.ToString() : KrText.services_noScores.Translate();
-        KrUIWindowController.ShowConfirmWindow(KrText.services_leaderboard.Translate(), text, null);
+        Show(KrText.services_leaderboard, text);
     }
 
     private static float StepsOf(string id)

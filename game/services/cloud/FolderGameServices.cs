@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text.RegularExpressions;
+using Kr.Localization;
 
 namespace Kr;
 
@@ -9,7 +10,7 @@ namespace Kr;
 /// </summary>
 public sealed partial class FolderGameServices(string folder) : IKrGameServicesPlatform
 {
-    private const string Extension = ".savegame", Company = "company.krp", About = "about.txt", Cover = "cover.png";
+    private const string Extension = ".savegame", Company = "company.krp", About = "about.txt", Time = "saved.txt", Cover = "cover.png";
 
     /// <summary>Files are read and written on other threads, one at a time.</summary>
     private readonly Lock files = new();
@@ -20,6 +21,8 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
     public bool IsSignedIn { get; private set; }
 
     public bool IsReachable => Directory.Exists(folder);
+
+    public string WhyUnreachable => KrText.cloud_noFolder.Translate(folder);
 
     /// <summary>Lets each answer take longer.</summary>
     internal TimeSpan Delay { get; set; }
@@ -114,12 +117,24 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
             using ZipArchive archive = ZipFile.OpenRead(path);
             if (archive.GetEntry(About) is not { } entry) return game;
             using var reader = new StreamReader(entry.Open());
-            return game with { PlayedTime = TimeSpan.FromSeconds(int.Parse(reader.ReadLine()!)), Description = reader.ReadToEnd() };
+            return game with
+            {
+                PlayedTime = TimeSpan.FromSeconds(int.Parse(reader.ReadLine()!)),
+                Description = reader.ReadToEnd(),
+                Saved = TimeIn(archive),
+            };
         }
         catch (Exception e) when (e is InvalidDataException or FormatException or ArgumentNullException or OverflowException)
         {
             return game;
         }
+    }
+
+    private static DateTime TimeIn(ZipArchive archive)
+    {
+        if (archive.GetEntry(Time) is not { } entry) return default;
+        using var reader = new StreamReader(entry.Open());
+        return UniversalTime.Parse(reader.ReadToEnd());
     }
 
     /// <summary>A damaged archive is given as it is: whoever wants a company sees that it is none.</summary>
@@ -146,6 +161,7 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
             using var archive = new ZipArchive(stream, ZipArchiveMode.Create, leaveOpen: true);
             Add(archive, Company, data);
             Add(archive, About, System.Text.Encoding.UTF8.GetBytes($"{(int)game.PlayedTime.TotalSeconds}\n{game.Description}"));
+            Add(archive, Time, System.Text.Encoding.UTF8.GetBytes(UniversalTime.Write(game.Saved)));
             if (cover is not null) Add(archive, Cover, TexturePng.Encode(cover));
         });
         // The player has gone on with one of them. The others are out of the way, but not lost.

@@ -1,4 +1,4 @@
-using System.Globalization;
+using System.Collections;
 using Kr.Localization;
 using Kr.Persistence;
 using Kr.UI;
@@ -9,6 +9,8 @@ namespace Kr;
 public static partial class KrGameServices
 {
     public enum SyncState { Idle = 0, Authenticating = 1, Saving = 2, Loading = 3, Deleting = 4 }
+
+    private const float FailureSeconds = 4;
 
     private static SyncState state;
 
@@ -57,7 +59,7 @@ public static partial class KrGameServices
     public static void DeleteCloudProfile(KrProfileSlot slot)
     {
         if (KrAdministration.ClosedBeta || slot == KrProfileSlot.Undefined) return;
-        KrPlayerPrefs.SetString(DeletionOf(slot), DateTime.UtcNow.ToString("O", CultureInfo.InvariantCulture));
+        KrPlayerPrefs.SetString(DeletionOf(slot), UniversalTime.Write(DateTime.UtcNow));
         KrPlayerPrefs.Save();
         if (!MayBegin(slot, "delete")) return;
         state = SyncState.Deleting;
@@ -103,7 +105,12 @@ public static partial class KrGameServices
     private static void Commit(KrProfileSlot slot, CloudSavegame game)
     {
         KrProfile profile = KrProfileManager.GetProfile(slot);
-        game = game with { PlayedTime = TimeSpan.FromSeconds(profile.Data.PlayerStats.overallTime), Description = Describe(profile) };
+        game = game with
+        {
+            PlayedTime = TimeSpan.FromSeconds(profile.Data.PlayerStats.overallTime),
+            Saved = SavedAt(slot),
+            Description = Describe(profile),
+        };
         Task<byte[]> packing = Task.Run(TryRead(slot));
         Action send = null!;
         send = () =>
@@ -153,6 +160,19 @@ public static partial class KrGameServices
     {
         state = SyncState.Idle;
         KrEvents.CloudSaveInProgress.Fire(null, new(inProgress: false, hasFailed));
+        if (hasFailed) ServiceRoutines.Start(TellFailedSave());
+    }
+
+    private static string WhyFailed =>
+        Platform.IsReachable ? KrText.message_cloudSyncErrorText.Translate() : Platform.WhyUnreachable;
+
+    /// <summary>Whoever has just left the company is told in the start menu: on the way there all windows are forgotten.</summary>
+    private static IEnumerator TellFailedSave()
+    {
+        string why = WhyFailed;
+        while (KrAdministration.GameRestarting || KrAdministration.GameLoading) yield return null;
+        if (KrAdministration.GameStarted) KrUIWindowController.ShowMessageWindow(why, FailureSeconds);
+        else KrUIWindowController.ShowConfirmWindow(KrText.message_cloudSyncHeader.Translate(), why, null);
     }
 
     /// <summary>Goes on with the next when all are to be deleted.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kr.Persistence;
 
 namespace Kr;
@@ -10,12 +9,8 @@ public static partial class KrGameServices
     private static string DeletionOf(KrProfileSlot slot) => $"CloudDeletion{slot}";
 
     /// <summary>Another computer may have founded a company in that slot since: such a one is newer, and stays.</summary>
-    private static bool WasDeleted(KrProfileSlot slot, byte[] company)
-    {
-        string date = KrPlayerPrefs.GetString(DeletionOf(slot));
-        bool isKnown = DateTime.TryParse(date, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out DateTime deleted);
-        return isKnown && KrSerializableObjectManager.GetDateFromProfileBytes(company).ToUniversalTime() <= deleted;
-    }
+    private static bool WasDeleted(KrProfileSlot slot, DateTime saved) =>
+        KrPlayerPrefs.HasKey(DeletionOf(slot)) && saved <= UniversalTime.Parse(KrPlayerPrefs.GetString(DeletionOf(slot)));
 
     /// <summary>Makes up for a deletion, and goes on with the sync.</summary>
     private static void DeleteLeftover(int number, KrProfileSlot slot)

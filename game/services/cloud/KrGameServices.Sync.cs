@@ -18,7 +18,7 @@ public static partial class KrGameServices
     private static readonly List<CloudSavegame> gamesToSync = [];
 
     /// <summary>Companies of the cloud for slots that hold one of this computer only: the player decides.</summary>
-    private static readonly List<(KrProfileSlot Slot, byte[] Company)> undecided = [];
+    private static readonly List<(KrProfileSlot Slot, byte[] Company, DateTime Saved)> undecided = [];
     private static bool isInitialSync;
     private static double syncTimeout;
 
@@ -31,7 +31,7 @@ public static partial class KrGameServices
         if (KrAdministration.ClosedBeta || KrAdministration.GameStarted || isInitialSync || state != SyncState.Idle) return;
         if (KrProfileManager.HasCloudSyncProfiles && !Platform.IsReachable)
         {
-            KrUIWindowController.ShowConfirmWindow(KrText.message_cloudSyncHeader, KrText.message_cloudSyncOfflineText, null);
+            KrUIWindowController.ShowConfirmWindow(KrText.message_cloudSyncHeader.Translate(), Platform.WhyUnreachable, null);
             TellSynced(false);
             return;
         }
@@ -56,7 +56,7 @@ public static partial class KrGameServices
         {
             if (number != syncNumber) return;
             gamesToSync.RemoveAll(waiting => waiting.Name == game.Name);
-            if (error.Length == 0) Platform.ReadSavegame(game, (problem, company) => OnRead(number, slot, problem, company));
+            if (error.Length == 0) Platform.ReadSavegame(game, (problem, company) => OnRead(number, slot, game, problem, company));
             else
             {
                 Log.Warning("[KrGameServices][SavedGames]: Open savegame failed with error: " + error);
@@ -103,7 +103,7 @@ public static partial class KrGameServices
         if (KrProfileManager.ActiveSlot != KrProfileSlot.Undefined) EndFetching(); // too late: the player has chosen a company
         else if (error.Length > 0 || games.Count == 0)
         {
-            KrText message = error.Length > 0 ? KrText.message_cloudSyncErrorText : KrText.message_noCloudProfilesText;
+            string message = error.Length > 0 ? WhyFailed : KrText.message_noCloudProfilesText.Translate();
             KrUIWindowController.ShowMessageWindow(message, MessageSeconds);
             EndFetching();
         }
@@ -129,7 +129,7 @@ public static partial class KrGameServices
         SyncNextSavegame();
     }
 
-    private static void OnRead(int number, KrProfileSlot slot, string error, byte[] company)
+    private static void OnRead(int number, KrProfileSlot slot, CloudSavegame game, string error, byte[] company)
     {
         if (number != syncNumber) return;
         if (KrAdministration.GameStarted)
@@ -144,12 +144,13 @@ public static partial class KrGameServices
             EndSync(false);
             return;
         }
-        if (WasDeleted(slot, company))
+        DateTime saved = SavedAt(game, company);
+        if (WasDeleted(slot, saved))
         {
             DeleteLeftover(number, slot);
             return;
         }
-        try { Decide(slot, company); }
+        try { Decide(slot, company, saved); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Error("[KrGameServices][SavedGames]: Cannot create profile from cloud data. " + e.Message);
@@ -158,18 +159,18 @@ public static partial class KrGameServices
         SyncNextSavegame();
     }
 
-    private static void Decide(KrProfileSlot slot, byte[] company)
+    private static void Decide(KrProfileSlot slot, byte[] company, DateTime saved)
     {
         KrProfile local = KrProfileManager.GetProfile(slot);
         if (company.Length == 0) Log.Warning("[KrGameServices][SavedGames]: Savegame data is 0, cannot read savegame");
         else if (CompanyPackage.Open(company) is null) Log.Warning($"[KrGameServices][SavedGames]: The savegame of {slot} is damaged.");
         else if (local.IsOutOfReach) Log.Warning($"[KrGameServices][SavedGames]: {slot} can't be read now and stays as it is.");
-        else if (local.newProfile) KrSerializableObjectManager.CreateProfileFromBytes(company, slot);
-        else if (!local.useCloudSync) undecided.Add((slot, company));
-        else if (KrSerializableObjectManager.GetDateFromProfileBytes(company) > KrSerializableObjectManager.GetDateFromProfile(slot))
+        else if (local.newProfile) Take(slot, company, saved);
+        else if (!local.useCloudSync) undecided.Add((slot, company, saved));
+        else if (saved > SavedAt(slot))
         {
             Log.Info("[KrGameServices][SavedGames]: Choosing cloud profile after timestamp compare.");
-            KrSerializableObjectManager.CreateProfileFromBytes(company, slot);
+            Take(slot, company, saved);
         }
         else Log.Info("[KrGameServices][SavedGames]: Keeping local profile after timestamp compare.");
     }
@@ -177,20 +178,20 @@ public static partial class KrGameServices
     /// <summary>A company that was never meant for the cloud is only replaced when the player says so.</summary>
     private static void AskAboutUndecided()
     {
-        foreach ((KrProfileSlot slot, byte[] company) in undecided)
+        foreach ((KrProfileSlot slot, byte[] company, DateTime saved) in undecided)
         {
             string name = KrProfileManager.GetProfile(slot).companyName;
             KrUIWindowController.ShowConfirmWindow(KrText.cloud_replaceHeader.Translate(), KrText.cloud_replaceText.Translate(name), () =>
             {
-                if (!KrAdministration.GameStarted) EndSync(TryReplace(slot, company));
+                if (!KrAdministration.GameStarted) EndSync(TryReplace(slot, company, saved));
             }, null, KrText.cloud_replace.Translate(), KrText.cloud_keep.Translate());
         }
         undecided.Clear();
     }
 
-    private static bool TryReplace(KrProfileSlot slot, byte[] company)
+    private static bool TryReplace(KrProfileSlot slot, byte[] company, DateTime saved)
     {
-        try { return KrSerializableObjectManager.CreateProfileFromBytes(company, slot); }
+        try { return Take(slot, company, saved); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Exception(e, slot);

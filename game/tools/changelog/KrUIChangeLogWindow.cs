@@ -47,20 +47,19 @@ public sealed partial class KrUIChangeLogWindow : KrBehaviour
         background.Color = KrUIHelper.COLOR_BLACK_50;
         Build(Kit.On(Object));
         dataLoadSuccess = LoadData(ReadFile());
+        Object.SetActive(false);
+        ToolWindow.Put(Object, closeButton, Close);
     }
 
     public void Show()
     {
         Object.SetActive(true);
-        KrAdministration.SetGamePaused(true);
         if (uiEntryElements.Count == 0) FillData();
-        closeButton.Select(); // a gamepad needs a place to begin
     }
 
     public void Close()
     {
         Object.SetActive(false);
-        KrAdministration.SetGamePaused(false);
         bool isFlying = KrCameraManager.Instance && KrCameraManager.Instance.DebugCameraActive;
         if (isFlying && KrUIHUDController.Instance) KrUIHUDController.Instance.SetupFPSCameraControl();
     }

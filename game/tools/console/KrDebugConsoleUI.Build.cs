@@ -12,6 +12,7 @@ public partial class KrDebugConsoleUI
         root.SetActive(false);
         KrDebugConsoleUI console = root.Add<KrDebugConsoleUI>();
         console.Build();
+        ToolWindow.Put(root, console.closeButton, DisableDebugConsoleUI);
         return console;
     }
 

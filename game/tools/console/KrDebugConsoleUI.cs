@@ -91,11 +91,9 @@ public sealed partial class KrDebugConsoleUI : KrBehaviour, IKrUIRecyclingScroll
         if (!pad) return;
         pad.OnRightStick -= ScrollBy;
         pad.OnButtonStickRight -= SwitchAutoScroll;
-        pad.OnButtonB -= CloseWithB;
         if (!listens) return;
         pad.OnRightStick += ScrollBy;
         pad.OnButtonStickRight += SwitchAutoScroll;
-        pad.OnButtonB += CloseWithB;
     }
 
     private void ShowNewEntry(LogEntry entry)
@@ -123,11 +121,6 @@ public sealed partial class KrDebugConsoleUI : KrBehaviour, IKrUIRecyclingScroll
         if (state != ButtonState.Up) return;
         AutoScroll = !AutoScroll;
         overrideAutoScroll = true;
-    }
-
-    private static void CloseWithB(ButtonState state)
-    {
-        if (state == ButtonState.Up) DisableDebugConsoleUI();
     }
 
     private void ScrollToTop() => scroller.ScrollPosition = 0;

@@ -10,6 +10,7 @@ public sealed class KrUIAdvancedConsole : KrBehaviour
     public ScrollView scrollRect = null!;
 
     private readonly List<SceneObject> rows = [];
+    private Toggle measuring = null!;
     private bool goesToEnd;
 
     /// <summary>Opens the panel or closes it.</summary>
@@ -19,7 +20,6 @@ public sealed class KrUIAdvancedConsole : KrBehaviour
         {
             instance = KrUIRootElement.NewCanvas("Log", KrUILayer.Debug).Add<KrUIAdvancedConsole>();
             instance.Init();
-            instance.Object.SetActive(false);
         }
         instance!.ToggleActive();
     }
@@ -30,14 +30,15 @@ public sealed class KrUIAdvancedConsole : KrBehaviour
         Kit kit = Kit.On(Object);
         Area page = Kit.Page;
         Area buttons = page.CutTop(Kit.ButtonHeight, Gap);
-        kit.Button(buttons.CutRight(ButtonWidth, Gap), "Close", ToggleActive);
+        Button closeButton = kit.Button(buttons.CutRight(ButtonWidth, Gap), "Close", ToggleActive);
         if (KrBugReporter.HasAccount) kit.Button(buttons.CutRight(ButtonWidth, Gap), "Mail the log", SendLog);
         Area measured = buttons.CutLeft(ButtonWidth, Gap);
-        kit.Switch(measured.X + Kit.ButtonHeight, measured.MiddleY, KrUIPerformanceDebugger.active,
-            static on => KrUIManager.Instance.ToggleUIDebugger(on));
-        kit.Label(buttons, "Frame rate and memory", Lettering.Small, Palette.SoftText);
+        measuring = kit.Switch(measured.X + Kit.ButtonHeight, measured.MiddleY, on: false, KrUIManager.Instance.ToggleUIDebugger);
+        Kit.WordsOf(measuring, kit.Label(buttons, "Frame rate and memory", Lettering.Small, Palette.SoftText));
         scrollRect = kit.List(page, 0);
         RegisterForUpdate(KrAdministration.Instance);
+        Object.SetActive(false);
+        ToolWindow.Put(Object, closeButton, ToggleActive);
     }
 
     public void ToggleActive()
@@ -48,6 +49,7 @@ public sealed class KrUIAdvancedConsole : KrBehaviour
         {
             foreach (KrLogEntry entry in KrDebug.LogEntries) CreateNewLogEntry(entry);
             goesToEnd = true;
+            measuring.SetQuietly(KrUIPerformanceDebugger.active);
             RegisterController();
             return;
         }
@@ -81,22 +83,9 @@ public sealed class KrUIAdvancedConsole : KrBehaviour
         rows.Add(row.Parent);
     }
 
-    private void RegisterController()
-    {
-        KrInputManager.Instance.OnRightStick += Scroll;
-        KrInputManager.Instance.OnButtonB += CloseWithB;
-    }
+    private void RegisterController() => KrInputManager.Instance.OnRightStick += Scroll;
 
-    private void UnregisterController()
-    {
-        KrInputManager.Instance.OnRightStick -= Scroll;
-        KrInputManager.Instance.OnButtonB -= CloseWithB;
-    }
-
-    private void CloseWithB(KrInputManager.ButtonState state)
-    {
-        if (state == KrInputManager.ButtonState.Up) ToggleActive();
-    }
+    private void UnregisterController() => KrInputManager.Instance.OnRightStick -= Scroll;
 
     private void Scroll(Vector2 stick) => scrollRect.VerticalPosition += stick.Y * Clock.UnscaledDelta;
 

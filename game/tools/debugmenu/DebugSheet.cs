@@ -52,9 +52,17 @@ public sealed class DebugSheet
         Area cell = NextCell();
         KrUIToggle toggle = row.Switch<KrUIToggle>(cell.X + 4, cell.MiddleY, on: false);
         toggle.Object.Name = text;
-        toggle.textLabel = row.Label<KrUIText>(cell.Inset(84, 0) with { Width = cell.Width - 84 }, text, Lettering.Small, Palette.Text);
+        toggle.textLabel = Kit.WordsOf(toggle,
+            row.Label<KrUIText>(cell.Inset(84, 0) with { Width = cell.Width - 84 }, text, Lettering.Small, Palette.Text));
         if (changed is not null) toggle.onValueChanged.Add(changed);
         return toggle;
+    }
+
+    /// <summary>Lets a switch of the sheet stand as things are, and tells nobody.</summary>
+    public static void Show(KrUIToggle toggle, bool on)
+    {
+        toggle.SetQuietly(on);
+        toggle.Object.Get<SwitchFace>()!.Show(on, instant: true);
     }
 
     /// <summary>A slider with its name before it; the stick and the D-pad move it while it is selected.</summary>

@@ -141,6 +141,7 @@ public sealed partial class KrUIDebugMenu : KrUIMenu
     {
         KrUIWindowController.Instance.labelVersion.Color = value ? KrUIHelper.COLOR_RED : KrUIHelper.COLOR_WHITE;
         buttonConsole.SetEnabled(value, keepFunctionalityActive: true);
+        buttonConsole.textLabel!.Content = value ? "Log: errors" : "Log: no errors";
         if (value && KrAdministration.PauseOnException && !KrDebugConsoleUI.IsEnabled)
             KrDebugConsoleUI.ToggleDebugConsoleUI(includeStacktrace: true);
     }

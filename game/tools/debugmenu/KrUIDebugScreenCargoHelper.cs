@@ -2,13 +2,19 @@ using Kr.Persistence;
 
 namespace Kr.UI;
 
-/// <summary>The cargo that may be had here, to be put down at a place picked in the world or at the first merchant's.</summary>
+/// <summary>
+/// The cargo of the seller where the machine stands, elsewhere all cargo, to be put down at a place picked in the world or at the first
+/// merchant's.
+/// </summary>
 public sealed class KrUIDebugScreenCargoHelper : KrUIDebugScreen
 {
     private const float RowHeight = 60;
 
     public KrUIScrollRect scrollView = null!;
     public KrUIButton buttonSetSpawnPoint = null!;
+
+    /// <summary>Says what to do while a place is picked; there is none otherwise.</summary>
+    private SceneObject? note;
 
     public override void InitScreen()
     {
@@ -22,20 +28,46 @@ public sealed class KrUIDebugScreenCargoHelper : KrUIDebugScreen
     /// <summary>The menu is out of sight until a place has been clicked; the game stays paused.</summary>
     private void PickPlace()
     {
-        SceneObject all = menu.Object;
-        KrCargoManager.Instance.cargoHelperDone = () => all.SetActive(true);
-        all.SetActive(false);
+        note = KrUIRootElement.NewCanvas("Pick a place", KrUILayer.Debug);
+        NoticePlate.Build(note, new(0.5f, 1), up: -20, Palette.Blue).Fill("Click on the ground where the cargo is to lie. Escape: back");
+        menu.Object.SetActive(false);
+        KrCargoManager.Instance.cargoHelperDone = () => StopPicking();
         KrCargoManager.Instance.EnableCargoHelper();
+    }
+
+    /// <summary>Brings the menu back. False when no place was to be picked.</summary>
+    private bool StopPicking()
+    {
+        if (!note) return false;
+        note!.Destroy();
+        note = null;
+        KrCargoManager.Instance.DisableCargoHelper();
+        menu.Object.SetActive(true);
+        buttonSetSpawnPoint.Select();
+        return true;
+    }
+
+    public override bool HandleControllerBackButton() => StopPicking();
+
+    public override bool HandleAndroidBackButton() => StopPicking();
+
+    /// <summary>A mission that begins or ends closes the menu, too.</summary>
+    public override void CloseScreen()
+    {
+        StopPicking();
+        base.CloseScreen();
     }
 
     public override void FillScreen()
     {
         if (!KrCargoManager.Instance || !KrLocationManager.Instance) return;
         KrEVOStage stage = KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage;
+        KrCargoObject.CargoData[] all = KrCargoManager.Instance.CargoData;
         KrLocationType place = KrLocationManager.Instance.CurrentLocation is { } here ? here.type : KrLocationType.Undefined;
-        foreach (KrCargoObject.CargoData cargo in KrCargoManager.Instance.CargoData)
+        bool isSeller = all.Any(cargo => cargo.locationType == place);
+        foreach (KrCargoObject.CargoData cargo in all)
         {
-            if (place != KrLocationType.Undefined && place != cargo.locationType || stage < cargo.minStage) continue;
+            if (isSeller && place != cargo.locationType || stage < cargo.minStage) continue;
             Kit row = Kit.Row(scrollView, RowHeight, cargo.id);
             scrollView.AddElement(row.Parent.UiRect, setParent: false);
             row.Parent.Add<KrUIDebugCargoHelperItem>().Init(row, cargo);

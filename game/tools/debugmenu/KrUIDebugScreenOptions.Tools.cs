@@ -5,18 +5,23 @@ namespace Kr.UI;
 // What helps to look into the running game.
 public sealed partial class KrUIDebugScreenOptions
 {
+    private const float ResultSeconds = 3;
+
+    private KrUIToggle toggleDrawings = null!, toggleWheels = null!, toggleBorder = null!, toggleMeasuring = null!;
     private TitleSafeAreaDisplay? safeArea;
 
     private void AddTools(DebugSheet sheet)
     {
         sheet.Section("Looking into the game");
-        sheet.Toggle("Drawings of parts", static on => KrDebugDraw.IsShown = on);
-        sheet.Toggle("Wheels of the machine", static on =>
+        toggleDrawings = sheet.Toggle("Drawings of parts", static on => KrDebugDraw.IsShown = on);
+        toggleWheels = sheet.Toggle("Wheels of the machine", on =>
         {
             KrDebugDraw.IsShown |= on;
             KrTelemetryDisplay.Show(on);
+            FillTools();
         });
-        sheet.Toggle("Border of television screens", ShowSafeArea);
+        toggleBorder = sheet.Toggle("Border of television screens", ShowSafeArea);
+        toggleMeasuring = sheet.Toggle("Frame rate and memory", KrUIManager.Instance.ToggleUIDebugger);
         AddOpener(sheet, "Report a fault", static () => KrUIHUDController.Instance!.ToggleBetaReport());
         sheet.Button("Fetch the texts anew", () =>
             Localization.KrTextManager.UpdateFileFromSpreadsheet(ShowNewTexts, completeLoca: true));
@@ -42,7 +47,19 @@ public sealed partial class KrUIDebugScreenOptions
 
     private void ShowNewTexts()
     {
+        bool isFetched = !KrGoogleSpreadsheetConnector.HasFailed && Localization.KrTextManager.Entries.Count > 0;
+        KrUIWindowController.ShowMessageWindow(
+            isFetched ? "The new texts are in use." : "No new texts: the log says why. The old ones stay.", ResultSeconds);
         if (IsOpen) RefreshScreen(immediate: true);
+    }
+
+    /// <summary>Keys and other windows switch some of them, too.</summary>
+    private void FillTools()
+    {
+        toggleDrawings.SetQuietly(KrDebugDraw.IsShown);
+        toggleWheels.SetQuietly(KrTelemetryDisplay.IsShown);
+        toggleBorder.SetQuietly(safeArea && safeArea!.Enabled);
+        toggleMeasuring.SetQuietly(KrUIPerformanceDebugger.active);
     }
 
     private void ShowSafeArea(bool on)

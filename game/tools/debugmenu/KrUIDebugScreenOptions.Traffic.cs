@@ -27,10 +27,10 @@ public sealed partial class KrUIDebugScreenOptions
 
     partial void FillTraffic()
     {
-        toggleNpcTraffic.SetQuietly(KrTrafficSystemManager.SystemDisabled);
-        toggleNpcPedestrians.SetQuietly(KrAgentManager.isActive);
+        DebugSheet.Show(toggleNpcTraffic, KrTrafficSystemManager.SystemDisabled);
+        DebugSheet.Show(toggleNpcPedestrians, KrAgentManager.isActive);
         ShowPopulation();
-        if (toggleBoids) toggleBoids.SetQuietly(Boids.Active);
+        if (toggleBoids) DebugSheet.Show(toggleBoids, Boids.Active);
     }
 
     private void ChangePopulation(int by)

@@ -6,14 +6,16 @@ namespace Kr.UI;
 /// <summary>Shows what the wheels of the player's machine do, for whoever tunes how it drives.</summary>
 public sealed class KrTelemetryDisplay : KrBehaviour
 {
-    /// <summary>Below the list of controls, where the HUD leaves room.</summary>
-    private const float Top = 640, Width = 1250, Height = 236;
+    /// <summary>Above the machine's name, where the HUD leaves room.</summary>
+    private const float Bottom = 876, Width = 1250;
 
     private static KrTelemetryDisplay? instance;
 
     private readonly StringBuilder lines = new();
     private KrVehicleTelemetry telemetry = null!;
+    private Image plate = null!;
     private KrUIText text = null!;
+    private int shownWheels;
 
     public static bool IsShown => instance && instance!.telemetry.showData;
 
@@ -37,18 +39,29 @@ public sealed class KrTelemetryDisplay : KrBehaviour
             if (telemetry.showGizmos) telemetry.DoWheelGizmos(wheel);
         }
         text.Content = lines.ToString();
+        if (vehicle.wheelState.Length != shownWheels) FitTo(vehicle.wheelState.Length);
+    }
+
+    /// <summary>A line for each wheel.</summary>
+    private void FitTo(int wheels)
+    {
+        shownWheels = wheels;
+        float height = wheels * Lettering.Small.Line + 16;
+        var place = new Area(telemetry.screenPosition.X, Bottom - height, Width, height);
+        plate.UiRect.Cover(place);
+        text.UiRect.Cover(place.Inset(12, 8));
     }
 
     private static KrTelemetryDisplay Create()
     {
-        SceneObject canvas = KrUIRootElement.NewCanvas("Telemetry", KrUILayer.Debug);
+        SceneObject canvas = KrUIRootElement.NewCanvas("Telemetry", KrUILayer.World); // menus and windows lie over it
         var display = canvas.Add<KrTelemetryDisplay>();
         display.telemetry = canvas.Add<KrVehicleTelemetry>();
         display.telemetry.UpdateTextProperties();
         Kit kit = Kit.On(canvas);
-        Area place = new(display.telemetry.screenPosition.X, Top, Width, Height);
-        kit.Plate(place, Palette.Ground).IsPointerTarget = false;
-        display.text = kit.Paragraph<KrUIText>(place.Inset(12, 8), "", Lettering.Small, Palette.Text);
+        display.plate = kit.Plate(default, Palette.Ground);
+        display.plate.IsPointerTarget = false;
+        display.text = kit.Paragraph<KrUIText>(default, "", Lettering.Small, Palette.Text);
         display.RegisterForUpdate(KrAdministration.Instance);
         return display;
     }

@@ -143,11 +143,9 @@ public sealed class KrUIBetaReportWindow : KrBehaviour
     private void AddScreenshotButton(Sprite picture, Vector2 size, string path)
     {
         float height = HeightOfThumbnail((int)size.X, (int)size.Y);
-        SceneObject row = UiRect.Create("Screenshot", shots.Content!.Object);
-        row.UiRect.Pin(new(0, 1), new(0, 1), Vector2.Zero, new(ThumbnailWidth, height + LabelHeight));
-        row.Transform.SiblingIndex = 0;
-        Kit kit = Kit.In(row);
-        Shot shot = new(row, path);
+        Kit kit = Kit.Row(shots.Content!.Object, ThumbnailWidth, height + LabelHeight, "Screenshot");
+        kit.Parent.Transform.SiblingIndex = 0;
+        Shot shot = new(kit.Parent, path);
         kit.Thumbnail(new(0, 0, ThumbnailWidth, height), picture, () => OnDeleteScreenshot(shot));
         kit.Label(new(0, height, ThumbnailWidth, LabelHeight), KrText.delete, Lettering.Small, Palette.Text, TextAlign.Center);
         screenshotButtons.Add(shot);

@@ -2,12 +2,14 @@ namespace Kr.UI;
 
 public sealed partial class KrUIMantisWindow
 {
-    private const float Gap = 16, RowHeight = 60, LoginWidth = 700, LoginHeight = 420, TallField = 130, ShotHeight = 120, ButtonWidth = 250;
+    private const float Gap = 16, RowHeight = 60, LoginWidth = 700, LoginHeight = 560,
+        TallField = 130, ShotHeight = 120, NoticeHeight = 34, ButtonWidth = 250;
 
     private CanvasGroup loginGroup = null!, reportGroup = null!;
     private InputField userField = null!, passwordField = null!;
     private InputField summary = null!, description = null!, steps = null!, additional = null!, mission = null!;
     private Dropdown category = null!, assignee = null!, reproducibility = null!, severity = null!, priority = null!, machineId = null!;
+    private Text loginNotice = null!, reportNotice = null!;
     private SceneObject missionRow = null!, machineRow = null!;
     private ScrollView shots = null!;
     private Button logButton = null!, cancelLogin = null!, cancelReport = null!;
@@ -35,6 +37,7 @@ public sealed partial class KrUIMantisWindow
         Area buttons = place.CutBottom(Kit.ButtonHeight);
         kit.Button(buttons.CutRight(ButtonWidth, Gap), "Login", OnLogin, Rank.Main);
         cancelLogin = kit.Button(buttons.CutRight(ButtonWidth, Gap), "Cancel", CloseWindow);
+        loginNotice = kit.Paragraph(place, "", Lettering.Small, Palette.Text);
     }
 
     private void BuildReport(Kit kit, Area place)
@@ -46,6 +49,7 @@ public sealed partial class KrUIMantisWindow
         kit.Button(buttons.CutLeft(ButtonWidth, Gap), "Logout", OnLogout);
         logButton = kit.Button(buttons.CutLeft(ButtonWidth, Gap), "ATTACH LOG", OnAttachLog);
         kit.Button(buttons.CutLeft(ButtonWidth, Gap), "Screenshot", OnAttachScreenshot);
+        reportNotice = kit.Label(place.CutBottom(NoticeHeight, Gap), "", Lettering.Small, Palette.Text);
         shots = kit.List(place.CutBottom(ShotHeight, Gap), vertical: false);
 
         Area left = place.CutLeft((place.Width - Gap * 2) / 2, Gap * 2);

@@ -113,6 +113,7 @@ public sealed partial class KrUIMantisWindow
         else if (description.Value.Length < ShortestText) Tell("Description empty or to short!");
         else
         {
+            reportNotice.Content = "";
             Issue issue = CreateIssue();
             List<(string Name, byte[] Content, object Key)> attachments = CollectAttachments();
             Work(() => Send(issue, attachments), Finish);
@@ -153,7 +154,7 @@ public sealed partial class KrUIMantisWindow
         if (problem.Length > 0)
         {
             Log.Warning($"[Mantis]: {problem}");
-            KrUIWindowController.ShowMessageWindow($"Error while sending report: <color=#ff0000>{problem}</color>.", LongMessage);
+            Tell($"Error while sending report: <color=#ff0000>{problem}</color>.", LongMessage);
             return;
         }
         ClearData();
@@ -180,7 +181,12 @@ public sealed partial class KrUIMantisWindow
         logButton.Object.GetInChildren<Text>()!.Content = logFile.Length > 0 ? "DETACH LOG" : "ATTACH LOG";
     }
 
-    private static void Tell(string text) => KrUIWindowController.ShowMessageWindow(text, ShortMessage);
+    /// <summary>In the form as well, which lies over the game's messages.</summary>
+    private void Tell(string text, float seconds = ShortMessage)
+    {
+        loginNotice.Content = reportNotice.Content = text;
+        KrUIWindowController.ShowMessageWindow(text, seconds);
+    }
 
     private static string TextOf(Dropdown choice) => choice.Value < choice.Options.Count ? choice.Options[choice.Value] : "";
 

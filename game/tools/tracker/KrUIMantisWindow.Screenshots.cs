@@ -9,7 +9,7 @@ public sealed partial class KrUIMantisWindow
 
     private readonly List<Shot> screenshots = [];
 
-    private sealed record Shot(Button Button, byte[] Data);
+    private sealed record Shot(SceneObject Row, byte[] Data);
 
     private void OnAttachScreenshot() => KrAdministration.Instance.StartRoutine(CreateScreenshot());
 
@@ -25,16 +25,15 @@ public sealed partial class KrUIMantisWindow
 
     private void AddScreenshotButton(Texture picture)
     {
-        Kit kit = Kit.In(shots.Content!.Object);
-        float width = ShotHeight * picture.Width / picture.Height;
-        Shot shot = null!;
-        Button button = kit.Thumbnail(new(0, 0, width, ShotHeight), Sprite.FromTexture(picture), () => OnDeleteScreenshot(shot));
-        shot = new Shot(button, picture.ToJpeg(Quality));
+        const float Height = ShotHeight - 2 * Kit.ListMargin;
+        Kit row = Kit.Row(shots.Content!.Object, Height * picture.Width / picture.Height, Height, "Screenshot");
+        var shot = new Shot(row.Parent, picture.ToJpeg(Quality));
+        row.Thumbnail(row.Area, Sprite.FromTexture(picture), () => OnDeleteScreenshot(shot));
         screenshots.Add(shot);
     }
 
     private void OnDeleteScreenshot(Shot shot)
     {
-        if (screenshots.Remove(shot)) shot.Button.Object.Destroy();
+        if (screenshots.Remove(shot)) shot.Row.Destroy();
     }
 }

@@ -33,12 +33,14 @@ public sealed partial class KrUIMantisWindow : KrBehaviour
     {
         if (KrMantis.loggedIn) InitReport();
         Object.SetActive(false);
+        ToolWindow.Put(Object, cancelLogin, CloseWindow);
     }
 
     public void OpenWindow()
     {
         pausedGame |= KrAdministration.SetGamePaused(true);
         Object.SetActive(true);
+        loginNotice.Content = reportNotice.Content = "";
         if (KrMantis.loggedIn && !categoryChanged)
         {
             GuessCategory();
@@ -76,13 +78,12 @@ public sealed partial class KrUIMantisWindow : KrBehaviour
         KrPlayerPrefs.SetString(UserKey, user); // the password is asked for each time: there is no safe place for it here
         string address = url;
         string project = projectName;
+        loginNotice.Content = "";
         Work(() => KrMantis.Connect(user, password, address, project), problem =>
         {
             if (problem.Length > 0)
-                KrUIWindowController.ShowMessageWindow(
-                    $"Error while connecting to Mantis: <color=#ff0000>{problem}</color>.\n\n"
-                        + "Check username/password and internet connection!",
-                    LongMessage);
+                Tell($"Error while connecting to Mantis: <color=#ff0000>{problem}</color>.\n\n"
+                    + "Check username/password and internet connection!", LongMessage);
             if (!KrMantis.loggedIn) return;
             passwordField.SetQuietly("");
             InitReport();

@@ -34,6 +34,10 @@ public sealed class TitleSafeAreaDisplay : Component
         bar.UiRect.Stretch();
         bar.UiRect.AnchorMin = low;
         bar.UiRect.AnchorMax = high;
-        bar.Add<Image>(image => image.Color = new Color(1, 0, 0, alpha));
+        bar.Add<Image>(image =>
+        {
+            image.Color = new Color(1, 0, 0, alpha);
+            image.IsPointerTarget = false;
+        });
     }
 }

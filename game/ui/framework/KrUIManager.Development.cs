@@ -45,7 +45,7 @@ public partial class KrUIManager
     public void OnControllerButtonStickLeft(KrInputManager.ButtonState state)
     {
         if (state == KrInputManager.ButtonState.Down && KrAdministration.GameStarted && !IsWindowOpen && !KrAdministration.MenuActive
-            && IsDebugMenuAsked)
+            && !ToolWindow.HoldsGame && IsDebugMenuAsked)
             menuDebug!.OpenMenu(KrUIMenu.MenuParams.Default);
     }
 

@@ -15,6 +15,9 @@ public partial class KrUIManager
 
     private static bool IsWindowOpen => KrAdministration.WindowActive;
 
+    /// <summary>Nothing of the game hears the gamepad now.</summary>
+    private static bool IsDeaf => KrAdministration.CinematicActive || ToolWindow.HoldsGame;
+
     private void ListenToGamepad(bool listens)
     {
         KrInputManager pad = KrInputManager.Instance;
@@ -56,17 +59,17 @@ public partial class KrUIManager
     /// <summary>In menus the selected control hears of A by itself.</summary>
     public void OnControllerConfirmButton(ButtonState state)
     {
-        if (KrAdministration.CinematicActive) return;
+        if (IsDeaf) return;
         if (ActiveWindow) ActiveWindow.OnControllerConfirmButton(state);
         else if (!KrAdministration.MenuActive && KrAdministration.VehicleHallActive) vehicleHallController.OnControllerConfirmButton(state);
     }
 
     public void OnControllerBackButton(ButtonState state)
     {
-        if (KrAdministration.CinematicActive) return;
         // B may have closed an open list; then it has done its work.
         if (state == ButtonState.Down) padBackIsTaken = EventSystem.CancelWasUsed;
         if (padBackIsTaken || EventSystem.CancelWasUsed) return;
+        if (state == ButtonState.Up && ToolWindow.CloseTop() || IsDeaf) return;
         if (ActiveWindow) ActiveWindow.OnControllerBackButton(state);
         else if (KrAdministration.MapActive) mapController.OnControllerBackButton(state);
         else if (KrAdministration.VehicleHallActive) vehicleHallController.OnControllerBackButton();
@@ -76,7 +79,7 @@ public partial class KrUIManager
     /// <summary>X also stands for a long press on the selected button.</summary>
     public void OnControllerFilterButton(ButtonState state)
     {
-        if (state != ButtonState.Up || KrAdministration.CinematicActive) return;
+        if (state != ButtonState.Up || IsDeaf) return;
         if (ActiveWindow)
         {
             ActiveWindow.OnControllerFilterButton(state);
@@ -98,7 +101,7 @@ public partial class KrUIManager
 
     public void OnControllerHelpButton(ButtonState state)
     {
-        if (KrAdministration.CinematicActive) return;
+        if (IsDeaf) return;
         if (ActiveWindow) ActiveWindow.OnControllerHelpButton(state);
         else if (state != ButtonState.Up) return;
         else if (ActiveMenu) ActiveMenu.ShowScreenInfo();
@@ -108,7 +111,7 @@ public partial class KrUIManager
     /// <summary>Leads from anywhere in the game to the company menu, and back.</summary>
     public void OnControllerStartButton(ButtonState state)
     {
-        if (state != ButtonState.Up || !KrAdministration.GameStarted || IsWindowOpen || KrAdministration.CinematicActive) return;
+        if (state != ButtonState.Up || !KrAdministration.GameStarted || IsWindowOpen || IsDeaf) return;
         if (KrUIWindowController.IsBlack) return;
         KrUIWindowController.CancelContextMenu();
         if (hudController.PressHighlighted(KeyCode.Escape)) return;
@@ -130,6 +133,7 @@ public partial class KrUIManager
     public void OnControllerSelectButton(ButtonState state)
     {
         if (state != ButtonState.Up || !KrAdministration.GameStarted || IsWindowOpen || KrAdministration.MenuActive) return;
+        if (ToolWindow.HoldsGame) return;
         KrUIWindowController.CancelContextMenu();
         if (IsDebugMenuAsked)
         {
@@ -142,14 +146,14 @@ public partial class KrUIManager
 
     public void OnControllerBumperLeft(ButtonState state)
     {
-        if (KrAdministration.CinematicActive) return;
+        if (IsDeaf) return;
         if (KrAdministration.VehicleHallActive) vehicleHallController.OnControllerLeftBumper(state);
         else if (state == ButtonState.Up && !IsWindowOpen && ActiveMenu) ActiveMenu.OnControllerBumperLeft();
     }
 
     public void OnControllerBumperRight(ButtonState state)
     {
-        if (KrAdministration.CinematicActive) return;
+        if (IsDeaf) return;
         if (KrAdministration.VehicleHallActive) vehicleHallController.OnControllerRightBumper(state);
         else if (state == ButtonState.Up && !IsWindowOpen && ActiveMenu) ActiveMenu.OnControllerBumperRight();
     }
@@ -165,6 +169,7 @@ public partial class KrUIManager
 
     public void OnControllerRightStick(Vector2 value)
     {
+        if (ToolWindow.HoldsGame) return;
         if (ActiveWindow) ActiveWindow.OnControllerRightStick(value);
         else if (KrAdministration.VehicleHallActive) vehicleHallController.OnControllerRightStick(value.X, value.Y);
         else if (ActiveMenu) ActiveMenu.OnControllerRightStick(value.X, value.Y);

@@ -22,6 +22,7 @@ public partial class KrUIManager
 
     private void GoBack()
     {
+        if (ToolWindow.CloseTop()) return;
         if (KrAdministration.GameLoading || KrAdministration.GameRestarting || KrAdministration.CinematicActive) return;
         if (KrUIWindowController.IsBlack) return;
         if (hudController.PressHighlighted(KeyCode.Escape)) return;
@@ -36,6 +37,7 @@ public partial class KrUIManager
             OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.Motorpool);
         }
         else if (KrInputManager.Instance.LeaveConstructionSight()) return;
+        else if (hudController.CloseBetaReport()) return;
         else if (KrAdministration.GameRunning) OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.CompanySelection);
     }
 }

@@ -46,6 +46,7 @@ public abstract partial class KrUIMenu : KrUIRootElement
                 FadeMenu(show: false, instant: true);
                 KrUIManager.ActiveMenu = null;
                 Object.SetActive(false);
+                if (KrUIWindowController.Instance) KrUIWindowController.Instance.messageWindow.Place(isInMenu: false);
             }
             isOpen = value;
         }

@@ -64,8 +64,7 @@ public abstract partial class KrUIScreen : KrBehaviour
     public virtual void OpenScreen()
     {
         RefreshImmediate();
-        // A window in front keeps the selection, and gives it back when it closes.
-        if (!KrUIManager.ActiveWindow) ActivateNavigation();
+        BeginNavigation();
         if (sendUIEvent) KrEvents.UIEvent.Fire(this, new(uiEventType));
     }
 
@@ -91,7 +90,7 @@ public abstract partial class KrUIScreen : KrBehaviour
     {
         ClearScreen();
         yield return null;
-        FillScreen();
+        RefreshImmediate(); // another wish of the same frame may have filled it already
     }
 
     public virtual bool ShowPreviousScreen() => PreviousScreen && menu.ShowScreen(PreviousScreen.screenType);
@@ -103,6 +102,12 @@ public abstract partial class KrUIScreen : KrBehaviour
 
     /// <summary>True when the screen has dealt with the back key itself.</summary>
     public virtual bool HandleAndroidBackButton() => false;
+
+    /// <summary>For a screen that has just appeared. A window in front keeps the selection, and gives it back when it closes.</summary>
+    protected void BeginNavigation()
+    {
+        if (!KrUIManager.ActiveWindow && !ToolWindow.HoldsGame) ActivateNavigation();
+    }
 
     /// <summary>Selects what was selected last time, else the start element, else the leftmost control.</summary>
     public virtual void ActivateNavigation()

@@ -84,7 +84,7 @@ public partial class KrUIVehicleHallController
         count.Content = $"{shown + 1}/{machines.Count}";
         conditionBar.Jump(machine.MachineCondition);
         conditionBar.Color = machine.MachineCondition switch { > 0.6f => Palette.Lime, > 0.3f => Palette.Yellow, _ => Palette.BrightRed };
-        condition.Content = $"{machine.MachineCondition * 100:0} %";
+        condition.Content = Written.Percent(machine.MachineCondition);
         upkeep.Content = MoneyText.Plain(economy.GetMachineMaintenanceCosts(machine.machineID, fullHealth: false));
         value.Content = MoneyText.Plain(economy.GetMachineResellingValue(machine.machineID));
         functions.SetupSprites(machine.functionCategories, showWorkingHeight: true);

@@ -1,3 +1,5 @@
+using Kr.Localization;
+
 namespace Kr.UI;
 
 /// <summary>Tells which key or gamepad button does the same as the control beside it, whichever the player uses now.</summary>
@@ -98,6 +100,7 @@ public sealed class KeyCap : Graphic
     internal static string NameOf(KeyCode key) => key switch
     {
         KeyCode.Escape => "Esc",
+        KeyCode.Space => KrText.keyboard_space.Translate(),
         >= KeyCode.Keypad0 and <= KeyCode.Keypad9 => $"N{key - KeyCode.Keypad0}",
         _ => Keyboard.NameOf(key),
     };

@@ -2,12 +2,12 @@ using Kr.MachineSystem;
 
 namespace Kr.UI;
 
-// Labels for developers, beside the company's money.
+// Labels for developers, beside the minimap, where the HUD leaves room.
 public partial class KrUIHUDController
 {
     private const float LineHeight = 34;
-    private const float RightOfCompany = 430;
-    private const float TopMargin = 36;
+    private const float RightMargin = 380;
+    private const float TopMargin = 300;
 
     public KrUIText labelPlayerPosition = null!, labelScreenResolution = null!, labelPerformanceDebugger = null!;
 
@@ -24,10 +24,18 @@ public partial class KrUIHUDController
         betaReportWindow!.Toggle();
     }
 
+    /// <summary>False when it was not open.</summary>
+    internal bool CloseBetaReport()
+    {
+        if (!betaReportWindow || !betaReportWindow!.IsActive) return false;
+        betaReportWindow.Hide();
+        return true;
+    }
+
     /// <summary>Makes room for the testers' window.</summary>
     internal void ShowTopDisplays(bool show)
     {
-        speedDisplay.SetActive(show && KrMachineManager.CurrentMachine is { IsDriving: true } machine && machine);
+        speedDisplay.SetActive(show && KrMachineManager.CurrentMachine is { currentMachineState: KrMachineState.Drive } machine && machine);
         foreach (KrUIPlayerInfo money in Object.GetAllInChildren<KrUIPlayerInfo>(includeInactive: true)) money.Object.SetActive(show);
         bool isShown = minimap.IsMinimapActive;
         if (!show && isShown || show && hasHiddenMinimap && !isShown) minimap.ToggleMinimap();
@@ -42,14 +50,16 @@ public partial class KrUIHUDController
         {
             if (KrUIManager.Instance.menuDebug is { } menu && menu) menu.OpenMenu(KrUIMenu.MenuParams.Default);
         };
-        Kit kit = Kit.Pinned(Object, "Development", new(0, 1), 620, 7 * LineHeight, RightOfCompany, TopMargin);
+        Kit kit = Kit.Pinned(Object, "Development", new(1, 1), 620, 7 * LineHeight, RightMargin, TopMargin);
         Area place = kit.Area;
-        labelPlayerPosition = kit.Label<KrUIText>(place.CutTop(LineHeight), "", Lettering.Small, Palette.Text);
-        labelScreenResolution = kit.Label<KrUIText>(place.CutTop(LineHeight), $"{Display.Width} × {Display.Height}", Lettering.Small,
-            Palette.Text);
-        labelPerformanceDebugger = kit.Paragraph<KrUIText>(place, "", Lettering.Small, Palette.Text);
+        labelPlayerPosition = Line(ref place, "");
+        labelScreenResolution = Line(ref place, $"{Display.Width} × {Display.Height}");
+        labelPerformanceDebugger = kit.Paragraph<KrUIText>(place, "", Lettering.Small, Palette.Text, TextAlign.Right);
         labelPlayerPosition.Object.SetActive(!KrAdministration.CommunityBuild);
         labelScreenResolution.Object.SetActive(!KrAdministration.CommunityBuild);
         labelPerformanceDebugger.Object.SetActive(KrUIPerformanceDebugger.active);
+
+        KrUIText Line(ref Area from, string text) =>
+            kit.Label<KrUIText>(from.CutTop(LineHeight), text, Lettering.Small, Palette.Text, TextAlign.Right);
     }
 }

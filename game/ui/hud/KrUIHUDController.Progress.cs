@@ -89,7 +89,7 @@ public partial class KrUIHUDController
     {
         spriteProgressMission.FillAmount = missionProgress;
         spriteProgressSubMission.FillAmount = subMissionProgress;
-        missionPercent.Content = $"{(int)(subMissionProgress * 100)} %";
+        missionPercent.Content = Written.Percent((int)(subMissionProgress * 100));
     }
 
     public void UpdateMissionState()
@@ -120,7 +120,6 @@ public partial class KrUIHUDController
         ShowIconOnProfile(args.inProgress);
         if (args.inProgress) aniControlSyncIcon.StartPingPong();
         else aniControlSyncIcon.StopPingPong();
-        if (!args.inProgress && args.error) KrUIWindowController.ShowMessageWindow(KrText.message_cloudSyncErrorText, 4);
     }
 
     /// <summary>Warns that nothing is saved now.</summary>

@@ -8,7 +8,7 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
 {
     internal const float Height = 104;
 
-    private const float PictureWidth = 128, TypeWidth = 150, Gap = 12;
+    private const float PictureWidth = 128, TypeWidth = 188, Gap = 12;
 
     public KrUIQuickSelection quickSelection = null!;
     public Image icon = null!, iconIndicator = null!;

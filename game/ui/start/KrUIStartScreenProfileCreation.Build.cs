@@ -161,8 +161,8 @@ public sealed partial class KrUIStartScreenProfileCreation
         Title(kit, ref place, KrText.startScreen_cloudSync);
         Area row = place.CutTop(Kit.ButtonHeight);
         toggleCloudSync = kit.Switch<KrUIToggle>(row.X + 8, row.MiddleY, false, isOn => useCloudSync = isOn);
-        kit.Label(row with { X = row.X + 104, Width = row.Width - 104 }, KrText.startScreen_cloudSyncText, Lettering.Body,
-            Palette.SoftText);
+        Kit.WordsOf(toggleCloudSync, kit.Label(row with { X = row.X + 104, Width = row.Width - 104 }, KrText.startScreen_cloudSyncText,
+            Lettering.Body, Palette.SoftText));
         return toggleCloudSync;
     }
 

@@ -43,7 +43,7 @@ public sealed partial class KrUIStartScreenProfileCreation : KrUIScreen
         FillSelections();
         TargetSlot.ShowSlot(true);
         ListenToShoulders(true);
-        ActivateNavigation();
+        BeginNavigation();
     }
 
     public override void CloseScreen()

@@ -27,6 +27,7 @@ public sealed partial class KrUIStartScreenProfileSelection
     private void ShowSignIn()
     {
         syncButton.SetActive(KrGameServices.Authenticated);
+        signInName.Tell(new(KrText.googlePlayGames), new(KrGameServices.Authenticated ? KrText.message_logoutButton : KrText.button_login));
         if (signInButton.imgIcon)
             signInButton.imgIcon.Color = KrGameServices.Authenticated ? KrUIHelper.COLOR_GREEN : KrUIHelper.COLOR_WHITE;
     }

@@ -16,6 +16,7 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
     private readonly KrUIButton[] buttonProfiles = new KrUIButton[SLOTS];
     private readonly KrUIProfileSlot[] slots = new KrUIProfileSlot[SLOTS];
     private Legend legend = null!;
+    private HudName signInName = null!;
     private bool isFirstStart = true;
 
     private KrUIStartMenu StartMenu => (KrUIStartMenu)menu;
@@ -57,19 +58,22 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
     private void BuildCorner(Kit page)
     {
         float x = 1784;
-        Corner("x50_Icons_Power").onClick += App.Quit;
-        Corner("x50_Icons_Settings").onClick += StartMenu.ShowSettings;
-        signInButton = Corner("x50_Icons_Controller");
+        Corner("x50_Icons_Power", KrText.startScreen_buttonQuit).onClick += App.Quit;
+        Corner("x50_Icons_Settings", KrText.settings_title).onClick += StartMenu.ShowSettings;
+        signInButton = Corner("x50_Icons_Controller", KrText.googlePlayGames);
         signInButton.onClick += Authenticate;
-        syncButton = Corner("x50_Icons_SavedGames");
+        syncButton = Corner("x50_Icons_SavedGames", KrText.startScreen_cloudSync);
         syncButton.onClick += Synchronise;
         signInButton.SetActive(KrGameServices.IsAvailable && !KrAdministration.IsConsole);
         if (KrAdministration.DevelopmentBuild)
-            Corner("x50_Icons_Info").onClick += static () => KrDebugConsoleUI.ToggleDebugConsoleUI(includeStacktrace: false);
+            Corner("x50_Icons_Info", KrText.Information).onClick +=
+                static () => KrDebugConsoleUI.ToggleDebugConsoleUI(includeStacktrace: false);
 
-        KrUIButton Corner(string icon)
+        KrUIButton Corner(string icon, KrText name)
         {
             KrUIButton button = page.RoundButton<KrUIButton>(x, 104, 40, icon);
+            HudName shown = HudName.Put(button, 1, above: false, new(name));
+            if (name == KrText.googlePlayGames) signInName = shown;
             x -= 96;
             return button;
         }
@@ -80,7 +84,7 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
         RefreshImmediate();
         KrEvents.CloudSyncFinished += OnCloudSyncFinished;
         KrEvents.CloudSyncAllActive += OnCloudSyncAllActive;
-        if (canvasGroupProfileButtons.Interactable) ActivateNavigation();
+        if (canvasGroupProfileButtons.Interactable) BeginNavigation();
         if (!KrAdministration.ClosedBeta && !KrGameServices.Authenticated && loginWithGameServices) Authenticate();
     }
 
@@ -127,7 +131,7 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
     private void ShowProfiles()
     {
         canvasGroupProfileButtons.Interactable = true;
-        aniControlProfiles.StartAnimation(KrUIAnimation.State.Highlight, () => { if (IsOpen) ActivateNavigation(); }, instant: false);
+        aniControlProfiles.StartAnimation(KrUIAnimation.State.Highlight, () => { if (IsOpen) BeginNavigation(); }, instant: false);
         if (KrFirebase.BonusCoinsEnabled && KrFirebase.BonusCoins > 0)
             KrUIWindowController.ShowConfirmWindow(KrText.pushNotificationHeader, KrText.pushNotificationBonus, null);
     }

@@ -44,10 +44,18 @@ public readonly partial struct Kit
         SwitchFace face = Place<SwitchFace>("Switch", new(x, middle - 17, 64, 34));
         T toggle = face.Object.Add<T>(t => t.SetQuietly(on));
         face.Show(on, instant: true);
-        toggle.Changed.Add(now => face.Show(now, instant: false));
+        toggle.Shown.Add(now => face.Show(now, instant: false));
         if (changed is not null) toggle.Changed.Add(changed);
         ControlLook.On(toggle, null, default, shrinks: false).Corner = 17;
         return toggle;
+    }
+
+    /// <summary>The words beside a switch: a click on them flips it, too.</summary>
+    public static T WordsOf<T>(Toggle toggle, T label) where T : Text
+    {
+        label.IsPointerTarget = true;
+        label.Object.Add<SwitchWords>(words => words.Toggle = toggle);
+        return label;
     }
 
     /// <summary>A value to be dragged, on a thin bar with a white knob.</summary>

@@ -20,6 +20,7 @@ public sealed class KrUIDialogueWindowItem : UiComponent
         KrUIText text = bubble.Object.AddChild<KrUIText>("Text");
         Lettering.Body.ApplyTo(text);
         text.BoldColors = true;
+        text.IsBalanced = true;
         text.IsPointerTarget = false;
         bubble.IsPointerTarget = false;
         float width = list.UiRect.Size.X - 20 - Indent;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kr.Localization;
 using Kr.Mission;
 using Kr.Persistence;
@@ -18,13 +17,7 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
     private static readonly string[] silentEnds = ["Expansion_EVOII", "Expansion_EVOIII", "Expansion_EVOIV"];
 
     /// <summary>7m:05s or 1h:02m:03s.</summary>
-    public static string ConvertToTimeFormat(int seconds)
-    {
-        var time = TimeSpan.FromSeconds(seconds);
-        int hours = (int)time.TotalHours;
-        string rest = string.Create(CultureInfo.InvariantCulture, $"{time.Minutes.ToString(hours == 0 ? "0" : "00")}m:{time.Seconds:00}s");
-        return hours == 0 ? rest : $"{hours}h:{rest}";
-    }
+    public static string ConvertToTimeFormat(int seconds) => Written.TimePlayed(seconds);
 
     public override void InitWindow()
     {
@@ -66,7 +59,7 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
             + KrUIHelper.GetMoneyString(data.MoneyBonus, KrUIHelper.KrColorFormat.Positive, unsigned: true, showCurrencySymbol: true);
         bonusXPLabel.Content = "+" + Experience(data.XPBonus);
         int percentage = KrMoney.Round(KrSkillSystem.SkillProperties.GetMoneyBonus() * 100 - 100);
-        bonusPercentage.Content = $"{percentage}%";
+        bonusPercentage.Content = Written.Percent(percentage);
         bonusRow.SetActive(percentage > 0);
         KrText caption = data.MoneyBonus >= 1 ? KrText.missionEndingWindow_Button_Reward : KrText.missionEndingWindow_Button_OK;
         buttonConfirm.textLabel!.Content = caption.Translate();

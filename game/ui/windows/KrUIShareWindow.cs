@@ -69,6 +69,7 @@ public sealed class KrUIShareWindow : KrUIWindow<KrUIShareWindow.KrUIShareWindow
         currentData = data;
         sheet.Fill(KrText.message_shareScreenshotHeader.Translate(), "", KrText.keepPicture.Translate(), KrText.cancel.Translate());
         screenshot.Sprite = data.thumbnail;
+        ((Text)descriptionText.Placeholder!).Content = KrText.picture_words.Translate();
         float height = PictureWidth / data.screenShot.Width * data.screenShot.Height;
         screenShotContainer.MinHeight = height;
         screenShotContainer.PreferredHeight = height;

@@ -15,12 +15,21 @@ public partial class KrUIWindowController
     public static void ShowWatermark(bool show)
     {
         if (!Instance) return;
+        Instance.HideWords(show);
         if (show) Instance.watermark = Instance.BuildWatermark();
         else if (Instance.watermark)
         {
             Instance.watermark.Object.Destroy();
             Instance.watermark = null;
         }
+    }
+
+    /// <summary>Notices, version and frame rate don't belong in a picture.</summary>
+    private void HideWords(bool hide)
+    {
+        foreach (Component words in (Component[])
+            [labelVersion, missionInfoLabel, labelFPS, messageWindow, overlayWindow, accomplishmentWindow])
+            words.Object.GetOrAdd<CanvasGroup>().Alpha = hide ? 0 : 1;
     }
 
     private Text BuildWatermark()

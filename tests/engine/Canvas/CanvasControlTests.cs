@@ -20,8 +20,12 @@ public class CanvasControlTests : CanvasTest
             toggles[i].Group = group;
             toggles[i].Changed += on => told.Add($"{n} {on}");
         }
+        bool isShownOn = false;
+        toggles[0].Shown += on => isShownOn = on;
         toggles[0].SetQuietly(true);
+        Assert.True(isShownOn);
         Click(Middle(toggles[1]));
+        Assert.False(isShownOn);
         Assert.Equal(["0 False", "1 True"], told);
         Click(Middle(toggles[1]));
         Assert.Equal(toggles[1], group.FirstOn);

@@ -10,7 +10,8 @@ public sealed class FontPackTests : TextsFixture
     {
         KrFontManager.LanguageChanged("ja");
         Font japanese = Fonts.Regular.Fallback!;
-        Assert.Same(japanese, Fonts.Bold.Fallback);
+        Assert.NotSame(japanese, Fonts.Bold.Fallback); // a desktop has room for the bold face, too
+        Assert.Equal(japanese.Name, Fonts.Bold.Fallback!.Name);
         KrFontManager.LanguageChanged("ja");
         Assert.Same(japanese, Fonts.Regular.Fallback);
 

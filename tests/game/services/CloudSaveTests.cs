@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using Kr;
 using Kr.Engine;
 using Kr.Events;
@@ -113,11 +114,28 @@ public sealed class CloudSaveTests : ServiceFixture
     }
 
     [Fact]
-    public void What_was_deleted_while_the_cloud_was_out_of_reach_stays_deleted()
+    public void A_player_is_told_when_a_save_has_not_reached_the_cloud()
+    {
+        Save(KrProfileSlot.Slot01, 1);
+        Directory.Move(cloud, cloud + "-away");
+        Upload(KrProfileSlot.Slot01);
+        Directory.Move(cloud + "-away", cloud);
+        Assert.Equal("saving False True", told[^1]);
+        Await(() => Windows.Count > 0);
+    }
+
+    /// <param name="hours">By how much the clock of the computer that saved the company is ahead, as in another time zone.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(9)]
+    public void What_was_deleted_while_the_cloud_was_out_of_reach_stays_deleted(int hours)
     {
         Save(KrProfileSlot.Slot02, 2);
         Save(KrProfileSlot.Slot01, 1);
+        DateTime saved = DateTime.UtcNow;
+        PutClockAhead(KrProfileSlot.Slot01, hours);
         Upload(KrProfileSlot.Slot01);
+        if (hours > 0) TellTime(saved);
         services.Fails = static _ => true;
         KrGameServices.DeleteCloudProfile(KrProfileSlot.Slot01);
         KrProfileManager.DeleteProfile(KrProfileSlot.Slot01);
@@ -154,6 +172,24 @@ public sealed class CloudSaveTests : ServiceFixture
         foreach (KrProfileSlot slot in (KrProfileSlot[])[KrProfileSlot.Slot01, KrProfileSlot.Slot02, KrProfileSlot.Slot03])
             KrProfileManager.CreateProfileFolder(KrProfileManager.GetProfilePath(slot));
         KrProfileManager.SetInitialValues();
+    }
+
+    /// <summary>The file tells a later hour than it was.</summary>
+    private static void PutClockAhead(KrProfileSlot slot, int hours)
+    {
+        const int TimeInHeader = 26;
+        using FileStream file = File.Open(KrProfileManager.GetActiveProfileDataPath(slot), FileMode.Open);
+        file.Position = TimeInHeader;
+        file.Write(BitConverter.GetBytes(DateTime.Now.AddHours(hours).Ticks));
+    }
+
+    /// <summary>The other computer knew when it saved.</summary>
+    private void TellTime(DateTime saved)
+    {
+        using ZipArchive archive = ZipFile.Open(Path.Combine(cloud, "Slot01.savegame"), ZipArchiveMode.Update);
+        archive.GetEntry("saved.txt")!.Delete();
+        using var writer = new StreamWriter(archive.CreateEntry("saved.txt").Open());
+        writer.Write(saved.ToString("O"));
     }
 
     private static void CopySlot(string from, string to)

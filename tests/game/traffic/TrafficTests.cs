@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.MachineSystem;
 using Kr.Persistence;
 using Kr.TrafficSystem;
 using Kr.UI;
@@ -10,6 +11,8 @@ namespace Game.Tests;
 public sealed class TrafficTests : LocationFixture
 {
     private static readonly Vector3 junction = new(500, 10, 500);
+
+    public TrafficTests() => KrTrafficFines.Reset();
 
     [Theory]
     [InlineData(true, 800)]
@@ -58,6 +61,68 @@ public sealed class TrafficTests : LocationFixture
             KrRedLightCharger.CheckAll([LightOf(phase)]);
         }
         Assert.Empty(Shown);
+    }
+
+    /// <summary>A machine that a car pushes off its place has a speed then, too, and is touched more than once.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(20, 400)]
+    public void A_dent_is_paid_for_by_those_who_drove(float speed, int charge)
+    {
+        KrGameSettings.TrafficViolations = true;
+        Driven.SetMachineState(KrMachineState.Drive);
+        KrVehicleBase controller = Driven.machineController!;
+        Body body = controller.cachedRigidbody!;
+        int before = Profile.PlayerMoney;
+        Roll(speed);
+        for (int i = 0; i < 3; i++)
+        {
+            KrTrafficFines.OnCollision(Driven, blow: 5);
+            Roll(15);
+        }
+        Assert.Equal(charge, before - Profile.PlayerMoney);
+
+        void Roll(float kmh)
+        {
+            body.Velocity = controller.Transform.Forward * kmh / 3.6f;
+            Frames(1);
+            body.Velocity = controller.Transform.Forward * kmh / 3.6f;
+            KrTrafficFines.NoteSpeed();
+        }
+    }
+
+    /// <summary>Metres of the bend's radius.</summary>
+    [Theory]
+    [InlineData(12)]
+    [InlineData(25)]
+    [InlineData(60)]
+    public void A_car_stops_before_a_machine_that_stands_in_a_bend(float radius)
+    {
+        KrLayerManager.Instance.solidDynamicObjects = KrLayerManager.Mask(KrLayer.M_Body);
+        Vector3[] bend = [.. Enumerable.Range(0, 46).Select(i => junction + radius * OnCircle(i * 2))];
+        var lane = new TrafficLane([bend[0] - new Vector3(0, 0, 60), .. bend, bend[^1] - new Vector3(60, 0, 0)], 50, static _ => KrEVOStage.EVO1);
+        var machine = new SceneObject("machine") { Layer = (int)KrLayer.M_Body };
+        machine.Transform.Position = junction + radius * OnCircle(60) + Vector3.UnitY;
+        machine.Add<BoxCollider>(static box => box.Size = new(1.6f, 2, 1.6f));
+        TrafficSystemVehicle car = new SceneObject("car").Add<TrafficSystemVehicle>();
+        car.SetUp();
+        car.EnterRoad(lane, 0);
+        float nearest = 1000;
+        for (int i = 0; i < 1500; i++)
+        {
+            if (i % 7 == 0) car.LookAhead();
+            car.Drive(0.02f);
+            car.Show();
+            nearest = Math.Min(nearest, Vector3.Distance(car.Transform.Position, machine.Transform.Position));
+        }
+        Assert.InRange(nearest, 6, 14);
+        Assert.True(car.StandsFor > 5);
+
+        static Vector3 OnCircle(float degrees)
+        {
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
+            return new(cos - 1, 0, sin);
+        }
     }
 
     [Fact]

@@ -15,6 +15,7 @@ public sealed class UiChangeLogTests : UiFixture
             new() { title = "A bridge", category = "World", colorID = 5, date = "1.2.", author = "Ann" },
             new() { title = "A hole", category = "World", colorID = 6, hasLocation = true },
         ]);
+        window.Show();
 
         KrUIChangeLogEntry[] rows = [.. window.Object.GetAllInChildren<KrUIChangeLogEntry>()];
 

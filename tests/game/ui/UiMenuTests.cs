@@ -61,6 +61,53 @@ public sealed class UiMenuTests : UiFixture
     }
 
     [Fact]
+    public void Wishes_of_one_frame_fill_a_screen_once()
+    {
+        menu.OpenMenu(MenuParams.Default);
+        office.RefreshScreen(immediate: false);
+        office.RefreshScreen(immediate: false);
+        Frames(2);
+        Assert.DoesNotContain(Told.Zip(Told.Skip(1)), static two => two is ("fill CompanySelection", "fill CompanySelection"));
+    }
+
+    [Fact]
+    public void The_developers_window_in_front_takes_back_before_the_menu_and_holds_the_game()
+    {
+        Button behind = Put(office, 100);
+        menu.OpenMenu(MenuParams.None);
+        SceneObject[] logs = [Log("old"), Log("new")];
+        foreach (SceneObject log in logs) log.SetActive(true);
+        Assert.True(GamePaused);
+        Button close = logs[1].GetInChildren<Button>()!;
+        Assert.Equal(close.Object, EventSystem.Current!.Selected);
+        Assert.Null(close.Find(Vector2.UnitX) ?? close.Find(-Vector2.UnitX) ?? close.Find(Vector2.UnitY) ?? close.Find(-Vector2.UnitY));
+        Told.Clear();
+        Escape();
+        Assert.Equal(["new"], Told);
+        Assert.True(GamePaused);
+        KrUIManager.Instance.OnControllerStartButton(KrInputManager.ButtonState.Up);
+        KrUIManager.Instance.OnControllerBackButton(KrInputManager.ButtonState.Up);
+        Assert.Equal(["new", "old"], Told);
+        Assert.Equal((false, true), (GamePaused, menu.IsOpen));
+        Assert.Equal(behind.Object, EventSystem.Current.Selected);
+        Escape();
+        Assert.False(menu.IsOpen);
+
+        SceneObject Log(string name)
+        {
+            SceneObject window = KrUIRootElement.NewCanvas(name, KrUILayer.Debug);
+            Button close = window.AddChild<Button>("Close");
+            window.SetActive(false);
+            ToolWindow.Put(window, close, () =>
+            {
+                Told.Add(name);
+                window.SetActive(false);
+            });
+            return window;
+        }
+    }
+
+    [Fact]
     public void A_menu_undoes_only_what_it_did_itself()
     {
         menu.OpenMenu(MenuParams.Default);

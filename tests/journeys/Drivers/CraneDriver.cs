@@ -12,7 +12,7 @@ namespace Journeys;
 public abstract class CraneDriver(KrMachine machine, Action step, string slew) : Driver(machine, step)
 {
     /// <summary>Metres by which the hook may miss its place.</summary>
-    private const float Near = 0.07f;
+    protected virtual float Near => 0.07f;
 
     protected KrHookComponent Hook { get; } = machine.GetInChildren<KrHookComponent>()!;
 
@@ -22,6 +22,9 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
     public Vector3 HookPosition => Hook.Transform.Position;
 
     protected Transform Middle => Part(slew).Transform;
+
+    /// <summary>A long boom turns while it is steep, for it would meet houses otherwise.</summary>
+    protected virtual bool SwingsFirst => false;
 
     public bool IsLoaded => Hook.HasConnectedCargo;
 
@@ -35,6 +38,7 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
         for (int i = 0; i < MostTries && Missing(place) > Near; i++)
         {
             Vector3 way = place - Middle.Position;
+            if (SwingsFirst) Slew(place, 60);
             Reach(new Vector2(way.X, way.Z).Length(), 40);
             Slew(place, 60);
             Rest(1); // a large crane runs on when its lever is let go
@@ -54,7 +58,7 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
     private float Heading(Vector3 place) => Degrees(MathF.Atan2(place.X - Middle.Position.X, place.Z - Middle.Position.Z));
 
     /// <summary>Lets the hook down or pulls it up to a height in the world.</summary>
-    public void Hoist(float height, float seconds = 60)
+    public virtual void Hoist(float height, float seconds = 60)
     {
         const float Noticeable = 0.02f, Patience = 0.8f;
         double end = Clock.UnscaledNow + seconds, moved = Clock.UnscaledNow;

@@ -31,6 +31,9 @@ public sealed class DiggerDriver : ExcavatorDriver
 
     public float FillState => bucket.FillState;
 
+    /// <summary>Metres from the axis of the arm within which it works.</summary>
+    public float Range => Farthest;
+
     /// <summary>The bucket has room for its way through the ground there.</summary>
     public bool CanDig(Vector3 place) => DistanceTo(place) is var away && away > Nearest && away < Farthest - length * 0.3f;
 

@@ -22,11 +22,26 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     /// <summary>Seconds after which a machine that doesn't move has run into something, and metres that it backs off then.</summary>
     private const float Patience = 3, Room = 6;
 
+    /// <summary>
+    /// Metres to the side at which it passes a machine that stands on the way, half of the way on which it keeps so far away, and metres
+    /// before in which it gets there.
+    /// </summary>
+    private const float Clear = 4.2f, Beside = 5, Before = 9;
+
+    /// <summary>The company's other machines.</summary>
+    private readonly Vector3[] parked = [.. KrMachineManager.Instance.AllMachineData
+        .Where(other => other.machineInstance && other.machineInstance != machine
+            && other.machineInstance != machine.ConnectedPassiveMachine)
+        .Select(static other => other.machineInstance!.GetPosition())];
+
     private int reached;
     private double lastMoved = Clock.Now;
 
     /// <summary>Km/h where the road is straight.</summary>
     public float Fastest { get; init; } = 52;
+
+    /// <summary>How often the machine has run into something.</summary>
+    public int TimesStuck { get; private set; }
 
     /// <summary>Metres to go.</summary>
     public float Left => (route.Count - reached) * Spacing;
@@ -44,7 +59,7 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
         Vector3 at = Machine.GetPosition();
         for (int i = reached + 1, last = Math.Min(reached + Lookout, route.Count - 1); i <= last; i++)
             if (Vector3.Distance(route[i], at) <= Vector3.Distance(route[reached], at) + 0.01f) reached = i;
-        float speed = Machine.AbsCurrentSpeed, wanted = MathF.Abs(DirectionTo(Foresight)) > Bend ? InBends : Fastest;
+        float speed = Machine.AbsCurrentSpeed, wanted = IsBend ? InBends : Fastest;
         float steer = Math.Clamp(DirectionTo(4 + speed / 6) * (1.6f + speed / 12), -1, 1)
             - Machine.machineController!.Get<KrVehicleController>()!.SteerState;
         Hold(KeyCode.D, steer > 0.03f);
@@ -56,6 +71,7 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     /// <summary>Goes back from a fence or a wall, and turns towards the route.</summary>
     private void BackOff()
     {
+        TimesStuck++;
         bool isToTheRight = DirectionTo(Room) > 0;
         Vector3 from = Machine.GetPosition();
         LetGo();
@@ -89,10 +105,35 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
         foreach (KeyCode key in (ReadOnlySpan<KeyCode>)[KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D]) Hold(key, false);
     }
 
+    private bool IsBend => MathF.Abs(DirectionTo(Foresight)) > Bend || DodgeAt(IndexAhead(Before)) != Vector3.Zero;
+
     /// <summary>Radians to the right of the machine at which the route lies, so many metres ahead.</summary>
     private float DirectionTo(float metres)
     {
-        Vector3 aim = Machine.MainTransform!.ToLocalPoint(route[Math.Min(reached + (int)(metres / Spacing), route.Count - 1)]);
+        int i = IndexAhead(metres);
+        Vector3 aim = Machine.MainTransform!.ToLocalPoint(route[i] + DodgeAt(i));
         return MathF.Atan2(aim.X, aim.Z);
+    }
+
+    private int IndexAhead(float metres) => Math.Min(reached + (int)(metres / Spacing), route.Count - 1);
+
+    /// <summary>How far to the side one drives there, for a machine that is parked on the way.</summary>
+    private Vector3 DodgeAt(int index)
+    {
+        if (index + 2 >= route.Count) return Vector3.Zero; // it shall end there
+        Vector3 ahead = Vector3.Normalize((route[index + 1] - route[index]) with { Y = 0 });
+        Vector3 right = Vector3.Cross(Vector3.UnitY, ahead);
+        Vector3 dodge = Vector3.Zero;
+        foreach (Vector3 other in parked)
+        {
+            Vector3 way = other - route[index];
+            float along = MathF.Abs(Vector3.Dot(way, ahead)), aside = Vector3.Dot(way, right);
+            if (along > Beside + Before || MathF.Abs(aside) > Clear) continue;
+            float wanted = Clear * Math.Clamp((Beside + Before - along) / Before, 0, 1);
+            int side = aside > -0.5f ? -1 : 1; // who is parked stands at the right
+            float missing = wanted + aside * side;
+            if (missing > dodge.Length()) dodge = right * (side * missing);
+        }
+        return dodge;
     }
 }

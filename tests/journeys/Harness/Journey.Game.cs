@@ -1,4 +1,5 @@
 using System.Numerics;
+using Groundwork;
 using Kr;
 using Kr.Content.Machines;
 using Kr.Content.World.TestTrack;
@@ -29,6 +30,18 @@ public abstract partial class Journey
         if (KrProfileManager.ActiveProfile.newProfile) KrProfileManager.ActiveProfile.profileName = name;
         KrAdministration.Instance.LoadGameSceneAsync();
         AwaitSeat();
+    }
+
+    /// <summary>The player leaves the game and starts the program once more.</summary>
+    protected static void StartAgain()
+    {
+        App.ShutDown();
+        KrAdministration.CurrentState = KrAdministration.State.None;
+        KrManagerBase.managerList = [];
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
+        KrProfile.autoRestoreDone = false;
+        Preferences.Reload();
+        Game.Begin();
     }
 
     /// <summary>With these missions every company begins.</summary>

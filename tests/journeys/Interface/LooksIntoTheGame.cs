@@ -1,4 +1,5 @@
 using System.Net;
+using System.Numerics;
 using System.Text;
 using System.Xml.Linq;
 using Kr;
@@ -62,7 +63,10 @@ public sealed class LooksIntoTheGame : Journey
         Until(static () => Find<KrUIAdvancedConsole>().Object.ActiveSelf, "the log is open");
         Pass(0.5f);
         Picture("log");
-        Press(Find<KrUIAdvancedConsole>(), "Close");
+        Vector3 place = KrMachineManager.CurrentMachine!.GetPosition();
+        Hold(KeyCode.W, 1);
+        Check(Vector3.Distance(KrMachineManager.CurrentMachine.GetPosition(), place) < 0.1f, "nothing drives beneath the log");
+        LeaveByEscape(Find<KrUIAdvancedConsole>());
         Choose("Change log");
         Pass(0.5f);
         Picture("change log");
@@ -70,14 +74,28 @@ public sealed class LooksIntoTheGame : Journey
         Press(Find<KrUIChangeLogWindow>(), "Close");
     }
 
+    /// <summary>Back closes what is in front, and nothing opens behind it.</summary>
+    private void LeaveByEscape(Component window)
+    {
+        Tap(KeyCode.Escape);
+        Until(() => !window.Object.ActiveSelf && KrAdministration.GameRunning, "Escape closes the window, and the game goes on", 2);
+    }
+
     private void TakeAPictureForAReport()
     {
         Choose("Report a fault");
-        Press(Find<KrUIBetaReportWindow>(), "Add a screenshot");
-        Until(static () => KrBugReporter.GetScreenshots().Count == 1 && Find<KrUIBetaReportWindow>().IsActive, "the picture is kept", 5);
-        Pass(0.5f);
+        KrUIBetaReportWindow report = Find<KrUIBetaReportWindow>();
+        for (int i = 1; i <= 2; i++)
+        {
+            Press(report, "Add a screenshot");
+            Until(() => report.Object.GetAllInChildren<Button>().Count(static b => b.Object.Name == "Thumbnail") == i && report.IsActive,
+                "the picture is kept", 5);
+            Pass(1); // their names have whole seconds
+        }
         Picture("report");
-        Press(Find<KrUIBetaReportWindow>(), "Close");
+        Vector2[] places = [.. report.Object.GetAllInChildren<Button>().Where(static b => b.Object.Name == "Thumbnail").Select(Middle)];
+        Check(MathF.Abs(places[0].X - places[1].X) > 100, "the pictures lie side by side");
+        LeaveByEscape(report);
     }
 
     private void ChangeAText()
@@ -99,6 +117,8 @@ public sealed class LooksIntoTheGame : Journey
     {
         Choose("Report to the bug tracker");
         KrUIMantisWindow window = Find<KrUIMantisWindow>();
+        LeaveByEscape(window);
+        Choose("Report to the bug tracker");
         Fill(window, "User name", "tester");
         Fill(window, "Password", "secret");
         Press(window, "Login");

@@ -38,6 +38,7 @@ public sealed class StartsACompany : Journey
         OpenAMachinesMenu();
         SellATrailer();
         LookAtSettings();
+        SpeakGermanAtWork();
         Leave();
         See("15-one-company");
 
@@ -174,6 +175,45 @@ public sealed class StartsACompany : Journey
             "the values speak German too");
         ChooseLanguage("en", page: General);
     }
+
+    /// <summary>Whoever changes the language in the middle of the work finds all of the screen in the new one.</summary>
+    private void SpeakGermanAtWork()
+    {
+        string[] sameInBoth = ["Bank", "km/h", "Normal"];
+        Tap(KeyCode.Escape);
+        Tap(KeyCode.Escape);
+        Until(static () => KrAdministration.GameRunning, "the player is back at work", 3);
+        Pass(0.6f);
+        HashSet<string> english = Words(KrUIHUDController.Instance!.Object);
+        Tap(KeyCode.Escape);
+        Arrive(CompanySelection);
+        english.UnionWith(Words(KrUIManager.ActiveMenu!.Object));
+        ClickOn("ProfileSettings");
+        Arrive(ProfileSettings);
+        ChooseLanguage("de", page: General);
+        HashSet<string> german = Words(KrUIManager.ActiveMenu!.Object);
+        Tap(KeyCode.Escape);
+        Tap(KeyCode.Escape);
+        Until(static () => KrAdministration.GameRunning, "the player is back at work", 3);
+        Pass(0.6f);
+        See("14-work-in-german");
+        german.UnionWith(Words(KrUIHUDController.Instance.Object));
+        string left = string.Join(", ", german.Intersect(english).Except(sameInBoth));
+        Check(left.Length == 0, $"nothing stays English: {left}");
+        Tap(KeyCode.Escape);
+        Arrive(CompanySelection);
+        ClickOn("ProfileSettings");
+        Arrive(ProfileSettings);
+        ChooseLanguage("en", page: General);
+    }
+
+    /// <summary>What is written there, but for the names of machines, which begin with their maker's in bold.</summary>
+    private static HashSet<string> Words(SceneObject page) =>
+    [
+        .. from text in page.GetAllInChildren<Text>()
+        where text.Content.Any(char.IsAsciiLetterLower) && !text.Content.StartsWith("<b>", StringComparison.Ordinal)
+        select text.Content,
+    ];
 
     private void ChangeTheQuality()
     {

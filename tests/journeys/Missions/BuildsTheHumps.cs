@@ -32,7 +32,7 @@ public sealed class BuildsTheHumps : CareerJourney
         See("3 ripped");
         HearOut("4 soil");
         Hold(KeyCode.W, 6); // out of the truck's way
-        ChangeTo(Ostrin_T66_Dumper6x4, "T66");
+        ChangeTo(Ostrin_T66_Dumper6x4, "T66 Dumper");
         SellLoad(Plant);
         FillUnder("SOIL", Plant);
         BringLoad(Site);

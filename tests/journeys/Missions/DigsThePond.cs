@@ -60,8 +60,7 @@ public sealed class DigsThePond : CareerJourney
     private void SetTheWillow()
     {
         HearOut("9 willow");
-        KrMachine truck = ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
-        new TipperDriver(truck, Step).Lower(); // the talk came while the bed was still up
+        ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
         BuyOntoTruck(("Pallet_Sod_01", 1), ("Tree_Cargo", 2));
         DriveIn(0, -6);
         See("10 site");

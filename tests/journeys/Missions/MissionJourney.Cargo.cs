@@ -98,9 +98,10 @@ public abstract partial class MissionJourney
 
     /// <summary>Lifts what is wanted into its places, one piece after the other.</summary>
     /// <param name="clear">Metres over its place at which a piece travels.</param>
-    protected void SetPieces(CraneDriver crane, float clear)
+    /// <param name="most">As many as are there.</param>
+    protected void SetPieces(CraneDriver crane, float clear, int most = 12)
     {
-        for (int i = 0; i < 12 && CountSlots() > 0; i++)
+        for (int i = 0; i < most && CountSlots() > 0; i++)
         {
             KrConditionDeliverObjectsTrigger slot = Slots.First();
             KrCargoObject piece = FindPiece(slot.CargoID);
@@ -118,7 +119,7 @@ public abstract partial class MissionJourney
         Mission && Mission.ActiveSubmission
             ? Mission.ActiveSubmission.ActiveConditions.OfType<KrConditionDeliverObjects>().SelectMany(static task => task.triggers) : [];
 
-    private static int CountSlots() => Slots.Count();
+    protected static int CountSlots() => Slots.Count();
 
     /// <summary>The nearest one of a kind that doesn't stand in its place yet.</summary>
     private static KrCargoObject FindPiece(string cargo)

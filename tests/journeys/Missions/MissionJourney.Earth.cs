@@ -99,7 +99,7 @@ public abstract partial class MissionJourney
 
     protected static float Degrees(Vector2 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Y));
 
-    private static Vector3 OnYard(string place, Vector3 seenFromStreet)
+    protected static Vector3 OnYard(string place, Vector3 seenFromStreet)
     {
         Parcel yard = Layout.Shared[place];
         return yard.At(seenFromStreet.X, seenFromStreet.Z).At(yard.Level);

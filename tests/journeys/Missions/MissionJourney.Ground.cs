@@ -34,8 +34,12 @@ public abstract partial class MissionJourney
     }
 
     /// <summary>Pushes earth until the ground has the shape that is wanted.</summary>
-    protected void PushAll<T>() where T : KrConditionTerrainBase =>
+    protected void PushAll<T>() where T : KrConditionTerrainBase
+    {
+        KrRipComponent? ripper = KrMachineManager.CurrentMachine!.GetInChildren<KrRipComponent>();
+        if (ripper && ripper.IsRipping) Toggle(KrText.toggleRipper); // it would tear up what the blade has made
         Finish<T>(Field<T>().Push(IsOver<T>, MostLanes, Report<T>));
+    }
 
     private void Toggle(KrText tool)
     {

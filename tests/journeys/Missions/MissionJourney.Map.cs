@@ -2,6 +2,8 @@ using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.UI;
 
 namespace Journeys;
@@ -14,16 +16,10 @@ public abstract partial class MissionJourney
     /// <summary>Opens the map by its key, and lets it show the way to a location.</summary>
     protected void ShowTheWayTo(string location)
     {
-        const float LongPress = 0.8f;
-        Hold(KeyCode.M, LongPress);
-        Until(static () => KrAdministration.MapActive && Map.MapItems.Count > 0 && !KrAdministration.GameLoading, "the map is open", 8);
-        Pass(1.5f);
-        OpenMenuOnMap(location);
+        OpenMap();
+        OpenMenuOnMap(thing => thing is KrLocation place && place.uid == location, location);
         See("map");
-        KrUIMapContextMenuItem? way = Map.ContextMenuEntries
-            .FirstOrDefault(static entry => entry.Label.Content.StartsWith(KrText.startNavigation.Translate()));
-        Check(way, $"the map offers the way to {location}");
-        Click(Middle(way!));
+        ChooseOnMap(KrText.startNavigation);
         Pass(0.5f);
         KrLocation? target = KrUIHUDController.Instance!.minimap!.TargetLocation;
         Check(target?.uid == location, $"the way to {location} is shown");
@@ -32,16 +28,45 @@ public abstract partial class MissionJourney
         Pass(1);
     }
 
+    /// <summary>Has the machine brought to the mission's site: the way of one that is too slow for the road.</summary>
+    protected void SendToSite()
+    {
+        string site = Mission!.metaData.missionID;
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        SwitchTo(KrMachineState.Drive);
+        OpenMap();
+        OpenMenuOnMap(thing => thing is KrMissionMetaData mission && mission.missionID == site, site);
+        ChooseOnMap(KrText.jumpToLocation);
+        Until(() => KrAdministration.GameRunning && !KrAdministration.GameLoading && Vector3.Distance(machine.GetPosition(), OnSite(0, 0)) < 100,
+            "the machine is at the site", 60);
+        Pass(1);
+    }
+
+    private void OpenMap()
+    {
+        const float LongPress = 0.8f;
+        Hold(KeyCode.M, LongPress);
+        Until(static () => KrAdministration.MapActive && Map.MapItems.Count > 0 && !KrAdministration.GameLoading, "the map is open", 8);
+        Pass(1.5f);
+    }
+
+    private void ChooseOnMap(KrText choice)
+    {
+        KrUIMapContextMenuItem? entry = Map.ContextMenuEntries.FirstOrDefault(entry => entry.Label.Content.StartsWith(choice.Translate()));
+        Check(entry, $"the map offers {choice}");
+        Click(Middle(entry!));
+    }
+
     /// <summary>Where a place lies beyond the map's edge, the first click on its icon leads there.</summary>
-    private void OpenMenuOnMap(string location)
+    private void OpenMenuOnMap(Predicate<object?> isMeant, string name)
     {
         for (int click = 0; click < 3 && !Map.IsContextMenuOpen; click++)
         {
-            KrUIMapItem? icon = Map.MapItems.FirstOrDefault(item => item.Holder.LinkedObject is KrLocation place && place.uid == location);
-            Check(icon, $"{location} is on the map");
+            KrUIMapItem? icon = Map.MapItems.FirstOrDefault(item => isMeant(item.Holder.LinkedObject));
+            Check(icon, $"{name} is on the map");
             Click(icon!.Place.ToScreen(Vector2.Zero));
             Pass(2.5f);
         }
-        Check(Map.IsContextMenuOpen, $"the menu of {location} is open");
+        Check(Map.IsContextMenuOpen, $"the menu of {name} is open");
     }
 }

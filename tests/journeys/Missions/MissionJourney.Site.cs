@@ -60,11 +60,23 @@ public abstract partial class MissionJourney
     /// <param name="order">From left to right, as the cards are.</param>
     protected void BuyOntoTruck(params (string Cargo, int Pieces)[] order)
     {
+        BuyForStore(order);
+        LoadFromStore(order);
+    }
+
+    /// <summary>Buys cargo at the town's merchant, who sends it to the warehouse.</summary>
+    protected void BuyForStore(params (string Cargo, int Pieces)[] order)
+    {
         Drive(static () => false, 300, Layout.Shared["BuildingMerchantEVO1"].At(0, 8));
         OpenPlace(KrUIScreen.ScreenType.BuildingMerchant);
         foreach (var (cargo, pieces) in order) Order(cargo, pieces, IntoTheWarehouse);
         See("bought");
         LeaveMenu();
+    }
+
+    /// <summary>At home, cargo is put out of the warehouse onto the truck and tied down.</summary>
+    protected void LoadFromStore(params (string Cargo, int Pieces)[] order)
+    {
         Drive(static () => false, 300, Layout.Shared["HomebaseEVO1"].At(0, 8));
         EnterRoom(KrUIScreen.ScreenType.Warehouse);
         foreach (var (cargo, pieces) in order) Order(cargo, pieces, OntoTheTruck);

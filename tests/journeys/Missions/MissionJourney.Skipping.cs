@@ -25,11 +25,19 @@ public abstract partial class MissionJourney
     /// <param name="eye">From the middle of the site, to the right, up and away from the street.</param>
     protected void LookAtSite(string name, Transform site, Vector3 eye)
     {
+        LookFrom(name, site.ToWorldPoint(eye), site.Position + new Vector3(0, 1, 0));
+    }
+
+    /// <summary>The same from anywhere. The game's camera goes on from where it was.</summary>
+    protected void LookFrom(string name, Vector3 eye, Vector3 target)
+    {
         Transform camera = Camera.Main!.Transform;
+        var (position, rotation) = (camera.Position, camera.Rotation);
         KrUIManager.ShowHUD(false);
-        camera.Position = site.ToWorldPoint(eye);
-        camera.LookAt(site.Position + new Vector3(0, 1, 0));
+        camera.Position = eye;
+        camera.LookAt(target);
         Picture(name);
+        camera.SetPose(position, rotation);
         KrUIManager.ShowHUD(true);
     }
 }

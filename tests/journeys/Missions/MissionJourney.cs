@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Content.World;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Persistence;
@@ -62,7 +63,7 @@ public abstract partial class MissionJourney : Journey
         }
     }
 
-    private void ReadOn(KrUIWindow window)
+    protected void ReadOn(KrUIWindow window)
     {
         if (window is KrUIDialogueWindow talk)
             Click(Middle(talk.buttonConfirm.Object.ActiveSelf ? talk.buttonConfirm : talk.buttonNextItem));
@@ -78,7 +79,7 @@ public abstract partial class MissionJourney : Journey
         const int MostTries = 3;
         for (int i = 0; i < MostTries && KrMachineManager.CurrentMachine != machine; i++)
         {
-            ChooseMachine(name);
+            ChooseMachine(machine, name);
             for (double end = Clock.UnscaledNow + 8; Clock.UnscaledNow < end && KrMachineManager.CurrentMachine != machine;) Step();
         }
         Until(() => KrMachineManager.CurrentMachine == machine && machine.IsStarted && !KrAdministration.GameLoading,
@@ -86,12 +87,13 @@ public abstract partial class MissionJourney : Journey
         return machine;
     }
 
-    private void ChooseMachine(string name)
+    private void ChooseMachine(KrMachine machine, string name)
     {
+        string kind = KrTextManager.GetTranslation(machine.data.machineClass); // a maker's machines of several kinds have one name
         Tap(KeyCode.N);
         Pass(0.8f);
         KrUIQuickSelectionItem[] rows = [.. Scenes.FindAll<KrUIQuickSelectionItem>().Where(static row => row.Object.ActiveInHierarchy)];
-        KrUIQuickSelectionItem? row = Array.Find(rows, row => row.labelName.Content.Contains(name));
+        KrUIQuickSelectionItem? row = Array.Find(rows, row => row.labelName.Content.Contains(name) && row.labelType.Content == kind);
         Check(row, $"{name} is in the list of machines");
         Click(Middle(row!.button));
     }

@@ -5,81 +5,65 @@ using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.UI;
+using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Journeys;
 
 /// <summary>
-/// A tower crane is set up on its pad and lifts a house together: walls, pallets through the roof, trusses, and a tree onto the ridge. The
-/// floor is there already, and the pieces wait on the site.
+/// A floor is poured, a tower crane rented for its pad, and a house lifted together from what a flatbed brings: walls, pallets through the
+/// roof, trusses, and a tree onto the ridge.
 /// </summary>
-public sealed class RaisesAHouse : MissionJourney
+public sealed class RaisesAHouse : CareerJourney
 {
-    private const string Id = "EVOI_Residential_25x25_02";
+    private const string Wool = "Pallet_Insulation_01", Boards = "Pallet_Drywall_01", Tree = "Tree_Cargo";
 
-    private const KrMachine.MachineID Crane = KrMachine.MachineID.BR_S10_TowerCrane;
+    /// <summary>Walls that a flatbed takes at once.</summary>
+    private const int WallsInALoad = 2;
 
-    public override bool IsLong => true;
+    /// <summary>Where the flatbed's front stands before the house.</summary>
+    private const float Parked = -7.5f;
 
     private static KrCraneArea Pad => Mission!.craneArea;
 
-    protected override void Play()
+    public override bool IsLong => true;
+
+    protected override string Id => "EVOI_Residential_25x25_02";
+
+    protected override int Level => 4;
+
+    protected override string[] Before => [.. FirstFour, "EVOI_Residential_25x25_01"];
+
+    protected override void Work()
     {
-        BeginAfter(4, [.. FirstFour, "EVOI_Residential_25x25_01"], Id, PutCraneIntoStore);
-        int money = Company.PlayerMoney;
         HearOut("1 letter");
-        Mission!.SkipCurrentSubmission();
-        Until(static () => Mission!.CurrentSubmissionIndex == 1, "the floor is there", 60);
-        HearOut("2 walls");
-        Deliver();
-        GoToThePad();
-        SetUp();
-        var crane = new TowerCraneDriver(KrMachineManager.CurrentMachine!, Step);
-        SetPieces(crane, clear: 4);
-        HearOut("5 upstairs");
-        SetPieces(crane, clear: 8);
-        HearOut("6 trusses");
-        SetPieces(crane, clear: 5);
-        HearOut("7 tree");
-        SetPieces(crane, clear: 4);
-        HearOut("8 tea");
-        SeeTheEnd(Id, money);
+        PourTheFloor();
+        HearOut("4 walls");
+        Pass(1);
+        See("5 pad");
+        SetUpTheCrane();
+        RaiseTheWalls();
+        HearOut("10 upstairs");
+        Lift(clear: 8, (Wool, 1), (Boards, 1));
+        HearOut("11 trusses");
+        Lift(clear: 5, (Goods.Truss, 2));
+        HearOut("12 tree");
+        Lift(clear: 4, (Tree, 1));
+        SeeTheResult("13 house");
+        HearOut("14 tea");
     }
 
-    private static void PutCraneIntoStore()
+    private void PourTheFloor()
     {
-        Spawn(Crane, KrMachineManager.CurrentMachine!.GetPosition() + new Vector3(0, 0.1f, 25));
-        KrMachineManager.Instance.UnloadMachine(Crane, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant);
+        ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
+        Rent(Ostrin_T66_Mixer_8x6, "T66");
+        FillDrum("GravelPlantEVO1");
+        BackUpTo(-0.6f, -2.7f);
+        See("2 boards");
+        PourAll();
     }
 
-    /// <summary>What the merchant would have brought, in front of the house.</summary>
-    private static void Deliver()
-    {
-        string[] walls = [.. Enumerable.Repeat(Goods.TimberWall, 4)];
-        for (int i = 0; i < walls.Length; i++) Lay(walls[i], -9 + i * 0.9f, -8);
-        Lay(Goods.Truss, -5, -8);
-        Lay(Goods.Truss, -4.2f, -8);
-        Lay("Pallet_Insulation_01", 1, -9);
-        Lay("Pallet_Drywall_01", 3, -8.5f);
-        Lay("Tree_Cargo", 5, -9);
-    }
-
-    private static void Lay(string cargo, float right, float away)
-    {
-        Transform site = Mission!.Transform;
-        KrCargoManager.Instance.InstantiateCargoObject(cargo, site.ToWorldPoint(new(right, 0.1f, away)), site.Rotation);
-    }
-
-    /// <summary>The player's truck stands before the site, from where the pad is seen.</summary>
-    private void GoToThePad()
-    {
-        Transform site = Mission!.Transform;
-        KrMachineManager.CurrentMachine!.SetObject(site.ToWorldPoint(new(6, 0.1f, -18)), site.Rotation, SetObjectParams.Reset,
-            ResetObjectType.ResetDrive);
-        Pass(4);
-        See("3 pad");
-    }
-
-    private void SetUp()
+    /// <summary>The pad's menu leads to the dealer of one who has no crane yet.</summary>
+    private void SetUpTheCrane()
     {
         PointAtPlace(Pad.CenterPoint.position + new Vector3(0, 1, 0));
         Press(KeyCode.MouseLeft);
@@ -87,12 +71,46 @@ public sealed class RaisesAHouse : MissionJourney
         PointAt(Mouse.Position + new Vector2(0, 108));
         Pass(0.3f);
         Release(KeyCode.MouseLeft);
-        Until(KrUIWindowController.IsQuickSelectionActive, "the cranes are offered", 4);
-        Pass(0.5f);
+        Until(static () => KrUIManager.ActiveWindow, "the company has no crane", 4);
+        Pass(0.6f);
+        See("6 no crane");
         Tap(KeyCode.Return);
+        Arrive(KrUIScreen.ScreenType.VehicleTrader);
+        Pass(1);
+        Buy(BR_S10_TowerCrane, "Rent");
         Until(static () => Pad.Occupied, "the crane stands on its pad", 10);
-        ChangeTo(Crane, "S10");
-        Pass(2);
-        See("4 crane");
+    }
+
+    private void RaiseTheWalls()
+    {
+        int walls = CountSlots();
+        Rent(Ostrin_T66_FlatbedTruck, "T66");
+        BuyForStore((Goods.TimberWall, walls));
+        for (int i = 0; i < walls; i += WallsInALoad)
+        {
+            ChangeTo(Ostrin_T66_FlatbedTruck, "T66");
+            LoadFromStore((Goods.TimberWall, WallsInALoad));
+            LiftFromTruck($"{7 + i / WallsInALoad} load", clear: 4);
+        }
+    }
+
+    private void Lift(float clear, params (string, int)[] order)
+    {
+        ChangeTo(Ostrin_T66_FlatbedTruck, "T66");
+        BuyOntoTruck(order);
+        LiftFromTruck($"load of {order[0].Item1}", clear);
+    }
+
+    /// <summary>The truck drives in, and the tower crane empties it.</summary>
+    /// <param name="clear">Metres over its place at which a piece travels.</param>
+    private void LiftFromTruck(string name, float clear)
+    {
+        DriveIn(0, Parked);
+        int pieces = KrMachineManager.CurrentMachine!.CargoArea!.cargoObjects.Count(static piece => piece);
+        Untie();
+        ChangeTo(BR_S10_TowerCrane, "S10");
+        Pass(1);
+        See(name);
+        SetPieces(new TowerCraneDriver(KrMachineManager.CurrentMachine!, Step), clear, pieces);
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr;
+using Kr.Content.World;
 using Kr.Engine;
 using Kr.Events;
 using Kr.Localization;
@@ -19,17 +20,17 @@ public sealed partial class TakesALesson
         OpenAndClose(KrUIEventArgs.KrUIEventType.LocationSelection_Open, KeyCode.M);
         OpenAndClose(KrUIEventArgs.KrUIEventType.MissionObjective, KeyCode.J);
         Until(static () => Task<KrConditionContextMenu>(), "the lights are next", 10);
-        Watch("3 lights");
+        See("3 lights");
         Tap(KeyCode.L);
-        HearOut(name + "4 pedals");
+        HearOut("4 pedals");
         Until(static () => Task<KrConditionMachineTrigger>(), "the first gate is there", 10);
         Pass(1);
-        Watch("5 gate");
-        Follow(new Vector2(-45, -846), new(-8, -846), new(12, -844), new(30, -838));
-        HearOut(name + "6 bays");
+        See("5 gate");
+        Follow(new Vector2(10, -863), new(22, -862), new(34, -854), new(40, -838));
+        HearOut("6 bays");
         Pass(1);
-        Watch("7 bays");
-        Follow(new Vector2(38, -828), new(32, -818), new(32, -806));
+        See("7 bays");
+        Follow(new Vector2(40, -828), new(33, -818), new(32, -806));
         Until(static () => !Task<KrConditionMachineTrigger>(), "the truck is parked", 10);
         Check(KrGameSettings.AccelerationModel == KrGameSettings.KrAccelerationModel.Slider, "the lever stays");
     }
@@ -39,7 +40,7 @@ public sealed partial class TakesALesson
     {
         Until(() => Task<KrConditionUIEvent>() is var task && task && task.eventType == asked, $"{asked} is asked for", 10);
         Pass(1);
-        Watch("2 " + asked);
+        See("2 " + asked);
         Tap(key);
         Pass(1);
         for (int i = 0; i < 4 && (KrUIManager.ActiveWindow || KrUIManager.ActiveMenu || KrUIWindowController.IsAnyWindowOpen); i++)
@@ -50,25 +51,33 @@ public sealed partial class TakesALesson
         Until(() => !(Task<KrConditionUIEvent>() is var task && task && task.eventType == asked), $"{key} does it", 10);
     }
 
+    /// <summary>The lesson begins with the way home.</summary>
+    private void LeaveHome()
+    {
+        ChangeTo(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, "D31");
+        Drive(static () => false, 200, Layout.Shared[Dealer].At(0, 8));
+    }
+
     private void LookAfterMachines()
     {
-        Drive(static () => !Task<KrConditionMachineTrigger>(), 400, Kr.Content.World.Layout.Shared["HomebaseEVO1"].At(0, 12));
+        See("1 away");
+        Drive(static () => !Task<KrConditionMachineTrigger>(), 400, Layout.Shared["HomebaseEVO1"].At(0, 12));
         Until(static () => Task<KrConditionContextMenu>(), "a machine can be stored", 20);
         Pass(1);
-        Watch("2 yard");
+        See("2 yard");
         ChooseByKeys(KrText.storeMachine);
         Pass(1);
         if (KrUIManager.ActiveWindow) Tap(KeyCode.Return);
-        HearOut(name + "3 stored");
+        HearOut("3 stored");
         Until(static () => Task<KrConditionUIEvent>(), "the motor pool is next", 10);
         Pass(1);
-        Watch("4 motor pool");
+        See("4 motor pool");
         EnterRoom(ScreenType.Motorpool);
         Pass(1);
-        Watch("5 garage");
+        See("5 garage");
         ClickOn("Hall");
         Pass(3);
-        Watch("6 hall");
+        See("6 hall");
         Tap(KeyCode.Escape);
         Pass(2);
         LeaveMenu();

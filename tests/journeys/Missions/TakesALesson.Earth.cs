@@ -15,7 +15,7 @@ public sealed partial class TakesALesson
         SwitchTo(KrMachineState.Function1);
         Until(static () => Task<KrConditionMovementComponentState>(), "the joints are next", 20);
         Pass(1);
-        Watch("2 boom");
+        See("2 boom");
         while (Task<KrConditionMovementComponentState>() is var joint && joint)
             MovePart(joint.part.componentID switch
             {
@@ -25,38 +25,29 @@ public sealed partial class TakesALesson
             });
         Until(static () => Task<KrConditionDigging>(), "the hole can be dug");
         Pass(1);
-        Watch("4 hole");
-        var driver = new DiggerDriver(Machine, Step);
-        var tried = new List<Vector3>();
-        Vector3 middle = OnSite(0, 3), way = middle - Machine.GetPosition();
+        See("4 hole");
+        Vector3 way = OnSite(0, 3) - Machine.GetPosition();
         Vector3 aside = Machine.GetPosition() + Vector3.Transform(way, Turn.Euler(0, -75, 0));
-        for (int i = 1; Task<KrConditionDigging>() is var hole && hole; i++)
+        DigUntil(static () => !Task<KrConditionDigging>(), aside, MostBuckets, bucket =>
         {
-            Check(i <= MostBuckets, $"{MostBuckets} buckets are enough for the hole, not for {hole.Progress:0.00} of it");
-            Vector3 place = HighestPart(hole, tried);
-            driver.Bite(place);
-            Console.WriteLine($"bucket {i}: {driver.FillState:0.00} full, hole {hole.Progress:0.00}, {Clock.Now:0} s");
-            if (driver.FillState < 0.2f) tried.Add(place);
-            else tried.Clear();
-            if (i == 2) Watch("5 digs");
-            if (Task<KrConditionDigging>()) driver.Drop(aside);
-        }
-        Watch("6 cone");
+            if (bucket == 2) See("5 digs");
+        });
+        See("6 cone");
     }
 
     private void MoveTheHeap()
     {
         const int MostLoads = 14;
-        Watch("2 heap");
+        See("2 heap");
         Vector3 heap = OnSite(9, 8), to = OnSite(-9, 5);
         var driver = new LoaderDriver(Machine, Step);
         driver.TakeFrom(heap, Heading(0));
         Console.WriteLine($"{driver.FillState:0.00} full, {Clock.Now:0} s");
-        Watch("3 loaded");
+        See("3 loaded");
         Until(static () => Task<KrConditionMachineTrigger>(), "the load can be carried");
         ShiftTo(driver, -9);
         driver.TipAt(to, Heading(0), 0.35f);
-        HearOut(name + "4 truck");
+        HearOut("4 truck");
         Pass(1);
         KrMachine truck = KrMachineManager.Instance.GetMachine(Ostrin_T66_Dumper6x4)!;
         KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
@@ -67,10 +58,10 @@ public sealed partial class TakesALesson
             driver.TakeFrom(heap + new Vector3(i % 3 - 1, 0, 0), Heading(0));
             ShiftTo(driver, -1);
             Vector3 middle = bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2);
-            if (i == 1) Watch("5 to the truck");
+            if (i == 1) See("5 to the truck");
             driver.TipAt(middle, Heading(0), 1);
             Console.WriteLine($"load {i}: the truck has {bed.CurrentFillAmount:0.0} m³, {Clock.Now:0} s");
-            if (i == 1) Watch("6 loads");
+            if (i == 1) See("6 loads");
         }
     }
 
@@ -88,25 +79,25 @@ public sealed partial class TakesALesson
 
     private void PushTheHill()
     {
-        Watch("2 crust");
+        See("2 crust");
         RipAll();
-        HearOut(name + "3 molehill");
+        HearOut("3 molehill");
         Until(static () => Task<KrConditionMovementComponentState>(), "the blade is next");
-        Watch("4 hill");
+        See("4 hill");
         MovePart(KeyCode.DownArrow);
         PushAll<KrConditionFlatten>();
-        Watch("5 flat");
+        See("5 flat");
     }
 
     private void ShaveTheGreen()
     {
-        Watch("2 bumps");
+        See("2 bumps");
         MovePart(KeyCode.DownArrow);
         PushAll<KrConditionTerrainSculpting>();
-        Watch("3 flat");
-        HearOut(name + "4 roller");
+        See("3 flat");
+        HearOut("4 roller");
         Pass(1);
         RollAll();
-        Watch("5 firm");
+        See("5 firm");
     }
 }

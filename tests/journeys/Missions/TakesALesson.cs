@@ -14,9 +14,6 @@ public sealed partial class TakesALesson : MissionJourney
 {
     private const string Dealer = "VehicleTraderEVO1";
 
-    /// <summary>One after the other in the same company. ONLY=Excavator,Loader chooses some.</summary>
-    private const string All = "All";
-
     private readonly Dictionary<string, (KrMachine.MachineID Machine, Action Work)> lessons;
 
     public TakesALesson() => lessons = new()
@@ -38,7 +35,7 @@ public sealed partial class TakesALesson : MissionJourney
 
     public override bool IsLong => true;
 
-    public override IEnumerable<string> Cases => [.. lessons.Keys, All];
+    public override IEnumerable<string> Cases => lessons.Keys;
 
     private static KrMachine Machine => KrMachineManager.CurrentMachine!;
 
@@ -48,58 +45,21 @@ public sealed partial class TakesALesson : MissionJourney
     protected override void Play()
     {
         Settle();
-        if (Case != All)
-        {
-            Take(Case);
-            return;
-        }
-        string? only = Environment.GetEnvironmentVariable("ONLY");
-        var faults = new List<string>();
-        foreach (string lesson in only is null ? [.. lessons.Keys] : only.Split(','))
-            try
-            {
-                Take(lesson);
-            }
-            catch (JourneyException fault)
-            {
-                Console.WriteLine($"FAILED {lesson}: {fault.Message}");
-                See("failed " + lesson);
-                faults.Add($"{lesson}: {fault.Message}");
-                GiveUp();
-            }
-        Check(faults.Count == 0, string.Join('\n', faults));
-    }
-
-    private void Take(string lesson)
-    {
-        var (machine, work) = lessons[lesson];
-        name = Case == All ? lesson + " " : "";
+        var (machine, work) = lessons[Case];
         int money = Company.PlayerMoney;
-        TryOut(lesson, machine);
-        HearOut(name + "1 begins");
+        TryOut(machine);
+        HearOut("1 begins");
         Pass(2);
         double begun = Clock.Now;
         work();
         Until(static () => KrUIManager.ActiveWindow || !Mission, "the lesson is done", 20);
         DismissWindows();
         Check(!Mission, "the lesson has ended");
-        Console.WriteLine($"{lesson}: {(Clock.Now - begun) / 60:0.0} minutes, paid {Company.PlayerMoney - money}");
-        Check(Company.PlayerMoney - money >= 2000, $"the lesson is paid, not {Company.PlayerMoney - money}");
-        Watch("9 ended");
+        int paid = Company.PlayerMoney - money;
+        Console.WriteLine($"{Case}: {(Clock.Now - begun) / 60:0.0} minutes, paid {paid}");
+        Check(paid >= 2000, $"the lesson is paid, not {paid}");
+        See("9 ended");
     }
-
-    private void GiveUp()
-    {
-        foreach (KeyCode key in Enum.GetValues<KeyCode>()) Hands.Hold(key, false);
-        if (Mission) Mission.AbortMission(isReturnToHomescreen: false, null);
-        Until(static () => !Mission && !KrAdministration.GameLoading, "the lesson is given up", 60);
-        DismissWindows();
-    }
-
-    /// <summary>A picture with the lesson's name.</summary>
-    private void Watch(string what) => See(name + what);
-
-    private string name = "";
 
     /// <summary>A company that has done its first missions.</summary>
     private void Settle()
@@ -111,11 +71,12 @@ public sealed partial class TakesALesson : MissionJourney
     }
 
     /// <summary>At the dealer's, and as the owner of the machine from the list of lessons.</summary>
-    private void TryOut(string lesson, KrMachine.MachineID machine)
+    private void TryOut(KrMachine.MachineID machine)
     {
         if (machine == Undefined)
         {
-            string id = lesson == "Newcomer" ? "Tutorial_25x25_FreshStart_01" : KrMissionManager.VEHICLE_MAINTENANCE_ID;
+            if (Case == "Maintenance") LeaveHome();
+            string id = Case == "Newcomer" ? "Tutorial_25x25_FreshStart_01" : KrMissionManager.VEHICLE_MAINTENANCE_ID;
             Check(KrMissionManager.StartMission(id), "the lesson begins");
             AwaitMission();
             return;
@@ -131,10 +92,10 @@ public sealed partial class TakesALesson : MissionJourney
         Arrive(KrUIScreen.ScreenType.VehicleTrader);
         Pass(1);
         ChooseMachine(machine);
-        Watch("0 dealer");
+        See("0 dealer");
         ClickOn("Try out");
         Pass(0.8f);
-        Watch("0 try out");
+        See("0 try out");
         Tap(KeyCode.Return);
         AwaitMission();
         Check(Mission!.metaData.selectedMachine == machine, $"the lesson is about {machine}, not {Mission.metaData.selectedMachine}");

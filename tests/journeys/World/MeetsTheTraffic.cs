@@ -99,7 +99,7 @@ public sealed class MeetsTheTraffic : Journey
     private void SeeTheBirds()
     {
         Boids flock = Scenes.FindAll<Boids>().Single();
-        Until(() => flock.flock.ActiveSelf, "a flock sits in the fields", 60);
+        Until(() => flock.flock.ActiveSelf && !flock.IsFlying, "a flock sits in the fields", 60);
         Look("birds", flock.Home + new Vector3(5, 2, 5), flock.Home);
         var cat = new SceneObject("Cat");
         cat.Transform.Position = flock.Home;

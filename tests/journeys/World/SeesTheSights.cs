@@ -45,7 +45,25 @@ public sealed class SeesTheSights : WorldViews
             Look(thing!.Transform.Position, Camera.Main!.Transform.Position - place);
             Steps(2);
             Picture(travellers[i]);
+            if (i < 2) SeeByNight(thing, travellers[i]);
         }
+    }
+
+    /// <summary>What is in the air at nightfall flies on with its lights on.</summary>
+    private void SeeByNight(SceneObject thing, string name)
+    {
+        Vector3 before = thing.Transform.Position;
+        Vector3 away = Camera.Main!.Transform.Position - before;
+        KrVisualFxSystem.Instance.SetDaytime(0.93f, instant: true);
+        for (int i = 0; i < 20; i++)
+        {
+            Step();
+            Look(thing.Transform.Position, away);
+        }
+        Check(Vector3.Distance(before, thing.Transform.Position) > 0.5f, name + " flies on at night");
+        Picture(name + "-night");
+        KrVisualFxSystem.Instance.SetDaytime(0.42f, instant: true);
+        Steps(2);
     }
 
     private static void Look(Vector3 at, Vector3 away)

@@ -31,6 +31,6 @@ public sealed partial class KrUICompanyScreenSettings
 
     private static void AddKeys(Page page)
     {
-        foreach (var (does, buttons) in keys) Add(page).SetupFact(does, string.Join("   ", buttons.Select(Keyboard.NameOf)));
+        foreach (var (does, buttons) in keys) Add(page).SetupFact(does, string.Join(" ", buttons.Select(ControlIcons.PictureOf)));
     }
 }

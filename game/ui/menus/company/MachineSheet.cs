@@ -55,7 +55,7 @@ public sealed class MachineSheet
         functions.SetupSprites(machine.functionCategories, showWorkingHeight: true);
         conditionBar.Jump(machine.MachineCondition);
         conditionBar.Color = machine.MachineCondition switch { > 0.6f => Palette.Lime, > 0.3f => Palette.Yellow, _ => Palette.BrightRed };
-        condition.Content = $"{machine.MachineCondition * 100:0} %";
+        condition.Content = Written.Percent(machine.MachineCondition);
         ShowCost(machine);
     }
 

@@ -73,7 +73,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         frame.SetTitle(isRunning ? Mission.metaData.Header : KrText.company_missions.Translate());
         if (!isRunning) return;
         progress.Jump(Mission.Progress);
-        share.Content = $"{Mission.Progress * 100:0} %";
+        share.Content = Written.Percent(Mission.Progress);
         earned.Content = MoneyText.Plain(Mission.submissions.Sum(static step => step.GetCurrentProfit()));
         time.Content = KrProfile.PlayerStats.convertToTimeFormat((int)Mission.PlayedTime);
         foreach (KrSubmission step in Mission.submissions) AddStep(step);
@@ -98,7 +98,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         {
             string text = task.GetDescription();
             bool isDone = task.DisplayProgress > Done;
-            if (text.Length > 0) AddRow(text, isDone ? TaskState.Done : TaskState.Open, $"{task.DisplayProgress * 100:0} %", indent: 56);
+            if (text.Length > 0) AddRow(text, isDone ? TaskState.Done : TaskState.Open, Written.Percent(task.DisplayProgress), indent: 56);
         }
     }
 

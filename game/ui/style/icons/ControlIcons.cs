@@ -5,7 +5,7 @@ namespace Kr.UI;
 /// </summary>
 public static class ControlIcons
 {
-    private const string Prefix = "control_";
+    private const string Prefix = "control_", KeyPrefix = "key_";
 
     private static readonly Dictionary<string, (KeyCode Key, string Pad)> controls = new()
     {
@@ -41,7 +41,11 @@ public static class ControlIcons
     /// <summary>Whether a text has such a picture, and looks different when the player takes another device.</summary>
     public static bool AreIn(string text) => text.Contains(Prefix, StringComparison.Ordinal);
 
-    internal static bool IsControl(string name) => name.StartsWith(Prefix, StringComparison.Ordinal);
+    /// <summary>The tag of a picture of one key, whatever the player has in hand.</summary>
+    public static string PictureOf(KeyCode key) => $"<sprite={KrUIText.GetSpriteAtlas()} name={KeyPrefix}{key}/>";
+
+    internal static bool IsControl(string name) =>
+        name.StartsWith(Prefix, StringComparison.Ordinal) || name.StartsWith(KeyPrefix, StringComparison.Ordinal);
 
     internal static string NameOf(string control)
     {
@@ -51,6 +55,8 @@ public static class ControlIcons
 
     internal static Sprite? Find(string name)
     {
+        if (name.StartsWith(KeyPrefix, StringComparison.Ordinal))
+            return Enum.TryParse(name[KeyPrefix.Length..], out KeyCode key) ? DrawKey(name, key) : null;
         if (!controls.TryGetValue(name[Prefix.Length..], out (KeyCode Key, string Pad) control)) return null;
         return EventSystem.Device == UsedDevice.Gamepad ? Icons.Find("xbox_" + control.Pad) : DrawKey(name, control.Key);
     }

@@ -1,0 +1,62 @@
+using Kr;
+using Kr.Content;
+using Kr.Engine;
+using Kr.UI;
+
+namespace Groundwork.Benchmarks;
+
+/// <summary>
+/// The processor's part of drawing the evening of <see cref="CityFrame"/>: finding, sorting and sending what is seen, interface included.
+/// Only with a driver that draws nothing does it tell something. Mesa has one:
+/// GALLIUM_NOOP=1 GALLIUM_THREAD=0 MESA_GL_VERSION_OVERRIDE=3.3 ./play --bench submit
+/// </summary>
+internal sealed class SubmittedFrame : Benchmark
+{
+    private readonly CityFrame city = new();
+    private GameWindow window = null!;
+
+    public override string Name => "submit";
+
+    public override bool IsAlone => true;
+
+    public override void SetUp()
+    {
+        AllScenes.PlaysOnTestTrack = false;
+        Game.Begin();
+        city.Build();
+        PictureSettings.AssumesGpu = true;
+        PictureSettings.Apply(PictureLevel.High);
+        // It draws the country from above every now and then, and that is a picture of its own.
+        foreach (KrUIMinimap map in Scenes.FindAll<KrUIMinimap>(includeInactive: true)) map.UnregisterFromUpdate();
+        for (int i = 0; i < 60 || PictureStatistics.Waiting > 0 && i < 2000; i++) Measure();
+        Console.Error.WriteLine($"{PictureStatistics.DrawCalls} draws, {PictureStatistics.Triangles} triangles");
+    }
+
+    protected override void Run() => window.Draw();
+
+    public override double Measure()
+    {
+        city.Work();
+        GameLoop.Frame(1f / 60);
+        double start = ThreadTime.Milliseconds;
+        Run();
+        double sent = ThreadTime.Milliseconds - start;
+        GameLoop.EndFrame();
+        return sent;
+    }
+
+    public override void Print()
+    {
+        DirectoryInfo files = Directory.CreateTempSubdirectory("groundwork-bench");
+        Folders.UseRoot(files.FullName);
+        try
+        {
+            using (window = Game.OpenWindow()) base.Print();
+        }
+        finally
+        {
+            try { files.Delete(recursive: true); }
+            catch (IOException) { } // models are still being baked into it
+        }
+    }
+}

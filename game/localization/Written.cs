@@ -1,0 +1,28 @@
+using System.Globalization;
+
+namespace Kr.Localization;
+
+/// <summary>Shares and times as the player's language writes them.</summary>
+public static class Written
+{
+    /// <param name="share">0 to 1.</param>
+    public static string Percent(float share) => Percent((int)MathF.Round(share * 100, MidpointRounding.AwayFromZero));
+
+    public static string Percent(int hundredths) => In(KrText.percent, "{0}%", hundredths);
+
+    /// <summary>How long something still takes: 08:28 min.</summary>
+    public static string TimeLeft(int seconds) => In(KrText.time_left, "{0:00}:{1:00} min", seconds / 60, seconds % 60);
+
+    /// <summary>How long something took: 7m:05s or 1h:02m:03s.</summary>
+    public static string TimePlayed(int seconds)
+    {
+        int hours = seconds / 3600, minutes = seconds / 60 % 60, rest = seconds % 60;
+        return hours == 0
+            ? In(KrText.time_played, "{0}m:{1:00}s", minutes, rest)
+            : In(KrText.time_playedHours, "{0}h:{1:00}m:{2:00}s", hours, minutes, rest);
+    }
+
+    /// <summary>In the usual way before the texts of a language have been read.</summary>
+    private static string In(KrText frame, string usual, params object[] values) => KrTextManager.Find(frame) is { Length: > 0 }
+        ? frame.Translate(values) : string.Format(CultureInfo.InvariantCulture, usual, values);
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.UI;
+using static Kr.MachineSystem.KrMachine.MachineID;
+
+namespace Journeys;
+
+// Work with cargo.
+public sealed partial class PlaysByHand
+{
+    private const string ToTheJob = "Way 4";
+
+    private void Deliver(KrConditionDeliverObjects task)
+    {
+        if (task.RequiresCargoObjects) BuyFor(task);
+        else if (task.deliverMethod == KrConditionDeliverObjects.DeliverMethod.Position) Lift(task);
+        else Carry(task);
+    }
+
+    /// <summary>Orders what is wanted at its seller's, straight to where the mission wants it.</summary>
+    private void BuyFor(KrConditionDeliverObjects task)
+    {
+        if (Machine.MachineType == KrMachineType.Stationary || Machine.currentMachineState != KrMachineState.Drive) Take(KR_SUV);
+        string[] wanted = [.. task.cargoIDs.Distinct().Where(cargo => task.NeedCargo(cargo) > 0)];
+        foreach (var same in wanted.GroupBy(SellerOf))
+        {
+            BringTo(same.Key);
+            KrLocationType type = KrLocationManager.Instance.GetLocation(same.Key)!.type;
+            OpenPlace(type == KrLocationType.SteelFactory ? KrUIScreen.ScreenType.SteelFactory : KrUIScreen.ScreenType.BuildingMerchant);
+            foreach (string cargo in same) Order(cargo, task.NeedCargo(cargo), ToTheJob);
+            See("bought");
+            LeaveMenu();
+        }
+    }
+
+    /// <summary>The nearest seller who has it.</summary>
+    private static string SellerOf(string cargo)
+    {
+        KrLocationType type = KrCargoManager.Instance.CargoData.First(data => data.id == cargo).locationType;
+        return KrLocationManager.Instance.staticLocations.Values
+            .Where(place => place.type == type && place.evoStage <= Company.PlayerUnlockedEVOStage)
+            .MinBy(static place => KrUtil.Distance2d(place.center, Mission!.Transform.Position))!.uid;
+    }
+
+    /// <summary>A mobile crane stands before the site, or on the street that leads through it, and lifts one piece after the other.</summary>
+    private void Lift(KrConditionDeliverObjects task)
+    {
+        KrMachine.MachineID id = task.GetRequieredFunctions()[0].rank > KrMachineCategoryRank.Rank3
+            || task.positions.Max(static place => place.Y) > 25 ? BR_M300_MobileCrane : BR_M60_MobileCrane;
+        KrMachine machine = Take(id);
+        StandForLifting();
+        if (machine.currentMachineState != KrMachineState.Function1) SwitchTo(KrMachineState.Function1);
+        Until(() => machine.isStabilized, "the crane stands on its legs", 40);
+        Pass(1);
+        float high = task.triggers.Max(static slot => slot.Transform.Position.Y) - machine.GetPosition().Y;
+        var crane = new MobileCraneDriver(machine, Step) { Highest = high };
+        crane.Unfold();
+        See("crane");
+        SetPieces(crane, clear: 3);
+    }
+
+    /// <summary>Some missions mark the stand from which a crane reaches all places. The list of places leads there.</summary>
+    private void StandForLifting()
+    {
+        const float Apron = 4, OnStreet = 14;
+        if (Machine.currentMachineState != KrMachineState.Drive) return;
+        if (Task<KrConditionMachineTrigger>())
+        {
+            StoreOthers();
+            BringTo(Mission!.location!);
+        }
+        else if (IsOnRoad) GoAlong(Mission!.Transform.ToLocalPoint(Machine.GetPosition()).X > 0 ? OnStreet : -OnStreet, 0);
+        else GoOnto(0, -Deep - Apron);
+    }
+
+    /// <summary>Carries the client's pieces from one place to another with a truck that has a crane.</summary>
+    private void Carry(KrConditionDeliverObjects task) =>
+        throw new JourneyException($"nobody has carried {string.Join(", ", task.cargoIDs)} yet");
+}

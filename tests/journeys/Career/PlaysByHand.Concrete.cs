@@ -1,0 +1,116 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.MachineSystem.KrMachine.MachineID;
+
+namespace Journeys;
+
+// Work with concrete.
+public sealed partial class PlaysByHand
+{
+    /// <summary>Metres over the ground to which a mixer's chute pours.</summary>
+    private const float HighestOfAChute = 0.6f;
+
+    private static string Plant => Mission!.metaData.evoStages.Contains(KrEVOStage.EVO3) ? "GravelPlantEVO3" : "GravelPlantEVO2";
+
+    private void Pour(KrConditionConcrete task)
+    {
+        Vector3 middle = Mission!.Transform.ToLocalPoint(task.Forms[0].progressPosition);
+        if (middle.Y > HighestOfAChute) Pump(task);
+        else PourByChute(middle);
+    }
+
+    private void PourByChute(Vector3 middle)
+    {
+        Take(DROVIK_VS_C90_ConcreteMixer);
+        if (Machine.concreteGatherer!.FillState < 0.9f)
+        {
+            BringTo(Plant);
+            FillWithConcrete();
+            BringTo(Mission!.location!);
+        }
+        TurnIn(middle.X, 180);
+        KrConditionConcrete task = Task<KrConditionConcrete>()!;
+        foreach (var (right, ahead) in stands)
+        {
+            if (!IsOn(task)) break;
+            var driver = new MixerDriver(Machine, Step);
+            Vector3 stand = OnSite(middle.X + right, middle.Z + ahead);
+            driver.Go(OnSite(middle.X + right, -Deep), Inwards + 180, seconds: 40);
+            Check(driver.BackUpTo(stand, Inwards + 180, seconds: 60), "the mixer stands before the boards");
+            SwingWhileItRises(driver, task);
+        }
+        Check(!IsOn(task), $"the boards are full, not {(task ? task.Forms[0].State : 1):0.00}");
+    }
+
+    /// <summary>Where the chute ends, from the middle of the boards: no single place reaches all corners.</summary>
+    private static readonly (float Right, float Ahead)[] stands = [(-0.6f, -0.8f), (1.4f, -0.6f), (-1.8f, -0.6f), (0, 0.2f)];
+
+    private void SwingWhileItRises(MixerDriver driver, KrConditionConcrete task)
+    {
+        const float Noticeable = 0.012f;
+        const int Round = 5;
+        float before = -1;
+        for (int i = 0; IsOn(task); i++)
+        {
+            float state = task.Forms[0].State;
+            if (i % Round == 0 && i > 0)
+            {
+                Console.WriteLine($"    form {state:0.00}, {Clock.Now:0} s");
+                if (state < before + Noticeable) break;
+                before = state;
+            }
+            if (i == Round) See("pours");
+            if (!Machine.concretePouringComponents[0].IsPouring && Machine.concretePouringComponents[0].IsOverConcrete)
+                ChooseByKeys(KrText.toggleConcretePouring);
+            driver.SwingChute(i % Round * 22 - 44, 5);
+            Pass(1);
+        }
+        if (Machine.concretePouringComponents[0].IsPouring) ChooseByKeys(KrText.toggleConcretePouring);
+    }
+
+    private void FillWithConcrete()
+    {
+        Vector3 mouth = ComeBefore("CONCRETE", Plant);
+        float inwards = Degrees(Layout.Shared[Plant].Inwards);
+        Check(new MixerDriver(Machine, Step).GoBelow(mouth, inwards, seconds: 60), "the truck is below the chute");
+        Tap(KeyCode.Space);
+        Until(static () => Machine.concreteGatherer!.FillState > 0.99f, "the drum is full", 90);
+    }
+
+    /// <summary>The pump stands in the street, and its boom reaches over the site.</summary>
+    private void Pump(KrConditionConcrete task)
+    {
+        const int MostMoves = 40;
+        KrMachine pump = Take(DROVIK_VS_41M_ConcretePump);
+        if (pump.concreteGatherer!.FillState < 0.9f)
+        {
+            BringTo(Plant);
+            FillWithConcrete();
+            BringTo(Mission!.location!);
+        }
+        SwitchTo(KrMachineState.Function1);
+        Until(() => pump.isStabilized, "the pump stands on its legs", 40);
+        Pass(2);
+        var driver = new PumpDriver(pump, Step);
+        driver.Unfold();
+        KrConcretePouringComponent outlet = pump.concretePouringComponents[0];
+        MeshRenderer form = task.Forms[0].Object.Get<MeshRenderer>()!;
+        Bounds slab = form.WorldBounds;
+        driver.GoOver(slab.Center);
+        See("hose");
+        for (int i = 0; i < MostMoves && IsOn(task); i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            driver.GoOver(slab.Center + new Vector3(sin * slab.Size.X * 0.32f, 0, cos * slab.Size.Z * 0.32f), 15);
+            if (IsOn(task) && !outlet.IsPouring && outlet.IsOverConcrete) ChooseByKeys(KrText.toggleConcretePouring);
+            Pass(3);
+            if (i % 5 == 0) Console.WriteLine($"hose {i}: form {(IsOn(task) ? task.Forms[0].State : 1):0.00}");
+        }
+        Check(!IsOn(task), "the boards are full");
+    }
+}

@@ -1,0 +1,149 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.UI;
+
+namespace Journeys;
+
+// Machines: how they come to the work.
+public sealed partial class PlaysByHand
+{
+    private static KrMachineManager Fleet => KrMachineManager.Instance;
+
+    private static KrMachine Machine => KrMachineManager.CurrentMachine!;
+
+    /// <summary>The company has bought everything by and by, and keeps it in its hall.</summary>
+    private static void OwnAll() => Fleet.BuyAllMachinesDebug(KrEVOStage.None);
+
+    /// <summary>
+    /// Takes the seat of a machine. One that is still in the hall has been brought to the street before the site, as on any other day.
+    /// </summary>
+    private KrMachine Take(KrMachine.MachineID id)
+    {
+        Park();
+        if (!Fleet.GetMachine(id))
+        {
+            StoreOthers();
+            string place = Mission!.location is { } site ? site.uid : KrLocationManager.Instance.LastHomebase;
+            Check(Fleet.SpawnStoredMachine(id, place, overrideMaxMachineCounter: true, instant: true), $"{id} has been brought");
+            Until(() => Fleet.GetMachine(id), $"{id} is there", 10);
+            Pass(1);
+        }
+        return Enter(id);
+    }
+
+    /// <summary>What isn't needed goes back to the hall, and is in nobody's way.</summary>
+    private static void StoreOthers()
+    {
+        foreach (KrMachine.MachineData other in Fleet.ActiveMachineData.ToArray())
+            if (other.machineExistence == KrMachineExistence.Purchased && other != KrMachineManager.CurrentMachineData)
+                Fleet.UnloadMachine(other.machineID, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant);
+    }
+
+    /// <summary>Gets in by the list of machines.</summary>
+    private KrMachine Enter(KrMachine.MachineID id)
+    {
+        KrMachine machine = Fleet.GetMachine(id)!;
+        if (Machine != machine)
+        {
+            Tap(KeyCode.N);
+            Until(KrUIWindowController.IsQuickSelectionActive, "the machines are listed", 5);
+            Pass(0.4f);
+            KrMachine.MachineData data = machine.data;
+            ChooseRow(row => row.labelName.Content.Contains(data.GetTechnicalName())
+                && row.labelType.Content.Contains(KrTextManager.GetTranslation(data.machineClass)), data.GetTechnicalName());
+        }
+        Until(() => Machine == machine && machine.IsStarted && !KrAdministration.GameLoading, $"the player sits in {id}", 60);
+        Pass(0.5f);
+        return machine;
+    }
+
+    /// <summary>Goes down a list by keys and takes a row.</summary>
+    private void ChooseRow(Func<KrUIQuickSelectionItem, bool> isMeant, string name)
+    {
+        KrUIQuickSelectionItem[] rows = [.. Scenes.FindAll<KrUIQuickSelectionItem>().Where(static row => row.Object.ActiveInHierarchy)];
+        KrUIQuickSelectionItem? row = Array.Find(rows, row => isMeant(row));
+        Check(row, $"{name} is in the list, not only {string.Join(", ", rows.Select(static row => row.labelName.Content))}");
+        for (int i = 0; i < 2 * rows.Length + 4 && EventSystem.Current!.Selected != row!.button.Object; i++)
+            Tap(i < rows.Length + 2 ? KeyCode.DownArrow : KeyCode.UpArrow);
+        if (EventSystem.Current!.Selected != row!.button.Object) row.button.Select();
+        Tap(KeyCode.Return);
+        Pass(0.3f);
+    }
+
+    /// <summary>Has the machine brought to a location, by the list of places.</summary>
+    private void BringTo(KrLocation place)
+    {
+        Park();
+        Tap(KeyCode.M);
+        Until(KrUIWindowController.IsQuickSelectionActive, "the places are listed", 5);
+        Pass(0.4f);
+        string name = Capitals.Of(KrTextManager.GetTranslation(place.type));
+        if (!Rows(name).Any()) ClickTab(place.evoStage);
+        ChooseRow(row => row.labelName.Content.StartsWith(name), name);
+        Until(() => !KrAdministration.GameLoading && KrUtil.Distance2d(Machine.GetPosition(), place.center) < 150, $"{name} is reached", 60);
+        Pass(1.5f);
+    }
+
+    private static IEnumerable<KrUIQuickSelectionItem> Rows(string name) => Scenes.FindAll<KrUIQuickSelectionItem>()
+        .Where(row => row.Object.ActiveInHierarchy && row.labelName.Content.StartsWith(name));
+
+    private void ClickTab(KrEVOStage stage)
+    {
+        KrUIToggle tab = Scenes.FindAll<KrUIToggle>().First(tab => tab.Object.ActiveInHierarchy && tab.Object.Name == stage.ToString());
+        Click(Middle(tab));
+        Pass(0.4f);
+    }
+
+    private void BringTo(string location) => BringTo(KrLocationManager.Instance.GetLocation(location)!);
+
+    /// <summary>A machine that works is made ready to be left.</summary>
+    private void Park()
+    {
+        Release(KeyCode.W);
+        for (int i = 0; i < 300 && Machine.AbsCurrentSpeed > 0.3f; i++) Step();
+    }
+
+    /// <summary>Goes onto the site, to a place that is so far to the right and away from the street.</summary>
+    private void GoOnto(float right, float ahead)
+    {
+        if (Machine.currentMachineState != KrMachineState.Drive) SwitchTo(KrMachineState.Drive);
+        if (Machine.driveType == KrMachineDriveType.Track)
+        {
+            var crawler = new CrawlerDriver(Machine, Step);
+            Vector3 from = Mission!.Transform.ToLocalPoint(Machine.GetPosition());
+            if (!IsOnRoad && from.Z < -Deep) crawler.GoTo(OnSite(right, from.Z));
+            bool isThere = crawler.GoTo(OnSite(right, ahead), 150);
+            Vector3 at = Mission.Transform.ToLocalPoint(Machine.GetPosition());
+            Check(isThere, $"the machine goes from {from:0.0} to {right:0.0}, {ahead:0.0} on the site, not to {at:0.0}");
+            return;
+        }
+        if (IsOnRoad) GoAlong(right, ahead);
+        else Check(TurnIn(right, 0).Go(OnSite(right, ahead), Inwards, speed: 7, seconds: 60), "the machine stands on the site");
+    }
+
+    /// <summary>Stays on the street, backwards where the machine looks the other way.</summary>
+    private void GoAlong(float right, float ahead)
+    {
+        float along = Inwards + (right > Mission!.Transform.ToLocalPoint(Machine.GetPosition()).X ? 90 : -90);
+        bool isBehind = MathF.Abs(KrMovementComponent.WrapAngle(along - Machine.MainTransform!.Euler.Y)) > 90;
+        Check(new YardDriver(Machine, Step).Go(OnSite(right, ahead), along + (isBehind ? 180 : 0), speed: 12, seconds: 90),
+            "the machine is in its place on the street");
+    }
+
+    /// <summary>Goes along the street until a part of the site lies beside the machine, and turns there.</summary>
+    /// <param name="turn">Degrees; 0 to look into the site.</param>
+    private YardDriver TurnIn(float right, float turn)
+    {
+        const float Near = 3;
+        Vector3 from = Mission!.Transform.ToLocalPoint(Machine.GetPosition());
+        if (MathF.Abs(from.X - right) > Near) GoAlong(right, from.Z);
+        var driver = new YardDriver(Machine, Step);
+        driver.TurnTo(Inwards + turn);
+        return driver;
+    }
+}

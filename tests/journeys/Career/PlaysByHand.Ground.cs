@@ -1,0 +1,148 @@
+using System.Numerics;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using static Kr.MachineSystem.KrMachine.MachineID;
+
+namespace Journeys;
+
+// Work with earth.
+public sealed partial class PlaysByHand
+{
+    /// <summary>The middle of a marked area on the site.</summary>
+    private static Vector3 MiddleOf(KrConditionTerrainBase task) => task.markerPoints.Aggregate(Vector3.Add) / task.markerPoints.Count;
+
+    private static Vector3 SizeOf(KrConditionTerrainBase task) =>
+        task.markerPoints.Aggregate(Vector3.Max) - task.markerPoints.Aggregate(Vector3.Min);
+
+    /// <summary>An excavator stands before the hole, or in the street beside it, and lays the earth down behind its right shoulder.</summary>
+    private void Dig(KrConditionDigging hole)
+    {
+        const int MostBuckets = 60;
+        KrMachine digger = Take(hole.rank switch
+        {
+            KrMachineCategoryRank.Rank1 => Kobbin_E05_CompactExcavator,
+            KrMachineCategoryRank.Rank2 => Ostrin_B43_Backhoe,
+            KrMachineCategoryRank.Rank3 => Dunmar_E34_Excavator,
+            _ => BR_E56_Excavator,
+        });
+        Vector3 middle = MiddleOf(hole), size = SizeOf(hole);
+        float away = new DiggerDriver(digger, Step).Range * 0.62f;
+        Vector3 towards = !IsOnRoad ? Vector3.UnitZ
+            : Mission!.Transform.ToLocalPoint(digger.GetPosition()).X < middle.X ? Vector3.UnitX : -Vector3.UnitX;
+        Vector3 stand = middle - towards * MathF.Max(away, Vector3.Dot(size, Vector3.Abs(towards)) / 2 + away * 0.45f);
+        GoOnto(stand.X, stand.Z);
+        Vector3 aside = Vector3.Cross(Vector3.UnitY, towards);
+        Vector3 heap = stand + aside * away * 0.85f - towards * away * 0.3f;
+        See("at the hole");
+        DigUntil(() => !IsOn(hole), OnSite(heap.X, heap.Z), MostBuckets);
+    }
+
+    /// <summary>A truck is filled below a chute, comes back, and tips.</summary>
+    private void Fill(KrConditionUnloadBulk task)
+    {
+        const int MostLoads = 2;
+        string chute = task.targetGroundType.ToString();
+        for (int load = 0; IsOn(task); load++)
+        {
+            Check(load < MostLoads, $"{MostLoads} loads are enough, not for {task.Progress:0.00} of it");
+            Take(Torrick_Ridge_Sundrel_Dumper);
+            BringTo(task.sourceLocationID);
+            FillBelow(chute, task.sourceLocationID);
+            BringTo(Mission!.location!);
+            Tip(task);
+            Pass(1);
+            Console.WriteLine($"load {load + 1}: {(IsOn(task) ? task.Progress : 1):0.00} of the filling");
+        }
+    }
+
+    private void FillBelow(string chute, string plant)
+    {
+        Vector3 mouth = ComeBefore(chute, plant);
+        var tipper = new TipperDriver(Machine, Step);
+        Check(tipper.Fill(mouth, Degrees(Layout.Shared[plant].Inwards)), $"the bed is full of {chute}, not {tipper.FillState:0.00}");
+        See("below the chute");
+    }
+
+    /// <summary>From the stands at one side of a plant to the lane of a chute, along the street's side of the yard.</summary>
+    private Vector3 ComeBefore(string chute, string plant)
+    {
+        const float Front = 5;
+        Parcel yard = Layout.Shared[plant];
+        Vector3 mouth = AllPlaces.Get(plant).Chutes.First(one => one.Label == chute).Mouth;
+        float stand = Vector2.Dot(Machine.GetPosition().OnMap() - yard.At(0, 0), yard.At(1, 0) - yard.At(0, 0));
+        Follow(yard.At(stand - 7, Front + 1), yard.At(stand - 16, Front), yard.At(mouth.X + 9, Front));
+        new YardDriver(Machine, Step).TurnTo(Degrees(yard.Inwards));
+        return OnYard(plant, mouth);
+    }
+
+    /// <summary>
+    /// Backs up to the area and drives on while the heap grows. A shallow bed is entered as far as its load has to reach.
+    /// </summary>
+    private void Tip(KrConditionUnloadBulk task)
+    {
+        const float Shallow = 0.6f;
+        Vector3 middle = MiddleOf(task), size = SizeOf(task);
+        Vector3 place = task.Transform.ToWorldPoint(middle);
+        bool isShallow = Mission!.Transform.Position.Y - KrTerrainManager.GetTerrainHeightAtPosition(place) < Shallow;
+        if (!IsOnRoad)
+        {
+            float ahead = isShallow ? middle.Z + size.Z * 0.2f : middle.Z - size.Z / 2 + 0.8f;
+            TurnIn(middle.X, 180);
+            TipAt(OnSite(middle.X, ahead), Inwards + 180);
+            return;
+        }
+        float side = Mission.Transform.ToLocalPoint(Machine.GetPosition()).X > middle.X ? 1 : -1;
+        float into = isShallow ? -0.3f : 0.42f;
+        TipAt(OnSite(middle.X + side * size.X * into, middle.Z), Inwards + 90 * side);
+    }
+
+    private void TipAt(Vector3 place, float heading)
+    {
+        var tipper = new TipperDriver(Machine, Step);
+        tipper.TurnTo(heading);
+        Check(tipper.Tip(place, heading), "the load is tipped");
+        See("tipped");
+    }
+
+    /// <summary>Half of the site's width.</summary>
+    private static float Wide => Mission!.site!.xLength / 2f;
+
+    private void Push<T>() where T : KrConditionTerrainBase
+    {
+        Take(BR_Z36_Dozer);
+        Begin(Task<T>()!);
+        PushAll<T>();
+    }
+
+    private void Rip(KrConditionTerrainBase field)
+    {
+        Take(BR_Z36_Dozer);
+        Begin(field);
+        RipAll();
+    }
+
+    private void Roll(KrConditionTerrainBase field)
+    {
+        Take(Pelgar_C21_Compactor);
+        Begin(field);
+        RollAll();
+    }
+
+    /// <summary>To the end of the area that is nearer.</summary>
+    private void Begin(KrConditionTerrainBase field)
+    {
+        const float Before = 3;
+        Vector3 middle = MiddleOf(field), size = SizeOf(field);
+        if (size.X < size.Z) GoOnto(middle.X, middle.Z - size.Z / 2 - Before);
+        else
+        {
+            float side = Mission!.Transform.ToLocalPoint(Machine.GetPosition()).X < middle.X ? -1 : 1;
+            GoOnto(middle.X + side * (size.X / 2 + Before), middle.Z);
+        }
+        See("at the field");
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.MachineSystem.KrMachine.MachineID;
+
+namespace Journeys;
+
+// Work with the drilling rig.
+public sealed partial class PlaysByHand
+{
+    /// <summary>Metres from the middle of the rig to its drill.</summary>
+    private const float ReachOfTheRig = 3.95f;
+
+    private void Drill(KrConditionDrilling hole)
+    {
+        KrMachine rig = Take(BR_ZE28_RotaryDrill);
+        StandBefore(hole);
+        if (rig.currentMachineState != KrMachineState.Function1) SwitchTo(KrMachineState.Function1);
+        if (Folded("Mast") > 0.01f || Folded("MastTop") > 0.01f)
+        {
+            ChooseByKeys(KrText.toggleExtension);
+            Until(static () => Folded("Mast") < 0.01f && Folded("MastTop") < 0.01f, "the mast stands", 60);
+        }
+        See("rig");
+        var driver = new DrillDriver(rig, Step);
+        KrCargoObject casing = SetCasing(driver, hole, KrCargoManager.CARGOID_DRILLHEAD);
+        driver.RaiseAll();
+        driver.SwingOver(hole.Spot);
+        Check(driver.Take(casing), "the drive takes the casing");
+        driver.Drill(() => hole.Step == 3, 90);
+        Check(hole.Step == 3, "the first half of the hole is done");
+        Pass(4);
+        Listen();
+        driver.RaiseAll();
+        SetCasing(driver, hole, KrCargoManager.CARGOID_DRILLPIPE);
+        Until(() => hole.Step == 4, "both casings are one", 5);
+        DrillToTheBottom(driver, hole);
+        if (driver.HasCasing) driver.Tap(KeyCode.Space);
+        driver.RaiseAll();
+    }
+
+    private static float Folded(string part) =>
+        Machine.machineComponents.OfType<KrMovementComponent>().Single(moving => moving.Name == part).state;
+
+    /// <summary>The drill has one distance from the rig's middle, so the rig comes straight to its place.</summary>
+    private void StandBefore(KrConditionDrilling hole)
+    {
+        const float RunUp = 5;
+        Vector3 spot = Mission!.Transform.ToLocalPoint(hole.Spot);
+        GoOnto(spot.X, spot.Z - ReachOfTheRig - RunUp);
+        new CrawlerDriver(Machine, Step).Face(Inwards);
+        Transform line = new SceneObject("Way to the hole").Transform;
+        line.SetPose(hole.Spot, Mission.Transform.Rotation);
+        new LaneDriver(Machine, Step, line).Go(-ReachOfTheRig, 0);
+        line.Object.Destroy();
+    }
+
+    private KrCargoObject SetCasing(DrillDriver driver, KrConditionDrilling hole, string kind)
+    {
+        KrCargoObject casing = KrCargoManager.Instance.GetFreeCargos(kind).Select(static piece => piece.obj!).Where(static piece => piece)
+            .MinBy(piece => Vector3.Distance(piece.Transform.Position, hole.Spot))!;
+        Check(driver.TakeUp(casing), $"the hook takes {kind}");
+        Check(driver.SetInto(hole.Spot, casing), "the casing is let go");
+        Until(() => hole.triggers.Count == 0, "the casing stands in its place", 5);
+        See(kind);
+        return casing;
+    }
+
+    /// <summary>The auger has to be emptied on the way.</summary>
+    private void DrillToTheBottom(DrillDriver driver, KrConditionDrilling hole)
+    {
+        const int MostBites = 5;
+        for (int i = 0; IsOn(hole); i++)
+        {
+            Check(i < MostBites, "the bottom is reached");
+            driver.RaiseAll();
+            driver.SwingOver(hole.Spot);
+            Check(driver.Take(KrCargoManager.Instance.GetCargoByUID(hole.connectedCargoObjects[0])!.obj!), "the drive takes both casings");
+            driver.Drill(() => !IsOn(hole), 120);
+            if (!IsOn(hole)) break;
+            driver.Tap(KeyCode.Space);
+            driver.RaiseAll();
+            driver.SwingOver(hole.Spot + Vector3.Transform(new(-3.2f, 0, -1.4f), hole.Transform.Rotation));
+            ChooseByKeys(KrText.rotaryDrillingUnload);
+            Until(() => driver.Auger.CurrentFillAmount <= 0, "the auger is empty", 15);
+        }
+    }
+}

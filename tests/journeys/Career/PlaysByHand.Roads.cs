@@ -1,0 +1,104 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Roads;
+using static Kr.MachineSystem.KrMachine.MachineID;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
+
+namespace Journeys;
+
+// Work on roads: strip beside strip, each from one end of the lane to the other.
+public sealed partial class PlaysByHand
+{
+    /// <summary>Metres of a machine before and behind its tool.</summary>
+    private const float LengthOfAMachine = 7;
+
+    /// <summary>Share of a hopper with which a paver needs new asphalt.</summary>
+    private const float Empty = 0.03f;
+
+    private static KrRoadPaveComponent Tool => Machine.GetInChildren<KrRoadPaveComponent>()!;
+
+    private void Rebuild(KrConditionRoadWorks task)
+    {
+        bool isLarge = task.rank > KrMachineCategoryRank.Rank1;
+        Take(task.type switch
+        {
+            KrConditionRoadWorks.RoadWorksType.Milling => isLarge ? Ostrin_K62_ColdPlaner : Pelgar_K20_ColdPlaner,
+            KrConditionRoadWorks.RoadWorksType.Paving => isLarge ? Ostrin_P55_AsphaltPaver : Pelgar_F60_AsphaltPaver,
+            _ => isLarge ? Ostrin_R44_Roller : Pelgar_R14_AsphaltCompactor,
+        });
+        if (Tool.HasPrerequisiteComponents && !Tool.PrerequisitesComplied)
+        {
+            RingMenu.Choose(Function.Machine_ExtendPrerequisiteComponents, Step);
+            Until(static () => Tool.PrerequisitesComplied, "the screed is wide", 30);
+        }
+        Vector3 size = task.areaMarker.Aggregate(Vector3.Max) - task.areaMarker.Aggregate(Vector3.Min);
+        float length = MathF.Max(size.X, size.Z), width = MathF.Min(size.X, size.Z);
+        float tool = Tool.paveMarker.Max(static mark => mark.X) - Tool.paveMarker.Min(static mark => mark.X);
+        int strips = Math.Max(1, (int)MathF.Ceiling((width - 0.1f) / (tool * 0.95f)));
+        Transform line = new SceneObject("Strip").Transform;
+        line.SetPose(task.Road!.Transform.Position, task.Road.Transform.Rotation);
+        if (Vector3.Dot(line.Forward, Machine.MainTransform!.Forward) < 0) line.SetPose(line.Position,
+            line.Rotation * Turn.Euler(0, 180, 0));
+        for (int strip = 0; IsOn(task); strip++)
+        {
+            Check(strip < 3 * strips, $"the road is done, not {task.Road.State:0.00} of it");
+            float aside = strips == 1 ? 0 : (width - tool) * (strip % strips / (strips - 1f) - 0.5f);
+            WorkStrip(task, line, length / 2 + LengthOfAMachine, aside);
+            Console.WriteLine($"strip {strip + 1} of {strips}: {(IsOn(task) ? task.Road.State : 1):0.00}, {Clock.Now:0} s");
+        }
+        line.Object.Destroy();
+    }
+
+    private void WorkStrip(KrConditionRoadWorks task, Transform line, float reach, float aside)
+    {
+        if (NeedsAsphalt) FillHopper();
+        var driver = new LaneDriver(Machine, Step, line);
+        if (Tool.PavingActive) RingMenu.Choose(StopOf(Tool), Step);
+        driver.Go(-reach, aside, seconds: 200);
+        if (IsOn(task)) RingMenu.Choose(StartOf(Tool), Step);
+        See($"strip {aside:0.0}");
+        driver.Go(reach, aside, () => IsOn(task) && !NeedsAsphalt, 300);
+    }
+
+    private static bool NeedsAsphalt =>
+        Tool.currentMode == KrRoadVertexState.Paved && Machine.GetInChildren<KrBulkCargoComponent>()!.FillState < Empty;
+
+    /// <summary>The paver itself is brought below the chute: nobody else is there who could.</summary>
+    private void FillHopper()
+    {
+        const float Before = 10;
+        if (Tool.PavingActive) RingMenu.Choose(StopOf(Tool), Step);
+        Parcel yard = Layout.Shared[Plant];
+        Vector3 mouth = AllPlaces.Get(Plant).Chutes.First(static chute => chute.Label == "ASPHALT").Mouth;
+        BringTo(Plant);
+        var crawler = new CrawlerDriver(Machine, Step);
+        crawler.GoTo(OnYard(Plant, mouth with { Z = mouth.Z - Before - 8 }));
+        KrBulkCargoComponent hopper = Machine.GetInChildren<KrBulkCargoComponent>()!;
+        Vector3 middle = Machine.MainTransform!.ToLocalPoint(hopper.Transform.ToWorldPoint((hopper.minBounds + hopper.maxBounds) / 2));
+        crawler.GoTo(OnYard(Plant, mouth with { Z = mouth.Z - Before }));
+        crawler.Face(Degrees(yard.Inwards));
+        crawler.GoTo(OnYard(Plant, mouth with { Z = mouth.Z - middle.Z }));
+        Tap(KeyCode.Space);
+        Until(() => hopper.FillState > 0.9f, "the hopper is full", 60);
+        Tap(KeyCode.Space);
+        BringTo(Mission!.location!);
+    }
+
+    private static Function StartOf(KrRoadPaveComponent tool) => tool.currentMode switch
+    {
+        KrRoadVertexState.Sand => Function.Machine_ActivateMilling,
+        KrRoadVertexState.Compacted => Function.Machine_ActivateAshpaltCompacting,
+        _ => Function.Machine_ActivatePaving,
+    };
+
+    private static Function StopOf(KrRoadPaveComponent tool) => tool.currentMode switch
+    {
+        KrRoadVertexState.Sand => Function.Machine_DeactivateMilling,
+        KrRoadVertexState.Compacted => Function.Machine_DeactivateAshpaltCompacting,
+        _ => Function.Machine_DeactivatePaving,
+    };
+}

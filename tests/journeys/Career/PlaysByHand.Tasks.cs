@@ -1,0 +1,84 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.UI;
+using static Kr.MachineSystem.KrMachine.MachineID;
+
+namespace Journeys;
+
+// What is asked for, and who can do it.
+public sealed partial class PlaysByHand
+{
+    /// <summary>The task with which a player would begin. What only guides him towards another one comes last.</summary>
+    private static KrMissionCondition? NextTask() => Mission!.ActiveSubmission!.ActiveConditions
+        .Where(static task => task is not (KrConditionGroup or KrConditionWaitForSeconds or KrConditionWaitForConditions))
+        .OrderBy(static task => task is KrConditionMachineTrigger).FirstOrDefault();
+
+    private void Work(KrMissionCondition task)
+    {
+        switch (task)
+        {
+            case KrConditionDigging hole: Dig(hole); break;
+            case KrConditionUnloadBulk fill: Fill(fill); break;
+            case KrConditionFlatten: Push<KrConditionFlatten>(); break;
+            case KrConditionTerrainSculpting: Push<KrConditionTerrainSculpting>(); break;
+            case KrConditionRipping field: Rip(field); break;
+            case KrConditionCompacting field: Roll(field); break;
+            case KrConditionDeliverObjects cargo: Deliver(cargo); break;
+            case KrConditionConcrete forms: Pour(forms); break;
+            case KrConditionDrilling hole: Drill(hole); break;
+            case KrConditionRoadWorks road: Rebuild(road); break;
+            case KrConditionMachineTrigger place: GoTo(place); break;
+            case KrConditionClearArea: Leave(); break;
+            case KrConditionStartNavigation: ShowTheWayTo(id == "Expansion_EVOIII" ? "HomebaseEVO3" : "HomebaseEVO2"); break;
+            case KrConditionContextMenu: Sign(); break;
+            default: throw new JourneyException($"nobody knows how to do {task.GetType().Name}");
+        }
+    }
+
+    /// <summary>Drives to a marked place, along the roads.</summary>
+    private void GoTo(KrConditionMachineTrigger task)
+    {
+        const float Longest = 400;
+        if (task.areaType == KrMissionAreaType.Location)
+        {
+            Drive(() => !IsOn(task), Longest, Layout.Shared[task.locationID].At(0, 10));
+            return;
+        }
+        Vector3 middle = task.markerPoints.Aggregate(Vector3.Add) / task.markerPoints.Count;
+        if (!task.useWorldPosition) middle = task.Transform.ToWorldPoint(middle);
+        Drive(() => !IsOn(task) || KrUIManager.ActiveWindow, Longest, middle.OnMap());
+        Until(() => !IsOn(task), "the machine is in its place", 5);
+    }
+
+    /// <summary>Takes each machine off the site, by the list of places.</summary>
+    private void Leave()
+    {
+        foreach (KrMachine.MachineData data in Mission!.location!.Machines.ToArray())
+        {
+            if (!data.IsInstantiated || data == Mission.craneArea?.CurrentMachine) continue;
+            Enter(data.machineID);
+            BringTo(KrLocationManager.Instance.LastHomebase);
+        }
+    }
+
+    /// <summary>Opens the menu of the place where the machine stands, and signs what its entry on top offers.</summary>
+    private void Sign()
+    {
+        Tap(KeyCode.T);
+        Pass(0.8f);
+        Press(KeyCode.W);
+        Pass(0.1f);
+        Release(KeyCode.W);
+        Tap(KeyCode.Return);
+        Until(static () => KrUIManager.ActiveWindow, "the lease is on the table", 5);
+        Pass(0.7f);
+        See("lease");
+        ClickAccept();
+        Pass(2);
+    }
+}

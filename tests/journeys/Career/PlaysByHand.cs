@@ -1,0 +1,196 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.Missions;
+using Kr.Engine;
+using Kr.Mission;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Journeys;
+
+/// <summary>
+/// Any mission of the port and the city, by keys and mouse to its end. The company has its machines in store. The player looks at what the
+/// mission asks for, takes a machine that can do it, and works. A part that goes wrong is told and skipped, so that the others are seen.
+/// </summary>
+public sealed partial class PlaysByHand : MissionJourney
+{
+    private const int Money = 3_000_000;
+
+    /// <summary>Seconds without anything to do after which nothing more comes.</summary>
+    private const float Patience = 40;
+
+    /// <summary>One mission after the other in the same company. ONLY=id,id chooses some.</summary>
+    private const string All = "All";
+
+    /// <summary>PART=3 skips what comes before that part; PART=3-4 also what follows.</summary>
+    private static readonly string[] wanted = (Environment.GetEnvironmentVariable("PART") ?? "1").Split('-');
+
+    private readonly List<string> faults = [];
+
+    /// <summary>The mission that is played now.</summary>
+    private string id = "";
+
+    private static IEnumerable<string> Missions =>
+        AllMissions.Ids.Where(static id => id.StartsWith("EVOII") || id is "Expansion_EVOIII" or "Expansion_EVOIV");
+
+    public override IEnumerable<string> Cases => [.. Missions, All];
+
+    public override bool IsLong => true;
+
+    private bool IsAt(int part) => Mission && Mission.metaData.missionID == id && Mission.CurrentSubmissionIndex == part;
+
+    protected override void Play()
+    {
+        KrUIWindowController.Requested += Note;
+        Settle(Case == All ? "EVOIII_Gatekeeper_125x125_01" : Case);
+        string[] missions = Case != All ? [Case] : Environment.GetEnvironmentVariable("ONLY")?.Split(',') ?? [.. Missions];
+        foreach (string mission in missions) Play(mission);
+        Check(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    private void Play(string mission)
+    {
+        id = mission;
+        int money = Company.PlayerMoney, before = faults.Count;
+        if (!IsAt(0)) Check(KrMissionManager.StartMission(id), $"{id} begins");
+        AwaitMission();
+        double start = Clock.Now;
+        int parts = Mission!.submissions.Count;
+        int last = wanted.Length > 1 ? int.Parse(wanted[1]) : parts;
+        for (int part = 0; IsAt(part); part++)
+        {
+            if (part + 1 < int.Parse(wanted[0]) || part >= last) Skip(part);
+            else Try(part);
+        }
+        See($"{id} ended");
+        Console.WriteLine($"{id}: {parts + before - faults.Count} of {parts} parts by hand, {(Clock.Now - start) / 60:0.0} minutes, money "
+            + $"{Company.PlayerMoney - money:+0;-0}, promised {KrMissionManager.GetMissionMetaData(id)!.totalProfit}");
+        Check(Company.HasFinishedMission(id), "the company remembers the mission");
+        DismissWindows(2);
+    }
+
+    /// <summary>A company that has come as far as this mission, knows its country, and has its fleet in store.</summary>
+    private void Settle(string mission)
+    {
+        AwaitCompanies();
+        KrMissionMetaData record = KrMissionManager.GetMissionMetaData(mission)!;
+        KrEVOStage stage = record.evoStages.Max();
+        List<KrMissionMetaData> all = KrMissionManager.Instance.allMissionMetaDatas;
+        string[] done = [.. all.Where(other => other.evoStages.Count > 0 && other.evoStages.Max() < stage
+            && other.missionType is not KrMissionType.Test and not KrMissionType.Tutorial).Select(static other => other.missionID)];
+        FoundCompany(Math.Max(record.neededPlayerLevel, 5), [.. FirstFour.Union(done), .. record.requiredPlayedMissions.Except(done)]);
+        Company.PlayerUnlockedEVOStage = stage;
+        Company.PlayerUnlockedEvoStageBarriers = mission == "Expansion_EVOIII" ? stage + 1 : stage;
+        Company.AdjustPlayerMoney(Money);
+        KrAdministration.Instance.LoadGameSceneAsync();
+        AwaitSeat();
+        PictureSettings.Apply(PictureLevel.Medium);
+        foreach (SkillBranchID branch in new[] { SkillBranchID.Transport, SkillBranchID.Earthmoving }) KrSkillSystem.SetBranchLevel(branch, 3);
+        foreach (KrLocation place in KrLocationManager.Instance.staticLocations.Values) place.Discover(showNotification: false);
+        OwnAll();
+        DismissWindows(1);
+    }
+
+    private void Skip(int part)
+    {
+        DismissWindows(1);
+        if (IsAt(part)) SkipPart(() => IsAt(part), $"part {part + 1}");
+    }
+
+    private void Try(int part)
+    {
+        double start = Clock.Now;
+        try
+        {
+            PlayPart(part);
+            Console.WriteLine($"PART {id} {part + 1}: by hand, {Clock.Now - start:0} s");
+        }
+        catch (JourneyException fault)
+        {
+            faults.Add($"part {part + 1}: {fault.Message}");
+            Console.WriteLine($"PART {id} {part + 1}: failed after {Clock.Now - start:0} s: {fault.Message}");
+            foreach (KeyCode key in Enum.GetValues<KeyCode>()) Hands.Hold(key, false);
+            See($"{id} {part + 1} failed");
+            LookFromAbove($"{id} {part + 1} failed above");
+            Skip(part);
+        }
+    }
+
+    /// <summary>Does whatever is asked for, one task after the other.</summary>
+    private void PlayPart(int part)
+    {
+        bool isNew = true;
+        for (double last = Clock.UnscaledNow; IsAt(part);)
+        {
+            if (Listen()) last = Clock.UnscaledNow;
+            KrMissionCondition? task = IsAt(part) && IsFree ? NextTask() : null;
+            if (!task)
+            {
+                Check(Clock.UnscaledNow < last + Patience, $"there is something to do, not only {Asked()}");
+                Pass(0.25f);
+                continue;
+            }
+            if (isNew) LookAround(part);
+            isNew = false;
+            double start = Clock.Now;
+            string name = task.GetType().Name.Replace("KrCondition", "");
+            Work(task);
+            Until(() => !IsOn(task) || KrUIManager.ActiveWindow, $"{name} is done, not {(task ? task.Progress : 1):0.00} of it", 15);
+            Console.WriteLine($"  {name}, {Clock.Now - start:0} s");
+            last = Clock.UnscaledNow;
+        }
+    }
+
+    /// <summary>Nothing is shown or said, and the player can move.</summary>
+    private static bool IsFree => Mission && Mission.ActiveSubmission && KrMissionManager.IsMissionActive && !KrAdministration.GameLoading
+        && !KrAdministration.CinematicActive && !KrUIManager.ActiveWindow && KrAdministration.GameRunning;
+
+    private static bool IsOn(KrMissionCondition task) =>
+        task && Mission && Mission.ActiveSubmission && Mission.ActiveSubmission.ActiveConditions.Contains(task);
+
+    private static string Asked() => Mission && Mission.ActiveSubmission
+        ? string.Join(' ', Mission.ActiveSubmission.ActiveConditions.Select(static task => task.GetType().Name)) : "nothing";
+
+    /// <summary>Reads what is said. Gives whether anything was.</summary>
+    private bool Listen()
+    {
+        bool isAnything = false;
+        for (int i = 0; KrUIManager.ActiveWindow; i++)
+        {
+            Check(i < 60, "the talk ends");
+            ReadOn(KrUIManager.ActiveWindow);
+            Pass(0.4f);
+            isAnything = true;
+        }
+        return isAnything;
+    }
+
+    /// <summary>From the driver's seat, and from above the street.</summary>
+    private void LookAround(int part)
+    {
+        string name = $"{id} {part + 1}";
+        if (Mission!.location is { } site && KrUtil.Distance2d(Machine.GetPosition(), site.center) > 100) BringTo(site);
+        Pass(1);
+        See(name);
+        if (Mission!.site) LookAtSite(name + " site", Mission.Transform, IsOnRoad ? new(-23, 9, -4) : new(11, 13, -13 - Deep));
+    }
+
+    /// <summary>The machine and what is round it.</summary>
+    private void LookFromAbove(string name)
+    {
+        Vector3 middle = Machine.GetPosition();
+        if (Mission) LookFrom(name, middle + Vector3.Transform(new(0, 42, -16), Turn.Euler(0, Inwards, 0)), middle);
+    }
+
+    /// <summary>What the player is told in passing.</summary>
+    private static void Note(KrUIWindowData window)
+    {
+        if (window is KrUIMessageWindow.KrUIMessageWindowData message) Console.WriteLine($"    \"{message.messageText}\"");
+    }
+
+    /// <summary>Half of the site's depth.</summary>
+    private static float Deep => Mission!.site!.zLength / 2f;
+
+    /// <summary>The site is a piece of a street, which leads through it from left to right.</summary>
+    private static bool IsOnRoad => Mission!.site && Mission.site.trafficBlocker.Count > 0;
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Journeys;
+
+/// <summary>Takes a machine on tracks over a site: it turns on the spot and goes straight on.</summary>
+public sealed class CrawlerDriver(KrMachine machine, Action step) : Driver(machine, step)
+{
+    /// <summary>Degrees beside its way at which the machine turns before it goes on, and within which it needn't steer.</summary>
+    private const float Wrong = 20, Right = 2;
+
+    /// <summary>Goes until the machine's middle is over a place.</summary>
+    public bool GoTo(Vector3 place, float seconds = 90)
+    {
+        const float Near = 0.4f;
+        double end = Clock.UnscaledNow + seconds;
+        for (float last = float.MaxValue; Clock.UnscaledNow < end; Step())
+        {
+            float left = Way(place).Length(), turn = Missing(Heading(place));
+            if (left < Near || left < 2 && left > last + 0.05f) break;
+            last = MathF.Min(last, left);
+            Steer(turn);
+            Hold(KeyCode.W, MathF.Abs(turn) < Wrong);
+        }
+        LetGo();
+        return Way(place).Length() < 2;
+    }
+
+    /// <summary>Turns on the spot.</summary>
+    public void Face(float heading, float seconds = 30)
+    {
+        for (double end = Clock.UnscaledNow + seconds; Clock.UnscaledNow < end && MathF.Abs(Missing(heading)) > Right; Step())
+            Steer(Missing(heading));
+        LetGo();
+    }
+
+    private Vector2 Way(Vector3 place) => new(place.X - Machine.GetPosition().X, place.Z - Machine.GetPosition().Z);
+
+    private float Heading(Vector3 place) => Degrees(MathF.Atan2(Way(place).X, Way(place).Y));
+
+    private float Missing(float heading) => Wrapped(heading - Machine.MainTransform!.Euler.Y);
+
+    private void Steer(float turn)
+    {
+        Hold(KeyCode.D, turn > Right);
+        Hold(KeyCode.A, turn < -Right);
+    }
+
+    private void LetGo()
+    {
+        foreach (KeyCode key in (ReadOnlySpan<KeyCode>)[KeyCode.W, KeyCode.A, KeyCode.D]) Hold(key, false);
+        Rest(0.5f);
+    }
+}

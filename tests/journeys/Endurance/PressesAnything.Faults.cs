@@ -1,0 +1,101 @@
+using System.Diagnostics;
+using System.Numerics;
+using Kr;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.UI;
+
+namespace Journeys;
+
+// What may not happen, whatever is pressed.
+public sealed partial class PressesAnything
+{
+    private const int MinutesBetweenReports = 10;
+
+    /// <summary>Metres from the middle of the country, over and below its ground, and metres a second, that nothing in the game reaches.</summary>
+    private const float Farthest = 4000, Highest = 700, Deepest = 60, Fastest = 120;
+
+    private readonly List<Needs> needs = [];
+    private readonly HashSet<KrUIScreen.ScreenType> screens = [];
+    private double nextLook;
+
+    /// <summary>What the game needs of the computer.</summary>
+    private readonly record struct Needs(double Managed, double Process, int Objects, int OnGpu, int Sounds);
+
+    /// <summary>
+    /// Does what a sensible person would: reads windows and agrees, leaves menus, and waits for whatever loads. In the end the game goes on.
+    /// </summary>
+    private void FindBack()
+    {
+        const int MostTries = 120;
+        string before = last;
+        Gamepads.MoveAxis(HeldPad, 0, 0);
+        for (int i = 0; i < MostTries; i++)
+        {
+            if (App.IsQuitting) ComeAgain();
+            if (KrAdministration.GameStarted && KrAdministration.GameRunning && !KrAdministration.GameLoading && !KrUIManager.ActiveWindow) return;
+            if (KrAdministration.StartMenuActive && !KrUIManager.ActiveWindow && i % 8 == 7) TakeTheSeat();
+            else if (KrUIManager.ActiveWindow && i % 3 < 2) Tap(KeyCode.Return);
+            else if (!KrAdministration.GameLoading) Tap(KeyCode.Escape);
+            Pass(0.8f);
+        }
+        Picture("no way back");
+        Check(false, $"there is a way back to the game from {OpenScreen} with {KrUIManager.ActiveWindow} after {before}");
+    }
+
+    /// <summary>The player has left the game and starts it once more.</summary>
+    private void ComeAgain()
+    {
+        StartAgain();
+        TakeTheSeat();
+    }
+
+    /// <summary>Once a second everything that moves must be somewhere.</summary>
+    private void Inspect()
+    {
+        screens.Add(OpenScreen);
+        if (Played < nextLook) return;
+        nextLook = Played + 1;
+        foreach (Body body in Scenes.FindAll<Body>())
+        {
+            Vector3 place = body.Transform.Position;
+            bool isSomewhere = place.Length() < Farthest && place.Y < Highest && body.Velocity.Length() < Fastest; // false for "not a number"
+            if (isSomewhere && place.Y < Layout.Shared.Ground.HeightAt(place.OnMap()) - Deepest) isSomewhere = false;
+            Check(isSomewhere, $"{body.Object.Path} is in the world, not at {place} with {body.Velocity.Length():0} m/s, after {last}");
+        }
+    }
+
+    private void Report()
+    {
+        if (IsLong) Picture($"{Played / 60:000}"); // what is new goes to the GPU
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        var now = new Needs(GC.GetTotalMemory(forceFullCollection: true) / 1048576.0, Environment.WorkingSet / 1048576.0,
+            Scenes.FindAll<Component>(includeInactive: true).Count, PictureStatistics.Uploaded, SoundMixer.PlayingCount);
+        needs.Add(now);
+        KrMission? mission = KrMissionManager.CurrentMission;
+        string machine = KrMachineManager.Instance && KrMachineManager.CurrentMachine ? KrMachineManager.CurrentMachine!.data.machineID.ToString() : "";
+        Console.WriteLine($"{Played / 60:0} min: {now.Managed:0} MB managed, {now.Process:0} MB in all, {now.Objects} components, "
+            + $"{now.OnGpu} on the GPU, {now.Sounds} sounds; {machine}, {(mission ? mission!.metaData.missionID : "no mission")}; "
+            + $"seen {string.Join(' ', screens)}");
+        screens.Clear();
+    }
+
+    /// <summary>The last hour needs hardly more than the one before.</summary>
+    private void CheckThatItLevelsOff()
+    {
+        const int Hour = 60 / MinutesBetweenReports;
+        const double Grown = 1.15;
+        Needs[] before = [.. needs.TakeLast(2 * Hour).Take(Hour)], after = [.. needs.TakeLast(Hour)];
+        foreach (var (what, figure) in new (string, Func<Needs, double>)[]
+        {
+            ("managed memory", static now => now.Managed), ("components", static now => now.Objects), ("things on the GPU", static now => now.OnGpu),
+        })
+        {
+            double was = before.Average(figure), isNow = after.Average(figure);
+            Check(isNow < was * Grown, $"{what} levels off: {was:0} in one hour, {isNow:0} in the next");
+        }
+    }
+}

@@ -1,0 +1,155 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.TrafficSystem;
+
+namespace Journeys;
+
+/// <summary>
+/// The longest rig of the career, 30 m of tractor and heavy loader, is driven by the keys from the road into every yard, and onto the
+/// lay-by of every site.
+/// </summary>
+public sealed class ReachesEveryPlace : Journey
+{
+    private const KrMachine.MachineID Tractor = KrMachine.MachineID.DROVIK_VX_Tractor_D8, Trailer = KrMachine.MachineID.KR_SemiTrailer_HeavyDuty;
+
+    /// <summary>Metres of road before a gate, and metres into a yard after which the whole rig is off the road.</summary>
+    private const float RunUp = 85, Inside = 34;
+
+    /// <summary>Metres of the lay-by before a site from the road's edge to its middle, and in which the rig gets there.</summary>
+    private const float LayBy = 5, Swerve = 22;
+
+    private const float Patience = 90, Near = 7;
+
+    private readonly List<string> missed = [];
+    private KrMachine tractor = null!, trailer = null!;
+
+    public override bool IsLong => true;
+
+    public override IEnumerable<string> Cases => ["EVO1", "EVO2", "EVO3"];
+
+    protected override bool IsInOpenWorld => true;
+
+    private static Layout World => Layout.Shared;
+
+    protected override void Play()
+    {
+        TakeTheSeat();
+        HearTheFirstMission();
+        KrLocationManager.Instance.SetEvoStageBarriers(KrEVOStage.EVO3, updateProfile: true);
+        foreach (KrLocation location in KrLocationManager.Instance.staticLocations.Values) location.Discover(false);
+        KrTrafficSystemManager.DisableTrafficSystem(true);
+        Couple();
+        var stage = Enum.Parse<KrEVOStage>(Case);
+        foreach (Parcel parcel in World.Parcels.Where(parcel => parcel.Within is null && WorldPlaces.StageOf(parcel) == stage)) Visit(parcel);
+        Check(missed.Count == 0, $"the rig reaches every place, also {string.Join("; ", missed)}");
+    }
+
+    private void Couple()
+    {
+        Parcel home = World["HomebaseEVO1"];
+        trailer = Put(Trailer, home, 40);
+        tractor = Put(Tractor, home, 20);
+        SitIn(Tractor);
+        Pass(1);
+        KrMachineCouplingActive plate = tractor.GetInChildren<KrMachineCouplingActive>()!;
+        Press(KeyCode.S);
+        Until(() => plate.IsTriggered, "the trailer is within reach", 20);
+        Release(KeyCode.S);
+        Until(() => tractor.AbsCurrentSpeed < 0.1f, "the tractor stands");
+        plate.ToggleMachineConnection();
+        Pass(2);
+        Check(tractor.HasConnectedPassiveCoupling, "the trailer is coupled");
+    }
+
+    /// <summary>On the road past a yard, so far short of its gate.</summary>
+    private static KrMachine Put(KrMachine.MachineID id, Parcel yard, float before)
+    {
+        Vector3 place = yard.Road.PlaceAt(yard.Access.Along - before, 1.65f, 0.1f);
+        KrMachine machine = Spawn(id, place);
+        machine.SetObject(place, Turn.Look(yard.Road.Line.Ahead(yard.Access.Along).At(0)), SetObjectParams.None, ResetObjectType.SetPosition);
+        return machine;
+    }
+
+    /// <summary>A gate counts as wide enough when the rig gets through from one of the two sides: there is always a way to turn.</summary>
+    private void Visit(Parcel parcel)
+    {
+        string told = "";
+        foreach (int way in WaysTo(parcel))
+        {
+            if (TryFrom(parcel, way) is not { } fault)
+            {
+                Console.WriteLine($"reached {parcel.Plan.Id}{(told.Length > 0 ? ", but not from the other side: " + told : "")}");
+                return;
+            }
+            told = fault;
+        }
+        missed.Add($"{parcel.Plan.Id} ({told})");
+        Console.WriteLine("MISSED " + missed[^1]);
+        Picture(parcel.Plan.Id);
+    }
+
+    /// <summary>A lay-by lies on one side of the road.</summary>
+    private static int[] WaysTo(Parcel parcel)
+    {
+        Vector2 right = Line.Right(parcel.Road.Line.Ahead(parcel.Access.Along));
+        int near = Vector2.Dot(right, parcel.Inwards) > 0 ? 1 : -1;
+        return parcel.HasDrive ? [near, -near] : [near];
+    }
+
+    /// <summary>Gives what went wrong, or null.</summary>
+    private string? TryFrom(Parcel parcel, int way)
+    {
+        List<Vector3> route = RouteInto(parcel, way);
+        if (route.Count < 20) return "there is no road to it";
+        Vector3 ahead = route[3] - route[0];
+        tractor.SetObject(route[16] + new Vector3(0, 0.15f, 0), Turn.Look(ahead), SetObjectParams.None, ResetObjectType.SetPosition);
+        tractor.ActivateFreezeState(true);
+        trailer.ActivateFreezeState(true);
+        Pass(3);
+        tractor.ActivateFreezeState(false);
+        trailer.ActivateFreezeState(false);
+        Pass(0.5f);
+        var driver = new RoadDriver(tractor, Step, route) { Fastest = 24 };
+        double end = Clock.UnscaledNow + Patience;
+        float stray = 0;
+        while (!driver.IsThere && Clock.UnscaledNow < end && driver.TimesStuck < 2)
+        {
+            driver.Steer();
+            Step();
+            stray = Math.Max(stray, driver.Stray);
+            if (trailer.MainTransform!.Up.Y < 0.95f || tractor.MainTransform!.Up.Y < 0.95f) return $"it tips over at {tractor.GetPosition():0}";
+        }
+        driver.Stop();
+        if (Vector3.Distance(tractor.GetPosition(), route[^1]) < Near && driver.TimesStuck == 0) return null;
+        return $"{(driver.TimesStuck > 0 ? "stuck" : "late")} at {tractor.GetPosition():0}, {driver.Left:0} m before its place, {stray:0} m astray";
+    }
+
+    private static List<Vector3> RouteInto(Parcel parcel, int way)
+    {
+        Roadway road = parcel.Road;
+        float gate = parcel.Access.Along, start = Math.Clamp(gate - way * RunUp, 2, road.Line.Length - 2);
+        if (MathF.Abs(start - gate) < 50) return [];
+        if (parcel.HasDrive)
+        {
+            List<Vector3> route = World.Network.Route(road.Line.At(start), parcel.At(0, 8));
+            for (float deep = 10; deep < Math.Min(parcel.Depth - 8, Inside) && World.Lots.UseAt(parcel.At(0, deep)) != Lots.Use.Built; deep += 2)
+                route.Add(parcel.At(0, deep).At(parcel.Level));
+            return route;
+        }
+        // Along the road and, before a site, aside into its lay-by
+        float aside = parcel.Apron is null || parcel.IsOnRoad ? 0 : Vector2.Distance(parcel.At(0, -LayBy), road.Line.Nearest(parcel.At(0, -LayBy)).At);
+        float end = parcel.IsOnRoad ? gate - way * (parcel.Depth / 2 + 4) : gate + way * (parcel.Width / 2 - 4);
+        float begin = gate - way * parcel.Width / 2;
+        var along = new List<Vector3>();
+        for (float at = start; (end - at) * way > 0; at += 2 * way)
+        {
+            float lane = (road.KindAt(at).Lanes - 0.5f) * RoadKind.LaneWidth;
+            float share = Math.Clamp((at - begin) * way / Swerve + 0.3f, 0, 1);
+            along.Add(road.PlaceAt(at, way * (aside > 0 ? float.Lerp(lane, aside, share) : lane)));
+        }
+        return along;
+    }
+}
