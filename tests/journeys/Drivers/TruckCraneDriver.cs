@@ -7,11 +7,13 @@ namespace Journeys;
 /// <summary>Lifts with the crane behind a truck's cab: its boom stays high, and the knuckle and the beams bring the hook out.</summary>
 public sealed class TruckCraneDriver(KrMachine machine, Action step) : CraneDriver(machine, step, "Column")
 {
-    /// <summary>
-    /// Degrees of the boom and, from there, of the arm: it rises a little, so that the hook clears what stands high on the truck.
-    /// </summary>
+    /// <summary>Degrees of the boom and, from there, of the arm: it lies level, high above everything round the truck.</summary>
     private const float RaisedBoom = 78;
-    private const float LevelArm = -69;
+    private const float LevelArm = -78;
+
+    /// <summary>Near the truck the arm points up, so that high pieces clear the bed's sides; and metres within which it does.</summary>
+    private const float HighArm = -50;
+    private const float Beside = 4.2f;
 
     private const float Fine = 40;
 
@@ -27,8 +29,10 @@ public sealed class TruckCraneDriver(KrMachine machine, Action step) : CraneDriv
         Transform tip = Machine.GetInChildren<KrHookMovementComponent>()!.ropeStart!;
         KrMovementComponent arm = Part("CraneArm");
         KrMovementComponent beams = Part("CraneExtension1");
+        float lowest = metres < Beside ? HighArm : LevelArm;
+        if (Elevation(arm) < lowest - Tolerance) Move(seconds, new Control(KeyCode.W, KeyCode.S, () => lowest - Elevation(arm)));
         float Missing() => metres - new Vector2(tip.Position.X - Middle.Position.X, tip.Position.Z - Middle.Position.Z).Length();
-        var lower = new Control(KeyCode.W, KeyCode.S, () => Missing() > 0 && Elevation(arm) <= LevelArm ? 0 : -Missing() * Fine);
+        var lower = new Control(KeyCode.W, KeyCode.S, () => Missing() > 0 && Elevation(arm) <= lowest ? 0 : -Missing() * Fine);
         var slide = new Control(KeyCode.RightArrow, KeyCode.LeftArrow, () => Missing() < 0 && beams.state < 0.005f ? 0 : Missing() * Fine);
         if (Missing() > 0) Move(seconds, lower);
         Move(seconds, slide);
