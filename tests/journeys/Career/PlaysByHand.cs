@@ -109,11 +109,16 @@ public sealed partial class PlaysByHand : MissionJourney
         {
             faults.Add($"part {part + 1}: {fault.Message}");
             Console.WriteLine($"PART {id} {part + 1}: failed after {Clock.Now - start:0} s: {fault.Message}");
-            foreach (KeyCode key in Enum.GetValues<KeyCode>()) Hands.Hold(key, false);
+            LetGoOfAll();
             See($"{id} {part + 1} failed");
             LookFromAbove($"{id} {part + 1} failed above");
             Skip(part);
         }
+    }
+
+    private static void LetGoOfAll()
+    {
+        foreach (KeyCode key in Enum.GetValues<KeyCode>()) Hands.Hold(key, false);
     }
 
     /// <summary>Does whatever is asked for, one task after the other.</summary>
