@@ -18,7 +18,7 @@ public sealed partial class PlaysByHand
     private static Vector3 SizeOf(KrConditionTerrainBase task) =>
         task.markerPoints.Aggregate(Vector3.Max) - task.markerPoints.Aggregate(Vector3.Min);
 
-    /// <summary>An excavator stands before the hole, or in the street beside it, and lays the earth down behind its right shoulder.</summary>
+    /// <summary>An excavator stands before the hole, or in the street beside it, and lays the earth down behind itself.</summary>
     private void Dig(KrConditionDigging hole)
     {
         const int MostBuckets = 60;

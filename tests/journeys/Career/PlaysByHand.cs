@@ -85,7 +85,8 @@ public sealed partial class PlaysByHand : MissionJourney
         KrAdministration.Instance.LoadGameSceneAsync();
         AwaitSeat();
         PictureSettings.Apply(PictureLevel.Medium);
-        foreach (SkillBranchID branch in new[] { SkillBranchID.Transport, SkillBranchID.Earthmoving }) KrSkillSystem.SetBranchLevel(branch, 3);
+        KrSkillSystem.SetBranchLevel(SkillBranchID.Transport, 3);
+        KrSkillSystem.SetBranchLevel(SkillBranchID.Earthmoving, 3);
         foreach (KrLocation place in KrLocationManager.Instance.staticLocations.Values) place.Discover(showNotification: false);
         OwnAll();
         DismissWindows(1);
