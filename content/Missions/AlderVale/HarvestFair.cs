@@ -17,7 +17,7 @@ internal sealed class HarvestFair : MissionPlan
     private const string MERCHANT = "BuildingMerchantEVO1", TOILET = "MobileToilet_01", GENERATOR = "LargeGenerator",
         CABLE = "DrumSmallCable_01", DRUM = "DrumSmall_01";
 
-    private const float AFTERNOON = 0.65f, DUSK = 0.82f;
+    private const float AFTERNOON = 0.65f, DUSK = 0.79f;
 
     /// <summary>Everything lies round this place within a small crane's reach, also when it stands a metre beside it.</summary>
     private static readonly Vector2 truck = new(4, 0);

@@ -50,7 +50,12 @@ public abstract partial class MissionJourney : Journey
     protected void HearOut(string name)
     {
         const float Calm = 1.5f;
-        Until(static () => KrUIManager.ActiveWindow, $"somebody talks: {name}", 30);
+        Until(() =>
+        {
+            if (!IsCelebrating) return KrUIManager.ActiveWindow;
+            CloseCelebration();
+            return false;
+        }, $"somebody talks: {name}", 30);
         Pass(0.6f);
         See(name);
         double quiet = Clock.UnscaledNow;
@@ -161,7 +166,7 @@ public abstract partial class MissionJourney : Journey
         Until(() =>
         {
             road.Steer();
-            if (KrUIManager.ActiveWindow is KrUILevelUpWindow or KrUIAccomplishmentWindow) PutAway(road);
+            if (IsCelebrating) PutAway(road);
             return isDone() || road.IsThere;
         }, "the machine is there", seconds);
         road.Stop();
@@ -171,6 +176,13 @@ public abstract partial class MissionJourney : Journey
     private void PutAway(RoadDriver road)
     {
         road.LetGo();
+        CloseCelebration();
+    }
+
+    private static bool IsCelebrating => KrUIManager.ActiveWindow is KrUILevelUpWindow or KrUIAccomplishmentWindow;
+
+    private void CloseCelebration()
+    {
         Pass(1);
         PressOkay();
         Pass(1);
