@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr;
+using Kr.Content.World;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
@@ -32,19 +33,30 @@ public abstract partial class MissionJourney
     protected void SendToSite()
     {
         string site = Mission!.metaData.missionID;
+        SendTo(OnSite(0, 0), thing => thing is KrMissionMetaData mission && mission.missionID == site, site);
+    }
+
+    /// <summary>Has the machine brought home, where it is in nobody's way.</summary>
+    protected void SendHome()
+    {
+        const string Home = "HomebaseEVO1";
+        Parcel yard = Layout.Shared[Home];
+        SendTo(yard.At(0, 0).At(yard.Level), static thing => thing is KrLocation { uid: Home }, Home, hidesMachines: true);
+    }
+
+    /// <param name="hidesMachines">Those that stand there may cover the place's own icon.</param>
+    private void SendTo(Vector3 place, Predicate<object?> isMeant, string name, bool hidesMachines = false)
+    {
+        const float Near = 100;
         KrMachine machine = KrMachineManager.CurrentMachine!;
         SwitchTo(KrMachineState.Drive);
         OpenMap();
-        OpenMenuOnMap(thing => thing is KrMissionMetaData mission && mission.missionID == site, site);
+        if (hidesMachines && Map.filterVehicle.IsOn) Click(Middle(Map.filterVehicle));
+        OpenMenuOnMap(isMeant, name);
         ChooseOnMap(KrText.jumpToLocation);
-        Until(() => KrAdministration.GameRunning && !KrAdministration.GameLoading && IsNearSite(machine), "the machine is at the site", 60);
+        Until(() => KrAdministration.GameRunning && !KrAdministration.GameLoading && Vector3.Distance(machine.GetPosition(), place) < Near,
+            $"the machine is at {name}", 60);
         Pass(1);
-    }
-
-    private static bool IsNearSite(KrMachine machine)
-    {
-        const float Near = 100;
-        return Vector3.Distance(machine.GetPosition(), OnSite(0, 0)) < Near;
     }
 
     private void OpenMap()

@@ -1,28 +1,185 @@
 using System.Numerics;
+using Kr.Content.World;
+using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
 using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Journeys;
 
-/// <summary>A slide lies on the road to the port. An excavator digs it away from its foot, until something yellow shows.</summary>
-public sealed class OpensTheGorge : MissionJourney
+/// <summary>
+/// A slide is dug away from its foot, a van out of it, the road made flat, and the hill held by a wall. The road to the port is open then.
+/// </summary>
+public sealed class OpensTheGorge : CareerJourney
 {
-    private const string Id = "EVOI_Gatekeeper_50x50_01";
+    private const string Plant = "GravelPlantEVO1", Heath = "EVO1_Heath_001";
+
+    /// <summary>Metres from the middle of the road to that of the wall's footing.</summary>
+    private const float Wall = 8;
+
+    private const int MostBuckets = 40;
 
     public override bool IsLong => true;
 
-    protected override void Play()
+    protected override string Id => "EVOI_Gatekeeper_50x50_01";
+
+    protected override string[] Before => [.. FirstFour, "EVOI_Event_50x25_01", "EVOI_Residential_25x25_01"];
+
+    protected override int Level => 5;
+
+    private static float East => Inwards + 90;
+
+    protected override void Work()
     {
-        const int MostBuckets = 40;
-        BeginAfter(5, [.. FirstFour, "EVOI_Event_50x25_01", "EVOI_Residential_25x25_01"], Id);
-        Spawn(Dunmar_E34_Excavator, OnSite(-17.5f, 0) + new Vector3(0, 0.1f, 0), Inwards + 90);
+        Stand(Dunmar_E34_Excavator, -17.5f, 0);
         HearOut("1 note");
+        DigAway();
+        FreeTheVan();
+        SetTheVanAside();
+        MakeTheRoad();
+        PourTheFooting();
+        SetTheWall();
+        LayTheGravel();
+        RollTheRoad();
+        HearOut("20 letter");
+    }
+
+    private void DigAway()
+    {
         ChangeTo(Dunmar_E34_Excavator, "E34");
         Pass(1);
         See("2 slide");
         DigUntil(static () => !Task<KrConditionDigging>(), OnSite(-17, -7), MostBuckets, bucket => { if (bucket == 3) See("3 digs"); });
+    }
+
+    private void FreeTheVan()
+    {
         HearOut("4 yellow");
-        Check(Mission!.CurrentSubmissionIndex == 1, "the van has been found");
+        ChangeTo(Dunmar_E34_Excavator, "E34");
+        Roll(-4.6f, 0);
+        See("5 van");
+        DigUntil(static () => !Task<KrConditionDigging>(), OnSite(-4, -8), MostBuckets, bucket => { if (bucket == 3) See("6 frees"); });
+        HearOut("7 found");
+        SendHome();
+    }
+
+    private void SetTheVanAside()
+    {
+        Stand(Ostrin_T66_FlatbedTruck, -9, -3.4f);
+        ChangeTo(Ostrin_T66_FlatbedTruck, "T66");
+        StandAt(3, -3.4f);
+        See("8 crane");
+        SetPieces(ReadyTheCrane(), clear: 1.5f);
+        HearOut("9 level");
+        PackUpTheCrane();
+        StandAt(23, -3.2f);
+    }
+
+    private void MakeTheRoad()
+    {
+        Stand(TREVA_Z20_Dozer, -13, 0);
+        ChangeTo(TREVA_Z20_Dozer, "Z20");
+        See("10 bumps");
+        PushAll<KrConditionFlatten>();
+        HearOut("11 footing");
+        SendHome();
+    }
+
+    /// <summary>The chute reaches a little more than half of the footing: the truck stands in two places.</summary>
+    private void PourTheFooting()
+    {
+        Own(Ostrin_T66_Mixer_8x6, Heath, 0, -7, 90);
+        ChangeTo(Ostrin_T66_Mixer_8x6, "T66");
+        FillDrum(Plant);
+        foreach (float right in new[] { -2.4f, 2.4f })
+        {
+            if (right < 0) ComeTo(right);
+            BackUpToFooting(right);
+            See($"12 boards {right}");
+            if (PourFromHere(mostSwings: 20)) break;
+        }
+        HearOut("13 wall");
+        SendHome();
+    }
+
+    /// <summary>Goes to and fro until the truck stands right: there is little room beside the road.</summary>
+    private void BackUpToFooting(float right)
+    {
+        const int MostTries = 8;
+        const float Near = 0.6f, Ahead = -5.5f;
+        KrMachine mixer = KrMachineManager.CurrentMachine!;
+        var driver = new MixerDriver(mixer, Step);
+        float heading = Inwards + 180;
+        driver.TurnTo(heading);
+        float missing = float.MaxValue;
+        for (int i = 0; i < MostTries && missing > Near; i++)
+        {
+            driver.Go(OnSite(right, Ahead), heading);
+            driver.BackUpTo(OnSite(right, Wall - 0.4f), heading);
+            missing = MathF.Abs(Mission!.Transform.ToLocalPoint(driver.End).X - right);
+        }
+        Check(missing <= Near, $"the mixer stands before the boards, not {missing:0.0} m beside its place");
+    }
+
+    /// <summary>From the middle of the road the crane reaches the pieces and all their places.</summary>
+    private void SetTheWall()
+    {
+        ChangeTo(Ostrin_T66_FlatbedTruck, "T66");
+        StandAt(0.9f, 0);
+        See("14 pieces");
+        SetPieces(ReadyTheCrane(slope: 20), clear: 2.5f); // over those that still wait
+        HearOut("15 gravel");
+        PackUpTheCrane();
+        SendHome();
+    }
+
+    private void LayTheGravel()
+    {
+        const float Behind = 0.8f; // the truck drives forwards while the heap grows
+        Own(Ostrin_T66_Dumper6x4, Heath, 0, -7, 90);
+        ChangeTo(Ostrin_T66_Dumper6x4, "T66");
+        SellLoad(Plant);
+        FillUnder("GRAVEL", Plant);
+        ComeTo(-14);
+        var tipper = new TipperDriver(KrMachineManager.CurrentMachine!, Step);
+        tipper.TurnTo(East + 180);
+        Check(tipper.Tip(OnSite(Behind, 0), East + 180), "the load is tipped");
+        Until(static () => !Task<KrConditionUnloadBulk>(), "there is enough of it", 20);
+        See("16 gravel");
+        SendHome();
+    }
+
+    private void RollTheRoad()
+    {
+        Stand(Quist_C11_Compactor, -19, -2.5f); // only on the site can its drum be switched on
+        ChangeTo(Quist_C11_Compactor, "C11");
+        See("17 roller");
+        RollAll();
+        See("18 rolled");
+        SendHome();
+        SeeTheResult("19 open");
+    }
+
+    /// <summary>Comes along the road to the site.</summary>
+    private void ComeTo(float right) => Drive(static () => false, 300, OnSite(right, 0).OnMap());
+
+    /// <summary>Stands on the site and looks to the port.</summary>
+    private void StandAt(float right, float ahead) => Check(
+        new YardDriver(KrMachineManager.CurrentMachine!, Step).Go(OnSite(right, ahead), East, seconds: 60), "the truck stands on the road");
+
+    /// <summary>Drives a slow machine along the road without turning it.</summary>
+    private void Roll(float right, float ahead)
+    {
+        SwitchTo(KrMachineState.Drive);
+        Transform road = new SceneObject("Road").Transform;
+        road.SetPose(OnSite(0, 0), Mission!.Transform.Rotation * Turn.Euler(0, 90, 0));
+        new LaneDriver(KrMachineManager.CurrentMachine!, Step, road).Go(right, -ahead);
+        road.Object.Destroy();
+    }
+
+    /// <summary>In a company without this machine, it waits on the road.</summary>
+    private static void Stand(KrMachine.MachineID machine, float right, float ahead)
+    {
+        if (!KrMachineManager.Instance.GetMachine(machine)) Spawn(machine, OnSite(right, ahead) + new Vector3(0, 0.1f, 0), East);
     }
 }
