@@ -74,7 +74,7 @@ internal sealed class MillLane : MissionPlan
         [
             Happens(Hour(MORNING, stands: true), Shape(west, GroundType.GRAVEL), Shape(east, GroundType.GRAVEL), FlyIn(),
                 Note(KrText.Tolliver, KrText.MillLane_note), Hedda(KrText.MillLane_ditch)),
-            Dig(dug, done: 0.65f, rank: Rank2).Opens(Coaches.DiggingWithAny(Vector2.Zero)),
+            Dig(dug, done: 0.45f, rank: Rank2).Opens(Coaches.DiggingWithAny(Vector2.Zero)),
             Crew(Shape([ditch, trench])),
         ],
         [

@@ -80,15 +80,28 @@ public sealed class BuildsTheCulvert : CareerJourney
         Rent(Quist_C11_Compactor, "C11");
         ChangeTo(Ostrin_T66_Dumper6x4, "T66");
         Rent(TREVA_Z20_Dozer, "Z20");
-        SendToSite();
+        EnterLane();
         See("8 bumps");
         PushAll<KrConditionFlatten>();
         HearOut("9 roll");
         ChangeTo(Quist_C11_Compactor, "C11");
-        SendToSite();
+        EnterLane();
         See("10 flat");
         RollAll();
         See("11 firm");
+    }
+
+    /// <summary>Past the barrier at the end of the lane, to which a slow machine is brought.</summary>
+    private void EnterLane()
+    {
+        const float Inside = 9;
+        SendToSite();
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        Transform line = new SceneObject("Lane").Transform;
+        bool facesDitch = Vector3.Dot(machine.MainTransform!.Forward, OnSite(0, 0) - OnSite(1, 0)) > 0;
+        line.SetPose(OnSite(0, 0), Turn.Euler(0, AlongLane(facesDitch), 0));
+        float side = MathF.Sign(line.ToLocalPoint(machine.GetPosition()).Z);
+        new LaneDriver(machine, Step, line).Go(Inside * side, aside: 0, seconds: 60);
     }
 
     private static float AlongLane(bool isTowardsDitch) => Inwards + (isTowardsDitch ? -90 : 90);
