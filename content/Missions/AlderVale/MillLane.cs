@@ -16,13 +16,13 @@ internal sealed class MillLane : MissionPlan
 {
     private const string SITE = "EVO1_Roadworks_001", PIPE = "ConcreteCanal_Module_2m";
 
-    private const int PRICE_OF_THE_GRAVEL = 10_000;
+    private const int PRICE_OF_THE_GRAVEL = 8_000;
 
     /// <summary>The sun waits in each part.</summary>
     private const float MORNING = 0.38f, NOON = 0.47f, AFTERNOON = 0.57f, LATE = 0.66f;
 
     /// <summary>Metres below the lane: the ditch as the flood left it, the bottom of the pipes, and of the gravel.</summary>
-    private const float DITCH = 1.05f, BOTTOM = 1.45f, BED = 0.25f;
+    private const float DITCH = 1.05f, BOTTOM = 1.45f, BED = 0.3f;
 
     /// <summary>Metres of it on the old lane.</summary>
     private const float GRAVEL = 0.08f;
@@ -41,8 +41,8 @@ internal sealed class MillLane : MissionPlan
     private static readonly Patch west = Patch.Box(GRAVEL, new(-14.5f, 0), width: 21, depth: 5);
     private static readonly Patch east = Patch.Box(GRAVEL, new(14.5f, 0), width: 21, depth: 5);
 
-    /// <summary>Ten cubic metres of gravel.</summary>
-    private static readonly Patch bed = Patch.Box(-BED, Vector2.Zero, width: 8, depth: 5);
+    /// <summary>Six cubic metres of gravel: one load, which covers it as it slides out.</summary>
+    private static readonly Patch bed = Patch.Box(-BED, Vector2.Zero, width: 5.2f, depth: 4);
 
     private static readonly Patch lane = Patch.Box(0, Vector2.Zero, width: 25, depth: 6);
 

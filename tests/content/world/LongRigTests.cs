@@ -159,7 +159,8 @@ public sealed class LongRigTests
         {
             Vector2 side = one[i + 1] - one[i];
             float from = Vector2.Dot(one[i], side), to = Vector2.Dot(one[i + 1], side);
-            if (Array.TrueForAll(two, p => Vector2.Dot(p, side) < from) || Array.TrueForAll(two, p => Vector2.Dot(p, side) > to)) return true;
+            if (Array.TrueForAll(two, p => Vector2.Dot(p, side) < from)) return true;
+            if (Array.TrueForAll(two, p => Vector2.Dot(p, side) > to)) return true;
         }
         return false;
     }
@@ -176,7 +177,10 @@ public sealed class LongRigTests
             {
                 if (thing.Item.Role is Role.Loose or Role.Car || Vector2.Distance(thing.At.OnMap(), gate) > Near + 40) continue;
                 foreach (SolidBox box in thing.Item.Look.Boxes)
-                    if (box.Middle.Y - box.Size.Y / 2 < Clearance && box.Middle.Y + box.Size.Y / 2 > Kerb) yield return (thing.Item.Name, Foot(box, thing));
+                {
+                    float half = box.Size.Y / 2;
+                    if (box.Middle.Y - half < Clearance && box.Middle.Y + half > Kerb) yield return (thing.Item.Name, Foot(box, thing));
+                }
             }
     }
 

@@ -80,8 +80,7 @@ public sealed class UiMenuTests : UiFixture
         Assert.True(GamePaused);
         Button close = logs[1].GetInChildren<Button>()!;
         Assert.Equal(close.Object, EventSystem.Current!.Selected);
-        Vector2[] ways = [Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
-        Assert.DoesNotContain(ways, way => close.Find(way));
+        foreach (Vector2 way in new[] { Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY }) Assert.Null(close.Find(way));
         Told.Clear();
         Escape();
         Assert.Equal(["new"], Told);

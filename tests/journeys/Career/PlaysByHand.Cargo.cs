@@ -47,7 +47,7 @@ public sealed partial class PlaysByHand
             .MinBy(static place => KrUtil.Distance2d(place.center, Mission!.Transform.Position))!.uid;
     }
 
-    /// <summary>A mobile crane stands before the site, or on the street that leads through it, and lifts one piece after the other.</summary>
+    /// <summary>A mobile crane stands before the site, or on the street through it, and lifts one piece after the other.</summary>
     private void Lift(KrConditionDeliverObjects task)
     {
         KrMachine.MachineID id = task.GetRequieredFunctions()[0].rank > KrMachineCategoryRank.Rank3

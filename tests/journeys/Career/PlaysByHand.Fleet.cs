@@ -60,8 +60,8 @@ public sealed partial class PlaysByHand
             KrMachine.MachineData data = machine.data;
             ChooseRow(row => row.labelName.Content.Contains(data.GetTechnicalName())
                 && row.labelType.Content.Contains(KrTextManager.GetTranslation(data.machineClass)), data.GetTechnicalName());
-            for (double end = Clock.UnscaledNow + 4; Clock.UnscaledNow < end && Machine != machine && !KrAdministration.GameLoading;) Step();
-            while (KrAdministration.GameLoading) Step();
+            for (int frame = 0; frame < 240 && Machine != machine && !KrAdministration.GameLoading; frame++) Step();
+            Until(static () => !KrAdministration.GameLoading, "the way to the machine is loaded", LoadingTime);
         }
         Until(() => Machine == machine && machine.IsStarted && !KrAdministration.GameLoading, $"the player sits in {id}", 60);
         Pass(0.5f);
@@ -91,7 +91,8 @@ public sealed partial class PlaysByHand
         string name = Capitals.Of(KrTextManager.GetTranslation(place.type));
         if (!Rows(name).Any()) ClickTab(place.evoStage);
         ChooseRow(row => row.labelName.Content.StartsWith(name), name);
-        Until(() => !KrAdministration.GameLoading && KrUtil.Distance2d(Machine.GetPosition(), place.center) < 150, $"{name} is reached", 60);
+        Until(() => !KrAdministration.GameLoading && KrUtil.Distance2d(Machine.GetPosition(), place.center) < 150, $"{name} is reached",
+            LoadingTime);
         Pass(1.5f);
     }
 

@@ -58,6 +58,21 @@ public sealed partial class PlaysByHand
         line.SetPose(hole.Spot, Mission.Transform.Rotation);
         new LaneDriver(Machine, Step, line).Go(-ReachOfTheRig, 0);
         line.Object.Destroy();
+        Creep(hole.Spot);
+    }
+
+    /// <summary>To and fro by a touch of the levers, until the drill has its distance from the spot.</summary>
+    private void Creep(Vector3 spot)
+    {
+        const float Near = 0.04f;
+        const int MostTries = 30;
+        float Missing() => KrUtil.Distance2d(Machine.GetPosition(), spot) - ReachOfTheRig;
+        for (int i = 0; i < MostTries && MathF.Abs(Missing()) > Near; i++)
+        {
+            Hold(Missing() > 0 ? KeyCode.W : KeyCode.S, Math.Clamp(MathF.Abs(Missing()) * 0.6f, 0.05f, 1));
+            Pass(0.5f);
+        }
+        Console.WriteLine($"the rig stands {Missing():0.00} m wrong");
     }
 
     private KrCargoObject SetCasing(DrillDriver driver, KrConditionDrilling hole, string kind)

@@ -19,6 +19,9 @@ public sealed partial class PlaysByHand
     /// <summary>Share of a hopper with which a paver needs new asphalt.</summary>
     private const float Empty = 0.03f;
 
+    /// <summary>Where narrow strips may have been left, as shares of the way to the edge.</summary>
+    private static readonly float[] leftOver = [1, -1, 0];
+
     private static KrRoadPaveComponent Tool => Machine.GetInChildren<KrRoadPaveComponent>()!;
 
     private void Rebuild(KrConditionRoadWorks task)
@@ -41,7 +44,8 @@ public sealed partial class PlaysByHand
         for (int strip = 0; IsOn(task); strip++)
         {
             Check(strip < 3 * strips, $"the road is done, not {task.Road.State:0.00} of it");
-            float aside = strips == 1 ? 0 : (width - tool) * (strip % strips / (strips - 1f) - 0.5f);
+            float edge = (width - tool) / 2;
+            float aside = strips == 1 ? 0 : strip < strips ? edge * (2 * strip / (strips - 1f) - 1) : leftOver[strip % 3] * (edge + 0.3f);
             WorkStrip(task, line, length / 2 + LengthOfAMachine, aside);
             Console.WriteLine($"strip {strip + 1} of {strips}: {(IsOn(task) ? task.Road.State : 1):0.00}, {Clock.Now:0} s");
         }

@@ -103,7 +103,7 @@ public abstract partial class MissionJourney
     {
         for (int i = 0; i < 12 && CountSlots() > 0; i++)
         {
-            KrConditionDeliverObjectsTrigger slot = Slots.First();
+            KrConditionDeliverObjectsTrigger slot = Slots.OrderByDescending(static slot => Uncovered(slot.CargoID).Any()).First();
             KrCargoObject piece = FindPiece(slot.CargoID);
             Vector3 place = slot.Transform.Position;
             int open = CountSlots();
@@ -125,9 +125,13 @@ public abstract partial class MissionJourney
     private static KrCargoObject FindPiece(string cargo)
     {
         Vector3 player = KrMachineManager.CurrentMachine!.GetPosition();
-        KrCargoManager.CargoRef? found = KrCargoManager.Instance.GetCargosById(cargo, excludeMissionObjects: false)
-            .Where(static piece => piece.obj).MinBy(piece => Vector3.Distance(piece.Position, player));
+        KrCargoManager.CargoRef? found = Uncovered(cargo).MinBy(piece => Vector3.Distance(piece.Position, player));
         Check(found is not null, $"{cargo} is within sight");
         return found!.obj!;
     }
+
+    /// <summary>Those in sight on which nothing else stands.</summary>
+    private static IEnumerable<KrCargoManager.CargoRef> Uncovered(string cargo) =>
+        KrCargoManager.Instance.GetCargosById(cargo, excludeMissionObjects: false)
+            .Where(static piece => piece.obj && piece.obj!.TriggerActive);
 }

@@ -37,9 +37,14 @@ public abstract partial class MissionJourney
         OpenMap();
         OpenMenuOnMap(thing => thing is KrMissionMetaData mission && mission.missionID == site, site);
         ChooseOnMap(KrText.jumpToLocation);
-        Until(() => KrAdministration.GameRunning && !KrAdministration.GameLoading && Vector3.Distance(machine.GetPosition(), OnSite(0, 0)) < 100,
-            "the machine is at the site", 60);
+        Until(() => KrAdministration.GameRunning && !KrAdministration.GameLoading && IsNearSite(machine), "the machine is at the site", 60);
         Pass(1);
+    }
+
+    private static bool IsNearSite(KrMachine machine)
+    {
+        const float Near = 100;
+        return Vector3.Distance(machine.GetPosition(), OnSite(0, 0)) < Near;
     }
 
     private void OpenMap()

@@ -128,7 +128,8 @@ public sealed class ReachesEveryPlace : Journey
             driver.Steer();
             Step();
             stray = Math.Max(stray, driver.Stray);
-            if (Math.Min(trailer.MainTransform!.Up.Y, tractor.MainTransform!.Up.Y) < 0.95f) return $"it tips over at {tractor.GetPosition():0}";
+            bool isUpright = Math.Min(trailer.MainTransform!.Up.Y, tractor.MainTransform!.Up.Y) > 0.95f;
+            if (!isUpright) return $"it tips over at {tractor.GetPosition():0}";
         }
         driver.Stop();
         if (Vector3.Distance(tractor.GetPosition(), route[^1]) < Near && driver.TimesStuck == 0) return null;
@@ -151,7 +152,7 @@ public sealed class ReachesEveryPlace : Journey
         }
         // Along the road and, before a site, aside into its lay-by
         float aside = HasLongLayBy(parcel) ? parcel.Access.Distance - LayBy : 0;
-        float last = parcel.IsOnRoad ? gate - way * (parcel.Depth / 2 + 4) : gate + way * (parcel.Width / 2 - 4);
+        float last = parcel.IsOnRoad ? gate - way * (Math.Max(parcel.Width, parcel.Depth) / 2 + 8) : gate + way * (parcel.Width / 2 - 4);
         float begin = gate - way * parcel.Width / 2;
         var along = new List<Vector3>();
         for (float at = start; (last - at) * way > 0; at += 2 * way)

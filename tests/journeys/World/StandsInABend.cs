@@ -41,6 +41,7 @@ public sealed class StandsInABend : Journey
             float side = Vector2.Dot(bend - foot.At, Line.Right(road.Line.Ahead(foot.Along))) < 0 ? -1 : 1;
             Vector3 place = road.PlaceAt(foot.Along, side * RoadKind.LaneWidth / 2, 0.2f);
             Quaternion turn = Turn.Look(road.Line.Ahead(foot.Along).At(0) * side);
+            Until(() => Cars.All(car => Vector3.Distance(car.Transform.Position, place) > 18), "the place is free", 60);
             machine.SetObject(place, turn, SetObjectParams.None, ResetObjectType.SetPosition);
             Pass(2);
             Vector3 before = machine.GetPosition();
@@ -63,9 +64,10 @@ public sealed class StandsInABend : Journey
 
     private static string Describe(TrafficSystemVehicle hit, KrMachine machine)
     {
-        TrafficSystemVehicle other = Cars.Where(car => car != hit).MinBy(car => Vector3.Distance(car.Transform.Position, hit.Transform.Position))!;
-        return $"a car has run into something at {hit.Transform.Position:0}, {machine.MainTransform!.ToLocalPoint(hit.Transform.Position):0.0} "
-            + $"from the machine, {hit.Transform.ToLocalPoint(other.Transform.Position):0.0} from the next car";
+        Vector3 place = hit.Transform.Position;
+        TrafficSystemVehicle other = Cars.Where(car => car != hit).MinBy(car => Vector3.Distance(car.Transform.Position, place))!;
+        return $"a car has run into something at {place:0}, {machine.MainTransform!.ToLocalPoint(place):0.0} from the machine, "
+            + $"{hit.Transform.ToLocalPoint(other.Transform.Position):0.0} from the next car";
     }
 
     private void LookThroughATree(Vector3 near)
