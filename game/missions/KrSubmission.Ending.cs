@@ -1,4 +1,5 @@
 using System.Collections;
+using Kr.Core;
 using Kr.Persistence;
 using Kr.Scene.Terrain;
 using Kr.UI;
@@ -131,8 +132,8 @@ public partial class KrSubmission
     private static int ExperienceOf(KrMissionCondition condition)
     {
         KrMissionConditionMetaData record = condition.metaData;
-        float experience = record.customExperience
-            ? record.experience : (record.Profit - record.RequiredMoneyForCargos - record.customCosts) * EXPERIENCE_PER_MONEY;
+        int gain = record.Profit - record.RequiredMoneyForCargos - record.customCosts;
+        float experience = record.customExperience ? record.experience : gain * KrBalancingManager.MONEY_TO_XP_FACTOR;
         return (int)MathF.Ceiling(condition.Progress * experience);
     }
 

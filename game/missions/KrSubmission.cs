@@ -7,8 +7,6 @@ namespace Kr.Mission;
 /// <summary>One step of a mission: it holds conditions, ends when the important ones are done, and pays for them.</summary>
 public partial class KrSubmission : KrMissionStructureObject
 {
-    internal const float EXPERIENCE_PER_MONEY = 0.02f;
-
     public KrSubmissionMetaData metaData = new();
 
     /// <summary>Its place in the mission, once it has been played.</summary>

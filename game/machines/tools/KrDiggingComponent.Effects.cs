@@ -54,10 +54,10 @@ public partial class KrDiggingComponent
     private void Jerk()
     {
         if (movementDirectionDeltaSquared > maxMovementDirectionDeltaSquared)
-            {
-                maxMovementDirectionDeltaSquared = movementDirectionDeltaSquared;
-                lastMaxDeltaTimer = Clock.Now;
-            }
+        {
+            maxMovementDirectionDeltaSquared = movementDirectionDeltaSquared;
+            lastMaxDeltaTimer = Clock.Now;
+        }
         bool isHard = movementDirectionDeltaSquared > particleMovementDeltaThreshold * particleMovementDeltaThreshold;
         if (isHard && fillState > 0) Crumble();
     }

@@ -130,8 +130,9 @@ public partial class KrRipComponent : KrMachineComponent, IKrMovementBlocker
         if (workSpeedStateThreshold == 0.5f || !workSpeedCheckComponent) return;
         float state = workSpeedCheckComponent.state;
         bool isDown = workSpeedStateThreshold < 0.5f ? state < workSpeedStateThreshold : state > workSpeedStateThreshold;
-        if (isDown == triggeredWorkSpeedSlowDown) return;
-        machine.SpeedLimit = isDown ? maxWorkSpeed : 0;
+        // The machine's blade lifts the limit when it has cut enough, and so does everybody who leaves the machine.
+        if (isDown && machine.SpeedLimit == 0) machine.SpeedLimit = maxWorkSpeed;
+        else if (!isDown && triggeredWorkSpeedSlowDown) machine.SpeedLimit = 0;
         triggeredWorkSpeedSlowDown = isDown;
     }
 

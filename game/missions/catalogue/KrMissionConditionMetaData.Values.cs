@@ -1,3 +1,4 @@
+using Kr.Core;
 using Kr.MachineSystem;
 
 namespace Kr.Mission;
@@ -31,7 +32,7 @@ public partial class KrMissionConditionMetaData
 
     private int OwnExperience => !IsImportant ? 0
         : customExperience ? experience
-        : (int)MathF.Round((Profit - RequiredMoneyForCargos - customCosts) * KrSubmission.EXPERIENCE_PER_MONEY);
+        : (int)MathF.Round((Profit - RequiredMoneyForCargos - customCosts) * KrBalancingManager.MONEY_TO_XP_FACTOR);
 
     public void GetAllRequiredMachineFunctions(List<KrMachine.MachineData.FunctionCategory> list)
     {

@@ -36,7 +36,7 @@ public partial class KrUIManager
             vehicleHallController.CloseVehicleHall();
             OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.Motorpool);
         }
-        else if (KrInputManager.Instance.LeaveConstructionSight()) return;
+        else if (KrInputManager.Instance && KrInputManager.Instance.LeaveConstructionSight()) return;
         else if (hudController.CloseBetaReport()) return;
         else if (KrAdministration.GameRunning) OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.CompanySelection);
     }

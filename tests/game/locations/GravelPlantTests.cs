@@ -52,6 +52,15 @@ public sealed class GravelPlantTests : LocationFixture
     }
 
     [Fact]
+    public void Who_tips_and_drives_off_at_once_is_paid()
+    {
+        tip.AddVolume(1, GroundType.SAND_CARGO, Digger);
+        Move(500, 500);
+        Frames((int)(3.5f / Clock.Step));
+        Assert.Equal(375, Earned);
+    }
+
+    [Fact]
     public void A_bed_below_the_chute_is_filled_and_charged_to_the_coin()
     {
         KrLayerManager.Instance.solidObjects = KrLayerManager.Mask(KrLayer.DigableGround);
