@@ -33,7 +33,8 @@ public sealed partial class Treasures : CargoFamily
         van.Parked(body, postYellow);
         f.Within(System.Numerics.Matrix4x4.CreateScale((float)scale, (float)(g.Height / 2.4), (float)(g.Width / 2.3)), () => f.Copy(body));
         if (f.Coarse) return;
-        f.BothSides(() => f.Use(Wine.On(SurfaceKind.Paint)).Words("POST", (-0.7, 1.25, 0.79), 0.34));
+        f.Use(Wine.On(SurfaceKind.Paint));
+        foreach (double side in new[] { 0, 180 }) f.At((-0.7, 0, 0), () => f.Words("POST", (0, 1.25, 0.79), 0.34), yaw: side);
     }
 
     /// <summary>A grand piano with its lid closed; the keys look along -x.</summary>

@@ -29,8 +29,9 @@ internal sealed class Humps : MissionPlan
     /// <summary>So hard that no blade gets into it.</summary>
     private static readonly Patch heath = Patch.Box(height: 0, heap, width: 20, depth: 6);
 
-    /// <summary>Eight cubic metres, tipped in one go. A dozer climbs over them.</summary>
-    private static readonly Patch load = Patch.Box(height: 0, heap, width: 6, depth: 6).Heaped(0.6f);
+    /// <summary>Where most of a load has to lie, tipped in one go, and how it lies then: a dozer climbs over it.</summary>
+    private static readonly Patch load = Patch.Box(height: 0.4f, heap, width: 3.4f, depth: 3.4f);
+    private static readonly Patch tipped = Patch.Box(height: 0, heap, width: 6, depth: 6).Heaped(0.55f);
 
     private static readonly Patch humps = Patch.Box(height: -0.15f, heap, width: 18, depth: 5).Humped(HIGH, WAVE);
 
@@ -65,7 +66,7 @@ internal sealed class Humps : MissionPlan
         [
             Happens(Hedda(KrText.Humps_soil)),
             Fill(load, GroundType.SOIL, minutes: 4.7f, PRICE_OF_THE_SOIL).Opens(FillingCoach.Filling(heap, "GravelPlantEVO1", "SOIL")),
-            Happens(Hedda(KrText.Humps_shape)),
+            Happens(Shape(tipped), Hedda(KrText.Humps_shape)),
             Sculpt(humps, minutes: 4, done: 0.45f, rank: Rank2).Opens(GroundCoach.Pushing(heap)),
             Crew(Shape([humps])),
         ],

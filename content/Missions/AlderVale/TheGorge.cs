@@ -52,6 +52,9 @@ internal sealed class TheGorge : MissionPlan
 
     private static readonly Patch bed = Patch.Box(height: -BED, Vector2.Zero, width: 12, depth: 5.5f);
 
+    /// <summary>Where most of a load has to lie, tipped in one go. The crew spreads it over the bed.</summary>
+    private static readonly Patch load = Patch.Box(height: 0.4f, Vector2.Zero, width: 3.4f, depth: 3.4f);
+
     /// <summary>Held by the wall.</summary>
     private static readonly Patch bank = Patch.Box(height: 0, new(0, 15), width: 20, depth: 12);
 
@@ -115,23 +118,23 @@ internal sealed class TheGorge : MissionPlan
         [
             Happens(Hedda(KrText.Gorge_footing)),
             Pour(footing).Opens(PouringCoach.Pouring(new(0, WALL), "GravelPlantEVO1")),
-            Crew(SendAway(), Show(Id, FOOT_OF_WALL)),
+            Crew(Show(Id, FOOT_OF_WALL)), // machines that were sent away would block the only road to the site
         ],
         [
             Happens(
                 Lay([.. Enumerable.Range(0, 3).Select(static i =>
-                    new Piece($"Gorge wall {i}", RetainingWalls.Element, new(i * 2.2f - 12, 0.05f, -9.5f)))]),
+                    new Piece($"Gorge wall {i}", RetainingWalls.Element, new(i * 3 - 5.6f, 0.05f, -6.5f)))]),
                 Hedda(KrText.Gorge_wall)),
             Set(RetainingWalls.Element, isOwn: true, [.. Enumerable.Range(-1, 3).Select(static i =>
                 (new Vector3(i * ELEMENT, FOOTING + Slab.ABOVE_GROUND, WALL), 90f))])
                 .Opens(SettingCoach.Setting(new(0, 0), KrText.Hint_takeUp)),
-            Crew(Shape([bank.Heaped(2.4f), bed])),
+            Crew(Shape([bank.Heaped(2.4f)])),
         ],
         [
             Happens(Hedda(KrText.Gorge_gravel)),
-            Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5, PRICE_OF_THE_GRAVEL)
+            Fill(load, GroundType.GRAVEL, minutes: 5, PRICE_OF_THE_GRAVEL)
                 .Opens(FillingCoach.Filling(Vector2.Zero, "GravelPlantEVO1", "GRAVEL")),
-            Crew(Shape(bed with { Height = 0 }, GroundType.GRAVEL)),
+            Crew(Shape(bed), Shape(bed with { Height = 0 }, GroundType.GRAVEL)),
             Roll(road, minutes: 2.5f, rank: Rank2).Opens(GroundCoach.Rolling(Vector2.Zero)),
             Clear().Opens(Hint(KrText.Gorge_clear)),
             .. Finish(UseUp(VAN, 1), UseUp(RetainingWalls.Element, 3), Remove(FOOT_OF_WALL + " 0")),

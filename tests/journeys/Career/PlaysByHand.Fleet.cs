@@ -33,7 +33,9 @@ public sealed partial class PlaysByHand
             Until(() => Fleet.GetMachine(id), $"{id} is there", 10);
             Pass(1);
         }
-        return Enter(id);
+        KrMachine machine = Enter(id);
+        StoreOthers();
+        return machine;
     }
 
     /// <summary>What isn't needed goes back to the hall, and is in nobody's way.</summary>
@@ -47,15 +49,19 @@ public sealed partial class PlaysByHand
     /// <summary>Gets in by the list of machines.</summary>
     private KrMachine Enter(KrMachine.MachineID id)
     {
+        const int MostTries = 6;
         KrMachine machine = Fleet.GetMachine(id)!;
-        if (Machine != machine)
+        for (int i = 0; i < MostTries && Machine != machine; i++)
         {
+            Park();
             Tap(KeyCode.N);
             Until(KrUIWindowController.IsQuickSelectionActive, "the machines are listed", 5);
             Pass(0.4f);
             KrMachine.MachineData data = machine.data;
             ChooseRow(row => row.labelName.Content.Contains(data.GetTechnicalName())
                 && row.labelType.Content.Contains(KrTextManager.GetTranslation(data.machineClass)), data.GetTechnicalName());
+            for (double end = Clock.UnscaledNow + 4; Clock.UnscaledNow < end && Machine != machine && !KrAdministration.GameLoading;) Step();
+            while (KrAdministration.GameLoading) Step();
         }
         Until(() => Machine == machine && machine.IsStarted && !KrAdministration.GameLoading, $"the player sits in {id}", 60);
         Pass(0.5f);
@@ -101,11 +107,11 @@ public sealed partial class PlaysByHand
 
     private void BringTo(string location) => BringTo(KrLocationManager.Instance.GetLocation(location)!);
 
-    /// <summary>A machine that works is made ready to be left.</summary>
+    /// <summary>Stands still, and reads what is said.</summary>
     private void Park()
     {
-        Release(KeyCode.W);
         for (int i = 0; i < 300 && Machine.AbsCurrentSpeed > 0.3f; i++) Step();
+        Listen();
     }
 
     /// <summary>Goes onto the site, to a place that is so far to the right and away from the street.</summary>

@@ -67,14 +67,13 @@ public sealed partial class PlaysByHand
         See("below the chute");
     }
 
-    /// <summary>From the stands at one side of a plant to the lane of a chute, along the street's side of the yard.</summary>
+    /// <summary>From the stands at one side of a plant to the lane of a chute.</summary>
     private Vector3 ComeBefore(string chute, string plant)
     {
-        const float Front = 5;
+        const float Before = 34;
         Parcel yard = Layout.Shared[plant];
         Vector3 mouth = AllPlaces.Get(plant).Chutes.First(one => one.Label == chute).Mouth;
-        float stand = Vector2.Dot(Machine.GetPosition().OnMap() - yard.At(0, 0), yard.At(1, 0) - yard.At(0, 0));
-        Follow(yard.At(stand - 7, Front + 1), yard.At(stand - 16, Front), yard.At(mouth.X + 9, Front));
+        Drive(static () => false, 150, yard.At(mouth.X, mouth.Z - Before));
         new YardDriver(Machine, Step).TurnTo(Degrees(yard.Inwards));
         return OnYard(plant, mouth);
     }

@@ -17,6 +17,7 @@ public sealed partial class PlaysByHand
     private void Drill(KrConditionDrilling hole)
     {
         KrMachine rig = Take(BR_ZE28_RotaryDrill);
+        DismissWindows(3); // they tell what comes next, here and below
         StandBefore(hole);
         if (rig.currentMachineState != KrMachineState.Function1) SwitchTo(KrMachineState.Function1);
         if (Folded("Mast") > 0.01f || Folded("MastTop") > 0.01f)
@@ -33,10 +34,11 @@ public sealed partial class PlaysByHand
         driver.Drill(() => hole.Step == 3, 90);
         Check(hole.Step == 3, "the first half of the hole is done");
         Pass(4);
-        Listen();
+        DismissWindows(4);
         driver.RaiseAll();
         SetCasing(driver, hole, KrCargoManager.CARGOID_DRILLPIPE);
         Until(() => hole.Step == 4, "both casings are one", 5);
+        DismissWindows(4);
         DrillToTheBottom(driver, hole);
         if (driver.HasCasing) driver.Tap(KeyCode.Space);
         driver.RaiseAll();

@@ -30,15 +30,10 @@ public sealed partial class PlaysByHand
             KrConditionRoadWorks.RoadWorksType.Paving => isLarge ? Ostrin_P55_AsphaltPaver : Pelgar_F60_AsphaltPaver,
             _ => isLarge ? Ostrin_R44_Roller : Pelgar_R14_AsphaltCompactor,
         });
-        if (Tool.HasPrerequisiteComponents && !Tool.PrerequisitesComplied)
-        {
-            RingMenu.Choose(Function.Machine_ExtendPrerequisiteComponents, Step);
-            Until(static () => Tool.PrerequisitesComplied, "the screed is wide", 30);
-        }
         Vector3 size = task.areaMarker.Aggregate(Vector3.Max) - task.areaMarker.Aggregate(Vector3.Min);
         float length = MathF.Max(size.X, size.Z), width = MathF.Min(size.X, size.Z);
         float tool = Tool.paveMarker.Max(static mark => mark.X) - Tool.paveMarker.Min(static mark => mark.X);
-        int strips = Math.Max(1, (int)MathF.Ceiling((width - 0.1f) / (tool * 0.95f)));
+        int strips = Math.Max(1, (int)MathF.Ceiling((width - 0.3f) / tool));
         Transform line = new SceneObject("Strip").Transform;
         line.SetPose(task.Road!.Transform.Position, task.Road.Transform.Rotation);
         if (Vector3.Dot(line.Forward, Machine.MainTransform!.Forward) < 0) line.SetPose(line.Position,
@@ -58,6 +53,11 @@ public sealed partial class PlaysByHand
         if (NeedsAsphalt) FillHopper();
         var driver = new LaneDriver(Machine, Step, line);
         if (Tool.PavingActive) RingMenu.Choose(StopOf(Tool), Step);
+        if (Tool.HasPrerequisiteComponents && !Tool.PrerequisitesComplied)
+        {
+            RingMenu.Choose(Function.Machine_ExtendPrerequisiteComponents, Step);
+            Until(static () => Tool.PrerequisitesComplied, "the screed is wide", 30);
+        }
         driver.Go(-reach, aside, seconds: 200);
         if (IsOn(task)) RingMenu.Choose(StartOf(Tool), Step);
         See($"strip {aside:0.0}");

@@ -37,22 +37,29 @@ public sealed class DiggerDriver : ExcavatorDriver
     /// <summary>The bucket has room for its way through the ground there.</summary>
     public bool CanDig(Vector3 place) => DistanceTo(place) is var away && away > Nearest && away < Farthest - length * 0.3f;
 
-    /// <summary>Takes a bucketful from the ground round a place, pulling towards the machine.</summary>
+    /// <summary>Takes a bucketful from the ground round a place, pulling towards the machine and down along a slope.</summary>
     /// <param name="cut">Metres.</param>
     public void Bite(Vector3 place, float cut = 0.22f)
     {
-        float ground = KrTerrainManager.GetTerrainHeightAtPosition(place) - Machine.GetPosition().Y + length;
         float away = DistanceTo(place), stroke = length;
+        Vector3 outwards = (place - Machine.GetPosition()) with { Y = 0 };
+        outwards *= stroke * 0.5f / outwards.Length();
+        float ground = HeightFor(place);
+        float begin = MathF.Max(ground, HeightFor(place + outwards));
+        float end = MathF.Min(ground, HeightFor(place - outwards));
         cut *= Size;
         Face(place); // the arm is still above the truck
-        Reach(MathF.Max(away, 2.5f), ground + 0.9f, Down, 8 * Size);
+        Reach(MathF.Max(away, 2.5f), begin + 0.9f, Down, 8 * Size);
         Face(place);
-        Reach(away + stroke * 0.6f, ground + 0.15f, Down, 5 * Size);
-        Reach(away + stroke * 0.5f, ground - cut, Down, 4 * Size);
-        Reach(away - stroke * 0.6f, ground - cut, Digging, 5 * Size);
-        Reach(away - stroke * 0.7f, ground, Curled, 4 * Size);
-        Reach(away, ground + 1.4f, Curled, 5 * Size);
+        Reach(away + stroke * 0.6f, begin + 0.15f, Down, 5 * Size);
+        Reach(away + stroke * 0.5f, begin - cut, Down, 4 * Size);
+        Reach(away - stroke * 0.6f, end - cut, Digging, 5 * Size);
+        Reach(away - stroke * 0.7f, end, Curled, 4 * Size);
+        Reach(away, begin + 1.4f, Curled, 5 * Size);
     }
+
+    /// <summary>That of the bucket's pin, seen from the machine, with the teeth on the ground.</summary>
+    private float HeightFor(Vector3 place) => KrTerrainManager.GetTerrainHeightAtPosition(place) - Machine.GetPosition().Y + length;
 
     /// <summary>Opens the bucket over the bed of a truck.</summary>
     public void Load(KrMachine truck)

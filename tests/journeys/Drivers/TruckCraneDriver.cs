@@ -7,16 +7,23 @@ namespace Journeys;
 /// <summary>Lifts with the crane behind a truck's cab: its boom stays high, and the knuckle and the beams bring the hook out.</summary>
 public sealed class TruckCraneDriver(KrMachine machine, Action step) : CraneDriver(machine, step, "Column")
 {
-    /// <summary>Degrees of the boom and, from there, of the arm: it lies level, high above everything round the truck.</summary>
+    /// <summary>Degrees of the boom. The arm lies nearly level from there, high above everything round the truck.</summary>
     private const float RaisedBoom = 78;
-    private const float LevelArm = -78;
 
     private const float Fine = 40;
+
+    /// <summary>
+    /// Degrees by which the arm rises outwards: a little, so that the hook clears what stands high on the truck, and more for high loads
+    /// and high places. Its hook reaches less far then.
+    /// </summary>
+    public float Slope { get; init; } = 9;
+
+    private float LowestArm => Slope - RaisedBoom;
 
     public void Unfold()
     {
         Move(20, new Control(KeyCode.UpArrow, KeyCode.DownArrow, () => RaisedBoom - Elevation(Part("CraneBoom"))));
-        Move(25, new Control(KeyCode.W, KeyCode.S, () => LevelArm - Elevation(Part("CraneArm"))));
+        Move(25, new Control(KeyCode.W, KeyCode.S, () => LowestArm - Elevation(Part("CraneArm"))));
     }
 
     /// <summary>The beams bring the hook out. Nearer than they can it comes when the arm rises.</summary>
@@ -26,7 +33,7 @@ public sealed class TruckCraneDriver(KrMachine machine, Action step) : CraneDriv
         KrMovementComponent arm = Part("CraneArm");
         KrMovementComponent beams = Part("CraneExtension1");
         float Missing() => metres - new Vector2(tip.Position.X - Middle.Position.X, tip.Position.Z - Middle.Position.Z).Length();
-        var lower = new Control(KeyCode.W, KeyCode.S, () => Missing() > 0 && Elevation(arm) <= LevelArm ? 0 : -Missing() * Fine);
+        var lower = new Control(KeyCode.W, KeyCode.S, () => Missing() > 0 && Elevation(arm) <= LowestArm ? 0 : -Missing() * Fine);
         var slide = new Control(KeyCode.RightArrow, KeyCode.LeftArrow, () => Missing() < 0 && beams.state < 0.005f ? 0 : Missing() * Fine);
         if (Missing() > 0) Move(seconds, lower);
         Move(seconds, slide);

@@ -133,8 +133,13 @@ public sealed partial class PressesAnything : Journey
     {
         KrMachine.MachineData[] fleet = [.. KrMachineManager.Instance.ActiveMachineData.Where(static data => data.machineInstance)];
         if (fleet.Length > 0 && chance.Next(2) == 0) SitIn(Any(fleet).machineID);
-        if (KrMissionManager.CurrentMission) return;
         int dice = chance.Next(6);
+        if (KrMissionManager.CurrentMission is { } mission && mission)
+        {
+            if (dice < 3 && mission.ActiveSubmission) mission.SkipCurrentSubmission();
+            else if (dice == 3) mission.AbortMission(isReturnToHomescreen: false, null);
+            return;
+        }
         if (dice == 0) KrMissionManager.StartMission(Any(KrMissionManager.Instance.allMissionMetaDatas).missionID);
         else if (dice == 1)
         {

@@ -32,7 +32,7 @@ public sealed class BuildsTheHumps : CareerJourney
         See("3 ripped");
         HearOut("4 soil");
         Hold(KeyCode.W, 6); // out of the truck's way
-        ChangeTo(Ostrin_T66_Dumper6x4, "T66 Dumper");
+        ChangeTo(Ostrin_T66_Dumper6x4, "T66");
         SellLoad(Plant);
         FillUnder("SOIL", Plant);
         BringLoad(Site);
@@ -46,8 +46,10 @@ public sealed class BuildsTheHumps : CareerJourney
         ChangeTo(Quist_C11_Compactor, "C11");
         RollAll();
         HearOut("8 lap");
+        See("8 humps");
         Parcel heath = Layout.Shared[Site];
         foreach (var (right, deep) in new[] { (-12, 14.5f), (12, 14.5f), (12, 5.5f), (-12, 5.5f) }) Follow(heath.At(right, deep));
-        HearOut("9 resolved");
+        SeeTheResult("9 track");
+        HearOut("10 resolved");
     }
 }

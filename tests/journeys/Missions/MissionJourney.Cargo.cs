@@ -64,11 +64,12 @@ public abstract partial class MissionJourney
     }
 
     /// <summary>Stands the truck on its legs and unfolds its crane.</summary>
-    protected TruckCraneDriver ReadyTheCrane()
+    /// <param name="slope">Degrees by which its arm rises outwards.</param>
+    protected TruckCraneDriver ReadyTheCrane(float slope = 0)
     {
         SwitchTo(KrMachineState.Function1);
         Pass(2);
-        var crane = new TruckCraneDriver(KrMachineManager.CurrentMachine!, Step);
+        var crane = new TruckCraneDriver(KrMachineManager.CurrentMachine!, Step) { Slope = slope };
         crane.Unfold();
         return crane;
     }
@@ -98,10 +99,9 @@ public abstract partial class MissionJourney
 
     /// <summary>Lifts what is wanted into its places, one piece after the other.</summary>
     /// <param name="clear">Metres over its place at which a piece travels.</param>
-    /// <param name="most">As many as are there.</param>
-    protected void SetPieces(CraneDriver crane, float clear, int most = 12)
+    protected void SetPieces(CraneDriver crane, float clear)
     {
-        for (int i = 0; i < most && CountSlots() > 0; i++)
+        for (int i = 0; i < 12 && CountSlots() > 0; i++)
         {
             KrConditionDeliverObjectsTrigger slot = Slots.First();
             KrCargoObject piece = FindPiece(slot.CargoID);
@@ -119,7 +119,7 @@ public abstract partial class MissionJourney
         Mission && Mission.ActiveSubmission
             ? Mission.ActiveSubmission.ActiveConditions.OfType<KrConditionDeliverObjects>().SelectMany(static task => task.triggers) : [];
 
-    protected static int CountSlots() => Slots.Count();
+    private static int CountSlots() => Slots.Count();
 
     /// <summary>The nearest one of a kind that doesn't stand in its place yet.</summary>
     private static KrCargoObject FindPiece(string cargo)

@@ -14,23 +14,31 @@ public abstract partial class MissionJourney
     protected void PourAll()
     {
         const int MostSwings = 40;
+        Check(PourFromHere(MostSwings), $"the boards are full, not {PouredState:0.00}");
+    }
+
+    /// <summary>The same from one of several places: what the chute can't reach is left.</summary>
+    /// <returns>Whether the boards are full.</returns>
+    protected bool PourFromHere(int mostSwings)
+    {
         KrMachine mixer = KrMachineManager.CurrentMachine!;
         var driver = new MixerDriver(mixer, Step);
         KrConcretePouringComponent outlet = mixer.GetInChildren<KrConcretePouringComponent>()!;
         Vector3 end = mixer.MainTransform!.ToLocalPoint(driver.End);
         Console.WriteLine($"the chute ends {end} from the truck's middle");
-        float state = 0;
-        for (int i = 0; i < MostSwings && Task<KrConditionConcrete>(); i++)
+        for (int i = 0; i < mostSwings && Task<KrConditionConcrete>(); i++)
         {
-            state = Task<KrConditionConcrete>()!.Forms[0].State;
             if (!outlet.IsPouring && outlet.IsOverConcrete) ChooseByKeys(KrText.toggleConcretePouring);
             if (i == 2) See("3 pours");
             driver.SwingChute(i % 5 * 22 - 44, 5);
             Pass(1);
-            if (i % 5 == 0) Console.WriteLine($"swing {i}: form {state:0.00}");
+            if (i % 5 == 0) Console.WriteLine($"swing {i}: form {PouredState:0.00}");
         }
-        Check(!Task<KrConditionConcrete>(), $"the boards are full, not {state:0.00}");
+        if (Task<KrConditionConcrete>() && outlet.IsPouring) ChooseByKeys(KrText.toggleConcretePouring);
+        return !Task<KrConditionConcrete>();
     }
+
+    private static float PouredState => Task<KrConditionConcrete>() is var task && task ? task.Forms[0].State : 1;
 
     /// <summary>Turns in the street and backs up until the end of the mixer's chute is over a place on the site.</summary>
     protected void BackUpTo(float right, float ahead)

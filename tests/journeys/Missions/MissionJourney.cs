@@ -82,7 +82,8 @@ public abstract partial class MissionJourney : Journey
             ChooseMachine(machine, name);
             for (double end = Clock.UnscaledNow + 8; Clock.UnscaledNow < end && KrMachineManager.CurrentMachine != machine;) Step();
         }
-        Until(() => KrMachineManager.CurrentMachine == machine && machine.IsStarted && !KrAdministration.GameLoading,
+        Until(() => KrMachineManager.CurrentMachine == machine && (machine.IsStarted || machine.IsInTransportMode)
+                && !KrAdministration.GameLoading,
             $"the player sits in {name}", 20);
         return machine;
     }
@@ -115,10 +116,7 @@ public abstract partial class MissionJourney : Journey
     /// <param name="way">The button.</param>
     protected void Buy(KrMachine.MachineID id, string way = "Buy")
     {
-        KrUIMachineThumbnail? card = Array.Find([.. KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUIMachineThumbnail>()],
-            card => card.Item is { } machine && machine.machineID == id);
-        Check(card, $"{id} is on offer");
-        Click(Middle(card!.Button));
+        ChooseMachine(id);
         Pass(1);
         ClickOn(way);
         Pass(0.7f);
