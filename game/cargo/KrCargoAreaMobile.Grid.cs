@@ -120,12 +120,21 @@ public partial class KrCargoAreaMobile
     /// <summary>A hook reaches only pieces that have nothing else on top of them.</summary>
     private void UpdateConnectedCargoTrigger()
     {
-        for (int y = 0; y < loadingDimensions.y - 1; y++)
-            for (int z = 0; z < loadingDimensions.z; z++)
-                for (int x = 0; x < loadingDimensions.x; x++)
-                {
-                    KrCargoGridSegment cell = loadingGrid[x, y, z], above = loadingGrid[x, y + 1, z];
-                    if (cell.isBlocked && cell.cargo) cell.cargo.SetHookTriggerActive(!above.isBlocked || above.cargo == cell.cargo);
-                }
+        for (int i = 0; i < cargoObjects.Count; i++)
+        {
+            KrCargoObject? cargo = cargoObjects[i];
+            if (cargo) cargo.SetHookTriggerActive(!HasOnTop(cargo, cargoLoadingIndices[i]));
+        }
+    }
+
+    private bool HasOnTop(KrCargoObject cargo, Int3[] cells)
+    {
+        foreach (Int3 cell in cells)
+        {
+            if (cell.y + 1 >= loadingDimensions.y) continue;
+            KrCargoGridSegment above = loadingGrid[cell.x, cell.y + 1, cell.z];
+            if (above.isBlocked && above.cargo != cargo) return true;
+        }
+        return false;
     }
 }

@@ -25,7 +25,7 @@ public partial class KrHookComponent
 
     public KrMachineCategory MachineCategory => KrMachineCategory.Hook;
 
-    private bool SuitsRank(KrCargoObject cargo) => (cargo.CargoRank & cargoRank) != 0;
+    internal bool SuitsRank(KrCargoObject cargo) => (cargo.CargoRank & cargoRank) != 0;
 
     public bool CanConnect(KrCargoObject? target) =>
         target && SuitsRank(target) && target.initState != KrCargoObject.CargoState.IsForceStatic && target == triggeredCargo

@@ -18,6 +18,9 @@ public partial class KrHookComponent
 
     private float rotateHookValue;
 
+    /// <summary>A piece is marked, which the hook would take now.</summary>
+    public bool HasMarked => triggeredCargo;
+
     /// <summary>Chooses a piece. False when the hook has one already, or cannot lift this one.</summary>
     public bool SetTriggeredCargo(KrCargoObject targetCargo)
     {

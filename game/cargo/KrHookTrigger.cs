@@ -8,26 +8,51 @@ public sealed class KrHookTrigger : KrMachineComponent, ITriggerEnter, ITriggerE
     public KrHookComponent? hook;
     public bool isActive = true;
 
+    /// <summary>Pieces below the hook. The hook can mark only one of them at a time.</summary>
+    private readonly List<KrCargoObject> below = [];
+
     public override void InitComponent() => Object.Layer = (int)KrLayer.HookTrigger;
 
     public void SetActiveOverride(bool active) => isActive = active;
 
+    /// <summary>Where pieces stand close together, the hook comes to the next while it still has the one before.</summary>
+    public override void UpdateComponent()
+    {
+        if (!isActive || !hook || below.Count == 0) return;
+        KrCargoObject? hanging = hook.ConnectedCargo;
+        if (hanging) below.Remove(hanging);
+        else if (!hook.HasMarked) MarkNext(hook);
+    }
+
+    private void MarkNext(KrHookComponent free)
+    {
+        for (int i = below.Count - 1; i >= 0; i--)
+        {
+            if (!below[i]) below.RemoveAt(i);
+            else if (below[i].IsFree && free.SuitsRank(below[i]) && free.SetTriggeredCargo(below[i])) return;
+        }
+    }
+
     public void OnTriggerEnter(Collider other)
     {
         if (!isActive || !hook || !machine || !machine.IsActive || other.Object.Tag == CargoAreaTag) return;
-        KrCargoObject? cargo = FreeCargoOf(other);
-        if (cargo) hook.SetTriggeredCargo(cargo);
+        KrCargoObject? cargo = CargoOf(other);
+        if (!cargo) return;
+        below.AddIfNotContained(cargo);
+        if (cargo.IsFree) hook.SetTriggeredCargo(cargo);
     }
 
     public void OnTriggerExit(Collider other)
     {
-        KrCargoObject? cargo = FreeCargoOf(other);
-        if (hook && cargo) hook.RemovedTriggeredCargo(cargo);
+        KrCargoObject? cargo = CargoOf(other);
+        if (!cargo) return;
+        below.Remove(cargo);
+        if (hook && cargo.IsFree) hook.RemovedTriggeredCargo(cargo);
     }
 
-    private static KrCargoObject? FreeCargoOf(Collider other)
+    private static KrCargoObject? CargoOf(Collider other)
     {
         KrCargoObjectTrigger? mark = other.Object.Get<KrCargoObjectTrigger>();
-        return mark && mark.cargoObject && mark.cargoObject.IsFree ? mark.cargoObject : null;
+        return mark ? mark.cargoObject : null;
     }
 }

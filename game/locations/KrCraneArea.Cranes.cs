@@ -55,6 +55,14 @@ public partial class KrCraneArea
         crane.machineInstance.SetObject(CenterPoint, SetObjectParams.ClearResetStore, ResetObjectType.SetPosition);
     }
 
+    /// <summary>What the crew has built between two steps may stand where the hook hung, so it is up at the jib again.</summary>
+    private void FreeHook()
+    {
+        if (CurrentMachine is not { machineInstance: var crane } || !crane) return;
+        KrHookComponent? hook = crane.GetInChildren<KrHookComponent>();
+        if (hook && !hook.HasConnectedCargo) Place(CurrentMachine);
+    }
+
     /// <summary>Removes the crane: a rented one goes back to the trader, a lent one vanishes, all others go into store.</summary>
     public void ClearMachine()
     {

@@ -63,6 +63,7 @@ public partial class KrCraneArea
     {
         bool isWanted = submissionIndex >= spawnSubmissionIndex && submissionIndex <= clearSubmissionIndex;
         if (start && isWanted && !CraneAreaInitialized) SetUp();
+        else if (start && CraneAreaInitialized) FreeHook();
         else if (!start && CraneAreaInitialized && submissionIndex >= clearSubmissionIndex) Remove();
     }
 

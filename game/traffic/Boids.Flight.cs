@@ -45,7 +45,8 @@ public sealed partial class Boids
         inAir += time;
         if (inAir > flight && !isComingDown)
         {
-            isComingDown = FindHome(KrCameraManager.CameraPositionBuffered, NEAREST, MADE_OUT, IsBeforePlayer) || FindHome(middle, 0, FARTHEST, static _ => true);
+            isComingDown = FindHome(KrCameraManager.CameraPositionBuffered, NEAREST, MADE_OUT, IsBeforePlayer)
+                || FindHome(middle, 0, FARTHEST, static _ => true);
             flight += isComingDown ? 0 : 2;
         }
         middle = Vector3.Zero;
@@ -74,6 +75,7 @@ public sealed partial class Boids
         Vector3 pull = isComingDown ? FindPullDown(bird) : FindPullRound(bird);
         foreach (Bird other in birds)
         {
+            if (other.IsDown) continue; // or those that sit would keep the last ones off
             Vector3 off = bird.Place - other.Place;
             float near = off.LengthSquared();
             if (near is > 1e-4f and < APART * APART) pull += off / near * 6;

@@ -17,13 +17,13 @@ public sealed partial class Boids : Component, IFrameHook
     /// <summary>
     /// Metres from the camera within which the flock sits, up to which one sees it well and at all, and beyond which it is given up.
     /// </summary>
-    private const float NEAREST = 26, FARTHEST = 130, SEEN_WELL = 58, MADE_OUT = 85, GIVEN_UP = 240;
+    private const float NEAREST = 26, FARTHEST = 130, SEEN_WELL = 52, MADE_OUT = 85, GIVEN_UP = 240;
 
     /// <summary>Metres from the camera, and above the ground, at which nobody sees a flock appear.</summary>
     private const float COMES_FROM = 190, COMES_AT = 16;
 
-    /// <summary>Cosine of half the angle that the player has before him.</summary>
-    private const float BEFORE = 0.88f;
+    /// <summary>Cosines of the angles between which the player sees a flock: his own machine hides what is straight ahead.</summary>
+    private const float BEFORE = 0.87f, HIDDEN = 0.985f;
 
     /// <summary>Seconds for which a flock may sit where nobody looks, while it could be seen elsewhere.</summary>
     private const float UNSEEN = 15;
@@ -184,7 +184,8 @@ public sealed partial class Boids : Component, IFrameHook
     {
         Vector3 way = (place - KrCameraManager.CameraPositionBuffered) with { Y = 0 };
         Vector3 ahead = KrCameraManager.CameraForwardBuffered with { Y = 0 };
-        return Vector3.Dot(way, ahead) > BEFORE * way.Length() * ahead.Length() && KrTrafficSystemManager.IsSeen(place);
+        float cosine = Vector3.Dot(way, ahead) / Math.Max(0.1f, way.Length() * ahead.Length());
+        return cosine is > BEFORE and < HIDDEN && KrTrafficSystemManager.IsSeen(place);
     }
 
     private void GoAway()
@@ -197,15 +198,15 @@ public sealed partial class Boids : Component, IFrameHook
     /// <summary>Chooses a place at which the flock will sit, and one for each bird.</summary>
     private bool FindHome(Vector3 around, float inner, float outer, Func<Vector3, bool> suits)
     {
-        const int Attempts = 12;
         if (tree is null) return false;
         found.Clear();
         tree.FindNearestBetweenRadius(around, inner, outer, found);
         if (found.Count == 0) return false;
         Vector3 place = Vector3.Zero;
-        for (int i = 0; i < Attempts && place == Vector3.Zero; i++)
+        int first = chance.Next(found.Count);
+        for (int i = 0; i < found.Count && place == Vector3.Zero; i++)
         {
-            Vector3 tried = points[found[chance.Next(found.Count)]];
+            Vector3 tried = points[found[(first + i) % found.Count]];
             if (!IsScared(tried) && suits(tried)) place = tried;
         }
         if (place == Vector3.Zero) return false;

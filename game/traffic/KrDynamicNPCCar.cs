@@ -8,15 +8,22 @@ public sealed class KrDynamicNPCCar(int index, SceneObject car)
     /// <summary>Metres from the camera, and round the car, within which it might be missed.</summary>
     private const float MISSED_WITHIN = 50, RADIUS = 5;
 
+    /// <summary>Metres below its place: no slope is so deep. The ground under a car goes when the player is carried elsewhere.</summary>
+    private const float DEEPEST = 30;
+
+    private readonly float startHeight = car.Transform.Position.Y;
+
     internal SceneObject Car => car;
 
-    /// <summary>Retires the car once it is far away and out of view; tells whether it did.</summary>
+    /// <summary>Retires the car once it is far away and out of view, or has lost the ground; tells whether it did.</summary>
     public bool Update(KrStaticCarPool pool, KrCameraFrustum frustum)
     {
         if (!car) return true;
         Vector3 place = car.Transform.Position;
-        if (KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, MISSED_WITHIN) || frustum.IsSphereInFrustum(place, RADIUS))
-            return false;
+        bool isLost = place.Y < startHeight - DEEPEST || !KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, pool.forwardRange);
+        bool isMissed = KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, MISSED_WITHIN)
+            || frustum.IsSphereInFrustum(place, RADIUS);
+        if (isMissed && !isLost) return false;
         Retire(pool);
         return true;
     }

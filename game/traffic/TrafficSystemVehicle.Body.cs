@@ -20,7 +20,7 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
     /// <summary>Metres up to which wheels can be seen to turn.</summary>
     private const float WHEELS_SEEN_FROM = 70;
 
-    /// <summary>Metres by which a lane may leave the straight line of a driver's look, and of the shortest piece that he looks at.</summary>
+    /// <summary>Metres by which a lane may leave the straight line of a driver's look, and of the shortest such line.</summary>
     private const float BEND = 0.35f, SHORTEST_LOOK = 5;
 
     private const float HOOT_AFTER = 6, HOOT_PAUSE = 11, HOOT_WITHIN = 11;

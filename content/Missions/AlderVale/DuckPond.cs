@@ -16,6 +16,8 @@ internal sealed class DuckPond : MissionPlan
 {
     private const int CORNERS = 12, PRICE_OF_THE_SAND = 2000;
 
+    private const float MORNING = 0.38f, NOON = 0.5f, AFTERNOON = 0.62f;
+
     private const float OUTER = 2.3f, INNER = 0.9f, DEPTH = 0.35f, SAND = 0.1f;
 
     private static readonly Vector2 middle = new(0, 1.5f);
@@ -68,18 +70,18 @@ internal sealed class DuckPond : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(FlyIn(), Note(KrText.Plum, KrText.DuckPond_note), Hedda(KrText.DuckPond_ring)),
+            Happens(Hour(MORNING, stands: true), FlyIn(), Note(KrText.Plum, KrText.DuckPond_note), Hedda(KrText.DuckPond_ring)),
             Dig(ring, done: 0.32f).Opens(Coaches.DiggingWithAny(middle)),
             Crew(SendAway(), Flat(), Shape(ring)),
         ],
         [
-            Happens(Hedda(KrText.DuckPond_sand)),
+            Happens(Hour(NOON, stands: true), Hedda(KrText.DuckPond_sand)),
             Fill(beach, GroundType.SAND, minutes: 4, PRICE_OF_THE_SAND)
                 .Opens(Coaches.Filling(Kr.MachineSystem.KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, middle, "GravelPlantEVO1", "SAND")),
             Crew(SendAway(), Flat(), Shape(ring with { Height = -DEPTH - SAND }), Shape(ring, GroundType.SAND)),
         ],
         [
-            Happens(Hedda(KrText.DuckPond_willow)),
+            Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.DuckPond_willow)),
             (Set("Tree_Cargo", isOwn: false, (new(middle.X, 0, middle.Y), 0), (new(-4, 0, -0.6f), 0))
             & Set("Pallet_Sod_01", isOwn: false, (new(4, 0, -0.6f), 0)))
                 .Opens(SettingCoach.Setting(middle, KrText.Hint_buyCargo, SettingCoach.Merchant)),

@@ -16,10 +16,10 @@ internal sealed class FourWalls : MissionPlan
 {
     private const string WALLS = "Walls";
 
-    private const float MORNING = 0.33f, NOON = 0.5f, AFTERNOON = 0.64f, DUSK = 0.78f;
+    private const float MORNING = 0.33f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f, DUSK = 0.78f;
 
-    /// <summary>Metres over the ground of the boards on which the roof waits.</summary>
-    private const float SCAFFOLD = 2.2f;
+    /// <summary>Metres over the ground of the boards on which the roof waits: a small crane lifts tiles no higher than 2.2 m.</summary>
+    private const float SCAFFOLD = 1.5f;
 
     /// <summary>For the rainwater: four cubic metres.</summary>
     private static readonly Patch tank = Patch.Box(height: -0.6f, middle: new(-7.5f, 3), width: 2.6f, depth: 2.6f);
@@ -58,23 +58,23 @@ internal sealed class FourWalls : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(MORNING), FlyIn(), Note(KrText.Plum, KrText.FourWalls_note), Hedda(KrText.FourWalls_tank)),
-            Dig(tank, minutes: 4, done: 0.5f).Opens(Coaches.DiggingWithAny(new(-7.5f, 3))),
+            Happens(Hour(MORNING, stands: true), FlyIn(), Note(KrText.Plum, KrText.FourWalls_note), Hedda(KrText.FourWalls_tank)),
+            Dig(tank, minutes: 4, done: 0.32f).Opens(Coaches.DiggingWithAny(new(-7.5f, 3))),
             Crew(SendAway(), Flat()),
         ],
         [
-            Happens(Hour(NOON), Hedda(KrText.FourWalls_slab)),
+            Happens(Hour(NOON, stands: true), Hedda(KrText.FourWalls_slab)),
             Pour(floor).Opens(PouringCoach.Pouring(Vector2.Zero, "GravelPlantEVO1")),
             Crew(SendAway()),
         ],
         [
-            Happens(Hour(AFTERNOON), Hedda(KrText.FourWalls_bricks)),
+            Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.FourWalls_bricks)),
             Set(Goods.Bricks, isOwn: false, (new(-4.4f, 0, -2.2f), 0), (new(-4.4f, 0, -0.6f), 0), (new(4.4f, 0, -2.2f), 0),
                 (new(4.4f, 0, -0.6f), 0)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
             Crew(SendAway(), UseUp(Goods.Bricks, 4), Show(Id, WALLS)),
         ],
         [
-            Happens(Hedda(KrText.FourWalls_roof)),
+            Happens(Hour(EVENING, stands: true), Hedda(KrText.FourWalls_roof)),
             (Set(Goods.Rafters, isOwn: false, (new(-1.9f, SCAFFOLD, -3.7f), 90), (new(-1.9f, SCAFFOLD, -4.9f), 90))
             & Set(Goods.RoofTiles, isOwn: false, (new(1.3f, SCAFFOLD, -4.3f), 0), (new(2.8f, SCAFFOLD, -4.3f), 0)))
                 .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
@@ -90,7 +90,8 @@ internal sealed class FourWalls : MissionPlan
         (cottage with { Roof = Roof.None }).Build(f);
         f.Use(Timber);
         for (double x = -3.1; x < 3.3; x += 0.62) f.Beam((x, 2.88, -2.7), (x, 2.88, 2.7), 0.1, 0.18);
-        f.Use(WoodPale).SolidBlock((-4.2, SCAFFOLD - 0.08, Front + 0.4), (4.2, SCAFFOLD, Front + 3.1)).Use(Galvanised);
+        f.Use(WoodPale).Block((-4.2, SCAFFOLD - 0.08, Front + 0.4), (4.2, SCAFFOLD, Front + 3.1));
+        f.Solid((-4.2, SCAFFOLD - 0.7, Front + 0.4), (4.2, SCAFFOLD, Front + 3.1)).Use(Galvanised); // a heavy load goes through thin boards
         foreach (double x in new[] { -4.1, -1.4, 1.4, 4.1 })
             foreach (double z in new[] { Front + 0.5, Front + 3 }) f.Beam((x, 0, z), (x, SCAFFOLD - 0.08, z), 0.07);
     }

@@ -17,9 +17,9 @@ internal sealed class HarvestFair : MissionPlan
     private const string MERCHANT = "BuildingMerchantEVO1", TOILET = "MobileToilet_01", GENERATOR = "LargeGenerator",
         CABLE = "DrumSmallCable_01", DRUM = "DrumSmall_01";
 
-    private const float AFTERNOON = 0.65f, DUSK = 0.82f;
+    private const float AFTERNOON = 0.65f, DUSK = 0.79f;
 
-    /// <summary>Everything lies round this place within a small crane's reach.</summary>
+    /// <summary>Everything lies round this place within a small crane's reach, also when it stands a metre beside it.</summary>
     private static readonly Vector2 truck = new(4, 0);
 
     public override string Id => "EVOI_Event_50x25_01";
@@ -60,11 +60,12 @@ internal sealed class HarvestFair : MissionPlan
         ],
         [
             Happens(
-                Lay(new("Fair generator", GENERATOR, new(9.5f, 0, 2.4f)), new("Fair cable 1", CABLE, new(10, 0, -0.4f)),
-                    new("Fair cable 2", CABLE, new(10, 0, -2)), new("Fair drum", DRUM, new(9.4f, 0, -3.8f))),
+                Lay(new("Fair generator", GENERATOR, new(8.6f, 0, 3.4f)), new("Fair cable 1", CABLE, new(9, 0, 1.3f)),
+                    new("Fair cable 2", CABLE, new(8.8f, 0, -0.6f)), new("Fair drum", DRUM, new(8.2f, 0, -2.4f))),
                 Hedda(KrText.HarvestFair_power)),
-            (Set(GENERATOR, isOwn: true, (new(7, 0, 8), 90)) & Set(CABLE, isOwn: true, (new(3.6f, 0, 7.6f), 0), (new(1.4f, 0, 7), 0))
-                & Set(DRUM, isOwn: true, (new(-0.6f, 0, 5.2f), 0)))
+            (Set(GENERATOR, isOwn: true, (new(6.4f, 0, 6.8f), 90))
+                & Set(CABLE, isOwn: true, (new(3.6f, 0, 6.8f), 0), (new(1.4f, 0, 6.2f), 0))
+                & Set(DRUM, isOwn: true, (new(-0.4f, 0, 4.4f), 0)))
                 .Opens(SettingCoach.Setting(truck, KrText.Hint_takeUp)),
         ],
         [

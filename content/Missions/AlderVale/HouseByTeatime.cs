@@ -14,7 +14,8 @@ namespace Kr.Content.Missions.AlderVale;
 /// <summary>A timber house, put up like one of cards by the first tower crane, with a tree on its ridge before tea.</summary>
 internal sealed class HouseByTeatime : MissionPlan
 {
-    private const float MORNING = 0.36f, NOON = 0.5f, TEATIME = 0.68f;
+    /// <summary>The sun waits in each part: however long the player takes, it will be teatime.</summary>
+    private const float MORNING = 0.36f, LATE_MORNING = 0.43f, NOON = 0.5f, AFTERNOON = 0.59f, TEATIME = 0.66f;
 
     private const string GROUND = "Ground floor", UPSTAIRS = "Upstairs", TRUSSES = "Trusses", RIDGE = "Ridge",
         WOOL = "Pallet_Insulation_01",
@@ -66,28 +67,28 @@ internal sealed class HouseByTeatime : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(MORNING), FlyIn(), Note(KrText.Sable, KrText.Teatime_note), Hedda(KrText.Teatime_left)),
+            Happens(Hour(MORNING, stands: true), FlyIn(), Note(KrText.Sable, KrText.Teatime_note), Hedda(KrText.Teatime_left)),
             Pour(slab).Opens(PouringCoach.Pouring(onRaft, "GravelPlantEVO1")),
             Crew(SendAway(), Show(Id, GROUND)),
         ],
         [
-            Happens(Hour(NOON), Hedda(KrText.Teatime_crane)),
+            Happens(Hour(LATE_MORNING, stands: true), Hedda(KrText.Teatime_crane)),
             Set(isOwn: false, frame.Walls).Opens(SettingFromStore()),
-            Crew(UseUp(Goods.TimberWall, 4), Show(Id, UPSTAIRS)),
+            Crew(UseUp(Goods.TimberWall, frame.Walls.Length), Show(Id, UPSTAIRS)),
         ],
         [
-            Happens(Hedda(KrText.Teatime_inside)),
+            Happens(Hour(NOON, stands: true), Hedda(KrText.Teatime_inside)),
             (Set(WOOL, isOwn: false, (new(-2, frame.Floor, 0), 0))
             & Set(BOARDS, isOwn: false, (new(1.5f, frame.Floor, 0), 0))).Opens(SettingFromStore()),
-            Crew(Hour(TEATIME), UseUp(WOOL, 1), UseUp(BOARDS, 1), Show(Id, TRUSSES)),
+            Crew(UseUp(WOOL, 1), UseUp(BOARDS, 1), Show(Id, TRUSSES)),
         ],
         [
-            Happens(Hedda(KrText.Teatime_roof)),
+            Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.Teatime_roof)),
             Set(isOwn: false, frame.Trusses).Opens(SettingFromStore()),
             Crew(UseUp(Goods.Truss, 2), Show(Id, RIDGE)),
         ],
         [
-            Happens(Hedda(KrText.Teatime_tree)),
+            Happens(Hour(TEATIME, stands: true), Hedda(KrText.Teatime_tree)),
             Set(TREE, isOwn: false, (new(0, frame.Ridge, 0), 0)).Opens(SettingFromStore()),
             .. Finish(UseUp(TREE, 1), Remove(GROUND + " 0", UPSTAIRS + " 0", TRUSSES + " 0", RIDGE + " 0")),
             Happens(Note(KrText.Sable, KrText.Teatime_word), Hedda(KrText.Teatime_tea)),

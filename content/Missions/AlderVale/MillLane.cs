@@ -16,18 +16,33 @@ internal sealed class MillLane : MissionPlan
 {
     private const string SITE = "EVO1_Roadworks_001", PIPE = "ConcreteCanal_Module_2m";
 
-    private const int PRICE_OF_THE_GRAVEL = 10_000;
+    private const int PRICE_OF_THE_GRAVEL = 8_000;
+
+    /// <summary>The sun waits in each part.</summary>
+    private const float MORNING = 0.38f, NOON = 0.47f, AFTERNOON = 0.57f, LATE = 0.66f;
 
     /// <summary>Metres below the lane: the ditch as the flood left it, the bottom of the pipes, and of the gravel.</summary>
-    private const float DITCH = 1, BOTTOM = 1.45f, BED = 0.25f;
+    private const float DITCH = 1.05f, BOTTOM = 1.45f, BED = 0.3f;
 
-    private static readonly Patch ditch = Patch.Box(-DITCH, Vector2.Zero, width: 2.4f, depth: 20);
+    /// <summary>Metres of it on the old lane.</summary>
+    private const float GRAVEL = 0.08f;
 
-    /// <summary>Five cubic metres.</summary>
-    private static readonly Patch trench = Patch.Box(-BOTTOM, Vector2.Zero, width: 1.8f, depth: 6.4f);
+    private static readonly Patch overDitch = Patch.Box(0, Vector2.Zero, width: 5.6f, depth: 20);
 
-    /// <summary>Ten cubic metres of gravel.</summary>
-    private static readonly Patch bed = Patch.Box(-BED, Vector2.Zero, width: 8, depth: 5);
+    /// <summary>So wide that a bucket finds room in it, and with sides up which a machine climbs that has driven in.</summary>
+    private static readonly Patch ditch = overDitch.Ridged(-DITCH, new(0, -40), new(0, -39), half: 1.5f, slope: 1.2f);
+
+    /// <summary>Two cubic metres for the player. The crew makes it long enough for three pipes.</summary>
+    private static readonly Patch dug = Patch.Box(-BOTTOM, Vector2.Zero, width: 1.4f, depth: 4);
+
+    private static readonly Patch trench = Patch.Box(-BOTTOM, Vector2.Zero, width: 1.4f, depth: 6.4f);
+
+    /// <summary>What the flood has left of the lane.</summary>
+    private static readonly Patch west = Patch.Box(GRAVEL, new(-14.5f, 0), width: 21, depth: 5);
+    private static readonly Patch east = Patch.Box(GRAVEL, new(14.5f, 0), width: 21, depth: 5);
+
+    /// <summary>Six cubic metres of gravel: one load, which covers it as it slides out.</summary>
+    private static readonly Patch bed = Patch.Box(-BED, Vector2.Zero, width: 5.2f, depth: 4);
 
     private static readonly Patch lane = Patch.Box(0, Vector2.Zero, width: 25, depth: 6);
 
@@ -57,25 +72,26 @@ internal sealed class MillLane : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(FlyIn(), Note(KrText.Tolliver, KrText.MillLane_note), Hedda(KrText.MillLane_ditch)),
-            Dig(trench, done: 0.65f, rank: Rank2).Opens(Coaches.DiggingWithAny(Vector2.Zero)),
-            Crew(),
+            Happens(Hour(MORNING, stands: true), Shape(west, GroundType.GRAVEL), Shape(east, GroundType.GRAVEL), FlyIn(),
+                Note(KrText.Tolliver, KrText.MillLane_note), Hedda(KrText.MillLane_ditch)),
+            Dig(dug, done: 0.65f, rank: Rank2).Opens(Coaches.DiggingWithAny(Vector2.Zero)),
+            Crew(Shape([ditch, trench])),
         ],
         [
-            Happens(Hedda(KrText.MillLane_pipes)),
+            Happens(Hour(NOON, stands: true), Hedda(KrText.MillLane_pipes)),
             Set(PIPE, isOwn: false, (new(0, -BOTTOM, -2.05f), 0), (new(0, -BOTTOM, 0), 0), (new(0, -BOTTOM, 2.05f), 0))
                 .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
-            Crew(Shape([ditch with { Height = 0 }, bed])),
+            Crew(Shape([overDitch, bed])),
         ],
         [
-            Happens(Hedda(KrText.MillLane_gravel)),
+            Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.MillLane_gravel)),
             Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5, PRICE_OF_THE_GRAVEL)
                 .Opens(FillingCoach.Filling(Vector2.Zero, "GravelPlantEVO1", "GRAVEL")),
             Crew(Shape(lane.Bumpy(0.25f), GroundType.GRAVEL)),
             Level(lane, minutes: 2.8f, done: 0.7f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
         ],
         [
-            Happens(Hedda(KrText.MillLane_roll)),
+            Happens(Hour(LATE, stands: true), Hedda(KrText.MillLane_roll)),
             Roll(lane, minutes: 2.3f, rank: Rank2).Opens(GroundCoach.Rolling(Vector2.Zero)),
             Happens(Note(KrText.Tolliver, KrText.MillLane_first)),
             Go(OnLane(-17)).Opens(Hint(KrText.MillLane_drive)),

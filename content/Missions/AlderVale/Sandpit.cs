@@ -19,6 +19,8 @@ internal sealed class Sandpit : MissionPlan
 {
     private const int PRICE_OF_THE_SAND = 3000;
 
+    private const float MORNING = 0.38f, NOON = 0.5f, AFTERNOON = 0.62f;
+
     /// <summary>As drawn by the Committee: the nose to the left. Three cubic metres.</summary>
     private static readonly Patch fish = new(-0.55f,
         new(-2, 0), new(-1.2f, 0.9f), new(0, 1.1f), new(1, 0.6f), new(1.5f, 0.3f), new(2.3f, 1), new(2, 0),
@@ -63,7 +65,7 @@ internal sealed class Sandpit : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(FlyIn(), Note(KrText.Wren, KrText.Sandpit_note), Hedda(KrText.Sandpit_teaspoon)),
+            Happens(Hour(MORNING, stands: true), FlyIn(), Note(KrText.Wren, KrText.Sandpit_note), Hedda(KrText.Sandpit_teaspoon)),
             Go("VehicleTraderEVO1").Opens(Hint(KrText.Sandpit_dealer)),
             Screen(KrUIEventArgs.KrUIEventType.VehicleDealer_Open).Opens(
                 Coaches.Buying(Ostrin_B43_Backhoe, "VehicleTraderEVO1", KrText.Sandpit_choose, KrText.Sandpit_goIn)),
@@ -71,13 +73,13 @@ internal sealed class Sandpit : MissionPlan
         ],
         [
             Go("mission").Opens(Hint(KrText.Sandpit_school)),
-            Happens(Black(), Bring(Ostrin_B43_Backhoe, new(0, -6.2f), 180, isEntered: true),
+            Happens(Black(), Hour(NOON, stands: true), Bring(Ostrin_B43_Backhoe, new(0, -6.2f), 180, isEntered: true),
                 Bring(DROVIK_VS_D31_DumperCrane, new(-3.9f, -3.7f), 180), Pause()),
             Dig(fish, minutes: 2.2f, done: 0.5f).Opens(
                 Coaches.Digging(Digger.Backhoe(Ostrin_B43_Backhoe), Vector2.Zero, DROVIK_VS_D31_DumperCrane)),
         ],
         [
-            Happens(Black(), Bring(Ostrin_B43_Backhoe, new(8, 6), 180), Pause()),
+            Happens(Black(), Hour(AFTERNOON, stands: true), Bring(Ostrin_B43_Backhoe, new(8, 6), 180), Pause()),
             Happens(Hedda(KrText.Sandpit_dirt)),
             Fill(fish with { Height = 0 }, GroundType.SAND, minutes: 1.5f, PRICE_OF_THE_SAND).Opens(
                 Coaches.Filling(DROVIK_VS_D31_DumperCrane, Vector2.Zero, "GravelPlantEVO1", "SAND")),

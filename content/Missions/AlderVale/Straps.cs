@@ -17,6 +17,8 @@ internal sealed class Straps : MissionPlan
     /// <summary>Metres within which the pallets are plain to see.</summary>
     private const float NEAR = 22;
 
+    private const float AFTERNOON = 0.64f;
+
     public override string Id => "EVOI_GameStart_25x25_03";
 
     public override int Fee => 10_000;
@@ -38,7 +40,7 @@ internal sealed class Straps : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hedda(KrText.Straps_pallets)),
+            Happens(Hour(AFTERNOON, stands: true, KrMissionObjectLifespan.MissionEnd), Hedda(KrText.Straps_pallets)),
             Go(MERCHANT, minutes: 1.6f).Opens(Hint(KrText.Straps_go)),
         ],
         [

@@ -18,6 +18,8 @@ internal sealed class Workshop : MissionPlan
 {
     private const KrMachine.MachineID MIXER = Ostrin_T66_Mixer_8x6;
 
+    private const float NEXT_MORNING = 0.4f;
+
     private static readonly Vector2 doors = new(0, 8.5f), bricks = new(5.4f, 9.5f), boards = new(5.4f, 7.6f);
 
     private static readonly Vector3 print = new(1.1f, 0.2f, 7.6f);
@@ -56,7 +58,7 @@ internal sealed class Workshop : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Black(),
+            Happens(Black(), Hour(NEXT_MORNING, stands: true, KrMissionObjectLifespan.MissionEnd),
                 Bring(MIXER, new(0, 2.6f), 180, isLent: true, isEntered: true, KrMissionObjectLifespan.SubmissionEnd), Fill(MIXER, 1),
                 Bring(DROVIK_VS_D31_DumperCrane, new(8, 4.5f), 0), Pause()),
             Happens(Hedda(KrText.Workshop_shut)),

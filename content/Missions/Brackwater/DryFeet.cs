@@ -85,7 +85,7 @@ internal sealed class DryFeet : MissionPlan
             Happens(Show(Id, FINDS), Show(Id, LAKE + " 0", isSolid: false), Note(KrText.Okonkwo, KrText.DryFeet_note),
                 Hedda(KrText.DryFeet_sump)),
             Dig(pit, minutes: 4.5f, done: 0.65f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(sump)),
-            Crew(Shape(shaft), Lay(new Piece("Sump box", SHORING, new(-6, 0.1f, -5), 90))),
+            Crew(SendAway(), Shape(shaft), Lay(new Piece("Sump box", SHORING, new(-6, 0.1f, -5), 90))),
             Set(SHORING, isOwn: true, (new(sump.X, BOTTOM, sump.Y), 90)).Opens(SettingCoach.Setting(sump, KrText.Hint_takeUp)),
         ],
         [

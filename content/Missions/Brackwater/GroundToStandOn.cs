@@ -23,8 +23,8 @@ internal sealed class GroundToStandOn : MissionPlan
 
     private static readonly Patch breach = Patch.Box(BOTTOM, Vector2.Zero, 12, 20);
 
-    /// <summary>Twenty-four cubic metres beside the culverts. The crew fills the rest.</summary>
-    private static readonly Patch flank = Patch.Box(BOTTOM, new(4.3f, 0), 3.4f, 9);
+    /// <summary>Sixteen cubic metres beside the culverts, as far as a load slides from the edge. The crew fills the rest.</summary>
+    private static readonly Patch flank = Patch.Box(BOTTOM, new(4.3f, 0), 3.4f, 6);
 
     private static readonly Patch road = Patch.Box(0, Vector2.Zero, 30, 10);
 
@@ -36,6 +36,9 @@ internal sealed class GroundToStandOn : MissionPlan
     public override string Site => "EVO3_Gatekeeper_003_02";
 
     public override int Fee => 180_000;
+
+    /// <summary>On the port's side, with their rear ends towards the gap: nobody gets over it yet.</summary>
+    protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => [(new(9.5f, 0), 90), (new(23, 0), 90)];
 
     public override Patch[] Ground => [breach];
 

@@ -38,6 +38,8 @@ internal static class LoaderCoach
         return Coaches.Coach([
             Seat,
             new(KrText.Loader_tip, When.All(isOver, isHigh, Holds(EMPTY))) { Control = Right },
+            // A tipped bucket hooks onto the truck's side.
+            new(KrText.Loader_flat, When.All(isOver, static _ => Slope < -FLAT)) { Control = Right },
             new(KrText.Loader_backOff, isOver),
             new(KrText.Loader_curl, When.All(hasLoad, static _ => Slope < CURLED)) { Control = Right },
             new(KrText.Loader_raise, When.All(hasLoad, When.Not(isHigh), IsNear(truck))) { Control = Right },

@@ -25,6 +25,9 @@ internal sealed class Piggyback : Lesson
     /// <summary>Everything stands in a line along the site.</summary>
     private const float Line = -16, Along = 90;
 
+    /// <summary>Where the trailer stands.</summary>
+    private static readonly Vector2 waiting = new(-14, Line);
+
     private const float MINUTES_OF_A_RIDE = 0.8f;
 
     public override string Id => "Tutorial_75x50_LowLoader_01";
@@ -38,9 +41,9 @@ internal sealed class Piggyback : Lesson
             Happens([
                 .. Tidy(),
                 Bring(Rider, new(-31, Line), Along, isLent: true),
-                Bring(Trailer, new(-14, Line), Along, isLent: true),
+                Bring(Trailer, waiting, Along, isLent: true),
                 Lend(new(0, Line), Along), Hedda(KrText.Piggyback_begin)]),
-            MenuOfChosen(Function.Machine_ConnectCoupling, KrText.Piggyback_couple).Opens(Hint(KrText.Piggyback_couple)),
+            MenuOfChosen(Function.Machine_ConnectCoupling, KrText.Piggyback_couple).Opens(ShowTheTrailer()),
             Steps.Move(Trailer, Ramp, OnTheGround, 1).Opens(Hint(KrText.Piggyback_rampsDown)),
             Seat(Rider).Opens(Hint(KrText.Piggyback_dozer)),
             Carry(KrConditionTransportObject.Direction.Load, KrText.Piggyback_driveUp),
@@ -57,6 +60,10 @@ internal sealed class Piggyback : Lesson
             Happens(Hedda(KrText.Piggyback_done)),
         ],
     ];
+
+    /// <summary>It stands behind the player's back.</summary>
+    private static Act ShowTheTrailer() =>
+        Coaches.Coach(new KrMissionHint(KrText.Piggyback_couple, static _ => true) { Goal = static task => When.OnSite(task, waiting) });
 
     private static Step Carry(KrConditionTransportObject.Direction direction, KrText hint) =>
         Step.Of<KrConditionTransportObject>("Carry", MINUTES_OF_A_RIDE, condition =>

@@ -21,6 +21,9 @@ internal sealed class Push : Lesson
 
     private static readonly Vector2 hill = new(8, 0), hole = new(8, 8.5f);
 
+    /// <summary>Metres. In a deeper hole a small bulldozer gets stuck.</summary>
+    private const float High = 0.3f;
+
     /// <summary>The hill and its hole.</summary>
     private static readonly Patch mound = Patch.Box(0, new(8, 4), 6, 15);
 
@@ -31,7 +34,7 @@ internal sealed class Push : Lesson
     public override Step[][] Parts =>
     [
         [
-            Happens([.. Tidy(mound, Patch.Box(0, hill, 6, 6).Heaped(0.9f), Patch.Box(0, hole, 6, 6).Heaped(-0.9f)),
+            Happens([.. Tidy(mound, Patch.Box(0, hill, 6, 6).Heaped(High), Patch.Box(0, hole, 6, 6).Heaped(-High)),
                 Lend(new(-10, -8), 0), Hedda(KrText.Push_begin)]),
             Guide(MenuOfChosen(Function.Machine_EnableRipping, KrText.Hint_teeth))
             & Rip(crust, minutes: 1.5f).Opens(GroundCoach.Ripping(new(-10, 4))),

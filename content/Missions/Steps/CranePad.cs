@@ -9,8 +9,8 @@ namespace Kr.Content.Missions;
 /// <param name="Height">How many metres the crane has to reach up at least.</param>
 internal sealed record CranePad(Vector3 Place, int Height)
 {
-    /// <summary>How it is turned, in degrees.</summary>
-    public float Heading { get; init; }
+    /// <summary>How it is turned, in degrees. Who takes the crane's seat looks over the site from there.</summary>
+    public float Heading { get; init; } = Place.X > 0 ? 180 : 0;
 
     /// <summary>Metres along each side. A larger crane doesn't fit.</summary>
     public int Size { get; init; } = 7;

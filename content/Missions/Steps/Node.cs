@@ -10,6 +10,8 @@ internal sealed class Node(string name, Func<SceneObject, KrMissionCondition> ad
 {
     public List<Node> Next { get; } = [];
 
+    public float Minutes { get; set; } = minutes;
+
     /// <summary>What the mission does when the condition begins, and when it is fulfilled.</summary>
     public List<Act> Opening { get; } = [];
 
@@ -30,7 +32,7 @@ internal sealed class Node(string name, Func<SceneObject, KrMissionCondition> ad
     private KrMissionCondition? built;
 
     /// <summary>Minutes of this and of all that follows.</summary>
-    public float AllMinutes => (IsGuidance ? 0 : minutes) + Next.Sum(static next => next.AllMinutes);
+    public float AllMinutes => (IsGuidance ? 0 : Minutes) + Next.Sum(static next => next.AllMinutes);
 
     public KrMissionCondition Build(SceneObject parent, Wages wages, KrMissionMetaData site)
     {
@@ -44,7 +46,7 @@ internal sealed class Node(string name, Func<SceneObject, KrMissionCondition> ad
             condition.showInMissionOverview = KrMissionConditionShowInOverview.Hide;
             condition.skipBehaviour = KrMissionConditionSkipBehaviour.Skip;
         }
-        else wages.Pay(condition, minutes, materials);
+        else wages.Pay(condition, Minutes, materials);
         condition.initActions.AddRange(Opening.ConvertAll(act => act.Build(place, site)));
         condition.fullfillActions.AddRange(Closing.ConvertAll(act => act.Build(place, site)));
         condition.conditions.AddRange(Next.ConvertAll(next => next.Build(place, wages, site)));

@@ -74,14 +74,17 @@ internal sealed class Step
         return new(left.First, [.. left.Last, .. right.Last], left.guided);
     }
 
-    /// <summary>Either of both is enough. The other is dropped with it.</summary>
+    /// <summary>Either of both is enough. The other is dropped with it, so that neither is paid for by itself.</summary>
     public static Step operator |(Step left, Step right)
     {
+        List<Node> both = [.. left.Last, .. right.Last];
+        float minutes = both.Max(static node => node.Minutes);
+        foreach (Node node in both) node.Minutes = 0;
         var either = new Node("Either", static place => place.Add<KrConditionWaitForConditions>(static wait =>
         {
             wait.oneIsEnough = true;
             wait.disableAlternativesOnceTriggered = true;
-        })) { WaitsFor = [.. left.Last, .. right.Last] };
+        }), minutes) { WaitsFor = both };
         return new([.. left.First, .. right.First, either], [either]);
     }
 

@@ -13,10 +13,13 @@ internal sealed class TimberFrame(Building b)
 {
     private const double WallHeight = 2.7;
 
+    /// <summary>Walls for the player: as many as a flatbed brings at once.</summary>
+    private const int OpenWalls = 2;
+
     private readonly double w = b.Width / 2, d = b.Depth / 2, first = b.FloorOf(1);
 
     /// <summary>Those for the player: the ones nearest to the street and the cargo.</summary>
-    public Slot[] Walls { get; } = [.. WallsOf(b, 0).Take(4)];
+    public Slot[] Walls { get; } = [.. WallsOf(b, 0).Take(OpenWalls)];
 
     public Slot[] Trusses => [.. TrussPlaces.Take(2)];
 
@@ -37,12 +40,12 @@ internal sealed class TimberFrame(Building b)
     private static IEnumerable<Slot> WallsOf(Building b, int storey) =>
         Methods.Along(b.Footprint, Goods.TimberWall, b.FloorOf(storey), 0.15).OrderByDescending(static wall => wall.At.X + wall.At.Z);
 
-    /// <summary>The raft, and the walls at the back.</summary>
+    /// <summary>The raft, and the other walls.</summary>
     public void Ground(Form f)
     {
         f.Use(Concrete).SolidBlock((-w - 0.4, -0.5, -d - 0.4), (w + 0.4, 0.03, d + 0.4));
         Corners(f, 0);
-        Progress.Pieces(WallsOf(b, 0).Skip(4))(f);
+        Progress.Pieces(WallsOf(b, 0).Skip(OpenWalls))(f);
     }
 
     public void Upstairs(Form f)

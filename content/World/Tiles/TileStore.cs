@@ -8,7 +8,7 @@ namespace Kr.Content.World;
 /// </summary>
 internal static class TileStore
 {
-    private const int Kept = 48;
+    private const int Kept = 28;
 
     private static readonly Dictionary<Int2, Lazy<(Tile Tile, KrSceneNodeObject Data)>> tiles = [];
 

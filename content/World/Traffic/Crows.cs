@@ -11,7 +11,7 @@ internal static class Crows
     private const int Count = 22;
 
     /// <summary>Metres between the places at which a flock may sit, and from there to the nearest road or wall.</summary>
-    private const float Spacing = 24, Clearance = 9;
+    private const float Spacing = 14, Clearance = 9;
 
     /// <summary>Large ones, so that they can be made out from a cab.</summary>
     private const float Size = 1.3f;

@@ -32,6 +32,7 @@ public abstract partial class KrMachine
         if (!IsInTransportMode) ReturnToLastState();
         else if (KrCameraManager.Instance) KrCameraManager.ActivateDefaultTarget();
         if (!IsInTransportMode) StartEngine();
+        else KrUIHUDController.NameMachine(this); // its mode doesn't change, which would tell it
         ClearSpeedLimit();
         MoveContextColliders(KrLayer.M_CompIgnore, KrLayer.M_CompIgnore_Active);
         isActivated = true;

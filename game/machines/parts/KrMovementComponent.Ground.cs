@@ -9,8 +9,8 @@ public partial class KrMovementComponent
     /// <summary>The player pushes the part's lever, but what the part touches keeps it where it is.</summary>
     public bool IsHeldBack => isColliding && !inputPressed && HasJoint && MathF.Abs(ReadInput()) > SlideDeadZone;
 
-    /// <summary>The same towards state 1.</summary>
-    public bool IsKeptFromExtending => IsHeldBack && ReadInput() > 0;
+    /// <summary>The player pushes the part's lever towards state 1.</summary>
+    public bool IsAskedToExtend => HasJoint && ReadInput() > SlideDeadZone;
 
     /// <summary>The part turns about an upright axis.</summary>
     public bool Swings => Turns && MathF.Abs(jointRightAxis.Y) > SteepestGround;

@@ -171,11 +171,12 @@ public partial class KrDiggingComponent
         boom.Raise(tooth, MathF.Min(excess, Rising * Clock.Delta));
     }
 
-    /// <summary>A tipped shovel that stands on its edge lifts the arms when it is curled again.</summary>
+    /// <summary>A tipped shovel that stands on its edge lifts the arms when it is curled again: the ground would hold it.</summary>
     private void LiftToCurl()
     {
         const float Rising = 0.8f; // metres per second
-        if (!isFrontLoader || !movementComponent || !movementComponent.IsKeptFromExtending) return;
+        if (!isFrontLoader || bucketDot <= unloadDot || !movementComponent) return;
+        if (!movementComponent.IsColliding || !movementComponent.IsAskedToExtend) return;
         KrMovementComponent? arms = movementComponent.ParentComponent;
         if (arms) arms.Raise(Transform.Position, Rising * Clock.Delta);
     }

@@ -58,13 +58,6 @@ public sealed class DebugSheet
         return toggle;
     }
 
-    /// <summary>Lets a switch of the sheet stand as things are, and tells nobody.</summary>
-    public static void Show(KrUIToggle toggle, bool on)
-    {
-        toggle.SetQuietly(on);
-        toggle.Object.Get<SwitchFace>()!.Show(on, instant: true);
-    }
-
     /// <summary>A slider with its name before it; the stick and the D-pad move it while it is selected.</summary>
     public KrUIDebugMenuSlider Slider(string text, float min, float max, Action<float>? changed = null)
     {

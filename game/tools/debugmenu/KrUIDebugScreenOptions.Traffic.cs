@@ -27,10 +27,10 @@ public sealed partial class KrUIDebugScreenOptions
 
     partial void FillTraffic()
     {
-        DebugSheet.Show(toggleNpcTraffic, KrTrafficSystemManager.SystemDisabled);
-        DebugSheet.Show(toggleNpcPedestrians, KrAgentManager.isActive);
+        toggleNpcTraffic.SetQuietly(KrTrafficSystemManager.SystemDisabled);
+        toggleNpcPedestrians.SetQuietly(KrAgentManager.isActive);
         ShowPopulation();
-        if (toggleBoids) DebugSheet.Show(toggleBoids, Boids.Active);
+        if (toggleBoids) toggleBoids.SetQuietly(Boids.Active);
     }
 
     private void ChangePopulation(int by)

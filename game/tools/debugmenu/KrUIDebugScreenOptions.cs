@@ -157,16 +157,17 @@ public sealed partial class KrUIDebugScreenOptions : KrUIDebugScreen
         KrVisualFxSystem fx = KrVisualFxSystem.Instance;
         sliderDaytime.slider.Value = fx.CurrentDaytime;
         toggleDaytime.IsOn = fx.animateDayTime;
-        DebugSheet.Show(toggleSiteNames, Mission.KrConstructionSiteManager.Instance && Mission.KrConstructionSiteManager.Instance.ShowSiteNames);
+        toggleSiteNames.SetQuietly(
+            Mission.KrConstructionSiteManager.Instance && Mission.KrConstructionSiteManager.Instance.ShowSiteNames);
         toggleComplexLighting.IsOn = fx.useComplexLighting;
         FillTraffic();
         ShowQuality();
-        DebugSheet.Show(toggleVegetationPool, KrPoolManager.Instance && KrPoolManager.Instance.VegetationPool is { IsActive: true });
-        DebugSheet.Show(toggleDrawDistance, fx.drawDistance && fx.drawDistance.Enabled);
+        toggleVegetationPool.SetQuietly(KrPoolManager.Instance && KrPoolManager.Instance.VegetationPool is { IsActive: true });
+        toggleDrawDistance.SetQuietly(fx.drawDistance && fx.drawDistance.Enabled);
         toggleShadows.IsOn = KrQualitySettings.Shadow;
         toggleFXAA.IsOn = FXAA;
-        DebugSheet.Show(toggleCruiseControl, KrGameSettings.CruiseControl);
-        DebugSheet.Show(toggleFrameCounter, KrUIManager.Instance.frameCounterActive);
+        toggleCruiseControl.SetQuietly(KrGameSettings.CruiseControl);
+        toggleFrameCounter.SetQuietly(KrUIManager.Instance.frameCounterActive);
         FillTools();
     }
 

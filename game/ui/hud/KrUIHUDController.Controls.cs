@@ -219,6 +219,11 @@ public partial class KrUIHUDController
         if (civilVehicleAnimationControl) civilVehicleAnimationControl.StartAnimation(wanted, instant: true);
     }
 
+    public static void NameMachine(KrMachine machine)
+    {
+        if (Instance) Instance.machineIcon.Show(machine, machine.currentMachineState);
+    }
+
     public void OnMachineModeSwitched(KrMachineModeSwitchedArgs args)
     {
         updateCounter = 0;

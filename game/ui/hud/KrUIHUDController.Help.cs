@@ -50,7 +50,8 @@ public partial class KrUIHUDController
     {
         if (!KrMissionManager.IsMissionActive) return false;
         KrMission? mission = KrMissionManager.CurrentMission;
-        return mission && mission.hasCraneArea && mission.craneArea.CraneAreaInitialized && mission.site && mission.site.location?.uid == locationUid;
+        return mission && mission.hasCraneArea && mission.craneArea.CraneAreaInitialized
+            && mission.site && mission.site.location?.uid == locationUid;
     }
 
     private void BuildHelp()

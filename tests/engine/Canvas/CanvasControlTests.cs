@@ -21,7 +21,7 @@ public class CanvasControlTests : CanvasTest
             toggles[i].Changed += on => told.Add($"{n} {on}");
         }
         bool isShownOn = false;
-        toggles[0].Shown += on => isShownOn = on;
+        toggles[0].Shown.Add(on => isShownOn = on);
         toggles[0].SetQuietly(true);
         Assert.True(isShownOn);
         Click(Middle(toggles[1]));

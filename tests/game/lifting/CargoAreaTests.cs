@@ -39,13 +39,15 @@ public sealed class CargoAreaTests : LiftingFixture
         Assert.Equal([1, 1, 1, 2, 2, 2], area.cargoObjects.Select(cargo => cargo!.Transform.LocalPosition.Y > 1 ? 2 : 1).Order());
     }
 
-    [Fact]
-    public void A_hook_reaches_only_what_lies_on_top()
+    /// <summary>A long piece is covered, too, when something stands on one end of it.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_hook_reaches_only_what_lies_on_top(int length)
     {
-        KrCargoAreaMobile area = Flatbed(new(1, 2, 1)).CargoArea!;
-        KrCargoObject.CargoData small = Cargo.GetCargoData(Kind("small"))!;
-        area.LoadFromStorage(small);
-        area.LoadFromStorage(small);
+        KrCargoAreaMobile area = Flatbed(new(length, 2, 1)).CargoArea!;
+        area.LoadFromStorage(Cargo.GetCargoData(Kind("long", new(length, 1, 1)))!);
+        area.LoadFromStorage(Cargo.GetCargoData(Kind("small"))!);
         KrCargoObject below = area.cargoObjects[0]!, above = area.cargoObjects[1]!;
         Assert.False(below.TriggerActive);
         Assert.True(above.TriggerActive);

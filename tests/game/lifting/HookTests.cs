@@ -19,6 +19,12 @@ public sealed class HookTests : LiftingFixture
             part.componentUID = 21;
             part.cargoRank = ranks;
         });
+        hook.Add<KrHookTrigger>(part =>
+        {
+            part.machineState = KrMachineState.Drive;
+            part.componentOrder = 1;
+            part.hook = hook.Get<KrHookComponent>();
+        });
     });
 
     private static KrHookComponent HookOf(KrMachine machine) => machine.GetInChildren<KrHookComponent>()!;
@@ -49,6 +55,25 @@ public sealed class HookTests : LiftingFixture
         Assert.True(cargo.IsFree);
         Assert.Equal(1, cargo.Body!.Mass);
     }
+
+    /// <summary>The hook comes over the second while it still has the first.</summary>
+    [Fact]
+    public void Of_two_pieces_side_by_side_each_can_be_taken()
+    {
+        KrVehicle crane = Crane();
+        Drive(crane);
+        KrHookTrigger reach = crane.GetInChildren<KrHookTrigger>()!;
+        KrCargoObject left = Put(Kind("small"), new(0, 0, 8)), right = Put(Kind("other"), new(1.2f, 0, 8));
+        reach.OnTriggerEnter(MarkOf(left));
+        reach.OnTriggerEnter(MarkOf(right));
+        Assert.True(left.IsTriggered && !right.IsTriggered);
+        reach.OnTriggerExit(MarkOf(left));
+        Frames(2);
+        Press();
+        Assert.Equal(right, HookOf(crane).ConnectedCargo);
+    }
+
+    private static Collider MarkOf(KrCargoObject cargo) => cargo.GetInChildren<KrCargoObjectTrigger>()!.Get<Collider>()!;
 
     /// <summary>Any common rank is enough for a hook.</summary>
     [Theory]

@@ -100,7 +100,8 @@ public sealed class TrafficTests : LocationFixture
     {
         KrLayerManager.Instance.solidDynamicObjects = KrLayerManager.Mask(KrLayer.M_Body);
         Vector3[] bend = [.. Enumerable.Range(0, 46).Select(i => junction + radius * OnCircle(i * 2))];
-        var lane = new TrafficLane([bend[0] - new Vector3(0, 0, 60), .. bend, bend[^1] - new Vector3(60, 0, 0)], 50, static _ => KrEVOStage.EVO1);
+        Vector3[] course = [bend[0] - new Vector3(0, 0, 60), .. bend, bend[^1] - new Vector3(60, 0, 0)];
+        var lane = new TrafficLane(course, 50, static _ => KrEVOStage.EVO1);
         var machine = new SceneObject("machine") { Layer = (int)KrLayer.M_Body };
         machine.Transform.Position = junction + radius * OnCircle(60) + Vector3.UnitY;
         machine.Add<BoxCollider>(static box => box.Size = new(1.6f, 2, 1.6f));

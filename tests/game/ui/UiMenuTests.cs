@@ -80,7 +80,7 @@ public sealed class UiMenuTests : UiFixture
         Assert.True(GamePaused);
         Button close = logs[1].GetInChildren<Button>()!;
         Assert.Equal(close.Object, EventSystem.Current!.Selected);
-        Assert.Null(close.Find(Vector2.UnitX) ?? close.Find(-Vector2.UnitX) ?? close.Find(Vector2.UnitY) ?? close.Find(-Vector2.UnitY));
+        foreach (Vector2 way in new[] { Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY }) Assert.Null(close.Find(way));
         Told.Clear();
         Escape();
         Assert.Equal(["new"], Told);

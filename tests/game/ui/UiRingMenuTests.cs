@@ -1,5 +1,4 @@
 using Kr;
-using Kr.Engine;
 using Kr.UI;
 using static Kr.UI.KrUIContextMenu;
 

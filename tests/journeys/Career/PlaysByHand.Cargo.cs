@@ -47,7 +47,7 @@ public sealed partial class PlaysByHand
             .MinBy(static place => KrUtil.Distance2d(place.center, Mission!.Transform.Position))!.uid;
     }
 
-    /// <summary>A mobile crane stands before the site, or on the street that leads through it, and lifts one piece after the other.</summary>
+    /// <summary>A mobile crane stands before the site, or on the street through it, and lifts one piece after the other.</summary>
     private void Lift(KrConditionDeliverObjects task)
     {
         KrMachine.MachineID id = task.GetRequieredFunctions()[0].rank > KrMachineCategoryRank.Rank3
@@ -58,7 +58,7 @@ public sealed partial class PlaysByHand
         Until(() => machine.isStabilized, "the crane stands on its legs", 40);
         Pass(1);
         float high = task.triggers.Max(static slot => slot.Transform.Position.Y) - machine.GetPosition().Y;
-        var crane = new MobileCraneDriver(machine, Step) { Highest = high };
+        var crane = new MobileCraneDriver(machine, Step) { Highest = MathF.Max(high, 4) };
         crane.Unfold();
         See("crane");
         SetPieces(crane, clear: 3);
@@ -78,7 +78,43 @@ public sealed partial class PlaysByHand
         else GoOnto(0, -Deep - Apron);
     }
 
-    /// <summary>Carries the client's pieces from one place to another with a truck that has a crane.</summary>
-    private void Carry(KrConditionDeliverObjects task) =>
-        throw new JourneyException($"nobody has carried {string.Join(", ", task.cargoIDs)} yet");
+    /// <summary>
+    /// Carries the client's pallets from one place to another with a truck that has a crane. Longer pieces need a trailer, which nobody has
+    /// tried by hand yet.
+    /// </summary>
+    private void Carry(KrConditionDeliverObjects task)
+    {
+        const float LongestPiece = 2.6f, Aside = 5.5f;
+        string cargo = task.cargoIDs.Single();
+        Vector3 size = KrCargoManager.Instance.GetCargoColliderData(cargo).size;
+        Check(MathF.Max(size.X, size.Z) < LongestPiece, $"{cargo} has room on a truck");
+        Take(Ostrin_T66_FlatbedTruck);
+        Vector3 first = Mission!.Transform.ToLocalPoint(PiecesOf(cargo)[1].Transform.Position);
+        GoOnto(first.X, -Deep - 3);
+        KrCargoAreaMobile bed = Machine.CargoArea!;
+        TruckCraneDriver crane = ReadyTheCrane();
+        float back = -0.8f;
+        foreach (KrCargoObject piece in PiecesOf(cargo))
+        {
+            Check(crane.TakeUp(piece), $"the hook takes {cargo}");
+            Check(crane.SetDown(bed.Transform.ToWorldPoint(new Vector3(0, 0, back)), clear: 2), "it stands on the truck");
+            back -= 1.4f;
+        }
+        See("loaded");
+        PackUpTheCrane();
+        BringTo(task.locationID);
+        Untie();
+        crane = ReadyTheCrane();
+        for (int i = 0; IsOn(task) && i < task.cargoAmounts[0]; i++)
+        {
+            Vector3 place = Machine.MainTransform!.ToWorldPoint(new(Aside, 0, 1.5f - i * 2.2f));
+            Check(crane.TakeUp(bed.cargoObjects.Last(static piece => piece)!), "the hook takes it from the truck");
+            Check(crane.SetDown(place, clear: 2), "it stands in the yard");
+        }
+        See("delivered");
+        PackUpTheCrane();
+    }
+
+    private static KrCargoObject[] PiecesOf(string cargo) => [.. KrCargoManager.Instance.GetCargosById(cargo, excludeMissionObjects: false)
+        .Where(static piece => piece.obj).Select(static piece => piece.obj!)];
 }

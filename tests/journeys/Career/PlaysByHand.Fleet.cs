@@ -33,7 +33,9 @@ public sealed partial class PlaysByHand
             Until(() => Fleet.GetMachine(id), $"{id} is there", 10);
             Pass(1);
         }
-        return Enter(id);
+        KrMachine machine = Enter(id);
+        StoreOthers();
+        return machine;
     }
 
     /// <summary>What isn't needed goes back to the hall, and is in nobody's way.</summary>
@@ -47,15 +49,19 @@ public sealed partial class PlaysByHand
     /// <summary>Gets in by the list of machines.</summary>
     private KrMachine Enter(KrMachine.MachineID id)
     {
+        const int MostTries = 6;
         KrMachine machine = Fleet.GetMachine(id)!;
-        if (Machine != machine)
+        for (int i = 0; i < MostTries && Machine != machine; i++)
         {
+            Park();
             Tap(KeyCode.N);
             Until(KrUIWindowController.IsQuickSelectionActive, "the machines are listed", 5);
             Pass(0.4f);
             KrMachine.MachineData data = machine.data;
             ChooseRow(row => row.labelName.Content.Contains(data.GetTechnicalName())
                 && row.labelType.Content.Contains(KrTextManager.GetTranslation(data.machineClass)), data.GetTechnicalName());
+            for (int frame = 0; frame < 240 && Machine != machine && !KrAdministration.GameLoading; frame++) Step();
+            Until(static () => !KrAdministration.GameLoading, "the way to the machine is loaded", LoadingTime);
         }
         Until(() => Machine == machine && machine.IsStarted && !KrAdministration.GameLoading, $"the player sits in {id}", 60);
         Pass(0.5f);
@@ -85,7 +91,8 @@ public sealed partial class PlaysByHand
         string name = Capitals.Of(KrTextManager.GetTranslation(place.type));
         if (!Rows(name).Any()) ClickTab(place.evoStage);
         ChooseRow(row => row.labelName.Content.StartsWith(name), name);
-        Until(() => !KrAdministration.GameLoading && KrUtil.Distance2d(Machine.GetPosition(), place.center) < 150, $"{name} is reached", 60);
+        Until(() => !KrAdministration.GameLoading && KrUtil.Distance2d(Machine.GetPosition(), place.center) < 150, $"{name} is reached",
+            LoadingTime);
         Pass(1.5f);
     }
 
@@ -101,11 +108,11 @@ public sealed partial class PlaysByHand
 
     private void BringTo(string location) => BringTo(KrLocationManager.Instance.GetLocation(location)!);
 
-    /// <summary>A machine that works is made ready to be left.</summary>
+    /// <summary>Stands still, and reads what is said.</summary>
     private void Park()
     {
-        Release(KeyCode.W);
         for (int i = 0; i < 300 && Machine.AbsCurrentSpeed > 0.3f; i++) Step();
+        Listen();
     }
 
     /// <summary>Goes onto the site, to a place that is so far to the right and away from the street.</summary>

@@ -18,7 +18,7 @@ public sealed partial class PlaysByHand
     private static Vector3 SizeOf(KrConditionTerrainBase task) =>
         task.markerPoints.Aggregate(Vector3.Max) - task.markerPoints.Aggregate(Vector3.Min);
 
-    /// <summary>An excavator stands before the hole, or in the street beside it, and lays the earth down behind its right shoulder.</summary>
+    /// <summary>An excavator stands before the hole, or in the street beside it, and lays the earth down behind itself.</summary>
     private void Dig(KrConditionDigging hole)
     {
         const int MostBuckets = 60;
@@ -44,7 +44,7 @@ public sealed partial class PlaysByHand
     /// <summary>A truck is filled below a chute, comes back, and tips.</summary>
     private void Fill(KrConditionUnloadBulk task)
     {
-        const int MostLoads = 2;
+        const int MostLoads = 3;
         string chute = task.targetGroundType.ToString();
         for (int load = 0; IsOn(task); load++)
         {
@@ -53,7 +53,7 @@ public sealed partial class PlaysByHand
             BringTo(task.sourceLocationID);
             FillBelow(chute, task.sourceLocationID);
             BringTo(Mission!.location!);
-            Tip(task);
+            Tip(task, load);
             Pass(1);
             Console.WriteLine($"load {load + 1}: {(IsOn(task) ? task.Progress : 1):0.00} of the filling");
         }
@@ -67,14 +67,24 @@ public sealed partial class PlaysByHand
         See("below the chute");
     }
 
-    /// <summary>From the stands at one side of a plant to the lane of a chute, along the street's side of the yard.</summary>
+    /// <summary>From the stands at one side of a plant to the lane of a chute.</summary>
     private Vector3 ComeBefore(string chute, string plant)
     {
-        const float Front = 5;
+        const float Before = 34;
         Parcel yard = Layout.Shared[plant];
         Vector3 mouth = AllPlaces.Get(plant).Chutes.First(one => one.Label == chute).Mouth;
-        float stand = Vector2.Dot(Machine.GetPosition().OnMap() - yard.At(0, 0), yard.At(1, 0) - yard.At(0, 0));
-        Follow(yard.At(stand - 7, Front + 1), yard.At(stand - 16, Front), yard.At(mouth.X + 9, Front));
+        const int MostTries = 3;
+        for (int i = 1; ; i++)
+            try
+            {
+                Drive(static () => false, 70, yard.At(mouth.X, mouth.Z - Before));
+                break;
+            }
+            catch (JourneyException) when (i < MostTries)
+            {
+                LetGoOfAll();
+                BringTo(plant); // something is in the way: once more from the stand
+            }
         new YardDriver(Machine, Step).TurnTo(Degrees(yard.Inwards));
         return OnYard(plant, mouth);
     }
@@ -82,22 +92,24 @@ public sealed partial class PlaysByHand
     /// <summary>
     /// Backs up to the area and drives on while the heap grows. A shallow bed is entered as far as its load has to reach.
     /// </summary>
-    private void Tip(KrConditionUnloadBulk task)
+    /// <param name="load">Each comes down beside the one before.</param>
+    private void Tip(KrConditionUnloadBulk task, int load)
     {
-        const float Shallow = 0.6f;
+        const float Shallow = 0.6f, OverTheEdge = 1.3f;
+        float aside = load switch { 0 => 0, 1 => 0.25f, _ => -0.25f };
         Vector3 middle = MiddleOf(task), size = SizeOf(task);
         Vector3 place = task.Transform.ToWorldPoint(middle);
         bool isShallow = Mission!.Transform.Position.Y - KrTerrainManager.GetTerrainHeightAtPosition(place) < Shallow;
         if (!IsOnRoad)
         {
-            float ahead = isShallow ? middle.Z + size.Z * 0.2f : middle.Z - size.Z / 2 + 0.8f;
-            TurnIn(middle.X, 180);
-            TipAt(OnSite(middle.X, ahead), Inwards + 180);
+            float ahead = isShallow ? middle.Z + size.Z * 0.2f : middle.Z - size.Z / 2 + OverTheEdge, right = middle.X + size.X * aside;
+            TurnIn(right, 180);
+            TipAt(OnSite(right, ahead), Inwards + 180);
             return;
         }
         float side = Mission.Transform.ToLocalPoint(Machine.GetPosition()).X > middle.X ? 1 : -1;
-        float into = isShallow ? -0.3f : 0.42f;
-        TipAt(OnSite(middle.X + side * size.X * into, middle.Z), Inwards + 90 * side);
+        float into = isShallow ? size.X * -0.3f : size.X / 2 - OverTheEdge;
+        TipAt(OnSite(middle.X + side * into, middle.Z + size.Z * aside), Inwards + 90 * side);
     }
 
     private void TipAt(Vector3 place, float heading)

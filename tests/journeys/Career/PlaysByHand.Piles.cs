@@ -17,6 +17,7 @@ public sealed partial class PlaysByHand
     private void Drill(KrConditionDrilling hole)
     {
         KrMachine rig = Take(BR_ZE28_RotaryDrill);
+        DismissWindows(3); // they tell what comes next, here and below
         StandBefore(hole);
         if (rig.currentMachineState != KrMachineState.Function1) SwitchTo(KrMachineState.Function1);
         if (Folded("Mast") > 0.01f || Folded("MastTop") > 0.01f)
@@ -33,10 +34,11 @@ public sealed partial class PlaysByHand
         driver.Drill(() => hole.Step == 3, 90);
         Check(hole.Step == 3, "the first half of the hole is done");
         Pass(4);
-        Listen();
+        DismissWindows(4);
         driver.RaiseAll();
         SetCasing(driver, hole, KrCargoManager.CARGOID_DRILLPIPE);
         Until(() => hole.Step == 4, "both casings are one", 5);
+        DismissWindows(4);
         DrillToTheBottom(driver, hole);
         if (driver.HasCasing) driver.Tap(KeyCode.Space);
         driver.RaiseAll();
@@ -56,6 +58,21 @@ public sealed partial class PlaysByHand
         line.SetPose(hole.Spot, Mission.Transform.Rotation);
         new LaneDriver(Machine, Step, line).Go(-ReachOfTheRig, 0);
         line.Object.Destroy();
+        Creep(hole.Spot);
+    }
+
+    /// <summary>To and fro by a touch of the levers, until the drill has its distance from the spot.</summary>
+    private void Creep(Vector3 spot)
+    {
+        const float Near = 0.04f;
+        const int MostTries = 30;
+        float Missing() => KrUtil.Distance2d(Machine.GetPosition(), spot) - ReachOfTheRig;
+        for (int i = 0; i < MostTries && MathF.Abs(Missing()) > Near; i++)
+        {
+            Hold(Missing() > 0 ? KeyCode.W : KeyCode.S, Math.Clamp(MathF.Abs(Missing()) * 0.6f, 0.05f, 1));
+            Pass(0.5f);
+        }
+        Console.WriteLine($"the rig stands {Missing():0.00} m wrong");
     }
 
     private KrCargoObject SetCasing(DrillDriver driver, KrConditionDrilling hole, string kind)

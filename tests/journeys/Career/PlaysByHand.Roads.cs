@@ -19,6 +19,9 @@ public sealed partial class PlaysByHand
     /// <summary>Share of a hopper with which a paver needs new asphalt.</summary>
     private const float Empty = 0.03f;
 
+    /// <summary>Where narrow strips may have been left, as shares of the way to the edge.</summary>
+    private static readonly float[] leftOver = [1, -1, 0];
+
     private static KrRoadPaveComponent Tool => Machine.GetInChildren<KrRoadPaveComponent>()!;
 
     private void Rebuild(KrConditionRoadWorks task)
@@ -30,15 +33,10 @@ public sealed partial class PlaysByHand
             KrConditionRoadWorks.RoadWorksType.Paving => isLarge ? Ostrin_P55_AsphaltPaver : Pelgar_F60_AsphaltPaver,
             _ => isLarge ? Ostrin_R44_Roller : Pelgar_R14_AsphaltCompactor,
         });
-        if (Tool.HasPrerequisiteComponents && !Tool.PrerequisitesComplied)
-        {
-            RingMenu.Choose(Function.Machine_ExtendPrerequisiteComponents, Step);
-            Until(static () => Tool.PrerequisitesComplied, "the screed is wide", 30);
-        }
         Vector3 size = task.areaMarker.Aggregate(Vector3.Max) - task.areaMarker.Aggregate(Vector3.Min);
         float length = MathF.Max(size.X, size.Z), width = MathF.Min(size.X, size.Z);
         float tool = Tool.paveMarker.Max(static mark => mark.X) - Tool.paveMarker.Min(static mark => mark.X);
-        int strips = Math.Max(1, (int)MathF.Ceiling((width - 0.1f) / (tool * 0.95f)));
+        int strips = Math.Max(1, (int)MathF.Ceiling((width - 0.3f) / tool));
         Transform line = new SceneObject("Strip").Transform;
         line.SetPose(task.Road!.Transform.Position, task.Road.Transform.Rotation);
         if (Vector3.Dot(line.Forward, Machine.MainTransform!.Forward) < 0) line.SetPose(line.Position,
@@ -46,7 +44,8 @@ public sealed partial class PlaysByHand
         for (int strip = 0; IsOn(task); strip++)
         {
             Check(strip < 3 * strips, $"the road is done, not {task.Road.State:0.00} of it");
-            float aside = strips == 1 ? 0 : (width - tool) * (strip % strips / (strips - 1f) - 0.5f);
+            float edge = (width - tool) / 2;
+            float aside = strips == 1 ? 0 : strip < strips ? edge * (2 * strip / (strips - 1f) - 1) : leftOver[strip % 3] * (edge + 0.3f);
             WorkStrip(task, line, length / 2 + LengthOfAMachine, aside);
             Console.WriteLine($"strip {strip + 1} of {strips}: {(IsOn(task) ? task.Road.State : 1):0.00}, {Clock.Now:0} s");
         }
@@ -58,6 +57,11 @@ public sealed partial class PlaysByHand
         if (NeedsAsphalt) FillHopper();
         var driver = new LaneDriver(Machine, Step, line);
         if (Tool.PavingActive) RingMenu.Choose(StopOf(Tool), Step);
+        if (Tool.HasPrerequisiteComponents && !Tool.PrerequisitesComplied)
+        {
+            RingMenu.Choose(Function.Machine_ExtendPrerequisiteComponents, Step);
+            Until(static () => Tool.PrerequisitesComplied, "the screed is wide", 30);
+        }
         driver.Go(-reach, aside, seconds: 200);
         if (IsOn(task)) RingMenu.Choose(StartOf(Tool), Step);
         See($"strip {aside:0.0}");

@@ -44,6 +44,7 @@ public sealed partial class PlaysByHand
     private void GoTo(KrConditionMachineTrigger task)
     {
         const float Longest = 400;
+        if (Machine.driveType != KrMachineDriveType.Wheel || Machine.currentMachineState != KrMachineState.Drive) Take(KR_SUV);
         if (task.areaType == KrMissionAreaType.Location)
         {
             Drive(() => !IsOn(task), Longest, Layout.Shared[task.locationID].At(0, 10));

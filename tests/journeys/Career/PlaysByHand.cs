@@ -85,7 +85,8 @@ public sealed partial class PlaysByHand : MissionJourney
         KrAdministration.Instance.LoadGameSceneAsync();
         AwaitSeat();
         PictureSettings.Apply(PictureLevel.Medium);
-        foreach (SkillBranchID branch in new[] { SkillBranchID.Transport, SkillBranchID.Earthmoving }) KrSkillSystem.SetBranchLevel(branch, 3);
+        KrSkillSystem.SetBranchLevel(SkillBranchID.Transport, 3);
+        KrSkillSystem.SetBranchLevel(SkillBranchID.Earthmoving, 3);
         foreach (KrLocation place in KrLocationManager.Instance.staticLocations.Values) place.Discover(showNotification: false);
         OwnAll();
         DismissWindows(1);
@@ -109,11 +110,16 @@ public sealed partial class PlaysByHand : MissionJourney
         {
             faults.Add($"part {part + 1}: {fault.Message}");
             Console.WriteLine($"PART {id} {part + 1}: failed after {Clock.Now - start:0} s: {fault.Message}");
-            foreach (KeyCode key in Enum.GetValues<KeyCode>()) Hands.Hold(key, false);
+            LetGoOfAll();
             See($"{id} {part + 1} failed");
             LookFromAbove($"{id} {part + 1} failed above");
             Skip(part);
         }
+    }
+
+    private static void LetGoOfAll()
+    {
+        foreach (KeyCode key in Enum.GetValues<KeyCode>()) Hands.Hold(key, false);
     }
 
     /// <summary>Does whatever is asked for, one task after the other.</summary>

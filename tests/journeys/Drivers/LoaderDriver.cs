@@ -51,6 +51,7 @@ public sealed class LoaderDriver : YardDriver
         Hold(KeyCode.RightArrow, true);
         for (double end = Clock.UnscaledNow + 6; Clock.UnscaledNow < end && bucket.FillState > 0.02f;) Step();
         Hold(KeyCode.RightArrow, false);
+        Slope(0);
         Go(place - ahead * Before * 2, heading, Mouth);
     }
 

@@ -50,17 +50,7 @@ public sealed class MobileCraneDriver(KrMachine machine, Action step) : CraneDri
         var height = new Control(KeyCode.R, KeyCode.F, () => (hangs - Rope.Position.Y) * 4);
         if (MissingLength() != 0) Move(seconds, new Control(KeyCode.W, KeyCode.S, () => MissingLength() * 5), height);
         Move(seconds, new Control(KeyCode.DownArrow, KeyCode.UpArrow, () => Missing() * Fine), height);
-        Console.WriteLine($"    reach {metres:0.0}, misses {Missing():0.00}; boom {Length:0.0} m at {Elevation(boom):0}°, hook {hangs:0.0} -> {Rope.Position.Y:0.0}, {Clock.Now:0} s");
     }
 
     private static float Cos(float degrees) => MathF.Cos(float.DegreesToRadians(degrees));
-
-    /// <summary>Pulls everything in, so that the crane can drive.</summary>
-    public void Fold()
-    {
-        Hoist(Head.Position.Y);
-        Move(60, new Control(KeyCode.W, KeyCode.S, () => -Part("BoomSection1").state * 100));
-        Move(30, new Control(KeyCode.D, KeyCode.A, () => Wrapped(Machine.MainTransform!.Euler.Y - Middle.Euler.Y) * 2));
-        Move(30, new Control(KeyCode.UpArrow, KeyCode.DownArrow, () => -boom.state * 100));
-    }
 }

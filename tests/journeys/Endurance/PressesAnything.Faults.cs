@@ -14,7 +14,9 @@ public sealed partial class PressesAnything
 {
     private const int MinutesBetweenReports = 10;
 
-    /// <summary>Metres from the middle of the country, over and below its ground, and metres a second, that nothing in the game reaches.</summary>
+    /// <summary>
+    /// Metres from the middle of the country, over and below its ground, and metres a second, that nothing in the game reaches.
+    /// </summary>
     private const float Farthest = 4000, Highest = 700, Deepest = 60, Fastest = 120;
 
     private readonly List<Needs> needs = [];
@@ -25,7 +27,8 @@ public sealed partial class PressesAnything
     private readonly record struct Needs(double Managed, double Process, int Objects, int OnGpu, int Sounds);
 
     /// <summary>
-    /// Does what a sensible person would: reads windows and agrees, leaves menus, and waits for whatever loads. In the end the game goes on.
+    /// Does what a sensible person would: reads windows and agrees, leaves menus, and waits for whatever loads. In the end the game goes
+    /// on.
     /// </summary>
     private void FindBack()
     {
@@ -35,7 +38,8 @@ public sealed partial class PressesAnything
         for (int i = 0; i < MostTries; i++)
         {
             if (App.IsQuitting) ComeAgain();
-            if (KrAdministration.GameStarted && KrAdministration.GameRunning && !KrAdministration.GameLoading && !KrUIManager.ActiveWindow) return;
+            if (KrAdministration.GameStarted && KrAdministration.GameRunning && !KrAdministration.GameLoading
+                && !KrUIManager.ActiveWindow) return;
             if (KrAdministration.StartMenuActive && !KrUIManager.ActiveWindow && i % 8 == 7) TakeTheSeat();
             else if (KrUIManager.ActiveWindow && i % 3 < 2) Tap(KeyCode.Return);
             else if (!KrAdministration.GameLoading) Tap(KeyCode.Escape);
@@ -61,7 +65,8 @@ public sealed partial class PressesAnything
         foreach (Body body in Scenes.FindAll<Body>())
         {
             Vector3 place = body.Transform.Position;
-            bool isSomewhere = place.Length() < Farthest && place.Y < Highest && body.Velocity.Length() < Fastest; // false for "not a number"
+            // Any of it is false for what is no number.
+            bool isSomewhere = place.Length() < Farthest && place.Y < Highest && body.Velocity.Length() < Fastest;
             if (isSomewhere && place.Y < Layout.Shared.Ground.HeightAt(place.OnMap()) - Deepest) isSomewhere = false;
             Check(isSomewhere, $"{body.Object.Path} is in the world, not at {place} with {body.Velocity.Length():0} m/s, after {last}");
         }
@@ -76,7 +81,8 @@ public sealed partial class PressesAnything
             Scenes.FindAll<Component>(includeInactive: true).Count, PictureStatistics.Uploaded, SoundMixer.PlayingCount);
         needs.Add(now);
         KrMission? mission = KrMissionManager.CurrentMission;
-        string machine = KrMachineManager.Instance && KrMachineManager.CurrentMachine ? KrMachineManager.CurrentMachine!.data.machineID.ToString() : "";
+        KrMachine? driven = KrMachineManager.Instance ? KrMachineManager.CurrentMachine : null;
+        string machine = driven ? driven!.data.machineID.ToString() : "";
         Console.WriteLine($"{Played / 60:0} min: {now.Managed:0} MB managed, {now.Process:0} MB in all, {now.Objects} components, "
             + $"{now.OnGpu} on the GPU, {now.Sounds} sounds; {machine}, {(mission ? mission!.metaData.missionID : "no mission")}; "
             + $"seen {string.Join(' ', screens)}");
@@ -91,7 +97,8 @@ public sealed partial class PressesAnything
         Needs[] before = [.. needs.TakeLast(2 * Hour).Take(Hour)], after = [.. needs.TakeLast(Hour)];
         foreach (var (what, figure) in new (string, Func<Needs, double>)[]
         {
-            ("managed memory", static now => now.Managed), ("components", static now => now.Objects), ("things on the GPU", static now => now.OnGpu),
+            ("managed memory", static now => now.Managed), ("components", static now => now.Objects),
+            ("things on the GPU", static now => now.OnGpu),
         })
         {
             double was = before.Average(figure), isNow = after.Average(figure);

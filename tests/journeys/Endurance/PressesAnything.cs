@@ -10,8 +10,8 @@ namespace Journeys;
 
 /// <summary>
 /// Somebody presses whatever there is, on keys, mouse and gamepad, in machines, missions, map and menus. Nothing may be flung away, sink or
-/// log an error, a sensible person always finds back to the game, and what the game needs of the computer levels off. A short one is part of
-/// the tests; the numbered ones take three hours of the game each.
+/// log an error, a sensible person always finds back to the game, and what the game needs of the computer levels off. A short one is part
+/// of the tests; the numbered ones take three hours of the game each.
 /// </summary>
 public sealed partial class PressesAnything : Journey
 {
@@ -128,13 +128,20 @@ public sealed partial class PressesAnything : Journey
         Push(HeldPad, axis, 0);
     }
 
-    /// <summary>Takes another machine, and now and then goes to another place or begins a mission, so that everything has its turn.</summary>
+    /// <summary>
+    /// Takes another machine, and now and then goes to another place or begins a mission, so that everything has its turn.
+    /// </summary>
     private void GoElsewhere()
     {
         KrMachine.MachineData[] fleet = [.. KrMachineManager.Instance.ActiveMachineData.Where(static data => data.machineInstance)];
         if (fleet.Length > 0 && chance.Next(2) == 0) SitIn(Any(fleet).machineID);
-        if (KrMissionManager.CurrentMission) return;
         int dice = chance.Next(6);
+        if (KrMissionManager.CurrentMission is { } mission && mission)
+        {
+            if (dice < 3 && mission.ActiveSubmission) mission.SkipCurrentSubmission();
+            else if (dice == 3) mission.AbortMission(isReturnToHomescreen: false, null);
+            return;
+        }
         if (dice == 0) KrMissionManager.StartMission(Any(KrMissionManager.Instance.allMissionMetaDatas).missionID);
         else if (dice == 1)
         {

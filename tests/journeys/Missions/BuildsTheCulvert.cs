@@ -7,7 +7,7 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Journeys;
 
-/// <summary>A ditch across a lane is dug deeper, pipes laid into it, gravel brought, levelled and rolled, and the lane driven over.</summary>
+/// <summary>A ditch across a lane is dug deeper and gets pipes, gravel is brought, levelled and rolled, and the lane driven over.</summary>
 public sealed class BuildsTheCulvert : CareerJourney
 {
     private const string Plant = "GravelPlantEVO1", Pipe = "ConcreteCanal_Module_2m";
@@ -42,9 +42,9 @@ public sealed class BuildsTheCulvert : CareerJourney
     {
         HearOut("1 problem");
         ChangeTo(Ostrin_B43_Backhoe, "B43");
-        StandOnLane(-Away, isTowardsDitch: false);
+        StandOnLane(Away, isTowardsDitch: false);
         See("2 ditch");
-        DigUntil(static () => !Task<KrConditionDigging>(), OnSite(-Away, 5), 24, bucket => { if (bucket == 3) See("3 digs"); });
+        DigUntil(static () => !Task<KrConditionDigging>(), OnSite(3.2f, 4.6f), 24, bucket => { if (bucket == 3) See("3 digs"); });
     }
 
     private void LayThePipes()
@@ -52,7 +52,7 @@ public sealed class BuildsTheCulvert : CareerJourney
         HearOut("4 pipes");
         Rent(Ostrin_T66_FlatbedTruck, "T66");
         BuyOntoTruck((Pipe, 3));
-        StandOnLane(-Away, isTowardsDitch: true);
+        StandOnLane(Away, isTowardsDitch: true);
         See("5 site");
         Untie();
         SetPieces(ReadyTheCrane(), clear: 2.5f);
@@ -61,37 +61,42 @@ public sealed class BuildsTheCulvert : CareerJourney
     private void BringGravel()
     {
         HearOut("6 gravel");
+        PackUpTheCrane();
         Rent(Ostrin_T66_Dumper6x4, "T66");
+        DriveToBay(Plant);
         FillUnder("GRAVEL", Plant);
         KrConditionUnloadBulk bed = Task<KrConditionUnloadBulk>()!;
-        StandOnLane(-14, isTowardsDitch: false);
+        StandOnLane(14, isTowardsDitch: false);
         See("7 bed");
-        Check(new TipperDriver(KrMachineManager.CurrentMachine!, Step).Tip(OnSite(-1, 0), AlongLane(isTowardsDitch: false)), "the load is tipped");
+        var tipper = new TipperDriver(KrMachineManager.CurrentMachine!, Step);
+        Check(tipper.Tip(OnSite(-0.8f, 0), AlongLane(isTowardsDitch: false)), "the load is tipped");
         Until(() => !Task<KrConditionUnloadBulk>(), $"there is enough gravel, not {bed.Progress:0.00}", 20);
     }
 
     private void LevelTheLane()
     {
         ChangeTo(Ostrin_T66_Dumper6x4, "T66");
-        Follow(OnSite(-30, 0).OnMap());
+        Follow(OnSite(30, 0).OnMap());
+        Rent(Quist_C11_Compactor, "C11");
+        ChangeTo(Ostrin_T66_Dumper6x4, "T66");
         Rent(TREVA_Z20_Dozer, "Z20");
         SendToSite();
         See("8 bumps");
         PushAll<KrConditionFlatten>();
         HearOut("9 roll");
-        Rent(Quist_C11_Compactor, "C11");
+        ChangeTo(Quist_C11_Compactor, "C11");
         SendToSite();
         See("10 flat");
         RollAll();
         See("11 firm");
     }
 
-    private static float AlongLane(bool isTowardsDitch) => Inwards + (isTowardsDitch ? 90 : -90);
+    private static float AlongLane(bool isTowardsDitch) => Inwards + (isTowardsDitch ? -90 : 90);
 
-    /// <summary>Comes from the west, where the lane leads to the town, and stops before the ditch.</summary>
+    /// <summary>Comes from the east, where the lane leads to the town, and stops before the ditch.</summary>
     private void StandOnLane(float right, bool isTowardsDitch)
     {
-        Drive(static () => false, 300, OnSite(right - 12, 0).OnMap());
+        Drive(static () => false, 300, OnSite(right + 12, 0).OnMap());
         var driver = new YardDriver(KrMachineManager.CurrentMachine!, Step);
         driver.TurnTo(AlongLane(isTowardsDitch));
         Check(driver.Go(OnSite(right, 0), AlongLane(isTowardsDitch), speed: 7, seconds: 60), "the machine stands before the ditch");

@@ -49,7 +49,8 @@ public abstract class CareerJourney : MissionJourney
     {
         if (!KrMachineManager.Instance.GetMachine(id))
         {
-            Drive(static () => false, 240, Layout.Shared["VehicleTraderEVO1"].At(0, 8));
+            const string Dealer = "VehicleTraderEVO1";
+            if (!KrMachineManager.CurrentMachineData!.IsOnLocation(Dealer)) Drive(static () => false, 240, Layout.Shared[Dealer].At(0, 8));
             OpenPlace(KrUIScreen.ScreenType.VehicleTrader);
             Buy(id, "Rent");
         }

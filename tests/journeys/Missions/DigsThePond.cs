@@ -62,7 +62,7 @@ public sealed class DigsThePond : CareerJourney
         HearOut("9 willow");
         ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
         BuyOntoTruck(("Pallet_Sod_01", 1), ("Tree_Cargo", 2));
-        DriveIn(0, -6);
+        DriveIn(0, -5.7f);
         See("10 site");
         Untie();
         SetPieces(ReadyTheCrane(), clear: 1.8f);

@@ -99,12 +99,11 @@ public abstract partial class MissionJourney
 
     /// <summary>Lifts what is wanted into its places, one piece after the other.</summary>
     /// <param name="clear">Metres over its place at which a piece travels.</param>
-    /// <param name="most">As many as are there.</param>
-    protected void SetPieces(CraneDriver crane, float clear, int most = 12)
+    protected void SetPieces(CraneDriver crane, float clear)
     {
-        for (int i = 0; i < most && CountSlots() > 0; i++)
+        for (int i = 0; i < 12 && CountSlots() > 0; i++)
         {
-            KrConditionDeliverObjectsTrigger slot = Slots.First();
+            KrConditionDeliverObjectsTrigger slot = Slots.OrderByDescending(static slot => Uncovered(slot.CargoID).Any()).First();
             KrCargoObject piece = FindPiece(slot.CargoID);
             Vector3 place = slot.Transform.Position;
             int open = CountSlots();
@@ -120,15 +119,19 @@ public abstract partial class MissionJourney
         Mission && Mission.ActiveSubmission
             ? Mission.ActiveSubmission.ActiveConditions.OfType<KrConditionDeliverObjects>().SelectMany(static task => task.triggers) : [];
 
-    protected static int CountSlots() => Slots.Count();
+    private static int CountSlots() => Slots.Count();
 
     /// <summary>The nearest one of a kind that doesn't stand in its place yet.</summary>
     private static KrCargoObject FindPiece(string cargo)
     {
         Vector3 player = KrMachineManager.CurrentMachine!.GetPosition();
-        KrCargoManager.CargoRef? found = KrCargoManager.Instance.GetCargosById(cargo, excludeMissionObjects: false)
-            .Where(static piece => piece.obj).MinBy(piece => Vector3.Distance(piece.Position, player));
+        KrCargoManager.CargoRef? found = Uncovered(cargo).MinBy(piece => Vector3.Distance(piece.Position, player));
         Check(found is not null, $"{cargo} is within sight");
         return found!.obj!;
     }
+
+    /// <summary>Those in sight on which nothing else stands.</summary>
+    private static IEnumerable<KrCargoManager.CargoRef> Uncovered(string cargo) =>
+        KrCargoManager.Instance.GetCargosById(cargo, excludeMissionObjects: false)
+            .Where(static piece => piece.obj && piece.obj!.TriggerActive);
 }

@@ -32,7 +32,8 @@ public abstract partial class MissionJourney
     protected void LookFrom(string name, Vector3 eye, Vector3 target)
     {
         Transform camera = Camera.Main!.Transform;
-        var (position, rotation) = (camera.Position, camera.Rotation);
+        Vector3 position = camera.Position;
+        Quaternion rotation = camera.Rotation;
         KrUIManager.ShowHUD(false);
         camera.Position = eye;
         camera.LookAt(target);

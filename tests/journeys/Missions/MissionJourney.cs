@@ -50,7 +50,12 @@ public abstract partial class MissionJourney : Journey
     protected void HearOut(string name)
     {
         const float Calm = 1.5f;
-        Until(static () => KrUIManager.ActiveWindow, $"somebody talks: {name}", 30);
+        Until(() =>
+        {
+            if (!IsCelebrating) return KrUIManager.ActiveWindow;
+            CloseCelebration();
+            return false;
+        }, $"somebody talks: {name}", 30);
         Pass(0.6f);
         See(name);
         double quiet = Clock.UnscaledNow;
@@ -82,7 +87,8 @@ public abstract partial class MissionJourney : Journey
             ChooseMachine(machine, name);
             for (double end = Clock.UnscaledNow + 8; Clock.UnscaledNow < end && KrMachineManager.CurrentMachine != machine;) Step();
         }
-        Until(() => KrMachineManager.CurrentMachine == machine && machine.IsStarted && !KrAdministration.GameLoading,
+        Until(() => KrMachineManager.CurrentMachine == machine && (machine.IsStarted || machine.IsInTransportMode)
+                && !KrAdministration.GameLoading,
             $"the player sits in {name}", 20);
         return machine;
     }
@@ -115,10 +121,7 @@ public abstract partial class MissionJourney : Journey
     /// <param name="way">The button.</param>
     protected void Buy(KrMachine.MachineID id, string way = "Buy")
     {
-        KrUIMachineThumbnail? card = Array.Find([.. KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUIMachineThumbnail>()],
-            card => card.Item is { } machine && machine.machineID == id);
-        Check(card, $"{id} is on offer");
-        Click(Middle(card!.Button));
+        ChooseMachine(id);
         Pass(1);
         ClickOn(way);
         Pass(0.7f);
@@ -163,7 +166,7 @@ public abstract partial class MissionJourney : Journey
         Until(() =>
         {
             road.Steer();
-            if (KrUIManager.ActiveWindow is KrUILevelUpWindow or KrUIAccomplishmentWindow) PutAway(road);
+            if (IsCelebrating) PutAway(road);
             return isDone() || road.IsThere;
         }, "the machine is there", seconds);
         road.Stop();
@@ -173,6 +176,13 @@ public abstract partial class MissionJourney : Journey
     private void PutAway(RoadDriver road)
     {
         road.LetGo();
+        CloseCelebration();
+    }
+
+    private static bool IsCelebrating => KrUIManager.ActiveWindow is KrUILevelUpWindow or KrUIAccomplishmentWindow;
+
+    private void CloseCelebration()
+    {
         Pass(1);
         PressOkay();
         Pass(1);

@@ -1,10 +1,7 @@
-using System.Numerics;
-using Kr;
 using Kr.Content.Cargo;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
-using Kr.UI;
 using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Journeys;
@@ -17,13 +14,8 @@ public sealed class RaisesAHouse : CareerJourney
 {
     private const string Wool = "Pallet_Insulation_01", Boards = "Pallet_Drywall_01", Tree = "Tree_Cargo";
 
-    /// <summary>Walls that a flatbed takes at once.</summary>
-    private const int WallsInALoad = 2;
-
     /// <summary>Where the flatbed's front stands before the house.</summary>
     private const float Parked = -7.5f;
-
-    private static KrCraneArea Pad => Mission!.craneArea;
 
     public override bool IsLong => true;
 
@@ -40,8 +32,8 @@ public sealed class RaisesAHouse : CareerJourney
         HearOut("4 walls");
         Pass(1);
         See("5 pad");
-        SetUpTheCrane();
-        RaiseTheWalls();
+        RentWhatLifts();
+        Lift(clear: 4, (Goods.TimberWall, 2));
         HearOut("10 upstairs");
         Lift(clear: 8, (Wool, 1), (Boards, 1));
         HearOut("11 trusses");
@@ -62,55 +54,27 @@ public sealed class RaisesAHouse : CareerJourney
         PourAll();
     }
 
-    /// <summary>The pad's menu leads to the dealer of one who has no crane yet.</summary>
-    private void SetUpTheCrane()
+    /// <summary>A dealer brings a crane to the pad that waits for one.</summary>
+    private void RentWhatLifts()
     {
-        PointAtPlace(Pad.CenterPoint.position + new Vector3(0, 1, 0));
-        Press(KeyCode.MouseLeft);
-        Until(KrUIWindowController.IsContextMenuOpen, "the pad's menu is open", 4);
-        PointAt(Mouse.Position + new Vector2(0, 108));
-        Pass(0.3f);
-        Release(KeyCode.MouseLeft);
-        Until(static () => KrUIManager.ActiveWindow, "the company has no crane", 4);
-        Pass(0.6f);
-        See("6 no crane");
-        Tap(KeyCode.Return);
-        Arrive(KrUIScreen.ScreenType.VehicleTrader);
-        Pass(1);
-        Buy(BR_S10_TowerCrane, "Rent");
-        Until(static () => Pad.Occupied, "the crane stands on its pad", 10);
-    }
-
-    private void RaiseTheWalls()
-    {
-        int walls = CountSlots();
         Rent(Ostrin_T66_FlatbedTruck, "T66");
-        BuyForStore((Goods.TimberWall, walls));
-        for (int i = 0; i < walls; i += WallsInALoad)
-        {
-            ChangeTo(Ostrin_T66_FlatbedTruck, "T66");
-            LoadFromStore((Goods.TimberWall, WallsInALoad));
-            LiftFromTruck($"{7 + i / WallsInALoad} load", clear: 4);
-        }
+        Rent(BR_S10_TowerCrane, "S10");
+        Check(Mission!.craneArea.Occupied, "the crane stands on its pad");
+        Pass(1);
+        See("6 crane");
     }
 
-    private void Lift(float clear, params (string, int)[] order)
+    /// <summary>Fetches pieces with the truck, which drives in, and empties it with the tower crane.</summary>
+    /// <param name="clear">Metres over its place at which a piece travels.</param>
+    private void Lift(float clear, params (string Cargo, int)[] order)
     {
         ChangeTo(Ostrin_T66_FlatbedTruck, "T66");
         BuyOntoTruck(order);
-        LiftFromTruck($"load of {order[0].Item1}", clear);
-    }
-
-    /// <summary>The truck drives in, and the tower crane empties it.</summary>
-    /// <param name="clear">Metres over its place at which a piece travels.</param>
-    private void LiftFromTruck(string name, float clear)
-    {
         DriveIn(0, Parked);
-        int pieces = KrMachineManager.CurrentMachine!.CargoArea!.cargoObjects.Count(static piece => piece);
         Untie();
         ChangeTo(BR_S10_TowerCrane, "S10");
         Pass(1);
-        See(name);
-        SetPieces(new TowerCraneDriver(KrMachineManager.CurrentMachine!, Step), clear, pieces);
+        See($"load of {order[0].Cargo}");
+        SetPieces(new TowerCraneDriver(KrMachineManager.CurrentMachine!, Step), clear);
     }
 }

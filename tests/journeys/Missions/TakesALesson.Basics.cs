@@ -63,7 +63,7 @@ public sealed partial class TakesALesson
         See("1 away");
         Drive(static () => !Task<KrConditionMachineTrigger>(), 400, Layout.Shared["HomebaseEVO1"].At(0, 12));
         Until(static () => Task<KrConditionContextMenu>(), "a machine can be stored", 20);
-        Pass(1);
+        Pass(4); // the place's name fades away
         See("2 yard");
         ChooseByKeys(KrText.storeMachine);
         Pass(1);
@@ -72,7 +72,8 @@ public sealed partial class TakesALesson
         Until(static () => Task<KrConditionUIEvent>(), "the motor pool is next", 10);
         Pass(1);
         See("4 motor pool");
-        EnterRoom(ScreenType.Motorpool);
+        Tap(KeyCode.N); // the key of the button that is shown
+        Arrive(ScreenType.Motorpool);
         Pass(1);
         See("5 garage");
         ClickOn("Hall");

@@ -57,9 +57,10 @@ public sealed partial class TakesALesson
             ShiftTo(driver, 9);
             driver.TakeFrom(heap + new Vector3(i % 3 - 1, 0, 0), Heading(0));
             ShiftTo(driver, -1);
-            Vector3 middle = bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2);
+            // Nearer than the bed's middle: the wheels don't touch the truck.
+            Vector3 place = bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2) - Mission.Transform.Forward * 0.6f;
             if (i == 1) See("5 to the truck");
-            driver.TipAt(middle, Heading(0), 1);
+            driver.TipAt(place, Heading(0), 1);
             Console.WriteLine($"load {i}: the truck has {bed.CurrentFillAmount:0.0} m³, {Clock.Now:0} s");
             if (i == 1) See("6 loads");
         }

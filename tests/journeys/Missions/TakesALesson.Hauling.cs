@@ -59,7 +59,7 @@ public sealed partial class TakesALesson
         Until(static () => Mission!.CurrentSubmissionIndex == 1, "it rides", 5);
         Pass(1);
         See("5 rides");
-        ChangeTo(tractor.data.machineID, KrTextManager.GetTranslation(tractor.data.machineID));
+        ChangeTo(tractor.data.machineID, "VX");
         Until(static () => Task<KrConditionMovementComponentState>(), "the ramps go up", 5);
         MovePart(KeyCode.UpArrow);
         foreach (Vector3 gate in (Vector3[])[OnSite(17, -10), OnSite(27, 4), OnSite(10, 16)]) Follow(gate.OnMap());

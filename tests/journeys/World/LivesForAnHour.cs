@@ -11,7 +11,7 @@ namespace Journeys;
 
 /// <summary>
 /// An hour in Alder Vale with full streets, in which every kind of weather comes over and two days pass. Every ten minutes it is counted
-/// what is there: memory, objects and sounds must not become more and more.
+/// what is there: memory, components and sounds must not become more and more.
 /// </summary>
 public sealed class LivesForAnHour : Journey
 {
@@ -20,13 +20,13 @@ public sealed class LivesForAnHour : Journey
     /// <summary>Metres per second at which the player's machine is carried along the roads.</summary>
     private const float Pace = 9;
 
-    /// <summary>Shares by which memory and objects may differ between the twentieth minute and the last.</summary>
+    /// <summary>Shares by which memory and components may differ between the twentieth minute and the last.</summary>
     private const float Slack = 0.04f;
 
     /// <summary>Seconds for each kind of weather.</summary>
     private const int Spell = 90;
 
-    private readonly record struct Census(double Heap, int Objects, int Sources, int Playing);
+    private readonly record struct Census(double Heap, int Components, int Sources, int Playing);
 
     private List<Vector3> route = [];
     private float along;
@@ -39,13 +39,12 @@ public sealed class LivesForAnHour : Journey
 
     protected override void Play()
     {
-        SoundMixer.OpenLoudspeakers();
+        SoundRecording? sound = null;
         TakeTheSeat();
         HearTheFirstMission();
         KrQualitySettings.ChangeQuality(KrQualitySettings.KrGraphicSettings.High);
         KrMachine machine = KrMachineManager.CurrentMachine!;
         machine.ActivateFreezeState(true);
-        Console.WriteLine($"sound: {SoundMixer.HasDevice}");
         Census early = default;
         Census last = default;
         for (int count = 1; count <= Counts; count++)
@@ -53,20 +52,27 @@ public sealed class LivesForAnHour : Journey
             for (int second = 0; second < TenMinutes; second++)
             {
                 if (second % Spell == 0) LetWeatherCome(count * TenMinutes + second);
+                if (second % 60 == 0)
+                {
+                    sound?.Dispose();
+                    sound = new SoundRecording(); // without loudspeakers or a recording there are no sounds; it keeps what it hears
+                }
                 for (int i = 0; i < 60; i++)
                 {
                     Carry(machine);
                     Step();
                 }
             }
+            sound!.Dispose();
+            sound = null;
             last = Count();
             if (count == 2) early = last;
             Console.WriteLine($"{count * 10} min: heap {last.Heap:0.0} MB, process {Process.GetCurrentProcess().WorkingSet64 >> 20} MB, "
-                + $"{last.Objects} objects, {last.Sources} sound sources, {last.Playing} playing, {KrTrafficSystemManager.Instance.Vehicles.Count} cars, "
-                + $"{KrAgentManager.ActiveSpawner?.GetAgentCount()} people");
+                + $"{last.Components} components, {last.Sources} sound sources, {last.Playing} playing, "
+                + $"{KrTrafficSystemManager.Instance.Vehicles.Count} cars, {KrAgentManager.ActiveSpawner?.GetAgentCount()} people");
         }
         Check(last.Heap < early.Heap * (1 + Slack), "the memory levels off");
-        Check(last.Objects < early.Objects * (1 + Slack), "the objects level off");
+        Check(last.Components < early.Components * (1 + Slack), "the components level off");
         Check(last.Sources < early.Sources * (1 + Slack) + 8, "the sound sources level off");
     }
 
@@ -100,7 +106,7 @@ public sealed class LivesForAnHour : Journey
     {
         GC.Collect();
         GC.WaitForPendingFinalizers();
-        return new(GC.GetTotalMemory(forceFullCollection: true) / 1048576.0, Scenes.FindAll<Transform>(includeInactive: true).Count,
+        return new(GC.GetTotalMemory(forceFullCollection: true) / 1048576.0, Scenes.FindAll<Component>(includeInactive: true).Count,
             Scenes.FindAll<SoundSource>(includeInactive: true).Count, SoundMixer.PlayingCount);
     }
 }

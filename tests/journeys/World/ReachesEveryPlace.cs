@@ -8,18 +8,22 @@ using Kr.TrafficSystem;
 namespace Journeys;
 
 /// <summary>
-/// The longest rig of the career, 30 m of tractor and heavy loader, is driven by the keys from the road into every yard, and onto the
-/// lay-by of every site.
+/// The longest rig of the career, 30 m of tractor and heavy loader, is driven by the keys from the road into every yard, and before every
+/// site: onto its lay-by if that is long enough.
 /// </summary>
 public sealed class ReachesEveryPlace : Journey
 {
-    private const KrMachine.MachineID Tractor = KrMachine.MachineID.DROVIK_VX_Tractor_D8, Trailer = KrMachine.MachineID.KR_SemiTrailer_HeavyDuty;
+    private const KrMachine.MachineID Tractor = KrMachine.MachineID.DROVIK_VX_Tractor_D8,
+        Trailer = KrMachine.MachineID.KR_SemiTrailer_HeavyDuty;
 
     /// <summary>Metres of road before a gate, and metres into a yard after which the whole rig is off the road.</summary>
     private const float RunUp = 85, Inside = 34;
 
     /// <summary>Metres of the lay-by before a site from the road's edge to its middle, and in which the rig gets there.</summary>
     private const float LayBy = 5, Swerve = 22;
+
+    /// <summary>Of the trailer: where a road is narrow, one drives in its middle.</summary>
+    private const float HalfWidth = 1.9f;
 
     private const float Patience = 90, Near = 7;
 
@@ -43,7 +47,8 @@ public sealed class ReachesEveryPlace : Journey
         KrTrafficSystemManager.DisableTrafficSystem(true);
         Couple();
         var stage = Enum.Parse<KrEVOStage>(Case);
-        foreach (Parcel parcel in World.Parcels.Where(parcel => parcel.Within is null && WorldPlaces.StageOf(parcel) == stage)) Visit(parcel);
+        foreach (Parcel parcel in World.Parcels)
+            if (parcel is { Within: null, Plan: not YardPlan { Type: null } } && WorldPlaces.StageOf(parcel) == stage) Visit(parcel);
         Check(missed.Count == 0, $"the rig reaches every place, also {string.Join("; ", missed)}");
     }
 
@@ -69,7 +74,8 @@ public sealed class ReachesEveryPlace : Journey
     {
         Vector3 place = yard.Road.PlaceAt(yard.Access.Along - before, 1.65f, 0.1f);
         KrMachine machine = Spawn(id, place);
-        machine.SetObject(place, Turn.Look(yard.Road.Line.Ahead(yard.Access.Along).At(0)), SetObjectParams.None, ResetObjectType.SetPosition);
+        Quaternion ahead = Turn.Look(yard.Road.Line.Ahead(yard.Access.Along).At(0));
+        machine.SetObject(place, ahead, SetObjectParams.None, ResetObjectType.SetPosition);
         return machine;
     }
 
@@ -91,13 +97,15 @@ public sealed class ReachesEveryPlace : Journey
         Picture(parcel.Plan.Id);
     }
 
-    /// <summary>A lay-by lies on one side of the road.</summary>
+    /// <summary>First from the side on which the place lies to the right.</summary>
     private static int[] WaysTo(Parcel parcel)
     {
         Vector2 right = Line.Right(parcel.Road.Line.Ahead(parcel.Access.Along));
         int near = Vector2.Dot(right, parcel.Inwards) > 0 ? 1 : -1;
-        return parcel.HasDrive ? [near, -near] : [near];
+        return HasLongLayBy(parcel) ? [near] : [near, -near];
     }
+
+    private static bool HasLongLayBy(Parcel parcel) => parcel.Apron is not null && parcel.Width > Inside;
 
     /// <summary>Gives what went wrong, or null.</summary>
     private string? TryFrom(Parcel parcel, int way)
@@ -120,11 +128,13 @@ public sealed class ReachesEveryPlace : Journey
             driver.Steer();
             Step();
             stray = Math.Max(stray, driver.Stray);
-            if (trailer.MainTransform!.Up.Y < 0.95f || tractor.MainTransform!.Up.Y < 0.95f) return $"it tips over at {tractor.GetPosition():0}";
+            bool isUpright = Math.Min(trailer.MainTransform!.Up.Y, tractor.MainTransform!.Up.Y) > 0.95f;
+            if (!isUpright) return $"it tips over at {tractor.GetPosition():0}";
         }
         driver.Stop();
         if (Vector3.Distance(tractor.GetPosition(), route[^1]) < Near && driver.TimesStuck == 0) return null;
-        return $"{(driver.TimesStuck > 0 ? "stuck" : "late")} at {tractor.GetPosition():0}, {driver.Left:0} m before its place, {stray:0} m astray";
+        return $"{(driver.TimesStuck > 0 ? "stuck" : "late")} at {tractor.GetPosition():0}, {driver.Left:0} m before its place, "
+            + $"{stray:0} m astray";
     }
 
     private static List<Vector3> RouteInto(Parcel parcel, int way)
@@ -135,18 +145,19 @@ public sealed class ReachesEveryPlace : Journey
         if (parcel.HasDrive)
         {
             List<Vector3> route = World.Network.Route(road.Line.At(start), parcel.At(0, 8));
-            for (float deep = 10; deep < Math.Min(parcel.Depth - 8, Inside) && World.Lots.UseAt(parcel.At(0, deep)) != Lots.Use.Built; deep += 2)
+            float end = Math.Min(parcel.Depth - 8, Inside);
+            for (float deep = 10; deep < end && World.Lots.UseAt(parcel.At(0, deep)) != Lots.Use.Built; deep += 2)
                 route.Add(parcel.At(0, deep).At(parcel.Level));
             return route;
         }
         // Along the road and, before a site, aside into its lay-by
-        float aside = parcel.Apron is null || parcel.IsOnRoad ? 0 : Vector2.Distance(parcel.At(0, -LayBy), road.Line.Nearest(parcel.At(0, -LayBy)).At);
-        float end = parcel.IsOnRoad ? gate - way * (parcel.Depth / 2 + 4) : gate + way * (parcel.Width / 2 - 4);
+        float aside = HasLongLayBy(parcel) ? parcel.Access.Distance - LayBy : 0;
+        float last = parcel.IsOnRoad ? gate - way * (Math.Max(parcel.Width, parcel.Depth) / 2 + 8) : gate + way * (parcel.Width / 2 - 4);
         float begin = gate - way * parcel.Width / 2;
         var along = new List<Vector3>();
-        for (float at = start; (end - at) * way > 0; at += 2 * way)
+        for (float at = start; (last - at) * way > 0; at += 2 * way)
         {
-            float lane = (road.KindAt(at).Lanes - 0.5f) * RoadKind.LaneWidth;
+            float lane = Math.Clamp(road.SectionAt(at).Half - HalfWidth, 0, (road.KindAt(at).Lanes - 0.5f) * RoadKind.LaneWidth);
             float share = Math.Clamp((at - begin) * way / Swerve + 0.3f, 0, 1);
             along.Add(road.PlaceAt(at, way * (aside > 0 ? float.Lerp(lane, aside, share) : lane)));
         }

@@ -13,6 +13,9 @@ public sealed class SeesTheBirds : Journey
     /// <summary>Beside the road over the fields of Alder Vale.</summary>
     private static readonly Vector2 field = new(-760, -820);
 
+    /// <summary>Km/h at which one drives at a flock.</summary>
+    private const float Approach = 14;
+
     public override bool IsLong => true;
 
     protected override bool IsInOpenWorld => true;
@@ -33,10 +36,9 @@ public sealed class SeesTheBirds : Journey
         Until(() => !flock.IsFlying, "they sit", 40);
         Pass(1);
         Picture("sit");
-        Console.WriteLine($"The flock sits {Vector3.Distance(flock.Home, machine.GetPosition()):0} m away; seen {CountSeen(flock)} of them.");
+        Console.WriteLine($"The flock sits {Vector3.Distance(flock.Home, machine.GetPosition()):0} m away.");
         Check(CountSeen(flock) > flock.birds.Length / 2, "the player sees them");
         DriveAt(machine, flock);
-        Pass(0.7f);
         Picture("rise");
         Check(CountSeen(flock) > flock.birds.Length / 3, "the player sees them rise");
         Pass(1.5f);
@@ -51,11 +53,14 @@ public sealed class SeesTheBirds : Journey
         {
             Check(Clock.UnscaledNow < end, "the birds rise");
             float right = machine.MainTransform!.ToLocalPoint(flock.Home).X;
-            Hands.Hold(KeyCode.W, true);
+            Hands.Hold(KeyCode.W, machine.AbsCurrentSpeed < Approach);
             Hands.Hold(KeyCode.D, right > 1);
             Hands.Hold(KeyCode.A, right < -1);
         }
         foreach (KeyCode key in (ReadOnlySpan<KeyCode>)[KeyCode.W, KeyCode.A, KeyCode.D]) Hands.Hold(key, false);
+        Hands.Hold(KeyCode.S, true);
+        Until(() => machine.AbsCurrentSpeed < 1, "the machine stands");
+        Hands.Hold(KeyCode.S, false);
     }
 
     private static Vector3 Middle(Boids flock) =>

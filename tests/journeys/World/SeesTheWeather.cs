@@ -13,7 +13,7 @@ namespace Journeys;
 /// </summary>
 public sealed class SeesTheWeather : WorldViews
 {
-    private static readonly string[] spells = ["fog", "overcast", "storm", "rain", "haze"];
+    private static readonly string[] spells = ["fog", "overcast", "storm", "rain", "haze", "rainstorm"];
 
     private static readonly Vector2 place = new(-394, -392.6f), target = new(-330, -382);
 
@@ -54,7 +54,7 @@ public sealed class SeesTheWeather : WorldViews
             Fx.SetDaytime(hour, instant: true);
             Fx.StartAtmosphereSequence(index, 0.5f);
             Pass(6);
-            if (Case == "rain")
+            if (Case.StartsWith("rain", StringComparison.Ordinal))
             {
                 Check(Fx.rain.roadWettness > 0.2f, "the street is wet");
                 Fx.rain.roadWettness = 0.9f;
