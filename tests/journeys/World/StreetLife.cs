@@ -20,6 +20,7 @@ internal static class StreetLife
     public static void Start(KrEVOStage stage)
     {
         KrAdministration.GameStarted = true;
+        KrQualitySettings.ChangeQuality(KrQualitySettings.KrGraphicSettings.High); // on the lowest only a few people come
         KrTrafficSystemManager.DisableTrafficSystem(false);
         KrAgentManager.SetPedestriansActive(true);
         IKrLoadingPart people = KrAgentManager.Instance;
