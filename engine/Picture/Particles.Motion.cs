@@ -82,6 +82,17 @@ public sealed partial class Particles
         return from + (to - from) * (chance >> 8) / 16777216f;
     }
 
+    /// <summary>Lengthens a mesh along its way.</summary>
+    private Matrix4x4 Along(Vector3 speed)
+    {
+        float fast = speed.Length();
+        if (fast < 0.01f) return Matrix4x4.Identity;
+        Vector3 ahead = speed / fast, aside = MathF.Abs(ahead.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX;
+        Vector3 right = Vector3.Normalize(Vector3.Cross(aside, ahead)), up = Vector3.Cross(ahead, right);
+        ahead *= 1 + Stretch * fast;
+        return new(right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, ahead.X, ahead.Y, ahead.Z, 0, 0, 0, 0, 1);
+    }
+
     /// <summary>Writes one instance for each particle in the air.</summary>
     internal void Show(Span<Instance> into)
     {
@@ -91,7 +102,8 @@ public sealed partial class Particles
             ref Particle p = ref alive[i];
             float t = p.Age / p.Life, size = p.Size * (1 + (Growth - 1) * t);
             Vector4 color = start * (Vector4)ColorOverLife.At(t) * new Vector4(p.Tone, p.Tone, p.Tone, 1);
-            Matrix4x4 turned = Mesh is null ? Matrix4x4.Identity : Matrix4x4.CreateFromYawPitchRoll(p.Turn * 3, p.Turn * 5, 0);
+            Matrix4x4 turned = Mesh is null ? Matrix4x4.Identity
+                : Stretch > 0 ? Along(p.Speed) : Matrix4x4.CreateFromYawPitchRoll(p.Turn * 3, p.Turn * 5, 0);
             turned *= size;
             turned.Translation = p.At;
             into[i] = new Instance(turned, color, p.Turn, receivesShadows: true);

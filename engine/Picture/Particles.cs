@@ -71,6 +71,9 @@ public sealed partial class Particles : Component, IFrameHook
 
     public Mesh? Mesh { get; set; }
 
+    /// <summary>How much longer a mesh becomes for each metre per second. It then flies along its depth; at 0 it tumbles.</summary>
+    public float Stretch { get; set; }
+
     /// <summary>Null draws soft puffs for sprites and the world's surfaces for meshes.</summary>
     public Material? Material { get; set; }
 

@@ -77,7 +77,7 @@ public partial class KrConcretePouringComponent : KrMachineComponent
     public void TogglePouring()
     {
         if (IsPouring || IgnoresRules || CanPour) EnablePouring(!IsPouring);
-        else Tell(KrText.cantDoThatHere);
+        else TellWhereToPour();
     }
 
     public void EnablePouring(bool enable)
@@ -114,6 +114,7 @@ public partial class KrConcretePouringComponent : KrMachineComponent
     public override void UpdateComponent()
     {
         LookBelow();
+        if (hose) TellWhyBoomStops();
         if (IsPouring) Pour();
         else Rest();
         if (mixerDrum) UpdateDrumSpeed();
@@ -141,7 +142,7 @@ public partial class KrConcretePouringComponent : KrMachineComponent
             }
         }
         if (IgnoresRules || CanPour) return;
-        Tell(KrText.cantDoThatHere);
+        TellWhereToPour();
         EnablePouring(false);
     }
 

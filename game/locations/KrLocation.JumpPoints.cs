@@ -17,16 +17,25 @@ public partial class KrLocation
     /// <param name="includeCoupledMachine">What the machine tows needs room too.</param>
     public KrPoint GetFreeJumpPoint(KrMachine machine, bool includeGlobalPoints, bool includeCoupledMachine)
     {
-        KrPoint free = FindFree(machine.GetMachineTriggerBounds(includeCoupledMachine, backToTheWall: true), machine.data.machineID);
+        KrPoint free = FindFree(machine.GetMachineTriggerBounds(includeCoupledMachine, backToTheWall: true), machine.data.machineID,
+            jumpPoints);
         return free.IsNull() && includeGlobalPoints
             ? KrLocationManager.Instance.GetFreeGlobalJumpPoint(machine, center, includeCoupledMachine) : free;
+    }
+
+    /// <summary>The nearest to where the machine stands, with what it tows.</summary>
+    public KrPoint GetNearestFreeJumpPoint(KrMachine machine)
+    {
+        Vector3 from = machine.GetPosition();
+        return FindFree(machine.GetMachineTriggerBounds(combineWithCoupledMachine: true, backToTheWall: true), machine.data.machineID,
+            jumpPoints.OrderBy(point => KrUtil.Distance2dSqr(point.position, from)));
     }
 
     /// <summary>Room for a machine that does not stand in the world yet.</summary>
     public KrPoint GetFreeJumpPoint(KrMachine.MachineData newMachine, bool includeGlobalPoints)
     {
         var footprint = new KrBounds(newMachine.triggerSize, newMachine.triggerCenter);
-        KrPoint free = FindFree(footprint, newMachine.machineID);
+        KrPoint free = FindFree(footprint, newMachine.machineID, jumpPoints);
         return free.IsNull() && includeGlobalPoints
             ? KrLocationManager.Instance.GetFreeGlobalJumpPoint(footprint, newMachine.machineID, center) : free;
     }
@@ -40,9 +49,9 @@ public partial class KrLocation
         return includeGlobalPoints ? KrLocationManager.Instance.GetFreeGlobalJumpPoint(areaSize, areaCenter, center) : default;
     }
 
-    private KrPoint FindFree(KrBounds footprint, KrMachine.MachineID machineID)
+    private KrPoint FindFree(KrBounds footprint, KrMachine.MachineID machineID, IEnumerable<KrPoint> points)
     {
-        foreach (KrPoint point in jumpPoints)
+        foreach (KrPoint point in points)
             if (!point.IsNull() && !KrPositionManager.Instance.CheckAllObjectsInAreaExludingMachine(
                 point.position, point.rotation, footprint.size, footprint.center, machineID, TestParams)) return point;
         return default;

@@ -44,14 +44,15 @@ internal static class Outlets
     /// <summary>What the player sees of the falling concrete.</summary>
     private static Particles AddStream(SceneObject at, float speed, float width) => at.Add<Particles>(p =>
     {
-        Lumps(p, width * 0.75f);
-        p.Rate = 150;
+        Lumps(p, width * 0.6f);
+        p.Stretch = 0.6f;
+        p.Rate = 260;
         p.StartSpeed = speed;
         p.StartLife = 0.75f;
         p.Gravity = 1;
         p.Spread = 4;
         p.Box = new(width * 0.8f, width * 0.4f, 0);
-        p.MostAlive = 160;
+        p.MostAlive = 240;
     });
 
     /// <summary>Concrete that slides down a chute, along the forward axis.</summary>

@@ -53,7 +53,7 @@ internal abstract partial class Paver
             tool.dustOnlyWhenPaving = true;
         });
         rig.LookAtTool();
-        rig.AddViews(chassis, 8, hasRearWindow: true);
+        rig.AddViews(chassis, 10);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Track, chassis);
     }
 

@@ -24,9 +24,11 @@ internal sealed class LookAfterThem : Lesson
             Menu(Undefined, Function.Machine_StoreMachine, KrText.LookAfterThem_store).Opens(Hint(KrText.LookAfterThem_store)),
             Happens(Hedda(KrText.LookAfterThem_stored)),
             Screen(KrUIEventArgs.KrUIEventType.CompanyMenu_Motorpool),
-            Screen(KrUIEventArgs.KrUIEventType.VehicleHall_Open),
-            Screen(KrUIEventArgs.KrUIEventType.VehicleHall_Close),
+            Screen(KrUIEventArgs.KrUIEventType.VehicleHall_Open).Opens(TellInMenu(KrText.VehicleHall_Open)),
+            Screen(KrUIEventArgs.KrUIEventType.VehicleHall_Close).Opens(TellInMenu(KrText.VehicleHall_Close)),
             Happens(Hedda(KrText.LookAfterThem_done)),
         ],
     ];
+
+    private static Act TellInMenu(KrText text) => Coaches.Coach(new KrMissionHint(text, static _ => true) { IsForMenu = true });
 }

@@ -33,20 +33,20 @@ internal sealed class OffOnFlat : Lesson
     [
         [
             Happens(Lend(Pelgar_K20_ColdPlaner), Hedda(KrText.OffOnFlat_off)),
-            Guide(Told(Pelgar_K20_ColdPlaner, Function.Machine_ActivateMilling, KrText.OffOnFlat_mill)) & Mill(lane),
+            Guide(Menu(Pelgar_K20_ColdPlaner, Function.Machine_ActivateMilling, KrText.OffOnFlat_mill))
+            & Mill(lane).Opens(RoadCoach.SwitchingOn(KrText.OffOnFlat_mill)),
             Happens(PutAside(Pelgar_K20_ColdPlaner, 8), Lend(Pelgar_F60_AsphaltPaver), Fill(Pelgar_F60_AsphaltPaver, 1),
                 Hedda(KrText.OffOnFlat_on)),
             Guide(
-                Told(Pelgar_F60_AsphaltPaver, Function.Machine_ExtendPrerequisiteComponents, KrText.OffOnFlat_widen),
-                Told(Pelgar_F60_AsphaltPaver, Function.Machine_ActivatePaving, KrText.OffOnFlat_pave))
-            & Pave(lane),
+                Menu(Pelgar_F60_AsphaltPaver, Function.Machine_ExtendPrerequisiteComponents, KrText.OffOnFlat_widen),
+                Menu(Pelgar_F60_AsphaltPaver, Function.Machine_ActivatePaving, KrText.OffOnFlat_pave))
+            & Pave(lane).Opens(RoadCoach.SwitchingOn(KrText.OffOnFlat_pave, widen: KrText.OffOnFlat_widen)),
             Happens(PutAside(Pelgar_F60_AsphaltPaver, -6), Lend(Pelgar_R14_AsphaltCompactor), Hedda(KrText.OffOnFlat_flat)),
-            Guide(Told(Pelgar_R14_AsphaltCompactor, Function.Machine_ActivateAshpaltCompacting, KrText.OffOnFlat_roll)) & Smooth(lane),
+            Guide(Menu(Pelgar_R14_AsphaltCompactor, Function.Machine_ActivateAshpaltCompacting, KrText.OffOnFlat_roll))
+            & Smooth(lane).Opens(RoadCoach.SwitchingOn(KrText.OffOnFlat_roll)),
             Happens(Hedda(KrText.OffOnFlat_done)),
         ],
     ];
-
-    private static Step Told(KrMachine.MachineID machine, Function entry, KrText text) => Menu(machine, entry, text).Opens(Hint(text));
 
     /// <summary>The lane has to be free for the next machine.</summary>
     private static Act PutAside(KrMachine.MachineID machine, float along) => Bring(machine, new(along, Aside), Along, isLent: true);

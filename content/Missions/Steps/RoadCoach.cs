@@ -20,10 +20,26 @@ internal static class RoadCoach
 
     public static Act Smoothing(Vector2 place) => Working(CompactingAsphalt, place, KrText.Tool_tandem, KrText.Tool_smooth);
 
+    /// <summary>For lessons, which bring the machine: tells how to switch it on, again after reversing has switched it off.</summary>
+    /// <param name="widen">Told first while a screed is still folded.</param>
+    public static Act SwitchingOn(KrText work, KrText? widen = null)
+    {
+        KrMissionHint on = new(work, static _ => !IsSwitchedOn);
+        return Coaches.CoachUntil(KrMissionObjectLifespan.ConditionFulfill,
+            widen is { } first ? [new(first, static _ => !IsUnfolded), on] : [on]);
+    }
+
     private static Act Working(KrMachineCategory tool, Vector2 place, KrText machine, KrText work) => Coaches.Coach(
         new(machine, _ => !IsIn(tool)),
         new(KrText.Hint_toHole, When.PlayerFar(place, NEAR)) { Goal = task => When.OnSite(task, place) },
-        new(work, static _ => true));
+        new(work, static _ => !IsSwitchedOn));
+
+    private static KrRoadPaveComponent[] Tools =>
+        KrMachineManager.CurrentMachine is var machine && machine ? machine.roadPaveComponents : [];
+
+    private static bool IsSwitchedOn => Array.Exists(Tools, static tool => tool.PavingActive);
+
+    private static bool IsUnfolded => Array.TrueForAll(Tools, static tool => tool.PrerequisitesComplied);
 
     private static bool IsIn(KrMachineCategory tool) =>
         KrMachineManager.CurrentMachine is var machine && machine && machine.data.HasMachineCategory(tool);

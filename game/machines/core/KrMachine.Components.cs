@@ -15,6 +15,7 @@ public abstract partial class KrMachine
     public IKrFillState[] fillStateProvider = [];
     public KrFillPlaneComponent[] fillPlaneComponents = [];
     public KrConcretePouringComponent[] concretePouringComponents = [];
+    public KrRoadPaveComponent[] roadPaveComponents = [];
     public KrHookComponent[] hookComponents = [];
     public KrDrillingPipeConnecterComponent[] drillingPipeConnectorComponents = [];
 
@@ -114,6 +115,7 @@ public abstract partial class KrMachine
         fillStateProvider = Parts<IKrFillState>();
         fillPlaneComponents = Parts<KrFillPlaneComponent>();
         concretePouringComponents = Parts<KrConcretePouringComponent>();
+        roadPaveComponents = Parts<KrRoadPaveComponent>();
         hookComponents = Parts<KrHookComponent>();
         drillingPipeConnectorComponents = Parts<KrDrillingPipeConnecterComponent>();
         InteriorController = Parts<KrMachineInteriorController>();

@@ -17,6 +17,9 @@ public abstract partial class KrMachine
 
     private static bool IsOnTestTrack => KrAdministration.Instance && KrAdministration.Instance.loadTestTrack;
 
+    /// <summary>A reset would only carry the machine off: it drives, and stands on its wheels.</summary>
+    public bool StandsUpright => isActivated && currentMachineState == KrMachineState.Drive && !HasFallenOver;
+
     private bool HasFallenOver => MainTransform is { } body && body.Up.Y < LeastUpright;
 
     /// <summary>
@@ -28,7 +31,7 @@ public abstract partial class KrMachine
         if (currentMachineState != KrMachineState.Drive && !HasFallenOver)
             ResetMachineComponents(resetAll: false, ResetObjectType.ResetFunction);
         else if (HasConnectedActiveCoupling) ConnectedActiveMachine!.ResetObject();
-        else if (!ResetToAutoPilotTarget() && (IsOnTestTrack || !ResetToLocation()) && !ResetToNearestPoint()) ResetToHomebase();
+        else if (!ResetToAutoPilotTarget() && (IsOnTestTrack || !ResetWithinLocation()) && !ResetToNearestPoint()) ResetToHomebase();
     }
 
     private bool ResetToNearestPoint()
@@ -53,10 +56,15 @@ public abstract partial class KrMachine
     /// <summary>To one of the locations on which the machine stands.</summary>
     public bool ResetToLocation() => data.locationUIDs.ToArray().Any(ResetToLocation);
 
-    public bool ResetToLocation(string locationID)
+    public bool ResetToLocation(string locationID) => ResetTo(KrLocationManager.Instance.GetFreeLocationJumpPoint(this, locationID,
+        includeGlobalPoints: false, includeCoupledMachine: true));
+
+    /// <summary>The player goes on working where the machine is, so the nearest place will do.</summary>
+    private bool ResetWithinLocation() => data.locationUIDs.ToArray().Any(id =>
+        KrLocationManager.Instance.GetLocation(id) is { } location && ResetTo(location.GetNearestFreeJumpPoint(this)));
+
+    private bool ResetTo(KrPoint target)
     {
-        KrPoint target = KrLocationManager.Instance.GetFreeLocationJumpPoint(this, locationID, includeGlobalPoints: false,
-            includeCoupledMachine: true);
         if (target.IsNull()) return false;
         SetObject(target, SetObjectParams.ResetStore | SetObjectParams.BackToTheWallInsteadOfCenterOffset, ResetObjectType.SetPosition);
         CountReset();

@@ -72,7 +72,14 @@ public partial class KrMachineContextMenu
     private void Unload(MachineUnloadMode mode) =>
         KrMachineManager.Instance.UnloadMachine(machine.data.machineID, mode, out _, KrMachine.UnloadTime.Instant);
 
-    public void ContextMenuItemResetMachine() => machine.ResetObject();
+    /// <summary>Asks first if nothing is wrong with the machine: the entry is easily hit instead of its neighbour.</summary>
+    public void ContextMenuItemResetMachine()
+    {
+        if (machine.StandsUpright)
+            KrUIWindowController.ShowConfirmWindow(KrText.resetMachine, KrText.resetMachine_ask, machine.ResetObject, null,
+                KrText.yes.Translate(), KrText.no.Translate());
+        else machine.ResetObject();
+    }
 
     public void ContextMenuItemShowMachineInfo() => machine.ShowMachineInfo();
 

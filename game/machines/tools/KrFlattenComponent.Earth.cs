@@ -57,7 +57,7 @@ public partial class KrFlattenComponent
         smoothen[i] = true;
         if (IsUndiggable(here))
         {
-            hitUndiggable = true;
+            hitUndiggable |= IsDownAt(here, edge);
             return;
         }
         GroundType material = here.terrain.GetSurfaceType(here.x, here.y);
@@ -69,6 +69,9 @@ public partial class KrFlattenComponent
         if (differences[i] > Crumb) PushAside(i, point, edge, material);
         hasCut = true;
     }
+
+    /// <summary>A raised blade passes over firm ground, also while it still carries earth that it could not lay.</summary>
+    private static bool IsDownAt(in KrTerrainTextureIndex at, float edge) => edge < HeightOf(at) + ThinCut;
 
     /// <summary>Metres above the edge that a full blade's heap has so many texels ahead.</summary>
     private float HighestAt(int texels) => maxHeight * (1 - (float)texels / (steps + 1));
@@ -82,7 +85,7 @@ public partial class KrFlattenComponent
             if (!at.terrain || at == last) continue;
             if (IsUndiggable(at))
             {
-                hitUndiggable = true;
+                hitUndiggable |= IsDownAt(at, edge);
                 return;
             }
             last = at;

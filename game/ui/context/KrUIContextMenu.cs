@@ -71,6 +71,7 @@ public partial class KrUIContextMenu : KrBehaviour
         if (!KrUIWindowController.Instance) return;
         KrUIWindowController.Instance.overlayWindow.MakeWay(isRingOpen: false);
         KrUIWindowController.Instance.messageWindow.Place(isInMenu: KrUIManager.ActiveMenu);
+        KrUIWindowController.Instance.RestartPendingWindows();
     }
 
     public void CancelSetup() => CloseMenu();

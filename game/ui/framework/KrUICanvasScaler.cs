@@ -30,6 +30,9 @@ public sealed class KrUICanvasScaler : UiComponent, ILateFrameHook
         }
     }
 
+    /// <summary>For what lies over the world on a canvas that doesn't follow the player's size: 1 is usual.</summary>
+    public static float PlayersScale => uiScaleFactor;
+
     /// <summary>Follows the player's size of the interface.</summary>
     public bool hasCustomScaling;
 

@@ -15,6 +15,7 @@ public sealed class HudMachineIcon : KrBehaviour
 
     private KrMachine? machine;
     private KrMachineState state;
+    private bool isAtWork;
 
     /// <summary>The machine's list when it was last looked at. A coupler that changes tools replaces it.</summary>
     private IKrFillState[] known = [];
@@ -24,13 +25,23 @@ public sealed class HudMachineIcon : KrBehaviour
         machine = current;
         labelName.Content = current.data.GetTechnicalName();
         bool drives = state == KrMachineState.Drive;
-        labelState.SetLocaKey(drives ? KrText.hud_Driving : KrText.hud_Working);
+        ShowState(current, drives);
         buttonSwitchState.SetActive(current.HasMultipleStates());
         buttonSwitchState.SetSpriteIcon(drives ? KrUIMachineFunctionsItem.IconOf(current.data.mainFunction) : KrSprite.x50_Icons_Drive);
         nextState.Tell(new(drives ? KrText.hud_ToWork : KrText.hud_ToDrive));
         this.state = state;
         ShowHolders(current);
     }
+
+    /// <summary>Planers, pavers and rollers work while they drive, as long as they are switched on.</summary>
+    private void ShowState(KrMachine current, bool drives)
+    {
+        isAtWork = IsAtWork(current);
+        labelState.SetLocaKey(drives && !isAtWork ? KrText.hud_Driving : KrText.hud_Working);
+        labelState.Color = isAtWork ? Palette.Yellow : Palette.SoftText;
+    }
+
+    private static bool IsAtWork(KrMachine machine) => Array.Exists(machine.roadPaveComponents, static tool => tool.PavingActive);
 
     private void ShowHolders(KrMachine current)
     {
@@ -53,6 +64,7 @@ public sealed class HudMachineIcon : KrBehaviour
     public void ShowLoad()
     {
         if (!machine) return;
+        if (isAtWork != IsAtWork(machine)) ShowState(machine, state == KrMachineState.Drive);
         if (known != machine.fillStateProvider) ShowHolders(machine);
         loadDisplay.ShowAmount();
         if (buttonSwitchState.HasFunctionality == machine.IsDriving) buttonSwitchState.SetEnabled(!machine.IsDriving);

@@ -11,6 +11,9 @@ public partial class KrUIHUDController
 
     private const float StickMargin = 50, StickBesideSlider = 208, SliderMargin = 90;
 
+    /// <summary>From the upper edge of the screen, in units of a canvas that doesn't follow the player's size of the interface.</summary>
+    internal static float LowerEdgeOfMission => Instance ? Instance.layout.LowerEdgeOfMission * KrUICanvasScaler.PlayersScale : 0;
+
     private void PlaceDrivingControls(KrUIVirtualInputContainer container)
     {
         PlacePedals();

@@ -32,6 +32,10 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
     /// <summary>A mission goes on only when its banners and dialogues were seen; a row of achievements must not hold it up.</summary>
     protected override bool CanWait(KrUIAccomplishmentWindowData data) => data.type == KrAccomplishmentType.Achievement;
 
+    /// <summary>A ring of buttons lies where the banner would.</summary>
+    protected override bool MayShow(KrUIAccomplishmentWindowData data) =>
+        KrUIWindowController.Instance.contextMenu is not { } ring || !ring || ring.IsClosed;
+
     protected override void OpenWindow(KrUIAccomplishmentWindowData data)
     {
         currentType = data.type;

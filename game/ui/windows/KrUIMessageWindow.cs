@@ -60,8 +60,11 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
     }
 
     /// <summary>Above the pages of a menu and above the ring nothing else stands in the middle.</summary>
-    internal void Place(bool isInMenu) =>
-        plate.MoveTo(isInMenu ? new(0.5f, 1) : new(0.5f, 0), isInMenu ? -20 : OverControls, isInMenu);
+    internal void Place(bool isInMenu)
+    {
+        plate.MoveTo(isInMenu ? new(0.5f, 1) : new(0.5f, 0), isInMenu ? -20 : OverControls * NoticePlate.GrowthOfDashboard, isInMenu);
+        plate.GrowWithHud(!isInMenu);
+    }
 
     private IEnumerator AutoCloseWindow(float duration)
     {

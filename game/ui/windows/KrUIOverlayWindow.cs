@@ -29,7 +29,7 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
     /// From the upper edge: below the mission's name, or in its place while a ring menu needs the middle and the HUD is away. From the
     /// lower edge: below what a menu shows, or above the legend for gamepads.
     /// </summary>
-    private const float BelowMission = 180, AboveRing = 20, Low = 44, OverLegend = 128;
+    private const float BelowMission = 28, AboveRing = 20, Low = 44, OverLegend = 128;
 
     private NoticePlate plate = null!;
     private KrUIVerticalAlignment alignment;
@@ -43,7 +43,7 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
 
     internal override void Build()
     {
-        plate = NoticePlate.Build(AddContent(), new(0.5f, 1), up: -BelowMission, Palette.Blue);
+        plate = NoticePlate.Build(AddContent(), new(0.5f, 1), up: -AboveRing, Palette.Blue);
         groupContent.Add<CanvasGroup>(g => g.BlocksPointer = false);
         FadeContent(Motion.Hud);
     }
@@ -59,9 +59,12 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
 
     internal void MakeWay(bool isRingOpen)
     {
+        plate.GrowWithHud(alignment == KrUIVerticalAlignment.Top && !isRingOpen);
         switch (alignment)
         {
-            case KrUIVerticalAlignment.Top: SetPlace(new(0.5f, 1), isRingOpen ? -AboveRing : -BelowMission); break;
+            case KrUIVerticalAlignment.Top:
+                SetPlace(new(0.5f, 1), isRingOpen ? -AboveRing : -BelowMission - KrUIHUDController.LowerEdgeOfMission);
+                break;
             case KrUIVerticalAlignment.Center: SetPlace(new(0.5f, 0.5f), 0); break;
             case KrUIVerticalAlignment.Bottom: SetPlace(new(0.5f, 0), EventSystem.Device == UsedDevice.Gamepad ? OverLegend : Low); break;
         }

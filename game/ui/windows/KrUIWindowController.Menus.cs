@@ -55,7 +55,7 @@ public partial class KrUIWindowController
             Instance.contextMenu.OpenMenu(provider);
             Instance.messageWindow.Place(isInMenu: true);
             Instance.overlayWindow.MakeWay(isRingOpen: true);
-            Instance.accomplishmentWindow.Close(requeue: false); // it would lie on the ring
+            Instance.accomplishmentWindow.Close(Instance.accomplishmentWindow.Requeue); // it would lie on the ring
             return;
         }
         CancelContextMenu();

@@ -6,6 +6,7 @@ public sealed class NoticePlate : UiComponent
     private const float MostWidth = 1000;
 
     private LayoutElement room = null!;
+    private float growth = 1;
 
     public KrUIText Label { get; private set; } = null!;
 
@@ -38,6 +39,16 @@ public sealed class NoticePlate : UiComponent
         UiRect.AnchoredPosition = new(0, up);
         Get<Image>()!.Color = isSolid ? Palette.Raised.WithAlpha(1) : Palette.DarkGlass;
     }
+
+    /// <summary>Over the world a notice grows with the dashboard, which is less than the rest of the HUD. It never becomes wider.</summary>
+    public void GrowWithHud(bool isOverWorld)
+    {
+        growth = isOverWorld ? GrowthOfDashboard : 1;
+        UiRect.LocalScale = new(growth);
+    }
+
+    /// <summary>1 at the usual size of the interface.</summary>
+    internal static float GrowthOfDashboard => float.Lerp(1, KrUICanvasScaler.PlayersScale, 0.5f);
 
     private void BuildLabel()
     {
@@ -78,6 +89,6 @@ public sealed class NoticePlate : UiComponent
 
     private void Fit()
     {
-        room.MinWidth = room.PreferredWidth = MathF.Min(Label.PreferredWidth + 1, MostWidth);
+        room.MinWidth = room.PreferredWidth = MathF.Min(Label.PreferredWidth + 1, MostWidth / growth);
     }
 }

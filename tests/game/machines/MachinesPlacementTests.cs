@@ -103,6 +103,17 @@ public sealed class MachinesPlacementTests : MachinesFixture
     }
 
     [Fact]
+    public void The_players_reset_takes_the_nearest_place_of_the_location()
+    {
+        KrVehicle machine = Excavator();
+        Drive(machine);
+        machine.data.locationUIDs.Add(Yard.uid);
+        machine.SetObject(new(313, 10, 290), Quaternion.Identity, SetObjectParams.None, ResetObjectType.SetPosition);
+        machine.ResetObject();
+        AssertAt(new(310, 10, 302.5f), machine);
+    }
+
+    [Fact]
     public void A_far_location_is_reached_behind_the_loading_screen()
     {
         KrVehicle machine = Excavator();

@@ -46,6 +46,21 @@ public sealed class UiSuccessWindowTests : UiFixture
     }
 
     [Fact]
+    public void A_banner_waits_until_the_ring_menu_is_closed()
+    {
+        KrUIContextMenu ring = Windows.contextMenu!;
+        ring.SetupMenu(0, 0, showLoadingAnimation: false);
+        KrUIWindowController.ShowAccomplishmentWindow(longHaul, 1);
+        Pass(1);
+        Assert.False(Banner.IsOpen);
+
+        ring.CloseMenu();
+        Pass(0.4f);
+
+        Assert.True(Banner.IsOpen);
+    }
+
+    [Fact]
     public void A_mission_hears_that_its_banner_has_gone_whatever_ended_it()
     {
         KrUIWindowController.ShowAccomplishmentWindow(KrMissionOperation.FinishSubmission, 12_500, Tell("paid step"));

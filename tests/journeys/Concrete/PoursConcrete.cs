@@ -65,7 +65,8 @@ public sealed class PoursConcrete : CargoJourney
     /// <summary>The player was told this just now.</summary>
     private void CheckTold(KrText text)
     {
-        Check(told.Contains(text.Translate()), $"the player is told \"{text.Translate()}\", not {string.Join(", ", told)}");
+        Check(told.Exists(message => message.StartsWith(text.Translate(), StringComparison.Ordinal)),
+            $"the player is told \"{text.Translate()}\", not {string.Join(", ", told)}");
         told.Clear();
     }
 

@@ -76,7 +76,7 @@ public sealed partial class TakesALesson
         Arrive(ScreenType.Motorpool);
         Pass(1);
         See("5 garage");
-        ClickOn("Hall");
+        ClickOn("hall_title");
         Pass(3);
         See("6 hall");
         Tap(KeyCode.Escape);

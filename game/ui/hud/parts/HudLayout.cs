@@ -18,8 +18,12 @@ public sealed class HudLayout : UiComponent
     /// <summary>Size of the controls for both hands, as a share of the usual one.</summary>
     public float HandSize { get; set; } = 1;
 
+    public float LowerEdgeOfMission => mission.Size.Y * mission.LocalScale.Y - mission.AnchoredPosition.Y;
+
     /// <summary>Stands to the right of the dashboard, when the machine has more than one state.</summary>
     public KrUIButton buttonSwitchState = null!;
+
+    private float keyScale = 1;
 
     protected override void OnEnable() => Arrange();
 
@@ -30,16 +34,31 @@ public sealed class HudLayout : UiComponent
     {
         float height = UiRect.Size.Y;
         bool isNarrow = height < 960, isTight = height < 720, hasMap = minimap.IsShown;
-        float mapScale = isTight ? 0.46f : isNarrow ? 0.75f : 1, handScale = HandSize * (isTight ? 0.7f : height < 800 ? 0.8f : 1);
+        // The map keeps its size on the screen. The controls grow less than the rest, but not their letters.
+        float mapScale = isNarrow ? height / Kit.Frame.Height : 1, handShare = isTight ? 0.7f : height < 800 ? 0.8f : 1;
+        float handScale = HandSize * handShare, viewsScale = isTight ? 0.85f : 1;
         map.LocalScale = new(mapScale);
+        views.LocalScale = new(viewsScale);
+        ScaleKeys(1 / handShare);
         views.AnchoredPosition = !hasMap ? new(-Edge, -Edge)
             : isNarrow ? new(-Edge - MapSize * mapScale - 16, -Edge)
             : new(-Edge - (MapSize - ViewsWidth) / 2, -Edge - MapSize);
         leftHand.LocalScale = rightHand.LocalScale = new(handScale);
         help.Fit(height - HudHelp.Top - Height(leftHand) * handScale - Gap);
-        float mapWidth = hasMap ? MapSize * mapScale : 0, viewsWidth = ViewsWidth + (hasMap ? 0 : 104);
+        float mapWidth = hasMap ? MapSize * mapScale : 0, viewsWidth = (ViewsWidth + (hasMap ? 0 : 104)) * viewsScale;
         PlaceMission(hasMap ? isNarrow ? mapWidth + 16 + viewsWidth : mapWidth : viewsWidth, mapWidth);
         PlaceDashboard(isNarrow ? 0.77f : 1, handScale);
+    }
+
+    private void ScaleKeys(float scale)
+    {
+        if (scale == keyScale) return;
+        foreach (UiRect hand in (ReadOnlySpan<UiRect>)[leftHand, rightHand])
+            foreach (KeyCap key in hand.Object.GetAllInChildren<KeyCap>(includeInactive: true))
+            {
+                key.UiRect.LocalScale = new(scale);
+                keyScale = scale;
+            }
     }
 
     /// <summary>Between the company and what is at the right; where that is too narrow, one row lower.</summary>

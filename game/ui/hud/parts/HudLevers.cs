@@ -32,11 +32,18 @@ internal static class HudLevers
         KrUIVirtualSlider lever = Lever(corner, element, axis, at, KeyCode.None, KeyCode.None, padUp, padDown);
         Kit kit = Kit.In(lever.Object);
         float middle = Thickness / 2;
-        KeyCap.Put(kit, middle - Aside, 0, KeyCode.W);
-        KeyCap.Put(kit, middle + Aside, 0, turnUp);
-        KeyCap.Put(kit, middle - Aside, Length, KeyCode.S);
-        KeyCap.Put(kit, middle + Aside, Length, turnDown);
+        PutKey(-1, 0, KeyCode.W);
+        PutKey(1, 0, turnUp);
+        PutKey(-1, Length, KeyCode.S);
+        PutKey(1, Length, turnDown);
         return lever;
+
+        void PutKey(int side, float y, KeyCode key)
+        {
+            KeyCap cap = KeyCap.Put(kit, middle + side * Aside, y, key);
+            cap.UiRect.Pivot = new(side < 0 ? 1 : 0, 0.5f); // the neighbour is in the way when it grows
+            cap.UiRect.Cover(Area.Around(middle + side * Aside, y, KeyCap.Height / 2));
+        }
     }
 
     /// <summary>A lever that is pushed to the side.</summary>
