@@ -5,12 +5,9 @@ namespace Kr.Mission;
 // A line for the makers of the game: which mission, step and conditions run now.
 public partial class KrMissionManager
 {
-    /// <summary>Whether the line is shown.</summary>
-    public static bool HasDebugLabel { get; set; }
-
     public void UpdateDebugLabel()
     {
-        if (!HasDebugLabel) return;
+        if (!KrAdministration.DevelopmentBuild && !KrAdministration.ClosedBeta) return;
         string[] parts = [currentMissionInfo, currentSubmissionInfo, currentConditionInfo];
         KrUIWindowController.SetMissionInfo(string.Join(" | ", parts.Where(static (part, index) => index == 0 || part.Length > 0)));
     }

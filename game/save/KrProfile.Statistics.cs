@@ -1,4 +1,5 @@
 using Kr.MachineSystem;
+using Kr.Mission;
 
 namespace Kr.Persistence;
 
@@ -7,7 +8,7 @@ public sealed partial class KrProfile
     private const string FIRST_MISSION = "EVOI_GameStart_25x25_03";
 
     /// <summary>The two tutorials of the dozer count as one.</summary>
-    private static readonly string[] dozerTutorials = ["Tutorial_75x50_Dozer_01", "Tutorial_75x50_Dozer_02"];
+    private static readonly string[] dozerTutorials = [KrMissionManager.TUTORIAL_DOZER_01, KrMissionManager.TUTORIAL_DOZER_02];
 
     public void IncreaseBoughtMachines() => Data.PlayerStats.boughtMachines++;
 
@@ -105,7 +106,7 @@ public sealed partial class KrProfile
     {
         if (isTutorial)
         {
-            string[] countedOnce = dozerTutorials.Contains(missionUID) ? dozerTutorials : [missionUID];
+            string[] countedOnce = KrMissionManager.IsDozerTutorial(missionUID) ? dozerTutorials : [missionUID];
             if (!countedOnce.Any(HasFinishedMission)) KrAchievementManager.IncreaseAchievement(KrAchievements.EveryMachineTutorial, 1);
         }
         if (missionUID == FIRST_MISSION) KrAchievementManager.IncreaseAchievement(KrAchievements.AFreshStart, 1);

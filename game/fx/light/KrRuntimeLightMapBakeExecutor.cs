@@ -78,7 +78,8 @@ internal sealed class KrRuntimeLightMapBakeExecutor
     {
         foreach (MeshRenderer renderer in mission.Object.GetAllInChildren<MeshRenderer>())
         {
-            if (!renderer.Mesh || renderer.Object.GetInParents<KrCargoObject>()) continue;
+            if (!renderer.Mesh || renderer.Object.GetInParents<KrCargoObject>()
+                || renderer.Object.GetInParents<KrDiggingAreaMarker>()) continue;
             string name = renderer.Object.Name;
             if (!Array.Exists(marks, mark => name.Contains(mark, StringComparison.Ordinal)))
                 painting.Casters.Add(new(renderer.Mesh, renderer.Transform.LocalToWorld, KrGroundLight.SOLID));

@@ -54,6 +54,7 @@ public partial class KrConstructionSiteManager : KrManager<KrConstructionSiteMan
 
     public override IEnumerator Stop()
     {
+        ShowSiteNames = false;
         for (int i = sites.Count - 1; i >= 0; i--)
         {
             sites[i].SetActiveTrafficBlocker(false);

@@ -36,6 +36,7 @@ public partial class KrUIManager
         if (!enableVersionLabel) return;
         windowController.labelVersion.Object.SetActive(true);
         windowController.missionInfoLabel.Object.SetActive(true);
+        if (Mission.KrMissionManager.Instance) Mission.KrMissionManager.Instance.UpdateDebugLabel();
     }
 
     /// <summary>On the gamepad, A held down turns the map button and the left stick into ways to the developers' menu.</summary>

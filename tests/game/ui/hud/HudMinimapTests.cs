@@ -1,5 +1,6 @@
 using Kr;
 using Kr.Events;
+using Kr.MachineSystem;
 using Kr.UI;
 
 namespace Game.Tests;
@@ -30,5 +31,18 @@ public sealed class HudMinimapTests : UiFixture
         Pass(0.5f);
         Assert.False(KrUIHUDController.Instance!.minimap.IsNavigationActive);
         Assert.Equal(isOwnWay, KrUIWindowController.Instance.messageWindow.IsOpen);
+    }
+
+    [Fact]
+    public void Nobody_is_led_to_the_site_of_a_mission_that_is_over()
+    {
+        IdleManager.Add<KrMachineManager>();
+        IdleManager.Add<KrLocationManager>();
+        var site = new KrLocation { uid = "Site", type = KrLocationType.MissionLocation };
+        KrLocationManager.RegisterLocation(site);
+        KrUIManager.ShowNavigationIndicator(site, showMessage: false);
+        Assert.True(KrUIHUDController.Instance!.minimap.IsNavigationActive);
+        KrLocationManager.UnregisterLocation(site.uid);
+        Assert.False(KrUIHUDController.Instance.minimap.IsNavigationActive);
     }
 }
