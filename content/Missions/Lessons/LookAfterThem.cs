@@ -23,9 +23,9 @@ internal sealed class LookAfterThem : Lesson
             Steps.Go("HomebaseEVO1", minutes: 1.5f).Opens(Hint(KrText.LookAfterThem_home)),
             Menu(Undefined, Function.Machine_StoreMachine, KrText.LookAfterThem_store).Opens(Hint(KrText.LookAfterThem_store)),
             Happens(Hedda(KrText.LookAfterThem_stored)),
-            Screen(KrUIEventArgs.KrUIEventType.CompanyMenu_Motorpool),
-            Screen(KrUIEventArgs.KrUIEventType.VehicleHall_Open).Opens(TellInMenu(KrText.VehicleHall_Open)),
-            Screen(KrUIEventArgs.KrUIEventType.VehicleHall_Close).Opens(TellInMenu(KrText.VehicleHall_Close)),
+            Screen(KrUIEventArgs.KrUIEventType.CompanyMenu_Motorpool, isInMenu: true),
+            Screen(KrUIEventArgs.KrUIEventType.VehicleHall_Open, isInMenu: true).Opens(TellInMenu(KrText.VehicleHall_Open)),
+            Screen(KrUIEventArgs.KrUIEventType.VehicleHall_Close, isInMenu: true).Opens(TellInMenu(KrText.VehicleHall_Close)),
             Happens(Hedda(KrText.LookAfterThem_done)),
         ],
     ];

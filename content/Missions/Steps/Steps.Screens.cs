@@ -12,11 +12,13 @@ internal static partial class Steps
 {
     /// <summary>Open or close a part of the interface.</summary>
     /// <param name="isPointedAt">The button that leads there is shown, and the game waits for it.</param>
-    public static Step Screen(KrUIEventArgs.KrUIEventType screen, bool isPointedAt = true) =>
+    /// <param name="isInMenu">It is reached from the menu in which the step before ended, while the game stands still.</param>
+    public static Step Screen(KrUIEventArgs.KrUIEventType screen, bool isPointedAt = true, bool isInMenu = false) =>
         Step.Of<KrConditionUIEvent>("Screen", MINUTES_OF_A_HINT, condition =>
         {
             condition.eventType = screen;
             condition.eventOnly = !isPointedAt;
+            if (isInMenu) condition.gamePausedBehaviour = KrMissionGamePausedBehaviour.Update;
         });
 
     /// <summary>Have the way to a kind of place shown.</summary>

@@ -44,6 +44,9 @@ public sealed class KrActionCoach : KrLastingMissionAction
 
     public override bool ExecuteOnFulfilledOnInitBehaviourOverride => false;
 
+    /// <summary>Menus stop the game.</summary>
+    public override bool UpdateOnGamePausedOverride => hints.Exists(static hint => hint.IsForMenu);
+
     public override void GetUsedLocaKeys(Dictionary<string, List<KrText>> map)
     {
         foreach (KrMissionHint hint in hints) NoteText(map, hint.Text);
