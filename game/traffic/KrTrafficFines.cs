@@ -48,7 +48,7 @@ public static class KrTrafficFines
     /// <summary>A camera has pictured the player at a speed.</summary>
     public static void ChargeSpeeding(int charge, string told)
     {
-        Book(charge, KrUISoundId.SPEED_TRAP, told);
+        Book(charge, KrAnalytics.MoneySpentCategory.SpeedTrap, KrUISoundId.SPEED_TRAP, told);
         KrAchievementManager.SetAchievementValue(KrAchievements.SpeedingFine, charge);
         KrAnalytics.LogTrafficViolationSpeeding(charge);
     }
@@ -56,7 +56,8 @@ public static class KrTrafficFines
     internal static void ChargeRedLight()
     {
         int charge = KrBalancingManager.Instance.RedLightCharge;
-        Book(charge, KrUISoundId.TRAFFIC_VIOLATION, KrText.trafficRedLight.Translate(MoneyText.Plain(charge)));
+        Book(charge, KrAnalytics.MoneySpentCategory.RedLightRunning, KrUISoundId.TRAFFIC_VIOLATION,
+            KrText.trafficRedLight.Translate(MoneyText.Plain(charge)));
         KrAnalytics.LogTrafficViolationRedLight();
         redLights.Enqueue(Clock.Now);
         while (redLights.Peek() < Clock.Now - STREAK_SECONDS) redLights.Dequeue();
@@ -72,16 +73,18 @@ public static class KrTrafficFines
         nextAccident = Clock.Now + ACCIDENT_SECONDS; // also for the blameless: a machine that is pushed along is not driven
         if (speedBefore < BLAMELESS) return;
         int charge = KrBalancingManager.Instance.TrafficCollision;
-        Book(charge, KrUISoundId.TRAFFIC_VIOLATION, KrText.trafficCollision.Translate(MoneyText.Plain(charge)));
+        Book(charge, KrAnalytics.MoneySpentCategory.Accident, KrUISoundId.TRAFFIC_VIOLATION,
+            KrText.trafficCollision.Translate(MoneyText.Plain(charge)));
         KrAnalytics.LogTrafficViolationCollision();
     }
 
-    private static void Book(int charge, KrUISoundId sound, string told)
+    private static void Book(int charge, KrAnalytics.MoneySpentCategory reason, KrUISoundId sound, string told)
     {
         KrProfile profile = KrProfileManager.ActiveProfile;
         profile.AdjustPlayerMoney(-charge);
         profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.Penalties, -charge);
         profile.Data.PlayerStats.trafficCharges += charge;
+        KrAnalytics.LogMoneySpent(reason, charge);
         KrAchievementManager.IncreaseAchievement(KrAchievements.SpeedingFineTotal, charge);
         KrSoundManager.PlayUISound(sound);
         Tell(told);

@@ -8,6 +8,7 @@ public sealed partial class KrDebugConsoleUI : KrBehaviour, IKrUIRecyclingScroll
 {
     public enum Colors { red = 0, yellow = 1 }
 
+    /// <summary>The share of a screen.</summary>
     private const float NearBottom = 0.1f;
 
     private static KrDebugConsoleUI? instance;
@@ -111,9 +112,11 @@ public sealed partial class KrDebugConsoleUI : KrBehaviour, IKrUIRecyclingScroll
     private void ScrollBy(Vector2 stick)
     {
         ScrollView view = scroller.ScrollRect;
-        float step = stick.Y * gamepadScrollSpeed * KrUIManager.Instance.ControllerScrollSpeed * Clock.UnscaledDelta;
-        view.VerticalPosition = Math.Clamp(view.VerticalPosition + step, 0, 1);
-        AutoScroll = !overrideAutoScroll && view.VerticalPosition < NearBottom && initialAutoScroll;
+        float screen = view.UiRect.Height, hidden = view.Content!.Height - screen;
+        if (hidden <= 0) return;
+        float screens = stick.Y * gamepadScrollSpeed * KrUIManager.Instance.ControllerScrollSpeed * Clock.UnscaledDelta;
+        view.VerticalPosition = Math.Clamp(view.VerticalPosition + screens * screen / hidden, 0, 1);
+        AutoScroll = !overrideAutoScroll && view.VerticalPosition * hidden < NearBottom * screen && initialAutoScroll;
     }
 
     private void SwitchAutoScroll(ButtonState state)

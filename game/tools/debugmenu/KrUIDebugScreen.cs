@@ -3,6 +3,8 @@ namespace Kr.UI;
 /// <summary>One page of the developers' menu.</summary>
 public abstract class KrUIDebugScreen : KrUIScreen
 {
+    private const float LineHeight = 60;
+
     public string screenHeader = "HEADER";
 
     protected KrUIDebugMenu DebugMenu => (KrUIDebugMenu)menu;
@@ -29,6 +31,6 @@ public abstract class KrUIDebugScreen : KrUIScreen
     internal void Scroll(Vector2 stick)
     {
         KrUIScrollRect? list = ScrolledList;
-        if (list) list.Scroll(stick * (KrUIManager.Instance.ControllerScrollSpeed * Clock.UnscaledDelta));
+        if (list) list.Scroll(stick * (KrUIManager.Instance.ControllerScrollSpeed * LineHeight * Clock.UnscaledDelta));
     }
 }

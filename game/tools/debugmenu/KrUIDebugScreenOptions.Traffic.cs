@@ -9,8 +9,8 @@ public sealed partial class KrUIDebugScreenOptions
 
     public KrUIToggle toggleNpcTraffic = null!, toggleNpcPedestrians = null!;
 
-    /// <summary>Only where there are birds.</summary>
-    public KrUIToggle? toggleBoids;
+    /// <summary>Seen only where there are birds.</summary>
+    public KrUIToggle toggleBoids = null!;
 
     public KrUIButton buttonDecreasePedestrians = null!, buttonIncreasePedestrians = null!;
     public KrUIText labelPedestrianCount = null!;
@@ -22,7 +22,7 @@ public sealed partial class KrUIDebugScreenOptions
         buttonDecreasePedestrians = sheet.Button("Fewer people", () => ChangePopulation(-PeopleStep));
         buttonIncreasePedestrians = sheet.Button("More people", () => ChangePopulation(PeopleStep));
         labelPedestrianCount = sheet.Label();
-        if (Boids.Exists) toggleBoids = sheet.Toggle("Birds", static on => KrQualitySettings.Boids = on);
+        toggleBoids = sheet.Toggle("Birds", static on => KrQualitySettings.Boids = on);
     }
 
     partial void FillTraffic()
@@ -30,7 +30,9 @@ public sealed partial class KrUIDebugScreenOptions
         toggleNpcTraffic.SetQuietly(KrTrafficSystemManager.SystemDisabled);
         toggleNpcPedestrians.SetQuietly(KrAgentManager.isActive);
         ShowPopulation();
-        if (toggleBoids) toggleBoids.SetQuietly(Boids.Active);
+        toggleBoids.Object.SetActive(Boids.Exists); // the menu is older than the world
+        toggleBoids.textLabel!.Object.SetActive(Boids.Exists);
+        toggleBoids.SetQuietly(Boids.Active);
     }
 
     private void ChangePopulation(int by)

@@ -10,6 +10,10 @@ public sealed partial class KrUIDebugScreenOptions : KrUIDebugScreen
     private const int UnlockedFrameRate = 300;
     private const float ExperimentalNoteSeconds = 2;
 
+    /// <summary>Megabytes of the world that may come into the picture in one frame: more loads sooner, less runs smoother.</summary>
+    private static readonly (string Name, int Megabytes)[] loadingPriorities =
+        [("Low", 2), ("BelowNormal", 4), ("Normal", 8), ("High", 32)];
+
     public KrUIScrollRect scrollView = null!;
     public KrUIText labelName = null!;
     public Dropdown dropdownSelection = null!;
@@ -18,7 +22,7 @@ public sealed partial class KrUIDebugScreenOptions : KrUIDebugScreen
     public KrUIToggle toggleCruiseControl = null!, toggleFrameCounter = null!;
     public KrUIDebugMenuSlider sliderDaytime = null!, sliderFogDensity = null!, errorHandlingSlider = null!;
     public KrUIToggle togglePedestrians = null!, toggleNpcVehicles = null!, toggleStreetLamps = null!, toggleWorldParticles = null!;
-    public KrUIToggle toggleFXAA = null!, toggleShadows = null!;
+    public KrUIToggle toggleFXAA = null!, toggleShadows = null!, toogleAndroidDebug = null!;
     public readonly List<KrUIButton> buttonsIAP = [];
 
     private List<string> dropdownOptions = [];
@@ -57,6 +61,7 @@ public sealed partial class KrUIDebugScreenOptions : KrUIDebugScreen
         toggleDaytime = sheet.Toggle("Time goes on", static on => KrVisualFxSystem.Instance.animateDayTime = on);
         toggleComplexLighting = sheet.Toggle("Complex lighting", static on => KrVisualFxSystem.Instance.useComplexLighting = on);
         toggleSiteNames = sheet.Toggle("Names of sites", static _ => Mission.KrConstructionSiteManager.ToggleSiteNames());
+        AddWeather(sheet);
         AddTraffic(sheet);
     }
 
@@ -134,6 +139,13 @@ public sealed partial class KrUIDebugScreenOptions : KrUIDebugScreen
             Display.FrameRate = UnlockedFrameRate;
             Display.IsSynchronised = false;
         });
+        foreach ((string name, int megabytes) in loadingPriorities)
+            sheet.Button($"Loading {name}", () =>
+            {
+                PictureSettings.UploadBudget = megabytes << 20;
+                Log.Info($"Loading Priority: {name}");
+            });
+        toogleAndroidDebug = sheet.Toggle("Log calls to the phone", static on => NativeBridge.LogsCalls = on);
         sheet.Button("Update live values", static () => KrEvents.LiveValuesChanged.Fire(null, new()));
         errorHandlingSlider = sheet.Slider("Errors open log", 0, 1);
         errorHandlingSlider.slider.Changed.Add(static value => KrAdministration.PauseOnException = value > 0);
@@ -154,12 +166,14 @@ public sealed partial class KrUIDebugScreenOptions : KrUIDebugScreen
         labelName.Content = KrText.mission.Translate();
         dropdownOptions = [.. KrTextManager.availableLanguages.Select(static language => language.NativeName)];
         dropdownSelection.Options = dropdownOptions;
+        dropdownSelection.SetQuietly(KrTextManager.availableLanguages.IndexOf(KrTextManager.currentLanguage!));
         KrVisualFxSystem fx = KrVisualFxSystem.Instance;
         sliderDaytime.slider.Value = fx.CurrentDaytime;
         toggleDaytime.IsOn = fx.animateDayTime;
         toggleSiteNames.SetQuietly(
             Mission.KrConstructionSiteManager.Instance && Mission.KrConstructionSiteManager.Instance.ShowSiteNames);
         toggleComplexLighting.IsOn = fx.useComplexLighting;
+        FillWeather();
         FillTraffic();
         ShowQuality();
         toggleVegetationPool.SetQuietly(KrPoolManager.Instance && KrPoolManager.Instance.VegetationPool is { IsActive: true });
@@ -168,6 +182,7 @@ public sealed partial class KrUIDebugScreenOptions : KrUIDebugScreen
         toggleFXAA.IsOn = FXAA;
         toggleCruiseControl.SetQuietly(KrGameSettings.CruiseControl);
         toggleFrameCounter.SetQuietly(KrUIManager.Instance.frameCounterActive);
+        toogleAndroidDebug.SetQuietly(NativeBridge.LogsCalls);
         FillTools();
     }
 

@@ -58,6 +58,7 @@ public sealed class KrUIDebugScreenUITest : KrUIDebugScreen
         Add("Input Device Orientation", orientation);
         if (live) Add("Safe Frame (updated)", Write(KrDeviceSpecs.GetSafeArea()));
         else Add("Safe Frame", Write(KrDeviceSpecs.safeArea));
+        Add("KrAndroidSafeArea.SafeArea", Write(KrAndroidSafeArea.GetSafeArea(KrDeviceSpecs.screenWidth, KrDeviceSpecs.screenHeight)));
         Add("Device Spec (Width)", KrDeviceSpecs.screenWidth.ToString(CultureInfo.InvariantCulture));
         Add("Device Spec (Height)", KrDeviceSpecs.screenHeight.ToString(CultureInfo.InvariantCulture));
         Add("Device Spec (DPI)", KrDeviceSpecs.screenDPI.ToString(CultureInfo.InvariantCulture));

@@ -23,7 +23,14 @@ public sealed partial class KrUIPerformanceDebugger
         .AppendLine($"Gr. Device Version : {KrDeviceSpecs.graphicsDeviceVersion}")
         .AppendLine($"Gr. Memory : {KrDeviceSpecs.graphicsMemorySize}")
         .AppendLine($"MaxTextureSize : {Device.LargestTexture}")
+        .AppendLine("NPotSupport : Full") // this and the rest come with OpenGL 3.3, on which the game runs; it has no numbers of devices
         .AppendLine($"RenderTargetCount : {Device.RenderTargets}")
-        .AppendLine($"Instancing : {true}") // the picture can't be drawn without
+        .AppendLine($"3D Textures : {true}")
+        .AppendLine($"ComputeShader : {false}")
+        .AppendLine($"ImageEffects : {true}")
+        .AppendLine($"Instancing : {true}")
+        .AppendLine($"RenderToCubemap : {true}")
+        .AppendLine($"Shadows : {true}")
+        .AppendLine($"SparseTextures : {false}")
         .ToString();
 }

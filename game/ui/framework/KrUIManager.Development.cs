@@ -8,7 +8,7 @@ public partial class KrUIManager
     private const int FramesBetweenLabels = 30;
     private const float TileSize = 150;
 
-    /// <summary>How fast the right stick scrolls lists.</summary>
+    /// <summary>Lines a second by which the right stick scrolls the developers' lists.</summary>
     public float ControllerScrollSpeed = 20;
 
     /// <summary>The frame rate is shown.</summary>

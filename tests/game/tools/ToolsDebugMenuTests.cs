@@ -1,7 +1,9 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.TrafficSystem;
 using Kr.UI;
+using Kr.VisualFx;
 using static Kr.UI.KrUIControllerFocus;
 
 namespace Game.Tests;
@@ -40,6 +42,27 @@ public sealed class ToolsDebugMenuTests : UiFixture
         menu.OpenMenu(KrUIMenu.MenuParams.Default);
         Assert.False(menu.IsOpen);
         Assert.False(KrAdministration.GamePaused);
+    }
+
+    /// <summary>The menu is made with the program, long before a company is chosen.</summary>
+    [Fact]
+    public void The_options_know_a_world_that_came_later()
+    {
+        KrUIDebugMenu menu = NewMenu();
+        var options = (KrUIDebugScreenOptions)menu.menuItems.Single(static tab => tab.debugScreen is KrUIDebugScreenOptions).debugScreen;
+        KrVisualFxSystem fx = new SceneObject("fx").Add<KrVisualFxSystem>(
+            static made => made.atmosphereSequences = [new("fog"), new("rain")]);
+        new SceneObject("birds").Add<Boids>(static made => made.flock = new SceneObject("flock"));
+        Frames(20);
+        menu.defaultScreen = options;
+        menu.OpenMenu(KrUIMenu.MenuParams.Default);
+        Assert.True(options.toggleBoids.Object.ActiveInHierarchy);
+
+        Dropdown weather = options.Object.GetAllInChildren<Dropdown>().Single(static choice => choice.Options.Contains("rain"));
+        weather.Value = 2;
+        Assert.Equal(1, fx.ActiveAtmosphereSequenceId);
+        weather.Value = 0;
+        Assert.Equal(-1, fx.ActiveAtmosphereSequenceId);
     }
 
     [Theory]
