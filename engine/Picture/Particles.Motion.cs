@@ -83,15 +83,8 @@ public sealed partial class Particles
     }
 
     /// <summary>Lengthens a mesh along its way.</summary>
-    private Matrix4x4 Along(Vector3 speed)
-    {
-        float fast = speed.Length();
-        if (fast < 0.01f) return Matrix4x4.Identity;
-        Vector3 ahead = speed / fast, aside = MathF.Abs(ahead.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX;
-        Vector3 right = Vector3.Normalize(Vector3.Cross(aside, ahead)), up = Vector3.Cross(ahead, right);
-        ahead *= 1 + Stretch * fast;
-        return new(right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, ahead.X, ahead.Y, ahead.Z, 0, 0, 0, 0, 1);
-    }
+    private Matrix4x4 Along(Vector3 speed) =>
+        Matrix4x4.CreateScale(1, 1, 1 + Stretch * speed.Length()) * Matrix4x4.CreateFromQuaternion(Turn.Look(speed));
 
     /// <summary>Writes one instance for each particle in the air.</summary>
     internal void Show(Span<Instance> into)

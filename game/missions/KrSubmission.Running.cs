@@ -57,10 +57,8 @@ public partial class KrSubmission
     {
         TransferJumpPointsToWorldSpace();
         if (Mission.location is not { } place || jumpPoints.Length == 0) return;
-        KrPoint[] others = [.. place.jumpPoints];
-        place.RemoveJumpPoints(others);
-        place.AddJumpPoints(jumpPoints);
-        place.AddJumpPoints(others);
+        place.RemoveJumpPoints(jumpPoints);
+        place.jumpPoints.InsertRange(0, jumpPoints);
     }
 
     internal void SetMusic()

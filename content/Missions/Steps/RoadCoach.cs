@@ -34,12 +34,10 @@ internal static class RoadCoach
         new(KrText.Hint_toHole, When.PlayerFar(place, NEAR)) { Goal = task => When.OnSite(task, place) },
         new(work, static _ => !IsSwitchedOn));
 
-    private static KrRoadPaveComponent[] Tools =>
-        KrMachineManager.CurrentMachine is var machine && machine ? machine.roadPaveComponents : [];
+    private static bool IsSwitchedOn => KrMachineManager.CurrentMachine is var machine && machine && machine.IsAtRoadwork;
 
-    private static bool IsSwitchedOn => Array.Exists(Tools, static tool => tool.PavingActive);
-
-    private static bool IsUnfolded => Array.TrueForAll(Tools, static tool => tool.PrerequisitesComplied);
+    private static bool IsUnfolded => KrMachineManager.CurrentMachine is var machine && machine
+        && Array.TrueForAll(machine.roadPaveComponents, static tool => tool.PrerequisitesComplied);
 
     private static bool IsIn(KrMachineCategory tool) =>
         KrMachineManager.CurrentMachine is var machine && machine && machine.data.HasMachineCategory(tool);

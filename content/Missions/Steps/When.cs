@@ -31,18 +31,15 @@ internal static class When
         return false;
     }
 
-    private static bool CanDo(List<KrMachine.MachineData> machines, KrMachine.MachineData.FunctionCategory job)
-    {
-        foreach (KrMachine.MachineData machine in machines)
-            foreach (KrMachine.MachineData.FunctionCategory offered in machine.functionCategories)
-                if (job.CanBeDoneWith(offered)) return true;
-        return false;
-    }
+    private static bool CanDo(List<KrMachine.MachineData> machines, KrMachine.MachineData.FunctionCategory job) =>
+        machines.Exists(machine => machine.HasFunctionCategory(job));
 
     /// <summary>Of those in the stages that are open to the company.</summary>
     public static Vector3 NearestDealer(KrMissionCondition task)
     {
-        Vector3 player = KrMachineManager.CurrentMachine!.GetPosition();
+        // Who has stored or sold all machines sits in none.
+        Vector3 player = KrMachineManager.CurrentMachine is var machine && machine
+            ? machine.GetPosition() : KrCameraManager.CameraPositionBuffered;
         KrEVOStage reached = KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage;
         return KrLocationManager.Instance.staticLocations.Values
             .Where(place => place.type == KrLocationType.VehicleTrader && place.evoStage <= reached)

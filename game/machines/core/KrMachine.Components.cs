@@ -58,6 +58,9 @@ public abstract partial class KrMachine
 
     public bool HasInterior => InteriorController.Length > 0;
 
+    /// <summary>Its planer, paver or roller is switched on.</summary>
+    public bool IsAtRoadwork => Array.Exists(roadPaveComponents, static tool => tool.PavingActive);
+
     public KrMachineAutoPilot.Target? AutoPilotTarget => autoPilotTarget;
 
     /// <summary>Sets <see cref="mainTransform"/> and <see cref="mainCenterOfMass"/>.</summary>

@@ -108,7 +108,6 @@ public static partial class KrGameServices
         game = game with
         {
             PlayedTime = TimeSpan.FromSeconds(profile.Data.PlayerStats.overallTime),
-            Saved = SavedAt(slot),
             Description = Describe(profile),
         };
         Task<byte[]> packing = Task.Run(TryRead(slot));
@@ -117,7 +116,8 @@ public static partial class KrGameServices
         {
             if (sending != send) return; // the program was about to end and did not wait for this frame
             sending = null;
-            Commit(game, packing.Result);
+            DateTime saved = SavedAt(slot, KrSerializableObjectManager.GetDateFromProfileBytes(packing.Result));
+            Commit(game with { Saved = saved }, packing.Result);
         };
         sending = send;
         packing.ContinueWith(_ => MainThread.Post(send), TaskScheduler.Default);

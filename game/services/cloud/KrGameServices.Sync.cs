@@ -167,7 +167,7 @@ public static partial class KrGameServices
         else if (local.IsOutOfReach) Log.Warning($"[KrGameServices][SavedGames]: {slot} can't be read now and stays as it is.");
         else if (local.newProfile) Take(slot, company, saved);
         else if (!local.useCloudSync) undecided.Add((slot, company, saved));
-        else if (saved > SavedAt(slot))
+        else if (saved > SavedAt(slot, KrSerializableObjectManager.GetDateFromProfile(slot)))
         {
             Log.Info("[KrGameServices][SavedGames]: Choosing cloud profile after timestamp compare.");
             Take(slot, company, saved);

@@ -11,12 +11,10 @@ public static partial class KrGameServices
     private static DateTime SavedAt(CloudSavegame game, byte[] company) =>
         game.Saved == default ? KrSerializableObjectManager.GetDateFromProfileBytes(company).ToUniversalTime() : game.Saved;
 
-    private static DateTime SavedAt(KrProfileSlot slot)
-    {
-        DateTime told = KrSerializableObjectManager.GetDateFromProfile(slot);
-        return KrPlayerPrefs.GetString(TimeOf(slot)).Split(' ') is [var known, var time] && known == UniversalTime.Write(told)
+    /// <param name="told">By the company's file.</param>
+    private static DateTime SavedAt(KrProfileSlot slot, DateTime told) =>
+        KrPlayerPrefs.GetString(TimeOf(slot)).Split(' ') is [var known, var time] && known == UniversalTime.Write(told)
             ? UniversalTime.Parse(time) : told.ToUniversalTime();
-    }
 
     /// <summary>False when the company is not whole.</summary>
     private static bool Take(KrProfileSlot slot, byte[] company, DateTime saved)

@@ -11,7 +11,7 @@ public sealed partial class KrUIMantisWindow : KrBehaviour
         MachineCategory = "Machines";
     private const float LongMessage = 6, ShortMessage = 2, DimmedOpacity = 0.2f;
 
-    private bool pausedGame, isBusy;
+    private bool isBusy;
 
     /// <summary>The tester has chosen a category: the game no longer guesses one.</summary>
     private bool categoryChanged;
@@ -38,7 +38,6 @@ public sealed partial class KrUIMantisWindow : KrBehaviour
 
     public void OpenWindow()
     {
-        pausedGame |= KrAdministration.SetGamePaused(true);
         Object.SetActive(true);
         loginNotice.Content = reportNotice.Content = "";
         if (KrMantis.loggedIn && !categoryChanged)
@@ -49,12 +48,7 @@ public sealed partial class KrUIMantisWindow : KrBehaviour
         ShowLogin(!KrMantis.loggedIn);
     }
 
-    public void CloseWindow()
-    {
-        Object.SetActive(false);
-        if (pausedGame) KrAdministration.SetGamePaused(false);
-        pausedGame = false;
-    }
+    public void CloseWindow() => Object.SetActive(false);
 
     private void ShowLogin(bool show)
     {

@@ -36,12 +36,10 @@ public sealed class HudMachineIcon : KrBehaviour
     /// <summary>Planers, pavers and rollers work while they drive, as long as they are switched on.</summary>
     private void ShowState(KrMachine current, bool drives)
     {
-        isAtWork = IsAtWork(current);
+        isAtWork = current.IsAtRoadwork;
         labelState.SetLocaKey(drives && !isAtWork ? KrText.hud_Driving : KrText.hud_Working);
         labelState.Color = isAtWork ? Palette.Yellow : Palette.SoftText;
     }
-
-    private static bool IsAtWork(KrMachine machine) => Array.Exists(machine.roadPaveComponents, static tool => tool.PavingActive);
 
     private void ShowHolders(KrMachine current)
     {
@@ -64,7 +62,7 @@ public sealed class HudMachineIcon : KrBehaviour
     public void ShowLoad()
     {
         if (!machine) return;
-        if (isAtWork != IsAtWork(machine)) ShowState(machine, state == KrMachineState.Drive);
+        if (isAtWork != machine.IsAtRoadwork) ShowState(machine, state == KrMachineState.Drive);
         if (known != machine.fillStateProvider) ShowHolders(machine);
         loadDisplay.ShowAmount();
         if (buttonSwitchState.HasFunctionality == machine.IsDriving) buttonSwitchState.SetEnabled(!machine.IsDriving);

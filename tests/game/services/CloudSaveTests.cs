@@ -102,6 +102,11 @@ public sealed class CloudSaveTests : ServiceFixture
         Await(() => told.Count > 1);
         Assert.Equal(["saving True False", "saving False True"], told);
 
+        services.Fails = static _ => false;
+        string company = KrProfileManager.GetActiveProfileDataPath(KrProfileSlot.Slot01);
+        using (new FileStream(company, FileMode.Open, FileAccess.Read, FileShare.None)) Upload(KrProfileSlot.Slot01);
+        Assert.Equal("saving False True", told[^1]);
+
         services.Fails = static operation => operation == nameof(services.ReadSavegame);
         Upload(KrProfileSlot.Slot01);
         Synchronise();
