@@ -92,6 +92,7 @@ internal sealed class MillLane : MissionPlan
                 .Opens(FillingCoach.Filling(Vector2.Zero, "GravelPlantEVO1", "GRAVEL")),
             Crew(Shape(lane, GroundType.GRAVEL), Shape(heap, GroundType.GRAVEL)),
             Level(lane, minutes: 2.8f, done: 0.5f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
+            Crew(Shape(lane, GroundType.GRAVEL)), // a blade that is still down cuts into it now that nothing is wanted any more
         ],
         [
             Happens(Hour(LATE, stands: true), Hedda(KrText.MillLane_roll)),
