@@ -77,7 +77,7 @@ internal sealed class MillLane : MissionPlan
         [
             Happens(Hour(MORNING, stands: true), Shape(west, GroundType.GRAVEL), Shape(east, GroundType.GRAVEL), FlyIn(),
                 Note(KrText.Tolliver, KrText.MillLane_note), Hedda(KrText.MillLane_ditch)),
-            Dig(dug, done: 0.45f, rank: Rank2).Opens(Coaches.DiggingWithAny(Vector2.Zero)),
+            Dig(dug, done: 0.4f, rank: Rank2).Opens(Coaches.DiggingWithAny(Vector2.Zero)),
             Crew(Shape([ditch, trench])),
         ],
         [
@@ -92,7 +92,8 @@ internal sealed class MillLane : MissionPlan
                 .Opens(FillingCoach.Filling(Vector2.Zero, "GravelPlantEVO1", "GRAVEL")),
             Crew(Shape(lane, GroundType.GRAVEL), Shape(heap, GroundType.GRAVEL)),
             Level(lane, minutes: 2.8f, done: 0.5f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
-            Crew(Shape(lane, GroundType.GRAVEL)), // a blade that is still down cuts into it now that nothing is wanted any more
+            // What was pushed beyond the lane's ends goes, and the hole of a blade that is still down when nothing is wanted any more.
+            Crew(Shape(lane, GroundType.GRAVEL), Shape(west, GroundType.GRAVEL), Shape(east, GroundType.GRAVEL)),
         ],
         [
             Happens(Hour(LATE, stands: true), Hedda(KrText.MillLane_roll)),

@@ -126,7 +126,7 @@ internal sealed class TheGorge : MissionPlan
         [
             Happens(Hour(NOON, stands: true), Shape(heaps), Hedda(KrText.Gorge_level)),
             Level(road, minutes: 3, done: 0.5f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
-            Crew(Shape(road)),
+            Crew(Flat()), // what was pushed off the road would bar it
         ],
         [
             Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.Gorge_footing)),
