@@ -24,8 +24,14 @@ internal sealed class TheGorge : MissionPlan
 
     private const int PRICE_OF_THE_GRAVEL = 10_000;
 
-    /// <summary>Metres from the middle of the road to that of the wall, the height of its footing, and the length of an element.</summary>
-    private const float WALL = 8, FOOTING = 0.5f, ELEMENT = 5.05f;
+    /// <summary>The sun waits in each part: between these rocks it is dark early.</summary>
+    private const float EARLY = 0.36f, MORNING = 0.42f, NOON = 0.48f, AFTERNOON = 0.54f, LATE = 0.59f, EVENING = 0.64f;
+
+    /// <summary>Metres from the middle of the road to that of the wall, and the length of an element.</summary>
+    private const float WALL = 8, ELEMENT = 5.05f;
+
+    /// <summary>Height and width of the wall's footing, and how much of its length a mixer's chute reaches from one place.</summary>
+    private const float FOOTING = 0.5f, BROAD = 2.4f, POURED = 6;
 
     /// <summary>Metres that the gravel lies deep.</summary>
     private const float BED = 0.15f;
@@ -47,8 +53,15 @@ internal sealed class TheGorge : MissionPlan
 
     private static readonly Patch road = Patch.Box(height: 0, Vector2.Zero, width: 20, depth: 10);
 
-    /// <summary>Eight cubic metres: one load.</summary>
-    private static readonly Slab footing = Slab.Box(FOOTING, new(0, WALL), width: 8.4f, depth: 1.9f);
+    /// <summary>What the crew has left on it: so low that a dozer climbs over it.</summary>
+    private static readonly Patch[] heaps =
+    [
+        Patch.Box(height: 0, new(-4, 1.5f), width: 7, depth: 6).Heaped(0.4f),
+        Patch.Box(height: 0, new(4, -1.5f), width: 8, depth: 6).Heaped(0.35f),
+    ];
+
+    /// <summary>Seven cubic metres: one load.</summary>
+    private static readonly Slab footing = Slab.Box(FOOTING, new(0, WALL), width: POURED, depth: BROAD);
 
     private static readonly Patch bed = Patch.Box(height: -BED, Vector2.Zero, width: 12, depth: 5.5f);
 
@@ -97,31 +110,31 @@ internal sealed class TheGorge : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(
+            Happens(Hour(EARLY, stands: true),
                 Fly(6, (Over(110, 60, 14), Over(175, 75, 2)), (Over(140, 52, 9), Over(177, 78, 2)), (Over(166, 55, 7), Over(178, 80, 1))),
                 Note(KrText.Okonkwo, KrText.Gorge_note), Hedda(KrText.Gorge_dig)),
             Dig(breach, done: 0.6f, rank: Rank3).Opens(Coaches.DiggingWithAny(foot)),
             Crew(Shape([slide, rest.Heaped(1.5f)]), Stand(new Piece(BURIED, VAN, new(van.X, 0, van.Y), 78))),
         ],
         [
-            Happens(Hedda(KrText.Gorge_yellow)),
+            Happens(Hour(MORNING, stands: true), Hedda(KrText.Gorge_yellow)),
             Dig(flank, minutes: 3, done: 0.6f, rank: Rank3).Opens(Coaches.DiggingWithAny(side)),
             Crew(Remove(BURIED), Shape(rest), Lay(new Piece("Gorge van", VAN, new(van.X, 0.05f, van.Y), 78))),
             Happens(Hedda(KrText.Gorge_van, KrText.Gorge_aside)),
             Set(VAN, isOwn: true, (new(6, 0, -8.5f), 90)).Opens(SettingCoach.Setting(van, KrText.Hint_takeUp)),
         ],
         [
-            Happens(Shape([road.Bumpy(0.3f)]), Hedda(KrText.Gorge_level)),
-            Level(road, minutes: 3, done: 0.7f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
-            Crew(Shape(road)),
+            Happens(Hour(NOON, stands: true), Shape(heaps), Hedda(KrText.Gorge_level)),
+            Level(road, minutes: 3, done: 0.5f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
+            Crew(Flat()), // what was pushed off the road would bar it
         ],
         [
-            Happens(Hedda(KrText.Gorge_footing)),
+            Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.Gorge_footing)),
             Pour(footing).Opens(PouringCoach.Pouring(new(0, WALL), "GravelPlantEVO1")),
             Crew(Show(Id, FOOT_OF_WALL)), // machines that were sent away would block the only road to the site
         ],
         [
-            Happens(
+            Happens(Hour(LATE, stands: true),
                 Lay([.. Enumerable.Range(0, 3).Select(static i =>
                     new Piece($"Gorge wall {i}", RetainingWalls.Element, new(i * 3 - 5.6f, 0.05f, -6.5f)))]),
                 Hedda(KrText.Gorge_wall)),
@@ -131,7 +144,7 @@ internal sealed class TheGorge : MissionPlan
             Crew(Shape([bank.Heaped(2.4f)])),
         ],
         [
-            Happens(Hedda(KrText.Gorge_gravel)),
+            Happens(Hour(EVENING, stands: true), Hedda(KrText.Gorge_gravel)),
             Fill(load, GroundType.GRAVEL, minutes: 5, PRICE_OF_THE_GRAVEL)
                 .Opens(FillingCoach.Filling(Vector2.Zero, "GravelPlantEVO1", "GRAVEL")),
             Crew(Shape(bed), Shape(bed with { Height = 0 }, GroundType.GRAVEL)),
@@ -145,15 +158,15 @@ internal sealed class TheGorge : MissionPlan
     /// <summary>The player has poured its middle, the crew the rest.</summary>
     private static void Footing(Form f)
     {
-        const double Top = FOOTING + Slab.ABOVE_GROUND, Poured = 4.2, End = 7.7;
+        const double Top = FOOTING + Slab.ABOVE_GROUND, Poured = POURED / 2, End = 7.7, Half = BROAD / 2;
         foreach (int way in new[] { -1, 1 })
-            f.Use(Concrete).SolidBlock((way < 0 ? -End : Poured, 0, -WALL - 0.95), (way < 0 ? -Poured : End, Top, -WALL + 0.95));
+            f.Use(Concrete).SolidBlock((way < 0 ? -End : Poured, 0, -WALL - Half), (way < 0 ? -Poured : End, Top, -WALL + Half));
     }
 
     private static void Wall(Form f, int elements)
     {
         double half = elements * ELEMENT / 2;
-        f.Use(Concrete).SolidBlock((-half, 0, -WALL - 0.95), (half, FOOTING, -WALL + 0.95));
+        f.Use(Concrete).SolidBlock((-half, 0, -WALL - BROAD / 2), (half, FOOTING, -WALL + BROAD / 2));
         for (int i = 0; i < elements; i++) f.Put(RetainingWalls.Element, ((i + 0.5) * ELEMENT - half, FOOTING, -WALL));
         f.Solid((-half, 0, -WALL - 0.7), (half, FOOTING + 2.7, -WALL + 0.7));
         f.Use(Kerb).Block((-half, FOOTING + 2.7, -WALL + 0.4), (half, FOOTING + 2.85, -WALL + 0.8));

@@ -50,6 +50,7 @@ public sealed class BuildsTheCulvert : CareerJourney
     private void LayThePipes()
     {
         HearOut("4 pipes");
+        Hold(KeyCode.UpArrow, 3); // the last bucket may still be in the ditch
         Rent(Ostrin_T66_FlatbedTruck, "T66");
         BuyOntoTruck((Pipe, 3));
         StandOnLane(Away, isTowardsDitch: true);

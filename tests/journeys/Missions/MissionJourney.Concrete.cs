@@ -14,19 +14,12 @@ public abstract partial class MissionJourney
     protected void PourAll()
     {
         const int MostSwings = 40;
-        Check(PourFromHere(MostSwings), $"the boards are full, not {PouredState:0.00}");
-    }
-
-    /// <summary>The same from one of several places: what the chute can't reach is left.</summary>
-    /// <returns>Whether the boards are full.</returns>
-    protected bool PourFromHere(int mostSwings)
-    {
         KrMachine mixer = KrMachineManager.CurrentMachine!;
         var driver = new MixerDriver(mixer, Step);
         KrConcretePouringComponent outlet = mixer.GetInChildren<KrConcretePouringComponent>()!;
         Vector3 end = mixer.MainTransform!.ToLocalPoint(driver.End);
         Console.WriteLine($"the chute ends {end} from the truck's middle");
-        for (int i = 0; i < mostSwings && Task<KrConditionConcrete>(); i++)
+        for (int i = 0; i < MostSwings && Task<KrConditionConcrete>(); i++)
         {
             if (!outlet.IsPouring && outlet.IsOverConcrete) ChooseByKeys(KrText.toggleConcretePouring);
             if (i == 2) See("3 pours");
@@ -34,8 +27,7 @@ public abstract partial class MissionJourney
             Pass(1);
             if (i % 5 == 0) Console.WriteLine($"swing {i}: form {PouredState:0.00}");
         }
-        if (Task<KrConditionConcrete>() && outlet.IsPouring) ChooseByKeys(KrText.toggleConcretePouring);
-        return !Task<KrConditionConcrete>();
+        Check(!Task<KrConditionConcrete>(), $"the boards are full, not {PouredState:0.00}");
     }
 
     private static float PouredState => Task<KrConditionConcrete>() is var task && task ? task.Forms[0].State : 1;

@@ -41,17 +41,16 @@ public abstract partial class MissionJourney
     {
         const string Home = "HomebaseEVO1";
         Parcel yard = Layout.Shared[Home];
-        SendTo(yard.At(0, 0).At(yard.Level), static thing => thing is KrLocation { uid: Home }, Home, hidesMachines: true);
+        SendTo(yard.At(0, 0).At(yard.Level), static thing => thing is KrLocation { uid: Home }, Home);
     }
 
-    /// <param name="hidesMachines">Those that stand there may cover the place's own icon.</param>
-    private void SendTo(Vector3 place, Predicate<object?> isMeant, string name, bool hidesMachines = false)
+    private void SendTo(Vector3 place, Predicate<object?> isMeant, string name)
     {
         const float Near = 100;
         KrMachine machine = KrMachineManager.CurrentMachine!;
         SwitchTo(KrMachineState.Drive);
         OpenMap();
-        if (hidesMachines && Map.filterVehicle.IsOn) Click(Middle(Map.filterVehicle));
+        if (Map.filterVehicle.IsOn) Click(Middle(Map.filterVehicle)); // machines that stand there may cover the place's own icon
         OpenMenuOnMap(isMeant, name);
         ChooseOnMap(KrText.jumpToLocation);
         Until(() => KrAdministration.GameRunning && !KrAdministration.GameLoading && Vector3.Distance(machine.GetPosition(), place) < Near,

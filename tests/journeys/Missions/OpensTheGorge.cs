@@ -85,28 +85,24 @@ public sealed class OpensTheGorge : CareerJourney
         SendHome();
     }
 
-    /// <summary>The chute reaches a little more than half of the footing: the truck stands in two places.</summary>
     private void PourTheFooting()
     {
         Own(Ostrin_T66_Mixer_8x6, Heath, 0, -7, 90);
         ChangeTo(Ostrin_T66_Mixer_8x6, "T66");
         FillDrum(Plant);
-        foreach (float right in new[] { -2.4f, 2.4f })
-        {
-            if (right < 0) ComeTo(right);
-            BackUpToFooting(right);
-            See($"12 boards {right}");
-            if (PourFromHere(mostSwings: 20)) break;
-        }
+        ComeTo(-7); // it turns to the right, into the middle
+        BackUpToFooting();
+        See("12 boards");
+        PourAll();
         HearOut("13 wall");
         SendHome();
     }
 
     /// <summary>Goes to and fro until the truck stands right: there is little room beside the road.</summary>
-    private void BackUpToFooting(float right)
+    private void BackUpToFooting()
     {
         const int MostTries = 8;
-        const float Near = 0.6f, Ahead = -5.5f;
+        const float Near = 0.6f, Ahead = -8;
         KrMachine mixer = KrMachineManager.CurrentMachine!;
         var driver = new MixerDriver(mixer, Step);
         float heading = Inwards + 180;
@@ -114,9 +110,9 @@ public sealed class OpensTheGorge : CareerJourney
         float missing = float.MaxValue;
         for (int i = 0; i < MostTries && missing > Near; i++)
         {
-            driver.Go(OnSite(right, Ahead), heading);
-            driver.BackUpTo(OnSite(right, Wall - 0.4f), heading);
-            missing = MathF.Abs(Mission!.Transform.ToLocalPoint(driver.End).X - right);
+            driver.Go(OnSite(0, Ahead), heading);
+            driver.BackUpTo(OnSite(0, Wall - 0.4f), heading);
+            missing = MathF.Abs(Mission!.Transform.ToLocalPoint(driver.End).X);
         }
         Check(missing <= Near, $"the mixer stands before the boards, not {missing:0.0} m beside its place");
     }
