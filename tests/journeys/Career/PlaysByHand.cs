@@ -43,7 +43,7 @@ public sealed partial class PlaysByHand : MissionJourney
     {
         KrUIWindowController.Requested += Note;
         Settle(Case == All ? "EVOIII_Gatekeeper_125x125_01" : Case);
-        string[] missions = Case != All ? [Case] : Environment.GetEnvironmentVariable("ONLY")?.Split(',') ?? [.. Missions];
+        string[] missions = Case != All ? [.. Before(Case), Case] : Environment.GetEnvironmentVariable("ONLY")?.Split(',') ?? [.. Missions];
         foreach (string mission in missions) Play(mission);
         Check(faults.Count == 0, string.Join('\n', faults));
     }
@@ -62,7 +62,8 @@ public sealed partial class PlaysByHand : MissionJourney
         int last = wanted.Length > 1 ? int.Parse(wanted[1]) : parts;
         for (int part = 0; IsAt(part); part++)
         {
-            if (part + 1 < int.Parse(wanted[0]) || part >= last) Skip(part);
+            bool isAsked = Case == All || id == Case;
+            if (!isAsked || part + 1 < int.Parse(wanted[0]) || part >= last) Skip(part);
             else Try(part);
         }
         See($"{id} ended");
@@ -72,6 +73,11 @@ public sealed partial class PlaysByHand : MissionJourney
         DismissWindows(2);
         if (hasSite) LookFrom($"{id} result", eye, middle + Vector3.UnitY);
     }
+
+    /// <summary>Missions that open this one, or its site, from the first on. They are skipped.</summary>
+    private static IEnumerable<string> Before(string mission) => KrMissionManager.Instance.allMissionMetaDatas
+        .Where(other => other.unlockedMissions.Contains(mission))
+        .SelectMany(static other => Before(other.missionID).Append(other.missionID));
 
     /// <summary>A company that has come as far as this mission, knows its country, and has its fleet in store.</summary>
     private void Settle(string mission)
