@@ -20,6 +20,9 @@ internal sealed class DryFeet : MissionPlan
     private const string SHORING = "Shoringpanel_01", PIPES = "Pallet_Pipe_01", GENERATOR = "LargeGenerator", ROOF = "Cargo_PrecastRoof",
         PLANT = "GravelPlantEVO2", LAKE = "Lake", FINDS = "Finds";
 
+    /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
+    private const float MORNING = 0.34f, NOON = 0.48f, AFTERNOON = 0.6f, EVENING = 0.7f;
+
     /// <summary>Metres to the bottom of the sump, and over the ground of the floor and of the walls' tops.</summary>
     private const float BOTTOM = -2.1f, FLOOR = 0.28f, WALL = FLOOR + 2.7f;
 
@@ -82,14 +85,14 @@ internal sealed class DryFeet : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Show(Id, FINDS), Show(Id, LAKE + " 0", isSolid: false), Note(KrText.Okonkwo, KrText.DryFeet_note),
-                Hedda(KrText.DryFeet_sump)),
+            Happens(Hour(MORNING, stands: true), Show(Id, FINDS), Show(Id, LAKE + " 0", isSolid: false),
+                Note(KrText.Okonkwo, KrText.DryFeet_note), Hedda(KrText.DryFeet_sump)),
             Dig(pit, minutes: 4.5f, done: 0.65f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(sump)),
-            Crew(SendAway(), Shape(shaft), Lay(new Piece("Sump box", SHORING, new(-6, 0.1f, -5), 90))),
+            Crew(SendAway(), Flat(), Shape(shaft), Lay(new Piece("Sump box", SHORING, new(-6, 0.1f, -5), 90))),
             Set(SHORING, isOwn: true, (new(sump.X, BOTTOM, sump.Y), 90)).Opens(SettingCoach.Setting(sump, KrText.Hint_takeUp)),
         ],
         [
-            Happens(Hedda(KrText.DryFeet_floor)),
+            Happens(Hour(NOON, stands: true), Hedda(KrText.DryFeet_floor)),
             Pour(floor).Opens(PouringCoach.Pouring(house, PLANT)),
             Crew(),
         ],
@@ -97,7 +100,7 @@ internal sealed class DryFeet : MissionPlan
             Happens(Lay(new Piece("Pump pipes 1", PIPES, new(-3, 0.1f, -6.5f), 90),
                 new Piece("Pump pipes 2", PIPES, new(-3, 0.1f, -8.5f), 90),
                     new Piece("Pump engine", GENERATOR, new(2, 0.1f, -7), 90)),
-                Hedda(KrText.DryFeet_pumps)),
+                Hour(AFTERNOON, stands: true), Hedda(KrText.DryFeet_pumps)),
             (Set(PIPES, isOwn: true, (new(sump.X, 0, 6.6f), 90), (new(sump.X, 0, -0.4f), 90))
             & Set(GENERATOR, isOwn: true, (new(house.X, FLOOR, 3.4f), 90))).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
         ],
@@ -105,7 +108,7 @@ internal sealed class DryFeet : MissionPlan
             Happens(Lay([.. Enumerable.Range(0, 3).Select(static i => new Piece($"Pump wall {i}", Goods.PrecastWall,
                 new(-3, 0.1f, -5.5f - i * 1.3f), 90)),
                     new Piece("Pump roof", ROOF, new(4, 0.1f, -7), 90)]),
-                Hedda(KrText.DryFeet_walls)),
+                Hour(EVENING, stands: true), Hedda(KrText.DryFeet_walls)),
             Set(Goods.PrecastWall, isOwn: true, (new(house.X, FLOOR, 5.3f), 90), (new(house.X - 2.65f, FLOOR, 2.7f), 0),
                 (new(house.X + 2.65f, FLOOR, 2.7f), 180)).Opens(SettingCoach.Setting(house, KrText.Hint_takeUp)),
             Crew(),

@@ -18,6 +18,9 @@ internal sealed class GroundToStandOn : MissionPlan
 
     private const int PRICE_OF_THE_SOIL = 12_000, PRICE_OF_THE_GRAVEL = 20_000;
 
+    /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
+    private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.62f;
+
     /// <summary>Metres to the bottom of the breach.</summary>
     private const float BOTTOM = -2.3f;
 
@@ -72,19 +75,19 @@ internal sealed class GroundToStandOn : MissionPlan
         [
             Happens(Lay([.. Enumerable.Range(0, 4).Select(static i => new Piece($"Culvert {i}", CULVERT,
                 new(i * 3.2f + 9.5f, 0.1f, -8.6f)))]),
-                Note(KrText.Okonkwo, KrText.Breach_note), Hedda(KrText.Breach_culverts)),
+                Hour(MORNING, stands: true), Note(KrText.Okonkwo, KrText.Breach_note), Hedda(KrText.Breach_culverts)),
             Set(CULVERT, isOwn: true, (new(-1.25f, BOTTOM, 2.3f), 0), (new(1.25f, BOTTOM, 2.3f), 0), (new(-1.25f, BOTTOM, -2.3f), 0),
                 (new(1.25f, BOTTOM, -2.3f), 0)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
         ],
         [
-            Happens(Hedda(KrText.Breach_soil, KrText.Breach_reverse)),
+            Happens(Hour(NOON, stands: true), Hedda(KrText.Breach_soil, KrText.Breach_reverse)),
             Fill(flank with { Height = BOTTOM + 0.8f }, GroundType.SOIL, minutes: 6, PRICE_OF_THE_SOIL, PLANT)
                 .Opens(FillingCoach.Filling(new(4.3f, 0), PLANT, "SOIL")),
             Crew(Flat(), Shape(road.Bumpy(0.25f))),
             Level(road, minutes: 3.5f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(Vector2.Zero)),
         ],
         [
-            Happens(Shape(bed), Hedda(KrText.Breach_gravel)),
+            Happens(Hour(AFTERNOON, stands: true), Shape(bed), Hedda(KrText.Breach_gravel)),
             Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5.7f, PRICE_OF_THE_GRAVEL, PLANT)
                 .Opens(FillingCoach.Filling(Vector2.Zero, PLANT, "GRAVEL")),
             Crew(Shape(road with { Height = -0.3f }), Shape(road, GroundType.GRAVEL)), // all of it is new gravel

@@ -18,6 +18,9 @@ internal sealed class LastTwelveMetres : MissionPlan
 {
     private const string WORKS = "SteelFactory";
 
+    /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
+    private const float MORNING = 0.34f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.73f;
+
     /// <summary>Metres: how deep the spillway is, and how far from its middle the pile stands: where machines come from.</summary>
     private const float DEPTH = 2, PILE = 12;
 
@@ -78,14 +81,14 @@ internal sealed class LastTwelveMetres : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Note(KrText.Okonkwo, KrText.Bridge_note), Hedda(KrText.Bridge_pile)),
+            Happens(Hour(MORNING, stands: true), Note(KrText.Okonkwo, KrText.Bridge_note), Hedda(KrText.Bridge_pile)),
             Pile(new Vector2(PILE, 6)).Opens(DrillingCoach.Beginning(new(PILE, 6))),
             Crew(Shape(abutments)),
         ],
         [
             Happens(LayOut([.. Enumerable.Range(0, 3).Select(static i => new Piece($"Girder {i}", Goods.Girder,
                     SettingCoach.GoodsOf(WORKS, deep: i * 1.6f - 1.6f), Layout.Shared[WORKS].Turn + 90))]),
-                Hedda(KrText.Bridge_girders)),
+                Hour(NOON, stands: true), Hedda(KrText.Bridge_girders)),
             Haul(3, Goods.Girder, WORKS).Opens(SettingCoach.Hauling(Goods.Girder, 3, SettingCoach.GoodsOf(WORKS), Vector2.Zero)),
             Set(isOwn: true, [.. girders.Slots.Take(3)]).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Crew(),
@@ -93,12 +96,12 @@ internal sealed class LastTwelveMetres : MissionPlan
         [
             Happens(Lay(new Piece("Bridge slab 1", Goods.Slab, new(14, 0.1f, -8)),
                 new Piece("Bridge slab 2", Goods.Slab, new(17.5f, 0.1f, -8))),
-                Hedda(KrText.Bridge_slabs)),
+                Hour(AFTERNOON, stands: true), Hedda(KrText.Bridge_slabs)),
             Set(isOwn: true, [.. slabs.Slots.Take(2)]).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Crew(),
         ],
         [
-            Happens(Hedda(KrText.Bridge_asphalt)),
+            Happens(Hour(EVENING, stands: true), Hedda(KrText.Bridge_asphalt)),
             Pave(lane).Opens(RoadCoach.Paving(Vector2.Zero)),
             Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)),
             Happens(Hedda(KrText.Bridge_test)),

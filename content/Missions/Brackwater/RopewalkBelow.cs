@@ -48,7 +48,7 @@ internal sealed class RopewalkBelow : MissionPlan
         [
             Happens(Note(KrText.Varga, KrText.RopewalkBelow_note), Hedda(KrText.RopewalkBelow_dig)),
             Dig(pit, minutes: 4, done: 0.65f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(Vector2.Zero)),
-            Crew(Shape(trench), Lay(new Piece("Shoring 1", SHORING, new(-5, 0, ASIDE), 90),
+            Crew(SendAway(), Flat(), Shape(trench), Lay(new Piece("Shoring 1", SHORING, new(-5, 0, ASIDE), 90),
                 new Piece("Shoring 2", SHORING, new(5, 0, ASIDE), 90))),
             Happens(Hedda(KrText.RopewalkBelow_shoring)),
             Set(SHORING, isOwn: true, (new(-6.3f, BOTTOM, 0), 90), (new(6.3f, BOTTOM, 0), 90))

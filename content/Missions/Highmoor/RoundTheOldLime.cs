@@ -120,7 +120,7 @@ internal sealed class RoundTheOldLime : MissionPlan
         [
             Happens(Show(Id, TREE), Note(KrText.Sable, KrText.OldLime_note), Hedda(KrText.OldLime_dig)),
             Dig(pit, minutes: 4.5f, done: 0.65f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(left)),
-            Crew(Shape(under)),
+            Crew(SendAway(), Flat(), Shape(under)),
         ],
         [
             Happens(Hedda(KrText.OldLime_crane, KrText.OldLime_leaf)),

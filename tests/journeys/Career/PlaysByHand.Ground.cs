@@ -67,22 +67,26 @@ public sealed partial class PlaysByHand
         See("below the chute");
     }
 
-    /// <summary>From the stands at one side of a plant to the lane of a chute.</summary>
+    /// <summary>From the stands at one side of a plant along its front to the lane of a chute.</summary>
     private Vector3 ComeBefore(string chute, string plant)
     {
-        const float Before = 34;
+        const float Before = 24, Front = 5, Bend = 11;
+        const int MostTries = 3;
         Parcel yard = Layout.Shared[plant];
         Vector3 mouth = AllPlaces.Get(plant).Chutes.First(one => one.Label == chute).Mouth;
-        const int MostTries = 3;
         for (int i = 1; ; i++)
             try
             {
-                Drive(static () => false, 70, yard.At(mouth.X, mouth.Z - Before));
+                float stand = Vector2.Dot(Machine.GetPosition().OnMap() - yard.At(0, 0), Line.Right(yard.Inwards));
+                Follow(yard.At(stand - 2, Front + 4), yard.At(stand - Bend, Front), yard.At(mouth.X + Bend, Front),
+                    yard.At(mouth.X, mouth.Z - Before));
                 break;
             }
-            catch (JourneyException) when (i < MostTries)
+            catch (JourneyException fault) when (i < MostTries)
             {
                 LetGoOfAll();
+                Console.WriteLine($"on the way to {chute}: {fault.Message}");
+                LookFromAbove($"stuck {i} before {chute}");
                 BringTo(plant); // something is in the way: once more from the stand
             }
         new YardDriver(Machine, Step).TurnTo(Degrees(yard.Inwards));

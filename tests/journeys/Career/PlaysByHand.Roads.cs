@@ -63,9 +63,11 @@ public sealed partial class PlaysByHand
             Until(static () => Tool.PrerequisitesComplied, "the screed is wide", 30);
         }
         driver.Go(-reach, aside, seconds: 200);
+        Console.WriteLine($"at {driver.At:0.0} m of the lane before the strip, {Clock.Now:0} s");
         if (IsOn(task)) RingMenu.Choose(StartOf(Tool), Step);
         See($"strip {aside:0.0}");
         driver.Go(reach, aside, () => IsOn(task) && !NeedsAsphalt, 300);
+        Console.WriteLine($"at {driver.At:0.0} m of the lane after it, {Clock.Now:0} s");
     }
 
     private static bool NeedsAsphalt =>

@@ -43,7 +43,7 @@ public sealed partial class PlaysByHand : MissionJourney
     {
         KrUIWindowController.Requested += Note;
         Settle(Case == All ? "EVOIII_Gatekeeper_125x125_01" : Case);
-        string[] missions = Case != All ? [Case] : Environment.GetEnvironmentVariable("ONLY")?.Split(',') ?? [.. Missions];
+        string[] missions = Case != All ? [.. Before(Case), Case] : Environment.GetEnvironmentVariable("ONLY")?.Split(',') ?? [.. Missions];
         foreach (string mission in missions) Play(mission);
         Check(faults.Count == 0, string.Join('\n', faults));
     }
@@ -56,10 +56,14 @@ public sealed partial class PlaysByHand : MissionJourney
         AwaitMission();
         double start = Clock.Now;
         int parts = Mission!.submissions.Count;
+        bool hasSite = Mission.site;
+        Vector3 middle = Mission.Transform.Position;
+        Vector3 eye = Mission.Transform.ToWorldPoint(EyeOverTheSite);
         int last = wanted.Length > 1 ? int.Parse(wanted[1]) : parts;
         for (int part = 0; IsAt(part); part++)
         {
-            if (part + 1 < int.Parse(wanted[0]) || part >= last) Skip(part);
+            bool isAsked = Case == All || id == Case;
+            if (!isAsked || part + 1 < int.Parse(wanted[0]) || part >= last) Skip(part);
             else Try(part);
         }
         See($"{id} ended");
@@ -67,7 +71,13 @@ public sealed partial class PlaysByHand : MissionJourney
             + $"{Company.PlayerMoney - money:+0;-0}, promised {KrMissionManager.GetMissionMetaData(id)!.totalProfit}");
         Check(Company.HasFinishedMission(id), "the company remembers the mission");
         DismissWindows(2);
+        if (hasSite) LookFrom($"{id} result", eye, middle + Vector3.UnitY);
     }
+
+    /// <summary>Missions that open this one, or its site, from the first on. They are skipped.</summary>
+    private static IEnumerable<string> Before(string mission) => KrMissionManager.Instance.allMissionMetaDatas
+        .Where(other => other.unlockedMissions.Contains(mission))
+        .SelectMany(static other => Before(other.missionID).Append(other.missionID));
 
     /// <summary>A company that has come as far as this mission, knows its country, and has its fleet in store.</summary>
     private void Settle(string mission)
@@ -95,6 +105,7 @@ public sealed partial class PlaysByHand : MissionJourney
     private void Skip(int part)
     {
         DismissWindows(1);
+        if (IsAt(part) && Mission!.site) LookAtSite($"{id} {part + 1} skipped", Mission.Transform, EyeOverTheSite);
         if (IsAt(part)) SkipPart(() => IsAt(part), $"part {part + 1}");
     }
 
@@ -178,8 +189,11 @@ public sealed partial class PlaysByHand : MissionJourney
         if (Mission!.location is { } site && KrUtil.Distance2d(Machine.GetPosition(), site.center) > 100) BringTo(site);
         Pass(1);
         See(name);
-        if (Mission!.site) LookAtSite(name + " site", Mission.Transform, IsOnRoad ? new(-23, 9, -4) : new(11, 13, -13 - Deep));
+        if (Mission!.site) LookAtSite(name + " site", Mission.Transform, EyeOverTheSite);
     }
+
+    /// <summary>Above the street, from the site's middle.</summary>
+    private static Vector3 EyeOverTheSite => !Mission!.site ? default : IsOnRoad ? new(-23, 9, -4) : new(11, 13, -13 - Deep);
 
     /// <summary>The machine and what is round it.</summary>
     private void LookFromAbove(string name)

@@ -101,7 +101,8 @@ public abstract partial class MissionJourney
     /// <param name="clear">Metres over its place at which a piece travels.</param>
     protected void SetPieces(CraneDriver crane, float clear)
     {
-        for (int i = 0; i < 12 && CountSlots() > 0; i++)
+        const int MostMisses = 2;
+        for (int i = 0, misses = 0; i < 12 && CountSlots() > 0; i++)
         {
             KrConditionDeliverObjectsTrigger slot = Slots.OrderByDescending(static slot => Uncovered(slot.CargoID).Any()).First();
             KrCargoObject piece = FindPiece(slot.CargoID);
@@ -110,7 +111,12 @@ public abstract partial class MissionJourney
             Check(crane.TakeUp(piece), $"the hook takes {slot.CargoID}");
             crane.SetDown(place, clear, slot.Transform.Euler.Y);
             Console.WriteLine($"{piece.cargoID} misses its place by {Vector3.Distance(piece.Transform.Position, place):0.00} m");
-            Until(() => CountSlots() < open, $"{slot.CargoID} is in its place", 6);
+            for (double end = Clock.UnscaledNow + 6; CountSlots() >= open && Clock.UnscaledNow < end;) Step();
+            if (CountSlots() >= open)
+            {
+                Check(misses++ < MostMisses, $"{slot.CargoID} is in its place");
+                continue; // it slid off, and is taken up once more
+            }
             Console.WriteLine($"{piece.cargoID} set, {Clock.UnscaledNow:0} s");
         }
     }

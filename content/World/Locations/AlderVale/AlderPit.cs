@@ -22,6 +22,8 @@ internal sealed class AlderPit : MixingWorks
 
     protected override Vector2 Bins => new(-30, 56);
 
+    public override Vector3? Tip => new(22, 0.06f, 14);
+
     protected override void Dress(Dresser d) =>
         DressWorks(d).Stands(55, 14).Stands(55, 44).Put("FuelTank", 33, 4).Put("LightMast", 6, 22, 60)
             .Row(Stock.Cars, 3, (41, 4), (2.9f, 0), 90).Put("SandHeap", 46, 92, 0, 1.7f).Put("Conveyor", 46, 92, -20)

@@ -28,7 +28,8 @@ public abstract class MixingWorks : Place
 
     public override IEnumerable<Chute> Chutes => GravelPlants.All.Select(bin => Hang(Chute.Of(bin.Name), bin.X));
 
-    public override Vector3? Tip => new(22, 0.06f, 14);
+    /// <summary>Its sign stands well clear of the machines' stands: lorries turn before them.</summary>
+    public override Vector3? Tip => new(13, 0.06f, 14);
 
     public override Film Film => new(
         [new(Bins.X - 40, 38, -26), new(Bins.X - 6, 22, -20), new(Bins.X + 16, 8, -8)],
