@@ -18,6 +18,9 @@ internal sealed class Humps : MissionPlan
 
     private const int PRICE_OF_THE_SOIL = 4000;
 
+    /// <summary>Who comes straight from a house that was ready at dusk sees nothing on the heath before the next morning.</summary>
+    private const float MORNING = 0.36f;
+
     /// <summary>Metres from top to top, and from the lowest ground to the highest.</summary>
     private const float WAVE = 8, HIGH = 0.5f;
 
@@ -59,7 +62,7 @@ internal sealed class Humps : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(FlyIn(), Note(KrText.Wren, KrText.Humps_note), Hedda(KrText.Humps_hard)),
+            Happens(Hour(MORNING), FlyIn(), Note(KrText.Wren, KrText.Humps_note), Hedda(KrText.Humps_hard)),
             Rip(heath, minutes: 2).Opens(GroundCoach.Ripping(heap)),
             Crew(Flat(), Shape([heath.Bumpy(LUMPS)])), // over fresh furrows neither truck nor dozer gets backwards
         ],

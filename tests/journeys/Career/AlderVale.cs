@@ -14,7 +14,7 @@ public sealed class AlderVale : Journey
     private static readonly CareerJourney[] missions =
     [
         new DigsTheWalnutHole(), new DigsTheSandpit(), new FetchesThePallets(), new MendsTheWorkshop(), new SetsUpTheFair(),
-        new DigsThePond(), new BuildsTheCottage(),
+        new DigsThePond(), new BuildsTheCottage(), new BuildsTheHumps(), new RaisesAHouse(),
     ];
 
     public override bool IsLong => true;

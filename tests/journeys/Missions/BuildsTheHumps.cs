@@ -9,7 +9,7 @@ namespace Journeys;
 /// <summary>Hard ground is torn up, soil brought, pushed into humps, rolled, and driven over.</summary>
 public sealed class BuildsTheHumps : CareerJourney
 {
-    private const string Site = "EVO1_Heath_001", Plant = "GravelPlantEVO1";
+    private const string Plant = "GravelPlantEVO1";
 
     public override bool IsLong => true;
 
@@ -21,21 +21,22 @@ public sealed class BuildsTheHumps : CareerJourney
 
     protected override void Work()
     {
-        Own(TREVA_Z20_Dozer, Site, -14, 14.5f, 90);
-        Own(Quist_C11_Compactor, Site, -17, 5, 90);
-        Own(Ostrin_T66_Dumper6x4, Site, 0, -7, 90);
         HearOut("1 letter");
-        ChangeTo(TREVA_Z20_Dozer, "Z20");
-        Pass(1);
+        ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
+        Rent(Ostrin_T66_Dumper6x4, "T66");
+        Rent(Quist_C11_Compactor, "C11");
+        ChangeTo(Ostrin_T66_Dumper6x4, "T66");
+        Rent(TREVA_Z20_Dozer, "Z20");
+        BringIn((0, -6), (-14, -4), (-9, 1));
         See("2 heath");
         RipAll();
         See("3 ripped");
         HearOut("4 soil");
         Hold(KeyCode.W, 6); // out of the truck's way
         ChangeTo(Ostrin_T66_Dumper6x4, "T66");
-        SellLoad(Plant);
+        DriveToBay(Plant);
         FillUnder("SOIL", Plant);
-        BringLoad(Site);
+        BringLoad("EVO1_Heath_001");
         HearOut("5 shape");
         LeaveTheSite();
         ChangeTo(TREVA_Z20_Dozer, "Z20");
@@ -44,11 +45,11 @@ public sealed class BuildsTheHumps : CareerJourney
         HearOut("7 firm");
         Hold(KeyCode.W, 6);
         ChangeTo(Quist_C11_Compactor, "C11");
+        BringIn((2, -8), (-4, 0), (-13, 2));
         RollAll();
         HearOut("8 lap");
         See("8 humps");
-        Parcel heath = Layout.Shared[Site];
-        foreach (var (right, deep) in new[] { (-12, 14.5f), (12, 14.5f), (12, 5.5f), (-12, 5.5f) }) Follow(heath.At(right, deep));
+        foreach (var (right, ahead) in new[] { (-12, 2), (12, 2), (12, -7), (-12, -7) }) Follow(OnSite(right, ahead).OnMap());
         SeeTheResult("9 track");
         HearOut("10 resolved");
     }

@@ -33,7 +33,29 @@ public abstract partial class MissionJourney
     protected void SendToSite()
     {
         string site = Mission!.metaData.missionID;
-        SendTo(OnSite(0, 0), thing => thing is KrMissionMetaData mission && mission.missionID == site, site);
+        SendTo(OnSite(0, 0), thing => thing is KrMissionMetaData mission && mission.missionID == site, site, hidesMachines: true);
+    }
+
+    /// <summary>Has a slow machine brought to the street before the site, and drives in over places on it.</summary>
+    protected void BringIn(params (float Right, float Ahead)[] way)
+    {
+        SendToSite();
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        Vector3 from = Mission!.Transform.ToLocalPoint(machine.GetPosition());
+        Vector3 gate = OnSite(way[0].Right, from.Z);
+        if (machine.driveType == KrMachineDriveType.Track)
+        {
+            var crawler = new CrawlerDriver(machine, Step);
+            Check(crawler.GoTo(gate), "the machine is before the gate");
+            foreach (var (right, ahead) in way) Check(crawler.GoTo(OnSite(right, ahead)), "the machine is on the site");
+            return;
+        }
+        float along = Inwards + (way[0].Right > from.X ? 90 : -90);
+        bool isBehind = MathF.Abs(KrMovementComponent.WrapAngle(along - machine.MainTransform!.Euler.Y)) > 90;
+        var driver = new YardDriver(machine, Step);
+        Check(driver.Go(gate, along + (isBehind ? 180 : 0), speed: 12, seconds: 90), "the machine is before the gate");
+        driver.TurnTo(Inwards);
+        Follow([.. way.Select(static place => OnSite(place.Right, place.Ahead).OnMap())]);
     }
 
     /// <summary>Has the machine brought home, where it is in nobody's way.</summary>

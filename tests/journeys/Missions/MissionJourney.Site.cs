@@ -40,10 +40,26 @@ public abstract partial class MissionJourney
         bool isThere = false;
         for (int i = 0; i < MostTries && !isThere; i++)
         {
-            Drive(static () => false, 300, OnSite(right, -ToStreet).OnMap());
+            Vector2 street = OnSite(right, -ToStreet).OnMap();
+            TurnTowards(street);
+            Drive(static () => false, 300, street);
             isThere = enter();
         }
         Check(isThere, goal);
+    }
+
+    /// <summary>Turns round in the street when the way along the roads begins behind the machine.</summary>
+    private void TurnTowards(Vector2 place)
+    {
+        const int First = 2, Next = 7;
+        const float Behind = 110;
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        SwitchTo(KrMachineState.Drive);
+        List<Vector3> route = [.. Layout.Shared.Network.Route(machine.GetPosition().OnMap(), place)];
+        if (route.Count <= Next) return;
+        float heading = Degrees((route[Next] - route[First]).OnMap());
+        float missing = KrMovementComponent.WrapAngle(heading - machine.MainTransform!.Euler.Y);
+        if (MathF.Abs(missing) > Behind) new YardDriver(machine, Step).TurnTo(heading);
     }
 
     /// <summary>Waits for the flight round the finished work.</summary>
