@@ -30,7 +30,7 @@ internal static class MillDitch
             for (int i = 0; i < 5; i++) Grounds.Bush(f, (i % 2 == 0 ? -1.6 : 1.6, 0, 4.6 + i), 0.7 + i % 3 * 0.2,
                 i % 2 == 0 ? LeafWillow : GrassDry);
         });
-        f.Use(Ballast).Block((-18, -0.1, -2.6), (18, 0.025, 2.6));
+        f.Use(Ballast).Block((-18, -0.1, -2.6), (18, 0.05, 2.6));
         f.At((-5.5, 0, 4.2), () => Board(f, "YES."), yaw: -60);
     }
 
