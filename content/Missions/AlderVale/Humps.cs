@@ -18,8 +18,8 @@ internal sealed class Humps : MissionPlan
 
     private const int PRICE_OF_THE_SOIL = 4000;
 
-    /// <summary>Who comes straight from a house that was ready at dusk sees nothing on the heath before the next morning.</summary>
-    private const float MORNING = 0.36f;
+    /// <summary>The sun waits in each part: a dozer is slow, and the heath is dark at night.</summary>
+    private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.6f, EVENING = 0.68f;
 
     /// <summary>Metres from top to top, and from the lowest ground to the highest.</summary>
     private const float WAVE = 8, HIGH = 0.5f;
@@ -62,23 +62,23 @@ internal sealed class Humps : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(MORNING), FlyIn(), Note(KrText.Wren, KrText.Humps_note), Hedda(KrText.Humps_hard)),
+            Happens(Hour(MORNING, stands: true), FlyIn(), Note(KrText.Wren, KrText.Humps_note), Hedda(KrText.Humps_hard)),
             Rip(heath, minutes: 2).Opens(GroundCoach.Ripping(heap)),
             Crew(Flat(), Shape([heath.Bumpy(LUMPS)])), // over fresh furrows neither truck nor dozer gets backwards
         ],
         [
-            Happens(Hedda(KrText.Humps_soil)),
+            Happens(Hour(NOON, stands: true), Hedda(KrText.Humps_soil)),
             Fill(load, GroundType.SOIL, minutes: 4.7f, PRICE_OF_THE_SOIL).Opens(FillingCoach.Filling(heap, "GravelPlantEVO1", "SOIL")),
             Happens(Shape(tipped), Hedda(KrText.Humps_shape)),
             Sculpt(humps, minutes: 4, done: 0.45f, rank: Rank2).Opens(GroundCoach.Pushing(heap)),
             Crew(Shape([humps])),
         ],
         [
-            Happens(Hedda(KrText.Humps_firm)),
+            Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.Humps_firm)),
             Roll(heath, minutes: 2, rank: Rank2).Opens(GroundCoach.Rolling(heap)),
         ],
         [
-            Happens(Note(KrText.Wren, KrText.Humps_lap), Hedda(KrText.Humps_dare)),
+            Happens(Hour(EVENING, stands: true), Note(KrText.Wren, KrText.Humps_lap), Hedda(KrText.Humps_dare)),
             Go(OnSite(-12, 2)).Opens(Hint(KrText.Humps_drive)),
             Go(OnSite(12, 2)),
             Go(OnSite(12, -7)),

@@ -59,6 +59,13 @@ public sealed class Table : UiComponent
     /// <summary>Adds a row. Values may be coloured with tags, such as those of <see cref="KrUIHelper.GetMoneyString"/>.</summary>
     public void AddRow(string name, params ReadOnlySpan<string> values) => Add(name, Lettering.Body, Palette.Text, count % 2 == 0, values);
 
+    /// <summary>Adds a text with coloured names, which are hard to read on a stripe. Each of its lines is a row.</summary>
+    public void AddText(string text)
+    {
+        foreach (string line in text.Split('\n', StringSplitOptions.RemoveEmptyEntries))
+            Add(line, Lettering.Body, Palette.Text, isStriped: false, [""]);
+    }
+
     /// <summary>Adds a row that does not count, such as a step that was skipped.</summary>
     public void AddFaintRow(string name, params ReadOnlySpan<string> values) =>
         Add(name, Lettering.Body, Palette.SoftText, count % 2 == 0, values);

@@ -101,7 +101,15 @@ public abstract partial class MissionJourney : Journey
         KrUIQuickSelectionItem[] rows = [.. Scenes.FindAll<KrUIQuickSelectionItem>().Where(static row => row.Object.ActiveInHierarchy)];
         KrUIQuickSelectionItem? row = Array.Find(rows, row => row.labelName.Content.Contains(name) && row.labelType.Content == kind);
         Check(row, $"{name} is in the list of machines");
-        Click(Middle(row!.button));
+        const int OnScreen = 7;
+        if (rows.Length <= OnScreen)
+        {
+            Click(Middle(row!.button));
+            return;
+        }
+        // The last rows are scrolled out of sight. The keys lead there.
+        for (int i = 0; i < 2 * rows.Length && EventSystem.Current!.Selected != row!.button.Object; i++) Tap(KeyCode.DownArrow);
+        Tap(KeyCode.Return);
     }
 
     /// <summary>Opens the menu of the place where the machine stands, and there the entry on top.</summary>

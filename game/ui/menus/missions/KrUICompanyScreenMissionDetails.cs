@@ -87,7 +87,7 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
         {
             steps.AddHeading(step.Header, MoneyText.Plain(step.GetTotalProfit()));
             foreach (KrMissionConditionMetaData task in step.AllVisibleImportantConditions)
-                if (task.GetDescription() is { Length: > 0 } text) steps.AddRow(text, "");
+                steps.AddText(task.GetDescription());
         }
         if (mission.RequiredCargoObjects.Count == 0) return;
         steps.AddHeading(KrText.missions_cargo.Translate(), MoneyText.Plain(mission.RequiredMoneyForCargos));
