@@ -70,6 +70,7 @@ public partial class KrMachineCouplingActive : KrMachineCoupling
         if (!KrTextManager.isInitialized || !KrUIWindowController.Instance) return;
         string name = KrTextManager.GetTranslation(trailer.data.machineID);
         string key = KrInputManager.IsControllerActive ? "X" : Keyboard.NameOf(KrInputManager.KeyMachineMenu);
+        TakeNoticeBack();
         notice = new(KrText.hud_CanCouple.Translate(name, key, KrText.toggleCoupling.Translate()), 5, CanCoupleMessageID);
         KrUIWindowController.Instance.messageWindow.QueueWindow(notice);
     }
