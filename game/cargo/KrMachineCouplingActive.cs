@@ -9,6 +9,8 @@ public partial class KrMachineCouplingActive : KrMachineCoupling
 {
     private const int CanCoupleMessageID = -82;
 
+    private KrUIMessageWindow.KrUIMessageWindowData? notice;
+
     /// <summary>A trailer within reach is marked above this point.</summary>
     public Transform? indicatorTarget;
 
@@ -27,6 +29,7 @@ public partial class KrMachineCouplingActive : KrMachineCoupling
 
     public override void SetupConnection(KrMachineCoupling targetCoupling)
     {
+        TakeNoticeBack();
         ConnectedCoupling = targetCoupling;
         machine.SetConnectedPassiveCoupling(targetCoupling, connect: true);
         soundData.DispatchSoundEvent(SoundEvent.On);
@@ -62,18 +65,27 @@ public partial class KrMachineCouplingActive : KrMachineCoupling
         if (machine == KrMachineManager.CurrentMachine && KrAdministration.GameRunning) TellOf(targetCoupling.machine);
     }
 
-    private static void TellOf(KrMachine trailer)
+    private void TellOf(KrMachine trailer)
     {
-        if (!KrTextManager.isInitialized) return;
+        if (!KrTextManager.isInitialized || !KrUIWindowController.Instance) return;
         string name = KrTextManager.GetTranslation(trailer.data.machineID);
         string key = KrInputManager.IsControllerActive ? "X" : Keyboard.NameOf(KrInputManager.KeyMachineMenu);
-        KrUIWindowController.ShowMessageWindow(KrText.hud_CanCouple.Translate(name, key, KrText.toggleCoupling.Translate()), 5,
-            CanCoupleMessageID);
+        TakeNoticeBack();
+        notice = new(KrText.hud_CanCouple.Translate(name, key, KrText.toggleCoupling.Translate()), 5, CanCoupleMessageID);
+        KrUIWindowController.Instance.messageWindow.QueueWindow(notice);
+    }
+
+    /// <summary>Once the trailer is coupled or out of reach, the notice would be wrong.</summary>
+    private void TakeNoticeBack()
+    {
+        if (notice is not null && KrUIWindowController.Instance) KrUIWindowController.Instance.messageWindow.Drop(notice);
+        notice = null;
     }
 
     public void RemovedTriggeredCoupling(KrMachineCoupling targetCoupling)
     {
         if (targetCoupling != TriggeredCoupling) return;
+        TakeNoticeBack();
         TriggeredCoupling = targetCoupling.TriggeredCoupling = null;
     }
 

@@ -39,10 +39,10 @@ internal static class PouringCoach
             {
                 Control = InputElement.Thumbstick_Left,
             },
-            new(KrText.Hint_moveHose, static _ => IsPump && Outlet!.IsPouring) { Control = InputElement.Thumbstick_Left },
+            new(KrText.Hint_moveHose, static _ => IsPump && IsFilling) { Control = InputElement.Thumbstick_Left },
             new(KrText.Hint_pump, static _ => IsPump && Outlet!.IsOverConcrete),
             new(KrText.Hint_hoseOver, static _ => IsPump) { Control = InputElement.Thumbstick_Left },
-            new(KrText.Hint_everyCorner, static _ => Outlet!.IsPouring) { Control = InputElement.Thumbstick_Right },
+            new(KrText.Hint_everyCorner, static _ => IsFilling) { Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_pour, static _ => Outlet!.IsOverConcrete),
             new(KrText.Hint_swingChute, static _ => true) { Control = InputElement.Thumbstick_Right });
     }
@@ -54,6 +54,9 @@ internal static class PouringCoach
     private static KrConcretePouringComponent? Outlet =>
         KrMachineManager.CurrentMachine is var machine && machine && machine.concretePouringComponents.Length > 0
             ? machine.concretePouringComponents[0] : null;
+
+    /// <summary>What falls out lands in the form and not beside it.</summary>
+    private static bool IsFilling => Outlet!.IsPouring && Outlet.IsOverConcrete;
 
     private static bool IsPump => Outlet is var outlet && outlet && outlet.hose;
 }

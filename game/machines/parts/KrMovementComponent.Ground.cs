@@ -6,8 +6,15 @@ public partial class KrMovementComponent
     /// <summary>Metres: a point nearer to the joint than this is not raised or lowered by it.</summary>
     private const float ShortestLever = 0.5f;
 
+    /// <summary>Radians per second.</summary>
+    private const float StandsStill = 0.02f;
+
     /// <summary>The player pushes the part's lever, but what the part touches keeps it where it is.</summary>
     public bool IsHeldBack => isColliding && !inputPressed && HasJoint && MathF.Abs(ReadInput()) > SlideDeadZone;
+
+    /// <summary>The part pushes as the player wants it, but what it touches is stronger.</summary>
+    public bool IsStalled => Turns && isColliding && DidMove && !IsAutoMoving && componentRigidbody
+        && componentRigidbody.AngularVelocity.LengthSquared() < StandsStill * StandsStill;
 
     /// <summary>The player pushes the part's lever towards state 1.</summary>
     public bool IsAskedToExtend => HasJoint && ReadInput() > SlideDeadZone;

@@ -14,17 +14,26 @@ public partial class KrDiggingComponent
     /// <summary>Metres below the bucket's joint in which there must be ground if that holds the arm.</summary>
     private const float LowBucket = 2.2f;
 
-    private double placeTold = double.NegativeInfinity, liftTold = double.NegativeInfinity;
+    /// <summary>Seconds for which something must hold the arm: a passing touch is no reason to speak.</summary>
+    private const float Patience = 0.8f;
+
+    private float heldFor;
+    private double placeTold = double.NegativeInfinity, liftTold = double.NegativeInfinity, holdTold = double.NegativeInfinity;
 
     private void TellWhyItStops(bool canDig)
     {
         if (isFrontLoader) return;
+        bool isHeldByThing = false;
         for (KrMovementComponent? part = movementComponent; part; part = part.ParentComponent)
         {
+            isHeldByThing |= part.IsStalled && !TouchesGround;
             if (!part.IsHeldBack) continue;
             if (part.Swings) TellWhyItCannotSwing();
             else if (!canDig) Tell(KrText.MovementBlocker_NotOnSite, ref placeTold);
+            else isHeldByThing |= !TouchesGround;
         }
+        heldFor = isHeldByThing ? heldFor + Clock.Delta : MathF.Max(0, heldFor - Clock.Delta);
+        if (heldFor > Patience) Tell(KrText.hud_ArmBlocked, ref holdTold);
     }
 
     /// <summary>Looks for the ground only when there is something to tell.</summary>
@@ -32,6 +41,8 @@ public partial class KrDiggingComponent
     {
         if (IsDue(liftTold)) Tell(IsNearGround ? KrText.hud_LiftToSwing : KrText.hud_ArmBlocked, ref liftTold);
     }
+
+    private bool TouchesGround => isInEarth || outerUnderside || innerContact;
 
     private bool IsNearGround => Physics.Linecast(Transform.Position, Transform.Position - Vector3.UnitY * LowBucket, out _,
         KrLayerManager.Mask(KrLayer.Default, KrLayer.DigableGround), TriggerQuery.Ignore);

@@ -75,7 +75,9 @@ public partial class KrFlattenComponent
     {
         if (isPushing) Load = float.Lerp(Load, heaped / points.Length, MathF.Min(1, Clock.Delta * LoadFollows));
         else if (!hasCut) Load = 0;
-        if (hitUndiggable && !skipBreakOnUndiggable || pointsAtWall > points.Length * StoppingShare) machine.ForceBrake = true;
+        bool isRefused = hitUndiggable && !skipBreakOnUndiggable;
+        if (isRefused || pointsAtWall > points.Length * StoppingShare) machine.ForceBrake = true;
+        if (isRefused && isPushing) TellToRaiseBlade();
         if (Load > 0.01f && isPushing) Brake(Load);
         LimitSpeed(hasCut || hasSmoothed);
     }

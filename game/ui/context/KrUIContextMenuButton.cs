@@ -96,7 +96,8 @@ public sealed class KrUIContextMenuButton : KrBehaviour
     {
         if (!buttonContextAction.HasFunctionality)
         {
-            if (value) contextMenu.ShowTooltip(tooltip); // it may say why it cannot be used
+            if (value && HasEntry) contextMenu.ShowTooltip(tooltip); // it may say why it cannot be used
+            else if (value) contextMenu.ShowName();
             return;
         }
         if (value == IsSelectedViaController) return;

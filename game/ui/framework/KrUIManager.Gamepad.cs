@@ -64,6 +64,11 @@ public partial class KrUIManager
         else if (!KrAdministration.MenuActive && KrAdministration.VehicleHallActive) vehicleHallController.OnControllerConfirmButton(state);
     }
 
+    /// <summary>B is held for something else: letting it go closes nothing.</summary>
+    internal void TakePadBack() => padBackIsTaken = true;
+
+    internal bool IsPadBackTaken => padBackIsTaken;
+
     public void OnControllerBackButton(ButtonState state)
     {
         // B may have closed an open list; then it has done its work.

@@ -11,6 +11,7 @@ public sealed class KeyCap : Graphic
 
     private KeyCode key;
     private string? padIcon;
+    private bool needsB;
 
     public KeyCode Key { get => key; set => Set(ref key, value); }
 
@@ -18,6 +19,9 @@ public sealed class KeyCap : Graphic
     /// The gamepad button's icon, such as "xbox_dpad_up", see <see cref="GamepadIcons"/>. If null, gamepad players see nothing here.
     /// </summary>
     public string? PadIcon { get => padIcon; set => Set(ref padIcon, value); }
+
+    /// <summary>The gamepad's button counts only while B is held.</summary>
+    public bool NeedsB { get => needsB; set => Set(ref needsB, value); }
 
     /// <summary>How far a long name may reach beyond the cap's rectangle.</summary>
     protected override float Overhang => 40;
@@ -79,8 +83,14 @@ public sealed class KeyCap : Graphic
         {
             if (padIcon is null) return;
             // the D-pad has no plate of its own
-            if (padIcon.Contains("dpad", StringComparison.Ordinal)) pen.Disc(all.MiddleX, all.MiddleY, all.Height * 0.62f, Palette.Night);
-            pen.Icon(Icons.Find(padIcon), all.MiddleX, all.MiddleY, all.Height + 4, Palette.Text);
+            float x = all.MiddleX;
+            if (needsB)
+            {
+                x += all.Height * 0.58f;
+                pen.Icon(Icons.Find("xbox_btn_B"), x - all.Height * 1.16f, all.MiddleY, all.Height + 4, Palette.Text);
+            }
+            if (padIcon.Contains("dpad", StringComparison.Ordinal)) pen.Disc(x, all.MiddleY, all.Height * 0.62f, Palette.Night);
+            pen.Icon(Icons.Find(padIcon), x, all.MiddleY, all.Height + 4, Palette.Text);
             return;
         }
         if (key == KeyCode.None || KrDeviceSpecs.deviceType == DeviceKind.Handheld) return;

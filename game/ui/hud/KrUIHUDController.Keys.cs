@@ -18,6 +18,7 @@ public partial class KrUIHUDController
     public KrUIButton? controllerIndicatorButton;
 
     private bool helpActive = true;
+    private KeyCap[] crossCaps = [];
 
     /// <summary>The controls on the screen and the list beside them are shown.</summary>
     public static bool HelpActive
@@ -64,15 +65,34 @@ public partial class KrUIHUDController
         KrUIManager.OnControllerDpadYOverwrite += OnDpadYTrigger;
     }
 
-    /// <summary>Some machines move a part with the gamepad's D-pad.</summary>
-    private bool IsCrossFree(KrUIVirtualInput.InputElement lever) =>
-        IsFullyActive && !KrAdministration.WindowActive && KrAdministration.GameRunning
-            && !IsLeverUsed(lever);
+    /// <summary>Some machines move a part with the gamepad's D-pad. While B is held, they rest and the D-pad is the HUD's.</summary>
+    private bool IsCrossFree(KrUIVirtualInput.InputElement lever)
+    {
+        if (!IsFullyActive || KrAdministration.WindowActive || !KrAdministration.GameRunning) return false;
+        if (!IsLeverUsed(lever)) return true;
+        if (!KrCameraManager.CameraControllActive) return false;
+        KrUIManager.Instance.TakePadBack();
+        return true;
+    }
+
+    /// <summary>The key's button on the HUD answers to the D-pad only while B is held.</summary>
+    public static bool NeedsB(KeyCode key) => key switch
+    {
+        KeyMap or KeyMachines => IsLeverUsed(KrUIVirtualInput.InputElement.Slider_Vertical),
+        KeyViews or KeyMission => IsLeverUsed(KrUIVirtualInput.InputElement.Slider_Horizontal),
+        _ => false,
+    };
+
+    private void NameCross()
+    {
+        if (EventSystem.Device != UsedDevice.Gamepad) return;
+        foreach (KeyCap cap in crossCaps) cap.NeedsB = NeedsB(cap.Key);
+    }
 
     /// <summary>Asks the machine and not the screen, whose controls may be hidden.</summary>
     private static bool IsLeverUsed(KrUIVirtualInput.InputElement lever)
     {
-        if (KrMachineManager.CurrentMachine is not { } machine || !machine) return false;
+        if (!KrMachineManager.Instance || KrMachineManager.CurrentMachine is not { } machine || !machine) return false;
         KrMachineState state = machine.currentMachineState;
         if (machine.inputContainer is { } own && own.IsInputActive(state, lever)) return true;
         if (machine.HasConnectedPassiveCoupling && machine.ConnectedPassiveMachine!.inputContainer is { } towed

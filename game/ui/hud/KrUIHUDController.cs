@@ -81,6 +81,7 @@ public partial class KrUIHUDController : KrUIRootElement
         buttonSwitchState.onClick += SwitchState;
         speedDisplay.speedDisplayButton.onClick += ToggleVirtualInputs;
         speedDisplay.speedDisplayButton.Interactable = false;
+        crossCaps = [.. keysOfButtons.Select(key => ButtonOf(key)!.GetInChildren<KeyCap>()!)];
         if (controllerIndicatorButton) WireControllerIndicator(controllerIndicatorButton);
     }
 
@@ -94,6 +95,7 @@ public partial class KrUIHUDController : KrUIRootElement
         SwitchWhenStopped();
         waySign.Follow();
         FitControlsToDevice();
+        NameCross();
         ReadHighlightedKey();
         UpdateHUDHelper();
         if (updateCounter < speedDisplayUpdateRate)

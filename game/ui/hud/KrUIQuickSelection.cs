@@ -132,7 +132,10 @@ public partial class KrUIQuickSelection : KrBehaviour
         Select(null);
     }
 
-    public void OnControllerBackButton(KrInputManager.ButtonState state) { if (state == KrInputManager.ButtonState.Up) CloseSelection(); }
+    public void OnControllerBackButton(KrInputManager.ButtonState state)
+    {
+        if (state == KrInputManager.ButtonState.Up && !KrUIManager.Instance.IsPadBackTaken) CloseSelection();
+    }
 
     public virtual void OnBumperRight(KrInputManager.ButtonState state) { }
 

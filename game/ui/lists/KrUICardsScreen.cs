@@ -80,7 +80,7 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDel
     /// <summary>Back to the item that was selected. Its card may show another one by now.</summary>
     public override void ActivateNavigation()
     {
-        if (lastSelected is not null && !ShowsLastSelected()) LastActiveNavigationElement = FindLastSelected();
+        if (lastSelected is not null && !ShowsLastSelected()) LastActiveNavigationElement = ButtonOf(lastSelected);
         base.ActivateNavigation();
     }
 
@@ -90,9 +90,10 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDel
         return card && card.Item == lastSelected;
     }
 
-    private Selectable? FindLastSelected()
+    /// <summary>The card of an item, which is scrolled into sight for it.</summary>
+    protected Selectable? ButtonOf(T item)
     {
-        int index = items.IndexOf(lastSelected!);
+        int index = items.IndexOf(item);
         if (index < 0) return null;
         KrUIRecyclingScrollerCellView? cell = Scroller.GetCellViewWithDataIndex(index);
         if (!cell) Scroller.JumpToDataIndex(index);

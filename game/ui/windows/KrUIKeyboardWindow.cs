@@ -52,7 +52,7 @@ public sealed class KrUIKeyboardWindow : KrUIWindow<KrUIKeyboardWindow.KrUIKeybo
             kit.Button(below[2], KrText.delete, DeleteLast, key: "X"),
         ]);
         grid.Add([sheet.buttonCancel, sheet.buttonAccept]);
-        sheet.buttonAccept.Object.FindChild("Content/Key")!.SetActive(false); // A presses the chosen letter here
+        sheet.buttonAccept.Object.FindChild("Content/Key")!.Destroy(); // A presses the chosen letter here
         FadeContent(Motion.Window, sheet.UiRect);
     }
 

@@ -21,7 +21,7 @@ public sealed class KrUICompanyScreenLoans : KrUIScreen
 
     public override void FillScreen()
     {
-        frame.ShowKeys(("A", KrText.bank_takeLoan));
+        frame.ShowKeys(("A", KrText.UILegend_Confirm));
         accounts.Show();
         LoanPackage[] loans = KrFinanceBank.Instance.AllLoanPackages;
         if (cards.Count == 0) BuildCards(loans.Length);

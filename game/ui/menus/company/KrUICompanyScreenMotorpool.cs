@@ -59,7 +59,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
     public override void FillScreen()
     {
         tabs.SetNames([.. from page in pages select page.Name.Translate()], tabs.Chosen);
-        frame.ShowKeys(("A", KrText.fleet_drive), ("X", KrText.fleet_store), ("Y", KrText.fleet_details));
+        frame.ShowKeys(("A", KrText.UILegend_Confirm), ("X", KrText.fleet_store), ("Y", KrText.fleet_details));
         Show(0);
     }
 
@@ -83,7 +83,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
     public void TurnPage(int by) => tabs.Step(by);
 
     /// <summary>Lists the machines of the chosen page anew; the one that is driven comes first.</summary>
-    private void Show(float from)
+    private void Show(float from, KrMachine.MachineData? selected = null)
     {
         KrMachineCategory[] jobs = pages[tabs.Chosen].Jobs;
         items.Clear();
@@ -93,7 +93,8 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         nothing.SetActive(items.Count == 0);
         Scroller.ReloadData(from);
         ShowNumbers();
-        NavigationStartElement = Scroller.ActiveCellViews is [KrUICardMachine first, ..] ? first.Button : null;
+        NavigationStartElement = selected is not null ? ButtonOf(selected) : null;
+        if (!NavigationStartElement && Scroller.ActiveCellViews is [KrUICardMachine first, ..]) NavigationStartElement = first.Button;
         if (NeedsSelection && NavigationStartElement) NavigationStartElement.Select();
     }
 
@@ -174,7 +175,13 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         }, null, KrText.fleet_home.Translate(), KrText.cancel.Translate());
     }
 
-    private void Refresh() { if (IsOpen) Show(Scroller.ScrollRect.HorizontalPosition); }
+    /// <summary>Who works through the list by gamepad stays at the machine.</summary>
+    private void Refresh()
+    {
+        if (!IsOpen) return;
+        KrUICard<KrMachine.MachineData>? card = SelectedCard;
+        Show(Scroller.ScrollRect.HorizontalPosition, card ? card.Item : null);
+    }
 
     /// <summary>Y shows the selected machine in the hall.</summary>
     public void Act()

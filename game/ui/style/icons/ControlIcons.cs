@@ -9,7 +9,7 @@ public static class ControlIcons
 
     private static readonly Dictionary<string, (KeyCode Key, string Pad)> controls = new()
     {
-        ["State"] = (KrUIHUDController.KeyState, "btn_X"),
+        ["State"] = (KrUIHUDController.KeyState, "btn_X>stick_left_up"),
         ["Menu"] = (KrInputManager.KeyMachineMenu, "btn_X"),
         ["Place"] = (KrInputManager.KeyPlaceMenu, "btn_A_long"),
         ["Things"] = (KeyCode.MouseRight, "btn_Y"),
@@ -58,8 +58,13 @@ public static class ControlIcons
         if (name.StartsWith(KeyPrefix, StringComparison.Ordinal))
             return Enum.TryParse(name[KeyPrefix.Length..], out KeyCode key) ? DrawKey(name, key) : null;
         if (!controls.TryGetValue(name[Prefix.Length..], out (KeyCode Key, string Pad) control)) return null;
-        return EventSystem.Device == UsedDevice.Gamepad ? Icons.Find("xbox_" + control.Pad) : DrawKey(name, control.Key);
+        return EventSystem.Device == UsedDevice.Gamepad ? Icons.Find("xbox_" + PadOf(control)) : DrawKey(name, control.Key);
     }
+
+    /// <summary>Where the D-pad moves a part of the machine, the HUD's buttons need B as well.</summary>
+    private static string PadOf((KeyCode Key, string Pad) control) =>
+        KrUIHUDController.NeedsB(control.Key) && control.Pad.StartsWith("dpad", StringComparison.Ordinal)
+            ? "btn_B" + GamepadIcons.Together + control.Pad : control.Pad;
 
     private static Sprite DrawKey(string name, KeyCode key)
     {

@@ -19,6 +19,9 @@ public static class GamepadIcons
 
     private const string DarkEnd = "_dark";
 
+    /// <summary>Between two buttons in a name: both at once, as in "xbox_btn_B+dpad_up", or one after the other.</summary>
+    public const char Together = '+', Then = '>';
+
     /// <summary>Set while an icon for bright grounds is painted.</summary>
     private static bool isDark;
 
@@ -35,6 +38,8 @@ public static class GamepadIcons
     {
         if (!name.StartsWith("xbox_", StringComparison.Ordinal)) return null;
         if (name.EndsWith(DarkEnd, StringComparison.Ordinal)) return FindDark(name);
+        int joint = name.IndexOfAny([Together, Then]);
+        if (joint > 0) return Pair(name, joint);
         string button = name[5..];
         if (button.StartsWith("stick_", StringComparison.Ordinal) && button.Count(static c => c == '_') == 2) return Push(name, button);
         if (letters.TryGetValue(button, out string? letter)) return OnPlate(name, letter.Length > 1 ? 62 : 44, pen => Letter(pen, letter));
@@ -58,6 +63,18 @@ public static class GamepadIcons
             "dpad_left" => DPad(name, 270),
             _ => null,
         };
+    }
+
+    private static Sprite? Pair(string name, int joint)
+    {
+        if (Find(name[..joint]) is not { } first || Find("xbox_" + name[(joint + 1)..]) is not { } second) return null;
+        float gap = name[joint] == Together ? 26 : 6, width = first.Size.X + gap + second.Size.X;
+        return Sprite.Drawn(name, width, 44, pen =>
+        {
+            if (name[joint] == Together) pen.Text("+", new(first.Size.X, 0, gap, 44), Fonts.Bold, 26, Plate, TextAlign.Center);
+            pen.Sprite(first, new(0, 0, first.Size.X, 44), Palette.Text);
+            pen.Sprite(second, new(first.Size.X + gap, 0, second.Size.X, 44), Palette.Text);
+        });
     }
 
     private static Sprite OnPlate(string name, float width, Action<Pen> draw) => Sprite.Drawn(name, width, 44, pen =>
