@@ -36,8 +36,12 @@ public partial class KrAdministration : IPauseHook, IQuitHook
         if (requestCloudSync && GameStarted) RequestCloudSave();
         ResetTimer();
         if (loadTestTrack || KrCameraManager.Instance && KrCameraManager.Instance.DebugCameraActive) return;
-        if (profileSaveRequested && immediately) Internal_SaveProfileImmediately(isEndOfFrame: false);
-        else if (ReasonNotToSave() is { } reason)
+        if (profileSaveRequested)
+        {
+            if (immediately) Internal_SaveProfileImmediately(isEndOfFrame: false);
+            return;
+        }
+        if (ReasonNotToSave() is { } reason)
         {
             if (DevelopmentBuild || skipProfileAutoSave) Log.Warning("[KrAdministration]: The game is not saved: " + reason);
         }
@@ -50,8 +54,7 @@ public partial class KrAdministration : IPauseHook, IQuitHook
     }
 
     private string? ReasonNotToSave() =>
-        profileSaveRequested ? "a save is already requested."
-        : !GameStarted ? "no game runs." // one that is still being loaded would lose what has not come yet
+        !GameStarted ? "no game runs." // one that is still being loaded would lose what has not come yet
         : VehicleHallActive || !KrMachineManager.CurrentMachine ? "the situation cannot be saved."
         : KrMissionManager.IsRewardDue ? "a mission has to pay first."
         : skipProfileAutoSave ? "auto-save is switched off."

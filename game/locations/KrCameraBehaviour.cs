@@ -44,7 +44,7 @@ public partial class KrCameraBehaviour : KrBehaviour
     {
         if (!(behaviourType == Type.HeroPosition ? StartHeroPosition() : StartFlight())) return false;
         if (discoveryLocaKey.Length > 0)
-            KrUIWindowController.ShowOverlayWindow(KrTextManager.GetTranslation(discoveryLocaKey),
+            KrUIWindowController.ShowOverlayWindow(() => KrTextManager.GetTranslation(discoveryLocaKey),
                 infoBoxTop ? KrUIVerticalAlignment.Top : KrUIVerticalAlignment.Bottom);
         callback = doneCallback;
         return true;

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Kr.Localization;
 using Kr.UI;
 using InputElement = Kr.UI.KrUIVirtualInput.InputElement;
@@ -35,9 +34,6 @@ public sealed class KrActionCoach : KrLastingMissionAction
     private SceneObject? sign;
     private double dueSince;
 
-    /// <summary>The language of the banner.</summary>
-    private CultureInfo? toldIn;
-
     public override string InfoText => hints.Count + " hints";
 
     public override bool ExecuteOnSkipOverride => false;
@@ -72,7 +68,6 @@ public sealed class KrActionCoach : KrLastingMissionAction
     {
         if (KrAdministration.CinematicActive || KrAdministration.GameLoading) return;
         if (banner is not null && !KrUIWindowController.HasOverlayWindow(banner)) TakeBack(); // a film had something to say
-        if (shown is not null && toldIn != KrTextManager.currentLanguage) TellAgain(shown);
         KrMissionHint? now = FindDue(task);
         if (now != due)
         {
@@ -91,22 +86,14 @@ public sealed class KrActionCoach : KrLastingMissionAction
         return null;
     }
 
-    private void TellAgain(KrMissionHint hint)
-    {
-        TakeBack();
-        lessons[hint]--;
-        Show(hint);
-    }
-
     private void Show(KrMissionHint? hint)
     {
         if (hint == shown) return;
         TakeBack();
         if (hint is null) return;
         shown = hint;
-        toldIn = KrTextManager.currentLanguage;
         lessons[hint] = lessons.GetValueOrDefault(hint) + 1;
-        banner = new(hint.Text.Translate(), hint.IsForMenu ? KrUIVerticalAlignment.Bottom : KrUIVerticalAlignment.Top)
+        banner = new(() => hint.Text.Translate(), hint.IsForMenu ? KrUIVerticalAlignment.Bottom : KrUIVerticalAlignment.Top)
         {
             belongsToMenu = hint.IsForMenu,
         };

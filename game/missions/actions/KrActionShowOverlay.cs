@@ -37,7 +37,7 @@ public sealed class KrActionShowOverlay : KrLastingMissionAction
     {
         openedOverlay = !closeOverlay;
         if (closeOverlay) KrUIWindowController.CloseOverlayWindow();
-        else KrUIWindowController.ShowOverlayWindow(Message);
+        else KrUIWindowController.ShowOverlayWindow(() => Message);
         yield break;
     }
 

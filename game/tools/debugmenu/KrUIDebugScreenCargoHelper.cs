@@ -29,7 +29,8 @@ public sealed class KrUIDebugScreenCargoHelper : KrUIDebugScreen
     private void PickPlace()
     {
         note = KrUIRootElement.NewCanvas("Pick a place", KrUILayer.Debug);
-        NoticePlate.Build(note, new(0.5f, 1), up: -20, Palette.Blue).Fill("Click on the ground where the cargo is to lie. Escape: back");
+        NoticePlate plate = NoticePlate.Build(note, new(0.5f, 1), up: -20, Palette.Blue);
+        plate.Fill("Click with the mouse where the cargo is to lie. Escape or B: back");
         menu.Object.SetActive(false);
         KrCargoManager.Instance.cargoHelperDone = () => StopPicking();
         KrCargoManager.Instance.EnableCargoHelper();
@@ -64,7 +65,7 @@ public sealed class KrUIDebugScreenCargoHelper : KrUIDebugScreen
         KrEVOStage stage = KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage;
         KrCargoObject.CargoData[] all = KrCargoManager.Instance.CargoData;
         KrLocationType place = KrLocationManager.Instance.CurrentLocation is { } here ? here.type : KrLocationType.Undefined;
-        bool isSeller = all.Any(cargo => cargo.locationType == place);
+        bool isSeller = place != KrLocationType.Undefined && all.Any(cargo => cargo.locationType == place);
         foreach (KrCargoObject.CargoData cargo in all)
         {
             if (isSeller && place != cargo.locationType || stage < cargo.minStage) continue;

@@ -115,7 +115,7 @@ public sealed class KrUIDebugScreenMissionHelper : KrUIDebugScreen
         if (selectedEvo != KrEVOStage.None && !mission.evoStages.Contains(selectedEvo)) return false;
         return searchString.Length == 0
             || mission.missionID.IgnoreCaseContains(searchString)
-            || mission.header.IgnoreCaseContains(searchString);
+            || mission.Header.IgnoreCaseContains(searchString);
     }
 
     private KrUIDebugMissionHelperItem AddRow()

@@ -146,8 +146,11 @@ public sealed class KrUIBetaReportWindow : KrBehaviour
         Kit kit = Kit.Row(shots.Content!.Object, ThumbnailWidth, height + LabelHeight, "Screenshot");
         kit.Parent.Transform.SiblingIndex = 0;
         Shot shot = new(kit.Parent, path);
-        kit.Thumbnail(new(0, 0, ThumbnailWidth, height), picture, () => OnDeleteScreenshot(shot));
-        kit.Label(new(0, height, ThumbnailWidth, LabelHeight), KrText.delete, Lettering.Small, Palette.Text, TextAlign.Center);
+        Image card = kit.Plate(kit.Area, Palette.Control, name: "Thumbnail");
+        Kit face = kit.In(card, kit.Area);
+        face.Picture(picture, new(0, 0, ThumbnailWidth, height), Kit.Corner).IsPointerTarget = false;
+        face.Label(new(0, height, ThumbnailWidth, LabelHeight), KrText.delete, Lettering.Small, Palette.Text, TextAlign.Center);
+        kit.Pressable(card, () => OnDeleteScreenshot(shot));
         screenshotButtons.Add(shot);
     }
 

@@ -15,21 +15,21 @@ public partial class KrUIManager
         switch (inputElement)
         {
             case InputElement.Button_Accelerate when hasPedals:
-                HighlightVirtualInput(Hud.vInputAccelerate, KrText.highlightButtonAccelerate.Translate(), showOverlayText);
+                HighlightVirtualInput(Hud.vInputAccelerate, KrText.highlightButtonAccelerate, showOverlayText);
                 return true;
             case InputElement.Button_Accelerate or InputElement.Slider_Throttle:
-                HighlightVirtualInput(Hud.throttleSlider, KrText.highlightSliderThrottle.Translate(), showOverlayText);
+                HighlightVirtualInput(Hud.throttleSlider, KrText.highlightSliderThrottle, showOverlayText);
                 return true;
             case InputElement.Button_Brake:
-                if (hasPedals) HighlightVirtualInput(Hud.vInputBrake, KrText.highlightButtonBrake.Translate(), showOverlayText);
+                if (hasPedals) HighlightVirtualInput(Hud.vInputBrake, KrText.highlightButtonBrake, showOverlayText);
                 return hasPedals;
             case InputElement.Slider_Steer:
                 bool steersBySlider = KrGameSettings.SteeringModel == KrGameSettings.KrSteeringModel.Slider;
                 KrText text = steersBySlider ? KrText.highlightSliderSteer : KrText.highlightTiltSteer;
-                HighlightVirtualInput(Hud.steerSlider, text.Translate(), showOverlayText);
+                HighlightVirtualInput(Hud.steerSlider, text, showOverlayText);
                 return true;
             default:
-                HighlightVirtualInput(Hud.FindControl(inputElement), "", showOverlayText: false);
+                HighlightVirtualInput(Hud.FindControl(inputElement), KrText.Undefined, showOverlayText: false);
                 return true;
         }
     }
@@ -53,7 +53,7 @@ public partial class KrUIManager
         }
     }
 
-    public static void HighlightVirtualInput(KrUIVirtualInput? control, string text, bool showOverlayText)
+    public static void HighlightVirtualInput(KrUIVirtualInput? control, KrText text, bool showOverlayText)
     {
         if (!control) return;
         control.EnableHighlighting(true);

@@ -129,15 +129,15 @@ public partial class KrUIManager
     private static void Highlight(bool enable, KrUIButton? button, UIEvents gesture, KrText text)
     {
         if (!button) return;
-        if (enable) HighlightElement(button, gesture, text.Translate());
+        if (enable) HighlightElement(button, gesture, text);
         else ClearHighlightElement(button);
     }
 
     /// <summary>Darkens everything but a button, and tells what to do with it. The game waits for the player.</summary>
-    public static void HighlightElement(KrUIButton button, UIEvents gesture, string overlayText)
+    public static void HighlightElement(KrUIButton button, UIEvents gesture, KrText text)
     {
         KrUIHighlightHelper.Instance.EnableHighlight(button, gesture);
-        KrUIWindowController.ShowOverlayWindow(overlayText, belongsToMenu: KrAdministration.MenuActive);
+        KrUIWindowController.ShowOverlayWindow(text, belongsToMenu: KrAdministration.MenuActive);
         KrSoundManager.PlayUISound(KrUISoundId.UI_HIGHLIGHT);
     }
 

@@ -89,8 +89,11 @@ public partial class KrUIHUDController
     {
         spriteProgressMission.FillAmount = missionProgress;
         spriteProgressSubMission.FillAmount = subMissionProgress;
-        missionPercent.Content = Written.Percent((int)(subMissionProgress * 100));
+        ShowPercent();
     }
+
+    /// <summary>Each language writes it in its own way.</summary>
+    private void ShowPercent() => missionPercent.Content = Written.Percent((int)(spriteProgressSubMission.FillAmount * 100));
 
     public void UpdateMissionState()
     {
@@ -104,6 +107,7 @@ public partial class KrUIHUDController
         }
         string id = KrMissionManager.CurrentMission!.metaData.missionID;
         missionTitle.Content = KrTextManager.HasTranslation(id) ? KrTextManager.GetTranslation(id) : KrText.mission.Translate();
+        ShowPercent();
     }
 
     public void OnMissionStateChange(KrMissionStateChangeArgs args) => UpdateMissionState();

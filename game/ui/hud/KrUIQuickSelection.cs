@@ -27,6 +27,7 @@ public partial class KrUIQuickSelection : KrBehaviour
         {
             field = value;
             Object.SetActive(value);
+            if (KrUIWindowController.Instance) KrUIWindowController.Instance.overlayWindow.MakeWay(isRingOpen: false);
         }
     }
 

@@ -1,3 +1,5 @@
+using Kr.Events;
+
 namespace Kr.UI;
 
 public enum KrUIVerticalAlignment { Top = 0, Center = 1, Bottom = 2 }
@@ -8,18 +10,22 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
     /// <summary>All banners share an id, so that each takes the place of the one before.</summary>
     public sealed class KrUIOverlayWindowData : KrUIWindowData
     {
-        public string messageText;
+        private readonly Func<string> words;
         public KrUIVerticalAlignment vAlign;
         public Action? actionClose;
 
         /// <summary>It explains a menu or the map. Others would only lie on top of what the player reads there.</summary>
         public bool belongsToMenu;
 
+        /// <summary>What it says, in the player's present language.</summary>
+        public string MessageText => words();
+
         public override KrUISoundId WindowOpenSound => KrUISoundId.WINDOW_MESSAGE;
 
-        public KrUIOverlayWindowData(string messageText, KrUIVerticalAlignment vAlign = KrUIVerticalAlignment.Top)
+        /// <param name="words">Asked again whenever the language changes.</param>
+        public KrUIOverlayWindowData(Func<string> words, KrUIVerticalAlignment vAlign = KrUIVerticalAlignment.Top)
         {
-            this.messageText = messageText;
+            this.words = words;
             this.vAlign = vAlign;
             windowID = 5;
         }
@@ -31,7 +37,11 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
     /// </summary>
     private const float BelowMission = 28, AboveRing = 20, Low = 44, OverLegend = 128;
 
+    /// <summary>From the left edge, while a list of machines or places takes the right half.</summary>
+    private const float BesideList = 40;
+
     private NoticePlate plate = null!;
+    private KrUIOverlayWindowData? shown;
     private KrUIVerticalAlignment alignment;
 
     public override bool HoldsUpOthers => false;
@@ -48,11 +58,29 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
         FadeContent(Motion.Hud);
     }
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        KrEvents.LanguageChanged += OnLanguageChanged;
+    }
+
+    protected override void OnDisable()
+    {
+        KrEvents.LanguageChanged -= OnLanguageChanged;
+        base.OnDisable();
+    }
+
+    private void OnLanguageChanged(KrLanguageChangedArgs args)
+    {
+        if (IsOpen && shown is not null) plate.Fill(shown.MessageText);
+    }
+
     protected override void OpenWindow(KrUIOverlayWindowData data)
     {
+        shown = data;
         alignment = data.vAlign;
         MakeWay(KrUIWindowController.IsContextMenuOpen());
-        plate.Fill(data.messageText);
+        plate.Fill(data.MessageText);
         actionOnDeactivate = data.actionClose;
         aniControl.StartAnimation(KrUIAnimation.State.Default, instant: false);
     }
@@ -62,6 +90,9 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
         plate.GrowWithHud(alignment == KrUIVerticalAlignment.Top && !isRingOpen);
         switch (alignment)
         {
+            case KrUIVerticalAlignment.Top when KrUIWindowController.IsQuickSelectionActive():
+                SetPlace(new(0, 1), -AboveRing, BesideList);
+                break;
             case KrUIVerticalAlignment.Top:
                 SetPlace(new(0.5f, 1), isRingOpen ? -AboveRing : -BelowMission - KrUIHUDController.LowerEdgeOfMission);
                 break;
@@ -70,10 +101,10 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
         }
     }
 
-    private void SetPlace(Vector2 anchor, float up)
+    private void SetPlace(Vector2 anchor, float up, float right = 0)
     {
         UiRect place = plate.UiRect;
-        place.Pin(anchor, anchor, new(0, up), place.Size);
+        place.Pin(anchor, anchor, new(right, up), place.Size);
     }
 
     protected override void CloseWindow() => aniControl.StartAnimation(KrUIAnimation.State.Disabled, DeactivateWindow, instant: false);

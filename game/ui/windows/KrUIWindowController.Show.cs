@@ -100,14 +100,19 @@ public partial class KrUIWindowController
     }
 
     /// <summary>A banner that stays until it is closed or replaced.</summary>
-    public static void ShowOverlayWindow(KrText locaKey) => ShowOverlayWindow(locaKey.Translate());
+    public static void ShowOverlayWindow(KrText locaKey, bool belongsToMenu = false) =>
+        ShowOverlayWindow(() => locaKey.Translate(), belongsToMenu: belongsToMenu);
 
+    /// <summary>For words that are the same in every language.</summary>
+    public static void ShowOverlayWindow(
+        string text, KrUIVerticalAlignment vAlign = KrUIVerticalAlignment.Top, bool belongsToMenu = false) =>
+        ShowOverlayWindow(() => text, vAlign, belongsToMenu);
+
+    /// <param name="words">Asked again when the player changes the language.</param>
     /// <param name="belongsToMenu">It explains the menu that is open. Others wait until menus have closed.</param>
     public static void ShowOverlayWindow(
-        string text, KrUIVerticalAlignment vAlign = KrUIVerticalAlignment.Top, bool belongsToMenu = false)
-    {
-        if (Instance) Instance.overlayWindow.QueueWindow(new(text, vAlign) { belongsToMenu = belongsToMenu });
-    }
+        Func<string> words, KrUIVerticalAlignment vAlign = KrUIVerticalAlignment.Top, bool belongsToMenu = false) =>
+        ShowOverlayWindow(new KrUIOverlayWindow.KrUIOverlayWindowData(words, vAlign) { belongsToMenu = belongsToMenu });
 
     /// <summary>The same for whoever wants to know what becomes of it.</summary>
     internal static void ShowOverlayWindow(KrUIOverlayWindow.KrUIOverlayWindowData banner)

@@ -1,5 +1,6 @@
 using Kr;
 using Kr.Engine;
+using Kr.Events;
 using Kr.Localization;
 using Kr.Mission;
 using Kr.UI;
@@ -62,6 +63,20 @@ public sealed class HintTests : UiFixture
         isLoaded = false;
         Pass(12); // now the player seems to be stuck
         Assert.True(Banner.IsOpen);
+    }
+
+    [Fact]
+    public void What_a_step_says_follows_the_player_s_language()
+    {
+        KrActionShowOverlay step = new SceneObject("Step").Add<KrActionShowOverlay>(static step => step.useCustomText = true);
+        step.customText = "Drive on";
+        step.StartRoutine(step.DoAction());
+        Pass(0.6f);
+        NoticePlate plate = Banner.GetInChildren<NoticePlate>()!;
+        Assert.Equal("Drive on", plate.Label.Content);
+        step.customText = "Fahren Sie weiter"; // as the other language has it
+        KrEvents.LanguageChanged.Fire(KrAdministration.Instance, new(new("en"), new("de")));
+        Assert.Equal("Fahren Sie weiter", plate.Label.Content);
     }
 
     private static string Text(KrText text) => text.Translate();

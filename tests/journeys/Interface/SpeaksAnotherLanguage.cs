@@ -78,7 +78,7 @@ public sealed class SpeaksAnotherLanguage : Journey
 
     private void Notify()
     {
-        KrUIWindowController.ShowOverlayWindow(KrText.Hint_bite.Translate());
+        KrUIWindowController.ShowOverlayWindow(KrText.Hint_bite);
         KrUIWindowController.ShowMessageWindow(KrText.hud_CanCouple.Translate("KR Halfpipe", "G", KrText.attachMachine.Translate()), 1);
         Pass(0.6f);
         See("notices");
