@@ -190,14 +190,25 @@ public partial class KrCameraManager
         }
         else collisionLerpTime = Math.Clamp(collisionLerpTime + delta / zoomBackDuration, 0, 1);
 
-        if (SphereIntersectionEnabled && cameraCollision!.SphereIntersection(preCalcPosition, 2 * cameraBounds)) return StayInRange();
         float way = KrGlide.Lerp(collisionLerpOffset, 0, KrMath.SmoothStep(collisionLerpTime));
-        return preCalcPosition = LiftOverGround(preCalcPosition + Direction(correction) * way);
+        Vector3 corrected = preCalcPosition + Direction(correction) * way;
+        if (IsInSomething(preCalcPosition) && IsInSomething(corrected)) return StayInRange();
+        return preCalcPosition = LiftOverGround(corrected);
     }
 
-    /// <summary>The wanted place is inside something: the camera waits where it is, unless the target has gone too far.</summary>
+    private bool IsInSomething(Vector3 position) =>
+        SphereIntersectionEnabled && cameraCollision!.SphereIntersection(position, 2 * cameraBounds);
+
+    /// <summary>
+    /// The wanted place is inside something: the camera takes the farthest free one on its line of sight. Without any it waits where it is,
+    /// unless the target has gone too far.
+    /// </summary>
     private Vector3 StayInRange()
     {
+        const float Step = 0.1f;
+        for (float share = 1 - Step; share > Step; share -= Step)
+            if (Vector3.Lerp(currentTargetPosition, preCalcPosition, share) is var place && !IsInSomething(place)
+                && cameraCollision!.SimpleCollision(currentTargetPosition, place) == 0) return LiftOverGround(place);
         Vector3 toCamera = cameraPivot!.Position - currentTargetPosition;
         float longest = CurrentTarget!.zoomMax;
         return toCamera.Length() > longest ? currentTargetPosition + Direction(toCamera) * longest : cameraPivot.Position;

@@ -1,7 +1,9 @@
 using System.Collections;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Persistence;
 using Kr.Shading;
+using Kr.UI;
 
 namespace Kr.VisualFx;
 
@@ -15,6 +17,9 @@ public partial class KrVisualFxSystem
 
     /// <summary>The clock was set since the last dusk or dawn.</summary>
     public static bool setDayTimeCalled;
+
+    /// <summary>Seconds for which a driver without lights reads how to switch them on.</summary>
+    private const int HintTime = 6, HintID = -63;
 
     // Groups of windows that light up together: a product of their numbers says which.
     private static readonly int[] lightCodes = [2, 3, 5, 7, 11, 17, 19, 23, 29];
@@ -131,6 +136,8 @@ public partial class KrVisualFxSystem
         SwitchNightLamps();
         TrafficSystem.KrTrafficSystemManager.SetAllVehicleFrontLights(!IsDay);
         if (!IsDay && !setDayTimeCalled) nightWithoutLights = DrivesWithoutLights;
+        if (!IsDay && !timelapse && KrAdministration.GameRunning && DrivesWithoutLights)
+            KrUIWindowController.ShowMessageWindow(KrText.hint_headlights, HintTime, HintID);
         if (IsDay)
         {
             if (nightWithoutLights) KrAchievementManager.IncreaseAchievement(KrAchievements.NightWithoutLights, 1);

@@ -166,7 +166,11 @@ public partial class KrInputManager
 
     private void GestureSingleTapEvent(Vector2 position) => Tell(GesturesActive, OnSingleTap, position);
 
-    private void GestureSingleTapNoDelayEvent(Vector2 position) => Tell(GesturesActive, OnSingleTapNoDelay, position);
+    private void GestureSingleTapNoDelayEvent(Vector2 position)
+    {
+        Tell(GesturesActive, OnSingleTapNoDelay, position);
+        if (GesturesActive) PickUpAt(position);
+    }
 
     /// <summary>Testers tap five times to report a fault. In a build for players nothing opens.</summary>
     private void GestureMultiTapEvent(Vector2 position)

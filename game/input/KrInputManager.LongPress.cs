@@ -45,6 +45,14 @@ public partial class KrInputManager
         }
     }
 
+    /// <summary>A medal has no menu to wait for: a tap is enough.</summary>
+    private void PickUpAt(Vector2 position)
+    {
+        if (!GameRunning || KrCameraManager.Instance && KrCameraManager.Instance.CurrentTarget is KrCameraTargetFree) return;
+        if (GetContextMenuAtPosition(position) is KrCollectibleItem medal)
+            KrUIWindowController.OpenContextMenu(medal);
+    }
+
     /// <summary>The most important thing with a menu under a point of the screen.</summary>
     private IKrContextMenu? GetContextMenuAtPosition(Vector2 position)
     {

@@ -46,6 +46,7 @@ public partial class KrCameraBehaviour : KrBehaviour
         if (discoveryLocaKey.Length > 0)
             KrUIWindowController.ShowOverlayWindow(() => KrTextManager.GetTranslation(discoveryLocaKey),
                 infoBoxTop ? KrUIVerticalAlignment.Top : KrUIVerticalAlignment.Bottom);
+        else KrUIWindowController.CloseOverlayWindow(); // a mission's hint says nothing about the film
         callback = doneCallback;
         return true;
     }

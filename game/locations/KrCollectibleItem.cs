@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.MachineSystem;
 using Kr.Sound;
 using Kr.UI;
 using Kr.VisualFx;
@@ -11,6 +12,12 @@ namespace Kr;
 public partial class KrCollectibleItem : KrBehaviour, IKrContextMenu
 {
     private const float BurstTime = 4, BobHeight = 0.35f, BobSpeed = 0.1f;
+
+    /// <summary>Metres from which a driver is told how to pick it up, and seconds until he is told again.</summary>
+    private const float HintReach = 8, HintPause = 120;
+    private const int HintTime = 6, HintID = -62;
+
+    private static double toldAt = double.MinValue;
 
     /// <summary>Degrees per second.</summary>
     public static float rotationSpeed = 25;
@@ -105,6 +112,17 @@ public partial class KrCollectibleItem : KrBehaviour, IKrContextMenu
         if (KrLocationManager.flipCollectible && Vector3.Dot(meshRef.Forward, toMedal) < 0) Spin(180);
         cachedPosition.Y = BobHeight * (float)Math.Sin(rotationSpeed * BobSpeed * Clock.Now);
         meshRef.LocalPosition = cachedPosition;
+        TellHowToPickUp();
+    }
+
+    /// <summary>Many drive right through it and wonder why nothing happens.</summary>
+    private void TellHowToPickUp()
+    {
+        KrMachine? machine = KrMachineManager.CurrentMachine;
+        if (!machine || Clock.UnscaledNow < toldAt + HintPause || !KrAdministration.GameRunning
+            || Vector3.DistanceSquared(machine.GetPosition(), Transform.Position) > HintReach * HintReach) return;
+        toldAt = Clock.UnscaledNow;
+        KrUIWindowController.ShowMessageWindow(KrText.hint_medal, HintTime, HintID);
     }
 
     private void Burst()

@@ -13,6 +13,9 @@ public partial class KrLocationManager
 {
     private const float FireworksTime = 18.5f;
 
+    /// <summary>Metres above the yard: between its lamps and the stars of the rockets.</summary>
+    private const float FireworksHeight = 65;
+
     /// <summary>The regions of the map. Content places them.</summary>
     public KrEvoBounds[] evoBounds = [];
 
@@ -81,7 +84,26 @@ public partial class KrLocationManager
         if (KrSoundManager.Instance) KrSoundManager.Instance.Music.StopContextualTrack();
         KrUIWindowController.ShowAccomplishmentWindow(homebase);
         homebase.CameraBehaviour.discoveryLocaKey = "";
-        return homebase.CameraBehaviour.StartCamera(() => TellOfUnlock(stage));
+        return homebase.CameraBehaviour.StartCamera(() => WatchFireworks(stage, homebase.CameraBehaviour));
+    }
+
+    /// <summary>The rockets rise when the flight is almost over: the camera then looks up to them from where it began.</summary>
+    private void WatchFireworks(KrEVOStage stage, KrCameraBehaviour flight)
+    {
+        var view = new SceneObject("Fireworks", Object).Add<KrCameraBehaviour>(watch =>
+        {
+            watch.heroPosition = flight.GetCameraPosition(0);
+            watch.heroLookAt = fireWorksPositions[(int)stage] + new Vector3(0, FireworksHeight, 0);
+            watch.animationTime = FireworksTime - flight.AnimationTimeOverall;
+        });
+        if (view.StartCamera(End)) KrAdministration.CinematicActive = true; // hints can wait
+        else End();
+
+        void End()
+        {
+            view.Object.Destroy();
+            TellOfUnlock(stage);
+        }
     }
 
     private void TellOfUnlock(KrEVOStage stage) => KrEvents.EvoStageUnlocked.Fire(this, new KrEvoStageUnlockedArgs(stage));

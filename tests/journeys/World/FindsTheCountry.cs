@@ -178,9 +178,8 @@ public sealed class FindsTheCountry : Journey
         Picture("medal");
         int before = Money;
         PointAtPlace(medal);
-        Press(KeyCode.MouseLeft);
-        Until(() => Locations.collectibles[0].discovered, "the medal is found", 4);
-        Release(KeyCode.MouseLeft);
+        Click(Mouse.Position);
+        Until(() => Locations.collectibles[0].discovered, "the medal is found", 2);
         Check(Money >= before + 1000, $"the medal is rewarded with {Money - before}");
         Pass(3.6f);
         Picture("medal-bursts");
@@ -207,7 +206,7 @@ public sealed class FindsTheCountry : Journey
     {
         Closure barrier = Plan.Barriers[0];
         var (road, foot) = World.Network.Nearest(new(barrier.X, barrier.Z));
-        truck.SetObject(road.PlaceAt(foot.Along - 45, 1.65f, 0.2f), Turn.Look(road.Line.Ahead(foot.Along).At(0)), SetObjectParams.None,
+        truck.SetObject(road.PlaceAt(foot.Along - 100, 1.65f, 0.2f), Turn.Look(road.Line.Ahead(foot.Along).At(0)), SetObjectParams.None,
             ResetObjectType.SetPosition);
         Pass(1.5f);
         told.Clear();

@@ -12,6 +12,7 @@ public static class ControlIcons
         ["State"] = (KrUIHUDController.KeyState, "btn_X>stick_left_up"),
         ["Menu"] = (KrInputManager.KeyMachineMenu, "btn_X"),
         ["Place"] = (KrInputManager.KeyPlaceMenu, "btn_A_long"),
+        ["Lights"] = (KeyCode.L, "btn_X"),
         ["Things"] = (KeyCode.MouseRight, "btn_Y"),
         ["Company"] = (KeyCode.Escape, "btn_menu"),
         ["Places"] = (KrUIHUDController.KeyMap, "dpad_up"),
