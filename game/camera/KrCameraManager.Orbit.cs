@@ -11,6 +11,9 @@ public partial class KrCameraManager
     /// <summary>Free room behind the target that the camera needs, as a share of the shortest distance.</summary>
     private const float RoomNeeded = 0.8f;
 
+    /// <summary>Cosine of the 5 degrees by which a target may stand beside the middle of the picture.</summary>
+    private const float StillInMiddle = 0.9962f;
+
     /// <summary>Degrees by which a machine nods anyway.</summary>
     private const float LevelGround = 3;
 
@@ -192,23 +195,20 @@ public partial class KrCameraManager
 
         float way = KrGlide.Lerp(collisionLerpOffset, 0, KrMath.SmoothStep(collisionLerpTime));
         Vector3 corrected = preCalcPosition + Direction(correction) * way;
-        if (IsInSomething(preCalcPosition) && IsInSomething(corrected)) return StayInRange();
+        if (IsInSomething(preCalcPosition) && (LooksAtTarget || IsInSomething(corrected))) return StayInRange();
         return preCalcPosition = LiftOverGround(corrected);
     }
+
+    /// <summary>While the camera waits it goes on turning, until its target would leave the picture.</summary>
+    private bool LooksAtTarget =>
+        Vector3.Dot(cameraPivot!.Forward, Direction(currentTargetPosition - cameraPivot.Position)) > StillInMiddle;
 
     private bool IsInSomething(Vector3 position) =>
         SphereIntersectionEnabled && cameraCollision!.SphereIntersection(position, 2 * cameraBounds);
 
-    /// <summary>
-    /// The wanted place is inside something: the camera takes the farthest free one on its line of sight. Without any it waits where it is,
-    /// unless the target has gone too far.
-    /// </summary>
+    /// <summary>The wanted place is inside something: the camera waits where it is, unless the target has gone too far.</summary>
     private Vector3 StayInRange()
     {
-        const float Step = 0.1f;
-        for (float share = 1 - Step; share > Step; share -= Step)
-            if (Vector3.Lerp(currentTargetPosition, preCalcPosition, share) is var place && !IsInSomething(place)
-                && cameraCollision!.SimpleCollision(currentTargetPosition, place) == 0) return LiftOverGround(place);
         Vector3 toCamera = cameraPivot!.Position - currentTargetPosition;
         float longest = CurrentTarget!.zoomMax;
         return toCamera.Length() > longest ? currentTargetPosition + Direction(toCamera) * longest : cameraPivot.Position;

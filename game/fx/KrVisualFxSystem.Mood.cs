@@ -93,12 +93,12 @@ public partial class KrVisualFxSystem
         Color light = Color.Mix(a.directionalLight, b.directionalLight, t);
         DeSaturate(ref light, haziness.intensity);
         light = Color.Mix(light, badWatherAmbientLightNight, haziness.IntensitySquared);
-        // A closed cover of clouds leaves little more than its own light.
+        // A closed cover of clouds leaves little more than its own light. At night that would be too little to see one's own machine.
         SunLight? sun = SunLight.Current;
         if (sun)
         {
             sun.Color = light;
-            sun.Strength = 1 - 0.88f * KrMath.InverseLerp(0.65f, 0.95f, clouds.intensity);
+            sun.Strength = 1 - float.Lerp(0.35f, 0.88f, dayNightFader) * KrMath.InverseLerp(0.65f, 0.95f, clouds.intensity);
         }
 
         Vector3 visible = Vector3.Lerp(a.sunDirection, b.sunDirection, t);
