@@ -33,7 +33,7 @@ public abstract partial class MissionJourney
     protected void SendToSite()
     {
         string site = Mission!.metaData.missionID;
-        SendTo(OnSite(0, 0), thing => thing is KrMissionMetaData mission && mission.missionID == site, site, hidesMachines: true);
+        SendTo(OnSite(0, 0), thing => thing is KrMissionMetaData mission && mission.missionID == site, site);
     }
 
     /// <summary>Has a slow machine brought to the street before the site, and drives in over places on it.</summary>
