@@ -195,13 +195,24 @@ public partial class KrCameraManager
 
         float way = KrGlide.Lerp(collisionLerpOffset, 0, KrMath.SmoothStep(collisionLerpTime));
         Vector3 corrected = preCalcPosition + Direction(correction) * way;
-        if (IsInSomething(preCalcPosition) && (LooksAtTarget || IsInSomething(corrected))) return StayInRange();
+        if (IsInSomething(preCalcPosition) && (LooksAtTarget || IsInSomething(corrected)))
+            return LooksAtTarget ? StayInRange() : ComeNearer();
         return preCalcPosition = LiftOverGround(corrected);
     }
 
     /// <summary>While the camera waits it goes on turning, until its target would leave the picture.</summary>
     private bool LooksAtTarget =>
         Vector3.Dot(cameraPivot!.Forward, Direction(currentTargetPosition - cameraPivot.Position)) > StillInMiddle;
+
+    /// <summary>The farthest free place on the line of sight.</summary>
+    private Vector3 ComeNearer()
+    {
+        const float Step = 0.1f;
+        for (float share = 1 - Step; share > Step; share -= Step)
+            if (Vector3.Lerp(currentTargetPosition, preCalcPosition, share) is var place && !IsInSomething(place)
+                && cameraCollision!.SimpleCollision(currentTargetPosition, place) == 0) return LiftOverGround(place);
+        return StayInRange();
+    }
 
     private bool IsInSomething(Vector3 position) =>
         SphereIntersectionEnabled && cameraCollision!.SphereIntersection(position, 2 * cameraBounds);
