@@ -17,23 +17,26 @@ public partial class KrDiggingComponent
     /// <summary>Seconds for which something must hold the arm: a passing touch is no reason to speak.</summary>
     private const float Patience = 0.8f;
 
+    /// <summary>The same while the bucket is on the ground, which holds it often and briefly as it digs.</summary>
+    private const float PatienceOnGround = 3;
+
     private float heldFor;
     private double placeTold = double.NegativeInfinity, liftTold = double.NegativeInfinity, holdTold = double.NegativeInfinity;
 
     private void TellWhyItStops(bool canDig)
     {
         if (isFrontLoader) return;
-        bool isHeldByThing = false;
+        bool isHeld = false;
         for (KrMovementComponent? part = movementComponent; part; part = part.ParentComponent)
         {
-            isHeldByThing |= part.IsStalled && !TouchesGround;
+            isHeld |= part.IsStalled;
             if (!part.IsHeldBack) continue;
             if (part.Swings) TellWhyItCannotSwing();
             else if (!canDig) Tell(KrText.MovementBlocker_NotOnSite, ref placeTold);
-            else isHeldByThing |= !TouchesGround;
+            else isHeld = true;
         }
-        heldFor = isHeldByThing ? heldFor + Clock.Delta : MathF.Max(0, heldFor - Clock.Delta);
-        if (heldFor > Patience) Tell(KrText.hud_ArmBlocked, ref holdTold);
+        heldFor = isHeld ? heldFor + Clock.Delta : MathF.Max(0, MathF.Min(heldFor, Patience) - Clock.Delta);
+        if (isHeld && heldFor > (TouchesGround ? PatienceOnGround : Patience)) Tell(KrText.hud_ArmBlocked, ref holdTold);
     }
 
     /// <summary>Looks for the ground only when there is something to tell.</summary>
