@@ -23,9 +23,6 @@ internal sealed class CityFrame : Benchmark
 
     private const int Rain = 3;
 
-    /// <summary>The share of water on a street that shines.</summary>
-    private const float Wet = 0.5f;
-
     /// <summary>Frames after which the excavator's keys change.</summary>
     private const int Stroke = 90;
 
@@ -34,7 +31,7 @@ internal sealed class CityFrame : Benchmark
         KrMachine.MachineID.Ostrin_E49_Excavator, KrMachine.MachineID.Velk_A40_ArticulatedTruck, KrMachine.MachineID.Quist_C11_Compactor,
         KrMachine.MachineID.DROVIK_VX_Tractor, KrMachine.MachineID.Ostrin_B43_Backhoe, KrMachine.MachineID.Ostrin_T66_Mixer_8x6,
         KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, KrMachine.MachineID.KR_SemiTrailer_LowLoader,
-        KrMachine.MachineID.Kobbin_E05_CompactExcavator,
+        KrMachine.MachineID.Kobbin_E05_CompactExcavator, KrMachine.MachineID.Ostrin_T66_FlatbedTruck,
     ];
 
     /// <summary>What the excavator does by turns, and the loader all the time.</summary>
@@ -72,9 +69,9 @@ internal sealed class CityFrame : Benchmark
         KrMissionManager.StartMission(Contract);
         Await(static () => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading);
         Gather(KrMissionManager.CurrentMission!.site!.Transform);
+        Await(static () => IsBusy); // in the rain nobody would come any more
         KrVisualFxSystem.Instance.SetDaytime(Dusk, instant: true);
         KrVisualFxSystem.Instance.StartAtmosphereSequence(Rain, 0.5f);
-        Await(static () => IsBusy);
         for (int i = 0; i < 600; i++) Run();
         Console.Error.WriteLine($"{KrTrafficSystemManager.Instance.Vehicles.Count} cars, {People} people, "
             + $"{KrMachineManager.Instance.AllMachineData.Count(static data => data.machineInstance)} machines, "
@@ -84,8 +81,7 @@ internal sealed class CityFrame : Benchmark
 
     private static int People => KrAgentManager.ActiveSpawner is { } streets ? streets.GetAgentCount() : 0;
 
-    private static bool IsBusy => KrTrafficSystemManager.Instance.Vehicles.Count >= KrTrafficSystemManager.MaxVehicles && People > 30
-        && KrVisualFxSystem.Instance.rain.roadWettness > Wet;
+    private static bool IsBusy => KrTrafficSystemManager.Instance.Vehicles.Count >= KrTrafficSystemManager.MaxVehicles && People > 30;
 
     /// <summary>Two machines work before the site, the others stand in two rows on it.</summary>
     private void Gather(Transform site)

@@ -67,6 +67,7 @@ public sealed class StartsWithDamagedFiles : Journey
 
     private void Try(Dictionary<string, byte[]> whole, string name, string damage, Func<byte[], byte[]> change)
     {
+        App.ShutDown(); // it saves the company of the try before
         Directory.Delete(Folders.Persistent, recursive: true);
         foreach (var (file, bytes) in whole)
         {

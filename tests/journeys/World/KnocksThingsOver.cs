@@ -19,7 +19,7 @@ public sealed class KnocksThingsOver : Journey
     protected override void Play()
     {
         TakeTheSeat();
-        KrQualitySettings.CurrentSettings = KrQualitySettings.KrGraphicSettings.Medium; // at the lowest, loose things can only be looked at
+        KrQualitySettings.CurrentSettings = KrQualitySettings.KrGraphicSettings.High; // only there cars are parked
         HearTheFirstMission();
         Parcel home = Layout.Shared["HomebaseEVO1"];
         Spawn(KrMachine.MachineID.DROVIK_VX_Tractor, home.Stands[0].At(home.Level + 0.1f));
