@@ -195,8 +195,11 @@ public partial class KrCameraManager
 
         float way = KrGlide.Lerp(collisionLerpOffset, 0, KrMath.SmoothStep(collisionLerpTime));
         Vector3 corrected = preCalcPosition + Direction(correction) * way;
-        if (IsInSomething(preCalcPosition) && (LooksAtTarget || IsInSomething(corrected)))
-            return LooksAtTarget ? StayInRange() : ComeNearer();
+        if (IsInSomething(preCalcPosition))
+        {
+            if (LooksAtTarget) return StayInRange();
+            if (IsInSomething(corrected)) return ComeNearer();
+        }
         return preCalcPosition = LiftOverGround(corrected);
     }
 

@@ -25,9 +25,13 @@ public partial class KrInputManager
         }
     }
 
+    /// <summary>Not while the player only looks around with the free camera.</summary>
+    private static bool IsWorldInReach =>
+        GameRunning && !(KrCameraManager.Instance && KrCameraManager.Instance.CurrentTarget is KrCameraTargetFree);
+
     private void OnLongPressEvent(KrLongPressArgs args)
     {
-        if (!GameRunning || KrCameraManager.Instance && KrCameraManager.Instance.CurrentTarget is KrCameraTargetFree) return;
+        if (!IsWorldInReach) return;
         IKrContextMenu? provider = ValidPositionRect.Contains(args.screenPosition) ? GetContextMenuAtPosition(args.screenPosition) : null;
         switch (args.state)
         {
@@ -48,7 +52,7 @@ public partial class KrInputManager
     /// <summary>A medal has no menu to wait for: a tap is enough.</summary>
     private void PickUpAt(Vector2 position)
     {
-        if (!GameRunning || KrCameraManager.Instance && KrCameraManager.Instance.CurrentTarget is KrCameraTargetFree) return;
+        if (!IsWorldInReach) return;
         if (GetContextMenuAtPosition(position) is KrCollectibleItem medal)
             KrUIWindowController.OpenContextMenu(medal);
     }

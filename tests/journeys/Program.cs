@@ -1,7 +1,7 @@
 using Journeys;
 using Kr.Engine;
 
-const string Known = "--list, --watch NAME, --try NAME, --keep, --draft, --quality=LEVEL, --size=WIDTHxHEIGHT";
+const string Known = "--list, --watch NAME, --try NAME, --keep, --draft, --quality=LEVEL, --size=WIDTHxHEIGHT, --language=CODE";
 string[] options = [.. args.Where(static a => a.StartsWith('-'))], names = [.. args.Except(options)];
 if (Array.Find(options, static option => !Harness.Take(option)) is { } unknown)
 {

@@ -5,8 +5,6 @@ namespace Kr.UI;
 // Leads the gamepad to what is in front: a window, the map, the vehicle hall, the menu, or the game itself.
 public partial class KrUIManager
 {
-    private bool padBackIsTaken;
-
     /// <summary>Raised when the filter button is released in a menu.</summary>
     public static event Action? OnFilterButton;
 
@@ -65,15 +63,15 @@ public partial class KrUIManager
     }
 
     /// <summary>B is held for something else: letting it go closes nothing.</summary>
-    internal void TakePadBack() => padBackIsTaken = true;
+    internal void TakePadBack() => IsPadBackTaken = true;
 
-    internal bool IsPadBackTaken => padBackIsTaken;
+    internal bool IsPadBackTaken { get; private set; }
 
     public void OnControllerBackButton(ButtonState state)
     {
         // B may have closed an open list; then it has done its work.
-        if (state == ButtonState.Down) padBackIsTaken = EventSystem.CancelWasUsed;
-        if (padBackIsTaken || EventSystem.CancelWasUsed) return;
+        if (state == ButtonState.Down) IsPadBackTaken = EventSystem.CancelWasUsed;
+        if (IsPadBackTaken || EventSystem.CancelWasUsed) return;
         if (state == ButtonState.Up && ToolWindow.CloseTop() || IsDeaf) return;
         if (ActiveWindow) ActiveWindow.OnControllerBackButton(state);
         else if (KrAdministration.MapActive) mapController.OnControllerBackButton(state);

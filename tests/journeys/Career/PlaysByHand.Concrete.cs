@@ -27,12 +27,7 @@ public sealed partial class PlaysByHand
     private void PourByChute(Vector3 middle)
     {
         Take(DROVIK_VS_C90_ConcreteMixer);
-        if (Machine.concreteGatherer!.FillState < 0.9f)
-        {
-            BringTo(Plant);
-            FillWithConcrete();
-            BringTo(Mission!.location!);
-        }
+        FetchConcrete();
         TurnIn(middle.X, 180);
         KrConditionConcrete task = Task<KrConditionConcrete>()!;
         foreach (var (right, ahead) in stands)
@@ -73,6 +68,15 @@ public sealed partial class PlaysByHand
         if (Machine.concretePouringComponents[0].IsPouring) ChooseByKeys(KrText.toggleConcretePouring);
     }
 
+    /// <summary>Goes to the plant and back, unless the drum is full.</summary>
+    private void FetchConcrete()
+    {
+        if (Machine.concreteGatherer!.FillState >= 0.9f) return;
+        BringTo(Plant);
+        FillWithConcrete();
+        BringTo(Mission!.location!);
+    }
+
     private void FillWithConcrete()
     {
         Vector3 mouth = ComeBefore("CONCRETE", Plant);
@@ -87,12 +91,7 @@ public sealed partial class PlaysByHand
     {
         const int MostMoves = 40;
         KrMachine pump = Take(DROVIK_VS_41M_ConcretePump);
-        if (pump.concreteGatherer!.FillState < 0.9f)
-        {
-            BringTo(Plant);
-            FillWithConcrete();
-            BringTo(Mission!.location!);
-        }
+        FetchConcrete();
         SwitchTo(KrMachineState.Function1);
         Until(() => pump.isStabilized, "the pump stands on its legs", 40);
         Pass(2);

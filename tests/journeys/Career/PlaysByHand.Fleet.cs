@@ -133,15 +133,6 @@ public sealed partial class PlaysByHand
         else Check(TurnIn(right, 0).Go(OnSite(right, ahead), Inwards, speed: 7, seconds: 60), "the machine stands on the site");
     }
 
-    /// <summary>Stays on the street, backwards where the machine looks the other way.</summary>
-    private void GoAlong(float right, float ahead)
-    {
-        float along = Inwards + (right > Mission!.Transform.ToLocalPoint(Machine.GetPosition()).X ? 90 : -90);
-        bool isBehind = MathF.Abs(KrMovementComponent.WrapAngle(along - Machine.MainTransform!.Euler.Y)) > 90;
-        Check(new YardDriver(Machine, Step).Go(OnSite(right, ahead), along + (isBehind ? 180 : 0), speed: 12, seconds: 90),
-            "the machine is in its place on the street");
-    }
-
     /// <summary>Goes along the street until a part of the site lies beside the machine, and turns there.</summary>
     /// <param name="turn">Degrees; 0 to look into the site.</param>
     private YardDriver TurnIn(float right, float turn)

@@ -12,9 +12,6 @@ namespace Journeys;
 // Work with earth.
 public sealed partial class PlaysByHand
 {
-    /// <summary>The middle of a marked area on the site.</summary>
-    private static Vector3 MiddleOf(KrConditionTerrainBase task) => task.markerPoints.Aggregate(Vector3.Add) / task.markerPoints.Count;
-
     private static Vector3 SizeOf(KrConditionTerrainBase task) =>
         task.markerPoints.Aggregate(Vector3.Max) - task.markerPoints.Aggregate(Vector3.Min);
 

@@ -72,14 +72,7 @@ public sealed partial class PlaysByHand
     {
         Tap(KeyCode.T);
         Pass(0.8f);
-        Press(KeyCode.W);
-        Pass(0.1f);
-        Release(KeyCode.W);
-        Tap(KeyCode.Return);
-        Until(static () => KrUIManager.ActiveWindow, "the lease is on the table", 5);
-        Pass(0.7f);
-        See("lease");
-        ClickAccept();
+        SignLease("lease");
         Pass(2);
     }
 }

@@ -26,9 +26,7 @@ public sealed class ComesAndGoes : Journey
             Pass(2);
             KrAdministration.Instance.InitRestartGame(saveProfile: true);
             AwaitCompanies();
-            GC.Collect();
-            GC.WaitForPendingFinalizers();
-            managed.Add(GC.GetTotalMemory(forceFullCollection: true) / 1048576.0);
+            managed.Add(MeasureMemory());
             Console.WriteLine($"{managed[^1]:0} MB are left, {Scenes.FindAll<Component>(includeInactive: true).Count} components");
         }
         double grown = (managed[^1] - managed[1]) / (Times - 2);

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Kr;
 using Kr.Content.World;
@@ -75,9 +74,7 @@ public sealed partial class PressesAnything
     private void Report()
     {
         if (IsLong) Picture($"{Played / 60:000}"); // what is new goes to the GPU
-        GC.Collect();
-        GC.WaitForPendingFinalizers();
-        var now = new Needs(GC.GetTotalMemory(forceFullCollection: true) / 1048576.0, Environment.WorkingSet / 1048576.0,
+        var now = new Needs(MeasureMemory(), Environment.WorkingSet / 1048576.0,
             Scenes.FindAll<Component>(includeInactive: true).Count, PictureStatistics.Uploaded, SoundMixer.PlayingCount);
         needs.Add(now);
         KrMission? mission = KrMissionManager.CurrentMission;

@@ -180,10 +180,7 @@ public sealed class StartsACompany : Journey
     private void SpeakGermanAtWork()
     {
         string[] sameInBoth = ["Bank", "km/h", "Normal"];
-        Tap(KeyCode.Escape);
-        Tap(KeyCode.Escape);
-        Until(static () => KrAdministration.GameRunning, "the player is back at work", 3);
-        Pass(0.6f);
+        GoBackToWork();
         HashSet<string> english = Words(KrUIHUDController.Instance!.Object);
         Tap(KeyCode.Escape);
         Arrive(CompanySelection);
@@ -192,10 +189,7 @@ public sealed class StartsACompany : Journey
         Arrive(ProfileSettings);
         ChooseLanguage("de", page: General);
         HashSet<string> german = Words(KrUIManager.ActiveMenu!.Object);
-        Tap(KeyCode.Escape);
-        Tap(KeyCode.Escape);
-        Until(static () => KrAdministration.GameRunning, "the player is back at work", 3);
-        Pass(0.6f);
+        GoBackToWork();
         See("14-work-in-german");
         german.UnionWith(Words(KrUIHUDController.Instance.Object));
         string left = string.Join(", ", german.Intersect(english).Except(sameInBoth));
@@ -205,6 +199,15 @@ public sealed class StartsACompany : Journey
         ClickOn("ProfileSettings");
         Arrive(ProfileSettings);
         ChooseLanguage("en", page: General);
+    }
+
+    /// <summary>Leaves the settings and then the office.</summary>
+    private void GoBackToWork()
+    {
+        Tap(KeyCode.Escape);
+        Tap(KeyCode.Escape);
+        Until(static () => KrAdministration.GameRunning, "the player is back at work", 3);
+        Pass(0.6f);
     }
 
     /// <summary>What is written there, but for the names of machines, which begin with their maker's in bold.</summary>

@@ -103,6 +103,7 @@ public sealed class BuildsTheCulvert : CareerJourney
         line.SetPose(OnSite(0, 0), Turn.Euler(0, AlongLane(facesDitch), 0));
         float side = MathF.Sign(line.ToLocalPoint(machine.GetPosition()).Z);
         new LaneDriver(machine, Step, line).Go(Inside * side, aside: 0, seconds: 60);
+        line.Object.Destroy();
     }
 
     private static float AlongLane(bool isTowardsDitch) => Inwards + (isTowardsDitch ? -90 : 90);

@@ -62,14 +62,7 @@ public sealed class LeasesTheWharf : CareerJourney
         Tap(KeyCode.T);
         Pass(0.8f);
         See("8 menu");
-        Press(KeyCode.W);
-        Pass(0.1f);
-        Release(KeyCode.W);
-        Tap(KeyCode.Return);
-        Until(static () => KrUIManager.ActiveWindow, "the lease is on the table", 5);
-        Pass(0.7f);
-        See("9 lease");
-        ClickAccept();
+        SignLease("9 lease");
         Pass(4);
         Picture("10 signed");
         Check(Company.PlayerUnlockedEVOStage == KrEVOStage.EVO2, "the company has settled in Brackwater");

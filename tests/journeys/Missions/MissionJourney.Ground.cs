@@ -73,10 +73,12 @@ public abstract partial class MissionJourney
         float street = Degrees(-parcel.Inwards);
         tipper.TurnTo(street);
         KrConditionUnloadBulk task = Task<KrConditionUnloadBulk>()!;
-        Vector3 middle = task.markerPoints.Aggregate(Vector3.Add) / task.markerPoints.Count;
-        Check(tipper.Tip(task.Transform.ToWorldPoint(middle) + (parcel.Inwards * Behind).At(0), street), "the load is tipped");
+        Check(tipper.Tip(task.Transform.ToWorldPoint(MiddleOf(task)) + (parcel.Inwards * Behind).At(0), street), "the load is tipped");
         Until(() => !Task<KrConditionUnloadBulk>(), $"there is enough of it, not only {task.Progress:0.00}", 20);
     }
+
+    /// <summary>The middle of a marked area on the site.</summary>
+    protected static Vector3 MiddleOf(KrConditionTerrainBase task) => task.markerPoints.Aggregate(Vector3.Add) / task.markerPoints.Count;
 
     /// <summary>Straight ahead to the street, between the fences.</summary>
     protected void LeaveTheSite(float metres = 14)

@@ -42,20 +42,26 @@ public abstract partial class MissionJourney
         SendToSite();
         KrMachine machine = KrMachineManager.CurrentMachine!;
         Vector3 from = Mission!.Transform.ToLocalPoint(machine.GetPosition());
-        Vector3 gate = OnSite(way[0].Right, from.Z);
         if (machine.driveType == KrMachineDriveType.Track)
         {
             var crawler = new CrawlerDriver(machine, Step);
-            Check(crawler.GoTo(gate), "the machine is before the gate");
+            Check(crawler.GoTo(OnSite(way[0].Right, from.Z)), "the machine is before the gate");
             foreach (var (right, ahead) in way) Check(crawler.GoTo(OnSite(right, ahead)), "the machine is on the site");
             return;
         }
-        float along = Inwards + (way[0].Right > from.X ? 90 : -90);
-        bool isBehind = MathF.Abs(KrMovementComponent.WrapAngle(along - machine.MainTransform!.Euler.Y)) > 90;
-        var driver = new YardDriver(machine, Step);
-        Check(driver.Go(gate, along + (isBehind ? 180 : 0), speed: 12, seconds: 90), "the machine is before the gate");
-        driver.TurnTo(Inwards);
+        GoAlong(way[0].Right, from.Z);
+        new YardDriver(machine, Step).TurnTo(Inwards);
         Follow([.. way.Select(static place => OnSite(place.Right, place.Ahead).OnMap())]);
+    }
+
+    /// <summary>Stays on the street, backwards where the machine looks the other way.</summary>
+    protected void GoAlong(float right, float ahead)
+    {
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        float along = Inwards + (right > Mission!.Transform.ToLocalPoint(machine.GetPosition()).X ? 90 : -90);
+        bool isBehind = MathF.Abs(KrMovementComponent.WrapAngle(along - machine.MainTransform!.Euler.Y)) > 90;
+        Check(new YardDriver(machine, Step).Go(OnSite(right, ahead), along + (isBehind ? 180 : 0), speed: 12, seconds: 90),
+            "the machine is in its place on the street");
     }
 
     /// <summary>Has the machine brought home, where it is in nobody's way.</summary>

@@ -117,12 +117,28 @@ public abstract partial class MissionJourney : Journey
     {
         Tap(KeyCode.T);
         Pass(0.8f);
+        ChooseTopEntry();
+        Arrive(screen);
+        Pass(1);
+    }
+
+    /// <summary>Signs the lease that the open menu of a place offers on top.</summary>
+    /// <param name="name">Of the picture of the lease.</param>
+    protected void SignLease(string name)
+    {
+        ChooseTopEntry();
+        Until(static () => KrUIManager.ActiveWindow, "the lease is on the table", 5);
+        Pass(0.7f);
+        See(name);
+        ClickAccept();
+    }
+
+    private void ChooseTopEntry()
+    {
         Press(KeyCode.W);
         Pass(0.1f);
         Release(KeyCode.W);
         Tap(KeyCode.Return);
-        Arrive(screen);
-        Pass(1);
     }
 
     /// <summary>Buys a machine at the dealer's, or rents it, and leaves.</summary>

@@ -102,11 +102,6 @@ public sealed class LivesForAnHour : Journey
         machine.MainTransform!.SetPose(here + new Vector3(0, 0.3f, 0), Turn.Look(ahead));
     }
 
-    private static Census Count()
-    {
-        GC.Collect();
-        GC.WaitForPendingFinalizers();
-        return new(GC.GetTotalMemory(forceFullCollection: true) / 1048576.0, Scenes.FindAll<Component>(includeInactive: true).Count,
-            Scenes.FindAll<SoundSource>(includeInactive: true).Count, SoundMixer.PlayingCount);
-    }
+    private static Census Count() => new(MeasureMemory(), Scenes.FindAll<Component>(includeInactive: true).Count,
+        Scenes.FindAll<SoundSource>(includeInactive: true).Count, SoundMixer.PlayingCount);
 }
