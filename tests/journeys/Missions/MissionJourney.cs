@@ -96,11 +96,15 @@ public abstract partial class MissionJourney : Journey
     private void ChooseMachine(KrMachine machine, string name)
     {
         string kind = KrTextManager.GetTranslation(machine.data.machineClass); // a maker's machines of several kinds have one name
-        Tap(KeyCode.N);
-        Pass(0.8f);
-        KrUIQuickSelectionItem[] rows = [.. Scenes.FindAll<KrUIQuickSelectionItem>().Where(static row => row.Object.ActiveInHierarchy)];
+        KrUIQuickSelectionItem[] rows = [];
+        for (int i = 0; i < 3 && rows.Length == 0; i++)
+        {
+            Tap(KeyCode.N);
+            Pass(0.8f);
+            rows = [.. Scenes.FindAll<KrUIQuickSelectionItem>().Where(static row => row.Object.ActiveInHierarchy)];
+        }
         KrUIQuickSelectionItem? row = Array.Find(rows, row => row.labelName.Content.Contains(name) && row.labelType.Content == kind);
-        Check(row, $"{name} is in the list of machines");
+        Check(row, $"{name}, {kind}, is in the list of machines, not only {string.Join(", ", rows.Select(static row => row.labelName.Content))}");
         const int OnScreen = 7;
         if (rows.Length <= OnScreen)
         {
