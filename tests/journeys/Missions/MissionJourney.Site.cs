@@ -49,7 +49,7 @@ public abstract partial class MissionJourney
     }
 
     /// <summary>Turns round in the street when the way along the roads begins behind the machine.</summary>
-    private void TurnTowards(Vector2 place)
+    protected void TurnTowards(Vector2 place)
     {
         const int First = 2, Next = 7;
         const float Behind = 110;
