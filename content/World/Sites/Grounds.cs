@@ -81,7 +81,7 @@ internal static class Grounds
     {
         double end = width / 2 - 1;
         foreach (double x in new[] { -end, end })
-            foreach (double z in isWorkedOn ? new[] { -3.7 } : [-2.2, 0, 2.2])
+            foreach (double z in isWorkedOn ? new[] { -3.2 } : [-2.2, 0, 2.2])
                 f.At((x, 0, z), () => Props.Barrier(f.Solid((-0.25, 0, -1.1), (0.25, 1.1, 1.1))), yaw: x < 0 ? 180 : 0);
     }
 
