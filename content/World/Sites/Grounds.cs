@@ -82,7 +82,7 @@ internal static class Grounds
     /// </summary>
     public static void RoadClosed(Form f, double width, bool isWorkedOn)
     {
-        const double Edge = 5.2;
+        const double Edge = 6.7;
         double end = width / 2 - 1;
         foreach (double x in new[] { -end, end })
             foreach (double z in isWorkedOn ? new[] { -Edge, Edge } : [-2.2, 0, 2.2])

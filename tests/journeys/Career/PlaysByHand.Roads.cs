@@ -68,8 +68,9 @@ public sealed partial class PlaysByHand
         Check(MathF.Abs(driver.At + reach) < Near, $"the machine backs up to the end of the lane, not only to {driver.At:0.0} m");
         if (IsOn(task)) RingMenu.Choose(StartOf(Tool), Step);
         See($"strip {aside:0.0}");
+        Console.WriteLine($"begins {driver.Aside:0.00} m beside the line, not {aside:0.00}");
         driver.Go(reach, aside, () => IsOn(task) && !NeedsAsphalt, 300);
-        Console.WriteLine($"at {driver.At:0.0} m of the lane after it, {Clock.Now:0} s");
+        Console.WriteLine($"ends at {driver.At:0.0} m, {driver.Aside:0.00} m beside the line, {Clock.Now:0} s");
     }
 
     private static bool NeedsAsphalt =>

@@ -68,7 +68,7 @@ public sealed partial class PlaysByHand
         {
             if (!data.IsInstantiated || data == Mission.craneArea?.CurrentMachine) continue;
             Enter(data.machineID);
-            BringTo(KrLocationManager.Instance.LastHomebase);
+            BringTo(Plant);
         }
     }
 
