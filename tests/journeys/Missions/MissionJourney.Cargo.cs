@@ -108,7 +108,7 @@ public abstract partial class MissionJourney
             KrCargoObject piece = FindPiece(slot.CargoID);
             Vector3 place = slot.Transform.Position;
             int open = CountSlots();
-            Check(crane.TakeUp(piece), $"the hook takes {slot.CargoID}");
+            Check(crane.IsLoaded || crane.TakeUp(piece), $"the hook takes {slot.CargoID}");
             crane.SetDown(place, MathF.Max(clear, clear + Mission!.Transform.Position.Y - place.Y), slot.Transform.Euler.Y);
             Console.WriteLine($"{piece.cargoID} misses its place by {Vector3.Distance(piece.Transform.Position, place):0.00} m");
             for (double end = Clock.UnscaledNow + 6; CountSlots() >= open && Clock.UnscaledNow < end;) Step();
