@@ -37,7 +37,7 @@ internal sealed class BedForNumberOne : MissionPlan
 
     private static readonly Patch pit = Patch.Box(-1.1f, pitMiddle, width: 13, depth: 1.9f);
 
-    private static readonly Patch yard = Patch.Box(0, new(0, -12), width: 40, depth: 15);
+    private static readonly Patch yard = Patch.Box(0, new(0, -12), width: 24, depth: 13);
 
     /// <summary>Under the hall.</summary>
     private static readonly Patch floor = Patch.Box(-0.3f, Vector2.Zero, width: 40, depth: 14);
