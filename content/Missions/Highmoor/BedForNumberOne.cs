@@ -18,6 +18,8 @@ internal sealed class BedForNumberOne : MissionPlan
 {
     private const string WORKS = "SteelFactoryEVO3", TRAM = "Cargo_Tram";
 
+    private const float NOON = 0.52f;
+
     /// <summary>Metres from the middle to the hall, and to where the tram is set down before its gate.</summary>
     private const float BACK = 9, YARD = -9;
 
@@ -75,7 +77,8 @@ internal sealed class BedForNumberOne : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Note(KrText.Varga, KrText.NumberOne_note), Hedda(KrText.NumberOne_pit)),
+            Happens(Hour(NOON, stands: true, KrMissionObjectLifespan.MissionEnd),
+                Note(KrText.Varga, KrText.NumberOne_note), Hedda(KrText.NumberOne_pit)),
             Dig(pit, minutes: 6, done: 0.65f, rank: KrMachineCategoryRank.Rank4).Opens(Coaches.DiggingWithAny(pitMiddle)),
             Crew(Shape(pit with { Height = 0 })),
         ],
@@ -91,7 +94,7 @@ internal sealed class BedForNumberOne : MissionPlan
             Crew(),
         ],
         [
-            Happens(LayOut(new Piece("Number One", TRAM, AtWorks)), Hedda(KrText.NumberOne_fetch, KrText.NumberOne_bell)),
+            Happens(LayOut(new Piece("Number One", TRAM, AtWorks)), Film(WORKS), Hedda(KrText.NumberOne_fetch, KrText.NumberOne_bell)),
             Haul(1, TRAM, WORKS).Opens(SettingCoach.Hauling(TRAM, 1, AtWorks, new(0, YARD))),
             Happens(Hedda(KrText.NumberOne_rails)),
             Set(TRAM, isOwn: true, (new(0, 0.16f, YARD), 90)).Opens(SettingCoach.Setting(new(0, YARD), KrText.Hint_takeUp)),

@@ -17,6 +17,8 @@ internal sealed class DeepEnd : MissionPlan
 {
     private const string WORKS = "SteelFactoryEVO3", PLANT = "GravelPlantEVO3";
 
+    private const float MORNING = 0.42f;
+
     private const int FLOORS = 10, GLAZED = 5;
 
     /// <summary>Metres from the middle to the panes that the player sets, and how far they stand inside the edge.</summary>
@@ -87,7 +89,8 @@ internal sealed class DeepEnd : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Note(KrText.Sable, KrText.DeepEnd_note), Hedda(KrText.DeepEnd_roof, KrText.DeepEnd_pile)),
+            Happens(Hour(MORNING, stands: true, KrMissionObjectLifespan.MissionEnd),
+                Note(KrText.Sable, KrText.DeepEnd_note), Hedda(KrText.DeepEnd_roof, KrText.DeepEnd_pile)),
             Pile(pile),
             Crew(),
         ],
@@ -100,7 +103,7 @@ internal sealed class DeepEnd : MissionPlan
         [
             Happens(Hedda(KrText.DeepEnd_pool)),
             Pour(pool, minutes: 7).Opens(PouringCoach.Pouring(new(0, -10), PLANT)),
-            Crew(SendAway(), Flat(), Show(Id, FINISHED)),
+            Crew(SendAway(), Flat(), Show(Id, FINISHED), Shadows()),
             Happens(FlyRoundTower()),
             Happens(Note(KrText.Sable, KrText.DeepEnd_word)),
         ],

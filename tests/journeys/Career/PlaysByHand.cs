@@ -71,7 +71,9 @@ public sealed partial class PlaysByHand : MissionJourney
             + $"{Company.PlayerMoney - money:+0;-0}, promised {KrMissionManager.GetMissionMetaData(id)!.totalProfit}");
         Check(Company.HasFinishedMission(id), "the company remembers the mission");
         DismissWindows(2);
-        if (hasSite) LookFrom($"{id} result", eye, middle + Vector3.UnitY);
+        if (!hasSite) return;
+        LookFrom($"{id} result", eye, middle + Vector3.UnitY);
+        LookFrom($"{id} result afar", middle + (eye - middle) * 2 + new Vector3(0, 10, 0), middle + new Vector3(0, 12, 0));
     }
 
     /// <summary>Missions that open this one, or its site, from the first on. They are skipped.</summary>
@@ -104,8 +106,7 @@ public sealed partial class PlaysByHand : MissionJourney
 
     private void Skip(int part)
     {
-        DismissWindows(1);
-        if (IsAt(part) && Mission!.site) LookAtSite($"{id} {part + 1} skipped", Mission.Transform, EyeOverTheSite);
+        if (IsAt(part) && Mission!.site) LookBeforeSkipping($"{id} {part + 1} skipped");
         if (IsAt(part)) SkipPart(() => IsAt(part), $"part {part + 1}");
     }
 
@@ -194,6 +195,21 @@ public sealed partial class PlaysByHand : MissionJourney
 
     /// <summary>Above the street, from the site's middle.</summary>
     private static Vector3 EyeOverTheSite => !Mission!.site ? default : IsOnRoad ? new(-23, 9, -4) : new(11, 13, -13 - Deep);
+
+    /// <summary>From the street and, where the work is high up, from beside it. Pieces are there only while a machine is near.</summary>
+    private void LookBeforeSkipping(string name)
+    {
+        const float High = 8;
+        Until(static () => IsFree || KrUIManager.ActiveWindow, "the part has begun", 20);
+        DismissWindows(1);
+        if (Mission!.location is { } site && KrUtil.Distance2d(Machine.GetPosition(), site.center) > 100) BringTo(site);
+        LookAtSite(name, Mission.Transform, EyeOverTheSite);
+        Vector3[] places = [.. Mission.ActiveSubmission!.AllVisibleImportantConditions.OfType<KrConditionDeliverObjects>()
+            .SelectMany(static task => task.positions)];
+        if (places.Length == 0 || places.Max(static place => place.Y) < High) return;
+        Vector3 work = places.MaxBy(static place => place.Y);
+        LookFrom(name + " high", Mission.Transform.ToWorldPoint(work + new Vector3(13, 9, -17)), Mission.Transform.ToWorldPoint(work));
+    }
 
     /// <summary>The machine and what is round it.</summary>
     private void LookFromAbove(string name)
