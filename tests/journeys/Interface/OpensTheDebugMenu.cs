@@ -40,6 +40,7 @@ public sealed class OpensTheDebugMenu : Journey
             See(tab);
         }
         ChangeTheCompany();
+        MarkTheMachine();
         TurnPagesByPad();
         ReadTheLog();
     }
@@ -60,8 +61,23 @@ public sealed class OpensTheDebugMenu : Journey
         ClickOn("+ 250.000");
         Check(Company.PlayerMoney == before + 250_000, "the company has 250,000 more");
         DismissWindows(); // so much money is a success
+        GoOn();
+    }
+
+    private void GoOn()
+    {
         ClickOn("Close");
         Until(static () => !KrAdministration.GamePaused && !KrUIManager.ActiveMenu, "the game goes on");
+    }
+
+    private void MarkTheMachine()
+    {
+        OpenByMouse();
+        ClickOn("Options");
+        Arrive(ScreenType.DebugOptions);
+        ClickOn("Meshes of the machine");
+        GoOn();
+        Picture("Marked machine");
     }
 
     private void ReadTheLog()
