@@ -13,6 +13,8 @@ public static class EffectsSetUp
         fx.highlightControl = fx.Object.Add<KrHighlightControl>();
         fx.concreteHighlightMaterial = Resources.Load<Material>($"Highlight_{KrHighlightControl.HighlightColor.Blue}");
         fx.componentHighlight = fx.Object.Add<KrMachineComponentHighlight>();
+        fx.machineHighlight = fx.Object.Add<KrHighlightMachine>(static highlight =>
+            highlight.highlightMaterial = new Material("Highlight", "machine highlight") { Blend = Blend.Alpha, TestsDepth = false });
         fx.terrainHighlight = fx.Object.Add<KrTerrainHighlightControl>();
         fx.particlePool = new SceneObject("Particles", fx.Object).Add<KrParticlePool>(static pool => pool.templates = ParticleEffects.All);
         fx.worldParticleRig = WindBlown.Make(fx);

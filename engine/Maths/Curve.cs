@@ -43,8 +43,6 @@ public sealed class Curve
             b.Time == a.Time ? 0 : (b.Value - a.Value) / (b.Time - a.Time);
     }
 
-    public static Curve EaseInOut(float time0, float value0, float time1, float value1) => new(new(time0, value0), new(time1, value1));
-
     public float Evaluate(float time)
     {
         if (keys.Count == 0) return 0;

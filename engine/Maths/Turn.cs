@@ -51,16 +51,6 @@ public static class Turn
 
     public static Quaternion Look(Vector3 forward) => Look(forward, Vector3.UnitY);
 
-    /// <summary>The shortest rotation that brings one direction onto the other.</summary>
-    public static Quaternion FromTo(Vector3 from, Vector3 to)
-    {
-        from = Vector3.Normalize(from);
-        to = Vector3.Normalize(to);
-        float dot = Vector3.Dot(from, to);
-        if (dot < -0.99999f) return About(Vector3.Cross(MathF.Abs(from.X) < 0.9f ? Vector3.UnitX : Vector3.UnitY, from), 180);
-        return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1 + dot));
-    }
-
     /// <summary>Degrees between two rotations, 0 to 180.</summary>
     public static float Angle(Quaternion a, Quaternion b) =>
         2 * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(a, b)), 0, 1)) * ToDegrees;

@@ -40,14 +40,6 @@ public struct Frustum
         return true;
     }
 
-    /// <summary>Like <see cref="Sees(Vector3, float)"/> without regard to the near and far planes.</summary>
-    public readonly bool SeesSides(Vector3 center, float radius)
-    {
-        var point = new Vector4(center, 1);
-        for (int i = 0; i < 4; i++) if (Vector4.Dot(planes[i], point) < -radius) return false;
-        return true;
-    }
-
     public readonly Containment Test(Bounds box)
     {
         Vector3 half = box.Extents;

@@ -67,10 +67,6 @@ public sealed class Material : EngineObject
 
     public bool IsEnabled(string keyword) => keywords.Contains(keyword);
 
-    /// <summary>Scales and shifts the texture coordinates of one of the material's textures.</summary>
-    public void SetPlacement(ShaderValue texture, Vector2 scale, Vector2 offset) =>
-        Values.Set(ShaderValues.PlacementOf(texture), new Vector4(scale, offset.X, offset.Y));
-
     public Vector2 GetOffset(ShaderValue texture)
     {
         Vector4 place = Values.GetVector(ShaderValues.PlacementOf(texture));

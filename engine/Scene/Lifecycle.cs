@@ -20,8 +20,6 @@ internal static class Lifecycle
         public void Dispose() => beingBuilt = outer;
     }
 
-    public static bool IsBuilding => beingBuilt is not null;
-
     public static void Added(Component component)
     {
         if (beingBuilt is not null) beingBuilt.Add(component);

@@ -184,8 +184,6 @@ public sealed class SceneObject : EngineObject
     /// <summary>The first active object of this name in the loaded scenes.</summary>
     public static SceneObject? Find(string name) => Scenes.FirstActive(o => o.Name == name);
 
-    public static SceneObject? FindWithTag(string tag) => Scenes.FirstActive(o => o.Tag == tag);
-
     /// <summary>Switches the object off for good: it equals null at once and is taken apart at the end of the frame.</summary>
     public void Destroy() => Lifecycle.Destroy(this);
 

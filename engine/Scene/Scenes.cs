@@ -5,8 +5,6 @@ public sealed class Scene(string name)
 {
     public string Name { get; } = name;
     internal readonly List<SceneObject> Roots = [];
-
-    public IEnumerable<SceneObject> RootObjects => Roots.Where(o => !o.IsDestroyed);
 }
 
 /// <summary>The progress of loading a scene; a routine can wait for it.</summary>

@@ -148,8 +148,6 @@ public class Transform
     /// <summary>Turns and scales a vector.</summary>
     public Vector3 ToWorldVector(Vector3 local) => Vector3.TransformNormal(local, LocalToWorld);
 
-    public Vector3 ToLocalVector(Vector3 world) => Vector3.TransformNormal(world, WorldToLocal);
-
     public void Translate(Vector3 by, bool world = false) => Position += world ? by : ToWorldDirection(by);
 
     public void Rotate(Vector3 euler) => LocalRotation = Quaternion.Normalize(localRotation * Turn.Euler(euler));

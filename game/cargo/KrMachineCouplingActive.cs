@@ -67,18 +67,18 @@ public partial class KrMachineCouplingActive : KrMachineCoupling
 
     private void TellOf(KrMachine trailer)
     {
-        if (!KrTextManager.isInitialized || !KrUIWindowController.Instance) return;
+        if (!KrTextManager.isInitialized) return;
         string name = KrTextManager.GetTranslation(trailer.data.machineID);
         string key = KrInputManager.IsControllerActive ? "X" : Keyboard.NameOf(KrInputManager.KeyMachineMenu);
         TakeNoticeBack();
         notice = new(KrText.hud_CanCouple.Translate(name, key, KrText.toggleCoupling.Translate()), 5, CanCoupleMessageID);
-        KrUIWindowController.Instance.messageWindow.QueueWindow(notice);
+        KrUIWindowController.ShowMessageWindow(notice);
     }
 
     /// <summary>Once the trailer is coupled or out of reach, the notice would be wrong.</summary>
     private void TakeNoticeBack()
     {
-        if (notice is not null && KrUIWindowController.Instance) KrUIWindowController.Instance.messageWindow.Drop(notice);
+        if (notice is not null) KrUIWindowController.TakeBack(notice);
         notice = null;
     }
 

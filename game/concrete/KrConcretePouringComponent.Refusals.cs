@@ -6,10 +6,7 @@ namespace Kr.MachineSystem;
 // Tells the player why nothing pours, or why a pump's boom stands still.
 public partial class KrConcretePouringComponent
 {
-    /// <summary>Seconds before the same is told again. Who goes on pulling has heard it.</summary>
-    private const float RefusalPause = 10;
-
-    private double nextBoomRefusal;
+    private readonly Refusals refusals = new();
 
     private void TellWhereToPour()
     {
@@ -22,12 +19,11 @@ public partial class KrConcretePouringComponent
     /// <summary>An arm that lies on something keeps the whole boom from swinging.</summary>
     private void TellWhyBoomStops()
     {
-        if (Clock.Now < nextBoomRefusal || checkComponents.Length == 0) return;
+        if (checkComponents.Length == 0) return;
         for (KrMovementComponent? part = checkComponents[^1].baseComponent; part; part = part.ParentComponent)
         {
             if (!part.Swings || !part.IsHeldBack) continue;
-            nextBoomRefusal = Clock.Now + RefusalPause;
-            Tell(KrText.hud_ArmBlocked);
+            refusals.Tell(KrText.hud_ArmBlocked);
             return;
         }
     }

@@ -24,6 +24,9 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
     /// <summary>Draws chosen parts in strong colours.</summary>
     public KrMachineComponentHighlight? componentHighlight;
 
+    /// <summary>Marks a whole machine for whoever looks into the game.</summary>
+    public KrHighlightMachine? machineHighlight;
+
     public override IEnumerator Init()
     {
         if (particlePool) particlePool.Init();

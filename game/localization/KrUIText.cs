@@ -83,10 +83,21 @@ public partial class KrUIText : Text
     {
         bool namesControls = ControlIcons.AreIn(Content);
         if (namesControls == isFollowingDevice) return;
-        if (namesControls) EventSystem.DeviceChanged.Add(OnDeviceChanged);
-        else EventSystem.DeviceChanged.Remove(OnDeviceChanged);
         isFollowingDevice = namesControls;
-        if (namesControls) ReadAnew();
+        if (!namesControls)
+        {
+            StopFollowingDevice();
+            return;
+        }
+        EventSystem.DeviceChanged.Add(OnDeviceChanged);
+        ControlIcons.CrossChanged.Add(ReadAnew);
+        ReadAnew();
+    }
+
+    private void StopFollowingDevice()
+    {
+        EventSystem.DeviceChanged.Remove(OnDeviceChanged);
+        ControlIcons.CrossChanged.Remove(ReadAnew);
     }
 
     private void OnDeviceChanged(UsedDevice device) => ReadAnew();
@@ -103,7 +114,7 @@ public partial class KrUIText : Text
     {
         base.OnDisable();
         KrEvents.LanguageChanged -= OnLocaChanged;
-        if (isFollowingDevice) EventSystem.DeviceChanged.Remove(OnDeviceChanged);
+        if (isFollowingDevice) StopFollowingDevice();
         isFollowingDevice = false;
         isListening = false;
     }

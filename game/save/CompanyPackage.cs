@@ -13,6 +13,9 @@ internal sealed class CompanyPackage
     /// <summary>An archive may claim to hold more than any disk.</summary>
     private const long MostUnpacked = 256 << 20;
 
+    /// <summary>The earliest that an archive can hold: the same company makes the same package at any time.</summary>
+    private static readonly DateTimeOffset noTime = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
     private static readonly string[] reservedStarts = ["Data0", "complete-"], reservedEnds = [".deleted", ".damaged", ".new", "."];
 
     private CompanyPackage(byte[] profile) => Profile = profile;
@@ -68,8 +71,10 @@ internal sealed class CompanyPackage
         using (var archive = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
             foreach ((string name, byte[] content) in files)
             {
-                using Stream entry = archive.CreateEntry(name, CompressionLevel.NoCompression).Open();
-                entry.Write(content);
+                ZipArchiveEntry entry = archive.CreateEntry(name, CompressionLevel.NoCompression);
+                entry.LastWriteTime = noTime;
+                using Stream file = entry.Open();
+                file.Write(content);
             }
         return packed.ToArray();
     }

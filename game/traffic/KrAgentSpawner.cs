@@ -56,8 +56,6 @@ public sealed class KrAgentSpawner
     /// <summary>People near the camera.</summary>
     public int InCloseRangeCount { get; private set; }
 
-    public IReadOnlyList<KrAgent> Agents => agents;
-
     private int Wanted
     {
         get

@@ -21,9 +21,6 @@ internal sealed partial record LoaderCrane(
 
     private const double HookDrop = 0.52;
 
-    /// <summary>Lies above the hinges' line while the arm points back at the column.</summary>
-    private string LastExtension => $"CraneExtension{Extensions}";
-
     /// <param name="x">The column's axis on the chassis.</param>
     public void Build(Model model, Part chassis, double x)
     {

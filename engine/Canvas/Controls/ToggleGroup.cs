@@ -13,11 +13,6 @@ public sealed class ToggleGroup : UiComponent
 
     public IReadOnlyList<Toggle> Toggles => toggles;
 
-    public void SwitchAllOff()
-    {
-        foreach (Toggle toggle in toggles.ToArray()) toggle.SwitchOff(tells: true);
-    }
-
     internal void Add(Toggle toggle)
     {
         toggles.Add(toggle);

@@ -110,6 +110,6 @@ public partial class Image
             _ => (new SKPoint(middleX, middleY), 90f, 360f),
         };
         start += side * 90;
-        return fillsClockwise ? (center, start, sweep) : (center, start + sweep, -sweep);
+        return (center, start, sweep);
     }
 }

@@ -23,7 +23,7 @@ public partial class Image : Graphic, ILayoutElement
     private ImageKind kind;
     private FillMethod fillMethod = FillMethod.Horizontal;
     private FillOrigin fillOrigin = FillOrigin.Left;
-    private bool fillsClockwise = true, preservesAspect, coversArea;
+    private bool preservesAspect, coversArea;
     private float fillAmount = 1, corner, outline;
     private Vector2 focus = new(0.5f);
 
@@ -35,8 +35,6 @@ public partial class Image : Graphic, ILayoutElement
     public FillMethod FillMethod { get => fillMethod; set => Set(ref fillMethod, value); }
 
     public FillOrigin FillOrigin { get => fillOrigin; set => Set(ref fillOrigin, value); }
-
-    public bool FillsClockwise { get => fillsClockwise; set => Set(ref fillsClockwise, value); }
 
     public float FillAmount { get => fillAmount; set => Set(ref fillAmount, Math.Clamp(value, 0, 1)); }
 
@@ -54,14 +52,6 @@ public partial class Image : Graphic, ILayoutElement
 
     /// <summary>Width of a line along the inside of the edge, drawn instead of the filled plate; 0 fills it.</summary>
     public float Outline { get => outline; set => Set(ref outline, value); }
-
-    /// <summary>Gives the rectangle the sprite's own size.</summary>
-    public void SetNativeSize()
-    {
-        if (sprite == null) return;
-        UiRect.AnchorMax = UiRect.AnchorMin;
-        UiRect.SizeDelta = NativeSize;
-    }
 
     public float PreferredWidth => NativeSize.X;
 

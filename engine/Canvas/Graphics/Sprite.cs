@@ -47,17 +47,6 @@ public sealed class Sprite : EngineObject
         return new(System.IO.Path.GetFileNameWithoutExtension(path), new(image.Width, image.Height), null, image: image);
     }
 
-    public static Sprite? FromBytes(string name, ReadOnlySpan<byte> encoded)
-    {
-        SKImage? image = SKImage.FromEncodedData(encoded);
-        if (image is null)
-        {
-            Log.Warning($"The picture \"{name}\" cannot be read.");
-            return null;
-        }
-        return new(name, new(image.Width, image.Height), null, image: image);
-    }
-
     /// <summary>A sprite that is drawn anew at each size. The pen's colour is the one asked for.</summary>
     public static Sprite Drawn(string name, float width, float height, Action<Pen> draw) => new(name, new(width, height), draw);
 

@@ -35,8 +35,6 @@ public sealed partial class KrConveyorBelt : KrMachineComponent
 
     public bool IsActive => active;
 
-    public bool IsUnloading => unloading;
-
     public override void InitComponent()
     {
         TakeMaterial();

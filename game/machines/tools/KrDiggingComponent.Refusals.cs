@@ -6,11 +6,6 @@ namespace Kr.MachineSystem;
 // Tells the player why a lever of the arm does nothing while the bucket rests on something.
 public partial class KrDiggingComponent
 {
-    private const int RefusalMessageID = -78;
-
-    /// <summary>Seconds before the same is told again. Who goes on pulling has heard it.</summary>
-    private const float RefusalPause = 10;
-
     /// <summary>Metres below the bucket's joint in which there must be ground if that holds the arm.</summary>
     private const float LowBucket = 2.2f;
 
@@ -20,8 +15,8 @@ public partial class KrDiggingComponent
     /// <summary>The same while the bucket is on the ground, which holds it often and briefly as it digs.</summary>
     private const float PatienceOnGround = 3;
 
+    private readonly Refusals refusals = new();
     private float heldFor;
-    private double placeTold = double.NegativeInfinity, liftTold = double.NegativeInfinity, holdTold = double.NegativeInfinity;
 
     private void TellWhyItStops(bool canDig)
     {
@@ -31,31 +26,16 @@ public partial class KrDiggingComponent
         {
             isHeld |= part.IsStalled;
             if (!part.IsHeldBack) continue;
-            if (part.Swings) TellWhyItCannotSwing();
-            else if (!canDig) Tell(KrText.MovementBlocker_NotOnSite, ref placeTold);
+            if (part.Swings) refusals.Tell(IsNearGround ? KrText.hud_LiftToSwing : KrText.hud_ArmBlocked);
+            else if (!canDig) refusals.Tell(KrText.MovementBlocker_NotOnSite);
             else isHeld = true;
         }
         heldFor = isHeld ? heldFor + Clock.Delta : MathF.Max(0, MathF.Min(heldFor, Patience) - Clock.Delta);
-        if (isHeld && heldFor > (TouchesGround ? PatienceOnGround : Patience)) Tell(KrText.hud_ArmBlocked, ref holdTold);
-    }
-
-    /// <summary>Looks for the ground only when there is something to tell.</summary>
-    private void TellWhyItCannotSwing()
-    {
-        if (IsDue(liftTold)) Tell(IsNearGround ? KrText.hud_LiftToSwing : KrText.hud_ArmBlocked, ref liftTold);
+        if (isHeld && heldFor > (TouchesGround ? PatienceOnGround : Patience)) refusals.Tell(KrText.hud_ArmBlocked);
     }
 
     private bool TouchesGround => isInEarth || outerUnderside || innerContact;
 
     private bool IsNearGround => Physics.Linecast(Transform.Position, Transform.Position - Vector3.UnitY * LowBucket, out _,
         KrLayerManager.Mask(KrLayer.Default, KrLayer.DigableGround), TriggerQuery.Ignore);
-
-    private static bool IsDue(double told) => Clock.Now - told >= RefusalPause;
-
-    private static void Tell(KrText text, ref double told)
-    {
-        if (!IsDue(told)) return;
-        told = Clock.Now;
-        KrUIWindowController.ShowMessageWindow(text, 3, RefusalMessageID);
-    }
 }

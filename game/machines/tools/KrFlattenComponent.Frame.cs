@@ -1,5 +1,7 @@
 using Kr.Debugging;
+using Kr.Localization;
 using Kr.Scene.Terrain;
+using Kr.UI;
 
 namespace Kr.MachineSystem;
 
@@ -16,6 +18,9 @@ public partial class KrFlattenComponent
 
     /// <summary>Share of the blade's points that must stand before a wall to stop the machine.</summary>
     private const float StoppingShare = 0.3f;
+
+    /// <summary>Tells the player why the machine stops dead while its blade is down.</summary>
+    private readonly Refusals refusals = new();
 
     private Vector3 lastPosition;
 
@@ -77,7 +82,7 @@ public partial class KrFlattenComponent
         else if (!hasCut) Load = 0;
         bool isRefused = hitUndiggable && !skipBreakOnUndiggable;
         if (isRefused || pointsAtWall > points.Length * StoppingShare) machine.ForceBrake = true;
-        if (isRefused && isPushing) TellToRaiseBlade();
+        if (isRefused && isPushing) refusals.Tell(KrText.hud_RaiseBlade);
         if (Load > 0.01f && isPushing) Brake(Load);
         LimitSpeed(hasCut || hasSmoothed);
     }

@@ -1,4 +1,6 @@
 using Kr.Debugging;
+using Kr.MachineSystem;
+using Kr.VisualFx;
 
 namespace Kr.UI;
 
@@ -7,13 +9,14 @@ public sealed partial class KrUIDebugScreenOptions
 {
     private const float ResultSeconds = 3;
 
-    private KrUIToggle toggleDrawings = null!, toggleWheels = null!, toggleBorder = null!, toggleMeasuring = null!;
+    private KrUIToggle toggleDrawings = null!, toggleMachine = null!, toggleWheels = null!, toggleBorder = null!, toggleMeasuring = null!;
     private TitleSafeAreaDisplay? safeArea;
 
     private void AddTools(DebugSheet sheet)
     {
         sheet.Section("Looking into the game");
         toggleDrawings = sheet.Toggle("Drawings of parts", static on => KrDebugDraw.IsShown = on);
+        toggleMachine = sheet.Toggle("Meshes of the machine", HighlightMachine);
         toggleWheels = sheet.Toggle("Wheels of the machine", on =>
         {
             KrDebugDraw.IsShown |= on;
@@ -45,6 +48,17 @@ public sealed partial class KrUIDebugScreenOptions
         open();
     });
 
+    private static KrHighlightMachine? MachineHighlight => KrVisualFxSystem.Instance ? KrVisualFxSystem.Instance.machineHighlight : null;
+
+    private static void HighlightMachine(bool on)
+    {
+        KrHighlightMachine? highlight = MachineHighlight;
+        KrMachine? machine = KrMachineManager.CurrentMachine;
+        if (!highlight || !machine) return;
+        highlight.RegisterMeshes([.. machine.Object.GetAllInChildren<MeshRenderer>()]);
+        if (highlight.IsHighlighted != on) highlight.ToggleHighlight();
+    }
+
     private void ShowNewTexts()
     {
         bool isFetched = !KrGoogleSpreadsheetConnector.HasFailed && Localization.KrTextManager.Entries.Count > 0;
@@ -57,6 +71,7 @@ public sealed partial class KrUIDebugScreenOptions
     private void FillTools()
     {
         toggleDrawings.SetQuietly(KrDebugDraw.IsShown);
+        toggleMachine.SetQuietly(MachineHighlight && MachineHighlight!.IsHighlighted);
         toggleWheels.SetQuietly(KrTelemetryDisplay.IsShown);
         toggleBorder.SetQuietly(safeArea && safeArea!.Enabled);
         toggleMeasuring.SetQuietly(KrUIPerformanceDebugger.active);

@@ -66,13 +66,6 @@ public partial class KrUIManager
         return (Resources.Exists<Sprite>(path) ? Resources.Load<Sprite>(path) : null) ?? GetIcon(x128_DROVIK_VX_Tractor);
     }
 
-    /// <summary>The large picture of a kind of cargo, as its card shows it.</summary>
-    public static Sprite? GetCargoThumbLarge(string cargoId)
-    {
-        string path = $"UI/Cargo/{cargoId}";
-        return Resources.Exists<Sprite>(path) ? Resources.Load<Sprite>(path) : GetIcon(GetCargoThumb(cargoId));
-    }
-
     /// <summary>The three kinds of wood look alike.</summary>
     public static KrSprite GetCargoThumb(string cargoId)
     {

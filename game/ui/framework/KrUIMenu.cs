@@ -95,8 +95,6 @@ public abstract partial class KrUIMenu : KrUIRootElement
         }
     }
 
-    public bool HasScreen(KrUIScreen.ScreenType screenType) => screens.ContainsKey(screenType);
-
     public virtual KrUIScreen GetScreen(KrUIScreen.ScreenType screenType) => screens[screenType];
 
     /// <summary>Opens at the default screen.</summary>

@@ -10,15 +10,14 @@ public sealed class KeyCap : Graphic
     private const float Round = 7;
 
     private KeyCode key;
-    private string? padIcon;
     private bool needsB;
-
-    public KeyCode Key { get => key; set => Set(ref key, value); }
 
     /// <summary>
     /// The gamepad button's icon, such as "xbox_dpad_up", see <see cref="GamepadIcons"/>. If null, gamepad players see nothing here.
     /// </summary>
-    public string? PadIcon { get => padIcon; set => Set(ref padIcon, value); }
+    private string? padIcon;
+
+    public KeyCode Key { get => key; set => Set(ref key, value); }
 
     /// <summary>The gamepad's button counts only while B is held.</summary>
     public bool NeedsB { get => needsB; set => Set(ref needsB, value); }

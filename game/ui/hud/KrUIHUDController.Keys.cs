@@ -86,7 +86,14 @@ public partial class KrUIHUDController
     private void NameCross()
     {
         if (EventSystem.Device != UsedDevice.Gamepad) return;
-        foreach (KeyCap cap in crossCaps) cap.NeedsB = NeedsB(cap.Key);
+        bool hasChanged = false;
+        foreach (KeyCap cap in crossCaps)
+        {
+            bool needsB = NeedsB(cap.Key);
+            hasChanged |= needsB != cap.NeedsB;
+            cap.NeedsB = needsB;
+        }
+        if (hasChanged) ControlIcons.CrossChanged.Invoke();
     }
 
     /// <summary>Asks the machine and not the screen, whose controls may be hidden.</summary>

@@ -1,51 +1,16 @@
-using System.Globalization;
 using Kr.Localization;
 
 namespace Kr.UI;
 
-// Parts of cards: pictures, badges, what to show when there is nothing to show.
+// Parts of cards: locks, small pictures, what to show when there is nothing to show.
 public readonly partial struct Kit
 {
-    /// <summary>
-    /// A card that begins with a picture, which fades into the card below. The area passed in becomes the inside of what is left below it.
-    /// </summary>
-    public Kit PictureCard(ref Area card, Sprite? picture, float pictureHeight, string name = "Card")
-    {
-        Kit kit = Card(card, name);
-        Area top = card.CutTop(pictureHeight, 20);
-        kit.Picture(picture, top, Corner).IsPointerTarget = false;
-        kit.Fade(top.Below(top.MiddleY), Palette.Ground.WithAlpha(0), Palette.Ground);
-        card = card.Inset(24, 0);
-        card.Height -= 24;
-        return kit;
-    }
-
     /// <summary>Darkens a picture and puts a lock on it, for what the player cannot have yet.</summary>
     public Kit Locked(Area picture)
     {
         Kit shade = In(Plate(picture, Palette.Dimmed, name: "Locked"), picture);
         shade.Icon("x100_Icons_Lock", picture.MiddleX, picture.MiddleY, 76, Palette.Text);
         return shade;
-    }
-
-    /// <summary>A few words behind a coloured dot, on a picture.</summary>
-    public KrUIStatusIcon Badge(float x, float y, string text, Color dot)
-    {
-        KrUIStatusIcon badge = KrUIStatusIcon.Build(this, x, y);
-        badge.SetStatus(text, dot);
-        return badge;
-    }
-
-    /// <summary>How many new things there are, on the corner of a button or card.</summary>
-    public Text Counter(float x, float y, int count)
-    {
-        const float Height = 40;
-        string text = count.ToString(CultureInfo.InvariantCulture);
-        float width = MathF.Max(Height, Lettering.SmallStrong.Measure(text) + 22);
-        Area place = new(x - width / 2, y - Height / 2, width, Height);
-        Image plate = Plate(place, Palette.Yellow, Height / 2, "Counter");
-        plate.IsPointerTarget = false;
-        return In(plate, place).Label(place, text, Lettering.SmallStrong, Palette.OnYellow, TextAlign.Center);
     }
 
     /// <summary>The player's face with level and experience, as high as the place.</summary>

@@ -48,17 +48,6 @@ public readonly partial struct Kit
         return Label(column.CutTop(52, gap), "", new Lettering(44, FontWeight.Bold, 52), color, TextAlign.Right);
     }
 
-    /// <summary>Columns above and below a line, with a name under each pair.</summary>
-    public ColumnChart Chart(Area at, ReadOnlySpan<string> names)
-    {
-        Area row = at.CutBottom(34, 12);
-        Area[] columns = row.Columns(names.Length, 0);
-        for (int i = 0; i < names.Length; i++) Label(columns[i], names[i], Lettering.Small, Palette.SoftText, TextAlign.Center);
-        ColumnChart chart = Place<ColumnChart>("Chart", at);
-        chart.IsPointerTarget = false;
-        return chart;
-    }
-
     /// <summary>One line of a list of tasks.</summary>
     public TaskRow Task(Area row, string text)
     {

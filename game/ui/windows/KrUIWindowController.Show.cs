@@ -47,6 +47,16 @@ public partial class KrUIWindowController
             new KrUIMessageWindow.KrUIMessageWindowData(text, msgDuration, windowID, actionClose));
     }
 
+    /// <summary>The same for whoever may have to take the notice back.</summary>
+    internal static void ShowMessageWindow(KrUIMessageWindow.KrUIMessageWindowData notice) =>
+        Queue(static windows => windows.messageWindow, notice);
+
+    /// <summary>The notice would be wrong from now on. Others stay.</summary>
+    internal static void TakeBack(KrUIMessageWindow.KrUIMessageWindowData notice)
+    {
+        if (Instance) Instance.messageWindow.Drop(notice);
+    }
+
     /// <summary>A plain text that a press closes.</summary>
     public static void ShowConfirmWindow(KrText text) => ShowConfirmWindow(text.Translate());
 

@@ -65,16 +65,20 @@ public sealed class NoticePlate : UiComponent
     {
         base.OnEnable();
         EventSystem.DeviceChanged.Add(OnDeviceChanged);
+        ControlIcons.CrossChanged.Add(ShowOtherControls);
     }
 
     protected override void OnDisable()
     {
         EventSystem.DeviceChanged.Remove(OnDeviceChanged);
+        ControlIcons.CrossChanged.Remove(ShowOtherControls);
         base.OnDisable();
     }
 
+    private void OnDeviceChanged(UsedDevice device) => ShowOtherControls();
+
     /// <summary>The controls that the text names may need more room now.</summary>
-    private void OnDeviceChanged(UsedDevice device)
+    private void ShowOtherControls()
     {
         if (!ControlIcons.AreIn(Label.Content)) return;
         Label.ReadAnew();

@@ -56,8 +56,6 @@ public sealed partial class KrMeshNode : ISerializableData
 
     public Int2 Coords => new(xCoord, zCoord);
 
-    public bool HasRenderer => renderer;
-
     private static KrPersistenceManager Streaming => KrPersistenceManager.Instance;
 
     public void SetCoords() => tileCoords = Coords;

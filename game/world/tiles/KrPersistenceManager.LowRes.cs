@@ -13,8 +13,6 @@ public sealed partial class KrPersistenceManager
     /// <summary>Tiles of the grid that are shown as from afar, because nothing near is drawn there.</summary>
     public static List<Int2> LowResDrawCoords => Instance.lowResDrawCoords;
 
-    public IReadOnlyList<MeshTileCoordWrapper> LowResMeshes => lowResIterationList;
-
     /// <summary>The near ground of the tile has gone, or has come to be seen.</summary>
     internal void SetLowResActive(Int2 tile, bool value)
     {

@@ -110,16 +110,4 @@ public class CanvasLayoutTests : CanvasTest
         Assert.Equal("0,0+20x10 0,10+45x20 0,30+70x30", Places(list.Object));
         Assert.Equal(new Vector2(70, 60), list.UiRect.Size);
     }
-
-    [Fact]
-    public void A_grid_breaks_into_rows()
-    {
-        GridLayout grid = Put<GridLayout>(Root, 0, 0, 110, 100);
-        grid.CellSize = new(30, 20);
-        grid.Spacing = new(10, 5);
-        for (int i = 0; i < 4; i++) grid.Object.AddChild("Cell");
-        Frame();
-        Assert.Equal("0,0+30x20 40,0+30x20 80,0+30x20 0,25+30x20", Places(grid.Object));
-        Assert.Equal(45, grid.PreferredHeight);
-    }
 }

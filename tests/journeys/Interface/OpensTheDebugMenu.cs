@@ -3,6 +3,7 @@ using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Persistence;
 using Kr.UI;
+using Kr.VisualFx;
 using static Kr.UI.KrUIScreen;
 
 namespace Journeys;
@@ -93,11 +94,21 @@ public sealed class OpensTheDebugMenu : Journey
             if (page == ScreenType.DebugMachines) Picture($"{tab} by gamepad"); // scrolled to the present machine, away from the first
             else See($"{tab} by gamepad");
             if (page == ScreenType.DebugGameHelper) TakeMoneyByPad();
+            if (page == ScreenType.DebugOptions) MarkTheMachineByPad();
         }
         PressPad(RightShoulder);
         Arrive(ScreenType.DebugMissionHelper);
         PressPad(B);
         Until(static () => !KrUIManager.ActiveMenu, "B closes the menu", 5);
+        Pass(0.5f);
+        Picture("Marked machine");
+    }
+
+    private void MarkTheMachineByPad()
+    {
+        Check(WalkTo("Meshes of the machine"), $"the stick comes to the machine's meshes, not only to {Chosen}");
+        PressPad(A);
+        Check(KrVisualFxSystem.Instance.machineHighlight!.IsHighlighted, "the machine is marked");
     }
 
     private void TakeMoneyByPad()

@@ -132,7 +132,6 @@ public sealed class ShowsTheKit : Journey
         Hold(kit.IconButton(page.CutLeft(72, 24) with { Height = 72 }, "x50_Icons_Settings"), SelectableState.Disabled);
         Area button = page.CutLeft(300) with { Height = 72 };
         kit.Button(button, "Messages", key: "Y");
-        kit.Counter(button.Right - 6, button.Y + 6, 3);
     }
 
     private static void BuildTasks(Kit card, Area inside)
@@ -182,10 +181,13 @@ public sealed class ShowsTheKit : Journey
 
     private static void BuildMission(Kit kit, Area card, bool isLocked)
     {
-        Area top = card with { Height = 192 };
-        Kit inside = kit.PictureCard(ref card, Scenery(), 192);
+        Kit inside = kit.Card(card);
+        Area top = card.CutTop(192, 20);
+        inside.Picture(Scenery(), top, Kit.Corner);
         if (isLocked) inside.Locked(top);
-        else inside.Badge(top.X + 16, top.Y + 14, "New", Palette.Yellow);
+        else KrUIStatusIcon.Build(inside, top.X + 16, top.Y + 14).SetStatus("New", Palette.Yellow);
+        card = card.Inset(24, 0);
+        card.Height -= 24;
         Area button = card.CutBottom(Kit.ButtonHeight, 16);
         if (isLocked) inside.Button(button, "From level 16").Interactable = false;
         else inside.Button(button, "Accept", rank: Rank.Main);
@@ -203,7 +205,6 @@ public sealed class ShowsTheKit : Journey
         card.Sum(ref sums, "Spending this week", "96.800 ₵r", Palette.Red);
         card.Pair(inside.CutTop(44), "x34_Icons_Clock", "Term", "10 days");
         card.Pair(inside.CutTop(44, 12), "x50_Icons_UpkeepCost", "Upkeep", "110 ₵r");
-        card.Chart(inside, ["Mon", "Tue", "Wed", "Thu", "Fri"]).SetColumns((42, 20), (30, 34), (75, 30), (20, 12), (95, 44));
     }
 
     private static Sprite Scenery() => Sprite.Drawn("Scenery", 444, 336, static pen =>

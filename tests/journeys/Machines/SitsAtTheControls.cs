@@ -259,6 +259,21 @@ public sealed class SitsAtTheControls : Journey
         Pass(0.3f);
         Check(KrUIWindowController.IsQuickSelectionActive(), "the D-pad opens the places");
         See("places by gamepad");
+        KrUIWindowController.CloseQuickSelection();
+        ReadHintInACrane();
+    }
+
+    /// <summary>There the D-pad lifts the hook, and opens the list of machines only together with B.</summary>
+    private void ReadHintInACrane()
+    {
+        KrUIText hint = Hud.Object.AddChild("Hint").Add<KrUIText>();
+        hint.Content = KrUIText.ReplaceIconTag("{KEY.Machines}");
+        float alone = hint.PreferredWidth;
+        SitIn(KrMachine.MachineID.BR_M60_MobileCrane);
+        KrMachineManager.CurrentMachine!.SetMachineState(KrMachineState.Function1);
+        Steps(2);
+        Check(hint.PreferredWidth > alone, "a hint names B as well as soon as the machine needs the D-pad");
+        hint.Object.Destroy();
     }
 
     private void Look(string name, params string[] languages)

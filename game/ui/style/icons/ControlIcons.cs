@@ -39,6 +39,9 @@ public static class ControlIcons
 
     public static IEnumerable<string> Names => controls.Keys;
 
+    /// <summary>Called when the HUD's buttons need B with the D-pad from now on, or no longer: another machine came, or another state.</summary>
+    public static Signal CrossChanged { get; } = new();
+
     /// <summary>Whether a text has such a picture, and looks different when the player takes another device.</summary>
     public static bool AreIn(string text) => text.Contains(Prefix, StringComparison.Ordinal);
 

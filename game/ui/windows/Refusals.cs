@@ -1,0 +1,27 @@
+using Kr.Localization;
+
+namespace Kr.UI;
+
+/// <summary>Tells the player why levers or pedals do nothing, and then keeps silent for a while: who goes on pulling has heard it.</summary>
+internal sealed class Refusals
+{
+    private const int MessageID = -78;
+
+    /// <summary>Seconds for which a reason is shown, and until it has gone.</summary>
+    private const float Shown = 3, Gone = 4;
+
+    /// <summary>Seconds before the same is told again.</summary>
+    private const float Silence = 10;
+
+    private readonly Dictionary<KrText, double> nextTimes = [];
+    private double nextTime = double.NegativeInfinity;
+
+    /// <summary>A second reason waits until the first has been read, and is told then if it still holds.</summary>
+    public void Tell(KrText reason)
+    {
+        if (Clock.Now < nextTime || Clock.Now < nextTimes.GetValueOrDefault(reason, double.NegativeInfinity)) return;
+        nextTime = Clock.Now + Gone;
+        nextTimes[reason] = Clock.Now + Silence;
+        KrUIWindowController.ShowMessageWindow(reason, Shown, MessageID);
+    }
+}
