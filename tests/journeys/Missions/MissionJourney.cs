@@ -104,7 +104,7 @@ public abstract partial class MissionJourney : Journey
             rows = [.. Scenes.FindAll<KrUIQuickSelectionItem>().Where(static row => row.Object.ActiveInHierarchy)];
         }
         KrUIQuickSelectionItem? row = Array.Find(rows, row => row.labelName.Content.Contains(name) && row.labelType.Content == kind);
-        Check(row, $"{name}, {kind}, is in the list of machines, not only {string.Join(", ", rows.Select(static row => row.labelName.Content))}");
+        Check(row, $"{name}, {kind}, is in the list of machines, which has {rows.Length}");
         const int OnScreen = 7;
         if (rows.Length <= OnScreen)
         {
@@ -112,7 +112,8 @@ public abstract partial class MissionJourney : Journey
             return;
         }
         // The last rows are scrolled out of sight. The keys lead there.
-        for (int i = 0; i < 2 * rows.Length && EventSystem.Current!.Selected != row!.button.Object; i++) Tap(KeyCode.DownArrow);
+        for (int i = 0; i < 2 * rows.Length && EventSystem.Current!.Selected != row!.button.Object; i++)
+            Tap(i < rows.Length ? KeyCode.DownArrow : KeyCode.UpArrow);
         Tap(KeyCode.Return);
     }
 
