@@ -115,9 +115,15 @@ public abstract partial class MissionJourney : Journey
     /// <summary>Opens the menu of the place where the machine stands, and there the entry on top.</summary>
     protected void OpenPlace(KrUIScreen.ScreenType screen)
     {
-        Tap(KeyCode.T);
-        Pass(0.8f);
-        ChooseTopEntry();
+        const int MostTries = 3;
+        for (int i = 0; i < MostTries && OpenScreen != screen; i++)
+        {
+            if (IsCelebrating) CloseCelebration();
+            if (!KrUIWindowController.IsContextMenuOpen()) Tap(KeyCode.T);
+            Pass(0.8f);
+            ChooseTopEntry();
+            Pass(2);
+        }
         Arrive(screen);
         Pass(1);
     }
