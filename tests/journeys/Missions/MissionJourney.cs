@@ -127,7 +127,7 @@ public abstract partial class MissionJourney : Journey
             if (!KrUIWindowController.IsContextMenuOpen()) Tap(KeyCode.T);
             Pass(0.8f);
             ChooseTopEntry();
-            Pass(2);
+            for (double end = Clock.UnscaledNow + 5; OpenScreen != screen && Clock.UnscaledNow < end;) Step(); // it loads
         }
         Arrive(screen);
         Pass(1);
