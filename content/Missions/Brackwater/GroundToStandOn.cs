@@ -83,7 +83,7 @@ internal sealed class GroundToStandOn : MissionPlan
             Happens(Hour(NOON, stands: true), Hedda(KrText.Breach_soil, KrText.Breach_reverse)),
             Fill(flank with { Height = BOTTOM + 0.8f }, GroundType.SOIL, minutes: 6, PRICE_OF_THE_SOIL, PLANT)
                 .Opens(FillingCoach.Filling(new(4.3f, 0), PLANT, "SOIL")),
-            Crew(Flat(), Shape(road.Bumpy(0.25f))),
+            Crew(Flat(), Shape(road.Bumpy(0.14f))),
             Level(road, minutes: 3.5f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(Vector2.Zero)),
         ],
         [

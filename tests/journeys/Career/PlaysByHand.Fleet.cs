@@ -42,7 +42,8 @@ public sealed partial class PlaysByHand
     private static void StoreOthers()
     {
         foreach (KrMachine.MachineData other in Fleet.ActiveMachineData.ToArray())
-            if (other.machineExistence == KrMachineExistence.Purchased && other != KrMachineManager.CurrentMachineData)
+            if (other.machineExistence == KrMachineExistence.Purchased && other != KrMachineManager.CurrentMachineData
+                && !together.Contains(other.machineID))
                 Fleet.UnloadMachine(other.machineID, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant);
     }
 
