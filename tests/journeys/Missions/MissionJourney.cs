@@ -213,7 +213,7 @@ public abstract partial class MissionJourney : Journey
     }
 
     /// <summary>Turns off where the place is nearest, if it doesn't lie on the road.</summary>
-    private static void LeaveTheRoad(List<Vector3> route, Vector2 place)
+    protected static void LeaveTheRoad(List<Vector3> route, Vector2 place)
     {
         const int Bend = 5;
         if (route.Count > Bend && Vector2.Distance(route[^1].OnMap(), place) > Bend) route.RemoveRange(route.Count - Bend, Bend);
