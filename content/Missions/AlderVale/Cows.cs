@@ -17,10 +17,16 @@ internal sealed class Cows : MissionPlan
 
     private const float DECK = (float)CowBarn.Eaves;
 
+    /// <summary>The sun waits in each part: whoever comes late still sees what to do.</summary>
+    private const float MORNING = 0.36f, FORENOON = 0.43f, NOON = 0.5f, AFTERNOON = 0.6f;
+
     /// <summary>Metres from the middle to the deck, on which the roof waits.</summary>
     private const float FRONT = -7.8f;
 
-    private static readonly Patch yard = Patch.Box(0, new(-8.5f, 0), width: 13, depth: 16);
+    /// <summary>Between the tractor and the site's fence, with room for a dozer before and behind it.</summary>
+    private static readonly Vector2 beside = new(-8, 1.5f);
+
+    private static readonly Patch yard = Patch.Box(0, beside, width: 10, depth: 11);
 
     /// <summary>Six cubic metres: the gangway in which the cows stand.</summary>
     private static readonly Slab gangway = Slab.Box(height: 0.2f, new(-7.5f, -1.5f), width: 7.5f, depth: 4);
@@ -52,19 +58,19 @@ internal sealed class Cows : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(FlyIn(), Note(KrText.Tolliver, KrText.Cows_note), Hedda(KrText.Cows_translated)),
-            Level(yard, minutes: 3.3f, done: 0.7f, rank: Rank2).Opens(GroundCoach.Pushing(new(-8.5f, 0))),
+            Happens(Hour(MORNING, stands: true), FlyIn(), Note(KrText.Tolliver, KrText.Cows_note), Hedda(KrText.Cows_translated)),
+            Level(yard, minutes: 2.6f, done: 0.7f, rank: Rank2).Opens(GroundCoach.Pushing(beside)),
             Crew(),
         ],
         [
-            Happens(Hedda(KrText.Cows_floor)),
+            Happens(Hour(FORENOON, stands: true), Hedda(KrText.Cows_floor)),
             Pour(gangway).Opens(PouringCoach.Pouring(new(-7.5f, -1.5f), "GravelPlantEVO1")),
             Set(CEMENT, isOwn: false, (new(-3, 0, -4), 0))
                 .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
             Crew(SendAway(), Flat(), UseUp(CEMENT, 1), Show(Id, FRAME)),
         ],
         [
-            Happens(Hedda(KrText.Cows_frame)),
+            Happens(Hour(NOON, stands: true), Hedda(KrText.Cows_frame)),
             (Set(BEAM, isOwn: false, (new(-2.6f, DECK, FRONT - 0.6f), 90), (new(-2.6f, DECK, FRONT), 90),
                 (new(-2.6f, DECK, FRONT + 0.6f), 90))
             & Set(BATTENS, isOwn: false, (new(3.4f, DECK, FRONT), 90)))
@@ -72,7 +78,7 @@ internal sealed class Cows : MissionPlan
             Crew(UseUp(BEAM, 3), UseUp(BATTENS, 1), Show(Id, RAFTERS)),
         ],
         [
-            Happens(Hedda(KrText.Cows_roof)),
+            Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.Cows_roof)),
             Set(SHEETS, isOwn: false, (new(-3, DECK, FRONT - 0.6f), 90), (new(-3, DECK, FRONT + 0.7f), 90),
                 (new(3, DECK, FRONT), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
             .. Finish(UseUp(SHEETS, 3), Remove(FRAME + " 0", RAFTERS + " 0")),

@@ -33,6 +33,9 @@ internal sealed class TheGorge : MissionPlan
     /// <summary>Height and width of the wall's footing, and how much of its length a mixer's chute reaches from one place.</summary>
     private const float FOOTING = 0.5f, BROAD = 2.4f, POURED = 6;
 
+    /// <summary>Half the width of the road that is open in the end.</summary>
+    private const double LANES = 3.5;
+
     /// <summary>Metres that the gravel lies deep.</summary>
     private const float BED = 0.15f;
 
@@ -63,7 +66,7 @@ internal sealed class TheGorge : MissionPlan
     /// <summary>Seven cubic metres: one load.</summary>
     private static readonly Slab footing = Slab.Box(FOOTING, new(0, WALL), width: POURED, depth: BROAD);
 
-    private static readonly Patch bed = Patch.Box(height: -BED, Vector2.Zero, width: 12, depth: 5.5f);
+    private static readonly Patch bed = Patch.Box(height: -BED, Vector2.Zero, width: 16, depth: 6);
 
     /// <summary>Where most of a load has to lie, tipped in one go. The crew spreads it over the bed.</summary>
     private static readonly Patch load = Patch.Box(height: 0.4f, Vector2.Zero, width: 3.4f, depth: 3.4f);
@@ -77,9 +80,13 @@ internal sealed class TheGorge : MissionPlan
 
     public override int Fee => 115_000;
 
+    /// <summary>Where one comes from Alder Vale, before the slide.</summary>
+    protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => [(new(-23, 0), 90), (new(-23, -5), 90)];
+
     public override Action<Form> Result => static f =>
     {
         Wall(f, 7);
+        f.Use(Ballast).SolidBlock((-25, -0.2, -LANES), (25, 0.05, LANES));
         f.Use(GardenSoil).Front(-17.6, 17.6, 0, (-20, 0), (-8.6, 0), (-8.6, 2.8), (-14, 3.4), (-20, 0.2));
         for (int i = 0; i < 9; i++)
             Grounds.Bush(f, (i * 4 - 16, 2.6, -11 - i % 3 * 1.6), 1.2 + i % 4 * 0.3, i % 3 == 0 ? BlossomGold : LeafBirch);
@@ -148,12 +155,17 @@ internal sealed class TheGorge : MissionPlan
             Fill(load, GroundType.GRAVEL, minutes: 5, PRICE_OF_THE_GRAVEL)
                 .Opens(FillingCoach.Filling(Vector2.Zero, "GravelPlantEVO1", "GRAVEL")),
             Crew(Shape(bed), Shape(bed with { Height = 0 }, GroundType.GRAVEL)),
-            Roll(road, minutes: 2.5f, rank: Rank2).Opens(GroundCoach.Rolling(Vector2.Zero)),
+            Roll(bed, minutes: 2.5f, rank: Rank2).Opens(GroundCoach.Rolling(Vector2.Zero)),
             Clear().Opens(Hint(KrText.Gorge_clear)),
-            .. Finish(UseUp(VAN, 1), UseUp(RetainingWalls.Element, 3), Remove(FOOT_OF_WALL + " 0")),
+            Crew(SendAway(), Flat(), Show(Id, FINISHED), UseUp(VAN, 1), UseUp(RetainingWalls.Element, 3), Remove(FOOT_OF_WALL + " 0")),
+            Happens(AlongTheRoad()),
             Happens(Note(KrText.Okonkwo, KrText.Gorge_word), Hedda(KrText.Gorge_letter)),
         ],
     ];
+
+    /// <summary>Past the wall and the van, towards the port.</summary>
+    private static Act AlongTheRoad() => FlyOnSite(7,
+        (new(-23, 6, -3), new(0, 1, 2)), (new(-10, 5, -3), new(9, 1, 1)), (new(3, 4, -2), new(26, 1.5f, 0)));
 
     /// <summary>The player has poured its middle, the crew the rest.</summary>
     private static void Footing(Form f)

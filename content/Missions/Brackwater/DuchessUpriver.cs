@@ -17,8 +17,11 @@ internal sealed class DuchessUpriver : MissionPlan
     /// <summary>The only trailer that carries her.</summary>
     private const KrMachineCategoryRank TRAILER = KrMachineCategoryRank.Rank4;
 
-    /// <summary>Where she stands on the quay. East and north as on the map.</summary>
-    private static readonly Vector2 quay = new(770, -50);
+    /// <summary>
+    /// Where she stands on the quay, and where the tractor stops: its trailer ends at the street then, and she comes round behind it. East
+    /// and north as on the map.
+    /// </summary>
+    private static readonly Vector2 quay = new(775, -44), stop = new(760, -52);
 
     public override string Id => "EVOII_Special_Transport_01";
 
@@ -42,7 +45,7 @@ internal sealed class DuchessUpriver : MissionPlan
             Happens(LendAt(BR_E56_Excavator, quay.X, quay.Y, 0), Note(KrText.Varga, KrText.Duchess_note),
                 Hedda(KrText.Duchess_trailer, KrText.Duchess_tail)),
             Seat(KrMachineCategory.TransportVehicle, TRAILER).Opens(Hint(KrText.Duchess_seat)),
-            Go(quay.X, quay.Y + 17, minutes: 2).Opens(Hint(KrText.Duchess_quay)),
+            Go(stop.X, stop.Y, minutes: 2).Opens(Hint(KrText.Duchess_quay)),
             Embark(BR_E56_Excavator, TRAILER).Opens(Hint(KrText.Duchess_load)),
         ],
         [

@@ -117,7 +117,9 @@ public sealed partial class PlaysByHand
     {
         var tipper = new TipperDriver(Machine, Step);
         tipper.TurnTo(heading);
-        Check(tipper.Tip(place, heading), "the load is tipped");
+        bool isTipped = tipper.Tip(place, heading);
+        Check(isTipped, $"the load is tipped at {Mission!.Transform.ToLocalPoint(place):0.0}, not {tipper.FillState:0.00} of it left at "
+            + $"{Mission.Transform.ToLocalPoint(Machine.GetPosition()):0.0}");
         See("tipped");
     }
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Content.Missions;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.Mission;
 using Kr.Persistence;
 using Kr.UI;
@@ -26,6 +27,8 @@ public sealed partial class PlaysByHand : MissionJourney
     private static readonly string[] wanted = (Environment.GetEnvironmentVariable("PART") ?? "1").Split('-');
 
     private readonly List<string> faults = [];
+
+    private bool areAccountsDue;
 
     /// <summary>The mission that is played now.</summary>
     private string id = "";
@@ -218,10 +221,33 @@ public sealed partial class PlaysByHand : MissionJourney
         if (Mission) LookFrom(name, middle + Vector3.Transform(new(0, 42, -16), Turn.Euler(0, Inwards, 0)), middle);
     }
 
-    /// <summary>What the player is told in passing.</summary>
-    private static void Note(KrUIWindowData window)
+    /// <summary>What the player is told in passing, and paid in the end.</summary>
+    private void Note(KrUIWindowData window)
     {
-        if (window is KrUIMessageWindow.KrUIMessageWindowData message) Console.WriteLine($"    \"{message.messageText}\"");
+        switch (window)
+        {
+            case KrUIMessageWindow.KrUIMessageWindowData message:
+                Console.WriteLine($"    \"{message.messageText}\"");
+                break;
+            case KrUIMissionEndingWindow.KrUIMissionEndingWindowData result:
+                Console.WriteLine($"PAID {id}: {result.TotalTime / 60f:0.0} minutes, {result.TotalProfit} money, {result.TotalXP} experience");
+                break;
+            case KrUIConfirmWindow.KrUIConfirmWindowData letter:
+                areAccountsDue |= letter.header == KrText.financeCycleEndHeader.Translate();
+                break;
+        }
+    }
+
+    /// <summary>The month's accounts come in the middle of any work.</summary>
+    protected override void Step()
+    {
+        base.Step();
+        if (!areAccountsDue || !KrUIManager.ActiveWindow) return;
+        areAccountsDue = false;
+        LetGoOfAll();
+        Pass(0.5f);
+        Tap(KeyCode.Return);
+        Pass(0.5f);
     }
 
     /// <summary>Half of the site's depth.</summary>

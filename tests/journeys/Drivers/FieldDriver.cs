@@ -14,7 +14,9 @@ public sealed class FieldDriver : Driver
     /// <summary>Share of a tool's width by which it overlaps the lane beside.</summary>
     private const float Overlap = 0.15f;
 
+    private readonly Transform line;
     private readonly LaneDriver lane;
+    private readonly YardDriver yard;
     private readonly float length, width;
 
     public FieldDriver(KrMachine machine, Action step, KrConditionTerrainBase task) : base(machine, step)
@@ -22,12 +24,13 @@ public sealed class FieldDriver : Driver
         Vector3 low = task.markerPoints.Aggregate(Vector3.Min), high = task.markerPoints.Aggregate(Vector3.Max), size = high - low;
         bool isWide = size.X > size.Z;
         (length, width) = isWide ? (size.X, size.Z) : (size.Z, size.X);
-        Transform line = new SceneObject("Lane").Transform;
+        line = new SceneObject("Lane").Transform;
         line.SetPose(task.Transform.ToWorldPoint((low + high) / 2), task.Transform.Rotation * Turn.Euler(0, isWide ? 90 : 0, 0));
         // The way that needs no turning.
         if (Vector3.Dot(line.Forward, machine.MainTransform!.Forward) < 0) line.SetPose(line.Position,
             line.Rotation * Turn.Euler(0, 180, 0));
         lane = new LaneDriver(machine, step, line) { CorrectsBy = 1.6f };
+        yard = new YardDriver(machine, step);
     }
 
     /// <summary>Backs up along each lane and works it forwards. Begins again with the first until the work is done.</summary>
@@ -41,12 +44,19 @@ public sealed class FieldDriver : Driver
         for (int i = 0; i < mostLanes && !isDone(); i++)
         {
             float aside = lanes == 1 ? 0 : (width - tool) * (i % lanes / (lanes - 1f) - 0.5f);
-            lane.Go(-length / 2 - RunUp, aside, () => !isDone(), 40);
+            Go(-length / 2 - RunUp, aside, isDone);
             down?.Invoke(i);
-            lane.Go(length / 2 + Beyond, aside, () => !isDone(), 60);
+            Go(length / 2 + Beyond, aside, isDone);
             up?.Invoke();
         }
         return isDone();
+    }
+
+    private void Go(float along, float aside, Func<bool> isDone)
+    {
+        const float Seconds = 60, Speed = 9;
+        if (Machine.driveType == KrMachineDriveType.Track) lane.Go(along, aside, () => !isDone(), Seconds);
+        else yard.Go(line.ToWorldPoint(new(aside, 0, along)), line.Euler.Y, speed: Speed, seconds: Seconds, isOver: isDone);
     }
 
     /// <summary>The same with a blade.</summary>

@@ -22,14 +22,16 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
     /// </summary>
     /// <param name="part">In the machine's own frame, such as the root of its forks.</param>
     /// <param name="heading">The way in which the machine shall look in the end, in degrees.</param>
+    /// <param name="isOver">Asked in each frame whether there is no more reason to go on.</param>
     /// <returns>Whether it got there.</returns>
-    public bool Go(Vector3 place, float heading, Vector3 part = default, float speed = 8, float seconds = 40)
+    public bool Go(
+        Vector3 place, float heading, Vector3 part = default, float speed = 8, float seconds = 40, Func<bool>? isOver = null)
     {
         Vector3 forward = Vector3.Transform(Vector3.UnitZ, Turn.Euler(0, heading, 0));
         Vector3 right = Vector3.Transform(Vector3.UnitX, Turn.Euler(0, heading, 0));
         double end = Clock.UnscaledNow + seconds;
         bool isThere = false;
-        while (!isThere && Clock.UnscaledNow < end)
+        while (!isThere && Clock.UnscaledNow < end && (isOver is null || !isOver()))
         {
             Transform main = Machine.MainTransform!;
             Vector3 missing = place - main.ToWorldPoint(part);

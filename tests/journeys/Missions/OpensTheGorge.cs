@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;
@@ -12,7 +11,7 @@ namespace Journeys;
 /// </summary>
 public sealed class OpensTheGorge : CareerJourney
 {
-    private const string Plant = "GravelPlantEVO1", Heath = "EVO1_Heath_001";
+    private const string Plant = "GravelPlantEVO1";
 
     /// <summary>Metres from the middle of the road to that of the wall's footing.</summary>
     private const float Wall = 8;
@@ -31,8 +30,8 @@ public sealed class OpensTheGorge : CareerJourney
 
     protected override void Work()
     {
-        Stand(Dunmar_E34_Excavator, -17.5f, 0);
         HearOut("1 note");
+        RentAll();
         DigAway();
         FreeTheVan();
         SetTheVanAside();
@@ -44,9 +43,24 @@ public sealed class OpensTheGorge : CareerJourney
         HearOut("20 letter");
     }
 
+    /// <summary>All that is needed, at the town's dealer.</summary>
+    private void RentAll()
+    {
+        ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
+        foreach (var (machine, name) in new[]
+        {
+            (Ostrin_T66_FlatbedTruck, "T66"), (Ostrin_T66_Mixer_8x6, "T66"), (Ostrin_T66_Dumper6x4, "T66"), (Quist_C11_Compactor, "C11"),
+            (TREVA_Z20_Dozer, "Z20"), (Dunmar_E34_Excavator, "E34"),
+        })
+        {
+            ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
+            Rent(machine, name);
+        }
+    }
+
     private void DigAway()
     {
-        ChangeTo(Dunmar_E34_Excavator, "E34");
+        SendToSite();
         Pass(1);
         See("2 slide");
         DigUntil(static () => !Task<KrConditionDigging>(), OnSite(-17, -7), MostBuckets, bucket => { if (bucket == 3) See("3 digs"); });
@@ -65,8 +79,8 @@ public sealed class OpensTheGorge : CareerJourney
 
     private void SetTheVanAside()
     {
-        Stand(Ostrin_T66_FlatbedTruck, -9, -3.4f);
         ChangeTo(Ostrin_T66_FlatbedTruck, "T66");
+        SendToSite();
         StandAt(3, -3.4f);
         See("8 crane");
         SetPieces(ReadyTheCrane(), clear: 1.5f);
@@ -77,8 +91,8 @@ public sealed class OpensTheGorge : CareerJourney
 
     private void MakeTheRoad()
     {
-        Stand(TREVA_Z20_Dozer, -13, 0);
         ChangeTo(TREVA_Z20_Dozer, "Z20");
+        SendToSite();
         See("10 bumps");
         PushAll<KrConditionFlatten>();
         HearOut("11 footing");
@@ -87,7 +101,6 @@ public sealed class OpensTheGorge : CareerJourney
 
     private void PourTheFooting()
     {
-        Own(Ostrin_T66_Mixer_8x6, Heath, 0, -7, 90);
         ChangeTo(Ostrin_T66_Mixer_8x6, "T66");
         FillDrum(Plant);
         ComeTo(-7); // it turns to the right, into the middle
@@ -132,9 +145,8 @@ public sealed class OpensTheGorge : CareerJourney
     private void LayTheGravel()
     {
         const float Behind = 0.8f; // the truck drives forwards while the heap grows
-        Own(Ostrin_T66_Dumper6x4, Heath, 0, -7, 90);
         ChangeTo(Ostrin_T66_Dumper6x4, "T66");
-        SellLoad(Plant);
+        DriveToBay(Plant);
         FillUnder("GRAVEL", Plant);
         ComeTo(-14);
         var tipper = new TipperDriver(KrMachineManager.CurrentMachine!, Step);
@@ -147,8 +159,8 @@ public sealed class OpensTheGorge : CareerJourney
 
     private void RollTheRoad()
     {
-        Stand(Quist_C11_Compactor, -19, -2.5f); // only on the site can its drum be switched on
         ChangeTo(Quist_C11_Compactor, "C11");
+        SendToSite();
         See("17 roller");
         RollAll();
         See("18 rolled");
@@ -171,11 +183,5 @@ public sealed class OpensTheGorge : CareerJourney
         road.SetPose(OnSite(0, 0), Mission!.Transform.Rotation * Turn.Euler(0, 90, 0));
         new LaneDriver(KrMachineManager.CurrentMachine!, Step, road).Go(right, -ahead);
         road.Object.Destroy();
-    }
-
-    /// <summary>In a company without this machine, it waits on the road.</summary>
-    private static void Stand(KrMachine.MachineID machine, float right, float ahead)
-    {
-        if (!KrMachineManager.Instance.GetMachine(machine)) Spawn(machine, OnSite(right, ahead) + new Vector3(0, 0.1f, 0), East);
     }
 }
