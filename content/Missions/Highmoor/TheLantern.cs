@@ -32,8 +32,8 @@ internal sealed class TheLantern : MissionPlan
     /// <summary>The deepest part of the lake: 26 cubic metres.</summary>
     private static readonly Patch deep = Patch.Box(-1.3f, lake, width: 5, depth: 4);
 
-    /// <summary>500 square metres of shore.</summary>
-    private static readonly Patch shore = Patch.Box(0, lake, width: 25, depth: 20).Heaped(-0.8f);
+    /// <summary>320 square metres of shore. The crew digs it roughly; it only wants smoothing.</summary>
+    private static readonly Patch shore = Patch.Box(0, lake, width: 20, depth: 16).Heaped(-0.8f);
 
     private static readonly Slab plinth = Slab.Box(0.25f, new(0, -22), width: 8, depth: 4);
 
@@ -74,6 +74,14 @@ internal sealed class TheLantern : MissionPlan
         (3, Lantern.Finished),
     ];
 
+    /// <summary>Beside the lake, and where a crane reaches into the hall: the street is sixty metres away.</summary>
+    protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => part switch
+    {
+        0 => [(new(lake.X, 1), 0), (new(lake.X - 8, 1), 0)],
+        2 or 3 => [(new(-9, -39), 0)],
+        _ => [],
+    };
+
     public override (int Part, ConstructionMusicType Type)[] Music =>
         [(1, ConstructionMusicType.SUSPENSE), (3, ConstructionMusicType.SUSPENSE), (5, ConstructionMusicType.EPIC)];
 
@@ -95,8 +103,8 @@ internal sealed class TheLantern : MissionPlan
         [
             Happens(Hour(MORNING, stands: true), Note(KrText.Sable, KrText.Lantern_note), Hedda(KrText.Lantern_kept, KrText.Lantern_lake)),
             Dig(deep, minutes: 6, done: 0.65f, rank: Rank4).Opens(Objective(hasText: false), Coaches.DiggingWithAny(lake)),
-            Crew(),
-            Sculpt(shore, minutes: 6, done: 0.5f, rank: Rank3).Opens(GroundCoach.Pushing(lake)),
+            Crew(Shape(shore.Bumpy(0.25f))),
+            Sculpt(shore, minutes: 5, done: 0.7f, rank: Rank3).Opens(GroundCoach.Pushing(lake)),
             Crew(),
         ],
         [

@@ -29,6 +29,8 @@ public sealed class MobileCraneDriver(KrMachine machine, Action step) : CraneDri
 
     protected override float Near => 0.2f;
 
+    protected override (KeyCode Out, KeyCode In)? Touches => (KeyCode.DownArrow, KeyCode.UpArrow);
+
     /// <summary>The boom grows, standing steeply, where its head is too low.</summary>
     public override void Hoist(float height, float seconds = 60)
     {
