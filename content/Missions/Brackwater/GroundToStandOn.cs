@@ -31,8 +31,8 @@ internal sealed class GroundToStandOn : MissionPlan
 
     private static readonly Patch road = Patch.Box(0, Vector2.Zero, 30, 10);
 
-    /// <summary>Twenty cubic metres.</summary>
-    private static readonly Patch bed = Patch.Box(-0.4f, Vector2.Zero, 14, 3.6f);
+    /// <summary>Twenty cubic metres, as wide as a load that slides from a truck.</summary>
+    private static readonly Patch bed = Patch.Box(-0.4f, Vector2.Zero, 9, 5.6f);
 
     public override string Id => "EVOII_Gatekeeper_50x25_01";
 
