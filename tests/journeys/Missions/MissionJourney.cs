@@ -245,7 +245,7 @@ public abstract partial class MissionJourney : Journey
     }
 
     /// <summary>Turns off where the place is nearest, if it doesn't lie on the road.</summary>
-    private static void LeaveTheRoad(List<Vector3> route, Vector2 place)
+    protected static void LeaveTheRoad(List<Vector3> route, Vector2 place)
     {
         const int Bend = 5;
         if (route.Count > Bend && Vector2.Distance(route[^1].OnMap(), place) > Bend) route.RemoveRange(route.Count - Bend, Bend);
@@ -269,6 +269,7 @@ public abstract partial class MissionJourney : Journey
         for (int i = 0; machine.currentMachineState != state; i++)
         {
             Check(i < 4, $"{machine.data.machineID} changes to {state}");
+            if (KrUIManager.ActiveWindow) ReadOn(KrUIManager.ActiveWindow); // the month's accounts come at any time
             Tap(KeyCode.Tab);
             for (int frame = 0; frame < 600 && machine.currentMachineState != state; frame++) Step();
         }
