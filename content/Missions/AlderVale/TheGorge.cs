@@ -54,14 +54,8 @@ internal sealed class TheGorge : MissionPlan
 
     private static readonly Patch flank = Patch.Box(height: 0, side, width: 4.4f, depth: 1.6f);
 
-    private static readonly Patch road = Patch.Box(height: 0, Vector2.Zero, width: 20, depth: 10);
-
-    /// <summary>What the crew has left on it: so low that a dozer climbs over it.</summary>
-    private static readonly Patch[] heaps =
-    [
-        Patch.Box(height: 0, new(-4, 1.5f), width: 7, depth: 6).Heaped(0.4f),
-        Patch.Box(height: 0, new(4, -1.5f), width: 8, depth: 6).Heaped(0.35f),
-    ];
+    /// <summary>What the crew's machines have left of the road.</summary>
+    private static readonly Patch road = Patch.Box(height: 0, Vector2.Zero, width: 15, depth: 8);
 
     /// <summary>Seven cubic metres: one load.</summary>
     private static readonly Slab footing = Slab.Box(FOOTING, new(0, WALL), width: POURED, depth: BROAD);
@@ -131,7 +125,7 @@ internal sealed class TheGorge : MissionPlan
             Set(VAN, isOwn: true, (new(6, 0, -8.5f), 90)).Opens(SettingCoach.Setting(van, KrText.Hint_takeUp)),
         ],
         [
-            Happens(Hour(NOON, stands: true), Shape(heaps), Hedda(KrText.Gorge_level)),
+            Happens(Hour(NOON, stands: true), Shape(road.Bumpy(0.3f)), Hedda(KrText.Gorge_level)),
             Level(road, minutes: 3, done: 0.5f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
             Crew(Flat()), // what was pushed off the road would bar it
         ],

@@ -16,7 +16,7 @@ internal sealed class AboveTheWeather : MissionPlan
 {
     private const string WORKS = "SteelFactoryEVO3", PANEL = "Shoringpanel_01", CROWN = Goods.Crown;
 
-    private const float MORNING = 0.3f, NOON = 0.5f, DUSK = 0.79f, NIGHT = 0.88f;
+    private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.64f, EVENING = 0.74f, NIGHT = 0.88f;
 
     private static readonly Project tower = Projects.OfficeTower(35);
 
@@ -80,12 +80,12 @@ internal sealed class AboveTheWeather : MissionPlan
             Crew(),
         ],
         [
-            Happens(Hour(DUSK, stands: true), Hedda(KrText.Weather_slabs)),
+            Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.Weather_slabs)),
             Set(isOwn: false, [.. slabs.Slots.Take(2)]).Opens(FromWorks()),
             Crew(),
         ],
         [
-            Happens(Hour(DUSK, stands: true), Hedda(KrText.Weather_glass)),
+            Happens(Hour(EVENING, stands: true), Hedda(KrText.Weather_glass)),
             Set(isOwn: false, [.. glass.Slots.Take(3)]).Opens(FromWorks()),
             Crew(),
         ],

@@ -17,6 +17,7 @@ public sealed class AlderVale : Journey
     [
         new DigsTheWalnutHole(), new DigsTheSandpit(), new FetchesThePallets(), new MendsTheWorkshop(), new SetsUpTheFair(),
         new DigsThePond(), new BuildsTheCottage(), new BuildsTheHumps(), new BuildsTheCulvert(), new RaisesAHouse(),
+        new BuildsTheBarn(), new OpensTheGorge(), new LeasesTheWharf(),
     ];
 
     private static readonly int first = int.Parse(Environment.GetEnvironmentVariable("FROM") ?? "0");

@@ -60,13 +60,16 @@ public sealed partial class PlaysByHand
 
     private void DriveUp(KrConditionTransportObject task, KrMachine trailer)
     {
-        const float Behind = 24, Short = 0.5f;
+        const float Behind = 13, Beside = 12, Short = 0.5f;
         Hold(KeyCode.DownArrow, 8); // the ramps
         See("ramps");
         KrMachine rider = Enter(task.machineToLoad.machineID);
         KrMachineTransportArea deck = trailer.OwnTransportArea!;
         var crawler = new CrawlerDriver(rider, Step);
-        crawler.GoTo(deck.Transform.ToWorldPoint(new(0, 0, -Behind)));
+        float begin = -deck.Object.Get<BoxCollider>()!.Size.Z / 2 - Behind;
+        float side = MathF.Sign(deck.Transform.ToLocalPoint(rider.GetPosition()).X);
+        crawler.GoTo(deck.Transform.ToWorldPoint(new(side * Beside, 0, begin)));
+        crawler.GoTo(deck.Transform.ToWorldPoint(new(0, 0, begin)));
         crawler.Face(trailer.MainTransform!.Euler.Y);
         LookFromAbove("before the ramps");
         float place = deck.transportPoints.Find(place => place.machineID == rider.data.machineID).point.position.Z;
@@ -94,6 +97,7 @@ public sealed partial class PlaysByHand
         const int Longest = 600;
         Vector3 from = Machine.GetPosition();
         List<Vector3> route = [.. Layout.Shared.Network.Route(from.OnMap(), place)];
+        LeaveTheRoad(route, place);
         var road = new RoadDriver(Machine, Step, route) { Fastest = Towing };
         Until(() =>
         {

@@ -50,7 +50,7 @@ public abstract class CareerJourney : MissionJourney
         if (!KrMachineManager.Instance.GetMachine(id))
         {
             const string Dealer = "VehicleTraderEVO1";
-            if (!KrMachineManager.CurrentMachineData!.IsOnLocation(Dealer)) Drive(static () => false, 240, Layout.Shared[Dealer].At(0, 8));
+            GoTo(Dealer);
             OpenPlace(KrUIScreen.ScreenType.VehicleTrader);
             Buy(id, "Rent");
         }

@@ -104,7 +104,7 @@ public abstract partial class MissionJourney : Journey
             rows = [.. Scenes.FindAll<KrUIQuickSelectionItem>().Where(static row => row.Object.ActiveInHierarchy)];
         }
         KrUIQuickSelectionItem? row = Array.Find(rows, row => row.labelName.Content.Contains(name) && row.labelType.Content == kind);
-        Check(row, $"{name}, {kind}, is in the list of machines, not only {string.Join(", ", rows.Select(static row => row.labelName.Content))}");
+        Check(row, $"{name}, {kind}, is in the list of machines, which has {rows.Length}");
         const int OnScreen = 7;
         if (rows.Length <= OnScreen)
         {
@@ -112,16 +112,23 @@ public abstract partial class MissionJourney : Journey
             return;
         }
         // The last rows are scrolled out of sight. The keys lead there.
-        for (int i = 0; i < 2 * rows.Length && EventSystem.Current!.Selected != row!.button.Object; i++) Tap(KeyCode.DownArrow);
+        for (int i = 0; i < 2 * rows.Length && EventSystem.Current!.Selected != row!.button.Object; i++)
+            Tap(i < rows.Length ? KeyCode.DownArrow : KeyCode.UpArrow);
         Tap(KeyCode.Return);
     }
 
     /// <summary>Opens the menu of the place where the machine stands, and there the entry on top.</summary>
     protected void OpenPlace(KrUIScreen.ScreenType screen)
     {
-        Tap(KeyCode.T);
-        Pass(0.8f);
-        ChooseTopEntry();
+        const int MostTries = 3;
+        for (int i = 0; i < MostTries && OpenScreen != screen; i++)
+        {
+            if (IsCelebrating) CloseCelebration();
+            if (!KrUIWindowController.IsContextMenuOpen()) Tap(KeyCode.T);
+            Pass(0.8f);
+            ChooseTopEntry();
+            for (double end = Clock.UnscaledNow + 5; OpenScreen != screen && Clock.UnscaledNow < end;) Step(); // it loads
+        }
         Arrive(screen);
         Pass(1);
     }
@@ -238,7 +245,7 @@ public abstract partial class MissionJourney : Journey
     }
 
     /// <summary>Turns off where the place is nearest, if it doesn't lie on the road.</summary>
-    private static void LeaveTheRoad(List<Vector3> route, Vector2 place)
+    protected static void LeaveTheRoad(List<Vector3> route, Vector2 place)
     {
         const int Bend = 5;
         if (route.Count > Bend && Vector2.Distance(route[^1].OnMap(), place) > Bend) route.RemoveRange(route.Count - Bend, Bend);
