@@ -32,7 +32,7 @@ internal abstract partial class Paver
         SceneObject chassis = rig["Chassis"];
         rig.AddBody("Chassis", KrLayer.M_Body, 10);
         KrTrackController tracks = rig.AddTracks(chassis, contact: 0.9f);
-        tracks.normalSpeed = 5;
+        tracks.normalSpeed = 10;
         KrMovementComponent[] sides = [AddSide(rig, "HopperLeft", 30), AddSide(rig, "HopperRight", 31)];
         SceneObject hopper = rig.AddHopper(40, HopperVolume);
 
@@ -41,7 +41,7 @@ internal abstract partial class Paver
         KrMovementComponent[] wings = [AddWing(rig, "ScreedLeft", 20, -1), AddWing(rig, "ScreedRight", 21, 1)];
         rig.AddRoadTool(KrRoadVertexState.Paved, 11, tool =>
         {
-            tool.maxSpeedWhilePaving = 3.5f;
+            tool.maxSpeedWhilePaving = 5;
             tool.fillStateObject = hopper.Transform;
             tool.fillStateThreshold = 0.02f;
             tool.hoppers = sides;

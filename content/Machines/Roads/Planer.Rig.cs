@@ -30,7 +30,7 @@ internal abstract partial class Planer
         SceneObject chassis = rig["Chassis"];
         rig.AddBody("Chassis", KrLayer.M_Body, 17.5f);
         KrTrackController tracks = rig.AddFourTracks(chassis);
-        tracks.normalSpeed = 6;
+        tracks.normalSpeed = 11;
 
         rig.AddBody("MillBox", KrLayer.M_CompIgnore, 2.2f);
         KrMovementComponent box = rig.Slides("MillBox", 10, -Vector3.UnitY, DrumWay, part =>
@@ -43,7 +43,7 @@ internal abstract partial class Planer
         AddConveyor(rig, out KrConveyorBelt belt);
         rig.AddRoadTool(KrRoadVertexState.Sand, 11, tool =>
         {
-            tool.maxSpeedWhilePaving = 4;
+            tool.maxSpeedWhilePaving = 6;
             tool.conveyorBelt = belt;
             tool.autoToggleComponents = [box];
             tool.helixDrill = rig["MillDrum"].Transform;

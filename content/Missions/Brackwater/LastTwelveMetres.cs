@@ -43,7 +43,7 @@ internal sealed class LastTwelveMetres : MissionPlan
     public override int Fee => 220_000;
 
     /// <summary>On the port's side, with their rear ends towards the gap: nobody gets over it yet.</summary>
-    protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => [(new(9.5f, 0), 90), (new(23, 0), 90)];
+    protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => [(new(9.5f, -0.8f), 90), (new(23, -0.8f), 90)];
 
     public override Patch[] Ground => [spillway];
 

@@ -76,7 +76,7 @@ internal sealed class RoomForCoffee : MissionPlan
         ],
         [
             Happens(Hedda(KrText.Coffee_beams, KrText.Coffee_stand)),
-            Guide(Park(stand, width: 13, depth: 4).Opens(Hint(KrText.Coffee_park)))
+            Guide(Park(stand, width: 13, depth: 4, crane: KrMachineCategoryRank.Rank3).Opens(Hint(KrText.Coffee_park)))
             & Set(isOwn: false, [.. beams.Slots.Take(3)])
                 .Opens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Crew(),

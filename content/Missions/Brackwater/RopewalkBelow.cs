@@ -68,6 +68,7 @@ internal sealed class RopewalkBelow : MissionPlan
             Set(BASE, isOwn: true, (new(3.7f, BOTTOM, 0), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Set(RING, isOwn: true, (new(3.7f, BOTTOM + 1, 0), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Set(CONE, isOwn: true, (new(3.7f, BOTTOM + 1.8f, 0), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Crew(UseUp(SHORING, 2)), // no truck could back up to the trench
         ],
         [
             Happens(Hedda(KrText.RopewalkBelow_sand)),

@@ -71,11 +71,11 @@ internal sealed class RopewalkMarble : MissionPlan
             Happens(Hedda(KrText.RopewalkMarble_gravel)),
             Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5.7f, PRICE_OF_THE_GRAVEL, Ropewalk.PLANT)
                 .Opens(FillingCoach.Filling(Vector2.Zero, Ropewalk.PLANT, "GRAVEL")),
-            Crew(Shape(road with { Height = -0.4f }), Shape(road.Bumpy(0.16f), GroundType.GRAVEL)), // all of it is new gravel
+            Crew(Shape(road with { Height = -0.4f }), Shape(crowned.Bumpy(0.18f), GroundType.GRAVEL)), // all of it is new gravel
         ],
         [
             Happens(Hedda(KrText.RopewalkMarble_crown)),
-            Sculpt(crowned, minutes: 4.7f, rank: KrMachineCategoryRank.Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
+            Sculpt(crowned, minutes: 4.7f, done: 0.7f, rank: KrMachineCategoryRank.Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
         ],
         [
             Happens(Hedda(KrText.RopewalkMarble_roll)),

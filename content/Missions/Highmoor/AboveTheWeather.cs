@@ -16,7 +16,7 @@ internal sealed class AboveTheWeather : MissionPlan
 {
     private const string WORKS = "SteelFactoryEVO3", PANEL = "Shoringpanel_01", CROWN = Goods.Crown;
 
-    private const float MORNING = 0.3f, NOON = 0.5f, DUSK = 0.79f, NIGHT = 0.88f;
+    private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.64f, EVENING = 0.74f, NIGHT = 0.88f;
 
     private static readonly Project tower = Projects.OfficeTower(35);
 
@@ -66,25 +66,26 @@ internal sealed class AboveTheWeather : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(MORNING), Note(KrText.Sable, KrText.Weather_note), Hedda(KrText.Weather_down)),
-            Dig(pit, minutes: 6, done: 0.65f, rank: KrMachineCategoryRank.Rank4).Opens(Coaches.DiggingWithAny(middle)),
+            Happens(Hour(MORNING, stands: true), Note(KrText.Sable, KrText.Weather_note), Hedda(KrText.Weather_down)),
+            Dig(pit, minutes: 6, done: 0.65f, rank: KrMachineCategoryRank.Rank4)
+                .Opens(Objective(hasText: false), Coaches.DiggingWithAny(middle)),
             Crew(),
             Set(PANEL, isOwn: false, (new(-1.2f, -2.4f, middle.Y), 0), (new(1.2f, -2.4f, middle.Y), 0))
                 .Opens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Crew(Shape([basement, pit with { Height = 0 }])),
         ],
         [
-            Happens(Hour(NOON), Hedda(KrText.Weather_columns)),
+            Happens(Hour(NOON, stands: true), Hedda(KrText.Weather_columns)),
             Set(isOwn: false, [.. columns.Slots.Take(3)]).Opens(FromWorks()),
             Crew(),
         ],
         [
-            Happens(Hour(DUSK), Hedda(KrText.Weather_slabs)),
+            Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.Weather_slabs)),
             Set(isOwn: false, [.. slabs.Slots.Take(2)]).Opens(FromWorks()),
             Crew(),
         ],
         [
-            Happens(Hour(DUSK), Hedda(KrText.Weather_glass)),
+            Happens(Hour(EVENING, stands: true), Hedda(KrText.Weather_glass)),
             Set(isOwn: false, [.. glass.Slots.Take(3)]).Opens(FromWorks()),
             Crew(),
         ],
@@ -93,7 +94,7 @@ internal sealed class AboveTheWeather : MissionPlan
                 Lay(new Piece("Crown of the tower", CROWN, new(8, 0.1f, -16))),
                 Hedda(KrText.Weather_crown, KrText.Weather_breath)),
             Set(isOwn: true, top.Slots).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
-            Crew(SendAway(), Flat(), Show(Id, FINISHED), UseUp(CROWN, 1)),
+            Crew(SendAway(), Flat(), Show(Id, FINISHED), Shadows(), UseUp(CROWN, 1)),
             Happens(FlyRoundTower()),
             Happens(Hedda(KrText.Weather_word)),
         ],

@@ -17,7 +17,10 @@ internal sealed class DeepEnd : MissionPlan
 {
     private const string WORKS = "SteelFactoryEVO3", PLANT = "GravelPlantEVO3";
 
-    private const int FLOORS = 10, GLAZED = 5;
+    private const float MORNING = 0.42f;
+
+    /// <summary>A boom of 41 metres comes over the edge of this roof, and not much further.</summary>
+    private const int FLOORS = 7, GLAZED = 5;
 
     /// <summary>Metres from the middle to the panes that the player sets, and how far they stand inside the edge.</summary>
     private const float FRONT = 9.1f;
@@ -34,7 +37,7 @@ internal sealed class DeepEnd : MissionPlan
     private static readonly Vector2 pile = new(-14, -14);
 
     /// <summary>The shallow end: eight cubic metres.</summary>
-    private static readonly Slab pool = Slab.Box(0.25f, new(0, -4.5f), width: 8, depth: 4) with { Floor = roof + 0.05f };
+    private static readonly Slab pool = Slab.Box(0.25f, new(0, -5.5f), width: 8, depth: 4) with { Floor = roof + 0.05f };
 
     public override string Id => "EVOIII_HighRise_50x50_01";
 
@@ -87,7 +90,8 @@ internal sealed class DeepEnd : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Note(KrText.Sable, KrText.DeepEnd_note), Hedda(KrText.DeepEnd_roof, KrText.DeepEnd_pile)),
+            Happens(Hour(MORNING, stands: true, KrMissionObjectLifespan.MissionEnd),
+                Note(KrText.Sable, KrText.DeepEnd_note), Hedda(KrText.DeepEnd_roof, KrText.DeepEnd_pile)),
             Pile(pile),
             Crew(),
         ],
@@ -100,7 +104,7 @@ internal sealed class DeepEnd : MissionPlan
         [
             Happens(Hedda(KrText.DeepEnd_pool)),
             Pour(pool, minutes: 7).Opens(PouringCoach.Pouring(new(0, -10), PLANT)),
-            Crew(SendAway(), Flat(), Show(Id, FINISHED)),
+            Crew(SendAway(), Flat(), Show(Id, FINISHED), Shadows()),
             Happens(FlyRoundTower()),
             Happens(Note(KrText.Sable, KrText.DeepEnd_word)),
         ],

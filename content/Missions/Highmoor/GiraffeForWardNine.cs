@@ -4,6 +4,7 @@ using Kr.Content.Modelling;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
 using Kr.Localization;
+using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Sound;
 using static Kr.Content.Missions.Acts;
@@ -20,8 +21,12 @@ internal sealed class GiraffeForWardNine : MissionPlan
     private const string AIR = "Cargo_ACUnit", MEMBRANE = "Pallet_VaporRetarder_01", TURF = "Pallet_Sod_01", TREE = "Tree_Cargo",
         GIRAFFE = "Cargo_Giraffe";
 
-    /// <summary>Metres to the roof, which begins at the site's rear edge.</summary>
-    private const float ROOF = 28.1f, EDGE = 12.5f;
+    private const string DRAWINGS = "Drawings";
+
+    private const float MORNING = 0.42f;
+
+    /// <summary>Metres to the roof, which begins at the site's rear edge. The house stands a little lower than the forecourt.</summary>
+    private const float ROOF = 27.42f, EDGE = 12.5f;
 
     /// <summary>Where the largest crane stands in the smallest forecourt.</summary>
     private static readonly Vector2 stand = new(3, -2);
@@ -37,10 +42,13 @@ internal sealed class GiraffeForWardNine : MissionPlan
         // Behind it stands the house of the lifts.
         f.Use(Moss).Block((-9, 0, -6.2), (9, 0.14, -1.2)).Use(Larch).Block((-1.5, 0.1, -6.2), (1.5, 0.18, -1.2));
         foreach (double x in new[] { -7.5, 7.5 }) Grounds.Tree(f, (x, 0.1, -3.7), 4);
+        foreach (double x in new[] { -12, 12 }) f.Put(AIR, (x, 0, -3.7));
         f.Put(GIRAFFE, (4.2, 0.15, -3.7)).At((-4.5, 0.15, -2.6), () => Furniture.Bench(f))
             .At((-4.5, 0.15, -5), () => Furniture.Planter(f, 9));
         f.At((0, 0.1, -3.7), () => f.Use(FrameWhite).Around(Form.Oblong(18.4, 5.4), (length, _) => Industry.Railing(f, length)));
-    });
+    }).At((0, 0, 0), () => Drawings(f));
+
+    public override (string Name, Action<Form> Build)[] Props => [(DRAWINGS, Drawings)];
 
     /// <summary>No crane of this size turns in from the street.</summary>
     protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => [(stand with { Y = -11 }, 0)];
@@ -61,9 +69,10 @@ internal sealed class GiraffeForWardNine : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Lay(new Piece("Air plant 1", AIR, new(-9, 0.1f, -6)), new Piece("Air plant 2", AIR, new(-6, 0.1f, -6))),
+            Happens(Hour(MORNING, stands: true, KrMissionObjectLifespan.MissionEnd), Show(Id, DRAWINGS, isSolid: false),
+                Lay(new Piece("Air plant 1", AIR, new(-9, 0.1f, -6)), new Piece("Air plant 2", AIR, new(-6, 0.1f, -6))),
                 Note(KrText.Wren, KrText.Giraffe_note), Hedda(KrText.Giraffe_crane, KrText.Giraffe_air)),
-            Guide(Park(stand, width: 5, depth: 18).Opens(Hint(KrText.Giraffe_park)))
+            Guide(Park(stand, width: 5, depth: 18, crane: KrMachineCategoryRank.Rank3).Opens(Hint(KrText.Giraffe_park)))
             & Set(AIR, isOwn: true, (new(-12, ROOF, EDGE + 3.7f), 90), (new(12, ROOF, EDGE + 3.7f), 90))
                 .Opens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
         ],
@@ -71,7 +80,7 @@ internal sealed class GiraffeForWardNine : MissionPlan
             Happens(Lay(new Piece("Membrane", MEMBRANE, new(-10, 0.1f, -5)), new Piece("Turf 1", TURF, new(-8, 0.1f, -5)),
                     new Piece("Turf 2", TURF, new(-6, 0.1f, -5)), new Piece("Roof tree 1", TREE, new(-10, 0.1f, -8)),
                     new Piece("Roof tree 2", TREE, new(-8, 0.1f, -8))),
-                Hedda(KrText.Giraffe_garden)),
+                Hedda(KrText.Giraffe_garden), Sight()),
             (Set(MEMBRANE, isOwn: true, (new(0, ROOF, EDGE + 3.7f), 0)) & Set(TURF, isOwn: true, (new(-2, ROOF, EDGE + 3.7f), 0),
                 (new(2, ROOF, EDGE + 3.7f), 0)))
                 .Opens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
@@ -82,8 +91,40 @@ internal sealed class GiraffeForWardNine : MissionPlan
         [
             Happens(Lay(new Piece("Giraffe", GIRAFFE, new(-8, 0.1f, -5))), Hedda(KrText.Giraffe_last, KrText.Giraffe_wave)),
             Set(GIRAFFE, isOwn: true, (new(4, ROOF, EDGE + 3.7f), 0)).Opens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
-            Crew(),
-            Happens(Music("fair"), Note(KrText.Wren, KrText.Giraffe_word)),
+            Crew(SendAway(), UseUp(AIR, 2), UseUp(MEMBRANE, 1), UseUp(TURF, 2), UseUp(TREE, 2), UseUp(GIRAFFE, 1), Remove(DRAWINGS + " 0"),
+                Show(Id, FINISHED)),
+            Happens(Music("fair"), FlyOnSite(9, (new(4, 3, -17), new(3, 14, 12)), (new(2, 20, -12), new(3, 25, 14)),
+                (new(-9, 35, 3), new(3, 29, 17)))),
+            Happens(Note(KrText.Wren, KrText.Giraffe_word)),
         ],
     ];
+
+    /// <summary>What the children have stuck to their windows: giraffes, houses and suns.</summary>
+    private static void Drawings(Form f)
+    {
+        const double Storey = 3.3125, FirstWindows = 6.1, Pane = 2;
+        const int Storeys = 7, Panes = 22;
+        (Finish Colour, double Left, double Low, double Right, double High)[][] motifs =
+        [
+            [(Mustard, -0.25, -0.1, 0.15, 0.12), (Mustard, -0.25, -0.45, -0.17, 0), (Mustard, 0.07, -0.45, 0.15, 0),
+                (Mustard, 0.07, 0, 0.17, 0.45), (Mustard, 0.07, 0.4, 0.32, 0.5)],
+            [(ShopBlue, -0.28, -0.4, 0.28, 0.05), (ShopRed, -0.34, 0.05, 0.34, 0.18), (ShopRed, -0.2, 0.18, 0.2, 0.32),
+                (Mustard, -0.08, -0.4, 0.1, -0.1)],
+            [(ShopGreen, -0.36, -0.45, 0.36, -0.25), (ShopRed, -0.15, 0, 0.2, 0.35), (ShopGreen, 0, -0.3, 0.06, 0)],
+        ];
+        var dice = new Dice(9);
+        for (int i = 0; i < Storeys * Panes; i++)
+        {
+            if (!dice.Chance(0.4)) continue;
+            var motif = dice.Pick(motifs);
+            double x = (i % Panes + 0.5 - Panes / 2) * Pane + dice.Between(-0.3, 0.3);
+            double y = FirstWindows + i / Panes * Storey + dice.Between(0, 0.5);
+            f.At((x, y, 0.05 - EDGE), () =>
+            {
+                f.Use(FrameWhite).Block((-0.42, -0.56, 0), (0.42, 0.56, 0.01));
+                if (f.Coarse) return;
+                foreach (var (colour, left, low, right, high) in motif) f.Use(colour).Block((left, low, 0), (right, high, 0.02));
+            }, pitch: dice.Between(-7, 7));
+        }
+    }
 }

@@ -6,7 +6,10 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Kr.Content.Missions.Highmoor;
 
-/// <summary>Hedda is driven home through the night, past all that has been built, to a walnut tree.</summary>
+/// <summary>
+/// Hedda is driven home through the night, past all that has been built, to a walnut tree. It is the last mission of the story; the player
+/// is told that contracts go on.
+/// </summary>
 internal sealed class LongWayHome : MissionPlan
 {
     private const float NIGHT = 0.9f;
@@ -36,7 +39,7 @@ internal sealed class LongWayHome : MissionPlan
             Go(700, 312.5f, minutes: 1.5f).Closes(Hedda(KrText.Home_ropewalk)),
             Go(175, 75, minutes: 1.5f).Closes(Hedda(KrText.Home_gorge)),
             Go(-300, -385, minutes: 1.5f).Closes(Hedda(KrText.Home_square)),
-            Go(-687.5f, -428).Closes(Hedda(KrText.Home_orchard, KrText.Home_word)),
+            Go(-687.5f, -428).Closes(Hedda(KrText.Home_orchard, KrText.Home_word), Note(KrText.Hedda, KrText.Home_next)),
         ],
     ];
 }

@@ -24,15 +24,16 @@ internal sealed class TheLantern : MissionPlan
 
     private const KrMachine.MachineID FIRST = KrMachine.MachineID.Kobbin_E05_CompactExcavator;
 
-    private const float DUSK = 0.8f, NIGHT = 0.9f;
+    /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
+    private const float MORNING = 0.35f, FORENOON = 0.43f, NOON = 0.52f, AFTERNOON = 0.62f, EVENING = 0.72f, NIGHT = 0.9f;
 
     private static readonly Vector2 lake = new(-30, 22), pile = new(26, -26), seedling = new(20, -34), stage = new(8, -24);
 
     /// <summary>The deepest part of the lake: 26 cubic metres.</summary>
     private static readonly Patch deep = Patch.Box(-1.3f, lake, width: 5, depth: 4);
 
-    /// <summary>500 square metres of shore.</summary>
-    private static readonly Patch shore = Patch.Box(0, lake, width: 25, depth: 20).Heaped(-0.8f);
+    /// <summary>320 square metres of shore. The crew digs it roughly; it only wants smoothing.</summary>
+    private static readonly Patch shore = Patch.Box(0, lake, width: 20, depth: 16).Heaped(-0.8f);
 
     private static readonly Slab plinth = Slab.Box(0.25f, new(0, -22), width: 8, depth: 4);
 
@@ -73,6 +74,14 @@ internal sealed class TheLantern : MissionPlan
         (3, Lantern.Finished),
     ];
 
+    /// <summary>Beside the lake, and where a crane reaches into the hall: the street is sixty metres away.</summary>
+    protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => part switch
+    {
+        0 => [(new(lake.X, 1), 0), (new(lake.X - 8, 1), 0)],
+        2 or 3 => [(new(-9, -39), 0)],
+        _ => [],
+    };
+
     public override (int Part, ConstructionMusicType Type)[] Music =>
         [(1, ConstructionMusicType.SUSPENSE), (3, ConstructionMusicType.SUSPENSE), (5, ConstructionMusicType.EPIC)];
 
@@ -92,21 +101,21 @@ internal sealed class TheLantern : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Note(KrText.Sable, KrText.Lantern_note), Hedda(KrText.Lantern_kept, KrText.Lantern_lake)),
-            Dig(deep, minutes: 6, done: 0.65f, rank: Rank4).Opens(Coaches.DiggingWithAny(lake)),
-            Crew(),
-            Sculpt(shore, minutes: 6, done: 0.5f, rank: Rank3).Opens(GroundCoach.Pushing(lake)),
+            Happens(Hour(MORNING, stands: true), Note(KrText.Sable, KrText.Lantern_note), Hedda(KrText.Lantern_kept, KrText.Lantern_lake)),
+            Dig(deep, minutes: 6, done: 0.65f, rank: Rank4).Opens(Objective(hasText: false), Coaches.DiggingWithAny(lake)),
+            Crew(Shape(shore.Bumpy(0.25f))),
+            Sculpt(shore, minutes: 5, done: 0.7f, rank: Rank3).Opens(GroundCoach.Pushing(lake)),
             Crew(),
         ],
         [
-            Happens(Note(KrText.Okonkwo, KrText.Lantern_piles)),
+            Happens(Hour(FORENOON, stands: true), Note(KrText.Okonkwo, KrText.Lantern_piles)),
             Pile(pile),
             Crew(),
             Pour(plinth).Opens(PouringCoach.Pouring(new(0, -22), PLANT)),
             Crew(),
         ],
         [
-            Happens(
+            Happens(Hour(NOON, stands: true),
                 Lay(new Piece("Rib 1", Goods.MainBeam, new(12, 0.1f, -30), 90), new Piece("Rib 2", Goods.MainBeam, new(12, 0.1f, -32), 90),
                     new Piece("Rib 3", Goods.MainBeam, new(12, 0.1f, -34), 90)),
                 Note(KrText.Varga, KrText.Lantern_ribs)),
@@ -115,7 +124,7 @@ internal sealed class TheLantern : MissionPlan
             Crew(),
         ],
         [
-            Happens(
+            Happens(Hour(AFTERNOON, stands: true),
                 Lay(new Piece("Lantern pane 1", Goods.GlassFront, new(10, 0.1f, -28), 90),
                     new Piece("Lantern pane 2", Goods.GlassFront, new(10, 0.1f, -30), 90),
                     new Piece("Lantern pane 3", Goods.GlassFront, new(10, 0.1f, -32), 90),
@@ -125,10 +134,10 @@ internal sealed class TheLantern : MissionPlan
                 .Opens(SettingCoach.Setting(new(0, -10), KrText.Hint_takeUp)),
             Happens(Hedda(KrText.Lantern_piano)),
             Set(PIANO, isOwn: true, (new(stage.X, 0, stage.Y), 90)).Opens(SettingCoach.Setting(stage, KrText.Hint_takeUp)),
-            Crew(Hour(DUSK)),
+            Crew(),
         ],
         [
-            Happens(Note(KrText.Tolliver, KrText.Lantern_road)),
+            Happens(Hour(EVENING, stands: true), Note(KrText.Tolliver, KrText.Lantern_road)),
             Pave(drive, Rank2).Opens(RoadCoach.Paving(new(0, -42))),
             Smooth(drive, Rank2).Opens(RoadCoach.Smoothing(new(0, -42))),
         ],

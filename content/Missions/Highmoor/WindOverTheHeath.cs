@@ -25,6 +25,8 @@ internal sealed class WindOverTheHeath : MissionPlan
         BLADE = "Cargo_TurbineBlade",
         ROTOR = "Rotor";
 
+    private const float MORNING = 0.4f;
+
     /// <summary>Metres of a piece of the tower, over the ground on which it stands, and of the hub before the tower.</summary>
     private const float PIECE = 20, FOOT = 0.3f, HUB = FOOT + 2 * PIECE + 1.5f, BEFORE = 3;
 
@@ -80,13 +82,14 @@ internal sealed class WindOverTheHeath : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Note(KrText.Plum, KrText.Wind_note), Hedda(KrText.Wind_cable)),
+            Happens(Hour(MORNING, stands: true, KrMissionObjectLifespan.MissionEnd),
+                Note(KrText.Plum, KrText.Wind_note), Hedda(KrText.Wind_cable)),
             Dig(pit, minutes: 5, done: 0.65f, rank: KrMachineCategoryRank.Rank4).Opens(Coaches.DiggingWithAny(hole)),
             Crew(Shape(pit with { Height = 0 })),
             Pour(raft).Opens(PouringCoach.Pouring(foot, "GravelPlantEVO1")),
         ],
         [
-            Happens(LayOut(new Piece("Turbine blade 1", BLADE, AtWorks)), Hedda(KrText.Wind_blade, KrText.Wind_corners)),
+            Happens(LayOut(new Piece("Turbine blade 1", BLADE, AtWorks)), Film(WORKS), Hedda(KrText.Wind_blade, KrText.Wind_corners)),
             Haul(1, BLADE, WORKS).Opens(SettingCoach.Hauling(BLADE, 1, AtWorks, star)),
         ],
         [

@@ -8,6 +8,7 @@ using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;
 using static Kr.MachineSystem.KrMachine.MachineID;
 using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
+using InputElement = Kr.UI.KrUIVirtualInput.InputElement;
 using Setting = Kr.Mission.KrActionChangeSettings.Setting;
 
 namespace Kr.Content.Missions.Lessons;
@@ -41,9 +42,9 @@ internal sealed class FreshStart : Lesson
         ],
         [
             Happens(Use(Setting.KrAccelerationModel_Buttons), Hedda(KrText.FreshStart_pedals)),
-            Steps.Go(firstGate.X, firstGate.Y).Opens(Hint(KrText.FreshStart_byPedals)),
+            Steps.Go(firstGate.X, firstGate.Y).Opens(Hint(KrText.FreshStart_byPedals), Pulse(InputElement.Button_Accelerate)),
             Happens(Use(Setting.KrAccelerationModel_Slider)),
-            Steps.Go(secondGate.X, secondGate.Y).Opens(Hint(KrText.FreshStart_byLever)),
+            Steps.Go(secondGate.X, secondGate.Y).Opens(Hint(KrText.FreshStart_byLever), Pulse(InputElement.Slider_Throttle)),
         ],
         [
             Happens(Hedda(KrText.FreshStart_choose)),

@@ -180,6 +180,9 @@ internal static class Acts
 
     public static Act Shape(Patch[] patches) => Act.Of<KrActionModifyTerrain>("Shape", static _ => { }, patches);
 
+    /// <summary>What the crew has put up throws its shadow in the picture of the distant land, too.</summary>
+    public static Act Shadows() => Act.Of<KrActionRebakeLightmap>("Shadows", static _ => { });
+
     /// <summary>All that can be used shows in colour.</summary>
     public static Act Sight() => Act.Of<KrActionSetConstructionSight>("Sight", static _ => { });
 

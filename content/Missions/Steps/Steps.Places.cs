@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.MachineSystem;
 using Kr.Mission;
 
 namespace Kr.Content.Missions;
@@ -9,11 +10,17 @@ internal static partial class Steps
     /// <summary>Drive to a marked stand on the site.</summary>
     /// <param name="place">Its middle, to the right and away from the street.</param>
     /// <param name="width">Metres along the street, and away from it.</param>
-    public static Step Park(Vector2 place, float width, float depth, float minutes = MINUTES_OF_A_DRIVE) =>
+    /// <param name="crane">Only a crane of this rank counts, not whatever happens to stand there.</param>
+    public static Step Park(Vector2 place, float width, float depth, float minutes = MINUTES_OF_A_DRIVE,
+        KrMachineCategoryRank? crane = null) =>
         Step.Of<KrConditionMachineTrigger>("Park", minutes, condition =>
         {
             condition.areaType = KrMissionAreaType.Area;
             condition.showPosts = false;
             condition.markerPoints = Patch.Box(0, place, width, depth).Marks;
+            if (crane is not { } rank) return;
+            condition.selectionType = KrMissionMachineSelection.MachineCategory;
+            condition.category = KrMachineCategory.Hook;
+            condition.rank = rank;
         });
 }

@@ -130,7 +130,9 @@ public static class Stock
         Add("TvTower", Role.Building, Landmarks.TvTower);
         Add("GasHolder", Role.Building, Landmarks.GasHolder);
         Add("School", Role.Building, static f => Styles.CivicHall(f, 2, "SCHOOL"));
-        Add("Hospital", Role.Building, (Styles.Offices(4, 44, 24, 8) with { Storey = 3.3125, Corners = default, Sign = "HOSPITAL" }).Build);
+        // With this seed nothing stands on the front of its roof, where there will be a garden.
+        Add("Hospital", Role.Building,
+            (Styles.Offices(4, 44, 24, 8) with { Seed = 1977, Storey = 3.3125, Corners = default, Sign = "HOSPITAL" }).Build);
         Add("Stall", Role.Furniture, static f => Fixtures.Stall(f, ShopRed));
         Add("StallGreen", Role.Furniture, static f => Fixtures.Stall(f, ShopGreen));
         Add("Cabin", Role.Furniture, static f => f.Put(Cargo.Goods.Cabin, (0, 0, 0)).Solid((-3, 0, -1.2), (3, 2.6, 1.2)));

@@ -16,7 +16,10 @@ internal sealed class BrackwaterSites : SiteList
         },
 
         // The dock road.
-        new("EVO2_Roadworks_001", RoadRefurbishment, new(800, -25, 875, 0), South, IsOnRoad: true, IsHard: true),
+        new("EVO2_Roadworks_001", RoadRefurbishment, new(800, -25, 875, 0), South, IsOnRoad: true, IsHard: true)
+        {
+            During = static f => Grounds.LitRoad(f, 75),
+        },
 
         // Harbour estate, and the mill on the waterfront.
         new("EVO2_Industrial_001", IndustrialFacility, new(625, 0, 675, 25), South, Cover.Gravel),

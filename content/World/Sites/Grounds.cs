@@ -76,13 +76,26 @@ internal static class Grounds
         Trees.Broad(f.Solid((-0.12, 0, -0.12), (0.12, 2, 0.12)), (int)(at.X * 3 + at.Z), 3.4, f.Coarse ? 80 : 420,
             at.Z < 0 ? LeafLime : LeafOak, Bark));
 
-    /// <summary>Barriers across a road, at both ends of the work. While somebody works there, one lane is open for machines.</summary>
+    /// <summary>
+    /// Barriers across a road, at both ends of the work. While somebody works there, they stand beside it: machines come and go, and stop
+    /// there.
+    /// </summary>
     public static void RoadClosed(Form f, double width, bool isWorkedOn)
     {
+        const double Edge = 6.7;
         double end = width / 2 - 1;
         foreach (double x in new[] { -end, end })
-            foreach (double z in isWorkedOn ? new[] { -3.2 } : [-2.2, 0, 2.2])
+            foreach (double z in isWorkedOn ? new[] { -Edge, Edge } : [-2.2, 0, 2.2])
                 f.At((x, 0, z), () => Props.Barrier(f.Solid((-0.25, 0, -1.1), (0.25, 1.1, 1.1))), yaw: x < 0 ? 180 : 0);
+    }
+
+    /// <summary>A road that is rebuilt at night, between masts with lamps.</summary>
+    public static void LitRoad(Form f, double width)
+    {
+        const double Aside = 6.6, Height = 8;
+        RoadClosed(f, width, isWorkedOn: true);
+        foreach (double x in new[] { -24, 0, 24 }) f.At((x, 0, -Aside), () => Furniture.Mast(f, Height));
+        foreach (double x in new[] { -12, 12 }) f.At((x, 0, Aside), () => Furniture.Mast(f, Height), yaw: 180);
     }
 
     /// <summary>A new road along x, with its dashes.</summary>

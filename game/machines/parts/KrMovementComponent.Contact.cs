@@ -65,6 +65,7 @@ public partial class KrMovementComponent : IKrOnCollision
         bool barsPositive = isInRegion && along > 0 == isOpposite, barsNegative = isInRegion && !barsPositive;
 
         bool isHandled = isStabilizer ? TouchesGround(barsPositive, normal) : barsPositive;
+        if (isStabilizer && isHandled && stabalizerReleasePressed) return; // it comes off the ground, however steep that is
         if (!isStabilizer && barsPositive) blockPositiveInput = true;
         if (isStabilizerPart && !isOnGround) BlockStabilizers(isHandled, barsNegative);
         if (barsNegative) blockNegativeInput = true;

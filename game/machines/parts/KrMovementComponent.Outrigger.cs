@@ -170,7 +170,9 @@ public partial class KrMovementComponent
     private void PressStabilizer(bool releases)
     {
         stabalizerReleasePressed = releases;
-        if (releases && isStabilized) IsStabilized = false;
+        if (!releases) return;
+        if (isStabilized) IsStabilized = false;
+        isOnGround = finalPositionReached = false; // also one that waited for the others: next time it stands elsewhere
     }
 
     private void Stand()

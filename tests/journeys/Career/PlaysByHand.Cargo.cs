@@ -19,6 +19,7 @@ public sealed partial class PlaysByHand
     {
         if (task.RequiresCargoObjects) BuyFor(task);
         else if (task.deliverMethod == KrConditionDeliverObjects.DeliverMethod.Position) Lift(task);
+        else if (task.sourceLocationID.StartsWith("SteelFactory")) Haul(task);
         else Carry(task);
     }
 
@@ -64,12 +65,12 @@ public sealed partial class PlaysByHand
         SetPieces(crane, clear: 3);
     }
 
-    /// <summary>Some missions mark the stand from which a crane reaches all places. The list of places leads there.</summary>
+    /// <summary>Some missions have a stand from which a crane reaches all places. The list of places leads there.</summary>
     private void StandForLifting()
     {
         const float Apron = 4, OnStreet = 14;
         if (Machine.currentMachineState != KrMachineState.Drive) return;
-        if (Task<KrConditionMachineTrigger>())
+        if (Task<KrConditionMachineTrigger>() || Mission!.ActiveSubmission!.jumpPoints.Length > 0)
         {
             StoreOthers();
             BringTo(Mission!.location!);

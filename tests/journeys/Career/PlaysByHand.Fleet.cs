@@ -42,9 +42,15 @@ public sealed partial class PlaysByHand
     private static void StoreOthers()
     {
         foreach (KrMachine.MachineData other in Fleet.ActiveMachineData.ToArray())
-            if (other.machineExistence == KrMachineExistence.Purchased && other != KrMachineManager.CurrentMachineData)
+            if (other.machineExistence == KrMachineExistence.Purchased && other != KrMachineManager.CurrentMachineData
+                && !together.Contains(other.machineID) && !IsToRide(other))
                 Fleet.UnloadMachine(other.machineID, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant);
     }
+
+    /// <summary>The mission wants it carried elsewhere.</summary>
+    private static bool IsToRide(KrMachine.MachineData machine) => Mission && Mission.ActiveSubmission
+        && Mission.ActiveSubmission.AllVisibleImportantConditions.OfType<KrConditionTransportObject>()
+            .Any(task => task.machineToLoad.machineID == machine.machineID);
 
     /// <summary>Gets in by the list of machines.</summary>
     private KrMachine Enter(KrMachine.MachineID id)

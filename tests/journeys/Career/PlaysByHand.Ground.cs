@@ -109,7 +109,8 @@ public sealed partial class PlaysByHand
             return;
         }
         float side = Mission.Transform.ToLocalPoint(Machine.GetPosition()).X > middle.X ? 1 : -1;
-        float into = isShallow ? size.X * -0.3f : size.X / 2 - OverTheEdge;
+        float into = isShallow ? size.X * (0.35f * load - 0.3f) : size.X / 2 - OverTheEdge;
+        if (isShallow) aside = 0; // the heap of the load before is in the way
         TipAt(OnSite(middle.X + side * into, middle.Z + size.Z * aside), Inwards + 90 * side);
     }
 
@@ -117,7 +118,9 @@ public sealed partial class PlaysByHand
     {
         var tipper = new TipperDriver(Machine, Step);
         tipper.TurnTo(heading);
-        Check(tipper.Tip(place, heading), "the load is tipped");
+        bool isTipped = tipper.Tip(place, heading);
+        Check(isTipped, $"the load is tipped at {Mission!.Transform.ToLocalPoint(place):0.0}, not {tipper.FillState:0.00} of it left at "
+            + $"{Mission.Transform.ToLocalPoint(Machine.GetPosition()):0.0}");
         See("tipped");
     }
 
@@ -145,16 +148,18 @@ public sealed partial class PlaysByHand
         RollAll();
     }
 
-    /// <summary>To the end of the area that is nearer.</summary>
+    /// <summary>To the end of the area that is nearer: through the gate in the middle of the front, where there is one.</summary>
     private void Begin(KrConditionTerrainBase field)
     {
-        const float Before = 3;
+        const float Before = 3, Inside = 5;
         Vector3 middle = MiddleOf(field), size = SizeOf(field);
         if (size.X < size.Z) GoOnto(middle.X, middle.Z - size.Z / 2 - Before);
         else
         {
             float side = Mission!.Transform.ToLocalPoint(Machine.GetPosition()).X < middle.X ? -1 : 1;
-            GoOnto(middle.X + side * (size.X / 2 + Before), middle.Z);
+            if (!IsOnRoad) GoOnto(0, Inside - Deep);
+            if (IsOnRoad || Machine.driveType == KrMachineDriveType.Track) GoOnto(middle.X + side * (size.X / 2 + Before), middle.Z);
+            else new YardDriver(Machine, Step).TurnTo(Inwards - 90 * side);
         }
         See("at the field");
     }

@@ -95,7 +95,9 @@ public sealed partial class PlaysByHand
             Check(i < MostBites, "the bottom is reached");
             driver.RaiseAll();
             driver.SwingOver(hole.Spot);
-            Check(driver.Take(KrCargoManager.Instance.GetCargoByUID(hole.connectedCargoObjects[0])!.obj!), "the drive takes both casings");
+            KrCargoObject both = KrCargoManager.Instance.GetCargoByUID(hole.connectedCargoObjects[0])!.obj!;
+            Console.WriteLine("before: " + driver.Describe(both));
+            Check(driver.Take(both), $"the drive takes both casings: {driver.Describe(both)}");
             driver.Drill(() => !IsOn(hole), 120);
             if (!IsOn(hole)) break;
             driver.Tap(KeyCode.Space);

@@ -52,8 +52,10 @@ public sealed partial class PlaysByHand
         line.Object.Destroy();
     }
 
+    /// <summary>Backs up beyond the end of the lane, and works it forwards.</summary>
     private void WorkStrip(KrConditionRoadWorks task, Transform line, float reach, float aside)
     {
+        const float Near = 3;
         if (NeedsAsphalt) FillHopper();
         var driver = new LaneDriver(Machine, Step, line);
         if (Tool.PavingActive) RingMenu.Choose(StopOf(Tool), Step);
@@ -62,12 +64,13 @@ public sealed partial class PlaysByHand
             RingMenu.Choose(Function.Machine_ExtendPrerequisiteComponents, Step);
             Until(static () => Tool.PrerequisitesComplied, "the screed is wide", 30);
         }
-        driver.Go(-reach, aside, seconds: 200);
-        Console.WriteLine($"at {driver.At:0.0} m of the lane before the strip, {Clock.Now:0} s");
+        driver.Go(-reach, aside, seconds: 150);
+        Check(MathF.Abs(driver.At + reach) < Near, $"the machine backs up to the end of the lane, not only to {driver.At:0.0} m");
         if (IsOn(task)) RingMenu.Choose(StartOf(Tool), Step);
         See($"strip {aside:0.0}");
+        Console.WriteLine($"begins {driver.Aside:0.00} m beside the line, not {aside:0.00}");
         driver.Go(reach, aside, () => IsOn(task) && !NeedsAsphalt, 300);
-        Console.WriteLine($"at {driver.At:0.0} m of the lane after it, {Clock.Now:0} s");
+        Console.WriteLine($"ends at {driver.At:0.0} m, {driver.Aside:0.00} m beside the line, {Clock.Now:0} s");
     }
 
     private static bool NeedsAsphalt =>
@@ -87,7 +90,10 @@ public sealed partial class PlaysByHand
         Vector3 middle = Machine.MainTransform!.ToLocalPoint(hopper.Transform.ToWorldPoint((hopper.minBounds + hopper.maxBounds) / 2));
         crawler.GoTo(OnYard(Plant, mouth with { Z = mouth.Z - Before }));
         crawler.Face(Degrees(yard.Inwards));
-        crawler.GoTo(OnYard(Plant, mouth with { Z = mouth.Z - middle.Z }));
+        Transform line = new SceneObject("Way below the chute").Transform;
+        line.SetPose(OnYard(Plant, mouth), Turn.Euler(0, Degrees(yard.Inwards), 0));
+        new LaneDriver(Machine, Step, line).Go(-middle.Z, 0);
+        line.Object.Destroy();
         Tap(KeyCode.Space);
         Until(() => hopper.FillState > 0.9f, "the hopper is full", 60);
         Tap(KeyCode.Space);

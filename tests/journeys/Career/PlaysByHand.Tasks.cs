@@ -33,6 +33,8 @@ public sealed partial class PlaysByHand
             case KrConditionDrilling hole: Drill(hole); break;
             case KrConditionRoadWorks road: Rebuild(road); break;
             case KrConditionMachineTrigger place: GoTo(place); break;
+            case KrConditionCurrentMachine seat: GetInto(seat); break;
+            case KrConditionTransportObject rider: Carry(rider); break;
             case KrConditionClearArea: Leave(); break;
             case KrConditionStartNavigation: ShowTheWayTo(id == "Expansion_EVOIII" ? "HomebaseEVO3" : "HomebaseEVO2"); break;
             case KrConditionContextMenu: Sign(); break;
@@ -45,14 +47,17 @@ public sealed partial class PlaysByHand
     {
         const float Longest = 400;
         if (Machine.driveType != KrMachineDriveType.Wheel || Machine.currentMachineState != KrMachineState.Drive) Take(KR_SUV);
+        bool isTowing = Machine.HasConnectedPassiveCoupling;
         if (task.areaType == KrMissionAreaType.Location)
         {
-            Drive(() => !IsOn(task), Longest, Layout.Shared[task.locationID].At(0, 10));
+            if (isTowing) Tow(() => !IsOn(task), Layout.Shared[task.locationID].At(0, 10));
+            else Drive(() => !IsOn(task), Longest, Layout.Shared[task.locationID].At(0, 10));
             return;
         }
         Vector3 middle = task.markerPoints.Aggregate(Vector3.Add) / task.markerPoints.Count;
         if (!task.useWorldPosition) middle = task.Transform.ToWorldPoint(middle);
-        Drive(() => !IsOn(task) || KrUIManager.ActiveWindow, Longest, middle.OnMap());
+        if (isTowing) Tow(() => !IsOn(task) || KrUIManager.ActiveWindow, middle.OnMap());
+        else Drive(() => !IsOn(task) || KrUIManager.ActiveWindow, Longest, middle.OnMap());
         Until(() => !IsOn(task), "the machine is in its place", 5);
     }
 
@@ -63,7 +68,7 @@ public sealed partial class PlaysByHand
         {
             if (!data.IsInstantiated || data == Mission.craneArea?.CurrentMachine) continue;
             Enter(data.machineID);
-            BringTo(KrLocationManager.Instance.LastHomebase);
+            BringTo(Plant);
         }
     }
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Content.Missions;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.Mission;
 using Kr.Persistence;
 using Kr.UI;
@@ -21,6 +22,9 @@ public sealed partial class PlaysByHand : MissionJourney
 
     /// <summary>One mission after the other in the same company. ONLY=id,id chooses some.</summary>
     private const string All = "All";
+
+    /// <summary>Also for a single mission: those before it that are to be played, too.</summary>
+    private static string[] Only => Environment.GetEnvironmentVariable("ONLY")?.Split(',') ?? [];
 
     /// <summary>PART=3 skips what comes before that part; PART=3-4 also what follows.</summary>
     private static readonly string[] wanted = (Environment.GetEnvironmentVariable("PART") ?? "1").Split('-');
@@ -43,7 +47,7 @@ public sealed partial class PlaysByHand : MissionJourney
     {
         KrUIWindowController.Requested += Note;
         Settle(Case == All ? "EVOIII_Gatekeeper_125x125_01" : Case);
-        string[] missions = Case != All ? [.. Before(Case), Case] : Environment.GetEnvironmentVariable("ONLY")?.Split(',') ?? [.. Missions];
+        string[] missions = Case != All ? [.. Before(Case), Case] : Only.Length > 0 ? Only : [.. Missions];
         foreach (string mission in missions) Play(mission);
         Check(faults.Count == 0, string.Join('\n', faults));
     }
@@ -62,7 +66,7 @@ public sealed partial class PlaysByHand : MissionJourney
         int last = wanted.Length > 1 ? int.Parse(wanted[1]) : parts;
         for (int part = 0; IsAt(part); part++)
         {
-            bool isAsked = Case == All || id == Case;
+            bool isAsked = Case == All || id == Case || Only.Contains(id);
             if (!isAsked || part + 1 < int.Parse(wanted[0]) || part >= last) Skip(part);
             else Try(part);
         }
@@ -71,7 +75,9 @@ public sealed partial class PlaysByHand : MissionJourney
             + $"{Company.PlayerMoney - money:+0;-0}, promised {KrMissionManager.GetMissionMetaData(id)!.totalProfit}");
         Check(Company.HasFinishedMission(id), "the company remembers the mission");
         DismissWindows(2);
-        if (hasSite) LookFrom($"{id} result", eye, middle + Vector3.UnitY);
+        if (!hasSite) return;
+        LookFrom($"{id} result", eye, middle + Vector3.UnitY);
+        LookFrom($"{id} result afar", middle + (eye - middle) * 2 + new Vector3(0, 10, 0), middle + new Vector3(0, 12, 0));
     }
 
     /// <summary>Missions that open this one, or its site, from the first on. They are skipped.</summary>
@@ -104,8 +110,7 @@ public sealed partial class PlaysByHand : MissionJourney
 
     private void Skip(int part)
     {
-        DismissWindows(1);
-        if (IsAt(part) && Mission!.site) LookAtSite($"{id} {part + 1} skipped", Mission.Transform, EyeOverTheSite);
+        if (IsAt(part) && Mission!.site) LookBeforeSkipping($"{id} {part + 1} skipped");
         if (IsAt(part)) SkipPart(() => IsAt(part), $"part {part + 1}");
     }
 
@@ -195,6 +200,21 @@ public sealed partial class PlaysByHand : MissionJourney
     /// <summary>Above the street, from the site's middle.</summary>
     private static Vector3 EyeOverTheSite => !Mission!.site ? default : IsOnRoad ? new(-23, 9, -4) : new(11, 13, -13 - Deep);
 
+    /// <summary>From the street and, where the work is high up, from beside it. Pieces are there only while a machine is near.</summary>
+    private void LookBeforeSkipping(string name)
+    {
+        const float High = 8;
+        Until(static () => IsFree || KrUIManager.ActiveWindow, "the part has begun", 20);
+        DismissWindows(1);
+        if (Mission!.location is { } site && KrUtil.Distance2d(Machine.GetPosition(), site.center) > 100) BringTo(site);
+        LookAtSite(name, Mission.Transform, EyeOverTheSite);
+        Vector3[] places = [.. Mission.ActiveSubmission!.AllVisibleImportantConditions.OfType<KrConditionDeliverObjects>()
+            .SelectMany(static task => task.positions)];
+        if (places.Length == 0 || places.Max(static place => place.Y) < High) return;
+        Vector3 work = places.MaxBy(static place => place.Y);
+        LookFrom(name + " high", Mission.Transform.ToWorldPoint(work + new Vector3(13, 9, -17)), Mission.Transform.ToWorldPoint(work));
+    }
+
     /// <summary>The machine and what is round it.</summary>
     private void LookFromAbove(string name)
     {
@@ -202,10 +222,18 @@ public sealed partial class PlaysByHand : MissionJourney
         if (Mission) LookFrom(name, middle + Vector3.Transform(new(0, 42, -16), Turn.Euler(0, Inwards, 0)), middle);
     }
 
-    /// <summary>What the player is told in passing.</summary>
-    private static void Note(KrUIWindowData window)
+    /// <summary>What the player is told in passing, and paid in the end.</summary>
+    private void Note(KrUIWindowData window)
     {
-        if (window is KrUIMessageWindow.KrUIMessageWindowData message) Console.WriteLine($"    \"{message.messageText}\"");
+        switch (window)
+        {
+            case KrUIMessageWindow.KrUIMessageWindowData message:
+                Console.WriteLine($"    \"{message.messageText}\"");
+                break;
+            case KrUIMissionEndingWindow.KrUIMissionEndingWindowData result:
+                Console.WriteLine($"PAID {id}: {result.TotalTime / 60f:0.0} minutes, {result.TotalProfit} money, {result.TotalXP} experience");
+                break;
+        }
     }
 
     /// <summary>Half of the site's depth.</summary>

@@ -70,6 +70,10 @@ public sealed class DrillDriver(KrMachine machine, Action step) : CraneDriver(ma
 
     private float HeadingOf(Vector3 place) => Degrees(MathF.Atan2(place.X - Middle.Position.X, place.Z - Middle.Position.Z));
 
+    /// <summary>What a player sees of the drive over a casing: from its top to the drive, and how full the auger is.</summary>
+    public string Describe(KrCargoObject casing) => $"drive {Drive - (casing.Transform.Position with { Y = Top(casing) }):0.00} m from the "
+        + $"casing's top, tip {Tip - Foot(casing):0.00} m over its foot, auger {Auger.CurrentFillAmount:0.0} m³";
+
     /// <summary>Lowers the drive onto a standing casing and takes it.</summary>
     public bool Take(KrCargoObject casing)
     {

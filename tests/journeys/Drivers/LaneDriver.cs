@@ -19,6 +19,9 @@ public sealed class LaneDriver(KrMachine machine, Action step, Transform line) :
     /// <summary>Where the machine is along the line.</summary>
     public float At => line.ToLocalPoint(Machine.MainTransform!.Position).Z;
 
+    /// <summary>How far to the right of the line the machine is.</summary>
+    public float Aside => line.ToLocalPoint(Machine.MainTransform!.Position).X;
+
     /// <summary>
     /// Drives until the machine is so far along the line, so many metres beside it. `whileDriving` is called in each frame and
     /// tells whether to go on.
@@ -30,8 +33,8 @@ public sealed class LaneDriver(KrMachine machine, Action step, Transform line) :
         double latest = Clock.UnscaledNow + seconds;
         while ((end - At) * way > 0 && Clock.UnscaledNow < latest && (whileDriving is null || whileDriving()))
         {
-            float missing = aside - line.ToLocalPoint(Machine.MainTransform!.Position).X;
-            float heading = Wrapped(Machine.MainTransform.Euler.Y - line.Euler.Y);
+            float missing = aside - Aside;
+            float heading = Wrapped(Machine.MainTransform!.Euler.Y - line.Euler.Y);
             float turn = Math.Clamp(missing * Correction * CorrectsBy, -SteepestWay * CorrectsBy, SteepestWay * CorrectsBy) * way - heading;
             if (steersByWheels) turn *= way;
             Hold(KeyCode.W, way > 0);

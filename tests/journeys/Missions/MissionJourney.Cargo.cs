@@ -103,7 +103,7 @@ public abstract partial class MissionJourney
     }
 
     /// <summary>Lifts what is wanted into its places, one piece after the other.</summary>
-    /// <param name="clear">Metres over its place at which a piece travels.</param>
+    /// <param name="clear">Metres over its place at which a piece travels, and over the ground round a pit.</param>
     protected void SetPieces(CraneDriver crane, float clear)
     {
         const int MostMisses = 2;
@@ -113,8 +113,8 @@ public abstract partial class MissionJourney
             KrCargoObject piece = FindPiece(slot.CargoID);
             Vector3 place = slot.Transform.Position;
             int open = CountSlots();
-            Check(crane.TakeUp(piece), $"the hook takes {slot.CargoID}");
-            crane.SetDown(place, clear, slot.Transform.Euler.Y);
+            Check(crane.IsLoaded || crane.TakeUp(piece), $"the hook takes {slot.CargoID}");
+            crane.SetDown(place, MathF.Max(clear, clear + Mission!.Transform.Position.Y - place.Y), slot.Transform.Euler.Y);
             Console.WriteLine($"{piece.cargoID} misses its place by {Vector3.Distance(piece.Transform.Position, place):0.00} m");
             for (double end = Clock.UnscaledNow + 6; CountSlots() >= open && Clock.UnscaledNow < end;) Step();
             if (CountSlots() >= open)

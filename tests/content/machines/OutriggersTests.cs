@@ -1,0 +1,52 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Content.Tests;
+
+public sealed class OutriggersTests : FleetFixture
+{
+    private const float NoGround = 5;
+
+    private static readonly Vector3 place = new(-200, Ground, 0); // beside the level ground
+
+    /// <summary>Below each leg of a mobile crane, one place after the other: metres to the ground, and its slope in degrees.</summary>
+    private static readonly (float[] Depth, float Slope)[] places =
+    [
+        ([0, 0, 0.25f, 0], 0), ([0, 0.09f, 0.01f, NoGround], 0), ([0, 0, 0, 0], 20), ([0, 0, NoGround, 0], 0), ([0, 0.06f, 0, 0], -20),
+    ];
+
+    [Fact]
+    public void A_crane_can_be_left_and_driven_on_wherever_it_has_tried_to_stand()
+    {
+        KrMachine crane = Park(KrMachine.MachineID.BR_M60_MobileCrane, place);
+        KrMovementComponent[] legs = [.. crane.machineComponents.OfType<KrMovementComponent>().Where(static part => part.isStabilizer)];
+        Slab(place, new(3.3f, 1, 14), 0);
+        TakeSeat(crane);
+        foreach (var (depth, slope) in places)
+        {
+            SceneObject[] ground = [.. legs.Select((leg, i) =>
+                Slab(crane.MainTransform!.ToWorldPoint(leg.stabilizerPosition) with { Y = Ground - depth[i] }, new(1.4f, 1, 1.4f), slope))];
+            string name = $"over {string.Join(", ", depth)} at {slope} degrees";
+            crane.CycleThroughMachineStates();
+            Seconds(30);
+            Assert.Equal(!depth.Contains(NoGround), crane.isStabilized);
+            Assert.True(crane.CanExitMachine(), $"{name}: {crane.ErrorMessageMachineSwitch}");
+            if (crane.isStabilized) crane.CycleThroughMachineStates();
+            Seconds(20);
+            Assert.Equal(KrMachineState.Drive, crane.currentMachineState);
+            Assert.True(crane.CanExitMachine() && Array.TrueForAll(legs, static leg => leg.state < 0.02f), $"{name}: a leg stays out");
+            foreach (SceneObject slab in ground) slab.Destroy();
+        }
+        Assert.Empty(Errors);
+    }
+
+    private static SceneObject Slab(Vector3 top, Vector3 size, float slope)
+    {
+        var slab = new SceneObject("slab");
+        slab.Transform.SetPose(top - new Vector3(0, size.Y / 2, 0), Turn.Euler(0, 0, slope));
+        slab.Add<BoxCollider>(box => box.Size = size);
+        return slab;
+    }
+}

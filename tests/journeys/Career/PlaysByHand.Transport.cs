@@ -1,0 +1,109 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.MachineSystem.KrMachine.MachineID;
+
+namespace Journeys;
+
+// Machines that carry others.
+public sealed partial class PlaysByHand
+{
+    /// <summary>Km/h with the longest trailer.</summary>
+    private const float Towing = 30;
+
+    private void GetInto(KrConditionCurrentMachine task)
+    {
+        Check(task.category == KrMachineCategory.TransportVehicle, $"a low loader is wanted, not {task.category}");
+        KrMachine tractor = Take(DROVIK_VX_Tractor_D8);
+        string home = KrLocationManager.Instance.LastHomebase;
+        Check(Fleet.SpawnStoredMachine(KR_SemiTrailer_HeavyDuty, home, overrideMaxMachineCounter: true, instant: true),
+            "the trailer has been brought");
+        Until(() => Fleet.GetMachine(KR_SemiTrailer_HeavyDuty), "the trailer is there", 10);
+        Pass(1);
+        LookFromAbove("trailer");
+        Couple(tractor, Fleet.GetMachine(KR_SemiTrailer_HeavyDuty)!);
+    }
+
+    /// <summary>Drives before the trailer and backs up below its neck.</summary>
+    private void Couple(KrMachine tractor, KrMachine trailer)
+    {
+        const float Before = 14;
+        KrMachineCouplingActive plate = tractor.GetInChildren<KrMachineCouplingActive>()!;
+        Vector3 kingpin = trailer.GetInChildren<KrMachineCouplingPassive>()!.Transform.Position;
+        Vector3 part = tractor.MainTransform!.ToLocalPoint(plate.Transform.Position) with { Y = 0 };
+        float heading = trailer.MainTransform!.Euler.Y;
+        Vector3 ahead = trailer.MainTransform.Forward;
+        Follow((kingpin + ahead * (Before + 4)).OnMap());
+        var driver = new YardDriver(tractor, Step);
+        driver.TurnTo(heading);
+        driver.Go(kingpin + ahead * Before, heading, part, seconds: 60);
+        driver.Go(kingpin + ahead * 0.2f, heading, part, speed: 4, seconds: 60);
+        Check(plate.IsTriggered, "the trailer is within reach");
+        ChooseByKeys(KrText.toggleCoupling);
+        Check(tractor.HasConnectedPassiveCoupling, "the trailer hangs on the tractor");
+        See("coupled");
+    }
+
+    private void Carry(KrConditionTransportObject task)
+    {
+        KrMachine tractor = Machine;
+        KrMachine trailer = tractor.ConnectedPassiveMachine!;
+        if (task.direction == KrConditionTransportObject.Direction.Load) DriveUp(task, trailer);
+        else DriveDown(task);
+        Enter(tractor.data.machineID);
+        Hold(KeyCode.UpArrow, 8); // the ramps
+    }
+
+    private void DriveUp(KrConditionTransportObject task, KrMachine trailer)
+    {
+        const float Behind = 13, Beside = 12, Short = 0.5f;
+        Hold(KeyCode.DownArrow, 8); // the ramps
+        See("ramps");
+        KrMachine rider = Enter(task.machineToLoad.machineID);
+        KrMachineTransportArea deck = trailer.OwnTransportArea!;
+        var crawler = new CrawlerDriver(rider, Step);
+        float begin = -deck.Object.Get<BoxCollider>()!.Size.Z / 2 - Behind;
+        float side = MathF.Sign(deck.Transform.ToLocalPoint(rider.GetPosition()).X);
+        crawler.GoTo(deck.Transform.ToWorldPoint(new(side * Beside, 0, begin)));
+        crawler.GoTo(deck.Transform.ToWorldPoint(new(0, 0, begin)));
+        crawler.Face(trailer.MainTransform!.Euler.Y);
+        LookFromAbove("before the ramps");
+        float place = deck.transportPoints.Find(place => place.machineID == rider.data.machineID).point.position.Z;
+        new LaneDriver(rider, Step, deck.Transform).Go(place - Short, 0);
+        See("on the deck");
+        Check(rider.IsOnTransportArea, "it stands on the deck");
+        ChooseByKeys(KrText.attachMachine);
+        Until(() => !IsOn(task), "it rides", 5);
+    }
+
+    private void DriveDown(KrConditionTransportObject task)
+    {
+        const float Seconds = 12;
+        Hold(KeyCode.DownArrow, 8);
+        Enter(task.machineToLoad.machineID);
+        Pass(2);
+        ChooseByKeys(KrText.detachMachine);
+        Hold(KeyCode.S, Seconds);
+        See("off the ramps");
+    }
+
+    /// <summary>Along the roads, as slowly as so long a rig needs it.</summary>
+    private void Tow(Func<bool> isDone, Vector2 place)
+    {
+        const int Longest = 600;
+        Vector3 from = Machine.GetPosition();
+        List<Vector3> route = [.. Layout.Shared.Network.Route(from.OnMap(), place)];
+        LeaveTheRoad(route, place);
+        var road = new RoadDriver(Machine, Step, route) { Fastest = Towing };
+        Until(() =>
+        {
+            road.Steer();
+            return isDone() || road.IsThere;
+        }, "the rig is there", Longest);
+        road.Stop();
+    }
+}
