@@ -230,7 +230,8 @@ public sealed partial class PlaysByHand : MissionJourney
                 Console.WriteLine($"    \"{message.messageText}\"");
                 break;
             case KrUIMissionEndingWindow.KrUIMissionEndingWindowData result:
-                Console.WriteLine($"PAID {id}: {result.TotalTime / 60f:0.0} minutes, {result.TotalProfit} money, {result.TotalXP} experience");
+                Console.WriteLine(
+                    $"PAID {id}: {result.TotalTime / 60f:0.0} minutes, {result.TotalProfit} money, {result.TotalXP} experience");
                 break;
             case KrUIConfirmWindow.KrUIConfirmWindowData letter:
                 areAccountsDue |= letter.header == KrText.financeCycleEndHeader.Translate();
