@@ -2,7 +2,6 @@ using System.Numerics;
 using Kr;
 using Kr.Content.Missions;
 using Kr.Engine;
-using Kr.Localization;
 using Kr.Mission;
 using Kr.Persistence;
 using Kr.UI;
@@ -27,8 +26,6 @@ public sealed partial class PlaysByHand : MissionJourney
     private static readonly string[] wanted = (Environment.GetEnvironmentVariable("PART") ?? "1").Split('-');
 
     private readonly List<string> faults = [];
-
-    private bool areAccountsDue;
 
     /// <summary>The mission that is played now.</summary>
     private string id = "";
@@ -233,22 +230,7 @@ public sealed partial class PlaysByHand : MissionJourney
                 Console.WriteLine(
                     $"PAID {id}: {result.TotalTime / 60f:0.0} minutes, {result.TotalProfit} money, {result.TotalXP} experience");
                 break;
-            case KrUIConfirmWindow.KrUIConfirmWindowData letter:
-                areAccountsDue |= letter.header == KrText.financeCycleEndHeader.Translate();
-                break;
         }
-    }
-
-    /// <summary>The month's accounts come in the middle of any work.</summary>
-    protected override void Step()
-    {
-        base.Step();
-        if (!areAccountsDue || !KrUIManager.ActiveWindow) return;
-        areAccountsDue = false;
-        LetGoOfAll();
-        Pass(0.5f);
-        Tap(KeyCode.Return);
-        Pass(0.5f);
     }
 
     /// <summary>Half of the site's depth.</summary>
