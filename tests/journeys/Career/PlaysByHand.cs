@@ -2,7 +2,6 @@ using System.Numerics;
 using Kr;
 using Kr.Content.Missions;
 using Kr.Engine;
-using Kr.Localization;
 using Kr.Mission;
 using Kr.Persistence;
 using Kr.UI;
@@ -231,7 +230,8 @@ public sealed partial class PlaysByHand : MissionJourney
                 Console.WriteLine($"    \"{message.messageText}\"");
                 break;
             case KrUIMissionEndingWindow.KrUIMissionEndingWindowData result:
-                Console.WriteLine($"PAID {id}: {result.TotalTime / 60f:0.0} minutes, {result.TotalProfit} money, {result.TotalXP} experience");
+                Console.WriteLine(
+                    $"PAID {id}: {result.TotalTime / 60f:0.0} minutes, {result.TotalProfit} money, {result.TotalXP} experience");
                 break;
         }
     }
