@@ -17,11 +17,8 @@ internal sealed class DuchessUpriver : MissionPlan
     /// <summary>The only trailer that carries her.</summary>
     private const KrMachineCategoryRank TRAILER = KrMachineCategoryRank.Rank4;
 
-    /// <summary>
-    /// Where she stands on the quay, and where the tractor stops: its trailer ends at the street then, and she comes round behind it. East
-    /// and north as on the map.
-    /// </summary>
-    private static readonly Vector2 quay = new(775, -44), stop = new(760, -52);
+    /// <summary>Where she stands on the quay, and where the tractor stops in the dock road. East and north as on the map.</summary>
+    private static readonly Vector2 quay = new(775, -44), stop = new(808, -12.5f);
 
     public override string Id => "EVOII_Special_Transport_01";
 
@@ -45,14 +42,14 @@ internal sealed class DuchessUpriver : MissionPlan
             Happens(LendAt(BR_E56_Excavator, quay.X, quay.Y, 0), Note(KrText.Varga, KrText.Duchess_note),
                 Hedda(KrText.Duchess_trailer, KrText.Duchess_tail)),
             Seat(KrMachineCategory.TransportVehicle, TRAILER).Opens(Hint(KrText.Duchess_seat)),
-            Go(stop.X, stop.Y, minutes: 2).Opens(Hint(KrText.Duchess_quay)),
+            GoAlong(stop.X, stop.Y).Opens(Hint(KrText.Duchess_quay)),
             Embark(BR_E56_Excavator, TRAILER).Opens(Hint(KrText.Duchess_load)),
         ],
         [
             Happens(Hedda(KrText.Duchess_slowly)),
-            GoAlong(587.5f, 150).Opens(Hint(KrText.Duchess_way)),
+            GoAlong(760, -263).Opens(Hint(KrText.Duchess_way)), // round the harbour: so long a rig can't turn in a street
             GoAlong(175, 75),
-            GoAlong(-237.5f, -400),
+            GoAlong(-290, -386),
         ],
         [
             Happens(Hedda(KrText.Duchess_corner)),

@@ -147,16 +147,18 @@ public sealed partial class PlaysByHand
         RollAll();
     }
 
-    /// <summary>To the end of the area that is nearer.</summary>
+    /// <summary>To the end of the area that is nearer: through the gate in the middle of the front, where there is one.</summary>
     private void Begin(KrConditionTerrainBase field)
     {
-        const float Before = 3;
+        const float Before = 3, Inside = 5;
         Vector3 middle = MiddleOf(field), size = SizeOf(field);
         if (size.X < size.Z) GoOnto(middle.X, middle.Z - size.Z / 2 - Before);
         else
         {
             float side = Mission!.Transform.ToLocalPoint(Machine.GetPosition()).X < middle.X ? -1 : 1;
-            GoOnto(middle.X + side * (size.X / 2 + Before), middle.Z);
+            if (!IsOnRoad) GoOnto(0, Inside - Deep);
+            if (IsOnRoad || Machine.driveType == KrMachineDriveType.Track) GoOnto(middle.X + side * (size.X / 2 + Before), middle.Z);
+            else new YardDriver(Machine, Step).TurnTo(Inwards - 90 * side);
         }
         See("at the field");
     }
