@@ -30,6 +30,9 @@ internal sealed class TheLantern : MissionPlan
     /// <summary>From the middle to the boards on which pieces wait high up in the hall: a mobile crane reaches them from outside.</summary>
     private const float DECK = -7;
 
+    /// <summary>Where a mobile crane stands. It is sent away before the crew builds on, for its boom would be caught in the hall.</summary>
+    private static readonly Vector2 outside = new(-9, -29);
+
     private static readonly Vector2 lake = new(-30, 22), pile = new(26, -26), seedling = new(20, -34), stage = new(8, -24);
 
     /// <summary>The deepest part of the lake: 26 cubic metres.</summary>
@@ -124,8 +127,8 @@ internal sealed class TheLantern : MissionPlan
                 Note(KrText.Varga, KrText.Lantern_ribs)),
             Set(Goods.MainBeam, isOwn: true, (new(0, 15, DECK - 3), 90), (new(0, 15, DECK), 90),
                 (new(0, 15, DECK + 3), 90))
-                .Opens(SettingCoach.Setting(new(0, -10), KrText.Hint_takeUp)),
-            Crew(),
+                .Opens(SettingCoach.Setting(outside, KrText.Hint_takeUp)),
+            Crew(SendAway()),
         ],
         [
             Happens(Hour(AFTERNOON, stands: true),
@@ -136,10 +139,10 @@ internal sealed class TheLantern : MissionPlan
                 Note(KrText.Plum, KrText.Lantern_glass)),
             Set(Goods.GlassFront, isOwn: true, (new(-4, 21, DECK), 90), (new(0, 21, DECK), 90),
                 (new(4, 21, DECK), 90))
-                .Opens(SettingCoach.Setting(new(0, -10), KrText.Hint_takeUp)),
+                .Opens(SettingCoach.Setting(outside, KrText.Hint_takeUp)),
             Happens(Hedda(KrText.Lantern_piano)),
             Set(PIANO, isOwn: true, (new(stage.X, 0, stage.Y), 90)).Opens(SettingCoach.Setting(stage, KrText.Hint_takeUp)),
-            Crew(),
+            Crew(SendAway()),
         ],
         [
             Happens(Hour(EVENING, stands: true), Note(KrText.Tolliver, KrText.Lantern_road)),
