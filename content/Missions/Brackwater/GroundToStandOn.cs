@@ -31,8 +31,8 @@ internal sealed class GroundToStandOn : MissionPlan
 
     private static readonly Patch road = Patch.Box(0, Vector2.Zero, 30, 10);
 
-    /// <summary>Twenty cubic metres.</summary>
-    private static readonly Patch bed = Patch.Box(-0.4f, Vector2.Zero, 14, 3.6f);
+    /// <summary>Twenty cubic metres, as wide as a load that slides from a truck.</summary>
+    private static readonly Patch bed = Patch.Box(-0.4f, Vector2.Zero, 9, 5.6f);
 
     public override string Id => "EVOII_Gatekeeper_50x25_01";
 
@@ -83,7 +83,7 @@ internal sealed class GroundToStandOn : MissionPlan
             Happens(Hour(NOON, stands: true), Hedda(KrText.Breach_soil, KrText.Breach_reverse)),
             Fill(flank with { Height = BOTTOM + 0.8f }, GroundType.SOIL, minutes: 6, PRICE_OF_THE_SOIL, PLANT)
                 .Opens(FillingCoach.Filling(new(4.3f, 0), PLANT, "SOIL")),
-            Crew(Flat(), Shape(road.Bumpy(0.25f))),
+            Crew(Flat(), Shape(road.Bumpy(0.14f))),
             Level(road, minutes: 3.5f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(Vector2.Zero)),
         ],
         [

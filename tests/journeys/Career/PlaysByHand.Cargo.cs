@@ -19,6 +19,7 @@ public sealed partial class PlaysByHand
     {
         if (task.RequiresCargoObjects) BuyFor(task);
         else if (task.deliverMethod == KrConditionDeliverObjects.DeliverMethod.Position) Lift(task);
+        else if (task.sourceLocationID.StartsWith("SteelFactory")) Haul(task);
         else Carry(task);
     }
 

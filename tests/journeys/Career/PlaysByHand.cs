@@ -23,12 +23,13 @@ public sealed partial class PlaysByHand : MissionJourney
     /// <summary>One mission after the other in the same company. ONLY=id,id chooses some.</summary>
     private const string All = "All";
 
+    /// <summary>Also for a single mission: those before it that are to be played, too.</summary>
+    private static string[] Only => Environment.GetEnvironmentVariable("ONLY")?.Split(',') ?? [];
+
     /// <summary>PART=3 skips what comes before that part; PART=3-4 also what follows.</summary>
     private static readonly string[] wanted = (Environment.GetEnvironmentVariable("PART") ?? "1").Split('-');
 
     private readonly List<string> faults = [];
-
-    private bool areAccountsDue;
 
     /// <summary>The mission that is played now.</summary>
     private string id = "";
@@ -46,7 +47,7 @@ public sealed partial class PlaysByHand : MissionJourney
     {
         KrUIWindowController.Requested += Note;
         Settle(Case == All ? "EVOIII_Gatekeeper_125x125_01" : Case);
-        string[] missions = Case != All ? [.. Before(Case), Case] : Environment.GetEnvironmentVariable("ONLY")?.Split(',') ?? [.. Missions];
+        string[] missions = Case != All ? [.. Before(Case), Case] : Only.Length > 0 ? Only : [.. Missions];
         foreach (string mission in missions) Play(mission);
         Check(faults.Count == 0, string.Join('\n', faults));
     }
@@ -65,7 +66,7 @@ public sealed partial class PlaysByHand : MissionJourney
         int last = wanted.Length > 1 ? int.Parse(wanted[1]) : parts;
         for (int part = 0; IsAt(part); part++)
         {
-            bool isAsked = Case == All || id == Case;
+            bool isAsked = Case == All || id == Case || Only.Contains(id);
             if (!isAsked || part + 1 < int.Parse(wanted[0]) || part >= last) Skip(part);
             else Try(part);
         }
@@ -231,22 +232,7 @@ public sealed partial class PlaysByHand : MissionJourney
             case KrUIMissionEndingWindow.KrUIMissionEndingWindowData result:
                 Console.WriteLine($"PAID {id}: {result.TotalTime / 60f:0.0} minutes, {result.TotalProfit} money, {result.TotalXP} experience");
                 break;
-            case KrUIConfirmWindow.KrUIConfirmWindowData letter:
-                areAccountsDue |= letter.header == KrText.financeCycleEndHeader.Translate();
-                break;
         }
-    }
-
-    /// <summary>The month's accounts come in the middle of any work.</summary>
-    protected override void Step()
-    {
-        base.Step();
-        if (!areAccountsDue || !KrUIManager.ActiveWindow) return;
-        areAccountsDue = false;
-        LetGoOfAll();
-        Pass(0.5f);
-        Tap(KeyCode.Return);
-        Pass(0.5f);
     }
 
     /// <summary>Half of the site's depth.</summary>

@@ -42,6 +42,18 @@ public class ExcavatorDriver : Driver
             new(KeyCode.RightArrow, KeyCode.LeftArrow, () => Wrapped(teeth - Elevation(boom) - Elevation(stick) - Elevation(bucket))));
     }
 
+    /// <summary>Lifts the arm and brings it to its rest, out of which a backhoe doesn't drive.</summary>
+    public void Fold(float seconds = 12)
+    {
+        const float Percent = 100;
+        Move(seconds, new(KeyCode.UpArrow, KeyCode.DownArrow, () => Missing(boom)), new(KeyCode.W, KeyCode.S, () => Missing(stick)));
+        Move(seconds, new Control(KeyCode.D, KeyCode.A, () => Missing(house)));
+        Rest(0.5f);
+        Move(seconds, new Control(KeyCode.D, KeyCode.A, () => Missing(house)));
+
+        static float Missing(KrMovementComponent part) => (part.initialState - part.state) * Percent;
+    }
+
     /// <summary>From its shoulder to the bucket's pin. It is never quite straight.</summary>
     private float LengthOfArm
     {

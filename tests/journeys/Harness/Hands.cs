@@ -19,9 +19,8 @@ internal static class Hands
     {
         if (Pad == 0)
         {
-            if (isHeld == Buttons.IsHeld(key)) return;
-            if (isHeld) Buttons.Press(key);
-            else Buttons.Release(key);
+            if (!isHeld) Buttons.Release(key); // also what was pressed in this very frame and isn't held yet
+            else if (!Buttons.IsHeld(key)) Buttons.Press(key);
             return;
         }
         if (isHeld ? !held.Add(key) : !held.Remove(key)) return;

@@ -14,7 +14,7 @@ public abstract partial class Journey
     protected double Played => stepsTaken * FrameLength;
 
     /// <summary>Lets one game frame pass, without drawing it.</summary>
-    protected virtual void Step()
+    protected void Step()
     {
         if (++stepsTaken * FrameLength > LongestPlay * 60) throw new JourneyException($"not over after {LongestPlay} minutes of the game");
         GameLoop.Frame(FrameLength);

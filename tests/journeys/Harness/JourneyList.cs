@@ -56,7 +56,8 @@ internal static class JourneyList
 
     private static List<JourneyEntry> Find(string name)
     {
-        List<JourneyEntry> named = All.FindAll(entry => IsPartOf(entry.Name, name) || IsPartOf(entry.Path, name) && !entry.IsLong);
+        List<JourneyEntry> named = All.FindAll(entry => IsPartOf(entry.Name, name)
+            || IsPartOf(entry.Path, name) && (!entry.IsLong || name.Contains(entry.Kind.Name, StringComparison.OrdinalIgnoreCase)));
         return named.Count > 0
             ? named
             : All.FindAll(entry => (StartsWith(entry.Name, name) || StartsWith(entry.Path, name))

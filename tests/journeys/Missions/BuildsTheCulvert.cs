@@ -50,7 +50,7 @@ public sealed class BuildsTheCulvert : CareerJourney
     private void LayThePipes()
     {
         HearOut("4 pipes");
-        Hold(KeyCode.UpArrow, 3); // the last bucket may still be in the ditch
+        Follow(OnSite(24, 0).OnMap()); // out of the truck's way
         Rent(Ostrin_T66_FlatbedTruck, "T66");
         BuyOntoTruck((Pipe, 3));
         StandOnLane(Away, isTowardsDitch: true);
@@ -111,7 +111,9 @@ public sealed class BuildsTheCulvert : CareerJourney
     /// <summary>Comes from the east, where the lane leads to the town, and stops before the ditch.</summary>
     private void StandOnLane(float right, bool isTowardsDitch)
     {
-        Drive(static () => false, 300, OnSite(right + 12, 0).OnMap());
+        Vector2 lane = OnSite(right + 12, 0).OnMap();
+        TurnTowards(lane);
+        Drive(static () => false, 300, lane);
         var driver = new YardDriver(KrMachineManager.CurrentMachine!, Step);
         driver.TurnTo(AlongLane(isTowardsDitch));
         Check(driver.Go(OnSite(right, 0), AlongLane(isTowardsDitch), speed: 7, seconds: 60), "the machine stands before the ditch");

@@ -50,12 +50,35 @@ public abstract class CareerJourney : MissionJourney
         if (!KrMachineManager.Instance.GetMachine(id))
         {
             const string Dealer = "VehicleTraderEVO1";
-            if (!KrMachineManager.CurrentMachineData!.IsOnLocation(Dealer)) Drive(static () => false, 240, Layout.Shared[Dealer].At(0, 8));
+            GoTo(Dealer);
             OpenPlace(KrUIScreen.ScreenType.VehicleTrader);
             Buy(id, "Rent");
         }
         ChangeTo(id, name);
     }
+
+    /// <summary>Gives all rented machines back to the dealer, by their cards in the company's menu.</summary>
+    private void ReturnRented()
+    {
+        if (CountRented() == 0) return;
+        EnterRoom(KrUIScreen.ScreenType.Motorpool);
+        See("rented");
+        for (int rented = CountRented(); rented > 0; rented = CountRented())
+        {
+            KrUICard<KrMachine.MachineData> card = SelectCard<KrMachine.MachineData>(IsRented, "a rented machine");
+            Pass(0.6f); // the list scrolls to it
+            Click(Middle(card.Object.GetAllInChildren<KrUIButton>().First(static button => button.Object.Name == "Store")));
+            Pass(0.7f);
+            ClickOn("Accept");
+            Until(() => CountRented() < rented, "the dealer has his machine again", 10);
+            Pass(1);
+        }
+        LeaveMenu();
+    }
+
+    private static bool IsRented(KrMachine.MachineData machine) => machine.machineExistence == KrMachineExistence.Rented;
+
+    private static int CountRented() => KrMachineManager.Instance.ActiveMachineData.Count(IsRented);
 
     private void BeginACareer()
     {
@@ -70,7 +93,11 @@ public abstract class CareerJourney : MissionJourney
         Join(career);
         if (Before.Length == 0) BeginACareer();
         CloseWhatCelebrates();
-        if (!Mission) Accept(Id);
+        if (!Mission)
+        {
+            ReturnRented();
+            Accept(Id);
+        }
         AwaitMission();
         Check(Mission!.metaData.missionID == Id, $"{Id} comes next, not {Mission.metaData.missionID}");
         PlayToTheEnd();
@@ -115,25 +142,12 @@ public abstract class CareerJourney : MissionJourney
     private void Accept(string mission)
     {
         EnterRoom(KrUIScreen.ScreenType.MissionSelection);
-        KrUIRecyclingScroller row = KrUIManager.ActiveMenu!.Object.GetInChildren<KrUIRecyclingScroller>()!;
-        ((KrUICardMission)row.ActiveCellViews[0]).Button.Select();
-        for (int i = 0; i < row.NumberOfCells && SelectedMission != mission; i++) Tap(KeyCode.RightArrow);
-        Check(SelectedMission == mission, $"{mission} is on offer");
+        SelectCard<KrMissionMetaData>(offer => offer.missionID == mission, mission);
         Tap(KeyCode.Return);
         Arrive(KrUIScreen.ScreenType.MissionDetails);
         See("offer");
         Tap(KeyCode.Return);
         Pass(0.7f);
         ClickAccept();
-    }
-
-    private static string? SelectedMission
-    {
-        get
-        {
-            SceneObject? selected = EventSystem.Current!.Selected;
-            KrUICardMission? card = selected ? selected.GetInParents<KrUICardMission>() : null;
-            return card ? card.Item!.missionID : null;
-        }
     }
 }

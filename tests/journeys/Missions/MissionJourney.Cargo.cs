@@ -15,16 +15,6 @@ public abstract partial class MissionJourney
     /// <summary>What can be done with cargo, as lines of its open card.</summary>
     protected const string OntoTheTruck = "Way 2", IntoTheYard = "Way 2", IntoTheWarehouse = "Way 1";
 
-    private static string? SelectedCargo
-    {
-        get
-        {
-            SceneObject? selected = EventSystem.Current!.Selected;
-            KrUICardCargo? card = selected ? selected.GetInParents<KrUICardCargo>() : null;
-            return card ? card.Item!.id : null;
-        }
-    }
-
     /// <summary>Opens a room of the company's menu from the driver's seat.</summary>
     protected void EnterRoom(ScreenType room)
     {
@@ -50,17 +40,32 @@ public abstract partial class MissionJourney
     /// </summary>
     protected void Order(string cargo, int pieces, string way)
     {
-        KrUIRecyclingScroller row = KrUIManager.ActiveMenu!.Object.GetInChildren<KrUIRecyclingScroller>()!;
-        ((KrUICardCargo)row.ActiveCellViews[0]).Button.Select();
-        int cards = row.NumberOfCells;
-        for (int i = 0; i < 2 * cards && SelectedCargo != cargo; i++) Tap(i < cards ? KeyCode.RightArrow : KeyCode.LeftArrow);
-        Check(SelectedCargo == cargo, $"{cargo} is among the cards");
+        SelectCard<KrCargoObject.CargoData>(one => one.id == cargo, cargo);
         Pass(0.4f);
         Tap(KeyCode.Return);
         Pass(0.4f);
         for (int i = 1; i < pieces; i++) Tap(KeyCode.RightArrow);
         ClickOn(way);
         Pass(0.8f);
+    }
+
+    /// <summary>Goes along the cards of the open room by keys, until the one that is meant is selected.</summary>
+    protected KrUICard<T> SelectCard<T>(Predicate<T> isMeant, string name) where T : class
+    {
+        KrUIRecyclingScroller row = KrUIManager.ActiveMenu!.Object.GetInChildren<KrUIRecyclingScroller>()!;
+        ((KrUICard<T>)row.ActiveCellViews[0]).Button.Select();
+        int cards = row.NumberOfCells;
+        for (int i = 0; i < 2 * cards && !IsSelected(); i++) Tap(i < cards ? KeyCode.RightArrow : KeyCode.LeftArrow);
+        Check(IsSelected(), $"{name} is among the cards");
+        return Selected()!;
+
+        bool IsSelected() => Selected() is var card && card && isMeant(card!.Item!);
+
+        static KrUICard<T>? Selected()
+        {
+            SceneObject? selected = EventSystem.Current!.Selected;
+            return selected ? selected.GetInParents<KrUICard<T>>() : null;
+        }
     }
 
     /// <summary>Stands the truck on its legs and unfolds its crane.</summary>

@@ -49,7 +49,7 @@ public abstract partial class MissionJourney
     }
 
     /// <summary>Turns round in the street when the way along the roads begins behind the machine.</summary>
-    private void TurnTowards(Vector2 place)
+    protected void TurnTowards(Vector2 place)
     {
         const int First = 2, Next = 7;
         const float Behind = 110;
@@ -60,6 +60,13 @@ public abstract partial class MissionJourney
         float heading = Degrees((route[Next] - route[First]).OnMap());
         float missing = KrMovementComponent.WrapAngle(heading - machine.MainTransform!.Euler.Y);
         if (MathF.Abs(missing) > Behind) new YardDriver(machine, Step).TurnTo(heading);
+    }
+
+    /// <summary>Comes along the roads to a place of the town. Other machines may stand there already: it stops behind them.</summary>
+    protected void GoTo(string location)
+    {
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        Drive(() => machine.data.IsOnLocation(location) && machine.AbsCurrentSpeed < 0.3f, 300, Layout.Shared[location].At(0, 8));
     }
 
     /// <summary>Waits for the flight round the finished work.</summary>
@@ -83,7 +90,7 @@ public abstract partial class MissionJourney
     /// <summary>Buys cargo at the town's merchant, who sends it to the warehouse.</summary>
     protected void BuyForStore(params (string Cargo, int Pieces)[] order)
     {
-        Drive(static () => false, 300, Layout.Shared["BuildingMerchantEVO1"].At(0, 8));
+        GoTo("BuildingMerchantEVO1");
         OpenPlace(KrUIScreen.ScreenType.BuildingMerchant);
         foreach (var (cargo, pieces) in order) Order(cargo, pieces, IntoTheWarehouse);
         See("bought");
@@ -93,7 +100,7 @@ public abstract partial class MissionJourney
     /// <summary>At home, cargo is put out of the warehouse onto the truck and tied down.</summary>
     protected void LoadFromStore(params (string Cargo, int Pieces)[] order)
     {
-        Drive(static () => false, 300, Layout.Shared["HomebaseEVO1"].At(0, 8));
+        GoTo("HomebaseEVO1");
         EnterRoom(KrUIScreen.ScreenType.Warehouse);
         foreach (var (cargo, pieces) in order) Order(cargo, pieces, OntoTheTruck);
         LeaveMenu();

@@ -115,9 +115,15 @@ public abstract partial class MissionJourney : Journey
     /// <summary>Opens the menu of the place where the machine stands, and there the entry on top.</summary>
     protected void OpenPlace(KrUIScreen.ScreenType screen)
     {
-        Tap(KeyCode.T);
-        Pass(0.8f);
-        ChooseTopEntry();
+        const int MostTries = 3;
+        for (int i = 0; i < MostTries && OpenScreen != screen; i++)
+        {
+            if (IsCelebrating) CloseCelebration();
+            if (!KrUIWindowController.IsContextMenuOpen()) Tap(KeyCode.T);
+            Pass(0.8f);
+            ChooseTopEntry();
+            Pass(2);
+        }
         Arrive(screen);
         Pass(1);
     }
@@ -164,6 +170,7 @@ public abstract partial class MissionJourney : Journey
     {
         KrMachine machine = KrMachineManager.CurrentMachine!;
         SwitchTo(KrMachineState.Drive);
+        LiftTheShovel();
         List<Vector3> route = [];
         Vector2 from = machine.GetPosition().OnMap();
         foreach (Vector2 place in places)
@@ -173,6 +180,15 @@ public abstract partial class MissionJourney : Journey
         }
         LeaveTheRoad(route, from);
         Follow(new RoadDriver(machine, Step, route), isDone, seconds);
+    }
+
+    /// <summary>A shovel on the ground takes the weight off the wheels that steer.</summary>
+    private void LiftTheShovel()
+    {
+        const float Low = 0.2f, Seconds = 2;
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        bool isLow = machine.machineComponents.OfType<KrMovementComponent>().Any(static part => part.Name == "LoaderArms" && part.state < Low);
+        if (isLow) Hold(KeyCode.UpArrow, Seconds);
     }
 
     /// <summary>Drives slowly over open ground from place to place.</summary>
@@ -203,7 +219,18 @@ public abstract partial class MissionJourney : Journey
         CloseCelebration();
     }
 
-    private static bool IsCelebrating => KrUIManager.ActiveWindow is KrUILevelUpWindow or KrUIAccomplishmentWindow;
+    /// <summary>Something that has nothing to do with the mission stops the work: a new level, or the accounts of a month.</summary>
+    private static bool IsCelebrating => KrUIManager.ActiveWindow is KrUILevelUpWindow or KrUIAccomplishmentWindow || HasMonthEnded;
+
+    private static bool HasMonthEnded => KrUIManager.ActiveWindow is KrUIConfirmWindow window
+        && $"{window.sheet.labelHeader01.Content} {window.sheet.labelHeader02.Content}" == KrText.financeCycleEndHeader.Translate();
+
+    /// <summary>Lets one frame pass in the middle of some work, and puts away what interrupts it.</summary>
+    protected new void Step()
+    {
+        base.Step();
+        if (IsCelebrating) CloseCelebration();
+    }
 
     private void CloseCelebration()
     {
@@ -231,6 +258,9 @@ public abstract partial class MissionJourney : Journey
     protected void SwitchTo(KrMachineState state)
     {
         KrMachine machine = KrMachineManager.CurrentMachine!;
+        bool folds = state == KrMachineState.Drive && machine.currentMachineState == KrMachineState.Function1
+            && machine.data.machineClass == KrMachine.MachineClass.Backhoe;
+        if (folds) new DiggerDriver(machine, Step).Fold();
         for (int i = 0; machine.currentMachineState != state; i++)
         {
             Check(i < 4, $"{machine.data.machineID} changes to {state}");
