@@ -80,16 +80,17 @@ public sealed partial class PlaysByHand
         else GoOnto(0, -Deep - Apron);
     }
 
-    /// <summary>
-    /// Carries the client's pallets from one place to another with a truck that has a crane. Longer pieces need a trailer, which nobody has
-    /// tried by hand yet.
-    /// </summary>
+    /// <summary>Carries the client's pallets from one place to another with a truck that has a crane. Longer pieces need a trailer.</summary>
     private void Carry(KrConditionDeliverObjects task)
     {
         const float LongestPiece = 2.6f, Aside = 5.5f;
         string cargo = task.cargoIDs.Single();
         Vector3 size = KrCargoManager.Instance.GetCargoColliderData(cargo).size;
-        Check(MathF.Max(size.X, size.Z) < LongestPiece, $"{cargo} has room on a truck");
+        if (MathF.Max(size.X, size.Z) > LongestPiece)
+        {
+            HaulOnATrailer(task, cargo);
+            return;
+        }
         Take(Ostrin_T66_FlatbedTruck);
         Vector3 first = Mission!.Transform.ToLocalPoint(PiecesOf(cargo)[1].Transform.Position);
         GoOnto(first.X, -Deep - 3);

@@ -99,7 +99,6 @@ public sealed partial class PlaysByHand : MissionJourney
         Company.AdjustPlayerMoney(Money);
         KrAdministration.Instance.LoadGameSceneAsync();
         AwaitSeat();
-        PictureSettings.Apply(PictureLevel.Medium);
         KrSkillSystem.SetBranchLevel(SkillBranchID.Transport, 3);
         KrSkillSystem.SetBranchLevel(SkillBranchID.Earthmoving, 3);
         foreach (KrLocation place in KrLocationManager.Instance.staticLocations.Values) place.Discover(showNotification: false);
