@@ -11,7 +11,10 @@ using static Kr.Content.Missions.Steps;
 
 namespace Kr.Content.Missions.Highmoor;
 
-/// <summary>A tower in one day: from the deepest pit in the morning to the highest hook at night, above the lit city.</summary>
+/// <summary>
+/// A tower in one day: from the deepest pit in the morning to the highest hook at night, above the lit city. Cranes are sent away before the
+/// crew builds on, for the tower would grow through their booms.
+/// </summary>
 internal sealed class AboveTheWeather : MissionPlan
 {
     private const string WORKS = "SteelFactoryEVO3", PANEL = "Shoringpanel_01", CROWN = Goods.Crown;
@@ -77,17 +80,17 @@ internal sealed class AboveTheWeather : MissionPlan
         [
             Happens(Hour(NOON, stands: true), Hedda(KrText.Weather_columns)),
             Set(isOwn: false, [.. columns.Slots.Take(3)]).Opens(FromWorks()),
-            Crew(),
+            Crew(SendAway()),
         ],
         [
             Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.Weather_slabs)),
             Set(isOwn: false, [.. slabs.Slots.Take(2)]).Opens(FromWorks()),
-            Crew(),
+            Crew(SendAway()),
         ],
         [
             Happens(Hour(EVENING, stands: true), Hedda(KrText.Weather_glass)),
             Set(isOwn: false, [.. glass.Slots.Take(3)]).Opens(FromWorks()),
-            Crew(),
+            Crew(SendAway()),
         ],
         [
             Happens(Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd),

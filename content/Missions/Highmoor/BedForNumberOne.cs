@@ -91,7 +91,7 @@ internal sealed class BedForNumberOne : MissionPlan
             Happens(Hedda(KrText.NumberOne_beams)),
             Set(isOwn: false, [.. beams.Slots.Take(3)]).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel,
                 SettingCoach.GoodsOf(WORKS))),
-            Crew(),
+            Crew(SendAway()),
         ],
         [
             Happens(LayOut(new Piece("Number One", TRAM, AtWorks)), Film(WORKS), Hedda(KrText.NumberOne_fetch, KrText.NumberOne_bell)),

@@ -26,7 +26,8 @@ public sealed partial class PlaysByHand
     /// <summary>Orders what is wanted at its seller's, straight to where the mission wants it.</summary>
     private void BuyFor(KrConditionDeliverObjects task)
     {
-        if (Machine.MachineType == KrMachineType.Stationary || Machine.currentMachineState != KrMachineState.Drive) Take(KR_SUV);
+        bool canGo = Machine.MachineType != KrMachineType.Stationary && Machine.currentMachineState == KrMachineState.Drive;
+        if (!canGo) Take(DROVIK_VS_D31_DumperCrane);
         string[] wanted = [.. task.cargoIDs.Distinct().Where(cargo => task.NeedCargo(cargo) > 0)];
         foreach (var same in wanted.GroupBy(SellerOf))
         {
@@ -79,16 +80,17 @@ public sealed partial class PlaysByHand
         else GoOnto(0, -Deep - Apron);
     }
 
-    /// <summary>
-    /// Carries the client's pallets from one place to another with a truck that has a crane. Longer pieces need a trailer, which nobody has
-    /// tried by hand yet.
-    /// </summary>
+    /// <summary>Carries the client's pallets from one place to another with a truck that has a crane. Longer pieces need a trailer.</summary>
     private void Carry(KrConditionDeliverObjects task)
     {
         const float LongestPiece = 2.6f, Aside = 5.5f;
         string cargo = task.cargoIDs.Single();
         Vector3 size = KrCargoManager.Instance.GetCargoColliderData(cargo).size;
-        Check(MathF.Max(size.X, size.Z) < LongestPiece, $"{cargo} has room on a truck");
+        if (MathF.Max(size.X, size.Z) > LongestPiece)
+        {
+            HaulOnATrailer(task, cargo);
+            return;
+        }
         Take(Ostrin_T66_FlatbedTruck);
         Vector3 first = Mission!.Transform.ToLocalPoint(PiecesOf(cargo)[1].Transform.Position);
         GoOnto(first.X, -Deep - 3);

@@ -2,7 +2,6 @@ using System.Numerics;
 using Kr;
 using Kr.Content.Missions;
 using Kr.Engine;
-using Kr.Localization;
 using Kr.Mission;
 using Kr.Persistence;
 using Kr.UI;
@@ -100,7 +99,6 @@ public sealed partial class PlaysByHand : MissionJourney
         Company.AdjustPlayerMoney(Money);
         KrAdministration.Instance.LoadGameSceneAsync();
         AwaitSeat();
-        PictureSettings.Apply(PictureLevel.Medium);
         KrSkillSystem.SetBranchLevel(SkillBranchID.Transport, 3);
         KrSkillSystem.SetBranchLevel(SkillBranchID.Earthmoving, 3);
         foreach (KrLocation place in KrLocationManager.Instance.staticLocations.Values) place.Discover(showNotification: false);
@@ -231,7 +229,8 @@ public sealed partial class PlaysByHand : MissionJourney
                 Console.WriteLine($"    \"{message.messageText}\"");
                 break;
             case KrUIMissionEndingWindow.KrUIMissionEndingWindowData result:
-                Console.WriteLine($"PAID {id}: {result.TotalTime / 60f:0.0} minutes, {result.TotalProfit} money, {result.TotalXP} experience");
+                Console.WriteLine(
+                    $"PAID {id}: {result.TotalTime / 60f:0.0} minutes, {result.TotalProfit} money, {result.TotalXP} experience");
                 break;
         }
     }

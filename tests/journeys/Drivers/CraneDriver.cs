@@ -128,20 +128,14 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
         if (MathF.Abs(Missing()) > Enough) Move(Seconds, new Control(KeyCode.Q, KeyCode.E, Missing));
     }
 
-    private void Trace(string what, Vector3 place) => Console.WriteLine($"  TRACE {what} {Clock.UnscaledNow:0} s: crane {Machine.GetPosition():0.0} "
-        + $"{Machine.MainTransform!.Euler.Y:0} middle {Middle.Position:0.0} rope {Rope.Position:0.0} hook {HookPosition:0.0} place {place:0.0}"
-        + $" {string.Join(' ', Machine.machineComponents.OfType<KrMovementComponent>().Where(static part => part.Name.StartsWith("Boom")).Select(part => $"{part.Name}={part.state:0.00}"))}");
-
     /// <summary>Hooks a piece.</summary>
     public bool TakeUp(KrCargoObject cargo)
     {
         Vector3 mark = cargo.Transform.ToWorldPoint(cargo.triggerOffset);
         Hoist(MathF.Max(Rope.Position.Y, mark.Y + 1));
         GoOver(mark);
-        Trace("over the piece", mark);
         Hoist(mark.Y + 0.35f);
         Rest(0.5f);
-        Trace("at the piece", mark);
         Tap(KeyCode.Space);
         return IsLoaded;
     }
@@ -153,21 +147,16 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
     {
         KrCargoObject cargo = Hook.ConnectedCargo!;
         float below = Rope.Position.Y - cargo.Transform.Position.Y;
-        Trace("taken", place);
         Hoist(place.Y + clear + below);
-        Trace("raised", place);
         GoOver(place);
-        Trace("over", place);
         if (heading is float wanted) TurnLoad(cargo, wanted);
         Hoist(place.Y + below + 0.6f);
         Rest(4);
         AwaitStillness();
         Vector3 aside = (place - cargo.Transform.Position) with { Y = 0 };
         if (aside.Length() > 2 * Near) GoOver(Rope.Position + aside); // a heavy crane runs on a little
-        Trace("near", place);
         Hoist(place.Y + below - 0.1f);
         Rest(1);
-        Trace("down", place);
         Tap(KeyCode.Space);
         return !IsLoaded;
     }

@@ -269,7 +269,6 @@ public abstract partial class MissionJourney : Journey
         for (int i = 0; machine.currentMachineState != state; i++)
         {
             Check(i < 4, $"{machine.data.machineID} changes to {state}");
-            if (KrUIManager.ActiveWindow) ReadOn(KrUIManager.ActiveWindow); // the month's accounts come at any time
             Tap(KeyCode.Tab);
             for (int frame = 0; frame < 600 && machine.currentMachineState != state; frame++) Step();
         }
