@@ -11,12 +11,15 @@ using static Kr.Content.Missions.Steps;
 
 namespace Kr.Content.Missions.Highmoor;
 
-/// <summary>A tower in one day: from the deepest pit in the morning to the highest hook at night, above the lit city.</summary>
+/// <summary>
+/// A tower in one day: from the deepest pit in the morning to the highest hook at night, above the lit city. Cranes are sent away before the
+/// crew builds on, for the tower would grow through their booms.
+/// </summary>
 internal sealed class AboveTheWeather : MissionPlan
 {
     private const string WORKS = "SteelFactoryEVO3", PANEL = "Shoringpanel_01", CROWN = Goods.Crown;
 
-    private const float MORNING = 0.3f, NOON = 0.5f, DUSK = 0.79f, NIGHT = 0.88f;
+    private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.64f, EVENING = 0.74f, NIGHT = 0.88f;
 
     private static readonly Project tower = Projects.OfficeTower(35);
 
@@ -77,17 +80,17 @@ internal sealed class AboveTheWeather : MissionPlan
         [
             Happens(Hour(NOON, stands: true), Hedda(KrText.Weather_columns)),
             Set(isOwn: false, [.. columns.Slots.Take(3)]).Opens(FromWorks()),
-            Crew(),
+            Crew(SendAway()),
         ],
         [
-            Happens(Hour(DUSK, stands: true), Hedda(KrText.Weather_slabs)),
+            Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.Weather_slabs)),
             Set(isOwn: false, [.. slabs.Slots.Take(2)]).Opens(FromWorks()),
-            Crew(),
+            Crew(SendAway()),
         ],
         [
-            Happens(Hour(DUSK, stands: true), Hedda(KrText.Weather_glass)),
+            Happens(Hour(EVENING, stands: true), Hedda(KrText.Weather_glass)),
             Set(isOwn: false, [.. glass.Slots.Take(3)]).Opens(FromWorks()),
-            Crew(),
+            Crew(SendAway()),
         ],
         [
             Happens(Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd),

@@ -20,8 +20,8 @@ internal sealed class BedForNumberOne : MissionPlan
 
     private const float NOON = 0.52f;
 
-    /// <summary>Metres from the middle to the hall, and to where the tram is set down before its gate.</summary>
-    private const float BACK = 9, YARD = -9;
+    /// <summary>The middle of the rails before the hall, and of the tram on them.</summary>
+    private static readonly Vector2 rails = new(0, -14.5f), berth = new(-8, -14.5f);
 
     private static readonly Building depot = Styles.Warehouse(34, 40, 14, 7.7) with
     {
@@ -37,7 +37,7 @@ internal sealed class BedForNumberOne : MissionPlan
 
     private static readonly Patch pit = Patch.Box(-1.1f, pitMiddle, width: 13, depth: 1.9f);
 
-    private static readonly Patch yard = Patch.Box(0, new(0, -12), width: 40, depth: 15);
+    private static readonly Patch yard = Patch.Box(0, new(0, -12), width: 24, depth: 13);
 
     /// <summary>Under the hall.</summary>
     private static readonly Patch floor = Patch.Box(-0.3f, Vector2.Zero, width: 40, depth: 14);
@@ -51,15 +51,15 @@ internal sealed class BedForNumberOne : MissionPlan
     public override Action<Form> Result => static f =>
     {
         hall.After(f);
-        f.At((0, 0, 14.5), () => Track(f, 60));
-        f.Put(TRAM, (-8, 0.16, 14.5)).Solid((-13, 0, 13.2), (-3, 3.4, 15.8));
+        f.At((rails.X, 0, -rails.Y), () => Track(f, 60));
+        f.Put(TRAM, (berth.X, 0.16, -berth.Y)).Solid((-13, 0, 13.2), (-3, 3.4, 15.8));
         f.At((14, 0, 19), () => Furniture.Bench(f), yaw: 180);
     };
 
     public override (int Part, Action<Form> Build)[] Stages =>
     [
         (1, columns.ByCrew + Progress.Pieces(columns.Slots) + beams.ByCrew + Progress.Pieces(beams.Slots[3..])),
-        (2, roof.ByCrew + Progress.Pieces(roof.Slots) + (static f => f.At((0, 0, 9), () => Track(f, 40)))),
+        (2, roof.ByCrew + Progress.Pieces(roof.Slots) + (static f => f.At((rails.X, 0, -rails.Y), () => Track(f, 60)))),
     ];
 
     public override KrMissionMetaData Record => new()
@@ -91,13 +91,13 @@ internal sealed class BedForNumberOne : MissionPlan
             Happens(Hedda(KrText.NumberOne_beams)),
             Set(isOwn: false, [.. beams.Slots.Take(3)]).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel,
                 SettingCoach.GoodsOf(WORKS))),
-            Crew(),
+            Crew(SendAway()),
         ],
         [
             Happens(LayOut(new Piece("Number One", TRAM, AtWorks)), Film(WORKS), Hedda(KrText.NumberOne_fetch, KrText.NumberOne_bell)),
-            Haul(1, TRAM, WORKS).Opens(SettingCoach.Hauling(TRAM, 1, AtWorks, new(0, YARD))),
+            Haul(1, TRAM, WORKS).Opens(SettingCoach.Hauling(TRAM, 1, AtWorks, berth)),
             Happens(Hedda(KrText.NumberOne_rails)),
-            Set(TRAM, isOwn: true, (new(0, 0.16f, YARD), 90)).Opens(SettingCoach.Setting(new(0, YARD), KrText.Hint_takeUp)),
+            Set(TRAM, isOwn: true, (new(berth.X, 0.16f, berth.Y), 90)).Opens(SettingCoach.Setting(berth, KrText.Hint_takeUp)),
             Crew(SendAway(), Flat(), UseUp(TRAM, 1), Show(Id, FINISHED)),
             Happens(FlyOnSite(8, (new(24, 5, -30), new(2, 2, -10)), (new(0, 3.5f, -28), new(-6, 2, -12)),
                 (new(-26, 9, -32), new(-2, 2, -8)))),

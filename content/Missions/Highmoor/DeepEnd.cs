@@ -19,7 +19,8 @@ internal sealed class DeepEnd : MissionPlan
 
     private const float MORNING = 0.42f;
 
-    private const int FLOORS = 10, GLAZED = 5;
+    /// <summary>A boom of 41 metres comes over the edge of this roof, and not much further.</summary>
+    private const int FLOORS = 7, GLAZED = 5;
 
     /// <summary>Metres from the middle to the panes that the player sets, and how far they stand inside the edge.</summary>
     private const float FRONT = 9.1f;
@@ -36,7 +37,7 @@ internal sealed class DeepEnd : MissionPlan
     private static readonly Vector2 pile = new(-14, -14);
 
     /// <summary>The shallow end: eight cubic metres.</summary>
-    private static readonly Slab pool = Slab.Box(0.25f, new(0, -4.5f), width: 8, depth: 4) with { Floor = roof + 0.05f };
+    private static readonly Slab pool = Slab.Box(0.25f, new(0, -5.5f), width: 8, depth: 4) with { Floor = roof + 0.05f };
 
     public override string Id => "EVOIII_HighRise_50x50_01";
 
@@ -98,7 +99,7 @@ internal sealed class DeepEnd : MissionPlan
             Happens(Hedda(KrText.DeepEnd_glass)),
             Set(Goods.GlassFront, isOwn: false, (new(-3.9f, half, -FRONT), 90), (new(0, half, -FRONT), 90), (new(3.9f, half, -FRONT), 90))
                 .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
-            Crew(),
+            Crew(SendAway()),
         ],
         [
             Happens(Hedda(KrText.DeepEnd_pool)),

@@ -42,6 +42,7 @@ internal sealed class GiraffeForWardNine : MissionPlan
         // Behind it stands the house of the lifts.
         f.Use(Moss).Block((-9, 0, -6.2), (9, 0.14, -1.2)).Use(Larch).Block((-1.5, 0.1, -6.2), (1.5, 0.18, -1.2));
         foreach (double x in new[] { -7.5, 7.5 }) Grounds.Tree(f, (x, 0.1, -3.7), 4);
+        foreach (double x in new[] { -12, 12 }) f.Put(AIR, (x, 0, -3.7));
         f.Put(GIRAFFE, (4.2, 0.15, -3.7)).At((-4.5, 0.15, -2.6), () => Furniture.Bench(f))
             .At((-4.5, 0.15, -5), () => Furniture.Planter(f, 9));
         f.At((0, 0.1, -3.7), () => f.Use(FrameWhite).Around(Form.Oblong(18.4, 5.4), (length, _) => Industry.Railing(f, length)));
@@ -90,8 +91,11 @@ internal sealed class GiraffeForWardNine : MissionPlan
         [
             Happens(Lay(new Piece("Giraffe", GIRAFFE, new(-8, 0.1f, -5))), Hedda(KrText.Giraffe_last, KrText.Giraffe_wave)),
             Set(GIRAFFE, isOwn: true, (new(4, ROOF, EDGE + 3.7f), 0)).Opens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
-            Crew(),
-            Happens(Music("fair"), Note(KrText.Wren, KrText.Giraffe_word)),
+            Crew(SendAway(), UseUp(AIR, 2), UseUp(MEMBRANE, 1), UseUp(TURF, 2), UseUp(TREE, 2), UseUp(GIRAFFE, 1), Remove(DRAWINGS + " 0"),
+                Show(Id, FINISHED)),
+            Happens(Music("fair"), FlyOnSite(9, (new(4, 3, -17), new(3, 14, 12)), (new(2, 20, -12), new(3, 25, 14)),
+                (new(-9, 35, 3), new(3, 29, 17)))),
+            Happens(Note(KrText.Wren, KrText.Giraffe_word)),
         ],
     ];
 

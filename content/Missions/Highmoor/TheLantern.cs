@@ -27,13 +27,19 @@ internal sealed class TheLantern : MissionPlan
     /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
     private const float MORNING = 0.35f, FORENOON = 0.43f, NOON = 0.52f, AFTERNOON = 0.62f, EVENING = 0.72f, NIGHT = 0.9f;
 
+    /// <summary>From the middle to the boards on which pieces wait high up in the hall: a mobile crane reaches them from outside.</summary>
+    private const float DECK = -7;
+
+    /// <summary>Where a mobile crane stands. It is sent away before the crew builds on, for its boom would be caught in the hall.</summary>
+    private static readonly Vector2 outside = new(-9, -29);
+
     private static readonly Vector2 lake = new(-30, 22), pile = new(26, -26), seedling = new(20, -34), stage = new(8, -24);
 
     /// <summary>The deepest part of the lake: 26 cubic metres.</summary>
     private static readonly Patch deep = Patch.Box(-1.3f, lake, width: 5, depth: 4);
 
-    /// <summary>500 square metres of shore.</summary>
-    private static readonly Patch shore = Patch.Box(0, lake, width: 25, depth: 20).Heaped(-0.8f);
+    /// <summary>320 square metres of shore. The crew digs it roughly; it only wants smoothing.</summary>
+    private static readonly Patch shore = Patch.Box(0, lake, width: 20, depth: 16).Heaped(-0.8f);
 
     private static readonly Slab plinth = Slab.Box(0.25f, new(0, -22), width: 8, depth: 4);
 
@@ -74,6 +80,14 @@ internal sealed class TheLantern : MissionPlan
         (3, Lantern.Finished),
     ];
 
+    /// <summary>Beside the lake, and where a crane reaches into the hall: the street is sixty metres away.</summary>
+    protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => part switch
+    {
+        0 => [(new(lake.X, 1), 0), (new(lake.X - 8, 1), 0)],
+        2 or 3 => [(new(-9, -37), 0)],
+        _ => [],
+    };
+
     public override (int Part, ConstructionMusicType Type)[] Music =>
         [(1, ConstructionMusicType.SUSPENSE), (3, ConstructionMusicType.SUSPENSE), (5, ConstructionMusicType.EPIC)];
 
@@ -95,8 +109,8 @@ internal sealed class TheLantern : MissionPlan
         [
             Happens(Hour(MORNING, stands: true), Note(KrText.Sable, KrText.Lantern_note), Hedda(KrText.Lantern_kept, KrText.Lantern_lake)),
             Dig(deep, minutes: 6, done: 0.65f, rank: Rank4).Opens(Objective(hasText: false), Coaches.DiggingWithAny(lake)),
-            Crew(),
-            Sculpt(shore, minutes: 6, done: 0.5f, rank: Rank3).Opens(GroundCoach.Pushing(lake)),
+            Crew(Shape(shore.Bumpy(0.25f))),
+            Sculpt(shore, minutes: 5, done: 0.7f, rank: Rank3).Opens(GroundCoach.Pushing(lake)),
             Crew(),
         ],
         [
@@ -111,9 +125,10 @@ internal sealed class TheLantern : MissionPlan
                 Lay(new Piece("Rib 1", Goods.MainBeam, new(12, 0.1f, -30), 90), new Piece("Rib 2", Goods.MainBeam, new(12, 0.1f, -32), 90),
                     new Piece("Rib 3", Goods.MainBeam, new(12, 0.1f, -34), 90)),
                 Note(KrText.Varga, KrText.Lantern_ribs)),
-            Set(Goods.MainBeam, isOwn: true, (new(0, 15, -3), 90), (new(0, 15, 0), 90), (new(0, 15, 3), 90))
-                .Opens(SettingCoach.Setting(new(0, -10), KrText.Hint_takeUp)),
-            Crew(),
+            Set(Goods.MainBeam, isOwn: true, (new(0, 15, DECK - 3), 90), (new(0, 15, DECK), 90),
+                (new(0, 15, DECK + 3), 90))
+                .Opens(SettingCoach.Setting(outside, KrText.Hint_takeUp)),
+            Crew(SendAway()),
         ],
         [
             Happens(Hour(AFTERNOON, stands: true),
@@ -122,11 +137,12 @@ internal sealed class TheLantern : MissionPlan
                     new Piece("Lantern pane 3", Goods.GlassFront, new(10, 0.1f, -32), 90),
                         new Piece("Grand piano", PIANO, new(16, 0.1f, -28))),
                 Note(KrText.Plum, KrText.Lantern_glass)),
-            Set(Goods.GlassFront, isOwn: true, (new(-4, 21, 0), 90), (new(0, 21, 0), 90), (new(4, 21, 0), 90))
-                .Opens(SettingCoach.Setting(new(0, -10), KrText.Hint_takeUp)),
+            Set(Goods.GlassFront, isOwn: true, (new(-4, 21, DECK), 90), (new(0, 21, DECK), 90),
+                (new(4, 21, DECK), 90))
+                .Opens(SettingCoach.Setting(outside, KrText.Hint_takeUp)),
             Happens(Hedda(KrText.Lantern_piano)),
             Set(PIANO, isOwn: true, (new(stage.X, 0, stage.Y), 90)).Opens(SettingCoach.Setting(stage, KrText.Hint_takeUp)),
-            Crew(),
+            Crew(SendAway()),
         ],
         [
             Happens(Hour(EVENING, stands: true), Note(KrText.Tolliver, KrText.Lantern_road)),
@@ -146,10 +162,10 @@ internal sealed class TheLantern : MissionPlan
     ];
 
     /// <summary>Boards high up inside, on which the next pieces wait.</summary>
-    private static void Deck(Form f, double height)
+    private static void Deck(Form f, double height) => f.At((0, 0, -DECK), () =>
     {
         f.Use(WoodPale).SolidBlock((-7, height - 0.15, -5), (7, height, 5)).Use(Galvanised);
         foreach (double x in new[] { -6.8, 6.8 })
             foreach (double z in new[] { -4.8, 4.8 }) f.Beam((x, 0, z), (x, height - 0.15, z), 0.14);
-    }
+    });
 }

@@ -39,9 +39,10 @@ internal sealed record Patch(float Height, params Vector2[] Corners)
     /// <summary>Humps and hollows of so many metres, as a digger leaves them. The edge stays as it is.</summary>
     public Patch Bumpy(float by)
     {
-        const float Length = 2.7f;
+        const float Shortest = 2.7f, Steepest = 0.33f; // tracks get stuck between steeper ones
+        float length = MathF.Min(Shortest, Steepest / by);
         return Rising(place =>
-            by * MathF.Sin(place.X * Length) * MathF.Cos(place.Y * Length * 0.8f + place.X) * Smooth(EdgeDistance(place)));
+            by * MathF.Sin(place.X * length) * MathF.Cos(place.Y * length * 0.8f + place.X) * Smooth(EdgeDistance(place)));
     }
 
     /// <summary>Lumps of up to so many metres, no two alike, as earth lies that has come down by itself.</summary>

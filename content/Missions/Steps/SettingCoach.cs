@@ -25,7 +25,7 @@ internal static class SettingCoach
         };
         Func<KrMissionCondition, bool> isFar = When.PlayerFar(place, NEAR);
         return Coaches.Coach(
-            new(KrText.Hint_cranePad, static _ => HasFreePad && !IsLifting),
+            new(KrText.Hint_cranePad, static task => HasFreePad && !CanLift(task)),
             seller is null ? get : fetch,
             get,
             new(KrText.Hint_craneMachine, task => !Hook || !isFar(task) && !CanLift(task)),

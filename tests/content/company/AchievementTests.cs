@@ -43,7 +43,7 @@ public sealed class AchievementTests : IDisposable
         };
         foreach (KrAchievement achievement in KrAchievementManager.Instance.possibleAchievements)
             if (most.TryGetValue(achievement.achievementID, out int there))
-                Assert.True(achievement.targetValue[^1] <= there, $"{achievement.achievementID}: {achievement.targetValue[^1]} of {there}");
+                Assert.True(achievement.targetValue[^1] <= there, $"{achievement.achievementID}: there are only {there}");
         Assert.True(KrSkillSystem.AllSkillBranches.Sum(static branch => branch.MaxLevel) <= levels.Length, "there is a point for each skill");
     }
 }

@@ -19,6 +19,7 @@ public sealed partial class PlaysByHand
     {
         if (task.RequiresCargoObjects) BuyFor(task);
         else if (task.deliverMethod == KrConditionDeliverObjects.DeliverMethod.Position) Lift(task);
+        else if (task.sourceLocationID.StartsWith("SteelFactory")) Haul(task);
         else Carry(task);
     }
 
@@ -65,12 +66,12 @@ public sealed partial class PlaysByHand
         SetPieces(crane, clear: 3);
     }
 
-    /// <summary>Some missions mark the stand from which a crane reaches all places. The list of places leads there.</summary>
+    /// <summary>Some missions have a stand from which a crane reaches all places. The list of places leads there.</summary>
     private void StandForLifting()
     {
         const float Apron = 4, OnStreet = 14;
         if (Machine.currentMachineState != KrMachineState.Drive) return;
-        if (Task<KrConditionMachineTrigger>())
+        if (Task<KrConditionMachineTrigger>() || Mission!.ActiveSubmission!.jumpPoints.Length > 0)
         {
             StoreOthers();
             BringTo(Mission!.location!);
@@ -79,16 +80,17 @@ public sealed partial class PlaysByHand
         else GoOnto(0, -Deep - Apron);
     }
 
-    /// <summary>
-    /// Carries the client's pallets from one place to another with a truck that has a crane. Longer pieces need a trailer, which nobody has
-    /// tried by hand yet.
-    /// </summary>
+    /// <summary>Carries the client's pallets from one place to another with a truck that has a crane. Longer pieces need a trailer.</summary>
     private void Carry(KrConditionDeliverObjects task)
     {
         const float LongestPiece = 2.6f, Aside = 5.5f;
         string cargo = task.cargoIDs.Single();
         Vector3 size = KrCargoManager.Instance.GetCargoColliderData(cargo).size;
-        Check(MathF.Max(size.X, size.Z) < LongestPiece, $"{cargo} has room on a truck");
+        if (MathF.Max(size.X, size.Z) > LongestPiece)
+        {
+            HaulOnATrailer(task, cargo);
+            return;
+        }
         Take(Ostrin_T66_FlatbedTruck);
         Vector3 first = Mission!.Transform.ToLocalPoint(PiecesOf(cargo)[1].Transform.Position);
         GoOnto(first.X, -Deep - 3);

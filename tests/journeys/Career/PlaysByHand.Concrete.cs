@@ -96,6 +96,18 @@ public sealed partial class PlaysByHand
         Until(static () => Machine.concreteGatherer!.FillState > 0.99f, "the drum is full", 90);
     }
 
+    private const float HighestWithALevelBoom = 11, LengthOfTheHose = 2.1f;
+
+    /// <summary>So far from the middle of the boards that the last arm, which lies level, ends there.</summary>
+    private void StandBeforeAHouse(KrMachine pump, Vector3 boards)
+    {
+        const float Reach = 17;
+        Vector3 turret = pump.machineComponents.OfType<KrMovementComponent>().Single(static part => part.Name == "Turret").Transform.Position;
+        Vector3 middle = Mission!.Transform.ToLocalPoint(boards);
+        GoOnto(middle.X, middle.Z - Reach - pump.MainTransform!.ToLocalPoint(turret).Z);
+        See("pump before the house");
+    }
+
     /// <summary>The pump stands in the street, and its boom reaches over the site.</summary>
     private void Pump(KrConditionConcrete task)
     {
@@ -104,14 +116,18 @@ public sealed partial class PlaysByHand
         float height = Mission!.Transform.ToLocalPoint(task.Forms[0].progressPosition).Y;
         KrMachine pump = Take(height < Low ? BR_KR_ConcretePump : DROVIK_VS_41M_ConcretePump);
         FetchConcrete();
+        KrConcretePouringComponent outlet = pump.concretePouringComponents[0];
+        MeshRenderer form = task.Forms[0].Object.Get<MeshRenderer>()!;
+        Bounds slab = form.WorldBounds;
+        float high = slab.Center.Y - pump.GetPosition().Y;
+        bool isOverARoof = high > HighestWithALevelBoom;
+        if (isOverARoof) StandBeforeAHouse(pump, slab.Center);
         SwitchTo(KrMachineState.Function1);
         Until(() => pump.isStabilized, "the pump stands on its legs", 40);
         Pass(2);
         var driver = new PumpDriver(pump, Step);
-        driver.Unfold();
-        KrConcretePouringComponent outlet = pump.concretePouringComponents[0];
-        MeshRenderer form = task.Forms[0].Object.Get<MeshRenderer>()!;
-        Bounds slab = form.WorldBounds;
+        if (isOverARoof) driver.UnfoldOverARoof(high + LengthOfTheHose + 1);
+        else driver.Unfold();
         driver.GoOver(slab.Center);
         See("hose");
         for (int i = 0; i < MostMoves && IsOn(task); i++)

@@ -42,7 +42,8 @@ public sealed partial class PlaysByHand
     private static void StoreOthers()
     {
         foreach (KrMachine.MachineData other in Fleet.ActiveMachineData.ToArray())
-            if (other.machineExistence == KrMachineExistence.Purchased && other != KrMachineManager.CurrentMachineData && !IsToRide(other))
+            if (other.machineExistence == KrMachineExistence.Purchased && other != KrMachineManager.CurrentMachineData
+                && !together.Contains(other.machineID) && !IsToRide(other))
                 Fleet.UnloadMachine(other.machineID, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant);
     }
 

@@ -109,7 +109,8 @@ public sealed partial class PlaysByHand
             return;
         }
         float side = Mission.Transform.ToLocalPoint(Machine.GetPosition()).X > middle.X ? 1 : -1;
-        float into = isShallow ? size.X * -0.3f : size.X / 2 - OverTheEdge;
+        float into = isShallow ? size.X * (0.35f * load - 0.3f) : size.X / 2 - OverTheEdge;
+        if (isShallow) aside = 0; // the heap of the load before is in the way
         TipAt(OnSite(middle.X + side * into, middle.Z + size.Z * aside), Inwards + 90 * side);
     }
 

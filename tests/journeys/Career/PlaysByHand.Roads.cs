@@ -90,7 +90,10 @@ public sealed partial class PlaysByHand
         Vector3 middle = Machine.MainTransform!.ToLocalPoint(hopper.Transform.ToWorldPoint((hopper.minBounds + hopper.maxBounds) / 2));
         crawler.GoTo(OnYard(Plant, mouth with { Z = mouth.Z - Before }));
         crawler.Face(Degrees(yard.Inwards));
-        crawler.GoTo(OnYard(Plant, mouth with { Z = mouth.Z - middle.Z }));
+        Transform line = new SceneObject("Way below the chute").Transform;
+        line.SetPose(OnYard(Plant, mouth), Turn.Euler(0, Degrees(yard.Inwards), 0));
+        new LaneDriver(Machine, Step, line).Go(-middle.Z, 0);
+        line.Object.Destroy();
         Tap(KeyCode.Space);
         Until(() => hopper.FillState > 0.9f, "the hopper is full", 60);
         Tap(KeyCode.Space);

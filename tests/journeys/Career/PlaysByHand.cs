@@ -22,6 +22,9 @@ public sealed partial class PlaysByHand : MissionJourney
     /// <summary>One mission after the other in the same company. ONLY=id,id chooses some.</summary>
     private const string All = "All";
 
+    /// <summary>Also for a single mission: those before it that are to be played, too.</summary>
+    private static string[] Only => Environment.GetEnvironmentVariable("ONLY")?.Split(',') ?? [];
+
     /// <summary>PART=3 skips what comes before that part; PART=3-4 also what follows.</summary>
     private static readonly string[] wanted = (Environment.GetEnvironmentVariable("PART") ?? "1").Split('-');
 
@@ -43,7 +46,7 @@ public sealed partial class PlaysByHand : MissionJourney
     {
         KrUIWindowController.Requested += Note;
         Settle(Case == All ? "EVOIII_Gatekeeper_125x125_01" : Case);
-        string[] missions = Case != All ? [.. Before(Case), Case] : Environment.GetEnvironmentVariable("ONLY")?.Split(',') ?? [.. Missions];
+        string[] missions = Case != All ? [.. Before(Case), Case] : Only.Length > 0 ? Only : [.. Missions];
         foreach (string mission in missions) Play(mission);
         Check(faults.Count == 0, string.Join('\n', faults));
     }
@@ -62,7 +65,7 @@ public sealed partial class PlaysByHand : MissionJourney
         int last = wanted.Length > 1 ? int.Parse(wanted[1]) : parts;
         for (int part = 0; IsAt(part); part++)
         {
-            bool isAsked = Case == All || id == Case;
+            bool isAsked = Case == All || id == Case || Only.Contains(id);
             if (!isAsked || part + 1 < int.Parse(wanted[0]) || part >= last) Skip(part);
             else Try(part);
         }
@@ -96,7 +99,6 @@ public sealed partial class PlaysByHand : MissionJourney
         Company.AdjustPlayerMoney(Money);
         KrAdministration.Instance.LoadGameSceneAsync();
         AwaitSeat();
-        PictureSettings.Apply(PictureLevel.Medium);
         KrSkillSystem.SetBranchLevel(SkillBranchID.Transport, 3);
         KrSkillSystem.SetBranchLevel(SkillBranchID.Earthmoving, 3);
         foreach (KrLocation place in KrLocationManager.Instance.staticLocations.Values) place.Discover(showNotification: false);

@@ -28,31 +28,67 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
 
     public bool IsLoaded => Hook.HasConnectedCargo;
 
+    /// <summary>The keys that move the hook out and in, for a crane so heavy that it has to be moved by short touches in the end.</summary>
+    protected virtual (KeyCode Out, KeyCode In)? Touches => null;
+
     /// <summary>Moves the hook out or in, until it is so far from the crane's axis.</summary>
     protected abstract void Reach(float metres, float seconds);
 
     /// <summary>Brings the hook over a place, and waits until it hangs still.</summary>
     public void GoOver(Vector3 place)
     {
-        const int MostTries = 8;
-        for (int i = 0; i < MostTries && Missing(place) > Near; i++)
+        int mostTries = Touches is null ? 8 : 3;
+        for (int i = 0; i < mostTries && Missing(place) > Near; i++)
         {
             Vector3 way = place - Middle.Position;
-            if (SwingsFirst) Slew(place, 60);
-            Reach(new Vector2(way.X, way.Z).Length(), 40);
+            float reach = new Vector2(way.X, way.Z).Length();
+            if (SwingsFirst && reach > ReachNow) Slew(place, 60);
+            Reach(reach, 40);
             Slew(place, 60);
-            Rest(1); // a large crane runs on when its lever is let go
+            Rest(1);
         }
+        if (Touches is var (outwards, inwards)) Nudge(place, outwards, inwards);
         Rest(1);
     }
+
+    /// <summary>
+    /// A large crane runs on when its levers are let go, so the last metre takes short touches. How far one leads shows after the first.
+    /// </summary>
+    private void Nudge(Vector3 place, KeyCode outwards, KeyCode inwards)
+    {
+        const int MostTouches = 16;
+        const float Shortest = 0.04f, Longest = 0.8f;
+        float[] metres = [1.5f, 1.5f]; // for a second of touching
+        for (int i = 0; i < MostTouches && Missing(place) > Near; i++)
+        {
+            Vector2 missing = Aside(place);
+            int way = MathF.Abs(missing.X) > MathF.Abs(missing.Y) ? 0 : 1;
+            float seconds = Math.Clamp(MathF.Sqrt(MathF.Abs(missing[way]) / metres[way]), Shortest, Longest);
+            KeyCode key = way == 0 ? missing.X > 0 ? KeyCode.D : KeyCode.A : missing.Y > 0 ? outwards : inwards;
+            for (double end = Clock.UnscaledNow + seconds; Clock.UnscaledNow < end; Step()) Hold(key, true);
+            Hold(key, false);
+            Rest(1.2f);
+            float moved = MathF.Abs(missing[way] - Aside(place)[way]);
+            if (moved > 0.02f) metres[way] = moved / (seconds * seconds);
+        }
+    }
+
+    /// <summary>Metres that the hook still has to go to the right and outwards.</summary>
+    private Vector2 Aside(Vector3 place)
+    {
+        float reach = new Vector2(place.X - Middle.Position.X, place.Z - Middle.Position.Z).Length();
+        return new(float.DegreesToRadians(Wrapped(Heading(place) - Heading(Rope.Position))) * ReachNow, reach - ReachNow);
+    }
+
+    private float ReachNow => new Vector2(Rope.Position.X - Middle.Position.X, Rope.Position.Z - Middle.Position.Z).Length();
 
     private float Missing(Vector3 place) => new Vector2(place.X - Rope.Position.X, place.Z - Rope.Position.Z).Length();
 
     private void Slew(Vector3 place, float seconds)
     {
         // A degree far out is much more than one near the crane: it turns until the hook is right to the centimetre.
-        float reach = new Vector2(Rope.Position.X - Middle.Position.X, Rope.Position.Z - Middle.Position.Z).Length();
-        Move(seconds, new Control(KeyCode.D, KeyCode.A, () => Wrapped(Heading(place) - Heading(Rope.Position)) * MathF.Max(1, reach / 3)));
+        float each = MathF.Max(1, ReachNow / 3);
+        Move(seconds, new Control(KeyCode.D, KeyCode.A, () => Wrapped(Heading(place) - Heading(Rope.Position)) * each));
     }
 
     private float Heading(Vector3 place) => Degrees(MathF.Atan2(place.X - Middle.Position.X, place.Z - Middle.Position.Z));

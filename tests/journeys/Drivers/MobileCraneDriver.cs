@@ -29,6 +29,8 @@ public sealed class MobileCraneDriver(KrMachine machine, Action step) : CraneDri
 
     protected override float Near => 0.2f;
 
+    protected override (KeyCode Out, KeyCode In)? Touches => (KeyCode.DownArrow, KeyCode.UpArrow);
+
     /// <summary>The boom grows, standing steeply, where its head is too low.</summary>
     public override void Hoist(float height, float seconds = 60)
     {
@@ -39,6 +41,16 @@ public sealed class MobileCraneDriver(KrMachine machine, Action step) : CraneDri
     }
 
     public void Unfold() => Move(30, new Control(KeyCode.UpArrow, KeyCode.DownArrow, () => 60 - Elevation(boom)));
+
+    /// <summary>Pulls hook and boom in, and lays the boom down beside the cab.</summary>
+    public void Fold()
+    {
+        const float Seconds = 90, AllTheWay = 1000;
+        base.Hoist(AllTheWay);
+        Move(Seconds, new Control(KeyCode.S, KeyCode.W, () => Part("BoomSection1").state * 100));
+        Move(Seconds, new Control(KeyCode.D, KeyCode.A, () => 3 * Wrapped(Machine.MainTransform!.Euler.Y - Middle.Euler.Y)));
+        Move(Seconds, new Control(KeyCode.DownArrow, KeyCode.UpArrow, () => Elevation(boom)));
+    }
 
     protected override void Reach(float metres, float seconds)
     {

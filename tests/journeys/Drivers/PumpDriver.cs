@@ -23,9 +23,40 @@ public sealed class PumpDriver(KrMachine machine, Action step) : Driver(machine,
             new Control(KeyCode.RightArrow, KeyCode.LeftArrow, () => -80 - Elevation(Part("PumpArm3"))));
     }
 
+    /// <summary>
+    /// Stands the first two arms nearly upright, leans the third inwards and lays the last one level, high over a roof.
+    /// </summary>
+    /// <param name="height">Metres over the pump's ground at which the last arm lies.</param>
+    public void UnfoldOverARoof(float height)
+    {
+        const float Upright = 85, Straight = -1;
+        Move(60, new Control(KeyCode.UpArrow, KeyCode.DownArrow, () => Upright - Elevation(Part("PumpArm1"))));
+        Move(90, new Control(KeyCode.W, KeyCode.S, () => Straight - Elevation(Part("PumpArm2"))));
+        float missing = height - (Part("PumpArm3").Transform.Position.Y - Machine.GetPosition().Y);
+        float third = Vector3.Distance(Part("PumpArm3").Transform.Position, Part("PumpArm4").Transform.Position);
+        float lean = Degrees(MathF.Asin(Math.Clamp(missing / third, 0, 0.99f)));
+        Move(90, new Control(KeyCode.RightArrow, KeyCode.LeftArrow, () => lean - Upright - Elevation(Part("PumpArm3"))));
+        Move(90, new Control(KeyCode.R, KeyCode.F, () => -lean - Elevation(Part("PumpArm4"))));
+        isOverARoof = true;
+    }
+
+    private bool isOverARoof;
+
+    /// <summary>Metres from the turret to the joint of the hose.</summary>
+    public float Reached => Reach;
+
     /// <summary>Brings the joint of the hose over a place. The second arm has to lie level.</summary>
     public void GoOver(Vector3 place, float seconds = 40)
     {
+        if (isOverARoof)
+        {
+            // The whole boom leans: a degree leads far up there.
+            Vector3 to = place - Turret.Position;
+            float far = new Vector2(to.X, to.Z).Length();
+            Move(seconds, new Control(KeyCode.D, KeyCode.A, () => Wrapped(Heading(place) - Heading(Hose.Position)) * 2),
+                new Control(KeyCode.DownArrow, KeyCode.UpArrow, () => (far - Reach) * Fine / 2));
+            return;
+        }
         Vector3 way = place - Turret.Position;
         float wanted = new Vector2(way.X, way.Z).Length();
         Move(seconds, new Control(KeyCode.D, KeyCode.A, () => Wrapped(Heading(place) - Heading(Hose.Position)) * 2),

@@ -1,0 +1,116 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.MachineSystem.KrMachine.MachineID;
+
+namespace Journeys;
+
+// Pieces that are too long for a truck: a mobile crane puts them onto a trailer at the seller's, and takes them off on the site.
+public sealed partial class PlaysByHand
+{
+    /// <summary>In a steel works: metres to the right and in from the street where the crane and the middle of the trailer stand.</summary>
+    private static readonly Vector2 craneAtWorks = new(-24, 12), trailerAtWorks = new(-21, 23);
+
+    /// <summary>Machines that work together, and aren't sent home while another is fetched.</summary>
+    private static readonly HashSet<KrMachine.MachineID> together = [];
+
+    private void Haul(KrConditionDeliverObjects task)
+    {
+        string cargo = task.cargoIDs.Single(), works = task.sourceLocationID;
+        KrMachine crane = Take(BR_M60_MobileCrane);
+        together.Add(BR_M60_MobileCrane);
+        BringTo(works);
+        KrMachine tractor = TakeTrain();
+        BringTo(works);
+        KrMachine trailer = tractor.ConnectedPassiveMachine!;
+        ParkTrain(works, trailer);
+        Enter(crane.data.machineID);
+        Load(crane, trailer.CargoArea!, PiecesOf(cargo));
+        PackUp(crane);
+        BringTo(Mission!.location!);
+        Enter(tractor.data.machineID);
+        BringTo(Mission.location!);
+        Enter(crane.data.machineID);
+        Unload(crane, trailer.CargoArea!, task);
+        together.Clear();
+    }
+
+    /// <summary>A tractor at home, and the trailer that it takes there.</summary>
+    private KrMachine TakeTrain()
+    {
+        KrMachine tractor = Take(DROVIK_VX_Tractor);
+        string home = KrLocationManager.Instance.LastHomebase;
+        BringTo(home);
+        together.Add(DROVIK_VX_Tractor);
+        together.Add(KR_SemiTrailer_Flatbed);
+        Check(Fleet.SpawnStoredMachine(KR_SemiTrailer_Flatbed, home, overrideMaxMachineCounter: true, instant: true), "the trailer comes");
+        Until(() => Fleet.GetMachine(KR_SemiTrailer_Flatbed), "the trailer is there", 10);
+        Pass(1);
+        Couple(tractor, Fleet.GetMachine(KR_SemiTrailer_Flatbed)!);
+        return tractor;
+    }
+
+    /// <summary>Along the goods, before the crane.</summary>
+    private void ParkTrain(string works, KrMachine trailer)
+    {
+        const float Bend = 12;
+        Parcel yard = Layout.Shared[works];
+        LookFromAbove("train at the works");
+        float stand = Vector2.Dot(Machine.GetPosition().OnMap() - yard.At(0, 0), Line.Right(yard.Inwards));
+        float ahead = Vector3.Distance(Machine.GetPosition(), trailer.CargoArea!.Transform.ToWorldPoint(new(0, 0, -6)));
+        Follow(yard.At(stand, trailerAtWorks.Y - Bend), yard.At(stand - Bend, trailerAtWorks.Y),
+            yard.At(trailerAtWorks.X - ahead, trailerAtWorks.Y));
+        LookFromAbove("train before the goods");
+    }
+
+    private MobileCraneDriver Ready(KrMachine crane)
+    {
+        if (crane.currentMachineState != KrMachineState.Function1) SwitchTo(KrMachineState.Function1);
+        Until(() => crane.isStabilized, "the crane stands on its legs", 40);
+        Pass(1);
+        var driver = new MobileCraneDriver(crane, Step) { Highest = 5 };
+        driver.Unfold();
+        return driver;
+    }
+
+    private void Load(KrMachine crane, KrCargoAreaMobile bed, KrCargoObject[] pieces)
+    {
+        const float Middle = -6, Beside = 0.7f;
+        MobileCraneDriver driver = Ready(crane);
+        for (int i = 0; i < pieces.Length; i++)
+        {
+            Check(driver.TakeUp(pieces[i]), "the hook takes it at the works");
+            Vector3 place = bed.Transform.ToWorldPoint(new(i % 2 == 0 ? -Beside : Beside, i / 2 * 1.3f, Middle));
+            Check(driver.SetDown(place, clear: 2.5f, bed.Transform.Euler.Y), "it stands on the trailer");
+            Pass(1);
+            Check(pieces[i].IsLoaded, "the trailer carries it");
+            See($"load {i}");
+        }
+        LookFromAbove("loaded");
+    }
+
+    /// <summary>Sets the pieces down beside the trailer.</summary>
+    private void Unload(KrMachine crane, KrCargoAreaMobile bed, KrConditionDeliverObjects task)
+    {
+        const float First = -4.5f, Apart = 1.6f, Along = 16;
+        MobileCraneDriver driver = Ready(crane);
+        for (int i = 0; IsOn(task) && i < task.cargoAmounts[0]; i++)
+        {
+            Check(driver.TakeUp(bed.cargoObjects.Last(static piece => piece)!), "the hook takes it from the trailer");
+            Check(driver.SetDown(OnSite(Along, First - i * Apart), clear: 3.5f, Inwards + 90), "it lies on the site");
+            See($"unloaded {i}");
+        }
+        LookFromAbove("unloaded");
+    }
+
+    /// <summary>Lays the boom down over the cab, and takes the legs in.</summary>
+    private void PackUp(KrMachine crane)
+    {
+        new MobileCraneDriver(crane, Step).Fold();
+        SwitchTo(KrMachineState.Drive);
+        Until(() => !crane.StabilizersMoving, "the legs are in", 30);
+    }
+}
