@@ -79,15 +79,19 @@ public sealed partial class PlaysByHand
 
     private void FillWithConcrete()
     {
-        const float RunUp = 30;
-        Vector3 mouth = ComeBefore("CONCRETE", Plant);
-        float inwards = Degrees(Layout.Shared[Plant].Inwards);
+        const float Before = 5, RunUp = 30;
+        const int MostTries = 3;
+        Vector3 mouth = ComeBefore("CONCRETE", Plant), inwards = Layout.Shared[Plant].Inwards.At(0);
+        float heading = Degrees(Layout.Shared[Plant].Inwards);
         var driver = new MixerDriver(Machine, Step);
-        if (!driver.GoBelow(mouth, inwards, seconds: 40))
+        bool isBelow = false;
+        for (int i = 0; i < MostTries && !isBelow; i++)
         {
-            driver.Go(mouth - (Layout.Shared[Plant].Inwards * RunUp).At(0), inwards, seconds: 40); // it came askew
-            Check(driver.GoBelow(mouth, inwards, seconds: 40), "the truck is below the chute");
+            if (i > 0) driver.Go(mouth - inwards * RunUp, heading, seconds: 40);
+            driver.Go(mouth - inwards * Before, heading, seconds: 40); // the cab between the posts, then the hopper below the chute
+            isBelow = driver.GoBelow(mouth, heading, seconds: 40);
         }
+        Check(isBelow, "the truck is below the chute");
         Tap(KeyCode.Space);
         Until(static () => Machine.concreteGatherer!.FillState > 0.99f, "the drum is full", 90);
     }
@@ -108,7 +112,9 @@ public sealed partial class PlaysByHand
     private void Pump(KrConditionConcrete task)
     {
         const int MostMoves = 40;
-        KrMachine pump = Take(DROVIK_VS_41M_ConcretePump);
+        const float Low = 5;
+        float height = Mission!.Transform.ToLocalPoint(task.Forms[0].progressPosition).Y;
+        KrMachine pump = Take(height < Low ? BR_KR_ConcretePump : DROVIK_VS_41M_ConcretePump);
         FetchConcrete();
         KrConcretePouringComponent outlet = pump.concretePouringComponents[0];
         MeshRenderer form = task.Forms[0].Object.Get<MeshRenderer>()!;
