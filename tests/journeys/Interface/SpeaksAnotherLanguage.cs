@@ -30,7 +30,9 @@ public sealed class SpeaksAnotherLanguage : Journey
         (KrText.skipStageRequirementsHeader, KrText.skipStageRequirementsMessage),
     ];
 
-    public override IEnumerable<string> Cases => ["de", "fr", "it", "es", "pt", "nl", "ru", "tr", "ja", "ko", "zh-Hans"];
+    /// <summary>All languages that have texts, but English.</summary>
+    public override IEnumerable<string> Cases =>
+        Directory.GetDirectories(Path.Combine(Harness.Root, "content/Texts")).Select(Path.GetFileName).OfType<string>().Order().Except(["en"]);
 
     /// <summary>Russian words are long and its letters wide.</summary>
     public override bool IsLong => Case != "ru";
