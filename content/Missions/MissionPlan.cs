@@ -87,7 +87,7 @@ internal abstract class MissionPlan
     /// <param name="acts">What else happens meanwhile, such as taking away what has been built in.</param>
     protected Step[] Finish(params Act[] acts) =>
     [
-        Steps.Crew([Acts.SendAway(), Acts.Flat(), Acts.Show(Id, FINISHED), .. acts]),
+        Steps.Crew([Acts.SendAway(), Acts.Flat(), .. Result is null ? [] : (Act[])[Acts.Show(Id, FINISHED)], .. acts]),
         Steps.Happens(Acts.FlyRound(Sight)),
     ];
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Kr.Content.Sounds;
 using Kr.Engine;
 using Kr.MachineSystem;
-using Kr.UI;
 
 namespace Kr.Content.Machines;
 
@@ -14,7 +13,7 @@ internal abstract partial class Backhoe
     /// <summary>Metres by which the weight of the chassis lies in front of its middle.</summary>
     private const float Counterweight = 0.9f;
 
-    private const float LowestArms = -31, HighestArms = 44, DumpedShovel = -88, CurledShovel = 88, MostCurl = 50;
+    private static readonly LoaderReach reach = new(LowestArms: -31, HighestArms: 44, Dumped: -88, Curled: 88, MostCurl: 50);
 
     private const float LegWay = 0.46f;
 
@@ -66,40 +65,11 @@ internal abstract partial class Backhoe
     private void AddShovel(Rigging rig)
     {
         rig.AddBody("LoaderArms", KrLayer.M_CompIgnore, 0.5f);
-        KrMovementComponent arms = rig.Tips("LoaderArms", 10, LowestArms, HighestArms, part =>
-        {
-            part.LiftWhileDriving();
-            part.machineState = KrMachineState.Drive;
-            part.maxSpeed = 0.36f;
-            part.ignoreRetractionState = true;
-        });
+        KrMovementComponent arms = rig.AddLoaderArms("LoaderArms", reach, speed: 0.36f);
         rig.AddBody("Shovel", KrLayer.GroundManipulator, 0.5f);
-        rig.Tips("Shovel", 12, DumpedShovel, CurledShovel, part =>
-        {
-            part.Bucket();
-            part.machineState = KrMachineState.Drive;
-            part.maxSpeed = 0.9f;
-            part.ignoreRetractionState = true;
-            part.flipInput = true;
-            part.iconType = KrUIVirtualInput.IconType.Loader_Close_Open;
-            part.parentStateRestriction = Curve.Linear(0, Curl(MostCurl - LowestArms), 1, Curl(MostCurl - HighestArms));
-            part.parentStateRestricsToAbove = false;
-        });
-        rig.Digs("Shovel", 13, Design.Shovel, part =>
-        {
-            part.isFrontLoader = true;
-            part.noRotationOnEarthChecks = true;
-            part.slowDownForAndBackMovement = false;
-            part.unloadDot = part.outerBlockDownDot = 0.15f;
-            part.maxHeightChange = 0.1f;
-            part.flattenComponent = rig.AddEdge(arms);
-            part.flattenComponent.deepest = rig["Chassis"].Transform;
-            part.flattenComponent.tiltComponent = part.movementComponent;
-        });
+        rig.AddBucketTilt("Shovel", 12, reach, speed: 0.9f);
+        rig.AddLoaderBucket("Shovel", 13, Design.Shovel, arms, "Chassis");
     }
-
-    /// <summary>The shovel's state at an angle above the arms.</summary>
-    private static float Curl(float angle) => MathF.Min(1, (angle - DumpedShovel) / (CurledShovel - DumpedShovel));
 
     private static KrMovementComponent AddLeg(Rigging rig, string name, uint uid)
     {

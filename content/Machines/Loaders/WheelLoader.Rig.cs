@@ -1,7 +1,6 @@
 using Kr.Content.Sounds;
 using Kr.Engine;
 using Kr.MachineSystem;
-using Kr.UI;
 
 namespace Kr.Content.Machines;
 
@@ -13,16 +12,11 @@ internal abstract partial class WheelLoader
     /// <summary>km/h.</summary>
     private const float UsualTopSpeed = 38;
 
-    private const float LowestBoom = -38, CurledBucket = 88;
-
-    /// <summary>Degrees above level at which a full bucket would begin to spill over the cab.</summary>
-    private const float MostCurl = 50;
-
     /// <summary>Degrees above level.</summary>
     private protected virtual float HighestBoom => 45;
 
-    /// <summary>Degrees above the boom. Highest up, the bucket still tips by 45 degrees.</summary>
-    private float DumpedBucket => -45 - HighestBoom;
+    /// <summary>Highest up, the bucket still tips by 45 degrees.</summary>
+    private LoaderReach Reach => new(LowestArms: -38, HighestBoom, Dumped: -45 - HighestBoom, Curled: 88, MostCurl: 50);
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.WheelLoader;
 
@@ -72,46 +66,15 @@ internal abstract partial class WheelLoader
     private KrMovementComponent AddBoom(Rigging rig)
     {
         rig.AddBody("Boom", KrLayer.M_CompIgnore, 2);
-        return rig.Tips("Boom", 10, LowestBoom, HighestBoom, part =>
-        {
-            part.LiftWhileDriving();
-            part.machineState = KrMachineState.Drive;
-            part.maxSpeed = 0.36f;
-            part.ignoreRetractionState = true;
-        });
+        return rig.AddLoaderArms("Boom", Reach, speed: 0.36f);
     }
 
     private void AddBucket(Rigging rig, KrMovementComponent boom)
     {
         rig.AddBody(TiltingPart, KrLayer.GroundManipulator, 2);
         if (HasFrontCoupler) rig.AddColliders(rig["Bucket"], KrLayer.GroundManipulator);
-        rig.Tips(TiltingPart, 20, DumpedBucket, CurledBucket, part =>
-        {
-            part.Bucket();
-            part.machineState = KrMachineState.Drive;
-            part.maxSpeed = 0.9f;
-            part.ignoreRetractionState = true;
-            part.flipInput = true;
-            part.iconType = KrUIVirtualInput.IconType.Loader_Close_Open;
-            part.parentStateRestriction = Curve.Linear(0, Curl(MostCurl - LowestBoom), 1, Curl(MostCurl - HighestBoom));
-            part.parentStateRestricsToAbove = false;
-        });
-        rig.Digs("Bucket", 21, Design.Bucket, part =>
-        {
-            part.isFrontLoader = true;
-            part.noRotationOnEarthChecks = true;
-            part.slowDownForAndBackMovement = false;
-            // From high up it can't be turned further over than this.
-            part.unloadDot = part.outerBlockDownDot = 0.15f;
-            part.maxHeightChange = 0.1f;
-            // Tipped down, its edge levels what it was emptied on.
-            part.flattenComponent = rig.AddEdge(boom);
-            part.flattenComponent.deepest = rig["Front"].Transform;
-            part.flattenComponent.tiltComponent = part.movementComponent;
-        });
+        rig.AddBucketTilt(TiltingPart, 20, Reach, speed: 0.9f);
+        rig.AddLoaderBucket("Bucket", 21, Design.Bucket, boom, "Front");
         if (HasFrontCoupler) rig.AddCoupler("Coupler", "Bucket");
     }
-
-    /// <summary>The bucket's state at an angle above the boom.</summary>
-    private float Curl(float angle) => MathF.Min(1, (angle - DumpedBucket) / (CurledBucket - DumpedBucket));
 }

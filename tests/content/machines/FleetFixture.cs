@@ -37,8 +37,8 @@ public abstract class FleetFixture : IDisposable
         AllMachines.Register();
         Log.Received += Note;
         KrAdministration.CurrentState = KrAdministration.State.Game;
-        new SceneObject(
-            "layers").Add<KrLayerManager>(m => m.solidObjects = m.earth = KrLayerManager.Mask(KrLayer.Default, KrLayer.DigableGround));
+        new SceneObject("layers").Add<KrLayerManager>(m =>
+            m.solidObjects = m.earth = KrLayerManager.Mask(KrLayer.Default, KrLayer.DigableGround));
         new SceneObject("terrain").Add<KrTerrainManager>();
         new SceneObject("fleet").Add<KrMachineManager>(m =>
             m.machineData = [.. Enum.GetValues<KrMachine.MachineID>().Skip(1).Select(id => new KrMachine.MachineData { machineID = id })]);

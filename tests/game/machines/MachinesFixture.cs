@@ -40,10 +40,10 @@ public abstract class MachinesFixture : IDisposable
         KrAdministration.CurrentState = KrAdministration.State.None;
         KrGameSettings.DataInstance = new();
         KrUIWindowController.Requested += OnWindow;
-        new SceneObject(
-            "layers").Add<KrLayerManager>(m => m.machineLayers = KrLayerManager.Mask(KrLayer.M_CompIgnore, KrLayer.M_Comp, KrLayer.M_Body));
-        new SceneObject(
-            "fleet").Add<KrMachineManager>(m => m.machineData = [.. Enum.GetValues<KrMachine.MachineID>().Skip(1).Select(Entry)]);
+        new SceneObject("layers").Add<KrLayerManager>(m =>
+            m.machineLayers = KrLayerManager.Mask(KrLayer.M_CompIgnore, KrLayer.M_Comp, KrLayer.M_Body));
+        new SceneObject("fleet").Add<KrMachineManager>(m =>
+            m.machineData = [.. Enum.GetValues<KrMachine.MachineID>().Skip(1).Select(Entry)]);
         new SceneObject("places").Add<KrPositionManager>();
         new SceneObject("locations").Add<KrLocationManager>(m => m.initLocations = [Yard]);
         IdleManager.Add<KrBalancingManager>();

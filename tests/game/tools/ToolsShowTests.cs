@@ -21,8 +21,8 @@ public sealed class ToolsShowTests : TerrainFixture
         public SceneObject SceneObject => Object;
     }
 
-    private readonly KrVehicle truck = new SceneObject(
-        "truck").Add<KrVehicle>(static t => t.data.machineID = KrMachine.MachineID.Ostrin_A45_ArticulatedTruck);
+    private readonly KrVehicle truck = new SceneObject("truck").Add<KrVehicle>(static t =>
+        t.data.machineID = KrMachine.MachineID.Ostrin_A45_ArticulatedTruck);
 
     private T Part<T>(string name, Action<T> set) where T : KrMachineComponent, new() => new SceneObject(name, truck.Object).Add<T>(part =>
     {

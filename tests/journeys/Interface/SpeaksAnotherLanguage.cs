@@ -26,11 +26,13 @@ public sealed class SpeaksAnotherLanguage : Journey
     private static readonly (KrText Title, KrText Text)[] questions =
     [
         (KrText.cloud_replaceHeader, KrText.cloud_replaceText), (KrText.Bank_Loan_Take_Confirm_Title, KrText.Bank_Loan_Take_Confirm_Text),
-        (KrText.missions_skipHeader, KrText.missions_skipMachines), (KrText.trader_rentHeader, KrText.trader_rentText),
+        (KrText.missions_skipHeader, KrText.missions_skipText), (KrText.trader_rentHeader, KrText.trader_rentText),
         (KrText.skipStageRequirementsHeader, KrText.skipStageRequirementsMessage),
     ];
 
-    public override IEnumerable<string> Cases => ["de", "fr", "it", "es", "pt", "nl", "ru", "tr", "ja", "ko", "zh-Hans"];
+    /// <summary>All languages that have texts, but English.</summary>
+    public override IEnumerable<string> Cases =>
+        Directory.GetDirectories(Path.Combine(Harness.Root, "content/Texts")).Select(Path.GetFileName).OfType<string>().Order().Except(["en"]);
 
     /// <summary>Russian words are long and its letters wide.</summary>
     public override bool IsLong => Case != "ru";

@@ -29,6 +29,7 @@ public sealed class SkipsThroughAMission : MissionJourney
             DismissWindows(2.5f);
             if (!IsAt(part)) break;
             Pass(3); // the camera flies to where the player sits now
+            DismissWindows(); // whoever has waited for that
             See($"{part + 1} begins");
             Look($"{part + 1} site");
             ComeBack(part);
