@@ -84,6 +84,18 @@ internal static class When
         task => FindPart(machine, part) is KrMachineComponent found
             && KrUtil.Distance2d(found.Transform.Position, OnSite(task, place)) > metres;
 
+    /// <summary>The arm points to the left or right of a place. One that is folded may point straight to it.</summary>
+    public static Situation PointsPast(Digger digger, Vector2 place)
+    {
+        const float ALONG = 0.96f; // the cosine of some fifteen degrees
+        return task =>
+        {
+            if (FindPart(digger.Machine, digger.Boom) is not KrMachineComponent boom) return false;
+            Vector3 ahead = Vector3.Cross(boom.Transform.Right, Vector3.UnitY), way = OnSite(task, place) - boom.Transform.Position;
+            return Vector2.Dot(Vector2.Normalize(new(ahead.X, ahead.Z)), Vector2.Normalize(new(way.X, way.Z))) < ALONG;
+        };
+    }
+
     /// <summary>A part of the machine isn't above the bed of a truck.</summary>
     public static Situation NotOver(KrMachine.MachineID machine, int part, KrMachine.MachineID truck) =>
         _ => FindPart(machine, part) is KrMachineComponent found && FindHolder(truck, -1) is KrBulkCargoComponent bed
