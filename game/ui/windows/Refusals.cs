@@ -2,7 +2,7 @@ using Kr.Localization;
 
 namespace Kr.UI;
 
-/// <summary>Tells the player why levers or pedals do nothing, and then keeps silent for a while: who goes on pulling has heard it.</summary>
+/// <summary>Tells the player why levers or pedals do nothing, then is silent for a while: who goes on pulling has heard it.</summary>
 internal sealed class Refusals
 {
     private const int MessageID = -78;

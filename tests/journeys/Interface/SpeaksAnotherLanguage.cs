@@ -32,7 +32,8 @@ public sealed class SpeaksAnotherLanguage : Journey
 
     /// <summary>All languages that have texts, but English.</summary>
     public override IEnumerable<string> Cases =>
-        Directory.GetDirectories(Path.Combine(Harness.Root, "content/Texts")).Select(Path.GetFileName).OfType<string>().Order().Except(["en"]);
+        new DirectoryInfo(Path.Combine(Harness.Root, "content/Texts")).GetDirectories().Select(static folder => folder.Name).Order()
+            .Except(["en"]);
 
     /// <summary>Russian words are long and its letters wide.</summary>
     public override bool IsLong => Case != "ru";

@@ -39,7 +39,7 @@ public static class ControlIcons
 
     public static IEnumerable<string> Names => controls.Keys;
 
-    /// <summary>Called when the HUD's buttons need B with the D-pad from now on, or no longer: another machine came, or another state.</summary>
+    /// <summary>Called when the HUD's buttons begin to need B with the D-pad, or no longer do: machine or state have changed.</summary>
     public static Signal CrossChanged { get; } = new();
 
     /// <summary>Whether a text has such a picture, and looks different when the player takes another device.</summary>
