@@ -25,6 +25,9 @@ public static class Display
     /// <summary>Game frames a second.</summary>
     public static int FrameRate { get => framesPerSecond; set => framesPerSecond = Math.Clamp(value, 1, MostFramesPerSecond); }
 
+    /// <summary>Game frames for each picture: more than one where nothing moves yet, but much waits for the next frame.</summary>
+    public static int FramesPerPicture { get; set; } = 1;
+
     /// <summary>Shows each picture when the screen begins to refresh, so that none is torn.</summary>
     public static bool IsSynchronised { get; set; } = true;
 

@@ -12,13 +12,13 @@ internal sealed class FramePacer(double now)
     public double TimeLeft(double now) => Math.Max(0, due - now);
 
     /// <summary>How many game frames to run now, and their length.</summary>
-    public (int Count, float Length) Take(double now, int framesPerSecond)
+    public (int Count, float Length) Take(double now, int framesPerSecond, int least = 1)
     {
         double elapsed = Math.Clamp(now - last, 0, LongestHalt);
         double shortest = 1.0 / framesPerSecond;
         last = now;
         due = Math.Max(due + shortest, now);
-        int count = Math.Max(1, (int)Math.Ceiling(elapsed / Math.Max(GameLoop.LongestFrame, shortest) - 1e-3));
+        int count = Math.Max(least, (int)Math.Ceiling(elapsed / Math.Max(GameLoop.LongestFrame, shortest) - 1e-3));
         return (count, (float)(elapsed / count));
     }
 }

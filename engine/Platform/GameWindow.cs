@@ -117,7 +117,7 @@ public sealed unsafe partial class GameWindow : IDisposable
                 SDL_DelayNS((ulong)(left * 1e9));
                 TakeEvents();
             }
-            var (count, length) = pacer.Take(Clock.RealNow, Display.FrameRate);
+            var (count, length) = pacer.Take(Clock.RealNow, Display.FrameRate, Display.FramesPerPicture);
             for (; count > 1; count--)
             {
                 GameLoop.Frame(length);

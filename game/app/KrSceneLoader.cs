@@ -10,6 +10,9 @@ namespace Kr;
 /// </summary>
 public sealed partial class KrSceneLoader : KrBehaviour
 {
+    /// <summary>Each manager waits for a few frames in its set-up.</summary>
+    private const int FramesPerPicture = 8;
+
     public string mainScene = "01-Main";
 
     /// <summary>Says what is being done.</summary>
@@ -83,6 +86,7 @@ public sealed partial class KrSceneLoader : KrBehaviour
     private IEnumerator LoadLevelCheck()
     {
         Log.Info("[KrSceneLoader]: Start loading main scene");
+        Display.FramesPerPicture = FramesPerPicture;
         SceneLoad load = Scenes.Load(mainScene, additive: true);
         while (!load.IsOver)
         {
@@ -96,6 +100,7 @@ public sealed partial class KrSceneLoader : KrBehaviour
             Progress = 0.5f + 0.5f * ready / Math.Max(1, KrManagerBase.managerList.Count);
             yield return null;
         }
+        Display.FramesPerPicture = 1;
         Scenes.Unload(Object.Scene.Name);
     }
 }
