@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kr;
-using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
@@ -11,38 +10,52 @@ namespace Journeys;
 // Pieces that are too long for a truck: a mobile crane puts them onto a trailer at the seller's, and takes them off on the site.
 public sealed partial class PlaysByHand
 {
-    /// <summary>In a steel works: metres to the right and in from the street where the crane and the middle of the trailer stand.</summary>
-    private static readonly Vector2 craneAtWorks = new(-24, 12), trailerAtWorks = new(-21, 23);
-
     /// <summary>Machines that work together, and aren't sent home while another is fetched.</summary>
     private static readonly HashSet<KrMachine.MachineID> together = [];
 
     private void Haul(KrConditionDeliverObjects task)
     {
+        try
+        {
+            HaulTogether(task);
+        }
+        finally
+        {
+            together.Clear();
+        }
+    }
+
+    private void HaulTogether(KrConditionDeliverObjects task)
+    {
         string cargo = task.cargoIDs.Single(), works = task.sourceLocationID;
         KrMachine crane = Take(BR_M60_MobileCrane);
         together.Add(BR_M60_MobileCrane);
         BringTo(works);
+        Take(KR_SUV); // parked between crane and trailer, it leaves room for the crane's legs
+        together.Add(KR_SUV);
+        BringTo(works);
         KrMachine tractor = TakeTrain();
         BringTo(works);
         KrMachine trailer = tractor.ConnectedPassiveMachine!;
-        ParkTrain(works, trailer);
+        LookFromAbove("at the works");
         Enter(crane.data.machineID);
-        Load(crane, trailer.CargoArea!, PiecesOf(cargo));
+        Load(crane, BedOf(trailer), PiecesOf(cargo));
         PackUp(crane);
+        together.Remove(KR_SUV);
         BringTo(Mission!.location!);
         Enter(tractor.data.machineID);
         BringTo(Mission.location!);
         Enter(crane.data.machineID);
-        Unload(crane, trailer.CargoArea!, task);
-        together.Clear();
+        Unload(crane, BedOf(trailer), task);
     }
+
+    private static KrCargoAreaMobile BedOf(KrMachine trailer) => trailer.GetInChildren<KrCargoAreaMobile>()!;
 
     /// <summary>A tractor at home, and the trailer that it takes there.</summary>
     private KrMachine TakeTrain()
     {
         KrMachine tractor = Take(DROVIK_VX_Tractor);
-        string home = KrLocationManager.Instance.LastHomebase;
+        string home = Plant.Replace("GravelPlant", "Homebase");
         BringTo(home);
         together.Add(DROVIK_VX_Tractor);
         together.Add(KR_SemiTrailer_Flatbed);
@@ -51,19 +64,6 @@ public sealed partial class PlaysByHand
         Pass(1);
         Couple(tractor, Fleet.GetMachine(KR_SemiTrailer_Flatbed)!);
         return tractor;
-    }
-
-    /// <summary>Along the goods, before the crane.</summary>
-    private void ParkTrain(string works, KrMachine trailer)
-    {
-        const float Bend = 12;
-        Parcel yard = Layout.Shared[works];
-        LookFromAbove("train at the works");
-        float stand = Vector2.Dot(Machine.GetPosition().OnMap() - yard.At(0, 0), Line.Right(yard.Inwards));
-        float ahead = Vector3.Distance(Machine.GetPosition(), trailer.CargoArea!.Transform.ToWorldPoint(new(0, 0, -6)));
-        Follow(yard.At(stand, trailerAtWorks.Y - Bend), yard.At(stand - Bend, trailerAtWorks.Y),
-            yard.At(trailerAtWorks.X - ahead, trailerAtWorks.Y));
-        LookFromAbove("train before the goods");
     }
 
     private MobileCraneDriver Ready(KrMachine crane)
@@ -95,7 +95,7 @@ public sealed partial class PlaysByHand
     /// <summary>Sets the pieces down beside the trailer.</summary>
     private void Unload(KrMachine crane, KrCargoAreaMobile bed, KrConditionDeliverObjects task)
     {
-        const float First = -4.5f, Apart = 1.6f, Along = 16;
+        const float First = -6.5f, Apart = 1.5f, Along = 16;
         MobileCraneDriver driver = Ready(crane);
         for (int i = 0; IsOn(task) && i < task.cargoAmounts[0]; i++)
         {
