@@ -55,7 +55,7 @@ internal sealed class TheGorge : MissionPlan
     private static readonly Patch flank = Patch.Box(height: 0, side, width: 4.4f, depth: 1.6f);
 
     /// <summary>What the crew's machines have left of the road.</summary>
-    private static readonly Patch road = Patch.Box(height: 0, Vector2.Zero, width: 15, depth: 8);
+    private static readonly Patch road = Patch.Box(height: 0, Vector2.Zero, width: 15, depth: 6.5f);
 
     /// <summary>Seven cubic metres: one load.</summary>
     private static readonly Slab footing = Slab.Box(FOOTING, new(0, WALL), width: POURED, depth: BROAD);
@@ -126,7 +126,7 @@ internal sealed class TheGorge : MissionPlan
         ],
         [
             Happens(Hour(NOON, stands: true), Shape(road.Bumpy(0.3f)), Hedda(KrText.Gorge_level)),
-            Level(road, minutes: 3, done: 0.5f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
+            Level(road, minutes: 3, done: 0.4f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
             Crew(Flat()), // what was pushed off the road would bar it
         ],
         [
