@@ -55,7 +55,7 @@ internal sealed class TheGorge : MissionPlan
     private static readonly Patch flank = Patch.Box(height: 0, side, width: 4.4f, depth: 1.6f);
 
     /// <summary>What the crew's machines have left of the road.</summary>
-    private static readonly Patch road = Patch.Box(height: 0, Vector2.Zero, width: 15, depth: 8);
+    private static readonly Patch road = Patch.Box(height: 0, Vector2.Zero, width: 15, depth: 6.5f);
 
     /// <summary>Seven cubic metres: one load.</summary>
     private static readonly Slab footing = Slab.Box(FOOTING, new(0, WALL), width: POURED, depth: BROAD);
@@ -80,7 +80,7 @@ internal sealed class TheGorge : MissionPlan
     public override Action<Form> Result => static f =>
     {
         Wall(f, 7);
-        f.Use(Ballast).SolidBlock((-25, -0.2, -LANES), (25, 0.05, LANES));
+        f.Use(Ballast).Block((-25, -0.2, -LANES), (25, 0.11, LANES)).Solid((-25, -0.2, -LANES), (25, 0.07, LANES)); // the ground is uneven
         f.Use(GardenSoil).Front(-17.6, 17.6, 0, (-20, 0), (-8.6, 0), (-8.6, 2.8), (-14, 3.4), (-20, 0.2));
         for (int i = 0; i < 9; i++)
             Grounds.Bush(f, (i * 4 - 16, 2.6, -11 - i % 3 * 1.6), 1.2 + i % 4 * 0.3, i % 3 == 0 ? BlossomGold : LeafBirch);
@@ -126,7 +126,7 @@ internal sealed class TheGorge : MissionPlan
         ],
         [
             Happens(Hour(NOON, stands: true), Shape(road.Bumpy(0.3f)), Hedda(KrText.Gorge_level)),
-            Level(road, minutes: 3, done: 0.5f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
+            Level(road, minutes: 3, done: 0.35f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
             Crew(Flat()), // what was pushed off the road would bar it
         ],
         [

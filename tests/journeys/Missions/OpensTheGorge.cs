@@ -85,7 +85,7 @@ public sealed class OpensTheGorge : CareerJourney
         SetPieces(ReadyTheCrane(), clear: 1.5f);
         HearOut("9 level");
         PackUpTheCrane();
-        StandAt(23, -3.2f);
+        SendHome();
     }
 
     private void MakeTheRoad()
@@ -133,6 +133,7 @@ public sealed class OpensTheGorge : CareerJourney
     private void SetTheWall()
     {
         ChangeTo(Ostrin_T66_FlatbedTruck, "T66");
+        SendToSite();
         StandAt(0.9f, 0);
         See("14 pieces");
         SetPieces(ReadyTheCrane(slope: 20), clear: 2.5f); // over those that still wait
