@@ -12,8 +12,8 @@ using static Kr.Content.Missions.Steps;
 namespace Kr.Content.Missions.Highmoor;
 
 /// <summary>
-/// A tower in one day: from the deepest pit in the morning to the highest hook at night, above the lit city. Cranes are sent away before the
-/// crew builds on, for the tower would grow through their booms.
+/// A tower in one day: from the deepest pit in the morning to the highest hook at night, above the lit city. Cranes are sent away before
+/// the crew builds on, for the tower would grow through their booms.
 /// </summary>
 internal sealed class AboveTheWeather : MissionPlan
 {

@@ -25,7 +25,7 @@ internal sealed class TheLantern : MissionPlan
     private const KrMachine.MachineID FIRST = KrMachine.MachineID.Kobbin_E05_CompactExcavator;
 
     /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
-    private const float MORNING = 0.35f, FORENOON = 0.43f, NOON = 0.52f, AFTERNOON = 0.62f, EVENING = 0.72f, NIGHT = 0.9f;
+    private const float MORNING = 0.35f, FORENOON = 0.43f, NOON = 0.52f, AFTERNOON = 0.62f, EVENING = 0.72f, DUSK = 0.76f, NIGHT = 0.9f;
 
     /// <summary>From the middle to the boards on which pieces wait high up in the hall: a mobile crane reaches them from outside.</summary>
     private const float DECK = -7;
@@ -150,11 +150,12 @@ internal sealed class TheLantern : MissionPlan
             Smooth(drive, Rank2).Opens(RoadCoach.Smoothing(new(0, -42))),
         ],
         [
-            Happens(Black(KrText.AWhileLater), SendAway(), Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd),
+            Happens(Black(KrText.AWhileLater), SendAway(), Hour(DUSK, stands: true),
                 Bring(FIRST, new(seedling.X, seedling.Y - 3.6f), 0, isLent: true, isEntered: true), Pause()),
             Happens(Note(KrText.Wren, KrText.Lantern_item), Hedda(KrText.Lantern_small, KrText.Lantern_hole)),
             Dig(hole, minutes: 1, done: 0.6f).Opens(Coaches.DiggingWithAny(seedling)),
-            Crew(Shape(hole with { Height = 0 }), Stand(new Piece("Seedling", "Tree_Cargo", new(seedling.X, -0.1f, seedling.Y)))),
+            Crew(Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd), Shape(hole with { Height = 0 }),
+                Stand(new Piece("Seedling", "Tree_Cargo", new(seedling.X, -0.1f, seedling.Y)))),
             Happens(Music("fair"), Fireworks(-560, 1150), Fireworks(-515, 1150),
                 FlyOnSite(12, (new(22, 2, -40), new(19, 2, -30)), (new(10, 9, -62), new(0, 14, 0)), (new(-42, 22, -50), new(0, 16, 0)))),
             Happens(Hedda(KrText.Lantern_word)),
