@@ -32,10 +32,10 @@ internal sealed class BedForNumberOne : MissionPlan
 
     private static readonly World.Sites.Step columns = hall.Steps[2], beams = hall.Steps[3], roof = hall.Steps[4];
 
-    /// <summary>Dead straight: from here one looks at the bellies of trams. 26 cubic metres.</summary>
+    /// <summary>Dead straight: from here one looks at the bellies of trams. 13 cubic metres.</summary>
     private static readonly Vector2 pitMiddle = new(0, -15);
 
-    private static readonly Patch pit = Patch.Box(-1.1f, pitMiddle, width: 13, depth: 1.9f);
+    private static readonly Patch pit = Patch.Box(-0.9f, pitMiddle, width: 9, depth: 1.6f);
 
     private static readonly Patch yard = Patch.Box(0, new(0, -12), width: 24, depth: 13);
 

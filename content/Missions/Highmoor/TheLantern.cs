@@ -35,11 +35,11 @@ internal sealed class TheLantern : MissionPlan
 
     private static readonly Vector2 lake = new(-30, 22), pile = new(26, -26), seedling = new(20, -34), stage = new(8, -24);
 
-    /// <summary>The deepest part of the lake: 26 cubic metres.</summary>
-    private static readonly Patch deep = Patch.Box(-1.3f, lake, width: 5, depth: 4);
+    /// <summary>The deepest part of the lake: 13 cubic metres.</summary>
+    private static readonly Patch deep = Patch.Box(-1.1f, lake, width: 4, depth: 3);
 
     /// <summary>320 square metres of shore. The crew digs it roughly; it only wants smoothing.</summary>
-    private static readonly Patch shore = Patch.Box(0, lake, width: 20, depth: 16).Heaped(-0.8f);
+    private static readonly Patch shore = Patch.Box(0, lake, width: 20, depth: 16).Heaped(-0.3f);
 
     private static readonly Slab plinth = Slab.Box(0.25f, new(0, -22), width: 8, depth: 4);
 

@@ -59,10 +59,11 @@ public sealed partial class PlaysByHand
         Until(() => machine.isStabilized, "the crane stands on its legs", 40);
         Pass(1);
         float high = task.triggers.Max(static slot => slot.Transform.Position.Y) - machine.GetPosition().Y;
-        var crane = new MobileCraneDriver(machine, Step) { Highest = MathF.Max(high, 4) };
+        var crane = new MobileCraneDriver(machine, Step) { Highest = MathF.Max(high, 4) + 2 };
         crane.Unfold();
         See("crane");
-        SetPieces(crane, clear: 3);
+        // Over what stands there already.
+        SetPieces(crane, clear: 1.5f + task.cargoIDs.Max(static cargo => KrCargoManager.Instance.GetCargoColliderData(cargo).size.Y));
     }
 
     /// <summary>Some missions have a stand from which a crane reaches all places. The list of places leads there.</summary>
