@@ -24,8 +24,8 @@ internal sealed class TheGorge : MissionPlan
 
     private const int PRICE_OF_THE_GRAVEL = 10_000;
 
-    /// <summary>The sun waits in each part: between these rocks it is dark early.</summary>
-    private const float EARLY = 0.36f, MORNING = 0.42f, NOON = 0.48f, AFTERNOON = 0.54f, LATE = 0.59f, EVENING = 0.64f;
+    /// <summary>The sun waits in each part: between these rocks it is only bright round noon.</summary>
+    private const float EARLY = 0.42f, MORNING = 0.45f, NOON = 0.48f, AFTERNOON = 0.51f, LATE = 0.54f, EVENING = 0.57f;
 
     /// <summary>Metres from the middle of the road to that of the wall, and the length of an element.</summary>
     private const float WALL = 8, ELEMENT = 5.05f;
@@ -54,14 +54,8 @@ internal sealed class TheGorge : MissionPlan
 
     private static readonly Patch flank = Patch.Box(height: 0, side, width: 4.4f, depth: 1.6f);
 
-    private static readonly Patch road = Patch.Box(height: 0, Vector2.Zero, width: 20, depth: 10);
-
-    /// <summary>What the crew has left on it: so low that a dozer climbs over it.</summary>
-    private static readonly Patch[] heaps =
-    [
-        Patch.Box(height: 0, new(-4, 1.5f), width: 7, depth: 6).Heaped(0.4f),
-        Patch.Box(height: 0, new(4, -1.5f), width: 8, depth: 6).Heaped(0.35f),
-    ];
+    /// <summary>What the crew's machines have left of the road.</summary>
+    private static readonly Patch road = Patch.Box(height: 0, Vector2.Zero, width: 15, depth: 8);
 
     /// <summary>Seven cubic metres: one load.</summary>
     private static readonly Slab footing = Slab.Box(FOOTING, new(0, WALL), width: POURED, depth: BROAD);
@@ -81,7 +75,7 @@ internal sealed class TheGorge : MissionPlan
     public override int Fee => 115_000;
 
     /// <summary>Where one comes from Alder Vale, before the slide.</summary>
-    protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => [(new(-23, 0), 90), (new(-23, -5), 90)];
+    protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => [(new(-20.5f, 0), 90), (new(-23, -5), 90)];
 
     public override Action<Form> Result => static f =>
     {
@@ -120,18 +114,18 @@ internal sealed class TheGorge : MissionPlan
             Happens(Hour(EARLY, stands: true),
                 Fly(6, (Over(110, 60, 14), Over(175, 75, 2)), (Over(140, 52, 9), Over(177, 78, 2)), (Over(166, 55, 7), Over(178, 80, 1))),
                 Note(KrText.Okonkwo, KrText.Gorge_note), Hedda(KrText.Gorge_dig)),
-            Dig(breach, done: 0.6f, rank: Rank3).Opens(Coaches.DiggingWithAny(foot)),
-            Crew(Shape([slide, rest.Heaped(1.5f)]), Stand(new Piece(BURIED, VAN, new(van.X, 0, van.Y), 78))),
+            Dig(breach, done: 0.5f, rank: Rank3).Opens(Coaches.DiggingWithAny(foot)),
+            Crew(Shape([slide, rest.Heaped(1.1f)]), Stand(new Piece(BURIED, VAN, new(van.X, 0, van.Y), 78))),
         ],
         [
             Happens(Hour(MORNING, stands: true), Hedda(KrText.Gorge_yellow)),
-            Dig(flank, minutes: 3, done: 0.6f, rank: Rank3).Opens(Coaches.DiggingWithAny(side)),
+            Dig(flank, minutes: 3, done: 0.5f, rank: Rank3).Opens(Coaches.DiggingWithAny(side)),
             Crew(Remove(BURIED), Shape(rest), Lay(new Piece("Gorge van", VAN, new(van.X, 0.05f, van.Y), 78))),
             Happens(Hedda(KrText.Gorge_van, KrText.Gorge_aside)),
             Set(VAN, isOwn: true, (new(6, 0, -8.5f), 90)).Opens(SettingCoach.Setting(van, KrText.Hint_takeUp)),
         ],
         [
-            Happens(Hour(NOON, stands: true), Shape(heaps), Hedda(KrText.Gorge_level)),
+            Happens(Hour(NOON, stands: true), Shape(road.Bumpy(0.3f)), Hedda(KrText.Gorge_level)),
             Level(road, minutes: 3, done: 0.5f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
             Crew(Flat()), // what was pushed off the road would bar it
         ],

@@ -73,7 +73,7 @@ internal sealed class GrainTallRound : MissionPlan
         [
             Happens(Note(KrText.Tolliver, KrText.Grain_note), Hedda(KrText.Grain_dig)),
             Dig(pit, minutes: 4, done: 0.65f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(silo)),
-            Crew(),
+            Crew(SendAway(), Flat()),
         ],
         [
             Happens(Lay(new Piece("Grain boards 1", BOARDS, new(-9.5f, 0.1f, -6), 90),

@@ -29,10 +29,10 @@ internal sealed class GroundToStandOn : MissionPlan
     /// <summary>Sixteen cubic metres beside the culverts, as far as a load slides from the edge. The crew fills the rest.</summary>
     private static readonly Patch flank = Patch.Box(BOTTOM, new(4.3f, 0), 3.4f, 6);
 
-    private static readonly Patch road = Patch.Box(0, Vector2.Zero, 30, 10);
+    private static readonly Patch road = Patch.Box(0, Vector2.Zero, 20, 10);
 
-    /// <summary>Twenty cubic metres, as wide as a load that slides from a truck.</summary>
-    private static readonly Patch bed = Patch.Box(-0.4f, Vector2.Zero, 9, 5.6f);
+    /// <summary>Fourteen cubic metres, which a load of twenty fills: some of it comes to lie beside them.</summary>
+    private static readonly Patch bed = Patch.Box(-0.4f, Vector2.Zero, 7, 5);
 
     public override string Id => "EVOII_Gatekeeper_50x25_01";
 
@@ -84,7 +84,7 @@ internal sealed class GroundToStandOn : MissionPlan
             Fill(flank with { Height = BOTTOM + 0.8f }, GroundType.SOIL, minutes: 6, PRICE_OF_THE_SOIL, PLANT)
                 .Opens(FillingCoach.Filling(new(4.3f, 0), PLANT, "SOIL")),
             Crew(Flat(), Shape(road.Bumpy(0.14f))),
-            Level(road, minutes: 3.5f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(Vector2.Zero)),
+            Level(road, minutes: 3, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(Vector2.Zero)),
         ],
         [
             Happens(Hour(AFTERNOON, stands: true), Shape(bed), Hedda(KrText.Breach_gravel)),

@@ -23,6 +23,9 @@ internal sealed class RopewalkBelow : MissionPlan
     /// <summary>The player digs twelve cubic metres, the crew the rest.</summary>
     private static readonly Patch pit = Patch.Box(-1, new(0.5f, 0), 6, 2), trench = Patch.Box(BOTTOM, Vector2.Zero, 16, 3);
 
+    /// <summary>What is left open for one load of sand, beside the manhole.</summary>
+    private static readonly Patch gap = Patch.Box(-0.5f, new(-3, 0), 8, 3);
+
     public override string Id => Ropewalk.FIRST;
 
     public override string Site => Ropewalk.SITE;
@@ -68,11 +71,12 @@ internal sealed class RopewalkBelow : MissionPlan
             Set(BASE, isOwn: true, (new(3.7f, BOTTOM, 0), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Set(RING, isOwn: true, (new(3.7f, BOTTOM + 1, 0), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Set(CONE, isOwn: true, (new(3.7f, BOTTOM + 1.8f, 0), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
-            Crew(UseUp(SHORING, 2)), // no truck could back up to the trench
+            Crew(SendAway(), UseUp(SHORING, 2), UseUp(PIPE, 3), UseUp(BASE, 1), UseUp(RING, 1), UseUp(CONE, 1), // all lies below the sand
+                Shape(trench with { Height = 0 }, GroundType.SAND), Shape(gap, GroundType.SAND)),
         ],
         [
             Happens(Hedda(KrText.RopewalkBelow_sand)),
-            Fill(trench with { Height = BOTTOM + 0.28f }, GroundType.SAND, minutes: 5, PRICE_OF_THE_SAND, Ropewalk.PLANT)
+            Fill(gap with { Height = 0 }, GroundType.SAND, minutes: 5, PRICE_OF_THE_SAND, Ropewalk.PLANT)
                 .Opens(FillingCoach.Filling(Vector2.Zero, Ropewalk.PLANT, "SAND")),
             Crew(Shape(trench with { Height = 0 }, GroundType.SAND)),
             Happens(Note(KrText.Varga, KrText.RopewalkBelow_word)),

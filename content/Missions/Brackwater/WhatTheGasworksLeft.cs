@@ -20,8 +20,8 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
     /// <summary>400 square metres of rubble. Half of it has grown so hard that it has to be ripped.</summary>
     private static readonly Patch rubble = Patch.Box(0, middle, 27, 15), crust = Patch.Box(0, middle, 20, 10);
 
-    /// <summary>Twelve cubic metres for the player, and as much as the soil fills for the crew.</summary>
-    private static readonly Patch pit = Patch.Box(-0.8f, tank, 5, 3), pond = Patch.Box(-0.8f, tank, 7, 3.6f);
+    /// <summary>Twelve cubic metres for the player, and what one load of soil fills.</summary>
+    private static readonly Patch pit = Patch.Box(-0.8f, tank, 5, 3), pond = Patch.Box(-0.8f, tank, 5.2f, 3.2f);
 
     /// <summary>Where the crew sets the barrels down, beside the gate.</summary>
     private static readonly Vector3[] barrels = [new(-8, 0.1f, -10), new(-6.2f, 0.1f, -10), new(-4.4f, 0.1f, -10)];

@@ -26,7 +26,8 @@ public sealed partial class PlaysByHand
     /// <summary>Orders what is wanted at its seller's, straight to where the mission wants it.</summary>
     private void BuyFor(KrConditionDeliverObjects task)
     {
-        if (Machine.MachineType == KrMachineType.Stationary || Machine.currentMachineState != KrMachineState.Drive) Take(KR_SUV);
+        bool canGo = Machine.MachineType != KrMachineType.Stationary && Machine.currentMachineState == KrMachineState.Drive;
+        if (!canGo) Take(DROVIK_VS_D31_DumperCrane);
         string[] wanted = [.. task.cargoIDs.Distinct().Where(cargo => task.NeedCargo(cargo) > 0)];
         foreach (var same in wanted.GroupBy(SellerOf))
         {

@@ -79,9 +79,15 @@ public sealed partial class PlaysByHand
 
     private void FillWithConcrete()
     {
+        const float RunUp = 30;
         Vector3 mouth = ComeBefore("CONCRETE", Plant);
         float inwards = Degrees(Layout.Shared[Plant].Inwards);
-        Check(new MixerDriver(Machine, Step).GoBelow(mouth, inwards, seconds: 60), "the truck is below the chute");
+        var driver = new MixerDriver(Machine, Step);
+        if (!driver.GoBelow(mouth, inwards, seconds: 40))
+        {
+            driver.Go(mouth - (Layout.Shared[Plant].Inwards * RunUp).At(0), inwards, seconds: 40); // it came askew
+            Check(driver.GoBelow(mouth, inwards, seconds: 40), "the truck is below the chute");
+        }
         Tap(KeyCode.Space);
         Until(static () => Machine.concreteGatherer!.FillState > 0.99f, "the drum is full", 90);
     }

@@ -19,6 +19,18 @@ public sealed partial class PlaysByHand
 
     private void Haul(KrConditionDeliverObjects task)
     {
+        try
+        {
+            HaulTogether(task);
+        }
+        finally
+        {
+            together.Clear();
+        }
+    }
+
+    private void HaulTogether(KrConditionDeliverObjects task)
+    {
         string cargo = task.cargoIDs.Single(), works = task.sourceLocationID;
         KrMachine crane = Take(BR_M60_MobileCrane);
         together.Add(BR_M60_MobileCrane);
@@ -35,14 +47,13 @@ public sealed partial class PlaysByHand
         BringTo(Mission.location!);
         Enter(crane.data.machineID);
         Unload(crane, trailer.CargoArea!, task);
-        together.Clear();
     }
 
     /// <summary>A tractor at home, and the trailer that it takes there.</summary>
     private KrMachine TakeTrain()
     {
         KrMachine tractor = Take(DROVIK_VX_Tractor);
-        string home = KrLocationManager.Instance.LastHomebase;
+        string home = Plant.Replace("GravelPlant", "Homebase");
         BringTo(home);
         together.Add(DROVIK_VX_Tractor);
         together.Add(KR_SemiTrailer_Flatbed);

@@ -102,6 +102,7 @@ public sealed partial class PlaysByHand
             if (!IsOn(hole)) break;
             driver.Tap(KeyCode.Space);
             driver.RaiseAll();
+            Check(driver.IsClearOf(both), "the auger is out of the casings: " + driver.Describe(both));
             driver.SwingOver(hole.Spot + Vector3.Transform(new(-3.2f, 0, -1.4f), hole.Transform.Rotation));
             ChooseByKeys(KrText.rotaryDrillingUnload);
             Until(() => driver.Auger.CurrentFillAmount <= 0, "the auger is empty", 15);

@@ -46,7 +46,8 @@ public sealed partial class PlaysByHand
     private void GoTo(KrConditionMachineTrigger task)
     {
         const float Longest = 400;
-        if (Machine.driveType != KrMachineDriveType.Wheel || Machine.currentMachineState != KrMachineState.Drive) Take(KR_SUV);
+        bool canGo = Machine.driveType == KrMachineDriveType.Wheel && Machine.currentMachineState == KrMachineState.Drive;
+        if (!canGo) Take(DROVIK_VS_D31_DumperCrane);
         bool isTowing = Machine.HasConnectedPassiveCoupling;
         if (task.areaType == KrMissionAreaType.Location)
         {

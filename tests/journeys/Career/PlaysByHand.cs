@@ -2,7 +2,6 @@ using System.Numerics;
 using Kr;
 using Kr.Content.Missions;
 using Kr.Engine;
-using Kr.Localization;
 using Kr.Mission;
 using Kr.Persistence;
 using Kr.UI;
@@ -23,7 +22,7 @@ public sealed partial class PlaysByHand : MissionJourney
     /// <summary>One mission after the other in the same company. ONLY=id,id chooses some.</summary>
     private const string All = "All";
 
-    /// <summary>Also for a single mission: those before it that are to be played, too.</summary>
+    /// <summary>Also for a single mission: others that are to be played before or after it.</summary>
     private static string[] Only => Environment.GetEnvironmentVariable("ONLY")?.Split(',') ?? [];
 
     /// <summary>PART=3 skips what comes before that part; PART=3-4 also what follows.</summary>
@@ -47,7 +46,7 @@ public sealed partial class PlaysByHand : MissionJourney
     {
         KrUIWindowController.Requested += Note;
         Settle(Case == All ? "EVOIII_Gatekeeper_125x125_01" : Case);
-        string[] missions = Case != All ? [.. Before(Case), Case] : Only.Length > 0 ? Only : [.. Missions];
+        string[] missions = Case != All ? [.. Before(Case).Append(Case).Union(Only)] : Only.Length > 0 ? Only : [.. Missions];
         foreach (string mission in missions) Play(mission);
         Check(faults.Count == 0, string.Join('\n', faults));
     }
@@ -67,7 +66,8 @@ public sealed partial class PlaysByHand : MissionJourney
         for (int part = 0; IsAt(part); part++)
         {
             bool isAsked = Case == All || id == Case || Only.Contains(id);
-            if (!isAsked || part + 1 < int.Parse(wanted[0]) || part >= last) Skip(part);
+            bool isCut = (Case == All || id == Case) && (part + 1 < int.Parse(wanted[0]) || part >= last);
+            if (!isAsked || isCut) Skip(part);
             else Try(part);
         }
         See($"{id} ended");
@@ -230,7 +230,8 @@ public sealed partial class PlaysByHand : MissionJourney
                 Console.WriteLine($"    \"{message.messageText}\"");
                 break;
             case KrUIMissionEndingWindow.KrUIMissionEndingWindowData result:
-                Console.WriteLine($"PAID {id}: {result.TotalTime / 60f:0.0} minutes, {result.TotalProfit} money, {result.TotalXP} experience");
+                Console.WriteLine(
+                    $"PAID {id}: {result.TotalTime / 60f:0.0} minutes, {result.TotalProfit} money, {result.TotalXP} experience");
                 break;
         }
     }

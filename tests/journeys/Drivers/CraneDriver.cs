@@ -96,17 +96,18 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
     /// <summary>Lets the hook down or pulls it up to a height in the world.</summary>
     public virtual void Hoist(float height, float seconds = 60)
     {
-        const float Noticeable = 0.02f, Patience = 0.8f;
-        double end = Clock.UnscaledNow + seconds, moved = Clock.UnscaledNow;
+        const float Noticeable = 0.02f;
+        const int Patience = 50; // frames, for a window may stop the game meanwhile
+        double end = Clock.UnscaledNow + seconds;
         int way = MathF.Sign(height - Rope.Position.Y);
         KeyCode key = way > 0 ? KeyCode.R : KeyCode.F;
         float last = Rope.Position.Y;
-        for (; way * (height - Rope.Position.Y) > 0.02f && Clock.UnscaledNow < end && Clock.UnscaledNow < moved + Patience; Step())
+        for (int still = 0; way * (height - Rope.Position.Y) > 0.02f && Clock.UnscaledNow < end && still < Patience; still++, Step())
         {
             Hold(key, true);
             if (MathF.Abs(Rope.Position.Y - last) < Noticeable) continue;
             last = Rope.Position.Y;
-            moved = Clock.UnscaledNow;
+            still = 0;
         }
         Hold(key, false);
         Step();

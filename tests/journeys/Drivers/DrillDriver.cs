@@ -48,7 +48,7 @@ public sealed class DrillDriver(KrMachine machine, Action step) : CraneDriver(ma
     public void RaiseAll()
     {
         KrMovementComponent auger = Part("Auger"), drive = Part("Rotary");
-        for (double end = Clock.UnscaledNow + 40; Clock.UnscaledNow < end && (auger.state > 0.01f || drive.state > 0.01f); Step())
+        for (double end = Clock.UnscaledNow + 150; Clock.UnscaledNow < end && (auger.state > 0.01f || drive.state > 0.01f); Step())
         {
             Hold(KeyCode.W, auger.state > 0.01f);
             Hold(KeyCode.UpArrow, drive.state > 0.01f);

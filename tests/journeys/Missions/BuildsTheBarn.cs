@@ -5,7 +5,7 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 namespace Journeys;
 
 /// <summary>
-/// A barn goes up round a dead tractor: the yard is made flat, a floor poured, and beams and sheets lifted onto a deck as high as the eaves.
+/// A barn goes up round a dead tractor: the yard is made flat, a floor poured, and beams and sheets lifted to a deck under the eaves.
 /// </summary>
 public sealed class BuildsTheBarn : CareerJourney
 {

@@ -85,6 +85,7 @@ public sealed class BuildsTheCulvert : CareerJourney
         See("8 bumps");
         PushAll<KrConditionFlatten>();
         HearOut("9 roll");
+        SendHome(); // the lane is narrow
         ChangeTo(Quist_C11_Compactor, "C11");
         EnterLane();
         See("10 flat");

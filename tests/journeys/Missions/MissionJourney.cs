@@ -96,11 +96,15 @@ public abstract partial class MissionJourney : Journey
     private void ChooseMachine(KrMachine machine, string name)
     {
         string kind = KrTextManager.GetTranslation(machine.data.machineClass); // a maker's machines of several kinds have one name
-        Tap(KeyCode.N);
-        Pass(0.8f);
-        KrUIQuickSelectionItem[] rows = [.. Scenes.FindAll<KrUIQuickSelectionItem>().Where(static row => row.Object.ActiveInHierarchy)];
+        KrUIQuickSelectionItem[] rows = [];
+        for (int i = 0; i < 3 && rows.Length == 0; i++)
+        {
+            Tap(KeyCode.N);
+            Pass(0.8f);
+            rows = [.. Scenes.FindAll<KrUIQuickSelectionItem>().Where(static row => row.Object.ActiveInHierarchy)];
+        }
         KrUIQuickSelectionItem? row = Array.Find(rows, row => row.labelName.Content.Contains(name) && row.labelType.Content == kind);
-        Check(row, $"{name} is in the list of machines");
+        Check(row, $"{name}, {kind}, is in the list of machines, which has {rows.Length}");
         const int OnScreen = 7;
         if (rows.Length <= OnScreen)
         {
@@ -108,7 +112,8 @@ public abstract partial class MissionJourney : Journey
             return;
         }
         // The last rows are scrolled out of sight. The keys lead there.
-        for (int i = 0; i < 2 * rows.Length && EventSystem.Current!.Selected != row!.button.Object; i++) Tap(KeyCode.DownArrow);
+        for (int i = 0; i < 2 * rows.Length && EventSystem.Current!.Selected != row!.button.Object; i++)
+            Tap(i < rows.Length ? KeyCode.DownArrow : KeyCode.UpArrow);
         Tap(KeyCode.Return);
     }
 
@@ -122,7 +127,7 @@ public abstract partial class MissionJourney : Journey
             if (!KrUIWindowController.IsContextMenuOpen()) Tap(KeyCode.T);
             Pass(0.8f);
             ChooseTopEntry();
-            Pass(2);
+            for (double end = Clock.UnscaledNow + 5; OpenScreen != screen && Clock.UnscaledNow < end;) Step(); // it loads
         }
         Arrive(screen);
         Pass(1);
@@ -264,7 +269,6 @@ public abstract partial class MissionJourney : Journey
         for (int i = 0; machine.currentMachineState != state; i++)
         {
             Check(i < 4, $"{machine.data.machineID} changes to {state}");
-            if (KrUIManager.ActiveWindow) ReadOn(KrUIManager.ActiveWindow); // the month's accounts come at any time
             Tap(KeyCode.Tab);
             for (int frame = 0; frame < 600 && machine.currentMachineState != state; frame++) Step();
         }

@@ -46,7 +46,6 @@ public sealed class OpensTheGorge : CareerJourney
     /// <summary>All that is needed, at the town's dealer.</summary>
     private void RentAll()
     {
-        ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
         foreach (var (machine, name) in new[]
         {
             (Ostrin_T66_FlatbedTruck, "T66"), (Ostrin_T66_Mixer_8x6, "T66"), (Ostrin_T66_Dumper6x4, "T66"), (Quist_C11_Compactor, "C11"),
@@ -61,7 +60,7 @@ public sealed class OpensTheGorge : CareerJourney
     private void DigAway()
     {
         SendToSite();
-        Pass(1);
+        Roll(-17.5f, 0);
         See("2 slide");
         DigUntil(static () => !Task<KrConditionDigging>(), OnSite(-17, -7), MostBuckets, bucket => { if (bucket == 3) See("3 digs"); });
     }
