@@ -11,6 +11,9 @@ namespace Kr.Content.Cargo;
 /// <summary>Trees to be planted.</summary>
 public sealed class Saplings : CargoFamily
 {
+    /// <summary>The height at which one stands whose roots are in the earth.</summary>
+    public const float PLANTED = -0.46f;
+
     private const double RootBall = 0.5;
 
     public override Good[] Kinds { get; } = [new("Tree_Cargo", 1.1, 2.4, 1.1, Tree) { Price = 1000, Tonnes = 0.35f }];

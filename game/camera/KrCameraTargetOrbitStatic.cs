@@ -11,8 +11,11 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>The highest of these stays in the picture: the view rises and draws back with it.</summary>
     public Transform[] highParts = [];
 
-    /// <summary>Share of the usual distance that the picture shows above its target.</summary>
-    private const float RoomAbove = 0.46f;
+    /// <summary>Share of the usual distance that is seen above the target, below the instructions.</summary>
+    private const float RoomAbove = 0.34f;
+
+    /// <summary>The share of what is missing above that the view rises; for the rest it draws back.</summary>
+    private const float Lift = 0.75f;
 
     /// <summary>Metres of steel above the point that stands for a part.</summary>
     private const float PartSize = 1.2f;
@@ -29,7 +32,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     public override int GetOrder() => 4;
 
-    public override float DrawBack => rise * 0.5f / RoomAbove;
+    public override float DrawBack => rise * (1 - Lift) / RoomAbove;
 
     public override void InitComponent() => startPos = Transform.LocalPosition;
 
@@ -57,7 +60,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         float from = Transform.Position.Y + UsualZoom * RoomAbove - PartSize;
         rise = 0;
         foreach (Transform part in highParts) rise = MathF.Max(rise, part.Position.Y - from);
-        Transform.LocalPosition = startPos + Vector3.UnitY * (rise * 0.5f);
+        Transform.LocalPosition = startPos + Vector3.UnitY * (rise * Lift);
     }
 
     protected override void TurnBy(float pan) => targetLookAngle += pan * panSpeed;

@@ -39,9 +39,12 @@ public partial class KrMissionManager
     {
         if (nextMissionToStart.Length == 0) yield break;
         int game = gamesLeft;
-        while (IsPlayerBusy) yield return null;
-        yield return Wait.RealSeconds(SECONDS_BETWEEN_MISSIONS);
-        while (IsPlayerBusy) yield return null;
+        do // windows that follow each other leave a moment in which none is open
+        {
+            while (IsPlayerBusy) yield return null;
+            yield return Wait.RealSeconds(SECONDS_BETWEEN_MISSIONS);
+        }
+        while (IsPlayerBusy);
         while (KrMachineManager.CurrentMachine is { } machine && machine && machine.IsDriving) yield return null;
         // Whoever left meanwhile gets the mission in the next game; begun behind the loading screen, it would wait for ever for its site.
         if (KrAdministration.GameRestarting || game != gamesLeft) yield break;

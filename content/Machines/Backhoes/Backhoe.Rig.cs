@@ -52,7 +52,7 @@ internal abstract partial class Backhoe
         });
         rig.LookAtTool();
         rig.AddViews(chassis, 9);
-        rig.LookAtWork(12.5f, fromSide: 140, tilt: 26).highParts = [rig["Stick"].Transform, rig.AddAt("Teeth").Transform];
+        rig.LookAtWork(11.5f, fromSide: 118, tilt: 31).highParts = [rig["Stick"].Transform, rig.AddAt("Teeth").Transform];
         rig.LookAround(KrMachineState.Function1, "ArmView", 11);
         rig.LookOut(KrMachineState.Function1, chassis, "CraneDriver", leans: 0.36f); // past the back of the seat
         return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis, machine =>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Content.Cargo;
 using Kr.Content.Modelling;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
@@ -64,7 +65,7 @@ internal sealed class WalnutHole : MissionPlan
                 Hedda(KrText.Walnut_flood, KrText.Walnut_hole)),
             Dig(hole, minutes: 1, done: 0.6f)
                 .Opens(Coaches.Digging(excavator, middle, DROVIK_VS_D31_DumperCrane)),
-            Crew(Shape(hole with { Height = 0 }), Stand(new Piece("Walnut", "Tree_Cargo", new(middle.X, -0.1f, middle.Y)))),
+            Crew(Shape(hole with { Height = 0 }), Stand(new Piece("Walnut", "Tree_Cargo", new(middle.X, Saplings.PLANTED, middle.Y)))),
             Happens(Hedda(KrText.Walnut_done)),
         ],
         [
@@ -72,8 +73,25 @@ internal sealed class WalnutHole : MissionPlan
             Guide(Screen(KrUIEventArgs.KrUIEventType.VehicleSelection_Open))
             & Seat(DROVIK_VS_D31_DumperCrane).Opens(
                 Coaches.Coach(new KrMissionHint(KrText.Hint_truck, When.Outside(DROVIK_VS_D31_DumperCrane)))),
-            Guide(Gate(-746.5f, -466).Opens(Hint(KrText.Walnut_drive)), Gate(-763.5f, -540), Gate(-735, -613.5f))
-            & Go("HomebaseEVO1", minutes: 2.4f).Closes(Hedda(KrText.Walnut_yard)),
+            Go("HomebaseEVO1", minutes: 2.4f)
+                .Opens(Coaches.Coach(Along(-746.5f, -466), Along(-763.5f, -540), Along(-735, -613.5f), inTheYard))
+                .Closes(Hedda(KrText.Walnut_yard)),
         ],
     ];
+
+    private static readonly KrMissionHint inTheYard = new(KrText.Walnut_drive, static _ => true)
+    {
+        Goal = static _ => World.Layout.Shared["HomebaseEVO1"].FromMiddle(right: 0),
+    };
+
+    /// <summary>A place on the lane, which runs south. Whoever follows an arrow to the yard itself ends at its back fence.</summary>
+    private static KrMissionHint Along(float east, float north)
+    {
+        const float Passed = 10;
+        return new(KrText.Walnut_drive, _ => KrMachineManager.CurrentMachine is var machine && machine
+            && machine.GetPosition() is var place && place.Z > north + Passed)
+        {
+            Goal = _ => World.Layout.Shared.Ground.On(new(east, north)),
+        };
+    }
 }

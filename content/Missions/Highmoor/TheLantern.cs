@@ -155,7 +155,7 @@ internal sealed class TheLantern : MissionPlan
             Happens(Note(KrText.Wren, KrText.Lantern_item), Hedda(KrText.Lantern_small, KrText.Lantern_hole)),
             Dig(hole, minutes: 1, done: 0.6f).Opens(Coaches.DiggingWithAny(seedling)),
             Crew(Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd), Shape(hole with { Height = 0 }),
-                Stand(new Piece("Seedling", "Tree_Cargo", new(seedling.X, -0.1f, seedling.Y)))),
+                Stand(new Piece("Seedling", "Tree_Cargo", new(seedling.X, Saplings.PLANTED, seedling.Y)))),
             Happens(Music("fair"), Fireworks(-560, 1150), Fireworks(-515, 1150),
                 FlyOnSite(12, (new(22, 2, -40), new(19, 2, -30)), (new(10, 9, -62), new(0, 14, 0)), (new(-42, 22, -50), new(0, 16, 0)))),
             Happens(Hedda(KrText.Lantern_word)),

@@ -14,8 +14,8 @@ internal static class ArmCoach
     /// <summary>Metres within which the bucket is over the hole, and from the ground to its pin when it swings freely.</summary>
     private const float OVER_HOLE = 2.6f, FREE = 1.9f;
 
-    /// <summary>Shares of their ways: the arm is in, the bucket is curled.</summary>
-    private const float IS_IN = 0.35f, IS_CURLED = 0.2f;
+    /// <summary>Shares of their ways: the arm is in, the bucket is curled, or as open as after tipping.</summary>
+    private const float IS_IN = 0.35f, IS_CURLED = 0.2f, IS_OPEN = 0.8f;
 
     /// <summary>The share of a bucket that is worth emptying, and what is left in one that has been emptied.</summary>
     private const float LOADED = 0.5f, EMPTY = 0.08f;
@@ -39,12 +39,16 @@ internal static class ArmCoach
             {
                 Control = Right,
             },
-            new(KrText.Hint_swingBack, isAside) { Control = Left },
+            new(KrText.Hint_swingBack, When.All(isAside, With(digger => When.PointsPast(digger, hole)))) { Control = Left },
             new(KrText.Hint_reachOut, When.All(isInTheAir, With(static digger => When.Before(digger.Machine, digger.Stick, IS_IN))))
             {
                 Control = Left,
             },
             new(KrText.Hint_pointDown, When.All(isInTheAir, With(static digger => When.Before(digger.Machine, digger.Bucket, IS_IN))))
+            {
+                Control = Right,
+            },
+            new(KrText.Hint_pointBack, When.All(isInTheAir, With(static digger => When.Past(digger.Machine, digger.Bucket, IS_OPEN))))
             {
                 Control = Right,
             },

@@ -14,8 +14,8 @@ internal static class Coaches
     /// <summary>Metres within which the bucket is over its work, and from the ground to its pin when it clears a truck's side.</summary>
     private const float OVER_WORK = 2.4f, CLEAR_OF_BED = 2.3f;
 
-    /// <summary>Shares of their ways: the arm is in, the bucket is curled, the boom is up.</summary>
-    private const float IS_IN = 0.35f, IS_CURLED = 0.2f, IS_UP = 0.9f;
+    /// <summary>Shares of their ways: the arm is in or out, the bucket is curled, or as open as after tipping, the boom is up.</summary>
+    private const float IS_IN = 0.35f, IS_OUT = 0.9f, IS_CURLED = 0.2f, IS_OPEN = 0.8f, IS_UP = 0.9f;
 
     /// <summary>Shares of a bucket or bed: worth emptying, full enough to leave, as good as empty.</summary>
     private const float LOADED = 0.6f, FULL = 0.85f, EMPTY = 0.04f;
@@ -53,6 +53,8 @@ internal static class Coaches
         Func<KrMissionCondition, bool> hasLoad = When.Filled(digger.Machine, LOADED, digger.Load);
         Func<KrMissionCondition, bool> isLow = When.Lower(digger.Machine, digger.Bucket, CLEAR_OF_BED);
         Func<KrMissionCondition, bool> isInTheAir = When.InTheAir(digger);
+        Func<KrMissionCondition, bool> isBeside = When.NotOver(digger.Machine, digger.Bucket, truck);
+        Func<KrMissionCondition, bool> isShort = When.All(isBeside, When.MissesBed(digger, truck, isBeyond: false));
         return Coach(
             new(KrText.Hint_digger, When.Outside(digger.Machine)),
             new(KrText.Hint_toHole, When.Far(digger.Machine, hole, ARRIVED)) { Goal = task => When.OnSite(task, hole) },
@@ -60,11 +62,18 @@ internal static class Coaches
             new(KrText.Hint_curl, When.All(hasLoad, isLow, When.Past(digger.Machine, digger.Bucket, IS_CURLED))) { Control = Right },
             new(KrText.Hint_lift, When.All(hasLoad, isLow, When.Before(digger.Machine, digger.Boom, IS_UP))) { Control = Right },
             new(KrText.Hint_reachUp, When.All(hasLoad, isLow)) { Control = Left },
-            new(KrText.Hint_swingOver, When.All(hasLoad, When.NotOver(digger.Machine, digger.Bucket, truck))) { Control = Left },
+            new(KrText.Hint_reachOut, When.All(hasLoad, isShort, When.Before(digger.Machine, digger.Stick, IS_OUT))) { Control = Left },
+            new(KrText.Hint_lowerABit, When.All(hasLoad, isShort)) { Control = Right },
+            new(KrText.Hint_pullIn, When.All(hasLoad, isBeside, When.MissesBed(digger, truck, isBeyond: true))) { Control = Left },
+            new(KrText.Hint_swingOver, When.All(hasLoad, isBeside)) { Control = Left },
             new(KrText.Hint_open, hasLoad) { Control = Right },
-            new(KrText.Hint_swingBack, When.Aside(digger.Machine, digger.Bucket, hole, OVER_WORK)) { Control = Left },
+            new(KrText.Hint_swingBack, When.All(When.Aside(digger.Machine, digger.Bucket, hole, OVER_WORK), When.PointsPast(digger, hole)))
+            {
+                Control = Left,
+            },
             new(KrText.Hint_reachOut, When.All(isInTheAir, When.Before(digger.Machine, digger.Stick, IS_IN))) { Control = Left },
             new(KrText.Hint_pointDown, When.All(isInTheAir, When.Before(digger.Machine, digger.Bucket, IS_IN))) { Control = Right },
+            new(KrText.Hint_pointBack, When.All(isInTheAir, When.Past(digger.Machine, digger.Bucket, IS_OPEN))) { Control = Right },
             new(KrText.Hint_lower, isInTheAir) { Control = Right },
             new(KrText.Hint_bite, When.Past(digger.Machine, digger.Stick, IS_IN)) { Control = Left },
             new(KrText.Hint_liftEmpty, static _ => true) { Control = Right });

@@ -41,20 +41,14 @@ internal static partial class Steps
     /// <summary>Drive through a marked gate. East and north as on the map.</summary>
     public static Step Go(float east, float north, float minutes = MINUTES_OF_A_DRIVE) => Go(Ground(east, north), minutes);
 
-    public static Step Go(Vector3 gate, float minutes = MINUTES_OF_A_DRIVE) => Gate(gate, minutes, leadsThere: true);
-
-    /// <summary>A gate on the way to somewhere else, to which the arrow goes on pointing.</summary>
-    public static Step Gate(float east, float north) => Gate(Ground(east, north), 0, leadsThere: false);
-
     private static Vector3 Ground(float east, float north) => World.Layout.Shared.Ground.On(new(east, north));
 
-    private static Step Gate(Vector3 gate, float minutes, bool leadsThere) =>
+    public static Step Go(Vector3 gate, float minutes = MINUTES_OF_A_DRIVE) =>
         Step.Of<KrConditionMachineTrigger>("Gate", minutes, condition =>
         {
             condition.areaType = KrMissionAreaType.Area;
             condition.useWorldPosition = true;
             condition.showIndicator = true;
-            condition.leadsThere = leadsThere;
             condition.showMarkers = false;
             condition.markerPoints = [Corner(-GATE, -GATE), Corner(-GATE, GATE), Corner(GATE, GATE), Corner(GATE, -GATE)];
 

@@ -84,6 +84,34 @@ internal static class When
         task => FindPart(machine, part) is KrMachineComponent found
             && KrUtil.Distance2d(found.Transform.Position, OnSite(task, place)) > metres;
 
+    /// <summary>The arm points to the left or right of a place. One that is folded may point straight to it.</summary>
+    public static Situation PointsPast(Digger digger, Vector2 place)
+    {
+        const float ALONG = 0.96f; // the cosine of some fifteen degrees
+        return task =>
+        {
+            if (FindPart(digger.Machine, digger.Boom) is not KrMachineComponent boom) return false;
+            Vector3 ahead = Ahead(boom), way = OnSite(task, place) - boom.Transform.Position;
+            return Vector2.Dot(Vector2.Normalize(new(ahead.X, ahead.Z)), Vector2.Normalize(new(way.X, way.Z))) < ALONG;
+        };
+    }
+
+    /// <summary>The arm points over the bed of a truck, but the bucket hangs before it, or beyond.</summary>
+    public static Situation MissesBed(Digger digger, KrMachine.MachineID truck, bool isBeyond) => _ =>
+    {
+        const float LONGEST = 10, STEP = 0.25f;
+        if (FindPart(digger.Machine, digger.Boom) is not KrMachineComponent boom || FindHolder(truck, -1) is not KrBulkCargoComponent bed
+            || FindPart(digger.Machine, digger.Bucket) is not KrMachineComponent bucket) return false;
+        Vector3 foot = boom.Transform.Position, ahead = Ahead(boom);
+        float reach = KrUtil.Distance2d(bucket.Transform.Position, foot);
+        for (float way = isBeyond ? 0 : reach; way < (isBeyond ? reach : LONGEST); way += STEP)
+            if (IsOver(bed, foot + ahead * way)) return true;
+        return false;
+    };
+
+    /// <summary>Level, however steep the boom stands.</summary>
+    private static Vector3 Ahead(KrMachineComponent boom) => Vector3.Cross(boom.Transform.Right, Vector3.UnitY);
+
     /// <summary>A part of the machine isn't above the bed of a truck.</summary>
     public static Situation NotOver(KrMachine.MachineID machine, int part, KrMachine.MachineID truck) =>
         _ => FindPart(machine, part) is KrMachineComponent found && FindHolder(truck, -1) is KrBulkCargoComponent bed

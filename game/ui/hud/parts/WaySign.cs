@@ -11,6 +11,9 @@ public sealed class WaySign : UiComponent
     /// <summary>Metres at which the sign over the place itself is plain to see.</summary>
     private const float Arrived = 40;
 
+    /// <summary>The cosine of the angle to the middle of the picture at which that sign is still in it.</summary>
+    private const float InPicture = 0.82f;
+
     /// <summary>The way is told in steps of so many metres.</summary>
     private const int Step = 10;
 
@@ -46,10 +49,14 @@ public sealed class WaySign : UiComponent
             && KrMachineManager.CurrentMachine && KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive;
         Vector3 way = isShown ? minimap.activeTarget.targetPosition - KrMachineManager.CurrentMachine!.GetPosition() : default;
         float metres = new Vector2(way.X, way.Z).Length();
-        isShown &= metres > Arrived;
+        Camera? camera = KrCameraManager.CurrentCamera;
+        isShown &= camera && (metres > Arrived || metres > 1 && !IsAhead(way, camera!.Transform.Forward));
         if (Object.ActiveSelf != isShown) Object.SetActive(isShown);
-        if (isShown && KrCameraManager.CurrentCamera is { } camera && camera) Point(way, metres, camera.Transform.Forward);
+        if (isShown) Point(way, metres, camera!.Transform.Forward);
     }
+
+    private static bool IsAhead(Vector3 way, Vector3 forward) =>
+        Vector2.Dot(Vector2.Normalize(new(way.X, way.Z)), Vector2.Normalize(new(forward.X, forward.Z))) > InPicture;
 
     private void Point(Vector3 way, float metres, Vector3 forward)
     {
