@@ -37,7 +37,7 @@ internal sealed class BedForNumberOne : MissionPlan
 
     private static readonly Patch pit = Patch.Box(-0.9f, pitMiddle, width: 9, depth: 1.6f);
 
-    private static readonly Patch yard = Patch.Box(0, new(0, -12), width: 24, depth: 13);
+    private static readonly Patch yard = Patch.Box(0, new(0, -13), width: 20, depth: 10);
 
     /// <summary>Under the hall.</summary>
     private static readonly Patch floor = Patch.Box(-0.3f, Vector2.Zero, width: 40, depth: 14);
@@ -83,8 +83,8 @@ internal sealed class BedForNumberOne : MissionPlan
             Crew(Shape(pit with { Height = 0 })),
         ],
         [
-            Happens(Shape([yard.Bumpy(0.3f)]), Hedda(KrText.NumberOne_yard)),
-            Level(yard, minutes: 5, done: 0.7f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(new(0, -12))),
+            Happens(Shape([yard.Bumpy(0.14f)]), Hedda(KrText.NumberOne_yard)),
+            Level(yard, minutes: 5, done: 0.7f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(new(0, -13))),
             Crew(SendAway(), Shape(floor)),
         ],
         [

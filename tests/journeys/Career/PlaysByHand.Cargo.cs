@@ -15,6 +15,9 @@ public sealed partial class PlaysByHand
 {
     private const string ToTheJob = "Way 4";
 
+    /// <summary>Metres from which on the smaller of the mobile cranes has to stand very near.</summary>
+    private const float HighForASmallCrane = 18;
+
     private void Deliver(KrConditionDeliverObjects task)
     {
         if (task.RequiresCargoObjects) BuyFor(task);
@@ -53,7 +56,7 @@ public sealed partial class PlaysByHand
     private void Lift(KrConditionDeliverObjects task)
     {
         KrMachine.MachineID id = task.GetRequieredFunctions()[0].rank > KrMachineCategoryRank.Rank3
-            || task.positions.Max(static place => place.Y) > 25 ? BR_M300_MobileCrane : BR_M60_MobileCrane;
+            || task.positions.Max(static place => place.Y) > HighForASmallCrane ? BR_M300_MobileCrane : BR_M60_MobileCrane;
         KrMachine machine = Take(id);
         StandForLifting();
         if (machine.currentMachineState != KrMachineState.Function1) SwitchTo(KrMachineState.Function1);
