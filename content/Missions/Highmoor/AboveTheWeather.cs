@@ -12,8 +12,8 @@ using static Kr.Content.Missions.Steps;
 namespace Kr.Content.Missions.Highmoor;
 
 /// <summary>
-/// A tower in one day: from the deepest pit in the morning to the highest hook at night, above the lit city. Cranes are sent away before the
-/// crew builds on, for the tower would grow through their booms.
+/// A tower in one day: from the deepest pit in the morning to the highest hook at night, above the lit city. Cranes are sent away before
+/// the crew builds on, for the tower would grow through their booms.
 /// </summary>
 internal sealed class AboveTheWeather : MissionPlan
 {
@@ -27,8 +27,11 @@ internal sealed class AboveTheWeather : MissionPlan
 
     private static readonly Vector2 middle = new(0, -14);
 
-    /// <summary>26 cubic metres, two and a half deep.</summary>
-    private static readonly Patch pit = Patch.Box(-2.4f, middle, width: 4, depth: 2.8f);
+    private const float BOTTOM = -2.4f;
+
+    /// <summary>The player digs 14 cubic metres, and the crew the rest, so that two boxes have room.</summary>
+    private static readonly Patch pit = Patch.Box(-1.6f, middle, width: 4, depth: 2.2f),
+        shaft = Patch.Box(BOTTOM, middle, width: 5.8f, depth: 3.4f);
 
     /// <summary>Under the tower's floor.</summary>
     private static readonly Patch basement = Patch.Box(-0.3f, Vector2.Zero, width: 23.4f, depth: 19.6f);
@@ -72,10 +75,10 @@ internal sealed class AboveTheWeather : MissionPlan
             Happens(Hour(MORNING, stands: true), Note(KrText.Sable, KrText.Weather_note), Hedda(KrText.Weather_down)),
             Dig(pit, minutes: 6, done: 0.65f, rank: KrMachineCategoryRank.Rank4)
                 .Opens(Objective(hasText: false), Coaches.DiggingWithAny(middle)),
-            Crew(),
-            Set(PANEL, isOwn: false, (new(-1.2f, -2.4f, middle.Y), 0), (new(1.2f, -2.4f, middle.Y), 0))
+            Crew(SendAway(), Flat(), Shape(shaft)),
+            Set(PANEL, isOwn: false, (new(-1.2f, BOTTOM, middle.Y), 0), (new(1.2f, BOTTOM, middle.Y), 0))
                 .Opens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
-            Crew(Shape([basement, pit with { Height = 0 }])),
+            Crew(Shape([basement, shaft with { Height = 0 }])),
         ],
         [
             Happens(Hour(NOON, stands: true), Hedda(KrText.Weather_columns)),

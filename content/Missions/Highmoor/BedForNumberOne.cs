@@ -32,12 +32,12 @@ internal sealed class BedForNumberOne : MissionPlan
 
     private static readonly World.Sites.Step columns = hall.Steps[2], beams = hall.Steps[3], roof = hall.Steps[4];
 
-    /// <summary>Dead straight: from here one looks at the bellies of trams. 26 cubic metres.</summary>
+    /// <summary>Dead straight: from here one looks at the bellies of trams. 13 cubic metres.</summary>
     private static readonly Vector2 pitMiddle = new(0, -15);
 
-    private static readonly Patch pit = Patch.Box(-1.1f, pitMiddle, width: 13, depth: 1.9f);
+    private static readonly Patch pit = Patch.Box(-0.9f, pitMiddle, width: 9, depth: 1.6f);
 
-    private static readonly Patch yard = Patch.Box(0, new(0, -12), width: 24, depth: 13);
+    private static readonly Patch yard = Patch.Box(0, new(0, -13), width: 20, depth: 10);
 
     /// <summary>Under the hall.</summary>
     private static readonly Patch floor = Patch.Box(-0.3f, Vector2.Zero, width: 40, depth: 14);
@@ -83,8 +83,8 @@ internal sealed class BedForNumberOne : MissionPlan
             Crew(Shape(pit with { Height = 0 })),
         ],
         [
-            Happens(Shape([yard.Bumpy(0.3f)]), Hedda(KrText.NumberOne_yard)),
-            Level(yard, minutes: 5, done: 0.7f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(new(0, -12))),
+            Happens(Shape([yard.Bumpy(0.14f)]), Hedda(KrText.NumberOne_yard)),
+            Level(yard, minutes: 5, done: 0.7f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(new(0, -13))),
             Crew(SendAway(), Shape(floor)),
         ],
         [

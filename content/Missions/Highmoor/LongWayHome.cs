@@ -36,7 +36,7 @@ internal sealed class LongWayHome : MissionPlan
                 BringTo("HomebaseEVO3", KR_SportsCar, isLent: true, isEntered: true), Pause()),
             Happens(Music("night/quiet"), Hedda(KrText.Home_ask)),
             Go(125, 612.5f, minutes: 1.5f).Opens(Hint(KrText.Home_drive)).Closes(Hedda(KrText.Home_causeway)),
-            Go(700, 312.5f, minutes: 1.5f).Closes(Hedda(KrText.Home_ropewalk)),
+            Go(587.5f, 300, minutes: 1.5f).Closes(Hedda(KrText.Home_ropewalk)),
             Go(175, 75, minutes: 1.5f).Closes(Hedda(KrText.Home_gorge)),
             Go(-300, -385, minutes: 1.5f).Closes(Hedda(KrText.Home_square)),
             Go(-687.5f, -428).Closes(Hedda(KrText.Home_orchard, KrText.Home_word), Note(KrText.Hedda, KrText.Home_next)),

@@ -25,7 +25,7 @@ internal sealed class TheLantern : MissionPlan
     private const KrMachine.MachineID FIRST = KrMachine.MachineID.Kobbin_E05_CompactExcavator;
 
     /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
-    private const float MORNING = 0.35f, FORENOON = 0.43f, NOON = 0.52f, AFTERNOON = 0.62f, EVENING = 0.72f, NIGHT = 0.9f;
+    private const float MORNING = 0.35f, FORENOON = 0.43f, NOON = 0.52f, AFTERNOON = 0.62f, EVENING = 0.72f, DUSK = 0.76f, NIGHT = 0.9f;
 
     /// <summary>From the middle to the boards on which pieces wait high up in the hall: a mobile crane reaches them from outside.</summary>
     private const float DECK = -7;
@@ -35,11 +35,11 @@ internal sealed class TheLantern : MissionPlan
 
     private static readonly Vector2 lake = new(-30, 22), pile = new(26, -26), seedling = new(20, -34), stage = new(8, -24);
 
-    /// <summary>The deepest part of the lake: 26 cubic metres.</summary>
-    private static readonly Patch deep = Patch.Box(-1.3f, lake, width: 5, depth: 4);
+    /// <summary>The deepest part of the lake: 13 cubic metres.</summary>
+    private static readonly Patch deep = Patch.Box(-1.1f, lake, width: 4, depth: 3);
 
-    /// <summary>320 square metres of shore. The crew digs it roughly; it only wants smoothing.</summary>
-    private static readonly Patch shore = Patch.Box(0, lake, width: 20, depth: 16).Heaped(-0.8f);
+    /// <summary>160 square metres of shore. The crew digs it roughly; it only wants smoothing.</summary>
+    private static readonly Patch shore = Patch.Box(0, lake, width: 16, depth: 10).Heaped(-0.2f);
 
     private static readonly Slab plinth = Slab.Box(0.25f, new(0, -22), width: 8, depth: 4);
 
@@ -109,8 +109,8 @@ internal sealed class TheLantern : MissionPlan
         [
             Happens(Hour(MORNING, stands: true), Note(KrText.Sable, KrText.Lantern_note), Hedda(KrText.Lantern_kept, KrText.Lantern_lake)),
             Dig(deep, minutes: 6, done: 0.65f, rank: Rank4).Opens(Objective(hasText: false), Coaches.DiggingWithAny(lake)),
-            Crew(Shape(shore.Bumpy(0.25f))),
-            Sculpt(shore, minutes: 5, done: 0.7f, rank: Rank3).Opens(GroundCoach.Pushing(lake)),
+            Crew(Shape(shore.Bumpy(0.14f))),
+            Sculpt(shore, minutes: 4, done: 0.6f, rank: Rank3).Opens(GroundCoach.Pushing(lake)),
             Crew(),
         ],
         [
@@ -150,11 +150,11 @@ internal sealed class TheLantern : MissionPlan
             Smooth(drive, Rank2).Opens(RoadCoach.Smoothing(new(0, -42))),
         ],
         [
-            Happens(Black(KrText.AWhileLater), SendAway(), Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd),
+            Happens(Black(KrText.AWhileLater), SendAway(), Hour(DUSK, stands: true),
                 Bring(FIRST, new(seedling.X, seedling.Y - 3.6f), 0, isLent: true, isEntered: true), Pause()),
             Happens(Note(KrText.Wren, KrText.Lantern_item), Hedda(KrText.Lantern_small, KrText.Lantern_hole)),
             Dig(hole, minutes: 1, done: 0.6f).Opens(Coaches.DiggingWithAny(seedling)),
-            Crew(Shape(hole with { Height = 0 }),
+            Crew(Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd), Shape(hole with { Height = 0 }),
                 Stand(new Piece("Seedling", "Tree_Cargo", new(seedling.X, Saplings.PLANTED, seedling.Y)))),
             Happens(Music("fair"), Fireworks(-560, 1150), Fireworks(-515, 1150),
                 FlyOnSite(12, (new(22, 2, -40), new(19, 2, -30)), (new(10, 9, -62), new(0, 14, 0)), (new(-42, 22, -50), new(0, 16, 0)))),

@@ -37,8 +37,8 @@ internal sealed class WindOverTheHeath : MissionPlan
 
     private static readonly Vector2 foot = new(4, 12), hole = new(-6, 4);
 
-    /// <summary>20 cubic metres.</summary>
-    private static readonly Patch pit = Patch.Box(-1.3f, hole, width: 4, depth: 4);
+    /// <summary>13 cubic metres.</summary>
+    private static readonly Patch pit = Patch.Box(-1.1f, hole, width: 3.6f, depth: 3.3f);
 
     private static readonly Slab raft = Slab.Box(0.27f, foot, width: 5.4f, depth: 5.4f);
 

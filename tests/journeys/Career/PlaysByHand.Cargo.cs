@@ -15,6 +15,9 @@ public sealed partial class PlaysByHand
 {
     private const string ToTheJob = "Way 4";
 
+    /// <summary>Metres from which on the smaller of the mobile cranes has to stand very near.</summary>
+    private const float HighForASmallCrane = 18;
+
     private void Deliver(KrConditionDeliverObjects task)
     {
         if (task.RequiresCargoObjects) BuyFor(task);
@@ -53,17 +56,18 @@ public sealed partial class PlaysByHand
     private void Lift(KrConditionDeliverObjects task)
     {
         KrMachine.MachineID id = task.GetRequieredFunctions()[0].rank > KrMachineCategoryRank.Rank3
-            || task.positions.Max(static place => place.Y) > 25 ? BR_M300_MobileCrane : BR_M60_MobileCrane;
+            || task.positions.Max(static place => place.Y) > HighForASmallCrane ? BR_M300_MobileCrane : BR_M60_MobileCrane;
         KrMachine machine = Take(id);
         StandForLifting();
         if (machine.currentMachineState != KrMachineState.Function1) SwitchTo(KrMachineState.Function1);
         Until(() => machine.isStabilized, "the crane stands on its legs", 40);
         Pass(1);
         float high = task.triggers.Max(static slot => slot.Transform.Position.Y) - machine.GetPosition().Y;
-        var crane = new MobileCraneDriver(machine, Step) { Highest = MathF.Max(high, 4) };
+        var crane = new MobileCraneDriver(machine, Step) { Highest = MathF.Max(high, 4) + 2 };
         crane.Unfold();
         See("crane");
-        SetPieces(crane, clear: 3);
+        // Over what stands there already.
+        SetPieces(crane, clear: 1.5f + task.cargoIDs.Max(static cargo => KrCargoManager.Instance.GetCargoColliderData(cargo).size.Y));
     }
 
     /// <summary>Some missions have a stand from which a crane reaches all places. The list of places leads there.</summary>
