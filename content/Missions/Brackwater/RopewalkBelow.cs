@@ -24,7 +24,7 @@ internal sealed class RopewalkBelow : MissionPlan
     private static readonly Patch pit = Patch.Box(-1, new(0.5f, 0), 6, 2), trench = Patch.Box(BOTTOM, Vector2.Zero, 16, 3);
 
     /// <summary>What is left open for one load of sand, beside the manhole.</summary>
-    private static readonly Patch gap = Patch.Box(-0.5f, new(-3, 0), 8, 3);
+    private static readonly Patch gap = Patch.Box(-0.3f, new(-3, 0), 7.5f, 3.2f);
 
     public override string Id => Ropewalk.FIRST;
 

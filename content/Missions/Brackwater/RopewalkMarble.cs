@@ -27,7 +27,7 @@ internal sealed class RopewalkMarble : MissionPlan
     private static readonly Patch ducts = Patch.Box(BOTTOM, new(-4, 0), 8, 1.2f);
 
     /// <summary>One load, as it slides out of the truck; the crew fills the rest.</summary>
-    private static readonly Patch bed = Patch.Box(-0.4f, Vector2.Zero, 9, 3.4f);
+    private static readonly Patch bed = Patch.Box(-0.3f, Vector2.Zero, 7.5f, 3.4f);
 
     private static readonly Patch road = Patch.Box(0, Vector2.Zero, 40, 2 * HALF);
 
@@ -71,11 +71,12 @@ internal sealed class RopewalkMarble : MissionPlan
             Happens(Hedda(KrText.RopewalkMarble_gravel)),
             Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5.7f, PRICE_OF_THE_GRAVEL, Ropewalk.PLANT)
                 .Opens(FillingCoach.Filling(Vector2.Zero, Ropewalk.PLANT, "GRAVEL")),
-            Crew(Shape(road with { Height = -0.4f }), Shape(crowned.Bumpy(0.18f), GroundType.GRAVEL)), // all of it is new gravel
+            Crew(Shape(road with { Height = -0.4f }), Shape(crowned.Bumpy(0.14f), GroundType.GRAVEL)), // all of it is new gravel
         ],
         [
             Happens(Hedda(KrText.RopewalkMarble_crown)),
-            Sculpt(crowned, minutes: 4.7f, done: 0.7f, rank: KrMachineCategoryRank.Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
+            Sculpt(crowned, minutes: 4.7f, done: 0.5f, rank: KrMachineCategoryRank.Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
+            Crew(Shape(crowned, GroundType.GRAVEL)), // to the millimetre, for the marble
         ],
         [
             Happens(Hedda(KrText.RopewalkMarble_roll)),

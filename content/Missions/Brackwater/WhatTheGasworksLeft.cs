@@ -15,7 +15,8 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
 
     private const int PRICE_OF_THE_SOIL = 10_000;
 
-    private static readonly Vector2 middle = new(-5, 0), tank = new(15, 0);
+    /// <summary>The tank lies behind the gate: a lorry backs straight up to it.</summary>
+    private static readonly Vector2 middle = new(-7.5f, 0), tank = new(9.5f, 0);
 
     /// <summary>400 square metres of rubble. Half of it has grown so hard that it has to be ripped.</summary>
     private static readonly Patch rubble = Patch.Box(0, middle, 27, 15), crust = Patch.Box(0, middle, 20, 10);

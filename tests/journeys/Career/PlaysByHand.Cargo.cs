@@ -114,7 +114,10 @@ public sealed partial class PlaysByHand
         crane = ReadyTheCrane();
         for (int i = 0; IsOn(task) && i < task.cargoAmounts[0]; i++)
         {
-            Vector3 place = Machine.MainTransform!.ToWorldPoint(new(Aside, 0, 1.5f - i * 2.2f));
+            var beside = new Vector3(Aside, 0, 1.5f - i * 2.2f);
+            Vector3 place = Machine.MainTransform!.ToWorldPoint(beside);
+            bool isInTheYard = Layout.Shared[task.locationID].Area.Contains(place.OnMap());
+            if (!isInTheYard) place = Machine.MainTransform.ToWorldPoint(beside with { X = -Aside });
             Check(crane.TakeUp(bed.cargoObjects.Last(static piece => piece)!), "the hook takes it from the truck");
             Check(crane.SetDown(place, clear: 2), "it stands in the yard");
         }

@@ -124,12 +124,18 @@ public sealed partial class PlaysByHand
     /// <summary>Goes onto the site, to a place that is so far to the right and away from the street.</summary>
     private void GoOnto(float right, float ahead)
     {
+        const float HalfOfTheGate = 8, Inside = 4;
         if (Machine.currentMachineState != KrMachineState.Drive) SwitchTo(KrMachineState.Drive);
         if (Machine.driveType == KrMachineDriveType.Track)
         {
             var crawler = new CrawlerDriver(Machine, Step);
             Vector3 from = Mission!.Transform.ToLocalPoint(Machine.GetPosition());
-            if (!IsOnRoad && from.Z < -Deep) crawler.GoTo(OnSite(right, from.Z));
+            if (!IsOnRoad && from.Z < -Deep)
+            {
+                float gate = Math.Clamp(right, -HalfOfTheGate, HalfOfTheGate);
+                crawler.GoTo(OnSite(gate, from.Z));
+                if (gate != right) crawler.GoTo(OnSite(gate, Inside - Deep));
+            }
             bool isThere = crawler.GoTo(OnSite(right, ahead), 150);
             Vector3 at = Mission.Transform.ToLocalPoint(Machine.GetPosition());
             Check(isThere, $"the machine goes from {from:0.0} to {right:0.0}, {ahead:0.0} on the site, not to {at:0.0}");

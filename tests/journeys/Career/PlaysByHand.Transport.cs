@@ -64,6 +64,7 @@ public sealed partial class PlaysByHand
         Hold(KeyCode.DownArrow, 8); // the ramps
         See("ramps");
         KrMachine rider = Enter(task.machineToLoad.machineID);
+        LiftTheArm();
         KrMachineTransportArea deck = trailer.OwnTransportArea!;
         var crawler = new CrawlerDriver(rider, Step);
         float begin = -deck.Object.Get<BoxCollider>()!.Size.Z / 2 - Behind;
@@ -78,6 +79,14 @@ public sealed partial class PlaysByHand
         Check(rider.IsOnTransportArea, "it stands on the deck");
         ChooseByKeys(KrText.attachMachine);
         Until(() => !IsOn(task), "it rides", 5);
+    }
+
+    /// <summary>So that the bucket clears kerbs.</summary>
+    private void LiftTheArm()
+    {
+        SwitchTo(KrMachineState.Function1);
+        Hold(KeyCode.UpArrow, 2);
+        SwitchTo(KrMachineState.Drive);
     }
 
     private void DriveDown(KrConditionTransportObject task)
