@@ -104,9 +104,9 @@ internal static class Coaches
             new(KrText.Hint_toChute, static _ => true) { Goal = _ => mouth });
     }
 
-    /// <summary>Where a plant's chute lets its material fall.</summary>
+    /// <summary>Where a plant's chute lets its material fall; so low that the sign over it hangs below the steel.</summary>
     public static Vector3 MouthOf(string plant, string chute) =>
-        OnGround(plant, AllPlaces.Get(plant).Chutes.First(one => one.Label == chute).Mouth);
+        OnGround(plant, AllPlaces.Get(plant).Chutes.First(one => one.Label == chute).Mouth) - 2 * Vector3.UnitY;
 
     /// <summary>Where a plant buys material back.</summary>
     public static Vector3 TipOf(string plant) => OnGround(plant, AllPlaces.Get(plant).Tip!.Value);

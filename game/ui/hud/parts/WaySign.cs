@@ -8,8 +8,8 @@ public sealed class WaySign : UiComponent
 {
     private const float Width = 200, Height = 130, Below = 320, Radius = 44, Rim = 4;
 
-    /// <summary>Metres at which the sign over the place itself is plain to see.</summary>
-    private const float Arrived = 40;
+    /// <summary>Metres at which the sign over the place itself is plain to see, even if it hangs in the steel of a plant.</summary>
+    private const float Arrived = 15;
 
     /// <summary>The cosine of the angle to the middle of the picture at which that sign is still in it.</summary>
     private const float InPicture = 0.82f;
