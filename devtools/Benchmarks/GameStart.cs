@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Kr;
+using Kr.Content.Modelling;
 using Kr.Engine;
 using Kr.Persistence;
 using Kr.UI;
@@ -8,7 +9,7 @@ namespace Groundwork.Benchmarks;
 
 /// <summary>
 /// What a player waits for, in a real window and with everything drawn: from the start of the program to its start menu, and from there
-/// into the driver's seat of a new company. Each is measured once.
+/// into the driver's seat of a new company. Each is measured once, with the models that earlier starts have baked.
 /// </summary>
 internal sealed class GameStart : Benchmark
 {
@@ -24,6 +25,7 @@ internal sealed class GameStart : Benchmark
 
     public override void Print()
     {
+        _ = Models.Folder; // stays the player's: only the very first start finds no baked models
         DirectoryInfo files = Directory.CreateTempSubdirectory("groundwork-bench");
         Folders.UseRoot(files.FullName);
         try
