@@ -87,15 +87,17 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         yield return null;
     }
 
+    /// <summary>The clock runs, unless the mission that is loaded next stops it.</summary>
+    void IKrLoadingPart.OnSceneStands() => AnimateDayTime = true;
+
     /// <summary>The clock goes on where the saved game stopped.</summary>
     void IKrLoadingPart.OnBegin()
     {
         KrProfile.PlayerData data = KrProfileManager.ActiveProfile.Data;
-        CurrentDaytime = data.dayTime is >= 0 and <= 1 ? data.dayTime : TIME_NOON;
+        if (AnimateDayTime) CurrentDaytime = data.dayTime is >= 0 and <= 1 ? data.dayTime : TIME_NOON;
         RestoreAtmosphereSequence(data.activeAtomsphereSequenceId, data.atmosphereSequenceTime, data.nextAtmosphereEvent);
         UpdateAtmosphere(0);
         UpdateCityLights();
-        AnimateDayTime = true;
     }
 
     void IKrSavedSection.OnSave(KrProfileFile file)
