@@ -7,7 +7,7 @@ using Kr.UI;
 
 namespace Journeys;
 
-/// <summary>The last mission ends, the player is told that work goes on, and finds new contracts after each one, also on full sites.</summary>
+/// <summary>The last mission ends, the player is told that work goes on, and finds new contracts after each one.</summary>
 public sealed class PlaysOnAfterTheStory : MissionJourney
 {
     private const string Last = "Expansion_EVOIV";
