@@ -44,6 +44,7 @@ public sealed class AchievementTests : IDisposable
         foreach (KrAchievement achievement in KrAchievementManager.Instance.possibleAchievements)
             if (most.TryGetValue(achievement.achievementID, out int there))
                 Assert.True(achievement.targetValue[^1] <= there, $"{achievement.achievementID}: there are only {there}");
-        Assert.True(KrSkillSystem.AllSkillBranches.Sum(static branch => branch.MaxLevel) <= levels.Length, "there is a point for each skill");
+        int skills = KrSkillSystem.AllSkillBranches.Sum(static branch => branch.MaxLevel);
+        Assert.True(skills <= levels.Length, "there is a point for each skill");
     }
 }

@@ -84,7 +84,7 @@ public sealed partial class PlaysByHand
         else GoOnto(0, -Deep - Apron);
     }
 
-    /// <summary>Carries the client's pallets from one place to another with a truck that has a crane. Longer pieces need a trailer.</summary>
+    /// <summary>Carries the client's pallets from one place to another with a truck that has a crane. Longer ones need a trailer.</summary>
     private void Carry(KrConditionDeliverObjects task)
     {
         const float LongestPiece = 2.6f, Aside = 5.5f;

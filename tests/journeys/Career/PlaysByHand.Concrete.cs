@@ -102,7 +102,8 @@ public sealed partial class PlaysByHand
     private void StandBeforeAHouse(KrMachine pump, Vector3 boards)
     {
         const float Reach = 17;
-        Vector3 turret = pump.machineComponents.OfType<KrMovementComponent>().Single(static part => part.Name == "Turret").Transform.Position;
+        Vector3 turret = pump.machineComponents.OfType<KrMovementComponent>().Single(static part => part.Name == "Turret")
+            .Transform.Position;
         Vector3 middle = Mission!.Transform.ToLocalPoint(boards);
         GoOnto(middle.X, middle.Z - Reach - pump.MainTransform!.ToLocalPoint(turret).Z);
         See("pump before the house");

@@ -48,16 +48,17 @@ public sealed partial class PlaysByHand
         const float Longest = 400;
         bool canGo = Machine.driveType == KrMachineDriveType.Wheel && Machine.currentMachineState == KrMachineState.Drive;
         if (!canGo) Take(DROVIK_VS_D31_DumperCrane);
-        bool isTowing = Machine.HasConnectedPassiveCoupling;
+        // The sports car slides off the road at the speed of a truck's driver.
+        bool isCareful = Machine.HasConnectedPassiveCoupling || Machine.data.machineID == KR_SportsCar;
         if (task.areaType == KrMissionAreaType.Location)
         {
-            if (isTowing) Tow(() => !IsOn(task), Layout.Shared[task.locationID].At(0, 10));
+            if (isCareful) Tow(() => !IsOn(task), Layout.Shared[task.locationID].At(0, 10));
             else Drive(() => !IsOn(task), Longest, Layout.Shared[task.locationID].At(0, 10));
             return;
         }
         Vector3 middle = task.markerPoints.Aggregate(Vector3.Add) / task.markerPoints.Count;
         if (!task.useWorldPosition) middle = task.Transform.ToWorldPoint(middle);
-        if (isTowing) Tow(() => !IsOn(task) || KrUIManager.ActiveWindow, middle.OnMap());
+        if (isCareful) Tow(() => !IsOn(task) || KrUIManager.ActiveWindow, middle.OnMap());
         else Drive(() => !IsOn(task) || KrUIManager.ActiveWindow, Longest, middle.OnMap());
         Until(() => !IsOn(task), "the machine is in its place", 5);
     }

@@ -7,12 +7,12 @@ using Kr.UI;
 
 namespace Journeys;
 
-/// <summary>The last mission ends, the player is told that work goes on, and finds new contracts after each one, also on full sites.</summary>
+/// <summary>The last mission ends, the player is told that work goes on, and finds new contracts after each one.</summary>
 public sealed class PlaysOnAfterTheStory : MissionJourney
 {
     private const string Last = "Expansion_EVOIV";
 
-    private const int Contracts = 8, FewestOffers = 5;
+    private const int Contracts = 8, FewestOffers = 5, Money = 1_800_000;
 
     public override bool IsLong => true;
 
@@ -27,6 +27,7 @@ public sealed class PlaysOnAfterTheStory : MissionJourney
                 && mission.missionID != Last).Select(static mission => mission.missionID)]);
         Company.PlayerUnlockedEVOStage = KrEVOStage.EVO3;
         Company.PlayerUnlockedEvoStageBarriers = KrEVOStage.EVO3;
+        Company.AdjustPlayerMoney(Money); // contracts are offered to those who can pay their materials, and skipping earns nothing
         KrAdministration.Instance.LoadGameSceneAsync();
         AwaitSeat();
         DismissWindows(1);
