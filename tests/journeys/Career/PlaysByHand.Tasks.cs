@@ -46,7 +46,7 @@ public sealed partial class PlaysByHand
     private void ShowTheWay()
     {
         bool isToTheCity = id == "Expansion_EVOIII";
-        Take(KR_SUV);
+        Take(DROVIK_VS_D31_DumperCrane);
         if (isToTheCity) BringTo("HomebaseEVO2");
         ShowTheWayTo(isToTheCity ? "HomebaseEVO3" : "HomebaseEVO2");
     }
