@@ -107,7 +107,8 @@ public partial class KrHookMovementComponent : KrMachineComponent
     /// <summary>A loaded hook goes down until its rope is slack, an empty one until it nearly touches.</summary>
     private bool IsOnSomething() => hook && hook.HasConnectedCargo
         ? hook.IsRopeSlack
-        : Physics.Raycast(Transform.ToWorldPoint(raycastOffset), -Vector3.UnitY, out _, ClearanceBelow, KrLayerManager.SolidObjects);
+        : Physics.Raycast(Transform.ToWorldPoint(raycastOffset), -Vector3.UnitY, out _, ClearanceBelow, KrLayerManager.SolidObjects,
+            TriggerQuery.Ignore);
 
     private bool IsLoweringBlocked
     {

@@ -75,6 +75,9 @@ public sealed class PartsHookTests : PartsFixture
         var ground = new SceneObject("ground");
         ground.Transform.Position = new(50, 6, 54);
         ground.Add<BoxCollider>(b => b.Size = new(4, 1, 4));
+        var notice = new SceneObject("notice"); // only tells something to whoever comes near
+        notice.Transform.Position = new(50, 8.4f, 54);
+        notice.Add<BoxCollider>(b => b.IsTrigger = true);
         Push(LeftStick, -1);
         Seconds(6);
         Assert.Equal(6.5f + 0.5f, hook.Transform.Position.Y, 0.05f);

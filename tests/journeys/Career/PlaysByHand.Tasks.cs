@@ -36,10 +36,19 @@ public sealed partial class PlaysByHand
             case KrConditionCurrentMachine seat: GetInto(seat); break;
             case KrConditionTransportObject rider: Carry(rider); break;
             case KrConditionClearArea: Leave(); break;
-            case KrConditionStartNavigation: ShowTheWayTo(id == "Expansion_EVOIII" ? "HomebaseEVO3" : "HomebaseEVO2"); break;
+            case KrConditionStartNavigation: ShowTheWay(); break;
             case KrConditionContextMenu: Sign(); break;
             default: throw new JourneyException($"nobody knows how to do {task.GetType().Name}");
         }
+    }
+
+    /// <summary>From the yard of the stage before, whose map shows the next one.</summary>
+    private void ShowTheWay()
+    {
+        bool isToTheCity = id == "Expansion_EVOIII";
+        Take(DROVIK_VS_D31_DumperCrane);
+        if (isToTheCity) BringTo("HomebaseEVO2");
+        ShowTheWayTo(isToTheCity ? "HomebaseEVO3" : "HomebaseEVO2");
     }
 
     /// <summary>Drives to a marked place, along the roads.</summary>
