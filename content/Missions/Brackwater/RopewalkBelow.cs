@@ -24,7 +24,7 @@ internal sealed class RopewalkBelow : MissionPlan
     private static readonly Patch pit = Patch.Box(-1, new(0.5f, 0), 6, 2), trench = Patch.Box(BOTTOM, Vector2.Zero, 16, 3);
 
     /// <summary>What is left open for one load of sand, beside the manhole.</summary>
-    private static readonly Patch gap = Patch.Box(-0.3f, new(-3, 0), 7.5f, 3.2f);
+    private static readonly Patch gap = Patch.Box(-0.3f, new(-3, 0), 5.5f, 3.2f);
 
     public override string Id => Ropewalk.FIRST;
 
@@ -72,7 +72,7 @@ internal sealed class RopewalkBelow : MissionPlan
             Set(RING, isOwn: true, (new(3.7f, BOTTOM + 1, 0), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Set(CONE, isOwn: true, (new(3.7f, BOTTOM + 1.8f, 0), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Crew(SendAway(), UseUp(SHORING, 2), UseUp(PIPE, 3), UseUp(BASE, 1), UseUp(RING, 1), UseUp(CONE, 1), // all lies below the sand
-                Shape(trench with { Height = 0 }, GroundType.SAND), Shape(gap, GroundType.SAND)),
+                Shape(trench with { Height = 0 }), Shape(gap)), // in sand a full lorry would get stuck
         ],
         [
             Happens(Hedda(KrText.RopewalkBelow_sand)),

@@ -27,7 +27,7 @@ internal sealed class RopewalkMarble : MissionPlan
     private static readonly Patch ducts = Patch.Box(BOTTOM, new(-4, 0), 8, 1.2f);
 
     /// <summary>One load, as it slides out of the truck; the crew fills the rest.</summary>
-    private static readonly Patch bed = Patch.Box(-0.3f, Vector2.Zero, 7.5f, 3.4f);
+    private static readonly Patch bed = Patch.Box(-0.3f, Vector2.Zero, 5.5f, 3.2f);
 
     private static readonly Patch road = Patch.Box(0, Vector2.Zero, 40, 2 * HALF);
 

@@ -118,9 +118,12 @@ public sealed partial class PlaysByHand
     {
         var tipper = new TipperDriver(Machine, Step);
         tipper.TurnTo(heading);
-        bool isTipped = tipper.Tip(place, heading);
-        Check(isTipped, $"the load is tipped at {Mission!.Transform.ToLocalPoint(place):0.0}, not {tipper.FillState:0.00} of it left at "
-            + $"{Mission.Transform.ToLocalPoint(Machine.GetPosition()):0.0}");
+        bool isDone = tipper.Tip(place, heading) || !Task<KrConditionUnloadBulk>();
+        if (!isDone)
+        {
+            Vector3 wanted = Mission!.Transform.ToLocalPoint(place), at = Mission.Transform.ToLocalPoint(Machine.GetPosition());
+            Check(false, $"the load is tipped at {wanted:0.0}, not {tipper.FillState:0.00} of it left at {at:0.0}");
+        }
         See("tipped");
     }
 

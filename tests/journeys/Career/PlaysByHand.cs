@@ -55,6 +55,7 @@ public sealed partial class PlaysByHand : MissionJourney
     {
         id = mission;
         int money = Company.PlayerMoney, before = faults.Count;
+        Park(); // nobody takes a mission while he drives
         if (!IsAt(0)) Check(KrMissionManager.StartMission(id), $"{id} begins");
         AwaitMission();
         double start = Clock.Now;
