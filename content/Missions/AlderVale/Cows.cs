@@ -29,7 +29,7 @@ internal sealed class Cows : MissionPlan
     private static readonly Patch yard = Patch.Box(0, beside, width: 10, depth: 11);
 
     /// <summary>Six cubic metres: the gangway in which the cows stand.</summary>
-    private static readonly Slab gangway = Slab.Box(height: 0.2f, new(-7.5f, -1.5f), width: 7.5f, depth: 4);
+    private static readonly Slab gangway = Slab.Box(height: 0.25f, new(-7.5f, -1.5f), width: 5.6f, depth: 4.2f) with { Flow = 3 };
 
     public override string Id => "EVOI_Industrial_50x25_01";
 
@@ -60,7 +60,7 @@ internal sealed class Cows : MissionPlan
         [
             Happens(Hour(MORNING, stands: true), FlyIn(), Note(KrText.Tolliver, KrText.Cows_note), Hedda(KrText.Cows_translated)),
             Level(yard, minutes: 2.6f, done: 0.7f, rank: Rank2).Opens(GroundCoach.Pushing(beside)),
-            Crew(),
+            Crew(SendAway(), Flat()), // else a dozer may stand where the boards come
         ],
         [
             Happens(Hour(FORENOON, stands: true), Hedda(KrText.Cows_floor)),

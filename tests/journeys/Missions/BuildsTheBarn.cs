@@ -29,6 +29,7 @@ public sealed class BuildsTheBarn : CareerJourney
         HearOut("1 note");
         LevelTheYard();
         HearOut("3 floor");
+        SendHome(); // the crew has put the dozer into the street
         PourTheGangway();
         Fetch("6 cement", ahead: -10, slope: 0, (Cement, 1));
         HearOut("7 frame");
@@ -57,7 +58,7 @@ public sealed class BuildsTheBarn : CareerJourney
         BackUpTo(-7.5f, -2.2f);
         See("4 boards");
         PourAll();
-        LeaveTheSite();
+        SendHome();
     }
 
     /// <param name="ahead">Where the truck stands before the barn.</param>
