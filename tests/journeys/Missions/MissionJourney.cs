@@ -192,7 +192,8 @@ public abstract partial class MissionJourney : Journey
     {
         const float Low = 0.2f, Seconds = 2;
         KrMachine machine = KrMachineManager.CurrentMachine!;
-        bool isLow = machine.machineComponents.OfType<KrMovementComponent>().Any(static part => part.Name == "LoaderArms" && part.state < Low);
+        bool isLow = machine.machineComponents.OfType<KrMovementComponent>()
+            .Any(static part => part.Name == "LoaderArms" && part.state < Low);
         if (isLow) Hold(KeyCode.UpArrow, Seconds);
     }
 
