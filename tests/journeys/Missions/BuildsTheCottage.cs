@@ -28,6 +28,7 @@ public sealed class BuildsTheCottage : CareerJourney
         DigForTheTank();
         PourTheSlab();
         HearOut("8 bricks");
+        SendHome(); // beside the backhoe, the mixer would bar the street
         Fetch(ahead: -6, (Goods.Bricks, 4));
         HearOut("10 roof");
         Fetch(ahead: -9.5f, (Goods.Rafters, 2), (Goods.RoofTiles, 2));
