@@ -9,6 +9,9 @@ public abstract partial class Journey
 {
     private const int ButtonA = 0, ButtonB = 1, ButtonStart = 7;
 
+    /// <summary>More than the longest page needs.</summary>
+    private const int MostSteps = 80;
+
     /// <summary>The gamepad in the player's hands. Set it to what <see cref="PlugInPad"/> gives.</summary>
     protected int HeldPad { get; set; }
 
@@ -35,14 +38,24 @@ public abstract partial class Journey
     /// <summary>Pushes the stick along the shortest way to a control. False where none leads there.</summary>
     protected bool WalkTo(string name)
     {
-        if (Chosen == name) return true;
+        for (int step = 0; step < MostSteps && Chosen != name; step++)
+        {
+            if (FirstStepTo(name) is not var (x, y)) return false;
+            PushStick(x, y);
+        }
+        return Chosen == name;
+    }
+
+    /// <summary>Looked for anew after each step, since lists scroll meanwhile.</summary>
+    private static (int X, int Y)? FirstStepTo(string name)
+    {
         Selectable? start = EventSystem.Current!.Selected is { } chosen && chosen ? chosen.Get<Selectable>() : null;
-        if (!start) return false;
-        var from = new Dictionary<Selectable, (Selectable Before, int X, int Y)>();
-        var next = new Queue<Selectable>([start]);
+        if (!start) return null;
+        var firstSteps = new Dictionary<Selectable, (int X, int Y)>();
+        var next = new Queue<Selectable>([start!]);
         while (next.TryDequeue(out Selectable? at))
         {
-            if (at.Object.Name == name) return Walk(start, at, from);
+            if (at.Object.Name == name) return firstSteps[at];
             Look(at.FindUp(), 0, 1);
             Look(at.FindDown(), 0, -1);
             Look(at.FindLeft(), -1, 0);
@@ -50,18 +63,10 @@ public abstract partial class Journey
 
             void Look(Selectable? to, int x, int y)
             {
-                if (to && to != start && from.TryAdd(to, (at, x, y))) next.Enqueue(to);
+                if (to && to != start && firstSteps.TryAdd(to!, firstSteps.GetValueOrDefault(at, (x, y)))) next.Enqueue(to!);
             }
         }
-        return false;
-    }
-
-    private bool Walk(Selectable start, Selectable end, Dictionary<Selectable, (Selectable Before, int X, int Y)> from)
-    {
-        var way = new Stack<(int X, int Y)>();
-        for (Selectable at = end; at != start; at = from[at].Before) way.Push((from[at].X, from[at].Y));
-        foreach (var (x, y) in way) PushStick(x, y);
-        return Chosen == end.Object.Name;
+        return null;
     }
 
     /// <summary>Goes to every page to which a control of this one leads, and back.</summary>
