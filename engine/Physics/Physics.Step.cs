@@ -37,8 +37,8 @@ public static partial class Physics
         world = new World
         {
             SubstepCount = 8,
-            SolverIterations = (2, 2),
-            SolveMode = SolveMode.Deterministic, // goes through one group of connected bodies after the other
+            SolverIterations = (4, 2),
+            SolveMode = SolveMode.Deterministic,
             BroadPhaseFilter = pairs,
             NarrowPhaseFilter = pairs,
         };

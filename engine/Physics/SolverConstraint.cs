@@ -23,20 +23,10 @@ internal abstract unsafe class SolverConstraint : Constraint
         public int Slot;
     }
 
-    /// <summary>
-    /// Joints and wheels are iterated this often for each time that touches are. A long boom needs it; a heap of loose things, whose
-    /// touches take most of a busy step, does not.
-    /// </summary>
-    private const int Passes = 2;
-
     private static readonly uint dispatch = RegisterSmallConstraint(&Prepare, &Iterate);
     private static readonly Stack<int> freeSlots = new();
     private static SolverConstraint?[] live = new SolverConstraint?[256];
     private static int used;
-
-    /// <summary>All constraints of the connected bodies that the solver is at, in its order.</summary>
-    private static readonly List<SolverConstraint> group = [];
-    private static bool isGroupComplete;
 
     private int slot;
 
@@ -60,28 +50,15 @@ internal abstract unsafe class SolverConstraint : Constraint
 
     private static SolverConstraint Of(ref SmallConstraintData data) => live[Unsafe.As<SmallConstraintData, Header>(ref data).Slot]!;
 
-    private static void Prepare(ref SmallConstraintData data, in TimeStep time)
-    {
-        if (isGroupComplete) group.Clear();
-        isGroupComplete = false;
-        SolverConstraint constraint = Of(ref data);
-        group.Add(constraint);
-        constraint.Prepare(ref data.Body1.Data, ref data.Body2.Data, time.SubstepDt, time.StepDt);
-    }
+    private static void Prepare(ref SmallConstraintData data, in TimeStep time) =>
+        Of(ref data).Prepare(ref data.Body1.Data, ref data.Body2.Data, time.SubstepDt, time.StepDt);
 
-    private static void Iterate(ref SmallConstraintData data, in TimeStep time)
-    {
-        isGroupComplete = true;
-        SolverConstraint constraint = Of(ref data);
-        constraint.Iterate(ref data.Body1.Data, ref data.Body2.Data);
-        if (!ReferenceEquals(constraint, group[^1])) return;
-        for (int pass = 1; pass < Passes; pass++)
-            foreach (SolverConstraint other in group) other.Iterate(ref other.Body1.Data, ref other.Body2.Data);
-    }
+    private static void Iterate(ref SmallConstraintData data, in TimeStep time) =>
+        Of(ref data).Iterate(ref data.Body1.Data, ref data.Body2.Data);
 
     /// <summary>Once per substep of length h: rebuild the rows and apply last substep's impulses again.</summary>
     protected abstract void Prepare(ref RigidBodyData a, ref RigidBodyData b, float h, float step);
 
-    /// <summary>In each pass: correct the velocities of both bodies.</summary>
+    /// <summary>Once per solver iteration: correct the velocities of both bodies.</summary>
     protected abstract void Iterate(ref RigidBodyData a, ref RigidBodyData b);
 }
