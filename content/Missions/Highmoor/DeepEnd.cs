@@ -91,7 +91,7 @@ internal sealed class DeepEnd : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(MORNING, stands: true, KrMissionObjectLifespan.MissionEnd),
+            Happens(Hour(MORNING, stands: true, KrMissionObjectLifespan.MissionEnd), FlyIn(),
                 Note(KrText.Sable, KrText.DeepEnd_note), Hedda(KrText.DeepEnd_roof, KrText.DeepEnd_pile)),
             Pile(pile),
             Crew(),

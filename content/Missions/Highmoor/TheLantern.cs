@@ -107,7 +107,9 @@ internal sealed class TheLantern : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(MORNING, stands: true), Note(KrText.Sable, KrText.Lantern_note), Hedda(KrText.Lantern_kept, KrText.Lantern_lake)),
+            Happens(Hour(MORNING, stands: true),
+                FlyOnSite(6, (new(-46, 30, -100), new(0, 2, 0)), (new(-30, 18, -74), new(0, 1, 0)), (new(-14, 8, -50), new(-10, 0, 0))),
+                Note(KrText.Sable, KrText.Lantern_note), Hedda(KrText.Lantern_kept, KrText.Lantern_lake)),
             Dig(deep, minutes: 6, done: 0.65f, rank: Rank4).Opens(Objective(hasText: false), Coaches.DiggingWithAny(lake)),
             Crew(Shape(shore.Bumpy(0.14f))),
             Sculpt(shore, minutes: 4, done: 0.6f, rank: Rank3).Opens(GroundCoach.Pushing(lake)),
