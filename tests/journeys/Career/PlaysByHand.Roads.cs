@@ -16,6 +16,9 @@ public sealed partial class PlaysByHand
     /// <summary>Metres of a machine before and behind its tool.</summary>
     private const float LengthOfAMachine = 7;
 
+    /// <summary>Metres by which a machine ends its way earlier where a drive leads to a house.</summary>
+    private const float BeforeAHouse = 3.5f;
+
     /// <summary>Share of a hopper with which a paver needs new asphalt.</summary>
     private const float Empty = 0.03f;
 
@@ -71,7 +74,7 @@ public sealed partial class PlaysByHand
         if (IsOn(task)) RingMenu.Choose(StartOf(Tool), Step);
         See($"strip {aside:0.0}");
         Console.WriteLine($"begins {driver.Aside:0.00} m beside the line, not {aside:0.00}");
-        driver.Go(reach, aside, () => IsOn(task) && !NeedsAsphalt, 300);
+        driver.Go(IsOnRoad ? reach : reach - BeforeAHouse, aside, () => IsOn(task) && !NeedsAsphalt, 300);
         Console.WriteLine($"ends at {driver.At:0.0} m, {driver.Aside:0.00} m beside the line, {Clock.Now:0} s");
     }
 
