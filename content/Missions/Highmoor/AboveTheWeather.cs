@@ -75,7 +75,7 @@ internal sealed class AboveTheWeather : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(MORNING, stands: true), Note(KrText.Sable, KrText.Weather_note), Hedda(KrText.Weather_down)),
+            Happens(Hour(MORNING, stands: true), FlyIn(), Note(KrText.Sable, KrText.Weather_note), Hedda(KrText.Weather_down)),
             Dig(pit, minutes: 6, done: 0.65f, rank: KrMachineCategoryRank.Rank4)
                 .Opens(Objective(hasText: false), Coaches.DiggingWithAny(middle)),
             Crew(SendAway(), Flat(), Shape(shaft)),

@@ -77,7 +77,7 @@ internal sealed class BedForNumberOne : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(NOON, stands: true, KrMissionObjectLifespan.MissionEnd),
+            Happens(Hour(NOON, stands: true, KrMissionObjectLifespan.MissionEnd), FlyIn(),
                 Note(KrText.Varga, KrText.NumberOne_note), Hedda(KrText.NumberOne_pit)),
             Dig(pit, minutes: 6, done: 0.65f, rank: KrMachineCategoryRank.Rank4).Opens(Coaches.DiggingWithAny(pitMiddle)),
             Crew(Shape(pit with { Height = 0 })),

@@ -34,8 +34,8 @@ internal sealed class DeepEnd : MissionPlan
 
     private static readonly float half = (float)hotel.FloorOf(GLAZED), roof = (float)hotel.Height;
 
-    /// <summary>Behind the gate in the fence, so that the rig comes there straight from the street.</summary>
-    private static readonly Vector2 pile = new(-6, -15);
+    /// <summary>Behind the middle of the gate, so that rig and mixer come there straight from the street.</summary>
+    private static readonly Vector2 pile = new(0, -15);
 
     /// <summary>The shallow end: eight cubic metres.</summary>
     private static readonly Slab pool = Slab.Box(0.25f, new(0, -5.5f), width: 8, depth: 4) with { Floor = roof + 0.05f };
@@ -91,7 +91,7 @@ internal sealed class DeepEnd : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(MORNING, stands: true, KrMissionObjectLifespan.MissionEnd),
+            Happens(Hour(MORNING, stands: true, KrMissionObjectLifespan.MissionEnd), FlyIn(),
                 Note(KrText.Sable, KrText.DeepEnd_note), Hedda(KrText.DeepEnd_roof, KrText.DeepEnd_pile)),
             Pile(pile),
             Crew(),

@@ -43,8 +43,11 @@ internal sealed class TheLantern : MissionPlan
 
     private static readonly Slab plinth = Slab.Box(0.25f, new(0, -22), width: 8, depth: 4);
 
-    /// <summary>The drive to the doors: 240 square metres.</summary>
-    private static readonly Lane drive = new("Lantern", new(0, 0, -42), Width: 6, Length: 40, Turn: 0);
+    /// <summary>Metres from the middle to the edge of the flagstones round the hall.</summary>
+    private const float FORECOURT = 30;
+
+    /// <summary>The drive to the forecourt: 240 square metres. A paver comes to its end without climbing the hall's steps.</summary>
+    private static readonly Lane drive = new("Lantern", new(0, 0, -46), Width: 7.5f, Length: 32, Turn: 0);
 
     /// <summary>One bucket of the smallest excavator, four times.</summary>
     private static readonly Patch hole = Patch.Box(-0.35f, seedling, width: 1.8f, depth: 1.8f);
@@ -77,7 +80,11 @@ internal sealed class TheLantern : MissionPlan
             Lantern.Heart(f);
             Deck(f, 21);
         }),
-        (3, Lantern.Finished),
+        (3, static f =>
+        {
+            Lantern.Finished(f);
+            f.Use(Flagstones).Cylinder((0, -0.2, 0), (0, 0.05, 0), FORECOURT, 48, 0);
+        }),
     ];
 
     /// <summary>Beside the lake, and where a crane reaches into the hall: the street is sixty metres away.</summary>
@@ -107,7 +114,9 @@ internal sealed class TheLantern : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(MORNING, stands: true), Note(KrText.Sable, KrText.Lantern_note), Hedda(KrText.Lantern_kept, KrText.Lantern_lake)),
+            Happens(Hour(MORNING, stands: true),
+                FlyOnSite(6, (new(-46, 30, -100), new(0, 2, 0)), (new(-30, 18, -74), new(0, 1, 0)), (new(-14, 8, -50), new(-10, 0, 0))),
+                Note(KrText.Sable, KrText.Lantern_note), Hedda(KrText.Lantern_kept, KrText.Lantern_lake)),
             Dig(deep, minutes: 6, done: 0.65f, rank: Rank4).Opens(Objective(hasText: false), Coaches.DiggingWithAny(lake)),
             Crew(Shape(shore.Bumpy(0.14f))),
             Sculpt(shore, minutes: 4, done: 0.6f, rank: Rank3).Opens(GroundCoach.Pushing(lake)),
@@ -146,8 +155,8 @@ internal sealed class TheLantern : MissionPlan
         ],
         [
             Happens(Hour(EVENING, stands: true), Note(KrText.Tolliver, KrText.Lantern_road)),
-            Pave(drive, Rank2).Opens(RoadCoach.Paving(new(0, -42))),
-            Smooth(drive, Rank2).Opens(RoadCoach.Smoothing(new(0, -42))),
+            Pave(drive, Rank2).Opens(RoadCoach.Paving(new(0, -46))),
+            Smooth(drive, Rank2).Opens(RoadCoach.Smoothing(new(0, -46))),
         ],
         [
             Happens(Black(KrText.AWhileLater), SendAway(), Hour(DUSK, stands: true),

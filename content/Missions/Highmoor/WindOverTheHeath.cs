@@ -82,7 +82,7 @@ internal sealed class WindOverTheHeath : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(MORNING, stands: true, KrMissionObjectLifespan.MissionEnd),
+            Happens(Hour(MORNING, stands: true, KrMissionObjectLifespan.MissionEnd), FlyIn(),
                 Note(KrText.Plum, KrText.Wind_note), Hedda(KrText.Wind_cable)),
             Dig(pit, minutes: 5, done: 0.65f, rank: KrMachineCategoryRank.Rank4).Opens(Coaches.DiggingWithAny(hole)),
             Crew(Shape(pit with { Height = 0 })),

@@ -7,6 +7,12 @@ public partial class KrMovementComponent
 {
     private const float TurnDeadZone = 0.02f, SlideDeadZone = 0.2f;
 
+    /// <summary>
+    /// Metres per second of a part that slides by itself, up to its very end. A kilometre from the middle of the world the way of a slower
+    /// one in a step is too short to change its position, and it would never arrive.
+    /// </summary>
+    private const float SlowestSlide = 0.1f;
+
     /// <summary>How fast the part speeds up and brakes, per second.</summary>
     public float speedIncrease = 1, speedDecrease = 3;
 
@@ -114,7 +120,8 @@ public partial class KrMovementComponent
     {
         if (!hasLimits) return 1;
         float range = IsSpedUp ? limitLerpRange * longInputLerpRangeMultiplyer : limitLerpRange;
-        return 1 - limitSlowdownPercent * (1 - KrMath.InverseLerp(0, range, distance));
+        float share = 1 - limitSlowdownPercent * (1 - KrMath.InverseLerp(0, range, distance));
+        return !Turns && IsAutoMoving ? MathF.Max(share, MathF.Min(SlowestSlide / maxSpeed, 1)) : share;
     }
 
     private void Accelerate(float change, float limit)

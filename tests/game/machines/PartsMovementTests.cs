@@ -274,6 +274,23 @@ public sealed class PartsMovementTests : PartsFixture
     }
 
     [Fact]
+    public void A_part_that_slides_by_itself_arrives_a_kilometre_from_the_middle_of_the_world()
+    {
+        KrVehicle post = Post(chassis => part = Moving(chassis, "wing", new(0, 2, 0), Vector3.UnitZ, Vector3.UnitY, new(0.2f, 0.2f, 1),
+            Vector3.Zero, static wing =>
+            {
+                wing.movementType = KrMovementComponent.KrMovementType.Translation;
+                wing.highLimit = 0.9f;
+                wing.maxSpeed = 0.3f;
+            }));
+        post.SetObject(new(1100, 0, 1100), Turn.Euler(0, 45, 0), SetObjectParams.None, ResetObjectType.SetPosition);
+        Seconds(0.5f);
+        part.MoveToState(1);
+        Seconds(10);
+        Assert.False(part.IsAutoMoving, $"it is on its way at {part.state}");
+    }
+
+    [Fact]
     public void A_saved_pose_comes_back()
     {
         Post(chassis => part = Boom(chassis, new(0, 2, 0)));

@@ -22,9 +22,13 @@ public sealed partial class PlaysByHand
     {
         if (task.RequiresCargoObjects) BuyFor(task);
         else if (task.deliverMethod == KrConditionDeliverObjects.DeliverMethod.Position) Lift(task);
+        else if (IsHeavy(task.cargoIDs[0])) HaulHeavy(task, task.cargoIDs[0]);
         else if (task.sourceLocationID.StartsWith("SteelFactory")) Haul(task);
         else Carry(task);
     }
+
+    /// <summary>Only the largest crane and trailer take it.</summary>
+    private static bool IsHeavy(string cargo) => KrCargoManager.Instance.GetCargoData(cargo)!.cargoRank > KrMachineCategoryRank.Rank3;
 
     /// <summary>Orders what is wanted at its seller's, straight to where the mission wants it.</summary>
     private void BuyFor(KrConditionDeliverObjects task)
@@ -66,8 +70,10 @@ public sealed partial class PlaysByHand
         var crane = new MobileCraneDriver(machine, Step) { Highest = MathF.Max(high, 4) + 2 };
         crane.Unfold();
         See("crane");
-        // Over what stands there already.
-        SetPieces(crane, clear: 1.5f + task.cargoIDs.Max(static cargo => KrCargoManager.Instance.GetCargoColliderData(cargo).size.Y));
+        // Over what stands there already. Nothing passes over a piece of a tower.
+        const float Clear = 1.5f, Tall = 10;
+        float tallest = task.cargoIDs.Max(static cargo => KrCargoManager.Instance.GetCargoColliderData(cargo).size.Y);
+        SetPieces(crane, tallest < Tall ? Clear + tallest : Clear);
     }
 
     /// <summary>Some missions have a stand from which a crane reaches all places. The list of places leads there.</summary>
@@ -84,17 +90,11 @@ public sealed partial class PlaysByHand
         else GoOnto(0, -Deep - Apron);
     }
 
-    /// <summary>Carries the client's pallets from one place to another with a truck that has a crane. Longer ones need a trailer.</summary>
+    /// <summary>Carries the client's pallets from one place to another with a truck that has a crane.</summary>
     private void Carry(KrConditionDeliverObjects task)
     {
-        const float LongestPiece = 2.6f, Aside = 5.5f;
+        const float Aside = 5.5f;
         string cargo = task.cargoIDs.Single();
-        Vector3 size = KrCargoManager.Instance.GetCargoColliderData(cargo).size;
-        if (MathF.Max(size.X, size.Z) > LongestPiece)
-        {
-            HaulOnATrailer(task, cargo);
-            return;
-        }
         Take(Ostrin_T66_FlatbedTruck);
         Vector3 first = Mission!.Transform.ToLocalPoint(PiecesOf(cargo)[1].Transform.Position);
         GoOnto(first.X, -Deep - 3);

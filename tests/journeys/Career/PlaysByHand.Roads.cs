@@ -16,6 +16,9 @@ public sealed partial class PlaysByHand
     /// <summary>Metres of a machine before and behind its tool.</summary>
     private const float LengthOfAMachine = 7;
 
+    /// <summary>Metres by which a machine ends its way earlier where a drive leads to a house.</summary>
+    private const float BeforeAHouse = 3.5f;
+
     /// <summary>Share of a hopper with which a paver needs new asphalt.</summary>
     private const float Empty = 0.03f;
 
@@ -39,8 +42,9 @@ public sealed partial class PlaysByHand
         int strips = Math.Max(1, (int)MathF.Ceiling((width - 0.3f) / tool));
         Transform line = new SceneObject("Strip").Transform;
         line.SetPose(task.Road!.Transform.Position, task.Road.Transform.Rotation);
-        if (Vector3.Dot(line.Forward, Machine.MainTransform!.Forward) < 0) line.SetPose(line.Position,
-            line.Rotation * Turn.Euler(0, 180, 0));
+        bool beginsAhead = IsOnRoad ? Vector3.Dot(line.Forward, Machine.MainTransform!.Forward) < 0
+            : line.ToLocalPoint(Machine.GetPosition()).Z > 0;
+        if (beginsAhead) line.SetPose(line.Position, line.Rotation * Turn.Euler(0, 180, 0));
         for (int strip = 0; IsOn(task); strip++)
         {
             Check(strip < 3 * strips, $"the road is done, not {task.Road.State:0.00} of it");
@@ -64,13 +68,30 @@ public sealed partial class PlaysByHand
             RingMenu.Choose(Function.Machine_ExtendPrerequisiteComponents, Step);
             Until(static () => Tool.PrerequisitesComplied, "the screed is wide", 30);
         }
+        if (!IsOnRoad) ComeToTheDrive(line, reach, aside);
         driver.Go(-reach, aside, seconds: 150);
         Check(MathF.Abs(driver.At + reach) < Near, $"the machine backs up to the end of the lane, not only to {driver.At:0.0} m");
         if (IsOn(task)) RingMenu.Choose(StartOf(Tool), Step);
         See($"strip {aside:0.0}");
         Console.WriteLine($"begins {driver.Aside:0.00} m beside the line, not {aside:0.00}");
-        driver.Go(reach, aside, () => IsOn(task) && !NeedsAsphalt, 300);
+        driver.Go(IsOnRoad ? reach : reach - BeforeAHouse, aside, () => IsOn(task) && !NeedsAsphalt, 300);
         Console.WriteLine($"ends at {driver.At:0.0} m, {driver.Aside:0.00} m beside the line, {Clock.Now:0} s");
+    }
+
+    /// <summary>Along the street to where a drive leads onto the site.</summary>
+    private void ComeToTheDrive(Transform line, float reach, float aside)
+    {
+        const float Beside = 6;
+        Vector3 begin = line.ToWorldPoint(new(aside, 0, -reach));
+        if (MathF.Abs(line.ToLocalPoint(Machine.GetPosition()).X - aside) < Beside) return;
+        if (Machine.driveType != KrMachineDriveType.Track)
+        {
+            TurnIn(Mission!.Transform.ToLocalPoint(begin).X, 0);
+            return;
+        }
+        var crawler = new CrawlerDriver(Machine, Step);
+        Check(crawler.GoTo(begin, 150), "the machine is before the drive");
+        crawler.Face(line.Euler.Y);
     }
 
     private static bool NeedsAsphalt =>
