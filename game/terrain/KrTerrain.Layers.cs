@@ -145,11 +145,7 @@ public sealed partial class KrTerrain
     public void Unload(bool recursive)
     {
         if ((recursive || isBaseTerrain) && overlyingTerrain) overlyingTerrain.Unload(true);
-        if (Manager)
-        {
-            Manager.UnregisterFromTerrainUpdateEvent(update);
-            Manager.UnRegisterDynamicTerrain(this);
-        }
+        if (Manager) Manager.UnregisterFromTerrainUpdateEvent(update);
         if (isBaseTerrain) UnloadStack();
         else Unstack();
         Object.Destroy();

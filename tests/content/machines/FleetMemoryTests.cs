@@ -26,7 +26,7 @@ public sealed class FleetMemoryTests : FleetFixture
     {
         KrMachine machine = Park(id, new(5, 0, 5));
         Seconds(0.5f);
-        machine.Object.Destroy();
+        machine.SelfDestruct();
         return new(machine);
     }
 }
