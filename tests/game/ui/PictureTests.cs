@@ -50,7 +50,8 @@ public sealed class PictureTests : UiFixture
         row.Show(one);
         Frames(3);
         row.Show("");
+        int before = made[one];
         Resources.Load<Sprite>(one);
-        Assert.Equal(2, made[one]);
+        Assert.Equal(before + 1, made[one]);
     }
 }

@@ -99,7 +99,7 @@ public sealed class DoesItAllAgain : Journey
         {
             KrMachineManager.CurrentMachine!.SetToLocation(place, true, false, SetObjectParams.ResetStore, instant: false);
             Pass(2);
-            Until(static () => !KrAdministration.GameLoading, "the place has been loaded", LoadingTime);
+            AwaitWorld();
         }
     }
 
@@ -109,9 +109,19 @@ public sealed class DoesItAllAgain : Journey
         {
             if (!KrMissionManager.StartMission(mission.missionID)) continue;
             Pass(3);
-            Until(static () => !KrAdministration.GameLoading, "the mission has been loaded", LoadingTime);
+            AwaitWorld();
             if (KrMissionManager.CurrentMission) KrMissionManager.CurrentMission!.AbortMission(isReturnToHomescreen: false, null);
             Pass(2);
+        }
+    }
+
+    /// <summary>Loading may stop for a question.</summary>
+    private void AwaitWorld()
+    {
+        for (double end = Played + LoadingTime; KrAdministration.GameLoading || KrUIManager.ActiveWindow; Pass(0.5f))
+        {
+            Check(Played < end, "the world has been loaded");
+            if (KrUIManager.ActiveWindow) PressOkay();
         }
     }
 
