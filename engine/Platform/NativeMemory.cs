@@ -8,8 +8,8 @@ public static partial class NativeMemory
     private static bool canTrim = OperatingSystem.IsLinux();
 
     /// <summary>
-    /// Gives back to the computer what lies empty. Linux keeps it for the process otherwise, a heap for each thread. Takes some hundredths of
-    /// a second.
+    /// Gives back to the computer what lies empty. Linux keeps it for the process otherwise, a heap for each thread. Takes some
+    /// hundredths of a second.
     /// </summary>
     public static void GiveBack()
     {

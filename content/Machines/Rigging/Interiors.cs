@@ -38,7 +38,9 @@ internal static class Interiors
         });
     }
 
-    /// <summary>A method of its own: a lambda holds all that the others beside it use, and this one stays when the machine has gone.</summary>
+    /// <summary>
+    /// A method of its own: a lambda holds all that the others beside it use, and this one stays when the machine has gone.
+    /// </summary>
     private static void Register(string path, string machine, string driver, string[] replaced, Vector3 eyes, int topSpeed, bool isTracked)
     {
         if (!Resources.Exists<Template>(path))
