@@ -22,6 +22,7 @@ internal static class HallModels
         }
         if (!loading.IsCompleted) return null;
         wanted = KrMachine.MachineID.Undefined;
+        loading = Task.CompletedTask; // the finished one would hold the model
         SceneObject? made = Models.Create(name);
         Models.Release(name);
         if (!made) return null;

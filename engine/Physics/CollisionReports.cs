@@ -22,6 +22,15 @@ internal static class CollisionReports
 
         /// <summary>The solver leaves a touch alone while both sides rest.</summary>
         public bool IsAsleep => A.Form is { Rigid.IsActive: false } && B.Form is { Rigid.IsActive: false };
+
+        /// <summary>Unused ones hold nobody: whoever they were about may be destroyed.</summary>
+        public void Forget()
+        {
+            A = null!;
+            B = null!;
+            BodyA = null;
+            BodyB = null;
+        }
     }
 
     private static readonly Dictionary<ArbiterKey, Touch> touches = [];
@@ -143,6 +152,7 @@ internal static class CollisionReports
             touches.Remove(key, out Touch? touch);
             touch!.Count = 0;
             if (touch.IsTold) Tell(touch, Phase.Exit);
+            touch.Forget();
             unused.Push(touch);
         }
     }

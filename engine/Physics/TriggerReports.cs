@@ -15,6 +15,15 @@ internal static class TriggerReports
         public Body? BodyA, BodyB;
         public int LastSeen;
         public bool IsTold;
+
+        /// <summary>Unused ones hold nobody: whoever they were about may be destroyed.</summary>
+        public void Forget()
+        {
+            A = null!;
+            B = null!;
+            BodyA = null;
+            BodyB = null;
+        }
     }
 
     private sealed class Around : ISink<IDynamicTreeProxy>
@@ -94,7 +103,8 @@ internal static class TriggerReports
         {
             visits.Remove(key, out Visit? visit);
             Tell(visit!, isInside: false);
-            unused.Push(visit!);
+            visit!.Forget();
+            unused.Push(visit);
         }
     }
 

@@ -9,6 +9,9 @@ namespace Kr.Engine;
 /// <summary>The window with its OpenGL 3.3 context, and the main loop. Skia draws in the same context.</summary>
 public sealed unsafe partial class GameWindow : IDisposable
 {
+    /// <summary>Bytes of pictures and glyphs that the canvas keeps on the GPU: a page full of them on the largest screens.</summary>
+    private const long CanvasMemory = 96 * 1024 * 1024;
+
     private readonly List<IPictureLayer> layers = [];
     private readonly HashSet<string> reported = [];
     private SDL_Window* window;
@@ -43,6 +46,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         // X11's loader answers every name, also EGL's, with a stub that ends the process when Skia calls it.
         Skia = GRContext.CreateGl(
             GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name)));
+        Skia.SetResourceCacheLimit(CanvasMemory);
         Device.GraphicsName = Gl.GetStringS(StringName.Renderer);
         Device.GraphicsVendor = Gl.GetStringS(StringName.Vendor);
         Device.GraphicsVersion = Gl.GetStringS(StringName.Version);

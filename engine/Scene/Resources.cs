@@ -28,6 +28,7 @@ public sealed class Template(string path, Func<SceneObject> build)
 public sealed class AssetLoad<T> : IWait where T : class
 {
     internal Task<T?>? Task;
+    internal string Path = "";
 
     public bool IsOver
     {
@@ -39,6 +40,9 @@ public sealed class AssetLoad<T> : IWait where T : class
     }
 
     public T? Result => IsOver ? Task?.Result : null;
+
+    /// <summary>For those who cannot go on without it.</summary>
+    public T? Await() => Task?.Result;
 }
 
 /// <summary>Everything delivered with the game, by path and kind. Assets are made when first asked for and shared.</summary>
@@ -97,7 +101,11 @@ public static class Resources
     /// Makes the asset on a thread of its own: the shared ones may be busy for minutes. Templates are ready at once: their trees are built
     /// by Create.
     /// </summary>
-    public static AssetLoad<T> LoadAsync<T>(string path) where T : class => new() { Task = AssetThreads.Run(() => Load<T>(path)) };
+    public static AssetLoad<T> LoadAsync<T>(string path) where T : class => new()
+    {
+        Task = AssetThreads.Run(() => Load<T>(path)),
+        Path = path,
+    };
 
     /// <summary>Creates a template's tree, or gives null and a log line when there is none at the path.</summary>
     public static SceneObject? Create(string path, Vector3? position = null, Quaternion? rotation = null, SceneObject? parent = null) =>
@@ -110,6 +118,13 @@ public static class Resources
         lock (entries) entries.TryGetValue((path, typeof(T)), out entry);
         if (entry is null) return;
         lock (entry) if (--entry.Users <= 0) Drop(entry);
+    }
+
+    /// <summary>Gives back what was asked for. What is still on its way goes as soon as it has come.</summary>
+    public static void Release<T>(AssetLoad<T> load) where T : class
+    {
+        if (load.Task is not { IsCompleted: false } onTheWay) Release<T>(load.Path);
+        else onTheWay.ContinueWith(_ => Release<T>(load.Path), TaskScheduler.Default);
     }
 
     /// <summary>Drops what is loaded and has no user.</summary>

@@ -26,6 +26,7 @@ public static class KrMemoryManager
     /// </summary>
     public static void CloseGaps()
     {
+        NativeMemory.GiveBack();
         if (GC.GetGCMemoryInfo().FragmentedBytes < WorthClosing) return;
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);

@@ -215,7 +215,12 @@ public sealed partial class KrTerrain
         if (splatMap) splatMap.Destroy();
     }
 
-    internal static void ForgetSplatMaps() => terrainSplatMaps.Clear();
+    /// <summary>Lets go of what all cells share.</summary>
+    internal static void ForgetShared()
+    {
+        terrainSplatMaps.Clear();
+        Array.Clear(block);
+    }
 
     /// <summary>Shows the state of one texel.</summary>
     /// <param name="change">Metres by which it has just risen or sunk: a hand's breadth leaves nothing of the tracks on it.</param>

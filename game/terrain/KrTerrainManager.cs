@@ -73,7 +73,7 @@ public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrS
         terrainGrid = new KrTerrain?[GridSlots];
         terrainGridIds = [];
         dynamicTerrains = [];
-        KrTerrain.ForgetSplatMaps();
+        KrTerrain.ForgetShared();
         sites.RemoveAll(static site => site.IsDestroyed);
         while (KrTerrainCollider.collidersToUpdate.Count > 0) KrTerrainCollider.collidersToUpdate.Dequeue();
         yield return null;

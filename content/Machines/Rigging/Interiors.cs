@@ -28,8 +28,7 @@ internal static class Interiors
         string machine = rig.Root.Name, path = $"KrInteriors/{machine}/{driver}";
         int topSpeed = TopSpeedOf(rig.Root);
         bool isTracked = rig.Root.GetInChildren<KrTrackInput>(includeInactive: true);
-        if (!Resources.Exists<Template>(path))
-            Resources.Register(path, () => Build(machine, driver, replaced, eyes, topSpeed, isTracked));
+        Register(path, machine, driver, replaced, eyes, topSpeed, isTracked);
         cab.Add<KrMachineInteriorController>(interior =>
         {
             interior.machineState = rig.StatesOf(driver);
@@ -37,6 +36,15 @@ internal static class Interiors
             interior.hideObjects = [rig[driver], .. replaced.Select(name => rig[name])];
             interior.AddWindows(rig, cab, driver);
         });
+    }
+
+    /// <summary>
+    /// A method of its own: a lambda holds all that the others beside it use, and this one stays when the machine has gone.
+    /// </summary>
+    private static void Register(string path, string machine, string driver, string[] replaced, Vector3 eyes, int topSpeed, bool isTracked)
+    {
+        if (!Resources.Exists<Template>(path))
+            Resources.Register(path, () => Build(machine, driver, replaced, eyes, topSpeed, isTracked));
     }
 
     /// <summary>What the dial must be able to show.</summary>

@@ -42,6 +42,7 @@ public sealed class KrEvent<T> : KrEvent where T : KrEventArgs
     /// <summary>Handlers of equal priority are called in the order in which they subscribed.</summary>
     public void Subscribe(KrEventManager.KrEventHandler<T> handler, int priority = 0)
     {
+        if (Array.Exists(entries, IsGone)) entries = [.. entries.Where(static entry => !IsGone(entry))];
         if (IsSubscribed(handler))
         {
             Log.Info($"Event handler already contained in event \"{eventName}\". Please check subscriptions to this event!");
@@ -51,6 +52,9 @@ public sealed class KrEvent<T> : KrEvent where T : KrEventArgs
         if (at < 0) at = entries.Length;
         entries = [.. entries[..at], new Entry(handler, priority), .. entries[at..]];
     }
+
+    /// <summary>Its object was destroyed without unsubscribing, and would stay in memory with all that it knows.</summary>
+    private static bool IsGone(Entry entry) => entry.Handler.Target is EngineObject target && target.IsDestroyed;
 
     public void Unsubscribe(KrEventManager.KrEventHandler<T> handler)
     {

@@ -60,11 +60,8 @@ public partial class KrUIManager
     }
 
     /// <summary>The machine's large picture.</summary>
-    public static Sprite? GetMachineThumbLarge(KrMachine.MachineID machineId)
-    {
-        string path = $"UI/Machines/{machineId}";
-        return (Resources.Exists<Sprite>(path) ? Resources.Load<Sprite>(path) : null) ?? GetIcon(x128_DROVIK_VX_Tractor);
-    }
+    public static Sprite? GetMachineThumbLarge(KrMachine.MachineID machineId) =>
+        Pictures.Find($"UI/Machines/{machineId}") ?? GetIcon(x128_DROVIK_VX_Tractor);
 
     /// <summary>The three kinds of wood look alike.</summary>
     public static KrSprite GetCargoThumb(string cargoId)

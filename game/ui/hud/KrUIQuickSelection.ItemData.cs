@@ -14,8 +14,8 @@ public partial class KrUIQuickSelection
         public readonly Action? longPressCallback;
         public readonly Sprite? icon;
 
-        /// <summary>True if the picture fills its whole place.</summary>
-        public readonly bool isPicture;
+        /// <summary>The delivered picture that fills the whole place of the icon. Empty where there is none.</summary>
+        public readonly string picture = "";
         public readonly string itemType = "", itemName = "";
 
         /// <summary>True for the current machine, view or place.</summary>
@@ -29,9 +29,9 @@ public partial class KrUIQuickSelection
         {
             longPressCallback = () => StoreOrRestituteMachine(machine);
             this.callback = callback;
-            icon = Pictures.Find($"UI/Machines/{machine.machineID}");
-            isPicture = icon is not null;
-            icon ??= KrUIManager.GetIcon(KrUIManager.GetMachineThumb(machine.machineID));
+            string path = $"UI/Machines/{machine.machineID}";
+            if (Resources.Exists<Sprite>(path)) picture = path;
+            else icon = KrUIManager.GetIcon(KrUIManager.GetMachineThumb(machine.machineID));
             itemType = KrTextManager.GetTranslation(machine.machineClass);
             itemName = machine.GetTechnicalName();
             isSelected = machine.machineID == KrMachineManager.CurrentMachineID;

@@ -19,6 +19,7 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
     public KrUIAnimationControl aniControlHighlight = null!;
 
     private ItemData? item;
+    private LoadedPicture picture = null!;
     private float nameWidth;
 
     internal static KrUIQuickSelectionItem Build(KrUIQuickSelection list)
@@ -30,13 +31,14 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
         ControlLook.On(button, plate, new(Palette.Ground, Palette.Raised, Palette.Ground) { Focused = Palette.Raised }, shrinks: false);
         Image mark = kit.Plate(new(0, 0, 8, Height), Palette.Yellow.WithAlpha(0), 4, "Mark");
         mark.IsPointerTarget = false;
-        Area place = row.Area.Inset(24, 8), picture = place.CutLeft(PictureWidth, 20);
+        Area place = row.Area.Inset(24, 8), pictured = place.CutLeft(PictureWidth, 20);
         return row.Parent.Add<KrUIQuickSelectionItem>(i =>
         {
             i.quickSelection = list;
             i.button = button;
-            i.icon = kit.Picture(null, picture, Kit.Corner);
+            i.icon = kit.Picture(null, pictured, Kit.Corner);
             i.icon.IsPointerTarget = false;
+            i.picture = LoadedPicture.On(i.icon);
             i.iconIndicator = kit.Icon("x50_Icons_Clock", place.Right - 18, place.MiddleY, 36, Color.Clear);
             place.Width -= 48;
             i.labelType = kit.Label<KrUIText>(place.CutRight(TypeWidth, Gap), "", Lettering.Small, Palette.SoftText, TextAlign.Right);
@@ -75,9 +77,7 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
     public void SetupItem(ItemData itemData, QuickSelectionType selectionType)
     {
         item = itemData;
-        icon.Sprite = itemData.icon;
-        icon.CoversArea = itemData.isPicture;
-        icon.PreservesAspect = !itemData.isPicture;
+        ShowIcon(itemData);
         (iconIndicator.Sprite, iconIndicator.Color) = selectionType != QuickSelectionType.Machine
             ? (null, KrUIHelper.COLOR_TRANSPARENT)
             : itemData.machineExistence switch
@@ -92,6 +92,17 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
         labelName.UiRect.Width = isPlace ? nameWidth + Gap + TypeWidth : nameWidth;
         SetAnimationActive(itemData.isSelected);
         button.SetEnabled(itemData.isEnabled, keepFunctionalityActive: false, keepNavigation: true);
+    }
+
+    private void ShowIcon(ItemData itemData)
+    {
+        bool isPicture = itemData.picture.Length > 0;
+        icon.CoversArea = isPicture;
+        icon.PreservesAspect = !isPicture;
+        picture.Show(itemData.picture);
+        if (isPicture) return;
+        icon.Sprite = itemData.icon;
+        icon.Color = Color.White;
     }
 
     public void SetActive(bool active) => Object.SetActive(active);

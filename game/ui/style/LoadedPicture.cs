@@ -10,7 +10,10 @@ public sealed class LoadedPicture : KrBehaviour
 {
     private Image image = null!;
     private string path = "";
-    private Routine? loading;
+    private bool isLoaded;
+
+    /// <summary>Grows when something else is wanted: what comes then has come too late.</summary>
+    private int turn;
 
     public static LoadedPicture On(Image image) => image.Object.Add<LoadedPicture>(made => made.image = image);
 
@@ -21,20 +24,20 @@ public sealed class LoadedPicture : KrBehaviour
         Forget();
         if (!Resources.Exists<Sprite>(wanted)) return;
         path = wanted;
-        loading = KrUIManager.Instance.StartRoutine(Load(wanted));
+        KrUIManager.Instance.StartRoutine(Load(wanted, turn));
     }
 
-    private IEnumerator Load(string wanted)
+    private IEnumerator Load(string wanted, int ticket)
     {
         AssetLoad<Sprite> picture = Resources.LoadAsync<Sprite>(wanted);
         while (!picture.IsOver) yield return null;
-        if (wanted != path || IsDestroyed) Resources.Release<Sprite>(wanted);
-        else Appear(picture.Result);
-        loading = null;
+        if (ticket == turn) Appear(picture.Result);
+        else Resources.Release<Sprite>(wanted);
     }
 
     private void Appear(Sprite? sprite)
     {
+        isLoaded = true;
         image.Sprite = sprite;
         if (sprite is null) return;
         Motion.Start(this, Motion.Focus, Ease.Out, share => image.Color = Color.White.WithAlpha(share), key: "appear");
@@ -42,9 +45,10 @@ public sealed class LoadedPicture : KrBehaviour
 
     private void Forget()
     {
-        if (path.Length > 0 && loading is null) Resources.Release<Sprite>(path);
+        if (isLoaded) Resources.Release<Sprite>(path);
+        isLoaded = false;
+        turn++;
         path = "";
-        loading = null;
         image.Sprite = null;
         image.Color = Color.Clear;
     }

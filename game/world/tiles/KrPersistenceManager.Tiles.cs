@@ -29,6 +29,10 @@ public sealed partial class KrPersistenceManager
     private readonly Dictionary<Int2, AssetLoad<KrSceneNodeObject>> tileData = [];
 
     private readonly HashSet<Int2> missingTiles = [];
+
+    /// <summary>Wanted by somebody who may not have come after all.</summary>
+    private readonly List<Int2> prepared = [];
+
     private int lastArrival;
 
     public List<Int2> LoadedTiles => loadedTiles;
@@ -137,17 +141,26 @@ public sealed partial class KrPersistenceManager
     public void Prepare(Vector3 place)
     {
         if (!KrGridManager.Instance || KrGridManager.Instance.grid is not { } grid) return;
+        foreach (Int2 tile in prepared)
+            if (!grid.activeHiResIndices.ContainsKey(tile)) ReleaseData(tile);
+        prepared.Clear();
         Int2 middle = grid.TileOf(place);
         for (int x = -grid.NearReach; x <= grid.NearReach; x++)
-            for (int y = Math.Abs(x) - grid.NearReach; y <= grid.NearReach - Math.Abs(x); y++) IsDataThere(middle + new Int2(x, y));
+            for (int y = Math.Abs(x) - grid.NearReach; y <= grid.NearReach - Math.Abs(x); y++) prepared.Add(middle + new Int2(x, y));
+        foreach (Int2 tile in prepared) IsDataThere(tile);
     }
 
     private bool IsDataThere(Int2 tile)
     {
         if (!IsTileKnown(tile) || missingTiles.Contains(tile)) return true;
+        return Ask(tile).IsOver;
+    }
+
+    private AssetLoad<KrSceneNodeObject> Ask(Int2 tile)
+    {
         if (!tileData.TryGetValue(tile, out AssetLoad<KrSceneNodeObject>? data))
             tileData[tile] = data = Resources.LoadAsync<KrSceneNodeObject>(KrSceneNodeObject.PathOf(tile));
-        return data.IsOver;
+        return data;
     }
 
     public void LoadTileMesh(Int2 tile)
@@ -187,9 +200,7 @@ public sealed partial class KrPersistenceManager
     private KrSceneNodeObject? DataOf(Int2 tile)
     {
         if (!IsTileKnown(tile) || missingTiles.Contains(tile)) return null;
-        string path = KrSceneNodeObject.PathOf(tile);
-        KrSceneNodeObject? data = tileData.TryGetValue(tile, out AssetLoad<KrSceneNodeObject>? load) && load.IsOver
-            ? load.Result : Resources.Load<KrSceneNodeObject>(path);
+        KrSceneNodeObject? data = Ask(tile).Await();
         if (data is null) missingTiles.Add(tile);
         return data;
     }
@@ -200,7 +211,7 @@ public sealed partial class KrPersistenceManager
     /// <summary>The tile has left: whoever wants it again has its data made anew.</summary>
     private void ReleaseData(Int2 tile)
     {
-        if (tileData.Remove(tile)) Resources.Release<KrSceneNodeObject>(KrSceneNodeObject.PathOf(tile));
+        if (tileData.Remove(tile, out AssetLoad<KrSceneNodeObject>? data)) Resources.Release(data);
     }
 
     /// <summary>Nodes of a construction site in the present tiles.</summary>

@@ -36,6 +36,27 @@ public class CoreEventTests
         Assert.Equal(["B", "A", "C", "B", "C"], told);
     }
 
+    private sealed class Listener : Component
+    {
+        public int Heard;
+
+        public void Hear(KrMapToggleArgs args) => Heard++;
+    }
+
+    [Fact]
+    public void A_destroyed_object_that_never_unsubscribed_is_forgotten_with_the_next_subscription()
+    {
+        Listener gone = new SceneObject("gone").Add<Listener>(), live = new SceneObject("live").Add<Listener>();
+        opened += gone.Hear;
+        opened += live.Hear;
+        gone.Object.DestroyNow();
+        opened += A;
+        Assert.False(opened.IsSubscribed(gone.Hear));
+        opened.Fire(this, new(true));
+        Assert.Equal((0, 1), (gone.Heard, live.Heard));
+        live.Object.DestroyNow();
+    }
+
     [Fact]
     public void A_failing_handler_is_logged_and_the_others_are_called()
     {

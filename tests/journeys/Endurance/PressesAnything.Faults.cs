@@ -74,8 +74,10 @@ public sealed partial class PressesAnything
     private void Report()
     {
         if (IsLong) Picture($"{Played / 60:000}"); // what is new goes to the GPU
-        var now = new Needs(MeasureMemory(), Environment.WorkingSet / 1048576.0,
-            Scenes.FindAll<Component>(includeInactive: true).Count, PictureStatistics.Uploaded, SoundMixer.PlayingCount);
+        double managed = MeasureMemory();
+        int onGpu = IsLong ? CountOnGpu() : 0;
+        var now = new Needs(managed, Environment.WorkingSet / 1048576.0,
+            Scenes.FindAll<Component>(includeInactive: true).Count, onGpu, SoundMixer.PlayingCount);
         needs.Add(now);
         KrMission? mission = KrMissionManager.CurrentMission;
         KrMachine? driven = KrMachineManager.Instance ? KrMachineManager.CurrentMachine : null;
