@@ -68,6 +68,7 @@ public sealed class OpensTheGorge : CareerJourney
 
     private void DigAway()
     {
+        ChangeTo(Dunmar_E34_Excavator, "E34");
         SendToSite();
         Roll(-17.5f, 0);
         See("2 slide");
