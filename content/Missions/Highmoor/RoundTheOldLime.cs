@@ -36,6 +36,9 @@ internal sealed class RoundTheOldLime : MissionPlan
     /// <summary>Fourteen cubic metres.</summary>
     private static readonly Patch pit = Patch.Box(-1, left, 5, 2.8f);
 
+    /// <summary>The tree's top, between the wings.</summary>
+    private static readonly Vector3 court = new(0, 5, 0);
+
     /// <summary>No earth comes up through the floor.</summary>
     private static readonly Patch under = Patch.Box(-0.2f, left, 11.6f, 10.6f);
 
@@ -118,7 +121,7 @@ internal sealed class RoundTheOldLime : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Show(Id, TREE), Note(KrText.Sable, KrText.OldLime_note), Hedda(KrText.OldLime_dig)),
+            Happens(Show(Id, TREE), FlyIn(), Note(KrText.Sable, KrText.OldLime_note), Hedda(KrText.OldLime_dig)),
             Dig(pit, minutes: 4.5f, done: 0.65f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(left)),
             Crew(SendAway(), Flat(), Shape(under)),
         ],
@@ -145,8 +148,9 @@ internal sealed class RoundTheOldLime : MissionPlan
             (Set(BOARDS, isOwn: true, (new(left.X - 2, ROOF, left.Y), 90))
             & Set(SLATES, isOwn: true, (new(left.X + 1, ROOF, left.Y), 0), (new(left.X + 3, ROOF, left.Y), 0)))
                 .Opens(SettingCoach.Setting(left, KrText.Hint_takeUp)),
-            Crew(),
-            Happens(Note(KrText.Sable, KrText.OldLime_word)),
+            Crew(SendAway()),
+            Happens(FlyOnSite(7, (new(20, 5, -25), court), (new(0, 8, -28), court), (new(-22, 12, -26), court)),
+                Note(KrText.Sable, KrText.OldLime_word)),
         ],
     ];
 

@@ -123,7 +123,7 @@ public sealed partial class PlaysByHand
         float high = slab.Center.Y - pump.GetPosition().Y;
         bool isOverARoof = high > HighestWithALevelBoom;
         if (isOverARoof) StandBeforeAHouse(pump, slab.Center);
-        else StandForLifting();
+        else StandForLifting(Mission.Transform.ToLocalPoint(slab.Center).X);
         SwitchTo(KrMachineState.Function1);
         Until(() => pump.isStabilized, "the pump stands on its legs", 40);
         Pass(2);
