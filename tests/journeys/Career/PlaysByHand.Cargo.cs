@@ -74,7 +74,7 @@ public sealed partial class PlaysByHand
     /// <param name="work">Metres from the middle of the site to the right.</param>
     private void StandForLifting(float work)
     {
-        const float Apron = 4, OnStreet = 14, FarAside = 8;
+        const float Apron = 4, OnStreet = 14, InTheGate = 6;
         if (Machine.currentMachineState != KrMachineState.Drive) return;
         if (Task<KrConditionMachineTrigger>() || Mission!.ActiveSubmission!.jumpPoints.Length > 0)
         {
@@ -82,7 +82,7 @@ public sealed partial class PlaysByHand
             BringTo(Mission!.location!);
         }
         else if (IsOnRoad) GoAlong(Mission!.Transform.ToLocalPoint(Machine.GetPosition()).X > 0 ? OnStreet : -OnStreet, 0);
-        else GoOnto(MathF.Abs(work) > FarAside ? work : 0, -Deep - Apron);
+        else GoOnto(MathF.Abs(work) > InTheGate ? Math.Clamp(work, -InTheGate, InTheGate) : 0, -Deep - Apron);
     }
 
     /// <summary>Carries the client's pallets from one place to another with a truck that has a crane. Longer ones need a trailer.</summary>

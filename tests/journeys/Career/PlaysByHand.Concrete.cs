@@ -129,7 +129,7 @@ public sealed partial class PlaysByHand
         Pass(2);
         var driver = new PumpDriver(pump, Step);
         if (isOverARoof) driver.UnfoldOverARoof(high + LengthOfTheHose + 1);
-        else driver.Unfold();
+        else driver.Unfold(slab.Center);
         driver.GoOver(slab.Center);
         See("hose");
         for (int i = 0; i < MostMoves && IsOn(task); i++)

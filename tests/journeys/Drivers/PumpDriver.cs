@@ -16,9 +16,11 @@ public sealed class PumpDriver(KrMachine machine, Action step) : Driver(machine,
 
     private Transform Turret => Part("Turret").Transform;
 
-    public void Unfold()
+    /// <param name="place">Where it is wanted: the boom turns there while it is steep, for houses stand on the other side.</param>
+    public void Unfold(Vector3 place)
     {
         Move(40, new Control(KeyCode.UpArrow, KeyCode.DownArrow, () => RaisedArm - Elevation(Part("PumpArm1"))));
+        Move(60, new Control(KeyCode.D, KeyCode.A, () => Wrapped(Heading(place) - Heading(Part("PumpArm2").Transform.Position))));
         Move(40, new Control(KeyCode.W, KeyCode.S, () => LevelArm - Elevation(Part("PumpArm2"))),
             new Control(KeyCode.RightArrow, KeyCode.LeftArrow, () => -80 - Elevation(Part("PumpArm3"))));
     }
