@@ -33,8 +33,8 @@ internal sealed class LastTwelveMetres : MissionPlan
     /// <summary>Room for what carries the girders.</summary>
     private static readonly Patch abutments = Patch.Box(-DEPTH, Vector2.Zero, 14.8f, 10.4f);
 
-    /// <summary>120 square metres: less than a load.</summary>
-    private static readonly Lane lane = new("LastTwelveMetres", Vector3.Zero, Width: 6, Length: 20, Turn: 90);
+    /// <summary>Less than a load, and two strips of a paver whose driver errs by a foot.</summary>
+    private static readonly Lane lane = new("LastTwelveMetres", Vector3.Zero, Width: 5.4f, Length: 20, Turn: 90);
 
     public override string Id => "EVOII_Gatekeeper_50x25_02";
 

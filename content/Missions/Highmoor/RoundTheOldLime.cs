@@ -46,7 +46,7 @@ internal sealed class RoundTheOldLime : MissionPlan
     private static readonly Patch under = Patch.Box(-0.2f, left, 11.6f, 10.6f);
 
     /// <summary>Eight cubic metres on top of the slabs.</summary>
-    private static readonly Slab screed = Slab.Box(0.2f, left, width: 8, depth: 5) with { Floor = 3 * STOREY - 0.03f };
+    private static readonly Slab screed = Slab.Box(0.2f, left, width: 8, depth: 5) with { Floor = 3 * STOREY + 0.02f };
 
     public override string Id => "EVOIII_Residential_50x25_01";
 

@@ -64,7 +64,7 @@ public static class Projects
     public static void Parapets(Form f) => f.BothSides(() =>
     {
         const double Edge = 4.9;
-        f.Use(Kerb).SolidBlock((-10.5, -0.35, Edge - 1.2), (10.5, 0.22, Edge + 0.45)).Solid((-10.5, 0, Edge), (10.5, 1.3, Edge + 0.3));
+        f.Use(Kerb).SolidBlock((-10.5, -0.35, Edge - 0.4), (10.5, 0.22, Edge + 0.45)).Solid((-10.5, 0, Edge), (10.5, 1.3, Edge + 0.3));
         f.At((-10.4, 0.22, Edge + 0.2), () => Furniture.Fence(f, 20.8, CraneBlue, 1.1));
     });
 }
