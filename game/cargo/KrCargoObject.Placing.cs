@@ -23,6 +23,9 @@ public sealed partial class KrCargoObject
         Transform.SetLocalPose(lifted, Turn.Euler(0, Transform.LocalEuler.Y, 0));
     }
 
+    /// <summary>It lies on its side, and no hook finds it until it is put upright.</summary>
+    public bool HasToppled => cargoRef.IsFree && CanBeReset(onlyCheckRotation: false);
+
     private bool CanBeReset(bool onlyCheckRotation)
     {
         if (initState == CargoState.IsForceStatic) return false;

@@ -75,7 +75,7 @@ internal sealed class GroundToStandOn : MissionPlan
         [
             Happens(Lay([.. Enumerable.Range(0, 4).Select(static i => new Piece($"Culvert {i}", CULVERT,
                 new(i * 3.2f + 9.5f, 0.1f, -8.6f)))]),
-                Hour(MORNING, stands: true), Note(KrText.Okonkwo, KrText.Breach_note), Hedda(KrText.Breach_culverts)),
+                Hour(MORNING, stands: true), FlyIn(), Note(KrText.Okonkwo, KrText.Breach_note), Hedda(KrText.Breach_culverts)),
             Set(CULVERT, isOwn: true, (new(-1.25f, BOTTOM, 2.3f), 0), (new(1.25f, BOTTOM, 2.3f), 0), (new(-1.25f, BOTTOM, -2.3f), 0),
                 (new(1.25f, BOTTOM, -2.3f), 0)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
         ],
@@ -92,6 +92,7 @@ internal sealed class GroundToStandOn : MissionPlan
                 .Opens(FillingCoach.Filling(Vector2.Zero, PLANT, "GRAVEL")),
             Crew(Shape(road with { Height = -0.3f }), Shape(road, GroundType.GRAVEL)), // all of it is new gravel
             Roll(road, minutes: 3, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Rolling(Vector2.Zero)),
+            .. Finish(),
             Happens(Note(KrText.Okonkwo, KrText.Breach_word)),
         ],
     ];

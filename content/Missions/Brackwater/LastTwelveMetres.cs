@@ -33,8 +33,8 @@ internal sealed class LastTwelveMetres : MissionPlan
     /// <summary>Room for what carries the girders.</summary>
     private static readonly Patch abutments = Patch.Box(-DEPTH, Vector2.Zero, 14.8f, 10.4f);
 
-    /// <summary>120 square metres: less than a load.</summary>
-    private static readonly Lane lane = new("LastTwelveMetres", Vector3.Zero, Width: 6, Length: 20, Turn: 90);
+    /// <summary>Less than a load, and two strips of a paver whose driver errs by a foot.</summary>
+    private static readonly Lane lane = new("LastTwelveMetres", Vector3.Zero, Width: 5.4f, Length: 20, Turn: 90);
 
     public override string Id => "EVOII_Gatekeeper_50x25_02";
 
@@ -58,7 +58,11 @@ internal sealed class LastTwelveMetres : MissionPlan
     [
         (0, girders.ByCrew + Progress.Pieces(girders.Slots[3..])),
         (1, slabs.ByCrew + Progress.Pieces(slabs.Slots[2..])),
-        (2, static f => f.Use(Concrete).SolidBlock((-6.6, -0.06, -4.9), (6.6, 0.02, 4.9))),
+        (2, static f =>
+        {
+            f.Use(Concrete).SolidBlock((-6.6, -0.06, -4.9), (6.6, 0.02, 4.9));
+            Projects.Parapets(f); // a paver slid off without them
+        }),
     ];
 
     public override (int Part, ConstructionMusicType Type)[] Music => [(0, ConstructionMusicType.SUSPENSE),
@@ -81,7 +85,7 @@ internal sealed class LastTwelveMetres : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(MORNING, stands: true), Note(KrText.Okonkwo, KrText.Bridge_note), Hedda(KrText.Bridge_pile)),
+            Happens(Hour(MORNING, stands: true), FlyIn(), Note(KrText.Okonkwo, KrText.Bridge_note), Hedda(KrText.Bridge_pile)),
             Pile(new Vector2(PILE, 6)).Opens(DrillingCoach.Beginning(new(PILE, 6))),
             Crew(Shape(abutments)),
         ],
@@ -107,7 +111,7 @@ internal sealed class LastTwelveMetres : MissionPlan
             Happens(Hedda(KrText.Bridge_test)),
             OnBridge(0).Opens(Hint(KrText.Bridge_over)).Closes(Fireworks(40, 600), Fireworks(10, 640)),
             OnBridge(-20),
-            Happens(Note(KrText.Okonkwo, KrText.Bridge_word)),
+            Happens(FlyRound(Sight), Note(KrText.Okonkwo, KrText.Bridge_word)),
         ],
     ];
 

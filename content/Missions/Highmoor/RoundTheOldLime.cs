@@ -18,6 +18,9 @@ internal sealed class RoundTheOldLime : MissionPlan
     private const string WORKS = "SteelFactoryEVO3", PLANT = "GravelPlantEVO3", BOARDS = "Pallet_MDF_01", SLATES = "Pallet_Roof_02",
         TREE = "Old lime";
 
+    /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
+    private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f;
+
     private const float STOREY = 2.9f, WALL = 2.7f, ROOF = 4 * STOREY;
 
     /// <summary>Metres from the middle, where the tree stands, to that of each wing, and from there to the back.</summary>
@@ -33,14 +36,17 @@ internal sealed class RoundTheOldLime : MissionPlan
     /// <summary>The wing that the player works at.</summary>
     private static readonly Vector2 left = new(-ASIDE, BACK);
 
-    /// <summary>Fourteen cubic metres.</summary>
-    private static readonly Patch pit = Patch.Box(-1, left, 5, 2.8f);
+    /// <summary>Eight cubic metres: six buckets.</summary>
+    private static readonly Patch pit = Patch.Box(-1, left, 4, 2);
+
+    /// <summary>The tree's top, between the wings.</summary>
+    private static readonly Vector3 court = new(0, 5, 0);
 
     /// <summary>No earth comes up through the floor.</summary>
     private static readonly Patch under = Patch.Box(-0.2f, left, 11.6f, 10.6f);
 
     /// <summary>Eight cubic metres on top of the slabs.</summary>
-    private static readonly Slab screed = Slab.Box(0.2f, left, width: 8, depth: 5) with { Floor = 3 * STOREY - 0.03f };
+    private static readonly Slab screed = Slab.Box(0.2f, left, width: 8, depth: 5) with { Floor = 3 * STOREY + 0.02f };
 
     public override string Id => "EVOIII_Residential_50x25_01";
 
@@ -118,12 +124,13 @@ internal sealed class RoundTheOldLime : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Show(Id, TREE), Note(KrText.Sable, KrText.OldLime_note), Hedda(KrText.OldLime_dig)),
+            Happens(Hour(MORNING, stands: true), Show(Id, TREE), FlyIn(), Note(KrText.Sable, KrText.OldLime_note),
+                Hedda(KrText.OldLime_dig)),
             Dig(pit, minutes: 4.5f, done: 0.65f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(left)),
             Crew(SendAway(), Flat(), Shape(under)),
         ],
         [
-            Happens(Hedda(KrText.OldLime_crane, KrText.OldLime_leaf)),
+            Happens(Hour(NOON, stands: true), Hedda(KrText.OldLime_crane, KrText.OldLime_leaf)),
             Set(Goods.PrecastWall, isOwn: false, (new(-ASIDE - 2.6f, 0.03f, BACK - 5.15f), 90),
                 (new(-ASIDE + 2.6f, 0.03f, BACK - 5.15f), 90),
                 (new(-ASIDE + 5.65f, 0.03f, BACK - 2), 180)).Opens(SettingCoach.Setting(left, KrText.Hint_buySteel,
@@ -131,7 +138,7 @@ internal sealed class RoundTheOldLime : MissionPlan
             Crew(),
         ],
         [
-            Happens(Hedda(KrText.OldLime_floor)),
+            Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.OldLime_floor)),
             Set(Goods.Slab, isOwn: false, (new(left.X, 3 * STOREY - 0.2f, left.Y - 1.22f), 90),
                 (new(left.X, 3 * STOREY - 0.2f, left.Y + 1.22f), 90))
                 .Opens(SettingCoach.Setting(left, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
@@ -141,12 +148,13 @@ internal sealed class RoundTheOldLime : MissionPlan
         [
             Happens(Lay(new Piece("Lime boards", BOARDS, new(-8, 0.1f, -9), 90), new Piece("Lime slates 1", SLATES, new(-5.5f, 0.1f, -9)),
                     new Piece("Lime slates 2", SLATES, new(-3.8f, 0.1f, -9))),
-                Hedda(KrText.OldLime_roof)),
+                Hour(EVENING, stands: true), Hedda(KrText.OldLime_roof)),
             (Set(BOARDS, isOwn: true, (new(left.X - 2, ROOF, left.Y), 90))
             & Set(SLATES, isOwn: true, (new(left.X + 1, ROOF, left.Y), 0), (new(left.X + 3, ROOF, left.Y), 0)))
                 .Opens(SettingCoach.Setting(left, KrText.Hint_takeUp)),
-            Crew(),
-            Happens(Note(KrText.Sable, KrText.OldLime_word)),
+            Crew(SendAway()),
+            Happens(FlyOnSite(7, (new(20, 5, -25), court), (new(0, 8, -28), court), (new(-22, 12, -26), court)),
+                Note(KrText.Sable, KrText.OldLime_word)),
         ],
     ];
 

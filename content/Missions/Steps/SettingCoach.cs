@@ -32,6 +32,7 @@ internal static class SettingCoach
             new(KrText.Hint_cargoToSite, isFar) { Goal = task => When.OnSite(task, place) },
             new(KrText.Hint_craneReady, static _ => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive),
             new(KrText.Hint_setDown, static _ => IsLifting),
+            new(KrText.Hint_setUpright, HasToppled),
             new(KrText.Hint_takeUp, static _ => true));
     }
 
@@ -79,6 +80,7 @@ internal static class SettingCoach
             new(KrText.Hint_craneReady, isDriving),
             new(KrText.Hint_loadTruck, task => isAway(task) && Hook!.HasConnectedCargo),
             new(KrText.Hint_unload, static _ => Hook!.HasConnectedCargo),
+            new(KrText.Hint_setUpright, _ => Count(cargo, static piece => piece.obj && piece.obj!.HasToppled) > 0),
             new(KrText.Hint_takeUp, static _ => true));
     }
 
@@ -108,6 +110,10 @@ internal static class SettingCoach
     /// <summary>One that is still wanted stands somewhere in the world.</summary>
     private static bool HasPieces(KrMissionCondition task) => task is KrConditionDeliverObjects wanted && wanted.triggers.Exists(
         static slot => KrCargoManager.Instance.GetCargosById(slot.CargoID, excludeMissionObjects: false).Count > 0);
+
+    /// <summary>One that is still wanted lies on its side, where no hook can take it.</summary>
+    private static bool HasToppled(KrMissionCondition task) => task is KrConditionDeliverObjects wanted && wanted.triggers.Exists(
+        static slot => Count(slot.CargoID, static piece => piece.obj && piece.obj!.HasToppled) > 0);
 
     /// <summary>One that is still wanted lies in the company's warehouse.</summary>
     private static bool HasStored(KrMissionCondition task) => task is KrConditionDeliverObjects wanted && wanted.triggers.Exists(

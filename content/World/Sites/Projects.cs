@@ -52,12 +52,19 @@ public static class Projects
         {
             Before = Barriers, During = f => f.Put(Goods.Cabin, (-18, 0, -9)), Pit = Form.Oblong(16, 12), PitDepth = gapDepth,
             Pour = Form.Oblong(13.2, 2 * Half), PourFloor = Deck, PourHeight = -Deck, Steps = [girders, slabs],
-            After = slabs.Standing + (f => f.Use(Blacktop).SolidBlock((-6.6, Deck + 0.02, -Half), (6.6, 0.02, Half)).BothSides(() =>
+            After = slabs.Standing + (static f =>
             {
-                f.Use(Kerb).SolidBlock((-10.5, Deck - 0.1, Half - 1.2), (10.5, 0.22, Half + 0.45))
-                    .Solid((-10.5, 0, Half), (10.5, 1.3, Half + 0.3));
-                f.At((-10.4, 0.22, Half + 0.2), () => Furniture.Fence(f, 20.8, CraneBlue, 1.1));
-            })),
+                f.Use(Blacktop).SolidBlock((-6.6, Deck + 0.02, -Half), (6.6, 0.02, Half));
+                Parapets(f);
+            }),
         };
     }
+
+    /// <summary>Kerbs and railings along a girder bridge.</summary>
+    public static void Parapets(Form f) => f.BothSides(() =>
+    {
+        const double Edge = 4.9;
+        f.Use(Kerb).SolidBlock((-10.5, -0.35, Edge - 0.4), (10.5, 0.22, Edge + 0.45)).Solid((-10.5, 0, Edge), (10.5, 1.3, Edge + 0.3));
+        f.At((-10.4, 0.22, Edge + 0.2), () => Furniture.Fence(f, 20.8, CraneBlue, 1.1));
+    });
 }

@@ -62,7 +62,7 @@ public sealed partial class PlaysByHand
         KrMachine.MachineID id = task.GetRequieredFunctions()[0].rank > KrMachineCategoryRank.Rank3
             || task.positions.Max(static place => place.Y) > HighForASmallCrane ? BR_M300_MobileCrane : BR_M60_MobileCrane;
         KrMachine machine = Take(id);
-        StandForLifting();
+        StandForLifting(task.positions.Average(static place => place.X));
         if (machine.currentMachineState != KrMachineState.Function1) SwitchTo(KrMachineState.Function1);
         Until(() => machine.isStabilized, "the crane stands on its legs", 40);
         Pass(1);
@@ -77,9 +77,10 @@ public sealed partial class PlaysByHand
     }
 
     /// <summary>Some missions have a stand from which a crane reaches all places. The list of places leads there.</summary>
-    private void StandForLifting()
+    /// <param name="work">Metres from the middle of the site to the right.</param>
+    private void StandForLifting(float work)
     {
-        const float Apron = 4, OnStreet = 14;
+        const float Apron = 4, OnStreet = 14, InTheGate = 6;
         if (Machine.currentMachineState != KrMachineState.Drive) return;
         if (Task<KrConditionMachineTrigger>() || Mission!.ActiveSubmission!.jumpPoints.Length > 0)
         {
@@ -87,7 +88,7 @@ public sealed partial class PlaysByHand
             BringTo(Mission!.location!);
         }
         else if (IsOnRoad) GoAlong(Mission!.Transform.ToLocalPoint(Machine.GetPosition()).X > 0 ? OnStreet : -OnStreet, 0);
-        else GoOnto(0, -Deep - Apron);
+        else GoOnto(MathF.Abs(work) > InTheGate ? Math.Clamp(work, -InTheGate, InTheGate) : 0, -Deep - Apron);
     }
 
     /// <summary>Carries the client's pallets from one place to another with a truck that has a crane.</summary>

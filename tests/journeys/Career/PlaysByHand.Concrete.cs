@@ -96,7 +96,7 @@ public sealed partial class PlaysByHand
         Until(static () => Machine.concreteGatherer!.FillState > 0.99f, "the drum is full", 90);
     }
 
-    private const float HighestWithALevelBoom = 11, LengthOfTheHose = 2.1f;
+    private const float HighestWithALevelBoom = 6, LengthOfTheHose = 2.1f;
 
     /// <summary>So far from the middle of the boards that the last arm, which lies level, ends there.</summary>
     private void StandBeforeAHouse(KrMachine pump, Vector3 boards)
@@ -123,13 +123,13 @@ public sealed partial class PlaysByHand
         float high = slab.Center.Y - pump.GetPosition().Y;
         bool isOverARoof = high > HighestWithALevelBoom;
         if (isOverARoof) StandBeforeAHouse(pump, slab.Center);
-        else StandForLifting();
+        else StandForLifting(Mission.Transform.ToLocalPoint(slab.Center).X);
         SwitchTo(KrMachineState.Function1);
         Until(() => pump.isStabilized, "the pump stands on its legs", 40);
         Pass(2);
         var driver = new PumpDriver(pump, Step);
-        if (isOverARoof) driver.UnfoldOverARoof(high + LengthOfTheHose + 1);
-        else driver.Unfold();
+        if (isOverARoof) driver.UnfoldOverARoof(slab.Center, high + LengthOfTheHose + 1);
+        else driver.Unfold(slab.Center);
         driver.GoOver(slab.Center);
         See("hose");
         for (int i = 0; i < MostMoves && IsOn(task); i++)

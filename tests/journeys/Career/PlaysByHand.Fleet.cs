@@ -95,19 +95,18 @@ public sealed partial class PlaysByHand
         Until(KrUIWindowController.IsQuickSelectionActive, "the places are listed", 5);
         Pass(0.4f);
         string name = Capitals.Of(KrTextManager.GetTranslation(place.type));
-        if (!Rows(name).Any()) ClickTab(place.evoStage);
+        ChooseRegion(place.evoStage);
         ChooseRow(row => row.labelName.Content.StartsWith(name), name);
         Until(() => !KrAdministration.GameLoading && KrUtil.Distance2d(Machine.GetPosition(), place.center) < 150, $"{name} is reached",
             LoadingTime);
         Pass(1.5f);
     }
 
-    private static IEnumerable<KrUIQuickSelectionItem> Rows(string name) => Scenes.FindAll<KrUIQuickSelectionItem>()
-        .Where(row => row.Object.ActiveInHierarchy && row.labelName.Content.StartsWith(name));
-
-    private void ClickTab(KrEVOStage stage)
+    /// <summary>The list begins with the places of the region in which the player is.</summary>
+    private void ChooseRegion(KrEVOStage stage)
     {
         KrUIToggle tab = Scenes.FindAll<KrUIToggle>().First(tab => tab.Object.ActiveInHierarchy && tab.Object.Name == stage.ToString());
+        if (tab.IsOn) return;
         Click(Middle(tab));
         Pass(0.4f);
     }

@@ -183,7 +183,7 @@ public sealed class PoursConcrete : CargoJourney
         Check(!outlet.IsPouring && told.Count == 1, "nothing comes out of a folded boom, and the player is told why");
         See("3 unfold first");
         var driver = new PumpDriver(pump, Step);
-        driver.Unfold();
+        driver.Unfold(shaft);
         Picture("4 unfolded");
         PictureFrom(pump.GetInChildren<KrSplineMesh>()!.Transform.ToWorldPoint(new(0, 0, 6.6f)), new(-1.8f, 0.9f, 1.2f), "4 joint");
         driver.GoOver(shaft);

@@ -16,21 +16,27 @@ public sealed class PumpDriver(KrMachine machine, Action step) : Driver(machine,
 
     private Transform Turret => Part("Turret").Transform;
 
-    public void Unfold()
+    /// <param name="place">Where it is wanted: the boom turns there while it is steep, for houses stand on the other side.</param>
+    public void Unfold(Vector3 place)
     {
         Move(40, new Control(KeyCode.UpArrow, KeyCode.DownArrow, () => RaisedArm - Elevation(Part("PumpArm1"))));
+        TurnTo(place);
         Move(40, new Control(KeyCode.W, KeyCode.S, () => LevelArm - Elevation(Part("PumpArm2"))),
             new Control(KeyCode.RightArrow, KeyCode.LeftArrow, () => -80 - Elevation(Part("PumpArm3"))));
     }
+
+    private void TurnTo(Vector3 place) =>
+        Move(60, new Control(KeyCode.D, KeyCode.A, () => Wrapped(Heading(place) - Heading(Part("PumpArm2").Transform.Position))));
 
     /// <summary>
     /// Stands the first two arms nearly upright, leans the third inwards and lays the last one level, high over a roof.
     /// </summary>
     /// <param name="height">Metres over the pump's ground at which the last arm lies.</param>
-    public void UnfoldOverARoof(float height)
+    public void UnfoldOverARoof(Vector3 place, float height)
     {
         const float Upright = 85, Straight = -1;
         Move(60, new Control(KeyCode.UpArrow, KeyCode.DownArrow, () => Upright - Elevation(Part("PumpArm1"))));
+        TurnTo(place);
         Move(90, new Control(KeyCode.W, KeyCode.S, () => Straight - Elevation(Part("PumpArm2"))));
         float missing = height - (Part("PumpArm3").Transform.Position.Y - Machine.GetPosition().Y);
         float third = Vector3.Distance(Part("PumpArm3").Transform.Position, Part("PumpArm4").Transform.Position);

@@ -113,6 +113,7 @@ public abstract partial class MissionJourney
             KrCargoObject piece = FindPiece(slot.CargoID);
             Vector3 place = slot.Transform.Position;
             int open = CountSlots();
+            if (!crane.IsLoaded && piece.HasToppled) SetUpright(piece);
             Check(crane.IsLoaded || crane.TakeUp(piece), $"the hook takes {slot.CargoID}");
             crane.SetDown(place, MathF.Max(clear, clear + Mission!.Transform.Position.Y - place.Y), slot.Transform.Euler.Y);
             Console.WriteLine($"{piece.cargoID} misses its place by {Vector3.Distance(piece.Transform.Position, place):0.00} m");
@@ -124,6 +125,20 @@ public abstract partial class MissionJourney
             }
             Console.WriteLine($"{piece.cargoID} set, {Clock.UnscaledNow:0} s");
         }
+    }
+
+    /// <summary>A long press on a piece opens its menu, whose entry on top puts it upright.</summary>
+    private void SetUpright(KrCargoObject piece)
+    {
+        PointAtPlace(piece.Transform.ToWorldPoint(piece.cargoTrigger!.Center));
+        Press(KeyCode.MouseLeft);
+        Until(KrUIWindowController.IsContextMenuOpen, $"the menu of {piece.cargoID} is open", 4);
+        PointAt(Mouse.Position + new Vector2(0, 100));
+        Pass(0.2f);
+        See("set upright");
+        Release(KeyCode.MouseLeft);
+        Pass(3); // it drops to the ground
+        Check(!piece.HasToppled, $"{piece.cargoID} stands upright");
     }
 
     private static IEnumerable<KrConditionDeliverObjectsTrigger> Slots =>
