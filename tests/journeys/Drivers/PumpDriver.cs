@@ -18,10 +18,23 @@ public sealed class PumpDriver(KrMachine machine, Action step) : Driver(machine,
 
     public void Unfold()
     {
-        Move(40, new Control(KeyCode.UpArrow, KeyCode.DownArrow, () => RaisedArm - Elevation(Part("PumpArm1"))));
-        Move(40, new Control(KeyCode.W, KeyCode.S, () => LevelArm - Elevation(Part("PumpArm2"))),
-            new Control(KeyCode.RightArrow, KeyCode.LeftArrow, () => -80 - Elevation(Part("PumpArm3"))));
+        Raise();
+        StretchOut(LevelArm);
     }
+
+    /// <summary>Between houses the boom turns while it is still folded.</summary>
+    /// <param name="above">Degrees by which the second arm rises, for places on a floor.</param>
+    public void UnfoldTowards(Vector3 place, float above)
+    {
+        Raise();
+        Move(60, new Control(KeyCode.D, KeyCode.A, () => Wrapped(Heading(place) - Part("PumpArm1").Transform.Euler.Y) * 2));
+        StretchOut(LevelArm + above);
+    }
+
+    private void Raise() => Move(40, new Control(KeyCode.UpArrow, KeyCode.DownArrow, () => RaisedArm - Elevation(Part("PumpArm1"))));
+
+    private void StretchOut(float second) => Move(40, new Control(KeyCode.W, KeyCode.S, () => second - Elevation(Part("PumpArm2"))),
+        new Control(KeyCode.RightArrow, KeyCode.LeftArrow, () => -80 - Elevation(Part("PumpArm3"))));
 
     /// <summary>
     /// Stands the first two arms nearly upright, leans the third inwards and lays the last one level, high over a roof.
@@ -43,7 +56,7 @@ public sealed class PumpDriver(KrMachine machine, Action step) : Driver(machine,
     private bool isOverARoof;
 
     /// <summary>Metres from the turret to the joint of the hose.</summary>
-    public float Reached => Reach;
+    public float Reached => ReachNow;
 
     /// <summary>Brings the joint of the hose over a place. The second arm has to lie level.</summary>
     public void GoOver(Vector3 place, float seconds = 40)
@@ -54,16 +67,16 @@ public sealed class PumpDriver(KrMachine machine, Action step) : Driver(machine,
             Vector3 to = place - Turret.Position;
             float far = new Vector2(to.X, to.Z).Length();
             Move(seconds, new Control(KeyCode.D, KeyCode.A, () => Wrapped(Heading(place) - Heading(Hose.Position)) * 2),
-                new Control(KeyCode.DownArrow, KeyCode.UpArrow, () => (far - Reach) * Fine / 2));
+                new Control(KeyCode.DownArrow, KeyCode.UpArrow, () => (far - ReachNow) * Fine / 2));
             return;
         }
         Vector3 way = place - Turret.Position;
         float wanted = new Vector2(way.X, way.Z).Length();
         Move(seconds, new Control(KeyCode.D, KeyCode.A, () => Wrapped(Heading(place) - Heading(Hose.Position)) * 2),
-            new Control(KeyCode.RightArrow, KeyCode.LeftArrow, () => (wanted - Reach) * Fine));
+            new Control(KeyCode.RightArrow, KeyCode.LeftArrow, () => (wanted - ReachNow) * Fine));
     }
 
-    private float Reach => new Vector2(Hose.Position.X - Turret.Position.X, Hose.Position.Z - Turret.Position.Z).Length();
+    private float ReachNow => new Vector2(Hose.Position.X - Turret.Position.X, Hose.Position.Z - Turret.Position.Z).Length();
 
     private float Heading(Vector3 place) => Degrees(MathF.Atan2(place.X - Turret.Position.X, place.Z - Turret.Position.Z));
 }
