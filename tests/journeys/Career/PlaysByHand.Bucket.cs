@@ -55,10 +55,10 @@ public sealed partial class PlaysByHand
         for (int i = 0; IsOn(task); i++)
         {
             Check(i < MostBuckets, $"{MostBuckets} buckets are enough, not for {task.Forms[0].State:0.00} of the ring");
-            KrCargoObject bucket = PiecesOf(Bucket)[0];
             Enter(mixer.data.machineID);
-            FillTheBucket(bucket);
+            FillTheBucket();
             TowerCraneDriver crane = TakeTheTowerCrane();
+            KrCargoObject bucket = PiecesOf(Bucket)[0];
             Check(crane.TakeUp(bucket), "the hook takes the bucket");
             PourOut(crane, bucket, task, ring, i);
             Console.WriteLine($"bucket {i + 1}: form {(IsOn(task) ? task.Forms[0].State : 1):0.00}, {Clock.Now:0} s");
@@ -67,17 +67,18 @@ public sealed partial class PlaysByHand
     }
 
     /// <summary>The mixer backs up until its chute ends over the bucket, and makes room for the hook afterwards.</summary>
-    private void FillTheBucket(KrCargoObject bucket)
+    private void FillTheBucket()
     {
-        const float Room = 4;
-        KrConcreteGathererComponent holder = bucket.ConcreteGathererComponent!;
-        float heading = Inwards + 180;
-        Vector3 place = bucket.Transform.Position, outwards = -Mission!.Transform.Forward;
-        if (Machine.concreteGatherer!.CurrentFillAmount < holder.MaxFillAmount)
+        const float Room = 4, Most = 2;
+        if (Machine.concreteGatherer!.CurrentFillAmount < Most)
         {
             FetchConcrete();
             TurnIn(handover.X, 180);
         }
+        KrCargoObject bucket = PiecesOf(Bucket)[0];
+        KrConcreteGathererComponent holder = bucket.ConcreteGathererComponent!;
+        float heading = Inwards + 180;
+        Vector3 place = bucket.Transform.Position, outwards = -Mission!.Transform.Forward;
         var driver = new MixerDriver(Machine, Step);
         driver.BackUpTo(place + 2 * Room * outwards, heading, seconds: 60);
         Check(driver.BackUpTo(place, heading), "the mixer stands before the bucket");

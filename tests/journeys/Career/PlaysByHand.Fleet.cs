@@ -71,7 +71,8 @@ public sealed partial class PlaysByHand
             for (int frame = 0; frame < 240 && Machine != machine && !KrAdministration.GameLoading; frame++) Step();
             Until(static () => !KrAdministration.GameLoading, "the way to the machine is loaded", LoadingTime);
         }
-        Until(() => Machine == machine && machine.IsStarted && !KrAdministration.GameLoading, $"the player sits in {id}", 60);
+        Until(() => Machine == machine && (machine.IsStarted || machine.IsInTransportMode) && !KrAdministration.GameLoading,
+            $"the player sits in {id}", 60);
         Pass(0.5f);
         return machine;
     }

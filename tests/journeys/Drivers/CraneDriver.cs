@@ -135,13 +135,16 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
         Vector3 mark = cargo.Transform.ToWorldPoint(cargo.triggerOffset);
         Hoist(MathF.Max(Rope.Position.Y, mark.Y + 1));
         GoOver(mark);
-        const int MostTries = 3;
-        for (int i = 0; i < MostTries && !IsLoaded; i++)
+        Hoist(mark.Y + 0.35f);
+        Rest(0.5f);
+        const int MostTries = 5;
+        for (int i = 1; i < MostTries && !Hook.HasUseForAction; i++)
         {
-            Hoist(mark.Y + 0.35f - i * 0.3f); // a large hook hangs lower on its rope, or swings at first
-            Rest(0.5f + i);
-            Tap(KeyCode.Space);
+            Rest(2); // a large hook swings at first
+            GoOver(mark);
+            Hoist(mark.Y + 0.35f - i * 0.2f);
         }
+        Tap(KeyCode.Space);
         return IsLoaded;
     }
 
