@@ -52,8 +52,12 @@ public sealed partial class PlaysByHand
     {
         KrMachine tractor = Machine;
         KrMachine trailer = tractor.ConnectedPassiveMachine!;
-        if (task.direction == KrConditionTransportObject.Direction.Load) DriveUp(task, trailer);
-        else DriveDown(task);
+        if (task.direction == KrConditionTransportObject.Direction.Unload)
+        {
+            DriveDown(task);
+            return;
+        }
+        DriveUp(task, trailer);
         Enter(tractor.data.machineID);
         RaiseTheRamps(trailer);
     }
