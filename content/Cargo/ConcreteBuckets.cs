@@ -16,10 +16,12 @@ public sealed class ConcreteBuckets : CargoFamily
 
     public override Good[] Kinds { get; } =
     [
-        new("ConcreteBucket01", 1.2, 2, 1.2, Bucket)
+        new("ConcreteBucket01", 1.4, 1.65, 1.4, Bucket)
         {
+            // Low enough for a mixer's chute to end over it
+            Solids = [((-0.7, 0, -0.7), (0.7, 1.35, 0.7))],
             Price = 5000, Rank = Rank2, Tonnes = 0.5f, Sound = SoundMaterial.Metal,
-            Extras = static build => build.HoldsConcrete(Capacity, mouth: 1, rim: 1.55f),
+            Extras = static build => build.HoldsConcrete(Capacity, mouth: 1.2f, rim: 1.22f),
         },
     ];
 

@@ -35,11 +35,11 @@ public sealed class KrHookTrigger : KrMachineComponent, ITriggerEnter, ITriggerE
 
     public void OnTriggerEnter(Collider other)
     {
-        if (!isActive || !hook || !machine || !machine.IsActive || other.Object.Tag == CargoAreaTag) return;
+        if (!isActive || !hook || !machine || other.Object.Tag == CargoAreaTag) return;
         KrCargoObject? cargo = CargoOf(other);
         if (!cargo) return;
-        below.AddIfNotContained(cargo);
-        if (cargo.IsFree) hook.SetTriggeredCargo(cargo);
+        below.AddIfNotContained(cargo); // also while nobody sits in the crane: who comes back can take it
+        if (machine.IsActive && cargo.IsFree) hook.SetTriggeredCargo(cargo);
     }
 
     public void OnTriggerExit(Collider other)

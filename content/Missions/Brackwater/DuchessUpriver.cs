@@ -17,8 +17,17 @@ internal sealed class DuchessUpriver : MissionPlan
     /// <summary>The only trailer that carries her.</summary>
     private const KrMachineCategoryRank TRAILER = KrMachineCategoryRank.Rank4;
 
+    /// <summary>Metres over her tracks at which the bend of her arm still passes below the bridge on the way.</summary>
+    private const float HIGHEST_ELBOW = 7;
+
+    /// <summary>The trailer's number for one of its ramps.</summary>
+    private const int RAMP = 10;
+
     /// <summary>Where she stands on the quay, and where the tractor stops in the dock road. East and north as on the map.</summary>
     private static readonly Vector2 quay = new(775, -44), stop = new(808, -12.5f);
+
+    /// <summary>Inside the pit's gate.</summary>
+    private static readonly Vector2 pit = Layout.Shared[PIT].At(0, 12);
 
     public override string Id => "EVOII_Special_Transport_01";
 
@@ -39,15 +48,19 @@ internal sealed class DuchessUpriver : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(LendAt(BR_E56_Excavator, quay.X, quay.Y, 0), Note(KrText.Varga, KrText.Duchess_note),
+            Happens(LendAt(BR_E56_Excavator, quay.X, quay.Y, 0),
+                Fly(5, (Around(quay, -44, -30, 24), Duchess), (Around(quay, -26, -22, 12), Duchess), (Around(quay, -13, -13, 5), Duchess)),
+                Note(KrText.Varga, KrText.Duchess_note),
                 Hedda(KrText.Duchess_trailer, KrText.Duchess_tail)),
             Seat(KrMachineCategory.TransportVehicle, TRAILER).Opens(Hint(KrText.Duchess_seat)),
             GoAlong(stop.X, stop.Y).Opens(Hint(KrText.Duchess_quay)),
-            Embark(BR_E56_Excavator, TRAILER).Opens(Hint(KrText.Duchess_load)),
+            Embark(BR_E56_Excavator, TRAILER).Opens(Tell(KrText.Duchess_load)),
         ],
         [
             Happens(Hedda(KrText.Duchess_slowly)),
-            GoAlong(760, -263).Opens(Hint(KrText.Duchess_way)), // round the harbour: so long a rig can't turn in a street
+            // Round the harbour: so long a rig can't turn in a street.
+            GoAlong(760, -263).Opens(Tell(KrText.Duchess_way,
+                new KrMissionHint(KrText.Piggyback_rampsUp, When.Past(KR_SemiTrailer_HeavyDuty, RAMP, 0.1f)))),
             GoAlong(175, 75),
             GoAlong(-290, -386),
         ],
@@ -55,9 +68,26 @@ internal sealed class DuchessUpriver : MissionPlan
             Happens(Hedda(KrText.Duchess_corner)),
             Go(PIT, minutes: 2).Opens(Hint(KrText.Duchess_pit)),
             Disembark(BR_E56_Excavator, TRAILER).Opens(Hint(KrText.Duchess_unload)),
-            Happens(Hedda(KrText.Duchess_breath)),
+            Happens(Fly(6, (Around(pit, 18, -16, 5), Pit), (Around(pit, 0, -26, 9), Pit), (Around(pit, -24, -18, 16), Pit)),
+                Hedda(KrText.Duchess_breath)),
         ],
     ];
+
+    /// <summary>Who has raised her arm to load her is told to lower it before anything else.</summary>
+    private static Act Tell(KrText next, params KrMissionHint[] before) => Coaches.CoachUntil(KrMissionObjectLifespan.ConditionFulfill,
+    [
+        new(KrText.Duchess_arm, When.All(When.OnDeck(BR_E56_Excavator),
+            When.Raised(BR_E56_Excavator, Digger.Excavator(BR_E56_Excavator).Stick, HIGHEST_ELBOW))),
+        .. before,
+        new(next, static _ => true),
+    ]);
+
+    /// <summary>What the camera looks at.</summary>
+    private static Vector3 Duchess => Around(quay, 0, 0, 2);
+
+    private static Vector3 Pit => Around(pit, 0, 0, 2);
+
+    private static Vector3 Around(Vector2 place, float east, float north, float high) => Over(place.X + east, place.Y + north, high);
 
     /// <summary>A gate on the road that is nearest to a place of the map.</summary>
     private static Step GoAlong(float east, float north)

@@ -24,6 +24,9 @@ internal sealed class FerryOnStilts : MissionPlan
     /// <summary>The middle of the tower that bears the light.</summary>
     private static readonly Vector2 tower = new(13, 8.5f);
 
+    /// <summary>What the camera goes round in the end, from the street to over the water.</summary>
+    private static readonly Vector3 light = new(9, 4, 7);
+
     public override string Id => "EVOII_Special_50x25_01";
 
     public override string Site => "EVO2_Quay_001";
@@ -60,7 +63,7 @@ internal sealed class FerryOnStilts : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd), Note(KrText.Varga, KrText.Ferry_note),
+            Happens(Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd), FlyIn(), Note(KrText.Varga, KrText.Ferry_note),
                 Hedda(KrText.Ferry_drill)),
             Pile(new Vector2(-APART, BACK), new Vector2(APART, BACK)).Opens(DrillingCoach.Beginning(new(-APART, BACK))),
         ],
@@ -79,8 +82,9 @@ internal sealed class FerryOnStilts : MissionPlan
         [
             Happens(Lay(new Piece("Ferry glass", Goods.GlassFront, new(6, 0.1f, -6), 90)), Hedda(KrText.Ferry_glass)),
             Set(Goods.GlassFront, isOwn: true, (new(tower.X, LIGHT, tower.Y), 90)).Opens(SettingCoach.Setting(tower, KrText.Hint_takeUp)),
-            Crew(Hour(DAWN)),
-            Happens(Note(KrText.Varga, KrText.Ferry_word)),
+            Crew(SendAway(), Hour(DAWN)),
+            Happens(FlyOnSite(7, (new(25, 4, -10), light), (new(32, 6, 9), light), (new(22, 8, 24), light)),
+                Note(KrText.Varga, KrText.Ferry_word)),
         ],
     ];
 

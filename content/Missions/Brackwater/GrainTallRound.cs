@@ -71,14 +71,14 @@ internal sealed class GrainTallRound : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Note(KrText.Tolliver, KrText.Grain_note), Hedda(KrText.Grain_dig)),
+            Happens(FlyIn(), Note(KrText.Tolliver, KrText.Grain_note), Hedda(KrText.Grain_dig)),
             Dig(pit, minutes: 4, done: 0.65f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(silo)),
             Crew(SendAway(), Flat()),
         ],
         [
             Happens(Lay(new Piece("Grain boards 1", BOARDS, new(-9.5f, 0.1f, -6), 90),
                 new Piece("Grain boards 2", BOARDS, new(-6, 0.1f, -6), 90),
-                    new Piece("Grain bucket", BUCKET, new(3, 0.1f, -5))),
+                    new Piece("Grain bucket", BUCKET, new(3, 0.1f, -5), 90)),
                 Hedda(KrText.Grain_crane, KrText.Grain_bucket)),
             Set(BOARDS, isOwn: true, (new(2, 0, 2.8f), 0), (new(2, 0, -0.2f), 0))
                 .Opens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
@@ -93,8 +93,9 @@ internal sealed class GrainTallRound : MissionPlan
         [
             Happens(Lay(new Piece("Grain lid", LID, new(-7, 0.1f, -8.5f), 90)), Hedda(KrText.Grain_lid)),
             Set(LID, isOwn: true, (new(silo.X, TOP, silo.Y), 90)).Opens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
-            Crew(),
-            Happens(Note(KrText.Tolliver, KrText.Grain_word)),
+            Crew(SendAway()),
+            Happens(FlyOnSite(7, (new(17, 5, -24), new(0, 7, 0)), (new(2, 14, -31), new(0, 12, 0)), (new(-18, 27, -24), new(0, 15, 0))),
+                Note(KrText.Tolliver, KrText.Grain_word)),
         ],
     ];
 

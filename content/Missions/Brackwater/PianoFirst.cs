@@ -16,6 +16,9 @@ internal sealed class PianoFirst : MissionPlan
 {
     private const string WORKS = "SteelFactory", PLANT = "GravelPlantEVO2", ROOF = "Cargo_PrecastRoof", PIANO = "Cargo_Piano";
 
+    /// <summary>Of the house, for the camera.</summary>
+    private static readonly Vector3 middle = new(0, 4, 0);
+
     private const float STOREY = 2.9f, WALL = 2.7f;
 
     private static readonly Building house = Styles.Apartments(8, 10, 3) with
@@ -41,7 +44,7 @@ internal sealed class PianoFirst : MissionPlan
 
     /// <summary>Six cubic metres on top of the slabs.</summary>
     private static readonly Slab screed = Slab.Box(height: 0.2f, new(1.9f, -0.9f), width: 6.4f,
-        depth: 4.7f) with { Floor = STOREY - 0.03f };
+        depth: 4.7f) with { Floor = STOREY + 0.02f };
 
     public override string Id => "EVOII_Residential_25x25_01";
 
@@ -85,7 +88,7 @@ internal sealed class PianoFirst : MissionPlan
     [
         [
             Happens(Show(Id, "Piano house"), LayOut(new Piece("Piano rack", "Cargo_WallFrame", SettingCoach.GoodsOf(WORKS))),
-                Note(KrText.Sable, KrText.Piano_note), Hedda(KrText.Piano_stairs, KrText.Piano_rack)),
+                FlyIn(), Note(KrText.Sable, KrText.Piano_note), Hedda(KrText.Piano_stairs, KrText.Piano_rack)),
             Set(isOwn: false, walls.Slots).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Crew(),
         ],
@@ -103,8 +106,9 @@ internal sealed class PianoFirst : MissionPlan
         [
             Happens(Hedda(KrText.Piano_roof)),
             Set(isOwn: false, roof).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
-            Crew(),
-            Happens(Music("piano"), Hedda(KrText.Piano_plays), Note(KrText.Sable, KrText.Piano_word)),
+            Crew(SendAway()),
+            Happens(Music("piano"), FlyOnSite(7, (new(11, 5, -19), middle), (new(1, 9, -22), middle), (new(-10, 12, -20), middle)),
+                Hedda(KrText.Piano_plays), Note(KrText.Sable, KrText.Piano_word)),
         ],
     ];
 }

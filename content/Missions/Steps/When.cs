@@ -128,6 +128,13 @@ internal static class When
     public static Situation Lower(KrMachine.MachineID machine, int part, float metres) =>
         _ => FindPart(machine, part) is KrMachineComponent found && HeightOver(found.Transform.Position) < metres;
 
+    /// <summary>A part of the machine stands higher over its tracks or wheels.</summary>
+    public static Situation Raised(KrMachine.MachineID machine, int part, float metres) =>
+        _ => FindPart(machine, part) is KrMachineComponent found && found.Transform.Position.Y > Find(machine)!.GetPosition().Y + metres;
+
+    /// <summary>It stands on a low loader.</summary>
+    public static Situation OnDeck(KrMachine.MachineID machine) => _ => Find(machine) is { } found && found && found.IsOnTransportArea;
+
     /// <summary>The teeth of the bucket are clear of the ground.</summary>
     public static Situation InTheAir(Digger digger) =>
         _ => FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket && IsInTheAir(bucket);

@@ -59,6 +59,11 @@ public sealed partial class PlaysByHand
     /// <summary>A mobile crane stands before the site, or on the street through it, and lifts one piece after the other.</summary>
     private void Lift(KrConditionDeliverObjects task)
     {
+        if (HasTowerCrane)
+        {
+            LiftWithTheTowerCrane();
+            return;
+        }
         KrMachine.MachineID id = task.GetRequieredFunctions()[0].rank > KrMachineCategoryRank.Rank3
             || task.positions.Max(static place => place.Y) > HighForASmallCrane ? BR_M300_MobileCrane : BR_M60_MobileCrane;
         KrMachine machine = Take(id);

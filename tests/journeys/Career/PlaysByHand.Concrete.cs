@@ -20,7 +20,8 @@ public sealed partial class PlaysByHand
     private void Pour(KrConditionConcrete task)
     {
         Vector3 middle = Mission!.Transform.ToLocalPoint(task.Forms[0].progressPosition);
-        if (middle.Y > HighestOfAChute) Pump(task);
+        if (HasBucket) PourByBucket(task);
+        else if (middle.Y > HighestOfAChute) Pump(task);
         else PourByChute(middle);
     }
 
@@ -99,13 +100,12 @@ public sealed partial class PlaysByHand
     private const float HighestWithALevelBoom = 6, LengthOfTheHose = 2.1f;
 
     /// <summary>So far from the middle of the boards that the last arm, which lies level, ends there.</summary>
-    private void StandBeforeAHouse(KrMachine pump, Vector3 boards)
+    private void StandBeforeAHouse(KrMachine pump, Vector3 boards, float reach)
     {
-        const float Reach = 17;
         Vector3 turret = pump.machineComponents.OfType<KrMovementComponent>().Single(static part => part.Name == "Turret")
             .Transform.Position;
         Vector3 middle = Mission!.Transform.ToLocalPoint(boards);
-        GoOnto(middle.X, middle.Z - Reach - pump.MainTransform!.ToLocalPoint(turret).Z);
+        GoOnto(middle.X, middle.Z - reach - pump.MainTransform!.ToLocalPoint(turret).Z);
         See("pump before the house");
     }
 
@@ -113,7 +113,7 @@ public sealed partial class PlaysByHand
     private void Pump(KrConditionConcrete task)
     {
         const int MostMoves = 40;
-        const float Low = 5;
+        const float Low = 5, FarFromARoof = 17, FarFromAFloor = 13, Above = 15;
         float height = Mission!.Transform.ToLocalPoint(task.Forms[0].progressPosition).Y;
         KrMachine pump = Take(height < Low ? BR_KR_ConcretePump : DROVIK_VS_41M_ConcretePump);
         FetchConcrete();
@@ -122,14 +122,16 @@ public sealed partial class PlaysByHand
         Bounds slab = form.WorldBounds;
         float high = slab.Center.Y - pump.GetPosition().Y;
         bool isOverARoof = high > HighestWithALevelBoom;
-        if (isOverARoof) StandBeforeAHouse(pump, slab.Center);
+        bool isOverAFloor = height < Low && !IsOnRoad;
+        if (isOverARoof) StandBeforeAHouse(pump, slab.Center, FarFromARoof);
+        else if (isOverAFloor) StandBeforeAHouse(pump, slab.Center, FarFromAFloor);
         else StandForLifting(Mission.Transform.ToLocalPoint(slab.Center).X);
         SwitchTo(KrMachineState.Function1);
         Until(() => pump.isStabilized, "the pump stands on its legs", 40);
         Pass(2);
         var driver = new PumpDriver(pump, Step);
         if (isOverARoof) driver.UnfoldOverARoof(slab.Center, high + LengthOfTheHose + 1);
-        else driver.Unfold(slab.Center);
+        else driver.Unfold(slab.Center, isOverAFloor ? Above : 0);
         driver.GoOver(slab.Center);
         See("hose");
         for (int i = 0; i < MostMoves && IsOn(task); i++)

@@ -43,7 +43,7 @@ public sealed partial class PlaysByHand
     {
         foreach (KrMachine.MachineData other in Fleet.ActiveMachineData.ToArray())
             if (other.machineExistence == KrMachineExistence.Purchased && other != KrMachineManager.CurrentMachineData
-                && !together.Contains(other.machineID) && !IsToRide(other))
+                && !together.Contains(other.machineID) && !IsToRide(other) && !IsOnPad(other))
                 Fleet.UnloadMachine(other.machineID, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant);
     }
 
@@ -51,6 +51,10 @@ public sealed partial class PlaysByHand
     private static bool IsToRide(KrMachine.MachineData machine) => Mission && Mission.ActiveSubmission
         && Mission.ActiveSubmission.AllVisibleImportantConditions.OfType<KrConditionTransportObject>()
             .Any(task => task.machineToLoad.machineID == machine.machineID);
+
+    /// <summary>It is a tower crane on the mission's pad.</summary>
+    private static bool IsOnPad(KrMachine.MachineData machine) =>
+        Mission && Mission.hasCraneArea && machine == Mission.craneArea.CurrentMachine;
 
     /// <summary>Gets in by the list of machines.</summary>
     private KrMachine Enter(KrMachine.MachineID id)
@@ -63,16 +67,18 @@ public sealed partial class PlaysByHand
             Tap(KeyCode.N);
             Until(KrUIWindowController.IsQuickSelectionActive, "the machines are listed", 5);
             Pass(0.4f);
-            KrMachine.MachineData data = machine.data;
-            ChooseRow(row => row.labelName.Content.Contains(data.GetTechnicalName())
-                && row.labelType.Content.Contains(KrTextManager.GetTranslation(data.machineClass)), data.GetTechnicalName());
+            ChooseRow(machine.data);
             for (int frame = 0; frame < 240 && Machine != machine && !KrAdministration.GameLoading; frame++) Step();
             Until(static () => !KrAdministration.GameLoading, "the way to the machine is loaded", LoadingTime);
         }
-        Until(() => Machine == machine && machine.IsStarted && !KrAdministration.GameLoading, $"the player sits in {id}", 60);
+        Until(() => Machine == machine && (machine.IsStarted || machine.IsInTransportMode) && !KrAdministration.GameLoading,
+            $"the player sits in {id}", 60);
         Pass(0.5f);
         return machine;
     }
+
+    private void ChooseRow(KrMachine.MachineData machine) => ChooseRow(row => row.labelName.Content.Contains(machine.GetTechnicalName())
+        && row.labelType.Content.Contains(KrTextManager.GetTranslation(machine.machineClass)), machine.GetTechnicalName());
 
     /// <summary>Goes down a list by keys and takes a row.</summary>
     private void ChooseRow(Func<KrUIQuickSelectionItem, bool> isMeant, string name)

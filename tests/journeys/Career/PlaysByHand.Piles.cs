@@ -51,6 +51,11 @@ public sealed partial class PlaysByHand
     private void StandBefore(KrConditionDrilling hole)
     {
         const float RunUp = 5;
+        if (Machine.currentMachineState == KrMachineState.Function1)
+        {
+            SwitchTo(KrMachineState.Drive);
+            Hold(KeyCode.S, 5); // back from the pile before, which stands close to the mast
+        }
         Vector3 spot = Mission!.Transform.ToLocalPoint(hole.Spot);
         GoOnto(spot.X, spot.Z - ReachOfTheRig - RunUp);
         new CrawlerDriver(Machine, Step).Face(Inwards);

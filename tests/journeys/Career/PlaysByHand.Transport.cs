@@ -52,10 +52,27 @@ public sealed partial class PlaysByHand
     {
         KrMachine tractor = Machine;
         KrMachine trailer = tractor.ConnectedPassiveMachine!;
-        if (task.direction == KrConditionTransportObject.Direction.Load) DriveUp(task, trailer);
-        else DriveDown(task);
+        if (task.direction == KrConditionTransportObject.Direction.Unload)
+        {
+            DriveDown(task);
+            return;
+        }
+        DriveUp(task, trailer);
         Enter(tractor.data.machineID);
-        Hold(KeyCode.UpArrow, 8); // the ramps
+        RaiseTheRamps(trailer);
+    }
+
+    /// <summary>They would drag over the road. Somebody may talk first.</summary>
+    private void RaiseTheRamps(KrMachine trailer)
+    {
+        const int MostTries = 6;
+        KrMovementComponent ramp = trailer.machineComponents.OfType<KrMovementComponent>().First(static part => part.Name == "RampLeft");
+        for (int i = 0; i < MostTries && ramp.state > 0.05f; i++)
+        {
+            Listen();
+            Hold(KeyCode.UpArrow, 3);
+        }
+        Console.WriteLine($"ramps {ramp.state:0.00}");
     }
 
     private void DriveUp(KrConditionTransportObject task, KrMachine trailer)
@@ -77,6 +94,7 @@ public sealed partial class PlaysByHand
         new LaneDriver(rider, Step, deck.Transform).Go(place - Short, 0);
         See("on the deck");
         Check(rider.IsOnTransportArea, "it stands on the deck");
+        LowerTheArm(rider);
         ChooseByKeys(KrText.attachMachine);
         Until(() => !IsOn(task), "it rides", 5);
     }
@@ -87,6 +105,22 @@ public sealed partial class PlaysByHand
         SwitchTo(KrMachineState.Function1);
         Hold(KeyCode.UpArrow, 2);
         SwitchTo(KrMachineState.Drive);
+    }
+
+    /// <summary>So that it passes below bridges.</summary>
+    private void LowerTheArm(KrMachine digger)
+    {
+        const float Highest = 6.5f, Seconds = 5;
+        Transform elbow = digger.machineComponents.OfType<KrMovementComponent>().Single(static part => part.Name == "Stick").Transform;
+        SwitchTo(KrMachineState.Function1);
+        Press(KeyCode.DownArrow);
+        for (double end = Clock.UnscaledNow + Seconds; Clock.UnscaledNow < end && IsHigh();) Step();
+        Release(KeyCode.DownArrow);
+        Pass(1);
+        See("arm lowered");
+        SwitchTo(KrMachineState.Drive);
+
+        bool IsHigh() => elbow.Position.Y > digger.GetPosition().Y + Highest;
     }
 
     private void DriveDown(KrConditionTransportObject task)

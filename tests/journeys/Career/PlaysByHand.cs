@@ -145,6 +145,7 @@ public sealed partial class PlaysByHand : MissionJourney
         for (double last = Clock.UnscaledNow; IsAt(part);)
         {
             if (Listen()) last = Clock.UnscaledNow;
+            if (KrAdministration.CinematicActive) WatchTheFlight(part);
             KrMissionCondition? task = IsAt(part) && IsFree ? NextTask() : null;
             if (!task)
             {
@@ -161,6 +162,14 @@ public sealed partial class PlaysByHand : MissionJourney
             Console.WriteLine($"  {name}, {Clock.Now - start:0} s");
             last = Clock.UnscaledNow;
         }
+    }
+
+    private void WatchTheFlight(int part)
+    {
+        const float Half = 3;
+        Pass(Half);
+        Picture($"{id} {part + 1} flight");
+        Until(static () => !KrAdministration.CinematicActive, "the flight ends", 20);
     }
 
     /// <summary>Nothing is shown or said, and the player can move.</summary>

@@ -137,6 +137,13 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
         GoOver(mark);
         Hoist(mark.Y + 0.35f);
         Rest(0.5f);
+        const int MostTries = 5;
+        for (int i = 1; i < MostTries && !Hook.HasUseForAction; i++)
+        {
+            Rest(2); // a large hook swings at first
+            GoOver(mark);
+            Hoist(mark.Y + 0.35f - i * 0.2f);
+        }
         Tap(KeyCode.Space);
         return IsLoaded;
     }

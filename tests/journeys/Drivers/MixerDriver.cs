@@ -15,6 +15,14 @@ public sealed class MixerDriver(KrMachine machine, Action step) : YardDriver(mac
     public void SwingChute(float degrees, float seconds = 12) => Move(seconds, new Control(KeyCode.RightArrow, KeyCode.LeftArrow,
         () => degrees - Now));
 
+    /// <summary>Swings the chute until it ends over a place behind the truck, or as near as it can.</summary>
+    public void SwingOver(Vector3 place)
+    {
+        Transform main = Machine.MainTransform!;
+        Vector3 hinge = main.ToLocalPoint(Part("Chute").Transform.Position), way = main.ToLocalPoint(place) - hinge;
+        SwingChute(Degrees(MathF.Atan2(way.X, -way.Z)));
+    }
+
     /// <summary>Stands so that its drum is filled through a chute above this place.</summary>
     public bool GoBelow(Vector3 mouth, float heading, float seconds = 40)
     {

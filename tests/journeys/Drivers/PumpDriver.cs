@@ -17,11 +17,12 @@ public sealed class PumpDriver(KrMachine machine, Action step) : Driver(machine,
     private Transform Turret => Part("Turret").Transform;
 
     /// <param name="place">Where it is wanted: the boom turns there while it is steep, for houses stand on the other side.</param>
-    public void Unfold(Vector3 place)
+    /// <param name="above">Degrees by which the second arm rises, for places on a floor.</param>
+    public void Unfold(Vector3 place, float above = 0)
     {
         Move(40, new Control(KeyCode.UpArrow, KeyCode.DownArrow, () => RaisedArm - Elevation(Part("PumpArm1"))));
         TurnTo(place);
-        Move(40, new Control(KeyCode.W, KeyCode.S, () => LevelArm - Elevation(Part("PumpArm2"))),
+        Move(40, new Control(KeyCode.W, KeyCode.S, () => LevelArm + above - Elevation(Part("PumpArm2"))),
             new Control(KeyCode.RightArrow, KeyCode.LeftArrow, () => -80 - Elevation(Part("PumpArm3"))));
     }
 
@@ -49,7 +50,7 @@ public sealed class PumpDriver(KrMachine machine, Action step) : Driver(machine,
     private bool isOverARoof;
 
     /// <summary>Metres from the turret to the joint of the hose.</summary>
-    public float Reached => Reach;
+    public float Reached => ReachNow;
 
     /// <summary>Brings the joint of the hose over a place. The second arm has to lie level.</summary>
     public void GoOver(Vector3 place, float seconds = 40)
@@ -60,16 +61,16 @@ public sealed class PumpDriver(KrMachine machine, Action step) : Driver(machine,
             Vector3 to = place - Turret.Position;
             float far = new Vector2(to.X, to.Z).Length();
             Move(seconds, new Control(KeyCode.D, KeyCode.A, () => Wrapped(Heading(place) - Heading(Hose.Position)) * 2),
-                new Control(KeyCode.DownArrow, KeyCode.UpArrow, () => (far - Reach) * Fine / 2));
+                new Control(KeyCode.DownArrow, KeyCode.UpArrow, () => (far - ReachNow) * Fine / 2));
             return;
         }
         Vector3 way = place - Turret.Position;
         float wanted = new Vector2(way.X, way.Z).Length();
         Move(seconds, new Control(KeyCode.D, KeyCode.A, () => Wrapped(Heading(place) - Heading(Hose.Position)) * 2),
-            new Control(KeyCode.RightArrow, KeyCode.LeftArrow, () => (wanted - Reach) * Fine));
+            new Control(KeyCode.RightArrow, KeyCode.LeftArrow, () => (wanted - ReachNow) * Fine));
     }
 
-    private float Reach => new Vector2(Hose.Position.X - Turret.Position.X, Hose.Position.Z - Turret.Position.Z).Length();
+    private float ReachNow => new Vector2(Hose.Position.X - Turret.Position.X, Hose.Position.Z - Turret.Position.Z).Length();
 
     private float Heading(Vector3 place) => Degrees(MathF.Atan2(place.X - Turret.Position.X, place.Z - Turret.Position.Z));
 }

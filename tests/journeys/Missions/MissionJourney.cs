@@ -144,7 +144,7 @@ public abstract partial class MissionJourney : Journey
         ClickAccept();
     }
 
-    private void ChooseTopEntry()
+    protected void ChooseTopEntry()
     {
         Press(KeyCode.W);
         Pass(0.1f);
