@@ -1,5 +1,6 @@
 using Kr;
 using Kr.Content;
+using Kr.Content.Modelling;
 using Kr.Content.Sounds;
 using Kr.Engine;
 
@@ -25,6 +26,7 @@ public static class Game
         KrEventLogger.Init();
         Display.FullScreenKey = KrQualitySettings.ToggleFullScreen;
         if (LaunchOptions.Current.IsDevelopmentBuild) KrDebugConsole.EnableConsole();
+        KeptFile.Folder = Models.Folder;
         AllModels.Register();
         AllModels.Prepare();
         AllSounds.Register();

@@ -99,7 +99,7 @@ internal static class ModelFile
     }
 
     /// <summary>Leaves the stream behind the summed bytes, which are those from its beginning on.</summary>
-    private static uint SumOf(Stream stream, long length)
+    internal static uint SumOf(Stream stream, long length)
     {
         const int Block = 1 << 16;
         byte[] block = ArrayPool<byte>.Shared.Rent(Block);
@@ -220,7 +220,7 @@ internal static class ModelFile
         return marks;
     }
 
-    private static void WriteMesh(BinaryWriter file, Mesh mesh)
+    internal static void WriteMesh(BinaryWriter file, Mesh mesh)
     {
         WriteArray(file, mesh.Vertices);
         WriteArray(file, mesh.Normals);
@@ -230,7 +230,7 @@ internal static class ModelFile
         WriteArray(file, mesh.Indices);
     }
 
-    private static Mesh ReadMesh(BinaryReader file, string name)
+    internal static Mesh ReadMesh(BinaryReader file, string name)
     {
         var mesh = new Mesh(name)
         {
@@ -259,13 +259,13 @@ internal static class ModelFile
         return value;
     }
 
-    private static void WriteArray<T>(BinaryWriter file, T[] items) where T : unmanaged
+    internal static void WriteArray<T>(BinaryWriter file, T[] items) where T : unmanaged
     {
         file.Write(items.Length);
         file.Write(MemoryMarshal.AsBytes(items.AsSpan()));
     }
 
-    private static T[] ReadArray<T>(BinaryReader file) where T : unmanaged
+    internal static T[] ReadArray<T>(BinaryReader file) where T : unmanaged
     {
         var items = new T[Count(file)];
         file.BaseStream.ReadExactly(MemoryMarshal.AsBytes(items.AsSpan()));

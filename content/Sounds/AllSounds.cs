@@ -1,10 +1,11 @@
 using Kr.Content.Effects;
+using Kr.Content.Modelling;
 using Kr.Content.Sounds.Music;
 using Kr.Engine;
 
 namespace Kr.Content.Sounds;
 
-/// <summary>Every sound of the game by its path. All are computed, each when it is first asked for.</summary>
+/// <summary>Every sound of the game by its path. All are computed, once on a computer for each build of the game.</summary>
 public static class AllSounds
 {
     public static IEnumerable<(string Path, Func<Wave> Make)> List =>
@@ -14,8 +15,14 @@ public static class AllSounds
     public static void Register()
     {
         TuneList.Register();
-        foreach (var (path, make) in List) Resources.Register<SoundClip>(path, () => make().ToClip(path));
+        foreach (var (path, make) in List) Resources.Register<SoundClip>(path, () => Get(path, make));
     }
+
+    /// <summary>Reads a sound that an earlier start has computed, or computes and keeps it.</summary>
+    private static SoundClip Get(string path, Func<Wave> make) => KeptFile.Get(path,
+        file => new SoundClip(path, Wave.Rate, ModelFile.ReadArray<short>(file)),
+        static (file, clip) => ModelFile.WriteArray(file, clip.Samples),
+        () => make().ToClip(path));
 
     /// <summary>
     /// Computes them all in the background, so that none has to be waited for later. Begins behind the start menu, which would come later

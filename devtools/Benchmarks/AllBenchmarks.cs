@@ -4,7 +4,8 @@ internal static class AllBenchmarks
 {
     private static readonly Benchmark[] all =
     [
-        new GameStart(),
+        new GameStart("start", patience: 0),
+        new GameStart("start-unhurried", patience: 4),
         new IdleComponents(),
         new Garbage(new IdleComponents()),
         new PhysicsStep(),

@@ -9,11 +9,13 @@ namespace Groundwork.Benchmarks;
 
 /// <summary>
 /// What a player waits for, in a real window and with everything drawn: from the start of the program to its start menu, and from there
-/// into the driver's seat of a new company. Each is measured once, with the models that earlier starts have baked.
+/// into the driver's seat of a new company. Each is measured once, with all that earlier starts have baked and kept.
 /// </summary>
-internal sealed class GameStart : Benchmark
+/// <param name="name">One word.</param>
+/// <param name="patience">Seconds for which the player looks at the list of companies before choosing one.</param>
+internal sealed class GameStart(string name, double patience) : Benchmark
 {
-    public override string Name => "start";
+    public override string Name => name;
 
     public override string Unit => "s";
 
@@ -25,13 +27,13 @@ internal sealed class GameStart : Benchmark
 
     public override void Print()
     {
-        _ = Models.Folder; // stays the player's: only the very first start finds no baked models
+        _ = Models.Folder; // stays the player's: only the very first start finds nothing baked
         DirectoryInfo files = Directory.CreateTempSubdirectory("groundwork-bench");
         Folders.UseRoot(files.FullName);
         try
         {
             using GameWindow window = Game.OpenWindow();
-            new SceneObject("Stopwatch") { KeepAcrossScenes = true }.Add<Stopwatch>();
+            new SceneObject("Stopwatch") { KeepAcrossScenes = true }.Add<Stopwatch>(watch => watch.Patience = patience);
             Game.Begin();
             window.Run();
         }
@@ -45,8 +47,10 @@ internal sealed class GameStart : Benchmark
     private sealed class Stopwatch : Component, IFrameHook
     {
         private readonly DateTime programStart = Process.GetCurrentProcess().StartTime;
-        private DateTime chosen;
+        private DateTime asked, chosen;
         private bool hasMenu;
+
+        public double Patience { get; set; }
 
         public void OnFrame()
         {
@@ -55,7 +59,8 @@ internal sealed class GameStart : Benchmark
                 hasMenu = true;
                 Tell("start", programStart);
             }
-            if (chosen == default && KrUIManager.OpenScreen == KrUIScreen.ScreenType.StartProfileSelection) Choose();
+            if (asked == default && KrUIManager.OpenScreen == KrUIScreen.ScreenType.StartProfileSelection) asked = DateTime.Now;
+            if (chosen == default && asked != default && (DateTime.Now - asked).TotalSeconds >= Patience) Choose();
             if (!KrAdministration.GameStarted || KrAdministration.GameLoading) return;
             Tell("seat", chosen);
             Enabled = false;

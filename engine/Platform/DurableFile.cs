@@ -13,9 +13,10 @@ public static class DurableFile
     {
         string neighbour = path + ".new";
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        FileStream stream = File.Create(neighbour); // fails while another program writes it, whose file must stay
         try
         {
-            using (FileStream stream = File.Create(neighbour))
+            using (stream)
             {
                 write(stream);
                 stream.Flush(toDisk);
