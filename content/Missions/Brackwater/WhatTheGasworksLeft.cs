@@ -50,7 +50,7 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Note(KrText.Okonkwo, KrText.Gasworks_note), Hedda(KrText.Gasworks_rip)),
+            Happens(FlyIn(), Note(KrText.Okonkwo, KrText.Gasworks_note), Hedda(KrText.Gasworks_rip)),
             Rip(crust, minutes: 2.2f, rank: KrMachineCategoryRank.Rank2).Opens(GroundCoach.Ripping(middle)),
             Crew([.. barrels.Select(static (place, i) => Lay(new Piece($"Tar {i + 1}", BARRELS, place)))]),
         ],
@@ -68,9 +68,9 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
             Happens(Hedda(KrText.Gasworks_soil)),
             Fill(pond with { Height = 0 }, GroundType.SOIL, minutes: 5.7f, PRICE_OF_THE_SOIL, PLANT)
                 .Opens(FillingCoach.Filling(tank, PLANT, "SOIL")),
-            Crew(),
+            Crew(SendAway(), Shape(pond with { Height = 0 })),
             Level(rubble, minutes: 4, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(middle)),
-            Crew(Flat()),
+            .. Finish(),
             Happens(Note(KrText.Okonkwo, KrText.Gasworks_word)),
         ],
     ];

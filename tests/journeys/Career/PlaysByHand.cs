@@ -30,6 +30,8 @@ public sealed partial class PlaysByHand : MissionJourney
 
     private readonly List<string> faults = [];
 
+    private int flights;
+
     /// <summary>The mission that is played now.</summary>
     private string id = "";
 
@@ -144,6 +146,7 @@ public sealed partial class PlaysByHand : MissionJourney
         bool isNew = true;
         for (double last = Clock.UnscaledNow; IsAt(part);)
         {
+            if (KrAdministration.CinematicActive) Watch(part);
             if (Listen()) last = Clock.UnscaledNow;
             KrMissionCondition? task = IsAt(part) && IsFree ? NextTask() : null;
             if (!task)
@@ -161,6 +164,15 @@ public sealed partial class PlaysByHand : MissionJourney
             Console.WriteLine($"  {name}, {Clock.Now - start:0} s");
             last = Clock.UnscaledNow;
         }
+    }
+
+    /// <summary>A flight over the site, with a picture from the middle of it.</summary>
+    private void Watch(int part)
+    {
+        const float Half = 3, Longest = 20;
+        Pass(Half);
+        if (KrAdministration.CinematicActive) See($"{id} {part + 1} flight {++flights}");
+        Until(static () => !KrAdministration.CinematicActive, "the flight ends", Longest);
     }
 
     /// <summary>Nothing is shown or said, and the player can move.</summary>
