@@ -37,15 +37,15 @@ internal sealed class GoneByHighWater : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(Night, stands: true, KrMissionObjectLifespan.MissionEnd), Note(KrText.Varga, KrText.HighWater_note),
-                Hedda(KrText.HighWater_off, KrText.HighWater_pilot)),
+            Happens(Hour(Night, stands: true, KrMissionObjectLifespan.MissionEnd), FlyDownTheStreet(),
+                Note(KrText.Varga, KrText.HighWater_note), Hedda(KrText.HighWater_off, KrText.HighWater_pilot)),
             Mill(lane).Opens(RoadCoach.Milling(Vector2.Zero)),
             Happens(Hedda(KrText.HighWater_on)),
             Pave(lane).Opens(RoadCoach.Paving(Vector2.Zero)),
             Happens(Hedda(KrText.HighWater_flat)),
             Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)).Closes(Hour(Dawn)),
             Clear().Opens(Hint(KrText.HighWater_clear)),
-            Happens(Note(KrText.Varga, KrText.HighWater_done)),
+            Happens(FlyAlongTheStreet(), Note(KrText.Varga, KrText.HighWater_done)),
         ],
     ];
 }

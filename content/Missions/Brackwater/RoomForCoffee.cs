@@ -63,7 +63,7 @@ internal sealed class RoomForCoffee : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Note(KrText.Varga, KrText.Coffee_note), Hedda(KrText.Coffee_roll)),
+            Happens(FlyIn(), Note(KrText.Varga, KrText.Coffee_note), Hedda(KrText.Coffee_roll)),
             Roll(bed, minutes: 3, rank: KrMachineCategoryRank.Rank2).Opens(GroundCoach.Rolling(middle)),
             Crew(Shape(bay)),
             Pour(floor).Opens(PouringCoach.Pouring(middle, PLANT)),
@@ -85,8 +85,9 @@ internal sealed class RoomForCoffee : MissionPlan
             Happens(Hedda(KrText.Coffee_roof)),
             Set(isOwn: false, [.. roof.Slots.Take(2)])
                 .Opens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
-            Crew(),
-            Happens(Note(KrText.Varga, KrText.Coffee_word)),
+            Crew(SendAway()),
+            Happens(FlyOnSite(7, (new(24, 9, -22), new(2, 2, 0)), (new(2, 12, -27), new(0, 3, 0)), (new(-22, 7, -20), new(-2, 3, 0))),
+                Note(KrText.Varga, KrText.Coffee_word)),
         ],
     ];
 }

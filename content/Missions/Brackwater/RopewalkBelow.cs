@@ -49,7 +49,7 @@ internal sealed class RopewalkBelow : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Note(KrText.Varga, KrText.RopewalkBelow_note), Hedda(KrText.RopewalkBelow_dig)),
+            Happens(FlyDownTheStreet(), Note(KrText.Varga, KrText.RopewalkBelow_note), Hedda(KrText.RopewalkBelow_dig)),
             Dig(pit, minutes: 4, done: 0.65f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(Vector2.Zero)),
             Crew(SendAway(), Flat(), Shape(trench), Lay(new Piece("Shoring 1", SHORING, new(-5, 0, ASIDE), 90),
                 new Piece("Shoring 2", SHORING, new(5, 0, ASIDE), 90))),
@@ -78,8 +78,8 @@ internal sealed class RopewalkBelow : MissionPlan
             Happens(Hedda(KrText.RopewalkBelow_sand)),
             Fill(gap with { Height = 0 }, GroundType.SAND, minutes: 5, PRICE_OF_THE_SAND, Ropewalk.PLANT)
                 .Opens(FillingCoach.Filling(Vector2.Zero, Ropewalk.PLANT, "SAND")),
-            Crew(Shape(trench with { Height = 0 }, GroundType.SAND)),
-            Happens(Note(KrText.Varga, KrText.RopewalkBelow_word)),
+            Crew(SendAway(), Flat(), Show(Id, FINISHED)),
+            Happens(FlyAlongTheStreet(), Note(KrText.Varga, KrText.RopewalkBelow_word)),
         ],
     ];
 }

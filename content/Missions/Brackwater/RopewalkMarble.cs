@@ -61,7 +61,7 @@ internal sealed class RopewalkMarble : MissionPlan
             Happens(Lay(new Piece("Duct 1", DUCT, new(-8, 0, ASIDE), 90), new Piece("Duct 2", DUCT, new(-5.5f, 0, ASIDE), 90),
                     new Piece("Duct 3", DUCT, new(-3, 0, ASIDE), 90), new Piece("Mains", CABLE, new(1, 0, ASIDE), 90),
                     new Piece("Empty drum", DRUM, new(5, 0, ASIDE), 90)),
-                Note(KrText.Okonkwo, KrText.RopewalkMarble_note), Hedda(KrText.RopewalkMarble_ducts)),
+                FlyDownTheStreet(), Note(KrText.Okonkwo, KrText.RopewalkMarble_note), Hedda(KrText.RopewalkMarble_ducts)),
             (Set(DUCT, isOwn: true, (new(-6.6f, BOTTOM, 0), 90), (new(-4.5f, BOTTOM, 0), 90), (new(-2.4f, BOTTOM, 0), 90))
             & Set(CABLE, isOwn: true, (new(3, 0, -4.8f), 90)) & Set(DRUM, isOwn: true, (new(6.5f, 0, -4.8f), 90)))
                 .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),

@@ -46,9 +46,9 @@ internal sealed class RopewalkShining : MissionPlan
     [
         [
             Happens(Lay(new Piece("Kerbs 1", KERBS, new(-7, 0, ASIDE)), new Piece("Kerbs 2", KERBS, new(-4, 0, ASIDE))),
-                Note(KrText.Varga, KrText.RopewalkShining_note), Hedda(KrText.RopewalkShining_kerbs)),
+                FlyDownTheStreet(), Note(KrText.Varga, KrText.RopewalkShining_note), Hedda(KrText.RopewalkShining_kerbs)),
             Set(KERBS, isOwn: true, (new(-7, 0, 5), 0), (new(-4, 0, 5), 0)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
-            Crew(),
+            Crew(SendAway(), UseUp(KERBS, 2)),
         ],
         [
             Happens(Hedda(KrText.RopewalkShining_hot)),
@@ -62,7 +62,7 @@ internal sealed class RopewalkShining : MissionPlan
             Set(TREE, isOwn: true, (new(-9, 0, 7.5f), 0), (new(9, 0, 7.5f), 0))
                 .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Clear().Opens(Hint(KrText.RopewalkShining_clear)),
-            Happens(Note(KrText.Varga, KrText.RopewalkShining_word)),
+            Happens(FlyAlongTheStreet(), Note(KrText.Varga, KrText.RopewalkShining_word)),
         ],
     ];
 }

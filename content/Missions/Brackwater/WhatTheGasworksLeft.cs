@@ -18,8 +18,8 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
     /// <summary>The tank lies behind the gate: a lorry backs straight up to it.</summary>
     private static readonly Vector2 middle = new(-7.5f, 0), tank = new(9.5f, 0);
 
-    /// <summary>400 square metres of rubble. Half of it has grown so hard that it has to be ripped.</summary>
-    private static readonly Patch rubble = Patch.Box(0, middle, 27, 15), crust = Patch.Box(0, middle, 20, 10);
+    /// <summary>400 square metres of rubble. Some of it has grown so hard that it has to be ripped: four or five lanes.</summary>
+    private static readonly Patch rubble = Patch.Box(0, middle, 27, 15), crust = Patch.Box(0, middle, 12, 7);
 
     /// <summary>Twelve cubic metres for the player, and what one load of soil fills.</summary>
     private static readonly Patch pit = Patch.Box(-0.8f, tank, 5, 3), pond = Patch.Box(-0.8f, tank, 5.2f, 3.2f);
@@ -50,7 +50,7 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Note(KrText.Okonkwo, KrText.Gasworks_note), Hedda(KrText.Gasworks_rip)),
+            Happens(FlyIn(), Note(KrText.Okonkwo, KrText.Gasworks_note), Hedda(KrText.Gasworks_rip)),
             Rip(crust, minutes: 2.2f, rank: KrMachineCategoryRank.Rank2).Opens(GroundCoach.Ripping(middle)),
             Crew([.. barrels.Select(static (place, i) => Lay(new Piece($"Tar {i + 1}", BARRELS, place)))]),
         ],
@@ -68,9 +68,9 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
             Happens(Hedda(KrText.Gasworks_soil)),
             Fill(pond with { Height = 0 }, GroundType.SOIL, minutes: 5.7f, PRICE_OF_THE_SOIL, PLANT)
                 .Opens(FillingCoach.Filling(tank, PLANT, "SOIL")),
-            Crew(),
+            Crew(SendAway(), Shape(pond with { Height = 0 })),
             Level(rubble, minutes: 4, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(middle)),
-            Crew(Flat()),
+            .. Finish(),
             Happens(Note(KrText.Okonkwo, KrText.Gasworks_word)),
         ],
     ];

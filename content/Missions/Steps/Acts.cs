@@ -222,6 +222,22 @@ internal static class Acts
             (middle + new Vector3(0, (High + Low) / 2, -Away), middle), (middle + new Vector3(-Aside, Low, -Away * 0.6f), middle));
     }
 
+    /// <summary>Comes in between the houses of a street that is the site.</summary>
+    public static Act FlyDownTheStreet()
+    {
+        const float Seconds = 5;
+        return FlyOnSite(Seconds, (new(-38, 15, -3), new(-4, 0, 0)), (new(-27, 9, -3.5f), new(0, 0, 0)),
+            (new(-17, 5, -4), new(2, 0.5f, 0)));
+    }
+
+    /// <summary>Low along a finished street.</summary>
+    public static Act FlyAlongTheStreet()
+    {
+        const float Seconds = 7;
+        return FlyOnSite(Seconds, (new(-21, 5, -4.5f), new(-4, 0, 0)), (new(-8, 3, -4), new(9, 0.5f, 0)),
+            (new(5, 1.8f, -3), new(24, 1, 0)));
+    }
+
     /// <summary>Round a tower in the middle of the site, from the street to above its roof.</summary>
     public static Act FlyRoundTower()
     {

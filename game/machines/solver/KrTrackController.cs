@@ -150,8 +150,20 @@ public partial class KrTrackController : KrVehicleBase
             // A wheel that points aside must roll faster for the track to keep its speed.
             float speed = (i < 4 ? leftSpeed : rightSpeed) / MathF.Cos(wheel.SteerAngle * (MathF.PI / 180));
             wheel.BrakeTarget = speed / wheel.Radius;
-            wheel.BrakeTorque = normalTorque / 4000;
+            wheel.BrakeTorque = normalTorque / 1000 * ShareOfPull(i);
         }
+    }
+
+    /// <summary>
+    /// A track pulls where it lies on the ground. On an edge some of its wheels hang in the air, and the others get their torque.
+    /// </summary>
+    private float ShareOfPull(int wheel)
+    {
+        const float Even = 0.25f;
+        int first = wheel < 4 ? 0 : 4;
+        float all = 0;
+        for (int i = first; i < first + 4; i++) all += wheelState[i].wheelCol.Load;
+        return all > 0 ? MathF.Max(Even, wheelState[wheel].wheelCol.Load / all) : Even;
     }
 
     /// <summary>Metres per second with the levers full forward.</summary>

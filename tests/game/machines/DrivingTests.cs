@@ -145,6 +145,23 @@ public sealed class DrivingTests : DrivingFixture
     }
 
     [Fact]
+    public void Tracks_that_lie_only_on_their_ends_pull_as_strongly_as_whole_ones()
+    {
+        const float Trench = 0.75f, Gap = 3;
+        Ground(-1, 1, static (_, z) => MathF.Abs(z - Gap) < Trench ? -0.5f : 0);
+        Wall(new(3, 0, Gap + 1.1f), new(10, 0.25f, 0.2f));
+        KrVehicle excavator = Excavator(new(3, 0, Gap));
+        Drive(excavator);
+        var tracks = (KrTrackController)excavator.machineController!;
+        tracks.Get<KrTrackInput>()!.Enabled = false;
+        Frames(100);
+        float from = BodyOf(excavator).Position.Z;
+        tracks.leftInputValue = tracks.rightInputValue = -1;
+        Frames(300);
+        Assert.True(BodyOf(excavator).Position.Z < from - 2, $"it hangs after {from - BodyOf(excavator).Position.Z} m");
+    }
+
+    [Fact]
     public void Levers_held_far_forward_engage_the_travel_stage()
     {
         Ground(-1, 4);

@@ -69,13 +69,22 @@ public sealed partial class PlaysByHand
             Until(static () => Tool.PrerequisitesComplied, "the screed is wide", 30);
         }
         if (!IsOnRoad) ComeToTheDrive(line, reach, aside);
-        driver.Go(-reach, aside, seconds: 150);
+        GoAlong(driver, line, -reach, aside, static () => true, 150);
         Check(MathF.Abs(driver.At + reach) < Near, $"the machine backs up to the end of the lane, not only to {driver.At:0.0} m");
         if (IsOn(task)) RingMenu.Choose(StartOf(Tool), Step);
         See($"strip {aside:0.0}");
         Console.WriteLine($"begins {driver.Aside:0.00} m beside the line, not {aside:0.00}");
-        driver.Go(IsOnRoad ? reach : reach - BeforeAHouse, aside, () => IsOn(task) && !NeedsAsphalt, 300);
+        GoAlong(driver, line, IsOnRoad ? reach : reach - BeforeAHouse, aside, () => IsOn(task) && !NeedsAsphalt, 300);
         Console.WriteLine($"ends at {driver.At:0.0} m, {driver.Aside:0.00} m beside the line, {Clock.Now:0} s");
+    }
+
+    /// <summary>A roller bends in its middle and needs a driver who looks ahead.</summary>
+    private void GoAlong(LaneDriver tracks, Transform line, float along, float aside, Func<bool> goesOn, float seconds)
+    {
+        const float Speed = 8;
+        if (Machine.driveType == KrMachineDriveType.Track) tracks.Go(along, aside, goesOn, seconds);
+        else new YardDriver(Machine, Step).Go(line.ToWorldPoint(new(aside, 0, along)), line.Euler.Y, speed: Speed, seconds: seconds,
+            isOver: () => !goesOn());
     }
 
     /// <summary>Along the street to where a drive leads onto the site.</summary>

@@ -30,6 +30,8 @@ public sealed partial class PlaysByHand : MissionJourney
 
     private readonly List<string> faults = [];
 
+    private int flights;
+
     /// <summary>The mission that is played now.</summary>
     private string id = "";
 
@@ -144,8 +146,8 @@ public sealed partial class PlaysByHand : MissionJourney
         bool isNew = true;
         for (double last = Clock.UnscaledNow; IsAt(part);)
         {
+            if (KrAdministration.CinematicActive) Watch(part);
             if (Listen()) last = Clock.UnscaledNow;
-            if (KrAdministration.CinematicActive) WatchTheFlight(part);
             KrMissionCondition? task = IsAt(part) && IsFree ? NextTask() : null;
             if (!task)
             {
@@ -164,12 +166,13 @@ public sealed partial class PlaysByHand : MissionJourney
         }
     }
 
-    private void WatchTheFlight(int part)
+    /// <summary>A flight over the site, with a picture from the middle of it.</summary>
+    private void Watch(int part)
     {
-        const float Half = 3;
+        const float Half = 3, Longest = 20;
         Pass(Half);
-        Picture($"{id} {part + 1} flight");
-        Until(static () => !KrAdministration.CinematicActive, "the flight ends", 20);
+        if (KrAdministration.CinematicActive) See($"{id} {part + 1} flight {++flights}");
+        Until(static () => !KrAdministration.CinematicActive, "the flight ends", Longest);
     }
 
     /// <summary>Nothing is shown or said, and the player can move.</summary>
