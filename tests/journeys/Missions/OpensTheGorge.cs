@@ -173,7 +173,7 @@ public sealed class OpensTheGorge : CareerJourney
         SendToSite();
         See("17 roller");
         RollAll();
-        Picture("18 rolled"); // the message of the finished task fades
+        Picture("18 rolled"); // the banner is fading
         SendHome();
         SeeTheResult("19 open");
     }
