@@ -73,6 +73,19 @@ public sealed class HookTests : LiftingFixture
         Assert.Equal(right, HookOf(crane).ConnectedCargo);
     }
 
+    [Fact]
+    public void What_came_below_the_hook_while_nobody_sat_in_the_crane_can_be_taken()
+    {
+        KrVehicle crane = Crane();
+        KrCargoObject cargo = Put(Kind("small"), new(0, 0, 8));
+        crane.GetInChildren<KrHookTrigger>()!.OnTriggerEnter(MarkOf(cargo));
+        Assert.False(cargo.IsTriggered);
+        Drive(crane);
+        Frames(2);
+        Press();
+        Assert.Equal(cargo, HookOf(crane).ConnectedCargo);
+    }
+
     private static Collider MarkOf(KrCargoObject cargo) => cargo.GetInChildren<KrCargoObjectTrigger>()!.Get<Collider>()!;
 
     /// <summary>Any common rank is enough for a hook.</summary>

@@ -27,6 +27,7 @@ public sealed partial class PlaysByHand
         }
         See("rig");
         var driver = new DrillDriver(rig, Step);
+        if (driver.Auger.CurrentFillAmount > 0) EmptyTheAuger(driver, hole);
         KrCargoObject casing = SetCasing(driver, hole, KrCargoManager.CARGOID_DRILLHEAD);
         driver.RaiseAll();
         driver.SwingOver(hole.Spot);
@@ -108,9 +109,16 @@ public sealed partial class PlaysByHand
             driver.Tap(KeyCode.Space);
             driver.RaiseAll();
             Check(driver.IsClearOf(both), "the auger is out of the casings: " + driver.Describe(both));
-            driver.SwingOver(hole.Spot + Vector3.Transform(new(-3.2f, 0, -1.4f), hole.Transform.Rotation));
-            ChooseByKeys(KrText.rotaryDrillingUnload);
-            Until(() => driver.Auger.CurrentFillAmount <= 0, "the auger is empty", 15);
+            EmptyTheAuger(driver, hole);
         }
+    }
+
+    /// <summary>Throws the earth off beside the hole.</summary>
+    private void EmptyTheAuger(DrillDriver driver, KrConditionDrilling hole)
+    {
+        driver.RaiseAll();
+        driver.SwingOver(hole.Spot + Vector3.Transform(new(-3.2f, 0, -1.4f), hole.Transform.Rotation));
+        ChooseByKeys(KrText.rotaryDrillingUnload);
+        Until(() => driver.Auger.CurrentFillAmount <= 0, "the auger is empty", 15);
     }
 }

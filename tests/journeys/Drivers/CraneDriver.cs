@@ -140,7 +140,7 @@ public abstract class CraneDriver(KrMachine machine, Action step, string slew) :
         const int MostTries = 5;
         for (int i = 1; i < MostTries && !Hook.HasUseForAction; i++)
         {
-            Rest(2); // a large hook swings at first
+            Hoist(mark.Y + 3); // what it has just let go it finds again only from above
             GoOver(mark);
             Hoist(mark.Y + 0.35f - i * 0.2f);
         }
