@@ -36,7 +36,6 @@ public abstract partial class MissionJourney : Journey
         FoundCompany(level, done);
         KrAdministration.Instance.LoadGameSceneAsync();
         AwaitSeat();
-        PictureSettings.Apply(PictureLevel.Medium);
         prepare?.Invoke();
         if (!Mission) Check(KrMissionManager.StartMission(mission), "the mission begins");
         AwaitMission();
