@@ -182,6 +182,7 @@ public abstract partial class MissionJourney : Journey
             route.AddRange(Layout.Shared.Network.Route(from, place));
             from = place;
         }
+        if (route.Count == 0) route.Add(machine.GetPosition()); // it stands there already
         LeaveTheRoad(route, from);
         Follow(new RoadDriver(machine, Step, route), isDone, seconds);
     }
