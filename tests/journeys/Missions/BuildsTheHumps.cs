@@ -31,7 +31,7 @@ public sealed class BuildsTheHumps : CareerJourney
         BringIn((0, -6), (-14, -4), (-9, 1));
         See("2 heath");
         RipAll();
-        See("3 ripped");
+        Picture("3 ripped"); // the banner is fading
         HearOut("4 soil");
         Hold(KeyCode.W, 6); // out of the truck's way
         ChangeTo(Ostrin_T66_Dumper6x4, "T66");
