@@ -31,6 +31,9 @@ internal sealed class Cows : MissionPlan
     /// <summary>Six cubic metres: the gangway in which the cows stand.</summary>
     private static readonly Slab gangway = Slab.Box(height: 0.25f, new(-7.5f, -1.5f), width: 5.6f, depth: 4.2f) with { Flow = 3 };
 
+    /// <summary>The barn's floor, which is laid in the end.</summary>
+    private static readonly Patch below = Patch.Box(0, Vector2.Zero, width: 25.6f, depth: 14);
+
     public override string Id => "EVOI_Industrial_50x25_01";
 
     public override string Site => "EVO1_Industrial_001";
@@ -81,7 +84,7 @@ internal sealed class Cows : MissionPlan
             Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.Cows_roof)),
             Set(SHEETS, isOwn: false, (new(-3, DECK, FRONT - 0.6f), 90), (new(-3, DECK, FRONT + 0.7f), 90),
                 (new(3, DECK, FRONT), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
-            .. Finish(UseUp(SHEETS, 3), Remove(FRAME + " 0", RAFTERS + " 0")),
+            .. Finish(Firm(below), UseUp(SHEETS, 3), Remove(FRAME + " 0", RAFTERS + " 0")),
             Happens(Note(KrText.Tolliver, KrText.Cows_word), Hedda(KrText.Cows_speech)),
         ],
     ];

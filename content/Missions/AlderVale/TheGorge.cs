@@ -24,9 +24,6 @@ internal sealed class TheGorge : MissionPlan
 
     private const int PRICE_OF_THE_GRAVEL = 10_000;
 
-    /// <summary>The sun waits in each part: between these rocks it is only bright round noon.</summary>
-    private const float EARLY = 0.42f, MORNING = 0.45f, NOON = 0.48f, AFTERNOON = 0.51f, LATE = 0.54f, EVENING = 0.57f;
-
     /// <summary>Metres from the middle of the road to that of the wall, and the length of an element.</summary>
     private const float WALL = 8, ELEMENT = 5.05f;
 
@@ -64,6 +61,9 @@ internal sealed class TheGorge : MissionPlan
 
     /// <summary>Where most of a load has to lie, tipped in one go. The crew spreads it over the bed.</summary>
     private static readonly Patch load = Patch.Box(height: 0.4f, Vector2.Zero, width: 3.4f, depth: 3.4f);
+
+    /// <summary>What is open in the end.</summary>
+    private static readonly Patch whole = Patch.Box(height: 0, Vector2.Zero, width: 50, depth: 8);
 
     /// <summary>Held by the wall.</summary>
     private static readonly Patch bank = Patch.Box(height: 0, new(0, 15), width: 20, depth: 12);
@@ -111,31 +111,31 @@ internal sealed class TheGorge : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(EARLY, stands: true),
+            Happens(Sun(0),
                 Fly(6, (Over(110, 60, 14), Over(175, 75, 2)), (Over(140, 52, 9), Over(177, 78, 2)), (Over(166, 55, 7), Over(178, 80, 1))),
                 Note(KrText.Okonkwo, KrText.Gorge_note), Hedda(KrText.Gorge_dig)),
             Dig(breach, done: 0.5f, rank: Rank3).Opens(Coaches.DiggingWithAny(foot)),
             Crew(Shape([slide, rest.Heaped(1.1f)]), Stand(new Piece(BURIED, VAN, new(van.X, 0, van.Y), 78))),
         ],
         [
-            Happens(Hour(MORNING, stands: true), Hedda(KrText.Gorge_yellow)),
+            Happens(Sun(1), Hedda(KrText.Gorge_yellow)),
             Dig(flank, minutes: 3, done: 0.5f, rank: Rank3).Opens(Coaches.DiggingWithAny(side)),
             Crew(Remove(BURIED), Shape(rest), Lay(new Piece("Gorge van", VAN, new(van.X, 0.05f, van.Y), 78))),
             Happens(Hedda(KrText.Gorge_van, KrText.Gorge_aside)),
             Set(VAN, isOwn: true, (new(6, 0, -8.5f), 90)).Opens(SettingCoach.Setting(van, KrText.Hint_takeUp)),
         ],
         [
-            Happens(Hour(NOON, stands: true), Shape(road.Bumpy(0.3f)), Hedda(KrText.Gorge_level)),
-            Level(road, minutes: 3, done: 0.35f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
+            Happens(Sun(2), Shape(road.Bumpy(0.3f)), Hedda(KrText.Gorge_level)),
+            Level(road, minutes: 3, done: 0.3f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
             Crew(Flat()), // what was pushed off the road would bar it
         ],
         [
-            Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.Gorge_footing)),
+            Happens(Sun(3), Hedda(KrText.Gorge_footing)),
             Pour(footing).Opens(PouringCoach.Pouring(new(0, WALL), "GravelPlantEVO1")),
             Crew(Show(Id, FOOT_OF_WALL)), // machines that were sent away would block the only road to the site
         ],
         [
-            Happens(Hour(LATE, stands: true),
+            Happens(Sun(4),
                 Lay([.. Enumerable.Range(0, 3).Select(static i =>
                     new Piece($"Gorge wall {i}", RetainingWalls.Element, new(i * 3 - 5.6f, 0.05f, -6.5f)))]),
                 Hedda(KrText.Gorge_wall)),
@@ -145,17 +145,21 @@ internal sealed class TheGorge : MissionPlan
             Crew(Shape([bank.Heaped(2.4f)])),
         ],
         [
-            Happens(Hour(EVENING, stands: true), Hedda(KrText.Gorge_gravel)),
+            Happens(Sun(5), Hedda(KrText.Gorge_gravel)),
             Fill(load, GroundType.GRAVEL, minutes: 5, PRICE_OF_THE_GRAVEL)
                 .Opens(FillingCoach.Filling(Vector2.Zero, "GravelPlantEVO1", "GRAVEL")),
             Crew(Shape(bed), Shape(bed with { Height = 0 }, GroundType.GRAVEL)),
             Roll(bed, minutes: 2.5f, rank: Rank2).Opens(GroundCoach.Rolling(Vector2.Zero)),
             Clear().Opens(Hint(KrText.Gorge_clear)),
-            Crew(SendAway(), Flat(), Show(Id, FINISHED), UseUp(VAN, 1), UseUp(RetainingWalls.Element, 3), Remove(FOOT_OF_WALL + " 0")),
+            Crew(SendAway(), Flat(), Firm(whole), Show(Id, FINISHED),
+                UseUp(VAN, 1), UseUp(RetainingWalls.Element, 3), Remove(FOOT_OF_WALL + " 0")),
             Happens(AlongTheRoad()),
             Happens(Note(KrText.Okonkwo, KrText.Gorge_word), Hedda(KrText.Gorge_letter)),
         ],
     ];
+
+    /// <summary>It moves on a little with each part, and waits there: between these rocks it is only bright round noon.</summary>
+    private static Act Sun(int part) => Hour(0.475f + part * 0.008f, stands: true);
 
     /// <summary>Past the wall and the van, towards the port.</summary>
     private static Act AlongTheRoad() => FlyOnSite(7,

@@ -180,6 +180,13 @@ internal static class Acts
 
     public static Act Shape(Patch[] patches) => Act.Of<KrActionModifyTerrain>("Shape", static _ => { }, patches);
 
+    /// <summary>Presses the ground below a floor or a road: otherwise clods and stones would show through it.</summary>
+    public static Act Firm(Patch area) => Act.Of<KrActionModifyTerrain>("Firm", firm =>
+    {
+        firm.modifyType = KrActionModifyTerrain.ModifyType.States;
+        firm.terrainDataState = TerrainDataState.COMPACTED;
+    }, area);
+
     /// <summary>What the crew has put up throws its shadow in the picture of the distant land, too.</summary>
     public static Act Shadows() => Act.Of<KrActionRebakeLightmap>("Shadows", static _ => { });
 

@@ -77,6 +77,7 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
         TimesStuck++;
         bool isToTheRight = DirectionTo(Room) > 0;
         Vector3 from = Machine.GetPosition();
+        Console.WriteLine($"{Machine.data.machineID} has run into something at {from:0}, {Left:0} m to go");
         LetGo();
         Hold(KeyCode.S, true);
         Hold(isToTheRight ? KeyCode.A : KeyCode.D, true);

@@ -25,6 +25,9 @@ public abstract class CareerJourney : MissionJourney
     /// <summary>Gives a company that was made for this journey what it would have by now.</summary>
     protected virtual void Prepare() { }
 
+    /// <summary>In a career: gets what the mission's offer asks for before it can be accepted.</summary>
+    protected virtual void Equip() { }
+
     /// <summary>Buys machines with money that the company is given for them.</summary>
     protected void GiveMachines(params KrMachine.MachineID[] machines)
     {
@@ -47,14 +50,19 @@ public abstract class CareerJourney : MissionJourney
     /// <summary>Rents a machine at the town's dealer and takes its seat, if the company has none.</summary>
     protected void Rent(KrMachine.MachineID id, string name)
     {
-        if (!KrMachineManager.Instance.GetMachine(id))
-        {
-            const string Dealer = "VehicleTraderEVO1";
-            GoTo(Dealer);
-            OpenPlace(KrUIScreen.ScreenType.VehicleTrader);
-            Buy(id, "Rent");
-        }
+        FetchFromDealer(id, "Rent");
         ChangeTo(id, name);
+    }
+
+    /// <summary>Drives to the town's dealer for a machine, unless the company has it.</summary>
+    /// <param name="way">The button.</param>
+    protected void FetchFromDealer(KrMachine.MachineID id, string way)
+    {
+        const string Dealer = "VehicleTraderEVO1";
+        if (KrMachineManager.Instance.GetMachine(id)) return;
+        GoTo(Dealer);
+        OpenPlace(KrUIScreen.ScreenType.VehicleTrader);
+        Buy(id, way);
     }
 
     /// <summary>Gives all rented machines back to the dealer, by their cards in the company's menu.</summary>
@@ -95,6 +103,7 @@ public abstract class CareerJourney : MissionJourney
         if (!Mission)
         {
             ReturnRented();
+            Equip();
             Accept(Id);
         }
         AwaitMission();

@@ -9,7 +9,11 @@ namespace Journeys;
 /// <summary>Pictures of each part of a mission and of what it leaves behind, without the work: for whoever writes missions.</summary>
 public sealed class LooksThroughAMission : MissionJourney
 {
-    public override IEnumerable<string> Cases => ["EVOI_Event_50x25_01", "EVOI_Landscape_25x25_01", "EVOI_Residential_25x25_01"];
+    public override IEnumerable<string> Cases =>
+    [
+        "EVOI_Event_50x25_01", "EVOI_Landscape_25x25_01", "EVOI_Residential_25x25_01", "EVOI_Industrial_50x25_01",
+        "EVOI_Gatekeeper_50x50_01",
+    ];
 
     public override bool IsLong => true;
 

@@ -28,6 +28,13 @@ public sealed class OpensTheGorge : CareerJourney
 
     private static float East => Inwards + 90;
 
+    /// <summary>Only who has bought two machines gets this work.</summary>
+    protected override void Equip()
+    {
+        ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
+        FetchFromDealer(Dunmar_E34_Excavator, "Buy");
+    }
+
     protected override void Work()
     {
         HearOut("1 note");
@@ -55,10 +62,13 @@ public sealed class OpensTheGorge : CareerJourney
             ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
             Rent(machine, name);
         }
+        ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
+        SendHome(); // it would bar the dealer's gate
     }
 
     private void DigAway()
     {
+        ChangeTo(Dunmar_E34_Excavator, "E34");
         SendToSite();
         Roll(-17.5f, 0);
         See("2 slide");
