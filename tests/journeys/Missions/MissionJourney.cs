@@ -241,7 +241,8 @@ public abstract partial class MissionJourney : Journey
     private void CloseCelebration()
     {
         Pass(1);
-        PressOkay();
+        if (HasMonthEnded) ClickAccept(); // a key that was held may have selected the other button
+        else PressOkay();
         Pass(1);
     }
 
