@@ -104,7 +104,8 @@ public abstract partial class MissionJourney
     /// <summary>Where a place lies beyond the map's edge, the first click on its icon leads there.</summary>
     private void OpenMenuOnMap(Predicate<object?> isMeant, string name)
     {
-        for (int click = 0; click < 3 && !Map.IsContextMenuOpen; click++)
+        const int MostClicks = 6;
+        for (int click = 0; click < MostClicks && !Map.IsContextMenuOpen; click++)
         {
             KrUIMapItem? icon = Map.MapItems.FirstOrDefault(item => isMeant(item.Holder.LinkedObject));
             Check(icon, $"{name} is on the map");

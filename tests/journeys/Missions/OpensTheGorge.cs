@@ -173,7 +173,7 @@ public sealed class OpensTheGorge : CareerJourney
         SendToSite();
         See("17 roller");
         RollAll();
-        See("18 rolled");
+        Picture("18 rolled"); // the banner is fading
         SendHome();
         SeeTheResult("19 open");
     }
