@@ -21,6 +21,9 @@ public partial class KrVisualFxSystem
     /// <summary>Seconds for which a driver without lights reads how to switch them on.</summary>
     private const int HintTime = 6, HintID = -63;
 
+    /// <summary>It got dark during a flight of the camera, in which no hint is read.</summary>
+    private bool lightsHintWaits;
+
     // Groups of windows that light up together: a product of their numbers says which.
     private static readonly int[] lightCodes = [2, 3, 5, 7, 11, 17, 19, 23, 29];
 
@@ -112,9 +115,18 @@ public partial class KrVisualFxSystem
     private void EvaluateDaylight()
     {
         lightSetting = dayTimeCurve.Evaluate(dayTime);
-        if (IsDayOrNight == lastIsDay) return;
-        lastIsDay = IsDayOrNight;
-        OnDayTimeChange();
+        if (IsDayOrNight != lastIsDay)
+        {
+            lastIsDay = IsDayOrNight;
+            OnDayTimeChange();
+        }
+        if (lightsHintWaits && !KrAdministration.CinematicActive) ShowLightsHint();
+    }
+
+    private void ShowLightsHint()
+    {
+        lightsHintWaits = false;
+        if (!IsDay && DrivesWithoutLights) KrUIWindowController.ShowMessageWindow(KrText.hint_headlights, HintTime, HintID);
     }
 
     private static bool DrivesWithoutLights
@@ -136,8 +148,7 @@ public partial class KrVisualFxSystem
         SwitchNightLamps();
         TrafficSystem.KrTrafficSystemManager.SetAllVehicleFrontLights(!IsDay);
         if (!IsDay && !setDayTimeCalled) nightWithoutLights = DrivesWithoutLights;
-        if (!IsDay && !timelapse && KrAdministration.GameRunning && DrivesWithoutLights)
-            KrUIWindowController.ShowMessageWindow(KrText.hint_headlights, HintTime, HintID);
+        lightsHintWaits = !IsDay && !timelapse && KrAdministration.GameRunning && DrivesWithoutLights;
         if (IsDay)
         {
             if (nightWithoutLights) KrAchievementManager.IncreaseAchievement(KrAchievements.NightWithoutLights, 1);

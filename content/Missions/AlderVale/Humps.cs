@@ -70,7 +70,7 @@ internal sealed class Humps : MissionPlan
             Happens(Hour(NOON, stands: true), Hedda(KrText.Humps_soil)),
             Fill(load, GroundType.SOIL, minutes: 4.7f, PRICE_OF_THE_SOIL).Opens(FillingCoach.Filling(heap, "GravelPlantEVO1", "SOIL")),
             Happens(Shape(tipped), Hedda(KrText.Humps_shape)),
-            Sculpt(humps, minutes: 4, done: 0.45f, rank: Rank2).Opens(GroundCoach.Pushing(heap)),
+            Sculpt(humps, minutes: 4, done: 0.4f, rank: Rank2).Opens(GroundCoach.Pushing(heap)),
             Crew(Shape([humps])),
         ],
         [

@@ -44,7 +44,7 @@ internal sealed class MillLane : MissionPlan
     /// <summary>Six cubic metres of gravel: one load, which covers it as it slides out.</summary>
     private static readonly Patch bed = Patch.Box(-BED, Vector2.Zero, width: 5.2f, depth: 4);
 
-    private static readonly Patch lane = Patch.Box(GRAVEL, Vector2.Zero, width: 25, depth: 6);
+    private static readonly Patch lane = Patch.Box(GRAVEL, Vector2.Zero, width: 14, depth: 6);
 
     /// <summary>More gravel, which the crew has left in the middle of it: so low that a dozer climbs over it.</summary>
     private static readonly Patch heap = Patch.Box(GRAVEL, Vector2.Zero, width: 10, depth: 6).Heaped(0.35f);
@@ -91,13 +91,13 @@ internal sealed class MillLane : MissionPlan
             Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5, PRICE_OF_THE_GRAVEL)
                 .Opens(FillingCoach.Filling(Vector2.Zero, "GravelPlantEVO1", "GRAVEL")),
             Crew(Shape(lane, GroundType.GRAVEL), Shape(heap, GroundType.GRAVEL)),
-            Level(lane, minutes: 2.8f, done: 0.5f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
+            Level(lane, minutes: 2f, done: 0.5f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
             // What was pushed beyond the lane's ends goes, and the hole of a blade that is still down when nothing is wanted any more.
             Crew(Shape(lane, GroundType.GRAVEL), Shape(west, GroundType.GRAVEL), Shape(east, GroundType.GRAVEL)),
         ],
         [
             Happens(Hour(LATE, stands: true), Hedda(KrText.MillLane_roll)),
-            Roll(lane, minutes: 2.3f, rank: Rank2).Opens(GroundCoach.Rolling(Vector2.Zero)),
+            Roll(lane, minutes: 1.5f, rank: Rank2).Opens(GroundCoach.Rolling(Vector2.Zero)),
             Happens(Note(KrText.Tolliver, KrText.MillLane_first)),
             Go(OnLane(-17)).Opens(Hint(KrText.MillLane_drive)),
             Go(OnLane(17)),

@@ -58,7 +58,6 @@ public sealed class AlderVale : Journey
     private void ComeBack()
     {
         TakeTheSeat();
-        PictureSettings.Apply(PictureLevel.Medium);
         Console.WriteLine("machines: "
             + string.Join(", ", KrMachineManager.Instance.ActiveMachineData.Select(static data =>
                 $"{data.machineID} {data.machineExistence} {(data.machineInstance ? data.machineInstance!.GetPosition() : default):0}")));

@@ -13,6 +13,9 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     /// <summary>Km/h.</summary>
     private const float InBends = 15;
 
+    /// <summary>Km/h at the end of the way, and more with each metre before it: there may be a ditch behind.</summary>
+    private const float AtTheEnd = 10, ForEachMetre = 1;
+
     /// <summary>Metres ahead where the road's direction decides the speed, and the radians that make it a bend.</summary>
     private const float Foresight = 28, Bend = 0.35f;
 
@@ -59,7 +62,7 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
         Vector3 at = Machine.GetPosition();
         for (int i = reached + 1, last = Math.Min(reached + Lookout, route.Count - 1); i <= last; i++)
             if (Vector3.Distance(route[i], at) <= Vector3.Distance(route[reached], at) + 0.01f) reached = i;
-        float speed = Machine.AbsCurrentSpeed, wanted = IsBend ? InBends : Fastest;
+        float speed = Machine.AbsCurrentSpeed, wanted = MathF.Min(IsBend ? InBends : Fastest, AtTheEnd + Left * ForEachMetre);
         float steer = Math.Clamp(DirectionTo(4 + speed / 6) * (1.6f + speed / 12), -1, 1)
             - Machine.machineController!.Get<KrVehicleController>()!.SteerState;
         Hold(KeyCode.D, steer > 0.03f);

@@ -90,7 +90,7 @@ public sealed class BuildsTheCulvert : CareerJourney
         EnterLane();
         See("10 flat");
         RollAll();
-        See("11 firm");
+        Picture("11 firm"); // the banner is fading
     }
 
     /// <summary>Past the barrier at the end of the lane, to which a slow machine is brought.</summary>

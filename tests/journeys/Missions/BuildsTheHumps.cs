@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;
@@ -30,7 +31,7 @@ public sealed class BuildsTheHumps : CareerJourney
         BringIn((0, -6), (-14, -4), (-9, 1));
         See("2 heath");
         RipAll();
-        See("3 ripped");
+        Picture("3 ripped"); // the banner is fading
         HearOut("4 soil");
         Hold(KeyCode.W, 6); // out of the truck's way
         ChangeTo(Ostrin_T66_Dumper6x4, "T66");
@@ -43,14 +44,22 @@ public sealed class BuildsTheHumps : CareerJourney
         See("6 heap");
         PushAll<KrConditionTerrainSculpting>();
         HearOut("7 firm");
-        Hold(KeyCode.W, 6);
+        SendHome(); // the roller needs the whole site
         ChangeTo(Quist_C11_Compactor, "C11");
         BringIn((2, -8), (-4, 0), (-13, 2));
         RollAll();
         HearOut("8 lap");
         See("8 humps");
-        foreach (var (right, ahead) in new[] { (-12, 2), (12, 2), (12, -7), (-12, -7) }) Follow(OnSite(right, ahead).OnMap());
+        foreach (var (right, ahead) in new[] { (-12, 2), (12, 2), (12, -7), (-12, -7) }) PassGate(OnSite(right, ahead).OnMap());
         SeeTheResult("9 track");
         HearOut("10 resolved");
+    }
+
+    /// <summary>The site is narrow: the machine turns towards a gate before it drives there.</summary>
+    private void PassGate(Vector2 gate)
+    {
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        new YardDriver(machine, Step).TurnTo(Degrees(gate - machine.GetPosition().OnMap()));
+        Follow(gate);
     }
 }

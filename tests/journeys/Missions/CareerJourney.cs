@@ -91,7 +91,6 @@ public abstract class CareerJourney : MissionJourney
     private void BeginACareer()
     {
         TakeTheSeat();
-        PictureSettings.Apply(PictureLevel.Medium);
         Until(static () => KrMissionManager.IsMissionActive, "the first mission begins by itself", 60);
     }
 

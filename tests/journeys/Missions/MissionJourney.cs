@@ -36,7 +36,6 @@ public abstract partial class MissionJourney : Journey
         FoundCompany(level, done);
         KrAdministration.Instance.LoadGameSceneAsync();
         AwaitSeat();
-        PictureSettings.Apply(PictureLevel.Medium);
         prepare?.Invoke();
         if (!Mission) Check(KrMissionManager.StartMission(mission), "the mission begins");
         AwaitMission();
@@ -183,6 +182,7 @@ public abstract partial class MissionJourney : Journey
             route.AddRange(Layout.Shared.Network.Route(from, place));
             from = place;
         }
+        if (route.Count == 0) route.Add(machine.GetPosition()); // it stands there already
         LeaveTheRoad(route, from);
         Follow(new RoadDriver(machine, Step, route), isDone, seconds);
     }

@@ -112,7 +112,7 @@ public sealed class OpensTheGorge : CareerJourney
     {
         ChangeTo(Ostrin_T66_Mixer_8x6, "T66");
         FillDrum(Plant);
-        ComeTo(-7); // it turns to the right, into the middle
+        ComeTo(2); // it stops a little before, and turns to the right
         BackUpToFooting();
         See("12 boards");
         PourAll();
@@ -158,7 +158,7 @@ public sealed class OpensTheGorge : CareerJourney
         ChangeTo(Ostrin_T66_Dumper6x4, "T66");
         DriveToBay(Plant);
         FillUnder("GRAVEL", Plant);
-        ComeTo(-14);
+        ComeTo(-8);
         var tipper = new TipperDriver(KrMachineManager.CurrentMachine!, Step);
         tipper.TurnTo(East + 180);
         Check(tipper.Tip(OnSite(Behind, 0), East + 180), "the load is tipped");
