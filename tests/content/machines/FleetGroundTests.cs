@@ -169,7 +169,9 @@ public sealed class FleetGroundTests : EarthFixture
         Assert.True(dozer.GetPosition().Z > 122, $"it gets to {dozer.GetPosition()}");
         Assert.Equal(0, Kr.Engine.Turn.Difference(0, dozer.MainTransform!.Euler.Y), 0.3f);
         Vector3 tip = ripper.Transform.ToWorldPoint(ripper.ripPosition) - new Vector3(0, 0, 2);
-        for (int i = -1; i <= 1; i++) Assert.True(Is(tip + new Vector3(i * ripper.offset, 0, 0), TerrainDataState.RIPPED));
+        for (int tooth = -1; tooth <= 1; tooth++)
+            Assert.Contains(Enumerable.Range(-1, 3), // the middle one runs along the border of two texels
+                i => Is(tip + new Vector3(tooth * ripper.offset + i * Texel, 0, 0), TerrainDataState.RIPPED));
     }
 
     [Fact]
