@@ -96,14 +96,12 @@ public sealed partial class Body
     internal void Add(Joint joint)
     {
         Joints.Add(joint);
-        if (rigid is not null) rigid.DeactivationTime = SleepDelay;
         hasStaleMass = true;
     }
 
     internal void Remove(Joint joint)
     {
         Joints.Remove(joint);
-        if (rigid is not null) rigid.DeactivationTime = SleepDelay;
         hasStaleMass = true;
     }
 

@@ -6,8 +6,6 @@ namespace Kr.Engine;
 // The body inside the solver, which puts a body's position at its centre of mass.
 public sealed partial class Body
 {
-    private static readonly TimeSpan looseSleepDelay = TimeSpan.FromSeconds(0.25), joinedSleepDelay = TimeSpan.FromSeconds(0.5);
-
     private static int lastOrder;
 
     private RigidBody? rigid;
@@ -41,9 +39,6 @@ public sealed partial class Body
 
     internal PhysicsNode Node => PhysicsNode.Of(Object);
 
-    /// <summary>What hangs or is driven can stand still for a moment at the end of its swing.</summary>
-    private TimeSpan SleepDelay => Joints.Count > 0 ? joinedSleepDelay : looseSleepDelay;
-
     private Vector3 Origin => (Vector3)rigid!.Position - Vector3.Transform(centerOfMass, rigid.Orientation);
 
     protected internal override void OnEnable()
@@ -51,7 +46,7 @@ public sealed partial class Body
         rigid = Physics.World.CreateRigidBody();
         rigid.Tag = this;
         rigid.DeactivationThreshold = (0.02f, 0.02f); // a slowly moving boom must not fall asleep
-        rigid.DeactivationTime = SleepDelay;
+        rigid.DeactivationTime = TimeSpan.FromSeconds(0.5);
         rigid.AffectedByGravity = usesGravity;
         rigid.BeginCollide += CollisionReports.OnBegin;
         SetDamping();
