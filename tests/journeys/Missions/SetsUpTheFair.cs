@@ -31,7 +31,7 @@ public sealed class SetsUpTheFair : CareerJourney
         See("2 way");
         FetchToilets();
         Parcel square = Layout.Shared["EVO1_Fair_001"];
-        Drive(static () => false, 300, square.At(4, square.Depth / 2));
+        Drive(static () => false, 300, square.At(7.3f, square.Depth / 2 + 7.5f));
         ChooseByKeys(KrText.toggleCargoFixation);
         TruckCraneDriver crane = ReadyTheCrane();
         foreach (float right in new[] { -3, -1.4f })
@@ -55,7 +55,7 @@ public sealed class SetsUpTheFair : CareerJourney
     private void FetchToilets()
     {
         Parcel yard = Layout.Shared["BuildingMerchantEVO1"];
-        Drive(static () => false, 300, yard.At(0, 8), yard.At(0, yard.Depth / 2 - 11));
+        Drive(static () => false, 300, yard.At(0, 8), yard.At(0, yard.Depth / 2 - 3));
         Pass(1);
         See("3 toilets");
         TruckCraneDriver crane = ReadyTheCrane();
