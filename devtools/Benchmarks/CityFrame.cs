@@ -72,7 +72,8 @@ internal sealed class CityFrame : Benchmark
         Await(static () => IsBusy); // in the rain nobody would come any more
         KrVisualFxSystem.Instance.SetDaytime(Dusk, instant: true);
         KrVisualFxSystem.Instance.StartAtmosphereSequence(Rain, 0.5f);
-        for (int i = 0; i < 600; i++) Run();
+        int framesLeft = 600;
+        Await(() => --framesLeft < 0 && !KrUIManager.ActiveWindow); // somebody may still have a word to say
         Console.Error.WriteLine($"{KrTrafficSystemManager.Instance.Vehicles.Count} cars, {People} people, "
             + $"{KrMachineManager.Instance.AllMachineData.Count(static data => data.machineInstance)} machines, "
             + $"mission {KrMissionManager.IsMissionActive}, running {KrAdministration.GameRunning}, "
