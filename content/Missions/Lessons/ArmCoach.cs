@@ -3,6 +3,7 @@ using Kr.Content.Machines;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
+using static Kr.Content.Missions.Coaches;
 using static Kr.UI.KrUIVirtualInput;
 using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
 
@@ -13,9 +14,6 @@ internal static class ArmCoach
 {
     /// <summary>Metres within which the bucket is over the hole, and from the ground to its pin when it swings freely.</summary>
     private const float OVER_HOLE = 2.6f, FREE = 1.9f;
-
-    /// <summary>Shares of their ways: the arm is in, the bucket is curled, or as open as after tipping.</summary>
-    private const float IS_IN = 0.35f, IS_CURLED = 0.2f, IS_OPEN = 0.8f;
 
     /// <summary>The share of a bucket that is worth emptying, and what is left in one that has been emptied.</summary>
     private const float LOADED = 0.5f, EMPTY = 0.08f;

@@ -15,7 +15,7 @@ internal static class Coaches
     private const float OVER_WORK = 2.4f, CLEAR_OF_BED = 2.3f;
 
     /// <summary>Shares of their ways: the arm is in or out, the bucket is curled, or as open as after tipping, the boom is up.</summary>
-    private const float IS_IN = 0.35f, IS_OUT = 0.9f, IS_CURLED = 0.2f, IS_OPEN = 0.8f, IS_UP = 0.9f;
+    internal const float IS_IN = 0.35f, IS_OUT = 0.9f, IS_CURLED = 0.2f, IS_OPEN = 0.8f, IS_UP = 0.9f;
 
     /// <summary>Shares of a bucket or bed: worth emptying, full enough to leave, as good as empty.</summary>
     private const float LOADED = 0.6f, FULL = 0.85f, EMPTY = 0.04f;

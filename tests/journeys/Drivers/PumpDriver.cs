@@ -49,9 +49,6 @@ public sealed class PumpDriver(KrMachine machine, Action step) : Driver(machine,
 
     private bool isOverARoof;
 
-    /// <summary>Metres from the turret to the joint of the hose.</summary>
-    public float Reached => ReachNow;
-
     /// <summary>Brings the joint of the hose over a place. The second arm has to lie level.</summary>
     public void GoOver(Vector3 place, float seconds = 40)
     {
