@@ -14,7 +14,7 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     private const float InBends = 15;
 
     /// <summary>Km/h at the end of the way, and more with each metre before it: there may be a ditch behind.</summary>
-    private const float AtTheEnd = 10, ForEachMetre = 1;
+    private const float AtTheEnd = 10, AtTheSpot = 3, ForEachMetre = 1;
 
     /// <summary>Metres ahead where the road's direction decides the speed, and the radians that make it a bend.</summary>
     private const float Foresight = 28, Bend = 0.35f;
@@ -43,13 +43,16 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     /// <summary>Km/h where the road is straight.</summary>
     public float Fastest { get; init; } = 52;
 
+    /// <summary>Whether it creeps to the very end of the way: a crane reaches only so far.</summary>
+    public bool EndsOnTheSpot { get; init; }
+
     /// <summary>How often the machine has run into something.</summary>
     public int TimesStuck { get; private set; }
 
     /// <summary>Metres to go.</summary>
     public float Left => (route.Count - reached) * Spacing;
 
-    public bool IsThere => reached >= route.Count - 3;
+    public bool IsThere => EndsOnTheSpot ? reached >= route.Count - 1 : reached >= route.Count - 3;
 
     /// <summary>Metres between the machine and its route.</summary>
     public float Stray => Vector3.Distance(Machine.GetPosition(), route[reached]);
@@ -62,7 +65,7 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
         Vector3 at = Machine.GetPosition();
         for (int i = reached + 1, last = Math.Min(reached + Lookout, route.Count - 1); i <= last; i++)
             if (Vector3.Distance(route[i], at) <= Vector3.Distance(route[reached], at) + 0.01f) reached = i;
-        float speed = Machine.AbsCurrentSpeed, wanted = MathF.Min(IsBend ? InBends : Fastest, AtTheEnd + Left * ForEachMetre);
+        float speed = Machine.AbsCurrentSpeed, wanted = MathF.Min(IsBend ? InBends : Fastest, (EndsOnTheSpot ? AtTheSpot : AtTheEnd) + Left * ForEachMetre);
         float steer = Math.Clamp(DirectionTo(4 + speed / 6) * (1.6f + speed / 12), -1, 1)
             - Machine.machineController!.Get<KrVehicleController>()!.SteerState;
         Hold(KeyCode.D, steer > 0.03f);

@@ -198,13 +198,18 @@ public abstract partial class MissionJourney : Journey
     }
 
     /// <summary>Drives slowly over open ground from place to place.</summary>
-    protected void Follow(params Vector2[] places)
+    protected void Follow(params Vector2[] places) => Follow(places, endsOnTheSpot: false);
+
+    /// <summary>Drives slowly over open ground, and stands where the middle of the truck belongs for its crane's sake.</summary>
+    protected void Park(params Vector2[] places) => Follow(places, endsOnTheSpot: true);
+
+    private void Follow(Vector2[] places, bool endsOnTheSpot)
     {
         KrMachine machine = KrMachineManager.CurrentMachine!;
         SwitchTo(KrMachineState.Drive);
         List<Vector3> route = [machine.GetPosition()];
         foreach (Vector2 place in places) GoStraight(route, place);
-        Follow(new RoadDriver(machine, Step, route) { Fastest = 14 }, static () => false, 120);
+        Follow(new RoadDriver(machine, Step, route) { Fastest = 14, EndsOnTheSpot = endsOnTheSpot }, static () => false, 120);
     }
 
     private void Follow(RoadDriver road, Func<bool> isDone, float seconds)

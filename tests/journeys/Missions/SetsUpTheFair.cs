@@ -31,7 +31,8 @@ public sealed class SetsUpTheFair : CareerJourney
         See("2 way");
         FetchToilets();
         Parcel square = Layout.Shared["EVO1_Fair_001"];
-        Drive(static () => false, 300, square.At(7.3f, square.Depth / 2 + 7.5f));
+        Drive(static () => false, 300, OnSite(4, -6).OnMap());
+        Park(OnSite(4, 0).OnMap());
         ChooseByKeys(KrText.toggleCargoFixation);
         TruckCraneDriver crane = ReadyTheCrane();
         foreach (float right in new[] { -3, -1.4f })
