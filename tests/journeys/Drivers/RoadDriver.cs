@@ -46,6 +46,9 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     /// <summary>Whether it creeps to the very end of the way: a crane reaches only so far.</summary>
     public bool EndsOnTheSpot { get; init; }
 
+    /// <summary>Takes a picture of what the machine has run into.</summary>
+    public Action<string> See { get; init; } = static _ => { };
+
     /// <summary>How often the machine has run into something.</summary>
     public int TimesStuck { get; private set; }
 
@@ -81,6 +84,7 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
         bool isToTheRight = DirectionTo(Room) > 0;
         Vector3 from = Machine.GetPosition();
         Console.WriteLine($"{Machine.data.machineID} has run into something at {from:0}, {Left:0} m to go");
+        See($"stuck at {from.X:0} {from.Z:0}");
         LetGo();
         Hold(KeyCode.S, true);
         Hold(isToTheRight ? KeyCode.A : KeyCode.D, true);

@@ -184,7 +184,7 @@ public abstract partial class MissionJourney : Journey
         }
         if (route.Count == 0) route.Add(machine.GetPosition()); // it stands there already
         LeaveTheRoad(route, from);
-        Follow(new RoadDriver(machine, Step, route), isDone, seconds);
+        Follow(new RoadDriver(machine, Step, route) { See = name => See(name) }, isDone, seconds);
     }
 
     /// <summary>A shovel on the ground takes the weight off the wheels that steer.</summary>
@@ -209,7 +209,8 @@ public abstract partial class MissionJourney : Journey
         SwitchTo(KrMachineState.Drive);
         List<Vector3> route = [machine.GetPosition()];
         foreach (Vector2 place in places) GoStraight(route, place);
-        Follow(new RoadDriver(machine, Step, route) { Fastest = 14, EndsOnTheSpot = endsOnTheSpot }, static () => false, 120);
+        var road = new RoadDriver(machine, Step, route) { Fastest = 14, EndsOnTheSpot = endsOnTheSpot, See = name => See(name) };
+        Follow(road, static () => false, 120);
     }
 
     private void Follow(RoadDriver road, Func<bool> isDone, float seconds)
