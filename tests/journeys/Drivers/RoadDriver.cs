@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
 
@@ -63,7 +64,7 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     /// <summary>Presses what is right for the next frame. The caller lets it pass.</summary>
     public void Steer()
     {
-        if (Machine.AbsCurrentSpeed > 1) lastMoved = Clock.Now;
+        if (Machine.AbsCurrentSpeed > 1 || KrAdministration.CinematicActive) lastMoved = Clock.Now; // a new place is shown
         if (Clock.Now > lastMoved + Patience) BackOff();
         Vector3 at = Machine.GetPosition();
         for (int i = reached + 1, last = Math.Min(reached + Lookout, route.Count - 1); i <= last; i++)
