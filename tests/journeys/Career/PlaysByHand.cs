@@ -227,13 +227,6 @@ public sealed partial class PlaysByHand : MissionJourney
         LookFrom(name + " high", Mission.Transform.ToWorldPoint(work + new Vector3(13, 9, -17)), Mission.Transform.ToWorldPoint(work));
     }
 
-    /// <summary>The machine and what is round it.</summary>
-    private void LookFromAbove(string name)
-    {
-        Vector3 middle = Machine.GetPosition();
-        if (Mission) LookFrom(name, middle + Vector3.Transform(new(0, 42, -16), Turn.Euler(0, Inwards, 0)), middle);
-    }
-
     /// <summary>What the player is told in passing, and paid in the end.</summary>
     private void Note(KrUIWindowData window)
     {

@@ -44,8 +44,16 @@ public abstract partial class MissionJourney
             TurnTowards(street);
             Drive(static () => false, 300, street);
             isThere = enter();
+            if (!isThere) LookFromAbove($"not on the site {i + 1}");
         }
         Check(isThere, goal);
+    }
+
+    /// <summary>Shows the machine and what is round it.</summary>
+    protected void LookFromAbove(string name)
+    {
+        Vector3 middle = KrMachineManager.CurrentMachine!.GetPosition();
+        if (Mission) LookFrom(name, middle + Vector3.Transform(new(0, 42, -16), Turn.Euler(0, Inwards, 0)), middle);
     }
 
     /// <summary>Turns round in the street when the way along the roads begins behind the machine.</summary>
