@@ -32,15 +32,6 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     /// </summary>
     private const float Clear = 4.2f, Beside = 5, Before = 9;
 
-    /// <summary>Radians to the side at which the way is too near for a turn ahead, and at which the machine looks along it again.</summary>
-    private const float TooSharp = 1.2f, Ahead = 0.45f;
-
-    /// <summary>Metres ahead that decide this, and metres that it backs up at a time.</summary>
-    private const float Close = 6, Leg = 5;
-
-    /// <summary>Km/h.</summary>
-    private const float Backwards = 6;
-
     /// <summary>The company's other machines.</summary>
     private readonly Vector3[] parked = [.. KrMachineManager.Instance.AllMachineData
         .Where(other => other.machineInstance && other.machineInstance != machine
@@ -49,9 +40,6 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
 
     private int reached;
     private double lastMoved = Clock.Now;
-
-    /// <summary>Where it began to back up, as long as it does.</summary>
-    private Vector3? turnedAt;
 
     /// <summary>Km/h where the road is straight.</summary>
     public float Fastest { get; init; } = 52;
@@ -81,11 +69,6 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
         Vector3 at = Machine.GetPosition();
         for (int i = reached + 1, last = Math.Min(reached + Lookout, route.Count - 1); i <= last; i++)
             if (Vector3.Distance(route[i], at) <= Vector3.Distance(route[reached], at) + 0.01f) reached = i;
-        if (IsTurningRound())
-        {
-            BackUp();
-            return;
-        }
         float speed = Machine.AbsCurrentSpeed, atTheEnd = EndsOnTheSpot ? AtTheSpot : AtTheEnd;
         float wanted = MathF.Min(IsBend ? InBends : Fastest, atTheEnd + Left * ForEachMetre);
         float steer = Math.Clamp(DirectionTo(4 + speed / 6) * (1.6f + speed / 12), -1, 1)
@@ -94,29 +77,6 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
         Hold(KeyCode.A, steer < -0.03f);
         Hold(KeyCode.W, speed < wanted);
         Hold(KeyCode.S, speed > wanted + 6);
-    }
-
-    /// <summary>Out of a gate into a narrow street, a truck goes to and fro.</summary>
-    private bool IsTurningRound()
-    {
-        Vector3 at = Machine.GetPosition();
-        float aside = MathF.Abs(DirectionTo(Close));
-        if (turnedAt is Vector3 from)
-        {
-            if (aside < Ahead || Vector3.Distance(from, at) > Leg) turnedAt = null;
-        }
-        else if (aside > TooSharp && Vector3.Distance(route[reached], at) < 2 * Close && !Machine.HasConnectedPassiveCoupling)
-            turnedAt = at;
-        return turnedAt is not null;
-    }
-
-    private void BackUp()
-    {
-        bool isToTheRight = DirectionTo(Close) > 0;
-        Hold(KeyCode.A, isToTheRight);
-        Hold(KeyCode.D, !isToTheRight);
-        Hold(KeyCode.W, Machine.CurrentSpeed < -Backwards);
-        Hold(KeyCode.S, Machine.CurrentSpeed > -Backwards);
     }
 
     /// <summary>Goes back from a fence or a wall, and turns towards the route.</summary>

@@ -175,6 +175,7 @@ public abstract partial class MissionJourney : Journey
         KrMachine machine = KrMachineManager.CurrentMachine!;
         SwitchTo(KrMachineState.Drive);
         LiftTheShovel();
+        if (places.Length > 0) LeaveTheGate(places[0]);
         List<Vector3> route = [];
         Vector2 from = machine.GetPosition().OnMap();
         foreach (Vector2 place in places)
