@@ -124,7 +124,7 @@ public sealed partial class PlaysByHand : MissionJourney
             PlayPart(part);
             Console.WriteLine($"PART {id} {part + 1}: by hand, {Clock.Now - start:0} s");
         }
-        catch (JourneyException fault)
+        catch (JourneyException fault) when (!isInCareer)
         {
             faults.Add($"part {part + 1}: {fault.Message}");
             Console.WriteLine($"PART {id} {part + 1}: failed after {Clock.Now - start:0} s: {fault.Message}");

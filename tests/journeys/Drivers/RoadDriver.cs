@@ -69,7 +69,8 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
         Vector3 at = Machine.GetPosition();
         for (int i = reached + 1, last = Math.Min(reached + Lookout, route.Count - 1); i <= last; i++)
             if (Vector3.Distance(route[i], at) <= Vector3.Distance(route[reached], at) + 0.01f) reached = i;
-        float speed = Machine.AbsCurrentSpeed, wanted = MathF.Min(IsBend ? InBends : Fastest, (EndsOnTheSpot ? AtTheSpot : AtTheEnd) + Left * ForEachMetre);
+        float speed = Machine.AbsCurrentSpeed, atTheEnd = EndsOnTheSpot ? AtTheSpot : AtTheEnd;
+        float wanted = MathF.Min(IsBend ? InBends : Fastest, atTheEnd + Left * ForEachMetre);
         float steer = Math.Clamp(DirectionTo(4 + speed / 6) * (1.6f + speed / 12), -1, 1)
             - Machine.machineController!.Get<KrVehicleController>()!.SteerState;
         Hold(KeyCode.D, steer > 0.03f);

@@ -63,8 +63,11 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
         const float Room = 4, Longest = 5;
         Vector3 from = Machine.GetPosition();
         Console.WriteLine($"{Machine.data.machineID} can't go on at {from:0.0}");
-        for (double end = Clock.UnscaledNow + Longest; Clock.UnscaledNow < end && Vector3.Distance(from, Machine.GetPosition()) < Room; Step())
+        for (double end = Clock.UnscaledNow + Longest; Clock.UnscaledNow < end; Step())
+        {
+            if (Vector3.Distance(from, Machine.GetPosition()) > Room) break;
             Accelerate(way, Creeping * 3);
+        }
         Stop();
     }
 

@@ -14,7 +14,7 @@ public sealed class BuildsTheHumps : CareerJourney
 
     public override bool IsLong => true;
 
-    protected override string Id => "EVOI_Landscape_50x25_01";
+    public override string Id => "EVOI_Landscape_50x25_01";
 
     protected override string[] Before => [.. FirstFour, "EVOI_Landscape_25x25_01"];
 
@@ -59,6 +59,6 @@ public sealed class BuildsTheHumps : CareerJourney
     {
         KrMachine machine = KrMachineManager.CurrentMachine!;
         new YardDriver(machine, Step).TurnTo(Degrees(gate - machine.GetPosition().OnMap()));
-        Park(gate);
+        Park(gate, static () => !Task<KrConditionMachineTrigger>());
     }
 }

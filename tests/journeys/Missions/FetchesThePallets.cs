@@ -14,7 +14,7 @@ public sealed class FetchesThePallets : CareerJourney
     /// <summary>From the middle of the ring to the entry for the warehouse, at its upper left.</summary>
     private static readonly Vector2 toWarehouse = new(-70, 70);
 
-    protected override string Id => "EVOI_GameStart_25x25_03";
+    public override string Id => "EVOI_GameStart_25x25_03";
 
     protected override string[] Before => ["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02"];
 
