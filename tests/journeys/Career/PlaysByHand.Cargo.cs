@@ -111,6 +111,7 @@ public sealed partial class PlaysByHand
         {
             Check(crane.TakeUp(piece), $"the hook takes {cargo}");
             Check(crane.SetDown(bed.Transform.ToWorldPoint(new Vector3(0, 0, back)), clear: 2), "it stands on the truck");
+            Console.WriteLine($"{cargo} is on the truck, {Clock.Now:0} s");
             back -= 1.4f;
         }
         See("loaded");
@@ -126,8 +127,11 @@ public sealed partial class PlaysByHand
             if (!isInTheYard) place = Machine.MainTransform.ToWorldPoint(beside with { X = -Aside });
             Check(crane.TakeUp(bed.cargoObjects.Last(static piece => piece)!), "the hook takes it from the truck");
             Check(crane.SetDown(place, clear: 2), "it stands in the yard");
+            Console.WriteLine($"{cargo} is in the yard, {Clock.Now:0} s");
         }
         See("delivered");
+        Until(() => !IsOn(task), $"all of {cargo} has been delivered", 5);
+        for (double end = Clock.UnscaledNow + 10; Clock.UnscaledNow < end && !Listen();) Step(); // no key reaches the truck meanwhile
         PackUpTheCrane();
     }
 
