@@ -35,12 +35,25 @@ public sealed partial class PlaysByHand
         {
             if (!IsOn(task)) break;
             var driver = new MixerDriver(Machine, Step);
-            Vector3 stand = OnSite(middle.X + right, middle.Z + ahead);
-            driver.Go(OnSite(middle.X + right, -Deep), Inwards + 180, seconds: 40);
-            Check(driver.BackUpTo(stand, Inwards + 180, seconds: 60), "the mixer stands before the boards");
+            Check(BackUp(driver, OnSite(middle.X + right, middle.Z + ahead)), "the mixer stands before the boards");
             SwingWhileItRises(driver, task);
         }
         Check(!IsOn(task), $"the boards are full, not {(task ? task.Forms[0].State : 1):0.00}");
+    }
+
+    /// <summary>From the street. Where something was in the way it goes out again, and comes back straight.</summary>
+    private bool BackUp(MixerDriver driver, Vector3 stand)
+    {
+        const float OnStreet = 12;
+        const int MostTries = 3;
+        float right = Mission!.Transform.ToLocalPoint(stand).X, outwards = Inwards + 180;
+        for (int i = 0; i < MostTries; i++)
+        {
+            if (i > 0) driver.Go(OnSite(right, -Deep - OnStreet), outwards, seconds: 30);
+            driver.Go(OnSite(right, -Deep), outwards, seconds: 30);
+            if (driver.BackUpTo(stand, outwards, seconds: 30)) return true;
+        }
+        return false;
     }
 
     /// <summary>Where the chute ends, from the middle of the boards: no single place reaches all corners.</summary>
@@ -140,7 +153,7 @@ public sealed partial class PlaysByHand
             driver.GoOver(slab.Center + new Vector3(sin * slab.Size.X * 0.32f, 0, cos * slab.Size.Z * 0.32f), 15);
             if (IsOn(task) && !outlet.IsPouring && outlet.IsOverConcrete) ChooseByKeys(KrText.toggleConcretePouring);
             Pass(3);
-            if (i % 5 == 0) Console.WriteLine($"hose {i}: form {(IsOn(task) ? task.Forms[0].State : 1):0.00}");
+            if (i % 5 == 0) Console.WriteLine($"hose {i}: form {(IsOn(task) ? task.Forms[0].State : 1):0.00}, {Mission!.Transform.ToLocalPoint(outlet.Transform.Position) - Mission.Transform.ToLocalPoint(slab.Center):0.0} from the middle"); // DBG
         }
         Check(!IsOn(task), "the boards are full");
     }
