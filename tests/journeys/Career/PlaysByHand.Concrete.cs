@@ -35,12 +35,25 @@ public sealed partial class PlaysByHand
         {
             if (!IsOn(task)) break;
             var driver = new MixerDriver(Machine, Step);
-            Vector3 stand = OnSite(middle.X + right, middle.Z + ahead);
-            driver.Go(OnSite(middle.X + right, -Deep), Inwards + 180, seconds: 40);
-            Check(driver.BackUpTo(stand, Inwards + 180, seconds: 60), "the mixer stands before the boards");
+            Check(BackUp(driver, OnSite(middle.X + right, middle.Z + ahead)), "the mixer stands before the boards");
             SwingWhileItRises(driver, task);
         }
         Check(!IsOn(task), $"the boards are full, not {(task ? task.Forms[0].State : 1):0.00}");
+    }
+
+    /// <summary>From the street. Where something was in the way it goes out again, and comes back straight.</summary>
+    private bool BackUp(MixerDriver driver, Vector3 stand)
+    {
+        const float OnStreet = 12;
+        const int MostTries = 3;
+        float right = Mission!.Transform.ToLocalPoint(stand).X, outwards = Inwards + 180;
+        for (int i = 0; i < MostTries; i++)
+        {
+            if (i > 0) driver.Go(OnSite(right, -Deep - OnStreet), outwards, seconds: 30);
+            driver.Go(OnSite(right, -Deep), outwards, seconds: 30);
+            if (driver.BackUpTo(stand, outwards, seconds: 30)) return true;
+        }
+        return false;
     }
 
     /// <summary>Where the chute ends, from the middle of the boards: no single place reaches all corners.</summary>
@@ -113,7 +126,7 @@ public sealed partial class PlaysByHand
     private void Pump(KrConditionConcrete task)
     {
         const int MostMoves = 40;
-        const float Low = 5, FarFromARoof = 17, FarFromAFloor = 13, Above = 15;
+        const float Low = 5, FarFromARoof = 18.5f, FarFromAFloor = 13, Above = 15;
         float height = Mission!.Transform.ToLocalPoint(task.Forms[0].progressPosition).Y;
         KrMachine pump = Take(height < Low ? BR_KR_ConcretePump : DROVIK_VS_41M_ConcretePump);
         FetchConcrete();
@@ -130,7 +143,7 @@ public sealed partial class PlaysByHand
         Until(() => pump.isStabilized, "the pump stands on its legs", 40);
         Pass(2);
         var driver = new PumpDriver(pump, Step);
-        if (isOverARoof) driver.UnfoldOverARoof(slab.Center, high + LengthOfTheHose + 1);
+        if (isOverARoof) driver.UnfoldOverARoof(slab.Center, high + LengthOfTheHose + 1.6f);
         else driver.Unfold(slab.Center, isOverAFloor ? Above : 0);
         driver.GoOver(slab.Center);
         See("hose");
