@@ -126,7 +126,7 @@ public sealed partial class PlaysByHand
     private void Pump(KrConditionConcrete task)
     {
         const int MostMoves = 40;
-        const float Low = 5, FarFromARoof = 17, FarFromAFloor = 13, Above = 15;
+        const float Low = 5, FarFromARoof = 18.5f, FarFromAFloor = 13, Above = 15;
         float height = Mission!.Transform.ToLocalPoint(task.Forms[0].progressPosition).Y;
         KrMachine pump = Take(height < Low ? BR_KR_ConcretePump : DROVIK_VS_41M_ConcretePump);
         FetchConcrete();
@@ -143,7 +143,7 @@ public sealed partial class PlaysByHand
         Until(() => pump.isStabilized, "the pump stands on its legs", 40);
         Pass(2);
         var driver = new PumpDriver(pump, Step);
-        if (isOverARoof) driver.UnfoldOverARoof(slab.Center, high + LengthOfTheHose + 1);
+        if (isOverARoof) driver.UnfoldOverARoof(slab.Center, high + LengthOfTheHose + 1.6f);
         else driver.Unfold(slab.Center, isOverAFloor ? Above : 0);
         driver.GoOver(slab.Center);
         See("hose");

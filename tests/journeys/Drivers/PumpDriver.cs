@@ -30,14 +30,15 @@ public sealed class PumpDriver(KrMachine machine, Action step) : Driver(machine,
         Move(60, new Control(KeyCode.D, KeyCode.A, () => Wrapped(Heading(place) - Heading(Part("PumpArm2").Transform.Position))));
 
     /// <summary>
-    /// Stands the first two arms nearly upright, leans the third inwards and lays the last one level, high over a roof.
+    /// Stands the first two arms nearly upright, leans the third inwards and lays the last one level, high over a roof. All that
+    /// happens beside the house, whose wall the last arm would meet on its way up.
     /// </summary>
     /// <param name="height">Metres over the pump's ground at which the last arm lies.</param>
     public void UnfoldOverARoof(Vector3 place, float height)
     {
-        const float Upright = 85, Straight = -1;
+        const float Upright = 85, Straight = -1, Beside = 90;
         Move(60, new Control(KeyCode.UpArrow, KeyCode.DownArrow, () => Upright - Elevation(Part("PumpArm1"))));
-        TurnTo(place);
+        Move(60, new Control(KeyCode.D, KeyCode.A, () => Wrapped(Heading(place) + Beside - Turret.Euler.Y)));
         Move(90, new Control(KeyCode.W, KeyCode.S, () => Straight - Elevation(Part("PumpArm2"))));
         float missing = height - (Part("PumpArm3").Transform.Position.Y - Machine.GetPosition().Y);
         float third = Vector3.Distance(Part("PumpArm3").Transform.Position, Part("PumpArm4").Transform.Position);
