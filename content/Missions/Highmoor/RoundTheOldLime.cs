@@ -130,11 +130,13 @@ internal sealed class RoundTheOldLime : MissionPlan
             Crew(SendAway(), Flat(), Shape(under)),
         ],
         [
-            Happens(Hour(NOON, stands: true), Hedda(KrText.OldLime_crane, KrText.OldLime_leaf)),
-            Set(Goods.PrecastWall, isOwn: false, (new(-ASIDE - 2.6f, 0.03f, BACK - 5.15f), 90),
+            // On the far side of the tree
+            Happens(Lay([.. Enumerable.Range(0, 3).Select(static i => new Piece($"Lime wall {i}", Goods.PrecastWall,
+                    new(15, 0.1f, -6.5f - i * 2), 90))]),
+                Hour(NOON, stands: true), Hedda(KrText.OldLime_crane, KrText.OldLime_leaf)),
+            Set(Goods.PrecastWall, isOwn: true, (new(-ASIDE - 2.6f, 0.03f, BACK - 5.15f), 90),
                 (new(-ASIDE + 2.6f, 0.03f, BACK - 5.15f), 90),
-                (new(-ASIDE + 5.65f, 0.03f, BACK - 2), 180)).Opens(SettingCoach.Setting(left, KrText.Hint_buySteel,
-                    SettingCoach.GoodsOf(WORKS))),
+                (new(-ASIDE + 5.65f, 0.03f, BACK - 2), 180)).Opens(SettingCoach.Setting(left, KrText.Hint_takeUp)),
             Crew(),
         ],
         [

@@ -10,6 +10,9 @@ public sealed class PumpDriver(KrMachine machine, Action step) : Driver(machine,
     /// <summary>Degrees of the first arm, and of the second from there: it lies level, high above the site.</summary>
     private const float RaisedArm = 70, LevelArm = -70;
 
+    /// <summary>The same for the tallest pump: it reaches over a roof with its first two arms nearly upright.</summary>
+    private const float Upright = 85, Straight = -1;
+
     private const float Fine = 12;
 
     private Transform Hose { get; } = machine.GetInChildren<KrHingeLockComponent>()!.Transform;
@@ -30,23 +33,37 @@ public sealed class PumpDriver(KrMachine machine, Action step) : Driver(machine,
         Move(60, new Control(KeyCode.D, KeyCode.A, () => Wrapped(Heading(place) - Heading(Part("PumpArm2").Transform.Position))));
 
     /// <summary>
-    /// Stands the first two arms nearly upright, leans the third inwards and lays the last one level, high over a roof. All that
+    /// Stands the first two arms nearly upright, leans the third up or down and lays the last one level, high over a roof. All that
     /// happens beside the house, whose wall the last arm would meet on its way up.
     /// </summary>
     /// <param name="height">Metres over the pump's ground at which the last arm lies.</param>
     public void UnfoldOverARoof(Vector3 place, float height)
     {
-        const float Upright = 85, Straight = -1, Beside = 90;
+        const float Beside = 90;
         Move(60, new Control(KeyCode.UpArrow, KeyCode.DownArrow, () => Upright - Elevation(Part("PumpArm1"))));
         Move(60, new Control(KeyCode.D, KeyCode.A, () => Wrapped(Heading(place) + Beside - Turret.Euler.Y)));
         Move(90, new Control(KeyCode.W, KeyCode.S, () => Straight - Elevation(Part("PumpArm2"))));
         float missing = height - (Part("PumpArm3").Transform.Position.Y - Machine.GetPosition().Y);
-        float third = Vector3.Distance(Part("PumpArm3").Transform.Position, Part("PumpArm4").Transform.Position);
-        float lean = Degrees(MathF.Asin(Math.Clamp(missing / third, 0, 0.99f)));
+        float lean = LeanOf(missing);
         Move(90, new Control(KeyCode.RightArrow, KeyCode.LeftArrow, () => lean - Upright - Elevation(Part("PumpArm3"))));
         Move(90, new Control(KeyCode.R, KeyCode.F, () => -lean - Elevation(Part("PumpArm4"))));
         isOverARoof = true;
     }
+
+    /// <summary>How far from the turret the hose hangs then.</summary>
+    public float ReachOverARoof(float height)
+    {
+        Vector3 joint = Part("PumpArm1").Transform.Position;
+        float upright = ArmLength(1) + ArmLength(2), alongUp = float.DegreesToRadians(Upright);
+        float lean = LeanOf(height - (joint.Y - Machine.GetPosition().Y) - upright * MathF.Sin(alongUp));
+        return upright * MathF.Cos(alongUp) + ArmLength(3) * MathF.Cos(float.DegreesToRadians(lean))
+            + Vector3.Distance(Part("PumpArm4").Transform.Position, Hose.Position);
+    }
+
+    /// <summary>Degrees by which the third arm rises, to end so many metres higher.</summary>
+    private float LeanOf(float missing) => Degrees(MathF.Asin(Math.Clamp(missing / ArmLength(3), -0.95f, 0.99f)));
+
+    private float ArmLength(int arm) => Vector3.Distance(Part($"PumpArm{arm}").Transform.Position, Part($"PumpArm{arm + 1}").Transform.Position);
 
     private bool isOverARoof;
 
