@@ -148,8 +148,8 @@ internal sealed class RoundTheOldLime : MissionPlan
             Crew(),
         ],
         [
-            Happens(Lay(new Piece("Lime boards", BOARDS, new(-8, 0.1f, -9), 90), new Piece("Lime slates 1", SLATES, new(-5.5f, 0.1f, -9)),
-                    new Piece("Lime slates 2", SLATES, new(-3.8f, 0.1f, -9))),
+            Happens(Lay(new Piece("Lime boards", BOARDS, new(12, 0.1f, -8), 90), new Piece("Lime slates 1", SLATES, new(14.5f, 0.1f, -8)),
+                    new Piece("Lime slates 2", SLATES, new(16.5f, 0.1f, -8))),
                 Hour(EVENING, stands: true), Hedda(KrText.OldLime_roof)),
             (Set(BOARDS, isOwn: true, (new(left.X - 2, ROOF, left.Y), 90))
             & Set(SLATES, isOwn: true, (new(left.X + 1, ROOF, left.Y), 0), (new(left.X + 3, ROOF, left.Y), 0)))
