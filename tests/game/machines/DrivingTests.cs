@@ -162,6 +162,20 @@ public sealed class DrivingTests : DrivingFixture
     }
 
     [Fact]
+    public void A_rig_that_the_game_moves_at_its_work_stands_as_firmly_as_before()
+    {
+        Ground(-1, 1);
+        KrVehicle rig = Excavator(new(3, 0, 3));
+        Drive(rig);
+        rig.SetMachineState(KrMachineState.Function1);
+        rig.SetObject(rig.GetPosition() + Vector3.UnitX, rig.GetRotation(), SetObjectParams.IgnoreCenterOffset, ResetObjectType.SetPosition);
+        Frames(2);
+        Assert.True(BodyOf(rig).IsKinematic, "nothing pushes it away");
+        rig.SetMachineState(KrMachineState.Drive);
+        Assert.False(BodyOf(rig).IsKinematic, "it can drive");
+    }
+
+    [Fact]
     public void Levers_held_far_forward_engage_the_travel_stage()
     {
         Ground(-1, 4);

@@ -15,6 +15,9 @@ public sealed partial class PlaysByHand
 {
     private const string ToTheJob = "Way 4";
 
+    /// <summary>Round the Old Lime asks for a tower crane; elsewhere a pad may stay empty.</summary>
+    private const string OverATree = "EVOIII_Residential_50x25_01";
+
     /// <summary>Metres from which on the smaller of the mobile cranes has to stand very near.</summary>
     private const float HighForASmallCrane = 18;
 
@@ -59,7 +62,7 @@ public sealed partial class PlaysByHand
     /// <summary>A mobile crane stands before the site, or on the street through it, and lifts one piece after the other.</summary>
     private void Lift(KrConditionDeliverObjects task)
     {
-        if (HasTowerCrane)
+        if (HasTowerCrane || Mission!.metaData.missionID == OverATree)
         {
             LiftWithTheTowerCrane();
             return;

@@ -137,10 +137,18 @@ public sealed partial class PlaysByHand
         Listen();
     }
 
+    /// <summary>A machine may still stand where it was needed last.</summary>
+    private void BringNear()
+    {
+        const float Far = 100;
+        if (Mission!.location is { } site && KrUtil.Distance2d(Machine.GetPosition(), site.center) > Far) BringTo(site);
+    }
+
     /// <summary>Goes onto the site, to a place that is so far to the right and away from the street.</summary>
     private void GoOnto(float right, float ahead)
     {
         const float HalfOfTheGate = 8, Inside = 4;
+        BringNear();
         if (Machine.currentMachineState != KrMachineState.Drive) SwitchTo(KrMachineState.Drive);
         if (Machine.driveType == KrMachineDriveType.Track)
         {

@@ -31,8 +31,8 @@ public sealed partial class PlaysByHand
         KrMachine crane = Take(BR_M60_MobileCrane);
         together.Add(BR_M60_MobileCrane);
         BringTo(works);
-        Take(KR_SUV); // parked between crane and trailer, it leaves room for the crane's legs
-        together.Add(KR_SUV);
+        Take(Spacer);
+        together.Add(Spacer);
         BringTo(works);
         KrMachine tractor = TakeTrain();
         BringTo(works);
@@ -41,7 +41,7 @@ public sealed partial class PlaysByHand
         Enter(crane.data.machineID);
         Load(crane, BedOf(trailer), PiecesOf(cargo));
         PackUp(crane);
-        together.Remove(KR_SUV);
+        together.Remove(Spacer);
         BringTo(Mission!.location!);
         Enter(tractor.data.machineID);
         BringTo(Mission.location!);

@@ -203,7 +203,7 @@ public sealed partial class PlaysByHand : MissionJourney
     private void LookAround(int part)
     {
         string name = $"{id} {part + 1}";
-        if (Mission!.location is { } site && KrUtil.Distance2d(Machine.GetPosition(), site.center) > 100) BringTo(site);
+        BringNear();
         Pass(1);
         See(name);
         if (Mission!.site) LookAtSite(name + " site", Mission.Transform, EyeOverTheSite);
@@ -218,8 +218,8 @@ public sealed partial class PlaysByHand : MissionJourney
         const float High = 8;
         Until(static () => IsFree || KrUIManager.ActiveWindow, "the part has begun", 20);
         DismissWindows(1);
-        if (Mission!.location is { } site && KrUtil.Distance2d(Machine.GetPosition(), site.center) > 100) BringTo(site);
-        LookAtSite(name, Mission.Transform, EyeOverTheSite);
+        BringNear();
+        LookAtSite(name, Mission!.Transform, EyeOverTheSite);
         Vector3[] places = [.. Mission.ActiveSubmission!.AllVisibleImportantConditions.OfType<KrConditionDeliverObjects>()
             .SelectMany(static task => task.positions)];
         if (places.Length == 0 || places.Max(static place => place.Y) < High) return;
