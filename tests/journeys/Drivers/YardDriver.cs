@@ -8,8 +8,8 @@ namespace Journeys;
 /// <summary>Drives slowly and exactly by the keyboard, as one does between pallets and trucks.</summary>
 public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
 {
-    /// <summary>Metres ahead of the machine at which it aims for its line.</summary>
-    private const float Ahead = 3.5f;
+    /// <summary>Metres ahead of the machine at which it aims for its line. Backwards and fast it needs more, or it begins to weave.</summary>
+    public float Ahead { get; init; } = 3.5f;
 
     /// <summary>Metres within which it creeps, and at which it counts as there.</summary>
     private const float Creeps = 1.6f;
