@@ -129,12 +129,13 @@ public sealed partial class PlaysByHand
     /// <summary>Goes onto the site, to a place that is so far to the right and away from the street.</summary>
     private void GoOnto(float right, float ahead)
     {
-        const float HalfOfTheGate = 8, Inside = 4;
+        const float HalfOfTheGate = 8, Inside = 4, FarAway = 100;
+        if (Mission!.location is { } site && KrUtil.Distance2d(Machine.GetPosition(), site.center) > FarAway) BringTo(site);
         if (Machine.currentMachineState != KrMachineState.Drive) SwitchTo(KrMachineState.Drive);
         if (Machine.driveType == KrMachineDriveType.Track)
         {
             var crawler = new CrawlerDriver(Machine, Step);
-            Vector3 from = Mission!.Transform.ToLocalPoint(Machine.GetPosition());
+            Vector3 from = Mission.Transform.ToLocalPoint(Machine.GetPosition());
             if (!IsOnRoad && from.Z < -Deep)
             {
                 float gate = Math.Clamp(right, -HalfOfTheGate, HalfOfTheGate);
