@@ -15,6 +15,9 @@ public sealed partial class PlaysByHand
 {
     private const string ToTheJob = "Way 4";
 
+    /// <summary>Round the Old Lime asks for a tower crane; elsewhere a pad may stay empty.</summary>
+    private const string OverATree = "EVOIII_Residential_50x25_01";
+
     /// <summary>Metres from which on the smaller of the mobile cranes has to stand very near.</summary>
     private const float HighForASmallCrane = 18;
 
@@ -59,7 +62,8 @@ public sealed partial class PlaysByHand
     /// <summary>A mobile crane stands before the site, or on the street through it, and lifts one piece after the other.</summary>
     private void Lift(KrConditionDeliverObjects task)
     {
-        if (HasTowerCrane)
+        bool isHighOnAPad = HasPad && StandsOfTheMission.Length == 0 && task.positions.Max(static place => place.Y) > HighForASmallCrane;
+        if (HasTowerCrane || isHighOnAPad || Mission!.metaData.missionID == OverATree)
         {
             LiftWithTheTowerCrane();
             return;
@@ -81,13 +85,15 @@ public sealed partial class PlaysByHand
         SetPieces(crane, tallest < Tall ? Clear + tallest : Clear);
     }
 
+    private static KrPoint[] StandsOfTheMission => Mission!.ActiveSubmission!.jumpPoints;
+
     /// <summary>Some missions have a stand from which a crane reaches all places. The list of places leads there.</summary>
     /// <param name="work">Metres from the middle of the site to the right.</param>
     private void StandForLifting(float work)
     {
         const float Apron = 4, OnStreet = 14, InTheGate = 6;
         if (Machine.currentMachineState != KrMachineState.Drive) return;
-        if (Task<KrConditionMachineTrigger>() || Mission!.ActiveSubmission!.jumpPoints.Length > 0)
+        if (Task<KrConditionMachineTrigger>() || StandsOfTheMission.Length > 0)
         {
             StoreOthers();
             BringTo(Mission!.location!);
