@@ -69,6 +69,19 @@ public sealed partial class PlaysByHand : ICareerMission
         Console.WriteLine($"  {way} {id}, {Company.PlayerMoney} left");
     }
 
+    /// <summary>The list has only places that somebody of the company has seen. A truck goes there first.</summary>
+    private void Find(KrLocation place)
+    {
+        KrMachine.MachineID seat = Machine.data.machineID;
+        if (!CanDrive || Machine.driveType == KrMachineDriveType.Track) Enter(DROVIK_VS_D31_DumperCrane);
+        GoTo(place.uid);
+        Pass(1);
+        Until(static () => !KrAdministration.CinematicActive, "the place has been shown", 30);
+        Pass(1);
+        Listen();
+        if (Machine.data.machineID != seat) Enter(seat);
+    }
+
     private static bool CanDrive => Machine.MachineType != KrMachineType.Stationary && Machine.currentMachineState == KrMachineState.Drive;
 
     /// <summary>Sends a machine to the hall by its card in the company's menu.</summary>

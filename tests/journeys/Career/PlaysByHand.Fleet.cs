@@ -107,6 +107,7 @@ public sealed partial class PlaysByHand
     /// <summary>Has the machine brought to a location, by the list of places.</summary>
     private void BringTo(KrLocation place)
     {
+        if (!place.Discovered && KrLocationManager.Instance.staticLocations.ContainsKey(place.uid)) Find(place);
         Park();
         Tap(KeyCode.M);
         Until(KrUIWindowController.IsQuickSelectionActive, "the places are listed", 5);
