@@ -22,7 +22,7 @@ public abstract partial class KrMachine
         if (setParams.Has(SetObjectParams.SetTransportPosition)) PrepareComponentsForTransport();
         if (!letsGo && HasConnectedPassiveCoupling) PlaceTowedMachine(rotation, setType);
         OnSetMachine(setParams, setType);
-        PrepareMainRigidbody(false);
+        PrepareMainRigidbody(isStabilized); // a drilling rig that moves over its pipe stands as firmly as before
 
         if (BatchComponent) BatchComponent.UpdateBounds();
         CheckLocations();

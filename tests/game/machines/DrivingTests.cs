@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
 
@@ -159,6 +160,20 @@ public sealed class DrivingTests : DrivingFixture
         tracks.leftInputValue = tracks.rightInputValue = -1;
         Frames(300);
         Assert.True(BodyOf(excavator).Position.Z < from - 2, $"it hangs after {from - BodyOf(excavator).Position.Z} m");
+    }
+
+    [Fact]
+    public void A_rig_that_the_game_moves_at_its_work_stands_as_firmly_as_before()
+    {
+        Ground(-1, 1);
+        KrVehicle rig = Excavator(new(3, 0, 3));
+        Drive(rig);
+        rig.SetMachineState(KrMachineState.Function1);
+        rig.SetObject(rig.GetPosition() + Vector3.UnitX, rig.GetRotation(), SetObjectParams.IgnoreCenterOffset, ResetObjectType.SetPosition);
+        Frames(2);
+        Assert.True(BodyOf(rig).IsKinematic, "nothing pushes it away");
+        rig.SetMachineState(KrMachineState.Drive);
+        Assert.False(BodyOf(rig).IsKinematic, "it can drive");
     }
 
     [Fact]

@@ -14,12 +14,17 @@ public sealed partial class PlaysByHand
 {
     private const string Bucket = "ConcreteBucket01";
 
+    /// <summary>Metres of the smaller of the tower cranes.</summary>
+    private const int HighestOfASmallTower = 32;
+
     /// <summary>Where the mixer and the crane meet on the site.</summary>
     private static readonly Vector2 handover = new(3, -5);
 
     private static bool HasTowerCrane => Mission!.hasCraneArea && Mission.craneArea.Occupied;
 
-    private static bool HasBucket => Mission!.hasCraneArea && Mission.craneArea.CraneAreaInitialized
+    private static bool HasPad => Mission!.hasCraneArea && Mission.craneArea.CraneAreaInitialized;
+
+    private static bool HasBucket => HasPad
         && KrCargoManager.Instance.GetCargosById(Bucket, excludeMissionObjects: false).Count > 0;
 
     /// <summary>Sets one up on its pad, out of the menu that the pad has, unless one stands there.</summary>
@@ -29,7 +34,7 @@ public sealed partial class PlaysByHand
         if (!pad.Occupied)
         {
             Take(DROVIK_VS_D31_DumperCrane);
-            GoOnto(0, 4 - Deep);
+            GoOnto(0, 1 - Deep);
             Tap(KeyCode.T);
             Until(KrUIWindowController.IsContextMenuOpen, "the pad's menu is open", 4);
             Pass(0.8f);
@@ -37,7 +42,7 @@ public sealed partial class PlaysByHand
             Until(KrUIWindowController.IsQuickSelectionActive, "the cranes are offered", 4);
             Pass(0.5f);
             See("cranes");
-            ChooseRow(Fleet.GetMachineData(BR_S81_TowerCrane));
+            ChooseRow(Fleet.GetMachineData(pad.workingHeight > HighestOfASmallTower ? BR_S150_TowerCrane : BR_S81_TowerCrane));
             Until(() => pad.Occupied, "the crane stands on its pad", 10);
             Pass(1);
         }
@@ -119,6 +124,7 @@ public sealed partial class PlaysByHand
     {
         TowerCraneDriver crane = TakeTheTowerCrane();
         if (HasBucket) PutDownTheBucket(crane);
-        SetPieces(crane, clear: 2);
+        const float Clear = 2, TopOfTheTree = 10;
+        SetPieces(crane, id == OverATree ? TopOfTheTree : Clear);
     }
 }

@@ -35,12 +35,25 @@ public sealed partial class PlaysByHand
         {
             if (!IsOn(task)) break;
             var driver = new MixerDriver(Machine, Step);
-            Vector3 stand = OnSite(middle.X + right, middle.Z + ahead);
-            driver.Go(OnSite(middle.X + right, -Deep), Inwards + 180, seconds: 40);
-            Check(driver.BackUpTo(stand, Inwards + 180, seconds: 60), "the mixer stands before the boards");
+            Check(BackUp(driver, OnSite(middle.X + right, middle.Z + ahead)), "the mixer stands before the boards");
             SwingWhileItRises(driver, task);
         }
         Check(!IsOn(task), $"the boards are full, not {(task ? task.Forms[0].State : 1):0.00}");
+    }
+
+    /// <summary>From the street. Where something was in the way it goes out again, and comes back straight.</summary>
+    private bool BackUp(MixerDriver driver, Vector3 stand)
+    {
+        const float OnStreet = 12;
+        const int MostTries = 3;
+        float right = Mission!.Transform.ToLocalPoint(stand).X, outwards = Inwards + 180;
+        for (int i = 0; i < MostTries; i++)
+        {
+            if (i > 0) driver.Go(OnSite(right, -Deep - OnStreet), outwards, seconds: 30);
+            driver.Go(OnSite(right, -Deep), outwards, seconds: 30);
+            if (driver.BackUpTo(stand, outwards, seconds: 30)) return true;
+        }
+        return false;
     }
 
     /// <summary>Where the chute ends, from the middle of the boards: no single place reaches all corners.</summary>
@@ -99,13 +112,16 @@ public sealed partial class PlaysByHand
 
     private const float HighestWithALevelBoom = 6, LengthOfTheHose = 2.1f;
 
-    /// <summary>So far from the middle of the boards that the last arm, which lies level, ends there.</summary>
+    /// <summary>In the gate, so far from the middle of the boards that the last arm, which lies level, ends there.</summary>
     private void StandBeforeAHouse(KrMachine pump, Vector3 boards, float reach)
     {
+        const float HalfOfTheGate = 7;
         Vector3 turret = pump.machineComponents.OfType<KrMovementComponent>().Single(static part => part.Name == "Turret")
             .Transform.Position;
         Vector3 middle = Mission!.Transform.ToLocalPoint(boards);
-        GoOnto(middle.X, middle.Z - reach - pump.MainTransform!.ToLocalPoint(turret).Z);
+        float right = Math.Clamp(middle.X, -HalfOfTheGate, HalfOfTheGate);
+        float away = MathF.Sqrt(reach * reach - (middle.X - right) * (middle.X - right));
+        GoOnto(right, middle.Z - away - pump.MainTransform!.ToLocalPoint(turret).Z);
         See("pump before the house");
     }
 
@@ -113,7 +129,7 @@ public sealed partial class PlaysByHand
     private void Pump(KrConditionConcrete task)
     {
         const int MostMoves = 40;
-        const float Low = 5, FarFromARoof = 17, FarFromAFloor = 13, Above = 15;
+        const float Low = 5, FarFromAFloor = 13, Above = 15, Spare = 0.7f;
         float height = Mission!.Transform.ToLocalPoint(task.Forms[0].progressPosition).Y;
         KrMachine pump = Take(height < Low ? BR_KR_ConcretePump : DROVIK_VS_41M_ConcretePump);
         FetchConcrete();
@@ -123,14 +139,15 @@ public sealed partial class PlaysByHand
         float high = slab.Center.Y - pump.GetPosition().Y;
         bool isOverARoof = high > HighestWithALevelBoom;
         bool isOverAFloor = height < Low && !IsOnRoad;
-        if (isOverARoof) StandBeforeAHouse(pump, slab.Center, FarFromARoof);
+        var driver = new PumpDriver(pump, Step);
+        float lastArm = high + LengthOfTheHose + 1.6f;
+        if (isOverARoof) StandBeforeAHouse(pump, slab.Center, driver.ReachOverARoof(lastArm) + Spare);
         else if (isOverAFloor) StandBeforeAHouse(pump, slab.Center, FarFromAFloor);
         else StandForLifting(Mission.Transform.ToLocalPoint(slab.Center).X);
         SwitchTo(KrMachineState.Function1);
         Until(() => pump.isStabilized, "the pump stands on its legs", 40);
         Pass(2);
-        var driver = new PumpDriver(pump, Step);
-        if (isOverARoof) driver.UnfoldOverARoof(slab.Center, high + LengthOfTheHose + 1);
+        if (isOverARoof) driver.UnfoldOverARoof(slab.Center, lastArm);
         else driver.Unfold(slab.Center, isOverAFloor ? Above : 0);
         driver.GoOver(slab.Center);
         See("hose");

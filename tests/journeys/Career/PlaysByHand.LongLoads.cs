@@ -10,9 +10,12 @@ namespace Journeys;
 // The heaviest loads, such as a tram: the largest mobile crane sets them onto the longest trailer, and takes them off again.
 public sealed partial class PlaysByHand
 {
+    /// <summary>Parked between crane and trailer, it leaves room for the crane's legs.</summary>
+    private const KrMachine.MachineID Spacer = DROVIK_VS_D31_DumperCrane;
+
     private void HaulHeavy(KrConditionDeliverObjects task, string cargo)
     {
-        together.UnionWith([BR_M300_MobileCrane, KR_SUV, DROVIK_VX_Tractor_D8, KR_SemiTrailer_HeavyDuty]);
+        together.UnionWith([BR_M300_MobileCrane, Spacer, DROVIK_VX_Tractor_D8, KR_SemiTrailer_HeavyDuty]);
         try
         {
             HaulHeavyTogether(task, cargo);
@@ -28,11 +31,11 @@ public sealed partial class PlaysByHand
         const float Clear = 3.5f, Inside = 6;
         KrMachine crane = Take(BR_M300_MobileCrane);
         BringTo(task.sourceLocationID);
-        Take(KR_SUV); // keeps a stand free beside the crane, for its legs
+        Take(Spacer);
         BringTo(task.sourceLocationID);
         KrMachine tractor = TakeHeavyTrain();
         BringTo(task.sourceLocationID);
-        together.Remove(KR_SUV);
+        together.Remove(Spacer);
         StoreOthers();
         KrCargoAreaMobile bed = tractor.ConnectedPassiveMachine!.CargoArea!;
         KrCargoObject piece = PiecesOf(cargo)[0];
@@ -62,10 +65,7 @@ public sealed partial class PlaysByHand
         KrMachine tractor = Take(DROVIK_VX_Tractor_D8);
         string home = KrLocationManager.Instance.LastHomebase;
         BringTo(home);
-        Check(Fleet.SpawnStoredMachine(KR_SemiTrailer_HeavyDuty, home, overrideMaxMachineCounter: true, instant: true),
-            "the trailer comes");
-        Until(() => Fleet.GetMachine(KR_SemiTrailer_HeavyDuty), "the trailer is there", 10);
-        Pass(1);
+        Bring(KR_SemiTrailer_HeavyDuty, home);
         Couple(tractor, Fleet.GetMachine(KR_SemiTrailer_HeavyDuty)!);
         return tractor;
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
 
@@ -16,6 +17,9 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
 
     private const float Creeping = 1.3f;
 
+    /// <summary>Km/h below which it stands, and the seconds after which something must be in its way.</summary>
+    private const float Standing = 0.2f, Patience = 4;
+
     /// <summary>
     /// Drives until a point of the machine has come to a place, on a line that leads there. Backwards where the line leads behind the
     /// machine.
@@ -29,7 +33,7 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
     {
         Vector3 forward = Vector3.Transform(Vector3.UnitZ, Turn.Euler(0, heading, 0));
         Vector3 right = Vector3.Transform(Vector3.UnitX, Turn.Euler(0, heading, 0));
-        double end = Clock.UnscaledNow + seconds;
+        double end = Clock.UnscaledNow + seconds, lastMoved = Clock.UnscaledNow;
         bool isThere = false;
         while (!isThere && Clock.UnscaledNow < end && (isOver is null || !isOver()))
         {
@@ -38,6 +42,12 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
             float along = Vector3.Dot(missing, forward);
             isThere = MathF.Abs(along) < Arrived;
             int way = MathF.Sign(along);
+            if (Machine.AbsCurrentSpeed > Standing || KrAdministration.CinematicActive) lastMoved = Clock.UnscaledNow;
+            if (Clock.UnscaledNow > lastMoved + Patience)
+            {
+                BackOff(-way);
+                lastMoved = Clock.UnscaledNow;
+            }
             float ahead = way > 0 ? Ahead : Math.Clamp(MathF.Abs(along) / 3, Ahead, FarAhead);
             Steer(main, forward * (ahead * way), Vector3.Dot(missing, right), way);
             float wanted = MathF.Abs(along) < Creeps ? Creeping : MathF.Min(speed, Creeping + (MathF.Abs(along) - Creeps) * 2.5f);
@@ -46,6 +56,20 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
         }
         Stop();
         return isThere;
+    }
+
+    /// <summary>Something is in the way: it gets some room and tries again.</summary>
+    private void BackOff(int way)
+    {
+        const float Room = 4, Longest = 5;
+        Vector3 from = Machine.GetPosition();
+        Console.WriteLine($"{Machine.data.machineID} can't go on at {from:0.0}");
+        for (double end = Clock.UnscaledNow + Longest; Clock.UnscaledNow < end; Step())
+        {
+            if (Vector3.Distance(from, Machine.GetPosition()) > Room) break;
+            Accelerate(way, Creeping * 3);
+        }
+        Stop();
     }
 
     /// <summary>Holds the speed in km/h; below 0 backwards.</summary>
