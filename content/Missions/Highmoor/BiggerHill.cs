@@ -37,8 +37,8 @@ internal sealed class BiggerHill : MissionPlan
 
     private static readonly Patch waste = Patch.Box(0, new(0, 2), 20, 6);
 
-    /// <summary>Twenty-four cubic metres.</summary>
-    private static readonly Patch heap = Patch.Box(0, new(0, 2), 9, 6);
+    /// <summary>One load covers it as it slides out: twelve cubic metres.</summary>
+    private static readonly Patch heap = Patch.Box(0, new(0, 2), 5.5f, 5);
 
     /// <summary>The way up, to be made even.</summary>
     private static readonly Patch run = Patch.Box(0, new(0, -5), 11, 22);
@@ -51,6 +51,7 @@ internal sealed class BiggerHill : MissionPlan
 
     public override Action<Form> Result => static f =>
     {
+        f.Use(Moss).Block((-24.8, -0.3, -24.8), (24.8, 0.03, 24.8));
         Hill(f);
         foreach (var (x, z) in new[] { (-5.0, -9.0), (5, -9), (-5, -14), (5, -14) }) Grounds.Tree(f, (x, BIG - 0.1, z), 6);
         f.At((0, BIG, -15), () => Furniture.Bench(f)).At((-19, 0, 20), () => Furniture.Bench(f), yaw: 40)

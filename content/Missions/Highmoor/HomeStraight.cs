@@ -13,7 +13,7 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Kr.Content.Missions.Highmoor;
 
-/// <summary>Eighty metres of boulevard on the eve of the marathon. Then the dealer lends his own car to look for bumps.</summary>
+/// <summary>Fifty metres of boulevard on the eve of the marathon. Then the dealer lends his own car to look for bumps.</summary>
 internal sealed class HomeStraight : MissionPlan
 {
     private const string TREE = "Tree_Cargo";
@@ -23,8 +23,8 @@ internal sealed class HomeStraight : MissionPlan
 
     private const KrMachineCategoryRank LARGE = KrMachineCategoryRank.Rank2;
 
-    /// <summary>480 square metres: one load of the largest asphalt truck.</summary>
-    private static readonly Lane lane = new("HomeStraight", Vector3.Zero, Width: 6, Length: 80, Turn: 90);
+    /// <summary>300 square metres: two loads of a paver.</summary>
+    private static readonly Lane lane = new("HomeStraight", Vector3.Zero, Width: 6, Length: 50, Turn: 90);
 
     public override string Id => "EVOIII_Roadworks_100x25_01";
 
