@@ -45,14 +45,14 @@ internal abstract partial class MobileCrane
         Outriggers.StandTogether(legs);
 
         rig.AddBody("Superstructure", KrLayer.M_CompIgnore, 9);
-        rig.Swings("Superstructure", 20, part =>
+        KrMovementComponent house = rig.Swings("Superstructure", 20, part =>
         {
             part.Swing();
             part.maxSpeed = 0.3f;
             part.speedIncrease = 0.15f;
             part.retractionStateThreshold = 0.02f; // the boom lies beside the cab, not over the next lane
         });
-        AddBoom(rig);
+        AddBoom(rig, house);
         AddLooks(rig, chassis);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis, machine =>
         {
@@ -93,7 +93,7 @@ internal abstract partial class MobileCrane
         rig.AddOutrigger(("Outrigger" + corner, BeamWay, 0.35f), ("Jack" + corner, JackWay, 0.2f), uid);
 
     /// <summary>Each section slides in the one before it, all at the same time.</summary>
-    private void AddBoom(Rigging rig)
+    private void AddBoom(Rigging rig, KrMovementComponent house)
     {
         rig.AddBody("Boom", KrLayer.M_CompIgnore, 3.6f);
         KrMovementComponent boom = rig.Tips("Boom", 30, 0, 80, part =>
@@ -122,6 +122,7 @@ internal abstract partial class MobileCrane
             rules.checkComponents = [new(boom, 0.06f, sections)];
         });
         rig.AddHook(new Hooks.Winch(Ranks, Height: Height, Longest: Height), 50, boom, leaning: boom.Object);
+        rig.AddFolding("Superstructure", [.. sections], KrText.foldCrane, house, boom).hook = rig.Root.GetInChildren<KrHookMovementComponent>();
     }
 
     private void AddLooks(Rigging rig, SceneObject chassis)

@@ -9,15 +9,18 @@ internal static class Folding
 {
     /// <summary>One entry of the machine's menu brings all parts back to where they lie on the road.</summary>
     /// <param name="foot">The part that carries the others.</param>
-    public static void AddFolding(this Rigging rig, string foot, List<KrMovementComponent> parts, KrText entry)
+    /// <param name="last">Parts that wait until the others lie in place.</param>
+    public static KrAutoInputComponent AddFolding(
+        this Rigging rig, string foot, List<KrMovementComponent> parts, KrText entry, params List<KrMovementComponent> last)
     {
-        foreach (KrMovementComponent part in parts)
+        foreach (KrMovementComponent part in parts.Concat(last))
             part.autoInputExtendDirection = part.autoInputRetractDirection = KrMovementComponent.AutoInputDirection.Negative;
-        rig[foot].Add<KrAutoInputComponent>(fold =>
+        return rig[foot].Add<KrAutoInputComponent>(fold =>
         {
             fold.machineState = KrMachineState.Function1;
             fold.componentOrder = 58;
             fold.movementComponents = parts;
+            fold.lastComponents = last;
             fold.ignoreParents = true;
             fold.contextMenuText = entry;
             fold.contextMenuPlace = 5;

@@ -52,9 +52,6 @@ internal sealed class AboveTheWeather : MissionPlan
         (3, top.Standing),
     ];
 
-    /// <summary>For the last lift a crane stands along the tower's front: from the street its boom would meet the houses beside.</summary>
-    protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => part == 4 ? [(new(-14, -19), 90)] : [];
-
     public override (int Part, ConstructionMusicType Type)[] Music =>
         [(2, ConstructionMusicType.SUSPENSE), (3, ConstructionMusicType.SUSPENSE), (4, ConstructionMusicType.EPIC)];
 
@@ -102,7 +99,7 @@ internal sealed class AboveTheWeather : MissionPlan
             Happens(Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd),
                 Lay(new Piece("Crown of the tower", CROWN, new(12, 0.1f, -17))),
                 Hedda(KrText.Weather_crown, KrText.Weather_breath)),
-            Set(isOwn: true, top.Slots).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Set(isOwn: true, top.Slots).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp, needsTower: true)),
             Crew(SendAway(), Flat(), Show(Id, FINISHED), Shadows(), UseUp(CROWN, 1)),
             Happens(FlyRoundTower()),
             Happens(Hedda(KrText.Weather_word)),

@@ -1,3 +1,4 @@
+using System.Collections;
 using Kr.Localization;
 using Kr.UI;
 
@@ -9,6 +10,12 @@ public sealed partial class KrAutoInputComponent : KrMachineComponent
     private const KrSprite SPRITE = KrSprite.x50_Inputs_RotateUp;
 
     public List<KrMovementComponent> movementComponents = [];
+
+    /// <summary>Parts that wait until the others have arrived: a long boom doesn't come down before it is short.</summary>
+    public List<KrMovementComponent> lastComponents = [];
+
+    /// <summary>Pulled up meanwhile.</summary>
+    public KrHookMovementComponent? hook;
 
     /// <summary>Moves only the listed parts, not those that carry them.</summary>
     public bool ignoreParents;
@@ -22,8 +29,29 @@ public sealed partial class KrAutoInputComponent : KrMachineComponent
 
     public KrSprite Sprite => SPRITE;
 
+    private Routine? rest;
+
     public void ToggleAutoInput()
     {
-        foreach (KrMovementComponent part in movementComponents) part.ToggleAutoInput(null, ignoreParents);
+        if (hook && hook.IsLoaded)
+        {
+            KrUIWindowController.ShowMessageWindow(KrText.machineHasCargoLoaded, 2, 0, true);
+            return;
+        }
+        Move(movementComponents);
+        if (hook) hook.ReelIn();
+        rest?.Stop();
+        rest = lastComponents.Count > 0 ? StartRoutine(MoveTheRest()) : null;
+    }
+
+    private IEnumerator MoveTheRest()
+    {
+        while (movementComponents.Exists(static part => part.IsAutoMoving) || hook && hook.IsReelingIn) yield return null;
+        Move(lastComponents);
+    }
+
+    private void Move(List<KrMovementComponent> parts)
+    {
+        foreach (KrMovementComponent part in parts) part.ToggleAutoInput(null, ignoreParents);
     }
 }

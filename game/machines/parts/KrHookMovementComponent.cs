@@ -43,6 +43,11 @@ public partial class KrHookMovementComponent : KrMachineComponent
     private int movementDir;                           // 1 up, -1 down
     private bool drawMovementIndicator;
 
+    /// <summary>The hook comes up by itself, until its lever is touched.</summary>
+    public bool IsReelingIn { get; private set; }
+
+    public bool IsLoaded => hook && hook.HasConnectedCargo;
+
     private float RopeLength => Vector3.Distance(ropeStart!.Position, Transform.Position);
 
     public override void InitComponent()
@@ -50,6 +55,8 @@ public partial class KrHookMovementComponent : KrMachineComponent
         localStartPoint = new(Transform.LocalPosition, Transform.LocalRotation);
         highlightMaterial = Resources.Load<Material>("Highlight_Hook");
     }
+
+    public void ReelIn() => IsReelingIn = true;
 
     public override void FixedUpdateComponent()
     {
@@ -59,6 +66,7 @@ public partial class KrHookMovementComponent : KrMachineComponent
         {
             HangPlumb();
             float input = ReadInput();
+            if (IsReelingIn) input = GoOnReeling(input);
             if (input > DeadZone && PullUp(input) || input < -DeadZone && LetDown(-input)) SpeedUp();
             else Rest();
         }
@@ -71,6 +79,12 @@ public partial class KrHookMovementComponent : KrMachineComponent
         ropeStart!.LocalEuler = new(parentRotation is null ? 0 : -parentRotation.LocalEuler.X, 0, 0);
         Vector3 euler = Transform.LocalEuler;
         Transform.SetLocalPose(new(0, Transform.LocalPosition.Y, 0), Turn.Euler(0, euler.Y, euler.Z));
+    }
+
+    private float GoOnReeling(float input)
+    {
+        IsReelingIn = MathF.Abs(input) <= DeadZone && RopeLength > minBoomHookDistance && Transform.Position.Y < ropeStart!.Position.Y;
+        return IsReelingIn ? 1 : input;
     }
 
     private float ReadInput()
@@ -156,8 +170,11 @@ public partial class KrHookMovementComponent : KrMachineComponent
         Draw.Mesh(indicatorMesh, at * Matrix4x4.CreateTranslation(hit.Point), highlightMaterial);
     }
 
-    public override void ResetComponent(ResetObjectType setType) =>
+    public override void ResetComponent(ResetObjectType setType)
+    {
+        IsReelingIn = false;
         Transform.SetLocalPose(localStartPoint.position, localStartPoint.rotation);
+    }
 
     public override void OnStore()
     {

@@ -14,12 +14,17 @@ public sealed partial class PlaysByHand
 {
     private const string Bucket = "ConcreteBucket01";
 
+    /// <summary>Metres of the smaller of the tower cranes.</summary>
+    private const int HighestOfASmallTower = 32;
+
     /// <summary>Where the mixer and the crane meet on the site.</summary>
     private static readonly Vector2 handover = new(3, -5);
 
     private static bool HasTowerCrane => Mission!.hasCraneArea && Mission.craneArea.Occupied;
 
-    private static bool HasBucket => Mission!.hasCraneArea && Mission.craneArea.CraneAreaInitialized
+    private static bool HasPad => Mission!.hasCraneArea && Mission.craneArea.CraneAreaInitialized;
+
+    private static bool HasBucket => HasPad
         && KrCargoManager.Instance.GetCargosById(Bucket, excludeMissionObjects: false).Count > 0;
 
     /// <summary>Sets one up on its pad, out of the menu that the pad has, unless one stands there.</summary>
@@ -37,7 +42,7 @@ public sealed partial class PlaysByHand
             Until(KrUIWindowController.IsQuickSelectionActive, "the cranes are offered", 4);
             Pass(0.5f);
             See("cranes");
-            ChooseRow(Fleet.GetMachineData(BR_S81_TowerCrane));
+            ChooseRow(Fleet.GetMachineData(pad.workingHeight > HighestOfASmallTower ? BR_S150_TowerCrane : BR_S81_TowerCrane));
             Until(() => pad.Occupied, "the crane stands on its pad", 10);
             Pass(1);
         }

@@ -62,7 +62,8 @@ public sealed partial class PlaysByHand
     /// <summary>A mobile crane stands before the site, or on the street through it, and lifts one piece after the other.</summary>
     private void Lift(KrConditionDeliverObjects task)
     {
-        if (HasTowerCrane || Mission!.metaData.missionID == OverATree)
+        bool isHighOnAPad = HasPad && StandsOfTheMission.Length == 0 && task.positions.Max(static place => place.Y) > HighForASmallCrane;
+        if (HasTowerCrane || isHighOnAPad || Mission!.metaData.missionID == OverATree)
         {
             LiftWithTheTowerCrane();
             return;
@@ -84,13 +85,15 @@ public sealed partial class PlaysByHand
         SetPieces(crane, tallest < Tall ? Clear + tallest : Clear);
     }
 
+    private static KrPoint[] StandsOfTheMission => Mission!.ActiveSubmission!.jumpPoints;
+
     /// <summary>Some missions have a stand from which a crane reaches all places. The list of places leads there.</summary>
     /// <param name="work">Metres from the middle of the site to the right.</param>
     private void StandForLifting(float work)
     {
         const float Apron = 4, OnStreet = 14, InTheGate = 6;
         if (Machine.currentMachineState != KrMachineState.Drive) return;
-        if (Task<KrConditionMachineTrigger>() || Mission!.ActiveSubmission!.jumpPoints.Length > 0)
+        if (Task<KrConditionMachineTrigger>() || StandsOfTheMission.Length > 0)
         {
             StoreOthers();
             BringTo(Mission!.location!);
@@ -114,6 +117,7 @@ public sealed partial class PlaysByHand
         {
             Check(crane.TakeUp(piece), $"the hook takes {cargo}");
             Check(crane.SetDown(bed.Transform.ToWorldPoint(new Vector3(0, 0, back)), clear: 2), "it stands on the truck");
+            Console.WriteLine($"{cargo} is on the truck, {Clock.Now:0} s");
             back -= 1.4f;
         }
         See("loaded");
@@ -129,8 +133,11 @@ public sealed partial class PlaysByHand
             if (!isInTheYard) place = Machine.MainTransform.ToWorldPoint(beside with { X = -Aside });
             Check(crane.TakeUp(bed.cargoObjects.Last(static piece => piece)!), "the hook takes it from the truck");
             Check(crane.SetDown(place, clear: 2), "it stands in the yard");
+            Console.WriteLine($"{cargo} is in the yard, {Clock.Now:0} s");
         }
         See("delivered");
+        Until(() => !IsOn(task), $"all of {cargo} has been delivered", 5);
+        for (double end = Clock.UnscaledNow + 10; Clock.UnscaledNow < end && !Listen();) Step(); // no key reaches the truck meanwhile
         PackUpTheCrane();
     }
 

@@ -28,23 +28,34 @@ public sealed partial class PlaysByHand
         if (!Fleet.GetMachine(id))
         {
             StoreOthers();
-            string place = Mission!.location is { } site ? site.uid : KrLocationManager.Instance.LastHomebase;
-            Check(Fleet.SpawnStoredMachine(id, place, overrideMaxMachineCounter: true, instant: true), $"{id} has been brought");
-            Until(() => Fleet.GetMachine(id), $"{id} is there", 10);
-            Pass(1);
+            Bring(id, Mission!.location is { } site ? site.uid : KrLocationManager.Instance.LastHomebase);
         }
         KrMachine machine = Enter(id);
         StoreOthers();
         return machine;
     }
 
+    /// <summary>In a career nothing comes by itself.</summary>
+    /// <param name="place">A location to which it is brought.</param>
+    private void Bring(KrMachine.MachineID id, string place)
+    {
+        if (isInCareer) Fetch(id);
+        else Check(Fleet.SpawnStoredMachine(id, place, overrideMaxMachineCounter: true, instant: true), $"{id} has been brought");
+        Until(() => Fleet.GetMachine(id), $"{id} is there", 10);
+        Pass(1);
+        if (!isInCareer || place == KrLocationManager.Instance.LastHomebase) return;
+        Enter(id);
+        BringTo(KrLocationManager.Instance.GetLocation(place)!);
+    }
+
     /// <summary>What isn't needed goes back to the hall, and is in nobody's way.</summary>
-    private static void StoreOthers()
+    private void StoreOthers()
     {
         foreach (KrMachine.MachineData other in Fleet.ActiveMachineData.ToArray())
             if (other.machineExistence == KrMachineExistence.Purchased && other != KrMachineManager.CurrentMachineData
                 && !together.Contains(other.machineID) && !IsToRide(other) && !IsOnPad(other))
-                Fleet.UnloadMachine(other.machineID, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant);
+                if (isInCareer) Store(other.machineID);
+                else Fleet.UnloadMachine(other.machineID, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant);
     }
 
     /// <summary>The mission wants it carried elsewhere.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using static Kr.MachineSystem.KrMachine.MachineID;
@@ -59,9 +60,7 @@ public sealed partial class PlaysByHand
         BringTo(home);
         together.Add(DROVIK_VX_Tractor);
         together.Add(KR_SemiTrailer_Flatbed);
-        Check(Fleet.SpawnStoredMachine(KR_SemiTrailer_Flatbed, home, overrideMaxMachineCounter: true, instant: true), "the trailer comes");
-        Until(() => Fleet.GetMachine(KR_SemiTrailer_Flatbed), "the trailer is there", 10);
-        Pass(1);
+        Bring(KR_SemiTrailer_Flatbed, home);
         Couple(tractor, Fleet.GetMachine(KR_SemiTrailer_Flatbed)!);
         return tractor;
     }
@@ -106,10 +105,12 @@ public sealed partial class PlaysByHand
         LookFromAbove("unloaded");
     }
 
-    /// <summary>Lays the boom down over the cab, and takes the legs in.</summary>
+    /// <summary>Has the boom laid down over the cab, and takes the legs in.</summary>
     private void PackUp(KrMachine crane)
     {
-        new MobileCraneDriver(crane, Step).Fold();
+        ChooseByKeys(KrText.foldCrane);
+        KrMovementComponent[] parts = [.. crane.machineComponents.OfType<KrMovementComponent>()];
+        Until(() => Array.TrueForAll(parts, static part => part.CanSwitchMode(KrMachineState.Drive)), "the crane is folded", 120);
         SwitchTo(KrMachineState.Drive);
         Until(() => !crane.StabilizersMoving, "the legs are in", 30);
     }

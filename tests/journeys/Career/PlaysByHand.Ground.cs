@@ -33,9 +33,17 @@ public sealed partial class PlaysByHand
         Vector3 stand = middle - towards * MathF.Max(away, Vector3.Dot(size, Vector3.Abs(towards)) / 2 + away * 0.45f);
         GoOnto(stand.X, stand.Z);
         Vector3 aside = Vector3.Cross(Vector3.UnitY, towards);
+        if (!HasRoom(stand + aside * away * 0.85f)) aside = -aside;
         Vector3 heap = stand + aside * away * 0.85f - towards * away * 0.3f;
         See("at the hole");
         DigUntil(() => !IsOn(hole), OnSite(heap.X, heap.Z), MostBuckets);
+    }
+
+    /// <summary>An arm can swing there: no wall, tree or stall is in the way.</summary>
+    private static bool HasRoom(Vector3 place)
+    {
+        const float Height = 2.2f, Radius = 1.6f;
+        return !Physics.CheckSphere(OnSite(place.X, place.Z) + new Vector3(0, Height, 0), Radius, triggers: TriggerQuery.Ignore);
     }
 
     /// <summary>A truck is filled below a chute, comes back, and tips.</summary>
@@ -50,7 +58,7 @@ public sealed partial class PlaysByHand
             BringTo(task.sourceLocationID);
             FillBelow(chute, task.sourceLocationID);
             BringTo(Mission!.location!);
-            Tip(task, load);
+            TipOrTryAgain(task, load);
             Pass(1);
             Console.WriteLine($"load {load + 1}: {(IsOn(task) ? task.Progress : 1):0.00} of the filling");
         }
@@ -88,6 +96,25 @@ public sealed partial class PlaysByHand
             }
         new YardDriver(Machine, Step).TurnTo(Degrees(yard.Inwards));
         return OnYard(plant, mouth);
+    }
+
+    /// <summary>Something may have been in the truck's way: then it comes once more.</summary>
+    private void TipOrTryAgain(KrConditionUnloadBulk task, int load)
+    {
+        const int MostTries = 3;
+        for (int i = 1; ; i++)
+            try
+            {
+                Tip(task, load);
+                return;
+            }
+            catch (JourneyException fault) when (i < MostTries)
+            {
+                LetGoOfAll();
+                Console.WriteLine($"on the way to the heap: {fault.Message}");
+                LookFromAbove($"stuck {i} before the heap");
+                BringTo(Mission!.location!);
+            }
     }
 
     /// <summary>

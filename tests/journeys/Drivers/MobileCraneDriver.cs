@@ -42,16 +42,6 @@ public sealed class MobileCraneDriver(KrMachine machine, Action step) : CraneDri
 
     public void Unfold() => Move(30, new Control(KeyCode.UpArrow, KeyCode.DownArrow, () => 60 - Elevation(boom)));
 
-    /// <summary>Pulls hook and boom in, and lays the boom down beside the cab.</summary>
-    public void Fold()
-    {
-        const float Seconds = 90, AllTheWay = 1000;
-        base.Hoist(AllTheWay);
-        Move(Seconds, new Control(KeyCode.S, KeyCode.W, () => Part("BoomSection1").state * 100));
-        Move(Seconds, new Control(KeyCode.D, KeyCode.A, () => 3 * Wrapped(Machine.MainTransform!.Euler.Y - Middle.Euler.Y)));
-        Move(Seconds, new Control(KeyCode.DownArrow, KeyCode.UpArrow, () => Elevation(boom)));
-    }
-
     protected override void Reach(float metres, float seconds)
     {
         float hangs = Rope.Position.Y, high = Highest + Below;

@@ -33,7 +33,8 @@ internal static class MakesWay
         KrAutoInputComponent? menu = machine.hasStabilizer ? machine.GetInChildren<KrAutoInputComponent>() : null;
         if (menu) menu.ToggleAutoInput();
         else foreach (KrMovementComponent part in parts) Wait(part);
-        for (int i = 0; i < 4000 && Array.Exists(parts, static part => part.IsAutoMoving); i++) step();
+        for (int i = 0; i < 4000 && Array.Exists(parts, static part => part.IsAutoMoving || !part.CanSwitchMode(KrMachineState.Drive)); i++)
+            step();
 
         void Wait(KrMovementComponent part)
         {
