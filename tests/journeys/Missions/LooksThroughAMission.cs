@@ -12,8 +12,8 @@ public sealed class LooksThroughAMission : MissionJourney
 {
     public override IEnumerable<string> Cases =>
     [
-        "EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_Event_50x25_01", "EVOI_Landscape_25x25_01", "EVOI_Residential_25x25_01", "EVOI_Industrial_50x25_01",
-        "EVOI_Gatekeeper_50x50_01",
+        "EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_Event_50x25_01", "EVOI_Landscape_25x25_01",
+        "EVOI_Residential_25x25_01", "EVOI_Industrial_50x25_01", "EVOI_Gatekeeper_50x50_01",
     ];
 
     public override bool IsLong => true;
