@@ -46,6 +46,10 @@ public sealed partial class PlaysByHand : ICareerMission
                 .MinBy(static data => data.price)!.machineID, "Buy");
     }
 
+    /// <summary>The company has it, or could get it at its level.</summary>
+    private static bool CanHave(KrMachine.MachineID id) =>
+        Fleet.GetMachineData(id) is { } data && (data.machineExistence != KrMachineExistence.None || data.IsUnlocked);
+
     private static bool IsForSale(KrMachine.MachineData data) => data.price > 0 && data.IsUnlocked;
 
     /// <summary>Out of the hall; or from the dealer, when the company has none.</summary>
