@@ -36,8 +36,8 @@ internal sealed class RoundTheOldLime : MissionPlan
     /// <summary>The wing that the player works at.</summary>
     private static readonly Vector2 left = new(-ASIDE, BACK);
 
-    /// <summary>Eight cubic metres: six buckets.</summary>
-    private static readonly Patch pit = Patch.Box(-1, left, 4, 2);
+    /// <summary>Eight cubic metres, shallow enough to be dug with few buckets.</summary>
+    private static readonly Patch pit = Patch.Box(-0.8f, left, 4.4f, 2.4f);
 
     /// <summary>The tree's top, between the wings.</summary>
     private static readonly Vector3 court = new(0, 5, 0);

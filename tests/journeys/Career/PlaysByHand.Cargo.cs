@@ -13,7 +13,10 @@ namespace Journeys;
 // Work with cargo.
 public sealed partial class PlaysByHand
 {
-    private const string ToTheJob = "Way 4";
+    private const string ToTheJob = "Way 4", ToTheSite = "Way 3";
+
+    /// <summary>LIFTS=1: what is bought comes to the site only, and a crane does the rest.</summary>
+    private static readonly bool liftsAll = Environment.GetEnvironmentVariable("LIFTS") is not null;
 
     /// <summary>Round the Old Lime asks for a tower crane; elsewhere a pad may stay empty.</summary>
     private const string OverATree = "EVOIII_Residential_50x25_01";
@@ -23,8 +26,10 @@ public sealed partial class PlaysByHand
 
     private void Deliver(KrConditionDeliverObjects task)
     {
-        if (task.RequiresCargoObjects) BuyFor(task);
-        else if (task.deliverMethod == KrConditionDeliverObjects.DeliverMethod.Position) Lift(task);
+        bool isToBeSet = task.deliverMethod == KrConditionDeliverObjects.DeliverMethod.Position;
+        if (task.RequiresCargoObjects && !(liftsAll && isToBeSet)) BuyFor(task, ToTheJob);
+        else if (task.RequiresCargoObjects) BuyAndLift(task);
+        else if (isToBeSet) Lift(task);
         else if (IsHeavy(task.cargoIDs[0])) HaulHeavy(task, task.cargoIDs[0]);
         else if (task.sourceLocationID.StartsWith("SteelFactory")) Haul(task);
         else Carry(task);
@@ -33,8 +38,21 @@ public sealed partial class PlaysByHand
     /// <summary>Only the largest crane and trailer take it.</summary>
     private static bool IsHeavy(string cargo) => KrCargoManager.Instance.GetCargoData(cargo)!.cargoRank > KrMachineCategoryRank.Rank3;
 
-    /// <summary>Orders what is wanted at its seller's, straight to where the mission wants it.</summary>
-    private void BuyFor(KrConditionDeliverObjects task)
+    /// <summary>Out of the warehouse it is brought to the site.</summary>
+    private void BuyAndLift(KrConditionDeliverObjects task)
+    {
+        (string Cargo, int Pieces)[] order = [.. task.cargoIDs.Distinct().Select(cargo => (cargo, task.NeedCargo(cargo)))];
+        BuyFor(task, IntoTheWarehouse);
+        BringTo(Mission!.location!);
+        EnterRoom(KrUIScreen.ScreenType.Warehouse);
+        foreach (var (cargo, pieces) in order) Order(cargo, pieces, ToTheSite);
+        LeaveMenu();
+        See("brought to the site");
+        Lift(task);
+    }
+
+    /// <summary>Orders what is wanted at its seller's.</summary>
+    private void BuyFor(KrConditionDeliverObjects task, string way)
     {
         bool canGo = Machine.MachineType != KrMachineType.Stationary && Machine.currentMachineState == KrMachineState.Drive;
         if (!canGo) Take(DROVIK_VS_D31_DumperCrane);
@@ -44,7 +62,7 @@ public sealed partial class PlaysByHand
             BringTo(same.Key);
             KrLocationType type = KrLocationManager.Instance.GetLocation(same.Key)!.type;
             OpenPlace(type == KrLocationType.SteelFactory ? KrUIScreen.ScreenType.SteelFactory : KrUIScreen.ScreenType.BuildingMerchant);
-            foreach (string cargo in same) Order(cargo, task.NeedCargo(cargo), ToTheJob);
+            foreach (string cargo in same) Order(cargo, task.NeedCargo(cargo), way);
             See("bought");
             LeaveMenu();
         }

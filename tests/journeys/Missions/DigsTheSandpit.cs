@@ -70,12 +70,7 @@ public sealed class DigsTheSandpit : CareerJourney
     {
         EnterRoom(KrUIScreen.ScreenType.ProfileSkills);
         See("12 skills");
-        Selectable learn = KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUIButton>()
-            .First(static button => button.textLabel && button.textLabel.Content == KrText.skills_learn.Translate());
-        Click(Middle(learn));
-        Pass(0.7f);
-        if (KrUIManager.ActiveWindow) ClickOn("Accept");
-        Pass(1);
+        PressLearn();
         Check(Company.Data.LearnedSkills.Values.Sum() == 1, "a skill is learned");
         LeaveMenu();
     }
