@@ -88,7 +88,7 @@ internal sealed class BiggerHill : MissionPlan
         ],
         [
             Happens(Hour(NOON, stands: true), Shape(WayUp.Bumpy(0.25f)), Hedda(KrText.Hill_shape)),
-            Sculpt(WayUp, minutes: 5.5f, done: 0.4f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(new(0, -5))),
+            Sculpt(WayUp, minutes: 5.5f, done: 0.25f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(new(0, -5))),
             Crew(SendAway(), Shape(Ridge(land, BIG))),
             Happens(Hedda(KrText.Hill_again)),
         ],
