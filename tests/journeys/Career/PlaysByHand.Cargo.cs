@@ -23,7 +23,8 @@ public sealed partial class PlaysByHand
 
     private void Deliver(KrConditionDeliverObjects task)
     {
-        if (task.RequiresCargoObjects) BuyFor(task);
+        if (task.RequiresCargoObjects && liftsAll) SetByTruck(task);
+        else if (task.RequiresCargoObjects) BuyFor(task);
         else if (task.deliverMethod == KrConditionDeliverObjects.DeliverMethod.Position) Lift(task);
         else if (IsHeavy(task.cargoIDs[0])) HaulHeavy(task, task.cargoIDs[0]);
         else if (task.sourceLocationID.StartsWith("SteelFactory")) Haul(task);
