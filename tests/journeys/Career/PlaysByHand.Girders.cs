@@ -113,6 +113,7 @@ public sealed partial class PlaysByHand
         ChooseByKeys(KrText.foldCrane);
         KrMovementComponent[] parts = [.. crane.machineComponents.OfType<KrMovementComponent>()];
         Until(() => Array.TrueForAll(parts, static part => part.CanSwitchMode(KrMachineState.Drive)), "the crane is folded", 120);
+        Pass(1);
         SwitchTo(KrMachineState.Drive);
         Until(() => !crane.StabilizersMoving, "the legs are in", 30);
     }
