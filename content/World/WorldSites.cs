@@ -42,6 +42,7 @@ internal static class WorldSites
             site.cargoSpawnAreas = [new() { bounds = CargoArea(parcel) }];
             site.enableTrafficBlockerInPreState = plan.BlocksTraffic;
             site.unlockConstructionSites = plan.Opens;
+            site.sitesWithin = [.. Layout.Shared.Parcels.Where(other => other.Within == parcel).Select(static other => other.Plan.Id)];
             site.disableOnUnlock = plan.GoesWhenDone;
             site.preStateWhenLocked = !plan.IsHiddenWhileLocked;
             site.blockMapPreStateWhenLocked = parcel.Within?.Plan is SitePlan; // the map already shows the site that it lies on

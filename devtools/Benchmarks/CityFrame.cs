@@ -71,6 +71,7 @@ internal sealed class CityFrame : Benchmark
         Gather(KrMissionManager.CurrentMission!.site!.Transform);
         Await(static () => IsBusy); // in the rain nobody would come any more
         KrVisualFxSystem.Instance.SetDaytime(Dusk, instant: true);
+        KrVisualFxSystem.Instance.animateDayTime = true; // the mission holds the hour, and the weather with it
         KrVisualFxSystem.Instance.StartAtmosphereSequence(Rain, 0.5f);
         int framesLeft = 600;
         Await(() => --framesLeft < 0 && !KrUIManager.ActiveWindow); // somebody may still have a word to say

@@ -15,13 +15,13 @@ public sealed class KrHookTrigger : KrMachineComponent, ITriggerEnter, ITriggerE
 
     public void SetActiveOverride(bool active) => isActive = active;
 
-    /// <summary>Where pieces stand close together, the hook comes to the next while it still has the one before.</summary>
+    /// <summary>
+    /// Where pieces stand close together, the hook comes to the next while it still has the one before. What it has just let go it can take
+    /// again at once.
+    /// </summary>
     public override void UpdateComponent()
     {
-        if (!isActive || !hook || below.Count == 0) return;
-        KrCargoObject? hanging = hook.ConnectedCargo;
-        if (hanging) below.Remove(hanging);
-        else if (!hook.HasMarked) MarkNext(hook);
+        if (isActive && hook && below.Count > 0 && !hook.HasConnectedCargo && !hook.HasMarked) MarkNext(hook);
     }
 
     private void MarkNext(KrHookComponent free)

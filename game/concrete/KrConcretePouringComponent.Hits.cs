@@ -8,12 +8,13 @@ namespace Kr.MachineSystem;
 // What becomes of the concrete where its grains land. The holder loses only what was really taken.
 public partial class KrConcretePouringComponent
 {
-    private const float SECONDS_BETWEEN_MESSAGES = 3;
+    /// <summary>Seconds without anything taken after which a form is full where the concrete falls, and not only to the brim there.</summary>
+    private const float FULL_FOR = 1.5f;
 
     /// <summary>Grains whose concrete is taken for each one that lands. What runs over in a form takes more than the first.</summary>
     private const int GRAINS_INTO_FORM = 3, GRAINS_INTO_BUCKET = 3, GRAINS_INTO_TIP = 7;
 
-    private double messageTimer;
+    private double lastTaken;
 
     private void OnParticleCollision(SceneObject target, List<Vector3> collisionEvents)
     {
@@ -40,7 +41,8 @@ public partial class KrConcretePouringComponent
             NoteHit(place);
             isTaken = true;
         }
-        if (!isTaken) TellFull();
+        if (isTaken) lastTaken = Clock.Now;
+        else if (Clock.Now > lastTaken + FULL_FOR) refusals.Tell(KrText.containerFull);
     }
 
     private void PourInto(KrConcreteGathererComponent bucket, List<Vector3> places)
@@ -63,7 +65,7 @@ public partial class KrConcretePouringComponent
             {
                 KrUIManager.RegisterFillState(bucket, bucket.Transform);
                 showExternalFillState = false;
-                TellFull();
+                refusals.Tell(KrText.containerFull);
             }
             NoteHit(place);
         }
@@ -97,12 +99,5 @@ public partial class KrConcretePouringComponent
         soundData.soundVelocity = 1;
         soundData.SoundPosition = place;
         if (KrSoundManager.Instance) KrSoundManager.Instance.ReportPlayerAction();
-    }
-
-    private void TellFull()
-    {
-        if (Clock.Now < messageTimer) return;
-        messageTimer = Clock.Now + SECONDS_BETWEEN_MESSAGES;
-        Tell(KrText.containerFull);
     }
 }

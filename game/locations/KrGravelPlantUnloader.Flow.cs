@@ -185,8 +185,10 @@ public partial class KrGravelPlantUnloader
         return (float)(laid * load.HeightToVolumeMultiplier * capacity);
     }
 
+    /// <summary>What is still in the air then says nothing any more.</summary>
     private void End(KrText reason)
     {
+        if (!IsUnLoading) return;
         KrUIWindowController.ShowMessageWindow(reason, 3, MessageID);
         Unload(false);
     }

@@ -11,7 +11,10 @@ public partial class KrLocation
     /// <summary>The player is being led here.</summary>
     public bool IsActiveWaypoint { get; set; }
 
-    public bool VisibleOnMap => Discovered || IsActiveWaypoint || type == KrLocationType.CheckPoint
+    /// <summary>A mission waits until the player has the way here shown, who may never have been here.</summary>
+    public bool IsAskedFor { get; set; }
+
+    public bool VisibleOnMap => Discovered || IsActiveWaypoint || IsAskedFor || type == KrLocationType.CheckPoint
         || type == KrLocationType.Homebase && evoStage <= KrProfileManager.ActiveProfile.PlayerUnlockedEvoStageBarriers;
 
     /// <summary>Building sites wait until the first lesson has led the player home.</summary>

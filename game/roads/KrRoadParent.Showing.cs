@@ -32,7 +32,7 @@ public sealed partial class KrRoadParent
             updateMesh = false;
             WriteMesh();
         }
-        if (isSolidOld && Clock.Now >= solidTime) MakeSolid();
+        if (isSolidOld && !IsHalfMilled && Clock.Now >= solidTime) MakeSolid();
         bool isFresh = targetState == KrRoadVertexState.Paved && stateCounter > targetStateAmount * SHARE_THAT_STEAMS;
         if (isFresh && !hasSteamEffect) StartSteam();
     }
@@ -45,6 +45,11 @@ public sealed partial class KrRoadParent
         mesh.Changed();
         isSolidOld = true;
     }
+
+    /// <summary>
+    /// Wheels still feel the old road then. In a groove as wide as the machine, its tracks would hang on both edges and couldn't steer.
+    /// </summary>
+    private bool IsHalfMilled => targetState == KrRoadVertexState.Sand && stateCounter < targetStateAmount;
 
     private void MakeSolid()
     {

@@ -56,7 +56,8 @@ internal sealed partial class BrennarZe28
         model["House"].Form.Solid((-4.36, 0.1, -1.46), (1.8, 1.3, 1.46)).Solid((0.1, 0.3, -1.92), (2, 2, -0.86))
             .Solid((1.8, 0.3, -0.74), (3.05, 2.1, 0.74)).Spot("Weight", (-1.43, 0.5, 0)).Spot("WorkView", (3.4, 2.3, 0))
             .Spot("RigView", (0.4, 8.3, 0));
-        model["Mast"].Form.Solid((-0.42, Foot, -0.46), (0.5, Joint, 0.46)).Spot("Weight", (0, 0.5, 0));
+        // Its foot passes through the heaps that come off the auger: the rig could not swing back over them.
+        model["Mast"].Form.Solid((-0.42, Foot + 1, -0.46), (0.5, Joint, 0.46)).Spot("Weight", (0, 0.5, 0));
         model["MastTop"].Form.Solid((-0.3, 6.6, -0.3), (0.3, Joint, 0.3)).Spot("Weight", (0, 0.5, 0))
             .Spot("RopeStart", (HookAhead, Head - 0.42, HookAside));
         model["Rotary"].Form.Solid((-2.3, -0.6, -0.5), (-0.95, 0.5, 0.5)).Spot("Clamp", (0, 0, 0));

@@ -46,8 +46,10 @@ internal sealed class MillLane : MissionPlan
 
     private static readonly Patch lane = Patch.Box(GRAVEL, Vector2.Zero, width: 14, depth: 6);
 
-    /// <summary>More gravel, which the crew has left in the middle of it: so low that a dozer climbs over it.</summary>
-    private static readonly Patch heap = Patch.Box(GRAVEL, Vector2.Zero, width: 10, depth: 6).Heaped(0.35f);
+    /// <summary>More gravel, which the crew has left in the middle of it: so low that a dozer climbs over it, and soon spread.</summary>
+    private static readonly Patch heap = Patch.Box(GRAVEL, Vector2.Zero, width: 7, depth: 5).Heaped(0.35f);
+
+    private static readonly Patch middle = lane with { Corners = Patch.Box(0, Vector2.Zero, width: 10, depth: 6).Corners };
 
     public override string Id => "EVOI_Roadworks_50x25_01";
 
@@ -91,7 +93,7 @@ internal sealed class MillLane : MissionPlan
             Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5, PRICE_OF_THE_GRAVEL)
                 .Opens(FillingCoach.Filling(Vector2.Zero, "GravelPlantEVO1", "GRAVEL")),
             Crew(Shape(lane, GroundType.GRAVEL), Shape(heap, GroundType.GRAVEL)),
-            Level(lane, minutes: 2f, done: 0.5f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
+            Level(middle, minutes: 2f, done: 0.4f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
             // What was pushed beyond the lane's ends goes, and the hole of a blade that is still down when nothing is wanted any more.
             Crew(Shape(lane, GroundType.GRAVEL), Shape(west, GroundType.GRAVEL), Shape(east, GroundType.GRAVEL)),
         ],

@@ -46,6 +46,7 @@ internal sealed class Sandpit : MissionPlan
         }
         Grounds.Tree(f, (-6, 0, -6), 6);
         Grounds.Tree(f, (6, 0, -7), 5);
+        f.At((-0.6, 0, -6.5), () => Playground.Swing(f)).At((7.5, 0, 3), () => Playground.Slide(f), yaw: -90);
         f.At((-4, 0, -1), () => Furniture.Bench(f), yaw: 90).At((4.5, 0, -1), () => Furniture.Bench(f), yaw: -90);
     };
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kr.Content.World;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;
@@ -9,13 +8,10 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Kr.Content.Missions.AlderVale;
 
-/// <summary>Two pallets have to come home from the merchant's.</summary>
+/// <summary>The map leads to the merchant's, from where two pallets have to come home. On a truck, and strapped.</summary>
 internal sealed class Straps : MissionPlan
 {
-    private const string MERCHANT = "BuildingMerchantEVO1";
-
-    /// <summary>Metres within which the pallets are plain to see.</summary>
-    private const float NEAR = 22;
+    private const string MERCHANT = "BuildingMerchantEVO1", BRICKS = "Pallet_Bricks_01", WOOD = "Pallet_Wood_01";
 
     private const float AFTERNOON = 0.64f;
 
@@ -41,24 +37,22 @@ internal sealed class Straps : MissionPlan
     [
         [
             Happens(Hour(AFTERNOON, stands: true, KrMissionObjectLifespan.MissionEnd), Hedda(KrText.Straps_pallets)),
+            Route(KrLocationType.BuildingMerchant, KrEVOStage.EVO1).Opens(Hint(KrText.Straps_map)) | Arrive(),
             Go(MERCHANT, minutes: 1.6f).Opens(Hint(KrText.Straps_go)),
         ],
         [
             Happens(
                 Fill(DROVIK_VS_D31_DumperCrane, 0),
-                LayOut(new("Straps bricks", "Pallet_Bricks_01", bricks), new("Straps wood", "Pallet_Wood_01", wood)),
+                LayOut(new("Straps bricks", BRICKS, Yard(-3)), new("Straps wood", WOOD, Yard(3))),
                 Hedda(KrText.Straps_always)),
-            (Store(1, "Pallet_Bricks_01") & Store(1, "Pallet_Wood_01")).Opens(Coaches.Coach(
-                new(KrText.Straps_find, static _ => IsFarFromPallets()) { Goal = static _ => bricks },
-                new(KrText.Straps_send, static _ => true))),
+            (Store(1, BRICKS) & Store(1, WOOD)).Opens(StoringCoach.Storing(KrText.Straps_find, BRICKS, WOOD)),
             Happens(Hedda(KrText.Straps_roof)),
         ],
     ];
 
-    private static readonly Vector3 bricks = Yard(-4), wood = Yard(4);
-
-    private static bool IsFarFromPallets() =>
-        KrMachineManager.CurrentMachine is var machine && machine && Vector3.Distance(machine.GetPosition(), bricks) > NEAR;
+    /// <summary>Who knows the way needs no map.</summary>
+    private static Step Arrive() =>
+        Step.Of<KrConditionMachineTrigger>("Arrive", 0, static condition => condition.locationID = MERCHANT);
 
     /// <summary>On the merchant's yard, so far to the right of its middle as seen from the street.</summary>
     private static Vector3 Yard(float right) => Layout.Shared[MERCHANT].FromMiddle(right, above: 0.1f);

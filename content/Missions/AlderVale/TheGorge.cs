@@ -39,10 +39,12 @@ internal sealed class TheGorge : MissionPlan
     /// <summary>What came down: over the road and far up its northern side.</summary>
     private static readonly Patch slide = new(0, new(-14, -9), new(11, -8), new(14, 4), new(10, 20), new(-10, 21), new(-15, 6));
 
-    /// <summary>Fifteen cubic metres where one comes from Alder Vale. The crew goes on from there.</summary>
-    private static readonly Vector2 foot = new(-10.4f, 0);
+    /// <summary>
+    /// Ten cubic metres where one comes from Alder Vale, before the slide gets steep. The player takes a part of them, the crew goes on.
+    /// </summary>
+    private static readonly Vector2 foot = new(-10.9f, 0);
 
-    private static readonly Patch breach = Patch.Box(height: 0, foot, width: 4, depth: 4);
+    private static readonly Patch breach = Patch.Box(height: 0, foot, width: 3, depth: 4);
 
     /// <summary>What is left of the slide where the van sticks in it.</summary>
     private static readonly Vector2 van = new(3, 3.4f), side = new(3, 0.9f);
@@ -114,7 +116,7 @@ internal sealed class TheGorge : MissionPlan
             Happens(Sun(0),
                 Fly(6, (Over(110, 60, 14), Over(175, 75, 2)), (Over(140, 52, 9), Over(177, 78, 2)), (Over(166, 55, 7), Over(178, 80, 1))),
                 Note(KrText.Okonkwo, KrText.Gorge_note), Hedda(KrText.Gorge_dig)),
-            Dig(breach, done: 0.35f, rank: Rank3).Opens(Coaches.DiggingWithAny(foot)),
+            Dig(breach, done: 0.3f, rank: Rank3).Opens(Coaches.DiggingWithAny(foot)),
             Crew(Shape([slide, rest.Heaped(1.1f)]), Stand(new Piece(BURIED, VAN, new(van.X, 0, van.Y), 78))),
         ],
         [

@@ -13,7 +13,7 @@ internal sealed class GoneByHighWater : MissionPlan
     /// <summary>Half past three, and a quarter past six.</summary>
     private const float Night = 0.146f, Dawn = 0.26f;
 
-    private static readonly Lane lane = new("GoneByHighWater", Vector3.Zero, Width: 6, Length: 40, Turn: 90);
+    private static readonly Lane lane = new("GoneByHighWater", Vector3.Zero, Width: 6, Length: 26, Turn: 90);
 
     public override string Id => "EVOII_Roadworks_75x25_01";
 

@@ -23,8 +23,8 @@ internal sealed class GrainTallRound : MissionPlan
 
     private static readonly Vector2 silo = new(-2.5f, 1.5f);
 
-    /// <summary>Twelve cubic metres.</summary>
-    private static readonly Patch pit = Patch.Box(-0.8f, silo, 5, 3);
+    /// <summary>Seven cubic metres.</summary>
+    private static readonly Patch pit = Patch.Box(-0.8f, silo, 4, 2.2f);
 
     public override string Id => "EVOII_Industrial_25x25_01";
 

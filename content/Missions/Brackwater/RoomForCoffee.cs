@@ -14,6 +14,9 @@ internal sealed class RoomForCoffee : MissionPlan
 {
     private const string WORKS = "SteelFactory", PLANT = "GravelPlantEVO2";
 
+    /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
+    private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f;
+
     /// <summary>Metres from the site's middle to that of the hall: cargo is put down along the front.</summary>
     private const float BACK = 1.75f;
 
@@ -63,26 +66,26 @@ internal sealed class RoomForCoffee : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(FlyIn(), Note(KrText.Varga, KrText.Coffee_note), Hedda(KrText.Coffee_roll)),
+            Happens(Hour(MORNING, stands: true), FlyIn(), Note(KrText.Varga, KrText.Coffee_note), Hedda(KrText.Coffee_roll)),
             Roll(bed, minutes: 3, rank: KrMachineCategoryRank.Rank2).Opens(GroundCoach.Rolling(middle)),
             Crew(Shape(bay)),
             Pour(floor).Opens(PouringCoach.Pouring(middle, PLANT)),
             Crew(Shape(under)),
         ],
         [
-            Happens(Hedda(KrText.Coffee_columns)),
+            Happens(Hour(NOON, stands: true), Hedda(KrText.Coffee_columns)),
             Set(isOwn: false, columns.Slots).Opens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Crew(),
         ],
         [
-            Happens(Hedda(KrText.Coffee_beams, KrText.Coffee_stand)),
+            Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.Coffee_beams, KrText.Coffee_stand)),
             Guide(Park(stand, width: 13, depth: 4, crane: KrMachineCategoryRank.Rank3).Opens(Hint(KrText.Coffee_park)))
             & Set(isOwn: false, [.. beams.Slots.Take(3)])
                 .Opens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Crew(),
         ],
         [
-            Happens(Hedda(KrText.Coffee_roof)),
+            Happens(Hour(EVENING, stands: true), Hedda(KrText.Coffee_roof)),
             Set(isOwn: false, [.. roof.Slots.Take(2)])
                 .Opens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Crew(SendAway()),

@@ -33,11 +33,17 @@ internal static class Ropewalk
         Grounds.RoadClosed(f, LENGTH, isWorkedOn: false);
     }
 
-    /// <summary>The street is open: fresh asphalt, and two trees with a bench between them.</summary>
-    public static void Finished(Form f)
+    /// <summary>Fresh asphalt from one end to the other.</summary>
+    public static void Paved(Form f)
     {
         Grounds.Asphalt(f, LENGTH, 2 * HALF);
         Lid(f, 0.06);
+    }
+
+    /// <summary>The street is open: fresh asphalt, and two trees with a bench between them.</summary>
+    public static void Finished(Form f)
+    {
+        Paved(f);
         foreach (double x in new[] { -9, 9 }) Grounds.Tree(f, (x, 0, -7.5), 6);
         f.At((0, 0, -7.5), () => Furniture.Bench(f));
     }

@@ -17,11 +17,14 @@ internal sealed class RopewalkBelow : MissionPlan
 
     private const int PRICE_OF_THE_SAND = 9000;
 
+    /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
+    private const float MORNING = 0.4f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f;
+
     /// <summary>Metres to the bottom of the trench, and from the street's middle to what is laid out beside it.</summary>
     private const float BOTTOM = -2.3f, ASIDE = -8.5f;
 
-    /// <summary>The player digs twelve cubic metres, the crew the rest.</summary>
-    private static readonly Patch pit = Patch.Box(-1, new(0.5f, 0), 6, 2), trench = Patch.Box(BOTTOM, Vector2.Zero, 16, 3);
+    /// <summary>The player begins with half a dozen buckets, the crew digs the rest.</summary>
+    private static readonly Patch pit = Patch.Box(-1, new(0.5f, 0), 5, 2), trench = Patch.Box(BOTTOM, Vector2.Zero, 16, 3);
 
     /// <summary>What is left open for one load of sand, beside the manhole.</summary>
     private static readonly Patch gap = Patch.Box(-0.3f, new(-3, 0), 5.5f, 3.2f);
@@ -49,8 +52,9 @@ internal sealed class RopewalkBelow : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(FlyDownTheStreet(), Note(KrText.Varga, KrText.RopewalkBelow_note), Hedda(KrText.RopewalkBelow_dig)),
-            Dig(pit, minutes: 4, done: 0.65f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(Vector2.Zero)),
+            Happens(Hour(MORNING, stands: true), FlyDownTheStreet(), Note(KrText.Varga, KrText.RopewalkBelow_note),
+                Hedda(KrText.RopewalkBelow_dig)),
+            Dig(pit, minutes: 4, done: 0.55f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(Vector2.Zero)),
             Crew(SendAway(), Flat(), Shape(trench), Lay(new Piece("Shoring 1", SHORING, new(-5, 0, ASIDE), 90),
                 new Piece("Shoring 2", SHORING, new(5, 0, ASIDE), 90))),
             Happens(Hedda(KrText.RopewalkBelow_shoring)),
@@ -60,14 +64,14 @@ internal sealed class RopewalkBelow : MissionPlan
         [
             Happens(Lay(new Piece("Sewer 1", PIPE, new(-6, 0, ASIDE), 90), new Piece("Sewer 2", PIPE, new(-2, 0, ASIDE), 90),
                     new Piece("Sewer 3", PIPE, new(2, 0, ASIDE), 90)),
-                Hedda(KrText.RopewalkBelow_pipes)),
+                Hour(NOON, stands: true), Hedda(KrText.RopewalkBelow_pipes)),
             Set(PIPE, isOwn: true, (new(-3.7f, BOTTOM, 0), 90), (new(-1.15f, BOTTOM, 0), 90), (new(1.4f, BOTTOM, 0), 90))
                 .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
         ],
         [
             Happens(Lay(new Piece("Manhole base", BASE, new(-2, 0, ASIDE)), new Piece("Manhole ring", RING, new(1, 0, ASIDE)),
                     new Piece("Manhole cone", CONE, new(4, 0, ASIDE))),
-                Hedda(KrText.RopewalkBelow_manhole, KrText.RopewalkBelow_camera)),
+                Hour(AFTERNOON, stands: true), Hedda(KrText.RopewalkBelow_manhole, KrText.RopewalkBelow_camera)),
             Set(BASE, isOwn: true, (new(3.7f, BOTTOM, 0), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Set(RING, isOwn: true, (new(3.7f, BOTTOM + 1, 0), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Set(CONE, isOwn: true, (new(3.7f, BOTTOM + 1.8f, 0), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
@@ -75,7 +79,7 @@ internal sealed class RopewalkBelow : MissionPlan
                 Shape(trench with { Height = 0 }), Shape(gap)), // in sand a full lorry would get stuck
         ],
         [
-            Happens(Hedda(KrText.RopewalkBelow_sand)),
+            Happens(Hour(EVENING, stands: true), Hedda(KrText.RopewalkBelow_sand)),
             Fill(gap with { Height = 0 }, GroundType.SAND, minutes: 5, PRICE_OF_THE_SAND, Ropewalk.PLANT)
                 .Opens(FillingCoach.Filling(Vector2.Zero, Ropewalk.PLANT, "SAND")),
             Crew(SendAway(), Flat(), Show(Id, FINISHED)),

@@ -16,6 +16,9 @@ internal sealed class RopewalkMarble : MissionPlan
 
     private const int PRICE_OF_THE_GRAVEL = 20_000;
 
+    /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
+    private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f;
+
     /// <summary>Metres to the bottom of the ducts, and from the street's middle to what is laid out beside it.</summary>
     private const float BOTTOM = -0.7f, ASIDE = -8.5f;
 
@@ -61,25 +64,26 @@ internal sealed class RopewalkMarble : MissionPlan
             Happens(Lay(new Piece("Duct 1", DUCT, new(-8, 0, ASIDE), 90), new Piece("Duct 2", DUCT, new(-5.5f, 0, ASIDE), 90),
                     new Piece("Duct 3", DUCT, new(-3, 0, ASIDE), 90), new Piece("Mains", CABLE, new(1, 0, ASIDE), 90),
                     new Piece("Empty drum", DRUM, new(5, 0, ASIDE), 90)),
-                FlyDownTheStreet(), Note(KrText.Okonkwo, KrText.RopewalkMarble_note), Hedda(KrText.RopewalkMarble_ducts)),
+                Hour(MORNING, stands: true), FlyDownTheStreet(), Note(KrText.Okonkwo, KrText.RopewalkMarble_note),
+                Hedda(KrText.RopewalkMarble_ducts)),
             (Set(DUCT, isOwn: true, (new(-6.6f, BOTTOM, 0), 90), (new(-4.5f, BOTTOM, 0), 90), (new(-2.4f, BOTTOM, 0), 90))
             & Set(CABLE, isOwn: true, (new(3, 0, -4.8f), 90)) & Set(DRUM, isOwn: true, (new(6.5f, 0, -4.8f), 90)))
                 .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Crew(Flat(), Shape(bed)),
         ],
         [
-            Happens(Hedda(KrText.RopewalkMarble_gravel)),
+            Happens(Hour(NOON, stands: true), Hedda(KrText.RopewalkMarble_gravel)),
             Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5.7f, PRICE_OF_THE_GRAVEL, Ropewalk.PLANT)
                 .Opens(FillingCoach.Filling(Vector2.Zero, Ropewalk.PLANT, "GRAVEL")),
             Crew(Shape(road with { Height = -0.4f }), Shape(crowned.Bumpy(0.14f), GroundType.GRAVEL)), // all of it is new gravel
         ],
         [
-            Happens(Hedda(KrText.RopewalkMarble_crown)),
+            Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.RopewalkMarble_crown)),
             Sculpt(crowned, minutes: 4.7f, done: 0.5f, rank: KrMachineCategoryRank.Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
             Crew(Shape(crowned, GroundType.GRAVEL)), // to the millimetre, for the marble
         ],
         [
-            Happens(Hedda(KrText.RopewalkMarble_roll)),
+            Happens(Hour(EVENING, stands: true), Hedda(KrText.RopewalkMarble_roll)),
             Roll(road, minutes: 2.7f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Rolling(Vector2.Zero)),
             Happens(Black(KrText.AWhileLater), SendAway(), Pause()),
             Happens(Hedda(KrText.RopewalkMarble_test), Put(Id, MARBLE, areSolid: false, (new(0, CROWN + Marble.Radius, 0), 0)),

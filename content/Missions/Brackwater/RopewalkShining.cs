@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kr.Content.Modelling;
 using Kr.Content.Roads;
-using Kr.Content.World.Sites;
 using Kr.Localization;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
@@ -14,11 +13,14 @@ internal sealed class RopewalkShining : MissionPlan
 {
     private const string KERBS = "Pallet_ConcreteBricks_01", TREE = "Tree_Cargo";
 
+    /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
+    private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.62f;
+
     /// <summary>Metres from the street's middle to what is laid out beside it.</summary>
     private const float ASIDE = -9;
 
-    /// <summary>240 square metres: a load and a half.</summary>
-    private static readonly Lane lane = new("Ropewalk", Vector3.Zero, Width: 6, Length: 40, Turn: 90);
+    /// <summary>As much as one load of asphalt covers. The crew lays the ends of the street.</summary>
+    private static readonly Lane lane = new("Ropewalk", Vector3.Zero, Width: 6, Length: 26, Turn: 90);
 
     public override string Id => Ropewalk.THIRD;
 
@@ -28,7 +30,7 @@ internal sealed class RopewalkShining : MissionPlan
 
     public override Action<Form> Result => Ropewalk.Finished;
 
-    public override (int Part, Action<Form> Build)[] Stages => [(1, static f => Grounds.Asphalt(f, lane.Length, lane.Width))];
+    public override (int Part, Action<Form> Build)[] Stages => [(1, Ropewalk.Paved)];
 
     public override KrMissionMetaData Record => new()
     {
@@ -46,19 +48,21 @@ internal sealed class RopewalkShining : MissionPlan
     [
         [
             Happens(Lay(new Piece("Kerbs 1", KERBS, new(-7, 0, ASIDE)), new Piece("Kerbs 2", KERBS, new(-4, 0, ASIDE))),
-                FlyDownTheStreet(), Note(KrText.Varga, KrText.RopewalkShining_note), Hedda(KrText.RopewalkShining_kerbs)),
+                Hour(MORNING, stands: true), FlyDownTheStreet(), Note(KrText.Varga, KrText.RopewalkShining_note),
+                Hedda(KrText.RopewalkShining_kerbs)),
             Set(KERBS, isOwn: true, (new(-7, 0, 5), 0), (new(-4, 0, 5), 0)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Crew(SendAway(), UseUp(KERBS, 2)),
         ],
         [
-            Happens(Hedda(KrText.RopewalkShining_hot)),
+            Happens(Hour(NOON, stands: true), Hedda(KrText.RopewalkShining_hot)),
             Pave(lane).Opens(RoadCoach.Paving(Vector2.Zero)),
             Happens(Hedda(KrText.RopewalkShining_roll)),
             Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)),
+            Crew(SendAway()),
         ],
         [
             Happens(Lay(new Piece("Ropewalk tree 1", TREE, new(-3, 0, ASIDE)), new Piece("Ropewalk tree 2", TREE, new(0, 0, ASIDE))),
-                Hedda(KrText.RopewalkShining_trees)),
+                Hour(AFTERNOON, stands: true), Hedda(KrText.RopewalkShining_trees)),
             Set(TREE, isOwn: true, (new(-9, 0, 7.5f), 0), (new(9, 0, 7.5f), 0))
                 .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Clear().Opens(Hint(KrText.RopewalkShining_clear)),

@@ -15,14 +15,19 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
 
     private const int PRICE_OF_THE_SOIL = 10_000;
 
+    /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
+    private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f;
+
     /// <summary>The tank lies behind the gate: a lorry backs straight up to it.</summary>
-    private static readonly Vector2 middle = new(-7.5f, 0), tank = new(9.5f, 0);
+    private static readonly Vector2 middle = new(-7, 0), tank = new(5.5f, 0);
 
-    /// <summary>400 square metres of rubble. Some of it has grown so hard that it has to be ripped: four or five lanes.</summary>
-    private static readonly Patch rubble = Patch.Box(0, middle, 27, 15), crust = Patch.Box(0, middle, 12, 7);
+    /// <summary>
+    /// Rubble, four lanes for a bulldozer that has room at both ends. Some of it has grown so hard that it has to be ripped.
+    /// </summary>
+    private static readonly Patch rubble = Patch.Box(0, middle, 16, 11), crust = Patch.Box(0, middle, 12, 5);
 
-    /// <summary>Twelve cubic metres for the player, and what one load of soil fills.</summary>
-    private static readonly Patch pit = Patch.Box(-0.8f, tank, 5, 3), pond = Patch.Box(-0.8f, tank, 5.2f, 3.2f);
+    /// <summary>Half a dozen buckets for the player, and what one load of soil fills from its edge.</summary>
+    private static readonly Patch pit = Patch.Box(-0.8f, tank, 3, 3.4f), pond = Patch.Box(-0.7f, tank, 3.4f, 3.2f);
 
     /// <summary>Where the crew sets the barrels down, beside the gate.</summary>
     private static readonly Vector3[] barrels = [new(-8, 0.1f, -10), new(-6.2f, 0.1f, -10), new(-4.4f, 0.1f, -10)];
@@ -50,22 +55,22 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(FlyIn(), Note(KrText.Okonkwo, KrText.Gasworks_note), Hedda(KrText.Gasworks_rip)),
+            Happens(Hour(MORNING, stands: true), FlyIn(), Note(KrText.Okonkwo, KrText.Gasworks_note), Hedda(KrText.Gasworks_rip)),
             Rip(crust, minutes: 2.2f, rank: KrMachineCategoryRank.Rank2).Opens(GroundCoach.Ripping(middle)),
             Crew([.. barrels.Select(static (place, i) => Lay(new Piece($"Tar {i + 1}", BARRELS, place)))]),
         ],
         [
-            Happens(Hedda(KrText.Gasworks_tar, KrText.Gasworks_soaked)),
-            Dig(pit, minutes: 7, done: 0.65f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(tank)),
-            Crew(Shape(pond)),
+            Happens(Hour(NOON, stands: true), Hedda(KrText.Gasworks_tar, KrText.Gasworks_soaked)),
+            Dig(pit, minutes: 5, done: 0.5f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(tank)),
+            Crew(SendAway(), Flat(), Shape(Ground), Shape(pond)), // no heap is left in the lorry's way
         ],
         [
-            Happens([.. barrels.Select(Mark), Hedda(KrText.Gasworks_away)]),
+            Happens([Hour(AFTERNOON, stands: true), .. barrels.Select(Mark), Hedda(KrText.Gasworks_away)]),
             Deliver(barrels.Length, BARRELS, MERCHANT)
                 .Opens(SettingCoach.Delivering(BARRELS, barrels.Length, new(barrels[1].X, barrels[1].Z), MERCHANT)),
         ],
         [
-            Happens(Hedda(KrText.Gasworks_soil)),
+            Happens(Hour(EVENING, stands: true), Hedda(KrText.Gasworks_soil)),
             Fill(pond with { Height = 0 }, GroundType.SOIL, minutes: 5.7f, PRICE_OF_THE_SOIL, PLANT)
                 .Opens(FillingCoach.Filling(tank, PLANT, "SOIL")),
             Crew(SendAway(), Shape(pond with { Height = 0 })),

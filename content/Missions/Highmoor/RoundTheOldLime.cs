@@ -130,11 +130,13 @@ internal sealed class RoundTheOldLime : MissionPlan
             Crew(SendAway(), Flat(), Shape(under)),
         ],
         [
-            Happens(Hour(NOON, stands: true), Hedda(KrText.OldLime_crane, KrText.OldLime_leaf)),
-            Set(Goods.PrecastWall, isOwn: false, (new(-ASIDE - 2.6f, 0.03f, BACK - 5.15f), 90),
+            // On the far side of the tree
+            Happens(Lay([.. Enumerable.Range(0, 3).Select(static i => new Piece($"Lime wall {i}", Goods.PrecastWall,
+                    new(15, 0.1f, -6.5f - i * 2), 90))]),
+                Hour(NOON, stands: true), Hedda(KrText.OldLime_crane, KrText.OldLime_leaf)),
+            Set(Goods.PrecastWall, isOwn: true, (new(-ASIDE - 2.6f, 0.03f, BACK - 5.15f), 90),
                 (new(-ASIDE + 2.6f, 0.03f, BACK - 5.15f), 90),
-                (new(-ASIDE + 5.65f, 0.03f, BACK - 2), 180)).Opens(SettingCoach.Setting(left, KrText.Hint_buySteel,
-                    SettingCoach.GoodsOf(WORKS))),
+                (new(-ASIDE + 5.65f, 0.03f, BACK - 2), 180)).Opens(SettingCoach.Setting(left, KrText.Hint_takeUp)),
             Crew(),
         ],
         [
@@ -146,8 +148,8 @@ internal sealed class RoundTheOldLime : MissionPlan
             Crew(),
         ],
         [
-            Happens(Lay(new Piece("Lime boards", BOARDS, new(-8, 0.1f, -9), 90), new Piece("Lime slates 1", SLATES, new(-5.5f, 0.1f, -9)),
-                    new Piece("Lime slates 2", SLATES, new(-3.8f, 0.1f, -9))),
+            Happens(Lay(new Piece("Lime boards", BOARDS, new(12, 0.1f, -8), 90), new Piece("Lime slates 1", SLATES, new(14.5f, 0.1f, -8)),
+                    new Piece("Lime slates 2", SLATES, new(16.5f, 0.1f, -8))),
                 Hour(EVENING, stands: true), Hedda(KrText.OldLime_roof)),
             (Set(BOARDS, isOwn: true, (new(left.X - 2, ROOF, left.Y), 90))
             & Set(SLATES, isOwn: true, (new(left.X + 1, ROOF, left.Y), 0), (new(left.X + 3, ROOF, left.Y), 0)))

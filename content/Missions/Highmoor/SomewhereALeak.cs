@@ -10,6 +10,7 @@ using Kr.Scene.Terrain;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;
 using static Kr.Content.Modelling.Paints;
+using Grounds = Kr.Content.World.Sites.Grounds;
 
 namespace Kr.Content.Missions.Highmoor;
 
@@ -19,20 +20,23 @@ namespace Kr.Content.Missions.Highmoor;
 internal sealed class SomewhereALeak : MissionPlan
 {
     private const string PIPE = "ConcreteCanal_Module_1m", DUCTS = "Pallet_PVC_Pipes_01", PLANT = "GravelPlantEVO3", MARKET = "Market",
-        SPRING = "Spring";
+        SPRING = "Spring", STREET = "Street";
 
     private const int PRICE_OF_THE_GRAVEL = 6000;
 
     /// <summary>Metres to the bottom of the second hole.</summary>
     private const float BOTTOM = -0.8f;
 
+    /// <summary>The sun waits in each part.</summary>
+    private const float MORNING = 0.36f, FORENOON = 0.42f, NOON = 0.5f, AFTERNOON = 0.58f, LATE = 0.66f;
+
     private static readonly Vector2 dry = new(-7, 0), wet = new(5, 0);
 
     /// <summary>Two cubic metres, then four.</summary>
     private static readonly Patch first = Patch.Box(-0.5f, dry, 2, 2), second = Patch.Box(BOTTOM, wet, 2.5f, 2);
 
-    /// <summary>Six cubic metres to fill.</summary>
-    private static readonly Patch trench = Patch.Box(-0.5f, new(0, 0), 6, 2);
+    /// <summary>Six cubic metres over the pipe: one load, which covers it as it slides out.</summary>
+    private static readonly Patch trench = Patch.Box(-0.5f, wet, 4, 3);
 
     /// <summary>90 square metres. The old lane is milled, the new one laid when the pipes are in.</summary>
     private static readonly Lane old = new("LeakOld", Vector3.Zero, Width: 3, Length: 30, Turn: 90), lane = old with { Name = "LeakNew" };
@@ -53,6 +57,12 @@ internal sealed class SomewhereALeak : MissionPlan
     public override (string Name, Action<Form> Build)[] Props =>
     [
         (MARKET, Stalls),
+        // Just above the new lane.
+        (STREET, static f => f.At((0, 0.1, 0), () =>
+        {
+            Grounds.Asphalt(f, length: 50, width: 10);
+            f.Use(Flagstones).BothSides(() => f.Block((-25, -0.3, 5), (25, 0.14, 12.5)));
+        })),
         (SPRING, static f => f.Use(Window).Cylinder((wet.X, BOTTOM - 0.2, 0), (wet.X, BOTTOM + 0.3, 0), 0.95, 20, 0)),
     ];
 
@@ -70,34 +80,37 @@ internal sealed class SomewhereALeak : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Show(Id, MARKET), Note(KrText.Okonkwo, KrText.Leak_note), Hedda(KrText.Leak_little)),
+            Happens(Hour(MORNING, stands: true), Show(Id, MARKET), FlyDownTheStreet(), Note(KrText.Okonkwo, KrText.Leak_note),
+                Hedda(KrText.Leak_little)),
             Mill(old).Opens(RoadCoach.Milling(Vector2.Zero)),
         ],
         [
-            Happens(Hedda(KrText.Leak_here)),
-            Dig(first, minutes: 2, done: 0.65f).Opens(Coaches.DiggingWithAny(dry)),
+            Happens(Hour(FORENOON, stands: true), Hedda(KrText.Leak_here)),
+            Dig(first, minutes: 2, done: 0.5f).Opens(Coaches.DiggingWithAny(dry)),
             Happens(Hedda(KrText.Leak_dry)),
-            Dig(second, minutes: 4, done: 0.65f, rank: KrMachineCategoryRank.Rank2).Opens(Coaches.DiggingWithAny(wet)),
-            Crew(Show(Id, SPRING, isSolid: false)),
+            Crew(SendAway(), Flat()), // a bucket may still be in the hole
+            Dig(second, minutes: 4, done: 0.5f, rank: KrMachineCategoryRank.Rank2).Opens(Coaches.DiggingWithAny(wet)),
+            Crew(SendAway(), Show(Id, SPRING, isSolid: false)),
             Happens(Hedda(KrText.Leak_spring)),
         ],
         [
-            Happens(Hedda(KrText.Leak_pipe)),
+            Happens(Hour(NOON, stands: true), Hedda(KrText.Leak_pipe)),
             (Set(PIPE, isOwn: false, (new(wet.X - 0.2f, BOTTOM, 0), 90)) & Set(DUCTS, isOwn: false, (new(wet.X, 0, 4.6f), 90)))
                 .Opens(SettingCoach.Setting(wet, KrText.Hint_buyCargo, SettingCoach.GoodsOf("BuildingMerchantEVO3"))),
-            Crew(Remove(SPRING + " 0"), Flat(), Shape(trench)),
+            Crew(SendAway(), Remove(SPRING + " 0"), UseUp(PIPE, 1), UseUp(DUCTS, 1), Flat(), Shape(trench)),
         ],
         [
-            Happens(Hedda(KrText.Leak_gravel)),
+            Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.Leak_gravel)),
             Fill(trench with { Height = 0 }, GroundType.GRAVEL, minutes: 4.5f, PRICE_OF_THE_GRAVEL, PLANT)
-                .Opens(FillingCoach.Filling(Vector2.Zero, PLANT, "GRAVEL")),
-            Crew(Shape(trench with { Height = 0 }, GroundType.GRAVEL)),
+                .Opens(FillingCoach.Filling(wet, PLANT, "GRAVEL")),
+            Crew(SendAway(), Flat(), Shape(trench with { Height = 0 }, GroundType.GRAVEL)), // a truck may still be tipping
         ],
         [
-            Happens(Hedda(KrText.Leak_pave)),
+            Happens(Hour(LATE, stands: true), Hedda(KrText.Leak_pave)),
             Pave(lane).Opens(RoadCoach.Paving(Vector2.Zero)),
             Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)),
-            Happens(Note(KrText.Okonkwo, KrText.Leak_word)),
+            Crew(SendAway(), Flat(), Remove(MARKET + " 0"), Show(Id, STREET), Show(Id, FINISHED)),
+            Happens(FlyAlongTheStreet(), Note(KrText.Okonkwo, KrText.Leak_word)),
         ],
     ];
 

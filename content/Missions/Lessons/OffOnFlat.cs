@@ -32,7 +32,7 @@ internal sealed class OffOnFlat : Lesson
     public override Step[][] Parts =>
     [
         [
-            Happens(Lend(Pelgar_K20_ColdPlaner), Hedda(KrText.OffOnFlat_off)),
+            Happens([.. Tidy(), Lend(Pelgar_K20_ColdPlaner), Hedda(KrText.OffOnFlat_off)]),
             Guide(Menu(Pelgar_K20_ColdPlaner, Function.Machine_ActivateMilling, KrText.OffOnFlat_mill))
             & Mill(lane).Opens(RoadCoach.SwitchingOn(KrText.OffOnFlat_mill)),
             Happens(PutAside(Pelgar_K20_ColdPlaner, 8), Lend(Pelgar_F60_AsphaltPaver), Fill(Pelgar_F60_AsphaltPaver, 1),

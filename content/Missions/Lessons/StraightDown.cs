@@ -25,7 +25,7 @@ internal sealed class StraightDown : Lesson
     public override Step[][] Parts =>
     [
         [
-            Happens(BringFolded(), Hedda(KrText.StraightDown_begin, KrText.StraightDown_rock)),
+            Happens([.. Tidy(), BringFolded(), Hedda(KrText.StraightDown_begin, KrText.StraightDown_rock)]),
             Menu(BR_ZE28_RotaryDrill, Function.Machine_EnableTransportState, KrText.Drill_unfold).Opens(DrillingCoach.Unfolding()),
             Guide(
                 Told(static lesson => lesson.firstPipeSet = true, DrillingCoach.Setting(KrCargoManager.CARGOID_DRILLHEAD, hole)),

@@ -60,9 +60,9 @@ internal static class When
     public static Situation Far(KrMachine.MachineID machine, Vector2 place, float metres) =>
         task => Find(machine) is { } found && found && KrUtil.Distance2d(found.GetPosition(), OnSite(task, place)) > metres;
 
-    /// <summary>The machine in which the player sits is farther away.</summary>
+    /// <summary>The machine in which the player sits is farther away. A tower crane couldn't come nearer.</summary>
     public static Situation PlayerFar(Vector2 place, float metres) => task => KrMachineManager.CurrentMachine is var machine && machine
-        && KrUtil.Distance2d(machine.GetPosition(), OnSite(task, place)) > metres;
+        && machine.MachineType != KrMachineType.Stationary && KrUtil.Distance2d(machine.GetPosition(), OnSite(task, place)) > metres;
 
     /// <summary>The machine in which the player sits can dig.</summary>
     public static bool HasBucket => PlayersPart<KrDiggingComponent>();

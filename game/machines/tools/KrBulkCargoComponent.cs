@@ -13,6 +13,9 @@ public partial class KrBulkCargoComponent : KrMachineComponent
     /// <summary>Seconds for which an outlet stays open after material was last seen before it.</summary>
     private const double OpenTime = 0.7;
 
+    /// <summary>Share of a full bed that sticks to it after tipping, and falls off when it comes down.</summary>
+    private const float Crumbs = 0.01f;
+
     /// <summary>The part that tips the bed. Without one it is always open.</summary>
     public KrMovementComponent? dumperMovementComponent;
 
@@ -63,8 +66,11 @@ public partial class KrBulkCargoComponent : KrMachineComponent
     public override void UpdateComponent()
     {
         float angle = TiltAngle;
+        bool wasTipped = !locked;
         locked = dumperMovementComponent && angle < unlockAngle;
         if (locked) lockFlowByFillstate = false;
+        // The player reads "0" of so little, yet no cargo could be loaded.
+        if (wasTipped && locked && InUse && FillState < Crumbs) ClearCargo(refreshFillstate: true);
         if (MathF.Abs(angle - lastMovementComponentAngle) > AngleStep)
         {
             lockFlowByFillstate = false;

@@ -40,8 +40,6 @@ public partial class KrDiggingComponent
     /// <summary>The point that was found in the earth, and the ground above it.</summary>
     private float lowestEarthY, groundHeight;
 
-    private float unloadMessageTimer;
-
     public override void UpdateComponent()
     {
         FollowMovement();
@@ -84,11 +82,7 @@ public partial class KrDiggingComponent
 
     private void RefuseToUnload()
     {
-        if (fillState > 0 && unloadComponent && bucketDot > unloadDot && Clock.Now > unloadMessageTimer)
-        {
-            KrUIWindowController.ShowMessageWindow(KrText.cantUnloadHere, 3, -78);
-            unloadMessageTimer = (float)Clock.Now + 3;
-        }
+        if (fillState > 0 && unloadComponent && bucketDot > unloadDot) refusals.Tell(KrText.cantUnloadHere);
         if (flattenComponent) flattenComponent.IsEnabled = false;
     }
 

@@ -44,9 +44,8 @@ public partial class KrUnloadComponent
 
     private void TellCannot()
     {
-        if (fillStateProvider!.FillState <= 0 || Clock.Now <= unloadMessageTimer) return;
-        Tell(KrText.cantUnloadHere);
-        unloadMessageTimer = Clock.Now + 3;
+        if (fillStateProvider is KrRoadPaveComponent) return; // a planer needs no truck: what nobody catches is swept up
+        if (fillStateProvider!.FillState > 0) refusals.Tell(KrText.cantUnloadHere);
     }
 
     private bool IsEmpty => fillStateProvider!.FillState <= 0 || fillStateProvider.ContainedMaterial == GroundType.NONE;
@@ -117,7 +116,7 @@ public partial class KrUnloadComponent
         bool isMixed = bed.ContainedMaterial != GroundType.NONE && bed.ContainedMaterial != material;
         if (room <= 0 || isMixed)
         {
-            Tell(room <= 0 ? KrText.dumperFull : KrText.dontMixBulk);
+            refusals.Tell(room <= 0 ? KrText.dumperFull : KrText.dontMixBulk);
             if (particleFx) particleFx.Stop();
             return false;
         }

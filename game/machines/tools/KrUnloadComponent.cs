@@ -42,9 +42,10 @@ public partial class KrUnloadComponent : KrMachineComponent
     /// <summary>Seconds for which a full bucket is seen to pour.</summary>
     private float estimatedUnloadDuration;
 
-    private double unloadFxStopTime, unloadMessageTimer, lastUnloadTimer;
+    private double unloadFxStopTime, lastUnloadTimer;
     private Vector3 hitPosition;
     private float earthCapacityFactor = 1;
+    private readonly Refusals refusals = new();
 
     public override void InitComponent()
     {
@@ -124,6 +125,4 @@ public partial class KrUnloadComponent : KrMachineComponent
         float ground = KrTerrainManager.GetTerrainHeightAtPosition(hitPosition);
         if (ground > 0) hitPosition.Y = ground;
     }
-
-    private static void Tell(KrText text) => KrUIWindowController.ShowMessageWindow(text, 3, -78);
 }

@@ -37,6 +37,9 @@ public sealed partial class KrConditionContextMenu : KrMissionCondition, IKrCont
 
     private bool triggered, isValidator, isSubscribed;
 
+    /// <summary>The player was asked whether to store it, and may have said no.</summary>
+    private KrMachine.MachineID askedToStore;
+
     public override string InfoText => function == Function.None ? "NOT SETUPED" : function.ToString().Replace('_', '\n');
 
     public override bool RequiresMachinesForSkipping => true;
@@ -82,9 +85,19 @@ public sealed partial class KrConditionContextMenu : KrMissionCondition, IKrCont
     private void OnUIEvent(KrUIEventArgs args) => triggered |= IsLocationMenuOpen;
 
     /// <summary>Some things can also be done by a key of their own, such as the lights.</summary>
-    public override float CheckCondition() => triggered || HoldsAlready() ? 1 : 0;
+    public override float CheckCondition() => triggered || HoldsAlready() || IsStored ? 1 : 0;
 
-    public void ExecuteContextMenuItem(Item item) => triggered |= CheckContextMenuItemState(item) == MenuState.Highlighted;
+    private bool IsStored => askedToStore != KrMachine.MachineID.Undefined
+        && KrMachineManager.Instance.StoredMachineData.Exists(machine => machine.machineID == askedToStore);
+
+    /// <summary>What asks the player first counts when it has happened.</summary>
+    public void ExecuteContextMenuItem(Item item)
+    {
+        if (CheckContextMenuItemState(item) != MenuState.Highlighted) return;
+        if (function == Function.Machine_StoreMachine && item.ContextMenu is KrMachineContextMenu menu)
+            askedToStore = menu.machine.data.machineID;
+        else triggered |= function != Function.Location_SignLease || evoStage == KrEVOStage.None;
+    }
 
     public MenuState CheckContextMenuItemState(Item item)
     {
@@ -148,7 +161,11 @@ public sealed partial class KrConditionContextMenu : KrMissionCondition, IKrCont
             KrLocationManager.Instance.UnlockEvoStage(evoStage);
     }
 
-    public override void OnResetCondition() => triggered = false;
+    public override void OnResetCondition()
+    {
+        triggered = false;
+        askedToStore = KrMachine.MachineID.Undefined;
+    }
 
     protected override void Release()
     {

@@ -46,7 +46,14 @@ public sealed class KrConditionStartNavigation : KrMissionCondition
             return true;
         KrEvents.NavigationStarted += OnNavigationStarted;
         initialized = true;
+        AskFor(true);
         return false;
+    }
+
+    private void AskFor(bool isAskedFor)
+    {
+        foreach (KrLocation location in KrLocationManager.Instance.staticLocations.Values)
+            if (location.Equals(locationType, evoStage)) location.IsAskedFor = isAskedFor;
     }
 
     private void OnNavigationStarted(KrNavigationArgs args) => triggered |= args.location.Equals(locationType, evoStage);
@@ -57,8 +64,10 @@ public sealed class KrConditionStartNavigation : KrMissionCondition
 
     protected override void Release()
     {
-        if (initialized) KrEvents.NavigationStarted -= OnNavigationStarted;
+        if (!initialized) return;
         initialized = false;
+        KrEvents.NavigationStarted -= OnNavigationStarted;
+        AskFor(false);
     }
 
     public sealed class KrConditionStartNavigationMetaData : KrMissionConditionMetaData

@@ -90,6 +90,8 @@ public partial class KrConstructionSite
     /// <summary>Takes away the land's own ground where the cells are, or puts it back.</summary>
     private void OpenGround(bool isOpen)
     {
-        if (hasTerrains && HasTiles) KrPoolManager.Instance.OpenSiteGround(siteID, isOpen);
+        if (!hasTerrains || !HasTiles) return;
+        KrPoolManager.Instance.OpenSiteGround(siteID, isOpen);
+        foreach (string id in sitesWithin) KrPoolManager.Instance.OpenSiteGround(id, isOpen);
     }
 }

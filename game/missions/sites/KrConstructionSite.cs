@@ -67,6 +67,9 @@ public partial class KrConstructionSite : KrBehaviour
     /// <summary>The sites that can be used once this one is finished.</summary>
     public string[] unlockConstructionSites = [];
 
+    /// <summary>Sites into which this one is divided later. Their ground is its ground, too.</summary>
+    public string[] sitesWithin = [];
+
     /// <summary>The site is gone once it has unlocked others: they take its place.</summary>
     public bool disableOnUnlock;
 

@@ -87,6 +87,7 @@ public class WorldTests
     [Theory]
     [InlineData("EVO1_Residential_001")]
     [InlineData("EVO2_Roadworks_008")]
+    [InlineData("EVO2_Residential_003")]   // a plot of the gasworks
     [InlineData("EVO4_Gatekeeper")]
     public void ALidIsExactlyItsSiteAndTheRestOfTheTileHasNoOtherHole(string id)
     {

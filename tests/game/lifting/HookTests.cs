@@ -74,6 +74,21 @@ public sealed class HookTests : LiftingFixture
     }
 
     [Fact]
+    public void What_was_just_let_go_can_be_taken_again_at_once()
+    {
+        KrVehicle crane = Crane();
+        Drive(crane);
+        KrCargoObject cargo = Put(Kind("small"), new(0, 0, 8));
+        crane.GetInChildren<KrHookTrigger>()!.OnTriggerEnter(MarkOf(cargo));
+        foreach (bool isTaken in new[] { true, false, true })
+        {
+            Press();
+            Assert.Equal(isTaken, HookOf(crane).HasConnectedCargo);
+            Frames(2);
+        }
+    }
+
+    [Fact]
     public void What_came_below_the_hook_while_nobody_sat_in_the_crane_can_be_taken()
     {
         KrVehicle crane = Crane();

@@ -4,8 +4,10 @@ using Kr.Events;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Scene.Terrain;
+using Kr.UI;
 using static Kr.Events.KrUIEventArgs.KrUIEventType;
 using static Kr.MachineSystem.KrMachine.MachineID;
+using static Kr.UI.KrUIContextMenu;
 
 namespace Game.Tests;
 
@@ -146,6 +148,21 @@ public class MachineTaskTests : SiteFixture
         Start(map);
         Expect(map, static () => KrEvents.UIEvent.Fire(null, new(CompanyMenu_Open)),
             static () => KrEvents.UIEvent.Fire(null, new(Map_Open)));
+    }
+
+    [Fact]
+    public void Who_is_asked_whether_to_store_a_machine_and_says_no_has_not_done_it()
+    {
+        KrMission mission = Create<KrConditionContextMenu>(static task =>
+        {
+            task.contextMenuType = ContextMenuType.Machine;
+            task.function = ContextMenuFunction.Machine_StoreMachine;
+        });
+        KrMachineContextMenu menu = digger.Object.Add<KrMachineContextMenu>(part => part.machine = digger);
+        KrUIContextMenuItem entry = new(static () => { }, null, ContextMenuFunction.Machine_StoreMachine) { ContextMenu = menu };
+        Start(mission);
+        Expect(mission, () => ((IKrContextMenuItemValidator)TaskOf(mission)).ExecuteContextMenuItem(entry),
+            () => KrMachineManager.Instance.StoredMachineData.Add(digger.data));
     }
 
     [Fact]

@@ -115,6 +115,21 @@ public sealed class TerrainBedTests : TerrainFixture
     }
 
     [Theory]
+    [InlineData(0.03, false)]
+    [InlineData(0.5, true)]
+    public void What_still_sticks_to_a_bed_that_was_tipped_is_gone_when_it_comes_down(double left, bool isKept)
+    {
+        bed.AddVolume(left);
+        bed.UpdateComponent();
+        Assert.True(bed.InUse); // a little that was loaded stays
+        ram.Tip(45);
+        bed.UpdateComponent();
+        ram.Tip(5);
+        bed.UpdateComponent();
+        Assert.Equal(isKept, bed.InUse);
+    }
+
+    [Theory]
     [InlineData(14.9f, true)]
     [InlineData(15.1f, false)]
     public void The_outlet_opens_when_the_bed_is_tipped_far_enough_and_material_is_there(float angle, bool isClosed)

@@ -34,7 +34,7 @@ public sealed partial class PlaysByHand
         if (!pad.Occupied)
         {
             Take(DROVIK_VS_D31_DumperCrane);
-            GoOnto(0, 4 - Deep);
+            GoOnto(0, 1 - Deep);
             Tap(KeyCode.T);
             Until(KrUIWindowController.IsContextMenuOpen, "the pad's menu is open", 4);
             Pass(0.8f);
@@ -124,6 +124,7 @@ public sealed partial class PlaysByHand
     {
         TowerCraneDriver crane = TakeTheTowerCrane();
         if (HasBucket) PutDownTheBucket(crane);
-        SetPieces(crane, clear: 2);
+        const float Clear = 2, TopOfTheTree = 10;
+        SetPieces(crane, id == OverATree ? TopOfTheTree : Clear);
     }
 }

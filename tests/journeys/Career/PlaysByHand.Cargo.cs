@@ -15,6 +15,9 @@ public sealed partial class PlaysByHand
 {
     private const string ToTheJob = "Way 4";
 
+    /// <summary>Round the Old Lime asks for a tower crane; elsewhere a pad may stay empty.</summary>
+    private const string OverATree = "EVOIII_Residential_50x25_01";
+
     /// <summary>Metres from which on the smaller of the mobile cranes has to stand very near.</summary>
     private const float HighForASmallCrane = 18;
 
@@ -59,7 +62,8 @@ public sealed partial class PlaysByHand
     /// <summary>A mobile crane stands before the site, or on the street through it, and lifts one piece after the other.</summary>
     private void Lift(KrConditionDeliverObjects task)
     {
-        if (HasTowerCrane || HasPad && StandsOfTheMission.Length == 0 && task.positions.Max(static place => place.Y) > HighForASmallCrane)
+        bool isHighOnAPad = HasPad && StandsOfTheMission.Length == 0 && task.positions.Max(static place => place.Y) > HighForASmallCrane;
+        if (HasTowerCrane || isHighOnAPad || Mission!.metaData.missionID == OverATree)
         {
             LiftWithTheTowerCrane();
             return;
@@ -128,6 +132,7 @@ public sealed partial class PlaysByHand
         {
             Check(crane.TakeUp(piece), $"the hook takes {cargo}");
             Check(crane.SetDown(bed.Transform.ToWorldPoint(new Vector3(0, 0, back)), clear: 2), "it stands on the truck");
+            Console.WriteLine($"{cargo} is on the truck, {Clock.Now:0} s");
             back -= 1.4f;
         }
         See("loaded");
@@ -143,8 +148,11 @@ public sealed partial class PlaysByHand
             if (!isInTheYard) place = Machine.MainTransform.ToWorldPoint(beside with { X = -Aside });
             Check(crane.TakeUp(bed.cargoObjects.Last(static piece => piece)!), "the hook takes it from the truck");
             Check(crane.SetDown(place, clear: 2), "it stands in the yard");
+            Console.WriteLine($"{cargo} is in the yard, {Clock.Now:0} s");
         }
         See("delivered");
+        Until(() => !IsOn(task), $"all of {cargo} has been delivered", 5);
+        for (double end = Clock.UnscaledNow + 10; Clock.UnscaledNow < end && !Listen();) Step(); // no key reaches the truck meanwhile
         PackUpTheCrane();
     }
 

@@ -112,13 +112,16 @@ public sealed partial class PlaysByHand
 
     private const float HighestWithALevelBoom = 6, LengthOfTheHose = 2.1f;
 
-    /// <summary>So far from the middle of the boards that the last arm, which lies level, ends there.</summary>
+    /// <summary>In the gate, so far from the middle of the boards that the last arm, which lies level, ends there.</summary>
     private void StandBeforeAHouse(KrMachine pump, Vector3 boards, float reach)
     {
+        const float HalfOfTheGate = 7;
         Vector3 turret = pump.machineComponents.OfType<KrMovementComponent>().Single(static part => part.Name == "Turret")
             .Transform.Position;
         Vector3 middle = Mission!.Transform.ToLocalPoint(boards);
-        GoOnto(middle.X, middle.Z - reach - pump.MainTransform!.ToLocalPoint(turret).Z);
+        float right = Math.Clamp(middle.X, -HalfOfTheGate, HalfOfTheGate);
+        float away = MathF.Sqrt(reach * reach - (middle.X - right) * (middle.X - right));
+        GoOnto(right, middle.Z - away - pump.MainTransform!.ToLocalPoint(turret).Z);
         See("pump before the house");
     }
 
@@ -126,7 +129,7 @@ public sealed partial class PlaysByHand
     private void Pump(KrConditionConcrete task)
     {
         const int MostMoves = 40;
-        const float Low = 5, FarFromARoof = 18.5f, FarFromAFloor = 13, Above = 15;
+        const float Low = 5, FarFromAFloor = 13, Above = 15, Spare = 0.7f;
         float height = Mission!.Transform.ToLocalPoint(task.Forms[0].progressPosition).Y;
         KrMachine pump = Take(height < Low ? BR_KR_ConcretePump : DROVIK_VS_41M_ConcretePump);
         FetchConcrete();
@@ -136,14 +139,15 @@ public sealed partial class PlaysByHand
         float high = slab.Center.Y - pump.GetPosition().Y;
         bool isOverARoof = high > HighestWithALevelBoom;
         bool isOverAFloor = height < Low && !IsOnRoad;
-        if (isOverARoof) StandBeforeAHouse(pump, slab.Center, FarFromARoof);
+        var driver = new PumpDriver(pump, Step);
+        float lastArm = high + LengthOfTheHose + 1.6f;
+        if (isOverARoof) StandBeforeAHouse(pump, slab.Center, driver.ReachOverARoof(lastArm) + Spare);
         else if (isOverAFloor) StandBeforeAHouse(pump, slab.Center, FarFromAFloor);
         else StandForLifting(Mission.Transform.ToLocalPoint(slab.Center).X);
         SwitchTo(KrMachineState.Function1);
         Until(() => pump.isStabilized, "the pump stands on its legs", 40);
         Pass(2);
-        var driver = new PumpDriver(pump, Step);
-        if (isOverARoof) driver.UnfoldOverARoof(slab.Center, high + LengthOfTheHose + 1.6f);
+        if (isOverARoof) driver.UnfoldOverARoof(slab.Center, lastArm);
         else driver.Unfold(slab.Center, isOverAFloor ? Above : 0);
         driver.GoOver(slab.Center);
         See("hose");

@@ -28,23 +28,34 @@ public sealed partial class PlaysByHand
         if (!Fleet.GetMachine(id))
         {
             StoreOthers();
-            string place = Mission!.location is { } site ? site.uid : KrLocationManager.Instance.LastHomebase;
-            Check(Fleet.SpawnStoredMachine(id, place, overrideMaxMachineCounter: true, instant: true), $"{id} has been brought");
-            Until(() => Fleet.GetMachine(id), $"{id} is there", 10);
-            Pass(1);
+            Bring(id, Mission!.location is { } site ? site.uid : KrLocationManager.Instance.LastHomebase);
         }
         KrMachine machine = Enter(id);
         StoreOthers();
         return machine;
     }
 
+    /// <summary>In a career nothing comes by itself.</summary>
+    /// <param name="place">A location to which it is brought.</param>
+    private void Bring(KrMachine.MachineID id, string place)
+    {
+        if (isInCareer) Fetch(id);
+        else Check(Fleet.SpawnStoredMachine(id, place, overrideMaxMachineCounter: true, instant: true), $"{id} has been brought");
+        Until(() => Fleet.GetMachine(id), $"{id} is there", 10);
+        Pass(1);
+        if (!isInCareer || place == KrLocationManager.Instance.LastHomebase) return;
+        Enter(id);
+        BringTo(KrLocationManager.Instance.GetLocation(place)!);
+    }
+
     /// <summary>What isn't needed goes back to the hall, and is in nobody's way.</summary>
-    private static void StoreOthers()
+    private void StoreOthers()
     {
         foreach (KrMachine.MachineData other in Fleet.ActiveMachineData.ToArray())
             if (other.machineExistence == KrMachineExistence.Purchased && other != KrMachineManager.CurrentMachineData
                 && !together.Contains(other.machineID) && !IsToRide(other) && !IsOnPad(other))
-                Fleet.UnloadMachine(other.machineID, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant);
+                if (isInCareer) Store(other.machineID);
+                else Fleet.UnloadMachine(other.machineID, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant);
     }
 
     /// <summary>The mission wants it carried elsewhere.</summary>
@@ -126,16 +137,23 @@ public sealed partial class PlaysByHand
         Listen();
     }
 
+    /// <summary>A machine may still stand where it was needed last.</summary>
+    private void BringNear()
+    {
+        const float Far = 100;
+        if (Mission!.location is { } site && KrUtil.Distance2d(Machine.GetPosition(), site.center) > Far) BringTo(site);
+    }
+
     /// <summary>Goes onto the site, to a place that is so far to the right and away from the street.</summary>
     private void GoOnto(float right, float ahead)
     {
-        const float HalfOfTheGate = 8, Inside = 4, FarAway = 100;
-        if (Mission!.location is { } site && KrUtil.Distance2d(Machine.GetPosition(), site.center) > FarAway) BringTo(site);
+        const float HalfOfTheGate = 8, Inside = 4;
+        BringNear();
         if (Machine.currentMachineState != KrMachineState.Drive) SwitchTo(KrMachineState.Drive);
         if (Machine.driveType == KrMachineDriveType.Track)
         {
             var crawler = new CrawlerDriver(Machine, Step);
-            Vector3 from = Mission.Transform.ToLocalPoint(Machine.GetPosition());
+            Vector3 from = Mission!.Transform.ToLocalPoint(Machine.GetPosition());
             if (!IsOnRoad && from.Z < -Deep)
             {
                 float gate = Math.Clamp(right, -HalfOfTheGate, HalfOfTheGate);

@@ -60,9 +60,7 @@ public sealed partial class PlaysByHand
         BringTo(home);
         together.Add(DROVIK_VX_Tractor);
         together.Add(KR_SemiTrailer_Flatbed);
-        Check(Fleet.SpawnStoredMachine(KR_SemiTrailer_Flatbed, home, overrideMaxMachineCounter: true, instant: true), "the trailer comes");
-        Until(() => Fleet.GetMachine(KR_SemiTrailer_Flatbed), "the trailer is there", 10);
-        Pass(1);
+        Bring(KR_SemiTrailer_Flatbed, home);
         Couple(tractor, Fleet.GetMachine(KR_SemiTrailer_Flatbed)!);
         return tractor;
     }

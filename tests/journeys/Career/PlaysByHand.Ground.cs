@@ -33,9 +33,17 @@ public sealed partial class PlaysByHand
         Vector3 stand = middle - towards * MathF.Max(away, Vector3.Dot(size, Vector3.Abs(towards)) / 2 + away * 0.45f);
         GoOnto(stand.X, stand.Z);
         Vector3 aside = Vector3.Cross(Vector3.UnitY, towards);
+        if (!HasRoom(stand + aside * away * 0.85f)) aside = -aside;
         Vector3 heap = stand + aside * away * 0.85f - towards * away * 0.3f;
         See("at the hole");
         DigUntil(() => !IsOn(hole), OnSite(heap.X, heap.Z), MostBuckets);
+    }
+
+    /// <summary>An arm can swing there: no wall, tree or stall is in the way.</summary>
+    private static bool HasRoom(Vector3 place)
+    {
+        const float Height = 2.2f, Radius = 1.6f;
+        return !Physics.CheckSphere(OnSite(place.X, place.Z) + new Vector3(0, Height, 0), Radius, triggers: TriggerQuery.Ignore);
     }
 
     /// <summary>A truck is filled below a chute, comes back, and tips.</summary>

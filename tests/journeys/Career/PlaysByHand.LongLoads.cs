@@ -65,10 +65,7 @@ public sealed partial class PlaysByHand
         KrMachine tractor = Take(DROVIK_VX_Tractor_D8);
         string home = KrLocationManager.Instance.LastHomebase;
         BringTo(home);
-        Check(Fleet.SpawnStoredMachine(KR_SemiTrailer_HeavyDuty, home, overrideMaxMachineCounter: true, instant: true),
-            "the trailer comes");
-        Until(() => Fleet.GetMachine(KR_SemiTrailer_HeavyDuty), "the trailer is there", 10);
-        Pass(1);
+        Bring(KR_SemiTrailer_HeavyDuty, home);
         Couple(tractor, Fleet.GetMachine(KR_SemiTrailer_HeavyDuty)!);
         return tractor;
     }

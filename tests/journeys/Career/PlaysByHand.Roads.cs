@@ -22,9 +22,6 @@ public sealed partial class PlaysByHand
     /// <summary>Share of a hopper with which a paver needs new asphalt.</summary>
     private const float Empty = 0.03f;
 
-    /// <summary>Where narrow strips may have been left, as shares of the way to the edge.</summary>
-    private static readonly float[] leftOver = [1, -1, 0];
-
     private static KrRoadPaveComponent Tool => Machine.GetInChildren<KrRoadPaveComponent>()!;
 
     private void Rebuild(KrConditionRoadWorks task)
@@ -49,11 +46,22 @@ public sealed partial class PlaysByHand
         {
             Check(strip < 3 * strips, $"the road is done, not {task.Road.State:0.00} of it");
             float edge = (width - tool) / 2;
-            float aside = strips == 1 ? 0 : strip < strips ? edge * (2 * strip / (strips - 1f) - 1) : leftOver[strip % 3] * (edge + 0.3f);
+            float aside = strip >= strips ? WhereMostIsLeft(task.Road, line, edge, tool)
+                : strips == 1 ? 0 : edge * (2 * strip / (strips - 1f) - 1);
             WorkStrip(task, line, length / 2 + LengthOfAMachine, aside);
             Console.WriteLine($"strip {strip + 1} of {strips}: {(IsOn(task) ? task.Road.State : 1):0.00}, {Clock.Now:0} s");
         }
         line.Object.Destroy();
+    }
+
+    /// <summary>How far beside the middle a strip takes in most of what doesn't look new yet.</summary>
+    private static float WhereMostIsLeft(KrRoadParent road, Transform line, float edge, float tool)
+    {
+        const float OverTheEdge = 0.4f, Noticeable = 0.1f;
+        float[] left = [.. Enumerable.Range(0, road.VertexState.Length).Where(i => road.VertexState[i] != road.targetState)
+            .Select(i => line.ToLocalPoint(road.GetWorldPosition(i)).X)];
+        var asides = Enumerable.Range(0, (int)(2 * (edge + OverTheEdge) / Noticeable) + 1).Select(i => i * Noticeable - edge - OverTheEdge);
+        return asides.MaxBy(aside => left.Count(x => MathF.Abs(x - aside) < tool / 2 - Noticeable));
     }
 
     /// <summary>Backs up beyond the end of the lane, and works it forwards.</summary>
@@ -61,7 +69,7 @@ public sealed partial class PlaysByHand
     {
         const float Near = 3;
         if (NeedsAsphalt) FillHopper();
-        var driver = new LaneDriver(Machine, Step, line);
+        var driver = new LaneDriver(Machine, Step, line) { CorrectsBy = 0.5f };
         if (Tool.PavingActive) RingMenu.Choose(StopOf(Tool), Step);
         if (Tool.HasPrerequisiteComponents && !Tool.PrerequisitesComplied)
         {

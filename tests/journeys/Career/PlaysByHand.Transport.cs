@@ -20,10 +20,7 @@ public sealed partial class PlaysByHand
         Check(task.category == KrMachineCategory.TransportVehicle, $"a low loader is wanted, not {task.category}");
         KrMachine tractor = Take(DROVIK_VX_Tractor_D8);
         string home = KrLocationManager.Instance.LastHomebase;
-        Check(Fleet.SpawnStoredMachine(KR_SemiTrailer_HeavyDuty, home, overrideMaxMachineCounter: true, instant: true),
-            "the trailer has been brought");
-        Until(() => Fleet.GetMachine(KR_SemiTrailer_HeavyDuty), "the trailer is there", 10);
-        Pass(1);
+        Bring(KR_SemiTrailer_HeavyDuty, home);
         LookFromAbove("trailer");
         Couple(tractor, Fleet.GetMachine(KR_SemiTrailer_HeavyDuty)!);
     }

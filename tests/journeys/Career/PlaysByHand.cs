@@ -124,7 +124,7 @@ public sealed partial class PlaysByHand : MissionJourney
             PlayPart(part);
             Console.WriteLine($"PART {id} {part + 1}: by hand, {Clock.Now - start:0} s");
         }
-        catch (JourneyException fault)
+        catch (JourneyException fault) when (!isInCareer)
         {
             faults.Add($"part {part + 1}: {fault.Message}");
             Console.WriteLine($"PART {id} {part + 1}: failed after {Clock.Now - start:0} s: {fault.Message}");
@@ -203,7 +203,7 @@ public sealed partial class PlaysByHand : MissionJourney
     private void LookAround(int part)
     {
         string name = $"{id} {part + 1}";
-        if (Mission!.location is { } site && KrUtil.Distance2d(Machine.GetPosition(), site.center) > 100) BringTo(site);
+        BringNear();
         Pass(1);
         See(name);
         if (Mission!.site) LookAtSite(name + " site", Mission.Transform, EyeOverTheSite);
@@ -218,20 +218,13 @@ public sealed partial class PlaysByHand : MissionJourney
         const float High = 8;
         Until(static () => IsFree || KrUIManager.ActiveWindow, "the part has begun", 20);
         DismissWindows(1);
-        if (Mission!.location is { } site && KrUtil.Distance2d(Machine.GetPosition(), site.center) > 100) BringTo(site);
-        LookAtSite(name, Mission.Transform, EyeOverTheSite);
+        BringNear();
+        LookAtSite(name, Mission!.Transform, EyeOverTheSite);
         Vector3[] places = [.. Mission.ActiveSubmission!.AllVisibleImportantConditions.OfType<KrConditionDeliverObjects>()
             .SelectMany(static task => task.positions)];
         if (places.Length == 0 || places.Max(static place => place.Y) < High) return;
         Vector3 work = places.MaxBy(static place => place.Y);
         LookFrom(name + " high", Mission.Transform.ToWorldPoint(work + new Vector3(13, 9, -17)), Mission.Transform.ToWorldPoint(work));
-    }
-
-    /// <summary>The machine and what is round it.</summary>
-    private void LookFromAbove(string name)
-    {
-        Vector3 middle = Machine.GetPosition();
-        if (Mission) LookFrom(name, middle + Vector3.Transform(new(0, 42, -16), Turn.Euler(0, Inwards, 0)), middle);
     }
 
     /// <summary>What the player is told in passing, and paid in the end.</summary>

@@ -44,14 +44,25 @@ public sealed class DiggerDriver : ExcavatorDriver
         float ground = KrTerrainManager.GetTerrainHeightAtPosition(place) - Machine.GetPosition().Y + length;
         float away = DistanceTo(place), stroke = length;
         cut *= Size;
+        float fall = Fall(place);
         Face(place); // the arm is still above the truck
         Reach(MathF.Max(away, 2.5f), ground + 0.9f, Down, 8 * Size);
         Face(place);
         Reach(away + stroke * 0.6f, ground + 0.15f, Down, 5 * Size);
         Reach(away + stroke * 0.5f, ground - cut, Down, 4 * Size);
-        Reach(away - stroke * 0.6f, ground - cut, Digging, 5 * Size);
-        Reach(away - stroke * 0.7f, ground, Curled, 4 * Size);
+        Reach(away - stroke * 0.6f, ground - cut - fall, Digging, 5 * Size);
+        Reach(away - stroke * 0.7f, ground - fall, Curled, 4 * Size);
         Reach(away, ground + 1.4f, Curled, 5 * Size);
+    }
+
+    /// <summary>Metres by which a heap comes down on the bucket's way: pulled level, it would soon be in the air.</summary>
+    private float Fall(Vector3 place)
+    {
+        const float Heap = 0.5f;
+        float height = KrTerrainManager.GetTerrainHeightAtPosition(place);
+        if (height < Machine.GetPosition().Y + Heap) return 0;
+        Vector3 towards = Vector3.Normalize((Machine.GetPosition() - place) with { Y = 0 });
+        return MathF.Max(0, height - KrTerrainManager.GetTerrainHeightAtPosition(place + towards * length * 0.6f));
     }
 
     /// <summary>Opens the bucket over the bed of a truck.</summary>

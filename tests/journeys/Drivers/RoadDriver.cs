@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
 
@@ -46,6 +47,9 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     /// <summary>Whether it creeps to the very end of the way: a crane reaches only so far.</summary>
     public bool EndsOnTheSpot { get; init; }
 
+    /// <summary>Takes a picture of what the machine has run into.</summary>
+    public Action<string> See { get; init; } = static _ => { };
+
     /// <summary>How often the machine has run into something.</summary>
     public int TimesStuck { get; private set; }
 
@@ -60,12 +64,13 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     /// <summary>Presses what is right for the next frame. The caller lets it pass.</summary>
     public void Steer()
     {
-        if (Machine.AbsCurrentSpeed > 1) lastMoved = Clock.Now;
+        if (Machine.AbsCurrentSpeed > 1 || KrAdministration.CinematicActive) lastMoved = Clock.Now; // a new place is shown
         if (Clock.Now > lastMoved + Patience) BackOff();
         Vector3 at = Machine.GetPosition();
         for (int i = reached + 1, last = Math.Min(reached + Lookout, route.Count - 1); i <= last; i++)
             if (Vector3.Distance(route[i], at) <= Vector3.Distance(route[reached], at) + 0.01f) reached = i;
-        float speed = Machine.AbsCurrentSpeed, wanted = MathF.Min(IsBend ? InBends : Fastest, (EndsOnTheSpot ? AtTheSpot : AtTheEnd) + Left * ForEachMetre);
+        float speed = Machine.AbsCurrentSpeed, atTheEnd = EndsOnTheSpot ? AtTheSpot : AtTheEnd;
+        float wanted = MathF.Min(IsBend ? InBends : Fastest, atTheEnd + Left * ForEachMetre);
         float steer = Math.Clamp(DirectionTo(4 + speed / 6) * (1.6f + speed / 12), -1, 1)
             - Machine.machineController!.Get<KrVehicleController>()!.SteerState;
         Hold(KeyCode.D, steer > 0.03f);
@@ -81,6 +86,7 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
         bool isToTheRight = DirectionTo(Room) > 0;
         Vector3 from = Machine.GetPosition();
         Console.WriteLine($"{Machine.data.machineID} has run into something at {from:0}, {Left:0} m to go");
+        See($"stuck at {from.X:0} {from.Z:0}");
         LetGo();
         Hold(KeyCode.S, true);
         Hold(isToTheRight ? KeyCode.A : KeyCode.D, true);

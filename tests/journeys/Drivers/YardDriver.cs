@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
 
@@ -7,14 +8,17 @@ namespace Journeys;
 /// <summary>Drives slowly and exactly by the keyboard, as one does between pallets and trucks.</summary>
 public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
 {
-    /// <summary>Metres ahead of the machine at which it aims for its line.</summary>
-    private const float Ahead = 3.5f;
+    /// <summary>Metres ahead of the machine at which it aims for its line. Backwards and fast it needs more, or it begins to weave.</summary>
+    public float Ahead { get; init; } = 3.5f;
 
     /// <summary>Metres within which it creeps, and at which it counts as there.</summary>
     private const float Creeps = 1.6f;
     private const float Arrived = 0.04f;
 
     private const float Creeping = 1.3f;
+
+    /// <summary>Km/h below which it stands, and the seconds after which something must be in its way.</summary>
+    private const float Standing = 0.2f, Patience = 4;
 
     /// <summary>
     /// Drives until a point of the machine has come to a place, on a line that leads there. Backwards where the line leads behind the
@@ -29,7 +33,7 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
     {
         Vector3 forward = Vector3.Transform(Vector3.UnitZ, Turn.Euler(0, heading, 0));
         Vector3 right = Vector3.Transform(Vector3.UnitX, Turn.Euler(0, heading, 0));
-        double end = Clock.UnscaledNow + seconds;
+        double end = Clock.UnscaledNow + seconds, lastMoved = Clock.UnscaledNow;
         bool isThere = false;
         while (!isThere && Clock.UnscaledNow < end && (isOver is null || !isOver()))
         {
@@ -38,6 +42,12 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
             float along = Vector3.Dot(missing, forward);
             isThere = MathF.Abs(along) < Arrived;
             int way = MathF.Sign(along);
+            if (Machine.AbsCurrentSpeed > Standing || KrAdministration.CinematicActive) lastMoved = Clock.UnscaledNow;
+            if (Clock.UnscaledNow > lastMoved + Patience)
+            {
+                BackOff(-way);
+                lastMoved = Clock.UnscaledNow;
+            }
             Steer(main, forward, Vector3.Dot(missing, right), way);
             float wanted = MathF.Abs(along) < Creeps ? Creeping : MathF.Min(speed, Creeping + (MathF.Abs(along) - Creeps) * 2.5f);
             Accelerate(way, isThere ? 0 : wanted);
@@ -45,6 +55,20 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
         }
         Stop();
         return isThere;
+    }
+
+    /// <summary>Something is in the way: it gets some room and tries again.</summary>
+    private void BackOff(int way)
+    {
+        const float Room = 4, Longest = 5;
+        Vector3 from = Machine.GetPosition();
+        Console.WriteLine($"{Machine.data.machineID} can't go on at {from:0.0}");
+        for (double end = Clock.UnscaledNow + Longest; Clock.UnscaledNow < end; Step())
+        {
+            if (Vector3.Distance(from, Machine.GetPosition()) > Room) break;
+            Accelerate(way, Creeping * 3);
+        }
+        Stop();
     }
 
     /// <summary>Holds the speed in km/h; below 0 backwards.</summary>

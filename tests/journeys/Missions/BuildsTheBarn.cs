@@ -18,7 +18,7 @@ public sealed class BuildsTheBarn : CareerJourney
 
     public override bool IsLong => true;
 
-    protected override string Id => "EVOI_Industrial_50x25_01";
+    public override string Id => "EVOI_Industrial_50x25_01";
 
     protected override string[] Before => [.. FirstFour, "EVOI_Roadworks_50x25_01"];
 

@@ -15,7 +15,7 @@ public sealed class BuildsTheCottage : CareerJourney
 
     public override bool IsLong => true;
 
-    protected override string Id => "EVOI_Residential_25x25_01";
+    public override string Id => "EVOI_Residential_25x25_01";
 
     protected override int Level => 3;
 

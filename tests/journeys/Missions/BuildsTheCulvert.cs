@@ -17,7 +17,7 @@ public sealed class BuildsTheCulvert : CareerJourney
 
     public override bool IsLong => true;
 
-    protected override string Id => "EVOI_Roadworks_50x25_01";
+    public override string Id => "EVOI_Roadworks_50x25_01";
 
     protected override int Level => 4;
 

@@ -14,7 +14,7 @@ public sealed class BuildsTheHumps : CareerJourney
 
     public override bool IsLong => true;
 
-    protected override string Id => "EVOI_Landscape_50x25_01";
+    public override string Id => "EVOI_Landscape_50x25_01";
 
     protected override string[] Before => [.. FirstFour, "EVOI_Landscape_25x25_01"];
 
@@ -31,7 +31,6 @@ public sealed class BuildsTheHumps : CareerJourney
         BringIn((0, -6), (-14, -4), (-9, 1));
         See("2 heath");
         RipAll();
-        Picture("3 ripped"); // the banner is fading
         HearOut("4 soil");
         Hold(KeyCode.W, 6); // out of the truck's way
         ChangeTo(Ostrin_T66_Dumper6x4, "T66");
@@ -60,6 +59,6 @@ public sealed class BuildsTheHumps : CareerJourney
     {
         KrMachine machine = KrMachineManager.CurrentMachine!;
         new YardDriver(machine, Step).TurnTo(Degrees(gate - machine.GetPosition().OnMap()));
-        Follow(gate);
+        Park(gate, static () => !Task<KrConditionMachineTrigger>());
     }
 }

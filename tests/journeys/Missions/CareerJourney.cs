@@ -11,9 +11,9 @@ namespace Journeys;
 /// One mission of a company's career. Alone it begins with a company that was prepared for it; in a career it follows the one before, with
 /// the machines and the money that the company has by then.
 /// </summary>
-public abstract class CareerJourney : MissionJourney
+public abstract class CareerJourney : MissionJourney, ICareerMission
 {
-    protected abstract string Id { get; }
+    public abstract string Id { get; }
 
     /// <summary>What a company has done before, and the level that it has by then.</summary>
     protected abstract string[] Before { get; }
@@ -54,40 +54,6 @@ public abstract class CareerJourney : MissionJourney
         ChangeTo(id, name);
     }
 
-    /// <summary>Drives to the town's dealer for a machine, unless the company has it.</summary>
-    /// <param name="way">The button.</param>
-    protected void FetchFromDealer(KrMachine.MachineID id, string way)
-    {
-        const string Dealer = "VehicleTraderEVO1";
-        if (KrMachineManager.Instance.GetMachine(id)) return;
-        GoTo(Dealer);
-        OpenPlace(KrUIScreen.ScreenType.VehicleTrader);
-        Buy(id, way);
-    }
-
-    /// <summary>Gives all rented machines back to the dealer, by their cards in the company's menu.</summary>
-    private void ReturnRented()
-    {
-        if (CountRented() == 0) return;
-        EnterRoom(KrUIScreen.ScreenType.Motorpool);
-        See("rented");
-        for (int rented = CountRented(); rented > 0; rented = CountRented())
-        {
-            KrUICard<KrMachine.MachineData> card = SelectCard<KrMachine.MachineData>(IsRented, "a rented machine");
-            Pass(0.6f); // the list scrolls to it
-            Click(Middle(card.Object.GetAllInChildren<KrUIButton>().First(static button => button.Object.Name == "Store")));
-            Pass(0.7f);
-            ClickOn("Accept");
-            Until(() => CountRented() < rented, "the dealer has his machine again", 10);
-            Pass(1);
-        }
-        LeaveMenu();
-    }
-
-    private static bool IsRented(KrMachine.MachineData machine) => machine.machineExistence == KrMachineExistence.Rented;
-
-    private static int CountRented() => KrMachineManager.Instance.ActiveMachineData.Count(IsRented);
-
     private void BeginACareer()
     {
         TakeTheSeat();
@@ -111,18 +77,6 @@ public abstract class CareerJourney : MissionJourney
         PlayToTheEnd();
     }
 
-    /// <summary>Until the next mission talks, or nothing comes for a while.</summary>
-    private void CloseWhatCelebrates()
-    {
-        const float Calm = 6;
-        for (double last = Clock.UnscaledNow; !Mission && Clock.UnscaledNow < last + Calm; Pass(0.5f))
-        {
-            if (!KrUIManager.ActiveWindow) continue;
-            PressOkay();
-            last = Clock.UnscaledNow;
-        }
-    }
-
     private void PlayToTheEnd()
     {
         int money = Company.PlayerMoney;
@@ -144,18 +98,5 @@ public abstract class CareerJourney : MissionJourney
         if (!KrAdministration.CinematicActive) return;
         Pass(Late);
         Picture("0 where");
-    }
-
-    /// <summary>Finds the mission among the offers of the company's menu.</summary>
-    private void Accept(string mission)
-    {
-        EnterRoom(KrUIScreen.ScreenType.MissionSelection);
-        SelectCard<KrMissionMetaData>(offer => offer.missionID == mission, mission);
-        Tap(KeyCode.Return);
-        Arrive(KrUIScreen.ScreenType.MissionDetails);
-        See("offer");
-        Tap(KeyCode.Return);
-        Pass(0.7f);
-        ClickAccept();
     }
 }

@@ -18,7 +18,7 @@ public sealed class DigsThePond : CareerJourney
 
     public override bool IsLong => true;
 
-    protected override string Id => "EVOI_Landscape_25x25_01";
+    public override string Id => "EVOI_Landscape_25x25_01";
 
     protected override int Level => 2;
 

@@ -19,7 +19,7 @@ public sealed class DigsTheSandpit : CareerJourney
 
     public override bool IsLong => true;
 
-    protected override string Id => "EVOI_GameStart_25x25_02";
+    public override string Id => "EVOI_GameStart_25x25_02";
 
     protected override string[] Before => ["EVOI_GameStart_25x25_01"];
 

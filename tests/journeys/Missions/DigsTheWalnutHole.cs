@@ -18,7 +18,7 @@ public sealed class DigsTheWalnutHole : CareerJourney
 {
     private const int MostBuckets = 12;
 
-    protected override string Id => KrMissionManager.START_TUTORIAL_ID;
+    public override string Id => KrMissionManager.START_TUTORIAL_ID;
 
     protected override string[] Before => [];
 

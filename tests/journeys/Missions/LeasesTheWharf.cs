@@ -16,7 +16,7 @@ public sealed class LeasesTheWharf : CareerJourney
 
     public override bool IsLong => true;
 
-    protected override string Id => "Expansion_EVOII";
+    public override string Id => "Expansion_EVOII";
 
     protected override string[] Before => [.. FirstFour, "EVOI_Event_50x25_01", "EVOI_Residential_25x25_01"];
 

@@ -17,7 +17,7 @@ public sealed class MendsTheWorkshop : CareerJourney
 
     public override bool IsLong => true;
 
-    protected override string Id => "EVOI_GameStart_25x25_04";
+    public override string Id => "EVOI_GameStart_25x25_04";
 
     protected override string[] Before => ["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_GameStart_25x25_03"];
 

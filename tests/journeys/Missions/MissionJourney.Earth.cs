@@ -58,14 +58,21 @@ public abstract partial class MissionJourney
                 Vector3 place = hole.Transform.ToWorldPoint(new(x, 0, z));
                 if (canDig is not null && !canDig(place)) continue;
                 if (tried.Exists(other => Vector3.Distance(other, place) < Elsewhere)) continue;
-                float height = HeightAt(place) + HeightAt(place + new Vector3(Round, 0, 0)) + HeightAt(place - new Vector3(Round, 0, 0))
-                    + HeightAt(place + new Vector3(0, 0, Round)) + HeightAt(place - new Vector3(0, 0, Round));
+                float height = HeightAt(place) + Beside(place, Round, 0) + Beside(place, -Round, 0) + Beside(place, 0, Round)
+                    + Beside(place, 0, -Round);
                 height -= Margin * Vector3.Distance(middle, new(x, 0, z)); // at the edge half of the bucket digs outside
                 if (height <= most) continue;
                 most = height;
                 best = place;
             }
         return best;
+
+        // What lies outside stays as it is, and doesn't count.
+        float Beside(Vector3 place, float x, float z)
+        {
+            Vector3 other = place + new Vector3(x, 0, z);
+            return HeightAt(KrMath.PointInPolygon(marks, hole.Transform.ToLocalPoint(other) with { Y = 0 }) ? other : place);
+        }
     }
 
     private static float HeightAt(Vector3 place) => KrTerrainManager.GetTerrainHeightAtPosition(place);

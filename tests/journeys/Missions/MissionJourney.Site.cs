@@ -44,22 +44,44 @@ public abstract partial class MissionJourney
             TurnTowards(street);
             Drive(static () => false, 300, street);
             isThere = enter();
+            if (!isThere) LookFromAbove($"not on the site {i + 1}");
         }
         Check(isThere, goal);
     }
 
+    /// <summary>Shows the machine and what is round it.</summary>
+    protected void LookFromAbove(string name)
+    {
+        Vector3 middle = KrMachineManager.CurrentMachine!.GetPosition();
+        if (Mission) LookFrom(name, middle + Vector3.Transform(new(0, 42, -16), Turn.Euler(0, Inwards, 0)), middle);
+    }
+
+    /// <summary>Straight out of the site, and round in the street: a wide turn would end in the garden opposite.</summary>
+    private void LeaveTheGate(Vector2 place)
+    {
+        const float Aside = 60, LooksOut = 30;
+        if (!Mission || !Mission.site || Mission.site.trafficBlocker.Count > 0) return;
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        Vector3 at = Mission.Transform.ToLocalPoint(machine.GetPosition());
+        bool isInside = MathF.Abs(at.X) < Mission.site.xLength / 2f && MathF.Abs(at.Z) < Mission.site.zLength / 2f;
+        float missing = KrMovementComponent.WrapAngle(Inwards + 180 - machine.MainTransform!.Euler.Y);
+        if (!isInside || MathF.Abs(missing) > LooksOut) return;
+        new YardDriver(machine, Step).Go(OnSite(at.X, -ToStreet), Inwards + 180, seconds: 40);
+        TurnTowards(place, Aside);
+    }
+
     /// <summary>Turns round in the street when the way along the roads begins behind the machine.</summary>
-    protected void TurnTowards(Vector2 place)
+    /// <param name="most">Degrees that it can do on its way.</param>
+    protected void TurnTowards(Vector2 place, float most = 110)
     {
         const int First = 2, Next = 7;
-        const float Behind = 110;
         KrMachine machine = KrMachineManager.CurrentMachine!;
         SwitchTo(KrMachineState.Drive);
         List<Vector3> route = [.. Layout.Shared.Network.Route(machine.GetPosition().OnMap(), place)];
         if (route.Count <= Next) return;
         float heading = Degrees((route[Next] - route[First]).OnMap());
         float missing = KrMovementComponent.WrapAngle(heading - machine.MainTransform!.Euler.Y);
-        if (MathF.Abs(missing) > Behind) new YardDriver(machine, Step).TurnTo(heading);
+        if (MathF.Abs(missing) > most) new YardDriver(machine, Step).TurnTo(heading);
     }
 
     /// <summary>Comes along the roads to a place of the town. Other machines may stand there already: it stops behind them.</summary>

@@ -175,6 +175,7 @@ public abstract partial class MissionJourney : Journey
         KrMachine machine = KrMachineManager.CurrentMachine!;
         SwitchTo(KrMachineState.Drive);
         LiftTheShovel();
+        if (places.Length > 0) LeaveTheGate(places[0]);
         List<Vector3> route = [];
         Vector2 from = machine.GetPosition().OnMap();
         foreach (Vector2 place in places)
@@ -184,7 +185,7 @@ public abstract partial class MissionJourney : Journey
         }
         if (route.Count == 0) route.Add(machine.GetPosition()); // it stands there already
         LeaveTheRoad(route, from);
-        Follow(new RoadDriver(machine, Step, route), isDone, seconds);
+        Follow(new RoadDriver(machine, Step, route) { See = name => See(name) }, isDone, seconds);
     }
 
     /// <summary>A shovel on the ground takes the weight off the wheels that steer.</summary>
@@ -198,18 +199,20 @@ public abstract partial class MissionJourney : Journey
     }
 
     /// <summary>Drives slowly over open ground from place to place.</summary>
-    protected void Follow(params Vector2[] places) => Follow(places, endsOnTheSpot: false);
+    protected void Follow(params Vector2[] places) => Follow(places, endsOnTheSpot: false, static () => false);
 
     /// <summary>Drives slowly over open ground, and stands where the middle of the truck belongs for its crane's sake.</summary>
-    protected void Park(params Vector2[] places) => Follow(places, endsOnTheSpot: true);
+    /// <param name="isDone">There is no more reason to go there.</param>
+    protected void Park(Vector2 place, Func<bool>? isDone = null) => Follow([place], endsOnTheSpot: true, isDone ?? (static () => false));
 
-    private void Follow(Vector2[] places, bool endsOnTheSpot)
+    private void Follow(Vector2[] places, bool endsOnTheSpot, Func<bool> isDone)
     {
         KrMachine machine = KrMachineManager.CurrentMachine!;
         SwitchTo(KrMachineState.Drive);
         List<Vector3> route = [machine.GetPosition()];
         foreach (Vector2 place in places) GoStraight(route, place);
-        Follow(new RoadDriver(machine, Step, route) { Fastest = 14, EndsOnTheSpot = endsOnTheSpot }, static () => false, 120);
+        var road = new RoadDriver(machine, Step, route) { Fastest = 14, EndsOnTheSpot = endsOnTheSpot, See = name => See(name) };
+        Follow(road, isDone, 120);
     }
 
     private void Follow(RoadDriver road, Func<bool> isDone, float seconds)

@@ -20,7 +20,7 @@ public sealed class OpensTheGorge : CareerJourney
 
     public override bool IsLong => true;
 
-    protected override string Id => "EVOI_Gatekeeper_50x50_01";
+    public override string Id => "EVOI_Gatekeeper_50x50_01";
 
     protected override string[] Before => [.. FirstFour, "EVOI_Event_50x25_01", "EVOI_Residential_25x25_01"];
 

@@ -19,7 +19,7 @@ public sealed class RaisesAHouse : CareerJourney
 
     public override bool IsLong => true;
 
-    protected override string Id => "EVOI_Residential_25x25_02";
+    public override string Id => "EVOI_Residential_25x25_02";
 
     protected override int Level => 4;
 

@@ -19,7 +19,7 @@ public sealed class SetsUpTheFair : CareerJourney
 
     public override bool IsLong => true;
 
-    protected override string Id => "EVOI_Event_50x25_01";
+    public override string Id => "EVOI_Event_50x25_01";
 
     protected override string[] Before => ["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_GameStart_25x25_03"];
 

@@ -35,6 +35,30 @@ public sealed partial class TakesALesson
         Check(KrGameSettings.AccelerationModel == KrGameSettings.KrAccelerationModel.Slider, "the lever stays");
     }
 
+    /// <summary>Drives off, opens what nobody has asked for, and takes the gates from the far end.</summary>
+    private void FindYourFeetTheWrongWay()
+    {
+        foreach (KeyCode other in new[] { KeyCode.L, KeyCode.M, KeyCode.Escape }) Tap(other);
+        Hold(KeyCode.W, 2);
+        OpenAndClose(KrUIEventArgs.KrUIEventType.CameraSelection_Open, KeyCode.V);
+        OpenAndClose(KrUIEventArgs.KrUIEventType.LocationSelection_Open, KeyCode.M);
+        OpenAndClose(KrUIEventArgs.KrUIEventType.MissionObjective, KeyCode.J);
+        Until(static () => Task<KrConditionContextMenu>(), "the lights are next", 10);
+        Follow(new Vector2(0, -864));
+        Tap(KeyCode.L);
+        HearOut("4 pedals");
+        Follow(new Vector2(10, -863), new(24, -850), new(40, -838));
+        See("5 second gate first");
+        Follow(new Vector2(40, -828), new(33, -818), new(32, -806));
+        Pass(2);
+        Check(Task<KrConditionMachineTrigger>(), "the first gate still waits");
+        Follow(new Vector2(28, -818), new(22, -840), new(22, -862), new(34, -854), new(40, -838));
+        HearOut("6 bays");
+        Follow(new Vector2(40, -828), new(26, -822), new(20, -806));
+        Until(static () => !Task<KrConditionMachineTrigger>(), "the truck is parked", 10);
+        Check(KrGameSettings.AccelerationModel == KrGameSettings.KrAccelerationModel.Buttons, "the pedals stay");
+    }
+
     /// <summary>Does what the screen asks for, and leaves the list again.</summary>
     private void OpenAndClose(KrUIEventArgs.KrUIEventType asked, KeyCode key)
     {
@@ -43,12 +67,17 @@ public sealed partial class TakesALesson
         See("2 " + asked);
         Tap(key);
         Pass(1);
+        CloseAll();
+        Until(() => !(Task<KrConditionUIEvent>() is var task && task && task.eventType == asked), $"{key} does it", 10);
+    }
+
+    private void CloseAll()
+    {
         for (int i = 0; i < 4 && (KrUIManager.ActiveWindow || KrUIManager.ActiveMenu || KrUIWindowController.IsAnyWindowOpen); i++)
         {
             Tap(KeyCode.Escape);
             Pass(0.8f);
         }
-        Until(() => !(Task<KrConditionUIEvent>() is var task && task && task.eventType == asked), $"{key} does it", 10);
     }
 
     /// <summary>The lesson begins with the way home.</summary>

@@ -29,6 +29,7 @@ public sealed partial class TakesALesson : MissionJourney
         ["TowerCrane"] = (BR_S10_TowerCrane, PourFromAbove),
         ["Mixer"] = (Ostrin_T66_Mixer_8x6, FillTheBoot),
         ["Newcomer"] = (Undefined, FindYourFeet),
+        ["Contrary"] = (Undefined, FindYourFeetTheWrongWay),
         ["Maintenance"] = (Undefined, LookAfterMachines),
         ["Tractor"] = (DROVIK_VX_Tractor, CarryTheDozer),
     };
@@ -76,7 +77,7 @@ public sealed partial class TakesALesson : MissionJourney
         if (machine == Undefined)
         {
             if (Case == "Maintenance") LeaveHome();
-            string id = Case == "Newcomer" ? "Tutorial_25x25_FreshStart_01" : KrMissionManager.VEHICLE_MAINTENANCE_ID;
+            string id = Case == "Maintenance" ? KrMissionManager.VEHICLE_MAINTENANCE_ID : "Tutorial_25x25_FreshStart_01";
             Check(KrMissionManager.StartMission(id), "the lesson begins");
             AwaitMission();
             return;

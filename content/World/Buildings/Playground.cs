@@ -1,0 +1,40 @@
+using Kr.Content.Modelling;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World.Buildings;
+
+/// <summary>What children climb on. Everything stands on its origin and looks along +z.</summary>
+internal static class Playground
+{
+    /// <summary>Two seats under a beam.</summary>
+    public static void Swing(Form f)
+    {
+        const double Wide = 1.7, High = 2.3, Foot = 0.9, Seat = 0.45;
+        f.Use(WoodPale).Beam((-Wide, High, 0), (Wide, High, 0), 0.12);
+        foreach (double x in new[] { -Wide, Wide })
+        {
+            foreach (double z in new[] { -Foot, Foot }) f.Beam((x, 0, z), (x, High, 0), 0.1);
+            f.Solid((x - 0.1, 0, -Foot), (x + 0.1, High, Foot));
+        }
+        foreach (double x in new[] { -0.75, 0.75 })
+        {
+            f.Use(ShopRed).Block((x - 0.24, Seat, -0.09), (x + 0.24, Seat + 0.04, 0.09)).Use(Galvanised);
+            foreach (double side in new[] { -0.21, 0.21 }) f.Beam((x + side, Seat, 0), (x + side, High, 0), 0.015);
+        }
+    }
+
+    /// <summary>It goes down towards +z.</summary>
+    public static void Slide(Form f)
+    {
+        const double High = 1.5, Half = 0.3, Length = 2.7;
+        f.Use(WoodPale).Block((-Half, High - 0.06, -0.5), (Half, High, 0.1)).Solid((-Half, 0, -0.9), (Half, High, Length));
+        foreach (double x in new[] { -Half, Half })
+        {
+            f.Use(WoodPale).Beam((x, 0, -0.5), (x, High + 0.7, -0.5), 0.08).Beam((x, 0, 0.1), (x, High + 0.7, 0.1), 0.08)
+                .Beam((x, 0, -1), (x, High, -0.5), 0.06);
+            f.Use(ShopRed).Beam((x, High + 0.05, 0.1), (x, 0.3, Length), 0.04, 0.16);
+        }
+        for (int i = 1; i < 5; i++) f.Use(WoodPale).Beam((-Half, i * High / 5, i * 0.1 - 1), (Half, i * High / 5, i * 0.1 - 1), 0.05);
+        f.Use(Galvanised).Beam((0, High, 0.1), (0, 0.25, Length), Half * 2, 0.03);
+    }
+}

@@ -1,0 +1,78 @@
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Persistence;
+
+namespace Journeys;
+
+/// <summary>
+/// Many missions in one game, by keys and mouse and on the money that the company earns. Between them the game is left and taken up again,
+/// and the company is kept in out/NAME: FROM=8 goes on with the one that has finished eight missions, UNTIL=12 stops after the twelfth.
+/// </summary>
+public abstract class CompanyJourney : Journey
+{
+    private static readonly int first = Number("FROM", 0);
+    private static readonly int last = Number("UNTIL", int.MaxValue);
+
+    public override bool IsLong => true;
+
+    protected override bool IsInOpenWorld => true;
+
+    protected abstract IReadOnlyList<ICareerMission> Missions { get; }
+
+    private static int Number(string name, int usual) => int.Parse(Environment.GetEnvironmentVariable(name) ?? $"{usual}");
+
+    private string Kept(int done) => Path.Combine(Harness.OutFolder, GetType().Name, $"{done}");
+
+    protected override void Begin()
+    {
+        if (first > 0) Copy(Kept(first), Folders.Persistent);
+        base.Begin();
+    }
+
+    protected override void Play()
+    {
+        if (first > 0) ComeBack();
+        int end = Math.Min(last, Missions.Count);
+        for (int i = first; i < end; i++)
+        {
+            Missions[i].Continue(this);
+            if (!KrMissionManager.IsMissionActive) LeaveAndComeBack(i + 1);
+        }
+        Console.WriteLine($"career: {end} of {Missions.Count} missions, {Hours:0.0} hours");
+    }
+
+    /// <summary>That the company has been played.</summary>
+    private static float Hours => KrProfileManager.ActiveProfile.TotalPlayedTime / 3600;
+
+    private void LeaveAndComeBack(int done)
+    {
+        int money = KrProfileManager.ActiveProfile.PlayerMoney;
+        DismissWindows(6);
+        KrAdministration.Instance.InitRestartGame(saveProfile: true);
+        AwaitCompanies();
+        Copy(Folders.Persistent, Kept(done));
+        ComeBack();
+        Check(KrProfileManager.ActiveProfile.PlayerMoney == money, "the company has its money again");
+    }
+
+    private void ComeBack()
+    {
+        TakeTheSeat();
+        Console.WriteLine("machines: "
+            + string.Join(", ", KrMachineManager.Instance.ActiveMachineData.Select(static data =>
+                $"{data.machineID} {data.machineExistence} {(data.machineInstance ? data.machineInstance!.GetPosition() : default):0}")));
+    }
+
+    private static void Copy(string from, string to)
+    {
+        if (Directory.Exists(to)) Directory.Delete(to, recursive: true);
+        foreach (string file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+}
