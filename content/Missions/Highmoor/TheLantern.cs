@@ -46,8 +46,8 @@ internal sealed class TheLantern : MissionPlan
     /// <summary>Metres from the middle to the edge of the flagstones round the hall.</summary>
     private const float FORECOURT = 30;
 
-    /// <summary>The drive to the forecourt: 240 square metres. A paver comes to its end without climbing the hall's steps.</summary>
-    private static readonly Lane drive = new("Lantern", new(0, 0, -46), Width: 7.5f, Length: 32, Turn: 0);
+    /// <summary>The drive from the street: 160 square metres, for which one hopper is enough. Flagstones lead on to the hall.</summary>
+    private static readonly Lane drive = new("Lantern", new(0, 0, -51.5f), Width: 7.5f, Length: 21, Turn: 0);
 
     /// <summary>One bucket of the smallest excavator, four times.</summary>
     private static readonly Patch hole = Patch.Box(-0.35f, seedling, width: 1.8f, depth: 1.8f);
@@ -83,7 +83,7 @@ internal sealed class TheLantern : MissionPlan
         (3, static f =>
         {
             Lantern.Finished(f);
-            f.Use(Flagstones).Cylinder((0, -0.2, 0), (0, 0.05, 0), FORECOURT, 48, 0);
+            f.Use(Flagstones).Cylinder((0, -0.2, 0), (0, 0.05, 0), FORECOURT, 48, 0).Block((-3.75, -0.2, FORECOURT - 1), (3.75, 0.05, 41));
         }),
     ];
 
@@ -155,8 +155,8 @@ internal sealed class TheLantern : MissionPlan
         ],
         [
             Happens(Hour(EVENING, stands: true), Note(KrText.Tolliver, KrText.Lantern_road)),
-            Pave(drive, Rank2).Opens(RoadCoach.Paving(new(0, -46))),
-            Smooth(drive, Rank2).Opens(RoadCoach.Smoothing(new(0, -46))),
+            Pave(drive, Rank2).Opens(RoadCoach.Paving(new(0, -52))),
+            Smooth(drive, Rank2).Opens(RoadCoach.Smoothing(new(0, -52))),
         ],
         [
             Happens(Black(KrText.AWhileLater), SendAway(), Hour(DUSK, stands: true),
