@@ -79,7 +79,7 @@ internal sealed class BedForNumberOne : MissionPlan
         [
             Happens(Hour(NOON, stands: true, KrMissionObjectLifespan.MissionEnd), FlyIn(),
                 Note(KrText.Varga, KrText.NumberOne_note), Hedda(KrText.NumberOne_pit)),
-            Dig(pit, minutes: 6, done: 0.65f, rank: KrMachineCategoryRank.Rank4).Opens(Coaches.DiggingWithAny(pitMiddle)),
+            Dig(pit, minutes: 5, done: 0.55f, rank: KrMachineCategoryRank.Rank4).Opens(Coaches.DiggingWithAny(pitMiddle)),
             Crew(Shape(pit with { Height = 0 })),
         ],
         [

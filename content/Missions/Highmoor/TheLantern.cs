@@ -38,8 +38,8 @@ internal sealed class TheLantern : MissionPlan
     /// <summary>The deepest part of the lake: 13 cubic metres.</summary>
     private static readonly Patch deep = Patch.Box(-1.1f, lake, width: 4, depth: 3);
 
-    /// <summary>160 square metres of shore. The crew digs it roughly; it only wants smoothing.</summary>
-    private static readonly Patch shore = Patch.Box(0, lake, width: 16, depth: 10).Heaped(-0.2f);
+    /// <summary>100 square metres of shore. The crew digs it roughly; it only wants smoothing.</summary>
+    private static readonly Patch shore = Patch.Box(0, lake, width: 12, depth: 8);
 
     private static readonly Slab plinth = Slab.Box(0.25f, new(0, -22), width: 8, depth: 4);
 
@@ -117,9 +117,9 @@ internal sealed class TheLantern : MissionPlan
             Happens(Hour(MORNING, stands: true),
                 FlyOnSite(6, (new(-46, 30, -100), new(0, 2, 0)), (new(-30, 18, -74), new(0, 1, 0)), (new(-14, 8, -50), new(-10, 0, 0))),
                 Note(KrText.Sable, KrText.Lantern_note), Hedda(KrText.Lantern_kept, KrText.Lantern_lake)),
-            Dig(deep, minutes: 6, done: 0.65f, rank: Rank4).Opens(Objective(hasText: false), Coaches.DiggingWithAny(lake)),
+            Dig(deep, minutes: 4, done: 0.55f, rank: Rank4).Opens(Objective(hasText: false), Coaches.DiggingWithAny(lake)),
             Crew(Shape(shore.Bumpy(0.14f))),
-            Sculpt(shore, minutes: 4, done: 0.6f, rank: Rank3).Opens(GroundCoach.Pushing(lake)),
+            Level(shore, minutes: 4, done: 0.7f, rank: Rank3).Opens(GroundCoach.Pushing(lake)),
             Crew(),
         ],
         [

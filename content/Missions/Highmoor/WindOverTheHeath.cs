@@ -87,7 +87,7 @@ internal sealed class WindOverTheHeath : MissionPlan
         [
             Happens(Hour(MORNING, stands: true, KrMissionObjectLifespan.MissionEnd), FlyIn(),
                 Note(KrText.Plum, KrText.Wind_note), Hedda(KrText.Wind_cable)),
-            Dig(pit, minutes: 5, done: 0.65f, rank: KrMachineCategoryRank.Rank4).Opens(Coaches.DiggingWithAny(hole)),
+            Dig(pit, minutes: 4, done: 0.55f, rank: KrMachineCategoryRank.Rank4).Opens(Coaches.DiggingWithAny(hole)),
             Crew(Shape(pit with { Height = 0 })),
             Pour(raft).Opens(PouringCoach.Pouring(foot, "GravelPlantEVO1")),
         ],
