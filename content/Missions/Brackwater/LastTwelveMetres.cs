@@ -90,10 +90,12 @@ internal sealed class LastTwelveMetres : MissionPlan
             Crew(Shape(abutments)),
         ],
         [
-            Happens(LayOut([.. Enumerable.Range(0, 3).Select(static i => new Piece($"Girder {i}", Goods.Girder,
-                    SettingCoach.GoodsOf(WORKS, deep: i * 1.6f - 1.6f), Layout.Shared[WORKS].Turn + 90))]),
+            Happens(LayOut(new Piece("Girder 0", Goods.Girder, SettingCoach.GoodsOf(WORKS), Layout.Shared[WORKS].Turn + 90)),
                 Hour(NOON, stands: true), Hedda(KrText.Bridge_girders)),
-            Haul(3, Goods.Girder, WORKS).Opens(SettingCoach.Hauling(Goods.Girder, 3, SettingCoach.GoodsOf(WORKS), Vector2.Zero)),
+            Haul(1, Goods.Girder, WORKS).Opens(SettingCoach.Hauling(Goods.Girder, 1, SettingCoach.GoodsOf(WORKS), Vector2.Zero)),
+            // Three tours would be too many: the works bring the others.
+            Crew(Lay(new Piece("Girder 1", Goods.Girder, new(17, 0.1f, -8.6f), 90),
+                new Piece("Girder 2", Goods.Girder, new(17, 0.1f, -10.2f), 90))),
             Set(isOwn: true, [.. girders.Slots.Take(3)]).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Crew(),
         ],

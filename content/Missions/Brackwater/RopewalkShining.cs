@@ -11,7 +11,7 @@ namespace Kr.Content.Missions.Brackwater;
 /// <summary>The first hot asphalt. Afterwards cars come back to a street that has been shut since the player arrived.</summary>
 internal sealed class RopewalkShining : MissionPlan
 {
-    private const string KERBS = "Pallet_ConcreteBricks_01", TREE = "Tree_Cargo";
+    private const string KERBS = "Pallet_ConcreteBricks_01", TREE = "Tree_Cargo", PAVEMENTS = "Pavements";
 
     /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
     private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.62f;
@@ -31,6 +31,8 @@ internal sealed class RopewalkShining : MissionPlan
     public override Action<Form> Result => Ropewalk.Finished;
 
     public override (int Part, Action<Form> Build)[] Stages => [(1, Ropewalk.Paved)];
+
+    public override (string Name, Action<Form> Build)[] Props => [(PAVEMENTS, Ropewalk.Pavements)];
 
     public override KrMissionMetaData Record => new()
     {
@@ -66,6 +68,7 @@ internal sealed class RopewalkShining : MissionPlan
             Set(TREE, isOwn: true, (new(-9, 0, 7.5f), 0), (new(9, 0, 7.5f), 0))
                 .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Clear().Opens(Hint(KrText.RopewalkShining_clear)),
+            Crew(Flat(), Show(Id, PAVEMENTS, isSolid: false)),
             Happens(FlyAlongTheStreet(), Note(KrText.Varga, KrText.RopewalkShining_word)),
         ],
     ];

@@ -73,7 +73,7 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
             Happens(Hour(EVENING, stands: true), Hedda(KrText.Gasworks_soil)),
             Fill(pond with { Height = 0 }, GroundType.SOIL, minutes: 5.7f, PRICE_OF_THE_SOIL, PLANT)
                 .Opens(FillingCoach.Filling(tank, PLANT, "SOIL")),
-            Crew(SendAway(), Shape(pond with { Height = 0 })),
+            Crew(SendAway(), Flat(), Shape(Ground)), // what has slid over the edge would tip a bulldozer over
             Level(rubble, minutes: 4, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(middle)),
             .. Finish(),
             Happens(Note(KrText.Okonkwo, KrText.Gasworks_word)),

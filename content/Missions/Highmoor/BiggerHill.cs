@@ -24,6 +24,9 @@ internal sealed class BiggerHill : MissionPlan
     /// <summary>Metres that the hill is high: as ordered, after the first vote, and in the end.</summary>
     private const float ORDERED = 1, VOTED = 2.5f, BIG = 4.5f;
 
+    /// <summary>The sun waits in each part.</summary>
+    private const float MORNING = 0.36f, FORENOON = 0.44f, NOON = 0.52f, LATE = 0.66f;
+
     /// <summary>The way up begins near the street. The top is level.</summary>
     private static readonly Vector2 foot = new(0, -19), top = new(0, 6);
 
@@ -32,13 +35,13 @@ internal sealed class BiggerHill : MissionPlan
 
     private static readonly Patch land = Patch.Box(0, Vector2.Zero, 40, 44);
 
-    private static readonly Patch waste = Patch.Box(0, new(0, -2), 25, 16);
+    private static readonly Patch waste = Patch.Box(0, new(0, 2), 20, 6);
 
-    /// <summary>Twenty-four cubic metres.</summary>
-    private static readonly Patch heap = Patch.Box(0, new(0, 2), 9, 6);
+    /// <summary>One load covers it as it slides out: twelve cubic metres.</summary>
+    private static readonly Patch heap = Patch.Box(0, new(0, 2), 5.5f, 5);
 
-    /// <summary>400 square metres on the way up, to be made even.</summary>
-    private static readonly Patch run = Patch.Box(0, new(0, -4), 14, 28);
+    /// <summary>The way up, to be made even.</summary>
+    private static readonly Patch run = Patch.Box(0, new(0, -5), 11, 22);
 
     public override string Id => "EVOIII_Landscape_50x50_01";
 
@@ -48,6 +51,7 @@ internal sealed class BiggerHill : MissionPlan
 
     public override Action<Form> Result => static f =>
     {
+        f.Use(Moss).Block((-24.8, -0.3, -24.8), (24.8, 0.03, 24.8));
         Hill(f);
         foreach (var (x, z) in new[] { (-5.0, -9.0), (5, -9), (-5, -14), (5, -14) }) Grounds.Tree(f, (x, BIG - 0.1, z), 6);
         f.At((0, BIG, -15), () => Furniture.Bench(f)).At((-19, 0, 20), () => Furniture.Bench(f), yaw: 40)
@@ -71,32 +75,37 @@ internal sealed class BiggerHill : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Note(KrText.Wren, KrText.Hill_note), Hedda(KrText.Hill_rip)),
-            Rip(waste, minutes: 2.8f, rank: KrMachineCategoryRank.Rank2).Opens(GroundCoach.Ripping(new(0, -2))),
+            Happens(Hour(MORNING, stands: true), FlyIn(), Note(KrText.Wren, KrText.Hill_note), Hedda(KrText.Hill_rip)),
+            Rip(waste, minutes: 2, rank: KrMachineCategoryRank.Rank2).Opens(GroundCoach.Ripping(new(0, 2))),
+            Crew(SendAway(), Flat()), // no truck gets backwards over fresh furrows
         ],
         [
-            Happens(Hedda(KrText.Hill_soil)),
+            Happens(Hour(FORENOON, stands: true), Hedda(KrText.Hill_soil)),
             Fill(heap with { Height = 0.45f }, GroundType.SOIL, minutes: 6, PRICE_OF_THE_SOIL, PLANT)
                 .Opens(FillingCoach.Filling(new(0, 2), PLANT, "SOIL")),
-            Crew(Shape(Ridge(land, VOTED))),
+            Crew(SendAway(), Shape(Ridge(land, VOTED))),
             Happens(Hedda(KrText.Hill_vote)),
         ],
         [
-            Happens(Shape(Ridge(run, VOTED).Bumpy(0.25f)), Hedda(KrText.Hill_shape)),
-            Sculpt(Ridge(run, VOTED), minutes: 5.5f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(new(0, -4))),
-            Crew(Shape(Ridge(land, BIG))),
+            Happens(Hour(NOON, stands: true), Shape(WayUp.Bumpy(0.25f)), Hedda(KrText.Hill_shape)),
+            Sculpt(WayUp, minutes: 5.5f, done: 0.4f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(new(0, -5))),
+            Crew(SendAway(), Shape(Ridge(land, BIG))),
             Happens(Hedda(KrText.Hill_again)),
         ],
         [
-            Happens(Hedda(KrText.Hill_top)),
+            Happens(Hour(LATE, stands: true), Hedda(KrText.Hill_top)),
             Park(new(0, 11), width: 9, depth: 9).Opens(Hint(KrText.Hill_climb)),
             (Set(TREE, isOwn: false, (new(-5, BIG, 9), 0), (new(5, BIG, 9), 0), (new(-5, BIG, 14), 0), (new(5, BIG, 14), 0))
             & Set(TURF, isOwn: false, (new(-1.5f, BIG, 16), 0), (new(1.5f, BIG, 16), 0)))
                 .Opens(SettingCoach.Setting(new(0, 11), KrText.Hint_buyCargo, SettingCoach.GoodsOf("BuildingMerchantEVO3"))),
-            Crew(),
+            Crew(SendAway(), Flat(), Show(Id, FINISHED), UseUp(TREE, 4), UseUp(TURF, 2)),
+            Happens(FlyOnSite(8, (new(24, 9, -34), new(0, 3, -4)), (new(0, 13, -38), new(0, 4, 0)), (new(-26, 10, -28), new(0, 3, 2)))),
             Happens(Note(KrText.Wren, KrText.Hill_word)),
         ],
     ];
+
+    /// <summary>A part of the hill as it was voted first.</summary>
+    private static Patch WayUp => Ridge(land, VOTED) with { Corners = run.Corners };
 
     private static Patch Ridge(Patch area, float height) => area.Ridged(height, foot, top, HALF, SIDE);
 

@@ -13,15 +13,18 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Kr.Content.Missions.Highmoor;
 
-/// <summary>Eighty metres of boulevard on the eve of the marathon. Then the dealer lends his own car to look for bumps.</summary>
+/// <summary>Fifty metres of boulevard on the eve of the marathon. Then the dealer lends his own car to look for bumps.</summary>
 internal sealed class HomeStraight : MissionPlan
 {
     private const string TREE = "Tree_Cargo";
 
+    /// <summary>The sun waits in each part: it is the eve of the race.</summary>
+    private const float AFTERNOON = 0.56f, LATE = 0.66f, EVENING = 0.74f;
+
     private const KrMachineCategoryRank LARGE = KrMachineCategoryRank.Rank2;
 
-    /// <summary>480 square metres: one load of the largest asphalt truck.</summary>
-    private static readonly Lane lane = new("HomeStraight", Vector3.Zero, Width: 6, Length: 80, Turn: 90);
+    /// <summary>300 square metres: two loads of a paver.</summary>
+    private static readonly Lane lane = new("HomeStraight", Vector3.Zero, Width: 6, Length: 50, Turn: 90);
 
     public override string Id => "EVOIII_Roadworks_100x25_01";
 
@@ -58,7 +61,8 @@ internal sealed class HomeStraight : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Note(KrText.Okonkwo, KrText.Straight_note), Hedda(KrText.Straight_big)),
+            Happens(Hour(AFTERNOON, stands: true), FlyDownTheStreet(), Note(KrText.Okonkwo, KrText.Straight_note),
+                Hedda(KrText.Straight_big)),
             Mill(lane, LARGE).Opens(RoadCoach.Milling(Vector2.Zero)),
             Happens(Hedda(KrText.Straight_pave)),
             Pave(lane, LARGE).Opens(RoadCoach.Paving(Vector2.Zero)),
@@ -66,15 +70,16 @@ internal sealed class HomeStraight : MissionPlan
             Smooth(lane, LARGE).Opens(RoadCoach.Smoothing(Vector2.Zero)),
         ],
         [
-            Happens(Hedda(KrText.Straight_trees)),
+            Happens(Hour(LATE, stands: true), Hedda(KrText.Straight_trees)),
             Set(TREE, isOwn: false, (new(-12, 0, -10.6f), 0), (new(0, 0, -10.6f), 0), (new(12, 0, -10.6f), 0))
                 .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.GoodsOf("BuildingMerchantEVO3"))),
-            Crew(SendAway()),
+            Crew(SendAway(), UseUp(TREE, 3), Show(Id, FINISHED)),
         ],
         [
-            Happens(Black(), Bring(KR_SportsCar, new(-44, 0), 90, isLent: true, isEntered: true), Pause()),
+            Happens(Black(), Hour(EVENING, stands: true), Bring(KR_SportsCar, new(-44, 0), 90, isLent: true, isEntered: true), Pause()),
             Happens(Hedda(KrText.Straight_car)),
             Park(new(40, 0), width: 8, depth: 8).Opens(Hint(KrText.Straight_drive)),
+            Happens(FlyOnSite(8, (new(-40, 6, -5), new(-18, 0, 0)), (new(-8, 3, -4), new(14, 1, 0)), (new(14, 2, -3), new(36, 4, 0)))),
             Happens(Note(KrText.Okonkwo, KrText.Straight_word)),
         ],
     ];

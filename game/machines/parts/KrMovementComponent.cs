@@ -144,10 +144,10 @@ public partial class KrMovementComponent : KrMachineComponent, IKrPreventFunctio
         if (!HasJoint) return;
         Stop();
         SetTarget(0);
-        // The legs of a trailer stay as they are: set down behind its tractor, they would uncouple it.
         bool isTrailerLeg = isStabilizer && machine.MachineType == KrMachineType.Trailer;
-        bool staysAsItIs = isTrailerLeg && (IsStateActive || machine.HasConnectedActiveCoupling);
-        if (setInitialState && !staysAsItIs) SetState(initialState);
+        // Legs on the ground behind a tractor would uncouple it, also those that were still on their way up.
+        if (isTrailerLeg && machine.HasConnectedActiveCoupling) SetState(0);
+        else if (setInitialState && !(isTrailerLeg && IsStateActive)) SetState(initialState);
         UpdateState();
         ProcessGlobalLimits();
         if (!isStabilizer) return;

@@ -23,7 +23,7 @@ public sealed partial class KrMeshNode
     {
         bool isVisible = Streaming.IsTileIndexVisible(tileId);
         // Other cameras than the player's, such as that of the minimap, see the far ground where this one hides.
-        if (ReplacesFarGround && (isVisible || renderer)) SetLowResActive(!isVisible);
+        if (IsRelevantForLOD() && (isVisible || renderer)) SetLowResActive(!isVisible);
         if (renderer)
         {
             renderer.Enabled = isVisible;
@@ -43,7 +43,7 @@ public sealed partial class KrMeshNode
 
     public void RemoveRenderer()
     {
-        if (ReplacesFarGround) SetLowResActive(true);
+        if (IsRelevantForLOD()) SetLowResActive(true);
         usingGlobalLM = false;
         if (!renderer) return;
         renderer.Enabled = false;
@@ -67,9 +67,6 @@ public sealed partial class KrMeshNode
 
     /// <summary>While it is drawn, the tile is not shown as it looks from afar.</summary>
     public bool IsRelevantForLOD() => materialId is KrMaterials.TA_128_TileableTextures_DVE or KrMaterials.MasterAtlas;
-
-    /// <summary>The ground of a site is only a piece: the tile's own decides, or both would lie one in the other.</summary>
-    private bool ReplacesFarGround => constructionSiteID.Length == 0 && IsRelevantForLOD();
 
     public void SetLowResActive(bool value) => Streaming.SetLowResActive(tileCoords, value);
 

@@ -62,16 +62,36 @@ public sealed partial class PlaysByHand : ICareerMission
 
     private void GetAtDealer(KrMachine.MachineID id, string way)
     {
-        if (!CanDrive) Enter(DROVIK_VS_D31_DumperCrane);
+        if (!CanDrive) EnterTheFirstTruck();
         BringTo($"VehicleTrader{Company.PlayerUnlockedEVOStage}");
         OpenPlace(KrUIScreen.ScreenType.VehicleTrader);
         Buy(id, way);
         Console.WriteLine($"  {way} {id}, {Company.PlayerMoney} left");
     }
 
+    /// <summary>The list has only places that somebody of the company has seen. A truck goes there first.</summary>
+    private void Find(KrLocation place)
+    {
+        KrMachine.MachineID seat = Machine.data.machineID;
+        if (!CanDrive || Machine.driveType == KrMachineDriveType.Track) EnterTheFirstTruck();
+        GoTo(place.uid);
+        Pass(1);
+        Until(static () => !KrAdministration.CinematicActive, "the place has been shown", 30);
+        Pass(1);
+        Listen();
+        if (Machine.data.machineID != seat) Enter(seat);
+    }
+
+    private void EnterTheFirstTruck()
+    {
+        if (!Fleet.GetMachine(DROVIK_VS_D31_DumperCrane)) Fetch(DROVIK_VS_D31_DumperCrane);
+        Until(static () => Fleet.GetMachine(DROVIK_VS_D31_DumperCrane), "the first truck is there", 10);
+        Enter(DROVIK_VS_D31_DumperCrane);
+    }
+
     private static bool CanDrive => Machine.MachineType != KrMachineType.Stationary && Machine.currentMachineState == KrMachineState.Drive;
 
-    /// <summary>Sends a machine to the hall by its card in the company's menu.</summary>
+    /// <summary>Sends a machine to the hall, or back to its dealer, by its card in the company's menu.</summary>
     private void Store(KrMachine.MachineID id)
     {
         EnterRoom(KrUIScreen.ScreenType.Motorpool);
@@ -79,6 +99,11 @@ public sealed partial class PlaysByHand : ICareerMission
         Pass(0.6f); // the list scrolls to it
         Click(Middle(card.Object.GetAllInChildren<KrUIButton>().First(static button => button.Object.Name == "Store")));
         Pass(0.7f);
+        if (card.Item!.machineExistence == KrMachineExistence.Rented)
+        {
+            ClickOn("Accept");
+            Pass(0.7f);
+        }
         LeaveMenu();
     }
 }

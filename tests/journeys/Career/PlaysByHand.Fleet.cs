@@ -52,11 +52,15 @@ public sealed partial class PlaysByHand
     private void StoreOthers()
     {
         foreach (KrMachine.MachineData other in Fleet.ActiveMachineData.ToArray())
-            if (other.machineExistence == KrMachineExistence.Purchased && other != KrMachineManager.CurrentMachineData
+            if (IsInTheWay(other) && other != KrMachineManager.CurrentMachineData
                 && !together.Contains(other.machineID) && !IsToRide(other) && !IsOnPad(other))
                 if (isInCareer) Store(other.machineID);
                 else Fleet.UnloadMachine(other.machineID, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant);
     }
+
+    /// <summary>In a career rented machines go back to their dealer.</summary>
+    private bool IsInTheWay(KrMachine.MachineData machine) => machine.machineExistence == KrMachineExistence.Purchased
+        || isInCareer && machine.machineExistence == KrMachineExistence.Rented;
 
     /// <summary>The mission wants it carried elsewhere.</summary>
     private static bool IsToRide(KrMachine.MachineData machine) => Mission && Mission.ActiveSubmission
@@ -107,6 +111,7 @@ public sealed partial class PlaysByHand
     /// <summary>Has the machine brought to a location, by the list of places.</summary>
     private void BringTo(KrLocation place)
     {
+        if (!place.Discovered && KrLocationManager.Instance.staticLocations.ContainsKey(place.uid)) Find(place);
         Park();
         Tap(KeyCode.M);
         Until(KrUIWindowController.IsQuickSelectionActive, "the places are listed", 5);

@@ -58,7 +58,7 @@ public sealed partial class PlaysByHand
             BringTo(task.sourceLocationID);
             FillBelow(chute, task.sourceLocationID);
             BringTo(Mission!.location!);
-            Tip(task, load);
+            TipOrTryAgain(task, load);
             Pass(1);
             Console.WriteLine($"load {load + 1}: {(IsOn(task) ? task.Progress : 1):0.00} of the filling");
         }
@@ -96,6 +96,25 @@ public sealed partial class PlaysByHand
             }
         new YardDriver(Machine, Step).TurnTo(Degrees(yard.Inwards));
         return OnYard(plant, mouth);
+    }
+
+    /// <summary>Something may have been in the truck's way: then it comes once more.</summary>
+    private void TipOrTryAgain(KrConditionUnloadBulk task, int load)
+    {
+        const int MostTries = 3;
+        for (int i = 1; ; i++)
+            try
+            {
+                Tip(task, load);
+                return;
+            }
+            catch (JourneyException fault) when (i < MostTries)
+            {
+                LetGoOfAll();
+                Console.WriteLine($"on the way to the heap: {fault.Message}");
+                LookFromAbove($"stuck {i} before the heap");
+                BringTo(Mission!.location!);
+            }
     }
 
     /// <summary>

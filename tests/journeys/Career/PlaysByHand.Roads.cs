@@ -117,25 +117,36 @@ public sealed partial class PlaysByHand
     /// <summary>The paver itself is brought below the chute: nobody else is there who could.</summary>
     private void FillHopper()
     {
-        const float Before = 10;
+        const int MostTries = 3;
+        const float Full = 0.9f, Seconds = 40;
         if (Tool.PavingActive) RingMenu.Choose(StopOf(Tool), Step);
+        KrBulkCargoComponent hopper = Machine.GetInChildren<KrBulkCargoComponent>()!;
+        for (int i = 0; hopper.FillState < Full; i++)
+        {
+            Check(i < MostTries, $"the hopper is full, not {hopper.FillState:0.00}");
+            BringTo(Plant);
+            GoBelowTheChute(Machine.MainTransform!.ToLocalPoint(hopper.Transform.ToWorldPoint((hopper.minBounds + hopper.maxBounds) / 2)));
+            Tap(KeyCode.Space);
+            for (double end = Clock.UnscaledNow + Seconds; hopper.FillState < Full && Clock.UnscaledNow < end;) Step();
+            Tap(KeyCode.Space);
+        }
+        BringTo(Mission!.location!);
+    }
+
+    /// <param name="hopper">Its middle, in the paver's own frame.</param>
+    private void GoBelowTheChute(Vector3 hopper)
+    {
+        const float Before = 10, Room = 8;
         Parcel yard = Layout.Shared[Plant];
         Vector3 mouth = AllPlaces.Get(Plant).Chutes.First(static chute => chute.Label == "ASPHALT").Mouth;
-        BringTo(Plant);
         var crawler = new CrawlerDriver(Machine, Step);
-        crawler.GoTo(OnYard(Plant, mouth with { Z = mouth.Z - Before - 8 }));
-        KrBulkCargoComponent hopper = Machine.GetInChildren<KrBulkCargoComponent>()!;
-        Vector3 middle = Machine.MainTransform!.ToLocalPoint(hopper.Transform.ToWorldPoint((hopper.minBounds + hopper.maxBounds) / 2));
+        crawler.GoTo(OnYard(Plant, mouth with { Z = mouth.Z - Before - Room }));
         crawler.GoTo(OnYard(Plant, mouth with { Z = mouth.Z - Before }));
         crawler.Face(Degrees(yard.Inwards));
         Transform line = new SceneObject("Way below the chute").Transform;
         line.SetPose(OnYard(Plant, mouth), Turn.Euler(0, Degrees(yard.Inwards), 0));
-        new LaneDriver(Machine, Step, line).Go(-middle.Z, 0);
+        new LaneDriver(Machine, Step, line).Go(-hopper.Z, 0);
         line.Object.Destroy();
-        Tap(KeyCode.Space);
-        Until(() => hopper.FillState > 0.9f, "the hopper is full", 60);
-        Tap(KeyCode.Space);
-        BringTo(Mission!.location!);
     }
 
     private static Function StartOf(KrRoadPaveComponent tool) => tool.currentMode switch

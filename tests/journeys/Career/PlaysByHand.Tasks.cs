@@ -67,7 +67,8 @@ public sealed partial class PlaysByHand
         }
         Vector3 middle = task.markerPoints.Aggregate(Vector3.Add) / task.markerPoints.Count;
         if (!task.useWorldPosition) middle = task.Transform.ToWorldPoint(middle);
-        if (isCareful) Tow(() => !IsOn(task) || KrUIManager.ActiveWindow, middle.OnMap());
+        if (IsOnRoad && !task.useWorldPosition) Follow(middle.OnMap()); // straight on
+        else if (isCareful) Tow(() => !IsOn(task) || KrUIManager.ActiveWindow, middle.OnMap());
         else Drive(() => !IsOn(task) || KrUIManager.ActiveWindow, Longest, middle.OnMap());
         Until(() => !IsOn(task), "the machine is in its place", 5);
     }

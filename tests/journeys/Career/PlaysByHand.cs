@@ -58,7 +58,7 @@ public sealed partial class PlaysByHand : MissionJourney
         id = mission;
         int money = Company.PlayerMoney, before = faults.Count;
         Park(); // nobody takes a mission while he drives
-        if (!IsAt(0)) Check(KrMissionManager.StartMission(id), $"{id} begins");
+        if (!isInCareer && !IsAt(0)) Check(KrMissionManager.StartMission(id), $"{id} begins");
         AwaitMission();
         double start = Clock.Now;
         int parts = Mission!.submissions.Count;

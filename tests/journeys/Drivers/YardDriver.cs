@@ -8,8 +8,8 @@ namespace Journeys;
 /// <summary>Drives slowly and exactly by the keyboard, as one does between pallets and trucks.</summary>
 public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
 {
-    /// <summary>Metres ahead of the machine at which it aims for its line. Backwards and fast it needs more, or it begins to weave.</summary>
-    public float Ahead { get; init; } = 3.5f;
+    /// <summary>Metres ahead of the machine at which it aims for its line. On a long way backwards it needs more, or it weaves.</summary>
+    private const float Ahead = 3.5f, FarAhead = 8;
 
     /// <summary>Metres within which it creeps, and at which it counts as there.</summary>
     private const float Creeps = 1.6f;
@@ -48,7 +48,8 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
                 BackOff(-way);
                 lastMoved = Clock.UnscaledNow;
             }
-            Steer(main, forward, Vector3.Dot(missing, right), way);
+            float ahead = way > 0 ? Ahead : Math.Clamp(MathF.Abs(along) / 3, Ahead, FarAhead);
+            Steer(main, forward * (ahead * way), Vector3.Dot(missing, right), way);
             float wanted = MathF.Abs(along) < Creeps ? Creeping : MathF.Min(speed, Creeping + (MathF.Abs(along) - Creeps) * 2.5f);
             Accelerate(way, isThere ? 0 : wanted);
             Step();
@@ -79,9 +80,11 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
         Hold(KeyCode.S, way > 0 ? speed > wanted + 0.8f : speed < wanted);
     }
 
-    private void Steer(Transform main, Vector3 forward, float aside, int way)
+    /// <param name="ahead">From the machine along its line.</param>
+    /// <param name="aside">Metres from the machine to its line, which lies to the right of it.</param>
+    private void Steer(Transform main, Vector3 ahead, float aside, int way)
     {
-        Vector3 aim = forward * (Ahead * way) + Vector3.Cross(Vector3.UnitY, forward) * aside;
+        Vector3 aim = ahead + Vector3.Cross(Vector3.UnitY, Vector3.Normalize(ahead * way)) * aside;
         Vector3 local = Vector3.Transform(aim, Quaternion.Inverse(main.Rotation)) * way;
         float angle = MathF.Atan2(local.X, local.Z);
         if (way > 0) angle -= BendToRight;

@@ -107,6 +107,7 @@ public abstract partial class MissionJourney
     protected void SetPieces(CraneDriver crane, float clear)
     {
         const int MostMisses = 2;
+        const float Higher = 1.5f; // each time: something was in its way
         for (int i = 0, misses = 0; i < 12 && CountSlots() > 0; i++)
         {
             KrConditionDeliverObjectsTrigger slot = Slots.OrderByDescending(static slot => Uncovered(slot.CargoID).Any()).First();
@@ -115,7 +116,8 @@ public abstract partial class MissionJourney
             int open = CountSlots();
             if (!crane.IsLoaded && piece.HasToppled) SetUpright(piece);
             Check(crane.IsLoaded || crane.TakeUp(piece), $"the hook takes {slot.CargoID}");
-            crane.SetDown(place, MathF.Max(clear, clear + Mission!.Transform.Position.Y - place.Y), slot.Transform.Euler.Y);
+            float over = clear + misses * Higher;
+            crane.SetDown(place, MathF.Max(over, over + Mission!.Transform.Position.Y - place.Y), slot.Transform.Euler.Y);
             Console.WriteLine($"{piece.cargoID} misses its place by {Vector3.Distance(piece.Transform.Position, place):0.00} m");
             for (double end = Clock.UnscaledNow + 6; CountSlots() >= open && Clock.UnscaledNow < end;) Step();
             if (CountSlots() >= open)

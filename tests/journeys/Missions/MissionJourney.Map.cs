@@ -60,9 +60,8 @@ public abstract partial class MissionJourney
         KrMachine machine = KrMachineManager.CurrentMachine!;
         float along = Inwards + (right > Mission!.Transform.ToLocalPoint(machine.GetPosition()).X ? 90 : -90);
         bool isBehind = MathF.Abs(KrMovementComponent.WrapAngle(along - machine.MainTransform!.Euler.Y)) > 90;
-        float metres = Vector3.Distance(machine.GetPosition(), OnSite(right, ahead));
-        YardDriver driver = new(machine, Step) { Ahead = isBehind ? Math.Clamp(metres / 3, 3.5f, 8) : 3.5f };
-        Check(driver.Go(OnSite(right, ahead), along + (isBehind ? 180 : 0), speed: isBehind ? 8 : 12, seconds: 90),
+        float speed = isBehind ? 8 : 12;
+        Check(new YardDriver(machine, Step).Go(OnSite(right, ahead), along + (isBehind ? 180 : 0), speed: speed, seconds: 90),
             "the machine is in its place on the street");
     }
 
