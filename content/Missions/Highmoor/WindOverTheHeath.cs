@@ -64,8 +64,8 @@ internal sealed class WindOverTheHeath : MissionPlan
         f.At((-8, 0, 6), () => Furniture.Bench(f), yaw: 160);
     };
 
-    /// <summary>Between the blades on the ground, where a crane reaches the tower's top.</summary>
-    protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => part == 3 ? [(new(-21, 12), 90)] : [];
+    /// <summary>Beside the blades on the ground, where a crane reaches the tower's top.</summary>
+    protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => part >= 2 ? [(new(-21, 12), 90)] : [];
 
     public override (int Part, ConstructionMusicType Type)[] Music => [(3, ConstructionMusicType.SUSPENSE)];
 
