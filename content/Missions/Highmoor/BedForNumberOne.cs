@@ -84,7 +84,7 @@ internal sealed class BedForNumberOne : MissionPlan
         ],
         [
             Happens(Shape([yard.Bumpy(0.14f)]), Hedda(KrText.NumberOne_yard)),
-            Level(yard, minutes: 5, done: 0.7f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(new(0, -13))),
+            Level(yard, minutes: 4, done: 0.6f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(new(0, -13))),
             Crew(SendAway(), Shape(floor)),
         ],
         [

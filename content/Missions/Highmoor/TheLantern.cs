@@ -119,7 +119,7 @@ internal sealed class TheLantern : MissionPlan
                 Note(KrText.Sable, KrText.Lantern_note), Hedda(KrText.Lantern_kept, KrText.Lantern_lake)),
             Dig(deep, minutes: 4, done: 0.55f, rank: Rank4).Opens(Objective(hasText: false), Coaches.DiggingWithAny(lake)),
             Crew(Shape(shore.Bumpy(0.14f))),
-            Level(shore, minutes: 4, done: 0.7f, rank: Rank3).Opens(GroundCoach.Pushing(lake)),
+            Level(shore, minutes: 3, done: 0.6f, rank: Rank3).Opens(GroundCoach.Pushing(lake)),
             Crew(),
         ],
         [

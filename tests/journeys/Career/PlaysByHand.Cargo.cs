@@ -92,7 +92,8 @@ public sealed partial class PlaysByHand
         {
             const float Length = 14;
             Vector3 at = Machine.GetPosition();
-            return StandsOfTheMission.Length == 0 || Array.Exists(StandsOfTheMission, stand => KrUtil.Distance2d(stand.position, at) < Length);
+            KrPoint[] stands = StandsOfTheMission;
+            return stands.Length == 0 || Array.Exists(stands, stand => KrUtil.Distance2d(stand.position, at) < Length);
         }
     }
 

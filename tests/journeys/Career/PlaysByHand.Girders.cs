@@ -114,8 +114,6 @@ public sealed partial class PlaysByHand
         {
             ChooseByKeys(KrText.foldCrane);
             for (double end = Clock.Now + 60; !IsFolded() && Clock.Now < end;) Step();
-            if (!IsFolded()) Console.WriteLine("still out: " + string.Join(", ", parts.Where(static part => !part.CanSwitchMode(KrMachineState.Drive))
-                .Select(static part => $"{part.Name} {part.state:0.00} {part.IsAutoMoving}")));
             Pass(1);
         }
         SwitchTo(KrMachineState.Drive);
