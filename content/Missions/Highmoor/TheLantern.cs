@@ -85,6 +85,7 @@ internal sealed class TheLantern : MissionPlan
             Lantern.Finished(f);
             f.Use(Flagstones).Cylinder((0, -0.2, 0), (0, 0.05, 0), FORECOURT, 48, 0).Block((-3.75, -0.2, FORECOURT - 1), (3.75, 0.05, 41));
         }),
+        (4, static f => f.Use(Tar.On(Engine.SurfaceKind.Concrete)).Block((-3.75, -0.2, 41), (3.75, 0.04, 62))),
     ];
 
     /// <summary>Beside the lake, and where a crane reaches into the hall: the street is sixty metres away.</summary>
