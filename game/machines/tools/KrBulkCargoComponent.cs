@@ -14,7 +14,10 @@ public partial class KrBulkCargoComponent : KrMachineComponent
     private const double OpenTime = 0.7;
 
     /// <summary>Share of a full bed that sticks to it after tipping, and falls off when it comes down.</summary>
-    private const float Crumbs = 0.01f;
+    private const float Crumbs = 0.015f;
+
+    /// <summary>Degrees below which the bed is down for good.</summary>
+    private const float Down = 2;
 
     /// <summary>The part that tips the bed. Without one it is always open.</summary>
     public KrMovementComponent? dumperMovementComponent;
@@ -47,6 +50,7 @@ public partial class KrBulkCargoComponent : KrMachineComponent
 
     private readonly Dictionary<KrUnloadComponent, double> componentUnloadMap = [];
     private float lastMovementComponentAngle, felt;
+    private bool wasTipped;
     private KrSteamParticles? steamEffect;
 
     public bool LockFlow => lockFlowByTerrainHeight || lockFlowByFillstate;
@@ -66,11 +70,10 @@ public partial class KrBulkCargoComponent : KrMachineComponent
     public override void UpdateComponent()
     {
         float angle = TiltAngle;
-        bool wasTipped = !locked;
         locked = dumperMovementComponent && angle < unlockAngle;
         if (locked) lockFlowByFillstate = false;
-        // The player reads "0" of so little, yet no cargo could be loaded.
-        if (wasTipped && locked && InUse && FillState < Crumbs) ClearCargo(refreshFillstate: true);
+        else wasTipped = true;
+        if (wasTipped && angle < Down) ShakeOut();
         if (MathF.Abs(angle - lastMovementComponentAngle) > AngleStep)
         {
             lockFlowByFillstate = false;
@@ -83,6 +86,13 @@ public partial class KrBulkCargoComponent : KrMachineComponent
         if (unloadComponents.Length > 0) lockFlowByTerrainHeight = IsGroundNear(unloadComponents[0].Transform.Position);
         foreach ((KrUnloadComponent outlet, double openUntil) in componentUnloadMap) outlet.Unload(isLoaded && openUntil > Clock.Now);
         Steam(isLoaded && ContainedMaterial == GroundType.ASPHALT_HOT_CARGO);
+    }
+
+    /// <summary>The player reads "0" of what still sticks to the bed, yet no cargo could be loaded.</summary>
+    private void ShakeOut()
+    {
+        wasTipped = false;
+        if (InUse && FillState < Crumbs) ClearCargo(refreshFillstate: true);
     }
 
     private void Weigh()

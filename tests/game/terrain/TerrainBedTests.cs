@@ -124,7 +124,7 @@ public sealed class TerrainBedTests : TerrainFixture
         Assert.True(bed.InUse); // a little that was loaded stays
         ram.Tip(45);
         bed.UpdateComponent();
-        ram.Tip(5);
+        ram.Tip(1);
         bed.UpdateComponent();
         Assert.Equal(isKept, bed.InUse);
     }
