@@ -107,6 +107,18 @@ public sealed partial class PlaysByHand
         SetPieces(crane, tallest < Tall ? Clear + tallest : Clear);
     }
 
+    /// <summary>It works there already, or nobody cares where it stands.</summary>
+    private static bool IsInItsStand
+    {
+        get
+        {
+            const float Length = 14;
+            Vector3 at = Machine.GetPosition();
+            KrPoint[] stands = StandsOfTheMission;
+            return stands.Length == 0 || Array.Exists(stands, stand => KrUtil.Distance2d(stand.position, at) < Length);
+        }
+    }
+
     private static KrPoint[] StandsOfTheMission => Mission!.ActiveSubmission!.jumpPoints;
 
     /// <summary>Some missions have a stand from which a crane reaches all places. The list of places leads there.</summary>
@@ -114,7 +126,11 @@ public sealed partial class PlaysByHand
     private void StandForLifting(float work)
     {
         const float Apron = 4, OnStreet = 14, InTheGate = 6;
-        if (Machine.currentMachineState != KrMachineState.Drive) return;
+        if (Machine.currentMachineState != KrMachineState.Drive)
+        {
+            if (IsInItsStand) return;
+            PackUp(Machine);
+        }
         if (Task<KrConditionMachineTrigger>() || StandsOfTheMission.Length > 0)
         {
             StoreOthers();
