@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr;
+using Kr.Content.Missions;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
@@ -10,17 +11,13 @@ namespace Journeys;
 /// <summary>Pictures of each part of a mission and of what it leaves behind, without the work: for whoever writes missions.</summary>
 public sealed class LooksThroughAMission : MissionJourney
 {
-    public override IEnumerable<string> Cases =>
-    [
-        "EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_Event_50x25_01", "EVOI_Landscape_25x25_01",
-        "EVOI_Residential_25x25_01", "EVOI_Industrial_50x25_01", "EVOI_Gatekeeper_50x50_01",
-    ];
+    public override IEnumerable<string> Cases => AllMissions.Ids;
 
     public override bool IsLong => true;
 
     protected override void Play()
     {
-        BeginAfter(3, FirstFour, Case);
+        BeginAfter(20, [], Case);
         Vector3 middle = Mission!.Transform.Position;
         Quaternion turn = Mission.Transform.Rotation;
         for (int part = 0; Mission && Mission.metaData.missionID == Case && Mission.CurrentSubmissionIndex == part; part++)
