@@ -12,7 +12,7 @@ namespace Kr.Content.Missions.AlderVale;
 /// <summary>Two pallets have to come home from the merchant's.</summary>
 internal sealed class Straps : MissionPlan
 {
-    private const string MERCHANT = "BuildingMerchantEVO1";
+    private const string MERCHANT = "BuildingMerchantEVO1", BRICKS = "Pallet_Bricks_01", WOOD = "Pallet_Wood_01";
 
     /// <summary>Metres within which the pallets are plain to see.</summary>
     private const float NEAR = 22;
@@ -46,19 +46,27 @@ internal sealed class Straps : MissionPlan
         [
             Happens(
                 Fill(DROVIK_VS_D31_DumperCrane, 0),
-                LayOut(new("Straps bricks", "Pallet_Bricks_01", bricks), new("Straps wood", "Pallet_Wood_01", wood)),
+                LayOut(new("Straps bricks", BRICKS, bricks), new("Straps wood", WOOD, wood)),
                 Hedda(KrText.Straps_always)),
-            (Store(1, "Pallet_Bricks_01") & Store(1, "Pallet_Wood_01")).Opens(Coaches.Coach(
-                new(KrText.Straps_find, static _ => IsFarFromPallets()) { Goal = static _ => bricks },
-                new(KrText.Straps_send, static _ => true))),
+            (Store(1, BRICKS) & Store(1, WOOD)).Opens(Coaches.CoachUntil(KrMissionObjectLifespan.SubmissionEnd,
+                Find(BRICKS), Send(BRICKS), Find(WOOD), Send(WOOD))),
             Happens(Hedda(KrText.Straps_roof)),
         ],
     ];
 
     private static readonly Vector3 bricks = Yard(-4), wood = Yard(4);
 
-    private static bool IsFarFromPallets() =>
-        KrMachineManager.CurrentMachine is var machine && machine && Vector3.Distance(machine.GetPosition(), bricks) > NEAR;
+    private static KrMissionHint Find(string kind) => Tell(KrText.Straps_find, kind, static pallet =>
+        KrMachineManager.CurrentMachine is var machine && machine && Vector3.Distance(machine.GetPosition(), pallet.Position) > NEAR);
+
+    private static KrMissionHint Send(string kind) => Tell(KrText.Straps_send, kind, static _ => true);
+
+    /// <summary>A sign hangs over the pallet until it is gone: the truck may hide it, and the merchant's own stand all around.</summary>
+    private static KrMissionHint Tell(KrText text, string kind, Func<KrCargoManager.CargoRef, bool> isDue) =>
+        new(text, _ => Waiting(kind) is { } pallet && isDue(pallet)) { Goal = _ => Waiting(kind)!.Position };
+
+    private static KrCargoManager.CargoRef? Waiting(string kind) =>
+        KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false).FirstOrDefault();
 
     /// <summary>On the merchant's yard, so far to the right of its middle as seen from the street.</summary>
     private static Vector3 Yard(float right) => Layout.Shared[MERCHANT].FromMiddle(right, above: 0.1f);
