@@ -26,6 +26,10 @@ internal static class SettingCoach
         Func<KrMissionCondition, bool> isFar = When.PlayerFar(place, NEAR);
         return Coaches.Coach(
             new(KrText.Hint_cranePad, static task => HasFreePad && !CanLift(task)),
+            new(KrText.Hint_buyCargo, task => origin == KrText.Hint_takeOut && !HasPieces(task) && !HasStored(task))
+            {
+                Goal = static _ => Merchant, // the player has sold what was in store
+            },
             seller is null ? get : fetch,
             get,
             new(KrText.Hint_craneMachine, task => !Hook || !isFar(task) && !CanLift(task)),
