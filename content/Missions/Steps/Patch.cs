@@ -85,15 +85,18 @@ internal sealed record Patch(float Height, params Vector2[] Corners)
             foreach (int texel in area.FindTexels(corner)) wanted[texel] = area.HeightAt(corner + MiddleOf(texel));
         var cell = new KrTerrainConditionFraction(null) { planarMinHeight = areas[0].Height, conditionIndices = [.. wanted.Keys] };
         if (Array.TrueForAll(areas, area => area.relief is null && area.Height == areas[0].Height)) return cell;
-        // Beside the areas nobody may dig deeper than within them.
+        // Beside the areas nobody may dig deeper than at their edge: on a hill a blade would sink into a pit of its own.
         cell.targetHeights = new float[TEXELS * TEXELS];
-        Array.Fill(cell.targetHeights, wanted.Values.Append(areas[0].Height).Min());
+        for (int texel = 0; texel < cell.targetHeights.Length; texel++)
+            cell.targetHeights[texel] = areas.Min(area => area.HeightAt(area.NearestTo(corner + MiddleOf(texel))));
         foreach ((int texel, float height) in wanted) cell.targetHeights[texel] = height;
         return cell;
     }
 
     /// <summary>Metres above the level of the site.</summary>
     public float HeightAt(Vector2 place) => relief is null ? Height : Height + relief(place);
+
+    private Vector2 NearestTo(Vector2 place) => Vector2.Clamp(place, Corners.Aggregate(Vector2.Min), Corners.Aggregate(Vector2.Max));
 
     private Patch Rising(Func<Vector2, float> more) =>
         this with { relief = relief is { } before ? place => before(place) + more(place) : more };

@@ -69,6 +69,19 @@ public sealed class RoadWorksTests : MissionsFixture
     }
 
     [Fact]
+    public void Wheels_feel_a_milled_bed_only_when_all_of_it_is_there()
+    {
+        KrRoadParent road = Lay(Compacted, Sand);
+        MeshCollider solid = road.Object.Add<MeshCollider>();
+        for (int i = 1; i < 25; i++) road.SetPosition(i, Sand);
+        road.OnLateUpdate();
+        Assert.Null(solid.Mesh);
+        road.SetPosition(0, Sand);
+        road.OnLateUpdate();
+        Assert.NotNull(solid.Mesh);
+    }
+
+    [Fact]
     public void Saved_states_come_back_even_if_the_way_there_was_long()
     {
         KrRoadVertexState[] saved = [.. Enumerable.Repeat(Sand, 25)];

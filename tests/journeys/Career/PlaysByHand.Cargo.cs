@@ -15,8 +15,11 @@ public sealed partial class PlaysByHand
 {
     private const string ToTheJob = "Way 4", ToTheSite = "Way 3";
 
-    /// <summary>LIFTS=1: what is bought comes to the site only, and a crane does the rest.</summary>
-    private static readonly bool liftsAll = Environment.GetEnvironmentVariable("LIFTS") is not null;
+    /// <summary>
+    /// What is bought is set into its places by the sellers. LIFT=crane has it brought to the site only, for a large crane; LIFT=truck has
+    /// a truck fetch it and set it with its own.
+    /// </summary>
+    private static string? Lifter => Environment.GetEnvironmentVariable("LIFT");
 
     /// <summary>Round the Old Lime asks for a tower crane; elsewhere a pad may stay empty.</summary>
     private const string OverATree = "EVOIII_Residential_50x25_01";
@@ -27,8 +30,9 @@ public sealed partial class PlaysByHand
     private void Deliver(KrConditionDeliverObjects task)
     {
         bool isToBeSet = task.deliverMethod == KrConditionDeliverObjects.DeliverMethod.Position;
-        if (task.RequiresCargoObjects && !(liftsAll && isToBeSet)) BuyFor(task, ToTheJob);
-        else if (task.RequiresCargoObjects) BuyAndLift(task);
+        if (task.RequiresCargoObjects && isToBeSet && Lifter == "truck") SetByTruck(task);
+        else if (task.RequiresCargoObjects && isToBeSet && Lifter == "crane") BuyAndLift(task);
+        else if (task.RequiresCargoObjects) BuyFor(task, ToTheJob);
         else if (isToBeSet) Lift(task);
         else if (IsHeavy(task.cargoIDs[0])) HaulHeavy(task, task.cargoIDs[0]);
         else if (task.sourceLocationID.StartsWith("SteelFactory")) Haul(task);
@@ -103,6 +107,18 @@ public sealed partial class PlaysByHand
         SetPieces(crane, tallest < Tall ? Clear + tallest : Clear);
     }
 
+    /// <summary>It works there already, or nobody cares where it stands.</summary>
+    private static bool IsInItsStand
+    {
+        get
+        {
+            const float Length = 14;
+            Vector3 at = Machine.GetPosition();
+            KrPoint[] stands = StandsOfTheMission;
+            return stands.Length == 0 || Array.Exists(stands, stand => KrUtil.Distance2d(stand.position, at) < Length);
+        }
+    }
+
     private static KrPoint[] StandsOfTheMission => Mission!.ActiveSubmission!.jumpPoints;
 
     /// <summary>Some missions have a stand from which a crane reaches all places. The list of places leads there.</summary>
@@ -110,7 +126,11 @@ public sealed partial class PlaysByHand
     private void StandForLifting(float work)
     {
         const float Apron = 4, OnStreet = 14, InTheGate = 6;
-        if (Machine.currentMachineState != KrMachineState.Drive) return;
+        if (Machine.currentMachineState != KrMachineState.Drive)
+        {
+            if (IsInItsStand) return;
+            PackUp(Machine);
+        }
         if (Task<KrConditionMachineTrigger>() || StandsOfTheMission.Length > 0)
         {
             StoreOthers();

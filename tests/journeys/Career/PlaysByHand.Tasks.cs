@@ -67,8 +67,10 @@ public sealed partial class PlaysByHand
         }
         Vector3 middle = task.markerPoints.Aggregate(Vector3.Add) / task.markerPoints.Count;
         if (!task.useWorldPosition) middle = task.Transform.ToWorldPoint(middle);
-        bool isOnSite = KrUtil.Distance2d(middle, Mission!.Transform.Position) < Wide;
-        if (IsOnRoad && isOnSite) Follow(middle.OnMap()); // straight on
+        bool isOnSite = Mission!.site && KrUtil.Distance2d(middle, Mission.Transform.Position) < Wide;
+        Vector3 onSite = Mission.Transform.ToLocalPoint(middle);
+        if (isOnSite && IsOnRoad) Follow(middle.OnMap()); // straight on
+        else if (isOnSite) GoOnto(onSite.X, onSite.Z);
         else if (isCareful) Tow(() => !IsOn(task) || KrUIManager.ActiveWindow, middle.OnMap());
         else Drive(() => !IsOn(task) || KrUIManager.ActiveWindow, Longest, middle.OnMap());
         Until(() => !IsOn(task), "the machine is in its place", 5);

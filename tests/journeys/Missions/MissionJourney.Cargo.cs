@@ -143,7 +143,7 @@ public abstract partial class MissionJourney
         Check(!piece.HasToppled, $"{piece.cargoID} stands upright");
     }
 
-    private static IEnumerable<KrConditionDeliverObjectsTrigger> Slots =>
+    protected static IEnumerable<KrConditionDeliverObjectsTrigger> Slots =>
         Mission && Mission.ActiveSubmission
             ? Mission.ActiveSubmission.ActiveConditions.OfType<KrConditionDeliverObjects>().SelectMany(static task => task.triggers) : [];
 
