@@ -31,10 +31,11 @@ public sealed partial class PlaysByHand
     private TowerCraneDriver TakeTheTowerCrane()
     {
         KrCraneArea pad = Mission!.craneArea;
+        KrMachine.MachineID kind = pad.workingHeight > HighestOfASmallTower ? BR_S150_TowerCrane : BR_S81_TowerCrane;
+        if (!pad.Occupied && isInCareer && Fleet.GetMachineData(kind).machineExistence == KrMachineExistence.None)
+            Fetch(kind); // the dealer sets it up on the pad
         if (!pad.Occupied)
         {
-            KrMachine.MachineID kind = pad.workingHeight > HighestOfASmallTower ? BR_S150_TowerCrane : BR_S81_TowerCrane;
-            if (isInCareer && Fleet.GetMachineData(kind).machineExistence == KrMachineExistence.None) Fetch(kind);
             Take(DROVIK_VS_D31_DumperCrane);
             GoOnto(0, 1 - Deep);
             Tap(KeyCode.T);
