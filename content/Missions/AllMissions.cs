@@ -21,6 +21,9 @@ public static class AllMissions
     public static IEnumerable<string> Ids =>
         Plans.Where(static plan => plan.Record.missionType != KrMissionType.Test).Select(static plan => plan.Id);
 
+    /// <summary>The mission that is played on this site and on no other; empty without one.</summary>
+    public static string OnSite(string site) => Array.Find(Plans, plan => plan.Site == site)?.Id ?? "";
+
     /// <summary>On the proving ground there are only trials.</summary>
     public static void SetTrials(KrMissionManager manager) => Set(manager, static plan => plan.Record.missionType == KrMissionType.Test);
 

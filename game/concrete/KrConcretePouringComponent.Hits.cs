@@ -8,7 +8,7 @@ namespace Kr.MachineSystem;
 // What becomes of the concrete where its grains land. The holder loses only what was really taken.
 public partial class KrConcretePouringComponent
 {
-    /// <summary>Seconds without anything taken after which a form is full where the concrete falls, and not only to the brim there.</summary>
+    /// <summary>Seconds without anything taken after which a form is full where the concrete falls, not only to the brim.</summary>
     private const float FULL_FOR = 1.5f;
 
     /// <summary>Grains whose concrete is taken for each one that lands. What runs over in a form takes more than the first.</summary>

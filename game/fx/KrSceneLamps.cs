@@ -2,7 +2,10 @@ using Kr.MachineSystem;
 
 namespace Kr.VisualFx;
 
-/// <summary>Lamps of something that stands in no tile, such as those of the proving ground. They burn from dusk to dawn.</summary>
+/// <summary>
+/// Lamps of something that stands in no tile, such as those of the proving ground or of what a mission has built. They burn from dusk to
+/// dawn. Their places are seen from the thing, which may be put elsewhere before it starts.
+/// </summary>
 public sealed class KrSceneLamps : Component
 {
     internal static readonly List<KrSceneLamps> All = [];

@@ -8,9 +8,17 @@ public partial class KrVisualFxSystem
     internal void AddSceneLamps(KrSceneLamps thing)
     {
         if (!instanceInitialized || !sceneLamps.TryAdd(thing, new TileBasedEffects())) return;
-        if (KrQualitySettings.StreetLamps) Light(sceneLamps[thing], thing.lamps);
+        if (KrQualitySettings.StreetLamps) Light(sceneLamps[thing], thing.lamps.ConvertAll(lamp => InWorld(thing.Transform, lamp)));
         thing.Glow(!IsDay);
     }
+
+    private static KrStreetLampData InWorld(Transform thing, KrStreetLampData lamp) => new()
+    {
+        flareType = lamp.flareType,
+        color = lamp.color,
+        alwaysOn = lamp.alwaysOn,
+        posRot = new(thing.ToWorldPoint(lamp.posRot.position), thing.Rotation * lamp.posRot.rotation),
+    };
 
     internal void RemoveSceneLamps(KrSceneLamps thing)
     {

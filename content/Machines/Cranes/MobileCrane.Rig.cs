@@ -122,7 +122,8 @@ internal abstract partial class MobileCrane
             rules.checkComponents = [new(boom, 0.06f, sections)];
         });
         rig.AddHook(new Hooks.Winch(Ranks, Height: Height, Longest: Height), 50, boom, leaning: boom.Object);
-        rig.AddFolding("Superstructure", [.. sections], KrText.foldCrane, house, boom).hook = rig.Root.GetInChildren<KrHookMovementComponent>();
+        KrAutoInputComponent folding = rig.AddFolding("Superstructure", [.. sections], KrText.foldCrane, house, boom);
+        folding.hook = rig.Root.GetInChildren<KrHookMovementComponent>();
     }
 
     private void AddLooks(Rigging rig, SceneObject chassis)

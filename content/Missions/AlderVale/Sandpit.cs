@@ -74,13 +74,13 @@ internal sealed class Sandpit : MissionPlan
         ],
         [
             Go("mission").Opens(Hint(KrText.Sandpit_school)),
-            Happens(Black(), Hour(NOON, stands: true), Bring(Ostrin_B43_Backhoe, new(0, -6.2f), 180, isEntered: true),
-                Bring(DROVIK_VS_D31_DumperCrane, new(-3.9f, -3.7f), 180), Pause()),
+            Happens(Black(), Hour(NOON, stands: true), Bring(Ostrin_B43_Backhoe, new(0, -6.2f), 180, isLent: true, isEntered: true),
+                Bring(DROVIK_VS_D31_DumperCrane, new(-3.9f, -3.7f), 180, isLent: true), Pause()), // who has sold them is lent others
             Dig(fish, minutes: 2.2f, done: 0.5f).Opens(
                 Coaches.Digging(Digger.Backhoe(Ostrin_B43_Backhoe), Vector2.Zero, DROVIK_VS_D31_DumperCrane)),
         ],
         [
-            Happens(Black(), Hour(AFTERNOON, stands: true), Bring(Ostrin_B43_Backhoe, new(8, 6), 180), Pause()),
+            Happens(Black(), Hour(AFTERNOON, stands: true), Bring(Ostrin_B43_Backhoe, new(8, 6), 180, isLent: true), Pause()),
             Happens(Hedda(KrText.Sandpit_dirt)),
             Fill(fish with { Height = 0 }, GroundType.SAND, minutes: 1.5f, PRICE_OF_THE_SAND).Opens(
                 Coaches.Filling(DROVIK_VS_D31_DumperCrane, Vector2.Zero, "GravelPlantEVO1", "SAND")),

@@ -60,7 +60,7 @@ internal sealed class Workshop : MissionPlan
         [
             Happens(Black(), Hour(NEXT_MORNING, stands: true, KrMissionObjectLifespan.MissionEnd),
                 Bring(MIXER, new(0, 2.6f), 180, isLent: true, isEntered: true, KrMissionObjectLifespan.SubmissionEnd), Fill(MIXER, 1),
-                Bring(DROVIK_VS_D31_DumperCrane, new(8, 4.5f), 0), Pause()),
+                Bring(DROVIK_VS_D31_DumperCrane, new(8, 4.5f), 0, isLent: true), Pause()),
             Happens(Hedda(KrText.Workshop_shut)),
             Guide(Menu(MIXER, Function.Machine_EnableConcretePouring, KrText.Hint_pour))
             & Pour(apron, minutes: 3, isPaid: false).Opens(PouringCoach.Pouring(doors, "GravelPlantEVO1")),

@@ -42,8 +42,9 @@ internal sealed class LastTwelveMetres : MissionPlan
 
     public override int Fee => 220_000;
 
-    /// <summary>On the port's side, with their rear ends towards the gap: nobody gets over it yet.</summary>
-    protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => [(new(9.5f, -0.8f), 90), (new(23, -0.8f), 90)];
+    /// <summary>On the port's side, with their rear ends towards the gap: nobody gets over it before the bridge is there.</summary>
+    protected override (Vector2 Rear, float Turn)[] StandsIn(int part) =>
+        part == 3 ? [(new(24, 0.8f), -90)] : [(new(9.5f, -0.8f), 90), (new(23, -0.8f), 90)];
 
     public override Patch[] Ground => [spillway];
 

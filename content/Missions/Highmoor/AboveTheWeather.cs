@@ -73,7 +73,7 @@ internal sealed class AboveTheWeather : MissionPlan
     [
         [
             Happens(Hour(MORNING, stands: true), FlyIn(), Note(KrText.Sable, KrText.Weather_note), Hedda(KrText.Weather_down)),
-            Dig(pit, minutes: 6, done: 0.65f, rank: KrMachineCategoryRank.Rank4)
+            Dig(pit, minutes: 5, done: 0.55f, rank: KrMachineCategoryRank.Rank4)
                 .Opens(Objective(hasText: false), Coaches.DiggingWithAny(middle)),
             Crew(SendAway(), Flat(), Shape(shaft)),
             Set(PANEL, isOwn: false, (new(-1.2f, BOTTOM, middle.Y), 0), (new(1.2f, BOTTOM, middle.Y), 0))

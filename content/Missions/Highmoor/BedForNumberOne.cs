@@ -79,12 +79,12 @@ internal sealed class BedForNumberOne : MissionPlan
         [
             Happens(Hour(NOON, stands: true, KrMissionObjectLifespan.MissionEnd), FlyIn(),
                 Note(KrText.Varga, KrText.NumberOne_note), Hedda(KrText.NumberOne_pit)),
-            Dig(pit, minutes: 6, done: 0.65f, rank: KrMachineCategoryRank.Rank4).Opens(Coaches.DiggingWithAny(pitMiddle)),
+            Dig(pit, minutes: 5, done: 0.55f, rank: KrMachineCategoryRank.Rank4).Opens(Coaches.DiggingWithAny(pitMiddle)),
             Crew(Shape(pit with { Height = 0 })),
         ],
         [
             Happens(Shape([yard.Bumpy(0.14f)]), Hedda(KrText.NumberOne_yard)),
-            Level(yard, minutes: 5, done: 0.7f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(new(0, -13))),
+            Level(yard, minutes: 4, done: 0.6f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(new(0, -13))),
             Crew(SendAway(), Shape(floor)),
         ],
         [

@@ -36,8 +36,8 @@ internal sealed class RoundTheOldLime : MissionPlan
     /// <summary>The wing that the player works at.</summary>
     private static readonly Vector2 left = new(-ASIDE, BACK);
 
-    /// <summary>Eight cubic metres: six buckets.</summary>
-    private static readonly Patch pit = Patch.Box(-1, left, 4, 2);
+    /// <summary>Eight cubic metres, shallow enough to be dug with few buckets.</summary>
+    private static readonly Patch pit = Patch.Box(-0.8f, left, 4.4f, 2.4f);
 
     /// <summary>The tree's top, between the wings.</summary>
     private static readonly Vector3 court = new(0, 5, 0);
@@ -145,7 +145,7 @@ internal sealed class RoundTheOldLime : MissionPlan
                 (new(left.X, 3 * STOREY - 0.2f, left.Y + 1.22f), 90))
                 .Opens(SettingCoach.Setting(left, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Pour(screed, minutes: 7).Opens(PouringCoach.Pouring(left, PLANT)),
-            Crew(),
+            Crew(SendAway()), // the pump's boom would hang over the roof, in the way of what comes next
         ],
         [
             Happens(Lay(new Piece("Lime boards", BOARDS, new(12, 0.1f, -8), 90), new Piece("Lime slates 1", SLATES, new(14.5f, 0.1f, -8)),

@@ -38,16 +38,16 @@ internal sealed class TheLantern : MissionPlan
     /// <summary>The deepest part of the lake: 13 cubic metres.</summary>
     private static readonly Patch deep = Patch.Box(-1.1f, lake, width: 4, depth: 3);
 
-    /// <summary>160 square metres of shore. The crew digs it roughly; it only wants smoothing.</summary>
-    private static readonly Patch shore = Patch.Box(0, lake, width: 16, depth: 10).Heaped(-0.2f);
+    /// <summary>100 square metres of shore. The crew digs it roughly; it only wants smoothing.</summary>
+    private static readonly Patch shore = Patch.Box(0, lake, width: 12, depth: 8);
 
     private static readonly Slab plinth = Slab.Box(0.25f, new(0, -22), width: 8, depth: 4);
 
     /// <summary>Metres from the middle to the edge of the flagstones round the hall.</summary>
     private const float FORECOURT = 30;
 
-    /// <summary>The drive to the forecourt: 240 square metres. A paver comes to its end without climbing the hall's steps.</summary>
-    private static readonly Lane drive = new("Lantern", new(0, 0, -46), Width: 7.5f, Length: 32, Turn: 0);
+    /// <summary>The drive from the street: 160 square metres, for which one hopper is enough. Flagstones lead on to the hall.</summary>
+    private static readonly Lane drive = new("Lantern", new(0, 0, -51.5f), Width: 7.5f, Length: 21, Turn: 0);
 
     /// <summary>One bucket of the smallest excavator, four times.</summary>
     private static readonly Patch hole = Patch.Box(-0.35f, seedling, width: 1.8f, depth: 1.8f);
@@ -83,8 +83,9 @@ internal sealed class TheLantern : MissionPlan
         (3, static f =>
         {
             Lantern.Finished(f);
-            f.Use(Flagstones).Cylinder((0, -0.2, 0), (0, 0.05, 0), FORECOURT, 48, 0);
+            f.Use(Flagstones).Cylinder((0, -0.2, 0), (0, 0.05, 0), FORECOURT, 48, 0).Block((-3.75, -0.2, FORECOURT - 1), (3.75, 0.05, 41));
         }),
+        (4, static f => f.Use(Tar.On(Engine.SurfaceKind.Concrete)).Block((-3.75, -0.2, 41), (3.75, 0.04, 62))),
     ];
 
     /// <summary>Beside the lake, and where a crane reaches into the hall: the street is sixty metres away.</summary>
@@ -117,9 +118,9 @@ internal sealed class TheLantern : MissionPlan
             Happens(Hour(MORNING, stands: true),
                 FlyOnSite(6, (new(-46, 30, -100), new(0, 2, 0)), (new(-30, 18, -74), new(0, 1, 0)), (new(-14, 8, -50), new(-10, 0, 0))),
                 Note(KrText.Sable, KrText.Lantern_note), Hedda(KrText.Lantern_kept, KrText.Lantern_lake)),
-            Dig(deep, minutes: 6, done: 0.65f, rank: Rank4).Opens(Objective(hasText: false), Coaches.DiggingWithAny(lake)),
+            Dig(deep, minutes: 4, done: 0.55f, rank: Rank4).Opens(Objective(hasText: false), Coaches.DiggingWithAny(lake)),
             Crew(Shape(shore.Bumpy(0.14f))),
-            Sculpt(shore, minutes: 4, done: 0.6f, rank: Rank3).Opens(GroundCoach.Pushing(lake)),
+            Level(shore, minutes: 3, done: 0.6f, rank: Rank3).Opens(GroundCoach.Pushing(lake)),
             Crew(),
         ],
         [
@@ -155,8 +156,8 @@ internal sealed class TheLantern : MissionPlan
         ],
         [
             Happens(Hour(EVENING, stands: true), Note(KrText.Tolliver, KrText.Lantern_road)),
-            Pave(drive, Rank2).Opens(RoadCoach.Paving(new(0, -46))),
-            Smooth(drive, Rank2).Opens(RoadCoach.Smoothing(new(0, -46))),
+            Pave(drive, Rank2).Opens(RoadCoach.Paving(new(0, -52))),
+            Smooth(drive, Rank2).Opens(RoadCoach.Smoothing(new(0, -52))),
         ],
         [
             Happens(Black(KrText.AWhileLater), SendAway(), Hour(DUSK, stands: true),

@@ -64,6 +64,9 @@ internal sealed class WindOverTheHeath : MissionPlan
         f.At((-8, 0, 6), () => Furniture.Bench(f), yaw: 160);
     };
 
+    /// <summary>Beside the blades on the ground, where a crane reaches the tower's top.</summary>
+    protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => part >= 2 ? [(new(-21, 12), 90)] : [];
+
     public override (int Part, ConstructionMusicType Type)[] Music => [(3, ConstructionMusicType.SUSPENSE)];
 
     public override KrMissionMetaData Record => new()
@@ -84,7 +87,7 @@ internal sealed class WindOverTheHeath : MissionPlan
         [
             Happens(Hour(MORNING, stands: true, KrMissionObjectLifespan.MissionEnd), FlyIn(),
                 Note(KrText.Plum, KrText.Wind_note), Hedda(KrText.Wind_cable)),
-            Dig(pit, minutes: 5, done: 0.65f, rank: KrMachineCategoryRank.Rank4).Opens(Coaches.DiggingWithAny(hole)),
+            Dig(pit, minutes: 4, done: 0.55f, rank: KrMachineCategoryRank.Rank4).Opens(Coaches.DiggingWithAny(hole)),
             Crew(Shape(pit with { Height = 0 })),
             Pour(raft).Opens(PouringCoach.Pouring(foot, "GravelPlantEVO1")),
         ],
@@ -102,8 +105,8 @@ internal sealed class WindOverTheHeath : MissionPlan
         ],
         [
             Happens(
-                Lay(new Piece("Turbine tower 1", TOWER, new(17, 0.1f, -4)), new Piece("Turbine tower 2", TOWER, new(21, 0.1f, -4)),
-                    new Piece("Turbine nacelle", NACELLE, new(19, 0.1f, 6))),
+                Lay(new Piece("Turbine tower 1", TOWER, new(12, 0.1f, 0)), new Piece("Turbine tower 2", TOWER, new(16, 0.1f, 0)),
+                    new Piece("Turbine nacelle", NACELLE, new(-12, 0.1f, -2))),
                 Hedda(KrText.Wind_tower)),
             Set(TOWER, isOwn: true, (new(foot.X, FOOT, foot.Y), 0), (new(foot.X, FOOT + PIECE, foot.Y), 0))
                 .Opens(SettingCoach.Setting(foot, KrText.Hint_takeUp)),
@@ -146,5 +149,6 @@ internal sealed class WindOverTheHeath : MissionPlan
         return (new(star.X + OUT * sin, 0, star.Y + OUT * cos), degrees);
     }
 
-    private static Vector3 AtWorks => Layout.Shared[WORKS].FromMiddle(0, above: 0.1f);
+    /// <summary>Before the gantry, which is in the way of booms.</summary>
+    private static Vector3 AtWorks => Layout.Shared[WORKS].FromMiddle(-2, -26, above: 0.1f);
 }

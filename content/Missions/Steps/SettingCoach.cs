@@ -14,12 +14,14 @@ internal static class SettingCoach
 
     /// <param name="place">Where the pieces are wanted on the site.</param>
     /// <param name="origin">Told while none of them is there.</param>
-    /// <param name="seller">Where they are to be had; nothing for the company's own warehouse.</param>
+    /// <param name="seller">Where they are to be had; nothing for the company's own warehouse, as long as they are in it.</param>
     /// <param name="needsTower">The middle of a high roof: the booms of mobile cranes would meet the walls.</param>
     public static Act Setting(Vector2 place, KrText origin, Vector3? seller = null, bool needsTower = false)
     {
-        KrMissionHint get = new(origin, static task => !HasPieces(task));
-        if (seller is { } goal) get = get with { Goal = _ => goal };
+        KrMissionHint get = new(seller is null ? KrText.Hint_buyCargo : origin, static task => !HasPieces(task))
+        {
+            Goal = _ => seller ?? Merchant,
+        };
         KrMissionHint fetch = new(KrText.Hint_fromWarehouse, static task => !HasPieces(task) && HasStored(task))
         {
             Goal = static _ => Home,
@@ -27,7 +29,7 @@ internal static class SettingCoach
         Func<KrMissionCondition, bool> isFar = When.PlayerFar(place, NEAR);
         return Coaches.Coach(
             new(KrText.Hint_cranePad, task => HasFreePad && (needsTower || !CanLift(task))),
-            seller is null ? get : fetch,
+            seller is null ? new(origin, fetch.IsDue) : fetch,
             get,
             new(KrText.Hint_craneMachine, task => !Hook || !isFar(task) && !CanLift(task)),
             new(KrText.Hint_cargoToSite, isFar) { Goal = task => When.OnSite(task, place) },

@@ -10,7 +10,7 @@ public static class Lighting
 {
     /// <summary>Adds a lamp at a place in the object's frame.</summary>
     public static void Add(this KrSceneLamps lamps, FlareType kind, Vector3 at, Vector3 towards) =>
-        Hang(lamps, kind, lamps.Transform.ToWorldPoint(at), lamps.Transform.ToWorldDirection(towards));
+        lamps.lamps.Add(new() { flareType = kind, posRot = new(at, Turn.Look(towards)) });
 
     /// <summary>Adds all lamps of a model. `asOne` is for several lamps on one mast.</summary>
     public static void Add(this KrSceneLamps lamps, FlareType kind, SceneObject? thing, bool asOne = false)
@@ -22,10 +22,8 @@ public static class Lighting
             if (part.Object.Get<MeshRenderer>() is { } glass) lamps.glasses.Add(glass);
             Vector3 middle = group.Aggregate(Vector3.Zero, static (sum, lamp) => sum + lamp.At) / group.Count();
             foreach (ModelAsset.LampRow lamp in asOne ? group.Take(1) : group)
-                Hang(lamps, kind, part.ToWorldPoint(asOne ? middle : lamp.At), part.ToWorldDirection(lamp.Towards));
+                lamps.Add(kind, lamps.Transform.ToLocalPoint(part.ToWorldPoint(asOne ? middle : lamp.At)),
+                    lamps.Transform.ToLocalDirection(part.ToWorldDirection(lamp.Towards)));
         }
     }
-
-    private static void Hang(KrSceneLamps lamps, FlareType kind, Vector3 at, Vector3 towards) =>
-        lamps.lamps.Add(new() { flareType = kind, posRot = new(at, Turn.Look(towards)) });
 }

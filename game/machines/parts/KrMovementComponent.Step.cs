@@ -118,10 +118,20 @@ public partial class KrMovementComponent
 
     private float ShareNearLimit(float distance)
     {
-        if (!hasLimits) return 1;
+        if (!hasLimits) return IsAutoMoving && moveToState >= 0 ? ShareNearTarget : 1;
         float range = IsSpedUp ? limitLerpRange * longInputLerpRangeMultiplyer : limitLerpRange;
         float share = 1 - limitSlowdownPercent * (1 - KrMath.InverseLerp(0, range, distance));
         return !Turns && IsAutoMoving ? MathF.Max(share, MathF.Min(SlowestSlide / maxSpeed, 1)) : share;
+    }
+
+    /// <summary>A heavy part that turns freely would run on beyond the state where it was sent.</summary>
+    private float ShareNearTarget
+    {
+        get
+        {
+            const float Near = 0.06f, Slowest = 0.12f;
+            return Math.Clamp(MathF.Abs(state - moveToState) / Near, Slowest, 1);
+        }
     }
 
     private void Accelerate(float change, float limit)

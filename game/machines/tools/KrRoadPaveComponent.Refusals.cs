@@ -8,7 +8,7 @@ namespace Kr.MachineSystem;
 public partial class KrRoadPaveComponent
 {
     /// <summary>Seconds of driving without success before the player is told, and until it is told again.</summary>
-    private const float Patience = 1.5f, Silence = 6;
+    private const float Patience = 1.5f, Silence = 20;
 
     private const int RefusalMessageID = 679;
 

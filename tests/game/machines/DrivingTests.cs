@@ -169,7 +169,8 @@ public sealed class DrivingTests : DrivingFixture
         KrVehicle rig = Excavator(new(3, 0, 3));
         Drive(rig);
         rig.SetMachineState(KrMachineState.Function1);
-        rig.SetObject(rig.GetPosition() + Vector3.UnitX, rig.GetRotation(), SetObjectParams.IgnoreCenterOffset, ResetObjectType.SetPosition);
+        Vector3 beside = rig.GetPosition() + Vector3.UnitX;
+        rig.SetObject(beside, rig.GetRotation(), SetObjectParams.IgnoreCenterOffset, ResetObjectType.SetPosition);
         Frames(2);
         Assert.True(BodyOf(rig).IsKinematic, "nothing pushes it away");
         rig.SetMachineState(KrMachineState.Drive);

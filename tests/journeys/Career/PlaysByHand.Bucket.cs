@@ -33,6 +33,8 @@ public sealed partial class PlaysByHand
         KrCraneArea pad = Mission!.craneArea;
         if (!pad.Occupied)
         {
+            KrMachine.MachineID kind = pad.workingHeight > HighestOfASmallTower ? BR_S150_TowerCrane : BR_S81_TowerCrane;
+            if (isInCareer && Fleet.GetMachineData(kind).machineExistence == KrMachineExistence.None) Fetch(kind);
             Take(DROVIK_VS_D31_DumperCrane);
             GoOnto(0, 1 - Deep);
             Tap(KeyCode.T);
@@ -42,7 +44,7 @@ public sealed partial class PlaysByHand
             Until(KrUIWindowController.IsQuickSelectionActive, "the cranes are offered", 4);
             Pass(0.5f);
             See("cranes");
-            ChooseRow(Fleet.GetMachineData(pad.workingHeight > HighestOfASmallTower ? BR_S150_TowerCrane : BR_S81_TowerCrane));
+            ChooseRow(Fleet.GetMachineData(kind));
             Until(() => pad.Occupied, "the crane stands on its pad", 10);
             Pass(1);
         }

@@ -13,6 +13,9 @@ public sealed partial class PlaysByHand : ICareerMission
     /// <summary>What a machine may cost of the company's money. Dearer ones are rented.</summary>
     private const float ShareToSpend = 0.3f;
 
+    /// <summary>The skill with which cargo is brought to the site.</summary>
+    private const int SkillForDeliveries = 3;
+
     private bool isInCareer;
 
     public string Id => id;
@@ -27,6 +30,7 @@ public sealed partial class PlaysByHand : ICareerMission
         if (!Mission)
         {
             ReturnRented();
+            Learn(SkillBranchID.Transport, SkillForDeliveries);
             BuyWhatIsAskedFor(KrMissionManager.GetMissionMetaData(id)!.requiredPurchasedMachines);
             Accept(id);
         }
@@ -41,6 +45,10 @@ public sealed partial class PlaysByHand : ICareerMission
             GetAtDealer(Fleet.AllMachineData.Where(static data => data.machineExistence == KrMachineExistence.None && IsForSale(data))
                 .MinBy(static data => data.price)!.machineID, "Buy");
     }
+
+    /// <summary>The company has it, or could get it at its level.</summary>
+    private static bool CanHave(KrMachine.MachineID id) =>
+        Fleet.GetMachineData(id) is { } data && (data.machineExistence != KrMachineExistence.None || data.IsUnlocked);
 
     private static bool IsForSale(KrMachine.MachineData data) => data.price > 0 && data.IsUnlocked;
 

@@ -13,7 +13,13 @@ namespace Journeys;
 // Work with cargo.
 public sealed partial class PlaysByHand
 {
-    private const string ToTheJob = "Way 4";
+    private const string ToTheJob = "Way 4", ToTheSite = "Way 3";
+
+    /// <summary>
+    /// What is bought is set into its places by the sellers. LIFT=crane has it brought to the site only, for a large crane; LIFT=truck has
+    /// a truck fetch it and set it with its own.
+    /// </summary>
+    private static string? Lifter => Environment.GetEnvironmentVariable("LIFT");
 
     /// <summary>Round the Old Lime asks for a tower crane; elsewhere a pad may stay empty.</summary>
     private const string OverATree = "EVOIII_Residential_50x25_01";
@@ -23,9 +29,11 @@ public sealed partial class PlaysByHand
 
     private void Deliver(KrConditionDeliverObjects task)
     {
-        if (task.RequiresCargoObjects && liftsAll) SetByTruck(task);
-        else if (task.RequiresCargoObjects) BuyFor(task);
-        else if (task.deliverMethod == KrConditionDeliverObjects.DeliverMethod.Position) Lift(task);
+        bool isToBeSet = task.deliverMethod == KrConditionDeliverObjects.DeliverMethod.Position;
+        if (task.RequiresCargoObjects && isToBeSet && Lifter == "truck") SetByTruck(task);
+        else if (task.RequiresCargoObjects && isToBeSet && Lifter == "crane") BuyAndLift(task);
+        else if (task.RequiresCargoObjects) BuyFor(task, ToTheJob);
+        else if (isToBeSet) Lift(task);
         else if (IsHeavy(task.cargoIDs[0])) HaulHeavy(task, task.cargoIDs[0]);
         else if (task.sourceLocationID.StartsWith("SteelFactory")) Haul(task);
         else Carry(task);
@@ -34,8 +42,21 @@ public sealed partial class PlaysByHand
     /// <summary>Only the largest crane and trailer take it.</summary>
     private static bool IsHeavy(string cargo) => KrCargoManager.Instance.GetCargoData(cargo)!.cargoRank > KrMachineCategoryRank.Rank3;
 
-    /// <summary>Orders what is wanted at its seller's, straight to where the mission wants it.</summary>
-    private void BuyFor(KrConditionDeliverObjects task)
+    /// <summary>Out of the warehouse it is brought to the site.</summary>
+    private void BuyAndLift(KrConditionDeliverObjects task)
+    {
+        (string Cargo, int Pieces)[] order = [.. task.cargoIDs.Distinct().Select(cargo => (cargo, task.NeedCargo(cargo)))];
+        BuyFor(task, IntoTheWarehouse);
+        BringTo(Mission!.location!);
+        EnterRoom(KrUIScreen.ScreenType.Warehouse);
+        foreach (var (cargo, pieces) in order) Order(cargo, pieces, ToTheSite);
+        LeaveMenu();
+        See("brought to the site");
+        Lift(task);
+    }
+
+    /// <summary>Orders what is wanted at its seller's.</summary>
+    private void BuyFor(KrConditionDeliverObjects task, string way)
     {
         bool canGo = Machine.MachineType != KrMachineType.Stationary && Machine.currentMachineState == KrMachineState.Drive;
         if (!canGo) Take(DROVIK_VS_D31_DumperCrane);
@@ -45,7 +66,7 @@ public sealed partial class PlaysByHand
             BringTo(same.Key);
             KrLocationType type = KrLocationManager.Instance.GetLocation(same.Key)!.type;
             OpenPlace(type == KrLocationType.SteelFactory ? KrUIScreen.ScreenType.SteelFactory : KrUIScreen.ScreenType.BuildingMerchant);
-            foreach (string cargo in same) Order(cargo, task.NeedCargo(cargo), ToTheJob);
+            foreach (string cargo in same) Order(cargo, task.NeedCargo(cargo), way);
             See("bought");
             LeaveMenu();
         }
@@ -86,6 +107,18 @@ public sealed partial class PlaysByHand
         SetPieces(crane, tallest < Tall ? Clear + tallest : Clear);
     }
 
+    /// <summary>It works there already, or nobody cares where it stands.</summary>
+    private static bool IsInItsStand
+    {
+        get
+        {
+            const float Length = 14;
+            Vector3 at = Machine.GetPosition();
+            KrPoint[] stands = StandsOfTheMission;
+            return stands.Length == 0 || Array.Exists(stands, stand => KrUtil.Distance2d(stand.position, at) < Length);
+        }
+    }
+
     private static KrPoint[] StandsOfTheMission => Mission!.ActiveSubmission!.jumpPoints;
 
     /// <summary>Some missions have a stand from which a crane reaches all places. The list of places leads there.</summary>
@@ -93,7 +126,11 @@ public sealed partial class PlaysByHand
     private void StandForLifting(float work)
     {
         const float Apron = 4, OnStreet = 14, InTheGate = 6;
-        if (Machine.currentMachineState != KrMachineState.Drive) return;
+        if (Machine.currentMachineState != KrMachineState.Drive)
+        {
+            if (IsInItsStand) return;
+            PackUp(Machine);
+        }
         if (Task<KrConditionMachineTrigger>() || StandsOfTheMission.Length > 0)
         {
             StoreOthers();

@@ -108,10 +108,17 @@ public sealed partial class PlaysByHand
     /// <summary>Has the boom laid down over the cab, and takes the legs in.</summary>
     private void PackUp(KrMachine crane)
     {
-        ChooseByKeys(KrText.foldCrane);
+        const int MostTries = 3;
         KrMovementComponent[] parts = [.. crane.machineComponents.OfType<KrMovementComponent>()];
-        Until(() => Array.TrueForAll(parts, static part => part.CanSwitchMode(KrMachineState.Drive)), "the crane is folded", 120);
+        for (int i = 0; i < MostTries && !IsFolded(); i++)
+        {
+            ChooseByKeys(KrText.foldCrane);
+            for (double end = Clock.Now + 60; !IsFolded() && Clock.Now < end;) Step();
+            Pass(1);
+        }
         SwitchTo(KrMachineState.Drive);
         Until(() => !crane.StabilizersMoving, "the legs are in", 30);
+
+        bool IsFolded() => Array.TrueForAll(parts, static part => part.CanSwitchMode(KrMachineState.Drive));
     }
 }

@@ -46,6 +46,10 @@ public sealed partial class PlaysByHand
         return !Physics.CheckSphere(OnSite(place.X, place.Z) + new Vector3(0, Height, 0), Radius, triggers: TriggerQuery.Ignore);
     }
 
+    /// <summary>The largest, or what a young company gets.</summary>
+    private static KrMachine.MachineID Tipper => CanHave(Torrick_Ridge_Sundrel_Dumper) ? Torrick_Ridge_Sundrel_Dumper
+        : Ostrin_T66_Dumper6x4;
+
     /// <summary>A truck is filled below a chute, comes back, and tips.</summary>
     private void Fill(KrConditionUnloadBulk task)
     {
@@ -54,7 +58,7 @@ public sealed partial class PlaysByHand
         for (int load = 0; IsOn(task); load++)
         {
             Check(load < MostLoads, $"{MostLoads} loads are enough, not for {task.Progress:0.00} of it");
-            Take(Torrick_Ridge_Sundrel_Dumper);
+            Take(Tipper);
             BringTo(task.sourceLocationID);
             FillBelow(chute, task.sourceLocationID);
             BringTo(Mission!.location!);

@@ -67,7 +67,7 @@ public sealed partial class PlaysByHand
         }
         Vector3 middle = task.markerPoints.Aggregate(Vector3.Add) / task.markerPoints.Count;
         if (!task.useWorldPosition) middle = task.Transform.ToWorldPoint(middle);
-        bool isOnSite = Mission!.site && !task.useWorldPosition;
+        bool isOnSite = Mission!.site && KrUtil.Distance2d(middle, Mission.Transform.Position) < Wide;
         Vector3 onSite = Mission.Transform.ToLocalPoint(middle);
         if (isOnSite && IsOnRoad) Follow(middle.OnMap()); // straight on
         else if (isOnSite) GoOnto(onSite.X, onSite.Z);

@@ -8,9 +8,6 @@ namespace Journeys;
 // Bought pieces that a truck's crane sets into their places: the way of a company that can't have them delivered there yet.
 public sealed partial class PlaysByHand
 {
-    /// <summary>LIFT=1 has them set by hand.</summary>
-    private static readonly bool liftsAll = Environment.GetEnvironmentVariable("LIFT") == "1";
-
     private void SetByTruck(KrConditionDeliverObjects task)
     {
         const string OntoTheTruckHere = "Way 3";

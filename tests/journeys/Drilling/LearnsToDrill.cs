@@ -13,8 +13,6 @@ public sealed class LearnsToDrill : MissionJourney
     private const string Id = "Tutorial_75x50_RotaryDrill_01";
     private const KrMachine.MachineID Rig = KrMachine.MachineID.BR_ZE28_RotaryDrill;
 
-    public override bool IsLong => true;
-
     private static KrConditionDrilling Hole => Task<KrConditionDrilling>()!;
 
     protected override void Play()

@@ -17,8 +17,6 @@ public sealed class DigsTheSandpit : CareerJourney
 
     private static readonly Vector2 school = new(-487.5f, -787.5f);
 
-    public override bool IsLong => true;
-
     public override string Id => "EVOI_GameStart_25x25_02";
 
     protected override string[] Before => ["EVOI_GameStart_25x25_01"];
@@ -32,7 +30,10 @@ public sealed class DigsTheSandpit : CareerJourney
         Pass(1.5f);
         See("4 pit");
         KrMachine truck = KrMachineManager.Instance.GetMachine(DROVIK_VS_D31_DumperCrane)!;
-        DigUntil(static () => !Task<KrConditionDigging>(), truck, 16, bucket => { if (bucket == 2) See("5 digs"); });
+        DigUntil(static () => !Task<KrConditionDigging>(), truck, 16, bucket =>
+        {
+            if (bucket == 2) Picture("5 digs"); // a hint is fading
+        });
         HearOut("6 dirt");
         ChangeTo(truck.data.machineID, "D31");
         Pass(1);
@@ -41,7 +42,7 @@ public sealed class DigsTheSandpit : CareerJourney
         SellLoad(Plant);
         See("8 sold");
         FillUnder("SAND", Plant);
-        See("9 filled");
+        Picture("9 filled");
         BringTheSand();
         SeeTheResult("10 fish");
         HearOut("11 finished");
@@ -69,12 +70,7 @@ public sealed class DigsTheSandpit : CareerJourney
     {
         EnterRoom(KrUIScreen.ScreenType.ProfileSkills);
         See("12 skills");
-        Selectable learn = KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUIButton>()
-            .First(static button => button.textLabel && button.textLabel.Content == KrText.skills_learn.Translate());
-        Click(Middle(learn));
-        Pass(0.7f);
-        if (KrUIManager.ActiveWindow) ClickOn("Accept");
-        Pass(1);
+        PressLearn();
         Check(Company.Data.LearnedSkills.Values.Sum() == 1, "a skill is learned");
         LeaveMenu();
     }

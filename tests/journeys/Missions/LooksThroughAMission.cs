@@ -1,6 +1,8 @@
 using System.Numerics;
 using Kr;
+using Kr.Content.Missions;
 using Kr.Engine;
+using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.UI;
 
@@ -9,20 +11,16 @@ namespace Journeys;
 /// <summary>Pictures of each part of a mission and of what it leaves behind, without the work: for whoever writes missions.</summary>
 public sealed class LooksThroughAMission : MissionJourney
 {
-    public override IEnumerable<string> Cases =>
-    [
-        "EVOI_Event_50x25_01", "EVOI_Landscape_25x25_01", "EVOI_Residential_25x25_01", "EVOI_Industrial_50x25_01",
-        "EVOI_Gatekeeper_50x50_01",
-    ];
+    public override IEnumerable<string> Cases => AllMissions.Ids;
 
     public override bool IsLong => true;
 
     protected override void Play()
     {
-        BeginAfter(3, FirstFour, Case);
+        BeginAfter(20, [], Case);
         Vector3 middle = Mission!.Transform.Position;
         Quaternion turn = Mission.Transform.Rotation;
-        for (int part = 0; Mission && Mission.CurrentSubmissionIndex == part; part++)
+        for (int part = 0; Mission && Mission.metaData.missionID == Case && Mission.CurrentSubmissionIndex == part; part++)
         {
             DismissWindows(3);
             if (!Mission) break;
@@ -30,13 +28,13 @@ public sealed class LooksThroughAMission : MissionJourney
             Pass(1);
             See($"{part + 1} told");
             int now = part;
-            Mission.SkipCurrentSubmission();
-            Until(() => !Mission || Mission.CurrentSubmissionIndex > now, $"part {part} can be skipped", 60);
+            SkipPart(() => Mission && Mission.metaData.missionID == Case && Mission.CurrentSubmissionIndex == now, $"part {part}");
         }
         DismissWindows();
-        Check(!Mission, "the mission has ended");
-        Pass(3);
+        KrMachineManager.CurrentMachine!.SetToNextGlobalJumpPoint(middle, SetObjectParams.ResetStore); // from afar nothing is seen
+        Pass(4);
         Look("finished", middle, turn);
+        Check(Company.HasFinishedMission(Case), "the mission has ended");
     }
 
     /// <summary>From above the street.</summary>

@@ -15,8 +15,6 @@ public sealed class MendsTheWorkshop : CareerJourney
 {
     private const string Bricks = "Pallet_Bricks_01", Boards = "Pallet_Wood_01";
 
-    public override bool IsLong => true;
-
     public override string Id => "EVOI_GameStart_25x25_04";
 
     protected override string[] Before => ["EVOI_GameStart_25x25_01", "EVOI_GameStart_25x25_02", "EVOI_GameStart_25x25_03"];

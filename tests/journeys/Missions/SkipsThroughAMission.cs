@@ -18,8 +18,6 @@ public sealed class SkipsThroughAMission : MissionJourney
 
     public override IEnumerable<string> Cases => AllMissions.Ids;
 
-    public override bool IsLong => true;
-
     protected override void Play()
     {
         BeginAfter(Level, [], Case);
@@ -31,7 +29,6 @@ public sealed class SkipsThroughAMission : MissionJourney
             Pass(3); // the camera flies to where the player sits now
             DismissWindows(); // whoever has waited for that
             See($"{part + 1} begins");
-            Look($"{part + 1} site");
             ComeBack(part);
             SkipPart(() => IsAt(part), $"part {part}");
         }
@@ -60,10 +57,4 @@ public sealed class SkipsThroughAMission : MissionJourney
     }
 
     private static string[] Tasks() => [.. Mission!.ActiveSubmission!.ActiveConditions.Select(static task => task.UID)];
-
-    /// <summary>From above the street.</summary>
-    private void Look(string name)
-    {
-        if (Mission!.site) LookAtSite(name, Mission.Transform, new(9, 13, -24));
-    }
 }

@@ -34,7 +34,8 @@ public sealed partial class TakesALesson : MissionJourney
         ["Tractor"] = (DROVIK_VX_Tractor, CarryTheDozer),
     };
 
-    public override bool IsLong => true;
+    /// <summary>Two of them have each kind of work on the ground's surface.</summary>
+    public override bool IsLong => Case is not "Dozer" and not "Grader";
 
     public override IEnumerable<string> Cases => lessons.Keys;
 

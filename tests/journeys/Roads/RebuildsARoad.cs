@@ -29,8 +29,6 @@ public sealed class RebuildsARoad : Journey
     /// <summary>Where the road lies, also when nothing is left to be done.</summary>
     private Matrix4x4 lane;
 
-    public override bool IsLong => true;
-
     protected override bool IsInOpenWorld => true;
 
     private static KrConditionRoadWorks? Task =>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Content;
+using Kr.Content.Missions;
 using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;
@@ -12,7 +13,7 @@ namespace Journeys;
 public sealed class ShowsTheSites : WorldViews
 {
     public override IEnumerable<string> Cases =>
-        ["EVO1_Start_001", "EVO1_Residential_001", "EVO1_Industrial_001", "EVO2_Gatekeeper", "EVO3_HighRise_001"];
+        ["EVO1_Start_001", "EVO1_Start_002", "EVO1_Residential_001", "EVO1_Industrial_001", "EVO2_Gatekeeper", "EVO3_HighRise_001"];
 
     protected override int Reach => 3;
 
@@ -35,6 +36,7 @@ public sealed class ShowsTheSites : WorldViews
         site.SetState(KrConstructionSiteState.Construction, overrideUnlockedCheck: false, isRestore: false);
         Until(() => site.terrainsLoaded, "the ground can be dug");
         Show("2-during");
+        site.finishedMissionId = AllMissions.OnSite(Case);
         site.SetState(KrConstructionSiteState.Final, overrideUnlockedCheck: false, isRestore: false);
         Show("3-after");
 
