@@ -106,7 +106,7 @@ internal sealed class WindOverTheHeath : MissionPlan
         [
             Happens(
                 Lay(new Piece("Turbine tower 1", TOWER, new(12, 0.1f, 0)), new Piece("Turbine tower 2", TOWER, new(16, 0.1f, 0)),
-                    new Piece("Turbine nacelle", NACELLE, new(-12, 0.1f, -2))),
+                    new Piece("Turbine nacelle", NACELLE, new(20, 0.1f, -3))),
                 Hedda(KrText.Wind_tower)),
             Set(TOWER, isOwn: true, (new(foot.X, FOOT, foot.Y), 0), (new(foot.X, FOOT + PIECE, foot.Y), 0))
                 .Opens(SettingCoach.Setting(foot, KrText.Hint_takeUp)),
