@@ -72,7 +72,7 @@ public partial class KrBulkCargoComponent : KrMachineComponent
         float angle = TiltAngle;
         locked = dumperMovementComponent && angle < unlockAngle;
         if (locked) lockFlowByFillstate = false;
-        else wasTipped = true;
+        else if (dumperMovementComponent) wasTipped = true; // a paver's hopper never tips
         if (wasTipped && angle < Down) ShakeOut();
         if (MathF.Abs(angle - lastMovementComponentAngle) > AngleStep)
         {
