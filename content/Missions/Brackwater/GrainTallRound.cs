@@ -81,7 +81,7 @@ internal sealed class GrainTallRound : MissionPlan
                     new Piece("Grain bucket", BUCKET, new(3, 0.1f, -5), 90)),
                 Hedda(KrText.Grain_crane, KrText.Grain_bucket)),
             Set(BOARDS, isOwn: true, (new(2, 0, 2.8f), 0), (new(2, 0, -0.2f), 0))
-                .Opens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
+                .EachOpens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
             Pour(Ring(FIRST), minutes: 7).Opens(BucketCoach.Pouring(silo, BUCKET, PLANT)),
             Crew(),
         ],
@@ -92,7 +92,7 @@ internal sealed class GrainTallRound : MissionPlan
         ],
         [
             Happens(Lay(new Piece("Grain lid", LID, new(-7, 0.1f, -8.5f), 90)), Hedda(KrText.Grain_lid)),
-            Set(LID, isOwn: true, (new(silo.X, TOP, silo.Y), 90)).Opens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
+            Set(LID, isOwn: true, (new(silo.X, TOP, silo.Y), 90)).EachOpens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
             Crew(SendAway()),
             Happens(FlyOnSite(7, (new(17, 5, -24), new(0, 7, 0)), (new(2, 14, -31), new(0, 12, 0)), (new(-18, 27, -24), new(0, 15, 0))),
                 Note(KrText.Tolliver, KrText.Grain_word)),
