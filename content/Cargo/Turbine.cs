@@ -16,7 +16,7 @@ public sealed class Turbine : CargoFamily
     public override Good[] Kinds { get; } =
     [
         new("Cargo_TurbineTower", 3, 20, 3, Tower) { Rank = Rank4, Tonnes = 30, Sound = SoundMaterial.Metal },
-        new("Cargo_TurbineNacelle", 3, 3, 7.5, Nacelle) { Rank = Rank4, Tonnes = 40, Sound = SoundMaterial.Metal },
+        new("Cargo_TurbineNacelle", 3, 3, 7.5, Nacelle) { Rank = Rank4, Tonnes = 28, Sound = SoundMaterial.Metal },
         new("Cargo_TurbineBlade", 1.2, 1.8, 18, Blade) { Rank = Rank4, Tonnes = 6, Sound = SoundMaterial.Plastic },
     ];
 

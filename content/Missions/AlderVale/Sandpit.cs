@@ -7,6 +7,7 @@ using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Scene.Terrain;
+using Kr.UI;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;
 using static Kr.Content.Modelling.Paints;
@@ -86,7 +87,13 @@ internal sealed class Sandpit : MissionPlan
                 Coaches.Filling(DROVIK_VS_D31_DumperCrane, Vector2.Zero, "GravelPlantEVO1", "SAND")),
             .. Finish(),
             Happens(Note(KrText.Wren, KrText.Sandpit_word), Hedda(KrText.Sandpit_hand)),
-            Screen(KrUIEventArgs.KrUIEventType.CompanyMenu_Open),
+            Screen(KrUIEventArgs.KrUIEventType.CompanyMenu_Open, isInMenu: true),
+            Screen(KrUIEventArgs.KrUIEventType.CompanyMenu_Close, isPointedAt: false, isInMenu: true).Opens(Coaches.Coach(
+                new(KrText.Sandpit_skills, static _ => KrSkillSystem.FreePoints > 0 && !IsAtSkills) { IsForMenu = true },
+                new(KrText.Sandpit_learn, static _ => KrSkillSystem.FreePoints > 0) { IsForMenu = true },
+                new(KrText.Sandpit_learned, static _ => true) { IsForMenu = true })),
         ],
     ];
+
+    private static bool IsAtSkills => KrUIManager.OpenScreen == KrUIScreen.ScreenType.ProfileSkills;
 }

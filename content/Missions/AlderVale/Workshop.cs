@@ -69,7 +69,7 @@ internal sealed class Workshop : MissionPlan
             Happens(Hedda(KrText.Workshop_walls)),
             (Set("Pallet_Bricks_01", isOwn: false, (new(bricks.X, 0, bricks.Y), 0))
             & Set("Pallet_Wood_01", isOwn: false, (new(boards.X, 0, boards.Y), 0)))
-                .Opens(SettingCoach.Setting(doors, KrText.Hint_takeOut)),
+                .EachOpens(SettingCoach.Setting(doors, KrText.Hint_takeOut)),
             .. Finish(UseUp("Pallet_Bricks_01", 1), UseUp("Pallet_Wood_01", 1)),
             Happens(FlyOnSite(4, (new(2.8f, 1.9f, 4.8f), print), (new(1.6f, 1.1f, 6.3f), print)), Hedda(KrText.Workshop_bootprint)),
             Screen(KrUIEventArgs.KrUIEventType.CompanyMenu_Motorpool),

@@ -145,7 +145,7 @@ internal sealed class RoundTheOldLime : MissionPlan
                 (new(left.X, 3 * STOREY - 0.2f, left.Y + 1.22f), 90))
                 .Opens(SettingCoach.Setting(left, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Pour(screed, minutes: 7).Opens(PouringCoach.Pouring(left, PLANT)),
-            Crew(),
+            Crew(SendAway()), // the pump's boom would hang over the roof, in the way of what comes next
         ],
         [
             Happens(Lay(new Piece("Lime boards", BOARDS, new(12, 0.1f, -8), 90), new Piece("Lime slates 1", SLATES, new(14.5f, 0.1f, -8)),

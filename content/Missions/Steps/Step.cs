@@ -40,6 +40,13 @@ internal sealed class Step
         return this;
     }
 
+    /// <summary>The same for each of the steps side by side, so that a coach goes on when the first of them is done.</summary>
+    public Step EachOpens(Act act)
+    {
+        foreach (Node step in First) step.Opening.Add(act);
+        return this;
+    }
+
     /// <summary>What the mission does when the step is done, before the next begins.</summary>
     public Step Closes(params Act[] acts)
     {

@@ -27,6 +27,9 @@ public sealed class KrActionCoach : KrLastingMissionAction
     /// <summary>Of those that are due, the first one counts.</summary>
     public List<KrMissionHint> hints = [];
 
+    /// <summary>Those at work, the earliest first.</summary>
+    private static readonly List<KrActionCoach> coaches = [];
+
     private readonly Dictionary<KrMissionHint, int> lessons = [];
     private Routine? watch;
     private KrMissionHint? due, shown;
@@ -51,6 +54,7 @@ public sealed class KrActionCoach : KrLastingMissionAction
     public override IEnumerator DoAction()
     {
         Undo();
+        coaches.Add(this);
         watch = StartRoutine(Watch());
         yield break;
     }
@@ -68,7 +72,7 @@ public sealed class KrActionCoach : KrLastingMissionAction
     {
         if (KrAdministration.CinematicActive || KrAdministration.GameLoading) return;
         if (banner is not null && !KrUIWindowController.HasOverlayWindow(banner)) TakeBack(); // a film had something to say
-        KrMissionHint? now = FindDue(task);
+        KrMissionHint? now = HasTheWord ? FindDue(task) : null;
         if (now != due)
         {
             due = now;
@@ -79,6 +83,12 @@ public sealed class KrActionCoach : KrLastingMissionAction
         if (Clock.UnscaledNow - dueSince >= patience) Show(due);
         else if (patience == STUCK) Show(null); // what was said before is done
     }
+
+    /// <summary>Of those that say the same for steps side by side, one speaks until its step is done.</summary>
+    private bool HasTheWord => coaches.Find(other => other && other.SaysTheSame(hints)) == this;
+
+    private bool SaysTheSame(List<KrMissionHint> others) =>
+        hints.Count == others.Count && hints.Zip(others).All(static pair => pair.First.Text == pair.Second.Text);
 
     private KrMissionHint? FindDue(KrMissionCondition task)
     {
@@ -121,6 +131,7 @@ public sealed class KrActionCoach : KrLastingMissionAction
     {
         watch?.Stop();
         watch = null;
+        coaches.RemoveAll(coach => !coach || coach == this);
         due = null;
         Show(null);
     }

@@ -66,6 +66,34 @@ public sealed class HintTests : UiFixture
     }
 
     [Fact]
+    public void Of_steps_side_by_side_each_is_coached_until_all_are_done()
+    {
+        KrConditionDebug first = Coached(static _ => true), second = Coached(static _ => false);
+        Pass(2);
+        Assert.Equal(Text(KrText.okay), Banner.GetInChildren<NoticePlate>()!.Label.Content);
+        first.Object.GetInChildren<KrActionCoach>()!.OnConditionFulfill(KrMissionOperation.FinishCondition);
+        Pass(2);
+        Assert.Equal(Text(KrText.cancel), Banner.GetInChildren<NoticePlate>()!.Label.Content);
+        second.Object.GetInChildren<KrActionCoach>()!.OnConditionFulfill(KrMissionOperation.FinishCondition);
+        Pass(2);
+        Assert.False(Banner.IsOpen);
+    }
+
+    /// <summary>A step with one coach of several that can say the same.</summary>
+    private static KrConditionDebug Coached(Func<KrMissionCondition, bool> isFirstDue)
+    {
+        KrConditionDebug task = new SceneObject("Task").Add<KrConditionDebug>();
+        KrActionCoach coach = task.Object.Add<KrActionCoach>(coach =>
+        {
+            coach.Parent = task;
+            coach.hints.Add(new(KrText.okay, isFirstDue));
+            coach.hints.Add(new(KrText.cancel, static _ => true));
+        });
+        coach.StartRoutine(coach.DoAction());
+        return task;
+    }
+
+    [Fact]
     public void What_a_step_says_follows_the_player_s_language()
     {
         KrActionShowOverlay step = new SceneObject("Step").Add<KrActionShowOverlay>(static step => step.useCustomText = true);

@@ -11,7 +11,7 @@ public sealed partial class PlaysByHand
     private void SetByTruck(KrConditionDeliverObjects task)
     {
         const string OntoTheTruckHere = "Way 3";
-        const float Clear = 1.5f, Beside = 5;
+        const float Clear = 1.5f;
         Take(Ostrin_T66_FlatbedTruck);
         BringTo(SellerOf(task.cargoIDs[0]));
         OpenPlace(KrUIScreen.ScreenType.BuildingMerchant);
@@ -20,13 +20,21 @@ public sealed partial class PlaysByHand
         TieDown();
         See("loaded at the merchant's");
         BringTo(Mission!.location!);
-        Vector3[] places = [.. Slots.Select(static slot => Mission!.Transform.ToLocalPoint(slot.Transform.Position))];
-        Vector3 middle = places.Aggregate(Vector3.Add) / places.Length;
-        // On a street it stands beside the work, where the street is.
-        GoOnto(middle.X, !IsOnRoad ? middle.Z : middle.Z < -Beside ? middle.Z + Beside : middle.Z - Beside);
+        StandBeside([.. Slots.Select(static slot => Mission!.Transform.ToLocalPoint(slot.Transform.Position))]);
         Untie();
         SetPieces(ReadyTheCrane(), Clear);
         See("set by the truck");
         PackUpTheCrane();
+    }
+
+    /// <summary>In the middle of a site; on a street before the work, or beside it when that is on the pavement.</summary>
+    private void StandBeside(Vector3[] places)
+    {
+        const float Before = 6.5f, Beside = 5;
+        Vector3 middle = places.Aggregate(Vector3.Add) / places.Length;
+        float side = MathF.Sign(Mission!.Transform.ToLocalPoint(Machine.GetPosition()).X - middle.X);
+        if (!IsOnRoad) GoOnto(middle.X, middle.Z);
+        else if (MathF.Abs(middle.Z) < Beside) GoOnto(middle.X + side * Before, 0);
+        else GoOnto(middle.X, middle.Z - MathF.Sign(middle.Z) * Beside);
     }
 }

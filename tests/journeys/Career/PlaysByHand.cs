@@ -40,7 +40,8 @@ public sealed partial class PlaysByHand : MissionJourney
 
     public override IEnumerable<string> Cases => [.. Missions, All];
 
-    public override bool IsLong => true;
+    /// <summary>One short mission of either stage is part of the tests.</summary>
+    public override bool IsLong => Case is not ("EVOII_Roadworks_75x25_01" or "EVOIII_HighRise_50x50_01");
 
     private bool IsAt(int part) => Mission && Mission.metaData.missionID == id && Mission.CurrentSubmissionIndex == part;
 

@@ -184,7 +184,13 @@ public abstract partial class Journey
     {
         // English is what the pages are laid out for; longer words of other languages may scroll.
         bool isForeign = KrTextManager.currentLanguage is { TwoLetterISOLanguageName: not "en" };
-        foreach (string fault in TextCheck.Run(acceptsScrolling: isForeign)) errors.Add($"{name}: {fault}");
+        List<string> faults = TextCheck.Run(acceptsScrolling: isForeign);
+        if (faults.Count > 0)
+        {
+            Pass(0.6f); // a hint that comes or goes is faint for a moment
+            faults = TextCheck.Run(acceptsScrolling: isForeign);
+        }
+        errors.AddRange(faults.Select(fault => $"{name}: {fault}"));
     }
 
     /// <summary>Whoever steers with arrow keys or a stick must come to every control.</summary>
