@@ -99,8 +99,8 @@ internal sealed class GrainTallRound : MissionPlan
         ],
     ];
 
-    /// <summary>Four cubic metres: two or three buckets.</summary>
-    private static Slab Ring(float height) => new(0.25f, new(silo.X - 2.2f, silo.Y - 1.2f, 4.4f, 2.4f),
+    /// <summary>Three and a half cubic metres: two buckets, also of those who have learned nothing about larger ones.</summary>
+    private static Slab Ring(float height) => new(0.22f, new(silo.X - 2.2f, silo.Y - 1.2f, 4.4f, 2.4f),
         new(silo.X - 1.36f, silo.Y - 2.2f, 2.72f, 1), new(silo.X - 1.36f, silo.Y + 1.2f, 2.72f, 1)) { Floor = height };
 
     /// <summary>A part of the shaft, with the form that climbs on it.</summary>
