@@ -69,7 +69,7 @@ internal sealed class Cows : MissionPlan
             Happens(Hour(FORENOON, stands: true), Hedda(KrText.Cows_floor)),
             Pour(gangway).Opens(PouringCoach.Pouring(new(-7.5f, -1.5f), "GravelPlantEVO1")),
             Set(CEMENT, isOwn: false, (new(-3, 0, -4), 0))
-                .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
+                .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
             Crew(SendAway(), Flat(), UseUp(CEMENT, 1), Show(Id, FRAME)),
         ],
         [
@@ -77,13 +77,13 @@ internal sealed class Cows : MissionPlan
             (Set(BEAM, isOwn: false, (new(-2.6f, DECK, FRONT - 0.6f), 90), (new(-2.6f, DECK, FRONT), 90),
                 (new(-2.6f, DECK, FRONT + 0.6f), 90))
             & Set(BATTENS, isOwn: false, (new(3.4f, DECK, FRONT), 90)))
-                .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
+                .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
             Crew(UseUp(BEAM, 3), UseUp(BATTENS, 1), Show(Id, RAFTERS)),
         ],
         [
             Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.Cows_roof)),
             Set(SHEETS, isOwn: false, (new(-3, DECK, FRONT - 0.6f), 90), (new(-3, DECK, FRONT + 0.7f), 90),
-                (new(3, DECK, FRONT), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
+                (new(3, DECK, FRONT), 90)).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
             .. Finish(Firm(below), UseUp(SHEETS, 3), Remove(FRAME + " 0", RAFTERS + " 0")),
             Happens(Note(KrText.Tolliver, KrText.Cows_word), Hedda(KrText.Cows_speech)),
         ],

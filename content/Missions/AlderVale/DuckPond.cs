@@ -84,7 +84,7 @@ internal sealed class DuckPond : MissionPlan
             Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.DuckPond_willow)),
             (Set("Tree_Cargo", isOwn: false, (new(middle.X, 0, middle.Y), 0), (new(-4, 0, -0.6f), 0))
             & Set("Pallet_Sod_01", isOwn: false, (new(4, 0, -0.6f), 0)))
-                .Opens(SettingCoach.Setting(middle, KrText.Hint_buyCargo, SettingCoach.Merchant)),
+                .EachOpens(SettingCoach.Setting(middle, KrText.Hint_buyCargo, SettingCoach.Merchant)),
             .. Finish(UseUp("Tree_Cargo", 2), UseUp("Pallet_Sod_01", 1)),
             Happens(Note(KrText.Plum, KrText.DuckPond_word)),
         ],

@@ -70,14 +70,14 @@ internal sealed class FourWalls : MissionPlan
         [
             Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.FourWalls_bricks)),
             Set(Goods.Bricks, isOwn: false, (new(-4.4f, 0, -2.2f), 0), (new(-4.4f, 0, -0.6f), 0), (new(4.4f, 0, -2.2f), 0),
-                (new(4.4f, 0, -0.6f), 0)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
+                (new(4.4f, 0, -0.6f), 0)).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
             Crew(SendAway(), UseUp(Goods.Bricks, 4), Show(Id, WALLS)),
         ],
         [
             Happens(Hour(EVENING, stands: true), Hedda(KrText.FourWalls_roof)),
             (Set(Goods.Rafters, isOwn: false, (new(-1.9f, SCAFFOLD, -3.7f), 90), (new(-1.9f, SCAFFOLD, -4.9f), 90))
             & Set(Goods.RoofTiles, isOwn: false, (new(1.3f, SCAFFOLD, -4.3f), 0), (new(2.8f, SCAFFOLD, -4.3f), 0)))
-                .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
+                .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
             .. Finish(Hour(DUSK), UseUp(Goods.Rafters, 2), UseUp(Goods.RoofTiles, 2), Remove(WALLS + " 0")),
             Happens(Note(KrText.Plum, KrText.FourWalls_kettle)),
         ],

@@ -66,7 +66,7 @@ internal sealed class HarvestFair : MissionPlan
             (Set(GENERATOR, isOwn: true, (new(6.4f, 0, 6.8f), 90))
                 & Set(CABLE, isOwn: true, (new(3.6f, 0, 6.8f), 0), (new(1.4f, 0, 6.2f), 0))
                 & Set(DRUM, isOwn: true, (new(-0.4f, 0, 4.4f), 0)))
-                .Opens(SettingCoach.Setting(truck, KrText.Hint_takeUp)),
+                .EachOpens(SettingCoach.Setting(truck, KrText.Hint_takeUp)),
         ],
         [
             Happens(Hedda(KrText.HarvestFair_lamps)),

@@ -73,23 +73,23 @@ internal sealed class HouseByTeatime : MissionPlan
         ],
         [
             Happens(Hour(LATE_MORNING, stands: true), Hedda(KrText.Teatime_crane)),
-            Set(isOwn: false, frame.Walls).Opens(SettingFromStore()),
+            Set(isOwn: false, frame.Walls).EachOpens(SettingFromStore()),
             Crew(UseUp(Goods.TimberWall, frame.Walls.Length), Show(Id, UPSTAIRS)),
         ],
         [
             Happens(Hour(NOON, stands: true), Hedda(KrText.Teatime_inside)),
             (Set(WOOL, isOwn: false, (new(-2, frame.Floor, 0), 0))
-            & Set(BOARDS, isOwn: false, (new(1.5f, frame.Floor, 0), 0))).Opens(SettingFromStore()),
+            & Set(BOARDS, isOwn: false, (new(1.5f, frame.Floor, 0), 0))).EachOpens(SettingFromStore()),
             Crew(UseUp(WOOL, 1), UseUp(BOARDS, 1), Show(Id, TRUSSES)),
         ],
         [
             Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.Teatime_roof)),
-            Set(isOwn: false, frame.Trusses).Opens(SettingFromStore()),
+            Set(isOwn: false, frame.Trusses).EachOpens(SettingFromStore()),
             Crew(UseUp(Goods.Truss, 2), Show(Id, RIDGE)),
         ],
         [
             Happens(Hour(TEATIME, stands: true), Hedda(KrText.Teatime_tree)),
-            Set(TREE, isOwn: false, (new(0, frame.Ridge, 0), 0)).Opens(SettingFromStore()),
+            Set(TREE, isOwn: false, (new(0, frame.Ridge, 0), 0)).EachOpens(SettingFromStore()),
             .. Finish(UseUp(TREE, 1), Remove(GROUND + " 0", UPSTAIRS + " 0", TRUSSES + " 0", RIDGE + " 0")),
             Happens(Note(KrText.Sable, KrText.Teatime_word), Hedda(KrText.Teatime_tea)),
         ],

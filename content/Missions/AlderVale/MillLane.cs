@@ -85,7 +85,7 @@ internal sealed class MillLane : MissionPlan
         [
             Happens(Hour(NOON, stands: true), Hedda(KrText.MillLane_pipes)),
             Set(PIPE, isOwn: false, (new(0, -BOTTOM, -2.05f), 0), (new(0, -BOTTOM, 0), 0), (new(0, -BOTTOM, 2.05f), 0))
-                .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
+                .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
             Crew(Shape([overDitch, bed])),
         ],
         [

@@ -124,7 +124,7 @@ internal sealed class TheGorge : MissionPlan
             Dig(flank, minutes: 3, done: 0.4f, rank: Rank3).Opens(Coaches.DiggingWithAny(side)),
             Crew(Remove(BURIED), Shape(rest), Lay(new Piece("Gorge van", VAN, new(van.X, 0.05f, van.Y), 78))),
             Happens(Hedda(KrText.Gorge_van, KrText.Gorge_aside)),
-            Set(VAN, isOwn: true, (new(6, 0, -8.5f), 90)).Opens(SettingCoach.Setting(van, KrText.Hint_takeUp)),
+            Set(VAN, isOwn: true, (new(6, 0, -8.5f), 90)).EachOpens(SettingCoach.Setting(van, KrText.Hint_takeUp)),
         ],
         [
             Happens(Sun(2), Shape(road.Bumpy(0.3f)), Hedda(KrText.Gorge_level)),
@@ -143,7 +143,7 @@ internal sealed class TheGorge : MissionPlan
                 Hedda(KrText.Gorge_wall)),
             Set(RetainingWalls.Element, isOwn: true, [.. Enumerable.Range(-1, 3).Select(static i =>
                 (new Vector3(i * ELEMENT, FOOTING + Slab.ABOVE_GROUND, WALL), 90f))])
-                .Opens(SettingCoach.Setting(new(0, 0), KrText.Hint_takeUp)),
+                .EachOpens(SettingCoach.Setting(new(0, 0), KrText.Hint_takeUp)),
             Crew(Shape([bank.Heaped(2.4f)])),
         ],
         [

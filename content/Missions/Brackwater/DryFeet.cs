@@ -89,7 +89,7 @@ internal sealed class DryFeet : MissionPlan
                 FlyIn(), Note(KrText.Okonkwo, KrText.DryFeet_note), Hedda(KrText.DryFeet_sump)),
             Dig(pit, minutes: 4.5f, done: 0.65f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(sump)),
             Crew(SendAway(), Flat(), Shape(shaft), Lay(new Piece("Sump box", SHORING, new(-6, 0.1f, -5), 90))),
-            Set(SHORING, isOwn: true, (new(sump.X, BOTTOM, sump.Y), 90)).Opens(SettingCoach.Setting(sump, KrText.Hint_takeUp)),
+            Set(SHORING, isOwn: true, (new(sump.X, BOTTOM, sump.Y), 90)).EachOpens(SettingCoach.Setting(sump, KrText.Hint_takeUp)),
         ],
         [
             Happens(Hour(NOON, stands: true), Hedda(KrText.DryFeet_floor)),
@@ -102,7 +102,8 @@ internal sealed class DryFeet : MissionPlan
                     new Piece("Pump engine", GENERATOR, new(2, 0.1f, -7), 90)),
                 Hour(AFTERNOON, stands: true), Hedda(KrText.DryFeet_pumps)),
             (Set(PIPES, isOwn: true, (new(sump.X, 0, 6.6f), 90), (new(sump.X, 0, -0.4f), 90))
-            & Set(GENERATOR, isOwn: true, (new(house.X, FLOOR, 3.4f), 90))).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            & Set(GENERATOR, isOwn: true, (new(house.X, FLOOR, 3.4f), 90)))
+                .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
         ],
         [
             Happens(Lay([.. Enumerable.Range(0, 3).Select(static i => new Piece($"Pump wall {i}", Goods.PrecastWall,
@@ -110,9 +111,9 @@ internal sealed class DryFeet : MissionPlan
                     new Piece("Pump roof", ROOF, new(4, 0.1f, -7), 90)]),
                 Hour(EVENING, stands: true), Hedda(KrText.DryFeet_walls)),
             Set(Goods.PrecastWall, isOwn: true, (new(house.X, FLOOR, 5.3f), 90), (new(house.X - 2.65f, FLOOR, 2.7f), 0),
-                (new(house.X + 2.65f, FLOOR, 2.7f), 180)).Opens(SettingCoach.Setting(house, KrText.Hint_takeUp)),
+                (new(house.X + 2.65f, FLOOR, 2.7f), 180)).EachOpens(SettingCoach.Setting(house, KrText.Hint_takeUp)),
             Crew(),
-            Set(ROOF, isOwn: true, (new(house.X, WALL, house.Y - 1.25f), 90)).Opens(SettingCoach.Setting(house, KrText.Hint_takeUp)),
+            Set(ROOF, isOwn: true, (new(house.X, WALL, house.Y - 1.25f), 90)).EachOpens(SettingCoach.Setting(house, KrText.Hint_takeUp)),
             Happens(Hedda(KrText.DryFeet_run)),
             Happens(Black(), Remove(LAKE + " 0 0"), Show(Id, LAKE + " 1", isSolid: false), Pause(1)),
             Happens(Over()),

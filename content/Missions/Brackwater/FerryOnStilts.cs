@@ -74,14 +74,15 @@ internal sealed class FerryOnStilts : MissionPlan
                     new Piece("Ferry slab 2", Goods.Slab, new(9, 0.1f, -8), 90)),
                 Hedda(KrText.Ferry_beams)),
             Set(Goods.MainBeam, isOwn: true, (new(0, SEAT, BACK - 0.8f), 90), (new(0, SEAT, BACK + 0.8f), 90))
-                .Opens(SettingCoach.Setting(new(0, BACK), KrText.Hint_takeUp)),
+                .EachOpens(SettingCoach.Setting(new(0, BACK), KrText.Hint_takeUp)),
             Set(Goods.Slab, isOwn: true, (new(-2.55f, FLOOR, BACK), 90), (new(2.55f, FLOOR, BACK), 90))
-                .Opens(SettingCoach.Setting(new(0, BACK), KrText.Hint_takeUp)),
+                .EachOpens(SettingCoach.Setting(new(0, BACK), KrText.Hint_takeUp)),
             Crew(),
         ],
         [
             Happens(Lay(new Piece("Ferry glass", Goods.GlassFront, new(6, 0.1f, -6), 90)), Hedda(KrText.Ferry_glass)),
-            Set(Goods.GlassFront, isOwn: true, (new(tower.X, LIGHT, tower.Y), 90)).Opens(SettingCoach.Setting(tower, KrText.Hint_takeUp)),
+            Set(Goods.GlassFront, isOwn: true, (new(tower.X, LIGHT, tower.Y), 90))
+                .EachOpens(SettingCoach.Setting(tower, KrText.Hint_takeUp)),
             Crew(SendAway(), Flat(), Show(Id, FINISHED), Hour(DAWN), UseUp(Goods.GlassFront, 1), UseUp(Goods.MainBeam, 2),
                 UseUp(Goods.Slab, 2)),
             Happens(FlyOnSite(7, (new(25, 4, -10), light), (new(32, 6, 9), light), (new(22, 8, 24), light)),

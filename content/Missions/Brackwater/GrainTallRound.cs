@@ -81,7 +81,7 @@ internal sealed class GrainTallRound : MissionPlan
                     new Piece("Grain bucket", BUCKET, new(3, 0.1f, -5), 90)),
                 Hedda(KrText.Grain_crane, KrText.Grain_bucket)),
             Set(BOARDS, isOwn: true, (new(2, 0, 2.8f), 0), (new(2, 0, -0.2f), 0))
-                .Opens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
+                .EachOpens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
             Pour(Ring(FIRST), minutes: 7).Opens(BucketCoach.Pouring(silo, BUCKET, PLANT)),
             Crew(),
         ],
@@ -92,15 +92,15 @@ internal sealed class GrainTallRound : MissionPlan
         ],
         [
             Happens(Lay(new Piece("Grain lid", LID, new(-7, 0.1f, -8.5f), 90)), Hedda(KrText.Grain_lid)),
-            Set(LID, isOwn: true, (new(silo.X, TOP, silo.Y), 90)).Opens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
+            Set(LID, isOwn: true, (new(silo.X, TOP, silo.Y), 90)).EachOpens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
             Crew(SendAway()),
             Happens(FlyOnSite(7, (new(17, 5, -24), new(0, 7, 0)), (new(2, 14, -31), new(0, 12, 0)), (new(-18, 27, -24), new(0, 15, 0))),
                 Note(KrText.Tolliver, KrText.Grain_word)),
         ],
     ];
 
-    /// <summary>Four cubic metres: two or three buckets.</summary>
-    private static Slab Ring(float height) => new(0.25f, new(silo.X - 2.2f, silo.Y - 1.2f, 4.4f, 2.4f),
+    /// <summary>Three and a half cubic metres: two buckets, also of those who have learned nothing about larger ones.</summary>
+    private static Slab Ring(float height) => new(0.22f, new(silo.X - 2.2f, silo.Y - 1.2f, 4.4f, 2.4f),
         new(silo.X - 1.36f, silo.Y - 2.2f, 2.72f, 1), new(silo.X - 1.36f, silo.Y + 1.2f, 2.72f, 1)) { Floor = height };
 
     /// <summary>A part of the shaft, with the form that climbs on it.</summary>

@@ -77,7 +77,7 @@ internal sealed class GroundToStandOn : MissionPlan
                 new(i * 3.2f + 9.5f, 0.1f, -8.6f)))]),
                 Hour(MORNING, stands: true), FlyIn(), Note(KrText.Okonkwo, KrText.Breach_note), Hedda(KrText.Breach_culverts)),
             Set(CULVERT, isOwn: true, (new(-1.25f, BOTTOM, 2.3f), 0), (new(1.25f, BOTTOM, 2.3f), 0), (new(-1.25f, BOTTOM, -2.3f), 0),
-                (new(1.25f, BOTTOM, -2.3f), 0)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+                (new(1.25f, BOTTOM, -2.3f), 0)).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
         ],
         [
             Happens(Hour(NOON, stands: true), Hedda(KrText.Breach_soil, KrText.Breach_reverse)),

@@ -97,14 +97,14 @@ internal sealed class LastTwelveMetres : MissionPlan
             // Three tours would be too many: the works bring the others.
             Crew(Lay(new Piece("Girder 1", Goods.Girder, new(17, 0.1f, -8.6f), 90),
                 new Piece("Girder 2", Goods.Girder, new(17, 0.1f, -10.2f), 90))),
-            Set(isOwn: true, [.. girders.Slots.Take(3)]).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Set(isOwn: true, [.. girders.Slots.Take(3)]).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Crew(),
         ],
         [
             Happens(Lay(new Piece("Bridge slab 1", Goods.Slab, new(14, 0.1f, -8)),
                 new Piece("Bridge slab 2", Goods.Slab, new(17.5f, 0.1f, -8))),
                 Hour(AFTERNOON, stands: true), Hedda(KrText.Bridge_slabs)),
-            Set(isOwn: true, [.. slabs.Slots.Take(2)]).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Set(isOwn: true, [.. slabs.Slots.Take(2)]).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Crew(),
         ],
         [

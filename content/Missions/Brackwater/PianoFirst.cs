@@ -89,23 +89,23 @@ internal sealed class PianoFirst : MissionPlan
         [
             Happens(Show(Id, "Piano house"), LayOut(new Piece("Piano rack", "Cargo_WallFrame", SettingCoach.GoodsOf(WORKS))),
                 FlyIn(), Note(KrText.Sable, KrText.Piano_note), Hedda(KrText.Piano_stairs, KrText.Piano_rack)),
-            Set(isOwn: false, walls.Slots).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
+            Set(isOwn: false, walls.Slots).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Crew(),
         ],
         [
             Happens(Hedda(KrText.Piano_floor)),
-            Set(isOwn: false, slabs).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
+            Set(isOwn: false, slabs).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Pour(screed, minutes: 7).Opens(PouringCoach.Pouring(Vector2.Zero, PLANT)),
             Crew(),
         ],
         [
             Happens(Lay(new Piece("Piano", PIANO, new(-4, 0.1f, -8.5f), 90)), Hedda(KrText.Piano_now)),
-            Set(PIANO, isOwn: true, (new(2.2f, 2 * STOREY, -1.2f), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Set(PIANO, isOwn: true, (new(2.2f, 2 * STOREY, -1.2f), 90)).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Crew(),
         ],
         [
             Happens(Hedda(KrText.Piano_roof)),
-            Set(isOwn: false, roof).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
+            Set(isOwn: false, roof).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Crew(SendAway()),
             Happens(Music("piano"), FlyOnSite(7, (new(11, 5, -19), middle), (new(1, 9, -22), middle), (new(-10, 12, -20), middle)),
                 Hedda(KrText.Piano_plays), Note(KrText.Sable, KrText.Piano_word)),

@@ -74,20 +74,20 @@ internal sealed class RoomForCoffee : MissionPlan
         ],
         [
             Happens(Hour(NOON, stands: true), Hedda(KrText.Coffee_columns)),
-            Set(isOwn: false, columns.Slots).Opens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
+            Set(isOwn: false, columns.Slots).EachOpens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Crew(),
         ],
         [
             Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.Coffee_beams, KrText.Coffee_stand)),
             Guide(Park(stand, width: 13, depth: 4, crane: KrMachineCategoryRank.Rank3).Opens(Hint(KrText.Coffee_park)))
             & Set(isOwn: false, [.. beams.Slots.Take(3)])
-                .Opens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
+                .EachOpens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Crew(),
         ],
         [
             Happens(Hour(EVENING, stands: true), Hedda(KrText.Coffee_roof)),
             Set(isOwn: false, [.. roof.Slots.Take(2)])
-                .Opens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
+                .EachOpens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Crew(SendAway()),
             Happens(FlyOnSite(7, (new(24, 9, -22), new(2, 2, 0)), (new(2, 12, -27), new(0, 3, 0)), (new(-22, 7, -20), new(-2, 3, 0))),
                 Note(KrText.Varga, KrText.Coffee_word)),

@@ -59,22 +59,22 @@ internal sealed class RopewalkBelow : MissionPlan
                 new Piece("Shoring 2", SHORING, new(5, 0, ASIDE), 90))),
             Happens(Hedda(KrText.RopewalkBelow_shoring)),
             Set(SHORING, isOwn: true, (new(-6.3f, BOTTOM, 0), 90), (new(6.3f, BOTTOM, 0), 90))
-                .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+                .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
         ],
         [
             Happens(Lay(new Piece("Sewer 1", PIPE, new(-6, 0, ASIDE), 90), new Piece("Sewer 2", PIPE, new(-2, 0, ASIDE), 90),
                     new Piece("Sewer 3", PIPE, new(2, 0, ASIDE), 90)),
                 Hour(NOON, stands: true), Hedda(KrText.RopewalkBelow_pipes)),
             Set(PIPE, isOwn: true, (new(-3.7f, BOTTOM, 0), 90), (new(-1.15f, BOTTOM, 0), 90), (new(1.4f, BOTTOM, 0), 90))
-                .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+                .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
         ],
         [
             Happens(Lay(new Piece("Manhole base", BASE, new(-2, 0, ASIDE)), new Piece("Manhole ring", RING, new(1, 0, ASIDE)),
                     new Piece("Manhole cone", CONE, new(4, 0, ASIDE))),
                 Hour(AFTERNOON, stands: true), Hedda(KrText.RopewalkBelow_manhole, KrText.RopewalkBelow_camera)),
-            Set(BASE, isOwn: true, (new(3.7f, BOTTOM, 0), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
-            Set(RING, isOwn: true, (new(3.7f, BOTTOM + 1, 0), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
-            Set(CONE, isOwn: true, (new(3.7f, BOTTOM + 1.8f, 0), 90)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Set(BASE, isOwn: true, (new(3.7f, BOTTOM, 0), 90)).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Set(RING, isOwn: true, (new(3.7f, BOTTOM + 1, 0), 90)).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Set(CONE, isOwn: true, (new(3.7f, BOTTOM + 1.8f, 0), 90)).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Crew(SendAway(), UseUp(SHORING, 2), UseUp(PIPE, 3), UseUp(BASE, 1), UseUp(RING, 1), UseUp(CONE, 1), // all lies below the sand
                 Shape(trench with { Height = 0 }), Shape(gap)), // in sand a full lorry would get stuck
         ],

@@ -68,7 +68,7 @@ internal sealed class RopewalkMarble : MissionPlan
                 Hedda(KrText.RopewalkMarble_ducts)),
             (Set(DUCT, isOwn: true, (new(-6.6f, BOTTOM, 0), 90), (new(-4.5f, BOTTOM, 0), 90), (new(-2.4f, BOTTOM, 0), 90))
             & Set(CABLE, isOwn: true, (new(3, 0, -4.8f), 90)) & Set(DRUM, isOwn: true, (new(6.5f, 0, -4.8f), 90)))
-                .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+                .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Crew(Flat(), Shape(bed)),
         ],
         [

@@ -52,7 +52,8 @@ internal sealed class RopewalkShining : MissionPlan
             Happens(Lay(new Piece("Kerbs 1", KERBS, new(-7, 0, ASIDE)), new Piece("Kerbs 2", KERBS, new(-4, 0, ASIDE))),
                 Hour(MORNING, stands: true), FlyDownTheStreet(), Note(KrText.Varga, KrText.RopewalkShining_note),
                 Hedda(KrText.RopewalkShining_kerbs)),
-            Set(KERBS, isOwn: true, (new(-7, 0, 5), 0), (new(-4, 0, 5), 0)).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+            Set(KERBS, isOwn: true, (new(-7, 0, 5), 0), (new(-4, 0, 5), 0))
+                .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Crew(SendAway(), UseUp(KERBS, 2)),
         ],
         [
@@ -66,7 +67,7 @@ internal sealed class RopewalkShining : MissionPlan
             Happens(Lay(new Piece("Ropewalk tree 1", TREE, new(-3, 0, ASIDE)), new Piece("Ropewalk tree 2", TREE, new(0, 0, ASIDE))),
                 Hour(AFTERNOON, stands: true), Hedda(KrText.RopewalkShining_trees)),
             Set(TREE, isOwn: true, (new(-9, 0, 7.5f), 0), (new(9, 0, 7.5f), 0))
-                .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
+                .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Clear().Opens(Hint(KrText.RopewalkShining_clear)),
             Crew(Flat(), Show(Id, PAVEMENTS, isSolid: false)),
             Happens(FlyAlongTheStreet(), Note(KrText.Varga, KrText.RopewalkShining_word)),

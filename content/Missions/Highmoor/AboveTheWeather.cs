@@ -77,7 +77,7 @@ internal sealed class AboveTheWeather : MissionPlan
                 .Opens(Objective(hasText: false), Coaches.DiggingWithAny(middle)),
             Crew(SendAway(), Flat(), Shape(shaft)),
             Set(PANEL, isOwn: false, (new(-1.2f, BOTTOM, middle.Y), 0), (new(1.2f, BOTTOM, middle.Y), 0))
-                .Opens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
+                .EachOpens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Crew(Shape([basement, shaft with { Height = 0 }])),
         ],
         [
@@ -99,7 +99,7 @@ internal sealed class AboveTheWeather : MissionPlan
             Happens(Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd),
                 Lay(new Piece("Crown of the tower", CROWN, new(12, 0.1f, -17))),
                 Hedda(KrText.Weather_crown, KrText.Weather_breath)),
-            Set(isOwn: true, top.Slots).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp, needsTower: true)),
+            Set(isOwn: true, top.Slots).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp, needsTower: true)),
             Crew(SendAway(), Flat(), Show(Id, FINISHED), Shadows(), UseUp(CROWN, 1)),
             Happens(FlyRoundTower()),
             Happens(Hedda(KrText.Weather_word)),

@@ -89,7 +89,7 @@ internal sealed class BedForNumberOne : MissionPlan
         ],
         [
             Happens(Hedda(KrText.NumberOne_beams)),
-            Set(isOwn: false, [.. beams.Slots.Take(3)]).Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel,
+            Set(isOwn: false, [.. beams.Slots.Take(3)]).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel,
                 SettingCoach.GoodsOf(WORKS))),
             Crew(SendAway()),
         ],
@@ -97,7 +97,7 @@ internal sealed class BedForNumberOne : MissionPlan
             Happens(LayOut(new Piece("Number One", TRAM, AtWorks)), Film(WORKS), Hedda(KrText.NumberOne_fetch, KrText.NumberOne_bell)),
             Haul(1, TRAM, WORKS).Opens(SettingCoach.Hauling(TRAM, 1, AtWorks, berth)),
             Happens(Hedda(KrText.NumberOne_rails)),
-            Set(TRAM, isOwn: true, (new(berth.X, 0.16f, berth.Y), 90)).Opens(SettingCoach.Setting(berth, KrText.Hint_takeUp)),
+            Set(TRAM, isOwn: true, (new(berth.X, 0.16f, berth.Y), 90)).EachOpens(SettingCoach.Setting(berth, KrText.Hint_takeUp)),
             Crew(SendAway(), Flat(), UseUp(TRAM, 1), Show(Id, FINISHED)),
             Happens(FlyOnSite(8, (new(24, 5, -30), new(2, 2, -10)), (new(0, 3.5f, -28), new(-6, 2, -12)),
                 (new(-26, 9, -32), new(-2, 2, -8)))),

@@ -99,7 +99,7 @@ internal sealed class DeepEnd : MissionPlan
         [
             Happens(Hedda(KrText.DeepEnd_glass)),
             Set(Goods.GlassFront, isOwn: false, (new(-3.9f, half, -FRONT), 90), (new(0, half, -FRONT), 90), (new(3.9f, half, -FRONT), 90))
-                .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
+                .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Crew(SendAway()),
         ],
         [

@@ -74,7 +74,7 @@ internal sealed class GiraffeForWardNine : MissionPlan
                 Note(KrText.Wren, KrText.Giraffe_note), Hedda(KrText.Giraffe_crane, KrText.Giraffe_air)),
             Guide(Park(stand, width: 5, depth: 18, crane: KrMachineCategoryRank.Rank3).Opens(Hint(KrText.Giraffe_park)))
             & Set(AIR, isOwn: true, (new(-12, ROOF, EDGE + 3.7f), 90), (new(12, ROOF, EDGE + 3.7f), 90))
-                .Opens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
+                .EachOpens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
         ],
         [
             Happens(Lay(new Piece("Membrane", MEMBRANE, new(-10, 0.1f, -5)), new Piece("Turf 1", TURF, new(-8, 0.1f, -5)),
@@ -83,14 +83,14 @@ internal sealed class GiraffeForWardNine : MissionPlan
                 Hedda(KrText.Giraffe_garden), Sight()),
             (Set(MEMBRANE, isOwn: true, (new(0, ROOF, EDGE + 3.7f), 0)) & Set(TURF, isOwn: true, (new(-2, ROOF, EDGE + 3.7f), 0),
                 (new(2, ROOF, EDGE + 3.7f), 0)))
-                .Opens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
+                .EachOpens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
             Crew(),
             Set(TREE, isOwn: true, (new(-7.5f, ROOF, EDGE + 3.7f), 0), (new(7.5f, ROOF, EDGE + 3.7f), 0))
-                .Opens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
+                .EachOpens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
         ],
         [
             Happens(Lay(new Piece("Giraffe", GIRAFFE, new(-8, 0.1f, -5))), Hedda(KrText.Giraffe_last, KrText.Giraffe_wave)),
-            Set(GIRAFFE, isOwn: true, (new(4, ROOF, EDGE + 3.7f), 0)).Opens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
+            Set(GIRAFFE, isOwn: true, (new(4, ROOF, EDGE + 3.7f), 0)).EachOpens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
             Crew(SendAway(), UseUp(AIR, 2), UseUp(MEMBRANE, 1), UseUp(TURF, 2), UseUp(TREE, 2), UseUp(GIRAFFE, 1), Remove(DRAWINGS + " 0"),
                 Show(Id, FINISHED)),
             Happens(Music("fair"), FlyOnSite(9, (new(4, 3, -17), new(3, 14, 12)), (new(2, 20, -12), new(3, 25, 14)),

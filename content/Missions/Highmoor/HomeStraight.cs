@@ -72,7 +72,7 @@ internal sealed class HomeStraight : MissionPlan
         [
             Happens(Hour(LATE, stands: true), Hedda(KrText.Straight_trees)),
             Set(TREE, isOwn: false, (new(-4.5f, 0, -10.6f), 0), (new(0, 0, -10.6f), 0), (new(4.5f, 0, -10.6f), 0))
-                .Opens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.GoodsOf("BuildingMerchantEVO3"))),
+                .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.GoodsOf("BuildingMerchantEVO3"))),
             Crew(SendAway(), UseUp(TREE, 3), Show(Id, FINISHED)),
         ],
         [

@@ -136,14 +136,14 @@ internal sealed class RoundTheOldLime : MissionPlan
                 Hour(NOON, stands: true), Hedda(KrText.OldLime_crane, KrText.OldLime_leaf)),
             Set(Goods.PrecastWall, isOwn: true, (new(-ASIDE - 2.6f, 0.03f, BACK - 5.15f), 90),
                 (new(-ASIDE + 2.6f, 0.03f, BACK - 5.15f), 90),
-                (new(-ASIDE + 5.65f, 0.03f, BACK - 2), 180)).Opens(SettingCoach.Setting(left, KrText.Hint_takeUp)),
+                (new(-ASIDE + 5.65f, 0.03f, BACK - 2), 180)).EachOpens(SettingCoach.Setting(left, KrText.Hint_takeUp)),
             Crew(),
         ],
         [
             Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.OldLime_floor)),
             Set(Goods.Slab, isOwn: false, (new(left.X, 3 * STOREY - 0.2f, left.Y - 1.22f), 90),
                 (new(left.X, 3 * STOREY - 0.2f, left.Y + 1.22f), 90))
-                .Opens(SettingCoach.Setting(left, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
+                .EachOpens(SettingCoach.Setting(left, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Pour(screed, minutes: 7).Opens(PouringCoach.Pouring(left, PLANT)),
             Crew(SendAway()), // the pump's boom would hang over the roof, in the way of what comes next
         ],
@@ -153,7 +153,7 @@ internal sealed class RoundTheOldLime : MissionPlan
                 Hour(EVENING, stands: true), Hedda(KrText.OldLime_roof)),
             (Set(BOARDS, isOwn: true, (new(left.X - 2, ROOF, left.Y), 90))
             & Set(SLATES, isOwn: true, (new(left.X + 1, ROOF, left.Y), 0), (new(left.X + 3, ROOF, left.Y), 0)))
-                .Opens(SettingCoach.Setting(left, KrText.Hint_takeUp)),
+                .EachOpens(SettingCoach.Setting(left, KrText.Hint_takeUp)),
             Crew(SendAway()),
             Happens(FlyOnSite(7, (new(20, 5, -25), court), (new(0, 8, -28), court), (new(-22, 12, -26), court)),
                 Note(KrText.Sable, KrText.OldLime_word)),

@@ -96,7 +96,7 @@ internal sealed class SomewhereALeak : MissionPlan
         [
             Happens(Hour(NOON, stands: true), Hedda(KrText.Leak_pipe)),
             (Set(PIPE, isOwn: false, (new(wet.X - 0.2f, BOTTOM, 0), 90)) & Set(DUCTS, isOwn: false, (new(wet.X, 0, 4.6f), 90)))
-                .Opens(SettingCoach.Setting(wet, KrText.Hint_buyCargo, SettingCoach.GoodsOf("BuildingMerchantEVO3"))),
+                .EachOpens(SettingCoach.Setting(wet, KrText.Hint_buyCargo, SettingCoach.GoodsOf("BuildingMerchantEVO3"))),
             Crew(SendAway(), Remove(SPRING + " 0"), UseUp(PIPE, 1), UseUp(DUCTS, 1), Flat(), Shape(trench)),
         ],
         [

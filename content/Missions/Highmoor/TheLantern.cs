@@ -137,7 +137,7 @@ internal sealed class TheLantern : MissionPlan
                 Note(KrText.Varga, KrText.Lantern_ribs)),
             Set(Goods.MainBeam, isOwn: true, (new(0, 15, DECK - 3), 90), (new(0, 15, DECK), 90),
                 (new(0, 15, DECK + 3), 90))
-                .Opens(SettingCoach.Setting(outside, KrText.Hint_takeUp)),
+                .EachOpens(SettingCoach.Setting(outside, KrText.Hint_takeUp)),
             Crew(SendAway()),
         ],
         [
@@ -149,9 +149,9 @@ internal sealed class TheLantern : MissionPlan
                 Note(KrText.Plum, KrText.Lantern_glass)),
             Set(Goods.GlassFront, isOwn: true, (new(-4, 21, DECK), 90), (new(0, 21, DECK), 90),
                 (new(4, 21, DECK), 90))
-                .Opens(SettingCoach.Setting(outside, KrText.Hint_takeUp)),
+                .EachOpens(SettingCoach.Setting(outside, KrText.Hint_takeUp)),
             Happens(Hedda(KrText.Lantern_piano)),
-            Set(PIANO, isOwn: true, (new(stage.X, 0, stage.Y), 90)).Opens(SettingCoach.Setting(stage, KrText.Hint_takeUp)),
+            Set(PIANO, isOwn: true, (new(stage.X, 0, stage.Y), 90)).EachOpens(SettingCoach.Setting(stage, KrText.Hint_takeUp)),
             Crew(SendAway()),
         ],
         [

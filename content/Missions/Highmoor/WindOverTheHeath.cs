@@ -100,7 +100,7 @@ internal sealed class WindOverTheHeath : MissionPlan
                 new Piece("Turbine blade 3", BLADE, new(-20, 0.1f, -8), 0)),
                 Hedda(KrText.Wind_star)),
             Set(BLADE, isOwn: true, [.. Enumerable.Range(0, 3).Select(static i => Ray(i * 120))])
-                .Opens(SettingCoach.Setting(star, KrText.Hint_takeUp)),
+                .EachOpens(SettingCoach.Setting(star, KrText.Hint_takeUp)),
             Crew(),
         ],
         [
@@ -108,7 +108,7 @@ internal sealed class WindOverTheHeath : MissionPlan
                 Lay(new Piece("Turbine tower 1", TOWER, new(12, 0.1f, 0)), new Piece("Turbine tower 2", TOWER, new(16, 0.1f, 0))),
                 Hedda(KrText.Wind_tower)),
             Set(TOWER, isOwn: true, (new(foot.X, FOOT, foot.Y), 0), (new(foot.X, FOOT + PIECE, foot.Y), 0))
-                .Opens(SettingCoach.Setting(foot, KrText.Hint_takeUp)),
+                .EachOpens(SettingCoach.Setting(foot, KrText.Hint_takeUp)),
             Crew(SendAway(), Flat(), UseUp(BLADE, 3), UseUp(TOWER, 2), Show(Id, FINISHED),
                 Put(Id, ROTOR, areSolid: false, (Vector3.Zero, 0))),
             Happens(FlyOnSite(10, (new(20, 3, -34), new(4, 12, 12)), (new(-6, 12, -46), new(4, 30, 12)),

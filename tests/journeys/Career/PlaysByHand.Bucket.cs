@@ -101,18 +101,44 @@ public sealed partial class PlaysByHand
     /// <summary>Opens the bucket over another part of the form each time.</summary>
     private void PourOut(TowerCraneDriver crane, KrCargoObject bucket, KrConditionConcrete task, Vector3 ring, int round)
     {
-        const float Clear = 5, Aside = 1.1f;
+        const float Clear = 5, Next = 2.4f;
+        const int MostPlaces = 4;
         KrConcreteGathererComponent holder = bucket.ConcreteGathererComponent!;
         crane.Hoist(ring.Y + Clear + 2);
-        var (sin, cos) = MathF.SinCos(round * 2.4f);
-        crane.GoOver(ring + new Vector3(sin, 0, cos) * Aside);
+        crane.GoOver(AsideOf(ring, round * Next));
         crane.Hoist(ring.Y + Clear);
         Pass(2);
         See($"bucket {round + 1}");
         ChooseByKeys(KrText.toggleConcretePouring);
-        Until(() => !IsOn(task) || holder.FillState <= 0, "the bucket runs empty", 40);
+        for (int i = 1; !RunsEmpty(task, holder); i++)
+        {
+            Check(i < MostPlaces, $"the bucket runs empty, not only to {holder.FillState:0.00}");
+            crane.GoOver(AsideOf(ring, (round + i) * Next)); // the form is full below it
+        }
         Pass(2);
         if (IsOn(task) && bucket.ConcretePouringComponent!.IsPouring) ChooseByKeys(KrText.toggleConcretePouring);
+    }
+
+    /// <summary>A place over the form, in a direction from its middle.</summary>
+    private static Vector3 AsideOf(Vector3 ring, float direction)
+    {
+        const float Aside = 1.1f;
+        var (sin, cos) = MathF.SinCos(direction);
+        return ring + new Vector3(sin, 0, cos) * Aside;
+    }
+
+    /// <summary>Waits as long as concrete runs out. Gives whether the bucket is empty, or the form done.</summary>
+    private bool RunsEmpty(KrConditionConcrete task, KrConcreteGathererComponent holder)
+    {
+        const float Patience = 5;
+        float last = holder.FillState;
+        for (double moved = Clock.UnscaledNow; IsOn(task) && holder.FillState > 0 && Clock.UnscaledNow < moved + Patience; Step())
+        {
+            if (holder.FillState >= last) continue;
+            last = holder.FillState;
+            moved = Clock.UnscaledNow;
+        }
+        return !IsOn(task) || holder.FillState <= 0;
     }
 
     /// <summary>Back to where the mixer fills it, without coming down before.</summary>
