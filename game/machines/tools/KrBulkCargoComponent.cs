@@ -72,7 +72,7 @@ public partial class KrBulkCargoComponent : KrMachineComponent
         float angle = TiltAngle;
         locked = dumperMovementComponent && angle < unlockAngle;
         if (locked) lockFlowByFillstate = false;
-        else wasTipped = true;
+        else wasTipped = dumperMovementComponent; // a hopper is always open, and isn't shaken out while it begins to fill
         if (wasTipped && angle < Down) ShakeOut();
         if (MathF.Abs(angle - lastMovementComponentAngle) > AngleStep)
         {
