@@ -49,7 +49,7 @@ public sealed partial class PlaysByHand : MissionJourney
     {
         KrUIWindowController.Requested += Note;
         Settle(Case == All ? "EVOIII_Gatekeeper_125x125_01" : Case);
-        string[] missions = Case != All ? [.. Before(Case).Append(Case).Union(Only)] : Only.Length > 0 ? Only : [.. Missions];
+        string[] missions = Case != All ? [.. Openers(Case).Append(Case).Union(Only)] : Only.Length > 0 ? Only : [.. Missions];
         foreach (string mission in missions) Play(mission);
         Check(faults.Count == 0, string.Join('\n', faults));
     }
@@ -83,11 +83,6 @@ public sealed partial class PlaysByHand : MissionJourney
         LookFrom($"{id} result", eye, middle + Vector3.UnitY);
         LookFrom($"{id} result afar", middle + (eye - middle) * 2 + new Vector3(0, 10, 0), middle + new Vector3(0, 12, 0));
     }
-
-    /// <summary>Missions that open this one, or its site, from the first on. They are skipped.</summary>
-    private static IEnumerable<string> Before(string mission) => KrMissionManager.Instance.allMissionMetaDatas
-        .Where(other => other.unlockedMissions.Contains(mission))
-        .SelectMany(static other => Before(other.missionID).Append(other.missionID));
 
     /// <summary>A company that has come as far as this mission, knows its country, and has its fleet in store.</summary>
     private void Settle(string mission)

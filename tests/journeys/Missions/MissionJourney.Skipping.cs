@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr.Engine;
+using Kr.Mission;
 using Kr.UI;
 
 namespace Journeys;
@@ -7,6 +8,11 @@ namespace Journeys;
 // Missions without their work.
 public abstract partial class MissionJourney
 {
+    /// <summary>Missions that open this one, or its site, from the first on.</summary>
+    protected static IEnumerable<string> Openers(string mission) => KrMissionManager.Instance.allMissionMetaDatas
+        .Where(other => other.unlockedMissions.Contains(mission))
+        .SelectMany(static other => Openers(other.missionID).Append(other.missionID));
+
     /// <summary>Skips the present part of the mission, and closes what is said about it.</summary>
     /// <param name="isOn">Whether that part still goes on.</param>
     /// <param name="part">Names it when it can't be skipped.</param>

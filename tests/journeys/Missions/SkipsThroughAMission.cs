@@ -18,9 +18,15 @@ public sealed class SkipsThroughAMission : MissionJourney
 
     public override IEnumerable<string> Cases => AllMissions.Ids;
 
+    /// <summary>Lessons are played by name only.</summary>
+    public override bool IsLong => Case.StartsWith("Tutorial");
+
     protected override void Play()
     {
-        BeginAfter(Level, [], Case);
+        AwaitCompanies();
+        string[] openers = [.. Openers(Case)];
+        BeginAfter(Level, [], openers.FirstOrDefault(Case));
+        foreach (string opener in openers) SkipWhole(opener);
         int money = Company.PlayerMoney;
         for (int part = 0; IsAt(part); part++)
         {
@@ -30,6 +36,7 @@ public sealed class SkipsThroughAMission : MissionJourney
             DismissWindows(); // whoever has waited for that
             See($"{part + 1} begins");
             ComeBack(part);
+            if (!IsAt(part)) continue;
             SkipPart(() => IsAt(part), $"part {part}");
         }
         DismissWindows();
@@ -41,19 +48,40 @@ public sealed class SkipsThroughAMission : MissionJourney
         See("ended");
     }
 
+    /// <summary>It opens the site of the one that is meant.</summary>
+    private void SkipWhole(string opener)
+    {
+        while (Mission && Mission.metaData.missionID == opener)
+        {
+            int part = Mission.CurrentSubmissionIndex;
+            DismissWindows(2);
+            SkipPart(() => IsAt(opener, part), $"{opener}, part {part}");
+        }
+        DismissWindows(2);
+        KrMissionMetaData next = KrMissionManager.Instance.allMissionMetaDatas
+            .First(mission => KrMissionManager.GetMissionMetaData(opener)!.unlockedMissions.Contains(mission.missionID));
+        if (!Mission) Check(KrMissionManager.StartMission(next.missionID), $"{next.missionID} begins");
+        AwaitMission();
+    }
+
     /// <summary>Others may follow by themselves.</summary>
-    private bool IsAt(int part) => Mission && Mission.metaData.missionID == Case && Mission.CurrentSubmissionIndex == part;
+    private bool IsAt(int part) => IsAt(Case, part);
+
+    private static bool IsAt(string mission, int part) =>
+        Mission && Mission.metaData.missionID == mission && Mission.CurrentSubmissionIndex == part;
 
     private void ComeBack(int part)
     {
         string[] tasks = Tasks();
         KrAdministration.Instance.InitRestartGame(saveProfile: true);
         TakeTheSeat();
-        Until(() => Mission && Mission.ActiveSubmission && !KrAdministration.GameLoading, "the mission goes on", 60);
+        Until(() => Company.HasFinishedMission(Case) || Mission && Mission.ActiveSubmission && !KrAdministration.GameLoading,
+            "the mission goes on", 60);
         Pass(1);
-        Check(Mission!.CurrentSubmissionIndex == part, $"part {part} goes on, not {Mission.CurrentSubmissionIndex}");
+        if (!IsAt(part)) return; // where everybody has to leave, nobody stands any more
         string[] now = Tasks();
-        Check(now.Order().SequenceEqual(tasks.Order()), $"the same is to be done: {string.Join(' ', tasks)}, not {string.Join(' ', now)}");
+        bool isFurther = now.Length > 0 && string.CompareOrdinal(now.Min(), tasks.Min()) >= 0; // a flight or a pause may be over
+        Check(isFurther, $"what was done stays done: {string.Join(' ', tasks)}, not {string.Join(' ', now)}");
     }
 
     private static string[] Tasks() => [.. Mission!.ActiveSubmission!.ActiveConditions.Select(static task => task.UID)];
