@@ -31,7 +31,10 @@ internal sealed class CoopersWharf : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Note(KrText.Varga, KrText.Wharf_note), Hedda(KrText.Wharf_map)),
+            // Out of the gorge towards the port
+            Happens(Fly(6, (Over(150, 68, 8), Over(230, 90, 3)), (Over(215, 86, 16), Over(420, 130, 8)),
+                    (Over(270, 100, 34), Over(700, 180, 10))),
+                Note(KrText.Varga, KrText.Wharf_note), Hedda(KrText.Wharf_map)),
             Route(KrLocationType.Homebase, KrEVOStage.EVO2).Opens(Hint(KrText.Wharf_route)),
             Go(175, 75, minutes: 2).Closes(Music("explorer/EVO2/quay")),
             Go(WHARF),

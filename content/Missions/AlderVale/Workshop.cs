@@ -52,6 +52,7 @@ internal sealed class Workshop : MissionPlan
         difficulty = 2,
         playableOnlyOnce = true,
         neededPlayerLevel = 1,
+        unlockedBuildingTypes = [KrBuildingType.LandDevelopment, KrBuildingType.StandardHouseResidential],
         requiredPlayedMissions = ["EVOI_GameStart_25x25_03"],
     };
 

@@ -6,6 +6,7 @@ using Kr.Content.World.Sites;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.Sound;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;
 using static Kr.Content.Modelling.Paints;
@@ -68,6 +69,8 @@ internal sealed class DryFeet : MissionPlan
         .. depths.Select(static (depth, i) => ($"{LAKE} {i}", (Action<Form>)(f => Lake(f, depth)))),
         (FINDS, Finds),
     ];
+
+    public override (int Part, ConstructionMusicType Type)[] Music => [(3, ConstructionMusicType.EPIC)];
 
     public override KrMissionMetaData Record => new()
     {

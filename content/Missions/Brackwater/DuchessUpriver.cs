@@ -68,7 +68,8 @@ internal sealed class DuchessUpriver : MissionPlan
             Happens(Hedda(KrText.Duchess_corner)),
             Go(PIT, minutes: 2).Opens(Hint(KrText.Duchess_pit)),
             Disembark(BR_E56_Excavator, TRAILER).Opens(Hint(KrText.Duchess_unload)),
-            Happens(Fly(6, (Around(pit, 18, -16, 5), Pit), (Around(pit, 0, -26, 9), Pit), (Around(pit, -24, -18, 16), Pit)),
+            Happens(Music("explorer/EVO2/quay"),
+                Fly(6, (Around(pit, 18, -16, 5), Pit), (Around(pit, 0, -26, 9), Pit), (Around(pit, -24, -18, 16), Pit)),
                 Hedda(KrText.Duchess_breath)),
         ],
     ];

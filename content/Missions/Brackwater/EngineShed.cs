@@ -33,7 +33,11 @@ internal sealed class EngineShed : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(DUSK), Note(KrText.Sable, KrText.Shed_note), Hedda(KrText.Shed_roof)),
+            // From the new bridge towards the city
+            Happens(Hour(DUSK),
+                Fly(6, (Over(215, 604, 7), Over(125, 612, 3)), (Over(150, 606, 16), Over(0, 640, 10)),
+                    (Over(90, 612, 30), Over(-300, 780, 20))),
+                Note(KrText.Sable, KrText.Shed_note), Hedda(KrText.Shed_roof)),
             Route(KrLocationType.Homebase, KrEVOStage.EVO3).Opens(Hint(KrText.Shed_route)),
             Go(125, 612.5f, minutes: 2).Closes(Music("explorer/EVO3/avenue")),
             Go(SHED),

@@ -4,6 +4,7 @@ using Kr.Content.Modelling;
 using Kr.Content.World.Buildings;
 using Kr.Localization;
 using Kr.Mission;
+using Kr.Sound;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;
 using static Kr.Content.Modelling.Paints;
@@ -47,6 +48,8 @@ internal sealed class FerryOnStilts : MissionPlan
     };
 
     public override (int Part, Action<Form> Build)[] Stages => [(1, Tower)];
+
+    public override (int Part, ConstructionMusicType Type)[] Music => [(0, ConstructionMusicType.SUSPENSE)];
 
     public override KrMissionMetaData Record => new()
     {

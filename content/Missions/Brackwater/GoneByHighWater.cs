@@ -1,5 +1,7 @@
 using System.Numerics;
+using Kr.Content.Modelling;
 using Kr.Content.Roads;
+using Kr.Content.World.Sites;
 using Kr.Localization;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
@@ -10,6 +12,11 @@ namespace Kr.Content.Missions.Brackwater;
 /// <summary>The dock road is rebuilt in one night: milled, paved and rolled before the first ship.</summary>
 internal sealed class GoneByHighWater : MissionPlan
 {
+    private const string ROAD = "Dock road";
+
+    /// <summary>Metres of the whole road.</summary>
+    private const double LENGTH = 75, WIDTH = 8;
+
     /// <summary>Half past three, and a quarter past six.</summary>
     private const float Night = 0.146f, Dawn = 0.26f;
 
@@ -21,7 +28,15 @@ internal sealed class GoneByHighWater : MissionPlan
 
     public override int Fee => 120_000;
 
-    public override int Experience => 2400;
+    public override Action<Form> Result => static f =>
+    {
+        Grounds.Asphalt(f, LENGTH, WIDTH);
+        Grounds.Lamps(f);
+    };
+
+    /// <summary>The crew lays the ends of the road: just above what the player has rolled.</summary>
+    public override (string Name, Action<Form> Build)[] Props =>
+        [(ROAD, static f => f.At((0, RoadTemplates.Rise, 0), () => Grounds.Asphalt(f, LENGTH, WIDTH)))];
 
     public override KrMissionMetaData Record => new()
     {
@@ -29,7 +44,7 @@ internal sealed class GoneByHighWater : MissionPlan
         buildingType = KrBuildingType.RoadRefurbishment,
         evoStages = [KrEVOStage.EVO2],
         contractor = nameof(KrText.Varga),
-        difficulty = 3,
+        difficulty = 2,
         neededPlayerLevel = 9,
         requiredPlayedMissions = [Ropewalk.THIRD],
     };
@@ -45,6 +60,7 @@ internal sealed class GoneByHighWater : MissionPlan
             Happens(Hedda(KrText.HighWater_flat)),
             Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)).Closes(Hour(Dawn)),
             Clear().Opens(Hint(KrText.HighWater_clear)),
+            Crew(Show(Id, ROAD, isSolid: false)),
             Happens(FlyAlongTheStreet(), Note(KrText.Varga, KrText.HighWater_done)),
         ],
     ];

@@ -5,6 +5,7 @@ using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Scene.Terrain;
+using Kr.Sound;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;
 using static Kr.Content.Modelling.Paints;
@@ -56,6 +57,8 @@ internal sealed class GroundToStandOn : MissionPlan
         });
         foreach (double x in new[] { -20, -14, 14, 20 }) Grounds.Bush(f, (x, 0, 9), 1.8, LeafBirch);
     };
+
+    public override (int Part, ConstructionMusicType Type)[] Music => [(2, ConstructionMusicType.EPIC)];
 
     public override KrMissionMetaData Record => new()
     {

@@ -13,6 +13,9 @@ internal static class Ropewalk
     public const string FIRST = "EVOII_Roadworks_Campaign_50x25_01", SECOND = "EVOII_Roadworks_Campaign_50x25_02",
         THIRD = "EVOII_Roadworks_Campaign_50x25_03";
 
+    /// <summary>The sailors' song that is heard when a part of the street is done.</summary>
+    public const string SONG = "explorer/EVO2/ropes";
+
     /// <summary>Metres of the site along the street, and half of the lanes' width.</summary>
     private const double LENGTH = 50, HALF = 3.2;
 

@@ -83,7 +83,7 @@ internal sealed class RopewalkBelow : MissionPlan
             Fill(gap with { Height = 0 }, GroundType.SAND, minutes: 5, PRICE_OF_THE_SAND, Ropewalk.PLANT)
                 .Opens(FillingCoach.Filling(Vector2.Zero, Ropewalk.PLANT, "SAND")),
             Crew(SendAway(), Flat(), Show(Id, FINISHED)),
-            Happens(FlyAlongTheStreet(), Note(KrText.Varga, KrText.RopewalkBelow_word)),
+            Happens(Music(Ropewalk.SONG), FlyAlongTheStreet(), Note(KrText.Varga, KrText.RopewalkBelow_word)),
         ],
     ];
 }

@@ -89,7 +89,7 @@ internal sealed class RopewalkMarble : MissionPlan
             Happens(Hedda(KrText.RopewalkMarble_test), Put(Id, MARBLE, areSolid: false, (new(0, CROWN + Marble.Radius, 0), 0)),
                 FlyOnSite(SECONDS_OF_THE_TEST + 1, (new(-1.3f, 0.75f, 0.6f), new(0, 0.12f, -0.2f)),
                     (new(-1.1f, 0.6f, -0.8f), new(0, 0.1f, -1.2f)), (new(-1.2f, 0.5f, -3.6f), new(0, 0.05f, -2.9f)))),
-            Happens(Note(KrText.Okonkwo, KrText.RopewalkMarble_word)),
+            Happens(Music(Ropewalk.SONG), Note(KrText.Okonkwo, KrText.RopewalkMarble_word)),
         ],
     ];
 

@@ -70,7 +70,7 @@ internal sealed class RopewalkShining : MissionPlan
                 .EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp)),
             Clear().Opens(Hint(KrText.RopewalkShining_clear)),
             Crew(Flat(), Show(Id, PAVEMENTS, isSolid: false)),
-            Happens(FlyAlongTheStreet(), Note(KrText.Varga, KrText.RopewalkShining_word)),
+            Happens(Music(Ropewalk.SONG), FlyAlongTheStreet(), Note(KrText.Varga, KrText.RopewalkShining_word)),
         ],
     ];
 }

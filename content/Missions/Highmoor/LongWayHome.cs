@@ -1,3 +1,5 @@
+using System.Numerics;
+using Kr.Content.World;
 using Kr.Localization;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
@@ -12,7 +14,12 @@ namespace Kr.Content.Missions.Highmoor;
 /// </summary>
 internal sealed class LongWayHome : MissionPlan
 {
-    private const float NIGHT = 0.9f;
+    private const string SHED = "HomebaseEVO3";
+
+    private const float NIGHT = 0.9f, DAWN = 0.28f;
+
+    /// <summary>The tree that the first hole was for.</summary>
+    private static readonly Vector3 walnut = Over(-688.5f, -412.9f, 1.6f);
 
     public override string Id => "Expansion_EVOIV";
 
@@ -33,13 +40,25 @@ internal sealed class LongWayHome : MissionPlan
     [
         [
             Happens(Black(), Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd),
-                BringTo("HomebaseEVO3", KR_SportsCar, isLent: true, isEntered: true), Pause()),
-            Happens(Music("night/quiet"), Hedda(KrText.Home_ask)),
+                BringTo(SHED, KR_SportsCar, isLent: true, isEntered: true), Pause()),
+            Happens(Music("night/quiet"),
+                Fly(6, (Shed(-12, -12, 25), Shed(-8, 34, 3)), (Shed(26, -6, 16), Shed(-14, 30, 3)), (Shed(34, 4, 8), Shed(-20, 28, 2))),
+                Hedda(KrText.Home_ask)),
             Go(125, 612.5f, minutes: 1.5f).Opens(Hint(KrText.Home_drive)).Closes(Hedda(KrText.Home_causeway)),
             Go(587.5f, 300, minutes: 1.5f).Closes(Hedda(KrText.Home_ropewalk)),
             Go(175, 75, minutes: 1.5f).Closes(Hedda(KrText.Home_gorge)),
             Go(-300, -385, minutes: 1.5f).Closes(Hedda(KrText.Home_square)),
-            Go(-687.5f, -428).Closes(Hedda(KrText.Home_orchard, KrText.Home_word), Note(KrText.Hedda, KrText.Home_next)),
+            Go(-687.5f, -428).Closes(Hedda(KrText.Home_orchard)),
+            Crew(Hour(DAWN, stands: true, KrMissionObjectLifespan.MissionEnd)),
+            Happens(Fly(8, (Over(-694.5f, -416, 1.3f), walnut), (Over(-689, -419.5f, 1.9f), walnut), (Over(-682.5f, -416, 3), walnut)),
+                Hedda(KrText.Home_word), Note(KrText.Hedda, KrText.Home_next)),
         ],
     ];
+
+    /// <summary>A place over the company's yard: to the right of its gate, in from the street, and up.</summary>
+    private static Vector3 Shed(float right, float deep, float high)
+    {
+        Parcel yard = Layout.Shared[SHED];
+        return yard.At(right, deep).At(yard.Level + high);
+    }
 }

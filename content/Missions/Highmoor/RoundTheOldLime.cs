@@ -116,6 +116,7 @@ internal sealed class RoundTheOldLime : MissionPlan
         contractor = nameof(KrText.Sable),
         difficulty = 3,
         neededPlayerLevel = 10,
+        unlockedBuildingTypes = [KrBuildingType.HighRise],
         needsTerrains = true,
         xLength = 50,
         zLength = 25,

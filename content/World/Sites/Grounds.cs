@@ -92,8 +92,14 @@ internal static class Grounds
     /// <summary>A road that is rebuilt at night, between masts with lamps.</summary>
     public static void LitRoad(Form f, double width)
     {
-        const double Aside = 6.6, Height = 8;
         RoadClosed(f, width, isWorkedOn: true);
+        Lamps(f);
+    }
+
+    /// <summary>Masts on both sides of a road.</summary>
+    public static void Lamps(Form f)
+    {
+        const double Aside = 6.6, Height = 8;
         foreach (double x in new[] { -24, 0, 24 }) f.At((x, 0, -Aside), () => Furniture.Mast(f, Height));
         foreach (double x in new[] { -12, 12 }) f.At((x, 0, Aside), () => Furniture.Mast(f, Height), yaw: 180);
     }
