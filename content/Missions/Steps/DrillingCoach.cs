@@ -41,7 +41,14 @@ internal static class DrillingCoach
     public static Act Unfolding() => Coaches.Coach([seat, wake, new(KrText.Drill_unfold, static _ => true)]);
 
     /// <summary>Brings a rig to a pile. Whoever has taken the lesson knows the rest.</summary>
-    public static Act Beginning(Vector2 spot) => Coaches.Coach([.. ToWork(spot), new(KrText.Drill_piles, static _ => true)]);
+    public static Act Beginning(Vector2 spot) => Coaches.Coach([
+        .. ToWork(spot),
+        new(KrText.Hint_setUpright,
+            static _ => HasToppled(KrCargoManager.CARGOID_DRILLHEAD) || HasToppled(KrCargoManager.CARGOID_DRILLPIPE)),
+        new(KrText.Drill_piles, static _ => true)]);
+
+    private static bool HasToppled(string casing) =>
+        KrCargoManager.Instance.GetFreeCargos(casing).Exists(static piece => piece.obj && piece.obj!.HasToppled);
 
     /// <summary>Sets a casing into the marked spot.</summary>
     /// <param name="casing">Its kind.</param>
