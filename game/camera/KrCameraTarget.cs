@@ -108,9 +108,9 @@ public abstract class KrCameraTarget : KrMachineComponent
 
     public override void OnSetMachine(SetObjectParams setParams, ResetObjectType setType)
     {
-        if (setType == ResetObjectType.ResetFunction || !IsStateActive || !Manager || Manager.CurrentTarget != this) return;
+        if (setType == ResetObjectType.ResetFunction) return;
         SavedSwitchData = false; // the machine has another heading now
-        SetActive();
+        if (IsStateActive && Manager && Manager.CurrentTarget == this) SetActive();
     }
 
     protected override void OnDisable()

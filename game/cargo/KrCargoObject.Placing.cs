@@ -19,8 +19,9 @@ public sealed partial class KrCargoObject
     public void ResetObject()
     {
         if (!CanBeReset(onlyCheckRotation: false)) return;
-        Vector3 lifted = Transform.LocalPosition + new Vector3(0, LiftToReset, 0);
-        Transform.SetLocalPose(lifted, Turn.Euler(0, Transform.LocalEuler.Y, 0));
+        float lift = data.IsDrillingCargo && cargoTrigger ? cargoTrigger!.Size.Z / 2 : LiftToReset;
+        Quaternion upright = data.IsDrillingCargo ? Turn.Euler(-90, 0, 0) : Turn.Euler(0, Transform.LocalEuler.Y, 0);
+        Transform.SetLocalPose(Transform.LocalPosition + new Vector3(0, lift, 0), upright);
     }
 
     /// <summary>It lies on its side, and no hook finds it until it is put upright.</summary>
@@ -30,6 +31,7 @@ public sealed partial class KrCargoObject
     {
         if (initState == CargoState.IsForceStatic) return false;
         if (!onlyCheckRotation && (IsFixated || IsForked || IsHooked)) return false;
+        if (data.IsDrillingCargo) return Transform.Forward.Y < MathF.Cos(float.DegreesToRadians(TiltToReset)); // casings stand on their end
         Vector3 euler = Transform.Euler;
         return MathF.Abs(Signed(euler.X)) > TiltToReset || MathF.Abs(Signed(euler.Z)) > TiltToReset;
     }

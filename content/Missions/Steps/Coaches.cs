@@ -82,7 +82,8 @@ internal static class Coaches
     /// <summary>Digs a hole with whatever digger the player has. Where the earth goes is up to him.</summary>
     public static Act DiggingWithAny(Vector2 hole) => Coach(
         new(KrText.Hint_digger, static _ => !When.HasBucket),
-        new(KrText.Hint_toHole, When.PlayerFar(hole, ARRIVED)) { Goal = task => When.OnSite(task, hole) },
+        new(KrText.Hint_tooFar, static task => ArmReach.StandsToWork && ArmReach.IsTooShort(task)),
+        new(KrText.Hint_toHole, ArmReach.IsTooShort) { Goal = task => When.OnSite(task, hole) },
         new(KrText.Hint_wakeArm, static _ => Kr.MachineSystem.KrMachineManager.CurrentMachine!.currentMachineState
             == Kr.MachineSystem.KrMachineState.Drive));
 

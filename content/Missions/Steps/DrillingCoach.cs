@@ -16,8 +16,8 @@ internal static class DrillingCoach
     /// <summary>Metres within which the hook or the drive is over its goal, and within which a slot pulls a casing in.</summary>
     private const float OVER = 0.6f, PULLED = 1.3f;
 
-    /// <summary>Metres from the hole at which the rig has to drive.</summary>
-    private const float AWAY = 15;
+    /// <summary>Metres from the hole within which the rig must stand: the drive has one distance from its middle.</summary>
+    private const float NEAREST = 3.2f, FARTHEST = 4.7f;
 
     /// <summary>Metres from the hole at which the auger can be emptied.</summary>
     private const float ASIDE = 2.5f;
@@ -29,13 +29,26 @@ internal static class DrillingCoach
     private static readonly KrMissionHint wake = new(KrText.Drill_wake, When.Drives(Machine));
 
     private static KrMissionHint[] ToWork(Vector2 spot) =>
-        [seat, new(KrText.Hint_toHole, When.Far(Machine, spot, AWAY)) { Goal = task => When.OnSite(task, spot) }, wake];
+    [
+        seat,
+        new(KrText.Hint_tooFar, When.All(When.Not(When.Drives(Machine)), When.Far(Machine, spot, FARTHEST))),
+        new(KrText.Hint_toHole, When.Far(Machine, spot, FARTHEST)) { Goal = task => When.OnSite(task, spot) },
+        wake,
+        new(KrText.Hint_tooClose, When.Not(When.Far(Machine, spot, NEAREST))),
+    ];
 
     /// <summary>Raises the mast of a rig that has come folded.</summary>
     public static Act Unfolding() => Coaches.Coach([seat, wake, new(KrText.Drill_unfold, static _ => true)]);
 
     /// <summary>Brings a rig to a pile. Whoever has taken the lesson knows the rest.</summary>
-    public static Act Beginning(Vector2 spot) => Coaches.Coach([.. ToWork(spot), new(KrText.Drill_piles, static _ => true)]);
+    public static Act Beginning(Vector2 spot) => Coaches.Coach([
+        .. ToWork(spot),
+        new(KrText.Hint_setUpright,
+            static _ => HasToppled(KrCargoManager.CARGOID_DRILLHEAD) || HasToppled(KrCargoManager.CARGOID_DRILLPIPE)),
+        new(KrText.Drill_piles, static _ => true)]);
+
+    private static bool HasToppled(string casing) =>
+        KrCargoManager.Instance.GetFreeCargos(casing).Exists(static piece => piece.obj && piece.obj!.HasToppled);
 
     /// <summary>Sets a casing into the marked spot.</summary>
     /// <param name="casing">Its kind.</param>

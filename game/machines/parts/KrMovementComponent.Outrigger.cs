@@ -1,3 +1,6 @@
+using Kr.Localization;
+using Kr.UI;
+
 namespace Kr.MachineSystem;
 
 // Outriggers: legs that are set on the ground, lift the machine and hold it.
@@ -143,6 +146,7 @@ public partial class KrMovementComponent
         {
             highlightedStabilizers = true;
             HighlightChain();
+            if (machine == KrMachineManager.CurrentMachine) KrUIWindowController.ShowMessageWindow(KrText.legWithoutGround, 4, 0, true);
         }
         if (!stabilizersToggled && stabilizerNotOnGroundCount >= stabilizerNotOnGroundToggleSeconds)
         {

@@ -55,9 +55,10 @@ public sealed class KrUIInteriorInfoDisplay : Component, IFrameHook
         fillImage.FillAmount = MathF.Abs(currentValue - next) < 0.002f ? currentValue : next;
     }
 
-    /// <summary>In cubic metres; written anew only when a tenth has changed.</summary>
+    /// <summary>In cubic metres; written anew only when its last digit has changed.</summary>
     public void ShowAmount()
     {
+        const int OneDigit = 10, TwoDigits = 100;
         if (!labelAmount || fillStateProvider.Length == 0) return;
         double amount = 0, most = 0;
         foreach (IKrFillState holder in fillStateProvider)
@@ -67,10 +68,13 @@ public sealed class KrUIInteriorInfoDisplay : Component, IFrameHook
             amount = amount + holder.CurrentFillAmount * worth;
             most = most + holder.MaxFillAmount * worth;
         }
-        int tenths = (int)Math.Round(amount * 10);
-        if (tenths == shownAmount) return;
-        shownAmount = tenths;
-        labelAmount.Content = KrText.hud_LoadAmount.Translate((tenths / 10f).ToString("0.#", KrTextManager.currentLanguage),
-            most.ToString("0.#", KrTextManager.currentLanguage));
+        bool isSmall = most < 1; // half of the smallest bucket would look like all of it
+        int parts = isSmall ? TwoDigits : OneDigit;
+        int rounded = (int)Math.Round(amount * parts);
+        if (rounded == shownAmount) return;
+        shownAmount = rounded;
+        string digits = isSmall ? "0.##" : "0.#";
+        labelAmount.Content = KrText.hud_LoadAmount.Translate(((float)rounded / parts).ToString(digits, KrTextManager.currentLanguage),
+            most.ToString(digits, KrTextManager.currentLanguage));
     }
 }

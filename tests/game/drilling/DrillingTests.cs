@@ -90,6 +90,20 @@ public class DrillingTests : SiteFixture
         Assert.Equal(1, mission.CurrentSubmissionIndex);
     }
 
+    /// <summary>Its length is its own Z axis, which points up while it stands.</summary>
+    [Fact]
+    public void A_fallen_pipe_is_set_on_its_end_again()
+    {
+        string uid = Cargo.InstantiateCargoObject(CARGOID_DRILLPIPE, Middle + new Vector3(0, 5, 0), Turn.Euler(-90, 0, 0));
+        KrCargoObject pipe = Cargo.GetCargoByUID(uid)!.obj!;
+        pipe.DeactivateRigidbody(KrCargoObject.CargoState.IsStatic);
+        Assert.False(pipe.HasToppled);
+        pipe.Transform.Rotation = Turn.Euler(0, 70, 0);
+        Assert.True(pipe.HasToppled);
+        pipe.ResetObject();
+        Assert.True(pipe.Transform.Forward.Y > 0.999f);
+    }
+
     [Fact]
     public void Whoever_skips_the_drilling_finds_the_hole_and_one_long_pipe()
     {
