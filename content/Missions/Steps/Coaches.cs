@@ -14,6 +14,9 @@ internal static class Coaches
     /// <summary>Metres within which the bucket is over its work, and from the ground to its pin when it clears a truck's side.</summary>
     private const float OVER_WORK = 2.4f, CLEAR_OF_BED = 2.3f;
 
+    /// <summary>Metres from the ground to the bucket's pin, from which an arm that is pushed out would tip the load on the way.</summary>
+    private const float TOO_HIGH = 3.8f;
+
     /// <summary>Shares of their ways: the arm is in or out, the bucket is curled, or as open as after tipping, the boom is up.</summary>
     internal const float IS_IN = 0.35f, IS_OUT = 0.9f, IS_CURLED = 0.2f, IS_OPEN = 0.8f, IS_UP = 0.9f;
 
@@ -55,6 +58,7 @@ internal static class Coaches
         Func<KrMissionCondition, bool> isInTheAir = When.InTheAir(digger);
         Func<KrMissionCondition, bool> isBeside = When.NotOver(digger.Machine, digger.Bucket, truck);
         Func<KrMissionCondition, bool> isShort = When.All(isBeside, When.MissesBed(digger, truck, isBeyond: false));
+        Func<KrMissionCondition, bool> isHigh = When.Not(When.Lower(digger.Machine, digger.Bucket, TOO_HIGH));
         return Coach(
             new(KrText.Hint_digger, When.Outside(digger.Machine)),
             new(KrText.Hint_toHole, When.Far(digger.Machine, hole, ARRIVED)) { Goal = task => When.OnSite(task, hole) },
@@ -62,6 +66,7 @@ internal static class Coaches
             new(KrText.Hint_curl, When.All(hasLoad, isLow, When.Past(digger.Machine, digger.Bucket, IS_CURLED))) { Control = Right },
             new(KrText.Hint_lift, When.All(hasLoad, isLow, When.Before(digger.Machine, digger.Boom, IS_UP))) { Control = Right },
             new(KrText.Hint_reachUp, When.All(hasLoad, isLow)) { Control = Left },
+            new(KrText.Hint_lowerABit, When.All(hasLoad, isShort, isHigh)) { Control = Right },
             new(KrText.Hint_reachOut, When.All(hasLoad, isShort, When.Before(digger.Machine, digger.Stick, IS_OUT))) { Control = Left },
             new(KrText.Hint_lowerABit, When.All(hasLoad, isShort)) { Control = Right },
             new(KrText.Hint_pullIn, When.All(hasLoad, isBeside, When.MissesBed(digger, truck, isBeyond: true))) { Control = Left },
@@ -100,6 +105,7 @@ internal static class Coaches
             new(KrText.Hint_sell, When.All(hasOther, When.Far(truck, bay, ARRIVED))) { Goal = _ => bay },
             new(KrText.Hint_tipInBay, hasOther) { Control = Right },
             new(KrText.Hint_tipOnSite, When.All(When.Not(isFar), When.Filled(truck, EMPTY))) { Control = Right },
+            new(KrText.Hint_lowerBed, When.Tipped(truck)) { Control = Right },
             new(KrText.Hint_fill, When.All(isBelow, When.Not(When.Filled(truck, FULL)))),
             new(KrText.Hint_bringBack, When.Filled(truck, LOADED)) { Goal = task => When.OnSite(task, place) },
             new(KrText.Hint_toChute, static _ => true) { Goal = _ => mouth });

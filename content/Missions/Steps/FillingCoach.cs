@@ -32,6 +32,7 @@ internal static class FillingCoach
             new(KrText.Hint_sell, task => hasOther(task) && IsFar(bay)) { Goal = _ => bay },
             new(KrText.Hint_tipInBay, hasOther) { Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_tipOnSite, task => !isFar(task) && Bed!.FillState > EMPTY) { Control = InputElement.Thumbstick_Right },
+            new(KrText.Hint_lowerBed, static _ => When.IsTipped(Bed!)) { Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_fill, When.All(When.Below(material), static _ => Bed!.FillState < FULL)),
             new(KrText.Hint_bringBack, static _ => Bed!.FillState > LOADED) { Goal = task => When.OnSite(task, place) },
             new(KrText.Hint_toChute, static _ => true) { Goal = _ => mouth });

@@ -150,6 +150,11 @@ internal static class When
     public static Situation Carries(KrMachine.MachineID truck, Func<GroundType, bool> isMeant) =>
         _ => FindHolder(truck, -1) is IKrFillState bed && bed.FillState > 0.02f && isMeant(bed.ContainedMaterial);
 
+    /// <summary>The truck's bed is up. It hardly drives like that.</summary>
+    public static Situation Tipped(KrMachine.MachineID truck) => _ => FindHolder(truck, -1) is KrBulkCargoComponent bed && IsTipped(bed);
+
+    public static bool IsTipped(KrBulkCargoComponent bed) => bed.dumperMovementComponent && !bed.locked;
+
     /// <summary>The player's machine stands below a chute for this material.</summary>
     public static Situation Below(GroundType material) =>
         _ => KrGravelPlantUnloader.ActiveUnloader is var chute && chute && chute.suppliedMaterial == material;
