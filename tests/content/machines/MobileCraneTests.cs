@@ -12,10 +12,7 @@ public sealed class MobileCraneTests : FleetFixture
     [Theory, InlineData(KrMachine.MachineID.BR_M60_MobileCrane, 4), InlineData(KrMachine.MachineID.BR_M300_MobileCrane, 5)]
     public void The_whole_boom_stays_straight_and_comes_to_rest(KrMachine.MachineID id, int sections)
     {
-        crane = Drive(id);
-        crane.CycleThroughMachineStates();
-        Seconds(14);
-        Assert.Equal((true, KrMachineState.Function1), (crane.isStabilized, crane.currentMachineState));
+        Ready(id);
         Move("Boom", 1, 11);
         Move("BoomSection1", 1, 25);
         Transform head = Part($"BoomSection{sections}").Transform;
@@ -32,6 +29,37 @@ public sealed class MobileCraneTests : FleetFixture
             }
         }
         Assert.Empty(Errors);
+    }
+
+    [Theory, InlineData(12), InlineData(40)]
+    public void A_boom_that_leans_on_a_wall_rises_to_fold(float metresAway)
+    {
+        const float High = 6;
+        Ready(KrMachine.MachineID.BR_M300_MobileCrane);
+        Move("Boom", 1, 7);
+        Move("BoomSection1", 1, 25);
+        Move("Superstructure", 1, 5);
+        Transform house = Part("Superstructure").Transform;
+        var wall = new SceneObject("wall");
+        Vector3 foot = (house.Position + house.Forward * metresAway) with { Y = Ground };
+        wall.Transform.SetPose(foot + new Vector3(0, High / 2, 0), house.Rotation);
+        wall.Add<BoxCollider>(box => box.Size = new(30, High, 0.2f));
+        Push(Part("Boom").inputAxis, -1);
+        Seconds(15);
+        Push(Part("Boom").inputAxis, 0);
+        Assert.True(Part("Boom").IsColliding, "the boom doesn't lean on the wall");
+        crane.GetInChildren<KrAutoInputComponent>()!.ToggleAutoInput();
+        Seconds(60);
+        foreach (KrMovementComponent part in crane.machineComponents.OfType<KrMovementComponent>())
+            Assert.True(part.CanSwitchMode(KrMachineState.Drive), $"{part.Name} is still out ({part.state})");
+    }
+
+    private void Ready(KrMachine.MachineID id)
+    {
+        crane = Drive(id);
+        crane.CycleThroughMachineStates();
+        Seconds(14);
+        Assert.Equal((true, KrMachineState.Function1), (crane.isStabilized, crane.currentMachineState));
     }
 
     /// <summary>Holds a lever and lets go, and watches the boom meanwhile.</summary>
