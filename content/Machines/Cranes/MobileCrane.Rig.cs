@@ -44,7 +44,7 @@ internal abstract partial class MobileCrane
         ];
         Outriggers.StandTogether(legs);
 
-        rig.AddBody("Superstructure", KrLayer.M_CompIgnore, 9);
+        rig.AddSluggishBody("Superstructure", 9, 75 * rig.Heaviness);
         KrMovementComponent house = rig.Swings("Superstructure", 20, part =>
         {
             part.Swing();
@@ -106,7 +106,7 @@ internal abstract partial class MobileCrane
         for (int i = 0; i < Design.Sections; i++)
         {
             string name = $"BoomSection{i + 1}";
-            rig.AddBody(name, KrLayer.M_CompIgnore, 0.9f - i * 0.15f);
+            rig.AddSluggishBody(name, 0.9f - i * 0.15f, (30 - i * 5) * rig.Heaviness);
             sections[i] = rig.Slides(name, (uint)(40 + i), Vector3.UnitZ, SectionWay, part =>
             {
                 part.Stick();

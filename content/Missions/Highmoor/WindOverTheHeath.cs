@@ -105,11 +105,14 @@ internal sealed class WindOverTheHeath : MissionPlan
         ],
         [
             Happens(
-                Lay(new Piece("Turbine tower 1", TOWER, new(12, 0.1f, 0)), new Piece("Turbine tower 2", TOWER, new(16, 0.1f, 0))),
+                Lay(new Piece("Turbine tower 1", TOWER, new(12, 0.1f, 0)), new Piece("Turbine tower 2", TOWER, new(16, 0.1f, 0)),
+                    new Piece("Turbine nacelle", NACELLE, new(-12, 0.1f, -2))),
                 Hedda(KrText.Wind_tower)),
             Set(TOWER, isOwn: true, (new(foot.X, FOOT, foot.Y), 0), (new(foot.X, FOOT + PIECE, foot.Y), 0))
                 .EachOpens(SettingCoach.Setting(foot, KrText.Hint_takeUp)),
-            Crew(SendAway(), Flat(), UseUp(BLADE, 3), UseUp(TOWER, 2), Show(Id, FINISHED),
+            Set(NACELLE, isOwn: true, (new(foot.X, FOOT + 2 * PIECE, foot.Y), 180))
+                .EachOpens(SettingCoach.Setting(foot, KrText.Hint_takeUp)),
+            Crew(SendAway(), Flat(), UseUp(BLADE, 3), UseUp(TOWER, 2), UseUp(NACELLE, 1), Show(Id, FINISHED),
                 Put(Id, ROTOR, areSolid: false, (Vector3.Zero, 0))),
             Happens(FlyOnSite(10, (new(20, 3, -34), new(4, 12, 12)), (new(-6, 12, -46), new(4, 30, 12)),
                 (new(-30, 34, -36), new(4, 38, 12)))),

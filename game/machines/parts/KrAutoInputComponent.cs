@@ -11,7 +11,9 @@ public sealed partial class KrAutoInputComponent : KrMachineComponent
 
     public List<KrMovementComponent> movementComponents = [];
 
-    /// <summary>Parts that wait until the others have arrived: a long boom doesn't come down before it is short.</summary>
+    /// <summary>
+    /// Parts that wait until the others have arrived, one after the other. The last is the boom: it doesn't come down before it is short.
+    /// </summary>
     public List<KrMovementComponent> lastComponents = [];
 
     /// <summary>Pulled up meanwhile.</summary>
@@ -46,8 +48,28 @@ public sealed partial class KrAutoInputComponent : KrMachineComponent
 
     private IEnumerator MoveTheRest()
     {
-        while (movementComponents.Exists(static part => part.IsAutoMoving) || hook && hook.IsReelingIn) yield return null;
-        Move(lastComponents);
+        KrMovementComponent boom = lastComponents[^1];
+        while (movementComponents.Exists(static part => part.IsAutoMoving) || hook && hook.IsReelingIn)
+        {
+            LiftOff(boom);
+            yield return null;
+        }
+        foreach (KrMovementComponent part in lastComponents)
+        {
+            part.ToggleAutoInput(null, ignoreParents);
+            while (part.IsAutoMoving)
+            {
+                if (part != boom) LiftOff(boom);
+                yield return null;
+            }
+        }
+    }
+
+    /// <summary>A boom that leans on a wall or a fence could neither slide in nor turn.</summary>
+    private static void LiftOff(KrMovementComponent boom)
+    {
+        const float Higher = 0.1f;
+        if (boom.IsColliding && !boom.IsAutoMoving) boom.MoveToState(MathF.Min(boom.state + Higher, 1));
     }
 
     private void Move(List<KrMovementComponent> parts)

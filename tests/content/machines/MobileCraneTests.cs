@@ -1,0 +1,84 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Content.Tests;
+
+public sealed class MobileCraneTests : FleetFixture
+{
+    private KrMachine crane = null!;
+
+    /// <summary>Once a touch of the lever was enough to make the longest boom sway more and more, until it lay on the ground.</summary>
+    [Theory, InlineData(KrMachine.MachineID.BR_M60_MobileCrane, 4), InlineData(KrMachine.MachineID.BR_M300_MobileCrane, 5)]
+    public void The_whole_boom_stays_straight_and_comes_to_rest(KrMachine.MachineID id, int sections)
+    {
+        Ready(id);
+        Move("Boom", 1, 11);
+        Move("BoomSection1", 1, 25);
+        Transform head = Part($"BoomSection{sections}").Transform;
+        Assert.True(Part(head.Object.Name).state > 0.99f, "the boom isn't out");
+        foreach (float lower in new[] { 0, 1.5f, 4 })
+        {
+            Move("Boom", -1, lower);
+            foreach (float turn in new[] { 1, -1, 0.3f, -0.3f }) Move("Superstructure", turn, 3);
+            Vector3 rest = head.Position;
+            for (int i = 0; i < 100; i++)
+            {
+                Seconds(0.05f);
+                Assert.True(Vector3.Distance(rest, head.Position) < 0.05f, $"{lower} s lower, the boom's head sways");
+            }
+        }
+        Assert.Empty(Errors);
+    }
+
+    [Theory, InlineData(12), InlineData(40)]
+    public void A_boom_that_leans_on_a_wall_rises_to_fold(float metresAway)
+    {
+        const float High = 6;
+        Ready(KrMachine.MachineID.BR_M300_MobileCrane);
+        Move("Boom", 1, 7);
+        Move("BoomSection1", 1, 25);
+        Move("Superstructure", 1, 5);
+        Transform house = Part("Superstructure").Transform;
+        var wall = new SceneObject("wall");
+        Vector3 foot = (house.Position + house.Forward * metresAway) with { Y = Ground };
+        wall.Transform.SetPose(foot + new Vector3(0, High / 2, 0), house.Rotation);
+        wall.Add<BoxCollider>(box => box.Size = new(30, High, 0.2f));
+        Push(Part("Boom").inputAxis, -1);
+        Seconds(15);
+        Push(Part("Boom").inputAxis, 0);
+        Assert.True(Part("Boom").IsColliding, "the boom doesn't lean on the wall");
+        crane.GetInChildren<KrAutoInputComponent>()!.ToggleAutoInput();
+        Seconds(60);
+        foreach (KrMovementComponent part in crane.machineComponents.OfType<KrMovementComponent>())
+            Assert.True(part.CanSwitchMode(KrMachineState.Drive), $"{part.Name} is still out ({part.state})");
+    }
+
+    private void Ready(KrMachine.MachineID id)
+    {
+        crane = Drive(id);
+        crane.CycleThroughMachineStates();
+        Seconds(14);
+        Assert.Equal((true, KrMachineState.Function1), (crane.isStabilized, crane.currentMachineState));
+    }
+
+    /// <summary>Holds a lever and lets go, and watches the boom meanwhile.</summary>
+    private void Move(string part, float push, float seconds)
+    {
+        Push(Part(part).inputAxis, push);
+        for (float time = 0; time < seconds; time += 0.25f) CheckStraight();
+        Push(Part(part).inputAxis, 0);
+        for (int i = 0; i < 8; i++) CheckStraight();
+    }
+
+    private void CheckStraight()
+    {
+        Seconds(0.25f);
+        Vector3 ahead = Part("Boom").Transform.Forward;
+        Vector3 outermost = Part("BoomSection4").Transform.Forward;
+        float bend = float.RadiansToDegrees(MathF.Acos(MathF.Min(1, Vector3.Dot(ahead, outermost))));
+        Assert.True(bend < 0.5f, $"the boom bends by {bend} degrees");
+    }
+
+    private KrMovementComponent Part(string name) => crane.machineComponents.OfType<KrMovementComponent>().Single(p => p.Name == name);
+}
