@@ -23,8 +23,11 @@ internal sealed class DuchessUpriver : MissionPlan
     /// <summary>The trailer's number for one of its ramps.</summary>
     private const int RAMP = 10;
 
-    /// <summary>Where she stands on the quay, and where the tractor stops in the dock road. East and north as on the map.</summary>
-    private static readonly Vector2 quay = new(775, -44), stop = new(808, -12.5f);
+    /// <summary>
+    /// Where she stands on the quay, and where the tractor stops in the dock road: it comes from the east, and the ramps end beside her.
+    /// East and north as on the map.
+    /// </summary>
+    private static readonly Vector2 quay = new(775, -44), stop = new(748, -12.5f);
 
     /// <summary>Inside the pit's gate.</summary>
     private static readonly Vector2 pit = Layout.Shared[PIT].At(0, 12);
