@@ -140,7 +140,7 @@ public sealed partial class PlaysByHand
         Vector3 from = Machine.GetPosition();
         List<Vector3> route = [.. Layout.Shared.Network.Route(from.OnMap(), place)];
         LeaveTheRoad(route, place);
-        var road = new RoadDriver(Machine, Step, route) { Fastest = Towing };
+        var road = new RoadDriver(Machine, Step, route) { Fastest = Towing, See = name => See(name) };
         Until(() =>
         {
             road.Steer();
