@@ -18,6 +18,7 @@ public abstract partial class MissionJourney
     /// <summary>Opens a room of the company's menu from the driver's seat.</summary>
     protected void EnterRoom(ScreenType room)
     {
+        Until(static () => !KrUIWindowController.IsBlack, "the crew has done its part", 20);
         Tap(KeyCode.Escape);
         Arrive(ScreenType.CompanySelection);
         ClickOn(room.ToString());

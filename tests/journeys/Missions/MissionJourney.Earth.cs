@@ -30,10 +30,15 @@ public abstract partial class MissionJourney
             KrConditionDigging hole = Task<KrConditionDigging>()!;
             Check(bucket <= mostBuckets, $"{mostBuckets} buckets are enough for the hole, not for {hole.Progress:0.00} of it");
             Vector3 place = HighestPart(hole, tried, driver.CanDig);
+            if (place == default)
+            {
+                tried.Clear();
+                place = HighestPart(hole, tried, driver.CanDig);
+            }
             driver.Bite(place);
             float load = driver.FillState;
             if (load < WorthIt) tried.Add(place);
-            else tried.Clear();
+            else if (tried.Count > LongestMemory) tried.RemoveAt(0);
             if (Task<KrConditionDigging>()) empty(driver);
             seen?.Invoke(bucket);
             Console.WriteLine($"bucket {bucket}: {load:0.00} full, hole {hole.Progress:0.00}, {Clock.Now:0} s");
@@ -42,6 +47,9 @@ public abstract partial class MissionJourney
 
     /// <summary>The share of a bucket below which one tries elsewhere next, and at least so many metres away.</summary>
     private const float WorthIt = 0.2f, Elsewhere = 0.7f;
+
+    /// <summary>Places where there was nothing to dig that one still remembers after a good bucket.</summary>
+    private const int LongestMemory = 2;
 
     /// <summary>Where most of the earth is still to be dug, as one sees it.</summary>
     protected static Vector3 HighestPart(KrConditionTerrainBase hole, List<Vector3> tried, Func<Vector3, bool>? canDig = null)
