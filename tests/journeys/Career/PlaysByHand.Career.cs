@@ -68,6 +68,16 @@ public sealed partial class PlaysByHand : ICareerMission
         LeaveMenu();
     }
 
+    /// <summary>
+    /// Buys a machine before others are set up: whoever goes to the dealer later leaves his place among them. It waits in the hall.
+    /// </summary>
+    private void HaveInStore(KrMachine.MachineID id)
+    {
+        if (!isInCareer || Fleet.GetMachineData(id).machineExistence != KrMachineExistence.None) return;
+        Fetch(id);
+        if (Fleet.GetMachineData(id).machineExistence == KrMachineExistence.Purchased) Store(id);
+    }
+
     private void GetAtDealer(KrMachine.MachineID id, string way)
     {
         if (!CanDrive) EnterTheFirstTruck();
