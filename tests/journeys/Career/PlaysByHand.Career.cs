@@ -91,7 +91,7 @@ public sealed partial class PlaysByHand : ICareerMission
     private void Find(KrLocation place)
     {
         KrMachine.MachineID seat = Machine.data.machineID;
-        if (!CanDrive || Machine.driveType == KrMachineDriveType.Track) EnterTheFirstTruck();
+        if (seat != DROVIK_VS_D31_DumperCrane || !CanDrive) EnterTheFirstTruck();
         GoTo(place.uid);
         Pass(1);
         Until(static () => !KrAdministration.CinematicActive, "the place has been shown", 30);

@@ -22,6 +22,7 @@ public abstract partial class MissionJourney
 
     private void DigUntil(Func<bool> isDone, Action<DiggerDriver> empty, int mostBuckets, Action<int>? seen)
     {
+        const int MostTries = 3;
         SwitchTo(KrMachineState.Function1);
         var driver = new DiggerDriver(KrMachineManager.CurrentMachine!, Step);
         var tried = new List<Vector3>();
@@ -30,18 +31,20 @@ public abstract partial class MissionJourney
             KrConditionDigging hole = Task<KrConditionDigging>()!;
             Check(bucket <= mostBuckets, $"{mostBuckets} buckets are enough for the hole, not for {hole.Progress:0.00} of it");
             Vector3 place = HighestPart(hole, tried, driver.CanDig);
+            float before = hole.Progress;
             driver.Bite(place);
             float load = driver.FillState;
-            if (load < WorthIt) tried.Add(place);
-            else tried.Clear();
             if (Task<KrConditionDigging>()) empty(driver);
+            bool hasHelped = load >= WorthIt && hole.Progress > before + Noticeable; // earth may only slide in from beside the hole
+            if (hasHelped || tried.Count == MostTries) tried.Clear();
+            else tried.Add(place);
             seen?.Invoke(bucket);
             Console.WriteLine($"bucket {bucket}: {load:0.00} full, hole {hole.Progress:0.00}, {Clock.Now:0} s");
         }
     }
 
     /// <summary>The share of a bucket below which one tries elsewhere next, and at least so many metres away.</summary>
-    private const float WorthIt = 0.2f, Elsewhere = 0.7f;
+    private const float WorthIt = 0.2f, Noticeable = 0.003f, Elsewhere = 0.7f;
 
     /// <summary>Where most of the earth is still to be dug, as one sees it.</summary>
     protected static Vector3 HighestPart(KrConditionTerrainBase hole, List<Vector3> tried, Func<Vector3, bool>? canDig = null)
