@@ -87,7 +87,7 @@ internal sealed class DryFeet : MissionPlan
         [
             Happens(Hour(MORNING, stands: true), Show(Id, FINDS), Show(Id, LAKE + " 0", isSolid: false),
                 FlyIn(), Note(KrText.Okonkwo, KrText.DryFeet_note), Hedda(KrText.DryFeet_sump)),
-            Dig(pit, minutes: 4.5f, done: 0.65f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(sump)),
+            Dig(pit, minutes: 4.5f, done: 0.55f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(sump)),
             Crew(SendAway(), Flat(), Shape(shaft), Lay(new Piece("Sump box", SHORING, new(-6, 0.1f, -5), 90))),
             Set(SHORING, isOwn: true, (new(sump.X, BOTTOM, sump.Y), 90)).EachOpens(SettingCoach.Setting(sump, KrText.Hint_takeUp)),
         ],

@@ -26,6 +26,9 @@ internal sealed class DuchessUpriver : MissionPlan
     /// <summary>Where she stands on the quay, and where the tractor stops in the dock road. East and north as on the map.</summary>
     private static readonly Vector2 quay = new(775, -44), stop = new(808, -12.5f);
 
+    /// <summary>Who passes here comes to the quay from the west, with the ramps beside her and ahead the way round the harbour.</summary>
+    private static readonly Vector2 approach = new(587.5f, 30);
+
     /// <summary>Inside the pit's gate.</summary>
     private static readonly Vector2 pit = Layout.Shared[PIT].At(0, 12);
 
@@ -53,6 +56,7 @@ internal sealed class DuchessUpriver : MissionPlan
                 Note(KrText.Varga, KrText.Duchess_note),
                 Hedda(KrText.Duchess_trailer, KrText.Duchess_tail)),
             Seat(KrMachineCategory.TransportVehicle, TRAILER).Opens(Hint(KrText.Duchess_seat)),
+            GoAlong(approach.X, approach.Y).Opens(Hint(KrText.Duchess_quay)),
             GoAlong(stop.X, stop.Y).Opens(Hint(KrText.Duchess_quay)),
             Embark(BR_E56_Excavator, TRAILER).Opens(Tell(KrText.Duchess_load)),
         ],

@@ -114,10 +114,11 @@ public sealed partial class PlaysByHand : ICareerMission
     {
         EnterRoom(KrUIScreen.ScreenType.Motorpool);
         KrUICard<KrMachine.MachineData> card = SelectCard<KrMachine.MachineData>(card => card.machineID == id, $"{id}");
+        bool isRented = card.Item!.machineExistence == KrMachineExistence.Rented;
         Pass(0.6f); // the list scrolls to it
         Click(Middle(card.Object.GetAllInChildren<KrUIButton>().First(static button => button.Object.Name == "Store")));
         Pass(0.7f);
-        if (card.Item!.machineExistence == KrMachineExistence.Rented)
+        if (isRented)
         {
             ClickOn("Accept");
             Pass(0.7f);

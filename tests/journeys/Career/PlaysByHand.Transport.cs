@@ -82,7 +82,9 @@ public sealed partial class PlaysByHand
         KrMachineTransportArea deck = trailer.OwnTransportArea!;
         var crawler = new CrawlerDriver(rider, Step);
         float begin = -deck.Object.Get<BoxCollider>()!.Size.Z / 2 - Behind;
-        float side = MathF.Sign(deck.Transform.ToLocalPoint(rider.GetPosition()).X);
+        Vector3 from = deck.Transform.ToLocalPoint(rider.GetPosition());
+        float side = MathF.Sign(from.X);
+        crawler.GoTo(deck.Transform.ToWorldPoint(new(side * Beside, 0, from.Z))); // to the street first: houses may stand beside it
         crawler.GoTo(deck.Transform.ToWorldPoint(new(side * Beside, 0, begin)));
         crawler.GoTo(deck.Transform.ToWorldPoint(new(0, 0, begin)));
         crawler.Face(trailer.MainTransform!.Euler.Y);
@@ -138,7 +140,7 @@ public sealed partial class PlaysByHand
         Vector3 from = Machine.GetPosition();
         List<Vector3> route = [.. Layout.Shared.Network.Route(from.OnMap(), place)];
         LeaveTheRoad(route, place);
-        var road = new RoadDriver(Machine, Step, route) { Fastest = Towing };
+        var road = new RoadDriver(Machine, Step, route) { Fastest = Towing, See = name => See(name) };
         Until(() =>
         {
             road.Steer();

@@ -178,7 +178,7 @@ public sealed partial class PlaysByHand : MissionJourney
 
     /// <summary>Nothing is shown or said, and the player can move.</summary>
     private static bool IsFree => Mission && Mission.ActiveSubmission && KrMissionManager.IsMissionActive && !KrAdministration.GameLoading
-        && !KrAdministration.CinematicActive && !KrUIManager.ActiveWindow && KrAdministration.GameRunning;
+        && !KrAdministration.CinematicActive && !KrUIManager.ActiveWindow && !KrUIWindowController.IsBlack && KrAdministration.GameRunning;
 
     private static bool IsOn(KrMissionCondition task) =>
         task && Mission && Mission.ActiveSubmission && Mission.ActiveSubmission.ActiveConditions.Contains(task);

@@ -18,23 +18,12 @@ public abstract partial class MissionJourney
     /// <summary>Opens a room of the company's menu from the driver's seat.</summary>
     protected void EnterRoom(ScreenType room)
     {
-        OpenCompanyMenu();
+        Until(static () => !KrUIWindowController.IsBlack, "the crew has done its part", 20);
+        Tap(KeyCode.Escape);
+        Arrive(ScreenType.CompanySelection);
         ClickOn(room.ToString());
         Arrive(room);
         Pass(0.6f);
-    }
-
-    /// <summary>The first key may only have closed a list, or come while somebody began to talk.</summary>
-    private void OpenCompanyMenu()
-    {
-        const int MostTries = 4;
-        const float Seconds = 2;
-        for (int i = 0; i < MostTries && OpenScreen != ScreenType.CompanySelection; i++)
-        {
-            Tap(KeyCode.Escape);
-            for (double end = Clock.UnscaledNow + Seconds; OpenScreen != ScreenType.CompanySelection && Clock.UnscaledNow < end;) Step();
-        }
-        Arrive(ScreenType.CompanySelection);
     }
 
     protected void LeaveMenu()

@@ -22,7 +22,6 @@ public abstract partial class MissionJourney
 
     private void DigUntil(Func<bool> isDone, Action<DiggerDriver> empty, int mostBuckets, Action<int>? seen)
     {
-        const int MostTries = 3;
         SwitchTo(KrMachineState.Function1);
         var driver = new DiggerDriver(KrMachineManager.CurrentMachine!, Step);
         var tried = new List<Vector3>();
@@ -31,13 +30,18 @@ public abstract partial class MissionJourney
             KrConditionDigging hole = Task<KrConditionDigging>()!;
             Check(bucket <= mostBuckets, $"{mostBuckets} buckets are enough for the hole, not for {hole.Progress:0.00} of it");
             Vector3 place = HighestPart(hole, tried, driver.CanDig);
+            if (place == default)
+            {
+                tried.Clear();
+                place = HighestPart(hole, tried, driver.CanDig);
+            }
             float before = hole.Progress;
             driver.Bite(place);
             float load = driver.FillState;
             if (Task<KrConditionDigging>()) empty(driver);
             bool hasHelped = load >= WorthIt && hole.Progress > before + Noticeable; // earth may only slide in from beside the hole
-            if (hasHelped || tried.Count == MostTries) tried.Clear();
-            else tried.Add(place);
+            if (!hasHelped) tried.Add(place);
+            else if (tried.Count > LongestMemory) tried.RemoveAt(0);
             seen?.Invoke(bucket);
             Console.WriteLine($"bucket {bucket}: {load:0.00} full, hole {hole.Progress:0.00}, {Clock.Now:0} s");
         }
@@ -45,6 +49,9 @@ public abstract partial class MissionJourney
 
     /// <summary>The share of a bucket below which one tries elsewhere next, and at least so many metres away.</summary>
     private const float WorthIt = 0.2f, Noticeable = 0.003f, Elsewhere = 0.7f;
+
+    /// <summary>Places where there was nothing to dig that one still remembers after a good bucket.</summary>
+    private const int LongestMemory = 2;
 
     /// <summary>Where most of the earth is still to be dug, as one sees it.</summary>
     protected static Vector3 HighestPart(KrConditionTerrainBase hole, List<Vector3> tried, Func<Vector3, bool>? canDig = null)
