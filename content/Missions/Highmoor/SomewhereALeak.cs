@@ -89,7 +89,7 @@ internal sealed class SomewhereALeak : MissionPlan
             Dig(first, minutes: 2, done: 0.5f).Opens(Coaches.DiggingWithAny(dry)),
             Happens(Hedda(KrText.Leak_dry)),
             Crew(SendAway(), Flat()), // a bucket may still be in the hole
-            Dig(second, minutes: 4, done: 0.5f, rank: KrMachineCategoryRank.Rank2).Opens(Coaches.DiggingWithAny(wet)),
+            Dig(second, minutes: 4, done: 0.4f, rank: KrMachineCategoryRank.Rank2).Opens(Coaches.DiggingWithAny(wet)),
             Crew(SendAway(), Show(Id, SPRING, isSolid: false)),
             Happens(Hedda(KrText.Leak_spring)),
         ],

@@ -44,7 +44,6 @@ public partial class KrUnloadComponent
 
     private void TellCannot()
     {
-        if (fillStateProvider is KrRoadPaveComponent) return; // a planer needs no truck: what nobody catches is swept up
         if (fillStateProvider!.FillState > 0) refusals.Tell(KrText.cantUnloadHere);
     }
 

@@ -129,6 +129,16 @@ public sealed class TerrainBedTests : TerrainFixture
         Assert.Equal(isKept, bed.InUse);
     }
 
+    [Fact]
+    public void A_hopper_that_never_tips_keeps_the_first_shovelful()
+    {
+        bed.dumperMovementComponent = null;
+        bed.AddVolume(0.03);
+        bed.UpdateComponent();
+        bed.UpdateComponent();
+        Assert.True(bed.InUse);
+    }
+
     [Theory]
     [InlineData(14.9f, true)]
     [InlineData(15.1f, false)]

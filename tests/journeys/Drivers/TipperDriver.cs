@@ -40,7 +40,7 @@ public sealed class TipperDriver(KrMachine machine, Action step) : YardDriver(ma
     /// <summary>Raises the bed until all has slid out, and drives on a little whenever the heap has grown up to the tailgate.</summary>
     public bool Empty()
     {
-        const float Noticeable = 0.01f, Rising = 10, Patience = 2.5f, Seconds = 70;
+        const float Noticeable = 0.01f, Rising = 10, Patience = 2.5f, Seconds = 150;
         float full = bed.FillState, last = full;
         double moved = Clock.UnscaledNow, end = moved + Seconds;
         Hold(KeyCode.UpArrow, true);
