@@ -38,7 +38,8 @@ public sealed class MissionOrderTests : IDisposable
             played.Add(next);
             experience += next.missionID == First ? KrBalancingManager.Instance.ExperienceTable[0] : next.GetTotalExperience();
         }
-        Assert.True(left.Count == 0, $"level {LevelAt(experience)} doesn't open {string.Join(", ", left.Select(static one => one.missionID))}");
+        string closed = string.Join(", ", left.Select(static mission => mission.missionID));
+        Assert.True(closed.Length == 0, $"level {LevelAt(experience)} doesn't open {closed}");
         Assert.True(LevelAt(experience) == KrBalancingManager.Instance.MaxPlayerLevel, $"{experience} is enough for the last level");
 
         bool IsOpen(KrMissionMetaData mission) => mission.neededPlayerLevel <= LevelAt(experience)
