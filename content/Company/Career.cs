@@ -9,7 +9,7 @@ internal static class Career
     private static readonly int[] levels =
     [
         100, 500, 1400, 3200, 6000, 9500, 12500, 15500, 19000, 26500,
-        34000, 40500, 46500, 51500, 56500, 61500, 67000, 74000, 84000, 95000,
+        34000, 40500, 46500, 51500, 56500, 61500, 67000, 74000, 84000, 91000,
     ];
 
     public static void Set(KrBalancingManager balancing)

@@ -68,6 +68,16 @@ public sealed partial class PlaysByHand : ICareerMission
         LeaveMenu();
     }
 
+    /// <summary>
+    /// Buys a machine before others are set up: whoever goes to the dealer later leaves his place among them. It waits in the hall.
+    /// </summary>
+    private void HaveInStore(KrMachine.MachineID id)
+    {
+        if (!isInCareer || Fleet.GetMachineData(id).machineExistence != KrMachineExistence.None) return;
+        Fetch(id);
+        if (Fleet.GetMachineData(id).machineExistence == KrMachineExistence.Purchased) Store(id);
+    }
+
     private void GetAtDealer(KrMachine.MachineID id, string way)
     {
         if (!CanDrive) EnterTheFirstTruck();
@@ -81,7 +91,7 @@ public sealed partial class PlaysByHand : ICareerMission
     private void Find(KrLocation place)
     {
         KrMachine.MachineID seat = Machine.data.machineID;
-        if (!CanDrive || Machine.driveType == KrMachineDriveType.Track) EnterTheFirstTruck();
+        if (seat != DROVIK_VS_D31_DumperCrane || !CanDrive) EnterTheFirstTruck();
         GoTo(place.uid);
         Pass(1);
         Until(static () => !KrAdministration.CinematicActive, "the place has been shown", 30);

@@ -125,13 +125,17 @@ public sealed partial class PlaysByHand
         See("pump before the house");
     }
 
+    /// <summary>The tallest, or the one before it for a company that can't have that yet.</summary>
+    private static KrMachine.MachineID LongPump =>
+        CanHave(DROVIK_VS_41M_ConcretePump) ? DROVIK_VS_41M_ConcretePump : Torrick_Delta_BR_ConcretePump;
+
     /// <summary>The pump stands in the street, and its boom reaches over the site.</summary>
     private void Pump(KrConditionConcrete task)
     {
         const int MostMoves = 40;
         const float Low = 5, FarFromAFloor = 13, Above = 15, Spare = 0.7f;
         float height = Mission!.Transform.ToLocalPoint(task.Forms[0].progressPosition).Y;
-        KrMachine pump = Take(height < Low ? BR_KR_ConcretePump : DROVIK_VS_41M_ConcretePump);
+        KrMachine pump = Take(height < Low ? BR_KR_ConcretePump : LongPump);
         FetchConcrete();
         KrConcretePouringComponent outlet = pump.concretePouringComponents[0];
         MeshRenderer form = task.Forms[0].Object.Get<MeshRenderer>()!;

@@ -13,9 +13,14 @@ public sealed partial class PlaysByHand
     /// <summary>Parked between crane and trailer, it leaves room for the crane's legs.</summary>
     private const KrMachine.MachineID Spacer = DROVIK_VS_D31_DumperCrane;
 
+    /// <summary>The largest, or what a company gets before it.</summary>
+    private static KrMachine.MachineID HeavyTractor => CanHave(DROVIK_VX_Tractor_D8) ? DROVIK_VX_Tractor_D8 : DROVIK_VX_Tractor;
+
     private void HaulHeavy(KrConditionDeliverObjects task, string cargo)
     {
-        together.UnionWith([BR_M300_MobileCrane, Spacer, DROVIK_VX_Tractor_D8, KR_SemiTrailer_HeavyDuty]);
+        HaveInStore(HeavyTractor);
+        HaveInStore(KR_SemiTrailer_HeavyDuty);
+        together.UnionWith([BR_M300_MobileCrane, Spacer, HeavyTractor, KR_SemiTrailer_HeavyDuty]);
         try
         {
             HaulHeavyTogether(task, cargo);
@@ -50,7 +55,7 @@ public sealed partial class PlaysByHand
         Check(piece.IsLoaded, $"the trailer carries {cargo}");
         PackUp(crane);
         BringTo(Mission!.location!);
-        Enter(DROVIK_VX_Tractor_D8);
+        Enter(tractor.data.machineID);
         BringTo(Mission.location!);
         Enter(BR_M300_MobileCrane);
         LookFromAbove("heavy load at the site");
@@ -62,7 +67,7 @@ public sealed partial class PlaysByHand
 
     private KrMachine TakeHeavyTrain()
     {
-        KrMachine tractor = Take(DROVIK_VX_Tractor_D8);
+        KrMachine tractor = Take(HeavyTractor);
         string home = KrLocationManager.Instance.LastHomebase;
         BringTo(home);
         Bring(KR_SemiTrailer_HeavyDuty, home);

@@ -18,7 +18,7 @@ public sealed partial class PlaysByHand
     private void GetInto(KrConditionCurrentMachine task)
     {
         Check(task.category == KrMachineCategory.TransportVehicle, $"a low loader is wanted, not {task.category}");
-        KrMachine tractor = Take(CanHave(DROVIK_VX_Tractor_D8) ? DROVIK_VX_Tractor_D8 : DROVIK_VX_Tractor);
+        KrMachine tractor = Take(HeavyTractor);
         string home = KrLocationManager.Instance.LastHomebase;
         Bring(KR_SemiTrailer_HeavyDuty, home);
         LookFromAbove("trailer");

@@ -35,18 +35,20 @@ public abstract partial class MissionJourney
                 tried.Clear();
                 place = HighestPart(hole, tried, driver.CanDig);
             }
+            float before = hole.Progress;
             driver.Bite(place);
             float load = driver.FillState;
-            if (load < WorthIt) tried.Add(place);
-            else if (tried.Count > LongestMemory) tried.RemoveAt(0);
             if (Task<KrConditionDigging>()) empty(driver);
+            bool hasHelped = load >= WorthIt && hole.Progress > before + Noticeable; // earth may only slide in from beside the hole
+            if (!hasHelped) tried.Add(place);
+            else if (tried.Count > LongestMemory) tried.RemoveAt(0);
             seen?.Invoke(bucket);
             Console.WriteLine($"bucket {bucket}: {load:0.00} full, hole {hole.Progress:0.00}, {Clock.Now:0} s");
         }
     }
 
     /// <summary>The share of a bucket below which one tries elsewhere next, and at least so many metres away.</summary>
-    private const float WorthIt = 0.2f, Elsewhere = 0.7f;
+    private const float WorthIt = 0.2f, Noticeable = 0.003f, Elsewhere = 0.7f;
 
     /// <summary>Places where there was nothing to dig that one still remembers after a good bucket.</summary>
     private const int LongestMemory = 2;
