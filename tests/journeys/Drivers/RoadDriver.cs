@@ -32,6 +32,9 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     /// </summary>
     private const float Clear = 4.2f, Beside = 5, Before = 9;
 
+    /// <summary>Metres that it may leave its lane to the right.</summary>
+    private const float OffTheRoad = 0.8f;
+
     /// <summary>The company's other machines.</summary>
     private readonly Vector3[] parked = [.. KrMachineManager.Instance.AllMachineData
         .Where(other => other.machineInstance && other.machineInstance != machine
@@ -145,6 +148,7 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
             float wanted = Clear * Math.Clamp((Beside + Before - along) / Before, 0, 1);
             int side = aside > -0.5f ? -1 : 1; // who is parked stands at the right
             float missing = wanted + aside * side;
+            if (side > 0) missing = MathF.Min(missing, OffTheRoad); // beyond the kerb are gardens
             if (missing > dodge.Length()) dodge = right * (side * missing);
         }
         return dodge;
