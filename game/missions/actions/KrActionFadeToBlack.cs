@@ -63,9 +63,10 @@ public sealed class KrActionFadeToBlack : KrLastingMissionAction
         openedFadeToBlack = false;
     }
 
+    /// <summary>No window opens while a company is loaded: waiting for this one would keep the loading screen for ever.</summary>
     public override IEnumerator OnRestore()
     {
-        if (IsParentActive) yield return DoAction();
+        yield break;
     }
 
     private void OnOpenWindow() => openedFadeToBlack = true;
