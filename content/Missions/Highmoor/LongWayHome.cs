@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kr.Content.World;
 using Kr.Localization;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
@@ -41,9 +40,7 @@ internal sealed class LongWayHome : MissionPlan
         [
             Happens(Black(), Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd),
                 BringTo(SHED, KR_SportsCar, isLent: true, isEntered: true), Pause()),
-            Happens(Music("night/quiet"),
-                Fly(6, (Shed(-12, -12, 25), Shed(-8, 34, 3)), (Shed(26, -6, 16), Shed(-14, 30, 3)), (Shed(34, 4, 8), Shed(-20, 28, 2))),
-                Hedda(KrText.Home_ask)),
+            Happens(Music("night/quiet"), Hedda(KrText.Home_ask)),
             Go(125, 612.5f, minutes: 1.5f).Opens(Hint(KrText.Home_drive)).Closes(Hedda(KrText.Home_causeway)),
             Go(587.5f, 300, minutes: 1.5f).Closes(Hedda(KrText.Home_ropewalk)),
             Go(175, 75, minutes: 1.5f).Closes(Hedda(KrText.Home_gorge)),
@@ -54,11 +51,4 @@ internal sealed class LongWayHome : MissionPlan
                 Hedda(KrText.Home_word), Note(KrText.Hedda, KrText.Home_next)),
         ],
     ];
-
-    /// <summary>A place over the company's yard: to the right of its gate, in from the street, and up.</summary>
-    private static Vector3 Shed(float right, float deep, float high)
-    {
-        Parcel yard = Layout.Shared[SHED];
-        return yard.At(right, deep).At(yard.Level + high);
-    }
 }

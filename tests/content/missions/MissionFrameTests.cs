@@ -19,12 +19,13 @@ public sealed class MissionFrameTests
                      select plan.Id);
     }
 
-    /// <summary>The first missions begin where the player already is.</summary>
+    /// <summary>The first missions begin where the player already is, and the last one at the wheel.</summary>
     [Fact]
     public void The_camera_flies_to_a_mission_before_anybody_talks()
     {
         Assert.Empty(from plan in career
-                     where !plan.Id.StartsWith("EVOI_GameStart", StringComparison.Ordinal) && !BeginsWithFlight(plan)
+                     where !plan.Id.StartsWith("EVOI_GameStart", StringComparison.Ordinal) && plan.Id != "Expansion_EVOIV"
+                         && !BeginsWithFlight(plan)
                      select plan.Id);
     }
 
