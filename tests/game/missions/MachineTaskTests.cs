@@ -161,8 +161,13 @@ public class MachineTaskTests : SiteFixture
         KrMachineContextMenu menu = digger.Object.Add<KrMachineContextMenu>(part => part.machine = digger);
         KrUIContextMenuItem entry = new(static () => { }, null, ContextMenuFunction.Machine_StoreMachine) { ContextMenu = menu };
         Start(mission);
-        Expect(mission, () => ((IKrContextMenuItemValidator)TaskOf(mission)).ExecuteContextMenuItem(entry),
-            () => KrMachineManager.Instance.StoredMachineData.Add(digger.data));
+        KrMissionCondition task = TaskOf(mission);
+        ((IKrContextMenuItemValidator)task).ExecuteContextMenuItem(entry);
+        Frames(mission, 5);
+        Assert.Equal(KrMissionConditionState.Active, task.State);
+        KrMachineManager.Instance.StoredMachineData.Add(digger.data);
+        Frames(mission, 5);
+        Assert.Equal(KrMissionConditionState.Finished, task.State);
     }
 
     [Fact]
