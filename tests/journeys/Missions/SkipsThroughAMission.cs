@@ -18,8 +18,9 @@ public sealed class SkipsThroughAMission : MissionJourney
 
     public override IEnumerable<string> Cases => AllMissions.Ids;
 
-    /// <summary>Lessons are played by name only.</summary>
-    public override bool IsLong => Case.StartsWith("Tutorial");
+    /// <summary>All of them take five minutes on eight cores: the tests have one of each stage.</summary>
+    public override bool IsLong =>
+        Case is not ("EVOI_Residential_25x25_01" or "EVOII_Special_Transport_01" or "EVOIII_Special_50x50_01");
 
     protected override void Play()
     {
