@@ -113,16 +113,8 @@ public sealed partial class PlaysByHand : ICareerMission
     private void Store(KrMachine.MachineID id)
     {
         EnterRoom(KrUIScreen.ScreenType.Motorpool);
-        KrUICard<KrMachine.MachineData> card = SelectCard<KrMachine.MachineData>(card => card.machineID == id, $"{id}");
-        bool isRented = card.Item!.machineExistence == KrMachineExistence.Rented;
-        Pass(0.6f); // the list scrolls to it
-        Click(Middle(card.Object.GetAllInChildren<KrUIButton>().First(static button => button.Object.Name == "Store")));
+        PressStore(SelectCard<KrMachine.MachineData>(card => card.machineID == id, $"{id}"));
         Pass(0.7f);
-        if (isRented)
-        {
-            ClickOn("Accept");
-            Pass(0.7f);
-        }
         LeaveMenu();
     }
 }

@@ -30,10 +30,7 @@ public sealed class DigsTheSandpit : CareerJourney
         Pass(1.5f);
         See("4 pit");
         KrMachine truck = KrMachineManager.Instance.GetMachine(DROVIK_VS_D31_DumperCrane)!;
-        DigUntil(static () => !Task<KrConditionDigging>(), truck, 16, bucket =>
-        {
-            if (bucket == 2) Picture("5 digs"); // a hint is fading
-        });
+        DigUntil(static () => !Task<KrConditionDigging>(), truck, 16, bucket => { if (bucket == 2) See("5 digs"); });
         HearOut("6 dirt");
         ChangeTo(truck.data.machineID, "D31");
         Pass(1);
@@ -42,7 +39,7 @@ public sealed class DigsTheSandpit : CareerJourney
         SellLoad(Plant);
         See("8 sold");
         FillUnder("SAND", Plant);
-        Picture("9 filled");
+        See("9 filled");
         BringTheSand();
         SeeTheResult("10 fish");
         HearOut("11 finished");

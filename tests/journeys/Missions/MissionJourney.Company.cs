@@ -29,14 +29,21 @@ public abstract partial class MissionJourney
         for (int rented = CountRented(); rented > 0; rented = CountRented())
         {
             KrUICard<KrMachine.MachineData> card = SelectCard<KrMachine.MachineData>(IsRented, "a rented machine");
-            Pass(0.6f); // the list scrolls to it
-            Click(Middle(card.Object.GetAllInChildren<KrUIButton>().First(static button => button.Object.Name == "Store")));
-            Pass(0.7f);
-            ClickOn("Accept");
+            PressStore(card);
             Until(() => CountRented() < rented, "the dealer has his machine again", 10);
             Pass(1);
         }
         LeaveMenu();
+    }
+
+    /// <summary>Sends a machine to the hall, or back to its dealer, who wants to hear it twice.</summary>
+    protected void PressStore(KrUICard<KrMachine.MachineData> card)
+    {
+        bool isRented = IsRented(card.Item!);
+        Pass(0.6f); // the list scrolls to it
+        Click(Middle(card.Object.GetAllInChildren<KrUIButton>().First(static button => button.Object.Name == "Store")));
+        Pass(0.7f);
+        if (isRented) ClickOn("Accept");
     }
 
     private static bool IsRented(KrMachine.MachineData machine) => machine.machineExistence == KrMachineExistence.Rented;

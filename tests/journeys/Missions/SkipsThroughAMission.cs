@@ -79,10 +79,10 @@ public sealed class SkipsThroughAMission : MissionJourney
         Until(() => Company.HasFinishedMission(Case) || Mission && Mission.ActiveSubmission && !KrAdministration.GameLoading,
             "the mission goes on", 60);
         Pass(1);
-        if (!IsAt(part)) return; // where everybody has to leave, nobody stands any more
+        if (Company.HasFinishedMission(Case)) return; // where everybody has to leave, nobody stands any more
+        Check(Mission!.CurrentSubmissionIndex == part, $"part {part} goes on, not {Mission.CurrentSubmissionIndex}");
         string[] now = Tasks();
-        bool isFurther = now.Length > 0 && string.CompareOrdinal(now.Min(), tasks.Min()) >= 0; // a flight or a pause may be over
-        Check(isFurther, $"what was done stays done: {string.Join(' ', tasks)}, not {string.Join(' ', now)}");
+        Check(now.Order().SequenceEqual(tasks.Order()), $"the same is to be done: {string.Join(' ', tasks)}, not {string.Join(' ', now)}");
     }
 
     private static string[] Tasks() => [.. Mission!.ActiveSubmission!.ActiveConditions.Select(static task => task.UID)];

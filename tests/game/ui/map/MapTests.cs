@@ -171,13 +171,8 @@ public sealed class MapTests : CameraFixture
         for (int i = 0; i < 30; i++) Hint(Place + new Vector3(i * 40 - 600, 0, 0));
         Buttons.Press(KeyCode.D);
         Frames(60);
-        long least = long.MaxValue;
-        for (int round = 0; round < 4; round++) // a new text now and then is no garbage of each frame
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 0; i < 50; i++) Map.OnLateUpdate();
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
-        Assert.Equal(0, least);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 50; i++) Map.OnLateUpdate();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 }
