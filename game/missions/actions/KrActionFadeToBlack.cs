@@ -63,12 +63,6 @@ public sealed class KrActionFadeToBlack : KrLastingMissionAction
         openedFadeToBlack = false;
     }
 
-    /// <summary>No window opens while a company is loaded: waiting for this one would keep the loading screen for ever.</summary>
-    public override IEnumerator OnRestore()
-    {
-        yield break;
-    }
-
     private void OnOpenWindow() => openedFadeToBlack = true;
 
     /// <summary>Whoever has closed it: from now on the black belongs to somebody else.</summary>

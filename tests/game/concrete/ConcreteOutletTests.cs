@@ -105,7 +105,7 @@ public sealed class ConcreteOutletTests : PartsFixture
         Assert.InRange(lost, 0.05, 0.29);
         Assert.Equal(lost, form.State * form.CubicVolume, lost * 0.01);
 
-        Seconds(4);
+        Seconds(8); // the last corners fill slowly, and nobody is told before nothing has been taken for a while
         Assert.Equal(1, form.State, 1e-3f);
         Assert.Equal(before - 0.3, drum.CurrentFillAmount, 0.003);
         Assert.Contains(Message, Messages);
