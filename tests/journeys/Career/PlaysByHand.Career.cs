@@ -82,6 +82,7 @@ public sealed partial class PlaysByHand : ICareerMission
     {
         if (!CanDrive) EnterTheFirstTruck();
         BringTo($"VehicleTrader{Company.PlayerUnlockedEVOStage}");
+        DismissWindows(2); // a task that has just begun tells what it wants
         OpenPlace(KrUIScreen.ScreenType.VehicleTrader);
         Buy(id, way);
         Console.WriteLine($"  {way} {id}, {Company.PlayerMoney} left");
