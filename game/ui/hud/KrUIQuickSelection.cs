@@ -130,7 +130,7 @@ public partial class KrUIQuickSelection : KrBehaviour
         IsOpen = false;
         FadeHUD(visible: true);
         IgnorePad();
-        Select(null);
+        if (!KrUIManager.ActiveWindow) Select(null); // a window that has opened meanwhile has the focus
     }
 
     public void OnControllerBackButton(KrInputManager.ButtonState state)

@@ -144,6 +144,16 @@ public sealed class HudDisplayTests : UiFixture
         Assert.True(Hud.cGroup.Interactable);
     }
 
+    [Fact]
+    public void A_list_that_closes_behind_a_window_leaves_it_the_focus()
+    {
+        KrUIWindowController.OpenQuickSelection([new ItemData(Tell("A"), new KrMachine.MachineData())],
+            KrUIQuickSelection.QuickSelectionType.Camera);
+        KrUIWindowController.ShowConfirmWindow("", "Sell it?", actionAccept: null);
+        KrUIWindowController.CloseQuickSelection();
+        Assert.Same(KrUIWindowController.Instance.confirmWindow.sheet.buttonAccept.Object, EventSystem.Current!.Selected);
+    }
+
     [Theory]
     [InlineData(3, "EVO2 EVO3 EVO1", "EVO3 EVO2 EVO1")]
     [InlineData(2, "EVO2 EVO1 EVO2", "EVO2 EVO1 EVO2")]
