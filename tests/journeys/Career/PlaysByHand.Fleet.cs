@@ -103,6 +103,7 @@ public sealed partial class PlaysByHand
         Check(row, $"{name} is in the list, not only {string.Join(", ", rows.Select(static row => row.labelName.Content))}");
         for (int i = 0; i < 2 * rows.Length + 4 && EventSystem.Current!.Selected != row!.button.Object; i++)
             Tap(i < rows.Length + 2 ? KeyCode.DownArrow : KeyCode.UpArrow);
+        if (KrUIManager.ActiveWindow) DismissWindows(1); // a task has just begun, and tells what it wants
         if (EventSystem.Current!.Selected != row!.button.Object) row.button.Select();
         Tap(KeyCode.Return);
         Pass(0.3f);
