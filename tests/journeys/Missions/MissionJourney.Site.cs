@@ -91,11 +91,11 @@ public abstract partial class MissionJourney
         Drive(() => machine.data.IsOnLocation(location) && machine.AbsCurrentSpeed < 0.3f, 300, Layout.Shared[location].At(0, 8));
     }
 
-    /// <summary>Waits for the flight round the finished work.</summary>
+    /// <summary>Waits for the flight round the finished work, or for the word after it where a driver still drew away meanwhile.</summary>
     protected void SeeTheResult(string name)
     {
-        Until(static () => KrAdministration.CinematicActive, "the finished work is shown", 40);
-        Pass(3);
+        Until(static () => KrAdministration.CinematicActive || KrUIManager.ActiveWindow, "the finished work is shown", 40);
+        if (KrAdministration.CinematicActive) Pass(3);
         Picture(name);
     }
 
