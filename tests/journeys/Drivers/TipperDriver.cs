@@ -57,12 +57,16 @@ public sealed class TipperDriver(KrMachine machine, Action step) : YardDriver(ma
         return bed.FillState < 0.1f;
     }
 
-    /// <summary>Lets the bed down. With a raised one the truck doesn't drive.</summary>
+    /// <summary>Lets the bed down, and begins again where a flight over the finished work has interrupted it.</summary>
     public void Lower()
     {
-        Hold(KeyCode.DownArrow, true);
-        Rest(7);
-        Hold(KeyCode.DownArrow, false);
+        const int MostTries = 10;
+        for (int i = 0; i < MostTries && !bed.locked; i++)
+        {
+            Hold(KeyCode.DownArrow, true);
+            Rest(7);
+            Hold(KeyCode.DownArrow, false);
+        }
     }
 
     private void GoOn()
