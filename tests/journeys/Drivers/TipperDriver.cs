@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.UI;
 
 namespace Journeys;
 
@@ -57,11 +58,11 @@ public sealed class TipperDriver(KrMachine machine, Action step) : YardDriver(ma
         return bed.FillState < 0.1f;
     }
 
-    /// <summary>Lets the bed down, and begins again where a flight over the finished work has interrupted it.</summary>
+    /// <summary>Lets the bed down, and begins again after a flight over the finished work. A window wants an answer first.</summary>
     public void Lower()
     {
         const int MostTries = 10;
-        for (int i = 0; i < MostTries && !bed.locked; i++)
+        for (int i = 0; i < MostTries && !bed.locked && !KrUIManager.ActiveWindow; i++)
         {
             Hold(KeyCode.DownArrow, true);
             Rest(7);
