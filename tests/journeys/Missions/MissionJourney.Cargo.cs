@@ -20,6 +20,8 @@ public abstract partial class MissionJourney
     {
         Until(static () => !KrUIWindowController.IsBlack, "the crew has done its part", 20);
         Tap(KeyCode.Escape);
+        Pass(1);
+        if (OpenScreen == ScreenType.None && !KrUIManager.ActiveWindow) Tap(KeyCode.Escape); // the first one closed a notice
         Arrive(ScreenType.CompanySelection);
         ClickOn(room.ToString());
         Arrive(room);
