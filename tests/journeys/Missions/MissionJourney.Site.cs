@@ -44,7 +44,9 @@ public abstract partial class MissionJourney
             TurnTowards(street);
             Drive(static () => false, 300, street);
             isThere = enter();
-            if (!isThere) LookFromAbove($"not on the site {i + 1}");
+            if (isThere) break;
+            LookFromAbove($"not on the site {i + 1}");
+            PutBackOntoTheRoad(); // it may hang at a wall
         }
         Check(isThere, goal);
     }

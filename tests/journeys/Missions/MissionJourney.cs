@@ -189,7 +189,7 @@ public abstract partial class MissionJourney : Journey
         }
     }
 
-    private void PutBackOntoTheRoad()
+    protected void PutBackOntoTheRoad()
     {
         KrMachine machine = KrMachineManager.CurrentMachine!;
         Console.WriteLine($"{machine.data.machineID} is put back onto the road");
