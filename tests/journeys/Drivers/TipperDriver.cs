@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.UI;
 
 namespace Journeys;
 
@@ -57,12 +58,16 @@ public sealed class TipperDriver(KrMachine machine, Action step) : YardDriver(ma
         return bed.FillState < 0.1f;
     }
 
-    /// <summary>Lets the bed down. With a raised one the truck doesn't drive.</summary>
+    /// <summary>Lets the bed down, and begins again after a flight over the finished work. A window wants an answer first.</summary>
     public void Lower()
     {
-        Hold(KeyCode.DownArrow, true);
-        Rest(7);
-        Hold(KeyCode.DownArrow, false);
+        const int MostTries = 10;
+        for (int i = 0; i < MostTries && !bed.locked && !KrUIManager.ActiveWindow; i++)
+        {
+            Hold(KeyCode.DownArrow, true);
+            Rest(7);
+            Hold(KeyCode.DownArrow, false);
+        }
     }
 
     private void GoOn()

@@ -24,12 +24,25 @@ public abstract partial class MissionJourney
     protected void DriveIn(float right, float ahead, bool isBackwards = false)
     {
         float heading = Inwards + (isBackwards ? 180 : 0);
+        bool hasRoom = true;
         EnterFrom(right, "the machine stands on the site", () =>
         {
             var driver = new YardDriver(KrMachineManager.CurrentMachine!, Step);
+            if (!hasRoom) driver.Go(OnSite(0, 0), Inwards, speed: 7); // in a narrow street it turns on the site
+            hasRoom = false;
             driver.TurnTo(heading);
             return driver.Go(OnSite(right, ahead), heading, speed: 7, seconds: 60);
         });
+    }
+
+    private static bool IsOnSite
+    {
+        get
+        {
+            if (!Mission || !Mission.site) return false;
+            Vector3 at = Mission.Transform.ToLocalPoint(KrMachineManager.CurrentMachine!.GetPosition());
+            return MathF.Abs(at.X) < Mission.site.xLength / 2f && MathF.Abs(at.Z) < Mission.site.zLength / 2f;
+        }
     }
 
     /// <summary>Comes to the site from the street, and comes again where traffic was in the way.</summary>
@@ -40,11 +53,16 @@ public abstract partial class MissionJourney
         bool isThere = false;
         for (int i = 0; i < MostTries && !isThere; i++)
         {
-            Vector2 street = OnSite(right, -ToStreet).OnMap();
-            TurnTowards(street);
-            Drive(static () => false, 300, street);
+            if (!IsOnSite)
+            {
+                Vector2 street = OnSite(right, -ToStreet).OnMap();
+                TurnTowards(street);
+                Drive(static () => false, 300, street);
+            }
             isThere = enter();
-            if (!isThere) LookFromAbove($"not on the site {i + 1}");
+            if (isThere) break;
+            LookFromAbove($"not on the site {i + 1}");
+            PutBackOntoTheRoad(); // it may hang at a wall
         }
         Check(isThere, goal);
     }
@@ -63,9 +81,8 @@ public abstract partial class MissionJourney
         if (!Mission || !Mission.site || Mission.site.trafficBlocker.Count > 0) return;
         KrMachine machine = KrMachineManager.CurrentMachine!;
         Vector3 at = Mission.Transform.ToLocalPoint(machine.GetPosition());
-        bool isInside = MathF.Abs(at.X) < Mission.site.xLength / 2f && MathF.Abs(at.Z) < Mission.site.zLength / 2f;
         float missing = KrMovementComponent.WrapAngle(Inwards + 180 - machine.MainTransform!.Euler.Y);
-        if (!isInside || MathF.Abs(missing) > LooksOut) return;
+        if (!IsOnSite || MathF.Abs(missing) > LooksOut) return;
         new YardDriver(machine, Step).Go(OnSite(at.X, -ToStreet), Inwards + 180, seconds: 40);
         TurnTowards(place, Aside);
     }
@@ -91,11 +108,11 @@ public abstract partial class MissionJourney
         Drive(() => machine.data.IsOnLocation(location) && machine.AbsCurrentSpeed < 0.3f, 300, Layout.Shared[location].At(0, 8));
     }
 
-    /// <summary>Waits for the flight round the finished work.</summary>
+    /// <summary>Waits for the flight round the finished work, or for the word after it where a driver still drew away meanwhile.</summary>
     protected void SeeTheResult(string name)
     {
-        Until(static () => KrAdministration.CinematicActive, "the finished work is shown", 40);
-        Pass(3);
+        Until(static () => KrAdministration.CinematicActive || KrUIManager.ActiveWindow, "the finished work is shown", 40);
+        if (KrAdministration.CinematicActive) Pass(3);
         Picture(name);
     }
 

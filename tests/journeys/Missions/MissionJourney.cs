@@ -169,13 +169,39 @@ public abstract partial class MissionJourney : Journey
         Check(KrMachineManager.Instance.GetMachine(id), $"the company has {id}");
     }
 
-    /// <summary>Drives along the roads to a place, over other places on the way. Ends early when the task is done.</summary>
+    /// <summary>
+    /// Drives along the roads to a place, over other places on the way. Ends early when the task is done. A machine that is hopelessly
+    /// stuck is put back onto the road by its menu, and sets out again.
+    /// </summary>
     protected void Drive(Func<bool> isDone, float seconds, params Vector2[] places)
     {
-        KrMachine machine = KrMachineManager.CurrentMachine!;
+        const int Hopeless = 4, MostRescues = 2;
         SwitchTo(KrMachineState.Drive);
         LiftTheShovel();
-        if (places.Length > 0) LeaveTheGate(places[0]);
+        LowerTheBed();
+        for (int i = 0; ; i++)
+        {
+            if (places.Length > 0) LeaveTheGate(places[0]);
+            RoadDriver road = SetOut(places);
+            Follow(road, () => isDone() || i < MostRescues && road.TimesStuck >= Hopeless, seconds);
+            if (i == MostRescues || road.TimesStuck < Hopeless) return;
+            PutBackOntoTheRoad();
+        }
+    }
+
+    protected void PutBackOntoTheRoad()
+    {
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        Console.WriteLine($"{machine.data.machineID} is put back onto the road");
+        ChooseByKeys(KrText.resetMachine);
+        Pass(1);
+        if (KrUIManager.ActiveWindow) ClickAccept();
+        Pass(4);
+    }
+
+    private RoadDriver SetOut(Vector2[] places)
+    {
+        KrMachine machine = KrMachineManager.CurrentMachine!;
         List<Vector3> route = [];
         Vector2 from = machine.GetPosition().OnMap();
         foreach (Vector2 place in places)
@@ -185,7 +211,13 @@ public abstract partial class MissionJourney : Journey
         }
         if (route.Count == 0) route.Add(machine.GetPosition()); // it stands there already
         LeaveTheRoad(route, from);
-        Follow(new RoadDriver(machine, Step, route) { See = name => See(name) }, isDone, seconds);
+        return new RoadDriver(machine, Step, route) { See = LookRound };
+    }
+
+    private void LookRound(string name)
+    {
+        See(name);
+        LookFromAbove(name + " from above");
     }
 
     /// <summary>A shovel on the ground takes the weight off the wheels that steer.</summary>
@@ -196,6 +228,14 @@ public abstract partial class MissionJourney : Journey
         bool isLow = machine.machineComponents.OfType<KrMovementComponent>()
             .Any(static part => part.Name == "LoaderArms" && part.state < Low);
         if (isLow) Hold(KeyCode.UpArrow, Seconds);
+    }
+
+    /// <summary>It is still up where the last load has ended a mission.</summary>
+    private void LowerTheBed()
+    {
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        KrBulkCargoComponent? bed = machine.GetInChildren<KrBulkCargoComponent>();
+        if (bed && bed.dumperMovementComponent && !bed.locked) new TipperDriver(machine, Step).Lower();
     }
 
     /// <summary>Drives slowly over open ground from place to place.</summary>
