@@ -138,7 +138,7 @@ internal sealed class TheLantern : MissionPlan
             Set(Goods.MainBeam, isOwn: true, (new(0, 15, DECK - 3), 90), (new(0, 15, DECK), 90),
                 (new(0, 15, DECK + 3), 90))
                 .EachOpens(SettingCoach.Setting(outside, KrText.Hint_takeUp)),
-            Crew(SendAway()),
+            Crew(SendAway(), UseUp(Goods.MainBeam, 3)), // the heart of the hall grows where they lay
         ],
         [
             Happens(Hour(AFTERNOON, stands: true),
@@ -152,7 +152,7 @@ internal sealed class TheLantern : MissionPlan
                 .EachOpens(SettingCoach.Setting(outside, KrText.Hint_takeUp)),
             Happens(Hedda(KrText.Lantern_piano)),
             Set(PIANO, isOwn: true, (new(stage.X, 0, stage.Y), 90)).EachOpens(SettingCoach.Setting(stage, KrText.Hint_takeUp)),
-            Crew(SendAway()),
+            Crew(SendAway(), UseUp(Goods.GlassFront, 3)),
         ],
         [
             Happens(Hour(EVENING, stands: true), Note(KrText.Tolliver, KrText.Lantern_road)),
