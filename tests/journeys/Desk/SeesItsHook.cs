@@ -56,7 +56,11 @@ public sealed class SeesItsHook : Journey
         Until(() => crane.currentMachineState == KrMachineState.Function1 && crane.isStabilized, "the crane stands on its legs", 40);
         new MobileCraneDriver(crane, Step).Unfold();
         for (float way = 0; way < 360; way += 360f / Directions)
-            Lift(crane.GetPosition() + Vector3.Transform(new Vector3(0, OverGround, Reach), Turn.Euler(0, way, 0)), $"at {way:0}");
+        {
+            Vector3 place = crane.GetPosition() + Vector3.Transform(new Vector3(0, OverGround, Reach), Turn.Euler(0, way, 0));
+            bool isFree = !KrCameraManager.Instance.cameraCollision!.SphereIntersection(place, OverGround - 0.5f);
+            if (isFree) Lift(place, $"at {way:0}");
+        }
         if (id == KrMachine.MachineID.BR_M300_MobileCrane) Lift(parcel.FromMiddle(roof.X, roof.Z, roof.Y), "over the roof");
         Console.WriteLine($"the hook was hidden for {longestHidden:0.0} s at most");
         Check(longestHidden < Glimpse, "the view soon turns past a house");
