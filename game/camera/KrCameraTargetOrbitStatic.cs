@@ -11,6 +11,17 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>The highest of these stays in the picture: the view rises and draws back with it.</summary>
     public Transform[] highParts = [];
 
+    /// <summary>
+    /// What hangs on the crane. Where a house would hide it, the view turns aside: in a street it looks along the houses.
+    /// </summary>
+    public Transform? load;
+
+    /// <summary>Seconds from one look for a free view to the next, and the degrees between two that are tried.</summary>
+    private const float LookEvery = 0.4f, Step = 10;
+
+    /// <summary>Metres over the machine's ground: a load in a trench is seen from above its edge.</summary>
+    private const float OverTrench = 2.5f;
+
     /// <summary>Share of the usual distance that is seen above the target, below the instructions.</summary>
     private const float RoomAbove = 0.34f;
 
@@ -22,6 +33,11 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     private Vector3 startPos;
     private float rise;
+
+    /// <summary>Degrees by which the view stands aside because of houses.</summary>
+    private float aside;
+
+    private float sinceLook;
 
     // Both are measured from the machine's heading.
     private float lookAngleStaticOrbit, targetLookAngle;
@@ -39,18 +55,49 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     public override void SetActive()
     {
         RiseWithParts();
-        lookAngleStaticOrbit = targetLookAngle = startLookAngle;
+        targetLookAngle = startLookAngle;
+        aside = 0;
+        TurnAside();
+        lookAngleStaticOrbit = targetLookAngle + aside;
         SnapTo(ForwardYaw + lookAngleStaticOrbit);
     }
 
     public override void UpdateCamera(float deltaTime)
     {
         RiseWithParts();
-        lookAngleStaticOrbit = KrGlide.LerpAngle(lookAngleStaticOrbit, targetLookAngle, lookSmoothing * deltaTime);
+        sinceLook += deltaTime;
+        if (sinceLook > LookEvery) TurnAside();
+        lookAngleStaticOrbit = KrGlide.LerpAngle(lookAngleStaticOrbit, targetLookAngle + aside, lookSmoothing * deltaTime);
         Manager.TargetLookAngle = lookAngleStaticOrbit + ForwardYaw;
         Manager.EvalTilt(lerp: true);
         Manager.SetLookAngle();
         Place(deltaTime);
+    }
+
+    /// <summary>Back to the usual view as soon as it is free; else by as little as possible from where the camera stands.</summary>
+    private void TurnAside()
+    {
+        sinceLook = 0;
+        if (load is null) return;
+        if (IsFree(0)) aside = 0;
+        else if (!IsFree(aside) && FindFree() is float free) aside = Turn.Difference(0, free);
+    }
+
+    private float? FindFree()
+    {
+        for (float way = Step; way <= 180; way += Step)
+        {
+            if (IsFree(aside - way)) return aside - way;
+            if (IsFree(aside + way)) return aside + way;
+        }
+        return null;
+    }
+
+    private bool IsFree(float turned)
+    {
+        Vector3 seen = load!.Position;
+        seen.Y = MathF.Max(seen.Y, machine.GetPosition().Y + OverTrench);
+        return Manager.WouldSee(seen, ForwardYaw + targetLookAngle + turned);
     }
 
     private void RiseWithParts()
@@ -63,5 +110,10 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         Transform.LocalPosition = startPos + Vector3.UnitY * (rise * Lift);
     }
 
-    protected override void TurnBy(float pan) => targetLookAngle += pan * panSpeed;
+    /// <summary>From where the view stands now, even if it had turned aside by itself.</summary>
+    protected override void TurnBy(float pan)
+    {
+        targetLookAngle += aside + pan * panSpeed;
+        aside = 0;
+    }
 }

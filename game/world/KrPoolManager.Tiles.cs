@@ -87,7 +87,12 @@ public sealed partial class KrPoolManager
     public void OpenSiteGround(string siteID, bool isOpen)
     {
         GroundPool.Open(siteID, isOpen);
-        if (isOpen) StaticRagePool.RemoveConstructionSite(siteID, unloadMeshs: false);
-        else Add(KrPersistenceManager.Instance.NodesOf(siteID));
+        if (isOpen)
+        {
+            StaticRagePool.RemoveConstructionSite(siteID, unloadMeshs: false);
+            return;
+        }
+        Add(KrPersistenceManager.Instance.NodesOf(siteID));
+        StaticRagePool.LookAgain();
     }
 }

@@ -129,7 +129,9 @@ internal abstract partial class MobileCrane
     private void AddLooks(Rigging rig, SceneObject chassis)
     {
         rig.AddViews(chassis, 13 * Length, hasRearWindow: false);
-        rig.LookAtWork(20 * MathF.Sqrt(Length), fromSide: 40).highParts = [rig.AddAt("BoomTip").Transform];
+        KrCameraTargetOrbitStatic work = rig.LookAtWork(20 * MathF.Sqrt(Length), fromSide: 40);
+        work.highParts = [rig.AddAt("BoomTip").Transform];
+        work.load = rig.Root.GetInChildren<KrHookComponent>()!.Transform;
         rig.LookAround(KrMachineState.Function1, "BoomView", 20);
         rig.LookOut(KrMachineState.Function1, chassis, "CraneDriver", tilt: 0);
         KrCameraTargetOrbit hook = rig.LookAround(KrMachineState.Function1, "HookView", 8, KrText.CameraTargetHook);

@@ -84,7 +84,9 @@ internal sealed partial record LoaderCrane
 
     private static void AddViews(Rigging rig)
     {
-        rig.LookAtWork(11.5f, fromSide: 34, tilt: 30).highParts = [rig.AddAt("BoomTip").Transform];
+        KrCameraTargetOrbitStatic work = rig.LookAtWork(11.5f, fromSide: 34, tilt: 30);
+        work.highParts = [rig.AddAt("BoomTip").Transform];
+        work.load = rig.Root.GetInChildren<KrHookComponent>()!.Transform;
         rig.LookAround(KrMachineState.Function1, "BoomView", 12);
         KrCameraTargetOrbit hook = rig.LookAround(KrMachineState.Function1, "HookView", 6, KrText.CameraTargetHook);
         hook.forwardTarget = hook.Transform;

@@ -20,7 +20,7 @@ namespace Kr.Content.Missions.Highmoor;
 /// </summary>
 internal sealed class TheLantern : MissionPlan
 {
-    private const string PLANT = "GravelPlantEVO3", PIANO = "Cargo_Piano", FRAME = "Lantern frame", PLINTH = "Lantern plinth";
+    private const string PLANT = "GravelPlantEVO3", PIANO = "Cargo_Piano", BOARDS = "Boards for the ribs", HIGH_BOARDS = "Boards for the panes";
 
     private const KrMachine.MachineID FIRST = KrMachine.MachineID.Kobbin_E05_CompactExcavator;
 
@@ -73,13 +73,8 @@ internal sealed class TheLantern : MissionPlan
         {
             Lantern.Plinth(f);
             Lantern.Frame(f, 3);
-            Deck(f, 15);
         }),
-        (2, static f =>
-        {
-            Lantern.Heart(f);
-            Deck(f, 21);
-        }),
+        (2, Lantern.Heart),
         (3, static f =>
         {
             Lantern.Finished(f);
@@ -87,6 +82,9 @@ internal sealed class TheLantern : MissionPlan
         }),
         (4, static f => f.Use(Tar.On(Engine.SurfaceKind.Concrete)).Block((-3.75, -0.2, 41), (3.75, 0.04, 62))),
     ];
+
+    public override (string Name, Action<Form> Build)[] Props =>
+        [(BOARDS, static f => Deck(f, 15)), (HIGH_BOARDS, static f => Deck(f, 21))];
 
     /// <summary>Beside the lake, and where a crane reaches into the hall: the street is sixty metres away.</summary>
     protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => part switch
@@ -128,7 +126,7 @@ internal sealed class TheLantern : MissionPlan
             Pile(pile),
             Crew(),
             Pour(plinth).Opens(PouringCoach.Pouring(new(0, -22), PLANT)),
-            Crew(),
+            Crew(Show(Id, BOARDS)),
         ],
         [
             Happens(Hour(NOON, stands: true),
@@ -138,7 +136,7 @@ internal sealed class TheLantern : MissionPlan
             Set(Goods.MainBeam, isOwn: true, (new(0, 15, DECK - 3), 90), (new(0, 15, DECK), 90),
                 (new(0, 15, DECK + 3), 90))
                 .EachOpens(SettingCoach.Setting(outside, KrText.Hint_takeUp)),
-            Crew(SendAway()),
+            Crew(SendAway(), UseUp(Goods.MainBeam, 3), Remove(BOARDS + " 0"), Show(Id, HIGH_BOARDS)), // the heart grows in their place
         ],
         [
             Happens(Hour(AFTERNOON, stands: true),
@@ -152,7 +150,7 @@ internal sealed class TheLantern : MissionPlan
                 .EachOpens(SettingCoach.Setting(outside, KrText.Hint_takeUp)),
             Happens(Hedda(KrText.Lantern_piano)),
             Set(PIANO, isOwn: true, (new(stage.X, 0, stage.Y), 90)).EachOpens(SettingCoach.Setting(stage, KrText.Hint_takeUp)),
-            Crew(SendAway()),
+            Crew(SendAway(), UseUp(Goods.GlassFront, 3), Remove(HIGH_BOARDS + " 0")),
         ],
         [
             Happens(Hour(EVENING, stands: true), Note(KrText.Tolliver, KrText.Lantern_road)),

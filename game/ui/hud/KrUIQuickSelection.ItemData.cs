@@ -48,11 +48,8 @@ public partial class KrUIQuickSelection
             int cost = location.type == KrLocationType.Homebase ? 0
                 : KrMachineManager.CurrentMachine!.CalculateJumpCosts(location, includeGlobalPoints: true, SetObjectParams.ResetStore,
                     instant: false);
-            string price = KrUIHelper.GetMoneyString(cost,
-                cost != 0 ? KrUIHelper.KrColorFormat.Negative : KrUIHelper.KrColorFormat.Positive, unsigned: true,
-                showCurrencySymbol: true);
             itemType = KrTextManager.GetTranslation(location.evoStage);
-            itemName = $"{Capitals.Of(KrTextManager.GetTranslation(location.type))}\n{price}";
+            itemName = $"{Capitals.Of(KrTextManager.GetTranslation(location.type))}\n{MoneyText.Asked(cost)}";
             evoStage = location.evoStage;
             isSelected = KrLocationManager.Instance.CurrentLocation is { } here && here.evoStage == location.evoStage
                 && here.type == location.type;

@@ -41,6 +41,9 @@ public sealed class KrStaticRangePool
         foreach (KrMeshNode node in ActiveNodes) node.DrawMeshNode(cachePosition, cacheDirection);
     }
 
+    /// <summary>Shows what has been added, though the camera stands still.</summary>
+    public void LookAgain() => lastCameraForward = Vector3.Zero;
+
     public void UpdatePosition()
     {
         if (origin is null) return;

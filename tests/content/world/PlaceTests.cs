@@ -66,6 +66,12 @@ public class PlaceTests
         Assert.All(WorldPlaces.JumpPoints(parcel), stand => Assert.True(KrMath.PointInPolygon(ground, stand.position)));
     }
 
+    [Fact]
+    public void MachinesBroughtToAStreetThatIsWorkedOnLookAtTheWork() =>
+        Assert.All(World.Parcels.Where(static parcel => parcel.IsOnRoad), static parcel =>
+            Assert.All(WorldPlaces.JumpPoints(parcel).Take(2), stop =>
+                Assert.True(Vector3.Dot(Vector3.Transform(Vector3.UnitZ, stop.rotation), parcel.FromMiddle(0) - stop.position) > 0)));
+
     /// <summary>A place as seen from the street lies in something solid, or right beside it.</summary>
     private static bool IsSolid(Parcel parcel, Vector3 spot)
     {

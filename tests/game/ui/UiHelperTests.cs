@@ -1,6 +1,7 @@
 using Kr;
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Persistence;
 using Kr.UI;
 using static Kr.UI.KrUIHelper;
 
@@ -18,6 +19,17 @@ public sealed class UiHelperTests
     [InlineData(int.MinValue, KrColorFormat.Disabled, true, true, "2.147.483.648 ₵r")]
     public void Money_reads_the_same_on_every_computer(int value, KrColorFormat color, bool unsigned, bool symbol, string expected) =>
         Assert.Equal(expected, GetMoneyString(value, color, unsigned, symbol));
+
+    [Theory]
+    [InlineData(300, "300 ₵r")]
+    [InlineData(301, "<color=#D7001BFF>301 ₵r</color>")]
+    public void Only_a_price_that_the_company_cannot_pay_is_red(int price, string expected)
+    {
+        KrProfileManager.Init();
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+        KrProfileManager.ActiveProfile.AdjustPlayerMoney(300 - KrProfileManager.ActiveProfile.PlayerMoney);
+        Assert.Equal(expected, MoneyText.Asked(price));
+    }
 
     [Fact]
     public void Colours_can_be_compared_without_their_clearness()

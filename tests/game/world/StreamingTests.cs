@@ -77,6 +77,22 @@ public sealed class StreamingTests : WorldFixture
     }
 
     [Fact]
+    public void The_ground_of_a_finished_site_is_drawn_again_though_nobody_moves()
+    {
+        Begin(MiddleOf(0, 0));
+        Frames(10);
+        KrMeshNode ground = Pools.StaticRagePool.ActiveNodes.First(node => Far.WithoutGround.Contains(new(node.xCoord, node.zCoord)));
+        var tile = new Int2(ground.xCoord, ground.zCoord);
+        ground.constructionSiteID = "site";
+        Pools.OpenSiteGround("site", true);
+        Frames(5);
+        Assert.DoesNotContain(tile, Far.WithoutGround);
+        Pools.OpenSiteGround("site", false);
+        Frames(5);
+        Assert.Contains(tile, Far.WithoutGround);
+    }
+
+    [Fact]
     public void The_next_company_finds_the_world_empty_and_complete()
     {
         Begin(MiddleOf(0, 0));

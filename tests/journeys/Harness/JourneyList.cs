@@ -56,8 +56,11 @@ internal static class JourneyList
 
     private static List<JourneyEntry> Find(string name)
     {
-        List<JourneyEntry> named = All.FindAll(entry => IsPartOf(entry.Name, name)
-            || IsPartOf(entry.Path, name) && (!entry.IsLong || name.Contains(entry.Kind.Name, StringComparison.OrdinalIgnoreCase)));
+        // A journey may have the name of its folder, as Career has: then it alone is meant.
+        List<JourneyEntry> named = All.FindAll(entry => IsPartOf(entry.Name, name));
+        if (named.Count > 0) return named;
+        named = All.FindAll(entry => IsPartOf(entry.Path, name)
+            && (!entry.IsLong || name.Contains(entry.Kind.Name, StringComparison.OrdinalIgnoreCase)));
         return named.Count > 0
             ? named
             : All.FindAll(entry => (StartsWith(entry.Name, name) || StartsWith(entry.Path, name))

@@ -9,6 +9,9 @@ internal static class MoneyText
 
     public static string Plain(float amount) => Plain(KrMoney.Round(amount));
 
+    /// <summary>A price among others, in red where the company lacks the money.</summary>
+    public static string Asked(int price) => KrEconomyManager.HasMoneyFor(price) ? Plain(price) : Paid(price);
+
     /// <summary>In red, for what the player pays.</summary>
     public static string Paid(int amount) =>
         KrUIHelper.GetMoneyString(amount, KrUIHelper.KrColorFormat.Negative, unsigned: true, showCurrencySymbol: true);

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+
+namespace Game.Tests;
+
+/// <summary>A machine with a hook, seen from the view at work.</summary>
+public sealed class CraneViewTests : MachinesFixture
+{
+    private const float Zoom = 25, HalfStreet = 12;
+
+    private static readonly Vector3 place = new(50, 10, 50);
+
+    private readonly Transform crane;
+    private Transform load = null!;
+
+    public CraneViewTests()
+    {
+        KrLayerManager.Instance.earth = KrLayerManager.Mask(KrLayer.DigableGround);
+        KrLayerManager.Instance.cameraPositionCollision = KrLayerManager.Mask(KrLayer.Default);
+        AddInputAndCamera();
+        Body body = null!;
+        KrVehicle machine = Truck((_, chassis) =>
+        {
+            body = chassis.Get<Body>()!;
+            load = new SceneObject("Hook", chassis).Transform;
+            load.LocalPosition = new(0, 2, 6);
+            Add<KrCameraTargetOrbitStatic>(chassis, "WorkView", KrMachineState.Drive, view =>
+            {
+                view.type = KrCameraType.Vehicle;
+                view.defaultForState = true;
+                view.zoomMin = Zoom;
+                view.zoomMax = Zoom;
+                view.startLookAngle = 0;
+                view.lookSmoothing = 3;
+                view.forwardTarget = chassis.Transform;
+                view.tiltImpact = Curve.Linear(0, 16, Zoom, 16);
+                view.load = load;
+            });
+        });
+        Drive(machine);
+        body.IsKinematic = true;
+        crane = body.Transform;
+    }
+
+    private static Transform Eye => KrCameraManager.CurrentCamera!.Transform;
+
+    private float Yaw => Turn.Difference(Turn.ToEuler(crane.Rotation).Y, Turn.ToEuler(Eye.Rotation).Y);
+
+    [Fact]
+    public void In_a_narrow_street_it_turns_along_the_houses_and_back_when_it_can()
+    {
+        foreach (int side in new[] { -1, 1 }) House(place + new Vector3(side * (HalfStreet + 10), 10, 0));
+        Face(0);
+        Assert.Equal(0, Yaw, 1f);
+        foreach (float heading in new float[] { 90, 180, 270 })
+        {
+            Face(heading);
+            Assert.InRange(MathF.Abs(Eye.Position.X - place.X), 0, HalfStreet);
+            Assert.InRange(Vector3.Distance(Eye.Position, crane.Position), Zoom * 0.8f, Zoom * 1.2f);
+            Assert.Equal(0, KrCameraManager.Instance.cameraCollision!.SimpleCollision(Eye.Position, load.Position));
+            if (heading == 180) Assert.Equal(0, Yaw, 1f);
+        }
+    }
+
+    [Fact]
+    public void In_the_open_it_stays_behind_the_crane()
+    {
+        foreach (float heading in new float[] { 0, 90, 180 })
+        {
+            Face(heading);
+            Assert.Equal(0, Yaw, 1f);
+        }
+    }
+
+    private void Face(float heading)
+    {
+        crane.SetPose(place, Turn.Euler(0, heading, 0));
+        Frames((int)(3 / Clock.Step));
+    }
+
+    private static void House(Vector3 middle)
+    {
+        var house = new SceneObject("House");
+        house.Transform.Position = middle;
+        house.Add<BoxCollider>(static box => box.Size = new(20, 20, 200));
+    }
+}
