@@ -23,7 +23,10 @@ public sealed partial class PressesAnything
     private double nextLook;
 
     /// <summary>What the game needs of the computer.</summary>
-    private readonly record struct Needs(double Managed, double Process, int Objects, int OnGpu, int Sounds);
+    /// <param name="Managed">Megabytes, as all of these.</param>
+    /// <param name="Process">With <paramref name="Video"/>, where the processor draws.</param>
+    /// <param name="Video">Meshes and textures on the GPU.</param>
+    private readonly record struct Needs(double Managed, double Process, double Video, int Objects, int OnGpu, int Sounds);
 
     /// <summary>
     /// Does what a sensible person would: reads windows and agrees, leaves menus, and waits for whatever loads. In the end the game goes
@@ -55,6 +58,13 @@ public sealed partial class PressesAnything
         TakeTheSeat();
     }
 
+    /// <summary>Hours may pass until the journey ends and tells its errors.</summary>
+    private void Tell(LogMessage message)
+    {
+        if (message.Kind is LogKind.Info or LogKind.Warning) return;
+        Console.WriteLine($"{Played / 60:0.0} min, after {last}, {message.Kind}: {message.Text}\n{message.Stack}");
+    }
+
     /// <summary>Once a second everything that moves must be somewhere.</summary>
     private void Inspect()
     {
@@ -76,15 +86,15 @@ public sealed partial class PressesAnything
         if (IsLong) Picture($"{Played / 60:000}"); // what is new goes to the GPU
         double managed = MeasureMemory();
         int onGpu = IsLong ? CountOnGpu() : 0;
-        var now = new Needs(managed, Environment.WorkingSet / 1048576.0,
+        var now = new Needs(managed, Environment.WorkingSet / 1048576.0, PictureStatistics.UploadedBytes / 1048576.0,
             Scenes.FindAll<Component>(includeInactive: true).Count, onGpu, SoundMixer.PlayingCount);
         needs.Add(now);
         KrMission? mission = KrMissionManager.CurrentMission;
         KrMachine? driven = KrMachineManager.Instance ? KrMachineManager.CurrentMachine : null;
         string machine = driven ? driven!.data.machineID.ToString() : "";
         Console.WriteLine($"{Played / 60:0} min: {now.Managed:0} MB managed, {now.Process:0} MB in all, {now.Objects} components, "
-            + $"{now.OnGpu} on the GPU, {now.Sounds} sounds; {machine}, {(mission ? mission!.metaData.missionID : "no mission")}; "
-            + $"seen {string.Join(' ', screens)}");
+            + $"{now.OnGpu} of {now.Video:0} MB on the GPU, {now.Sounds} sounds; "
+            + $"{machine}, {(mission ? mission!.metaData.missionID : "no mission")}; seen {string.Join(' ', screens)}");
         screens.Clear();
     }
 

@@ -49,6 +49,7 @@ public sealed partial class PressesAnything : Journey
     protected override void Play()
     {
         chance = new Random(IsLong ? int.Parse(Case) : 0);
+        if (IsLong) Log.Received += Tell;
         FoundCompany(Level, FirstFour);
         KrProfileManager.ActiveProfile.AdjustPlayerMoney(Money);
         KrAdministration.Instance.LoadGameSceneAsync();
