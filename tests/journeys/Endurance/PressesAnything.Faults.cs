@@ -13,6 +13,8 @@ public sealed partial class PressesAnything
 {
     private const int MinutesBetweenReports = 10;
 
+    private const double Megabyte = 1 << 20;
+
     /// <summary>
     /// Metres from the middle of the country, over and below its ground, and metres a second, that nothing in the game reaches.
     /// </summary>
@@ -20,6 +22,7 @@ public sealed partial class PressesAnything
 
     private readonly List<Needs> needs = [];
     private readonly HashSet<KrUIScreen.ScreenType> screens = [];
+    private Dictionary<string, int> kinds = [];
     private double nextLook;
 
     /// <summary>What the game needs of the computer.</summary>
@@ -83,11 +86,13 @@ public sealed partial class PressesAnything
 
     private void Report()
     {
-        if (IsLong) Picture($"{Played / 60:000}"); // what is new goes to the GPU
+        bool isDrawn = IsLong && IsSeen;
+        if (isDrawn) Picture($"{Played / 60:000}"); // what is new goes to the GPU
         double managed = MeasureMemory();
-        int onGpu = IsLong ? CountOnGpu() : 0;
-        var now = new Needs(managed, Environment.WorkingSet / 1048576.0, PictureStatistics.UploadedBytes / 1048576.0,
-            Scenes.FindAll<Component>(includeInactive: true).Count, onGpu, SoundMixer.PlayingCount);
+        int onGpu = isDrawn ? CountOnGpu() : 0;
+        Component[] components = [.. Scenes.FindAll<Component>(includeInactive: true)];
+        var now = new Needs(managed, Environment.WorkingSet / Megabyte, PictureStatistics.UploadedBytes / Megabyte,
+            components.Length, onGpu, SoundMixer.PlayingCount);
         needs.Add(now);
         KrMission? mission = KrMissionManager.CurrentMission;
         KrMachine? driven = KrMachineManager.Instance ? KrMachineManager.CurrentMachine : null;
@@ -95,23 +100,37 @@ public sealed partial class PressesAnything
         Console.WriteLine($"{Played / 60:0} min: {now.Managed:0} MB managed, {now.Process:0} MB in all, {now.Objects} components, "
             + $"{now.OnGpu} of {now.Video:0} MB on the GPU, {now.Sounds} sounds; "
             + $"{machine}, {(mission ? mission!.metaData.missionID : "no mission")}; seen {string.Join(' ', screens)}");
+        if (IsLong) TellWhatGrows(components);
         screens.Clear();
+    }
+
+    private void TellWhatGrows(Component[] components)
+    {
+        const int Told = 6;
+        Dictionary<string, int> now = components.CountBy(static component => component.GetType().Name).ToDictionary();
+        var grown = now.Select(kind => (Name: kind.Key, More: kind.Value - kinds.GetValueOrDefault(kind.Key)));
+        Console.WriteLine("   " + string.Join(", ", grown.OrderByDescending(static kind => kind.More).Take(Told)
+            .Select(static kind => $"{kind.Name} {kind.More:+0;-0;0}")));
+        kinds = now;
     }
 
     /// <summary>The last hour needs hardly more than the one before.</summary>
     private void CheckThatItLevelsOff()
     {
         const int Hour = 60 / MinutesBetweenReports;
-        const double Grown = 1.15;
+        const double Grown = 1.15, MostMemory = 1500;
         Needs[] before = [.. needs.TakeLast(2 * Hour).Take(Hour)], after = [.. needs.TakeLast(Hour)];
-        foreach (var (what, figure) in new (string, Func<Needs, double>)[]
+        foreach (var (what, figure, few) in new (string, Func<Needs, double>, int)[]
         {
-            ("managed memory", static now => now.Managed), ("components", static now => now.Objects),
-            ("things on the GPU", static now => now.OnGpu),
+            ("managed memory", static now => now.Managed, 0), ("components", static now => now.Objects, 0),
+            ("things on the GPU", static now => now.OnGpu, 1), ("sounds", static now => now.Sounds, 5),
         })
         {
             double was = before.Average(figure), isNow = after.Average(figure);
-            Check(isNow < was * Grown, $"{what} levels off: {was:0} in one hour, {isNow:0} in the next");
+            Check(isNow < was * Grown + few, $"{what} levels off: {was:0} in one hour, {isNow:0} in the next");
         }
+        if (IsSeen) return; // the processor draws, and keeps in the process what would be in the graphics card
+        double most = needs.Max(static now => now.Process);
+        Check(most < MostMemory, $"the process needs {most:0} MB, less than {MostMemory}");
     }
 }

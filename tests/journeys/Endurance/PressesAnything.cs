@@ -11,13 +11,13 @@ namespace Journeys;
 /// <summary>
 /// Somebody presses whatever there is, on keys, mouse and gamepad, in machines, missions, map and menus. Nothing may be flung away, sink or
 /// log an error, a sensible person always finds back to the game, and what the game needs of the computer levels off. A short one is part
-/// of the tests; the numbered ones take three hours of the game each.
+/// of the tests; the numbered ones take three hours of the game each, and only the first of them are drawn.
 /// </summary>
 public sealed partial class PressesAnything : Journey
 {
     private const string Short = "short";
 
-    private const int LongOnes = 8;
+    private const int LongOnes = 8, DrawnOnes = 2;
 
     private const int Money = 2_000_000;
 
@@ -41,6 +41,8 @@ public sealed partial class PressesAnything : Journey
     public override IEnumerable<string> Cases => [Short, .. Enumerable.Range(1, LongOnes).Select(static i => $"{i}")];
 
     public override bool IsLong => Case != Short;
+
+    protected override bool IsSeen => !IsLong || int.Parse(Case) <= DrawnOnes;
 
     protected override bool IsInOpenWorld => true;
 

@@ -41,6 +41,7 @@ public abstract partial class Journey
         KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
         KrProfile.autoRestoreDone = false;
         Preferences.Reload();
+        ServiceSettings.Forget();
         Game.Begin();
     }
 
