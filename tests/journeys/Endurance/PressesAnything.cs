@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Kr;
 using Kr.Engine;
@@ -11,7 +12,7 @@ namespace Journeys;
 /// <summary>
 /// Somebody presses whatever there is, on keys, mouse and gamepad, in machines, missions, map and menus. Nothing may be flung away, sink or
 /// log an error, a sensible person always finds back to the game, and what the game needs of the computer levels off. A short one is part
-/// of the tests; the numbered ones take three hours of the game each, and only the first of them are drawn.
+/// of the tests; the numbered ones take three hours of the game each, or HOURS=12, and only the first of them are drawn.
 /// </summary>
 public sealed partial class PressesAnything : Journey
 {
@@ -46,12 +47,18 @@ public sealed partial class PressesAnything : Journey
 
     protected override bool IsInOpenWorld => true;
 
-    private float Minutes => IsLong ? 180 : 3;
+    protected override int LongestPlay => 60 + (int)Minutes;
+
+    private float Minutes => IsLong ? 60 * Hours : 3;
+
+    private static int Hours =>
+        int.TryParse(Environment.GetEnvironmentVariable("HOURS"), CultureInfo.InvariantCulture, out int wanted) ? wanted : 3;
 
     protected override void Play()
     {
         chance = new Random(IsLong ? int.Parse(Case) : 0);
         if (IsLong) Log.Received += Tell;
+        AllowError("is locked. Cancel start of mission"); // it begins any mission, not only those that are on offer
         FoundCompany(Level, FirstFour);
         KrProfileManager.ActiveProfile.AdjustPlayerMoney(Money);
         KrAdministration.Instance.LoadGameSceneAsync();

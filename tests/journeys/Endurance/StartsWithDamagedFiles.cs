@@ -82,7 +82,7 @@ public sealed class StartsWithDamagedFiles : Journey
     {
         KrTerrain cell = KrTerrainManager.terrainGrid[KrTerrainManager.terrainGridIds.First()]!;
         for (int x = 40; x < 80; x++)
-            for (int y = 40; y < 80; y++) cell.SetHeightDeltaAtTextureIndex(x, y, 0.6f, GroundType.GRAVEL, ignoreMinHeights: true);
+            for (int y = 40; y < 80; y++) cell.TopTerrain.SetHeightDeltaAtTextureIndex(x, y, 0.6f, GroundType.GRAVEL, true);
         cell.SaveHeightData(saveAsBackup: true);
         Scenes.FindAll<KrBulkCargoComponent>().First(static bed => bed.canLoadMaterials.Length > 0).FillState = 0.5f;
         new KrControllerInputBehaviour().SaveCurrentMappingAsJSON("Pad");

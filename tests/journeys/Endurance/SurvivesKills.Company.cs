@@ -77,13 +77,13 @@ public sealed partial class SurvivesKills
         foreach (KrTerrain cell in Cells())
         {
             float height = MathF.Floor(cell.GetHeightAtIndex(DugTexel, DugTexel) * 10) / 10 + number % 10 / 100f;
-            cell.SetHeightAtTextureIndex(DugTexel, DugTexel, height, GroundType.SOIL, ignoreMinHeights: true);
+            cell.SetHeightAtTextureIndex(DugTexel, DugTexel, height, cell.Groundtype, ignoreMinHeights: true);
         }
         Check(KrSerializableObjectManager.SerializeProfile(), "the company is saved");
     }
 
     private static IEnumerable<KrTerrain> Cells() =>
-        KrTerrainManager.terrainGridIds.Order().Take(DugCells).Select(static id => KrTerrainManager.terrainGrid[id]!);
+        KrTerrainManager.terrainGridIds.Order().Take(DugCells).Select(static id => KrTerrainManager.terrainGrid[id]!.TopTerrain);
 
     private static void CheckCompany()
     {
