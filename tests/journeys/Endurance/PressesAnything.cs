@@ -144,7 +144,7 @@ public sealed partial class PressesAnything : Journey
     private void GoElsewhere()
     {
         KrMachine.MachineData[] fleet = [.. KrMachineManager.Instance.ActiveMachineData.Where(static data => data.machineInstance)];
-        if (fleet.Length > 0 && chance.Next(2) == 0) SitIn(Any(fleet).machineID);
+        if (fleet.Length > 0 && chance.Next(2) == 0) ChangeTo(Any(fleet).machineInstance!);
         int dice = chance.Next(6);
         if (KrMissionManager.CurrentMission is { } mission && mission)
         {
@@ -159,5 +159,14 @@ public sealed partial class PressesAnything : Journey
             KrMachineManager.CurrentMachine!.SetToLocation(place, true, false, SetObjectParams.ResetStore, instant: false);
         }
         Step();
+    }
+
+    /// <summary>Unlike others, this player may be interrupted by a window, which stops the engine's start, or by a mission.</summary>
+    private void ChangeTo(KrMachine machine)
+    {
+        last = $"the change to {machine.data.machineID}";
+        if (machine != KrMachineManager.CurrentMachine) KrMachineManager.Instance.SwitchMachineInstant(machine);
+        Until(() => !machine || machine.IsStarted || machine.IsInTransportMode || machine != KrMachineManager.CurrentMachine
+            || KrUIManager.ActiveWindow || !KrAdministration.GameRunning, $"the engine of {machine.data.machineID} runs");
     }
 }

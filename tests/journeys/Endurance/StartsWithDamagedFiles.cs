@@ -21,24 +21,29 @@ public sealed class StartsWithDamagedFiles : Journey
     /// <summary>Nobody misses what stands in them.</summary>
     private static readonly string[] logs = ["KrLog", ".log"];
 
-    private static readonly (string Name, Func<byte[], byte[], byte[]> Do)[] damages =
-    [
-        ("empty", static (_, _) => []),
-        ("cut in half", static (whole, _) => whole[..(whole.Length / 2)]),
-        ("noise", static (whole, _) =>
+    /// <summary>What the log says of it.</summary>
+    private static readonly string[] expected =
+        ["Data01.krp", "Profile couldn't be loaded", "Failed loading Terrain on first attempt", "services.ini"];
+
+    /// <summary>By name, from the whole file and another one.</summary>
+    private static readonly Dictionary<string, Func<byte[], byte[], byte[]>> damages = new()
+    {
+        ["Empty"] = static (_, _) => [],
+        ["CutInHalf"] = static (whole, _) => whole[..(whole.Length / 2)],
+        ["Noise"] = static (whole, _) =>
         {
             byte[] noise = (byte[])whole.Clone();
             new Random(3).NextBytes(noise);
             return noise;
-        }),
-        ("one bit", static (whole, _) =>
+        },
+        ["OneBit"] = static (whole, _) =>
         {
             byte[] changed = (byte[])whole.Clone();
             if (changed.Length > 0) changed[changed.Length * 2 / 3] ^= 16;
             return changed;
-        }),
-        ("another file", static (_, other) => other),
-    ];
+        },
+        ["Swapped"] = static (_, other) => other,
+    };
 
     private readonly List<string> faults = [], told = [];
     private Belongings owned;
@@ -48,10 +53,13 @@ public sealed class StartsWithDamagedFiles : Journey
     /// <param name="Load">Cubic metres in the beds of trucks.</param>
     private readonly record struct Belongings(int Money, int Machines, int Earth, int Load);
 
+    public override IEnumerable<string> Cases => damages.Keys;
+
     public override bool IsLong => true;
 
     protected override void Play()
     {
+        foreach (string text in expected) AllowError(text);
         TakeTheSeat();
         KrProfile company = KrProfileManager.ActiveProfile;
         company.AdjustPlayerMoney(Money - company.PlayerMoney);
@@ -70,9 +78,7 @@ public sealed class StartsWithDamagedFiles : Journey
         string[] kinds = [.. OneOfAKind(whole.Keys)];
         KrUIWindowController.Requested += Listen;
         Console.WriteLine($"{owned}; {kinds.Length} kinds of files: {string.Join(", ", kinds)}");
-        foreach (string name in kinds)
-            foreach (var (damage, change) in damages)
-                Try(whole, name, damage, change(whole[name], whole[name == Texts ? Profile : Texts]));
+        foreach (string name in kinds) Try(whole, name, damages[Case](whole[name], whole[name == Texts ? Profile : Texts]));
         KrUIWindowController.Requested -= Listen;
         Check(faults.Count == 0, $"every damage is borne:\n{string.Join('\n', faults)}");
     }
@@ -114,7 +120,7 @@ public sealed class StartsWithDamagedFiles : Journey
         group name by string.Concat(name.Where(static sign => !char.IsDigit(sign) && sign != '-')) into kind
         select kind.First();
 
-    private void Try(Dictionary<string, byte[]> whole, string name, string damage, byte[] damaged)
+    private void Try(Dictionary<string, byte[]> whole, string name, byte[] damaged)
     {
         App.ShutDown(); // it saves the company of the try before
         Directory.Delete(Folders.Persistent, recursive: true);
@@ -131,13 +137,13 @@ public sealed class StartsWithDamagedFiles : Journey
             TakeTheSeat();
             Pass(1);
             Belongings left = Count();
-            Console.WriteLine($"{name}, {damage}: {(left == owned ? "all there" : left)}; {string.Join("; ", told)}");
-            if (left.Money != Money || left != owned && told.Count == 0) faults.Add($"{name}, {damage}: the company has {left}");
+            Console.WriteLine($"{name}: {(left == owned ? "all there" : left)}; {string.Join("; ", told)}");
+            if (left.Money != Money || left != owned && told.Count == 0) faults.Add($"{name}: the company has {left}");
         }
         catch (JourneyException fault)
         {
-            Picture($"{Path.GetFileName(name)} {damage}");
-            faults.Add($"{name}, {damage}: {fault.Message}");
+            Picture(Path.GetFileName(name));
+            faults.Add($"{name}: {fault.Message}");
         }
     }
 }

@@ -40,6 +40,7 @@ public abstract partial class Journey
         KrManagerBase.managerList = [];
         KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
         KrProfile.autoRestoreDone = false;
+        KrUIPlayerInfo.StopAll();
         Preferences.Reload();
         ServiceSettings.Forget();
         Game.Begin();
