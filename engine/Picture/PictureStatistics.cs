@@ -13,6 +13,9 @@ public static class PictureStatistics
     /// <summary>Meshes and textures that are on the GPU now.</summary>
     public static int Uploaded { get; internal set; }
 
+    /// <summary>Bytes that these take there. Where the processor draws, they are part of the process.</summary>
+    public static long UploadedBytes { get; internal set; }
+
     /// <summary>Milliseconds on the processor for finding, sorting and sending what is seen.</summary>
     public static double PrepareTime { get; internal set; }
 }

@@ -17,6 +17,9 @@ public sealed class KrMissionFillHolders
     public List<KrMachine.MachineID> RequiredMachines =>
         useLastTriggeredMachine || useSelectedMachine || machineID == KrMachine.MachineID.Undefined ? [] : [machineID];
 
+    /// <summary>It is about whatever the player sits in, which may well hold nothing.</summary>
+    public bool IsAnyMachine => !useLastTriggeredMachine && !useSelectedMachine && machineID == KrMachine.MachineID.Undefined;
+
     public KrMachine? FindMachine(KrMission mission)
     {
         KrMachine.MachineID id =

@@ -130,10 +130,10 @@ public sealed class KrSlotFiles(string folder, string profileFile)
     /// <summary>Moves the files of a complete save to their places. Can be interrupted and begun again at any point.</summary>
     private void FinishSave()
     {
-        if (!Directory.Exists(waitingFolder) || Directory.EnumerateFiles(folder, CompleteMark + "*").FirstOrDefault() is not { } mark)
-            return;
+        if (!Directory.Exists(folder) || Directory.EnumerateFiles(folder, CompleteMark + "*").FirstOrDefault() is not { } mark) return;
         string backup = Path.GetFileName(mark)[CompleteMark.Length..];
-        foreach (string waiting in Directory.GetFiles(waitingFolder))
+        // Whoever copies a company may leave an empty folder behind. The mark must go all the same: it would call the next save complete.
+        foreach (string waiting in Directory.Exists(waitingFolder) ? Directory.GetFiles(waitingFolder) : [])
         {
             string saved = Path.Combine(folder, Path.GetFileName(waiting));
             if (backup.Length > 0) KeepReplaced(saved, backup);

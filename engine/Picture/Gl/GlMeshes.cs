@@ -20,6 +20,9 @@ internal sealed unsafe class GlMeshes(GL gl)
 
     public int Count => all.Count;
 
+    /// <summary>That all of them take on the GPU.</summary>
+    public long Bytes { get; private set; }
+
     public void BeginFrame()
     {
         budget = PictureSettings.UploadBudget;
@@ -44,7 +47,12 @@ internal sealed unsafe class GlMeshes(GL gl)
             all.Add((new(mesh), entry));
         }
         if (entry.Version == mesh.Version) return entry;
-        if (entry.ShapeVersion != mesh.ShapeVersion) Send(mesh, entry);
+        if (entry.ShapeVersion != mesh.ShapeVersion)
+        {
+            Bytes -= entry.VertexBytes + entry.IndexBytes;
+            Send(mesh, entry);
+            Bytes += entry.VertexBytes + entry.IndexBytes;
+        }
         else SendColors(mesh, entry);
         entry.Version = mesh.Version;
         entry.ShapeVersion = mesh.ShapeVersion;
@@ -165,6 +173,7 @@ internal sealed unsafe class GlMeshes(GL gl)
             gl.DeleteVertexArray(entry.Array);
             gl.DeleteBuffer(entry.Vertices);
             gl.DeleteBuffer(entry.Indices);
+            Bytes -= entry.VertexBytes + entry.IndexBytes;
             if (mesh is not null) mesh.Uploaded = null;
             all[next] = all[^1];
             all.RemoveAt(all.Count - 1);

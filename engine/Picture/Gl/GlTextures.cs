@@ -12,10 +12,14 @@ internal sealed unsafe class GlTextures(GL gl)
 
     public int Count => all.Count;
 
+    /// <summary>That all of them take on the GPU.</summary>
+    public long Bytes { get; private set; }
+
     private sealed class Entry
     {
         public uint Id;
         public int Version;
+        public long Bytes;
         public (TextureWrap, TextureFilter) Sampling;
     }
 
@@ -38,7 +42,8 @@ internal sealed unsafe class GlTextures(GL gl)
     {
         if (texture.Uploaded is not Entry entry)
         {
-            texture.Uploaded = entry = new Entry { Id = gl.GenTexture() };
+            texture.Uploaded = entry = new Entry { Id = gl.GenTexture(), Bytes = SizeOf(texture) };
+            Bytes += entry.Bytes;
             all.Add((new(texture), entry));
             gl.BindTexture(TargetOf(texture), entry.Id);
             Allocate(texture);
@@ -63,10 +68,19 @@ internal sealed unsafe class GlTextures(GL gl)
             var (owner, entry) = all[next];
             if (owner.TryGetTarget(out Texture? texture) && !texture.IsDestroyed) continue;
             gl.DeleteTexture(entry.Id);
+            Bytes -= entry.Bytes;
             if (texture is not null) texture.Uploaded = null;
             all[next] = all[^1];
             all.RemoveAt(all.Count - 1);
         }
+    }
+
+    /// <summary>GPUs give three colours the space of four. The smaller copies take a third more.</summary>
+    private static long SizeOf(Texture t)
+    {
+        long texels = (long)t.Width * t.Height * t.Layers;
+        long bytes = texels * (t.Format == TextureFormat.Rgb24 ? 4 : t.BytesPerPixel);
+        return t.HasMips ? bytes * 4 / 3 : bytes;
     }
 
     private void Allocate(Texture t)

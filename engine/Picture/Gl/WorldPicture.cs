@@ -80,6 +80,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         DrawToWindow(width, height);
         PictureStatistics.Waiting = meshes.Waiting;
         PictureStatistics.Uploaded = meshes.Count + textures.Count;
+        PictureStatistics.UploadedBytes = meshes.Bytes + textures.Bytes;
         PictureStatistics.PrepareTime = clock.Elapsed.TotalMilliseconds;
     }
 

@@ -102,7 +102,7 @@ public sealed class KrConditionMachineFill : KrMissionCondition
         if (found is not IKrFillState holder)
         {
             if (found is not null) TellFault("Machine Component is no FillState Provider!");
-            else if (!isConnectableCargo) TellFault("No Machine Component defined!");
+            else if (!isConnectableCargo && !holders.IsAnyMachine) TellFault("No Machine Component defined!");
             return 0;
         }
         if (transportType != GroundType.NONE && holder.ContainedMaterial != transportType) return 0;

@@ -83,11 +83,23 @@ public sealed partial class FolderGameServices
         return true;
     }, (error, _) => answer(error.Length == 0));
 
+    /// <summary>A damaged list is set aside and begins anew: else nothing would ever be added to it.</summary>
     private Dictionary<string, double> ReadNumbers(string list)
     {
-        if (!File.Exists(ListPath(list))) return [];
-        JSONObject json = JSONUtilities.Parse(File.ReadAllText(ListPath(list)));
-        return json.Keys.ToDictionary(static key => key, key => json[key].AsDouble());
+        string path = ListPath(list);
+        if (!File.Exists(path)) return [];
+        string text = File.ReadAllText(path);
+        try
+        {
+            JSONObject json = JSONUtilities.Parse(text);
+            return json.Keys.ToDictionary(static key => key, key => json[key].AsDouble());
+        }
+        catch (Exception e)
+        {
+            Log.Warning($"{path} is damaged and was set aside: {e.Message}");
+            DurableFile.SetAside(path);
+            return [];
+        }
     }
 
     private string ListPath(string list) => Path.Combine(folder, list + ".json");

@@ -26,7 +26,7 @@ public static class ServiceSettings
         && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback);
 
     /// <summary>Reads the file anew when it is next needed.</summary>
-    internal static void Forget()
+    public static void Forget()
     {
         file = null;
         isUnreadable = false;

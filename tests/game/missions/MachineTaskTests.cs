@@ -59,6 +59,28 @@ public class MachineTaskTests : SiteFixture
         }
     }
 
+    /// <summary>Whoever looks for a bucket may try other machines first.</summary>
+    [Fact]
+    public void A_machine_that_holds_nothing_is_no_fault_of_the_mission()
+    {
+        List<string> errors = [];
+        Log.Received += Note;
+        KrMachineManager.Instance.machineHandler.currentMachine = loader;
+        KrMission mission = Create<KrConditionMachineFill>(static task => task.fillState = 0.5f);
+        Start(mission);
+        Frames(mission, 3);
+        Assert.Equal(0, TaskOf(mission).Progress);
+        Expect(mission, static () => { }, () =>
+        {
+            KrMachineManager.Instance.machineHandler.currentMachine = digger;
+            bucket.FillState = 0.6f;
+        });
+        Log.Received -= Note;
+        Assert.Empty(errors);
+
+        void Note(LogMessage message) { if (message.Kind is not (LogKind.Info or LogKind.Warning)) errors.Add(message.Text); }
+    }
+
     [Fact]
     public void A_boom_is_moved_into_its_range()
     {

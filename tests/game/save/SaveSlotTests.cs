@@ -42,6 +42,22 @@ public class SaveSlotTests : SaveFixture
         Assert.Empty(Directory.GetFiles(KrProfileManager.GetProfilePath(KrProfileSlot.Slot01), "*", SearchOption.AllDirectories));
     }
 
+    /// <summary>The game was killed when only the mark was left to delete, and the company was copied without its empty folders.</summary>
+    [Fact]
+    public void The_mark_of_a_finished_save_does_not_complete_the_next()
+    {
+        SaveGame(1);
+        string slot = KrProfileManager.GetProfilePath(KrProfileSlot.Slot01);
+        Directory.Delete(slot + "next", recursive: true);
+        File.Create(slot + "complete-").Dispose();
+
+        WriteGround(2);
+        WriteGround(2, Bed);
+
+        Reload();
+        Assert.Equal((1, 0), (ReadGround(), ReadGround(Bed)));
+    }
+
     [Fact]
     public void Backups_are_kept_in_a_ring()
     {

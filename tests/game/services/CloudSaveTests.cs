@@ -162,6 +162,25 @@ public sealed class CloudSaveTests : ServiceFixture
         Assert.Single(Directory.GetFiles(cloud));
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"first\": 40, \"sec")]
+    [InlineData("{\"first\": \"many\"}")]
+    [InlineData("\0\0\0\0")]
+    public void A_damaged_list_of_achievements_is_set_aside_and_begins_anew(string damaged)
+    {
+        string list = Path.Combine(cloud, "achievements.json");
+        File.WriteAllText(list, damaged);
+        bool? isKept = null;
+
+        services.ReportProgress("first", 60, answer => isKept = answer);
+        Await(() => isKept is not null);
+
+        Assert.True(isKept);
+        Assert.Contains("60", File.ReadAllText(list));
+        Assert.Equal(damaged, File.ReadAllText(list + ".damaged"));
+    }
+
     private static void SignIn()
     {
         bool isIn = false;

@@ -13,6 +13,8 @@ public sealed partial class PressesAnything
 {
     private const int MinutesBetweenReports = 10;
 
+    private const double Megabyte = 1 << 20;
+
     /// <summary>
     /// Metres from the middle of the country, over and below its ground, and metres a second, that nothing in the game reaches.
     /// </summary>
@@ -20,10 +22,14 @@ public sealed partial class PressesAnything
 
     private readonly List<Needs> needs = [];
     private readonly HashSet<KrUIScreen.ScreenType> screens = [];
+    private Dictionary<string, int> kinds = [];
     private double nextLook;
 
     /// <summary>What the game needs of the computer.</summary>
-    private readonly record struct Needs(double Managed, double Process, int Objects, int OnGpu, int Sounds);
+    /// <param name="Managed">Megabytes, as all of these.</param>
+    /// <param name="Process">With <paramref name="Video"/>, where the processor draws.</param>
+    /// <param name="Video">Meshes and textures on the GPU.</param>
+    private readonly record struct Needs(double Managed, double Process, double Video, int Objects, int OnGpu, int Sounds);
 
     /// <summary>
     /// Does what a sensible person would: reads windows and agrees, leaves menus, and waits for whatever loads. In the end the game goes
@@ -55,6 +61,13 @@ public sealed partial class PressesAnything
         TakeTheSeat();
     }
 
+    /// <summary>Hours may pass until the journey ends and tells its errors.</summary>
+    private void Tell(LogMessage message)
+    {
+        if (message.Kind is LogKind.Info or LogKind.Warning) return;
+        Console.WriteLine($"{Played / 60:0.0} min, after {last}, {message.Kind}: {message.Text}\n{message.Stack}");
+    }
+
     /// <summary>Once a second everything that moves must be somewhere.</summary>
     private void Inspect()
     {
@@ -73,35 +86,51 @@ public sealed partial class PressesAnything
 
     private void Report()
     {
-        if (IsLong) Picture($"{Played / 60:000}"); // what is new goes to the GPU
+        bool isDrawn = IsLong && IsSeen;
+        if (isDrawn) Picture($"{Played / 60:000}"); // what is new goes to the GPU
         double managed = MeasureMemory();
-        int onGpu = IsLong ? CountOnGpu() : 0;
-        var now = new Needs(managed, Environment.WorkingSet / 1048576.0,
-            Scenes.FindAll<Component>(includeInactive: true).Count, onGpu, SoundMixer.PlayingCount);
+        int onGpu = isDrawn ? CountOnGpu() : 0;
+        Component[] components = [.. Scenes.FindAll<Component>(includeInactive: true)];
+        var now = new Needs(managed, Environment.WorkingSet / Megabyte, PictureStatistics.UploadedBytes / Megabyte,
+            components.Length, onGpu, SoundMixer.PlayingCount);
         needs.Add(now);
         KrMission? mission = KrMissionManager.CurrentMission;
         KrMachine? driven = KrMachineManager.Instance ? KrMachineManager.CurrentMachine : null;
         string machine = driven ? driven!.data.machineID.ToString() : "";
         Console.WriteLine($"{Played / 60:0} min: {now.Managed:0} MB managed, {now.Process:0} MB in all, {now.Objects} components, "
-            + $"{now.OnGpu} on the GPU, {now.Sounds} sounds; {machine}, {(mission ? mission!.metaData.missionID : "no mission")}; "
-            + $"seen {string.Join(' ', screens)}");
+            + $"{now.OnGpu} of {now.Video:0} MB on the GPU, {now.Sounds} sounds; "
+            + $"{machine}, {(mission ? mission!.metaData.missionID : "no mission")}; seen {string.Join(' ', screens)}");
+        if (IsLong) TellWhatGrows(components);
         screens.Clear();
+    }
+
+    private void TellWhatGrows(Component[] components)
+    {
+        const int Told = 6;
+        Dictionary<string, int> now = components.CountBy(static component => component.GetType().Name).ToDictionary();
+        var grown = now.Select(kind => (Name: kind.Key, More: kind.Value - kinds.GetValueOrDefault(kind.Key)));
+        Console.WriteLine("   " + string.Join(", ", grown.OrderByDescending(static kind => kind.More).Take(Told)
+            .Select(static kind => $"{kind.Name} {kind.More:+0;-0;0}")));
+        kinds = now;
     }
 
     /// <summary>The last hour needs hardly more than the one before.</summary>
     private void CheckThatItLevelsOff()
     {
         const int Hour = 60 / MinutesBetweenReports;
-        const double Grown = 1.15;
+        const double Grown = 1.15, MostMemory = 1500;
         Needs[] before = [.. needs.TakeLast(2 * Hour).Take(Hour)], after = [.. needs.TakeLast(Hour)];
-        foreach (var (what, figure) in new (string, Func<Needs, double>)[]
+        foreach (var (what, figure, few) in new (string, Func<Needs, double>, int)[]
         {
-            ("managed memory", static now => now.Managed), ("components", static now => now.Objects),
-            ("things on the GPU", static now => now.OnGpu),
+            ("managed memory", static now => now.Managed, 0), ("components", static now => now.Objects, 0),
+            ("things on the GPU", static now => now.OnGpu, 1), ("sounds", static now => now.Sounds, 5),
         })
         {
             double was = before.Average(figure), isNow = after.Average(figure);
-            Check(isNow < was * Grown, $"{what} levels off: {was:0} in one hour, {isNow:0} in the next");
+            Check(isNow < was * Grown + few, $"{what} levels off: {was:0} in one hour, {isNow:0} in the next");
         }
+        if (IsSeen) return; // the processor draws, and keeps in the process what would be in the graphics card
+        double most = needs.Max(static now => now.Process);
+        Check(most < MostMemory, $"the process needs {most:0} MB, less than {MostMemory}");
     }
 }

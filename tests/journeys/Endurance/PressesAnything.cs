@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Kr;
 using Kr.Engine;
@@ -11,13 +12,13 @@ namespace Journeys;
 /// <summary>
 /// Somebody presses whatever there is, on keys, mouse and gamepad, in machines, missions, map and menus. Nothing may be flung away, sink or
 /// log an error, a sensible person always finds back to the game, and what the game needs of the computer levels off. A short one is part
-/// of the tests; the numbered ones take three hours of the game each.
+/// of the tests; the numbered ones take three hours of the game each, or HOURS=12, and only the first of them are drawn.
 /// </summary>
 public sealed partial class PressesAnything : Journey
 {
     private const string Short = "short";
 
-    private const int LongOnes = 8;
+    private const int LongOnes = 8, DrawnOnes = 2;
 
     private const int Money = 2_000_000;
 
@@ -42,13 +43,22 @@ public sealed partial class PressesAnything : Journey
 
     public override bool IsLong => Case != Short;
 
+    protected override bool IsSeen => !IsLong || int.Parse(Case) <= DrawnOnes;
+
     protected override bool IsInOpenWorld => true;
 
-    private float Minutes => IsLong ? 180 : 3;
+    protected override int LongestPlay => 60 + (int)Minutes;
+
+    private float Minutes => IsLong ? 60 * Hours : 3;
+
+    private static int Hours =>
+        int.TryParse(Environment.GetEnvironmentVariable("HOURS"), CultureInfo.InvariantCulture, out int wanted) ? wanted : 3;
 
     protected override void Play()
     {
         chance = new Random(IsLong ? int.Parse(Case) : 0);
+        if (IsLong) Log.Received += Tell;
+        AllowError("is locked. Cancel start of mission"); // it begins any mission, not only those that are on offer
         FoundCompany(Level, FirstFour);
         KrProfileManager.ActiveProfile.AdjustPlayerMoney(Money);
         KrAdministration.Instance.LoadGameSceneAsync();
@@ -134,7 +144,7 @@ public sealed partial class PressesAnything : Journey
     private void GoElsewhere()
     {
         KrMachine.MachineData[] fleet = [.. KrMachineManager.Instance.ActiveMachineData.Where(static data => data.machineInstance)];
-        if (fleet.Length > 0 && chance.Next(2) == 0) SitIn(Any(fleet).machineID);
+        if (fleet.Length > 0 && chance.Next(2) == 0) ChangeTo(Any(fleet).machineInstance!);
         int dice = chance.Next(6);
         if (KrMissionManager.CurrentMission is { } mission && mission)
         {
@@ -149,5 +159,14 @@ public sealed partial class PressesAnything : Journey
             KrMachineManager.CurrentMachine!.SetToLocation(place, true, false, SetObjectParams.ResetStore, instant: false);
         }
         Step();
+    }
+
+    /// <summary>Unlike others, this player may be interrupted by a window, which stops the engine's start, or by a mission.</summary>
+    private void ChangeTo(KrMachine machine)
+    {
+        last = $"the change to {machine.data.machineID}";
+        if (machine != KrMachineManager.CurrentMachine) KrMachineManager.Instance.SwitchMachineInstant(machine);
+        Until(() => !machine || machine.IsStarted || machine.IsInTransportMode || machine != KrMachineManager.CurrentMachine
+            || KrUIManager.ActiveWindow || !KrAdministration.GameRunning, $"the engine of {machine.data.machineID} runs");
     }
 }

@@ -40,7 +40,9 @@ public abstract partial class Journey
         KrManagerBase.managerList = [];
         KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
         KrProfile.autoRestoreDone = false;
+        KrUIPlayerInfo.StopAll();
         Preferences.Reload();
+        ServiceSettings.Forget();
         Game.Begin();
     }
 

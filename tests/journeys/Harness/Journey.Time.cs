@@ -8,7 +8,7 @@ public abstract partial class Journey
     private long stepsTaken;
 
     /// <summary>Minutes of the game after which a play surely goes round in a circle.</summary>
-    private int LongestPlay => IsLong ? 300 : 40;
+    protected virtual int LongestPlay => IsLong ? 300 : 40;
 
     /// <summary>Seconds since the play began. Unlike the game's clock they go on when the game is started again.</summary>
     protected double Played => stepsTaken * FrameLength;
