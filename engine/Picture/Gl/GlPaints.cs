@@ -65,12 +65,20 @@ internal sealed unsafe class GlPaints
 
     private static byte[] Bytes(Vector3 c) => [(byte)(c.X * 255), (byte)(c.Y * 255), (byte)(c.Z * 255)];
 
-    /// <summary>Takes over what has been painted since, one texture a frame.</summary>
+    /// <summary>Takes over what has been painted since: one texture a frame, unless a frame may take as long as it likes.</summary>
     public void Update()
     {
         if (colors == 0) Allocate();
         Sharpen();
-        if (missing == 0 || !ready.TryDequeue(out Painted? next)) return;
+        while (missing > 0 && ready.TryDequeue(out Painted? next))
+        {
+            Take(next);
+            if (PictureSettings.UploadBudget < int.MaxValue) return;
+        }
+    }
+
+    private void Take(Painted next)
+    {
         Send(colors, PixelFormat.Rgba, next.Layer, next.Colors);
         Send(bumps, PixelFormat.RG, next.Layer, next.Bumps);
         means[next.Layer] = next.Mean;

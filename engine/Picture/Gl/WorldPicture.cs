@@ -64,6 +64,9 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     /// <summary>No program needs to be compiled any more. Rendering on the processor compiles them as they are needed.</summary>
     public static bool HasAllShaders => Current is null || Current.IsCheap || Current.shaders.AreAllPrepared;
 
+    /// <summary>The processor draws, so that each picture takes long. False without a window.</summary>
+    public static bool IsSlow => Current is { IsCheap: true };
+
     /// <summary>Leaves out what would take the processor too long.</summary>
     private bool IsCheap => rendersOnCpu && !PictureSettings.AssumesGpu;
 

@@ -65,10 +65,8 @@ public partial class KrUIManager
     private static void Point(EventType eventType)
     {
         bool isOutsideHud = eventType is EventType.Map_Close or EventType.CompanyMenu_Close;
-        bool canWait = eventType is EventType.Map_Open or EventType.CompanyMenu_Open or EventType.CompanyMenu_Motorpool
-            or EventType.ProfileMenu_Open or EventType.MissionObjective;
         if (isOutsideHud || KrUIHUDController.HUDActive) ShowPointer(eventType, enable: true);
-        else if (canWait)
+        else // also while a saved game is loaded
         {
             pointersToCome.AddIfNotContained(eventType);
             AwaitHud();

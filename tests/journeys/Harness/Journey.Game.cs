@@ -167,10 +167,16 @@ public abstract partial class Journey
     {
         Pass(0.3f); // what has just been loaded fades in
         Shot shot = Picture(name);
-        CheckTexts(name);
-        CheckReach(name);
+        ReadScreen(name);
         if (!IsWatched && OtherSize is var (width, height)) CheckTextsAt(width, height, name);
         return shot;
+    }
+
+    /// <summary>The same without a picture.</summary>
+    protected void ReadScreen(string name)
+    {
+        CheckTexts(name);
+        CheckReach(name);
     }
 
     private void CheckTextsAt(int width, int height, string name)

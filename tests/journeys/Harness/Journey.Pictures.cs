@@ -27,6 +27,7 @@ public abstract partial class Journey
         window.Add(new CanvasLayer());
         WorldPicture.IsCovered = isCovered;
         Display.IsSynchronised = false;
+        PictureSettings.UploadBudget = int.MaxValue; // few frames are drawn, and each shall be complete
         return window;
     }
 
@@ -76,7 +77,6 @@ public abstract partial class Journey
     private void DrawComplete()
     {
         double latest = Clock.RealNow + LongestDrawing;
-        PictureSettings.UploadBudget = int.MaxValue;
         bool isCovered = WorldPicture.IsCovered;
         WorldPicture.IsCovered = true; // textures are also painted while no world is drawn, which would take seconds each time
         for (; !WorldPicture.IsComplete; Thread.Sleep(1)) Draw(latest);

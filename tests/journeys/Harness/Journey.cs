@@ -31,6 +31,9 @@ public abstract partial class Journey
     /// <summary>Too long for ./test: runs only when it is asked for by name. May depend on <see cref="Case"/>.</summary>
     public virtual bool IsLong => false;
 
+    /// <summary>Takes a minute or two, so that the others had better be played meanwhile.</summary>
+    public virtual bool BeginsFirst => false;
+
     /// <summary>False for a journey that takes no pictures: it plays without a window and a GPU.</summary>
     protected virtual bool IsSeen => true;
 

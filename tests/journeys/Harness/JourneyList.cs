@@ -13,6 +13,8 @@ public sealed record JourneyEntry(Type Kind, string Folder, string Case)
 
     public bool IsLong { get; init; }
 
+    public bool BeginsFirst { get; init; }
+
     /// <summary>Makes pictures of the project.</summary>
     public bool KeepsPictures => Kind.IsAssignableTo(typeof(IKeepsPictures));
 
@@ -84,7 +86,10 @@ internal static class JourneyList
             foreach (string name in journey.Cases.DefaultIfEmpty(""))
             {
                 journey.Case = name;
-                all.Add(new JourneyEntry(kind, folders.GetValueOrDefault(kind.Name, ""), name) { IsLong = journey.IsLong });
+                all.Add(new JourneyEntry(kind, folders.GetValueOrDefault(kind.Name, ""), name)
+                {
+                    IsLong = journey.IsLong, BeginsFirst = journey.BeginsFirst,
+                });
             }
         }
         return [.. all.OrderBy(static entry => entry.Path, StringComparer.Ordinal)];

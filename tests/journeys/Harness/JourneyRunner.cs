@@ -22,8 +22,8 @@ internal static class JourneyRunner
         ConcurrentDictionary<string, double> times = ReadTimes();
         int failed = 0;
         // The longest begin first, so that none is left over at the end. What is new may be long.
-        var order = new ConcurrentQueue<JourneyEntry>(
-            journeys.OrderByDescending(entry => times.GetValueOrDefault(entry.Name, double.MaxValue)));
+        var order = new ConcurrentQueue<JourneyEntry>(journeys.OrderByDescending(entry =>
+            times.GetValueOrDefault(entry.Name, double.MaxValue)).ThenByDescending(static entry => entry.BeginsFirst));
         Parallel.For(0, Math.Min(Environment.ProcessorCount, journeys.Count),
             new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, _ =>
             {

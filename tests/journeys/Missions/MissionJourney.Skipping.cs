@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr;
 using Kr.Engine;
 using Kr.Mission;
 using Kr.UI;
@@ -26,6 +27,43 @@ public abstract partial class MissionJourney
             DismissWindows(1);
         }
     }
+
+    protected static bool IsAt(string mission, int part) =>
+        Mission && Mission.metaData.missionID == mission && Mission.CurrentSubmissionIndex == part;
+
+    /// <summary>Sees and hears what a part begins with, until it waits for the player or is over by itself.</summary>
+    protected void AwaitWork(string mission, int part)
+    {
+        double end = Clock.UnscaledNow + 120;
+        do
+        {
+            Check(Clock.UnscaledNow < end, $"{mission}, part {part + 1}: there is something to do");
+            DismissWindows(1);
+        }
+        while (IsAt(mission, part) && !WaitsForPlayer);
+    }
+
+    private static bool WaitsForPlayer => !KrUIWindowController.IsBlack && Mission!.ActiveSubmission is { } part && part
+        && part.ActiveConditions.Count > 0 && !part.ActiveConditions.Exists(static task => task is KrConditionGroup);
+
+    /// <summary>Leaves the game and takes it up again in the middle of a part: the same has to be done as before.</summary>
+    protected void ComeBack(string mission, int part)
+    {
+        string[] tasks = Tasks();
+        KrAdministration.Instance.InitRestartGame(saveProfile: true);
+        TakeTheSeat();
+        Until(() => Company.HasFinishedMission(mission) || Mission && Mission.ActiveSubmission && !KrAdministration.GameLoading,
+            "the mission goes on", 60);
+        Pass(1);
+        if (Company.HasFinishedMission(mission)) return; // where everybody has to leave, nobody stands any more
+        Check(IsAt(mission, part), $"part {part} goes on, not {Mission!.CurrentSubmissionIndex}");
+        string[] now = Tasks();
+        Check(now.Order().SequenceEqual(tasks.Order()),
+            $"{mission}, part {part + 1}: the same is to be done: {string.Join(", ", tasks)}; not: {string.Join(", ", now)}");
+    }
+
+    private static string[] Tasks() =>
+        [.. Mission!.ActiveSubmission!.ActiveConditions.Select(static task => $"{task.UID} {task.GetType().Name}")];
 
     /// <summary>A picture without what lies on the screen.</summary>
     /// <param name="eye">From the middle of the site, to the right, up and away from the street.</param>

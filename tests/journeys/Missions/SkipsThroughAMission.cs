@@ -18,9 +18,8 @@ public sealed class SkipsThroughAMission : MissionJourney
 
     public override IEnumerable<string> Cases => AllMissions.Ids;
 
-    /// <summary>All of them take five minutes on eight cores: the tests have one of each stage.</summary>
-    public override bool IsLong =>
-        Case is not ("EVOI_Residential_25x25_01" or "EVOII_Special_Transport_01" or "EVOIII_Special_50x50_01");
+    /// <summary>The tests skip through all of them in a few companies: <see cref="SkipsThroughAStage"/>.</summary>
+    public override bool IsLong => true;
 
     protected override void Play()
     {
@@ -31,12 +30,10 @@ public sealed class SkipsThroughAMission : MissionJourney
         int money = Company.PlayerMoney;
         for (int part = 0; IsAt(part); part++)
         {
-            DismissWindows(2.5f);
+            AwaitWork(Case, part);
             if (!IsAt(part)) break;
-            Pass(3); // the camera flies to where the player sits now
-            DismissWindows(); // whoever has waited for that
             See($"{part + 1} begins");
-            ComeBack(part);
+            ComeBack(Case, part);
             if (!IsAt(part)) continue;
             SkipPart(() => IsAt(part), $"part {part}");
         }
@@ -67,23 +64,4 @@ public sealed class SkipsThroughAMission : MissionJourney
 
     /// <summary>Others may follow by themselves.</summary>
     private bool IsAt(int part) => IsAt(Case, part);
-
-    private static bool IsAt(string mission, int part) =>
-        Mission && Mission.metaData.missionID == mission && Mission.CurrentSubmissionIndex == part;
-
-    private void ComeBack(int part)
-    {
-        string[] tasks = Tasks();
-        KrAdministration.Instance.InitRestartGame(saveProfile: true);
-        TakeTheSeat();
-        Until(() => Company.HasFinishedMission(Case) || Mission && Mission.ActiveSubmission && !KrAdministration.GameLoading,
-            "the mission goes on", 60);
-        Pass(1);
-        if (Company.HasFinishedMission(Case)) return; // where everybody has to leave, nobody stands any more
-        Check(Mission!.CurrentSubmissionIndex == part, $"part {part} goes on, not {Mission.CurrentSubmissionIndex}");
-        string[] now = Tasks();
-        Check(now.Order().SequenceEqual(tasks.Order()), $"the same is to be done: {string.Join(' ', tasks)}, not {string.Join(' ', now)}");
-    }
-
-    private static string[] Tasks() => [.. Mission!.ActiveSubmission!.ActiveConditions.Select(static task => task.UID)];
 }

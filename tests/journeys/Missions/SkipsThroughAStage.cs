@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr;
+using Kr.Content.Missions;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
@@ -9,16 +10,22 @@ using Kr.UI;
 namespace Journeys;
 
 /// <summary>
-/// All missions of a stage in one company, in the order in which they open each other. Each part is looked at and skipped; in each mission
-/// the game is left once and taken up again. A mission that no other one opens, or that pays something else than it promises, is a fault.
+/// All missions of a stage in one company, in the order in which they open each other, or all lessons. Each part is begun, saved, taken up
+/// again after the game was left, and skipped. A mission that no other one opens is a fault.
+/// With --quality=LEVEL it takes pictures of each part, and of what each mission leaves behind.
 /// </summary>
 public sealed class SkipsThroughAStage : MissionJourney
 {
     private const int Level = 20, Money = 5_000_000;
 
-    public override IEnumerable<string> Cases => [nameof(KrEVOStage.EVO1), nameof(KrEVOStage.EVO2), nameof(KrEVOStage.EVO3)];
+    private const string Lessons = "Lessons";
 
-    public override bool IsLong => true;
+    public override IEnumerable<string> Cases => [nameof(KrEVOStage.EVO1), nameof(KrEVOStage.EVO2), nameof(KrEVOStage.EVO3), Lessons];
+
+    public override bool BeginsFirst => true;
+
+    /// <summary>Most of the time would go into the pictures.</summary>
+    protected override bool IsSeen => Harness.ChosenQuality is not null;
 
     private readonly List<string> faults = [];
 
@@ -27,23 +34,19 @@ public sealed class SkipsThroughAStage : MissionJourney
 
     private static KrMissionManager Manager => KrMissionManager.Instance;
 
+    private static IEnumerable<KrMissionMetaData> Delivered =>
+        Manager.allMissionMetaDatas.Where(static mission => AllMissions.Ids.Contains(mission.missionID));
+
     protected override void Play()
     {
-        KrEVOStage stage = Enum.Parse<KrEVOStage>(Case);
         FoundCompany(Level);
-        Company.PlayerUnlockedEVOStage = stage;
         Company.AdjustPlayerMoney(Money);
-        foreach (KrMissionMetaData earlier in Manager.allMissionMetaDatas)
-            if (earlier.evoStages.Count > 0 && earlier.evoStages.Max() < stage && earlier.missionType != KrMissionType.Test)
-                Company.IncreaseFinishedMission(earlier.missionID, 300, isTutorial: false);
-        foreach (string id in FirstFour)
-            if (!Company.HasFinishedMission(id)) Company.IncreaseFinishedMission(id, 300, isTutorial: false); // they begin by themselves
+        if (Case == Lessons) FinishEarlier(KrEVOStage.EVO1);
+        else if (Case != nameof(KrEVOStage.EVO1)) FinishEarlier(Enum.Parse<KrEVOStage>(Case)); // a company begins with the first four
         KrAdministration.Instance.LoadGameSceneAsync();
         AwaitSeat();
-        PictureSettings.Apply(PictureLevel.Medium);
-        List<KrMissionMetaData> left = Manager.allMissionMetaDatas.FindAll(mission => mission.evoStages.Contains(stage)
-            && mission.missionType is KrMissionType.Contract or KrMissionType.Special or KrMissionType.Event && !mission.isHidden
-            && !Company.HasFinishedMission(mission.missionID));
+        if (IsSeen) PictureSettings.Apply(Harness.ChosenQuality!.Value);
+        List<KrMissionMetaData> left = [.. Delivered.Where(IsMeant).DistinctBy(static mission => mission.missionID)];
         while (left.Count > 0)
         {
             KrMissionMetaData? next = left.Find(IsStarted) ?? left.OrderBy(static mission => mission.neededPlayerLevel)
@@ -64,10 +67,22 @@ public sealed class SkipsThroughAStage : MissionJourney
         Check(faults.Count == 0, $"all missions are whole:\n{string.Join('\n', faults)}");
     }
 
+    /// <summary>The missions of the stages before, and the four with which a company begins.</summary>
+    private static void FinishEarlier(KrEVOStage stage)
+    {
+        Company.PlayerUnlockedEVOStage = stage;
+        foreach (KrMissionMetaData mission in Delivered)
+            if (mission.missionType != KrMissionType.Tutorial && (FirstFour.Contains(mission.missionID) || mission.evoStages.Max() < stage))
+                Company.IncreaseFinishedMission(mission.missionID, 300, isTutorial: false);
+    }
+
+    private bool IsMeant(KrMissionMetaData mission) =>
+        mission.missionType == KrMissionType.Tutorial ? Case == Lessons : mission.evoStages.Max().ToString() == Case;
+
     /// <summary>The others are looked at all the same.</summary>
     private void GiveUp(string id)
     {
-        See($"{id} failed");
+        if (IsSeen) See($"{id} failed");
         if (Mission) Mission.AbortMission(isReturnToHomescreen: false, null);
         Until(static () => !Mission && !KrAdministration.GameLoading, $"{id} is given up", 60);
         DismissWindows(1);
@@ -90,29 +105,24 @@ public sealed class SkipsThroughAStage : MissionJourney
         if (!IsStarted(record)) Check(KrMissionManager.StartMission(id), $"{id} begins");
         Until(() => IsAt(id, 0) && KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, $"{id} has begun", 90);
         GoThere();
-        int parts = Mission!.submissions.Count;
-        int spent = 0;
         for (int part = 0; IsAt(id, part); part++)
         {
-            DismissWindows(2);
+            AwaitWork(id, part);
             if (!IsAt(id, part)) break;
             Look($"{id} {part + 1}");
-            if (part == parts / 2) ComeBack(id, part);
-            spent += Mission!.ActiveSubmission!.metaData.RequiredCargoObjects.Sum(static cargo =>
-                (KrMissionCargo.FindEntry(cargo.Key)?.price ?? 0) * cargo.Value);
+            ComeBack(id, part);
             SkipPart(() => IsAt(id, part), $"{id}: part {part + 1}");
         }
         DismissWindows(2);
         Check(Company.HasFinishedMission(id), $"the company remembers {id}");
-        Console.WriteLine($"{id}: {parts} parts, promised {record.totalProfit}, paid {Company.PlayerMoney - money}, cargo {spent}");
+        Check(!KrMachineManager.Instance.ActiveMachineData.Exists(static machine => machine.machineExistence
+            == KrMachineExistence.Temporary), $"no machine that {id} has lent is left");
+        Console.WriteLine($"{id}: promised {record.totalProfit}, paid {Company.PlayerMoney - money}");
         if (record.nextMissionToStart.Length > 0)
             Until(() => Mission && Mission.metaData.missionID == record.nextMissionToStart, $"{record.nextMissionToStart} follows", 60);
-        else if (KrConstructionSiteManager.GetSite(lastSite, includeLockedSites: true) is var site && site)
+        else if (IsSeen && KrConstructionSiteManager.GetSite(lastSite, includeLockedSites: true) is var site && site)
             Look($"{id} end", site);
     }
-
-    private static bool IsAt(string id, int part) =>
-        Mission && Mission.metaData.missionID == id && Mission.CurrentSubmissionIndex == part && Mission.ActiveSubmission;
 
     /// <summary>Cargo and ground are there only round the player.</summary>
     private void GoThere()
@@ -122,17 +132,10 @@ public sealed class SkipsThroughAStage : MissionJourney
         Pass(4);
     }
 
-    private void ComeBack(string id, int part)
-    {
-        KrAdministration.Instance.InitRestartGame(saveProfile: true);
-        TakeTheSeat();
-        Until(() => IsAt(id, part) && !KrAdministration.GameLoading, $"{id} goes on with part {part + 1}", 90);
-        DismissWindows(2);
-    }
-
     private void Look(string name)
     {
-        if (!Mission!.site) See(name);
+        if (!IsSeen) ReadScreen(name);
+        else if (!Mission!.site) See(name);
         else
         {
             lastSite = Mission.site.siteID;

@@ -19,6 +19,9 @@ internal sealed class MinimapPicture : IDisposable
     /// <summary>Seconds after a jump in which the ground there may not even have been asked for.</summary>
     private const float Settling = 4;
 
+    /// <summary>Where the processor draws, each picture would hold the game up for half a second.</summary>
+    private static float Pause => WorldPicture.IsSlow ? Settling : ShortPause;
+
     /// <summary>Frames until the GPU has surely drawn the picture: whoever asks sooner has to wait for it.</summary>
     private const int Developing = 3;
 
@@ -56,7 +59,7 @@ internal sealed class MinimapPicture : IDisposable
         if (away > Width / 2) settledAt = Clock.UnscaledNow + Settling;
         bool isFinal = hasGround && Clock.UnscaledNow > settledAt && (WorldPicture.HasAllParts || hurried > MostHurried);
         IsReady |= isFinal;
-        due = Clock.UnscaledNow + (isFinal ? LongPause : ShortPause);
+        due = Clock.UnscaledNow + (isFinal ? LongPause : Pause);
         develops = Developing;
         return false;
     }
