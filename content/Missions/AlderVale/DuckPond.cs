@@ -77,7 +77,7 @@ internal sealed class DuckPond : MissionPlan
         [
             Happens(Hour(NOON, stands: true), Hedda(KrText.DuckPond_sand)),
             Fill(beach, GroundType.SAND, minutes: 4, PRICE_OF_THE_SAND)
-                .Opens(Coaches.Filling(Kr.MachineSystem.KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, middle, "GravelPlantEVO1", "SAND")),
+                .Opens(FillingCoach.Filling(middle, "GravelPlantEVO1", "SAND")),
             Crew(SendAway(), Flat(), Shape(ring with { Height = -DEPTH - SAND }), Shape(ring, GroundType.SAND)),
         ],
         [

@@ -84,7 +84,7 @@ internal sealed class Sandpit : MissionPlan
             Happens(Black(), Hour(AFTERNOON, stands: true), Bring(Ostrin_B43_Backhoe, new(8, 6), 180, isLent: true), Pause()),
             Happens(Hedda(KrText.Sandpit_dirt)),
             Fill(fish with { Height = 0 }, GroundType.SAND, minutes: 1.5f, PRICE_OF_THE_SAND).Opens(
-                Coaches.Filling(DROVIK_VS_D31_DumperCrane, Vector2.Zero, "GravelPlantEVO1", "SAND")),
+                FillingCoach.Filling(Vector2.Zero, "GravelPlantEVO1", "SAND")),
             .. Finish(),
             Happens(Note(KrText.Wren, KrText.Sandpit_word), Hedda(KrText.Sandpit_hand)),
             Screen(KrUIEventArgs.KrUIEventType.CompanyMenu_Open, isInMenu: true),

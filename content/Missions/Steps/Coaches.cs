@@ -20,10 +20,10 @@ internal static class Coaches
     /// <summary>Shares of their ways: the arm is in or out, the bucket is curled, or as open as after tipping, the boom is up.</summary>
     internal const float IS_IN = 0.35f, IS_OUT = 0.9f, IS_CURLED = 0.2f, IS_OPEN = 0.8f, IS_UP = 0.9f;
 
-    /// <summary>Shares of a bucket or bed: worth emptying, full enough to leave, as good as empty.</summary>
-    private const float LOADED = 0.6f, FULL = 0.85f, EMPTY = 0.04f;
+    /// <summary>The share of a bucket that is worth emptying.</summary>
+    private const float LOADED = 0.6f;
 
-    /// <summary>Metres from its goal at which a truck begins to manoeuvre.</summary>
+    /// <summary>Metres from its hole at which a digger begins to manoeuvre.</summary>
     private const float ARRIVED = 13;
 
     private const InputElement Left = InputElement.Thumbstick_Left, Right = InputElement.Thumbstick_Right;
@@ -91,25 +91,6 @@ internal static class Coaches
         new(KrText.Hint_toHole, ArmReach.IsTooShort) { Goal = task => When.OnSite(task, hole) },
         new(KrText.Hint_wakeArm, static _ => Kr.MachineSystem.KrMachineManager.CurrentMachine!.currentMachineState
             == Kr.MachineSystem.KrMachineState.Drive));
-
-    /// <summary>Sells what is still in the truck, buys material from a chute of a gravel plant, and tips it on the site.</summary>
-    public static Act Filling(MachineID truck, Vector2 place, string plant, string chute)
-    {
-        Vector3 mouth = MouthOf(plant, chute), bay = TipOf(plant);
-        GroundType material = MaterialOf(chute);
-        Func<KrMissionCondition, bool> hasOther = When.Carries(truck, other => other != material);
-        Func<KrMissionCondition, bool> isFar = When.Far(truck, place, ARRIVED);
-        Func<KrMissionCondition, bool> isBelow = When.Below(material);
-        return Coach(
-            new(KrText.Hint_truck, When.Outside(truck)),
-            new(KrText.Hint_sell, When.All(hasOther, When.Far(truck, bay, ARRIVED))) { Goal = _ => bay },
-            new(KrText.Hint_tipInBay, hasOther) { Control = Right },
-            new(KrText.Hint_tipOnSite, When.All(When.Not(isFar), When.Filled(truck, EMPTY))) { Control = Right },
-            new(KrText.Hint_lowerBed, When.Tipped(truck)) { Control = Right },
-            new(KrText.Hint_fill, When.All(isBelow, When.Not(When.Filled(truck, FULL)))),
-            new(KrText.Hint_bringBack, When.Filled(truck, LOADED)) { Goal = task => When.OnSite(task, place) },
-            new(KrText.Hint_toChute, static _ => true) { Goal = _ => mouth });
-    }
 
     /// <summary>Where a plant's chute lets its material fall; so low that the sign over it hangs below the steel.</summary>
     public static Vector3 MouthOf(string plant, string chute) =>

@@ -27,7 +27,7 @@ internal static class FillingCoach
         GroundType material = Coaches.MaterialOf(chute);
         Func<KrMissionCondition, bool> hasOther = _ => Bed!.FillState > EMPTY && Bed.ContainedMaterial != material;
         Func<KrMissionCondition, bool> isFar = When.PlayerFar(place, ARRIVED);
-        return Coaches.Coach(
+        return Coaches.Coach([
             new(KrText.Hint_anyTruck, static _ => !Bed),
             new(KrText.Hint_sell, task => hasOther(task) && IsFar(bay)) { Goal = _ => bay },
             new(KrText.Hint_tipInBay, hasOther) { Control = InputElement.Thumbstick_Right },
@@ -35,7 +35,8 @@ internal static class FillingCoach
             new(KrText.Hint_lowerBed, static _ => When.IsTipped(Bed!)) { Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_fill, When.All(When.Below(material), static _ => Bed!.FillState < FULL)),
             new(KrText.Hint_bringBack, static _ => Bed!.FillState > LOADED) { Goal = task => When.OnSite(task, place) },
-            new(KrText.Hint_toChute, static _ => true) { Goal = _ => mouth });
+            .. ChuteCoach.Under(mouth, static () => Bed),
+            new(KrText.Hint_toChute, static _ => true) { Goal = _ => mouth }]);
     }
 
     /// <summary>That of the machine in which the player sits, or of its trailer.</summary>

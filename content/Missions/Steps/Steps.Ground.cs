@@ -27,7 +27,7 @@ internal static partial class Steps
             condition.targetGroundType = material;
             condition.useCustomSourceLocation = true;
             condition.sourceLocationID = plant;
-        });
+        }).Opens(Act.Of<KrActionRakeIn>("Rake in", static _ => { }));
 
     /// <summary>Push the ground from where there is too much of it to where it lacks.</summary>
     public static Step Level(Patch area, float minutes = 4, float done = DONE, KrMachineCategoryRank rank = Rank1) =>

@@ -146,13 +146,7 @@ internal static class When
         return true;
     }
 
-    /// <summary>The bed holds such material.</summary>
-    public static Situation Carries(KrMachine.MachineID truck, Func<GroundType, bool> isMeant) =>
-        _ => FindHolder(truck, -1) is IKrFillState bed && bed.FillState > 0.02f && isMeant(bed.ContainedMaterial);
-
-    /// <summary>The truck's bed is up. It hardly drives like that.</summary>
-    public static Situation Tipped(KrMachine.MachineID truck) => _ => FindHolder(truck, -1) is KrBulkCargoComponent bed && IsTipped(bed);
-
+    /// <summary>The bed is up. Its truck hardly drives like that.</summary>
     public static bool IsTipped(KrBulkCargoComponent bed) => bed.dumperMovementComponent && !bed.locked;
 
     /// <summary>The player's machine stands below a chute for this material.</summary>

@@ -1,4 +1,5 @@
 using Kr;
+using Kr.Engine;
 using Kr.Mission;
 using Kr.Scene.Terrain;
 using static Kr.Scene.Terrain.GroundType;
@@ -74,7 +75,29 @@ public class EarthworkTests : SiteFixture
         Assert.Equal(area.Length, Ground.ConditionIndices.Length);
     }
 
-    private KrMission Create(Type kind) => Create(place =>
+    [Fact]
+    public void What_was_tipped_beside_the_area_is_raked_in_and_nothing_is_lost_or_fetched_from_afar()
+    {
+        const int Beside = 88, Afar = 112, Wide = 6;
+        KrMission mission = Create(typeof(KrConditionUnloadBulk), static place => place.Add<KrActionRakeIn>());
+        Start(mission);
+        for (int y = From; y < To; y++)
+            for (int x = 0; x < Wide; x++)
+            {
+                Shape(Beside + x + y * 128, 0.6f, GRAVEL);
+                Shape(Afar + x + y * 128, 0.6f, GRAVEL);
+            }
+        double all = Ground.volume;
+        float afar = Sum(Afar - Wide);
+        Frames(mission, 600);
+        Assert.InRange(TaskOf(mission).Progress, 0.1f, 0.3f);
+        Assert.Equal(afar, Sum(Afar - Wide), 1f);
+        Assert.Equal(all, Ground.volume, 1f);
+
+        float Sum(int from) => Enumerable.Range(0, 128 * 128).Where(i => i % 128 >= from).Sum(HeightAt);
+    }
+
+    private KrMission Create(Type kind, params Func<SceneObject, KrMissionAction>[] actions) => Create(place =>
     {
         var task = (KrConditionTerrainBase)place.Add(kind);
         var heights = new float[128 * 128];
@@ -83,7 +106,7 @@ public class EarthworkTests : SiteFixture
         task.minProgress = 0.85f; // the sides slide a little
         task.terrainFractions = [new(null) { targetHeights = heights, conditionIndices = area }];
         return task;
-    });
+    }, actions);
 
     /// <summary>There is something to level.</summary>
     private void Uneven(Type kind)

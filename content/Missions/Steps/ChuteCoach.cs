@@ -1,0 +1,42 @@
+using System.Numerics;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+
+namespace Kr.Content.Missions;
+
+/// <summary>
+/// Tells whoever drives below a chute where the bed stands. From the driver's view nothing but the cab is below it, and the chute is out of
+/// sight.
+/// </summary>
+internal static class ChuteCoach
+{
+    /// <summary>Metres from the middle of the bed to the chute within which it counts as missed, and not as far away.</summary>
+    private const float NEAR = 6;
+
+    /// <summary>Metres beyond the sides of the bed at which it still comes below the chute by driving straight on.</summary>
+    private const float ASIDE = 0.5f;
+
+    /// <param name="mouth">Of the chute, in the world.</param>
+    /// <param name="bed">What is to be filled.</param>
+    public static KrMissionHint[] Under(Vector3 mouth, Func<KrBulkCargoComponent?> bed) =>
+    [
+        new(KrText.Hint_chuteAhead, _ => Misses(bed(), mouth, static (bed, chute) => IsInLine(bed, chute) && chute.Z > bed.maxBounds.Z))
+        {
+            Goal = _ => mouth,
+        },
+        new(KrText.Hint_chuteBehind, _ => Misses(bed(), mouth, static (bed, chute) => IsInLine(bed, chute))) { Goal = _ => mouth },
+        new(KrText.Hint_chuteBeside, _ => Misses(bed(), mouth, static (_, _) => true)) { Goal = _ => mouth },
+    ];
+
+    /// <summary>The bed is near the chute, but not below it, and stands to it as is asked.</summary>
+    private static bool Misses(KrBulkCargoComponent? bed, Vector3 mouth, Func<KrBulkCargoComponent, Vector3, bool> isSo)
+    {
+        if (!bed || When.IsOver(bed, mouth)) return false;
+        Vector3 middle = bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2);
+        return KrUtil.Distance2d(middle, mouth) < NEAR && isSo(bed, bed.Transform.ToLocalPoint(mouth));
+    }
+
+    private static bool IsInLine(KrBulkCargoComponent bed, Vector3 chute) =>
+        chute.X > bed.minBounds.X - ASIDE && chute.X < bed.maxBounds.X + ASIDE;
+}
