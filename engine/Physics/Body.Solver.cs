@@ -39,7 +39,14 @@ public sealed partial class Body
 
     internal PhysicsNode Node => PhysicsNode.Of(Object);
 
-    private Vector3 Origin => (Vector3)rigid!.Position - Vector3.Transform(centerOfMass, rigid.Orientation);
+    private Vector3 Origin
+    {
+        get
+        {
+            ref RigidBodyData data = ref rigid!.Data;
+            return data.Position.UnsafeAs<Vector3>() - Vector3.Transform(centerOfMass, data.Orientation.UnsafeAs<Quaternion>());
+        }
+    }
 
     protected internal override void OnEnable()
     {

@@ -5,7 +5,7 @@ using Jitter2.LinearMath;
 
 namespace Kr.Engine;
 
-/// <summary>A box, ball or capsule inside the solver.</summary>
+/// <summary>A box or ball inside the solver.</summary>
 internal sealed class ConvexForm(Collider owner, RigidBodyShape shape) : TransformedShape(shape, JVector.Zero), IColliderForm
 {
     public Collider Owner => owner;

@@ -8,9 +8,9 @@ namespace Kr.Engine;
 /// The solver's side of every joint, between the connected body (a) and the joint's own (b). All rows of a joint are solved together,
 /// so that a hinge with a long arm on it needs far fewer iterations than separate constraints would.
 /// </summary>
-internal sealed class JointRows : SolverConstraint
+internal sealed partial class JointRows : SolverConstraint
 {
-    private const int LinearDriveRow = 6, AngularDriveRow = 7, Rows = 8, Side = 6;
+    private const int LinearDriveRow = 6, AngularDriveRow = 7, Rows = 8;
     private const float Correction = 0.1f;            // part of a position error removed per step; 0.3 threw a truck off its legs
     private const float MaxCorrectionSpeed = 4;       // m/s or rad/s: a badly posed joint closes, it does not explode
     private const float WatchedDistance = 0.02f;      // a limit nearer than this is in the solver's view
@@ -31,7 +31,6 @@ internal sealed class JointRows : SolverConstraint
     private readonly Row[] rows = new Row[Rows];
     private readonly int[] order = new int[Rows];     // locked rows first, then the bounded ones
     private int locked, count;
-    private readonly double[] inverse = new double[Side * Side], coupling = new double[Side * Side], schur = new double[Side * Side];
     private float massA, massB, rate;
 
     public void Place(in JVector ownAnchor, in JVector connectedAnchor, in JQuaternion ownFrame, in JQuaternion connectedFrame)
@@ -125,9 +124,6 @@ internal sealed class JointRows : SolverConstraint
     private static double Speed(in Row row, ref RigidBodyData a, ref RigidBodyData b) =>
         row.Dir * (b.Velocity - a.Velocity) + row.ArmB * b.AngularVelocity - row.ArmA * a.AngularVelocity;
 
-    private double Mass(in Row i, in Row j) =>
-        (massA + massB) * (i.Dir * j.Dir) + i.ArmA * j.TurnA + i.ArmB * j.TurnB;
-
     protected override void Prepare(ref RigidBodyData a, ref RigidBodyData b, float h, float step)
     {
         rate = Correction / step;
@@ -154,7 +150,7 @@ internal sealed class JointRows : SolverConstraint
         for (int i = 0; i < count; i++) used |= 1u << order[i];
         for (int i = 0; i < Rows; i++) if ((used >> i & 1) == 0) rows[i].Impulse = 0;
         Factorise();
-        for (int i = 0; i < count; i++) Apply(in rows[order[i]], rows[order[i]].Impulse, ref a, ref b);
+        WarmStart(ref a, ref b);
     }
 
     /// <summary>The target angle to which the way from here is shortest, unless a limit lies in between.</summary>
@@ -245,111 +241,5 @@ internal sealed class JointRows : SolverConstraint
         double pull = spring / (damper + h * spring);
         row.Gamma = pull > rate ? rate / (h * spring) : 1 / (h * (damper + h * spring));
         row.Bias = Math.Min(pull, rate) * over - row.Gamma * h * damper * speed;
-    }
-
-    /// <summary>Inverts the locked rows and expresses the bounded ones as seen through them.</summary>
-    private void Factorise()
-    {
-        Span<double> k = stackalloc double[Side * Side];
-        for (int i = 0; i < locked; i++)
-            for (int j = 0; j <= i; j++)
-                k[i * Side + j] = k[j * Side + i] = Mass(in rows[order[i]], in rows[order[j]]) * (i == j ? 1 + 1e-6 : 1);
-        Invert(k, inverse, locked);
-
-        int free = count - locked;
-        Span<double> c = stackalloc double[Side];
-        for (int e = 0; e < free; e++)
-        {
-            ref Row row = ref rows[order[locked + e]];
-            for (int i = 0; i < locked; i++) c[i] = Mass(in rows[order[i]], in row);
-            for (int i = 0; i < locked; i++)
-            {
-                double sum = 0;
-                for (int j = 0; j < locked; j++) sum += inverse[i * Side + j] * c[j];
-                coupling[e * Side + i] = sum;
-            }
-            for (int f = 0; f < free; f++)
-            {
-                ref Row other = ref rows[order[locked + f]];
-                double m = Mass(in row, in other);
-                for (int i = 0; i < locked; i++) m -= coupling[e * Side + i] * Mass(in rows[order[i]], in other);
-                schur[e * Side + f] = m + (e == f ? row.Gamma + 1e-9 * m : 0);
-            }
-        }
-    }
-
-    /// <summary>Inverse of a small symmetric positive matrix (Gauss-Jordan, no pivoting).</summary>
-    private static void Invert(Span<double> m, Span<double> result, int n)
-    {
-        for (int i = 0; i < n; i++)
-            for (int j = 0; j < n; j++) result[i * Side + j] = i == j ? 1 : 0;
-        for (int p = 0; p < n; p++)
-        {
-            double scale = 1 / m[p * Side + p];
-            for (int j = 0; j < n; j++)
-            {
-                m[p * Side + j] *= scale;
-                result[p * Side + j] *= scale;
-            }
-            for (int i = 0; i < n; i++)
-            {
-                double f = m[i * Side + p];
-                if (i == p || f == 0) continue;
-                for (int j = 0; j < n; j++)
-                {
-                    m[i * Side + j] -= f * m[p * Side + j];
-                    result[i * Side + j] -= f * result[p * Side + j];
-                }
-            }
-        }
-    }
-
-    protected override void Iterate(ref RigidBodyData a, ref RigidBodyData b)
-    {
-        Span<double> wanted = stackalloc double[Rows], delta = stackalloc double[Rows];
-        for (int i = 0; i < count; i++)
-        {
-            ref Row row = ref rows[order[i]];
-            wanted[i] = -(Speed(in row, ref a, ref b) + row.Bias + row.Gamma * row.Impulse);
-        }
-        SolveBounded(wanted, delta);
-        for (int i = 0; i < locked; i++)
-        {
-            double sum = 0;
-            for (int j = 0; j < locked; j++) sum += inverse[i * Side + j] * wanted[j];
-            for (int e = 0; e < count - locked; e++) sum -= coupling[e * Side + i] * delta[locked + e];
-            delta[i] = sum;
-        }
-        for (int i = 0; i < count; i++)
-        {
-            ref Row row = ref rows[order[i]];
-            row.Impulse += delta[i];
-            Apply(in row, delta[i], ref a, ref b);
-        }
-    }
-
-    private void SolveBounded(Span<double> wanted, Span<double> delta)
-    {
-        int free = count - locked;
-        for (int e = 0; e < free; e++)
-            for (int i = 0; i < locked; i++) wanted[locked + e] -= coupling[e * Side + i] * wanted[i];
-        for (int sweep = 0; sweep < (free > 1 ? 4 : 1); sweep++)
-            for (int e = 0; e < free; e++)
-            {
-                ref Row row = ref rows[order[locked + e]];
-                double rest = wanted[locked + e];
-                for (int f = 0; f < free; f++) rest -= schur[e * Side + f] * delta[locked + f];
-                double total = row.Impulse + delta[locked + e] + rest / schur[e * Side + e];
-                delta[locked + e] = Math.Clamp(total, row.Low, row.High) - row.Impulse;
-            }
-    }
-
-    private void Apply(in Row row, double impulse, ref RigidBodyData a, ref RigidBodyData b)
-    {
-        float s = (float)impulse;
-        a.Velocity -= row.Dir * (s * massA);
-        b.Velocity += row.Dir * (s * massB);
-        a.AngularVelocity -= row.TurnA * s;
-        b.AngularVelocity += row.TurnB * s;
     }
 }
