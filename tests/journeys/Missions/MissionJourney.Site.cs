@@ -141,6 +141,7 @@ public abstract partial class MissionJourney
     /// <param name="order">From left to right, as the cards are.</param>
     protected void BuyOntoTruck(params (string Cargo, int Pieces)[] order)
     {
+        EmptyTheBed();
         BuyForStore(order);
         LoadFromStore(order);
     }
