@@ -19,6 +19,9 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Seconds from one look for a free view to the next, and the degrees between two that are tried.</summary>
     private const float LookEvery = 0.4f, Step = 10;
 
+    /// <summary>Degrees to either side of straight behind the boom, which would hide what hangs on it.</summary>
+    private const float BehindBoom = 15;
+
     /// <summary>Metres over the machine's ground: a load in a trench is seen from above its edge.</summary>
     private const float OverTrench = 2.5f;
 
@@ -87,11 +90,13 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     {
         for (float way = Step; way <= 180; way += Step)
         {
-            if (IsFree(aside - way)) return aside - way;
-            if (IsFree(aside + way)) return aside + way;
+            if (ShowsLoad(aside - way)) return aside - way;
+            if (ShowsLoad(aside + way)) return aside + way;
         }
         return null;
     }
+
+    private bool ShowsLoad(float turned) => MathF.Abs(Turn.Difference(0, targetLookAngle + turned)) > BehindBoom && IsFree(turned);
 
     private bool IsFree(float turned)
     {
