@@ -46,6 +46,7 @@ public sealed partial class PressesAnything
             if (KrAdministration.GameStarted && KrAdministration.GameRunning && !KrAdministration.GameLoading
                 && !KrUIManager.ActiveWindow) return;
             if (KrAdministration.StartMenuActive && !KrUIManager.ActiveWindow && i % 8 == 7) TakeTheSeat();
+            else if (KrUIHighlightHelper.Instance.HighlightedButton is { } wanted && i % 3 == 0) Click(Middle(wanted)); // a lesson waits
             else if (KrUIManager.ActiveWindow && i % 3 < 2) Tap(KeyCode.Return);
             else if (!KrAdministration.GameLoading) Tap(KeyCode.Escape);
             Pass(0.8f);
