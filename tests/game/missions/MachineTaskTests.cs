@@ -227,7 +227,8 @@ public class MachineTaskTests : SiteFixture
     [Fact]
     public void A_machine_of_the_mission_comes_beside_what_blocks_its_place()
     {
-        KrPoint taken = new(Site.Transform.Position, Quaternion.Identity), free = new(taken.position + new Vector3(9, 0, 0), taken.rotation);
+        KrPoint taken = new(Site.Transform.Position, Quaternion.Identity);
+        KrPoint free = new(taken.position + new Vector3(9, 0, 0), taken.rotation);
         Site.location!.jumpPoints = [taken, free];
         digger.data.footprint = new(new Bounds(new(0, 1.5f, 0), new(3)));
         KrCargoManager.Instance.InstantiateCargoObject(Bricks, taken.position, taken.rotation);
