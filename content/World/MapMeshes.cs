@@ -27,7 +27,7 @@ internal static class MapMeshes
         foreach (SitePlan site in Plan.Sites) Register(NameOf(site));
         foreach (MissionPlan mission in AllMissions.Plans)
             if (mission.Result is not null) Register(NameOf(mission));
-        _ = made.Value;
+        BehindTheMenu.Run(static () => _ = made.Value);
     }
 
     private static void Register(string name) => Resources.Register(Folder + name, () => made.Value.Result[name]);
