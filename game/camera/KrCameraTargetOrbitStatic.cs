@@ -22,6 +22,9 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Degrees to either side of straight behind the boom, which would hide what hangs on it.</summary>
     private const float BehindBoom = 15;
 
+    /// <summary>Degrees beside the usual view within which the crane is still seen from behind.</summary>
+    private const float Behind = 90;
+
     /// <summary>Metres over the machine's ground: a load in a trench is seen from above its edge.</summary>
     private const float OverTrench = 2.5f;
 
@@ -77,21 +80,26 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         Place(deltaTime);
     }
 
-    /// <summary>Back to the usual view as soon as it is free; else by as little as possible from where the camera stands.</summary>
+    /// <summary>
+    /// Back to the usual view as soon as it is free; else by as little as possible from where the camera stands. It only looks into the
+    /// driver's face, where left and right are swapped, as long as there is no free view from behind.
+    /// </summary>
     private void TurnAside()
     {
         sinceLook = 0;
         if (load is null) return;
         if (IsFree(0)) aside = 0;
-        else if (!IsFree(aside) && FindFree() is float free) aside = Turn.Difference(0, free);
+        else if (!IsFree(aside)) aside = FindFree(aside, 180) ?? aside;
+        else if (MathF.Abs(aside) > Behind) aside = FindFree(0, Behind) ?? aside;
     }
 
-    private float? FindFree()
+    /// <param name="most">Degrees to either side.</param>
+    private float? FindFree(float from, float most)
     {
-        for (float way = Step; way <= 180; way += Step)
+        for (float way = Step; way <= most; way += Step)
         {
-            if (ShowsLoad(aside - way)) return aside - way;
-            if (ShowsLoad(aside + way)) return aside + way;
+            if (ShowsLoad(from - way)) return Turn.Difference(0, from - way);
+            if (ShowsLoad(from + way)) return Turn.Difference(0, from + way);
         }
         return null;
     }

@@ -28,9 +28,13 @@ internal static class Coaches
 
     private const InputElement Left = InputElement.Thumbstick_Left, Right = InputElement.Thumbstick_Right;
 
-    /// <summary>Whoever has no machine for the work is sent to a dealer first.</summary>
+    /// <summary>Whoever has no machine for the work is sent to a dealer first, or to the hall where it stands.</summary>
     public static Act Coach(params KrMissionHint[] hints) => CoachUntil(KrMissionObjectLifespan.ConditionFulfill,
-        [new(KrText.Hint_dealer, When.LacksMachine) { Goal = When.NearestDealer }, .. hints]);
+    [
+        new(KrText.Hint_dealer, When.LacksMachine) { Goal = When.NearestDealer },
+        new(KrText.Hint_inTheHall, When.HasItInTheHall),
+        .. hints,
+    ]);
 
     public static Act CoachUntil(KrMissionObjectLifespan until, params KrMissionHint[] hints) => Act.Of<KrActionCoach>("Coach", coach =>
     {

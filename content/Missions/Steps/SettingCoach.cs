@@ -33,6 +33,7 @@ internal static class SettingCoach
             get,
             new(KrText.Hint_craneMachine, static _ => !Hook),
             new(KrText.Hint_largerCrane, task => !isFar(task) && !CanLift(task)),
+            new(KrText.Hint_craneToSite, task => isFar(task) && LiesThere(task, place)) { Goal = task => When.OnSite(task, place) },
             new(KrText.Hint_cargoToSite, isFar) { Goal = task => When.OnSite(task, place) },
             new(KrText.Hint_craneReady, static _ => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive),
             new(KrText.Hint_setDown, static _ => IsLifting),
@@ -114,6 +115,14 @@ internal static class SettingCoach
     /// <summary>One that is still wanted stands somewhere in the world.</summary>
     private static bool HasPieces(KrMissionCondition task) => task is KrConditionDeliverObjects wanted && wanted.triggers.Exists(
         static slot => KrCargoManager.Instance.GetCargosById(slot.CargoID, excludeMissionObjects: false).Count > 0);
+
+    /// <summary>One that is still wanted waits beside its place, and only the crane is missing.</summary>
+    private static bool LiesThere(KrMissionCondition task, Vector2 place)
+    {
+        Vector3 work = When.OnSite(task, place);
+        return task is KrConditionDeliverObjects wanted && wanted.triggers.Exists(slot =>
+            Count(slot.CargoID, piece => !piece.IsLoaded && KrUtil.Distance2d(piece.Position, work) < NEAR) > 0);
+    }
 
     /// <summary>One that is still wanted lies on its side, where no hook can take it.</summary>
     private static bool HasToppled(KrMissionCondition task) => task is KrConditionDeliverObjects wanted && wanted.triggers.Exists(

@@ -31,6 +31,27 @@ internal static class When
         return false;
     }
 
+    /// <summary>What the work needs stands in the hall, where the list of machines doesn't show it.</summary>
+    public static bool HasItInTheHall(KrMissionCondition task)
+    {
+        KrMachineManager fleet = KrMachineManager.Instance;
+        return IsInTheHall(task, fleet.ActiveMachineData, fleet.StoredMachineData, KrMachineManager.CurrentMachineData);
+    }
+
+    /// <param name="seat">The machine in which the player sits.</param>
+    internal static bool IsInTheHall(KrMissionCondition task, List<KrMachine.MachineData> atWork, List<KrMachine.MachineData> hall,
+        KrMachine.MachineData? seat)
+    {
+        List<KrMachine.MachineData> ready = hall.FindAll(static machine => machine.type != KrMachineType.Stationary);
+        return task.GetRequieredFunctions().Exists(job =>
+            job.category != KrMachineCategory.TransportGoods // what is to be set mostly lies there already
+            && !CanDo(atWork, job) && CanDo(ready, job) && !DoesWithLess(seat, job));
+    }
+
+    /// <summary>A small shovel digs as well, only longer. A small crane doesn't lift what is too heavy.</summary>
+    private static bool DoesWithLess(KrMachine.MachineData? machine, KrMachine.MachineData.FunctionCategory job) =>
+        job.category != KrMachineCategory.Hook && machine is not null && machine.HasMachineCategory(job.category);
+
     private static bool CanDo(List<KrMachine.MachineData> machines, KrMachine.MachineData.FunctionCategory job) =>
         machines.Exists(machine => machine.HasFunctionCategory(job));
 

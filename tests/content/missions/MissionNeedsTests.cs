@@ -57,4 +57,22 @@ public sealed class MissionNeedsTests
         Assert.All(TasksOf(mission).OfType<KrConditionTerrainBase>().SelectMany(static task => task.markerPoints),
             corner => Assert.True(MathF.Abs(corner.X) <= half.X && MathF.Abs(corner.Z) <= half.Y, $"{corner} isn't on the site"));
     }
+
+    [Fact]
+    public void Who_has_stored_the_machine_for_a_task_is_told_where_it_stands()
+    {
+        List<KrMissionCondition> tasks = TasksOf(Make("EVOII_Roadworks_Campaign_50x25_01"));
+        KrMissionCondition dig = tasks.OfType<KrConditionDigging>().First(), set = tasks.OfType<KrConditionDeliverObjects>().First();
+        KrMachine.MachineData shovel = Get(KrMachine.MachineID.Dunmar_E34_Excavator),
+            small = Get(KrMachine.MachineID.Kobbin_E05_CompactExcavator),
+            lorry = Get(KrMachine.MachineID.Ostrin_T66_Dumper6x4), crane = Get(KrMachine.MachineID.Ostrin_T66_FlatbedTruck),
+            weak = Get(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane);
+        Assert.True(When.IsInTheHall(dig, [lorry, small], [shovel], lorry));
+        Assert.False(When.IsInTheHall(dig, [lorry, small], [shovel], small), "it may dig with the small one");
+        Assert.False(When.IsInTheHall(dig, [lorry, shovel], [small], lorry), "it is in the list of machines");
+        Assert.False(When.IsInTheHall(dig, [lorry], [crane], lorry), "a dealer has it");
+        Assert.True(When.IsInTheHall(set, [weak], [crane], weak), "the weak crane can't lift it");
+
+        static KrMachine.MachineData Get(KrMachine.MachineID id) => Array.Find(fleet, machine => machine.machineID == id)!;
+    }
 }

@@ -74,16 +74,29 @@ public sealed class CraneViewTests : MachinesFixture
         }
     }
 
+    [Fact]
+    public void It_looks_into_the_drivers_face_only_while_there_is_no_other_way()
+    {
+        House(place - 25 * Vector3.UnitZ, 20);
+        SceneObject[] others = [House(place + new Vector3(-25, 0, -10), 40), House(place + new Vector3(25, 0, -10), 40)];
+        Face(0);
+        Assert.InRange(MathF.Abs(Yaw), 91, 180);
+        foreach (SceneObject house in others) house.Destroy();
+        Face(0);
+        Assert.InRange(MathF.Abs(Yaw), 10, 90);
+    }
+
     private void Face(float heading)
     {
         crane.SetPose(place, Turn.Euler(0, heading, 0));
         Frames((int)(3 / Clock.Step));
     }
 
-    private static void House(Vector3 middle)
+    private static SceneObject House(Vector3 middle, float length = 200)
     {
         var house = new SceneObject("House");
         house.Transform.Position = middle;
-        house.Add<BoxCollider>(static box => box.Size = new(20, 20, 200));
+        house.Add<BoxCollider>(box => box.Size = new(20, 20, length));
+        return house;
     }
 }

@@ -18,7 +18,8 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
 {
     private static readonly (ScreenType Screen, KrText Name, Func<IEnumerable<KrMissionMetaData>> List)[] lists =
     [
-        (ScreenType.MissionOverview, KrText.missions_all, static () => Offers),
+        (ScreenType.MissionOverview, KrText.missions_all, static () => Offers
+            .OrderBy(static offer => offer.WasPlayed).ThenByDescending(static offer => offer.missionType == KrMissionType.Special)),
         (ScreenType.ContractOverview, KrText.missions_contracts, static () => Offers.Where(static offer => IsContract(offer.missionType))),
         (ScreenType.SpecialContractOverview, KrText.missions_special,
             static () => Offers.Where(static offer => offer.missionType == KrMissionType.Special)),
