@@ -104,10 +104,10 @@ public sealed partial class KrCargoObject : KrBehaviour, IDynamicObject, IKrCont
     {
         base.Init();
         currentPosition = Transform.Position;
-        AddHookTrigger();
         if (forkOffset.rotation.W == 0) forkOffset.rotation = Quaternion.Identity;
         if (!cargoTrigger) cargoTrigger = Get<BoxCollider>();
         if (!cargoTrigger) Log.Error("No Collider found for " + LogName, this);
+        AddHookTrigger();
         DragFactor = 1 / MathF.Max(1, new Vector3(CargoDimensions.x, CargoDimensions.y, CargoDimensions.z).Length());
         contextColliders = cargoTrigger ? [cargoTrigger] : [];
         KrUIContextMenu.RegisterCollider(this);
@@ -120,15 +120,19 @@ public sealed partial class KrCargoObject : KrBehaviour, IDynamicObject, IKrCont
         MakeContextItems();
     }
 
+    /// <summary>From its mark down to its top: a hook that was let down onto the piece can take it, too.</summary>
     private void AddHookTrigger()
     {
+        float below = triggerOffset.Y - triggerSize.Y / 2 - (cargoTrigger ? cargoTrigger.Size.Y : triggerOffset.Y);
+        var room = new Vector3(0, MathF.Max(0, below), 0);
         var place = new SceneObject("HookTrigger", Object) { Layer = (int)KrLayer.HookTrigger };
         place.Transform.LocalPosition = triggerOffset;
         Trigger = place.Add<KrCargoObjectTrigger>(trigger => trigger.cargoObject = this);
         place.Add<BoxCollider>(box =>
         {
             box.IsTrigger = true;
-            box.Size = triggerSize;
+            box.Center = -room / 2;
+            box.Size = triggerSize + room;
         });
         TriggerActive = true;
     }

@@ -77,11 +77,12 @@ public partial class KrHookComponent
         return new Vector3(0, cargo.cargoTrigger ? cargo.cargoTrigger.Size.Y : 0, 0);
     }
 
-    /// <summary>From the load up to its mark, and from there to the hook.</summary>
+    /// <summary>From the load up to its mark, and from there to the hook, unless that has been let down further.</summary>
     private float LengthFor(KrCargoObject cargo)
     {
         Vector3 mark = cargo.Transform.ToWorldPoint(cargo.triggerOffset);
         Vector3 hook = Transform.ToWorldPoint(jointAnchorOffset);
+        hook.Y = MathF.Max(hook.Y, mark.Y);
         return Vector3.Distance(cargo.Transform.ToWorldPoint(cargoAnchor), mark) + Vector3.Distance(mark, hook);
     }
 

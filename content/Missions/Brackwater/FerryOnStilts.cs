@@ -68,7 +68,7 @@ internal sealed class FerryOnStilts : MissionPlan
         [
             Happens(Hour(NIGHT, stands: true, KrMissionObjectLifespan.MissionEnd), FlyIn(), Note(KrText.Varga, KrText.Ferry_note),
                 Hedda(KrText.Ferry_drill)),
-            Pile(new Vector2(-APART, BACK), new Vector2(APART, BACK)).Opens(DrillingCoach.Beginning(new(-APART, BACK))),
+            Pile(new Vector2(-APART, BACK), new Vector2(APART, BACK)),
         ],
         [
             Happens(Lay(new Piece("Ferry beam 1", Goods.MainBeam, new(-8, 0.1f, -7), 90),

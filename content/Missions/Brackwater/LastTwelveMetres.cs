@@ -94,7 +94,7 @@ internal sealed class LastTwelveMetres : MissionPlan
     [
         [
             Happens(Hour(MORNING, stands: true), FlyIn(), Note(KrText.Okonkwo, KrText.Bridge_note), Hedda(KrText.Bridge_pile)),
-            Pile(new Vector2(PILE, 6)).Opens(DrillingCoach.Beginning(new(PILE, 6))),
+            Pile(new Vector2(PILE, 6)),
             Crew(Shape(abutments)),
         ],
         [

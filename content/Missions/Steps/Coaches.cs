@@ -31,7 +31,7 @@ internal static class Coaches
     /// <summary>Whoever has no machine for the work is sent to a dealer first, or to the hall where it stands.</summary>
     public static Act Coach(params KrMissionHint[] hints) => CoachUntil(KrMissionObjectLifespan.ConditionFulfill,
     [
-        new(KrText.Hint_dealer, When.LacksMachine) { Goal = When.NearestDealer },
+        new(KrText.Hint_dealer, When.LacksMachine) { Goal = When.NearestDealer, Detail = When.NameLacking },
         new(KrText.Hint_inTheHall, When.HasItInTheHall),
         .. hints,
     ]);

@@ -19,16 +19,29 @@ internal static class PouringCoach
     /// <summary>Metres from the slab's middle at which the truck begins to manoeuvre.</summary>
     private const float ARRIVED = 17;
 
+    private static readonly string[] plants = ["GravelPlantEVO1", "GravelPlantEVO2", "GravelPlantEVO3"];
+
     /// <param name="slab">Its middle on the site.</param>
     /// <param name="plant">Where concrete is sold.</param>
     public static Act Pouring(Vector2 slab, string plant)
     {
-        Vector3 mouth = Coaches.MouthOf(plant, "CONCRETE");
+        Vector3 mouth = MouthAt(plant);
+        return Pouring(slab, _ => mouth);
+    }
+
+    /// <summary>The same with concrete from the plant that is nearest to the slab.</summary>
+    public static Act Pouring(Vector2 slab) => Pouring(slab,
+        task => plants.Select(MouthAt).MinBy(mouth => KrUtil.Distance2d(mouth, task.Transform.Position)));
+
+    private static Vector3 MouthAt(string plant) => Coaches.MouthOf(plant, "CONCRETE");
+
+    private static Act Pouring(Vector2 slab, Func<KrMissionCondition, Vector3> mouth)
+    {
         Func<KrMissionCondition, bool> isBelow = When.Below(GroundType.CONCRETE);
         return Coaches.Coach(
             new(KrText.Hint_mixer, static _ => !Drum),
             new(KrText.Hint_fillDrum, When.All(isBelow, static _ => Drum!.FillState < FULL)),
-            new(KrText.Hint_concreteChute, static _ => Drum!.FillState < EMPTY) { Goal = _ => mouth },
+            new(KrText.Hint_concreteChute, static _ => Drum!.FillState < EMPTY) { Goal = mouth },
             new(KrText.Hint_toBoards, When.PlayerFar(slab, ARRIVED)) { Goal = task => When.OnSite(task, slab) },
             new(KrText.Hint_legs, static _ => IsPump && KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive),
             new(KrText.Hint_raisePump, static _ => IsPump && !Outlet!.checkComponents[0].Check())

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Persistence;
@@ -23,13 +24,36 @@ internal static class When
         _ => KrMachineManager.Instance.GetMachineData(machine).machineExistence != KrMachineExistence.None;
 
     /// <summary>None of the company's machines is strong enough for the work, bought or rented.</summary>
-    public static bool LacksMachine(KrMissionCondition task)
+    public static bool LacksMachine(KrMissionCondition task) => FindLacking(task) is not null;
+
+    /// <summary>What a machine has to do that the company doesn't have, as dealers sort them.</summary>
+    public static string NameLacking(KrMissionCondition task)
+    {
+        if (FindLacking(task) is not { } job) return "";
+        string name = job.GetCategoryLocaKey().Translate();
+        if (job.rank > KrMachineCategoryRank.Rank1) name += ", " + KrTextManager.GetTranslation(job.rank);
+        return job.workingHeight > 0 ? $"{name}, {MathF.Ceiling(job.workingHeight):0} m" : name;
+    }
+
+    private static KrMachine.MachineData.FunctionCategory? FindLacking(KrMissionCondition task)
     {
         KrMachineManager fleet = KrMachineManager.Instance;
-        foreach (KrMachine.MachineData.FunctionCategory job in task.GetRequieredFunctions())
-            if (!CanDo(fleet.ActiveMachineData, job) && !CanDo(fleet.StoredMachineData, job)) return true;
-        return false;
+        return FindLacking(task, [.. fleet.ActiveMachineData, .. fleet.StoredMachineData]);
     }
+
+    /// <summary>A tower crane is of use only where the mission has a place for one.</summary>
+    internal static KrMachine.MachineData.FunctionCategory? FindLacking(KrMissionCondition task, List<KrMachine.MachineData> fleet)
+    {
+        List<KrMachine.MachineData> usable = task.Mission.hasCraneArea ? fleet : fleet.FindAll(MovesByItself);
+        foreach (KrMachine.MachineData.FunctionCategory job in JobsOf(task)) if (!CanDo(usable, job)) return job;
+        return null;
+    }
+
+    /// <summary>A mission may name them itself.</summary>
+    private static List<KrMachine.MachineData.FunctionCategory> JobsOf(KrMissionCondition task) =>
+        task.metaData.useCustomFunctionCategories ? task.metaData.requiredFunctionCategories : task.GetRequieredFunctions();
+
+    private static bool MovesByItself(KrMachine.MachineData machine) => machine.type != KrMachineType.Stationary;
 
     /// <summary>What the work needs stands in the hall, where the list of machines doesn't show it.</summary>
     public static bool HasItInTheHall(KrMissionCondition task)
@@ -42,8 +66,8 @@ internal static class When
     internal static bool IsInTheHall(KrMissionCondition task, List<KrMachine.MachineData> atWork, List<KrMachine.MachineData> hall,
         KrMachine.MachineData? seat)
     {
-        List<KrMachine.MachineData> ready = hall.FindAll(static machine => machine.type != KrMachineType.Stationary);
-        return task.GetRequieredFunctions().Exists(job =>
+        List<KrMachine.MachineData> ready = hall.FindAll(MovesByItself);
+        return JobsOf(task).Exists(job =>
             job.category != KrMachineCategory.TransportGoods // what is to be set mostly lies there already
             && !CanDo(atWork, job) && CanDo(ready, job) && !DoesWithLess(seat, job));
     }

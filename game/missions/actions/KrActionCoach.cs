@@ -103,7 +103,8 @@ public sealed class KrActionCoach : KrLastingMissionAction
         if (hint is null) return;
         shown = hint;
         lessons[hint] = lessons.GetValueOrDefault(hint) + 1;
-        banner = new(() => hint.Text.Translate(), hint.IsForMenu ? KrUIVerticalAlignment.Bottom : KrUIVerticalAlignment.Top)
+        string detail = hint.Detail is { } name && ParentCondition ? name(ParentCondition) : "";
+        banner = new(() => hint.Text.Translate(detail), hint.IsForMenu ? KrUIVerticalAlignment.Bottom : KrUIVerticalAlignment.Top)
         {
             belongsToMenu = hint.IsForMenu,
         };

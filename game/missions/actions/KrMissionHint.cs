@@ -13,6 +13,9 @@ public sealed record KrMissionHint(KrText Text, Func<KrMissionCondition, bool> I
     /// <summary>Where the player has to go: a sign stands there, and the way is shown.</summary>
     public Func<KrMissionCondition, Vector3>? Goal { get; init; }
 
+    /// <summary>What the text names, if it has a place for it.</summary>
+    public Func<KrMissionCondition, string>? Detail { get; init; }
+
     /// <summary>It is told over the menu that is open, and not over the world.</summary>
     public bool IsForMenu { get; init; }
 }

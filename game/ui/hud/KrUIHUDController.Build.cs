@@ -159,6 +159,7 @@ public partial class KrUIHUDController
         HudName.Put(buttonCompanyMenu, 0, above: false, new(KrText.hud_Company));
         buttonCompanyMenu.fillElement = HudParts.Ring(kit.In(buttonCompanyMenu, Area.Around(Middle, Below, ButtonRadius)), Middle, Below,
             ButtonRadius, 5, Palette.Blue);
+        buttonCompanyMenu.GetInChildren<KeyCap>(includeInactive: true)!.Transform.SetAsLast(); // over the ring
         buttonMission = Round(kit, Middle + 104, Below, "x50_Icons_Contracts", KeyMission, "xbox_dpad_right");
         HudName.Put(buttonMission, 0, above: false, new(KrText.mission), new(KrText.company_missions, KrText.hud_Hold));
         controllerIndicatorButton = Round(kit, Middle + 208, Below, "x50_Icons_Controller");

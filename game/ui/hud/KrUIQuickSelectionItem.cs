@@ -89,7 +89,8 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
         labelName.Content = itemData.itemName;
         bool isPlace = selectionType == QuickSelectionType.Location;
         labelType.Content = isPlace ? "" : itemData.itemType;
-        labelName.UiRect.Width = isPlace ? nameWidth + Gap + TypeWidth : nameWidth;
+        float besideType = TypeWidth - MathF.Min(TypeWidth, labelType.PreferredWidth);
+        labelName.UiRect.Width = nameWidth + besideType + (isPlace ? Gap : 0);
         SetAnimationActive(itemData.isSelected);
         button.SetEnabled(itemData.isEnabled, keepFunctionalityActive: false, keepNavigation: true);
     }

@@ -93,6 +93,18 @@ public sealed class NoticePlate : UiComponent
 
     private void Fit()
     {
-        room.MinWidth = room.PreferredWidth = MathF.Min(Label.PreferredWidth + 1, MostWidth / growth);
+        float width = MathF.Min(Label.PreferredWidth + 1, MostWidth / growth);
+        if (Label.PreferredWidth > width) width = FindNarrowest(width);
+        room.MinWidth = width;
+        room.PreferredWidth = width;
+    }
+
+    /// <summary>Several lines fill the plate evenly.</summary>
+    private float FindNarrowest(float width)
+    {
+        const float Step = 16;
+        float height = Label.HeightAt(width);
+        while (Label.HeightAt(width - Step) <= height) width -= Step;
+        return width;
     }
 }

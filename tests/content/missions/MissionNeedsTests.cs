@@ -72,7 +72,18 @@ public sealed class MissionNeedsTests
         Assert.False(When.IsInTheHall(dig, [lorry, shovel], [small], lorry), "it is in the list of machines");
         Assert.False(When.IsInTheHall(dig, [lorry], [crane], lorry), "a dealer has it");
         Assert.True(When.IsInTheHall(set, [weak], [crane], weak), "the weak crane can't lift it");
-
-        static KrMachine.MachineData Get(KrMachine.MachineID id) => Array.Find(fleet, machine => machine.machineID == id)!;
     }
+
+    [Fact]
+    public void What_the_company_lacks_for_a_task_is_found()
+    {
+        KrMissionCondition set = TasksOf(Make("EVOIII_Special_25x25_01")).OfType<KrConditionDeliverObjects>().First();
+        KrMachine.MachineData tower = Get(KrMachine.MachineID.BR_S81_TowerCrane), lorry = Get(KrMachine.MachineID.Ostrin_T66_FlatbedTruck);
+        Assert.Equal(KrMachineCategory.Hook, When.FindLacking(set, [lorry, tower])!.Value.category);
+        Assert.Null(When.FindLacking(set, [lorry, Get(KrMachine.MachineID.BR_M300_MobileCrane)]));
+        KrMissionCondition pile = TasksOf(Make("EVOIII_Gatekeeper_125x125_01")).OfType<KrConditionDrilling>().First();
+        Assert.Equal(KrMachineCategory.RotaryDrill, When.FindLacking(pile, [lorry])!.Value.category);
+    }
+
+    private static KrMachine.MachineData Get(KrMachine.MachineID id) => Array.Find(fleet, machine => machine.machineID == id)!;
 }

@@ -101,6 +101,17 @@ public sealed class HookTests : LiftingFixture
         Assert.Equal(cargo, HookOf(crane).ConnectedCargo);
     }
 
+    [Fact]
+    public void A_hook_that_was_let_down_onto_a_piece_can_take_it()
+    {
+        string kind = Kind("high", more: static piece => piece.Get<KrCargoObject>()!.triggerOffset = new(0, 4, 0));
+        KrCargoObject cargo = Put(kind, new(0, 0, 8));
+        var room = (BoxCollider)MarkOf(cargo);
+        float lowest = cargo.triggerOffset.Y + room.Center.Y - room.Size.Y / 2, highest = lowest + room.Size.Y;
+        Assert.Equal(cargo.cargoTrigger!.Size.Y, lowest, 0.01f);
+        Assert.Equal(cargo.triggerOffset.Y + cargo.triggerSize.Y / 2, highest, 0.01f);
+    }
+
     private static Collider MarkOf(KrCargoObject cargo) => cargo.GetInChildren<KrCargoObjectTrigger>()!.Get<Collider>()!;
 
     /// <summary>Any common rank is enough for a hook.</summary>

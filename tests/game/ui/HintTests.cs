@@ -42,6 +42,16 @@ public sealed class HintTests : UiFixture
     }
 
     [Fact]
+    public void A_hint_of_two_lines_fills_its_plate()
+    {
+        KrUIWindowController.ShowOverlayWindow(string.Join(' ', Enumerable.Repeat("word", 30)));
+        Pass(0.6f);
+        NoticePlate plate = Banner.GetInChildren<NoticePlate>()!;
+        Assert.Equal(2, plate.Label.LineCount);
+        Assert.InRange(plate.Label.UiRect.Size.X, plate.Label.PreferredWidth * 0.5f, plate.Label.PreferredWidth * 0.6f);
+    }
+
+    [Fact]
     public void A_coach_tells_what_is_next_until_the_player_knows_it()
     {
         bool isLoaded = false;

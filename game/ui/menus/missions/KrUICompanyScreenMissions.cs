@@ -18,11 +18,10 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
 {
     private static readonly (ScreenType Screen, KrText Name, Func<IEnumerable<KrMissionMetaData>> List)[] lists =
     [
-        (ScreenType.MissionOverview, KrText.missions_all, static () => Offers
-            .OrderBy(static offer => offer.WasPlayed).ThenByDescending(static offer => offer.missionType == KrMissionType.Special)),
+        (ScreenType.MissionOverview, KrText.missions_all, static () => NextFirst(Offers)),
         (ScreenType.ContractOverview, KrText.missions_contracts, static () => Offers.Where(static offer => IsContract(offer.missionType))),
         (ScreenType.SpecialContractOverview, KrText.missions_special,
-            static () => Offers.Where(static offer => offer.missionType == KrMissionType.Special)),
+            static () => NextFirst(Offers.Where(static offer => offer.missionType == KrMissionType.Special))),
         (ScreenType.TutorialOverview, KrText.missions_lessons,
             static () => Offers.Where(static offer => offer.missionType == KrMissionType.Tutorial)),
         (ScreenType.ReplayMissionOverview, KrText.missions_replay,
@@ -39,6 +38,12 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
     /// <summary>The running mission has a page of its own.</summary>
     private static IEnumerable<KrMissionMetaData> Offers => KrMissionManager.Instance.missionMetaData.Where(static offer =>
         !KrMissionManager.IsMissionActive || offer.missionID != KrMissionManager.CurrentMission!.metaData.missionID);
+
+    /// <summary>The career goes on with the first of them.</summary>
+    private static IEnumerable<KrMissionMetaData> NextFirst(IEnumerable<KrMissionMetaData> offers) => offers
+        .OrderBy(static offer => offer.WasPlayed)
+        .ThenByDescending(static offer => offer.missionType == KrMissionType.Special)
+        .ThenBy(static offer => offer.neededPlayerLevel);
 
     protected override float CellWidth => KrUICardMission.Width;
 
