@@ -81,7 +81,11 @@ public sealed partial class PressesAnything
             // Any of it is false for what is no number.
             bool isSomewhere = place.Length() < Farthest && place.Y < Highest && body.Velocity.Length() < Fastest;
             if (isSomewhere && place.Y < Layout.Shared.Ground.HeightAt(place.OnMap()) - Deepest) isSomewhere = false;
-            Check(isSomewhere, $"{body.Object.Path} is in the world, not at {place} with {body.Velocity.Length():0} m/s, after {last}");
+            if (isSomewhere) continue;
+            string fault = $"{body.Object.Path} is in the world, not at {place} with {body.Velocity.Length():0} m/s, after {last}";
+            Pass(0.5f); // tells a leap from something that is flung away
+            string later = body ? $"at {body.Transform.Position} with {body.Velocity.Length():0} m/s" : "gone";
+            Check(false, $"{fault}; half a second later {later}");
         }
     }
 
