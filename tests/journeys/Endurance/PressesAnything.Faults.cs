@@ -46,7 +46,7 @@ public sealed partial class PressesAnything
             if (KrAdministration.GameStarted && KrAdministration.GameRunning && !KrAdministration.GameLoading
                 && !KrUIManager.ActiveWindow) return;
             if (KrAdministration.StartMenuActive && !KrUIManager.ActiveWindow && i % 8 == 7) TakeTheSeat();
-            else if (KrUIHighlightHelper.Instance.HighlightedButton is { } wanted && i % 3 == 0) Click(Middle(wanted)); // a lesson waits
+            else if (i % 3 == 0 && KrUIHighlightHelper.Instance.HighlightedButton) ClickWhatALessonWants();
             else if (KrUIManager.ActiveWindow && i % 4 < 2) Tap(KeyCode.Return); // and twice Escape: some windows have a page within
             else if (!KrAdministration.GameLoading) Tap(KeyCode.Escape);
             Pass(0.8f);
@@ -54,6 +54,8 @@ public sealed partial class PressesAnything
         Picture("no way back");
         Check(false, $"there is a way back to the game from {OpenScreen} with {KrUIManager.ActiveWindow} after {before}");
     }
+
+    private void ClickWhatALessonWants() => Click(Middle(KrUIHighlightHelper.Instance.HighlightedButton!));
 
     /// <summary>The player has left the game and starts it once more.</summary>
     private void ComeAgain()
