@@ -9,9 +9,17 @@ namespace Groundwork;
 /// <summary>Puts the engine, the rules and the content together.</summary>
 public static class Game
 {
+    /// <summary>What has been computed once is found again at the next start. To be called before the window opens.</summary>
+    public static void KeepFiles()
+    {
+        KeptFile.Folder = Models.Folder;
+        KeptPaintings.Get = KeptFile.Get;
+    }
+
     /// <summary>The window with everything that draws in it, from back to front.</summary>
     public static GameWindow OpenWindow(int width = 1280, int height = 720)
     {
+        KeepFiles();
         var window = new GameWindow("Groundwork", width, height);
         window.SetIcon(Path.Combine(AppContext.BaseDirectory, "Groundwork.png"));
         window.Add(new WorldPicture());
@@ -26,7 +34,7 @@ public static class Game
         KrEventLogger.Init();
         Display.FullScreenKey = KrQualitySettings.ToggleFullScreen;
         if (LaunchOptions.Current.IsDevelopmentBuild) KrDebugConsole.EnableConsole();
-        KeptFile.Folder = Models.Folder;
+        KeepFiles();
         AllModels.Register();
         AllModels.Prepare();
         AllSounds.Register();

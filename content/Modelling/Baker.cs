@@ -56,11 +56,13 @@ public static class Baker
         Parallel.For(0, (count + Block - 1) / Block, halfTheCores, block =>
         {
             GiveWay();
+            Span<int> met = stackalloc int[Rays]; // neighbours mostly lie in the shadow of the same thing
+            met.Fill(-1);
             foreach (ref Vertex c in form.AllVertices[(block * Block)..Math.Min(count, (block + 1) * Block)])
             {
                 if (c.Surface.Kind is SurfaceKind.Leaf or SurfaceKind.Room) continue;
                 Vector3 normal = Vector3.Normalize(Vector3.TransformNormal(c.Normal, at)), place = Vector3.Transform(c.Position, at);
-                float open = Openness(obstacles, place + normal * 0.012f, normal);
+                float open = Openness(obstacles, place + normal * 0.012f, normal, met);
                 float low = spins ? axle : Math.Clamp(1 - place.Y / DirtHeight, 0, 1), dust = spins ? 0 : 0.14f * Math.Max(0, normal.Y);
                 c.Color.A = Form.Byte(0.12f + 0.88f * open);
                 c.Surface.Dirt = Form.Byte(c.Surface.Dirt / 255f + mud * low + 0.45f * (1 - open) + dust);
@@ -75,14 +77,14 @@ public static class Baker
         for (int i = 0; i < MostRests && KrAdministration.GameLoading && !MainThread.WaitsForWork; i++) Thread.Sleep(Rest);
     }
 
-    private static float Openness(RayTree obstacles, Vector3 from, Vector3 normal)
+    private static float Openness(RayTree obstacles, Vector3 from, Vector3 normal, Span<int> met)
     {
         int open = 0;
         for (int r = 0; r < Rays; r++)
         {
             Vector3 direction = Vector3.Normalize(normal * 1.02f + directions[r]);   // more rays straight up than along the face
             float reach = Reach * (0.15f + 0.85f * ((r * 7 + 3) % Rays) / Rays);   // near things darken more than far ones
-            if (!obstacles.Hits(from, direction, reach)) open++;
+            if (!obstacles.Hits(from, direction, reach, ref met[r])) open++;
         }
         return open / (float)Rays;
     }

@@ -25,6 +25,9 @@ public static class KeptFile
         return made;
     }
 
+    /// <inheritdoc cref="Get{T}"/>
+    public static byte[] Get(string name, Func<byte[]> make) => Get(name, ModelFile.ReadArray<byte>, ModelFile.WriteArray, make);
+
     /// <summary>Gives null when there is no such file, or none that can be used.</summary>
     internal static T? Read<T>(string name, Func<BinaryReader, T> read) where T : class
     {

@@ -20,7 +20,7 @@ public static partial class Paints
     public static readonly Finish
         TileRed = new(0x7A4636, Pantile), TileOrange = new(0x88523C, Pantile), TileBrown = new(0x644438, Pantile),
         TileSlate = new(0x474B52, Pantile), Copper = new(0x547668, Ribbed), Zinc = new(0x666B70, Ribbed),
-        RoofGravel = new(0x76736C, Kind.Concrete), SolarCell = new(0x1C2740, Kind.Chrome), CladSilver = new(0x9DA2A4, Ribbed),
+        RoofGravel = new(0x76736C, Kind.Concrete), CladSilver = new(0x9DA2A4, Ribbed),
         CladWhite = new(0xB4B5B2, Ribbed), CladDark = new(0x41464B, Ribbed), CladBlue = new(0x3C5C7A, Ribbed),
         CladGreen = new(0x52695A, Ribbed), CladRed = new(0x83392E, Ribbed), CladSand = new(0xA99C80, Ribbed),
         CladRust = new(0x56403A, Ribbed), CladOrange = new(0xB4602A, Ribbed), CladTeal = new(0x35706E, Ribbed),

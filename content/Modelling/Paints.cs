@@ -40,7 +40,7 @@ public static partial class Paints
     public static readonly Finish
         HeadLamp = new(0xCDD0CC, SurfaceKind.Lamp, 0.1), TailLamp = new(0xB3161A, SurfaceKind.Lamp, 0.15),
         IndicatorLamp = new(0xE07A12, SurfaceKind.Lamp, 0.15), BeaconLamp = new(0xE07A12, SurfaceKind.Lamp, 0.15),
-        WorkLampLit = new(0xFFF1D6, SurfaceKind.Lamp, 1), WindowLit = new(0xFFC67A, SurfaceKind.Lamp, 0.55);
+        WindowLit = new(0xFFC67A, SurfaceKind.Lamp, 0.55);
 
     // People
     public static readonly Finish
@@ -52,8 +52,8 @@ public static partial class Paints
     public static readonly Finish
         PlasterCream = new(0xE3D5B8, SurfaceKind.Plaster), PlasterWhite = new(0xE6E2D8, SurfaceKind.Plaster),
         PlasterOchre = new(0xD0A767, SurfaceKind.Plaster), PlasterRose = new(0xCDB5A2, SurfaceKind.Plaster),
-        BrickRed = new(0x9C5A43, SurfaceKind.Brick), Curtain = new(0xE6E2D8, SurfaceKind.Cloth),
-        RoofRed = new(0x87493A, SurfaceKind.RoofTile), RoofBrown = new(0x6A4A3E, SurfaceKind.RoofTile),
+        BrickRed = new(0x9C5A43, SurfaceKind.Brick),
+        RoofRed = new(0x87493A, SurfaceKind.RoofTile),
         RoofSlate = new(0x50545B, SurfaceKind.RoofTile), WoodDark = new(0x59402E, SurfaceKind.Wood),
         WoodGreen = new(0x4A6353, SurfaceKind.Wood), WoodWhite = new(0xDEDBD2, SurfaceKind.Wood),
         WoodPale = new(0x9A7B58, SurfaceKind.Wood), Window = new(0x1D2830, SurfaceKind.Chrome),

@@ -41,9 +41,6 @@ public sealed class Part
         ?? Matrix4x4.CreateRotationX(Radians(Tilt)) * Matrix4x4.CreateRotationZ(Radians(Lift)) * Matrix4x4.CreateRotationY(Radians(Swing))
             * Matrix4x4.CreateTranslation(Joint) * (Parent?.Frame ?? Matrix4x4.Identity);
 
-    /// <summary>A point of this part in the model's frame.</summary>
-    public Vector3 Spot(Point p) => Vector3.Transform(Form.V(p), Frame);
-
     private static float Radians(double degrees) => (float)double.DegreesToRadians(degrees);
 }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 
 namespace Kr.Content.Modelling;
 
@@ -8,8 +9,14 @@ internal sealed class RayTree
 {
     private const int MostInLeaf = 6;
 
-    /// <summary>A leaf has a count; otherwise the first child follows and `First` is the second.</summary>
-    private readonly record struct Node(Vector3 Min, Vector3 Max, int First, int Count);
+    /// <summary>Stands for 0 in a direction: dividing by it gives no infinity.</summary>
+    private const float AlmostNothing = 1e-30f;
+
+    /// <summary>
+    /// A leaf has a count; otherwise the first child follows and `First` is the second. The fourth numbers of the corners are 0 and 1, the
+    /// beginning and the end of each ray.
+    /// </summary>
+    private readonly record struct Node(Vector128<float> Min, Vector128<float> Max, int First, int Count);
 
     private readonly List<Node> nodes = [];
     private readonly Vector3[] vertices;
@@ -36,7 +43,7 @@ internal sealed class RayTree
                 max = Vector3.Max(max, p);
             }
         int node = nodes.Count;
-        nodes.Add(new(min, max, first, count));
+        nodes.Add(new(new Vector4(min, 0).AsVector128(), new Vector4(max, 1).AsVector128(), first, count));
         if (count <= MostInLeaf) return;
 
         Vector3 size = max - min;
@@ -45,25 +52,34 @@ internal sealed class RayTree
         for (int i = 0; i < count; i++) keys[i] = middles[order[first + i]][axis];
         keys.AsSpan().Sort(order.AsSpan(first, count));
         Build(triangles, middles, first, half);
-        nodes[node] = new(min, max, nodes.Count, 0);
+        nodes[node] = nodes[node] with { First = nodes.Count, Count = 0 };
         Build(triangles, middles, first + half, count - half);
     }
 
     public bool Hits(Vector3 from, Vector3 direction, float reach)
     {
+        int last = -1;
+        return Hits(from, direction, reach, ref last);
+    }
+
+    /// <param name="last">
+    /// The triangle that a ray like this has met before, or -1: it is tried first. Afterwards the one that this ray has met.
+    /// </param>
+    public bool Hits(Vector3 from, Vector3 direction, float reach, ref int last)
+    {
         if (nodes.Count == 0) return false;
+        if (last >= 0 && Hits(from, direction, reach, vertices.AsSpan(3 * last, 3))) return true;
         Span<int> stack = stackalloc int[64];
         int depth = 0;
         stack[depth++] = 0;
-        Vector3 inverse = Vector3.One / direction;
+        Vector128<float> start = new Vector4(from, 0).AsVector128(), inverse = Vector128.Create(1 / NotZero(direction.X),
+            1 / NotZero(direction.Y), 1 / NotZero(direction.Z), reach);
         Span<Node> all = CollectionsMarshal.AsSpan(nodes);
         while (depth > 0)
         {
             int i = stack[--depth];
             ref Node node = ref all[i];
-            Vector3 a = (node.Min - from) * inverse, b = (node.Max - from) * inverse, near = Vector3.Min(a, b), far = Vector3.Max(a, b);
-            if (Math.Max(Math.Max(near.X, near.Y), Math.Max(near.Z, 0)) > Math.Min(Math.Min(far.X, far.Y), Math.Min(far.Z, reach)))
-                continue;
+            if (!Meets(node, start, inverse)) continue;
             if (node.Count == 0)
             {
                 stack[depth++] = node.First;
@@ -71,9 +87,27 @@ internal sealed class RayTree
                 continue;
             }
             for (int t = node.First; t < node.First + node.Count; t++)
-                if (Hits(from, direction, reach, vertices.AsSpan(3 * t, 3))) return true;
+            {
+                if (!Hits(from, direction, reach, vertices.AsSpan(3 * t, 3))) continue;
+                last = t;
+                return true;
+            }
         }
         return false;
+    }
+
+    private static float NotZero(float way) => way == 0 ? AlmostNothing : way;
+
+    /// <summary>The last of the three slabs and the ray's beginning is entered before the first of them, or the ray, ends.</summary>
+    private static bool Meets(in Node node, Vector128<float> start, Vector128<float> inverse)
+    {
+        Vector128<float> a = (node.Min - start) * inverse, b = (node.Max - start) * inverse;
+        Vector128<float> near = Vector128.MinNative(a, b), far = Vector128.MaxNative(a, b);
+        near = Vector128.MaxNative(near, Vector128.Shuffle(near, Vector128.Create(2, 3, 0, 1)));
+        far = Vector128.MinNative(far, Vector128.Shuffle(far, Vector128.Create(2, 3, 0, 1)));
+        near = Vector128.MaxNative(near, Vector128.Shuffle(near, Vector128.Create(1, 0, 3, 2)));
+        far = Vector128.MinNative(far, Vector128.Shuffle(far, Vector128.Create(1, 0, 3, 2)));
+        return near.ToScalar() <= far.ToScalar();
     }
 
     private static bool Hits(Vector3 from, Vector3 direction, float reach, ReadOnlySpan<Vector3> triangle)

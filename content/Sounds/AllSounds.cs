@@ -24,13 +24,7 @@ public static class AllSounds
         static (file, clip) => ModelFile.WriteArray(file, clip.Samples),
         () => make().ToClip(path));
 
-    /// <summary>
-    /// Computes them all in the background, so that none has to be waited for later. Begins behind the start menu, which would come later
-    /// otherwise.
-    /// </summary>
-    public static Task Prepare() => Task.Run(static async () =>
-    {
-        while (!KrAdministration.StartMenuActive && !KrAdministration.GameStarted) await Task.Delay(100);
-        Parallel.ForEach(List, new ParallelOptions { MaxDegreeOfParallelism = 2 }, static sound => Resources.Load<SoundClip>(sound.Path));
-    });
+    /// <summary>Computes them all in the background, so that none has to be waited for later.</summary>
+    public static Task Prepare() => BehindTheMenu.Run(static () =>
+        Parallel.ForEach(List, new ParallelOptions { MaxDegreeOfParallelism = 2 }, static sound => Resources.Load<SoundClip>(sound.Path)));
 }

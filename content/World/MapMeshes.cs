@@ -27,7 +27,7 @@ internal static class MapMeshes
         foreach (SitePlan site in Plan.Sites) Register(NameOf(site));
         foreach (MissionPlan mission in AllMissions.Plans)
             if (mission.Result is not null) Register(NameOf(mission));
-        _ = made.Value;
+        BehindTheMenu.Run(static () => _ = made.Value);
     }
 
     private static void Register(string name) => Resources.Register(Folder + name, () => made.Value.Result[name]);
@@ -39,6 +39,32 @@ internal static class MapMeshes
     private static Dictionary<string, Mesh> Make()
     {
         Distance.Baked.Wait(); // the country itself comes first
+        return KeptFile.Get("MapMeshes", Read, Write, Bake);
+    }
+
+    private static Dictionary<string, Mesh> Read(BinaryReader file)
+    {
+        var meshes = new Dictionary<string, Mesh>();
+        for (int left = file.ReadInt32(); left > 0; left--)
+        {
+            string name = file.ReadString();
+            meshes[name] = ModelFile.ReadMesh(file, name);
+        }
+        return meshes;
+    }
+
+    private static void Write(BinaryWriter file, Dictionary<string, Mesh> meshes)
+    {
+        file.Write(meshes.Count);
+        foreach (var (name, mesh) in meshes)
+        {
+            file.Write(name);
+            ModelFile.WriteMesh(file, mesh);
+        }
+    }
+
+    private static Dictionary<string, Mesh> Bake()
+    {
         var meshes = new Dictionary<string, Mesh>();
         foreach (SitePlan site in Plan.Sites) meshes[NameOf(site)] = Make(site);
         foreach (MissionPlan mission in AllMissions.Plans)

@@ -139,9 +139,6 @@ public sealed partial class Body : Component
 
     public void AddTorque(Vector3 torque, ForceMode mode = ForceMode.Force) => Push(Vector3.Zero, torque, mode);
 
-    public void AddRelativeTorque(Vector3 torque, ForceMode mode = ForceMode.Force) =>
-        Push(Vector3.Zero, Vector3.Transform(torque, Rotation), mode);
-
     /// <summary>Velocity of a point that moves with the body.</summary>
     public Vector3 VelocityAt(Vector3 worldPoint) => Velocity + Vector3.Cross(AngularVelocity, worldPoint - WorldCenterOfMass);
 

@@ -89,10 +89,6 @@ public static partial class Physics
         int mask = AllLayers, TriggerQuery triggers = TriggerQuery.Default) =>
         Overlap(SupportPrimitives.CreateBox(halfSize), center, rotation, null, mask, triggers) > 0;
 
-    public static int OverlapBox(Vector3 center, Vector3 halfSize, Quaternion rotation, List<Collider> found,
-        int mask = AllLayers, TriggerQuery triggers = TriggerQuery.Default) =>
-        Overlap(SupportPrimitives.CreateBox(halfSize), center, rotation, found, mask, triggers);
-
     /// <summary>Lists the colliders that a shape overlaps; without a list it stops at the first.</summary>
     private static int Overlap<T>(in T shape, JVector center, JQuaternion turn, List<Collider>? found, int mask, TriggerQuery triggers)
         where T : ISupportMappable

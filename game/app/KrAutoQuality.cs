@@ -45,7 +45,4 @@ public static class KrAutoQuality
         bool isNumber = int.TryParse(text, CultureInfo.InvariantCulture, out int level);
         if (isNumber && Enum.IsDefined((KrGraphicSettings)level)) SetDefaultQualitySetting((KrGraphicSettings)level);
     }
-
-    /// <summary>As at the start of the program. For tests.</summary>
-    internal static void Forget() => requestSend = false;
 }

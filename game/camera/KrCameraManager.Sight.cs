@@ -4,7 +4,7 @@ namespace Kr;
 public partial class KrCameraManager
 {
     /// <summary>Metres below and beside the camera that have to be free: roofs and corners reach further than their solid boxes.</summary>
-    private const float FreeBelow = 4, FreeBeside = 3;
+    private const float FreeBelow = 3, FreeBeside = 2;
 
     /// <summary>Whether the camera, once it has come to rest in this direction, sees its target and the load.</summary>
     /// <param name="yaw">In degrees.</param>

@@ -19,6 +19,9 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Seconds from one look for a free view to the next, and the degrees between two that are tried.</summary>
     private const float LookEvery = 0.4f, Step = 10;
 
+    /// <summary>Degrees to either side of straight behind the boom, which would hide what hangs on it.</summary>
+    private const float BehindBoom = 15;
+
     /// <summary>Degrees beside the usual view within which the crane is still seen from behind.</summary>
     private const float Behind = 90;
 
@@ -95,11 +98,13 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     {
         for (float way = Step; way <= most; way += Step)
         {
-            if (IsFree(from - way)) return Turn.Difference(0, from - way);
-            if (IsFree(from + way)) return Turn.Difference(0, from + way);
+            if (ShowsLoad(from - way)) return Turn.Difference(0, from - way);
+            if (ShowsLoad(from + way)) return Turn.Difference(0, from + way);
         }
         return null;
     }
+
+    private bool ShowsLoad(float turned) => MathF.Abs(Turn.Difference(0, targetLookAngle + turned)) > BehindBoom && IsFree(turned);
 
     private bool IsFree(float turned)
     {

@@ -17,8 +17,8 @@ public sealed class KrMissionFillHolders
     public List<KrMachine.MachineID> RequiredMachines =>
         useLastTriggeredMachine || useSelectedMachine || machineID == KrMachine.MachineID.Undefined ? [] : [machineID];
 
-    /// <summary>It is about whatever the player sits in, which may well hold nothing.</summary>
-    public bool IsAnyMachine => !useLastTriggeredMachine && !useSelectedMachine && machineID == KrMachine.MachineID.Undefined;
+    /// <summary>It is about a machine of the player's choice, which may well hold nothing, or carry another tool than its bucket.</summary>
+    public bool IsAnyMachine => RequiredMachines.Count == 0;
 
     public KrMachine? FindMachine(KrMission mission)
     {

@@ -20,7 +20,10 @@ namespace Kr.Content.Missions.Highmoor;
 /// </summary>
 internal sealed class TheLantern : MissionPlan
 {
-    private const string PLANT = "GravelPlantEVO3", PIANO = "Cargo_Piano", BOARDS = "Boards for the ribs", HIGH_BOARDS = "Boards for the panes";
+    private const string PLANT = "GravelPlantEVO3", PIANO = "Cargo_Piano";
+
+    /// <summary>What the crew puts up for the pieces that wait high above the ground.</summary>
+    private const string BOARDS = "Boards for the ribs", HIGH_BOARDS = "Boards for the panes";
 
     private const KrMachine.MachineID FIRST = KrMachine.MachineID.Kobbin_E05_CompactExcavator;
 

@@ -27,7 +27,7 @@ internal static class SettingCoach
             Goal = static _ => Home,
         };
         Func<KrMissionCondition, bool> isFar = When.PlayerFar(place, NEAR);
-        return Coaches.Coach(
+        return Coaches.Coach([
             new(KrText.Hint_cranePad, task => HasFreePad && (needsTower || !CanLift(task))),
             seller is null ? new(origin, fetch.IsDue) : fetch,
             get,
@@ -36,9 +36,10 @@ internal static class SettingCoach
             new(KrText.Hint_craneToSite, task => isFar(task) && LiesThere(task, place)) { Goal = task => When.OnSite(task, place) },
             new(KrText.Hint_cargoToSite, isFar) { Goal = task => When.OnSite(task, place) },
             new(KrText.Hint_craneReady, static _ => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive),
+            .. TruckCraneCoach.Unfolding,
             new(KrText.Hint_setDown, static _ => IsLifting),
             new(KrText.Hint_setUpright, HasToppled),
-            new(KrText.Hint_takeUp, static _ => true));
+            new(KrText.Hint_takeUp, static _ => true)]);
     }
 
     /// <summary>Where the company's goods come out of store.</summary>
@@ -76,17 +77,18 @@ internal static class SettingCoach
         Func<KrMissionCondition, bool> hasAll = _ => Count(cargo, static piece => piece.IsLoaded) == amount;
         Func<KrMissionCondition, bool> isDriving = static _ => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive;
         Func<KrMissionCondition, bool> isLoading = task => isAway(task) && !hasAll(task);
-        return Coaches.Coach(
+        return Coaches.Coach([
             new(KrText.Hint_craneMachine, static _ => !Hook),
             new(KrText.Hint_toCargo, task => isLoading(task) && IsFar(from(task))) { Goal = from },
             new(KrText.Hint_packUp, task => isAway(task) && hasAll(task) && !isDriving(task)),
             new(bring, task => isAway(task) && hasAll(task)) { Goal = to },
             new(KrText.Hint_unstrap, _ => Count(cargo, static piece => piece.IsFixated) > 0),
             new(KrText.Hint_craneReady, isDriving),
+            .. TruckCraneCoach.Unfolding,
             new(KrText.Hint_loadTruck, task => isAway(task) && Hook!.HasConnectedCargo),
             new(KrText.Hint_unload, static _ => Hook!.HasConnectedCargo),
             new(KrText.Hint_setUpright, _ => Count(cargo, static piece => piece.obj && piece.obj!.HasToppled) > 0),
-            new(KrText.Hint_takeUp, static _ => true));
+            new(KrText.Hint_takeUp, static _ => true)]);
     }
 
     private static int Count(string cargo, Func<KrCargoManager.CargoRef, bool> isMeant) =>

@@ -46,15 +46,10 @@ internal static partial class Steps
         });
 
     /// <summary>Take a piece of cargo up, by hook or fork.</summary>
-    public static Step Hook(string cargo = "", float minutes = MINUTES_OF_A_HINT) => Hook(cargo, minutes, isTaken: true);
-
-    public static Step Unhook(string cargo = "", float minutes = MINUTES_OF_A_HINT) => Hook(cargo, minutes, isTaken: false);
-
-    private static Step Hook(string cargo, float minutes, bool isTaken) =>
-        Step.Of<KrConditionCargoConnected>(isTaken ? "Hook" : "Unhook", minutes, condition =>
+    public static Step Hook(string cargo = "", float minutes = MINUTES_OF_A_HINT) =>
+        Step.Of<KrConditionCargoConnected>("Hook", minutes, condition =>
         {
             condition.cargoID = cargo;
-            condition.connectType =
-                isTaken ? KrConditionCargoConnected.CargoConnectedType.Connect : KrConditionCargoConnected.CargoConnectedType.Disconnect;
+            condition.connectType = KrConditionCargoConnected.CargoConnectedType.Connect;
         });
 }

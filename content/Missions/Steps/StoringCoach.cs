@@ -23,17 +23,20 @@ internal static class StoringCoach
         Func<KrMissionCondition, bool> areLoaded = _ => AreAll(kinds, static piece => piece.IsLoaded);
         Func<KrMissionCondition, bool> areStrapped = _ => AreAll(kinds, static piece => piece.IsFixated);
         Func<KrMissionCondition, bool> isLifting = _ => !AreAll(kinds, static piece => !piece.IsHooked && !piece.IsForked);
-        return Coaches.Coach(
+        return Coaches.Coach([
             new(KrText.Straps_send, areHome),
+            new(KrText.Hint_packUp, task => TruckCraneCoach.IsUnfolded && !areLoaded(task) && !isLifting(task) && IsFar(FindLeft(kinds))),
+            new(KrText.Hint_tooFar, task => !IsDriving && !areLoaded(task) && !isLifting(task) && IsFar(FindLeft(kinds))),
             new(find, task => !areLoaded(task) && !isLifting(task) && IsFar(FindLeft(kinds))) { Goal = _ => FindLeft(kinds) },
             new(KrText.Hint_craneMachine, task => !HasCrane && (!HasForks || areLoaded(task))),
             new(KrText.Straps_strap, task => areLoaded(task) && !areStrapped(task)),
             new(KrText.Hint_packUp, task => areLoaded(task) && !IsDriving),
             new(KrText.Straps_home, areLoaded) { Goal = _ => home },
             new(KrText.Hint_craneReady, static _ => HasCrane && IsDriving),
+            .. TruckCraneCoach.Unfolding,
             new(KrText.Hint_loadTruck, isLifting),
             new(KrText.Hint_setUpright, _ => !AreAll(kinds, static piece => !piece.obj || !piece.obj!.HasToppled)),
-            new(KrText.Hint_takeUp, static _ => HasCrane));
+            new(KrText.Hint_takeUp, static _ => HasCrane)]);
     }
 
     private static bool HasCrane => When.PlayersPart<KrHookComponent>();
@@ -43,15 +46,19 @@ internal static class StoringCoach
     private static bool IsDriving => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive;
 
     private static bool IsFar(Vector3 place) => KrMachineManager.CurrentMachine is var machine && machine
-        && KrUtil.Distance2d(machine.GetPosition(), place) > NEAR;
+        && (TruckCraneCoach.IsTooShortFor(place) || KrUtil.Distance2d(machine.GetPosition(), place) > NEAR);
 
     /// <summary>Whether it is so for all that isn't in the warehouse yet.</summary>
     private static bool AreAll(string[] kinds, Predicate<KrCargoManager.CargoRef> isSo) => Array.TrueForAll(kinds, kind =>
         KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false).TrueForAll(piece => !piece.data.isMissionObject
             || isSo(piece)));
 
-    /// <summary>Where a piece stands that isn't on the truck.</summary>
-    private static Vector3 FindLeft(string[] kinds) => kinds
-        .SelectMany(static kind => KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false))
-        .Where(static piece => piece.data.isMissionObject && !piece.IsLoaded).Select(static piece => piece.Position).FirstOrDefault();
+    /// <summary>Where the nearest piece stands that isn't on the truck.</summary>
+    private static Vector3 FindLeft(string[] kinds)
+    {
+        Vector3 player = KrMachineManager.CurrentMachine is var machine && machine ? machine.GetPosition() : default;
+        return kinds.SelectMany(static kind => KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false))
+            .Where(static piece => piece.data.isMissionObject && !piece.IsLoaded).Select(static piece => piece.Position)
+            .DefaultIfEmpty().MinBy(place => KrUtil.Distance2d(place, player));
+    }
 }

@@ -9,7 +9,7 @@ internal sealed class CityTunes : TuneList
     private const double Swing = 0.62;
 
     private static readonly int[] Fmaj7 = [41, 53, 57, 60, 64, 67], Em7 = [40, 52, 55, 59, 62, 67], Dm7 = [38, 50, 53, 57, 60, 64],
-        G7 = [43, 50, 53, 57, 59, 64], Cmaj7 = [36, 52, 55, 59, 62, 67], Am7 = [45, 52, 55, 60, 64, 67], Bb7 = [46, 53, 56, 60, 62, 67],
+        G7 = [43, 50, 53, 57, 59, 64], Cmaj7 = [36, 52, 55, 59, 62, 67], Am7 = [45, 52, 55, 60, 64, 67],
         E7 = [40, 50, 56, 59, 62, 67];
 
     private static readonly (double At, int Note, double Length)[]

@@ -146,22 +146,4 @@ public static class Industry
             .Use(BrennarYellow)
             .Block((2.1, height - 5, -0.2), (2.9, height - 4, 0.2));
     }
-
-    /// <summary>
-    /// A tower crane that only stands there, for the skyline. Its jib points along +x; the hook hangs at `hook` (how far out, how high).
-    /// </summary>
-    public static void TowerCrane(Form f, double height, double jib, Flat hook)
-    {
-        double w = height > 30 ? 1.7 : 1.15;
-        f.Use(Concrete).SolidBlock((-w * 1.4, 0, -w * 1.4), (w * 1.4, 1, w * 1.4))
-            .Block((-jib * 0.32, height - 1.6, -w / 2), (2 - jib * 0.32, height + 0.8, w / 2))
-            .Use(BrennarYellow);
-        Lattice(f, (0, 1, 0), (0, height + w * 3.4, 0), w);
-        Lattice(f, (-jib * 0.3, height + 0.5, 0), (jib, height + 0.5, 0), w * 0.7);
-        f.Use(BrennarWhite).Block((0, height - 2.3, w / 2), (1.7, height - 0.2, w / 2 + 1.2)).Use(CarGlass)
-            .Block((0.6, height - 1.7, w / 2 + 0.1), (1.75, height - 0.5, w / 2 + 1.25)).Use(CabGrey);
-        foreach (double x in new[] { -jib * 0.28, jib * 0.62 }) f.Beam((0, height + w * 3.4, 0), (x, height + 0.9, 0), 0.07);
-        f.Block((hook.X - 0.7, height - 0.3, -0.5), (hook.X + 0.7, height, 0.5)).Beam((hook.X, height, 0), (hook.X, hook.Y, 0), 0.05)
-            .Use(DrovikRed).Block((hook.X - 0.22, hook.Y, -0.12), (hook.X + 0.22, hook.Y + 0.7, 0.12));
-    }
 }

@@ -115,21 +115,6 @@ public static class Locations
         });
     }
 
-    /// <summary>The company's own yard, 70 by 50 m. Workshop and fuel station are built later, each where it is put here.</summary>
-    public static void CompanyYard(Form f, string name)
-    {
-        (Styles.FamilyHouse(2) with { Width = 12.5, Depth = 10, Storeys = 2, Glazing = Glazing.Plain, Roof = Roof.Hipped, Pitch = 28,
-            HasDormers = false, Wall = BrickOld, Cover = TileSlate })
-            .Build(f, (-26, 0, 2));
-        f.At((26, 0, -17), () => Sheds.Shelter(f, 3, 8, 4.6, SheetRed)).Solid((18.5, 0, -21), (33.5, 1.8, -13.6));
-        foreach (var (x, stuff) in new[] { (21, Sand), (26, Ballast), (31, Clod) }) Industry.Heap(f, (x, 0, -16), 3, stuff);
-        f.Put(Goods.Cabin, (-28, 0, -14), 90).Put(Goods.Cabin, (-28, 2.6, -14), 90).Solid((-29.2, 0, -17), (-26.8, 5.2, -11));
-        f.At((-17.5, 0, 6), () => Pile(f, "ConcreteCanal_Module_2m", 1, 1, 3, 2))
-            .At((-19, 0, -6), () => Stores.Skip(f.Solid((-1.8, 0, -0.9), (1.8, 1.4, 0.9))), yaw: 15);
-        Forecourt(f, 70, 50, ShopBlue, SignGold, name.Split(' '));
-        Customers(f, 2, (-32, 0, 14), 4);
-    }
-
     /// <summary>The workshop of the company's yard, 30 by 16 m.</summary>
     public static void Workshop(Form f)
     {

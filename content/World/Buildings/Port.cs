@@ -41,16 +41,6 @@ public static class Port
         }
     }
 
-    /// <summary>A wall of sheet piles down to below the water, with bollards, fenders and the rails of the cranes.</summary>
-    public static void Quay(Form f, double length)
-    {
-        f.Use(CladRust).Sheet(0, -6, length, -0.7, -0.15).Use(Concrete).Block((0, -0.7, -2), (length, 0.06, 0));
-        for (double x = 4; x < length; x += 12)
-            f.Use(BrennarYellow).Lathe((x, 0, -0.6), (x, 1, -0.6), 8, (0, 0.2), (0.45, 0.16), (0.5, 0.28), (0.62, 0)).Use(Rubber)
-                .Ledge(x + 5, -3, x + 5.5, -0.1, 0.3);
-        foreach (double z in new[] { -3, -17 }) f.Use(Rust).Block((0, 0, z - 0.08), (length, 0.04, z + 0.08));
-    }
-
     /// <summary>A bridge for containers whose front legs stand on the origin; its boom reaches over the water, or is raised.</summary>
     public static void ContainerCrane(Form f, Finish paint, string name, bool isRaised = false)
     {

@@ -11,11 +11,7 @@ public static class Methods
     private const double Panel = 5, PanelHeight = 2.7, ColumnHeight = 3.5;
 
     /// <summary>For houses with their eaves to the street, whose sides are multiples of 2.5 m.</summary>
-    public static IEnumerable<Step> TimberPanels(Building b) => Panels(b, isTimber: true);
-
-    public static IEnumerable<Step> PrecastPanels(Building b) => Panels(b, isTimber: false);
-
-    private static IEnumerable<Step> Panels(Building b, bool isTimber)
+    public static IEnumerable<Step> PrecastPanels(Building b)
     {
         var site = new Progress();
         double w = b.Width / 2, d = b.Depth / 2;
@@ -24,14 +20,14 @@ public static class Methods
             double y = b.FloorOf(storey), ceiling = b.FloorOf(storey + 1);
             site.Add(f => f.Around(b.Footprint, (length, _) =>
             {
-                f.Use(isTimber ? Timber : RawConcrete).Block((-0.3, 0, 0), (0, PanelHeight, 0.3));
+                f.Use(RawConcrete).Block((-0.3, 0, 0), (0, PanelHeight, 0.3));
                 if (length % Panel > 0.1)
-                    f.At((length - length % Panel / 2, 0, 0.15), () => Goods.Wall(f, length % Panel, PanelHeight, isTimber));
+                    f.At((length - length % Panel / 2, 0, 0.15), () => Goods.Wall(f, length % Panel, PanelHeight, isTimber: false));
             }, y));
-            yield return site.Step("Walls", Along(b.Footprint, isTimber ? Goods.TimberWall : Goods.PrecastWall, y, 0.15), 4,
+            yield return site.Step("Walls", Along(b.Footprint, Goods.PrecastWall, y, 0.15), 4,
                 y > 0 ? f => Falsework.Scaffold(f, b, y) : null);
             site.Add(f =>
-                f.Use(isTimber ? Larch : Concrete).SolidBlock((-w - 0.3, y + PanelHeight, -d - 0.3), (w + 0.3, ceiling, d + 0.3)));
+                f.Use(Concrete).SolidBlock((-w - 0.3, y + PanelHeight, -d - 0.3), (w + 0.3, ceiling, d + 0.3)));
         }
 
         // The trusses make the top of the roof; on a deeper house the crew lengthens them.

@@ -9,14 +9,6 @@ namespace Kr.Content.World.Sites;
 /// <summary>What the player builds.</summary>
 public static class Projects
 {
-    public static Project TimberHouse(int seed) => Project.Of(
-        Styles.FamilyHouse(seed) with
-        {
-            Width = 10, Depth = 7.5, Storeys = 2, Storey = 2.9, Glazing = Glazing.Shuttered, Roof = Roof.Eaves, Pitch = 36,
-            HasDormers = false, Wall = Larch, Base = PlasterChalk,
-        },
-        Methods.TimberPanels, 25, 25);
-
     public static Project SteelHall(int seed) => Project.Of(
         Styles.Warehouse(seed, 30, 14,
             7.7) with { Frontage = Frontage.Gates, Roof = Roof.Eaves, Pitch = 7, Wall = CladBlue, Accent = MerchantOrange },

@@ -11,6 +11,10 @@ public sealed class Meadow : Component, ILateFrameHook
     private const int Across = 16, Reach = 5, MostAtWork = 3;
     private const float Cell = Turf * Across;
 
+    /// <summary>All turfs in a square of so many metres lean alike. A cell has so many corners of these along each side.</summary>
+    private const float Slope = Turf * 2;
+    private const int Corners = Across / 2 + 2;
+
     private readonly Dictionary<(int X, int Z), MeshCopies?> cells = [];
     private readonly Stack<MeshCopies> spare = [];
     private readonly List<(int, int)> gone = [];
@@ -99,6 +103,8 @@ public sealed class Meadow : Component, ILateFrameHook
     {
         var turfs = new List<MeshCopy>(Across * Across);
         var random = new Random((int)MathF.Round(west) * 7919 + (int)MathF.Round(south));
+        float[] corners = new float[Corners * Corners];
+        corners.AsSpan().Fill(float.NaN);
         for (int i = 0; i < Across * Across; i++)
         {
             int spot = i * 101 % (Across * Across);   // 101 shares no factor with the number of places
@@ -111,12 +117,25 @@ public sealed class Meadow : Component, ILateFrameHook
             float rough = Noise.Perlin((west + x) / 9 + 5, (south + z) / 9);
             float tone = 0.78f + 0.44f * rough;
             float tall = 0.55f + 0.9f * rough * random.NextSingle();
-            Vector3 up = Vector3.Normalize(
-                new(here.Height - Land.At(west + x + 1, south + z).Height, 1, here.Height - Land.At(west + x, south + z + 1).Height));
+            Vector3 up = UpAt((int)(x / Slope), (int)(z / Slope));
             Quaternion lean = Quaternion.Normalize(new(Vector3.Cross(Vector3.UnitY, up), 1 + up.Y));
             turfs.Add(new(Matrix4x4.CreateScale(1, tall, 1) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateFromQuaternion(lean)
                 * Matrix4x4.CreateTranslation(x, here.Height, z), new Vector3(1.03f, 1, 0.9f) * tone, 0));
         }
         return [.. turfs];
+
+        // Asking for the ground beside each turf would take longer than all the rest.
+        Vector3 UpAt(int column, int row)
+        {
+            float height = CornerAt(column, row);
+            return Vector3.Normalize(new(height - CornerAt(column + 1, row), Slope, height - CornerAt(column, row + 1)));
+        }
+
+        float CornerAt(int column, int row)
+        {
+            ref float height = ref corners[row * Corners + column];
+            if (float.IsNaN(height)) height = Land.At(west + column * Slope, south + row * Slope).Height;
+            return height;
+        }
     }
 }

@@ -42,17 +42,6 @@ public sealed class Road(Way way, float width)
         Show(parent, "Road lines", lines, Models.Material, isSolid: false);
     }
 
-    /// <summary>Kerb stones on one side (1 right, -1 left) between two distances.</summary>
-    public void AddKerbs(Planting planting, int side, float from, float to)
-    {
-        for (float at = from; at < to; at++)
-        {
-            var (place, along) = Way.Place(at, side * (width / 2 + 0.07f));
-            float yaw = MathF.Atan2(along.X, along.Z) * 180 / MathF.PI;
-            planting.Add("KerbStone", place with { Y = place.Y - width / 2 * Crown }, yaw);
-        }
-    }
-
     private Mesh Strip((float Right, float Up, Spot Spot)[] section)
     {
         int width = section.Length, count = Way.Points.Length;

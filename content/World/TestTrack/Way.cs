@@ -18,7 +18,6 @@ public sealed class Way
             for (int s = 0; s < 64; s++) fine.Add(Curve(P(i - 1), P(i), P(i + 1), P(i + 2), s / 64f));
         fine.Add(P(spans));
         points = Even(fine, step);
-        IsClosed = isClosed;
         along = new Vector3[points.Length];
         for (int i = 0; i < points.Length; i++)
         {
@@ -30,8 +29,6 @@ public sealed class Way
         high = points.Aggregate(Vector3.Max);
         Length = Enumerable.Range(1, points.Length - 1).Sum(i => Vector3.Distance(points[i - 1], points[i]));
     }
-
-    public bool IsClosed { get; }
 
     public float Length { get; }
 

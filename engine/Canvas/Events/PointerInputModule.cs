@@ -55,7 +55,6 @@ public abstract class PointerInputModule : InputModule
         e.IsDragging = false;
         e.HasDragThreshold = true;
         e.PressPosition = e.Position;
-        e.PressedOver = e.Over;
         e.Delta = Vector2.Zero;
         e.Reset();
         if (Dispatch.HandlerOf<ISelectHook>(e.Over) != System.Selected) System.Select(null, e);
@@ -84,7 +83,6 @@ public abstract class PointerInputModule : InputModule
         e.CanClick = false;
         e.IsDragging = false;
         e.Pressed = null;
-        e.PressedOver = null;
         e.Dragged = null;
     }
 
@@ -104,7 +102,6 @@ public abstract class PointerInputModule : InputModule
             Dispatch.Up(e.Pressed, e);
             e.CanClick = false;
             e.Pressed = null;
-            e.PressedOver = null;
         }
         Dispatch.Drag(e.Dragged, e);
     }

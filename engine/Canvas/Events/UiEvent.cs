@@ -63,9 +63,6 @@ public sealed class PointerEvent : UiEvent
     /// <summary>The object that is told of the release. Replacing it during a press lets a finger slide onto another button.</summary>
     public SceneObject? Pressed { get; set; }
 
-    /// <summary>What lay on top where the press began, whether it took the press or not.</summary>
-    public SceneObject? PressedOver { get; set; }
-
     public SceneObject? Dragged { get; set; }
 
     public bool IsDragging { get; set; }

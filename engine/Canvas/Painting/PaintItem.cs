@@ -14,8 +14,6 @@ internal sealed class PaintItem(Graphic graphic)
     /// <summary>The list that holds it; null while the graphic cannot be seen.</summary>
     public PaintList? List;
 
-    public int Stamp;
-
     /// <summary>The nearest mask above.</summary>
     public Mask? Clip;
 

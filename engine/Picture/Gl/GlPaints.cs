@@ -29,7 +29,7 @@ internal sealed unsafe class GlPaints
         Task.Run(() => Parallel.For(0, SurfaceTable.Layers,
             new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 1) }, layer =>
             {
-                SurfacePainter.Painting painting = SurfacePainter.Paint((PaintLayer)layer, size);
+                SurfacePainter.Painting painting = SurfacePainter.Get((PaintLayer)layer, size);
                 ready.Enqueue(new(layer, painting.Mean, Copies(painting.Color, 4), Copies(painting.Bumps, 2)));
             }));
     }

@@ -133,7 +133,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
             PictureStatistics.Triangles = 0;
         }
         for (int i = 0; i < ShadersInAFrame && !IsCheap; i++) shaders.PrepareNext();
-        if (hasBegun) paints.Update();
+        if (hasBegun && Display.FramesPerPicture == 1) paints.Update(); // not while the game still starts
         hasBegun = true;
         meshes.BeginFrame();
         textures.Tidy();

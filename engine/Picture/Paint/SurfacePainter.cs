@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using static Kr.Engine.PaintSheet;
 
 namespace Kr.Engine;
@@ -16,7 +17,21 @@ internal static class SurfacePainter
         new(0.64f, 0.64f, 0.64f), new(0.61f, 0.59f, 0.57f), new(0.55f, 0.55f, 0.55f), new(0.5f, 0.5f, 0.5f), new(0.42f, 0.43f, 0.40f),
     ];
 
-    public static Painting Paint(PaintLayer layer, int size)
+    /// <summary>Takes a painting from where <see cref="KeptPaintings"/> are, if it is there.</summary>
+    public static Painting Get(PaintLayer layer, int size)
+    {
+        const int Colors = 4, Bumps = 2;
+        byte[] kept = KeptPaintings.Get($"Surface{layer}{size}", () =>
+        {
+            Painting made = Paint(layer, size);
+            return [.. made.Color, .. made.Bumps, .. MemoryMarshal.AsBytes<Vector3>([made.Mean])];
+        });
+        int texels = size * size;
+        return new(kept[..(texels * Colors)], kept[(texels * Colors)..(texels * (Colors + Bumps))],
+            MemoryMarshal.Read<Vector3>(kept.AsSpan(texels * (Colors + Bumps))));
+    }
+
+    private static Painting Paint(PaintLayer layer, int size)
     {
         var sheet = new PaintSheet(size, (int)layer + 1);
         Paint(layer, sheet);

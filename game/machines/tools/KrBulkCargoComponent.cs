@@ -14,7 +14,7 @@ public partial class KrBulkCargoComponent : KrMachineComponent
     private const double OpenTime = 0.7;
 
     /// <summary>Share of a full bed that sticks to it after tipping, and falls off when it comes down.</summary>
-    private const float Crumbs = 0.015f;
+    private const float Crumbs = 0.035f;
 
     /// <summary>Degrees below which the bed is down for good.</summary>
     private const float Down = 2;
@@ -88,7 +88,7 @@ public partial class KrBulkCargoComponent : KrMachineComponent
         Steam(isLoaded && ContainedMaterial == GroundType.ASPHALT_HOT_CARGO);
     }
 
-    /// <summary>The player reads "0" of what still sticks to the bed, yet no cargo could be loaded.</summary>
+    /// <summary>The player sees nothing of what still sticks to the bed, yet no cargo could be loaded.</summary>
     private void ShakeOut()
     {
         wasTipped = false;

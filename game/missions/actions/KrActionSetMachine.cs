@@ -102,10 +102,13 @@ public sealed class KrActionSetMachine : KrMissionAction
 
     private bool Place(KrMachine machine)
     {
-        KrPoint place = setMachineMethod == SetMachineMethod.Position ? GetPose(machine)
-            : KrMissionHelper.GetLocation(locationID, Mission)?.GetFreeJumpPoint(machine, includeGlobalPoints: true,
-                includeCoupledMachine: false) ?? default;
         if (setMachineMethod == SetMachineMethod.None) return true;
+        KrPoint place = setMachineMethod == SetMachineMethod.Position ? GetPose(machine) : default;
+        // Where the player has parked something, a place nearby does better than a machine that never comes.
+        bool isAnywhere = place.IsNull();
+        if (isAnywhere)
+            place = KrMissionHelper.GetLocation(locationID, Mission)?.GetFreeJumpPoint(machine, includeGlobalPoints: true,
+                includeCoupledMachine: false) ?? default;
         if (place.IsNull())
         {
             Log.Error(
@@ -115,7 +118,7 @@ public sealed class KrActionSetMachine : KrMissionAction
             return false;
         }
         SetObjectParams way = SetObjectParams.ClearReset;
-        if (setMachineMethod == SetMachineMethod.Location) way |= SetObjectParams.BackToTheWallInsteadOfCenterOffset;
+        if (isAnywhere) way |= SetObjectParams.BackToTheWallInsteadOfCenterOffset;
         if (isFolded) way |= SetObjectParams.SetTransportPosition;
         machine.SetObject(place, way, ResetObjectType.SetPosition);
         return true;

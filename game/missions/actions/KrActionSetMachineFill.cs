@@ -82,8 +82,7 @@ public sealed class KrActionSetMachineFill : KrMissionAction
             holder.CurrentFillAmount = amount - NUDGE;
             holder.CurrentFillAmount = amount;
         }
-        KrFillPlaneComponent? plane = machine.machineComponents.OfType<KrFillPlaneComponent>()
-            .FirstOrDefault(plane => plane.FillStateProvider == holder);
+        KrFillPlaneComponent? plane = Array.Find(machine.fillPlaneComponents, plane => plane.FillStateProvider == holder);
         if (plane) plane.UpdateFillplane(-1);
     }
 

@@ -68,17 +68,9 @@ public sealed partial class KrUIStartScreenProfileCreation
         label.IsPointerTarget = false;
         Kit.Shrinks(label);
         label.SetLocaKey(name);
-        Image line = header.Object.AddChild<Image>("Line");
-        line.Color = Palette.Yellow;
-        line.IsPointerTarget = false;
-        line.Object.Add<LayoutElement>(e => e.IsIgnored = true);
-        line.UiRect.AnchorMin = Vector2.Zero;
-        line.UiRect.AnchorMax = new(1, 0);
-        line.UiRect.Pivot = Vector2.Zero;
-        line.UiRect.OffsetMin = Vector2.Zero;
-        line.UiRect.OffsetMax = new(0, 5);
+        SceneObject line = Tabs.Underline(header.Object);
         Kit group = card.Group(inside, step.ToString());
-        steps[(int)step] = new(Fading.On(header.Object.Add<CanvasGroup>(), normal: 1, highlight: 0.85f, disabled: 0.6f), line.Object,
+        steps[(int)step] = new(Fading.On(header.Object.Add<CanvasGroup>(), normal: 1, highlight: 0.85f, disabled: 0.6f), line,
             group.Fader, build(group, inside));
         if (step == SetupState.SetCloudSync) header.Object.SetActive(!SkipsCloudSync);
     }

@@ -43,7 +43,13 @@ public sealed class Tabs : UiComponent
         label.Wraps = false;
         label.IsPointerTarget = false;
         Kit.Shrinks(label);
-        Image line = tab.Object.AddChild<Image>("Line");
+        tabs.Add((label, Underline(tab.Object)));
+    }
+
+    /// <summary>The yellow line under a name that is chosen.</summary>
+    public static SceneObject Underline(SceneObject name)
+    {
+        Image line = name.AddChild<Image>("Line");
         line.Color = Palette.Yellow;
         line.IsPointerTarget = false;
         line.Object.Add<LayoutElement>(e => e.IsIgnored = true);
@@ -52,7 +58,7 @@ public sealed class Tabs : UiComponent
         line.UiRect.Pivot = Vector2.Zero;
         line.UiRect.OffsetMin = Vector2.Zero;
         line.UiRect.OffsetMax = new(0, 5);
-        tabs.Add((label, line.Object));
+        return line.Object;
     }
 
     /// <summary>Chooses a tab and tells the listeners.</summary>

@@ -70,17 +70,9 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
         backgroundImage.Object.SetActive(true);
     }
 
-    private void OnAccept() => Answer(currentData.actionAccept);
+    private void OnAccept() { if (!IsDeaf) Answer(currentData.actionAccept); }
 
-    private void OnCancel() { if (IsQuestion) Answer(currentData.actionCancel); }
-
-    /// <summary>The action runs when the window is gone.</summary>
-    private void Answer(Action? action)
-    {
-        if (!IsOpen || IsClosing || IsDeaf) return;
-        actionOnDeactivate = action;
-        Close(requeue: false);
-    }
+    private void OnCancel() { if (IsQuestion && !IsDeaf) Answer(currentData.actionCancel); }
 
     protected override void CloseWindow() => aniControl.StartAnimation(KrUIAnimation.State.Disabled, Leave, instant: false);
 

@@ -79,13 +79,6 @@ public sealed class KrUIInputConfirmWindow : KrUIWindow<KrUIInputConfirmWindow.K
 
     private void OnCancel() { if (!currentData.acceptOnly) Answer(currentData.actionCancel); }
 
-    private void Answer(Action? action)
-    {
-        if (!IsOpen || IsClosing) return;
-        actionOnDeactivate = action;
-        Close(requeue: false);
-    }
-
     protected override void CloseWindow() => aniControl.StartAnimation(KrUIAnimation.State.Disabled, DeactivateWindow, instant: false);
 
     public override void OnBackButton(KrInputManager.ButtonState state)

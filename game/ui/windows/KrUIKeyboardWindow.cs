@@ -160,13 +160,6 @@ public sealed class KrUIKeyboardWindow : KrUIWindow<KrUIKeyboardWindow.KrUIKeybo
 
     private void OnCancel() => Answer(currentData.cancel);
 
-    private void Answer(Action? action)
-    {
-        if (!IsOpen || IsClosing) return;
-        actionOnDeactivate = action;
-        Close(requeue: false);
-    }
-
     protected override void CloseWindow() => aniControl.StartAnimation(KrUIAnimation.State.Disabled, DeactivateWindow, instant: false);
 
     public override void OnBackButton(KrInputManager.ButtonState state)

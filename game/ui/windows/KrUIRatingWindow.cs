@@ -97,13 +97,6 @@ public sealed class KrUIRatingWindow : KrUIWindow<KrUIRatingWindow.KrUIRatingWin
 
     private void OnCancel() => Answer(currentData.actionCancel);
 
-    private void Answer(Action? action)
-    {
-        if (!IsOpen || IsClosing) return;
-        actionOnDeactivate = action;
-        Close(requeue: false);
-    }
-
     protected override void CloseWindow() => aniControl.StartAnimation(KrUIAnimation.State.Disabled, DeactivateWindow, instant: false);
 
     public override void OnBackButton(KrInputManager.ButtonState state)

@@ -129,6 +129,14 @@ public abstract partial class KrUIWindow<T> : KrUIWindow where T : KrUIWindowDat
         CloseWindow();
     }
 
+    /// <summary>Closes the window with what the player has chosen; the action runs when it is gone.</summary>
+    private protected void Answer(Action? action)
+    {
+        if (!isOpen || isClosing) return;
+        actionOnDeactivate = action;
+        Close(requeue: false);
+    }
+
     /// <summary>The end of closing: the window is gone, the game goes on, and only then the record's action runs.</summary>
     protected void DeactivateWindow()
     {

@@ -24,7 +24,6 @@ public class TownTests
 
     private static readonly Dictionary<string, (Project Project, float Width, float Depth)> projects = new()
     {
-        ["house"] = (Projects.TimberHouse(1), 25, 25),
         ["harbour house"] = (Project.Of(new(12.5, 7.5, 3) { Pitch = 36 }, Methods.PrecastPanels, 25, 25), 25, 25),
         ["hall"] = (Projects.SteelHall(1), 50, 25),
         ["tower"] = (Projects.OfficeTower(1), 50, 50),

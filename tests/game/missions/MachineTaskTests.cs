@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.Events;
@@ -221,6 +222,29 @@ public class MachineTaskTests : SiteFixture
         Start(mission);
         Frames(mission, 3);
         Assert.Equal(1.5, bucket.CurrentFillAmount, 0.001);
+    }
+
+    [Fact]
+    public void A_machine_of_the_mission_comes_beside_what_blocks_its_place()
+    {
+        KrPoint taken = new(Site.Transform.Position, Quaternion.Identity);
+        KrPoint free = new(taken.position + new Vector3(9, 0, 0), taken.rotation);
+        Site.location!.jumpPoints = [taken, free];
+        digger.data.footprint = new(new Bounds(new(0, 1.5f, 0), new(3)));
+        KrCargoManager.Instance.InstantiateCargoObject(Bricks, taken.position, taken.rotation);
+        Frames(5);
+        KrMission mission = Create<KrConditionDebug>(static _ => { }, place => place.Add<KrActionSetMachine>(set =>
+        {
+            set.machineID = Ostrin_E49_Excavator;
+            set.setMachineMethod = KrActionSetMachine.SetMachineMethod.Position;
+            set.useWorldPosition = true;
+            set.position = taken.position;
+        }));
+
+        Start(mission);
+        Frames(mission, 5);
+
+        Assert.InRange(digger.GetPosition().X - taken.position.X, 5, 13);
     }
 
     private static void Expect(KrMission mission, Action other, Action wanted)

@@ -1,8 +1,10 @@
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Persistence;
+using Kr.UI;
 
 namespace Journeys;
 
@@ -37,10 +39,47 @@ public abstract class CompanyJourney : Journey
         int end = Math.Min(last, Missions.Count);
         for (int i = first; i < end; i++)
         {
-            Missions[i].Continue(this);
+            PlayOne(Missions[i]);
             if (!KrMissionManager.IsMissionActive) LeaveAndComeBack(i + 1);
         }
         Console.WriteLine($"career: {end} of {Missions.Count} missions, {Hours:0.0} hours");
+    }
+
+    /// <summary>Whoever gets stuck for good gives the mission up, in the company's menu, and begins it anew.</summary>
+    private void PlayOne(ICareerMission mission)
+    {
+        const int MostTries = 3;
+        for (int i = 1; ; i++)
+        {
+            try
+            {
+                mission.Continue(this);
+                return;
+            }
+            catch (JourneyException stuck) when (i < MostTries && KrMissionManager.IsMissionActive && !KrMissionManager.isStartTutorialActive)
+            {
+                Console.WriteLine($"{mission.Id} is given up and begun again: {stuck.Message}");
+                GiveUp();
+            }
+        }
+    }
+
+    private void GiveUp()
+    {
+        Buttons.ReleaseAll();
+        Picture("given up");
+        for (int i = 0; i < 6 && (KrUIManager.ActiveWindow || KrUIManager.ActiveMenu); i++)
+        {
+            Tap(KeyCode.Escape);
+            Pass(1);
+        }
+        Tap(KeyCode.J);
+        Arrive(KrUIScreen.ScreenType.MissionProgress);
+        ClickOn(nameof(KrText.missions_abort));
+        Pass(1);
+        ClickAccept();
+        Until(static () => !KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the mission is given up", 60);
+        DismissWindows(2);
     }
 
     /// <summary>That the company has been played.</summary>

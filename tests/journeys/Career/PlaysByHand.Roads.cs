@@ -70,7 +70,7 @@ public sealed partial class PlaysByHand
         const float Near = 3;
         if (NeedsAsphalt) FillHopper();
         var driver = new LaneDriver(Machine, Step, line) { CorrectsBy = 0.5f };
-        if (Tool.PavingActive) RingMenu.Choose(StopOf(Tool), Step);
+        if (Tool.PavingActive) RingMenu.Choose(Tool.StopEntry(), Step);
         if (Tool.HasPrerequisiteComponents && !Tool.PrerequisitesComplied)
         {
             RingMenu.Choose(Function.Machine_ExtendPrerequisiteComponents, Step);
@@ -79,7 +79,7 @@ public sealed partial class PlaysByHand
         if (!IsOnRoad) ComeToTheDrive(line, reach, aside);
         GoAlong(driver, line, -reach, aside, static () => true, 150);
         Check(MathF.Abs(driver.At + reach) < Near, $"the machine backs up to the end of the lane, not only to {driver.At:0.0} m");
-        if (IsOn(task)) RingMenu.Choose(StartOf(Tool), Step);
+        if (IsOn(task)) RingMenu.Choose(Tool.StartEntry(), Step);
         See($"strip {aside:0.0}");
         Console.WriteLine($"begins {driver.Aside:0.00} m beside the line, not {aside:0.00}");
         GoAlong(driver, line, IsOnRoad ? reach : reach - BeforeAHouse, aside, () => IsOn(task) && !NeedsAsphalt, 300);
@@ -119,7 +119,7 @@ public sealed partial class PlaysByHand
     {
         const int MostTries = 3;
         const float Full = 0.9f, Seconds = 40;
-        if (Tool.PavingActive) RingMenu.Choose(StopOf(Tool), Step);
+        if (Tool.PavingActive) RingMenu.Choose(Tool.StopEntry(), Step);
         KrBulkCargoComponent hopper = Machine.GetInChildren<KrBulkCargoComponent>()!;
         for (int i = 0; hopper.FillState < Full; i++)
         {
@@ -148,18 +148,4 @@ public sealed partial class PlaysByHand
         new LaneDriver(Machine, Step, line).Go(-hopper.Z, 0);
         line.Object.Destroy();
     }
-
-    private static Function StartOf(KrRoadPaveComponent tool) => tool.currentMode switch
-    {
-        KrRoadVertexState.Sand => Function.Machine_ActivateMilling,
-        KrRoadVertexState.Compacted => Function.Machine_ActivateAshpaltCompacting,
-        _ => Function.Machine_ActivatePaving,
-    };
-
-    private static Function StopOf(KrRoadPaveComponent tool) => tool.currentMode switch
-    {
-        KrRoadVertexState.Sand => Function.Machine_DeactivateMilling,
-        KrRoadVertexState.Compacted => Function.Machine_DeactivateAshpaltCompacting,
-        _ => Function.Machine_DeactivatePaving,
-    };
 }

@@ -18,6 +18,8 @@ public sealed partial class PlaysByHand
     private void GetInto(KrConditionCurrentMachine task)
     {
         Check(task.category == KrMachineCategory.TransportVehicle, $"a low loader is wanted, not {task.category}");
+        HaveInStore(HeavyTractor); // in the dealer's yard there may be no room before the trailer
+        HaveInStore(KR_SemiTrailer_HeavyDuty);
         KrMachine tractor = Take(HeavyTractor);
         string home = KrLocationManager.Instance.LastHomebase;
         Bring(KR_SemiTrailer_HeavyDuty, home);

@@ -76,7 +76,10 @@ public sealed class SeesItsHook : Journey
         Picture(name);
         Vector3 seen = Camera.Main!.WorldToView(hook.Position);
         Check(seen is { X: > 0.1f and < 0.9f, Y: > 0.1f and < 0.9f }, $"the hook {name} is in the picture ({seen})");
-        Check(!IsHidden, $"nothing hides the hook {name}");
+        Check(!IsHidden, $"no house hides the hook {name}");
+        bool isBehindPart = Physics.Linecast(Camera.Main.Transform.Position, hook.Position, out RayHit hit, KrLayerManager.MachineLayers,
+            TriggerQuery.Ignore) && hit.Collider.Body && hit.Collider.Body!.Object.Name.StartsWith("Boom", StringComparison.Ordinal);
+        Check(!isBehindPart, $"the boom does not hide the hook {name}");
     }
 
     private void Watch()

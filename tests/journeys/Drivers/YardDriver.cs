@@ -21,6 +21,12 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
     private const float Standing = 0.2f, Patience = 4;
 
     /// <summary>
+    /// Metres by which it passes what doesn't go away, such as a barrier, first to the right and then to the left, and for which it stays
+    /// beside its line.
+    /// </summary>
+    private const float Detour = 3.2f, RoundIt = 6;
+
+    /// <summary>
     /// Drives until a point of the machine has come to a place, on a line that leads there. Backwards where the line leads behind the
     /// machine.
     /// </summary>
@@ -35,6 +41,8 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
         Vector3 right = Vector3.Transform(Vector3.UnitX, Turn.Euler(0, heading, 0));
         double end = Clock.UnscaledNow + seconds, lastMoved = Clock.UnscaledNow;
         bool isThere = false;
+        int timesStuck = 0;
+        Vector3 stuckAt = default;
         while (!isThere && Clock.UnscaledNow < end && (isOver is null || !isOver()))
         {
             Transform main = Machine.MainTransform!;
@@ -45,11 +53,15 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
             if (Machine.AbsCurrentSpeed > Standing || KrAdministration.CinematicActive) lastMoved = Clock.UnscaledNow;
             if (Clock.UnscaledNow > lastMoved + Patience)
             {
+                timesStuck++;
+                stuckAt = main.Position;
                 BackOff(-way);
                 lastMoved = Clock.UnscaledNow;
             }
             float ahead = way > 0 ? Ahead : Math.Clamp(MathF.Abs(along) / 3, Ahead, FarAhead);
-            Steer(main, forward * (ahead * way), Vector3.Dot(missing, right), way);
+            bool isNearIt = timesStuck > 1 && Vector3.Distance(stuckAt, main.Position) < RoundIt;
+            float detour = !isNearIt ? 0 : timesStuck % 2 == 0 ? Detour : -Detour;
+            Steer(main, forward * (ahead * way), Vector3.Dot(missing, right) + detour, way);
             float wanted = MathF.Abs(along) < Creeps ? Creeping : MathF.Min(speed, Creeping + (MathF.Abs(along) - Creeps) * 2.5f);
             Accelerate(way, isThere ? 0 : wanted);
             Step();

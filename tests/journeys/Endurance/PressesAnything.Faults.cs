@@ -46,7 +46,8 @@ public sealed partial class PressesAnything
             if (KrAdministration.GameStarted && KrAdministration.GameRunning && !KrAdministration.GameLoading
                 && !KrUIManager.ActiveWindow) return;
             if (KrAdministration.StartMenuActive && !KrUIManager.ActiveWindow && i % 8 == 7) TakeTheSeat();
-            else if (KrUIManager.ActiveWindow && i % 3 < 2) Tap(KeyCode.Return);
+            else if (KrUIHighlightHelper.Instance.HighlightedButton is { } wanted && i % 3 == 0) Click(Middle(wanted)); // a lesson waits
+            else if (KrUIManager.ActiveWindow && i % 4 < 2) Tap(KeyCode.Return); // and twice Escape: some windows have a page within
             else if (!KrAdministration.GameLoading) Tap(KeyCode.Escape);
             Pass(0.8f);
         }

@@ -58,7 +58,9 @@ public sealed partial class PressesAnything : Journey
     {
         chance = new Random(IsLong ? int.Parse(Case) : 0);
         if (IsLong) Log.Received += Tell;
-        AllowError("is locked. Cancel start of mission"); // it begins any mission, not only those that are on offer
+        // It begins any mission, not only those that are on offer, and has sold machines that they need.
+        foreach (string text in new[] { "is locked. Cancel start of mission", "Could not find machine", "that the player doesn't own" })
+            AllowError(text);
         FoundCompany(Level, FirstFour);
         KrProfileManager.ActiveProfile.AdjustPlayerMoney(Money);
         KrAdministration.Instance.LoadGameSceneAsync();

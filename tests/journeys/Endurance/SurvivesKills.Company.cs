@@ -40,6 +40,7 @@ public sealed partial class SurvivesKills
         HangUpALoad();
         Save(FirstNumber);
         CheckCompany();
+        dugFiles = [.. Cells().Select(static cell => KrTerrain.GetFileName(cell.terrainIndex.x, cell.terrainIndex.y))];
     }
 
     private void HangUpALoad()

@@ -1,17 +1,24 @@
+using System.Diagnostics;
 using System.Globalization;
+using System.IO.Compression;
 using Kr.Engine;
+using Kr.Persistence;
+using Kr.Scene.Terrain;
 
 namespace Journeys;
 
 /// <summary>
 /// A late company with a running mission, a load on a hook and dug ground is saved again and again, and the game is killed at any moment.
-/// Each time it comes back with the last whole saved game. KILLS=20 is a shorter one; COMPANY=folder takes the player's data from there.
+/// Each time it comes back with the last whole saved game. As loading takes so long, each game is also frozen at many moments before it is
+/// killed: its files are then as a kill would leave them. KILLS=20 is a shorter one; COMPANY=folder takes the player's data from there.
 /// </summary>
 public sealed partial class SurvivesKills : Journey
 {
-    private const int UsualKills = 200;
+    private const int UsualKills = 20, FreezesBeforeAKill = 10;
 
-    private int kills, interrupted;
+    private readonly Random chance = new(7);
+    private int frozen, interrupted;
+    private string[] dugFiles = [];
 
     public override bool IsLong => true;
 
@@ -21,6 +28,11 @@ public sealed partial class SurvivesKills : Journey
 
     private static int Kills =>
         int.TryParse(Environment.GetEnvironmentVariable("KILLS"), CultureInfo.InvariantCulture, out int wanted) ? wanted : UsualKills;
+
+    private static string Slot => KrProfileManager.GetProfilePath(KrProfileSlot.Slot01);
+
+    /// <summary>A save has begun and isn't over.</summary>
+    private static bool IsSaving => Directory.Exists(Slot + "next") && Directory.EnumerateFiles(Slot + "next").Any();
 
     protected override void Begin()
     {
@@ -38,27 +50,53 @@ public sealed partial class SurvivesKills : Journey
         }
         PrepareCompany();
         App.ShutDown();
-        int sideBySide = Math.Max(1, Environment.ProcessorCount / 2);
-        Parallel.For(0, sideBySide, new ParallelOptions { MaxDegreeOfParallelism = sideBySide }, KillOneAfterTheOther);
-        Check(interrupted > Kills / 4, $"many of {Kills} kills hit a save, not only {interrupted}");
-    }
-
-    /// <summary>Each of those that run side by side has a company of its own.</summary>
-    private void KillOneAfterTheOther(int number)
-    {
-        string folder = Path.Combine(Path.GetDirectoryName(Folders.Persistent)!, $"killed{number}");
-        Copy(Folders.Persistent, Path.Combine(folder, Path.GetFileName(Folders.Persistent)));
-        var chance = new Random(number);
         int saved = FirstNumber;
-        while (Interlocked.Increment(ref kills) is var kill && kill <= Kills)
+        for (int kill = 1; kill <= Kills; kill++)
         {
-            using var game = new KilledGame(Name, folder);
+            using var game = new KilledGame(Name, Path.GetDirectoryName(Folders.Persistent)!);
             int loaded = game.AwaitCompany();
             Check(loaded == saved || loaded == saved + 1, $"the company is that of save {saved} or the next, not {loaded}");
-            saved = game.Kill(chance) ?? loaded;
-            if (game.WasSaving) Interlocked.Increment(ref interrupted);
-            if (kill % 10 == 0) Console.WriteLine($"{kill} kills, {interrupted} in the middle of one of {saved - FirstNumber} saves");
+            for (int i = 0; i < FreezesBeforeAKill; i++) game.Freeze(chance, () => LookAtFrozen(game.LastSave));
+            game.Kill(chance);
+            saved = game.LastSave;
+            if (IsSaving) interrupted++;
+            Console.WriteLine($"killed {kill} times and frozen {frozen} times, {interrupted} of them in the middle of a save");
         }
+        Check(interrupted > Kills * FreezesBeforeAKill / 4, "many of them hit a save");
+    }
+
+    /// <summary>Lets this process, which has no company of its own any more, read a copy of the files as a new game would.</summary>
+    private void LookAtFrozen(int saved)
+    {
+        string own = Folders.Persistent, copy = own + ".frozen";
+        frozen++;
+        if (IsSaving) interrupted++;
+        // Not by .NET, which respects that the frozen game holds the file that it writes.
+        using (var copying = Process.Start("cp", ["-r", own, copy])) copying.WaitForExit();
+        Folders.Persistent = copy;
+        try
+        {
+            int money = KrSerializableObjectManager.LoadProfile(KrProfileSlot.Slot01).PlayerMoney;
+            Check(!KrProfile.autoRestoreDone, "the saved game itself is read, and no backup");
+            Check(money == saved || money == saved + 1, $"the frozen company is that of save {saved} or the next, not {money}");
+            string? older = Array.Find(dugFiles, file => DigitIn(Slot + file) != money % 10);
+            Check(older is null, $"{older} is of save {money} as the profile");
+        }
+        finally { Folders.Persistent = own; }
+        Directory.Delete(copy, recursive: true);
+    }
+
+    /// <summary>What the dug texel of a cell says, in the centimetres of all its layers, of the save's number.</summary>
+    private static int DigitIn(string file)
+    {
+        const int CellWidth = KrTerrainManager.SITE_TERRAIN_TEXTURE_SIZE, BytesOfATexel = 6;
+        const int LayerSize = 1 + CellWidth * CellWidth * BytesOfATexel, Texel = 1 + (DugTexel + DugTexel * CellWidth) * BytesOfATexel;
+        using var layers = new MemoryStream();
+        using (var packed = new GZipStream(File.OpenRead(file), CompressionMode.Decompress)) packed.CopyTo(layers);
+        byte[] bytes = layers.ToArray();
+        int centimetres = 0;
+        for (int at = Texel; at < bytes.Length; at += LayerSize) centimetres += bytes[at] * 255 + bytes[at + 1];
+        return centimetres % 10;
     }
 
     private static void Copy(string from, string to)

@@ -36,6 +36,7 @@ public static partial class Harness
     {
         string mark = Path.Combine(ModelsFolder, "baked"), build = typeof(Models).Module.ModuleVersionId.ToString();
         Models.Folder = ModelsFolder;
+        Game.KeepFiles();
         if (File.Exists(mark) && File.ReadAllText(mark) == build) return;
         AllModels.Register();
         Parallel.ForEach(AllModels.Names, static name => Models.Load(name));

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Content;
 using Kr.Content.Modelling;
+using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Scene.Terrain;
@@ -36,6 +37,16 @@ public abstract partial class Journey
     /// <summary>Puts a new machine of the player's into the world.</summary>
     protected static KrMachine Spawn(KrMachine.MachineID id, Vector3 at, float heading = 0) => KrMachineManager.Instance.machineHandler
         .SpawnMachine(id, at, Turn.Euler(0, heading, 0), KrMachineExistence.Purchased, null, true)!.machineInstance!;
+
+    /// <summary>Puts a new machine on the road past a yard, so many metres short of its gate.</summary>
+    protected static KrMachine PutBefore(KrMachine.MachineID id, Parcel yard, float metres)
+    {
+        Vector3 place = yard.Road.PlaceAt(yard.Access.Along - metres, 1.65f, 0.1f);
+        KrMachine machine = Spawn(id, place);
+        Quaternion ahead = Turn.Look(yard.Road.Line.Ahead(yard.Access.Along).At(0));
+        machine.SetObject(place, ahead, SetObjectParams.None, ResetObjectType.SetPosition);
+        return machine;
+    }
 
     /// <summary>Puts the player into a machine of a small scene.</summary>
     protected void TakeControl(KrMachine machine)

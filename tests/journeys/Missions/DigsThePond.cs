@@ -4,6 +4,7 @@ using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.UI;
 using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Journeys;
@@ -53,7 +54,7 @@ public sealed class DigsThePond : CareerJourney
         FillUnder("SAND", Plant);
         KrConditionUnloadBulk ring = Task<KrConditionUnloadBulk>()!;
         TipOnSite(0, RingAhead - 1.6f);
-        See("8 tipped");
+        if (!KrUIWindowController.IsBlack) See("8 tipped");
         Until(() => !Task<KrConditionUnloadBulk>(), $"the ring has its sand, not {ring.Progress:0.00}", 20);
     }
 

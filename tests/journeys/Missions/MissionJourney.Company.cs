@@ -1,4 +1,6 @@
+using System.Numerics;
 using Kr;
+using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
@@ -15,9 +17,22 @@ public abstract partial class MissionJourney
     {
         const string Dealer = "VehicleTraderEVO1";
         if (KrMachineManager.Instance.GetMachine(id)) return;
-        GoTo(Dealer);
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        Drive(static () => false, 300, FindRoomAtTheDealer(Layout.Shared[Dealer]));
+        Check(machine.data.IsOnLocation(Dealer), $"{machine.data.machineID} stands at the dealer's");
         OpenPlace(KrUIScreen.ScreenType.VehicleTrader);
         Buy(id, way);
+    }
+
+    /// <summary>Beside the lane, so that the next machine gets in. The places near the gate are the last.</summary>
+    private static Vector2 FindRoomAtTheDealer(Parcel dealer)
+    {
+        const float Beside = 5, Near = 14, Far = 24, Room = 7;
+        Vector2[] places = [dealer.At(Beside, Far), dealer.At(-Beside, Far), dealer.At(Beside, Near), dealer.At(-Beside, Near)];
+        Vector2[] taken = [.. KrMachineManager.Instance.ActiveMachineData
+            .Where(static data => data.machineInstance && data != KrMachineManager.CurrentMachineData)
+            .Select(static data => data.machineInstance!.GetPosition().OnMap())];
+        return places.FirstOrDefault(place => !taken.Any(other => Vector2.Distance(other, place) < Room), places[^1]);
     }
 
     /// <summary>Gives all rented machines back to the dealer, by their cards in the company's menu.</summary>

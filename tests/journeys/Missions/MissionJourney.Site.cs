@@ -28,11 +28,30 @@ public abstract partial class MissionJourney
         EnterFrom(right, "the machine stands on the site", () =>
         {
             var driver = new YardDriver(KrMachineManager.CurrentMachine!, Step);
-            if (!hasRoom) driver.Go(OnSite(0, 0), Inwards, speed: 7); // in a narrow street it turns on the site
+            if (!hasRoom) return TurnOnSite(driver, right, ahead, isBackwards);
             hasRoom = false;
             driver.TurnTo(heading);
             return driver.Go(OnSite(right, ahead), heading, speed: 7, seconds: 60);
         });
+    }
+
+    /// <summary>Where the street is too narrow it turns on the site, and goes to and fro until it has come to its line.</summary>
+    private bool TurnOnSite(YardDriver driver, float right, float ahead, bool isBackwards)
+    {
+        const float RunUp = 8, Beside = 1;
+        const int MostTries = 5;
+        float heading = Inwards + (isBackwards ? 180 : 0);
+        driver.TurnTo(Inwards);
+        driver.Go(OnSite(0, 0), Inwards, speed: 7);
+        driver.TurnTo(heading);
+        for (int i = 0; i < MostTries; i++)
+        {
+            if (!driver.Go(OnSite(right, ahead), heading, speed: 7)) return false;
+            float missing = Mission!.Transform.ToLocalPoint(KrMachineManager.CurrentMachine!.GetPosition()).X - right;
+            if (MathF.Abs(missing) < Beside) return true;
+            driver.Go(OnSite(right, ahead + (isBackwards ? RunUp : -RunUp)), heading, speed: 7);
+        }
+        return false;
     }
 
     private static bool IsOnSite
@@ -55,7 +74,7 @@ public abstract partial class MissionJourney
         {
             if (!IsOnSite)
             {
-                Vector2 street = OnSite(right, -ToStreet).OnMap();
+                Vector2 street = OnSite(i == 0 ? right : 0, -ToStreet).OnMap();
                 TurnTowards(street);
                 Drive(static () => false, 300, street);
             }
@@ -122,6 +141,7 @@ public abstract partial class MissionJourney
     /// <param name="order">From left to right, as the cards are.</param>
     protected void BuyOntoTruck(params (string Cargo, int Pieces)[] order)
     {
+        EmptyTheBed();
         BuyForStore(order);
         LoadFromStore(order);
     }

@@ -238,6 +238,14 @@ public abstract partial class MissionJourney : Journey
         if (bed && bed.dumperMovementComponent && !bed.locked) new TipperDriver(machine, Step).Lower();
     }
 
+    /// <summary>The hole was full before the bed was empty, and cargo wants all of it.</summary>
+    protected void EmptyTheBed()
+    {
+        KrMachine machine = KrMachineManager.CurrentMachine!;
+        KrBulkCargoComponent? bed = machine.GetInChildren<KrBulkCargoComponent>();
+        if (bed && bed.FillState > 0) new TipperDriver(machine, Step).Empty();
+    }
+
     /// <summary>Drives slowly over open ground from place to place.</summary>
     protected void Follow(params Vector2[] places) => Follow(places, endsOnTheSpot: false, static () => false);
 

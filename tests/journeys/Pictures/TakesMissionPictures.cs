@@ -23,23 +23,41 @@ public sealed class TakesMissionPictures : WorldViews, IKeepsPictures
     /// </summary>
     private static readonly Dictionary<string, (Vector3 Eye, Vector3 Target)> views = new()
     {
+        ["EVOI_GameStart_25x25_01"] = (new(5, 3.2f, -9), new(0, 1, 1)),
+        ["EVOI_GameStart_25x25_02"] = (new(9, 5, -12), new(0, 0.6f, 0)),
+        ["EVOI_Residential_25x25_01"] = (new(11, 7, -20), new(0, 2, 0)),
         ["EVOII_Roadworks_Campaign_50x25_01"] = alongTheStreet,
         ["EVOII_Roadworks_Campaign_50x25_02"] = alongTheStreet,
         ["EVOII_Roadworks_Campaign_50x25_03"] = alongTheStreet,
         ["EVOII_Roadworks_75x25_01"] = alongTheStreet,
+        ["EVOII_Special_50x25_01"] = (new(-12, 7, -12), new(1, 1.5f, 10)),
         ["EVOII_Industrial_25x25_01"] = (new(22, 20, -38), new(0, 10, 0)),
         ["EVOIII_Residential_50x25_01"] = (new(14, 22, -32), new(0, 4, 2)),
         ["EVOIII_Roadworks_50x25_01"] = (new(-13, 6, -4), new(4, 0.5f, 4)),
         ["EVOIII_Landscape_50x50_01"] = (new(26, 20, -40), new(0, 1, 0)),
         ["EVOIII_Roadworks_100x25_01"] = (new(-8, 6, -4), new(24, 2, 0)),
         ["EVOIII_Special_25x25_01"] = (new(-14, 37, 2), new(2, 27.5f, 17)),
-        ["EVOIII_HighRise_50x50_01"] = (new(36, 40, -52), new(0, 15, 0)),
-        ["EVOIII_HighRise_50x50_02"] = (new(46, 44, -76), new(0, 22, 0)),
+        ["EVOIII_HighRise_50x50_01"] = (new(30, 50, -44), new(0, 17, 0)),
+        ["EVOIII_HighRise_50x50_02"] = (new(24, 64, -62), new(0, 29, 0)),
         ["EVOIII_Special_50x50_01"] = (new(-44, 14, -78), new(4, 27, 12)),
         ["EVOIII_Gatekeeper_125x125_01"] = (new(-46, 26, -84), new(0, 9, 0)),
     };
 
-    public override IEnumerable<string> Cases => AllMissions.WithResult;
+    /// <summary>What is shown of missions that leave nothing behind: a place in the world that they are about.</summary>
+    private static readonly Dictionary<string, string> places = new()
+    {
+        ["EVOI_GameStart_25x25_03"] = "BuildingMerchantEVO1",
+        ["Expansion_EVOII"] = "HomebaseEVO2",
+        ["EVOII_Landscape_50x25_01"] = "EVO2_Land_001",
+        [CarriesAMachine] = "EVO2_Quay_001",
+        ["Expansion_EVOIII"] = "HomebaseEVO3",
+        ["Expansion_EVOIV"] = "HomebaseEVO1",
+    };
+
+    /// <summary>The machine that is carried upriver.</summary>
+    private const string CarriesAMachine = "EVOII_Special_Transport_01";
+
+    public override IEnumerable<string> Cases => AllMissions.WithResult.Concat(places.Keys);
 
     public override (int Width, int Height) WindowSize => (1120, 500);
 
@@ -51,15 +69,16 @@ public sealed class TakesMissionPictures : WorldViews, IKeepsPictures
     {
         base.Begin();
         MainScene.Build(typeof(KrPositionManager), typeof(KrLocationManager), typeof(KrConstructionSiteManager),
-            typeof(KrCargoManager), typeof(KrMachineManager));
+            typeof(KrCargoManager), typeof(KrMachineManager), typeof(KrMissionManager));
     }
 
     protected override void Play()
     {
         PictureSettings.Apply(PictureLevel.High);
         LoadWorld();
-        KrConstructionSite site = FindSite(KrMissionManager.LoadMissionMetaData(Case)!);
-        Parcel parcel = Layout.Shared[site.siteID];
+        bool hasResult = !places.TryGetValue(Case, out string? place);
+        KrConstructionSite? site = hasResult ? FindSite(KrMissionManager.LoadMissionMetaData(Case)!) : null;
+        Parcel parcel = Layout.Shared[place ?? site!.siteID];
         LoadRound(parcel.At(0, 0).At(parcel.Level));
         for (int i = 0; i < 3; i++) Step();
         bool isSpecial = views.TryGetValue(Case, out var view);
@@ -67,10 +86,20 @@ public sealed class TakesMissionPictures : WorldViews, IKeepsPictures
         Camera.Main!.FieldOfView = 40;
         Camera.Main.Transform.Position = eye;
         Camera.Main.Transform.LookAt(PlaceOn(parcel, isSpecial ? view.Target : new(0, 1.5f, 0)));
-        LoadRound(eye);
-        site.finishedMissionId = Case;
-        site.SetState(KrConstructionSiteState.Final, overrideUnlockedCheck: false, isRestore: false);
-        LoadRound(eye);
+        Vector3 between = Vector3.Lerp(eye, parcel.FromMiddle(0), 0.5f);
+        LoadRound(between);
+        if (site)
+        {
+            site!.finishedMissionId = Case;
+            site.SetState(KrConstructionSiteState.Final, overrideUnlockedCheck: false, isRestore: false);
+            Until(() =>
+            {
+                Thread.Sleep(4);
+                return site.finalStateNodes is not null;
+            }, "what the mission leaves behind has been made", 60);
+        }
+        LoadRound(between);
+        if (Case == CarriesAMachine) Spawn(KrMachine.MachineID.BR_E56_Excavator, parcel.FromMiddle(-6, -4, 0.1f), parcel.Turn + 130);
         for (int i = 0; i < 60; i++, Thread.Sleep(4)) Step(); // the grass grows
         Picture("card");
     }

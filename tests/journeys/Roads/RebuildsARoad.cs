@@ -181,24 +181,10 @@ public sealed class RebuildsARoad : Journey
         }
         if (Task) driver.Go(Reach, aside, static () => Task && Progress < 0.99f);
         if (!Task) return;
-        if (tool.PavingActive && !tool.allowReverseWorking) Use(StopOf(tool));
+        if (tool.PavingActive && !tool.allowReverseWorking) Use(tool.StopEntry());
         driver.Go(-Reach, aside, static () => Task);
-        if (!tool.PavingActive) Use(StartOf(tool));
+        if (!tool.PavingActive) Use(tool.StartEntry());
     }
-
-    private static Function StartOf(KrRoadPaveComponent tool) => tool.currentMode switch
-    {
-        KrRoadVertexState.Sand => Function.Machine_ActivateMilling,
-        KrRoadVertexState.Compacted => Function.Machine_ActivateAshpaltCompacting,
-        _ => Function.Machine_ActivatePaving,
-    };
-
-    private static Function StopOf(KrRoadPaveComponent tool) => tool.currentMode switch
-    {
-        KrRoadVertexState.Sand => Function.Machine_DeactivateMilling,
-        KrRoadVertexState.Compacted => Function.Machine_DeactivateAshpaltCompacting,
-        _ => Function.Machine_DeactivatePaving,
-    };
 
     /// <summary>Left and right in turn, each time nearer to the edge: a narrow strip may have been left there.</summary>
     private static float SideOf(int pass) => (pass % 2 == 0 ? -1 : 1) * (0.6f + 0.05f * pass);

@@ -55,8 +55,8 @@ public sealed class ReachesEveryPlace : Journey
     private void Couple()
     {
         Parcel home = World["HomebaseEVO1"];
-        trailer = Put(Trailer, home, 40);
-        tractor = Put(Tractor, home, 20);
+        trailer = PutBefore(Trailer, home, 40);
+        tractor = PutBefore(Tractor, home, 20);
         SitIn(Tractor);
         Pass(1);
         KrMachineCouplingActive plate = tractor.GetInChildren<KrMachineCouplingActive>()!;
@@ -67,16 +67,6 @@ public sealed class ReachesEveryPlace : Journey
         plate.ToggleMachineConnection();
         Pass(2);
         Check(tractor.HasConnectedPassiveCoupling, "the trailer is coupled");
-    }
-
-    /// <summary>On the road past a yard, so far short of its gate.</summary>
-    private static KrMachine Put(KrMachine.MachineID id, Parcel yard, float before)
-    {
-        Vector3 place = yard.Road.PlaceAt(yard.Access.Along - before, 1.65f, 0.1f);
-        KrMachine machine = Spawn(id, place);
-        Quaternion ahead = Turn.Look(yard.Road.Line.Ahead(yard.Access.Along).At(0));
-        machine.SetObject(place, ahead, SetObjectParams.None, ResetObjectType.SetPosition);
-        return machine;
     }
 
     /// <summary>A gate counts as wide enough when the rig gets through from one of the two sides: there is always a way to turn.</summary>

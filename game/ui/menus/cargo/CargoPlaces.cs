@@ -10,15 +10,21 @@ internal static class CargoPlaces
     /// <summary>The cargo area of the machine in which the player sits, or of another one that stands on the location.</summary>
     public static KrCargoAreaMobile? FindTruck(string locationUID)
     {
-        foreach (KrMachine.MachineData machine in KrMachineManager.Instance.ActiveMachineData
-            .Where(machine => machine.machineInstance && machine.IsOnLocation(locationUID))
-            .OrderByDescending(static machine => machine == KrMachineManager.CurrentMachineData))
-        {
-            KrCargoAreaMobile? area = machine.machineInstance!.Object.GetInChildren<KrCargoAreaMobile>();
-            if (area && CanLoad(machine.machineInstance)) return area;
-        }
-        return null;
+        KrMachine? free = TrucksAt(locationUID).FirstOrDefault(CanLoad);
+        return free ? AreaOf(free) : null;
     }
+
+    /// <summary>Why there is no truck to load: the one that stands there carries soil, or there is none at all.</summary>
+    /// <param name="none">What is said when there is none.</param>
+    public static string TruckObstacle(string locationUID, KrText none) =>
+        (TrucksAt(locationUID).Any() ? KrText.machineHasBulkCargoLoaded : none).Translate();
+
+    private static IEnumerable<KrMachine> TrucksAt(string locationUID) => KrMachineManager.Instance.ActiveMachineData
+        .Where(machine => machine.machineInstance && machine.IsOnLocation(locationUID) && AreaOf(machine.machineInstance))
+        .OrderByDescending(static machine => machine == KrMachineManager.CurrentMachineData)
+        .Select(static machine => machine.machineInstance!);
+
+    private static KrCargoAreaMobile? AreaOf(KrMachine machine) => machine.Object.GetInChildren<KrCargoAreaMobile>();
 
     /// <summary>A bed that carries soil now has no room for cargo.</summary>
     private static bool CanLoad(KrMachine machine)

@@ -51,7 +51,7 @@ public sealed class KrUICompanyScreenWarehouse : KrUICargoScreen
     {
         string? empty = Cargo.GetStoredCargoAmount(cargo.id) > 0 ? null : KrText.cargo_noneStored.Translate();
         KrCargoAreaMobile? truck = CargoPlaces.FindTruck(Home);
-        string? noTruck = truck ? null : KrText.cargo_noTruckAtHome.Translate();
+        string? noTruck = truck ? null : CargoPlaces.TruckObstacle(Home, KrText.cargo_noTruckAtHome);
         KrEconomyManager economy = KrEconomyManager.Instance;
         return
         [

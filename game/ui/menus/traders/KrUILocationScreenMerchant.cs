@@ -47,7 +47,7 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
         KrCargoAreaMobile? truck = CargoPlaces.FindTruck(Here);
         string? noTruck = !KrSkillSystem.SkillProperties.IsMerchantLoadEnabled
             ? KrText.cargo_needsSkill.Translate(KrText.Skill_Transport_02_Titel.Translate())
-            : truck ? null : KrText.cargo_noTruckHere.Translate();
+            : truck ? null : CargoPlaces.TruckObstacle(Here, KrText.cargo_noTruckHere);
         KrConditionDeliverObjects? task = WantedCargo.FindTask(cargo.id);
         return
         [

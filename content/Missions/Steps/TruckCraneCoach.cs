@@ -1,0 +1,56 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.UI.KrUIVirtualInput;
+
+namespace Kr.Content.Missions;
+
+/// <summary>Helps with the crane behind a truck's cab: it lies folded at first, and doesn't reach far.</summary>
+internal static class TruckCraneCoach
+{
+    private const string COLUMN = "Column", BOOM = "CraneBoom", ARM = "CraneArm", BEAM = "CraneExtension";
+
+    /// <summary>Shares of their ways from which on the boom is up, and the arm no longer folded back.</summary>
+    private const float IS_UP = 0.6f, IS_UNFOLDED = 0.25f;
+
+    private const float IS_FOLDED = 0.05f;
+
+    /// <summary>The hook hangs lower than the column's top, and the arm never lies quite level.</summary>
+    private const float SHARE = 0.95f;
+
+    /// <summary>What to do before the hook can go anywhere.</summary>
+    public static KrMissionHint[] Unfolding =>
+    [
+        new(KrText.Hint_raiseCrane, static _ => IsFolded && Find(BOOM)!.state < IS_UP) { Control = InputElement.Thumbstick_Right },
+        new(KrText.Hint_unfoldCrane, static _ => IsFolded) { Control = InputElement.Thumbstick_Left },
+    ];
+
+    /// <summary>The player's truck has such a crane, and stands too far away for it.</summary>
+    public static bool IsTooShortFor(Vector3 place) =>
+        Find(COLUMN) is var column && column && Find(ARM) && KrUtil.Distance2d(column.Transform.Position, place) > SHARE * Length;
+
+    /// <summary>The truck won't drive like that.</summary>
+    public static bool IsUnfolded =>
+        Find(ARM) is var arm && arm && Find(BOOM) is var boom && boom && (arm.state > IS_FOLDED || boom.state > IS_FOLDED);
+
+    private static bool IsFolded => Find(ARM) is var arm && arm && arm.state < IS_UNFOLDED && Find(BOOM);
+
+    /// <summary>Metres from the column to the tip when all beams are out.</summary>
+    private static float Length
+    {
+        get
+        {
+            KrMovementComponent[] beams = [.. Parts.Where(static part => part.Name.StartsWith(BEAM, StringComparison.Ordinal))];
+            Vector3 tip = When.PlayersPart<KrHookMovementComponent>()!.ropeStart!.Position;
+            return Vector3.Distance(Find(BOOM)!.Transform.Position, Find(ARM)!.Transform.Position)
+                + Vector3.Distance(beams[^1].Transform.Position, tip) + beams.Sum(static beam => beam.highLimit - beam.lowLimit);
+        }
+    }
+
+    private static IEnumerable<KrMovementComponent> Parts => KrMachineManager.CurrentMachine is var machine && machine
+        ? machine.machineComponents.OfType<KrMovementComponent>() : [];
+
+    private static KrMovementComponent? Find(string name) => Parts.FirstOrDefault(part => part.Name == name);
+}
