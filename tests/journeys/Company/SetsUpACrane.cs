@@ -104,8 +104,7 @@ public sealed class SetsUpACrane : CargoJourney
         Check(Selected == Goods.Bricks, "the merchant has bricks");
         Tap(KeyCode.Return);
         Pass(0.3f);
-        Tap(KeyCode.RightArrow); // two pieces
-        See("5-wanted");
+        See("5-wanted"); // as many as the job wants
         ClickOn("Way 4");
         Pass(0.5f);
         See("6-ordered");

@@ -47,7 +47,8 @@ public abstract partial class MissionJourney
         Pass(0.4f);
         Tap(KeyCode.Return);
         Pass(0.4f);
-        for (int i = 1; i < pieces; i++) Tap(KeyCode.RightArrow);
+        var amount = (Stepper)Control("Amount");
+        for (int i = 0; i < 100 && amount.Index + 1 != pieces; i++) Tap(amount.Index + 1 < pieces ? KeyCode.RightArrow : KeyCode.LeftArrow);
         ClickOn(way);
         Pass(0.8f);
     }

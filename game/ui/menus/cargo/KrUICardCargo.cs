@@ -171,7 +171,7 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
             return;
         }
         offered = FindWays(Item!);
-        amount.Index = 0;
+        amount.Index = Math.Clamp(offered.Max(static way => way.Wanted), 1, MostPieces) - 1;
         for (int i = 0; i < MostWays; i++) ShowWay(i);
         ShowPrices();
         amount.Select();
