@@ -54,7 +54,7 @@ public sealed partial class PlaysByHand
     /// <summary>Drives to a marked place, along the roads.</summary>
     private void GoTo(KrConditionMachineTrigger task)
     {
-        const float Longest = 400;
+        const float Longest = 400, Near = 20;
         const int MostWords = 6; // somebody may have something to say on the way
         bool canGo = Machine.driveType == KrMachineDriveType.Wheel && Machine.currentMachineState == KrMachineState.Drive;
         if (!canGo) Take(DROVIK_VS_D31_DumperCrane);
@@ -78,7 +78,7 @@ public sealed partial class PlaysByHand
             {
                 if (isCareful) Tow(() => !IsOn(task) || KrUIManager.ActiveWindow, middle.OnMap());
                 else Drive(() => !IsOn(task) || KrUIManager.ActiveWindow, Longest, middle.OnMap());
-                if (!KrUIManager.ActiveWindow) break;
+                if (KrUtil.Distance2d(Machine.GetPosition(), middle) < Near) break;
                 DismissWindows(1);
             }
         }

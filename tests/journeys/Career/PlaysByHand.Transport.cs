@@ -138,16 +138,27 @@ public sealed partial class PlaysByHand
     /// <summary>Along the roads, as slowly as so long a rig needs it.</summary>
     private void Tow(Func<bool> isDone, Vector2 place)
     {
-        const int Longest = 600;
+        const int Longest = 600, Hopeless = 3, MostRescues = 3;
+        for (int i = 0; i <= MostRescues; i++)
+        {
+            RoadDriver road = SetOutCarefully(place);
+            bool IsJammed() => i < MostRescues && road.TimesStuck >= Hopeless; // a trailer folds up when it is backed off
+            Until(() =>
+            {
+                road.Steer();
+                return isDone() || road.IsThere || IsJammed();
+            }, "the rig is there", Longest);
+            road.Stop();
+            if (!IsJammed()) return;
+            PutBackOntoTheRoad();
+        }
+    }
+
+    private RoadDriver SetOutCarefully(Vector2 place)
+    {
         Vector3 from = Machine.GetPosition();
         List<Vector3> route = [.. Layout.Shared.Network.Route(from.OnMap(), place)];
         LeaveTheRoad(route, place);
-        var road = new RoadDriver(Machine, Step, route) { Fastest = Towing, See = name => See(name) };
-        Until(() =>
-        {
-            road.Steer();
-            return isDone() || road.IsThere;
-        }, "the rig is there", Longest);
-        road.Stop();
+        return new RoadDriver(Machine, Step, route) { Fastest = Towing, See = name => See(name) };
     }
 }
