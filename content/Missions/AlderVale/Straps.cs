@@ -15,6 +15,9 @@ internal sealed class Straps : MissionPlan
 
     private const float AFTERNOON = 0.64f;
 
+    /// <summary>The part of the truck that tips.</summary>
+    private const int BED = 40;
+
     public override string Id => "EVOI_GameStart_25x25_03";
 
     public override int Fee => 10_000;
@@ -43,6 +46,7 @@ internal sealed class Straps : MissionPlan
         [
             Happens(
                 Fill(DROVIK_VS_D31_DumperCrane, 0),
+                Pose(DROVIK_VS_D31_DumperCrane, BED, 0), // it may still stand up from the last load of sand
                 LayOut(new("Straps bricks", BRICKS, Yard(-3)), new("Straps wood", WOOD, Yard(3))),
                 Hedda(KrText.Straps_always)),
             (Store(1, BRICKS) & Store(1, WOOD)).Opens(StoringCoach.Storing(KrText.Straps_find, BRICKS, WOOD)),

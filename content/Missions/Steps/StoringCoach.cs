@@ -32,6 +32,7 @@ internal static class StoringCoach
             new(KrText.Straps_strap, task => areLoaded(task) && !areStrapped(task)),
             new(KrText.Hint_packUp, task => areLoaded(task) && !IsDriving),
             new(KrText.Straps_home, areLoaded) { Goal = _ => home },
+            TruckCraneCoach.LoweringTheBed,
             new(KrText.Hint_craneReady, static _ => HasCrane && IsDriving),
             .. TruckCraneCoach.Unfolding,
             new(KrText.Hint_loadTruck, isLifting),

@@ -10,12 +10,12 @@ namespace Kr.Content.Missions;
 /// <summary>Helps with the crane behind a truck's cab: it lies folded at first, and doesn't reach far.</summary>
 internal static class TruckCraneCoach
 {
-    private const string COLUMN = "Column", BOOM = "CraneBoom", ARM = "CraneArm", BEAM = "CraneExtension";
+    private const string COLUMN = "Column", BOOM = "CraneBoom", ARM = "CraneArm", BEAM = "CraneExtension", BED = "Bed";
 
     /// <summary>Shares of their ways from which on the boom is up, and the arm no longer folded back.</summary>
     private const float IS_UP = 0.6f, IS_UNFOLDED = 0.25f;
 
-    private const float IS_FOLDED = 0.05f;
+    private const float IS_FOLDED = 0.05f; // or, of a bed, down
 
     /// <summary>The hook hangs lower than the column's top, and the arm never lies quite level.</summary>
     private const float SHARE = 0.95f;
@@ -23,9 +23,19 @@ internal static class TruckCraneCoach
     /// <summary>What to do before the hook can go anywhere.</summary>
     public static KrMissionHint[] Unfolding =>
     [
+        new(KrText.Hint_bedIsUp, static _ => IsBedUp),
         new(KrText.Hint_raiseCrane, static _ => IsFolded && Find(BOOM)!.state < IS_UP) { Control = InputElement.Thumbstick_Right },
         new(KrText.Hint_unfoldCrane, static _ => IsFolded) { Control = InputElement.Thumbstick_Left },
     ];
+
+    /// <summary>Nothing can be set down on a bed that still stands up from tipping.</summary>
+    public static KrMissionHint LoweringTheBed =>
+        new(KrText.Hint_lowerBed, static _ => IsBedUp && KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive)
+        {
+            Control = InputElement.Thumbstick_Right,
+        };
+
+    private static bool IsBedUp => Find(COLUMN) && Find(BED) is var bed && bed && bed.state > IS_FOLDED;
 
     /// <summary>The player's truck has such a crane, and stands too far away for it.</summary>
     public static bool IsTooShortFor(Vector3 place) =>

@@ -56,7 +56,8 @@ public abstract class CompanyJourney : Journey
                 mission.Continue(this);
                 return;
             }
-            catch (JourneyException stuck) when (i < MostTries && KrMissionManager.IsMissionActive && !KrMissionManager.isStartTutorialActive)
+            catch (JourneyException stuck)
+                when (i < MostTries && KrMissionManager.IsMissionActive && !KrMissionManager.isStartTutorialActive)
             {
                 Console.WriteLine($"{mission.Id} is given up and begun again: {stuck.Message}");
                 GiveUp();
@@ -64,16 +65,21 @@ public abstract class CompanyJourney : Journey
         }
     }
 
+    private static bool IsAnythingOpen =>
+        KrUIManager.ActiveWindow || KrUIManager.ActiveMenu || KrUIWindowController.IsContextMenuOpen();
+
     private void GiveUp()
     {
         Buttons.ReleaseAll();
         Picture("given up");
-        for (int i = 0; i < 6 && (KrUIManager.ActiveWindow || KrUIManager.ActiveMenu); i++)
+        for (int i = 0; i < 6 && IsAnythingOpen; i++)
         {
             Tap(KeyCode.Escape);
             Pass(1);
         }
-        Tap(KeyCode.J);
+        Tap(KeyCode.Escape);
+        Arrive(KrUIScreen.ScreenType.CompanySelection);
+        ClickOn(nameof(KrUIScreen.ScreenType.MissionSelection));
         Arrive(KrUIScreen.ScreenType.MissionProgress);
         ClickOn(nameof(KrText.missions_abort));
         Pass(1);

@@ -55,6 +55,7 @@ public sealed partial class PlaysByHand
     private void GoTo(KrConditionMachineTrigger task)
     {
         const float Longest = 400;
+        const int MostWords = 6; // somebody may have something to say on the way
         bool canGo = Machine.driveType == KrMachineDriveType.Wheel && Machine.currentMachineState == KrMachineState.Drive;
         if (!canGo) Take(DROVIK_VS_D31_DumperCrane);
         // The sports car slides off the road at the speed of a truck's driver.
@@ -71,8 +72,16 @@ public sealed partial class PlaysByHand
         Vector3 onSite = Mission.Transform.ToLocalPoint(middle);
         if (isOnSite && IsOnRoad) Follow(middle.OnMap()); // straight on
         else if (isOnSite) GoOnto(onSite.X, onSite.Z);
-        else if (isCareful) Tow(() => !IsOn(task) || KrUIManager.ActiveWindow, middle.OnMap());
-        else Drive(() => !IsOn(task) || KrUIManager.ActiveWindow, Longest, middle.OnMap());
+        else
+        {
+            for (int i = 0; i < MostWords && IsOn(task); i++)
+            {
+                if (isCareful) Tow(() => !IsOn(task) || KrUIManager.ActiveWindow, middle.OnMap());
+                else Drive(() => !IsOn(task) || KrUIManager.ActiveWindow, Longest, middle.OnMap());
+                if (!KrUIManager.ActiveWindow) break;
+                DismissWindows(1);
+            }
+        }
         Until(() => !IsOn(task), "the machine is in its place", 5);
     }
 

@@ -24,7 +24,11 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
     /// Metres by which it passes what doesn't go away, such as a barrier, first to the right and then to the left, and for which it stays
     /// beside its line.
     /// </summary>
-    private const float Detour = 3.2f, RoundIt = 6;
+    private const float Detour = 3.2f, RoundIt = 9;
+
+    /// <summary>Metres that it backs off for the first time, and how often as far in the end.</summary>
+    private const float Room = 4;
+    private const int MostRooms = 3;
 
     /// <summary>
     /// Drives until a point of the machine has come to a place, on a line that leads there. Backwards where the line leads behind the
@@ -55,7 +59,7 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
             {
                 timesStuck++;
                 stuckAt = main.Position;
-                BackOff(-way);
+                BackOff(-way, room: Room * Math.Min(timesStuck, MostRooms));
                 lastMoved = Clock.UnscaledNow;
             }
             float ahead = way > 0 ? Ahead : Math.Clamp(MathF.Abs(along) / 3, Ahead, FarAhead);
@@ -71,14 +75,14 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
     }
 
     /// <summary>Something is in the way: it gets some room and tries again.</summary>
-    private void BackOff(int way)
+    private void BackOff(int way, float room)
     {
-        const float Room = 4, Longest = 5;
+        const float ForEachMetre = 1.3f;
         Vector3 from = Machine.GetPosition();
         Console.WriteLine($"{Machine.data.machineID} can't go on at {from:0.0}");
-        for (double end = Clock.UnscaledNow + Longest; Clock.UnscaledNow < end; Step())
+        for (double end = Clock.UnscaledNow + room * ForEachMetre; Clock.UnscaledNow < end; Step())
         {
-            if (Vector3.Distance(from, Machine.GetPosition()) > Room) break;
+            if (Vector3.Distance(from, Machine.GetPosition()) > room) break;
             Accelerate(way, Creeping * 3);
         }
         Stop();

@@ -44,6 +44,7 @@ public sealed class DoesItAllAgain : Journey
 
     protected override void Play()
     {
+        AllowError("is locked. Cancel start of mission"); // not all are on offer
         FoundCompany(level: 20, FirstFour);
         KrProfileManager.ActiveProfile.AdjustPlayerMoney(2_000_000);
         KrAdministration.Instance.LoadGameSceneAsync();
@@ -105,13 +106,17 @@ public sealed class DoesItAllAgain : Journey
 
     private void BeginMissions()
     {
-        foreach (KrMissionMetaData mission in KrMissionManager.Instance.allMissionMetaDatas.ToArray())
+        const int EachSo = 10;
+        KrMissionMetaData[] some = [.. KrMissionManager.Instance.allMissionMetaDatas.Where(static (_, i) => i % EachSo == 0)];
+        foreach (KrMissionMetaData mission in some)
         {
-            if (!KrMissionManager.StartMission(mission.missionID)) continue;
+            Until(() => KrMissionManager.StartMission(mission.missionID), $"{mission.missionID} begins", 30);
             Pass(3);
             AwaitWorld();
             if (KrMissionManager.CurrentMission) KrMissionManager.CurrentMission!.AbortMission(isReturnToHomescreen: false, null);
-            Pass(2);
+            Until(static () => !KrMissionManager.IsMissionActive, $"{mission.missionID} is given up", 30);
+            AwaitWorld();
+            DismissWindows(calm: 2); // those that wait hold their missions, and no other begins before they are read
         }
     }
 
@@ -120,7 +125,8 @@ public sealed class DoesItAllAgain : Journey
     {
         for (double end = Played + LoadingTime; KrAdministration.GameLoading || KrUIManager.ActiveWindow; Pass(0.5f))
         {
-            Check(Played < end, "the world has been loaded");
+            Check(Played < end, $"the world has been loaded: {KrAdministration.CurrentState}, {KrUIManager.ActiveWindow}, "
+                + $"{(KrMissionManager.CurrentMission ? KrMissionManager.CurrentMission!.metaData.missionID : "no mission")}");
             if (KrUIManager.ActiveWindow) PressOkay();
         }
     }

@@ -46,7 +46,7 @@ public sealed partial class PressesAnything
             if (KrAdministration.GameStarted && KrAdministration.GameRunning && !KrAdministration.GameLoading
                 && !KrUIManager.ActiveWindow) return;
             if (KrAdministration.StartMenuActive && !KrUIManager.ActiveWindow && i % 8 == 7) TakeTheSeat();
-            else if (KrUIHighlightHelper.Instance.HighlightedButton is { } wanted && i % 3 == 0) Click(Middle(wanted)); // a lesson waits
+            else if (i % 3 == 0 && KrUIHighlightHelper.Instance.HighlightedButton) ClickWhatALessonWants();
             else if (KrUIManager.ActiveWindow && i % 4 < 2) Tap(KeyCode.Return); // and twice Escape: some windows have a page within
             else if (!KrAdministration.GameLoading) Tap(KeyCode.Escape);
             Pass(0.8f);
@@ -54,6 +54,8 @@ public sealed partial class PressesAnything
         Picture("no way back");
         Check(false, $"there is a way back to the game from {OpenScreen} with {KrUIManager.ActiveWindow} after {before}");
     }
+
+    private void ClickWhatALessonWants() => Click(Middle(KrUIHighlightHelper.Instance.HighlightedButton!));
 
     /// <summary>The player has left the game and starts it once more.</summary>
     private void ComeAgain()
@@ -81,7 +83,11 @@ public sealed partial class PressesAnything
             // Any of it is false for what is no number.
             bool isSomewhere = place.Length() < Farthest && place.Y < Highest && body.Velocity.Length() < Fastest;
             if (isSomewhere && place.Y < Layout.Shared.Ground.HeightAt(place.OnMap()) - Deepest) isSomewhere = false;
-            Check(isSomewhere, $"{body.Object.Path} is in the world, not at {place} with {body.Velocity.Length():0} m/s, after {last}");
+            if (isSomewhere) continue;
+            string fault = $"{body.Object.Path} is in the world, not at {place} with {body.Velocity.Length():0} m/s, after {last}";
+            Pass(0.5f); // tells a leap from something that is flung away
+            string later = body ? $"at {body.Transform.Position} with {body.Velocity.Length():0} m/s" : "gone";
+            Check(false, $"{fault}; half a second later {later}");
         }
     }
 

@@ -17,8 +17,18 @@ public abstract partial class MissionJourney
     {
         const float Drum = 2;
         FieldDriver driver = Field<KrConditionCompacting>();
-        ChooseByKeys(KrText.toggleCompacting);
-        Finish<KrConditionCompacting>(driver.Work(Drum, IsOver<KrConditionCompacting>, MostLanes, Report<KrConditionCompacting>));
+        Finish<KrConditionCompacting>(driver.Work(Drum, IsOver<KrConditionCompacting>, MostLanes, lane =>
+        {
+            Report<KrConditionCompacting>(lane);
+            StartTheDrum();
+        }, StartTheDrum));
+    }
+
+    /// <summary>It only shakes on ground that can be worked, and the lanes may begin before that.</summary>
+    private void StartTheDrum()
+    {
+        KrRollingComponent drum = KrMachineManager.CurrentMachine!.GetInChildren<KrRollingComponent>()!;
+        if (!drum.IsEnabled && drum.CanBeEnabled && Task<KrConditionCompacting>()) ChooseByKeys(KrText.toggleCompacting);
     }
 
     /// <summary>Tears the marked ground up.</summary>
