@@ -57,6 +57,7 @@ public partial class KrGravelPlantUnloader
             KrUIWindowController.ShowMessageWindow(KrText.dumperFull, 3, MessageID);
             return;
         }
+        if (!CanPayForSome()) return;
         IsUnLoading = true;
         grains.emits = true;
         payTimer ??= StartRoutine(PayTimer());

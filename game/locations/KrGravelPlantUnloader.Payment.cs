@@ -26,6 +26,14 @@ public partial class KrGravelPlantUnloader
         payTimer ??= StartRoutine(PayTimer());
     }
 
+    /// <summary>Who has next to nothing is told the price and the way to a loan.</summary>
+    private bool CanPayForSome()
+    {
+        const float Least = 0.5f; // cubic metres
+        return KrGravelPlantGatherer.IsOfLesson(activeMachine)
+            || KrEconomyManager.CanPay((int)Economy.GetBulkCargoCost(Least, suppliedMaterial));
+    }
+
     /// <summary>Ends the flow before it costs more than the player has.</summary>
     private bool CanPayForMore()
     {

@@ -80,6 +80,12 @@ public sealed class GravelPlantTests : LocationFixture
         Assert.True(gravel.CanUnload, "the bed is below the chute");
         Assert.Same(gravel, KrGravelPlantUnloader.ActiveUnloader);
 
+        int money = Profile.PlayerMoney;
+        Profile.AdjustPlayerMoney(-money);
+        gravel.Unload(true);
+        Assert.False(gravel.IsUnLoading, "nobody gets gravel for nothing");
+        Profile.AdjustPlayerMoney(money);
+
         gravel.Unload(true);
         Frames((int)(3 / Clock.Step));
         gravel.Unload(false);
