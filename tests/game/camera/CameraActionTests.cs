@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Kr;
 using Kr.Engine;
@@ -31,6 +32,16 @@ public sealed class CameraActionTests : CameraFixture
         Assert.Equal(["one", "three"], told);
         Assert.Equal(60, KrCameraManager.CurrentCamera.FieldOfView);
         Assert.True(Vector3.Distance(Eye.Position, Chase.Transform.Position) > 8);
+    }
+
+    [Fact]
+    public void Whoever_leaves_the_game_in_a_film_does_not_come_back_into_it()
+    {
+        Assert.True(Borrow("film", isCinematic: true));
+        for (IEnumerator stop = Manager.Stop(); stop.MoveNext();) { }
+        Assert.False(KrAdministration.CinematicActive);
+        Assert.True(Borrow("next"));
+        Manager.ResetCameraAction(waitForNextAction: false);
     }
 
     [Theory]
