@@ -14,19 +14,18 @@ internal static class HookCoach
     private const float ASIDE = 0.7f;
 
     /// <summary>The hook hangs over a piece, too high to take it.</summary>
-    public static KrMissionHint LettingDown => new(KrText.Crane_hookDown, static _ => IsTooHigh) { Control = InputElement.Slider_Vertical };
+    /// <param name="unloads">Pieces on the truck are meant, too. Otherwise they have arrived there.</param>
+    public static KrMissionHint LettingDown(Func<KrMissionCondition, bool> unloads) =>
+        new(KrText.Crane_hookDown, task => IsTooHigh(unloads(task))) { Control = InputElement.Slider_Vertical };
 
-    private static bool IsTooHigh
+    private static bool IsTooHigh(bool unloads)
     {
-        get
-        {
-            KrHookComponent? hook = When.PlayersPart<KrHookComponent>();
-            if (!hook || hook.HasConnectedCargo || hook.HasMarked) return false;
-            Vector3 tip = hook.Transform.ToWorldPoint(hook.ropeOffset);
-            KrCargoObject? piece = KrCargoManager.Instance.NearestCargoToPosition(tip)?.obj;
-            if (!piece) return false;
-            Vector3 mark = piece.Transform.ToWorldPoint(piece.triggerOffset);
-            return tip.Y > mark.Y && KrUtil.Distance2d(tip, mark) < ASIDE;
-        }
+        KrHookComponent? hook = When.PlayersPart<KrHookComponent>();
+        if (!hook || hook.HasConnectedCargo || hook.HasMarked) return false;
+        Vector3 tip = hook.Transform.ToWorldPoint(hook.ropeOffset);
+        KrCargoManager.CargoRef? nearest = KrCargoManager.Instance.NearestCargoToPosition(tip);
+        if (nearest is null || !nearest.obj || nearest.IsLoaded && !unloads) return false;
+        Vector3 mark = nearest.obj.Transform.ToWorldPoint(nearest.obj.triggerOffset);
+        return tip.Y > mark.Y && KrUtil.Distance2d(tip, mark) < ASIDE;
     }
 }
