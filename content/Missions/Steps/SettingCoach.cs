@@ -40,6 +40,7 @@ internal static class SettingCoach
             .. TruckCraneCoach.Unfolding,
             new(KrText.Hint_setDown, static _ => IsLifting),
             new(KrText.Hint_setUpright, HasToppled),
+            HookCoach.LettingDown(static _ => true),
             new(KrText.Hint_takeUp, static _ => true)]);
     }
 
@@ -90,6 +91,7 @@ internal static class SettingCoach
             new(KrText.Hint_loadTruck, task => isAway(task) && Hook!.HasConnectedCargo),
             new(KrText.Hint_unload, static _ => Hook!.HasConnectedCargo),
             new(KrText.Hint_setUpright, _ => Count(cargo, static piece => piece.obj && piece.obj!.HasToppled) > 0),
+            HookCoach.LettingDown(task => !isAway(task)),
             new(KrText.Hint_takeUp, static _ => true)]);
     }
 

@@ -37,6 +37,7 @@ internal static class StoringCoach
             .. TruckCraneCoach.Unfolding,
             new(KrText.Hint_loadTruck, isLifting),
             new(KrText.Hint_setUpright, _ => !AreAll(kinds, static piece => !piece.obj || !piece.obj!.HasToppled)),
+            HookCoach.LettingDown(static _ => false),
             new(KrText.Hint_takeUp, static _ => HasCrane)]);
     }
 

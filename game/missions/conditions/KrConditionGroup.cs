@@ -13,5 +13,7 @@ public sealed class KrConditionGroup : KrMissionCondition
 
     public override bool ShowObjectiveOverride => false;
 
+    protected override bool IsOpenOnlyForActions => true;
+
     public override float CheckCondition() => 1;
 }

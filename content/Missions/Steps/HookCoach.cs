@@ -1,0 +1,31 @@
+using System.Numerics;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.UI.KrUIVirtualInput;
+
+namespace Kr.Content.Missions;
+
+/// <summary>Helps with an empty hook, whichever crane it belongs to.</summary>
+internal static class HookCoach
+{
+    /// <summary>Metres to the side within which a hook finds the piece below it.</summary>
+    private const float ASIDE = 0.7f;
+
+    /// <summary>The hook hangs over a piece, too high to take it.</summary>
+    /// <param name="unloads">Pieces on the truck are meant, too. Otherwise they have arrived there.</param>
+    public static KrMissionHint LettingDown(Func<KrMissionCondition, bool> unloads) =>
+        new(KrText.Crane_hookDown, task => IsTooHigh(unloads(task))) { Control = InputElement.Slider_Vertical };
+
+    private static bool IsTooHigh(bool unloads)
+    {
+        KrHookComponent? hook = When.PlayersPart<KrHookComponent>();
+        if (!hook || hook.HasConnectedCargo || hook.HasMarked) return false;
+        Vector3 tip = hook.Transform.ToWorldPoint(hook.ropeOffset);
+        KrCargoManager.CargoRef? nearest = KrCargoManager.Instance.NearestCargoToPosition(tip);
+        if (nearest is null || !nearest.obj || nearest.IsLoaded && !unloads) return false;
+        Vector3 mark = nearest.obj.Transform.ToWorldPoint(nearest.obj.triggerOffset);
+        return tip.Y > mark.Y && KrUtil.Distance2d(tip, mark) < ASIDE;
+    }
+}
