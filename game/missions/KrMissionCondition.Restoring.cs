@@ -17,12 +17,7 @@ public abstract partial class KrMissionCondition
 
         yield return StartRoutine(Restore(initActions));
         finishedInitActions = true;
-        if (state == KrMissionConditionState.Active && IsOpenOnlyForActions)
-        {
-            ResetCondition();
-            StartCondition(Parent, null);
-        }
-        else if (state != KrMissionConditionState.Active)
+        if (state != KrMissionConditionState.Active)
         {
             OnRestoreCondition(data);
             yield return StartRoutine(Restore(fullfillActions));
@@ -30,11 +25,6 @@ public abstract partial class KrMissionCondition
         }
         else StartCondition(null, data);
     }
-
-    /// <summary>
-    /// Saved while it was open, it had not done all its actions, such as bringing a machine after a dialogue. It begins them anew.
-    /// </summary>
-    protected virtual bool IsOpenOnlyForActions => false;
 
     private IEnumerator Restore(List<KrMissionAction> actions)
     {

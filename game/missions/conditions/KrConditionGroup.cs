@@ -13,7 +13,5 @@ public sealed class KrConditionGroup : KrMissionCondition
 
     public override bool ShowObjectiveOverride => false;
 
-    protected override bool IsOpenOnlyForActions => true;
-
     public override float CheckCondition() => 1;
 }

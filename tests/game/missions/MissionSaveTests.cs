@@ -1,4 +1,3 @@
-using System.Collections;
 using Kr;
 using Kr.Engine;
 using Kr.FileSystem;
@@ -40,54 +39,6 @@ public class MissionSaveTests : MissionsFixture
 
         Assert.Equal(KrSubmissionState.Active, mission.submissions[1].State);
         Assert.True(TasksOf(mission, 1)[0].IsListening);
-    }
-
-    /// <summary>Somebody closes the game during a dialogue, after which the mission puts its cargo there.</summary>
-    [Fact]
-    public void A_scene_that_was_left_begins_anew()
-    {
-        KrMission left = CreateScene(isHeard: false);
-        Start(left);
-        Frames(left, 5);
-        KrMissionPersistence saved = left.GeneratePersistence();
-        Assert.Equal((1, 0), TimesDone(left));
-        left.Object.DestroyNow();
-
-        KrMission mission = CreateScene(isHeard: true);
-        Restore(mission, saved);
-
-        Assert.Equal((1, 1), TimesDone(mission));
-        Assert.True(mission.submissions[0].conditions[0].conditions[0] is TestTask { IsListening: true });
-    }
-
-    private static KrMission CreateScene(bool isHeard) => Create([parent =>
-    {
-        var place = new SceneObject("Scene", parent);
-        return place.Add<KrConditionGroup>(scene =>
-        {
-            scene.initActions.Add(place.Add<TestAction>(talk => talk.Ends = isHeard));
-            scene.initActions.Add(place.Add<TestAction>());
-            scene.conditions.Add(Task()(place));
-        });
-    }]);
-
-    private static (int Talks, int Cargo) TimesDone(KrMission mission)
-    {
-        List<KrMissionAction> actions = mission.submissions[0].conditions[0].initActions;
-        return (((TestAction)actions[0]).Times, ((TestAction)actions[1]).Times);
-    }
-
-    private sealed class TestAction : KrMissionAction
-    {
-        public bool Ends { get; set; } = true;
-
-        public int Times { get; private set; }
-
-        public override IEnumerator DoAction()
-        {
-            Times++;
-            while (!Ends) yield return null;
-        }
     }
 
     [Fact]
