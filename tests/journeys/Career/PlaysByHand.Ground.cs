@@ -15,6 +15,14 @@ public sealed partial class PlaysByHand
     private static Vector3 SizeOf(KrConditionTerrainBase task) =>
         task.markerPoints.Aggregate(Vector3.Max) - task.markerPoints.Aggregate(Vector3.Min);
 
+    /// <summary>On a street, a machine comes from one side of the hole. A backhoe digs behind itself.</summary>
+    private static bool DigsToTheRight(KrMachine digger, Vector3 hole)
+    {
+        Vector3 at = Mission!.Transform.ToLocalPoint(digger.GetPosition());
+        if (digger.data.machineClass != KrMachine.MachineClass.Backhoe) return at.X < hole.X;
+        return Mission.Transform.ToLocalPoint(digger.GetPosition() + digger.MainTransform!.Forward).X < at.X;
+    }
+
     /// <summary>An excavator stands before the hole, or in the street beside it, and lays the earth down behind itself.</summary>
     private void Dig(KrConditionDigging hole)
     {
@@ -28,8 +36,7 @@ public sealed partial class PlaysByHand
         });
         Vector3 middle = MiddleOf(hole), size = SizeOf(hole);
         float away = new DiggerDriver(digger, Step).Range * 0.62f;
-        Vector3 towards = !IsOnRoad ? Vector3.UnitZ
-            : Mission!.Transform.ToLocalPoint(digger.GetPosition()).X < middle.X ? Vector3.UnitX : -Vector3.UnitX;
+        Vector3 towards = !IsOnRoad ? Vector3.UnitZ : DigsToTheRight(digger, middle) ? Vector3.UnitX : -Vector3.UnitX;
         Vector3 stand = middle - towards * MathF.Max(away, Vector3.Dot(size, Vector3.Abs(towards)) / 2 + away * 0.45f);
         GoOnto(stand.X, stand.Z);
         Vector3 aside = Vector3.Cross(Vector3.UnitY, towards);
