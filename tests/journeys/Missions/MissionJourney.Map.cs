@@ -60,11 +60,12 @@ public abstract partial class MissionJourney
         const float RunUp = 12, Beside = 1;
         const int MostTries = 4;
         KrMachine machine = KrMachineManager.CurrentMachine!;
-        float along = Inwards + (right > Mission!.Transform.ToLocalPoint(machine.GetPosition()).X ? 90 : -90);
+        bool isToTheRight = right > Mission!.Transform.ToLocalPoint(machine.GetPosition()).X;
+        float along = Inwards + (isToTheRight ? 90 : -90);
         bool isBehind = MathF.Abs(KrMovementComponent.WrapAngle(along - machine.MainTransform!.Euler.Y)) > 90;
         float speed = isBehind ? 8 : 12, heading = along + (isBehind ? 180 : 0);
         var driver = new YardDriver(machine, Step);
-        float from = Mission.Transform.ToLocalPoint(machine.GetPosition()).X, runUp = right > from ? right - RunUp : right + RunUp;
+        float runUp = isToTheRight ? right - RunUp : right + RunUp;
         for (int i = 0; i < MostTries; i++)
         {
             Check(driver.Go(OnSite(right, ahead), heading, speed: speed, seconds: 90), "the machine is in its place on the street");

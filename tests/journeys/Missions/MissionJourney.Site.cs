@@ -127,10 +127,12 @@ public abstract partial class MissionJourney
         Drive(() => machine.data.IsOnLocation(location) && machine.AbsCurrentSpeed < 0.3f, 300, Layout.Shared[location].At(0, 8));
     }
 
-    /// <summary>Waits for the flight round the finished work, or for the word after it where a driver still drew away meanwhile.</summary>
+    /// <summary>Waits for the flight round the finished work. It may be over before a driver has emptied his bed.</summary>
     protected void SeeTheResult(string name)
     {
-        Until(static () => KrAdministration.CinematicActive || KrUIManager.ActiveWindow, "the finished work is shown", 40);
+        const float Recently = 90;
+        Until(() => KrAdministration.CinematicActive || KrUIManager.ActiveWindow && Clock.UnscaledNow < lastFlight + Recently,
+            "the finished work is shown", 40);
         if (KrAdministration.CinematicActive) Pass(3);
         Picture(name);
     }

@@ -287,10 +287,14 @@ public abstract partial class MissionJourney : Journey
     private static bool HasMonthEnded => KrUIManager.ActiveWindow is KrUIConfirmWindow window
         && $"{window.sheet.labelHeader01.Content} {window.sheet.labelHeader02.Content}" == KrText.financeCycleEndHeader.Translate();
 
+    /// <summary>When the camera was last away from the machine.</summary>
+    private double lastFlight = double.NegativeInfinity;
+
     /// <summary>Lets one frame pass in the middle of some work, and puts away what interrupts it.</summary>
     protected new void Step()
     {
         base.Step();
+        if (KrAdministration.CinematicActive) lastFlight = Clock.UnscaledNow;
         if (IsCelebrating) CloseCelebration();
     }
 
