@@ -67,7 +67,7 @@ public static partial class KrBuiltinTypeSerializer
     }
 
     /// <summary>What a stored count can be at most: no element is smaller than a byte.</summary>
-    private static long BytesLeft(BinaryReader reader)
+    internal static long BytesLeft(BinaryReader reader)
     {
         if (cachedReader != reader) Bind(null, reader);
         return byteBufferReadCount - byteBufferIndex + reader.BaseStream.Length - reader.BaseStream.Position;

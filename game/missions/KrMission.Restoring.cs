@@ -5,6 +5,9 @@ namespace Kr.Mission;
 
 public partial class KrMission
 {
+    /// <summary>What the saved game had not done yet, while it is loaded.</summary>
+    private HashSet<string> leftToDo = [];
+
     /// <summary>The mission as the saved game keeps it.</summary>
     public KrMissionPersistence GeneratePersistence() => new(true)
     {
@@ -18,6 +21,7 @@ public partial class KrMission
         selectedSubmissionIds = selectedSubmissions.ConvertAll(index => submissions[index].UID),
         submissionRestoreData = submissions.ToDictionary(static submission => submission.UID,
             static submission => submission.GetRestoreData(null)),
+        unfinishedActions = activeSubmission ? activeSubmission.GetUnfinishedActions() : [],
     };
 
     /// <summary>Goes on as the saved game has it, also when the mission has changed since.</summary>
@@ -44,12 +48,16 @@ public partial class KrMission
             PrepareCraneArea();
             craneArea.HandleSubmissionChange(currentSubmissionIndex, start: true);
         }
+        leftToDo = [.. data.unfinishedActions];
         for (int i = 0; i < submissions.Count; i++) yield return RestoreSubmission(i, data);
+        leftToDo.Clear();
         progressFactorSum = selectedSubmissions.Sum(index => submissions[index].progressFactor);
         State = KrMissionState.Active;
         Resume(activeSubmission!);
         KrUIManager.UpdateMissionProgress(Progress, activeSubmission!.Progress);
     }
+
+    internal bool IsLeftToDo(KrMissionAction action) => leftToDo.Contains(action.UID);
 
     private int FindActiveIndex(KrMissionPersistence data)
     {

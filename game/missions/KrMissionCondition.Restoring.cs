@@ -16,20 +16,29 @@ public abstract partial class KrMissionCondition
         if (state == KrMissionConditionState.Inactive) yield break;
 
         yield return StartRoutine(Restore(initActions));
-        finishedInitActions = true;
+        finishedInitActions = !initActions.Exists(IsLeft);
         if (state != KrMissionConditionState.Active)
         {
             OnRestoreCondition(data);
             yield return StartRoutine(Restore(fullfillActions));
-            finishedPostActions = true;
+            finishedPostActions = !fullfillActions.Exists(IsLeft);
         }
         else StartCondition(null, data);
+        StartActions(initActions.FindAll(IsLeft), KrMissionOperation.FinishCondition);
+        if (!finishedPostActions) StartActions(fullfillActions.FindAll(IsLeft), KrMissionOperation.FinishCondition);
     }
+
+    /// <summary>They run one after the other: the one at work, and those that wait for it.</summary>
+    internal IEnumerable<KrMissionAction> GetUnfinishedActions() =>
+        IsOver ? [] : initActions.Concat(fullfillActions).Where(static action => action.State == KrMissionActionState.Started);
+
+    private bool IsLeft(KrMissionAction action) => Mission.IsLeftToDo(action);
 
     private IEnumerator Restore(List<KrMissionAction> actions)
     {
         foreach (KrMissionAction action in actions)
         {
+            if (IsLeft(action)) continue;
             yield return StartRoutine(action.OnRestore());
             action.State = KrMissionActionState.Ended;
         }

@@ -17,6 +17,9 @@ public sealed class KrMissionPersistence(bool activeMisson) : ISerializableData
     public List<string> selectedSubmissionIds = [];
     public KrMachine.MachineID machineActiveOnStart, lastTriggeredMachine, selectedMachine;
 
+    /// <summary>The uids of actions that were due and had not ended, such as a dialogue and the cargo that comes after it.</summary>
+    public List<string> unfinishedActions = [];
+
     /// <summary>The state of each step, in the order of the mission.</summary>
     public Dictionary<string, KrSubmissionRestoreData> submissionRestoreData = [];
 
@@ -53,6 +56,9 @@ public sealed class KrMissionPersistence(bool activeMisson) : ISerializableData
         WriteInt32(writer, (int)machineActiveOnStart);
         WriteInt32(writer, (int)lastTriggeredMachine);
         WriteInt32(writer, (int)selectedMachine);
+        if (unfinishedActions.Count == 0) return;
+        WriteInt32(writer, unfinishedActions.Count);
+        foreach (string uid in unfinishedActions) WriteString(writer, uid);
     }
 
     public object Read(BinaryReader reader, Type declaredType, KrFile? file)
@@ -91,5 +97,8 @@ public sealed class KrMissionPersistence(bool activeMisson) : ISerializableData
         machineActiveOnStart = (KrMachine.MachineID)ReadInt32(reader);
         if (KrProfile.VersionOf(file) > 0.6f) lastTriggeredMachine = (KrMachine.MachineID)ReadInt32(reader);
         if (KrProfile.VersionOf(file) > 2.2f) selectedMachine = (KrMachine.MachineID)ReadInt32(reader);
+        if (BytesLeft(reader) == 0) return;
+        int unfinished = CheckCount(reader, ReadInt32(reader));
+        for (int i = 0; i < unfinished; i++) unfinishedActions.Add(ReadString(reader));
     }
 }

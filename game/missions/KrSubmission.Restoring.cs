@@ -18,6 +18,9 @@ public partial class KrSubmission
     public Dictionary<string, KrMissionConditionRestoreData> GetAllConditionStates() =>
         allConditions.ToDictionary(static condition => condition.UID, static condition => condition.GetRestoreData(null));
 
+    internal List<string> GetUnfinishedActions() =>
+        [.. allConditions.SelectMany(static condition => condition.GetUnfinishedActions()).Select(static action => action.UID)];
+
     /// <summary>Goes on as the saved game has it.</summary>
     public IEnumerator RestoreSubMission(KrMissionPersistence missionPersistence, KrSubmissionRestoreData submissionRestoreData)
     {

@@ -1,3 +1,4 @@
+using System.Collections;
 using Kr;
 using Kr.Engine;
 using Kr.FileSystem;
@@ -39,6 +40,62 @@ public class MissionSaveTests : MissionsFixture
 
         Assert.Equal(KrSubmissionState.Active, mission.submissions[1].State);
         Assert.True(TasksOf(mission, 1)[0].IsListening);
+    }
+
+    /// <summary>Somebody closes the game during a dialogue. A machine has come before it, and cargo comes after it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_leaves_in_a_dialogue_hears_it_again_and_finds_what_comes_after_it(bool isAfterTheTask)
+    {
+        KrMission left = CreateScene(isAfterTheTask);
+        Start(left);
+        TasksOf(left, 0)[0].Done = 1;
+        Frames(left, 5);
+        byte[] saved = KrBuiltinTypeSerializer.Write(left.GeneratePersistence());
+        Assert.Equal([1, 1, 0], TimesDone(left, isAfterTheTask));
+        left.Object.DestroyNow();
+
+        KrMission mission = CreateScene(isAfterTheTask);
+        Restore(mission, SaveFiles.Read<KrMissionPersistence>(saved, "2.8"));
+        Frames(mission, 10);
+        Assert.Equal([0, 1, 0], TimesDone(mission, isAfterTheTask));
+        ActionsOf(mission, isAfterTheTask)[1].IsHeard = true;
+        Frames(mission, 10);
+
+        Assert.Equal([0, 1, 1], TimesDone(mission, isAfterTheTask));
+        Assert.True(TasksOf(mission, 0)[1].IsListening);
+    }
+
+    /// <summary>Three actions belong to the task's end, or to the beginning of the next.</summary>
+    private static KrMission CreateScene(bool isAfterTheTask)
+    {
+        KrMission mission = Create([Task(0, Task())]);
+        TestTask task = TasksOf(mission, 0)[isAfterTheTask ? 0 : 1];
+        List<KrMissionAction> actions = isAfterTheTask ? task.fullfillActions : task.initActions;
+        foreach (bool isTalk in new[] { false, true, false }) actions.Add(task.Object.Add<TestAction>(action => action.IsHeard = !isTalk));
+        mission.UpdateMetaData();
+        return mission;
+    }
+
+    private static List<TestAction> ActionsOf(KrMission mission, bool isAfterTheTask) =>
+        (isAfterTheTask ? TasksOf(mission, 0)[0].fullfillActions : TasksOf(mission, 0)[1].initActions)
+            .ConvertAll(static action => (TestAction)action);
+
+    private static List<int> TimesDone(KrMission mission, bool isAfterTheTask) =>
+        ActionsOf(mission, isAfterTheTask).ConvertAll(static action => action.Times);
+
+    private sealed class TestAction : KrMissionAction
+    {
+        public bool IsHeard { get; set; }
+
+        public int Times { get; private set; }
+
+        public override IEnumerator DoAction()
+        {
+            Times++;
+            while (!IsHeard) yield return null;
+        }
     }
 
     [Fact]
