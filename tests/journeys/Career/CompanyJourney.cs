@@ -93,19 +93,20 @@ public abstract class CompanyJourney : Journey
 
     private void LeaveAndComeBack(int done)
     {
-        int money = KrProfileManager.ActiveProfile.PlayerMoney;
         DismissWindows(6);
+        int money = KrProfileManager.ActiveProfile.PlayerMoney; // only now: a month may have ended
         KrAdministration.Instance.InitRestartGame(saveProfile: true);
         AwaitCompanies();
         Copy(Folders.Persistent, Kept(done));
         ComeBack();
-        Check(KrProfileManager.ActiveProfile.PlayerMoney == money, "the company has its money again");
+        int again = KrProfileManager.ActiveProfile.PlayerMoney;
+        Check(again == money, $"the company has its {money} again, and not {again}");
     }
 
     private void ComeBack()
     {
         TakeTheSeat();
-        Console.WriteLine("machines: "
+        Console.WriteLine($"money: {KrProfileManager.ActiveProfile.PlayerMoney}, machines: "
             + string.Join(", ", KrMachineManager.Instance.ActiveMachineData.Select(static data =>
                 $"{data.machineID} {data.machineExistence} {(data.machineInstance ? data.machineInstance!.GetPosition() : default):0}")));
     }
