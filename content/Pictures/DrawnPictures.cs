@@ -8,9 +8,18 @@ internal static class DrawnPictures
 {
     private const float BadgeSize = 356;
     private const int Teeth = 24;
+    private const float PackSize = 144;
 
-    public static void Register() => Resources.Register(
-        KrUIParagonLevelUpWindow.PARAGON_ICON_PATH, static () => Sprite.Drawn("Paragon", BadgeSize, BadgeSize, DrawBadge));
+    public static void Register()
+    {
+        Resources.Register(
+            KrUIParagonLevelUpWindow.PARAGON_ICON_PATH, static () => Sprite.Drawn("Paragon", BadgeSize, BadgeSize, DrawBadge));
+        for (int i = 1; i <= KrBilling.iapCoinValues.Length; i++)
+        {
+            int stacks = i;
+            Resources.Register(KrBilling.IconPath + i, () => Sprite.Drawn("Coins", PackSize, PackSize, pen => DrawCoins(pen, stacks)));
+        }
+    }
 
     /// <summary>A cog as wreath, in the colours of gold.</summary>
     private static void DrawBadge(Pen pen)
@@ -27,5 +36,16 @@ internal static class DrawnPictures
         }
         pen.Ring(Middle, Middle, Outer, 22, Palette.Yellow);
         pen.Ring(Middle, Middle, Outer - 32, 4, Palette.Yellow);
+    }
+
+    /// <summary>Stacks of coins side by side, each higher than the last.</summary>
+    private static void DrawCoins(Pen pen, int stacks)
+    {
+        const float Width = 24, Height = 12, Gap = 4;
+        float left = (PackSize - stacks * (Width + Gap) + Gap) / 2;
+        for (int stack = 0; stack < stacks; stack++)
+            for (int coin = 0; coin <= stack + 1; coin++)
+                pen.Fill(new(left + stack * (Width + Gap), PackSize - 16 - (coin + 1) * (Height + Gap / 2), Width, Height),
+                    Palette.Yellow, Height / 2);
     }
 }

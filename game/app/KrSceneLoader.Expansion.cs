@@ -24,6 +24,13 @@ public sealed partial class KrSceneLoader
     /// <summary>Finds the content, or asks the player what to do until it is there or the game is left.</summary>
     internal IEnumerator CheckOBB()
     {
+        if (!IsTest && KrAndroidExpansionFile.ExpansionFilePath.Length == 0)
+        {
+            Log.Info("[KrSceneLoader]: Could not access storage!");
+            Desktop.Ask(obb_storage, obb_no_storage, Okay);
+            App.Quit();
+            yield break;
+        }
         while ((!IsContentThere || IsTest) && !App.IsQuitting)
         {
             string error = "";
@@ -60,8 +67,11 @@ public sealed partial class KrSceneLoader
             fail(error_downloading_obb);
             yield break;
         }
-        State = obb_download_complete;
-        yield return null;
+        foreach (string step in new[] { obb_download_complete, obb_create_folder, obb_getting_file_content })
+        {
+            State = step;
+            yield return null;
+        }
         if (!TryInstall(cached)) fail(error_downloading_obb);
     }
 

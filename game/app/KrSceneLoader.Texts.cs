@@ -22,6 +22,11 @@ public sealed partial class KrSceneLoader
     private static string obb_download_complete =>
         Say("Download of expansion file complete.", "Die Erweiterungsdatei ist heruntergeladen.");
 
+    private static string obb_create_folder => Say("Creating folder for game data.", "Der Ordner für die Spieldaten wird angelegt.");
+
+    private static string obb_getting_file_content =>
+        Say("Getting expansion file content.", "Der Inhalt der Erweiterungsdatei wird geholt.");
+
     private static string obb_preparing_extraction => Say("Preparing extraction of data.", "Die Daten werden entpackt.");
 
     private static string obb_download_progress =>
@@ -36,6 +41,10 @@ public sealed partial class KrSceneLoader
     private static string obb_not_connected => Say(
         "You are not connected to the internet. This is required to download the expansion file.",
         "Sie sind nicht mit dem Internet verbunden. Das ist nötig, um die Erweiterungsdatei herunterzuladen.");
+
+    private static string obb_storage => Say("Storage", "Speicher");
+
+    private static string obb_no_storage => Say("Could not access storage.", "Der Speicher ist nicht zugänglich.");
 
     private static string obb_no_source => Say(
         "Can't find obb file. Please check your internet connection!",

@@ -101,14 +101,8 @@ public sealed partial class KrRoadParent : KrBehaviour
         }
         Vector3[] places = shared.Vertices;
         vertexCount = places.Length;
-        mesh = new Mesh(shared.Name)
-        {
-            Vertices = [.. places],
-            Normals = [.. shared.Normals],
-            Colors = skipColorChangeAtStartUp && shared.Colors.Length == vertexCount ? [.. shared.Colors] : new Color32[vertexCount],
-            Uv = shared.Uv,
-            Indices = shared.Indices,
-        };
+        mesh = shared.Clone(markUnreadable: false);
+        if (!skipColorChangeAtStartUp || mesh.Colors.Length != vertexCount) mesh.Colors = new Color32[vertexCount];
         _meshFilter.Mesh = mesh;
         verts = mesh.Vertices;
         colors = mesh.Colors;

@@ -5,7 +5,9 @@ namespace Kr;
 /// <summary>The way to the store.</summary>
 public static partial class KrBilling
 {
-    private const string IconPath = "UI/Menu/144x144_Icons_IAP_0";
+    /// <summary>The number of a pack, from 1, ends the path of its picture.</summary>
+    public const string IconPath = "UI/Menu/144x144_Icons_IAP_0";
+
     private const string PlayerCancelled = "User canceled.";
 
     public static readonly int[] iapCoinValues = [100_000, 250_000, 700_000, 2_000_000, 8_750_000];

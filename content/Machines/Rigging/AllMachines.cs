@@ -20,7 +20,11 @@ public static class AllMachines
     {
         Resources.Register("Highlight_Hook", static () => new Material("Highlight", "hook marker"));
         GroundMark.Set();
-        foreach (MachineDefinition machine in Definitions) Resources.Register($"KrVehicles/{machine.Id}", machine.BuildTemplate);
+        foreach (MachineDefinition machine in Definitions)
+        {
+            Resources.Register($"KrVehicles/{machine.Id}", machine.BuildTemplate);
+            Ghosts.Register(machine.Id.ToString());
+        }
     }
 
     private static MachineDefinition[] Find()

@@ -79,7 +79,8 @@ internal sealed class RoomForCoffee : MissionPlan
         ],
         [
             Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.Coffee_beams, KrText.Coffee_stand)),
-            Guide(Park(stand, width: 13, depth: 4, crane: KrMachineCategoryRank.Rank3).Opens(Hint(KrText.Coffee_park)))
+            Guide(Park(stand, width: 13, depth: 4, heading: 90, crane: KrMachineCategoryRank.Rank3)
+                .Opens(Objective(hasText: false), Hint(KrText.Coffee_park)))
             & Set(isOwn: false, [.. beams.Slots.Take(3)])
                 .EachOpens(SettingCoach.Setting(middle, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Crew(),

@@ -78,7 +78,7 @@ internal sealed class HomeStraight : MissionPlan
         [
             Happens(Black(), Hour(EVENING, stands: true), Bring(KR_SportsCar, new(-44, 0), 90, isLent: true, isEntered: true), Pause()),
             Happens(Hedda(KrText.Straight_car)),
-            Park(new(40, 0), width: 8, depth: 8).Opens(Hint(KrText.Straight_drive)),
+            Park(new(40, 0), width: 8, depth: 8, heading: 90).Opens(Hint(KrText.Straight_drive)),
             Happens(FlyOnSite(8, (new(-40, 6, -5), new(-18, 0, 0)), (new(-8, 3, -4), new(14, 1, 0)), (new(14, 2, -3), new(36, 4, 0)))),
             Happens(Note(KrText.Okonkwo, KrText.Straight_word)),
         ],

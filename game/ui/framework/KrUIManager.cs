@@ -115,6 +115,7 @@ public partial class KrUIManager : KrManager<KrUIManager>
         if (KrAdministration.MapActive) CloseMap(fadeToBlack: false, counterEnableHUD: false, playSound: false);
         if (KrAdministration.VehicleHallActive) vehicleHallController.CloseVehicleHall();
         ShowHUD(false);
+        ToggleUIDebugger(enable: false);
         menuStart.OpenMenu(KrUIMenu.MenuParams.Default, KrUIScreen.ScreenType.StartLoading);
         KrAdministration.StartMenuActive = WorldPicture.IsCovered = true;
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr.Content.Machines;
 using Kr.Content.Modelling;
 using Kr.Engine;
@@ -37,5 +38,17 @@ public sealed class ModelUseTests : FleetFixture
             ModelsAhead.Load(other.Id);
         Models.Release($"{Id}");
         Assert.True(SpinWait.SpinUntil(() => looked.Mesh.IsDestroyed, 5000));
+    }
+
+    /// <summary>Missions show by it where a machine is wanted.</summary>
+    [Fact]
+    public void A_machine_in_one_piece_has_the_shape_of_its_parts()
+    {
+        const KrMachine.MachineID Crane = KrMachine.MachineID.BR_M60_MobileCrane;
+        Bounds whole = Resources.Create($"KrVehiclesVehicleHall/Combined_{Crane}")!.Get<MeshRenderer>()!.Mesh!.Bounds;
+        Bounds parts = Bounds.Of([.. from part in Models.Create($"{Crane}")!.GetAllInChildren<MeshRenderer>()
+            from vertex in part.Mesh!.Vertices
+            select part.Transform.ToWorldPoint(vertex)]);
+        Assert.InRange(Vector3.Distance(parts.Min, whole.Min) + Vector3.Distance(parts.Max, whole.Max), 0, 0.01f);
     }
 }

@@ -70,6 +70,31 @@ public sealed class ContentDownloadTests : ServiceFixture, IDesktop
         Assert.Contains("Wifi", Assert.Single(asked));
     }
 
+    [Fact]
+    public void Without_storage_the_player_is_told_and_the_game_ends()
+    {
+        IKrPhone before = NativeBridge.Phone;
+        NativeBridge.Phone = new PhoneWithoutCard();
+        server = new FileServer(Pack());
+        Configure("[content]", "url=" + server.Address);
+        try
+        {
+            Run(new SceneObject("Loader").Add<KrSceneLoader>().CheckOBB());
+            Assert.Contains("storage", Assert.Single(asked));
+            Assert.True(App.IsQuitting);
+        }
+        finally
+        {
+            NativeBridge.Phone = before;
+            App.ShutDown();
+        }
+    }
+
+    private sealed class PhoneWithoutCard : IKrPhone
+    {
+        bool IKrPhone.IsStorageMounted => false;
+    }
+
     [Theory]
     [InlineData("", "texts")]
     [InlineData("test=trial.obb", "")]

@@ -12,13 +12,14 @@ public sealed class KrUICompanyScreenInAppPurchaseSelection : KrUIScreen
 {
     private const int Columns = 3;
     private const float Gap = 24;
+    private const float PictureSize = 120;
 
     private static KrUICompanyScreenInAppPurchaseSelection? listening;
 
     private readonly List<PackCard> cards = [];
     private PageFrame frame = null!;
 
-    private sealed record PackCard(KrUIButton Card, Text Name, Text Money, Text Experience, KrUIButton Buy);
+    private sealed record PackCard(KrUIButton Card, Text Name, Text Info, Text Money, Text Experience, KrUIButton Buy);
 
     /// <summary>The game is left: whatever the store still answers is nobody's any more.</summary>
     public static void ResetBilling()
@@ -47,10 +48,14 @@ public sealed class KrUICompanyScreenInAppPurchaseSelection : KrUIScreen
         Area inside = place.Inset(28, 24);
         KrUIButton buy = kit.Button<KrUIButton>(inside.CutBottom(Kit.ButtonHeight, 12), "", () => Buy(index));
         CardAction.Join(card, buy);
-        Text name = kit.Label(inside.CutTop(46, 12), "", Lettering.Heading, Palette.Text);
+        Text name = kit.Label(inside.CutTop(46, 8), "", Lettering.Heading, Palette.Text);
+        Text info = kit.Paragraph(inside.CutTop(72, 16), "", Lettering.Small, Palette.SoftText);
+        Image picture = kit.Picture(null, inside.CutRight(PictureSize, 12) with { Height = PictureSize });
+        picture.Show(Pictures.Find(KrBilling.IAPPackages[index].ProductSpritePath));
+        picture.IsPointerTarget = false;
         Text money = kit.Fact(inside.X, inside.Y + 24, "x50_Icons_Money", "", Palette.Yellow, room: inside.Width);
         Text experience = kit.Fact(inside.X, inside.Y + 76, "x640_RatingStars", "", Palette.Green, room: inside.Width);
-        return new PackCard(card, name, money, experience, buy);
+        return new PackCard(card, name, info, money, experience, buy);
     }
 
     public override void OpenScreen()
@@ -83,6 +88,7 @@ public sealed class KrUICompanyScreenInAppPurchaseSelection : KrUIScreen
         {
             InAppPurchasePackage pack = KrBilling.IAPPackages[i];
             cards[i].Name.Content = pack.Name.Translate();
+            cards[i].Info.Content = pack.Description.Translate();
             cards[i].Money.Content = MoneyText.Plain(KrBilling.MoneyOf(pack));
             cards[i].Experience.Content = KrText.missions_experience.Translate(pack.XpValue);
             cards[i].Buy.textLabel!.Content = pack.ReceivedStoreData ? pack.Product.LocalizedPrice : KrText.coins_noPrice.Translate();
