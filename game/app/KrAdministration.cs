@@ -33,6 +33,7 @@ public partial class KrAdministration : KrManager<KrAdministration>
         KrFacebookUtils.Initialize();
         if (KrAnalytics.trackingEnabled) KrAnalytics.Initialize();
         if (ClosedBeta || DevelopmentBuild || ErrorReporterEnabled) KrErrorReporter.Init();
+        KrFileManager.Init();
         Log.Info(KrDeviceSpecs.GetString(withColor: false));
         Console.WriteLine("Version: " + GameVersion);
         KrProfileManager.Init();
@@ -46,6 +47,7 @@ public partial class KrAdministration : KrManager<KrAdministration>
 
     private static void OnAllManagersInitialized()
     {
+        KrActivityIndicator.StopActivityIndicator();
         KrQualitySettings.ApplySettings();
         KrUIManager.ShowProfileSelection();
         if (LaunchOptions.Current.Message.Length > 0) Instance.OnNativeMessage(LaunchOptions.Current.Message);

@@ -85,6 +85,7 @@ public sealed partial class KrSceneLoader : KrBehaviour
 
     private IEnumerator LoadLevelCheck()
     {
+        KrActivityIndicator.StartActivityIndicator(); // until all managers are ready
         Log.Info("[KrSceneLoader]: Start loading main scene");
         Display.FramesPerPicture = FramesPerPicture;
         SceneLoad load = Scenes.Load(mainScene, additive: true);

@@ -25,8 +25,12 @@ public static partial class KrFileManager
 
     private static bool IsPacked => !useExtractedAssetFiles && File.Exists(ApplicationDataPath);
 
-    /// <summary>Makes the player's folder.</summary>
-    public static void Init() => Directory.CreateDirectory(PersistentDataPath);
+    /// <summary>Makes the player's folder. Where that can't be, the game goes on without it.</summary>
+    public static void Init()
+    {
+        try { Directory.CreateDirectory(PersistentDataPath); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Exception(e, PersistentDataPath); }
+    }
 
     /// <summary>Closes every open stream.</summary>
     public static void DeInit()

@@ -14,7 +14,7 @@ public static class KrMissionEarthLogicCommon
     {
         Material? spray = Painted(color);
         IEnumerable<Vector3> inWorld = isLocal && parent ? points.Select(parent.Transform.ToWorldPoint) : points;
-        Vector3[] corners = [.. inWorld.Select(point => PlaceOf(point, alignToTerrain))];
+        Vector3[] corners = [.. inWorld.Select((point, index) => PlaceOf(point, index, alignToTerrain))];
         var markers = new List<KrDiggingAreaMarker>();
         for (int i = 0; i < corners.Length; i++)
         {
@@ -42,12 +42,12 @@ public static class KrMissionEarthLogicCommon
     /// <summary>All of the wanted states are there.</summary>
     public static bool HasTerrainDataState(TerrainDataState testState, TerrainDataState state) => (testState & state) == state;
 
-    private static Vector3 PlaceOf(Vector3 corner, bool alignToTerrain)
+    private static Vector3 PlaceOf(Vector3 corner, int index, bool alignToTerrain)
     {
         if (!alignToTerrain) return corner;
         if (KrTerrainManager.GetStaticTerrainAtWorldPosition(corner, out _))
             return corner with { Y = KrTerrainManager.GetSmoothedHeightAtWorldPosition(corner) };
-        Log.Info($"Marker point at {corner} is not on a terrain. Please fix this in condition!");
+        Log.Info($"Marker point with index {index} is not on a terrain. Please fix this in condition!");
         return corner;
     }
 

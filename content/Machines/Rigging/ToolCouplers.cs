@@ -21,14 +21,18 @@ internal static class ToolCouplers
         SceneObject bucket = rig[fitted];
         KrMachine.MachineID machine = rig.Machine;
         KrConnectableMachineComponent tool = MakeTool(bucket, bucket.Transform, [machine], Vector3.Zero, rig.Tonnes / 15);
+        tool.connectionPointVisualizer!.SetActive(false);
         var point = new SceneObject("CouplerPoint", rig[coupler]) { Layer = (int)KrLayer.MachineTrigger };
         point.Add<BoxCollider>(static box =>
         {
             box.IsTrigger = true;
             box.Size = reach;
         });
+        SceneObject mark = ToolMark.Add(point, tool: null);
+        mark.SetActive(false);
         point.Add<KrMachineComponentConnector>(connector =>
         {
+            connector.connectionPointVisualizer = mark;
             connector.machineState = works;
             connector.connectorID = CouplerOf(machine);
             connector.rootTransform = point.Transform;
@@ -45,6 +49,7 @@ internal static class ToolCouplers
         float tonnes) => grip.Add<KrConnectableMachineComponent>(tool =>
         {
             tool.rootTransform = root;
+            tool.connectionPointVisualizer = ToolMark.Add(root.Object, tool);
             tool.tonnes = tonnes;
             tool.childMachineComponents = root.Object.GetAllInChildren<KrMachineComponent>(includeInactive: true);
             foreach (KrMachine.MachineID machine in machines)

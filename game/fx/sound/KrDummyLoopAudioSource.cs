@@ -3,7 +3,7 @@ namespace Kr.Sound;
 /// <summary>A loop that borrows a source only while somebody asks for it again and again.</summary>
 public sealed class KrDummyLoopAudioSource : KrBehaviour
 {
-    private const float INAUDIBLE = 0.01f;
+    private const float INAUDIBLE = 0.01f, LOWEST_PITCH = 0.1f, HIGHEST_PITCH = 10;
 
     private static readonly FastRandom rnd = new();
 
@@ -53,6 +53,7 @@ public sealed class KrDummyLoopAudioSource : KrBehaviour
         get => pit;
         set
         {
+            if (source && IsStrange(value) && !IsStrange(pit)) Log.Info("This is a damn high pitch", Object);
             pit = value;
             if (source) source.Pitch = value;
         }
@@ -108,6 +109,9 @@ public sealed class KrDummyLoopAudioSource : KrBehaviour
         Stop();
         UnregisterFromUpdate();
     }
+
+    /// <summary>Something is wrong with whoever asks for such a pitch.</summary>
+    private static bool IsStrange(float pitch) => pitch is < LOWEST_PITCH or > HIGHEST_PITCH;
 
     private SoundSource Borrow()
     {

@@ -162,11 +162,17 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
             Add(archive, Company, data);
             Add(archive, About, System.Text.Encoding.UTF8.GetBytes($"{(int)game.PlayedTime.TotalSeconds}\n{game.Description}"));
             Add(archive, Time, System.Text.Encoding.UTF8.GetBytes(UniversalTime.Write(game.Saved)));
-            if (cover is not null) Add(archive, Cover, TexturePng.Encode(cover));
+            if (cover is not null) AddCover(archive, TexturePng.Encode(cover));
         });
         // The player has gone on with one of them. The others are out of the way, but not lost.
         foreach (string rival in rivals) File.Move(rival, rival + ".older", overwrite: true);
         return true;
+    }
+
+    private static void AddCover(ZipArchive archive, byte[] picture)
+    {
+        Log.Info($"[KrGameServices][SavedGames]: Adding screenshot with size: {picture.Length} to cloud savegame");
+        Add(archive, Cover, picture);
     }
 
     private static void Add(ZipArchive archive, string name, byte[] content)

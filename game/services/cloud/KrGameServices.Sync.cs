@@ -61,7 +61,9 @@ public static partial class KrGameServices
             {
                 Log.Warning("[KrGameServices][SavedGames]: Open savegame failed with error: " + error);
                 state = SyncState.Idle;
-                if (isInitialSync) SyncNextSavegame();
+                if (!isInitialSync) return;
+                Log.Info($"[KrGameServices]:Removing game {game.Name}from sync list. Remaining games: {gamesToSync.Count}");
+                SyncNextSavegame();
             }
         });
     }
@@ -117,10 +119,13 @@ public static partial class KrGameServices
 
     private static void Merge(IReadOnlyList<CloudSavegame> games)
     {
+        gamesToSync.AddRange(games);
         foreach (CloudSavegame game in games)
         {
-            if (GetSlotForSavegameName(game.Name) != KrProfileSlot.Undefined) gamesToSync.Add(game);
-            else Log.Info($"[KrGameServices][SavedGames]:Removing game with invalid name{game.Name}from sync list.");
+            if (GetSlotForSavegameName(game.Name) != KrProfileSlot.Undefined) continue;
+            gamesToSync.Remove(game);
+            Log.Info($"[KrGameServices][SavedGames]:Removing game with invalid name{game.Name}from sync list. "
+                + $"Remaining games: {gamesToSync.Count}");
         }
         isInitialSync = true;
         syncTimeout = Clock.UnscaledNow + SyncPatience; // the player may have thought about it for long

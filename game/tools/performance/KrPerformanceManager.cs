@@ -10,6 +10,7 @@ namespace Kr;
 public sealed class KrPerformanceManager : KrManager<KrPerformanceManager>
 {
     private const float SettlingSeconds = 1;
+    private const string UploadPath = "/Dorvex2_Mobile/hct/upload.php";
     private static readonly Vector3 park = new(-4000, 0, -4000);
 
     /// <summary>Where the truck is put.</summary>
@@ -103,9 +104,7 @@ public sealed class KrPerformanceManager : KrManager<KrPerformanceManager>
         if (lines.Count == 0) return;
         File.WriteAllLines(ResultPath, lines);
         string address = ServiceSettings.Get("performance", "url");
-        if (!ServiceSettings.IsSafe(address)) return;
-        Web.Post(address, new Dictionary<string, string> { ["action"] = "upload", ["folder"] = Folder, ["data"] = "data" },
-            [("data", csvFileName, File.ReadAllBytes(ResultPath))]);
+        if (address.Length > 0) KrUploader.UploadFile(ResultPath, address.TrimEnd('/') + UploadPath, Folder, callback: null);
     }
 
     /// <summary>Times how long a resource takes to load at once.</summary>

@@ -26,7 +26,7 @@ public partial class KrUIManager
     {
         KrAdministration.StartMenuActive = false;
         Instance.menuStart.CloseMenu(enableHUD: false);
-        if (!KrAdministration.ClosedBeta && !KrAdministration.DevelopmentBuild)
+        if (!KrAdministration.ClosedBeta && (!KrAdministration.DevelopmentBuild || KrAdministration.CommunityBuild))
             Instance.windowController.labelVersion.Object.SetActive(false);
     }
 

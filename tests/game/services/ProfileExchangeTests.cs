@@ -111,6 +111,24 @@ public sealed class ProfileExchangeTests : ServiceFixture
         Assert.Equal(3, server.Requests.Count);
     }
 
+    [Fact]
+    public void Measured_times_go_to_the_makers_as_a_file()
+    {
+        using var server = new LoopbackServer(static (_, _) => (200, "thanks"));
+        KrPerformanceManager measurements = new SceneObject("Measurements").Add<KrPerformanceManager>();
+
+        measurements.UploadCSV(["1/2/3, 40, 60"]); // nobody is to get them
+        Configure("[performance]", $"url={server.Address}/");
+        measurements.UploadCSV([]);
+        measurements.UploadCSV(["1/2/3, 40, 60"]);
+        Await(() => Logged.Contains("[KrUploader]: Uplading finished successfully."));
+
+        (string path, string body) = Assert.Single(server.Requests);
+        Assert.Equal("/Dorvex2_Mobile/hct/upload.php", path);
+        Assert.Contains(KrPerformanceManager.Folder, body);
+        Assert.Matches("(?s)filename=\"?ResourceLoadTimes.csv.*1/2/3, 40, 60", body);
+    }
+
     private static byte[] SaveCompany(KrProfileSlot slot, int money)
     {
         KrProfileManager.SetActiveSlot(slot);

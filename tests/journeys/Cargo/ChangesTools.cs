@@ -30,6 +30,7 @@ public sealed class ChangesTools : CargoJourney
         driver.Tap(KeyCode.Space);
         Pass(1);
         Check(!coupler.connected, "the shovel is set down");
+        Check(IsMarked(coupler.connectionPointVisualizer) && IsMarked(shovel.connectionPointVisualizer), "marks show what fits together");
         Picture("set down");
 
         Vector3 rack = Yard.Middle + Yard.ToolRack;
@@ -39,6 +40,7 @@ public sealed class ChangesTools : CargoJourney
         Pass(1);
         Picture("fork");
         Check(coupler.connected && coupler.connectableComponent != shovel, "it takes the fork");
+        Check(!IsMarked(coupler.connectionPointVisualizer), "its mark is gone");
 
         Hold(KeyCode.UpArrow, 1);
         Check(driver.Go(On(6, Yard.ToolRack.Z), -90), "it backs out of the rack");
@@ -57,6 +59,8 @@ public sealed class ChangesTools : CargoJourney
         bricks = Find(uid);
         Check(bricks.IsFree && Apart(bricks.Transform.Position, loader.GetPosition()) < 6, "the pallet lies loose where the fork was");
     }
+
+    private static bool IsMarked(SceneObject? mark) => mark && mark!.ActiveSelf;
 
     /// <summary>It stands straight before the loader.</summary>
     private KrCargoObject TakeUpPallet()
