@@ -14,6 +14,11 @@ public sealed class WaySign : UiComponent
     /// <summary>The cosine of the angle to the middle of the picture at which that sign is still in it.</summary>
     private const float InPicture = 0.82f;
 
+    /// <summary>
+    /// Metres from the place up to that sign, and the share of the picture's height above which the instructions lie before it.
+    /// </summary>
+    private const float SignHeight = 5, LowerEdgeOfHints = 0.7f;
+
     /// <summary>The way is told in steps of so many metres.</summary>
     private const int Step = 10;
 
@@ -50,10 +55,13 @@ public sealed class WaySign : UiComponent
         Vector3 way = isShown ? minimap.activeTarget.targetPosition - KrMachineManager.CurrentMachine!.GetPosition() : default;
         float metres = new Vector2(way.X, way.Z).Length();
         Camera? camera = KrCameraManager.CurrentCamera;
-        isShown &= camera && (metres > Arrived || metres > 1 && !IsAhead(way, camera!.Transform.Forward));
+        isShown &= camera && (metres > Arrived || metres > 1 && (!IsAhead(way, camera!.Transform.Forward) || IsBehindHints(camera)));
         if (Object.ActiveSelf != isShown) Object.SetActive(isShown);
         if (isShown) Point(way, metres, camera!.Transform.Forward);
     }
+
+    private bool IsBehindHints(Camera camera) =>
+        camera.WorldToView(minimap.activeTarget.targetPosition + new Vector3(0, SignHeight, 0)).Y > LowerEdgeOfHints;
 
     private static bool IsAhead(Vector3 way, Vector3 forward) =>
         Vector2.Dot(Vector2.Normalize(new(way.X, way.Z)), Vector2.Normalize(new(forward.X, forward.Z))) > InPicture;
