@@ -7,6 +7,9 @@ namespace Kr.MachineSystem;
 /// <summary>A quick coupler: takes tools that stand in the world, and sets them down again.</summary>
 public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigger
 {
+    /// <summary>A message is not queued again while one with its id is waiting.</summary>
+    private const int SetDownMessageID = -117;
+
     /// <summary>Only tools that name it fit.</summary>
     public string connectorID = "";
 
@@ -61,8 +64,8 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
     public override void UpdateComponent()
     {
         if (!showsButton) ShowButton(true); // the screen is ready by the first frame
-        if (KrInputManager.VirtualInput.GetButtonDown(KrInputManager.InputData.BUTTON_A)) isForTool = ToolAnswers();
-        if (KrInputManager.VirtualInput.GetButtonUp(KrInputManager.InputData.BUTTON_A) && !isForTool)
+        if (KrInputManager.ActionWentDown) isForTool = ToolAnswers();
+        if (KrInputManager.ActionWentUp && !isForTool)
             StartRoutine(ToggleComponentConnection());
     }
 
@@ -155,6 +158,7 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
         ShowMark(true);
         connected = false;
         HandleTriggerComponent(true);
+        KrUIWindowController.ShowMessageWindow(Localization.KrText.toolSetDown, 3, SetDownMessageID);
     }
 
     private void Attach(KrConnectableMachineComponent tool)
