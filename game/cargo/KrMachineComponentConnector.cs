@@ -37,6 +37,9 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
     /// <summary>The tool with which the machine came.</summary>
     private KrConnectableMachineComponent? fittedTool;
 
+    /// <summary>Tells how the tool can be taken again.</summary>
+    private KrUIMessageWindow.KrUIMessageWindowData? setDown;
+
     /// <summary>The button is held for the tool, not for the coupler.</summary>
     private bool isForTool;
     private bool showsButton;
@@ -158,7 +161,7 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
         ShowMark(true);
         connected = false;
         HandleTriggerComponent(true);
-        KrUIWindowController.ShowMessageWindow(Localization.KrText.toolSetDown, 3, SetDownMessageID);
+        KrUIWindowController.ShowMessageWindow(setDown = new(Localization.KrText.toolSetDown.Translate(), 3, SetDownMessageID));
     }
 
     private void Attach(KrConnectableMachineComponent tool)
@@ -168,6 +171,8 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
         foreach (KrMachineComponent part in tool.childMachineComponents)
             if (!part.IsConnectable(rootTransform, connectableData.localPosition, connectableData.localRotation)) return;
         Log.Info("Connect Component");
+        if (setDown is not null) KrUIWindowController.TakeBack(setDown);
+        setDown = null;
         HandleTriggerComponent(false);
         tool.GiveUpBody();
         tool.rootTransform.SetPose(rootTransform.ToWorldPoint(connectableData.localPosition),

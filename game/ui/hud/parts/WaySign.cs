@@ -19,13 +19,13 @@ public sealed class WaySign : UiComponent
     /// </summary>
     private const float SignHeight = 5, LowerEdgeOfHints = 0.7f;
 
-    /// <summary>The way is told in steps of so many metres.</summary>
+    /// <summary>The way is told in steps of so many metres, and the last of them one by one.</summary>
     private const int Step = 10;
 
     private KrUIMinimap minimap = null!;
     private UiRect arrow = null!;
     private KrUIText distance = null!;
-    private int shownSteps = -1;
+    private int shownMetres = -1;
 
     internal static WaySign Build(SceneObject hud, KrUIMinimap minimap)
     {
@@ -70,9 +70,10 @@ public sealed class WaySign : UiComponent
     {
         float heading = MathF.Atan2(forward.X, forward.Z), direction = MathF.Atan2(way.X, way.Z);
         arrow.LocalRotation = Turn.Euler(0, 0, float.RadiansToDegrees(heading - direction));
-        int steps = (int)MathF.Round(metres / Step);
-        if (steps == shownSteps) return;
-        shownSteps = steps;
-        distance.Content = KrText.hud_wayLeft.Translate(steps * Step);
+        int told = (int)MathF.Round(metres);
+        if (told > Step) told = (int)MathF.Round(metres / Step) * Step;
+        if (told == shownMetres) return;
+        shownMetres = told;
+        distance.Content = KrText.hud_wayLeft.Translate(told);
     }
 }

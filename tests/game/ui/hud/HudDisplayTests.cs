@@ -192,8 +192,8 @@ public sealed class HudDisplayTests : UiFixture
         places.evoBounds = [new() { stage = KrEVOStage.EVO3, bounds = [new(-9, 0, -9), new(-9, 0, 9), new(9, 0, 9), new(9, 0, -9)] }];
         KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage = KrEVOStage.EVO1;
         KrUIQuickSelection list = KrUIWindowController.Instance.locationQuickSelection!;
-        KrUIWindowController.OpenQuickSelection([new ItemData(new KrLocation { type = KrLocationType.Homebase, evoStage = KrEVOStage.EVO3 })],
-            KrUIQuickSelection.QuickSelectionType.Location);
+        var home = new KrLocation { type = KrLocationType.Homebase, evoStage = KrEVOStage.EVO3 };
+        KrUIWindowController.OpenQuickSelection([new ItemData(home)], KrUIQuickSelection.QuickSelectionType.Location);
         Assert.Equal(3, Shown(list));
         Assert.Single(list.Object.GetAllInChildren<KrUIQuickSelectionItem>());
     }
