@@ -51,7 +51,7 @@ public sealed partial class KrCargoForkLiftComponent : KrMachineComponent, IKrLo
 
     public override void UpdateComponent()
     {
-        if (KrInputManager.VirtualInput.GetButtonDown(KrInputManager.InputData.BUTTON_A)) ToggleCargoConnection();
+        if (KrInputManager.ActionWentDown) ToggleCargoConnection();
         if (CargoConnected || !triggeredCargo) return;
         DrawGhost(triggeredCargo);
         LiftFromBelow(triggeredCargo);

@@ -43,7 +43,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
     public override void UpdateComponent()
     {
         if (triggeredCargo && triggeredCargo.IsFixated) RemovedTriggeredCargo(triggeredCargo);
-        if (KrInputManager.VirtualInput.GetButtonUp(KrInputManager.InputData.BUTTON_A)) ToggleCargoConnection();
+        if (KrInputManager.ActionWentUp) ToggleCargoConnection();
         if (showIndicator) DrawIndicator();
         if (HasConnectedCargo && rotateableHook) ReadRotation();
     }

@@ -7,6 +7,9 @@ namespace Kr.MachineSystem;
 /// <summary>A quick coupler: takes tools that stand in the world, and sets them down again.</summary>
 public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigger
 {
+    /// <summary>A message is not queued again while one with its id is waiting.</summary>
+    private const int SetDownMessageID = -117;
+
     /// <summary>Only tools that name it fit.</summary>
     public string connectorID = "";
 
@@ -33,6 +36,9 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
 
     /// <summary>The tool with which the machine came.</summary>
     private KrConnectableMachineComponent? fittedTool;
+
+    /// <summary>Tells how the tool can be taken again.</summary>
+    private KrUIMessageWindow.KrUIMessageWindowData? setDown;
 
     /// <summary>The button is held for the tool, not for the coupler.</summary>
     private bool isForTool;
@@ -61,8 +67,8 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
     public override void UpdateComponent()
     {
         if (!showsButton) ShowButton(true); // the screen is ready by the first frame
-        if (KrInputManager.VirtualInput.GetButtonDown(KrInputManager.InputData.BUTTON_A)) isForTool = ToolAnswers();
-        if (KrInputManager.VirtualInput.GetButtonUp(KrInputManager.InputData.BUTTON_A) && !isForTool)
+        if (KrInputManager.ActionWentDown) isForTool = ToolAnswers();
+        if (KrInputManager.ActionWentUp && !isForTool)
             StartRoutine(ToggleComponentConnection());
     }
 
@@ -155,6 +161,7 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
         ShowMark(true);
         connected = false;
         HandleTriggerComponent(true);
+        KrUIWindowController.ShowMessageWindow(setDown = new(Localization.KrText.toolSetDown.Translate(), 3, SetDownMessageID));
     }
 
     private void Attach(KrConnectableMachineComponent tool)
@@ -164,6 +171,8 @@ public sealed class KrMachineComponentConnector : KrMachineComponent, IKrOnTrigg
         foreach (KrMachineComponent part in tool.childMachineComponents)
             if (!part.IsConnectable(rootTransform, connectableData.localPosition, connectableData.localRotation)) return;
         Log.Info("Connect Component");
+        if (setDown is not null) KrUIWindowController.TakeBack(setDown);
+        setDown = null;
         HandleTriggerComponent(false);
         tool.GiveUpBody();
         tool.rootTransform.SetPose(rootTransform.ToWorldPoint(connectableData.localPosition),

@@ -62,7 +62,7 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
         KrCargoManager.CargoRef? nearest = KrDrillingGuide.FindNearest(ConnectionPointTriggerWorld);
         CatchPipe(nearest);
         drillingCompInPipe = IsAugerIn(nearest);
-        if (KrInputManager.VirtualInput.GetButtonDown(KrInputManager.InputData.BUTTON_A))
+        if (KrInputManager.ActionWentDown)
         {
             if (triggeredCargo || cargoConnected) ToggleCargoConnection();
             else TellWhyNot(nearest);

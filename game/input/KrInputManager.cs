@@ -88,6 +88,7 @@ public partial class KrInputManager : KrManager<KrInputManager>
     {
         pointers.Update();
         activeInputBehaviour.UpdateModule();
+        SeeWhoseActionItIs();
         WelcomeUsedGamepad();
         RaisePushEvents();
         ContextMenuUpdate();

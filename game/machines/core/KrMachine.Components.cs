@@ -16,6 +16,7 @@ public abstract partial class KrMachine
     public KrFillPlaneComponent[] fillPlaneComponents = [];
     public KrConcretePouringComponent[] concretePouringComponents = [];
     public KrRoadPaveComponent[] roadPaveComponents = [];
+    public KrRollingComponent[] rollingComponents = [];
     public KrHookComponent[] hookComponents = [];
     public KrDrillingPipeConnecterComponent[] drillingPipeConnectorComponents = [];
 
@@ -60,6 +61,9 @@ public abstract partial class KrMachine
 
     /// <summary>Its planer, paver or roller is switched on.</summary>
     public bool IsAtRoadwork => Array.Exists(roadPaveComponents, static tool => tool.PavingActive);
+
+    /// <summary>It works while it drives: on a road, or its drum shakes the ground firm.</summary>
+    public bool IsSwitchedOn => IsAtRoadwork || Array.Exists(rollingComponents, static drum => drum.IsEnabled);
 
     public KrMachineAutoPilot.Target? AutoPilotTarget => autoPilotTarget;
 
@@ -119,6 +123,7 @@ public abstract partial class KrMachine
         fillPlaneComponents = Parts<KrFillPlaneComponent>();
         concretePouringComponents = Parts<KrConcretePouringComponent>();
         roadPaveComponents = Parts<KrRoadPaveComponent>();
+        rollingComponents = Parts<KrRollingComponent>();
         hookComponents = Parts<KrHookComponent>();
         drillingPipeConnectorComponents = Parts<KrDrillingPipeConnecterComponent>();
         InteriorController = Parts<KrMachineInteriorController>();

@@ -1,5 +1,6 @@
 using System.Collections;
 using Kr.Localization;
+using Kr.MachineSystem;
 using Kr.UI;
 using InputElement = Kr.UI.KrUIVirtualInput.InputElement;
 
@@ -22,6 +23,9 @@ public sealed class KrActionCoach : KrLastingMissionAction
     /// <summary>So many times the player is told at once.</summary>
     private const int LESSONS = 2;
 
+    /// <summary>Metres. Wider sites have a fence, with a gate in the middle of their front. The way leads some metres behind it.</summary>
+    private const float LEAST_FENCED = 30, BEHIND_GATE = 12;
+
     private static readonly Vector3 aboveGoal = new(0, 5, 0);
 
     /// <summary>Of those that are due, the first one counts.</summary>
@@ -36,6 +40,9 @@ public sealed class KrActionCoach : KrLastingMissionAction
     private KrUIOverlayWindow.KrUIOverlayWindowData? banner;
     private SceneObject? sign;
     private double dueSince;
+
+    /// <summary>Where the player has to go in the end, and where the arrow leads now.</summary>
+    private Vector3 goal, nextStop;
 
     public override string InfoText => hints.Count + " hints";
 
@@ -78,7 +85,11 @@ public sealed class KrActionCoach : KrLastingMissionAction
             due = now;
             dueSince = Clock.UnscaledNow;
         }
-        if (due == shown) return;
+        if (due == shown)
+        {
+            LeadOn(task);
+            return;
+        }
         float patience = due is { Goal: null } && lessons.GetValueOrDefault(due) >= LESSONS ? STUCK : MOMENT;
         if (Clock.UnscaledNow - dueSince >= patience) Show(due);
         else if (patience == STUCK) Show(null); // what was said before is done
@@ -111,10 +122,26 @@ public sealed class KrActionCoach : KrLastingMissionAction
         KrUIWindowController.ShowOverlayWindow(banner);
         if (hint.Control != InputElement.None) KrUIManager.EnableVirtualInputHighlight(hint.Control, showOverlayText: false);
         if (hint.Goal is not { } find || !ParentCondition) return;
-        Vector3 goal = find(ParentCondition);
+        goal = find(ParentCondition);
         sign = KrMissionHelper.CreateIndicator(Transform, goal + aboveGoal, Quaternion.Identity);
-        KrUIManager.ShowNavigationIndicator(goal);
+        nextStop = default;
+        LeadOn(ParentCondition);
     }
+
+    /// <summary>The arrow leads straight on: without the gate on its way it would lead into the fence.</summary>
+    private void LeadOn(KrMissionCondition task)
+    {
+        if (!sign) return;
+        Vector3 next = IsBeforeGate ? task.Transform.ToWorldPoint(new(0, 0, BEHIND_GATE - Site!.zLength / 2f)) : goal;
+        if (next == nextStop) return;
+        nextStop = next;
+        KrUIManager.ShowNavigationIndicator(next);
+    }
+
+    private static KrConstructionSite? Site => KrMissionManager.IsMissionActive ? KrMissionManager.CurrentMission!.site : null;
+
+    private bool IsBeforeGate => Site is var site && site && site.xLength > LEAST_FENCED && site.trafficBlocker.Count == 0
+        && site.PointOnSite(goal) && KrMachineManager.CurrentMachine is var machine && machine && !site.PointOnSite(machine.GetPosition());
 
     private void TakeBack()
     {

@@ -99,6 +99,12 @@ public partial class KrUIManager
             return;
         }
         if (KrAdministration.MenuActive) OnFilterButton?.Invoke();
+        HoldSelected();
+    }
+
+    /// <summary>Does what a long press on the selected button does.</summary>
+    internal void HoldSelected()
+    {
         if (eventSystem!.Selected is { } selected && selected && selected.Get<KrUIButton>() is { } button) button.onLongPress.Invoke();
     }
 

@@ -8,7 +8,7 @@ public partial class KrUIManager
     private void ProcessInputs()
     {
         LeaveCrossToScreens();
-        LookForHeldMapKey();
+        LookForHeldKeys();
         // While the player drives, arrows and Enter belong to the machine, whatever was clicked last.
         eventSystem!.SendsNavigation = (!KrAdministration.GameRunning || KrUIWindowController.IsQuickSelectionActive())
             && !KrUIWindowController.IsGamepadTaught;

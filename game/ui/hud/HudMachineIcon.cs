@@ -33,10 +33,10 @@ public sealed class HudMachineIcon : KrBehaviour
         ShowHolders(current);
     }
 
-    /// <summary>Planers, pavers and rollers work while they drive, as long as they are switched on.</summary>
+    /// <summary>Planers, pavers, rollers and compactors work while they drive, as long as they are switched on.</summary>
     private void ShowState(KrMachine current, bool drives)
     {
-        isAtWork = current.IsAtRoadwork;
+        isAtWork = current.IsSwitchedOn;
         labelState.SetLocaKey(drives && !isAtWork ? KrText.hud_Driving : KrText.hud_Working);
         labelState.Color = isAtWork ? Palette.Yellow : Palette.SoftText;
     }
@@ -62,7 +62,7 @@ public sealed class HudMachineIcon : KrBehaviour
     public void ShowLoad()
     {
         if (!machine) return;
-        if (isAtWork != machine.IsAtRoadwork) ShowState(machine, state == KrMachineState.Drive);
+        if (isAtWork != machine.IsSwitchedOn) ShowState(machine, state == KrMachineState.Drive);
         if (known != machine.fillStateProvider) ShowHolders(machine);
         loadDisplay.ShowAmount();
         if (buttonSwitchState.HasFunctionality == machine.IsDriving) buttonSwitchState.SetEnabled(!machine.IsDriving);

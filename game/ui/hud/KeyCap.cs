@@ -114,7 +114,7 @@ public sealed class KeyCap : Graphic
         _ => Keyboard.NameOf(key),
     };
 
-    private static bool IsMouseButton(KeyCode key) => key is KeyCode.MouseLeft or KeyCode.MouseRight;
+    internal static bool IsMouseButton(KeyCode key) => key is KeyCode.MouseLeft or KeyCode.MouseRight;
 
     /// <summary>The width of a key's cap, for what stands beside it.</summary>
     public static float WidthOf(KeyCode key) =>

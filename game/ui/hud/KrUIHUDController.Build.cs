@@ -30,8 +30,8 @@ public partial class KrUIHUDController
         stateController = states.Add<KrUIStateController>(c => c.itemRoot = states.UiRect);
         UiRect leftHand = Corner("Left hand", 0), rightHand = Corner("Right hand", 1);
         BuildHands(leftHand.Object, rightHand.Object);
-        BuildCompany();
         BuildHelp();
+        BuildCompany(); // over the help, which its names may reach
         UiRect mission = BuildMission(), dashboard = BuildDashboard();
         Kit map = Kit.Pinned(Object, "Minimap", new(1), 340, 340);
         minimap = KrUIMinimap.Build(map);

@@ -166,7 +166,9 @@ public partial class KrUIHUDController
         if (setActive && vInputSpecialAction.imgIcon)
             vInputSpecialAction.imgIcon.Sprite = KrUIManager.GetIcon(
                 machineCategory == KrMachineCategory.ForkLift ? KrSprite.x88_Icons_Forklift : KrSprite.x88_Icons_Hook);
-        vInputSpecialAction.rTrans.AnchoredPosition = vInputBrake.Object.ActiveSelf ? ActionOverPedals : ActionBesideStick;
+        // Where the stick makes room for the lever of a track, the button moves with it.
+        Vector2 besideStick = ActionBesideStick + new Vector2(rightStick.rTrans.AnchoredPosition.X + StickMargin, 0);
+        vInputSpecialAction.rTrans.AnchoredPosition = vInputBrake.Object.ActiveSelf ? ActionOverPedals : besideStick;
         vInputSpecialAction.SetActive(setActive, routeEnabled: false);
         vInputSpecialAction.SetEnabled(setEnabled);
         layout.Arrange();

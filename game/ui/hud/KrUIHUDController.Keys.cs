@@ -45,6 +45,7 @@ public partial class KrUIHUDController
     private void ReadListKeys()
     {
         if (!Buttons.AnyWentDown) return;
+        if (KrKeys.WentDown(KrUIQuickSelection.KeyHold)) KrUIManager.Instance.HoldSelected();
         KeyCode opener = KrUIWindowController.ActiveQuickSelectionType() switch
         {
             KrUIQuickSelection.QuickSelectionType.Machine => KeyMachines, KrUIQuickSelection.QuickSelectionType.Location => KeyMap,

@@ -12,7 +12,7 @@ public partial class KrUIHUDController
     public static bool HUDActive => Instance && Instance.internalState.Has(State.Active);
 
     /// <summary>The player can use it.</summary>
-    private bool IsFullyActive => internalState == State.Active;
+    internal bool IsFullyActive => internalState == State.Active;
 
     public void EnableController(bool enable)
     {

@@ -12,9 +12,19 @@ public sealed class KrUILocationQuickSelection : KrUIQuickSelection
 
     private static KrEVOStage Unlocked => KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage;
 
-    /// <summary>The region whose roads are open counts before the company has settled there.</summary>
-    private static KrEVOStage HighestOpenStage =>
-        KrProfileManager.ActiveProfile.PlayerUnlockedEvoStageBarriers == Unlocked + 1 ? Unlocked + 1 : Unlocked;
+    /// <summary>
+    /// The region whose roads are open counts before the company has settled there, and so does any region where the player is.
+    /// </summary>
+    private static KrEVOStage HighestOpenStage
+    {
+        get
+        {
+            KrEVOStage here = KrLocationManager.Instance.GetCurrentStage();
+            bool isNextOpen = KrProfileManager.ActiveProfile.PlayerUnlockedEvoStageBarriers == Unlocked + 1;
+            KrEVOStage highest = isNextOpen ? Unlocked + 1 : Unlocked;
+            return here > highest ? here : highest;
+        }
+    }
 
     protected override void BuildTabs(Kit kit, ref Area inside)
     {
@@ -78,9 +88,7 @@ public sealed class KrUILocationQuickSelection : KrUIQuickSelection
             toggle.SetEnabled(stage <= highest);
             if (!toggle.IsOn) toggle.textLabel!.Color = stage <= highest ? Palette.SoftText : Palette.Disabled;
         }
-        if (current == KrEVOStage.None) current = KrEVOStage.EVO1;
-        if (current <= highest) selectedStage = current;
-        if (selectedStage > highest) selectedStage = KrEVOStage.EVO1;
+        selectedStage = current == KrEVOStage.None ? KrEVOStage.EVO1 : current;
         allSelectionItems = selectionItems;
         IsOpen = true;
         SetTab(selectedStage);

@@ -46,6 +46,17 @@ public sealed class KrUIMachineFunctions : KrBehaviour
         });
     }
 
+    /// <summary>The width of a row of so many icons.</summary>
+    internal static int WidthOf(int places) => places * (KrUIMachineFunctionsItem.Narrow + Gap);
+
+    /// <summary>The dots take the last place of a row beside which there is no room for them.</summary>
+    internal void ShowWithinRow(IReadOnlyList<FunctionCategory> machineFunctions)
+    {
+        int places = functionItems.Length;
+        maxWidth = machineFunctions.Count > places ? WidthOf(places - 1) + MoreWidth : WidthOf(places);
+        SetupSprites(machineFunctions, showWorkingHeight: false);
+    }
+
     public void SetupSprites(IReadOnlyList<FunctionCategory> machineFunctions, bool showWorkingHeight)
     {
         if (container != null) container.SetActive(machineFunctions.Count > 0);

@@ -10,7 +10,8 @@ public sealed class KrUIMachineFunctionsItem : KrBehaviour
 {
     public const int Height = 64;
 
-    private const int Narrow = 64, Wide = 128;
+    internal const int Narrow = 64;
+    private const int Wide = 128;
 
     public Image spriteRank = null!, spriteFunction = null!;
     public SceneObject groupWorkingHeight = null!;

@@ -6,6 +6,9 @@ public partial class KrUIQuickSelection
 {
     private const float Width = 640, Height = 968, Least = 240;
 
+    /// <summary>Does by the keyboard what a long press on the selected row does.</summary>
+    internal const KeyCode KeyHold = KeyCode.X;
+
     private Image iconHold = null!, iconSelect = null!, iconBack = null!;
     private UiRect sheet = null!, longPress = null!, padKeys = null!, list = null!;
 
@@ -35,7 +38,7 @@ public partial class KrUIQuickSelection
         machineInfo = KrUIMachineInfo.Build(kit, head.CutRight(330, 16));
         labelTitle = kit.Label<KrUIText>(head, "", Lettering.Heading, Palette.Text);
         Kit hold = kit.Group(foot, "Long press");
-        iconHold = hold.Icon("x64_Inputs_Hold", foot.X + 16, foot.MiddleY, 32, Palette.SoftText);
+        iconHold = hold.Icon("x64_Inputs_Hold", foot.X + 16, foot.MiddleY, 36, Color.White);
         labelHold = hold.Label<KrUIText>(foot with { X = foot.X + 44, Width = foot.Width - 44 }, "", Lettering.Small, Palette.SoftText);
         BuildPadKeys(kit, foot);
         BuildTabs(kit, ref inside);
@@ -64,14 +67,14 @@ public partial class KrUIQuickSelection
         return kit.Icon("x64_Inputs_Hold", at.X + 16, at.MiddleY, 32, Color.White);
     }
 
-    /// <summary>On a gamepad, X does what a long press does.</summary>
-    private void ExplainHold(KrText action)
+    /// <summary>The mouse is held; gamepad and keyboard have a button for it.</summary>
+    private void ExplainHold(UsedDevice device)
     {
-        bool hasPad = EventSystem.Device == UsedDevice.Gamepad;
-        (iconHold.Sprite, iconHold.Color) = hasPad
-            ? (KrUIManager.GetPadIcon(KrMenuControllerButtons.X), Color.White)
-            : (Icons.Find("x64_Inputs_Hold"), Palette.SoftText);
-        labelHold.Content = hasPad ? action.Translate() : KrText.hud_Hold.Translate(action.Translate());
+        bool hasPad = device == UsedDevice.Gamepad, hasMouse = device == UsedDevice.Pointer;
+        iconHold.Sprite = hasPad ? KrUIManager.GetPadIcon(KrMenuControllerButtons.X)
+            : ControlIcons.SpriteOf(hasMouse ? KeyCode.MouseLeft : KeyHold);
+        string action = held.Translate();
+        labelHold.Content = hasMouse ? KrText.hud_Hold.Translate(action) : action;
         padKeys.Object.SetActive(hasPad);
         iconSelect.Sprite = KrUIManager.GetPadIcon(KrMenuControllerButtons.A);
         iconBack.Sprite = KrUIManager.GetPadIcon(KrMenuControllerButtons.B);

@@ -14,11 +14,14 @@ public partial class KrUIQuickSelection : KrBehaviour
     public KrUIMachineInfo machineInfo = null!;
     public KrUIText labelTitle = null!;
 
-    /// <summary>What a long press does.</summary>
+    /// <summary>Tells what a long press does.</summary>
     public KrUIText labelHold = null!;
 
     protected readonly Stack<KrUIQuickSelectionItem> itemPool = new(), activeItems = new();
     protected List<ItemData> currentSelectionItems = [];
+
+    /// <summary>What a long press does.</summary>
+    private KrText held;
 
     public virtual bool IsOpen
     {
@@ -63,8 +66,13 @@ public partial class KrUIQuickSelection : KrBehaviour
             QuickSelectionType.Machine => KrText.hud_Machines, QuickSelectionType.Location => KrText.hud_Places, _ => KrText.hud_Views,
         });
         labelHold.Object.Parent!.SetActive(selectionType != QuickSelectionType.Camera);
-        ExplainHold(selectionType == QuickSelectionType.Machine ? KrText.storeMachine : KrText.startNavigation);
+        held = selectionType == QuickSelectionType.Machine ? KrText.storeMachine : KrText.startNavigation;
+        ExplainHold(EventSystem.Device);
     }
+
+    protected override void OnEnable() => EventSystem.DeviceChanged.Add(ExplainHold);
+
+    protected override void OnDisable() => EventSystem.DeviceChanged.Remove(ExplainHold);
 
     protected void ListenToPad()
     {

@@ -19,6 +19,9 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
     public KrUIAnimationControl aniControlHighlight = null!;
 
     private ItemData? item;
+
+    /// <summary>The player has it already: choosing it only closes the list.</summary>
+    private bool isInUse;
     private LoadedPicture picture = null!;
     private float nameWidth;
 
@@ -57,7 +60,7 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
         aniControlHighlight.Init();
         button.onClick += () =>
         {
-            item!.callback();
+            if (!isInUse) item!.callback();
             quickSelection.CloseSelection();
         };
         button.onLongPress += HoldItem;
@@ -92,7 +95,8 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
         float besideType = TypeWidth - MathF.Min(TypeWidth, labelType.PreferredWidth);
         labelName.UiRect.Width = nameWidth + besideType + (isPlace ? Gap : 0);
         SetAnimationActive(itemData.isSelected);
-        button.SetEnabled(itemData.isEnabled, keepFunctionalityActive: false, keepNavigation: true);
+        isInUse = !itemData.isEnabled;
+        button.SetEnabled(itemData.isEnabled, keepFunctionalityActive: true);
     }
 
     private void ShowIcon(ItemData itemData)
@@ -111,7 +115,11 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
     public void SetAnimationActive(bool value) =>
         aniControlHighlight.InstantTransition(value ? KrUIAnimation.State.Highlight : KrUIAnimation.State.Default);
 
-    public void SetEnabled(bool enabled) => button.SetEnabled(enabled);
+    public void SetEnabled(bool enabled)
+    {
+        isInUse = false;
+        button.SetEnabled(enabled);
+    }
 
     public void ExecuteItem() => button.onClick.Invoke();
 

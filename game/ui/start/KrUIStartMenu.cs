@@ -9,6 +9,9 @@ public partial class KrUIStartMenu : KrUIMenu
     /// <summary>Seconds in which a second press of back leaves the game.</summary>
     private const float EXIT_TIME = 2;
 
+    /// <summary>What is left of the picture's light between the rows of a page.</summary>
+    private const float BehindPages = 0.2f;
+
     public Image rawBackground = null!;
     public KrUIProfileSlot selectedProfileSlot = null!;
 
@@ -87,7 +90,7 @@ public partial class KrUIStartMenu : KrUIMenu
         title.SetActive(!hide);
         if (rawBackground.Sprite is null) return;
         Color from = rawBackground.Color;
-        Color to = Color.Mix(Palette.Night, Color.White, hide ? 0.5f : 1);
+        Color to = Color.Mix(Palette.Night, Color.White, hide ? BehindPages : 1);
         Motion.Start(rawBackground, Motion.Page, Ease.Linear, t => rawBackground.Color = Color.Mix(from, to, t), key: "appear");
     }
 

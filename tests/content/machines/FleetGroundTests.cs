@@ -132,7 +132,9 @@ public sealed class FleetGroundTests : EarthFixture
             KrTerrainManager.SetHeightDeltaAtWorldPosition(rough + new Vector3(i % 10 - 5, 0, i / 10 - 10) * Texel, i % 3 * 0.05f,
                 GroundType.SOIL, false);
         double before = Earth();
+        Assert.False(compactor.IsSwitchedOn);
         roller.ToggleRolling();
+        Assert.True(compactor.IsSwitchedOn, "the dashboard says that it drives");
         Push("ThrottleAxis", 0.5f);
         Seconds(8);
         Push("ThrottleAxis", 0);

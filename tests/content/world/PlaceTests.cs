@@ -69,7 +69,7 @@ public class PlaceTests
     [Fact]
     public void MachinesBroughtToAStreetThatIsWorkedOnLookAtTheWork() =>
         Assert.All(World.Parcels.Where(static parcel => parcel.IsOnRoad), static parcel =>
-            Assert.All(WorldPlaces.JumpPoints(parcel).Take(2), stop =>
+            Assert.All(WorldPlaces.JumpPoints(parcel).Take(3), stop =>
                 Assert.True(Vector3.Dot(Vector3.Transform(Vector3.UnitZ, stop.rotation), parcel.FromMiddle(0) - stop.position) > 0)));
 
     /// <summary>A place as seen from the street lies in something solid, or right beside it.</summary>

@@ -57,6 +57,27 @@ public sealed class InputSourceTests : InputFixture
     }
 
     [Fact]
+    public void A_press_that_was_for_a_menu_does_nothing_to_the_machine()
+    {
+        KrAdministration.SetGamePaused(true);
+        Buttons.Press(KeyCode.Space);
+        Frames(1);
+        KrAdministration.SetGamePaused(false); // the menu has closed with it
+        Frames(1);
+        Buttons.Release(KeyCode.Space);
+        Frames(1);
+        Assert.True(VirtualInput.GetButtonUp(InputData.BUTTON_A));
+        Assert.False(ActionWentUp);
+        Frames(1);
+        Buttons.Press(KeyCode.Space);
+        Frames(1);
+        Assert.True(ActionWentDown);
+        Buttons.Release(KeyCode.Space);
+        Frames(1);
+        Assert.True(ActionWentUp);
+    }
+
+    [Fact]
     public void Letters_typed_into_a_text_do_not_drive()
     {
         Keyboard.IsTyping = true;

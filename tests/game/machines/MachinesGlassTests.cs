@@ -13,8 +13,11 @@ public sealed class MachinesGlassTests : MachinesFixture
 {
     private readonly KrGraphicSettings before = CurrentSettings;
 
+    public MachinesGlassTests() => MainThread.WaitsForWork = true; // pictures come from another thread
+
     public override void Dispose()
     {
+        MainThread.WaitsForWork = false;
         ChangeQuality(before);
         ShaderGlobals.Values.Set(KrStandardShader.ShadowMatrixFront, Matrix4x4.Identity);
         ShaderGlobals.Values.Set(KrStandardShader.ShadowMatrixBack, Matrix4x4.Identity);
@@ -40,7 +43,7 @@ public sealed class MachinesGlassTests : MachinesFixture
         ChangeQuality(KrGraphicSettings.High);
         windows.Activate();
         Assert.Equal(("Window/Mirror", glass), (glass.Shader, window.Material));
-        for (int i = 0; i < 100 && glass.Values.GetTexture(KrShaderIdCache._CubeMap) is null; i++) Frames(1);
+        Frames(2);
         Assert.Same(inside, glass.Values.GetTexture(KrShaderIdCache._CubeMap));
         ChangeQuality(KrGraphicSettings.Medium);
         Assert.Equal("Window/Plain", glass.Shader);

@@ -74,6 +74,27 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
         return isThere;
     }
 
+    /// <summary>
+    /// Goes to a place on the line that leads there. Who was too near to come to the line is beside it in the end, and takes another
+    /// run-up.
+    /// </summary>
+    /// <param name="runUp">Metres, behind the machine; below 0 before it, for a way backwards.</param>
+    /// <returns>Whether it is there, and on its line.</returns>
+    public bool GoOnLine(Vector3 place, float heading, float runUp, float speed = 8, float seconds = 40)
+    {
+        const float Beside = 1;
+        const int MostTries = 5;
+        Quaternion turn = Turn.Euler(0, heading, 0);
+        Vector3 start = place - Vector3.Transform(new(0, 0, runUp), turn), right = Vector3.Transform(Vector3.UnitX, turn);
+        for (int i = 0; i < MostTries; i++)
+        {
+            if (!Go(place, heading, speed: speed, seconds: seconds)) return false;
+            if (MathF.Abs(Vector3.Dot(place - Machine.GetPosition(), right)) < Beside) return true;
+            Go(start, heading, speed: speed, seconds: seconds);
+        }
+        return false;
+    }
+
     /// <summary>Something is in the way: it gets some room and tries again.</summary>
     private void BackOff(int way, float room)
     {

@@ -57,21 +57,14 @@ public abstract partial class MissionJourney
     /// <summary>Stays on the street, backwards where the machine looks the other way.</summary>
     protected void GoAlong(float right, float ahead)
     {
-        const float RunUp = 12, Beside = 1;
-        const int MostTries = 4;
+        const float RunUp = 12;
         KrMachine machine = KrMachineManager.CurrentMachine!;
         bool isToTheRight = right > Mission!.Transform.ToLocalPoint(machine.GetPosition()).X;
         float along = Inwards + (isToTheRight ? 90 : -90);
         bool isBehind = MathF.Abs(KrMovementComponent.WrapAngle(along - machine.MainTransform!.Euler.Y)) > 90;
         float speed = isBehind ? 8 : 12, heading = along + (isBehind ? 180 : 0);
-        var driver = new YardDriver(machine, Step);
-        float runUp = isToTheRight ? right - RunUp : right + RunUp;
-        for (int i = 0; i < MostTries; i++)
-        {
-            Check(driver.Go(OnSite(right, ahead), heading, speed: speed, seconds: 90), "the machine is in its place on the street");
-            if (MathF.Abs(Mission.Transform.ToLocalPoint(machine.GetPosition()).Z - ahead) < Beside) return;
-            driver.Go(OnSite(runUp, ahead), heading, speed: speed, seconds: 60); // it was too near to come to its line
-        }
+        Check(new YardDriver(machine, Step).GoOnLine(OnSite(right, ahead), heading, isBehind ? -RunUp : RunUp, speed, seconds: 90),
+            "the machine is in its place on the street");
     }
 
     /// <summary>Has the machine brought home, where it is in nobody's way.</summary>

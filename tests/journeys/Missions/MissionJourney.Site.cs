@@ -38,20 +38,11 @@ public abstract partial class MissionJourney
     /// <summary>Where the street is too narrow it turns on the site, and goes to and fro until it has come to its line.</summary>
     private bool TurnOnSite(YardDriver driver, float right, float ahead, bool isBackwards)
     {
-        const float RunUp = 8, Beside = 1;
-        const int MostTries = 5;
         float heading = Inwards + (isBackwards ? 180 : 0);
         driver.TurnTo(Inwards);
         driver.Go(OnSite(0, 0), Inwards, speed: 7);
         driver.TurnTo(heading);
-        for (int i = 0; i < MostTries; i++)
-        {
-            if (!driver.Go(OnSite(right, ahead), heading, speed: 7)) return false;
-            float missing = Mission!.Transform.ToLocalPoint(KrMachineManager.CurrentMachine!.GetPosition()).X - right;
-            if (MathF.Abs(missing) < Beside) return true;
-            driver.Go(OnSite(right, ahead + (isBackwards ? RunUp : -RunUp)), heading, speed: 7);
-        }
-        return false;
+        return driver.GoOnLine(OnSite(right, ahead), heading, runUp: 8, speed: 7);
     }
 
     private static bool IsOnSite

@@ -9,6 +9,9 @@ public sealed class HudName : Graphic
     /// <summary>A text, or one that stands in the frame of another, such as "Hold: {0}".</summary>
     public readonly record struct Line(KrText Text, KrText Frame = KrText.Undefined)
     {
+        /// <summary>The mouse button must be held for it.</summary>
+        public bool IsHeld => Frame == KrText.hud_Hold;
+
         public override string ToString() =>
             Text == KrText.Undefined ? "" : Frame == KrText.Undefined ? Text.Translate() : Frame.Translate(Text.Translate());
     }
@@ -29,7 +32,7 @@ public sealed class HudName : Graphic
         public void OnPointerDown(PointerEvent e) => name.Show(false);
     }
 
-    private const float Margin = 14, Gap = 6, Height = 42, SecondsSeen = 4;
+    private const float Margin = 14, Gap = 6, Height = 42, SecondsSeen = 4, MouseWidth = 28;
 
     private Line first, second;
     private bool isSeen, isAbove;
@@ -95,13 +98,17 @@ public sealed class HudName : Graphic
             more = "";
         }
         if (name.Length == 0) return;
-        float width = MathF.Max(Lettering.SmallStrong.Measure(name), Lettering.Small.Measure(more)) + 2 * Margin;
+        float beforeMore = more.Length > 0 && second.IsHeld ? MouseWidth : 0;
+        float width = MathF.Max(Lettering.SmallStrong.Measure(name), beforeMore + Lettering.Small.Measure(more)) + 2 * Margin;
         float line = Lettering.Small.Line;
         var plate = new Area(pen.Area.X + (pen.Area.Width - width) * side, pen.Area.Y, width, line * (more.Length > 0 ? 2 : 1) + 8);
         if (isAbove) plate.Y = pen.Area.Bottom - plate.Height;
         pen.Fill(plate, Palette.DarkGlass, Kit.Corner);
         Area place = plate.Inset(Margin, 4);
         pen.Text(name, place.CutTop(line), Fonts.Bold, Lettering.Small.Size, Palette.Text);
-        if (more.Length > 0) pen.Text(more, place, Fonts.Regular, Lettering.Small.Size, Palette.SoftText);
+        if (more.Length == 0) return;
+        Area mouse = place.CutLeft(beforeMore);
+        if (beforeMore > 0) pen.Icon(ControlIcons.SpriteOf(KeyCode.MouseLeft), mouse.X + 9, place.MiddleY, 26, Color.White);
+        pen.Text(more, place, Fonts.Regular, Lettering.Small.Size, Palette.SoftText);
     }
 }

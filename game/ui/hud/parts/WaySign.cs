@@ -14,13 +14,18 @@ public sealed class WaySign : UiComponent
     /// <summary>The cosine of the angle to the middle of the picture at which that sign is still in it.</summary>
     private const float InPicture = 0.82f;
 
-    /// <summary>The way is told in steps of so many metres.</summary>
+    /// <summary>
+    /// Metres from the place up to that sign, and the share of the picture's height above which the instructions lie before it.
+    /// </summary>
+    private const float SignHeight = 5, LowerEdgeOfHints = 0.7f;
+
+    /// <summary>The way is told in steps of so many metres, and the last of them one by one.</summary>
     private const int Step = 10;
 
     private KrUIMinimap minimap = null!;
     private UiRect arrow = null!;
     private KrUIText distance = null!;
-    private int shownSteps = -1;
+    private int shownMetres = -1;
 
     internal static WaySign Build(SceneObject hud, KrUIMinimap minimap)
     {
@@ -50,10 +55,13 @@ public sealed class WaySign : UiComponent
         Vector3 way = isShown ? minimap.activeTarget.targetPosition - KrMachineManager.CurrentMachine!.GetPosition() : default;
         float metres = new Vector2(way.X, way.Z).Length();
         Camera? camera = KrCameraManager.CurrentCamera;
-        isShown &= camera && (metres > Arrived || metres > 1 && !IsAhead(way, camera!.Transform.Forward));
+        isShown &= camera && (metres > Arrived || metres > 1 && (!IsAhead(way, camera!.Transform.Forward) || IsBehindHints(camera)));
         if (Object.ActiveSelf != isShown) Object.SetActive(isShown);
         if (isShown) Point(way, metres, camera!.Transform.Forward);
     }
+
+    private bool IsBehindHints(Camera camera) =>
+        camera.WorldToView(minimap.activeTarget.targetPosition + new Vector3(0, SignHeight, 0)).Y > LowerEdgeOfHints;
 
     private static bool IsAhead(Vector3 way, Vector3 forward) =>
         Vector2.Dot(Vector2.Normalize(new(way.X, way.Z)), Vector2.Normalize(new(forward.X, forward.Z))) > InPicture;
@@ -62,9 +70,10 @@ public sealed class WaySign : UiComponent
     {
         float heading = MathF.Atan2(forward.X, forward.Z), direction = MathF.Atan2(way.X, way.Z);
         arrow.LocalRotation = Turn.Euler(0, 0, float.RadiansToDegrees(heading - direction));
-        int steps = (int)MathF.Round(metres / Step);
-        if (steps == shownSteps) return;
-        shownSteps = steps;
-        distance.Content = KrText.hud_wayLeft.Translate(steps * Step);
+        int told = (int)MathF.Round(metres);
+        if (told > Step) told = (int)MathF.Round(metres / Step) * Step;
+        if (told == shownMetres) return;
+        shownMetres = told;
+        distance.Content = KrText.hud_wayLeft.Translate(told);
     }
 }

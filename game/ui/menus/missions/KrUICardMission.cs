@@ -10,7 +10,7 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
     public const float Width = 444;
 
     private const float PictureHeight = 192;
-    private const int HighestDifficulty = 5;
+    private const int HighestDifficulty = 5, MostFunctions = 3;
 
     private Image picture = null!;
     private Image fallback = null!;
@@ -53,7 +53,7 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
         money = kit.Fact(pay.X - 2, pay.MiddleY, "x38_Icons_Money", "", Palette.Yellow, room: pay.Width / 2 + 10);
         experience = kit.Fact(pay.MiddleX + 20, pay.MiddleY, "x640_RatingStars", "", Palette.Green, room: pay.Width / 2 - 20);
         Area needs = inside.CutBottom(64, 10);
-        functions = KrUIMachineFunctions.Build(kit, needs.CutLeft(216, 8), places: 3);
+        functions = KrUIMachineFunctions.Build(kit, needs.CutLeft(KrUIMachineFunctions.WidthOf(MostFunctions), 8), MostFunctions);
         functions.Get<HorizontalLayout>()!.Alignment = new(0, 0.5f);
         difficulty = kit.Rating(
             needs.Right - Rating.WidthOf(HighestDifficulty, 28), needs.MiddleY, "x30_Icons_Hammer", 1, HighestDifficulty, 28, Palette.Text);
@@ -101,7 +101,7 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
         money.Content = MoneyText.Plain(mission.totalProfit);
         experience.Content = KrText.missions_experience.Translate(mission.GetTotalExperience());
         difficulty.Value = mission.difficulty;
-        functions.SetupSprites(mission.RequiredMachineFunctions, showWorkingHeight: false);
+        functions.ShowWithinRow(mission.RequiredMachineFunctions);
         main.textLabel!.Content = reason ?? KrText.missions_accept.Translate();
         main.SetEnabled(reason is null, keepFunctionalityActive: true);
     }

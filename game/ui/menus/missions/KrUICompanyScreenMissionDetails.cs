@@ -12,6 +12,7 @@ namespace Kr.UI;
 public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
 {
     private const float SideWidth = 560;
+    private const int MostFunctions = 4;
     private const float PictureHeight = 250;
 
     private PageFrame frame = null!;
@@ -35,6 +36,7 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
         BuildSide(frame.Kit.Card(side, "Mission"), side);
         Area rows = frame.Place;
         steps = frame.Kit.Card(rows, "Steps").Table(rows.Inset(16, 12), scrolls: true, 220);
+        steps.SetHead("x38_Icons_Money");
     }
 
     private void BuildSide(Kit card, Area side)
@@ -52,7 +54,7 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
         money = card.Fact(pay.X - 2, pay.MiddleY, "x38_Icons_Money", "", Palette.Yellow, room: pay.Width / 2);
         experience = card.Fact(pay.MiddleX + 20, pay.MiddleY, "x640_RatingStars", "", Palette.Green, room: pay.Width / 2 - 20);
         Area needs = inside.CutBottom(64, 12);
-        functions = KrUIMachineFunctions.Build(card, needs.CutLeft(290, 8), places: 4);
+        functions = KrUIMachineFunctions.Build(card, needs.CutLeft(KrUIMachineFunctions.WidthOf(MostFunctions), 8), MostFunctions);
         functions.Get<HorizontalLayout>()!.Alignment = new(0, 0.5f);
         difficulty = card.Rating(needs.Right - Rating.WidthOf(5, 32), needs.MiddleY, "x30_Icons_Hammer", 1, 5, 32, Palette.Text);
         place = card.Fact(inside.X - 6, inside.Y + 18, "map_arrow", "", Palette.Blue, Lettering.Small, Palette.Blue, inside.Width);
@@ -74,7 +76,7 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
         money.Content = MoneyText.Plain(mission.totalProfit);
         experience.Content = KrText.missions_experience.Translate(mission.GetTotalExperience());
         difficulty.Value = mission.difficulty;
-        functions.SetupSprites(mission.RequiredMachineFunctions, showWorkingHeight: false);
+        functions.ShowWithinRow(mission.RequiredMachineFunctions);
         ShowSteps(mission);
         accept.SetEnabled(MissionFacts.ReasonWhyNot(mission.missionRequirements) is null, keepFunctionalityActive: true);
     }

@@ -45,6 +45,9 @@ public static class ControlIcons
     /// <summary>Whether a text has such a picture, and looks different when the player takes another device.</summary>
     public static bool AreIn(string text) => text.Contains(Prefix, StringComparison.Ordinal);
 
+    /// <summary>The picture of one key or mouse button, whatever the player has in hand.</summary>
+    public static Sprite SpriteOf(KeyCode key) => DrawKey(KeyPrefix + key, key);
+
     /// <summary>The tag of a picture of one key, whatever the player has in hand.</summary>
     public static string PictureOf(KeyCode key) => $"<sprite={KrUIText.GetSpriteAtlas()} name={KeyPrefix}{key}/>";
 
@@ -73,7 +76,7 @@ public static class ControlIcons
     private static Sprite DrawKey(string name, KeyCode key)
     {
         const float Height = 44;
-        if (key == KeyCode.MouseRight) return Sprite.Drawn(name, 34, Height, static pen => DrawMouse(pen));
+        if (KeyCap.IsMouseButton(key)) return Sprite.Drawn(name, 34, Height, pen => DrawMouse(pen, key));
         string letters = KeyCap.TurnOf(key) < 0 ? KeyCap.NameOf(key) : "";
         float width = MathF.Max(Height, Lettering.Strong.Measure(letters) + 20);
         return Sprite.Drawn(name, width, Height, pen =>
@@ -84,10 +87,10 @@ public static class ControlIcons
         });
     }
 
-    /// <summary>A mouse from above, its right button dark.</summary>
-    private static void DrawMouse(Pen pen)
+    /// <summary>A mouse from above, with the button to press dark.</summary>
+    internal static void DrawMouse(Pen pen, KeyCode button)
     {
         pen.Fill(new(2, 2, 30, 40), Palette.Text, 15);
-        pen.Fill(new(18, 6, 10, 15), Palette.OnYellow, 5);
+        pen.Fill(new(button == KeyCode.MouseLeft ? 6 : 18, 6, 10, 15), Palette.OnYellow, 5);
     }
 }

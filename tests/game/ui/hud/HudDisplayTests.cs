@@ -1,4 +1,5 @@
 using Kr;
+using Kr.Core;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Persistence;
@@ -29,6 +30,8 @@ public sealed class HudDisplayTests : UiFixture
     public HudDisplayTests()
     {
         Folders.Persistent = Directory.CreateTempSubdirectory("hud").FullName;
+        new SceneObject("Levels").Add<KrBalancingManager>();
+        Frames(5);
         KrProfileManager.Init();
         KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
         KrProfileManager.ActiveProfile.Data.money = 10_000;
@@ -132,8 +135,9 @@ public sealed class HudDisplayTests : UiFixture
             list.OpenSelection(items, KrUIQuickSelection.QuickSelectionType.Camera);
             return list.Object.GetAllInChildren<KrUIQuickSelectionItem>();
         }
-        Open(2);
-        list.CloseSelection();
+        Click(Open(2)[0].button); // the player has it already
+        Assert.Empty(Told);
+        Assert.False(list.IsOpen);
         List<KrUIQuickSelectionItem> rows = Open(3);
         Assert.Equal(["A", "B", "C"], rows.Select(static row => row.labelName.Content[^1..]));
         Assert.False(Hud.cGroup.Interactable);
@@ -178,6 +182,20 @@ public sealed class HudDisplayTests : UiFixture
             return string.Join(' ', seen);
         }
         Assert.Equal((right, left), (Turn(list.OnBumperRight), Turn(list.OnBumperLeft)));
+    }
+
+    [Fact]
+    public void The_places_of_the_region_where_the_player_is_come_first()
+    {
+        KrLocationManager places = new SceneObject("Places").Add<KrLocationManager>();
+        Frames(5);
+        places.evoBounds = [new() { stage = KrEVOStage.EVO3, bounds = [new(-9, 0, -9), new(-9, 0, 9), new(9, 0, 9), new(9, 0, -9)] }];
+        KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage = KrEVOStage.EVO1;
+        KrUIQuickSelection list = KrUIWindowController.Instance.locationQuickSelection!;
+        var home = new KrLocation { type = KrLocationType.Homebase, evoStage = KrEVOStage.EVO3 };
+        KrUIWindowController.OpenQuickSelection([new ItemData(home)], KrUIQuickSelection.QuickSelectionType.Location);
+        Assert.Equal(3, Shown(list));
+        Assert.Single(list.Object.GetAllInChildren<KrUIQuickSelectionItem>());
     }
 
     private static int Shown(KrUIQuickSelection list) => 1 + list.Object.GetAllInChildren<KrUIToggle>().FindIndex(static tab => tab.IsOn);
