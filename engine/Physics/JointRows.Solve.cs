@@ -109,7 +109,10 @@ internal sealed partial class JointRows
     {
         for (int j = 0; j < locked; j++)
         {
-            for (int i = 0; i < locked; i++) inverse[j * Wide + i] = i < j ? masses[i * Rows + j] : masses[j * Rows + i];
+            Vector256<float> column = Vector256.Create(masses.Slice(j * Rows, Rows));
+            Low(inverse, j) = Vector256.WidenLower(column);
+            High(inverse, j) = Vector256.WidenUpper(column).GetLower();
+            for (int i = 0; i < j; i++) inverse[j * Wide + i] = inverse[i * Wide + j];
             inverse[j * Wide + j] *= 1 + 1e-6;
         }
         for (int p = 0; p < locked; p++)
@@ -158,7 +161,7 @@ internal sealed partial class JointRows
     }
 
     [SkipLocalsInit]
-    protected override void Iterate(ref RigidBodyData a, ref RigidBodyData b)
+    public override void Iterate(ref RigidBodyData a, ref RigidBodyData b)
     {
         Span<double> wanted = stackalloc double[Wide], delta = stackalloc double[Wide], bounded = stackalloc double[Side];
         Vector256<float> speeds = Speeds(ref a, ref b);
@@ -208,11 +211,11 @@ internal sealed partial class JointRows
             ref Row row = ref rows[order[i]];
             row.Impulse += impulses[i];
             float s = (float)impulses[i];
-            Vector128<float> dir = Load(in row.Dir);
+            Vector128<float> dir = LoadWhole(in row.Dir);
             wayA -= dir * (s * massA);
             wayB += dir * (s * massB);
-            turnA -= Load(in row.TurnA) * s;
-            turnB += Load(in row.TurnB) * s;
+            turnA -= LoadWhole(in row.TurnA) * s;
+            turnB += LoadWhole(in row.TurnB) * s;
         }
         Store(wayA, out a.Velocity);
         Store(wayB, out b.Velocity);
@@ -222,6 +225,10 @@ internal sealed partial class JointRows
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector128<float> Load(in JVector v) => Vector128.Create(v.X, v.Y, v.Z, 0);
+
+    /// <summary>Reads a vector of a row together with the number behind it, which is never used.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector128<float> LoadWhole(in JVector v) => Vector128.LoadUnsafe(in v.X);
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static void Store(Vector128<float> from, out JVector to)

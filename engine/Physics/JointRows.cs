@@ -82,11 +82,14 @@ internal sealed partial class JointRows : SolverConstraint
 
         JQuaternion turn = qa.Conjugate() * qb;
         float angle = 2f * MathF.Atan2(turn.X, turn.W);
-        p.Ax = WithinLimits(twist + MathF.IEEERemainder(angle - twist, MathF.Tau));
+        p.Ax = WithinLimits(twist + WithinHalfATurn(angle - twist));
         JVector axis = turn.GetBasisX();
         p.Ay = -MathF.Asin(Math.Clamp(axis.Z, -1f, 1f));
         p.Az = MathF.Asin(Math.Clamp(axis.Y, -1f, 1f));
     }
+
+    /// <summary>The same angle without whole turns, which are rare.</summary>
+    private static float WithinHalfATurn(float angle) => MathF.Abs(angle) <= MathF.PI ? angle : MathF.IEEERemainder(angle, MathF.Tau);
 
     /// <summary>A part that the game has put beyond half a turn has not come there the short way through its limit.</summary>
     private float WithinLimits(float angle)
@@ -124,7 +127,7 @@ internal sealed partial class JointRows : SolverConstraint
     private static double Speed(in Row row, ref RigidBodyData a, ref RigidBodyData b) =>
         row.Dir * (b.Velocity - a.Velocity) + row.ArmB * b.AngularVelocity - row.ArmA * a.AngularVelocity;
 
-    protected override void Prepare(ref RigidBodyData a, ref RigidBodyData b, float h, float step)
+    public override void Prepare(ref RigidBodyData a, ref RigidBodyData b, float h, float step)
     {
         rate = Correction / step;
         massA = a.InverseMassVector.X;
@@ -156,7 +159,7 @@ internal sealed partial class JointRows : SolverConstraint
     /// <summary>The target angle to which the way from here is shortest, unless a limit lies in between.</summary>
     private float TargetFrom(float angle)
     {
-        float target = angle + MathF.IEEERemainder(Settings.TargetAngle - angle, MathF.Tau);
+        float target = angle + WithinHalfATurn(Settings.TargetAngle - angle);
         if (Settings.Motions[AngularX] != JointMotion.Limited) return target;
         ref readonly Stop stop = ref Settings.Angular[0];
         if (target > stop.High + 0.01f && target - MathF.Tau >= stop.Low) return target - MathF.Tau;

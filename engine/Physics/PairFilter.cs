@@ -12,7 +12,10 @@ internal sealed class PairFilter : IBroadPhaseFilter, INarrowPhaseFilter
     public const float Deep = 0.1f;
 
     public static bool HaveDifferentBodies(IDynamicTreeProxy a, IDynamicTreeProxy b) =>
-        !ReferenceEquals(((IColliderForm)a).Rigid, ((IColliderForm)b).Rigid);
+        !ReferenceEquals(RigidOf(a), RigidOf(b));
+
+    /// <summary>Asked for every two boxes that meet, where a call through an interface would count.</summary>
+    private static RigidBody RigidOf(IDynamicTreeProxy proxy) => proxy is ConvexForm convex ? convex.RigidBody : ((Surface)proxy).Rigid;
 
     bool IBroadPhaseFilter.Filter(IDynamicTreeProxy a, IDynamicTreeProxy b)
     {

@@ -42,6 +42,7 @@ public static partial class Physics
             BroadPhaseFilter = pairs,
             NarrowPhaseFilter = pairs,
         };
+        ContactSolver.Attach(world);
         world.DynamicTree.Filter = PairFilter.HaveDifferentBodies;
         world.ConstraintRemoved += static c => (c as SolverConstraint)?.Release();
         standing = world.CreateRigidBody();

@@ -48,17 +48,21 @@ internal abstract unsafe class SolverConstraint : Constraint
         freeSlots.Push(slot);
     }
 
-    private static SolverConstraint Of(ref SmallConstraintData data) => live[Unsafe.As<SmallConstraintData, Header>(ref data).Slot]!;
+    public static SolverConstraint Of(ref SmallConstraintData data) => live[Unsafe.As<SmallConstraintData, Header>(ref data).Slot]!;
 
-    private static void Prepare(ref SmallConstraintData data, in TimeStep time) =>
-        Of(ref data).Prepare(ref data.Body1.Data, ref data.Body2.Data, time.SubstepDt, time.StepDt);
+    private static void Prepare(ref SmallConstraintData data, in TimeStep time)
+    {
+        if (!ContactSolver.HasSolved) Of(ref data).Prepare(ref data.Body1.Data, ref data.Body2.Data, time.SubstepDt, time.StepDt);
+    }
 
-    private static void Iterate(ref SmallConstraintData data, in TimeStep time) =>
-        Of(ref data).Iterate(ref data.Body1.Data, ref data.Body2.Data);
+    private static void Iterate(ref SmallConstraintData data, in TimeStep time)
+    {
+        if (!ContactSolver.HasSolved) Of(ref data).Iterate(ref data.Body1.Data, ref data.Body2.Data);
+    }
 
     /// <summary>Once per substep of length h: rebuild the rows and apply last substep's impulses again.</summary>
-    protected abstract void Prepare(ref RigidBodyData a, ref RigidBodyData b, float h, float step);
+    public abstract void Prepare(ref RigidBodyData a, ref RigidBodyData b, float h, float step);
 
     /// <summary>Once per solver iteration: correct the velocities of both bodies.</summary>
-    protected abstract void Iterate(ref RigidBodyData a, ref RigidBodyData b);
+    public abstract void Iterate(ref RigidBodyData a, ref RigidBodyData b);
 }

@@ -21,6 +21,10 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
     private const float NearlyTheSame = 0.0025f;      // square metres: two touches within 5 cm are one
     private const float DeepestEdge = 0.25f;
 
+    // Eight directions, a little to the side of a normal.
+    private static readonly Vector2[] towardsCorners =
+        [.. Enumerable.Range(0, 8).Select(static k => Aside((k + 0.5f) * MathF.PI / 4))];
+
     private JVector place;                            // relative to the body's centre of mass
     private JQuaternion turn = JQuaternion.Identity;
 
@@ -179,6 +183,12 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
         return enter <= leave;
     }
 
+    private static Vector2 Aside(float angle)
+    {
+        (float sin, float cos) = MathF.SinCos(angle);
+        return new Vector2(cos * 0.05f, sin * 0.05f);
+    }
+
     /// <summary>The eight outermost points of a shape towards a face, as a flat side has four corners there.</summary>
     protected static void Corners<T>(in T shape, in JQuaternion turn, in JVector at, in JVector normal, Span<JVector> corners)
         where T : ISupportMappable
@@ -188,8 +198,8 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
         JVector b = normal % a;
         for (int k = 0; k < 8; k++)
         {
-            (float sin, float cos) = MathF.SinCos((k + 0.5f) * MathF.PI / 4);
-            shape.SupportMap(JVector.ConjugatedTransform(a * (cos * 0.05f) + b * (sin * 0.05f) - normal, turn), out JVector corner);
+            Vector2 aside = towardsCorners[k];
+            shape.SupportMap(JVector.ConjugatedTransform(a * aside.X + b * aside.Y - normal, turn), out JVector corner);
             corners[k] = JVector.Transform(corner, turn) + at;
         }
     }

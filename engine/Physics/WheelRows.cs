@@ -28,7 +28,7 @@ internal sealed class WheelRows : SolverConstraint
     private float gamma, bias, brake, brakeLimit, massA, massB, inverseInertia, grip, sideGamma, mostNormal;
     private bool isSliding;
 
-    protected override void Prepare(ref RigidBodyData a, ref RigidBodyData b, float h, float step)
+    public override void Prepare(ref RigidBodyData a, ref RigidBodyData b, float h, float step)
     {
         inverseInertia = 1 / Wheel.Inertia;
         brakeLimit = Wheel.BrakeTorque * h;
@@ -84,7 +84,7 @@ internal sealed class WheelRows : SolverConstraint
         bias = -force / sum;
     }
 
-    protected override void Iterate(ref RigidBodyData a, ref RigidBodyData b)
+    public override void Iterate(ref RigidBodyData a, ref RigidBodyData b)
     {
         if (!Wheel.IsGrounded)
         {
