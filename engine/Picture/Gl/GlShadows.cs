@@ -21,12 +21,12 @@ internal sealed unsafe class GlShadows
         public bool IsDrawn;
     }
 
-    public GlShadows(GL gl, int size)
+    public GlShadows(GL gl, int size, int layers)
     {
-        (this.gl, Size) = (gl, size);
+        (this.gl, Size, Layers) = (gl, size, layers);
         texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2DArray, texture);
-        gl.TexImage3D(TextureTarget.Texture2DArray, 0, InternalFormat.DepthComponent24, (uint)size, (uint)size, FrameBlock.ShadowLayers, 0,
+        gl.TexImage3D(TextureTarget.Texture2DArray, 0, InternalFormat.DepthComponent24, (uint)size, (uint)size, (uint)layers, 0,
             PixelFormat.DepthComponent, PixelType.UnsignedInt, null);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
@@ -38,6 +38,9 @@ internal sealed unsafe class GlShadows
     }
 
     public int Size { get; }
+
+    /// <summary>Number of maps that there is room for.</summary>
+    public int Layers { get; }
 
     public void BeginFrame() => turn++;
 

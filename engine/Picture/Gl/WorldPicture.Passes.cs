@@ -127,7 +127,9 @@ public sealed unsafe partial class WorldPicture
             gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)count, mesh.IndexType, (void*)(mesh.Start[(int)batch.Part] * wide),
                 (uint)copies);
             PictureStatistics.DrawCalls++;
-            PictureStatistics.Triangles += count / 3 * (long)copies;
+            long triangles = count / 3 * (long)copies;
+            PictureStatistics.Triangles += triangles;
+            pace?.Count(triangles);
         }
         if (softensLeaves) gl.Disable(EnableCap.SampleAlphaToCoverage);
     }

@@ -20,6 +20,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     private GlSky sky = null!;
     private GlShadows shadows = null!;
     private GlSunSight sunSight = null!;
+    private GlPace? pace;
     private GlTarget? picture;
     private GlFinish? finish;
     private uint frameBlock, nothing;
@@ -44,6 +45,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         IsCovered = false;
         rendersOnCpu = RendersOnCpu();
         if (PictureSettings.Level is null && IsCheap) PictureSettings.Apply(PictureLevel.Draft);
+        if (rendersOnCpu) pace = new GlPace(gl);
         shaders = new GlShaders(gl);
         meshes = new GlMeshes(gl);
         textures = new GlTextures(gl);
@@ -118,6 +120,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         shadows?.Delete();
         sky?.Delete();
         paints.Delete();
+        pace?.Delete();
         sunSight.Delete();
         gl.DeleteBuffer(frameBlock);
         gl.DeleteVertexArray(nothing);
@@ -176,6 +179,11 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     private int WantedSkySize =>
         IsCheap && PictureSettings.Level != PictureLevel.Showcase ? Math.Min(PictureSettings.SkySize, 1024) : PictureSettings.SkySize;
 
+    /// <summary>Up to the last that the shaders read. One can take as much memory as all that is drawn with it.</summary>
+    private static int WantedShadowLayers => PictureSettings.ShaderDetail > 1
+        ? FrameBlock.LampMaps + PictureSettings.LampShadows
+        : Math.Clamp(PictureSettings.ShadowMaps, 1, FrameBlock.SunMaps);
+
     private void ApplySettings()
     {
         if (sky is null || skySize != WantedSkySize)
@@ -183,9 +191,9 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
             sky?.Delete();
             sky = new GlSky(gl, shaders, skySize = WantedSkySize);
         }
-        if (shadows is not null && shadows.Size == PictureSettings.ShadowSize) return;
+        if (shadows is not null && shadows.Size == PictureSettings.ShadowSize && shadows.Layers == WantedShadowLayers) return;
         shadows?.Delete();
-        shadows = new GlShadows(gl, PictureSettings.ShadowSize);
+        shadows = new GlShadows(gl, PictureSettings.ShadowSize, WantedShadowLayers);
     }
 
     private void Prepare(int width, int height)
