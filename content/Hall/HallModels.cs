@@ -17,6 +17,7 @@ internal static class HallModels
         if (wanted != machine)
         {
             if (!loading.IsCompleted) return null;
+            if (wanted != KrMachine.MachineID.Undefined) Models.Release(wanted.ToString()); // the player has looked on before it was shown
             wanted = machine;
             loading = Task.Run(() => Models.Load(name));
         }

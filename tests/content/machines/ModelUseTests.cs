@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Content.Hall;
 using Kr.Content.Machines;
 using Kr.Content.Modelling;
 using Kr.Engine;
@@ -38,6 +39,20 @@ public sealed class ModelUseTests : FleetFixture
             ModelsAhead.Load(other.Id);
         Models.Release($"{Id}");
         Assert.True(SpinWait.SpinUntil(() => looked.Mesh.IsDestroyed, 5000));
+    }
+
+    /// <summary>Somebody goes through the dealer's list quickly.</summary>
+    [Fact]
+    public void A_model_that_came_too_late_for_the_hall_goes_again()
+    {
+        const KrMachine.MachineID Next = KrMachine.MachineID.Kobbin_E05_CompactExcavator;
+        ModelAsset late = Models.Load($"{Id}")!;
+        Assert.Null(HallModels.Make(Id));
+        Models.Release($"{Id}");
+        SceneObject? shown = null;
+        Assert.True(SpinWait.SpinUntil(() => shown = HallModels.Make(Next), 20000));
+        Assert.True(late.Mesh.IsDestroyed);
+        shown!.DestroyNow();
     }
 
     /// <summary>Missions show by it where a machine is wanted.</summary>
