@@ -40,7 +40,7 @@ public sealed class MachinesGlassTests : MachinesFixture
         ChangeQuality(KrGraphicSettings.High);
         windows.Activate();
         Assert.Equal(("Window/Mirror", glass), (glass.Shader, window.Material));
-        for (int i = 0; i < 100 && glass.Values.GetTexture(KrShaderIdCache._CubeMap) is null; i++) Frames(1);
+        ServiceFixture.Await(() => glass.Values.GetTexture(KrShaderIdCache._CubeMap) is not null); // another thread brings it
         Assert.Same(inside, glass.Values.GetTexture(KrShaderIdCache._CubeMap));
         ChangeQuality(KrGraphicSettings.Medium);
         Assert.Equal("Window/Plain", glass.Shader);
