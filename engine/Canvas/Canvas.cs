@@ -94,8 +94,8 @@ public sealed class Canvas : UiComponent
 
     internal PaintList Items => field ??= new(Space == CanvasSpace.Texture ? new Damage() : CanvasPainter.Damage);
 
-    /// <summary>Canvases that are painted on textures.</summary>
-    internal static IReadOnlyList<Canvas> OnTextures => onTextures;
+    /// <summary>Canvases that are painted on textures. A plain list: walking it in each frame allocates nothing.</summary>
+    internal static List<Canvas> OnTextures => onTextures;
 
     /// <summary>Pixels of the sheet it is painted on.</summary>
     internal Vector2 SheetSize => Space == CanvasSpace.Texture && Target is { } target ? new(target.Width, target.Height) : Display.Size;

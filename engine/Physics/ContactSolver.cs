@@ -67,6 +67,16 @@ internal sealed unsafe class ContactSolver
         world.PreStep += solver.Begin;
         world.PreSubStep += solver.Solve;
         world.PostSubStep += solver.Relax;
+        Task.Run(Rehearse);
+    }
+
+    /// <summary>Has the long sums compiled beside the game; it would stutter if they were at the first touch.</summary>
+    private static void Rehearse()
+    {
+        var empty = new ContactBatch[1];
+        empty[0].Clear(nobody);
+        empty[0].Prepare(new TimeStep(Clock.Step), relaxation: 1);
+        empty[0].Iterate(endsOverlap: true);
     }
 
     private void Begin(TimeStep time)

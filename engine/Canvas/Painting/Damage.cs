@@ -9,7 +9,8 @@ internal sealed class Damage
 
     private readonly List<SKRectI> parts = [];
 
-    public IReadOnlyList<SKRectI> Parts => parts;
+    /// <summary>A plain list: walking it in each frame allocates nothing.</summary>
+    public List<SKRectI> Parts => parts;
 
     public bool IsEmpty => parts.Count == 0;
 

@@ -10,7 +10,8 @@ internal sealed class OccupiedParts
     private readonly List<SKRectI> parts = [];
     private bool[] cells = [];
 
-    public IReadOnlyList<SKRectI> Parts => parts;
+    /// <summary>A plain list: walking it in each frame allocates nothing.</summary>
+    public List<SKRectI> Parts => parts;
 
     public void Find(SKSizeI size)
     {

@@ -153,7 +153,7 @@ internal sealed unsafe class GlSky
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
         gl.Enable(EnableCap.ScissorTest);
-        GlProgram p = shaders.Screen("clouds.frag", defines: $"#define AIR_STEPS {(width > 1024 ? 24 : 12)}\n");
+        GlProgram p = shaders.Screen("clouds.frag", defines: width > 1024 ? "#define AIR_STEPS 24\n" : "#define AIR_STEPS 12\n");
         p.Use();
         void Set(string name, Vector3 v) => gl.Uniform3(p[name], v.X, v.Y, v.Z);
         Set("uSun", aim.Sun);

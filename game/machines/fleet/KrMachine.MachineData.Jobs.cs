@@ -16,8 +16,12 @@ public abstract partial class KrMachine
         public bool HasMachineCategory(KrMachineCategory category) =>
             category == mainFunction || HasMachineCategory(category, KrMachineCategoryRank.Rank1);
 
-        public bool HasMachineCategory(KrMachineCategory category, KrMachineCategoryRank rank) =>
-            functionCategories.Exists(job => job.category == category && job.rank >= rank);
+        public bool HasMachineCategory(KrMachineCategory category, KrMachineCategoryRank rank)
+        {
+            foreach (FunctionCategory job in functionCategories) // asked in each frame, where a lambda would leave garbage
+                if (job.category == category && job.rank >= rank) return true;
+            return false;
+        }
 
         public bool HasMachineCategory(KrMachineCategory category, KrMachineCategoryRank rank, float workingHeight) =>
             HasFunctionCategory(new FunctionCategory(category, rank, workingHeight));
