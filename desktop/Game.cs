@@ -9,6 +9,9 @@ namespace Groundwork;
 /// <summary>Puts the engine, the rules and the content together.</summary>
 public static class Game
 {
+    /// <summary>What other threads register while the window opens, until <see cref="Begin"/> needs it.</summary>
+    private static Task? registering;
+
     /// <summary>What has been computed once is found again at the next start. To be called before the window opens.</summary>
     public static void KeepFiles()
     {
@@ -20,6 +23,9 @@ public static class Game
     public static GameWindow OpenWindow(int width = 1280, int height = 720)
     {
         KeepFiles();
+        // The driver takes half a second for the window, and needs one thread.
+        registering = Task.Run(Register);
+        AllScenes.Prepare();
         var window = new GameWindow("Groundwork", width, height);
         window.SetIcon(Path.Combine(AppContext.BaseDirectory, "Groundwork.png"));
         window.Add(new WorldPicture());
@@ -35,13 +41,20 @@ public static class Game
         Display.FullScreenKey = KrQualitySettings.ToggleFullScreen;
         if (LaunchOptions.Current.IsDevelopmentBuild) KrDebugConsole.EnableConsole();
         KeepFiles();
-        AllModels.Register();
+        if (registering is { } begun) begun.GetAwaiter().GetResult();
+        else Register();
+        registering = null;
         AllModels.Prepare();
-        AllSounds.Register();
         AllSounds.Prepare();
-        AllPictures.Register();
         AllScenes.Register();
         WorldPicture.IsCovered = true; // until a company's world is ready
         Scenes.Load(AllScenes.First, additive: false);
+    }
+
+    private static void Register()
+    {
+        AllModels.Register();
+        AllSounds.Register();
+        AllPictures.Register();
     }
 }
