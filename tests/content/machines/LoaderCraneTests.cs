@@ -74,7 +74,8 @@ public sealed class LoaderCraneTests : FleetFixture
     }
 
     /// <summary>
-    /// Somebody presses the arm against ground, walls and loose slabs. When it came free, its head flew off with hundreds of metres a second.
+    /// Somebody presses the arm against ground, walls and loose slabs. When it came free, its head flew off with hundreds of metres a
+    /// second.
     /// </summary>
     [Theory, InlineData(20, 0, false), InlineData(9, 5, false), InlineData(10, 5, true)]
     public void The_arm_never_snaps_away_from_what_it_leans_on(int seed, int walls, bool areLoose)
