@@ -10,18 +10,27 @@ internal static class HallModels
     private static KrMachine.MachineID wanted;
     private static Task loading = Task.CompletedTask;
 
+    private static bool IsLoading
+    {
+        get
+        {
+            if (MainThread.WaitsForWork) Task.WaitAny(loading);
+            return !loading.IsCompleted;
+        }
+    }
+
     /// <summary>Null until the model is there; asked again in each frame.</summary>
     public static SceneObject? Make(KrMachine.MachineID machine)
     {
         string name = machine.ToString();
         if (wanted != machine)
         {
-            if (!loading.IsCompleted) return null;
+            if (IsLoading) return null;
             if (wanted != KrMachine.MachineID.Undefined) Models.Release(wanted.ToString()); // the player has looked on before it was shown
             wanted = machine;
             loading = Task.Run(() => Models.Load(name));
         }
-        if (!loading.IsCompleted) return null;
+        if (IsLoading) return null;
         wanted = KrMachine.MachineID.Undefined;
         loading = Task.CompletedTask; // the finished one would hold the model
         SceneObject? made = Models.Create(name);

@@ -4,12 +4,15 @@ namespace Kr.Engine;
 
 /// <summary>
 /// Keeps bodies that stand deep in something from being shot out of it. Touches on several sides then ask for motions that exclude each
-/// other, and the solver's answer can be any speed; but no blow makes a thing faster than what hit it.
+/// other, and the solver's answer can be any speed; but no blow makes a thing faster than what hit it. Joined parts don't leap, either.
 /// </summary>
 internal static class Blows
 {
     /// <summary>The speed in metres per second at which the solver pushes overlapping bodies apart.</summary>
     public const float PartingSpeed = 1;
+
+    /// <summary>Metres per second by which joined parts may become faster in a step. No motor does as much.</summary>
+    private const float Jerk = 1;
 
     private static readonly List<Body> deep = [], joined = [];
 
@@ -19,6 +22,13 @@ internal static class Blows
         float speed = MathF.Max(PartingSpeed, MathF.Max(SpeedOf(a), SpeedOf(b)));
         Note(a, speed);
         Note(b, speed);
+    }
+
+    /// <summary>Called for every other touch.</summary>
+    public static void NoteTouch(Body? a, Body? b)
+    {
+        if (a) a.HitBy = MathF.Max(a.HitBy, SpeedOf(b));
+        if (b) b.HitBy = MathF.Max(b.HitBy, SpeedOf(a));
     }
 
     private static float SpeedOf(Body? body) => body && body.Rigid is { } rigid ? ((Vector3)rigid.Velocity).Length() : 0;
@@ -44,10 +54,35 @@ internal static class Blows
                 fastest = MathF.Max(fastest, SpeedOf(part));
                 part.MostSpeed = 0;
             }
-            if (!(fastest > most)) continue;
-            foreach (Body part in joined) part.HoldBack(most / fastest);
+            HoldBack(fastest, most);
         }
         deep.Clear();
+    }
+
+    /// <summary>
+    /// An arm that leans on a wall with all the force of its motors would snap away like a spring when it comes free: the solver lets go of
+    /// the wall at once, but not of the forces between the parts.
+    /// </summary>
+    public static void SoftenJerks(List<Body> bodies)
+    {
+        foreach (Body body in bodies)
+        {
+            if (body.IsKinematic || body.Joints.Count == 0 || !(SpeedOf(body) > body.SpeedBefore + Jerk)) continue;
+            FindJoined(body);
+            float most = 0, fastest = 0;
+            foreach (Body part in joined)
+            {
+                most = MathF.Max(most, MathF.Max(part.HitBy, part.SpeedBefore));
+                fastest = MathF.Max(fastest, SpeedOf(part));
+            }
+            HoldBack(fastest, most + Jerk);
+        }
+    }
+
+    private static void HoldBack(float fastest, float most)
+    {
+        if (!(fastest > most)) return;
+        foreach (Body part in joined) part.HoldBack(most / fastest);
     }
 
     private static void FindJoined(Body first)

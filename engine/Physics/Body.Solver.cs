@@ -22,6 +22,12 @@ public sealed partial class Body
     /// <summary>Metres per second that the body may have after this step, if it stands deep in something; else 0.</summary>
     internal float MostSpeed;
 
+    /// <summary>Metres per second of the fastest thing that the body touches in this step.</summary>
+    internal float HitBy;
+
+    /// <summary>Metres per second before this step.</summary>
+    internal float SpeedBefore { get; private set; }
+
     /// <summary>Number of objects above this one: poses are written from the top down.</summary>
     internal int Depth { get; private set; }
 
@@ -170,6 +176,8 @@ public sealed partial class Body
         ApplyMass();
         previousPosition = Origin;
         previousRotation = rigid!.Orientation;
+        SpeedBefore = rigid.Data.Velocity.Length();
+        HitBy = 0;
         if (!isKinematic) return;
         if (destination is { } goal)
         {

@@ -59,9 +59,13 @@ internal sealed class PairFilter : IBroadPhaseFilter, INarrowPhaseFilter
     bool INarrowPhaseFilter.Filter(RigidBodyShape shapeA, RigidBodyShape shapeB,
         ref JVector pointA, ref JVector pointB, ref JVector normal, ref float penetration)
     {
-        if (penetration < Deep) return true;
         Collider a = ((ConvexForm)shapeA).Owner;
         Collider b = ((ConvexForm)shapeB).Owner;
+        if (penetration < Deep)
+        {
+            Blows.NoteTouch(a.Owner, b.Owner);
+            return true;
+        }
         Blows.Note(a.Owner, b.Owner);
         float most = MathF.Min(MostDepth(a), MostDepth(b));
         if (penetration <= most) return true;

@@ -80,6 +80,7 @@ public static partial class Physics
         foreach (Body body in bodies) body.BeforeStep();
         world.Step(Clock.Step, multiThread: false);
         Blows.Soften();
+        Blows.SoftenJerks(bodies);
         HoldBodiesWithoutGround();
         foreach (Body body in bodies) body.AfterStep();
         ShowPoses(1);

@@ -131,6 +131,7 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
         {
             ref Touch t = ref touches[i];
             if (t.Depth > PairFilter.Deep) Blows.Note(Owner.Owner, shape.Owner.Owner);
+            else Blows.NoteTouch(Owner.Owner, shape.Owner.Owner);
             JVector on = offset + JVector.Transform(t.OnShape, own), normal = JVector.Transform(t.Normal, own);
             Physics.World.RegisterContact(Id, shape.ShapeId, Rigid, body, on + normal * MathF.Min(t.Depth, mostDepth), on, normal);
         }

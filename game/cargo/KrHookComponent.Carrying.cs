@@ -117,7 +117,7 @@ public partial class KrHookComponent
         PartComponents(hanging);
         if (hanging.Body is { } body && body)
         {
-            PassThroughBoom(body, passes: false);
+            HitMachineAgain(body);
             body.AngularDrag = storedAngularDrag;
             body.Drag = ReleasedDrag;
         }

@@ -40,7 +40,7 @@ public partial class KrHookComponent
 
     private void HangOnRope(KrCargoObject cargo, Body body)
     {
-        PassThroughBoom(body, passes: true);
+        PassThroughMachine(body);
         storedAngularDrag = body.AngularDrag;
         body.Drag = HangingDrag;
         body.AngularDrag = HangingAngularDrag;
@@ -64,12 +64,22 @@ public partial class KrHookComponent
         });
     }
 
-    /// <summary>A load never hits the boom that carries it: it would bend what nothing else can.</summary>
-    private void PassThroughBoom(Body load, bool passes)
+    /// <summary>
+    /// A load never hits the boom that carries it: it would bend what nothing else can. When the machine drives, it hits no part of it: the
+    /// hook pulls as hard as it must and feels nothing itself, so a load that leans on its own truck would push it away faster and faster.
+    /// </summary>
+    private void PassThroughMachine(Body load)
     {
-        foreach (Body part in machine.Object.GetAllInChildren<Body>())
-            if (part.Object.Layer is (int)KrLayer.M_CompIgnore or (int)KrLayer.M_CompIgnore_Active) Physics.Ignore(part, load, passes);
+        bool isStowed = machine.currentMachineState == KrMachineState.Drive && !IsStateActive;
+        foreach (Body part in machine.Object.GetAllInChildren<Body>()) Physics.Ignore(part, load, isStowed || IsBoom(part));
     }
+
+    private void HitMachineAgain(Body load)
+    {
+        foreach (Body part in machine.Object.GetAllInChildren<Body>()) Physics.Ignore(part, load, ignore: false);
+    }
+
+    private static bool IsBoom(Body part) => part.Object.Layer is (int)KrLayer.M_CompIgnore or (int)KrLayer.M_CompIgnore_Active;
 
     private static Vector3 AnchorOf(KrCargoObject cargo)
     {

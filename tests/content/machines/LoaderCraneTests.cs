@@ -1,4 +1,6 @@
 using System.Numerics;
+using Kr;
+using Kr.Content.Cargo;
 using Kr.Engine;
 using Kr.MachineSystem;
 
@@ -38,6 +40,97 @@ public sealed class LoaderCraneTests : FleetFixture
             Assert.True(Vector3.Distance(rest, tip.ToWorldPoint(new Vector3(0, 0, 5))) < 0.01f, "the arm wags");
         }
         Assert.Empty(Errors);
+    }
+
+    /// <summary>The load leaned on the truck whose crane held it, and the truck flew away.</summary>
+    [Theory, InlineData(0), InlineData(1)]
+    public void A_truck_stays_on_the_ground_with_a_load_on_its_folded_crane(float turn)
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        truck = Drive(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane);
+        truck.CycleThroughMachineStates();
+        Seconds(14);
+        Part("CraneBoom").MoveToState(0.95f);
+        Seconds(5);
+        Part("CraneArm").MoveToState(0.53f);
+        Seconds(8);
+        Push(Part("Column").inputAxis, turn);
+        Seconds(3);
+        Push(Part("Column").inputAxis, 0);
+        HangUpBricks();
+        truck.GetInChildren<KrAutoInputComponent>()!.ToggleAutoInput();
+        Seconds(14);
+        truck.CycleThroughMachineStates();
+        Assert.Equal(KrMachineState.Drive, truck.currentMachineState);
+        Body[] bodies = [.. truck.Object.GetAllInChildren<Body>()];
+        float fastest = 0;
+        for (int i = 0; i < 1000; i++)
+        {
+            Seconds(Clock.Step);
+            fastest = MathF.Max(fastest, bodies.Max(static body => body.Velocity.Length()));
+        }
+        Assert.True(fastest < 2, $"a part of the truck moves at {fastest} m/s");
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>
+    /// Somebody presses the arm against ground, walls and loose slabs. When it came free, its head flew off with hundreds of metres a
+    /// second.
+    /// </summary>
+    [Theory, InlineData(20, 0, false), InlineData(9, 5, false), InlineData(10, 5, true)]
+    public void The_arm_never_snaps_away_from_what_it_leans_on(int seed, int walls, bool areLoose)
+    {
+        const int Pushes = 25;
+        var chance = new Random(seed);
+        truck = Drive(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane);
+        truck.CycleThroughMachineStates();
+        Seconds(14);
+        for (int i = 0; i < walls; i++) PutWall(chance, areLoose);
+        KrMovementComponent[] parts = [Part("Column"), Part("CraneBoom"), Part("CraneArm"), Part("CraneExtension1")];
+        Body[] bodies = [.. truck.Object.GetAllInChildren<Body>()];
+        float fastest = 0;
+        for (int i = 0; i < Pushes; i++)
+        {
+            foreach (KrMovementComponent part in parts) Push(part.inputAxis, AnyPush(chance));
+            for (float left = chance.NextSingle() * 4; left > 0; left -= Clock.Step)
+            {
+                Seconds(Clock.Step);
+                fastest = MathF.Max(fastest, bodies.Max(static body => body.Velocity.Length()));
+            }
+        }
+        Assert.True(fastest < 9, $"a part of the crane moves at {fastest} m/s");
+        Assert.Empty(Errors);
+    }
+
+    private void PutWall(Random chance, bool isLoose)
+    {
+        float angle = chance.NextSingle() * MathF.Tau, away = 2.5f + chance.NextSingle() * 6, height = 1 + chance.NextSingle() * 5;
+        var wall = new SceneObject("wall");
+        Vector3 middle = truck.GetPosition() with { Y = Ground + height / 2 };
+        wall.Transform.SetPose(middle + new Vector3(MathF.Sin(angle), 0, MathF.Cos(angle)) * away,
+            Turn.Euler(0, chance.NextSingle() * 180, 0));
+        wall.Add<BoxCollider>(box => box.Size = new(1 + chance.NextSingle() * 3, height, 0.3f));
+        if (isLoose) wall.Add<Body>(static slab => slab.Mass = 1);
+    }
+
+    private static float AnyPush(Random chance)
+    {
+        if (chance.Next(3) == 0) return 0;
+        if (chance.Next(2) == 0) return 1;
+        return chance.Next(2) == 0 ? -1 : chance.NextSingle() * 2 - 1;
+    }
+
+    private void HangUpBricks()
+    {
+        KrHookComponent hook = truck.GetInChildren<KrHookComponent>()!;
+        KrCargoManager cargo = KrCargoManager.Instance;
+        KrCargoManager.CargoRef piece = cargo.GetCargoByUID(
+            cargo.InstantiateCargoObject("Pallet_Bricks_01", hook.Transform.Position - new Vector3(0, 2, 0), Quaternion.Identity))!;
+        piece.data.InstantiateCargoObject(initRigidbody: true, piece);
+        KrCargoObject bricks = piece.obj!;
+        hook.SetTriggeredCargo(bricks);
+        hook.Connect(bricks);
+        Assert.True(hook.HasConnectedCargo);
     }
 
     private KrMovementComponent Part(string name) => truck.machineComponents.OfType<KrMovementComponent>().Single(p => p.Name == name);

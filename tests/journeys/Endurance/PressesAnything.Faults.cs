@@ -52,7 +52,9 @@ public sealed partial class PressesAnything
             Pass(0.8f);
         }
         Picture("no way back");
-        Check(false, $"there is a way back to the game from {OpenScreen} with {KrUIManager.ActiveWindow} after {before}");
+        Check(false, $"there is a way back to the game from {OpenScreen} with {KrUIManager.ActiveWindow} after {before}; "
+            + $"state {KrAdministration.CurrentState}, black {KrUIWindowController.IsBlack}, typing {Keyboard.IsTyping}, "
+            + $"selected {EventSystem.Current!.Selected}, a lesson wants {KrUIHighlightHelper.Instance.HighlightedButton}");
     }
 
     private void ClickWhatALessonWants() => Click(Middle(KrUIHighlightHelper.Instance.HighlightedButton!));

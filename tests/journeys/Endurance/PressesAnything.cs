@@ -12,7 +12,8 @@ namespace Journeys;
 /// <summary>
 /// Somebody presses whatever there is, on keys, mouse and gamepad, in machines, missions, map and menus. Nothing may be flung away, sink or
 /// log an error, a sensible person always finds back to the game, and what the game needs of the computer levels off. A short one is part
-/// of the tests; the numbered ones take three hours of the game each, or HOURS=12, and only the first of them are drawn.
+/// of the tests; the numbered ones take three hours of the game each, or HOURS=12, and only the first of them are drawn. SEED=40 presses
+/// other things than those of the number.
 /// </summary>
 public sealed partial class PressesAnything : Journey
 {
@@ -51,12 +52,11 @@ public sealed partial class PressesAnything : Journey
 
     private float Minutes => IsLong ? 60 * Hours : 3;
 
-    private static int Hours =>
-        int.TryParse(Environment.GetEnvironmentVariable("HOURS"), CultureInfo.InvariantCulture, out int wanted) ? wanted : 3;
+    private static int Hours => Wanted("HOURS") ?? 3;
 
     protected override void Play()
     {
-        chance = new Random(IsLong ? int.Parse(Case) : 0);
+        chance = new Random(IsLong ? Wanted("SEED") ?? int.Parse(Case) : 0);
         if (IsLong) Log.Received += Tell;
         // It begins any mission, not only those that are on offer, and has sold machines that they need.
         foreach (string text in new[] { "is locked. Cancel start of mission", "Could not find machine", "that the player doesn't own" })
@@ -87,6 +87,9 @@ public sealed partial class PressesAnything : Journey
         FindBack();
         if (IsLong) CheckThatItLevelsOff();
     }
+
+    private static int? Wanted(string variable) =>
+        int.TryParse(Environment.GetEnvironmentVariable(variable), CultureInfo.InvariantCulture, out int wanted) ? wanted : null;
 
     private T Any<T>(IReadOnlyList<T> things) => things[chance.Next(things.Count)];
 
