@@ -35,6 +35,7 @@ public static class Game
         Display.FullScreenKey = KrQualitySettings.ToggleFullScreen;
         if (LaunchOptions.Current.IsDevelopmentBuild) KrDebugConsole.EnableConsole();
         KeepFiles();
+        Physics.Prepare();
         AllModels.Register();
         AllModels.Prepare();
         AllSounds.Register();
