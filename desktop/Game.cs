@@ -41,6 +41,7 @@ public static class Game
         Display.FullScreenKey = KrQualitySettings.ToggleFullScreen;
         if (LaunchOptions.Current.IsDevelopmentBuild) KrDebugConsole.EnableConsole();
         KeepFiles();
+        Physics.Prepare();
         if (registering is { } begun) begun.GetAwaiter().GetResult();
         else Register();
         registering = null;

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.IO.Compression;
 using System.Numerics;
 using Kr.Engine;
@@ -43,10 +44,12 @@ internal static class LightMaps
 
     private static MemoryStream Pack(KrGroundLight picture, int resolution)
     {
-        var texels = new byte[resolution * resolution * 4];
-        picture.Write(texels);
+        byte[] texels = ArrayPool<byte>.Shared.Rent(resolution * resolution * 4);
+        Span<byte> used = texels.AsSpan(0, resolution * resolution * 4);
+        picture.Write(used);
         var packed = new MemoryStream();
-        using (var zip = new GZipStream(packed, CompressionLevel.Fastest, leaveOpen: true)) zip.Write(texels);
+        using (var zip = new GZipStream(packed, CompressionLevel.Fastest, leaveOpen: true)) zip.Write(used);
+        ArrayPool<byte>.Shared.Return(texels);
         packed.Position = 0;
         return packed;
     }

@@ -41,6 +41,7 @@ internal static class AllBenchmarks
         new Garbage(new Traffic()),
         new TileMaking(),
         new Streaming(),
+        new Hitches(),
         new MapFrame(),
         new CityFrame(),
         new Garbage(new CityFrame()),

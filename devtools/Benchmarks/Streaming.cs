@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Numerics;
 using Kr;
 using Kr.Content.World;
 using Kr.Engine;
@@ -16,7 +15,7 @@ namespace Groundwork.Benchmarks;
 /// </summary>
 internal sealed class Streaming : Benchmark
 {
-    private const float Speed = 100 / 3.6f, FrameLength = 1f / 60;
+    private const float Speed = 100 / 3.6f;
 
     /// <summary>Software rendering takes long, so only every so manieth frame is drawn.</summary>
     private const int DrawnEach = 600;
@@ -24,8 +23,8 @@ internal sealed class Streaming : Benchmark
     private const int Laps = 5;
 
     private readonly List<double> frames = [], preparing = [], draws = [], triangles = [];
+    private Ride ride = null!;
     private GameWindow window = null!;
-    private List<Vector3> route = [];
 
     public override string Name => "streaming";
 
@@ -44,7 +43,9 @@ internal sealed class Streaming : Benchmark
             using (window = Game.OpenWindow(320, 180))
             {
                 Game.Begin();
-                Tell("streaming-seat", TakeTheSeat(), "s");
+                ride = new(static () => { });
+                Tell("streaming-seat", ride.TakeTheSeat(static _ => { }), "s");
+                StopTheMap();
                 Drive();
             }
         }
@@ -60,24 +61,20 @@ internal sealed class Streaming : Benchmark
         PictureSettings.AssumesGpu = true;
         PictureSettings.Apply(PictureLevel.Medium);
         Layout layout = Layout.Shared;
-        route = [.. Between("HomebaseEVO1", "HomebaseEVO2"), .. Between("HomebaseEVO2", "HomebaseEVO3"),
-            .. Between("HomebaseEVO3", "HomebaseEVO1")];
         Tell("streaming-jump", Jump(layout["HomebaseEVO3"]), "s");
         Jump(layout["HomebaseEVO1"]);
 
-        double minutes = route.Count * 2 / Speed / 60;
-        Console.WriteLine($"streaming-route {route.Count * 2 / 1000f:0.0} km, {minutes:0.0} minutes, and {Laps - 1} faster laps");
-        Lap(FrameLength, isMeasured: true);
+        Console.WriteLine(
+            $"streaming-route {ride.Length / 1000:0.0} km, {ride.Length / Speed / 60:0.0} minutes, and {Laps - 1} faster laps");
+        Lap(Ride.FrameLength, isMeasured: true);
         Print("streaming", frames, "ms of game in a frame");
         Print("streaming-prepare", preparing, "ms of drawing in a frame, without the driver");
         Print("streaming-draws", draws, "");
         Print("streaming-triangles", triangles, "");
         double first = Megabytes();
-        for (int lap = 1; lap < Laps; lap++) Lap(FrameLength * 8, isMeasured: false);
+        for (int lap = 1; lap < Laps; lap++) Lap(Ride.FrameLength * 8, isMeasured: false);
         Console.WriteLine($"streaming-memory {first:0} {Megabytes():0} MB after the first lap and after {Laps}; "
             + $"the process has {Process.GetCurrentProcess().WorkingSet64 >> 20} MB");
-
-        IEnumerable<Vector3> Between(string from, string to) => layout.Network.Route(layout[from].At(0, 5), layout[to].At(0, 5));
     }
 
     /// <summary>Carries the machine along the route. The frames are as far apart in real time as in the game.</summary>
@@ -86,31 +83,18 @@ internal sealed class Streaming : Benchmark
         KrMachine machine = KrMachineManager.CurrentMachine!;
         machine.ActivateFreezeState(true);
         float along = 0;
-        for (int frame = 0; Advance(machine, along); frame++, along += Speed * step)
+        for (int frame = 0; ride.Advance(machine, along); frame++, along += Speed * step)
         {
             long start = Stopwatch.GetTimestamp();
             double before = ThreadTime.Milliseconds;
-            GameLoop.Frame(FrameLength);
+            GameLoop.Frame(Ride.FrameLength);
             double game = ThreadTime.Milliseconds - before;
             bool isDrawn = isMeasured && frame % DrawnEach == 0;
             if (isDrawn) Draw();
             GameLoop.EndFrame();
             if (isMeasured) frames.Add(game);
-            double left = FrameLength * 1000 - Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            if (left > 1) Thread.Sleep((int)left);
+            Ride.Rest(start);
         }
-    }
-
-    private bool Advance(KrMachine machine, float along)
-    {
-        const float Spacing = 2;
-        int index = (int)(along / Spacing);
-        if (index >= route.Count - 4) return false;
-        Vector3 here = Vector3.Lerp(route[index], route[index + 1], along / Spacing - index), ahead = route[index + 3] - route[index];
-        if (ahead.LengthSquared() < 0.01f) return true;
-        Transform body = machine.MainTransform!;
-        body.SetPose(here + new Vector3(0, 0.3f, 0), Turn.Look(ahead));
-        return true;
     }
 
     /// <summary>
@@ -127,18 +111,6 @@ internal sealed class Streaming : Benchmark
         triangles.Add(PictureStatistics.Triangles - shown);
     }
 
-    /// <summary>From the choice of a company to the driver's seat.</summary>
-    private static double TakeTheSeat()
-    {
-        Await(static () => KrUIManager.OpenScreen == KrUIScreen.ScreenType.StartProfileSelection);
-        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
-        KrProfileManager.ActiveProfile.profileName = "Benchmark";
-        KrAdministration.Instance.LoadGameSceneAsync();
-        double seconds = Await(static () => KrAdministration.GameStarted);
-        StopTheMap();
-        return seconds + Await(static () => !KrAdministration.GameLoading);
-    }
-
     /// <summary>The small map draws the country from above every now and then, which takes a processor longer than all the rest.</summary>
     private static void StopTheMap()
     {
@@ -146,28 +118,13 @@ internal sealed class Streaming : Benchmark
     }
 
     /// <summary>From one homebase to another, until the loading screen has gone.</summary>
-    private static double Jump(Parcel to)
+    private double Jump(Parcel to)
     {
         KrMachine machine = KrMachineManager.CurrentMachine!;
         machine.SetToLocation(KrLocationManager.Instance.GetLocation(to.Plan.Id), true, false, SetObjectParams.ClearResetStore,
             instant: false);
-        Frame(FrameLength);
-        return Await(static () => !KrAdministration.GameLoading);
-    }
-
-    private static double Await(Func<bool> condition)
-    {
-        long start = Stopwatch.GetTimestamp();
-        while (!condition())
-        {
-            double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
-            if (seconds > 120) throw new TimeoutException("The game did not get that far.");
-            long frame = Stopwatch.GetTimestamp();
-            Frame(FrameLength);
-            double left = FrameLength * 1000 - Stopwatch.GetElapsedTime(frame).TotalMilliseconds;
-            if (left > 1) Thread.Sleep((int)left);
-        }
-        return Stopwatch.GetElapsedTime(start).TotalSeconds;
+        Frame(Ride.FrameLength);
+        return ride.Await(static () => !KrAdministration.GameLoading);
     }
 
     private static double Megabytes()

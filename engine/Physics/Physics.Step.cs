@@ -1,3 +1,5 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using Jitter2;
 using Jitter2.Dynamics;
 
@@ -30,6 +32,19 @@ public static partial class Physics
 
     /// <summary>While the solver's poses are written, moved objects were not moved by the game.</summary>
     internal static bool IsShowingPoses { get; private set; }
+
+    /// <summary>
+    /// Compiles, on another thread, what the solver does where things touch. It uses instructions that not every processor has and can't be
+    /// compiled ahead: the first blow would hold the game up.
+    /// </summary>
+    public static void Prepare() => Task.Run(static () =>
+    {
+        const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public
+            | BindingFlags.NonPublic;
+        foreach (Type type in (Type[])[typeof(ContactData), typeof(ContactData.Contact)])
+            foreach (MethodInfo method in type.GetMethods(Own))
+                if (!method.ContainsGenericParameters) RuntimeHelpers.PrepareMethod(method.MethodHandle);
+    });
 
     private static World Start()
     {

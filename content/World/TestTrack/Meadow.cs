@@ -15,6 +15,10 @@ public sealed class Meadow : Component, ILateFrameHook
     private const float Slope = Turf * 2;
     private const int Corners = Across / 2 + 2;
 
+    /// <summary>What a thread gathers for one cell.</summary>
+    [ThreadStatic]
+    private static List<MeshCopy>? gathered;
+
     private readonly Dictionary<(int X, int Z), MeshCopies?> cells = [];
     private readonly Stack<MeshCopies> spare = [];
     private readonly List<(int, int)> gone = [];
@@ -101,7 +105,8 @@ public sealed class Meadow : Component, ILateFrameHook
     /// <summary>The turfs of one cell relative to its corner, in an order in which any number of the first cover it evenly.</summary>
     private MeshCopy[] Grow(float west, float south)
     {
-        var turfs = new List<MeshCopy>(Across * Across);
+        List<MeshCopy> turfs = gathered ??= new(Across * Across);
+        turfs.Clear();
         var random = new Random((int)MathF.Round(west) * 7919 + (int)MathF.Round(south));
         float[] corners = new float[Corners * Corners];
         corners.AsSpan().Fill(float.NaN);

@@ -8,7 +8,7 @@ public sealed class RawImage : Graphic
     private Texture? texture;
     private Rect part = new(0, 0, 1, 1);
     private SKImage? pixels;
-    private (Texture?, int) copied;
+    private (Texture?, int Version, bool IsOnGpu) made;
 
     public Texture? Texture
     {
@@ -26,11 +26,12 @@ public sealed class RawImage : Graphic
     protected internal override void OnPaint(Pen pen)
     {
         if (texture == null) return;
-        if (copied != (texture, texture.Version))
+        var wanted = (texture, texture.Version, pen.Canvas.Context is not null);
+        if (made != wanted)
         {
             pixels?.Dispose();
-            pixels = TexturePixels.ToImage(texture);
-            copied = (texture, texture.Version);
+            pixels = TexturePixels.ToImage(texture, pen.Canvas);
+            made = wanted;
         }
         if (pixels is null) return;
         var region = new SKRect(part.X * pixels.Width, (1 - part.YMax) * pixels.Height, part.XMax * pixels.Width,

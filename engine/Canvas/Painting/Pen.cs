@@ -146,9 +146,23 @@ public sealed class Pen
         Watcher?.Look(this, source, new(x, baseline - size * 0.72f, text.Width * size, size * 0.74f), size, text.IsBold, color);
         Canvas.Save();
         Canvas.Translate(x, baseline);
+        SnapToPixels();
         Canvas.Scale(size);
         text.Draw(Canvas, Ink(color));
         Canvas.Restore();
+    }
+
+    /// <summary>
+    /// Moves to where letters come to lie anyway: on whole pixels up and down, and on quarters sideways. Text that glides would else leave
+    /// something new for each place in Skia's memory, which then takes longer and longer to search.
+    /// </summary>
+    private void SnapToPixels()
+    {
+        SKMatrix place = Canvas.TotalMatrix;
+        if (place.SkewX != 0 || place.SkewY != 0) return;
+        place.TransX = MathF.Round(place.TransX * 4) / 4;
+        place.TransY = MathF.Round(place.TransY);
+        Canvas.SetMatrix(place);
     }
 
     internal void Picture(SKImage image, SKRect part, Area area, Color color)

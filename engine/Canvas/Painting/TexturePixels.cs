@@ -5,6 +5,16 @@ namespace Kr.Engine;
 /// <summary>Turns textures, whose lowest row comes first, into pictures for Skia and back.</summary>
 internal static class TexturePixels
 {
+    /// <summary>For drawing on one canvas. What was rendered stays on the GPU if the canvas is there, too.</summary>
+    public static SKImage? ToImage(Texture texture, SKCanvas canvas)
+    {
+        if (texture is not RenderTexture rendered) return ToImage(texture);
+        if (canvas.Context is { } gpu) return WorldPicture.Current?.ToImage(rendered, gpu);
+        var copy = new Texture(texture.Width, texture.Height, mips: false);
+        rendered.ReadInto(copy);
+        return ToImage(copy);
+    }
+
     public static SKImage? ToImage(Texture texture)
     {
         if (texture.Format is not (TextureFormat.Rgba32 or TextureFormat.Rgb24 or TextureFormat.R8))

@@ -42,6 +42,8 @@ internal sealed unsafe class GlFinish
         for (int i = 0; i < GlowSteps; i++) glow[i] = Make(2 << i, InternalFormat.R11fG11fB10f);
     }
 
+    private GlProgram BeamShader => shaders.Screen("shafts.frag", defines: beamTaps[PictureSettings.SunBeams - 1]);
+
     /// <summary>Starts a new picture.</summary>
     public void Begin()
     {
@@ -52,6 +54,7 @@ internal sealed unsafe class GlFinish
     /// <summary>Reads the depth that a camera of the open world has left. Cameras after it draw over that.</summary>
     public void Look(Camera camera, GlTarget picture, in FrameBlock frame)
     {
+        if (PictureSettings.SunBeams > 0) _ = BeamShader; // compiled with all others, not when the sun first comes into the picture
         bool showsOcclusion = PictureSettings.AmbientOcclusion > 0;
         bool showsBeams = PictureSettings.SunBeams > 0 && frame.Disc.Y > 0.01f && frame.Disc.W > 0;
         if (camera.OrthographicSize > 0 || !showsOcclusion && !showsBeams) return;
@@ -134,7 +137,7 @@ internal sealed unsafe class GlFinish
         picture.Resolve();
         Vector3 light = new(frame.SunLight.X, frame.SunLight.Y, frame.SunLight.Z);
         sunColor = light / MathF.Max(1e-4f, MathF.Max(light.X, MathF.Max(light.Y, light.Z)));
-        GlProgram p = Begin(shafts, "shafts.frag", beamTaps[PictureSettings.SunBeams - 1]);
+        GlProgram p = Begin(shafts, BeamShader);
         Bind(p, "uPicture", 0, picture.Picture);
         Bind(p, "uDepth", 1, picture.Depth);
         gl.Uniform2(p["uSun"], at.X, at.Y);
@@ -167,11 +170,12 @@ internal sealed unsafe class GlFinish
         gl.Disable(EnableCap.Blend);
     }
 
-    private GlProgram Begin(in Stage stage, string shader, string defines = "")
+    private GlProgram Begin(in Stage stage, string shader, string defines = "") => Begin(stage, shaders.Screen(shader, defines: defines));
+
+    private GlProgram Begin(in Stage stage, GlProgram p)
     {
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, stage.Frame);
         gl.Viewport(0, 0, (uint)stage.Width, (uint)stage.Height);
-        GlProgram p = shaders.Screen(shader, defines: defines);
         p.Use();
         return p;
     }

@@ -10,6 +10,9 @@ internal sealed unsafe class GlMeshes(GL gl)
     /// <summary>Attribute numbers as the vertex shaders have them.</summary>
     private const uint Position = 0, Normal = 1, Colour = 2, Kind = 3, Uv = 9, Uv2 = 10, Tangent = 11;
 
+    /// <summary>Bytes that could be sent in the time in which the driver makes room for a new mesh, however small it is.</summary>
+    private const int CostOfNew = 96 << 10;
+
     private readonly List<(WeakReference<Mesh> Owner, GlMesh Mesh)> all = [];
     private readonly HashSet<string> reported = [];
     private int[] sorted = new int[1024];
@@ -45,6 +48,7 @@ internal sealed unsafe class GlMeshes(GL gl)
             entry = new GlMesh { Array = gl.GenVertexArray(), Vertices = gl.GenBuffer(), Indices = gl.GenBuffer() };
             mesh.Uploaded = entry;
             all.Add((new(mesh), entry));
+            budget -= CostOfNew;
         }
         if (entry.Version == mesh.Version) return entry;
         if (entry.ShapeVersion != mesh.ShapeVersion)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Silk.NET.OpenGL;
+using SkiaSharp;
 
 namespace Kr.Engine;
 
@@ -70,6 +71,14 @@ public sealed unsafe partial class WorldPicture
             BlitFramebufferFilter.Linear);
         frames.Complete(into);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+    }
+
+    /// <summary>The texture's picture, opaque, for a canvas on the GPU. It changes with the texture.</summary>
+    internal SKImage? ToImage(RenderTexture texture, GRRecordingContext canvas)
+    {
+        var name = new GRGlTextureInfo((uint)TextureTarget.Texture2D, textures.Get(texture), (uint)SizedInternalFormat.Rgba8);
+        using var place = new GRBackendTexture(texture.Width, texture.Height, texture.HasMips, name);
+        return SKImage.FromTexture(canvas, place, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Opaque);
     }
 
     internal void Read(RenderTexture from, byte[] into)

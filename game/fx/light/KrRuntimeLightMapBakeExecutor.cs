@@ -26,11 +26,13 @@ internal sealed class KrRuntimeLightMapBakeExecutor
         public readonly int Resolution = resolution;
         public readonly List<Caster> Casters = [];
         public readonly List<KrStreetLampData> Lamps = [];
-        public readonly byte[] Texels = new byte[resolution * resolution * 4];
+
+        public byte[] Texels { get; private set; } = [];
 
         public override void Execute()
         {
             const float Size = KrGridManager.TILE_SIZE;
+            Texels = new byte[Resolution * Resolution * 4];
             using var picture = new KrGroundLight(Resolution, new Vector2(Tile.x, Tile.y) * Size, Size);
             foreach (Caster caster in Casters) picture.Stand(caster.Mesh, caster.Place, caster.Density);
             foreach (KrStreetLampData lamp in Lamps)

@@ -29,7 +29,6 @@ public partial class KrUIMinimap
         rTransMapPivot = window.AddChild("Pivot").UiRect;
         rTransMapPivot.LocalScale = new(Zoom);
         RawImage image = country = rTransMapPivot.Object.AddChild<RawImage>("Country");
-        image.Texture = picture.Texture;
         image.IsPointerTarget = false;
         rTransMapImage = image.UiRect.Pin(new(0.5f), new(0.5f), Vector2.Zero, new(MinimapPicture.Width));
         machines = image.Object.AddChild<Drawing>("Machines");

@@ -99,6 +99,7 @@ public partial class KrUIMinimap : KrBehaviour
         float heading = MathF.Atan2(forward.X, forward.Z) * (180 / MathF.PI);
         if (picture.Follow(place))
         {
+            country.Texture = picture.Texture;
             country.Color = Color.White.WithAlpha(picture.IsReady ? 1 : 0);
             Refresh();
         }

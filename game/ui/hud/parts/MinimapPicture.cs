@@ -22,21 +22,18 @@ internal sealed class MinimapPicture : IDisposable
     /// <summary>Where the processor draws, each picture would hold the game up for half a second.</summary>
     private static float Pause => WorldPicture.IsSlow ? Settling : ShortPause;
 
-    /// <summary>Frames until the GPU has surely drawn the picture: whoever asks sooner has to wait for it.</summary>
-    private const int Developing = 3;
-
     /// <summary>What the renderer takes while nobody has told it.</summary>
     private const float UsualFog = 0.0008f;
 
     private static readonly ShaderValue fog = "KR_FOGDENSITY", groundFog = "KR_GROUND_FOGDENSITY";
 
-    private RenderTexture? target;
+    private RenderTexture next = new(Pixels, Pixels, mips: true);
     private Camera? camera;
     private double due, settledAt;
-    private Vector3 taken;
-    private int hurried, develops;
+    private int hurried;
 
-    public Texture Texture { get; } = new(Pixels, Pixels, mips: false) { Wrap = TextureWrap.Clamp };
+    /// <summary>The last picture. The next one is taken with another texture.</summary>
+    public RenderTexture Texture { get; private set; } = new(Pixels, Pixels, mips: true);
 
     /// <summary>What lies in the middle of the picture.</summary>
     public Vector3 Center { get; private set; }
@@ -47,7 +44,6 @@ internal sealed class MinimapPicture : IDisposable
     /// <summary>Renders the map around a place if the last picture no longer covers it; true if there is a new picture.</summary>
     public bool Follow(Vector3 place)
     {
-        if (develops > 0) return --develops == 0 && Develop();
         float away = KrUtil.Distance2d(place, Center);
         bool isOutside = away > FarthestFromMiddle;
         if (!isOutside && Clock.UnscaledNow < due) return false;
@@ -60,25 +56,17 @@ internal sealed class MinimapPicture : IDisposable
         bool isFinal = hasGround && Clock.UnscaledNow > settledAt && (WorldPicture.HasAllParts || hurried > MostHurried);
         IsReady |= isFinal;
         due = Clock.UnscaledNow + (isFinal ? LongPause : Pause);
-        develops = Developing;
-        return false;
-    }
-
-    /// <summary>Fetches the picture that was taken some frames ago.</summary>
-    private bool Develop()
-    {
-        target!.ReadInto(Texture);
-        Center = taken;
         return true;
     }
 
     private void Take(Vector3 place)
     {
-        taken = place;
-        target ??= new RenderTexture(Pixels, Pixels);
-        if (camera == null) camera = MakeCamera(target);
+        if (camera == null) camera = MakeCamera();
+        camera.Target = next;
         camera.Transform.SetPose(place + Vector3.UnitY * Height, Turn.Euler(90, 0, 0));
         RenderClear(camera);
+        (Texture, next) = (next, Texture);
+        Center = place;
     }
 
     /// <summary>Renders without fog.</summary>
@@ -95,10 +83,9 @@ internal sealed class MinimapPicture : IDisposable
     }
 
     /// <summary>Draws only when asked. Machines are left out: they would stay behind on the picture.</summary>
-    private static Camera MakeCamera(RenderTexture target) => new SceneObject("Minimap camera") { KeepAcrossScenes = true }.Add<Camera>(c =>
+    private static Camera MakeCamera() => new SceneObject("Minimap camera") { KeepAcrossScenes = true }.Add<Camera>(c =>
     {
         c.Enabled = false;
-        c.Target = target;
         c.OrthographicSize = Width / 2;
         c.Aspect = 1;
         c.Near = 1;
@@ -112,6 +99,5 @@ internal sealed class MinimapPicture : IDisposable
     {
         if (camera != null) camera.Object.Destroy();
         camera = null;
-        target = null;
     }
 }
