@@ -131,7 +131,7 @@ public sealed class KrActionCoach : KrLastingMissionAction
     /// <summary>The arrow leads straight on: without the gate on its way it would lead into the fence.</summary>
     private void LeadOn(KrMissionCondition task)
     {
-        if (!sign) return;
+        if (shown?.Goal is null) return;
         Vector3 next = IsBeforeGate ? task.Transform.ToWorldPoint(new(0, 0, BEHIND_GATE - Site!.zLength / 2f)) : goal;
         if (next == nextStop) return;
         nextStop = next;

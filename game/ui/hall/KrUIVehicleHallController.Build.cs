@@ -69,7 +69,8 @@ public partial class KrUIVehicleHallController
         value = card.Pair(inside.CutTop(44, 12), "x50_Icons_Money", KrText.hall_value);
         functions = KrUIMachineFunctions.Build(card, inside.CutTop(64, 12), places: 6);
         functions.Get<HorizontalLayout>()!.Alignment = new(0, 0.5f);
-        for (int i = 0; i < StatisticsRows; i++) statistics.Add(KrUILabelPair.Build(card, inside.CutTop(48), valueShare: 0.4f));
+        for (int i = 0; i < StatisticsRows; i++)
+            statistics.Add(KrUILabelPair.Build(card, inside.CutTop(48).Inset(-KrUILabelPair.Margin, 0), valueShare: 0.4f));
         inside.CutTop(12);
         info = card.Paragraph(inside, "", Lettering.Small, Palette.SoftText);
     }

@@ -5,6 +5,9 @@ public sealed class KrUILabelPair : KrBehaviour
 {
     public const float Height = 64;
 
+    /// <summary>From the row's edges to its words.</summary>
+    public const float Margin = 20;
+
     public Image background = null!;
     public KrUIText titel = null!;
     public KrUIText[] value = [];
@@ -16,7 +19,7 @@ public sealed class KrUILabelPair : KrBehaviour
     {
         Image plate = kit.Plate(row, Color.Clear, name: "Pair");
         Kit inside = kit.In(plate, row);
-        Area text = row.Inset(20, 0), right = text.CutRight(text.Width * valueShare, 16);
+        Area text = row.Inset(Margin, 0), right = text.CutRight(text.Width * valueShare, 16);
         return plate.Object.Add<KrUILabelPair>(pair =>
         {
             pair.background = plate;

@@ -13,7 +13,7 @@ public sealed class KrUIShareWindow : KrUIWindow<KrUIShareWindow.KrUIShareWindow
         public override KrUISoundId WindowOpenSound => KrUISoundId.WINDOW_DISRUPTIVE;
     }
 
-    private const float PictureWidth = 800;
+    private const float PictureWidth = KrUIWindowSheet.Width - 2 * KrUIWindowSheet.Margin;
     private const int MostCharacters = 140;
     private const float Gap = 20;
 
@@ -36,9 +36,8 @@ public sealed class KrUIShareWindow : KrUIWindow<KrUIShareWindow.KrUIShareWindow
     internal override void Build()
     {
         sheet = KrUIWindowSheet.Build(AddContent());
-        const float Width = KrUIWindowSheet.Width - 2 * KrUIWindowSheet.Margin;
         SceneObject frame = sheet.Extras.AddChild("Picture");
-        screenShotContainer = frame.Add<LayoutElement>(static element => element.MinWidth = element.PreferredWidth = Width);
+        screenShotContainer = frame.Add<LayoutElement>(static element => element.MinWidth = element.PreferredWidth = PictureWidth);
         screenshot = frame.AddChild<Image>("Screenshot");
         screenshot.UiRect.Stretch();
         screenshot.PreservesAspect = true;
@@ -47,8 +46,8 @@ public sealed class KrUIShareWindow : KrUIWindow<KrUIShareWindow.KrUIShareWindow
 
         SceneObject room = sheet.Extras.AddChild("Description");
         room.Add<LayoutElement>(element => element.MinHeight = element.PreferredHeight = Gap + Kit.ButtonHeight);
-        Area row = new(0, Gap, Width, Kit.ButtonHeight);
-        Kit kit = new(room, new(0, 0, Width, Gap + Kit.ButtonHeight));
+        Area row = new(0, Gap, PictureWidth, Kit.ButtonHeight);
+        Kit kit = new(room, new(0, 0, PictureWidth, Gap + Kit.ButtonHeight));
         signCountLabel = kit.Label<KrUIText>(row.CutRight(130, Gap), "", Lettering.Small, Palette.SoftText, TextAlign.Right);
         descriptionText = kit.Field(row, "", "");
         FadeContent(Motion.Window, sheet.UiRect);
@@ -70,6 +69,7 @@ public sealed class KrUIShareWindow : KrUIWindow<KrUIShareWindow.KrUIShareWindow
         sheet.Fill(KrText.message_shareScreenshotHeader.Translate(), "", KrText.keepPicture.Translate(), KrText.cancel.Translate());
         screenshot.Sprite = data.thumbnail;
         ((Text)descriptionText.Placeholder!).Content = KrText.picture_words.Translate();
+        UpdateSignCount(descriptionText.Value);
         float height = PictureWidth / data.screenShot.Width * data.screenShot.Height;
         screenShotContainer.MinHeight = height;
         screenShotContainer.PreferredHeight = height;
