@@ -60,6 +60,7 @@ internal static class Beds
             bed.maxHeightLeft = HeightAt("LoadSide");
             bed.maxHeightRight = HeightAt("LoadSide");
             bed.maxHeightCenter = load.Max.Y;
+            bed.limitGeneralMaxHeigt = true; // tipped where nothing takes it, the load piles up before the tailgate
             bed.removeVolumeAreaUpperIndex = new(bed.textureSize.x - 1, 2);
         });
 

@@ -14,9 +14,6 @@ internal static class ChuteCoach
     /// <summary>Metres from the middle of the bed to the chute within which it counts as missed, and not as far away.</summary>
     private const float NEAR = 6;
 
-    /// <summary>Metres beyond the sides of the bed at which it still comes below the chute by driving straight on.</summary>
-    private const float ASIDE = 0.5f;
-
     /// <param name="mouth">Of the chute, in the world.</param>
     /// <param name="bed">What is to be filled.</param>
     public static KrMissionHint[] Under(Vector3 mouth, Func<KrBulkCargoComponent?> bed) =>
@@ -37,6 +34,7 @@ internal static class ChuteCoach
         return KrUtil.Distance2d(middle, mouth) < NEAR && isSo(bed, bed.Transform.ToLocalPoint(mouth));
     }
 
+    /// <summary>The bed comes below the chute when the truck drives straight on or back.</summary>
     private static bool IsInLine(KrBulkCargoComponent bed, Vector3 chute) =>
-        chute.X > bed.minBounds.X - ASIDE && chute.X < bed.maxBounds.X + ASIDE;
+        chute.X > bed.minBounds.X && chute.X < bed.maxBounds.X;
 }

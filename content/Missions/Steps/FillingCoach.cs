@@ -30,7 +30,7 @@ internal static class FillingCoach
         return Coaches.Coach([
             new(KrText.Hint_anyTruck, static _ => !Bed),
             new(KrText.Hint_sell, task => hasOther(task) && IsFar(bay)) { Goal = _ => bay },
-            new(KrText.Hint_tipInBay, hasOther) { Control = InputElement.Thumbstick_Right },
+            new(KrText.Hint_tipInBay, hasOther) { Goal = _ => bay, Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_tipOnSite, task => !isFar(task) && Bed!.FillState > EMPTY) { Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_lowerBed, static _ => When.IsTipped(Bed!)) { Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_fill, When.All(When.Below(material), static _ => Bed!.FillState < FULL)),
