@@ -39,14 +39,17 @@ internal sealed class Straps : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(AFTERNOON, stands: true, KrMissionObjectLifespan.MissionEnd), Hedda(KrText.Straps_pallets)),
+            Happens(
+                Hour(AFTERNOON, stands: true, KrMissionObjectLifespan.MissionEnd),
+                Pose(DROVIK_VS_D31_DumperCrane, BED, 0), // it may still stand up from the last load of sand, and then drives slowly
+                Hedda(KrText.Straps_pallets)),
             Route(KrLocationType.BuildingMerchant, KrEVOStage.EVO1).Opens(Hint(KrText.Straps_map)) | Arrive(),
             Go(MERCHANT, minutes: 1.6f).Opens(Hint(KrText.Straps_go)),
         ],
         [
             Happens(
                 Fill(DROVIK_VS_D31_DumperCrane, 0),
-                Pose(DROVIK_VS_D31_DumperCrane, BED, 0), // it may still stand up from the last load of sand
+                Pose(DROVIK_VS_D31_DumperCrane, BED, 0),
                 LayOut(new("Straps bricks", BRICKS, Yard(-3)), new("Straps wood", WOOD, Yard(3))),
                 Hedda(KrText.Straps_always)),
             (Store(1, BRICKS) & Store(1, WOOD)).Opens(StoringCoach.Storing(KrText.Straps_find, BRICKS, WOOD)),

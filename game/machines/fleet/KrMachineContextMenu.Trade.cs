@@ -60,10 +60,14 @@ public partial class KrMachineContextMenu
             KrBulkCargoComponent bed = bulkCargoComponents[0];
             bool takesAsphalt = fillAsphaltItem is not null && (!bed.InUse || bed.ContainedMaterial == GroundType.ASPHALT_HOT_CARGO);
             if (takesAsphalt) Offer(fillAsphaltItem, bed.FillState < 1);
-            else Offer(bulkCargoComponentItem, bed.FillState > 0 && !IsExplainedNow);
+            else if (bed.InUse || !IsPlaceTaken(bulkCargoComponentItem))
+                Offer(bulkCargoComponentItem, bed.FillState > 0 && !IsExplainedNow);
         }
         Offer(concreteGathererComponentItem);
     }
+
+    /// <summary>The crane behind a truck's cab is folded from there, unless the bed has something to sell.</summary>
+    private bool IsPlaceTaken(Item? item) => item is not null && contextItems.Exists(other => other.itemIndex == item.itemIndex);
 
     private bool IsExplainedNow => KrMissionManager.CurrentMission is { } mission && mission
         && mission.metaData.tutorialMachine == machine.data.machineID;
