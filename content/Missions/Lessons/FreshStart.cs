@@ -20,7 +20,7 @@ internal sealed class FreshStart : Lesson
 {
     private const KrMachine.MachineID Truck = Ostrin_T66_Dumper6x4;
 
-    private const float HalfLength = 7, HalfWidth = 3.2f, MinutesToPark = 0.8f;
+    private const float HalfLength = 7, HalfWidth = 3.2f, MinutesToPark = 0.8f, SecondsToRead = 3;
 
     /// <summary>On the map: over the open ground east of the chutes, where nothing stands in the way of a first drive.</summary>
     private static readonly Vector2 start = new(-12, -864), firstGate = new(22, -862), secondGate = new(40, -838);
@@ -42,9 +42,11 @@ internal sealed class FreshStart : Lesson
         ],
         [
             Happens(Use(Setting.KrAccelerationModel_Buttons), Hedda(KrText.FreshStart_pedals)),
-            Steps.Go(firstGate.X, firstGate.Y).Opens(Hint(KrText.FreshStart_byPedals), Pulse(InputElement.Button_Accelerate)),
+            Steps.Go(firstGate.X, firstGate.Y).Opens(Explain(InputElement.Button_Accelerate), Pause(SecondsToRead),
+                Explain(InputElement.Button_Brake), Pause(SecondsToRead), Hint(KrText.FreshStart_byPedals)),
             Happens(Use(Setting.KrAccelerationModel_Slider)),
-            Steps.Go(secondGate.X, secondGate.Y).Opens(Hint(KrText.FreshStart_byLever), Pulse(InputElement.Slider_Throttle)),
+            Steps.Go(secondGate.X, secondGate.Y).Opens(Explain(InputElement.Slider_Throttle), Pause(SecondsToRead),
+                Explain(InputElement.Slider_Steer), Pause(SecondsToRead), Hint(KrText.FreshStart_byLever)),
         ],
         [
             Happens(Hedda(KrText.FreshStart_choose)),

@@ -44,9 +44,12 @@ internal static class Acts
         hint.customID = text;
     });
 
-    /// <summary>A control on the screen pulses until the task is done.</summary>
-    public static Act Pulse(KrUIVirtualInput.InputElement control) =>
-        Act.Of<KrActionHighlightUI>("Pulse", pulse => pulse.inputElement = control);
+    /// <summary>A control on the screen pulses until the task is done, and a line tells what it is for.</summary>
+    public static Act Explain(KrUIVirtualInput.InputElement control) => Act.Of<KrActionHighlightUI>("Explain", pulse =>
+    {
+        pulse.inputElement = control;
+        pulse.showOverlayText = true;
+    });
 
     /// <summary>Tells or shows what the task is.</summary>
     public static Act Objective(bool hasText) => Act.Of<KrActionShowObjective>("Objective", objective => objective.showText = hasText);
@@ -267,6 +270,7 @@ internal static class Acts
     public static Act Black(KrText text = KrText.Undefined) => Act.Of<KrActionFadeToBlack>("Black", black =>
     {
         black.showText = text != KrText.Undefined;
+        black.playTransmisionSound = black.showText;
         black.useCustomKey = true;
         black.customKey = text;
     });

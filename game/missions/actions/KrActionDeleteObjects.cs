@@ -15,8 +15,9 @@ public sealed class KrActionDeleteObjects : KrMissionAction
             if (Mission.GetConnectedObject(uid) is var thing && thing)
             {
                 KrActionLoadObject.Highlight(thing, isOn: false);
+                string what = thing.Get<KrCargoObject>() is { Enabled: true } ? "Removed cargo object" : "Deleted object";
                 Mission.RemoveObjectConnection(thing, removeObject: true, deleteObject: true, isEditorDelete: false);
-                if (KrMissionManager.Instance.debugLoadDelete) Log.Info($"{DebugHeader}Deleted object. GUID: {uid}.");
+                if (KrMissionManager.Instance.debugLoadDelete) Log.Info($"{DebugHeader}{what}. GUID: {uid}.");
             }
             KrCargoManager.Instance.DestroyCargoObject(uid);
         }

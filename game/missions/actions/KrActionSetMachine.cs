@@ -103,7 +103,10 @@ public sealed class KrActionSetMachine : KrMissionAction
     private bool Place(KrMachine machine)
     {
         if (setMachineMethod == SetMachineMethod.None) return true;
-        KrPoint place = setMachineMethod == SetMachineMethod.Position ? GetPose(machine) : default;
+        bool hasPose = setMachineMethod == SetMachineMethod.Position;
+        if (hasPose && useWorldPosition && position == Vector3.Zero)
+            Log.Error(DebugHeader + "Position is zero and world space is enabled. This is an error!");
+        KrPoint place = hasPose ? GetPose(machine) : default;
         // Where the player has parked something, a place nearby does better than a machine that never comes.
         bool isAnywhere = place.IsNull();
         if (isAnywhere)

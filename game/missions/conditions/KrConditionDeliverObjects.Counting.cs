@@ -24,7 +24,26 @@ public sealed partial class KrConditionDeliverObjects
         return needed;
     }
 
-    private void OnCargoLocationToggle(KrCargoLocationToggleArgs args) => areCountsOld |= args.location == location;
+    private void OnCargoLocationToggle(KrCargoLocationToggleArgs args)
+    {
+        if (args.location != location) return;
+        areCountsOld = true;
+        if (args.value && IsComplete(args.cargoRef.data.cargoID))
+            Log.Info("Player brought more objects than needed. Should this be handled?");
+    }
+
+    /// <summary>Pieces of this kind are wanted, and all of them are there.</summary>
+    private bool IsComplete(string cargoID)
+    {
+        bool isWanted = false;
+        for (int i = 0; i < cargoIDs.Count; i++)
+        {
+            if (cargoIDs[i] != cargoID) continue;
+            if (cargoCounts[i] < cargoAmounts[i]) return false;
+            isWanted = true;
+        }
+        return isWanted;
+    }
 
     /// <summary>A piece that hung on a hook when it came counts as soon as it is set down.</summary>
     private void OnCargoConnected(KrCargoConnectedArgs args) => areCountsOld = true;

@@ -72,25 +72,34 @@ public sealed partial class KrConditionDeliverObjects
         {
             int missing = cargoAmounts[i] - cargoCounts[i];
             if (missing <= 0) continue;
-            if (objectSource == ObjectSource.Loaded) BringOwn(cargoIDs[i], missing, place);
-            else Buy(cargoIDs[i], missing, place);
+            if (objectSource == ObjectSource.Bought) Buy(cargoIDs[i], missing, place);
+            else ReplaceLost(cargoIDs[i], BringOwn(cargoIDs[i], missing, place), place);
         }
         // What has just been bought lives as long as what the player would have brought.
         foreach (string uid in KrCargoManager.Instance.GetMissionCargos(UID, MissionID)) connectedCargoObjects.AddIfNotContained(uid);
     }
 
-    /// <summary>The mission's pieces, wherever they are.</summary>
-    private void BringOwn(string cargoID, int missing, KrLocation? place)
+    /// <summary>The mission's pieces, wherever they are. Gives how many are still missing.</summary>
+    private int BringOwn(string cargoID, int missing, KrLocation? place)
     {
         foreach (KrCargoManager.CargoRef cargo in KrCargoManager.Instance.GetAllMissionCargos(MissionID))
         {
-            if (missing == 0) return;
+            if (missing == 0) return 0;
             if (cargo.data.cargoID != cargoID || connectedCargoObjects.Contains(cargo.data.cargoUID)) continue;
             missing--;
             if (cargo.obj) cargo.obj.ForceDisconnect();
             cargo.ResetToLocation(place);
             connectedCargoObjects.Add(cargo.data.cargoUID);
         }
+        return missing;
+    }
+
+    /// <summary>An area gets new ones for those that the mission no longer has. The player didn't order them and doesn't pay.</summary>
+    private void ReplaceLost(string cargoID, int missing, KrLocation? place)
+    {
+        if (missing == 0 || deliverMethod != DeliverMethod.Area || place is null) return;
+        KrCargoManager.Instance.BuyCargos(cargoID, missing, KrCargoManager.BuyCargoOption.ToLocation, place.uid, missionID: MissionID,
+            missionActionUID: UID, calculateCosts: false);
     }
 
     /// <summary>

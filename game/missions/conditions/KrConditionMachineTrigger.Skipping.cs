@@ -26,6 +26,7 @@ public sealed partial class KrConditionMachineTrigger
         }
         KrPoint target = TargetPose();
         if (chosen.SetToPosition(target.position, target.rotation, includeGlobalPoints: false, SetObjectParams.ClearResetStore)) return;
+        if (KrAdministration.DevelopmentBuild) TellWhatBlocks(chosen.data, target);
         if (areaType == KrMissionAreaType.Area && markerPoints.Count > 0)
         {
             Vector3 middle = KrMissionHelper.GetXZCenterOfPoints(markerPoints) with { Y = markerPoints[0].Y };
@@ -37,6 +38,13 @@ public sealed partial class KrConditionMachineTrigger
         bool isMoved = yard is not null && chosen.SetToLocation(yard, true, false, SetObjectParams.ClearResetStore, instant: false);
         Log.Info($"{DebugHeader}Fulfill position is blocked. " + (isMoved
             ? $"Setting machine to location '{yard!.uid}'." : "Could not find a location for the mission. Nothing will happen."));
+    }
+
+    private void TellWhatBlocks(KrMachine.MachineData data, KrPoint place)
+    {
+        List<IDynamicObject> inTheWay = KrPositionManager.Instance.GetAllObjectsInAreaExludingMachine(
+            place.position, place.rotation, data.triggerSize, data.triggerCenter, data.machineID, KrPositionManager.SweepTestParams.None);
+        Log.Info($"{DebugHeader}Objects hit by SweepTest:\n{string.Join('\n', inTheWay)}");
     }
 
     private KrMachine? ChooseMachine()

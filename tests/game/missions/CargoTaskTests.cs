@@ -57,6 +57,20 @@ public class CargoTaskTests : SiteFixture
     }
 
     [Fact]
+    public void Who_skips_a_delivery_doesnt_pay_for_pieces_that_the_client_has_lost()
+    {
+        KrMission mission = Create<KrConditionDeliverObjects>(static task =>
+        {
+            TwoPallets(task);
+            task.objectSource = KrConditionDeliverObjectsBase.ObjectSource.Loaded;
+        });
+        Start(mission);
+        int before = Profile.PlayerMoney;
+        TaskOf(mission).SkipCondition(null);
+        Assert.Equal((2, before), (Cargo.GetCargosById(Bricks, excludeMissionObjects: false).Count, Profile.PlayerMoney));
+    }
+
+    [Fact]
     public void Skipped_slots_are_filled_with_what_the_player_has_before_anything_is_bought()
     {
         KrMission mission = Create(Slots);
