@@ -11,6 +11,7 @@ public static class MachineSounds
         ("Sound/machines/brake", Brake), ("Sound/machines/jake_brake", JakeBrake), ("Sound/machines/turbo", Turbo),
         ("Sound/machines/fan", Fan), ("Sound/machines/skid", Skid), ("Sound/machines/track_squeal", TrackSqueal),
         ("Sound/machines/drag_hard", () => Drag(1500, 0.5)), ("Sound/machines/drag_soft", () => Drag(450, 0)),
+        ("Sound/machines/scratch", Scratch),
         ("Sound/machines/wind", Wind), ("Sound/machines/bump", () => Thud(70, 0.09, 3)),
         .. Series("track_clack", 4, i => Steel(310 + 37 * i, 0.03, 0.10, 40 + i)),
         .. Series("bucket_soft", 3, i => Thud(85 - 8 * i, 0.07, 50 + i)),
@@ -120,6 +121,15 @@ public static class MachineSounds
         var drag = new Wave(2, loops: true, 22).Noise(1).BandPass(pitch, 0.8);
         for (int i = 0; i < 60 * ring; i++) drag.Ring(drag.Any(0, 2), drag.Any(500, 2400), drag.Any(0.1, 0.5), 0.02);
         return drag.Shape(t => 0.75 + 0.25 * Math.Sin(Math.Tau * t * 4.5)).Peak(-8);
+    }
+
+    /// <summary>An edge of steel that catches on the road for a moment.</summary>
+    private static Wave Scratch()
+    {
+        const double Seconds = 0.3;
+        var scratch = new Wave(Seconds, seed: 23).Noise(1).BandPass(2300, 2.5);
+        for (int i = 0; i < 14; i++) scratch.Ring(scratch.Any(0, 0.15), scratch.Any(1300, 3400), scratch.Any(0.1, 0.4), 0.03);
+        return scratch.Shape(static t => Math.Sin(Math.PI * Math.Sqrt(t / Seconds))).LowPass(5500).Peak(-10);
     }
 
     private static Wave Wind()

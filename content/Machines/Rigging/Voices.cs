@@ -99,6 +99,7 @@ internal static partial class Voices
         audio.wheels.bumpAudioClip = Clip("bump");
         audio.drags.hardDragAudioSource = AddLoop(holder, "drag_hard", KrSoundType.Fx);
         audio.drags.softDragAudioSource = AddLoop(holder, "drag_soft", KrSoundType.Fx);
+        audio.drags.scratchAudioClip = Clip("scratch");
         audio.impacts.softImpactClips = Clips("impact_soft", 3);
         audio.impacts.mediumImpactClips = Clips("impact_medium", 3);
         audio.impacts.hardImpactClips = Clips("impact_hard", 3);

@@ -269,6 +269,7 @@ internal static class Acts
         black.showText = text != KrText.Undefined;
         black.useCustomKey = true;
         black.customKey = text;
+        black.playTransmisionSound = black.showText;
     });
 
     public static Act Pause(float seconds = SECONDS_BEHIND_BLACK) =>
