@@ -13,7 +13,13 @@ public enum LampGroup : byte
 }
 
 /// <summary>What a lamp is for; names the object that marks its place on a machine.</summary>
-public enum LampKind { Head, Tail, Brake, Backup, IndicatorLeft, IndicatorRight, IndicatorLeftRed, IndicatorRightRed, Beacon, Work }
+public enum LampKind
+{
+    Head, Tail, Brake, Backup, IndicatorLeft, IndicatorRight, IndicatorLeftRed, IndicatorRightRed, Beacon, Work,
+
+    /// <summary>Burns while a truck's crane is at work.</summary>
+    Crane,
+}
 
 /// <summary>A lamp's place and the way it shines, in the frame of its part.</summary>
 public readonly record struct LampSpot(LampKind Kind, Vector3 At, Vector3 Towards);
@@ -33,6 +39,7 @@ public sealed partial class Form
         LampKind.IndicatorRight => (Paints.IndicatorLamp, LampGroup.IndicatorRight),
         LampKind.IndicatorLeftRed => (Paints.TailLamp, LampGroup.IndicatorLeft),
         LampKind.IndicatorRightRed => (Paints.TailLamp, LampGroup.IndicatorRight),
+        LampKind.Crane => (Paints.HeadLamp, LampGroup.Special),
         _ => (Paints.BeaconLamp, LampGroup.Beacon),
     };
 

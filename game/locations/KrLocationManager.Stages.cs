@@ -81,7 +81,7 @@ public partial class KrLocationManager
             KrVisualFxSystem.Instance.DoFireWorks(fireWorksPositions[(int)stage], FireworksTime);
         if (homebase is null || !homebase.CameraBehaviour) return false;
         KrSoundManager.PlayUISound(KrUISoundId.MISSION_COMPLETE_LONG);
-        if (KrSoundManager.Instance) KrSoundManager.Instance.Music.StopContextualTrack();
+        if (KrSoundManager.Instance) KrSoundManager.Instance.Music.Celebrate(isLong: true);
         KrUIWindowController.ShowAccomplishmentWindow(homebase);
         homebase.CameraBehaviour.discoveryLocaKey = "";
         return homebase.CameraBehaviour.StartCamera(() => WatchFireworks(stage, homebase.CameraBehaviour));

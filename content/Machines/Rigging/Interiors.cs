@@ -35,6 +35,7 @@ internal static class Interiors
             interior.interiorPath = path;
             interior.hideObjects = [rig[driver], .. replaced.Select(name => rig[name])];
             interior.AddWindows(rig, cab, driver);
+            interior.isOpenVehicle = interior.glassController.hasNoWindows; // nothing keeps the noise out
         });
     }
 

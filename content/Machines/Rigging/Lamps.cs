@@ -66,6 +66,8 @@ internal static class Lamps
             lamps.brakeLightPosition = All(LampKind.Brake);
             lamps.backupLightPosition = All(LampKind.Backup);
             lamps.rotatingLightPosition = All(LampKind.Beacon);
+            lamps.specialLightPosition = All(LampKind.Crane);
+            lamps.specialLightMachineState = KrMachineState.Function1;
             lamps.indicatorLeftPosition = All(LampKind.IndicatorLeft);
             lamps.indicatorRightPosition = All(LampKind.IndicatorRight);
             lamps.indicatorLeftRedPosition = All(LampKind.IndicatorLeftRed);

@@ -89,6 +89,7 @@ internal sealed partial record LoaderCrane(
         });
         f.Use(Rubber).Hose((-0.20, 0.15, 0.08), (-0.10, 1.06, 0.06), 0.016, 0.14, (-1, 0, 0))
             .Hose((-0.20, 0.15, -0.02), (-0.10, 1.06, -0.02), 0.016, 0.16, (-1, 0, 0));
+        f.WorkLamp((0.16, 0.74, 0.22), 0.11, pitch: -20, kind: LampKind.Crane);
         f.Solid((-0.17, 0.05, -0.16), (0.17, 1.0, 0.16));
     }
 

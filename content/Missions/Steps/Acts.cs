@@ -273,6 +273,7 @@ internal static class Acts
         black.playTransmisionSound = black.showText;
         black.useCustomKey = true;
         black.customKey = text;
+        black.playTransmisionSound = black.showText;
     });
 
     public static Act Pause(float seconds = SECONDS_BEHIND_BLACK) =>

@@ -156,6 +156,13 @@ public sealed partial class KrMusic
         yield return PlayToTheEnd(path, wish, isConstruction: false);
     }
 
+    /// <summary>Ends the piece that accompanies the game, and celebrates what the player has achieved.</summary>
+    public void Celebrate(bool isLong)
+    {
+        StopContextualTrack();
+        PlaySucessTrack(isLong);
+    }
+
     /// <summary>Celebrates at once: a success, or a new part of the country.</summary>
     public void PlaySucessTrack(bool isLong)
     {

@@ -33,6 +33,7 @@ public sealed class KrUIContextMenuButton : KrBehaviour
         made.buttonContextAction = slice.Object.Add<KrUIButtonRouting>(button =>
         {
             button.selectEvents = KrUIButtonRouting.PointerEvents.Enter;
+            button.onPointerEnterSound = KrUISoundId.CONTEXT_MENU_HOVER;
             button.Navigation = Navigation.None;
             button.aniControl = slice.Object.Add<KrUIAnimationControl>(c =>
             {

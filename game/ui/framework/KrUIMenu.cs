@@ -1,3 +1,5 @@
+using Kr.Sound;
+
 namespace Kr.UI;
 
 /// <summary>
@@ -48,6 +50,8 @@ public abstract partial class KrUIMenu : KrUIRootElement
                 Object.SetActive(false);
                 if (KrUIWindowController.Instance) KrUIWindowController.Instance.messageWindow.Place(isInMenu: false);
             }
+            if (isOpen != value && KrAdministration.GameStarted)
+                KrSoundManager.PlayUISound(value ? KrUISoundId.SLIDE_IN_BIG : KrUISoundId.SLIDE_OUT_BIG);
             isOpen = value;
         }
     }

@@ -1,6 +1,7 @@
 using System.Collections;
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Sound;
 using static Kr.Events.KrUIEventArgs;
 
 namespace Kr.UI;
@@ -139,6 +140,7 @@ public partial class KrUIVehicleHallController : KrUIRootElement
             KrText.hall_repairHeader.Translate(), KrText.hall_repairText.Translate(name, MoneyText.Paid(price)), () =>
             {
                 KrMachineManager.Instance.RepairMachine(machine.machineID, 1);
+                KrSoundManager.PlayUISound(KrUISoundId.REPAIR_VEHICLE);
                 KrAnalytics.LogVehicleManualRepair(machine.machineID.ToString(), 1);
                 ShowMachine(machine);
             }, null, KrText.hall_repair.Translate(), KrText.cancel.Translate());

@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.Sound;
 
 namespace Kr.UI;
 
@@ -28,6 +29,7 @@ public partial class KrUIQuickSelection : KrBehaviour
         get;
         protected set
         {
+            if (field != value) KrSoundManager.PlayUISound(value ? KrUISoundId.SLIDE_IN_SMALL : KrUISoundId.SLIDE_OUT_SMALL);
             field = value;
             Object.SetActive(value);
             if (KrUIWindowController.Instance) KrUIWindowController.Instance.overlayWindow.MakeWay(isRingOpen: false);

@@ -32,6 +32,8 @@ public sealed partial class KrUIDialogueWindow
         buttonConfirm = card.Button(button, KrText.okay, rank: Rank.Main, key: "A");
         buttonNextItem.Navigation = buttonConfirm.Navigation = new(NavigationMode.Explicit);
         FadeContent(Motion.Window);
+        aniControl.soundDefault = KrUISoundId.SLIDE_IN_SMALL;
+        aniControl.soundDisabled = KrUISoundId.SLIDE_OUT_SMALL;
     }
 
     private static Image Head(Kit page, float x)

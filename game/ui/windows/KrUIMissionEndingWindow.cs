@@ -88,7 +88,7 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
         else if (!silentEnds.Contains(mission.missionID))
         {
             KrSoundManager.PlayUISound(KrUISoundId.MISSION_COMPLETE);
-            if (KrSoundManager.Instance) KrSoundManager.Instance.Music.StopContextualTrack();
+            if (KrSoundManager.Instance) KrSoundManager.Instance.Music.Celebrate(isLong: false);
         }
     }
 

@@ -108,7 +108,9 @@ public sealed class KrUIWindowSheet : UiComponent
         footer.Padding = new Padding(0, 0, 56, 0);
         groupFooter = footer.Object;
         buttonCancel = Button(Rank.Other, "B");
+        buttonCancel.onClickSound = KrUISoundId.DENIED;
         buttonAccept = Button(Rank.Main, "A");
+        buttonAccept.onClickSound = KrUISoundId.AFFIRMED;
         buttonCancel.Navigation = new(NavigationMode.Explicit) { Right = buttonAccept };
     }
 

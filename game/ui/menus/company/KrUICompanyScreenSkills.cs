@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.Sound;
 using Kr.UI;
 using static Kr.UI.KrUIScreen;
 
@@ -101,6 +102,8 @@ public sealed class KrUICompanyScreenSkills : KrUIScreen
 
     private void Learn(KrSkillBranch branch)
     {
-        if (KrSkillSystem.Learn(branch)) RefreshScreen(immediate: true);
+        if (!KrSkillSystem.Learn(branch)) return;
+        KrSoundManager.PlayUISound(KrUISoundId.SKILLS_APPLIED);
+        RefreshScreen(immediate: true);
     }
 }

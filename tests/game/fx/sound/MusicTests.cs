@@ -70,6 +70,20 @@ public sealed class MusicTests : IDisposable
     }
 
     [Fact]
+    public void ASuccessIsHeardInPlaceOfThePieceThatPlays()
+    {
+        Resources.Register("Sound/music/success/short", static () => Piece("success", 4));
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        Frames(33);
+        Assert.Equal("day 1.0", Heard);
+        sound.Music.Celebrate(isLong: false);
+        Frames(1);
+        Assert.Equal("success 1.0", Heard);
+        Frames(4);
+        Assert.Equal("", Heard);
+    }
+
+    [Fact]
     public void AMenuTakesOverAfterAWhileAndGivesTheMusicBack()
     {
         Resources.Register("Sound/music/explorer/EVO1/day", static () => Piece("day", 200));
