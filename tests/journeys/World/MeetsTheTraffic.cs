@@ -51,10 +51,8 @@ public sealed class MeetsTheTraffic : Journey
         Check(!Cars.Any(static car => car.IsLoose), "nobody has run into anything");
 
         KrGameSettings.TrafficViolations = true;
-        int before = Money;
         Ram();
-        Check(before - Money == 400, $"the dent costs 400, not {before - Money}");
-        before = Money;
+        int before = Money;
         KrTrafficSystemManager.SetTrafficDensity(KrGameSettings.KrTrafficDensity.None); // somebody might wait at the light
         RunTheRedLight();
         KrTrafficSystemManager.SetTrafficDensity(KrGameSettings.KrTrafficDensity.Default);
@@ -130,9 +128,11 @@ public sealed class MeetsTheTraffic : Journey
         Vector3 behind = place.Position - place.Forward * 13;
         truck.SetObject(behind + new Vector3(0, 0.3f, 0), place.Rotation, SetObjectParams.None, ResetObjectType.SetPosition);
         Pass(0.5f);
+        int before = Money;
         Press(KeyCode.W);
         Until(() => car.IsLoose, "the tractor runs into the car", 20);
         Release(KeyCode.W);
+        Check(before - Money == 400, $"the dent costs 400, not {before - Money}"); // it may yet roll past the red light
         Picture("blow");
         Hold(KeyCode.S, 2);
         Until(() => !car.IsLoose, "the car drives on", 40);
