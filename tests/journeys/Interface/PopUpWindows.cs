@@ -51,6 +51,7 @@ public sealed class PopUpWindows : Journey
     {
         KrTextManager.Init(force: true);
         Tips.Register();
+        AllPictures.Register();
         var managers = new SceneObject("Managers");
         managers.Add<KrInputManager>();
         managers.Add<KrUIManager>(m => m.initOrder = 1);
