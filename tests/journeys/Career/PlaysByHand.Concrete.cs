@@ -38,7 +38,8 @@ public sealed partial class PlaysByHand
             Check(BackUp(driver, OnSite(middle.X + right, middle.Z + ahead)), "the mixer stands before the boards");
             SwingWhileItRises(driver, task);
         }
-        Check(!IsOn(task), $"the boards are full, not {(task ? task.Forms[0].State : 1):0.00}");
+        float state = IsOn(task) ? task.Forms[0].State : 1; // a task that is over has no forms
+        Check(!IsOn(task), $"the boards are full, not {state:0.00}");
     }
 
     /// <summary>From the street. Where something was in the way it goes out again, and comes back straight.</summary>
