@@ -28,20 +28,12 @@ internal sealed class GameStart(string name, double patience) : Benchmark
     public override void Print()
     {
         _ = Models.Folder; // stays the player's: only the very first start finds nothing baked
-        DirectoryInfo files = Directory.CreateTempSubdirectory("groundwork-bench");
-        Folders.UseRoot(files.FullName);
-        try
-        {
-            using GameWindow window = Game.OpenWindow();
-            new SceneObject("Stopwatch") { KeepAcrossScenes = true }.Add<Stopwatch>(watch => watch.Patience = patience);
-            Game.Begin();
-            window.Run();
-        }
-        finally
-        {
-            try { files.Delete(recursive: true); }
-            catch (IOException) { } // models are still being baked into it
-        }
+        using var files = new TemporaryFolder();
+        Folders.UseRoot(files.Path);
+        using GameWindow window = Game.OpenWindow();
+        new SceneObject("Stopwatch") { KeepAcrossScenes = true }.Add<Stopwatch>(watch => watch.Patience = patience);
+        Game.Begin();
+        window.Run();
     }
 
     private sealed class Stopwatch : Component, IFrameHook

@@ -43,22 +43,14 @@ internal sealed class Hitches : Benchmark
 
     public override void Print()
     {
-        DirectoryInfo files = Directory.CreateTempSubdirectory("groundwork-bench");
-        Folders.Persistent = files.FullName; // a new company, but models that were baked before are found again
-        try
+        using var files = new TemporaryFolder();
+        Folders.Persistent = files.Path; // a new company, but models that were baked before are found again
+        using (window = Game.OpenWindow())
         {
-            using (window = Game.OpenWindow())
-            {
-                Game.Begin();
-                var ride = new Ride(window.Draw);
-                ride.TakeTheSeat(OpenTheWorld);
-                Drive(ride);
-            }
-        }
-        finally
-        {
-            try { files.Delete(recursive: true); }
-            catch (IOException) { } // something is still being written
+            Game.Begin();
+            var ride = new Ride(window.Draw);
+            ride.TakeTheSeat(OpenTheWorld);
+            Drive(ride);
         }
         Tell();
     }

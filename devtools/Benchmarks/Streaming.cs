@@ -36,23 +36,15 @@ internal sealed class Streaming : Benchmark
 
     public override void Print()
     {
-        DirectoryInfo files = Directory.CreateTempSubdirectory("groundwork-bench");
-        Folders.UseRoot(files.FullName);
-        try
+        using var files = new TemporaryFolder();
+        Folders.UseRoot(files.Path);
+        using (window = Game.OpenWindow(320, 180))
         {
-            using (window = Game.OpenWindow(320, 180))
-            {
-                Game.Begin();
-                ride = new(static () => { });
-                Tell("streaming-seat", ride.TakeTheSeat(static _ => { }), "s");
-                StopTheMap();
-                Drive();
-            }
-        }
-        finally
-        {
-            try { files.Delete(recursive: true); }
-            catch (IOException) { } // models are still being baked into it
+            Game.Begin();
+            ride = new(static () => { });
+            Tell("streaming-seat", ride.TakeTheSeat(static _ => { }), "s");
+            StopTheMap();
+            Drive();
         }
     }
 

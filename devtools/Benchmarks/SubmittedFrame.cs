@@ -47,16 +47,8 @@ internal sealed class SubmittedFrame : Benchmark
 
     public override void Print()
     {
-        DirectoryInfo files = Directory.CreateTempSubdirectory("groundwork-bench");
-        Folders.UseRoot(files.FullName);
-        try
-        {
-            using (window = Game.OpenWindow()) base.Print();
-        }
-        finally
-        {
-            try { files.Delete(recursive: true); }
-            catch (IOException) { } // models are still being baked into it
-        }
+        using var files = new TemporaryFolder();
+        Folders.UseRoot(files.Path);
+        using (window = Game.OpenWindow()) base.Print();
     }
 }

@@ -270,7 +270,6 @@ internal static class Acts
     public static Act Black(KrText text = KrText.Undefined) => Act.Of<KrActionFadeToBlack>("Black", black =>
     {
         black.showText = text != KrText.Undefined;
-        black.playTransmisionSound = black.showText;
         black.useCustomKey = true;
         black.customKey = text;
         black.playTransmisionSound = black.showText;

@@ -34,6 +34,8 @@ public sealed class HudName : Graphic
 
     private const float Margin = 14, Gap = 6, Height = 42, SecondsSeen = 4, MouseWidth = 28;
 
+    private static readonly Sprite mouseButton = ControlIcons.SpriteOf(KeyCode.MouseLeft);
+
     private Line first, second;
     private bool isSeen, isAbove;
 
@@ -108,7 +110,7 @@ public sealed class HudName : Graphic
         pen.Text(name, place.CutTop(line), Fonts.Bold, Lettering.Small.Size, Palette.Text);
         if (more.Length == 0) return;
         Area mouse = place.CutLeft(beforeMore);
-        if (beforeMore > 0) pen.Icon(ControlIcons.SpriteOf(KeyCode.MouseLeft), mouse.X + 9, place.MiddleY, 26, Color.White);
+        if (beforeMore > 0) pen.Icon(mouseButton, mouse.X + 9, place.MiddleY, 26, Color.White);
         pen.Text(more, place, Fonts.Regular, Lettering.Small.Size, Palette.SoftText);
     }
 }
