@@ -49,6 +49,9 @@ internal sealed partial record LoaderCrane
         AddViews(rig);
     }
 
+    /// <summary>Degrees to which the hook is looked at from aside: behind it stands the column.</summary>
+    private const float FromSide = 110;
+
     /// <summary>The line from the column to the hook.</summary>
     public KrTransformChain[] ReachOf(Rigging rig) => rig.Chain("Column", "CraneBoom", "CraneArm", $"CraneExtension{Extensions}");
 
@@ -90,5 +93,6 @@ internal sealed partial record LoaderCrane
         rig.LookAround(KrMachineState.Function1, "BoomView", 12);
         KrCameraTargetOrbit hook = rig.LookAround(KrMachineState.Function1, "HookView", 6, KrText.CameraTargetHook);
         hook.forwardTarget = hook.Transform;
+        hook.Transform.LocalRotation = Turn.Euler(0, FromSide, 0);
     }
 }

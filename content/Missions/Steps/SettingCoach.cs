@@ -82,7 +82,7 @@ internal static class SettingCoach
         return Coaches.Coach([
             new(KrText.Hint_craneMachine, static _ => !Hook),
             new(KrText.Hint_toCargo, task => isLoading(task) && IsFar(from(task))) { Goal = from },
-            new(KrText.Hint_packUp, task => isAway(task) && hasAll(task) && !isDriving(task)),
+            .. TruckCraneCoach.PackingUp(task => isAway(task) && hasAll(task)),
             new(bring, task => isAway(task) && hasAll(task)) { Goal = to },
             new(KrText.Hint_unstrap, _ => Count(cargo, static piece => piece.IsFixated) > 0),
             TruckCraneCoach.LoweringTheBed,

@@ -30,7 +30,7 @@ internal static class StoringCoach
             new(find, task => !areLoaded(task) && !isLifting(task) && IsFar(FindLeft(kinds))) { Goal = _ => FindLeft(kinds) },
             new(KrText.Hint_craneMachine, task => !HasCrane && (!HasForks || areLoaded(task))),
             new(KrText.Straps_strap, task => areLoaded(task) && !areStrapped(task)),
-            new(KrText.Hint_packUp, task => areLoaded(task) && !IsDriving),
+            .. TruckCraneCoach.PackingUp(areLoaded),
             new(KrText.Straps_home, areLoaded) { Goal = _ => home },
             TruckCraneCoach.LoweringTheBed,
             new(KrText.Hint_craneReady, static _ => HasCrane && IsDriving),

@@ -35,6 +35,13 @@ internal static class TruckCraneCoach
             Control = InputElement.Thumbstick_Right,
         };
 
+    /// <summary>What to do before the truck can drive away with its load.</summary>
+    public static KrMissionHint[] PackingUp(Func<KrMissionCondition, bool> isDone) =>
+    [
+        new(KrText.Hint_packUp, task => isDone(task) && IsUnfolded),
+        new(KrText.Hint_driveOff, task => isDone(task) && KrMachineManager.CurrentMachine!.currentMachineState != KrMachineState.Drive),
+    ];
+
     private static bool IsBedUp => Find(COLUMN) && Find(BED) is var bed && bed && bed.state > IS_FOLDED;
 
     /// <summary>The player's truck has such a crane, and stands too far away for it.</summary>

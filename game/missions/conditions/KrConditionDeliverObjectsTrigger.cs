@@ -1,4 +1,5 @@
 using System.Collections;
+using Kr.Events;
 using Kr.KrPhysics;
 using Kr.MachineSystem;
 
@@ -22,12 +23,16 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
 
     private string guid = "";
     private KrCargoObject? triggeredCargo;
-    private TriggerMaterial materialState;
+
+    /// <summary>A piece that belongs here hangs on a hook or lies on forks: the slot stands out from those for other cargo.</summary>
+    private bool isAwaited;
     private MeshRenderer[] meshRenderers = [];
     private KrConditionDeliverObjectsBase? condition;
     private float triggeredTime;
 
     public string CargoID { get; private set; } = "";
+
+    internal TriggerMaterial MaterialState { get; private set; }
 
     /// <summary>Its place among the condition's slots.</summary>
     public int Index { get; private set; } = -1;
@@ -63,9 +68,27 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
         }
         MakeVolume();
         meshRenderers = [.. Object.GetAllInChildren<MeshRenderer>()];
-        SetMaterial(TriggerMaterial.Normal);
+        isAwaited = KrCargoManager.Instance.GetCargosById(cargoID, excludeMissionObjects: false)
+            .Exists(static piece => piece.IsHooked || piece.IsForked);
+        KrEvents.CargoConnected += OnCargoConnected;
+        ShowEmpty();
         StartRoutine(Listen());
     }
+
+    protected override void OnDestroy()
+    {
+        KrEvents.CargoConnected -= OnCargoConnected;
+        base.OnDestroy();
+    }
+
+    private void OnCargoConnected(KrCargoConnectedArgs args)
+    {
+        if (args.cargoID != CargoID) return;
+        isAwaited = args.value;
+        if (MaterialState != TriggerMaterial.Triggerd) ShowEmpty();
+    }
+
+    private void ShowEmpty() => SetMaterial(isAwaited ? TriggerMaterial.Target : TriggerMaterial.Normal);
 
     /// <summary>Nobody bumps into the ghost: its boxes only tell who is inside.</summary>
     private void MakeVolume()
@@ -126,10 +149,10 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
         UnregisterFromUpdate();
         if (triggeredCargo)
         {
-            if (materialState == TriggerMaterial.Triggerd) condition!.triggeredCargos.Remove(triggeredCargo);
+            if (MaterialState == TriggerMaterial.Triggerd) condition!.triggeredCargos.Remove(triggeredCargo);
             if (ReferenceEquals(triggeredCargo.triggeredLoadingComponent, this)) triggeredCargo.triggeredLoadingComponent = null;
         }
-        if (materialState == TriggerMaterial.Triggerd) SetMaterial(TriggerMaterial.Normal);
+        if (MaterialState == TriggerMaterial.Triggerd) ShowEmpty();
         triggeredCargo = null;
         triggeredTime = 0;
     }
@@ -143,7 +166,7 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
             LetGo();
             return;
         }
-        bool isOwn = materialState == TriggerMaterial.Triggerd;
+        bool isOwn = MaterialState == TriggerMaterial.Triggerd;
         if (!isOwn && !condition!.triggeredCargos.Contains(triggeredCargo)) Light(triggeredCargo);
         else if (isOwn && !triggeredCargo.IsHooked && !triggeredCargo.IsForked) Take(triggeredCargo);
         else if (isOwn && IsNear && triggeredTime < SECONDS_BEFORE_PULL) triggeredTime += Clock.Delta;
@@ -202,7 +225,7 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
     public void SetMaterial(TriggerMaterial state)
     {
         if (state is < TriggerMaterial.Normal or > TriggerMaterial.Triggerd) return;
-        materialState = state;
+        MaterialState = state;
         Material? material = materials[(int)state] ??= Resources.Load<Material>("DeliverObjectsTrigger" + state);
         foreach (MeshRenderer part in meshRenderers) part.Material = material;
     }

@@ -229,6 +229,8 @@ public partial class KrUIHUDController
     public void OnMachineModeSwitched(KrMachineModeSwitchedArgs args)
     {
         updateCounter = 0;
+        if (KrUIWindowController.ActiveQuickSelectionType() == KrUIQuickSelection.QuickSelectionType.Camera)
+            KrUIWindowController.CloseQuickSelection(); // its views belong to the old state
         machineIcon.Show(args.machine, args.newState);
         ActivateCivilAnimation(args.machine.data.machineClass == KrMachine.MachineClass.Civil);
         if (args.machine.inputContainer is not { } container) return;

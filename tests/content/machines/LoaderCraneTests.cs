@@ -1,8 +1,11 @@
 using System.Numerics;
 using Kr;
 using Kr.Content.Cargo;
+using Kr.Content.Missions;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
 
 namespace Content.Tests;
 
@@ -40,6 +43,24 @@ public sealed class LoaderCraneTests : FleetFixture
             Assert.True(Vector3.Distance(rest, tip.ToWorldPoint(new Vector3(0, 0, 5))) < 0.01f, "the arm wags");
         }
         Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Who_leaves_with_a_load_is_told_to_fold_the_crane_and_then_to_drive()
+    {
+        truck = Drive(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane);
+        KrMissionHint[] hints = TruckCraneCoach.PackingUp(static _ => true);
+        KrText? Told() => Array.Find(hints, static hint => hint.IsDue(null!))?.Text;
+        Assert.Null(Told());
+        truck.CycleThroughMachineStates();
+        Seconds(14);
+        Assert.Equal(KrText.Hint_driveOff, Told());
+        Part("CraneBoom").MoveToState(0.95f);
+        Seconds(5);
+        Assert.Equal(KrText.Hint_packUp, Told());
+        truck.GetInChildren<KrAutoInputComponent>()!.ToggleAutoInput();
+        Seconds(14);
+        Assert.Equal(KrText.Hint_driveOff, Told());
     }
 
     /// <summary>The load leaned on the truck whose crane held it, and the truck flew away.</summary>

@@ -6,6 +6,7 @@ using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.UI;
 using static Kr.Mission.KrConditionDeliverObjects;
+using static Kr.Mission.KrConditionDeliverObjectsTrigger;
 
 namespace Game.Tests;
 
@@ -103,6 +104,26 @@ public class CargoTaskTests : SiteFixture
         Assert.Equal(1, mission.CurrentSubmissionIndex);
         foreach (string slot in new[] { "left", "right" }) Assert.True(mission.GetConnectedObject(slot));
     }
+
+    [Fact]
+    public void The_slots_for_the_piece_that_is_carried_stand_out()
+    {
+        KrMission mission = Create<KrConditionDeliverObjects>(static task =>
+        {
+            Slots(task);
+            task.cargoIDs = [Bricks, Beam];
+        });
+        Start(mission);
+        List<KrConditionDeliverObjectsTrigger> slots = ((KrConditionDeliverObjects)TaskOf(mission)).triggers;
+        Assert.Equal([TriggerMaterial.Normal, TriggerMaterial.Normal], slots.Select(static slot => slot.MaterialState));
+        TellOfBricks(areCarried: true);
+        Assert.Equal([TriggerMaterial.Target, TriggerMaterial.Normal], slots.Select(static slot => slot.MaterialState));
+        TellOfBricks(areCarried: false);
+        Assert.Equal([TriggerMaterial.Normal, TriggerMaterial.Normal], slots.Select(static slot => slot.MaterialState));
+    }
+
+    private static void TellOfBricks(bool areCarried) =>
+        KrEvents.CargoConnected.Fire(null, new(areCarried, "some bricks", Bricks, KrMachine.MachineID.Ostrin_B43_Backhoe));
 
     [Fact]
     public void A_place_is_clear_when_the_last_piece_has_gone()
