@@ -15,6 +15,9 @@ internal sealed class Straps : MissionPlan
 
     private const float AFTERNOON = 0.64f;
 
+    /// <summary>To lift it onto the truck, to strap it down and to bring it home.</summary>
+    private const float MINUTES_OF_A_PALLET = 2.2f;
+
     /// <summary>The part of the truck that tips.</summary>
     private const int BED = 40;
 
@@ -52,7 +55,8 @@ internal sealed class Straps : MissionPlan
                 Pose(DROVIK_VS_D31_DumperCrane, BED, 0),
                 LayOut(new("Straps bricks", BRICKS, Yard(-3)), new("Straps wood", WOOD, Yard(3))),
                 Hedda(KrText.Straps_always)),
-            (Store(1, BRICKS) & Store(1, WOOD)).Opens(StoringCoach.Storing(KrText.Straps_find, BRICKS, WOOD)),
+            (Store(1, BRICKS, MINUTES_OF_A_PALLET) & Store(1, WOOD, MINUTES_OF_A_PALLET))
+                .Opens(StoringCoach.Storing(KrText.Straps_find, BRICKS, WOOD)),
             Happens(Hedda(KrText.Straps_roof)),
         ],
     ];

@@ -15,14 +15,17 @@ internal static partial class Steps
     /// <summary>Minutes to fetch cargo elsewhere, and more for each piece.</summary>
     private const float MINUTES_OF_A_TOUR = 3, MINUTES_OF_A_LOAD_MORE = 0.7f;
 
-    /// <summary>Put cargo into the company's warehouse.</summary>
-    public static Step Store(int amount, string cargo) => Store(amount, cargo, KrConditionCargoStored.StoredDirection.Store);
+    /// <summary>Bring cargo home and put it into the company's warehouse.</summary>
+    /// <param name="minutes">To load it and to drive home.</param>
+    public static Step Store(int amount, string cargo, float minutes) =>
+        Store(amount, cargo, KrConditionCargoStored.StoredDirection.Store, minutes);
 
     /// <summary>Take cargo out of the company's warehouse.</summary>
-    public static Step Fetch(int amount, string cargo) => Store(amount, cargo, KrConditionCargoStored.StoredDirection.Restore);
+    public static Step Fetch(int amount, string cargo) =>
+        Store(amount, cargo, KrConditionCargoStored.StoredDirection.Restore, MINUTES_OF_A_HINT);
 
-    private static Step Store(int amount, string cargo, KrConditionCargoStored.StoredDirection direction) =>
-        Step.Of<KrConditionCargoStored>(direction.ToString(), MINUTES_OF_A_HINT, condition =>
+    private static Step Store(int amount, string cargo, KrConditionCargoStored.StoredDirection direction, float minutes) =>
+        Step.Of<KrConditionCargoStored>(direction.ToString(), minutes, condition =>
         {
             condition.cargoID = cargo;
             condition.amount = amount;
