@@ -41,7 +41,7 @@ public sealed class AppSettingsTests : SaveFixture
 
             // A weak device begins without the dear effects; its owner can still have them.
             KrQualitySettings.ChooseLevel(KrQualitySettings.KrGraphicSettings.Low);
-            Assert.Equal((0, 0), (PictureSettings.EdgeSamples, PictureSettings.AmbientOcclusion));
+            Assert.Equal((0, 0, true), (PictureSettings.EdgeSamples, PictureSettings.AmbientOcclusion, PictureSettings.HalvesTextures));
             KrQualitySettings.SSAOQuality = KrQualitySettings.KrGraphicSettingsOrOff.High;
             Assert.Equal(3, PictureSettings.AmbientOcclusion);
 
