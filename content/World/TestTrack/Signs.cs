@@ -33,7 +33,7 @@ internal static class Signs
         });
     }
 
-    /// <summary>The name of the player's company, in its colour, on a board of its own, which faces the way that its yaw points to.</summary>
+    /// <summary>The company's name, in its colour, on a board of its own, which faces the way that its yaw points to.</summary>
     public static void NameCompany(SceneObject root, Vector3 at, float yaw)
     {
         SceneObject? posts = Solids.Put(root, "SignPosts", at, yaw);
