@@ -22,11 +22,15 @@ internal static class FirstScene
         GroundLine line = page.GroundLine(middle.X, middle.Y, middle.Width);
         line.Strokes = middle.Width;
         line.Share = 0;
-        Text state = page.Label(new(Page.Page.X, Page.Page.Bottom - 40, Page.Page.Width, 40), "", Lettering.Small, Palette.SoftText,
-            TextAlign.Right);
+        Area whole = Page.Page;
+        Area note = whole.CutBottom(Lettering.Small.Line);
+        Area header = whole.CutBottom(Lettering.Small.Line);
+        Text state = page.Label(header, "", Lettering.Small, Palette.SoftText, TextAlign.Right);
         canvas.Add<KrSceneLoader>(loader =>
         {
             loader.initOrder = KrBehaviour.InitOrder.Start;
+            loader.legalNoteHeader = page.Label(header, "", Lettering.SmallStrong, Palette.SoftText);
+            loader.legalNote = page.Label(note, "", Lettering.Small, Palette.SoftText);
             loader.labelState = state;
             loader.sliderProgress = line;
         });

@@ -25,6 +25,9 @@ public static class PictureSettings
     /// <summary>How much the shaders do for each pixel: 0 flat surfaces, 1 textures, 2 also soft shadows and ambient occlusion.</summary>
     public static int ShaderDetail { get; set; }
 
+    /// <summary>The painted surfaces are half as fine, which spares a weak GPU's memory.</summary>
+    public static bool HalvesTextures { get; set; }
+
     /// <summary>Share of the window's width and height that the world is drawn with, 0.25 to 2.</summary>
     public static float Resolution { get; set; }
 
@@ -75,6 +78,7 @@ public static class PictureSettings
     {
         Level = level;
         ShaderDetail = Pick(level, 0, 1, 2, 2, 2);
+        HalvesTextures = false;
         Resolution = Pick(level, 0.75f, 1, 1, 1, 1);
         EdgeSamples = Pick(level, 0, 0, 4, 4, 8);
         SmoothsEdges = level <= PictureLevel.Low;

@@ -23,8 +23,8 @@ public partial class KrAdministration
     private void OnUpdate()
     {
         MeasureFrameRate();
-        if (!GameStarted) return;
         if (DevelopmentBuild && IsConsoleAsked) KrDebugConsoleUI.ToggleDebugConsoleUI(includeStacktrace: false);
+        if (!GameStarted) return;
         KrProfileManager.ActiveProfile.UpdateTimeTracking();
         if (!skipProfileAutoSave && !GamesComBuild) UpdateTimer();
     }

@@ -132,6 +132,7 @@ public partial class KrAdministration
         KrQualitySettings.ApplyPendingChanges();
         yield return null;
         yield return KrShaderVariantCollection.WarmCurrentCollection(new(false, 0, useInstancing: true, debugShader));
+        if (KrDeviceSpecs.isLowMemoryDevice) Resources.ReleaseUnused();
     }
 
     private static void StartEconomy(KrProfile profile)

@@ -29,10 +29,18 @@ public static class KrGameManager
     }
 
     /// <summary>Whether files can be written beside the player's.</summary>
-    public static bool CheckPersistentDatapath() => CanWrite(Path.GetDirectoryName(Folders.Persistent) ?? Folders.Persistent);
+    public static bool CheckPersistentDatapath()
+    {
+        Log.Info("[GameManager]: Check Persistent DataPath.");
+        return CanWrite(Path.GetDirectoryName(Folders.Persistent) ?? Folders.Persistent, "persistent datatpath");
+    }
 
     /// <summary>Whether the archive can be unpacked where it lies.</summary>
-    public static bool FsWriteCheck(string archive) => CanWrite(Path.GetDirectoryName(archive)!);
+    public static bool FsWriteCheck(string archive)
+    {
+        Log.Info("Checking write permission.");
+        return CanWrite(Path.GetDirectoryName(archive)!, "datapath");
+    }
 
     /// <summary>
     /// Unpacks the archive, unless that was done for this build, and lets the game read its content from there. Where that can't be, the
@@ -41,6 +49,7 @@ public static class KrGameManager
     public static void UseArchive(string archive)
     {
         Log.Info("Obb found. Beginning extraction");
+        CompareVersions(Path.GetFileName(archive));
         if (!FsWriteCheck(archive))
         {
             Log.Error("Unable to write to file system. Using packed resources.");
@@ -58,6 +67,15 @@ public static class KrGameManager
         }
         Folders.Delivered = folder;
         KrFileManager.useExtractedAssetFiles = true;
+    }
+
+    /// <summary>Another archive than this build's is used all the same, but players' reports tell of it.</summary>
+    private static void CompareVersions(string archive)
+    {
+        if (archive.Split('.') is not ["main", var version, ..]) return;
+        string versions = $"obb-Version: {version} | apk-Version: {BuildVersion}";
+        if (version == BuildVersion) Log.Info(versions);
+        else Log.Error("There seems to be the wrong obb file. " + versions);
     }
 
     internal static void ExtractAssetFiles(string archive, string folder)
@@ -85,18 +103,19 @@ public static class KrGameManager
         file.Write(bytes);
     }
 
-    private static bool CanWrite(string folder)
+    private static bool CanWrite(string folder, string name)
     {
         string file = Path.Combine(folder, "check");
         try
         {
             File.Create(file).Dispose();
             File.Delete(file);
+            Log.Info("Success writing to " + name);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Error("Unable to write to datapath \n" + e.Message);
+            Log.Error($"Unable to write to {name} \n{e.Message}");
             return false;
         }
     }

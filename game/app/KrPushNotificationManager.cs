@@ -7,6 +7,7 @@ public sealed class KrPushNotificationManager : KrManager<KrPushNotificationMana
 {
     public const string EVENT_NAME_PUSH_TOKEN_OBTAINED = "fb_mobile_obtain_push_token";
 
+    /// <summary>The player agrees that the token is told.</summary>
     public static bool trackingEnabled = true;
 
     private static string BASE_URL => ServiceSettings.Get("push", "url").TrimEnd('/') + "/Dorvex2_Mobile/push/";
@@ -23,7 +24,7 @@ public sealed class KrPushNotificationManager : KrManager<KrPushNotificationMana
 
     public void OnTokenReceived(string token)
     {
-        if (ServiceSettings.IsSafe(BASE_URL) && KrAnalytics.IsAllowed) StartRoutine(AddDeviceTokenAndroid(token));
+        if (ServiceSettings.IsSafe(BASE_URL) && trackingEnabled) StartRoutine(AddDeviceTokenAndroid(token));
         SetPushNotificationRegeistrationID(token);
     }
 

@@ -92,12 +92,18 @@ public static partial class KrQualitySettings
             KrGraphicSettings.High => PictureLevel.High, KrGraphicSettings.Medium => PictureLevel.Medium, _ => PictureLevel.Low,
         });
         ApplyResolution();
+        ApplyTextureSize();
         ApplyEffects();
     }
 
     private static void ApplyResolution()
     {
         if (!IsDraft) (KrCameraManager.Instance ? KrCameraManager.Instance.cameraResolution : new()).SetResolution(screenResolution);
+    }
+
+    private static void ApplyTextureSize()
+    {
+        if (!IsDraft) PictureSettings.HalvesTextures = TextureSize == KrGraphicSettings.Low;
     }
 
     private static void ApplyEffects()

@@ -5,7 +5,7 @@ namespace Kr;
 // The interface knows its own size; here it is only remembered.
 public static partial class KrQualitySettings
 {
-    private const string FULL_SCREEN_KEY = "FullScreen";
+    private const string FULL_SCREEN_KEY = "FullScreen", FAR_CLIP_PLANE_KEY = "FarClipPlane";
 
     private static int DefaultUIScaleFactor => KrDeviceSpecs.isPhone ? 5 : 0;
 
@@ -29,6 +29,13 @@ public static partial class KrQualitySettings
             KrUISafeFrameArea.UISafeFrameSize = value;
             KrPlayerPrefs.SetInt(UI_SAFEFRAME_SIZE_KEY, value);
         }
+    }
+
+    /// <summary>How far the player wants to see, whatever the quality level has for it; until another level is chosen.</summary>
+    public static void ChooseFarClipPlane(int level)
+    {
+        FarClipPlane = level;
+        KrPlayerPrefs.SetInt(FAR_CLIP_PLANE_KEY, level);
     }
 
     /// <summary>Without a window frame, over the whole screen.</summary>

@@ -26,9 +26,10 @@ public static partial class KrQualitySettings
         T Pick<T>(T high, T medium, T low) => level switch { KrGraphicSettings.High => high, KrGraphicSettings.Medium => medium, _ => low };
     }
 
-    /// <summary>The player wants another level: edges and light come with it, and can be changed afterwards.</summary>
+    /// <summary>The player wants another level: edges, light and view distance come with it, and can be changed afterwards.</summary>
     public static void ChooseLevel(KrGraphicSettings level)
     {
+        KrPlayerPrefs.DeleteKey(FAR_CLIP_PLANE_KEY);
         CurrentSettings = level;
         FitEffects(level);
     }
@@ -37,6 +38,7 @@ public static partial class KrQualitySettings
     public static void LoadDefault()
     {
         SetDefaults();
+        KrPlayerPrefs.DeleteKey(FAR_CLIP_PLANE_KEY);
         UIScaleFactor = DefaultUIScaleFactor;
     }
 
@@ -77,6 +79,7 @@ public static partial class KrQualitySettings
     {
         ApplyPendingChanges();
         CurrentSettings = currentSettings;
+        Load(FAR_CLIP_PLANE_KEY, static value => FarClipPlane = value);
         ScreenResolution = screenResolution;
         MusicVolume = musicVolume;
         SfxVolume = sfxVolume;

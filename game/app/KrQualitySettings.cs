@@ -67,7 +67,16 @@ public static partial class KrQualitySettings
     /// <summary>Metres up to which the world has its details.</summary>
     public static float FarClipPlaneValue => farClipPlane switch { 0 => 1000, 2 => 500, _ => 750 };
 
-    public static KrGraphicSettings TextureSize { get; set; }
+    /// <summary>Low halves the textures.</summary>
+    public static KrGraphicSettings TextureSize
+    {
+        get;
+        set
+        {
+            field = value;
+            ApplyTextureSize();
+        }
+    }
 
     public static KrResolutionSettings ScreenResolution
     {

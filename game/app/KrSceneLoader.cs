@@ -15,6 +15,9 @@ public sealed partial class KrSceneLoader : KrBehaviour
 
     public string mainScene = "01-Main";
 
+    /// <summary>Empty until the game's texts are there.</summary>
+    public Text? legalNoteHeader, legalNote;
+
     /// <summary>Says what is being done.</summary>
     public Text? labelState;
 
@@ -55,6 +58,8 @@ public sealed partial class KrSceneLoader : KrBehaviour
         if (App.IsQuitting || IsTest || !AreFilesComplete()) yield break;
         yield return null;
         InitLanguage();
+        if (legalNoteHeader) legalNoteHeader.Content = KrText.legalNoteHeader.Translate();
+        if (legalNote) legalNote.Content = KrText.legalNote.Translate();
         State = KrText.loadingScreen_scene.Translate();
         yield return null;
         KrAnalytics.ReadConsent();

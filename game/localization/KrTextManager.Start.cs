@@ -131,7 +131,12 @@ public static partial class KrTextManager
     /// <summary>Throws the player's copy away, so that the next start takes the delivered file again.</summary>
     public static void ResetPersistentLoca()
     {
-        if (File.Exists(WorkingCopy)) File.Delete(WorkingCopy);
-        else Log.Info("[Localization]: There is no persistent localization file to delete.");
+        if (!File.Exists(WorkingCopy))
+        {
+            Log.Info("[Localization]: Could not find any loca at: " + WorkingCopy);
+            return;
+        }
+        Log.Info("[Localization]: Reseting Loca to delivery state.");
+        File.Delete(WorkingCopy);
     }
 }

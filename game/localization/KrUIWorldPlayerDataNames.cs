@@ -40,7 +40,7 @@ public sealed class KrUIWorldPlayerDataNames : KrBehaviour
                 TargetName.CompanyName => profile.companyName.Length > 0 ? profile.companyName : profile.profileName,
                 _ => throw new InvalidOperationException($"The sign {Object.Name} names neither player nor company."),
             };
-            if (usePlayerColor) sdfText.Color = profile.companyColor;
+            if (usePlayerColor) sdfText.Color = ((Color)profile.companyColor).WithAlpha(1); // a company without one has a clear one
         }
         sdfText.Content = toCaps ? Capitals.Of(name) : name;
     }

@@ -23,6 +23,7 @@ public static partial class KrAnalytics
     private static void Apply(bool isAllowed)
     {
         trackingEnabled = isAllowed;
+        KrPushNotificationManager.trackingEnabled = isAllowed;
         if (isAllowed) KrFirebase.InitializeFirebase();
         KrFirebase.SetCollectionEnabled(isAllowed);
     }

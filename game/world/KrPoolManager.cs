@@ -134,8 +134,10 @@ public sealed partial class KrPoolManager : KrManager<KrPoolManager>, IKrTileLis
         if (staticVegetationPoolActive) staticVegetationPool.UpdateVegetation();
         if (KrAdministration.IsCaptureMode || rangeMeshs.Length == 0 || !KrCameraManager.Instance) return;
         rangeMeshCheckIndex = (rangeMeshCheckIndex + 1) % rangeMeshs.Length;
-        if (cameraOrigin is not null) rangeMeshs[rangeMeshCheckIndex].CheckInRange(cameraOrigin.Position, Clock.Delta);
+        KrRangeMeshWrapper next = rangeMeshs[rangeMeshCheckIndex];
+        if (cameraOrigin is not null) next.CheckInRange(cameraOrigin.Position, Clock.Delta);
         KrCameraFrustum frustum = KrCameraManager.Instance.CameraFrustum;
+        next.CheckVisibility(frustum); // it may have come into range in the last frame in which the camera moved
         if (!frustum.hasChangedSinceLastFrame) return;
         foreach (KrRangeMeshWrapper wrapper in rangeMeshs) wrapper.CheckVisibility(frustum);
     }

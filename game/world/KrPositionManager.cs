@@ -130,12 +130,13 @@ public partial class KrPositionManager : KrManager<KrPositionManager>
     {
         Vector3 middle = MiddleOfTest(areaSize, areaCenter, testParams);
         Vector3 from = position + Vector3.Transform(middle with { Y = startHeight + TestBoxHeight / 2 }, rotation);
-        Vector3 up = Vector3.Transform(Vector3.UnitY, rotation);
-        Physics.BoxCastAll(from, new Vector3(areaSize.X, TestBoxHeight, areaSize.Z) / 2, testParams.Has(SweepTestParams.Invert) ? up : -up,
-            sweepHits, rotation, sweepDistance, LayersOf(criteria), TriggerQuery.Hit);
+        Vector3 way = Vector3.Transform(Vector3.UnitY, rotation) * (testParams.Has(SweepTestParams.Invert) ? 1 : -1);
+        Physics.BoxCastAll(from, new Vector3(areaSize.X, TestBoxHeight, areaSize.Z) / 2, way, sweepHits, rotation, sweepDistance,
+            LayersOf(criteria), TriggerQuery.Hit);
         sweepHits.RemoveAll(hit => hit.Collider.IsTrigger && !reserved.Contains(hit.Collider));
         if (testParams.Has(SweepTestParams.DespawnNPCVehicles)) sweepHits.RemoveAll(static hit => RemoveTraffic(hit.Collider.Object));
 
+        if (KrAdministration.DevelopmentBuild) looks.Put((from, way * sweepDistance, sweepHits.Count > 0));
         var objects = new List<T>();
         bool isTaken = sweepHits.Count > 0, areListed = criteria.Has(SweepCriteria.ReturnResultSet);
         if (areListed)

@@ -3,6 +3,7 @@ using Kr.Content.Modelling;
 using Kr.Content.Sounds;
 using Kr.Content.World.Buildings;
 using Kr.Engine;
+using Kr.Pooling;
 using Kr.Sound;
 using Kr.VisualFx;
 using static Kr.Content.Modelling.Paints;
@@ -15,6 +16,9 @@ internal static class Visitor
     private const float BeamTop = 0.9f, BeamFoot = 3.6f, BeamLength = 15;
 
     private const int Sides = 28;
+
+    /// <summary>Metres up to which it is seen: neither from the hills nor on the map.</summary>
+    private const float SeenFrom = 220;
 
     /// <summary>On the heath, out of sight of the road.</summary>
     private static readonly Vector2 hidingPlace = new(74, -868);
@@ -35,9 +39,16 @@ internal static class Visitor
             box.IsTrigger = true;
             box.Size = new(8, 3.4f, 8);
         });
-        MeshRenderer shape = ship.Add<MeshRenderer>(static renderer => Show(renderer, body.Value));
+        MeshRenderer shape = new SceneObject("Hull", ship).Add<MeshRenderer>(static renderer => Show(renderer, body.Value));
         SceneObject lit = new SceneObject("Ring", ship);
-        lit.Add<MeshRenderer>(static renderer => Show(renderer, ring.Value));
+        MeshRenderer glow = lit.Add<MeshRenderer>(static renderer => Show(renderer, ring.Value));
+        // On an object of its own, which is still there when the visitor has left.
+        new SceneObject("Visitor's secret", world).Add<KrStaticRangeObject>(secret =>
+        {
+            secret.checkPosition = ground;
+            secret.distance = SeenFrom;
+            secret.objectRenderers = [shape, glow];
+        });
         SceneObject beam = new SceneObject("Beam", ship);
         beam.Add<MeshRenderer>(static renderer =>
         {

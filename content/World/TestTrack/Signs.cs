@@ -8,7 +8,7 @@ namespace Kr.Content.World.TestTrack;
 /// <summary>Signs that can be read from the road, in the player's language.</summary>
 internal static class Signs
 {
-    private static readonly Color white = Color.Hex(0xF2EFE8), dark = Color.Hex(0x22262B), yellow = Color.Hex(0xF2B705);
+    private static readonly Color white = Color.Hex(0xF2EFE8), dark = Color.Hex(0x22262B);
 
     /// <summary>The front of the board between a sign's posts.</summary>
     private static readonly Vector3 board = new(0, 2.04f, 0.012f);
@@ -33,7 +33,7 @@ internal static class Signs
         });
     }
 
-    /// <summary>The name of the player's company on a board of its own, which faces the way that its yaw points to.</summary>
+    /// <summary>The company's name, in its colour, on a board of its own, which faces the way that its yaw points to.</summary>
     public static void NameCompany(SceneObject root, Vector3 at, float yaw)
     {
         SceneObject? posts = Solids.Put(root, "SignPosts", at, yaw);
@@ -43,11 +43,12 @@ internal static class Signs
     /// <summary>The name of the player's company, on a wall.</summary>
     public static void NameCompany(SceneObject root, Vector3 at, float yaw, Vector2 size)
     {
-        KrUIWorldText name = KrUIWorldText.PutUp(root, "Company", at, yaw, size, yellow, dark);
+        KrUIWorldText name = KrUIWorldText.PutUp(root, "Company", at, yaw, size, white, dark);
         root.Add<KrUIWorldPlayerDataNames>(writer =>
         {
             writer.sdfText = name;
             writer.targetName = KrUIWorldPlayerDataNames.TargetName.CompanyName;
+            writer.usePlayerColor = true;
             writer.toCaps = true;
         });
     }

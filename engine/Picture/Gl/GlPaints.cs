@@ -16,7 +16,7 @@ internal sealed unsafe class GlPaints
     private int missing = SurfaceTable.Layers;
     private readonly bool canSharpen;
     private float sharpness = 1;
-    private bool isPlain;
+    private bool isPlain, isHalved;
 
     /// <summary>A finished layer with its smaller copies: the GPU would make them anew for all layers each time.</summary>
     private sealed record Painted(int Layer, Vector3 Mean, byte[][] Colors, byte[][] Bumps);
@@ -70,6 +70,7 @@ internal sealed unsafe class GlPaints
     {
         if (colors == 0) Allocate();
         Sharpen();
+        Halve();
         while (missing > 0 && ready.TryDequeue(out Painted? next))
         {
             Take(next);
@@ -96,6 +97,18 @@ internal sealed unsafe class GlPaints
         {
             gl.BindTexture(TextureTarget.Texture2DArray, texture);
             gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMaxAnisotropy, wanted);
+        }
+    }
+
+    /// <summary>Leaves the finest copy of each texture out.</summary>
+    private void Halve()
+    {
+        if (isHalved == PictureSettings.HalvesTextures) return;
+        isHalved = !isHalved;
+        foreach (uint texture in (ReadOnlySpan<uint>)[colors, bumps])
+        {
+            gl.BindTexture(TextureTarget.Texture2DArray, texture);
+            gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureBaseLevel, isHalved ? 1 : 0);
         }
     }
 

@@ -32,7 +32,7 @@ public partial class KrUIManager
         }
         if (!menuDebug) CreateDebugMenu();
         if (uiDebugger is null) StartMeasuring();
-        hudController.ShowDevelopmentLabels();
+        hudController.ShowDevelopmentLabels(enableVersionLabel);
         if (!enableVersionLabel) return;
         windowController.labelVersion.Object.SetActive(true);
         windowController.missionInfoLabel.Object.SetActive(true);

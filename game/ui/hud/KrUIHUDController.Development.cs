@@ -43,7 +43,8 @@ public partial class KrUIHUDController
     }
 
     /// <summary>Makes them when they are first needed, with the way to the developers' menu. Players never see either.</summary>
-    public void ShowDevelopmentLabels()
+    /// <param name="enabledPlayerPos">Off, where the camera is and how large the picture is stay hidden.</param>
+    public void ShowDevelopmentLabels(bool enabledPlayerPos)
     {
         if (labelPlayerPosition) return;
         buttonCompanyMenu.onLongPress += static () =>
@@ -55,8 +56,8 @@ public partial class KrUIHUDController
         labelPlayerPosition = Line(ref place, "");
         labelScreenResolution = Line(ref place, $"{Display.Width} × {Display.Height}");
         labelPerformanceDebugger = kit.Paragraph<KrUIText>(place, "", Lettering.Small, Palette.Text, TextAlign.Right);
-        labelPlayerPosition.Object.SetActive(!KrAdministration.CommunityBuild);
-        labelScreenResolution.Object.SetActive(!KrAdministration.CommunityBuild);
+        labelPlayerPosition.Object.SetActive(enabledPlayerPos && !KrAdministration.CommunityBuild);
+        labelScreenResolution.Object.SetActive(enabledPlayerPos && !KrAdministration.CommunityBuild);
         labelPerformanceDebugger.Object.SetActive(KrUIPerformanceDebugger.active);
 
         KrUIText Line(ref Area from, string text) =>

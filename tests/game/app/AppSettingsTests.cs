@@ -41,9 +41,16 @@ public sealed class AppSettingsTests : SaveFixture
 
             // A weak device begins without the dear effects; its owner can still have them.
             KrQualitySettings.ChooseLevel(KrQualitySettings.KrGraphicSettings.Low);
-            Assert.Equal((0, 0), (PictureSettings.EdgeSamples, PictureSettings.AmbientOcclusion));
+            Assert.Equal((0, 0, true), (PictureSettings.EdgeSamples, PictureSettings.AmbientOcclusion, PictureSettings.HalvesTextures));
             KrQualitySettings.SSAOQuality = KrQualitySettings.KrGraphicSettingsOrOff.High;
             Assert.Equal(3, PictureSettings.AmbientOcclusion);
+
+            KrQualitySettings.ChooseFarClipPlane(0);
+            StartAnew();
+            Assert.Equal(1000, KrQualitySettings.FarClipPlaneValue);
+            KrQualitySettings.ChooseLevel(KrQualitySettings.KrGraphicSettings.Medium);
+            StartAnew();
+            Assert.Equal(750, KrQualitySettings.FarClipPlaneValue);
         }
         finally
         {
@@ -51,6 +58,13 @@ public sealed class AppSettingsTests : SaveFixture
             KrQualitySettings.LoadDefault();
             if (before is { } level) PictureSettings.Apply(level);
         }
+    }
+
+    private static void StartAnew()
+    {
+        KrQualitySettings.FarClipPlane = 2;
+        KrQualitySettings.LoadSettings();
+        KrQualitySettings.ApplySettings();
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.Persistence;
+using Kr.Pooling;
 using Kr.Scene.GridSystem;
 
 namespace Game.Tests;
@@ -32,6 +33,31 @@ public sealed class StreamingTests : WorldFixture
         eye.Rotation = Turn.Euler(0, 225, 0);
         Frames(10);
         Assert.DoesNotContain(new Int2(1, 1), Far.WithoutGround);
+    }
+
+    [Fact]
+    public void A_secret_is_seen_from_near_by_only_and_not_on_the_map()
+    {
+        AddInputAndCamera();
+        MeshRenderer secret = new SceneObject("secret").Add<MeshRenderer>(static shape => shape.Mesh = KrMeshCreator.PlaneXY(1, 1, ""));
+        secret.Object.Add<KrStaticRangeObject>(static area => area.distance = 50);
+        Pools.GetStaticRangeObjects();
+        Pools.cameraOrigin = Target;
+        Assert.True(IsSeenFrom(30));
+        Assert.False(IsSeenFrom(70));
+        Assert.True(IsSeenFrom(40));
+        Pools.SetMapOpen(true);
+        Assert.False(secret.Enabled);
+        Pools.SetMapOpen(false);
+        Frames(2);
+        Assert.True(secret.Enabled);
+
+        bool IsSeenFrom(float metres)
+        {
+            Target.Position = new(metres, Ground, 0);
+            Frames(2);
+            return secret.Enabled;
+        }
     }
 
     [Fact]

@@ -33,7 +33,7 @@ public sealed partial class KrUICompanyScreenSettings
         Add(page)
             .SetupText(Own(static index => Bloom = index == 1), static () => Bloom, KrText.settings_bloom,
                 KrText.settings_bloomInfo, offOn);
-        Add(page).SetupText(Own(static index => FarClipPlane = 2 - index), static () => 2 - FarClipPlane,
+        Add(page).SetupText(Own(static index => ChooseFarClipPlane(2 - index)), static () => 2 - FarClipPlane,
             KrText.settings_viewDistance, KrText.settings_viewDistanceInfo, levels);
         Add(page).SetupSlider(static value => UIScaleFactor = value, static () => UIScaleFactor, 0, 10, KrText.settings_interfaceSize,
             KrText.settings_interfaceSizeInfo, 1);
