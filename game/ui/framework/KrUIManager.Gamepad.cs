@@ -118,7 +118,7 @@ public partial class KrUIManager
         if (IsDeaf) return;
         if (ActiveWindow) ActiveWindow.OnControllerHelpButton(state);
         else if (state != ButtonState.Up) return;
-        else if (ActiveMenu) ActiveMenu.ShowScreenInfo();
+        else if (ActiveMenu) ActiveMenu.OnControllerHelpButton();
         else if (KrAdministration.VehicleHallActive) vehicleHallController.OnControllerHelpButton();
     }
 
