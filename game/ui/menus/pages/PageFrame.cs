@@ -45,7 +45,7 @@ public sealed class PageFrame
         Area page = Kit.Page;
         float middle = page.Y + Kit.ButtonHeight / 2 - 6;
         menu.buttonShowScreenInfo = kit.RoundButton<KrUIButton>(
-            page.Right - MoneyDisplay.Width - HelpRadius - 8, middle, HelpRadius, "x50_Icons_Help");
+            page.Right - MoneyDisplay.Width - HelpRadius - 24, middle, HelpRadius, "x50_Icons_Help");
         menu.buttonShowScreenInfo.Navigation = Navigation.None; // a gamepad has Y for it
         Area below = page with { Y = page.Y + 120, X = page.Right - InfoWidth, Width = InfoWidth, Height = 56 };
         menu.labelHeaderInfo = kit.Label<KrUIText>(below, "", Lettering.Small, Palette.SoftText, TextAlign.Right);
@@ -74,7 +74,9 @@ public sealed class PageFrame
 
     public void SetTitle(string text) => title.Content = text;
 
-    /// <summary>Says what the buttons of a gamepad do. B always leads back, and Y explains the page unless the page itself uses it.</summary>
+    /// <summary>
+    /// Says what the buttons of a gamepad do. B always leads back, and Y explains the page unless the page itself uses it.
+    /// </summary>
     public void ShowKeys(params ReadOnlySpan<(string Key, KrText Does)> keys)
     {
         var entries = new List<(string, string)>();
