@@ -57,7 +57,7 @@ public partial class KrAdministration
         profile.PlayerUnlockedEVOStage = profile.PlayerUnlockedEvoStageBarriers = KrEVOStage.EVO3;
         KrLocationManager locations = KrLocationManager.Instance;
         foreach (KrLocation location in locations.staticLocations.Values) location.Discover(false);
-        foreach (KrBuildingType type in Enum.GetValues<KrBuildingType>()) profile.Data.unlockedBuildingTypes.AddIfNotContained(type);
+        foreach (KrBuildingType type in Enum.GetValues<KrBuildingType>()) profile.PlayerUnlockedBuildingTypes.AddIfNotContained(type);
         KrMachineManager.Instance.BuyAllMachinesDebug(KrEVOStage.None);
         if (locations.GetLocation("HomebaseEVO1") is { } homebase)
             KrMachineManager.CurrentMachine!.SetToLocation(homebase, true, false, SetObjectParams.ResetStore, false);

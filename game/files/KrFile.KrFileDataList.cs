@@ -12,6 +12,9 @@ public abstract partial class KrFile
 
         private bool isSubList;
 
+        /// <summary>Where the list begins in the file that was read or written last.</summary>
+        private long place;
+
         /// <summary>The open file has this list.</summary>
         internal bool IsInFile { get; set; }
 
@@ -54,6 +57,7 @@ public abstract partial class KrFile
         {
             if (!RuntimeHelpers.TryEnsureSufficientExecutionStack()) throw new SerializerException("Lists lie too deep in each other.");
             IsInFile = true;
+            place = reader.BaseStream.Position;
             // Counts and positions have no checksum: that entries follow each other without a gap tells whether any is missing.
             foreach (uint position in ReadPositions(reader))
             {
@@ -69,6 +73,7 @@ public abstract partial class KrFile
         internal override void Write(BinaryWriter writer)
         {
             Stream stream = writer.BaseStream;
+            place = stream.Position;
             writer.Write([isSubList ? KIND_SUBLIST : KIND_LIST, (byte)dataInfo, ListId, 0]);
             writer.Write(isSubList ? new byte[4] : "LIST"u8);
             writer.Write(Count);

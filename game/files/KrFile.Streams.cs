@@ -35,7 +35,7 @@ public abstract partial class KrFile
 
         internal void Describe(StringBuilder text, int depth)
         {
-            text.Append(' ', 2 * depth).Append($"FileList : {ListId} - {Count}  TYPE : {(isSubList ? KIND_SUBLIST : KIND_LIST)}\n");
+            text.Append(' ', 2 * depth).Append($"FileList : {place} - {Count}  {Count} TYPE : {(isSubList ? KIND_SUBLIST : KIND_LIST)}\n");
             foreach (KrFileData entry in ChunkList)
             {
                 if (entry is KrFileDataList list) list.Describe(text, depth + 1);

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 using Kr.MachineSystem;
 using Kr.UI;
+using static Kr.UI.KrUIHelper;
 
 namespace Kr.Localization;
 
@@ -11,8 +12,8 @@ public static partial class KrTextManager
     private static readonly (string Mark, string Tag)[] marks =
     [
         (@"\n", "\n"), ("{NL}", "\n"), ("{B}", "<b>"), ("{/B}", "</b>"),
-        ("[C_Y]", "<color=#FFCC00FF>"), ("[C_B]", "<color=#00B9EEFF>"), ("[C_G]", "<color=#009640FF>"), ("[/C]", "</color>"),
-        ("{C_Y}", "<color=#FFCC00FF>"), ("{C_B}", "<color=#00B9EEFF>"), ("{C_G}", "<color=#009640FF>"), ("{/C}", "</color>"),
+        ("[C_Y]", TEXT_COLOR_YELLOW), ("[C_B]", TEXT_COLOR_BLUE), ("[C_G]", TEXT_COLOR_GREEN), ("[/C]", TEXT_COLOR_DEFAULT),
+        ("{C_Y}", TEXT_COLOR_YELLOW), ("{C_B}", TEXT_COLOR_BLUE), ("{C_G}", TEXT_COLOR_GREEN), ("{/C}", TEXT_COLOR_DEFAULT),
     ];
 
     [GeneratedRegex("{(Machine|Cargo|Location|EVO)\\.([^}]*)}")]

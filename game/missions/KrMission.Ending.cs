@@ -172,7 +172,7 @@ public partial class KrMission
             Log.Info($"[Mission] '{metaData.missionID}' unlocking evo stage {metaData.unlockedEvoStage}");
             KrLocationManager.Instance.SetEvoStageBarriers(metaData.unlockedEvoStage, updateProfile: true);
         }
-        foreach (KrBuildingType type in metaData.unlockedBuildingTypes) profile.Data.unlockedBuildingTypes.AddIfNotContained(type);
+        foreach (KrBuildingType type in metaData.unlockedBuildingTypes) profile.PlayerUnlockedBuildingTypes.AddIfNotContained(type);
         if (metaData.missionType is KrMissionType.Contract or KrMissionType.Special)
             KrAchievementManager.IncreaseAchievement(KrAchievements.FinishedMissions, 1);
     }

@@ -16,6 +16,9 @@ public static class KrLiveValues
     private static string latest = "";
     private static Routine? watch;
 
+    /// <summary>When the values in use came, in local time; null while there are none.</summary>
+    public static DateTime? TimeStamp { get; private set; }
+
     /// <summary>Gives the text of a key, or null.</summary>
     public static Func<string, string?> Source { get; set; } = static key => values.GetValueOrDefault(key);
 
@@ -29,6 +32,7 @@ public static class KrLiveValues
         if (watch is not null) return;
         values = [];
         latest = "";
+        TimeStamp = null;
     }
 
     public static float GetFloatValue(string key, float _default) =>
@@ -83,6 +87,7 @@ public static class KrLiveValues
             JSONObject json = JSONUtilities.Parse(text);
             values = json.Keys.ToDictionary(static key => key, key => TextOf(json[key]));
             latest = text;
+            TimeStamp = DateTime.Now;
         }
         catch (Exception e)
         {

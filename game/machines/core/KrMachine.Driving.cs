@@ -1,9 +1,11 @@
+using Kr.UI;
+
 namespace Kr.MachineSystem;
 
 // Speed, brakes and gears.
 public abstract partial class KrMachine
 {
-    private const float KmhPerMetrePerSecond = 3.6f, MilesPerKilometre = 0.621371f;
+    private const float KmhPerMetrePerSecond = 3.6f;
 
     /// <summary>km/h above which a clamped machine is held back.</summary>
     public float maxClampSpeed = 10;
@@ -36,7 +38,9 @@ public abstract partial class KrMachine
 
     /// <summary>The last speed asked for, in the player's unit.</summary>
     public float CurrentDisplaySpeed =>
-        MathF.Abs(currentSpeed) * (KrGameSettings.DataInstance.speedModel == KrGameSettings.KrSpeedModel.Mph ? MilesPerKilometre : 1);
+        MathF.Abs(currentSpeed) * (ShowsMiles ? KrUIHelper.KMH_TO_MPH_FACTOR : 1);
+
+    private static bool ShowsMiles => KrGameSettings.DataInstance.speedModel == KrGameSettings.KrSpeedModel.Mph;
 
     public bool IsDriving => AbsCurrentSpeed > 2;
 

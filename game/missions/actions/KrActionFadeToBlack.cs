@@ -25,6 +25,8 @@ public sealed class KrActionFadeToBlack : KrLastingMissionAction
     public bool closeOnFulfillActionFinished;
     public bool playTransmisionSound;
 
+    /// <summary>The black was asked for and not taken back since.</summary>
+    private bool isWanted;
     private bool openedFadeToBlack;
     private Routine? emergencyCloseRoutine;
 
@@ -46,9 +48,10 @@ public sealed class KrActionFadeToBlack : KrLastingMissionAction
     public override IEnumerator DoAction()
     {
         if (IsFulFilllAction) yield return Wait.RealSeconds(SECONDS_BEFORE);
+        isWanted = true;
         KrUIWindowController.ShowFadeToBlackWindow(showText ? InfoText : "", OnOpenWindow, OnCloseWindow);
         if (playTransmisionSound) KrSoundManager.PlayUISound(KrUISoundId.AFTER_SOME_TIME);
-        while (!openedFadeToBlack) yield return null;
+        while (isWanted && !openedFadeToBlack) yield return null;
         emergencyCloseRoutine = StartRoutine(EmegencyCloseFadeToBlack());
     }
 
@@ -61,14 +64,21 @@ public sealed class KrActionFadeToBlack : KrLastingMissionAction
     {
         if (openedFadeToBlack) KrUIWindowController.CloseFadeToBlackWindow();
         openedFadeToBlack = false;
+        isWanted = false;
     }
 
-    private void OnOpenWindow() => openedFadeToBlack = true;
+    /// <summary>The mission may have ended while the screen was on its way to black, and nobody else would give it back.</summary>
+    private void OnOpenWindow()
+    {
+        if (isWanted) openedFadeToBlack = true;
+        else KrUIWindowController.CloseFadeToBlackWindow();
+    }
 
     /// <summary>Whoever has closed it: from now on the black belongs to somebody else.</summary>
     private void OnCloseWindow()
     {
         openedFadeToBlack = false;
+        isWanted = false;
         StopRoutine(emergencyCloseRoutine);
     }
 

@@ -11,7 +11,7 @@ public sealed class KrUICanvasScaler : UiComponent, ILateFrameHook
 
     public enum Unit { Centimeters = 0, Millimeters = 1, Inches = 2, Points = 3, Picas = 4 }
 
-    private const float uiScaleStep = 0.075f, PhoneFactor = 1.2f;
+    private const float uiScaleStep = 0.075f, PhoneFactor = 1.2f, UsualPixelsPerUnit = 100;
     private const int MostSteps = 10;
 
     private static float uiScaleFactor = 1;
@@ -38,7 +38,7 @@ public sealed class KrUICanvasScaler : UiComponent, ILateFrameHook
 
     public ScaleMode uiScaleMode { get; set; }
 
-    public float referencePixelsPerUnit { get; set; } = 100;
+    public float referencePixelsPerUnit { get; set; } = UsualPixelsPerUnit;
 
     /// <summary>Pixels per canvas unit in the mode with a constant pixel size.</summary>
     public float scaleFactor { get; set; } = 1;
@@ -117,5 +117,9 @@ public sealed class KrUICanvasScaler : UiComponent, ILateFrameHook
         if (hasCustomScaling) KrEvents.UIScalingChanged += OnUIScalingChanged;
     }
 
-    protected override void OnDisable() => KrEvents.UIScalingChanged -= OnUIScalingChanged;
+    protected override void OnDisable()
+    {
+        if (Get<Canvas>() is { } canvas) canvas.ReferencePixelsPerUnit = UsualPixelsPerUnit;
+        KrEvents.UIScalingChanged -= OnUIScalingChanged;
+    }
 }

@@ -107,6 +107,7 @@ public partial class KrUIManager
         frameCount = 0;
         if (frameCounterActive && frameDeltaTime > 0)
             windowController.labelFPS.Content = ((int)(1 / frameDeltaTime)).ToString(CultureInfo.InvariantCulture);
+        windowController.labelLiveValuesTimeStamp.Content = KrLiveValues.TimeStamp is { } came ? $"Live values: {came:g}" : "";
         hudController.labelScreenResolution.Content =
             $"{Display.Width}x{Display.Height}({KrDeviceSpecs.screenWidth}x{KrDeviceSpecs.screenHeight})";
         Camera? camera = KrCameraManager.CurrentCamera;

@@ -13,8 +13,13 @@ public partial class KrUIManager
 
     private static bool IsWindowOpen => KrAdministration.WindowActive;
 
+    /// <summary>
+    /// The camera flies, and no key may lead away. A flight that began behind a window stands still until somebody closes the window.
+    /// </summary>
+    private static bool IsInFlight => KrAdministration.CinematicActive && !ActiveWindow;
+
     /// <summary>Nothing of the game hears the gamepad now.</summary>
-    private static bool IsDeaf => KrAdministration.CinematicActive || ToolWindow.HoldsGame;
+    private static bool IsDeaf => IsInFlight || ToolWindow.HoldsGame;
 
     private void ListenToGamepad(bool listens)
     {
@@ -113,7 +118,7 @@ public partial class KrUIManager
         if (IsDeaf) return;
         if (ActiveWindow) ActiveWindow.OnControllerHelpButton(state);
         else if (state != ButtonState.Up) return;
-        else if (ActiveMenu) ActiveMenu.ShowScreenInfo();
+        else if (ActiveMenu) ActiveMenu.OnControllerHelpButton();
         else if (KrAdministration.VehicleHallActive) vehicleHallController.OnControllerHelpButton();
     }
 

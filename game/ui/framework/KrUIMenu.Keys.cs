@@ -7,9 +7,14 @@ public abstract partial class KrUIMenu
     /// <summary>Explains the current screen, if there is a text for it.</summary>
     public virtual void ShowScreenInfo()
     {
-        if (!currentScreenSet || !currentScreen) return;
-        string key = $"{currentScreen.screenType}_ScreenInfo";
-        if (KrTextManager.HasTranslation(key)) KrUIWindowController.ShowConfirmWindow(KrTextManager.GetTranslation(key));
+        if (HasScreenInfo) KrUIWindowController.ShowConfirmWindow(KrTextManager.GetTranslation(InfoOf(currentScreen!.screenType)));
+    }
+
+    /// <summary>Y does what the screen offers. One that offers nothing is explained.</summary>
+    public virtual void OnControllerHelpButton()
+    {
+        if (currentScreen is IScreenAction screen) screen.Act();
+        else ShowScreenInfo();
     }
 
     /// <summary>What going back means in this menu.</summary>

@@ -1,3 +1,4 @@
+using Kr.Localization;
 using Kr.Sound;
 
 namespace Kr.UI;
@@ -19,10 +20,10 @@ public abstract partial class KrUIMenu : KrUIRootElement
     public KrUIAnimationControl? fadeAnimation;
     public CanvasGroup? fadeGroup;
 
-    /// <summary>A line in the menu's head that its screens fill.</summary>
+    /// <summary>A line in the menu's head that its screens fill; empty again when they close.</summary>
     public KrUIText? labelHeaderInfo;
 
-    /// <summary>Shows the help text of the current screen.</summary>
+    /// <summary>Explains the current screen; only seen where there is something to explain.</summary>
     public KrUIButton? buttonShowScreenInfo;
 
     protected bool currentScreenSet, hasFadeAnimation;
@@ -66,6 +67,13 @@ public abstract partial class KrUIMenu : KrUIRootElement
             currentScreenSet = value;
         }
     }
+
+    /// <summary>There is a text that explains the current screen.</summary>
+    public bool HasScreenInfo =>
+        currentScreenSet && currentScreen && KrTextManager.HasTranslation(InfoOf(currentScreen.screenType));
+
+    /// <summary>The name of the text that explains a screen.</summary>
+    private static string InfoOf(KrUIScreen.ScreenType screen) => $"{screen}_ScreenInfo";
 
     /// <summary>Called once, after the menu has been created.</summary>
     public override void Init()
@@ -134,6 +142,7 @@ public abstract partial class KrUIMenu : KrUIRootElement
         CloseCurrentScreen();
         CurrentScreen = wanted;
         wanted.ActivateScreen(true);
+        if (buttonShowScreenInfo) buttonShowScreenInfo.SetActive(HasScreenInfo);
         return true;
     }
 
@@ -141,6 +150,7 @@ public abstract partial class KrUIMenu : KrUIRootElement
     {
         if (!currentScreenSet) return;
         if (currentScreen) currentScreen.ActivateScreen(false);
+        if (labelHeaderInfo) labelHeaderInfo.Content = "";
         currentScreenSet = false;
     }
 

@@ -26,6 +26,9 @@ public abstract partial class KrUIScreen : KrBehaviour
 
     public bool IsOpen => IsSelected && menu.IsOpen;
 
+    /// <summary>The menu has something to say about this screen, which is the current one.</summary>
+    internal bool HasInfo => menu.HasScreenInfo;
+
     /// <summary>Keys or a gamepad are used, and nothing is in front of the screen: after a change something must be selected.</summary>
     protected bool NeedsSelection => IsOpen && EventSystem.ShowsFocus && !KrUIManager.ActiveWindow;
 

@@ -4,6 +4,8 @@ namespace Kr.UI;
 
 public partial class KrUIStartMenu
 {
+    private const float FlareRadius = 128;
+
     /// <summary>Where the preview stands, with room beside it for what is told of the company.</summary>
     public static Area PreviewPlace => new(96, 372, KrUIProfileSlot.Width, KrUIProfileSlot.Height);
 
@@ -45,6 +47,9 @@ public partial class KrUIStartMenu
         Kit group = page.Group(new(90, 96, width + 16, 180), "Title");
         group.Label(new(90, ground - 140, width + 16, 150), Name, type, Palette.Text);
         group.GroundLine(96, ground, width - 8, strokes: width - 8, size: 2);
+        rawFlare = group.Picture(null, Area.Around(96 + width - 8, ground, FlareRadius));
+        rawFlare.Color = Color.Clear;
+        rawFlare.IsPointerTarget = false;
         title = group.Parent;
         TitleGroup = group.Fader;
     }

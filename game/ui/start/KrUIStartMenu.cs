@@ -13,6 +13,9 @@ public partial class KrUIStartMenu : KrUIMenu
     private const float BehindPages = 0.2f;
 
     public Image rawBackground = null!;
+
+    /// <summary>The sun glints on the game's name.</summary>
+    public Image rawFlare = null!;
     public KrUIProfileSlot selectedProfileSlot = null!;
 
     private SceneObject title = null!;
@@ -35,6 +38,7 @@ public partial class KrUIStartMenu : KrUIMenu
     {
         base.OpenMenu(menuParams, screenType);
         KrUIManager.Instance.StartRoutine(AsyncLoadTextures());
+        ShowFlare(true);
         if (KrUIManager.LegendPanel) KrUIManager.LegendPanel.DisableLegend();
     }
 
@@ -59,7 +63,14 @@ public partial class KrUIStartMenu : KrUIMenu
         base.CloseMenu(enableHUD);
         if (rawBackground.Sprite is not null) Resources.Release<Sprite>(KrUIHelper.PATH_STARTMENU_BACKGROUND);
         rawBackground.Show(null);
+        ShowFlare(false);
         selectedProfileSlot.ResetSlot();
+    }
+
+    private void ShowFlare(bool show)
+    {
+        rawFlare.Sprite = show ? Pictures.Find(KrUIHelper.PATH_STARTMENU_FLARE) : null;
+        rawFlare.Color = rawFlare.Sprite is null ? Color.Clear : Color.White;
     }
 
     /// <summary>Returns to the selection of companies; from there a second press quits the game.</summary>
@@ -79,7 +90,7 @@ public partial class KrUIStartMenu : KrUIMenu
     public void ShowSettings() => ShowScreen(KrUIScreen.ScreenType.ProfileSettings);
 
     /// <summary>Opens the settings from the selection of companies.</summary>
-    public override void ShowScreenInfo()
+    public override void OnControllerHelpButton()
     {
         if (CurrentScreen && CurrentScreen.screenType == KrUIScreen.ScreenType.StartProfileSelection) ShowSettings();
     }

@@ -1,5 +1,4 @@
 using Kr.Localization;
-using Kr.Mission;
 
 namespace Kr.UI;
 
@@ -30,9 +29,6 @@ public sealed class KrUILevelUpWindow : KrUILevelWindow<KrUILevelUpWindow.KrUILe
         base.BuildWords(sheet, page);
         machines.Build(sheet, page with { Y = page.Y + TextHeight, Height = page.Height - TextHeight - ButtonRoom });
     }
-
-    /// <summary>The mission that has brought the level is celebrated first.</summary>
-    protected override bool MayShow(KrUILevelUpWindowData data) => !KrMissionManager.IsMissionEnding;
 
     protected override void OpenWindow(KrUILevelUpWindowData data)
     {

@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.Mission;
 
 namespace Kr.UI;
 
@@ -99,6 +100,9 @@ public abstract class KrUILevelWindow<T> : KrUIWindow<T> where T : KrUIWindowDat
         aniControl.StartAnimation(KrUIAnimation.State.Default, fadeDuration);
         buttonConfirm.Select();
     }
+
+    /// <summary>The mission that has brought the level is celebrated first.</summary>
+    protected override bool MayShow(T data) => !KrMissionManager.IsMissionEnding;
 
     private void OnConfirm() => Close(requeue: false);
 

@@ -63,11 +63,14 @@ public partial class KrUIWindowController
         labelVersion = Corner("Version", new(0, 0), TextAlign.Left);
         missionInfoLabel = Corner("Mission", new(0.5f, 0), TextAlign.Center);
         labelFPS = Corner("Frames", new(1, 0), TextAlign.Right);
+        labelLiveValuesTimeStamp = Corner("Live values", new(1, 0), TextAlign.Right, line: 1);
     }
 
-    private KrUIText Corner(string name, Vector2 corner, TextAlign align)
+    /// <param name="line">Counted from the screen's edge.</param>
+    private KrUIText Corner(string name, Vector2 corner, TextAlign align, int line = 0)
     {
-        Kit place = Kit.Pinned(Object, name, corner, 560, 34, 24, 8);
+        const float LineHeight = 34;
+        Kit place = Kit.Pinned(Object, name, corner, 560, LineHeight, 24, 8 + line * LineHeight);
         KrUIText label = place.Label<KrUIText>(place.Area, "", Lettering.Small, Palette.SoftText, align);
         label.Object.Add<Shadow>(s =>
         {

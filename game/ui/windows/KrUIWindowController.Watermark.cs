@@ -28,7 +28,7 @@ public partial class KrUIWindowController
     private void HideWords(bool hide)
     {
         foreach (Component words in (Component[])
-            [labelVersion, missionInfoLabel, labelFPS, messageWindow, overlayWindow, accomplishmentWindow])
+            [labelVersion, missionInfoLabel, labelFPS, labelLiveValuesTimeStamp, messageWindow, overlayWindow, accomplishmentWindow])
             words.Object.GetOrAdd<CanvasGroup>().Alpha = hide ? 0 : 1;
     }
 

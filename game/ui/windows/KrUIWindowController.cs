@@ -19,6 +19,9 @@ public partial class KrUIWindowController : KrUIRootElement
 
     public KrUIText labelVersion = null!, missionInfoLabel = null!, labelFPS = null!;
 
+    /// <summary>Tells developers since when the remote values of the balance hold.</summary>
+    public KrUIText labelLiveValuesTimeStamp = null!;
+
     private readonly List<KrUIWindow> activeWindows = [];
 
     public static KrUIWindowController Instance { get; private set; } = null!;

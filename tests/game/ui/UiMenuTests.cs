@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.UI;
 using static Kr.KrAdministration;
 using static Kr.UI.KrUIMenu;
@@ -58,6 +59,14 @@ public sealed class UiMenuTests : UiFixture
         Assert.Equal(["clear CompanySelection", "fill CompanySelection", "clear CompanySelection", "clear Motorpool", "fill Motorpool",
             "clear Motorpool", "fill Motorpool"], Told);
         Assert.Equal((false, true), (office.Object.ActiveSelf, pool.IsOpen));
+    }
+
+    [Fact]
+    public void Every_explanation_belongs_to_a_page()
+    {
+        string[] explained = [.. Enum.GetNames<KrText>().Where(static name => name.EndsWith("_ScreenInfo", StringComparison.Ordinal))];
+        Assert.NotEmpty(explained);
+        Assert.All(explained, static name => Enum.Parse<ScreenType>(name.Split('_')[0]));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Kr;
 using Kr.Engine;
+using Kr.Mission;
 using Kr.UI;
 using static Kr.KrAdministration;
 using Ask = Kr.UI.KrUIConfirmWindow.KrUIConfirmWindowData;
@@ -158,6 +159,18 @@ public sealed class UiWindowTests : UiFixture
         Assert.False(Windows.fadeToBlackWindow.IsOpen);
     }
 
+    [Fact]
+    public void A_mission_that_ends_on_the_way_to_black_leaves_no_black_screen()
+    {
+        KrActionFadeToBlack step = new SceneObject("Step").Add<KrActionFadeToBlack>(static step => step.showText = false);
+        step.StartRoutine(step.DoAction());
+        Pass(0.2f);
+        Assert.True(KrUIWindowController.IsBlack);
+        step.Object.Destroy();
+        Pass(3);
+        Assert.False(KrUIWindowController.IsBlack);
+    }
+
     [Theory]
     [InlineData(Ask.DataType.Popup, "yes")]
     [InlineData(Ask.DataType.Confirm, "no")]
@@ -171,6 +184,29 @@ public sealed class UiWindowTests : UiFixture
         Buttons.Release(KeyCode.Escape);
         Pass(0.4f);
         Assert.Equal([heard], Told);
+    }
+
+    /// <summary>The flight would wait for the window for ever: the game is paused.</summary>
+    [Fact]
+    public void A_camera_flight_that_begins_behind_a_window_takes_no_key_from_it()
+    {
+        KrUIWindowController.ShowLevelUpWindow(1, paragonLevelUp: true);
+        Pass(0.4f);
+        EventSystem.Current!.Select(null); // a click beside the window
+        CinematicActive = true;
+        Buttons.Press(KeyCode.Escape);
+        Frames();
+        Buttons.Release(KeyCode.Escape);
+        Pass(0.4f);
+        Assert.Equal((false, false), (Windows.paragonLevelUpWindow.IsOpen, GamePaused));
+
+        CinematicActive = false;
+        Queue("A");
+        Pass(0.4f);
+        CinematicActive = true;
+        KrUIManager.Instance.OnControllerBackButton(KrInputManager.ButtonState.Up);
+        Pass(0.4f);
+        Assert.Equal(["A no"], Told);
     }
 
     [Fact]

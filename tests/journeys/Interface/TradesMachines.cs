@@ -16,6 +16,8 @@ public sealed class TradesMachines : Journey
 {
     private const KrMachine.MachineID Truck = KrMachine.MachineID.Velk_A40_ArticulatedTruck;
 
+    private KrMachine.MachineID[] newOnes = [];
+
     private static KrMachineManager Fleet => KrMachineManager.Instance;
 
     private static KrProfile Company => KrProfileManager.ActiveProfile;
@@ -36,6 +38,7 @@ public sealed class TradesMachines : Journey
         SellAllButOne();
         KrUIManager.ShowLocationMenu(trader);
         Arrive(ScreenType.VehicleTrader);
+        Check(!NewOnes.Intersect(newOnes).Any(), "what was seen is not new any more");
         Pass(5); // the notice of an achievement goes away
         ChooseWithKeys();
         Buy();
@@ -56,11 +59,17 @@ public sealed class TradesMachines : Journey
                 Fleet.UnloadMachine(machine.machineID, MachineUnloadMode.Sell, out _, KrMachine.UnloadTime.Instant);
     }
 
+    /// <summary>What the dealer's page calls new.</summary>
+    private static KrMachine.MachineID[] NewOnes =>
+        [.. from thumbnail in Scenes.FindAll<KrUIMachineThumbnail>() where thumbnail.IsNew select thumbnail.Item!.machineID];
+
     private void AskWithTenOut(KrLocation trader)
     {
         while (Fleet.machineHandler.CanSpawnNewMachine(showMessage: false)) Spawn(NextForSale(), trader.center + new Vector3(0, 0, 40), 0);
         KrUIManager.ShowLocationMenu(trader);
         Arrive(ScreenType.VehicleTrader);
+        newOnes = NewOnes;
+        Check(newOnes.Length > 0, "the player sees machines that are new");
         Refuse("0-ten-out", "Buy");
         Tap(KeyCode.Escape);
         Until(() => KrAdministration.GameRunning, "the game goes on", 3);

@@ -1,5 +1,6 @@
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.UI;
 using static Kr.UI.KrUIScreen;
 
@@ -29,6 +30,7 @@ public sealed class VisitsTheOffice : Journey
     protected override void Play()
     {
         TakeTheSeat();
+        ReadWhatSkillsAre();
         foreach (ScreenType page in pages) Visit(page, "");
         KrUIManager.CompanyMenu.CloseMenu(enableHUD: true);
         Pass(0.5f);
@@ -44,6 +46,20 @@ public sealed class VisitsTheOffice : Journey
             }
             Check(!KrUIManager.ActiveMenu, $"B leads out of {page}");
         }
+    }
+
+    private void ReadWhatSkillsAre()
+    {
+        KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, ScreenType.ProfileSkills);
+        Pass(0.5f);
+        Click(Middle(KrUIManager.CompanyMenu.buttonShowScreenInfo!));
+        Pass(0.8f);
+        KrUIConfirmWindow window = KrUIWindowController.Instance.confirmWindow;
+        See("the page explained");
+        Check(window.IsOpen && window.sheet.labelText.Content == KrText.ProfileSkills_ScreenInfo.Translate(), "the page is explained");
+        Tap(KeyCode.Return);
+        Pass(0.5f);
+        Check(!window.IsOpen, "the explanation goes with Return");
     }
 
     private void Visit(ScreenType page, string how)

@@ -59,6 +59,7 @@ public partial class KrUICompanyMenu
         for (int i = 0; i < rooms.Length; i++) BuildRoom(kit, new(0, FirstRoom + i * RoomStep, RailWidth, RoomHeight), rooms[i]);
         buttonClose = kit.Button(new(96, 936, 268, Kit.ButtonHeight), KrText.company_stay, () => CloseMenu(enableHUD: true));
         MenuScreenAttribute.AddScreens(this);
+        PageFrame.BuildSharedHead(this);
         defaultScreen = Object.GetInChildren<KrUICompanyScreenSelection>(includeInactive: true);
     }
 

@@ -52,12 +52,6 @@ public partial class KrUICompanyMenu : KrUIMenu
         if (!CurrentScreen || !CurrentScreen.ShowPreviousScreen()) CloseMenu(enableHUD: true);
     }
 
-    public override void ShowScreenInfo()
-    {
-        if (CurrentScreen is IScreenAction screen) screen.Act();
-        else base.ShowScreenInfo();
-    }
-
     /// <summary>Saves the company and goes back to the start menu.</summary>
     public void LeaveGame()
     {

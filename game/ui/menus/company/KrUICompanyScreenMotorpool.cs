@@ -25,7 +25,6 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
 
     private PageFrame frame = null!;
     private Tabs tabs = null!;
-    private Text counts = null!;
     private SceneObject nothing = null!;
     private float cardHeight;
 
@@ -46,7 +45,6 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         Area row = frame.Place.CutTop(56, 36);
         tabs = kit.Tabs(row, 0);
         tabs.Changed.Add(_ => Show(0));
-        counts = kit.Label(row with { X = row.Right - 700, Width = 700 }, "", Lettering.Small, Palette.SoftText, TextAlign.Right);
         Area hall = Kit.Page.CutBottom(Kit.ButtonHeight) with { X = Kit.Page.X + 304, Width = 300 };
         kit.Button(hall, KrText.hall_title, () => OpenHall(null), icon: "x50_Icons_VehicleHallPreview");
         Area place = frame.Place;
@@ -101,7 +99,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
     private void ShowNumbers()
     {
         int rented = Fleet.ActiveMachineData.Count(static machine => machine.machineExistence == Rented);
-        counts.Content = KrText.fleet_counts.Translate(
+        menu.labelHeaderInfo!.Content = KrText.fleet_counts.Translate(
             Fleet.machineHandler.ActiveMachinesCount(), KrMachineManager.MAX_MACHINE_COUNT, Fleet.StoredMachineData.Count, rented);
     }
 

@@ -30,7 +30,6 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
 
     private PageFrame frame = null!;
     private Tabs tabs = null!;
-    private Text next = null!;
     private SceneObject nothing = null!;
     private float cardHeight;
     private int chosen;
@@ -55,7 +54,6 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
         Area row = frame.Place.CutTop(56, 36);
         tabs = frame.Kit.Tabs(row, 0);
         tabs.Changed.Add(ChangeList);
-        next = frame.Kit.Label(row with { X = row.Right - 380, Width = 380 }, "", Lettering.Small, Palette.SoftText, TextAlign.Right);
         Area place = frame.Place;
         cardHeight = place.Height;
         nothing = frame.Kit.EmptyNote(place, "x50_Icons_Contracts", KrText.missions_nothing).Parent;
@@ -68,7 +66,7 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
     {
         frame.ShowKeys(("A", KrText.missions_details), ("Y", KrText.missions_accept));
         tabs.SetNames([.. from list in lists select list.Name.Translate()], chosen);
-        next.Content = KrText.missions_next.Translate(KrMissionGenerator.NextGenerationFormated);
+        menu.labelHeaderInfo!.Content = KrText.missions_next.Translate(KrMissionGenerator.NextGenerationFormated);
         ShowList();
     }
 

@@ -11,6 +11,10 @@ public sealed class PageFrame
     private const float LegendGap = 28;
     private const float BackWidth = 280;
 
+    private const float InfoWidth = 700;
+    private const float HelpRadius = 26;
+
+    private readonly KrUIScreen screen;
     private readonly Legend legend;
     private readonly Text title;
 
@@ -19,6 +23,7 @@ public sealed class PageFrame
 
     private PageFrame(KrUIScreen screen, Area page, KrText name)
     {
+        this.screen = screen;
         Kit = Kit.On(screen.Object);
         Place = page;
         title = Kit.PageHead<KrUIText>(ref Place, "");
@@ -29,6 +34,22 @@ public sealed class PageFrame
     }
 
     public Kit Kit { get; }
+
+    /// <summary>
+    /// What all pages of a menu share in their heads: a line on the right for them to fill, and a button that explains the page. Called
+    /// when the pages are there, so that both lie over them.
+    /// </summary>
+    public static void BuildSharedHead(KrUIMenu menu)
+    {
+        Kit kit = Kit.On(menu.Object);
+        Area page = Kit.Page;
+        float middle = page.Y + Kit.ButtonHeight / 2 - 6;
+        menu.buttonShowScreenInfo = kit.RoundButton<KrUIButton>(
+            page.Right - MoneyDisplay.Width - HelpRadius - 24, middle, HelpRadius, "x50_Icons_Help");
+        menu.buttonShowScreenInfo.Navigation = Navigation.None; // a gamepad has Y for it
+        Area below = page with { Y = page.Y + 120, X = page.Right - InfoWidth, Width = InfoWidth, Height = 56 };
+        menu.labelHeaderInfo = kit.Label<KrUIText>(below, "", Lettering.Small, Palette.SoftText, TextAlign.Right);
+    }
 
     /// <summary>For a page beside the company's rooms.</summary>
     public static PageFrame BesideRooms(KrUIScreen screen, KrText name) => new(screen, KrUICompanyMenu.PagePlace, name);
@@ -53,12 +74,15 @@ public sealed class PageFrame
 
     public void SetTitle(string text) => title.Content = text;
 
-    /// <summary>Says what the buttons of a gamepad do. B always leads back.</summary>
+    /// <summary>
+    /// Says what the buttons of a gamepad do. B always leads back, and Y explains the page unless the page itself uses it.
+    /// </summary>
     public void ShowKeys(params ReadOnlySpan<(string Key, KrText Does)> keys)
     {
-        var entries = new (string, string)[keys.Length + 1];
-        for (int i = 0; i < keys.Length; i++) entries[i] = (keys[i].Key, keys[i].Does.Translate());
-        entries[^1] = ("B", KrText.UILegend_Back.Translate());
-        legend.Set(entries);
+        var entries = new List<(string, string)>();
+        foreach ((string key, KrText does) in keys) entries.Add((key, does.Translate()));
+        if (screen is not IScreenAction && screen.HasInfo) entries.Add(("Y", KrText.UILegend_Help.Translate()));
+        entries.Add(("B", KrText.UILegend_Back.Translate()));
+        legend.Set([.. entries]);
     }
 }

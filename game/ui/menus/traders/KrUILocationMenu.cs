@@ -24,6 +24,7 @@ public partial class KrUILocationMenu : KrUIMenu
         KrUILocationMenu menu = NewCanvas("Trader", KrUILayer.Menu).Add<KrUILocationMenu>();
         menu.background = WorldBackdrop.Create(menu.Object);
         MenuScreenAttribute.AddScreens(menu);
+        PageFrame.BuildSharedHead(menu);
         return menu;
     }
 
@@ -55,12 +56,6 @@ public partial class KrUILocationMenu : KrUIMenu
     public override void OnBackButton()
     {
         if (!CurrentScreen || !CurrentScreen.ShowPreviousScreen()) CloseMenu(enableHUD: true);
-    }
-
-    public override void ShowScreenInfo()
-    {
-        if (CurrentScreen is IScreenAction screen) screen.Act();
-        else base.ShowScreenInfo();
     }
 
     public override void OnControllerRightStick(float x, float y)

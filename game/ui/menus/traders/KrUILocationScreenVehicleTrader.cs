@@ -1,6 +1,7 @@
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.Persistence;
 using Kr.UI;
 using static Kr.MachineSystem.KrMachineExistence;
 using static Kr.UI.KrUIScreen;
@@ -22,6 +23,9 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
 
     /// <summary>And above the row of the others.</summary>
     private const float Lift = 0.07f;
+
+    /// <summary>What the player has come across since the page was opened.</summary>
+    private readonly HashSet<KrMachine.MachineData> inSight = [];
 
     private PageFrame frame = null!;
     private TraderCard card = null!;
@@ -107,10 +111,19 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     public override void CloseScreen()
     {
         KrUIManager.OnFilterButton -= OpenFilter;
+        MarkAsSeen();
         base.CloseScreen();
         if (hall) hall.Close();
         hall = null;
         ((KrUILocationMenu)menu).ShowBackdrop(true);
+    }
+
+    /// <summary>What can't be bought yet stays new until it can.</summary>
+    private void MarkAsSeen()
+    {
+        KrProfile.PlayerStats stats = KrProfileManager.ActiveProfile.Data.PlayerStats;
+        foreach (KrMachine.MachineData machine in inSight) if (machine.IsUnlocked) stats.AddSeenMachine(machine.machineID);
+        inSight.Clear();
     }
 
     private static void TellDiscount()
@@ -147,6 +160,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     {
         KrUIMachineThumbnail thumbnail = scroller.GetCellView("machine", MakeThumbnail);
         thumbnail.SetItem(items[dataIndex]);
+        inSight.Add(items[dataIndex]);
         thumbnail.Mark(chosen);
         return thumbnail;
     }

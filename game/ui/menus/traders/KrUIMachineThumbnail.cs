@@ -1,4 +1,6 @@
+using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Persistence;
 
 namespace Kr.UI;
 
@@ -7,11 +9,13 @@ public sealed class KrUIMachineThumbnail : KrUICard<KrMachine.MachineData>
 {
     public const float Width = 212;
     public const float Height = 148;
+    private const float BadgeMargin = 10;
 
     private LoadedPicture picture = null!;
     private Image sign = null!;
     private SceneObject locked = null!;
     private Image frame = null!;
+    private KrUIStatusIcon badge = null!;
 
     /// <summary>Raised when the machine is selected, and when it is pressed.</summary>
     public Action<KrMachine.MachineData>? Chosen, Pressed;
@@ -31,6 +35,7 @@ public sealed class KrUIMachineThumbnail : KrUICard<KrMachine.MachineData>
         shown.IsPointerTarget = false;
         card.picture = LoadedPicture.On(shown);
         card.locked = kit.Locked(kit.Area).Parent;
+        card.badge = KrUIStatusIcon.Build(kit, BadgeMargin, BadgeMargin);
         card.frame = kit.Outline(kit.Area, Palette.Yellow, 5);
         card.Button = kit.Pressable<KrUICardButton>(plate, () => card.Pressed?.Invoke(card.Item!));
         card.Button.SelectionListener += () => card.Chosen?.Invoke(card.Item!);
@@ -43,7 +48,13 @@ public sealed class KrUIMachineThumbnail : KrUICard<KrMachine.MachineData>
         picture.Show($"UI/Machines/{machine.machineID}");
         sign.Sprite = MachineSheet.SignOf(machine);
         locked.SetActive(!machine.IsUnlocked);
+        bool isNew = machine.IsUnlocked && !KrProfileManager.ActiveProfile.Data.PlayerStats.MachineIsSeen(machine.machineID);
+        if (isNew) badge.SetStatus(KrText.missions_new.Translate(), Palette.Yellow);
+        else badge.SetActive(false);
     }
+
+    /// <summary>The machine could be bought, and is new to the player until the dealer's page closes.</summary>
+    public bool IsNew => badge.IsActive;
 
     /// <summary>The machine on the stage keeps its frame when the selection goes on to the buttons.</summary>
     public void Mark(KrMachine.MachineData? onStage) => frame.Object.SetActive(Item == onStage);
