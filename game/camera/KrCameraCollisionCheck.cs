@@ -44,7 +44,11 @@ public class KrCameraCollisionCheck : KrBehaviour
     public float NearClipPlaneCollisionCheck(Vector3 camPosition, Vector3 targetPosition, float minCamDistance, Transform cameraPivot)
     {
         Camera? camera = KrCameraManager.CurrentCamera;
-        if (!camera) return 0;
+        if (!camera)
+        {
+            Log.Error("No Camera assigned.");
+            return 0;
+        }
         Vector3 forward = cameraPivot.Forward, nearest = targetPosition - forward * minCamDistance;
         float way = Vector3.Distance(camPosition, nearest);
         float halfHeight = MathF.Tan(camera.FieldOfView * (MathF.PI / 360)) * camera.Near;

@@ -10,6 +10,9 @@ namespace Kr;
 // Menus of the world by gamepad, and the construction sight: all things nearby that have a menu, one after the other.
 public partial class KrInputManager
 {
+    /// <summary>Ways to push a stick, from the right against the clock.</summary>
+    public enum ContextMenuDirection { E = 0, NE = 1, N = 2, NW = 3, W = 4, SW = 5, S = 6, SE = 7 }
+
     /// <summary>A stick pushed less chooses nothing.</summary>
     private const float ChoosingDeadZone = 0.3f;
 
@@ -103,8 +106,9 @@ public partial class KrInputManager
     /// <summary>The ring's buttons count clockwise from the top.</summary>
     public static ContextMenuParam GetContextItemFromThumbstick(Vector2 thumbstickValue)
     {
-        float fromTop = MathF.Atan2(thumbstickValue.X, thumbstickValue.Y) * (8 / MathF.Tau);
-        return (ContextMenuParam)(1 << ((int)MathF.Round(fromTop) + 8) % 8);
+        float eighths = MathF.Atan2(thumbstickValue.Y, thumbstickValue.X) * (MenuPlaces / MathF.Tau);
+        var direction = (ContextMenuDirection)((int)MathF.Round(eighths + MenuPlaces) % MenuPlaces);
+        return (ContextMenuParam)(1 << (ContextMenuDirection.N - direction + MenuPlaces) % MenuPlaces);
     }
 
     /// <summary>The machine stands where it has something to do, and nothing is open.</summary>

@@ -21,8 +21,11 @@ public partial class KrInputManager : KrManager<KrInputManager>
         All = Touch | Keyboard | Controller,
     }
 
-    /// <summary>Keys of a development build.</summary>
-    public KeyCode inputResetMachine = KeyCode.Backspace, inputToggleMachineState = KeyCode.Tab;
+    /// <summary>Resets the machine at once; in a development build only.</summary>
+    public KeyCode inputResetMachine = KeyCode.Backspace;
+
+    /// <summary>Lets the machine work, or drive again.</summary>
+    public KeyCode inputToggleMachineState = KeyCode.Tab;
 
     /// <summary>While set, controls on the screen have no effect.</summary>
     public bool deactiveInputs;

@@ -53,7 +53,8 @@ internal abstract partial class Backhoe
         rig.AddViews(chassis, 9);
         rig.LookAtWork(11.5f, fromSide: 118, tilt: 31).highParts = [rig["Stick"].Transform, rig.AddAt("Teeth").Transform];
         rig.LookAround(KrMachineState.Function1, "ArmView", 11);
-        rig.LookOut(KrMachineState.Function1, chassis, "CraneDriver", leans: 0.36f); // past the back of the seat
+        rig.LookOut(KrMachineState.Function1, chassis, "CraneDriver", leans: 0.36f) // past the back of the seat
+            .lookAtTarget = rig["Bucket"].Get<Body>();
         return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis, machine =>
         {
             machine.hasStabilizer = true;

@@ -41,6 +41,9 @@ internal static class Views
             view.advancedSteerAngle = 0.6f;
             view.camAlignAtSpeed = 2;
             view.fromSide = PastTheCab;
+            view.pivotDrivingOffset = new(0, 0, -0.15f * usual);
+            view.offsetSpeedImpact = Curve.Lines((20, 0), (70, 1));
+            view.offsetZoomImpact = Curve.Lines((usual * 0.6f, 0), (usual, 1));
             Zoom(view, usual, tilt: 23);
             view.defaultForState = true;
         });
@@ -94,12 +97,12 @@ internal static class Views
     /// From the driver's seat. While reversing, drivers look past the seat or, without a rear window, out of the one in the door.
     /// </summary>
     /// <param name="leans">Metres by which the driver leans forward.</param>
-    public static void LookOut(this Rigging rig, KrMachineState state, SceneObject main, string driver = "Driver", float tilt = 12,
-        bool hasRearWindow = true, float leans = 0)
+    public static KrCameraTargetInterieur LookOut(this Rigging rig, KrMachineState state, SceneObject main, string driver = "Driver",
+        float tilt = 12, bool hasRearWindow = true, float leans = 0)
     {
         Vector3 from = rig[driver].Transform.LocalPosition + eyes + leans * Vector3.UnitZ;
         rig.AddInterior(driver, from);
-        Look<KrCameraTargetInterieur>(rig[driver].Parent!, state, from, view =>
+        return Look<KrCameraTargetInterieur>(rig[driver].Parent!, state, from, view =>
         {
             view.initPosition = from;
             view.initRotation = Turn.Euler(tilt, 0, 0);

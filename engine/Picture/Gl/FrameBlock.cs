@@ -18,6 +18,7 @@ internal struct FrameBlock
     public Lamps LampAt, LampDirection, LampLight;
     public Matrix4x4 LightMapLayers;
     public Vector4 PaintedLamps, Around;
+    public Matrix4x4 Pusher;
 
     [InlineArray(6)]
     public struct Faces { private Vector4 first; }

@@ -10,7 +10,8 @@ public sealed unsafe partial class WorldPicture
         flutter = "_WindEdgeFlutter", fade = "BlackWhiteLerpStateID", wave = "shockWaveDistance", vignette = "VIGNETTE_AMOUNT",
         starField = "_starFieldRotation", sunColor = "_SunColor", sunSize = "_SunIntensity", cityInput = "_CityInput",
         clouds = "_CloudsThreshold", lightMapLayers = "_LightMapLayers", lightMaps = "LIGHTMAP_TEX", worldLight = "GLOBAL_LIGHTMAP_TEX",
-        streetLamps = "StreetLampsColor", surroundings = "_CubeMap", pictured = "_CubeMapPlace";
+        streetLamps = "StreetLampsColor", surroundings = "_CubeMap", pictured = "_CubeMapPlace",
+        pusher = "playerPosition";
 
     /// <summary>Metres per second at which leaves sway as they do in a scene without weather.</summary>
     private const float Breeze = 1.5f;
@@ -37,6 +38,7 @@ public sealed unsafe partial class WorldPicture
         frame.Mono = ShaderGlobals.IsEnabled("USE_BW_RENDERING") ? new(globals.GetFloat(fade), globals.GetFloat(wave), 0, 0) : default;
         if (globals.Has(lightMapLayers)) frame.LightMapLayers = globals.GetMatrix(lightMapLayers);
         frame.PaintedLamps = globals.GetVector(streetLamps);
+        if (globals.Has(pusher)) frame.Pusher = globals.GetMatrix(pusher);
         if (!IsCube(camera)) frame.Around = globals.GetVector(pictured);
         frame.Screen = new(target.Width, target.Height, 0.25f * globals.GetFloat(vignette), 1f / shadows.Size);
     }

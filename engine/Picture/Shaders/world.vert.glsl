@@ -28,6 +28,15 @@ flat out mat3 vTurn;
 uniform float _VertexDeformationAmount;
 #endif
 
+#if DETAIL > 0
+// Away from the line through a machine, but for what lies near the root.
+vec3 giveWay(vec3 leaf, float height) {
+  vec3 front = uPusher[1].xyz, way = uPusher[2].xyz - front;
+  vec3 from = leaf - front - way * clamp(dot(leaf - front, way) / dot(way, way), 0.0, 1.0);
+  return leaf + normalize(from) * max(uPusher[1].w - length(from), 0.0) * min(height * 4.0, 1.0);
+}
+#endif
+
 void main() {
   vec3 at = aPosition, n = aNormal;
 #ifdef BELT
@@ -44,6 +53,7 @@ void main() {
   if (vMaterial == 15) {   // leaves sway
     float gust = sin(uEye.w * 1.7 + world.x * 0.6 + world.z * 0.4) + 0.35 * uWind.w * sin(uEye.w * 5.3 + world.x * 2.1 + world.z * 1.7);
     world.xz += (0.012 * gust * uWind.z + 0.006 * uWind.xy * uWind.z * uWind.z) * at.y;
+    if (distance(world, uPusher[0].xyz) < uPusher[0].w) world = giveWay(world, at.y);
   }
 #endif
   vLocal = aPosition;

@@ -18,6 +18,9 @@ public sealed partial class KrTyreFx : KrMachineComponent
     /// <summary>Earth that flies from a wheel that has just come onto it.</summary>
     private const float FreshEarth = 0.35f;
 
+    /// <summary>Metres before and behind the machine in which leaves give way to it.</summary>
+    private const float RoomAround = 2;
+
     public bool hasTracks;
 
     /// <summary>How much a wheel darkens earth in each frame, and the most that all of them do.</summary>
@@ -41,6 +44,7 @@ public sealed partial class KrTyreFx : KrMachineComponent
 
     public float maxAngularVelocity = 30, particleMinSpeed = 0.2f, particleMaxSpeed = 2, particleMaxAngle = 60;
 
+    private KrMachineBoundsMatrix? machineBounds;
     private AditionalWheelData[] wheelData = [];
     private KrWheelParticles[] wheelParticles = [];
     private KrVehicleSkidmarks? vehicleSkidmarks;
@@ -70,6 +74,7 @@ public sealed partial class KrTyreFx : KrMachineComponent
             Log.Error("Init of Tyre FX failed. Please Check.", Object);
             return;
         }
+        machineBounds = new(machine.GetMachineTriggerBounds(combineWithCoupledMachine: false, backToTheWall: false));
         IEnumerable<KrWheelState> wheels = vehicle.wheelState;
         if (machine.articulatedJoint && machine.articulatedJoint.articulatedFront is { } front && front)
             wheels = wheels.Concat(front.wheelState);
@@ -99,6 +104,7 @@ public sealed partial class KrTyreFx : KrMachineComponent
     public override void UpdateComponent()
     {
         if (!vehicle) return;
+        if (KrMachineManager.CurrentMachine == machine) machineBounds!.Update(machine.MainTransform!, machine.Length / 2 + RoomAround);
         bool allInAir = wheelData.Length > 0;
         for (int i = 0; i < wheelData.Length; i++)
         {

@@ -17,7 +17,7 @@ public partial class KrVehicleAudio
     public SoundSource? PlayOneTime(SoundClip? clip, Vector3 position, float volume, float pitch, KrSoundType type)
     {
         if (volume < INAUDIBLE || pitch < 0.01f || !clip || !KrSoundManager.Instance) return null;
-        if (pitch > HighestPitch) Log.Error($"The sound {clip.Name} is asked for with a pitch of {pitch}.");
+        if (pitch > HighestPitch) Log.Error($"this is a high pitch: {pitch} for the sound {clip.Name}");
         SoundSource source = KrSoundManager.Instance.GetAudioSource(null, position);
         source.Clip = clip;
         source.Volume = volume;

@@ -62,6 +62,12 @@ public partial class KrMachineContextMenu
         else if (driven && driven.AutoPilotTarget is { } target) machine.ActivateAutoPilot(target);
     }
 
+    /// <summary>Brings a helper that stands awkwardly round before the machine that it follows.</summary>
+    public void ContextMenuItemRealignAutoPilot()
+    {
+        if (machine.IsInAutoPilotMode) machine.AutoPilot!.Realign();
+    }
+
     public void ContextMenuItemSwitchMachine()
     {
         if (!machine.IsDriving) KrMachineManager.Instance.SwitchMachine(machine, skipExitCheck: false, skipLoadingscreen: false, null);

@@ -85,8 +85,10 @@ public partial class KrMachineManager
             Log.Error("[Error]: Location not found! " + locationID);
             return false;
         }
-        return entry.machineInstance.SetToLocation(
-            location, includeGlobalPoints: false, calcDeliveryCost: false, SetObjectParams.ClearResetStore, instant: false);
+        if (entry.machineInstance.SetToLocation(
+            location, includeGlobalPoints: false, calcDeliveryCost: false, SetObjectParams.ClearResetStore, instant: false)) return true;
+        Log.Warning("No Free Jumppoint found on location: " + locationID);
+        return false;
     }
 
     /// <summary>Brings a machine out of store. As nobody drives it, it stands there at once in any case.</summary>

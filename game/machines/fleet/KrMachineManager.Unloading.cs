@@ -82,6 +82,7 @@ public partial class KrMachineManager
                 return false;
             case MachineUnloadMode.Store or MachineUnloadMode.Sell when !entry.IsOwnedByPlayer:
                 KrUIWindowController.ShowMessageWindow(KrText.storeTemporaryMachine, 3, 0, true);
+                Log.Info("You can't store Temporary Mission Machines!");
                 return false;
             default:
                 return true;

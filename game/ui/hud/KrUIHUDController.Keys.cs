@@ -39,6 +39,8 @@ public partial class KrUIHUDController
         else if (KrKeys.WentDown(KeyMission)) ShowMissionDescription();
         else if (KrKeys.WentDown(KeyHelp)) HelpActive = !HelpActive;
         else if (KrKeys.WentDown(KeyPicture)) StartRoutine(ShareScreenshot());
+        else if (KrAdministration.DevelopmentBuild && KrKeys.WentDown(KrInputManager.Instance.inputResetMachine))
+            KrMachineManager.CurrentMachine!.ResetObject();
     }
 
     /// <summary>The key that opened a list closes it; another one changes to its own list.</summary>

@@ -154,6 +154,20 @@ public sealed class CameraViewTests : CameraFixture
     }
 
     [Fact]
+    public void At_work_the_driver_looks_after_the_tool_that_moves()
+    {
+        KrCameraManager.SetCameraTarget(Cab, clearCurrentSelected: true);
+        Cab.machineState = KrMachineState.Function1;
+        Cab.lookAtTarget = new SceneObject("tool").Add<Body>(static body => body.UseGravity = false);
+        Cab.lookAtTarget.Transform.Position = Cab.Transform.Position + new Vector3(6, 0, 6);
+        Pass(2);
+        Assert.InRange(Yaw, -1, 1);
+        Cab.lookAtTarget.Velocity = new(1, 0, -1);
+        Pass(3);
+        Assert.InRange(Yaw, 60, 75);
+    }
+
+    [Fact]
     public void A_state_without_views_keeps_the_last_one()
     {
         Manager.CurrentTargets[KrMachineState.Function2] = [];

@@ -58,6 +58,21 @@ public sealed class EffectsGroundTests : DrivingFixture
         Assert.Equal((tileX, tileY, pixelX, pixelY), (tile.x, tile.y, pixel.x, pixel.y));
     }
 
+    /// <summary>A matrix with three balls, each a place and a radius: round the machine, at its front and at its rear.</summary>
+    [Fact]
+    public void The_picture_knows_where_leaves_give_way_to_the_players_machine()
+    {
+        KrVehicle mine = Truck(static (_, chassis) => chassis.Add<KrTyreFx>(static fx => fx.machineState = KrMachineState.Active));
+        Drive(mine);
+        Frames(2);
+        Matrix4x4 room = ShaderGlobals.Values.GetMatrix("playerPosition");
+        var place = new Vector3(room.M11, room.M12, room.M13);
+        Vector3 front = new(room.M21, room.M22, room.M23), rear = new(room.M31, room.M32, room.M33), way = front - rear;
+        Assert.True(Vector3.Dot(way, mine.MainTransform!.Forward) > 0);
+        Assert.Equal(way.Length() + 2 * room.M24, mine.Length, 0.01f);
+        Assert.True(room.M14 > mine.Length / 2 && Vector3.Distance(place, (front + rear) / 2) < 0.01f);
+    }
+
     [Fact]
     public void Exhaust_smoke_follows_the_engine()
     {

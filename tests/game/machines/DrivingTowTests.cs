@@ -121,6 +121,10 @@ public sealed class DrivingTowTests : DrivingFixture
         Assert.InRange(distance, 10, 21);
         Assert.Equal(0, SpeedOf(dumper), 0.1f);
         Assert.Equal((0, 1), (pilot.Decision.Throttle, pilot.Decision.Brake));
+
+        new SceneObject("menu").Add<KrMachineContextMenu>(menu => menu.machine = dumper).ContextMenuItemRealignAutoPilot();
+        Frames(100);
+        Assert.True(SpeedOf(dumper) > 1, "asked to come nearer, it sets off again");
         dumper.DeactivateAutoPilot();
         Assert.False(dumper.IsActive);
     }
