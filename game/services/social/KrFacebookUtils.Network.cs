@@ -70,8 +70,11 @@ public static partial class KrFacebookUtils
         Log.Info(message.Length == 0
             ? $"Uploading screenshot:{name}with size: {picture.Length}byte."
             : $"uploading screenshot:{name}with size: {picture.Length}byte. With text: {message}");
-        Network.Post("me/photos", name, picture, message,
-            static error => Log.Info("[FBShare][Result]: " + (error.Length == 0 ? "No Error." : "Error: " + error)));
+        Network.Post("me/photos", name, picture, message, static error =>
+        {
+            Log.Info("[FBShare][Raw Result]: " + error);
+            Log.Info(error.Length == 0 ? "[FBShare][Result]: No Error." : "[FBShare][Result]: Error: " + error);
+        });
     }
 
     private static void LogIn(string[] permissions, Action answered)
