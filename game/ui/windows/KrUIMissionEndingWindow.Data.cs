@@ -48,7 +48,7 @@ public sealed partial class KrUIMissionEndingWindow
 
         public bool NothingSkipped { get; }
 
-        /// <summary>Share of the profit by which the mission was worth more to who did every step. The steps have paid it already.</summary>
+        /// <summary>Only reported: what the mission pays does not depend on it.</summary>
         public float MissionBonus => NothingSkipped ? KrBalancingManager.MISSION_BONUS_NOTHING_SKIPPED : 0;
 
         /// <summary>Whole seconds.</summary>
