@@ -82,6 +82,10 @@ internal static class Achievements
         return achievement;
     }
 
+    /// <summary>The first level is 0.</summary>
+    private static KrAchievement.PS4Grade GradeOf(KrAchievements id, int level) =>
+        id == AllAchievementsUnlocked ? KrAchievement.PS4Grade.Platinum : KrAchievement.PS4Grade.Bronze + level;
+
     private static KrAchievement Make(KrAchievements id, float[] targets)
     {
         var made = new KrAchievement
@@ -93,7 +97,12 @@ internal static class Achievements
             title = ForEachLevel($"Achievement_{id}"),
             description = ForEachLevel($"Achievement_{id}_Description"),
         };
-        made.storeID_Android = [.. targets.Select((_, level) => made.GetAchievementIdPerLevel(level))];
+        string[] ids = [.. targets.Select((_, level) => made.GetAchievementIdPerLevel(level))];
+        made.storeID_Android = ids;
+        made.storeID_iOS = ids;
+        made.xboxIDs = ids;
+        made.ps4IDs = ids;
+        made.ps4Grades = [.. targets.Select((_, level) => GradeOf(id, level))];
         return made;
 
         KrText[] ForEachLevel(string text) => [.. Enumerable.Repeat(Enum.Parse<KrText>(text), targets.Length)];

@@ -13,6 +13,22 @@ public sealed partial class KrSceneLoader
 
     private static string Close => Say("Close", "Schließen");
 
+    private static string Settings => Say("Settings", "Einstellungen");
+
+    private static string permissionHeader => Say("Permission", "Berechtigung");
+
+    private static string permissionsDescription => Say(
+        "The game keeps its content in the storage of this device. Please allow that when you are asked next.",
+        "Das Spiel legt seine Inhalte im Speicher dieses Geräts ab. Bitte erlauben Sie das bei der nächsten Frage.");
+
+    private static string permissionsDeniedText => Say(
+        "Without access to the storage the game can't begin. You will be asked again at the next start.",
+        "Ohne Zugriff auf den Speicher kann das Spiel nicht beginnen. Beim nächsten Start werden Sie noch einmal gefragt.");
+
+    private static string permissionsBlockedText => Say(
+        "The game has no access to the storage. You can allow it in the settings of this device.",
+        "Das Spiel hat keinen Zugriff auf den Speicher. Sie können ihn in den Einstellungen dieses Geräts erlauben.");
+
     private static string obb_start_download =>
         Say("Starting download of expansion file.", "Der Download der Erweiterungsdatei beginnt.");
 

@@ -54,7 +54,7 @@ public sealed partial class KrSceneLoader : KrBehaviour
 
     private IEnumerator Init_Internal()
     {
-        if ((!IsContentThere || IsTest) && CanGetContent) yield return CheckOBB();
+        if ((!IsContentThere || IsTest) && CanGetContent) yield return CheckPermissionAndStart();
         if (App.IsQuitting || IsTest || !AreFilesComplete()) yield break;
         yield return null;
         InitLanguage();

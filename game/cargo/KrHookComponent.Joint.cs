@@ -21,6 +21,11 @@ public partial class KrHookComponent
     public JointMotion yMotion = JointMotion.Limited;
     public JointMotion zMotion = JointMotion.Limited;
 
+    /// <summary>A load turns freely on its rope, unless the hook limits it.</summary>
+    public JointMotion xAngularMotion = JointMotion.Free;
+    public JointMotion yAngularMotion = JointMotion.Free;
+    public JointMotion zAngularMotion = JointMotion.Free;
+
     /// <summary>The length is set for each load.</summary>
     public JointLimit motionLimit;
 
@@ -55,7 +60,9 @@ public partial class KrHookComponent
             joint.XMotion = xMotion;
             joint.YMotion = yMotion;
             joint.ZMotion = zMotion;
-            joint.AngularXMotion = joint.AngularYMotion = joint.AngularZMotion = JointMotion.Free;
+            joint.AngularXMotion = xAngularMotion;
+            joint.AngularYMotion = yAngularMotion;
+            joint.AngularZMotion = zAngularMotion;
             joint.LowAngularXLimit = lowAngularXLimit;
             joint.HighAngularXLimit = highAngularXLimit;
             joint.AngularYLimit = angularYLimit;

@@ -3,7 +3,7 @@ using Kr.UI;
 
 namespace Kr.MachineSystem;
 
-/// <summary>The half of a coupling on the machine that is towed. It makes the joint; angular motions stay free.</summary>
+/// <summary>The half of a coupling on the machine that is towed. It makes the joint.</summary>
 public partial class KrMachineCouplingPassive : KrMachineCoupling
 {
     /// <summary>Where the mark of a free trailer floats above the coupling.</summary>
@@ -11,6 +11,10 @@ public partial class KrMachineCouplingPassive : KrMachineCoupling
 
     public JointMotion xMotion, yMotion, zMotion;
     public JointLimit motionLimit;
+
+    /// <summary>A trailer turns freely about its coupling, unless its model limits it.</summary>
+    public JointMotion xAngularMotion = JointMotion.Free, yAngularMotion = JointMotion.Free, zAngularMotion = JointMotion.Free;
+    public JointLimit lowAngularXLimit, highAngularXLimit, angularYLimit, angularZLimit;
 
     public override KrCouplingPart CouplingPart => KrCouplingPart.Passive;
 
@@ -83,7 +87,13 @@ public partial class KrMachineCouplingPassive : KrMachineCoupling
             joint.XMotion = xMotion;
             joint.YMotion = yMotion;
             joint.ZMotion = zMotion;
-            joint.AngularXMotion = joint.AngularYMotion = joint.AngularZMotion = JointMotion.Free;
+            joint.AngularXMotion = xAngularMotion;
+            joint.AngularYMotion = yAngularMotion;
+            joint.AngularZMotion = zAngularMotion;
+            joint.LowAngularXLimit = lowAngularXLimit;
+            joint.HighAngularXLimit = highAngularXLimit;
+            joint.AngularYLimit = angularYLimit;
+            joint.AngularZLimit = angularZLimit;
             joint.BodiesCollide = true;
             joint.ConnectedBody = towing.correspondigRigidbody;
         });

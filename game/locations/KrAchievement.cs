@@ -10,6 +10,9 @@ public sealed class KrAchievement
     [Flags]
     public enum RewardType { Undefined = 0, Money = 1, Experience = 2 }
 
+    /// <summary>The cup that a console gives for a level.</summary>
+    public enum PS4Grade { NotIncluded = 0, Bronze = 1, Silver = 2, Gold = 3, Platinum = 4 }
+
     public KrAchievements achievementID;
     public RewardType rewardType;
     public int levels = 1;
@@ -29,6 +32,10 @@ public sealed class KrAchievement
     /// <summary>Each has a place for the target.</summary>
     public KrText[] description = [];
     public string[] storeID_Android = [];
+
+    /// <summary>How other stores and consoles know the levels. A port to one of them reads its own.</summary>
+    public string[] storeID_iOS = [], xboxIDs = [], ps4IDs = [];
+    public PS4Grade[] ps4Grades = [];
     public int[] rewardMoney = [];
     public int[] rewardExperience = [];
     public float[] targetValue = [];

@@ -9,7 +9,7 @@ public sealed partial class KrBalancingManager : KrManager<KrBalancingManager>
     /// <summary>Experience for each unit of money that a mission earns.</summary>
     public const float MONEY_TO_XP_FACTOR = 0.02f;
 
-    /// <summary>Share by which a mission pays more when the player has skipped none of its steps.</summary>
+    /// <summary>Bonus that the results of a mission report when none of its steps was skipped.</summary>
     public const float MISSION_BONUS_NOTHING_SKIPPED = 0.1f;
 
     private const int ExperienceStep = 250;

@@ -37,7 +37,7 @@ public static partial class KrFirebase
     public static void OnMessageReceived(PushMessage message)
     {
         KrEvents.PushNotificationMessageReceived.Fire(null, new());
-        Log.Info($"[Firebase]: Received a new message from: {message.Sender}");
+        Log.Info($"[Firebase]: Received a new message from: {message.Sender} | Raw Data: {message.RawData}");
         foreach ((string key, string value) in message.Data) Apply(key.Trim(), value);
         Log.Info("[Firebase]: Data received: " + string.Concat(message.Data.Select(static pair => $"{pair.Key}:{pair.Value},")));
     }

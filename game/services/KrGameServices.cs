@@ -17,7 +17,10 @@ public static partial class KrGameServices
     /// <summary>The last attempt to sign in failed.</summary>
     public static bool CancelledAuthentication { get; private set; }
 
-    public static string DefaultLeaderboardID { get; set; } = "Highscore";
+    /// <summary>The list of the highest scores, as the services of each kind of phone know it.</summary>
+    public const string LEADERBOARD_ID_ANDROID = "Highscore", LEADERBOARD_ID_IOS = "Highscore";
+
+    public static string DefaultLeaderboardID => LEADERBOARD_ID_ANDROID;
 
     /// <summary>Takes the services that are configured. Called whenever the start menu is set up.</summary>
     public static void Initialize()

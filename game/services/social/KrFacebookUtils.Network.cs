@@ -35,7 +35,11 @@ public static partial class KrFacebookUtils
     public static void ShowLoginDialog(Action<bool> callback) => LogIn(readPermissions, () => callback(IsConnected));
 
     public static void ShowPublishPermissionDialog(Action<bool> callback) =>
-        LogIn(publishPermissions, () => callback(HasPublishPermissions));
+        LogIn(publishPermissions, () =>
+        {
+            Log.Info(HasPublishPermissions ? "USer has publish actions granted." : "User does not has publish actions granted.");
+            callback(HasPublishPermissions);
+        });
 
     /// <param name="loggedOut">Runs when the player has agreed.</param>
     public static void LogOut(Action? loggedOut = null)
@@ -63,9 +67,14 @@ public static partial class KrFacebookUtils
             return;
         }
         string name = $"Dorvex2_{DateTime.Now.ToString("yyyy-MM-dd_HH-mm", CultureInfo.InvariantCulture)}.png";
-        Log.Info($"Uploading screenshot:{name}with size: {picture.Length}byte.");
-        Network.Post("me/photos", name, picture, message,
-            static error => Log.Info("[FBShare][Result]: " + (error.Length == 0 ? "No Error." : "Error: " + error)));
+        Log.Info(message.Length == 0
+            ? $"Uploading screenshot:{name}with size: {picture.Length}byte."
+            : $"uploading screenshot:{name}with size: {picture.Length}byte. With text: {message}");
+        Network.Post("me/photos", name, picture, message, static error =>
+        {
+            Log.Info("[FBShare][Raw Result]: " + error);
+            Log.Info(error.Length == 0 ? "[FBShare][Result]: No Error." : "[FBShare][Result]: Error: " + error);
+        });
     }
 
     private static void LogIn(string[] permissions, Action answered)
@@ -73,8 +82,11 @@ public static partial class KrFacebookUtils
         if (!KrAdministration.FacebookEnabled) return;
         Network.LogIn(permissions, error =>
         {
+            Log.Info("LoginCallback");
             if (error.Length > 0) Log.Error(error);
-            Log.Info(IsConnected ? $"Logged in. Granted Permissions: {ToCommaSeparateList(Network.Permissions)}" : "Not Logged In");
+            Log.Info(IsConnected
+                ? $"Logged in with ID: {Network.UserId}\nGranted Permissions: {ToCommaSeparateList(Network.Permissions)}"
+                : "Not Logged In");
             answered();
         });
     }

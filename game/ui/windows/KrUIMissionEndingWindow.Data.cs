@@ -1,3 +1,4 @@
+using Kr.Core;
 using Kr.Localization;
 using Kr.Mission;
 using Kr.Persistence;
@@ -46,6 +47,9 @@ public sealed partial class KrUIMissionEndingWindow
         public bool IsFinished { get; }
 
         public bool NothingSkipped { get; }
+
+        /// <summary>Only reported: what the mission pays does not depend on it.</summary>
+        public float MissionBonus => NothingSkipped ? KrBalancingManager.MISSION_BONUS_NOTHING_SKIPPED : 0;
 
         /// <summary>Whole seconds.</summary>
         public int TotalTime => Steps.Sum(static step => step.Seconds);

@@ -11,6 +11,7 @@ public sealed class ContentDownloadTests : ServiceFixture, IDesktop
 {
     private readonly string deliveredBefore = Folders.Delivered;
     private readonly IDesktop desktopBefore = Desktop.Current;
+    private readonly IKrPhone phoneBefore = NativeBridge.Phone;
     private readonly List<string> asked = [];
     private FileServer? server;
     private bool isOnMobileData;
@@ -26,6 +27,7 @@ public sealed class ContentDownloadTests : ServiceFixture, IDesktop
         server?.Dispose();
         Folders.Delivered = deliveredBefore;
         Desktop.Current = desktopBefore;
+        NativeBridge.Phone = phoneBefore;
         KrFileManager.useExtractedAssetFiles = false;
         LaunchOptions.Take([]);
         base.Dispose();
@@ -37,7 +39,7 @@ public sealed class ContentDownloadTests : ServiceFixture, IDesktop
     int IDesktop.Ask(string title, string text, IReadOnlyList<string> buttons)
     {
         asked.Add(text);
-        if (title != "Groundwork") return 0;
+        if (title != "Groundwork") return buttons[^1] == "Settings" ? 1 : 0;
         server!.Content = Pack();
         server.Modified = DateTime.UtcNow;
         return 0;
@@ -73,7 +75,6 @@ public sealed class ContentDownloadTests : ServiceFixture, IDesktop
     [Fact]
     public void Without_storage_the_player_is_told_and_the_game_ends()
     {
-        IKrPhone before = NativeBridge.Phone;
         NativeBridge.Phone = new PhoneWithoutCard();
         server = new FileServer(Pack());
         Configure("[content]", "url=" + server.Address);
@@ -83,16 +84,51 @@ public sealed class ContentDownloadTests : ServiceFixture, IDesktop
             Assert.Contains("storage", Assert.Single(asked));
             Assert.True(App.IsQuitting);
         }
-        finally
-        {
-            NativeBridge.Phone = before;
-            App.ShutDown();
-        }
+        finally { App.ShutDown(); }
     }
 
     private sealed class PhoneWithoutCard : IKrPhone
     {
         bool IKrPhone.IsStorageMounted => false;
+    }
+
+    /// <summary>Who refuses for good is led to the phone's settings.</summary>
+    [Theory]
+    [InlineData(KrAndroidPermissions.PERMISSION_GRANTED, false, "allow")]
+    [InlineData(KrAndroidPermissions.PERMISSION_DENIED, true, "allow, next start")]
+    [InlineData(KrAndroidPermissions.PERMISSION_DENIED, false, "allow, settings")]
+    public void A_phone_must_let_the_game_keep_its_content(string answer, bool mayAskAgain, string said)
+    {
+        var phone = new CarefulPhone(answer, mayAskAgain);
+        NativeBridge.Phone = phone;
+        server = new FileServer(Pack());
+        Configure("[content]", "url=" + server.Address);
+        try
+        {
+            Run(new SceneObject("Loader").Add<KrSceneLoader>().CheckPermissionAndStart());
+
+            string[] expected = said.Split(", ");
+            Assert.Equal(expected.Length, asked.Count);
+            Assert.All(expected, (word, i) => Assert.Contains(word, asked[i]));
+            bool isAllowed = answer == KrAndroidPermissions.PERMISSION_GRANTED;
+            Assert.Equal(isAllowed, File.Exists(Path.Combine(Folders.Delivered, KrTextManager.locaPath)));
+            Assert.Equal(!isAllowed, App.IsQuitting);
+            Assert.Equal(!isAllowed && !mayAskAgain, phone.HasOpenedSettings);
+        }
+        finally { App.ShutDown(); }
+    }
+
+    private sealed class CarefulPhone(string answer, bool mayAskAgain) : IKrPhone
+    {
+        public bool HasOpenedSettings { get; private set; }
+
+        bool IKrPhone.HasPermission(string permission) => false;
+
+        void IKrPhone.RequestPermission(string permission, Action<string> callback) => callback(answer);
+
+        bool IKrPhone.ShouldExplain(string permission) => mayAskAgain;
+
+        void IKrPhone.OpenSettings() => HasOpenedSettings = true;
     }
 
     [Theory]
