@@ -47,10 +47,10 @@ public partial class KrUINotificationManager : KrManager<KrUINotificationManager
 
     protected override void OnDestroy() => StopListening();
 
-    /// <summary>With the option Never only important reminders are taken.</summary>
+    /// <summary>With the option Never no reminder is taken. Important ones that were taken before stay.</summary>
     public void AddReminder(KrUIReminderNotification reminder)
     {
-        if (reminder.Important || ReminderNotificationShowings != KrRepetitionSettings.Never) reminders.Add(reminder);
+        if (ReminderNotificationShowings != KrRepetitionSettings.Never) reminders.Add(reminder);
     }
 
     public void RemoveReminder(KrUIReminderNotification reminder)

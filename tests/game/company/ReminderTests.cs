@@ -51,7 +51,7 @@ public sealed class ReminderTests : IDisposable
     [Theory]
     [InlineData(KrRepetitionSettings.Always, "points 2, idle 6, rate 10, points 14")]
     [InlineData(KrRepetitionSettings.JustOnce, "points 2, idle 6, rate 10, rate 14")]
-    [InlineData(KrRepetitionSettings.Never, "rate 2, rate 6, rate 10, rate 14")]
+    [InlineData(KrRepetitionSettings.Never, "")]
     public void One_reminder_at_a_time_as_often_as_the_player_wants(KrRepetitionSettings option, string expected)
     {
         ReminderNotificationShowings = option;
