@@ -64,6 +64,16 @@ public sealed class ReminderTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_enough_of_them_gets_only_the_important_ones_from_then_on()
+    {
+        Add("idle", 2);
+        Add("rate", 2, important: true);
+        Assert.Equal(["idle 2"], Play(2));
+        ReminderNotificationShowings = KrRepetitionSettings.Never;
+        Assert.Equal(["rate 4", "rate 8"], Play(8));
+    }
+
+    [Fact]
     public void One_that_takes_itself_off_the_list_does_not_hold_up_the_others()
     {
         KrUIReminderNotification? gone = null;
