@@ -1,5 +1,6 @@
 using Kr.Content.Machines;
 using Kr.Content.World;
+using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
@@ -15,17 +16,26 @@ internal static class MissionCheck
         var faults = new List<string>();
         if (record.useDefinedSite && !Array.Exists(Plan.Sites, site => site.Id == record.definedSite))
             faults.Add($"there is no site {record.definedSite}");
-        if (!HasText(record.missionID)) faults.Add($"it has no title: a text named {record.missionID}");
+        FindMissingTexts(mission, faults);
         var conditions = new List<KrMissionCondition>();
-        foreach (KrSubmission part in mission.submissions)
-        {
-            if (!HasText(part.TranslationID + "_h")) faults.Add($"a part has no title: a text named {part.TranslationID}_h");
-            part.GetAllChildConditions(conditions);
-        }
+        foreach (KrSubmission part in mission.submissions) part.GetAllChildConditions(conditions);
         foreach (KrMissionCondition condition in conditions) FindFaults(condition, faults);
         faults.AddRange(conditions.GroupBy(static condition => condition.UID).Where(static same => same.Count() > 1)
             .Select(static same => $"several conditions are {same.Key}"));
         return faults;
+    }
+
+    /// <summary>The mission itself knows which texts it shows, and logs each that there isn't.</summary>
+    private static void FindMissingTexts(KrMission mission, List<string> faults)
+    {
+        Log.Received += Note;
+        try { mission.GetUsedLocaKeys(); }
+        finally { Log.Received -= Note; }
+
+        void Note(LogMessage message)
+        {
+            if (message.Kind == LogKind.Error) faults.Add(message.Text);
+        }
     }
 
     private static void FindFaults(KrMissionCondition condition, List<string> faults)

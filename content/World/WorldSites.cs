@@ -38,6 +38,7 @@ internal static class WorldSites
             site.zLength = (int)MathF.Round(parcel.Depth);
             site.hasTerrains = !plan.IsHard;
             site.tileCoordinates = middle.At(parcel.Level).GetTilePosition();
+            site.additionalTileCoordinates = OtherTilesIn(site.ExtendedTopViewLightBakingBounds, site.tileCoordinates);
             site.machineJumpPoints = [.. WorldPlaces.JumpPoints(parcel)];
             site.cargoSpawnAreas = [new() { bounds = CargoArea(parcel) }];
             site.enableTrafficBlockerInPreState = plan.BlocksTraffic;
@@ -50,6 +51,18 @@ internal static class WorldSites
             bool isLocked = Array.Exists(Plan.Sites, other => other.Opens.Contains(plan.Id));
             if (isLocked) site.state = KrConstructionSiteState.Locked;
         });
+    }
+
+    /// <summary>A house near the border of its tile throws its shadow into the next one.</summary>
+    private static List<Int2> OtherTilesIn(Rect light, Int2 own)
+    {
+        Int2 first = new Vector3(light.X, 0, light.Y).GetTilePosition();
+        Int2 last = new Vector3(light.X + light.Width, 0, light.Y + light.Height).GetTilePosition();
+        var others = new List<Int2>();
+        for (int x = first.x; x <= last.x; x++)
+            for (int y = first.y; y <= last.y; y++)
+                if (new Int2(x, y) != own) others.Add(new(x, y));
+        return others;
     }
 
     /// <summary>While somebody builds on the road, no car drives there and nobody walks.</summary>

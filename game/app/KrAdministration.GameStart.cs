@@ -9,8 +9,6 @@ namespace Kr;
 
 public partial class KrAdministration
 {
-    private const string FIRST_GATEKEEPER = "EVOI_Gatekeeper_50x50_01", SECOND_GATEKEEPER = "EVOII_Gatekeeper_50x25_02";
-
     /// <summary>Everything stands: the player takes over.</summary>
     private void BeginGame(KrProfile profile, bool isUnnamed)
     {
@@ -39,8 +37,8 @@ public partial class KrAdministration
     private static void RepairBarriers(KrProfile profile)
     {
         List<string> finished = profile.GetFinishedMissions();
-        Repair(FIRST_GATEKEEPER, KrEVOStage.EVO1, KrEVOStage.EVO2);
-        Repair(SECOND_GATEKEEPER, KrEVOStage.EVO2, KrEVOStage.EVO3);
+        Repair(KrMissionManager.EVOI_GATEKEEPER_MISSION, KrEVOStage.EVO1, KrEVOStage.EVO2);
+        Repair(KrMissionManager.EVOII_GATEKEEPER_MISSION_03, KrEVOStage.EVO2, KrEVOStage.EVO3);
 
         void Repair(string mission, KrEVOStage wrong, KrEVOStage right)
         {

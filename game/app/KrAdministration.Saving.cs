@@ -12,7 +12,7 @@ public partial class KrAdministration : IPauseHook, IQuitHook
     private const float AUTO_SAVE_INTERVAL = 600;
 
     private double lastSaveTime;
-    private bool profileSaveRequested, cloudSaveRequested;
+    private bool profileSaveRequested, cloudSaveRequested, hasFailedToSave;
 
     /// <summary>Seconds since a save was last asked for.</summary>
     public float AutoSaveTimer { get; private set; }
@@ -81,10 +81,18 @@ public partial class KrAdministration : IPauseHook, IQuitHook
         profileSaveRequested = false;
         bool isSaved = KrSerializableObjectManager.SerializeProfile();
         while (!isSaved && IsLeaving && WantsToTryAgain()) isSaved = KrSerializableObjectManager.SerializeProfile();
+        if (hasFailedToSave == isSaved) WarnOfFailure(!isSaved);
         if (!cloudSaveRequested || !KrProfileManager.ActiveProfile.useCloudSync) return;
         if (isEndOfFrame) KrGameServices.SaveScreenshot();
         cloudSaveRequested = false;
         KrGameServices.SaveCloudProfile(KrProfileManager.ActiveSlot);
+    }
+
+    /// <summary>The message of a failed save goes soon; the mark on the HUD stays until a save succeeds.</summary>
+    private void WarnOfFailure(bool hasFailed)
+    {
+        hasFailedToSave = hasFailed;
+        if (KrUIHUDController.Instance) KrUIHUDController.Instance.ShowDisableSavingIcon(hasFailed);
     }
 
     /// <summary>There will be no later save to make good for one that fails.</summary>

@@ -23,7 +23,7 @@ public static partial class KrTextManager
 
     private static void Load(KrLocalizationData file, CultureInfo language)
     {
-        if (enumDict.Count == 0) foreach (KrText id in Enum.GetValues<KrText>()) enumDict[id.ToString()] = id;
+        KnowNames();
         if (file.languageIndices[0]?.GetData<List<string>>() is not { } codes)
             throw new SerializerException("The file names no languages.");
         List<int> ids = file.ids[0]?.GetData<List<string>>() is { } names

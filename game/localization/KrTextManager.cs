@@ -65,7 +65,17 @@ public static partial class KrTextManager
     /// <summary>The id named like the value's member; Undefined when there is none.</summary>
     public static KrText GetTranslationId(Enum value) => GetLocaKey(Enum.GetName(value.GetType(), value) ?? "");
 
-    public static KrText GetLocaKey(string locaKey) => enumDict.GetValueOrDefault(locaKey);
+    /// <summary>Also answers before any language has been read, as while missions are being built.</summary>
+    public static KrText GetLocaKey(string locaKey)
+    {
+        KnowNames();
+        return enumDict.GetValueOrDefault(locaKey);
+    }
+
+    private static void KnowNames()
+    {
+        if (enumDict.Count == 0) foreach (KrText id in Enum.GetValues<KrText>()) enumDict[id.ToString()] = id;
+    }
 
     /// <summary>Whether there is a text of this name. It may still be empty.</summary>
     public static bool HasTranslation(string locaKey) => enumDict.ContainsKey(locaKey);

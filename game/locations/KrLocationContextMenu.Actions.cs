@@ -13,8 +13,8 @@ public partial class KrLocationContextMenu
     /// <summary>The mission by which a company shows that it is ready for a stage; empty for the first.</summary>
     private string ExpansionMission => Location!.evoStage switch
     {
-        KrEVOStage.EVO2 => "Expansion_EVOII",
-        KrEVOStage.EVO3 => "Expansion_EVOIII",
+        KrEVOStage.EVO2 => KrMissionManager.EVOII_EXPANSION_MISSION,
+        KrEVOStage.EVO3 => KrMissionManager.EVOIII_EXPANSION_MISSION,
         _ => "",
     };
 

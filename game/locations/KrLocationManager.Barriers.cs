@@ -8,13 +8,11 @@ namespace Kr;
 // Road blocks between the stages. They go when the mission is done that opens the road.
 public partial class KrLocationManager
 {
-    private const string FirstGatekeeper = "EVO2_Gatekeeper", FirstGatekeeperMission = "EVOI_Gatekeeper_50x50_01";
-
     private static readonly (string Site, string Mission)[] secondGatekeepers =
     [
-        ("EVO3_Gatekeeper_003_01", "EVOII_Gatekeeper_25x25_01"),
-        ("EVO3_Gatekeeper_003_02", "EVOII_Gatekeeper_50x25_01"),
-        ("EVO3_Gatekeeper_003_03", "EVOII_Gatekeeper_50x25_02"),
+        (KrConstructionSiteManager.EVOII_GATEKEEPER_SITE_ID, KrMissionManager.EVOII_GATEKEEPER_MISSION),
+        (KrConstructionSiteManager.EVOII_GATEKEEPER_SITE_ID_02, KrMissionManager.EVOII_GATEKEEPER_MISSION_02),
+        (KrConstructionSiteManager.EVOII_GATEKEEPER_SITE_ID_03, KrMissionManager.EVOII_GATEKEEPER_MISSION_03),
     ];
 
     /// <summary>Templates of all that closes the first stage, and the second.</summary>
@@ -29,7 +27,8 @@ public partial class KrLocationManager
         SetBarriers(ref evo1Barries, evo1BarriesResourcesPath, stage <= KrEVOStage.EVO1);
         SetBarriers(ref evo2Barries, evo2BarriesResourcesPath, stage <= KrEVOStage.EVO2);
         if (stage > KrEVOStage.EVO1)
-            Finish(FirstGatekeeper, FirstGatekeeperMission, "Could not find GateKeeper EVO I Site.", isKeptWhileBuilt: false);
+            Finish(KrConstructionSiteManager.EVOI_GATEKEEPER_SITE_ID, KrMissionManager.EVOI_GATEKEEPER_MISSION,
+                "Could not find GateKeeper EVO I Site.", isKeptWhileBuilt: false);
         if (stage > KrEVOStage.EVO2)
             for (int i = 0; i < secondGatekeepers.Length; i++)
                 Finish(secondGatekeepers[i].Site, secondGatekeepers[i].Mission, $"Could not find GateKeeper EVO II Site {i + 1:00}.",

@@ -126,8 +126,9 @@ public partial class KrMission : KrBehaviour
     {
         var map = new Dictionary<string, List<KrText>>();
         foreach (KrSubmission submission in submissions) submission.GetUsedLocaKeys(map);
-        if (KrTextManager.HasTranslation(metaData.missionID)) map["mission"] = [KrTextManager.GetLocaKey(metaData.missionID)];
-        else Log.Error($"{metaData.missionID}Could not find Loca Key '{metaData.missionID}'");
+        KrText title = KrTextManager.GetLocaKey(metaData.missionID);
+        if (title == KrText.Undefined) Log.Error($"{metaData.missionID}: Could not find Loca Key '{metaData.missionID}'");
+        else map["mission"] = [title];
         return map;
     }
 }

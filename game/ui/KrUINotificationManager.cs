@@ -47,10 +47,10 @@ public partial class KrUINotificationManager : KrManager<KrUINotificationManager
 
     protected override void OnDestroy() => StopListening();
 
-    /// <summary>With the option Never only important reminders are taken.</summary>
+    /// <summary>With the option Never no reminder is taken. Important ones that were taken before stay.</summary>
     public void AddReminder(KrUIReminderNotification reminder)
     {
-        if (reminder.Important || ReminderNotificationShowings != KrRepetitionSettings.Never) reminders.Add(reminder);
+        if (ReminderNotificationShowings != KrRepetitionSettings.Never) reminders.Add(reminder);
     }
 
     public void RemoveReminder(KrUIReminderNotification reminder)
@@ -153,5 +153,10 @@ public partial class KrUINotificationManager : KrManager<KrUINotificationManager
     }
 
     /// <summary>An interval of 0 is never due, and -1 always.</summary>
-    private bool IsDue(KrUIReminderNotification reminder) => reminder.Interval != 0 && timer % reminder.Interval == 0;
+    private bool IsDue(KrUIReminderNotification reminder) =>
+        reminder.Interval != 0 && timer % reminder.Interval == 0 && !IsUnwanted(reminder);
+
+    /// <summary>The player has chosen in the middle of the game to get no more.</summary>
+    private static bool IsUnwanted(KrUIReminderNotification reminder) =>
+        ReminderNotificationShowings == KrRepetitionSettings.Never && !reminder.Important;
 }

@@ -5,7 +5,7 @@ namespace Kr.UI;
 /// <param name="execute">Shows the reminder.</param>
 /// <param name="interval">Seconds between two checks.</param>
 /// <param name="initialCheck">Also checked when a game starts.</param>
-/// <param name="important">Shown even when the player wants no reminders.</param>
+/// <param name="important">Still comes when the player wants no more reminders, and again when they want each only once.</param>
 public sealed class KrUIReminderNotification(Func<bool> evaluate, Action execute, int interval, bool initialCheck, bool important)
 {
     public Func<bool> Evaluate { get; } = evaluate;

@@ -229,7 +229,7 @@ public partial class KrConstructionSite
 
     /// <summary>These two reach so far beyond their tile that each mesh is lit by the one it lies in.</summary>
     private bool HasLightOfItsTile(KrMeshNode node) => node is { UseLightmap: true, ValidMesh: true }
-        && (finishedMissionId == "EVOII_Gatekeeper_50x25_02"
+        && (finishedMissionId == KrMissionManager.EVOII_GATEKEEPER_MISSION_03
             || finishedMissionId.Contains("EVOIII_Roadworks", StringComparison.OrdinalIgnoreCase));
 
     private void TakeLightOfItsTile(KrMeshNode node)

@@ -307,10 +307,14 @@ public partial class KrUIHUDController
         Area place = row.Area.Inset(24, 0);
         buttonSwitchState = BuildStateButton(plate.Object);
         HudName nextState = HudName.Put(buttonSwitchState, 0.5f, above: true, new(KrText.hud_ToWork));
+        Area statePlace = place.CutRight(150, 16);
+        Kit state = row.Group(statePlace, "Driving or working");
+        civilVehicleAnimationControl = state.Parent.Add<KrUIAnimationControl>(c =>
+            c.canvasAnimations = [new() { cGroup = state.Fader, highlightAlpha = 0, disabledAlpha = 1 }]);
         machineIcon = plate.Object.Add<HudMachineIcon>(s =>
         {
             var stateType = new Lettering(28, FontWeight.Regular, 34);
-            s.labelState = row.Label<KrUIText>(place.CutRight(150, 16), "", stateType, Palette.SoftText, TextAlign.Right);
+            s.labelState = state.Label<KrUIText>(statePlace, "", stateType, Palette.SoftText, TextAlign.Right);
             s.labelName = row.Label<KrUIText>(place, "", Lettering.Body, Palette.Text);
             s.loadDisplay = load;
             s.buttonSwitchState = buttonSwitchState;

@@ -212,7 +212,7 @@ public partial class KrUIHUDController
         if (additionalStick && !KrAdministration.IsConsole) additionalStick.BlockAxisNegative(axisName, block);
     }
 
-    /// <summary>What moves aside in a car, which has no work to do.</summary>
+    /// <summary>Hides what a car doesn't need to tell: it has no work to do, so it always drives.</summary>
     public KrUIAnimationControl? civilVehicleAnimationControl;
 
     public void ActivateCivilAnimation(bool state)

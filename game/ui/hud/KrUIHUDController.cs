@@ -56,6 +56,7 @@ public partial class KrUIHUDController : KrUIRootElement
         foreach (KrUIVirtualInput control in virtualInputs) control.Init();
         DeactivateControls();
         animationControl.Init();
+        if (civilVehicleAnimationControl) civilVehicleAnimationControl.Init();
         minimap.Init();
         if (KrPlayerPrefs.GetInt(HelpKey, 1) == 0) ShowHelp(false);
     }

@@ -11,6 +11,9 @@ public partial class KrUIMinimap
     private readonly Dictionary<KrLocation, KrUIMinimapItem> activeItems = [];
     private bool isConstructionSiteActive;
 
+    /// <summary>That nobody drives is logged once, not in each frame.</summary>
+    private bool isMachineMissed;
+
     public bool IsNavigationActive { get; private set; }
 
     /// <summary>The player has set the way himself. A mission tells by itself what comes next.</summary>
@@ -32,8 +35,13 @@ public partial class KrUIMinimap
 
     public void SetupLocations()
     {
-        // tried again in the next frame
-        if (KrMachineManager.CurrentMachine is not { } machine || !machine || !KrLocationManager.Instance) return;
+        if (KrMachineManager.CurrentMachine is not { } machine || !machine || !KrLocationManager.Instance)
+        {
+            if (!isMachineMissed) Log.Info("[Minimap]: Machine is null!");
+            isMachineMissed = true;
+            return; // tried again in the next frame
+        }
+        isMachineMissed = false;
         frameCount = 0;
         Vector3 place = machine.GetPosition();
         bool hasChanged = false;
@@ -74,6 +82,8 @@ public partial class KrUIMinimap
     {
         KrConstructionSite? ground = KrMissionManager.IsMissionActive ? KrMissionManager.CurrentMission!.site : null;
         KrLocation? site = ground ? ground.location : null;
+        if (ground && site is null)
+            Log.Error($"The current active mission {KrMissionManager.CurrentMission!.Object.Name} has a site, but no location!");
         isConstructionSiteActive = site is { IsHidden: false };
         if (isConstructionSiteActive) activeConstructionSite.targetPosition = site!.center;
         activeConstructionSite.SetActive(isConstructionSiteActive);

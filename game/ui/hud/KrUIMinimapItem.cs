@@ -55,7 +55,7 @@ public sealed class KrUIMinimapItem : KrBehaviour
         plate.Color = back;
     }
 
-    /// <summary>Near things slide in from the rim towards the middle.</summary>
+    /// <summary>Near things slide in from the rim towards the middle, upright; on the rim an icon's head points to its thing.</summary>
     public void Place(Vector3 player, float heading, float innerRadius)
     {
         Vector3 way = targetPosition - player;
@@ -63,6 +63,7 @@ public sealed class KrUIMinimapItem : KrBehaviour
         float nearness = KrUtil.Distance2dSqr(player, targetPosition) / (innerRadius * innerRadius);
         float distance = Rim * MathF.Min(1, nearness);
         rTrans.AnchoredPosition = OnRim(direction, distance);
+        rTrans.LocalRotation = distance < Rim ? Quaternion.Identity : Turn.Euler(0, 0, -direction);
         rTrans.LocalScale = new(distance < Hidden ? 0 : 1); // the player has arrived
     }
 

@@ -64,7 +64,6 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
             quickSelection.CloseSelection();
         };
         button.onLongPress += HoldItem;
-        button.SelectionListener += OnSelect;
     }
 
     private void HoldItem()
@@ -122,7 +121,4 @@ public sealed class KrUIQuickSelectionItem : KrBehaviour
     }
 
     public void ExecuteItem() => button.onClick.Invoke();
-
-    /// <summary>The list scrolls to what keys select by itself.</summary>
-    public void OnSelect() { }
 }

@@ -15,9 +15,10 @@ public sealed partial class KrMapManager
     private void LoadMapMachines()
     {
         MeshCollider? ground = loadedTemplate!.GetInChildren<MeshCollider>();
+        if (!ground) Log.Info("No Mesh Collider for Map found");
         foreach (KrMachine.MachineData machine in Machines)
             if (machine.IsInstantiated && machine.machineInstance is { } real && real)
-                LoadMapMachine(machine, StandOn(ground, real.GetPosition()), real.GetRotation());
+                LoadMapMachine(machine, StandOn(ground, machine, real.GetPosition()), real.GetRotation());
     }
 
     private void LoadMapMachine(KrMachine.MachineData machine, Vector3 position, Quaternion rotation)
@@ -45,13 +46,14 @@ public sealed partial class KrMapManager
     }
 
     /// <summary>Where the model has a ground of its own, machines stand on that.</summary>
-    private static Vector3 StandOn(MeshCollider? ground, Vector3 place)
+    private static Vector3 StandOn(MeshCollider? ground, KrMachine.MachineData machine, Vector3 place)
     {
         if (!ground) return place;
         var hits = new List<RayHit>();
         Physics.RaycastAll(place + Vector3.UnitY * SearchHeight, -Vector3.UnitY, hits, SearchDepth);
         foreach (RayHit hit in hits)
             if (hit.Collider == ground) return hit.Point;
+        Log.Info($"RayCast for Machine: {machine.machineID} didn't hit a thing, using old position");
         return place;
     }
 

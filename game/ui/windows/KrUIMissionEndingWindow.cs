@@ -14,7 +14,8 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
     private const float ScrollSpeed = 900;
 
     /// <summary>These open a new part of the country, which has a fanfare of its own.</summary>
-    private static readonly string[] silentEnds = ["Expansion_EVOII", "Expansion_EVOIII", "Expansion_EVOIV"];
+    private static readonly string[] silentEnds = [KrMissionManager.EVOII_EXPANSION_MISSION,
+        KrMissionManager.EVOIII_EXPANSION_MISSION, KrMissionManager.EVOIV_EXPANSION_MISSION];
 
     /// <summary>7m:05s or 1h:02m:03s.</summary>
     public static string ConvertToTimeFormat(int seconds) => Written.TimePlayed(seconds);

@@ -3,6 +3,7 @@ using Kr;
 using Kr.Content.Modelling;
 using Kr.Content.World;
 using Kr.Engine;
+using Kr.Mission;
 
 namespace Content.Tests;
 
@@ -33,6 +34,22 @@ public class WorldTests
         ];
         return faults.Where(static f => f.IsSo).Select(f => $"{parcel.Plan.Id} {f.What}");
     }));
+
+    [Fact]
+    public void ASiteChangesTheLightOfEveryTileThatItsShadowReaches()
+    {
+        GameLoop.Reset();
+        KrConstructionSiteManager manager = new SceneObject("Sites").Add<KrConstructionSiteManager>(WorldSites.Set);
+        manager.build(manager.Object);
+        KrConstructionSite[] sites = [.. manager.Object.GetAllInChildren<KrConstructionSite>(includeInactive: true)];
+        Assert.NotEmpty(sites);
+        None(from site in sites
+             let light = site.ExtendedTopViewLightBakingBounds
+             from x in new[] { light.X, light.XMax } from z in new[] { light.Y, light.YMax }
+             where !site.IsLightmapAffected(new Vector3(x, 0, z).GetTilePosition())
+             select $"{site.siteID} leaves its shadow at {x}, {z}");
+        GameLoop.Reset();
+    }
 
     [Fact]
     public void ALowLoaderCanDriveEveryRoad() => None(World.Network.Roads.SelectMany(road =>

@@ -93,6 +93,19 @@ public sealed class AppSavingTests : FleetFixture
     }
 
     [Fact]
+    public void The_hud_warns_from_a_failed_save_to_the_next_good_one()
+    {
+        KrUIHUDController hud = KrUIHUDController.Instance!;
+        Scribe.Instance.Failures = 2;
+        float[] shown = [.. Enumerable.Range(0, 4).Select(_ =>
+        {
+            Save(immediately: true);
+            return hud.cGroupSyncIcon.Alpha;
+        })];
+        Assert.Equal([1, 1, 0, 0], shown);
+    }
+
+    [Fact]
     public void Who_leaves_while_the_disk_is_full_can_make_room_and_try_again()
     {
         IDesktop before = Desktop.Current;

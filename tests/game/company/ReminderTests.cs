@@ -51,7 +51,7 @@ public sealed class ReminderTests : IDisposable
     [Theory]
     [InlineData(KrRepetitionSettings.Always, "points 2, idle 6, rate 10, points 14")]
     [InlineData(KrRepetitionSettings.JustOnce, "points 2, idle 6, rate 10, rate 14")]
-    [InlineData(KrRepetitionSettings.Never, "rate 2, rate 6, rate 10, rate 14")]
+    [InlineData(KrRepetitionSettings.Never, "")]
     public void One_reminder_at_a_time_as_often_as_the_player_wants(KrRepetitionSettings option, string expected)
     {
         ReminderNotificationShowings = option;
@@ -61,6 +61,16 @@ public sealed class ReminderTests : IDisposable
         Add("rate", 2, important: true);
 
         Assert.Equal(expected, string.Join(", ", Play(14)));
+    }
+
+    [Fact]
+    public void Who_has_enough_of_them_gets_only_the_important_ones_from_then_on()
+    {
+        Add("idle", 2);
+        Add("rate", 2, important: true);
+        Assert.Equal(["idle 2"], Play(2));
+        ReminderNotificationShowings = KrRepetitionSettings.Never;
+        Assert.Equal(["rate 4", "rate 8"], Play(8));
     }
 
     [Fact]

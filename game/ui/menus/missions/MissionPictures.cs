@@ -5,7 +5,7 @@ namespace Kr.UI;
 /// <summary>Finds the picture of a mission: its own, or one of the kind of work.</summary>
 internal static class MissionPictures
 {
-    private const string Folder = "UI/Missions/";
+    private const string Folder = KrMissionManager.SPRITE_BASE_PATH;
 
     public static Sprite? Find(KrMissionMetaData mission) =>
         mission.SpritePath.Length > 0 && Pictures.Find(mission.SpritePath) is { } own ? own

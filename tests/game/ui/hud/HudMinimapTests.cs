@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr;
 using Kr.Events;
 using Kr.MachineSystem;
@@ -18,6 +19,22 @@ public sealed class HudMinimapTests : UiFixture
         hud.minimap.ToggleMinimap();
         Assert.Equal(1, hud.minimap.cGroup.Alpha);
     }
+
+    [Theory]
+    [InlineData(0, 300, 0, 140, 0, 1)]
+    [InlineData(300, 0, 140, 0, 1, 0)] // on the rim, the icon's head points away from the middle
+    [InlineData(50, 0, 35, 0, 0, 1)] // near by it stands upright
+    public void A_place_is_seen_in_its_direction(float east, float north, float x, float y, float headX, float headY)
+    {
+        KrUIMinimapItem marker = KrUIMinimapItem.Build(KrUIHUDController.Instance!.minimap.itemRoot.Object);
+        marker.targetPosition = new(east, 0, north);
+        marker.Place(Vector3.Zero, heading: 0, innerRadius: 100);
+        Vector3 head = Vector3.Transform(Vector3.UnitY, marker.rTrans.LocalRotation);
+        Assert.Equal(new(x, y), Rounded(marker.rTrans.AnchoredPosition));
+        Assert.Equal(new(headX, headY), Rounded(new(head.X, head.Y)));
+    }
+
+    private static Vector2 Rounded(Vector2 place) => new(MathF.Round(place.X, 2) + 0f, MathF.Round(place.Y, 2) + 0f);
 
     [Theory]
     [InlineData(true)]
