@@ -47,7 +47,7 @@ internal static class ParticleEffects
         Pour(soil, 1, ParticleType.ShovelUnloadSoilBig, ParticleType.ShovelUnloadSoilSmall, ParticleType.DumperUnloadSoil);
         Pour(sand, 0.5f, ParticleType.ShovelUnloadSandBig, ParticleType.ShovelUnloadSandSmall, ParticleType.DumperUnloadSand);
         Pour(gravel, 0.8f, ParticleType.ShovelUnloadGravelBig, ParticleType.ShovelUnloadGravelSmall, ParticleType.DumperUnloadGravel);
-        Pour(asphalt, 0.8f, ParticleType.DumperUnloadAsphalt, ParticleType.UnloadAsphaltSmall, ParticleType.UnloadAsphaltDumperSmall);
+        Pour(asphalt, 0.8f, ParticleType.UnloadAsphaltDumperSmall, ParticleType.UnloadAsphaltSmall, ParticleType.DumperUnloadAsphalt);
         Single(ParticleType.ConcretePouring, p =>
         {
             p.Rate = 60;
