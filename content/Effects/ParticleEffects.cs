@@ -109,7 +109,7 @@ internal static class ParticleEffects
             });
             parts.rocks = AddSystem(new("Clods", effect), p =>
             {
-                Clods(p, color, 0.16f * lumps);
+                Clods(p, color, 0.16f * lumps * MathF.Min(1, width));
                 p.Rate = 35;
                 p.Box = new(width, 0.1f, 0.4f * width);
             });
