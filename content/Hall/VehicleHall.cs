@@ -80,15 +80,15 @@ internal static class VehicleHall
         air.Transform.LocalPosition = new(0, DustRoom.Y / 2, 0);
         Particles dust = air.Add<Particles>(static p =>
         {
-            p.Rate = 13;
-            p.MostAlive = 160;
+            p.Rate = 10;
+            p.MostAlive = 130;
             p.Box = DustRoom;
             p.StartLife = 12;
-            p.StartSize = 0.1f;
+            p.StartSize = 0.2f;
             p.StartSpeed = 0.08f;
             p.Spread = 180;
             p.Variation = 0.6f;
-            p.StartColor = new(1, 0.94f, 0.82f, 0.2f);
+            p.StartColor = new(1, 0.9f, 0.74f, 0.09f);
             p.ColorOverLife = new((0, new Color(1, 1, 1, 0)), (0.3f, Color.White), (0.7f, Color.White), (1, new Color(1, 1, 1, 0)));
             p.EndDistance = 0;
         });
