@@ -35,10 +35,15 @@ public static class EffectsSetUp
         Register(KrHighlightControl.HighlightColor.Red, new(0.95f, 0.16f, 0.1f));
         Register(KrHighlightControl.HighlightColor.Green, new(0.2f, 0.85f, 0.3f));
         Register(KrHighlightControl.HighlightColor.Blue, new(0.2f, 0.5f, 1));
+        Register(KrHighlightControl.HighlightColor.ClearArea, new(0.2f, 0.5f, 1, 0.45f));
 
         static void Register(KrHighlightControl.HighlightColor color, Color shown) => Resources.Register($"Highlight_{color}", () =>
         {
-            var material = new Material("Highlight", $"{color} highlight") { Blend = Blend.Alpha, TestsDepth = false };
+            var material = new Material("Highlight", $"{color} highlight")
+            {
+                Blend = Blend.Alpha, TestsDepth = false,
+                IsTwoSided = color == KrHighlightControl.HighlightColor.ClearArea, // a wall round a place, which is also seen from inside
+            };
             material.Values.Set("_Color", shown);
             return material;
         });

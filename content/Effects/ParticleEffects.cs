@@ -47,7 +47,7 @@ internal static class ParticleEffects
         Pour(soil, 1, ParticleType.ShovelUnloadSoilBig, ParticleType.ShovelUnloadSoilSmall, ParticleType.DumperUnloadSoil);
         Pour(sand, 0.5f, ParticleType.ShovelUnloadSandBig, ParticleType.ShovelUnloadSandSmall, ParticleType.DumperUnloadSand);
         Pour(gravel, 0.8f, ParticleType.ShovelUnloadGravelBig, ParticleType.ShovelUnloadGravelSmall, ParticleType.DumperUnloadGravel);
-        Pour(asphalt, 0.8f, ParticleType.DumperUnloadAsphalt, ParticleType.UnloadAsphaltSmall, ParticleType.UnloadAsphaltDumperSmall);
+        Pour(asphalt, 0.8f, ParticleType.UnloadAsphaltDumperSmall, ParticleType.UnloadAsphaltSmall, ParticleType.DumperUnloadAsphalt);
         Single(ParticleType.ConcretePouring, p =>
         {
             p.Rate = 60;
@@ -109,7 +109,7 @@ internal static class ParticleEffects
             });
             parts.rocks = AddSystem(new("Clods", effect), p =>
             {
-                Clods(p, color, 0.16f * lumps);
+                Clods(p, color, 0.16f * lumps * MathF.Min(1, width));
                 p.Rate = 35;
                 p.Box = new(width, 0.1f, 0.4f * width);
             });

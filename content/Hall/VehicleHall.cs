@@ -21,6 +21,9 @@ internal static class VehicleHall
     /// <summary>Metres from the stage, and above the floor.</summary>
     private const float LampsAway = 42, LampsUp = 15;
 
+    /// <summary>Metres round the stage in which dust is seen.</summary>
+    private static readonly Vector3 DustRoom = new(36, 12, 36);
+
     private static readonly Color near = Color.Hex(0x565E66);
     private static readonly Color far = Color.Hex(0x2A3B4E);
 
@@ -31,6 +34,7 @@ internal static class VehicleHall
         var hall = new SceneObject("Vehicle hall");
         AddFloor(hall);
         AddLamps(hall);
+        AddDust(hall);
         SceneObject stage = hall.AddChild("Stage");
         SunLight sun = hall.AddChild("Sun").Add<SunLight>();
         Camera camera = hall.AddChild("Camera").Add<Camera>(added =>
@@ -67,6 +71,28 @@ internal static class VehicleHall
                 light.flicker = isLoose;
             });
         }
+    }
+
+    /// <summary>It floats in the light of the lamps, also while the game waits for whoever looks round in here.</summary>
+    private static void AddDust(SceneObject hall)
+    {
+        SceneObject air = hall.AddChild("Dust");
+        air.Transform.LocalPosition = new(0, DustRoom.Y / 2, 0);
+        Particles dust = air.Add<Particles>(static p =>
+        {
+            p.Rate = 10;
+            p.MostAlive = 130;
+            p.Box = DustRoom;
+            p.StartLife = 12;
+            p.StartSize = 0.2f;
+            p.StartSpeed = 0.08f;
+            p.Spread = 180;
+            p.Variation = 0.6f;
+            p.StartColor = new(1, 0.9f, 0.74f, 0.09f);
+            p.ColorOverLife = new((0, new Color(1, 1, 1, 0)), (0.3f, Color.White), (0.7f, Color.White), (1, new Color(1, 1, 1, 0)));
+            p.EndDistance = 0;
+        });
+        air.Add<KrGamePausedParticles>(goesOn => goesOn.ps = dust);
     }
 
     private static void AddFloor(SceneObject hall)

@@ -10,6 +10,9 @@ public sealed partial class Particles : Component, IFrameHook
 {
     internal static readonly List<Particles> All = [];
 
+    /// <summary>In so many steps an effect catches up with the time in which nobody saw it.</summary>
+    private const int SETTLING_STEPS = 60;
+
     private static readonly Vector3 gravity = new(0, -9.81f, 0);
 
     private Particle[] alive = new Particle[64];
@@ -91,6 +94,13 @@ public sealed partial class Particles : Component, IFrameHook
     public int Count { get; private set; }
 
     public void Play() => IsPlaying = true;
+
+    /// <summary>Plays as if it had gone on all the time: nobody turns round and sees smoke begin.</summary>
+    public void PlaySettled()
+    {
+        Play();
+        for (int i = 0; i < SETTLING_STEPS; i++) Advance(StartLife / SETTLING_STEPS, withChildren: false);
+    }
 
     /// <summary>Ends the stream; particles in the air finish, or vanish at once.</summary>
     public void Stop(bool clear = false)

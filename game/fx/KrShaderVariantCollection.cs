@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 
 namespace Kr.Shading;
 
@@ -8,7 +9,7 @@ public static class KrShaderVariantCollection
     /// <param name="loadAsync">Has no effect: the frames always go on.</param>
     /// <param name="amountPerIteration">Shaders in each frame; 0 takes the usual number.</param>
     /// <param name="useInstancing">Has no effect: everything is drawn in instances.</param>
-    /// <param name="debugShader">Tells how long it took.</param>
+    /// <param name="debugShader">Names each shader in the log.</param>
     public readonly record struct WarmUpParameters(bool loadAsync, int amountPerIteration, bool useInstancing, bool debugShader);
 
     private const int UsualAmount = 10;
@@ -28,9 +29,12 @@ public static class KrShaderVariantCollection
         double start = Clock.RealNow;
         int before = WorldPicture.ShadersInAFrame;
         WorldPicture.ShadersInAFrame = parameters.amountPerIteration > 0 ? parameters.amountPerIteration : UsualAmount;
+        WorldPicture.LogsShaders = parameters.debugShader;
         while (!WorldPicture.HasAllShaders && Clock.RealNow < start + Patience) yield return null;
+        WorldPicture.LogsShaders = false;
         WorldPicture.ShadersInAFrame = before;
         isWarmedUp = true;
-        if (parameters.debugShader) Log.Info($"[Shaders]: Warmup took {Clock.RealNow - start:0.0} seconds.");
+        Log.Info(string.Create(CultureInfo.InvariantCulture, $"[Shaders]: Number of warmed shader variants: {WorldPicture.PreparedShaders}\n"
+            + $"Warmup took {Clock.RealNow - start:0.0} seconds."));
     }
 }

@@ -11,9 +11,6 @@ public partial class KrVisualFxSystem : IKrTileListener
     /// <summary>Metres within which the smoke of works is seen, and everything else.</summary>
     private const float FACTORY_STEAM_RANGE = 300, PARTICLE_RANGE = 110;
 
-    /// <summary>In so many steps an effect catches up with the time in which nobody saw it.</summary>
-    private const int WARM_UP_STEPS = 60;
-
     private sealed record StreetLampFlare(KrStreetLampData Data, KrQuellumReference Flare);
 
     private readonly record struct LocalParticleEffect(ParticleType Type, SceneObject Effect);
@@ -159,16 +156,7 @@ public partial class KrVisualFxSystem : IKrTileListener
         bool isSeen = way.LengthSquared() < range * range && Vector3.Dot(way, KrCameraManager.CameraForwardBuffered) > 0;
         if (isSeen == effect.ActiveSelf) return;
         effect.SetActive(isSeen);
-        if (isSeen) Begin(effect);
-    }
-
-    /// <summary>Starts an effect as if it had gone on all the time: nobody turns round and sees smoke begin.</summary>
-    private static void Begin(SceneObject effect)
-    {
-        foreach (Particles system in effect.GetAllInChildren<Particles>())
-        {
-            system.Play();
-            for (int i = 0; i < WARM_UP_STEPS; i++) system.Advance(system.StartLife / WARM_UP_STEPS, withChildren: false);
-        }
+        if (!isSeen) return;
+        foreach (Particles system in effect.GetAllInChildren<Particles>()) system.PlaySettled();
     }
 }

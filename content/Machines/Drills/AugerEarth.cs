@@ -16,7 +16,7 @@ internal static class AugerEarth
     private const float Across = 0.6f;
 
     private static readonly KrSoilUnloadParticleComponent.GroundTypeEffects[] effects =
-        [new(GroundType.SOIL_CARGO, ParticleType.ShovelUnloadSoilBig)];
+        [new(GroundType.SOIL_CARGO, ParticleType.ShovelUnloadSoilSmall)];
 
     /// <summary>Lets the earth fall down out of the auger.</summary>
     public static KrUnloadComponent AddOutlet(SceneObject place, int order) =>

@@ -10,10 +10,18 @@ namespace Kr.Content.Machines;
 /// <summary>What turns a part with an opening into a bucket that digs, carries and tips out.</summary>
 internal static class Digging
 {
-    private static readonly KrSoilUnloadParticleComponent.GroundTypeEffects[] effects =
+    /// <summary>Metres: up to which a bucket's mouth is narrow, and from which it is wide.</summary>
+    private const float Narrow = 0.8f, Wide = 1.6f;
+
+    /// <summary>How each material falls out of a narrow, a usual and a wide bucket.</summary>
+    private static readonly (GroundType Material, ParticleType Small, ParticleType Usual, ParticleType Large)[] streams =
     [
-        new(GroundType.SOIL_CARGO, ParticleType.ShovelUnloadSoilBig), new(GroundType.GRAVEL_CARGO, ParticleType.ShovelUnloadGravelBig),
-        new(GroundType.SAND_CARGO, ParticleType.ShovelUnloadSandBig), new(GroundType.ASPHALT_OLD_CARGO, ParticleType.UnloadAsphaltSmall),
+        (GroundType.SOIL_CARGO, ParticleType.ShovelUnloadSoilSmall, ParticleType.ShovelUnloadSoilBig, ParticleType.DumperUnloadSoil),
+        (GroundType.GRAVEL_CARGO, ParticleType.ShovelUnloadGravelSmall, ParticleType.ShovelUnloadGravelBig,
+            ParticleType.DumperUnloadGravel),
+        (GroundType.SAND_CARGO, ParticleType.ShovelUnloadSandSmall, ParticleType.ShovelUnloadSandBig, ParticleType.DumperUnloadSand),
+        (GroundType.ASPHALT_OLD_CARGO, ParticleType.UnloadAsphaltSmall, ParticleType.UnloadAsphaltDumperSmall,
+            ParticleType.DumperUnloadAsphalt),
     ];
 
     /// <summary>
@@ -68,8 +76,12 @@ internal static class Digging
     {
         var mouth = new SceneObject("Outlet", part);
         mouth.Transform.SetLocalPose(opening.Middle, Turn.Look(opening.Towards, Vector3.UnitZ));
-        return AddUnloading(mouth, new(size.X * 0.7f, size.Y * 0.5f, 0), work, effects);
+        return AddUnloading(mouth, new(size.X * 0.7f, size.Y * 0.5f, 0), work, StreamsOf(size.X));
     }
+
+    private static KrSoilUnloadParticleComponent.GroundTypeEffects[] StreamsOf(float width) =>
+        [.. streams.Select(stream => new KrSoilUnloadParticleComponent.GroundTypeEffects(stream.Material,
+            width < Narrow ? stream.Small : width < Wide ? stream.Usual : stream.Large))];
 
     /// <summary>Lets what a tool holds fall out of a box round the place.</summary>
     internal static KrUnloadComponent AddUnloading(SceneObject place, Vector3 box, (KrMachineState States, int Order) work,

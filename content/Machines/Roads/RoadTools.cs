@@ -129,7 +129,7 @@ internal static class RoadTools
         {
             l.machineState = KrMachineState.Drive;
             l.componentOrder = ToolOrder + 3;
-            l.groundTypeEffects = [new(GroundType.ASPHALT_OLD_CARGO, ParticleType.DumperUnloadAsphalt)];
+            l.groundTypeEffects = [new(GroundType.ASPHALT_OLD_CARGO, ParticleType.UnloadAsphaltDumperSmall)];
         });
         KrUnloadComponent unloader = outlet.Add<KrUnloadComponent>(o =>
         {

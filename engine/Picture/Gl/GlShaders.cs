@@ -13,10 +13,13 @@ internal sealed class GlShaders(GL gl)
 
     private static readonly string[] partDefines = ["SOLID", "LEAF", "PANE"];
 
-    private int preparedDetail, prepared;
+    private int preparedDetail;
+
+    /// <summary>How many programs have been compiled ahead.</summary>
+    public int Prepared { get; private set; }
 
     /// <summary>All programs that may be needed are there.</summary>
-    public bool AreAllPrepared => preparedDetail == PictureSettings.ShaderDetail && prepared == usual.Length;
+    public bool AreAllPrepared => preparedDetail == PictureSettings.ShaderDetail && Prepared == usual.Length;
 
     /// <summary>Compiles a program that may be needed later, so that the first puff of smoke does not make the game stutter.</summary>
     public void PrepareNext()
@@ -24,10 +27,12 @@ internal sealed class GlShaders(GL gl)
         if (preparedDetail != PictureSettings.ShaderDetail)
         {
             preparedDetail = PictureSettings.ShaderDetail;
-            prepared = 0;
+            Prepared = 0;
         }
-        if (prepared >= usual.Length) return;
-        (ShaderFamily family, MeshPart part, bool depth) = usual[prepared++];
+        if (Prepared >= usual.Length) return;
+        (ShaderFamily family, MeshPart part, bool depth) = usual[Prepared++];
+        if (WorldPicture.LogsShaders)
+            Log.Info($"Warming {family.Fragment}, {(depth ? "shadow" : "picture")}, {partDefines[(int)part]} {family.Define}");
         Surface(family, part, depth);
     }
 

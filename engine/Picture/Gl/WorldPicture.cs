@@ -63,6 +63,12 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     /// <summary>How many programs are compiled ahead in each frame. Each takes some milliseconds.</summary>
     public static int ShadersInAFrame { get; set; } = 1;
 
+    /// <summary>Each program is logged before it is compiled ahead: the last one before a driver gives up is the one to look at.</summary>
+    public static bool LogsShaders { get; set; }
+
+    /// <summary>How many programs have been compiled ahead.</summary>
+    public static int PreparedShaders => Current is null ? 0 : Current.shaders.Prepared;
+
     /// <summary>No program needs to be compiled any more. Rendering on the processor compiles them as they are needed.</summary>
     public static bool HasAllShaders => Current is null || Current.IsCheap || Current.shaders.AreAllPrepared;
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Kr;
 using Kr.Mission;
 using Kr.Persistence;
@@ -27,17 +28,24 @@ internal sealed class KrRuntimeLightMapBakeExecutor
         public readonly List<Caster> Casters = [];
         public readonly List<KrStreetLampData> Lamps = [];
 
+        /// <summary>What is painted and who asked for it, for whoever looks for faults.</summary>
+        public string Description = "";
+
         public byte[] Texels { get; private set; } = [];
+
+        public double Seconds { get; private set; }
 
         public override void Execute()
         {
             const float Size = KrGridManager.TILE_SIZE;
+            long start = Stopwatch.GetTimestamp();
             Texels = new byte[Resolution * Resolution * 4];
             using var picture = new KrGroundLight(Resolution, new Vector2(Tile.x, Tile.y) * Size, Size);
             foreach (Caster caster in Casters) picture.Stand(caster.Mesh, caster.Place, caster.Density);
             foreach (KrStreetLampData lamp in Lamps)
                 picture.Shine(lamp.posRot.position, lamp.intensityScale * lamp.intensityScale, lamp.rangeScale);
             picture.Write(Texels);
+            Seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
         }
     }
 
@@ -51,8 +59,16 @@ internal sealed class KrRuntimeLightMapBakeExecutor
         Rect around = Grown(job.topViewRect, LIGHT_CONE_OFFSET);
         CollectData(painting, around, job.mission);
         painting.Lamps.AddRange(lampsIn(around));
+        if (KrAdministration.DevelopmentBuild) painting.Description = Describe(job, painting.Casters.Count);
         IsBusy = true;
         KrThreading.QueueJob(painting);
+    }
+
+    private static string Describe(KrRuntimeLightMapBakeJob job, int things)
+    {
+        string mission = job.mission ? job.mission!.metaData.missionID : "None";
+        return $"Baked Tile ({job.tileCoord.x}/{job.tileCoord.y}) with {things} nodes, Mission '{mission}'. Bounds {job.topViewRect}\n"
+            + $"[{job.bakeTriggers}]";
     }
 
     private static void CollectData(PaintingJob painting, Rect around, KrMission? mission)
@@ -93,6 +109,7 @@ internal sealed class KrRuntimeLightMapBakeExecutor
     {
         IsBusy = false;
         var job = (PaintingJob)finished;
+        if (job.Description.Length > 0) Log.Info($"{job.Description}\nBaking of ({job.Tile.x}/{job.Tile.y}) took {job.Seconds:0.000}s");
         KrLightmapArray maps = KrVisualFxSystem.lightMapArray;
         int layer = maps.GetTextureIndex(job.Tile);
         if (layer < 0 || job.Resolution != KrVisualFxSystem.LightmapRuntimeResolution) return;

@@ -38,11 +38,20 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
     /// <summary>Share of its power that the engine was last asked for.</summary>
     public float currentLoad;
 
-    /// <summary>Plays on with the values as they stand, for whoever tunes a sound.</summary>
-    public bool playDebugRpmSine;
-
     /// <summary>Index of the lower speed in use; -1 below the first.</summary>
     private int lastIndex = -1;
+
+    /// <summary>Plays on with the values as they stand, for whoever tunes a sound.</summary>
+    public bool playDebugRpmSine
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value) RegisterForUpdate(KrSoundManager.Instance);
+            else UnregisterFromUpdate();
+        }
+    }
 
     public override void Init()
     {
@@ -51,7 +60,7 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
             loop.isPlayerVehicleEngineSound = true;
     }
 
-    public override void OnUpdate() { if (playDebugRpmSine) PlaySound(currentRpm, currentLoad, currentTorque); }
+    public override void OnUpdate() => PlaySound(currentRpm, currentLoad, currentTorque);
 
     /// <summary>Called in each physics step while the engine runs.</summary>
     public void PlaySound(float rpm, float load, float torque)

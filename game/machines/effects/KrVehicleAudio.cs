@@ -89,7 +89,7 @@ public partial class KrVehicleAudio : KrMachineComponent
             if (gear < 0) m_engineRpm = Math.Clamp(m_engineRpm, 0, engine.clampReverseRpm);
             float torque = MathF.Abs(vehicle.data[KrVehicleChannel.EngineTorque] / 1000f)
                 + vehicle.data[KrVehicleChannel.AddedTorque] / 1000f;
-            sound.PlaySound(m_engineRpm, m_engineLoadRatio, torque);
+            if (!sound.playDebugRpmSine) sound.PlaySound(m_engineRpm, m_engineLoadRatio, torque);
         }
         bool isSilentShift = engine.skipFirstShift && lastGear <= 0;
         if (gear > lastGear && !isSilentShift)

@@ -7,7 +7,10 @@ public partial class KrBulkCargoWrapperComponent : KrMachineComponent, IKrFillSt
 {
     public KrBulkCargoComponent[] bulkComponents = [];
 
-    public override void InitComponent() => SetStaysKinematicFlag();
+    public override void InitComponent()
+    {
+        if (hasRigidbody) SetStaysKinematicFlag();
+    }
 
     public bool CanLoad(GroundType type) => bulkComponents.Length > 0 && bulkComponents[0].CanLoad(type);
 

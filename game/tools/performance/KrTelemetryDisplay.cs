@@ -33,6 +33,8 @@ public sealed class KrTelemetryDisplay : KrBehaviour
         KrMachine? machine = KrMachineManager.CurrentMachine;
         if (!telemetry.showData || !machine || machine!.GetInChildren<KrVehicleBase>() is not { } vehicle || !vehicle) return;
         lines.Clear();
+        lines.Append(KrVehicleTelemetry.GetGearModeStr(vehicle.data[KrInputChannel.AutomaticGear])).Append(' ')
+            .Append(KrVehicleTelemetry.GetGearStr(vehicle.data[KrVehicleChannel.Gear])).Append('\n');
         foreach (KrWheelState wheel in vehicle.wheelState)
         {
             lines.Append(telemetry.GetWheelTelemetryStr(wheel));
@@ -42,11 +44,11 @@ public sealed class KrTelemetryDisplay : KrBehaviour
         if (vehicle.wheelState.Length != shownWheels) FitTo(vehicle.wheelState.Length);
     }
 
-    /// <summary>A line for each wheel.</summary>
+    /// <summary>A line for the gear, and one for each wheel.</summary>
     private void FitTo(int wheels)
     {
         shownWheels = wheels;
-        float height = wheels * Lettering.Small.Line + 16;
+        float height = (wheels + 1) * Lettering.Small.Line + 16;
         var place = new Area(telemetry.screenPosition.X, Bottom - height, Width, height);
         plate.UiRect.Cover(place);
         text.UiRect.Cover(place.Inset(12, 8));

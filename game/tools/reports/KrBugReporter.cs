@@ -61,8 +61,15 @@ public static partial class KrBugReporter
         KrUIWindowController.ShowConfirmWindow(KrText.Generic_Feedback.Translate(),
             $"{KrText.FeedbackSubject.Translate()}\n{Archive}",
             () => KrSendMail.SendMail(GetMailSubject(), GetMailBodyAndroid(), email, null, "", "",
-                status => Finish(StatusOf(status), "")),
+                status => FinishMail(StatusOf(status))),
             () => Finish(MailStatus.Saved, ""), KrText.okay.Translate(), KrText.cancel.Translate());
+
+        // All that was gathered is in the archive. Its pictures don't belong to the next report.
+        void FinishMail(MailStatus status)
+        {
+            if (status == MailStatus.Send) Try(DeleteFolder);
+            Finish(status, "");
+        }
 
         void Finish(MailStatus status, string tan)
         {
@@ -101,9 +108,11 @@ public static partial class KrBugReporter
 
     private static void DeleteFiles()
     {
-        Directory.Delete(ReportFolder, recursive: true);
+        DeleteFolder();
         File.Delete(Archive);
     }
+
+    private static void DeleteFolder() => Directory.Delete(ReportFolder, recursive: true);
 
     /// <summary>Another program may hold a file: that must not keep the next report from being made.</summary>
     private static bool Try(Action action)

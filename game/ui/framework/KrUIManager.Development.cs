@@ -16,10 +16,21 @@ public partial class KrUIManager
 
     public KrUIDebugMenu? menuDebug;
 
+    private KrUIDebugInfo? debugInfo;
     private KrUIPerformanceDebugger? uiDebugger;
     private SceneObject? uiDebuggerObject;
     private float frameDeltaTime;
     private int frameCount;
+
+    /// <summary>Tells developers of colours and errors. It is made when it is first needed.</summary>
+    public KrUIDebugInfo DebugInfo
+    {
+        get
+        {
+            if (!debugInfo) debugInfo = Create(new KrUIPlatformPrefab<KrUIDebugInfo>(KrUIDebugInfo.Create));
+            return debugInfo!;
+        }
+    }
 
     /// <summary>For a development build, or when a build becomes one while it runs.</summary>
     public void EnableDebugSettings(bool debug, bool enableVersionLabel)

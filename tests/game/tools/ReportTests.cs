@@ -2,6 +2,7 @@ using System.Buffers;
 using System.IO.Compression;
 using Kr;
 using Kr.Engine;
+using Kr.UI;
 using MimeKit;
 using SmtpServer;
 using SmtpServer.ComponentModel;
@@ -76,6 +77,30 @@ public sealed class ReportTests : SaveFixture
     }
 
     [Fact]
+    public void AMailThatThePlayerSendsLeavesTheArchiveAndNoPicturesForTheNext()
+    {
+        IDesktop before = Desktop.Current;
+        Desktop.Current = new MailProgram();
+        new SceneObject("UI").Add<KrUIManager>();
+        Frames(50);
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        Directory.CreateDirectory(KrBugReporter.ReportFolder);
+        File.WriteAllText(KrBugReporter.ReportFolder + "Screenshot_1.jpg", "picture");
+        KrBugReporter.MailStatus? status = null;
+        KrBugReporter.SendBugReport("help@example.com", (ended, _) => status = ended);
+        KrUIConfirmWindow question = KrUIWindowController.Instance.confirmWindow;
+        Await(() => question.IsOpen);
+        Dispatch.Click(question.sheet.buttonAccept.Object, new PointerEvent());
+        Await(() => status is not null);
+        Desktop.Current = before;
+
+        Assert.Equal(KrBugReporter.MailStatus.Send, status);
+        Assert.Empty(KrBugReporter.GetScreenshots());
+        using ZipArchive archive = ZipFile.OpenRead(KrBugReporter.Archive);
+        Assert.NotNull(archive.GetEntry("Screenshot_1.jpg"));
+    }
+
+    [Fact]
     public void AFullDiskDoesNotEndReporting()
     {
         Directory.CreateDirectory(KrBugReporter.Archive); // nothing can be written in its place
@@ -133,6 +158,14 @@ public sealed class ReportTests : SaveFixture
     }
 
     private static void Await(Func<bool> isOver) => ServiceFixture.Await(isOver, MostFrames);
+
+    /// <summary>Opens every prepared mail.</summary>
+    private sealed class MailProgram : IDesktop
+    {
+        int IDesktop.Ask(string title, string text, IReadOnlyList<string> buttons) => 0;
+
+        bool IDesktop.Open(Uri address) => address.Scheme == "mailto";
+    }
 
     private sealed class Mailbox : MessageStore
     {

@@ -40,6 +40,7 @@ public sealed class OpensTheDebugMenu : Journey
             Arrive(page);
             See(tab);
         }
+        ChooseAFocusColour();
         ChangeTheCompany();
         TurnPagesByPad();
         ReadTheLog();
@@ -51,6 +52,14 @@ public sealed class OpensTheDebugMenu : Journey
         PointAt(Middle(KrUIHUDController.Instance!.ButtonCompanyMenu));
         Hold(KeyCode.MouseLeft, 1.3f);
         Arrive(ScreenType.DebugMissionHelper);
+    }
+
+    private void ChooseAFocusColour()
+    {
+        Click(Middle(Scenes.FindAll<KrUIDebugMenuColorChoser>(includeInactive: true).Single().fields[1].changeButton));
+        Pass(0.2f);
+        See("Colour");
+        Check(Scenes.FindAll<KrUIDebugInfo>().Single().colorID.Content == "#01", "the colour's number is told");
     }
 
     private void ChangeTheCompany()

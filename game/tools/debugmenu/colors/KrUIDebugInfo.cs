@@ -23,7 +23,7 @@ public sealed class KrUIDebugInfo : KrUIRootElement
 
     private void Build()
     {
-        Kit kit = Kit.Pinned(Object, "Panel", new(1, 1), 620, 220);
+        Kit kit = Kit.Pinned(Object, "Panel", new(1, 0), 620, 220);
         cgroup = kit.Fader;
         Area place = kit.Area;
         kit.Plate(place, Palette.DarkGlass).IsPointerTarget = false;

@@ -45,6 +45,7 @@ public sealed class KrUIDebugMenuColorChoser : KrBehaviour
     {
         FocusColorData.CurrentPointer = index;
         UpdateFields();
+        KrUIManager.Instance.DebugInfo.ShowColorInfo();
         if (colorSetter.Object.ActiveSelf) colorSetter.InitValues(FocusColorData.FocusColors[index]);
     }
 
