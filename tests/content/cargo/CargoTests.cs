@@ -57,7 +57,8 @@ public sealed class CargoTests : IDisposable
     public void A_bucket_takes_concrete_wherever_that_falls_into_its_mouth()
     {
         const float Aside = 0.48f, High = 1.6f;
-        KrCargoObject bucket = Resources.Create(KrCargoManager.Instance.GetCargoData("ConcreteBucket01")!.loadingPath)!.Get<KrCargoObject>()!;
+        KrCargoObject.CargoData entry = KrCargoManager.Instance.GetCargoData("ConcreteBucket01")!;
+        KrCargoObject bucket = Resources.Create(entry.loadingPath)!.Get<KrCargoObject>()!;
         Vector3 mouth = bucket.Transform.ToWorldPoint(new(0, High, 0));
         foreach (Vector3 way in new[] { Vector3.Zero, Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ })
         {

@@ -95,7 +95,7 @@ public sealed partial class PlaysByHand
     /// <summary>A long pump passes between the posts only when it comes straight.</summary>
     private void FillWithConcrete()
     {
-        const float Before = 12, RunUp = 18;
+        const float Before = 12, RunUp = 16;
         const int MostTries = 3;
         Vector3 mouth = ComeBefore("CONCRETE", Plant), inwards = Layout.Shared[Plant].Inwards.At(0);
         float heading = Degrees(Layout.Shared[Plant].Inwards);
@@ -103,7 +103,7 @@ public sealed partial class PlaysByHand
         bool isBelow = false;
         for (int i = 0; i < MostTries && !isBelow; i++)
         {
-            driver.GoOnLine(mouth - inwards * Before, heading, RunUp);
+            driver.LineUp(mouth - inwards * Before, heading, RunUp);
             isBelow = driver.GoBelow(mouth, heading, seconds: 40);
         }
         Check(isBelow, "the truck is below the chute");
