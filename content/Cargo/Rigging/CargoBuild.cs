@@ -93,8 +93,10 @@ public sealed class CargoBuild
         holder.Add<Body>(static body => body.IsKinematic = true);
         holder.Add<BoxCollider>(box =>
         {
-            box.Center = new Vector3(0, rim * 0.7f, 0);
-            box.Size = new Vector3(mouth * 0.6f);
+            const float Deep = 0.6f; // shares of the mouth; a mixer's chute throws the concrete a foot beyond its end
+            const float Wide = 0.85f;
+            box.Size = new Vector3(Wide, Deep, Wide) * mouth;
+            box.Center = new Vector3(0, rim - box.Size.Y / 2, 0);
         });
         KrConcreteGathererComponent concrete = holder.Add<KrConcreteGathererComponent>(part =>
         {

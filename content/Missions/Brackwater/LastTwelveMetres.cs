@@ -43,12 +43,12 @@ internal sealed class LastTwelveMetres : MissionPlan
     public override int Fee => 220_000;
 
     /// <summary>
-    /// On the port's side: nobody gets over the gap before the bridge is there. A drilling rig looks towards its pile: with its folded mast
-    /// it would knock over the casings while it turns round.
+    /// On the port's side: nobody gets over the gap before the bridge is there. A drilling rig looks towards its pile, also when it comes
+    /// second: with its folded mast it would knock over the casings while it turns round.
     /// </summary>
     protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => part switch
     {
-        0 => [(new(35, 0.8f), -90), (new(9.5f, -0.8f), 90)],
+        0 => [(new(35, 0.8f), -90), (new(25.5f, -0.8f), -90), (new(9.5f, -0.8f), 90)],
         3 => [(new(24, 0.8f), -90)],
         _ => [(new(9.5f, -0.8f), 90), (new(23, -0.8f), 90)],
     };

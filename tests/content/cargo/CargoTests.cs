@@ -1,7 +1,9 @@
+using System.Numerics;
 using Kr;
 using Kr.Content.Cargo;
 using Kr.Engine;
 using Kr.Localization;
+using Kr.MachineSystem;
 using Kr.Scene.Terrain;
 
 namespace Content.Tests;
@@ -49,5 +51,20 @@ public sealed class CargoTests : IDisposable
         Assert.Equal(id, piece.cargoID);
         Assert.NotEmpty(piece.connectionPoints);
         Assert.Empty(errors);
+    }
+    /// <summary>The concrete comes down a chute, so it lands beyond the end of that.</summary>
+    [Fact]
+    public void A_bucket_takes_concrete_wherever_that_falls_into_its_mouth()
+    {
+        const float Aside = 0.48f, High = 1.6f;
+        KrCargoObject.CargoData entry = KrCargoManager.Instance.GetCargoData("ConcreteBucket01")!;
+        KrCargoObject bucket = Resources.Create(entry.loadingPath)!.Get<KrCargoObject>()!;
+        Vector3 mouth = bucket.Transform.ToWorldPoint(new(0, High, 0));
+        foreach (Vector3 way in new[] { Vector3.Zero, Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ })
+        {
+            bool isCaught = Physics.Raycast(mouth + way * Aside, -Vector3.UnitY, out RayHit hit, High,
+                KrLayerManager.Mask(KrLayer.PavingGround), TriggerQuery.Ignore);
+            Assert.True(isCaught && hit.Collider.Get<KrConcreteGathererComponent>(), $"what falls {way * Aside} m aside is lost");
+        }
     }
 }

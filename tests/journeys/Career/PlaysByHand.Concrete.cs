@@ -92,18 +92,18 @@ public sealed partial class PlaysByHand
         BringTo(Mission!.location!);
     }
 
+    /// <summary>A long pump passes between the posts only when it comes straight.</summary>
     private void FillWithConcrete()
     {
-        const float Before = 5, RunUp = 30;
+        const float Before = 12, RunUp = 16;
         const int MostTries = 3;
         Vector3 mouth = ComeBefore("CONCRETE", Plant), inwards = Layout.Shared[Plant].Inwards.At(0);
         float heading = Degrees(Layout.Shared[Plant].Inwards);
-        var driver = new MixerDriver(Machine, Step);
+        var driver = new MixerDriver(Machine, Step) { See = LookRound };
         bool isBelow = false;
         for (int i = 0; i < MostTries && !isBelow; i++)
         {
-            if (i > 0) driver.Go(mouth - inwards * RunUp, heading, seconds: 40);
-            driver.Go(mouth - inwards * Before, heading, seconds: 40); // the cab between the posts, then the hopper below the chute
+            driver.LineUp(mouth - inwards * Before, heading, RunUp);
             isBelow = driver.GoBelow(mouth, heading, seconds: 40);
         }
         Check(isBelow, "the truck is below the chute");

@@ -15,6 +15,9 @@ public sealed partial class PlaysByHand
     /// <summary>Km/h with the longest trailer.</summary>
     private const float Towing = 30;
 
+    /// <summary>Share of what a truck's driver turns the wheel.</summary>
+    private const float InALightCar = 0.45f;
+
     private void GetInto(KrConditionCurrentMachine task)
     {
         Check(task.category == KrMachineCategory.TransportVehicle, $"a low loader is wanted, not {task.category}");
@@ -159,6 +162,7 @@ public sealed partial class PlaysByHand
         Vector3 from = Machine.GetPosition();
         List<Vector3> route = [.. Layout.Shared.Network.Route(from.OnMap(), place)];
         LeaveTheRoad(route, place);
-        return new RoadDriver(Machine, Step, route) { Fastest = Towing, See = name => See(name) };
+        float share = Machine.data.machineID == KR_SportsCar ? InALightCar : 1;
+        return new RoadDriver(Machine, Step, route) { Fastest = Towing, CorrectsBy = share, See = name => See(name) };
     }
 }

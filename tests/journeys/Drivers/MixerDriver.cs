@@ -9,6 +9,9 @@ public sealed class MixerDriver(KrMachine machine, Action step) : YardDriver(mac
 {
     private Transform Outlet { get; } = machine.GetInChildren<KrConcretePouringComponent>()!.Transform;
 
+    /// <summary>Where it is filled, at the rear.</summary>
+    private Transform Drum { get; } = machine.GetInChildren<KrConcreteGathererComponent>()!.Transform;
+
     public Vector3 End => Outlet.Position;
 
     /// <summary>Swings the chute to so many degrees from straight back; above 0 to the truck's right.</summary>
@@ -23,12 +26,34 @@ public sealed class MixerDriver(KrMachine machine, Action step) : YardDriver(mac
         SwingChute(Degrees(MathF.Atan2(way.X, -way.Z)));
     }
 
-    /// <summary>Stands so that its drum is filled through a chute above this place.</summary>
-    public bool GoBelow(Vector3 mouth, float heading, float seconds = 40)
+    /// <summary>
+    /// Comes to a place on the line that leads below a chute, unless it is on that line already. A long truck needs a run-up to get to the
+    /// side, so it goes straight back first.
+    /// </summary>
+    /// <param name="runUp">Metres before the place.</param>
+    public void LineUp(Vector3 place, float heading, float runUp)
     {
-        Transform drum = Machine.GetInChildren<KrConcreteGathererComponent>()!.Transform;
-        return Go(mouth, heading, OnMachine(drum.Position), seconds: seconds);
+        const int MostTries = 4;
+        Vector3 forward = Vector3.Transform(Vector3.UnitZ, Turn.Euler(0, heading, 0));
+        for (int i = 0; i < MostTries && !IsOnLine(place, heading); i++)
+        {
+            float back = runUp - Vector3.Dot(place - Machine.MainTransform!.Position, forward);
+            Go(Drum.Position - forward * back, heading, OnMachine(Drum.Position), seconds: 30);
+            Go(place, heading, seconds: 30);
+        }
     }
+
+    private bool IsOnLine(Vector3 place, float heading)
+    {
+        const float Beside = 0.5f, Askew = 8;
+        Vector3 right = Vector3.Transform(Vector3.UnitX, Turn.Euler(0, heading, 0));
+        Transform main = Machine.MainTransform!;
+        return MathF.Abs(Vector3.Dot(place - main.Position, right)) < Beside && MathF.Abs(Wrapped(heading - main.Euler.Y)) < Askew;
+    }
+
+    /// <summary>Stands so that its drum is filled through a chute above this place.</summary>
+    public bool GoBelow(Vector3 mouth, float heading, float seconds = 40) =>
+        Go(mouth, heading, OnMachine(Drum.Position), seconds: seconds);
 
     /// <summary>Backs up until the end of its chute, straight back, is over a place.</summary>
     public bool BackUpTo(Vector3 place, float heading, float seconds = 40)

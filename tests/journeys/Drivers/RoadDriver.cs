@@ -47,6 +47,9 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     /// <summary>Km/h where the road is straight.</summary>
     public float Fastest { get; init; } = 52;
 
+    /// <summary>Share of what a truck's driver turns the wheel. A light car steers so sharply that it would weave more and more.</summary>
+    public float CorrectsBy { get; init; } = 1;
+
     /// <summary>Whether it creeps to the very end of the way: a crane reaches only so far.</summary>
     public bool EndsOnTheSpot { get; init; }
 
@@ -74,7 +77,7 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
             if (Vector3.Distance(route[i], at) <= Vector3.Distance(route[reached], at) + 0.01f) reached = i;
         float speed = Machine.AbsCurrentSpeed, atTheEnd = EndsOnTheSpot ? AtTheSpot : AtTheEnd;
         float wanted = MathF.Min(IsBend ? InBends : Fastest, atTheEnd + Left * ForEachMetre);
-        float steer = Math.Clamp(DirectionTo(4 + speed / 6) * (1.6f + speed / 12), -1, 1)
+        float steer = Math.Clamp(DirectionTo(4 + speed / 6) * (1.6f + speed / 12) * CorrectsBy, -1, 1)
             - Machine.machineController!.Get<KrVehicleController>()!.SteerState;
         Hold(KeyCode.D, steer > 0.03f);
         Hold(KeyCode.A, steer < -0.03f);

@@ -30,6 +30,9 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
     private const float Room = 4;
     private const int MostRooms = 3;
 
+    /// <summary>Takes a picture of what the machine has run into.</summary>
+    public Action<string> See { get; init; } = static _ => { };
+
     /// <summary>
     /// Drives until a point of the machine has come to a place, on a line that leads there. Backwards where the line leads behind the
     /// machine.
@@ -101,6 +104,7 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
         const float ForEachMetre = 1.3f;
         Vector3 from = Machine.GetPosition();
         Console.WriteLine($"{Machine.data.machineID} can't go on at {from:0.0}");
+        See($"stuck at {from.X:0} {from.Z:0}");
         for (double end = Clock.UnscaledNow + room * ForEachMetre; Clock.UnscaledNow < end; Step())
         {
             if (Vector3.Distance(from, Machine.GetPosition()) > room) break;

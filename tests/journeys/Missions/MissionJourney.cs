@@ -214,7 +214,7 @@ public abstract partial class MissionJourney : Journey
         return new RoadDriver(machine, Step, route) { See = LookRound };
     }
 
-    private void LookRound(string name)
+    protected void LookRound(string name)
     {
         See(name);
         LookFromAbove(name + " from above");
