@@ -23,5 +23,6 @@ internal abstract class Tipper : WorkTruck
         });
         rig.Carries("Bed", 41, Volume);
         rig.HangTailgate(bed, TippingAngle);
+        if (rig.Model.Find("ScissorsLower")) rig.JoinScissors(bed);
     }
 }
