@@ -4,6 +4,7 @@ using Kr.Content.Modelling;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Shading;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
 namespace Content.Tests;
 
@@ -47,6 +48,49 @@ public sealed class FollowerTests : FleetFixture
         Assert.Equal(before, rods.LocalPosition.Y - mast.Transform.LocalPosition.Y, 0.01f);
     }
 
+    [Theory, InlineData(KrMachine.MachineID.DROVIK_VS_AM12_AsphaltDumper), InlineData(KrMachine.MachineID.Torrick_Ridge_Sundrel_Dumper)]
+    public void The_rear_guard_folds_away_before_the_load_comes(KrMachine.MachineID id)
+    {
+        KrMachine truck = Drive(id);
+        KrMovementComponent bed = Part(truck, "Bed");
+        Transform guard = Find(truck, "RearGuard");
+        foreach ((float state, float folded) in new[] { (0f, 0f), (0.3f, 80f), (0f, 0f) })
+        {
+            bed.MoveToState(state);
+            Seconds(8);
+            Assert.True(MathF.Abs(Pitch(guard) + folded) < 3, $"{bed.state}: {Pitch(guard)}");
+        }
+        Push("ThrottleAxis", 1);
+        Seconds(5);
+        Push("ThrottleAxis", 0);
+        Assert.True(truck.CurrentSpeed > 10, $"{truck.CurrentSpeed} km/h");
+        Assert.InRange(Pitch(guard), -8f, 4f);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void The_flap_of_a_pump_is_raised_by_the_menu_and_stays_as_it_was_saved()
+    {
+        KrMachine pump = Drive(KrMachine.MachineID.DROVIK_VS_41M_ConcretePump);
+        Transform flap = Find(pump, "PumpFlap");
+        KrHingeSwingComponent hinge = pump.GetInChildren<KrHingeSwingComponent>()!;
+        Assert.Equal(0, Pitch(flap), 2f);
+        var items = pump.ContextMenu!.GetContextItems();
+        var raise = items.Single(static item => item.Function == Function.Machine_ExtendConcreteExtension);
+        Assert.Same(raise, items.Last(item => item.itemIndex == raise.itemIndex)); // else another entry would hide it
+        raise.callback();
+        Seconds(3);
+        Assert.Equal((1, true), (hinge.State, flap.Forward.Y > 0.95f));
+        hinge.OnStore();
+        hinge.ToggleHinge();
+        Seconds(3);
+        Assert.Equal(0, Pitch(flap), 2f);
+        hinge.OnRestore();
+        Seconds(1);
+        Assert.True(flap.Forward.Y > 0.95f, $"it points along {flap.Forward}");
+        Assert.Empty(Errors);
+    }
+
     [Fact]
     public void The_belt_of_a_planer_runs_while_it_works()
     {
@@ -60,6 +104,9 @@ public sealed class FollowerTests : FleetFixture
         Seconds(4);
         Assert.Equal(0, Run(belt));
     }
+
+    /// <summary>Degrees by which it points down.</summary>
+    private static float Pitch(Transform part) => KrMovementComponent.WrapAngle(part.LocalEuler.X);
 
     /// <summary>Cleats that pass in a second.</summary>
     private static float Run(Material belt)
