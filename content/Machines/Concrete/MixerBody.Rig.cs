@@ -55,6 +55,31 @@ internal sealed partial record MixerBody
         });
     }
 
+    /// <summary>The driver raises the flap over the pump's trough, and lays it down again, by his menu.</summary>
+    public static void AddFlap(Rigging rig, uint uid, KrConcreteGathererComponent drum)
+    {
+        const float Raised = 98;
+        rig.AddBody("PumpFlap", KrLayer.M_CompIgnore, 0.02f).InertiaTensor = new Vector3(0.05f);
+        SceneObject flap = rig["PumpFlap"];
+        ConfigurableJoint hinge = flap.Add<ConfigurableJoint>(joint =>
+        {
+            joint.ConnectedBody = rig["Chassis"].Get<Body>();
+            joint.Axis = -Vector3.UnitX;
+        });
+        drum.cover = flap.Add<KrHingeSwingComponent>(swings =>
+        {
+            swings.machineState = KrMachineState.Active;
+            swings.componentOrder = drum.componentOrder + 1;
+            swings.componentUID = uid;
+            swings.confJoint = hinge;
+            swings.targetRotation1 = Turn.Euler(-Raised, 0, 0);
+            swings.useLimits = true;
+            swings.highLimit = Raised;
+            swings.snapSpring = 2;
+            swings.snapMaxForce = 5;
+        });
+    }
+
     public static void AddDrum(Rigging rig, KrConcreteGathererComponent holder, KrConcretePouringComponent outlet)
     {
         outlet.drumMixingSpeed = MixingSpeed;

@@ -50,7 +50,11 @@ internal sealed partial record MixerBody(
         Part drum = model.Add("Drum", cradle, spins: true);
         DrumShape(drum.Form);
         if (Reach > 0) AddChute(model, chassis);
-        else PumpHopper(f);
+        else
+        {
+            PumpHopper(f);
+            FlapShape(model.Add("PumpFlap", chassis, (HingeAt - 0.60, 1.75, 0)).Form);
+        }
         f.Solid((Rear + 0.3, 1.3, -Radius * 0.85), (Front - 0.2, AxisHeight + 1.1, Radius * 0.85));
         f.Spot("HopperMouth", (Rear - 0.02, MouthHeight + 0.52, 0));
     }
@@ -78,6 +82,14 @@ internal sealed partial record MixerBody(
             .Cylinder((front + 0.5, 0.86, 0.24), (front - 0.1, 0.92, 0.24), 0.13, 18, 0.012);
         f.Use(Second).At((back - 0.012, 1.52, 0), () => f.HazardStripes(1.2, 0.14), yaw: -90);
         f.Solid((back, 0.9, -0.7), (front, 1.7, 0.7));
+    }
+
+    /// <summary>Lies on the grille, hinged at its rear edge; raised, it keeps concrete from splashing over that.</summary>
+    private void FlapShape(Form f)
+    {
+        f.Use(Second).Box((0, 0, -0.64), (0.44, 0.016, 0.64), 0.005).Box((0.40, -0.012, -0.64), (0.45, 0.028, 0.64), 0.006);
+        foreach (double z in new[] { -0.42, 0.42 }) f.Use(BareSteel).Cylinder((0, 0, z - 0.07), (0, 0, z + 0.07), 0.018, 10);
+        f.Use(BareSteel).Tube(0.010, 0.02, (0.36, 0.01, -0.1), (0.36, 0.06, -0.1), (0.36, 0.06, 0.1), (0.36, 0.01, 0.1));
     }
 
     private void DrumShape(Form f)

@@ -29,7 +29,12 @@ internal abstract class PumpTruck : WorkTruck
         Boom.Build(model, chassis, TurretAt, Design.Axles[^1] - 0.92);
     }
 
-    protected override void RigBody(Rigging rig) => Boom.Rig(rig, 10, MixerBody.AddHolder(rig, 60, Volume));
+    protected override void RigBody(Rigging rig)
+    {
+        KrConcreteGathererComponent drum = MixerBody.AddHolder(rig, 60, Volume);
+        Boom.Rig(rig, 10, drum);
+        MixerBody.AddFlap(rig, 61, drum);
+    }
 
     protected override KrTransformChain[] ReachOf(Rigging rig) => Boom.ReachOf(rig);
 

@@ -34,6 +34,7 @@ internal abstract partial class Forklift : MachineDefinition
         }
         Part mast = model.Add("Mast", chassis, (MastFoot, 0.42, 0));
         Part inner = model.Add("InnerMast", mast);
+        LiftRods(model.Add("LiftRods", mast).Form);
         Part carriage = model.Add("Carriage", inner);
         OuterMast(mast.Form, make);
         InnerMast(inner.Form, make);
@@ -122,16 +123,20 @@ internal abstract partial class Forklift : MachineDefinition
                 .Box((0.05, -0.20, 0.34), (0.08, top, 0.42), 0.006);
             f.Side(0.43, 0.48, 0.012, Contour.Round(0.05, 2, (-0.16, 0.54), (-0.04, 0.50), (-0.04, 0.76), (-0.16, 0.70)));
             f.Use(BareSteel).Cylinder((0, 0, 0.40), (0, 0, 0.56), 0.05, 14);
-            f.Use(Chrome).Cylinder((-0.13, 0, 0.26), (-0.13, top - 0.1, 0.26), 0.028, 12).Use(make.Dark)
-                .Cylinder((-0.13, -0.15, 0.26), (-0.13, top * 0.62, 0.26), 0.048, 14, 0.01);
+            f.Use(make.Dark).Cylinder((-0.13, -0.15, 0.26), (-0.13, top - 0.16, 0.26), 0.048, 14, 0.01);
         });
         foreach (double y in new[] { -0.12, 0.95, top - 0.05 })
             f.Use(make.Dark).Box((-0.12, y - 0.05, -0.43), (-0.06, y + 0.05, 0.43), 0.01);
     }
 
+    /// <summary>They push the inner mast up.</summary>
+    private static void LiftRods(Form f) =>
+        f.Use(Chrome).BothSides(() => f.Cylinder((-0.13, -0.10, 0.26), (-0.13, MastHeight - 0.46, 0.26), 0.028, 12));
+
     private static void InnerMast(Form f, Make make)
     {
         double top = MastHeight - 0.42;
+        f.Use(make.Main).BothSides(() => f.Box((-0.17, top - 0.05, 0.22), (-0.03, top - 0.01, 0.30), 0.006));
         f.Use(make.Main)
             .BothSides(() => f.Box((-0.045, -0.18, 0.305), (0.065, top - 0.02, 0.335), 0.005)
                 .Box((-0.045, -0.18, 0.26), (-0.02, top - 0.02, 0.32), 0.005));

@@ -73,16 +73,24 @@ internal abstract partial class Forklift
             part.speedIncrease = 0.2f;
             part.ignoreRetractionState = true;
         });
-        AddStage(rig, "InnerMast", 20, 0.3f);
+        KrMovementComponent inner = AddStage(rig, "InnerMast", 20, 0.3f);
         AddStage(rig, "Carriage", 21, 0.4f);
+        rig["LiftRods"].Add<KrHydraulicCylinderComponent>(rods =>
+        {
+            rods.machineState = KrMachineState.Drive;
+            rods.componentOrder = inner.componentOrder + 2;
+            rods.movementComponent = inner;
+            rods.axis = KrMachineComponent.Axis.Y;
+            rods.maxMovementRange = inner.highLimit;
+        });
         rig.AddForks(30);
     }
 
     /// <summary>Both stages listen to one lever.</summary>
-    private static void AddStage(Rigging rig, string name, uint uid, float tonnes)
+    private static KrMovementComponent AddStage(Rigging rig, string name, uint uid, float tonnes)
     {
         rig.AddBody(name, KrLayer.M_CompIgnore, tonnes);
-        rig.Slides(name, uid, Vector3.UnitY, HalfLift, part =>
+        return rig.Slides(name, uid, Vector3.UnitY, HalfLift, part =>
         {
             part.LiftWhileDriving();
             part.machineState = KrMachineState.Drive;

@@ -128,4 +128,26 @@ internal static class Beds
             shut.borderValue = 0.03f;
         });
     }
+    /// <summary>The upper arm below the bed hangs on it, and the lower one turns on the frame so that the two still meet.</summary>
+    public static void JoinScissors(this Rigging rig, KrMovementComponent bed)
+    {
+        SceneObject lower = rig["ScissorsLower"], upper = rig["ScissorsUpper"];
+        Transform knee = rig.AddAt("ScissorsKnee").Transform;
+        lower.Add<KrRotateWithComponent>(arm =>
+        {
+            arm.machineState = KrMachineState.Drive;
+            arm.componentOrder = bed.componentOrder + 1;
+            arm.A = upper.Transform;
+            arm.B = bed.Transform;
+            arm.D = knee;
+            arm.SetInitialDirection(flipCBRotation: true); // the knee bends towards the bed's hinge
+        });
+        upper.Add<KrHydraulicComponent>(arm =>
+        {
+            arm.machineState = KrMachineState.Drive;
+            arm.componentOrder = bed.componentOrder + 2;
+            arm.target = knee;
+            arm.SetInitialDirection();
+        });
+    }
 }

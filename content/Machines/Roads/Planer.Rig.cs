@@ -15,6 +15,8 @@ internal abstract partial class Planer
     /// <summary>Degrees of the conveyor: lowest, on the road and highest, and how far it swings to each side.</summary>
     private const float LowestConveyor = 8, RestOfConveyor = 21, HighestConveyor = 30, ConveyorSwing = 40;
 
+    private const float BeltWidth = 0.57f;
+
     /// <summary>Metres by which the drum goes down to work.</summary>
     private const float DrumWay = 0.12f;
 
@@ -45,6 +47,7 @@ internal abstract partial class Planer
         {
             tool.maxSpeedWhilePaving = 6;
             tool.conveyorBelt = belt;
+            tool.conveyorBeltFake = rig.AddRubber(belt, BeltWidth);
             tool.autoToggleComponents = [box];
             tool.helixDrill = rig["MillDrum"].Transform;
             tool.dustOnlyWhenPaving = true;
@@ -74,6 +77,6 @@ internal abstract partial class Planer
             part.maxSpeed = 0.12f;
             part.ignoreRetractionState = true;
         });
-        belt = rig.AddConveyor(0.5f);
+        belt = rig.AddConveyor(BeltWidth - 0.07f);
     }
 }

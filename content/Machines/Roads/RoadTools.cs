@@ -15,7 +15,10 @@ internal static class RoadTools
 {
     private const int ToolOrder = 45;
 
-    private static readonly Material load = MakeLoad();
+    /// <summary>Metres from one cleat of a belt to the next, and those that the belt runs in a second.</summary>
+    private const float CleatsApart = 0.25f, BeltSpeed = 2.5f;
+
+    private static readonly Material load = MakeLoad(), rubber = MakeRubber();
 
     /// <summary>A smooth drum that carries the machine on both of its ends. Load in kN for each.</summary>
     public static KrAxle AddDrum(this Rigging rig, string name, float load)
@@ -150,6 +153,46 @@ internal static class RoadTools
         });
     }
 
+    /// <summary>The rubber itself, a little below what lies on it.</summary>
+    public static KrConveyorBeltFake AddRubber(this Rigging rig, KrConveyorBelt belt, float width)
+    {
+        const float Below = 0.003f;
+        Transform run = belt.Transform;
+        float length = Vector3.Distance(run.LocalPosition, rig.Place("BeltEnd").Mark.Middle);
+        var holder = new SceneObject("Rubber", belt.Object);
+        holder.Transform.LocalPosition = new(0, -Below, 0);
+        holder.Add<MeshRenderer>(r =>
+        {
+            r.Mesh = Sheet("Rubber of a belt", width * rig.Size, length, across: 1, along: 1);
+            for (int i = 0; i < r.Mesh.Uv.Length; i++) r.Mesh.Uv[i].Y *= length / CleatsApart;
+            r.Material = rubber;
+            r.EndDistance = 60;
+            r.Shadows = ShadowCasting.Off;
+        });
+        return holder.Add<KrConveyorBeltFake>(b =>
+        {
+            b.machineState = KrMachineState.Drive;
+            b.componentOrder = belt.componentOrder;
+            b.treadMovementSpeed = new(0, -BeltSpeed / CleatsApart);
+        });
+    }
+
+    /// <summary>Cleats keep what lies on the belt from rolling back.</summary>
+    private static Material MakeRubber()
+    {
+        const int Rows = 32, Cleat = 4;
+        var cleats = new Texture(1, Rows) { Name = "Cleats" };
+        for (int i = 0; i < Rows; i++)
+        {
+            byte grey = (byte)(i < Cleat ? 74 : i == Cleat ? 18 : 38);
+            cleats.Pixels[i * 4] = cleats.Pixels[i * 4 + 1] = cleats.Pixels[i * 4 + 2] = grey;
+            cleats.Pixels[i * 4 + 3] = 255;
+        }
+        var made = new Material("Lit", "rubber of a belt");
+        made.Values.Set("_MainTex", cleats);
+        return made;
+    }
+
     private static Material MakeLoad()
     {
         var made = new Material("Conveyor", "load on a belt");
@@ -157,26 +200,28 @@ internal static class RoadTools
         return made;
     }
 
-    /// <summary>A sheet on the belt, which the shader heaps up where something lies. Its v runs along the belt.</summary>
-    private static Mesh LoadOnBelt(float width, float length)
+    /// <summary>The shader heaps it up where something lies.</summary>
+    private static Mesh LoadOnBelt(float width, float length) => Sheet("Load on a belt", width, length, across: 6, along: 60);
+
+    /// <summary>A level sheet on the belt, in so many pieces. Its v runs along the belt.</summary>
+    private static Mesh Sheet(string name, float width, float length, int across, int along)
     {
-        const int Across = 6, Along = 60;
-        var mesh = new Mesh("Load on a belt")
+        var mesh = new Mesh(name)
         {
-            Vertices = new Vector3[(Across + 1) * (Along + 1)],
-            Colors = [.. Enumerable.Repeat((Color32)Color.White, (Across + 1) * (Along + 1))],
-            Uv = new Vector2[(Across + 1) * (Along + 1)],
-            Indices = new int[Across * Along * 6],
+            Vertices = new Vector3[(across + 1) * (along + 1)],
+            Colors = [.. Enumerable.Repeat((Color32)Color.White, (across + 1) * (along + 1))],
+            Uv = new Vector2[(across + 1) * (along + 1)],
+            Indices = new int[across * along * 6],
         };
         int next = 0;
-        for (int j = 0; j <= Along; j++)
-            for (int i = 0; i <= Across; i++)
+        for (int j = 0; j <= along; j++)
+            for (int i = 0; i <= across; i++)
             {
-                int at = j * (Across + 1) + i;
-                mesh.Uv[at] = new((float)i / Across, (float)j / Along);
+                int at = j * (across + 1) + i;
+                mesh.Uv[at] = new((float)i / across, (float)j / along);
                 mesh.Vertices[at] = new((mesh.Uv[at].X - 0.5f) * width, 0, mesh.Uv[at].Y * length);
-                if (i == Across || j == Along) continue;
-                int ahead = at + Across + 1;
+                if (i == across || j == along) continue;
+                int ahead = at + across + 1;
                 foreach (int corner in (ReadOnlySpan<int>)[at, ahead, at + 1, at + 1, ahead, ahead + 1]) mesh.Indices[next++] = corner;
             }
         mesh.RecalculateBounds();

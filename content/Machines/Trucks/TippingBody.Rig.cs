@@ -25,6 +25,7 @@ internal sealed partial record TippingBody
         });
         KrBulkCargoComponent load = rig.Carries("Bed", uid + 1, volume);
         rig.HangTailgate(bed, TippingAngle);
+        rig.JoinScissors(bed);
         KrMovementComponent[] sides = [AddSide(rig, "BedSideLeft", uid + 2), AddSide(rig, "BedSideRight", uid + 3)];
         KrCargoAreaMobile area = rig.AddCargoArea(uid + 4, cells, ranks);
         rig["Bed"].Add<KrSwitcherComponent>(switcher =>

@@ -17,6 +17,12 @@ internal sealed partial record TippingBody(Finish Paint, Finish Second, string M
 
     private const double Hinge = 1.08, Behind = 0.30, Thick = 0.04;
 
+    /// <summary>
+    /// The scissors' places on the frame and on the bed, metres before the hinge, and the lengths of their arms: together just enough for a
+    /// bed that is all the way up.
+    /// </summary>
+    private const double ScissorsFoot = 2.6, ScissorsHead = 2.3, LowerArm = 1.165, UpperArm = 0.866;
+
     private double FloorAbove => Floor - Hinge;
 
     /// <summary>From the hinge to the front wall.</summary>
@@ -39,7 +45,26 @@ internal sealed partial record TippingBody(Finish Paint, Finish Second, string M
         Part gate = model.Add("Tailgate", bed, (-Behind - 0.02, FloorAbove + Wall - 0.02, 0));
         GateShape(gate.Form);
         model.TelescopicRam("TipRam", chassis, (hinge + 1.75, 0.80, 0), bed, (2.35, 0.04, 0), 0.17, 0.66, 3, ChassisGrey);
+        AddScissors(model, chassis, bed, hinge);
         Mark(bed.Form);
+    }
+
+    /// <summary>Two arms that unfold below the bed and keep it from leaning over while it is up. They lie on each other when it is down.</summary>
+    private static void AddScissors(Model model, Part chassis, Part bed, double hinge)
+    {
+        Part lower = model.Add("ScissorsLower", chassis, (hinge + ScissorsFoot, Hinge, 0));
+        Part upper = model.Add("ScissorsUpper", bed, (ScissorsHead, 0.01, 0));
+        lower.Lift = 180.9;
+        upper.Lift = 181.3;
+        ArmShape(lower.Form, LowerArm, 0.20);
+        ArmShape(upper.Form, UpperArm, 0.14);
+        lower.Form.Spot("ScissorsKnee", (LowerArm, 0, 0));
+    }
+
+    private static void ArmShape(Form f, double length, double aside)
+    {
+        f.Use(ChassisGrey).BothSides(() => f.Box((-0.04, -0.03, aside - 0.015), (length + 0.04, 0.03, aside + 0.015), 0.008));
+        f.Use(BareSteel).Cylinder((0, 0, -0.24), (0, 0, 0.24), 0.025, 10).Cylinder((length, 0, -0.22), (length, 0, 0.22), 0.02, 10);
     }
 
     /// <summary>What lies on the truck's frame and carries a bed of any kind.</summary>

@@ -29,6 +29,10 @@ internal sealed class TorrickRidgeDumper : TorrickRidge
 
     protected override void AddBed(Model model, Part chassis) => body.Build(model, chassis);
 
-    protected override void RigBody(Rigging rig) => body.Rig(rig, 40, volume: 20, cells: new Int3(2, 2, 5),
-        KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2 | KrMachineCategoryRank.Rank3);
+    protected override void RigBody(Rigging rig)
+    {
+        body.Rig(rig, 40, volume: 20, cells: new Int3(2, 2, 5),
+            KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2 | KrMachineCategoryRank.Rank3);
+        HangGuard(rig);
+    }
 }

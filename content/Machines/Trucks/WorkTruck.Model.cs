@@ -25,6 +25,7 @@ internal abstract partial class WorkTruck : MachineDefinition
         chassis.Form.Spot("Weight", (WeightAt, 0.95, 0)).Spot("View", (end * MiddleOfView, 1.4, 0))
             .Spot("ToolView", ToolView.Eye, ToolView.At);
         AddBody(model, chassis);
+        AddTail(model, chassis);
         AddExtras(model);
         return model;
     }
@@ -51,6 +52,9 @@ internal abstract partial class WorkTruck : MachineDefinition
 
     /// <summary>Adds what the truck carries.</summary>
     protected abstract void AddBody(Model model, Part chassis);
+
+    /// <summary>Adds what hangs at the frame's end.</summary>
+    protected virtual void AddTail(Model model, Part chassis) { }
 
     /// <summary>Tank, battery, air vessels, side guards and mudguards, all below the frame's upper edge.</summary>
     private static void Sides(Form f, RoadTruck.Make make)

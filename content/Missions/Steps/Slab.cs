@@ -20,6 +20,9 @@ public sealed record Slab(float Height, params Rect[] Areas)
     /// <summary>The forms lie on the ground, not in it: whatever falls on them does not reach the soil.</summary>
     public const float ABOVE_GROUND = 0.03f;
 
+    /// <summary>Metres from which concrete stands as in a pillar: it spreads by itself, and heaps sink in.</summary>
+    private const float PILLAR = 0.5f;
+
     private const float BOARD = 0.05f, ABOVE_CONCRETE = 0.06f, BETWEEN_BARS = 0.45f;
 
     /// <summary>Metres above the site on which it lies.</summary>
@@ -46,6 +49,7 @@ public sealed record Slab(float Height, params Rect[] Areas)
             concrete.concreteMaterial = Models.Material;
             concrete.localTargetHeight = Height;
             concrete.flowDistance = Flow;
+            concrete.isWallOrPillar = Height >= PILLAR;
         });
         return root;
     }

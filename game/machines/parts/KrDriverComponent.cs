@@ -1,6 +1,6 @@
 namespace Kr.MachineSystem;
 
-/// <summary>The driver, who is seen only while the machine is in use.</summary>
+/// <summary>The driver, who is seen only while the machine is in use. On consoles he stays as the template has him.</summary>
 public partial class KrDriverComponent : KrMachineComponent
 {
     private MeshRenderer? rend;
@@ -16,6 +16,6 @@ public partial class KrDriverComponent : KrMachineComponent
 
     public void ShowDriver(bool value)
     {
-        if (rend) rend.Enabled = value;
+        if (rend && !KrAdministration.IsConsole) rend.Enabled = value;
     }
 }

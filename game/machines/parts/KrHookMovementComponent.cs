@@ -164,7 +164,7 @@ public partial class KrHookMovementComponent : KrMachineComponent
         int ground = KrLayerManager.SolidObjects & ~KrLayerManager.Mask(KrLayer.GroundManipulator);
         if (!Physics.Raycast(Transform.Position, -Vector3.UnitY, out RayHit hit, FarthestGround, ground) || hit.Distance <= NearestGround)
             return;
-        float size = KrMath.CovertValueRange(hit.Distance * 0.5f, 0, 50, 0.5f, 2.5f);
+        float size = KrMath.CovertValueRange(hit.Distance * 0.5f, 0, 50, 0.5f, KrDeviceSpecs.isPhone ? 5 : 2.5f);
         Matrix4x4 at = Matrix4x4.CreateScale(size);
         if (movementDir < 0) at *= Matrix4x4.CreateRotationX(MathF.PI) * Matrix4x4.CreateTranslation(0, 2 * size, 0);
         Draw.Mesh(indicatorMesh, at * Matrix4x4.CreateTranslation(hit.Point), highlightMaterial);

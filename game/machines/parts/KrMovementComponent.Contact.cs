@@ -1,3 +1,4 @@
+using Kr.Debugging;
 using Kr.KrPhysics;
 
 namespace Kr.MachineSystem;
@@ -16,6 +17,9 @@ public partial class KrMovementComponent : IKrOnCollision
 
     /// <summary>The parts above judge a touch in the direction in which this one felt it.</summary>
     public bool ignoreCollisionRotation;
+
+    /// <summary>Draws what the part touches, for whoever looks for a fault.</summary>
+    public bool showCollisions = true;
 
     /// <summary>Something has touched the part since its last step.</summary>
     protected bool isColliding;
@@ -42,7 +46,15 @@ public partial class KrMovementComponent : IKrOnCollision
     {
         if (collision.Points.Length == 0 || IsHookedCargo(collision.Body)) return;
         ContactPoint touch = collision.Points[0];
+        if (KrDebugDraw.IsShown && showCollisions) DrawTouch(touch);
         CheckCollisionNormal(touch.Point, touch.Normal, touch.Normal);
+    }
+
+    private static void DrawTouch(ContactPoint touch)
+    {
+        var red = new Color(1, 0, 0);
+        KrDebugDraw.Sphere(touch.Point, 0.2f, red);
+        KrDebugDraw.Line(touch.Point, touch.Point + touch.Normal, red);
     }
 
     private static bool IsHookedCargo(Body? body) => body && body.Get<KrCargoObject>() is { IsHooked: true };

@@ -139,6 +139,7 @@ public partial class KrRoadPaveComponent
     {
         beltTimer = fillAmount > 0 ? BeltTail : beltTimer - Clock.Delta;
         if (conveyorBelt) conveyorBelt.SetActive(beltTimer > 0, force: false);
+        if (conveyorBeltFake) conveyorBeltFake.SetBeltActive(PavingActive || conveyorBelt && conveyorBelt.IsActive);
     }
 
     private void StopBeltAndDust()

@@ -27,6 +27,9 @@ public partial class KrRoadPaveComponent : KrMachineComponent
     /// <summary>Carries what was milled off.</summary>
     public KrConveyorBelt? conveyorBelt;
 
+    /// <summary>The rubber below that. It runs during all of the work, also while nothing lies on it.</summary>
+    public KrConveyorBeltFake? conveyorBeltFake;
+
     /// <summary>The object whose holder has the asphalt. Machines without one need none.</summary>
     public Transform? fillStateObject;
 
