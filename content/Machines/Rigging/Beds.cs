@@ -128,6 +128,7 @@ internal static class Beds
             shut.borderValue = 0.03f;
         });
     }
+
     /// <summary>The upper arm below the bed hangs on it, and the lower one turns on the frame so that the two still meet.</summary>
     public static void JoinScissors(this Rigging rig, KrMovementComponent bed)
     {

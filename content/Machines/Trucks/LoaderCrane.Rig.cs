@@ -15,6 +15,9 @@ internal sealed partial record LoaderCrane
     private const float BeamWay = 1.3f;
     private const float JackWay = 0.77f;
 
+    /// <summary>Degrees to which the hook is looked at from aside: behind it stands the column.</summary>
+    private const float FromSide = 110;
+
     /// <param name="uid">The first of twenty numbers for its parts.</param>
     public void Rig(Rigging rig, uint uid, KrMachineCategoryRank ranks, int height)
     {
@@ -48,9 +51,6 @@ internal sealed partial record LoaderCrane
         AddWinch(rig, uid + 15, boom, ranks, height);
         AddViews(rig);
     }
-
-    /// <summary>Degrees to which the hook is looked at from aside: behind it stands the column.</summary>
-    private const float FromSide = 110;
 
     /// <summary>The line from the column to the hook.</summary>
     public KrTransformChain[] ReachOf(Rigging rig) => rig.Chain("Column", "CraneBoom", "CraneArm", $"CraneExtension{Extensions}");
