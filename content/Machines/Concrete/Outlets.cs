@@ -74,6 +74,7 @@ internal static class Outlets
         p.Variation = 0.3f;
         p.ColorOverLife = new();
     }
+
     /// <summary>A drop about a metre wide, which the particles make smaller.</summary>
     private static Mesh MakeLump()
     {

@@ -52,6 +52,7 @@ public sealed class CargoTests : IDisposable
         Assert.NotEmpty(piece.connectionPoints);
         Assert.Empty(errors);
     }
+
     /// <summary>The concrete comes down a chute, so it lands beyond the end of that.</summary>
     [Fact]
     public void A_bucket_takes_concrete_wherever_that_falls_into_its_mouth()
