@@ -34,7 +34,7 @@ public sealed partial class PlaysByHand
         foreach (var (right, ahead) in stands)
         {
             if (!IsOn(task)) break;
-            var driver = new MixerDriver(Machine, Step);
+            var driver = new MixerDriver(Machine, Step) { See = LookRound };
             Check(BackUp(driver, OnSite(middle.X + right, middle.Z + ahead)), "the mixer stands before the boards");
             SwingWhileItRises(driver, task);
         }
