@@ -34,7 +34,8 @@ public static class KrShaderVariantCollection
         WorldPicture.LogsShaders = false;
         WorldPicture.ShadersInAFrame = before;
         isWarmedUp = true;
-        Log.Info(string.Create(CultureInfo.InvariantCulture, $"[Shaders]: Number of warmed shader variants: {WorldPicture.PreparedShaders}\n"
+        Log.Info(string.Create(CultureInfo.InvariantCulture,
+            $"[Shaders]: Number of warmed shader variants: {WorldPicture.PreparedShaders}\n"
             + $"Warmup took {Clock.RealNow - start:0.0} seconds."));
     }
 }
