@@ -12,7 +12,7 @@ public partial class KrConstructionSiteManager : KrManager<KrConstructionSiteMan
         EVOII_GATEKEEPER_SITE_ID_02 = "EVO3_Gatekeeper_003_02", EVOII_GATEKEEPER_SITE_ID_03 = "EVO3_Gatekeeper_003_03",
         EVOIII_GATEKEEPER_SITE_ID = "EVO4_Gatekeeper";
 
-    public static readonly IEqualityComparer<KrConstructionSiteState> csStateComparer = EqualityComparer<KrConstructionSiteState>.Default;
+    public static readonly IEqualityComparer<KrConstructionSiteState> csStateComparer = new KrEnumComparer<KrConstructionSiteState>();
 
     /// <summary>The states in the names of the data of their looks.</summary>
     public static readonly Dictionary<KrConstructionSiteState, string> csStateToString = new(csStateComparer)
