@@ -34,6 +34,12 @@ public partial class KrAdministration
     /// <summary>Nothing lies over the game, and it is not paused.</summary>
     public static bool GameRunning => CurrentState == State.Game;
 
+    /// <summary>
+    /// The camera flies, and keys and gamepad must not disturb it. A flight that began behind a window stands still until somebody closes
+    /// the window, so that one keeps its keys.
+    /// </summary>
+    public static bool IsInFlight => CinematicActive && !WindowActive;
+
     /// <summary>The player's fingers or mouse move the view.</summary>
     public static bool GesturesActive => GameRunning || CurrentState.Has(State.Map) || CurrentState.Has(State.VehicleHall);
 

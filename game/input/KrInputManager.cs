@@ -52,7 +52,7 @@ public partial class KrInputManager : KrManager<KrInputManager>
     /// <summary>
     /// Gamepad buttons are not reported while the game loads, shows a film or waits for any button because the gamepad was lost.
     /// </summary>
-    public static bool BlockNativeInputs => GameLoading || CinematicActive || UI.KrXBoxControllerEngagement.isOpen;
+    public static bool BlockNativeInputs => GameLoading || IsInFlight || UI.KrXBoxControllerEngagement.isOpen;
 
     /// <summary>Where the mouse or the first finger is, in pixels from the lower left corner.</summary>
     public static Vector2 InputPosition => Touches.All.Count > 0 ? Touches.All[0].Position : Mouse.Position;

@@ -13,13 +13,8 @@ public partial class KrUIManager
 
     private static bool IsWindowOpen => KrAdministration.WindowActive;
 
-    /// <summary>
-    /// The camera flies, and no key may lead away. A flight that began behind a window stands still until somebody closes the window.
-    /// </summary>
-    private static bool IsInFlight => KrAdministration.CinematicActive && !ActiveWindow;
-
     /// <summary>Nothing of the game hears the gamepad now.</summary>
-    private static bool IsDeaf => IsInFlight || ToolWindow.HoldsGame;
+    private static bool IsDeaf => KrAdministration.IsInFlight || ToolWindow.HoldsGame;
 
     private void ListenToGamepad(bool listens)
     {

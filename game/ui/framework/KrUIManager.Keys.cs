@@ -23,7 +23,7 @@ public partial class KrUIManager
     private void GoBack()
     {
         if (ToolWindow.CloseTop()) return;
-        if (KrAdministration.GameLoading || KrAdministration.GameRestarting || IsInFlight) return;
+        if (KrAdministration.GameLoading || KrAdministration.GameRestarting || KrAdministration.IsInFlight) return;
         if (KrUIWindowController.IsBlack) return;
         if (hudController.PressHighlighted(KeyCode.Escape)) return;
         if (ActiveWindow) ActiveWindow.OnAndroidBackButton();

@@ -206,7 +206,15 @@ public sealed class UiWindowTests : UiFixture
         CinematicActive = true;
         KrUIManager.Instance.OnControllerBackButton(KrInputManager.ButtonState.Up);
         Pass(0.4f);
-        Assert.Equal(["A no"], Told);
+        CinematicActive = false;
+        Queue("B");
+        Pass(0.4f);
+        CinematicActive = true;
+        Buttons.Press(KeyCode.Return);
+        Frames();
+        Buttons.Release(KeyCode.Return);
+        Pass(0.4f);
+        Assert.Equal(["A no", "B yes"], Told);
     }
 
     [Fact]
