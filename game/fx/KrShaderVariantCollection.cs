@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace Kr.Shading;
 
@@ -34,8 +33,7 @@ public static class KrShaderVariantCollection
         WorldPicture.LogsShaders = false;
         WorldPicture.ShadersInAFrame = before;
         isWarmedUp = true;
-        Log.Info(string.Create(CultureInfo.InvariantCulture,
-            $"[Shaders]: Number of warmed shader variants: {WorldPicture.PreparedShaders}\n"
-            + $"Warmup took {Clock.RealNow - start:0.0} seconds."));
+        double seconds = Math.Round(Clock.RealNow - start, 1);
+        Log.Info($"[Shaders]: Number of warmed shader variants: {WorldPicture.PreparedShaders}\nWarmup took {seconds} seconds.");
     }
 }
