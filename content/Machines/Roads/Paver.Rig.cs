@@ -39,6 +39,7 @@ internal abstract partial class Paver
         rig.AddBody("Screed", KrLayer.M_CompIgnore, 1.4f);
         KrMovementComponent screed = rig.Slides("Screed", 10, -Vector3.UnitY, ScreedWay, part => MovesForWork(part, 0.25f));
         KrMovementComponent[] wings = [AddWing(rig, "ScreedLeft", 20, -1), AddWing(rig, "ScreedRight", 21, 1)];
+        foreach (KrMovementComponent wing in wings) wing.syncedComponents.AddRange(wings.Where(other => other != wing));
         rig.AddRoadTool(KrRoadVertexState.Paved, 11, tool =>
         {
             tool.maxSpeedWhilePaving = 5;
