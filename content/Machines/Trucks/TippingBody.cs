@@ -49,7 +49,7 @@ internal sealed partial record TippingBody(Finish Paint, Finish Second, string M
         Mark(bed.Form);
     }
 
-    /// <summary>Two arms that unfold below the bed and keep it from leaning over while it is up. They lie on each other when it is down.</summary>
+    /// <summary>Two arms below the bed that keep it from leaning over while it is up. They lie on each other when it is down.</summary>
     private static void AddScissors(Model model, Part chassis, Part bed, double hinge)
     {
         Part lower = model.Add("ScissorsLower", chassis, (hinge + ScissorsFoot, Hinge, 0));
