@@ -5,7 +5,7 @@ namespace Kr.Content.Machines;
 
 /// <summary>
 /// A drum that leans forward, with its hopper above and a chute that swings round behind the truck. Parts: Chassis > Cradle > Drum (spins
-/// about x); Chassis > Chute (swings about y) > ChuteFolded and ChuteOut, of which one is seen.
+/// about x); Chassis > Chute (swings about y) > ChuteFolded and ChuteOut, of which one is seen, or PumpFlap (tips about z).
 /// </summary>
 /// <param name="Front">Where the drum begins behind the cab.</param>
 /// <param name="Length">Along the drum's axis.</param>

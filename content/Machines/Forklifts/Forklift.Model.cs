@@ -5,7 +5,8 @@ namespace Kr.Content.Machines;
 
 /// <summary>
 /// Forklifts for yards: 11 t, 5.0 long with their forks, 2.1 wide, 2.7 high, lift 4. The front axle is the origin. Parts: Chassis > Mast
-/// (tips about z) > InnerMast (slides up) > Carriage with the forks (slides up in it); TiltRamLeft and Right follow; rear wheels steer.
+/// (tips about z) > InnerMast (slides up) > Carriage with the forks (slides up in it); LiftRods, TiltRamLeft and Right follow; rear wheels
+/// steer.
 /// </summary>
 internal abstract partial class Forklift : MachineDefinition
 {

@@ -6,7 +6,10 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.Machines;
 
-/// <summary>Trucks with a bed that tips to the rear: a <see cref="TippingBody"/> whose sides stay up, or a <see cref="TubBody"/>.</summary>
+/// <summary>
+/// Trucks with a bed that tips to the rear: a <see cref="TippingBody"/> whose sides stay up, or a <see cref="TubBody"/>. Parts: Chassis >
+/// RearGuard (swings about z), and those of the body.
+/// </summary>
 internal abstract class Tipper : WorkTruck
 {
     private const float TippingAngle = 46;

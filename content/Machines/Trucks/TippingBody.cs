@@ -5,7 +5,7 @@ namespace Kr.Content.Machines;
 
 /// <summary>
 /// A steel body that tips to the rear. Its sides fold down, so that it also serves as a flatbed. Parts: Chassis > Bed (tips about z) >
-/// BedSideLeft and BedSideRight (fold about x), Tailgate (hangs from its upper pins); TipRam follows.
+/// BedSideLeft and BedSideRight (fold about x), Tailgate (hangs from its upper pins); TipRam and the Scissors follow.
 /// </summary>
 /// <param name="Front">Where the bed begins behind the cab.</param>
 /// <param name="Length">Of its floor.</param>
@@ -49,7 +49,7 @@ internal sealed partial record TippingBody(Finish Paint, Finish Second, string M
         Mark(bed.Form);
     }
 
-    /// <summary>Two arms below the bed that keep it from leaning over while it is up. They lie on each other when it is down.</summary>
+    /// <summary>Two arms that unfold below the bed and keep it from leaning over. They lie on each other when it is down.</summary>
     private static void AddScissors(Model model, Part chassis, Part bed, double hinge)
     {
         Part lower = model.Add("ScissorsLower", chassis, (hinge + ScissorsFoot, Hinge, 0));
