@@ -94,6 +94,7 @@ public sealed partial class KrConditionDrilling
     protected override void Release()
     {
         KrMissionEarthLogicCommon.RemoveAreaMarkers(markers);
+        CloseTriggers();
         foreach (Transform? sign in new[] { diggingProgressTransform, setPipeProgressTransform })
             if (sign is not null && !sign.Object.IsDestroyed) sign.Object.Destroy();
         diggingProgressTransform = setPipeProgressTransform = null;
