@@ -38,4 +38,7 @@ public enum KrLayer
 
     /// <summary>As M_CompIgnore, while the machine is being driven.</summary>
     M_CompIgnore_Active = 29,
+
+    /// <summary>What the driver points at in a cockpit. It touches nothing.</summary>
+    Cockpit = 30,
 }

@@ -45,6 +45,7 @@ public sealed class KrLayerManager : KrManager<KrLayerManager>
         unloadCollision = solidObjects & ~Mask(KrLayer.SolidPassThrough, KrLayer.GroundManipulator);
         // Tools go into the ground, and tell their machine by themselves how it resists.
         Physics.SetLayersCollide((int)KrLayer.GroundManipulator, (int)KrLayer.DigableGround, false);
+        foreach (KrLayer layer in Enum.GetValues<KrLayer>()) Physics.SetLayersCollide((int)KrLayer.Cockpit, (int)layer, false);
         yield return null;
     }
 }

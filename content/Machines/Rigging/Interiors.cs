@@ -88,6 +88,7 @@ internal static class Interiors
         SceneObject plate = Models.Create($"Dials{topSpeed}", root)!;
         plate.Transform.SetLocalPose(at, Turn.Look(Vector3.UnitY, eyes - at));
         plate.Transform.LocalScale = new Vector3(PanelSize);
+        foreach (MeshRenderer part in root.GetAllInChildren<MeshRenderer>()) AddTouch(root, part);
         KrMachineInteriorSpeedometer speed = AddNeedle<KrMachineInteriorSpeedometer>(plate, -1);
         speed.maxSpeed = topSpeed;
         KrMachineInteriorRPMGauge engine = AddNeedle<KrMachineInteriorRPMGauge>(plate, 1);
@@ -97,6 +98,20 @@ internal static class Interiors
         foreach (MeshRenderer part in root.GetAllInChildren<MeshRenderer>()) part.Dirt = 0; // the models think that they lie on the ground
         root.Add<KrMachineInteriorLoader>(loader => loader.interiorComponents = [.. parts]);
         return root;
+    }
+
+    /// <summary>The room of a part, where the player can point at it. It doesn't move with a lever or a wheel.</summary>
+    private static void AddTouch(SceneObject root, MeshRenderer part)
+    {
+        var touch = new SceneObject("Touch", root) { Layer = (int)KrLayer.Cockpit };
+        touch.Transform.SetPose(part.Transform.Position, part.Transform.Rotation);
+        touch.Transform.LocalScale = part.Transform.WorldScale;
+        touch.Add<BoxCollider>(box =>
+        {
+            box.IsTrigger = true;
+            box.Center = part.Mesh!.Bounds.Center;
+            box.Size = part.Mesh.Bounds.Size;
+        });
     }
 
     private static void SetAxes(KrMachineInteriorJoystick lever, bool isLeft, bool isTracked)

@@ -45,6 +45,7 @@ public class KrMachineInteriorController : KrMachineComponent
     public void DeactivateInterior()
     {
         if (!IsLoaded) return;
+        UnRegisterContextMenuColliders();
         interiorInstance!.DeactivateInterior();
         glassController.Deactivate();
         interiorInstance.Object.Destroy();
@@ -67,7 +68,14 @@ public class KrMachineInteriorController : KrMachineComponent
         cockpit.ActivateInterior(machine);
         SwitchCollider(enableInterior: true);
         glassController.Activate();
+        RegisterContextMenuColliders();
     }
+
+    /// <summary>Who points at the cockpit means the machine, and so does who points at its boom or its bonnet outside.</summary>
+    private void RegisterContextMenuColliders() =>
+        machine.SetContextMenuToInteriorColliders([.. interiorInstance!.contextMenuCollider, .. machine.contextColliders]);
+
+    private void UnRegisterContextMenuColliders() => machine.SetContextMenuToExteriorColliders();
 
     private void SwitchCollider(bool enableInterior)
     {

@@ -5,6 +5,9 @@ public sealed class KrMachineInteriorLoader : KrBehaviour
 {
     public KrMachineInteriorComponent[] interiorComponents = [];
 
+    /// <summary>Colliders of the cockpit, which open the machine's menu.</summary>
+    public Collider[] contextMenuCollider { get; private set; } = [];
+
     public void ActivateInterior(KrMachine machine)
     {
         if (interiorComponents.Length == 0)
@@ -14,10 +17,12 @@ public sealed class KrMachineInteriorLoader : KrBehaviour
             return;
         }
         foreach (KrMachineInteriorComponent part in interiorComponents) if (part) part.Activate(machine);
+        contextMenuCollider = [.. Object.GetAllInChildren<Collider>()];
     }
 
     public void DeactivateInterior()
     {
         foreach (KrMachineInteriorComponent part in interiorComponents) if (part) part.Deactivate();
+        contextMenuCollider = [];
     }
 }

@@ -3,6 +3,7 @@ using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Shading;
+using Kr.UI;
 using Kr.VisualFx;
 using static Kr.KrQualitySettings;
 
@@ -22,6 +23,31 @@ public sealed class MachinesGlassTests : MachinesFixture
         ShaderGlobals.Values.Set(KrStandardShader.ShadowMatrixFront, Matrix4x4.Identity);
         ShaderGlobals.Values.Set(KrStandardShader.ShadowMatrixBack, Matrix4x4.Identity);
         base.Dispose();
+    }
+
+    [Fact]
+    public void While_the_player_sits_inside_the_cockpit_opens_the_machines_menu()
+    {
+        Resources.Register("cockpit", static () =>
+        {
+            var cockpit = new SceneObject("cockpit") { Layer = (int)KrLayer.Cockpit };
+            cockpit.Add<BoxCollider>(static dials => dials.IsTrigger = true);
+            cockpit.Add<KrMachineInteriorLoader>(static loader => loader.interiorComponents = [null!]);
+            return cockpit;
+        });
+        KrVehicle car = Build<KrVehicle>(KrMachine.MachineID.KR_SUV, KrMachineDriveType.Wheel, static (_, chassis) =>
+        {
+            Add<KrMachineInteriorController>(chassis, "cab", KrMachineState.Drive, static cab => cab.interiorPath = "cockpit");
+            Add<KrMachineContextMenu>(chassis, "menu", KrMachineState.Always);
+        });
+        KrMachineInteriorController cab = car.InteriorController.Single();
+        int outside = KrUIContextMenu.contextColliders.Count;
+        cab.ActivateInterior();
+        Collider dials = cab.GetInChildren<KrMachineInteriorLoader>()!.Get<Collider>()!;
+        Assert.Same(car.ContextMenu, KrUIContextMenu.contextColliders[dials]);
+        cab.DeactivateInterior();
+        Assert.Equal(outside, KrUIContextMenu.contextColliders.Count);
+        Assert.DoesNotContain(dials, KrUIContextMenu.contextColliders.Keys);
     }
 
     [Fact]
