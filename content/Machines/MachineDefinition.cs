@@ -33,6 +33,9 @@ public abstract class MachineDefinition
     /// </summary>
     public virtual Bounds Footprint => footprint.Value;
 
+    /// <summary>On a trailer its front may hang over the neck. Not where the front wheels are all that there is.</summary>
+    internal virtual bool ReachesOverNeck => true;
+
     /// <summary>In km/h, when it starts at full throttle on level ground. It has to be at least as quick as this.</summary>
     public virtual float SpeedAfterThreeSeconds => 10;
 

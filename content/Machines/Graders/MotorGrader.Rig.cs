@@ -22,6 +22,8 @@ internal abstract partial class MotorGrader
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.MotorGrader;
 
+    internal override bool ReachesOverNeck => false;
+
     internal override EngineKind? Engine => EngineSounds.Loader;
 
     internal override SceneObject BuildTemplate()

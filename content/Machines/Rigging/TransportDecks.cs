@@ -32,7 +32,7 @@ public static class TransportDecks
             area.machineState = KrMachineState.Always;
             area.componentOrder = 82;
             area.componentUID = uid;
-            area.transportPoints = [.. Riders(tonnes).Select(machine => PlaceOf(machine, deck.Size))];
+            area.transportPoints = [.. Riders(tonnes, deck.Size.Z).Select(machine => PlaceOf(machine, deck.Size))];
         });
     }
 
@@ -40,17 +40,25 @@ public static class TransportDecks
     internal static bool CanRide(MachineDefinition machine) =>
         machine.Type == KrMachineType.Vehicle && riders.Contains(machine.Class);
 
-    /// <summary>All that a deck for so many tonnes carries.</summary>
-    public static IEnumerable<MachineDefinition> Riders(float tonnes) => AllMachines.Definitions.Where(machine =>
-        machine.Row.Tonnes <= tonnes && CanRide(machine));
+    /// <summary>All that a deck for so many tonnes carries, which is so many metres long.</summary>
+    public static IEnumerable<MachineDefinition> Riders(float tonnes, float length) => AllMachines.Definitions.Where(machine =>
+        machine.Row.Tonnes <= tonnes && CanRide(machine) && HasRoom(machine, length));
 
-    /// <summary>In the middle of the deck. What is longer reaches over the neck.</summary>
-    private static KrMachineTransportArea.TransportPoint PlaceOf(MachineDefinition machine, Vector3 deck)
+    private static bool HasRoom(MachineDefinition machine, float length)
+    {
+        const float Play = 0.05f; // metres, before the neck
+        return machine.ReachesOverNeck || Ahead(machine, length) + machine.Footprint.Max.Z <= length / 2 + Play;
+    }
+
+    private static KrMachineTransportArea.TransportPoint PlaceOf(MachineDefinition machine, Vector3 deck) =>
+        new(machine.Id, new KrPoint(new Vector3(0, -deck.Y / 2, Ahead(machine, deck.Z)), Quaternion.Identity));
+
+    /// <summary>A machine stands in the middle of the deck. One that is longer reaches over the neck.</summary>
+    private static float Ahead(MachineDefinition machine, float length)
     {
         Bounds size = machine.Footprint;
         float ahead = -size.Center.Z;
-        float behind = deck.Z / 2 + ahead + size.Min.Z;
-        if (behind < 0) ahead -= behind;
-        return new KrMachineTransportArea.TransportPoint(machine.Id, new KrPoint(new Vector3(0, -deck.Y / 2, ahead), Quaternion.Identity));
+        float behind = length / 2 + ahead + size.Min.Z;
+        return behind < 0 ? ahead - behind : ahead;
     }
 }

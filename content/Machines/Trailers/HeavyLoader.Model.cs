@@ -38,7 +38,8 @@ internal abstract partial class HeavyLoader : MachineDefinition
         Semitrailer.Kingpin(model, chassis, RoadTractor.PlateHeight);
         Semitrailer.LandingLegs(model, chassis, -2.05, 1.10);
         Semitrailer.AddWheels(model, chassis, axles, WheelRadius, 0.44, 1.26, twin: false);
-        chassis.Form.Solid((-2.2, 1.26, -1.2), (0.9, 1.50, 1.2)).Solid((Rear, 0.5, -Half), (Neck - 0.1, Deck, Half))
+        chassis.Form.Solid((-2.2, 1.26, -1.2), (0.9, 1.50, 1.2))
+            .Solid((Rear - LowLoader.ToRamps, 0.5, -Half), (Neck - 0.1, Deck, Half))
             .Spot("Weight", (-11, 0.7, 0)).Area("Deck", (Rear, Deck, -Half), (Neck - 0.15, Deck + 2.6, Half))
             .Spot("CargoArea", (Neck - 0.12, Deck + 0.01, 0));
         AddRamps(model, chassis, make);

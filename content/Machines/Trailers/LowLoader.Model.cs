@@ -15,6 +15,9 @@ internal abstract partial class LowLoader : MachineDefinition
     /// <summary>So long that nothing which hangs low behind a machine touches the ground, and no higher than 4 m when folded.</summary>
     private const float RampStretch = 1.22f;
 
+    /// <summary>Metres by which a deck is solid beyond its end: up to the ramps, so that no wheel falls into a gap before them.</summary>
+    internal const double ToRamps = 0.14;
+
     private static readonly double[] axles = [-8.65, -9.85, -11.05];
 
     public sealed record Make(string Maker, Finish Main, Finish Second);
@@ -34,7 +37,7 @@ internal abstract partial class LowLoader : MachineDefinition
         Semitrailer.AddWheels(model, chassis, axles, 0.39, 0.235, 1.02, twin: true);
 
         chassis.Form.Solid((-2.3, 1.26, -1.2), (0.9, 1.48, 1.2)).Solid((-3.4, 0.55, -0.6), (-2.5, 1.2, 0.6))
-            .Solid((-12.04, 0.5, -1.37), (-3.4, Deck, 1.37))
+            .Solid((Rear - ToRamps, 0.5, -1.37), (-3.4, Deck, 1.37))
             .Spot("Weight", (-7, 0.8, 0))
             .Area("Deck", (Rear, Deck, -1.3), (-3.5, Deck + 2.6, 1.3)).Spot("CargoArea", (-3.6, Deck + 0.01, 0));
         Form ramp = model.NewForm();
@@ -103,8 +106,8 @@ internal abstract partial class LowLoader : MachineDefinition
     /// <summary>Two beams with treads; hinged at its origin and built lying behind the deck.</summary>
     internal static void Ramp(Form f, Finish main)
     {
-        // Its end is thin, so that small wheels roll onto it, and no wheel finds a gap between it and the deck.
-        f.Solid((-2.2, -0.06, -0.4), (0.05, 0.06, 0.4)).Solid((-2.55, -0.06, -0.4), (-2.2, 0, 0.4));
+        // Its end is thin, so that small wheels roll onto it.
+        f.Solid((-2.2, -0.06, -0.4), (-0.05, 0.06, 0.4)).Solid((-2.55, -0.06, -0.4), (-2.2, 0, 0.4));
         f.Use(main)
             .BothSides(() => f.Side(0.34, 0.42, 0.012, (0.02, -0.10), (0.02, 0.06), (-0.15, 0.08), (-2.45, 0.06), (-2.62, -0.02),
                 (-2.5, -0.06), (-0.5, -0.14)));

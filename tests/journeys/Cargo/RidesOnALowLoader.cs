@@ -13,7 +13,8 @@ namespace Journeys;
 /// </summary>
 public sealed class RidesOnALowLoader : CargoJourney
 {
-    private const float HeaviestRider = 50;
+    /// <summary>Tonnes that the deck carries, and its length.</summary>
+    private const float HeaviestRider = 50, DeckLength = 8.5f;
 
     /// <summary>km/h on the deck, and towards the ramps: heavy drums need a run-up.</summary>
     private const float Creeping = 5, RunUp = 9;
@@ -30,7 +31,8 @@ public sealed class RidesOnALowLoader : CargoJourney
 
     public override bool IsLong => IsAboutASibling;
 
-    public override IEnumerable<string> Cases => TransportDecks.Riders(HeaviestRider).Select(static machine => machine.Id.ToString());
+    public override IEnumerable<string> Cases =>
+        TransportDecks.Riders(HeaviestRider, DeckLength).Select(static machine => machine.Id.ToString());
 
     private KrMachine.MachineID RiderId => Enum.Parse<KrMachine.MachineID>(Case);
 
@@ -55,7 +57,7 @@ public sealed class RidesOnALowLoader : CargoJourney
         Hold(KeyCode.UpArrow, 2); // shovel or blade off the ground
         if (IsLeftMeanwhile) ComeBackOnTheRamps();
         DriveUp();
-        Choose(KrText.attachMachine);
+        Choose(KrText.attachMachine, ahead: 1); // seen from behind, the middle of a large dozer hides below its bonnet
         Check(rider.IsInTransportMode, "it is secured");
         Picture("secured");
         if (IsLeftMeanwhile) SaveAndLoad();
