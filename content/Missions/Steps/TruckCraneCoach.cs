@@ -48,9 +48,10 @@ internal static class TruckCraneCoach
     public static bool IsTooShortFor(Vector3 place) =>
         Find(COLUMN) is var column && column && Find(ARM) && KrUtil.Distance2d(column.Transform.Position, place) > SHARE * Length;
 
-    /// <summary>The truck won't drive like that.</summary>
-    public static bool IsUnfolded =>
-        Find(ARM) is var arm && arm && Find(BOOM) is var boom && boom && (arm.state > IS_FOLDED || boom.state > IS_FOLDED);
+    /// <summary>The truck, or a mobile crane, won't drive like that.</summary>
+    public static bool IsUnfolded => When.PlayersPart<KrHookComponent>()
+        && KrMachineManager.CurrentMachine!.currentMachineState != KrMachineState.Drive
+        && Parts.Any(static part => !part.CanSwitchMode(KrMachineState.Drive));
 
     private static bool IsFolded => Find(ARM) is var arm && arm && arm.state < IS_UNFOLDED && Find(BOOM);
 

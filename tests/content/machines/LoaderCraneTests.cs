@@ -45,21 +45,22 @@ public sealed class LoaderCraneTests : FleetFixture
         Assert.Empty(Errors);
     }
 
-    [Fact]
-    public void Who_leaves_with_a_load_is_told_to_fold_the_crane_and_then_to_drive()
+    [Theory, InlineData(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, "CraneBoom", 14),
+        InlineData(KrMachine.MachineID.BR_M60_MobileCrane, "Boom", 60)]
+    public void Who_leaves_with_a_load_is_told_to_fold_the_crane_and_then_to_drive(KrMachine.MachineID id, string boom, float secondsToFold)
     {
-        truck = Drive(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane);
+        truck = Drive(id);
         KrMissionHint[] hints = TruckCraneCoach.PackingUp(static _ => true);
         KrText? Told() => Array.Find(hints, static hint => hint.IsDue(null!))?.Text;
         Assert.Null(Told());
         truck.CycleThroughMachineStates();
         Seconds(14);
         Assert.Equal(KrText.Hint_driveOff, Told());
-        Part("CraneBoom").MoveToState(0.95f);
+        Part(boom).MoveToState(0.95f);
         Seconds(5);
         Assert.Equal(KrText.Hint_packUp, Told());
         truck.GetInChildren<KrAutoInputComponent>()!.ToggleAutoInput();
-        Seconds(14);
+        Seconds(secondsToFold);
         Assert.Equal(KrText.Hint_driveOff, Told());
     }
 

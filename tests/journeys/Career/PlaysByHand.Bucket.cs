@@ -32,7 +32,7 @@ public sealed partial class PlaysByHand
     {
         KrCraneArea pad = Mission!.craneArea;
         KrMachine.MachineID kind = pad.workingHeight > HighestOfASmallTower ? BR_S150_TowerCrane : BR_S81_TowerCrane;
-        if (!pad.Occupied && isInCareer && Fleet.GetMachineData(kind).machineExistence == KrMachineExistence.None)
+        if (!pad.Occupied && Fleet.GetMachineData(kind).machineExistence == KrMachineExistence.None)
             Fetch(kind); // the dealer sets it up on the pad
         if (!pad.Occupied)
         {

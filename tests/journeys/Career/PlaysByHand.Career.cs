@@ -73,7 +73,7 @@ public sealed partial class PlaysByHand : ICareerMission
     /// </summary>
     private void HaveInStore(KrMachine.MachineID id)
     {
-        if (!isInCareer || Fleet.GetMachineData(id).machineExistence != KrMachineExistence.None) return;
+        if (Fleet.GetMachineData(id).machineExistence != KrMachineExistence.None) return;
         Fetch(id);
         if (Fleet.GetMachineData(id).machineExistence == KrMachineExistence.Purchased) Store(id);
     }

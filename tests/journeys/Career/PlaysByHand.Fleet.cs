@@ -20,7 +20,7 @@ public sealed partial class PlaysByHand
     private static void OwnAll() => Fleet.BuyAllMachinesDebug(KrEVOStage.None);
 
     /// <summary>
-    /// Takes the seat of a machine. One that is still in the hall has been brought to the street before the site, as on any other day.
+    /// Takes the seat of a machine. One that is still in the hall is brought to the street before the site.
     /// </summary>
     private KrMachine Take(KrMachine.MachineID id)
     {
@@ -35,15 +35,14 @@ public sealed partial class PlaysByHand
         return machine;
     }
 
-    /// <summary>In a career nothing comes by itself.</summary>
+    /// <summary>Takes it out of the hall, and has it brought to where it is needed.</summary>
     /// <param name="place">A location to which it is brought.</param>
     private void Bring(KrMachine.MachineID id, string place)
     {
-        if (isInCareer) Fetch(id);
-        else Check(Fleet.SpawnStoredMachine(id, place, overrideMaxMachineCounter: true, instant: true), $"{id} has been brought");
+        Fetch(id);
         Until(() => Fleet.GetMachine(id), $"{id} is there", 10);
         Pass(1);
-        if (!isInCareer || place == KrLocationManager.Instance.LastHomebase) return;
+        if (place == KrLocationManager.Instance.LastHomebase) return;
         Enter(id);
         BringTo(KrLocationManager.Instance.GetLocation(place)!);
     }
@@ -54,13 +53,12 @@ public sealed partial class PlaysByHand
         foreach (KrMachine.MachineData other in Fleet.ActiveMachineData.ToArray())
             if (IsInTheWay(other) && other != KrMachineManager.CurrentMachineData
                 && !together.Contains(other.machineID) && !IsToRide(other) && !IsOnPad(other))
-                if (isInCareer) Store(other.machineID);
-                else Fleet.UnloadMachine(other.machineID, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant);
+                Store(other.machineID);
     }
 
-    /// <summary>In a career rented machines go back to their dealer.</summary>
-    private bool IsInTheWay(KrMachine.MachineData machine) => machine.machineExistence == KrMachineExistence.Purchased
-        || isInCareer && machine.machineExistence == KrMachineExistence.Rented;
+    /// <summary>Rented machines go back to their dealer.</summary>
+    private static bool IsInTheWay(KrMachine.MachineData machine) =>
+        machine.machineExistence is KrMachineExistence.Purchased or KrMachineExistence.Rented;
 
     /// <summary>The mission wants it carried elsewhere.</summary>
     private static bool IsToRide(KrMachine.MachineData machine) => Mission && Mission.ActiveSubmission
@@ -104,7 +102,7 @@ public sealed partial class PlaysByHand
         for (int i = 0; i < 2 * rows.Length + 4 && EventSystem.Current!.Selected != row!.button.Object; i++)
             Tap(i < rows.Length + 2 ? KeyCode.DownArrow : KeyCode.UpArrow);
         if (KrUIManager.ActiveWindow) DismissWindows(1); // a task has just begun, and tells what it wants
-        if (EventSystem.Current!.Selected != row!.button.Object) row.button.Select();
+        if (EventSystem.Current!.Selected != row!.button.Object) Focus(row.button);
         Tap(KeyCode.Return);
         Pass(0.3f);
     }

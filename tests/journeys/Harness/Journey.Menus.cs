@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.Localization;
@@ -6,7 +7,7 @@ using Kr.UI;
 
 namespace Journeys;
 
-// Menus of machines.
+// Menus of machines, and lists in other menus.
 public abstract partial class Journey
 {
     /// <summary>Opens the machine's menu by its key and chooses an entry with those that steer.</summary>
@@ -27,5 +28,50 @@ public abstract partial class Journey
         keys.ForEach(Release);
         Tap(KeyCode.Return);
         Pass(0.3f);
+    }
+
+    /// <summary>Goes along the cards of the open page by keys, until the one that is meant is selected.</summary>
+    protected KrUICard<T> SelectCard<T>(Predicate<T> isMeant, string name) where T : class
+    {
+        KrUIRecyclingScroller row = KrUIManager.ActiveMenu!.Object.GetInChildren<KrUIRecyclingScroller>()!;
+        Rect inSight = row.Object.UiRect.OnScreen;
+        Focus(row.ActiveCellViews.Cast<KrUICard<T>>().First(card => inSight.Contains(LeftEdgeOf(card.Button))).Button);
+        KeyCode way = KeyCode.RightArrow;
+        for (int i = 0; i < 3 * row.NumberOfCells && !IsSelected(); i++)
+        {
+            SceneObject? before = EventSystem.Current!.Selected;
+            Tap(way);
+            if (!Selected() || EventSystem.Current.Selected == before) way = KeyCode.LeftArrow; // that was the last card
+        }
+        Check(IsSelected(), $"{name} is among the cards");
+        return Selected()!;
+
+        bool IsSelected() => Selected() is var card && card && isMeant(card!.Item!);
+
+        static KrUICard<T>? Selected()
+        {
+            SceneObject? selected = EventSystem.Current!.Selected;
+            return selected ? selected.GetInParents<KrUICard<T>>() : null;
+        }
+    }
+
+    /// <summary>Presses on a control and lets go beside it: keys go on from there, and nothing has been clicked.</summary>
+    protected void Focus(Selectable control)
+    {
+        Vector2 edge = LeftEdgeOf(control);
+        PointAt(edge);
+        Press(KeyCode.MouseLeft);
+        Step();
+        PointAt(edge + new Vector2(0, control.UiRect.OnScreen.Height));
+        Release(KeyCode.MouseLeft);
+        Step();
+    }
+
+    /// <summary>Beside whatever stands on the control.</summary>
+    private static Vector2 LeftEdgeOf(Selectable control)
+    {
+        const float Inside = 6;
+        Rect place = control.UiRect.OnScreen;
+        return new(place.X + Inside, place.Center.Y);
     }
 }

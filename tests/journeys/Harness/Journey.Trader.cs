@@ -21,12 +21,7 @@ public abstract partial class Journey
     /// <summary>Goes along the row by keys.</summary>
     protected void ChooseMachine(KrMachine.MachineID id)
     {
-        KrUIRecyclingScroller row = KrUIManager.ActiveMenu!.Object.GetInChildren<KrUIRecyclingScroller>()!;
-        row.ScrollPosition = 0;
-        Pass(0.2f);
-        ((KrUIMachineThumbnail)row.ActiveCellViews[0]).Button.Select();
-        for (int i = 0; i < row.NumberOfCells && SelectedMachine != id; i++) Tap(KeyCode.RightArrow);
-        Check(SelectedMachine == id, $"the trader shows {id}");
+        SelectCard<KrMachine.MachineData>(machine => machine.machineID == id, $"{id}");
         Pass(0.5f);
     }
 }

@@ -53,25 +53,6 @@ public abstract partial class MissionJourney
         Pass(0.8f);
     }
 
-    /// <summary>Goes along the cards of the open room by keys, until the one that is meant is selected.</summary>
-    protected KrUICard<T> SelectCard<T>(Predicate<T> isMeant, string name) where T : class
-    {
-        KrUIRecyclingScroller row = KrUIManager.ActiveMenu!.Object.GetInChildren<KrUIRecyclingScroller>()!;
-        ((KrUICard<T>)row.ActiveCellViews[0]).Button.Select();
-        int cards = row.NumberOfCells;
-        for (int i = 0; i < 2 * cards && !IsSelected(); i++) Tap(i < cards ? KeyCode.RightArrow : KeyCode.LeftArrow);
-        Check(IsSelected(), $"{name} is among the cards");
-        return Selected()!;
-
-        bool IsSelected() => Selected() is var card && card && isMeant(card!.Item!);
-
-        static KrUICard<T>? Selected()
-        {
-            SceneObject? selected = EventSystem.Current!.Selected;
-            return selected ? selected.GetInParents<KrUICard<T>>() : null;
-        }
-    }
-
     /// <summary>Stands the truck on its legs and unfolds its crane.</summary>
     /// <param name="slope">Degrees by which its arm rises outwards.</param>
     protected TruckCraneDriver ReadyTheCrane(float slope = 0)
