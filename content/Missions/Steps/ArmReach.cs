@@ -13,15 +13,54 @@ internal static class ArmReach
     /// <summary>How much of an arm's length comes to the ground: it begins high up, and is never quite straight.</summary>
     private const float SHARE = 0.8f;
 
+    /// <summary>The share of boom and stick that they come to from the boom's foot when they are pushed out.</summary>
+    private const float STRAIGHT = 0.95f;
+
+    /// <summary>Metres from the middle of a digger within which it can't dig: it stands there.</summary>
+    private const float BELOW = 1;
+
+    /// <summary>Metres beside the marked ground from which on the bucket takes nothing of it.</summary>
+    private const float BESIDE = 0.3f;
+
     /// <summary>The arm doesn't even come to the nearest side of what is to be dug.</summary>
-    public static bool IsTooShort(KrMissionCondition task)
+    public static bool IsTooShort(KrMissionCondition task) =>
+        Find(task) is var (marks, place, machine, bucket) && DistanceTo(marks, place) > SHARE * LengthOfArm(bucket, machine);
+
+    /// <summary>The arm doesn't come to the middle of what is to be dug: the farther half would remain.</summary>
+    public static bool IsTooShortForAll(KrMissionCondition task)
+    {
+        if (Find(task) is not var (marks, _, _, bucket)) return false;
+        if (bucket.Transform.Parent is not { Parent: { } foot } stick) return false;
+        float length = Vector3.Distance(bucket.Transform.Position, stick.Position) + Vector3.Distance(stick.Position, foot.Position);
+        return Vector2.Distance(Middle(marks), task.Transform.ToLocalPoint(foot.Position).OnMap()) > STRAIGHT * length;
+    }
+
+    /// <summary>The digger stands on what is to be dug.</summary>
+    public static bool IsInTheWay(KrMissionCondition task) => Find(task) is var (marks, place, _, _) && DistanceTo(marks, place) < BELOW;
+
+    /// <summary>The bucket has been pulled in so far that it scrapes beside the marked ground.</summary>
+    public static bool IsPulledIn(KrMissionCondition task)
+    {
+        if (Find(task) is not var (marks, place, _, bucket)) return false;
+        Vector2 work = task.Transform.ToLocalPoint(bucket.Transform.Position).OnMap();
+        return DistanceTo(marks, work) > BESIDE && Vector2.Distance(work, place) < Vector2.Distance(Middle(marks), place);
+    }
+
+    /// <summary>The marked ground, where the player's digger stands as seen from there, and its bucket.</summary>
+    private static (List<Vector3> Marks, Vector2 Place, KrMachine Machine, KrDiggingComponent Bucket)? Find(KrMissionCondition task)
     {
         KrMachine? machine = KrMachineManager.CurrentMachine;
-        if (!machine || machine!.MachineType == KrMachineType.Stationary) return false;
+        if (!machine || machine!.MachineType == KrMachineType.Stationary) return null;
         KrDiggingComponent? bucket = FindBucket(machine);
-        if (!bucket || task is not KrConditionTerrainBase { markerPoints: { Count: > 2 } marks }) return false;
-        Vector3 place = task.Transform.ToLocalPoint(machine.GetPosition());
-        return DistanceTo(marks, place.OnMap()) > SHARE * LengthOfArm(bucket!, machine);
+        if (!bucket || task is not KrConditionTerrainBase { markerPoints: { Count: > 2 } marks }) return null;
+        return (marks, task.Transform.ToLocalPoint(machine.GetPosition()).OnMap(), machine, bucket!);
+    }
+
+    private static Vector2 Middle(List<Vector3> marks)
+    {
+        Vector2 sum = default;
+        foreach (Vector3 mark in marks) sum += mark.OnMap();
+        return sum / marks.Count;
     }
 
     /// <summary>The machine stands still while its arm works.</summary>

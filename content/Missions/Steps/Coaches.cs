@@ -62,6 +62,7 @@ internal static class Coaches
         Func<KrMissionCondition, bool> isInTheAir = When.InTheAir(digger);
         Func<KrMissionCondition, bool> isBeside = When.NotOver(digger.Machine, digger.Bucket, truck);
         Func<KrMissionCondition, bool> isShort = When.All(isBeside, When.MissesBed(digger, truck, isBeyond: false));
+        Func<KrMissionCondition, bool> canBite = When.All(When.Past(digger.Machine, digger.Stick, IS_IN), When.Not(ArmReach.IsPulledIn));
         Func<KrMissionCondition, bool> isHigh = When.Not(When.Lower(digger.Machine, digger.Bucket, TOO_HIGH));
         return Coach(
             new(KrText.Hint_digger, When.Outside(digger.Machine)),
@@ -76,15 +77,18 @@ internal static class Coaches
             new(KrText.Hint_pullIn, When.All(hasLoad, isBeside, When.MissesBed(digger, truck, isBeyond: true))) { Control = Left },
             new(KrText.Hint_swingOver, When.All(hasLoad, isBeside)) { Control = Left },
             new(KrText.Hint_open, hasLoad) { Control = Right },
+            new(KrText.Hint_tooClose, ArmReach.IsInTheWay),
+            new(KrText.Hint_tooFar, ArmReach.IsTooShortForAll),
             new(KrText.Hint_swingBack, When.All(When.Aside(digger.Machine, digger.Bucket, hole, OVER_WORK), When.PointsPast(digger, hole)))
             {
                 Control = Left,
             },
             new(KrText.Hint_reachOut, When.All(isInTheAir, When.Before(digger.Machine, digger.Stick, IS_IN))) { Control = Left },
+            new(KrText.Hint_reachOut, When.All(isInTheAir, ArmReach.IsPulledIn)) { Control = Left },
             new(KrText.Hint_pointDown, When.All(isInTheAir, When.Before(digger.Machine, digger.Bucket, IS_IN))) { Control = Right },
             new(KrText.Hint_pointBack, When.All(isInTheAir, When.Past(digger.Machine, digger.Bucket, IS_OPEN))) { Control = Right },
             new(KrText.Hint_lower, isInTheAir) { Control = Right },
-            new(KrText.Hint_bite, When.Past(digger.Machine, digger.Stick, IS_IN)) { Control = Left },
+            new(KrText.Hint_bite, canBite) { Control = Left },
             new(KrText.Hint_liftEmpty, static _ => true) { Control = Right });
     }
 

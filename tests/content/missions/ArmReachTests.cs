@@ -1,0 +1,52 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.Missions;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Mission;
+
+namespace Content.Tests;
+
+/// <summary>Hints for whoever has put his digger into a place from where the hole can't be dug.</summary>
+public sealed class ArmReachTests : FleetFixture
+{
+    /// <param name="hole">Metres before the machine, or behind it, where a backhoe has its arm.</param>
+    [Theory]
+    [InlineData(KrMachine.MachineID.Kobbin_E05_CompactExcavator, 3.4f, false, false)] // where the first mission puts it
+    [InlineData(KrMachine.MachineID.Kobbin_E05_CompactExcavator, 0.8f, true, false)]
+    [InlineData(KrMachine.MachineID.Kobbin_E05_CompactExcavator, 5.2f, false, true)]
+    [InlineData(KrMachine.MachineID.Ostrin_B43_Backhoe, -6.2f, false, false)] // and the second one
+    [InlineData(KrMachine.MachineID.Ostrin_B43_Backhoe, -6.9f, false, true)]
+    public void A_digger_stands_neither_on_its_hole_nor_out_of_reach(KrMachine.MachineID id, float hole, bool isInTheWay, bool isTooFar)
+    {
+        KrMachine digger = Drive(id);
+        KrMissionCondition task = Mark(digger, hole);
+        Assert.Equal((isInTheWay, isTooFar), (ArmReach.IsInTheWay(task), ArmReach.IsTooShortForAll(task)));
+    }
+
+    [Fact]
+    public void A_bucket_that_has_left_the_hole_is_to_be_pushed_out_again()
+    {
+        KrMachine digger = Drive(KrMachine.MachineID.Kobbin_E05_CompactExcavator);
+        KrMissionCondition task = Mark(digger, 4.3f);
+        digger.SetMachineState(KrMachineState.Function1);
+        KrMovementComponent stick = digger.machineComponents.OfType<KrMovementComponent>().Single(static part => part.Name == "Stick");
+        stick.MoveToState(0.9f);
+        Seconds(5);
+        Assert.False(ArmReach.IsPulledIn(task));
+        stick.MoveToState(0);
+        Seconds(5);
+        Assert.True(ArmReach.IsPulledIn(task));
+    }
+
+    /// <summary>A square of 1.8 m.</summary>
+    private static KrConditionDigging Mark(KrMachine digger, float ahead)
+    {
+        const float Half = 0.9f;
+        var task = new SceneObject("task");
+        task.SetActive(false);
+        task.Transform.Position = digger.GetPosition() + digger.MainTransform!.Forward * ahead;
+        return task.Add<KrConditionDigging>(static dig =>
+            dig.markerPoints = [new(-Half, 0, -Half), new(Half, 0, -Half), new(Half, 0, Half), new(-Half, 0, Half)]);
+    }
+}
