@@ -25,4 +25,10 @@ void main() {
   vColour = aTint;
   vAway = world - uEye.xyz;
   gl_Position = uView * vec4(vAway, 1.0);
+#if !defined(RAIN) && !defined(GLARE) && !defined(SPARK)
+  // Dust is compared with the ground as if it were nearer by its own size: else that would cut it off in a hard line.
+  float far = length(vAway);
+  vec4 nearer = uView * vec4(vAway * (1.0 - min(size / far, 0.4)), 1.0);
+  gl_Position.z = nearer.z / nearer.w * gl_Position.w;
+#endif
 }
