@@ -71,7 +71,7 @@ internal sealed partial record LoaderCrane
             yield return rig.Slides(name, uid + (uint)i, Vector3.UnitZ, (float)Way, part =>
             {
                 part.Bucket();
-                part.iconType = KrUIVirtualInput.IconType.Stick_Out_In;
+                part.iconType = KrUIVirtualInput.IconType.Beam_In_Out;
                 part.maxSpeed = 0.35f;
                 part.speedIncrease = 0.4f;
                 part.limitLerpRange = 0.05f;

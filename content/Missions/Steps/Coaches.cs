@@ -67,6 +67,7 @@ internal static class Coaches
         return Coach(
             new(KrText.Hint_digger, When.Outside(digger.Machine)),
             new(KrText.Hint_toHole, When.Far(digger.Machine, hole, ARRIVED)) { Goal = task => When.OnSite(task, hole) },
+            new(KrText.Hint_backUp, When.All(When.Drives(digger.Machine), ArmReach.IsInTheWay)),
             new(KrText.Hint_wakeArm, When.Drives(digger.Machine)),
             new(KrText.Hint_curl, When.All(hasLoad, isLow, When.Past(digger.Machine, digger.Bucket, IS_CURLED))) { Control = Right },
             new(KrText.Hint_lift, When.All(hasLoad, isLow, When.Before(digger.Machine, digger.Boom, IS_UP))) { Control = Right },

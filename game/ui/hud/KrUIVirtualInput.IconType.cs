@@ -27,6 +27,7 @@ public partial class KrUIVirtualInput
         DrillingRig_Up_Down = 17,
         DrillingJoint_Up_Down = 18,
         DrillingRig_Tracks_Left_Right = 19,
+        Beam_In_Out = 20,
     }
 
     /// <summary>The name of what the icons show.</summary>
@@ -34,7 +35,7 @@ public partial class KrUIVirtualInput
     {
         IconType.None => KrText.Undefined,
         IconType.Swing_Left_Right or IconType.Hook_Rotate_Left_Right => KrText.hud_MovesTurn,
-        IconType.Stick_Out_In => KrText.hud_MovesReach,
+        IconType.Stick_Out_In or IconType.Beam_In_Out => KrText.hud_MovesReach,
         IconType.Bucket_Close_Open or IconType.Bucket_Close_Dump or IconType.Loader_Close_Open => KrText.hud_MovesBucket,
         IconType.Joint_Rotate_Up_Down or IconType.Joint_Rotate_Left_Right => KrText.hud_MovesTilt,
         IconType.Joint_Move_Backward_Forward or IconType.Joint_Move_Forward_Backward or IconType.Blade_Backward_Foward
