@@ -25,7 +25,8 @@ internal static class StoringCoach
         Func<KrMissionCondition, bool> isLifting = _ => !AreAll(kinds, static piece => !piece.IsHooked && !piece.IsForked);
         return Coaches.Coach([
             new(KrText.Straps_send, areHome),
-            new(KrText.Hint_packUpForNext, task => TruckCraneCoach.IsUnfolded && !areLoaded(task) && !isLifting(task) && IsFar(FindLeft(kinds))),
+            new(KrText.Hint_packUpForNext,
+                task => TruckCraneCoach.IsUnfolded && !areLoaded(task) && !isLifting(task) && IsFar(FindLeft(kinds))),
             new(KrText.Hint_tooFar, task => !IsDriving && !areLoaded(task) && !isLifting(task) && IsFar(FindLeft(kinds))),
             new(find, task => !areLoaded(task) && !isLifting(task) && IsFar(FindLeft(kinds))) { Goal = _ => FindLeft(kinds) },
             new(KrText.Hint_craneMachine, task => !HasCrane && (!HasForks || areLoaded(task))),

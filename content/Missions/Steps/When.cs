@@ -23,6 +23,10 @@ internal static class When
     public static Situation Has(KrMachine.MachineID machine) =>
         _ => KrMachineManager.Instance.GetMachineData(machine).machineExistence != KrMachineExistence.None;
 
+    /// <summary>The machine stands in the hall, where the list of machines doesn't show it.</summary>
+    public static Situation InTheHall(KrMachine.MachineID machine) =>
+        _ => KrMachineManager.Instance.StoredMachineData.Exists(stored => stored.machineID == machine);
+
     /// <summary>None of the company's machines is strong enough for the work, bought or rented.</summary>
     public static bool LacksMachine(KrMissionCondition task) => FindLacking(task) is not null;
 
