@@ -489,6 +489,4 @@ public enum KrSprite
     x128_KR_SUV,
     x128_Rimstad_K21_ColdPlaner,
     x75_MovementComponent_Arrow,
-    x64_Inputs_BeamIn,
-    x64_Inputs_BeamOut,
 }

@@ -24,6 +24,8 @@ public partial class KrUIManager
     /// <summary>The pair of icons for the two directions of an on-screen control.</summary>
     public static Sprite?[] GetVirtualInputIcons(KrUIVirtualInput.IconType iconType)
     {
+        if (iconType == KrUIVirtualInput.IconType.Beam_In_Out)
+            return [SpriteArt.Find("x64_Inputs_BeamIn"), SpriteArt.Find("x64_Inputs_BeamOut")]; // the numbered list is complete
         var (first, second) = inputIcons.GetValueOrDefault((int)iconType, (x64_Inputs_Empty, x64_Inputs_Empty));
         return [GetIcon(first), GetIcon(second)];
     }
@@ -49,7 +51,6 @@ public partial class KrUIManager
         [17] = (x64_Inputs_Drilling_Rig_Up, x64_Inputs_Drilling_Rig_Down),
         [18] = (x64_Inputs_DrillingCylinger_Vertical_Up, x64_Inputs_DrillingCylinger_Vertical_Down),
         [19] = (x64_Inputs_Drilling_Rig_Chains_Out, x64_Inputs_Drilling_Rig_Chains_In),
-        [20] = (x64_Inputs_BeamIn, x64_Inputs_BeamOut),
     };
 
     public static KrSprite GetMachineThumb(KrMachine.MachineID machineId)
