@@ -34,6 +34,7 @@ internal static class StoringCoach
             .. TruckCraneCoach.PackingUp(areLoaded),
             new(KrText.Straps_home, areLoaded) { Goal = _ => home },
             TruckCraneCoach.LoweringTheBed,
+            TruckCraneCoach.AwaitingTheLegs,
             new(KrText.Hint_craneReady, static _ => HasCrane && IsDriving),
             .. TruckCraneCoach.Unfolding,
             new(KrText.Hint_loadTruck, isLifting),

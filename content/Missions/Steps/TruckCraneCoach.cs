@@ -35,6 +35,10 @@ internal static class TruckCraneCoach
             Control = InputElement.Thumbstick_Right,
         };
 
+    /// <summary>The crane works only when its legs stand. Whoever pressed the key again meanwhile would call them back.</summary>
+    public static KrMissionHint AwaitingTheLegs =>
+        new(KrText.Hint_legsMove, static _ => Parts.Any(static part => part.isStabilizer && part.IsAutoMoving));
+
     /// <summary>What to do before the truck can drive away with its load.</summary>
     public static KrMissionHint[] PackingUp(Func<KrMissionCondition, bool> isDone) =>
     [

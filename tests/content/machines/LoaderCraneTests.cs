@@ -54,7 +54,10 @@ public sealed class LoaderCraneTests : FleetFixture
         KrText? Told() => Array.Find(hints, static hint => hint.IsDue(null!))?.Text;
         Assert.Null(Told());
         truck.CycleThroughMachineStates();
-        Seconds(14);
+        Seconds(1);
+        Assert.True(TruckCraneCoach.AwaitingTheLegs.IsDue(null!));
+        Seconds(13);
+        Assert.False(TruckCraneCoach.AwaitingTheLegs.IsDue(null!));
         Assert.Equal(KrText.Hint_driveOff, Told());
         Part(boom).MoveToState(0.95f);
         Seconds(5);
