@@ -107,8 +107,6 @@ public sealed class CameraElsewhereTests : CameraFixture
         Mouse.MoveTo(new(640, 360));
         Buttons.Press(KeyCode.MouseRight);
         Frames(50);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(50);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(static () => Frames(50)));
     }
 }
