@@ -137,9 +137,8 @@ public sealed partial class KrPoolManager : KrManager<KrPoolManager>, IKrTileLis
         KrRangeMeshWrapper next = rangeMeshs[rangeMeshCheckIndex];
         if (cameraOrigin is not null) next.CheckInRange(cameraOrigin.Position, Clock.Delta);
         KrCameraFrustum frustum = KrCameraManager.Instance.CameraFrustum;
-        next.CheckVisibility(frustum); // it may have come into range in the last frame in which the camera moved
-        if (!frustum.hasChangedSinceLastFrame) return;
-        foreach (KrRangeMeshWrapper wrapper in rangeMeshs) wrapper.CheckVisibility(frustum);
+        if (frustum.hasChangedSinceLastFrame) foreach (KrRangeMeshWrapper wrapper in rangeMeshs) wrapper.CheckVisibility(frustum);
+        else next.CheckVisibility(frustum); // it may have come into range in the last frame in which the camera moved
     }
 
     /// <summary>Fills the pools at once. For the loading screen, behind which a frame may take longer.</summary>

@@ -35,10 +35,7 @@ internal static class SettingCoach
             new(KrText.Hint_largerCrane, task => !isFar(task) && !CanLift(task)),
             new(KrText.Hint_craneToSite, task => isFar(task) && LiesThere(task, place)) { Goal = task => When.OnSite(task, place) },
             new(KrText.Hint_cargoToSite, isFar) { Goal = task => When.OnSite(task, place) },
-            TruckCraneCoach.LoweringTheBed,
-            TruckCraneCoach.AwaitingTheLegs,
-            new(KrText.Hint_craneReady, static _ => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive),
-            .. TruckCraneCoach.Unfolding,
+            .. TruckCraneCoach.GettingReady,
             new(KrText.Hint_setDown, static _ => IsLifting),
             new(KrText.Hint_setUpright, HasToppled),
             HookCoach.LettingDown(static _ => true),
@@ -78,7 +75,6 @@ internal static class SettingCoach
     {
         Func<KrMissionCondition, bool> isAway = task => IsFar(to(task));
         Func<KrMissionCondition, bool> hasAll = _ => Count(cargo, static piece => piece.IsLoaded) == amount;
-        Func<KrMissionCondition, bool> isDriving = static _ => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive;
         Func<KrMissionCondition, bool> isLoading = task => isAway(task) && !hasAll(task);
         return Coaches.Coach([
             new(KrText.Hint_craneMachine, static _ => !Hook),
@@ -86,10 +82,7 @@ internal static class SettingCoach
             .. TruckCraneCoach.PackingUp(task => isAway(task) && hasAll(task)),
             new(bring, task => isAway(task) && hasAll(task)) { Goal = to },
             new(KrText.Hint_unstrap, _ => Count(cargo, static piece => piece.IsFixated) > 0),
-            TruckCraneCoach.LoweringTheBed,
-            TruckCraneCoach.AwaitingTheLegs,
-            new(KrText.Hint_craneReady, isDriving),
-            .. TruckCraneCoach.Unfolding,
+            .. TruckCraneCoach.GettingReady,
             new(KrText.Hint_loadTruck, task => isAway(task) && Hook!.HasConnectedCargo),
             new(KrText.Hint_unload, static _ => Hook!.HasConnectedCargo),
             new(KrText.Hint_setUpright, _ => Count(cargo, static piece => piece.obj && piece.obj!.HasToppled) > 0),

@@ -21,19 +21,19 @@ internal static class TruckCraneCoach
     private const float SHARE = 0.95f;
 
     /// <summary>What to do before the hook can go anywhere.</summary>
-    public static KrMissionHint[] Unfolding =>
+    public static KrMissionHint[] GettingReady =>
     [
+        LoweringTheBed,
+        AwaitingTheLegs,
+        new(KrText.Hint_craneReady, static _ => When.PlayersPart<KrHookComponent>() && IsDriving),
         new(KrText.Hint_bedIsUp, static _ => IsBedUp),
         new(KrText.Hint_raiseCrane, static _ => IsFolded && Find(BOOM)!.state < IS_UP) { Control = InputElement.Thumbstick_Right },
         new(KrText.Hint_unfoldCrane, static _ => IsFolded) { Control = InputElement.Thumbstick_Left },
     ];
 
     /// <summary>Nothing can be set down on a bed that still stands up from tipping.</summary>
-    public static KrMissionHint LoweringTheBed =>
-        new(KrText.Hint_lowerBed, static _ => IsBedUp && KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive)
-        {
-            Control = InputElement.Thumbstick_Right,
-        };
+    private static KrMissionHint LoweringTheBed =>
+        new(KrText.Hint_lowerBed, static _ => IsBedUp && IsDriving) { Control = InputElement.Thumbstick_Right };
 
     /// <summary>The crane works only when its legs stand. Whoever pressed the key again meanwhile would call them back.</summary>
     public static KrMissionHint AwaitingTheLegs =>
@@ -43,8 +43,10 @@ internal static class TruckCraneCoach
     public static KrMissionHint[] PackingUp(Func<KrMissionCondition, bool> isDone) =>
     [
         new(KrText.Hint_packUp, task => isDone(task) && IsUnfolded),
-        new(KrText.Hint_driveOff, task => isDone(task) && KrMachineManager.CurrentMachine!.currentMachineState != KrMachineState.Drive),
+        new(KrText.Hint_driveOff, task => isDone(task) && !IsDriving),
     ];
+
+    private static bool IsDriving => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive;
 
     private static bool IsBedUp => Find(COLUMN) && Find(BED) is var bed && bed && bed.state > IS_FOLDED;
 
@@ -54,8 +56,7 @@ internal static class TruckCraneCoach
 
     /// <summary>The truck, or a mobile crane, won't drive like that.</summary>
     public static bool IsUnfolded => When.PlayersPart<KrHookComponent>()
-        && KrMachineManager.CurrentMachine!.currentMachineState != KrMachineState.Drive
-        && Parts.Any(static part => !part.CanSwitchMode(KrMachineState.Drive));
+        && !IsDriving && Parts.Any(static part => !part.CanSwitchMode(KrMachineState.Drive));
 
     private static bool IsFolded => Find(ARM) is var arm && arm && arm.state < IS_UNFOLDED && Find(BOOM);
 
