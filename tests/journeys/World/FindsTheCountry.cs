@@ -90,7 +90,7 @@ public sealed class FindsTheCountry : Journey
         Picture("in-the-pit");
     }
 
-    /// <summary>Stops under a chute, opens the plant's menu by a long press on its bins, and is charged for what lies in the bed.</summary>
+    /// <summary>Stops under a chute, opens it with the key that the screen names, and is charged for what lies in the bed.</summary>
     private void FillTheTruck(KrMachine truck)
     {
         KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
@@ -109,7 +109,7 @@ public sealed class FindsTheCountry : Journey
         Picture("below-the-chute");
 
         int before = Money;
-        Choose(pit.At(gravel.Mouth.X + 3.5f, gravel.Mouth.Z - 3).At(pit.Level + 2), slot: 4, "menu");
+        Tap(KeyCode.Space);
         Until(() => bed.FillState > 0.3f, "the bed is filled to a third", 40);
         Picture("pours");
         Until(() => bed.FillState > 0.9999f, "the bed is full", 60);
@@ -185,21 +185,6 @@ public sealed class FindsTheCountry : Journey
         Picture("medal-bursts");
         ReadWindows();
         Check(Scenes.FindAll<KrCollectibleItem>().All(static item => item.ListIndex != 0), "the medal has gone");
-    }
-
-    /// <summary>A long press on what has the menu opens it; sliding onto a part of the ring and letting go chooses that.</summary>
-    private void Choose(Vector3 place, int slot, string picture)
-    {
-        const float Radius = 108;
-        PointAtPlace(place);
-        Press(KeyCode.MouseLeft);
-        Until(KrUIWindowController.IsContextMenuOpen, "the menu is open", 4);
-        var (sin, cos) = MathF.SinCos(slot * MathF.PI / 4);
-        PointAt(Mouse.Position + Radius * new Vector2(sin, cos));
-        Pass(0.3f);
-        Picture(picture);
-        Release(KeyCode.MouseLeft);
-        Until(() => !KrUIWindowController.IsContextMenuOpen(), "the menu has closed", 3);
     }
 
     private void MeetTheBarrier(KrMachine truck)
