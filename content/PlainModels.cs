@@ -37,6 +37,7 @@ internal static class PlainModels
         ["Dials120"] = static f => Cockpits.Panel(f, 120),
         ["Dials240"] = static f => Cockpits.Panel(f, 240),
         ["Consoles"] = Cockpits.Consoles,
+        ["Pedal"] = Cockpits.Pedal,
         ["Needle"] = f => f.Use(DrovikRed.On(SurfaceKind.Plastic) with { Glow = 0.4 }).Box((-0.012, 0, -0.002), (0.056, 0.002, 0.002), 0),
         ["PipeStack"] = Props.PipeStack,
         ["Bricks"] = Stores.Bricks,

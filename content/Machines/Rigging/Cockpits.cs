@@ -74,4 +74,10 @@ public static class Cockpits
         }
         f.Use(DrovikRed.On(SurfaceKind.Plastic)).Cylinder((0.42, 0.575, -0.33), (0.42, 0.60, -0.33), 0.022, 16, 0.004);
     }
+    /// <summary>Hinged at the heel, leaning away from the driver, with ribs that keep a wet boot from slipping.</summary>
+    public static void Pedal(Form f) => f.At((0, 0, 0), () =>
+    {
+        f.Use(WornSteel).Box((-0.008, 0, -0.045), (0, 0.21, 0.045), 0.004).Use(OstrinBlack.On(SurfaceKind.Plastic));
+        for (int i = 0; i < 5; i++) f.Box((-0.014, 0.03 + i * 0.036, -0.04), (-0.008, 0.048 + i * 0.036, 0.04), 0.002);
+    }, pitch: -22);
 }

@@ -13,6 +13,14 @@ internal static class Interiors
     /// <summary>Where the dials stand, from the floor below the driver's hips.</summary>
     private static readonly Vector3 dials = new(0.37f, 0.86f, 0.52f);
 
+    /// <summary>Where the heels rest, from the floor below the driver's hips, and how far beside the middle.</summary>
+    private static readonly Vector3 pedals = new(0, 0.04f, 0.58f);
+
+    private const float PedalAside = 0.11f;
+
+    /// <summary>Degrees by which a foot pushes a pedal down.</summary>
+    private const float PedalWay = 24;
+
     /// <summary>Small enough to see the ground beside it.</summary>
     private const float PanelSize = 0.74f;
 
@@ -85,6 +93,7 @@ internal static class Interiors
             consoles.Transform.LocalPosition = floor;
             parts.Add(consoles.Add<KrMachineInteriorStaticMesh>());
         }
+        if (Array.IndexOf(replaced, Wheel) >= 0) AddPedals(root, floor + pedals, parts);
         SceneObject plate = Models.Create($"Dials{topSpeed}", root)!;
         plate.Transform.SetLocalPose(at, Turn.Look(Vector3.UnitY, eyes - at));
         plate.Transform.LocalScale = new Vector3(PanelSize);
@@ -98,6 +107,28 @@ internal static class Interiors
         foreach (MeshRenderer part in root.GetAllInChildren<MeshRenderer>()) part.Dirt = 0; // the models think that they lie on the ground
         root.Add<KrMachineInteriorLoader>(loader => loader.interiorComponents = [.. parts]);
         return root;
+    }
+
+    /// <summary>The brake on the left and the accelerator on the right: one axis moves both.</summary>
+    private static void AddPedals(SceneObject root, Vector3 at, List<KrMachineInteriorComponent> parts)
+    {
+        KrMachineInteriorLever brake = AddPedal(root, at - PedalAside * Vector3.UnitX);
+        brake.minDegree = PedalWay;
+        parts.Add(brake);
+        KrMachineInteriorLever accelerator = AddPedal(root, at + PedalAside * Vector3.UnitX);
+        accelerator.maxDegree = PedalWay;
+        parts.Add(accelerator);
+    }
+
+    private static KrMachineInteriorLever AddPedal(SceneObject root, Vector3 at)
+    {
+        SceneObject pedal = Models.Create("Pedal", root)!;
+        pedal.Transform.LocalPosition = at;
+        KrMachineInteriorLever lever = pedal.Add<KrMachineInteriorLever>();
+        lever.input = KrInputManager.InputData.AXIS_THROTTLE;
+        lever.minDegree = 0;
+        lever.maxDegree = 0;
+        return lever;
     }
 
     /// <summary>The room of a part, where the player can point at it. It doesn't move with a lever or a wheel.</summary>
