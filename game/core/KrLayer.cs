@@ -31,6 +31,9 @@ public enum KrLayer
     /// <summary>Solid for machines, open for what is unloaded.</summary>
     SolidPassThrough = 23,
     CargoObject = 24,
+
+    /// <summary>What the driver points at in a cockpit. It touches nothing.</summary>
+    Cockpit = 26,
     ForkLiftTrigger = 27,
 
     /// <summary>The forks themselves.</summary>
@@ -39,6 +42,6 @@ public enum KrLayer
     /// <summary>As M_CompIgnore, while the machine is being driven.</summary>
     M_CompIgnore_Active = 29,
 
-    /// <summary>What the driver points at in a cockpit. It touches nothing.</summary>
-    Cockpit = 30,
+    /// <summary>Round a parked car, which notices there who comes too near.</summary>
+    ParkedCarTrigger = 30,
 }

@@ -8,8 +8,6 @@ public sealed partial class KrStaticCarPool
     /// <summary>The box in which a machine is noticed is so much larger than the car.</summary>
     private const float TRIGGER_SCALE = 1.1f;
 
-    private const int TRIGGER_LAYER = 30;
-
     /// <summary>Metres: as far as the longest train reaches.</summary>
     private const float TRIGGER_DISTANCE = 35;
 
@@ -55,7 +53,7 @@ public sealed partial class KrStaticCarPool
     /// <summary>Makes the box that notices who comes too near to a parked car.</summary>
     public static BoxCollider GetNewCollider(int index, KrPoint pose, Vector3 position, Vector3 center, Vector3 size, Quaternion rotation)
     {
-        var trigger = new SceneObject(Guid.NewGuid().ToString(), Parent) { Layer = TRIGGER_LAYER };
+        var trigger = new SceneObject(Guid.NewGuid().ToString(), Parent) { Layer = (int)KrLayer.ParkedCarTrigger };
         trigger.Transform.SetPose(position, rotation);
         trigger.Add<KrNPCMachineTrigger>(made =>
         {

@@ -12,8 +12,6 @@ public sealed class KnocksThingsOver : Journey
 {
     private const float RunUp = 22;
 
-    public override bool IsLong => true;
-
     protected override bool IsInOpenWorld => true;
 
     protected override void Play()
@@ -36,7 +34,7 @@ public sealed class KnocksThingsOver : Journey
         Pass(0.4f);
         Picture("the post flies");
 
-        Thing car = Nearest(home, static thing => thing.Item.Role == Role.Car);
+        Thing car = Nearest(home, static thing => thing.Item.Role == Role.Car && IsAtTheKerb(thing));
         PlaceBefore(machine, car);
         Pass(1);
         Picture("before the car");
@@ -54,6 +52,15 @@ public sealed class KnocksThingsOver : Journey
 
     private static bool IsPushed(Body body, Thing car) =>
         !body.GetInParents<KrMachine>() && Vector3.Distance(body.Position, car.At) is > 0.5f and < 12 && body.Velocity.Length() > 0.2f;
+
+    /// <summary>On a straight, where there is room to gather speed, and not in a car park.</summary>
+    private static bool IsAtTheKerb(Thing car)
+    {
+        const float Kerb = 6;
+        var (road, foot) = Layout.Shared.Network.Nearest(car.At.OnMap());
+        bool isStraight = Vector2.Dot(road.Line.Ahead(foot.Along), road.Line.Ahead(foot.Along - RunUp)) > 0.999f;
+        return foot.Distance < Kerb && foot.Along > RunUp && isStraight;
+    }
 
     private static Thing Nearest(Parcel home, Func<Thing, bool> isWanted) => WorldThings()
         .Where(isWanted).MinBy(thing => Vector2.Distance(thing.At.OnMap(), home.Area.Middle));
