@@ -12,7 +12,7 @@ internal abstract partial class WheelExcavator
     private const float UsualTonnes = 49;
 
     /// <summary>How the arm is carried: low enough for the road, with the bucket's mouth up, and before the front supports.</summary>
-    private const float CarriedBoom = 0.6f, CarriedStick = 0.28f, CarriedBucket = 0.16f;
+    private const float CarriedBoom = 0.66f, CarriedStick = 0.28f, CarriedBucket = 0.16f;
 
     /// <summary>Metres by which the supports come down. They lift the machine a little.</summary>
     private const float SupportWay = 0.56f;

@@ -54,7 +54,7 @@ public sealed class RidesOnALowLoader : CargoJourney
         rider = Take(RiderId, Behind(8), 90);
         const SetObjectParams Placed = SetObjectParams.Reset | SetObjectParams.IgnoreCenterOffset;
         rider.SetObject(Behind(8), Turn.Euler(0, 90, 0), Placed, ResetObjectType.ResetDrive);
-        Hold(KeyCode.UpArrow, 2); // shovel or blade off the ground
+        Hold(KeyCode.UpArrow, 0.8f); // shovel or blade off the ground, and no higher: a raised one makes small loaders fall over
         if (IsLeftMeanwhile) ComeBackOnTheRamps();
         DriveUp();
         Choose(KrText.attachMachine, ahead: 1); // seen from behind, the middle of a large dozer hides below its bonnet
@@ -134,7 +134,7 @@ public sealed class RidesOnALowLoader : CargoJourney
         Hold(KeyCode.UpArrow, 8);
         Vector3 on = trailer.MainTransform!.ToLocalPoint(rider.GetPosition());
         Vector3 from = rider.GetPosition();
-        Hold(KeyCode.W, 4);
+        Hold(KeyCode.W, 3);
         Hold(KeyCode.S, 2);
         Pass(1);
         Picture("travels");
