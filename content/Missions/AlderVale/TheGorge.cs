@@ -82,13 +82,26 @@ internal sealed class TheGorge : MissionPlan
     public override Action<Form> Result => static f =>
     {
         Wall(f, 7);
-        f.Use(Ballast).Block((-25, -0.2, -LANES), (25, 0.11, LANES)).Solid((-25, -0.2, -LANES), (25, 0.07, LANES)); // the ground is uneven
+        Causeway(f);
         f.Use(GardenSoil).Front(-17.6, 17.6, 0, (-20, 0), (-8.6, 0), (-8.6, 2.8), (-14, 3.4), (-20, 0.2));
         for (int i = 0; i < 9; i++)
             Grounds.Bush(f, (i * 4 - 16, 2.6, -11 - i % 3 * 1.6), 1.2 + i % 4 * 0.3, i % 3 == 0 ? BlossomGold : LeafBirch);
         f.Put(VAN, (6, 0, 8.5)).Solid((3.9, 0, 7.6), (8.1, 1.9, 9.4));
         f.At((-9, 0, 7.6), () => Letterbox(f), yaw: 180).At((-6, 0, 8), () => Furniture.Bench(f), yaw: 180);
     };
+
+    /// <summary>Above uneven ground, and rising to that in steps which no wheel feels.</summary>
+    private static void Causeway(Form f)
+    {
+        const int Steps = 4;
+        const double Height = 0.07, Loose = 0.04;
+        f.Use(Ballast);
+        for (int i = 1; i <= Steps; i++)
+        {
+            double end = 25.8 - i * 0.8, top = Height * i / Steps;
+            f.Block((-end, -0.2, -LANES), (end, top + Loose, LANES)).Solid((-end, -0.2, -LANES), (end, top, LANES));
+        }
+    }
 
     public override (string Name, Action<Form> Build)[] Props => [(FOOT_OF_WALL, Footing)];
 
