@@ -33,8 +33,10 @@ internal static class SettingCoach
             get,
             new(KrText.Hint_craneMachine, static _ => !Hook),
             new(KrText.Hint_largerCrane, task => !isFar(task) && !CanLift(task)),
+            .. TruckCraneCoach.Carrying(HasLoaded, NearestLeft, task => NearestSlot(task, place), KrText.Hint_cargoToSite),
             new(KrText.Hint_craneToSite, task => isFar(task) && LiesThere(task, place)) { Goal = task => When.OnSite(task, place) },
             new(KrText.Hint_cargoToSite, isFar) { Goal = task => When.OnSite(task, place) },
+            new(KrText.Hint_unstrap, HasStrapped),
             .. TruckCraneCoach.GettingReady,
             new(KrText.Hint_setDown, static _ => IsLifting),
             new(KrText.Hint_setUpright, HasToppled),
@@ -79,6 +81,7 @@ internal static class SettingCoach
         return Coaches.Coach([
             new(KrText.Hint_craneMachine, static _ => !Hook),
             new(KrText.Hint_toCargo, task => isLoading(task) && IsFar(from(task))) { Goal = from },
+            .. TruckCraneCoach.Carrying(task => !isLoading(task), _ => NearestLeft(cargo), task => isAway(task) ? to(task) : Player, bring),
             .. TruckCraneCoach.PackingUp(task => isAway(task) && hasAll(task)),
             new(bring, task => isAway(task) && hasAll(task)) { Goal = to },
             new(KrText.Hint_unstrap, _ => Count(cargo, static piece => piece.IsFixated) > 0),
@@ -124,6 +127,31 @@ internal static class SettingCoach
         return task is KrConditionDeliverObjects wanted && wanted.triggers.Exists(slot =>
             Count(slot.CargoID, piece => !piece.IsLoaded && KrUtil.Distance2d(piece.Position, work) < NEAR) > 0);
     }
+
+    private static IEnumerable<KrCargoManager.CargoRef> Pieces(KrMissionCondition task) => task is not KrConditionDeliverObjects wanted ? []
+        : wanted.triggers.SelectMany(static slot => KrCargoManager.Instance.GetCargosById(slot.CargoID, excludeMissionObjects: false));
+
+    private static bool HasLoaded(KrMissionCondition task) => Pieces(task).Any(static piece => piece.IsLoaded);
+
+    private static bool HasStrapped(KrMissionCondition task) => Pieces(task).Any(static piece => piece.IsFixated);
+
+    /// <summary>Where the nearest piece stands that isn't on a truck.</summary>
+    private static Vector3 NearestLeft(KrMissionCondition task) => NearestLeft(Pieces(task));
+
+    private static Vector3 NearestLeft(string cargo) =>
+        NearestLeft(KrCargoManager.Instance.GetCargosById(cargo, excludeMissionObjects: false));
+
+    private static Vector3 NearestLeft(IEnumerable<KrCargoManager.CargoRef> pieces) =>
+        Nearest(pieces.Where(static piece => !piece.IsLoaded).Select(static piece => piece.Position));
+
+    private static Vector3 NearestSlot(KrMissionCondition task, Vector2 place) =>
+        task is KrConditionDeliverObjects { triggers: { Count: > 0 } slots } ? Nearest(slots.Select(static slot => slot.Transform.Position))
+        : When.OnSite(task, place);
+
+    private static Vector3 Nearest(IEnumerable<Vector3> places) =>
+        places.DefaultIfEmpty(Player).MinBy(static place => KrUtil.Distance2d(place, Player));
+
+    private static Vector3 Player => KrMachineManager.CurrentMachine!.GetPosition();
 
     /// <summary>One that is still wanted lies on its side, where no hook can take it.</summary>
     private static bool HasToppled(KrMissionCondition task) => task is KrConditionDeliverObjects wanted && wanted.triggers.Exists(

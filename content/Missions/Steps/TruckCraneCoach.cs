@@ -46,6 +46,29 @@ internal static class TruckCraneCoach
         new(KrText.Hint_driveOff, task => isDone(task) && !IsDriving),
     ];
 
+    /// <summary>
+    /// Where a piece or its place is beyond the crane's reach, the truck goes there: first to the piece, and with that on its bed to the place.
+    /// </summary>
+    /// <param name="isLoaded">What is to be taken along is on the truck.</param>
+    /// <param name="piece">The nearest that isn't.</param>
+    public static KrMissionHint[] Carrying(Func<KrMissionCondition, bool> isLoaded, Func<KrMissionCondition, Vector3> piece,
+        Func<KrMissionCondition, Vector3> place, KrText bring)
+    {
+        Func<KrMissionCondition, bool> toPiece = task => !IsLifting && !isLoaded(task) && IsTooShortFor(piece(task));
+        Func<KrMissionCondition, bool> toPlace = task => !IsLifting && isLoaded(task) && IsTooShortFor(place(task));
+        return
+        [
+            new(KrText.Hint_loadTruck, task => IsLifting && IsTooShortFor(place(task))),
+            new(KrText.Hint_packUpForNext, task => IsUnfolded && toPiece(task)),
+            new(KrText.Hint_packUp, task => IsUnfolded && toPlace(task)),
+            new(KrText.Hint_tooFar, task => !IsDriving && (toPiece(task) || toPlace(task))),
+            new(KrText.Hint_toCargo, toPiece) { Goal = piece },
+            new(bring, toPlace) { Goal = place },
+        ];
+    }
+
+    private static bool IsLifting => When.PlayersPart<KrHookComponent>() is var hook && hook && hook.HasConnectedCargo;
+
     private static bool IsDriving => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive;
 
     private static bool IsBedUp => Find(COLUMN) && Find(BED) is var bed && bed && bed.state > IS_FOLDED;
