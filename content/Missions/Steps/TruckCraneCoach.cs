@@ -58,7 +58,7 @@ internal static class TruckCraneCoach
         Func<KrMissionCondition, bool> toPlace = task => !IsLifting && isLoaded(task) && IsTooShortFor(place(task));
         return
         [
-            new(KrText.Hint_loadTruck, task => IsLifting && IsTooShortFor(place(task))),
+            new(KrText.Hint_loadTruck, task => IsLifting && IsTooShortFor(place(task), share: 1)),
             new(KrText.Hint_packUpForNext, task => IsUnfolded && toPiece(task)),
             new(KrText.Hint_packUp, task => IsUnfolded && toPlace(task)),
             new(KrText.Hint_tooFar, task => !IsDriving && (toPiece(task) || toPlace(task))),
@@ -74,8 +74,9 @@ internal static class TruckCraneCoach
     private static bool IsBedUp => Find(COLUMN) && Find(BED) is var bed && bed && bed.state > IS_FOLDED;
 
     /// <summary>The player's truck has such a crane, and stands too far away for it.</summary>
-    public static bool IsTooShortFor(Vector3 place) =>
-        Find(COLUMN) is var column && column && Find(ARM) && KrUtil.Distance2d(column.Transform.Position, place) > SHARE * Length;
+    /// <param name="share">Of its length that counts: while it lifts something, all of it.</param>
+    public static bool IsTooShortFor(Vector3 place, float share = SHARE) =>
+        Find(COLUMN) is var column && column && Find(ARM) && KrUtil.Distance2d(column.Transform.Position, place) > share * Length;
 
     /// <summary>The truck, or a mobile crane, won't drive like that.</summary>
     public static bool IsUnfolded => When.PlayersPart<KrHookComponent>()
