@@ -56,6 +56,12 @@ public partial class KrSwitcherComponent : KrMachineComponent
         machine.ClampSpeedSetActive(isOpen, this);
     }
 
+    /// <summary>The lever that raises the bed raises the crane, too: somebody pulls it while the legs still move.</summary>
+    public override void FixedUpdateComponent()
+    {
+        if (blocker && machine.StabilizersMoving) blocker.blockPositiveInput = true;
+    }
+
     public override void ResetComponent(ResetObjectType setType)
     {
         UpdateVisualState(null, instant: true);
