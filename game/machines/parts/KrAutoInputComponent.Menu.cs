@@ -1,3 +1,4 @@
+using Kr.Localization;
 using Kr.UI;
 using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
@@ -19,5 +20,10 @@ public sealed partial class KrAutoInputComponent : IKrContextMenuPart
         return movementComponents[0].IsAutoMovingExtended ? Function.Machine_DisableAutoInput : Function.Machine_EnableAutoInput;
     }
 
-    public void ContextMenuItemAutoInput() => ToggleAutoInput();
+    /// <summary>A load on the hook would be drawn through the machine.</summary>
+    public void ContextMenuItemAutoInput()
+    {
+        if (machine.hasConnectedHookCargo) KrUIWindowController.ShowMessageWindow(KrText.cantExitDisconnectCargo, 2, 0, true);
+        else ToggleAutoInput();
+    }
 }

@@ -35,11 +35,6 @@ public sealed partial class KrAutoInputComponent : KrMachineComponent
 
     public void ToggleAutoInput()
     {
-        if (hook && hook.IsLoaded)
-        {
-            KrUIWindowController.ShowMessageWindow(KrText.machineHasCargoLoaded, 2, 0, true);
-            return;
-        }
         Move(movementComponents);
         if (hook) hook.ReelIn();
         rest?.Stop();

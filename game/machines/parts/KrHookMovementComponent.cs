@@ -46,8 +46,6 @@ public partial class KrHookMovementComponent : KrMachineComponent
     /// <summary>The hook comes up by itself, until its lever is touched.</summary>
     public bool IsReelingIn { get; private set; }
 
-    public bool IsLoaded => hook && hook.HasConnectedCargo;
-
     private float RopeLength => Vector3.Distance(ropeStart!.Position, Transform.Position);
 
     public override void InitComponent()

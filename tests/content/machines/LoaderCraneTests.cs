@@ -98,6 +98,31 @@ public sealed class LoaderCraneTests : FleetFixture
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void The_menu_folds_the_crane_when_its_load_is_put_down()
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        truck = Drive(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane);
+        truck.CycleThroughMachineStates();
+        Seconds(14);
+        Part("CraneBoom").MoveToState(0.95f);
+        Seconds(5);
+        HangUpBricks();
+        KrAutoInputComponent menu = truck.GetInChildren<KrAutoInputComponent>()!;
+        menu.ContextMenuItemAutoInput();
+        Seconds(6);
+        Assert.Equal(0.95f, Part("CraneBoom").state, 0.03f);
+        Assert.False(truck.CanSwitchMachineState(KrMachineState.Drive));
+        Assert.Contains(menu.ErrorMessageFunctionSwitch, truck.ErrorMessageFunctionSwitch);
+
+        KrHookComponent hook = truck.GetInChildren<KrHookComponent>()!;
+        hook.ForceDisconnect(hook.ConnectedCargo);
+        menu.ContextMenuItemAutoInput();
+        Seconds(14);
+        Assert.True(truck.CanSwitchMachineState(KrMachineState.Drive), truck.ErrorMessageFunctionSwitch);
+        Assert.Empty(Errors);
+    }
+
     /// <summary>
     /// Somebody presses the arm against ground, walls and loose slabs. When it came free, its head flew off with hundreds of metres a
     /// second.
