@@ -29,10 +29,21 @@ internal static class ArmReach
     /// <summary>The arm doesn't come to the middle of what is to be dug: the farther half would remain.</summary>
     public static bool IsTooShortForAll(KrMissionCondition task)
     {
-        if (Find(task) is not var (marks, _, _, bucket)) return false;
+        if (Find(task) is not var (marks, _, machine, bucket)) return false;
         if (bucket.Transform.Parent is not { Parent: { } foot } stick) return false;
         float length = Vector3.Distance(bucket.Transform.Position, stick.Position) + Vector3.Distance(stick.Position, foot.Position);
-        return Vector2.Distance(Middle(marks), task.Transform.ToLocalPoint(foot.Position).OnMap()) > STRAIGHT * length;
+        Vector3 axis = AxisOf(foot, machine);
+        float reach = STRAIGHT * length + KrUtil.Distance2d(foot.Position, axis);
+        return Vector2.Distance(Middle(marks), task.Transform.ToLocalPoint(axis).OnMap()) > reach;
+    }
+
+    /// <summary>What the arm swings about. Its foot comes along, and is farther from the hole while the bucket is over a truck.</summary>
+    private static Vector3 AxisOf(Transform foot, KrMachine machine)
+    {
+        Vector3 axis = foot.Position;
+        for (Transform joint = foot; joint != machine.MainTransform && joint.Parent is { } next; joint = next)
+            if (joint.Object.Get<KrMovementComponent>() is var part && part && part.Swings) axis = joint.Position;
+        return axis;
     }
 
     /// <summary>The digger stands on what is to be dug.</summary>
@@ -46,8 +57,20 @@ internal static class ArmReach
         return DistanceTo(marks, work) > BESIDE && Vector2.Distance(work, place) < Vector2.Distance(Middle(marks), place);
     }
 
+    /// <summary>The arm points past the marked ground: no way in or out brings the bucket there.</summary>
+    public static bool PointsPast(KrMissionCondition task)
+    {
+        const float Farthest = 9, Step = 0.25f;
+        if (Find(task) is not var (marks, _, _, bucket) || bucket.Transform.Parent is not { Parent: { } foot }) return false;
+        Vector2 from = task.Transform.ToLocalPoint(foot.Position).OnMap();
+        Vector2 way = Vector2.Normalize(task.Transform.ToLocalPoint(bucket.Transform.Position).OnMap() - from);
+        for (float far = 0; far < Farthest; far += Step)
+            if (DistanceTo(marks, from + far * way) < BESIDE) return false;
+        return true;
+    }
+
     /// <summary>The marked ground, where the player's digger stands as seen from there, and its bucket.</summary>
-    private static (List<Vector3> Marks, Vector2 Place, KrMachine Machine, KrDiggingComponent Bucket)? Find(KrMissionCondition task)
+    internal static (List<Vector3> Marks, Vector2 Place, KrMachine Machine, KrDiggingComponent Bucket)? Find(KrMissionCondition task)
     {
         KrMachine? machine = KrMachineManager.CurrentMachine;
         if (!machine || machine!.MachineType == KrMachineType.Stationary) return null;

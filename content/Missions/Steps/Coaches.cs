@@ -11,8 +11,8 @@ namespace Kr.Content.Missions;
 /// <summary>Looks on at a kind of work and tells the next thing to do. Each kind is written once, here.</summary>
 internal static class Coaches
 {
-    /// <summary>Metres within which the bucket is over its work, and from the ground to its pin when it clears a truck's side.</summary>
-    private const float OVER_WORK = 2.4f, CLEAR_OF_BED = 2.3f;
+    /// <summary>Metres from the ground to the bucket's pin when it clears a truck's side.</summary>
+    private const float CLEAR_OF_BED = 2.3f;
 
     /// <summary>Metres from the ground to the bucket's pin, from which an arm that is pushed out would tip the load on the way.</summary>
     private const float TOO_HIGH = 3.8f;
@@ -68,6 +68,10 @@ internal static class Coaches
             new(KrText.Hint_digger, When.Outside(digger.Machine)),
             new(KrText.Hint_toHole, When.Far(digger.Machine, hole, ARRIVED)) { Goal = task => When.OnSite(task, hole) },
             new(KrText.Hint_backUp, When.All(When.Drives(digger.Machine), ArmReach.IsInTheWay)),
+            new(KrText.Hint_toHole, When.All(When.Drives(digger.Machine), ArmReach.IsTooShortForAll))
+            {
+                Goal = task => When.OnSite(task, hole),
+            },
             new(KrText.Hint_wakeArm, When.Drives(digger.Machine)),
             new(KrText.Hint_curl, When.All(hasLoad, isLow, When.Past(digger.Machine, digger.Bucket, IS_CURLED))) { Control = Right },
             new(KrText.Hint_lift, When.All(hasLoad, isLow, When.Before(digger.Machine, digger.Boom, IS_UP))) { Control = Right },
@@ -80,10 +84,8 @@ internal static class Coaches
             new(KrText.Hint_open, hasLoad) { Control = Right },
             new(KrText.Hint_tooClose, ArmReach.IsInTheWay),
             new(KrText.Hint_tooFar, ArmReach.IsTooShortForAll),
-            new(KrText.Hint_swingBack, When.All(When.Aside(digger.Machine, digger.Bucket, hole, OVER_WORK), When.PointsPast(digger, hole)))
-            {
-                Control = Left,
-            },
+            new(KrText.Hint_swingBack, ArmReach.PointsPast) { Control = Left },
+            LastEarth.Hint,
             new(KrText.Hint_reachOut, When.All(isInTheAir, When.Before(digger.Machine, digger.Stick, IS_IN))) { Control = Left },
             new(KrText.Hint_reachOut, When.All(isInTheAir, ArmReach.IsPulledIn)) { Control = Left },
             new(KrText.Hint_pointDown, When.All(isInTheAir, When.Before(digger.Machine, digger.Bucket, IS_IN))) { Control = Right },
@@ -99,7 +101,8 @@ internal static class Coaches
         new(KrText.Hint_tooFar, static task => ArmReach.StandsToWork && ArmReach.IsTooShort(task)),
         new(KrText.Hint_toHole, ArmReach.IsTooShort) { Goal = task => When.OnSite(task, hole) },
         new(KrText.Hint_wakeArm, static _ => Kr.MachineSystem.KrMachineManager.CurrentMachine!.currentMachineState
-            == Kr.MachineSystem.KrMachineState.Drive));
+            == Kr.MachineSystem.KrMachineState.Drive),
+        LastEarth.Hint);
 
     /// <summary>Where a plant's chute lets its material fall; so low that the sign over it hangs below the steel.</summary>
     public static Vector3 MouthOf(string plant, string chute) =>

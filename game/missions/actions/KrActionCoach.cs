@@ -26,7 +26,10 @@ public sealed class KrActionCoach : KrLastingMissionAction
     /// <summary>Metres. Wider sites have a fence, with a gate in the middle of their front. The way leads some metres behind it.</summary>
     private const float LEAST_FENCED = 30, BEHIND_GATE = 12;
 
-    private static readonly Vector3 aboveGoal = new(0, 5, 0);
+    private static readonly Vector3 aboveGoal = new(0, 5, 0), aboveSpot = new(0, 0.4f, 0);
+
+    /// <summary>How much smaller the sign over a spot is.</summary>
+    private const float SPOT_SIZE = 0.25f;
 
     /// <summary>Of those that are due, the first one counts.</summary>
     public List<KrMissionHint> hints = [];
@@ -123,7 +126,8 @@ public sealed class KrActionCoach : KrLastingMissionAction
         if (hint.Control != InputElement.None) KrUIManager.EnableVirtualInputHighlight(hint.Control, showOverlayText: false);
         if (hint.Goal is not { } find || !ParentCondition) return;
         goal = find(ParentCondition);
-        sign = KrMissionHelper.CreateIndicator(Transform, goal + aboveGoal, Quaternion.Identity);
+        sign = KrMissionHelper.CreateIndicator(Transform, goal + (hint.IsSpot ? aboveSpot : aboveGoal), Quaternion.Identity);
+        if (sign && hint.IsSpot) sign.Transform.LocalScale = new(SPOT_SIZE);
         nextStop = default;
         LeadOn(ParentCondition);
     }

@@ -13,6 +13,9 @@ public sealed record KrMissionHint(KrText Text, Func<KrMissionCondition, bool> I
     /// <summary>Where the player has to go: a sign stands there, and the way is shown.</summary>
     public Func<KrMissionCondition, Vector3>? Goal { get; init; }
 
+    /// <summary>The goal is a very spot near the machine: its sign is small, and stands right above it.</summary>
+    public bool IsSpot { get; init; }
+
     /// <summary>What the text names, if it has a place for it.</summary>
     public Func<KrMissionCondition, string>? Detail { get; init; }
 

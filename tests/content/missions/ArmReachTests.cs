@@ -39,6 +39,20 @@ public sealed class ArmReachTests : FleetFixture
         Assert.True(ArmReach.IsPulledIn(task));
     }
 
+    [Fact]
+    public void A_digger_that_has_swung_over_its_truck_is_not_too_far_from_its_hole()
+    {
+        KrMachine digger = Drive(KrMachine.MachineID.Kobbin_E05_CompactExcavator);
+        KrMissionCondition task = Mark(digger, 4.3f);
+        digger.SetMachineState(KrMachineState.Function1);
+        Seconds(1);
+        Assert.False(ArmReach.PointsPast(task));
+        KrMovementComponent house = digger.machineComponents.OfType<KrMovementComponent>().First(static part => part.Swings);
+        house.MoveToState(house.state + 0.4f);
+        Seconds(12);
+        Assert.Equal((true, false), (ArmReach.PointsPast(task), ArmReach.IsTooShortForAll(task)));
+    }
+
     /// <summary>A square of 1.8 m.</summary>
     private static KrConditionDigging Mark(KrMachine digger, float ahead)
     {
