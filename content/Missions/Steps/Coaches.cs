@@ -49,7 +49,7 @@ internal static class Coaches
     public static Act Buying(MachineID machine, string dealer, KrText choice, KrText way) => CoachUntil(
         KrMissionObjectLifespan.SubmissionEnd,
         new(choice, When.All(When.AtDealer, When.Not(When.Has(machine)))) { IsForMenu = true },
-        new(KrText.Hint_leaveMenu, When.AtDealer) { IsForMenu = true },
+        new(KrText.Hint_leaveMenu, When.All(When.AtDealer, When.StandsAt(machine, dealer))) { IsForMenu = true },
         new(KrText.Hint_backToDealer, When.All(When.Not(When.Has(machine)), When.AwayFrom(dealer))),
         new(way, When.Not(When.Has(machine))),
         new(KrText.Hint_newMachine, static _ => true));

@@ -23,6 +23,10 @@ internal static class When
     public static Situation Has(KrMachine.MachineID machine) =>
         _ => KrMachineManager.Instance.GetMachineData(machine).machineExistence != KrMachineExistence.None;
 
+    /// <summary>It stands on a location of the map.</summary>
+    public static Situation StandsAt(KrMachine.MachineID machine, string place) =>
+        _ => KrMachineManager.Instance.GetMachineData(machine).IsOnLocation(place);
+
     /// <summary>The machine stands in the hall, where the list of machines doesn't show it.</summary>
     public static Situation InTheHall(KrMachine.MachineID machine) =>
         _ => KrMachineManager.Instance.StoredMachineData.Exists(stored => stored.machineID == machine);
