@@ -119,6 +119,10 @@ public sealed class TradesCargo : Journey
         int money = Company.PlayerMoney;
         Click(Middle(Card.Button) - new Vector2(0, 10));
         Pass(0.3f);
+        var amount = (Stepper)Control("Amount");
+        for (int i = 0; i < 4; i++) Tap(KeyCode.RightArrow);
+        Check(amount.Label.Content == "2", $"no more pieces can be chosen than the two in stock, not {amount.Label.Content}");
+        Tap(KeyCode.LeftArrow);
         ClickOn("Way 4");
         Pass(0.6f);
         See("5-sell");

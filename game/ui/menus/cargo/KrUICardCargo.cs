@@ -33,6 +33,9 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
     /// <summary>Gives what can be done with a kind of cargo now.</summary>
     public Func<KrCargoObject.CargoData, IReadOnlyList<CargoWay>> FindWays = static _ => [];
 
+    /// <summary>Gives how many pieces can be chosen at most.</summary>
+    public Func<KrCargoObject.CargoData, int> FindMost = static _ => MostPieces;
+
     /// <summary>What the card says while it is closed, such as "Buy".</summary>
     public KrText Caption = KrText.cargo_buy;
 
@@ -171,7 +174,8 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
             return;
         }
         offered = FindWays(Item!);
-        amount.Index = Math.Clamp(offered.Max(static way => way.Wanted), 1, MostPieces) - 1;
+        int most = Math.Clamp(FindMost(Item!), 1, MostPieces);
+        amount.SetOptions(new Numbers(1, most), Math.Clamp(offered.Max(static way => way.Wanted), 1, most) - 1);
         for (int i = 0; i < MostWays; i++) ShowWay(i);
         ShowPrices();
         amount.Select();

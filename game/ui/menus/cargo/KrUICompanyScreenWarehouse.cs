@@ -30,6 +30,7 @@ public sealed class KrUICompanyScreenWarehouse : KrUICargoScreen
     protected override void Prepare(KrUICardCargo card)
     {
         card.Caption = KrText.cargo_takeOut;
+        card.FindMost = static cargo => Cargo.GetStoredCargoAmount(cargo.id);
         card.StoringAll = cargo =>
         {
             Cargo.ReturnCargoToStorage(cargo.id);
