@@ -42,7 +42,7 @@ public partial class KrConcretePouringComponent
             isTaken = true;
         }
         if (isTaken) lastTaken = Clock.Now;
-        else if (Clock.Now > lastTaken + FULL_FOR) refusals.Tell(KrText.containerFull);
+        else if (Clock.Now > lastTaken + FULL_FOR) refusals.Tell(KrText.concrete_spotFull);
     }
 
     private void PourInto(KrConcreteGathererComponent bucket, List<Vector3> places)

@@ -42,6 +42,8 @@ internal static class PouringCoach
             new(KrText.Hint_mixer, static _ => !Drum),
             new(KrText.Hint_fillDrum, When.All(isBelow, static _ => Drum!.FillState < FULL)),
             new(KrText.Hint_concreteChute, static _ => Drum!.FillState < EMPTY) { Goal = mouth },
+            new(KrText.Hint_hoseMisses, static _ => IsPump && IsSpilling) { Control = InputElement.Thumbstick_Left },
+            new(KrText.Hint_chuteMisses, static _ => IsSpilling) { Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_toBoards, When.PlayerFar(slab, ARRIVED)) { Goal = task => When.OnSite(task, slab) },
             new(KrText.Hint_legs, static _ => IsPump && KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive),
             new(KrText.Hint_raisePump, static _ => IsPump && !Outlet!.checkComponents[0].Check())
@@ -70,6 +72,9 @@ internal static class PouringCoach
 
     /// <summary>What falls out lands in the form and not beside it.</summary>
     private static bool IsFilling => Outlet!.IsPouring && Outlet.IsOverConcrete;
+
+    /// <summary>What falls out lands on the bare ground, where it helps nobody.</summary>
+    private static bool IsSpilling => Outlet!.IsPouring && !Outlet.IsOverConcrete;
 
     private static bool IsPump => Outlet is var outlet && outlet && outlet.hose;
 }
