@@ -29,7 +29,8 @@ internal static class SettingCoach
         Func<KrMissionCondition, bool> isFar = When.PlayerFar(place, NEAR);
         return Coaches.Coach([
             new(KrText.Hint_cranePad, task => HasFreePad && (needsTower || !CanLift(task))),
-            seller is null ? new(origin, fetch.IsDue) : fetch,
+            new(origin, task => seller is null && IsAtHome && fetch.IsDue(task)),
+            fetch,
             get,
             new(KrText.Hint_craneMachine, static _ => !Hook),
             new(KrText.Hint_largerCrane, task => !isFar(task) && !CanLift(task)),
@@ -46,6 +47,10 @@ internal static class SettingCoach
 
     /// <summary>Where the company's goods come out of store.</summary>
     private static Vector3 Home => Layout.Shared[KrLocationManager.Instance.LastHomebase].FromMiddle(0);
+
+    /// <summary>The player's machine stands where the warehouse can load it.</summary>
+    private static bool IsAtHome =>
+        KrMachineManager.CurrentMachineData is { } machine && machine.IsOnLocation(KrLocationManager.Instance.LastHomebase);
 
     /// <summary>Where the town's merchant has what he sells.</summary>
     public static Vector3 Merchant => GoodsOf("BuildingMerchantEVO1");
