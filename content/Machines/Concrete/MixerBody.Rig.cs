@@ -14,6 +14,9 @@ internal sealed partial record MixerBody
 
     private const float MixingSpeed = 22, PouringSpeed = -45, SlidingSpeed = 2.2f;
 
+    /// <summary>The lip of the chute holds the concrete back, so that it falls into the ring below and not beyond.</summary>
+    private const float FallingSpeed = 0.3f;
+
     /// <param name="uid">The first of ten numbers for its parts.</param>
     /// <param name="volume">Cubic metres.</param>
     public void Rig(Rigging rig, uint uid, float volume)
@@ -21,7 +24,7 @@ internal sealed partial record MixerBody
         KrConcreteGathererComponent holder = AddHolder(rig, uid, volume);
         AddChute(rig, uid + 1);
         var slide = new SceneObject("Sliding", AddEnd(rig, "ChuteTop").Object);
-        holder.AddConcreteOutlet(new SceneObject("Outlet", rig["Chute"]), uid + 2, SlidingSpeed, (float)Trough, outlet =>
+        holder.AddConcreteOutlet(new SceneObject("Outlet", rig["Chute"]), uid + 2, FallingSpeed, (float)Trough, outlet =>
         {
             AddDrum(rig, holder, outlet);
             outlet.defaultParticleStartPoint = AddEnd(rig, "ChuteShort");

@@ -29,7 +29,7 @@ internal sealed class Cows : MissionPlan
     private static readonly Patch yard = Patch.Box(0, beside, width: 10, depth: 11);
 
     /// <summary>Six cubic metres: the gangway in which the cows stand.</summary>
-    private static readonly Slab gangway = Slab.Box(height: 0.25f, new(-7.5f, -1.5f), width: 5.6f, depth: 4.2f) with { Flow = 3 };
+    private static readonly Slab gangway = Slab.Box(height: 0.25f, new(-7.5f, -1.5f), width: 5.6f, depth: 4.2f) with { Flow = 3.6f };
 
     /// <summary>The barn's floor, which is laid in the end.</summary>
     private static readonly Patch below = Patch.Box(0, Vector2.Zero, width: 25.6f, depth: 14);

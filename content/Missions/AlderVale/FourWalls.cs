@@ -25,7 +25,7 @@ internal sealed class FourWalls : MissionPlan
     private static readonly Patch tank = Patch.Box(height: -0.6f, middle: new(-7.5f, 3), width: 2.6f, depth: 2.6f);
 
     /// <summary>Six cubic metres: one load, and no corner is too far for the chute.</summary>
-    private static readonly Slab floor = Slab.Box(height: 0.25f, middle: Vector2.Zero, width: 5.6f, depth: 4.4f) with { Flow = 3 };
+    private static readonly Slab floor = Slab.Box(height: 0.25f, middle: Vector2.Zero, width: 5.6f, depth: 4.4f) with { Flow = 3.6f };
 
     private static readonly Building cottage = Styles.FamilyHouse(7) with
     {

@@ -35,7 +35,7 @@ internal sealed class HouseByTeatime : MissionPlan
     /// <summary>At its edge to the street, where no corner is too far for a mixer's chute.</summary>
     private static readonly Vector2 onRaft = new(0, -1.9f);
 
-    private static readonly Slab slab = Slab.Box(POURED, onRaft, width: 5.6f, depth: 4.4f) with { Floor = -RAFT, Flow = 3 };
+    private static readonly Slab slab = Slab.Box(POURED, onRaft, width: 5.6f, depth: 4.4f) with { Floor = -RAFT, Flow = 3.6f };
 
     public override string Id => "EVOI_Residential_25x25_02";
 

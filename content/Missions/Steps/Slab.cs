@@ -29,7 +29,7 @@ public sealed record Slab(float Height, params Rect[] Areas)
     public float Floor { get; init; }
 
     /// <summary>Metres that the concrete runs by itself.</summary>
-    public float Flow { get; init; } = 2;
+    public float Flow { get; init; } = 2.6f;
 
     public float Volume => Height * Areas.Sum(static area => area.Width * area.Height);
 

@@ -12,6 +12,8 @@ public sealed class ConcreteMachineTests : FleetFixture
     public static TheoryData<KrMachine.MachineID> Drums =>
         Those(static machine => machine.Class is KrMachine.MachineClass.ConcreteMixer or KrMachine.MachineClass.ConcretePump);
 
+    public static TheoryData<KrMachine.MachineID> Mixers => Those(static machine => machine.Class == KrMachine.MachineClass.ConcreteMixer);
+
     public static TheoryData<KrMachine.MachineID> Pumps => Those(static machine => machine.Class == KrMachine.MachineClass.ConcretePump);
 
     [Theory, MemberData(nameof(Drums))]
@@ -49,6 +51,24 @@ public sealed class ConcreteMachineTests : FleetFixture
         Push("ThrottleAxis", 0);
         Assert.True(machine.CurrentSpeed > 10, $"{machine.CurrentSpeed} km/h");
         Assert.Empty(Errors);
+    }
+
+    /// <summary>The ring on the ground is drawn straight below the end of the chute.</summary>
+    [Theory, MemberData(nameof(Mixers))]
+    public void Concrete_falls_from_a_chute_into_the_ring_that_marks_its_place(KrMachine.MachineID id)
+    {
+        KrMachine machine = Drive(id);
+        KrConcretePouringComponent outlet = machine.GetInChildren<KrConcretePouringComponent>()!;
+        var places = new List<Vector3>();
+        KrGrainEmitter grains = outlet.componentParticleSystem!;
+        outlet.componentParticleSystem = null; // it would shut the chute over bare ground
+        grains.collidesWith = Physics.AllLayers;
+        grains.onHit = (_, hits) => places.AddRange(hits);
+        grains.emits = true;
+        Seconds(3);
+        Assert.NotEmpty(places);
+        Vector3 middle = places.Aggregate(Vector3.Add) / places.Count;
+        Assert.InRange(KrUtil.Distance2d(middle, outlet.Transform.Position), 0, outlet.indicatorSize);
     }
 
     /// <summary>Degrees in a second, once the drum has found its speed.</summary>
