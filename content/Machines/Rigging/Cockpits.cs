@@ -74,6 +74,7 @@ public static class Cockpits
         }
         f.Use(DrovikRed.On(SurfaceKind.Plastic)).Cylinder((0.42, 0.575, -0.33), (0.42, 0.60, -0.33), 0.022, 16, 0.004);
     }
+
     /// <summary>Hinged at the heel, leaning away from the driver, with ribs that keep a wet boot from slipping.</summary>
     public static void Pedal(Form f) => f.At((0, 0, 0), () =>
     {
