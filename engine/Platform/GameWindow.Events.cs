@@ -7,6 +7,7 @@ namespace Kr.Engine;
 
 public sealed unsafe partial class GameWindow
 {
+    private readonly ClickEcho echo = new();
     private bool isTyping, isCursorVisible = true, isFullScreen, isSynchronised;
 
     /// <summary>Hands what happened since the last call to the input devices and the application.</summary>
@@ -38,6 +39,7 @@ public sealed unsafe partial class GameWindow
             case SDL_EVENT_TEXT_INPUT when e.text.GetText() is { } text: Keyboard.Type(text); break;
 
             case SDL_EVENT_MOUSE_MOTION: Mouse.MoveTo(FromWindow(e.motion.x, e.motion.y)); break;
+            case SDL_EVENT_MOUSE_BUTTON_DOWN when echo.Is((int)e.button.Button, e.button.timestamp): break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN:
                 Mouse.MoveTo(FromWindow(e.button.x, e.button.y));
                 Buttons.Press(MouseCode(e.button.Button));

@@ -98,4 +98,14 @@ public class InputTests : EngineTest
         }
         Assert.Equal(["7Began0,0", "7Ended20,10 8Began0,0", "8Still0,0", "8Still0,0"], seen);
     }
+
+    /// <summary>A window manager passes on a click that it has looked at, and the system reports both.</summary>
+    [Fact]
+    public void A_click_that_is_reported_twice_counts_once()
+    {
+        const ulong Millisecond = 1_000_000;
+        var echo = new ClickEcho();
+        (int Button, ulong At)[] presses = [(1, 500), (1, 520), (1, 620), (3, 625), (1, 900), (1, 901)];
+        Assert.Equal([false, true, false, false, false, true], presses.Select(press => echo.Is(press.Button, press.At * Millisecond)));
+    }
 }
