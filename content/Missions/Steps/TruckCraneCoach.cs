@@ -47,7 +47,8 @@ internal static class TruckCraneCoach
     ];
 
     /// <summary>
-    /// Where a piece or its place is beyond the crane's reach, the truck goes there: first to the piece, and with that on its bed to the place.
+    /// Where a piece or its place is beyond the crane's reach, the truck goes there: first to the piece, and with that on its bed to the
+    /// place.
     /// </summary>
     /// <param name="isLoaded">What is to be taken along is on the truck.</param>
     /// <param name="piece">The nearest that isn't.</param>
