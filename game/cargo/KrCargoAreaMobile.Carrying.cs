@@ -99,12 +99,19 @@ public partial class KrCargoAreaMobile
         bool wasActive = cargo.Object.ActiveSelf;
         cargo.SetActive(false);
         Vector3 cell = KrCargoManager.cargoGridDimension;
-        int count = Physics.BoxCastAll(floor + new Vector3(0, DropsFrom, 0), cargo.triggerSize / 2, -Vector3.UnitY, cachedHits,
+        Physics.BoxCastAll(floor + new Vector3(0, DropsFrom, 0), cargo.triggerSize / 2, -Vector3.UnitY, cachedHits,
             Transform.Rotation, cell.Y * cell.Y + 1, landsOn, TriggerQuery.Ignore);
         cargo.SetActive(wasActive);
         float highest = float.MinValue;
-        foreach (RayHit hit in cachedHits) highest = MathF.Max(highest, hit.Point.Y);
-        return count > 0 ? highest : floor.Y;
+        foreach (RayHit hit in cachedHits) if (!IsAboveBed(hit, floor)) highest = MathF.Max(highest, hit.Point.Y);
+        return highest > float.MinValue ? highest : floor.Y;
+    }
+
+    /// <summary>The truck's own crane may hang over its bed.</summary>
+    private bool IsAboveBed(in RayHit hit, Vector3 floor)
+    {
+        const float Uneven = 0.3f;
+        return hit.Point.Y > floor.Y + Uneven && hit.Collider.GetInParents<KrMachine>() == machine;
     }
 
     /// <summary>Puts a piece into certain cells.</summary>

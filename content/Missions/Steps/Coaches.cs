@@ -87,7 +87,10 @@ internal static class Coaches
             new(KrText.Hint_swingBack, ArmReach.PointsPast) { Control = Left },
             LastEarth.Hint,
             new(KrText.Hint_reachOut, When.All(isInTheAir, When.Before(digger.Machine, digger.Stick, IS_IN))) { Control = Left },
-            new(KrText.Hint_reachOut, When.All(isInTheAir, ArmReach.IsPulledIn)) { Control = Left },
+            new(KrText.Hint_reachOut, When.All(isInTheAir, ArmReach.IsPulledIn, When.Before(digger.Machine, digger.Stick, IS_OUT)))
+            {
+                Control = Left,
+            },
             new(KrText.Hint_pointDown, When.All(isInTheAir, When.Before(digger.Machine, digger.Bucket, IS_IN))) { Control = Right },
             new(KrText.Hint_pointBack, When.All(isInTheAir, When.Past(digger.Machine, digger.Bucket, IS_OPEN))) { Control = Right },
             new(KrText.Hint_lower, isInTheAir) { Control = Right },

@@ -36,9 +36,13 @@ internal static class SettingCoach
             new(KrText.Hint_largerCrane, task => !isFar(task) && !CanLift(task)),
             .. TruckCraneCoach.Carrying(HasLoaded, NearestLeft, task => NearestSlot(task, place), KrText.Hint_cargoToSite),
             new(KrText.Hint_craneToSite, task => isFar(task) && LiesThere(task, place)) { Goal = task => When.OnSite(task, place) },
-            new(KrText.Hint_cargoToSite, isFar) { Goal = task => When.OnSite(task, place) },
+            new(KrText.Hint_cargoToSite, task => isFar(task) && !TruckCraneCoach.CanFetch(HasLoaded(task), NearestLeft(task)))
+            {
+                Goal = task => When.OnSite(task, place),
+            },
             new(KrText.Hint_unstrap, HasStrapped),
             .. TruckCraneCoach.GettingReady,
+            .. TruckCraneCoach.ReachingClose,
             new(KrText.Hint_setDown, static _ => IsLifting),
             new(KrText.Hint_setUpright, HasToppled),
             HookCoach.LettingDown(static _ => true),
@@ -91,6 +95,7 @@ internal static class SettingCoach
             new(bring, task => isAway(task) && hasAll(task)) { Goal = to },
             new(KrText.Hint_unstrap, _ => Count(cargo, static piece => piece.IsFixated) > 0),
             .. TruckCraneCoach.GettingReady,
+            .. TruckCraneCoach.ReachingClose,
             new(KrText.Hint_loadTruck, task => isAway(task) && Hook!.HasConnectedCargo),
             new(KrText.Hint_unload, static _ => Hook!.HasConnectedCargo),
             new(KrText.Hint_setUpright, _ => Count(cargo, static piece => piece.obj && piece.obj!.HasToppled) > 0),

@@ -15,6 +15,8 @@ internal static class TruckCraneCoach
     /// <summary>Shares of their ways from which on the boom is up, and the arm no longer folded back.</summary>
     private const float IS_UP = 0.6f, IS_UNFOLDED = 0.25f;
 
+    private const float IS_STRAIGHT = 0.93f;
+
     private const float IS_FOLDED = 0.05f; // or, of a bed, down
 
     /// <summary>The hook hangs lower than the column's top, and the arm never lies quite level.</summary>
@@ -66,6 +68,30 @@ internal static class TruckCraneCoach
             new(KrText.Hint_toCargo, toPiece) { Goal = piece },
             new(bring, toPlace) { Goal = place },
         ];
+    }
+
+    /// <summary>The truck stands beside a piece that it can take up now: there is nothing to bring anywhere yet.</summary>
+    public static bool CanFetch(bool hasLoaded, Vector3 piece) => !hasLoaded && Find(COLUMN) && !IsTooShortFor(piece);
+
+    /// <summary>What stands right behind the cab is only reached with a crane that is steep and straight.</summary>
+    public static KrMissionHint[] ReachingClose =>
+    [
+        new(KrText.Hint_raiseCrane, static _ => IsPieceClose && IsBent(BOOM)) { Control = InputElement.Thumbstick_Right },
+        new(KrText.Hint_unfoldCrane, static _ => IsPieceClose && IsBent(ARM)) { Control = InputElement.Thumbstick_Left },
+    ];
+
+    private static bool IsBent(string part) => Find(part)!.state < IS_STRAIGHT;
+
+    private static bool IsPieceClose
+    {
+        get
+        {
+            const float Close = 2.2f;
+            if (IsLifting || Find(COLUMN) is not { } column || !Find(ARM) || !Find(BOOM)) return false;
+            Vector3 hook = When.PlayersPart<KrHookComponent>()!.Transform.Position;
+            return KrCargoManager.Instance.NearestCargoToPosition(hook) is { IsLoaded: true } piece
+                && KrUtil.Distance2d(piece.Position, column.Transform.Position) < Close;
+        }
     }
 
     private static bool IsLifting => When.PlayersPart<KrHookComponent>() is var hook && hook && hook.HasConnectedCargo;

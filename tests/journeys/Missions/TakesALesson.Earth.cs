@@ -58,7 +58,7 @@ public sealed partial class TakesALesson
             driver.TakeFrom(heap + new Vector3(i % 3 - 1, 0, 0), Heading(0));
             ShiftTo(driver, -1);
             // Nearer than the bed's middle: the wheels don't touch the truck.
-            Vector3 place = bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2) - Mission.Transform.Forward * 0.6f;
+            Vector3 place = bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2) - Mission.Transform.Forward * 1.1f;
             if (i == 1) See("5 to the truck");
             driver.TipAt(place, Heading(0), 1);
             Console.WriteLine($"load {i}: the truck has {bed.CurrentFillAmount:0.0} m³, {Clock.Now:0} s");
