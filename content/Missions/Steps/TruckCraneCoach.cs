@@ -87,7 +87,8 @@ internal static class TruckCraneCoach
         get
         {
             const float Close = 2.2f;
-            if (IsLifting || Find(COLUMN) is not { } column || !Find(ARM) || !Find(BOOM)) return false;
+            KrMovementComponent? column = Find(COLUMN);
+            if (IsLifting || !column || !Find(ARM) || !Find(BOOM)) return false;
             Vector3 hook = When.PlayersPart<KrHookComponent>()!.Transform.Position;
             return KrCargoManager.Instance.NearestCargoToPosition(hook) is { IsLoaded: true } piece
                 && KrUtil.Distance2d(piece.Position, column.Transform.Position) < Close;

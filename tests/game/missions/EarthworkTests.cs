@@ -78,7 +78,7 @@ public class EarthworkTests : SiteFixture
     [Fact]
     public void What_was_tipped_beside_the_area_is_raked_in_and_nothing_is_lost_or_fetched_from_afar()
     {
-        const int Beside = 88, Afar = 112, Wide = 6;
+        const int Beside = 88, Afar = 122, Wide = 6;
         KrMission mission = Create(typeof(KrConditionUnloadBulk), static place => place.Add<KrActionRakeIn>());
         Start(mission);
         for (int y = From; y < To; y++)
