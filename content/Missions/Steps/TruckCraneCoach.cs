@@ -17,6 +17,11 @@ internal static class TruckCraneCoach
 
     private const float IS_STRAIGHT = 0.93f;
 
+    /// <summary>
+    /// Metres from the column within which a piece stands close behind the cab, from that up to a tip that is high enough, and beyond it.
+    /// </summary>
+    private const float BEHIND_CAB = 2.2f, ROOM_FOR_HOOK = 3, OVER = 0.7f;
+
     private const float IS_FOLDED = 0.05f; // or, of a bed, down
 
     /// <summary>The hook hangs lower than the column's top, and the arm never lies quite level.</summary>
@@ -76,24 +81,28 @@ internal static class TruckCraneCoach
     /// <summary>What stands right behind the cab is only reached with a crane that is steep and straight.</summary>
     public static KrMissionHint[] ReachingClose =>
     [
-        new(KrText.Hint_raiseCrane, static _ => IsPieceClose && IsBent(BOOM)) { Control = InputElement.Thumbstick_Right },
-        new(KrText.Hint_unfoldCrane, static _ => IsPieceClose && IsBent(ARM)) { Control = InputElement.Thumbstick_Left },
+        new(KrText.Hint_unfoldCrane, static _ => HangsLow && IsBent(ARM)) { Control = InputElement.Thumbstick_Left },
+        new(KrText.Hint_raiseCrane, static _ => HangsBeyond && IsBent(BOOM)) { Control = InputElement.Thumbstick_Right },
+        new(KrText.Hint_unfoldCrane, static _ => HangsBeyond && IsBent(ARM)) { Control = InputElement.Thumbstick_Left },
     ];
 
     private static bool IsBent(string part) => Find(part)!.state < IS_STRAIGHT;
 
-    private static bool IsPieceClose
+    /// <summary>The crane's tip is too low to come over the piece behind the cab.</summary>
+    private static bool HangsLow => FindBehindCab() is { } piece && Tip.Y < piece.Position.Y + ROOM_FOR_HOOK;
+
+    private static bool HangsBeyond => FindBehindCab() is { } piece && FromColumn(Tip) > FromColumn(piece.Position) + OVER;
+
+    private static KrCargoManager.CargoRef? FindBehindCab()
     {
-        get
-        {
-            const float Close = 2.2f;
-            KrMovementComponent? column = Find(COLUMN);
-            if (IsLifting || !column || !Find(ARM) || !Find(BOOM)) return false;
-            Vector3 hook = When.PlayersPart<KrHookComponent>()!.Transform.Position;
-            return KrCargoManager.Instance.NearestCargoToPosition(hook) is { IsLoaded: true } piece
-                && KrUtil.Distance2d(piece.Position, column.Transform.Position) < Close;
-        }
+        if (IsLifting || !Find(COLUMN) || !Find(ARM) || !Find(BOOM)) return null;
+        KrCargoManager.CargoRef? piece = KrCargoManager.Instance.NearestCargoToPosition(Tip);
+        return piece is { IsLoaded: true } && FromColumn(piece.Position) < BEHIND_CAB ? piece : null;
     }
+
+    private static Vector3 Tip => When.PlayersPart<KrHookMovementComponent>()!.ropeStart!.Position;
+
+    private static float FromColumn(Vector3 place) => KrUtil.Distance2d(Find(COLUMN)!.Transform.Position, place);
 
     private static bool IsLifting => When.PlayersPart<KrHookComponent>() is var hook && hook && hook.HasConnectedCargo;
 
@@ -104,7 +113,7 @@ internal static class TruckCraneCoach
     /// <summary>The player's truck has such a crane, and stands too far away for it.</summary>
     /// <param name="share">Of its length that counts: while it lifts something, all of it.</param>
     public static bool IsTooShortFor(Vector3 place, float share = SHARE) =>
-        Find(COLUMN) is var column && column && Find(ARM) && KrUtil.Distance2d(column.Transform.Position, place) > share * Length;
+        Find(COLUMN) && Find(ARM) && FromColumn(place) > share * Length;
 
     /// <summary>The truck, or a mobile crane, won't drive like that.</summary>
     public static bool IsUnfolded => When.PlayersPart<KrHookComponent>()
@@ -118,9 +127,8 @@ internal static class TruckCraneCoach
         get
         {
             KrMovementComponent[] beams = [.. Parts.Where(static part => part.Name.StartsWith(BEAM, StringComparison.Ordinal))];
-            Vector3 tip = When.PlayersPart<KrHookMovementComponent>()!.ropeStart!.Position;
             return Vector3.Distance(Find(BOOM)!.Transform.Position, Find(ARM)!.Transform.Position)
-                + Vector3.Distance(beams[^1].Transform.Position, tip) + beams.Sum(static beam => beam.highLimit - beam.lowLimit);
+                + Vector3.Distance(beams[^1].Transform.Position, Tip) + beams.Sum(static beam => beam.highLimit - beam.lowLimit);
         }
     }
 
