@@ -173,6 +173,14 @@ public sealed partial class KrTerrain
         }
     }
 
+    /// <summary>Metres by which the ground is higher than a mission wants it, where that counts, and none elsewhere.</summary>
+    public float HeightLeftAt(Vector3 place)
+    {
+        KrTerrainTextureIndex at = GetTetxureIndices(place);
+        int i = at.x + at.y * Width;
+        return stackData.isConditionTexel[i] ? MathF.Max(0, TopTerrain.GetHeightAtIndex(at.x, at.y) - stackData.minimumHeights[i]) : 0;
+    }
+
     private void CountAdded(int i, TerrainDataState added)
     {
         if (!stackData.stateConditionFulfilled[i]) return;

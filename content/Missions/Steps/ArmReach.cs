@@ -29,12 +29,17 @@ internal static class ArmReach
     /// <summary>The arm doesn't come to the middle of what is to be dug: the farther half would remain.</summary>
     public static bool IsTooShortForAll(KrMissionCondition task)
     {
-        if (Find(task) is not var (marks, _, machine, bucket)) return false;
-        if (bucket.Transform.Parent is not { Parent: { } foot } stick) return false;
+        if (Find(task) is not var (marks, _, machine, bucket) || Swing(machine, bucket) is not var (axis, reach)) return false;
+        return Vector2.Distance(Middle(marks), task.Transform.ToLocalPoint(axis).OnMap()) > reach;
+    }
+
+    /// <summary>What the arm swings about, and how far it comes from there.</summary>
+    internal static (Vector3 Axis, float Reach)? Swing(KrMachine machine, KrDiggingComponent bucket)
+    {
+        if (bucket.Transform.Parent is not { Parent: { } foot } stick) return null;
         float length = Vector3.Distance(bucket.Transform.Position, stick.Position) + Vector3.Distance(stick.Position, foot.Position);
         Vector3 axis = AxisOf(foot, machine);
-        float reach = STRAIGHT * length + KrUtil.Distance2d(foot.Position, axis);
-        return Vector2.Distance(Middle(marks), task.Transform.ToLocalPoint(axis).OnMap()) > reach;
+        return (axis, STRAIGHT * length + KrUtil.Distance2d(foot.Position, axis));
     }
 
     /// <summary>What the arm swings about. Its foot comes along, and is farther from the hole while the bucket is over a truck.</summary>

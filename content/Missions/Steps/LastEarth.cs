@@ -3,7 +3,6 @@ using System.Runtime.InteropServices;
 using Kr.Content.World;
 using Kr.Engine;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Scene.Terrain;
 
@@ -12,48 +11,46 @@ namespace Kr.Content.Missions;
 /// <summary>Near the end of a hole it is hard to see where it isn't deep enough yet: a sign stands there.</summary>
 internal static class LastEarth
 {
-    /// <summary>The share of the work from which on the sign is needed.</summary>
-    private const float FROM = 0.75f;
+    /// <summary>The share of the task from which on the sign is needed.</summary>
+    private const float FROM = 0.85f;
 
     /// <summary>Metres between the places that are looked at, and from the sign within which the bucket has arrived.</summary>
-    private const float STEP = 0.4f, ARRIVED = 0.8f;
+    private const float STEP = 0.4f, ARRIVED = 1.2f;
 
     public static KrMissionHint Hint => new(KrText.Hint_lastEarth, static task => task.Progress > FROM && IsElsewhere(task))
     {
-        Goal = Find,
+        Goal = static task => Find(task) ?? task.Transform.Position,
         IsSpot = true,
     };
 
-    private static bool IsElsewhere(KrMissionCondition task) => ArmReach.Find(task) is var (_, _, _, bucket)
-        && KrUtil.Distance2d(bucket.Transform.Position, Find(task)) > ARRIVED;
+    private static bool IsElsewhere(KrMissionCondition task) => Find(task) is { } place
+        && ArmReach.Find(task) is var (_, _, _, bucket) && KrUtil.Distance2d(bucket.Transform.Position, place) > ARRIVED;
 
-    /// <summary>Where most is left above the bottom that is wanted.</summary>
-    private static Vector3 Find(KrMissionCondition task)
+    /// <summary>Where most is left within the arm's reach, if anything is.</summary>
+    private static Vector3? Find(KrMissionCondition task)
     {
-        Vector3 found = task.Transform.Position;
-        if (task is not KrConditionTerrainBase { markerPoints: var marks }) return found;
+        if (ArmReach.Find(task) is not var (marks, _, machine, bucket)) return null;
+        if (ArmReach.Swing(machine, bucket) is not var (axis, reach)) return null;
+        Vector3 least = marks[0], last = marks[0];
+        foreach (Vector3 mark in marks)
+        {
+            least = Vector3.Min(least, mark);
+            last = Vector3.Max(last, mark);
+        }
         ReadOnlySpan<Vector3> area = CollectionsMarshal.AsSpan(marks);
+        Vector3? found = null;
         float most = 0;
-        for (float x = marks.Min(static mark => mark.X) + STEP / 2; x < marks.Max(static mark => mark.X); x += STEP)
-            for (float z = marks.Min(static mark => mark.Z) + STEP / 2; z < marks.Max(static mark => mark.Z); z += STEP)
+        for (float x = least.X + STEP / 2; x < last.X; x += STEP)
+            for (float z = least.Z + STEP / 2; z < last.Z; z += STEP)
             {
-                if (!KrMath.PointInPolygon(area, new(x, 0, z))) continue;
                 Vector3 place = task.Transform.ToWorldPoint(new Vector3(x, 0, z));
-                float left = LeftAt(ref place);
+                if (KrUtil.Distance2d(place, axis) > reach || !KrMath.PointInPolygon(area, new(x, 0, z))) continue;
+                if (!KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out KrTerrain? cell)) continue;
+                float left = cell.TopTerrain.HeightLeftAt(place);
                 if (left <= most) continue;
                 most = left;
-                found = place;
+                found = place with { Y = KrTerrainManager.GetTerrainHeightAtPosition(place) };
             }
         return found;
-    }
-
-    /// <summary>Metres above the bottom that is wanted. Puts the place onto the ground.</summary>
-    private static float LeftAt(ref Vector3 place)
-    {
-        if (!KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out KrTerrain? cell)) return 0;
-        KrTerrain top = cell.TopTerrain;
-        KrTerrainTextureIndex at = top.GetTetxureIndices(place);
-        place.Y = top.GetSmoothedHeightAtWorldPosition(place);
-        return place.Y - top.GetMinHeightAtIndex(at.x, at.y);
     }
 }

@@ -141,7 +141,12 @@ internal static class SettingCoach
     private static IEnumerable<KrCargoManager.CargoRef> Pieces(KrMissionCondition task) => task is not KrConditionDeliverObjects wanted ? []
         : wanted.triggers.SelectMany(static slot => KrCargoManager.Instance.GetCargosById(slot.CargoID, excludeMissionObjects: false));
 
-    private static bool HasLoaded(KrMissionCondition task) => Pieces(task).Any(static piece => piece.IsLoaded);
+    /// <summary>One is on the player's truck, and not on another.</summary>
+    private static bool HasLoaded(KrMissionCondition task)
+    {
+        const float Bed = 9;
+        return Pieces(task).Any(static piece => piece.IsLoaded && KrUtil.Distance2d(piece.Position, Player) < Bed);
+    }
 
     private static bool HasStrapped(KrMissionCondition task) => Pieces(task).Any(static piece => piece.IsFixated);
 

@@ -135,7 +135,12 @@ public sealed class KrActionCoach : KrLastingMissionAction
     /// <summary>The arrow leads straight on: without the gate on its way it would lead into the fence.</summary>
     private void LeadOn(KrMissionCondition task)
     {
-        if (shown?.Goal is null) return;
+        if (shown?.Goal is not { } find) return;
+        if (shown.IsSpot && sign)
+        {
+            goal = find(task); // each bite leaves another one
+            sign.Transform.Position = goal + aboveSpot;
+        }
         Vector3 next = IsBeforeGate ? task.Transform.ToWorldPoint(new(0, 0, BEHIND_GATE - Site!.zLength / 2f)) : goal;
         if (next == nextStop) return;
         nextStop = next;

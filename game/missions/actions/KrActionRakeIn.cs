@@ -14,7 +14,7 @@ public sealed class KrActionRakeIn : KrLastingMissionAction
     private const float SECONDS_BETWEEN_STROKES = 0.1f, VOLUME_PER_SECOND = 0.6f;
 
     /// <summary>Metres beside the area from which it is raked.</summary>
-    private const float REACH = 7;
+    private const float REACH = 4;
 
     /// <summary>Metres of height that are worth a stroke.</summary>
     private const float NOTICEABLE = 0.01f;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.Mission;
@@ -78,7 +79,7 @@ public class EarthworkTests : SiteFixture
     [Fact]
     public void What_was_tipped_beside_the_area_is_raked_in_and_nothing_is_lost_or_fetched_from_afar()
     {
-        const int Beside = 88, Afar = 122, Wide = 6;
+        const int Beside = 88, Afar = 112, Wide = 6;
         KrMission mission = Create(typeof(KrConditionUnloadBulk), static place => place.Add<KrActionRakeIn>());
         Start(mission);
         for (int y = From; y < To; y++)
@@ -95,6 +96,22 @@ public class EarthworkTests : SiteFixture
         Assert.Equal(all, Ground.volume, 1f);
 
         float Sum(int from) => Enumerable.Range(0, 128 * 128).Where(i => i % 128 >= from).Sum(HeightAt);
+    }
+
+    [Fact]
+    public void Earth_is_left_where_the_hole_is_not_deep_enough_and_nowhere_beside_it()
+    {
+        KrMission mission = Create(typeof(KrConditionDigging));
+        Start(mission);
+        Assert.Equal((1, 0), (LeftAt(area[100]), LeftAt(area[0] - 3)));
+        Work(mission, area);
+        Assert.Equal(0, area.Max(LeftAt), 0.05f);
+
+        float LeftAt(int texel)
+        {
+            Vector3 size = (Ground.MaxPosition - Ground.MinPosition) / 128;
+            return Ground.HeightLeftAt(Ground.MinPosition + new Vector3(texel % 128 + 0.5f, 0, texel / 128 + 0.5f) * size);
+        }
     }
 
     private KrMission Create(Type kind, params Func<SceneObject, KrMissionAction>[] actions) => Create(place =>
