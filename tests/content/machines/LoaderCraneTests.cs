@@ -67,9 +67,8 @@ public sealed class LoaderCraneTests : FleetFixture
         Assert.Equal(KrText.Hint_driveOff, Told());
     }
 
-    /// <summary>The load leaned on the truck whose crane held it, and the truck flew away.</summary>
-    [Theory, InlineData(0), InlineData(1)]
-    public void A_truck_stays_on_the_ground_with_a_load_on_its_folded_crane(float turn)
+    /// <summary>The crane of the first truck stands on its legs, with its boom up, where there is cargo.</summary>
+    private void RaiseCrane()
     {
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
         truck = Drive(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane);
@@ -77,6 +76,13 @@ public sealed class LoaderCraneTests : FleetFixture
         Seconds(14);
         Part("CraneBoom").MoveToState(0.95f);
         Seconds(5);
+    }
+
+    /// <summary>The load leaned on the truck whose crane held it, and the truck flew away.</summary>
+    [Theory, InlineData(0), InlineData(1)]
+    public void A_truck_stays_on_the_ground_with_a_load_on_its_folded_crane(float turn)
+    {
+        RaiseCrane();
         Part("CraneArm").MoveToState(0.53f);
         Seconds(8);
         Push(Part("Column").inputAxis, turn);
@@ -101,12 +107,7 @@ public sealed class LoaderCraneTests : FleetFixture
     [Fact]
     public void The_menu_folds_the_crane_when_its_load_is_put_down()
     {
-        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
-        truck = Drive(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane);
-        truck.CycleThroughMachineStates();
-        Seconds(14);
-        Part("CraneBoom").MoveToState(0.95f);
-        Seconds(5);
+        RaiseCrane();
         HangUpBricks();
         KrAutoInputComponent menu = truck.GetInChildren<KrAutoInputComponent>()!;
         menu.ContextMenuItemAutoInput();
