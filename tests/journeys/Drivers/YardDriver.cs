@@ -130,9 +130,11 @@ public class YardDriver(KrMachine machine, Action step) : Driver(machine, step)
         float angle = MathF.Atan2(local.X, local.Z);
         if (way > 0) angle -= BendToRight;
         float wanted = Math.Clamp(angle * 2.2f, -1, 1);
-        float now = Machine.machineController!.Get<KrVehicleController>()!.SteerState;
-        Hold(KeyCode.D, wanted * way > now + 0.04f);
-        Hold(KeyCode.A, wanted * way < now - 0.04f);
+        KrVehicleController? wheels = Machine.machineController!.Get<KrVehicleController>();
+        // One that turns by its sides' speeds has no wheels to bring back, and a key turns it the same way backwards.
+        float now = wheels ? wheels.SteerState : 0, side = wheels ? way : 1;
+        Hold(KeyCode.D, wanted * side > now + 0.04f);
+        Hold(KeyCode.A, wanted * side < now - 0.04f);
     }
 
     /// <summary>Forwards, an articulated machine goes where its front body looks, not its main one behind.</summary>

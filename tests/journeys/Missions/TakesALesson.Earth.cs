@@ -40,7 +40,7 @@ public sealed partial class TakesALesson
         const int MostLoads = 14;
         See("2 heap");
         Vector3 heap = OnSite(9, 8), to = OnSite(-9, 5);
-        var driver = new LoaderDriver(Machine, Step);
+        var driver = new LoaderDriver(Machine, Step) { See = name => See(name) };
         driver.TakeFrom(heap, Heading(0));
         Console.WriteLine($"{driver.FillState:0.00} full, {Clock.Now:0} s");
         See("3 loaded");
