@@ -83,7 +83,8 @@ public sealed class KrUIHUDControlsDisplay : Component
             return;
         }
         foreach (KrUIMachineControls control in default_controls) CreateEntry(control);
-        if (!KrMachineManager.Instance || KrMachineManager.Instance.GetMachine(id) is not { } machine || !machine) return;
+        if (id == KrMachine.MachineID.Undefined || !KrMachineManager.Instance) return;
+        if (KrMachineManager.Instance.GetMachine(id) is not { } machine || !machine) return;
         KrUIMachineControls[] own = machine.driveType switch
         {
             KrMachineDriveType.Track => track_controls,
