@@ -1,6 +1,7 @@
 using Kr;
 using Kr.Engine;
 using Kr.Events;
+using Kr.FileSystem;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
@@ -223,6 +224,29 @@ public class SaveProgressTests : SaveFixture
         string units = string.Format(expected, KrText.startScreen_hourShort.Translate(), KrText.startScreen_minShort.Translate());
 
         Assert.Equal(units, KrProfile.PlayerStats.convertToTimeFormat(seconds));
+    }
+
+    [Fact]
+    public void A_finance_sheet_keeps_its_form()
+    {
+        var sheet = new KrFinanceSheet();
+        sheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.MachinePurchase, -120000);
+        sheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.MaterialSale, 5000);
+        (int Category, int Item)[] rows =
+        [
+            (0, 1), (0, 4), (0, 2), (0, 3), (0, 0), (0, 5), (0, 19), (0, 20), (1, 6), (2, 7), (2, 12), (2, 8), (2, 13), (2, 9),
+            (2, 11), (2, 10), (3, 18), (3, 14), (3, 17), (3, 16), (3, 15),
+        ];
+        byte[] expected =
+        [
+            .. SaveBytes.Of(21),
+            .. rows.SelectMany(row => SaveBytes.Of(row.Category, row.Item, row.Item switch { 9 => -120000, 3 => 5000, _ => 0 })),
+            .. SaveBytes.Of(-120000, 5000, sheet.EcoCycleCount),
+        ];
+
+        Assert.Equal(expected, KrBuiltinTypeSerializer.Write(sheet));
+        Assert.Equal(expected, KrBuiltinTypeSerializer.Write(SaveFiles.Read<KrFinanceSheet>(expected, "2.8")));
+        Assert.Equal(-115000, sheet.AccountBalance);
     }
 
     private void TakeLoan(string id)

@@ -6,7 +6,7 @@ using Kr.Mission;
 
 namespace Game.Tests;
 
-/// <summary>Records of cargo, the running mission and the finances: read from every version and written in the present one.</summary>
+/// <summary>Records of cargo and the running mission: read from every version and written in the present one.</summary>
 public class SaveSectionRecordTests
 {
     private static readonly Vector3 place = new(1, 2, 3);
@@ -69,27 +69,4 @@ public class SaveSectionRecordTests
 
     [Fact]
     public void No_mission_is_one_byte() => Assert.Equal([0], KrBuiltinTypeSerializer.Write(new KrMissionPersistence()));
-
-    [Fact]
-    public void A_finance_sheet_keeps_its_form()
-    {
-        var sheet = new KrFinanceSheet();
-        sheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.MachinePurchase, -120000);
-        sheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.MaterialSale, 5000);
-        (int Category, int Item)[] rows =
-        [
-            (0, 1), (0, 4), (0, 2), (0, 3), (0, 0), (0, 5), (0, 19), (0, 20), (1, 6), (2, 7), (2, 12), (2, 8), (2, 13), (2, 9),
-            (2, 11), (2, 10), (3, 18), (3, 14), (3, 17), (3, 16), (3, 15),
-        ];
-        byte[] expected =
-        [
-            .. SaveBytes.Of(21),
-            .. rows.SelectMany(row => SaveBytes.Of(row.Category, row.Item, row.Item switch { 9 => -120000, 3 => 5000, _ => 0 })),
-            .. SaveBytes.Of(-120000, 5000, sheet.EcoCycleCount),
-        ];
-
-        Assert.Equal(expected, KrBuiltinTypeSerializer.Write(sheet));
-        Assert.Equal(expected, KrBuiltinTypeSerializer.Write(SaveFiles.Read<KrFinanceSheet>(expected, "2.8")));
-        Assert.Equal(-115000, sheet.AccountBalance);
-    }
 }
