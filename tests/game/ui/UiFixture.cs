@@ -27,6 +27,7 @@ public abstract class UiFixture : IDisposable
     public virtual void Dispose()
     {
         GameLoop.Reset();
+        EventSystem.Device = UsedDevice.Pointer;
         KrAdministration.CurrentState = KrAdministration.State.None;
         GC.SuppressFinalize(this);
     }
