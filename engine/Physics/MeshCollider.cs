@@ -25,9 +25,15 @@ public sealed class MeshCollider : Collider
         }
     }
 
+    /// <summary>
+    /// Metres below its level faces from which a thing comes up again; set it before the mesh. Ground needs some, or a heavy machine would
+    /// press through it what is thin.
+    /// </summary>
+    public float Thickness { get; set; }
+
     private protected override IColliderForm Shape(Vector3 scale)
     {
-        surface ??= new MeshSurface(this);
+        surface ??= new MeshSurface(this) { Thickness = Thickness };
         if (knownScale != scale) surface.SetMesh(mesh ?? noMesh, scale);
         knownScale = scale;
         return surface;

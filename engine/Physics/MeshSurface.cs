@@ -36,6 +36,9 @@ internal sealed class MeshSurface(Collider owner) : Surface(owner)
 
     private const int LeafSize = 4;
 
+    /// <summary>Upward part of the normal of a face on which things lie.</summary>
+    private const float Level = 0.7f;
+
     private Face[] faces = [];
     private int[] order = [];                         // the mesh's triangle for each face
     private int[] known = [];                         // indices for which the order was made
@@ -44,7 +47,10 @@ internal sealed class MeshSurface(Collider owner) : Surface(owner)
     private bool isShared;                            // the arrays belong to a mesh that was prepared
     private readonly List<int> near = [];
 
-    protected override JBoundingBox LocalBox => boxes[1];
+    /// <summary>See <see cref="MeshCollider.Thickness"/>.</summary>
+    public float Thickness { get; set; }
+
+    protected override JBoundingBox LocalBox => new(boxes[1].Min - JVector.UnitY * Thickness, boxes[1].Max);
 
     public static Prepared Prepare(Mesh mesh)
     {
@@ -161,7 +167,7 @@ internal sealed class MeshSurface(Collider owner) : Surface(owner)
 
     protected override int Find<T>(in T shape, in JQuaternion turn, in JVector at, in JBoundingBox box, Span<Touch> found)
     {
-        FindNear(box);
+        FindNear(new JBoundingBox(box.Min, box.Max + JVector.UnitY * Thickness));
         shape.GetCenter(out JVector middle);
         middle = JVector.Transform(middle, turn) + at;
         Span<JVector> corners = stackalloc JVector[8];
@@ -170,8 +176,8 @@ internal sealed class MeshSurface(Collider owner) : Surface(owner)
         foreach (int i in near)
         {
             ref Face f = ref faces[i];
-            float height = f.A * f.Normal;
-            if (f.Normal == JVector.Zero || middle * f.Normal < height) continue; // behind the face: inside the thing, or beyond it
+            float height = f.A * f.Normal, behind = f.Normal.Y > Level ? Thickness : 0;
+            if (f.Normal == JVector.Zero || middle * f.Normal < height - behind) continue; // inside the thing, or beyond it
             if (towards * f.Normal < 0.999f) Corners(shape, turn, at, towards = f.Normal, corners);
             float deepest = 0;
             foreach (ref JVector corner in corners)

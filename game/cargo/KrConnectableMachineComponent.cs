@@ -28,16 +28,23 @@ public sealed class KrConnectableMachineComponent : KrBehaviour
     /// <summary>A tool with a weight and without a body falls and can be pushed while nobody has it.</summary>
     public float tonnes;
 
+    /// <summary>What passes into the ground while the tool digs.</summary>
+    private readonly List<SceneObject> edges = [];
+
     private Body? looseBody;
 
     public void OnConnect() => ShowMark(false);
 
     public void OnDisconnect() => ShowMark(true);
 
-    /// <summary>Gives the tool a body, for no machine carries it now.</summary>
+    /// <summary>Gives the tool a body, for no machine carries it now, and lets it lie on the ground.</summary>
     public void StandFree()
     {
-        if (tonnes > 0 && !looseBody) looseBody = rootTransform.Object.Add<Body>(body => body.Mass = tonnes);
+        if (tonnes <= 0 || looseBody) return;
+        foreach (Collider edge in rootTransform.Object.GetAllInChildren<Collider>(includeInactive: true))
+            if (edge.Object.Layer == (int)KrLayer.GroundManipulator) edges.AddIfNotContained(edge.Object);
+        foreach (SceneObject edge in edges) edge.Layer = (int)KrLayer.M_Comp;
+        looseBody = rootTransform.Object.Add<Body>(body => body.Mass = tonnes);
     }
 
     /// <summary>The tool becomes part of what will carry it.</summary>
@@ -45,6 +52,8 @@ public sealed class KrConnectableMachineComponent : KrBehaviour
     {
         if (looseBody) looseBody.Destroy();
         looseBody = null;
+        foreach (SceneObject edge in edges) edge.Layer = (int)KrLayer.GroundManipulator;
+        edges.Clear();
     }
 
     /// <summary>An arm that has just let go of the tool still touches it.</summary>

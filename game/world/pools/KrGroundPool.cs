@@ -9,6 +9,9 @@ namespace Kr.Pooling;
 /// </summary>
 public sealed class KrGroundPool
 {
+    /// <summary>Metres to which a machine may press a thing into the ground.</summary>
+    private const float THICKNESS = 1;
+
     private readonly SceneObject parent;
     private readonly Dictionary<Int2, SceneObject> tiles = [];
     private readonly Dictionary<Int2, List<(string Site, SceneObject Ground)>> sites = [];
@@ -42,17 +45,23 @@ public sealed class KrGroundPool
         {
             if (piece.ConstructionSiteID.Length == 0)
             {
-                holder.Add<MeshCollider>(collider => collider.Mesh = piece.Solid);
+                AddGround(holder, piece);
                 continue;
             }
             var lid = new SceneObject(piece.ConstructionSiteID, holder);
             lid.SetActive(!openSites.Contains(piece.ConstructionSiteID));
-            lid.Add<MeshCollider>(collider => collider.Mesh = piece.Solid);
+            AddGround(lid, piece);
             if (!sites.TryGetValue(tile, out var lids)) sites[tile] = lids = [];
             lids.Add((piece.ConstructionSiteID, lid));
         }
         Physics.ReleaseHeldBodies();
     }
+
+    private static void AddGround(SceneObject holder, KrGroundData piece) => holder.Add<MeshCollider>(collider =>
+    {
+        collider.Thickness = THICKNESS;
+        collider.Mesh = piece.Solid;
+    });
 
     public void Remove(Int2 tile)
     {

@@ -213,6 +213,25 @@ public sealed class BodyTests : PhysicsTest
         Assert.InRange(fastest, 0.3f, 0.55f);
     }
 
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(3)]
+    public void A_heavy_machine_presses_no_sign_through_the_ground(float fall)
+    {
+        Mesh ground = Meshes.Grid(8, 2, static (_, _) => 0);
+        new SceneObject("ground").Add<MeshCollider>(collider =>
+        {
+            collider.Thickness = 1;
+            collider.Mesh = ground;
+        });
+        Body sign = Block(V(8, 0.05f, 8), mass: 0.5f, size: V(0.6f, 0.03f, 0.6f));
+        Block(V(8, fall + 0.5f, 8), mass: 25);
+
+        Steps(150);
+
+        Assert.InRange(sign.Position.Y, -0.05f, 0.1f);
+    }
+
     [Fact]
     public void Machines_that_stand_in_each_other_and_in_a_wall_part_slowly()
     {

@@ -78,4 +78,22 @@ public sealed class ToolConnectorTests : LiftingFixture
         Assert.Null(tool.Transform.Parent);
         Assert.DoesNotContain(tooth, truck.machineComponents);
     }
+
+    [Fact]
+    public void Only_a_tool_that_works_passes_into_the_earth()
+    {
+        SceneObject.Find("ground")!.Layer = (int)KrLayer.DigableGround;
+        KrConnectableMachineComponent bucket = Tool("arm", new Vector3(50, 11, 50));
+        bucket.Object.Layer = (int)KrLayer.GroundManipulator;
+        bucket.tonnes = 0.2f;
+
+        bucket.StandFree();
+        Frames(100);
+        Assert.Equal(10.25f, bucket.Transform.Position.Y, 0.05f);
+
+        bucket.GiveUpBody();
+        bucket.Object.Add<Body>();
+        Frames(100);
+        Assert.True(bucket.Transform.Position.Y < 9);
+    }
 }
