@@ -23,9 +23,13 @@ internal static class HookCoach
         KrHookComponent? hook = When.PlayersPart<KrHookComponent>();
         if (!hook || hook.HasConnectedCargo || hook.HasMarked) return false;
         Vector3 tip = hook.Transform.ToWorldPoint(hook.ropeOffset);
-        KrCargoManager.CargoRef? nearest = KrCargoManager.Instance.NearestCargoToPosition(tip);
+        KrCargoManager.CargoRef? nearest = FindNearest(tip);
         if (nearest is null || !nearest.obj || nearest.IsLoaded && !unloads) return false;
         Vector3 mark = nearest.obj.Transform.ToWorldPoint(nearest.obj.triggerOffset);
         return tip.Y > mark.Y && KrUtil.Distance2d(tip, mark) < ASIDE;
     }
+
+    /// <summary>The piece nearest to a hook, whether it stands free or on a truck.</summary>
+    public static KrCargoManager.CargoRef? FindNearest(Vector3 tip) => KrCargoManager.Instance.CargoObjects.Values
+        .Where(static piece => piece.obj && !piece.IsHooked).MinBy(piece => Vector3.DistanceSquared(piece.Position, tip));
 }

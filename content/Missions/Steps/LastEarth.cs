@@ -15,7 +15,7 @@ internal static class LastEarth
     private const float FROM = 0.85f;
 
     /// <summary>Metres between the places that are looked at, and from the sign within which the bucket has arrived.</summary>
-    private const float STEP = 0.4f, ARRIVED = 1.2f;
+    private const float STEP = 0.4f, ARRIVED = 0.7f;
 
     public static KrMissionHint Hint => new(KrText.Hint_lastEarth, static task => task.Progress > FROM && IsElsewhere(task))
     {

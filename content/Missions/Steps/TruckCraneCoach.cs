@@ -96,7 +96,7 @@ internal static class TruckCraneCoach
     private static KrCargoManager.CargoRef? FindBehindCab()
     {
         if (IsLifting || !Find(COLUMN) || !Find(ARM) || !Find(BOOM)) return null;
-        KrCargoManager.CargoRef? piece = KrCargoManager.Instance.NearestCargoToPosition(Tip);
+        KrCargoManager.CargoRef? piece = HookCoach.FindNearest(Tip);
         return piece is { IsLoaded: true } && FromColumn(piece.Position) < BEHIND_CAB ? piece : null;
     }
 

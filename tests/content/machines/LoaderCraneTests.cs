@@ -124,6 +124,51 @@ public sealed class LoaderCraneTests : FleetFixture
         Assert.Empty(Errors);
     }
 
+    /// <summary>Out of the warehouse pieces come to the bed's front, where a hook hangs too far out at first.</summary>
+    [Fact]
+    public void Who_does_as_the_hints_say_reaches_a_piece_close_behind_the_cab()
+    {
+        const int MostSeconds = 60;
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        truck = Drive(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane);
+        KrCargoAreaMobile bed = truck.GetInChildren<KrCargoAreaMobile>()!;
+        Assert.True(bed.LoadFromStorage(KrCargoManager.Instance.GetCargoData("Pallet_Bricks_01")!));
+        KrCargoObject bricks = bed.cargoObjects[0]!;
+        truck.CycleThroughMachineStates();
+        Seconds(14);
+        KrMissionHint[] hints = [.. TruckCraneCoach.GettingReady, .. TruckCraneCoach.ReachingClose];
+        List<KrText> told = [];
+        for (int i = 0; i < MostSeconds && Array.Find(hints, static hint => hint.IsDue(null!)) is { } hint; i++)
+        {
+            KrMovementComponent part = Part(hint.Text == KrText.Hint_raiseCrane ? "CraneBoom" : "CraneArm");
+            if (told.Count == 0 || told[^1] != hint.Text) told.Add(hint.Text);
+            Push(part.inputAxis, part.flipInput ? -1 : 1);
+            Seconds(1);
+            Push(part.inputAxis, 0);
+        }
+        Vector3 mark = bricks.Transform.ToWorldPoint(bricks.triggerOffset);
+        float aside = SwingTo(mark);
+        Assert.True(aside < 0.7f, $"{string.Join(", ", told)}: the hook hangs {aside} m beside the piece");
+        Assert.True(HookCoach.LettingDown(static _ => true).IsDue(null!));
+    }
+
+    /// <summary>Turns the crane as long as the hook comes nearer, and gives the metres that are left to the side.</summary>
+    private float SwingTo(Vector3 place)
+    {
+        KrMovementComponent column = Part("Column");
+        Transform hook = truck.GetInChildren<KrHookMovementComponent>()!.ropeStart!;
+        float least = float.MaxValue;
+        foreach (float push in (float[])[0.3f, -0.3f])
+            for (float before = float.MaxValue; KrUtil.Distance2d(hook.Position, place) is var now && now < before; before = now)
+            {
+                least = MathF.Min(least, now);
+                Push(column.inputAxis, push);
+                Seconds(0.2f);
+                Push(column.inputAxis, 0);
+            }
+        return least;
+    }
+
     /// <summary>
     /// Somebody presses the arm against ground, walls and loose slabs. When it came free, its head flew off with hundreds of metres a
     /// second.
