@@ -26,6 +26,7 @@ public sealed class HudHelp : UiComponent
     public static HudHelp Build(SceneObject hud, KeyCode key)
     {
         VerticalLayout column = hud.AddChild<VerticalLayout>("Help");
+        column.Transform.SetAsFirst(); // the names of the sticks are written over it
         column.Spacing = 6;
         column.ControlsWidth = true;
         column.UiRect.Pin(new(0, 1), new(0, 1), new(40, -Top), new(500, 0));
