@@ -148,7 +148,8 @@ public sealed partial class PressesAnything : Journey
     /// </summary>
     private void GoElsewhere()
     {
-        KrMachine.MachineData[] fleet = [.. KrMachineManager.Instance.ActiveMachineData.Where(static data => data.machineInstance)];
+        KrMachine.MachineData[] fleet = [.. KrMachineManager.Instance.ActiveMachineData
+            .Where(static data => data.ShowInQuickSelection && data.machineInstance)];
         if (fleet.Length > 0 && chance.Next(2) == 0) ChangeTo(Any(fleet).machineInstance!);
         int dice = chance.Next(6);
         if (KrMissionManager.CurrentMission is { } mission && mission)
