@@ -112,11 +112,14 @@ public partial class KrTrackController : KrVehicleBase
         maxSpeed = travelActivatorCounter > travelSpeedActivationCount ? travelSpeed : normalSpeed;
     }
 
+    /// <summary>
+    /// Asks the tracks, not the machine: one that slips back while it climbs out of a hole must go on pulling.
+    /// </summary>
     private bool IsAgainstLevers
     {
         get
         {
-            float speed = Speed * 3.6f;
+            float speed = (TrackSpeed(0) + TrackSpeed(4)) / 2 * 3.6f;
             return leftInputValue > 0 && rightInputValue > 0 && speed < -oppositeDirThreshold
                 || leftInputValue < 0 && rightInputValue < 0 && speed > oppositeDirThreshold;
         }
