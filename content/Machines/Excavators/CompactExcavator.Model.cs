@@ -33,7 +33,10 @@ internal abstract partial class CompactExcavator : TrackedExcavator
         model.AddDriver(house, (0.08, 0.20, -0.46));
         new SmallArm(make, 0.43, 0.45, 0.66).Add(model, house, (0.98, 0.36, 0.24), (0.94, -0.50, 1.5), 38, -112, -40);
 
-        tracks.Form.Solid((-1.05, 0.24, -0.98), (1.05, 0.6, 0.98)).Spot("Weight", (0, 0.3, 0)).Spot("View", (0.25, 0.9, 0));
+        // What a bucket leaves is crumbs that give way to the steel between the tracks; everything else meets that, too.
+        model.Add("Belly", tracks).Form.Solid((-1.05, 0.24, -0.98), (1.05, 0.5, 0.98));
+        tracks.Form.BothSides(() => tracks.Form.Solid((-0.6, 0.28, 0.5), (0.6, 0.6, 0.98)));
+        tracks.Form.Solid((-1.05, 0.5, -0.98), (1.05, 0.6, 0.98)).Spot("Weight", (0, 0.3, 0)).Spot("View", (0.25, 0.9, 0));
         house.Form.Spot("Weight", (-1, 0.35, 0)).Solid((-1.12, 0.04, -Half), (0.85, 0.95, Half))
             .Solid((-0.45, 0.1, -Half), (0.88, 1.9, 0.03));
         house.Form.Spot("WorkView", (1.75, 0.25, 0)).Spot("ArmView", (1.0, 0.7, 0))

@@ -19,6 +19,7 @@ internal abstract partial class CompactExcavator
 
     private protected override void AddMore(Rigging rig)
     {
+        rig.AddColliders(rig["Belly"], KrLayer.GroundManipulator);
         rig.AddBody("BladeArms", KrLayer.GroundManipulator, 2.5f);
         KrMovementComponent lift = rig.Tips("BladeArms", 50, LowestBlade, HighestBlade, part =>
         {

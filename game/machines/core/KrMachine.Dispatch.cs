@@ -55,7 +55,7 @@ public abstract partial class KrMachine
     {
         updates.Call();
         CountDistance();
-        TellHowToGetUp();
+        TellWhatHelps();
         currentPosition = GetPosition();
         ShaderGlobals.Values.Set(groundHeight, currentPosition.Y);
         if (KrSoundManager.Instance) KrSoundManager.Instance.groundHeight = currentPosition.Y;

@@ -3,7 +3,7 @@ using Kr.UI;
 
 namespace Kr.MachineSystem;
 
-// A machine that lies on its side tells its driver how to get up.
+// A machine that lies on its side or doesn't come out of a pit tells its driver what helps.
 public abstract partial class KrMachine
 {
     private const int FallenMessageID = -81;
@@ -13,9 +13,10 @@ public abstract partial class KrMachine
 
     private double tellsFallenAt;
 
-    private void TellHowToGetUp()
+    private void TellWhatHelps()
     {
-        if (!HasFallenOver || KrMachineManager.CurrentMachine != this)
+        bool isStuck = machineController is KrTrackController { IsStuck: true };
+        if (!HasFallenOver && !isStuck || KrMachineManager.CurrentMachine != this)
         {
             tellsFallenAt = Clock.Now + FallenPatience;
             return;
@@ -23,6 +24,7 @@ public abstract partial class KrMachine
         if (Clock.Now < tellsFallenAt) return;
         tellsFallenAt = Clock.Now + FallenReminder;
         string key = KrInputManager.IsControllerActive ? "X" : Keyboard.NameOf(KrInputManager.KeyMachineMenu);
-        KrUIWindowController.ShowMessageWindow(KrText.hud_FallenOver.Translate(key, KrText.resetMachine.Translate()), 5, FallenMessageID);
+        KrText advice = HasFallenOver ? KrText.hud_FallenOver : KrText.hud_Stuck;
+        KrUIWindowController.ShowMessageWindow(advice.Translate(key, KrText.resetMachine.Translate()), 5, FallenMessageID);
     }
 }

@@ -53,9 +53,14 @@ public partial class KrTrackController : KrVehicleBase
     private float travelActivatorCounter, halfGauge = 1.3f;
     private float leftSpeed, rightSpeed;              // of the tracks, metres per second
     private float currentEngineTorque, currentEngineRpm;
+    private Vector3 pullsFrom;
+    private double pullsSince;
 
     /// <summary>Nm of a track's motor.</summary>
     public float normalTorque => peakTorque * hydraulicConvertFactor;
+
+    /// <summary>Both tracks have pulled the same way for some seconds, and the machine is still where it was.</summary>
+    public bool IsStuck { get; private set; }
 
     private bool IsReleased => leftInputValue == 0 && rightInputValue == 0;
 
@@ -99,10 +104,23 @@ public partial class KrTrackController : KrVehicleBase
     {
         if (wheelState.Length == 0) return;
         ChooseStage();
+        NoticeStandstill();
         IsHeld = IsReleased && MathF.Abs(Speed) < StandingSpeed && Body.AngularVelocity.LengthSquared() < 0.001f;
         if (IsReleased || forceBrake || !machine.IsStarted || IsAgainstLevers) BrakeTracks();
         else RunTracks();
         DoSteer();
+    }
+
+    private void NoticeStandstill()
+    {
+        const float Patience = 6, LeastShare = 0.1f; // of the way that the tracks make meanwhile
+        bool pulls = leftInputValue * rightInputValue > 0;
+        if (!pulls || Vector3.Distance(pullsFrom, Transform.Position) > TopSpeed * Patience * LeastShare)
+        {
+            pullsFrom = Transform.Position;
+            pullsSince = Clock.Now;
+        }
+        IsStuck = Clock.Now - pullsSince > Patience;
     }
 
     private void ChooseStage()
@@ -112,11 +130,14 @@ public partial class KrTrackController : KrVehicleBase
         maxSpeed = travelActivatorCounter > travelSpeedActivationCount ? travelSpeed : normalSpeed;
     }
 
+    /// <summary>
+    /// Asks the tracks, not the machine: one that slips back while it climbs out of a hole must go on pulling.
+    /// </summary>
     private bool IsAgainstLevers
     {
         get
         {
-            float speed = Speed * 3.6f;
+            float speed = (TrackSpeed(0) + TrackSpeed(4)) / 2 * 3.6f;
             return leftInputValue > 0 && rightInputValue > 0 && speed < -oppositeDirThreshold
                 || leftInputValue < 0 && rightInputValue < 0 && speed > oppositeDirThreshold;
         }

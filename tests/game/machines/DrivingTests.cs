@@ -163,6 +163,29 @@ public sealed class DrivingTests : DrivingFixture
     }
 
     [Fact]
+    public void Tracks_know_when_they_do_not_get_out_of_a_pit()
+    {
+        const float Half = 3, Middle = 3;
+        Ground(-1, 2, static (_, z) => MathF.Abs(z - Middle) < Half ? -2 : 0);
+        KrVehicle excavator = Excavator(new(3, -2, Middle));
+        Drive(excavator);
+        var tracks = (KrTrackController)excavator.machineController!;
+        tracks.Get<KrTrackInput>()!.Enabled = false;
+        tracks.leftInputValue = tracks.rightInputValue = -1;
+        Frames(150);
+        Assert.False(tracks.IsStuck, "it has hardly tried");
+        Frames(600);
+        Assert.True(tracks.IsStuck);
+        excavator.SetObject(new(3, Height, 12), Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.SetPosition);
+        tracks.leftInputValue = tracks.rightInputValue = 0.3f;
+        for (int i = 0; i < 10; i++)
+        {
+            Frames(50);
+            Assert.False(tracks.IsStuck, "it drives slowly");
+        }
+    }
+
+    [Fact]
     public void A_rig_that_the_game_moves_at_its_work_stands_as_firmly_as_before()
     {
         Ground(-1, 1);
