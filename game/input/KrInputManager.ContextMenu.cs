@@ -48,7 +48,7 @@ public partial class KrInputManager
 
     private void ContextMenuUpdate()
     {
-        if (!GameStarted || CinematicActive || ToolWindow.HoldsGame) return;
+        if (!GameStarted || CinematicActive || ToolWindow.HoldsGame || KrUIWindowController.IsBlack) return;
         UseMenuByKeys();
         if (looksAtPlace && !HasMenu) LookAway(); // closed with the mouse
         bool a = VirtualInput.GetButtonUp(InputData.BUTTON_A), b = VirtualInput.GetButtonUp(InputData.BUTTON_B);

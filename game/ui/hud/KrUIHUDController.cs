@@ -90,7 +90,7 @@ public partial class KrUIHUDController : KrUIRootElement
     {
         if (KrAdministration.GameRunning)
         {
-            if (IsFullyActive) ReadKeys();
+            if (IsFullyActive && !KrUIWindowController.IsBlack) ReadKeys();
             else if (KrUIWindowController.IsQuickSelectionActive()) ReadListKeys();
         }
         SwitchWhenStopped();

@@ -3,6 +3,7 @@ using Kr;
 using Kr.Content.World.TestTrack;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.UI;
 
 namespace Journeys;
 
@@ -53,12 +54,25 @@ public sealed class BacksIntoThings : Journey
         Pass(3);
         Check(tractor.MainTransform!.Up.Y < 0.5f, "the tractor lies on its side");
         Picture("fallen");
+        PressInTheDark(KrInputManager.KeyMachineMenu);
         Tap(KrInputManager.KeyMachineMenu);
         Pass(1);
         Tap(KeyCode.S);
         Picture("menu");
         Tap(KeyCode.Return);
         Until(() => tractor.MainTransform!.Up.Y > 0.95f, "the tractor stands again", 5);
+    }
+
+    /// <summary>A menu that nobody sees would hold the game, and whoever brings the light back with it.</summary>
+    private void PressInTheDark(KeyCode key)
+    {
+        KrUIWindowController.ShowFadeToBlackWindow("");
+        Pass(1);
+        Tap(key);
+        Pass(0.5f);
+        Check(!KrAdministration.GamePaused, "the game goes on in the dark");
+        KrUIWindowController.CloseFadeToBlackWindow();
+        Pass(1);
     }
 
     private void Place(Quaternion turn)
