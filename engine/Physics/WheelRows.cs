@@ -15,8 +15,6 @@ internal sealed class WheelRows : SolverConstraint
     private const float DeepestStop = 0.1f;
     // times the spring's force at full travel: an edge met at speed gives a blow, not a wall
     private const float MostLoad = 5;
-    // cosine of 37 degrees: steeper ground is a step, and too short to reach as far up the wheel as a hillside does
-    private const float Steepest = 0.8f;
 
     public Wheel Wheel = null!;
 
@@ -51,7 +49,7 @@ internal sealed class WheelRows : SolverConstraint
         JVector top = b.Position + JVector.Transform(Wheel.Mount - Wheel.Chassis!.SolverCenter, b.Orientation);
         JVector up = facing.GetBasisY();
         float slope = MathF.Max(up * n, 0.2f), length = (top - (JVector)Wheel.ContactPoint) * n / slope;
-        Wheel.Compression = Wheel.SuspensionDistance + Wheel.Radius / MathF.Max(slope, Steepest) - length;
+        Wheel.Compression = Wheel.SuspensionDistance + Wheel.Radius / slope - length;
 
         JVector point = top - up * length;
         (float sin, float cos) = MathF.SinCos(Wheel.SteerAngle * (MathF.PI / 180));

@@ -98,31 +98,6 @@ public sealed class WheelTests : PhysicsTest
     }
 
     [Fact]
-    public void A_short_steep_step_in_the_ground_does_not_kick_a_wheel()
-    {
-        const int PerEdge = 101;
-        var heights = new float[PerEdge * PerEdge];
-        for (int i = 0; i < heights.Length; i++) heights[i] = i / PerEdge < 50 ? 0 : 0.3f;
-        var o = new SceneObject("ground");
-        o.Transform.Position = V(-10, 0, -10);
-        o.Add<GroundCollider>(g => g.Size = 20).SetHeights(heights);
-        (Body car, Wheel[] wheels) = Car(V(0, 0.9f, -3));
-        float most = 0;
-        for (int i = 0; i < 400; i++)
-        {
-            foreach (Wheel w in wheels)
-            {
-                w.BrakeTarget = 1 / 0.4f;
-                w.BrakeTorque = 2;
-            }
-            Steps(1);
-            if (i > 50) most = MathF.Max(most, wheels.Max(w => w.Load));
-        }
-        Assert.True(car.Position.Z > 2, "it climbs the step");
-        Assert.True(most < 3 * 2 * 9.81f / 4, $"a wheel gets a blow of {most} kN");
-    }
-
-    [Fact]
     public void A_parked_car_sleeps_and_follows_when_its_ground_sinks()
     {
         List<GroundCollider> cells = Flat();
