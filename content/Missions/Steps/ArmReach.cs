@@ -16,8 +16,8 @@ internal static class ArmReach
     /// <summary>The share of boom and stick that they come to from the boom's foot when they are pushed out.</summary>
     private const float STRAIGHT = 0.95f;
 
-    /// <summary>Metres from the middle of a digger within which it can't dig: it stands there.</summary>
-    private const float BELOW = 1;
+    /// <summary>Metres from the middle of a digger within which it can't dig: it stands there, or its blade does.</summary>
+    private const float BELOW = 1.8f;
 
     /// <summary>Metres beside the marked ground from which on the bucket takes nothing of it.</summary>
     private const float BESIDE = 0.3f;
@@ -52,7 +52,8 @@ internal static class ArmReach
     }
 
     /// <summary>The digger stands on what is to be dug.</summary>
-    public static bool IsInTheWay(KrMissionCondition task) => Find(task) is var (marks, place, _, _) && DistanceTo(marks, place) < BELOW;
+    public static bool IsInTheWay(KrMissionCondition task) =>
+        Find(task) is var (marks, place, _, _) && (DistanceTo(marks, place) < BELOW || LastEarth.IsCovered(task));
 
     /// <summary>The bucket has been pulled in so far that it scrapes beside the marked ground.</summary>
     public static bool IsPulledIn(KrMissionCondition task)

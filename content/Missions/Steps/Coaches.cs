@@ -12,7 +12,7 @@ namespace Kr.Content.Missions;
 internal static class Coaches
 {
     /// <summary>Metres from the ground to the bucket's pin when it clears a truck's side.</summary>
-    private const float CLEAR_OF_BED = 2.3f;
+    private const float CLEAR_OF_BED = 2.7f;
 
     /// <summary>Metres from the ground to the bucket's pin, from which an arm that is pushed out would tip the load on the way.</summary>
     private const float TOO_HIGH = 3.8f;

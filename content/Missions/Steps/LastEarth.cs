@@ -3,19 +3,20 @@ using System.Runtime.InteropServices;
 using Kr.Content.World;
 using Kr.Engine;
 using Kr.Localization;
+using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Scene.Terrain;
 
 namespace Kr.Content.Missions;
 
-/// <summary>Near the end of a hole it is hard to see where it isn't deep enough yet: a sign stands there.</summary>
+/// <summary>After a few bites it is hard to see where a hole isn't deep enough yet: a sign stands there.</summary>
 internal static class LastEarth
 {
     /// <summary>The share of the task from which on the sign is needed.</summary>
-    private const float FROM = 0.85f;
+    private const float FROM = 0.2f;
 
     /// <summary>Metres between the places that are looked at, and from the sign within which the bucket has arrived.</summary>
-    private const float STEP = 0.4f, ARRIVED = 0.7f;
+    private const float STEP = 0.4f, ARRIVED = 0.55f;
 
     public static KrMissionHint Hint => new(KrText.Hint_lastEarth, static task => task.Progress > FROM && IsElsewhere(task))
     {
@@ -26,8 +27,12 @@ internal static class LastEarth
     private static bool IsElsewhere(KrMissionCondition task) => Find(task) is { } place
         && ArmReach.Find(task) is var (_, _, _, bucket) && KrUtil.Distance2d(bucket.Transform.Position, place) > ARRIVED;
 
+    /// <summary>All that is left lies below the digger, where no bucket comes.</summary>
+    public static bool IsCovered(KrMissionCondition task) =>
+        task.Progress > FROM && Find(task) is null && Find(task, isCovered: true) is not null;
+
     /// <summary>Where most is left within the arm's reach, if anything is.</summary>
-    private static Vector3? Find(KrMissionCondition task)
+    private static Vector3? Find(KrMissionCondition task, bool isCovered = false)
     {
         if (ArmReach.Find(task) is not var (marks, _, machine, bucket)) return null;
         if (ArmReach.Swing(machine, bucket) is not var (axis, reach)) return null;
@@ -45,6 +50,7 @@ internal static class LastEarth
             {
                 Vector3 place = task.Transform.ToWorldPoint(new Vector3(x, 0, z));
                 if (KrUtil.Distance2d(place, axis) > reach || !KrMath.PointInPolygon(area, new(x, 0, z))) continue;
+                if (IsBelow(machine, place) != isCovered) continue;
                 if (!KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out KrTerrain? cell)) continue;
                 float left = cell.TopTerrain.HeightLeftAt(place);
                 if (left <= most) continue;
@@ -53,4 +59,7 @@ internal static class LastEarth
             }
         return found;
     }
+
+    private static bool IsBelow(KrMachine machine, Vector3 place) =>
+        KrMath.PointInPolygon(machine.MachineBounds, machine.MainTransform!.ToLocalPoint(place) with { Y = 0 });
 }

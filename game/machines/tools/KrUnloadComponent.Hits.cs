@@ -25,8 +25,8 @@ public partial class KrUnloadComponent
         if (!fillStateProvider.IsAlive() || !target) return;
         if (target.Layer != (int)KrLayer.DigableGround)
         {
-            // Forms, drums and buckets take concrete only. An auger can be shaken over a street, where nothing lands.
-            if (isDrillingComp || KrConcretePouringComponent.TakesConcrete(target)) TellCannot();
+            // Nothing lands on a street, and forms, drums and buckets take concrete only.
+            if (target.Layer == (int)KrLayer.Default || isDrillingComp || KrConcretePouringComponent.TakesConcrete(target)) TellCannot();
             return;
         }
         Landing landing = target.Get<KrGravelPlantGatherer>() is { } plant ? GiveTo(plant, collisionEvents)

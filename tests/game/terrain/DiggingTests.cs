@@ -1,9 +1,11 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Persistence;
 using Kr.Scene.Terrain;
+using Kr.UI;
 
 namespace Game.Tests;
 
@@ -138,6 +140,20 @@ public sealed class DiggingTests : TerrainFixture
         Assert.Equal(0, bucket.CurrentFillAmount);
         Assert.Equal(GroundType.NONE, bucket.ContainedMaterial);
         Assert.Equal(load, (Sum(cell) - ground) * cell.HeightToVolumeMultiplier, 0.001);
+    }
+
+    [Fact]
+    public void On_a_street_it_keeps_its_load_and_says_why()
+    {
+        Work(place, Curled, 3);
+        double load = bucket.CurrentFillAmount;
+        List<string> told = [];
+        void OnWindow(KrUIWindowData window) => told.Add(((KrUIMessageWindow.KrUIMessageWindowData)window).messageText);
+        KrUIWindowController.Requested += OnWindow;
+        for (int i = 0; i < 5; i++) outlet.OnParticleCollision(new SceneObject("street"), [place]);
+        KrUIWindowController.Requested -= OnWindow;
+        Assert.Equal([KrText.cantUnloadHere.Translate()], told);
+        Assert.Equal(load, bucket.CurrentFillAmount);
     }
 
     [Fact]
