@@ -22,6 +22,9 @@ public partial class KrSubmission
     /// <summary>The step is over, but its reward has not been paid: a save would lose it.</summary>
     internal bool IsRewardDue { get; private set; }
 
+    /// <summary>It ended with a mission that was given up: what was done of it isn't paid.</summary>
+    internal bool IsGivenUp { get; private set; }
+
     /// <summary>Settles the conditions, pays, shows what was achieved and saves.</summary>
     /// <param name="isDebug">Not counted in statistics.</param>
     public IEnumerator HandleSubmissionEnd(KrMissionOperation operation, bool isDebug)
@@ -33,6 +36,7 @@ public partial class KrSubmission
         Mission.location?.RemoveJumpPoints(jumpPoints);
         bool pays = operation is KrMissionOperation.AbortSubmission or KrMissionOperation.FinishSubmission;
         IsRewardDue = pays;
+        IsGivenUp = operation == KrMissionOperation.AbortMission;
         State = StateAfter(operation);
         if (operation is not (KrMissionOperation.AbortMission or KrMissionOperation.RestartSubmission)) LoadOptimizedMesh();
         foreach (KrMissionCondition condition in conditions) yield return StartRoutine(condition.HandleSubmissionEnd(operation));

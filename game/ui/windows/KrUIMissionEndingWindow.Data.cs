@@ -83,9 +83,9 @@ public sealed partial class KrUIMissionEndingWindow
 
         private static StepResult ResultOf(KrSubmission step) => new(
             step.metaData.Header,
-            step.State is KrSubmissionState.Finished or KrSubmissionState.PartiallyFinished,
+            !step.IsGivenUp && step.State is KrSubmissionState.Finished or KrSubmissionState.PartiallyFinished,
             KrMoney.Round(step.PlayedTime),
-            step.GetCurrentProfit(),
-            step.GetCurrentExperience());
+            step.IsGivenUp ? 0 : step.GetCurrentProfit(),
+            step.IsGivenUp ? 0 : step.GetCurrentExperience());
     }
 }

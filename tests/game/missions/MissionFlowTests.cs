@@ -1,5 +1,6 @@
 using Kr.Engine;
 using Kr.Mission;
+using Kr.UI;
 
 namespace Game.Tests;
 
@@ -76,6 +77,27 @@ public class MissionFlowTests : MissionsFixture
         Assert.Equal((0f, 0), (mission.Progress, Profile.PlayerMoney - money));
         Assert.Equal([true, false], tasks.ConvertAll(static task => task.IsListening));
         Assert.Equal([KrMissionConditionState.Active, KrMissionConditionState.Inactive], tasks.ConvertAll(static task => task.State));
+    }
+
+    [Fact]
+    public void The_results_of_a_mission_given_up_are_what_it_has_paid()
+    {
+        KrMission mission = Create([Task(1000)], [Task(500)], [Task(300)]);
+        int money = Profile.PlayerMoney;
+        KrUIMissionEndingWindow.KrUIMissionEndingWindowData? results = null;
+        void OnWindow(KrUIWindowData window) => results ??= window as KrUIMissionEndingWindow.KrUIMissionEndingWindowData;
+        KrUIWindowController.Requested += OnWindow;
+        Start(mission);
+        TasksOf(mission, 0)[0].Done = 1;
+        Frames(mission, 20);
+        TasksOf(mission, 1)[0].Done = 0.5f;
+        Frames(mission, 2);
+
+        GiveUp(mission);
+
+        KrUIWindowController.Requested -= OnWindow;
+        Assert.Equal((1000, 1000), (Profile.PlayerMoney - money, results!.TotalProfit));
+        Assert.Equal([true, false, false], results.Steps.Select(static step => step.IsDone));
     }
 
     [Fact]
