@@ -29,7 +29,11 @@ internal static class HookCoach
         return tip.Y > mark.Y && KrUtil.Distance2d(tip, mark) < ASIDE;
     }
 
-    /// <summary>The piece nearest to a hook, whether it stands free or on a truck.</summary>
+    /// <summary>The piece nearest to a hook that it can take, whether it stands free or on a truck.</summary>
     public static KrCargoManager.CargoRef? FindNearest(Vector3 tip) => KrCargoManager.Instance.CargoObjects.Values
-        .Where(static piece => piece.obj && !piece.IsHooked).MinBy(piece => Vector3.DistanceSquared(piece.Position, tip));
+        .Where(static piece => !piece.IsHooked && IsLoose(piece)).MinBy(piece => Vector3.DistanceSquared(piece.Position, tip));
+
+    /// <summary>It stands in the scene, and isn't in its place for good.</summary>
+    public static bool IsLoose(KrCargoManager.CargoRef piece) =>
+        piece.obj && piece.obj!.initState != KrCargoObject.CargoState.IsForceStatic;
 }

@@ -45,6 +45,7 @@ internal static class SettingCoach
             .. TruckCraneCoach.ReachingClose,
             new(KrText.Hint_setDown, static _ => IsLifting),
             new(KrText.Hint_setUpright, HasToppled),
+            .. TruckCraneCoach.Aiming(NextMark),
             HookCoach.LettingDown(static _ => true),
             new(KrText.Hint_takeUp, static _ => true)]);
     }
@@ -147,6 +148,10 @@ internal static class SettingCoach
         const float Bed = 9;
         return Pieces(task).Any(static piece => piece.IsLoaded && KrUtil.Distance2d(piece.Position, Player) < Bed);
     }
+
+    /// <summary>Where a hook takes the nearest piece that isn't in its place yet.</summary>
+    private static Vector3? NextMark(KrMissionCondition task) => Pieces(task).Where(HookCoach.IsLoose)
+        .MinBy(static piece => KrUtil.Distance2d(piece.Position, Player))?.IndicatorPosition;
 
     private static bool HasStrapped(KrMissionCondition task) => Pieces(task).Any(static piece => piece.IsFixated);
 

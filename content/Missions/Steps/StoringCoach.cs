@@ -36,6 +36,7 @@ internal static class StoringCoach
             .. TruckCraneCoach.GettingReady,
             new(KrText.Hint_loadTruck, isLifting),
             new(KrText.Hint_setUpright, _ => !AreAll(kinds, static piece => !piece.obj || !piece.obj!.HasToppled)),
+            .. TruckCraneCoach.Aiming(_ => FindLeft(kinds)),
             HookCoach.LettingDown(static _ => false),
             new(KrText.Hint_takeUp, static _ => HasCrane)]);
     }

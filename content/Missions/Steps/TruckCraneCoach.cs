@@ -22,6 +22,9 @@ internal static class TruckCraneCoach
     /// </summary>
     private const float BEHIND_CAB = 2.2f, ROOM_FOR_HOOK = 3, OVER = 0.7f;
 
+    /// <summary>Metres beside a piece within which its hook finds it.</summary>
+    private const float BESIDE = 0.5f;
+
     private const float IS_FOLDED = 0.05f; // or, of a bed, down
 
     /// <summary>The hook hangs lower than the column's top, and the arm never lies quite level.</summary>
@@ -85,6 +88,32 @@ internal static class TruckCraneCoach
         new(KrText.Hint_raiseCrane, static _ => HangsBeyond && IsBent(BOOM)) { Control = InputElement.Thumbstick_Right },
         new(KrText.Hint_unfoldCrane, static _ => HangsBeyond && IsBent(ARM)) { Control = InputElement.Thumbstick_Left },
     ];
+
+    /// <summary>Leads the empty hook over the next piece, as far as the arm alone brings it there.</summary>
+    /// <param name="next">The mark on its top.</param>
+    public static KrMissionHint[] Aiming(Func<KrMissionCondition, Vector3?> next) =>
+    [
+        new(KrText.Crane_turn, task => CanAim && next(task) is { } mark && AsideOf(mark) > BESIDE)
+        {
+            Control = InputElement.Thumbstick_Left,
+        },
+        new(KrText.Crane_reach, task => CanAim && next(task) is { } mark && MissesAlong(mark)) { Control = InputElement.Thumbstick_Left },
+    ];
+
+    private static bool MissesAlong(Vector3 place)
+    {
+        float beyond = FromColumn(Tip) - FromColumn(place);
+        return beyond > BESIDE || beyond < -BESIDE && IsBent(ARM);
+    }
+
+    private static bool CanAim => Find(COLUMN) && Find(ARM) && Find(BOOM) && !IsLifting;
+
+    /// <summary>Metres from the hook to the line from the column to a place.</summary>
+    private static float AsideOf(Vector3 place)
+    {
+        Vector3 column = Find(COLUMN)!.Transform.Position, hook = (Tip - column) with { Y = 0 }, way = (place - column) with { Y = 0 };
+        return Vector3.Dot(hook, way) < 0 ? hook.Length() : MathF.Abs(Vector3.Cross(hook, Vector3.Normalize(way)).Y);
+    }
 
     private static bool IsBent(string part) => Find(part)!.state < IS_STRAIGHT;
 

@@ -128,7 +128,7 @@ public sealed class LoaderCraneTests : FleetFixture
     [Fact]
     public void Who_does_as_the_hints_say_reaches_a_piece_close_behind_the_cab()
     {
-        const int MostSeconds = 60;
+        const int MostMoments = 200;
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
         truck = Drive(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane);
         KrCargoAreaMobile bed = truck.GetInChildren<KrCargoAreaMobile>()!;
@@ -136,37 +136,30 @@ public sealed class LoaderCraneTests : FleetFixture
         KrCargoObject bricks = bed.cargoObjects[0]!;
         truck.CycleThroughMachineStates();
         Seconds(14);
-        KrMissionHint[] hints = [.. TruckCraneCoach.GettingReady, .. TruckCraneCoach.ReachingClose];
+        KrMissionHint[] hints =
+        [
+            .. TruckCraneCoach.GettingReady, .. TruckCraneCoach.ReachingClose,
+            .. TruckCraneCoach.Aiming(_ => bricks.Transform.ToWorldPoint(bricks.triggerOffset)),
+        ];
         List<KrText> told = [];
-        for (int i = 0; i < MostSeconds && Array.Find(hints, static hint => hint.IsDue(null!)) is { } hint; i++)
+        for (int i = 0; i < MostMoments && Array.Find(hints, static hint => hint.IsDue(null!)) is { } hint; i++)
         {
-            KrMovementComponent part = Part(hint.Text == KrText.Hint_raiseCrane ? "CraneBoom" : "CraneArm");
             if (told.Count == 0 || told[^1] != hint.Text) told.Add(hint.Text);
-            Push(part.inputAxis, part.flipInput ? -1 : 1);
-            Seconds(1);
-            Push(part.inputAxis, 0);
+            Obey(hint.Text, bricks.Transform.Position);
         }
-        Vector3 mark = bricks.Transform.ToWorldPoint(bricks.triggerOffset);
-        float aside = SwingTo(mark);
-        Assert.True(aside < 0.7f, $"{string.Join(", ", told)}: the hook hangs {aside} m beside the piece");
-        Assert.True(HookCoach.LettingDown(static _ => true).IsDue(null!));
+        Assert.True(HookCoach.LettingDown(static _ => true).IsDue(null!), $"the hints were {string.Join(", ", told)}");
     }
 
-    /// <summary>Turns the crane as long as the hook comes nearer, and gives the metres that are left to the side.</summary>
-    private float SwingTo(Vector3 place)
+    private void Obey(KrText hint, Vector3 place)
     {
-        KrMovementComponent column = Part("Column");
-        Transform hook = truck.GetInChildren<KrHookMovementComponent>()!.ropeStart!;
-        float least = float.MaxValue;
-        foreach (float push in (float[])[0.3f, -0.3f])
-            for (float before = float.MaxValue; KrUtil.Distance2d(hook.Position, place) is var now && now < before; before = now)
-            {
-                least = MathF.Min(least, now);
-                Push(column.inputAxis, push);
-                Seconds(0.2f);
-                Push(column.inputAxis, 0);
-            }
-        return least;
+        const float Moment = 0.4f;
+        KrMovementComponent part = Part(hint == KrText.Hint_raiseCrane ? "CraneBoom" : hint == KrText.Crane_turn ? "Column" : "CraneArm");
+        Vector3 column = Part("Column").Transform.Position, hook = truck.GetInChildren<KrHookMovementComponent>()!.ropeStart!.Position;
+        bool isBack = hint == KrText.Crane_turn ? Vector3.Cross(hook - column, place - column).Y < 0
+            : hint == KrText.Crane_reach && KrUtil.Distance2d(hook, column) > KrUtil.Distance2d(place, column);
+        Push(part.inputAxis, isBack != part.flipInput ? -1 : 1);
+        Seconds(Moment);
+        Push(part.inputAxis, 0);
     }
 
     /// <summary>
