@@ -24,8 +24,8 @@ internal static class HookCoach
         if (!hook || hook.HasConnectedCargo || hook.HasMarked) return false;
         Vector3 tip = hook.Transform.ToWorldPoint(hook.ropeOffset);
         KrCargoManager.CargoRef? nearest = FindNearest(tip);
-        if (nearest is null || !nearest.obj || nearest.IsLoaded && !unloads) return false;
-        Vector3 mark = nearest.obj.Transform.ToWorldPoint(nearest.obj.triggerOffset);
+        if (nearest is null || nearest.IsLoaded && !unloads) return false;
+        Vector3 mark = nearest.IndicatorPosition;
         return tip.Y > mark.Y && KrUtil.Distance2d(tip, mark) < ASIDE;
     }
 

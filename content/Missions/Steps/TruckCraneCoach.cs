@@ -124,7 +124,7 @@ internal static class TruckCraneCoach
 
     private static KrCargoManager.CargoRef? FindBehindCab()
     {
-        if (IsLifting || !Find(COLUMN) || !Find(ARM) || !Find(BOOM)) return null;
+        if (!CanAim) return null;
         KrCargoManager.CargoRef? piece = HookCoach.FindNearest(Tip);
         return piece is { IsLoaded: true } && FromColumn(piece.Position) < BEHIND_CAB ? piece : null;
     }

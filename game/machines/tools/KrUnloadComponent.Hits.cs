@@ -25,7 +25,7 @@ public partial class KrUnloadComponent
         if (!fillStateProvider.IsAlive() || !target) return;
         if (target.Layer != (int)KrLayer.DigableGround)
         {
-            // Nothing lands on a street, and forms, drums and buckets take concrete only.
+            // Nothing lands on a street. An auger can be shaken over anything; forms, drums and buckets take concrete only.
             if (target.Layer == (int)KrLayer.Default || isDrillingComp || KrConcretePouringComponent.TakesConcrete(target)) TellCannot();
             return;
         }

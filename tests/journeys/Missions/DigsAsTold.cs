@@ -90,7 +90,7 @@ public sealed partial class DigsAsTold : MissionJourney
         for (float t = 0; t < Longest && Bucket.Position.Y < height; t += Moment) Hold(KeyCode.UpArrow, Moment);
     }
 
-    /// <summary>Metres of the bucket to the left of a way.</summary>
+    /// <summary>Metres of the bucket to the left of a way that has length 1; of any other, only the sign counts.</summary>
     private static float AsideOf(Vector3 way) => Vector3.Cross((Bucket.Position - Axis) with { Y = 0 }, way).Y;
 
     private static Transform Bucket => KrMachineManager.CurrentMachine!.GetInChildren<KrDiggingComponent>()!.Transform;
@@ -104,7 +104,6 @@ public sealed partial class DigsAsTold : MissionJourney
     {
         Vector3 place = hint.Text == KrText.Hint_swingOver ? KrMachineManager.Instance.GetMachine(DROVIK_VS_D31_DumperCrane)!.GetPosition()
             : Hole!.Transform.ToWorldPoint(Hole.markerPoints.Aggregate(static (sum, corner) => sum + corner) / Hole.markerPoints.Count);
-        Vector3 ahead = Bucket.Position - Axis, way = place - Axis;
-        return Vector3.Cross(ahead, way).Y < 0;
+        return AsideOf(place - Axis) < 0;
     }
 }
