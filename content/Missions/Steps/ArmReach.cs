@@ -4,6 +4,7 @@ using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.Scene.Terrain;
 
 namespace Kr.Content.Missions;
 
@@ -73,6 +74,29 @@ internal static class ArmReach
         for (float far = 0; far < Farthest; far += Step)
             if (DistanceTo(marks, from + far * way) < BESIDE) return false;
         return true;
+    }
+
+    /// <summary>
+    /// Lowered to the ground as it is, the bucket would point its teeth away from the digger: pulled in, it slides over the earth.
+    /// </summary>
+    public static bool HasTeethAway(KrMissionCondition task)
+    {
+        if (Find(task) is not var (_, _, _, bucket) || bucket.Transform.Parent is not { Parent: { } foot }) return false;
+        Vector3 pin = bucket.Transform.Position;
+        Vector3 arm = pin - foot.Position;
+        Vector3 teeth = TeethOf(bucket) - pin;
+        float lean = MathF.Atan2(Vector3.Dot(teeth, Vector3.Normalize(arm with { Y = 0 })), -teeth.Y);
+        float height = KrTerrainManager.GetTerrainHeightAtPosition(pin) + teeth.Length() - foot.Position.Y;
+        return lean > AngleAt(arm.Y) - AngleAt(height); // by which the boom turns on its way down
+
+        float AngleAt(float y) => MathF.Asin(Math.Clamp(y / arm.Length(), -1, 1));
+    }
+
+    private static Vector3 TeethOf(KrDiggingComponent bucket)
+    {
+        Vector3 sum = default;
+        foreach (Vector3 tooth in bucket.earthCheckPoints) sum += tooth;
+        return bucket.Transform.ToWorldPoint(sum / bucket.earthCheckPoints.Length);
     }
 
     /// <summary>The marked ground, where the player's digger stands as seen from there, and its bucket.</summary>

@@ -17,8 +17,8 @@ internal static class Coaches
     /// <summary>Metres from the ground to the bucket's pin, from which an arm that is pushed out would tip the load on the way.</summary>
     private const float TOO_HIGH = 3.8f;
 
-    /// <summary>Shares of their ways: the arm is in or out, the bucket is curled, or as open as after tipping, the boom is up.</summary>
-    internal const float IS_IN = 0.35f, IS_OUT = 0.9f, IS_CURLED = 0.2f, IS_OPEN = 0.8f, IS_UP = 0.9f;
+    /// <summary>Shares of their ways: the arm is in or out, the bucket is curled, the boom is up.</summary>
+    internal const float IS_IN = 0.35f, IS_OUT = 0.9f, IS_CURLED = 0.2f, IS_UP = 0.9f;
 
     /// <summary>The share of a bucket that is worth emptying.</summary>
     private const float LOADED = 0.6f;
@@ -85,14 +85,15 @@ internal static class Coaches
             new(KrText.Hint_tooClose, ArmReach.IsInTheWay),
             new(KrText.Hint_tooFar, ArmReach.IsTooShortForAll),
             new(KrText.Hint_swingBack, ArmReach.PointsPast) { Control = Left },
+            new(KrText.Hint_pointDown, When.All(isInTheAir, When.Before(digger.Machine, digger.Bucket, IS_IN))) { Control = Right },
+            new(KrText.Hint_pointBack, When.All(isInTheAir, ArmReach.HasTeethAway)) { Control = Right },
             LastEarth.Hint,
+            new(KrText.Hint_lower, When.All(isInTheAir, LastEarth.IsHere, canBite)) { Control = Right },
             new(KrText.Hint_reachOut, When.All(isInTheAir, When.Before(digger.Machine, digger.Stick, IS_IN))) { Control = Left },
             new(KrText.Hint_reachOut, When.All(isInTheAir, ArmReach.IsPulledIn, When.Before(digger.Machine, digger.Stick, IS_OUT)))
             {
                 Control = Left,
             },
-            new(KrText.Hint_pointDown, When.All(isInTheAir, When.Before(digger.Machine, digger.Bucket, IS_IN))) { Control = Right },
-            new(KrText.Hint_pointBack, When.All(isInTheAir, When.Past(digger.Machine, digger.Bucket, IS_OPEN))) { Control = Right },
             new(KrText.Hint_lower, isInTheAir) { Control = Right },
             new(KrText.Hint_bite, canBite) { Control = Left },
             new(KrText.Hint_liftEmpty, static _ => true) { Control = Right });

@@ -24,8 +24,14 @@ internal static class LastEarth
         IsSpot = true,
     };
 
-    private static bool IsElsewhere(KrMissionCondition task) => Find(task) is { } place
-        && ArmReach.Find(task) is var (_, _, _, bucket) && KrUtil.Distance2d(bucket.Transform.Position, place) > ARRIVED;
+    /// <summary>The bucket is over the place that the sign has shown.</summary>
+    public static bool IsHere(KrMissionCondition task) => task.Progress > FROM && DistanceTo(task) <= ARRIVED;
+
+    private static bool IsElsewhere(KrMissionCondition task) => DistanceTo(task) > ARRIVED;
+
+    /// <summary>Metres from the bucket to the place, if there is one.</summary>
+    private static float? DistanceTo(KrMissionCondition task) => Find(task) is { } place && ArmReach.Find(task) is var (_, _, _, bucket)
+        ? KrUtil.Distance2d(bucket.Transform.Position, place) : null;
 
     /// <summary>All that is left lies below the digger, where no bucket comes.</summary>
     public static bool IsCovered(KrMissionCondition task) =>

@@ -137,18 +137,6 @@ internal static class When
         task => FindPart(machine, part) is KrMachineComponent found
             && KrUtil.Distance2d(found.Transform.Position, OnSite(task, place)) > metres;
 
-    /// <summary>The arm points to the left or right of a place. One that is folded may point straight to it.</summary>
-    public static Situation PointsPast(Digger digger, Vector2 place)
-    {
-        const float ALONG = 0.96f; // the cosine of some fifteen degrees
-        return task =>
-        {
-            if (FindPart(digger.Machine, digger.Boom) is not KrMachineComponent boom) return false;
-            Vector3 ahead = Ahead(boom), way = OnSite(task, place) - boom.Transform.Position;
-            return Vector2.Dot(Vector2.Normalize(new(ahead.X, ahead.Z)), Vector2.Normalize(new(way.X, way.Z))) < ALONG;
-        };
-    }
-
     /// <summary>The arm points over the bed of a truck, but the bucket hangs before it, or beyond.</summary>
     public static Situation MissesBed(Digger digger, KrMachine.MachineID truck, bool isBeyond) => _ =>
     {

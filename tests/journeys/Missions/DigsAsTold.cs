@@ -11,13 +11,15 @@ namespace Journeys;
 
 /// <summary>
 /// Somebody who has never dug does what the hints say, and nothing else: the first hole gets dug, and its earth goes into the truck. So it
-/// does when he has driven too near at first.
+/// does when he has driven too near at first, and so does the school's sandpit.
 /// </summary>
 public sealed partial class DigsAsTold : MissionJourney
 {
-    private const string WellPlaced = "WellPlaced", TooNear = "TooNear";
+    private const string WellPlaced = "WellPlaced", TooNear = "TooNear", Sandpit = "EVOI_GameStart_25x25_02";
 
-    private const float MostMinutes = 12, Moment = 0.25f, Clear = 0.8f, SecondsToTheHole = 2;
+    private const float MostMinutes = 12, Moment = 0.25f, Clear = 0.8f, SecondsToTheHole = 2, SeatTurns = 8;
+
+    private static readonly Vector2 school = new(-487.5f, -787.5f);
 
     private static readonly Dictionary<string, KeyCode> keys = new()
     {
@@ -31,16 +33,15 @@ public sealed partial class DigsAsTold : MissionJourney
 
     private static KrConditionDigging? Hole => Task<KrConditionDigging>();
 
-    public override IEnumerable<string> Cases => [WellPlaced, TooNear];
+    public override IEnumerable<string> Cases => [WellPlaced, TooNear, Sandpit];
 
     protected override bool IsInOpenWorld => true;
 
     protected override void Play()
     {
-        TakeTheSeat();
-        Until(static () => KrMissionManager.IsMissionActive, "the first mission begins by itself", 60);
-        HearOut("Hedda");
-        Until(static () => Hole, "the hole can be dug");
+        if (Case == Sandpit) GoToTheSandpit();
+        else GoToTheWalnutHole();
+        Until(static () => Hole, "the hole can be dug", 60);
         if (Case == TooNear) Hold(KeyCode.W, SecondsToTheHole);
         for (double end = Played + MostMinutes * 60; Hole; )
         {
@@ -53,6 +54,23 @@ public sealed partial class DigsAsTold : MissionJourney
         Check(load > 0.05f, $"the earth is on the truck, not {load:0%} of a load");
     }
 
+    private void GoToTheWalnutHole()
+    {
+        TakeTheSeat();
+        Until(static () => KrMissionManager.IsMissionActive, "the first mission begins by itself", 60);
+        HearOut("Hedda");
+    }
+
+    private void GoToTheSandpit()
+    {
+        BeginAfter(1, [KrMissionManager.START_TUTORIAL_ID], Sandpit);
+        AwaitWork(Sandpit, 0);
+        SkipPart(static () => IsAt(Sandpit, 0), "the dealer");
+        DismissWindows(2);
+        ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
+        Drive(static () => !Task<KrConditionMachineTrigger>(), 300, school);
+    }
+
     private void Obey(KrMissionHint hint)
     {
         KeyCode[] named = [.. Keys.Matches(hint.Text.Translate()).Select(static match => keys[match.Groups[1].Value])];
@@ -61,7 +79,7 @@ public sealed partial class DigsAsTold : MissionJourney
         else if (named[0] == KeyCode.Tab)
         {
             Tap(KeyCode.Tab);
-            Pass(2);
+            Pass(SeatTurns);
         }
         else if (named.Length == 1) Hold(named[0], Moment);
         else
@@ -93,7 +111,9 @@ public sealed partial class DigsAsTold : MissionJourney
     /// <summary>Metres of the bucket to the left of a way that has length 1; of any other, only the sign counts.</summary>
     private static float AsideOf(Vector3 way) => Vector3.Cross((Bucket.Position - Axis) with { Y = 0 }, way).Y;
 
-    private static Transform Bucket => KrMachineManager.CurrentMachine!.GetInChildren<KrDiggingComponent>()!.Transform;
+    /// <summary>A backhoe has two.</summary>
+    private static Transform Bucket => KrMachineManager.CurrentMachine!.machineComponents.OfType<KrDiggingComponent>()
+        .OrderBy(static bucket => bucket.isFrontLoader).First().Transform;
 
     /// <summary>What the arm swings about.</summary>
     private static Vector3 Axis => KrMachineManager.CurrentMachine!.machineComponents.OfType<KrMovementComponent>()
