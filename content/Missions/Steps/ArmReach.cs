@@ -37,11 +37,15 @@ internal static class ArmReach
     /// <summary>What the arm swings about, and how far it comes from there.</summary>
     internal static (Vector3 Axis, float Reach)? Swing(KrMachine machine, KrDiggingComponent bucket)
     {
-        if (bucket.Transform.Parent is not { Parent: { } foot } stick) return null;
+        if (StickOf(bucket) is not { Parent: { } foot } stick) return null;
         float length = Vector3.Distance(bucket.Transform.Position, stick.Position) + Vector3.Distance(stick.Position, foot.Position);
         Vector3 axis = AxisOf(foot, machine);
         return (axis, STRAIGHT * length + KrUtil.Distance2d(foot.Position, axis));
     }
+
+    /// <summary>There may be a coupler between the stick and the bucket.</summary>
+    private static Transform? StickOf(KrDiggingComponent bucket) =>
+        bucket.forAndBackMovementComponent is var stick && stick ? stick!.Transform : bucket.Transform.Parent;
 
     /// <summary>What the arm swings about. Its foot comes along, and is farther from the hole while the bucket is over a truck.</summary>
     private static Vector3 AxisOf(Transform foot, KrMachine machine)
@@ -68,7 +72,7 @@ internal static class ArmReach
     public static bool PointsPast(KrMissionCondition task)
     {
         const float Farthest = 9, Step = 0.25f;
-        if (Find(task) is not var (marks, _, _, bucket) || bucket.Transform.Parent is not { Parent: { } foot }) return false;
+        if (Find(task) is not var (marks, _, _, bucket) || StickOf(bucket) is not { Parent: { } foot }) return false;
         Vector2 from = task.Transform.ToLocalPoint(foot.Position).OnMap();
         Vector2 way = Vector2.Normalize(task.Transform.ToLocalPoint(bucket.Transform.Position).OnMap() - from);
         for (float far = 0; far < Farthest; far += Step)
@@ -81,7 +85,7 @@ internal static class ArmReach
     /// </summary>
     public static bool HasTeethAway(KrMissionCondition task)
     {
-        if (Find(task) is not var (_, _, _, bucket) || bucket.Transform.Parent is not { Parent: { } foot }) return false;
+        if (Find(task) is not var (_, _, _, bucket) || StickOf(bucket) is not { Parent: { } foot }) return false;
         Vector3 pin = bucket.Transform.Position;
         Vector3 arm = pin - foot.Position;
         Vector3 teeth = TeethOf(bucket) - pin;
