@@ -13,55 +13,54 @@ namespace Kr.Content.Missions.Lessons;
 /// <summary>Looks on while the chosen excavator or backhoe digs a hole and tips beside it.</summary>
 internal static class ArmCoach
 {
-    /// <summary>Metres within which the bucket is over the hole, and from the ground to its pin when it swings freely.</summary>
-    private const float OVER_HOLE = 2.6f, FREE = 1.9f;
+    /// <summary>Metres within which the bucket is over the hole.</summary>
+    private const float OVER_HOLE = 2.6f;
 
-    /// <summary>
-    /// Shares of a bucket: worth emptying, worth it when the arm is in, and what is left in one that has been emptied.
-    /// </summary>
-    private const float LOADED = 0.5f, SOME = 0.2f, EMPTY = 0.08f;
+    /// <summary>Metres below the bucket with which it swings freely, and comes over a heap as well.</summary>
+    private const float FREE = 1, OVER_HEAP = 1.4f;
 
-    /// <summary>The share of its way that the arm is pushed out before a bite.</summary>
-    private const float READY = 0.6f;
+    /// <summary>The share of a bucket that still counts as a load.</summary>
+    private const float EMPTY = 0.1f;
 
     private const InputElement Left = InputElement.Thumbstick_Left, Right = InputElement.Thumbstick_Right;
 
     public static Act Digging(Vector2 hole)
     {
-        Situation isCurled = With(static digger => When.Before(digger.Machine, digger.Bucket, IS_CURLED));
-        Situation isIn = With(static digger => When.Before(digger.Machine, digger.Stick, IS_IN));
-        Situation isLow = With(static digger => When.Lower(digger.Machine, digger.Bucket, FREE));
-        Situation canLift = With(static digger => When.Before(digger.Machine, digger.Boom, IS_UP));
-        Situation hasSome = With(static digger => When.Filled(digger.Machine, SOME, digger.Load));
-        Situation isFull = With(static digger => When.Filled(digger.Machine, LOADED, digger.Load));
-        Situation hasLoad = task => isFull(task) || hasSome(task) && (isIn(task) || isCurled(task)); // no bite makes it more
-        Situation isAside = With(digger => When.Aside(digger.Machine, digger.Bucket, hole, OVER_HOLE));
-        Situation isInTheAir = With(static digger => When.InTheAir(digger));
-        return Coaches.Coach(
+        var bites = new Bites(With, hole);
+        return Coaches.CoachLevers(
+        [
+            new(KrText.Hint_digger, static task => KrMachineManager.CurrentMachineID != task.Mission.selectedMachine),
+            .. bites.Approach,
+            .. TippingAside(hole, bites.HasLoad, bites.CanCurl),
+            .. bites.Hints,
+        ]);
+    }
+
+    /// <summary>What is in the bucket when the hole is done. For the largest diggers that is all of it.</summary>
+    public static Act Emptying(Vector2 hole)
+    {
+        var bites = new Bites(With, hole);
+        return Coaches.CoachLevers(
+        [
             new(KrText.Hint_digger, static task => KrMachineManager.CurrentMachineID != task.Mission.selectedMachine),
             new(KrText.Hint_wakeArm, With(static digger => When.Drives(digger.Machine))),
-            new(KrText.Hint_curl, When.All(hasLoad, When.Not(isAside), When.Not(isCurled))) { Control = Right },
-            new(KrText.Hint_lift, When.All(hasLoad, When.Not(isAside), isLow, canLift)) { Control = Right },
-            new(KrText.Lesson_swingAside, When.All(hasLoad, When.Not(isAside))) { Control = Left },
-            new(KrText.Hint_open, When.All(isAside, With(static digger => When.Filled(digger.Machine, EMPTY, digger.Load))))
-            {
-                Control = Right,
-            },
-            new(KrText.Hint_swingBack, ArmReach.PointsPast) { Control = Left },
-            new(KrText.Hint_pointDown, When.All(isInTheAir, With(static digger => When.Before(digger.Machine, digger.Bucket, IS_IN))))
-            {
-                Control = Right,
-            },
-            new(KrText.Hint_pointBack, When.All(isInTheAir, ArmReach.HasTeethAway)) { Control = Right },
-            LastEarth.Hint,
-            new(KrText.Hint_lower, When.All(isInTheAir, LastEarth.IsHere, When.Not(isIn))) { Control = Right },
-            new(KrText.Hint_reachOut, When.All(isInTheAir, With(static digger => When.Before(digger.Machine, digger.Stick, READY))))
-            {
-                Control = Left,
-            },
-            new(KrText.Hint_lower, isInTheAir) { Control = Right },
-            new(KrText.Hint_bite, When.Not(isIn)) { Control = Left },
-            new(KrText.Hint_liftEmpty, static _ => true) { Control = Right });
+            .. TippingAside(hole, With(static digger => When.Filled(digger.Machine, EMPTY, digger.Load)), bites.CanCurl),
+        ]);
+    }
+
+    private static KrMissionHint[] TippingAside(Vector2 hole, Situation hasLoad, Situation canCurl)
+    {
+        Situation isLow = When.From(With(static digger => When.Lower(digger, FREE)),
+            When.Not(With(static digger => When.Lower(digger, OVER_HEAP))));
+        Situation canLift = With(static digger => When.Before(digger.Machine, digger.Boom, IS_UP));
+        Situation isOverHole = When.Not(With(digger => When.Aside(digger.Machine, digger.Bucket, hole, OVER_HOLE)));
+        return
+        [
+            new(KrText.Hint_curl, When.All(hasLoad, isOverHole, canCurl)) { Control = Right },
+            new(KrText.Hint_lift, When.All(hasLoad, isOverHole, isLow, canLift)) { Control = Right },
+            new(KrText.Lesson_swingAside, When.All(hasLoad, isOverHole)) { Control = Left },
+            new(KrText.Hint_open, hasLoad) { Control = Right },
+        ];
     }
 
     /// <summary>The numbers of a machine's arm.</summary>

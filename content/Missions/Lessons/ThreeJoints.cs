@@ -31,13 +31,14 @@ internal sealed class ThreeJoints : Lesson
     public override Step[][] Parts =>
     [
         [
-            Happens([.. Tidy(), Put(Id, Cone, areSolid: false, (new(middle.X, hole.Height - 0.14f, middle.Y), 20)),
+            Happens([.. Tidy(), Put(Id, Cone, areSolid: false, (new(middle.X, hole.Height - 0.02f, middle.Y), 20)),
                 Lend(middle, 0, BeforeTheHole), Hedda(KrText.ThreeJoints_begin, KrText.ThreeJoints_cone)]),
             Mode(KrText.Hint_wakeArm),
             Move(static machine => ArmCoach.DiggerOf(machine).Boom, 0.85f, 1, KrText.ThreeJoints_boom),
             Move(static machine => ArmCoach.DiggerOf(machine).Stick, 0.5f, 1, KrText.ThreeJoints_arm),
             Move(static machine => ArmCoach.DiggerOf(machine).Bucket, 0.5f, 1, KrText.ThreeJoints_bucket),
             Dig(hole, minutes: 2.5f, done: 0.6f).Opens(ArmCoach.Digging(middle)),
+            Tip().Opens(ArmCoach.Emptying(middle)),
             Happens(Hedda(KrText.ThreeJoints_done)),
         ],
     ];
@@ -48,7 +49,7 @@ internal sealed class ThreeJoints : Lesson
         MachineDefinition kind = AllMachines.Definitions.First(kind => kind.Id == machine.data.machineID);
         float away = kind switch
         {
-            CompactExcavator => 3.6f,
+            CompactExcavator => 3.3f,
             WheelExcavator or Backhoe => 5.4f,
             _ => 6.3f,
         };

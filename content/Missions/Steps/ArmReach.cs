@@ -4,7 +4,6 @@ using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
-using Kr.Scene.Terrain;
 
 namespace Kr.Content.Missions;
 
@@ -19,9 +18,6 @@ internal static class ArmReach
 
     /// <summary>Metres from the middle of a digger within which it can't dig: it stands there, or its blade does.</summary>
     private const float BELOW = 1.8f;
-
-    /// <summary>Metres beside the marked ground from which on the bucket takes nothing of it.</summary>
-    private const float BESIDE = 0.3f;
 
     /// <summary>The arm doesn't even come to the nearest side of what is to be dug.</summary>
     public static bool IsTooShort(KrMissionCondition task) =>
@@ -44,64 +40,45 @@ internal static class ArmReach
     }
 
     /// <summary>There may be a coupler between the stick and the bucket.</summary>
-    private static Transform? StickOf(KrDiggingComponent bucket) =>
+    internal static Transform? StickOf(KrDiggingComponent bucket) =>
         bucket.forAndBackMovementComponent is var stick && stick ? stick!.Transform : bucket.Transform.Parent;
 
     /// <summary>What the arm swings about. Its foot comes along, and is farther from the hole while the bucket is over a truck.</summary>
-    private static Vector3 AxisOf(Transform foot, KrMachine machine)
+    private static Vector3 AxisOf(Transform foot, KrMachine machine) =>
+        FindSwing(foot, machine) is var swing && swing ? swing!.Transform.Position : foot.Position;
+
+    /// <summary>Where a boom can be swung on a house that turns, the house.</summary>
+    private static KrMovementComponent? FindSwing(Transform foot, KrMachine machine)
     {
-        Vector3 axis = foot.Position;
+        KrMovementComponent? found = null;
         for (Transform joint = foot; joint != machine.MainTransform && joint.Parent is { } next; joint = next)
-            if (joint.Object.Get<KrMovementComponent>() is var part && part && part.Swings) axis = joint.Position;
-        return axis;
+            if (joint.Object.Get<KrMovementComponent>() is var part && part && part.Swings) found = part;
+        return found;
     }
 
     /// <summary>The digger stands on what is to be dug.</summary>
     public static bool IsInTheWay(KrMissionCondition task) =>
         Find(task) is var (marks, place, _, _) && (DistanceTo(marks, place) < BELOW || LastEarth.IsCovered(task));
 
-    /// <summary>The bucket has been pulled in so far that it scrapes beside the marked ground.</summary>
-    public static bool IsPulledIn(KrMissionCondition task)
+    /// <summary>The marked ground lies before a backhoe, whose arm swings only behind it.</summary>
+    public static bool IsTurnedAway(KrMissionCondition task)
     {
-        if (Find(task) is not var (marks, place, _, bucket)) return false;
-        Vector2 work = task.Transform.ToLocalPoint(bucket.Transform.Position).OnMap();
-        return DistanceTo(marks, work) > BESIDE && Vector2.Distance(work, place) < Vector2.Distance(Middle(marks), place);
+        const float Widest = 1.4f; // radians
+        if (Find(task) is not var (marks, _, machine, bucket)) return false;
+        KrMovementComponent? swing = FindSwing(bucket.Transform, machine);
+        if (!swing || !swing!.HasLimits) return false;
+        Transform body = machine.MainTransform!;
+        float side = MathF.Sign(body.ToLocalPoint(swing.Transform.Position).Z);
+        Vector2 way = (body.ToLocalPoint(MiddleOf(task, marks)) - body.ToLocalPoint(swing.Transform.Position)).OnMap();
+        return MathF.Abs(MathF.Atan2(way.X, side * way.Y)) > Widest;
     }
 
-    /// <summary>The arm points past the marked ground: no way in or out brings the bucket there.</summary>
-    public static bool PointsPast(KrMissionCondition task)
-    {
-        const float Farthest = 9, Step = 0.25f;
-        if (Find(task) is not var (marks, _, _, bucket) || StickOf(bucket) is not { Parent: { } foot }) return false;
-        Vector2 from = task.Transform.ToLocalPoint(foot.Position).OnMap();
-        Vector2 way = Vector2.Normalize(task.Transform.ToLocalPoint(bucket.Transform.Position).OnMap() - from);
-        for (float far = 0; far < Farthest; far += Step)
-            if (DistanceTo(marks, from + far * way) < BESIDE) return false;
-        return true;
-    }
+    /// <summary>Forwards the digger comes off the marked ground: it lies behind it, or has to in the end.</summary>
+    public static bool IsToDriveOn(KrMissionCondition task) => IsBehind(task) || IsTurnedAway(task);
 
-    /// <summary>
-    /// Lowered to the ground as it is, the bucket would point its teeth away from the digger: pulled in, it slides over the earth.
-    /// </summary>
-    public static bool HasTeethAway(KrMissionCondition task)
-    {
-        if (Find(task) is not var (_, _, _, bucket) || StickOf(bucket) is not { Parent: { } foot }) return false;
-        Vector3 pin = bucket.Transform.Position;
-        Vector3 arm = pin - foot.Position;
-        Vector3 teeth = TeethOf(bucket) - pin;
-        float lean = MathF.Atan2(Vector3.Dot(teeth, Vector3.Normalize(arm with { Y = 0 })), -teeth.Y);
-        float height = KrTerrainManager.GetTerrainHeightAtPosition(pin) + teeth.Length() - foot.Position.Y;
-        return lean > AngleAt(arm.Y) - AngleAt(height); // by which the boom turns on its way down
-
-        float AngleAt(float y) => MathF.Asin(Math.Clamp(y / arm.Length(), -1, 1));
-    }
-
-    private static Vector3 TeethOf(KrDiggingComponent bucket)
-    {
-        Vector3 sum = default;
-        foreach (Vector3 tooth in bucket.earthCheckPoints) sum += tooth;
-        return bucket.Transform.ToWorldPoint(sum / bucket.earthCheckPoints.Length);
-    }
+    /// <summary>The marked ground lies behind the machine.</summary>
+    public static bool IsBehind(KrMissionCondition task) =>
+        Find(task) is var (marks, _, machine, _) && machine.MainTransform!.ToLocalPoint(MiddleOf(task, marks)).Z < 0;
 
     /// <summary>The marked ground, where the player's digger stands as seen from there, and its bucket.</summary>
     internal static (List<Vector3> Marks, Vector2 Place, KrMachine Machine, KrDiggingComponent Bucket)? Find(KrMissionCondition task)
@@ -113,7 +90,9 @@ internal static class ArmReach
         return (marks, task.Transform.ToLocalPoint(machine.GetPosition()).OnMap(), machine, bucket!);
     }
 
-    private static Vector2 Middle(List<Vector3> marks)
+    internal static Vector3 MiddleOf(KrMissionCondition task, List<Vector3> marks) => task.Transform.ToWorldPoint(Middle(marks).At(0));
+
+    internal static Vector2 Middle(List<Vector3> marks)
     {
         Vector2 sum = default;
         foreach (Vector3 mark in marks) sum += mark.OnMap();
@@ -124,8 +103,12 @@ internal static class ArmReach
     public static bool StandsToWork => KrMachineManager.CurrentMachine is var machine && machine
         && machine.currentMachineState == KrMachineState.Function1 && FindBucket(machine) is var bucket && bucket && !bucket.isFrontLoader;
 
+    /// <summary>The machine drives, and its arm can't dig. A wheel loader's shovel always can.</summary>
+    public static bool IsAsleep => KrMachineManager.CurrentMachine is var machine && machine
+        && machine!.currentMachineState == KrMachineState.Drive && FindBucket(machine) is var bucket && bucket && !bucket!.isFrontLoader;
+
     /// <summary>A backhoe has two: that on its arm counts.</summary>
-    private static KrDiggingComponent? FindBucket(KrMachine machine)
+    internal static KrDiggingComponent? FindBucket(KrMachine machine)
     {
         KrDiggingComponent? found = null;
         foreach (KrMachineComponent part in machine.machineComponents)
@@ -143,7 +126,7 @@ internal static class ArmReach
     }
 
     /// <summary>Metres to the nearest side of an area, none inside.</summary>
-    private static float DistanceTo(List<Vector3> marks, Vector2 place)
+    internal static float DistanceTo(List<Vector3> marks, Vector2 place)
     {
         if (KrMath.PointInPolygon(CollectionsMarshal.AsSpan(marks), new(place.X, 0, place.Y))) return 0;
         float nearest = float.MaxValue;

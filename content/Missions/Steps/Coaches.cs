@@ -3,6 +3,7 @@ using Kr.Content.World;
 using Kr.Localization;
 using Kr.Mission;
 using Kr.Scene.Terrain;
+using Kr.UI;
 using static Kr.MachineSystem.KrMachine;
 using static Kr.UI.KrUIVirtualInput;
 
@@ -11,36 +12,47 @@ namespace Kr.Content.Missions;
 /// <summary>Looks on at a kind of work and tells the next thing to do. Each kind is written once, here.</summary>
 internal static class Coaches
 {
-    /// <summary>Metres from the ground to the bucket's pin when it clears a truck's side.</summary>
+    /// <summary>Metres from the ground below a truck to the bucket's pin when it clears the truck's side.</summary>
     private const float CLEAR_OF_BED = 2.7f;
 
-    /// <summary>Metres from the ground to the bucket's pin, from which an arm that is pushed out would tip the load on the way.</summary>
+    /// <summary>The same from which an arm that is pushed out would tip the load on the way.</summary>
     private const float TOO_HIGH = 3.8f;
 
-    /// <summary>Shares of their ways: the arm is in or out, the bucket is curled, the boom is up.</summary>
-    internal const float IS_IN = 0.35f, IS_OUT = 0.9f, IS_CURLED = 0.2f, IS_UP = 0.9f;
-
-    /// <summary>The share of a bucket that is worth emptying.</summary>
-    private const float LOADED = 0.6f;
-
-    /// <summary>Metres from its hole at which a digger begins to manoeuvre.</summary>
-    private const float ARRIVED = 13;
+    /// <summary>Shares of their ways: the stick is out, the boom is up.</summary>
+    internal const float IS_OUT = 0.9f, IS_UP = 0.9f;
 
     private const InputElement Left = InputElement.Thumbstick_Left, Right = InputElement.Thumbstick_Right;
 
-    /// <summary>Whoever has no machine for the work is sent to a dealer first, or to the hall where it stands.</summary>
-    public static Act Coach(params KrMissionHint[] hints) => CoachUntil(KrMissionObjectLifespan.ConditionFulfill,
-    [
-        new(KrText.Hint_dealer, When.LacksMachine) { Goal = When.NearestDealer, Detail = When.NameLacking },
-        new(KrText.Hint_inTheHall, When.HasItInTheHall),
-        .. hints,
-    ]);
+    public static Act Coach(params KrMissionHint[] hints) => CoachUntil(KrMissionObjectLifespan.ConditionFulfill, WithMachine(hints));
+
+    /// <summary>Each lever of an arm is learned here.</summary>
+    public static Act CoachLevers(params KrMissionHint[] hints) => Act.Of<KrActionCoach>("Coach", coach =>
+    {
+        coach.lifespan = KrMissionObjectLifespan.ConditionFulfill;
+        coach.teachesLevers = true;
+        coach.hints.AddRange(WithMachine(hints));
+    });
 
     public static Act CoachUntil(KrMissionObjectLifespan until, params KrMissionHint[] hints) => Act.Of<KrActionCoach>("Coach", coach =>
     {
         coach.lifespan = until;
         coach.hints.AddRange(hints);
     });
+
+    /// <summary>Whoever has no machine for the work is sent to a dealer first, or to the hall where it stands.</summary>
+    private static KrMissionHint[] WithMachine(KrMissionHint[] hints) =>
+    [
+        new(KrText.Hint_dealer, When.LacksMachine) { Goal = When.NearestDealer, Detail = When.NameLacking },
+        new(KrText.Hint_inTheHall, When.HasItInTheHall),
+        .. hints,
+    ];
+
+    /// <summary>A control as a small picture in a text.</summary>
+    public static string Key(string control) => KrUIText.ReplaceIconTag($"{{KEY.{control}}}");
+
+    /// <summary>Names the one key for the shorter way.</summary>
+    public static KrMissionHint Swing(KrText text, string key, Func<KrMissionCondition, bool> isDue) =>
+        new(text, isDue) { Control = Left, Detail = _ => Key(key) };
 
     /// <summary>Gets a machine at a dealer's and takes its seat.</summary>
     /// <param name="dealer">His place on the map.</param>
@@ -57,56 +69,44 @@ internal static class Coaches
     /// <summary>Digs a hole and loads a truck beside it.</summary>
     public static Act Digging(Digger digger, Vector2 hole, MachineID truck)
     {
-        Func<KrMissionCondition, bool> hasLoad = When.Filled(digger.Machine, LOADED, digger.Load);
-        Func<KrMissionCondition, bool> isLow = When.Lower(digger.Machine, digger.Bucket, CLEAR_OF_BED);
-        Func<KrMissionCondition, bool> isInTheAir = When.InTheAir(digger);
+        var bites = new Bites(make => make(digger), hole);
+        Func<KrMissionCondition, bool> hasLoad = bites.HasLoad;
+        Func<KrMissionCondition, bool> isLow = When.LowerOverTruck(digger.Machine, digger.Bucket, truck, CLEAR_OF_BED);
         Func<KrMissionCondition, bool> isBeside = When.NotOver(digger.Machine, digger.Bucket, truck);
         Func<KrMissionCondition, bool> isShort = When.All(isBeside, When.MissesBed(digger, truck, isBeyond: false));
-        Func<KrMissionCondition, bool> canBite = When.All(When.Past(digger.Machine, digger.Stick, IS_IN), When.Not(ArmReach.IsPulledIn));
-        Func<KrMissionCondition, bool> isHigh = When.Not(When.Lower(digger.Machine, digger.Bucket, TOO_HIGH));
-        return Coach(
+        Func<KrMissionCondition, bool> isHigh = When.Not(When.LowerOverTruck(digger.Machine, digger.Bucket, truck, TOO_HIGH));
+        Func<KrMissionCondition, bool> isFar =
+            When.All(When.Not(When.Far(digger.Machine, hole, Bites.ARRIVED)), When.OutOfReach(digger, truck));
+        return CoachLevers(
+        [
+            new(KrText.Hint_truckFar, When.All(When.Not(When.Outside(truck)), isFar)),
             new(KrText.Hint_digger, When.Outside(digger.Machine)),
-            new(KrText.Hint_toHole, When.Far(digger.Machine, hole, ARRIVED)) { Goal = task => When.OnSite(task, hole) },
-            new(KrText.Hint_backUp, When.All(When.Drives(digger.Machine), ArmReach.IsInTheWay)),
-            new(KrText.Hint_toHole, When.All(When.Drives(digger.Machine), ArmReach.IsTooShortForAll))
-            {
-                Goal = task => When.OnSite(task, hole),
-            },
-            new(KrText.Hint_wakeArm, When.Drives(digger.Machine)),
-            new(KrText.Hint_curl, When.All(hasLoad, isLow, When.Past(digger.Machine, digger.Bucket, IS_CURLED))) { Control = Right },
+            .. bites.Approach,
+            new(KrText.Hint_truckFar, When.All(hasLoad, isFar)),
+            new(KrText.Hint_curl, When.All(hasLoad, isLow, bites.CanCurl)) { Control = Right },
             new(KrText.Hint_lift, When.All(hasLoad, isLow, When.Before(digger.Machine, digger.Boom, IS_UP))) { Control = Right },
             new(KrText.Hint_reachUp, When.All(hasLoad, isLow)) { Control = Left },
             new(KrText.Hint_lowerABit, When.All(hasLoad, isShort, isHigh)) { Control = Right },
             new(KrText.Hint_reachOut, When.All(hasLoad, isShort, When.Before(digger.Machine, digger.Stick, IS_OUT))) { Control = Left },
             new(KrText.Hint_lowerABit, When.All(hasLoad, isShort)) { Control = Right },
             new(KrText.Hint_pullIn, When.All(hasLoad, isBeside, When.MissesBed(digger, truck, isBeyond: true))) { Control = Left },
-            new(KrText.Hint_swingOver, When.All(hasLoad, isBeside)) { Control = Left },
+            Swing(KrText.Hint_swingOver, "LeftLeft", When.All(hasLoad, isBeside, When.IsLeft(digger, truck))),
+            Swing(KrText.Hint_swingOver, "LeftRight", When.All(hasLoad, isBeside)),
             new(KrText.Hint_open, hasLoad) { Control = Right },
-            new(KrText.Hint_tooClose, ArmReach.IsInTheWay),
-            new(KrText.Hint_tooFar, ArmReach.IsTooShortForAll),
-            new(KrText.Hint_swingBack, ArmReach.PointsPast) { Control = Left },
-            new(KrText.Hint_pointDown, When.All(isInTheAir, When.Before(digger.Machine, digger.Bucket, IS_IN))) { Control = Right },
-            new(KrText.Hint_pointBack, When.All(isInTheAir, ArmReach.HasTeethAway)) { Control = Right },
-            LastEarth.Hint,
-            new(KrText.Hint_lower, When.All(isInTheAir, LastEarth.IsHere, canBite)) { Control = Right },
-            new(KrText.Hint_reachOut, When.All(isInTheAir, When.Before(digger.Machine, digger.Stick, IS_IN))) { Control = Left },
-            new(KrText.Hint_reachOut, When.All(isInTheAir, ArmReach.IsPulledIn, When.Before(digger.Machine, digger.Stick, IS_OUT)))
-            {
-                Control = Left,
-            },
-            new(KrText.Hint_lower, isInTheAir) { Control = Right },
-            new(KrText.Hint_bite, canBite) { Control = Left },
-            new(KrText.Hint_liftEmpty, static _ => true) { Control = Right });
+            new(KrText.Hint_liftEmpty, When.All(When.Not(isBeside), isLow)) { Control = Right }, // it would catch the truck's side
+            .. bites.Hints,
+        ]);
     }
 
     /// <summary>Digs a hole with whatever digger the player has. Where the earth goes is up to him.</summary>
     public static Act DiggingWithAny(Vector2 hole) => Coach(
+    [
         new(KrText.Hint_digger, static _ => !When.HasBucket),
         new(KrText.Hint_tooFar, static task => ArmReach.StandsToWork && ArmReach.IsTooShort(task)),
         new(KrText.Hint_toHole, ArmReach.IsTooShort) { Goal = task => When.OnSite(task, hole) },
-        new(KrText.Hint_wakeArm, static _ => Kr.MachineSystem.KrMachineManager.CurrentMachine!.currentMachineState
-            == Kr.MachineSystem.KrMachineState.Drive),
-        LastEarth.Hint);
+        new(KrText.Hint_wakeArm, static _ => ArmReach.IsAsleep),
+        LastEarth.Hint,
+    ]);
 
     /// <summary>Where a plant's chute lets its material fall; so low that the sign over it hangs below the steel.</summary>
     public static Vector3 MouthOf(string plant, string chute) =>

@@ -15,30 +15,51 @@ internal static class LastEarth
     /// <summary>The share of the task from which on the sign is needed.</summary>
     private const float FROM = 0.2f;
 
-    /// <summary>Metres between the places that are looked at, and from the sign within which the bucket has arrived.</summary>
-    private const float STEP = 0.4f, ARRIVED = 0.55f;
+    /// <summary>Metres between the places that are looked at.</summary>
+    private const float STEP = 0.4f;
 
-    public static KrMissionHint Hint => new(KrText.Hint_lastEarth, static task => task.Progress > FROM && IsElsewhere(task))
+    /// <summary>
+    /// Metres beside the sign, before it and beyond it, from where the bucket goes through the earth there when it is pulled in.
+    /// </summary>
+    private const float BESIDE = 0.4f, SHORT = -0.1f, BEYOND = 1;
+
+    /// <summary>What the last search has found. Several hints ask for it in the same moment.</summary>
+    private static (KrMissionCondition? Task, double At, Vector3? Place, bool IsCovered) found;
+
+    public static KrMissionHint Hint => new(KrText.Hint_lastEarth, IsElsewhere)
     {
         Goal = static task => Find(task) ?? task.Transform.Position,
         IsSpot = true,
     };
 
-    /// <summary>The bucket is over the place that the sign has shown.</summary>
-    public static bool IsHere(KrMissionCondition task) => task.Progress > FROM && DistanceTo(task) <= ARRIVED;
+    /// <summary>A shovel that has no arm is always shown the place.</summary>
+    private static bool IsElsewhere(KrMissionCondition task) => IsSought(task) && Find(task) is not null
+        && (OffsetFrom(task) is not { } offset || ArmAim.IsFree && !HasArrived(offset));
 
-    private static bool IsElsewhere(KrMissionCondition task) => DistanceTo(task) > ARRIVED;
+    /// <summary>Metres by which the lowered bucket would come to the right of the place and beyond it.</summary>
+    public static Vector2? OffsetFrom(KrMissionCondition task) =>
+        IsSought(task) && Find(task) is { } place ? ArmAim.OffsetFrom(task, place) : null;
 
-    /// <summary>Metres from the bucket to the place, if there is one.</summary>
-    private static float? DistanceTo(KrMissionCondition task) => Find(task) is { } place && ArmReach.Find(task) is var (_, _, _, bucket)
-        ? KrUtil.Distance2d(bucket.Transform.Position, place) : null;
+    private static bool HasArrived(Vector2 offset) => MathF.Abs(offset.X) < BESIDE && offset.Y is > SHORT and < BEYOND;
+
+    /// <summary>Enough is dug for a sign to tell where to go on.</summary>
+    public static bool IsSought(KrMissionCondition task) => task.Progress > FROM;
 
     /// <summary>All that is left lies below the digger, where no bucket comes.</summary>
     public static bool IsCovered(KrMissionCondition task) =>
-        task.Progress > FROM && Find(task) is null && Find(task, isCovered: true) is not null;
+        IsSought(task) && Find(task) is null && found.IsCovered;
 
     /// <summary>Where most is left within the arm's reach, if anything is.</summary>
-    private static Vector3? Find(KrMissionCondition task, bool isCovered = false)
+    private static Vector3? Find(KrMissionCondition task)
+    {
+        if (found.Task == task && found.At == Clock.Now) return found.Place;
+        Vector3? place = Search(task, isCovered: false);
+        found = (task, Clock.Now, place, place is null && Search(task, isCovered: true) is not null);
+        return place;
+    }
+
+    /// <param name="isCovered">Looks below the digger, where no bucket comes.</param>
+    private static Vector3? Search(KrMissionCondition task, bool isCovered)
     {
         if (ArmReach.Find(task) is not var (marks, _, machine, bucket)) return null;
         if (ArmReach.Swing(machine, bucket) is not var (axis, reach)) return null;
@@ -49,7 +70,7 @@ internal static class LastEarth
             last = Vector3.Max(last, mark);
         }
         ReadOnlySpan<Vector3> area = CollectionsMarshal.AsSpan(marks);
-        Vector3? found = null;
+        Vector3? best = null;
         float most = 0;
         for (float x = least.X + STEP / 2; x < last.X; x += STEP)
             for (float z = least.Z + STEP / 2; z < last.Z; z += STEP)
@@ -61,9 +82,9 @@ internal static class LastEarth
                 float left = cell.TopTerrain.HeightLeftAt(place);
                 if (left <= most) continue;
                 most = left;
-                found = place with { Y = KrTerrainManager.GetTerrainHeightAtPosition(place) };
+                best = place with { Y = KrTerrainManager.GetTerrainHeightAtPosition(place) };
             }
-        return found;
+        return best;
     }
 
     private static bool IsBelow(KrMachine machine, Vector3 place) =>

@@ -16,6 +16,40 @@ internal static class When
     /// <summary>Metres over the ground at which teeth look as if they touched it.</summary>
     private const float TOUCHES = 0.04f;
 
+    /// <summary>Metres from the middle of a truck's bed to its side: what falls there still falls into it.</summary>
+    private const float SIDE = 0.8f;
+
+    /// <summary>Is due from one situation on until another: a hint would come and go if one measure decided both.</summary>
+    public static Situation From(Situation begin, Situation end)
+    {
+        bool isDue = false;
+        return task => isDue = isDue ? !end(task) : begin(task);
+    }
+
+    /// <summary>
+    /// A measure is too large and has to come down. The hint goes before that is so, by the time in which the player sees it and the arm
+    /// comes to rest. Whoever still stops a little early or late has done well enough.
+    /// </summary>
+    public static Situation TooLarge(Func<KrMissionCondition, float?> measure, float from, float to)
+    {
+        const float Reaction = 0.9f, Shortest = 0.1f, Longest = 0.6f; // seconds
+        bool isDue = false;
+        float before = 0, speed = 0;
+        double then = 0;
+        return task =>
+        {
+            if (measure(task) is not { } now) return isDue = false;
+            float passed = (float)(Clock.Now - then);
+            if (passed >= Shortest)
+            {
+                speed = passed < Longest ? (now - before) / passed : 0;
+                before = now;
+                then = Clock.Now;
+            }
+            return isDue = now + speed * Reaction > to && (isDue || now > from);
+        };
+    }
+
     /// <summary>The player sits in another machine.</summary>
     public static Situation Outside(KrMachine.MachineID machine) => _ => KrMachineManager.CurrentMachineID != machine;
 
@@ -153,6 +187,19 @@ internal static class When
     /// <summary>Level, however steep the boom stands.</summary>
     private static Vector3 Ahead(KrMachineComponent boom) => Vector3.Cross(boom.Transform.Right, Vector3.UnitY);
 
+    /// <summary>The arm doesn't come to the bed of a truck, however it is turned.</summary>
+    public static Situation OutOfReach(Digger digger, KrMachine.MachineID truck) => _ =>
+        Find(digger.Machine) is { } machine && machine && FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket
+        && FindHolder(truck, -1) is KrBulkCargoComponent bed && ArmReach.Swing(machine, bucket) is var (axis, reach)
+        && KrUtil.Distance2d(axis, bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2)) > reach + SIDE;
+
+    /// <summary>A truck stands to the left of the way on which the arm points.</summary>
+    public static Situation IsLeft(Digger digger, KrMachine.MachineID truck) => _ =>
+    {
+        if (FindPart(digger.Machine, digger.Boom) is not KrMachineComponent boom || Find(truck) is not { } other || !other) return false;
+        return Vector3.Dot(boom.Transform.Right, other.GetPosition() - boom.Transform.Position) < 0;
+    };
+
     /// <summary>A part of the machine isn't above the bed of a truck.</summary>
     public static Situation NotOver(KrMachine.MachineID machine, int part, KrMachine.MachineID truck) =>
         _ => FindPart(machine, part) is KrMachineComponent found && FindHolder(truck, -1) is KrBulkCargoComponent bed
@@ -165,9 +212,14 @@ internal static class When
         return local.X > bed.minBounds.X && local.X < bed.maxBounds.X && local.Z > bed.minBounds.Z && local.Z < bed.maxBounds.Z;
     }
 
-    /// <summary>A part of the machine is lower over the ground below it.</summary>
-    public static Situation Lower(KrMachine.MachineID machine, int part, float metres) =>
-        _ => FindPart(machine, part) is KrMachineComponent found && HeightOver(found.Transform.Position) < metres;
+    /// <summary>There is less room than that below the bucket, however it is turned.</summary>
+    public static Situation Lower(Digger digger, float metres) => _ => FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket
+        && HeightOver(bucket.Transform.Position) < ArmAim.LengthOf(bucket) + metres;
+
+    /// <summary>A part of the machine is lower over the ground on which a truck stands.</summary>
+    public static Situation LowerOverTruck(KrMachine.MachineID machine, int part, KrMachine.MachineID truck, float metres) =>
+        _ => FindPart(machine, part) is KrMachineComponent found && Find(truck) is { } below && below
+            && found.Transform.Position.Y < below.GetPosition().Y + metres;
 
     /// <summary>A part of the machine stands higher over its tracks or wheels.</summary>
     public static Situation Raised(KrMachine.MachineID machine, int part, float metres) =>
@@ -178,13 +230,47 @@ internal static class When
 
     /// <summary>The teeth of the bucket are clear of the ground.</summary>
     public static Situation InTheAir(Digger digger) =>
-        _ => FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket && IsInTheAir(bucket);
+        _ => FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket && HeightOfTeeth(bucket) >= TOUCHES;
 
-    private static bool IsInTheAir(KrDiggingComponent bucket)
+    private static float HeightOfTeeth(KrDiggingComponent bucket)
     {
-        foreach (Vector3 tooth in bucket.earthCheckPoints)
-            if (HeightOver(bucket.Transform.ToWorldPoint(tooth)) < TOUCHES) return false;
-        return true;
+        float lowest = float.MaxValue;
+        foreach (Vector3 tooth in bucket.earthCheckPoints) lowest = MathF.Min(lowest, HeightOver(bucket.Transform.ToWorldPoint(tooth)));
+        return lowest;
+    }
+
+    /// <summary>The teeth of the bucket are clear of its hole: above the ground below them, and above the site.</summary>
+    public static Situation OutOfTheHole(Digger digger, float metres) => task =>
+        FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket && HeightOfTeeth(bucket) >= TOUCHES
+        && LowestTooth(bucket) >= task.Transform.Position.Y + metres;
+
+    private static float LowestTooth(KrDiggingComponent bucket) =>
+        bucket.earthCheckPoints.Min(tooth => bucket.Transform.ToWorldPoint(tooth).Y);
+
+    /// <summary>A part of the arm has moved so far from its rest that the machine can't drive.</summary>
+    /// <param name="isPast">It has gone on from there, and not back.</param>
+    public static Situation KeepsFromDriving(KrMachine.MachineID machine, int part, bool isPast) => _ =>
+        FindPart(machine, part) is KrMovementComponent found && found.state > found.initialState == isPast
+        && !found.CanSwitchMode(KrMachineState.Drive);
+
+    /// <summary>The machine's legs come down or go up.</summary>
+    public static Situation MovesItsLegs(KrMachine.MachineID machine) =>
+        _ => Find(machine) is { } found && found && found.StabilizersMoving;
+
+    /// <summary>The player has pushed a part's lever for some time, but what it touches is stronger.</summary>
+    public static Situation Stuck(KrMachine.MachineID machine, int part, float seconds)
+    {
+        const float Still = 0.01f;
+        float before = 0;
+        double since = 0;
+        return _ =>
+        {
+            if (FindPart(machine, part) is not KrMovementComponent found) return false;
+            if ((found.DidMove || found.IsHeldBack) && MathF.Abs(found.state - before) <= Still) return Clock.Now - since >= seconds;
+            before = found.state;
+            since = Clock.Now;
+            return false;
+        };
     }
 
     /// <summary>The bed is up. Its truck hardly drives like that.</summary>

@@ -20,6 +20,9 @@ public sealed class KrActionCoach : KrLastingMissionAction
     /// <summary>The same for what the player has done before without being asked.</summary>
     private const float STUCK = 9;
 
+    /// <summary>The same while he learns to move an arm: there are many levers, and none explains itself.</summary>
+    private const float STUCK_WITH_LEVERS = 1.5f;
+
     /// <summary>So many times the player is told at once.</summary>
     private const int LESSONS = 2;
 
@@ -33,6 +36,11 @@ public sealed class KrActionCoach : KrLastingMissionAction
 
     /// <summary>Of those that are due, the first one counts.</summary>
     public List<KrMissionHint> hints = [];
+
+    /// <summary>
+    /// Each lever is learned here. What is done is taken back at once, or the player overdoes it, and what comes next is soon said again.
+    /// </summary>
+    public bool teachesLevers;
 
     /// <summary>Those at work, the earliest first.</summary>
     private static readonly List<KrActionCoach> coaches = [];
@@ -93,9 +101,10 @@ public sealed class KrActionCoach : KrLastingMissionAction
             LeadOn(task);
             return;
         }
-        float patience = due is { Goal: null } && lessons.GetValueOrDefault(due) >= LESSONS ? STUCK : MOMENT;
+        bool isKnown = due is { Goal: null } && lessons.GetValueOrDefault(due) >= LESSONS;
+        float patience = !isKnown ? MOMENT : teachesLevers ? STUCK_WITH_LEVERS : STUCK;
         if (Clock.UnscaledNow - dueSince >= patience) Show(due);
-        else if (patience == STUCK) Show(null); // what was said before is done
+        else if (isKnown || teachesLevers && shown is { Goal: null }) Show(null); // what was said before is done
     }
 
     /// <summary>Of those that say the same for steps side by side, one speaks until its step is done.</summary>

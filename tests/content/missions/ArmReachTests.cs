@@ -24,6 +24,14 @@ public sealed class ArmReachTests : FleetFixture
         Assert.Equal((isInTheWay, isTooFar), (ArmReach.IsInTheWay(task), ArmReach.IsTooShortForAll(task)));
     }
 
+    [Theory]
+    [InlineData(KrMachine.MachineID.Ostrin_B43_Backhoe, 6.2f, true)]
+    [InlineData(KrMachine.MachineID.Ostrin_B43_Backhoe, -6.2f, false)]
+    [InlineData(KrMachine.MachineID.Kobbin_E05_CompactExcavator, 3.4f, false)]
+    [InlineData(KrMachine.MachineID.Kobbin_E05_CompactExcavator, -3.4f, false)]
+    public void Only_a_backhoe_has_to_turn_its_back_on_the_hole(KrMachine.MachineID id, float hole, bool isTurnedAway) =>
+        Assert.Equal(isTurnedAway, ArmReach.IsTurnedAway(Mark(Drive(id), hole)));
+
     [Fact]
     public void A_bucket_that_has_left_the_hole_is_to_be_pushed_out_again()
     {
@@ -33,10 +41,10 @@ public sealed class ArmReachTests : FleetFixture
         KrMovementComponent stick = digger.machineComponents.OfType<KrMovementComponent>().Single(static part => part.Name == "Stick");
         stick.MoveToState(0.9f);
         Seconds(5);
-        Assert.False(ArmReach.IsPulledIn(task));
+        Assert.False(ArmAim.IsPulledIn(task));
         stick.MoveToState(0);
         Seconds(5);
-        Assert.True(ArmReach.IsPulledIn(task));
+        Assert.True(ArmAim.IsPulledIn(task));
     }
 
     [Fact]
@@ -46,11 +54,35 @@ public sealed class ArmReachTests : FleetFixture
         KrMissionCondition task = Mark(digger, 4.3f);
         digger.SetMachineState(KrMachineState.Function1);
         Seconds(1);
-        Assert.False(ArmReach.PointsPast(task));
+        Assert.InRange(Aside(), 0, 0.3f);
         KrMovementComponent house = digger.machineComponents.OfType<KrMovementComponent>().First(static part => part.Swings);
         house.MoveToState(house.state + 0.4f);
         Seconds(12);
-        Assert.Equal((true, false), (ArmReach.PointsPast(task), ArmReach.IsTooShortForAll(task)));
+        Assert.True(Aside() > 1);
+        Assert.False(ArmReach.IsTooShortForAll(task));
+
+        float Aside() => MathF.Abs(ArmAim.OffsetFromMiddle(task)!.Value.X);
+    }
+
+    [Fact]
+    public void A_lever_is_let_go_in_time_and_not_asked_back_for_a_little()
+    {
+        float measure = 5;
+        Func<KrMissionCondition, bool> isDue = When.TooLarge(_ => measure, from: 1, to: 0);
+        for (; measure > 1.5f; measure -= 0.25f) Assert.True(Ask());
+        measure -= 0.5f; // 3 a second: it will be too far when the player has seen that it is right
+        Assert.False(Ask());
+        measure = 0.9f;
+        for (int i = 0; i < 4; i++) Assert.False(Ask());
+        measure = 1.1f;
+        Ask();
+        Assert.True(Ask());
+
+        bool Ask()
+        {
+            Seconds(0.25f);
+            return isDue(null!);
+        }
     }
 
     /// <summary>A square of 1.8 m.</summary>

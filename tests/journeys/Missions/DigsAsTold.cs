@@ -1,8 +1,5 @@
-using System.Numerics;
-using System.Text.RegularExpressions;
 using Kr;
 using Kr.Engine;
-using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using static Kr.MachineSystem.KrMachine.MachineID;
@@ -11,44 +8,47 @@ namespace Journeys;
 
 /// <summary>
 /// Somebody who has never dug does what the hints say, and nothing else: the first hole gets dug, and its earth goes into the truck. So it
-/// does when he has driven too near at first, and so does the school's sandpit.
+/// does when he has driven too near at first, and so do the school's sandpit and the hole of the digging lesson, with the smallest
+/// excavator as with a backhoe.
 /// </summary>
 public sealed partial class DigsAsTold : MissionJourney
 {
     private const string WellPlaced = "WellPlaced", TooNear = "TooNear", Sandpit = "EVOI_GameStart_25x25_02";
 
-    private const float MostMinutes = 12, Moment = 0.25f, Clear = 0.8f, SecondsToTheHole = 2, SeatTurns = 8;
+    private const float MostMinutes = 8, SecondsToTheHole = 2;
 
-    private static readonly Vector2 school = new(-487.5f, -787.5f);
+    private static readonly KrMachine.MachineID[] lessons = [Kobbin_E05_CompactExcavator, Ostrin_B43_Backhoe];
 
-    private static readonly Dictionary<string, KeyCode> keys = new()
-    {
-        ["LeftUp"] = KeyCode.W, ["LeftDown"] = KeyCode.S, ["LeftLeft"] = KeyCode.A, ["LeftRight"] = KeyCode.D,
-        ["RightUp"] = KeyCode.UpArrow, ["RightDown"] = KeyCode.DownArrow, ["RightLeft"] = KeyCode.LeftArrow,
-        ["RightRight"] = KeyCode.RightArrow, ["State"] = KeyCode.Tab, ["Brake"] = KeyCode.S, ["Accelerate"] = KeyCode.W,
-    };
+    /// <summary>The hole, and after that the last load.</summary>
+    private static KrMissionCondition? Work =>
+        Task<KrConditionDigging>() is var hole && hole ? hole : Task<KrConditionMachineFill>();
 
-    [GeneratedRegex(@"control_(\w+)")]
-    private static partial Regex Keys { get; }
+    public override IEnumerable<string> Cases => [WellPlaced, TooNear, Sandpit, .. lessons.Select(static machine => machine.ToString())];
 
-    private static KrConditionDigging? Hole => Task<KrConditionDigging>();
-
-    public override IEnumerable<string> Cases => [WellPlaced, TooNear, Sandpit];
+    /// <summary>The machine with which the lesson is taken.</summary>
+    private KrMachine.MachineID? Learned => Enum.TryParse(Case, out KrMachine.MachineID machine) ? machine : null;
 
     protected override bool IsInOpenWorld => true;
 
     protected override void Play()
     {
-        if (Case == Sandpit) GoToTheSandpit();
+        if (Learned is { } machine) LearnTheJoints(machine);
+        else if (Case == Sandpit) GoToTheSandpit();
         else GoToTheWalnutHole();
-        Until(static () => Hole, "the hole can be dug", 60);
+        Until(static () => Task<KrConditionDigging>(), "the hole can be dug", 60);
         if (Case == TooNear) Hold(KeyCode.W, SecondsToTheHole);
-        for (double end = Played + MostMinutes * 60; Hole; )
+        double begun = Played;
+        while (Work)
         {
-            Check(Played < end, $"the hole is dug in {MostMinutes} minutes, not {Hole!.Progress:0%} of it");
-            Obey(Scenes.FindAll<KrActionCoach>().Where(static coach => coach.ParentCondition == Hole)
-                .SelectMany(static coach => coach.hints).First(static hint => hint.IsDue(Hole!)));
+            Check(Played < begun + MostMinutes * 60, $"the hole is dug in {MostMinutes} minutes, not {Work!.Progress:0%} of it");
+            Obey();
         }
+        Console.WriteLine($"{Case}: {(Played - begun) / 60:0.0} minutes");
+        if (Learned is null) CheckTheTruck();
+    }
+
+    private static void CheckTheTruck()
+    {
         KrMachine truck = KrMachineManager.Instance.GetMachine(DROVIK_VS_D31_DumperCrane)!;
         float load = truck.GetInChildren<KrBulkCargoComponent>()!.FillState;
         Check(load > 0.05f, $"the earth is on the truck, not {load:0%} of a load");
@@ -68,62 +68,20 @@ public sealed partial class DigsAsTold : MissionJourney
         SkipPart(static () => IsAt(Sandpit, 0), "the dealer");
         DismissWindows(2);
         ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
-        Drive(static () => !Task<KrConditionMachineTrigger>(), 300, school);
+        Drive(static () => !Task<KrConditionMachineTrigger>(), 300, DigsTheSandpit.School);
     }
 
-    private void Obey(KrMissionHint hint)
+    private void LearnTheJoints(KrMachine.MachineID machine)
     {
-        KeyCode[] named = [.. Keys.Matches(hint.Text.Translate()).Select(static match => keys[match.Groups[1].Value])];
-        if (hint.Goal is { } goal) DigAt(goal(Hole!));
-        else if (named.Length == 0) Pass(Moment);
-        else if (named[0] == KeyCode.Tab)
-        {
-            Tap(KeyCode.Tab);
-            Pass(SeatTurns);
-        }
-        else if (named.Length == 1) Hold(named[0], Moment);
-        else
-        {
-            Lift(Hole!.Transform.Position.Y + Clear); // else the game says that
-            Hold(IsLeft(hint) ? named[0] : named[1], Moment);
-        }
-    }
-
-    /// <summary>Brings the bucket up, to the side and beyond the place, and draws it through the ground there.</summary>
-    private void DigAt(Vector3 place)
-    {
-        const float Aside = 0.2f, Beyond = 0.4f, LongestReach = 2;
-        Lift(place.Y + Clear);
-        Vector3 way = Vector3.Normalize((place - Axis) with { Y = 0 });
-        for (int i = 0; i < 20 && AsideOf(way) is var aside && MathF.Abs(aside) > Aside; i++)
-            Hold(aside < 0 ? KeyCode.A : KeyCode.D, Moment / 3);
-        for (float t = 0; t < LongestReach && Vector3.Dot(Bucket.Position - place, way) < Beyond; t += Moment) Hold(KeyCode.W, Moment);
-        for (float t = 0; t < LongestReach && Bucket.Position.Y > place.Y + Beyond; t += Moment) Hold(KeyCode.DownArrow, Moment);
-        Hold(KeyCode.S, 1);
-    }
-
-    private void Lift(float height)
-    {
-        const float Longest = 3;
-        for (float t = 0; t < Longest && Bucket.Position.Y < height; t += Moment) Hold(KeyCode.UpArrow, Moment);
-    }
-
-    /// <summary>Metres of the bucket to the left of a way that has length 1; of any other, only the sign counts.</summary>
-    private static float AsideOf(Vector3 way) => Vector3.Cross((Bucket.Position - Axis) with { Y = 0 }, way).Y;
-
-    /// <summary>A backhoe has two.</summary>
-    private static Transform Bucket => KrMachineManager.CurrentMachine!.machineComponents.OfType<KrDiggingComponent>()
-        .OrderBy(static bucket => bucket.isFrontLoader).First().Transform;
-
-    /// <summary>What the arm swings about.</summary>
-    private static Vector3 Axis => KrMachineManager.CurrentMachine!.machineComponents.OfType<KrMovementComponent>()
-        .First(static part => part.Swings).Transform.Position;
-
-    /// <summary>Where to swing is plain to see.</summary>
-    private static bool IsLeft(KrMissionHint hint)
-    {
-        Vector3 place = hint.Text == KrText.Hint_swingOver ? KrMachineManager.Instance.GetMachine(DROVIK_VS_D31_DumperCrane)!.GetPosition()
-            : Hole!.Transform.ToWorldPoint(Hole.markerPoints.Aggregate(static (sum, corner) => sum + corner) / Hole.markerPoints.Count);
-        return AsideOf(place - Axis) < 0;
+        FoundCompany(5, FirstFour);
+        KrAdministration.Instance.LoadGameSceneAsync();
+        AwaitSeat();
+        Check(KrMissionManager.StartTutorial(machine, null), "the lesson begins");
+        AwaitMission();
+        HearOut("lesson");
+        SwitchTo(KrMachineState.Function1);
+        Until(static () => Task<KrConditionMovementComponentState>(), "the joints are next", 20);
+        while (Task<KrConditionMovementComponentState>() is var joint && joint)
+            Hold(TakesALesson.KeyOf(joint!), Moment);
     }
 }

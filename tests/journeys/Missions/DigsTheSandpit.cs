@@ -15,7 +15,7 @@ public sealed class DigsTheSandpit : CareerJourney
 {
     private const string Plant = "GravelPlantEVO1";
 
-    private static readonly Vector2 school = new(-487.5f, -787.5f);
+    internal static readonly Vector2 School = new(-487.5f, -787.5f);
 
     public override string Id => "EVOI_GameStart_25x25_02";
 
@@ -25,7 +25,7 @@ public sealed class DigsTheSandpit : CareerJourney
     {
         HearOut("1 letter");
         BuyTheBackhoe();
-        Drive(static () => Mission!.CurrentSubmissionIndex == 1 && !Task<KrConditionMachineTrigger>(), 300, school);
+        Drive(static () => Mission!.CurrentSubmissionIndex == 1 && !Task<KrConditionMachineTrigger>(), 300, School);
         Until(static () => Task<KrConditionDigging>(), "the pit can be dug", 30);
         Pass(1.5f);
         See("4 pit");

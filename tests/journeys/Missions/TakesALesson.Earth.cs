@@ -17,12 +17,7 @@ public sealed partial class TakesALesson
         Pass(1);
         See("2 boom");
         while (Task<KrConditionMovementComponentState>() is var joint && joint)
-            MovePart(joint.part.componentID switch
-            {
-                20 or 41 => KeyCode.UpArrow,
-                30 or 42 => KeyCode.W,
-                _ => KeyCode.RightArrow,
-            });
+            MovePart(KeyOf(joint));
         Until(static () => Task<KrConditionDigging>(), "the hole can be dug");
         Pass(1);
         See("4 hole");
@@ -32,8 +27,17 @@ public sealed partial class TakesALesson
         {
             if (bucket == 2) See("5 digs");
         });
+        if (Task<KrConditionMachineFill>()) new DiggerDriver(Machine, Step).Drop(aside); // the last load
         See("6 cone");
     }
+
+    /// <summary>Boom, stick or bucket of an excavator or a backhoe.</summary>
+    internal static KeyCode KeyOf(KrConditionMovementComponentState joint) => joint.part.componentID switch
+    {
+        20 or 41 => KeyCode.UpArrow,
+        30 or 42 => KeyCode.W,
+        _ => KeyCode.RightArrow,
+    };
 
     private void MoveTheHeap()
     {
