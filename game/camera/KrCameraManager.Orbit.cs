@@ -183,7 +183,7 @@ public partial class KrCameraManager
 
     public Vector3 CalculatePosition(float delta)
     {
-        currentTargetPosition = ShownPoint;
+        currentTargetPosition = AboveHeaps(ShownPoint);
         preCalcPosition = currentTargetPosition + Vector3.Transform(new Vector3(0, 0, -DistanceInRoom), preCalcRotation);
         Vector3 correction = CollisionCheck(useLineCast ? 1 : 2, preCalcPosition);
         if (correction != Vector3.Zero)
@@ -226,6 +226,13 @@ public partial class KrCameraManager
         Vector3 toCamera = cameraPivot!.Position - currentTargetPosition;
         float longest = CurrentTarget!.zoomMax;
         return toCamera.Length() > longest ? currentTargetPosition + Direction(toCamera) * longest : cameraPivot.Position;
+    }
+
+    /// <summary>From below the edge of a pit, or from within a heap, the camera would find no free way out and stay right there.</summary>
+    private Vector3 AboveHeaps(Vector3 target)
+    {
+        const float Clear = 0.4f;
+        return target + Vector3.UnitY * DepthBelowGround(target - Vector3.UnitY * Clear);
     }
 
     private Vector3 LiftOverGround(Vector3 position) => position + Vector3.UnitY * (DepthBelowGround(position) + HeightOverGround);
