@@ -48,6 +48,7 @@ internal abstract partial class Backhoe
             drive.maxSpeed = 40;
             drive.maxSteerAngle = 48;
             drive.brakeDeceleration = 5;
+            drive.releaseDeceleration = 1.2f;
         });
         rig.LookAtTool();
         rig.AddViews(chassis, 9);

@@ -87,6 +87,7 @@ internal abstract partial class WheelExcavator
             drive.maxSpeed = Design.TopSpeed;
             drive.maxSteerAngle = 40;
             drive.brakeDeceleration = 4.5f;
+            drive.releaseDeceleration = 1.2f;
         });
     }
 

@@ -45,6 +45,7 @@ internal abstract partial class Forklift
             drive.maxSteerAngle = 62;
             drive.steerLerpFactor = 3;
             drive.brakeDeceleration = 4;
+            drive.releaseDeceleration = 1.2f;
         });
         AddLooks(rig, chassis);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis);

@@ -60,6 +60,7 @@ internal abstract partial class MotorGrader
             drive.maxSpeed = Design.TopSpeed;
             drive.maxSteerAngle = 46;
             drive.brakeDeceleration = 4.5f;
+            drive.releaseDeceleration = 1.2f;
         });
     }
 

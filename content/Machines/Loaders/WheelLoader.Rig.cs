@@ -50,6 +50,7 @@ internal abstract partial class WheelLoader
             drive.maxSteerAngle = 38;
             drive.steerLerpFactor = 2.5f;
             drive.brakeDeceleration = 5;
+            drive.releaseDeceleration = 1.2f;
             drive.counterForceBrakeFactor = 0.2f;
         });
         KrArticulatedComponent hinge = rig.AddHinge(drive, lean: 10, strength: 450, rig.AddAxle("WheelFront*", 75, 0.05f, 400));

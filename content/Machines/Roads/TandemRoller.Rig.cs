@@ -43,6 +43,7 @@ internal abstract partial class TandemRoller
             drive.maxSpeed = Design.TopSpeed;
             drive.maxSteerAngle = 33;
             drive.brakeDeceleration = 3;
+            drive.releaseDeceleration = 1.2f;
         });
         KrArticulatedComponent hinge = rig.AddHinge(drive, lean: 8, strength: 70, rig.AddDrum("DrumFront", 17));
         rig.AddRoadTool(KrRoadVertexState.Compacted, 10, tool =>

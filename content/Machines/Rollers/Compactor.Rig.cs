@@ -40,6 +40,7 @@ internal abstract partial class Compactor
             drive.maxSpeed = Design.TopSpeed;
             drive.maxSteerAngle = 35;
             drive.brakeDeceleration = 3.5f;
+            drive.releaseDeceleration = 1.2f;
         });
         KrArticulatedComponent hinge = rig.AddHinge(drive, lean: 10, strength: 120, AddDrum(rig));
         rig.AddRoller(10);

@@ -13,8 +13,8 @@ namespace Kr.Content.Missions.Lessons;
 /// <summary>Looks on while the chosen excavator or backhoe digs a hole and tips beside it.</summary>
 internal static class ArmCoach
 {
-    /// <summary>Metres within which the bucket is over the hole.</summary>
-    private const float OVER_HOLE = 2.6f;
+    /// <summary>Radians beside the hole at which the earth falls onto a heap of its own.</summary>
+    private const float ASIDE = 0.6f;
 
     /// <summary>Metres below the bucket with which it swings freely, and comes over a heap as well.</summary>
     private const float FREE = 1, OVER_HEAP = 1.4f;
@@ -31,7 +31,7 @@ internal static class ArmCoach
         [
             new(KrText.Hint_digger, static task => KrMachineManager.CurrentMachineID != task.Mission.selectedMachine),
             .. bites.Approach,
-            .. TippingAside(hole, bites.HasLoad, bites.CanCurl),
+            .. TippingAside(hole, bites, bites.HasLoad),
             .. bites.Hints,
         ]);
     }
@@ -44,22 +44,22 @@ internal static class ArmCoach
         [
             new(KrText.Hint_digger, static task => KrMachineManager.CurrentMachineID != task.Mission.selectedMachine),
             new(KrText.Hint_wakeArm, With(static digger => When.Drives(digger.Machine))),
-            .. TippingAside(hole, With(static digger => When.Filled(digger.Machine, EMPTY, digger.Load)), bites.CanCurl),
+            .. TippingAside(hole, bites, With(static digger => When.Filled(digger.Machine, EMPTY, digger.Load))),
         ]);
     }
 
-    private static KrMissionHint[] TippingAside(Vector2 hole, Situation hasLoad, Situation canCurl)
+    private static KrMissionHint[] TippingAside(Vector2 hole, Bites bites, Situation hasLoad)
     {
         Situation isLow = When.From(With(static digger => When.Lower(digger, FREE)),
             When.Not(With(static digger => When.Lower(digger, OVER_HEAP))));
         Situation canLift = With(static digger => When.Before(digger.Machine, digger.Boom, IS_UP));
-        Situation isOverHole = When.Not(With(digger => When.Aside(digger.Machine, digger.Bucket, hole, OVER_HOLE)));
+        Situation isOverHole = With(digger => When.PointsTo(digger, hole, ASIDE));
         return
         [
-            new(KrText.Hint_curl, When.All(hasLoad, isOverHole, canCurl)) { Control = Right },
+            new(KrText.Hint_curl, When.All(hasLoad, isOverHole, bites.CanCurl)) { Control = Right },
             new(KrText.Hint_lift, When.All(hasLoad, isOverHole, isLow, canLift)) { Control = Right },
             new(KrText.Lesson_swingAside, When.All(hasLoad, isOverHole)) { Control = Left },
-            new(KrText.Hint_open, hasLoad) { Control = Right },
+            .. bites.Empty(hasLoad),
         ];
     }
 

@@ -4,6 +4,7 @@ using Kr.Content.Modelling;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;
 
@@ -19,6 +20,9 @@ internal sealed class ThreeJoints : Lesson
 
     private const string Cone = "Buried cone";
 
+    /// <summary>Beginners take their time, and it would get dark.</summary>
+    private const float MORNING = 0.4f;
+
     public override string Id => "Tutorial_75x50_Excavator_01";
 
     protected override IEnumerable<MachineDefinition> Machines =>
@@ -31,7 +35,8 @@ internal sealed class ThreeJoints : Lesson
     public override Step[][] Parts =>
     [
         [
-            Happens([.. Tidy(), Put(Id, Cone, areSolid: false, (new(middle.X, hole.Height - 0.02f, middle.Y), 20)),
+            Happens([Hour(MORNING, stands: true, KrMissionObjectLifespan.MissionEnd), .. Tidy(),
+                Put(Id, Cone, areSolid: false, (new(middle.X, hole.Height - 0.02f, middle.Y), 20)),
                 Lend(middle, 0, BeforeTheHole), Hedda(KrText.ThreeJoints_begin, KrText.ThreeJoints_cone)]),
             Mode(KrText.Hint_wakeArm),
             Move(static machine => ArmCoach.DiggerOf(machine).Boom, 0.85f, 1, KrText.ThreeJoints_boom),

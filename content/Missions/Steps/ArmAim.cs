@@ -17,17 +17,18 @@ internal static class ArmAim
     /// <summary>Metres beside the marked ground from which on the bucket takes nothing of it.</summary>
     private const float BESIDE = 0.3f;
 
-    /// <summary>The bucket has been pulled in so far that its teeth scrape beside the marked ground.</summary>
-    public static bool IsPulledIn(KrMissionCondition task)
+    /// <summary>No marked ground lies between the teeth and the digger: the bucket scrapes beside it, or has come through it.</summary>
+    public static bool MissesMarks(KrMissionCondition task)
     {
-        if (Find(task) is not var (marks, place, _, bucket)) return false;
-        Vector2 work = task.Transform.ToLocalPoint(TeethOf(bucket)).OnMap();
-        return DistanceTo(marks, work) > BESIDE && Vector2.Distance(work, place) < Vector2.Distance(Middle(marks), place);
+        const float Step = 0.3f;
+        if (Find(task) is not var (marks, _, _, bucket) || StickOf(bucket) is not { Parent: { } foot }) return false;
+        Vector2 teeth = task.Transform.ToLocalPoint(TeethOf(bucket)).OnMap();
+        Vector2 way = task.Transform.ToLocalPoint(foot.Position).OnMap() - teeth;
+        float length = way.Length();
+        for (float at = 0; at < length; at += Step)
+            if (DistanceTo(marks, teeth + way * (at / length)) <= BESIDE) return false;
+        return true;
     }
-
-    /// <summary>Metres by which the lowered bucket would come to the right of the middle of the marked ground and beyond it.</summary>
-    public static Vector2? OffsetFromMiddle(KrMissionCondition task) =>
-        Find(task) is var (marks, _, _, _) ? OffsetFrom(task, MiddleOf(task, marks)) : null;
 
     /// <summary>The bucket hangs in the air, and brings nothing along.</summary>
     public static bool IsFree => PlayersBucket is var bucket && bucket && bucket!.FillState < LITTLE
@@ -40,12 +41,26 @@ internal static class ArmAim
     internal static Vector2? OffsetFrom(KrMissionCondition task, Vector3 place)
     {
         if (Find(task) is not var (_, _, _, bucket) || bucket.isFrontLoader || StickOf(bucket) is not { Parent: { } foot }) return null;
-        Vector3 arm = bucket.Transform.Position - foot.Position, way = place - foot.Position;
+        Vector2 ahead = Vector2.Normalize((bucket.Transform.Position - foot.Position).OnMap()), way = (place - foot.Position).OnMap();
+        return new Vector2(Aside(ahead, way), ReachOnGround(bucket, foot) - Vector2.Dot(ahead, way));
+    }
+
+    /// <summary>Metres by which an arm points to the right of a place.</summary>
+    private static float Aside(Vector2 arm, Vector2 way)
+    {
+        float aside = arm.X * way.Y - arm.Y * way.X;
+        return Vector2.Dot(arm, way) > 0 ? aside : MathF.CopySign(way.Length(), aside); // or it lies behind the arm's back
+    }
+
+    /// <summary>Radians by which an arm points to the right of a place.</summary>
+    internal static float AngleBetween(Vector2 arm, Vector2 way) =>
+        MathF.Atan2(arm.X * way.Y - arm.Y * way.X, Vector2.Dot(arm, way));
+
+    /// <summary>Metres from the boom's foot to where the lowered bucket would bite.</summary>
+    internal static float ReachOnGround(KrDiggingComponent bucket, Transform foot)
+    {
         float height = HeightOnGround(bucket) - foot.Position.Y;
-        float reach = MathF.Sqrt(MathF.Max(0, arm.LengthSquared() - height * height));
-        Vector2 ahead = Vector2.Normalize(arm.OnMap());
-        float aside = ahead.X * way.Z - ahead.Y * way.X, along = Vector2.Dot(ahead, way.OnMap());
-        return new Vector2(along > 0 ? aside : MathF.CopySign(way.Length(), aside), reach - along); // or it lies behind the arm's back
+        return MathF.Sqrt(MathF.Max(0, Vector3.DistanceSquared(bucket.Transform.Position, foot.Position) - height * height));
     }
 
     /// <summary>Where the pin is when the teeth are on the ground below it.</summary>
@@ -71,6 +86,19 @@ internal static class ArmAim
 
     /// <summary>Metres from the pin to the teeth.</summary>
     public static float LengthOf(KrDiggingComponent bucket) => Vector3.Distance(TeethOf(bucket), bucket.Transform.Position);
+
+    /// <summary>Metres from the first tooth to the last. They stand farther apart across the bucket than in any other direction.</summary>
+    public static float WidthOf(KrDiggingComponent bucket)
+    {
+        Vector3 least = bucket.earthCheckPoints[0], most = least;
+        foreach (Vector3 tooth in bucket.earthCheckPoints)
+        {
+            least = Vector3.Min(least, tooth);
+            most = Vector3.Max(most, tooth);
+        }
+        Vector3 size = most - least;
+        return MathF.Max(size.X, MathF.Max(size.Y, size.Z));
+    }
 
     private static Vector3 TeethOf(KrDiggingComponent bucket)
     {

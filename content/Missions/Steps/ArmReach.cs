@@ -23,11 +23,12 @@ internal static class ArmReach
     public static bool IsTooShort(KrMissionCondition task) =>
         Find(task) is var (marks, place, machine, bucket) && DistanceTo(marks, place) > SHARE * LengthOfArm(bucket, machine);
 
-    /// <summary>The arm doesn't come to the middle of what is to be dug: the farther half would remain.</summary>
+    /// <summary>The arm doesn't come to the middle of what is to be dug, or not to what is left of it.</summary>
     public static bool IsTooShortForAll(KrMissionCondition task)
     {
         if (Find(task) is not var (marks, _, machine, bucket) || Swing(machine, bucket) is not var (axis, reach)) return false;
-        return Vector2.Distance(Middle(marks), task.Transform.ToLocalPoint(axis).OnMap()) > reach;
+        Vector2 place = task.Transform.ToLocalPoint(axis + WayToStop(machine)).OnMap();
+        return Vector2.Distance(Middle(marks), place) > reach || NextBite.IsOutOfReach(task);
     }
 
     /// <summary>What the arm swings about, and how far it comes from there.</summary>
@@ -48,7 +49,7 @@ internal static class ArmReach
         FindSwing(foot, machine) is var swing && swing ? swing!.Transform.Position : foot.Position;
 
     /// <summary>Where a boom can be swung on a house that turns, the house.</summary>
-    private static KrMovementComponent? FindSwing(Transform foot, KrMachine machine)
+    internal static KrMovementComponent? FindSwing(Transform foot, KrMachine machine)
     {
         KrMovementComponent? found = null;
         for (Transform joint = foot; joint != machine.MainTransform && joint.Parent is { } next; joint = next)
@@ -58,19 +59,21 @@ internal static class ArmReach
 
     /// <summary>The digger stands on what is to be dug.</summary>
     public static bool IsInTheWay(KrMissionCondition task) =>
-        Find(task) is var (marks, place, _, _) && (DistanceTo(marks, place) < BELOW || LastEarth.IsCovered(task));
+        Find(task) is var (marks, place, _, _) && (DistanceTo(marks, place) < BELOW || NextBite.IsCovered(task));
 
     /// <summary>The marked ground lies before a backhoe, whose arm swings only behind it.</summary>
-    public static bool IsTurnedAway(KrMissionCondition task)
+    public static bool IsTurnedAway(KrMissionCondition task) => Find(task) is var (marks, _, machine, bucket)
+        && IsBeside(FindSwing(bucket.Transform, machine), machine, MiddleOf(task, marks));
+
+    /// <summary>The arm doesn't swing so far round.</summary>
+    internal static bool IsBeside(KrMovementComponent? swing, KrMachine machine, Vector3 place)
     {
         const float Widest = 1.4f; // radians
-        if (Find(task) is not var (marks, _, machine, bucket)) return false;
-        KrMovementComponent? swing = FindSwing(bucket.Transform, machine);
         if (!swing || !swing!.HasLimits) return false;
         Transform body = machine.MainTransform!;
-        float side = MathF.Sign(body.ToLocalPoint(swing.Transform.Position).Z);
-        Vector2 way = (body.ToLocalPoint(MiddleOf(task, marks)) - body.ToLocalPoint(swing.Transform.Position)).OnMap();
-        return MathF.Abs(MathF.Atan2(way.X, side * way.Y)) > Widest;
+        Vector3 foot = body.ToLocalPoint(swing.Transform.Position);
+        Vector2 way = (body.ToLocalPoint(place) - foot).OnMap();
+        return MathF.Abs(MathF.Atan2(way.X, MathF.Sign(foot.Z) * way.Y)) > Widest;
     }
 
     /// <summary>Forwards the digger comes off the marked ground: it lies behind it, or has to in the end.</summary>
@@ -80,14 +83,22 @@ internal static class ArmReach
     public static bool IsBehind(KrMissionCondition task) =>
         Find(task) is var (marks, _, machine, _) && machine.MainTransform!.ToLocalPoint(MiddleOf(task, marks)).Z < 0;
 
-    /// <summary>The marked ground, where the player's digger stands as seen from there, and its bucket.</summary>
+    /// <summary>The marked ground, where the player's digger comes to rest as seen from there, and its bucket.</summary>
     internal static (List<Vector3> Marks, Vector2 Place, KrMachine Machine, KrDiggingComponent Bucket)? Find(KrMissionCondition task)
     {
         KrMachine? machine = KrMachineManager.CurrentMachine;
         if (!machine || machine!.MachineType == KrMachineType.Stationary) return null;
         KrDiggingComponent? bucket = FindBucket(machine);
         if (!bucket || task is not KrConditionTerrainBase { markerPoints: { Count: > 2 } marks }) return null;
-        return (marks, task.Transform.ToLocalPoint(machine.GetPosition()).OnMap(), machine, bucket!);
+        return (marks, task.Transform.ToLocalPoint(machine.GetPosition() + WayToStop(machine)).OnMap(), machine, bucket!);
+    }
+
+    /// <summary>How far the machine still rolls when the player is told to stop.</summary>
+    private static Vector3 WayToStop(KrMachine machine)
+    {
+        const float Reaction = 0.6f, PerSpeed = 0.25f; // seconds, and seconds for each metre a second
+        float speed = machine.CurrentSpeed / 3.6f;
+        return machine.MainTransform!.Forward * (speed * (Reaction + MathF.Abs(speed) * PerSpeed));
     }
 
     internal static Vector3 MiddleOf(KrMissionCondition task, List<Vector3> marks) => task.Transform.ToWorldPoint(Middle(marks).At(0));

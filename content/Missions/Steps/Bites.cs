@@ -10,30 +10,28 @@ namespace Kr.Content.Missions;
 internal sealed class Bites
 {
     /// <summary>
-    /// Shares of a bucket: worth emptying, worth it when the bite is over, and what is left in one that has been emptied.
+    /// Shares of a bucket: enough to end a bite, worth emptying when it has left the ground, worth it when the arm can't go on, and what is
+    /// left in one that has been emptied.
     /// </summary>
-    private const float LOADED = 0.6f, SOME = 0.1f, EMPTY = 0.08f;
+    private const float LOADED = 0.6f, WORTH_IT = 0.25f, SOME = 0.1f, EMPTY = 0.08f;
 
     /// <summary>The share of its way at which the stick is in.</summary>
-    private const float IS_IN = 0.35f;
+    private const float IS_IN = 0.1f;
 
     /// <summary>Metres from its hole at which a digger begins to manoeuvre, and from which it rather turns round than backs up.</summary>
     public const float ARRIVED = 13, TURNS = 35;
 
-    /// <summary>Metres beyond the middle of the marked ground at which a bite begins.</summary>
-    private const float BEYOND = 0.3f;
+    /// <summary>Shares of what the best bite would bring: the arm points well enough, and has to swing.</summary>
+    private const float GOOD = 0.7f, POOR = 0.5f;
 
-    /// <summary>The share of its way at which the bucket is curled.</summary>
-    private const float IS_CURLED = 0.2f;
+    /// <summary>Metres beyond the farthest earth at which a bite begins: at least, at best and at most.</summary>
+    private const float LEAST = 0, BEST = 0.3f, MOST = 0.9f;
 
-    /// <summary>
-    /// Radians by which the lowered bucket's teeth may point away from the digger, or to it, and where they should be: it would slide over
-    /// the earth, or stand on its back.
-    /// </summary>
-    private const float AWAY = 0.5f, ON_ITS_BACK = 0.32f, UPRIGHT = 0.08f;
+    /// <summary>Shares of its way at which the bucket is curled, and opened.</summary>
+    private const float IS_CURLED = 0.2f, IS_OPEN = 0.97f;
 
-    /// <summary>Metres beside what is to be dug: the arm has to swing, and points well enough.</summary>
-    private const float ASIDE = 0.7f, STRAIGHT = 0.2f;
+    /// <summary>Metres that the teeth go into the ground for a bite: where the bucket has been before it would only scrape.</summary>
+    private const float DEEP = 0.15f;
 
     /// <summary>Metres over the site at which the empty bucket is clear of its hole.</summary>
     private const float CLEAR = 0.3f;
@@ -51,19 +49,24 @@ internal sealed class Bites
     /// <summary>The arm brings no more into the bucket, which is still in its hole.</summary>
     private readonly Situation isOver;
 
+    private readonly Situation isCurled;
+
     /// <param name="with">Makes a situation of the digger at work: it may be known from the beginning, or chosen by the player.</param>
     /// <param name="hole">Its middle on the site.</param>
     public Bites(Func<Func<Digger, Situation>, Situation> with, Vector2 hole)
     {
         this.with = with;
-        Situation isInTheAir = with(When.InTheAir), standsOnGround = IsHeld(static digger => digger.Boom);
-        touches = task => !isInTheAir(task) || standsOnGround(task);
+        Situation isIn = with(static digger => When.InTheGround(digger, DEEP)), standsOnGround = IsHeld(static digger => digger.Boom);
+        Situation cuts = When.From(isIn, with(When.InTheAir));
+        touches = task => cuts(task) || standsOnGround(task);
         isOver = IsOver();
-        Situation isCurled = with(static digger => When.Before(digger.Machine, digger.Bucket, IS_CURLED));
+        isCurled = with(static digger => When.Before(digger.Machine, digger.Bucket, IS_CURLED));
         Situation leansOnWall = IsHeld(static digger => digger.Bucket);
         CanCurl = task => !isCurled(task) && !leansOnWall(task);
-        Situation isFull = Holds(LOADED), hasSome = Holds(SOME);
-        HasLoad = When.From(task => isFull(task) || hasSome(task) && (isCurled(task) || isOver(task)), When.Not(Holds(EMPTY)));
+        Situation isFull = Holds(LOADED), hasSome = Holds(SOME), isWorthIt = Holds(WORTH_IT);
+        HasLoad = When.From(
+            task => isFull(task) || hasSome(task) && (isCurled(task) || isOver(task)) || isWorthIt(task) && !touches(task),
+            When.Not(Holds(EMPTY)));
         Approach = ComeNear(hole);
         Hints = Bite();
     }
@@ -80,10 +83,19 @@ internal sealed class Bites
     /// <summary>From wherever the empty bucket is to the next load.</summary>
     public KrMissionHint[] Hints { get; }
 
+    /// <summary>Empties the bucket where it is.</summary>
+    public KrMissionHint[] Empty(Situation hasLoad) =>
+    [
+        new(KrText.Hint_reachOut, When.All(hasLoad, IsOpen())) { Control = Left }, // near the digger it still looks up
+        new(KrText.Hint_open, hasLoad) { Control = Right },
+    ];
+
+    private Situation IsOpen() => with(static digger => When.Past(digger.Machine, digger.Bucket, IS_OPEN));
+
     private Situation IsOver()
     {
         Situation isIn = IsIn(), isStuck = IsStuck(static digger => digger.Stick), isWedged = IsStuck(static digger => digger.Bucket);
-        return When.From(task => touches(task) && (isIn(task) || ArmAim.IsPulledIn(task) || isStuck(task)) || isWedged(task), IsOut());
+        return When.From(task => touches(task) && (isIn(task) || ArmAim.MissesMarks(task) || isStuck(task)) || isWedged(task), IsOut());
     }
 
     /// <summary>The ground or a wall holds a part, and will until the bucket is lifted.</summary>
@@ -120,30 +132,37 @@ internal sealed class Bites
         ];
     }
 
-    private KrMissionHint[] Bite()
+    private KrMissionHint[] Bite() =>
+    [
+        new(KrText.Hint_pullIn, Folds(static digger => digger.Stick, isPast: true)) { Control = Left },
+        new(KrText.Hint_reachOut, Folds(static digger => digger.Stick, isPast: false)) { Control = Left },
+        new(KrText.Hint_lift, Folds(static digger => digger.Boom, isPast: false)) { Control = Right },
+        new(KrText.Hint_lowerABit, Folds(static digger => digger.Boom, isPast: true)) { Control = Right },
+        new(KrText.Hint_tooCloseBehind, When.All(ArmReach.IsInTheWay, ArmReach.IsToDriveOn)),
+        new(KrText.Hint_tooClose, ArmReach.IsInTheWay),
+        new(KrText.Hint_turnRoundFirst, ArmReach.IsTurnedAway),
+        new(KrText.Hint_tooFar, ArmReach.IsTooShortForAll),
+        new(KrText.Hint_liftEmpty, task => isOver(task) || touches(task) && isCurled(task)) { Control = Right }, // curled, it can't bite
+        new(KrText.Hint_bite, touches) { Control = Left },
+        .. Array.ConvertAll(Aim(), static hint => hint with { Goal = NextBite.StartOf, IsSpot = true }),
+    ];
+
+    /// <summary>Brings the empty bucket to where the next bite begins.</summary>
+    private KrMissionHint[] Aim()
     {
-        Situation isIn = IsIn(), isOut = with(static digger => When.Past(digger.Machine, digger.Stick, Coaches.IS_OUT));
-        Situation isShort = When.From(task => isIn(task) || !LastEarth.IsSought(task) && ArmAim.OffsetFromMiddle(task) is { Y: < 0 },
-            task => isOut(task) || ArmAim.OffsetFromMiddle(task) is { Y: > BEYOND });
-        Func<KrMissionCondition, float?> aside = static task => (LastEarth.OffsetFrom(task) ?? ArmAim.OffsetFromMiddle(task))?.X;
+        Situation isGood = When.From(static task => NextBite.Find(task) is { Worth: >= GOOD },
+            static task => NextBite.Find(task) is { Worth: < POOR });
+        KrMissionHint[] swing = Lever.Swing(KrText.Hint_swingBack, static task => NextBite.Find(task)?.Aside, When.Not(isGood));
+        Situation isOpen = IsOpen(), isInHole = When.Not(IsOut());
+        Situation canReachOut = with(static digger => When.Before(digger.Machine, digger.Stick, Coaches.IS_OUT));
+        var reach = new Lever(static task => NextBite.Find(task)?.Beyond, LEAST, BEST, MOST, Lever.REACHES);
         return
         [
-            new(KrText.Hint_pullIn, Folds(static digger => digger.Stick, isPast: true)) { Control = Left },
-            new(KrText.Hint_reachOut, Folds(static digger => digger.Stick, isPast: false)) { Control = Left },
-            new(KrText.Hint_lift, Folds(static digger => digger.Boom, isPast: false)) { Control = Right },
-            new(KrText.Hint_lowerABit, Folds(static digger => digger.Boom, isPast: true)) { Control = Right },
-            new(KrText.Hint_tooCloseBehind, When.All(ArmReach.IsInTheWay, ArmReach.IsToDriveOn)),
-            new(KrText.Hint_tooClose, ArmReach.IsInTheWay),
-            new(KrText.Hint_turnRoundFirst, ArmReach.IsTurnedAway),
-            new(KrText.Hint_tooFar, ArmReach.IsTooShortForAll),
-            new(KrText.Hint_liftEmpty, isOver) { Control = Right },
-            new(KrText.Hint_bite, touches) { Control = Left },
-            Coaches.Swing(KrText.Hint_swingBack, "LeftLeft", When.TooLarge(aside, ASIDE, STRAIGHT)),
-            Coaches.Swing(KrText.Hint_swingBack, "LeftRight", When.TooLarge(task => -aside(task), ASIDE, STRAIGHT)),
-            new(KrText.Hint_reachOut, isShort) { Control = Left },
-            new(KrText.Hint_pointDown, When.TooLarge(static task => -ArmAim.Lean(task), ON_ITS_BACK, UPRIGHT)) { Control = Right },
-            new(KrText.Hint_pointBack, When.TooLarge(ArmAim.Lean, AWAY, UPRIGHT)) { Control = Right },
-            LastEarth.Hint,
+            .. swing.Select(hint => new KrMissionHint(KrText.Hint_liftEmpty, When.All(isInHole, hint.IsDue)) { Control = Right }),
+            .. swing,
+            new(KrText.Hint_reachOut, When.All(canReachOut, reach.IsLess)) { Control = Left },
+            new(KrText.Hint_pullIn, When.All(When.Not(IsIn()), reach.IsMore)) { Control = Left },
+            .. Lever.Tilt(ArmAim.Lean, When.Not(isOpen)),
             new(KrText.Hint_lower, static _ => true) { Control = Right },
         ];
     }

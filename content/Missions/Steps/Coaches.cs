@@ -12,11 +12,14 @@ namespace Kr.Content.Missions;
 /// <summary>Looks on at a kind of work and tells the next thing to do. Each kind is written once, here.</summary>
 internal static class Coaches
 {
-    /// <summary>Metres from the ground below a truck to the bucket's pin when it clears the truck's side.</summary>
-    private const float CLEAR_OF_BED = 2.7f;
+    /// <summary>
+    /// Metres from the ground below a truck to the bucket's pin: it clears the truck's side, it is at a good height, and from where an arm
+    /// that is pushed out would tip the load on the way.
+    /// </summary>
+    private const float CLEAR_OF_BED = 2.7f, OVER_BED = 3.4f, TOO_HIGH = 4.2f;
 
-    /// <summary>The same from which an arm that is pushed out would tip the load on the way.</summary>
-    private const float TOO_HIGH = 3.8f;
+    /// <summary>Metres a second by which an arm rises that is pushed out.</summary>
+    private const float RISES = 0.3f;
 
     /// <summary>Shares of their ways: the stick is out, the boom is up.</summary>
     internal const float IS_OUT = 0.9f, IS_UP = 0.9f;
@@ -30,13 +33,13 @@ internal static class Coaches
     {
         coach.lifespan = KrMissionObjectLifespan.ConditionFulfill;
         coach.teachesLevers = true;
-        coach.hints.AddRange(WithMachine(hints));
+        coach.hints.AddRange(WithMachine(hints).SelectMany(WithList));
     });
 
     public static Act CoachUntil(KrMissionObjectLifespan until, params KrMissionHint[] hints) => Act.Of<KrActionCoach>("Coach", coach =>
     {
         coach.lifespan = until;
-        coach.hints.AddRange(hints);
+        coach.hints.AddRange(hints.SelectMany(WithList));
     });
 
     /// <summary>Whoever has no machine for the work is sent to a dealer first, or to the hall where it stands.</summary>
@@ -46,6 +49,18 @@ internal static class Coaches
         new(KrText.Hint_inTheHall, When.HasItInTheHall),
         .. hints,
     ];
+
+    /// <summary>They name the key for the list of machines. It closes the list as well.</summary>
+    private static readonly HashSet<KrText> opensList =
+    [
+        KrText.Hint_largerCrane, KrText.Loader_seat, KrText.Hint_anyTruck, KrText.Tool_planer, KrText.Tool_paver, KrText.Tool_tandem,
+        KrText.Crane_seat, KrText.Hint_craneMachine, KrText.Drill_seat, KrText.Hint_mixer, KrText.Hint_digger, KrText.Hint_truck,
+        KrText.Hint_newMachine, KrText.Hint_blade, KrText.Hint_roller, KrText.Hint_ripper, KrText.Bucket_mixer,
+    ];
+
+    /// <summary>Whoever has opened the list is told to choose.</summary>
+    private static IEnumerable<KrMissionHint> WithList(KrMissionHint hint) => opensList.Contains(hint.Text)
+        ? [new(KrText.Hint_inTheList, When.All(static _ => When.LooksThroughMachines, hint.IsDue)), hint] : [hint];
 
     /// <summary>A control as a small picture in a text.</summary>
     public static string Key(string control) => KrUIText.ReplaceIconTag($"{{KEY.{control}}}");
@@ -71,28 +86,33 @@ internal static class Coaches
     {
         var bites = new Bites(make => make(digger), hole);
         Func<KrMissionCondition, bool> hasLoad = bites.HasLoad;
-        Func<KrMissionCondition, bool> isLow = When.LowerOverTruck(digger.Machine, digger.Bucket, truck, CLEAR_OF_BED);
+        Func<KrMissionCondition, float?> height = When.HeightOverTruck(digger.Machine, digger.Bucket, truck);
+        Func<KrMissionCondition, bool> isLow = new Lever(height, CLEAR_OF_BED, OVER_BED, float.MaxValue, Lever.LIFTS).IsLess;
+        Func<KrMissionCondition, bool> comesHigher = new Lever(height, CLEAR_OF_BED, OVER_BED, float.MaxValue, RISES).IsLess;
         Func<KrMissionCondition, bool> isBeside = When.NotOver(digger.Machine, digger.Bucket, truck);
         Func<KrMissionCondition, bool> isShort = When.All(isBeside, When.MissesBed(digger, truck, isBeyond: false));
-        Func<KrMissionCondition, bool> isHigh = When.Not(When.LowerOverTruck(digger.Machine, digger.Bucket, truck, TOO_HIGH));
+        Func<KrMissionCondition, bool> isHigh = new Lever(height, float.MinValue, OVER_BED, TOO_HIGH, Lever.LIFTS).IsMore;
         Func<KrMissionCondition, bool> isFar =
             When.All(When.Not(When.Far(digger.Machine, hole, Bites.ARRIVED)), When.OutOfReach(digger, truck));
+        Func<KrMissionCondition, float?> aside = When.AsideOfBed(digger, truck);
+        Func<KrMissionCondition, bool> isAside = When.All(hasLoad, isBeside, When.SwungOut(digger, aside));
         return CoachLevers(
         [
             new(KrText.Hint_truckFar, When.All(When.Not(When.Outside(truck)), isFar)),
+            new(KrText.Hint_truckAside, When.All(When.Not(When.Outside(truck)), isAside)),
             new(KrText.Hint_digger, When.Outside(digger.Machine)),
             .. bites.Approach,
             new(KrText.Hint_truckFar, When.All(hasLoad, isFar)),
+            new(KrText.Hint_truckAside, isAside),
             new(KrText.Hint_curl, When.All(hasLoad, isLow, bites.CanCurl)) { Control = Right },
             new(KrText.Hint_lift, When.All(hasLoad, isLow, When.Before(digger.Machine, digger.Boom, IS_UP))) { Control = Right },
-            new(KrText.Hint_reachUp, When.All(hasLoad, isLow)) { Control = Left },
+            new(KrText.Hint_reachUp, When.All(hasLoad, comesHigher)) { Control = Left },
             new(KrText.Hint_lowerABit, When.All(hasLoad, isShort, isHigh)) { Control = Right },
             new(KrText.Hint_reachOut, When.All(hasLoad, isShort, When.Before(digger.Machine, digger.Stick, IS_OUT))) { Control = Left },
             new(KrText.Hint_lowerABit, When.All(hasLoad, isShort)) { Control = Right },
             new(KrText.Hint_pullIn, When.All(hasLoad, isBeside, When.MissesBed(digger, truck, isBeyond: true))) { Control = Left },
-            Swing(KrText.Hint_swingOver, "LeftLeft", When.All(hasLoad, isBeside, When.IsLeft(digger, truck))),
-            Swing(KrText.Hint_swingOver, "LeftRight", When.All(hasLoad, isBeside)),
-            new(KrText.Hint_open, hasLoad) { Control = Right },
+            .. Lever.Swing(KrText.Hint_swingOver, task => hasLoad(task) ? aside(task) : null, isBeside, isStrict: true),
+            .. bites.Empty(hasLoad),
             new(KrText.Hint_liftEmpty, When.All(When.Not(isBeside), isLow)) { Control = Right }, // it would catch the truck's side
             .. bites.Hints,
         ]);
@@ -105,7 +125,9 @@ internal static class Coaches
         new(KrText.Hint_tooFar, static task => ArmReach.StandsToWork && ArmReach.IsTooShort(task)),
         new(KrText.Hint_toHole, ArmReach.IsTooShort) { Goal = task => When.OnSite(task, hole) },
         new(KrText.Hint_wakeArm, static _ => ArmReach.IsAsleep),
-        LastEarth.Hint,
+        new(KrText.Hint_tooCloseBehind, When.All(static _ => ArmReach.StandsToWork, NextBite.IsCovered, ArmReach.IsToDriveOn)),
+        new(KrText.Hint_tooClose, When.All(static _ => ArmReach.StandsToWork, NextBite.IsCovered)),
+        NextBite.Hint,
     ]);
 
     /// <summary>Where a plant's chute lets its material fall; so low that the sign over it hangs below the steel.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Content.World;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
@@ -26,32 +27,12 @@ internal static class When
         return task => isDue = isDue ? !end(task) : begin(task);
     }
 
-    /// <summary>
-    /// A measure is too large and has to come down. The hint goes before that is so, by the time in which the player sees it and the arm
-    /// comes to rest. Whoever still stops a little early or late has done well enough.
-    /// </summary>
-    public static Situation TooLarge(Func<KrMissionCondition, float?> measure, float from, float to)
-    {
-        const float Reaction = 0.9f, Shortest = 0.1f, Longest = 0.6f; // seconds
-        bool isDue = false;
-        float before = 0, speed = 0;
-        double then = 0;
-        return task =>
-        {
-            if (measure(task) is not { } now) return isDue = false;
-            float passed = (float)(Clock.Now - then);
-            if (passed >= Shortest)
-            {
-                speed = passed < Longest ? (now - before) / passed : 0;
-                before = now;
-                then = Clock.Now;
-            }
-            return isDue = now + speed * Reaction > to && (isDue || now > from);
-        };
-    }
-
     /// <summary>The player sits in another machine.</summary>
     public static Situation Outside(KrMachine.MachineID machine) => _ => KrMachineManager.CurrentMachineID != machine;
+
+    /// <summary>The list of machines is open.</summary>
+    public static bool LooksThroughMachines =>
+        KrUIWindowController.ActiveQuickSelectionType() == KrUIQuickSelection.QuickSelectionType.Machine;
 
     /// <summary>The company has the machine, bought or rented.</summary>
     public static Situation Has(KrMachine.MachineID machine) =>
@@ -166,11 +147,6 @@ internal static class When
     public static Situation Filled(KrMachine.MachineID machine, float share, int part = -1) =>
         _ => FindHolder(machine, part) is IKrFillState holder && holder.FillState >= share;
 
-    /// <summary>A part of the machine is farther away than that.</summary>
-    public static Situation Aside(KrMachine.MachineID machine, int part, Vector2 place, float metres) =>
-        task => FindPart(machine, part) is KrMachineComponent found
-            && KrUtil.Distance2d(found.Transform.Position, OnSite(task, place)) > metres;
-
     /// <summary>The arm points over the bed of a truck, but the bucket hangs before it, or beyond.</summary>
     public static Situation MissesBed(Digger digger, KrMachine.MachineID truck, bool isBeyond) => _ =>
     {
@@ -191,14 +167,34 @@ internal static class When
     public static Situation OutOfReach(Digger digger, KrMachine.MachineID truck) => _ =>
         Find(digger.Machine) is { } machine && machine && FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket
         && FindHolder(truck, -1) is KrBulkCargoComponent bed && ArmReach.Swing(machine, bucket) is var (axis, reach)
-        && KrUtil.Distance2d(axis, bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2)) > reach + SIDE;
+        && KrUtil.Distance2d(axis, MiddleOf(bed)) > reach + SIDE;
 
-    /// <summary>A truck stands to the left of the way on which the arm points.</summary>
-    public static Situation IsLeft(Digger digger, KrMachine.MachineID truck) => _ =>
+    /// <summary>Radians by which the arm points to the right of the middle of a truck's bed.</summary>
+    public static Func<KrMissionCondition, float?> AsideOfBed(Digger digger, KrMachine.MachineID truck) => _ =>
+        Find(digger.Machine) is { } machine && machine && FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket
+        && FindHolder(truck, -1) is KrBulkCargoComponent bed && ArmReach.Swing(machine, bucket) is var (axis, _)
+            ? ArmAim.AngleBetween((bucket.Transform.Position - axis).OnMap(), (MiddleOf(bed) - axis).OnMap()) : null;
+
+    /// <summary>The arm points to a place, or so many radians beside it at most.</summary>
+    public static Situation PointsTo(Digger digger, Vector2 place, float aside) => task =>
+        Find(digger.Machine) is { } machine && machine && FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket
+        && ArmReach.Swing(machine, bucket) is var (axis, _)
+        && MathF.Abs(ArmAim.AngleBetween((bucket.Transform.Position - axis).OnMap(), (OnSite(task, place) - axis).OnMap())) < aside;
+
+    /// <summary>The arm would have to swing farther round than it can.</summary>
+    /// <param name="aside">Radians by which it points to the right of where it should.</param>
+    public static Situation SwungOut(Digger digger, Func<KrMissionCondition, float?> aside)
     {
-        if (FindPart(digger.Machine, digger.Boom) is not KrMachineComponent boom || Find(truck) is not { } other || !other) return false;
-        return Vector3.Dot(boom.Transform.Right, other.GetPosition() - boom.Transform.Position) < 0;
-    };
+        const float End = 0.01f, Enough = 0.1f;
+        return task =>
+        {
+            if (aside(task) is not { } left || FindPart(digger.Machine, digger.Load) is not KrMachineComponent bucket) return false;
+            KrMovementComponent? swing = ArmReach.FindSwing(bucket.Transform, Find(digger.Machine)!);
+            return swing && swing!.HasLimits && (left > Enough ? swing.state < End : left < -Enough && swing.state > 1 - End);
+        };
+    }
+
+    private static Vector3 MiddleOf(KrBulkCargoComponent bed) => bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2);
 
     /// <summary>A part of the machine isn't above the bed of a truck.</summary>
     public static Situation NotOver(KrMachine.MachineID machine, int part, KrMachine.MachineID truck) =>
@@ -216,10 +212,10 @@ internal static class When
     public static Situation Lower(Digger digger, float metres) => _ => FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket
         && HeightOver(bucket.Transform.Position) < ArmAim.LengthOf(bucket) + metres;
 
-    /// <summary>A part of the machine is lower over the ground on which a truck stands.</summary>
-    public static Situation LowerOverTruck(KrMachine.MachineID machine, int part, KrMachine.MachineID truck, float metres) =>
+    /// <summary>Metres by which a part of the machine is above the ground on which a truck stands.</summary>
+    public static Func<KrMissionCondition, float?> HeightOverTruck(KrMachine.MachineID machine, int part, KrMachine.MachineID truck) =>
         _ => FindPart(machine, part) is KrMachineComponent found && Find(truck) is { } below && below
-            && found.Transform.Position.Y < below.GetPosition().Y + metres;
+            ? found.Transform.Position.Y - below.GetPosition().Y : null;
 
     /// <summary>A part of the machine stands higher over its tracks or wheels.</summary>
     public static Situation Raised(KrMachine.MachineID machine, int part, float metres) =>
@@ -231,6 +227,10 @@ internal static class When
     /// <summary>The teeth of the bucket are clear of the ground.</summary>
     public static Situation InTheAir(Digger digger) =>
         _ => FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket && HeightOfTeeth(bucket) >= TOUCHES;
+
+    /// <summary>The teeth of the bucket are so many metres below the ground.</summary>
+    public static Situation InTheGround(Digger digger, float metres) =>
+        _ => FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket && HeightOfTeeth(bucket) <= -metres;
 
     private static float HeightOfTeeth(KrDiggingComponent bucket)
     {

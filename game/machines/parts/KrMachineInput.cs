@@ -64,6 +64,7 @@ public partial class KrMachineInput : KrMachineComponent
         if (steerInput != 0) steerInput = Shape(steerInput);
         if (progressiveSteerMode) TurnSteeringWheel();
         ChooseGear(speed);
+        vehicleController.keepsSpeed = cruiseControl;
         vehicleController.data.SetPedals(steerInput, throttle, brake);
     }
 

@@ -36,6 +36,12 @@ public partial class KrVehicleController : KrVehicleBase
     /// <summary>Metres per second squared under full braking.</summary>
     public float brakeDeceleration = 7.4f;
 
+    /// <summary>Metres per second squared with the pedals released: a hydraulic drive doesn't let its machine roll on.</summary>
+    public float releaseDeceleration;
+
+    /// <summary>The pedal is released only to keep a speed.</summary>
+    internal bool keepsSpeed;
+
     private KrPowerTrain? powerTrain;
 
     /// <summary>How hard the vehicle brakes now, by whatever reason, from 0 to 1.</summary>
@@ -73,10 +79,11 @@ public partial class KrVehicleController : KrVehicleBase
         DoSteer(data[KrInputChannel.Steer] / 10000f);
         float throttle = data[KrInputChannel.Throttle] / 10000f;
         float brake = MathF.Max(data[KrInputChannel.Brake], data[KrInputChannel.Handbrake]) / 10000f;
+        bool isReleased = throttle == 0;
         LimitPedals(ref throttle, ref brake);
         Drive(throttle);
         IsHeld = MustHold(throttle, brake);
-        Resting = FindResting(isReleased: throttle == 0);
+        Resting = FindResting(throttle, isReleased && !keepsSpeed);
         Brake(Braking = brake);
         foreach (KrAxle axle in axles) axle.SetAntiRoll();
     }
@@ -147,6 +154,9 @@ public partial class KrVehicleController : KrVehicleBase
     /// <summary>Sine of the angle at which the vehicle stands uphill or downhill.</summary>
     private float Steepness => MathF.Abs(Vector3.Transform(Vector3.UnitZ, Body.Rotation).Y);
 
+    /// <summary>The same with a sign: uphill the slope brakes, downhill it pushes.</summary>
+    private float Climb => Vector3.Transform(Vector3.UnitZ, Body.Rotation).Y * MathF.Sign(Speed);
+
     /// <summary>A held vehicle lets go when its engine pulls hard enough for the hill it stands on.</summary>
     private bool MustHold(float throttle, float brake)
     {
@@ -166,13 +176,14 @@ public partial class KrVehicleController : KrVehicleBase
     /// <summary>kN along the vehicle that the ground gives its wheels.</summary>
     private float GroundForce => KrWheelState.GroundForceOf(wheelState);
 
-    /// <summary>Parked while it still rolls, or slow with its pedals released: it comes to rest softly, on a hill too.</summary>
-    private float FindResting(bool isReleased)
+    /// <summary>Parked while it still rolls, or with its pedals released: it comes to rest softly, on a hill too.</summary>
+    private float FindResting(float throttle, bool isReleased)
     {
         if (IsParked) return 0.2f + Steepness;
         if (!HasEngine)
             return machine.ConnectedActiveMachine!.machineController is KrVehicleController { Resting: > 0 } towing ? towing.Resting : 0;
-        return isReleased && MathF.Abs(Speed) < RollOutSpeed ? 0.07f + Steepness : 0;
+        float drive = isReleased && releaseDeceleration > 0 ? MathF.Max(0, releaseDeceleration / -Physics.Gravity.Y - Climb) : 0;
+        return throttle == 0 && MathF.Abs(Speed) < RollOutSpeed ? MathF.Max(drive, 0.07f + Steepness) : drive;
     }
 
     private void Brake(float pedal)

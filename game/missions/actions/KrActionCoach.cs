@@ -12,16 +12,14 @@ namespace Kr.Mission;
 /// </summary>
 public sealed class KrActionCoach : KrLastingMissionAction
 {
-    private const float SECONDS_BETWEEN_LOOKS = 0.25f;
+    /// <summary>Seconds between two looks, and while levers are learned: they are to be let go in time.</summary>
+    private const float PAUSE = 0.25f, SHORT_PAUSE = 0.1f;
 
     /// <summary>Seconds that a situation must last before something is said, so that hints don't flicker.</summary>
     private const float MOMENT = 0.5f;
 
     /// <summary>The same for what the player has done before without being asked.</summary>
     private const float STUCK = 9;
-
-    /// <summary>The same while he learns to move an arm: there are many levers, and none explains itself.</summary>
-    private const float STUCK_WITH_LEVERS = 1.5f;
 
     /// <summary>So many times the player is told at once.</summary>
     private const int LESSONS = 2;
@@ -38,7 +36,8 @@ public sealed class KrActionCoach : KrLastingMissionAction
     public List<KrMissionHint> hints = [];
 
     /// <summary>
-    /// Each lever is learned here. What is done is taken back at once, or the player overdoes it, and what comes next is soon said again.
+    /// Each lever is learned here. What is done is taken back at once, or the player overdoes it, and what comes next is always said: there
+    /// are many levers, and none explains itself.
     /// </summary>
     public bool teachesLevers;
 
@@ -82,7 +81,7 @@ public sealed class KrActionCoach : KrLastingMissionAction
         while (ParentCondition is { } task && task)
         {
             Look(task);
-            yield return Wait.RealSeconds(SECONDS_BETWEEN_LOOKS); // menus stop the game's time
+            yield return Wait.RealSeconds(teachesLevers ? SHORT_PAUSE : PAUSE); // menus stop the game's time
         }
     }
 
@@ -101,10 +100,9 @@ public sealed class KrActionCoach : KrLastingMissionAction
             LeadOn(task);
             return;
         }
-        bool isKnown = due is { Goal: null } && lessons.GetValueOrDefault(due) >= LESSONS;
-        float patience = !isKnown ? MOMENT : teachesLevers ? STUCK_WITH_LEVERS : STUCK;
-        if (Clock.UnscaledNow - dueSince >= patience) Show(due);
-        else if (isKnown || teachesLevers && shown is { Goal: null }) Show(null); // what was said before is done
+        bool isKnown = !teachesLevers && due is { IsLesson: true } && lessons.GetValueOrDefault(due) >= LESSONS;
+        if (Clock.UnscaledNow - dueSince >= (isKnown ? STUCK : MOMENT)) Show(due);
+        else if (isKnown || teachesLevers && shown is { IsLesson: true }) Show(null); // what was said before is done
     }
 
     /// <summary>Of those that say the same for steps side by side, one speaks until its step is done.</summary>
@@ -150,6 +148,7 @@ public sealed class KrActionCoach : KrLastingMissionAction
             goal = find(task); // each bite leaves another one
             sign.Transform.Position = goal + aboveSpot;
         }
+        if (shown.IsSpot) return; // it is in sight
         Vector3 next = IsBeforeGate ? task.Transform.ToWorldPoint(new(0, 0, BEHIND_GATE - Site!.zLength / 2f)) : goal;
         if (next == nextStop) return;
         nextStop = next;
@@ -166,7 +165,7 @@ public sealed class KrActionCoach : KrLastingMissionAction
         if (shown is null || !KrUIManager.Instance) return;
         KrUIWindowController.CloseOverlayWindow(banner!);
         if (shown.Control != InputElement.None) KrUIManager.DisableVirtualInputHighlight(shown.Control, closeOverlay: false);
-        if (shown.Goal is not null) KrUIManager.CloseNavigationIndicator(showMessage: false);
+        if (shown is { Goal: not null, IsSpot: false }) KrUIManager.CloseNavigationIndicator(showMessage: false);
         if (sign) sign.Destroy();
         sign = null;
         banner = null;

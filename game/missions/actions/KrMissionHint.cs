@@ -16,6 +16,9 @@ public sealed record KrMissionHint(KrText Text, Func<KrMissionCondition, bool> I
     /// <summary>The goal is a very spot near the machine: its sign is small, and stands right above it.</summary>
     public bool IsSpot { get; init; }
 
+    /// <summary>It teaches a control, and isn't needed any more by who knows it. A way has to be shown each time.</summary>
+    public bool IsLesson => Goal is null || IsSpot && Control != KrUIVirtualInput.InputElement.None;
+
     /// <summary>What the text names, if it has a place for it.</summary>
     public Func<KrMissionCondition, string>? Detail { get; init; }
 

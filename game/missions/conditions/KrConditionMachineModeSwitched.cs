@@ -40,7 +40,8 @@ public sealed class KrConditionMachineModeSwitched : KrMissionCondition, IKrCont
 
     public override void ShowDescription() => ShowDescriptionWindow();
 
-    public override string GetSpecificDescription() => CreateDescription(machineID, nextState);
+    public override string GetSpecificDescription() =>
+        CreateDescription(useSelectedMachine ? Mission.selectedMachine : machineID, nextState);
 
     private static string CreateDescription(KrMachine.MachineID machine, KrMachineState state) =>
         KrText.ConditionMachineModeSwitched_description.Translate(KrTextManager.GetTranslation(state),

@@ -46,7 +46,9 @@ public sealed class KrConditionMovementComponentState : KrMissionCondition
 
     public override string GetSpecificDescription()
     {
-        KrMachine.MachineID id = part.machineID == KrMachine.MachineID.Undefined ? Mission.metaData.selectedMachine : part.machineID;
+        KrMachine.MachineID id = part.machineID;
+        if (id == KrMachine.MachineID.Undefined) id = ChosenMachine;
+        if (id == KrMachine.MachineID.Undefined) id = Mission.metaData.selectedMachine;
         return DescriptionText.Translate(KrMissionMachineText.NameOf(id));
     }
 

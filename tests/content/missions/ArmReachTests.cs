@@ -33,7 +33,7 @@ public sealed class ArmReachTests : FleetFixture
         Assert.Equal(isTurnedAway, ArmReach.IsTurnedAway(Mark(Drive(id), hole)));
 
     [Fact]
-    public void A_bucket_that_has_left_the_hole_is_to_be_pushed_out_again()
+    public void A_bucket_that_has_come_through_the_hole_is_told_from_one_before_it()
     {
         KrMachine digger = Drive(KrMachine.MachineID.Kobbin_E05_CompactExcavator);
         KrMissionCondition task = Mark(digger, 4.3f);
@@ -41,10 +41,10 @@ public sealed class ArmReachTests : FleetFixture
         KrMovementComponent stick = digger.machineComponents.OfType<KrMovementComponent>().Single(static part => part.Name == "Stick");
         stick.MoveToState(0.9f);
         Seconds(5);
-        Assert.False(ArmAim.IsPulledIn(task));
+        Assert.False(ArmAim.MissesMarks(task));
         stick.MoveToState(0);
         Seconds(5);
-        Assert.True(ArmAim.IsPulledIn(task));
+        Assert.True(ArmAim.MissesMarks(task));
     }
 
     [Fact]
@@ -61,28 +61,7 @@ public sealed class ArmReachTests : FleetFixture
         Assert.True(Aside() > 1);
         Assert.False(ArmReach.IsTooShortForAll(task));
 
-        float Aside() => MathF.Abs(ArmAim.OffsetFromMiddle(task)!.Value.X);
-    }
-
-    [Fact]
-    public void A_lever_is_let_go_in_time_and_not_asked_back_for_a_little()
-    {
-        float measure = 5;
-        Func<KrMissionCondition, bool> isDue = When.TooLarge(_ => measure, from: 1, to: 0);
-        for (; measure > 1.5f; measure -= 0.25f) Assert.True(Ask());
-        measure -= 0.5f; // 3 a second: it will be too far when the player has seen that it is right
-        Assert.False(Ask());
-        measure = 0.9f;
-        for (int i = 0; i < 4; i++) Assert.False(Ask());
-        measure = 1.1f;
-        Ask();
-        Assert.True(Ask());
-
-        bool Ask()
-        {
-            Seconds(0.25f);
-            return isDue(null!);
-        }
+        float Aside() => MathF.Abs(ArmAim.OffsetFrom(task, task.Transform.Position)!.Value.X);
     }
 
     /// <summary>A square of 1.8 m.</summary>

@@ -264,4 +264,30 @@ public sealed class DrivingTests : DrivingFixture
         }
         Assert.True(Vector3.Distance(stopped, BodyOf(dumper).Position) < 0.003f, "it creeps");
     }
+
+    [Fact]
+    public void A_hydraulic_drive_stops_its_machine_unless_it_keeps_the_speed()
+    {
+        Ground(-1, 8);
+        KrVehicle[] machines = [Roll(-10, 0, false), Roll(0, 2, false), Roll(10, 2, true)];
+        for (int i = 0; i < 200; i++)
+        {
+            foreach (KrVehicle machine in machines) Pedals(machine, 0, 0, 0);
+            Frames(1);
+        }
+        float[] ways = [.. machines.Select(static machine => BodyOf(machine).Position.Z - 5)];
+        Assert.InRange(ways[1], 2, ways[0] / 2);
+        Assert.Equal(ways[0], ways[2], 0.5f);
+
+        static KrVehicle Roll(float x, float deceleration, bool keepsSpeed)
+        {
+            KrVehicle machine = Tractor(new(x, 0, 5), Quaternion.Identity);
+            KrVehicleController drive = machine.GetInChildren<KrVehicleController>()!;
+            drive.releaseDeceleration = deceleration;
+            drive.keepsSpeed = keepsSpeed;
+            Drive(machine);
+            BodyOf(machine).Velocity = new(0, 0, 5);
+            return machine;
+        }
+    }
 }

@@ -13,7 +13,13 @@ namespace Journeys;
 // What he does with his hands.
 public sealed partial class DigsAsTold
 {
-    private const float Moment = 0.25f, SeatTurns = 8;
+    private const float Moment = 0.25f, SeatTurns = 8, Longest = 5;
+
+    /// <summary>Seconds that he needs to see that a hint has gone.</summary>
+    private const float Quick = 0.25f, Slow = 0.5f;
+
+    /// <summary>Seconds for which he holds a key that moves something "a little".</summary>
+    private const float Little = 0.4f;
 
     private static readonly Dictionary<string, KeyCode> keys = new()
     {
@@ -33,50 +39,30 @@ public sealed partial class DigsAsTold
     {
         string words = Words;
         KeyCode[] named = [.. Keys.Matches(words).Select(static match => keys[match.Groups[1].Value])];
-        if (Sign is { } sign && named.Length == 0) HoldOver(sign);
-        else if (named.Length == 0) Pass(Moment);
+        if (named.Length == 0) Pass(Moment);
         else if (named[0] == KeyCode.Tab)
         {
             Tap(KeyCode.Tab);
             Pass(SeatTurns);
         }
+        else if (IsLittle)
+        {
+            Hold(named[0], Little);
+            Pass(2 * Moment);
+        }
         else HoldWhile(words, named[0]); // of two, either does
     }
 
-    /// <summary>The arrow over the last earth.</summary>
-    private static Vector3? Sign => Words == KrText.Hint_lastEarth.Translate() && Scenes.FindAll<KrActionCoach>()
-        .Where(static coach => coach.ParentCondition == Work).SelectMany(static coach => coach.hints)
-        .First(static hint => hint.IsSpot).Goal!(Work!) is var place ? place : null;
+    private static bool IsLittle => Words.StartsWith(Beginning(KrText.Hint_swingABit)) || Words.StartsWith(Beginning(KrText.Hint_tiltABit));
 
-    /// <summary>Here he has an eye on the bucket, and lowers it when it is over the place.</summary>
-    private void HoldOver(Vector3 place)
-    {
-        const float Near = 0.25f, Beyond = 0.3f, Longest = 3;
-        Vector3 way = Vector3.Normalize((place - Axis) with { Y = 0 });
-        for (float t = 0; t < Longest && MathF.Abs(Aside()) > Near; t += Moment) Hold(Aside() < 0 ? KeyCode.A : KeyCode.D, Moment / 3);
-        for (float t = 0; t < Longest && Ahead() < Beyond; t += Moment) Hold(KeyCode.W, Moment / 2);
-        for (float t = 0; t < Longest && Ahead() > 2 * Beyond; t += Moment) Hold(KeyCode.S, Moment / 2);
-        HoldWhile(Words, KeyCode.DownArrow);
-
-        float Aside() => Vector3.Cross((Bucket.Position - Axis) with { Y = 0 }, way).Y;
-        float Ahead() => Vector3.Dot(Bucket.Position - place, way);
-    }
-
-    /// <summary>A backhoe has two.</summary>
-    private static Transform Bucket => KrMachineManager.CurrentMachine!.machineComponents.OfType<KrDiggingComponent>()
-        .OrderBy(static bucket => bucket.isFrontLoader).First().Transform;
-
-    /// <summary>What the arm swings about.</summary>
-    private static Vector3 Axis => KrMachineManager.CurrentMachine!.machineComponents.OfType<KrMovementComponent>()
-        .First(static part => part.Swings).Transform.Position;
+    private static string Beginning(KrText text) => text.Translate().Split('{')[0];
 
     /// <summary>Lets go a moment after he is told something else.</summary>
     private void HoldWhile(string words, KeyCode key)
     {
-        const float Longest = 5;
         Press(key);
         for (float t = 0; t < Longest && Work && Words == words; t += Moment / 4) Pass(Moment / 4);
-        Pass(Moment);
+        Pass(HasSlowHands ? Slow : Quick);
         Release(key);
         Pass(Moment);
     }

@@ -8,14 +8,14 @@ namespace Journeys;
 
 /// <summary>
 /// Somebody who has never dug does what the hints say, and nothing else: the first hole gets dug, and its earth goes into the truck. So it
-/// does when he has driven too near at first, and so do the school's sandpit and the hole of the digging lesson, with the smallest
-/// excavator as with a backhoe.
+/// does when he has driven too near or too far at first, and so do the school's sandpit and the hole of the digging lesson, with the
+/// smallest excavator as with a backhoe. Some let go of a key later than others.
 /// </summary>
 public sealed partial class DigsAsTold : MissionJourney
 {
-    private const string WellPlaced = "WellPlaced", TooNear = "TooNear", Sandpit = "EVOI_GameStart_25x25_02";
+    private const string WellPlaced = "WellPlaced", TooNear = "TooNear", TooFar = "TooFar", Sandpit = "EVOI_GameStart_25x25_02";
 
-    private const float MostMinutes = 8, SecondsToTheHole = 2;
+    private const float MostMinutes = 6, SecondsOfDriving = 2;
 
     private static readonly KrMachine.MachineID[] lessons = [Kobbin_E05_CompactExcavator, Ostrin_B43_Backhoe];
 
@@ -23,20 +23,23 @@ public sealed partial class DigsAsTold : MissionJourney
     private static KrMissionCondition? Work =>
         Task<KrConditionDigging>() is var hole && hole ? hole : Task<KrConditionMachineFill>();
 
-    public override IEnumerable<string> Cases => [WellPlaced, TooNear, Sandpit, .. lessons.Select(static machine => machine.ToString())];
+    public override IEnumerable<string> Cases =>
+        [WellPlaced, TooNear, Sandpit, TooFar, .. lessons.Select(static machine => machine.ToString())];
 
     /// <summary>The machine with which the lesson is taken.</summary>
     private KrMachine.MachineID? Learned => Enum.TryParse(Case, out KrMachine.MachineID machine) ? machine : null;
+
+    private bool HasSlowHands => Case is TooNear or Sandpit || Learned == Kobbin_E05_CompactExcavator;
 
     protected override bool IsInOpenWorld => true;
 
     protected override void Play()
     {
         if (Learned is { } machine) LearnTheJoints(machine);
-        else if (Case == Sandpit) GoToTheSandpit();
+        else if (Case is Sandpit or TooFar) GoToTheSandpit();
         else GoToTheWalnutHole();
         Until(static () => Task<KrConditionDigging>(), "the hole can be dug", 60);
-        if (Case == TooNear) Hold(KeyCode.W, SecondsToTheHole);
+        if (Case is TooNear or TooFar) Hold(KeyCode.W, SecondsOfDriving);
         double begun = Played;
         while (Work)
         {

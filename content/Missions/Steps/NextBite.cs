@@ -1,0 +1,215 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Kr.Content.World;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+
+namespace Kr.Content.Missions;
+
+/// <summary>
+/// Finds where a digger's next bite should begin. The bucket is always pulled towards the digger, and takes what lies on its way: the
+/// marked ground is looked at in lanes, which begin at what the arm swings about.
+/// </summary>
+internal static class NextBite
+{
+    /// <summary>The share of the task from which on it is hard to see where the hole isn't deep enough yet.</summary>
+    private const float FROM = 0.2f;
+
+    /// <summary>Metres between the places that are looked at, and how many there are at most along a side of the marked ground.</summary>
+    private const float STEP = 0.3f, MOST = 60;
+
+    /// <summary>All around the digger.</summary>
+    private const int LANES = 120;
+
+    /// <summary>Metres of earth that are worth a bite, and those that still count when nothing more is left.</summary>
+    private const float WORTH_IT = 0.05f, CRUMBS = 0.01f;
+
+    /// <summary>A lane begins where at least this share of its deepest earth is left.</summary>
+    private const float DEEP = 0.5f;
+
+    /// <summary>The share of its reach within which an arm is folded, and pulls no bucket.</summary>
+    private const float NEAREST = 0.5f;
+
+    /// <summary>What a lane has to bring more than the last one, or the sign would jump to and fro.</summary>
+    private const float BETTER = 1.1f;
+
+    /// <summary>
+    /// Metres beside the sign, before it and beyond it, from where the bucket goes through the earth there when it is pulled in.
+    /// </summary>
+    private const float BESIDE = 0.4f, SHORT = -0.3f, BEYOND = 1;
+
+    /// <summary>Earth to be dug: the way there from what the arm swings about, and metres that are left.</summary>
+    private static readonly List<(Vector2 Way, float Left)> earth = [];
+
+    private static readonly (Where Where, float Least)[] passes =
+        [(Where.InReach, WORTH_IT), (Where.Covered, WORTH_IT), (Where.OutOfReach, WORTH_IT), (Where.InReach, CRUMBS)];
+
+    private static readonly Vector2[] directions = [.. Enumerable.Range(0, LANES).Select(static lane => DirectionOf(lane))];
+
+    /// <summary>How much of it lies on each lane.</summary>
+    private static readonly float[] lanes = new float[LANES];
+
+    /// <summary>Seconds for which a survey counts.</summary>
+    private const float VALID = 0.25f;
+
+    /// <summary>What the last survey has found, and the lane that brings most.</summary>
+    private static (KrMissionCondition? Task, double At, Where Left, int Lane) survey;
+
+    /// <summary>Several hints ask for it in the same moment.</summary>
+    private static (KrMissionCondition? Task, double At, Bite? Bite) next;
+
+    /// <summary>Where earth is left: covered is what lies below the digger, close to it, or where its arm doesn't swing.</summary>
+    private enum Where { Nowhere, InReach, Covered, OutOfReach }
+
+    /// <param name="Start">Where it should begin.</param>
+    /// <param name="Aside">Radians by which the arm points to the right of that.</param>
+    /// <param name="Worth">What the arm would bring from where it points, as a share of what the best bite brings.</param>
+    /// <param name="Beyond">Metres by which the bucket would come down beyond what lies before the arm.</param>
+    public readonly record struct Bite(Vector3 Start, float Aside, float Worth, float Beyond);
+
+    /// <summary>Shows somebody who digs in his own way where earth is left.</summary>
+    public static KrMissionHint Hint => new(KrText.Hint_lastEarth, IsElsewhere)
+    {
+        Goal = StartOf,
+        IsSpot = true,
+    };
+
+    public static Vector3 StartOf(KrMissionCondition task) => Find(task)?.Start ?? task.Transform.Position;
+
+    /// <summary>A shovel that has no arm is always shown the place.</summary>
+    private static bool IsElsewhere(KrMissionCondition task) => task.Progress > FROM && Find(task) is { } bite
+        && (ArmAim.OffsetFrom(task, bite.Start) is not { } offset || ArmAim.IsFree && !HasArrived(offset));
+
+    private static bool HasArrived(Vector2 offset) => MathF.Abs(offset.X) < BESIDE && offset.Y is > SHORT and < BEYOND;
+
+    /// <summary>All that is left lies below the digger or beside its arm, where no bucket comes.</summary>
+    public static bool IsCovered(KrMissionCondition task) => WhereLeft(task) == Where.Covered;
+
+    /// <summary>All that is left lies farther away than the arm comes.</summary>
+    public static bool IsOutOfReach(KrMissionCondition task) => WhereLeft(task) == Where.OutOfReach;
+
+    private static Where WhereLeft(KrMissionCondition task)
+    {
+        Find(task);
+        return survey.Left;
+    }
+
+    public static Bite? Find(KrMissionCondition task)
+    {
+        if (next.Task == task && next.At == Clock.Now) return next.Bite;
+        next = (task, Clock.Now, null);
+        if (ArmReach.Find(task) is not var (_, _, machine, bucket) || ArmReach.Swing(machine, bucket) is not var (axis, reach)) return null;
+        if (survey.Task != task || Clock.Now >= survey.At + VALID) Survey(task, bucket, axis, reach);
+        if (survey.Left == Where.InReach) next.Bite = bucket.isFrontLoader ? Deepest(axis) : Plan(bucket, axis);
+        return next.Bite;
+    }
+
+    private static void Survey(KrMissionCondition task, KrDiggingComponent bucket, Vector3 axis, float reach)
+    {
+        survey = (task, Clock.Now, Where.Nowhere, survey.Task == task ? survey.Lane : 0);
+        foreach (var (where, least) in passes)
+        {
+            LookForEarth(task, where, least, axis, reach);
+            if (earth.Count == 0) continue;
+            survey.Left = where;
+            break;
+        }
+        if (survey.Left != Where.InReach) return;
+        ShareOut(ArmAim.WidthOf(bucket) / 2);
+        int best = Array.IndexOf(lanes, lanes.Max());
+        if (lanes[best] > BETTER * lanes[survey.Lane]) survey.Lane = best;
+    }
+
+    /// <summary>A shovel comes there by driving.</summary>
+    private static Bite Deepest(Vector3 axis) => new(OnGround(axis, earth.MaxBy(static place => place.Left).Way), 0, 1, 0);
+
+    private static Vector3 OnGround(Vector3 axis, Vector2 way)
+    {
+        Vector3 place = axis + way.At(0);
+        return place with { Y = KrTerrainManager.GetTerrainHeightAtPosition(place) };
+    }
+
+    private static Bite? Plan(KrDiggingComponent bucket, Vector3 axis)
+    {
+        if (ArmReach.StickOf(bucket) is not { Parent: { } foot }) return null;
+        float half = ArmAim.WidthOf(bucket) / 2, reach = ArmAim.ReachOnGround(bucket, foot) + KrUtil.Distance2d(foot.Position, axis);
+        Vector2 arm = Vector2.Normalize((bucket.Transform.Position - axis).OnMap()), best = directions[survey.Lane];
+        int here = LaneOf(arm);
+        float beginning = BeginningOf(best, half), next = lanes[here] > 0 ? BeginningOf(directions[here], half) : beginning;
+        return new Bite(OnGround(axis, beginning * best), ArmAim.AngleBetween(arm, best), lanes[here] / lanes[survey.Lane], reach - next);
+    }
+
+    /// <summary>Each place lies on as many lanes as the bucket is wide there.</summary>
+    private static void ShareOut(float half)
+    {
+        Array.Clear(lanes);
+        foreach (var (way, left) in earth)
+        {
+            int middle = LaneOf(way), aside = 1 + (int)(MathF.Asin(MathF.Min(1, half / way.Length())) * LANES / MathF.Tau);
+            for (int i = middle - aside; i <= middle + aside; i++)
+            {
+                int lane = (i + LANES) % LANES;
+                if (IsOn(directions[lane], way, half)) lanes[lane] += left;
+            }
+        }
+    }
+
+    private static Vector2 DirectionOf(int lane)
+    {
+        var (sin, cos) = MathF.SinCos(lane * MathF.Tau / LANES);
+        return new(sin, cos);
+    }
+
+    private static int LaneOf(Vector2 way) => ((int)MathF.Round(MathF.Atan2(way.X, way.Y) * LANES / MathF.Tau) + LANES) % LANES;
+
+    /// <summary>The farthest place that isn't nearly done.</summary>
+    private static float BeginningOf(Vector2 lane, float half)
+    {
+        float deepest = 0, farthest = 0;
+        foreach (var (way, left) in earth)
+            if (IsOn(lane, way, half)) deepest = MathF.Max(deepest, left);
+        foreach (var (way, left) in earth)
+            if (left >= DEEP * deepest && IsOn(lane, way, half)) farthest = MathF.Max(farthest, way.Length());
+        return farthest;
+    }
+
+    private static bool IsOn(Vector2 lane, Vector2 way, float half) =>
+        Vector2.Dot(lane, way) > 0 && MathF.Abs(lane.X * way.Y - lane.Y * way.X) <= half;
+
+    private static void LookForEarth(KrMissionCondition task, Where where, float least, Vector3 axis, float reach)
+    {
+        earth.Clear();
+        if (ArmReach.Find(task) is not var (marks, _, machine, bucket)) return;
+        Vector3 first = marks[0], last = marks[0];
+        foreach (Vector3 mark in marks)
+        {
+            first = Vector3.Min(first, mark);
+            last = Vector3.Max(last, mark);
+        }
+        float step = MathF.Max(STEP, MathF.Max(last.X - first.X, last.Z - first.Z) / MOST);
+        ReadOnlySpan<Vector3> area = CollectionsMarshal.AsSpan(marks);
+        KrMovementComponent? swing = ArmReach.FindSwing(bucket.Transform, machine);
+        float nearest = bucket.isFrontLoader ? 0 : NEAREST * reach;
+        for (float x = first.X + step / 2; x < last.X; x += step)
+            for (float z = first.Z + step / 2; z < last.Z; z += step)
+            {
+                Vector3 place = task.Transform.ToWorldPoint(new Vector3(x, 0, z));
+                if (!KrMath.PointInPolygon(area, new(x, 0, z))) continue;
+                if (Sort(machine, swing, place, KrUtil.Distance2d(place, axis), nearest, reach) != where) continue;
+                if (!KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out KrTerrain? cell)) continue;
+                float left = cell.TopTerrain.HeightLeftAt(place);
+                if (left > least) earth.Add(((place - axis).OnMap(), left));
+            }
+    }
+
+    private static Where Sort(KrMachine machine, KrMovementComponent? swing, Vector3 place, float away, float nearest, float reach)
+    {
+        if (away > reach) return Where.OutOfReach;
+        if (away < nearest) return Where.Covered;
+        bool isBelow = KrMath.PointInPolygon(machine.MachineBounds, machine.MainTransform!.ToLocalPoint(place) with { Y = 0 });
+        return isBelow || ArmReach.IsBeside(swing, machine, place) ? Where.Covered : Where.InReach;
+    }
+}

@@ -1,0 +1,56 @@
+using Kr.Content.Missions;
+using Kr.Mission;
+
+namespace Content.Tests;
+
+/// <summary>When the player is told to move a part of an arm, and when to stop.</summary>
+public sealed class LeverTests : FleetFixture
+{
+    [Fact]
+    public void A_lever_is_let_go_in_time_and_not_asked_back_for_a_little()
+    {
+        float measure = 5;
+        Func<KrMissionCondition, bool> isDue = new Lever(_ => measure, least: -1, best: 0, most: 1, usual: 2).IsMore;
+        for (; measure > 1.5f; measure -= 0.25f) Assert.True(Ask());
+        measure -= 0.5f; // it will be too far when the player has seen that it is right
+        Assert.False(Ask());
+        measure = 0.9f;
+        for (int i = 0; i < 4; i++) Assert.False(Ask());
+        measure = 1.1f;
+        Ask();
+        Assert.True(Ask());
+        measure -= 0.2f; // it has only begun to move, and will be fast enough
+        Assert.False(Ask());
+
+        bool Ask()
+        {
+            Seconds(0.25f);
+            return isDue(null!);
+        }
+    }
+
+    [Fact]
+    public void Who_overshoots_again_and_again_has_done_well_enough()
+    {
+        float measure = 0;
+        var lever = new Lever(_ => measure, least: -1, best: 0, most: 1, usual: 2);
+        Assert.Equal((true, false), Stop(1.2f));
+        Assert.Equal((false, true), Stop(-1.2f));
+        Assert.Equal((false, false), Stop(1.2f));
+        Assert.Equal((true, false), Stop(2));
+        Stop(0);
+        Seconds(6);
+        Assert.Equal((true, false), Stop(1.2f)); // another time
+
+        (bool IsMore, bool IsLess) Stop(float at)
+        {
+            measure = at;
+            for (int i = 0; i < 3; i++)
+            {
+                Seconds(0.25f);
+                lever.IsMore(null!);
+            }
+            return (lever.IsMore(null!), lever.IsLess(null!));
+        }
+    }
+}
