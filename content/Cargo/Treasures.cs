@@ -11,9 +11,16 @@ using static Kr.MachineSystem.KrMachineCategoryRank;
 namespace Kr.Content.Cargo;
 
 /// <summary>Things that exist once, each in a mission of its own.</summary>
-public sealed partial class Treasures : CargoFamily
+public sealed class Treasures : CargoFamily
 {
     private static readonly Finish postYellow = SignGold.On(SurfaceKind.Paint) with { Glow = 0 };
+
+    private static readonly Finish coat = Mustard.On(SurfaceKind.Wood);
+    private static readonly Finish spots = ShopBrown.On(SurfaceKind.Wood);
+
+    private const double TramFloor = 0.75;
+    private const double TramSill = 1.55;
+    private const double TramEaves = 2.75;
 
     public override Good[] Kinds { get; } =
     [
@@ -77,4 +84,150 @@ public sealed partial class Treasures : CargoFamily
         f.Use(SignGold).Beam((0, g.Height - 0.1, 0), (length / 2, 0.2, 0), 0.14)
             .Beam((length, g.Height - 0.1, 0), (length / 2, 0.2, 0), 0.14);
     });
+
+    // A giraffe for a playground: children climb up its neck and slide down its back.
+
+    /// <summary>It looks along +x.</summary>
+    private static void Giraffe(Form f, Good g)
+    {
+        double length = g.Length / 2;
+        double width = g.Width / 2;
+        f.Use(WoodPale).Box((-length, 0, -width), (length, 0.12, width), 0.02);
+        f.BothSides(() =>
+        {
+            foreach (double x in new[] { -0.75, 0.7 })
+                f.Use(coat).Side(0.32, 0.46, 0.03, (x - 0.13, 0.12), (x + 0.11, 0.12), (x + 0.16, 2.3), (x - 0.2, 2.3));
+            f.Use(spots);
+            foreach (double x in new[] { -0.76, 0.69 }) f.Box((x - 0.15, 0.12, 0.3), (x + 0.14, 0.34, 0.48), 0.02);
+            Flank(f, g.Height);
+        });
+        f.Use(coat).Box((-0.95, 2.1, -0.32), (0.95, 2.5, 0.32), 0.05);
+        Head(f, g);
+        Ladder(f, g.Height);
+        Slide(f, length);
+    }
+
+    /// <summary>One side of body and neck, cut out of a thick board.</summary>
+    private static void Flank(Form f, double height)
+    {
+        f.Use(coat).Side(0.3, 0.42, 0.03, (-1.02, 2), (0.95, 2), (1.08, 2.5), (1.36, height - 0.95), (0.98, height - 0.9), (0.55, 3.2),
+            (-0.75, 2.95), (-1.1, 2.6));
+        if (f.Coarse) return;
+        var dice = new Dice(5);
+        foreach (var (x, y, size) in new[]
+        {
+            (-0.75, 2.55, 0.19), (-0.3, 2.3, 0.17), (-0.22, 2.75, 0.18), (0.25, 2.5, 0.2), (0.62, 2.25, 0.14), (0.72, 2.85, 0.17),
+            (0.95, 3.3, 0.16), (0.98, 3.8, 0.15), (1.14, 4.25, 0.13), (1.16, 4.68, 0.11),
+        })
+        {
+            double turn = dice.Between(0, 60);
+            f.Use(spots).At((x, y, 0.424), () => f.Face(0, false, Contour.Arc(0, 0, size, 0, 300, 5)), pitch: turn);
+        }
+    }
+
+    private static void Head(Form f, Good g)
+    {
+        double top = g.Height - 0.35;
+        double nose = g.Length / 2 - 0.01;
+        f.Use(coat)
+            .Side(-0.2, 0.2, 0.05, (0.95, top - 0.65), (1.36, top - 0.62), (nose, top - 0.42), (nose, top - 0.2), (1.45, top), (1.05, top));
+        f.Use(spots).BothSides(() =>
+        {
+            f.Cylinder((1.15, top - 0.02, 0.1), (1.13, g.Height - 0.06, 0.12), 0.03, 8);
+            f.Cylinder((1.13, g.Height - 0.08, 0.12), (1.13, g.Height, 0.12), 0.055, 10);
+            f.Cone((1.02, top - 0.08, 0.2), (0.96, top, 0.42), 0.07, 0.02, 8);
+        });
+        if (f.Coarse) return;
+        f.Use(FrameWhite).BothSides(() => f.Cylinder((1.4, top - 0.18, 0.19), (1.4, top - 0.18, 0.212), 0.055, 12, 0));
+        f.Use(CarBlack).BothSides(() => f.Cylinder((1.41, top - 0.18, 0.2), (1.41, top - 0.18, 0.22), 0.03, 10, 0));
+        f.Use(spots).Tube(0.012, 0, (nose + 0.005, top - 0.33, -0.12), (nose + 0.005, top - 0.36, 0), (nose + 0.005, top - 0.33, 0.12));
+    }
+
+    /// <summary>Rungs between the two boards of the neck.</summary>
+    private static void Ladder(Form f, double height)
+    {
+        f.Use(DrovikRed);
+        for (double y = 2.75; y < height - 1.1; y += 0.3)
+        {
+            double x = 0.95 + 0.12 * (y - 2.5);
+            f.Cylinder((x, y, -0.34), (x, y, 0.34), 0.025, 8, 0);
+        }
+    }
+
+    private static void Slide(Form f, double length)
+    {
+        f.Use(SundrelBlue).Pane((-1, 2.5, -0.26), (-1, 2.5, 0.26), (0.1 - length, 0.35, 0.26), (0.1 - length, 0.35, -0.26));
+        f.Pane((-1, 2.48, 0.26), (-1, 2.48, -0.26), (0.1 - length, 0.33, -0.26), (0.1 - length, 0.33, 0.26));
+        f.BothSides(() => f.Beam((-1, 2.58, 0.27), (0.12 - length, 0.43, 0.27), 0.04, 0.18));
+    }
+
+    // The city's oldest tram: two axles, open platforms at both ends, a clerestory roof.
+
+    private static void Tram(Form f, Good g)
+    {
+        double length = g.Length / 2;
+        double width = g.Width / 2;
+        double saloon = length - 1.5;
+        f.Use(OstrinBlack).Block((0.2 - length, 0.5, -0.75), (length - 0.2, TramFloor, 0.75));
+        foreach (double x in new[] { -1.5, 1.5 })
+            f.BothSides(() => f.Use(WornSteel).Cylinder((x, 0.4, 0.6), (x, 0.4, 0.72), 0.4, 20).Use(OstrinBlack)
+                .Box((x - 0.28, 0.3, 0.74), (x + 0.28, 0.6, 0.86), 0.03));
+        f.Use(FrameDark).Block((-saloon, TramFloor, 0.2 - width), (saloon, TramFloor + 0.04, width - 0.2));
+        f.BothSides(() => TramSide(f, saloon, width));
+        foreach (int end in new[] { -1, 1 }) f.At((0, 0, 0), () => TramEnd(f, length, width, saloon), yaw: end > 0 ? 0 : 180);
+        TramRoof(f, g);
+    }
+
+    private static void TramSide(Form f, double saloon, double width)
+    {
+        const int Windows = 5;
+        f.Use(Wine.On(SurfaceKind.Paint)).Block((-saloon, TramFloor - 0.12, width - 0.06), (saloon, TramSill, width));
+        f.Use(QuistCream).Block((-saloon, TramSill, width - 0.07), (saloon, TramSill + 0.1, width + 0.01));
+        f.Block((-saloon, TramEaves - 0.2, width - 0.06), (saloon, TramEaves, width));
+        f.Use(CarGlass).Block((0.02 - saloon, TramSill, width - 0.05), (saloon - 0.02, TramEaves - 0.1, width - 0.03));
+        f.Use(QuistCream);
+        for (int i = 0; i <= Windows; i++)
+        {
+            double x = double.Lerp(-saloon, saloon - 0.1, (double)i / Windows);
+            f.Block((x, TramSill, width - 0.07), (x + 0.1, TramEaves, width));
+        }
+        if (f.Coarse) return;
+        f.Use(SignGold.On(SurfaceKind.Paint) with { Glow = 0 })
+            .Sheet(0.1 - saloon, TramFloor + 0.05, saloon - 0.1, TramFloor + 0.08, width + 0.003);
+        f.Sheet(0.1 - saloon, TramSill - 0.1, saloon - 0.1, TramSill - 0.07, width + 0.003);
+        f.Words("14", (0, 1.15, width + 0.004), 0.36);
+    }
+
+    /// <summary>The driver's platform at the end towards +x.</summary>
+    private static void TramEnd(Form f, double length, double width, double saloon)
+    {
+        Flat[] dash = [(saloon, 0.35 - width), (length - 0.35, 0.35 - width), (length - 0.08, 0.5 - width), (length, 0),
+            (length - 0.08, width - 0.5), (length - 0.35, width - 0.35), (saloon, width - 0.35)];
+        f.Use(OstrinBlack).Top(0.55, 0.66, 0.01, dash);
+        f.Use(Wine.On(SurfaceKind.Paint)).Top(0.66, TramSill, 0.015, (length - 0.4, 0.35 - width), (length - 0.08, 0.5 - width),
+            (length, 0), (length - 0.08, width - 0.5), (length - 0.4, width - 0.35), (length - 0.45, width - 0.4), (length - 0.14, 0),
+            (length - 0.45, 0.4 - width));
+        f.Use(Wine.On(SurfaceKind.Paint)).Block((saloon - 0.05, TramFloor + 0.01, 0.02 - width), (saloon + 0.005, TramSill, width - 0.02));
+        f.Use(CarGlass).Block((saloon - 0.04, TramSill, 0.08 - width), (saloon - 0.01, TramEaves, width - 0.08));
+        f.Use(QuistCream).BothSides(() => f.Beam((length - 0.36, TramSill, width - 0.38), (length - 0.36, TramEaves, width - 0.38), 0.07));
+        f.Beam((length - 0.05, TramSill, 0), (length - 0.05, TramEaves, 0), 0.06);
+        if (f.Coarse) return;
+        f.Use(SignGold.On(SurfaceKind.Steel) with { Glow = 0 })
+            .Cylinder((length - 0.3, TramSill, 0.3), (length - 0.3, TramSill + 0.12, 0.3), 0.07, 10);
+        f.Cylinder((length - 0.04, 1.05, 0), (length + 0.0, 1.05, 0), 0.14, 16);
+        f.Use(FrameWhite).Cylinder((length - 0.01, 1.05, 0), (length + 0.004, 1.05, 0), 0.11, 16, 0);
+    }
+
+    private static void TramRoof(Form f, Good g)
+    {
+        double length = g.Length / 2;
+        double width = g.Width / 2;
+        f.Use(FrameWhite.Lighter(-16)).Top(TramEaves, TramEaves + 0.16, 0.06,
+            (0.1 - length, 0), (0.3 - length, 0.45 - width), (1.2 - length, -width), (length - 1.2, -width), (length - 0.3, 0.45 - width),
+            (length - 0.1, 0), (length - 0.3, width - 0.45), (length - 1.2, width), (1.2 - length, width), (0.3 - length, width - 0.45));
+        f.Use(QuistCream).Box((1.2 - length, TramEaves + 0.14, -0.6), (length - 1.2, g.Height - 0.18, 0.6), 0.04);
+        f.Use(FrameWhite.Lighter(-16)).Box((1 - length, g.Height - 0.2, -0.7), (length - 1, g.Height - 0.1, 0.7), 0.04);
+        if (f.Coarse) return;
+        f.Use(WornSteel).Tube(0.025, 0.05, (-0.6, g.Height - 0.1, 0), (-0.2, g.Height - 0.03, 0), (2.6, g.Height - 0.01, 0));
+    }
 }

@@ -5,7 +5,7 @@ using System.Numerics;
 namespace Kr.Content.Modelling;
 
 /// <summary>Helpers for flat outlines, the drawings that plates and prisms are cut from.</summary>
-public static partial class Contour
+public static class Contour
 {
     public static Flat[] Arc(double x, double y, double radius, double fromDegrees, double toDegrees, int steps)
     {
@@ -68,4 +68,131 @@ public static partial class Contour
     private static Flat Pair(Vector2 v) => (v.X, v.Y);
 
     private static Vector2 Left(Vector2 v) => new(-v.Y, v.X);
+
+    internal static Vector2[] RoundCorners(Vector2[] outline, float radius, int steps)
+    {
+        if (radius <= 0) return outline;
+        var rounded = new List<Vector2>();
+        for (int i = 0; i < outline.Length; i++)
+        {
+            Vector2 before = outline[(i + outline.Length - 1) % outline.Length], p = outline[i], after = outline[(i + 1) % outline.Length];
+            float back = Vector2.Distance(before, p), ahead = Vector2.Distance(p, after);
+            Vector2 a = (before - p) / back, b = (after - p) / ahead;
+            if (Vector2.Dot(a, b) < -0.906f)
+            {
+                rounded.Add(p);
+                continue;
+            }
+            float cut = Math.Min(radius, 0.4f * Math.Min(back, ahead));
+            for (int s = 0; s <= steps; s++) rounded.Add(Bend(p + a * cut, p, p + b * cut, s / (float)steps));
+        }
+        return [.. rounded];
+    }
+
+    // A quadratic curve is close enough to an arc at the sizes of bevels.
+    private static Vector2 Bend(Vector2 from, Vector2 corner, Vector2 to, float t) =>
+        (1 - t) * (1 - t) * from + 2 * t * (1 - t) * corner + t * t * to;
+
+    /// <summary>The profile of something round without its bevels and grooves.</summary>
+    internal static Vector2[] Plain(Vector2[] profile)
+    {
+        float least = Math.Min(0.03f, profile.Max(p => p.Y) * 0.3f);
+        var kept = new List<Vector2> { profile[0] };
+        foreach (Vector2 p in profile[1..^1]) if (Vector2.Distance(p, kept[^1]) > least) kept.Add(p);
+        kept.Add(profile[^1]);
+        return [.. kept];
+    }
+
+    internal static float Area(Vector2[] outline)
+    {
+        float area = 0;
+        for (int i = 0; i < outline.Length; i++) area += Cross(outline[i], outline[(i + 1) % outline.Length]);
+        return area / 2;
+    }
+
+    private static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - b.X * a.Y;
+
+    internal static Vector2[] Inset(Vector2[] outline, float by)
+    {
+        int n = outline.Length;
+        var inset = new Vector2[n];
+        for (int i = 0; i < n; i++)
+        {
+            Vector2 a = Vector2.Normalize(outline[i] - outline[(i + n - 1) % n]), b = Vector2.Normalize(outline[(i + 1) % n] - outline[i]);
+            inset[i] = outline[i] + Left(a + b) * (by / Math.Max(0.3f, 1 + Vector2.Dot(a, b)));
+        }
+        // An edge that would turn round closes to a point.
+        for (int pass = 0; pass < 3; pass++)
+            for (int i = 0; i < n; i++)
+            {
+                int j = (i + 1) % n;
+                if (Vector2.Dot(inset[j] - inset[i], outline[j] - outline[i]) < 0) inset[i] = inset[j] = (inset[i] + inset[j]) / 2;
+            }
+        return inset;
+    }
+
+    /// <summary>
+    /// The normals at both ends of each segment. Long faces keep theirs and short bevels bend between them,
+    /// so that one strip of triangles catches light like a rounded edge.
+    /// </summary>
+    internal static (Vector2 Start, Vector2 End)[] Normals(Vector2[] outline, bool closed)
+    {
+        const float HardEdge = 0.64f;
+        int n = closed ? outline.Length : outline.Length - 1;
+        var face = new Vector2[n];
+        var weight = new float[n];
+        for (int i = 0; i < n; i++)
+        {
+            Vector2 along = outline[(i + 1) % outline.Length] - outline[i];
+            weight[i] = along.LengthSquared();
+            face[i] = weight[i] > 0 ? -Left(along) / along.Length() : Vector2.Zero;
+        }
+
+        Vector2 Joint(int i, int neighbour)
+        {
+            if (!closed && (neighbour < 0 || neighbour >= n)) return face[i];
+            int j = (neighbour + n) % n;
+            return Vector2.Dot(face[i], face[j]) < HardEdge ? face[i] : Vector2.Normalize(face[i] * weight[i] + face[j] * weight[j]);
+        }
+
+        var normals = new (Vector2, Vector2)[n];
+        for (int i = 0; i < n; i++) normals[i] = (Joint(i, i - 1), Joint(i, i + 1));
+        return normals;
+    }
+
+    /// <summary>Ear clipping: fine for the few dozen corners of a plate.</summary>
+    internal static List<(int, int, int)> Triangulate(Vector2[] outline)
+    {
+        List<int> left = [.. Enumerable.Range(0, outline.Length)];
+        var triangles = new List<(int, int, int)>();
+        while (left.Count > 3)
+        {
+            int ear = BestEar(outline, left);
+            triangles.Add((left[(ear + left.Count - 1) % left.Count], left[ear], left[(ear + 1) % left.Count]));
+            left.RemoveAt(ear);
+        }
+        triangles.Add((left[0], left[1], left[2]));
+        return triangles;
+    }
+
+    private static int BestEar(Vector2[] outline, List<int> left)
+    {
+        int best = 0;
+        float widest = float.MinValue;
+        for (int i = 0; i < left.Count; i++)
+        {
+            int before = left[(i + left.Count - 1) % left.Count], tip = left[i], after = left[(i + 1) % left.Count];
+            Vector2 a = outline[before], b = outline[tip], c = outline[after];
+            float area = Cross(b - a, c - a);
+            if (area <= 0) continue;
+            float width = area / (Vector2.DistanceSquared(a, c) + 1e-9f);
+            if (width <= widest || left.Exists(k => k != before && k != tip && k != after && IsInside(outline[k], a, b, c))) continue;
+            widest = width;
+            best = i;
+        }
+        return best;
+    }
+
+    private static bool IsInside(Vector2 p, Vector2 a, Vector2 b, Vector2 c) =>
+        Cross(b - a, p - a) > 0 && Cross(c - b, p - b) > 0 && Cross(a - c, p - c) > 0;
 }

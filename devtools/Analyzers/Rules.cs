@@ -8,6 +8,7 @@ public static class Rules
     public const string SceneNull = "GW0001";
     public const string TupleAssignment = "GW0002";
     public const string LineLength = "GW0003";
+    public const string SplitClass = "GW0004";
 
     public static readonly DiagnosticDescriptor SceneNullRule = Make(SceneNull, "A destroyed object equals null",
         "'{0}' takes a destroyed {1} for a living one: test with '==', '!=' or 'if (thing)'");
@@ -20,6 +21,9 @@ public static class Rules
 
     public static readonly DiagnosticDescriptor LineLengthRule = Make(LineLength, "Lines end at column 140",
         "This line is {0} columns long; wrap it at {1}");
+
+    public static readonly DiagnosticDescriptor SplitClassRule = Make(SplitClass, "A small class lies in one file",
+        "{0} has only {1} lines in {2} files: join them");
 
     private static DiagnosticDescriptor Make(string id, string title, string message) =>
         new(id, title, message, "Groundwork", DiagnosticSeverity.Warning, isEnabledByDefault: true);

@@ -1,12 +1,12 @@
 using Kr.Localization;
 using Kr.Persistence;
 using Kr.UI;
+using HelpType = Kr.UI.KrUIHUDHelpController.HelpType;
 
 namespace Kr.MachineSystem;
 
 /// <summary>The forks of a forklift. They hold one piece of cargo firmly, and nobody leaves the machine meanwhile.</summary>
-public sealed partial class KrCargoForkLiftComponent : KrMachineComponent, IKrLoadComponent, IKrPreventMachineSwitch,
-    IKrAnswersAction
+public sealed class KrCargoForkLiftComponent : KrMachineComponent, IKrLoadComponent, IKrPreventMachineSwitch, IKrAnswersAction
 {
     private readonly List<KrCargoObject?> connectedCargo = [];
     private KrCargoObject? triggeredCargo;
@@ -23,6 +23,12 @@ public sealed partial class KrCargoForkLiftComponent : KrMachineComponent, IKrLo
 
     /// <summary>Keeps the forks out of the way of what they have just put down.</summary>
     public KrForkLiftForkTrigger? forkTriggerComponent;
+
+    /// <summary>Metres above solid ground from which the forks hand their load over.</summary>
+    private const float HandsOverFrom = 0.6f;
+
+    private const KrMachineCategoryRank AllRanks =
+        KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2 | KrMachineCategoryRank.Rank3 | KrMachineCategoryRank.Rank4;
 
     public KrCargoObject? ConnectedCargo
     {
@@ -118,5 +124,146 @@ public sealed partial class KrCargoForkLiftComponent : KrMachineComponent, IKrLo
         piece.obj.ActivateRigidbody();
         SetTriggeredCargo(piece.obj);
         Connect(piece.obj);
+    }
+
+    // Taking cargo, letting it go and handing it over.
+
+    public List<KrCargoObject?> CargoObjects => connectedCargo;
+
+    public KrMachineCategoryRank CargoRank => AllRanks;
+
+    public KrMachineCategory MachineCategory => KrMachineCategory.ForkLift;
+
+    public bool CanConnect(KrCargoObject? target) => !CargoConnected && target && target == triggeredCargo && target.IsFree;
+
+    public bool CanDisconnect(KrCargoObject? target)
+    {
+        if (!target || target != ConnectedCargo) return false;
+        if (!target.triggeredLoadingComponent.IsAlive()) return true;
+        if (!target.triggeredLoadingComponent.CanConnect(target)) return false;
+        if (IsLowAt(Transform.Position) || IsLowAt(FarEndOf(target))) return true;
+        KrUIWindowController.ShowMessageWindow(KrText.cargoToHighAboveGround, 2, 0, true);
+        return false;
+    }
+
+    private static bool IsLowAt(Vector3 place) =>
+        Physics.Raycast(place, -Vector3.UnitY, out _, HandsOverFrom, KrLayerManager.SolidObjects);
+
+    /// <summary>It reaches over a truck's floor before the forks do.</summary>
+    private Vector3 FarEndOf(KrCargoObject held) =>
+        Transform.ToWorldPoint(new(0, 0, held.Transform.LocalPosition.Z + MathF.Min(held.triggerSize.X, held.triggerSize.Z) / 2));
+
+    public bool CanTransfer(KrCargoObject? targetObject, IKrLoadComponent targetLoadingComponent) =>
+        CanDisconnect(targetObject) && targetLoadingComponent.CanConnect(targetObject);
+
+    public void Transfer(KrCargoObject? targetObject, IKrLoadComponent targetLoadingComponent)
+    {
+        if (!targetObject || targetObject != ConnectedCargo || !CanTransfer(targetObject, targetLoadingComponent)) return;
+        Disconnect(targetObject);
+        targetLoadingComponent.Connect(targetObject);
+    }
+
+    /// <summary>The player's button.</summary>
+    public void ToggleCargoConnection() => this.Toggle(ConnectedCargo, triggeredCargo);
+
+    public void Connect(KrCargoObject? target)
+    {
+        if (!target || CargoConnected || !CanConnect(target)) return;
+        if (ReferenceEquals(target.triggeredLoadingComponent, this)) target.triggeredLoadingComponent = null;
+        CargoConnected = true;
+        target.owningLoadingComponent = this;
+        target.AttachToParent(Transform);
+        target.Transform.SetLocalPose(target.forkOffset.position, target.forkOffset.rotation);
+        target.IsForked = true;
+        ConnectedCargo = target;
+        Tell(target, isConnected: true);
+        if (!KrAdministration.IsConsole || !machine.IsActive) return;
+        KrUIHUDController.RemoveHelpItem(HelpType.ConnectCargo);
+        KrUIHUDController.RemoveHelpItem(HelpType.LocationMenu);
+        KrUIHUDController.AddHelpItem(HelpType.DisconnectCargo, KrText.HUDHelpItems_Disconnect, KrMenuControllerButtons.A);
+    }
+
+    public void Disconnect(KrCargoObject? target)
+    {
+        if (!CargoConnected || !forceDisconnect && !CanDisconnect(target))
+        {
+            forceDisconnect = false;
+            return;
+        }
+        forceDisconnect = CargoConnected = false;
+        if (ConnectedCargo is { } carried && carried) LetGo(carried);
+        ConnectedCargo = null;
+        if (!KrAdministration.IsConsole || !machine.IsActive) return;
+        KrUIHUDController.RemoveHelpItem(HelpType.DisconnectCargo);
+        KrUIHUDController.CheckLocationHelpItem(machine.data, HelpType.LocationMenu, KrMenuControllerButtons.A);
+    }
+
+    private void LetGo(KrCargoObject carried)
+    {
+        RemoveTriggeredCargo(carried);
+        Tell(carried, isConnected: false);
+        carried.owningLoadingComponent = null;
+        carried.IsForked = false;
+        carried.RemoveFromParent();
+        if (forkTriggerComponent) forkTriggerComponent.DisconnectCargo(carried);
+    }
+
+    private void Tell(KrCargoObject cargo, bool isConnected) =>
+        KrEvents.CargoConnected.Fire(Manager, new KrCargoConnectedArgs(isConnected, cargo.CargoUID, cargo.cargoID, machine.data.machineID));
+
+    public void ForceDisconnect(KrCargoObject? target)
+    {
+        if (target && target == ConnectedCargo) ForceDisconnect();
+    }
+
+    public void ForceDisconnect()
+    {
+        if (!CargoConnected) return;
+        forceDisconnect = true;
+        Disconnect(ConnectedCargo);
+    }
+
+    /// <summary>Chooses the piece before the forks. False when they have one already.</summary>
+    public bool SetTriggeredCargo(KrCargoObject targetCargo)
+    {
+        if (CargoConnected || triggeredCargo || targetCargo.IsClaimed()) return false;
+        triggeredCargo = targetCargo;
+        targetCargo.IsTriggered = true;
+        targetCargo.triggeredLoadingComponent = this;
+        if (KrAdministration.IsConsole && machine.IsActive)
+        {
+            KrUIHUDController.AddHelpItem(HelpType.ConnectCargo, KrText.HUDHelpItems_Connect, KrMenuControllerButtons.A);
+            KrUIHUDController.RemoveHelpItem(HelpType.LocationMenu);
+        }
+        else ShowButton(true);
+        return true;
+    }
+
+    public bool RemoveTriggeredCargo(KrCargoObject targetCargo)
+    {
+        if (!triggeredCargo || triggeredCargo.CargoUID != targetCargo.CargoUID) return false;
+        triggeredCargo.IsTriggered = false;
+        if (ReferenceEquals(triggeredCargo.triggeredLoadingComponent, this)) triggeredCargo.triggeredLoadingComponent = null;
+        triggeredCargo = null;
+        if (KrAdministration.IsConsole && machine.IsActive)
+        {
+            KrUIHUDController.RemoveHelpItem(HelpType.ConnectCargo);
+            KrUIHUDController.CheckLocationHelpItem(machine.data, HelpType.LocationMenu, KrMenuControllerButtons.A);
+        }
+        else ShowButton(false);
+        return true;
+    }
+
+    public void ShowAction()
+    {
+        if (IsStateActive && HasUseForAction) ShowButton(true);
+    }
+
+    private void ShowButton(bool isShown)
+    {
+        // The coupler that holds the forks has the same button, and always needs it.
+        if (!isShown && componentUID >= KrMachine.MAX_MACHINECOMPONENT_UID) return;
+        if (machine.IsActive && KrUIHUDController.Instance is { } hud && hud)
+            hud.SetupSpecialActionButton(isShown, isShown, KrMachineCategory.ForkLift);
     }
 }

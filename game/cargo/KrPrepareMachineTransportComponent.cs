@@ -1,9 +1,12 @@
+using Kr.Localization;
 using Kr.Persistence;
+using Kr.UI;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
 namespace Kr.MachineSystem;
 
 /// <summary>Folds a machine's parts so that it can travel on a low loader, and unfolds them.</summary>
-public partial class KrPrepareMachineTransportComponent : KrMachineComponent
+public class KrPrepareMachineTransportComponent : KrMachineComponent, IKrContextMenuPart
 {
     public enum Direction { Positive = 0, Negative = 1 }
 
@@ -30,6 +33,8 @@ public partial class KrPrepareMachineTransportComponent : KrMachineComponent
     private KrHookTrigger? hookTrigger;
     private KrDrillingPipeConnecterComponent? pipeConnecterComponent;
     private KrDrillingPipeIndicatorComponent? pipeIndicatorComponent;
+
+    private KrUIContextMenu.KrUIContextMenuItem? foldItem;
 
     /// <summary>Whether the next call folds the machine; else it unfolds it.</summary>
     public bool Retract { get; private set; } = true;
@@ -126,4 +131,18 @@ public partial class KrPrepareMachineTransportComponent : KrMachineComponent
         }
         StraightenSwing();
     }
+
+    // Folding the machine for its transport, in the machine's menu.
+
+    public void OfferToDriver(KrMachineContextMenu menu)
+    {
+        if (machineState != machine.currentMachineState) return;
+        foldItem ??= menu.New(2, KrSprite.x64_Inputs_Drilling_Rig_Transport_Down, KrText.toggleExtension,
+            () => Retract ? Function.Machine_DisableTransportState : Function.Machine_EnableTransportState,
+            ContextMenuItemPrepareTransport);
+        foldItem.spriteName = Retract ? KrSprite.x64_Inputs_Drilling_Rig_Transport_Down : KrSprite.x64_Inputs_Drilling_Rig_Transport_Up;
+        menu.Offer(foldItem);
+    }
+
+    public void ContextMenuItemPrepareTransport() => PrepareTransport();
 }

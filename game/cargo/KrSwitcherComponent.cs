@@ -1,11 +1,12 @@
 using Kr.Localization;
 using Kr.Persistence;
 using Kr.UI;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
 namespace Kr.MachineSystem;
 
 /// <summary>Turns a truck's body from one for loose material into one for cargo. Only one of the two works at a time.</summary>
-public partial class KrSwitcherComponent : KrMachineComponent
+public class KrSwitcherComponent : KrMachineComponent, IKrContextMenuPart
 {
     private const int RefusalMessageID = -23;
 
@@ -31,6 +32,11 @@ public partial class KrSwitcherComponent : KrMachineComponent
 
     /// <summary>The driver changed his mind while the body was changing: it changes back afterwards.</summary>
     private bool isSwitchDue;
+
+    private const int DriversPlace = 3;
+    private const int PlaceFromOutside = 4;
+
+    private KrUIContextMenu.KrUIContextMenuItem? switchItem;
 
     public bool IsAnimating { get; private set; }
 
@@ -215,4 +221,27 @@ public partial class KrSwitcherComponent : KrMachineComponent
         base.OnRestore();
         if (componentData is KrSwitcherPerstistence record && record.isInCargoState != IsCargoState) SwitchComponents(instant: true);
     }
+
+    // The change of the truck's body in the machine's menu, which also someone beside the truck can ask for.
+
+    public int ContextMenuRank => 5;
+
+    public void OfferToDriver(KrMachineContextMenu menu) => Offer(menu, DriversPlace);
+
+    public void OfferFromOutside(KrMachineContextMenu menu) => Offer(menu, PlaceFromOutside);
+
+    private void Offer(KrMachineContextMenu menu, int place)
+    {
+        switchItem ??= menu.New(place, KrSprite.x50_Inputs_RotateUp, contextMenuText, NextBody, ContexMenuItemSwitcherInput);
+        switchItem.itemIndex = place;
+        menu.Offer(switchItem);
+    }
+
+    private Function NextBody()
+    {
+        if (IsAnimating) return Function.None;
+        return IsCargoState ? Function.Machine_SwitchToBulkMode : Function.Machine_SwitchToCargoMode;
+    }
+
+    public void ContexMenuItemSwitcherInput() => SwitchComponents(instant: false);
 }

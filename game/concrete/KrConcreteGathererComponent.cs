@@ -5,7 +5,7 @@ using Kr.UI;
 namespace Kr.MachineSystem;
 
 /// <summary>Holds concrete: a mixer's drum, or a bucket, which is a piece of cargo.</summary>
-public partial class KrConcreteGathererComponent : KrMachineComponent, IKrFillState
+public class KrConcreteGathererComponent : KrMachineComponent, IKrFillState, IKrContextMenuPart
 {
     /// <summary>Cubic metres that the holder takes, before skills.</summary>
     public float maxFillAmount = 9;
@@ -25,6 +25,8 @@ public partial class KrConcreteGathererComponent : KrMachineComponent, IKrFillSt
 
     /// <summary>Tonnes that the machine carries already.</summary>
     private float felt;
+
+    private KrUIContextMenu.KrUIContextMenuItem? extensionItem;
 
     public IKrPouringExtension? Extension => cover;
 
@@ -104,4 +106,16 @@ public partial class KrConcreteGathererComponent : KrMachineComponent, IKrFillSt
     }
 
     public override void OnSelfDestruct() => KrUIManager.UnregisterFillState(this);
+
+    // The drum's chute in the machine's menu. A part that pours concrete offers its own instead.
+
+    public int ContextMenuRank => 3;
+
+    public void OfferToDriver(KrMachineContextMenu menu)
+    {
+        if (!Extension.IsAlive()) return;
+        var pouring = machine.GetInChildren<KrConcretePouringComponent>(includeInactive: true);
+        if (pouring && pouring.Extension.IsAlive()) return;
+        menu.Offer(extensionItem ??= KrConcretePouringComponent.MakeExtensionItem(menu, Extension));
+    }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.IO.Compression;
 
 namespace Kr.FileSystem;
@@ -6,10 +7,12 @@ namespace Kr.FileSystem;
 /// Opens the files delivered with the game (the streaming assets) and the player's own (the persistent data).
 /// Names are relative to their folder, with or without a separator in front.
 /// </summary>
-public static partial class KrFileManager
+public static class KrFileManager
 {
     /// <summary>Open streams by full path, so that one part of the game can open a file and another close it. Main thread only.</summary>
     private static readonly Dictionary<string, Stream> currentFiles = [];
+
+    private static readonly ConcurrentDictionary<string, Func<Stream>> madeFiles = [];
 
     /// <summary>Set when the delivered files lie unpacked beside the package archive.</summary>
     public static bool useExtractedAssetFiles { get; set; }
@@ -138,4 +141,11 @@ public static partial class KrFileManager
         stream.Dispose();
         return true;
     }
+
+    // Delivered files that lie in no folder: content makes them when they are read.
+
+    /// <summary>Makes a delivered file known. Any thread may read it, and whoever does calls the method.</summary>
+    public static void Provide(string fileName, Func<Stream> make) => madeFiles[fileName] = make;
+
+    private static Func<Stream>? FindMade(string fileName) => madeFiles.GetValueOrDefault(fileName.TrimStart('/'));
 }

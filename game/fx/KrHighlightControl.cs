@@ -4,12 +4,14 @@ using Kr.UI;
 namespace Kr.VisualFx;
 
 /// <summary>Shows the player what can be chosen nearby: all that has a menu, in colour through whatever stands before it.</summary>
-public partial class KrHighlightControl : KrBehaviour, ILateFrameHook
+public class KrHighlightControl : KrBehaviour, ILateFrameHook
 {
     public enum HighlightColor { Yellow = 0, Red = 1, Green = 2, Blue = 3, ClearArea = 4 }
 
     private readonly List<(IKrContextMenu Item, MeshRenderer[] Parts)> shown = [];
     private readonly Dictionary<(HighlightColor, bool IsChosen), Material?> materials = [];
+
+    private readonly Dictionary<MeshRenderer, HighlightColor> activeHighlights = [];
 
     public KrHighlightControl() => Enabled = false;
 
@@ -74,5 +76,20 @@ public partial class KrHighlightControl : KrBehaviour, ILateFrameHook
         }
         DrawRegistered();
         if (KrLocationManager.Instance) KrLocationManager.Instance.PostRenderHighlightCollectibles();
+    }
+
+    // Things without a menu that show in the sight all the same, such as what a mission has put on its site.
+
+    public void RegisterForHighlighting(MeshRenderer mesh, HighlightColor color) => activeHighlights[mesh] = color;
+
+    public void UnregisterFromHighlighting(MeshRenderer mesh) => activeHighlights.Remove(mesh);
+
+    public void ClearHighlighting() => activeHighlights.Clear();
+
+    private void DrawRegistered()
+    {
+        foreach ((MeshRenderer mesh, HighlightColor color) in activeHighlights)
+            if (!mesh.IsDestroyed && mesh.IsActiveAndEnabled && mesh.Mesh && MaterialOf(color, isChosen: false) is { } material)
+                Draw.Mesh(mesh.Mesh, mesh.Transform.LocalToWorld, material, shadows: ShadowCasting.Off);
     }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
 using Kr.Localization;
 
 namespace Kr.UI;
@@ -23,6 +25,15 @@ public partial class KrUIText : Text
 
     /// <summary>The text moves along; set by <see cref="SetupAutoScroll"/>.</summary>
     private bool hasAutoScroll;
+
+    private static readonly Dictionary<string, string> controllerIcons = new()
+    {
+        ["xbutton"] = "btn_X", ["ybutton"] = "btn_Y", ["abutton"] = "btn_A", ["bbutton"] = "btn_B",
+        ["bumperleft"] = "bumper_left", ["bumperright"] = "bumper_right", ["buttonmenu"] = "btn_menu", ["buttonselect"] = "btn_select",
+        ["buttonstickleft"] = "btn_stick_left", ["buttonstickright"] = "btn_stick_right", ["stickleft"] = "stick_left",
+        ["stickright"] = "stick_right", ["triggerleft"] = "trigger_left", ["triggerright"] = "trigger_right",
+        ["dpadup"] = "dpad_up", ["dpaddown"] = "dpad_down", ["dpadleft"] = "dpad_left", ["dpadright"] = "dpad_right",
+    };
 
     public bool Uppercase => uppercase;
 
@@ -118,4 +129,53 @@ public partial class KrUIText : Text
         isFollowingDevice = false;
         isListening = false;
     }
+
+    // Keys and gamepad buttons inside texts.
+
+    [GeneratedRegex("{(ICON|KEY)\\.([^\\}]*)}")]
+    private static partial Regex IconTag { get; }
+
+    /// <summary>
+    /// "{ICON.AButton}" becomes the tag of a picture. "{KEY.State}" becomes one that shows the control of the device in hand.
+    /// </summary>
+    public static string ReplaceIconTag(string unformattedText) => IconTag.Replace(unformattedText, static match =>
+    {
+        string name = match.Groups[2].Value;
+        return $"<sprite={GetSpriteAtlas()} name={(match.Groups[1].Value == "KEY" ? ControlIcons.NameOf(name) : GetSpriteName(name))}/>";
+    });
+
+    /// <summary>All pictures are found by their names alone.</summary>
+    public static string GetSpriteAtlas() => "";
+
+    public static string GetSpriteName(string locaIconName)
+    {
+        if (controllerIcons.TryGetValue(locaIconName.ToLowerInvariant(), out string? glyph)) return $"\"xbox_{glyph}\"";
+        Log.Warning($"locaIconName = {locaIconName} not found.");
+        return "\"xbox\"";
+    }
+
+    // None of these changes the text id that the component follows.
+
+    public void SetText(KrText locaKey) => Content = locaKey.Translate();
+
+    /// <summary>The text named like the value.</summary>
+    public void SetText(Enum value) => Content = KrTextManager.GetTranslation(value);
+
+    /// <summary>Fills the text's places {0}, {1}, ...</summary>
+    public void SetText(string[] inserts, KrText locaKey) => Content = Fill(locaKey.Translate(), inserts);
+
+    public void SetText(params string[] texts) => Content = string.Concat(texts);
+
+    public void SetText(params KrText[] locaKeys) => Content = string.Concat(locaKeys.Translate());
+
+    public void SetText(string[] inserts, KrText[] locaKeys) => Content = Fill(string.Concat(locaKeys.Translate()), inserts);
+
+    /// <summary>Text ids are translated; anything else stands for itself.</summary>
+    public void SetText(params object[] locaItems) => Content = Join(locaItems);
+
+    public void SetText(string[] inserts, object[] locaItems) => Content = Fill(Join(locaItems), inserts);
+
+    private static string Join(object[] items) => string.Concat(items.Select(static item => item is KrText key ? key.Translate() : item));
+
+    private static string Fill(string text, string[] inserts) => string.Format(CultureInfo.CurrentCulture, text, inserts);
 }

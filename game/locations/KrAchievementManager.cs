@@ -1,13 +1,15 @@
 using System.Collections;
+using Kr.FileSystem;
 using Kr.Persistence;
 using Kr.UI;
+using static Kr.UI.KrSprite;
 
 namespace Kr;
 
 /// <summary>
 /// Counts what the player achieves, and pays for it. Without any achievements, as in a world of one feature, nothing is counted.
 /// </summary>
-public sealed partial class KrAchievementManager : KrManager<KrAchievementManager>
+public sealed class KrAchievementManager : KrManager<KrAchievementManager>, IKrSavedSection
 {
     /// <summary>The achievements of the game. Content makes them.</summary>
     public KrAchievement[] possibleAchievements = [];
@@ -15,6 +17,10 @@ public sealed partial class KrAchievementManager : KrManager<KrAchievementManage
     private readonly Dictionary<KrAchievements, KrAchievement> achievements = [];
 
     private float maxSpeedAchievement = -1;
+
+    /// <summary>Steps and levels that the account does not know yet. They belong to the player, so they outlive the company.</summary>
+    private readonly Dictionary<KrAchievements, int> pendingIncrements = [];
+    private readonly List<string> pendingUnlocks = [];
 
     /// <summary>km/h that a machine must exceed for the achievement of that name.</summary>
     public static float MaxSpeedAchievement => Instance ? Instance.maxSpeedAchievement : -1;
@@ -123,5 +129,130 @@ public sealed partial class KrAchievementManager : KrManager<KrAchievementManage
         }
         if (achievement.rewardType.HasFlag(KrAchievement.RewardType.Experience))
             profile.AdjustPlayerExperience(achievement.RewardExperienceOf(level));
+    }
+
+    // Commands for the makers of the game.
+
+    private void AddDeveloperMenu()
+    {
+        if (!KrAdministration.DevelopmentBuild) return;
+        if (KrConsoleDebugMenu.Instance) FillDeveloperMenu();
+        else KrConsoleDebugMenu.InstanceSetCallback += FillDeveloperMenu;
+    }
+
+    private void FillDeveloperMenu()
+    {
+        if (KrConsoleDebugMenu.AddElement("Achievements", closeDebugMenu: false) is not { } menu) return;
+        menu.AddElement("Flush Achievements", static (_, _) => FlushAchievements(), closeDebugMenu: false);
+        menu.AddElement("Reset All Achievements", static (_, _) => ResetAllAchievements(), closeDebugMenu: false);
+        KrConsoleDebugMenu.KrConsoleDebugMenuElement all = menu.AddElement("Achievements");
+        foreach (KrAchievement achievement in possibleAchievements)
+        {
+            KrConsoleDebugMenu.KrConsoleDebugMenuElement element = all.AddElement($"{achievement.achievementID}");
+            element.AddElement("Fullfill", (_, _) => IncreaseAchievement(achievement.achievementID, achievement.CurrentTargetValue),
+                closeDebugMenu: false);
+            element.AddElement("Reset", (_, _) => achievement.Reset(), closeDebugMenu: false);
+        }
+    }
+
+    /// <summary>All levels of an achievement share one picture; what has none of its own shows the general one.</summary>
+    public static Sprite? SpriteForAchievement(KrAchievements id, int level)
+    {
+        if (id == KrAchievements.OnlyTavrelWalksOnWater) return KrUIManager.GetIcon(x88_Achievement_OnlyJesusWalksOnWater);
+        return KrUIManager.GetIcon(
+            Enum.TryParse($"x88_Achievement_{id}", out KrSprite found) ? found : x88_Achievement_AllAchievementsUnlocked);
+    }
+
+    /// <summary>The plate behind it grows more precious with the levels.</summary>
+    public static Sprite? BackgroundForAchievement(KrAchievements id, int level)
+    {
+        bool hasLevels = Find(id) is not { levels: 1 };
+        return KrUIManager.GetIcon(level switch
+        {
+            1 when hasLevels => x128_Achievement_Background_01,
+            2 when hasLevels => x128_Achievement_Background_02,
+            3 when hasLevels => x128_Achievement_Background_03,
+            _ => x128_Achievement_Background_04,
+        });
+    }
+
+    // The player's account at a platform knows the achievements, too.
+
+    /// <summary>Of achievements that count no steps nothing is kept.</summary>
+    public void AddPendingProgress(KrAchievements id, int steps)
+    {
+        if (Find(id) is { incremental: true }) pendingIncrements[id] = pendingIncrements.GetValueOrDefault(id) + steps;
+    }
+
+    public void AddPendingUnlock(string gameServicesID)
+    {
+        if (gameServicesID.Length > 0) pendingUnlocks.AddIfNotContained(gameServicesID);
+    }
+
+    /// <summary>Brings what is waiting to the account, if there is one. What fails waits for the next time.</summary>
+    public static void FlushAchievements()
+    {
+        if (!Instance || !KrGameServices.Authenticated) return;
+        Instance.FlushIncrements();
+        Instance.FlushUnlocks();
+    }
+
+    /// <summary>The ids of all levels reached, in the order of the achievements.</summary>
+    public static List<string> GetAllUnlockedAchievementIDs() =>
+    [
+        .. from achievement in Instance.possibleAchievements
+        from id in achievement.storeID_Android.Take(achievement.FulfilledLevels)
+        where id.Length > 0
+        select id,
+    ];
+
+    /// <summary>The percentage that is done of each level begun, by its id.</summary>
+    public static Dictionary<string, float> GetIncrementalAchievementProgress() => Instance.achievements.Values
+        .Where(static achievement => achievement is { incremental: true, Completed: false, CurrentState: > 0 })
+        .ToDictionary(static achievement => achievement.CurrentStoreID, static achievement => achievement.CurrentState * 100);
+
+    private void FlushIncrements()
+    {
+        KeyValuePair<KrAchievements, int>[] waiting = [.. pendingIncrements];
+        pendingIncrements.Clear();
+        foreach ((KrAchievements id, int steps) in waiting)
+        {
+            if (Find(id) is not { } achievement) continue;
+            KrGameServices.IncrementAchievement(achievement.CurrentStoreID, steps, isDone =>
+            {
+                if (isDone) return;
+                Log.Warning("[KrGameServices]: Increment achievement request failed");
+                AddPendingProgress(id, steps);
+            });
+        }
+    }
+
+    private void FlushUnlocks()
+    {
+        string[] waiting = [.. pendingUnlocks];
+        pendingUnlocks.Clear();
+        foreach (string id in waiting)
+        {
+            KrGameServices.UnlockAchievement(id, isDone =>
+            {
+                if (isDone) return;
+                Log.Warning("[KrGameServices]: Unlock achievement request failed");
+                AddPendingUnlock(id);
+            });
+        }
+    }
+
+    void IKrSavedSection.OnSave(KrProfileFile file) => file.AchievementData.Add(GetPersistenceData());
+
+    void IKrSavedSection.OnRestore(KrProfileFile file) =>
+        RestoreAchievements(file.AchievementData.ReadFirst<List<KrAchievementPersistence>>() ?? []);
+
+    public List<KrAchievementPersistence> GetPersistenceData() =>
+        [.. achievements.Values.Select(static achievement => achievement.GetPersistenceObject())];
+
+    public void RestoreAchievements(List<KrAchievementPersistence> records)
+    {
+        foreach (KrAchievementPersistence record in records) Find(record.id)?.Restore(record);
+        KrGameServices.SyncAchievements();
     }
 }

@@ -4,7 +4,7 @@ using Kr.Persistence;
 namespace Kr.Core;
 
 /// <summary>How fast the player rises and what offences cost: levels, the experience they need, what they unlock, and fines.</summary>
-public sealed partial class KrBalancingManager : KrManager<KrBalancingManager>
+public sealed class KrBalancingManager : KrManager<KrBalancingManager>, IKrLoadingPart
 {
     /// <summary>Experience for each unit of money that a mission earns.</summary>
     public const float MONEY_TO_XP_FACTOR = 0.02f;
@@ -80,4 +80,18 @@ public sealed partial class KrBalancingManager : KrManager<KrBalancingManager>
 
     /// <summary>Never before the game has started.</summary>
     private static bool HasReached(int level) => KrAdministration.GameStarted && KrProfileManager.ActiveProfile.PlayerLevel >= level;
+
+    // Skills have no manager of their own.
+
+    /// <summary>Before any machine is made, since its capacity depends on them.</summary>
+    void IKrLoadingPart.OnSceneStands()
+    {
+        KrSkillSystem.Restore();
+        KrProfileManager.ActiveProfile.Data.PriceExtensions();
+    }
+
+    void IKrLoadingPart.OnBegin()
+    {
+        if (!KrAdministration.IsOnTestTrack) KrSkillSystem.RegisterNotification();
+    }
 }

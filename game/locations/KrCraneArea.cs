@@ -1,6 +1,10 @@
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.Scene.Terrain;
+using Kr.UI;
 using MachineData = Kr.MachineSystem.KrMachine.MachineData;
+using static Kr.UI.KrUIHUDHelpController;
 
 namespace Kr;
 
@@ -8,7 +12,7 @@ namespace Kr;
 /// A pad beside a construction site on which the player sets up a tower crane. While the mission plays the steps that need it, the pad is a
 /// small location with a menu of its own.
 /// </summary>
-public partial class KrCraneArea
+public class KrCraneArea
 {
     /// <summary>The pad's middle in the mission's own frame.</summary>
     public KrPoint localOffset = KrPoint.cachedIdentity;
@@ -27,6 +31,13 @@ public partial class KrCraneArea
 
     private KrMission? mission;
     private Vector3[] bounds = [];
+
+    private const string Store = "HomebaseEVO1";
+
+    /// <summary>Widths of the pad between which its markings grow, and how large they are at the wider one.</summary>
+    private const float SmallPad = 7, LargePad = 10, LargeMarkings = 1.4f;
+
+    private SceneObject? locationIndicator, craneareaVisual;
 
     /// <summary>The pad as a location, while it is there.</summary>
     public KrLocation? Location { get; private set; }
@@ -82,4 +93,170 @@ public partial class KrCraneArea
     /// <summary>The crane is small enough for the pad, and high enough for the job.</summary>
     public bool CheckMachineData(MachineData data) => data.type == KrMachineType.Stationary && data.BaseSize <= baseSize
         && data.HasMachineCategory(KrMachineCategory.Hook) && data.workingHeight >= workingHeight;
+
+    // Cranes come and go.
+
+    private static KrMachineManager Machines => KrMachineManager.Instance;
+
+    /// <summary>Sets up one of the player's cranes, or removes the one that stands here.</summary>
+    public void SpawnCrane(KrMachine.MachineID machineId)
+    {
+        if (Occupied)
+        {
+            ClearMachine();
+            return;
+        }
+        if (Location is null || !IsEmpty(Location)) return;
+        CalculatePossibleMachines();
+        if (!AllowedMachines.Contains(machineId)) return;
+        MachineData crane = Machines.GetMachineData(machineId);
+        bool isStored = crane.machineExistence == KrMachineExistence.Stored;
+        if (isStored && !Machines.SpawnStoredMachine(machineId, Store, overrideMaxMachineCounter: false, instant: true)) return;
+        Place(Machines.GetMachineData(machineId));
+    }
+
+    /// <summary>Tells the player what is in the way.</summary>
+    private static bool IsEmpty(KrLocation place)
+    {
+        if (place.Cargos.Count > 0) KrUIWindowController.ShowMessageWindow(KrText.clearCraneAreaCargos, 2);
+        else if (place.Machines.Count > 0) KrUIWindowController.ShowMessageWindow(KrText.clearCraneAreaMachines, 2);
+        else return true;
+        return false;
+    }
+
+    /// <summary>Takes a crane that is in the world already. False when it does not fit.</summary>
+    public bool AddMachineAsCraneAreaMachine(MachineData data)
+    {
+        if (!data.IsInstantiated || Occupied || Location is null || Location.Machines.Count > 0 || Location.Cargos.Count > 0) return false;
+        CalculatePossibleMachines();
+        if (!AllowedMachines.Contains(data.machineID)) return false;
+        Place(data);
+        return true;
+    }
+
+    private void Place(MachineData crane)
+    {
+        if (!crane.machineInstance) return;
+        CurrentMachine = crane;
+        crane.machineInstance.SetObject(CenterPoint, SetObjectParams.ClearResetStore, ResetObjectType.SetPosition);
+    }
+
+    /// <summary>What the crew has built between two steps may stand where the hook hung, so it is up at the jib again.</summary>
+    private void FreeHook()
+    {
+        if (CurrentMachine is not { machineInstance: var crane } || !crane) return;
+        KrHookComponent? hook = crane.GetInChildren<KrHookComponent>();
+        if (hook && !hook.HasConnectedCargo) Place(CurrentMachine);
+    }
+
+    /// <summary>Removes the crane: a rented one goes back to the trader, a lent one vanishes, all others go into store.</summary>
+    public void ClearMachine()
+    {
+        if (CurrentMachine is null) return;
+        MachineData crane = Machines.GetMachineData(CurrentMachine.machineID);
+        CurrentMachine = null;
+        if (KrMachineManager.CurrentMachineID == crane.machineID) LeaveCrane(crane.machineID);
+        MachineUnloadMode mode = crane.machineExistence switch
+        {
+            KrMachineExistence.Rented => MachineUnloadMode.Restitute,
+            KrMachineExistence.Temporary => MachineUnloadMode.Destroy,
+            _ => MachineUnloadMode.Store,
+        };
+        Machines.UnloadMachine(crane.machineID, mode, out _, KrMachine.UnloadTime.EndOfFrame);
+    }
+
+    /// <summary>Back to the machine with which the player began, if it is still there.</summary>
+    private void LeaveCrane(KrMachine.MachineID crane)
+    {
+        KrMachine.MachineID first = mission ? mission.machineActiveOnStart : KrMachine.MachineID.Undefined;
+        KrMachine? before = first == KrMachine.MachineID.Undefined || first == crane ? null : Machines.GetMachine(first);
+        if (before) Machines.SwitchMachine(before, skipExitCheck: true, skipLoadingscreen: true, null);
+        else Machines.SwitchToNextMachine(skipExitCheck: true, skipLoadingscreen: true);
+    }
+
+    // The pad itself: a location, something to tap, markings, and firm ground.
+
+    private void SetUp()
+    {
+        string uid = Guid.NewGuid().ToString();
+        Location = KrLocationManager.RegisterLocation(uid, KrLocationType.CraneArea, bounds, [CenterPoint],
+            KrLocation.CheckForTypes.Everything, checkForHeight: false, checkHeight: 10, enterOnCompleteOverlap: false);
+        locationIndicator = MakeIndicator(uid);
+        SetupAreaVisuals(true);
+        FirmGround();
+        CraneAreaInitialized = true;
+        CalculatePossibleMachines();
+        // A crane that a saved game has left here.
+        CurrentMachine = KrMachineManager.Instance.ActiveMachineData.Find(data =>
+            AllowedMachines.Contains(data.machineID) && data.machineInstance
+            && Location!.ContainsPosition(data.machineInstance.GetPosition()));
+        TellOfMenu();
+    }
+
+    /// <summary>Whoever stands on the site is told the key that opens the pad's menu, as long as there is a pad.</summary>
+    private static void TellOfMenu()
+    {
+        KrUIHUDController.RemoveHelpItem(HelpType.LocationMenu);
+        if (KrMachineManager.CurrentMachineData is { } data)
+            KrUIHUDController.CheckLocationHelpItem(data, HelpType.LocationMenu, KrMenuControllerButtons.A);
+    }
+
+    private SceneObject MakeIndicator(string uid)
+    {
+        var indicator = new SceneObject("CraneArea", mission!.Object) { Layer = (int)KrLayer.ContextMenuTrigger };
+        indicator.Transform.SetPose(CenterPoint.position, CenterPoint.rotation);
+        indicator.Add<BoxCollider>(box =>
+        {
+            box.IsTrigger = true;
+            box.Size = new Vector3(baseSize, highlightColliderHeight, baseSize);
+            box.Center = new Vector3(0, highlightColliderHeight / 2, 0);
+        });
+        // Without a material, so that it is seen only while the pad is pointed out.
+        indicator.Add<MeshRenderer>(shape =>
+            shape.Mesh = KrMeshCreator.CubeCenterBottom(baseSize, highlightColliderHeight, baseSize, "CraneArea_" + uid));
+        indicator.Add<KrLocationContextMenu>(menu => menu.locationUID = uid).Init();
+        return indicator;
+    }
+
+    private void Remove()
+    {
+        ClearMachine();
+        if (Location is { } place) KrLocationManager.UnregisterLocation(place.uid);
+        Location = null;
+        if (locationIndicator) locationIndicator.Destroy();
+        locationIndicator = null;
+        SetupAreaVisuals(false);
+        CraneAreaInitialized = false;
+        TellOfMenu();
+    }
+
+    /// <summary>Shows or hides the markings on the ground.</summary>
+    public void SetupAreaVisuals(bool value)
+    {
+        if (!value)
+        {
+            if (craneareaVisual) craneareaVisual.Destroy();
+            craneareaVisual = null;
+            return;
+        }
+        if (craneareaVisual || !mission) return;
+        craneareaVisual = Resources.Create("CraneAreaFX_Decal", CenterPoint.position, CenterPoint.rotation, mission.Object);
+        if (!craneareaVisual) return;
+        float share = Math.Clamp((baseSize - SmallPad) / (LargePad - SmallPad), 0, 1);
+        craneareaVisual.Transform.LocalScale = new Vector3(float.Lerp(1, LargeMarkings, share));
+    }
+
+    /// <summary>A crane needs ground that does not give.</summary>
+    private void FirmGround()
+    {
+        const float Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION;
+        KrMath.PolygonExtents(bounds, out Vector3 min, out Vector3 max);
+        for (float x = min.X; x < max.X; x += Texel)
+            for (float z = min.Z; z < max.Z; z += Texel)
+            {
+                var place = new Vector3(x, 0, z);
+                if (KrMath.PointInPolygon(bounds, place))
+                    KrTerrainManager.AddStateAtWorldPosition(place, TerrainDataState.COMPACTED, checkCondition: true);
+            }
+    }
 }

@@ -7,7 +7,7 @@ namespace Kr.Mission;
 /// Base of what a mission is made of: its steps (<see cref="KrSubmission"/>), their conditions and actions. Texts belong to it by name: the
 /// mission's id, an underscore, the <see cref="UID"/> and a suffix such as _h.
 /// </summary>
-public abstract partial class KrMissionStructureObject : KrBehaviour
+public abstract class KrMissionStructureObject : KrBehaviour
 {
     /// <summary>For the authors of missions only, as <see cref="hasErrors"/>.</summary>
     public string tooltip = "";
@@ -134,5 +134,22 @@ public abstract partial class KrMissionStructureObject : KrBehaviour
         if (this is not KrSubmission step) return null;
         if (!mission) mission = Object.Parent ? Object.Parent.Get<KrMission>() : null;
         return step;
+    }
+
+    /// <summary>The text that belongs to this object by its name, such as EVOI_GameStart_25x25_01_A3_m.</summary>
+    protected string OwnText(string suffix) => KrTextManager.GetTranslation(TranslationID + suffix);
+
+    /// <summary>Adds a text to those that this object uses.</summary>
+    protected void NoteText(Dictionary<string, List<KrText>> map, KrText text)
+    {
+        if (!map.TryGetValue(UID, out List<KrText>? texts)) map[UID] = texts = [];
+        if (text != KrText.Undefined) texts.Add(text);
+    }
+
+    protected void NoteText(Dictionary<string, List<KrText>> map, string name)
+    {
+        KrText text = KrTextManager.GetLocaKey(name);
+        if (text == KrText.Undefined) Log.Error($"{DebugHeader}Could not find Loca Key '{name}'");
+        NoteText(map, text);
     }
 }

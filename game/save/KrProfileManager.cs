@@ -1,13 +1,22 @@
 using Kr.FileSystem;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.UI;
 
 namespace Kr.Persistence;
 
 /// <summary>Knows the three slots, the profile in each, and the one that is played. The whole game reaches the player through it.</summary>
-public static partial class KrProfileManager
+public static class KrProfileManager
 {
     private static readonly KrProfileSlot[] slots = [KrProfileSlot.Slot01, KrProfileSlot.Slot02, KrProfileSlot.Slot03];
 
     private static KrProfile[] profiles = [];
+
+    private const int REMINDER_INTERVAL = 900, REMINDER_LEVEL = 2, REMINDER_MONEY = 150000;
+
+    private static readonly KrUIReminderNotification notificationReminder =
+        new(HomebaseExtensionEval, NotificationCallback, REMINDER_INTERVAL, initialCheck: false, important: false);
 
     /// <summary>Undefined at the start menu.</summary>
     public static KrProfileSlot ActiveSlot { get; private set; }
@@ -87,4 +96,90 @@ public static partial class KrProfileManager
     public static int HomebaseExtensionWorkshopsBuilt() => ActiveData?.WorkshopsBuilt ?? 0;
 
     public static int HomebaseExtensionGasstationsBuilt() => ActiveData?.GasstationsBuilt ?? 0;
+
+    private static void OnMissionStateChange(KrMissionStateChangeArgs args)
+    {
+        if (args.oldState != KrMissionState.Active) return;
+        KrMissionMetaData mission = args.mission.metaData;
+        if (args.newState == KrMissionState.Aborted) ActiveProfile.IncreaseAbortedMission(mission.missionID);
+        if (args.newState == KrMissionState.Finished)
+            ActiveProfile.IncreaseFinishedMission(mission.missionID, args.mission.PlayedTime,
+                mission.missionType == KrMissionType.Tutorial);
+    }
+
+    private static void OnSubMissionStateChange(KrSubmissionStateChangeArgs args)
+    {
+        if (args.oldState != KrSubmissionState.Active) return;
+        KrSubmission submission = args.submission;
+        string missionID = submission.Mission.metaData.missionID;
+        if (args.newState is KrSubmissionState.Finished or KrSubmissionState.PartiallyFinished)
+            ActiveProfile.IncreaseFinishedSubMissions(missionID, submission.UID, submission.PlayedTime);
+        if (args.newState == KrSubmissionState.Aborted) ActiveProfile.IncreaseAbortedSubMission(missionID, submission.UID);
+    }
+
+    private static void OnConditionStateChange(KrMissionConditionStateChangeArgs args)
+    {
+        if (args.oldState != KrMissionConditionState.Active) return;
+        KrMissionCondition condition = args.condition;
+        string missionID = condition.Mission.metaData.missionID;
+        string submissionID = condition.Submission.UID;
+        if (args.newState == KrMissionConditionState.Fulfilled)
+            ActiveProfile.IncreaseFinishedConditions(missionID, submissionID, condition.UID, condition.PlayedTime, KrMachineCategory.None);
+        if (args.newState == KrMissionConditionState.Aborted)
+            ActiveProfile.IncreaseAbortedConditions(missionID, submissionID, condition.UID);
+    }
+
+    /// <summary>All folders end with a separator.</summary>
+    public static string GetSavegamePath() => KrFileManager.PersistentDataPath + "/Profiles/";
+
+    public static string GetControllerMappingPath() => KrFileManager.PersistentDataPath + "/ControllerMappings/";
+
+    public static string GetProfilePath(KrProfileSlot slot) => $"{GetSavegamePath()}0{(int)slot}/";
+
+    /// <summary>The folder of the active slot; null without one. Files in it are written through <see cref="ActiveFiles"/>.</summary>
+    public static string? GetCurrentProfilePath() => ActiveSlot == KrProfileSlot.Undefined ? null : GetProfilePath(ActiveSlot);
+
+    public static string GetActiveProfileDataPath(KrProfileSlot slot) => GetProfilePath(slot) + GetProfileFileName(slot);
+
+    public static string GetActiveProfileDataPath() => GetActiveProfileDataPath(ActiveSlot);
+
+    /// <summary>The path of a profile within the folder of persistent data.</summary>
+    public static string GetRelativProfileDataPath(KrProfileSlot slot) => $"Profiles/0{(int)slot}/{GetProfileFileName(slot)}";
+
+    public static string GetRelativProfileDataPath() => GetRelativProfileDataPath(ActiveSlot);
+
+    public static string GetBackupProfilePath(KrProfileSlot slot) => GetProfilePath(slot) + "bak";
+
+    public static string GetActiveBackupProfilePath() => GetBackupProfilePath(ActiveSlot);
+
+    internal static string GetProfileFileName(KrProfileSlot slot) => $"Data0{(int)slot}.krp";
+
+    internal static KrSlotFiles GetFiles(KrProfileSlot slot) => new(GetProfilePath(slot), GetProfileFileName(slot));
+
+    public static void MkDir(string path) => Directory.CreateDirectory(path);
+
+    public static void CreateProfileFolder(string path) => MkDir(Path.Combine(path, "bak"));
+
+    /// <summary>Lets the player be reminded of home-base extensions that can be built.</summary>
+    public static void RegisterNotification()
+    {
+        if (!KrUINotificationManager.Instance.IsReminderRegistered(notificationReminder))
+            KrUINotificationManager.Instance.AddReminder(notificationReminder);
+    }
+
+    internal static bool HomebaseExtensionEval()
+    {
+        KrProfile profile = ActiveProfile;
+        if (profile.PlayerLevel <= REMINDER_LEVEL && profile.PlayerMoney < REMINDER_MONEY) return false;
+        foreach (KrHomebaseExtension extension in profile.Data.AllHomeBaseExtensions)
+        {
+            if (extension.Location > profile.PlayerUnlockedEVOStage) continue;
+            extension.InitUIElements();
+            if (!extension.IsBuilt() && !extension.IsLocked()) return true;
+        }
+        return false;
+    }
+
+    private static void NotificationCallback() =>
+        KrUIWindowController.ShowMessageWindow(KrText.AvailableExtension_Description.Translate(), 3);
 }

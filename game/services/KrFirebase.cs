@@ -1,7 +1,14 @@
+using System.Collections;
+using System.Globalization;
+using Kr.Events;
+using Kr.Localization;
+using Kr.Persistence;
+using Kr.UI;
+
 namespace Kr;
 
 /// <summary>Push messages with presents for the player, and facts about how the game is used.</summary>
-public static partial class KrFirebase
+public static class KrFirebase
 {
     private static bool isStarted;
 
@@ -28,6 +35,12 @@ public static partial class KrFirebase
 
     /// <summary>What is left of a machine's price while the discount holds.</summary>
     public const float VehicleDiscountValue = 0.5f;
+
+    private const float SecondsBeforeBonus = 5;
+
+    /// <summary>No message gives more: 2 triples a coin pack.</summary>
+    private const float MostExtraCoins = 2;
+    private const int MostBonusCoins = 10_000_000;
 
     /// <summary>The next machine costs half.</summary>
     public static bool VehicleDiscountEnabled
@@ -67,4 +80,73 @@ public static partial class KrFirebase
     }
 
     private sealed class NoPushService : IKrPushService;
+
+    // Messages bring presents, which wait in the preferences until the player takes them.
+
+    /// <summary>The name by which the service knows this copy of the game; empty until it has told it.</summary>
+    internal static string RegistrationToken { get; private set; } = "";
+
+    /// <summary>A present that waits is offered whenever a game begins.</summary>
+    public static void RegisterGameEvents()
+    {
+        KrEvents.GameStarted -= OnGameStarted;
+        KrEvents.GameStarted += OnGameStarted;
+    }
+
+    /// <summary>Others who hear the token may send this player messages, so it stands in no log.</summary>
+    public static void OnTokenReceived(string token)
+    {
+        RegistrationToken = token;
+        Log.Info("[Firebase]: Received a registration token.");
+        if (KrPushNotificationManager.Instance) KrPushNotificationManager.Instance.OnTokenReceived(token);
+    }
+
+    public static void OnMessageReceived(PushMessage message)
+    {
+        KrEvents.PushNotificationMessageReceived.Fire(null, new());
+        Log.Info($"[Firebase]: Received a new message from: {message.Sender} | Raw Data: {message.RawData}");
+        foreach ((string key, string value) in message.Data) Apply(key.Trim(), value);
+        Log.Info("[Firebase]: Data received: " + string.Concat(message.Data.Select(static pair => $"{pair.Key}:{pair.Value},")));
+    }
+
+    private static void Apply(string key, string value)
+    {
+        if (key == "vehicle_discount") VehicleDiscountEnabled = true;
+        else if (key == "iap_extra_coins" && float.TryParse(value, CultureInfo.InvariantCulture, out float share) && share > 0)
+        {
+            IAPExtraCoinsPercent = Math.Min(share, MostExtraCoins);
+            IAPExtraCoinsEnabled = true;
+        }
+        else if (key == "bonus_coins" && int.TryParse(value, CultureInfo.InvariantCulture, out int coins) && coins > 0)
+        {
+            BonusCoins = Math.Min(coins, MostBonusCoins);
+            BonusCoinsEnabled = true;
+            if (KrAdministration.GameStarted) ServiceRoutines.Start(OfferBonus());
+        }
+    }
+
+    private static void OnGameStarted(KrGameStartedArgs args)
+    {
+        if (args.gameStarted && BonusCoinsEnabled) ServiceRoutines.Start(OfferBonus());
+    }
+
+    private static IEnumerator OfferBonus()
+    {
+        yield return Wait.RealSeconds(SecondsBeforeBonus);
+        if (BonusCoins <= 0 || !KrAdministration.GameStarted) yield break;
+        string money = KrUIHelper.GetMoneyString(BonusCoins, KrUIHelper.KrColorFormat.Auto, unsigned: true, showCurrencySymbol: true);
+        KrUIWindowController.ShowConfirmWindow(
+            KrText.pushNotificationHeader.Translate(), KrText.pushNotificationAdditional.Translate(money), TakeBonus);
+    }
+
+    /// <summary>Two windows may offer the same present: only the first finds it.</summary>
+    private static void TakeBonus()
+    {
+        int coins = BonusCoins;
+        if (!BonusCoinsEnabled || coins <= 0) return;
+        BonusCoinsEnabled = false;
+        BonusCoins = 0;
+        KrProfileManager.ActiveProfile.AdjustPlayerMoney(coins);
+        KrAdministration.SaveCompany();
+    }
 }

@@ -1,11 +1,12 @@
 using System.Collections;
+using Kr.Localization;
 using Kr.Mission;
 using static Kr.KrGameSettings;
 
 namespace Kr.UI;
 
 /// <summary>Reminds the player now and then of something worth doing, one thing at a time and never while a mission is played.</summary>
-public partial class KrUINotificationManager : KrManager<KrUINotificationManager>
+public class KrUINotificationManager : KrManager<KrUINotificationManager>
 {
     private const float SecondsPerTick = 1;
 
@@ -21,6 +22,11 @@ public partial class KrUINotificationManager : KrManager<KrUINotificationManager
     private int delayTimer;
     private bool updateDelayTimer;
     private bool initialChecksDone;
+
+    private const float NewMachinesDuration = 4;
+
+    /// <summary>Real seconds: the window that celebrates the level comes first.</summary>
+    private const float NewMachinesDelay = 15;
 
     public override IEnumerator Init()
     {
@@ -159,4 +165,23 @@ public partial class KrUINotificationManager : KrManager<KrUINotificationManager
     /// <summary>The player has chosen in the middle of the game to get no more.</summary>
     private static bool IsUnwanted(KrUIReminderNotification reminder) =>
         ReminderNotificationShowings == KrRepetitionSettings.Never && !reminder.Important;
+
+    // Some levels and every new stage bring new machines.
+
+    private void OnLevelUp(KrPlayerLevelUpArgs args)
+    {
+        if (!KrAdministration.GameStarted) return;
+        if (args.newPlayerLevel == 1) initialChecksDone = true; // the first tutorial is over
+        if (args.newPlayerLevel is 5 or 10 or 15) AnnounceMachines();
+    }
+
+    private void OnEvoStageUnlocked(KrEvoStageUnlockedArgs args)
+    {
+        if (!KrAdministration.GameStarted || args.unlockedEvoStage <= KrEVOStage.EVO1) return;
+        AnnounceMachines();
+        if (args.unlockedEvoStage == KrEVOStage.EVO2 && !KrAdministration.ClosedBeta) KrAdministration.Instance.RegisterRateNotification();
+    }
+
+    private static void AnnounceMachines() =>
+        KrUIWindowController.ShowMessageWindow(KrText.newMachinesAreAvailable, NewMachinesDuration, delay: NewMachinesDelay);
 }

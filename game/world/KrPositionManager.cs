@@ -1,11 +1,12 @@
 using System.Collections;
+using Kr.Debugging;
 using Kr.MachineSystem;
 using Kr.TrafficSystem;
 
 namespace Kr;
 
 /// <summary>Tells whether a place is free: sweeps a flat box from above a place down to just over the ground.</summary>
-public partial class KrPositionManager : KrManager<KrPositionManager>
+public class KrPositionManager : KrManager<KrPositionManager>
 {
     /// <summary>Metres by which the sweep begins higher than the area, and ends above the place.</summary>
     public const float MACHINE_SWEEPTEST_DISTANCE_OFFSET = 1, MACHINE_SWEEPTEST_GROUND_OFFSET = 0.25f;
@@ -21,6 +22,10 @@ public partial class KrPositionManager : KrManager<KrPositionManager>
 
     /// <summary>Places that count as taken until the frame ends.</summary>
     private readonly HashSet<Collider> reserved = [];
+
+    private const int MostLooks = 50;
+
+    private readonly CircularBuffer<(Vector3 From, Vector3 Way, bool IsTaken)> looks = new(MostLooks);
 
     /// <summary>What counts as being in the way.</summary>
     [Flags]
@@ -193,4 +198,45 @@ public partial class KrPositionManager : KrManager<KrPositionManager>
         reserved.Remove(blocker.Get<BoxCollider>()!);
         blocker.Destroy();
     }
+
+    // For developers: where a place was sought lately, green where it was free.
+
+    public override IEnumerator SetInitialValues()
+    {
+        looks.Clear();
+        RegisterForUpdateEvent(DrawLooks);
+        yield return null;
+    }
+
+    private void DrawLooks()
+    {
+        if (!KrDebugDraw.IsShown) return;
+        foreach (var (from, way, isTaken) in looks)
+        {
+            Color color = isTaken ? new(1, 0, 0) : new(0, 1, 0);
+            KrDebugDraw.ArrowDirection(from, way, color);
+            KrDebugDraw.ArrowDirection(from, -Vector3.UnitX, color);
+        }
+    }
+
+    // Is a point inside a box or an outline? A point on a box's surface is outside.
+
+    public static bool CheckPoint(BoxCollider box, Vector3 testPoint) =>
+        CheckPoint(box.Transform.ToWorldPoint(box.Center), box.Size, box.Transform.Rotation, testPoint);
+
+    /// <summary>The point is given in the box's frame.</summary>
+    public static bool CheckPoint(Vector3 boxSize, Vector3 testPoint)
+    {
+        Vector3 beyond = Vector3.Abs(testPoint) - boxSize / 2;
+        return beyond.X < 0 && beyond.Y < 0 && beyond.Z < 0;
+    }
+
+    public static bool CheckPoint(Vector3 boxPosition, Vector3 boxSize, Quaternion boxRotation, Vector3 testPoint) =>
+        CheckPoint(boxSize, Vector3.Transform(testPoint - boxPosition, Quaternion.Inverse(boxRotation)));
+
+    /// <summary>The box stands along the world's axes.</summary>
+    public static bool CheckPoint(Vector3 boxPosition, Vector3 boxSize, Vector3 testPoint) => CheckPoint(boxSize, testPoint - boxPosition);
+
+    /// <summary>A point level with a corner counts for one of the two edges that meet there.</summary>
+    public static bool PolygonContainsPoint(Vector2[] polyPoints, Vector2 p) => KrKDTree.PolygonContainsPoint(polyPoints, p.X, p.Y);
 }

@@ -31,10 +31,12 @@ public sealed class AnalyzerTests
         }
         """;
 
-    private static async Task<string[]> Find(DiagnosticAnalyzer analyzer, string code)
+    private static Task<string[]> Find(DiagnosticAnalyzer analyzer, string code) => FindInFiles(analyzer, ("Tried.cs", code));
+
+    private static async Task<string[]> FindInFiles(DiagnosticAnalyzer analyzer, params (string Name, string Code)[] files)
     {
-        var compilation = CSharpCompilation.Create("Tried", [CSharpSyntaxTree.ParseText(code)], References,
-            new(OutputKind.DynamicallyLinkedLibrary));
+        var compilation = CSharpCompilation.Create("Tried", files.Select(file => CSharpSyntaxTree.ParseText(file.Code, path: file.Name)),
+            References, new(OutputKind.DynamicallyLinkedLibrary));
         Assert.Empty(compilation.GetDiagnostics().Where(d => d.Severity == DiagnosticSeverity.Error));
         ImmutableArray<Diagnostic> found = await compilation.WithAnalyzers([analyzer]).GetAnalyzerDiagnosticsAsync();
         return [.. found.Select(d => d.GetMessage())];
@@ -88,5 +90,24 @@ public sealed class AnalyzerTests
     {
         string fits = "// " + new string('x', 137), tooLong = fits + "x";
         Assert.Contains("141 columns", Assert.Single(await Find(new LineLengthAnalyzer(), $"{fits}\r\n{tooLong}\r\n{fits}")));
+    }
+
+    [Theory]
+    [InlineData("Crane.cs", "int a;", "Crane.Hook.cs", "int b;", 1)]
+    [InlineData("Crane.Model.cs", "int a;", "Crane.Rig.cs", "int b;", 0)]
+    [InlineData("Crane.cs", "int a;", "Crane.Kind.cs", "enum Kind { Tower }", 0)]
+    public async Task ASmallClassLiesInOneFile(string first, string ofFirst, string second, string ofSecond, int faults)
+    {
+        string[] found = await FindInFiles(new SplitClassAnalyzer(),
+            (first, $"partial class Crane {{ {ofFirst} }}"), (second, $"partial class Crane {{ {ofSecond} }}"));
+        Assert.Equal(faults, found.Length);
+    }
+
+    [Fact]
+    public async Task ALargeClassMayBeSplit()
+    {
+        string lines = new('\n', SplitClassAnalyzer.MaxLines);
+        Assert.Empty(await FindInFiles(new SplitClassAnalyzer(),
+            ("Crane.cs", "partial class Crane { int a; }"), ("Crane.Hook.cs", $"partial class Crane {{ {lines} int b; }}")));
     }
 }

@@ -1,11 +1,12 @@
 using System.Collections;
 using Kr.Localization;
 using Kr.UI;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
 namespace Kr.MachineSystem;
 
 /// <summary>Offers in the machine's menu to extend and retract some of its parts.</summary>
-public sealed partial class KrAutoInputComponent : KrMachineComponent
+public sealed class KrAutoInputComponent : KrMachineComponent, IKrContextMenuPart, IKrPreventFunctionSwitch
 {
     private const KrSprite SPRITE = KrSprite.x50_Inputs_RotateUp;
 
@@ -32,6 +33,8 @@ public sealed partial class KrAutoInputComponent : KrMachineComponent
     public KrSprite Sprite => SPRITE;
 
     private Routine? rest;
+
+    private KrUIContextMenu.KrUIContextMenuItem? moveItem;
 
     public void ToggleAutoInput()
     {
@@ -71,4 +74,36 @@ public sealed partial class KrAutoInputComponent : KrMachineComponent
     {
         foreach (KrMovementComponent part in parts) part.ToggleAutoInput(null, ignoreParents);
     }
+
+    // The automatic movement in the machine's menu.
+
+    public int ContextMenuRank => 4;
+
+    public void OfferToDriver(KrMachineContextMenu menu) =>
+        menu.Offer(moveItem ??= menu.New(contextMenuPlace, Sprite, ContextMenuText, NextMovement, ContextMenuItemAutoInput));
+
+    private Function NextMovement()
+    {
+        if (movementComponents.Count == 0) return Function.None;
+        return movementComponents[0].IsAutoMovingExtended ? Function.Machine_DisableAutoInput : Function.Machine_EnableAutoInput;
+    }
+
+    /// <summary>A load on the hook would be drawn through the machine.</summary>
+    public void ContextMenuItemAutoInput()
+    {
+        if (machine.hasConnectedHookCargo) KrUIWindowController.ShowMessageWindow(KrText.cantExitDisconnectCargo, 2, 0, true);
+        else ToggleAutoInput();
+    }
+
+    // While its parts keep the machine from driving, it tells that the menu retracts them.
+
+    public string ErrorMessageFunctionSwitch => KrUIText.ReplaceIconTag($"{ContextMenuText.Translate()} {{KEY.Menu}}");
+
+    public bool HasHighlightMesh => false;
+
+    public MeshRenderer? HighlightMesh => null;
+
+    public bool CanSwitchMode(KrMachineState targetState) =>
+        movementComponents.TrueForAll(part => part.CanSwitchMode(targetState))
+            && lastComponents.TrueForAll(part => part.CanSwitchMode(targetState));
 }

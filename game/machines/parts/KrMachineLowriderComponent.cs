@@ -1,7 +1,11 @@
+using Kr.Localization;
+using Kr.UI;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
+
 namespace Kr.MachineSystem;
 
 /// <summary>Lets a machine on four wheels sit on soft, long springs.</summary>
-public partial class KrMachineLowriderComponent : KrMachineComponent
+public class KrMachineLowriderComponent : KrMachineComponent, IKrContextMenuPart
 {
     private const float NormalDistance = 0.1f;
 
@@ -12,6 +16,8 @@ public partial class KrMachineLowriderComponent : KrMachineComponent
     public bool isActivated;
 
     private readonly List<(Wheel Wheel, float Spring, float Damper)> initial = [];
+
+    private KrUIContextMenu.KrUIContextMenuItem? springsItem;
 
     public KrMachineLowriderComponent() => componentOrder = 100;
 
@@ -50,4 +56,15 @@ public partial class KrMachineLowriderComponent : KrMachineComponent
         wheel.SpringRate = spring;
         wheel.DamperRate = damper;
     }
+
+    // The springs in the machine's menu.
+
+    public int ContextMenuRank => 1;
+
+    public void OfferToDriver(KrMachineContextMenu menu) =>
+        menu.Offer(springsItem ??= menu.New(3, KrSprite.x50_Inputs_RotateUp,
+            () => (isActivated ? KrText.lowerSuspension : KrText.raiseSuspension).Translate(),
+            () => isActivated ? Function.Machine_DisableAutoInput : Function.Machine_EnableAutoInput, ContextMenuItemToggleSuspension));
+
+    public void ContextMenuItemToggleSuspension() => ToggleSuspension(!isActivated);
 }

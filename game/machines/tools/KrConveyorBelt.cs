@@ -6,7 +6,7 @@ namespace Kr.MachineSystem;
 /// A belt that carries material. Switched on, it fills from its start to its end; when the material has reached the end, it falls off
 /// there. Switched off, the belt first runs empty.
 /// </summary>
-public sealed partial class KrConveyorBelt : KrMachineComponent
+public sealed class KrConveyorBelt : KrMachineComponent
 {
     /// <summary>Shares of the belt at which it counts as full and as empty.</summary>
     private const float FULL = 0.99f, EMPTY = 0.9f;
@@ -32,6 +32,16 @@ public sealed partial class KrConveyorBelt : KrMachineComponent
 
     /// <summary>The rear and the front edge of the material, from 0 to 1 along the belt.</summary>
     private float currentStartValue, currentEndValue;
+
+    private const float MARK_HEIGHT = 0.1f, FARTHEST_GROUND = 50;
+
+    /// <summary>What is straight below it gets the mark.</summary>
+    public Transform? target;
+    public bool showTargetIndicator;
+
+    /// <summary>From where the ground is looked for, seen from the target.</summary>
+    public Vector3 raycastOffset = new(0, 15, 0);
+    public float indicatorSize = 1;
 
     public bool IsActive => active;
 
@@ -139,5 +149,14 @@ public sealed partial class KrConveyorBelt : KrMachineComponent
         conveyorMaterial.Values.Set(phase, currentState);
         conveyorMaterial.Values.Set(start, currentStartValue);
         conveyorMaterial.Values.Set(end, currentEndValue);
+    }
+
+    // The mark on the ground where the material lands.
+
+    private void ShowTarget()
+    {
+        Vector3 from = target!.Position + raycastOffset;
+        if (Physics.Raycast(from, -Vector3.UnitY, out RayHit hit, FARTHEST_GROUND, KrLayerManager.SolidObjects, TriggerQuery.Ignore))
+            KrGroundIndicator.Show(hit.Point + new Vector3(0, MARK_HEIGHT, 0), indicatorSize);
     }
 }

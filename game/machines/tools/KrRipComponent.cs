@@ -1,11 +1,13 @@
 using Kr.Localization;
 using Kr.Scene.Terrain;
 using Kr.Sound;
+using Kr.UI;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
 namespace Kr.MachineSystem;
 
 /// <summary>Teeth at a dozer's rear that tear furrows into hard ground.</summary>
-public partial class KrRipComponent : KrMachineComponent, IKrMovementBlocker
+public class KrRipComponent : KrMachineComponent, IKrMovementBlocker, IKrContextMenuPart
 {
     private const float Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION;
     private const TerrainDataState Ripped = TerrainDataState.TOUCHED | TerrainDataState.RIPPED;
@@ -41,6 +43,8 @@ public partial class KrRipComponent : KrMachineComponent, IKrMovementBlocker
     private bool onSite = true;
     private Vector3 lastPosition;
     private float lastMovementState;
+
+    private KrUIContextMenu.KrUIContextMenuItem? ripItem;
 
     /// <summary>The ripper has been let down.</summary>
     public bool IsRipping => movementComponent && movementComponent.IsAutoMovingExtended;
@@ -137,4 +141,17 @@ public partial class KrRipComponent : KrMachineComponent, IKrMovementBlocker
     }
 
     public override void FixedUpdateComponent() => soundData.ProcessAudio();
+
+    // The ripper in the machine's menu.
+
+    public int ContextMenuRank => 1;
+
+    public void OfferToDriver(KrMachineContextMenu menu)
+    {
+        ripItem ??= menu.New(2, KrSprite.x50_Icons_ToggleRipper, KrText.toggleRipper,
+            () => IsRipping ? Function.Machine_DisableRipping : Function.Machine_EnableRipping, ContextMenuItemToggleRipper);
+        menu.Offer(ripItem, CanMove);
+    }
+
+    public void ContextMenuItemToggleRipper() => ToggleRipper();
 }

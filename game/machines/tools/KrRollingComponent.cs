@@ -1,11 +1,14 @@
+using Kr.Localization;
 using Kr.Persistence;
 using Kr.Scene.Terrain;
 using Kr.Sound;
+using Kr.UI;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
 namespace Kr.MachineSystem;
 
 /// <summary>A drum that shakes loose ground firm and flat. Its object stands in the drum's middle and does not turn with it.</summary>
-public partial class KrRollingComponent : KrMachineComponent
+public class KrRollingComponent : KrMachineComponent, IKrContextMenuPart
 {
     /// <summary>The ground counts as touched up to this far below the drum.</summary>
     private const float Reach = KrTerrainManager.SITE_TERRAIN_RESOLUTION / 2;
@@ -26,6 +29,8 @@ public partial class KrRollingComponent : KrMachineComponent
     public readonly KrComponentSoundDataHodler soundData = new();
 
     private float soundTargetState;
+
+    private KrUIContextMenu.KrUIContextMenuItem? rollItem;
 
     public bool IsEnabled { get; private set; }
 
@@ -100,4 +105,17 @@ public partial class KrRollingComponent : KrMachineComponent
         base.OnRestore();
         if (componentData is KrRollingPersistence record) EnableRolling(record.isEnabled);
     }
+
+    // Soil compacting in the machine's menu.
+
+    public int ContextMenuRank => 2;
+
+    public void OfferToDriver(KrMachineContextMenu menu)
+    {
+        rollItem ??= menu.New(2, KrSprite.x50_Icons_CompactingSoil, KrText.toggleCompacting,
+            () => IsEnabled ? Function.Machine_DisableCompacting : Function.Machine_EnableCompacting, ContextMenuItemToggleRolling);
+        menu.Offer(rollItem, CanBeEnabled);
+    }
+
+    public void ContextMenuItemToggleRolling() => ToggleRolling();
 }

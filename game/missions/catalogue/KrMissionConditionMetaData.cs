@@ -1,3 +1,4 @@
+using Kr.Core;
 using Kr.FileSystem;
 using Kr.Localization;
 using Kr.MachineSystem;
@@ -9,7 +10,7 @@ namespace Kr.Mission;
 /// The catalogue record of a condition. Kinds with fields of their own derive from it, write and read those first and then call the base.
 /// <see cref="KrMissionRecords"/> finds them by itself.
 /// </summary>
-public partial class KrMissionConditionMetaData : ISerializableData
+public class KrMissionConditionMetaData : ISerializableData
 {
     public KrMissionMetaData? missionMetaData;
     public string uid = "";
@@ -37,6 +38,8 @@ public partial class KrMissionConditionMetaData : ISerializableData
     public List<KrMachine.MachineData.FunctionCategory> requiredFunctionCategories = [];
     public List<KrMachine.MachineID> requiredMachines = [];
     public List<KrMissionConditionMetaData> conditions = [];
+
+    private Dictionary<string, int>? requiredCargoObjectsWithChilds;
 
     public static KrMissionConditionMetaData CreateInstance() => new();
 
@@ -161,5 +164,58 @@ public partial class KrMissionConditionMetaData : ISerializableData
         customDescriptionID = old.customDescriptionID;
         useCustomHeader = old.useCustomHeader;
         customHeaderID = old.customHeaderID;
+    }
+
+    // What the record tells about money, cargo and machines. Guidance counts nothing, but important conditions below it do.
+
+    private bool IsImportant => priority == KrMissionConditionPriority.Important;
+
+    public int Profit => (int)MathF.Round(profit * factor);
+
+    public int RequiredMoneyForCargos => KrMissionCargo.PriceOf(requiredCargoObjects);
+
+    public Dictionary<string, int> RequiredCargoObjectsWithChilds =>
+        requiredCargoObjectsWithChilds ??= KrMissionCargo.Sum(
+            conditions.Select(static child => child.RequiredCargoObjectsWithChilds).Prepend(requiredCargoObjects));
+
+    public List<KrMissionConditionMetaData> AllVisibleImportantConditions => VisibleImportantOf(conditions);
+
+    internal static List<KrMissionConditionMetaData> VisibleImportantOf(List<KrMissionConditionMetaData> records) =>
+        [.. records.SelectMany(static record => record.showInMissionOverview && record.IsImportant
+            ? record.AllVisibleImportantConditions.Prepend(record) : record.AllVisibleImportantConditions)];
+
+    public int GetTotalProfit() => (IsImportant ? Profit : 0) + conditions.Sum(static child => child.GetTotalProfit());
+
+    public int GetCustomCosts() => (IsImportant ? customCosts : 0) + conditions.Sum(static child => child.GetCustomCosts());
+
+    public int GetTotalExpirience() => OwnExperience + conditions.Sum(static child => child.GetTotalExpirience());
+
+    private int OwnExperience => !IsImportant ? 0
+        : customExperience ? experience
+        : (int)MathF.Round((Profit - RequiredMoneyForCargos - customCosts) * KrBalancingManager.MONEY_TO_XP_FACTOR);
+
+    public void GetAllRequiredMachineFunctions(List<KrMachine.MachineData.FunctionCategory> list)
+    {
+        if (IsImportant) list.AddRange(requiredFunctionCategories);
+        foreach (KrMissionConditionMetaData child in conditions) child.GetAllRequiredMachineFunctions(list);
+    }
+
+    public void GetAllRequiredMachineIDs(List<KrMachine.MachineID> list)
+    {
+        if (IsImportant) foreach (KrMachine.MachineID machine in requiredMachines) list.AddIfNotContained(machine);
+        foreach (KrMissionConditionMetaData child in conditions) child.GetAllRequiredMachineIDs(list);
+    }
+
+    public void SetRequiredMachineFunctions(List<KrMachine.MachineData.FunctionCategory> list)
+    {
+        if (!useCustomFunctionCategories) requiredFunctionCategories = list;
+    }
+
+    public void SetRequiredMachines(List<KrMachine.MachineID> list) => requiredMachines = list;
+
+    public void ClearRequiredCargoObject()
+    {
+        requiredCargoObjects = [];
+        requiredCargoObjectsWithChilds = null;
     }
 }

@@ -2,11 +2,12 @@ using Kr.Localization;
 using Kr.Scene.Terrain;
 using Kr.UI;
 using Kr.VisualFx;
+using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Mission;
 
 /// <summary>Base of the tasks that change the ground of the site. In the end it has the shape that it was to have.</summary>
-public abstract partial class KrConditionTerrainBase : KrMissionCondition
+public abstract class KrConditionTerrainBase : KrMissionCondition
 {
     private const float NOTICEABLE_PROGRESS = 0.001f;
 
@@ -35,6 +36,8 @@ public abstract partial class KrConditionTerrainBase : KrMissionCondition
     private List<KrDiggingAreaMarker> markers = [];
     private float lastProgress = float.NaN, lastProgressIndicator = float.NaN;
     private bool isInstalled;
+
+    private const float FIRST_WITH_PROGRESS = 1.6f;
 
     public abstract TerrainConditionType ConditionType { get; }
 
@@ -174,4 +177,26 @@ public abstract partial class KrConditionTerrainBase : KrMissionCondition
 
     private protected static string Describe(KrText text) =>
         text.Translate(KrUIHelper.GetColoredMarkedArea(), KrUIHelper.GetColoredLocationName("mission"));
+
+    public sealed class KrMissionConditionRestoreDataTerrain : KrMissionConditionRestoreData
+    {
+        /// <summary>How much was done in each cell.</summary>
+        public List<float> fractionProgress = [];
+
+        public override KrMissionConditionRestoreData Read(BinaryReader reader, float profileVersion)
+        {
+            base.Read(reader, profileVersion);
+            if (profileVersion <= FIRST_WITH_PROGRESS) return this;
+            for (int left = CheckCount(reader, ReadInt32(reader)); left > 0; left--)
+                fractionProgress.Add(Math.Clamp(ReadSingle(reader), 0, 1));
+            return this;
+        }
+
+        public override void Write(BinaryWriter writer)
+        {
+            base.Write(writer);
+            WriteInt32(writer, fractionProgress.Count);
+            foreach (float progress in fractionProgress) WriteSingle(writer, progress);
+        }
+    }
 }

@@ -1,7 +1,7 @@
 namespace Kr.UI;
 
 /// <summary>Shows the makers of the game what has changed, and flies the free camera to where it can be seen.</summary>
-public sealed partial class KrUIChangeLogWindow : KrBehaviour
+public sealed class KrUIChangeLogWindow : KrBehaviour
 {
     /// <summary>Metres from which a place is looked at.</summary>
     private const float ViewDistance = 50;
@@ -26,6 +26,12 @@ public sealed partial class KrUIChangeLogWindow : KrBehaviour
 
     /// <summary>The record in <see cref="filteredEntries"/> that the camera was last sent to.</summary>
     private int currentSpot = -1;
+
+    private readonly List<KrChangeLogEntry> filteredEntries = [];
+    private readonly List<KrChangeLogFilter> filterList = [];
+    private readonly List<KrUIChangeLogFilter> filterUIElements = [];
+    private List<KrChangeLogFilterPreset> filterPresets = [];
+    private bool filterEnabled;
 
     /// <summary>Opens the window, and makes it the first time.</summary>
     public static void Open()
@@ -169,5 +175,53 @@ public sealed partial class KrUIChangeLogWindow : KrBehaviour
         inside.Button(choices.CutLeft(PresetWidth, Gap), "Add a filter", () => AddFilter(new KrChangeLogFilter()));
         filterRows = inside.List(place.CutTop(FilterListHeight, Gap));
         list = inside.List(place);
+    }
+
+    // Which records are shown. Each filter joins its result to that of the filters before it.
+
+    internal IReadOnlyList<KrChangeLogEntry> FilteredEntries => filteredEntries;
+
+    public void FilterHasChanged()
+    {
+        filteredEntries.Clear();
+        for (int i = 0; i < uiEntryElements.Count; i++)
+        {
+            bool isShown = !filterEnabled || filterList.Aggregate(true, (value, filter) => filter.Evaluate(value, changeLogEntries[i]));
+            uiEntryElements[i].Object.SetActive(isShown);
+            if (isShown) filteredEntries.Add(changeLogEntries[i]);
+        }
+        if (currentSpot >= filteredEntries.Count) currentSpot = filteredEntries.Count - 1;
+    }
+
+    public void AddFilter(KrChangeLogFilter filter)
+    {
+        filterList.Add(filter);
+        KrUIChangeLogFilter row = KrUIChangeLogFilter.Build(filterRows, this);
+        row.SetData(filter, filterList.Count);
+        filterUIElements.Add(row);
+        if (filterList.Count == 1) row.HideLogicOperator();
+        filterEnabled = true;
+    }
+
+    public void RemoveFilter(int id)
+    {
+        int index = filterList.FindIndex(filter => filter.id == id);
+        if (index < 0) return;
+        filterList.RemoveAt(index);
+        filterUIElements[index].Object.Destroy();
+        filterUIElements.RemoveAt(index);
+        filterEnabled = filterList.Count > 0;
+        FilterHasChanged();
+    }
+
+    /// <summary>Takes the filters of a preset in place of all others.</summary>
+    public void UpdateFilter(int presetIndex)
+    {
+        filterList.Clear();
+        foreach (KrUIChangeLogFilter row in filterUIElements) row.Object.Destroy();
+        filterUIElements.Clear();
+        foreach (KrChangeLogFilter filter in filterPresets[presetIndex].filterList) AddFilter(filter);
+        filterEnabled = filterList.Count > 0;
+        FilterHasChanged();
     }
 }

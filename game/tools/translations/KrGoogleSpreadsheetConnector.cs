@@ -7,7 +7,7 @@ namespace Kr;
 /// Reads the makers' table of texts into the text manager. The sheet "master" has the number of texts and of languages in its second row
 /// and then the ids; "all" has the languages in its first row and a text in each cell below.
 /// </summary>
-public static partial class KrGoogleSpreadsheetConnector
+public static class KrGoogleSpreadsheetConnector
 {
     private const int IdCountColumn = 6, LanguageCountColumn = 7, FirstIdRow = 3;
 
@@ -178,4 +178,74 @@ public static partial class KrGoogleSpreadsheetConnector
     }
 
     private static int ReadNumber(SpreadsheetCell cell) => int.Parse(cell.Value, CultureInfo.InvariantCulture);
+
+    // What becomes of the cells of each query.
+
+    private static void GetNumberOfIDs(List<SpreadsheetCell> cells)
+    {
+        currentAction = "Getting Number of IDs...";
+        foreach (SpreadsheetCell cell in cells) numberOfIds = ReadNumber(cell);
+    }
+
+    private static void GetNumberOfLanguages(List<SpreadsheetCell> cells)
+    {
+        currentAction = "Getting Number of Languages...";
+        foreach (SpreadsheetCell cell in cells) numberOfLanguages = isComplete ? ReadNumber(cell) : FirstLanguages;
+        sumAllCells = numberOfIds * (numberOfLanguages + 1);
+    }
+
+    private static void GetIDFromCell(List<SpreadsheetCell> cells)
+    {
+        currentAction = "Getting IDs...";
+        foreach (IGrouping<int, SpreadsheetCell> row in cells.GroupBy(static cell => cell.Row))
+        {
+            string id = CellOf(row, 1);
+            if (id.Length == 0) continue;
+            if (id.Contains(' '))
+            {
+                Log.Error($"ID contains spaces: '{id}'. Please fix this!");
+                id = id.Replace(" ", "");
+            }
+            ids.Add(new(id, ReadIdentifier(CellOf(row, 2), id), CellOf(row, 3), CellOf(row, 4)));
+            CountCell();
+        }
+    }
+
+    private static void GetTranslationFromAllLanguages(List<SpreadsheetCell> cells)
+    {
+        currentAction = "Getting Translations...";
+        string id = "";
+        int row = 0;
+        foreach (SpreadsheetCell cell in cells)
+        {
+            if (cell.Row != row) id = ""; // a row without an id must not change the texts of the one above
+            row = cell.Row;
+            if (cell.Row == 1) NameColumn(cell);
+            else if (cell.Column == 1) id = cell.Value;
+            else if (id.Length == 0) Log.Info("[Localization]: Found translation without id...");
+            else if (columnLanguages.TryGetValue(cell.Column, out string? language))
+            {
+                translations.Add(new(id, language, cell.Value));
+                CountCell();
+            }
+        }
+    }
+
+    private static void NameColumn(SpreadsheetCell cell)
+    {
+        if (cell.Column == 1) return;
+        columnLanguages[cell.Column] = cell.Value;
+        Log.Info($"[Localization]: Found Language: {cell.Value}");
+    }
+
+    private static string CellOf(IEnumerable<SpreadsheetCell> row, int column) =>
+        row.FirstOrDefault(cell => cell.Column == column).Value ?? "";
+
+    private static int ReadIdentifier(string text, string id)
+    {
+        if (text.Length == 0) return -1;
+        if (int.TryParse(text, CultureInfo.InvariantCulture, out int identifier)) return identifier;
+        Log.Error($"[Localization]: Could not parse identifier for id: {id}");
+        return 0;
+    }
 }

@@ -1,9 +1,14 @@
+using System.Globalization;
+using System.Text;
+
 namespace Kr;
 
 /// <summary>Sorts points into groups of near ones.</summary>
-public static partial class KMeansDemo
+public static class KMeansDemo
 {
     private const int RoundsPerRow = 10;
+
+    private const string Line = "===================";
 
     /// <summary>The group of each point.</summary>
     public static int[] ClusterVector2(IReadOnlyList<Vector2> vectors, int numClusters) => Cluster(CreateRawData(vectors), numClusters);
@@ -80,5 +85,39 @@ public static partial class KMeansDemo
         int[] counts = new int[numClusters];
         foreach (int cluster in clustering) counts[cluster]++;
         return counts;
+    }
+
+    // Prints data to the terminal.
+
+    public static void ShowData(double[][] data, int decimals, bool indices, bool newLine)
+    {
+        for (int i = 0; i < data.Length; i++) Console.WriteLine(Describe(data[i], decimals, indices ? i : -1));
+        if (newLine) Console.WriteLine();
+    }
+
+    public static void ShowVector(int[] vector, bool newLine)
+    {
+        foreach (int value in vector) Console.Write($"{value} ");
+        if (newLine) Console.WriteLine("\n");
+    }
+
+    public static void ShowClustered(double[][] data, int[] clustering, int numClusters, int decimals)
+    {
+        for (int cluster = 0; cluster < numClusters; cluster++)
+        {
+            Console.WriteLine(Line);
+            for (int i = 0; i < data.Length; i++)
+                if (clustering[i] == cluster) Console.WriteLine(Describe(data[i], decimals, i));
+        }
+        Console.WriteLine(Line);
+    }
+
+    private static string Describe(double[] row, int decimals, int index)
+    {
+        var text = new StringBuilder();
+        if (index >= 0) text.Append(CultureInfo.InvariantCulture, $"{index,3} ");
+        foreach (double value in row)
+            text.Append(value >= 0 ? " " : "").Append(value.ToString($"F{decimals}", CultureInfo.InvariantCulture)).Append(' ');
+        return text.ToString();
     }
 }

@@ -1,12 +1,50 @@
+using Kr.MachineSystem;
+
 namespace Kr.UI;
 
 /// <summary>The showroom: a round trip for the camera, and two places from which a machine is seen best.</summary>
-public partial class KrVehicleHallController : KrBehaviour
+public class KrVehicleHallController : KrBehaviour
 {
     /// <summary>Points of a closed way, and where the camera looks on it. Both are passed smoothly.</summary>
     public Vector3[] cameraWay = [], lookWay = [];
 
     public Transform? HeroPosition, HeroPosition2, HeroTargetPosition, HeroTargetPosition2;
+
+    private const string TemplatePath = "VehicleHall";
+
+    /// <summary>High above the world, where nothing else is seen.</summary>
+    private static readonly Vector3 place = new(0, 4000, 0);
+
+    /// <summary>From the machine towards the camera.</summary>
+    private static readonly Vector3 towards = Vector3.Normalize(new(0.66f, 0.27f, 0.7f));
+
+    /// <summary>The light falls from over the camera's shoulder.</summary>
+    private static readonly Vector3 lightAngles = new(48, 196, 0);
+
+    /// <summary>The share of the picture's height and width that a machine may take.</summary>
+    private const float ShareOfHeight = 0.66f;
+    private const float ShareOfWidth = 0.66f;
+
+    private const int WayPoints = 12;
+
+    /// <summary>Beside the data sheet the machine stands to the left.</summary>
+    private const float HeroAside = 0.16f;
+
+    private SceneObject? model;
+    private KrMachine.MachineID shown;
+    private KrMachine.MachineID wanted;
+    private float turned;
+
+    /// <summary>Makes the model of a machine, without anything that moves it; null while it is still being loaded.</summary>
+    public Func<KrMachine.MachineID, SceneObject?> makeModel = static _ => null;
+
+    /// <summary>Turns with the machine.</summary>
+    public Transform stage = null!;
+
+    /// <summary>Shows the machine behind a page. Switched off in the hall itself, through which the player's own camera goes.</summary>
+    public Camera stageCamera = null!;
+
+    public SunLight? sun;
 
     public static KrVehicleHallController? Instance { get; private set; }
 
@@ -33,5 +71,134 @@ public partial class KrVehicleHallController : KrBehaviour
         return Transform.ToWorldPoint(from + u * (slope + u * (3 * (to - from) - 2 * slope - nextSlope + u * way3)));
 
         Vector3 Point(int index) => way[(index + way.Length) % way.Length];
+    }
+
+    // One machine on the floor of the hall, with a light and a camera of its own.
+
+    /// <summary>How far to the left of the picture's middle the machine stands, as a share of the picture's width.</summary>
+    public float Aside { get; set; }
+
+    /// <summary>How far above the picture's middle it stands, as a share of the picture's height.</summary>
+    public float Lift { get; set; }
+
+    /// <summary>Null in a game without a hall, such as a small scene.</summary>
+    public static KrVehicleHallController? Open()
+    {
+        if (Instance) return Instance;
+        return Resources.Exists<Template>(TemplatePath)
+            ? Resources.Create(TemplatePath, place, Quaternion.Identity)!.Get<KrVehicleHallController>() : null;
+    }
+
+    public void Close()
+    {
+        if (KrUIManager.Instance) UnregisterFromLateUpdate();
+        Object.Destroy();
+    }
+
+    public void Show(KrMachine.MachineID machine)
+    {
+        wanted = machine;
+        RegisterForLateUpdate(KrUIManager.Instance);
+        BringModel();
+    }
+
+    /// <summary>Turns the machine by an angle in degrees.</summary>
+    public void TurnStage(float by)
+    {
+        turned += by;
+        stage.LocalRotation = Turn.Euler(0, turned, 0);
+    }
+
+    public override void OnLateUpdate()
+    {
+        BringModel();
+        HoldLight();
+    }
+
+    private void BringModel()
+    {
+        if (wanted == shown) return;
+        SceneObject? next = makeModel(wanted);
+        if (next == null) return;
+        if (model) model.Destroy();
+        model = next;
+        shown = wanted;
+        turned = 0;
+        stage.LocalRotation = Quaternion.Identity;
+        model.Transform.SetParent(stage, keepWorld: false);
+        model.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
+        Frame(model);
+    }
+
+    /// <summary>The hour of the world outside changes every light that there is.</summary>
+    private void HoldLight()
+    {
+        if (!sun) return;
+        sun.Color = Color.White;
+        sun.Strength = 1;
+        sun.Transform.Rotation = Turn.Euler(lightAngles);
+    }
+
+    /// <summary>Goes so near that the whole machine can be seen from all sides.</summary>
+    private void Frame(SceneObject machine)
+    {
+        (float radius, float height) = MeasureModel(machine);
+        Place(stageCamera, radius, height);
+        MakeWay(radius, height);
+    }
+
+    private (float Radius, float Height) MeasureModel(SceneObject machine)
+    {
+        float radius = 1;
+        float height = 1;
+        foreach (MeshRenderer part in machine.GetAllInChildren<MeshRenderer>())
+        {
+            Bounds bounds = part.WorldBounds;
+            Vector3 middle = bounds.Center - stage.Position;
+            Vector3 reach = bounds.Extents;
+            radius = MathF.Max(radius, new Vector2(MathF.Abs(middle.X) + reach.X, MathF.Abs(middle.Z) + reach.Z).Length());
+            height = MathF.Max(height, middle.Y + reach.Y);
+        }
+        return (radius, height);
+    }
+
+    /// <summary>How far away a camera must be to see all of the machine.</summary>
+    private static float DistanceFor(Camera camera, float radius, float height)
+    {
+        float tall = TallOf(camera);
+        float wide = tall * Display.Width / Display.Height;
+        return radius * 0.5f + MathF.Max(height / 2 / (tall * ShareOfHeight), radius * 0.8f / (wide * ShareOfWidth));
+    }
+
+    private static float TallOf(Camera camera) => MathF.Tan(camera.FieldOfView * MathF.PI / 360);
+
+    private void Place(Camera camera, float radius, float height)
+    {
+        float distance = DistanceFor(camera, radius, height);
+        Vector3 across = Vector3.Normalize(Vector3.Cross(towards, Vector3.UnitY));
+        float wide = TallOf(camera) * Display.Width / Display.Height;
+        float low = height * 0.42f - Lift * 2 * TallOf(camera) * distance;
+        Vector3 seen = stage.Position + Vector3.UnitY * low + across * (Aside * 2 * wide * distance);
+        camera.Transform.Position = seen + towards * distance;
+        camera.Transform.LookAt(seen);
+    }
+
+    /// <summary>The player's own camera goes round the machine, and rests beside it while the player reads.</summary>
+    private void MakeWay(float radius, float height)
+    {
+        if (KrCameraManager.CurrentCamera is not { } camera || !camera) return;
+        float distance = DistanceFor(camera, radius, height);
+        cameraWay = new Vector3[WayPoints];
+        lookWay = new Vector3[WayPoints];
+        for (int i = 0; i < WayPoints; i++)
+        {
+            float angle = MathF.Atan2(towards.X, towards.Z) + i * MathF.Tau / WayPoints;
+            cameraWay[i] = new Vector3(distance * MathF.Sin(angle), height * 0.42f + distance * towards.Y, distance * MathF.Cos(angle));
+            lookWay[i] = new Vector3(0, height * 0.42f, 0);
+        }
+        Vector3 across = Vector3.Normalize(Vector3.Cross(towards, Vector3.UnitY));
+        Vector3 seen = lookWay[0] + across * (HeroAside * 2 * TallOf(camera) * Display.Width / Display.Height * distance);
+        HeroTargetPosition!.LocalPosition = seen;
+        HeroPosition!.LocalPosition = seen + towards * distance;
     }
 }

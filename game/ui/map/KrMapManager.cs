@@ -1,4 +1,6 @@
 using System.Collections;
+using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Persistence;
 using Kr.Shading;
 using Kr.Sound;
@@ -11,7 +13,7 @@ namespace Kr.UI;
 /// Turns the world into a map and back. While the map is open the game stands still and is seen from high above, always in the light of
 /// noon; a simple model of the country, of its building sites and of the player's machines stands in for the real ones.
 /// </summary>
-public sealed partial class KrMapManager : KrManager<KrMapManager>, IKrLoadingPart
+public sealed class KrMapManager : KrManager<KrMapManager>, IKrLoadingPart
 {
     /// <summary>Far out of the reach of every lamp.</summary>
     private static readonly Vector4 overNineThousand = new(9001, 9002, 9003, 0);
@@ -32,6 +34,18 @@ public sealed partial class KrMapManager : KrManager<KrMapManager>, IKrLoadingPa
     private readonly Dictionary<MeshRenderer, Material?> constructionSiteBarrierMaterials = [];
     private SceneObject? loadedTemplate;
     private bool staticReferencesSet, hadBirds;
+
+    /// <summary>Metres above a machine from which the map's ground is looked for, and how far down.</summary>
+    private const float SearchHeight = 50, SearchDepth = 100;
+
+    private static readonly Color32 boxColor = new(41, 128, 185);
+
+    private const string MeshFolder = "_MapMeshes/";
+
+    /// <summary>One mesh must not grow larger.</summary>
+    private const int MostVertices = 60_000;
+
+    private readonly List<SceneObject> cSites = [];
 
     /// <summary>The world is shown as a map.</summary>
     public bool MapActive { get; private set; }
@@ -124,5 +138,113 @@ public sealed partial class KrMapManager : KrManager<KrMapManager>, IKrLoadingPa
         foreach (var (part, own) in constructionSiteBarrierMaterials)
             if (part) part.Material = mapEnable ? barrierMaterial ?? constructionSiteMaterial ?? own : own;
         if (!mapEnable) constructionSiteBarrierMaterials.Clear();
+    }
+
+    // Plain models stand on the map in place of the machines.
+
+    private static List<KrMachine.MachineData> Machines => KrMachineManager.Instance ? KrMachineManager.Instance.ActiveMachineData : [];
+
+    private void LoadMapMachines()
+    {
+        MeshCollider? ground = loadedTemplate!.GetInChildren<MeshCollider>();
+        if (!ground) Log.Info("No Mesh Collider for Map found");
+        foreach (KrMachine.MachineData machine in Machines)
+            if (machine.IsInstantiated && machine.machineInstance is { } real && real)
+                LoadMapMachine(machine, StandOn(ground, machine, real.GetPosition()), real.GetRotation());
+    }
+
+    private void LoadMapMachine(KrMachine.MachineData machine, Vector3 position, Quaternion rotation)
+    {
+        string path = $"KrVehiclesMap/{machine.machineID}_MapDummy";
+        SceneObject? dummy = Resources.Exists<Template>(path) ? Resources.Create(path) : MakeBox(machine, path);
+        if (!dummy) return;
+        dummy.Transform.SetParent(loadedTemplate!.Transform);
+        dummy.Transform.SetPose(position, rotation);
+    }
+
+    private SceneObject MakeBox(KrMachine.MachineData machine, string path)
+    {
+        Log.Warning($"There is no {path}: the map shows a box.");
+        Vector3 size = machine.triggerSize;
+        string name = machine.machineID.ToString();
+        var box = new SceneObject(name);
+        MeshRenderer? other = loadedTemplate!.GetInChildren<MeshRenderer>();
+        box.Add<MeshRenderer>(part =>
+        {
+            part.Mesh = KrMeshCreator.CubeCenterBottom(size.X, size.Y, size.Z, name, boxColor);
+            part.Material = constructionSiteMaterial ?? (other ? other.Material : null);
+        });
+        return box;
+    }
+
+    /// <summary>Where the model has a ground of its own, machines stand on that.</summary>
+    private static Vector3 StandOn(MeshCollider? ground, KrMachine.MachineData machine, Vector3 place)
+    {
+        if (!ground) return place;
+        var hits = new List<RayHit>();
+        Physics.RaycastAll(place + Vector3.UnitY * SearchHeight, -Vector3.UnitY, hits, SearchDepth);
+        foreach (RayHit hit in hits)
+            if (hit.Collider == ground) return hit.Point;
+        Log.Info($"RayCast for Machine: {machine.machineID} didn't hit a thing, using old position");
+        return place;
+    }
+
+    private static void SetActiveMachinesActive(bool value)
+    {
+        foreach (KrMachine.MachineData machine in Machines)
+            if (machine.machineInstance is { } real && real) real.SetMapModeActive(!value);
+    }
+
+    // Each building site as it is now: waste land, or what a mission has left there. While something is built the real ground is seen.
+
+    private void ShowSites()
+    {
+        if (!KrConstructionSiteManager.Instance) return;
+        var batch = new KrMeshBatch();
+        foreach (KrConstructionSite site in KrConstructionSiteManager.Instance.sites)
+        {
+            if (!site.Enabled || FindMesh(site, out bool isPlaced) is not { } mesh) continue;
+            if (batch.VertexCount + mesh.Vertices.Length > MostVertices) Show(batch);
+            Quaternion turn = isPlaced ? Quaternion.Identity : site.Transform.Rotation;
+            batch.Add(mesh, Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(site.Transform.Position));
+        }
+        Show(batch);
+    }
+
+    /// <summary>Shows what has been gathered and empties the batch.</summary>
+    private void Show(KrMeshBatch batch)
+    {
+        if (batch.VertexCount == 0) return;
+        var sites = new SceneObject("CSites", Object);
+        sites.Add<MeshRenderer>(part =>
+        {
+            part.Mesh = batch.Take("CSites");
+            part.Material = constructionSiteMaterial;
+        });
+        cSites.Add(sites);
+    }
+
+    private void RemoveSites()
+    {
+        foreach (SceneObject sites in cSites) sites.Destroy();
+        cSites.Clear();
+    }
+
+    /// <param name="site">Locked ones are shown unless they say otherwise.</param>
+    /// <param name="isPlaced">The mesh was made for just this site, and is turned already.</param>
+    internal static Mesh? FindMesh(KrConstructionSite site, out bool isPlaced)
+    {
+        isPlaced = false;
+        if (site.IsLocked && (!site.preStateWhenLocked || site.blockMapPreStateWhenLocked)) return null;
+        if (site.state == KrConstructionSiteState.Construction) return null;
+        bool isFinal = site.state == KrConstructionSiteState.Final;
+        string own = MeshFolder + (isFinal ? "Final/" + site.finishedMissionId : "Pre/" + site.siteID);
+        if (Resources.Exists<Mesh>(own))
+        {
+            isPlaced = !isFinal;
+            return Resources.Load<Mesh>(own);
+        }
+        string usual = $"{MeshFolder}Final/Fallback_{site.xLength}x{site.zLength}";
+        return Resources.Exists<Mesh>(usual) ? Resources.Load<Mesh>(usual) : null;
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Kr.Localization;
 
 namespace Kr.UI;
 
@@ -24,6 +25,36 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
     public float missionWait02Duration = 1;
 
     private KrAccomplishmentType currentType;
+
+    private const float Height = 148;
+    private const float IconSize = 84;
+
+    /// <summary>Below the instructions at the top of the screen.</summary>
+    private const float FromTop = 290;
+
+    /// <summary>Units from which a banner comes, and how much larger an icon gets for a moment.</summary>
+    private const float Travel = 48;
+    private const float Swollen = 1.3f;
+
+    public SceneObject groupLocation = null!;
+    public Image spriteLocationType = null!;
+    public KrUIText labelEvoStage = null!;
+    public KrUIText labelLocationType = null!;
+    public KrUIAnimationControl locationAniControl01 = null!;
+
+    public SceneObject groupAchievement = null!;
+    public Image spriteAchievementIcon03 = null!;
+    public KrUIText labelAchievementUnlocked = null!;
+    public KrUIText labelAchievementTitle = null!;
+    public KrUIAnimationControl achievementAniControl01 = null!;
+    public KrUIAnimationControl achievementAniControl02 = null!;
+
+    public SceneObject groupMissionState = null!;
+    public Image spriteMissionState = null!;
+    public KrUIText labelMissionState = null!;
+    public KrUIAnimationControl missionAniControl01 = null!;
+
+    private Action? finishedCallback;
 
     /// <summary>An achievement whose name has not been seen is shown again.</summary>
     public override bool Requeue =>
@@ -102,5 +133,138 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
         finished?.Invoke();
         currentType = KrAccomplishmentType.None;
         DeactivateWindow();
+    }
+
+    // Three banners in the same place: for a location, an achievement, and a part of a mission.
+
+    internal override void Build()
+    {
+        AddContent();
+        // It would cover what the player reads there.
+        queueBlockStates |= KrAdministration.State.Menu | KrAdministration.State.VehicleHall;
+        groupContent.Add<CanvasGroup>(group => group.BlocksPointer = false);
+        BuildLocation();
+        BuildAchievement();
+        BuildMissionState();
+    }
+
+    public override void InitWindow()
+    {
+        foreach (KrUIAnimationControl control in Controls) control.Init();
+        HideAll();
+    }
+
+    private KrUIAnimationControl[] Controls =>
+        [locationAniControl01, achievementAniControl01, achievementAniControl02, missionAniControl01];
+
+    private void HideAll()
+    {
+        foreach (KrUIAnimationControl control in Controls) control.StartAnimation(KrUIAnimation.State.Disabled, instant: true);
+        groupLocation.SetActive(false);
+        groupAchievement.SetActive(false);
+        groupMissionState.SetActive(false);
+    }
+
+    private void BuildLocation()
+    {
+        Kit banner = Banner("Location", 520, Palette.Blue, out Area words, out spriteLocationType);
+        groupLocation = banner.Parent;
+        Area upper = words.CutTop(words.Height / 2);
+        labelEvoStage = banner.Label<KrUIText>(upper, "", Lettering.Body, Palette.SoftText);
+        labelLocationType = banner.Label<KrUIText>(words, "", Lettering.Heading, Palette.Text);
+        locationAniControl01 = Sliding(banner);
+    }
+
+    private void BuildAchievement()
+    {
+        Kit banner = Banner("Achievement", 560, Palette.Yellow, out Area words, out spriteAchievementIcon03);
+        groupAchievement = banner.Parent;
+        Area upper = words.CutTop(words.Height / 2);
+        labelAchievementUnlocked = banner.Label(upper, KrText.achievementUnlocked, Lettering.Body, Palette.SoftText);
+        Kit name = banner.Group(words, "Name");
+        labelAchievementTitle = name.Label<KrUIText>(words, "", Lettering.Heading, Palette.Text);
+        achievementAniControl01 = Sliding(banner);
+        achievementAniControl02 = Revealing(name, spriteAchievementIcon03);
+    }
+
+    private void BuildMissionState()
+    {
+        Kit banner = Banner("Mission", 480, Palette.Green, out Area words, out spriteMissionState);
+        groupMissionState = banner.Parent;
+        labelMissionState = banner.Label<KrUIText>(words, "", Lettering.Strong, Palette.Text);
+        labelMissionState.BoldColors = true;
+        missionAniControl01 = Sliding(banner);
+    }
+
+    private Kit Banner(string name, float width, Color color, out Area words, out Image icon)
+    {
+        Kit banner = Kit.Pinned(groupContent, name, new(0.5f, 1), width, Height, down: FromTop);
+        Area place = banner.Area;
+        banner.Plate(place, Palette.DarkGlass).IsPointerTarget = false;
+        banner.Disc(Height / 2, Height / 2, IconSize / 2 + 12, color).IsPointerTarget = false;
+        icon = banner.Icon((Sprite?)null, Height / 2, Height / 2, IconSize * 0.7f,
+            color == Palette.Green ? Palette.Text : Palette.OnYellow);
+        words = place.Inset(0, 28);
+        words.CutLeft(Height + 4);
+        words.Width -= 32;
+        return banner;
+    }
+
+    /// <summary>The banner comes down a little and leaves upwards.</summary>
+    private static KrUIAnimationControl Sliding(Kit banner)
+    {
+        UiRect place = banner.Parent.UiRect;
+        Vector2 above = place.AnchoredPosition + new Vector2(0, Travel);
+        return banner.Parent.Add<KrUIAnimationControl>(control =>
+        {
+            control.canvasAnimations = [new KrUIAnimationCanvasGroup { cGroup = banner.Fader, highlightAlpha = 0 }];
+            control.rectTransformAnimations =
+            [
+                new KrUIAnimationRectTransform
+                {
+                    rectTrans = place,
+                    animateAnchoredPosition = true,
+                    highlightAnchoredPosition = above,
+                    disabledAnchoredPosition = above,
+                },
+            ];
+        });
+    }
+
+    /// <summary>The name appears while the icon swells, and then the icon settles.</summary>
+    private static KrUIAnimationControl Revealing(Kit name, Image icon)
+    {
+        icon.UiRect.LocalScale = new(Swollen);
+        return name.Parent.Add<KrUIAnimationControl>(control =>
+        {
+            control.canvasAnimations = [new KrUIAnimationCanvasGroup { cGroup = name.Fader }];
+            control.transformAnimations = [new KrUIAnimationTransform { transform = icon.UiRect, animateScale = true }];
+        });
+    }
+
+    private void ShowLocation(KrLocation location)
+    {
+        groupLocation.SetActive(true);
+        labelEvoStage.Content = KrTextManager.GetTranslation(location.evoStage);
+        labelLocationType.Content = KrTextManager.GetTranslation(location.type);
+        spriteLocationType.Sprite = KrUIManager.GetIcon(KrUIManager.GetLocationThumb(location.type));
+    }
+
+    private void ShowAchievement(KrAchievement achievement, int unlockedLevel)
+    {
+        groupAchievement.SetActive(true);
+        spriteAchievementIcon03.Sprite = KrAchievementManager.SpriteForAchievement(achievement.achievementID, unlockedLevel - 1);
+        labelAchievementTitle.Content = achievement.title[unlockedLevel - 1].Translate();
+    }
+
+    private void ShowMissionState(KrUIAccomplishmentWindowData data)
+    {
+        groupMissionState.SetActive(true);
+        string text = KrTextManager.GetTranslation($"MissionOperation_{data.missionState}");
+        if (data.missionStateReward != 0)
+            text += "\n" + KrUIHelper.GetMoneyString(data.missionStateReward, KrUIHelper.KrColorFormat.Auto, unsigned: true,
+                showCurrencySymbol: true);
+        labelMissionState.Content = text;
+        spriteMissionState.Sprite = Icons.Find(data.IsAborted ? "Icons_Skip" : "Icons_check");
     }
 }

@@ -1,10 +1,13 @@
+using System.Collections;
 using Kr.Localization;
+using Kr.Mission;
 using Kr.Persistence;
+using Kr.VisualFx;
 
 namespace Kr.UI;
 
 /// <summary>A talk between somebody on the left and the player's character on the right. The lines appear one after the other.</summary>
-public sealed partial class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.KrUIDialogueWindowData>
+public sealed class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.KrUIDialogueWindowData>
 {
     public sealed class KrUIDialogueWindowData(string header, KrUIDialogueWindowDataItem[] dataItems, Action? actionConfirm)
         : KrUIWindowData
@@ -33,6 +36,14 @@ public sealed partial class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.K
     private readonly Stack<KrUIDialogueWindowItem> itemPool = [], activeItems = [];
     private KrUIDialogueWindowData currentData = null!;
     private int dialogueIndex;
+
+    private const float HeadSize = 400;
+
+    private static readonly Area plate = new(96, 568, 1728, 424);
+
+    public Image spriteLeftSpeaker = null!, spriteRightSpeaker = null!, textureBackground = null!;
+
+    private readonly List<string> loaded = [];
 
     private bool IsOver => dialogueIndex >= currentData.dataItems.Length;
 
@@ -102,5 +113,95 @@ public sealed partial class KrUIDialogueWindow : KrUIWindow<KrUIDialogueWindow.K
             line.SetActive(false);
             itemPool.Push(line);
         }
+    }
+
+    internal override void Build()
+    {
+        AddContent();
+        textureBackground = groupContent.AddChild<Image>("Place");
+        textureBackground.UiRect.Stretch();
+        textureBackground.CoversArea = true;
+        textureBackground.Object.SetActive(false);
+        Kit page = Kit.On(groupContent);
+        page.Shadow(plate, 24);
+        Kit card = page.Card(plate, "Talk");
+        spriteLeftSpeaker = Head(page, plate.X + 8);
+        spriteRightSpeaker = Head(page, plate.Right - HeadSize - 8);
+        spriteRightSpeaker.UiRect.LocalScale = new(-1, 1, 1); // turned to the other one
+        Area inside = plate.Inset(HeadSize + 24, 28);
+        labelHeader01 = card.Label<KrUIText>(inside.CutTop(48, 8), "", Lettering.Heading, Palette.Yellow);
+        Area foot = inside.CutBottom(Kit.ButtonHeight, 12);
+        scrollView = card.List(inside);
+        buttonList = scrollView.Object.Add<KrUIButton>(static list => list.Navigation = Navigation.None);
+        Area button = foot.CutRight(320);
+        buttonNextItem = card.Button(button, KrText.Continue, key: "A");
+        buttonConfirm = card.Button(button, KrText.okay, rank: Rank.Main, key: "A");
+        buttonNextItem.Navigation = buttonConfirm.Navigation = new(NavigationMode.Explicit);
+        FadeContent(Motion.Window);
+        aniControl.soundDefault = KrUISoundId.SLIDE_IN_SMALL;
+        aniControl.soundDisabled = KrUISoundId.SLIDE_OUT_SMALL;
+    }
+
+    private static Image Head(Kit page, float x)
+    {
+        Image head = page.Picture(null, new(x, plate.Bottom - HeadSize, HeadSize, HeadSize));
+        head.PreservesAspect = true;
+        head.CoversArea = false;
+        head.IsPointerTarget = false;
+        head.Object.SetActive(false);
+        return head;
+    }
+
+    /// <summary>Once the new line has got its place.</summary>
+    private IEnumerator ScrollToEnd()
+    {
+        yield return null;
+        yield return null;
+        scrollView.VerticalPosition = 0;
+    }
+
+    // The place and the two heads are loaded only while somebody talks.
+
+    private static string FindBackground()
+    {
+        bool isDay = !KrVisualFxSystem.Instance || KrVisualFxSystem.Instance.IsDayOrNight == KrVisualFxSystem.DayOrNight.Day;
+        KrMission? mission = KrMissionManager.CurrentMission;
+        bool isTutorial = mission && mission.metaData.missionType == KrMissionType.Tutorial;
+        return (isTutorial, isDay) switch
+        {
+            (true, true) => KrUIHelper.PATH_TUTORIAL_DIALOGUE_BACKGROUND_DAY,
+            (true, false) => KrUIHelper.PATH_TUTORIAL_DIALOGUE_BACKGROUND_NIGHT,
+            (false, true) => KrUIHelper.PATH_MISSION_DIALOGUE_BACKGROUND_DAY,
+            _ => KrUIHelper.PATH_MISSION_DIALOGUE_BACKGROUND_NIGHT,
+        };
+    }
+
+    private void ShowPictures(string background, string rightSpeaker)
+    {
+        StartRoutine(Load(textureBackground, background));
+        StartRoutine(Load(spriteLeftSpeaker, LeftSpeaker));
+        StartRoutine(Load(spriteRightSpeaker, rightSpeaker));
+    }
+
+    private IEnumerator Load(Image image, string path)
+    {
+        if (!Resources.Exists<Sprite>(path)) yield break;
+        loaded.Add(path);
+        AssetLoad<Sprite> load = Resources.LoadAsync<Sprite>(path);
+        yield return load;
+        if (!IsOpen) yield break;
+        image.Sprite = load.Result;
+        image.Object.SetActive(load.Result);
+    }
+
+    private void ClearPictures()
+    {
+        foreach (Image image in (Image[])[textureBackground, spriteLeftSpeaker, spriteRightSpeaker])
+        {
+            image.Sprite = null;
+            image.Object.SetActive(false);
+        }
+        foreach (string path in loaded) Resources.Release<Sprite>(path);
+        loaded.Clear();
     }
 }

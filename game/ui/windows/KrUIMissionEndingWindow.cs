@@ -17,6 +17,35 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
     private static readonly string[] silentEnds = [KrMissionManager.EVOII_EXPANSION_MISSION,
         KrMissionManager.EVOIII_EXPANSION_MISSION, KrMissionManager.EVOIV_EXPANSION_MISSION];
 
+    private const string FallbackPicture = "UI/Backgrounds/1920x1080_Background_LoadingScreen";
+    private const float SideWidth = 600;
+    private const float TimeWidth = 190;
+    private const float MoneyWidth = 230;
+    private const float ExperienceWidth = 170;
+
+    private static readonly Area place = Kit.Frame.Center(1680, 856);
+    private static readonly Lettering firstLine = new(56, FontWeight.Light, 64);
+
+    public KrUIText labelHeader01 = null!;
+    public KrUIText labelHeader02 = null!;
+    public KrUIText greetingLabel = null!;
+    public KrUIText introLabel = null!;
+    public KrUIText totalSumTimeLabel = null!;
+    public KrUIText totalSumMoneyLabel = null!;
+    public KrUIText totalSumXPLabel = null!;
+    public KrUIText bonusMoneyLabel = null!;
+    public KrUIText bonusXPLabel = null!;
+    public KrUIText bonusPercentage = null!;
+    public KrUIButton buttonConfirm = null!;
+
+    private Table rows = null!;
+    private SceneObject bonusRow = null!;
+    private Image picture = null!;
+    private Text missionName = null!;
+    private Text level = null!;
+    private Bar experience = null!;
+    private string shownPicture = "";
+
     /// <summary>7m:05s or 1h:02m:03s.</summary>
     public static string ConvertToTimeFormat(int seconds) => Written.TimePlayed(seconds);
 
@@ -114,4 +143,81 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
     }
 
     public override void OnControllerRightStick(Vector2 value) => rows.Scroll(value.Y * ScrollSpeed * Clock.UnscaledDelta);
+
+    internal override void Build()
+    {
+        AddContent();
+        Kit sheet = Kit.On(groupContent).Group(place, "Sheet");
+        sheet.Shadow(place, 40);
+        sheet.Plate(place, Palette.Ground);
+        Area page = place;
+        BuildSide(sheet, page.CutLeft(SideWidth));
+        page = page.Inset(56, 48);
+        BuildFoot(sheet, page.CutBottom(Kit.ButtonHeight, 24));
+        greetingLabel = sheet.Label<KrUIText>(page.CutTop(44, 4), "", Lettering.Heading, Palette.Text);
+        introLabel = sheet.Paragraph<KrUIText>(page.CutTop(80, 8), "", Lettering.Body, Palette.SoftText);
+        BuildBonus(sheet, page.CutBottom(48));
+        BuildTotals(sheet, page.CutBottom(64, 4));
+        sheet.Plate(page.CutBottom(2, 8).Inset(-20, 0), Palette.Edge, 0).IsPointerTarget = false;
+        // The table keeps a margin of its own, so that its columns stand in line with the totals.
+        rows = sheet.Table(page.Inset(-Table.Indent, 0), scrolls: true, TimeWidth, MoneyWidth, ExperienceWidth);
+        rows.SetHead("x34_Icons_Clock", "x38_Icons_Money", "x640_RatingStars");
+        FadeContent(Motion.Window, sheet.Parent.UiRect);
+    }
+
+    private void BuildSide(Kit sheet, Area side)
+    {
+        picture = sheet.Picture(null, side, Kit.Corner);
+        picture.IsPointerTarget = false;
+        sheet.Fade(side with { Height = 480 }, Palette.Night.WithAlpha(0.94f), Color.Clear, corner: Kit.Corner);
+        sheet.Fade(side.Below(side.Bottom - 320), Color.Clear, Palette.Night.WithAlpha(0.94f), corner: Kit.Corner);
+        Area words = side.Inset(56, 52);
+        labelHeader01 = sheet.Label<KrUIText>(words.CutTop(64), "", firstLine, Palette.Text);
+        labelHeader02 = sheet.Label<KrUIText>(words.CutTop(88, 14), "", Lettering.Display, Palette.Text);
+        sheet.GroundLine(words.X, words.Y, 96);
+        missionName = sheet.Paragraph(words.CutBottom(88), "", Lettering.Heading, Palette.Text);
+        missionName.Place = TextPlace.Bottom;
+    }
+
+    private void BuildTotals(Kit sheet, Area row)
+    {
+        totalSumXPLabel = Value(sheet, ref row, ExperienceWidth, Lettering.Heading);
+        totalSumMoneyLabel = Value(sheet, ref row, MoneyWidth, Lettering.Heading);
+        totalSumTimeLabel = Value(sheet, ref row, TimeWidth, Lettering.Heading);
+        sheet.Label(row, KrText.missionEnding_total, Lettering.Heading, Palette.Text);
+    }
+
+    private void BuildBonus(Kit sheet, Area row)
+    {
+        Kit kit = sheet.Group(row, "Bonus");
+        bonusRow = kit.Parent;
+        bonusXPLabel = Value(kit, ref row, ExperienceWidth, Lettering.Strong);
+        bonusMoneyLabel = Value(kit, ref row, MoneyWidth, Lettering.Strong);
+        bonusMoneyLabel.Color = Palette.Green;
+        kit.Label(row.CutLeft(250), KrText.missionEnding_skillBonus, Lettering.Strong, Palette.Text);
+        bonusPercentage = kit.Label<KrUIText>(row, "", Lettering.Strong, Palette.Text);
+    }
+
+    private static KrUIText Value(Kit kit, ref Area row, float width, Lettering type) =>
+        kit.Label<KrUIText>(row.CutRight(width), "", type, Palette.Text, TextAlign.Right);
+
+    private void BuildFoot(Kit sheet, Area foot)
+    {
+        buttonConfirm = sheet.Button<KrUIButton>(foot.CutRight(420, 56), "Confirm", rank: Rank.Main, key: "A");
+        level = sheet.Label(foot.CutTop(40), "", Lettering.Strong, Palette.Text);
+        experience = sheet.Bar(foot with { Y = foot.Y + 8, Height = 14 }, 0, Palette.Green);
+    }
+
+    private void ShowPicture(KrMissionMetaData mission)
+    {
+        missionName.Content = mission.Header;
+        shownPicture = Resources.Exists<Sprite>(mission.SpritePath) ? mission.SpritePath : FallbackPicture;
+        picture.Show(Pictures.Find(shownPicture));
+    }
+
+    private void ClearPicture()
+    {
+        picture.Sprite = null;
+        Resources.Release<Sprite>(shownPicture);
+    }
 }

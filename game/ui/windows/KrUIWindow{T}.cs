@@ -4,7 +4,7 @@ using Kr.Sound;
 namespace Kr.UI;
 
 /// <summary>A window with its own queue: it shows one record after the other, whenever the game allows it.</summary>
-public abstract partial class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
+public abstract class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
 {
     /// <summary>Frames to wait before the first record, and between two.</summary>
     public int initialDelay, intermediateDelay = 1;
@@ -158,5 +158,38 @@ public abstract partial class KrUIWindow<T> : KrUIWindow where T : KrUIWindowDat
     protected static void HighlightButton(KrUIButton button)
     {
         if (button.IsActiveAndEnabled && button.Interactable) button.Attention.StartAnimation(KrUIAnimation.State.Highlight, instant: true);
+    }
+
+    private void TakeScreen()
+    {
+        KrUIManager.ActiveWindow = this;
+        KrUIWindowController.Instance.ShowShade(true);
+        pausedGame = KrAdministration.SetGamePaused(true);
+        FadeBehind(show: false);
+        // Keys must not walk on to the controls behind the window.
+        if (KrUIManager.ActiveMenu && KrUIManager.ActiveMenu.CurrentScreen) KrUIManager.ActiveMenu.CurrentScreen.DeactivateNavigation();
+    }
+
+    private void GiveScreenBack()
+    {
+        if (pausedGame) KrAdministration.SetGamePaused(false);
+        pausedGame = false;
+        if (KrUIManager.ActiveWindow != this) return; // another window has taken over
+        KrUIWindowController.Instance.ShowShade(false);
+        FadeBehind(show: true);
+        KrUIManager.ActiveWindow = null;
+        KrUIManager.ReactivateControllerNavigation();
+    }
+
+    /// <summary>Menu, HUD or vehicle hall, whichever lies behind the window.</summary>
+    private static void FadeBehind(bool show)
+    {
+        if (KrAdministration.MenuActive || KrAdministration.StartMenuActive)
+        {
+            if (KrUIManager.ActiveMenu) KrUIManager.ActiveMenu.FadeMenu(show, instant: false);
+        }
+        else if (KrUIHUDController.HUDActive && !KrAdministration.CinematicActive && !KrUIWindowController.IsQuickSelectionActive())
+            KrUIManager.Instance.hudController.FadeHUD(show, instant: false);
+        else if (KrAdministration.VehicleHallActive) KrUIManager.Instance.vehicleHallController.FadeCanvas(show, instant: false);
     }
 }

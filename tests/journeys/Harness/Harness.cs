@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 using Groundwork;
 using Kr;
@@ -12,6 +13,8 @@ public static partial class Harness
 {
     /// <summary>Every run rolls the same dice.</summary>
     private const int Seed = 1;
+
+    private static readonly List<string> options = [];
 
     /// <summary>Of the pictures, unless a journey chooses for itself. Nothing else in the game depends on it.</summary>
     public static PictureLevel Quality { get; set; } = PictureLevel.Medium;
@@ -92,4 +95,49 @@ public static partial class Harness
             if (File.Exists(Path.Combine(folder.FullName, "Groundwork.slnx"))) return folder.FullName;
         return Environment.CurrentDirectory;
     }
+
+    // What the command line says about how journeys are played.
+
+    /// <summary>Those that hold for every journey, also for one in a process of its own.</summary>
+    public static IReadOnlyList<string> Options => options;
+
+    /// <summary>The code of the language in which journeys are played, if not English.</summary>
+    public static string? Language { get; private set; }
+
+    /// <summary>Takes an option. False when there is none like this.</summary>
+    public static bool Take(string option)
+    {
+        string[] parts = option.Split('=', 2);
+        string value = parts[^1];
+        switch (parts[0])
+        {
+            case "--list" or "--watch" or "--try":
+                return true;
+            case "--draft":
+                Quality = PictureLevel.Draft;
+                return true;
+            case "--keep":
+                KeepsPictures = true;
+                break;
+            case "--quality" when Enum.TryParse(value, ignoreCase: true, out PictureLevel level):
+                ChosenQuality = level;
+                break;
+            case "--language":
+                Language = value;
+                break;
+            case "--size" when ReadSize(value) is { } size:
+                ChosenSize = size;
+                break;
+            default:
+                return false;
+        }
+        options.Add(option);
+        return true;
+    }
+
+    private static (int Width, int Height)? ReadSize(string value) =>
+        value.Split('x') is [var wide, var high] && int.TryParse(wide, CultureInfo.InvariantCulture, out int width)
+            && int.TryParse(high, CultureInfo.InvariantCulture, out int height)
+            ? (width, height)
+            : null;
 }

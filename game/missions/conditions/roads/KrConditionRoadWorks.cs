@@ -1,5 +1,10 @@
+using System.Collections;
+using Kr.FileSystem;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Roads;
+using Kr.UI;
+using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Mission;
 
@@ -7,7 +12,7 @@ namespace Kr.Mission;
 /// The player has to mill, pave or roll a section of road. Conditions with the same uid of a section work on the same one, one after the
 /// other.
 /// </summary>
-public sealed partial class KrConditionRoadWorks : KrMissionCondition
+public sealed class KrConditionRoadWorks : KrMissionCondition
 {
     public enum RoadWorksType { Milling = 1, Paving = 2, Rolling = 3 }
 
@@ -52,6 +57,9 @@ public sealed partial class KrConditionRoadWorks : KrMissionCondition
     private bool hasOptimizedRoad;
     private SceneObject? optimizedRoadObject, roadInstance;
     private KrRoadParent? roadParent;
+
+    /// <summary>Metres above a machine from which the new road is looked for, and how far down.</summary>
+    private const float LOOK_FROM = 1, LOOK_DOWN = 2;
 
     public override Type MetaDataType => typeof(KrConditionRoadWorksMetaData);
 
@@ -136,4 +144,147 @@ public sealed partial class KrConditionRoadWorks : KrMissionCondition
 
     public override float CheckCondition() =>
         !roadParent ? 0 : targetFullfillState > 0 ? roadParent.State / targetFullfillState : 1;
+
+    // When the work is done, the rest of the section becomes what it was to be, or a finished road takes its place.
+
+    public override void OnConditionFulfill(KrMissionOperation operation)
+    {
+        if (roadParent) roadParent.SetMeshToState(targetRoadState);
+        if (CreateOptimizedRoad())
+        {
+            ClearRoadInstance();
+            if (location is { } place) PutMachinesOnRoad(place);
+        }
+        if (roadParent) roadParent.Clear();
+    }
+
+    private bool CreateOptimizedRoad()
+    {
+        hasOptimizedRoad = optimizedRoadPath.Length > 0 && Resources.Exists<Template>(optimizedRoadPath);
+        if (!hasOptimizedRoad) return false;
+        if (optimizedRoadObject) optimizedRoadObject.Destroy();
+        optimizedRoadObject = Resources.Create(optimizedRoadPath, parent: Object);
+        if (optimizedRoadObject) PutInPlace(optimizedRoadObject);
+        return optimizedRoadObject;
+    }
+
+    private void PutMachinesOnRoad(KrLocation place)
+    {
+        Collider? road = optimizedRoadObject!.GetInChildren<Collider>();
+        if (!road) return;
+        foreach (KrMachine.MachineData data in place.Machines.ToArray())
+        {
+            if (!data.IsInstantiated || KrMachineManager.Instance.GetMachine(data.machineID) is not { } machine || !machine) continue;
+            Transform body = machine.MainTransform!;
+            Vector3 above = body.Position + new Vector3(0, LOOK_FROM, 0);
+            if (road.Raycast(above, -Vector3.UnitY, out RayHit hit, LOOK_DOWN))
+                machine.SetObject(hit.Point, body.Rotation, SetObjectParams.IgnoreCenterOffset, ResetObjectType.SetPosition);
+        }
+    }
+
+    public void ClearRoadInstance()
+    {
+        if (roadParent) roadParent.Clear();
+        roadParent = null;
+        if (roadInstance) Mission.RemoveObjectConnection(roadInstance, removeObject: true, deleteObject: true, isEditorDelete: false);
+        roadInstance = null;
+    }
+
+    public void ClearLocation()
+    {
+        if (location is not null && KrLocationManager.Instance) KrLocationManager.UnregisterLocation(location.uid);
+        location = null;
+    }
+
+    public override void OnConditionEnd(KrMissionOperation operation)
+    {
+        if (operation == KrMissionOperation.RestartSubmission || !hasOptimizedRoad) ClearRoadInstance();
+    }
+
+    public override IEnumerator OnSubmissionEnd(KrMissionOperation operation)
+    {
+        ClearLocation();
+        ClearOptimizedRoad();
+        yield return null;
+    }
+
+    private void ClearOptimizedRoad()
+    {
+        if (optimizedRoadObject) optimizedRoadObject.Destroy();
+        optimizedRoadObject = null;
+        hasOptimizedRoad = false;
+    }
+
+    public override void OnResetCondition()
+    {
+        if (roadParent) roadParent.ResetRoadParent();
+    }
+
+    /// <summary>Done when the game was saved: only the finished road comes back.</summary>
+    public override void OnRestoreCondition(KrMissionConditionRestoreData data)
+    {
+        hasOptimizedRoad = false;
+        if (Submission.State == KrSubmissionState.Active && CreateOptimizedRoad()) ClearRoadInstance();
+    }
+
+    public override KrMissionConditionRestoreData GetRestoreData(KrMissionConditionRestoreData? data)
+    {
+        var record = new KrMissionConditionRestoreDataRoadWorks();
+        base.GetRestoreData(record);
+        if (roadParent) record.vertexStates = roadParent.VertexState;
+        return record;
+    }
+
+    // What the player reads of it, and what the catalogue knows.
+
+    protected override KrText HeaderText => KrText.ConditionRoadWorks_h;
+
+    protected override KrText DescriptionText => TextOf(type);
+
+    public override void ShowDescription() => ShowNavigationDescription(DescriptionHeader, GetDescription(), KrText.okay);
+
+    public override string GetSpecificDescription() => CreateDescription(type, rank);
+
+    public static string CreateDescription(RoadWorksType type, KrMachineCategoryRank rank)
+    {
+        string area = KrUIHelper.GetColoredMarkedArea();
+        string site = KrUIHelper.GetColoredLocationName("mission");
+        return type is RoadWorksType.Milling or RoadWorksType.Paving ? TextOf(type).Translate(area, site)
+            : TextOf(type).Translate(area, site,
+                KrMissionMachineText.NameOf(KrMachineCategory.CompactingAsphalt, rank));
+    }
+
+    private static KrText TextOf(RoadWorksType type) => type switch
+    {
+        RoadWorksType.Milling => KrText.ConditionRoadWorks_description1,
+        RoadWorksType.Paving => KrText.ConditionRoadWorks_description2,
+        _ => KrText.ConditionRoadWorks_description3,
+    };
+
+    public override void UpdateMetaData()
+    {
+        base.UpdateMetaData();
+        ((KrConditionRoadWorksMetaData)metaData).type = type;
+    }
+
+    public sealed class KrConditionRoadWorksMetaData : KrMissionConditionMetaData
+    {
+        public RoadWorksType type;
+
+        /// <summary>The machine that the task needs stands in the record, with its rank.</summary>
+        public override string GetSpecificDescription() => CreateDescription(type, requiredFunctionCategories is [var machine, ..]
+            ? machine.rank : KrMachineCategoryRank.Rank1);
+
+        public override void Write(BinaryWriter writer, Type declaredType, object instance)
+        {
+            WriteInt32(writer, (int)type);
+            base.Write(writer, declaredType, instance);
+        }
+
+        public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
+        {
+            type = (RoadWorksType)ReadInt32(reader);
+            return base.Read(reader, declaredType, file);
+        }
+    }
 }

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kr.UI;
 
 /// <summary>Moves content that is too wide for its frame slowly to its end and back.</summary>
-public sealed partial class KrUIAutoScrollContent : KrBehaviour
+public sealed class KrUIAutoScrollContent : KrBehaviour
 {
     /// <summary>Min moves towards the far end, Max back to the start.</summary>
     public enum ScrollState { Off = 0, Min = 1, Max = 2 }
@@ -21,6 +21,12 @@ public sealed partial class KrUIAutoScrollContent : KrBehaviour
     public float directionChangeDelay = 2;
 
     private float farEnd, place, rest;
+
+    private static readonly List<Text> changed = [];
+    private static readonly List<KrUIAutoScrollContent> below = [];
+
+    /// <summary>The text that moves; null where a rectangle moves.</summary>
+    private Text? line;
 
     public ScrollState CurrentState { get; private set; }
 
@@ -76,4 +82,50 @@ public sealed partial class KrUIAutoScrollContent : KrBehaviour
     }
 
     protected override void OnDisable() => SetActive(false);
+
+    // Lines of text that have no room, even in their smallest type, scroll by themselves.
+
+    internal static void ServeAllTexts() => Text.LengthChanged = Await;
+
+    private static void Await(Text text) => changed.AddIfNotContained(text);
+
+    /// <summary>Once in each frame.</summary>
+    internal static void LookAtChangedTexts()
+    {
+        for (int i = 0; i < changed.Count; i++)
+        {
+            Text text = changed[i];
+            if (!text || !text.IsActiveAndEnabled) continue;
+            KrUIAutoScrollContent? scroll = text.Get<KrUIAutoScrollContent>();
+            if (!scroll && text.Excess > 0) scroll = Serve(text);
+            if (scroll) scroll.CalculateLayout();
+        }
+        changed.Clear();
+    }
+
+    private static KrUIAutoScrollContent Serve(Text text)
+    {
+        KrUIAutoScrollContent made = text.Object.Add<KrUIAutoScrollContent>(scroll => scroll.line = text);
+        if (text is KrUIText known)
+        {
+            known.autoScroll = made;
+            known.SetupAutoScroll();
+        }
+        return made;
+    }
+
+    /// <summary>Texts rest while the list that holds them moves.</summary>
+    internal static void PauseBelow(SceneObject card, bool paused)
+    {
+        below.Clear();
+        card.GetAllInChildren(below);
+        foreach (KrUIAutoScrollContent text in below)
+        {
+            if (paused) text.SetActive(false);
+            else text.CalculateLayout();
+        }
+    }
+
+    /// <summary>A text that was out of sight may have been changed meanwhile.</summary>
+    protected override void OnEnable() { if (line) Await(line); }
 }

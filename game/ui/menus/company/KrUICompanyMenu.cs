@@ -1,3 +1,4 @@
+using Kr.Localization;
 using Kr.Mission;
 using Kr.Persistence;
 using static Kr.UI.KrUIScreen;
@@ -5,10 +6,37 @@ using static Kr.UI.KrUIScreen;
 namespace Kr.UI;
 
 /// <summary>The company's office: machines, missions, bank, settings. Its rooms stand in a rail on the left.</summary>
-public partial class KrUICompanyMenu : KrUIMenu
+public class KrUICompanyMenu : KrUIMenu
 {
     private KrEVOStage evoStage;
     private KrMissionMetaData? missionDetails;
+
+    private const float RailWidth = 396;
+    private const float RoomHeight = 72;
+    private const float RoomStep = 80;
+    private const float FirstRoom = 188;
+
+    /// <summary>The rooms in the rail. Screens below one of them belong to it.</summary>
+    private static readonly (ScreenType Screen, string Icon, KrText Name)[] rooms =
+    [
+        (ScreenType.CompanySelection, "x50_Icons_Homebase", KrText.company_title),
+        (ScreenType.MissionSelection, "x50_Icons_Contracts", KrText.company_missions),
+        (ScreenType.Motorpool, "x50_Icons_Vehicle", KrText.company_motorPool),
+        (ScreenType.Warehouse, "x50_Icons_StoreCargo", KrText.company_warehouse),
+        (ScreenType.ManagementSelection, "x50_Icons_Workshop", KrText.company_management),
+        (ScreenType.BankSelection, "x50_Icons_Bank", KrText.company_bank),
+        (ScreenType.ProfileSkills, "x60_Icon_Skill_Business", KrText.company_skills),
+        (ScreenType.ProfileSelection, "x50_Icons_Credits", KrText.company_profile),
+        (ScreenType.ProfileSettings, "x50_Icons_Settings", KrText.company_settings),
+    ];
+
+    private readonly List<(ScreenType Screen, Image Plate, Image Mark, ControlLook Look, Image Icon, KrUIText Name)> roomButtons = [];
+
+    private WorldBackdrop background = null!;
+    private SceneObject rail = null!;
+    private KrUIButton? buttonClose;
+    private Portrait portrait = null!;
+    private ScreenType openRoom;
 
     /// <summary>The part of the map whose company is shown; None for the one that the player is in.</summary>
     public KrEVOStage EvoStage => evoStage;
@@ -68,4 +96,86 @@ public partial class KrUICompanyMenu : KrUIMenu
         portrait.ShowFace(Pictures.Find(profile.GetCurrentCharacterIconResourcePath(large: false)), profile.companyColor);
         portrait.ShowLevel($"{Localization.KrText.playerLevel.Translate()} {profile.PlayerLevel}", profile.Data.GetLevelProgess());
     }
+
+    public KrUIButton? CloseButton => buttonClose;
+
+    /// <summary>What the rail leaves free for a page.</summary>
+    public static Area PagePlace => new(444, 56, 1380, 968);
+
+    public static KrUICompanyMenu Create()
+    {
+        KrUICompanyMenu menu = NewCanvas("Company menu", KrUILayer.Menu).Add<KrUICompanyMenu>();
+        menu.Build();
+        return menu;
+    }
+
+    private void Build()
+    {
+        background = WorldBackdrop.Create(Object);
+        rail = Object.AddChild("Rail");
+        rail.UiRect.Stretch();
+        Drawing glass = rail.AddChild<Drawing>("Glass");
+        glass.UiRect.Stretch();
+        glass.Draw = static pen => pen.Fill(pen.Area with { Width = (pen.Area.Width - Kit.Frame.Width) / 2 + RailWidth }, Palette.Glass);
+        glass.IsPointerTarget = false;
+        Kit kit = Kit.On(rail);
+        portrait = kit.Portrait(new(96, 56, 276, 92));
+        for (int i = 0; i < rooms.Length; i++) BuildRoom(kit, new(0, FirstRoom + i * RoomStep, RailWidth, RoomHeight), rooms[i]);
+        buttonClose = kit.Button(new(96, 936, 268, Kit.ButtonHeight), KrText.company_stay, () => CloseMenu(enableHUD: true));
+        MenuScreenAttribute.AddScreens(this);
+        PageFrame.BuildSharedHead(this);
+        defaultScreen = Object.GetInChildren<KrUICompanyScreenSelection>(includeInactive: true);
+    }
+
+    private void BuildRoom(Kit kit, Area row, (ScreenType Screen, string Icon, KrText Name) room)
+    {
+        // Its glass reaches to the screen's edge, however wide that is.
+        Area wide = row with { X = row.X - 960, Width = row.Width + 960 };
+        Image plate = kit.Plate(wide, Color.Clear, 0, room.Screen.ToString());
+        Kit inside = kit.In(plate, wide);
+        Image mark = inside.Plate(row with { Width = 12 }, Palette.Yellow, 0, "Mark");
+        Image icon = inside.Icon(room.Icon, 120, row.MiddleY, 48, Palette.SoftText);
+        KrUIText name = inside.Label(new(168, row.Y, 212, row.Height), room.Name, Lettering.Body, Palette.SoftText);
+        KrUIButton button = plate.Object.Add<KrUIButton>();
+        button.onClick += () => EnterRoom(room.Screen);
+        ControlLook look = ControlLook.On(button, plate, Tones.Of(Color.Clear), shrinks: false);
+        look.FrameDistance = -6;
+        mark.IsPointerTarget = false;
+        roomButtons.Add((room.Screen, plate, mark, look, icon, name));
+    }
+
+    /// <summary>While a mission runs, the player wants to know about that one first.</summary>
+    private void EnterRoom(ScreenType room) =>
+        ShowScreen(room == ScreenType.MissionSelection && KrMissionManager.IsMissionActive ? ScreenType.MissionProgress : room);
+
+    /// <summary>On pages without tabs they lead from room to room.</summary>
+    protected override void TurnPage(int by)
+    {
+        int now = Array.FindIndex(rooms, room => room.Screen == openRoom);
+        if (CurrentScreen is IPagedScreen || now < 0) base.TurnPage(by);
+        else EnterRoom(rooms[(now + by + rooms.Length) % rooms.Length].Screen);
+    }
+
+    /// <summary>The room of the open screen is marked. A page that needs the whole width does without the rail.</summary>
+    private void ShowRoom(KrUIScreen open)
+    {
+        rail.SetActive(open is not IWideScreen);
+        KrUIScreen? room = open;
+        while (room && !Array.Exists(rooms, entry => entry.Screen == room.screenType)) room = room.PreviousScreen;
+        openRoom = room ? room.screenType : ScreenType.None;
+        foreach (var (screen, _, mark, look, icon, name) in roomButtons)
+        {
+            bool isOpen = screen == openRoom;
+            mark.Object.SetActive(isOpen);
+            look.SetPlate(Tones.Of(isOpen ? Palette.Control : Color.Clear));
+            icon.Color = isOpen ? Palette.Yellow : Palette.SoftText;
+            (isOpen ? Lettering.Strong : Lettering.Body).ApplyTo(name);
+            name.Color = isOpen ? Palette.Text : Palette.SoftText;
+        }
+    }
+
+    /// <summary>Goes back to the start menu, if the player wants that.</summary>
+    public void AskToLeave() =>
+        KrUIWindowController.ShowConfirmWindow(KrText.company_leaveHeader, KrText.company_leaveText, LeaveGame, null,
+            KrText.company_leave.Translate(), KrText.company_stay.Translate());
 }

@@ -7,7 +7,7 @@ using static Kr.UI.KrUIScreen;
 namespace Kr.UI;
 
 /// <summary>The accounts of the running month and of the last five, by kinds of income and expenses.</summary>
-public partial class KrUICompanyScreenFinance : KrUIScreen, IPagedScreen
+public class KrUICompanyScreenFinance : KrUIScreen, IPagedScreen
 {
     private const float SumsWidth = 420;
     private const float AmountWidth = 260;
@@ -29,6 +29,9 @@ public partial class KrUICompanyScreenFinance : KrUIScreen, IPagedScreen
     private Text result = null!;
     private Text monthly = null!;
     private Text note = null!;
+
+    /// <summary>Which month is shown first: 0 is the running one, 1 the last that has ended.</summary>
+    public static int startSheetOffset;
 
     public override void InitScreen()
     {
