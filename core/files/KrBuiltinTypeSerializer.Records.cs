@@ -14,7 +14,9 @@ public static partial class KrBuiltinTypeSerializer
     private static Dictionary<Type, Func<ISerializableData>> FindRecords()
     {
         var found = new Dictionary<Type, Func<ISerializableData>>();
-        foreach (Type type in typeof(ISerializableData).Assembly.GetTypes())
+        // The game's own records lie above this project, and saved games hold records of both.
+        IEnumerable<Assembly> own = AppDomain.CurrentDomain.GetAssemblies().Where(static a => a.GetName().Name is "Kr.Core" or "Kr.Game");
+        foreach (Type type in own.SelectMany(static one => one.GetTypes()))
         {
             if (type.IsAbstract || !type.IsAssignableTo(typeof(ISerializableData))) continue;
             MethodInfo? create = type.GetMethod("CreateInstance",
