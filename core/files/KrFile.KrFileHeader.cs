@@ -10,6 +10,9 @@ public abstract partial class KrFile
         public const int LENGTH = 38;
         private const int LENGTH_WITHOUT_TIMESTAMP = 30;
 
+        /// <summary>Records compare versions as decimal numbers: 2.10 would be 2.1, older than 2.9.</summary>
+        private const int LargestSubVersion = 9;
+
         private readonly byte[] Sig = [0x89, 0, 0, 0, 0x0D, 0x0A, 0x1A, 0x0A];
 
         public int VersionMain { get; private set; }
@@ -24,6 +27,9 @@ public abstract partial class KrFile
 
         public void Declare(DataFileAttr attr)
         {
+            if (attr.VersionSub > LargestSubVersion)
+                throw new SerializerException($"No file can be written as version {attr.VersionMain}.{attr.VersionSub}: "
+                    + $"after {attr.VersionMain}.{LargestSubVersion} comes {attr.VersionMain + 1}.0.");
             for (int i = 0; i < 3; i++) Sig[i + 1] = (byte)attr.Signature[i];
             SetVersion(attr.VersionMain, attr.VersionSub);
         }

@@ -42,7 +42,7 @@ public abstract partial class KrFile : IDisposable
     /// <summary>Bytes of the file that was read, as it says itself. Others may follow them.</summary>
     public long Length => header.Length;
 
-    /// <summary>Main and sub version as the one number that records compare: 2 and 8 give 2.8, 2 and 10 give 2.1.</summary>
+    /// <summary>Main and sub version as the one number that records compare: 2 and 8 give 2.8.</summary>
     public float Version => header.Version;
 
     public void GetVersion(out int main, out int sub)

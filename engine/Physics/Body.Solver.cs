@@ -281,10 +281,10 @@ public sealed partial class Body
         Vector3 position = Origin;
         Quaternion rotation = rigid!.Orientation;
         if (Interpolate && share < 1)
-            {
-                position = Vector3.Lerp(previousPosition, position, share);
-                rotation = Quaternion.Slerp(previousRotation, rotation, share);
-            }
+        {
+            position = Vector3.Lerp(previousPosition, position, share);
+            rotation = Quaternion.Slerp(previousRotation, rotation, share);
+        }
         if (!WasCarried && position == shownPosition && rotation == shownRotation) return;
         Transform.SetPose(position, rotation);
         shownPosition = position;

@@ -9,17 +9,29 @@ namespace Kr.Engine;
 // The arithmetic of touches, which takes most of the time of a step in which much lies loose on moving ground.
 internal unsafe partial struct ContactBatch
 {
-    // Bytes from a body's data to its place and orientation, and to its speed, which is followed by its turning speed.
-    private const int Place = 8, Speed = 20, Orientation = 68;
+    // Bytes from the beginning of a body's data. The velocity is followed by the angular velocity.
+    private const int PositionOffset = 8, VelocityOffset = 20, AngularVelocityYOffset = 36, OrientationOffset = 68;
+
+    /// <summary>A wider gap than this, in metres, may close within a substep, but no further than to a touch.</summary>
+    private const float SpeculativeDistance = 0.02f;
+
+    /// <summary>Metres of overlap that are left alone, so that resting bodies keep touching.</summary>
+    private const float AllowedPenetration = 0.01f;
+
+    /// <summary>Share of the remaining overlap that a substep takes away.</summary>
+    private const float BiasFactor = 0.2f;
+
+    /// <summary>Metres a second at most to end an overlap.</summary>
+    private const float MaximumBias = 100;
 
     /// <summary>Once per substep: finds how deep the touches are and begins with the impulses of the last substep.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Prepare(in TimeStep time, float relaxation)
     {
-        Read(fromA, Place, out WideVector placeA, out _);
-        Read(fromB, Place, out WideVector placeB, out _);
-        Read(fromA, Orientation, out WideVector axisA, out Vector256<float> cosA);
-        Read(fromB, Orientation, out WideVector axisB, out Vector256<float> cosB);
+        Read(fromA, PositionOffset, out WideVector placeA, out _);
+        Read(fromB, PositionOffset, out WideVector placeB, out _);
+        Read(fromA, OrientationOffset, out WideVector axisA, out Vector256<float> cosA);
+        Read(fromB, OrientationOffset, out WideVector axisB, out Vector256<float> cosB);
         ReadSpeeds(fromA, out WideVector wayA, out WideVector turnA);
         ReadSpeeds(fromB, out WideVector wayB, out WideVector turnB);
         Vector256<float> mass = massA + massB;
@@ -45,11 +57,11 @@ internal unsafe partial struct ContactBatch
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static void SetBias(ref Point p, Vector256<float> overlap, float rate, float relaxation)
     {
-        Vector256<float> isApart = Vector256.LessThan(overlap, Vector256.Create(-0.02f));
+        Vector256<float> isApart = Vector256.LessThan(overlap, Vector256.Create(-SpeculativeDistance));
         p.Bias = Vector256.ConditionalSelect(isApart, overlap * rate * relaxation, p.Bounce);
         p.Bounce = Vector256<float>.Zero;
-        Vector256<float> push = Vector256.Max(Vector256<float>.Zero, overlap - Vector256.Create(0.01f)) * (0.2f * rate);
-        push = Vector256.Min(push, Vector256.Create(100f));
+        Vector256<float> push = Vector256.Max(Vector256<float>.Zero, overlap - Vector256.Create(AllowedPenetration)) * (BiasFactor * rate);
+        push = Vector256.Min(push, Vector256.Create(MaximumBias));
         p.Push = Vector256.ConditionalSelect(Vector256.GreaterThan(push, Vector256<float>.Zero), Vector256.Max(push, p.Bias), p.Bias);
     }
 
@@ -135,7 +147,7 @@ internal unsafe partial struct ContactBatch
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static void ReadSpeeds(in Bodies bodies, out WideVector way, out WideVector turn)
     {
-        Read(bodies, Speed, out way, out Vector256<float> x);
+        Read(bodies, VelocityOffset, out way, out Vector256<float> x);
         Vector256<float> a = Ends(bodies[0], bodies[1], bodies[4], bodies[5]), b = Ends(bodies[2], bodies[3], bodies[6], bodies[7]);
         turn = new WideVector(x, Avx.Shuffle(a, b, 0x88), Avx.Shuffle(a, b, 0xDD));
     }
@@ -146,7 +158,7 @@ internal unsafe partial struct ContactBatch
     /// <summary>The last two numbers of the turning speeds of two bodies.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector128<float> Ends(nint a, nint b) =>
-        Sse.LoadHigh(Sse.LoadLow(Vector128<float>.Zero, (float*)(a + Speed + 16)), (float*)(b + Speed + 16));
+        Sse.LoadHigh(Sse.LoadLow(Vector128<float>.Zero, (float*)(a + AngularVelocityYOffset)), (float*)(b + AngularVelocityYOffset));
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static void WriteSpeeds(in Bodies bodies, in WideVector way, in WideVector turn)
@@ -163,9 +175,9 @@ internal unsafe partial struct ContactBatch
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static void Write(nint one, nint other, Vector128<float> ofOne, Vector128<float> ofOther, Vector128<float> ends)
     {
-        ofOne.Store((float*)(one + Speed));
-        ofOther.Store((float*)(other + Speed));
-        Sse.StoreLow((float*)(one + Speed + 16), ends);
-        Sse.StoreHigh((float*)(other + Speed + 16), ends);
+        ofOne.Store((float*)(one + VelocityOffset));
+        ofOther.Store((float*)(other + VelocityOffset));
+        Sse.StoreLow((float*)(one + AngularVelocityYOffset), ends);
+        Sse.StoreHigh((float*)(other + AngularVelocityYOffset), ends);
     }
 }

@@ -64,19 +64,19 @@ public sealed partial class KrProfile
         {
             var data = new PlayerData();
             if (!Guard("Money, Experience and Level had to be reset!", () => data.ReadMoney(reader)))
-                {
-                    data.money = 50000;
-                    data.experience = 0;
-                    data.Level = 1;
-                }
+            {
+                data.money = 50000;
+                data.experience = 0;
+                data.Level = 1;
+            }
             Guard("Some unimportant stuff had to be reseted!", () => data.ReadProgress(reader, profileVersion));
             Guard("Skills and Loans had to be reset!", () => data.ReadSkillsAndLoan(reader));
             if (profileVersion > 2.2f && !Guard("Paragon Levels couldn't be loaded!", () => data.ReadParagon(reader)))
-                {
-                    data.ParagonLevel = 0;
-                    data.ParagonXP = 0;
-                    data.ParagonProgress = 0;
-                }
+            {
+                data.ParagonLevel = 0;
+                data.ParagonXP = 0;
+                data.ParagonProgress = 0;
+            }
             data.PlayerStats = PlayerStats.Read(reader, profileVersion);
             data.settings = KrGameSettings.GameSettingsData.ReadBinary(reader, profileVersion);
             return data;

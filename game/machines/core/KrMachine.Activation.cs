@@ -144,10 +144,10 @@ public abstract partial class KrMachine
     private void CastShadows()
     {
         foreach (MeshRenderer renderer in Object.GetAllInChildren<MeshRenderer>())
-            {
-                renderer.Shadows = ShadowCasting.On;
-                renderer.ReceivesShadows = true;
-            }
+        {
+            renderer.Shadows = ShadowCasting.On;
+            renderer.ReceivesShadows = true;
+        }
     }
 
     /// <summary>Reminds the player every 15 seconds that a machine belongs to its locations.</summary>

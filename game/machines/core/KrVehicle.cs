@@ -24,10 +24,10 @@ public sealed class KrVehicle : KrMachine
         if (!machineController || !machineController.cachedRigidbody) return;
         Body body = machineController.cachedRigidbody;
         if (usePrecalculatedRigidbodyValues)
-            {
-                body.InertiaTensor = preCalcInertiaTensor;
-                body.InertiaTensorRotation = preCalcInertiaTensorRotation;
-            }
+        {
+            body.InertiaTensor = preCalcInertiaTensor;
+            body.InertiaTensorRotation = preCalcInertiaTensorRotation;
+        }
         else if (useCustomInertiaTensorRotation) body.InertiaTensorRotation = Turn.Euler(customInertiaTensorRotation);
     }
 

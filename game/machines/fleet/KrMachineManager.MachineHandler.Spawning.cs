@@ -121,6 +121,19 @@ public partial class KrMachineManager
                 yield return null;
             }
             currentMachine = current?.machineInstance;
+            records.ForEach(WarnOfLostCouplings);
+        }
+
+        /// <summary>Of two coupled machines the last one back joins both: only when all are back it shows who is missing.</summary>
+        private void WarnOfLostCouplings(KrMachinePersistence record)
+        {
+            KrMachine? machine = Find(record.machineID)?.machineInstance;
+            foreach ((uint uid, KrMachineComponentPersistence part) in record.componentsData)
+            {
+                if (part is not KrMachineCouplingPersistence { connectedMachineID: not KrMachine.MachineID.Undefined } saved) continue;
+                if (machine && machine.GetMachineComponent(uid) is KrMachineCoupling { IsConnected: true }) continue;
+                Log.Warning($"{record.machineID} was saved coupled to {saved.connectedMachineID}, but now its coupling holds nothing.");
+            }
         }
 
         /// <summary>False when the machine cannot be made: then it waits in store instead of being lost.</summary>

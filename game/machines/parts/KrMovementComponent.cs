@@ -56,10 +56,10 @@ public partial class KrMovementComponent : KrMachineComponent, IKrPreventFunctio
     {
         FindMovementBlocker();
         if (useCustomCoM && cachedRigidbody)
-            {
-                cachedRigidbody.InertiaTensor = Vector3.One;
-                cachedRigidbody.InertiaTensorRotation = Quaternion.Identity;
-            }
+        {
+            cachedRigidbody.InertiaTensor = Vector3.One;
+            cachedRigidbody.InertiaTensorRotation = Quaternion.Identity;
+        }
         InitialSetupAndCheck();
         if (HasJoint) SetupJoint();
         inputAxis = NoAxis;

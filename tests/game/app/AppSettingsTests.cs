@@ -1,11 +1,21 @@
+using System.Reflection;
 using Kr;
 using Kr.Engine;
+using Kr.Persistence;
 using static Kr.KrGameSettings;
 
 namespace Game.Tests;
 
 public sealed class AppSettingsTests : SaveFixture
 {
+    private readonly GameSettingsData before = DataInstance with { };
+
+    public override void Dispose()
+    {
+        DataInstance = before;
+        base.Dispose();
+    }
+
     [Fact]
     public void Options_take_only_what_this_version_knows()
     {
@@ -21,6 +31,39 @@ public sealed class AppSettingsTests : SaveFixture
             new GameSettingsData { steeringModel = KrSteeringModel.Slider, speedModel = KrSpeedModel.Mph, steeringSensitivity = 10 },
             DataInstance);
     }
+
+    /// <summary>All but the volumes, which are set for the device.</summary>
+    public static TheoryData<string> Options =>
+    [
+        .. from option in typeof(GameSettingsData).GetFields()
+        where option.Name is not (nameof(GameSettingsData.sfxVolume) or nameof(GameSettingsData.musicVolume))
+        select option.Name,
+    ];
+
+    /// <summary>Each by itself, because one may switch off another: the wheel ends the leaning of the view.</summary>
+    [Theory, MemberData(nameof(Options))]
+    public void An_option_comes_back_with_its_company(string name)
+    {
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+        var chosen = new GameSettingsData();
+        FieldInfo option = typeof(GameSettingsData).GetField(name)!;
+        option.SetValue(chosen, Other(option.GetValue(chosen)!));
+        DataInstance = chosen;
+        Assert.True(KrSerializableObjectManager.SerializeProfile());
+        DataInstance = new();
+
+        Reload();
+
+        Assert.Equal(chosen, DataInstance);
+    }
+
+    private static object Other(object value) => value switch
+    {
+        bool isOn => !isOn,
+        int number => number + 1,
+        Enum choice => Enum.GetValues(choice.GetType()).Cast<object>().First(other => !other.Equals(choice)),
+        _ => throw new NotSupportedException($"Say here what another {value.GetType().Name} is."),
+    };
 
     [Fact]
     public void The_first_picture_comes_back_for_good()

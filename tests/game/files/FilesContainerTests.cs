@@ -12,11 +12,13 @@ public sealed class FilesContainerTests : IDisposable
     [Fact]
     public void An_empty_file_is_a_header_and_its_lists()
     {
-        byte[] bytes = Write(Create<KrProfileFile>());
+        KrProfileFile file = Create<KrProfileFile>();
+        byte[] bytes = Write(file);
 
+        file.GetVersion(out int main, out int sub);
         Assert.Equal(350, bytes.Length);
-        Assert.Equal([0x89, (byte)'k', (byte)'r', (byte)'p', 0x0D, 0x0A, 0x1A, 0x0A, 2, 0, 0, 0, 9, 0, 0, 0, 0, 0, 38, 0, 0, 0, 38, 0, 0,
-            0], bytes[..26]);
+        Assert.Equal([0x89, (byte)'k', (byte)'r', (byte)'p', 0x0D, 0x0A, 0x1A, 0x0A, (byte)main, 0, 0, 0, (byte)sub, 0, 0, 0, 0, 0,
+            38, 0, 0, 0, 38, 0, 0, 0], bytes[..26]);
         Assert.InRange(DateTime.Now - new DateTime(BitConverter.ToInt64(bytes, 26)), TimeSpan.Zero, TimeSpan.FromMinutes(1));
         Assert.Equal(350u, UInt32At(bytes, 34));
         Assert.Equal("\0\0\0\0LIST\x0B\0\0\0\0\0\0\0\0\0", Encoding.ASCII.GetString(bytes, 38, 18));
@@ -75,7 +77,7 @@ public sealed class FilesContainerTests : IDisposable
         Assert.Null(read.ProfileData[2]);
         Assert.Equal([true, false], read.CollectibleData[0]!.GetData<List<bool>>()!);
         Assert.Empty(read.CargoData);
-        Assert.Equal((2.9f, written.WriteTimestamp), (read.Version, read.WriteTimestamp));
+        Assert.Equal((SaveFiles.Version, written.WriteTimestamp), (read.Version, read.WriteTimestamp));
         Assert.True(read.CheckCRC());
         if (info.HasFlag(DataInfo.Compressed)) Assert.True(read.ProfileData[0]!.GetBytes().Length < 100);
     }
@@ -124,6 +126,23 @@ public sealed class FilesContainerTests : IDisposable
 
         Assert.Equal("old", File.ReadAllText(path));
     }
+
+    [Fact]
+    public void After_version_2_9_comes_3_0()
+    {
+        Assert.Equal(2.9f, Create<LastOfTwo>().Version);
+        Assert.Equal(3f, Create<FirstOfThree>().Version);
+        Assert.EndsWith("after 2.9 comes 3.0.", Assert.Throws<SerializerException>(Create<ReadAsTwoOne>).Message);
+    }
+
+    [DataFileAttr("tst", 2, 9)]
+    private sealed class LastOfTwo : KrFile;
+
+    [DataFileAttr("tst", 2, 10)]
+    private sealed class ReadAsTwoOne : KrFile;
+
+    [DataFileAttr("tst", 3, 0)]
+    private sealed class FirstOfThree : KrFile;
 
     [Fact]
     public void A_missing_file_leaves_the_lists_empty()

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kr.FileSystem;
 
 namespace Game.Tests;
@@ -6,6 +7,11 @@ namespace Game.Tests;
 internal static class SaveFiles
 {
     private const int VersionAt = 8;
+
+    /// <summary>The version that this game writes.</summary>
+    public static float Version { get; } = NewFile().Version;
+
+    public static string VersionText { get; } = Version.ToString("0.0", CultureInfo.InvariantCulture);
 
     public static T Read<T>(byte[] record, string version)
     {
@@ -23,8 +29,7 @@ internal static class SaveFiles
     /// <summary>A file with one record in its list of profiles.</summary>
     public static byte[] Bytes(byte[] record, string version)
     {
-        var file = new KrProfileFile();
-        file.Create("");
+        KrProfileFile file = NewFile();
         file.ProfileData.Add(record);
         using var stream = new MemoryStream();
         file.Write(stream);
@@ -32,5 +37,12 @@ internal static class SaveFiles
         int[] numbers = [.. version.Split('.').Select(int.Parse)];
         Buffer.BlockCopy(numbers, 0, bytes, VersionAt, 8);
         return bytes;
+    }
+
+    private static KrProfileFile NewFile()
+    {
+        var file = new KrProfileFile();
+        file.Create("");
+        return file;
     }
 }

@@ -102,7 +102,7 @@ public class SaveMachineRecordTests
         byte[] expected = [.. Head(2, 2), .. Body(1), .. SaveBytes.Of("Kr.Persistence." + className, 5u, 5u), .. SaveBytes.Of(fields)];
 
         Assert.Equal(expected, KrBuiltinTypeSerializer.Write(machine));
-        Assert.Equal(expected, KrBuiltinTypeSerializer.Write(Read(expected, "2.9")));
+        Assert.Equal(expected, KrBuiltinTypeSerializer.Write(Read(expected, SaveFiles.VersionText)));
     }
 
     [Fact]
@@ -184,7 +184,8 @@ public class SaveMachineRecordTests
         foreach (KrMachineComponentPersistence part in (KrMachineComponentPersistence[])[deck, hook, forks])
             truck.componentsData.Add(part.uid, part);
 
-        Dictionary<uint, KrMachineComponentPersistence> read = Read(KrBuiltinTypeSerializer.Write(truck), "2.9").componentsData;
+        byte[] written = KrBuiltinTypeSerializer.Write(truck);
+        Dictionary<uint, KrMachineComponentPersistence> read = Read(written, SaveFiles.VersionText).componentsData;
 
         foreach (KrCargoPersistence? piece in (KrCargoPersistence?[])[((KrCargoAreaMobilePersistence)read[5]).cargos[0],
             ((KrCargoForkLiftComponentPersistence)read[7]).cargo])

@@ -56,7 +56,7 @@ public class SaveProfileRecordTests : SaveFixture
         Assert.Equal(Record(version, true), KrBuiltinTypeSerializer.Write(read));
         Assert.True(KrSerializableObjectManager.SerializeProfile());
         Assert.DoesNotContain("Saved and loaded Profile mismatch!", Logged);
-        Assert.Equal(2.9f, read.ProfileVersion);
+        Assert.Equal(SaveFiles.Version, read.ProfileVersion);
     }
 
     /// <summary>

@@ -24,7 +24,8 @@ public class SaveSlotTests : SaveFixture
 
         KrProfileManager.SetInitialValues();
 
-        Assert.Contains(Logged, text => text.EndsWith("Name: 'Owner of Slot03' | Slot: Slot03 | Profile Version: 2.9"));
+        Assert.Contains(Logged, text => text.EndsWith(
+            $"Name: 'Owner of Slot03' | Slot: Slot03 | Profile Version: {SaveFiles.Version}"));
         Assert.Equal(50001, Reload(KrProfileSlot.Slot01).PlayerMoney);
         Assert.Equal(50003, Reload(KrProfileSlot.Slot03).PlayerMoney);
         Assert.True(Reload(KrProfileSlot.Slot02).newProfile);

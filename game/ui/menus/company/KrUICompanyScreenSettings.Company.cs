@@ -14,17 +14,33 @@ public sealed partial class KrUICompanyScreenSettings
             KrText.settings_releaseBrakeToReverse, KrText.settings_releaseBrakeToReverseInfo, offOn);
         Add(page).SetupText(static index => AccelerationModel = (KrAccelerationModel)index, static () => (int)AccelerationModel,
             KrText.settings_throttle, KrText.settings_throttleInfo, [KrText.settings_throttlePedals, KrText.settings_throttleSlider]);
-        if (CanTilt)
-            Add(page).SetupText(static index => SteeringModel = (KrSteeringModel)(1 - index), static () => 1 - (int)SteeringModel,
-                KrText.settings_steering, KrText.settings_steeringInfo, [KrText.settings_steeringWheel, KrText.settings_steeringTilt]);
+        if (CanTilt) AddTilting(page);
         Add(page).SetupSlider(static value => SteeringSensitivity = value, static () => SteeringSensitivity, 0, 10,
             KrText.settings_steeringSensitivity, KrText.settings_steeringSensitivityInfo, 1);
         Add(page).SetupText(static index => CruiseControl = index == 1, static () => CruiseControl, KrText.settings_cruiseControl,
             KrText.settings_cruiseControlInfo, offOn);
-        Add(page).SetupText(static index => CameraRoll = index == 1, static () => CameraRoll, KrText.settings_cameraRoll,
-            KrText.settings_cameraRollInfo, offOn);
         Add(page).SetupText(static index => KrInputManager.Instance.IsGamepadWanted = index == 1,
             static () => KrInputManager.Instance.IsGamepadWanted, KrText.settings_gamepad, KrText.settings_gamepadInfo, offOn);
+    }
+
+    /// <summary>The view leans only while the player steers by tilting: choosing the wheel switches that off, too.</summary>
+    private void AddTilting(Page page)
+    {
+        Add(page).SetupText(ChooseSteering, static () => 1 - (int)SteeringModel, KrText.settings_steering, KrText.settings_steeringInfo,
+            [KrText.settings_steeringWheel, KrText.settings_steeringTilt]);
+        Add(page).SetupText(ChooseCameraRoll, static () => CameraRoll, KrText.settings_cameraRoll, KrText.settings_cameraRollInfo, offOn);
+    }
+
+    private void ChooseSteering(int index)
+    {
+        SteeringModel = (KrSteeringModel)(1 - index);
+        ReadAgain();
+    }
+
+    private static void ChooseCameraRoll(int index, ref bool canSwitchOff, ref bool canSwitchOn)
+    {
+        CameraRoll = index == 1;
+        canSwitchOn &= SteeringModel == KrSteeringModel.Tilt;
     }
 
     /// <summary>A device that can't feel how it is held always measures nothing.</summary>

@@ -175,6 +175,7 @@ public abstract class FleetFixture : SaveFixture
         hitch.Add<T>(part =>
         {
             part.machineState = KrMachineState.Active;
+            part.componentUID = 1;
             part.correspondigRigidbody = chassis.Get<Body>();
         });
     }

@@ -52,6 +52,26 @@ public sealed class FleetRestoreTests : FleetFixture
         Assert.Equal((KrMachineExistence.Stored, 0.3f), (Entry(Truck).machineExistence, Entry(Truck).machineCondition));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_trailer_that_comes_loose_on_loading_is_named(bool isTruckSold)
+    {
+        Own(Truck, Trailer, Digger);
+        KrMachineCouplingActive hitch = Fleet.GetMachine(Truck)!.GetInChildren<KrMachineCouplingActive>()!;
+        Assert.True(Fleet.GetMachine(Trailer)!.GetInChildren<KrMachineCouplingPassive>()!.ConnectCoupling(hitch));
+        foreach (MachineData machine in Fleet.ActiveMachineData) machine.OnStore();
+        List<KrMachinePersistence> records = [.. Fleet.ActiveMachineData.Select(static machine => machine.persistenceData)];
+        if (isTruckSold) records.RemoveAll(static record => record.machineID == Truck);
+        Restart();
+
+        Restore([.. records]);
+
+        Assert.Equal(!isTruckSold, Fleet.GetMachine(Trailer)!.HasConnectedActiveCoupling);
+        string[] expected = isTruckSold ? [$"{Trailer} was saved coupled to {Truck}, but now its coupling holds nothing."] : [];
+        Assert.Equal(expected, Logged.Where(static text => text.Contains("coupled to")));
+    }
+
     [Fact]
     public void A_new_company_gets_its_start_machines()
     {
