@@ -1,5 +1,7 @@
+using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.UI;
 using static Kr.UI.KrUIScreen;
 
@@ -8,7 +10,7 @@ namespace Journeys;
 /// <summary>Every page of the settings with a gamepad. What is changed there has an effect.</summary>
 public sealed class ChangesTheSettings : Journey
 {
-    private const int B = 1, RightShoulder = 5, Pages = 5;
+    private const int B = 1, RightShoulder = 5, Pages = 5, ControlsPage = 3;
 
     private int pad;
 
@@ -19,6 +21,7 @@ public sealed class ChangesTheSettings : Journey
         TakeTheSeat();
         pad = PlugInPad();
         Tap(B);
+        Accelerometer.Set(-Vector3.UnitY); // a tablet that is held upright
         TurnThePages();
         ChooseALever();
         RefuseAnalytics();
@@ -37,11 +40,40 @@ public sealed class ChangesTheSettings : Journey
         for (int i = 1; i <= Pages; i++)
         {
             See($"{i}");
+            if (i == ControlsPage) LeanTheView();
             Tap(RightShoulder);
             Pass(0.4f);
         }
         KrUIManager.CompanyMenu.CloseMenu(enableHUD: true);
         Pass(0.5f);
+    }
+
+    /// <summary>The view can lean only with steering by tilting.</summary>
+    private void LeanTheView()
+    {
+        KrUISettingsEntry steering = RowOf(KrText.settings_steering), lean = RowOf(KrText.settings_cameraRoll);
+        ClickOnNext(lean);
+        Check(!KrGameSettings.CameraRoll, "the view can't lean while the player steers by the wheel");
+        ClickOnNext(steering);
+        ClickOnNext(lean);
+        Check(KrGameSettings.CameraRoll, "it can lean when the player tilts the device");
+        See("lean");
+        steering.Index = 0;
+        Check(!KrGameSettings.CameraRoll, "the wheel ends that");
+        See("upright");
+    }
+
+    private static KrUISettingsEntry RowOf(KrText name)
+    {
+        SceneObject page = KrUIManager.CompanyMenu.CurrentScreen!.Object;
+        return page.GetAllInChildren<KrUISettingsEntry>()
+            .First(row => row.Object.GetAllInChildren<KrUIText>().Any(text => text.Content == name.Translate()));
+    }
+
+    private void ClickOnNext(KrUISettingsEntry row)
+    {
+        Click(Middle(row.Object.GetAllInChildren<KrUIButton>().First(static button => button.Object.Name == "Increase")));
+        Pass(0.2f);
     }
 
     private void ChooseALever()
