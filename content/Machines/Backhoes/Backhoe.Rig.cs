@@ -13,7 +13,7 @@ internal abstract partial class Backhoe
     /// <summary>Metres by which the weight of the chassis lies in front of its middle.</summary>
     private const float Counterweight = 0.9f;
 
-    private static readonly LoaderReach reach = new(LowestArms: -31, HighestArms: 44, Dumped: -88, Curled: 88, MostCurl: 50);
+    private static readonly LoaderReach reach = new(LowestArms: -31, HighestArms: 44, Dumped: -92, Curled: 88, MostCurl: 50);
 
     private const float LegWay = 0.46f;
 

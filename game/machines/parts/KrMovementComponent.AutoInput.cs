@@ -57,16 +57,11 @@ public partial class KrMovementComponent
         }
         moveToState = state;
         moveToStateCallback = callback;
-        if (this.state > state + SyncDiffState)
-        {
-            autoPositiveInput = false;
-            autoNegativeInput = true;
-        }
-        else if (this.state < state - SyncDiffState)
-        {
-            autoPositiveInput = true;
-            autoNegativeInput = false;
-        }
+        float missing = state - this.state;
+        // A part that is only just leaving that state turns back: else it would go on to where it was sent before.
+        if (!IsAutoMoving && MathF.Abs(missing) <= SyncDiffState) return;
+        autoPositiveInput = missing > 0;
+        autoNegativeInput = missing < 0;
     }
 
     private void EndAutoMove()

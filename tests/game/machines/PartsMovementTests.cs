@@ -242,6 +242,22 @@ public sealed class PartsMovementTests : PartsFixture
         Assert.True(Logged.Messages.Exists(m => m.Text.Contains("Unknown state: 1.2")));
     }
 
+    [Fact]
+    public void A_part_that_is_called_back_as_it_leaves_returns()
+    {
+        Post(chassis => part = Boom(chassis, new(0, 2, 0), set: static p => p.speedIncrease = 2));
+        float from = part.state;
+        for (int frames = 1; frames < 16; frames++)
+        {
+            int calls = 0;
+            part.MoveToState(1);
+            Frames(frames);
+            part.MoveToState(from, () => calls++);
+            Seconds(2);
+            Assert.True(calls == 1 && MathF.Abs(part.state - from) < 0.011f, $"called back after {frames} frames it is at {part.state}");
+        }
+    }
+
     [Theory]
     [InlineData(-40, 250, 0.05f)]
     [InlineData(-40, 250, 0.65f)]
