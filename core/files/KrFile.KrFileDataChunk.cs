@@ -51,7 +51,11 @@ public abstract partial class KrFile
 
         public override bool CheckCRC()
         {
-            try { return CRC.CRC32(Plain).AsSpan().SequenceEqual(crc); }
+            try
+            {
+                ArraySegment<byte> plain = Plain;
+                return file!.MayUnpack(plain.Count - length) && CRC.CRC32(plain).AsSpan().SequenceEqual(crc);
+            }
             catch (Exception e) when (e is InvalidDataException or NotSupportedException or CryptographicException) { return false; }
         }
 

@@ -16,12 +16,16 @@ public abstract partial class KrFile : IDisposable
     /// <summary>No game gets so far: the version is damaged.</summary>
     private const int LargestVersion = 100;
 
+    /// <summary>Bytes of all packed payloads of a file.</summary>
+    private const long MostUnpacked = 256 << 20;
+
     private readonly KrFileHeader header = new();
 
     /// <summary>The root list: one list for each that the file class declares.</summary>
     private readonly KrFileDataList chunks = new();
     private string fileInfo = "";
     private byte[]? content;
+    private long unpacked;
 
     private MemoryStream? dataStream;
 
@@ -128,8 +132,19 @@ public abstract partial class KrFile : IDisposable
         }
     }
 
-    /// <summary>True when every payload still is what was written.</summary>
-    public bool CheckCRC() => chunks.CheckCRC();
+    /// <summary>True when every payload still is what was written, and all of them together fit into the memory.</summary>
+    public bool CheckCRC()
+    {
+        unpacked = 0;
+        return chunks.CheckCRC();
+    }
+
+    /// <param name="more">Bytes that a payload has grown by when it was unpacked.</param>
+    private bool MayUnpack(int more)
+    {
+        unpacked += more;
+        return unpacked <= MostUnpacked;
+    }
 
     /// <summary>Forgets the content; chunks can't be decoded afterwards.</summary>
     public void Close()

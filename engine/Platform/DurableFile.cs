@@ -13,7 +13,7 @@ public static class DurableFile
     {
         string neighbour = path + ".new";
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        FileStream stream = File.Create(neighbour); // fails while another program writes it, whose file must stay
+        FileStream stream = HeldFile.Await(() => File.Create(neighbour)); // fails while another program writes it, whose file must stay
         try
         {
             using (stream)
@@ -21,7 +21,7 @@ public static class DurableFile
                 write(stream);
                 stream.Flush(toDisk);
             }
-            File.Move(neighbour, path, overwrite: true);
+            HeldFile.Await(() => File.Move(neighbour, path, overwrite: true));
         }
         catch
         {
@@ -39,7 +39,7 @@ public static class DurableFile
 
     private static void Flush(string path)
     {
-        using SafeFileHandle file = File.OpenHandle(path, access: FileAccess.ReadWrite);
+        using SafeFileHandle file = HeldFile.Await(() => File.OpenHandle(path, access: FileAccess.ReadWrite));
         RandomAccess.FlushToDisk(file);
     }
 

@@ -94,7 +94,9 @@ public sealed unsafe partial class GameWindow : IDisposable
     /// <summary>Plays until the game quits, then shuts it down.</summary>
     public void Run()
     {
-        using PosixSignalRegistration ended = WhenAskedToEnd(PosixSignal.SIGTERM), interrupted = WhenAskedToEnd(PosixSignal.SIGINT);
+        using PosixSignalRegistration ended = WhenAskedToEnd(PosixSignal.SIGTERM), interrupted = WhenAskedToEnd(PosixSignal.SIGINT),
+            leftAlone = WhenAskedToEnd(PosixSignal.SIGHUP), quit = WhenAskedToEnd(PosixSignal.SIGQUIT);
+        SessionEnd.Watch(window);
         try { Play(); }
         catch
         {

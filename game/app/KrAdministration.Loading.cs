@@ -156,17 +156,18 @@ public partial class KrAdministration
 
     internal static bool IsOnTestTrack => Instance && Instance.loadTestTrack;
 
-    /// <summary>Machines that stand outside all parts of the country, under water or under ground begin at their homebase.</summary>
+    /// <summary>Machines that stand outside all parts of the country, under water or under ground begin at their homebase, as do all from a former country.</summary>
     private static void BringBack(KrMachine current)
     {
         KrLocationManager locations = KrLocationManager.Instance;
         if (locations.evoBounds.Length == 0) return;
+        bool hasMoved = KrProfileManager.ActiveProfile.IsFromFormerCountry;
         foreach (KrMachine.MachineData data in KrMachineManager.Instance.ActiveMachineDataCopy)
         {
             KrMachine? machine = data.machineInstance;
             if (!machine || machine.HasConnectedActiveCoupling) continue;
             bool isInCountry = locations.GetStageOfPoint(machine.GetPosition()) != KrEVOStage.None;
-            if (!isInCountry || KrMachineRescue.IsLost(machine)) machine.ResetToHomebase();
+            if (hasMoved || !isInCountry || KrMachineRescue.IsLost(machine)) machine.ResetToHomebase();
         }
         KrCameraManager.Instance.SetCameraPivotWorldSpace(current.GetPosition());
     }

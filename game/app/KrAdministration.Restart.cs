@@ -13,7 +13,7 @@ public partial class KrAdministration
     {
         if (saveProfile)
         {
-            KrMissionManager.PayDueReward();
+            SettleAccounts();
             SaveProfile(requestCloudSync: true, immediately: false);
         }
         GameStarted = false;

@@ -82,6 +82,7 @@ public partial class KrAdministration : IPauseHook, IQuitHook
         bool isSaved = KrSerializableObjectManager.SerializeProfile();
         while (!isSaved && IsLeaving && WantsToTryAgain()) isSaved = KrSerializableObjectManager.SerializeProfile();
         if (hasFailedToSave == isSaved) WarnOfFailure(!isSaved);
+        if (!isSaved) return; // the cloud has that state already: the next save goes there
         if (!cloudSaveRequested || !KrProfileManager.ActiveProfile.useCloudSync) return;
         if (isEndOfFrame) KrGameServices.SaveScreenshot();
         cloudSaveRequested = false;
@@ -151,7 +152,15 @@ public partial class KrAdministration : IPauseHook, IQuitHook
         if (!GameStarted) return;
         KrFirebase.SetUserProperty("Gesamtzeit", KrProfileManager.ActiveProfile.TotalPlayedTime);
         KrFirebase.SetUserProperty("Gekaufte_Fahrzeuge", KrProfileManager.ActiveProfile.GetBoughtMachineCount());
-        KrMissionManager.PayDueReward();
+        SettleAccounts();
         SaveProfile(requestCloudSync: true, immediately: true);
+    }
+
+    /// <summary>What the company would get or pay in the next seconds belongs to the save of whoever leaves now.</summary>
+    private static void SettleAccounts()
+    {
+        KrMissionManager.PayDueReward();
+        KrGravelPlantArea.SettleAll();
+        if (KrUIWindowController.Instance) KrUIWindowController.Instance.missionEndingWindow.PayDueBonuses();
     }
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Kr.Localization;
 using Kr.Persistence;
 using Kr.UI;
@@ -42,7 +41,7 @@ public partial class KrAdministration
             if (KrProfileManager.ActiveSlot == KrProfileSlot.Undefined || KrProfileManager.ActiveProfile != profile)
                 Log.Warning("A support code was answered when its company had been left.");
             else if (!isReachable) KrUIWindowController.ShowMessageWindow(KrText.support_unreachable, FailureSeconds);
-            else if (record is null || record.tan.ToString(CultureInfo.InvariantCulture) != tan)
+            else if (record is null || !ServiceCode.IsSame(tan, record.tan))
                 KrUIWindowController.ShowMessageWindow(KrText.support_unknownCode, FailureSeconds);
             else if (record.redeemed != 0) KrUIWindowController.ShowMessageWindow(KrText.support_redeemed, FailureSeconds);
             else

@@ -41,6 +41,8 @@ public partial class KrCargoManager : IKrSavedSection, IKrLoadingPart
     public void LoadCargoFromPersistence(bool clear)
     {
         List<KrCargoPersistence> records = KrSerializableObjectManager.LoadCargoData();
+        storedCargoObjects = KrSerializableObjectManager.LoadStoredCargoData();
+        if (KrProfileManager.ActiveProfile.IsFromFormerCountry) TakeHome(records);
         if (clear && records.Count > 0) cargoObjects.Clear();
         foreach (KrCargoPersistence record in records)
         {
@@ -54,7 +56,18 @@ public partial class KrCargoManager : IKrSavedSection, IKrLoadingPart
             cargo.SetForceStatic(true);
             InstatiateFramedCargos(piece);
         }
-        storedCargoObjects = KrSerializableObjectManager.LoadStoredCargoData();
+    }
+
+    /// <summary>What lay about in a former country waits in the warehouse. A mission finds places for its own pieces.</summary>
+    private void TakeHome(List<KrCargoPersistence> records)
+    {
+        foreach (KrCargoPersistence record in records.FindAll(static record => record.missionID.Length == 0))
+        {
+            records.Remove(record);
+            if (cargoObjects.ContainsKey(record.cargoUID)) continue; // a machine has brought it along
+            AddCargoToStorage(record.cargoID, 1);
+            foreach (KrCargoPersistence framed in record.framedCargos ?? []) AddCargoToStorage(framed.cargoID, 1);
+        }
     }
 
     /// <summary>What lies in a frame is in the book from the start, also while the frame is far away.</summary>

@@ -9,6 +9,9 @@ public static partial class KrTextManager
 {
     private const string SwitchPath = "/dv3/loca/lue.php", FilePath = "/dv3/loca/loca.data";
 
+    /// <summary>In bytes. The delivered one has a tenth of it.</summary>
+    private const long LargestFile = 64 << 20;
+
     /// <summary>When the server last changed the file that was taken or refused.</summary>
     private const string SERVER_DATE_KEY = "locaServerDate";
 
@@ -36,7 +39,7 @@ public static partial class KrTextManager
     private static IEnumerator Update()
     {
         var download = new KrDownloader(Server + FilePath, NewCopy, null, checkAddress: true, showMessages: false,
-            ServiceSettings.Get("texts", "thumbprint"), useCreationTime: false);
+            ServiceSettings.Get("texts", "thumbprint"), useCreationTime: false) { MostBytes = LargestFile };
         yield return download.Probe;
         if (download.DidThrowError) yield break;
         if (download.RemoteLastModified > DateOfCopy()) yield return DownloadLanguage(download);
@@ -89,6 +92,7 @@ public static partial class KrTextManager
             var known = new HashSet<string>(names, StringComparer.OrdinalIgnoreCase);
             if (currentIDValues.Exists(id => id != UNKNOWN_ID && !known.Contains(((KrText)id).ToString())))
                 throw new SerializerException("Some texts are missing.");
+            CheckLanguages(file, names.Count);
             return true;
         }
         catch (Exception e)
@@ -96,5 +100,16 @@ public static partial class KrTextManager
             Log.Warning("[Localization]: The server's language file is not used. " + e.Message);
             return false;
         }
+    }
+
+    /// <summary>Texts are found by their place: each language needs as many as there are names.</summary>
+    private static void CheckLanguages(KrLocalizationData file, int count)
+    {
+        List<string> codes = file.languageIndices[0]?.GetData<List<string>>() ?? [];
+        if (currentLanguage is not null && !codes.Contains(currentLanguage.Name))
+            throw new SerializerException("The player's language is missing.");
+        for (int i = 0; i < codes.Count; i++)
+            if (file.languages[i]?.GetData<List<string>>()?.Count != count)
+                throw new SerializerException($"Texts of the language {codes[i]} are missing.");
     }
 }

@@ -3,7 +3,8 @@ using Kr.FileSystem;
 
 namespace Kr.Localization;
 
-// The texts are read from a copy in the player's folder. It is replaced whenever the game brings a newer language file.
+// The texts are read from a copy in the player's folder, where corrected ones can take its place. It is replaced whenever the game brings
+// another language file than the one that it was made for: each version of the game has its own texts.
 public static partial class KrTextManager
 {
     /// <summary>The language file, both among the delivered files and in the player's folder.</summary>
@@ -13,10 +14,15 @@ public static partial class KrTextManager
     private readonly record struct FileDate(bool IsGiven, DateTime? Value)
     {
         public bool IsUnreadable => IsGiven && Value is null;
+
+        public override string ToString() => Value?.ToString("O", CultureInfo.InvariantCulture) ?? "";
     }
 
     /// <summary>There is no working copy, because the disk is full or can't be written: the delivered file is read itself.</summary>
     private static bool usesDeliveredFile;
+
+    /// <summary>The preference with the date of the delivered file for which there is a working copy.</summary>
+    private const string DELIVERED_DATE_KEY = "locaDeliveredDate";
 
     private static string WorkingCopy => Path.Combine(KrFileManager.PersistentDataPath, locaPath);
 
@@ -51,7 +57,13 @@ public static partial class KrTextManager
             Log.Error("[Localization]: No default loca file found. This should not happen!");
             return false;
         }
-        try { KrFileManager.CopyFromStreamingToPersistence(locaPath, locaPath); }
+        try
+        {
+            KrFileManager.CopyFromStreamingToPersistence(locaPath, locaPath);
+            TryReadDeliveredDate(out FileDate delivered);
+            KrPlayerPrefs.SetString(DELIVERED_DATE_KEY, delivered.ToString());
+            KrPlayerPrefs.DeleteKey(SERVER_DATE_KEY); // what was corrected for another version may be corrected for this one, too
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"[Localization]: The language file can't be copied, the delivered one is used. {e.Message}");
@@ -82,7 +94,7 @@ public static partial class KrTextManager
         return bytes.GetBuffer().AsSpan(0, (int)bytes.Length).SequenceEqual(File.ReadAllBytes(WorkingCopy));
     }
 
-    /// <summary>Whether the delivered file is newer. A copy that cannot be read counts as old.</summary>
+    /// <summary>Whether the copy was made for another delivered file, or can't be read.</summary>
     private static bool IsWorkingCopyOutdated(bool isSceneLoaderInit)
     {
         if (!TryReadDeliveredDate(out FileDate delivered))
@@ -99,6 +111,7 @@ public static partial class KrTextManager
             FileDate working = ReadDate(file);
             if (!working.IsGiven) Log.Info("[Localization]: Persistent Localization file has no date. It should be updated!");
             if (working.IsUnreadable || delivered.Value > (working.Value ?? DateTime.MinValue)) return true;
+            if (working != delivered && KrPlayerPrefs.GetString(DELIVERED_DATE_KEY) != delivered.ToString()) return true;
             if (IsWhole(file, working == delivered)) return false;
             Log.Warning("[Localization]: The player's language file is damaged and is replaced.");
             return true;

@@ -6,6 +6,8 @@ public abstract class KrGravelPlantArea : KrBehaviour
     /// <summary>Messages of the plant take each other's place.</summary>
     protected const int MessageID = -78;
 
+    private static readonly List<KrGravelPlantArea> all = [];
+
     /// <summary>The plant's location.</summary>
     public string gravelPlantUId = "";
 
@@ -14,12 +16,14 @@ public abstract class KrGravelPlantArea : KrBehaviour
 
     public override void Init()
     {
+        all.AddIfNotContained(this);
         KrEvents.MachineLocationToggle += OnMachineLocationToggle;
         KrEvents.MachineSwitched += OnMachineSwitched;
     }
 
     protected override void OnDestroy()
     {
+        all.Remove(this);
         KrEvents.MachineLocationToggle -= OnMachineLocationToggle;
         KrEvents.MachineSwitched -= OnMachineSwitched;
         base.OnDestroy();
@@ -39,6 +43,14 @@ public abstract class KrGravelPlantArea : KrBehaviour
         KrGravelPlantUnloader? active = KrGravelPlantUnloader.ActiveUnloader;
         if (active) active.ClearActiveUnloader();
     }
+
+    /// <summary>Pays and charges now what would be settled in the next seconds: the player is leaving.</summary>
+    internal static void SettleAll()
+    {
+        foreach (KrGravelPlantArea area in all) area.Settle();
+    }
+
+    protected abstract void Settle();
 
     /// <summary>Ends what one company has begun, so that the next finds nothing of it.</summary>
     public virtual void Reset() { }

@@ -76,10 +76,15 @@ public partial class KrGravelPlantGatherer : KrGravelPlantArea
         if (unloadedAmount > 0) RegisterForUpdate(KrLocationManager.Instance);
     }
 
+    protected override void Settle()
+    {
+        if (unloadedAmount > 0) PayOut();
+    }
+
     public override void Reset()
     {
         UnregisterFromUpdate();
-        if (unloadedAmount > 0) PayOut();
+        Settle();
         Forget();
     }
 }

@@ -56,6 +56,11 @@ public partial class KrGravelPlantUnloader
         ChargeMoney();
     }
 
+    protected override void Settle()
+    {
+        if (deliveredVolume > 0) ChargeMoney();
+    }
+
     /// <summary>A lesson gets its material for nothing.</summary>
     public void ChargeMoney()
     {

@@ -170,7 +170,7 @@ public partial class KrGravelPlantUnloader : KrGravelPlantArea
         payTimer = null;
         justSetMachine = false;
         Unload(false);
-        if (deliveredVolume > 0) ChargeMoney();
+        Settle();
         payCooldown = 0;
         deliveredVolume = 0;
         activeMachine = KrMachine.MachineID.Undefined;

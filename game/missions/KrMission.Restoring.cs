@@ -86,7 +86,7 @@ public partial class KrMission
 
     private static void Resume(KrSubmission submission)
     {
-        if (submission.State == KrSubmissionState.Inactive) submission.BeginAfterLoading();
+        if (submission.State == KrSubmissionState.Inactive || submission.HasStuckAtStart) submission.BeginAfterLoading();
         else if (submission.State == KrSubmissionState.Active)
         {
             submission.AddJumpPoints();

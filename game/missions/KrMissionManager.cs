@@ -121,10 +121,13 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
             if (autoStartMission && autoStartMissionID.Length > 0) StartMission(autoStartMissionID);
         }
         bool isNewCompany = KrProfileManager.ActiveProfile.PlayerLevel == 0 && !KrAdministration.IsOnTestTrack;
-        if (isNewCompany && !IsMissionActive && !autoStartMission && missionIDs.ContainsKey(START_TUTORIAL_ID))
-            StartMission(START_TUTORIAL_ID);
+        if (isNewCompany && !IsMissionActive && !autoStartMission && HasMachinesOfFirstMission) StartMission(START_TUTORIAL_ID);
         if (!KrAdministration.IsOnTestTrack) TryRestoreGameStartMissionChain();
     }
+
+    /// <summary>Companies of earlier versions began with others.</summary>
+    private static bool HasMachinesOfFirstMission =>
+        GetMissionMetaData(START_TUTORIAL_ID) is { } first && first.MissionRequirements.missingMachines.Count == 0;
 
     private void OnUpdate()
     {

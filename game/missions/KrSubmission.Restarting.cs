@@ -42,6 +42,10 @@ public partial class KrSubmission
         callback?.Invoke();
     }
 
+    /// <summary>An error had ended its start before the first task: the player would find nothing to do.</summary>
+    internal bool HasStuckAtStart => state == KrSubmissionState.Active && conditions.Count > 0
+        && conditions.TrueForAll(static condition => condition.State == KrMissionConditionState.Inactive);
+
     /// <summary>The game was saved while the step was being restarted, or before it had begun: begins it now.</summary>
     internal void BeginAfterLoading()
     {

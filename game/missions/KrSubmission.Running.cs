@@ -1,3 +1,4 @@
+using Kr.Localization;
 using Kr.Scene.Terrain;
 using Kr.Sound;
 using Kr.UI;
@@ -6,6 +7,8 @@ namespace Kr.Mission;
 
 public partial class KrSubmission
 {
+    private const float FailureSeconds = 5;
+
     /// <summary>The number of a step as statistics have it.</summary>
     private string StatisticsIndex => submissionIndex.ToString("00");
 
@@ -75,10 +78,21 @@ public partial class KrSubmission
             point => new KrPoint(place.LocalToWorld(point.position), place.rotation * point.rotation));
     }
 
+    /// <summary>Where nothing can be written the step is played all the same. Its restart then leaves the ground as it is.</summary>
     private void SaveTerrainBackups()
     {
-        if (Mission.site) foreach (Int2 cell in Mission.site.terrainIndices)
-            KrTerrainManager.Instance.SaveTerrain(KrTerrainManager.GetTerrainId(cell.x, cell.y), asBackup: true);
+        if (!Mission.site) return;
+        try
+        {
+            foreach (Int2 cell in Mission.site.terrainIndices)
+                KrTerrainManager.Instance.SaveTerrain(KrTerrainManager.GetTerrainId(cell.x, cell.y), asBackup: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(e, this);
+            DeleteTerrainBackups(); // half of them, or those of the step before, would make a site that never was
+            KrUIWindowController.ShowMessageWindow(KrText.profileNotSaved, FailureSeconds);
+        }
     }
 
     /// <summary>Takes note of the mission's cargo, so that a restart can bring it back.</summary>

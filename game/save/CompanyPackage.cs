@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Security.Cryptography;
+using System.Text.RegularExpressions;
 using Kr.FileSystem;
 
 namespace Kr.Persistence;
@@ -8,7 +9,7 @@ namespace Kr.Persistence;
 /// A company as one piece of data that can travel: its profile file, then an archive of its ground and its loads, then a checksum of both.
 /// Whoever knows only profile files reads the beginning. A company that has moved no earth is nothing but its profile file.
 /// </summary>
-internal sealed class CompanyPackage
+internal sealed partial class CompanyPackage
 {
     /// <summary>An archive may claim to hold more than any disk.</summary>
     private const long MostUnpacked = 256 << 20;
@@ -16,7 +17,12 @@ internal sealed class CompanyPackage
     /// <summary>The earliest that an archive can hold: the same company makes the same package at any time.</summary>
     private static readonly DateTimeOffset noTime = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
-    private static readonly string[] reservedStarts = ["Data0", "complete-"], reservedEnds = [".deleted", ".damaged", ".new", "."];
+    /// <summary>More than there can be cells and beds.</summary>
+    private const int MostFiles = 8192;
+
+    /// <summary>Ground, loads of beds, their copies for a mission's restart, and the list of purchases.</summary>
+    [GeneratedRegex(@"^([A-Za-z0-9_-]+\.td(\.backup)?|Purchases\.txt)$")]
+    private static partial Regex OwnName { get; }
 
     private CompanyPackage(byte[] profile) => Profile = profile;
 
@@ -34,7 +40,7 @@ internal sealed class CompanyPackage
     public static Func<byte[]> Read(KrProfileSlot slot)
     {
         byte[] profile = KrSerializableObjectManager.GetBytesForProfile(slot);
-        string[] names = profile.Length == 0 ? [] : [.. KrProfileManager.GetFiles(slot).OtherNames().Where(IsPlainName)];
+        string[] names = profile.Length == 0 ? [] : [.. KrProfileManager.GetFiles(slot).OtherNames().Where(static name => OwnName.IsMatch(name))];
         if (names.Length == 0) return () => profile;
         string folder = KrProfileManager.GetProfilePath(slot);
         (string, byte[])[] files = Array.ConvertAll(names, name => (name, File.ReadAllBytes(Path.Combine(folder, name))));
@@ -84,11 +90,14 @@ internal sealed class CompanyPackage
         int end = bytes.Length - SHA256.HashSizeInBytes;
         if (end <= Profile.Length || !SHA256.HashData(bytes.AsSpan(0, end)).AsSpan().SequenceEqual(bytes.AsSpan(end))) return false;
         using var archive = new ZipArchive(new MemoryStream(bytes, Profile.Length, end - Profile.Length, writable: false));
+        if (archive.Entries.Count > MostFiles) return false;
         long left = MostUnpacked;
         foreach (ZipArchiveEntry entry in archive.Entries)
         {
+            // Whatever else a player or a program has put into the slot stays outside: it could have the name of one of the slot's folders.
+            if (!OwnName.IsMatch(entry.FullName)) continue;
             left -= entry.Length;
-            if (left < 0 || !IsPlainName(entry.FullName)) return false;
+            if (left < 0) return false;
             byte[] content = new byte[entry.Length];
             using Stream packed = entry.Open();
             packed.ReadExactly(content);
@@ -96,11 +105,4 @@ internal sealed class CompanyPackage
         }
         return true;
     }
-
-    /// <summary>Lies directly in the slot's folder and has no part in how the slot itself is saved.</summary>
-    private static bool IsPlainName(string name) =>
-        name.Length > 0 && char.IsAsciiLetterOrDigit(name[0])
-        && name.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-' or '.' or ' ')
-        && !reservedStarts.Any(start => name.StartsWith(start, StringComparison.OrdinalIgnoreCase))
-        && !reservedEnds.Any(end => name.EndsWith(end, StringComparison.OrdinalIgnoreCase));
 }

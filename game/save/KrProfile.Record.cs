@@ -32,8 +32,8 @@ public sealed partial class KrProfile
         float version = ProfileVersion = VersionOf(file);
         if (version == 0.1f) ReadString(reader);
         gameVersion = ReadString(reader);
-        profileName = ReadString(reader);
-        companyName = ReadString(reader);
+        profileName = InOneLine(ReadString(reader));
+        companyName = InOneLine(ReadString(reader));
         companyColor = ReadColor32(reader);
         profileSlot = (KrProfileSlot)ReadInt32(reader);
         useCloudSync = ReadBoolean(reader);
@@ -42,6 +42,9 @@ public sealed partial class KrProfile
         Data = KrProfileManager.ActiveSlot == KrProfileSlot.Undefined ? PlayerData.ReadLevel(reader) : PlayerData.Read(reader, version);
         return this;
     }
+
+    /// <summary>A company from elsewhere may have any name: one with line breaks would run down over the start menu.</summary>
+    private static string InOneLine(string name) => string.Concat(name.Select(static letter => char.IsControl(letter) ? ' ' : letter));
 
     /// <summary>Whether two profiles agree in everything that the game would miss.</summary>
     public bool Equals(KrProfile? other) =>

@@ -30,6 +30,8 @@ public sealed partial class KrProfile : ISerializableData, IEquatable<KrProfile>
     public bool useCloudSync;
     public CharacterIcon character = CharacterIcon.Character01;
 
+    private const float FirstVersionOfThisCountry = 2.9f;
+
     private double profileTimer;
 
     public KrProfile() { }
@@ -47,6 +49,11 @@ public sealed partial class KrProfile : ISerializableData, IEquatable<KrProfile>
 
     /// <summary>Version of the file that this profile comes from: main and sub version as one decimal number.</summary>
     public float ProfileVersion { get; set; } = 0.1f;
+
+    /// <summary>
+    /// The company worked in the country of earlier versions, where roads, rivers and yards lay elsewhere: its places mean nothing here.
+    /// </summary>
+    internal bool IsFromFormerCountry => !newProfile && ProfileVersion < FirstVersionOfThisCountry;
 
     public int IAPs_Bought { get; set; }
 

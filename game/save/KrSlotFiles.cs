@@ -136,20 +136,27 @@ public sealed class KrSlotFiles(string folder, string profileFile)
         foreach (string waiting in Directory.Exists(waitingFolder) ? Directory.GetFiles(waitingFolder) : [])
         {
             string saved = Path.Combine(folder, Path.GetFileName(waiting));
-            if (backup.Length > 0) KeepReplaced(saved, backup);
-            if (new FileInfo(waiting).Length > 0)
-            {
-                File.Delete(saved + DeletedMark);
-                File.Move(waiting, saved, true);
-            }
-            else
-            {
-                File.Create(saved + DeletedMark).Dispose();
-                File.Delete(saved);
-                File.Delete(waiting);
-            }
+            // No file of the game is named like one of the slot's own folders. One from elsewhere must not hold up the save for ever.
+            if (Directory.Exists(saved)) File.Delete(waiting);
+            else HeldFile.Await(() => PutInPlace(waiting, saved, backup));
         }
-        File.Delete(mark);
+        HeldFile.Await(() => File.Delete(mark));
+    }
+
+    private void PutInPlace(string waiting, string saved, string backup)
+    {
+        if (backup.Length > 0) KeepReplaced(saved, backup);
+        if (new FileInfo(waiting).Length > 0)
+        {
+            File.Delete(saved + DeletedMark);
+            File.Move(waiting, saved, true);
+        }
+        else
+        {
+            File.Create(saved + DeletedMark).Dispose();
+            File.Delete(saved);
+            File.Delete(waiting);
+        }
     }
 
     /// <summary>Moves a file that is about to be replaced to the backup. An empty file there says that there was none.</summary>
@@ -161,7 +168,7 @@ public sealed class KrSlotFiles(string folder, string profileFile)
         {
             if (File.Exists(kept)) return;
             Directory.CreateDirectory(Path.GetDirectoryName(kept)!);
-            if (File.Exists(saved)) File.Move(saved, kept);
+            if (File.Exists(saved)) HeldFile.Await(() => File.Move(saved, kept));
             else File.Create(kept).Dispose();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { LogBackupError(e); }

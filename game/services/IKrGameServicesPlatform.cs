@@ -38,7 +38,8 @@ public interface IKrGameServicesPlatform
     void DeleteSavegame(CloudSavegame game, Action<string> answer) => answer(NoService);
 
     /// <summary>Brings all answers that are still on their way now, for the program is about to end.</summary>
-    void Finish() { }
+    /// <param name="patience">What has not come by then has failed.</param>
+    void Finish(TimeSpan patience) { }
 
     void UnlockAchievement(string id, Action<bool> answer) => answer(false);
 

@@ -141,10 +141,11 @@ public static class KrBilling
     private static void Pay(InAppPurchasePackage pack)
     {
         KrProfile profile = KrProfileManager.ActiveProfile;
-        profile.AdjustPlayerMoney(MoneyOf(pack));
+        int money = MoneyOf(pack); // with the extra coins of a message, if there are any
+        profile.AdjustPlayerMoney(money);
         KrFirebase.IAPExtraCoinsEnabled = false;
         profile.AdjustPlayerExperience(pack.XpValue);
-        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.InAppPurchase, pack.MoneyValue);
+        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.InAppPurchase, money);
     }
 
     private static string[] ReadLedger(KrSlotFiles files)

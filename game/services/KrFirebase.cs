@@ -146,7 +146,9 @@ public static class KrFirebase
         if (!BonusCoinsEnabled || coins <= 0) return;
         BonusCoinsEnabled = false;
         BonusCoins = 0;
-        KrProfileManager.ActiveProfile.AdjustPlayerMoney(coins);
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        profile.AdjustPlayerMoney(coins);
+        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.InAppPurchase, coins);
         KrAdministration.SaveCompany();
     }
 }

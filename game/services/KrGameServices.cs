@@ -44,6 +44,7 @@ public static partial class KrGameServices
             (isSignedIn ? callback : failedCallback)?.Invoke();
             CancelledAuthentication = !isSignedIn;
             KrPlayerPrefs.SetInt(LOGIN_KEY, isSignedIn ? 1 : 0);
+            SendWaiting();
         });
     }
 

@@ -121,7 +121,7 @@ public sealed partial class KrTerrain
         Array.Clear(s.conditionStateFulfilledCount);
         foreach (int i in s.conditionIndices)
             for (int slot = 0; slot < 4; slot++)
-                if ((TopTerrain.encodedColorArray[i].state & countedStates[slot]) != 0) s.conditionStateFulfilledCount[slot]++;
+                if ((TopTerrain.GetTopStateAtTextureIndex(i % Width, i / Width) & countedStates[slot]) != 0) s.conditionStateFulfilledCount[slot]++;
     }
 
     /// <summary>Sums up the work that is left; once more if that is under way.</summary>
@@ -217,7 +217,7 @@ public sealed partial class KrTerrain
         {
             (int y, int x) = Math.DivRem(i, Width);
             float moved = TopTerrain.SetHeightAtTextureIndex(x, y, stackData.minimumHeights[i], type, true);
-            TerrainDataState state = TerrainDataState.QUAD_STEEPNESS;
+            TerrainDataState state = TerrainDataState.QUAD_STEEPNESS | Shaped;
             if (MathF.Abs(moved) > Noticeable) state |= TerrainDataState.TOUCHED;
             if (stackData.currentConditionType == TerrainConditionType.HEIGHTS_DOWN) state |= TerrainDataState.EXCAVATED;
             TopTerrain.AddStateAtTextureIndex(x, y, state, false);

@@ -51,7 +51,7 @@ public sealed partial class KrTerrain
     }
 
     /// <summary>The states of all texels of this layer.</summary>
-    public int[] GetStateData() => Array.ConvertAll(encodedColorArray, static texel => (int)texel.state);
+    public int[] GetStateData() => Array.ConvertAll(encodedColorArray, static texel => (int)(texel.state & ~Shaped));
 
     /// <summary>A bed that has never been loaded has no file: its floor is flat.</summary>
     private BinaryReader? CreateHeightReaderForVehichleTerrain() =>

@@ -226,7 +226,7 @@ public sealed partial class KrTerrain
     /// else they would be left standing all over a pit, too thin to fill a bucket.
     /// </summary>
     private static bool IsShaped(TerrainDataState state) =>
-        (state & TerrainDataState.HARDCORE_STEEPNESS) != 0
+        (state & (TerrainDataState.HARDCORE_STEEPNESS | Shaped)) != 0
         || (state & (TerrainDataState.QUAD_STEEPNESS | TerrainDataState.EXCAVATED)) == TerrainDataState.QUAD_STEEPNESS;
 
     private bool IsFirm(int i) => (encodedColorArray[i].state & TerrainDataState.UNDIGABLE) != 0;

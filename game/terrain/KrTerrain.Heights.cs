@@ -97,6 +97,7 @@ public sealed partial class KrTerrain
     {
         int i = x + y * Width;
         float height = encodedColorArray[i].height, own = height > 0 ? ChangeHeight(i, MathF.Max(delta, -height)) : 0, below = 0;
+        encodedColorArray[i].RemoveState(Shaped);
         if (height < -delta && underlyingTerrain)
             below = underlyingTerrain.SubtractHeightAtTextureIndex(x, y, delta + MathF.Max(0, height));
         ShowChange(x, y, own);

@@ -54,7 +54,7 @@ public sealed partial class KrTerrain
 
     public KrTerrainTextureIndex GetTetxureIndices(Vector3 worldPosition) => new(this, worldPosition);
 
-    public TerrainDataState GetStateAtTextureIndex(int x, int y) => encodedColorArray[x + y * Width].state;
+    public TerrainDataState GetStateAtTextureIndex(int x, int y) => encodedColorArray[x + y * Width].state & ~Shaped;
 
     public TerrainDataState GetStateAtPosition(Vector3 worldPosition)
     {

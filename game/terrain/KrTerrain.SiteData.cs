@@ -5,6 +5,8 @@ public sealed partial class KrTerrain
     /// <summary>Changes below this many metres leave no trace on the surface.</summary>
     private const float Noticeable = 0.005f;
 
+    private const TerrainDataState CutByMission = TerrainDataState.QUAD_STEEPNESS | TerrainDataState.EXCAVATED | Shaped;
+
     /// <summary>The states of a site's fixed border.</summary>
     public const TerrainDataState Border = TerrainDataState.UNDIGABLE | TerrainDataState.LOCKERINO;
 
@@ -25,8 +27,7 @@ public sealed partial class KrTerrain
             (int y, int x) = Math.DivRem(i, Width);
             float moved = TopTerrain.SetHeightAtTextureIndex(x, y, turnedHeights[i] + BaseHeight, groundType, true);
             if (MathF.Abs(moved) > Noticeable)
-                TopTerrain.AddStateAtTextureIndex(x, y,
-                    terrainDataState | TerrainDataState.QUAD_STEEPNESS | TerrainDataState.EXCAVATED, false);
+                TopTerrain.AddStateAtTextureIndex(x, y, terrainDataState | CutByMission, false);
         }
     }
 

@@ -6,6 +6,12 @@ public sealed partial class KrTerrain
     private const TerrainDataState Visible = TerrainDataState.TOUCHED | TerrainDataState.COMPACTED | TerrainDataState.EXCAVATED
         | TerrainDataState.LOCKERINO;
 
+    /// <summary>
+    /// Has the shape that a mission gave it, until somebody digs there. Kept with the states, also in files, but only sliding ground asks
+    /// for it.
+    /// </summary>
+    private const TerrainDataState Shaped = (TerrainDataState)128;
+
     /// <summary>Adds states to the uppermost material, from this layer down; gives the new state.</summary>
     /// <param name="checkCondition">A mission that asks for the state counts the texel.</param>
     public TerrainDataState AddStateAtTextureIndex(int x, int y, TerrainDataState state, bool checkCondition)
@@ -13,11 +19,11 @@ public sealed partial class KrTerrain
         KrTerrain layer = FindSurface(x, y);
         ref KrEncodedTerrainDataValue texel = ref layer.encodedColorArray[x + y * Width];
         TerrainDataState added = state & ~texel.state;
-        if (added == 0) return texel.state;
+        if (added == 0) return texel.state & ~Shaped;
         texel.AddState(state);
         if (checkCondition) CountAdded(x + y * Width, added);
         layer.StateChanged(x, y, added);
-        return texel.state;
+        return texel.state & ~Shaped;
     }
 
     public TerrainDataState AddStateAtPosition(Vector3 worldPosition, TerrainDataState state, bool checkCondition)

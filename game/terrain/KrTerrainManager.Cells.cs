@@ -29,6 +29,7 @@ public sealed partial class KrTerrainManager
     /// <param name="orientation">Degrees by which the site's mission data is turned: 0, 90, 180 or 270.</param>
     /// <param name="planar">There is no delivered shape.</param>
     /// <param name="fromBackup">Takes the copy that was kept when a mission began.</param>
+    /// <returns>The lowest layer. Those above it come and go.</returns>
     public KrTerrain LoadTerrain(int x, int y, int orientation, bool planar, GroundType groundType, float baseHeight, bool fromBackup)
     {
         if (!IsInWorld(x, y)) throw new ArgumentOutOfRangeException(nameof(x), $"The world has no cell {x}, {y}.");
@@ -41,7 +42,7 @@ public sealed partial class KrTerrainManager
         cell.Init(new(SITE_TERRAIN_SIZE), new(SITE_TERRAIN_TEXTURE_SIZE, SITE_TERRAIN_TEXTURE_SIZE), new(x, y), orientation,
             groundType, planar, baseHeight, null, reader, null);
         if (fromBackup) cell.MarkAsChanged(); // the file still holds what the player has gone back from
-        return cell.TopTerrain;
+        return cell;
     }
 
     public void UnLoadTerrain(int x, int y, bool save)
@@ -149,7 +150,12 @@ public sealed partial class KrTerrainManager
     private static bool DeleteFile(string name)
     {
         if (KrProfileManager.ActiveFiles is not { } files || !files.Exists(name)) return false;
-        files.Delete(name);
+        try { files.Delete(name); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(e, name); // the disk is full: an old file that stays does less harm than a game that stops
+            return false;
+        }
         return true;
     }
 }

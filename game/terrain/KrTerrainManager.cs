@@ -134,7 +134,16 @@ public sealed partial class KrTerrainManager : KrManager<KrTerrainManager>, IKrS
 
     void IKrLoadingPart.OnLoadGround()
     {
+        if (KrProfileManager.ActiveProfile.IsFromFormerCountry) ForgetGround();
         foreach (KrTerrainSite site in sites) site.Load();
+    }
+
+    /// <summary>What was dug in another country. Loads of beds stay.</summary>
+    private static void ForgetGround()
+    {
+        KrSlotFiles files = KrProfileManager.ActiveFiles!;
+        foreach (string name in files.OtherNames())
+            if (name.StartsWith(KrTerrain.FILE_PREFIX, StringComparison.Ordinal)) files.Delete(name);
     }
 
     bool IKrLoadingPart.IsGroundLoaded => sites.TrueForAll(static site => site.IsReady);

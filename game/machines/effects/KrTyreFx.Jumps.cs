@@ -36,6 +36,8 @@ public sealed partial class KrTyreFx
         int amount = (int)distance + 100;
         string money = KrUIHelper.GetMoneyString(amount, KrUIHelper.KrColorFormat.Positive, unsigned: true, showCurrencySymbol: true);
         KrUIWindowController.ShowMessageWindow(string.Format(KrText.stuntBonus.Translate(), money), 3, StuntMessage, true);
-        KrProfileManager.ActiveProfile.AdjustPlayerMoney(amount);
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        profile.AdjustPlayerMoney(amount);
+        profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.Achievement, amount);
     }
 }

@@ -26,7 +26,7 @@ public sealed class KrActionResetTerrain : KrMissionAction
         else
             foreach (KrTerrain cell in Terrains)
             {
-                if (resetOnlyTexture) cell.ResetTexturesOnly();
+                if (resetOnlyTexture) cell.TopTerrain.ResetTexturesOnly();
                 else cell.SetToBaseHeight(keepTextures);
                 cell.ClearCondition();
             }

@@ -27,11 +27,12 @@ public partial class KrConstructionSite
         if (load) FixBorder();
     }
 
-    /// <summary>Brings the cells back as they were when a step of the mission began.</summary>
+    /// <summary>Brings the cells back as they were when a step of the mission began. Those without a copy stay as they are.</summary>
     internal void ReloadFromBackup()
     {
-        terrains.Clear();
-        for (int place = 0; place < terrainIndices.Count; place++) LoadCell(terrainIndices[place], place, fromBackup: true);
+        for (int place = 0; place < terrainIndices.Count; place++)
+            if (KrTerrainManager.HasBackup(terrainIndices[place].x, terrainIndices[place].y))
+                LoadCell(terrainIndices[place], place, fromBackup: true);
     }
 
     /// <summary>Copies of the cells are kept while a step of a mission runs.</summary>
@@ -45,14 +46,14 @@ public partial class KrConstructionSite
         KrTerrain cell = KrTerrainManager.Instance.LoadTerrain(index.x, index.y, SiteRotation, planar: !preSculpted, GroundType.SOIL,
             Transform.Position.Y, fromBackup);
         if (terrainMainTexture is not null) cell.SetMainTexture(terrainMainTexture);
-        cell.BaseTerrain.reduceLockedTerrainHeight = reduceLockedTerrainHeight;
+        cell.reduceLockedTerrainHeight = reduceLockedTerrainHeight;
         if (place < terrains.Count) terrains[place] = cell;
         else terrains.Add(cell);
     }
 
     private void UnloadCell(Int2 index, bool deleteFromProfile, bool save)
     {
-        if (KrTerrainManager.GetStaticTerrainAtIndex(index.x, index.y, out KrTerrain? cell)) terrains.Remove(cell);
+        if (KrTerrainManager.GetStaticTerrainAtIndex(index.x, index.y, out KrTerrain? cell)) terrains.Remove(cell.BaseTerrain);
         KrTerrainManager.Instance.UnLoadTerrain(index.x, index.y, save);
         if (deleteFromProfile) KrTerrainManager.Instance.DeleteTerrainFromProfile(index.x, index.y);
     }

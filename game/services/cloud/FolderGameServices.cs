@@ -1,6 +1,8 @@
+using System.Diagnostics;
 using System.IO.Compression;
 using System.Text;
 using System.Text.RegularExpressions;
+using Kr.FileSystem;
 using Kr.JSON;
 using Kr.Localization;
 using Kr.Persistence;
@@ -16,11 +18,15 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
 {
     private const string Extension = ".savegame", Company = "company.krp", About = "about.txt", Time = "saved.txt", Cover = "cover.png";
 
+    private const int LargestCompany = 512 << 20;
+
+    private static readonly TimeSpan longestLook = TimeSpan.FromSeconds(1);
+
     /// <summary>Files are read and written on other threads, one at a time.</summary>
     private readonly Lock files = new();
 
-    /// <summary>Give the answers that are still on their way.</summary>
-    private readonly List<Action> waiting = [];
+    /// <summary>Give the answers that are still on their way, after waiting for them no longer than that.</summary>
+    private readonly List<Action<TimeSpan>> waiting = [];
 
     private const string Achievements = "achievements";
     private const float Reached = 100;
@@ -28,7 +34,15 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
 
     public bool IsSignedIn { get; private set; }
 
-    public bool IsReachable => Directory.Exists(folder);
+    /// <summary>A folder of a network whose server is gone may never answer.</summary>
+    public bool IsReachable
+    {
+        get
+        {
+            Task<bool> look = Task.Run(() => Directory.Exists(folder));
+            return look.Wait(longestLook) && look.Result;
+        }
+    }
 
     public string WhyUnreachable => KrText.cloud_noFolder.Translate(folder);
 
@@ -68,23 +82,25 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
         return true;
     }, (error, _) => answer(error));
 
-    public void Finish()
+    public void Finish(TimeSpan patience)
     {
-        while (waiting.Count > 0) waiting[0]();
+        var clock = Stopwatch.StartNew();
+        while (waiting.Count > 0) waiting[0](clock.Elapsed < patience ? patience - clock.Elapsed : TimeSpan.Zero);
     }
 
     /// <summary>Does the work on another thread and gives its result, or an error, to the game.</summary>
     private void Ask<T>(string operation, Func<T> work, Action<string, T?> answer)
     {
         Task<(string Error, T? Result)> task = Task.Run(() => Try(operation, work));
-        Action give = null!;
-        give = () =>
+        Action<TimeSpan> give = null!;
+        give = patience =>
         {
             if (!waiting.Remove(give)) return;
-            answer(task.Result.Error, task.Result.Result);
+            (string error, T? result) = task.Wait(patience) ? task.Result : ($"The folder {folder} does not answer.", default);
+            answer(error, result);
         };
         waiting.Add(give);
-        task.ContinueWith(_ => MainThread.Post(give), TaskScheduler.Default);
+        task.ContinueWith(_ => MainThread.Post(() => give(TimeSpan.Zero)), TaskScheduler.Default);
     }
 
     private (string Error, T? Result) Try<T>(string operation, Func<T> work)
@@ -152,10 +168,8 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
         try
         {
             using ZipArchive archive = ZipFile.OpenRead(best);
-            using var company = new MemoryStream();
             using Stream? packed = archive.GetEntry(Company)?.Open();
-            packed?.CopyTo(company);
-            return company.ToArray();
+            return packed is null ? [] : KrFileCompression.ReadAtMost(packed, LargestCompany);
         }
         catch (InvalidDataException) { return File.ReadAllBytes(best); }
     }

@@ -12,6 +12,9 @@ public static partial class KrGameServices
 
     private const float FailureSeconds = 4;
 
+    /// <summary>Whoever leaves the game waits no longer for a cloud that doesn't answer.</summary>
+    private static readonly TimeSpan patienceOnLeaving = TimeSpan.FromSeconds(5);
+
     private static SyncState state;
 
     /// <summary>The cover of the next cloud save.</summary>
@@ -19,6 +22,9 @@ public static partial class KrGameServices
 
     /// <summary>Hands a company that is being packed to the cloud, and waits for it if need be.</summary>
     private static Action? sending;
+
+    /// <summary>Was saved while the cloud was busy, and goes there next.</summary>
+    private static KrProfileSlot waitingSlot;
 
     /// <summary>Whether there are saved games is only known once they have been fetched.</summary>
     public static bool HasCloudProfiles => false;
@@ -38,21 +44,35 @@ public static partial class KrGameServices
         _ => KrProfileSlot.Undefined,
     };
 
-    /// <summary>Uploads the company as it was last saved.</summary>
+    /// <summary>Uploads the company as it was last saved, as soon as the cloud has time for it.</summary>
     public static void SaveCloudProfile(KrProfileSlot slot)
     {
-        if (KrAdministration.ClosedBeta || !MayBegin(slot, "save") || !Authenticated) return;
+        if (KrAdministration.ClosedBeta) return;
+        if (!MayBegin(slot, "save"))
+        {
+            waitingSlot = slot;
+            return;
+        }
+        if (!Authenticated) return;
         state = SyncState.Saving;
         KrEvents.CloudSaveInProgress.Fire(null, new(inProgress: true, error: false));
         Platform.OpenSavegame(slot.ToString(), (error, game) =>
         {
-            if (error.Length == 0) Commit(slot, game);
-            else
+            if (error.Length > 0)
             {
                 Log.Warning("[KrGameServices][SavedGames]: Open savegame failed with error: " + error);
-                EndSave(hasFailed: true);
+                EndSave(WhyFailed);
             }
+            else if (IsUnknown(slot, game)) EndSave(KrText.cloud_elsewhere.Translate());
+            else Commit(slot, game);
         });
+    }
+
+    private static void SendWaiting()
+    {
+        KrProfileSlot slot = waitingSlot;
+        waitingSlot = KrProfileSlot.Undefined;
+        if (slot != KrProfileSlot.Undefined) SaveCloudProfile(slot);
     }
 
     /// <summary>Deletes a slot's saved game. The answer is the event CloudSyncFinished.</summary>
@@ -61,6 +81,7 @@ public static partial class KrGameServices
         if (KrAdministration.ClosedBeta || slot == KrProfileSlot.Undefined) return;
         KrPlayerPrefs.SetString(DeletionOf(slot), UniversalTime.Write(DateTime.UtcNow));
         KrPlayerPrefs.Save();
+        if (waitingSlot == slot) waitingSlot = KrProfileSlot.Undefined;
         if (!MayBegin(slot, "delete")) return;
         state = SyncState.Deleting;
         Platform.OpenSavegame(slot.ToString(), (error, game) =>
@@ -88,10 +109,13 @@ public static partial class KrGameServices
     /// <summary>The program ends: what has been saved still reaches the cloud.</summary>
     internal static void Finish()
     {
-        Platform.Finish();
-        if (sending is null) return;
-        sending();
-        Platform.Finish();
+        double end = Clock.RealNow + patienceOnLeaving.TotalSeconds;
+        while (true)
+        {
+            Platform.Finish(TimeSpan.FromSeconds(Math.Max(0, end - Clock.RealNow)));
+            if (sending is null) return;
+            sending();
+        }
     }
 
     private static bool MayBegin(KrProfileSlot slot, string operation)
@@ -108,7 +132,7 @@ public static partial class KrGameServices
         game = game with
         {
             PlayedTime = TimeSpan.FromSeconds(profile.Data.PlayerStats.overallTime),
-            Description = Describe(profile),
+            Description = Describe(profile, DateTime.UtcNow),
         };
         Task<byte[]> packing = Task.Run(TryRead(slot));
         Action send = null!;
@@ -117,27 +141,28 @@ public static partial class KrGameServices
             if (sending != send) return; // the program was about to end and did not wait for this frame
             sending = null;
             DateTime saved = SavedAt(slot, KrSerializableObjectManager.GetDateFromProfileBytes(packing.Result));
-            Commit(game with { Saved = saved }, packing.Result);
+            Commit(slot, game with { Saved = saved }, packing.Result);
         };
         sending = send;
         packing.ContinueWith(_ => MainThread.Post(send), TaskScheduler.Default);
     }
 
-    private static void Commit(CloudSavegame game, byte[] company)
+    private static void Commit(KrProfileSlot slot, CloudSavegame game, byte[] company)
     {
         if (company.Length == 0)
         {
             Log.Info($"[KrGameServices][SavedGames]: Savegame size is 0 for game with filename: {game.Name}. Aborting cloud save.");
-            EndSave(hasFailed: true);
+            EndSave(WhyFailed);
             return;
         }
         Log.Info("[KrGameServices][SavedGames]:: Saving game with description: " + game.Description);
         if (lastScreenshot is null) Log.Info("[KrGameServices][SavedGames]: Screenshot is null!");
-        Platform.CommitSavegame(game, company, lastScreenshot, static error =>
+        Platform.CommitSavegame(game, company, lastScreenshot, error =>
         {
             if (error.Length > 0) Log.Warning("[KrGameServices][SavedGames]: Cloud save failed. " + error);
+            else NoteMeeting(slot, company, game.Saved);
             lastScreenshot = null;
-            EndSave(error.Length > 0);
+            EndSave(error.Length > 0 ? WhyFailed : "");
         });
     }
 
@@ -152,24 +177,33 @@ public static partial class KrGameServices
         }
     }
 
-    private static string Describe(KrProfile profile) =>
-        $"{DateTime.Now} - {KrText.playerLevel.Translate()}: {profile.PlayerLevel}, {KrText.startScreen_accountBalance.Translate()}: "
+    /// <param name="saved">In universal time.</param>
+    private static string Describe(KrProfile profile, DateTime saved) =>
+        $"{saved.ToLocalTime()} - {KrText.playerLevel.Translate()}: {profile.PlayerLevel}, {KrText.startScreen_accountBalance.Translate()}: "
         + MoneyText.Plain(profile.PlayerMoney);
 
-    private static void EndSave(bool hasFailed)
+    /// <param name="fault">Why the company didn't get there, for the player; empty when it did.</param>
+    private static void EndSave(string fault)
     {
         state = SyncState.Idle;
-        KrEvents.CloudSaveInProgress.Fire(null, new(inProgress: false, hasFailed));
-        if (hasFailed) ServiceRoutines.Start(TellFailedSave());
+        KrEvents.CloudSaveInProgress.Fire(null, new(inProgress: false, fault.Length > 0));
+        if (waitingSlot != KrProfileSlot.Undefined) SendWaiting();
+        else if (fault.Length > 0) TellFailedSave(fault);
     }
 
     private static string WhyFailed =>
         Platform.IsReachable ? KrText.message_cloudSyncErrorText.Translate() : Platform.WhyUnreachable;
 
-    /// <summary>Whoever has just left the company is told in the start menu: on the way there all windows are forgotten.</summary>
-    private static IEnumerator TellFailedSave()
+    private static void TellFailedSave(string why)
     {
-        string why = WhyFailed;
+        // The game's own windows go with the game.
+        if (App.IsQuitting) Desktop.Ask(KrText.message_cloudSyncHeader.Translate(), $"{why}\n{KrText.cloud_lastSaveHere.Translate()}");
+        else ServiceRoutines.Start(TellInGame(why));
+    }
+
+    /// <summary>Whoever has just left the company is told in the start menu: on the way there all windows are forgotten.</summary>
+    private static IEnumerator TellInGame(string why)
+    {
         while (KrAdministration.GameRestarting || KrAdministration.GameLoading) yield return null;
         if (KrAdministration.GameStarted) KrUIWindowController.ShowMessageWindow(why, FailureSeconds);
         else KrUIWindowController.ShowConfirmWindow(KrText.message_cloudSyncHeader.Translate(), why, null);

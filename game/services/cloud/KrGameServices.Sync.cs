@@ -17,8 +17,13 @@ public static partial class KrGameServices
 
     private static readonly List<CloudSavegame> gamesToSync = [];
 
-    /// <summary>Companies of the cloud for slots that hold one of this computer only: the player decides.</summary>
-    private static readonly List<(KrProfileSlot Slot, byte[] Company, DateTime Saved)> undecided = [];
+    /// <summary>Companies of the cloud that don't simply replace the one in their slot: the player decides.</summary>
+    private static readonly List<Choice> undecided = [];
+
+    /// <param name="Question">Names both companies.</param>
+    /// <param name="IsSameCompany">Both have gone on from one that they had in common, and the other becomes a backup.</param>
+    private readonly record struct Choice(KrProfileSlot Slot, byte[] Company, DateTime Saved, string Question, bool IsSameCompany);
+
     private static bool isInitialSync;
     private static double syncTimeout;
 
@@ -155,7 +160,7 @@ public static partial class KrGameServices
             DeleteLeftover(number, slot);
             return;
         }
-        try { Decide(slot, company, saved); }
+        try { Decide(slot, game, company, saved); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Error("[KrGameServices][SavedGames]: Cannot create profile from cloud data. " + e.Message);
@@ -164,45 +169,55 @@ public static partial class KrGameServices
         SyncNextSavegame();
     }
 
-    private static void Decide(KrProfileSlot slot, byte[] company, DateTime saved)
+    private static void Decide(KrProfileSlot slot, CloudSavegame game, byte[] company, DateTime saved)
     {
         KrProfile local = KrProfileManager.GetProfile(slot);
         if (company.Length == 0) Log.Warning("[KrGameServices][SavedGames]: Savegame data is 0, cannot read savegame");
-        else if (CompanyPackage.Open(company) is null) Log.Warning($"[KrGameServices][SavedGames]: The savegame of {slot} is damaged.");
+        else if (CompanyPackage.Open(company) is null)
+        {
+            Log.Warning($"[KrGameServices][SavedGames]: The savegame of {slot} is damaged.");
+            KrUIWindowController.ShowConfirmWindow(KrText.message_cloudSyncHeader, KrText.profiles_damaged, null);
+        }
         else if (local.IsOutOfReach) Log.Warning($"[KrGameServices][SavedGames]: {slot} can't be read now and stays as it is.");
         else if (local.newProfile) Take(slot, company, saved);
-        else if (!local.useCloudSync) undecided.Add((slot, company, saved));
-        else if (saved > SavedAt(slot, KrSerializableObjectManager.GetDateFromProfile(slot)))
-        {
-            Log.Info("[KrGameServices][SavedGames]: Choosing cloud profile after timestamp compare.");
-            Take(slot, company, saved);
-        }
-        else Log.Info("[KrGameServices][SavedGames]: Keeping local profile after timestamp compare.");
+        else if (!local.useCloudSync)
+            undecided.Add(new(slot, company, saved, KrText.cloud_replaceText.Translate(local.companyName), IsSameCompany: false));
+        else Merge(slot, local, game, company, saved);
     }
 
-    /// <summary>A company that was never meant for the cloud is only replaced when the player says so.</summary>
+    private static void Merge(KrProfileSlot slot, KrProfile local, CloudSavegame game, byte[] company, DateTime saved)
+    {
+        Newer newer = Compare(slot, company, saved);
+        Log.Info($"[KrGameServices][SavedGames]: {slot} is newer: {newer}.");
+        if (newer == Newer.InCloud) Take(slot, company, saved);
+        else if (newer != Newer.Both) NoteMeeting(slot, company, saved);
+        else
+        {
+            DateTime savedHere = SavedAt(slot, KrSerializableObjectManager.GetDateFromProfile(slot));
+            string question = KrText.cloud_bothText.Translate(local.companyName, Describe(local, savedHere), game.Description);
+            undecided.Add(new(slot, company, saved, question, IsSameCompany: true));
+        }
+    }
+
     private static void AskAboutUndecided()
     {
-        foreach ((KrProfileSlot slot, byte[] company, DateTime saved) in undecided)
-        {
-            string name = KrProfileManager.GetProfile(slot).companyName;
-            KrUIWindowController.ShowConfirmWindow(KrText.cloud_replaceHeader.Translate(), KrText.cloud_replaceText.Translate(name), () =>
-            {
-                if (!KrAdministration.GameStarted) EndSync(TryReplace(slot, company, saved));
-            }, null, KrText.cloud_replace.Translate(), KrText.cloud_keep.Translate());
-        }
+        foreach (Choice choice in undecided)
+            KrUIWindowController.ShowConfirmWindow(KrText.cloud_replaceHeader.Translate(), choice.Question, () => Choose(choice, Take),
+                choice.IsSameCompany ? () => Choose(choice, Keep) : null, KrText.cloud_replace.Translate(), KrText.cloud_keep.Translate());
         undecided.Clear();
     }
 
-    private static bool TryReplace(KrProfileSlot slot, byte[] company, DateTime saved)
+    private static void Choose(Choice choice, Func<KrProfileSlot, byte[], DateTime, bool> follow)
     {
-        try { return Take(slot, company, saved); }
+        if (KrAdministration.GameStarted) return;
+        bool isDone = false;
+        try { isDone = follow(choice.Slot, choice.Company, choice.Saved); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Exception(e, slot);
+            Log.Exception(e, choice.Slot);
             KrUIWindowController.ShowConfirmWindow(KrText.message_cloudSyncHeader, KrText.message_cloudSyncErrorText, null);
-            return false;
         }
+        EndSync(isDone);
     }
 
     /// <summary>However a sync ends, the slots are what lies on the disk.</summary>
@@ -220,6 +235,7 @@ public static partial class KrGameServices
         isInitialSync = false;
         gamesToSync.Clear();
         state = SyncState.Idle;
+        SendWaiting();
     }
 
     private static void TellSynced(bool success) => KrEvents.CloudSyncFinished.Fire(KrAdministration.Instance, new(success));

@@ -12,9 +12,6 @@ public sealed class KrDownloader
     private const int MostFailures = 5;
     private const float SecondsBetweenTries = 1;
 
-    /// <summary>Bytes taken of a file whose size the server does not tell.</summary>
-    private const long LargestUnknown = 4L << 30;
-
     private static bool downloadIsRunning;
 
     private readonly bool checksAddress;
@@ -58,6 +55,9 @@ public sealed class KrDownloader
     public static string CacheDirectory => Folders.Persistent + "/";
 
     public string LocalFile { get; }
+
+    /// <summary>Larger files are refused, and those whose size the server does not tell are broken off there.</summary>
+    public long MostBytes { get; init; } = 4L << 30;
 
     /// <summary>Nothing else is known before this is over.</summary>
     public IWait Probe => Wait.For(() => isProbed);
@@ -148,7 +148,7 @@ public sealed class KrDownloader
         request = Web.Send(new WebQuery(remoteFile)
         {
             File = LocalFile, Thumbprint = thumbprint, Range = takesWholeOnly ? null : (from, RemoteFileSize - 1),
-            MostBytes = RemoteFileSize < 0 ? LargestUnknown : RemoteFileSize - from,
+            MostBytes = RemoteFileSize < 0 ? MostBytes : RemoteFileSize - from,
         });
         while (!request.IsOver)
         {
@@ -171,7 +171,7 @@ public sealed class KrDownloader
     {
         RemoteLastModified = answer.LastModified!.Value;
         RemoteFileSize = answer.Length;
-        TryDelete();
+        if (TryDelete() && RemoteFileSize > MostBytes) Fail($"The file has {RemoteFileSize} bytes.");
     }
 
     private void Finish()
@@ -215,7 +215,8 @@ public sealed class KrDownloader
             remoteFile = answer.Address;
             RemoteFileSize = answer.Length;
             RemoteLastModified = answer.LastModified ?? default;
-            if (!IsOutdated) Progress = ShareOf(LocalSize);
+            if (RemoteFileSize > MostBytes) Fail($"The file has {RemoteFileSize} bytes.");
+            else if (!IsOutdated) Progress = ShareOf(LocalSize);
         }
     }
 

@@ -19,6 +19,7 @@ public sealed partial class KrUIMissionEndingWindow
     {
         private readonly KrMission mission;
         private readonly Action? callback;
+        private bool isPaid;
 
         public string header;
         public string greetingText;
@@ -64,9 +65,19 @@ public sealed partial class KrUIMissionEndingWindow
 
         public KrMission GetMissionData() => mission;
 
-        /// <summary>Pays the bonus, once, when the window has gone.</summary>
+        /// <summary>The window has gone.</summary>
         public void HandleMissionProfit()
         {
+            PayBonus();
+            KrAdministration.SaveCompany();
+            callback?.Invoke();
+        }
+
+        /// <summary>Once, whoever asks first: the window when it has gone, or the player who leaves before.</summary>
+        internal void PayBonus()
+        {
+            if (isPaid) return;
+            isPaid = true;
             int money = Math.Max(0, MoneyBonus);
             string id = mission.metaData.missionID;
             KrAnalytics.LogMissionReward(id, TotalProfit);
@@ -78,7 +89,6 @@ public sealed partial class KrUIMissionEndingWindow
             profile.AdjustPlayerHighscore(money);
             KrGameServices.PostScoreToLeaderboard(KrGameServices.DefaultLeaderboardID, profile.Data.Highscore);
             profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeRevenue, TransactionItem.Mission, money);
-            callback?.Invoke();
         }
 
         private static StepResult ResultOf(KrSubmission step) => new(

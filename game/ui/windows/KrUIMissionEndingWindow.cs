@@ -49,6 +49,12 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
     /// <summary>7m:05s or 1h:02m:03s.</summary>
     public static string ConvertToTimeFormat(int seconds) => Written.TimePlayed(seconds);
 
+    /// <summary>Pays at once what the results that are open or still wait would pay when they are closed.</summary>
+    internal void PayDueBonuses()
+    {
+        foreach (KrUIMissionEndingWindowData results in dataQueue) results.PayBonus();
+    }
+
     public override void InitWindow()
     {
         buttonConfirm.onClick += OnConfirm;

@@ -13,7 +13,7 @@ public abstract class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
     protected Action? actionOnDeactivate;
 
     /// <summary>The first is the one shown, or shown next.</summary>
-    private readonly List<T> dataQueue = [];
+    private protected readonly List<T> dataQueue = [];
 
     private bool isOpen, isClosing, keepsRecord, pausedGame;
 

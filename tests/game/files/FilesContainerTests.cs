@@ -167,4 +167,13 @@ public sealed class FilesContainerTests : IDisposable
     }
 
     private static uint UInt32At(byte[] bytes, int position) => BitConverter.ToUInt32(bytes, position);
+
+    /// <summary>A hundred kilobytes of zeros, packed, fill the memory of a computer.</summary>
+    [Fact]
+    public void A_payload_that_unpacks_without_end_is_damaged()
+    {
+        const DataInfo Packed = DataInfo.Compressed | DataInfo.GZip;
+        byte[] small = KrFileCompression.Compress(new byte[100 << 20], Packed);
+        Assert.Throws<InvalidDataException>(() => KrFileCompression.DeCompress(small, Packed));
+    }
 }

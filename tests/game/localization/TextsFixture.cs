@@ -43,7 +43,10 @@ public abstract class TextsFixture : IDisposable
         KrTextManager.Init(force: true);
     }
 
-    protected static void Write(string path, string? date, params (string Id, string English, string German)[] rows)
+    protected static void Write(string path, string? date, params (string Id, string English, string German)[] rows) =>
+        Write(path, date, rows, germanTexts: rows.Length);
+
+    protected static void Write(string path, string? date, (string Id, string English, string German)[] rows, int germanTexts)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var file = new KrLocalizationData();
@@ -52,7 +55,7 @@ public abstract class TextsFixture : IDisposable
         file.languageIndices.Add(new List<string> { "en", "de" });
         file.ids.Add(rows.Select(row => row.Id).ToList());
         file.languages.Add(rows.Select(row => row.English).ToList());
-        file.languages.Add(rows.Select(row => row.German).ToList());
+        file.languages.Add(rows.Take(germanTexts).Select(row => row.German).ToList());
         file.Write();
     }
 }

@@ -40,11 +40,13 @@ public sealed class TextsTests : TextsFixture
 
     [Theory]
     [InlineData(-1, true)]
-    [InlineData(1, false)]   // a newer one may have come from elsewhere
+    [InlineData(1, true)]    // another version of the game, built later, has left it there
     [InlineData(null, true)]
     [InlineData(0, true)]    // its date is no date
-    public void The_players_copy_is_replaced_when_it_is_older(int? days, bool isReplaced)
+    [InlineData(1, false, true)]
+    public void The_players_copy_stays_only_when_it_is_a_correction_of_the_delivered_one(int? days, bool isReplaced, bool isCorrection = false)
     {
+        if (isCorrection) Start(("okay", "delivered", ""));
         Write(WorkingCopy, days switch { null => null, 0 => "yesterday", _ => Today.AddDays(days.Value).ToString("O") },
             ("okay", "mine", ""));
         Start(("okay", "delivered", ""));

@@ -52,6 +52,14 @@ public sealed class GravelPlantTests : LocationFixture
     }
 
     [Fact]
+    public void Who_leaves_the_game_at_once_is_paid_before_it_is_saved()
+    {
+        tip.AddVolume(1, GroundType.SAND_CARGO, Digger);
+        KrAdministration.Instance.InitRestartGame(saveProfile: true);
+        Assert.Equal(375, Earned);
+    }
+
+    [Fact]
     public void Who_tips_and_drives_off_at_once_is_paid()
     {
         tip.AddVolume(1, GroundType.SAND_CARGO, Digger);

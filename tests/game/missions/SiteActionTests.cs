@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Mission;
+using Kr.Persistence;
 using Kr.Scene.Terrain;
 using Kr.VisualFx;
 
@@ -105,5 +106,31 @@ public class SiteActionTests : SiteFixture
         mission.RestartCurrentSubmission();
         Frames(mission, 20);
         Assert.True(Cargo.GetCargoByUID("pile")?.data.isForceStatic);
+    }
+
+    /// <summary>A file where a folder should be fails like a full disk.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_step_has_its_tasks_though_nothing_can_be_written(bool wasSavedByAGameThatStopped)
+    {
+        string waiting = KrProfileManager.GetProfilePath(KrProfileSlot.Slot01) + "next";
+        if (Directory.Exists(waiting)) Directory.Delete(waiting, recursive: true);
+        File.WriteAllText(waiting, "");
+        KrMission mission = Create<KrConditionDebug>(static _ => { });
+        Start(mission);
+        File.Delete(waiting);
+        Assert.Equal(KrMissionConditionState.Active, TaskOf(mission).State);
+        if (!wasSavedByAGameThatStopped) return;
+
+        KrMissionPersistence saved = mission.GeneratePersistence();
+        foreach (KrMissionConditionRestoreData task in saved.submissionRestoreData.Values.First().conditionRestoreData.Values)
+            task.state = KrMissionConditionState.Inactive;
+        mission.Object.DestroyNow();
+        mission = Create<KrConditionDebug>(static _ => { });
+        KrMissionManager.Instance.currentMission = mission;
+        mission.StartRoutine(mission.RestoreMission(saved));
+        Frames(mission, 10);
+        Assert.Equal(KrMissionConditionState.Active, TaskOf(mission).State);
     }
 }

@@ -242,6 +242,43 @@ public class SaveSlotTests : SaveFixture
         Assert.Equal(1, Reload().PlayerMoney);
     }
 
+    /// <summary>As a virus scanner does, which wants to see what was just written.</summary>
+    [Fact]
+    public void A_file_that_is_held_for_a_moment_does_not_fail_a_save()
+    {
+        SaveGame(1);
+        string written = KrProfileManager.GetProfilePath(KrProfileSlot.Slot01) + "next/Data01.krp.new";
+        Task scan;
+        using (var isHeld = new ManualResetEventSlim())
+        {
+            scan = Task.Run(() =>
+            {
+                using var held = new FileStream(written, FileMode.Create, FileAccess.Write, FileShare.None);
+                isHeld.Set();
+                Thread.Sleep(200);
+            });
+            isHeld.Wait();
+        }
+        SaveGame(2, writesGround: false);
+        scan.Wait();
+        Assert.Equal(2, Reload().PlayerMoney);
+    }
+
+    /// <summary>They came with a company from elsewhere, and every later save waited for them.</summary>
+    [Fact]
+    public void Waiting_files_with_the_names_of_folders_hold_up_no_save()
+    {
+        SaveGame(1);
+        string slot = KrProfileManager.GetProfilePath(KrProfileSlot.Slot01);
+        Directory.CreateDirectory(slot + "next");
+        foreach (string name in (string[])["bak", "next"]) File.WriteAllText(slot + "next/" + name, "x");
+        File.Create(slot + "complete-").Dispose();
+
+        Assert.False(Reload().IsOutOfReach);
+        SaveGame(2);
+        Assert.Equal(2, Reload().PlayerMoney);
+    }
+
     [Fact]
     public void Sections_of_a_slot_without_a_file_are_empty()
     {

@@ -30,7 +30,7 @@ public sealed class CloudSaveTests : ServiceFixture
 
     public override void Dispose()
     {
-        services.Finish();
+        services.Finish(TimeSpan.FromSeconds(5));
         KrEvents.CloudSaveInProgress -= OnSaving;
         KrEvents.CloudSyncFinished -= OnSynced;
         KrGameServices.Platform = platformBefore;
@@ -99,8 +99,8 @@ public sealed class CloudSaveTests : ServiceFixture
         services.Fails = static operation => operation == nameof(services.CommitSavegame);
         KrGameServices.SaveCloudProfile(KrProfileSlot.Slot01);
         KrGameServices.SaveCloudProfile(KrProfileSlot.Slot01);
-        Await(() => told.Count > 1);
-        Assert.Equal(["saving True False", "saving False True"], told);
+        Await(() => told.Count > 3); // the second begins when the first is over
+        Assert.Equal(["saving True False", "saving False True", "saving True False", "saving False True"], told);
 
         services.Fails = static _ => false;
         string company = KrProfileManager.GetActiveProfileDataPath(KrProfileSlot.Slot01);
@@ -116,6 +116,118 @@ public sealed class CloudSaveTests : ServiceFixture
         KrGameServices.DeleteCloudProfile(KrProfileSlot.Slot01);
         Await(() => told[^1] == "synced True");
         Assert.Empty(Directory.GetFiles(cloud));
+    }
+
+    /// <summary>The file tells the time of the computer's clock, which is put right, or shows another zone.</summary>
+    [Theory]
+    [InlineData("Asia/Tokyo")]
+    [InlineData("America/Los_Angeles")]
+    public void Who_travels_keeps_the_newer_company(string zone)
+    {
+        Save(KrProfileSlot.Slot01, 1);
+        Upload(KrProfileSlot.Slot01);
+        Save(KrProfileSlot.Slot01, 2);
+        InZone(zone, () =>
+        {
+            Synchronise();
+            Assert.Equal(2, Reload().PlayerMoney);
+            KrProfileManager.SetInitialValues();
+            Upload(KrProfileSlot.Slot01);
+        });
+
+        Move(there);
+        Save(KrProfileSlot.Slot02, 5); // somebody has played there: nobody is asked whether to fetch anything
+        Synchronise();
+        Assert.Equal(2, Reload().PlayerMoney);
+        InZone(zone, () => Save(KrProfileSlot.Slot01, 3));
+        Upload(KrProfileSlot.Slot01);
+        Move(here);
+        Synchronise();
+        Assert.Equal(3, Reload().PlayerMoney);
+    }
+
+    [Theory]
+    [InlineData(true, 7, 3)]
+    [InlineData(false, 3, 7)]
+    public void Where_both_have_gone_on_the_player_chooses_and_the_other_becomes_a_backup(bool takesOther, int money, int kept)
+    {
+        GoOnApart();
+
+        Upload(KrProfileSlot.Slot01); // would replace what nobody here has seen
+        Assert.Equal("saving False True", told[^1]);
+        Synchronise();
+        Await(() => Windows.OfType<KrUIConfirmWindow.KrUIConfirmWindowData>().Any(static question => question.actionCancel is not null));
+        KrUIConfirmWindow.KrUIConfirmWindowData question = Windows.OfType<KrUIConfirmWindow.KrUIConfirmWindowData>().Last();
+        Assert.Equal(3, Reload().PlayerMoney);
+        KrProfileManager.SetInitialValues();
+        (takesOther ? question.actionAccept : question.actionCancel)!();
+
+        Assert.Equal((money, money), (Reload().PlayerMoney, ReadGround()));
+        KrProfileManager.SetInitialValues();
+        Upload(KrProfileSlot.Slot01);
+        Assert.Equal("saving False False", told[^1]);
+        Synchronise();
+        Assert.Equal(money, Reload().PlayerMoney);
+        List<KrSerializableObjectManager.BackupWrapper> backups = KrSerializableObjectManager.GetBackupInfos(KrProfileSlot.Slot01);
+        Assert.Contains(backups, backup => KrSerializableObjectManager.RestoreBackup(KrProfileSlot.Slot01, backup) && Reload().PlayerMoney == kept);
+    }
+
+    /// <summary>Both computers have company 1; then this one has saved 3, and the other 7, which is in the cloud.</summary>
+    private void GoOnApart()
+    {
+        Save(KrProfileSlot.Slot01, 1);
+        Upload(KrProfileSlot.Slot01);
+        Move(there);
+        Save(KrProfileSlot.Slot02, 2);
+        Synchronise();
+        Save(KrProfileSlot.Slot01, 7);
+        Upload(KrProfileSlot.Slot01);
+        Move(here);
+        Save(KrProfileSlot.Slot01, 3);
+    }
+
+    private static void InZone(string zone, Action act)
+    {
+        string? before = Environment.GetEnvironmentVariable("TZ");
+        SetZone(zone);
+        try { act(); }
+        finally { SetZone(before); }
+
+        static void SetZone(string? name)
+        {
+            Environment.SetEnvironmentVariable("TZ", name);
+            TimeZoneInfo.ClearCachedData();
+        }
+    }
+
+    /// <summary>The first is still on its way when the player saves again and leaves.</summary>
+    [Fact]
+    public void The_last_save_reaches_a_slow_cloud()
+    {
+        services.Delay = TimeSpan.FromMilliseconds(100);
+        Save(KrProfileSlot.Slot01, 1);
+        KrGameServices.SaveCloudProfile(KrProfileSlot.Slot01);
+        Save(KrProfileSlot.Slot01, 2);
+        KrGameServices.SaveCloudProfile(KrProfileSlot.Slot01);
+        KrGameServices.Finish();
+        services.Delay = default;
+        Move(there);
+        Save(KrProfileSlot.Slot02, 2);
+
+        Synchronise();
+
+        Assert.Equal(2, Reload().PlayerMoney);
+    }
+
+    /// <summary>As on a network drive whose server is gone.</summary>
+    [Fact]
+    public void Nobody_waits_for_a_folder_that_does_not_answer()
+    {
+        services.Delay = TimeSpan.FromSeconds(20);
+        string? fault = null;
+        services.ReadSavegame(new CloudSavegame("Slot01"), (error, _) => fault = error);
+        services.Finish(TimeSpan.FromMilliseconds(50));
+        Assert.Contains("does not answer", fault);
     }
 
     [Fact]

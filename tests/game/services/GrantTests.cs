@@ -55,21 +55,22 @@ public sealed class GrantTests : ServiceFixture
 
     [Theory]
     [InlineData("""{"id":4,"tan":123456,"money":500,"experience":20,"redeemed":0}""", 1500)]
+    [InlineData("""{"id":4,"tan":42,"money":500}""", 1500, "000042")]
     [InlineData("""{"id":4,"tan":123456,"money":500,"redeemed":1}""", 1000)]
     [InlineData("""{"id":4,"tan":654321,"money":500}""", 1000)]
     [InlineData("""{}""", 1000)]
     [InlineData("<html>Sorry</html>", 1000)]
-    public void A_support_code_is_worth_what_its_own_record_says(string answer, int money)
+    public void A_support_code_is_worth_what_its_own_record_says(string answer, int money, string code = "123456")
     {
         using var server = new LoopbackServer((_, _) => (200, answer));
         Configure("[support]", "refund=" + server.Address);
 
         KrAdministration.Instance.RefundByTan("12345");
-        KrAdministration.Instance.RefundByTan("123456");
+        KrAdministration.Instance.RefundByTan(code);
         Await(() => Windows.OfType<KrUIMessageWindow.KrUIMessageWindowData>().Any());
 
         Assert.Equal(money, Profile.PlayerMoney);
-        Assert.Equal([("/", "&tan=123456")], server.Requests);
+        Assert.Equal([("/", "&tan=" + code)], server.Requests);
     }
 
     [Fact]
@@ -93,6 +94,10 @@ public sealed class GrantTests : ServiceFixture
         foreach (KrUIWindowData window in Windows.ToArray()) ((KrUIConfirmWindow.KrUIConfirmWindowData)window).actionAccept!();
 
         Assert.Equal(6000, Profile.PlayerMoney);
+        KrBilling.BuyItem(KrBilling.IAPPackages[0].Product);
+        Question.actionAccept!();
+        Assert.Equal(131_000, Profile.PlayerMoney);
+        Assert.Equal(130_000, Profile.Data.CurrentSheet.TotalRevenueAmount);
         Assert.False(KrFirebase.BonusCoinsEnabled);
     }
 

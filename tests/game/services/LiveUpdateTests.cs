@@ -11,13 +11,15 @@ public sealed class LiveUpdateTests : TextsFixture
     [InlineData("newer, but its texts are older", "Okay")]
     [InlineData("newer, but broken", "Okay")]
     [InlineData("newer, but without some texts", "Okay")]
+    [InlineData("newer, but short of German", "Okay")]
     [InlineData("older", "Okay")]
     public void Only_a_newer_whole_language_file_is_taken(string situation, string shown)
     {
         Start(("okay", "Okay", "Okay"), ("cancel", "Cancel", "Abbrechen"));
         string made = WorkingCopy + ".made";
         (string, string, string)[] rows = [("okay", "Fine", "Gut"), ("cancel", "Cancel", "Abbrechen")];
-        Write(made, Today.AddDays(situation.Contains("older") ? -1 : 1).ToString("O"), situation.Contains("without") ? rows[..1] : rows);
+        Write(made, Today.AddDays(situation.Contains("older") ? -1 : 1).ToString("O"), situation.Contains("without") ? rows[..1] : rows,
+            germanTexts: situation.Contains("short") ? 1 : 2);
         byte[] file = File.ReadAllBytes(made);
         if (situation.Contains("broken")) file[^20] ^= 1;
         using var server = new FileServer(file) { Modified = DateTime.UtcNow.AddHours(situation == "older" ? -1 : 1), CutsLeft = 1 };

@@ -1,4 +1,6 @@
+using System.IO.Compression;
 using System.Net;
+using System.Security.Cryptography;
 using System.Text;
 using Kr;
 using Kr.Engine;
@@ -127,6 +129,32 @@ public sealed class ProfileExchangeTests : ServiceFixture
         Assert.Equal("/Dorvex2_Mobile/hct/upload.php", path);
         Assert.Contains(KrPerformanceManager.Folder, body);
         Assert.Matches("(?s)filename=\"?ResourceLoadTimes.csv.*1/2/3, 40, 60", body);
+    }
+
+    /// <summary>Whole by its checksum, but made by somebody who wants to do harm.</summary>
+    [Theory]
+    [InlineData("files with the names of the slot's folders", true)]
+    [InlineData("more files than a company has", false)]
+    public void A_package_brings_nothing_but_the_games_own_files(string content, bool isTaken)
+    {
+        SaveCompany(KrProfileSlot.Slot01, 1234);
+        byte[] profile = KrSerializableObjectManager.GetBytesForProfile(KrProfileSlot.Slot01);
+        string[] names = isTaken ? ["bak", "next", "../Notes.td", Ground] : [.. Enumerable.Range(0, 10_000).Select(static i => $"gr_{i}_0.td")];
+        using var packed = new MemoryStream();
+        using (var archive = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
+            foreach (string name in names)
+            {
+                using Stream file = archive.CreateEntry(name).Open();
+                file.Write(BitConverter.GetBytes(99));
+            }
+        byte[] all = [.. profile, .. packed.ToArray()];
+
+        Assert.Equal(isTaken, KrSerializableObjectManager.CreateProfileFromBytes([.. all, .. SHA256.HashData(all)], KrProfileSlot.Slot01));
+
+        Assert.False(Reload().IsOutOfReach, content);
+        Assert.Equal(isTaken ? 99 : 1234, ReadGround());
+        Assert.True(KrSerializableObjectManager.SerializeProfile());
+        Assert.Empty(Directory.GetFiles(KrProfileManager.GetSavegamePath()));
     }
 
     private static byte[] SaveCompany(KrProfileSlot slot, int money)

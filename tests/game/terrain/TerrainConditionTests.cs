@@ -91,4 +91,18 @@ public sealed class TerrainConditionTests : TerrainFixture
         cell.FulFilStateCondition(COMPACTED);
         Assert.True((cell.GetStateAtTextureIndex(50, 20) & COMPACTED) != 0);
     }
+
+    /// <summary>Somebody has spilled a little gravel elsewhere in the cell.</summary>
+    [Fact]
+    public void What_was_rolled_still_counts_when_the_game_is_loaded()
+    {
+        Manager.flowActive = false;
+        KrTerrain cell = Ask(STATE, 0, COMPACTED);
+        cell.FulFilStateCondition(COMPACTED);
+        Add(cell, 100, 100, 0.5f, GroundType.GRAVEL);
+
+        cell.TopTerrain.SetConditionIndices(area, STATE, COMPACTED, GroundType.SOIL, false, 0);
+
+        Assert.Equal(1, cell.CompactedProgress);
+    }
 }

@@ -179,4 +179,18 @@ public sealed class TerrainFileTests : TerrainFixture
         ((IKrLoadingPart)Manager).OnLoadGround();
         Frames(10);
     }
+
+    /// <summary>A site keeps its cells for as long as a mission runs.</summary>
+    [Fact]
+    public void A_loaded_cell_outlives_what_lies_on_it()
+    {
+        SaveEdited();
+        KrTerrain cell = Load();
+        Assert.Equal([SOIL, GRAVEL], Layers(cell));
+
+        cell.TopTerrain.Unload(false);
+
+        Assert.True(cell);
+        Assert.Equal([SOIL], Layers(cell));
+    }
 }

@@ -151,4 +151,24 @@ public sealed class TerrainFlowTests : TerrainFixture
         Assert.Equal(Ground, cell.GetHeightAtIndex(95, 46), 0.01f);
         Assert.Equal(before, Sum(cell), 0.01);
     }
+
+    /// <summary>Also where the mission has dug: its pits must keep the form that is asked for.</summary>
+    [Fact]
+    public void What_a_mission_has_shaped_keeps_its_shape_until_somebody_digs_there()
+    {
+        float high = 4.5f * Manager.FindGroundType(GroundType.SOIL)!.flowThreshold;
+        KrTerrain cell = Load();
+        int[] ridge = [.. from y in Enumerable.Range(40, 20) from x in Enumerable.Range(50, 2) select x + y * 128];
+        int[] pit = [.. from y in Enumerable.Range(40, 20) from x in Enumerable.Range(40, 22) select x + y * 128];
+        float[] heights = new float[128 * 128];
+        foreach (int i in pit) heights[i] = -high;
+        foreach (int i in ridge) heights[i] = 0.01f;
+        cell.SetTerrainHeights(pit, heights, TOUCHED, GroundType.NONE);
+        Frames(300);
+        Assert.Equal(Ground + 0.01f, cell.GetHeightAtIndex(50, 50), 0.001f);
+
+        foreach (int i in ridge) cell.SetHeightDeltaAtTextureIndex(i % 128, i / 128, -0.01f, GroundType.SOIL, true);
+        Frames(300);
+        Assert.True(cell.GetHeightAtIndex(50, 50) < Ground - 0.1f);
+    }
 }
