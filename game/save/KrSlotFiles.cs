@@ -70,7 +70,7 @@ public sealed class KrSlotFiles(string folder, string profileFile)
     internal void Recover()
     {
         FinishSave();
-        if (Directory.Exists(waitingFolder)) Directory.Delete(waitingFolder, true);
+        if (Directory.Exists(waitingFolder)) HeldFile.Await(() => Directory.Delete(waitingFolder, true));
     }
 
     /// <summary>
@@ -103,8 +103,8 @@ public sealed class KrSlotFiles(string folder, string profileFile)
         try
         {
             Directory.CreateDirectory(backupFolder);
-            File.Delete(Path.Combine(backupFolder, backup));
-            if (Directory.Exists(ReplacedFolder(backup))) Directory.Delete(ReplacedFolder(backup), true);
+            HeldFile.Await(() => File.Delete(Path.Combine(backupFolder, backup)));
+            if (Directory.Exists(ReplacedFolder(backup))) HeldFile.Await(() => Directory.Delete(ReplacedFolder(backup), true));
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
