@@ -95,7 +95,7 @@ public sealed unsafe partial class GameWindow : IDisposable
     public void Run()
     {
         using PosixSignalRegistration ended = WhenAskedToEnd(PosixSignal.SIGTERM), interrupted = WhenAskedToEnd(PosixSignal.SIGINT),
-            leftAlone = WhenAskedToEnd(PosixSignal.SIGHUP), quit = WhenAskedToEnd(PosixSignal.SIGQUIT);
+            hungUp = WhenAskedToEnd(PosixSignal.SIGHUP), quit = WhenAskedToEnd(PosixSignal.SIGQUIT);
         SessionEnd.Watch(window);
         try { Play(); }
         catch

@@ -27,7 +27,8 @@ internal static unsafe partial class SessionEnd
         if (OperatingSystem.IsWindows())
         {
             nint handle = SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
-            procedureBefore = SetWindowLongPtr(handle, WindowProcedure, (nint)(delegate* unmanaged<nint, uint, nint, nint, nint>)&OnMessage);
+            delegate* unmanaged<nint, uint, nint, nint, nint> procedure = &OnMessage;
+            procedureBefore = SetWindowLongPtr(handle, WindowProcedure, (nint)procedure);
         }
         else if (SDL_GetCurrentVideoDriver() == "x11") XSetIOErrorHandler(&OnScreenLost);
     }

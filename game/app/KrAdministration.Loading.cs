@@ -156,7 +156,10 @@ public partial class KrAdministration
 
     internal static bool IsOnTestTrack => Instance && Instance.loadTestTrack;
 
-    /// <summary>Machines that stand outside all parts of the country, under water or under ground begin at their homebase, as do all from a former country.</summary>
+    /// <summary>
+    /// Machines that stand outside all parts of the country, under water or under ground begin at their homebase, as do all from a former
+    /// country.
+    /// </summary>
     private static void BringBack(KrMachine current)
     {
         KrLocationManager locations = KrLocationManager.Instance;

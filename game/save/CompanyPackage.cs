@@ -21,7 +21,7 @@ internal sealed partial class CompanyPackage
     private const int MostFiles = 8192;
 
     /// <summary>Ground, loads of beds, their copies for a mission's restart, and the list of purchases.</summary>
-    [GeneratedRegex(@"^([A-Za-z0-9_-]+\.td(\.backup)?|Purchases\.txt)$")]
+    [GeneratedRegex(@"^([A-Za-z0-9_-]+\.td(\.backup)?|Purchases\.txt)\z")]
     private static partial Regex OwnName { get; }
 
     private CompanyPackage(byte[] profile) => Profile = profile;
@@ -40,7 +40,7 @@ internal sealed partial class CompanyPackage
     public static Func<byte[]> Read(KrProfileSlot slot)
     {
         byte[] profile = KrSerializableObjectManager.GetBytesForProfile(slot);
-        string[] names = profile.Length == 0 ? [] : [.. KrProfileManager.GetFiles(slot).OtherNames().Where(static name => OwnName.IsMatch(name))];
+        string[] names = profile.Length == 0 ? [] : Array.FindAll(KrProfileManager.GetFiles(slot).OtherNames(), OwnName.IsMatch);
         if (names.Length == 0) return () => profile;
         string folder = KrProfileManager.GetProfilePath(slot);
         (string, byte[])[] files = Array.ConvertAll(names, name => (name, File.ReadAllBytes(Path.Combine(folder, name))));

@@ -120,8 +120,11 @@ public sealed partial class KrTerrain
         }
         Array.Clear(s.conditionStateFulfilledCount);
         foreach (int i in s.conditionIndices)
+        {
+            TerrainDataState state = TopTerrain.GetTopStateAtTextureIndex(i % Width, i / Width);
             for (int slot = 0; slot < 4; slot++)
-                if ((TopTerrain.GetTopStateAtTextureIndex(i % Width, i / Width) & countedStates[slot]) != 0) s.conditionStateFulfilledCount[slot]++;
+                if ((state & countedStates[slot]) != 0) s.conditionStateFulfilledCount[slot]++;
+        }
     }
 
     /// <summary>Sums up the work that is left; once more if that is under way.</summary>

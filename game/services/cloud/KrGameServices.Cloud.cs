@@ -179,8 +179,8 @@ public static partial class KrGameServices
 
     /// <param name="saved">In universal time.</param>
     private static string Describe(KrProfile profile, DateTime saved) =>
-        $"{saved.ToLocalTime()} - {KrText.playerLevel.Translate()}: {profile.PlayerLevel}, {KrText.startScreen_accountBalance.Translate()}: "
-        + MoneyText.Plain(profile.PlayerMoney);
+        $"{saved.ToLocalTime()} - {KrText.playerLevel.Translate()}: {profile.PlayerLevel}, "
+        + $"{KrText.startScreen_accountBalance.Translate()}: {MoneyText.Plain(profile.PlayerMoney)}";
 
     /// <param name="fault">Why the company didn't get there, for the player; empty when it did.</param>
     private static void EndSave(string fault)

@@ -44,7 +44,7 @@ public sealed class TextsTests : TextsFixture
     [InlineData(null, true)]
     [InlineData(0, true)]    // its date is no date
     [InlineData(1, false, true)]
-    public void The_players_copy_stays_only_when_it_is_a_correction_of_the_delivered_one(int? days, bool isReplaced, bool isCorrection = false)
+    public void The_players_copy_stays_only_when_it_corrects_the_delivered_one(int? days, bool isReplaced, bool isCorrection = false)
     {
         if (isCorrection) Start(("okay", "delivered", ""));
         Write(WorkingCopy, days switch { null => null, 0 => "yesterday", _ => Today.AddDays(days.Value).ToString("O") },

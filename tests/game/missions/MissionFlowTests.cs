@@ -1,3 +1,4 @@
+using Kr;
 using Kr.Engine;
 using Kr.Mission;
 using Kr.UI;
@@ -98,6 +99,28 @@ public class MissionFlowTests : MissionsFixture
         KrUIWindowController.Requested -= OnWindow;
         Assert.Equal((1000, 1000), (Profile.PlayerMoney - money, results!.TotalProfit));
         Assert.Equal([true, false, false], results.Steps.Select(static step => step.IsDone));
+    }
+
+    /// <summary>It is paid when the results are closed. Who leaves the game while they are open gets it, too.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_bonus_for_a_good_name_is_paid_once(bool leavesFirst)
+    {
+        KrMission mission = Create([Task(1000)]);
+        KrUIMissionEndingWindow.KrUIMissionEndingWindowData? results = null;
+        void OnWindow(KrUIWindowData window) => results ??= window as KrUIMissionEndingWindow.KrUIMissionEndingWindowData;
+        KrUIWindowController.Requested += OnWindow;
+        KrSkillSystem.SkillProperties.SetMoneyXpBonus(0.5f);
+        Start(mission);
+        TasksOf(mission, 0)[0].Done = 1;
+        Frames(mission, 20);
+        int money = Profile.PlayerMoney;
+
+        if (leavesFirst) results!.PayBonus();
+        results!.HandleMissionProfit();
+
+        KrUIWindowController.Requested -= OnWindow;
+        KrSkillSystem.SkillProperties.SetMoneyXpBonus(0);
+        Assert.Equal(500, Profile.PlayerMoney - money);
     }
 
     [Fact]

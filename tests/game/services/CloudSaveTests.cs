@@ -169,7 +169,8 @@ public sealed class CloudSaveTests : ServiceFixture
         Synchronise();
         Assert.Equal(money, Reload().PlayerMoney);
         List<KrSerializableObjectManager.BackupWrapper> backups = KrSerializableObjectManager.GetBackupInfos(KrProfileSlot.Slot01);
-        Assert.Contains(backups, backup => KrSerializableObjectManager.RestoreBackup(KrProfileSlot.Slot01, backup) && Reload().PlayerMoney == kept);
+        Assert.Contains(backups, backup =>
+            KrSerializableObjectManager.RestoreBackup(KrProfileSlot.Slot01, backup) && Reload().PlayerMoney == kept);
     }
 
     /// <summary>Both computers have company 1; then this one has saved 3, and the other 7, which is in the cloud.</summary>
@@ -204,13 +205,18 @@ public sealed class CloudSaveTests : ServiceFixture
     [Fact]
     public void The_last_save_reaches_a_slow_cloud()
     {
-        services.Delay = TimeSpan.FromMilliseconds(100);
+        bool isWriting = false;
+        services.Fails = operation =>
+        {
+            isWriting |= operation == nameof(services.CommitSavegame);
+            return false;
+        };
         Save(KrProfileSlot.Slot01, 1);
         KrGameServices.SaveCloudProfile(KrProfileSlot.Slot01);
+        while (!isWriting) Frames(1);
         Save(KrProfileSlot.Slot01, 2);
         KrGameServices.SaveCloudProfile(KrProfileSlot.Slot01);
         KrGameServices.Finish();
-        services.Delay = default;
         Move(there);
         Save(KrProfileSlot.Slot02, 2);
 

@@ -139,7 +139,9 @@ public sealed class ProfileExchangeTests : ServiceFixture
     {
         SaveCompany(KrProfileSlot.Slot01, 1234);
         byte[] profile = KrSerializableObjectManager.GetBytesForProfile(KrProfileSlot.Slot01);
-        string[] names = isTaken ? ["bak", "next", "../Notes.td", Ground] : [.. Enumerable.Range(0, 10_000).Select(static i => $"gr_{i}_0.td")];
+        string[] names = isTaken
+            ? ["bak", "next", "../Notes.td", Ground]
+            : [.. Enumerable.Range(0, 10_000).Select(static i => $"gr_{i}_0.td")];
         using var packed = new MemoryStream();
         using (var archive = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
             foreach (string name in names)

@@ -82,10 +82,14 @@ public sealed class CelebratesSuccess : Journey
         int money = Profile.PlayerMoney;
         Pass(1);
         See("9-result");
+        App.SetPaused(true); // whoever ends the game here finds the bonus in the saved company
+        App.SetPaused(false);
+        int bonus = Profile.PlayerMoney - money;
+        Check(bonus > 0, $"the bonus has been paid: {bonus}");
         Tap(KeyCode.Return);
         Tap(KeyCode.Return);
         Until(() => !window.IsOpen, "the sheet has gone", 2);
-        Check(Profile.PlayerMoney > money, $"the bonus has been paid: {Profile.PlayerMoney - money}");
+        Check(Profile.PlayerMoney == money + bonus, "it is not paid twice");
     }
 
     /// <summary>Plays the first of the mission's two steps. The truck is put into each gate, as if it had been driven there.</summary>
