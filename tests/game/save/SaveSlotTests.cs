@@ -248,19 +248,17 @@ public class SaveSlotTests : SaveFixture
     {
         SaveGame(1);
         string written = KrProfileManager.GetProfilePath(KrProfileSlot.Slot01) + "next/Data01.krp.new";
-        Task scan;
-        using (var isHeld = new ManualResetEventSlim())
+        using var isHeld = new ManualResetEventSlim();
+        var scanner = new Thread(() =>
         {
-            scan = Task.Run(() =>
-            {
-                using var held = new FileStream(written, FileMode.Create, FileAccess.Write, FileShare.None);
-                isHeld.Set();
-                Thread.Sleep(200);
-            });
-            isHeld.Wait();
-        }
+            using var held = new FileStream(written, FileMode.Create, FileAccess.Write, FileShare.None);
+            isHeld.Set();
+            Thread.Sleep(200);
+        });
+        scanner.Start();
+        isHeld.Wait();
         SaveGame(2, writesGround: false);
-        scan.Wait();
+        scanner.Join();
         Assert.Equal(2, Reload().PlayerMoney);
     }
 
