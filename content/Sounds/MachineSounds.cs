@@ -240,6 +240,6 @@ public static class MachineSounds
         for (int i = 0; i < 70; i++)
             stones.Ring(stones.Any(0, Seconds), stones.Any(300, 1900), stones.Any(0.1, 0.7), stones.Any(0.006, 0.03), 0.001, 0.3);
         Wave drone = new Wave(Seconds, loops: true, 142).Hum(48, 0.5).Hum(96, 0.25).Hum(64, 0.2);
-        return gears.BandPass(260, 1.1).To(1).Mix(stones.To(0.9)).Mix(drone.To(0.6)).LowPass(3400).Level(-21);
+        return gears.BandPass(260, 1.1).To(1).Mix(stones.To(0.9)).Mix(drone.To(0.6)).LowPass(3400).Dense(-15);
     }
 }

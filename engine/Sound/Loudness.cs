@@ -1,6 +1,6 @@
 namespace Kr.Engine;
 
-/// <summary>How loud something is to the ear, as broadcasters measure it (ITU-R BS.1770, without its gate). Games aim at about -23.</summary>
+/// <summary>How loud something is to the ear, as broadcasters measure it, without their gate. Games aim at about -23.</summary>
 public static class Loudness
 {
     /// <param name="samples">Left and right take turns.</param>

@@ -126,7 +126,7 @@ internal sealed unsafe class SoundVoice(uint handle)
         return clip.Buffer = buffer;
     }
 
-    /// <summary>Gives left and right in turns. Each ear hears a little of the other's, and both together are as loud as one channel.</summary>
+    /// <summary>Left and right in turns. Each ear hears a little of the other's, and both together are as loud as one channel.</summary>
     private static short[] AllRound(short[] loop)
     {
         const float Near = 0.67f, Far = 0.22f;

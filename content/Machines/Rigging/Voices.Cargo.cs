@@ -30,8 +30,11 @@ internal static partial class Voices
         hinge.soundData.AddLatch(AddStrike(hinge.Object, KrMachineState.Always, "shackle", "shackle"), taken: 0.6f, released: 0.4f);
 
     /// <summary>Adds what is heard when the kingpin falls into its lock, and when it is let go.</summary>
-    public static void AddLock(this KrMachineCouplingActive plate) =>
-        plate.soundData.AddLatch(AddStrike(plate.Object, KrMachineState.Always, "impact_medium", "impact_hard"), taken: 0.8f, released: 0.4f);
+    public static void AddLock(this KrMachineCouplingActive plate)
+    {
+        KrComponentSound strike = AddStrike(plate.Object, KrMachineState.Always, "impact_medium", "impact_hard");
+        plate.soundData.AddLatch(strike, taken: 0.8f, released: 0.4f);
+    }
 
     private static void AddLatch(this KrComponentSoundDataHodler part, KrComponentSound strike, float taken, float released)
     {

@@ -189,7 +189,7 @@ internal static partial class Voices
             part.soundData.sounds.Add(WhileMoved(pump, share));
             part.soundData.sounds.Add(WhileMoved(engineLoad, share));
             bool isSwing = part.axis.Y >= 0.9f;
-            if (isSwing) part.soundData.sounds.Add(WhileMoved(AddWork(part.Object, Working, 1, Clip("swing")), share));
+            if (isSwing) part.soundData.sounds.Add(WhileMoved(AddWork(part.Object, Working, 0.7f, Clip("swing")), share));
         }
     }
 

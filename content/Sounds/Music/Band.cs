@@ -97,7 +97,7 @@ internal sealed class Band(double beatsPerMinute, double beats, int seed, double
     /// <summary>Takes the edge off the few notes that stand out, so that none has to be left quiet for their sake.</summary>
     private static float Rounded(float sample)
     {
-        const float Free = 0.45f, Room = 0.2f;
+        const float Free = 0.45f, Room = 0.15f;
         float over = MathF.Abs(sample) - Free;
         return over <= 0 ? sample : MathF.CopySign(Free + Room * MathF.Tanh(over / Room), sample);
     }

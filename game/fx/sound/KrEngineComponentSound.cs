@@ -10,7 +10,7 @@ public sealed class KrEngineComponentSound : KrComponentSound
 
     public float rpmChangeRate = 1, torqueChangeRate = 1;
 
-    /// <summary>Seconds for which an engine keeps its working speed when the levers rest. While driving, the pedals have it at once.</summary>
+    /// <summary>Seconds for which an engine keeps its working speed when the levers rest. While driving it obeys the pedals.</summary>
     public float speedHoldTime;
 
     private float currentRpmVal, currentTorqueVal, workingRpmVal;

@@ -4,14 +4,15 @@ using Kr.Engine;
 namespace Journeys;
 
 /// <summary>
-/// Every piece is played to its end on a voice that played a loop before. All are about as loud, and none gets stuck in a groove.
+/// A piece of each kind is played to its end, on a voice that played a loop before. All are about as loud, and none gets stuck in a groove.
+/// The other pieces' loudness is measured where they are made, in MusicTests.
 /// </summary>
 public sealed class HearsTheMusic : SoundJourney
 {
     /// <summary>Loudness units between the quietest and the loudest piece.</summary>
     private const float Spread = 3;
 
-    /// <summary>Seconds of the game in a frame: nothing is seen here, and less would take longer. Pieces are read in parts as long as two.</summary>
+    /// <summary>Seconds of the game in a frame: nothing is seen here, and less would take longer.</summary>
     private const float LongFrame = 0.2f;
 
     private const double Stuck = 0.99;
@@ -31,12 +32,9 @@ public sealed class HearsTheMusic : SoundJourney
 
         SoundSource deck = AddSource();
         float quietest = 0, loudest = -100;
-        // Making a piece takes longer than hearing it.
-        var pieces = TuneList.All.AsParallel().AsOrdered().WithDegreeOfParallelism(3).WithMergeOptions(ParallelMergeOptions.NotBuffered)
-            .Select(static piece => (piece.Path, Clip: piece.Make()));
-        foreach (var (path, clip) in pieces)
+        foreach (var (path, make) in TuneList.All.DistinctBy(static piece => piece.Path.Split('/')[2]))
         {
-            deck.Clip = clip;
+            deck.Clip = make();
             deck.Play();
             float loudness = LoudnessOf(path, () => Hear(deck));
             quietest = MathF.Min(quietest, loudness);

@@ -7,7 +7,7 @@ using Kr.MachineSystem;
 namespace Journeys;
 
 /// <summary>
-/// An excavator digs, a truck gathers speed and rams a wall, and then all engines are off: each is heard as what it is.
+/// An excavator digs, a truck gathers speed, two ram a wall, and then all engines are off: each is heard as what it is.
 /// </summary>
 public sealed class HearsTheWork : SoundJourney
 {
@@ -27,6 +27,8 @@ public sealed class HearsTheWork : SoundJourney
         KrQualitySettings.MusicVolume = 0;
         Dig();
         Speed();
+        Crash();
+        Sit(KrMachine.MachineID.Velk_A40_ArticulatedTruck, new(-10, 0.05f, -20), heading: 90);
         Crash();
         Rest();
     }
@@ -81,7 +83,7 @@ public sealed class HearsTheWork : SoundJourney
         Release(KeyCode.W);
         float hit = Now;
         Pass(Soon);
-        Expect(HasBegun("impact_", hit - Soon, hit + Soon), "the crash is heard");
+        Expect(HasBegun("impact_", hit - Soon, hit + Soon), $"the crash of {Machine.data.machineID} is heard");
     }
 
     private void Rest()
