@@ -77,7 +77,7 @@ internal static partial class Voices
         engine.shiftUp = Clip("shift");
         engine.shiftDown = Clip("shift");
         engine.skipFirstShift = true;
-        engine.hornVolume = 1;
+        engine.hornVolume = 0.7f;
         engine.hornPosition = holder.Transform;
     }
 
@@ -130,11 +130,11 @@ internal static partial class Voices
         wheels.hasTracks = true;
         wheels.tracksSquealSource = AddLoop(holder, "track_squeal");
         wheels.tracksSquealMinVolume = 0.4f;
-        wheels.tracksSquealMaxVolume = 1;
+        wheels.tracksSquealMaxVolume = 0.8f;
         wheels.tracksMinSpeed = 0.3f;
         wheels.tracksMaxSpeed = 3;
         wheels.tracksClacksMinVolume = 0.3f;
-        wheels.tracksClacksMaxVolume = 0.8f;
+        wheels.tracksClacksMaxVolume = 0.6f;
         wheels.tracksClacksHard = Clips("track_clack", 4);
         wheels.tracksClacksPerSecondPerKMh = 5;
     }

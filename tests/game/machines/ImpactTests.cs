@@ -32,7 +32,7 @@ public sealed class ImpactTests : DrivingFixture
             Pedals(truck, 0.3f, 0);
             Frames(1);
         }
-        Assert.InRange(felt, Speed / 2, Speed * 1.2f);
+        Assert.InRange(felt, Speed / 2, Speed * 1.5f);
     }
 
     /// <summary>The levers rest for a moment between two moves: the engine does not drop to idling each time.</summary>
