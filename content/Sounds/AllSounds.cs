@@ -19,10 +19,19 @@ public static class AllSounds
     }
 
     /// <summary>Reads a sound that an earlier start has computed, or computes and keeps it.</summary>
-    private static SoundClip Get(string path, Func<Wave> make) => KeptFile.Get(path,
-        file => new SoundClip(path, Wave.Rate, ModelFile.ReadArray<short>(file)),
-        static (file, clip) => ModelFile.WriteArray(file, clip.Samples),
-        () => make().ToClip(path));
+    private static SoundClip Get(string path, Func<Wave> make)
+    {
+        SoundClip clip = KeptFile.Get(path,
+            file => new SoundClip(path, Wave.Rate, ModelFile.ReadArray<short>(file)),
+            static (file, clip) => ModelFile.WriteArray(file, clip.Samples),
+            () => make().ToClip(path));
+        clip.Surrounds = Surrounds(path);
+        return clip;
+    }
+
+    /// <summary>The weather and the hum of a place come from nowhere in particular.</summary>
+    private static bool Surrounds(string path) =>
+        path.StartsWith("Sound/ambience/atmospheres/", StringComparison.Ordinal) || path == "Sound/ambience/rain";
 
     /// <summary>Computes them all in the background, so that none has to be waited for later.</summary>
     public static Task Prepare() => BehindTheMenu.Run(static () =>

@@ -5,8 +5,7 @@ namespace Kr.Content.Sounds;
 /// <summary>Loops of diesel engines at fixed speeds, idling along or pulling hard.</summary>
 public static class EngineSounds
 {
-    /// <summary>Speeds that have loops of their own, between idling and the highest speed.</summary>
-    public static readonly int[] Speeds = [900, 1250, 1750];
+    private const double LoopLength = 3.2;
 
     public static readonly EngineKind
         Digger = new("digger", 6, 700, 2.3, 520, 0.9, 1.0, 11, 0.5, 11),
@@ -15,11 +14,12 @@ public static class EngineSounds
         Hauler = new("hauler", 6, 650, 2.7, 560, 0.8, 1.2, 19, 0.6, 31),
         Truck = new("truck", 6, 550, 3.6, 430, 0.6, 0.7, 23, 0.4, 23),
         Crane = new("crane", 8, 600, 3.1, 480, 0.7, 0.9, 21, 0.9, 41),
-        Roller = new("roller", 4, 800, 1.3, 760, 1.3, 0.8, 9, 0.5, 37);
+        Roller = new("roller", 4, 800, 1.3, 760, 1.3, 0.8, 9, 0.5, 37),
+        Compact = new("compact", 3, 1000, 0.8, 900, 1.4, 0.7, 9, 0.35, 43);
 
     public static IEnumerable<(string Path, Func<Wave> Make)> All =>
         from kind in AllMachines.Definitions.Select(static machine => machine.Engine).OfType<EngineKind>().Distinct()
-        from sound in Speeds.SelectMany(speed => new[] { (Path(kind, speed, false), (Func<Wave>)(() => Loop(kind, speed, 0.2))),
+        from sound in kind.Speeds.SelectMany(speed => new[] { (Path(kind, speed, false), (Func<Wave>)(() => Loop(kind, speed, 0.2))),
             (Path(kind, speed, true), () => Loop(kind, speed, 1)) })
             .Append((IdlePath(kind), () => Loop(kind, kind.Idle, 0.08))).Append((StartPath(kind), () => Start(kind)))
         select sound;
@@ -34,12 +34,22 @@ public static class EngineSounds
     internal static Wave Loop(EngineKind kind, int speed, double load)
     {
         double turn = 120.0 / speed, stroke = turn / kind.Cylinders;
-        int turns = (int)Math.Round(3.2 / turn);
+        bool idles = speed == kind.Idle;
+        int turns = (int)Math.Round((idles ? 2 * LoopLength : LoopLength) / turn);
         var strokes = new Wave(turns * turn, loops: true, kind.Seed + speed);
         var blows = new Wave(strokes.Length, loops: true);
-        for (int i = 0; i < turns * kind.Cylinders; i++) Fire(kind, strokes, blows, i * stroke, i % kind.Cylinders, stroke, load);
-        return Sound(kind, strokes, blows, speed / 60.0, load).Level(speed == kind.Idle ? -23 : -22 + 4 * load);
+        for (int i = 0; i < turns * kind.Cylinders; i++)
+        {
+            double at = i * stroke;
+            Fire(kind, strokes, blows, idles ? at + Hunt(at / strokes.Length) : at, i % kind.Cylinders, stroke, load);
+        }
+        return Sound(kind, strokes, blows, speed / 60.0, load).Level(idles ? -23 : -22 + load);
     }
+
+    /// <summary>An idling engine hunts: by half a percent it is now too fast, now too slow.</summary>
+    /// <param name="share">Of the loop.</param>
+    /// <returns>Seconds by which a stroke comes late.</returns>
+    private static double Hunt(double share) => 0.0026 * Math.Sin(Math.Tau * 2 * share) + 0.0007 * Math.Sin(Math.Tau * 5 * share + 1);
 
     /// <summary>One cylinder fires: gas rushes into the pipe, and the block rings from the blow.</summary>
     private static void Fire(EngineKind kind, Wave strokes, Wave blows, double at, int cylinder, double stroke, double load)
@@ -78,7 +88,7 @@ public static class EngineSounds
         for (double at = 0.2, gap = 0.17; at < 2.55; at += gap)
         {
             bool runs = at > 0.95;
-            if (runs) gap = Math.Max(120.0 / 760 / kind.Cylinders, gap * 0.86);
+            if (runs) gap = Math.Max(120.0 / kind.Idle / kind.Cylinders, gap * 0.86);
             strokes.Push(at, (runs ? 1 : 0.3) * strokes.Any(0.85, 1.15));
             if (runs) blows.Push(at, strokes.Any(0.4, 1.2));
         }

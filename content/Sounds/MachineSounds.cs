@@ -12,7 +12,9 @@ public static class MachineSounds
         ("Sound/machines/fan", Fan), ("Sound/machines/skid", Skid), ("Sound/machines/track_squeal", TrackSqueal),
         ("Sound/machines/drag_hard", () => Drag(1500, 0.5)), ("Sound/machines/drag_soft", () => Drag(450, 0)),
         ("Sound/machines/scratch", Scratch),
-        ("Sound/machines/wind", Wind), ("Sound/machines/bump", () => Thud(70, 0.09, 3)),
+        ("Sound/machines/wind", Wind), ("Sound/machines/winch", Winch),
+        .. Series("bump", 4, i => Thud(64 + 9 * i, 0.07 + 0.01 * (i % 2), 200 + i)),
+        .. Series("shackle", 3, Shackle), .. Series("ratchet", 3, Ratchet), .. Series("strap", 3, Strap),
         .. Series("track_clack", 4, i => Steel(310 + 37 * i, 0.03, 0.10, 40 + i)),
         .. Series("bucket_soft", 3, i => Thud(85 - 8 * i, 0.07, 50 + i)),
         .. Series("bucket_hard", 3, i => Steel(170 + 26 * i, 0.14, 0.5, 60 + i)),
@@ -40,7 +42,7 @@ public static class MachineSounds
         pumps.HighPass(150).LowPass(330, 0.6).LowPass(900, 0.6);
         Wave oil = new Wave(Seconds, loops: true, 6).Noise(1).BandPass(1300, 0.6).LowPass(2600)
             .Shape(static t => 0.85 + 0.15 * Math.Sin(Math.Tau * t * 1.5));
-        return pumps.To(1).Mix(oil.To(0.5)).Level(-20);
+        return pumps.To(1).Mix(oil.To(0.5)).Dense(-17);
     }
 
     private static Wave HydraulicsEnd()
@@ -55,7 +57,47 @@ public static class MachineSounds
         var teeth = new Wave(3, loops: true, 8);
         for (int i = 0; i < 66 * 3; i++) teeth.Push(i / 66.0 + teeth.Any(0, 0.0012), teeth.Any(0.6, 1.3));
         Wave rumble = new Wave(3, loops: true, 9).Noise(1).BandPass(240, 0.7);
-        return teeth.BandPass(380, 1.2).LowPass(1300).To(1).Mix(rumble.To(0.8)).Level(-24);
+        return teeth.BandPass(380, 1.2).LowPass(1300).To(1).Mix(rumble.To(0.8)).Dense(-18);
+    }
+
+    /// <summary>A drum on which wire rope winds up, strand beside strand, and the gear that turns it.</summary>
+    private static Wave Winch()
+    {
+        const double Seconds = 3;
+        Wave gear = new(Seconds, loops: true, 210), rope = new(Seconds, loops: true, 211);
+        for (int i = 0; i < 90 * 3; i++) gear.Push(i / 90.0 + gear.Any(0, 0.0008), gear.Any(0.7, 1.2));
+        for (int i = 0; i < 13 * 3; i++)
+            rope.Ring(i / 13.0 + rope.Any(0, 0.012), rope.Any(520, 980), rope.Any(0.2, 1), 0.02, 0.003, 0.1);
+        Wave rush = new Wave(Seconds, loops: true, 212).Noise(1).BandPass(700, 0.6);
+        return gear.BandPass(540, 1.5).To(1).Mix(rope.To(0.7)).Mix(rush.To(0.5)).Hum(118, 0.4).LowPass(3000).Dense(-18);
+    }
+
+    /// <summary>A forged ring that falls into its hook, and settles.</summary>
+    private static Wave Shackle(int number)
+    {
+        var shackle = new Wave(0.8, seed: 220 + number);
+        foreach (var (at, volume) in new[] { (0.0, 1.0), (0.07 + 0.02 * number, 0.5), (0.16 + 0.03 * number, 0.25) })
+            shackle.Mix(Steel(330 + 45 * number, 0.07, 0.6, 223 + number), volume, at);
+        return shackle.Peak(-4);
+    }
+
+    /// <summary>A lever that is pulled three times: the pawl falls from tooth to tooth, and the strap creaks.</summary>
+    private static Wave Ratchet(int number)
+    {
+        var ratchet = new Wave(1.5, seed: 230 + number);
+        for (int pull = 0; pull < 3; pull++)
+            for (int tooth = 0; tooth < 6; tooth++)
+                ratchet.Mix(Steel(640 + 30 * number, 0.012, 0.5, 233 + tooth), ratchet.Any(0.5, 1),
+                    pull * 0.42 + tooth * (0.03 + 0.005 * pull));
+        return ratchet.Peak(-5);
+    }
+
+    /// <summary>The lever opens, and the strap falls on the deck.</summary>
+    private static Wave Strap(int number)
+    {
+        Wave strap = new Wave(0.9, seed: 240 + number).Mix(Steel(560 + 40 * number, 0.03, 0.5, 243 + number));
+        Wave slap = new Wave(0.3, seed: 246 + number).Noise(1).BandPass(420, 0.6).Shape(static t => Math.Exp(-t / 0.04));
+        return strap.Mix(slap, 0.9, 0.24 + 0.03 * number).Peak(-5);
     }
 
     /// <summary>Two or three reeds or discs that sound together.</summary>
@@ -64,7 +106,7 @@ public static class MachineSounds
         var horn = new Wave(0.9, seed: 3);
         foreach (double pitch in pitches)
             for (int i = 1; i < 16; i++) horn.Hum(pitch * i, 0.5 / Math.Pow(i, 0.9), i * 0.7);
-        return horn.LowPass(brightness, 1.2).Drive(1.2).Shape(static t => Math.Min(1, t / 0.04) * Math.Min(1, (0.9 - t) / 0.1)).Peak(-6);
+        return horn.LowPass(brightness, 1.2).Dense(-8).Shape(static t => Math.Min(1, t / 0.04) * Math.Min(1, (0.9 - t) / 0.1));
     }
 
     private static Wave Beeper() =>
@@ -113,7 +155,7 @@ public static class MachineSounds
         var rattle = new Wave(3, loops: true, 20);
         for (int i = 0; i < 42; i++)
             rattle.Ring(i / 14.0 + rattle.Any(0, 0.008), rattle.Any(240, 520), rattle.Any(0.5, 1), 0.018).Ring(i / 14.0, 105, 0.9, 0.02);
-        return rattle.Mix(squeal, 0.35).Mix(new Wave(3, loops: true, 21).Noise(1).BandPass(600, 0.7), 0.18).LowPass(3200).Peak(-8);
+        return rattle.Mix(squeal, 0.35).Mix(new Wave(3, loops: true, 21).Noise(1).BandPass(600, 0.7), 0.18).LowPass(3200).Dense(-17);
     }
 
     private static Wave Drag(double pitch, double ring)
@@ -131,11 +173,13 @@ public static class MachineSounds
         return scratch.Peak(-10);
     }
 
+    /// <summary>Air that breaks on mirrors and edges, over the roar of tyres.</summary>
     private static Wave Wind()
     {
-        var wind = new Wave(6, loops: true, 24).Noise(1).BandPass(260, 0.7);
-        var gust = new Wave(6, loops: true, 25).Noise(1).BandPass(620, 1.5).Shape(t => 0.5 + 0.5 * Math.Sin(Math.Tau * t / 3));
-        return wind.Mix(gust, 0.5).Shape(t => 0.8 + 0.2 * Math.Cos(Math.Tau * t / 2)).Peak(-10);
+        Wave wind = new Wave(6, loops: true, 24).Noise(1).BandPass(420, 0.6);
+        Wave gust = new Wave(6, loops: true, 25).Noise(1).BandPass(900, 1.2).Shape(static t => 0.5 + 0.5 * Math.Sin(Math.Tau * t / 3));
+        Wave tyres = new Wave(6, loops: true, 26).Noise(1).BandPass(190, 0.8);
+        return tyres.To(1).Mix(wind.To(0.7)).Mix(gust.To(0.35)).Shape(static t => 0.92 + 0.08 * Math.Cos(Math.Tau * t / 2)).Dense(-16);
     }
 
     private static Wave Thud(double pitch, double decay, int seed)
@@ -167,7 +211,7 @@ public static class MachineSounds
                 0.4 * (1 - hardness));
         }
         stream.Noise(1).BandPass(rush, 0.5).Shape(static t => 0.8 + 0.2 * Math.Sin(Math.Tau * t * 2));
-        return fall.To(1).Mix(stream.To(0.55)).LowPass(6000).Level(-24);
+        return fall.To(1).Mix(stream.To(0.55)).LowPass(6000).Dense(-16);
     }
 
     private static Wave EarthDig()
@@ -176,7 +220,7 @@ public static class MachineSounds
         for (int i = 0; i < 90; i++) dig.Ring(dig.Any(0, 2.5), dig.Any(90, 420), dig.Any(0.1, 0.5), dig.Any(0.006, 0.025), 0.001, 0.4);
         // Stones scrape along the steel.
         for (int i = 0; i < 60; i++) dig.Ring(dig.Any(0, 2.5), dig.Any(900, 2800), dig.Any(0.05, 0.2), dig.Any(0.004, 0.02));
-        return dig.LowPass(4000, 0.5).Level(-22);
+        return dig.LowPass(4000, 0.5).Dense(-14);
     }
 
     private static Wave Drum()
@@ -196,6 +240,6 @@ public static class MachineSounds
         for (int i = 0; i < 70; i++)
             stones.Ring(stones.Any(0, Seconds), stones.Any(300, 1900), stones.Any(0.1, 0.7), stones.Any(0.006, 0.03), 0.001, 0.3);
         Wave drone = new Wave(Seconds, loops: true, 142).Hum(48, 0.5).Hum(96, 0.25).Hum(64, 0.2);
-        return gears.BandPass(260, 1.1).To(1).Mix(stones.To(0.9)).Mix(drone.To(0.6)).LowPass(3400).Level(-21);
+        return gears.BandPass(260, 1.1).To(1).Mix(stones.To(0.9)).Mix(drone.To(0.6)).LowPass(3400).Dense(-15);
     }
 }

@@ -183,6 +183,15 @@ public sealed class Wave
         return Peak(Math.Min(-3, 20 * Math.Log10(Loudest + 1e-9)));
     }
 
+    /// <summary>Brings it to a mean loudness in decibels. Peaks that would be louder than -3 are rounded off.</summary>
+    public Wave Dense(double decibels)
+    {
+        const double Limit = 0.7;
+        To(Math.Pow(10, decibels / 20));
+        for (int i = 0; i < samples.Length; i++) samples[i] = (float)(Limit * Math.Tanh(samples[i] / Limit));
+        return this;
+    }
+
     public SoundClip ToClip(string name)
     {
         if (!Loops) FadeEnds();

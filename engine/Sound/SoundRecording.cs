@@ -9,13 +9,22 @@ public sealed class SoundRecording : IDisposable
 
     private readonly SoundDevice device = SoundDevice.OpenRecording(Rate);
     private readonly List<float> samples = [];
+    private readonly List<SoundStart> starts = [];
     private double owed;
+    private long forgotten;
 
     public SoundRecording()
     {
         SoundMixer.Use(device);
         GameLoop.FrameIsSet += Record;
+        SoundSource.HasBegun += Note;
     }
+
+    /// <summary>Seconds recorded so far.</summary>
+    public float Length => (forgotten + samples.Count / 2) / (float)Rate;
+
+    /// <summary>Every clip that has begun, in turn.</summary>
+    public IReadOnlyList<SoundStart> Starts => starts;
 
     /// <summary>What was recorded: samples for left and right in turns.</summary>
     public ReadOnlySpan<float> Samples => CollectionsMarshal.AsSpan(samples);
@@ -42,6 +51,13 @@ public sealed class SoundRecording : IDisposable
         }
     }
 
+    /// <summary>Drops what was recorded so far: a minute takes 23 MB.</summary>
+    public void Forget()
+    {
+        forgotten += samples.Count / 2;
+        samples.Clear();
+    }
+
     private void Record()
     {
         owed += Clock.UnscaledDelta * Rate;
@@ -50,6 +66,8 @@ public sealed class SoundRecording : IDisposable
         CollectionsMarshal.SetCount(samples, first + count * 2);
         device.Render(CollectionsMarshal.AsSpan(samples)[first..]);
     }
+
+    private void Note(SoundSource source) => starts.Add(new(Length, source.Clip!.Name, source.Loops));
 
     public void SaveWave(string path)
     {
@@ -74,6 +92,7 @@ public sealed class SoundRecording : IDisposable
     public void Dispose()
     {
         GameLoop.FrameIsSet -= Record;
+        SoundSource.HasBegun -= Note;
         SoundMixer.Close();
     }
 }

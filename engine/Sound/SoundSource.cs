@@ -10,6 +10,9 @@ public sealed class SoundSource : Component
 {
     internal static readonly List<SoundSource> Playing = [];
 
+    /// <summary>Told of each source that begins a clip.</summary>
+    internal static Action<SoundSource>? HasBegun { get; set; }
+
     private SoundClip? clip;
     private double position;
     private Vector3 lastPlace;
@@ -103,6 +106,7 @@ public sealed class SoundSource : Component
         HasJumped = true;
         hasLastPlace = false;
         Velocity = Vector3.Zero;
+        HasBegun?.Invoke(this);
         if (IsPlaying) return;
         IsPlaying = true;
         Playing.Add(this);

@@ -86,16 +86,8 @@ public partial class KrVisualFxSystem
         if (!KrSoundManager.Instance) return;
         SoundClip? clip = deep ? Instance.fireworksExplosionDeep : Instance.fireworksExplosionSparkels;
         if (!clip) return;
-        SoundSource source = KrSoundManager.Instance.GetAudioSource(null, place);
-        source.Group = KrSoundManager.GetMixerGroup(KrSoundType.Fx);
-        source.RollOff = RollOff.Linear;
-        source.MaxDistance = SoundReach;
-        source.Pitch = 0.9f + 0.2f * (float)chance.NextDouble();
-        source.Volume = 0.5f + 0.5f * (float)chance.NextDouble();
-        source.Loops = false;
-        source.Clip = clip;
-        source.Play();
-        KrSoundManager.Instance.WaitForOneShotSound(source);
+        float pitch = 0.9f + 0.2f * (float)chance.NextDouble(), volume = 0.5f + 0.5f * (float)chance.NextDouble();
+        KrSoundManager.Instance.PlayOnce(clip, place, KrSoundType.Fx, volume, pitch, SoundReach).RollOff = RollOff.Linear;
     }
 
     /// <summary>For one frame the light comes from the sky above the rockets.</summary>

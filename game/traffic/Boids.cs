@@ -219,14 +219,6 @@ public sealed partial class Boids : Component, IFrameHook
     private void PlayStart()
     {
         if (!startSound || !KrSoundManager.Instance || !SoundMixer.HasDevice) return;
-        SoundSource source = KrSoundManager.Instance.GetAudioSource(null, home);
-        source.Group = KrSoundManager.GetMixerGroup(KrSoundType.Environment);
-        source.RollOff = RollOff.Custom;
-        source.RollOffCurve = KrSoundManager.AttenuatedLogarithmicRolloffCurve;
-        source.MaxDistance = GIVEN_UP;
-        source.Clip = startSound;
-        source.Volume = 1;
-        source.Play();
-        KrSoundManager.Instance.WaitForOneShotSound(source);
+        KrSoundManager.Instance.PlayOnce(startSound, home, KrSoundType.Environment, reach: GIVEN_UP);
     }
 }

@@ -40,8 +40,8 @@ public sealed class KrNPCVehicleSoundImplementation
         enabled = enable;
         if (enable)
         {
-            if (!engineSource && engineSound) engineSource = SetupAndPlay(engineSound, oneShot: false);
-            if (!radioSource && radioSound && rnd.Next(10) <= 1) radioSource = SetupAndPlay(radioSound, oneShot: false);
+            if (!engineSource && engineSound) engineSource = Begin(engineSound);
+            if (!radioSource && radioSound && rnd.Next(10) <= 1) radioSource = Begin(radioSound);
             return;
         }
         KrSoundManager.Instance.RecycleAudioSource(engineSource);
@@ -57,9 +57,9 @@ public sealed class KrNPCVehicleSoundImplementation
         SoundClip? clip = horns[rnd.Next(horns.Length)];
         if (!clip) return;
         hornPlaying = true;
-        SoundSource source = SetupAndPlay(clip, oneShot: true);
-        source.Doppler = 0;
-        KrSoundManager.Instance.WaitForOneShotSound(source, DoneHorn);
+        KrSoundManager sounds = KrSoundManager.Instance;
+        sounds.PlayOnce(clip, vehicle.Transform.Position, KrSoundType.Environment, sounds.npcVehicleVolume,
+            reach: sounds.npcVehicleRolloffDistance, donePlayingCallback: DoneHorn);
     }
 
     public void DoFixedUpdate(float currentSpeed, float fixedDeltaTime)
@@ -76,18 +76,12 @@ public sealed class KrNPCVehicleSoundImplementation
 
     private void DoneHorn() => hornPlaying = false;
 
-    private SoundSource SetupAndPlay(SoundClip clip, bool oneShot)
+    private SoundSource Begin(SoundClip loop)
     {
         KrSoundManager sounds = KrSoundManager.Instance;
-        SoundSource source = oneShot
-            ? sounds.GetAudioSource(null, vehicle.Transform.Position)
-            : sounds.GetAudioSource(vehicle.Object, Vector3.Zero);
-        source.Group = KrSoundManager.GetMixerGroup(KrSoundType.Environment);
-        source.RollOff = RollOff.Custom;
-        source.RollOffCurve = KrSoundManager.AttenuatedLogarithmicRolloffCurve;
-        source.MaxDistance = sounds.npcVehicleRolloffDistance;
-        source.Loops = !oneShot;
-        source.Clip = clip;
+        SoundSource source = sounds.GetAudioSource(vehicle.Object, Vector3.Zero);
+        KrSoundManager.SetUp(source, loop, KrSoundType.Environment, sounds.npcVehicleRolloffDistance);
+        source.Loops = true;
         source.Volume = sounds.npcVehicleVolume;
         source.Pitch = 1;
         source.Doppler = 0.5f;

@@ -217,6 +217,45 @@ public sealed class SoundTests : EngineTest
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void APieceGoesOnWhereALoopWasPlayedBefore()
+    {
+        SoundSource loop = Play(Tone(), new(0, 0, 1));
+        Frame(10);
+        loop.Object.SetActive(false);
+        Frame(2);
+        MainThread.WaitsForWork = true;
+        SoundSource piece = Play(new("music", static () => new Slide()), default, s => s.InWorld = 0);
+        Frame(20);
+        int early = CountWaves();
+        Frame(120); // more than the pieces that are read ahead
+        MainThread.WaitsForWork = false;
+        Assert.True(CountWaves() > early + 50, "the tone has risen");
+    }
+
+    /// <summary>A tone that rises for eight seconds.</summary>
+    private sealed class Slide : ISoundStream
+    {
+        private long at;
+
+        public int Rate => 48000;
+
+        public int Channels => 1;
+
+        public long SampleCount => 8 * 48000;
+
+        public int Read(float[] into)
+        {
+            int count = (int)Math.Min(into.Length, SampleCount - at);
+            for (int i = 0; i < count; i++, at++) into[i] = 0.5f * (float)Math.Sin(Math.Tau * (200 + 50.0 * at / Rate) * at / Rate);
+            return count;
+        }
+
+        public void Seek(long sample) => at = sample;
+
+        public void Dispose() { }
+    }
+
     /// <summary>Two seconds of a loud tone.</summary>
     private sealed class Stairs : ISoundStream
     {

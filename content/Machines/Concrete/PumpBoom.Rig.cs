@@ -128,7 +128,7 @@ internal sealed partial record PumpBoom
             joint.Axis = -Vector3.UnitX;
             joint.SecondaryAxis = Vector3.UnitY;
         });
-        return hose.Add<KrHingeLockComponent>(hangs =>
+        KrHingeLockComponent made = hose.Add<KrHingeLockComponent>(hangs =>
         {
             hangs.machineState = KrMachineState.Function1;
             hangs.componentOrder = 57;
@@ -141,6 +141,8 @@ internal sealed partial record PumpBoom
             hangs.snapSpring = 3;
             hangs.snapDamper = 1;
         });
+        made.AddClamp();
+        return made;
     }
 
     private static void AddViews(Rigging rig, Transform[] joints)

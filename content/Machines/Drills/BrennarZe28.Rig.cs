@@ -23,7 +23,7 @@ internal sealed partial class BrennarZe28
     /// <summary>Numbers of its parts, as saved games and missions know them.</summary>
     public const int Swing = 10, MastPart = 20, TopPart = 21, DrivePart = 30, AugerPart = 31, HookPart = 40, Clamp = 50, Folding = 60;
 
-    internal override EngineKind? Engine => EngineSounds.Digger;
+    internal override EngineKind? Engine => EngineSounds.Dozer;
 
     internal override SceneObject BuildTemplate()
     {

@@ -1,3 +1,4 @@
+using Kr.Content.Sounds;
 using Kr.MachineSystem;
 using Kr.UI;
 
@@ -10,6 +11,8 @@ internal abstract partial class CompactExcavator
     private const float LowestBlade = -5;
     private const float CarriedBlade = 20;
     private const float HighestBlade = 26;
+
+    internal override EngineKind? Engine => EngineSounds.Compact;
 
     /// <summary>Its cab is as high as a big one's, so the driver stands nearly as far away.</summary>
     private protected override float UsualView => 15.5f;

@@ -15,7 +15,7 @@ internal abstract partial class SkidLoader
 
     public override float SpeedAfterThreeSeconds => 8;
 
-    internal override EngineKind? Engine => EngineSounds.Digger;
+    internal override EngineKind? Engine => EngineSounds.Compact;
 
     internal override string Horn => "horn_small";
 

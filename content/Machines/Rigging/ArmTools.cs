@@ -87,7 +87,7 @@ public static class ArmTools
         ModelRig model = root.Get<ModelRig>()!;
         SceneObject bucket = model["Bucket"];
         Rigging.AddColliders(model, bucket, KrLayer.GroundManipulator);
-        Digging.MakeBucket(model, bucket, (Works, 42, FirstUid), TrenchVolume, 0.6f * (float)Size, digs =>
+        KrDiggingComponent made = Digging.MakeBucket(model, bucket, (Works, 42, FirstUid), TrenchVolume, 0.6f * (float)Size, digs =>
         {
             digs.enableEarthMove = true;
             digs.maxHeightChange = 0.1f;
@@ -96,6 +96,7 @@ public static class ArmTools
             digs.resistance = 0.05f;
             digs.deepestCut = 0.5f * (float)Size;
         });
+        made.AddDigging();
         root.AddPouring();
         ToolCouplers.MakeTool(bucket, root.Transform, Users, Vector3.Zero, TrenchTonnes).StandFree();
         return root;

@@ -28,7 +28,7 @@ internal static class CargoPlaces
             box.Size = size + new Vector3(-2 * Inset, Above - Inset, -2 * Inset);
             box.Center = new Vector3(0, (size.Y + Above + Inset) / 2, -size.Z / 2);
         });
-        return place.Add<KrCargoAreaMobile>(area =>
+        KrCargoAreaMobile made = place.Add<KrCargoAreaMobile>(area =>
         {
             area.machineState = KrMachineState.Active;
             area.couplingState = coupling;
@@ -37,5 +37,7 @@ internal static class CargoPlaces
             area.loadingDimensions = cells;
             area.cargoRank = ranks;
         });
+        made.AddStraps();
+        return made;
     }
 }

@@ -113,6 +113,7 @@ internal static class Hooks
             grip.ropeColor = new Color32(62, 64, 68);
             grip.ropeThickness = 0.012f;
         });
+        made.AddGripping();
         var reach = new SceneObject("Grip", hook);
         reach.Transform.LocalPosition = new Vector3(0, tip - 0.15f, 0);
         reach.Add<BoxCollider>(box =>

@@ -206,7 +206,7 @@ internal sealed class Rigging
     public SceneObject Finish<T>(KrMachineDriveType drive, SceneObject main, Action<T>? set = null) where T : KrMachine, new()
     {
         Bounds footprint = machine.Footprint;
-        if (machine.Engine is { } engine) main.AddVoice(engine, machine.Horn, drive == KrMachineDriveType.Track);
+        if (machine.Engine is { } engine) main.AddVoice(machine, engine, drive == KrMachineDriveType.Track);
         Root.AddHydraulics(main);
         Root.AddPouring();
         SeatDrivers();

@@ -30,7 +30,7 @@ internal static partial class Voices
     private static SoundClip?[] Clips(string name, int count) => [.. Enumerable.Range(1, count).Select(i => Clip($"{name}_{i}"))];
 
     /// <summary>Adds all that the vehicle itself makes heard. The object is that of the machine's main body.</summary>
-    public static void AddVoice(this SceneObject main, EngineKind kind, string horn, bool hasTracks, float volume = 1)
+    public static void AddVoice(this SceneObject main, MachineDefinition machine, EngineKind kind, bool hasTracks)
     {
         var holder = new SceneObject("Voice", main);
         holder.Transform.LocalPosition = new(0, 1.6f, 0);
@@ -38,16 +38,24 @@ internal static partial class Voices
         {
             audio.machineState = Working;
             audio.componentOrder = AfterVehicle;
-            SetEngine(audio.engine, holder, kind, volume);
+            SetEngine(audio.engine, holder, kind, EngineVolume(machine.Row.Tonnes));
             audio.engine.maxTorque = TorqueOf(main) ?? audio.engine.maxTorque;
-            audio.engine.horn = Clip(horn);
+            audio.engine.horn = Clip(machine.Horn);
+            if (machine.Class != KrMachine.MachineClass.Civil) audio.engine.reverseBeepAudioSource = AddLoop(holder, "reverse_beeper");
             SetFanAndTurbo(audio.engineExtras, holder);
             SetBrakes(audio.brake, holder, hasEngineBrake: !hasTracks && kind.Cylinders > 4);
-            audio.wind.windAudioSource = AddLoop(holder, "wind", KrSoundType.Environment);
+            SetWind(audio.wind, holder);
             SetImpacts(audio, holder);
             if (hasTracks) SetTracks(audio.wheels, holder);
             else audio.wheels.skidAudioSource = AddLoop(holder, "skid");
         });
+    }
+
+    /// <summary>A machine's power goes by its weight: the engine of a small digger is half as loud as that of a big one.</summary>
+    private static float EngineVolume(float tonnes)
+    {
+        const float Loudest = 40, Growth = 0.3f, Least = 0.45f;
+        return Math.Clamp(MathF.Pow(tonnes / Loudest, Growth), Least, 1);
     }
 
     private static float? TorqueOf(SceneObject main)
@@ -69,9 +77,8 @@ internal static partial class Voices
         engine.shiftUp = Clip("shift");
         engine.shiftDown = Clip("shift");
         engine.skipFirstShift = true;
-        engine.hornVolume = 0.5f;
+        engine.hornVolume = 0.7f;
         engine.hornPosition = holder.Transform;
-        engine.reverseBeepAudioSource = AddLoop(holder, "reverse_beeper");
     }
 
     private static void SetFanAndTurbo(KrVehicleAudio.EngineExtras extras, SceneObject holder)
@@ -81,7 +88,7 @@ internal static partial class Voices
         extras.turboAudioSource = AddLoop(holder, "turbo");
         extras.turboMinRpm = 1100;
         extras.turboMaxRpm = 2200;
-        extras.turboMaxVolume = 0.5f;
+        extras.turboMaxVolume = 0.9f;
     }
 
     private static void SetBrakes(KrVehicleAudio.Brake brake, SceneObject holder, bool hasEngineBrake)
@@ -94,9 +101,19 @@ internal static partial class Voices
         brake.jakeMaxVolume = 1;
     }
 
+    /// <summary>The air and the tyres tell how fast it goes; at full speed they are louder than the engine.</summary>
+    private static void SetWind(KrVehicleAudio.Wind wind, SceneObject holder)
+    {
+        wind.windAudioSource = AddLoop(holder, "wind", KrSoundType.Environment);
+        wind.minSpeed = 2;
+        wind.maxSpeed = 24;
+        wind.minPitch = 0.6f;
+        wind.maxVolume = 1;
+    }
+
     private static void SetImpacts(KrVehicleAudio audio, SceneObject holder)
     {
-        audio.wheels.bumpAudioClip = Clip("bump");
+        audio.wheels.bumpAudioClips = Clips("bump", 4);
         audio.drags.hardDragAudioSource = AddLoop(holder, "drag_hard", KrSoundType.Fx);
         audio.drags.softDragAudioSource = AddLoop(holder, "drag_soft", KrSoundType.Fx);
         audio.drags.scratchAudioClip = Clip("scratch");
@@ -112,8 +129,12 @@ internal static partial class Voices
     {
         wheels.hasTracks = true;
         wheels.tracksSquealSource = AddLoop(holder, "track_squeal");
-        wheels.tracksSquealMaxVolume = 0.5f;
+        wheels.tracksSquealMinVolume = 0.4f;
+        wheels.tracksSquealMaxVolume = 0.8f;
         wheels.tracksMinSpeed = 0.3f;
+        wheels.tracksMaxSpeed = 3;
+        wheels.tracksClacksMinVolume = 0.3f;
+        wheels.tracksClacksMaxVolume = 0.6f;
         wheels.tracksClacksHard = Clips("track_clack", 4);
         wheels.tracksClacksPerSecondPerKMh = 5;
     }
@@ -125,7 +146,7 @@ internal static partial class Voices
             sound.rpmLerpRatio = 0.12f;
             sound.torqueLerpRatio = 0.2f;
             sound.idleClip = Resources.Load<SoundClip>(EngineSounds.IdlePath(kind));
-            sound.engineSoundClips = [.. EngineSounds.Speeds.Select((speed, i) => LoopsAt(kind, speed, PitchStep(kind, i)))];
+            sound.engineSoundClips = Array.ConvertAll(kind.Speeds, speed => LoopsAt(kind, speed));
             sound.idleAudioSource = AddLoop(holder);
             sound.lowLoadAudio1 = AddLoop(holder);
             sound.lowLoadAudio2 = AddLoop(holder);
@@ -133,23 +154,11 @@ internal static partial class Voices
             sound.highLoadAudio2 = AddLoop(holder);
         });
 
-    private static KrMultisampledEngineSound.rpmLoadSoundPair LoopsAt(EngineKind kind, int speed, double pitchStep)
+    private static KrMultisampledEngineSound.rpmLoadSoundPair LoopsAt(EngineKind kind, int speed)
     {
         SoundClip? idling = Resources.Load<SoundClip>(EngineSounds.Path(kind, speed, pulls: false));
         SoundClip? pulling = Resources.Load<SoundClip>(EngineSounds.Path(kind, speed, pulls: true));
-        return new(speed, idling, pulling, pitchStep);
-    }
-
-    /// <summary>
-    /// Between two recorded speeds the lower one is pitched up and the upper one down; the mean of both steps suits either side.
-    /// </summary>
-    private static double PitchStep(EngineKind kind, int i)
-    {
-        const double HighestSpeed = 2200;
-        int[] speeds = EngineSounds.Speeds;
-        double below = i == 0 ? kind.Idle : speeds[i - 1];
-        double above = i + 1 < speeds.Length ? speeds[i + 1] : HighestSpeed;
-        return (1 - below / speeds[i] + (above / speeds[i] - 1)) / 2;
+        return new(speed, idling, pulling);
     }
 
     private static KrDummyLoopAudioSource AddLoop(SceneObject holder, string? clip = null, KrSoundType type = KrSoundType.Vehicle) =>
@@ -171,14 +180,16 @@ internal static partial class Voices
         KrMultisampledComponentSound pump = AddPump(holder);
         KrEngineComponentSound engineLoad = AddEngineLoad(holder);
         foreach (KrDiggingComponent bucket in root.GetAllInChildren<KrDiggingComponent>(includeInactive: true))
-            AddBucket(bucket, engineLoad);
+            bucket.AddDigging(engineLoad);
+        foreach (KrHookMovementComponent winch in root.GetAllInChildren<KrHookMovementComponent>(includeInactive: true))
+            winch.AddWinding(engineLoad);
         foreach (KrMovementComponent part in parts)
         {
             float share = part.maxSpeed > 0 ? 1 / part.maxSpeed : 1;
             part.soundData.sounds.Add(WhileMoved(pump, share));
             part.soundData.sounds.Add(WhileMoved(engineLoad, share));
             bool isSwing = part.axis.Y >= 0.9f;
-            if (isSwing) part.soundData.sounds.Add(WhileMoved(AddWork(part.Object, Working, 0.5f, Clip("swing")), share));
+            if (isSwing) part.soundData.sounds.Add(WhileMoved(AddWork(part.Object, Working, 0.7f, Clip("swing")), share));
         }
     }
 
@@ -191,8 +202,8 @@ internal static partial class Voices
         sound.fade = true;
         sound.fadeTime = 0.15f;
         sound.stopDelayAfterLossOfInput = 0.06f;
-        sound.minVolume = 0.12f;
-        sound.maxVolume = 0.4f;
+        sound.minVolume = 0.3f;
+        sound.maxVolume = 0.7f;
         sound.minPitch = 0.85f;
         sound.maxPitch = 1.2f;
     });
@@ -200,28 +211,25 @@ internal static partial class Voices
     private static KrEngineComponentSound AddEngineLoad(SceneObject holder) => holder.Add<KrEngineComponentSound>(sound =>
     {
         sound.machineState = Working;
-        sound.rpmChangeRate = 6;
+        sound.rpmChangeRate = 4;
         sound.torqueChangeRate = 8;
-        sound.rpmCurve = Curve.Lines((0, 0), (0.05f, 0.45f), (0.4f, 0.65f), (1, 0.8f));
+        sound.speedHoldTime = 4.5f;
+        // The working speed is set once; the harder the work, the more it gives way.
+        sound.rpmCurve = Curve.Lines((0, 0), (0.05f, 0.74f), (0.4f, 0.72f), (1, 0.66f));
         sound.torqueCurve = Curve.Lines((0, 0), (0.05f, 0.25f), (0.4f, 0.5f), (1, 0.75f));
     });
 
-    private static void AddBucket(KrDiggingComponent bucket, KrEngineComponentSound engineLoad)
+    /// <summary>Adds what is heard of a tool's bucket, which hangs on no machine yet.</summary>
+    public static void AddDigging(this KrDiggingComponent bucket) => bucket.AddDigging(AddEngineLoad(bucket.Object));
+
+    private static void AddDigging(this KrDiggingComponent bucket, KrEngineComponentSound engineLoad)
     {
         KrRandomOneShotComponentSound strike = AddStrike(bucket.Object, Working, "bucket_soft", "bucket_hard");
-        bucket.soundData.sounds.Add(WhileAtWork(AddWork(bucket.Object, Working, 0.8f, Clip("earth_dig"))));
+        bucket.soundData.sounds.Add(WhileAtWork(AddWork(bucket.Object, Working, 1, Clip("earth_dig"))));
         bucket.soundData.sounds.Add(WhileAtWork(engineLoad));
-        bucket.soundData.sounds.Add(Once(SoundEvent.On, strike, 0.2f));
+        bucket.soundData.sounds.Add(Once(SoundEvent.On, strike, 0.3f));
         // The bucket rattles in its pins when it stops with a jerk.
         bucket.soundData.sounds.Add(Once(SoundEvent.Hit, strike, 0.08f, OutputValue.VelocityChange));
-    }
-
-    /// <summary>Adds what is heard when the kingpin falls into its lock, and when it is let go.</summary>
-    public static void AddLock(this KrMachineCouplingActive plate)
-    {
-        KrRandomOneShotComponentSound strike = AddStrike(plate.Object, KrMachineState.Always, "impact_medium", "impact_hard");
-        plate.soundData.sounds.Add(Once(SoundEvent.On, strike, 0.8f));
-        plate.soundData.sounds.Add(Once(SoundEvent.Off, strike, 0.4f));
     }
 
     /// <summary>Adds what is heard of material that pours out of buckets and beds, where it lands.</summary>
@@ -229,7 +237,7 @@ internal static partial class Voices
     {
         foreach (KrUnloadComponent outlet in root.GetAllInChildren<KrUnloadComponent>(includeInactive: true))
         {
-            KrMultisampledComponentSound pour = AddWork(outlet.Object, outlet.machineState, 0.9f, null);
+            KrMultisampledComponentSound pour = AddWork(outlet.Object, outlet.machineState, 1, null);
             pour.couplingState = outlet.couplingState;
             pour.usePosition = true;
             pour.useGroundTypes = true;

@@ -24,7 +24,7 @@ internal abstract partial class Paver
 
     public override float SpeedAfterThreeSeconds => 4;
 
-    internal override EngineKind? Engine => EngineSounds.Digger;
+    internal override EngineKind? Engine => EngineSounds.Roller;
 
     internal override SceneObject BuildTemplate()
     {

@@ -6,6 +6,10 @@ namespace Kr.Content.Sounds.Music;
 /// <param name="tail">Seconds in which the last notes die away. Without any the piece goes round: its end sounds on into its start.</param>
 internal sealed class Band(double beatsPerMinute, double beats, int seed, double tail = 4)
 {
+    /// <summary>Loudness units of every piece, and of those that stay below a band.</summary>
+    private const float Usual = -19.5f;
+    internal const float Calm = -22;
+
     private readonly double beat = 60 / beatsPerMinute;
     private readonly Wave left = new(beats * 60 / beatsPerMinute + tail, loops: tail == 0),
         right = new(beats * 60 / beatsPerMinute + tail, loops: tail == 0),
@@ -74,19 +78,28 @@ internal sealed class Band(double beatsPerMinute, double beats, int seed, double
         hall.Mix(note, volume * room, time);
     }
 
-    public SoundClip Finish(string name)
+    public SoundClip Finish(string name, float loudness = Usual)
     {
         hall.HighPass(180).LowPass(4200, 0.6);
         left.Mix(Room(6.9, 8.7, 10.1, 11.3), 1, 0.02);
         right.Mix(Room(7.3, 9.1, 9.8, 11.9), 1, 0.027);
-        double factor = 0.6 * short.MaxValue / Math.Max(left.Loudest, right.Loudest);
-        var both = new short[left.Samples.Length * 2];
+        var both = new float[left.Samples.Length * 2];
         for (int i = 0; i < left.Samples.Length; i++)
         {
-            both[2 * i] = (short)(left.Samples[i] * factor);
-            both[2 * i + 1] = (short)(right.Samples[i] * factor);
+            both[2 * i] = left.Samples[i];
+            both[2 * i + 1] = right.Samples[i];
         }
-        return new(name, () => new PieceStream(both));
+        float factor = MathF.Pow(10, (loudness - Loudness.Of(both, Wave.Rate)) / 20);
+        short[] piece = Array.ConvertAll(both, sample => (short)(Rounded(sample * factor) * short.MaxValue));
+        return new(name, () => new PieceStream(piece));
+    }
+
+    /// <summary>Takes the edge off the few notes that stand out, so that none has to be left quiet for their sake.</summary>
+    private static float Rounded(float sample)
+    {
+        const float Free = 0.45f, Room = 0.15f;
+        float over = MathF.Abs(sample) - Free;
+        return over <= 0 ? sample : MathF.CopySign(Free + Room * MathF.Tanh(over / Room), sample);
     }
 
     private Wave Room(params double[] walls)

@@ -9,8 +9,6 @@ public abstract class KrComponentSound : KrMachineComponent
     /// <summary>What several requests in one step add up to.</summary>
     public enum HandleMultipleUpdates { None = 0, Add = 1, Average = 2, ExtremeValue = 3 }
 
-    protected const float MAX_DISTANCE = 200;
-
     public KrSoundType soundType = KrSoundType.Vehicle;
     public HandleMultipleUpdates handleMultipleUpdates = HandleMultipleUpdates.ExtremeValue;
 
@@ -68,11 +66,7 @@ public abstract class KrComponentSound : KrMachineComponent
     protected void SetupAudiosource(ref SoundSource? source, SoundClip? clip)
     {
         if (!source) source = KrSoundManager.Instance.GetAudioSource(Object, Vector3.Zero);
-        source.Group = KrSoundManager.GetMixerGroup(soundType);
-        source.RollOff = RollOff.Custom;
-        source.RollOffCurve = KrSoundManager.AttenuatedLogarithmicRolloffCurve;
-        source.MaxDistance = MAX_DISTANCE;
-        source.Clip = clip;
+        KrSoundManager.SetUp(source, clip, soundType);
     }
 
     protected static void Return(ref SoundSource? source)

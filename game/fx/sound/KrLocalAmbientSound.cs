@@ -81,12 +81,9 @@ public sealed class KrLocalAmbientSound : KrBehaviour
     {
         KrSoundManager sound = KrSoundManager.Instance;
         SoundSource source = sound.GetAudioSource(null, Transform.Position);
-        source.Group = KrSoundManager.GetMixerGroup(KrSoundType.Environment);
+        KrSoundManager.SetUp(source, clip, KrSoundType.Environment, data.rolloffDistance);
         source.RollOff = data.rolloffMode;
-        if (data.rolloffMode == RollOff.Custom) source.RollOffCurve = KrSoundManager.AttenuatedLogarithmicRolloffCurve;
-        source.MaxDistance = data.rolloffDistance;
         source.Loops = data.playMode == PlayMode.Loop;
-        source.Clip = clip;
         source.Volume = data.volume * sound.additionalAmbeintSoundsVolume;
         source.Pitch = data.pitch;
         source.Doppler = 0;

@@ -2,12 +2,12 @@ namespace Kr.Sound;
 
 /// <summary>
 /// The engine as it is heard: loops recorded at fixed speeds, each idling along and pulling hard. The two speeds around the present one
-/// are mixed, each pitched so that it meets its neighbour.
+/// are mixed, each pitched to the present one: loops a little apart would swell and fade against each other.
 /// </summary>
 public sealed partial class KrMultisampledEngineSound : KrBehaviour
 {
-    /// <summary>One recorded speed; `pitchIncrease` is the step in pitch to its neighbour.</summary>
-    public readonly record struct rpmLoadSoundPair(int rpm, SoundClip? lowLoadClip, SoundClip? highLoadClip, double pitchIncrease);
+    /// <summary>One recorded speed.</summary>
+    public readonly record struct rpmLoadSoundPair(int rpm, SoundClip? lowLoadClip, SoundClip? highLoadClip);
 
     /// <summary>The smoothing values of this class stand for fiftieths of a second.</summary>
     private const float RATE = 50;
@@ -94,8 +94,8 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
         lowLoadAudio2.Clip = first.lowLoadClip;
         highLoadAudio2.Clip = first.highLoadClip;
         float e = (first.rpm - currentRpm) / (first.rpm - idleRpm), pull = Pull * Pull;
-        Set(idleAudioSource, Ease(e), 1 + (1 - e) * (float)first.pitchIncrease);
-        SetPair(lowLoadAudio2, highLoadAudio2, Ease(1 - e), pull, 1 - e * (float)first.pitchIncrease);
+        Set(idleAudioSource, Ease(e), currentRpm / idleRpm);
+        SetPair(lowLoadAudio2, highLoadAudio2, Ease(1 - e), pull, currentRpm / first.rpm);
     }
 
     private void PlayAbove(in rpmLoadSoundPair last)
@@ -105,7 +105,7 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
         highLoadAudio1.Clip = last.highLoadClip;
         highLoadAudio2.Clip = last.highLoadClip;
         float e = (maxRpm - currentRpm) / (maxRpm - last.rpm);
-        SetPair(lowLoadAudio2, highLoadAudio2, 1, Pull * Pull, 1 + (1 - e) * (float)last.pitchIncrease);
+        SetPair(lowLoadAudio2, highLoadAudio2, 1, Pull * Pull, currentRpm / last.rpm);
     }
 
     private void PlayBetween()
@@ -119,8 +119,8 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
         highLoadAudio1.Clip = lower.highLoadClip;
         highLoadAudio2.Clip = upper.highLoadClip;
         float e = (upper.rpm - currentRpm) / (upper.rpm - lower.rpm);
-        SetPair(lowLoadAudio1, highLoadAudio1, Ease(e), Pull, 1 + (1 - e) * (float)lower.pitchIncrease);
-        SetPair(lowLoadAudio2, highLoadAudio2, Ease(1 - e), Pull, 1 - e * (float)upper.pitchIncrease);
+        SetPair(lowLoadAudio1, highLoadAudio1, Ease(e), Pull, currentRpm / lower.rpm);
+        SetPair(lowLoadAudio2, highLoadAudio2, Ease(1 - e), Pull, currentRpm / upper.rpm);
     }
 
     /// <summary>A loop that goes on into the next pair of speeds keeps playing, in its other role.</summary>

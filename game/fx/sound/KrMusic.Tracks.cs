@@ -32,8 +32,7 @@ public sealed partial class KrMusic
         introTrackPlaying = true;
         loopingMusicTargetVolume = MUSIC_MAX_VOLUME;
         if (Resources.Exists<SoundClip>(INTRO)) yield return Load(INTRO, looping, () => wish == menuWish, loops: false, MUSIC_MAX_VOLUME);
-        while (wish == menuWish && looping.IsPlaying) yield return null;
-        if (wish == menuWish) yield return Load(START_MENU, looping, () => wish == menuWish, loops: true, MUSIC_MAX_VOLUME);
+        yield return Load(START_MENU, looping, () => wish == menuWish, loops: true, MUSIC_MAX_VOLUME, waitsForItsTurn: true);
     }
 
     /// <summary>The game has begun.</summary>
@@ -61,10 +60,13 @@ public sealed partial class KrMusic
     }
 
     /// <summary>Loads a piece and plays it, if it is still wanted then.</summary>
-    private static IEnumerator Load(string path, Deck deck, Func<bool> isWanted, bool loops, float volume, bool startsAnywhere = false)
+    /// <param name="waitsForItsTurn">What the deck plays now is heard to its end, while the next piece is made.</param>
+    private static IEnumerator Load(string path, Deck deck, Func<bool> isWanted, bool loops, float volume, bool startsAnywhere = false,
+        bool waitsForItsTurn = false)
     {
         AssetLoad<SoundClip> load = Resources.LoadAsync<SoundClip>(path);
         yield return load;
+        while (waitsForItsTurn && deck.IsPlaying && isWanted()) yield return null;
         if (isWanted()) deck.Play(path, load.Result, loops, volume, startsAnywhere);
         else Resources.Release<SoundClip>(path);
     }

@@ -12,7 +12,6 @@ public sealed class KrPhysicsCollisionSound : KrBehaviour, IKrOnCollision
     private const float SoftestShare = 0.33f;
     private const float HardestShare = 0.66f;
     private const float HearableFrom = 3;
-    private const float HearableTo = 200;
 
     private static readonly FastRandom random = new();
 
@@ -71,16 +70,8 @@ public sealed class KrPhysicsCollisionSound : KrBehaviour, IKrOnCollision
     private void Play(SoundClip? clip, float volume, float pitch)
     {
         if (!clip || !KrSoundManager.Instance) return;
-        SoundSource source = KrSoundManager.Instance.GetAudioSource(null, Transform.Position);
-        source.Group = KrSoundManager.GetMixerGroup(KrSoundType.Fx);
-        source.RollOff = RollOff.Custom;
-        source.RollOffCurve = KrSoundManager.AttenuatedLogarithmicRolloffCurve;
+        SoundSource source = KrSoundManager.Instance.PlayOnce(clip, Transform.Position, KrSoundType.Fx, volume, pitch);
         source.MinDistance = HearableFrom;
-        source.MaxDistance = HearableTo;
-        source.Clip = clip;
-        source.Volume = volume;
-        source.Pitch = pitch;
-        source.Play();
-        KrSoundManager.Instance.WaitForOneShotSound(source);
+        source.Doppler = 1;
     }
 }

@@ -74,17 +74,9 @@ public sealed class KrRandomAmbientSoundArea : KrBehaviour
             return;
         }
         nextPlayCooldown += clip.Length;
-        SoundSource source = KrSoundManager.Instance.GetAudioSource(null, place);
-        source.Clip = clip;
-        source.Group = KrSoundManager.GetMixerGroup(soundType);
-        source.Volume = KrSoundManager.Instance.additionalAmbeintSoundsVolume;
-        source.RollOff = rolloffMode;
-        if (rolloffMode == RollOff.Custom) source.RollOffCurve = KrSoundManager.AttenuatedLogarithmicRolloffCurve;
-        source.MaxDistance = rolloffDistance;
-        source.Doppler = 0;
-        source.Pitch = rnd.Between(0.95f, 1.06f); // no two birds are alike
-        source.Play();
-        KrSoundManager.Instance.WaitForOneShotSound(source);
+        float pitch = rnd.Between(0.95f, 1.06f); // no two birds are alike
+        KrSoundManager sounds = KrSoundManager.Instance;
+        sounds.PlayOnce(clip, place, soundType, sounds.additionalAmbeintSoundsVolume, pitch, rolloffDistance).RollOff = rolloffMode;
     }
 
     protected override void OnDestroy()

@@ -9,6 +9,9 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
     /// <summary>The sounds of the interface by their names. They come from the resources when first played.</summary>
     private const string UI_SOUND_FOLDER = "Sound/ui/";
 
+    /// <summary>Metres at which most sounds are no longer heard.</summary>
+    private const float FARTHEST = 200;
+
     private readonly Dictionary<KrUISoundId, SoundClip?> uiSounds = [];
     private readonly List<(SoundSource Source, Action? Done)> oneShots = [];
 
@@ -80,6 +83,30 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
     /// Lends a source that belongs to the caller until it is returned. With a position of zero it sits at its parent's origin.
     /// </summary>
     public SoundSource GetAudioSource(SceneObject? parent, Vector3 position) => audioSourcePool.GetAudioSource(parent, position);
+
+    /// <summary>Plays a clip once at a place of the world. Who gets the source may still shape it; it goes back by itself.</summary>
+    public SoundSource PlayOnce(SoundClip clip, Vector3 place, KrSoundType type, float volume = 1, float pitch = 1, float reach = FARTHEST,
+        Action? donePlayingCallback = null)
+    {
+        SoundSource source = GetAudioSource(null, place);
+        SetUp(source, clip, type, reach);
+        source.Volume = volume;
+        source.Pitch = pitch;
+        source.Doppler = 0;
+        source.Play();
+        WaitForOneShotSound(source, donePlayingCallback);
+        return source;
+    }
+
+    /// <summary>Gives a borrowed source its clip, and lets it grow quieter with distance as most things do.</summary>
+    public static void SetUp(SoundSource source, SoundClip? clip, KrSoundType type, float reach = FARTHEST)
+    {
+        source.Group = GetMixerGroup(type);
+        source.RollOff = RollOff.Custom;
+        source.RollOffCurve = AttenuatedLogarithmicRolloffCurve;
+        source.MaxDistance = reach;
+        source.Clip = clip;
+    }
 
     public void RecycleAudioSource(SoundSource? source) => audioSourcePool.RecycleAudioSource(source);
 

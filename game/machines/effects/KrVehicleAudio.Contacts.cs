@@ -5,31 +5,38 @@ namespace Kr.MachineSystem;
 // Where the machine meets the world: tyres, tracks, springs and steel.
 public partial class KrVehicleAudio
 {
-    private struct WheelAudioData
-    {
-        public float lastDownforce;
-        public double lastWheelBumpTime;
-    }
+    private const float NewtonsOfATonne = 9810;
 
-    private WheelAudioData[] m_audioData = [];
+    /// <summary>Newtons on each wheel in the last step, as if it carried a tonne at rest: a heavy machine isn't always bumping.</summary>
+    private float[] lastDownforces = [];
+
+    private int lastBump;
+    private double lastWheelBumpTime;
     private float m_skidRatio;
     private double m_lastScratchTime, tracksLastClackTime;
 
+    /// <summary>The wheels of an axle meet a bump together, and are heard as one.</summary>
     private void ProcessBumps()
     {
-        if (!wheels.bumpAudioClip) return;
-        for (int i = 0; i < m_audioData.Length; i++)
+        if (wheels.bumpAudioClips.Length == 0) return;
+        float hardest = 0;
+        int hit = 0;
+        for (int i = 0; i < lastDownforces.Length; i++)
         {
-            ref WheelAudioData wheel = ref m_audioData[i];
-            float downforce = vehicle.wheelState[i].wheelCol.Load * 1000, delta = downforce - wheel.lastDownforce;
-            wheel.lastDownforce = downforce;
-            if (!(delta > wheels.bumpMinForceDelta) || Clock.PhysicsNow <= wheel.lastWheelBumpTime + 0.03) continue;
-            wheel.lastWheelBumpTime = Clock.PhysicsNow;
-            float volume = float.Lerp(wheels.bumpMinVolume, wheels.bumpMaxVolume,
-                KrMath.InverseLerp(wheels.bumpMinForceDelta, wheels.bumpMaxForceDelta, delta));
-            PlayOneTime(wheels.bumpAudioClip, vehicle.wheelState[i].wheelCol.Transform.Position, volume,
-                rnd.Between(1 - wheels.bumpRandomPitch, 1 + wheels.bumpRandomPitch), KrSoundType.Fx);
+            float downforce = vehicle.wheelState[i].weightRatio * NewtonsOfATonne, delta = downforce - lastDownforces[i];
+            lastDownforces[i] = downforce;
+            if (!(delta > hardest)) continue;
+            hardest = delta;
+            hit = i;
         }
+        bool isTooSoon = Clock.PhysicsNow <= lastWheelBumpTime + wheels.bumpMinInterval;
+        if (hardest <= wheels.bumpMinForceDelta || isTooSoon) return;
+        lastWheelBumpTime = Clock.PhysicsNow;
+        lastBump = (lastBump + 1) % wheels.bumpAudioClips.Length;
+        float volume = float.Lerp(wheels.bumpMinVolume, wheels.bumpMaxVolume,
+            KrMath.InverseLerp(wheels.bumpMinForceDelta, wheels.bumpMaxForceDelta, hardest));
+        PlayOneTime(wheels.bumpAudioClips[lastBump], vehicle.wheelState[hit].wheelCol.Transform.Position, volume,
+            rnd.Between(1 - wheels.bumpRandomPitch, 1 + wheels.bumpRandomPitch), KrSoundType.Fx);
     }
 
     private void ProcessDrag()

@@ -18,18 +18,7 @@ public partial class KrVehicleAudio
     {
         if (volume < INAUDIBLE || pitch < 0.01f || !clip || !KrSoundManager.Instance) return null;
         if (pitch > HighestPitch) Log.Error($"this is a high pitch: {pitch} for the sound {clip.Name}");
-        SoundSource source = KrSoundManager.Instance.GetAudioSource(null, position);
-        source.Clip = clip;
-        source.Volume = volume;
-        source.Pitch = pitch;
-        source.Doppler = 0;
-        source.MaxDistance = 200;
-        source.Group = KrSoundManager.GetMixerGroup(type == KrSoundType.None ? defaultSoundType : type);
-        source.RollOff = RollOff.Custom;
-        source.RollOffCurve = KrSoundManager.AttenuatedLogarithmicRolloffCurve;
-        source.Play();
-        KrSoundManager.Instance.WaitForOneShotSound(source);
-        return source;
+        return KrSoundManager.Instance.PlayOnce(clip, position, type == KrSoundType.None ? defaultSoundType : type, volume, pitch);
     }
 
     public static void PlayContinuousAudio(KrDummyLoopAudioSource? sound, float ratio, float minPitch, float maxPitch, float minVolume,

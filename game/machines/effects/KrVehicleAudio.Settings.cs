@@ -50,9 +50,17 @@ public partial class KrVehicleAudio
         public KrDummyLoopAudioSource? skidAudioSource;
         public float skidMinSlip = 2, skidMaxSlip = 7, skidMinPitch = 0.9f, skidMaxPitch = 0.8f, skidMaxVolume = 0.75f,
             skidIntensity = 0.5f, skidRatioChangeRate = 10;
-        public SoundClip? bumpAudioClip;
+
+        /// <summary>Heard in turn.</summary>
+        public SoundClip?[] bumpAudioClips = [];
+
+        /// <summary>Newtons by which the load of a wheel rises within a step, for one that carries a tonne at rest.</summary>
         public float bumpMinForceDelta = 2000, bumpMaxForceDelta = 18000, bumpMinVolume = 0.2f, bumpMaxVolume = 0.6f,
             bumpRandomPitch = 0.2f;
+
+        /// <summary>Seconds between two bumps of a machine.</summary>
+        public float bumpMinInterval = 0.13f;
+
         public KrDummyLoopAudioSource? tracksSquealSource;
         public float tracksSquealCutoutSpeed = 0.1f, tracksSquealMinVolume = 0.1f, tracksSquealMaxVolume = 0.2f,
             tracksSquealMinPitch = 0.7f, tracksSquealMaxPitch = 1;

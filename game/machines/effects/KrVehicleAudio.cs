@@ -26,8 +26,8 @@ public partial class KrVehicleAudio : KrMachineComponent
         vehicle = machine.machineController;
         vehicle.OnImpact += ProcessImpactsAudio;
         // The first contact with the ground is no bump.
-        m_audioData = new WheelAudioData[vehicle.wheelState.Length];
-        Array.Fill(m_audioData, new() { lastDownforce = float.NaN });
+        lastDownforces = new float[vehicle.wheelState.Length];
+        Array.Fill(lastDownforces, float.NaN);
         if (engine.reverseBeepAudioSource) engine.reverseBeepAudioSource.volume = engine.reverseBeepVolume;
         KrMultisampledEngineSound? sound = engine.multisampledEngine;
         if (!sound)

@@ -38,6 +38,7 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
 
     private const float ImpactInterval = 0.2f, LeastImpact = 0.6f, DragFading = 10;
 
+    private readonly List<KrOnCollisionN> otherBodies = [];
     private Vector3 impactPositions, impactVelocities;
     private int impacts, hardness;
     private float sinceImpact;
@@ -110,6 +111,7 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
         ClearImpacts();
         bool works = (machineState & newState) != 0;
         HandleCollisionComponent(works);
+        ListenToOtherBodies(works);
         if (works) return;
         foreach (KrWheelState wheel in wheelState) wheel.Rest();
     }
@@ -152,16 +154,45 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
         else if (!activate && relay) relay.RemoveCollisionComponent();
     }
 
+    /// <summary>An articulated machine may hit with its front, a loader with its bucket.</summary>
+    private void ListenToOtherBodies(bool listens)
+    {
+        foreach (KrOnCollisionN relay in otherBodies) relay.Destroy();
+        otherBodies.Clear();
+        if (!listens) return;
+        foreach (Body body in machine.Object.GetAllInChildren<Body>())
+        {
+            if (body == cachedRigidbody || body.IsKinematic) continue;
+            KrOnCollisionN relay = body.Object.Add<KrOnCollisionN>();
+            relay.masterComponent = this;
+            otherBodies.Add(relay);
+        }
+    }
+
     void IKrOnCollision.KrOnCollisionEnter(Collision collision)
     {
         if (collision.Points.IsEmpty) return;
-        ContactPoint touch = collision.Points[0];
-        float speed = Vector3.Dot(collision.RelativeVelocity, touch.Normal);
-        if (MathF.Abs(speed) < LeastImpact) return;
+        ContactPoint touch = HardestTouch(collision, out float speed);
+        if (MathF.Abs(speed) < LeastImpact || collision.Collider.GetInParents<KrMachine>() == machine) return;
         impacts++;
         impactPositions += Transform.ToLocalPoint(touch.Point);
         impactVelocities += Transform.ToLocalDirection(touch.Normal * speed);
         hardness += IsHard(collision.Collider) ? 1 : -1;
+    }
+
+    /// <summary>Where a corner goes in, some of the points lie on a side that the machine only slides along.</summary>
+    private static ContactPoint HardestTouch(Collision collision, out float speed)
+    {
+        ContactPoint hardest = collision.Points[0];
+        speed = 0;
+        foreach (ContactPoint touch in collision.Points)
+        {
+            float against = Vector3.Dot(collision.RelativeVelocity, touch.Normal);
+            if (MathF.Abs(against) <= MathF.Abs(speed)) continue;
+            speed = against;
+            hardest = touch;
+        }
+        return hardest;
     }
 
     void IKrOnCollision.KrOnCollisionStay(Collision collision)

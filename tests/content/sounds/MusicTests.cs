@@ -12,10 +12,10 @@ public class MusicTests
 
     [Theory]
     [MemberData(nameof(Paths))]
-    public void EveryPieceIsWholeAndNeitherTooLoudNorSilent(string path)
+    public void EveryPieceIsWholeAndAsLoudAsTheOthers(string path)
     {
         SoundClip piece = pieces[path]();
-        bool isLoop = path.Contains("/menu/"), isShort = path.Contains("/success/") || path.EndsWith("/intro");
+        bool isLoop = path.Contains("/menu/"), isShort = path.EndsWith("/intro");
         Assert.InRange(piece.Length, isShort ? 4 : 60, isShort ? 20 : 180);
         using ISoundStream stream = piece.Open!();
         var second = new float[stream.Rate * stream.Channels];
@@ -30,6 +30,11 @@ public class MusicTests
         Assert.Equal((int)piece.Length, seconds);
         Assert.InRange(loudest, 0.3f, 0.7f);
         Assert.InRange(quietest, 0.02f, 1);
+        stream.Seek(0);
+        var all = new float[stream.SampleCount * stream.Channels];
+        stream.Read(all);
+        float usual = path.Contains("/calm/") ? -22 : -19.5f;
+        Assert.InRange(Loudness.Of(all, stream.Rate), usual - 0.5f, usual + 0.5f);
     }
 
     /// <summary>What goes round must not click where it begins anew.</summary>

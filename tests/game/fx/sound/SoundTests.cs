@@ -126,7 +126,7 @@ public sealed class SoundTests : IDisposable
             e.highLoadAudio2 = Loop();
             e.idleClip = idle;
             e.maxTorque = 1000;
-            e.engineSoundClips = [new(1000, low0, high0, 0.3), new(1400, low1, high1, 0.3), new(1900, low2, high2, 0.3)];
+            e.engineSoundClips = [new(1000, low0, high0), new(1400, low1, high1), new(1900, low2, high2)];
         });
         engine.Init();
         return engine;
@@ -138,10 +138,10 @@ public sealed class SoundTests : IDisposable
     [InlineData(1000, 0, "low0 1.00 x1.00")]
     [InlineData(1000, 1000, "high0 1.00 x1.00")]
     [InlineData(1400, 0, "low1 1.00 x1.00")]
-    [InlineData(1200, 0, "low0 0.75 x1.15, low1 0.75 x0.85")]
-    [InlineData(800, 0, "idle 0.75 x1.15, low0 0.75 x0.85")]
-    [InlineData(2200, 1000, "high2 1.00 x1.30")]
-    [InlineData(9000, 0, "low2 1.00 x1.30")]
+    [InlineData(1200, 0, "low0 0.75 x1.20, low1 0.75 x0.86")]
+    [InlineData(800, 0, "idle 0.75 x1.33, low0 0.75 x0.80")]
+    [InlineData(2200, 1000, "high2 1.00 x1.16")]
+    [InlineData(9000, 0, "low2 1.00 x1.16")]
     public void TheEngineMixesTheSpeedsAroundItsOwn(float rpm, float torque, string heard)
     {
         KrMultisampledEngineSound engine = Engine();
