@@ -14,7 +14,9 @@ public sealed class GuidedWay
     /// <summary>The player is shown the way so many metres ahead, and on the road so many seconds.</summary>
     private const float LeastAhead = 12, SecondsAhead = 1.6f;
 
-    /// <summary>Gives the corners of a way from one place to another, both included. The world sets it; without roads it leads straight on.</summary>
+    /// <summary>
+    /// Gives the corners of a way from one place to another, both included. The world sets it; without roads it leads straight on.
+    /// </summary>
     public static Func<Vector3, Vector3, Vector3[]> Find { get; set; } = Straight;
 
     private Vector3[] corners = [];

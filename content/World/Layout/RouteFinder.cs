@@ -62,7 +62,8 @@ internal sealed class RouteFinder
         if (parcel.HasDrive) return MapOf(parcel).Way(place, parcel.At(0, EndOfDrive));
         Vector2 outside = parcel.At(0, -BeforeGate);
         // The fence of a site comes with the work, and no map shows it.
-        return parcel.Plan is SitePlan ? [.. MapOf(parcel).Way(place, parcel.At(0, BehindGate)), outside] : MapOf(parcel).Way(place, outside);
+        return parcel.Plan is YardPlan ? MapOf(parcel).Way(place, outside)
+            : [.. MapOf(parcel).Way(place, parcel.At(0, BehindGate)), outside];
     }
 
     private IEnumerable<Vector2> Drive(Parcel? first, Vector2 start, Parcel? last, Vector2 goal) =>

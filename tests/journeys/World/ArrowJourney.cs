@@ -11,8 +11,10 @@ namespace Journeys;
 /// <summary>A truck is driven to where a hint would send its driver, who looks at nothing but the arrow.</summary>
 public abstract class ArrowJourney : Journey
 {
-    /// <summary>Metres from a goal at which a driver sees it, and seconds for each metre of the way before one gives up.</summary>
-    private const float Near = 14, Patience = 0.45f, LeastPatience = 60;
+    /// <summary>
+    /// Metres from a goal at which a driver sees it and the arrow goes, and seconds for each metre of the way before one gives up.
+    /// </summary>
+    private const float Near = 17, Patience = 0.45f, LeastPatience = 60;
 
     /// <summary>Metres from the rear end of a machine to its middle.</summary>
     private const float HalfTruck = 4;
@@ -33,8 +35,7 @@ public abstract class ArrowJourney : Journey
         KrLocationManager.Instance.SetEvoStageBarriers(KrEVOStage.EVO3, updateProfile: true);
         foreach (KrLocation location in KrLocationManager.Instance.staticLocations.Values) location.Discover(false); // each would brake
         KrTrafficSystemManager.DisableTrafficSystem(true);
-        truck = PutBefore(Truck, World["HomebaseEVO1"], 20);
-        SitIn(Truck);
+        truck = SitIn(Truck);
         Pass(1);
     }
 

@@ -3,7 +3,9 @@ using Kr.Content.World;
 
 namespace Journeys;
 
-/// <summary>From the company's yard in each region to all its sites and places, and from its dealer and merchant to the first of them.</summary>
+/// <summary>
+/// From the company's yard in each region to all its sites and places, and from its dealer and merchant to the first of them.
+/// </summary>
 public sealed class FollowsEveryArrow : ArrowJourney
 {
     private const int FromShops = 3;
