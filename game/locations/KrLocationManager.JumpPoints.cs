@@ -38,6 +38,21 @@ public partial class KrLocationManager
     /// <summary>Nobody charges for bringing a machine there.</summary>
     public bool IsReachedFree(string locationUID) => freeJumpLocation.Contains(locationUID);
 
+    /// <summary>
+    /// Metres that are paid for. Whoever could go free to a place that is nearer pays only from there: no detour is cheaper than the
+    /// straight way.
+    /// </summary>
+    public float DistanceToPay(Vector3 from, Vector3 to)
+    {
+        float metres = KrUtil.Distance2d(from, to);
+        foreach (string free in freeJumpLocation)
+        {
+            if (GetLocation(free) is not { Discovered: true } location) continue;
+            foreach (KrPoint point in location.jumpPoints) metres = MathF.Min(metres, KrUtil.Distance2d(point.position, to));
+        }
+        return metres;
+    }
+
     /// <summary>A place for a piece of cargo on a location; see <see cref="KrLocation.CargoSpawnPoint.IsNull"/>.</summary>
     public KrLocation.CargoSpawnPoint GetSpawnPoint(string cargoID, string locationUID) =>
         GetLocation(locationUID)?.GetCargoSpawnPoint(cargoID) ?? default;

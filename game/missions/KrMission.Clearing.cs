@@ -9,10 +9,14 @@ public partial class KrMission
     /// <summary>Metres above the site from which machines are looked for.</summary>
     private const float SEARCH_HEIGHT = 20;
 
+    /// <summary>The machines of the last clearing, each with the pose in which it stood.</summary>
+    internal List<(KrMachine Machine, KrPoint Place)> SentAway { get; } = [];
+
     /// <summary>Moves away what stands on the site. Machines go to the free place that is nearest to the position.</summary>
     /// <param name="removeMissionCargos">The cargo of this mission goes, too.</param>
     public IEnumerator ClearSite(Vector3 position, bool removeMissionCargos, bool isMissionEnd)
     {
+        SentAway.Clear();
         if (hasCraneArea) craneArea.ClearMachine();
         if (location is { } place)
             foreach (KrMachine.MachineData machine in place.Machines.ToArray())
@@ -48,9 +52,11 @@ public partial class KrMission
         else if (cargo.IsFree && (isMissionEnd || !cargo.ResetToLocation(location))) KrCargoManager.Instance.StoreCargo(cargo);
     }
 
-    private static void MoveAway(KrMachine machine, Vector3 position)
+    private void MoveAway(KrMachine machine, Vector3 position)
     {
-        if (!machine.IsInTransportMode) machine.SetToNextGlobalJumpPoint(position, SetObjectParams.ResetStore);
+        if (machine.IsInTransportMode) return;
+        SentAway.Add((machine, new(machine.GetPosition(), machine.GetRotation())));
+        machine.SetToNextGlobalJumpPoint(position, SetObjectParams.ResetStore);
     }
 
     private void ClearSkidMarks()

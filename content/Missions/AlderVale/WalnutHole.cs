@@ -88,48 +88,13 @@ internal sealed class WalnutHole : MissionPlan
                     new(KrText.Hint_inTheHall, When.InTheHall(DROVIK_VS_D31_DumperCrane)),
                     new(KrText.Hint_truck, When.Outside(DROVIK_VS_D31_DumperCrane)))),
             Go("HomebaseEVO1", minutes: 2.4f)
-                .Opens(Coaches.Coach(pastTheYard, Along(-746.5f, -466), Along(-763.5f, -540), Along(-735, -613.5f), toTheGate, inTheYard))
+                .Opens(Coaches.Coach(toTheYard))
                 .Closes(Hedda(KrText.Walnut_yard)),
         ],
     ];
 
-    private static World.Parcel Yard => World.Layout.Shared["HomebaseEVO1"];
-
-    private static readonly KrMissionHint inTheYard = new(KrText.Walnut_drive, static _ => true)
+    private static readonly KrMissionHint toTheYard = new(KrText.Walnut_drive, static _ => true)
     {
-        Goal = static _ => Yard.FromMiddle(right: 0),
+        Goal = static _ => World.Layout.Shared["HomebaseEVO1"].FromMiddle(right: 0),
     };
-
-    /// <summary>The fence has a gap in the middle of the yard's front only.</summary>
-    private static readonly KrMissionHint toTheGate = Towards(static () => Yard.At(0, 0), static place => SeenFromGate(place).Y < 0);
-
-    /// <summary>Who has lost the lane and stands beside the yard's far fence goes round its other corner.</summary>
-    private static readonly KrMissionHint pastTheYard = Towards(static () => Yard.At(Yard.Width / 2 + 8, -12),
-        static place => SeenFromGate(place) is var seen && seen.X > Yard.Width / 2 && seen.Y > 0 && seen.Y < Yard.Depth);
-
-    /// <summary>A place on the lane, which runs south. Whoever follows an arrow to the yard itself ends at its back fence.</summary>
-    private static KrMissionHint Along(float east, float north)
-    {
-        const float Passed = 10;
-        return Towards(() => new(east, north), place => SeenFromGate(place).Y > 0 && place.Y > north + Passed);
-    }
-
-    /// <summary>Leads somewhere until the player is so near that no arrow is shown.</summary>
-    private static KrMissionHint Towards(Func<Vector2> find, Func<Vector2, bool> isOnThisWay)
-    {
-        const float Reached = 15;
-        return new(KrText.Walnut_drive, _ => KrMachineManager.CurrentMachine is var machine && machine
-            && machine.GetPosition() is var at && new Vector2(at.X, at.Z) is var place
-            && Vector2.Distance(place, find()) > Reached && isOnThisWay(place))
-        {
-            Goal = _ => World.Layout.Shared.Ground.On(find()),
-        };
-    }
-
-    /// <summary>So far to the right of the yard's gate, and so far in.</summary>
-    private static Vector2 SeenFromGate(Vector2 place)
-    {
-        Vector2 gate = Yard.At(0, 0), way = place - gate;
-        return new(Vector2.Dot(way, Yard.At(1, 0) - gate), Vector2.Dot(way, Yard.Inwards));
-    }
 }

@@ -139,14 +139,16 @@ internal static class Acts
     public static Act Show(string mission, string prop, bool isSolid = true) =>
         Put(mission, prop, isSolid, (Vector3.Zero, World.Sites.SiteLooks.TOWARDS_STREET));
 
-    /// <summary>A sign over a place of the site.</summary>
-    public static Act Mark(Vector3 place) => Act.Of<KrActionShowWorldIndicator>("Mark", mark => mark.position = place);
-
     /// <summary>Lays the site flat.</summary>
     public static Act Flat() => Act.Of<KrActionResetTerrain>("Flat", static _ => { });
 
     /// <summary>Sends machines away that stand on the site.</summary>
     public static Act SendAway() => Act.Of<KrActionClearSite>("Send away", static _ => { });
+
+    /// <summary>
+    /// Lets machines that were sent away stand inside the fence again, once the ground is done. Nothing may come there with the next step.
+    /// </summary>
+    public static Act CallBack() => Act.Of<KrActionCallBack>("Call back", static _ => { });
 
     /// <summary>Takes away what the mission has put there under these names.</summary>
     public static Act Remove(params string[] names) => Act.Of<KrActionDeleteObjects>("Remove", remove => remove.guids = [.. names]);

@@ -11,6 +11,7 @@ internal static class TrafficSetUp
         traffic.vehicleTemplates = TrafficCars.Templates;
         if (!AllScenes.IsOnTestTrack) Task.Run(Sounds.TrafficSounds.Prepare); // the loading screen is not to wait for them
         KrTrafficSystemManager.loadNetwork = static () => AllScenes.IsOnTestTrack ? new() : RoadLanes.Shared.Network;
+        GuidedWay.Find = AllScenes.IsOnTestTrack ? GuidedWay.Straight : RouteFinder.Shared.Find;
     }
 
     public static void Set(KrAgentManager people)

@@ -5,7 +5,7 @@ namespace Kr.MachineSystem;
 // Speed, brakes and gears.
 public abstract partial class KrMachine
 {
-    private const float KmhPerMetrePerSecond = 3.6f;
+    internal const float KmhPerMetrePerSecond = 3.6f;
 
     /// <summary>km/h above which a clamped machine is held back.</summary>
     public float maxClampSpeed = 10;

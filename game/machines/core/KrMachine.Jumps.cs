@@ -108,7 +108,7 @@ public abstract partial class KrMachine
     private int DeliveryCost(KrLocation location, KrPoint target)
     {
         if (KrLocationManager.Instance.IsReachedFree(location.uid)) return 0;
-        float distance = KrUtil.Distance2d(GetPosition(), target.position);
+        float distance = KrLocationManager.Instance.DistanceToPay(GetPosition(), target.position);
         return KrMoney.Round(KrEconomyManager.Instance.GetMachineDeliveryCosts(data.machineID, distance));
     }
 

@@ -24,9 +24,6 @@ public sealed class KrActionCoach : KrLastingMissionAction
     /// <summary>So many times the player is told at once.</summary>
     private const int LESSONS = 2;
 
-    /// <summary>Metres. Wider sites have a fence, with a gate in the middle of their front. The way leads some metres behind it.</summary>
-    private const float LEAST_FENCED = 30, BEHIND_GATE = 12;
-
     private static readonly Vector3 aboveGoal = new(0, 5, 0), aboveSpot = new(0, 0.4f, 0);
 
     /// <summary>How much smaller the sign over a spot is.</summary>
@@ -50,9 +47,6 @@ public sealed class KrActionCoach : KrLastingMissionAction
     private KrUIOverlayWindow.KrUIOverlayWindowData? banner;
     private SceneObject? sign;
     private double dueSince;
-
-    /// <summary>Where the player has to go in the end, and where the arrow leads now.</summary>
-    private Vector3 goal, nextStop;
 
     public override string InfoText => hints.Count + " hints";
 
@@ -97,7 +91,7 @@ public sealed class KrActionCoach : KrLastingMissionAction
         }
         if (due == shown)
         {
-            LeadOn(task);
+            MoveSign(task);
             return;
         }
         bool isKnown = !teachesLevers && due is { IsLesson: true } && lessons.GetValueOrDefault(due) >= LESSONS;
@@ -132,40 +126,24 @@ public sealed class KrActionCoach : KrLastingMissionAction
         KrUIWindowController.ShowOverlayWindow(banner);
         if (hint.Control != InputElement.None) KrUIManager.EnableVirtualInputHighlight(hint.Control, showOverlayText: false);
         if (hint.Goal is not { } find || !ParentCondition) return;
-        goal = find(ParentCondition);
+        Vector3 goal = find(ParentCondition);
         sign = KrMissionHelper.CreateIndicator(Transform, goal + (hint.IsSpot ? aboveSpot : aboveGoal), Quaternion.Identity);
-        if (sign && hint.IsSpot) sign.Transform.LocalScale = new(SPOT_SIZE);
-        nextStop = default;
-        LeadOn(ParentCondition);
+        if (!hint.IsSpot) KrUIManager.LeadPlayer(goal); // a spot is in sight
+        else if (sign) sign.Transform.LocalScale = new(SPOT_SIZE);
     }
 
-    /// <summary>The arrow leads straight on: without the gate on its way it would lead into the fence.</summary>
-    private void LeadOn(KrMissionCondition task)
+    /// <summary>Each bite leaves another spot for the next one.</summary>
+    private void MoveSign(KrMissionCondition task)
     {
-        if (shown?.Goal is not { } find) return;
-        if (shown.IsSpot && sign)
-        {
-            goal = find(task); // each bite leaves another one
-            sign.Transform.Position = goal + aboveSpot;
-        }
-        if (shown.IsSpot) return; // it is in sight
-        Vector3 next = IsBeforeGate ? task.Transform.ToWorldPoint(new(0, 0, BEHIND_GATE - Site!.zLength / 2f)) : goal;
-        if (next == nextStop) return;
-        nextStop = next;
-        KrUIManager.ShowNavigationIndicator(next);
+        if (shown is { IsSpot: true, Goal: { } find } && sign) sign.Transform.Position = find(task) + aboveSpot;
     }
-
-    private static KrConstructionSite? Site => KrMissionManager.IsMissionActive ? KrMissionManager.CurrentMission!.site : null;
-
-    private bool IsBeforeGate => Site is var site && site && site.xLength > LEAST_FENCED && site.trafficBlocker.Count == 0
-        && site.PointOnSite(goal) && KrMachineManager.CurrentMachine is var machine && machine && !site.PointOnSite(machine.GetPosition());
 
     private void TakeBack()
     {
         if (shown is null || !KrUIManager.Instance) return;
         KrUIWindowController.CloseOverlayWindow(banner!);
         if (shown.Control != InputElement.None) KrUIManager.DisableVirtualInputHighlight(shown.Control, closeOverlay: false);
-        if (shown is { Goal: not null, IsSpot: false }) KrUIManager.CloseNavigationIndicator(showMessage: false);
+        if (shown is { Goal: not null, IsSpot: false }) KrUIManager.EndLead();
         if (sign) sign.Destroy();
         sign = null;
         banner = null;

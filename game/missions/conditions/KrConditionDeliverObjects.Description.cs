@@ -42,7 +42,7 @@ public sealed partial class KrConditionDeliverObjects
         KrLocation? source = useCustomSourceLocation && sourceLocationID.Length > 0
             ? KrMissionHelper.GetLocation(sourceLocationID, Mission)
             : null;
-        if (source is null || source == location)
+        if (source is null || source == location || HasPiecesOnSite)
         {
             NavigateToTargetLocation();
             return;
@@ -53,6 +53,9 @@ public sealed partial class KrConditionDeliverObjects
             () => KrUIManager.ShowNavigationIndicator(source, showMessage: false), NavigateToTargetLocation,
             KrText.MissionSourceLocation.Translate(), KrText.MissionTargetLocation.Translate());
     }
+
+    /// <summary>The load has been brought already, and the way to where it comes from leads nowhere.</summary>
+    private bool HasPiecesOnSite => Mission.location is { } site && site.Cargos.Exists(piece => cargoIDs.Contains(piece.data.cargoID));
 
     public void NavigateToTargetLocation()
     {

@@ -163,6 +163,7 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
             KrEvents.CargoConnected -= OnCargoConnected;
         }
         isSubscribed = false;
+        if (HasSlots && positions.Count > 0 && UI.KrUIManager.Instance) UI.KrUIManager.CloseNavigationIndicator(PoseOf(0).position);
         if (indicator) indicator.Destroy();
         indicator = null;
         KrMissionEarthLogicCommon.RemoveAreaMarkers(markers);

@@ -6,7 +6,8 @@ public partial class KrUIManager
 {
     private const float HeldSeconds = 0.6f;
 
-    private static readonly KeyCode[] keysToHold = [KrUIHUDController.KeyMap, KrUIHUDController.KeyMachines, KrUIHUDController.KeyMission];
+    private static readonly KeyCode[] keysToHold = 
+        [KrUIHUDController.KeyPlaces, KrUIHUDController.KeyMachines, KrUIHUDController.KeyMission];
 
     /// <summary>The key that is being held; none while it waits to be let go.</summary>
     private KeyCode heldKey = KeyCode.None;
@@ -38,7 +39,7 @@ public partial class KrUIManager
     private void UseHeldKey(KeyCode key)
     {
         KrUIQuickSelection.QuickSelectionType list = KrUIWindowController.ActiveQuickSelectionType();
-        if (key == KrUIHUDController.KeyMap && list == KrUIQuickSelection.QuickSelectionType.Location)
+        if (key == KrUIHUDController.KeyPlaces && list == KrUIQuickSelection.QuickSelectionType.Location)
             ShowMap(show: true, counterEnableHUD: true, playSound: true, fadeToBlack: false);
         else if (key == KrUIHUDController.KeyMachines && list == KrUIQuickSelection.QuickSelectionType.Machine)
         {

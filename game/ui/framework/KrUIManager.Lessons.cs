@@ -94,7 +94,7 @@ public partial class KrUIManager
 
     private static void HighlightOpenMapButton(bool enable)
     {
-        if (!KrAdministration.IsConsole) Highlight(enable, Hud.ButtonMap, UIEvents.LongPress, KrText.highlightOpenMap);
+        if (!KrAdministration.IsConsole) Highlight(enable, Hud.buttonOpenMap, UIEvents.Click, KrText.highlightOpenMap);
     }
 
     private static void HighlightCloseMapButton(bool enable) =>

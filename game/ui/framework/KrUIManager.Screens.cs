@@ -138,6 +138,13 @@ public partial class KrUIManager
         TellNavigationEnd(showMessage);
     }
 
+    public static void CloseNavigationIndicator(Vector3 position) => Minimap.DeactivateNavigation(position);
+
+    /// <summary>Shows the way that a hint tells of, unless the player follows one of his own.</summary>
+    public static void LeadPlayer(Vector3 goal) => Minimap.LeadTo(goal);
+
+    public static void EndLead() => Minimap.EndLead();
+
     private const int NavigationMessageID = 4;
 
     private static KrUIMinimap Minimap => Instance.hudController.minimap!;

@@ -276,11 +276,14 @@ public partial class KrUIHUDController
     /// <summary>Ways to other places, machines and views.</summary>
     private UiRect BuildViews()
     {
-        Kit kit = Kit.Pinned(Object, "Views", new(1), 296, 2 * ButtonRadius);
-        buttonMap = Round(kit, ButtonRadius, ButtonRadius, "x50_Icons_Map", KeyMap, "xbox_dpad_up");
-        buttonSwitchMachine = Round(kit, ButtonRadius + 104, ButtonRadius, "x50_Icons_SwitchMachine", KeyMachines, "xbox_dpad_down");
-        buttonSwitchCamera = Round(kit, ButtonRadius + 208, ButtonRadius, "x50_Icons_Camera", KeyViews, "xbox_dpad_left");
-        minimap.buttonShowMinimap = Round(kit, ButtonRadius - 104, ButtonRadius, "x50_Icons_World");
+        const float Step = HudLayout.StepOfViews;
+        Kit kit = Kit.Pinned(Object, "Views", new(1), HudLayout.ViewsWidth, 2 * ButtonRadius);
+        buttonOpenMap = Round(kit, ButtonRadius, ButtonRadius, "x50_Icons_Map", KeyMap, "xbox_btn_select");
+        buttonMap = Round(kit, ButtonRadius + Step, ButtonRadius, "x50_Icons_Places", KeyPlaces, "xbox_dpad_up");
+        buttonSwitchMachine = Round(kit, ButtonRadius + 2 * Step, ButtonRadius, "x50_Icons_SwitchMachine", KeyMachines, "xbox_dpad_down");
+        buttonSwitchCamera = Round(kit, ButtonRadius + 3 * Step, ButtonRadius, "x50_Icons_Camera", KeyViews, "xbox_dpad_left");
+        minimap.buttonShowMinimap = Round(kit, ButtonRadius - Step, ButtonRadius, "x50_Icons_World");
+        HudName.Put(buttonOpenMap, 1, above: false, new(KrText.hud_Map));
         nameOfPlaces = HudName.Put(buttonMap, 1, above: false, new(KrText.hud_Places));
         HudName.Put(buttonSwitchMachine, 1, above: false, new(KrText.hud_Machines), new(KrText.company_motorPool, KrText.hud_Hold));
         HudName.Put(buttonSwitchCamera, 1, above: false, new(KrText.hud_Views));

@@ -7,7 +7,11 @@ namespace Kr.UI;
 public partial class KrUIHUDController
 {
     /// <summary>The keys of the HUD's buttons, which also show them.</summary>
-    public const KeyCode KeyMap = KeyCode.M, KeyMachines = KeyCode.N, KeyViews = KeyCode.V, KeyMission = KeyCode.J, KeyHelp = KeyCode.F1;
+    public const KeyCode KeyMap = KeyCode.M, KeyPlaces = KeyCode.O, KeyMachines = KeyCode.N, KeyViews = KeyCode.V,
+        KeyMission = KeyCode.J, KeyHelp = KeyCode.F1;
+
+    /// <summary>These change from one list to another, or to the map.</summary>
+    private static readonly KeyCode[] keysOfLists = [KeyMap, KeyPlaces, KeyMachines, KeyViews];
 
     private const KeyCode KeyPicture = KeyCode.F12;
 
@@ -33,7 +37,8 @@ public partial class KrUIHUDController
     {
         if (!Buttons.AnyWentDown) return;
         if (KrKeys.WentDown(KeyState)) SwitchState();
-        else if (KrKeys.WentDown(KeyMap)) ShowLocationQuickSelection();
+        else if (KrKeys.WentDown(KeyMap)) OpenMap();
+        else if (KrKeys.WentDown(KeyPlaces)) ShowLocationQuickSelection();
         else if (KrKeys.WentDown(KeyMachines)) ShowMachineQuickSelection();
         else if (KrKeys.WentDown(KeyViews)) ShowCameraQuickSelection();
         else if (KrKeys.WentDown(KeyMission)) ShowMissionDescription();
@@ -50,10 +55,10 @@ public partial class KrUIHUDController
         if (KrKeys.WentDown(KrUIQuickSelection.KeyHold)) KrUIManager.Instance.HoldSelected();
         KeyCode opener = KrUIWindowController.ActiveQuickSelectionType() switch
         {
-            KrUIQuickSelection.QuickSelectionType.Machine => KeyMachines, KrUIQuickSelection.QuickSelectionType.Location => KeyMap,
+            KrUIQuickSelection.QuickSelectionType.Machine => KeyMachines, KrUIQuickSelection.QuickSelectionType.Location => KeyPlaces,
             _ => KeyViews,
         };
-        if (!KrKeys.WentDown(KeyMap) && !KrKeys.WentDown(KeyMachines) && !KrKeys.WentDown(KeyViews)) return;
+        if (!Array.Exists(keysOfLists, KrKeys.WentDown)) return;
         bool closes = KrKeys.WentDown(opener);
         KrUIWindowController.CloseQuickSelection();
         if (!closes) ReadKeys();
@@ -81,7 +86,7 @@ public partial class KrUIHUDController
     /// <summary>The key's button on the HUD answers to the D-pad only while B is held.</summary>
     public static bool NeedsB(KeyCode key) => key switch
     {
-        KeyMap or KeyMachines => IsLeverUsed(KrUIVirtualInput.InputElement.Slider_Vertical),
+        KeyPlaces or KeyMachines => IsLeverUsed(KrUIVirtualInput.InputElement.Slider_Vertical),
         KeyViews or KeyMission => IsLeverUsed(KrUIVirtualInput.InputElement.Slider_Horizontal),
         _ => false,
     };
@@ -122,7 +127,7 @@ public partial class KrUIHUDController
 
     public void OnDpadYTrigger(int value)
     {
-        if (PressHighlighted(value == -1 ? KeyMachines : KeyMap)) return;
+        if (PressHighlighted(value == -1 ? KeyMachines : KeyPlaces)) return;
         if (!IsCrossFree(KrUIVirtualInput.InputElement.Slider_Vertical)) return;
         if (value == -1) ShowMachineQuickSelection();
         else ShowLocationQuickSelection();

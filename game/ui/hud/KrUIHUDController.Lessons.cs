@@ -22,11 +22,12 @@ public partial class KrUIHUDController
             if (Buttons.WentDown(key) && PressHighlighted(key)) return;
     }
 
-    private static readonly KeyCode[] keysOfButtons = [KeyMap, KeyMachines, KeyViews, KeyMission];
+    private static readonly KeyCode[] keysOfButtons = [KeyMap, KeyPlaces, KeyMachines, KeyViews, KeyMission];
 
     private KrUIButton? ButtonOf(KeyCode key) => key switch
     {
-        KeyMap => buttonMap,
+        KeyMap => buttonOpenMap,
+        KeyPlaces => buttonMap,
         KeyMachines => buttonSwitchMachine,
         KeyViews => buttonSwitchCamera,
         KeyMission => buttonMission,

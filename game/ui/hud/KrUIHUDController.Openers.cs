@@ -68,6 +68,8 @@ public partial class KrUIHUDController
         KrUIWindowController.OpenQuickSelection(items, SelectionType.Camera);
     }
 
+    private static void OpenMap() => KrUIManager.ShowMap(show: true, counterEnableHUD: true, playSound: true, fadeToBlack: true);
+
     public void ShowLocationQuickSelection()
     {
         if (KrMachineManager.CurrentMachine is not { } machine || !machine || !KrLocationManager.Instance) return;

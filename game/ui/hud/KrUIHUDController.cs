@@ -9,7 +9,10 @@ namespace Kr.UI;
 /// </summary>
 public partial class KrUIHUDController : KrUIRootElement
 {
-    public KrUIButton buttonMap = null!, buttonSwitchMachine = null!, buttonSwitchCamera = null!;
+    /// <summary>Opens the list of places. The map has a button of its own.</summary>
+    public KrUIButton buttonMap = null!;
+
+    public KrUIButton buttonOpenMap = null!, buttonSwitchMachine = null!, buttonSwitchCamera = null!;
     public KrUIButton buttonCompanyMenu = null!, buttonProfile = null!, buttonMission = null!;
 
     /// <summary>The button that switches the machine between driving and working.</summary>
@@ -64,7 +67,8 @@ public partial class KrUIHUDController : KrUIRootElement
     private void WireButtons()
     {
         buttonMap.onClick += ShowLocationQuickSelection;
-        buttonMap.onLongPress += static () => KrUIManager.ShowMap(show: true, counterEnableHUD: true, playSound: true, fadeToBlack: true);
+        buttonMap.onLongPress += OpenMap;
+        buttonOpenMap.onClick += OpenMap;
         nameOfPlaces.Tell(new(KrText.hud_Places), new(KrText.hud_Map, KrText.hud_Hold));
         buttonSwitchMachine.onClick += () => ShowMachineQuickSelection();
         buttonSwitchMachine.onLongPress += static () =>

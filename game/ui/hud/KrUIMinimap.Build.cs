@@ -12,6 +12,9 @@ public partial class KrUIMinimap
     private Drawing machines = null!;
     private RawImage country = null!;
 
+    /// <summary>Points where the machine does.</summary>
+    private UiRect player = null!;
+
     internal static KrUIMinimap Build(Kit kit) => kit.Parent.Add<KrUIMinimap>(map => map.Build(kit.Parent, kit));
 
     private void Build(SceneObject place, Kit kit)
@@ -43,8 +46,12 @@ public partial class KrUIMinimap
         activeTarget = KrUIMinimapItem.Build(itemRoot.Object);
         activeTarget.SetLook("x50_Icons_World", Palette.Yellow, Palette.OnYellow);
         northRectTransfrom = BuildNorth(itemRoot.Object);
-        kit.Icon("map_arrow", middle, middle, 50, Palette.Night);
-        kit.Icon("map_arrow", middle, middle, 36, Palette.Yellow);
+        const float Size = 50, Edge = 7;
+        SceneObject arrow = kit.Place("Player", Area.Around(middle, middle, Size / 2));
+        player = arrow.UiRect;
+        Kit pointer = Kit.In(arrow);
+        pointer.Icon("map_arrow", Size / 2, Size / 2, Size, Palette.Night);
+        pointer.Icon("map_arrow", Size / 2, Size / 2, Size - 2 * Edge, Palette.Yellow);
     }
 
     private static UiRect BuildNorth(SceneObject root)

@@ -11,6 +11,10 @@ public partial class KrUIMinimap
     private readonly Dictionary<KrLocation, KrUIMinimapItem> activeItems = [];
     private bool isConstructionSiteActive;
 
+    /// <summary>Where the marked way leads, and where a hint leads as long as there is none.</summary>
+    private Vector3 markedGoal;
+    private Vector3? hintGoal;
+
     /// <summary>That nobody drives is logged once, not in each frame.</summary>
     private bool isMachineMissed;
 
@@ -18,6 +22,11 @@ public partial class KrUIMinimap
 
     /// <summary>The player has set the way himself. A mission tells by itself what comes next.</summary>
     public bool TellsArrival { get; set; }
+
+    /// <summary>The player follows a way that is marked, or the way of a hint.</summary>
+    public bool LeadsPlayer => IsNavigationActive || hintGoal is not null;
+
+    public Vector3 Goal => activeTarget.targetPosition;
 
     /// <summary>The location to which the player is led, if it is one.</summary>
     public KrLocation? TargetLocation
@@ -101,23 +110,56 @@ public partial class KrUIMinimap
 
     public void ActivateNavigation(Vector3 targetPosition)
     {
-        if (!IsShown) ToggleMinimap();
-        activeTarget.targetPosition = targetPosition;
         if (IsNavigationActive) KrEvents.MachineLocationToggle -= OnMachineEnterLocationNavTarget;
-        activeTarget.SetActive(true);
+        markedGoal = targetPosition;
         IsNavigationActive = true;
-        Refresh();
+        TellsArrival = false;
+        BeginWay();
+    }
+
+    /// <summary>Leads to where a hint sends the player. A way that he has set himself comes first.</summary>
+    public void LeadTo(Vector3 goal)
+    {
+        if (!TellsArrival) DeactivateNavigation();
+        hintGoal = goal;
+        if (!IsNavigationActive) BeginWay();
+    }
+
+    public void EndLead()
+    {
+        hintGoal = null;
+        ShowGoal();
+    }
+
+    private void BeginWay()
+    {
+        if (!IsShown) ToggleMinimap();
+        ShowGoal();
         Sound.KrSoundManager.PlayUISound(KrUISoundId.WAYPOINT);
+    }
+
+    private void ShowGoal()
+    {
+        activeTarget.SetActive(LeadsPlayer);
+        activeTarget.targetPosition = IsNavigationActive ? markedGoal : hintGoal ?? default;
+        Refresh();
     }
 
     public void DeactivateNavigation()
     {
         if (!IsNavigationActive) return;
         KrEvents.MachineLocationToggle -= OnMachineEnterLocationNavTarget;
-        activeTarget.SetActive(false);
         TargetLocation = null;
         IsNavigationActive = false;
+        ShowGoal();
     }
+
+    /// <summary>Ends the way to a bare point, which nobody can enter.</summary>
+    public void DeactivateNavigation(Vector3 target) { if (target == markedGoal) DeactivateNavigation(); }
+
+    /// <summary>Whether the marked way ends at a location, or at a point on it.</summary>
+    public bool IsMarked(KrLocation location) => TargetLocation is not null ? TargetLocation == location
+        : IsNavigationActive && KrMath.PointInPolygon(location.bounds, markedGoal);
 
     public void DeactivateNavigation(KrLocation targetLocation) { if (targetLocation == TargetLocation) DeactivateNavigation(); }
 
@@ -125,7 +167,7 @@ public partial class KrUIMinimap
     {
         if (args.location != TargetLocation) return;
         DeactivateNavigation();
-        if (!TellsArrival || !args.value) return;
+        if (!TellsArrival || !args.value || args.machineData != KrMachineManager.CurrentMachineData) return;
         KrUIWindowController.ShowMessageWindow(KrText.navigationArrived, 3);
     }
 }

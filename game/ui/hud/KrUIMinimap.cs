@@ -39,6 +39,9 @@ public partial class KrUIMinimap : KrBehaviour
     private int frameCount;
     private (Vector3 Place, float Heading) shownFrom;
 
+    /// <summary>Degrees from where the player looks to where the machine points.</summary>
+    private float shownTurn;
+
     /// <summary>Raised when the minimap was shown or hidden.</summary>
     public event Action? Toggled;
 
@@ -97,6 +100,7 @@ public partial class KrUIMinimap : KrBehaviour
         if (KrCameraManager.CurrentCamera is not { } camera || !camera || !KrMachineManager.CurrentMachine) return;
         Vector3 place = KrMachineManager.CurrentMachine.GetPosition(), forward = camera.Transform.Forward;
         float heading = MathF.Atan2(forward.X, forward.Z) * (180 / MathF.PI);
+        PointPlayer(KrMachineManager.CurrentMachine, heading);
         if (picture.Follow(place))
         {
             country.Texture = picture.Texture;
@@ -110,6 +114,15 @@ public partial class KrUIMinimap : KrBehaviour
         Show(place, camera.Transform.Position, heading);
     }
 
+    private void PointPlayer(KrMachine machine, float heading)
+    {
+        Vector3 ahead = Vector3.Transform(Vector3.UnitZ, machine.GetRotation());
+        float turn = heading - MathF.Atan2(ahead.X, ahead.Z) * (180 / MathF.PI);
+        if (MathF.Abs(Turn.Difference(turn, shownTurn)) < LeastTurn) return;
+        shownTurn = turn;
+        player.LocalRotation = Turn.Euler(0, 0, turn);
+    }
+
     private void Show(Vector3 place, Vector3 eye, float heading)
     {
         rTransMapPivot.LocalRotation = Turn.Euler(0, 0, heading);
@@ -117,7 +130,7 @@ public partial class KrUIMinimap : KrBehaviour
         Vector3 toNorth = northPole - eye;
         northRectTransfrom.AnchoredPosition = KrUIMinimapItem.OnRim(
             Turn.Difference(heading, MathF.Atan2(toNorth.X, toNorth.Z) * (180 / MathF.PI)), KrUIMinimapItem.Rim);
-        if (IsNavigationActive) activeTarget.Place(place, heading, innerRadius);
+        if (LeadsPlayer) activeTarget.Place(place, heading, innerRadius);
         if (isConstructionSiteActive) activeConstructionSite.Place(place, heading, innerRadius);
         foreach (KrUIMinimapItem item in activeItems.Values) item.Place(place, heading, innerRadius);
     }

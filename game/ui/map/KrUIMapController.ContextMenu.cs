@@ -126,7 +126,7 @@ public sealed partial class KrUIMapController
             if (CanJump) entries.Add(JumpTo(location, location.Discovered));
             if (location.type is KrLocationType.Homebase or KrLocationType.BuildingMerchant or KrLocationType.VehicleTrader
                 or KrLocationType.SteelFactory or KrLocationType.Bank)
-                entries.Add(new(KrText.enterLocation.Translate(), KrSprite.x50_Icons_Enter, location.Discovered,
+                entries.Add(new(Free(KrText.enterLocation), KrSprite.x50_Icons_Enter, location.Discovered,
                     () => EnterLocation(location)));
         }
         UpdateContextMenu(KrTextManager.GetTranslation(location.type), entries);
@@ -174,11 +174,14 @@ public sealed partial class KrUIMapController
 
     private ButtonContent WayTo(KrLocation location, bool isEnabled)
     {
-        bool isShown = KrUIHUDController.Instance!.minimap!.TargetLocation == location;
+        bool isShown = KrUIHUDController.Instance!.minimap!.IsMarked(location);
         return isShown
             ? new(KrText.stopNavigation.Translate(), KrSprite.x50_Icons_Map, isEnabled, ClearWaypoint)
-            : new(KrText.startNavigation.Translate(), KrSprite.x50_Icons_Map, isEnabled, () => SetWaypoint(location));
+            : new(Free(KrText.startNavigation), KrSprite.x50_Icons_Map, isEnabled, () => SetWaypoint(location));
     }
+
+    /// <summary>Told beside the jump, which has a price.</summary>
+    private static string Free(KrText entry) => $"{entry.Translate()} ({KrText.map_Free.Translate()})";
 
     /// <summary>Some machines stay where they were set up.</summary>
     private static bool CanJump => KrMachineManager.CurrentMachine is { } driven && driven

@@ -73,24 +73,6 @@ public class PlaceTests
                 Assert.True(Vector3.Dot(Vector3.Transform(Vector3.UnitZ, stop.rotation), parcel.FromMiddle(0) - stop.position) > 0)));
 
     /// <summary>A place as seen from the street lies in something solid, or right beside it.</summary>
-    private static bool IsSolid(Parcel parcel, Vector3 spot)
-    {
-        Vector3 place = parcel.At(spot.X, spot.Z).At(parcel.Level + spot.Y);
-        foreach (Vector2 near in new Vector2[] { new(0, 0), new(-90, 0), new(90, 0), new(0, -90), new(0, 90) })
-            foreach (Thing thing in World.Lots.Things.At(place.OnMap() + near).ToArray())
-                if (thing.Item.Role != Role.Loose && Vector3.Distance(thing.At, place) < 120 && Touches(thing, place)) return true;
-        return false;
-    }
-
-    private static bool Touches(Thing thing, Vector3 place)
-    {
-        if (!Matrix4x4.Invert(thing.Matrix, out Matrix4x4 inwards)) return false;
-        Vector3 local = Vector3.Transform(place, inwards);
-        return Array.Exists(thing.Item.Look.Boxes, box =>
-        {
-            Vector3 inBox = Vector3.Transform(local - box.Middle, Quaternion.Inverse(Kr.Engine.Turn.Look(box.Along)));
-            Vector3 beyond = Vector3.Abs(inBox) - box.Size / 2;
-            return MathF.Max(beyond.X, MathF.Max(beyond.Y, beyond.Z)) < 0.3f;
-        });
-    }
+    private static bool IsSolid(Parcel parcel, Vector3 spot) =>
+        Obstacles.StandAt(parcel.At(spot.X, spot.Z).At(parcel.Level + spot.Y));
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
@@ -45,6 +46,27 @@ public sealed class MachinesDeliveryTests : MachinesFixture
         Assert.Equal(money - paid, profile.PlayerMoney);
         Assert.Equal(comes ? told : 0,
             -profile.Data.CurrentSheet.Transactions.Single(row => row.TransactionItem == TransactionItem.Delivery).Value);
+    }
+
+    [Fact]
+    public void The_straight_way_costs_no_more_than_the_one_over_a_place_that_is_reached_free()
+    {
+        var depot = new KrLocation
+        {
+            uid = "Depot",
+            type = KrLocationType.TutorialArea,
+            bounds = [new(290, 0, 90), new(290, 0, 110), new(310, 0, 110)],
+            jumpPoints = [new(new(300, 10, 100), Quaternion.Identity)],
+        };
+        KrLocationManager.RegisterLocation(depot);
+        KrLocationManager.Instance.freeJumpLocation = [depot.uid];
+        Yard.type = KrLocationType.BuildingMerchant;
+        KrVehicle machine = Excavator();
+        machine.data.deliveryCost = 100_000;
+        int Price() => machine.CalculateJumpCosts(Yard, includeGlobalPoints: false, SetObjectParams.ClearReset, instant: true);
+        Assert.Equal(14_142, Price()); // nobody has been at the depot yet
+        depot.Discover(showNotification: false);
+        Assert.Equal(8_000, Price());
     }
 
     [Fact]

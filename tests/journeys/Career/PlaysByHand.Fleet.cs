@@ -112,7 +112,7 @@ public sealed partial class PlaysByHand
     {
         if (!place.Discovered && KrLocationManager.Instance.staticLocations.ContainsKey(place.uid)) Find(place);
         Park();
-        Tap(KeyCode.M);
+        Tap(KeyCode.O);
         Until(KrUIWindowController.IsQuickSelectionActive, "the places are listed", 5);
         Pass(0.4f);
         string name = Capitals.Of(KrTextManager.GetTranslation(place.type));

@@ -34,7 +34,7 @@ public sealed class OpensTheMap : MapJourney
 
     private void HoldTheMapButton()
     {
-        PointAt(Middle(KrUIHUDController.Instance!.ButtonMap!));
+        PointAt(Middle(KrUIHUDController.Instance!.buttonOpenMap));
         Press(KeyCode.MouseLeft);
         var watch = new Stopwatch();
         long longest = 0;
@@ -204,7 +204,7 @@ public sealed class OpensTheMap : MapJourney
 
     private void LookAtAMission()
     {
-        Hold(KeyCode.M, 0.8f);
+        Tap(KeyCode.M);
         AwaitIcons();
         Zoom(-12);
         OpenMenu(NearestSite);

@@ -124,7 +124,7 @@ public sealed class SitsAtTheControls : Journey
         foreach (var (button, name, closer) in new[]
         {
             (Hud.buttonSwitchMachine, "machines", KeyCode.Escape), (Hud.buttonSwitchCamera, "views", KrUIHUDController.KeyViews),
-            (Hud.buttonMap, "places", KrUIHUDController.KeyMap),
+            (Hud.buttonMap, "places", KrUIHUDController.KeyPlaces),
         })
         {
             Click(Middle(button));

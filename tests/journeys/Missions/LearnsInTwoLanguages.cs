@@ -31,7 +31,7 @@ public sealed class LearnsInTwoLanguages : MissionJourney
         Pass(1);
         Expect(KrText.Sandpit_dealer);
         See("2 japanese");
-        Tap(KeyCode.M);
+        Tap(KeyCode.O);
         Pass(0.8f);
         See("3 places");
     }

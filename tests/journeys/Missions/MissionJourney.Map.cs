@@ -91,8 +91,7 @@ public abstract partial class MissionJourney
 
     private void OpenMap()
     {
-        const float LongPress = 0.8f;
-        Hold(KeyCode.M, LongPress);
+        Tap(KeyCode.M);
         Until(static () => KrAdministration.MapActive && Map.MapItems.Count > 0 && !KrAdministration.GameLoading, "the map is open", 8);
         Pass(1.5f);
     }

@@ -17,7 +17,7 @@ public sealed partial class TakesALesson
     private void FindYourFeet()
     {
         OpenAndClose(KrUIEventArgs.KrUIEventType.CameraSelection_Open, KeyCode.V);
-        OpenAndClose(KrUIEventArgs.KrUIEventType.LocationSelection_Open, KeyCode.M);
+        OpenAndClose(KrUIEventArgs.KrUIEventType.LocationSelection_Open, KeyCode.O);
         OpenAndClose(KrUIEventArgs.KrUIEventType.MissionObjective, KeyCode.J);
         Until(static () => Task<KrConditionContextMenu>(), "the lights are next", 10);
         See("3 lights");
@@ -41,7 +41,7 @@ public sealed partial class TakesALesson
         foreach (KeyCode other in new[] { KeyCode.L, KeyCode.M, KeyCode.Escape }) Tap(other);
         Hold(KeyCode.W, 2);
         OpenAndClose(KrUIEventArgs.KrUIEventType.CameraSelection_Open, KeyCode.V);
-        OpenAndClose(KrUIEventArgs.KrUIEventType.LocationSelection_Open, KeyCode.M);
+        OpenAndClose(KrUIEventArgs.KrUIEventType.LocationSelection_Open, KeyCode.O);
         OpenAndClose(KrUIEventArgs.KrUIEventType.MissionObjective, KeyCode.J);
         Until(static () => Task<KrConditionContextMenu>(), "the lights are next", 10);
         Follow(new Vector2(0, -864));

@@ -5,7 +5,10 @@ namespace Kr.UI;
 /// </summary>
 public sealed class HudLayout : UiComponent
 {
-    private const float Edge = 40, Gap = 12, MapSize = 340, ViewsWidth = 296;
+    private const float Edge = 40, Gap = 12, MapSize = 340;
+
+    /// <summary>From the middle of one of the four buttons below the map to the next, and the width of all.</summary>
+    public const float StepOfViews = 96, ViewsWidth = 3 * StepOfViews + 88;
 
     /// <summary>The dashboard never reaches up to controls that begin so high.</summary>
     private const float AboveDashboard = 340;
@@ -45,7 +48,7 @@ public sealed class HudLayout : UiComponent
             : new(-Edge - (MapSize - ViewsWidth) / 2, -Edge - MapSize);
         leftHand.LocalScale = rightHand.LocalScale = new(handScale);
         help.Fit(height - HudHelp.Top - Height(leftHand) * handScale - Gap);
-        float mapWidth = hasMap ? MapSize * mapScale : 0, viewsWidth = (ViewsWidth + (hasMap ? 0 : 104)) * viewsScale;
+        float mapWidth = hasMap ? MapSize * mapScale : 0, viewsWidth = (ViewsWidth + (hasMap ? 0 : StepOfViews)) * viewsScale;
         PlaceMission(hasMap ? isNarrow ? mapWidth + 16 + viewsWidth : mapWidth : viewsWidth, mapWidth);
         PlaceDashboard(isNarrow ? 0.77f : 1, handScale);
     }

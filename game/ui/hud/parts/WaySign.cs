@@ -1,9 +1,12 @@
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.TrafficSystem;
 
 namespace Kr.UI;
 
-/// <summary>An arrow below the instructions that turns to where the player is led, and tells how far it is.</summary>
+/// <summary>
+/// An arrow below the instructions that shows the way along roads and through gates, and tells how far it still is to the goal.
+/// </summary>
 public sealed class WaySign : UiComponent
 {
     private const float Width = 200, Height = 130, Below = 320, Radius = 44, Rim = 4;
@@ -22,6 +25,7 @@ public sealed class WaySign : UiComponent
     /// <summary>The way is told in steps of so many metres, and the last of them one by one.</summary>
     private const int Step = 10;
 
+    private readonly GuidedWay way = new();
     private KrUIMinimap minimap = null!;
     private UiRect arrow = null!;
     private KrUIText distance = null!;
@@ -47,29 +51,40 @@ public sealed class WaySign : UiComponent
         });
     }
 
+    /// <summary>Degrees to the right of where the player looks at which the way goes on, as the arrow shows.</summary>
+    public float Direction { get; private set; }
+
     /// <summary>Once a frame.</summary>
     internal void Follow()
     {
-        bool isShown = minimap.IsNavigationActive && KrAdministration.GameRunning && !KrAdministration.CinematicActive
+        bool isShown = minimap.LeadsPlayer && KrAdministration.GameRunning && !KrAdministration.CinematicActive
             && KrMachineManager.CurrentMachine && KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive;
-        Vector3 way = isShown ? minimap.activeTarget.targetPosition - KrMachineManager.CurrentMachine!.GetPosition() : default;
-        float metres = new Vector2(way.X, way.Z).Length();
+        Vector3 ahead = isShown ? FindWay(KrMachineManager.CurrentMachine!) : default;
         Camera? camera = KrCameraManager.CurrentCamera;
-        isShown &= camera && (metres > Arrived || metres > 1 && (!IsAhead(way, camera!.Transform.Forward) || IsBehindHints(camera)));
+        isShown &= camera && (way.Left > Arrived || way.Left > 1 && (!IsAhead(ahead, camera!.Transform.Forward) || IsBehindHints(camera)));
         if (Object.ActiveSelf != isShown) Object.SetActive(isShown);
-        if (isShown) Point(way, metres, camera!.Transform.Forward);
+        if (isShown) Point(ahead, way.Left, camera!.Transform.Forward);
+    }
+
+    /// <summary>Gives the direction in which it goes on from the machine.</summary>
+    private Vector3 FindWay(KrMachine machine)
+    {
+        Vector3 place = machine.GetPosition();
+        way.Follow(place, minimap.Goal, machine.AbsCurrentSpeed / KrMachine.KmhPerMetrePerSecond);
+        return way.Next - place;
     }
 
     private bool IsBehindHints(Camera camera) =>
-        camera.WorldToView(minimap.activeTarget.targetPosition + new Vector3(0, SignHeight, 0)).Y > LowerEdgeOfHints;
+        camera.WorldToView(minimap.Goal + new Vector3(0, SignHeight, 0)).Y > LowerEdgeOfHints;
 
-    private static bool IsAhead(Vector3 way, Vector3 forward) =>
-        Vector2.Dot(Vector2.Normalize(new(way.X, way.Z)), Vector2.Normalize(new(forward.X, forward.Z))) > InPicture;
+    private static bool IsAhead(Vector3 ahead, Vector3 forward) =>
+        Vector2.Dot(Vector2.Normalize(new(ahead.X, ahead.Z)), Vector2.Normalize(new(forward.X, forward.Z))) > InPicture;
 
-    private void Point(Vector3 way, float metres, Vector3 forward)
+    private void Point(Vector3 ahead, float metres, Vector3 forward)
     {
-        float heading = MathF.Atan2(forward.X, forward.Z), direction = MathF.Atan2(way.X, way.Z);
-        arrow.LocalRotation = Turn.Euler(0, 0, float.RadiansToDegrees(heading - direction));
+        float heading = MathF.Atan2(forward.X, forward.Z), direction = MathF.Atan2(ahead.X, ahead.Z);
+        Direction = float.RadiansToDegrees(direction - heading);
+        arrow.LocalRotation = Turn.Euler(0, 0, -Direction);
         int told = (int)MathF.Round(metres);
         if (told > Step) told = (int)MathF.Round(metres / Step) * Step;
         if (told == shownMetres) return;

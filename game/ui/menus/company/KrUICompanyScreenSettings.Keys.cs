@@ -20,7 +20,7 @@ public sealed partial class KrUICompanyScreenSettings
         (KrText.keys_turnView, [KrKeyboardInputBehaviour.KeyTurnView]),
         (KrText.keys_views, [KrUIHUDController.KeyViews]),
         (KrText.keys_machines, [KrUIHUDController.KeyMachines]),
-        (KrText.keys_places, [KrUIHUDController.KeyMap]),
+        (KrText.keys_places, [KrUIHUDController.KeyMap, KrUIHUDController.KeyPlaces]),
         (KrText.keys_mission, [KrUIHUDController.KeyMission]),
         (KrText.toggleHeadLights, [KeyCode.L]),
         (KrText.keys_company, [KeyCode.Escape]),

@@ -13,8 +13,8 @@ internal static class MissionFacts
     public static string PlaceOf(KrMissionMetaData mission)
     {
         string region = mission.evoStages.Count > 0 ? KrTextManager.GetTranslation(mission.evoStages[0]) : "";
-        KrConstructionSite? site = mission.constructionSiteID.Length > 0
-            ? KrConstructionSiteManager.GetSite(mission.constructionSiteID, includeLockedSites: true) : null;
+        string siteID = mission.useDefinedSite ? mission.definedSite : mission.constructionSiteID;
+        KrConstructionSite? site = siteID.Length > 0 ? KrConstructionSiteManager.GetSite(siteID, includeLockedSites: true) : null;
         KrMachine? machine = KrMachineManager.CurrentMachine;
         if (!site || !machine) return region;
         float kilometres = Vector3.Distance(site.Transform.Position, machine.GetPosition()) / 1000;

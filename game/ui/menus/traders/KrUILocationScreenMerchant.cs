@@ -68,10 +68,17 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
         void Deliver(int count)
         {
             count = Math.Min(count, wanted);
-            if (KrEconomyManager.CanPay(Price(count))) TellResult(cargo, count, WantedCargo.Buy(cargo, count, task));
+            if (!KrEconomyManager.CanPay(Price(count))) return;
+            if (WantedCargo.OptionFor(task) == BuyCargoOption.ToLocation) SetDown(cargo, count, task);
+            else // nothing of them is left to be lifted
+                KrUIWindowController.ShowConfirmWindow(KrText.cargo_setDown.Translate(), KrText.cargo_setDownText.Translate(),
+                    () => SetDown(cargo, count, task), null, KrText.yes.Translate(), KrText.no.Translate());
         }
         return new(KrText.cargo_toTask, "x50_Icons_Job", Price, Deliver, CargoPlaces.SkillObstacle(), wanted);
     }
+
+    private void SetDown(KrCargoObject.CargoData cargo, int count, KrConditionDeliverObjects task) =>
+        TellResult(cargo, count, WantedCargo.Buy(cargo, count, task));
 
     private CargoWay Way(KrText name, string icon, KrCargoObject.CargoData cargo, BuyCargoOption option, string location,
         KrCargoAreaMobile? truck = null, string? obstacle = null) =>

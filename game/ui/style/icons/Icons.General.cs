@@ -37,6 +37,7 @@ public static partial class Icons
                 .Gap("M15 16v9M10.5 20.5h9", 3.2f).Hole(Round(31, 23, 2.2f)).Hole(Round(36, 18, 2.2f)),
         ["Icons_Camera"] = p => p.Fill("M4 13h9l4-6h14l4 6h9v28h-40z").Hole(Round(24, 26, 9)).Fill(Round(24, 26, 5)),
         ["Icons_Map"] = p => p.Fill("M4 10l11-4v32l-11 4z").Fill("M18 6l12 4v32l-12-4z").Fill("M33 10l11-4v32l-11 4z"),
+        ["Icons_Places"] = p => p.Fill("M24 46C15 34 8 27 8 18a16 16 0 0 1 32 0c0 9-7 16-16 28z").Hole(Round(24, 18, 6.5f)),
         ["Icons_World"] = p => p.Fill(Round(24, 24, 20.5f))
             .Gap("M4 24h40M24 3v42M24 3.5c-14 13-14 28 0 41M24 3.5c14 13 14 28 0 41", 2.3f),
         ["Icons_Cloud"] = p => p.Fill("M14 38a10.5 10.5 0 0 1-1-21 12.5 12.5 0 0 1 24-1 11 11 0 0 1-2 22z"),

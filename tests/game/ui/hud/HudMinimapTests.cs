@@ -37,17 +37,38 @@ public sealed class HudMinimapTests : UiFixture
     private static Vector2 Rounded(Vector2 place) => new(MathF.Round(place.X, 2) + 0f, MathF.Round(place.Y, 2) + 0f);
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)] // a mission leads there, and tells by itself what comes next
-    public void Whoever_has_set_a_way_hears_that_he_is_there(bool isOwnWay)
+    [InlineData(true, true)]
+    [InlineData(true, false)] // another machine of the company has been put there
+    [InlineData(false, true)] // a mission leads there, and tells by itself what comes next
+    public void Whoever_has_set_a_way_hears_that_he_is_there(bool isOwnWay, bool isDriven)
     {
         var goal = new KrLocation { type = KrLocationType.Bank };
         KrUIManager.ShowNavigationIndicator(goal, showMessage: isOwnWay);
         Pass(4); // until the notice that the way is marked has gone
-        KrEvents.MachineLocationToggle.Fire(null, new(null!, goal, true));
+        KrEvents.MachineLocationToggle.Fire(null, new(isDriven ? null! : new(), goal, true));
         Pass(0.5f);
         Assert.False(KrUIHUDController.Instance!.minimap.IsNavigationActive);
-        Assert.Equal(isOwnWay, KrUIWindowController.Instance.messageWindow.IsOpen);
+        Assert.Equal(isOwnWay && isDriven, KrUIWindowController.Instance.messageWindow.IsOpen);
+    }
+
+    [Fact]
+    public void A_hint_waits_until_the_player_has_come_to_the_end_of_a_way_of_his_own()
+    {
+        KrUIMinimap map = KrUIHUDController.Instance!.minimap;
+        var bank = new KrLocation { type = KrLocationType.Bank, center = new(100, 0, 0) };
+        var hint = new Vector3(0, 0, 50);
+        KrUIManager.ShowNavigationIndicator(bank, showMessage: true);
+        KrUIManager.LeadPlayer(hint);
+        Assert.Equal((bank, bank.center), (map.TargetLocation, map.Goal));
+        KrUIManager.CloseNavigationIndicator(showMessage: false);
+        Assert.Equal((true, hint), (map.LeadsPlayer, map.Goal));
+        KrUIManager.ShowNavigationIndicator(bank, showMessage: true);
+        KrUIManager.EndLead();
+        Assert.Equal((true, bank.center), (map.LeadsPlayer, map.Goal));
+        KrUIManager.ShowNavigationIndicator(bank, showMessage: false); // by a mission
+        KrUIManager.LeadPlayer(hint);
+        KrUIManager.EndLead();
+        Assert.False(map.LeadsPlayer);
     }
 
     [Fact]

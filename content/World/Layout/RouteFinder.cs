@@ -1,0 +1,88 @@
+using System.Numerics;
+using Kr.Content.World.Traffic;
+using Kr.TrafficSystem;
+
+namespace Kr.Content.World;
+
+/// <summary>Leads a machine from any place to any other: out by the gate, along the roads, and in by the next gate.</summary>
+internal sealed class RouteFinder
+{
+    /// <summary>Metres behind and before the line of a gate where one drives straight.</summary>
+    private const float BehindGate = 6, BeforeGate = 4;
+
+    /// <summary>Where the drive of a yard ends.</summary>
+    private const float EndOfDrive = 8;
+
+    /// <summary>Metres from its middle to where a site on the road is reached.</summary>
+    private const float AtSite = 5;
+
+    private static readonly Lazy<RouteFinder> shared = new(static () => new(Layout.Shared));
+
+    private readonly Layout layout;
+    private readonly Dictionary<Parcel, YardMap> yards = [];
+
+    /// <summary>Sites on the road, each with a node that is blocked while nobody can pass.</summary>
+    private readonly (Parcel Site, TrafficSystemNode Node)[] roadworks;
+
+    private RouteFinder(Layout layout)
+    {
+        this.layout = layout;
+        RoadLanes lanes = RoadLanes.Shared;
+        roadworks = [.. from site in layout.Parcels
+            where site.IsOnRoad
+            let nodes = lanes.NodesIn(site.Area)
+            where nodes.Count > 0
+            select (site, lanes.Network.trafficSystemNodes[nodes[0]])];
+    }
+
+    public static RouteFinder Shared => shared.Value;
+
+    /// <summary>From one place to the other, both included.</summary>
+    public Vector3[] Find(Vector3 from, Vector3 to)
+    {
+        Vector2 start = from.OnMap(), goal = to.OnMap();
+        Parcel? first = ParcelAt(start), last = ParcelAt(goal);
+        List<Vector2> way = first == last && first is not null
+            ? MapOf(first).Way(start, goal)
+            : [.. Leave(first, start), .. Drive(first, start, last, goal), .. Leave(last, goal).Reverse()];
+        return [.. way.Select(static place => place.At(0))];
+    }
+
+    /// <summary>The fenced ground on which a place lies. Sites in a yard have no fence of their own.</summary>
+    internal Parcel? ParcelAt(Vector2 place)
+    {
+        Parcel? found = layout.Parcels.FindLast(parcel => !parcel.IsOnRoad && parcel.Area.Contains(place));
+        return found?.Within is { Plan: YardPlan } yard ? yard : found;
+    }
+
+    /// <summary>From a place on a parcel out through its gate.</summary>
+    private IEnumerable<Vector2> Leave(Parcel? parcel, Vector2 place)
+    {
+        if (parcel is null) return [place];
+        if (parcel.HasDrive) return MapOf(parcel).Way(place, parcel.At(0, EndOfDrive));
+        Vector2 outside = parcel.At(0, -BeforeGate);
+        // The fence of a site comes with the work, and no map shows it.
+        return parcel.Plan is YardPlan ? MapOf(parcel).Way(place, outside)
+            : [.. MapOf(parcel).Way(place, parcel.At(0, BehindGate)), outside];
+    }
+
+    private IEnumerable<Vector2> Drive(Parcel? first, Vector2 start, Parcel? last, Vector2 goal) =>
+        layout.Network.Route(OnStreet(first, start), OnStreet(last, goal), IsClosed).Select(static place => place.OnMap());
+
+    /// <summary>Whether one would have to pass a closed site. Who only wants to get there may.</summary>
+    private bool IsClosed(Roadway road, float from, float to)
+    {
+        foreach (var (site, node) in roadworks)
+            if (node.blocked && site.Road == road && site.Access.Along > from + AtSite && site.Access.Along < to - AtSite) return true;
+        return false;
+    }
+
+    private static Vector2 OnStreet(Parcel? parcel, Vector2 place) =>
+        parcel is null ? place : parcel.HasDrive ? parcel.At(0, EndOfDrive) : parcel.Access.At;
+
+    private YardMap MapOf(Parcel parcel)
+    {
+        if (!yards.TryGetValue(parcel, out YardMap? map)) yards.Add(parcel, map = new(parcel, layout.Lots));
+        return map;
+    }
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+using Kr.Content.Modelling;
+
+namespace Kr.Content.World;
+
+/// <summary>Where a machine can drive on a parcel, in squares of a metre.</summary>
+internal sealed class YardMap
+{
+    /// <summary>Metres that a machine's middle keeps from what stands there, if there is room.</summary>
+    private const float Clearance = 1.7f;
+
+    /// <summary>Metres over the ground between which a box is in the way: nobody feels a kerb, and chutes hang higher.</summary>
+    private const float Low = 0.35f, High = 3;
+
+    /// <summary>Metres of the street before the gate that belong to the map.</summary>
+    private const float Margin = 5;
+
+    /// <summary>No thing reaches further from its place.</summary>
+    private const float Reach = 80;
+
+    /// <summary>Metres that one would rather drive than through a taken square: a machine may stand beside a wall.</summary>
+    private const float Detour = 60;
+
+    private static readonly (int X, int Z)[] sides = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
+
+    private readonly Oblong area;
+    private readonly int width, depth;
+    private readonly bool[] isTaken;
+
+    public YardMap(Parcel parcel, Lots lots)
+    {
+        area = parcel.Area.Grown(Margin);
+        width = (int)MathF.Ceiling(area.Size.X);
+        depth = (int)MathF.Ceiling(area.Size.Y);
+        isTaken = new bool[width * depth];
+        Oblong round = area.Grown(Reach);
+        for (float x = round.West; x < round.East + Tile.Size; x += Tile.Size)
+            for (float z = round.South; z < round.North + Tile.Size; z += Tile.Size)
+                foreach (Thing thing in lots.Things.At(new(x, z)))
+                    if (thing.Item.Role is not (Role.Loose or Role.Bush) && round.Contains(thing.At.OnMap())) Take(thing, parcel.Level);
+    }
+
+    /// <summary>The shortest way between two places, round what stands between them. Both are a part of it.</summary>
+    public List<Vector2> Way(Vector2 from, Vector2 to)
+    {
+        if (IsFree(from, to)) return [from, to];
+        List<Vector2> squares = Search(SquareAt(from), SquareAt(to)).ConvertAll(MiddleOf);
+        squares[0] = from;
+        squares[^1] = to;
+        return Straighten(squares);
+    }
+
+    private void Take(in Thing thing, float level)
+    {
+        Matrix4x4 place = thing.Matrix;
+        foreach (SolidBox box in thing.Item.Look.Boxes)
+        {
+            Vector3 middle = Vector3.Transform(box.Middle, place);
+            if (middle.Y - box.Size.Y / 2 > level + High || middle.Y + box.Size.Y / 2 < level + Low) continue;
+            Vector2 along = Vector3.TransformNormal(box.Along, place).OnMap();
+            Vector2 across = Vector3.TransformNormal(Vector3.Cross(Vector3.UnitY, box.Along), place).OnMap();
+            Vector2 size = new(box.Size.X * across.Length(), box.Size.Z * along.Length());
+            Take(middle.OnMap(), Vector2.Normalize(along), size / 2 + new Vector2(Clearance));
+        }
+    }
+
+    private void Take(Vector2 middle, Vector2 along, Vector2 half)
+    {
+        Oblong round = Oblong.Round(middle, half.Length());
+        var (west, south) = SquareAt(new(round.West, round.South));
+        var (east, north) = SquareAt(new(round.East, round.North));
+        for (int x = west; x <= east; x++)
+            for (int z = south; z <= north; z++)
+            {
+                Vector2 away = MiddleOf((x, z)) - middle;
+                if (MathF.Abs(Vector2.Dot(away, along)) <= half.Y && MathF.Abs(Vector2.Dot(away, Line.Right(along))) <= half.X)
+                    isTaken[z * width + x] = true;
+            }
+    }
+
+    private bool IsFree(Vector2 from, Vector2 to)
+    {
+        float length = Vector2.Distance(from, to);
+        for (float gone = 0; gone < length; gone += 0.5f)
+        {
+            var (x, z) = SquareAt(Vector2.Lerp(from, to, gone / length));
+            if (isTaken[z * width + x]) return false;
+        }
+        return true;
+    }
+
+    private List<(int X, int Z)> Search((int X, int Z) from, (int X, int Z) to)
+    {
+        var open = new PriorityQueue<(int X, int Z), float>();
+        var metres = new Dictionary<(int X, int Z), float> { [from] = 0 };
+        var before = new Dictionary<(int X, int Z), (int X, int Z)>();
+        open.Enqueue(from, 0);
+        while (open.TryDequeue(out (int X, int Z) square, out _) && square != to)
+            foreach (var (x, z) in sides)
+            {
+                (int X, int Z) next = (square.X + x, square.Z + z);
+                if (next.X < 0 || next.Z < 0 || next.X >= width || next.Z >= depth) continue;
+                float length = metres[square] + MathF.Sqrt(x * x + z * z) + (isTaken[next.Z * width + next.X] ? Detour : 0);
+                if (length >= metres.GetValueOrDefault(next, float.MaxValue)) continue;
+                metres[next] = length;
+                before[next] = square;
+                open.Enqueue(next, length + Vector2.Distance(MiddleOf(next), MiddleOf(to)));
+            }
+        List<(int X, int Z)> way = [to];
+        while (before.TryGetValue(way[^1], out (int X, int Z) last) && way[^1] != from) way.Add(last);
+        if (way.Count == 1) way.Add(from);
+        way.Reverse();
+        return way;
+    }
+
+    /// <summary>Leaves out the squares between two that see each other.</summary>
+    private List<Vector2> Straighten(List<Vector2> squares)
+    {
+        List<Vector2> way = [squares[0]];
+        for (int i = 1; i < squares.Count - 1; i++)
+            if (!IsFree(way[^1], squares[i + 1])) way.Add(squares[i]);
+        way.Add(squares[^1]);
+        return way;
+    }
+
+    private (int X, int Z) SquareAt(Vector2 place) => (Math.Clamp((int)MathF.Floor(place.X - area.West), 0, width - 1),
+        Math.Clamp((int)MathF.Floor(place.Y - area.South), 0, depth - 1));
+
+    private Vector2 MiddleOf((int X, int Z) square) => new(area.West + square.X + 0.5f, area.South + square.Z + 0.5f);
+}

@@ -1,0 +1,88 @@
+namespace Kr.TrafficSystem;
+
+/// <summary>
+/// The way along which the player is led to a goal. It is found once, and anew for another goal or for whoever has left it.
+/// </summary>
+public sealed class GuidedWay
+{
+    /// <summary>Metres beside the way at which another one is found.</summary>
+    private const float Astray = 25;
+
+    /// <summary>Metres along the way within which the machine is looked for: it may have rolled back, or have cut a corner.</summary>
+    private const float LooksBack = 15, LooksAhead = 50;
+
+    /// <summary>The player is shown the way so many metres ahead, and on the road so many seconds.</summary>
+    private const float LeastAhead = 12, SecondsAhead = 1.6f;
+
+    /// <summary>
+    /// Gives the corners of a way from one place to another, both included. The world sets it; without roads it leads straight on.
+    /// </summary>
+    public static Func<Vector3, Vector3, Vector3[]> Find { get; set; } = Straight;
+
+    private Vector3[] corners = [];
+
+    /// <summary>Metres along the way to each corner.</summary>
+    private float[] gone = [];
+
+    private Vector3 goal;
+
+    /// <summary>The corner that was passed last, and the metres to where the machine is now.</summary>
+    private int passed;
+    private float metres;
+
+    /// <summary>A place on the way, a little ahead of the machine.</summary>
+    public Vector3 Next { get; private set; }
+
+    /// <summary>Metres to the goal.</summary>
+    public float Left { get; private set; }
+
+    public static Vector3[] Straight(Vector3 from, Vector3 to) => [from, to];
+
+    /// <summary>Finds the machine on its way. To be called in each frame.</summary>
+    /// <param name="speed">Metres per second.</param>
+    public void Follow(Vector3 place, Vector3 wanted, float speed)
+    {
+        if (corners.Length == 0 || wanted != goal || Project(place) > Astray) Begin(place, wanted);
+        Left = gone[^1] - metres;
+        Next = PlaceAt(metres + MathF.Max(LeastAhead, speed * SecondsAhead));
+    }
+
+    private void Begin(Vector3 place, Vector3 wanted)
+    {
+        goal = wanted;
+        corners = Find(place, wanted);
+        gone = new float[corners.Length];
+        for (int i = 1; i < corners.Length; i++) gone[i] = gone[i - 1] + KrUtil.Distance2d(corners[i - 1], corners[i]);
+        passed = 0;
+        metres = 0;
+        Project(place);
+    }
+
+    /// <summary>Finds the nearest place of the way, and gives the metres to it.</summary>
+    private float Project(Vector3 place)
+    {
+        float nearest = float.MaxValue, from = metres - LooksBack, to = metres + LooksAhead;
+        while (passed > 0 && gone[passed] > from) passed--;
+        for (int i = passed; i < corners.Length - 1 && gone[i] <= to; i++)
+        {
+            Vector2 start = OnMap(corners[i]), side = OnMap(corners[i + 1]) - start;
+            float share = Math.Clamp(Vector2.Dot(OnMap(place) - start, side) / MathF.Max(side.LengthSquared(), 1e-4f), 0, 1);
+            float away = Vector2.Distance(OnMap(place), start + side * share);
+            if (away >= nearest) continue;
+            nearest = away;
+            passed = i;
+            metres = float.Lerp(gone[i], gone[i + 1], share);
+        }
+        return nearest;
+    }
+
+    private Vector3 PlaceAt(float along)
+    {
+        int i = passed;
+        while (i < corners.Length - 2 && gone[i + 1] < along) i++;
+        float share = (along - gone[i]) / MathF.Max(gone[i + 1] - gone[i], 1e-4f);
+        return Vector3.Lerp(corners[i], corners[i + 1], Math.Clamp(share, 0, 1));
+    }
+
+    private static Vector2 OnMap(Vector3 place) => new(place.X, place.Z);
+}

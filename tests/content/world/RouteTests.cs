@@ -1,0 +1,66 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.World;
+
+namespace Content.Tests;
+
+/// <summary>Players follow these ways by an arrow alone: whatever stands on one stops them.</summary>
+public class RouteTests
+{
+    private static readonly KrLocationType[] begin =
+        [KrLocationType.Homebase, KrLocationType.VehicleTrader, KrLocationType.BuildingMerchant];
+
+    /// <summary>Metres from the rear end of a machine on its stand to its middle.</summary>
+    private const float HalfMachine = 4;
+
+    /// <summary>Square metres that have been looked at. Most ways share their roads.</summary>
+    private readonly Dictionary<(int, int), bool> seen = [];
+
+    private static Layout World => Layout.Shared;
+
+    public static TheoryData<string> Yards => [.. AllPlaces.Definitions.Where(static place => begin.Contains(place.Type))
+        .Select(static place => place.Id)];
+
+    [Theory]
+    [MemberData(nameof(Yards))]
+    public void FromAYardAFreeWayLeadsToEverySiteAndPlace(string id)
+    {
+        var faults = new SortedSet<string>();
+        KrPoint[] stands = [.. WorldPlaces.JumpPoints(World[id])];
+        foreach (Parcel to in World.Parcels.Where(static parcel => parcel.Plan is SitePlan or YardPlan { Type: not null }))
+        {
+            if (to.Plan.Id == id) continue;
+            KrPoint stand = stands[to.Plan.Id.Length % stands.Length];
+            Vector3 start = stand.position + Vector3.Transform(new(0, 0, HalfMachine), stand.rotation);
+            Vector3 goal = to.Plan is SitePlan ? to.FromMiddle(0) : WorldPlaces.JumpPoints(to).First().position;
+            Vector3[] way = RouteFinder.Shared.Find(start, goal);
+            if (Vector3.Distance(way[0] with { Y = 0 }, start with { Y = 0 }) > 1) faults.Add($"to {to.Plan.Id} it begins at {way[0]:0}");
+            if (Vector3.Distance(way[^1] with { Y = 0 }, goal with { Y = 0 }) > 1) faults.Add($"to {to.Plan.Id} it ends at {way[^1]:0}");
+            for (int i = 1; i < way.Length; i++)
+            {
+                if (Vector3.Distance(way[i - 1], way[i]) > 130) faults.Add($"to {to.Plan.Id} it leaves the road at {way[i - 1]:0}");
+                if (FirstObstacle(way[i - 1].OnMap(), way[i].OnMap()) is { } place)
+                    faults.Add($"something stands at {place:0}, on the way to {to.Plan.Id}");
+            }
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults.Take(30)));
+    }
+
+    private Vector2? FirstObstacle(Vector2 from, Vector2 to)
+    {
+        float length = Vector2.Distance(from, to);
+        for (float gone = 0; gone < length; gone++)
+        {
+            Vector2 place = Vector2.Lerp(from, to, gone / length);
+            (int, int) square = ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
+            if (!seen.TryGetValue(square, out bool isTaken))
+                seen[square] = isTaken = !IsOnBridge(place) && Obstacles.StandAt(place.At(World.Ground.HeightAt(place) + 1));
+            if (isTaken) return place;
+        }
+        return null;
+    }
+
+    /// <summary>The ground lies below it.</summary>
+    private static bool IsOnBridge(Vector2 place) => World.Network.Roads.Exists(road =>
+        road.Bridges.Count > 0 && road.Line.Nearest(place) is { Distance: < 5 } foot && road.IsBridged(foot.Along, 12));
+}

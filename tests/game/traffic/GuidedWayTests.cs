@@ -1,0 +1,55 @@
+using System.Numerics;
+using Kr.TrafficSystem;
+
+namespace Game.Tests;
+
+public sealed class GuidedWayTests : IDisposable
+{
+    private static readonly Vector3 goal = new(100, 0, 100);
+
+    private int found;
+
+    /// <summary>Each way goes north first, and then east.</summary>
+    public GuidedWayTests() => GuidedWay.Find = (from, to) =>
+    {
+        found++;
+        return [from, new(from.X, 0, to.Z), to];
+    };
+
+    public void Dispose() => GuidedWay.Find = GuidedWay.Straight;
+
+    [Fact]
+    public void The_arrow_and_the_metres_follow_the_way_round_its_corner()
+    {
+        var way = new GuidedWay();
+        way.Follow(new(0, 0, 0), goal, speed: 0);
+        Assert.Equal((200, new Vector3(0, 0, 12)), (way.Left, way.Next));
+        way.Follow(new(2, 0, 95), goal, speed: 0);
+        Assert.Equal((105, new Vector3(7, 0, 100)), (MathF.Round(way.Left), Vector3.Round(way.Next)));
+        way.Follow(goal, goal, speed: 20);
+        Assert.Equal((0, goal), (way.Left, way.Next));
+        Assert.Equal(1, found);
+    }
+
+    [Fact]
+    public void Another_way_is_found_only_for_another_goal_or_for_who_is_astray()
+    {
+        var way = new GuidedWay();
+        for (int metres = 0; metres < 90; metres++) way.Follow(new(-5, 0, metres), goal, speed: 10);
+        Assert.Equal(1, found);
+        way.Follow(new(-40, 0, 50), goal, speed: 0);
+        Assert.Equal((2, 190), (found, MathF.Round(way.Left)));
+        way.Follow(new(-40, 0, 50), goal + Vector3.UnitX, speed: 0);
+        Assert.Equal(3, found);
+    }
+
+    [Fact]
+    public void Nothing_is_allocated_on_the_way()
+    {
+        var way = new GuidedWay();
+        way.Follow(default, goal, speed: 0);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int metres = 0; metres < 100; metres++) way.Follow(new(0, 0, metres), goal, speed: 10);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+}
