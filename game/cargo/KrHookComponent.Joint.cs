@@ -1,3 +1,6 @@
+using Kr.Localization;
+using Kr.UI;
+
 namespace Kr.MachineSystem;
 
 // The rope as physics sees it: the load may be anywhere within its length.
@@ -35,6 +38,8 @@ public partial class KrHookComponent
     public JointLimit angularZLimit;
 
     private ConfigurableJoint? jointHook;
+    private KrCaughtLoad? caught;
+    private readonly Refusals refusals = new();
     private Vector3 cargoAnchor;
     private float ropeLength;
 
@@ -43,8 +48,12 @@ public partial class KrHookComponent
         && Transform.ToWorldPoint(jointAnchorOffset).Y - ConnectedCargo.Transform.ToWorldPoint(cargoAnchor).Y
             < ropeLength - SlackWhenStanding;
 
+    /// <summary>Something holds the load, and the crane doesn't go on pulling.</summary>
+    public bool IsLoadCaught => HasConnectedCargo && caught is { IsCaught: true };
+
     private void HangOnRope(KrCargoObject cargo, Body body)
     {
+        caught = new KrCaughtLoad([.. machine.machineComponents.OfType<KrMovementComponent>().Where(static part => !part.isStabilizer)]);
         PassThroughMachine(body);
         storedAngularDrag = body.AngularDrag;
         body.Drag = HangingDrag;
@@ -112,6 +121,9 @@ public partial class KrHookComponent
         if (length > now + Slack) motionLimit.Limit = length - Slack;
         else if (now > ropeLength) motionLimit.Limit = MathF.Max(ropeLength, now - TakesIn * Clock.Step);
         if (motionLimit.Limit != now) jointHook.LinearLimit = motionLimit;
+        if (!machine.IsActive) return;
+        caught!.Watch(length - ropeLength);
+        if (caught.IsCaught) refusals.Tell(KrText.hud_LoadCaught);
     }
 
     private void DestroyJoint()
