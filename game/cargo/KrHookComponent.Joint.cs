@@ -39,6 +39,7 @@ public partial class KrHookComponent
 
     private ConfigurableJoint? jointHook;
     private KrCaughtLoad? caught;
+    private KrLoadTouch? touch;
     private readonly Refusals refusals = new();
     private Vector3 cargoAnchor;
     private float ropeLength;
@@ -53,6 +54,7 @@ public partial class KrHookComponent
 
     private void HangOnRope(KrCargoObject cargo, Body body)
     {
+        touch = body.Object.Add<KrLoadTouch>();
         caught = new KrCaughtLoad([.. machine.machineComponents.OfType<KrMovementComponent>().Where(static part => !part.isStabilizer)]);
         PassThroughMachine(body);
         storedAngularDrag = body.AngularDrag;
@@ -118,16 +120,19 @@ public partial class KrHookComponent
         if (!jointHook || !ConnectedCargo) return;
         float length = Vector3.Distance(Transform.ToWorldPoint(jointAnchorOffset), ConnectedCargo.Transform.ToWorldPoint(cargoAnchor));
         float now = motionLimit.Limit;
-        if (length > now + Slack) motionLimit.Limit = length - Slack;
+        bool isHeld = touch && touch.IsTouching;
+        if (isHeld && length > now + Slack) motionLimit.Limit = length - Slack;
         else if (now > ropeLength) motionLimit.Limit = MathF.Max(ropeLength, now - TakesIn * Clock.Step);
         if (motionLimit.Limit != now) jointHook.LinearLimit = motionLimit;
         if (!machine.IsActive) return;
-        caught!.Watch(length - ropeLength);
+        caught!.Watch(isHeld ? length - ropeLength : 0);
         if (caught.IsCaught) refusals.Tell(KrText.hud_LoadCaught);
     }
 
     private void DestroyJoint()
     {
+        if (touch) touch.Destroy();
+        touch = null;
         if (jointHook) jointHook.Destroy();
         jointHook = null;
     }
