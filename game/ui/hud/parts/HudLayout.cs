@@ -11,7 +11,7 @@ public sealed class HudLayout : UiComponent
     private const float AboveDashboard = 340;
 
     /// <summary>Size of the dashboard while it lies flat.</summary>
-    private const float FlatScale = 0.62f;
+    private const float FlatScale = 0.72f;
 
     public KrUIMinimap minimap = null!;
     public UiRect map = null!, views = null!, mission = null!, dashboard = null!, leftHand = null!, rightHand = null!;
