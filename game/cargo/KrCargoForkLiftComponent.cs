@@ -57,7 +57,11 @@ public sealed class KrCargoForkLiftComponent : KrMachineComponent, IKrLoadCompon
 
     public override void UpdateComponent()
     {
-        if (KrInputManager.ActionWentDown) ToggleCargoConnection();
+        if (KrInputManager.ActionWentDown)
+        {
+            if (HasUseForAction) ToggleCargoConnection();
+            else this.TellNothingToTake(isOverStrapped: false);
+        }
         if (CargoConnected || !triggeredCargo) return;
         DrawGhost(triggeredCargo);
         LiftFromBelow(triggeredCargo);

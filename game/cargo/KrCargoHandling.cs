@@ -1,4 +1,6 @@
+using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.UI;
 
 namespace Kr;
 
@@ -32,4 +34,14 @@ internal static class KrCargoHandling
     /// <summary>Another hook or fork has chosen the piece. A truck's bed, on which it merely lies loose, does not count.</summary>
     public static bool IsClaimed(this KrCargoObject cargo) =>
         cargo.triggeredLoadingComponent.IsAlive() && cargo.triggeredLoadingComponent.MachineCategory != KrMachineCategory.TransportGoods;
+
+    /// <summary>
+    /// The button was pressed for nothing. Silent where it means something else: a coupler takes tools with it, a plant's chute fills.
+    /// </summary>
+    public static void TellNothingToTake(this KrMachineComponent carrier, bool isOverStrapped)
+    {
+        const int MessageID = -79;
+        if (KrGravelPlantUnloader.ActiveUnloader || carrier.machine.GetInChildren<KrMachineComponentConnector>()) return;
+        KrUIWindowController.ShowMessageWindow(isOverStrapped ? KrText.hud_Strapped : KrText.hud_NothingToLift, 4, MessageID);
+    }
 }

@@ -78,6 +78,12 @@ public partial class KrHookComponent
     /// <summary>The player's button.</summary>
     public void ToggleCargoConnection() => this.Toggle(ConnectedCargo, triggeredCargo);
 
+    private void AnswerAction()
+    {
+        if (HasUseForAction) ToggleCargoConnection();
+        else this.TellNothingToTake(machine.GetInChildren<KrHookTrigger>() is { IsOverStrapped: true });
+    }
+
     public void Connect(KrCargoObject? target)
     {
         if (!target || HasConnectedCargo || !CanConnect(target)) return;

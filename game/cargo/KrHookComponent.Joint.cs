@@ -1,3 +1,6 @@
+using Kr.Localization;
+using Kr.UI;
+
 namespace Kr.MachineSystem;
 
 // The rope as physics sees it: the load may be anywhere within its length.
@@ -35,6 +38,9 @@ public partial class KrHookComponent
     public JointLimit angularZLimit;
 
     private ConfigurableJoint? jointHook;
+    private KrCaughtLoad? caught;
+    private KrLoadTouch? touch;
+    private readonly Refusals refusals = new();
     private Vector3 cargoAnchor;
     private float ropeLength;
 
@@ -43,8 +49,13 @@ public partial class KrHookComponent
         && Transform.ToWorldPoint(jointAnchorOffset).Y - ConnectedCargo.Transform.ToWorldPoint(cargoAnchor).Y
             < ropeLength - SlackWhenStanding;
 
+    /// <summary>Something holds the load, and the crane doesn't go on pulling.</summary>
+    public bool IsLoadCaught => HasConnectedCargo && caught is { IsCaught: true };
+
     private void HangOnRope(KrCargoObject cargo, Body body)
     {
+        touch = body.Object.Add<KrLoadTouch>();
+        caught = new KrCaughtLoad([.. machine.machineComponents.OfType<KrMovementComponent>().Where(static part => !part.isStabilizer)]);
         PassThroughMachine(body);
         storedAngularDrag = body.AngularDrag;
         body.Drag = HangingDrag;
@@ -109,13 +120,19 @@ public partial class KrHookComponent
         if (!jointHook || !ConnectedCargo) return;
         float length = Vector3.Distance(Transform.ToWorldPoint(jointAnchorOffset), ConnectedCargo.Transform.ToWorldPoint(cargoAnchor));
         float now = motionLimit.Limit;
-        if (length > now + Slack) motionLimit.Limit = length - Slack;
+        bool isHeld = touch && touch.IsTouching;
+        if (isHeld && length > now + Slack) motionLimit.Limit = length - Slack;
         else if (now > ropeLength) motionLimit.Limit = MathF.Max(ropeLength, now - TakesIn * Clock.Step);
         if (motionLimit.Limit != now) jointHook.LinearLimit = motionLimit;
+        if (!machine.IsActive) return;
+        caught!.Watch(isHeld ? length - ropeLength : 0);
+        if (caught.IsCaught) refusals.Tell(KrText.hud_LoadCaught);
     }
 
     private void DestroyJoint()
     {
+        if (touch) touch.Destroy();
+        touch = null;
         if (jointHook) jointHook.Destroy();
         jointHook = null;
     }

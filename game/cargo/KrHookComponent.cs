@@ -43,7 +43,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
     public override void UpdateComponent()
     {
         if (triggeredCargo && triggeredCargo.IsFixated) RemovedTriggeredCargo(triggeredCargo);
-        if (KrInputManager.ActionWentUp) ToggleCargoConnection();
+        if (KrInputManager.ActionWentUp) AnswerAction();
         if (showIndicator) DrawIndicator();
         if (HasConnectedCargo && rotateableHook) ReadRotation();
     }

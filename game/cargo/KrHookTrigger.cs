@@ -11,6 +11,9 @@ public sealed class KrHookTrigger : KrMachineComponent, ITriggerEnter, ITriggerE
     /// <summary>Pieces below the hook. The hook can mark only one of them at a time.</summary>
     private readonly List<KrCargoObject> below = [];
 
+    /// <summary>A piece is below the hook, but strapped to what carries it.</summary>
+    internal bool IsOverStrapped => below.Exists(static piece => piece && piece.IsFixated);
+
     public override void InitComponent() => Object.Layer = (int)KrLayer.HookTrigger;
 
     public void SetActiveOverride(bool active) => isActive = active;

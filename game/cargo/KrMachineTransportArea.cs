@@ -78,8 +78,12 @@ public partial class KrMachineTransportArea : KrMachineComponent, ITriggerEnter,
         Body? body = collider.Body;
         KrMachineComponent? part = body ? body.Get<KrMachineComponent>() : null;
         KrMachine? other = part ? part.machine : null;
-        return other && other != machine && ReferenceEquals(other.MainTransform, body!.Transform) ? other : null;
+        return other && other != machine && ReferenceEquals(other.MainTransform, body!.Transform) && !CanTow(other) ? other : null;
     }
+
+    /// <summary>A tractor that is backed up to be coupled reaches over the front of the deck, and doesn't stand on it.</summary>
+    private bool CanTow(KrMachine other) => other.GetInChildren<KrMachineCouplingActive>() is { } plate
+        && machine.GetInChildren<KrMachineCouplingPassive>() is { } pin && plate.couplingType == pin.couplingType;
 
     public void OnTriggerEnter(Collider other)
     {

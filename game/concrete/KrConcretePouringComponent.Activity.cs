@@ -35,6 +35,7 @@ public partial class KrConcretePouringComponent
     public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
     {
         EnableFxParticleSystem(IsStateActive);
+        TakeActionBack();
         if (newState != KrMachineState.Drive) return;
         reachedExtendedBoomState = false;
         EnableChuteParticles(IsPouring, lastExtensionState == 1);

@@ -115,6 +115,7 @@ public partial class KrConcretePouringComponent : KrMachineComponent
     {
         LookBelow();
         if (hose) TellWhyBoomStops();
+        AnswerAction();
         if (IsPouring) Pour();
         else Rest();
         if (mixerDrum) UpdateDrumSpeed();

@@ -101,7 +101,7 @@ public partial class KrInputManager
         activeInputBehaviour.RemoveBehaviourType(InputBehaviourType.Controller);
         if (!KrUIHUDController.Instance) return;
         KrUIHUDController.Instance.SetControllerIndicator(imageActive: false, controllerActive: false);
-        KrUIHUDController.HelpActive = true;
+        KrUIHUDController.Instance.OfferControls();
     }
 
     private static void ShowControllerSign(bool isActive)

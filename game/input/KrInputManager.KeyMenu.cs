@@ -22,9 +22,16 @@ public partial class KrInputManager
     /// <summary>The place in the ring that the keys have reached, clockwise from the top; none at first.</summary>
     private int? reachedPlace;
 
+    /// <summary>Seconds from which the key that fills is held, and not just tapped: then the flow ends when it is let go.</summary>
+    private const float HeldFor = 0.4f;
+
+    /// <summary>When the key began to fill; none while it doesn't.</summary>
+    private double? fillsSince;
+
     private void UseMenuByKeys()
     {
         if (!HasMenu) isMenuByKey = false;
+        EndFillingByKey();
         if (!Buttons.AnyWentDown) return;
         KrUIContextMenu? menu = OpenMenu;
         if (!menu)
@@ -36,13 +43,24 @@ public partial class KrInputManager
         else if (isMenuByKey) ChooseByKeys(menu);
     }
 
+    private void EndFillingByKey()
+    {
+        if (fillsSince is not { } start || KrKeys.IsHeld(InputData.SPECIAL_ACTION)) return;
+        fillsSince = null;
+        if (Clock.UnscaledNow - start > HeldFor && KrGravelPlantUnloader.IsAnyUnloading) KrGravelPlantUnloader.StopAllUnloaders();
+    }
+
     private void OpenMenuByKey()
     {
         bool isPlace = KrKeys.WentDown(KeyPlaceMenu), fills = KrKeys.WentDown(InputData.SPECIAL_ACTION) && !IsControllerActive;
         if (!isPlace && !fills && !KrKeys.WentDown(KeyMachineMenu)) return;
         if (HasMenu || IsElsewhere || IsHighlightActive || KrAdministration.WindowActive) return;
         if (!KrAdministration.GameRunning || KrUIWindowController.IsQuickSelectionActive() || !KrMachineManager.CurrentMachine) return;
-        if (fills) ToggleUnloader();
+        if (fills)
+        {
+            ToggleUnloader();
+            fillsSince = KrGravelPlantUnloader.IsAnyUnloading ? Clock.UnscaledNow : null;
+        }
         else if (isPlace) isMenuByKey = OpenPlaceMenu();
         else
         {

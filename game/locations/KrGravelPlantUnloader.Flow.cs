@@ -64,6 +64,7 @@ public partial class KrGravelPlantUnloader
         if (suppliedMaterial == GroundType.CONCRETE) Align();
         if (!effect) SetupParticleFx();
         ShowFlow(true);
+        OfferFilling();
     }
 
     private void Close()
@@ -72,6 +73,7 @@ public partial class KrGravelPlantUnloader
         IsUnLoading = false;
         grains.emits = false;
         ShowFlow(false);
+        if (ActiveUnloader == this && KrAdministration.GameStarted) OfferFilling();
     }
 
     /// <summary>Moves a mixer so that its drum stands right below the chute, along the lane.</summary>

@@ -134,11 +134,20 @@ public partial class KrGravelPlantUnloader : KrGravelPlantArea
         unloadSound.Play();
     }
 
-    private static void OfferFilling()
+    /// <summary>Names the key, what comes out and what it costs, before anybody has paid for it.</summary>
+    private void OfferFilling()
     {
         KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.LocationMenu);
-        KrUIHUDController.AddHelpItem(KrUIHUDHelpController.HelpType.FillMachine, KrText.HUDHelpItems_FillMachine,
-            KrMenuControllerButtons.A);
+        KrUIHUDHelpTemplate? line = KrUIHUDController.AddHelpItem(KrUIHUDHelpController.HelpType.FillMachine,
+            IsUnLoading ? KrText.hud_StopFilling : KrText.HUDHelpItems_FillMachine, KrMenuControllerButtons.A);
+        if (line && !IsUnLoading && !KrGravelPlantGatherer.IsOfLesson(activeMachine)) line.Say(TellPrice);
+    }
+
+    private string TellPrice()
+    {
+        int price = KrMoney.Round(KrEconomyManager.Instance.GetBulkCargoCost(1, suppliedMaterial));
+        string money = KrUIHelper.GetMoneyString(price, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true);
+        return KrText.hud_FillPrice.Translate(KrTextManager.GetTranslation(suppliedMaterial), money.Trim());
     }
 
     /// <summary>The player's machine is no longer below a chute.</summary>

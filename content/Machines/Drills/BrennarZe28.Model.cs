@@ -51,7 +51,7 @@ internal sealed partial class BrennarZe28
     private static void MarkPlaces(Model model)
     {
         Form tracks = model["Tracks"].Form.Solid((-1.4, 0.5, -1.3), (1.4, 1.1, 1.3));
-        tracks.BothSides(() => tracks.Solid((-2.5, 0.28, 1.3), (2.5, 1.06, 2.1)));
+        tracks.BothSides(() => tracks.Solid((-2.5, 0.5, 1.3), (2.5, 1.06, 2.1)));
         tracks.Spot("View", (0, 9.4, 0));
         model["House"].Form.Solid((-4.36, 0.1, -1.46), (1.8, 1.3, 1.46)).Solid((0.1, 0.3, -1.92), (2, 2, -0.86))
             .Solid((1.8, 0.3, -0.74), (3.05, 2.1, 0.74)).Spot("Weight", (-1.43, 0.5, 0)).Spot("WorkView", (3.4, 2.3, 0))

@@ -88,7 +88,8 @@ internal static class Hooks
         s.machineState = KrMachineState.Function1;
         s.componentOrder = 62;
         s.target = still.Transform;
-        s.heightImpact = Curve.Lines((-30, 0.2f), (-12, 0.35f), (-4, 0.8f), (-1, 2.5f));
+        // A slower hook would hang far behind a boom that turns, on ropes that seem to stretch.
+        s.heightImpact = Curve.Lines((-30, 1.1f), (-12, 1.6f), (-4, 2.4f), (-1, 4));
         s.rotationImpact = Curve.Linear(0, 0, 3, 14);
     });
 

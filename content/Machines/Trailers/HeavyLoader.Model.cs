@@ -16,9 +16,9 @@ internal abstract partial class HeavyLoader : MachineDefinition
     private const double FirstAxle = -10.15, Apart = 1.34;
 
     /// <summary>Longer and wider than those of smaller trailers.</summary>
-    private const float RampLength = 1.06f, RampWidth = 1.5f;
+    private const float RampLength = 1.06f, RampWidth = 1.7f;
 
-    private const double RampAside = 1.12;
+    private const double RampAside = 1.08;
 
     private static readonly double[] axles = [.. Enumerable.Range(0, 8).Select(static i => FirstAxle - i * Apart)];
 
@@ -116,10 +116,12 @@ internal abstract partial class HeavyLoader : MachineDefinition
         foreach (double x in axles) f.Side(0.94, Half - 0.08, 0.006, Contour.Sheet(0.02, Contour.Arc(x, WheelRadius, 0.46, 50, 130, 6)));
         RoadTruck.RearLamps(f, Rear - 0.08, 0.56, 1.30, side);
         f.At((Rear - 0.085, 0.50, 1.62), () => f.HazardStripes(0.32, 0.15), yaw: -90);
-        f.Use(ChassisGrey).Box((Rear + 0.06, Deck - 0.02, Half - 0.12), (Rear + 0.12, 1.62, Half - 0.06), 0.008);
-        f.Use(BrennarWhite).Box((Rear + 0.03, 1.20, Half - 0.30), (Rear + 0.06, 1.62, Half + 0.10), 0.006);
-        f.At((Rear + 0.028, 1.21, Half - 0.10), () => f.HazardStripes(0.38, 0.40), yaw: -90);
-        f.Beacon((Rear + 0.09, 1.61, Half - 0.09));
+        // The boards stand before the neck: at the ramps they would be in the way of wide tracks.
+        const double Boards = Neck - 0.32;
+        f.Use(ChassisGrey).Box((Boards + 0.06, Deck - 0.02, Half - 0.12), (Boards + 0.12, 1.62, Half - 0.06), 0.008);
+        f.Use(BrennarWhite).Box((Boards + 0.03, 1.20, Half - 0.30), (Boards + 0.06, 1.62, Half + 0.10), 0.006);
+        f.At((Boards + 0.028, 1.21, Half - 0.10), () => f.HazardStripes(0.38, 0.40), yaw: -90);
+        f.Beacon((Boards + 0.09, 1.61, Half - 0.09));
         f.Use(Rubber).Side(0.90, Half - 0.04, 0.004, Contour.Sheet(0.015, (Rear - 0.02, 0.16), (Rear + 0.02, 0.48)));
     });
 }

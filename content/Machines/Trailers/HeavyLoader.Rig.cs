@@ -20,8 +20,8 @@ internal abstract partial class HeavyLoader
         var rig = new Rigging(this, 1, UsualTonnes);
         SceneObject chassis = rig["Chassis"];
         rig.AddBody("Chassis", KrLayer.M_Body, 20.6f);
-        LowLoader.AddRamp(rig, "RampLeft", 10, lowest: 20);
-        LowLoader.AddRamp(rig, "RampRight", 11, lowest: 20);
+        LowLoader.AddRamp(rig, "RampLeft", 10, lowest: 20, tonnes: 1.5f);
+        LowLoader.AddRamp(rig, "RampRight", 11, lowest: 20, tonnes: 1.5f);
         AddWheels(rig, chassis);
         rig.AddKingpin(chassis);
         rig.AddTransportDeck(20, HeaviestRider);

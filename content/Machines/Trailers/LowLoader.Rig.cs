@@ -27,9 +27,10 @@ internal abstract partial class LowLoader
     }
 
     /// <param name="lowest">Degrees below the deck's line at which it lies on the ground.</param>
-    internal static void AddRamp(Rigging rig, string name, uint uid, float lowest = 15.5f)
+    /// <param name="tonnes">A light one gives way below a heavy machine.</param>
+    internal static void AddRamp(Rigging rig, string name, uint uid, float lowest = 15.5f, float tonnes = 0.5f)
     {
-        rig.AddBody(name, KrLayer.M_Comp, 0.5f);
+        rig.AddBody(name, KrLayer.M_Comp, tonnes);
         rig.Tips(name, uid, -82, lowest, part =>
         {
             part.LiftWhileDriving();

@@ -3,7 +3,7 @@ using Kr.UI;
 
 namespace Kr.MachineSystem;
 
-// A machine that lies on its side or doesn't come out of a pit tells its driver what helps.
+// A machine that lies on its side, doesn't come out of a pit or pushes against a fence tells its driver what helps.
 public abstract partial class KrMachine
 {
     private const int FallenMessageID = -81;
@@ -15,7 +15,7 @@ public abstract partial class KrMachine
 
     private void TellWhatHelps()
     {
-        bool isStuck = machineController is KrTrackController { IsStuck: true };
+        bool isStuck = machineController && machineController.IsStuck;
         if (!HasFallenOver && !isStuck || KrMachineManager.CurrentMachine != this)
         {
             tellsFallenAt = Clock.Now + FallenPatience;
@@ -24,7 +24,10 @@ public abstract partial class KrMachine
         if (Clock.Now < tellsFallenAt) return;
         tellsFallenAt = Clock.Now + FallenReminder;
         string key = KrInputManager.IsControllerActive ? "X" : Keyboard.NameOf(KrInputManager.KeyMachineMenu);
-        KrText advice = HasFallenOver ? KrText.hud_FallenOver : KrText.hud_Stuck;
+        KrText advice = HasFallenOver ? KrText.hud_FallenOver
+            : machineController!.MissesRamps ? KrText.hud_MissesRamps
+            : machineController.IsBarred ? KrText.hud_InTheWay
+            : KrText.hud_Stuck;
         KrUIWindowController.ShowMessageWindow(advice.Translate(key, KrText.resetMachine.Translate()), 5, FallenMessageID);
     }
 }

@@ -102,6 +102,7 @@ public partial class KrHookMovementComponent : KrMachineComponent
     private bool PullUp(float input)
     {
         movementDir = 1;
+        if (hook && hook.IsLoadCaught && hook.ConnectedCargo!.Transform.Position.Y < Transform.Position.Y) return false;
         if (RopeLength <= minBoomHookDistance || Transform.Position.Y >= ropeStart!.Position.Y) return false;
         Move(input);
         return true;

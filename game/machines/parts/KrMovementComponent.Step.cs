@@ -45,6 +45,9 @@ public partial class KrMovementComponent
 
     public bool DidMove => inputPressed && state is > 0.005f and < 0.995f;
 
+    /// <summary>What was asked of the part in the last step, by its driver or by itself: from -1, towards state 0, to 1.</summary>
+    public float Push { get; private set; }
+
     /// <summary>The part moves now, by input or by itself.</summary>
     public bool IsPushed => inputPressed || IsAutoMoving;
 
@@ -75,6 +78,7 @@ public partial class KrMovementComponent
         if (playerInput == 0) inputPressedTime = 0;
         CheckArrival();
         float input = autoPositiveInput ? 1 : autoNegativeInput ? -1 : playerInput;
+        Push = input;
         float strength = MathF.Abs(input), deadZone = Turns ? TurnDeadZone : SlideDeadZone;
 
         inputPressed = false;

@@ -53,14 +53,9 @@ public partial class KrTrackController : KrVehicleBase
     private float travelActivatorCounter, halfGauge = 1.3f;
     private float leftSpeed, rightSpeed;              // of the tracks, metres per second
     private float currentEngineTorque, currentEngineRpm;
-    private Vector3 pullsFrom;
-    private double pullsSince;
 
     /// <summary>Nm of a track's motor.</summary>
     public float normalTorque => peakTorque * hydraulicConvertFactor;
-
-    /// <summary>Both tracks have pulled the same way for some seconds, and the machine is still where it was.</summary>
-    public bool IsStuck { get; private set; }
 
     private bool IsReleased => leftInputValue == 0 && rightInputValue == 0;
 
@@ -104,23 +99,17 @@ public partial class KrTrackController : KrVehicleBase
     {
         if (wheelState.Length == 0) return;
         ChooseStage();
-        NoticeStandstill();
         IsHeld = IsReleased && MathF.Abs(Speed) < StandingSpeed && Body.AngularVelocity.LengthSquared() < 0.001f;
         if (IsReleased || forceBrake || !machine.IsStarted || IsAgainstLevers) BrakeTracks();
         else RunTracks();
         DoSteer();
     }
 
-    private void NoticeStandstill()
+    /// <summary>A machine that turns on the spot stays where it is, too.</summary>
+    private protected override void NoticeStandstill(KrStandstill standstill)
     {
         const float Patience = 6, LeastShare = 0.1f; // of the way that the tracks make meanwhile
-        bool pulls = leftInputValue * rightInputValue > 0;
-        if (!pulls || Vector3.Distance(pullsFrom, Transform.Position) > TopSpeed * Patience * LeastShare)
-        {
-            pullsFrom = Transform.Position;
-            pullsSince = Clock.Now;
-        }
-        IsStuck = Clock.Now - pullsSince > Patience;
+        standstill.Watch(Transform.Position, leftInputValue * rightInputValue > 0, TopSpeed * Patience * LeastShare, Patience);
     }
 
     private void ChooseStage()

@@ -36,6 +36,17 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
 
     private int forceBrakeLeft;
 
+    private readonly KrStandstill standstill = new();
+
+    /// <summary>The vehicle has pulled for some seconds, and is still where it was.</summary>
+    public bool IsStuck => standstill.IsStuck;
+
+    /// <summary>What holds it is a wall, a fence or a post, and not the ground.</summary>
+    public bool IsBarred => standstill.IsBarred;
+
+    /// <summary>It pushes against a trailer with a deck, and so doesn't stand before its ramps.</summary>
+    public bool MissesRamps => IsBarred && standstill.Obstacle && standstill.Obstacle.GetInParents<KrMachine>() is { HasTransportArea: true };
+
     private const float ImpactInterval = 0.2f, LeastImpact = 0.6f, DragFading = 10;
 
     private readonly List<KrOnCollisionN> otherBodies = [];
@@ -83,6 +94,7 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
         Speed = Vector3.Dot(Body.Velocity, Vector3.Transform(Vector3.UnitZ, Body.Rotation));
         foreach (KrWheelState wheel in wheelState) wheel.Read(Body);
         DoUpdateBlocks();
+        NoticeStandstill(standstill);
         DoUpdateData();
         ProcessImpacts();
         if (forceBrakeLeft > 0) forceBrakeLeft--;
@@ -90,6 +102,9 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
 
     /// <summary>Sets what engine, steering and brakes do in the coming step.</summary>
     protected virtual void DoUpdateBlocks() { }
+
+    /// <summary>Tells how far the vehicle should come with what its driver asks of it now.</summary>
+    private protected virtual void NoticeStandstill(KrStandstill standstill) { }
 
     /// <summary>Tells the others what the vehicle does.</summary>
     protected virtual void DoUpdateData() => data[KrVehicleChannel.Speed] = (int)(Speed * 1000);
@@ -199,6 +214,7 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
     {
         if (collision.Points.IsEmpty) return;
         ContactPoint touch = collision.Points[0];
+        if (IsHard(collision.Collider)) standstill.Touch(collision.Collider, touch.Normal);
         Vector3 velocity = -collision.RelativeVelocity;
         velocity -= touch.Normal * Vector3.Dot(velocity, touch.Normal);
         if (velocity.LengthSquared() <= localDragVelocity.LengthSquared()) return;

@@ -88,6 +88,15 @@ public partial class KrVehicleController : KrVehicleBase
         foreach (KrAxle axle in axles) axle.SetAntiRoll();
     }
 
+    /// <summary>One that is told to wait, or that pushes its bucket into a heap, isn't stuck.</summary>
+    private protected override void NoticeStandstill(KrStandstill standstill)
+    {
+        const float Patience = 3, LeastWay = 0.5f, LeastThrottle = 0.3f;
+        bool pulls = HasEngine && machine.IsStarted && !forceBrake && !hasCounterForce && !IsParked
+            && data[KrInputChannel.Throttle] > LeastThrottle * 10000;
+        standstill.Watch(Transform.Position, pulls, LeastWay, Patience);
+    }
+
     private void LimitPedals(ref float throttle, ref float brake)
     {
         float speed = MathF.Abs(Speed) * 3.6f, limit = machine.SpeedLimit > 0 ? MathF.Min(machine.SpeedLimit, maxSpeed) : maxSpeed;

@@ -1,3 +1,4 @@
+using Kr.Localization;
 using Kr.Scene.Terrain;
 using Kr.UI;
 using Kr.VisualFx;
@@ -51,6 +52,10 @@ public partial class KrBulkCargoComponent : KrMachineComponent
     private readonly Dictionary<KrUnloadComponent, double> componentUnloadMap = [];
     private float lastMovementComponentAngle, felt;
     private bool wasTipped;
+
+    private readonly Refusals refusals = new();
+    private float heldState;
+    private double heldSince;
     private KrSteamParticles? steamEffect;
 
     public bool LockFlow => lockFlowByTerrainHeight || lockFlowByFillstate;
@@ -82,10 +87,24 @@ public partial class KrBulkCargoComponent : KrMachineComponent
         }
         bool isLoaded = InUse;
         Weigh();
+        if (dumperMovementComponent && machine.IsActive) TellWhatHoldsIt(dumperMovementComponent);
         if (!locked && isLoaded) FindMaterialAtOutlets();
         if (unloadComponents.Length > 0) lockFlowByTerrainHeight = IsGroundNear(unloadComponents[0].Transform.Position);
         foreach ((KrUnloadComponent outlet, double openUntil) in componentUnloadMap) outlet.Unload(isLoaded && openUntil > Clock.Now);
         Steam(isLoaded && ContainedMaterial == GroundType.ASPHALT_HOT_CARGO);
+    }
+
+    /// <summary>A bed that hangs on a heap or a wall doesn't come down, however long its driver pulls the lever.</summary>
+    private void TellWhatHoldsIt(KrMovementComponent tips)
+    {
+        const float Patience = 1.5f, LeastWay = 0.005f;
+        float state = tips.state;
+        if (tips.Push >= 0 || tips.Angle < Down || MathF.Abs(state - heldState) > LeastWay)
+        {
+            heldState = state;
+            heldSince = Clock.Now;
+        }
+        else if (Clock.Now - heldSince > Patience) refusals.Tell(KrText.hud_BedHeld);
     }
 
     /// <summary>The player sees nothing of what still sticks to the bed, yet no cargo could be loaded.</summary>

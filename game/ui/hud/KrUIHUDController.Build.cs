@@ -44,6 +44,7 @@ public partial class KrUIHUDController
             l.views = views;
             l.mission = mission;
             l.dashboard = dashboard;
+            l.dashboardRows = dashboard.Object.Get<TurningLayout>()!;
             l.leftHand = leftHand;
             l.rightHand = rightHand;
             l.buttonSwitchState = buttonSwitchState;
@@ -302,8 +303,8 @@ public partial class KrUIHUDController
             i.Corner = Kit.Corner;
             i.IsPointerTarget = false;
         });
-        plate.Object.Add<VerticalLayout>(l => l.ExpandsWidth = true);
-        plate.Object.Add<FitToContent>();
+        plate.Object.Add<TurningLayout>(l => l.Alignment = new(0, 0.5f));
+        plate.Object.Add<FitToContent>(f => f.Width = true);
         speedDisplay = BuildSpeed(Row("Speed", 108));
         KrUIInteriorInfoDisplay load = BuildLoad(Row("Load", 86));
         Kit row = Row("Machine", 52);

@@ -2,7 +2,8 @@ using Kr.MachineSystem;
 
 namespace Kr.UI;
 
-// Whoever drives by keys or gamepad needs no plates for fingers: the controls shrink into the corners, as a reminder of what is where.
+// Whoever drives by keys or gamepad needs no plates for fingers. While the player learns, the controls shrink into the corners, as a
+// reminder of what is where; later they are there only while mouse or fingers use them.
 public partial class KrUIHUDController
 {
     /// <summary>Size of the controls for keys and gamepad, and how fast they come and go, per second.</summary>
@@ -10,6 +11,12 @@ public partial class KrUIHUDController
 
     /// <summary>Share of the sticks' dark ground that stays: white icons must be seen on snow and sand.</summary>
     private const float CompactGround = 0.5f;
+
+    /// <summary>Seconds for which hidden controls stay after mouse or finger has left them.</summary>
+    private const float Lingers = 2;
+
+    /// <summary>Shares of the screen's width, at each side, and of its height in which the controls have their places.</summary>
+    private const float WidthOfHand = 0.28f, HeightOfHand = 0.45f;
 
     private static readonly KeyCode[] drivingKeys = [KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D, KeyCode.UpArrow, KeyCode.DownArrow,
         KeyCode.LeftArrow, KeyCode.RightArrow, KeyCode.R, KeyCode.F];
@@ -24,12 +31,15 @@ public partial class KrUIHUDController
     private bool isHeldByMouse;
 
     private Vector2 lastPointer;
+    private double usedUntil;
 
     private void FitControlsToDevice()
     {
         bool hasPointed = Mouse.Position != lastPointer || Buttons.WentDown(KeyCode.MouseLeft);
         lastPointer = Mouse.Position;
-        if (EventSystem.Device == UsedDevice.Gamepad || Array.Exists(drivingKeys, static key => KrKeys.IsHeld(key))) isCompact = true;
+        bool drivesWithoutThem = EventSystem.Device == UsedDevice.Gamepad || Array.Exists(drivingKeys, static key => KrKeys.IsHeld(key));
+        if (!helpActive) ShowWhileUsed(hasPointed, drivesWithoutThem);
+        if (drivesWithoutThem) isCompact = true;
         else if (hasPointed && isCompact && Array.Exists(virtualInputs, static control => IsPointedAt(control))) isCompact = false;
         if (Buttons.WentDown(KeyCode.MouseLeft)) isHeldByMouse = Array.Exists(virtualInputs, static control => IsPointedAt(control));
         else if (!Buttons.IsHeld(KeyCode.MouseLeft)) isHeldByMouse = false;
@@ -43,6 +53,18 @@ public partial class KrUIHUDController
         layout.HandSize = float.Lerp(1, CompactSize, compactness);
         layout.Arrange();
     }
+
+    private void ShowWhileUsed(bool hasPointed, bool drivesWithoutThem)
+    {
+        bool isDraggingView = Buttons.IsHeld(KeyCode.MouseLeft) && !isHeldByMouse;
+        bool isUsed = isHeldByMouse || Touches.All.Count > 0 || Array.Exists(virtualInputs, static control => IsPointedAt(control))
+            || hasPointed && !isDraggingView && IsAtHands(Mouse.Position / Display.Size);
+        if (isUsed) usedUntil = Clock.UnscaledNow + Lingers;
+        if (drivesWithoutThem && !isHeldByMouse) usedUntil = 0;
+        SetVirtualInputsActive(Clock.UnscaledNow < usedUntil);
+    }
+
+    private static bool IsAtHands(Vector2 share) => share.Y < HeightOfHand && MathF.Abs(share.X - 0.5f) > 0.5f - WidthOfHand;
 
     private static bool IsPointedAt(KrUIVirtualInput control) =>
         control.Object.ActiveInHierarchy && control.Object.UiRect.OnScreen.Contains(Mouse.Position);

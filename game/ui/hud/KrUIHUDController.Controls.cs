@@ -54,6 +54,7 @@ public partial class KrUIHUDController
     {
         if (value == virtualInputsActive) return;
         virtualInputsActive = value;
+        layout.IsViewFree = !value;
         if (value)
         {
             RefreshControls();

@@ -18,7 +18,8 @@ public partial class KrUIHUDController
 
     private static KrUIHUDHelpController? Help => Instance ? Instance.helpController : null;
 
-    public static void AddHelpItem(HelpType type, KrText text, KrMenuControllerButtons spriteOne, KrMenuControllerButtons? spriteTwo = null,
+    /// <summary>Gives the line, or nothing without the HUD.</summary>
+    public static KrUIHUDHelpTemplate? AddHelpItem(HelpType type, KrText text, KrMenuControllerButtons spriteOne, KrMenuControllerButtons? spriteTwo = null,
         Color? textColor = null) =>
         Help?.AddItem(type, text, spriteOne, spriteTwo, textColor);
 

@@ -1,5 +1,7 @@
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Persistence;
 
 namespace Kr.UI;
 
@@ -17,6 +19,9 @@ public partial class KrUIHUDController
 
     /// <summary>Whether the player wants the controls is kept on the device.</summary>
     private const string HelpKey = "hud_help";
+
+    /// <summary>The player has not chosen yet.</summary>
+    private const int Undecided = -1;
 
     public Image? controllerIndicatorImage;
     public KrUIButton? controllerIndicatorButton;
@@ -140,11 +145,34 @@ public partial class KrUIHUDController
 
     private void ShowHelp(bool value)
     {
+        SwitchHelp(value);
+        KrPlayerPrefs.SetInt(HelpKey, value ? 1 : 0);
+    }
+
+    private void SwitchHelp(bool value)
+    {
         helpActive = value;
         SetVirtualInputsActive(value);
         help.Show(value);
-        KrPlayerPrefs.SetInt(HelpKey, value ? 1 : 0);
     }
+
+    /// <summary>
+    /// As the player has chosen. Until then the first job shows the controls, and all later ones leave the view free: the hints tell what
+    /// one must know.
+    /// </summary>
+    private void ShowHelpAsWanted()
+    {
+        int chosen = KrPlayerPrefs.GetInt(HelpKey, Undecided);
+        bool isWanted = chosen == Undecided ? IsLearning : chosen != 0;
+        if (isWanted != helpActive) SwitchHelp(isWanted);
+    }
+
+    /// <summary>Fingers always need something to touch.</summary>
+    private static bool IsLearning => KrDeviceSpecs.deviceType == DeviceKind.Handheld || KrProfileManager.ActiveSlot == KrProfileSlot.Undefined
+        || !KrProfileManager.ActiveProfile.HasFinishedMission(KrMissionManager.START_TUTORIAL_ID);
+
+    /// <summary>The player has lost the gamepad, and looks for something else to steer with.</summary>
+    internal void OfferControls() => SwitchHelp(true);
 
     /// <summary>The names on the keys and the focus follow the device by themselves.</summary>
     public void InputModeChanged(bool controllerActive) { }

@@ -110,7 +110,11 @@ public partial class KrUIHUDController
         ShowPercent();
     }
 
-    public void OnMissionStateChange(KrMissionStateChangeArgs args) => UpdateMissionState();
+    public void OnMissionStateChange(KrMissionStateChangeArgs args)
+    {
+        UpdateMissionState();
+        ShowHelpAsWanted();
+    }
 
     /// <summary>Shows on the camera's button which view is in use.</summary>
     public void UpdateCameraIcon(KrCameraTarget cameraTarget)

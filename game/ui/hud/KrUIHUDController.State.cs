@@ -29,6 +29,7 @@ public partial class KrUIHUDController
         FadeHUD(visible: true, instant: false);
         if (minimap.MinimapState == KrUIMinimap.State.On) minimap.SetEnabled(true);
         UpdateMissionState();
+        ShowHelpAsWanted();
         speedDisplay.UpdateSpeedUnit();
         if (KrCameraManager.Instance && KrCameraManager.Instance.CurrentTarget is { } view && view) UpdateCameraIcon(view);
         KrEvents.MissionStateChanged -= OnMissionStateChange;

@@ -61,7 +61,7 @@ public partial class KrUIHUDController : KrUIRootElement
         animationControl.Init();
         if (civilVehicleAnimationControl) civilVehicleAnimationControl.Init();
         minimap.Init();
-        if (KrPlayerPrefs.GetInt(HelpKey, 1) == 0) ShowHelp(false);
+        ShowHelpAsWanted();
     }
 
     private void WireButtons()

@@ -5,7 +5,7 @@ namespace Kr.UI;
 /// <summary>Lines that tell which button or key does what here and now, the newest on top.</summary>
 public partial class KrUIHUDHelpController
 {
-    public enum HelpType { LocationMenu = 0, ConnectCargo = 1, DisconnectCargo = 2, RotateCargo = 3, FillMachine = 4 }
+    public enum HelpType { LocationMenu = 0, ConnectCargo = 1, DisconnectCargo = 2, RotateCargo = 3, FillMachine = 4, PourConcrete = 5 }
 
     /// <summary>A press shorter than this share shows no progress.</summary>
     private const float LeastPress = 0.1f;

@@ -15,6 +15,7 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
     private KrText text;
     private KeyCap cap = null!;
     private bool hasSecond;
+    private Func<string>? words;
 
     /// <summary>The line shows the progress of a long press.</summary>
     public bool UpdateFiller { get; set; }
@@ -88,6 +89,7 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
     {
         Type = type;
         this.text = text;
+        words = null;
         imageOneFiller.Object.SetActive(false);
         imageOne.Sprite = KrUIManager.GetPadIcon(spriteOne);
         textPlus.Color = textDescription.Color = textColor ?? defaultTextColor;
@@ -102,7 +104,8 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
     private static KeyCode KeyFor(HelpType type) => type switch
     {
         HelpType.LocationMenu => KrInputManager.KeyPlaceMenu,
-        HelpType.ConnectCargo or HelpType.DisconnectCargo or HelpType.FillMachine => KrInputManager.InputData.SPECIAL_ACTION,
+        HelpType.ConnectCargo or HelpType.DisconnectCargo or HelpType.FillMachine or HelpType.PourConcrete =>
+            KrInputManager.InputData.SPECIAL_ACTION,
         _ => KeyCode.None,
     };
 
@@ -122,5 +125,12 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
         if (imageOneFiller.Object.ActiveSelf != value >= threshold) imageOneFiller.Object.SetActive(value >= threshold);
     }
 
-    public void UpdateText() => textDescription.Content = text.Translate();
+    public void UpdateText() => textDescription.Content = words is null ? text.Translate() : words();
+
+    /// <summary>Tells more than its text does, such as a price. Asked again whenever the language changes.</summary>
+    public void Say(Func<string> words)
+    {
+        this.words = words;
+        UpdateText();
+    }
 }

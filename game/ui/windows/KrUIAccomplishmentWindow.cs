@@ -29,8 +29,8 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
     private const float Height = 148;
     private const float IconSize = 84;
 
-    /// <summary>Below the instructions at the top of the screen.</summary>
-    private const float FromTop = 290;
+    /// <summary>From the right edge, and below the map there: the middle belongs to the instructions, the way and the work.</summary>
+    private const float FromRight = 40, BelowMap = 20;
 
     /// <summary>Units from which a banner comes, and how much larger an icon gets for a moment.</summary>
     private const float Travel = 48;
@@ -55,6 +55,7 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
     public KrUIAnimationControl missionAniControl01 = null!;
 
     private Action? finishedCallback;
+    private UiRect corner = null!;
 
     /// <summary>An achievement whose name has not been seen is shown again.</summary>
     public override bool Requeue =>
@@ -70,6 +71,7 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
     protected override void OpenWindow(KrUIAccomplishmentWindowData data)
     {
         currentType = data.type;
+        corner.AnchoredPosition = new(-FromRight, -BelowMap - KrUIHUDController.LowerEdgeOfViews);
         switch (data.type)
         {
             case KrAccomplishmentType.Location:
@@ -143,6 +145,7 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
         // It would cover what the player reads there.
         queueBlockStates |= KrAdministration.State.Menu | KrAdministration.State.VehicleHall;
         groupContent.Add<CanvasGroup>(group => group.BlocksPointer = false);
+        corner = groupContent.AddChild("Corner").UiRect.Pin(new(1), new(1), Vector2.Zero, Vector2.Zero);
         BuildLocation();
         BuildAchievement();
         BuildMissionState();
@@ -198,7 +201,7 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
 
     private Kit Banner(string name, float width, Color color, out Area words, out Image icon)
     {
-        Kit banner = Kit.Pinned(groupContent, name, new(0.5f, 1), width, Height, down: FromTop);
+        Kit banner = Kit.Pinned(corner.Object, name, new(1), width, Height, across: 0, down: 0);
         Area place = banner.Area;
         banner.Plate(place, Palette.DarkGlass).IsPointerTarget = false;
         banner.Disc(Height / 2, Height / 2, IconSize / 2 + 12, color).IsPointerTarget = false;

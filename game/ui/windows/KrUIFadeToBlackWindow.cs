@@ -1,3 +1,6 @@
+using System.Collections;
+using Kr.Localization;
+
 namespace Kr.UI;
 
 /// <summary>Darkens the whole screen, so that time can pass unseen, and gives it back when it is closed.</summary>
@@ -43,8 +46,17 @@ public sealed class KrUIFadeToBlackWindow : KrUIWindow<KrUIFadeToBlackWindow.KrU
 
     private void FadeToBlack() => aniControl.StartAnimation(KrUIAnimation.State.Highlight, OnFinishOpenWindow, instant: false);
 
+    /// <summary>Whoever looks at a black screen for long wonders whether the game still runs.</summary>
+    private IEnumerator AskForPatience()
+    {
+        const float Unnoticed = 0.8f;
+        yield return Wait.RealSeconds(Unnoticed);
+        if (label.Content.Length == 0) label.Content = KrText.hud_OneMoment.Translate();
+    }
+
     private void OnFinishOpenWindow()
     {
+        StartRoutine(AskForPatience());
         Action? action = actionOnFinishOpenWindow;
         actionOnFinishOpenWindow = null;
         action?.Invoke();
@@ -53,6 +65,7 @@ public sealed class KrUIFadeToBlackWindow : KrUIWindow<KrUIFadeToBlackWindow.KrU
     /// <summary>Also turns back halfway, when it is closed before the screen is black.</summary>
     protected override void CloseWindow()
     {
+        StopAllRoutines();
         actionOnFinishOpenWindow = null;
         if (aniControl.TargetState == KrUIAnimation.State.Highlight)
             aniControl.StartAnimation(KrUIAnimation.State.Default, FadeOut, instant: false);

@@ -40,6 +40,7 @@ public sealed class ConcreteOutletTests : PartsFixture
             drum.pouringComponent = outlet;
         });
         drum.FillState = 1;
+        PressAction(); // the button remembers the frame in which another test released it, and that comes again
         Messages.Clear();
     }
 
@@ -93,6 +94,26 @@ public sealed class ConcreteOutletTests : PartsFixture
         outlet.TogglePouring();
         Assert.True(outlet.IsPouring);
         Seconds(seconds);
+    }
+
+    private static void PressAction()
+    {
+        KrInputManager.VirtualInput.PressButton(KrInputManager.InputData.BUTTON_A);
+        Frames(2);
+        KrInputManager.VirtualInput.ReleaseButton(KrInputManager.InputData.BUTTON_A);
+        Frames(2);
+    }
+
+    [Fact]
+    public void The_action_button_pours_over_a_form_and_ends_it()
+    {
+        PutForm(height: 0.3f);
+        Seconds(0.2f);
+        foreach (bool isPouring in new[] { true, false })
+        {
+            PressAction();
+            Assert.Equal(isPouring, outlet.IsPouring);
+        }
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public abstract class DrivingFixture : MachinesFixture
     protected const float Height = 10;
 
     /// <summary>Cells of 25 m to both sides of x = 0, from one z to another.</summary>
-    protected static void Ground(int from, int to, Func<float, float, float>? height = null)
+    protected static void Ground(int from, int to, Func<float, float, float>? height = null, KrLayer layer = KrLayer.Default)
     {
         const int PerEdge = 51;
         for (int x = -2; x < 2; x++)
@@ -20,7 +20,7 @@ public abstract class DrivingFixture : MachinesFixture
                 var heights = new float[PerEdge * PerEdge];
                 for (int i = 0; height is not null && i < heights.Length; i++)
                     heights[i] = height((x + i % PerEdge / (PerEdge - 1f)) * 25, (z + i / PerEdge / (PerEdge - 1f)) * 25);
-                var cell = new SceneObject("ground");
+                var cell = new SceneObject("ground") { Layer = (int)layer };
                 cell.Transform.Position = new(x * 25, Height, z * 25);
                 cell.Add<GroundCollider>().SetHeights(heights);
             }

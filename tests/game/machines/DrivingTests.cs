@@ -185,6 +185,27 @@ public sealed class DrivingTests : DrivingFixture
         }
     }
 
+    /// <summary>Its driver is told to set it upright in a pit, and to drive away from a wall.</summary>
+    [Theory]
+    [InlineData("free", false, false)]
+    [InlineData("pit", true, false)]
+    [InlineData("fence", true, true)]
+    public void Wheels_know_what_holds_them(string what, bool isStuck, bool isBarred)
+    {
+        Ground(-2, 8, (_, z) => what == "pit" && z < 16 ? -1.5f : 0, KrLayer.DigableGround);
+        KrVehicle truck = Tractor(new(0, what == "pit" ? -1.5f : 0, 11), plate: 0);
+        if (what == "fence") Wall(new(0, 0, 15), new(10, 2.5f, 0.2f));
+        Drive(truck);
+        Frames(50);
+        Assert.False(truck.machineController!.IsStuck, "it hasn't tried");
+        for (int i = 0; i < 400; i++)
+        {
+            Pedals(truck, 1, 0);
+            Frames(1);
+        }
+        Assert.Equal((isStuck, isBarred), (truck.machineController.IsStuck, truck.machineController.IsBarred));
+    }
+
     [Fact]
     public void A_rig_that_the_game_moves_at_its_work_stands_as_firmly_as_before()
     {

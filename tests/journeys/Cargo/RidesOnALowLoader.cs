@@ -11,19 +11,21 @@ namespace Journeys;
 /// By keys and mouse, the player drives a machine onto a low loader, secures it, takes it along and drives it off. With the smallest one
 /// the game is left on the ramps and on the deck.
 /// </summary>
-public sealed class RidesOnALowLoader : CargoJourney
+public class RidesOnALowLoader : CargoJourney
 {
-    /// <summary>Tonnes that the deck carries, and its length.</summary>
-    private const float HeaviestRider = 50, DeckLength = 8.5f;
-
     /// <summary>km/h on the deck, and towards the ramps: heavy drums need a run-up.</summary>
     private const float Creeping = 5, RunUp = 9;
 
-    /// <summary>Where the deck ends, in the trailer's frame.</summary>
-    private const float DeckEnd = -12;
+    /// <summary>Which trailer carries it. Its deck takes so many tonnes, and begins and ends there in the trailer's frame.</summary>
+    protected sealed record Loader(KrMachine.MachineID Id, float Tonnes, float DeckStart, float DeckEnd);
+
+    protected virtual Loader Carrier => new(KrMachine.MachineID.KR_SemiTrailer_LowLoader, 50, -3.5f, -12);
 
     /// <summary>Metres by which a machine may stop before its place: it is put there when it is secured.</summary>
     private const float Short = 0.8f;
+
+    /// <summary>Metres by which the tractor stands further ahead, to leave room behind a long trailer.</summary>
+    private float Ahead => -12 - Carrier.DeckEnd;
 
     private KrMachine tractor = null!;
     private KrMachine trailer = null!;
@@ -32,18 +34,19 @@ public sealed class RidesOnALowLoader : CargoJourney
     public override bool IsLong => IsAboutASibling;
 
     public override IEnumerable<string> Cases =>
-        TransportDecks.Riders(HeaviestRider, DeckLength).Select(static machine => machine.Id.ToString());
+        TransportDecks.Riders(Carrier.Tonnes, Carrier.DeckStart - Carrier.DeckEnd).Select(static machine => machine.Id.ToString());
 
     private KrMachine.MachineID RiderId => Enum.Parse<KrMachine.MachineID>(Case);
 
     protected override void Play()
     {
         TakeTheSeat();
-        trailer = KrMachineManager.Instance.GetMachine(KrMachine.MachineID.KR_SemiTrailer_LowLoader)!;
+        if (!KrMachineManager.Instance.GetMachine(Carrier.Id)) Spawn(Carrier.Id, On(10, 8), 90);
+        trailer = KrMachineManager.Instance.GetMachine(Carrier.Id)!;
         tractor = KrMachineManager.Instance.GetMachine(KrMachine.MachineID.DROVIK_VX_Tractor)!;
         const SetObjectParams How = SetObjectParams.Reset | SetObjectParams.IgnoreCenterOffset;
-        trailer.SetObject(On(10, -12), Turn.Euler(0, 90, 0), How, ResetObjectType.ResetDrive);
-        tractor.SetObject(On(14, -12), Turn.Euler(0, 90, 0), How, ResetObjectType.ResetDrive);
+        trailer.SetObject(On(10 + Ahead, -12), Turn.Euler(0, 90, 0), How, ResetObjectType.ResetDrive);
+        tractor.SetObject(On(14 + Ahead, -12), Turn.Euler(0, 90, 0), How, ResetObjectType.ResetDrive);
         SitIn(tractor.data.machineID);
         tractor.GetInChildren<KrMachineCouplingActive>()!.ToggleMachineConnection();
         Pass(1);
@@ -68,7 +71,7 @@ public sealed class RidesOnALowLoader : CargoJourney
         Pass(2); // the camera flies there
         Choose(KrText.detachMachine);
         Check(!rider.IsInTransportMode, "it is free again");
-        Creep(KeyCode.S, () => trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z < -20, "it is off the ramps");
+        Creep(KeyCode.S, () => trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z < Carrier.DeckEnd - 8, "it is off the ramps");
         Picture("off");
         Check(rider.GetPosition().Y < On(0, 0).Y + 0.1f, "it stands on the ground");
     }
@@ -77,8 +80,8 @@ public sealed class RidesOnALowLoader : CargoJourney
 
     private void ComeBackOnTheRamps()
     {
-        const float HalfWayUp = -13.4f;
-        Creep(KeyCode.W, () => trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z > HalfWayUp, "it is on the ramps");
+        float halfWayUp = Carrier.DeckEnd - 1.4f;
+        Creep(KeyCode.W, () => trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z > halfWayUp, "it is on the ramps");
         Vector3 stood = rider.GetPosition();
         SaveAndLoad();
         Find();
@@ -89,12 +92,12 @@ public sealed class RidesOnALowLoader : CargoJourney
     private void Find()
     {
         rider = KrMachineManager.Instance.GetMachine(RiderId)!;
-        trailer = KrMachineManager.Instance.GetMachine(KrMachine.MachineID.KR_SemiTrailer_LowLoader)!;
+        trailer = KrMachineManager.Instance.GetMachine(Carrier.Id)!;
         tractor = KrMachineManager.Instance.GetMachine(KrMachine.MachineID.DROVIK_VX_Tractor)!;
     }
 
     /// <summary>So many metres behind the trailer's ramps.</summary>
-    private Vector3 Behind(float metres) => trailer.MainTransform!.ToWorldPoint(new Vector3(0, 0, -14 - metres)) with { Y = On(0, 0).Y };
+    private Vector3 Behind(float metres) => trailer.MainTransform!.ToWorldPoint(new Vector3(0, 0, Carrier.DeckEnd - 2 - metres)) with { Y = On(0, 0).Y };
 
     private void DriveUp()
     {
@@ -112,7 +115,7 @@ public sealed class RidesOnALowLoader : CargoJourney
         bool isHeld = false;
         while (!isThere() && Clock.UnscaledNow < end)
         {
-            bool isOnDeck = trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z > DeckEnd;
+            bool isOnDeck = trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z > Carrier.DeckEnd;
             bool isSlow = rider.AbsCurrentSpeed < (isOnDeck ? Creeping : RunUp);
             if (isSlow != isHeld)
             {

@@ -13,6 +13,9 @@ public sealed class HudLayout : UiComponent
     /// <summary>The dashboard never reaches up to controls that begin so high.</summary>
     private const float AboveDashboard = 340;
 
+    /// <summary>Size of the dashboard while it lies flat.</summary>
+    private const float FlatScale = 0.72f;
+
     public KrUIMinimap minimap = null!;
     public UiRect map = null!, views = null!, mission = null!, dashboard = null!, leftHand = null!, rightHand = null!;
 
@@ -21,10 +24,23 @@ public sealed class HudLayout : UiComponent
     /// <summary>Size of the controls for both hands, as a share of the usual one.</summary>
     public float HandSize { get; set; } = 1;
 
+    /// <summary>No controls are shown. The dashboard lies flat along the lower edge then, where no work is.</summary>
+    public bool IsViewFree
+    {
+        get => dashboardRows.IsRow;
+        set => dashboardRows.IsRow = value;
+    }
+
+    /// <summary>From the upper edge down to below the map and the buttons at the right.</summary>
+    public float LowerEdgeOfViews => MathF.Max(-views.AnchoredPosition.Y + views.Size.Y * views.LocalScale.Y,
+        minimap.IsShown ? -map.AnchoredPosition.Y + map.Size.Y * map.LocalScale.Y : 0) + KeyCap.Height / 2;
+
     public float LowerEdgeOfMission => mission.Size.Y * mission.LocalScale.Y - mission.AnchoredPosition.Y;
 
     /// <summary>Stands to the right of the dashboard, when the machine has more than one state.</summary>
     public KrUIButton buttonSwitchState = null!;
+
+    public TurningLayout dashboardRows = null!;
 
     private float keyScale = 1;
 
@@ -50,7 +66,7 @@ public sealed class HudLayout : UiComponent
         help.Fit(height - HudHelp.Top - Height(leftHand) * handScale - Gap);
         float mapWidth = hasMap ? MapSize * mapScale : 0, viewsWidth = (ViewsWidth + (hasMap ? 0 : StepOfViews)) * viewsScale;
         PlaceMission(hasMap ? isNarrow ? mapWidth + 16 + viewsWidth : mapWidth : viewsWidth, mapWidth);
-        PlaceDashboard(isNarrow ? 0.77f : 1, handScale);
+        PlaceDashboard(IsViewFree ? FlatScale : isNarrow ? 0.77f : 1, handScale);
     }
 
     private void ScaleKeys(float scale)

@@ -2,6 +2,8 @@ using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Persistence;
 using Kr.UI;
 using static Kr.KrInputManager;
 using static Kr.UI.KrUIVirtualInput;
@@ -127,6 +129,43 @@ public sealed class HudControlsTests : UiFixture
         Hud.leftStick.UpdateAxes(100, 0);
         Hud.EnableController(false);
         Assert.Equal((0, false), (Axis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL), KrUIHUDController.HUDActive));
+    }
+
+    /// <summary>Who plays by keys sees the work. Mouse and F1 bring the controls back.</summary>
+    [Fact]
+    public void After_the_first_job_the_controls_are_there_only_while_the_mouse_uses_them()
+    {
+        KrUIVirtualInputContainer digger = Layout(KrMachineDriveType.Track, InputElement.Thumbstick_Left | InputElement.Thumbstick_Right);
+        KrPlayerPrefs.DeleteKey("hud_help");
+        KrProfileManager.Init();
+        try
+        {
+            KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+            Hud.EnableController(true);
+            Assert.True(KrUIHUDController.HelpActive, "the first job shows them");
+            KrProfileManager.ActiveProfile.IncreaseFinishedMission(KrMissionManager.START_TUTORIAL_ID, 60, isTutorial: false);
+            Hud.EnableController(true);
+            Frames();
+            Hud.SetupControls(KrMachineState.Drive, digger);
+            Assert.Equal((false, InputElement.Undefined), (KrUIHUDController.HelpActive, Shown()));
+
+            Mouse.MoveTo(new Vector2(0.1f, 0.1f) * Display.Size);
+            Frames(2);
+            Hud.SetupControls(KrMachineState.Drive, digger);
+            Assert.Equal(InputElement.Thumbstick_Left | InputElement.Thumbstick_Right, Shown());
+            Mouse.MoveTo(new Vector2(0.5f, 0.6f) * Display.Size);
+            Pass(3);
+            Assert.Equal(InputElement.Undefined, Shown());
+
+            KrUIHUDController.HelpActive = true;
+            Hud.SetupControls(KrMachineState.Drive, digger);
+            Assert.Equal(InputElement.Thumbstick_Left | InputElement.Thumbstick_Right, Shown());
+        }
+        finally
+        {
+            KrUIHUDController.HelpActive = true;
+            KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
+        }
     }
 
     [Fact]

@@ -1,0 +1,45 @@
+namespace Kr.MachineSystem;
+
+/// <summary>Notices that a vehicle pulls and yet stays where it is, and whether something stands in its way.</summary>
+internal sealed class KrStandstill
+{
+    /// <summary>Seconds without pull after which a new try begins. Who shunts to and fro in a pit is still trying.</summary>
+    private const float Pause = 1.5f;
+
+    /// <summary>Seconds for which a touch counts: what is pushed against bounces off now and then.</summary>
+    private const float TouchLasts = 0.5f;
+
+    /// <summary>A surface that is steeper than this bars the way; what is flatter can be driven on.</summary>
+    private const float SteepestWay = 0.5f;
+
+    private Vector3 from;
+    private double since, lastPull = double.NegativeInfinity, lastTouch = double.NegativeInfinity;
+
+    public bool IsStuck { get; private set; }
+
+    /// <summary>A wall, fence or post touches the vehicle's body, and not only the ground its wheels.</summary>
+    public bool IsBarred => Clock.Now - lastTouch < TouchLasts;
+
+    /// <param name="leastWay">Metres within the patience, in seconds, that a free vehicle makes in any case.</param>
+    public void Watch(Vector3 place, bool pulls, float leastWay, float patience)
+    {
+        if (pulls) lastPull = Clock.Now;
+        if (Clock.Now - lastPull > Pause || Vector3.Distance(from, place) > leastWay)
+        {
+            from = place;
+            since = Clock.Now;
+        }
+        IsStuck = pulls && Clock.Now - since > patience;
+    }
+
+    /// <summary>What the vehicle's body has touched last.</summary>
+    public Collider? Obstacle { get; private set; }
+
+    /// <param name="normal">Of the surface that the vehicle touches.</param>
+    public void Touch(Collider obstacle, Vector3 normal)
+    {
+        if (MathF.Abs(normal.Y) >= SteepestWay) return;
+        lastTouch = Clock.Now;
+        Obstacle = obstacle;
+    }
+}
