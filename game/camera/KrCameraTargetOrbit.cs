@@ -21,24 +21,20 @@ public class KrCameraTargetOrbit : KrCameraTarget
 
     protected float ForwardYaw => Turn.ToEuler((forwardTarget ?? Transform).Rotation).Y;
 
-    /// <summary>Where the view looks until the player turns it.</summary>
-    protected virtual float UsualYaw => ForwardYaw;
-
     public override int GetOrder() => 2;
 
     public override void SetActive()
     {
-        if (SavedSwitchData) ReturnToSavedView();
-        else SnapTo(UsualYaw);
+        if (SavedSwitchData)
+        {
+            ReturnToSavedView();
+            return;
+        }
+        Manager.EvalTilt(lerp: false);
+        FollowMachine();
     }
 
-    protected static void SnapTo(float yaw)
-    {
-        Manager.SetLookAngle(yaw);
-        Manager.EvalTilt(lerp: false);
-        Manager.ApplyTiltAndLook(360);
-        Manager.ApplyPosition(0);
-    }
+    protected override void FollowMachine() => Manager.SnapTo(ForwardYaw);
 
     public override void UpdateCamera(float deltaTime)
     {

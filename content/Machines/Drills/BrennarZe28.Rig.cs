@@ -182,6 +182,7 @@ internal sealed partial class BrennarZe28
     private static void AddViews(Rigging rig, SceneObject tracks)
     {
         rig.LookFromBehind(WholeView);
+        rig.LookAround(KrMachineState.Drive, "View", WholeView);
         rig.LookOut(KrMachineState.Drive, tracks);
         rig.LookAtWork(CloseView, fromSide: 104, tilt: 14).cameraName = KrText.CameraTargetDrill;
         rig.LookAround(KrMachineState.Function1, "RigView", WholeView);

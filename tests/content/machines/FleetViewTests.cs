@@ -27,6 +27,58 @@ public sealed class FleetViewTests : FleetFixture
         Assert.Empty(Errors);
     }
 
+    /// <summary>The player steers by this picture: straight ahead on the screen is straight ahead of the machine, and in sight.</summary>
+    [Theory, MemberData(nameof(Vehicles))]
+    public void The_driving_view_stands_straight_behind_and_looks_over_the_roof(KrMachine.MachineID id)
+    {
+        KrMachine machine = Drive(id);
+        Assert.Equal(KrMachineState.Drive, machine.currentMachineState);
+        Seconds(1.5f);
+        CheckBehind(machine, "standing");
+        CheckGroundAhead(machine);
+        KrCameraManager.Instance.SetLookAngle(Kr.Engine.Turn.ToEuler(machine.GetRotation()).Y + 40);
+        Pedals(1);
+        for (int i = 0; i < 8; i++)
+        {
+            Seconds(0.5f);
+            if (i > 3) CheckBehind(machine, $"at {machine.CurrentSpeed:0} km/h");
+        }
+        Assert.True(machine.CurrentSpeed > 1, "it drives");
+        Pedals(-1);
+        Seconds(4);
+        CheckBehind(machine, $"shunting at {machine.CurrentSpeed:0} km/h");
+        Pedals(0);
+    }
+
+    private static void Pedals(float throttle)
+    {
+        foreach (string axis in (string[])["ThrottleAxis", "TrackLeft", "TrackRight"]) Push(axis, throttle);
+    }
+
+    private static void CheckBehind(KrMachine machine, string when)
+    {
+        Transform eye = KrCameraManager.CurrentCamera!.Transform, main = machine.MainTransform!;
+        float yaw = Kr.Engine.Turn.Difference(Kr.Engine.Turn.ToEuler(main.Rotation).Y, Kr.Engine.Turn.ToEuler(eye.Rotation).Y);
+        Vector3 place = main.ToLocalPoint(eye.Position);
+        Assert.True(MathF.Abs(yaw) < 3, $"{when}, the view looks {yaw:0} degrees aside");
+        Assert.True(MathF.Abs(place.X) < 0.8f && place.Z < 0, $"{when}, the camera stands at {place}");
+    }
+
+    /// <summary>A folded arm may stand before a part of the way, but not before most of it.</summary>
+    private static void CheckGroundAhead(KrMachine machine)
+    {
+        const float Ahead = 13;
+        Transform eye = KrCameraManager.CurrentCamera!.Transform, main = machine.MainTransform!;
+        BoxCollider box = machine.machineTrigger!;
+        int seen = 0;
+        for (int side = -2; side <= 2; side++)
+        {
+            Vector3 place = main.ToWorldPoint(box.Center + new Vector3(side * box.Size.X / 4, 0, box.Size.Z / 2 + Ahead)) with { Y = Ground };
+            if (!Physics.Linecast(eye.Position, place, out RayHit hit, ~0, TriggerQuery.Ignore) || !hit.Collider.Body) seen++;
+        }
+        Assert.True(seen >= 3, $"of five places {Ahead} m ahead, {seen} are seen");
+    }
+
     [Fact]
     public void A_raised_bucket_stays_in_the_picture()
     {

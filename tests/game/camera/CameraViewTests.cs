@@ -45,12 +45,20 @@ public sealed class CameraViewTests : CameraFixture
     }
 
     [Fact]
-    public void Looks_at_the_front_of_a_reversing_machine()
+    public void Looks_at_the_front_only_on_a_long_way_back()
     {
-        Move(-3, 2.4f);
-        Assert.InRange(MathF.Abs(Yaw), 0, 5); // it may only be shunting
-        Move(-3, 5);
+        for (int i = 0; i < 4; i++)
+        {
+            Move(-3, 8);
+            Assert.InRange(MathF.Abs(Yaw), 0, 5); // it is shunting
+            Move(3, 4);
+        }
+        Move(-3, 17);
         Assert.InRange(MathF.Abs(Yaw), 170, 180);
+        Move(3, 2);
+        Assert.InRange(MathF.Abs(Yaw), 170, 180); // only to try once more
+        Move(3, 5);
+        Assert.InRange(MathF.Abs(Yaw), 0, 5);
     }
 
     private static float Yaw => Turn.Difference(0, Turn.ToEuler(Eye.Rotation).Y);
