@@ -74,7 +74,9 @@ public partial class KrCameraManager
         else tiltAngle = targetTiltAngle = UsualTilt;
     }
 
-    private float HoldTilt(float angle) => MathF.Min(MathF.Max(angle, LowestTilt), maxTiltAngle);
+    private float SteepestTilt => MathF.Min(maxTiltAngle, CurrentTarget!.SteepestTilt(zoomDistance));
+
+    private float HoldTilt(float angle) => MathF.Min(MathF.Max(angle, LowestTilt), SteepestTilt);
 
     /// <summary>A positive value brings the camera nearer.</summary>
     public void UpdateZoom(float value) =>
@@ -112,7 +114,11 @@ public partial class KrCameraManager
         if (CurrentTarget!.isStatic) return;
         float wanted = HoldTilt(tiltAngle + CurrentTarget.Lean), goal = wanted;
         if (collisionCheckActive)
-            goal = CameraRise.Find(ShownPoint, Turn.ToEuler(preCalcRotation).Y, wanted, LowestTilt, zoomDistanceTarget + DrawBack);
+        {
+            CameraRise.Lowest = LowestTilt;
+            CameraRise.Steepest = SteepestTilt;
+            goal = CameraRise.Find(ShownPoint, Turn.ToEuler(preCalcRotation).Y, wanted, zoomDistanceTarget + DrawBack);
+        }
         goal -= tiltAngle;
         rise = KrGlide.Lerp(rise, goal, (goal > rise ? RiseSpeed : SinkSpeed) * deltaTime);
     }

@@ -6,8 +6,8 @@ namespace Kr;
 /// </summary>
 public sealed class KrCameraRise(KrCameraCollisionCheck obstacles)
 {
-    /// <summary>Degrees between two angles that are tried, and the steepest: beyond it, the player would see a map.</summary>
-    private const float Step = 5, Steepest = 60;
+    /// <summary>Degrees between two angles that are tried.</summary>
+    private const float Step = 5;
 
     /// <summary>Half the distance is as bad as an angle that is wrong by so many degrees; a quarter is four times as bad.</summary>
     private const float HalfTheWay = 25;
@@ -15,14 +15,19 @@ public sealed class KrCameraRise(KrCameraCollisionCheck obstacles)
     /// <summary>
     /// Metres beside the camera and below the line of sight that have to be free: roofs and balconies reach further than their solid boxes.
     /// </summary>
-    private const float Beside = 1.2f, Below = 0.4f;
+    private const float Beside = 1.5f, Below = 0.4f;
+
+    /// <summary>Limits of the angle, in degrees.</summary>
+    public float Lowest { get; set; }
+
+    public float Steepest { get; set; }
 
     /// <summary>Degrees to look down along a yaw.</summary>
-    public float Find(Vector3 target, float yaw, float wanted, float lowest, float distance)
+    public float Find(Vector3 target, float yaw, float wanted, float distance)
     {
         float best = wanted, least = Evil(target, yaw, wanted, distance);
         if (least == 0) return wanted;
-        for (float tilt = lowest; tilt <= Steepest; tilt += Step)
+        for (float tilt = Lowest; tilt <= Steepest; tilt += Step)
         {
             float turned = MathF.Abs(tilt - wanted);
             if (turned >= least) continue;

@@ -129,7 +129,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         bool turnsToWork = IsAtWork && workBegan > lastPan;
         if (!IsMoving && !turnsToWork) return yaw;
         steerLookAngle = KrGlide.Lerp(steerLookAngle, Steering, 2 * deltaTime);
-        float heading = ForwardYaw + (looksBack ? 180 : IsAtWork ? asideAtWork : 0) + steerLookAngle * advancedSteerAngle * MathF.Sign(TargetSpeed);
+        float aside = looksBack ? 180 : IsAtWork ? asideAtWork : 0;
+        float heading = ForwardYaw + aside + steerLookAngle * advancedSteerAngle * Math.Clamp(TargetSpeed / WorkingSpeed, 0, 1);
         float share = Math.Clamp((float)(Clock.UnscaledNow - Patience - lastPan), 0, 1);
         float turn = Turn.Difference(yaw, heading) * Math.Clamp(share * reverseLerp * deltaTime * drivingLookSmoothing, 0, 1);
         return yaw + Math.Clamp(turn, -FastestSwing * deltaTime, FastestSwing * deltaTime);

@@ -50,6 +50,26 @@ public sealed class FleetViewTests : FleetFixture
         Pedals(0);
     }
 
+    /// <summary>From behind, a machine hides what lies on its forks or in its bucket.</summary>
+    [Theory]
+    [InlineData(KrMachine.MachineID.Ferrod_F80, 38)]
+    [InlineData(KrMachine.MachineID.Ostrin_W50_WheelLoader, 27)]
+    public void The_view_stands_aside_while_the_tool_is_used_and_returns_on_driving_off(KrMachine.MachineID id, float expected)
+    {
+        KrMachine machine = Drive(id);
+        KrMovementComponent lift = machine.machineComponents.OfType<KrMovementComponent>().First(static part => part.Name is "Boom" or "Mast" or "Carriage");
+        Push(lift.inputAxis, lift.flipInput ? -1 : 1);
+        Seconds(2);
+        Push(lift.inputAxis, 0);
+        Seconds(2);
+        float yaw = Kr.Engine.Turn.ToEuler(KrCameraManager.CurrentCamera!.Transform.Rotation).Y;
+        Assert.Equal(expected, Kr.Engine.Turn.Difference(Kr.Engine.Turn.ToEuler(machine.GetRotation()).Y, yaw), 3f);
+        Pedals(1);
+        Seconds(7);
+        CheckBehind(machine, "after driving off");
+        Pedals(0);
+    }
+
     private static void Pedals(float throttle)
     {
         foreach (string axis in (string[])["ThrottleAxis", "TrackLeft", "TrackRight"]) Push(axis, throttle);

@@ -112,6 +112,29 @@ public sealed class CameraViewTests : CameraFixture
     }
 
     [Fact]
+    public void A_view_chosen_after_coming_back_to_the_machine_is_kept()
+    {
+        Machine.DeactivateMachine();
+        Drive(Machine);
+        KrCameraManager.SetCameraTarget(Cab, clearCurrentSelected: true);
+        Machine.SetMachineState(KrMachineState.Function1);
+        Machine.SetMachineState(KrMachineState.Drive);
+        Assert.Equal(Cab, Manager.CurrentTarget);
+    }
+
+    [Fact]
+    public void Distance_and_tilt_stay_when_the_machine_is_placed_elsewhere()
+    {
+        Manager.SetCameraTo(40, 0, 20);
+        Pass(8);
+        Machine.SetObject(Place + new Vector3(30, 0, 0), Turn.Euler(0, 90, 0), SetObjectParams.ResetStore, ResetObjectType.SetPosition);
+        Frames(1);
+        Assert.Equal(90, Yaw, 1f);
+        Assert.Equal(40, Turn.ToEuler(Eye.Rotation).X, 1f);
+        Assert.Equal(20, Manager.ZoomGoal);
+    }
+
+    [Fact]
     public void A_view_remembers_how_it_was_left_and_glides_back()
     {
         Manager.SetCameraTo(30, 70, 20);
