@@ -57,7 +57,8 @@ public sealed class FleetViewTests : FleetFixture
     public void The_view_stands_aside_while_the_tool_is_used_and_returns_on_driving_off(KrMachine.MachineID id, float expected)
     {
         KrMachine machine = Drive(id);
-        KrMovementComponent lift = machine.machineComponents.OfType<KrMovementComponent>().First(static part => part.Name is "Boom" or "Mast" or "Carriage");
+        KrMovementComponent lift = machine.machineComponents.OfType<KrMovementComponent>()
+            .First(static part => part.Name is "Boom" or "Mast");
         Push(lift.inputAxis, lift.flipInput ? -1 : 1);
         Seconds(2);
         Push(lift.inputAxis, 0);
@@ -93,7 +94,8 @@ public sealed class FleetViewTests : FleetFixture
         int seen = 0;
         for (int side = -2; side <= 2; side++)
         {
-            Vector3 place = main.ToWorldPoint(box.Center + new Vector3(side * box.Size.X / 4, 0, box.Size.Z / 2 + Ahead)) with { Y = Ground };
+            Vector3 place = main.ToWorldPoint(box.Center + new Vector3(side * box.Size.X / 4, 0, box.Size.Z / 2 + Ahead));
+            place.Y = Ground;
             if (!Physics.Linecast(eye.Position, place, out RayHit hit, ~0, TriggerQuery.Ignore) || !hit.Collider.Body) seen++;
         }
         Assert.True(seen >= 3, $"of five places {Ahead} m ahead, {seen} are seen");
