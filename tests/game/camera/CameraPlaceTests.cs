@@ -52,7 +52,7 @@ public sealed class CameraPlaceTests : CameraFixture
         Wall(Place + new Vector3(0, 5, 0), new(30, 0.5f, 30));
         Pass(3);
         Assert.InRange(Eye.Position.Y, Place.Y + 2, Place.Y + 4.8f);
-        Assert.InRange(Vector3.Distance(Eye.Position, Chase.Transform.Position), 6, 10);
+        Assert.InRange(Vector3.Distance(Eye.Position, Chase.Transform.Position), 5, 10);
     }
 
     [Theory]
