@@ -31,11 +31,13 @@ public class KrCameraCollisionCheck : KrBehaviour
     public float SimpleTerrainCollision(Vector3 start, Vector3 end) =>
         Blocks(start, end, out RayHit hit, terrainCollisionMask) ? hit.Distance : 0;
 
-    /// <summary>Metres to the first obstacle or bank in a direction, at most the given length.</summary>
-    public float FreeWay(Vector3 start, Vector3 direction, float longest) =>
-        Blocks(start, start + direction * longest, out RayHit hit, positionCollisionMask | terrainCollisionMask)
-            ? MathF.Min(hit.Distance, longest)
-            : longest;
+    /// <summary>Metres of earth above a point: it may lie in a heap, or below the edge of a pit.</summary>
+    public float EarthAbove(Vector3 point)
+    {
+        const float High = 50;
+        int earth = KrLayerManager.Mask(KrLayer.DigableGround);
+        return Blocks(point + Vector3.UnitY * High, point, out RayHit hit, earth) ? High - hit.Distance : 0;
+    }
 
     /// <summary>
     /// How many metres a camera must come nearer to its target so that nothing reaches into its picture: looks back from the nearest

@@ -76,7 +76,7 @@ public partial class KrCameraManager
         TakeBackPivot();
         mapCamConfiguration.mapCamTarget = CurrentTarget ? CurrentTarget.Transform.Position : cameraPivot.Position;
         mapCamConfiguration.velocity = Vector3.Zero;
-        TargetLookAngle = tiltForRoom = 0;
+        TargetLookAngle = rise = 0;
         zoomDistanceTarget = mapCamConfiguration.zoomMax * 0.5f;
         wasDistanceApart = SetDistanceApart(false);
         mainCamera!.Far = mapCamConfiguration.farClipPlane;

@@ -2,26 +2,18 @@ using Kr.MachineSystem;
 
 namespace Kr;
 
-// Places the camera around the current target, clear of walls and ground. Each angle and the distance has a goal, which the player
-// and the views change, and a present value, which follows it.
+// Places the camera around the current target. Each angle and the distance has a goal, which the player and the views change, and a
+// present value, which follows it. Two rules keep the target in sight: the camera rises over what stands between, and comes in front of
+// what is left.
 public partial class KrCameraManager
 {
-    private const float LargestDrag = 150, RotationStep = 5, HeightOverGround = 0.3f, PullInSpeed = 45, LetGoSpeed = 15;
+    private const float LargestDrag = 150, RotationStep = 5, HeightOverTarget = 0.3f;
 
-    /// <summary>Free room behind the target that the camera needs, as a share of the shortest distance.</summary>
-    private const float RoomNeeded = 0.8f;
+    /// <summary>How fast the camera rises over an obstacle, and comes down again, per second.</summary>
+    private const float RiseSpeed = 4, SinkSpeed = 1.5f;
 
     /// <summary>Cosine of the 5 degrees by which a target may stand beside the middle of the picture.</summary>
     private const float StillInMiddle = 0.9962f;
-
-    /// <summary>Degrees by which a machine nods anyway.</summary>
-    private const float LevelGround = 3;
-
-    /// <summary>The camera looks over what is lower than this, in metres above its target.</summary>
-    private const float LowObstacle = 1.5f;
-
-    /// <summary>Metres above the camera from which its ground is looked for: higher than any hill.</summary>
-    private const float AboveGround = 100;
 
     /// <summary>Steepest look down, in degrees.</summary>
     public float maxTiltAngle = 60;
@@ -48,16 +40,15 @@ public partial class KrCameraManager
     private float tiltAngle, targetTiltAngle, lookAngle, zoomDistance, zoomDistanceTarget;
     private Quaternion preCalcRotation = Quaternion.Identity;
     private Vector3 preCalcPosition, currentTargetPosition;
-    private float collisionLerpOffset, collisionLerpTime = 1, validDistanceLerped;
+    private float collisionLerpOffset, collisionLerpTime = 1;
 
-    /// <summary>Degrees. Where there is no room behind the target, the camera looks at it from above.</summary>
-    private float tiltForRoom;
-
-    /// <summary>Metres behind the target, as far as they matter.</summary>
-    private float room;
+    /// <summary>Degrees by which the camera looks down more steeply than the player wants, to look over what stands between.</summary>
+    private float rise;
 
     /// <summary>Length in metres of what the machine tows, which belongs to the picture, too.</summary>
     private float towedLength;
+
+    private KrCameraRise CameraRise => field ??= new(cameraCollision!);
 
     /// <summary>Goal of the yaw, in degrees.</summary>
     public float TargetLookAngle { get; set; }
@@ -73,14 +64,19 @@ public partial class KrCameraManager
 
     private float LowestTilt => CurrentTarget!.tiltImpact.Evaluate(zoomDistance);
 
-    /// <summary>Brings the tilt above what the distance allows, or at once exactly there.</summary>
+    /// <summary>Where the view looks down from until the player changes it.</summary>
+    private float UsualTilt => MathF.Max(CurrentTarget!.tiltAtStart, LowestTilt);
+
+    /// <summary>Brings the tilt above what the distance allows, or at once to where the view begins.</summary>
     public void EvalTilt(bool lerp)
     {
         if (lerp) targetTiltAngle = HoldTilt(targetTiltAngle);
-        else tiltAngle = targetTiltAngle = LowestTilt;
+        else tiltAngle = targetTiltAngle = UsualTilt;
     }
 
-    private float HoldTilt(float angle) => MathF.Min(MathF.Max(angle, LowestTilt), maxTiltAngle);
+    private float SteepestTilt => MathF.Min(maxTiltAngle, CurrentTarget!.SteepestTilt(zoomDistance));
+
+    private float HoldTilt(float angle) => MathF.Min(MathF.Max(angle, LowestTilt), SteepestTilt);
 
     /// <summary>A positive value brings the camera nearer.</summary>
     public void UpdateZoom(float value) =>
@@ -109,34 +105,22 @@ public partial class KrCameraManager
         zoomDistanceTarget = zoom;
     }
 
-    /// <summary>
-    /// Finds how steep the view must be so that the camera, close to a wall or bank, does not end in its target, and looks down a slope
-    /// with the machine instead of out of the hill behind it.
-    /// </summary>
-    private void LookForRoom(float deltaTime)
-    {
-        float needed = MathF.Min(zoomDistance, CurrentTarget!.UsualZoom) * RoomNeeded, free = needed, slope = 0;
-        if (collisionCheckActive && !CurrentTarget.isStatic)
-        {
-            Vector3 back = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, Turn.ToEuler(preCalcRotation).Y, 0));
-            if (CurrentTarget.machine.MainTransform is { } body && body.Up.Y > 0.7f)
-                back = Vector3.Normalize(back - body.Up * Vector3.Dot(back, body.Up));
-            free = cameraCollision!.FreeWay(ShownPoint + Vector3.UnitY * LowObstacle, back, needed);
-            slope = MathF.Asin(back.Y) * (180 / MathF.PI);
-        }
-        float wanted = MathF.Min(MathF.Max(MathF.Acos(free / needed) * (180 / MathF.PI),
-            slope > LevelGround ? LowestTilt + slope - LevelGround : 0), maxTiltAngle);
-        tiltForRoom = KrGlide.Lerp(tiltForRoom, wanted, (wanted > tiltForRoom ? 4 : 1.5f) * deltaTime);
-        room = KrGlide.Lerp(room, free, 5 * deltaTime);
-    }
+    /// <summary>Metres that the view needs beyond the distance which the player has chosen.</summary>
+    private float DrawBack => towedLength * 0.6f + CurrentTarget!.DrawBack;
 
-    /// <summary>How much of its usual distance the camera has behind its target when it looks along this yaw, up to 1.</summary>
-    internal float ShareOfRoom(float yaw)
+    /// <summary>Looks over what stands between, and as the view needs it.</summary>
+    private void RiseOverObstacles(float deltaTime)
     {
-        if (!collisionCheckActive || !CurrentTarget || !cameraCollision) return 1;
-        float wanted = CurrentTarget.UsualZoom;
-        Vector3 back = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, yaw, 0));
-        return cameraCollision.FreeWay(ShownPoint + Vector3.UnitY * LowObstacle, back, wanted) / wanted;
+        if (CurrentTarget!.isStatic) return;
+        float wanted = HoldTilt(tiltAngle + CurrentTarget.Lean), goal = wanted;
+        if (collisionCheckActive)
+        {
+            CameraRise.Lowest = LowestTilt;
+            CameraRise.Steepest = SteepestTilt;
+            goal = CameraRise.Find(ShownPoint, Turn.ToEuler(preCalcRotation).Y, wanted, zoomDistanceTarget + DrawBack);
+        }
+        goal -= tiltAngle;
+        rise = KrGlide.Lerp(rise, goal, (goal > rise ? RiseSpeed : SinkSpeed) * deltaTime);
     }
 
     private void LookForTrailer(float deltaTime)
@@ -146,76 +130,56 @@ public partial class KrCameraManager
         towedLength = KrGlide.Lerp(towedLength, length, 2 * deltaTime);
     }
 
-    /// <summary>The middle of the machine together with what it tows.</summary>
+    /// <summary>The middle of the machine together with what it tows, above the earth that may lie around it.</summary>
     private Vector3 ShownPoint
     {
         get
         {
-            Vector3 target = CurrentTarget!.Transform.Position;
-            return towedLength < 0.01f || CurrentTarget.machine.MainTransform is not { } body
-                ? target
-                : target - body.Forward * (towedLength * 0.4f);
-        }
-    }
-
-    /// <summary>The distance that fits into the room behind the target: from above a wall, its other side would fill the picture.</summary>
-    private float DistanceInRoom
-    {
-        get
-        {
-            float share = Math.Clamp((tiltForRoom - tiltAngle) / 15, 0, 1);
-            float distance = zoomDistance + towedLength * 0.6f + CurrentTarget!.DrawBack;
-            return share == 0
-                ? distance
-                : float.Lerp(distance, MathF.Min(distance, room / MathF.Cos(tiltForRoom * (MathF.PI / 180))), share);
+            Vector3 shown = CurrentTarget!.Transform.Position;
+            if (towedLength > 0.01f && CurrentTarget.machine.MainTransform is { } body) shown -= body.Forward * (towedLength * 0.4f);
+            return shown + Vector3.UnitY * cameraCollision!.EarthAbove(shown);
         }
     }
 
     /// <summary>Turns the pivot towards the present angles, by at most 5 × <paramref name="maxDelta"/> degrees.</summary>
     public void ApplyTiltAndLook(float maxDelta)
     {
-        preCalcRotation = Turn.Towards(preCalcRotation, Turn.Euler(MathF.Max(tiltAngle, tiltForRoom), lookAngle, Roll),
-            RotationStep * maxDelta);
+        preCalcRotation = Turn.Towards(preCalcRotation, Turn.Euler(tiltAngle + rise, lookAngle, Roll), RotationStep * maxDelta);
         if (!camBlocked || RollsWithMachine) cameraPivot!.Rotation = preCalcRotation;
+    }
+
+    /// <summary>Looks along a yaw at once, and from where there is room.</summary>
+    internal void SnapTo(float yaw)
+    {
+        SetLookAngle(yaw);
+        preCalcRotation = Turn.Euler(0, yaw, 0);
+        RiseOverObstacles(1);
+        collisionLerpTime = 1;
+        ApplyTiltAndLook(360);
+        ApplyPosition(0);
     }
 
     public void ApplyPosition(float delta) => cameraPivot!.Position = CalculatePosition(delta);
 
+    /// <summary>Comes in front of an obstacle at once, and returns slowly.</summary>
     public Vector3 CalculatePosition(float delta)
     {
-        currentTargetPosition = AboveHeaps(ShownPoint);
-        preCalcPosition = currentTargetPosition + Vector3.Transform(new Vector3(0, 0, -DistanceInRoom), preCalcRotation);
-        Vector3 correction = CollisionCheck(useLineCast ? 1 : 2, preCalcPosition);
-        if (correction != Vector3.Zero)
+        currentTargetPosition = ShownPoint;
+        preCalcPosition = currentTargetPosition + Vector3.Transform(new Vector3(0, 0, -zoomDistance - DrawBack), preCalcRotation);
+        float needed = CollisionCheck(useLineCast ? 1 : 2, preCalcPosition).Length();
+        collisionLerpTime = Math.Clamp(collisionLerpTime + delta / zoomBackDuration, 0, 1);
+        float nearer = collisionLerpOffset * (1 - KrMath.SmoothStep(collisionLerpTime));
+        if (needed >= nearer)
         {
+            collisionLerpOffset = nearer = needed;
             collisionLerpTime = 0;
-            collisionLerpOffset = correction.Length() + 2 * cameraBounds;
         }
-        else collisionLerpTime = Math.Clamp(collisionLerpTime + delta / zoomBackDuration, 0, 1);
-
-        float way = KrGlide.Lerp(collisionLerpOffset, 0, KrMath.SmoothStep(collisionLerpTime));
-        Vector3 corrected = preCalcPosition + Direction(correction) * way;
-        if (IsInSomething(preCalcPosition))
-        {
-            if (LooksAtTarget) return StayInRange();
-            if (IsInSomething(corrected)) return ComeNearer();
-        }
-        return preCalcPosition = LiftOverGround(corrected);
+        Vector3 place = preCalcPosition + Direction(currentTargetPosition - preCalcPosition) * nearer + Vector3.UnitY * HeightOverTarget;
+        return preCalcPosition = IsInSomething(place) && LooksAtTarget ? StayInRange() : place;
     }
 
-    /// <summary>While the camera waits it goes on turning, until its target would leave the picture.</summary>
     private bool LooksAtTarget =>
         Vector3.Dot(cameraPivot!.Forward, Direction(currentTargetPosition - cameraPivot.Position)) > StillInMiddle;
-
-    /// <summary>The farthest free place on the line of sight.</summary>
-    private Vector3 ComeNearer()
-    {
-        const float Step = 0.1f;
-        for (float share = 1 - Step; share > Step; share -= Step)
-            if (Vector3.Lerp(currentTargetPosition, preCalcPosition, share) is var place && !IsInSomething(place)
-                && cameraCollision!.SimpleCollision(currentTargetPosition, place) == 0) return LiftOverGround(place);
-        return StayInRange();
-    }
 
     private bool IsInSomething(Vector3 position) =>
         SphereIntersectionEnabled && cameraCollision!.SphereIntersection(position, 2 * cameraBounds);
@@ -227,29 +191,6 @@ public partial class KrCameraManager
         float longest = CurrentTarget!.zoomMax;
         return toCamera.Length() > longest ? currentTargetPosition + Direction(toCamera) * longest : cameraPivot.Position;
     }
-
-    /// <summary>From below the edge of a pit, or from within a heap, the camera would find no free way out and stay right there.</summary>
-    private Vector3 AboveHeaps(Vector3 target)
-    {
-        const float Clear = 0.4f;
-        return target + Vector3.UnitY * DepthBelowGround(target - Vector3.UnitY * Clear);
-    }
-
-    private Vector3 LiftOverGround(Vector3 position) => position + Vector3.UnitY * (DepthBelowGround(position) + HeightOverGround);
-
-    private float DepthBelowGround(Vector3 position)
-    {
-        float toGround = cameraCollision!.SimpleTerrainCollision(position + Vector3.UnitY * AboveGround, position);
-        return toGround > 0 ? AboveGround - toGround : 0;
-    }
-
-    /// <summary>Even from above the ground there the camera would not see its target.</summary>
-    private bool IsBehindHill(Vector3 position) =>
-        cameraCollision!.SimpleTerrainCollision(currentTargetPosition, LiftOverGround(position)) > 0;
-
-    /// <summary>All that stands between is low, like a fence right behind a truck, and hides no more than the wheels.</summary>
-    private bool LooksOverObstacles(Vector3 position) =>
-        cameraCollision!.SimpleCollision(currentTargetPosition + Vector3.UnitY * LowObstacle, position) == 0;
 
     private static Vector3 Direction(Vector3 v) => v.LengthSquared() > 1e-10f ? Vector3.Normalize(v) : Vector3.Zero;
 
@@ -264,16 +205,9 @@ public partial class KrCameraManager
 
     private Vector3 KeepPictureClear(Vector3 position)
     {
-        float toGround = cameraCollision!.SimpleTerrainCollision(currentTargetPosition, position);
-        float tooFar = cameraCollision.NearClipPlaneCollisionCheck(position, currentTargetPosition, toGround + minCamDistance,
-            cameraPivot!);
-        if (tooFar > 0 && LooksOverObstacles(position)) tooFar = 0;
-        if (toGround > 0 && IsBehindHill(position))
-            tooFar = MathF.Max(tooFar, Vector3.Distance(position, currentTargetPosition) - toGround);
-        // Quickly out of the wall, softly back: nobody wants to see it from inside.
-        float goal = tooFar + collisionOffset, speed = goal > validDistanceLerped ? PullInSpeed : LetGoSpeed;
-        validDistanceLerped = KrGlide.Lerp(validDistanceLerped, goal, Clock.Delta * speed);
-        return Direction(currentTargetPosition - position) * validDistanceLerped;
+        float tooFar = cameraCollision!.NearClipPlaneCollisionCheck(position, currentTargetPosition, minCamDistance, cameraPivot!);
+        float longest = MathF.Max(0, Vector3.Distance(position, currentTargetPosition) - minCamDistance);
+        return Direction(currentTargetPosition - position) * MathF.Min(tooFar + collisionOffset + 2 * cameraBounds, longest);
     }
 
     private Vector3 JumpInFrontOfObstacle(Vector3 position)

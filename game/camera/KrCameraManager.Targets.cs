@@ -31,8 +31,13 @@ public partial class KrCameraManager
     /// <summary>The player's choice among the views of the present state.</summary>
     public static void SetCameraTarget(KrCameraTarget target, bool clearCurrentSelected)
     {
-        if (GetCameraTargets(KrMachineState.Undefined).Contains(target)) Instance.SwitchCameraTarget(target, clearCurrentSelected);
-        else Log.Warning("Selected CameraTarget is not valid!");
+        if (!GetCameraTargets(KrMachineState.Undefined).Contains(target))
+        {
+            Log.Warning("Selected CameraTarget is not valid!");
+            return;
+        }
+        Instance.SwitchCameraTarget(target, clearCurrentSelected);
+        target.machine.LastActiveCameraTarget = target; // else the state would return to one from before
     }
 
     /// <summary>The last view in use, if it belongs to the state in which the machine starts, or that state's first choice.</summary>

@@ -134,7 +134,7 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
         if (!CurrentTarget) return;
         zoomDistance = KrGlide.Lerp(zoomDistance, zoomDistanceTarget, CurrentTarget.zoomSmoothing * deltaTime);
         LookForTrailer(deltaTime);
-        LookForRoom(deltaTime);
+        RiseOverObstacles(deltaTime);
         CurrentTarget.UpdateCamera(deltaTime);
     }
 

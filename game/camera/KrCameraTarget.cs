@@ -29,7 +29,10 @@ public abstract class KrCameraTarget : KrMachineComponent
     /// <summary>Lowest angle from which the view looks down, in degrees, by distance.</summary>
     public Curve tiltImpact = new();
 
-    // Where the camera manager's goals stood when the view was left.
+    /// <summary>Degrees from which the view looks down until the player has chosen others; 0 for the lowest.</summary>
+    public float tiltAtStart;
+
+    // Where the camera manager's goals stood when the view was left; the yaw is that from the machine's heading.
     private float lookAngle, tiltAngle, zoomDistance;
 
     /// <summary>The camera hangs on this object instead of circling around it.</summary>
@@ -45,6 +48,12 @@ public abstract class KrCameraTarget : KrMachineComponent
 
     /// <summary>Metres that the view needs beyond the distance which the player has chosen.</summary>
     public virtual float DrawBack => 0;
+
+    /// <summary>Degrees by which the view looks down more steeply than the player has chosen.</summary>
+    public virtual float Lean => 0;
+
+    /// <summary>Steepest angle from which the view may look down at a distance, in degrees.</summary>
+    public virtual float SteepestTilt(float distance) => 90;
 
     /// <summary>Degrees from bottom to top.</summary>
     public float FieldOfView => 60;
@@ -95,7 +104,7 @@ public abstract class KrCameraTarget : KrMachineComponent
     /// <summary>Leaves the view and remembers how it stood.</summary>
     public void DeactivateCamera()
     {
-        lookAngle = Manager.TargetLookAngle;
+        lookAngle = Turn.Difference(MachineYaw, Manager.TargetLookAngle);
         tiltAngle = Manager.TargetTiltAngle;
         zoomDistance = Math.Clamp(Manager.ZoomGoal, zoomMin, zoomMax);
         SavedSwitchData = true;
@@ -104,13 +113,16 @@ public abstract class KrCameraTarget : KrMachineComponent
     }
 
     /// <summary>Lets the camera glide to where this view was left.</summary>
-    protected void ReturnToSavedView() => Manager.SetCameraTo(tiltAngle, lookAngle, zoomDistance);
+    protected void ReturnToSavedView() => Manager.SetCameraTo(tiltAngle, Turn.Wrap(MachineYaw + lookAngle), zoomDistance);
+
+    private float MachineYaw => Turn.ToEuler(machine.GetRotation()).Y;
+
+    /// <summary>The machine has been placed elsewhere while the view is current.</summary>
+    protected virtual void FollowMachine() => SetActive();
 
     public override void OnSetMachine(SetObjectParams setParams, ResetObjectType setType)
     {
-        if (setType == ResetObjectType.ResetFunction) return;
-        SavedSwitchData = false; // the machine has another heading now
-        if (IsStateActive && Manager && Manager.CurrentTarget == this) SetActive();
+        if (setType != ResetObjectType.ResetFunction && IsStateActive && Manager && Manager.CurrentTarget == this) FollowMachine();
     }
 
     protected override void OnDisable()

@@ -60,12 +60,22 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     public override void SetActive()
     {
+        if (SavedSwitchData) ReturnToSavedView();
+        else
+        {
+            targetLookAngle = startLookAngle;
+            Manager.EvalTilt(lerp: false);
+        }
+        FollowMachine();
+    }
+
+    protected override void FollowMachine()
+    {
         RiseWithParts();
-        targetLookAngle = startLookAngle;
         aside = 0;
         TurnAside();
         lookAngleStaticOrbit = targetLookAngle + aside;
-        SnapTo(ForwardYaw + lookAngleStaticOrbit);
+        Manager.SnapTo(ForwardYaw + lookAngleStaticOrbit);
     }
 
     public override void UpdateCamera(float deltaTime)

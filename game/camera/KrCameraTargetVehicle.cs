@@ -3,7 +3,9 @@ using Kr.MachineSystem;
 
 namespace Kr;
 
-/// <summary>Follows a machine: swings behind it while it drives, and in front of it while it reverses.</summary>
+/// <summary>
+/// Follows a machine from straight behind, so that it drives where the picture points. Only on a long way back it looks at its front.
+/// </summary>
 public class KrCameraTargetVehicle : KrCameraTargetOrbit
 {
     /// <summary>Seconds after the player's last turn of the view until it swings back.</summary>
@@ -12,41 +14,55 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Degrees per second: faster than any machine turns, slow enough to watch.</summary>
     private const float FastestSwing = 120;
 
-    /// <summary>km/h between which the view goes from the side to behind the machine.</summary>
-    private const float WorkingSpeed = 18, RoadSpeed = 40;
+    /// <summary>km/h between which the view sinks from over the machine's roof to the height for the road.</summary>
+    private const float WorkingSpeed = 15, RoadSpeed = 45;
 
-    /// <summary>Shares of the camera's usual distance: what is enough, and by how much another side must be better.</summary>
-    private const float EnoughRoom = 0.8f, MuchBetter = 0.15f;
+    /// <summary>A machine that turns faster than this, in degrees per second, is followed even on the spot.</summary>
+    private const float TurnsOnSpot = 4;
 
-    /// <summary>Seconds of reversing until the view swings to the front. Who only shunts keeps looking ahead.</summary>
-    public float reverseCamStart = 2.5f;
+    /// <summary>Degrees by which a machine nods anyway.</summary>
+    private const float LevelGround = 3;
+
+    /// <summary>Metres from where the tool was last moved at which the machine has driven off.</summary>
+    private const float DrivenOff = 12;
+
+    /// <summary>How much sooner than to the front the view returns behind the machine.</summary>
+    private const float SoonerForward = 4;
+
+    /// <summary>Metres in one go backwards after which the view looks at the front. Who shunts keeps looking ahead.</summary>
+    public float longWayBack = 40;
 
     /// <summary>The body whose speed counts.</summary>
     public Body? targetRigidbody;
 
     public float drivingLookSmoothing = 5, reverseLerp = 1;
 
-    /// <summary>Degrees per frame that the view leads into a curve at full steering.</summary>
+    /// <summary>Degrees by which the view leads into a curve at full steering.</summary>
     public float advancedSteerAngle;
 
     /// <summary>km/h below which the view stays as the player has turned it.</summary>
     public float camAlignAtSpeed = 5;
 
+    /// <summary>Degrees by which the view looks down less steeply on the road, where what matters is far away.</summary>
+    public float lowerOnRoad;
+
     /// <summary>
-    /// Degrees by which the view looks past the machine's side, where its tool and the ground before it can be seen. On the road, at speed,
-    /// the view comes to stand right behind it.
+    /// Degrees by which the view stands aside once the player moves the tool, until the machine has driven off: from behind, forks and
+    /// their pallet are hidden.
     /// </summary>
-    public float fromSide;
+    public float asideAtWork;
 
     /// <summary>Metres by which the point looked at moves while driving, and how much of it by speed and by distance.</summary>
     public Vector3 pivotDrivingOffset;
     public Curve offsetSpeedImpact = new(), offsetZoomImpact = new();
 
-    private float steerLookAngle;
+    private KrMovementComponent[] tools = [];
+    private float steerLookAngle, wayBack, wayFromWork = DrivenOff;
+    private double workBegan;
+    private bool looksBack;
     private KrVehicleBase? vehicleBase;
     private Vector3 startPos;
     private double lastPan;
-    private float reversedFor;
 
     public KrCameraTargetVehicle()
     {
@@ -57,25 +73,22 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>km/h, negative backwards.</summary>
     public float TargetSpeed => targetRigidbody ? Vector3.Dot(targetRigidbody.Velocity, targetRigidbody.Transform.Forward) * 3.6f : 0;
 
-    /// <summary>Past the side where there is room for the camera: machines are parked with their backs to a wall.</summary>
-    protected override float UsualYaw
+    /// <summary>Down a slope with the machine, instead of out of the hill behind it; and lower on the road.</summary>
+    public override float Lean
     {
         get
         {
-            float forward = ForwardYaw, best = forward + fromSide, most = Manager.ShareOfRoom(best);
-            if (most >= EnoughRoom) return best;
-            foreach (float aside in (ReadOnlySpan<float>)[-fromSide, 70, -70, 110, -110])
-            {
-                float share = Manager.ShareOfRoom(forward + aside);
-                if (share <= most + MuchBetter) continue;
-                most = share;
-                best = forward + aside;
-            }
-            return best;
+            float slope = targetRigidbody ? MathF.Asin(-targetRigidbody.Transform.Forward.Y) * (180 / MathF.PI) : 0;
+            return MathF.Max(slope - LevelGround, 0) - lowerOnRoad * KrMath.InverseLerp(WorkingSpeed, RoadSpeed, TargetSpeed);
         }
     }
 
     private float Steering => vehicleBase ? vehicleBase.data[KrInputChannel.Steer] * 0.0001f : 0;
+
+    private bool IsAtWork => wayFromWork < DrivenOff;
+
+    private bool IsMoving => MathF.Abs(TargetSpeed) > camAlignAtSpeed
+        || targetRigidbody && MathF.Abs(targetRigidbody.AngularVelocity.Y) > TurnsOnSpot * (MathF.PI / 180);
 
     public override int GetOrder() => 0;
 
@@ -84,33 +97,59 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         vehicleBase = machine.driveType == KrMachineDriveType.Articulated
             ? machine.GetInChildren<KrVehicleBase>() : GetInParents<KrVehicleBase>();
         startPos = Transform.LocalPosition;
+        if (asideAtWork != 0) tools = [.. machine.Object.GetAllInChildren<KrMovementComponent>()];
     }
 
     public override void UpdateCamera(float deltaTime)
     {
+        CountWayBack(deltaTime);
+        WatchTools(deltaTime);
         Manager.TargetLookAngle = VehicleMovementAlignment(deltaTime);
         ShiftTarget(deltaTime);
         base.UpdateCamera(deltaTime);
     }
 
+    protected override void FollowMachine()
+    {
+        wayBack = 0;
+        looksBack = false;
+        wayFromWork = DrivenOff;
+        base.FollowMachine();
+    }
+
     /// <summary>The yaw to look along from now on.</summary>
     private float VehicleMovementAlignment(float deltaTime)
     {
-        float yaw = Manager.TargetLookAngle, speed = TargetSpeed;
+        float yaw = Manager.TargetLookAngle;
         if (KrInputManager.SinglePanActive || KrCameraManager.CameraControllActive)
         {
             lastPan = Clock.UnscaledNow;
             return yaw;
         }
-        reversedFor = speed < -camAlignAtSpeed ? reversedFor + deltaTime : 0;
-        if (MathF.Abs(speed) <= camAlignAtSpeed) return yaw;
+        bool turnsToWork = IsAtWork && workBegan > lastPan;
+        if (!IsMoving && !turnsToWork) return yaw;
         steerLookAngle = KrGlide.Lerp(steerLookAngle, Steering, 2 * deltaTime);
+        float aside = looksBack ? 180 : IsAtWork ? asideAtWork : 0;
+        float heading = ForwardYaw + aside + steerLookAngle * advancedSteerAngle * Math.Clamp(TargetSpeed / WorkingSpeed, 0, 1);
         float share = Math.Clamp((float)(Clock.UnscaledNow - Patience - lastPan), 0, 1);
-        float aside = fromSide * (1 - KrMath.InverseLerp(WorkingSpeed, RoadSpeed, speed));
-        float heading = reversedFor > reverseCamStart ? ForwardYaw + 180 - aside : ForwardYaw + aside;
-        float from = yaw + steerLookAngle * advancedSteerAngle * MathF.Sign(speed);
-        float turn = Turn.Difference(from, heading) * Math.Clamp(share * reverseLerp * deltaTime * drivingLookSmoothing, 0, 1);
-        return from + Math.Clamp(turn, -FastestSwing * deltaTime, FastestSwing * deltaTime);
+        float turn = Turn.Difference(yaw, heading) * Math.Clamp(share * reverseLerp * deltaTime * drivingLookSmoothing, 0, 1);
+        return yaw + Math.Clamp(turn, -FastestSwing * deltaTime, FastestSwing * deltaTime);
+    }
+
+    private void CountWayBack(float deltaTime)
+    {
+        float back = -TargetSpeed / 3.6f * deltaTime;
+        wayBack = Math.Clamp(wayBack + (back > 0 ? back : back * SoonerForward), 0, longWayBack);
+        if (wayBack == longWayBack) looksBack = true;
+        else if (wayBack == 0) looksBack = false;
+    }
+
+    private void WatchTools(float deltaTime)
+    {
+        wayFromWork += MathF.Abs(TargetSpeed) / 3.6f * deltaTime;
+        if (TargetSpeed > WorkingSpeed || !Array.Exists(tools, static tool => tool.IsPushed && !tool.IsAutoMoving)) return;
+        if (!IsAtWork) workBegan = Clock.UnscaledNow;
+        wayFromWork = 0;
     }
 
     private void ShiftTarget(float deltaTime)

@@ -18,6 +18,7 @@ public class KrCameraTargetVehicleHall : KrCameraTargetOrbit
     public override void SetActive()
     {
         Manager.ZoomDistance = zoomMax;
-        SnapTo(ForwardYaw + BeginsAt);
+        Manager.EvalTilt(lerp: false);
+        Manager.SnapTo(ForwardYaw + BeginsAt);
     }
 }

@@ -57,8 +57,7 @@ internal abstract class RoadCar : MachineDefinition
     private static void AddLooks(Rigging rig, SceneObject body)
     {
         const float Usual = 6;
-        KrCameraTargetVehicle behind = rig.LookFromBehind(Usual);
-        behind.fromSide = 12; // nothing has to be seen but the road
+        rig.LookFromBehind(Usual);
         rig.LookAround(KrMachineState.Drive, "View", Usual);
         rig.LookOut(KrMachineState.Drive, body, tilt: 5);
     }

@@ -55,6 +55,7 @@ internal abstract partial class TowerCrane
         load.forwardTarget = load.Transform;
         load.Transform.LocalRotation = Turn.Euler(0, 70, 0); // the tower stands aside
         load.defaultForState = true;
+        load.ceiling = rig["Trolley"].Transform;
         rig.LookAtWork(32, fromSide: 60, tilt: 20).defaultForState = false;
     }
 }

@@ -51,14 +51,10 @@ internal abstract partial class Forklift
         return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, chassis);
     }
 
-    /// <summary>The driver sees his forks: from behind, the machine would stand before them.</summary>
     private static void AddLooks(Rigging rig, SceneObject chassis)
     {
         rig.LookAtTool();
-        rig.LookFromBehind(7.5f).defaultForState = false;
-        rig.LookAtWork(7.2f, fromSide: 38, tilt: 30, KrMachineState.Drive);
-        rig.LookAround(KrMachineState.Drive, "View", 7.5f);
-        rig.LookOut(KrMachineState.Drive, chassis);
+        rig.AddViews(chassis, 7.5f).asideAtWork = 38;
     }
 
     private static void AddMast(Rigging rig)

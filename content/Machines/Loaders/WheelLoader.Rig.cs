@@ -55,7 +55,7 @@ internal abstract partial class WheelLoader
         });
         KrArticulatedComponent hinge = rig.AddHinge(drive, lean: 10, strength: 450, rig.AddAxle("WheelFront*", 75, 0.05f, 400));
         rig.LookAtTool();
-        rig.AddViews(rear, 9.5f);
+        rig.AddViews(rear, 9.5f).asideAtWork = 27;
         return rig.Finish<KrVehicle>(KrMachineDriveType.Articulated, rear, machine =>
         {
             machine.machineController = drive;

@@ -12,39 +12,42 @@ internal static class Views
     /// <summary>The driver's eyes above the floor he sits on.</summary>
     private static readonly Vector3 eyes = new(0, 1.2f, -0.15f);
 
-    /// <summary>Degrees to the side from which a driver's shoulder, the tool and the ground before the machine are all seen.</summary>
-    private const float PastTheCab = 27;
+    /// <summary>Degrees from which a view looks down, and the lowest to which the player can bring it, at any distance.</summary>
+    private const float OverTheRoof = 26, Lowest = 3;
 
     /// <summary>
     /// From behind, round about, and out of the cab while the machine drives. The model marks the "View", on the part whose body carries
     /// the cab.
     /// </summary>
-    public static void AddViews(this Rigging rig, SceneObject main, float usual, bool hasRearWindow = true)
+    public static KrCameraTargetVehicle AddViews(this Rigging rig, SceneObject main, float usual, bool hasRearWindow = true)
     {
-        rig.LookFromBehind(usual).targetRigidbody = main.Get<Body>();
+        KrCameraTargetVehicle behind = rig.LookFromBehind(usual);
+        behind.targetRigidbody = main.Get<Body>();
         rig.LookAround(KrMachineState.Drive, "View", usual);
         rig.LookOut(KrMachineState.Drive, main, hasRearWindow: hasRearWindow);
+        return behind;
     }
 
     /// <summary>
-    /// The view from behind that every vehicle has. The model marks the "View", the middle of the machine; `usual` is the distance at which
-    /// all of it is in the picture.
+    /// The view from behind that every vehicle has: straight over its roof at the ground ahead. The model marks the "View", the middle of
+    /// the machine; `usual` is the distance at which all of it is in the picture.
     /// </summary>
     public static KrCameraTargetVehicle LookFromBehind(this Rigging rig, float usual)
     {
         (SceneObject main, Mark middle) = rig.Place("View");
-        usual *= rig.Size;
-        return Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, AboveHud(middle.Middle, usual), view =>
+        usual *= rig.Size * 1.15f;
+        Vector3 overRoof = middle.Middle + Vector3.UnitY * (usual * 0.08f);
+        return Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, overRoof, view =>
         {
             view.forwardTarget = main.Transform;
             view.targetRigidbody = main.Get<Body>();
-            view.advancedSteerAngle = 0.6f;
+            view.advancedSteerAngle = 6;
             view.camAlignAtSpeed = 2;
-            view.fromSide = PastTheCab;
+            view.lowerOnRoad = 8;
             view.pivotDrivingOffset = new(0, 0, -0.15f * usual);
             view.offsetSpeedImpact = Curve.Lines((20, 0), (70, 1));
             view.offsetZoomImpact = Curve.Lines((usual * 0.6f, 0), (usual, 1));
-            Zoom(view, usual, tilt: 23);
+            Zoom(view, usual, OverTheRoof);
             view.defaultForState = true;
         });
     }
@@ -125,7 +128,8 @@ internal static class Views
         view.zoomMax = usual * 2.5f;
         view.zoomSpeed = usual * 2.5f;
         view.zoomSmoothing = 4;
-        view.tiltImpact = Curve.Lines((usual * 0.6f, tilt - 2), (usual, tilt), (usual * 2.5f, tilt + 9));
+        view.tiltAtStart = tilt;
+        view.tiltImpact = Curve.Linear(0, Lowest, usual, Lowest);
     }
 
     private static T Look<T>(SceneObject part, KrMachineState state, Vector3 at, Action<T> set) where T : KrCameraTarget, new()

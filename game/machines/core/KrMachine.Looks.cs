@@ -12,8 +12,8 @@ public abstract partial class KrMachine
     /// <summary>Views of the machine by the state for which they are made.</summary>
     public Dictionary<KrMachineState, List<KrCameraTarget>> CameraTargets { get; private set; } = [];
 
-    /// <summary>The view in use when the player left the machine.</summary>
-    public KrCameraTarget? LastActiveCameraTarget { get; private set; }
+    /// <summary>The view that the player chose last, or had when he left the machine.</summary>
+    public KrCameraTarget? LastActiveCameraTarget { get; internal set; }
 
     protected virtual void InitCameraTargets()
     {

@@ -27,6 +27,80 @@ public sealed class FleetViewTests : FleetFixture
         Assert.Empty(Errors);
     }
 
+    /// <summary>The player steers by this picture: straight ahead on the screen is straight ahead of the machine, and in sight.</summary>
+    [Theory, MemberData(nameof(Vehicles))]
+    public void The_driving_view_stands_straight_behind_and_looks_over_the_roof(KrMachine.MachineID id)
+    {
+        KrMachine machine = Drive(id);
+        Assert.Equal(KrMachineState.Drive, machine.currentMachineState);
+        Seconds(1.5f);
+        CheckBehind(machine, "standing");
+        CheckGroundAhead(machine);
+        KrCameraManager.Instance.SetLookAngle(Kr.Engine.Turn.ToEuler(machine.GetRotation()).Y + 40);
+        Pedals(1);
+        for (int i = 0; i < 8; i++)
+        {
+            Seconds(0.5f);
+            if (i > 3) CheckBehind(machine, $"at {machine.CurrentSpeed:0} km/h");
+        }
+        Assert.True(machine.CurrentSpeed > 1, "it drives");
+        Pedals(-1);
+        Seconds(4);
+        CheckBehind(machine, $"shunting at {machine.CurrentSpeed:0} km/h");
+        Pedals(0);
+    }
+
+    /// <summary>From behind, a machine hides what lies on its forks or in its bucket.</summary>
+    [Theory]
+    [InlineData(KrMachine.MachineID.Ferrod_F80, 38)]
+    [InlineData(KrMachine.MachineID.Ostrin_W50_WheelLoader, 27)]
+    public void The_view_stands_aside_while_the_tool_is_used_and_returns_on_driving_off(KrMachine.MachineID id, float expected)
+    {
+        KrMachine machine = Drive(id);
+        KrMovementComponent lift = machine.machineComponents.OfType<KrMovementComponent>()
+            .First(static part => part.Name is "Boom" or "Mast");
+        Push(lift.inputAxis, lift.flipInput ? -1 : 1);
+        Seconds(2);
+        Push(lift.inputAxis, 0);
+        Seconds(2);
+        float yaw = Kr.Engine.Turn.ToEuler(KrCameraManager.CurrentCamera!.Transform.Rotation).Y;
+        Assert.Equal(expected, Kr.Engine.Turn.Difference(Kr.Engine.Turn.ToEuler(machine.GetRotation()).Y, yaw), 3f);
+        Pedals(1);
+        Seconds(7);
+        CheckBehind(machine, "after driving off");
+        Pedals(0);
+    }
+
+    private static void Pedals(float throttle)
+    {
+        foreach (string axis in (string[])["ThrottleAxis", "TrackLeft", "TrackRight"]) Push(axis, throttle);
+    }
+
+    private static void CheckBehind(KrMachine machine, string when)
+    {
+        Transform eye = KrCameraManager.CurrentCamera!.Transform, main = machine.MainTransform!;
+        float yaw = Kr.Engine.Turn.Difference(Kr.Engine.Turn.ToEuler(main.Rotation).Y, Kr.Engine.Turn.ToEuler(eye.Rotation).Y);
+        Vector3 place = main.ToLocalPoint(eye.Position);
+        Assert.True(MathF.Abs(yaw) < 3, $"{when}, the view looks {yaw:0} degrees aside");
+        Assert.True(MathF.Abs(place.X) < 0.8f && place.Z < 0, $"{when}, the camera stands at {place}");
+    }
+
+    /// <summary>A folded arm may stand before a part of the way, but not before most of it.</summary>
+    private static void CheckGroundAhead(KrMachine machine)
+    {
+        const float Ahead = 13;
+        Transform eye = KrCameraManager.CurrentCamera!.Transform, main = machine.MainTransform!;
+        BoxCollider box = machine.machineTrigger!;
+        int seen = 0;
+        for (int side = -2; side <= 2; side++)
+        {
+            Vector3 place = main.ToWorldPoint(box.Center + new Vector3(side * box.Size.X / 4, 0, box.Size.Z / 2 + Ahead));
+            place.Y = Ground;
+            if (!Physics.Linecast(eye.Position, place, out RayHit hit, ~0, TriggerQuery.Ignore) || !hit.Collider.Body) seen++;
+        }
+        Assert.True(seen >= 3, $"of five places {Ahead} m ahead, {seen} are seen");
+    }
+
     [Fact]
     public void A_raised_bucket_stays_in_the_picture()
     {

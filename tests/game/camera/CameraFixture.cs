@@ -13,7 +13,7 @@ public abstract class CameraFixture : MachinesFixture
     protected CameraFixture()
     {
         KrLayerManager.Instance.earth = KrLayerManager.Mask(KrLayer.DigableGround);
-        KrLayerManager.Instance.cameraPositionCollision = KrLayerManager.Mask(KrLayer.Default);
+        KrLayerManager.Instance.cameraPositionCollision = KrLayerManager.Mask(KrLayer.Default, KrLayer.DigableGround);
         AddInputAndCamera();
         Machine = Truck((machine, chassis) =>
         {

@@ -34,6 +34,7 @@ public sealed class CameraPlaceTests : CameraFixture
     [Fact]
     public void Looks_down_where_there_is_no_room_behind_the_machine()
     {
+        Manager.SetCameraTo(25, 0, 10);
         Wall(Place + new Vector3(0, 4, -4), new(20, 8, 1));
         Pass(3);
         Assert.InRange(Eye.Position.Z, Place.Z - 3.5f, Place.Z - 1);
@@ -41,7 +42,17 @@ public sealed class CameraPlaceTests : CameraFixture
         Assert.InRange(Turn.ToEuler(Eye.Rotation).X, 50, 61);
         SceneObject.Find("wall")!.Destroy();
         Pass(6);
-        Assert.InRange(Turn.ToEuler(Eye.Rotation).X, 0, 2);
+        Assert.Equal(25, Turn.ToEuler(Eye.Rotation).X, 1f);
+    }
+
+    [Fact]
+    public void Looks_out_from_below_a_roof_over_the_machine()
+    {
+        Manager.SetCameraTo(25, 0, 10);
+        Wall(Place + new Vector3(0, 5, 0), new(30, 0.5f, 30));
+        Pass(3);
+        Assert.InRange(Eye.Position.Y, Place.Y + 2, Place.Y + 4.8f);
+        Assert.InRange(Vector3.Distance(Eye.Position, Chase.Transform.Position), 5, 10);
     }
 
     [Theory]
@@ -110,23 +121,6 @@ public sealed class CameraPlaceTests : CameraFixture
         Wall(new(300, 50, 302.5f), new(4, 4, 1), KrLayer.DigableGround);
         Assert.Equal(8, check.SimpleCollision(new(200, 50, 200), new(200, 50, 210)), 0.01f);
         Assert.Equal(2, check.SimpleTerrainCollision(new(300, 50, 300), new(300, 50, 310)), 0.01f);
-        Assert.Equal(0, check.SimpleCollision(new(300, 50, 300), new(300, 50, 310)));
-    }
-
-    /// <summary>Where a wall stands just at the end, rounding must not make the way longer than what was asked for.</summary>
-    [Fact]
-    public void The_free_way_is_never_longer_than_asked_for()
-    {
-        const float Longest = 7.1f;
-        Vector3 start = new(1234.5f, 50, 987.6f);
-        Wall(start, new(40, 40, 1));
-        Transform wall = SceneObject.Find("wall")!.Transform;
-        for (int i = -200; i <= 200; i++)
-        {
-            Vector3 way = Vector3.Normalize(new(i * 0.002f, 0.1f, 1));
-            wall.Position = start + new Vector3(0, 0, way.Z * Longest + 0.5f);
-            Assert.InRange(Manager.cameraCollision!.FreeWay(start, way, Longest), Longest - 0.01f, Longest);
-        }
     }
 
     [Theory]

@@ -45,12 +45,20 @@ public sealed class CameraViewTests : CameraFixture
     }
 
     [Fact]
-    public void Looks_at_the_front_of_a_reversing_machine()
+    public void Looks_at_the_front_only_on_a_long_way_back()
     {
-        Move(-3, 2.4f);
-        Assert.InRange(MathF.Abs(Yaw), 0, 5); // it may only be shunting
-        Move(-3, 5);
+        for (int i = 0; i < 4; i++)
+        {
+            Move(-3, 8);
+            Assert.InRange(MathF.Abs(Yaw), 0, 5); // it is shunting
+            Move(3, 4);
+        }
+        Move(-3, 17);
         Assert.InRange(MathF.Abs(Yaw), 170, 180);
+        Move(3, 2);
+        Assert.InRange(MathF.Abs(Yaw), 170, 180); // only to try once more
+        Move(3, 5);
+        Assert.InRange(MathF.Abs(Yaw), 0, 5);
     }
 
     private static float Yaw => Turn.Difference(0, Turn.ToEuler(Eye.Rotation).Y);
@@ -101,6 +109,29 @@ public sealed class CameraViewTests : CameraFixture
         KrCameraManager.SetCameraTarget(Chase, clearCurrentSelected: true);
         Assert.Equal(Fixed, Manager.CurrentTarget);
         Assert.Contains(Logged.Messages, m => m.Text == "Selected CameraTarget is not valid!");
+    }
+
+    [Fact]
+    public void A_view_chosen_after_coming_back_to_the_machine_is_kept()
+    {
+        Machine.DeactivateMachine();
+        Drive(Machine);
+        KrCameraManager.SetCameraTarget(Cab, clearCurrentSelected: true);
+        Machine.SetMachineState(KrMachineState.Function1);
+        Machine.SetMachineState(KrMachineState.Drive);
+        Assert.Equal(Cab, Manager.CurrentTarget);
+    }
+
+    [Fact]
+    public void Distance_and_tilt_stay_when_the_machine_is_placed_elsewhere()
+    {
+        Manager.SetCameraTo(40, 0, 20);
+        Pass(8);
+        Machine.SetObject(Place + new Vector3(30, 0, 0), Turn.Euler(0, 90, 0), SetObjectParams.ResetStore, ResetObjectType.SetPosition);
+        Frames(1);
+        Assert.Equal(90, Yaw, 1f);
+        Assert.Equal(40, Turn.ToEuler(Eye.Rotation).X, 1f);
+        Assert.Equal(20, Manager.ZoomGoal);
     }
 
     [Fact]

@@ -9,7 +9,7 @@ namespace Journeys;
 /// <summary>From the view that each machine begins with, its driver sees the ground before it, and its bucket at work.</summary>
 public sealed class SeesItsWork : Journey
 {
-    private const float Ahead = 10;
+    private const float Ahead = 13;
 
     public override bool IsLong => IsAboutASibling;
 
@@ -59,14 +59,24 @@ public sealed class SeesItsWork : Journey
         Check(!hider || hider!.Object.Name is "Boom" or "Stick" or "Bucket", $"{where}, nothing hides the bucket ({hider})");
     }
 
+    /// <summary>A folded arm or a belt may stand before a part of the way, but not before most of it.</summary>
     private static void CheckGroundAhead(KrMachine machine, string when)
     {
+        BoxCollider box = machine.machineTrigger!;
         Transform main = machine.MainTransform!;
-        float front = machine.machineTrigger!.Center.Z + machine.machineTrigger.Size.Z / 2;
-        Vector3 eye = Camera.Main!.Transform.Position, place = main.ToWorldPoint(new Vector3(0, 0.3f, front + Ahead));
-        Vector3 seen = Camera.Main.WorldToView(place);
-        Check(seen is { X: > 0.1f and < 0.9f, Y: > 0.2f and < 0.95f }, $"{when}, the ground ahead is in the picture ({seen})");
-        bool isHidden = Physics.Linecast(eye, place, out RayHit hit, ~0, TriggerQuery.Ignore) && hit.Collider.Body;
-        Check(!isHidden, $"{when}, nothing of the machine hides the ground ahead");
+        int seen = 0;
+        for (int side = -2; side <= 2; side++)
+        {
+            Vector3 ahead = box.Center with { Y = 0.3f } + new Vector3(side * box.Size.X / 4, 0, box.Size.Z / 2 + Ahead);
+            if (IsSeen(main.ToWorldPoint(ahead))) seen++;
+        }
+        Check(seen >= 3, $"{when}, the driver sees the ground ahead (at {seen} of 5 places)");
+    }
+
+    private static bool IsSeen(Vector3 place)
+    {
+        if (Camera.Main!.WorldToView(place) is not { X: > 0.1f and < 0.9f, Y: > 0.2f and < 0.95f }) return false;
+        bool isHit = Physics.Linecast(Camera.Main.Transform.Position, place, out RayHit hit, ~0, TriggerQuery.Ignore);
+        return !isHit || !hit.Collider.Body;
     }
 }

@@ -1,0 +1,62 @@
+namespace Kr;
+
+/// <summary>
+/// Finds how steeply the camera has to look down to see its target: as wanted, or, where a house, a bank or a roof stands between, from
+/// over or below it. Where a little less distance is the smaller evil, the angle stays and the camera has to come nearer.
+/// </summary>
+public sealed class KrCameraRise(KrCameraCollisionCheck obstacles)
+{
+    /// <summary>Degrees between two angles that are tried.</summary>
+    private const float Step = 5;
+
+    /// <summary>Half the distance is as bad as an angle that is wrong by so many degrees; a quarter is four times as bad.</summary>
+    private const float HalfTheWay = 25;
+
+    /// <summary>
+    /// Metres beside the camera and below the line of sight that have to be free: roofs and balconies reach further than their solid boxes.
+    /// </summary>
+    private const float Beside = 1.5f, Below = 0.4f;
+
+    /// <summary>Limits of the angle, in degrees.</summary>
+    public float Lowest { get; set; }
+
+    public float Steepest { get; set; }
+
+    /// <summary>Degrees to look down along a yaw.</summary>
+    public float Find(Vector3 target, float yaw, float wanted, float distance)
+    {
+        float best = wanted, least = Evil(target, yaw, wanted, distance);
+        if (least == 0) return wanted;
+        for (float tilt = Lowest; tilt <= Steepest; tilt += Step)
+        {
+            float turned = MathF.Abs(tilt - wanted);
+            if (turned >= least) continue;
+            float evil = turned + Evil(target, yaw, tilt, distance);
+            if (evil >= least) continue;
+            least = evil;
+            best = tilt;
+        }
+        return best;
+    }
+
+    /// <summary>How much of the wanted distance the camera can stand back from its target, up to 1.</summary>
+    public float ShareOfWay(Vector3 target, float yaw, float tilt, float distance)
+    {
+        Quaternion turn = Turn.Euler(tilt, yaw, 0);
+        target -= Vector3.UnitY * Below;
+        Vector3 eye = target - Vector3.Transform(Vector3.UnitZ * distance, turn), side = Vector3.Transform(Vector3.UnitX * Beside, turn);
+        return MathF.Min(FreeShare(target, eye - side), FreeShare(target, eye + side));
+    }
+
+    private float Evil(Vector3 target, float yaw, float tilt, float distance)
+    {
+        float halvings = MathF.Log2(MathF.Max(ShareOfWay(target, yaw, tilt, distance), 0.01f));
+        return halvings * halvings * HalfTheWay;
+    }
+
+    private float FreeShare(Vector3 target, Vector3 eye)
+    {
+        float hidden = obstacles.SimpleCollision(target, eye);
+        return hidden == 0 ? 1 : 1 - hidden / Vector3.Distance(target, eye);
+    }
+}
