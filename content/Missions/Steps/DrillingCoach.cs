@@ -61,7 +61,8 @@ internal static class DrillingCoach
         new(KrText.Drill_setDown, On(static rig => rig.Held)),
         new(KrText.Drill_release, On(static rig => rig.Clamp.HasConnectedCargo)),
         new(KrText.Drill_clear, On(static rig => rig.IsStuck)) { Control = Left },
-        new(KrText.Drill_hookTakes, On(rig => rig.FindLoose(casing) is var piece && piece && piece.IsTriggered)),
+        new(KrText.Drill_hookTakes, On(rig => rig.Hook.HasMarked && rig.FindLoose(casing) is var piece && piece && piece.IsTriggered)),
+        new(KrText.Hint_setUpright, _ => HasToppled(casing)),
         new(KrText.Drill_hookOver, On(rig => rig.FindLoose(casing) is var piece && piece
             && KrUtil.Distance2d(rig.Hook.Transform.Position, DrillingRig.MiddleOf(piece)) > OVER)) { Control = Left },
         new(KrText.Drill_hookDown, static _ => true)]);
@@ -79,10 +80,11 @@ internal static class DrillingCoach
             new(KrText.Drill_fullEmpty, isFull),
             new(KrText.Drill_augerDown, On(static rig => rig.Clamp.HasConnectedCargo && !rig.IsAugerThrough)) { Control = Left },
             new(KrText.Drill_press, On(static rig => rig.Clamp.HasConnectedCargo)) { Control = Right },
-            new(KrText.Drill_driveTakes, On(static rig => rig.Standing is var pipe && pipe && pipe.IsTriggered)),
+            new(KrText.Drill_driveTakes, On(static rig => rig.Clamp.HasMarked)),
             new(KrText.Drill_driveDown, On(static rig => rig.Standing is var pipe && pipe
                 && KrUtil.Distance2d(rig.Drive, DrillingRig.MiddleOf(pipe)) < OVER)) { Control = Right },
             new(KrText.Drill_clear, On(static rig => rig.Standing is var pipe && pipe && !rig.IsClearOf(pipe))) { Control = Right },
+            new(KrText.Drill_raise, On(static rig => rig.IsStuck)) { Control = Right },
             new(KrText.Drill_driveOver, static _ => true) { Control = Left }]);
     }
 
