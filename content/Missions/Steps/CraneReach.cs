@@ -28,7 +28,8 @@ internal static class CraneReach
     {
         if (machine.MachineType == KrMachineType.Stationary || TruckCraneCoach.IsTruckCrane) return null;
         if (machine.GetInChildren<KrHookMovementComponent>() is var winch && winch) return winch!.ropeStart;
-        return machine.concretePouringComponents is [{ hose: var hose } outlet, ..] && hose ? outlet.raycastTransform : null;
+        KrConcretePouringComponent[] outlets = machine.concretePouringComponents;
+        return outlets.Length > 0 && outlets[0].hose ? outlets[0].raycastTransform : null;
     }
 
     /// <summary>Metres from joint to joint, however the boom is folded.</summary>

@@ -287,7 +287,11 @@ internal static class When
         {
             if (FindPart(digger.Machine, digger.Load) is not KrMachineComponent bucket) return false;
             float height = bucket.Transform.Position.Y;
-            if (isStuck(task)) (low, until) = (height, Clock.Now + Forgotten);
+            if (isStuck(task))
+            {
+                low = height;
+                until = Clock.Now + Forgotten;
+            }
             return Clock.Now < until && height < low + Lifted;
         };
     }
