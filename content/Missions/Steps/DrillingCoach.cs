@@ -122,15 +122,10 @@ internal static class DrillingCoach
         /// <summary>The auger is in the ground or in a casing, so that the rig can't swing.</summary>
         public bool IsStuck => Array.Exists(Clamp.blockComponents, static part => !part.canMoveComponent);
 
-        /// <summary>The casing that stands nearest to the drive.</summary>
-        public KrCargoObject? Standing
-        {
-            get
-            {
-                KrCargoObject? piece = KrCargoManager.Instance.NearestCargoToPosition(Drive)?.obj;
-                return piece && piece.data.IsDrillingCargo ? piece : null;
-            }
-        }
+        /// <summary>The casing in its hole that is nearest to the drive. Those that wait beside it would be tipped over.</summary>
+        public KrCargoObject? Standing => KrCargoManager.Instance.CargoObjects.Values
+            .Where(static piece => piece.IsDrillingCargo && piece.obj && piece.obj!.initState == KrCargoObject.CargoState.IsForceStatic)
+            .MinBy(piece => KrUtil.Distance2d(piece.Position, Drive))?.obj;
 
         /// <summary>On which side of a part a place lies, as the rig swings; 0 if it is no farther away than that.</summary>
         public int SideOf(Vector3 place, Vector3 part, float near)

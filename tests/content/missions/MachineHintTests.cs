@@ -121,8 +121,13 @@ public sealed class MachineHintTests : FleetFixture
         if (!casing.obj) casing.data.InstantiateCargoObject(initRigidbody: true, casing);
         casing.obj!.DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
         casing.obj!.IsTriggered = true; // by the hook
-        KrText told = Told(DrillingCoach.Drilling(new(0, 4)), task);
-        Assert.True(told is KrText.Drill_driveOver or KrText.Drill_clear, $"{told}");
+        Assert.Equal(KrText.Drill_driveOver, Told(DrillingCoach.Drilling(new(3, 3)), task));
+
+        // The next casing waits right below the drive.
+        Vector3 drive = machine.drillingPipeConnectorComponents[0].ConnectionPointTriggerWorld with { Y = place.Y };
+        cargo.InstantiateCargoObject(KrCargoManager.CARGOID_DRILLPIPE, drive, Turn.Euler(-90, 0, 0));
+        Seconds(0.1f);
+        Assert.Equal(KrText.Drill_driveOver, Told(DrillingCoach.Drilling(new(3, 3)), task));
     }
 
     /// <summary>The bucket can't open against a wall: the game says so, and the hint went on asking for it.</summary>
