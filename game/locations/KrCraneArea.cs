@@ -114,7 +114,9 @@ public class KrCraneArea
         if (!AllowedMachines.Contains(machineId)) return;
         MachineData crane = Machines.GetMachineData(machineId);
         bool isStored = crane.machineExistence == KrMachineExistence.Stored;
-        if (isStored && !Machines.SpawnStoredMachine(machineId, Store, overrideMaxMachineCounter: false, instant: true, isTold: false)) return;
+        if (isStored
+            && !Machines.SpawnStoredMachine(machineId, Store, overrideMaxMachineCounter: false, instant: true, isTold: false))
+            return;
         Place(Machines.GetMachineData(machineId));
     }
 

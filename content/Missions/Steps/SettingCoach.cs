@@ -40,7 +40,10 @@ internal static class SettingCoach
             new(KrText.Hint_unload, task => IsLifting && CraneReach.IsTooShortFor(NearestSlot(task, place))),
             new(KrText.Hint_packUp, task => isFar(task) && TruckCraneCoach.IsUnfolded),
             new(KrText.Hint_tooFar, task => isFar(task) && !TruckCraneCoach.IsDriving),
-            new(KrText.Hint_craneToSite, task => isFar(task) && LiesThere(task, place)) { Goal = task => When.OnSite(task, place) },
+            new(KrText.Hint_craneToSite, task => isFar(task) && (!TruckCraneCoach.IsTruckCrane || LiesThere(task, place)))
+            {
+                Goal = task => When.OnSite(task, place),
+            },
             new(KrText.Hint_cargoToSite, task => isFar(task) && !TruckCraneCoach.CanFetch(HasLoaded(task), NearestLeft(task)))
             {
                 Goal = task => When.OnSite(task, place),
@@ -112,7 +115,9 @@ internal static class SettingCoach
     private static int Count(string cargo, Func<KrCargoManager.CargoRef, bool> isMeant) =>
         KrCargoManager.Instance.GetCargosById(cargo, excludeMissionObjects: false).Count(isMeant);
 
-    private static KrHookComponent? Hook => When.PlayersPart<KrHookComponent>();
+    /// <summary>A drill has one, too, but only for its casings.</summary>
+    private static KrHookComponent? Hook => KrMachineManager.CurrentMachine is var machine && machine
+        && machine.drillingPipeConnectorComponents.Length == 0 ? When.PlayersPart<KrHookComponent>() : null;
 
     private static bool IsLifting => Hook is var hook && hook && hook.HasConnectedCargo;
 
@@ -146,7 +151,8 @@ internal static class SettingCoach
     private static bool HasLoaded(KrMissionCondition task)
     {
         const float Bed = 9;
-        return TruckCraneCoach.IsTruckCrane && Pieces(task).Any(static piece => piece.IsLoaded && KrUtil.Distance2d(piece.Position, Player) < Bed);
+        return TruckCraneCoach.IsTruckCrane
+            && Pieces(task).Any(static piece => piece.IsLoaded && KrUtil.Distance2d(piece.Position, Player) < Bed);
     }
 
     private static Vector3? NextMark(KrMissionCondition task) => HookCoach.NextMark(Pieces(task));

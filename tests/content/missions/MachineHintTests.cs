@@ -47,7 +47,8 @@ public sealed class MachineHintTests : FleetFixture
     }
 
     /// <summary>With a load on its hook it was told to drive to the site, and to get ready where it reached nothing.</summary>
-    [Theory, InlineData(26, 10, KrText.Hint_craneReady), InlineData(90, 86, KrText.Hint_craneToSite), InlineData(90, 10, KrText.Hint_cargoToSite)]
+    [Theory, InlineData(26, 10, KrText.Hint_craneReady),
+        InlineData(90, 86, KrText.Hint_craneToSite), InlineData(90, 10, KrText.Hint_craneToSite)]
     public void A_mobile_crane_works_from_where_it_reaches_piece_and_place(float slot, float piece, KrText expected)
     {
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
@@ -90,7 +91,8 @@ public sealed class MachineHintTests : FleetFixture
         Seconds(14);
         KrHookComponent hook = machine.GetInChildren<KrHookComponent>()!;
         Vector3 below = hook.Transform.Position with { Y = Ground + 0.1f };
-        KrCargoObject near = PutBricks(machine.GetPosition() + new Vector3(-3, 0.1f, 0)), meant = PutBricks(below + new Vector3(0.1f, 0, 0));
+        KrCargoObject near = PutBricks(machine.GetPosition() + new Vector3(-3, 0.1f, 0));
+        KrCargoObject meant = PutBricks(below + new Vector3(0.1f, 0, 0));
         KrCargoManager.CargoRef[] pieces = [near.cargoRef, meant.cargoRef];
         Assert.Equal(meant.cargoRef.IndicatorPosition, HookCoach.NextMark(pieces));
     }
