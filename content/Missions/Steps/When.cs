@@ -82,7 +82,8 @@ internal static class When
     public static bool HasItInTheHall(KrMissionCondition task)
     {
         KrMachineManager fleet = KrMachineManager.Instance;
-        return !CranePadCoach.HasCraneForPad
+        bool comesToPad = task is KrConditionDeliverObjects && CranePadCoach.HasCraneForPad;
+        return !comesToPad
             && IsInTheHall(task, fleet.ActiveMachineData, fleet.StoredMachineData, KrMachineManager.CurrentMachineData);
     }
 
