@@ -40,6 +40,8 @@ internal sealed class ShaderFamily
         new("Paint", "plain.vert", "plain.frag", "LIT\n#define PAINT") { CastsShadow = false },
         // Glows in one colour, pulsing unless DISABLE_PINGPONG_EFFECT is on.
         new("Highlight", "plain.vert", "plain.frag", "HIGHLIGHT") { CastsShadow = false },
+        // What isn't done of a mesh whose vertices have a colour for each state: striped until they have the "DoneColor".
+        new("Unfinished", "plain.vert", "plain.frag", "UNFINISHED") { CastsShadow = false },
         // Panes seen from the driver's seat; mirrors its own "_CubeMap" when "hasCubeMap" is 1, else what all things mirror.
         new("Window", "plain.vert", "plain.frag", "WINDOW") { CastsShadow = false },
         // Dark patches below things, in pictures whose shaders don't find them by themselves.

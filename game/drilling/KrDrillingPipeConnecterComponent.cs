@@ -41,6 +41,9 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
     private KrCargoObject? triggeredCargo;
     private int solidNoGroundManipulator;
 
+    /// <summary>A pipe stands below the drive, which can take it now.</summary>
+    public bool HasMarked => triggeredCargo;
+
     public Vector3 ConnectionPointTriggerWorld => Transform.ToWorldPoint(connectionPointTrigger);
 
     /// <summary>The auger tells whether it is in the ground.</summary>

@@ -56,6 +56,7 @@ public partial class KrVisualFxSystem
         PlaceSunFlare();
         TellShaders();
         UpdateHighlightView();
+        UpdateRestOfGround();
         SwitchCityLights(time);
         UpdateWorldParticles();
         SkidMarkManager!.UpdateAction();

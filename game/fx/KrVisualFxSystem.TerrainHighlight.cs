@@ -1,4 +1,5 @@
 using Kr.Mission;
+using Kr.Scene.Terrain;
 
 namespace Kr.VisualFx;
 
@@ -8,7 +9,14 @@ public partial class KrVisualFxSystem
     /// <summary>Metres from the site up to which its ground is shown.</summary>
     private const float TerrainSight = 100;
 
+    /// <summary>Seconds for which the rest is shown after a task has asked for it.</summary>
+    private const float RestStays = 0.5f;
+
+    private static readonly ShaderValue onlyRest = "onlyRest";
+
     public KrTerrainHighlightControl? terrainHighlight;
+
+    private double restEnds;
 
     public void RegisterHighlightTerrainMesh(MeshRenderer? terrain)
     {
@@ -25,7 +33,7 @@ public partial class KrVisualFxSystem
     {
         if (KrAdministration.CinematicActive || IsTerrainHighlightActive || !terrainHighlight || !HasWorkOnTheGround()) return;
         IsTerrainHighlightActive = true;
-        terrainHighlight.Enabled = true;
+        ShowTerrain(true);
         StartBlackAndWhiteRendering();
     }
 
@@ -33,8 +41,27 @@ public partial class KrVisualFxSystem
     {
         if (!IsTerrainHighlightActive) return;
         IsTerrainHighlightActive = false;
-        if (terrainHighlight) terrainHighlight.Enabled = false;
+        ShowTerrain(false);
         EndBlackAndWhiteRendering();
+    }
+
+    /// <summary>Shows only what is still to be done, quietly and in the colours of the world, as long as tasks ask for it.</summary>
+    public void ShowRestOfGround() => restEnds = Clock.Now + RestStays;
+
+    private void UpdateRestOfGround()
+    {
+        if (IsTerrainHighlightActive || !terrainHighlight) return;
+        bool isWanted = Clock.Now < restEnds && !KrAdministration.CinematicActive;
+        if (isWanted != terrainHighlight.Enabled) ShowTerrain(isWanted);
+    }
+
+    private void ShowTerrain(bool isShown)
+    {
+        if (!terrainHighlight) return;
+        float rest = IsTerrainHighlightActive ? 0 : 1;
+        KrTerrainManager.Instance.terrainConditionHeightMaterial.Values.Set(onlyRest, rest);
+        KrTerrainManager.Instance.terrainConditionStateMaterial.Values.Set(onlyRest, rest);
+        terrainHighlight.Enabled = isShown;
     }
 
     private static bool HasWorkOnTheGround()

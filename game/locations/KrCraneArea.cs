@@ -78,6 +78,9 @@ public class KrCraneArea
         else if (!start && CraneAreaInitialized && submissionIndex >= clearSubmissionIndex) Remove();
     }
 
+    /// <summary>The pad is there, and stays when this step of the mission ends.</summary>
+    public bool IsNeededAfter(int submissionIndex) => CraneAreaInitialized && submissionIndex < clearSubmissionIndex;
+
     /// <summary>Finds out which cranes of the player may stand here.</summary>
     public void CalculatePossibleMachines() => AllowedMachines =
     [
@@ -111,7 +114,9 @@ public class KrCraneArea
         if (!AllowedMachines.Contains(machineId)) return;
         MachineData crane = Machines.GetMachineData(machineId);
         bool isStored = crane.machineExistence == KrMachineExistence.Stored;
-        if (isStored && !Machines.SpawnStoredMachine(machineId, Store, overrideMaxMachineCounter: false, instant: true)) return;
+        if (isStored
+            && !Machines.SpawnStoredMachine(machineId, Store, overrideMaxMachineCounter: false, instant: true, isTold: false))
+            return;
         Place(Machines.GetMachineData(machineId));
     }
 

@@ -14,13 +14,14 @@ public partial class KrMission
 
     /// <summary>Moves away what stands on the site. Machines go to the free place that is nearest to the position.</summary>
     /// <param name="removeMissionCargos">The cargo of this mission goes, too.</param>
-    public IEnumerator ClearSite(Vector3 position, bool removeMissionCargos, bool isMissionEnd)
+    /// <param name="keepsCrane">A tower crane stays on its pad: the mission goes on there.</param>
+    public IEnumerator ClearSite(Vector3 position, bool removeMissionCargos, bool isMissionEnd, bool keepsCrane = false)
     {
         SentAway.Clear();
-        if (hasCraneArea) craneArea.ClearMachine();
+        if (hasCraneArea && !keepsCrane) craneArea.ClearMachine();
         if (location is { } place)
             foreach (KrMachine.MachineData machine in place.Machines.ToArray())
-                if (machine.IsInstantiated) MoveAway(machine.machineInstance!, position);
+                if (machine.IsInstantiated && !IsOnPad(machine)) MoveAway(machine.machineInstance!, position);
         yield return null;
         yield return null;
 
@@ -29,7 +30,7 @@ public partial class KrMission
             Transform.Position, Transform.Rotation, area, Vector3.Zero, SEARCH_HEIGHT, SEARCH_HEIGHT,
             KrPositionManager.SweepTestParams.None, KrLayer.Default);
         ClearSkidMarks();
-        foreach (KrMachine machine in left) MoveAway(machine, position);
+        foreach (KrMachine machine in left) if (!IsOnPad(machine.data)) MoveAway(machine, position);
         foreach (KrCargoManager.CargoRef cargo in location?.Cargos.ToArray() ?? []) Clear(cargo, removeMissionCargos, isMissionEnd);
     }
 
@@ -51,6 +52,8 @@ public partial class KrMission
         }
         else if (cargo.IsFree && (isMissionEnd || !cargo.ResetToLocation(location))) KrCargoManager.Instance.StoreCargo(cargo);
     }
+
+    private bool IsOnPad(KrMachine.MachineData machine) => hasCraneArea && craneArea.CurrentMachine == machine;
 
     private void MoveAway(KrMachine machine, Vector3 position)
     {

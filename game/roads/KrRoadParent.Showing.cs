@@ -19,6 +19,9 @@ public sealed partial class KrRoadParent
     private bool hasSteamEffect, doLateUpdate = true, isSolidOld;
     private double solidTime;
 
+    /// <summary>Points out what isn't as it is to be.</summary>
+    public bool ShowsRest { get; set; }
+
     private static Vector3 NoSteam => new(9999, 0, 9999);
 
     public override void OnLateUpdate()
@@ -26,6 +29,7 @@ public sealed partial class KrRoadParent
         if (!_meshFilter || mesh is null) return;
         KrVisualFxSystem effects = KrVisualFxSystem.Instance;
         if (effects && effects.IsHighlightActive) effects.ShowRoadWorks(mesh, _meshFilter.Transform.LocalToWorld, targetColor);
+        else if (effects && ShowsRest) effects.ShowRestOfRoad(mesh, _meshFilter.Transform.LocalToWorld, targetColor);
         if (!doLateUpdate) return;
         if (updateMesh)
         {

@@ -86,6 +86,7 @@ internal sealed class Bites
     /// <summary>Empties the bucket where it is.</summary>
     public KrMissionHint[] Empty(Situation hasLoad) =>
     [
+        new(KrText.Hint_lift, When.All(hasLoad, with(static digger => When.Barred(digger, STUCK)))) { Control = Right },
         new(KrText.Hint_reachOut, When.All(hasLoad, IsOpen())) { Control = Left }, // near the digger it still looks up
         new(KrText.Hint_open, hasLoad) { Control = Right },
     ];

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Content.World;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
@@ -56,14 +57,15 @@ internal static class DrillingCoach
         .. ToWork(spot),
         new(KrText.Drill_rises, On(static rig => !rig.IsMastUp)),
         new(KrText.Drill_hookUp, On(static rig => rig.Held is var held && held && rig.IsLow(held))),
-        new(KrText.Drill_toSpot, task => DrillingRig.Find() is { } rig && rig.Held is var held && held
-            && KrUtil.Distance2d(DrillingRig.MiddleOf(held), When.OnSite(task, spot)) > PULLED) { Control = Left },
+        .. Swing(KrText.Drill_toSpot, (rig, task) => rig.Held is var held && held
+            ? rig.SideOf(When.OnSite(task, spot), DrillingRig.MiddleOf(held), PULLED) : 0),
         new(KrText.Drill_setDown, On(static rig => rig.Held)),
         new(KrText.Drill_release, On(static rig => rig.Clamp.HasConnectedCargo)),
         new(KrText.Drill_clear, On(static rig => rig.IsStuck)) { Control = Left },
-        new(KrText.Drill_hookTakes, On(rig => rig.FindLoose(casing) is var piece && piece && piece.IsTriggered)),
-        new(KrText.Drill_hookOver, On(rig => rig.FindLoose(casing) is var piece && piece
-            && KrUtil.Distance2d(rig.Hook.Transform.Position, DrillingRig.MiddleOf(piece)) > OVER)) { Control = Left },
+        new(KrText.Drill_hookTakes, On(rig => rig.Hook.HasMarked && rig.FindLoose(casing) is var piece && piece && piece.IsTriggered)),
+        new(KrText.Hint_setUpright, _ => HasToppled(casing)),
+        .. Swing(KrText.Drill_hookOver, (rig, _) => rig.FindLoose(casing) is var piece && piece
+            ? rig.SideOf(DrillingRig.MiddleOf(piece), rig.Hook.Transform.Position, OVER) : 0),
         new(KrText.Drill_hookDown, static _ => true)]);
 
     /// <summary>Drills the casing in the marked spot into the ground.</summary>
@@ -74,17 +76,26 @@ internal static class DrillingCoach
             .. ToWork(spot),
             new(KrText.Drill_fullRelease, When.All(isFull, On(static rig => rig.Clamp.HasConnectedCargo))),
             new(KrText.Drill_fullRaise, When.All(isFull, On(static rig => rig.IsStuck))) { Control = Right },
-            new(KrText.Drill_fullAside, When.All(isFull, task => DrillingRig.Find() is { } rig
-                && KrUtil.Distance2d(rig.Drive, When.OnSite(task, spot)) < ASIDE)) { Control = Left },
+            .. Swing(KrText.Drill_fullAside, (rig, task) => rig.Auger.MaxFillStateReached
+                && KrUtil.Distance2d(rig.Drive, When.OnSite(task, spot)) < ASIDE ? -rig.SideOfCasings : 0),
             new(KrText.Drill_fullEmpty, isFull),
             new(KrText.Drill_augerDown, On(static rig => rig.Clamp.HasConnectedCargo && !rig.IsAugerThrough)) { Control = Left },
             new(KrText.Drill_press, On(static rig => rig.Clamp.HasConnectedCargo)) { Control = Right },
-            new(KrText.Drill_driveTakes, On(static rig => rig.Standing is var pipe && pipe && pipe.IsTriggered)),
+            new(KrText.Drill_driveTakes, On(static rig => rig.Clamp.HasMarked)),
             new(KrText.Drill_driveDown, On(static rig => rig.Standing is var pipe && pipe
                 && KrUtil.Distance2d(rig.Drive, DrillingRig.MiddleOf(pipe)) < OVER)) { Control = Right },
             new(KrText.Drill_clear, On(static rig => rig.Standing is var pipe && pipe && !rig.IsClearOf(pipe))) { Control = Right },
-            new(KrText.Drill_driveOver, static _ => true) { Control = Left }]);
+            new(KrText.Drill_raise, On(static rig => rig.IsStuck)) { Control = Right },
+            .. Swing(KrText.Drill_driveOver, (rig, task) => rig.SideOf(When.OnSite(task, spot), rig.Drive, 0))]);
     }
+
+    /// <summary>Names the one key that swings the rig there.</summary>
+    /// <param name="side">Where it has to go: less than 0 is to the left, and 0 is nowhere.</param>
+    private static KrMissionHint[] Swing(KrText text, Func<DrillingRig, KrMissionCondition, int> side) =>
+    [
+        Coaches.Swing(text, "LeftLeft", task => DrillingRig.Find() is { } rig && side(rig, task) < 0),
+        Coaches.Swing(text, "LeftRight", task => DrillingRig.Find() is { } rig && side(rig, task) > 0),
+    ];
 
     private static Situation On(Predicate<DrillingRig> isSo) => _ => DrillingRig.Find() is { } rig && isSo(rig);
 
@@ -111,15 +122,22 @@ internal static class DrillingCoach
         /// <summary>The auger is in the ground or in a casing, so that the rig can't swing.</summary>
         public bool IsStuck => Array.Exists(Clamp.blockComponents, static part => !part.canMoveComponent);
 
-        /// <summary>The casing that stands nearest to the drive.</summary>
-        public KrCargoObject? Standing
+        /// <summary>The casing in its hole that is nearest to the drive. Those that wait beside it would be tipped over.</summary>
+        public KrCargoObject? Standing => KrCargoManager.Instance.CargoObjects.Values
+            .Where(static piece => piece.IsDrillingCargo && piece.obj && piece.obj!.initState == KrCargoObject.CargoState.IsForceStatic)
+            .MinBy(piece => KrUtil.Distance2d(piece.Position, Drive))?.obj;
+
+        /// <summary>On which side of a part a place lies, as the rig swings; 0 if it is no farther away than that.</summary>
+        public int SideOf(Vector3 place, Vector3 part, float near)
         {
-            get
-            {
-                KrCargoObject? piece = KrCargoManager.Instance.NearestCargoToPosition(Drive)?.obj;
-                return piece && piece.data.IsDrillingCargo ? piece : null;
-            }
+            if (KrUtil.Distance2d(place, part) <= near) return 0;
+            Vector3 axis = ArmReach.FindSwing(Clamp.Transform, machine)!.Transform.Position;
+            return ArmAim.AngleBetween((part - axis).OnMap(), (place - axis).OnMap()) > 0 ? -1 : 1;
         }
+
+        /// <summary>Where the next casing waits, which earth would tip over. Without any, either side will do.</summary>
+        public int SideOfCasings => FindLoose(KrCargoManager.CARGOID_DRILLPIPE) is var piece && piece
+            ? SideOf(MiddleOf(piece), Drive, 0) : 1;
 
         public KrCargoObject? FindLoose(string casing) => KrCargoManager.Instance.GetFreeCargos(casing)
             .Find(static piece => piece.obj && piece.obj.initState == KrCargoObject.CargoState.IsDynamic)?.obj;

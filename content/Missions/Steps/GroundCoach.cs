@@ -21,19 +21,25 @@ internal static class GroundCoach
         {
             Control = InputElement.Thumbstick_Right,
         },
+        Rest,
         new(KrText.Hint_push, static _ => true));
 
     public static Act Rolling(Vector2 place) => Coaches.Coach(
         new(KrText.Hint_roller, static _ => !When.PlayersPart<KrRollingComponent>()),
         Arrive(place),
         new(KrText.Hint_drum, static _ => !When.PlayersPart<KrRollingComponent>()!.IsEnabled),
+        Rest,
         new(KrText.Hint_roll, static _ => true));
 
     public static Act Ripping(Vector2 place) => Coaches.Coach(
         new(KrText.Hint_ripper, static _ => !When.PlayersPart<KrRipComponent>()),
         Arrive(place),
         new(KrText.Hint_teeth, static _ => !When.PlayersPart<KrRipComponent>()!.IsRipping),
+        Rest,
         new(KrText.Hint_rip, static _ => true));
+
+    /// <summary>What is left is hard to see, so that it gets marked on the ground.</summary>
+    public static KrMissionHint Rest => new(KrText.Hint_rest, static task => task.Progress >= KrRestOfWork.LITTLE);
 
     private static KrMissionHint Arrive(Vector2 place) =>
         new(KrText.Hint_toHole, When.PlayerFar(place, ARRIVED)) { Goal = task => When.OnSite(task, place) };

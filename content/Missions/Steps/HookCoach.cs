@@ -29,6 +29,15 @@ internal static class HookCoach
         return tip.Y > mark.Y && KrUtil.Distance2d(tip, mark) < ASIDE;
     }
 
+    /// <summary>Where the player's hook takes the piece that is nearest to it, and not yet in its place.</summary>
+    public static Vector3? NextMark(IEnumerable<KrCargoManager.CargoRef> pieces)
+    {
+        KrHookComponent? hook = When.PlayersPart<KrHookComponent>();
+        if (!hook) return null;
+        Vector3 tip = hook!.Transform.ToWorldPoint(hook.ropeOffset);
+        return pieces.Where(IsLoose).MinBy(piece => KrUtil.Distance2d(piece.IndicatorPosition, tip))?.IndicatorPosition;
+    }
+
     /// <summary>The piece nearest to a hook that it can take, whether it stands free or on a truck.</summary>
     public static KrCargoManager.CargoRef? FindNearest(Vector3 tip) => KrCargoManager.Instance.CargoObjects.Values
         .Where(static piece => !piece.IsHooked && IsLoose(piece)).MinBy(piece => Vector3.DistanceSquared(piece.Position, tip));

@@ -37,15 +37,21 @@ internal static class PouringCoach
 
     private static Act Pouring(Vector2 slab, Func<KrMissionCondition, Vector3> mouth)
     {
-        Func<KrMissionCondition, bool> isBelow = When.Below(GroundType.CONCRETE);
+        Func<KrMissionCondition, bool> isBelow = When.Below(GroundType.CONCRETE), isNotNear = When.PlayerFar(slab, ARRIVED);
+        Func<KrMissionCondition, bool> isOut = task => IsPump && CraneReach.IsTooShortFor(MiddleOf(task, slab));
+        Func<KrMissionCondition, bool> isLeaving = task => IsPump && !TruckCraneCoach.IsDriving && (Drum!.FillState < EMPTY || isOut(task));
         return Coaches.Coach(
             new(KrText.Hint_mixer, static _ => !Drum),
             new(KrText.Hint_fillDrum, When.All(isBelow, static _ => Drum!.FillState < FULL)),
+            new(KrText.Hint_foldPump, task => isLeaving(task) && !CanDrive),
+            new(KrText.Hint_driveOff, isLeaving),
             new(KrText.Hint_concreteChute, static _ => Drum!.FillState < EMPTY) { Goal = mouth },
             new(KrText.Hint_hoseMisses, static _ => IsPump && IsSpilling) { Control = InputElement.Thumbstick_Left },
             new(KrText.Hint_chuteMisses, static _ => IsSpilling) { Control = InputElement.Thumbstick_Right },
-            new(KrText.Hint_toBoards, When.PlayerFar(slab, ARRIVED)) { Goal = task => When.OnSite(task, slab) },
-            new(KrText.Hint_legs, static _ => IsPump && KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive),
+            new(KrText.Hint_pumpToSite, isOut) { Goal = task => When.OnSite(task, slab) },
+            new(KrText.Hint_toBoards, task => !IsPump && isNotNear(task)) { Goal = task => When.OnSite(task, slab) },
+            new(KrText.Hint_legs, static _ => IsPump && TruckCraneCoach.IsDriving),
+            TruckCraneCoach.AwaitingTheLegs,
             new(KrText.Hint_raisePump, static _ => IsPump && !Outlet!.checkComponents[0].Check())
             {
                 Control = InputElement.Thumbstick_Right,
@@ -61,6 +67,14 @@ internal static class PouringCoach
             new(KrText.Hint_pour, static _ => Outlet!.IsOverConcrete),
             new(KrText.Hint_swingChute, static _ => true) { Control = InputElement.Thumbstick_Right });
     }
+
+    /// <summary>Forms may stand on a roof.</summary>
+    private static Vector3 MiddleOf(KrMissionCondition task, Vector2 slab) =>
+        When.OnSite(task, slab) + new Vector3(0, task is KrConditionConcrete forms ? forms.offset.Y : 0, 0);
+
+    /// <summary>Legs and boom are folded.</summary>
+    private static bool CanDrive => Array.TrueForAll(KrMachineManager.CurrentMachine!.machineComponents,
+        static part => part is not KrMovementComponent arm || arm.CanSwitchMode(KrMachineState.Drive));
 
     /// <summary>Those of the machine in which the player sits.</summary>
     private static KrConcreteGathererComponent? Drum => KrMachineManager.CurrentMachine is var machine && machine && Outlet

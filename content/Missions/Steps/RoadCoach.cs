@@ -26,13 +26,14 @@ internal static class RoadCoach
     {
         KrMissionHint on = new(work, static _ => !IsSwitchedOn);
         return Coaches.CoachUntil(KrMissionObjectLifespan.ConditionFulfill,
-            widen is { } first ? [new(first, static _ => !IsUnfolded), on] : [on]);
+            widen is { } first ? [new(first, static _ => !IsUnfolded), on, GroundCoach.Rest] : [on, GroundCoach.Rest]);
     }
 
     private static Act Working(KrMachineCategory tool, Vector2 place, KrText machine, KrText work) => Coaches.Coach(
         new(machine, _ => !IsIn(tool)),
         new(KrText.Hint_toHole, When.PlayerFar(place, NEAR)) { Goal = task => When.OnSite(task, place) },
-        new(work, static _ => !IsSwitchedOn));
+        new(work, static _ => !IsSwitchedOn),
+        GroundCoach.Rest);
 
     private static bool IsSwitchedOn => KrMachineManager.CurrentMachine is var machine && machine && machine.IsAtRoadwork;
 

@@ -26,16 +26,24 @@ internal static class SettingCoach
         {
             Goal = static _ => Home,
         };
-        Func<KrMissionCondition, bool> isFar = When.PlayerFar(place, NEAR);
+        Func<KrMissionCondition, bool> isNotNear = When.PlayerFar(place, NEAR);
+        Func<KrMissionCondition, bool> isFar = task => !IsLifting && (TruckCraneCoach.IsTruckCrane ? isNotNear(task)
+            : CraneReach.IsTooShortFor(NearestSlot(task, place)) || CraneReach.IsTooShortFor(NearestLeft(task)));
         return Coaches.Coach([
-            new(KrText.Hint_cranePad, task => HasFreePad && (needsTower || !CanLift(task))),
+            .. CranePadCoach.SettingUp(task => needsTower || CranePadCoach.HasCraneForPad && !CanLift(task)),
             new(origin, task => seller is null && IsAtHome && fetch.IsDue(task)),
             fetch,
             get,
             new(KrText.Hint_craneMachine, static _ => !Hook),
-            new(KrText.Hint_largerCrane, task => !isFar(task) && !CanLift(task)),
+            new(KrText.Hint_largerCrane, task => !isNotNear(task) && !CanLift(task)),
             .. TruckCraneCoach.Carrying(HasLoaded, NearestLeft, task => NearestSlot(task, place), KrText.Hint_cargoToSite),
-            new(KrText.Hint_craneToSite, task => isFar(task) && LiesThere(task, place)) { Goal = task => When.OnSite(task, place) },
+            new(KrText.Hint_unload, task => IsLifting && CraneReach.IsTooShortFor(NearestSlot(task, place))),
+            new(KrText.Hint_packUp, task => isFar(task) && TruckCraneCoach.IsUnfolded),
+            new(KrText.Hint_tooFar, task => isFar(task) && !TruckCraneCoach.IsDriving),
+            new(KrText.Hint_craneToSite, task => isFar(task) && (!TruckCraneCoach.IsTruckCrane || LiesThere(task, place)))
+            {
+                Goal = task => When.OnSite(task, place),
+            },
             new(KrText.Hint_cargoToSite, task => isFar(task) && !TruckCraneCoach.CanFetch(HasLoaded(task), NearestLeft(task)))
             {
                 Goal = task => When.OnSite(task, place),
@@ -107,12 +115,9 @@ internal static class SettingCoach
     private static int Count(string cargo, Func<KrCargoManager.CargoRef, bool> isMeant) =>
         KrCargoManager.Instance.GetCargosById(cargo, excludeMissionObjects: false).Count(isMeant);
 
-    /// <summary>The player stands on a site that has a place for a tower crane, and no crane on it yet.</summary>
-    private static bool HasFreePad => KrMissionManager.CurrentMission is var mission && mission && mission.hasCraneArea
-        && mission.craneArea is { CraneAreaInitialized: true, Occupied: false } && mission.site && mission.site.location is { } place
-        && KrMachineManager.CurrentMachineData is { } machine && machine.IsOnLocation(place.uid);
-
-    private static KrHookComponent? Hook => When.PlayersPart<KrHookComponent>();
+    /// <summary>A drill has one, too, but only for its casings.</summary>
+    private static KrHookComponent? Hook => KrMachineManager.CurrentMachine is var machine && machine
+        && machine.drillingPipeConnectorComponents.Length == 0 ? When.PlayersPart<KrHookComponent>() : null;
 
     private static bool IsLifting => Hook is var hook && hook && hook.HasConnectedCargo;
 
@@ -146,12 +151,11 @@ internal static class SettingCoach
     private static bool HasLoaded(KrMissionCondition task)
     {
         const float Bed = 9;
-        return Pieces(task).Any(static piece => piece.IsLoaded && KrUtil.Distance2d(piece.Position, Player) < Bed);
+        return TruckCraneCoach.IsTruckCrane
+            && Pieces(task).Any(static piece => piece.IsLoaded && KrUtil.Distance2d(piece.Position, Player) < Bed);
     }
 
-    /// <summary>Where a hook takes the nearest piece that isn't in its place yet.</summary>
-    private static Vector3? NextMark(KrMissionCondition task) => Pieces(task).Where(HookCoach.IsLoose)
-        .MinBy(static piece => KrUtil.Distance2d(piece.Position, Player))?.IndicatorPosition;
+    private static Vector3? NextMark(KrMissionCondition task) => HookCoach.NextMark(Pieces(task));
 
     private static bool HasStrapped(KrMissionCondition task) => Pieces(task).Any(static piece => piece.IsFixated);
 

@@ -36,7 +36,7 @@ internal static class StoringCoach
             .. TruckCraneCoach.GettingReady,
             new(KrText.Hint_loadTruck, isLifting),
             new(KrText.Hint_setUpright, _ => !AreAll(kinds, static piece => !piece.obj || !piece.obj!.HasToppled)),
-            .. TruckCraneCoach.Aiming(_ => FindLeft(kinds)),
+            .. TruckCraneCoach.Aiming(_ => HookCoach.NextMark(FindAllLeft(kinds))),
             HookCoach.LettingDown(static _ => false),
             new(KrText.Hint_takeUp, static _ => HasCrane)]);
     }
@@ -59,8 +59,11 @@ internal static class StoringCoach
     private static Vector3 FindLeft(string[] kinds)
     {
         Vector3 player = KrMachineManager.CurrentMachine is var machine && machine ? machine.GetPosition() : default;
-        return kinds.SelectMany(static kind => KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false))
-            .Where(static piece => piece.data.isMissionObject && !piece.IsLoaded).Select(static piece => piece.Position)
-            .DefaultIfEmpty().MinBy(place => KrUtil.Distance2d(place, player));
+        return FindAllLeft(kinds).Select(static piece => piece.Position).DefaultIfEmpty()
+            .MinBy(place => KrUtil.Distance2d(place, player));
     }
+
+    private static IEnumerable<KrCargoManager.CargoRef> FindAllLeft(string[] kinds) =>
+        kinds.SelectMany(static kind => KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false))
+            .Where(static piece => piece.data.isMissionObject && !piece.IsLoaded);
 }

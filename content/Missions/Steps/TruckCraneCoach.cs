@@ -106,7 +106,12 @@ internal static class TruckCraneCoach
         return beyond > BESIDE || beyond < -BESIDE && IsBent(ARM);
     }
 
-    private static bool CanAim => Find(COLUMN) && Find(ARM) && Find(BOOM) && !IsLifting;
+    /// <summary>Once the hook has found a piece, it hangs well enough.</summary>
+    private static bool CanAim => Find(COLUMN) && Find(ARM) && Find(BOOM)
+        && When.PlayersPart<KrHookComponent>() is var hook && hook && !hook!.HasUseForAction;
+
+    /// <summary>The player sits in a truck that has such a crane.</summary>
+    public static bool IsTruckCrane => Find(COLUMN) && Find(ARM);
 
     /// <summary>Metres from the hook to the line from the column to a place.</summary>
     private static float AsideOf(Vector3 place)
@@ -135,14 +140,14 @@ internal static class TruckCraneCoach
 
     private static bool IsLifting => When.PlayersPart<KrHookComponent>() is var hook && hook && hook.HasConnectedCargo;
 
-    private static bool IsDriving => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive;
+    public static bool IsDriving => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive;
 
     private static bool IsBedUp => Find(COLUMN) && Find(BED) is var bed && bed && bed.state > IS_FOLDED;
 
     /// <summary>The player's truck has such a crane, and stands too far away for it.</summary>
     /// <param name="share">Of its length that counts: while it lifts something, all of it.</param>
     public static bool IsTooShortFor(Vector3 place, float share = SHARE) =>
-        Find(COLUMN) && Find(ARM) && FromColumn(place) > share * Length;
+        IsTruckCrane && FromColumn(place) > share * Length;
 
     /// <summary>The truck, or a mobile crane, won't drive like that.</summary>
     public static bool IsUnfolded => When.PlayersPart<KrHookComponent>()

@@ -82,7 +82,9 @@ internal static class When
     public static bool HasItInTheHall(KrMissionCondition task)
     {
         KrMachineManager fleet = KrMachineManager.Instance;
-        return IsInTheHall(task, fleet.ActiveMachineData, fleet.StoredMachineData, KrMachineManager.CurrentMachineData);
+        bool comesToPad = task is KrConditionDeliverObjects && CranePadCoach.HasCraneForPad;
+        return !comesToPad
+            && IsInTheHall(task, fleet.ActiveMachineData, fleet.StoredMachineData, KrMachineManager.CurrentMachineData);
     }
 
     /// <param name="seat">The machine in which the player sits.</param>
@@ -170,16 +172,18 @@ internal static class When
         && KrUtil.Distance2d(axis, MiddleOf(bed)) > reach + SIDE;
 
     /// <summary>Radians by which the arm points to the right of the middle of a truck's bed.</summary>
-    public static Func<KrMissionCondition, float?> AsideOfBed(Digger digger, KrMachine.MachineID truck) => _ =>
-        Find(digger.Machine) is { } machine && machine && FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket
-        && FindHolder(truck, -1) is KrBulkCargoComponent bed && ArmReach.Swing(machine, bucket) is var (axis, _)
-            ? ArmAim.AngleBetween((bucket.Transform.Position - axis).OnMap(), (MiddleOf(bed) - axis).OnMap()) : null;
+    public static Func<KrMissionCondition, float?> AsideOfBed(Digger digger, KrMachine.MachineID truck) =>
+        _ => FindHolder(truck, -1) is KrBulkCargoComponent bed ? Aside(digger, MiddleOf(bed)) : null;
 
     /// <summary>The arm points to a place, or so many radians beside it at most.</summary>
-    public static Situation PointsTo(Digger digger, Vector2 place, float aside) => task =>
+    public static Situation PointsTo(Digger digger, Vector2 place, float aside) =>
+        task => Aside(digger, OnSite(task, place)) is { } angle && MathF.Abs(angle) < aside;
+
+    /// <summary>Radians by which the arm points to the right of a place.</summary>
+    private static float? Aside(Digger digger, Vector3 place) =>
         Find(digger.Machine) is { } machine && machine && FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket
         && ArmReach.Swing(machine, bucket) is var (axis, _)
-        && MathF.Abs(ArmAim.AngleBetween((bucket.Transform.Position - axis).OnMap(), (OnSite(task, place) - axis).OnMap())) < aside;
+            ? ArmAim.AngleBetween((bucket.Transform.Position - axis).OnMap(), (place - axis).OnMap()) : null;
 
     /// <summary>The arm would have to swing farther round than it can.</summary>
     /// <param name="aside">Radians by which it points to the right of where it should.</param>
@@ -270,6 +274,26 @@ internal static class When
             before = found.state;
             since = Clock.Now;
             return false;
+        };
+    }
+
+    /// <summary>Something is in the bucket's way, and will be until it is lifted.</summary>
+    public static Situation Barred(Digger digger, float seconds)
+    {
+        const float Lifted = 0.4f, Forgotten = 8;
+        Situation isStuck = Stuck(digger.Machine, digger.Bucket, seconds);
+        float low = 0;
+        double until = 0;
+        return task =>
+        {
+            if (FindPart(digger.Machine, digger.Load) is not KrMachineComponent bucket) return false;
+            float height = bucket.Transform.Position.Y;
+            if (isStuck(task))
+            {
+                low = height;
+                until = Clock.Now + Forgotten;
+            }
+            return Clock.Now < until && height < low + Lifted;
         };
     }
 

@@ -22,6 +22,15 @@ uniform float hasCubeMap;
 #ifdef HIGHLIGHT
 uniform float DISABLE_PINGPONG_EFFECT;
 #endif
+#ifdef UNFINISHED
+uniform vec4 DoneColor;
+
+// Stripes where the mesh hasn't the colour yet that it is to get.
+vec4 unfinished(vec3 mesh, vec3 at) {
+  float stripe = smoothstep(0.20, 0.24, abs(fract((at.x + at.z) / 1.2) - 0.5));
+  return vec4(1.0, 0.72, 0.1, smoothstep(0.35, 0.65, distance(mesh, DoneColor.rgb)) * (0.22 + 0.2 * stripe));
+}
+#endif
 #ifdef CONVEYOR
 uniform float VertexDeformationAmount, Start, End;
 
@@ -38,6 +47,8 @@ void main() {
 #endif
 #ifdef HIGHLIGHT
   vec4 c = _Color; // whatever the thing itself looks like
+#elif defined(UNFINISHED)
+  vec4 c = unfinished(vColour.rgb, vWorld);
 #elif defined(PAINT)
   vec4 c = vec4(_Color.rgb, _Color.a * vColour.a); // the mesh only tells where there is paint left
 #else

@@ -7,6 +7,7 @@ uniform vec4 texelSize;
 uniform float maxDelta;
 uniform vec4 counts;                     // x: ground above the goal counts, y: ground below it
 uniform vec4 ConditionColor;
+uniform float onlyRest;                  // 1: what is done looks as ever, and the rest stands out quietly
 out vec4 oColour;
 
 const vec3 done = vec3(0.25, 0.85, 0.35), lightDig = vec3(1.0, 0.80, 0.25), deepDig = vec3(0.95, 0.22, 0.05),
@@ -45,7 +46,8 @@ void main() {
 #ifdef STATE
   vec3 c = mix(ConditionColor.rgb, done, smoothstep(0.3, 0.7, goal));
   float stripe = abs(fract((vLocal.x + vLocal.z) / 1.2) - 0.5);
-  float a = mix(0.45 + 0.25 * smoothstep(0.20, 0.24, stripe), 0.5, smoothstep(0.3, 0.7, goal));
+  float open = 1.0 - smoothstep(0.3, 0.7, goal);
+  float a = mix(0.5, 0.45 + 0.25 * smoothstep(0.20, 0.24, stripe), open);
 #else
   float left = height / part - goal, deep = clamp(abs(left) / max(maxDelta, 0.25), 0.0, 1.0);
   bool isOpen = left > 0.0 ? counts.x > 0.0 : counts.y > 0.0;
@@ -56,7 +58,10 @@ void main() {
   float a = mix(0.55, 0.9, lines);
 #endif
   if (inside < 0.5) discard;
-  c = mix(c, vec3(1.0), 0.8 * edge);
-  a = mix(a, 0.95, edge);
+  if (onlyRest > 0.0) a *= 0.6 * open;
+  else {
+    c = mix(c, vec3(1.0), 0.8 * edge);
+    a = mix(a, 0.95, edge);
+  }
   oColour = vec4(c * a, a);
 }

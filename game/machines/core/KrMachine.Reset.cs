@@ -93,6 +93,7 @@ public abstract partial class KrMachine
         {
             if (args.value) OfferLocation();
             else if (isStatic) LeaveLocation(args.location.uid);
+            else LeaveSite();
         }
         if (!args.value) TakeBackLentMachines(args.location);
     }
@@ -101,6 +102,13 @@ public abstract partial class KrMachine
     {
         if (!hasConnectedHookCargo)
             KrUIHUDController.CheckLocationHelpItem(data, KrUIHUDHelpController.HelpType.LocationMenu, KrMenuControllerButtons.A);
+    }
+
+    /// <summary>The menu of its crane pad can't be opened from elsewhere. Another location may have one.</summary>
+    private void LeaveSite()
+    {
+        KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.LocationMenu);
+        OfferLocation();
     }
 
     /// <summary>Lent machines stay where they are lent. Only cars go anywhere.</summary>

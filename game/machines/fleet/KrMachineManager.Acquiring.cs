@@ -92,13 +92,16 @@ public partial class KrMachineManager
     }
 
     /// <summary>Brings a machine out of store. As nobody drives it, it stands there at once in any case.</summary>
-    public bool SpawnStoredMachine(KrMachine.MachineID machineID, string locationID, bool overrideMaxMachineCounter, bool instant)
+    /// <param name="isTold">The player reads where it is. Missions and pads have a place of their own for it.</param>
+    public bool SpawnStoredMachine(KrMachine.MachineID machineID, string locationID, bool overrideMaxMachineCounter, bool instant,
+        bool isTold = true)
     {
         KrMachine.MachineData entry = GetMachineData(machineID);
         if (entry.machineExistence != KrMachineExistence.Stored) return false;
         if (!overrideMaxMachineCounter && !machineHandler.CanSpawnNewMachine(showMessage: true)) return false;
         if (!machineHandler.PutOnLocation(entry, KrMachineExistence.Purchased, locationID)) return false;
         KrAnalytics.LogVehicleRetrieved(machineID.ToString());
+        if (!isTold) return true;
         KrUIWindowController.ShowMessageWindow(KrText.spawnStoredMachine.Translate(KrTextManager.GetTranslation(machineID)), 2, 0, true);
         return true;
     }

@@ -28,9 +28,26 @@ public partial class KrRoadPaveComponent
         KrUIWindowController.ShowMessageWindow(reason, 3, RefusalMessageID);
     }
 
+    /// <summary>Who has switched on early is on his way to the road.</summary>
+    private bool IsRoadAhead
+    {
+        get
+        {
+            const float Step = 1, Farthest = 20, Above = 2, Reach = 5;
+            Vector3 ahead = machine.MainTransform!.Forward * (machine.IsInReverse ? -Step : Step);
+            Vector3 place = Transform.Position + new Vector3(0, Above, 0);
+            for (float way = 0; way < Farthest; way += Step)
+            {
+                place += ahead;
+                if (raycast.Fire<KrRoadParent>(place, -Vector3.UnitY, Reach, layerMask, TriggerQuery.Ignore)) return true;
+            }
+            return false;
+        }
+    }
+
     private KrText? FindRefusal()
     {
-        if (!roadParent) return KrText.roadworks_noRoad;
+        if (!roadParent) return IsRoadAhead ? null : KrText.roadworks_noRoad;
         foreach (int vertex in resultList)
         {
             KrRoadVertexState state = roadParent.VertexState[vertex];

@@ -52,8 +52,7 @@ public partial class KrRoadPaveComponent
         soundData.soundVelocity = 0;
         if (PavingActive && !allowReverseWorking && machine.IsInReverse)
         {
-            TogglePaving(false);
-            Tell(KrText.noRoadworksWhileBackwards);
+            TogglePaving(skipAutoInput: false, KrText.noRoadworksWhileBackwards);
         }
         if (PavingActive) Work();
         else dustTimer -= Clock.Delta;

@@ -98,13 +98,14 @@ public partial class KrRoadPaveComponent : KrMachineComponent
 
     /// <summary>Begins or ends the work.</summary>
     /// <param name="skipAutoInput">Leaves the parts that belong to the work where they are.</param>
-    public void TogglePaving(bool skipAutoInput)
+    /// <param name="reason">Told in place of the usual words.</param>
+    public void TogglePaving(bool skipAutoInput, KrText? reason = null)
     {
         PavingActive = !PavingActive;
         machine.SpeedLimit = PavingActive ? maxSpeedWhilePaving : 0;
         if (!PavingActive) StopBeltAndDust();
         if (!skipAutoInput) ToggleMovementComponents(PavingActive);
-        Tell(PavingActive ? KrText.roadworksActivated
+        Tell(reason is { } why ? why : PavingActive ? KrText.roadworksActivated
             : IsOutOfAsphalt ? KrText.roadworksDeactivatedFewAsphalt : KrText.rowadworksDeactivated);
     }
 

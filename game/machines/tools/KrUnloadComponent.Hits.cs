@@ -42,9 +42,10 @@ public partial class KrUnloadComponent
         else if (landing == Landing.Nothing) TellCannot();
     }
 
+    /// <summary>What a planer has milled off may fall anywhere.</summary>
     private void TellCannot()
     {
-        if (fillStateProvider!.FillState > 0) refusals.Tell(KrText.cantUnloadHere);
+        if (fillStateProvider is not KrRoadPaveComponent && fillStateProvider!.FillState > 0) refusals.Tell(KrText.cantUnloadHere);
     }
 
     private bool IsEmpty => fillStateProvider!.FillState <= 0 || fillStateProvider.ContainedMaterial == GroundType.NONE;

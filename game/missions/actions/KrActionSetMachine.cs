@@ -79,7 +79,8 @@ public sealed class KrActionSetMachine : KrMissionAction
         {
             case KrMachineExistence.Stored:
                 isMissionMachine = Machines.SpawnStoredMachine(
-                    machineID, KrLocationManager.GetHomebaseID(Mission.EvoStage), overrideMaxMachineCounter: true, instant: true);
+                    machineID, KrLocationManager.GetHomebaseID(Mission.EvoStage), overrideMaxMachineCounter: true, instant: true,
+                    isTold: false);
                 break;
             case KrMachineExistence.Temporary:
                 Log.Info(DebugHeader + "Found left over machine. Using it for this action now.");

@@ -36,6 +36,7 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
     private List<KrDiggingAreaMarker> markers = [];
     private float lastProgress = float.NaN, lastProgressIndicator = float.NaN;
     private bool isInstalled;
+    private readonly KrRestOfWork rest = new();
 
     private const float FIRST_WITH_PROGRESS = 1.6f;
 
@@ -92,7 +93,9 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
         foreach (KrTerrainConditionFraction fraction in terrainFractions)
             if (fraction.terrain) progress += fraction.fract * ProgressOf(fraction.terrain.TopTerrain);
         UpdateMarkers(progress);
-        return minProgress > 0 ? Math.Clamp(progress / minProgress, 0, 1) : 1;
+        float share = minProgress > 0 ? Math.Clamp(progress / minProgress, 0, 1) : 1;
+        if (KrVisualFxSystem.Instance && rest.IsToBeShown(share)) KrVisualFxSystem.Instance.ShowRestOfGround();
+        return share;
     }
 
     /// <summary>How much of its work is done in a cell, 0 to 1.</summary>

@@ -6,6 +6,7 @@ using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Roads;
 using Kr.Scene.Terrain;
+using Kr.UI;
 
 namespace Content.Tests;
 
@@ -72,6 +73,41 @@ public sealed class FleetRoadTests : FleetFixture
         Pedals(0);
         Assert.Equal(0, road.State);
         Assert.Empty(Errors);
+    }
+
+    /// <summary>Who had switched the drum on as he was told read that there was no road, which lay right before him.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Only_who_drives_nowhere_is_told_that_there_is_no_road(bool isRoadAhead)
+    {
+        if (isRoadAhead) Lay(KrRoadVertexState.Compacted, KrRoadVertexState.Sand);
+        KrRoadPaveComponent tool = Begin(KrMachine.MachineID.Pelgar_K20_ColdPlaner);
+        int told = Listen(() =>
+        {
+            tool.TogglePaving(skipAutoInput: false);
+            Seconds(1);
+            Pedals(1);
+            Seconds(3);
+        });
+        Assert.Equal(isRoadAhead ? 1 : 2, told); // that it works now, and perhaps that there is no road
+        told = Listen(() =>
+        {
+            Pedals(-1);
+            Seconds(6);
+            Pedals(0);
+        });
+        Assert.Equal(1, told); // a second notice would get lost
+    }
+
+    /// <summary>How many notices the player gets meanwhile.</summary>
+    private static int Listen(Action work)
+    {
+        int told = 0;
+        KrUIWindowController.Requested += Count;
+        work();
+        KrUIWindowController.Requested -= Count;
+        return told;
+
+        void Count(KrUIWindowData window) => told += window is KrUIMessageWindow.KrUIMessageWindowData ? 1 : 0;
     }
 
     [Fact]

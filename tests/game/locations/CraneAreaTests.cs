@@ -10,13 +10,15 @@ public sealed class CraneAreaTests : LocationFixture
 {
     private static readonly Vector3 pad = new(300, 10, 300);
 
+    private readonly KrMission mission;
+
     private readonly KrCraneArea area = new() { localOffset = new(new(0, 0, 10), Quaternion.Identity), clearSubmissionIndex = 1 };
 
     public CraneAreaTests()
     {
         Entry(Crane).mainFunction = KrMachineCategory.Hook;
         Entry(Crane).workingHeight = 5;
-        KrMission mission = new SceneObject("mission").Add<KrMission>();
+        mission = new SceneObject("mission").Add<KrMission>();
         mission.Transform.Position = pad - new Vector3(0, 0, 10);
         for (int i = 0; i < 3; i++) mission.submissions.Add(new SceneObject("step", mission.Object).Add<KrSubmission>());
         mission.machineActiveOnStart = Digger;
@@ -38,15 +40,7 @@ public sealed class CraneAreaTests : LocationFixture
     [Fact]
     public void A_crane_comes_from_the_store_and_goes_back_when_its_work_is_done()
     {
-        Assert.True(Fleet.BuyVehicle(Crane, Home));
-        Frames(1);
-        Assert.True(Fleet.UnloadMachine(Crane, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant));
-        Frames(2);
-        area.HandleSubmissionChange(0, start: true);
-        Assert.True(area.CraneAreaInitialized);
-
-        area.SpawnCrane(Crane);
-        Assert.True(area.Occupied);
+        SetUpFromStore();
         Assert.True(Vector3.Distance(pad, Fleet.GetMachine(Crane)!.GetPosition()) < 1,
             $"stands at {Fleet.GetMachine(Crane)!.GetPosition()}");
         Fleet.SwitchMachineInstant(Fleet.GetMachine(Crane)!);
@@ -59,6 +53,38 @@ public sealed class CraneAreaTests : LocationFixture
         Assert.Equal(KrMachineExistence.Stored, Entry(Crane).machineExistence);
         Assert.Equal(Digger, KrMachineManager.CurrentMachineID);
         Assert.True(!area.Occupied && !area.CraneAreaInitialized && Locations.customLocations.Count == 0);
+    }
+
+    private void SetUpFromStore()
+    {
+        Assert.True(Fleet.BuyVehicle(Crane, Home));
+        Frames(1);
+        Assert.True(Fleet.UnloadMachine(Crane, MachineUnloadMode.Store, out _, KrMachine.UnloadTime.Instant));
+        Frames(2);
+        area.HandleSubmissionChange(0, start: true);
+        Assert.True(area.CraneAreaInitialized);
+        Shown.Clear();
+        area.SpawnCrane(Crane);
+        Assert.True(area.Occupied);
+        Assert.Empty(Shown); // it doesn't stand outside the hall
+    }
+
+    /// <summary>The crew cleared the site between two steps. The crane was gone, and the next step needed it.</summary>
+    [Theory, InlineData(0, true), InlineData(1, false)]
+    public void A_crane_stays_on_its_pad_until_no_step_needs_it(int step, bool stays)
+    {
+        SetUpFromStore();
+        mission.hasCraneArea = true;
+        mission.craneArea = area;
+        mission.metaData = new() { xLength = 25, zLength = 25 };
+        mission.CurrentSubmissionIndex = step;
+        KrActionClearSite action = new SceneObject("Send away", mission.submissions[step].Object).Add<KrActionClearSite>();
+        action.Mission = mission;
+        action.StartRoutine(action.DoAction());
+        Frames(6);
+        Assert.Equal((stays, stays ? KrMachineExistence.Purchased : KrMachineExistence.Stored),
+            (area.Occupied, Entry(Crane).machineExistence));
+        if (stays) Assert.True(Vector3.Distance(pad, Fleet.GetMachine(Crane)!.GetPosition()) < 1);
     }
 
     [Fact]

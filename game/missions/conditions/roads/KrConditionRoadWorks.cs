@@ -57,6 +57,7 @@ public sealed class KrConditionRoadWorks : KrMissionCondition
     private bool hasOptimizedRoad;
     private SceneObject? optimizedRoadObject, roadInstance;
     private KrRoadParent? roadParent;
+    private readonly KrRestOfWork rest = new();
 
     /// <summary>Metres above a machine from which the new road is looked for, and how far down.</summary>
     private const float LOOK_FROM = 1, LOOK_DOWN = 2;
@@ -142,8 +143,13 @@ public sealed class KrConditionRoadWorks : KrMissionCondition
         return roadParent;
     }
 
-    public override float CheckCondition() =>
-        !roadParent ? 0 : targetFullfillState > 0 ? roadParent.State / targetFullfillState : 1;
+    public override float CheckCondition()
+    {
+        if (!roadParent) return 0;
+        float share = targetFullfillState > 0 ? roadParent.State / targetFullfillState : 1;
+        roadParent.ShowsRest = rest.IsToBeShown(share);
+        return share;
+    }
 
     // When the work is done, the rest of the section becomes what it was to be, or a finished road takes its place.
 

@@ -45,6 +45,8 @@ public static partial class Icons
         ["Inputs_Drilling_Rig_Up"] = p => p.Fill(Box(8, 3, 9, 34, 1)).Fill("M8 39h9l-4.5 7z").Line("M33 42V18", 5).Arrow(33, 5, 0, 14),
         ["Inputs_Drilling_Rig_Down"] = p => p.Fill(Box(8, 3, 9, 34, 1)).Fill("M8 39h9l-4.5 7z").Line("M33 5v24", 5)
             .Arrow(33, 43, 180, 14),
+        ["Inputs_Drilling_Rig_Empty"] = p => p.Fill(Box(19.5f, 2, 9, 22, 1)).Fill("M19.5 26h9l-4.5 7z").Fill(Box(8, 12, 5, 5, 1))
+            .Fill(Box(35, 12, 5, 5, 1)).Fill(Box(4, 23, 5, 5, 1)).Fill(Box(39, 23, 5, 5, 1)).Fill("M2 46l8-12 8 12zM30 46l8-12 8 12z"),
         ["Inputs_Drilling_Rig_Chains_Out"] = p => p.Fill(Box(14, 5, 7, 38, 3)).Fill(Box(27, 5, 7, 38, 3)).Arrow(2, 24, 270, 9)
             .Arrow(46, 24, 90, 9),
         ["Inputs_Drilling_Rig_Chains_In"] = p => p.Fill(Box(3, 5, 7, 38, 3)).Fill(Box(38, 5, 7, 38, 3)).Arrow(22.5f, 24, 90, 9)

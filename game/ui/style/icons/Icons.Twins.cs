@@ -43,7 +43,7 @@ public static partial class Icons
         ("Icons_Controller", ["Icons_AmazonGameCircle"]),
         ("Inputs_BucketClose", ["Inputs_LoaderClose", "Inputs_ShovelClose"]),
         ("Inputs_BucketDump", ["Inputs_LoaderOpen", "Inputs_ShovelOpen"]),
-        ("Icons_None", ["Inputs_Empty", "Inputs_Drilling_Rig_Empty"]),
+        ("Icons_None", ["Inputs_Empty"]),
         ("Inputs_Drilling_Rig_Up", ["Inputs_Drilling_Rig_Transport_Up"]),
         ("Inputs_Drilling_Rig_Down", ["Inputs_Drilling_Rig_Transport_Down"]),
         ("Icons_ToggleVerticalExtension", ["Inputs_DrillingCylinger_Vertical_Up", "Inputs_DrillingCylinger_Vertical_Down"]),

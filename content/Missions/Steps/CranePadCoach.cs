@@ -1,0 +1,37 @@
+using System.Numerics;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+
+namespace Kr.Content.Missions;
+
+/// <summary>Leads to the place that a site has for a tower crane, as long as none stands there.</summary>
+internal static class CranePadCoach
+{
+    /// <summary>What to do before a tower crane can be of use.</summary>
+    /// <param name="isNeeded">Nothing else that the player has at hand does the work.</param>
+    public static KrMissionHint[] SettingUp(Func<KrMissionCondition, bool> isNeeded) =>
+    [
+        new(KrText.Hint_craneOffPad, static _ => FreePad is not null && IsInTowerCrane),
+        new(KrText.Hint_cranePad, task => FreePad is not null && IsOnSite && isNeeded(task)) { Goal = MiddleOfPad },
+        new(KrText.Hint_toCranePad, task => FreePad is not null && isNeeded(task)) { Goal = MiddleOfPad },
+    ];
+
+    /// <summary>The company has a tower crane for the pad that waits for one: nothing else has to be fetched.</summary>
+    public static bool HasCraneForPad => FreePad is { } pad
+        && Array.Exists(KrMachineManager.Instance.AllMachineData,
+            crane => crane.machineExistence != KrMachineExistence.None && pad.CheckMachineData(crane));
+
+    private static KrCraneArea? FreePad => KrMissionManager.CurrentMission is var mission && mission && mission!.hasCraneArea
+        && mission.craneArea is { CraneAreaInitialized: true, Occupied: false } pad ? pad : null;
+
+    private static Vector3 MiddleOfPad(KrMissionCondition task) => task.Mission.craneArea.CenterPoint.position;
+
+    /// <summary>It stands somewhere else, and can't drive.</summary>
+    private static bool IsInTowerCrane =>
+        KrMachineManager.CurrentMachine is var machine && machine && machine!.MachineType == KrMachineType.Stationary;
+
+    /// <summary>Only there the key opens the pad's menu.</summary>
+    private static bool IsOnSite => KrMissionManager.CurrentMission!.site is var site && site && site!.location is { } place
+        && KrMachineManager.CurrentMachineData is { } machine && machine.IsOnLocation(place.uid);
+}

@@ -1,0 +1,32 @@
+namespace Kr.Mission;
+
+/// <summary>
+/// Tells when the player has to be shown what is left of a piece of work: only little is, which is hard to see, or nothing comes of what he
+/// does.
+/// </summary>
+public sealed class KrRestOfWork
+{
+    /// <summary>The share of the work from which on little is left.</summary>
+    public const float LITTLE = 0.85f;
+
+    /// <summary>Shares from which on it has begun, and that count as a step forward.</summary>
+    private const float BEGUN = 0.1f, STEP = 0.01f;
+
+    /// <summary>Seconds without a step forward after which the work has stalled.</summary>
+    private const float STALLED = 30;
+
+    private float before;
+    private double since;
+
+    /// <param name="progress">The share that is done; 1 is enough.</param>
+    public bool IsToBeShown(float progress)
+    {
+        if (MathF.Abs(progress - before) >= STEP)
+        {
+            before = progress;
+            since = Clock.Now;
+        }
+        if (progress is < BEGUN or >= 1) return false;
+        return progress >= LITTLE || Clock.Now >= since + STALLED;
+    }
+}

@@ -1,0 +1,185 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.Cargo;
+using Kr.Content.Missions;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using static Kr.MachineSystem.KrMachine.MachineID;
+
+namespace Content.Tests;
+
+/// <summary>What a player is told fits the machine in which he sits, and what it can do from where it stands.</summary>
+public sealed class MachineHintTests : FleetFixture
+{
+    private const string Bricks = "Pallet_Bricks_01", Plant = "GravelPlantEVO1";
+
+    private KrMachine machine = null!;
+
+    /// <summary>A pump was told to back up to a roof until it stood before the house.</summary>
+    [Theory, InlineData(25, 9, KrText.Hint_legs), InlineData(90, 9, KrText.Hint_pumpToSite), InlineData(25, 50, KrText.Hint_pumpToSite)]
+    public void A_pump_works_from_as_far_as_its_boom_reaches(float away, float height, KrText expected)
+    {
+        machine = Drive(DROVIK_VS_41M_ConcretePump);
+        machine.concreteGatherer!.FillState = 1;
+        Assert.Equal(expected, Told(PouringCoach.Pouring(new(0, away), Plant), Forms(height)));
+        if (expected != KrText.Hint_legs) return;
+        machine.CycleThroughMachineStates();
+        Seconds(14);
+        Assert.Equal(KrText.Hint_raisePump, Told(PouringCoach.Pouring(new(0, away), Plant), Forms(height)));
+        Assert.Equal(KrText.Hint_driveOff, Told(PouringCoach.Pouring(new(0, 90), Plant), Forms(height)));
+    }
+
+    [Fact]
+    public void A_mixer_backs_up_to_the_boards()
+    {
+        machine = Drive(Ostrin_T66_Mixer_8x6);
+        machine.concreteGatherer!.FillState = 1;
+        Assert.Equal(KrText.Hint_toBoards, Told(PouringCoach.Pouring(new(0, 20), Plant), Forms(0.2f)));
+    }
+
+    private KrMissionCondition Forms(float height)
+    {
+        KrConditionConcrete forms = new SceneObject("forms").Add<KrConditionConcrete>(forms => forms.offset = new(0, height, 0));
+        forms.Transform.Position = machine.GetPosition();
+        return forms;
+    }
+
+    /// <summary>With a load on its hook it was told to drive to the site, and to get ready where it reached nothing.</summary>
+    [Theory, InlineData(26, 10, KrText.Hint_craneReady),
+        InlineData(90, 86, KrText.Hint_craneToSite), InlineData(90, 10, KrText.Hint_craneToSite)]
+    public void A_mobile_crane_works_from_where_it_reaches_piece_and_place(float slot, float piece, KrText expected)
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(BR_M60_MobileCrane);
+        PutBricks(machine.GetPosition() + new Vector3(0, 0.2f, piece));
+        KrMissionCondition task = Wants(slot);
+        Act coach = SettingCoach.Setting(new(0, slot), KrText.Hint_takeUp, seller: new Vector3(1));
+        Assert.Equal(expected, Told(coach, task));
+        if (expected != KrText.Hint_craneReady) return;
+        machine.CycleThroughMachineStates();
+        Seconds(14);
+        Part("Boom").MoveToState(0.6f);
+        Seconds(10);
+        KrHookComponent hook = machine.GetInChildren<KrHookComponent>()!;
+        KrCargoObject load = PutBricks(hook.Transform.Position - new Vector3(0, 2, 0));
+        hook.SetTriggeredCargo(load);
+        hook.Connect(load);
+        Assert.Equal(KrText.Hint_setDown, Told(coach, task));
+    }
+
+    private KrMissionCondition Wants(float ahead)
+    {
+        KrConditionDeliverObjects task = new SceneObject("task").Add<KrConditionDeliverObjects>();
+        task.Transform.Position = machine.GetPosition();
+        var slot = new SceneObject("slot", task.Object);
+        slot.Transform.LocalPosition = new(0, 0, ahead);
+        KrConditionDeliverObjectsTrigger trigger = slot.Add<KrConditionDeliverObjectsTrigger>();
+        task.triggers.Add(trigger);
+        trigger.Init(task, Bricks, 0, "slot");
+        return task;
+    }
+
+    /// <summary>The hook hung over a pallet, and was to be turned to another that stood nearer to the truck.</summary>
+    [Fact]
+    public void A_hook_takes_what_it_hangs_over()
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(DROVIK_VS_D31_DumperCrane);
+        machine.CycleThroughMachineStates();
+        Seconds(14);
+        KrHookComponent hook = machine.GetInChildren<KrHookComponent>()!;
+        Vector3 below = hook.Transform.Position with { Y = Ground + 0.1f };
+        KrCargoObject near = PutBricks(machine.GetPosition() + new Vector3(-3, 0.1f, 0));
+        KrCargoObject meant = PutBricks(below + new Vector3(0.1f, 0, 0));
+        KrCargoManager.CargoRef[] pieces = [near.cargoRef, meant.cargoRef];
+        Assert.Equal(meant.cargoRef.IndicatorPosition, HookCoach.NextMark(pieces));
+    }
+
+    private static KrCargoObject PutBricks(Vector3 place)
+    {
+        KrCargoManager cargo = KrCargoManager.Instance;
+        KrCargoManager.CargoRef piece = cargo.GetCargoByUID(cargo.InstantiateCargoObject(Bricks, place, Quaternion.Identity))!;
+        if (!piece.obj) piece.data.InstantiateCargoObject(initRigidbody: true, piece);
+        return piece.obj!;
+    }
+
+    /// <summary>The hook still rested on the casing, so that the player was told to take it with a drive that wasn't there.</summary>
+    [Fact]
+    public void A_drill_s_drive_comes_over_the_casing_before_it_takes_it()
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(BR_ZE28_RotaryDrill);
+        KrMachineManager.Instance.GetMachineData(BR_ZE28_RotaryDrill).machineInstance = machine;
+        KrMissionCondition task = new SceneObject("hole").Add<KrConditionDrilling>();
+        task.Transform.Position = machine.GetPosition();
+        machine.CycleThroughMachineStates();
+        Seconds(5);
+        KrCargoManager cargo = KrCargoManager.Instance;
+        Vector3 place = machine.GetPosition() + new Vector3(3, 1.64f, 3);
+        KrCargoManager.CargoRef casing = cargo.GetCargoByUID(
+            cargo.InstantiateCargoObject(KrCargoManager.CARGOID_DRILLHEAD, place, Turn.Euler(-90, 0, 0)))!;
+        if (!casing.obj) casing.data.InstantiateCargoObject(initRigidbody: true, casing);
+        casing.obj!.DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
+        casing.obj!.IsTriggered = true; // by the hook
+        Assert.Equal(KrText.Drill_driveOver, Told(DrillingCoach.Drilling(new(3, 3)), task));
+
+        // The next casing waits right below the drive.
+        Vector3 drive = machine.drillingPipeConnectorComponents[0].ConnectionPointTriggerWorld with { Y = place.Y };
+        cargo.InstantiateCargoObject(KrCargoManager.CARGOID_DRILLPIPE, drive, Turn.Euler(-90, 0, 0));
+        Seconds(0.1f);
+        Assert.Equal(KrText.Drill_driveOver, Told(DrillingCoach.Drilling(new(3, 3)), task));
+    }
+
+    /// <summary>The bucket can't open against a wall: the game says so, and the hint went on asking for it.</summary>
+    [Fact]
+    public void Who_can_t_open_the_bucket_is_told_to_lift_it()
+    {
+        machine = Drive(Ostrin_E49_Excavator);
+        KrMachineManager.Instance.GetMachineData(Ostrin_E49_Excavator).machineInstance = machine;
+        machine.CycleThroughMachineStates();
+        Seconds(5);
+        Digger digger = Digger.Excavator(Ostrin_E49_Excavator);
+        Func<KrMissionCondition, bool> isBarred = When.Barred(digger, 0.7f);
+        var bucket = (KrMovementComponent)machine.GetMachineComponent((uint)digger.Bucket)!;
+        bucket.MoveToState(0.1f);
+        Seconds(5);
+        Assert.False(Watch(0.5f));
+        bucket.canMoveComponent = true;
+        var wall = new SceneObject("wall");
+        wall.Transform.Position = bucket.Transform.Position + machine.MainTransform!.Forward * 1.6f;
+        wall.Add<BoxCollider>(static box => box.Size = new(6, 6, 1));
+        Push(bucket.inputAxis, bucket.flipInput ? -1 : 1);
+        bool wasTold = Watch(6);
+        Push(bucket.inputAxis, 0);
+        Assert.True(wasTold, $"the bucket stands at {bucket.state}");
+        Assert.True(Watch(1), "he needs a moment to lift it");
+        wall.Destroy();
+        KrMovementComponent boom = (KrMovementComponent)machine.GetMachineComponent((uint)digger.Boom)!;
+        boom.MoveToState(0.95f);
+        Seconds(4);
+        Assert.False(Watch(0.5f));
+
+        bool Watch(float seconds)
+        {
+            bool isSo = false;
+            for (float time = 0; time < seconds; time += 0.1f)
+            {
+                Seconds(0.1f);
+                isSo = isBarred(null!);
+            }
+            return isSo;
+        }
+    }
+
+    private KrMovementComponent Part(string name) => machine.machineComponents.OfType<KrMovementComponent>().Single(p => p.Name == name);
+
+    /// <summary>The first hint that is due. Those about machines that the company lacks come before, and need a mission.</summary>
+    private static KrText Told(Act act, KrMissionCondition task)
+    {
+        const int AboutLacking = 2;
+        var coach = (KrActionCoach)act.Build(new SceneObject("coach"), null!);
+        return coach.hints.Skip(AboutLacking).First(hint => hint.IsDue(task)).Text;
+    }
+}

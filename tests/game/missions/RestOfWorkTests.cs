@@ -1,0 +1,32 @@
+using Kr.Engine;
+using Kr.Mission;
+
+namespace Game.Tests;
+
+public sealed class RestOfWorkTests : IDisposable
+{
+    private readonly KrRestOfWork rest = new();
+
+    public RestOfWorkTests() => GameLoop.Reset();
+
+    public void Dispose() => GameLoop.Reset();
+
+    [Fact]
+    public void What_is_left_is_shown_when_it_is_little_or_when_the_work_stalls()
+    {
+        Assert.False(After(60, 0)); // nobody has begun
+        Assert.False(After(20, 0.4f));
+        Assert.False(After(20, 0.5f));
+        Assert.True(After(31, 0.5f));
+        Assert.False(After(1, 0.52f)); // he goes on
+        Assert.True(After(1, 0.9f));
+        Assert.False(After(60, 1));
+    }
+
+    private bool After(float seconds, float progress)
+    {
+        rest.IsToBeShown(progress);
+        GameLoop.Run(seconds, 0.25f);
+        return rest.IsToBeShown(progress);
+    }
+}

@@ -1,0 +1,45 @@
+using Kr;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Persistence;
+using Kr.UI;
+
+namespace Journeys;
+
+/// <summary>
+/// Between two steps of a mission the crew clears the site. The tower crane, which the next step needs, still stands on its pad then, and
+/// who was sent off the site isn't told of the pad's menu any more.
+/// </summary>
+public sealed class KeepsTheCrane : MissionJourney
+{
+    private const string Id = "EVOIII_Residential_50x25_01";
+
+    /// <summary>The first step for which the crane is there, and that after whose end the site is cleared.</summary>
+    private const int First = 1, Cleared = 2;
+
+    private static KrCraneArea Pad => Mission!.craneArea;
+
+    protected override void Play()
+    {
+        BeginAfter(20, [], Id);
+        KrMachineManager.Instance.BuyAllMachinesDebug(KrEVOStage.None);
+        Skip(0);
+        AwaitWork(Id, First);
+        Pad.CalculatePossibleMachines();
+        Pad.SpawnCrane(Pad.AllowedMachines[0]);
+        Until(static () => Pad.Occupied, "the crane stands on its pad", 10);
+        Skip(First);
+        Skip(Cleared);
+        AwaitWork(Id, Cleared + 1);
+        Check(Pad.Occupied && Pad.CurrentMachine!.IsInstantiated, "the crane still stands there");
+        bool isOnLocation = KrMachineManager.CurrentMachineData!.IsOnLocation();
+        Check(isOnLocation || !KrUIHUDController.ItemActive(KrUIHUDHelpController.HelpType.LocationMenu), "no menu is offered from afar");
+        See("crane");
+    }
+
+    private void Skip(int part)
+    {
+        AwaitWork(Id, part);
+        SkipPart(() => IsAt(Id, part), $"part {part}");
+    }
+}
