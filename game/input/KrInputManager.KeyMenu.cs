@@ -19,12 +19,16 @@ public partial class KrInputManager
 
     private bool isMenuByKey;
 
+    /// <summary>The ring of a place is opening by a key: its first entry is chosen as soon as it stands.</summary>
+    private bool marksFirst;
+
     /// <summary>The place in the ring that the keys have reached, clockwise from the top; none at first.</summary>
     private int? reachedPlace;
 
     private void UseMenuByKeys()
     {
-        if (!HasMenu) isMenuByKey = false;
+        if (!HasMenu) isMenuByKey = marksFirst = false;
+        if (marksFirst && OpenMenu is { } opened && opened) MarkFirst(opened);
         if (!Buttons.AnyWentDown) return;
         KrUIContextMenu? menu = OpenMenu;
         if (!menu)
@@ -43,12 +47,20 @@ public partial class KrInputManager
         if (HasMenu || IsElsewhere || IsHighlightActive || KrAdministration.WindowActive) return;
         if (!KrAdministration.GameRunning || KrUIWindowController.IsQuickSelectionActive() || !KrMachineManager.CurrentMachine) return;
         if (fills) ToggleUnloader();
-        else if (isPlace) isMenuByKey = OpenPlaceMenu();
+        else if (isPlace) isMenuByKey = marksFirst = OpenPlaceMenu();
         else
         {
             KrMachineManager.CurrentMachine.OpenContextMenu();
             isMenuByKey = true;
         }
+    }
+
+    /// <summary>The keys still reach any other entry at once.</summary>
+    private void MarkFirst(KrUIContextMenu menu)
+    {
+        marksFirst = false;
+        for (int place = 0; place < MenuPlaces && !menu.AnySelected(); place++)
+            if (menu.HasEntry(PlaceOf(place))) menu.SetButtonSelected(PlaceOf(place));
     }
 
     /// <summary>
