@@ -7,11 +7,11 @@ namespace Kr.UI;
 /// <summary>A line for each machine that a mission needs: which of the company's will do, and where it is.</summary>
 internal sealed class NeededMachines
 {
-    private const float LineHeight = 34, IconSize = 28, PlaceWidth = 136;
+    private const float LineHeight = 34, IconSize = 28, Gap = 10, PlaceWidth = 136;
 
     private readonly Line[] lines;
 
-    private sealed record Line(SceneObject Row, Image Icon, Text Name, Text Place);
+    private sealed record Line(Area Area, SceneObject Row, Image Icon, Text Name, Text Place);
 
     public NeededMachines(Kit kit, Area place, int most)
     {
@@ -25,9 +25,9 @@ internal sealed class NeededMachines
     {
         Kit kit = page.Group(row, "Needed machine");
         Image icon = kit.Icon((Sprite?)null, row.X + IconSize / 2, row.MiddleY, IconSize, Palette.SoftText);
-        row.CutLeft(IconSize, 10);
-        Text place = kit.Label(row.CutRight(PlaceWidth, 10), "", Lettering.Small, Palette.SoftText, TextAlign.Right);
-        return new(kit.Parent, icon, kit.Label(row, "", Lettering.SmallStrong, Palette.Text), place);
+        Text place = kit.Label(row, "", Lettering.Small, Palette.SoftText, TextAlign.Right);
+        Text name = kit.Label(row, "", Lettering.SmallStrong, Palette.Text);
+        return new(new(0, 0, row.Width, row.Height), kit.Parent, icon, name, place);
     }
 
     /// <summary>What the company lacks comes first. One machine may do several jobs.</summary>
@@ -44,25 +44,33 @@ internal sealed class NeededMachines
         }
         if (!hasMore) return;
         Line last = lines[^1];
-        last.Icon.Sprite = Icons.Find("x40_Icons_MoreFunctions");
-        Write(last, KrText.missions_moreMachines.Translate(shown.Length - full), Palette.SoftText, "", Palette.SoftText);
+        Write(last, "x40_Icons_MoreFunctions", KrText.missions_moreMachines.Translate(shown.Length - full), Palette.SoftText);
     }
 
+    /// <summary>What the company has none for is crossed out: the names of jobs are long, and need the whole line.</summary>
     private static void Fill(Line line, KrMachineNeed need)
     {
-        line.Icon.Sprite = KrUIManager.GetIcon(KrUIMachineFunctionsItem.IconOf(need.Job));
         if (need.Own is not { } own)
-            Write(line, need.Name, Palette.Text, KrText.missions_machineNone.Translate(), Palette.BrightRed);
-        else
-            Write(line, KrTextManager.GetTranslation(own.machineID), Palette.Text, KrMachineNeed.PlaceOf(own),
-                own.machineExistence == KrMachineExistence.Stored ? Palette.Yellow : Palette.Lime);
+        {
+            Write(line, "x50_Icons_Fail", need.Name, Palette.BrightRed);
+            return;
+        }
+        string icon = KrUIMachineFunctionsItem.IconOf(need.Job).ToString();
+        Write(line, icon, KrTextManager.GetTranslation(own.machineID), Palette.Text, PlaceWidth);
+        line.Place.Content = KrMachineNeed.PlaceOf(own);
+        line.Place.Color = own.machineExistence == KrMachineExistence.Stored ? Palette.Yellow : Palette.Lime;
     }
 
-    private static void Write(Line line, string name, Color nameColor, string place, Color placeColor)
+    private static void Write(Line line, string icon, string name, Color color, float placeWidth = 0)
     {
+        Area left = line.Area;
+        left.CutLeft(IconSize, Gap);
+        line.Place.UiRect.Cover(left.CutRight(placeWidth, Gap));
+        line.Place.Content = "";
+        line.Name.UiRect.Cover(left);
         line.Name.Content = name;
-        line.Name.Color = nameColor;
-        line.Place.Content = place;
-        line.Place.Color = placeColor;
+        line.Name.Color = color;
+        line.Icon.Sprite = Icons.Find(icon);
+        line.Icon.Color = color == Palette.Text ? Palette.SoftText : color;
     }
 }
