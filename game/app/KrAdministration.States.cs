@@ -96,6 +96,6 @@ public partial class KrAdministration
     private static void MarkAndNotify(State state, bool value)
     {
         Mark(state, value);
-        if (GameStarted) KrUIWindowController.NotifyWindowQueues(state, value);
+        if (GameStarted || !value) KrUIWindowController.NotifyWindowQueues(state, value); // windows wait in the start menu, too
     }
 }

@@ -55,7 +55,8 @@ public partial class KrCargoManager
         int refund = KrMoney.Round(KrEconomyManager.Instance.GetBulkCargoCost(volume, GroundType.CONCRETE));
         if (refund < 1) return;
         string money = KrUIHelper.GetMoneyString(refund, KrUIHelper.KrColorFormat.Positive, unsigned: true, showCurrencySymbol: true);
-        KrUIWindowController.ShowMessageWindow(KrText.Message_RefundBulk.Translate(money, volume.ToString("0.00")), RefundMessageDuration);
+        KrUIWindowController.ShowMessageWindow(
+            KrText.Message_RefundBulk.Translate(money, Written.Number(volume, "0.00")), RefundMessageDuration);
         Earn(refund);
     }
 

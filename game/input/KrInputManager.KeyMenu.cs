@@ -19,6 +19,9 @@ public partial class KrInputManager
 
     private bool isMenuByKey;
 
+    /// <summary>The ring of a place is opening by a key: its first entry is chosen as soon as it stands.</summary>
+    private bool marksFirst;
+
     /// <summary>The place in the ring that the keys have reached, clockwise from the top; none at first.</summary>
     private int? reachedPlace;
 
@@ -30,7 +33,8 @@ public partial class KrInputManager
 
     private void UseMenuByKeys()
     {
-        if (!HasMenu) isMenuByKey = false;
+        if (!HasMenu) isMenuByKey = marksFirst = false;
+        if (marksFirst && OpenMenu is { } opened && opened) MarkFirst(opened);
         EndFillingByKey();
         if (!Buttons.AnyWentDown) return;
         KrUIContextMenu? menu = OpenMenu;
@@ -61,12 +65,20 @@ public partial class KrInputManager
             ToggleUnloader();
             fillsSince = KrGravelPlantUnloader.IsAnyUnloading ? Clock.UnscaledNow : null;
         }
-        else if (isPlace) isMenuByKey = OpenPlaceMenu();
+        else if (isPlace) isMenuByKey = marksFirst = OpenPlaceMenu();
         else
         {
             KrMachineManager.CurrentMachine.OpenContextMenu();
             isMenuByKey = true;
         }
+    }
+
+    /// <summary>The keys still reach any other entry at once.</summary>
+    private void MarkFirst(KrUIContextMenu menu)
+    {
+        marksFirst = false;
+        for (int place = 0; place < MenuPlaces && !menu.AnySelected(); place++)
+            if (menu.HasEntry(PlaceOf(place))) menu.SetButtonSelected(PlaceOf(place));
     }
 
     /// <summary>

@@ -2,9 +2,13 @@ using System.Globalization;
 
 namespace Kr.Localization;
 
-/// <summary>Shares and times as the player's language writes them.</summary>
+/// <summary>Numbers, shares and times as the player's language writes them.</summary>
 public static class Written
 {
+    /// <param name="format">Such as 0.0 for one decimal, or N0 for whole numbers in groups of three.</param>
+    public static string Number(double value, string format) =>
+        value.ToString(format, KrTextManager.currentLanguage ?? CultureInfo.InvariantCulture);
+
     /// <param name="share">0 to 1.</param>
     public static string Percent(float share) => Percent((int)MathF.Round(share * 100, MidpointRounding.AwayFromZero));
 

@@ -64,7 +64,10 @@ public partial class KrEconomyManager
     public float GetCargoResellingValue(string materialID) =>
         KrCargoManager.Instance.GetCargoData(materialID) is { } cargo ? cargo.Price * efCargoResaleFactor : 0;
 
-    /// <summary>The discount that cards of cargo show.</summary>
+    /// <summary>The share of its usual price that is taken off a kind of cargo now, by today's offers and the player's skills.</summary>
+    public float GetCargoDiscount(KrCargoObject.CargoData cargo) => 1 - cargo.PriceModification * (1 - GetCargoDiscountFactor());
+
+    /// <summary>The part of the discount that holds for all cargo.</summary>
     public float GetCargoDiscountFactor() => efCargoDiscountFactor + (1 - Skills.GetCargoPurchaseDiscount());
 
     /// <summary>The loss that cards of cargo show for what is sold again.</summary>

@@ -95,6 +95,10 @@ public partial class KrEconomyManager
 
     public int GetExtensionMaintainingCost() => efHomebaseExtensionMaintaining;
 
+    /// <summary>What one of them costs each month, as it is charged now.</summary>
+    public int GetExtensionUpkeep(KrHomebaseExtension extension) => extension is KrWorkShopExtension { Location: KrEVOStage.EVO1 } ? 0
+        : KrMoney.Round(efHomebaseExtensionMaintaining * Skills.GetExtensionCostReduction());
+
     /// <summary>The workshop of the first homebase costs nothing.</summary>
     public float GetTotalHomebaseExtensionCost()
     {

@@ -121,7 +121,7 @@ public static class KrMissionHelper
     private static string NameOf(KrMachine.MachineData.FunctionCategory function)
     {
         string height = function.workingHeight > LOWEST_HEIGHT_TOLD
-            ? $", {KrText.workingHeight.Translate($"{function.workingHeight:F1}")}m"
+            ? $", {KrText.workingHeight.Translate(Written.Number(function.workingHeight, "0.0"))}m"
             : "";
         return $"{function.GetCategoryLocaKey().Translate()} ({KrTextManager.GetTranslation(function.rank)}){height}";
     }

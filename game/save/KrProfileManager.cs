@@ -77,16 +77,26 @@ public static class KrProfileManager
         ActiveProfile.Data.Activate();
     }
 
-    /// <summary>Deletes a company with its backups and its ground, and puts a new profile in its place.</summary>
+    /// <summary>
+    /// Deletes a company with its backups and its ground, and puts a new profile in its place. Where its files can't be moved it fails, and
+    /// the company stays whole.
+    /// </summary>
     public static void DeleteProfile(KrProfileSlot slot)
     {
         string folder = GetProfilePath(slot), deleted = $"{GetSavegamePath()}deleted";
         if (Directory.Exists(deleted)) Directory.Delete(deleted, true);
         // Moved away first: a company that is half deleted must not come back from its backups.
         if (Directory.Exists(folder)) Directory.Move(folder, deleted);
-        CreateProfileFolder(folder);
-        if (Directory.Exists(deleted)) Directory.Delete(deleted, true);
         profiles[(int)slot - 1] = new KrProfile(true);
+        try
+        {
+            CreateProfileFolder(folder);
+            if (Directory.Exists(deleted)) Directory.Delete(deleted, true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(e, deleted); // the company is gone all the same; what is left goes with the next one
+        }
     }
 
     public static bool HomebaseExtensionWorkshopBuilt(KrEVOStage evoStage) => ActiveData?.WorkshopBuilt(evoStage) ?? false;

@@ -9,8 +9,8 @@ public static class KrUIHelper
 {
     public enum KrColorFormat { Disabled = 0, Auto = 1, Positive = 2, Negative = 3 }
 
-    // The same on every system, whatever its settings.
-    private static readonly NumberFormatInfo moneyFormat = new() { NumberGroupSeparator = "." };
+    /// <summary>Before a language is chosen. The same on every system, whatever its settings.</summary>
+    private static readonly NumberFormatInfo usualNumbers = new() { NumberGroupSeparator = "." };
 
     public const string PATH_STARTMENU_BACKGROUND = "UI/Backgrounds/3840x2160_Background_StartMenu_v2";
     public const string PATH_LOADINGSCREEN_BACKGROUND = "UI/Backgrounds/1920x1080_Background_LoadingScreen";
@@ -43,11 +43,15 @@ public static class KrUIHelper
         COLOR_HIGHLIGHT_BLUE = new(133, 227, 255), COLOR_HIGHLIGHT_GREEN = new(83, 248, 174), COLOR_HIGHLIGHT_RED = new(254, 80, 54),
         COLOR_HIGHLIGHT_YELLLOW = new(255, 217, 69);
 
-    /// <summary>1234567 becomes "1.234.567 ₵r". The colour follows the value's sign, also where the sign itself is left out.</summary>
+    /// <summary>
+    /// 1234567 becomes "1.234.567 ₵r", or "1,234,567 ₵r" where the player's language writes it so. The colour follows the value's sign,
+    /// also where the sign itself is left out.
+    /// </summary>
     public static string GetMoneyString(int value, KrColorFormat colorFormat, bool unsigned, bool showCurrencySymbol)
     {
         long amount = unsigned ? Math.Abs((long)value) : value;
-        string text = $"{amount.ToString("N0", moneyFormat)} {(showCurrencySymbol ? CURRENCY_SYMBOL : "")}";
+        NumberFormatInfo numbers = KrTextManager.currentLanguage?.NumberFormat ?? usualNumbers;
+        string text = $"{amount.ToString("N0", numbers)} {(showCurrencySymbol ? CURRENCY_SYMBOL : "")}";
         if (colorFormat == KrColorFormat.Disabled || value == 0) return text;
         bool isNegative = colorFormat == KrColorFormat.Negative || colorFormat == KrColorFormat.Auto && value < 0;
         return GetColoredString(text, isNegative ? COLOR_RED : COLOR_GREEN);

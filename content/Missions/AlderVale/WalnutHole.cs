@@ -85,7 +85,8 @@ internal sealed class WalnutHole : MissionPlan
             Guide(Screen(KrUIEventArgs.KrUIEventType.VehicleSelection_Open))
             & Seat(DROVIK_VS_D31_DumperCrane).Opens(
                 Coaches.Coach(
-                    new(KrText.Hint_inTheHall, When.InTheHall(DROVIK_VS_D31_DumperCrane)),
+                    new(KrText.Hint_inTheHall, When.InTheHall(DROVIK_VS_D31_DumperCrane))
+                        { Detail = static _ => KrTextManager.GetTranslation(DROVIK_VS_D31_DumperCrane) },
                     new(KrText.Hint_truck, When.Outside(DROVIK_VS_D31_DumperCrane)))),
             Go("HomebaseEVO1", minutes: 2.4f)
                 .Opens(Coaches.Coach(toTheYard))

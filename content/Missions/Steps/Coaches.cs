@@ -46,7 +46,7 @@ internal static class Coaches
     private static KrMissionHint[] WithMachine(KrMissionHint[] hints) =>
     [
         new(KrText.Hint_dealer, When.LacksMachine) { Goal = When.NearestDealer, Detail = When.NameLacking },
-        new(KrText.Hint_inTheHall, When.HasItInTheHall),
+        new(KrText.Hint_inTheHall, When.HasItInTheHall) { Detail = When.NameInTheHall },
         .. hints,
     ];
 

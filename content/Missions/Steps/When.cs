@@ -87,12 +87,25 @@ internal static class When
             && IsInTheHall(task, fleet.ActiveMachineData, fleet.StoredMachineData, KrMachineManager.CurrentMachineData);
     }
 
+    /// <summary>The same machine stands first in the motor pool.</summary>
+    public static string NameInTheHall(KrMissionCondition task)
+    {
+        KrMachineManager fleet = KrMachineManager.Instance;
+        KrMachine.MachineData? found =
+            JobsInTheHall(task, fleet.ActiveMachineData, fleet.StoredMachineData, KrMachineManager.CurrentMachineData)
+                .Select(KrMachineNeed.FindOwn).FirstOrDefault();
+        return found is null ? "" : KrTextManager.GetTranslation(found.machineID);
+    }
+
     /// <param name="seat">The machine in which the player sits.</param>
     internal static bool IsInTheHall(KrMissionCondition task, List<KrMachine.MachineData> atWork, List<KrMachine.MachineData> hall,
-        KrMachine.MachineData? seat)
+        KrMachine.MachineData? seat) => JobsInTheHall(task, atWork, hall, seat).Count > 0;
+
+    private static List<KrMachine.MachineData.FunctionCategory> JobsInTheHall(KrMissionCondition task, List<KrMachine.MachineData> atWork,
+        List<KrMachine.MachineData> hall, KrMachine.MachineData? seat)
     {
         List<KrMachine.MachineData> ready = hall.FindAll(MovesByItself);
-        return JobsOf(task).Exists(job =>
+        return JobsOf(task).FindAll(job =>
             job.category != KrMachineCategory.TransportGoods // what is to be set mostly lies there already
             && !CanDo(atWork, job) && CanDo(ready, job) && !DoesWithLess(seat, job));
     }

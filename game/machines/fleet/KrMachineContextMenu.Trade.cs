@@ -112,7 +112,8 @@ public partial class KrMachineContextMenu
         if (volume <= 0) return;
         int revenue = KrMoney.Round(KrEconomyManager.Instance.GetBulkCargoReturnRevenue(volume, bed.ContainedMaterial));
         string text = KrText.SellBulkConfirm_Description.Translate(
-            volume.ToString("F0"), KrTextManager.GetTranslation(bed.ContainedMaterial), Money(revenue, KrUIHelper.KrColorFormat.Positive));
+            Written.Number(volume, "N0"), KrTextManager.GetTranslation(bed.ContainedMaterial),
+            Money(revenue, KrUIHelper.KrColorFormat.Positive));
         Ask(KrText.SellBulkConfirm_Header, text, () =>
         {
             Book(revenue, TransactionCategory.OneTimeRevenue, TransactionItem.MaterialSale);

@@ -116,7 +116,8 @@ public partial class KrMachineManager
             }
             if (sum <= 0) return;
             string money = KrUIHelper.GetMoneyString(sum, KrUIHelper.KrColorFormat.Positive, unsigned: true, showCurrencySymbol: true);
-            KrUIWindowController.ShowMessageWindow(KrText.Message_RefundBulk.Translate(money, lastVolume.ToString("F2")), 2, 0, true);
+            KrUIWindowController.ShowMessageWindow(
+                KrText.Message_RefundBulk.Translate(money, Written.Number(lastVolume, "0.00")), 2, 0, true);
             Earn(sum, TransactionItem.MaterialSale);
         }
 

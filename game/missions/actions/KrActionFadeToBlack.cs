@@ -47,8 +47,9 @@ public sealed class KrActionFadeToBlack : KrLastingMissionAction
 
     public override IEnumerator DoAction()
     {
-        if (IsFulFilllAction) yield return Wait.RealSeconds(SECONDS_BEFORE);
         isWanted = true;
+        if (IsFulFilllAction) yield return Wait.RealSeconds(SECONDS_BEFORE);
+        if (!isWanted) yield break; // the step was skipped meanwhile, and nobody else would give the screen back
         KrUIWindowController.ShowFadeToBlackWindow(showText ? InfoText : "", OnOpenWindow, OnCloseWindow);
         if (playTransmisionSound) KrSoundManager.PlayUISound(KrUISoundId.AFTER_SOME_TIME);
         while (isWanted && !openedFadeToBlack) yield return null;

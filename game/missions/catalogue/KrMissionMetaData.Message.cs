@@ -34,7 +34,7 @@ public sealed partial class KrMissionMetaData
     {
         KrMachineExistence? place = PlaceOf(data => data.HasFunctionCategory(function));
         string height = function.workingHeight > LOWEST_HEIGHT_TOLD
-            ? ", " + Colored(KrText.workingHeight.Translate($"{function.workingHeight:F1}") + "m", place) : "";
+            ? ", " + Colored(KrText.workingHeight.Translate(Written.Number(function.workingHeight, "0.0")) + "m", place) : "";
         string job = Colored(function.GetCategoryLocaKey().Translate(), place);
         string rank = Colored(KrTextManager.GetTranslation(function.rank), place);
         return $"- {job} ({rank}){height}{NoteOf(place)}";

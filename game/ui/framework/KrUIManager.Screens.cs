@@ -36,9 +36,27 @@ public partial class KrUIManager
         else CloseMap(fadeToBlack, counterEnableHUD, playSound);
     }
 
+    /// <summary>Who looks at the map from the office comes back there.</summary>
+    public static void ShowMapOfOffice()
+    {
+        ShowMap(show: true, counterEnableHUD: true, playSound: true, fadeToBlack: false);
+        Instance.isMapOfOffice = KrAdministration.MapActive;
+    }
+
+    /// <summary>Back to where the map was opened: the office, or the driver's seat.</summary>
+    public static void LeaveMap()
+    {
+        bool isOffice = Instance.isMapOfOffice;
+        CloseMap(fadeToBlack: !isOffice, counterEnableHUD: !isOffice, playSound: true);
+        if (isOffice) OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.CompanySelection);
+    }
+
+    private bool isMapOfOffice;
+
     private void OpenMap(bool counterEnableHUD, bool playSound)
     {
         if (KrAdministration.MapActive || !KrMapManager.Instance) return;
+        isMapOfOffice = false;
         KrAdministration.MapActive = true;
         KrUIWindowController.CloseQuickSelection();
         // It would go on to hear the gamepad, and take the camera back from the map.

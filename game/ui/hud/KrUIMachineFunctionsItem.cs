@@ -42,7 +42,7 @@ public sealed class KrUIMachineFunctionsItem : KrBehaviour
     {
         bool isWide = showWorkingHeight && function.workingHeight > 0;
         groupWorkingHeight.SetActive(isWide);
-        if (isWide) labelWorkingHeight.Content = function.workingHeight.ToString("F1", KrTextManager.currentLanguage);
+        if (isWide) labelWorkingHeight.Content = Written.Number(function.workingHeight, "0.0");
         // Several ranks at once, or none, count as the lowest.
         int rank = Enum.IsDefined(function.rank) && BitOperations.IsPow2((uint)function.rank) ? BitOperations.Log2((uint)function.rank) : 0;
         spriteRank.Sprite = KrUIManager.GetIcon(KrSprite.x64_Icons_MachineFunction_Rank1 + rank);

@@ -10,8 +10,14 @@ public sealed class KrUIPlayerInfo : KrBehaviour
 {
     private static readonly List<KrUIPlayerInfo> shown = [];
 
+    /// <summary>Seconds after which every display has come to the true sum, whichever pages were opened meanwhile.</summary>
+    private const double LONGEST_COUNT = 1.5;
+
     // What a display had not yet counted when it was hidden; the next one goes on with it.
     private static int globalRemainingDifference;
+
+    /// <summary>The moment from which the latest change is counted. A page opened later doesn't make the player wait anew.</summary>
+    private static double countsFrom;
 
     public KrUIText labelMoney = null!;
     public KrUIButton? buttonOpenBank;
@@ -37,7 +43,8 @@ public sealed class KrUIPlayerInfo : KrBehaviour
         shown.Add(this);
         SetPlayerMoney();
         KrUIManager.OnUpdatePlayerMoney += AdjustPlayerMoney;
-        if (globalRemainingDifference != 0) AdjustPlayerMoney(globalRemainingDifference, instant: false);
+        if (Clock.UnscaledNow >= countsFrom + LONGEST_COUNT) globalRemainingDifference = 0;
+        if (globalRemainingDifference != 0) Count(globalRemainingDifference);
     }
 
     protected override void OnDisable()
@@ -66,12 +73,18 @@ public sealed class KrUIPlayerInfo : KrBehaviour
     public void AdjustPlayerMoney(int value, bool instant)
     {
         if (value == 0) return;
+        countsFrom = Clock.UnscaledNow + initialDelay;
         StopTransition(updateValues: false);
         if (instant || !IsActiveAndEnabled)
         {
             SetPlayerMoney();
             return;
         }
+        Count(value);
+    }
+
+    private void Count(int value)
+    {
         targetPlayerMoney = PlayerMoney;
         difference += value;
         if (targetPlayerMoney != 0) currentPlayerMoney = targetPlayerMoney - difference;
@@ -91,7 +104,7 @@ public sealed class KrUIPlayerInfo : KrBehaviour
     private IEnumerator StartTransition()
     {
         SetMoneyWDifference();
-        yield return Wait.RealSeconds(initialDelay);
+        yield return Wait.RealSeconds((float)Math.Max(0, countsFrom - Clock.UnscaledNow));
         if (difference < 0) KrSoundManager.PlayUISound(KrUISoundId.CASH_OUT);
         transitionActive = true;
         RegisterForUpdate(KrUIManager.Instance);
@@ -100,7 +113,8 @@ public sealed class KrUIPlayerInfo : KrBehaviour
     public override void OnUpdate()
     {
         if (KrAdministration.GameLoading) return;
-        if (currentPlayerMoney != targetPlayerMoney && currentPlayerMoney >= 0 && Math.Abs(difference) >= dynamicStepSize)
+        bool isLate = Clock.UnscaledNow >= countsFrom + LONGEST_COUNT;
+        if (!isLate && currentPlayerMoney != targetPlayerMoney && currentPlayerMoney >= 0 && Math.Abs(difference) >= dynamicStepSize)
         {
             int step = Math.Sign(difference) * dynamicStepSize;
             currentPlayerMoney += step;

@@ -3,16 +3,16 @@ namespace Kr.UI;
 /// <summary>A screen that shows its items as a row of cards.</summary>
 public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDelegate where T : class
 {
-    public const float CardWidth = 560, Gap = 24;
+    public const float Gap = 24;
 
     protected readonly List<T> items = [];
     private T? lastSelected;
 
     /// <summary>The width of this screen's cards.</summary>
-    protected virtual float CellWidth => CardWidth;
+    protected abstract float CellWidth { get; }
 
-    /// <summary>Three cards in sight and one beyond the edge.</summary>
-    protected const int CardsAhead = 4;
+    /// <summary>Four cards in sight and one beyond the edge.</summary>
+    protected const int CardsAhead = 5;
 
     public KrUIRecyclingScroller Scroller { get; private set; } = null!;
 

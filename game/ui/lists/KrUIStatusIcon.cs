@@ -3,7 +3,9 @@ namespace Kr.UI;
 /// <summary>A small badge on a picture: an icon, or a few words behind a coloured dot.</summary>
 public sealed class KrUIStatusIcon : KrBehaviour
 {
-    private const float Height = 44, Dot = 16, Icon = 30;
+    public const float Height = 44;
+
+    private const float Dot = 16, Icon = 30;
 
     public Image spriteBackground = null!, spriteIcon = null!;
     public KrUIText labelText = null!;

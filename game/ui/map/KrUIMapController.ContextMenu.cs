@@ -103,7 +103,7 @@ public sealed partial class KrUIMapController
         float metres = KrUtil.Distance2d(driven.GetPosition(), holder.WorldPosition);
         string way = metres < 1000
             ? KrText.map_Metres.Translate((int)MathF.Round(metres / 10) * 10)
-            : KrText.map_Kilometres.Translate((metres / 1000).ToString("0.0", System.Globalization.CultureInfo.InvariantCulture));
+            : KrText.map_Kilometres.Translate(Written.Number(metres / 1000, "0.0"));
         return kind.Length > 0 ? $"{kind}, {way}" : way;
     }
 

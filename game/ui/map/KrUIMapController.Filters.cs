@@ -89,7 +89,7 @@ public sealed partial class KrUIMapController
         if (state != KrInputManager.ButtonState.Up) return;
         if (contextMenuEnabled) OnEnableContextMenu(false, null, null);
         else if (IsFilterInUse) toggleShowLegend.IsOn = false;
-        else KrUIManager.CloseMap(fadeToBlack: true, counterEnableHUD: true, playSound: true);
+        else KrUIManager.LeaveMap();
     }
 
     public void InputModeChanged(bool controllerActive) { }

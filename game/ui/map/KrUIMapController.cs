@@ -68,7 +68,7 @@ public sealed partial class KrUIMapController : KrUIRootElement
     public override void Init()
     {
         Instance = this;
-        buttonCloseMap.onClick += static () => KrUIManager.CloseMap(fadeToBlack: true, counterEnableHUD: true, playSound: true);
+        buttonCloseMap.onClick += KrUIManager.LeaveMap;
         toggleShowLegend.onValueChanged.Add(OnToggleLegend);
         ListenToFilters();
         EventSystem.DeviceChanged.Add(OnDeviceChanged);

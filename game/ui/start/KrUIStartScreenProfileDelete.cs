@@ -63,8 +63,15 @@ public sealed class KrUIStartScreenProfileDelete : KrUIScreen
     private void DeleteProfile()
     {
         KrProfileSlot slot = KrProfileManager.ActiveSlot;
-        if (KrProfileManager.ActiveProfile.useCloudSync) KrGameServices.DeleteCloudProfile(slot);
-        KrProfileManager.DeleteProfile(slot);
+        bool isInCloud = KrProfileManager.ActiveProfile.useCloudSync;
+        try { KrProfileManager.DeleteProfile(slot); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(e, $"Deleting {slot}");
+            KrUIWindowController.ShowConfirmWindow(KrText.startScreen_notDeleted, KrText.startScreen_outOfReachText, null);
+            return;
+        }
+        if (isInCloud) KrGameServices.DeleteCloudProfile(slot);
         ShowPreviousScreen();
     }
 

@@ -9,7 +9,7 @@ public readonly partial struct Kit
     {
         Area head = page.CutTop(92, 28);
         GroundLine(head.X, head.Y + 74, 96);
-        return Label<T>(head with { Width = head.Width - 480, Height = 64 }, title, Lettering.Title, Palette.Text);
+        return Label<T>(head with { Width = head.Width - 560, Height = 64 }, title, Lettering.Title, Palette.Text);
     }
 
     /// <summary>The company's money at the right end of a page's head, without the currency sign.</summary>

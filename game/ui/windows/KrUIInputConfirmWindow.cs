@@ -54,6 +54,7 @@ public sealed class KrUIInputConfirmWindow : KrUIWindow<KrUIInputConfirmWindow.K
     {
         sheet.buttonAccept.onClick += OnAccept;
         sheet.buttonCancel.onClick += OnCancel;
+        sheet.Above = inputfield;
         inputfield.Kind = TypedKind.WholeNumber;
         inputfield.CharacterLimit = CodeLength;
         inputfield.Validate = OnlyDigits;

@@ -92,6 +92,7 @@ public sealed class KrUIKeyboardWindow : KrUIWindow<KrUIKeyboardWindow.KrUIKeybo
 
     public override void InitWindow()
     {
+        queueBlockStates &= ~KrAdministration.State.Window; // the field may lie in a window
         sheet.buttonAccept.onClick += OnAccept;
         sheet.buttonCancel.onClick += OnCancel;
         base.InitWindow();

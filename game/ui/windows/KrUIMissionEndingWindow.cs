@@ -113,7 +113,7 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
         experience.Gain = gain;
     }
 
-    private static string Experience(int amount) => $"{amount} XP";
+    private static string Experience(int amount) => KrText.missions_experience.Translate(amount);
 
     /// <summary>Missions that can be played again and again end silently.</summary>
     private static void PlayEnd(KrUIMissionEndingWindowData data)

@@ -62,6 +62,7 @@ public sealed class KrUIRatingWindow : KrUIWindow<KrUIRatingWindow.KrUIRatingWin
 
     public override void InitWindow()
     {
+        sheet.Above = buttonIncrease;
         sheet.buttonAccept.onClick += OnAccept;
         sheet.buttonCancel.onClick += OnCancel;
         base.InitWindow();

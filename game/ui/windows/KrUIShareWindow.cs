@@ -57,6 +57,7 @@ public sealed class KrUIShareWindow : KrUIWindow<KrUIShareWindow.KrUIShareWindow
     {
         sheet.buttonAccept.onClick += OnAccept;
         sheet.buttonCancel.onClick += OnCancel;
+        sheet.Above = descriptionText;
         descriptionText.CharacterLimit = MostCharacters;
         descriptionText.Changed.Add(UpdateSignCount);
         base.InitWindow();

@@ -19,12 +19,12 @@ public partial class KrUIWindowController
         confirmWindow = Window<KrUIConfirmWindow>(KrUIWindowType.Confirm, KrUIWindowCategory.Disruptive);
         inputConfirmWindow = Window<KrUIInputConfirmWindow>(KrUIWindowType.InputConfirm, KrUIWindowCategory.Disruptive);
         controllerOverviewWindow = Window<KrUIControllerOverviewWindow>(KrUIWindowType.None, KrUIWindowCategory.Disruptive);
-        keyboardWindow = Window<KrUIKeyboardWindow>(KrUIWindowType.None, KrUIWindowCategory.Disruptive);
         missionEndingWindow = Window<KrUIMissionEndingWindow>(KrUIWindowType.MissionEnding, KrUIWindowCategory.Disruptive);
         levelUpWindow = Window<KrUILevelUpWindow>(KrUIWindowType.LevelUp, KrUIWindowCategory.Disruptive);
         paragonLevelUpWindow = Window<KrUIParagonLevelUpWindow>(KrUIWindowType.LevelUp, KrUIWindowCategory.Disruptive);
         shareWindow = Window<KrUIShareWindow>(KrUIWindowType.None, KrUIWindowCategory.Disruptive);
         ratingWindow = Window<KrUIRatingWindow>(KrUIWindowType.None, KrUIWindowCategory.Disruptive);
+        keyboardWindow = Window<KrUIKeyboardWindow>(KrUIWindowType.None, KrUIWindowCategory.Disruptive);
         fadeToBlackWindow = Window<KrUIFadeToBlackWindow>(KrUIWindowType.FadeToBlack, KrUIWindowCategory.Concurrent);
         BuildLabels();
     }

@@ -70,5 +70,8 @@ public partial class KrUIWindowController
             Instance.contextMenu.CancelSetup();
     }
 
+    /// <summary>The player looks at a ring of entries, which begins to go as soon as one is chosen.</summary>
+    internal static bool IsRingOpen => Instance && Instance.contextMenu && !Instance.contextMenu.IsClosed;
+
     public static bool IsContextMenuOpen() => Instance && Instance.contextMenu && Instance.contextMenu.IsOpen;
 }

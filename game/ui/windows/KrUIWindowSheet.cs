@@ -18,6 +18,9 @@ public sealed class KrUIWindowSheet : UiComponent
 
     private LayoutElement textRoom = null!;
 
+    /// <summary>Where keys lead from the buttons upwards. Null on a sheet that has nothing to choose but its buttons.</summary>
+    public Selectable? Above { get; set; }
+
     /// <summary>Between the text and the buttons.</summary>
     public SceneObject Extras { get; private set; } = null!;
 
@@ -111,7 +114,6 @@ public sealed class KrUIWindowSheet : UiComponent
         buttonCancel.onClickSound = KrUISoundId.DENIED;
         buttonAccept = Button(Rank.Main, "A");
         buttonAccept.onClickSound = KrUISoundId.AFFIRMED;
-        buttonCancel.Navigation = new(NavigationMode.Explicit) { Right = buttonAccept };
     }
 
     private KrUIButton Button(Rank rank, string key)
@@ -142,7 +144,8 @@ public sealed class KrUIWindowSheet : UiComponent
         buttonAccept.textLabel!.Content = textAccept;
         buttonCancel.SetActive(textCancel is not null);
         buttonCancel.textLabel!.Content = textCancel ?? "";
-        buttonAccept.Navigation = new(NavigationMode.Explicit) { Left = textCancel is null ? null : buttonCancel };
+        buttonAccept.Navigation = new(NavigationMode.Explicit) { Left = textCancel is null ? null : buttonCancel, Up = Above };
+        buttonCancel.Navigation = new(NavigationMode.Explicit) { Right = buttonAccept, Up = Above };
     }
 
     /// <summary>The button that stands out is the one that Enter presses.</summary>

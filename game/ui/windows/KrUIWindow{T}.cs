@@ -17,6 +17,9 @@ public abstract class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
 
     private bool isOpen, isClosing, keepsRecord, pausedGame;
 
+    /// <summary>The window over which this one was opened.</summary>
+    private KrUIWindow? below;
+
     public override bool IsOpen => isOpen;
 
     public override int NextTicket => dataQueue.Count > 0 && !CanWait(dataQueue[0]) ? dataQueue[0].ticket : int.MaxValue;
@@ -95,7 +98,8 @@ public abstract class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
     private void ShowNext()
     {
         if (dataQueue.Count == 0) return;
-        if (isOpen || (KrAdministration.CurrentState & queueBlockStates) != 0 || !MayShow(dataQueue[0]))
+        bool isInTheWay = windowCategory == KrUIWindowCategory.Disruptive && KrUIWindowController.IsRingOpen;
+        if (isOpen || isInTheWay || (KrAdministration.CurrentState & queueBlockStates) != 0 || !MayShow(dataQueue[0]))
             KrUIWindowController.Instance.AddPendingWindow(this);
         else ActivateWindow(dataQueue[0]);
     }
@@ -162,6 +166,7 @@ public abstract class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
 
     private void TakeScreen()
     {
+        below = KrUIManager.ActiveWindow;
         KrUIManager.ActiveWindow = this;
         KrUIWindowController.Instance.ShowShade(true);
         pausedGame = KrAdministration.SetGamePaused(true);
@@ -175,6 +180,11 @@ public abstract class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
         if (pausedGame) KrAdministration.SetGamePaused(false);
         pausedGame = false;
         if (KrUIManager.ActiveWindow != this) return; // another window has taken over
+        if (below is { } open && open && open != this && open.IsOpen)
+        {
+            KrUIManager.ActiveWindow = open;
+            return;
+        }
         KrUIWindowController.Instance.ShowShade(false);
         FadeBehind(show: true);
         KrUIManager.ActiveWindow = null;

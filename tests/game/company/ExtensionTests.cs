@@ -16,4 +16,14 @@ public class ExtensionTests : CompanyFixture
 
         Assert.Equal((12_500, 2_500), (GasStation.ResellingValue, GasStation.MaintainanceCost));
     }
+
+    [Fact]
+    public void A_card_tells_the_upkeep_that_is_charged()
+    {
+        KrHomebaseExtension[] all = [.. Profile.Data.GetExtensions(KrEVOStage.EVO1)];
+        Assert.All(all, static extension => extension.OnBuild());
+        KrSkillSystem.SetBranchLevel(SkillBranchID.Abrasion, 2);
+        Assert.InRange(all.Sum(Economy.GetExtensionUpkeep), 1, 2_499);
+        Assert.Equal(Economy.GetTotalHomebaseExtensionCost(), all.Sum(Economy.GetExtensionUpkeep));
+    }
 }

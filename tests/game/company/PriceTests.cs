@@ -47,6 +47,7 @@ public sealed class PriceTests : CompanyFixture
         Assert.Equal(1200, Economy.GetTotalCargoPrice(pallet.id, 2), 0.01f);
         Assert.Equal(500, Economy.GetCargoResellingValue(pallet.id));
         Assert.Equal(0.2f, Economy.GetCargoDiscountFactor(), 1e-6f);
+        Assert.Equal(0.4f, Economy.GetCargoDiscount(pallet), 1e-6f);
         Assert.Equal(
             [3000, 750, 750, 0, 0],
             new[] { ToLocation, ToLoadingArea, ToLoadingAreaAutoLoad, ToStorage, ToWorldPosition }.Select(

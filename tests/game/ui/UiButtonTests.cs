@@ -25,6 +25,19 @@ public sealed class UiButtonTests : UiFixture
     }
 
     [Fact]
+    public void A_long_press_that_ends_elsewhere_swallows_no_later_click()
+    {
+        button.onClick += Tell("click");
+        button.onLongPress += Tell("long");
+        Dispatch.Down(button.Object, new());
+        Pass(0.3f);
+        Dispatch.Exit(button.Object, new());
+        Dispatch.Up(button.Object, new());
+        Click(button);
+        Assert.Equal(["long", "click"], Told);
+    }
+
+    [Fact]
     public void Sliding_off_ends_a_long_press()
     {
         button.onLongPress += Tell("long");

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kr;
 using Kr.Localization;
 using Kr.MachineSystem;
@@ -19,6 +20,18 @@ public sealed class UiHelperTests
     [InlineData(int.MinValue, KrColorFormat.Disabled, true, true, "2.147.483.648 ₵r")]
     public void Money_reads_the_same_on_every_computer(int value, KrColorFormat color, bool unsigned, bool symbol, string expected) =>
         Assert.Equal(expected, GetMoneyString(value, color, unsigned, symbol));
+
+    [Theory]
+    [InlineData("en", "5,400,000 ₵r")]
+    [InlineData("de", "5.400.000 ₵r")]
+    [InlineData("fr", "5\u00A0400\u00A0000 ₵r")]
+    public void Money_is_written_as_the_player_writes_numbers(string language, string expected)
+    {
+        CultureInfo? before = KrTextManager.currentLanguage;
+        KrTextManager.currentLanguage = new KrLanguage(language);
+        try { Assert.Equal(expected, GetMoneyString(5_400_000, KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true)); }
+        finally { KrTextManager.currentLanguage = before; }
+    }
 
     [Theory]
     [InlineData(300, "300 ₵r")]

@@ -128,6 +128,19 @@ public sealed class UiStartMenuTests : SaveFixture
         Assert.Equal(StartProfileSelection, Menu.CurrentScreen!.screenType);
     }
 
+    [Fact]
+    public void A_company_whose_files_are_held_stays_and_the_player_is_told()
+    {
+        File.WriteAllText($"{KrProfileManager.GetSavegamePath()}deleted", ""); // stands in the way of its folder
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot02);
+        Open(StartProfileEditDelete);
+        Click("delete");
+        Answer(yes: true);
+        Pass(0.5f);
+        Assert.True(KrUIWindowController.Instance.confirmWindow.IsOpen);
+        Assert.Equal("Jonas", KrProfileManager.GetProfile(KrProfileSlot.Slot02).profileName);
+    }
+
     [Theory]
     [InlineData("Your name", "Your", " name")]
     [InlineData("Firmenfarbe", "Firmenfarbe", "")]

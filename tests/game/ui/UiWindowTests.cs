@@ -55,6 +55,54 @@ public sealed class UiWindowTests : UiFixture
     }
 
     [Fact]
+    public void Letters_can_be_chosen_for_a_field_in_a_window()
+    {
+        KrUIInputConfirmWindow code = Windows.inputConfirmWindow;
+        KrUIWindowController.Instance.inputConfirmWindow.QueueWindow(new("Code", "", Tell("sent"), Tell("kept"), "", ""));
+        Pass(0.5f);
+        Assert.Equal(code.inputfield, code.sheet.buttonCancel.Navigation.Up);
+        EventSystem.Device = UsedDevice.Gamepad;
+        code.inputfield.OnSubmit(new UiEvent());
+        Frames(2);
+        KrUIKeyboardWindow letters = Windows.keyboardWindow;
+        Assert.True(letters.IsOpen);
+        foreach (char digit in "123456")
+            Click(letters.Object.GetAllInChildren<KrUIButton>().First(button => button.Object.Name == digit.ToString()));
+        Click(letters.sheet.buttonAccept);
+        Pass(0.5f);
+        Assert.Equal(("123456", true, code), (code.CurrentToken, code.IsOpen, KrUIManager.ActiveWindow));
+        Click(code.sheet.buttonAccept);
+        Pass(0.5f);
+        Assert.Equal(["sent"], Told);
+        Assert.False(WindowActive);
+    }
+
+    [Fact]
+    public void A_window_of_the_start_menu_waits_for_the_one_before_it()
+    {
+        CurrentState = State.StartMenu;
+        Queue("A");
+        Windows.inputConfirmWindow.QueueWindow(new("Code", "", null, ""));
+        Pass(0.5f);
+        Assert.Equal(("A", false), (Question, Windows.inputConfirmWindow.IsOpen));
+        Click(Confirm.sheet.buttonAccept);
+        Pass(1);
+        Assert.True(Windows.inputConfirmWindow.IsOpen);
+    }
+
+    [Fact]
+    public void A_talk_waits_until_the_ring_of_entries_has_gone()
+    {
+        Windows.contextMenu!.SetupMenu(0, 0, showLoadingAnimation: false);
+        Queue("A");
+        Pass(0.5f);
+        Assert.Equal("", Question);
+        Windows.contextMenu.CloseMenu();
+        Pass(0.5f);
+        Assert.Equal("A", Question);
+    }
+
+    [Fact]
     public void Who_has_not_paused_the_game_does_not_unpause_it()
     {
         SetGamePaused(true);
@@ -157,6 +205,19 @@ public sealed class UiWindowTests : UiFixture
         Pass(1);
         Assert.Equal(["back", "black again", "back again"], Told);
         Assert.False(Windows.fadeToBlackWindow.IsOpen);
+    }
+
+    [Fact]
+    public void A_step_that_is_skipped_before_the_black_comes_stays_in_sight()
+    {
+        KrActionFadeToBlack step = new SceneObject("Step").Add<KrActionFadeToBlack>(static step => step.showText = false);
+        KrConditionGroup work = new SceneObject("Work").Add<KrConditionGroup>(work => work.fullfillActions = [step]);
+        step.Parent = work;
+        step.StartRoutine(step.DoAction());
+        Pass(1);
+        step.OnConditionEnd(KrMissionOperation.AbortSubmission);
+        Pass(4);
+        Assert.False(KrUIWindowController.IsBlack);
     }
 
     [Fact]

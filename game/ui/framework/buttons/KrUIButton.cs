@@ -189,6 +189,7 @@ public class KrUIButton : Button
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);
+        longPressTriggered = false; // the press before may have ended outside the button
         if (Hears(UIEvents.Down | UIEvents.LongPress)) PointerDown(e);
     }
 

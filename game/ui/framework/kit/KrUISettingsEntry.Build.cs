@@ -48,7 +48,7 @@ public sealed partial class KrUISettingsEntry
 
     private void ShowInfo()
     {
-        if (!KrAdministration.WindowActive) KrUIWindowController.ShowConfirmWindow(infoTextHeader, infoText, null);
+        if (HasInfo && !KrAdministration.WindowActive) KrUIWindowController.ShowConfirmWindow(infoTextHeader, infoText, null);
     }
 
     /// <summary>Keys and gamepad press the arrows, as far as these can be pressed.</summary>

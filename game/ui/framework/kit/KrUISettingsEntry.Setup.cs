@@ -83,7 +83,7 @@ public sealed partial class KrUISettingsEntry
         this.infoTextHeader = infoTextHeader;
         this.infoText = infoText;
         nameField.Content = infoTextHeader.Translate();
-        infoButton.SetActive(infoText != KrText.Undefined);
+        infoButton.SetActive(HasInfo);
         textField.Object.SetActive(mode == Mode.Button);
         slider.Object.SetActive(mode == Mode.Slider);
         sliderField.Object.SetActive(mode == Mode.Slider);

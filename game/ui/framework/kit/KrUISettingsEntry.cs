@@ -38,6 +38,9 @@ public sealed partial class KrUISettingsEntry : Selectable, ISubmitHook
         }
     }
 
+    /// <summary>There is more to say than the row's name.</summary>
+    public bool HasInfo => infoText != KrText.Undefined;
+
     private int Count => locaKeys?.Length ?? values?.Length ?? 0;
 
     private void ChangeIndex()

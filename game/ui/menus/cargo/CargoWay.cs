@@ -7,6 +7,8 @@ namespace Kr.UI;
 /// <param name="Price">What it costs for a number of pieces, or brings if it is negative.</param>
 /// <param name="Do">Does it with a number of pieces.</param>
 /// <param name="Obstacle">Why it can't be done now; null when it can.</param>
+/// <param name="Delivery">How much of the price is for bringing them there.</param>
 /// <param name="Wanted">How many pieces a mission still needs there.</param>
 public sealed record CargoWay(
-    KrText Name, string Icon, Func<int, int> Price, Action<int> Do, string? Obstacle = null, int Wanted = 0);
+    KrText Name, string Icon, Func<int, int> Price, Action<int> Do, string? Obstacle = null, int Wanted = 0,
+    Func<int, int>? Delivery = null);

@@ -131,7 +131,7 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
         ClosePanel();
         KrEconomyManager economy = KrEconomyManager.Instance;
         ShowPicture(cargo);
-        int discount = KrMoney.Round((1 - cargo.PriceModification + economy.GetCargoDiscountFactor()) * 100);
+        int discount = KrMoney.Round(economy.GetCargoDiscount(cargo) * 100);
         int wanted = WantedCargo.Count(cargo.id);
         if (wanted > 0) badge.SetStatus(KrText.cargo_wanted.Translate(wanted), Palette.Yellow);
         else if (discount > 0) badge.SetStatus(KrText.cargo_discount.Translate(discount), Palette.Lime);
@@ -196,11 +196,17 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
     {
         int pieces = amount.Index + 1;
         for (int i = 0; i < Math.Min(MostWays, offered.Count); i++)
-        {
-            int cost = offered[i].Price(pieces);
-            wayPrices[i].Content = offered[i].Obstacle ?? (cost == 0 ? KrText.cargo_free.Translate()
-                : cost < 0 ? KrText.cargo_youGet.Translate(MoneyText.Plain(-cost)) : MoneyText.Plain(cost));
-        }
+            wayPrices[i].Content = offered[i].Obstacle ?? TellPrice(offered[i], pieces);
+    }
+
+    private static string TellPrice(CargoWay way, int pieces)
+    {
+        int cost = way.Price(pieces);
+        if (cost == 0) return KrText.cargo_free.Translate();
+        if (cost < 0) return KrText.cargo_youGet.Translate(MoneyText.Plain(-cost));
+        int delivery = way.Delivery?.Invoke(pieces) ?? 0;
+        string price = MoneyText.Plain(cost);
+        return delivery == 0 ? price : KrText.cargo_withDelivery.Translate(price, MoneyText.Plain(delivery));
     }
 
     private void Go(int index)

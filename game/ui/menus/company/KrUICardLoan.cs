@@ -61,7 +61,8 @@ public sealed class KrUICardLoan : KrBehaviour
                 break;
             case LoanState.NORMAL:
                 Ask(KrText.Bank_Loan_Take_Confirm_Title,
-                    KrText.Bank_Loan_Take_Confirm_Text.Translate(MoneyText.Earned(loan.Value)),
+                    KrText.Bank_Loan_Take_Confirm_Text.Translate(MoneyText.Earned(loan.Value),
+                        MoneyText.Paid(loan.Value * (KrEconomyManager.Instance.GetLoanInterestRate() - 1))),
                     () => KrFinanceBank.Instance.TakeLoan(loan));
                 break;
             case LoanState.NOT_AVAILABLE:

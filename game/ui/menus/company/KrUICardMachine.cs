@@ -8,18 +8,26 @@ namespace Kr.UI;
 /// <summary>A machine of the fleet or of the trader: what it looks like, what it can do, how it is, and what can be done with it.</summary>
 public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
 {
+    /// <summary>Four cards with gaps fill a page.</summary>
+    public const float Width = 414;
+
+    private const float Margin = 24, RowGap = 12;
+
     private MachineSheet sheet = null!;
     private KrUIButton main = null!, store = null!, home = null!, sell = null!;
     private HudName storeName = null!;
-    private Area buttonRow;
+    private Area iconRow;
 
     /// <summary>Raised when the player chooses, stores or gives back, sends home or sells the machine.</summary>
     public Action<KrMachine.MachineData>? Chosen, Storing, SendingHome, Selling;
 
+    /// <summary>The running mission asks for this machine. Set before the card shows it.</summary>
+    public bool IsNeeded { get; set; }
+
     public static KrUICardMachine Build(SceneObject parent, float height)
     {
         SceneObject made = parent.AddChild("Machine");
-        made.UiRect.Pin(new(0, 1), new(0.5f), Vector2.Zero, new(KrUICardsScreen<KrMachine.MachineData>.CardWidth, height));
+        made.UiRect.Pin(new(0, 1), new(0.5f), Vector2.Zero, new(Width, height));
         Image plate = made.Add<Image>();
         plate.Color = Palette.Ground;
         plate.Corner = Kit.Corner;
@@ -33,17 +41,19 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
 
     private void Fill(Kit kit, Area card)
     {
-        BuildButtons(kit, card.CutBottom(Kit.ButtonHeight + 24).Inset(28, 0) with { Height = Kit.ButtonHeight });
+        Area buttons = card.CutBottom(2 * Kit.ButtonHeight + RowGap + Margin).Inset(Margin, 0);
+        buttons.Height -= Margin;
+        BuildButtons(kit, buttons.CutBottom(Kit.ButtonHeight, RowGap), buttons);
         sheet = new MachineSheet(kit, ref card);
     }
 
-    /// <summary>The large button takes what the others leave.</summary>
-    private void BuildButtons(Kit kit, Area row)
+    /// <summary>The large button has a row of its own below the others.</summary>
+    private void BuildButtons(Kit kit, Area row, Area icons)
     {
-        buttonRow = row;
-        store = AddIcon(kit, row, "x50_Icons_VehicleHallStore", "Store", () => Storing?.Invoke(Item!));
-        home = AddIcon(kit, row, "x50_Icons_ResetToHomebase", "Home", () => SendingHome?.Invoke(Item!));
-        sell = AddIcon(kit, row, "x50_Icons_Money", "Sell", () => Selling?.Invoke(Item!));
+        iconRow = icons;
+        store = AddIcon(kit, icons, "x50_Icons_VehicleHallStore", "Store", () => Storing?.Invoke(Item!));
+        home = AddIcon(kit, icons, "x50_Icons_ResetToHomebase", "Home", () => SendingHome?.Invoke(Item!));
+        sell = AddIcon(kit, icons, "x50_Icons_Money", "Sell", () => Selling?.Invoke(Item!));
         storeName = HudName.Put(store, 1, above: true, new(KrText.fleet_store));
         HudName.Put(home, 1, above: true, new(KrText.fleet_home));
         HudName.Put(sell, 1, above: true, new(KrText.fleet_sell));
@@ -63,7 +73,7 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
     public override void RefreshCellView()
     {
         if (Item is not { } machine) return;
-        sheet.Show(machine);
+        sheet.Show(machine, IsNeeded);
         ShowActions(machine);
     }
 
@@ -88,10 +98,9 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
 
     private void LayOutButtons()
     {
-        Area left = buttonRow;
-        Span<KrUIButton> icons = [sell, home, store];
+        Area left = iconRow;
+        Span<KrUIButton> icons = [store, home, sell];
         foreach (KrUIButton button in icons)
-            if (button.Object.ActiveSelf) button.UiRect.Cover(left.CutRight(Kit.ButtonHeight, 10));
-        main.UiRect.Cover(left);
+            if (button.Object.ActiveSelf) button.UiRect.Cover(left.CutLeft(Kit.ButtonHeight, RowGap));
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kr.Localization;
 using Kr.UI;
 using static Kr.UI.KrUIScreen;
@@ -10,6 +9,9 @@ namespace Kr.UI;
 /// <summary>What the player has achieved and can achieve, with the way that is left.</summary>
 public sealed class KrUICompanyScreenAchievements : KrUIScreen
 {
+    /// <summary>In groups of three, with a decimal where there is one.</summary>
+    private const string AMOUNT = "#,0.#";
+
     private const float RowHeight = 116;
     private const float SignSize = 92;
 
@@ -83,9 +85,9 @@ public sealed class KrUICompanyScreenAchievements : KrUIScreen
         row.Level.Content = $"{achievement.FulfilledLevels}/{achievement.levels}";
     }
 
-    private static string AmountOf(KrAchievement achievement) => string.Create(CultureInfo.InvariantCulture,
-        $"{achievement.Shown(MathF.Min(achievement.currentValue, achievement.CurrentTargetValue)):0.#} / "
-        + $"{achievement.Shown(achievement.CurrentTargetValue):0.#}");
+    private static string AmountOf(KrAchievement achievement) =>
+        $"{Written.Number(achievement.Shown(MathF.Min(achievement.currentValue, achievement.CurrentTargetValue)), AMOUNT)} / "
+        + Written.Number(achievement.Shown(achievement.CurrentTargetValue), AMOUNT);
 
     /// <summary>The platform shows what the account has; without one it is asked for first.</summary>
     private void ShowAccount()

@@ -11,7 +11,10 @@ using static Kr.UI.KrUIScreen;
 
 namespace Kr.UI;
 
-/// <summary>The company's machines, three cards at a time: driven, stored, taken out, sent home, sold and given back from here.</summary>
+/// <summary>
+/// The company's machines, four cards at a time, those for the running mission first: driven, stored, taken out, sent home, sold and given
+/// back from here.
+/// </summary>
 public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.MachineData>, IPagedScreen, IWideScreen, IScreenAction
 {
     private static readonly (KrText Name, KrMachineCategory[] Jobs)[] pages =
@@ -27,6 +30,10 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
     private Tabs tabs = null!;
     private SceneObject nothing = null!;
     private float cardHeight;
+
+    private List<KrMachine.MachineData> needed = [];
+
+    protected override float CellWidth => KrUICardMachine.Width;
 
     private static KrMachineManager Fleet => KrMachineManager.Instance;
 
@@ -64,6 +71,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
     public override KrUIRecyclingScrollerCellView GetCellView(KrUIRecyclingScroller scroller, int dataIndex, int cellIndex)
     {
         KrUICardMachine card = scroller.GetCellView("machine", MakeCard);
+        card.IsNeeded = needed.Contains(items[dataIndex]);
         card.SetItem(items[dataIndex]);
         return card;
     }
@@ -80,14 +88,18 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
 
     public void TurnPage(int by) => tabs.Step(by);
 
-    /// <summary>Lists the machines of the chosen page anew; the one that is driven comes first.</summary>
+    /// <summary>
+    /// Lists the machines of the chosen page anew. Those for the running mission come first, then the one that is driven.
+    /// </summary>
     private void Show(float from, KrMachine.MachineData? selected = null)
     {
         KrMachineCategory[] jobs = pages[tabs.Chosen].Jobs;
+        needed = KrMachineNeed.OwnForRunningMission();
         items.Clear();
         items.AddRange(Fleet.AllMachineData
             .Where(machine => machine.ShowInMotorPool && (jobs.Length == 0 || Array.Exists(jobs, machine.HasMachineCategory)))
-            .OrderByDescending(static machine => machine == KrMachineManager.CurrentMachineData));
+            .OrderBy(machine => needed.Contains(machine) ? needed.IndexOf(machine) : needed.Count)
+            .ThenByDescending(static machine => machine == KrMachineManager.CurrentMachineData));
         nothing.SetActive(items.Count == 0);
         Scroller.ReloadData(from);
         ShowNumbers();

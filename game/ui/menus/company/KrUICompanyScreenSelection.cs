@@ -61,7 +61,7 @@ public sealed class KrUICompanyScreenSelection : KrUIScreen
                 break;
             case ScreenType.FakeScreen_Map:
                 CloseMenu(enableHUD: true);
-                KrUIManager.ShowMap(true, counterEnableHUD: true, playSound: true, fadeToBlack: false);
+                KrUIManager.ShowMapOfOffice();
                 break;
             case ScreenType.FakeScreen_Vehiclehall:
                 KrUIManager.Instance.vehicleHallController.OpenVehicleHall(KrMachineManager.CurrentMachineData);

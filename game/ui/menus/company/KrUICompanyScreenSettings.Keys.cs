@@ -29,7 +29,7 @@ public sealed partial class KrUICompanyScreenSettings
         (KrText.keys_picture, [KeyCode.F12]),
     ];
 
-    private static void AddKeys(Page page)
+    private void AddKeys(Page page)
     {
         foreach (var (does, buttons) in keys) Add(page).SetupFact(does, string.Join(" ", buttons.Select(ControlIcons.PictureOf)));
     }

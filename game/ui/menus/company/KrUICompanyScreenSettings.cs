@@ -62,9 +62,16 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
             foreach (Page page in pages) if (page.Name != KrText.settings_general) page.Forget();
         language = KrTextManager.currentLanguage;
         tabs.SetNames([.. from page in pages select page.Name.Translate()], open);
-        legend.Set(("L", KrText.settings_change.Translate()), ("X", KrText.settings_explain.Translate()),
-            ("B", KrText.UILegend_Back.Translate()));
+        ShowKeys(canExplain: true);
         ShowPage(open);
+    }
+
+    /// <summary>Some rows say all in their names.</summary>
+    private void ShowKeys(bool canExplain)
+    {
+        (string, string) change = ("L", KrText.settings_change.Translate()), back = ("B", KrText.UILegend_Back.Translate());
+        if (canExplain) legend.Set(change, ("X", KrText.settings_explain.Translate()), back);
+        else legend.Set(change, back);
     }
 
     public override void OpenScreen()
@@ -112,10 +119,11 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
         base.ActivateNavigation();
     }
 
-    private static KrUISettingsEntry Add(Page page)
+    private KrUISettingsEntry Add(Page page)
     {
         Kit row = Kit.Row(page.List!, KrUISettingsEntry.Height);
         KrUISettingsEntry entry = KrUISettingsEntry.Build(row, row.Area);
+        entry.OnSelected += row => ShowKeys(row.HasInfo);
         page.Rows.Add(entry);
         return entry;
     }

@@ -78,7 +78,9 @@ public sealed class KrUICompanyScreenSkills : KrUIScreen
         bool isLearned = level < Branch.Level;
         points.Content = isLearned ? KrText.skills_learned.Translate()
             : level > Branch.Level ? KrText.skills_locked.Translate() : KrText.skills_free.Translate(KrSkillSystem.FreePoints);
-        learn.SetEnabled(!isLearned, keepFunctionalityActive: true);
+        learn.SetEnabled(level == Branch.Level && KrSkillSystem.CanLearn(Branch), keepFunctionalityActive: true);
+        // The room beside the tree would be nearer to the button than some skills.
+        learn.Navigation = new(NavigationMode.Explicit) { Left = tree.NodeOf(tree.Chosen.Branch, level) };
     }
 
     private void Learn()

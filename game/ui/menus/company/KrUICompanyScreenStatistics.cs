@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Persistence;
@@ -61,7 +60,7 @@ public sealed class KrUICompanyScreenStatistics : KrUIScreen
         Add(KrText.stats_cargo, stats.TransportedCargos);
     }
 
-    private void Add(KrText name, long value) => company.AddRow(name.Translate(), value.ToString("N0", CultureInfo.CurrentCulture));
+    private void Add(KrText name, long value) => company.AddRow(name.Translate(), Written.Number(value, "N0"));
 
     private void FillMachines()
     {

@@ -46,8 +46,9 @@ public sealed class KrUIHomebaseExtensionElement : KrBehaviour
         icon.Sprite = extension.mainIcon;
         title.Content = extension.titel;
         description.Content = extension.description;
-        monthlyCost.Content = extension.MaintainanceCost == 0 ? KrText.extensions_noUpkeep.Translate()
-            : KrText.homebaseExtension_MonthlyCost.Translate(MoneyText.Plain(extension.MaintainanceCost));
+        int upkeep = KrEconomyManager.Instance.GetExtensionUpkeep(extension);
+        monthlyCost.Content = upkeep == 0 ? KrText.extensions_noUpkeep.Translate()
+            : KrText.homebaseExtension_MonthlyCost.Translate(MoneyText.Plain(upkeep));
         bool isLocked = extension.IsLocked();
         main.textLabel!.Content = isLocked ? KrText.extensions_locked.Translate()
             : extension.IsBuilt() ? WithPrice(KrText.extensions_sell, extension.SaleRevenue, KrText.extensions_pullDown)
@@ -67,8 +68,15 @@ public sealed class KrUIHomebaseExtensionElement : KrBehaviour
             Ask(KrText.extensions_sellHeader, KrText.extensions_sellText.Translate(colored, MoneyText.Earned(extension.SaleRevenue)),
                 extension.Sell);
         else if (KrEconomyManager.CanPay(extension.Cost))
-            Ask(KrText.extensions_buildHeader, KrText.extensions_buildText.Translate(colored, MoneyText.Paid(extension.Cost)),
-                extension.Buy);
+            Ask(KrText.extensions_buildHeader, TellCosts(colored), extension.Buy);
+    }
+
+    private string TellCosts(string name)
+    {
+        int upkeep = KrEconomyManager.Instance.GetExtensionUpkeep(extension);
+        string price = MoneyText.Paid(extension.Cost);
+        return upkeep == 0 ? KrText.extensions_buildText.Translate(name, price)
+            : KrText.extensions_buildMonthly.Translate(name, price, MoneyText.Paid(upkeep));
     }
 
     private void Ask(KrText header, string text, Func<bool> act) => KrUIWindowController.ShowConfirmWindow(header.Translate(), text, () =>

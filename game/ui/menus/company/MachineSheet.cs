@@ -11,9 +11,12 @@ public sealed class MachineSheet
     /// <summary>Width over height of the machines' pictures.</summary>
     private const float PictureShape = 1120f / 660;
 
+    /// <summary>From this width on three icons stand beside the name.</summary>
+    private const float Roomy = 450;
+
     private readonly LoadedPicture picture;
     private readonly Image sign;
-    private readonly KrUIStatusIcon status;
+    private readonly KrUIStatusIcon status, needed;
     private readonly Text machineName, kind, condition, cost, costName;
     private readonly Bar conditionBar;
     private readonly KrUIMachineFunctions functions;
@@ -28,9 +31,11 @@ public sealed class MachineSheet
         shown.IsPointerTarget = false;
         picture = LoadedPicture.On(shown);
         status = KrUIStatusIcon.Build(kit, top.X + 20, top.Y + 18);
-        card = card with { X = card.X + 28, Width = card.Width - 56 };
+        needed = KrUIStatusIcon.Build(kit, top.X + 20, top.Bottom - 18 - KrUIStatusIcon.Height);
+        card = card.Inset(24, 0);
         Area head = card.CutTop(84, 14);
-        functions = KrUIMachineFunctions.Build(kit, head.CutRight(216), places: 3);
+        int places = card.Width > Roomy ? 3 : 2;
+        functions = KrUIMachineFunctions.Build(kit, head.CutRight(KrUIMachineFunctions.WidthOf(places)), places);
         machineName = kit.Label(head.CutTop(46), "", Lettering.Heading, Palette.Text);
         kind = kit.Label(head, "", Lettering.Small, Palette.SoftText);
         Area state = card.CutTop(40, 4);
@@ -39,17 +44,20 @@ public sealed class MachineSheet
         conditionBar = kit.Bar(new(state.X + 52, state.MiddleY - 7, state.Width - 64, 14), 0, Palette.Lime);
         Area money = card.CutTop(40);
         kit.Icon("x50_Icons_UpkeepCost", money.X + 18, money.MiddleY, 34, Palette.SoftText);
-        cost = kit.Label(money.CutRight(230), "", Lettering.Strong, Palette.Text, TextAlign.Right);
+        cost = kit.Label(money.CutRight(card.Width > Roomy ? 230 : 160), "", Lettering.Strong, Palette.Text, TextAlign.Right);
         costName = kit.Label(money with { X = money.X + 52, Width = money.Width - 52 }, "", Lettering.Small, Palette.SoftText);
     }
 
-    public void Show(KrMachine.MachineData machine)
+    /// <param name="isNeeded">The running mission asks for it.</param>
+    public void Show(KrMachine.MachineData machine, bool isNeeded = false)
     {
         KrMachineManager.Instance.LoadModelAhead(machine);
         picture.Show($"UI/Machines/{machine.machineID}");
         sign.Sprite = SignOf(machine);
         (KrText state, Color color) = StateOf(machine);
         status.SetStatus(state.Translate(), color);
+        if (isNeeded) needed.SetStatus(KrText.fleet_needed.Translate(), Palette.Yellow);
+        else needed.SetActive(false);
         machineName.Content = KrTextManager.GetTranslation(machine.machineID);
         kind.Content = KrTextManager.GetTranslation(machine.machineClass);
         functions.SetupSprites(machine.functionCategories, showWorkingHeight: true);

@@ -9,8 +9,9 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
 {
     public const float Width = 444;
 
-    private const float PictureHeight = 192;
-    private const int HighestDifficulty = 5, MostFunctions = 3;
+    private const float PictureHeight = 156;
+    private const int HighestDifficulty = 5, MostMachines = 4;
+    private const float HammerSize = 24;
 
     private Image picture = null!;
     private Image fallback = null!;
@@ -22,7 +23,7 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
     private Text money = null!;
     private Text experience = null!;
     private Rating difficulty = null!;
-    private KrUIMachineFunctions functions = null!;
+    private NeededMachines machines = null!;
     private KrUIButton main = null!;
 
     /// <summary>Raised when the player wants to accept the mission, or to read more of it.</summary>
@@ -52,14 +53,12 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
         Area pay = inside.CutBottom(44, 8);
         money = kit.Fact(pay.X - 2, pay.MiddleY, "x38_Icons_Money", "", Palette.Yellow, room: pay.Width / 2 + 10);
         experience = kit.Fact(pay.MiddleX + 20, pay.MiddleY, "x640_RatingStars", "", Palette.Green, room: pay.Width / 2 - 20);
-        Area needs = inside.CutBottom(64, 10);
-        functions = KrUIMachineFunctions.Build(kit, needs.CutLeft(KrUIMachineFunctions.WidthOf(MostFunctions), 8), MostFunctions);
-        functions.Get<HorizontalLayout>()!.Alignment = new(0, 0.5f);
-        difficulty = kit.Rating(
-            needs.Right - Rating.WidthOf(HighestDifficulty, 28), needs.MiddleY, "x30_Icons_Hammer", 1, HighestDifficulty, 28, Palette.Text);
+        machines = new NeededMachines(kit, inside.CutBottom(NeededMachines.HeightOf(MostMachines), 10), MostMachines);
         title = kit.Label(inside.CutTop(46), "", Lettering.Heading, Palette.Text);
-        place = kit.Fact(inside.X - 6, inside.Y + 18, "map_arrow", "", Palette.Blue, Lettering.Small, Palette.Blue, inside.Width);
-        inside.CutTop(42);
+        Area where = inside.CutTop(36, 6);
+        Area hammers = where.CutRight(Rating.WidthOf(HighestDifficulty, HammerSize), 12);
+        difficulty = kit.Rating(hammers.X, where.MiddleY, "x30_Icons_Hammer", 1, HighestDifficulty, HammerSize, Palette.Text);
+        place = kit.Fact(where.X - 6, where.MiddleY, "map_arrow", "", Palette.Blue, Lettering.Small, Palette.Blue, where.Width);
         description = kit.Paragraph(inside, "", Lettering.Small, Palette.SoftText);
     }
 
@@ -89,6 +88,7 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
         if (Item is not { } mission) return;
         KrMissionRequirements needs = mission.MissionRequirements;
         string? reason = MissionFacts.ReasonWhyNot(needs);
+        string? obstacle = reason ?? MissionFacts.OtherMission();
         Sprite? found = MissionPictures.Find(mission);
         picture.Sprite = found;
         picture.Color = found is null ? Color.Clear : Color.White;
@@ -98,12 +98,12 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
         title.Content = mission.Header;
         place.Content = MissionFacts.PlaceOf(mission);
         description.Content = MissionFacts.Describe(mission);
-        money.Content = MoneyText.Plain(mission.totalProfit);
-        experience.Content = KrText.missions_experience.Translate(mission.GetTotalExperience());
+        money.Content = MoneyText.Plain(MissionFacts.PayOf(mission));
+        experience.Content = KrText.missions_experience.Translate(MissionFacts.ExperienceOf(mission));
         difficulty.Value = mission.difficulty;
-        functions.ShowWithinRow(mission.RequiredMachineFunctions);
-        main.textLabel!.Content = reason ?? KrText.missions_accept.Translate();
-        main.SetEnabled(reason is null, keepFunctionalityActive: true);
+        machines.Show(KrMachineNeed.Of(mission));
+        main.textLabel!.Content = obstacle ?? KrText.missions_accept.Translate();
+        main.SetEnabled(obstacle is null, keepFunctionalityActive: true);
     }
 
     private void ShowBadge(KrMissionMetaData mission)

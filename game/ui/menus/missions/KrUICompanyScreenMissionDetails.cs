@@ -73,18 +73,21 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
         fallback.Object.SetActive(found is null);
         place.Content = MissionFacts.PlaceOf(mission);
         description.Content = MissionFacts.Describe(mission);
-        money.Content = MoneyText.Plain(mission.totalProfit);
-        experience.Content = KrText.missions_experience.Translate(mission.GetTotalExperience());
+        money.Content = MoneyText.Plain(MissionFacts.PayOf(mission));
+        experience.Content = KrText.missions_experience.Translate(MissionFacts.ExperienceOf(mission));
         difficulty.Value = mission.difficulty;
         functions.ShowWithinRow(mission.RequiredMachineFunctions);
         ShowSteps(mission);
-        accept.SetEnabled(MissionFacts.ReasonWhyNot(mission.missionRequirements) is null, keepFunctionalityActive: true);
+        string? obstacle = MissionFacts.ReasonWhyNot(mission.MissionRequirements) ?? MissionFacts.OtherMission();
+        accept.textLabel!.Content = obstacle ?? KrText.missions_accept.Translate();
+        accept.SetEnabled(obstacle is null, keepFunctionalityActive: true);
     }
 
     private void ShowSteps(KrMissionMetaData mission)
     {
         steps.Clear();
-        ShowWhatIsLacking(mission);
+        if (MissionFacts.ReasonWhyNot(mission.MissionRequirements) is { } reason) steps.AddHeading(reason, "");
+        ShowMachines(mission);
         foreach (KrSubmissionMetaData step in mission.submissions)
         {
             steps.AddHeading(step.Header, MoneyText.Plain(step.GetTotalProfit()));
@@ -97,16 +100,16 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
             steps.AddRow(KrTextManager.GetTranslation(cargo), count.ToString());
     }
 
-    private void ShowWhatIsLacking(KrMissionMetaData mission)
+    /// <summary>Each machine that is wanted, with the one that the company has for it.</summary>
+    private void ShowMachines(KrMissionMetaData mission)
     {
-        KrMissionRequirements needs = mission.MissionRequirements;
-        string? reason = MissionFacts.ReasonWhyNot(needs);
-        if (reason is null && needs.missingMachines.Count + needs.missingMachineFunctions.Count == 0) return;
-        steps.AddHeading(KrText.missions_lacking.Translate(), "");
-        if (reason is not null) steps.AddRow(reason, "");
-        foreach (KrMachine.MachineID machine in needs.missingMachines) steps.AddRow(KrTextManager.GetTranslation(machine), "");
-        foreach (KrMachine.MachineData.FunctionCategory job in needs.missingMachineFunctions)
-            steps.AddRow(job.GetCategoryLocaKey().Translate(), KrTextManager.GetTranslation(job.rank));
+        List<KrMachineNeed> needs = KrMachineNeed.Of(mission);
+        if (needs.Count == 0) return;
+        steps.AddHeading(KrText.hud_Machines.Translate(), "");
+        foreach (KrMachineNeed need in needs)
+            steps.AddText(need.Own is { } own
+                ? $"{need.Name}: {KrUIHelper.GetColoredMachineName(own.machineID)}, {KrMachineNeed.PlaceOf(own)}"
+                : $"{need.Name}: {KrUIHelper.GetColoredString(KrText.missions_machineNone.Translate(), KrUIHelper.COLOR_HIGHLIGHT_RED)}");
     }
 
     private static void Accept()

@@ -30,6 +30,18 @@ internal static class MissionFacts
             : string.Join(" · ", mission.submissions.Select(static step => step.Header));
     }
 
+    /// <summary>What it brings to this company, with the bonus for what the player has learned.</summary>
+    public static int PayOf(KrMissionMetaData mission) => WithBonus(mission.totalProfit, KrSkillSystem.SkillProperties.GetMoneyBonus());
+
+    public static int ExperienceOf(KrMissionMetaData mission) =>
+        WithBonus(mission.GetTotalExperience(), KrSkillSystem.SkillProperties.GetXPBonus());
+
+    /// <summary>The bonus is rounded by itself, as when it is paid.</summary>
+    private static int WithBonus(int amount, float factor) => amount + KrMoney.Round(amount * (factor - 1));
+
+    /// <summary>Says that no other mission can begin while one runs. Null when none does.</summary>
+    public static string? OtherMission() => KrMissionManager.IsMissionActive ? KrText.missions_oneAtATime.Translate() : null;
+
     /// <summary>Why the mission can't be accepted now, in a few words. Null when it can be.</summary>
     public static string? ReasonWhyNot(KrMissionRequirements needs)
     {

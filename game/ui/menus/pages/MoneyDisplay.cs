@@ -3,7 +3,7 @@ namespace Kr.UI;
 /// <summary>The company's money in the head of a page. It leads to the bank.</summary>
 internal static class MoneyDisplay
 {
-    public const float Width = 268;
+    private const float Width = 268;
 
     public static KrUIPlayerInfo Build(Kit kit, Area page)
     {

@@ -14,6 +14,9 @@ public sealed class PageFrame
     private const float InfoWidth = 700;
     private const float HelpRadius = 26;
 
+    /// <summary>The button that explains the page stands at the very right, so that the money can be of any length.</summary>
+    private const float HelpWidth = 2 * HelpRadius + 24;
+
     private readonly KrUIScreen screen;
     private readonly Legend legend;
     private readonly Text title;
@@ -29,7 +32,7 @@ public sealed class PageFrame
         title = Kit.PageHead<KrUIText>(ref Place, "");
         title.IsRich = false;
         ((KrUIText)title).SetLocaKey(name);
-        MoneyDisplay.Build(Kit, page);
+        MoneyDisplay.Build(Kit, page with { Width = page.Width - HelpWidth });
         legend = Kit.Legend(Place.CutBottom(LegendHeight, LegendGap));
     }
 
@@ -45,7 +48,7 @@ public sealed class PageFrame
         Area page = Kit.Page;
         float middle = page.Y + Kit.ButtonHeight / 2 - 6;
         menu.buttonShowScreenInfo = kit.RoundButton<KrUIButton>(
-            page.Right - MoneyDisplay.Width - HelpRadius - 24, middle, HelpRadius, "x50_Icons_Help");
+            page.Right - HelpRadius, middle, HelpRadius, "x50_Icons_Help");
         menu.buttonShowScreenInfo.Navigation = Navigation.None; // a gamepad has Y for it
         Area below = page with { Y = page.Y + 120, X = page.Right - InfoWidth, Width = InfoWidth, Height = 56 };
         menu.labelHeaderInfo = kit.Label<KrUIText>(below, "", Lettering.Small, Palette.SoftText, TextAlign.Right);

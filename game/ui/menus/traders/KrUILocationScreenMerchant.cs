@@ -74,7 +74,8 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
                 KrUIWindowController.ShowConfirmWindow(KrText.cargo_setDown.Translate(), KrText.cargo_setDownText.Translate(),
                     () => SetDown(cargo, count, task), null, KrText.yes.Translate(), KrText.no.Translate());
         }
-        return new(KrText.cargo_toTask, "x50_Icons_Job", Price, Deliver, CargoPlaces.SkillObstacle(), wanted);
+        return new(KrText.cargo_toTask, "x50_Icons_Job", Price, Deliver, CargoPlaces.SkillObstacle(), wanted,
+            count => DeliveryOf(cargo, Math.Min(count, wanted), WantedCargo.OptionFor(task)));
     }
 
     private void SetDown(KrCargoObject.CargoData cargo, int count, KrConditionDeliverObjects task) =>
@@ -82,14 +83,17 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
 
     private CargoWay Way(KrText name, string icon, KrCargoObject.CargoData cargo, BuyCargoOption option, string location,
         KrCargoAreaMobile? truck = null, string? obstacle = null) =>
-        new(name, icon, count => PriceOf(cargo, count, option), count => Buy(cargo, count, option, location, truck), obstacle);
+        new(name, icon, count => PriceOf(cargo, count, option), count => Buy(cargo, count, option, location, truck), obstacle,
+            Delivery: count => DeliveryOf(cargo, count, option));
 
     private static int PriceOf(KrCargoObject.CargoData cargo, int count, BuyCargoOption option)
     {
         KrEconomyManager economy = KrEconomyManager.Instance;
-        return KrMoney.Round(economy.GetTotalCargoPrice(cargo.id, count))
-            + KrMoney.Round(economy.GetCargoDeliveryCosts(cargo.id, count, option, toGo: false));
+        return KrMoney.Round(economy.GetTotalCargoPrice(cargo.id, count)) + DeliveryOf(cargo, count, option);
     }
+
+    private static int DeliveryOf(KrCargoObject.CargoData cargo, int count, BuyCargoOption option) =>
+        KrMoney.Round(KrEconomyManager.Instance.GetCargoDeliveryCosts(cargo.id, count, option, toGo: false));
 
     private void Buy(KrCargoObject.CargoData cargo, int count, BuyCargoOption option, string location, KrCargoAreaMobile? truck)
     {

@@ -30,6 +30,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     private PageFrame frame = null!;
     private TraderCard card = null!;
     private SceneObject nothing = null!;
+    private KrUIText nothingText = null!;
     private SceneObject row = null!;
     private KrUIText filterText = null!;
     private KrUIButton lesson = null!;
@@ -54,6 +55,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         BuildTurning(kit, place);
         card = new TraderCard(kit, price, Buy, Rent);
         nothing = kit.EmptyNote(place, "x50_Icons_Vehicle", KrText.trader_nothing).Parent;
+        nothingText = nothing.GetInChildren<KrUIText>(includeInactive: true)!;
     }
 
     /// <summary>Title and legend stand on the hall's walls and floor.</summary>
@@ -143,6 +145,8 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
             .OrderBy(static machine => !machine.IsUnlocked).ThenBy(static machine => machine.UnlockLevel));
         bool isEmpty = items.Count == 0;
         nothing.SetActive(isEmpty);
+        nothingText.SetLocaKey(filter == KrMachineCategory.None ? KrText.trader_soldOut : KrText.trader_nothing);
+        ((KrUILocationMenu)menu).ShowBackdrop(isEmpty); // the machine that was shown last would stand behind the words
         card.SetActive(!isEmpty);
         row.SetActive(!isEmpty);
         lesson.Object.SetActive(false);

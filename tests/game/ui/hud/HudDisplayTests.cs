@@ -80,6 +80,20 @@ public sealed class HudDisplayTests : UiFixture
     }
 
     [Fact]
+    public void Who_turns_page_after_page_sees_the_true_sum_all_the_same()
+    {
+        KrUIPlayerInfo money = Hud.Object.GetInChildren<KrUIPlayerInfo>()!;
+        Earn(-5_000);
+        for (int page = 0; page < 8; page++)
+        {
+            Pass(0.5f);
+            Hud.EnableController(false);
+            Hud.EnableController(true);
+        }
+        Assert.Equal("5.000", money.labelMoney.Content);
+    }
+
+    [Fact]
     public void A_bar_over_the_world_stays_while_it_is_told_again()
     {
         var bucket = new Bucket();

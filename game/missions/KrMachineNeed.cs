@@ -1,0 +1,63 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.UI;
+using FunctionCategory = Kr.MachineSystem.KrMachine.MachineData.FunctionCategory;
+
+namespace Kr.Mission;
+
+/// <summary>A machine that a job asks for, and the one of the company's that does it with the least trouble.</summary>
+/// <param name="Name">The model, or what the machine has to do and how strong it must be.</param>
+/// <param name="Job">What the machine is for; None where a certain model is asked for.</param>
+/// <param name="Own">Null when the company has none.</param>
+public sealed record KrMachineNeed(string Name, KrMachineCategory Job, KrMachine.MachineData? Own)
+{
+    private const float LOWEST_HEIGHT_TOLD = 0.1f;
+
+    /// <summary>For the whole mission; a lesson lends what it needs.</summary>
+    public static List<KrMachineNeed> Of(KrMissionMetaData mission) => mission.missionType == KrMissionType.Tutorial
+        ? [] : [.. mission.RequiredMachineIDs.Select(Of), .. mission.RequiredMachineFunctions.Select(Of)];
+
+    /// <summary>The company's machines for the running mission. Those for its present step come first.</summary>
+    public static List<KrMachine.MachineData> OwnForRunningMission()
+    {
+        if (!KrMissionManager.IsMissionActive) return [];
+        KrMission mission = KrMissionManager.CurrentMission!;
+        IEnumerable<KrSubmissionMetaData> open = mission.submissions.Skip(Math.Max(0, mission.CurrentSubmissionIndex))
+            .Select(static step => step.metaData);
+        IEnumerable<KrMachineNeed> needs = open
+            .SelectMany(static step => step.RequiredMachineIDs.Select(Of).Concat(step.RequiredMachineFunctions.Select(Of)));
+        return [.. needs.Select(static need => need.Own).OfType<KrMachine.MachineData>().Distinct()];
+    }
+
+    /// <summary>Of the company's machines that can do it: one that is out already, and no larger than it has to be.</summary>
+    public static KrMachine.MachineData? FindOwn(FunctionCategory job) => FindOwn(machine => machine.HasFunctionCategory(job))
+        .ThenBy(machine => machine.GetRankForCategory(job.category)).ThenBy(static machine => machine.price).FirstOrDefault();
+
+    /// <summary>Where one of the company's machines is, in a few words.</summary>
+    public static string PlaceOf(KrMachine.MachineData machine)
+    {
+        if (machine.machineExistence == KrMachineExistence.Stored) return KrText.fleet_inHall.Translate();
+        if (machine == KrMachineManager.CurrentMachineData) return KrText.fleet_driven.Translate();
+        string? place = machine.locationUIDs.Find(KrTextManager.HasTranslation);
+        return place is null ? KrText.fleet_atWork.Translate() : KrTextManager.GetTranslation(place);
+    }
+
+    private static KrMachineNeed Of(KrMachine.MachineID model) => new(
+        KrTextManager.GetTranslation(model), KrMachineCategory.None, FindOwn(machine => machine.machineID == model).FirstOrDefault());
+
+    private static KrMachineNeed Of(FunctionCategory job)
+    {
+        string name = job.GetCategoryLocaKey().Translate();
+        if (job.rank > KrMachineCategoryRank.Rank1) name += $" ({KrTextManager.GetTranslation(job.rank)})";
+        if (job.workingHeight > LOWEST_HEIGHT_TOLD) name += $", {KrText.map_Metres.Translate(MathF.Ceiling(job.workingHeight))}";
+        return new(name, job.category, FindOwn(job));
+    }
+
+    /// <summary>A machine that stays where it is set up is the last choice.</summary>
+    private static IOrderedEnumerable<KrMachine.MachineData> FindOwn(Func<KrMachine.MachineData, bool> wouldDo) =>
+        KrMachineManager.Instance.AllMachineData
+            .Where(machine => machine.machineExistence != KrMachineExistence.None && wouldDo(machine))
+            .OrderBy(static machine => machine.type == KrMachineType.Stationary)
+            .ThenBy(static machine => machine.machineExistence == KrMachineExistence.Stored)
+            .ThenByDescending(static machine => machine == KrMachineManager.CurrentMachineData);
+}

@@ -1,0 +1,76 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+
+namespace Kr.UI;
+
+/// <summary>A line for each machine that a mission needs: which of the company's will do, and where it is.</summary>
+internal sealed class NeededMachines
+{
+    private const float LineHeight = 34, IconSize = 28, Gap = 10, PlaceWidth = 136;
+
+    private readonly Line[] lines;
+
+    private sealed record Line(Area Area, SceneObject Row, Image Icon, Text Name, Text Place);
+
+    public NeededMachines(Kit kit, Area place, int most)
+    {
+        lines = new Line[most];
+        for (int i = 0; i < most; i++) lines[i] = Build(kit, place.CutTop(LineHeight));
+    }
+
+    public static float HeightOf(int lines) => lines * LineHeight;
+
+    private static Line Build(Kit page, Area row)
+    {
+        Kit kit = page.Group(row, "Needed machine");
+        Image icon = kit.Icon((Sprite?)null, row.X + IconSize / 2, row.MiddleY, IconSize, Palette.SoftText);
+        Text place = kit.Label(row, "", Lettering.Small, Palette.SoftText, TextAlign.Right);
+        Text name = kit.Label(row, "", Lettering.SmallStrong, Palette.Text);
+        return new(new(0, 0, row.Width, row.Height), kit.Parent, icon, name, place);
+    }
+
+    /// <summary>What the company lacks comes first. One machine may do several jobs.</summary>
+    public void Show(IEnumerable<KrMachineNeed> needs)
+    {
+        KrMachineNeed[] shown = [.. needs.DistinctBy(static need => need.Own is { } own ? own.machineID.ToString() : need.Name)
+            .OrderBy(static need => need.Own is not null)];
+        bool hasMore = shown.Length > lines.Length;
+        int full = hasMore ? lines.Length - 1 : shown.Length;
+        for (int i = 0; i < lines.Length; i++)
+        {
+            lines[i].Row.SetActive(i < full || hasMore);
+            if (i < full) Fill(lines[i], shown[i]);
+        }
+        if (!hasMore) return;
+        Line last = lines[^1];
+        Write(last, "x40_Icons_MoreFunctions", KrText.missions_moreMachines.Translate(shown.Length - full), Palette.SoftText);
+    }
+
+    /// <summary>What the company has none for is crossed out: the names of jobs are long, and need the whole line.</summary>
+    private static void Fill(Line line, KrMachineNeed need)
+    {
+        if (need.Own is not { } own)
+        {
+            Write(line, "x50_Icons_Fail", need.Name, Palette.BrightRed);
+            return;
+        }
+        string icon = KrUIMachineFunctionsItem.IconOf(need.Job).ToString();
+        Write(line, icon, KrTextManager.GetTranslation(own.machineID), Palette.Text, PlaceWidth);
+        line.Place.Content = KrMachineNeed.PlaceOf(own);
+        line.Place.Color = own.machineExistence == KrMachineExistence.Stored ? Palette.Yellow : Palette.Lime;
+    }
+
+    private static void Write(Line line, string icon, string name, Color color, float placeWidth = 0)
+    {
+        Area left = line.Area;
+        left.CutLeft(IconSize, Gap);
+        line.Place.UiRect.Cover(left.CutRight(placeWidth, Gap));
+        line.Place.Content = "";
+        line.Name.UiRect.Cover(left);
+        line.Name.Content = name;
+        line.Name.Color = color;
+        line.Icon.Sprite = Icons.Find(icon);
+        line.Icon.Color = color == Palette.Text ? Palette.SoftText : color;
+    }
+}

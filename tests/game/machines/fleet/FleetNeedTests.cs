@@ -1,0 +1,33 @@
+using Kr.MachineSystem;
+using Kr.Mission;
+using Job = Kr.MachineSystem.KrMachine.MachineData.FunctionCategory;
+
+namespace Game.Tests;
+
+public sealed class FleetNeedTests : FleetFixture
+{
+    private static readonly Job digging = new(KrMachineCategory.Excavator, KrMachineCategoryRank.Rank2, 0);
+
+    private static void Own(KrMachine.MachineID id, KrMachineExistence where, KrMachineCategoryRank rank)
+    {
+        KrMachine.MachineData machine = Fleet.GetMachineData(id);
+        machine.machineExistence = where;
+        machine.functionCategories = [new Job(KrMachineCategory.Excavator, rank, 0)];
+    }
+
+    private static KrMachine.MachineID? Found => KrMachineNeed.FindOwn(digging)?.machineID;
+
+    [Fact]
+    public void A_job_gets_a_machine_that_is_out_and_no_larger_than_needed()
+    {
+        Own(Crane, KrMachineExistence.Purchased, KrMachineCategoryRank.Rank1);
+        Own(Dozer, KrMachineExistence.None, KrMachineCategoryRank.Rank2);
+        Assert.Null(Found);
+        Own(Truck, KrMachineExistence.Stored, KrMachineCategoryRank.Rank3);
+        Assert.Equal(Truck, Found);
+        Own(Loader, KrMachineExistence.Stored, KrMachineCategoryRank.Rank2);
+        Assert.Equal(Loader, Found);
+        Own(Digger, KrMachineExistence.Purchased, KrMachineCategoryRank.Rank3);
+        Assert.Equal(Digger, Found);
+    }
+}
