@@ -7,7 +7,9 @@ namespace Kr.UI;
 /// </summary>
 public sealed class KrUIMachineFunctions : KrBehaviour
 {
-    private const int Gap = 8, MoreWidth = 40;
+    internal const int Gap = 8;
+
+    private const int MoreWidth = 40;
 
     /// <summary>The places of the row.</summary>
     public KrUIMachineFunctionsItem[] functionItems = [];

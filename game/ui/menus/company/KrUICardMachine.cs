@@ -11,7 +11,7 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
     /// <summary>Four cards with gaps fill a page.</summary>
     public const float Width = 414;
 
-    private const float Margin = 24, RowGap = 12;
+    private const float Margin = MachineSheet.Margin, RowGap = 12;
 
     private MachineSheet sheet = null!;
     private KrUIButton main = null!, store = null!, home = null!, sell = null!;

@@ -11,6 +11,8 @@ public sealed class MachineSheet
     /// <summary>Width over height of the machines' pictures.</summary>
     private const float PictureShape = 1120f / 660;
 
+    internal const float Margin = 20;
+
     /// <summary>From this width on three icons stand beside the name.</summary>
     private const float Roomy = 450;
 
@@ -32,10 +34,10 @@ public sealed class MachineSheet
         picture = LoadedPicture.On(shown);
         status = KrUIStatusIcon.Build(kit, top.X + 20, top.Y + 18);
         needed = KrUIStatusIcon.Build(kit, top.X + 20, top.Bottom - 18 - KrUIStatusIcon.Height);
-        card = card.Inset(24, 0);
+        card = card.Inset(Margin, 0);
         Area head = card.CutTop(84, 14);
         int places = card.Width > Roomy ? 3 : 2;
-        functions = KrUIMachineFunctions.Build(kit, head.CutRight(KrUIMachineFunctions.WidthOf(places)), places);
+        functions = KrUIMachineFunctions.Build(kit, head.CutRight(KrUIMachineFunctions.WidthOf(places) - KrUIMachineFunctions.Gap), places);
         machineName = kit.Label(head.CutTop(46), "", Lettering.Heading, Palette.Text);
         kind = kit.Label(head, "", Lettering.Small, Palette.SoftText);
         Area state = card.CutTop(40, 4);

@@ -7,7 +7,7 @@ namespace Kr.UI;
 /// <summary>A line for each machine that a mission needs: which of the company's will do, and where it is.</summary>
 internal sealed class NeededMachines
 {
-    private const float LineHeight = 34, IconSize = 28, Gap = 10, PlaceWidth = 136;
+    private const float LineHeight = 34, IconSize = 28, Gap = 6, PlaceWidth = 152;
 
     private readonly Line[] lines;
 
