@@ -10,10 +10,10 @@ namespace Journeys;
 public sealed class ArrowDriver(KrMachine machine, Action step, WaySign sign) : Driver(machine, step)
 {
     /// <summary>Km/h straight ahead, and with the arrow far aside.</summary>
-    private const float Fastest = 40, Slowest = 9;
+    private const float Fastest = 30, Slowest = 9;
 
     /// <summary>Degrees at which the arrow is straight ahead, and at which it is far aside.</summary>
-    private const float Ahead = 6, Aside = 35;
+    private const float Ahead = 5, Aside = 22;
 
     /// <summary>Seconds after which a machine that doesn't move has run into something.</summary>
     private const float Patience = 4;
