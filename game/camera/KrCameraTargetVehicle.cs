@@ -24,7 +24,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private const float LevelGround = 3;
 
     /// <summary>Metres from where the tool was last moved at which the machine has driven off.</summary>
-    private const float DrivenOff = 12;
+    private const float DrivenOff = 7;
 
     /// <summary>How much sooner than to the front the view returns behind the machine.</summary>
     private const float SoonerForward = 4;
