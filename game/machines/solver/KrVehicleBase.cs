@@ -45,7 +45,8 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
     public bool IsBarred => standstill.IsBarred;
 
     /// <summary>It pushes against a trailer with a deck, and so doesn't stand before its ramps.</summary>
-    public bool MissesRamps => IsBarred && standstill.Obstacle && standstill.Obstacle.GetInParents<KrMachine>() is { HasTransportArea: true };
+    public bool MissesRamps => IsBarred && standstill.Obstacle
+        && standstill.Obstacle.GetInParents<KrMachine>() is { HasTransportArea: true };
 
     private const float ImpactInterval = 0.2f, LeastImpact = 0.6f, DragFading = 10;
 

@@ -19,8 +19,8 @@ public partial class KrUIHUDController
     private static KrUIHUDHelpController? Help => Instance ? Instance.helpController : null;
 
     /// <summary>Gives the line, or nothing without the HUD.</summary>
-    public static KrUIHUDHelpTemplate? AddHelpItem(HelpType type, KrText text, KrMenuControllerButtons spriteOne, KrMenuControllerButtons? spriteTwo = null,
-        Color? textColor = null) =>
+    public static KrUIHUDHelpTemplate? AddHelpItem(HelpType type, KrText text, KrMenuControllerButtons spriteOne,
+        KrMenuControllerButtons? spriteTwo = null, Color? textColor = null) =>
         Help?.AddItem(type, text, spriteOne, spriteTwo, textColor);
 
     public static bool ItemActive(HelpType type) => Help is { } help && help.ContainsType(type);

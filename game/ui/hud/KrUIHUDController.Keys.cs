@@ -168,7 +168,8 @@ public partial class KrUIHUDController
     }
 
     /// <summary>Fingers always need something to touch.</summary>
-    private static bool IsLearning => KrDeviceSpecs.deviceType == DeviceKind.Handheld || KrProfileManager.ActiveSlot == KrProfileSlot.Undefined
+    private static bool IsLearning =>
+        KrDeviceSpecs.deviceType == DeviceKind.Handheld || KrProfileManager.ActiveSlot == KrProfileSlot.Undefined
         || !KrProfileManager.ActiveProfile.HasFinishedMission(KrMissionManager.START_TUTORIAL_ID);
 
     /// <summary>The player has lost the gamepad, and looks for something else to steer with.</summary>

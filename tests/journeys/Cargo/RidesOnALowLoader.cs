@@ -97,7 +97,8 @@ public class RidesOnALowLoader : CargoJourney
     }
 
     /// <summary>So many metres behind the trailer's ramps.</summary>
-    private Vector3 Behind(float metres) => trailer.MainTransform!.ToWorldPoint(new Vector3(0, 0, Carrier.DeckEnd - 2 - metres)) with { Y = On(0, 0).Y };
+    private Vector3 Behind(float metres) =>
+        trailer.MainTransform!.ToWorldPoint(new Vector3(0, 0, Carrier.DeckEnd - 2 - metres)) with { Y = On(0, 0).Y };
 
     private void DriveUp()
     {

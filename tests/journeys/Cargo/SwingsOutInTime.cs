@@ -34,7 +34,8 @@ public sealed class SwingsOutInTime : CargoJourney
         KrHookMovementComponent winch = crane.GetInChildren<KrHookMovementComponent>()!;
         KrHookComponent hook = crane.GetInChildren<KrHookComponent>()!;
         float Rope() => Vector3.Distance(winch.ropeStart!.Position, hook.Transform.Position);
-        float Sling() => Vector3.Distance(hook.Transform.ToWorldPoint(hook.jointAnchorOffset), bricks.Transform.ToWorldPoint(bricks.connectionPoints[0]));
+        float Sling() => Vector3.Distance(hook.Transform.ToWorldPoint(hook.jointAnchorOffset),
+            bricks.Transform.ToWorldPoint(bricks.connectionPoints[0]));
         float rope = Rope(), sling = Sling(), longestRope = 0, longestSling = 0, widest = 0;
         void Measure()
         {
