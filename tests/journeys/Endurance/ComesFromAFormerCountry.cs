@@ -34,10 +34,11 @@ public sealed class ComesFromAFormerCountry : Journey
         KrMachineManager.CurrentMachine.SetObject(new KrPoint(afield + new Vector3(20, 2, 0), Quaternion.Identity),
             SetObjectParams.Clear, ResetObjectType.SetPosition);
         Pass(2);
-        App.ShutDown();
+        KrAdministration.Instance.InitRestartGame(saveProfile: true);
+        Until(static () => !KrAdministration.GameStarted, "the game is left");
+        AwaitCompanies();
         MakeOlder(KrProfileManager.GetActiveProfileDataPath(KrProfileSlot.Slot01));
 
-        StartAgain();
         TakeTheSeat();
 
         Check(KrProfileManager.ActiveProfile.PlayerMoney == Money, "the company has its money");
