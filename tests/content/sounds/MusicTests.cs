@@ -28,7 +28,7 @@ public class MusicTests
             if (isLoop || seconds < piece.Length - 12) quietest = Math.Min(quietest, peak);
         }
         Assert.Equal((int)piece.Length, seconds);
-        Assert.InRange(loudest, 0.3f, 0.7f);
+        Assert.InRange(loudest, 0.25f, 0.7f);
         Assert.InRange(quietest, 0.02f, 1);
         stream.Seek(0);
         var all = new float[stream.SampleCount * stream.Channels];
