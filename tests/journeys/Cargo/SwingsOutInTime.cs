@@ -17,6 +17,8 @@ public sealed class SwingsOutInTime : CargoJourney
     /// <summary>Seconds after which the load hangs still, and metres that count as still.</summary>
     private const float Patience = 5, Still = 0.3f;
 
+    public override bool IsLong => true;
+
     protected override void Play()
     {
         TakeTheSeat();
