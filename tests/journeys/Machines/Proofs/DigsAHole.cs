@@ -23,7 +23,7 @@ public sealed class DigsAHole(KrMachine machine, Action step) : Proof(machine, s
         [KrMachine.MachineID.Ostrin_B43_Backhoe] = (6.5f, 0.5f),
     };
 
-    protected override bool IsMeant => promised.ContainsKey(Machine.data.machineID);
+    protected override bool IsMeant => Machine.machineComponents.OfType<KrDiggingComponent>().Any(static part => !part.isFrontLoader);
 
     public override void Show(Camera camera)
     {
@@ -32,7 +32,7 @@ public sealed class DigsAHole(KrMachine machine, Action step) : Proof(machine, s
         for (int i = 0; i < 1200 && Machine.currentMachineState != KrMachineState.Function1; i++) Step();
         Check(Machine.currentMachineState == KrMachineState.Function1, "it stands and works");
         Rest(0.5f);
-        var (reach, volume) = promised[Machine.data.machineID];
+        var (reach, volume) = PromiseOf(Machine, promised);
         var driver = new DiggerDriver(Machine, Step);
         KrDiggingComponent bucket = Machine.machineComponents.OfType<KrDiggingComponent>().Single(static part => !part.isFrontLoader);
         if (Machine.data.machineClass == KrMachine.MachineClass.Backhoe) driver.Swing(180);

@@ -16,16 +16,17 @@ public sealed class FillsAPaver(KrMachine machine, Action step) : Proof(machine,
     {
         [KrMachine.MachineID.DROVIK_VS_AM12_AsphaltDumper] = 14,
         [KrMachine.MachineID.Torrick_Ridge_Sundrel_AsphaltDumper] = 22,
+        [KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe] = 26,
     };
 
-    protected override bool IsMeant => promised.ContainsKey(Machine.data.machineID);
+    protected override bool IsMeant => Tips(GroundType.ASPHALT_HOT_CARGO);
 
     public override void Show(Camera camera)
     {
         const float Throw = 0.5f; // from the edge of the bed to where its load comes down
-        KrBulkCargoComponent bed = Machine.GetInChildren<KrBulkCargoComponent>()!;
-        CheckFigure(promised[Machine.data.machineID], bed.fillAmount, "its bed");
-        SiteField.Put(Machine, 26, Rest);
+        KrBulkCargoComponent bed = TippingBed!;
+        CheckFigure(PromiseOf(Tried, promised), bed.fillAmount, "its bed");
+        SiteField.Put(Machine, Tried == Machine ? 26 : 34, Rest);
         KrMachine paver = Resources.Create($"KrVehicles/{KrMachine.MachineID.Pelgar_F60_AsphaltPaver}",
             SiteField.On(0, 12) + new Vector3(0, 0.05f, 0), Quaternion.Identity)!.Get<KrMachine>()!;
         paver.Init();

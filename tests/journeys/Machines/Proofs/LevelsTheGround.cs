@@ -17,11 +17,12 @@ public sealed class LevelsTheGround(KrMachine machine, Action step) : Proof(mach
         [KrMachine.MachineID.Ostrin_G14_MotorGrader] = 4.3f,
     };
 
-    protected override bool IsMeant => promised.ContainsKey(Machine.data.machineID);
+    /// <summary>The plain edge of a shovel, or of a small excavator's blade, only smooths what lies loose.</summary>
+    protected override bool IsMeant => Machine.machineComponents.OfType<KrFlattenComponent>().Any(static blade => blade.holdsLevel);
 
     public override void Show(Camera camera)
     {
-        float width = promised[Machine.data.machineID];
+        float width = PromiseOf(Machine, promised);
         SiteField.Put(Machine, 9, Rest);
         KrFlattenComponent blade = Machine.GetInChildren<KrFlattenComponent>()!;
         if (Machine.data.machineClass == KrMachine.MachineClass.MotorGrader) StraightenBlade();

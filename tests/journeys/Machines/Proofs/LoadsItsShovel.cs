@@ -13,6 +13,7 @@ public sealed class LoadsItsShovel(KrMachine machine, Action step) : Proof(machi
     {
         [KrMachine.MachineID.Kobbin_S55_SkidSteerLoader] = (3, 0.5f),
         [KrMachine.MachineID.Kobbin_T59_CompactTrackLoader] = (3, 0.7f),
+        [KrMachine.MachineID.Ostrin_B43_Backhoe] = (3.4f, 1.1f),
         [KrMachine.MachineID.TREVA_W32_CompactWheelLoader] = (3.4f, 1.2f),
         [KrMachine.MachineID.Dunmar_W31_WheelLoader] = (3.8f, 2.6f),
         [KrMachine.MachineID.Ostrin_W50_WheelLoader] = (4.2f, 4),
@@ -20,11 +21,11 @@ public sealed class LoadsItsShovel(KrMachine machine, Action step) : Proof(machi
         [KrMachine.MachineID.TREVA_W102_WheelLoader] = (4.6f, 6),
     };
 
-    protected override bool IsMeant => promised.ContainsKey(Machine.data.machineID);
+    protected override bool IsMeant => Machine.machineComponents.OfType<KrDiggingComponent>().Any(static part => part.isFrontLoader);
 
     public override void Show(Camera camera)
     {
-        var (lift, volume) = promised[Machine.data.machineID];
+        var (lift, volume) = PromiseOf(Machine, promised);
         float size = MathF.Sqrt(lift / 4);
         SiteField.Put(Machine, 8, Rest);
         EarthJourney.Heap(SiteField.On(0, 8 + 10 * size), 1.9f * size, GroundType.SOIL);

@@ -17,12 +17,12 @@ public sealed class PoursOverItsChute(KrMachine machine, Action step) : Proof(ma
         [KrMachine.MachineID.CV_K88_Mixer] = 13,
     };
 
-    protected override bool IsMeant => promised.ContainsKey(Machine.data.machineID);
+    protected override bool IsMeant => Machine.GetInChildren<KrConcreteGathererComponent>() && !HasPumpingBoom;
 
     public override void Show(Camera camera)
     {
         KrConcreteGathererComponent drum = Machine.GetInChildren<KrConcreteGathererComponent>()!;
-        CheckFigure(promised[Machine.data.machineID], drum.maxFillAmount, "its drum");
+        CheckFigure(PromiseOf(Machine, promised), drum.maxFillAmount, "its drum");
         SiteField.Put(Machine, 24, Rest);
         var driver = new MixerDriver(Machine, Step);
         driver.SwingChute(0);

@@ -17,11 +17,11 @@ public sealed class ReachesWithItsBoom(KrMachine machine, Action step) : Proof(m
         [KrMachine.MachineID.DROVIK_VS_41M_ConcretePump] = (37, 12),
     };
 
-    protected override bool IsMeant => promised.ContainsKey(Machine.data.machineID);
+    protected override bool IsMeant => HasPumpingBoom;
 
     public override void Show(Camera camera)
     {
-        var (reach, drum) = promised[Machine.data.machineID];
+        var (reach, drum) = PromiseOf(Machine, promised);
         CheckFigure(drum, Machine.GetInChildren<KrConcreteGathererComponent>()!.maxFillAmount, "its drum");
         SiteField.Put(Machine, 20, Rest);
         Press(KrUIHUDController.KeyState, 0.1f);

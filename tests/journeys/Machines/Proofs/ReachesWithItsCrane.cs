@@ -17,7 +17,7 @@ public sealed class ReachesWithItsCrane(KrMachine machine, Action step) : Proof(
         [KrMachine.MachineID.BR_M300_MobileCrane] = 52,
     };
 
-    protected override bool IsMeant => promised.ContainsKey(Machine.data.machineID);
+    protected override bool IsMeant => Machine.hasStabilizer && Machine.GetInChildren<KrHookMovementComponent>();
 
     private Transform Rope => Machine.GetInChildren<KrHookMovementComponent>()!.Transform;
 
@@ -28,7 +28,7 @@ public sealed class ReachesWithItsCrane(KrMachine machine, Action step) : Proof(
         for (int i = 0; i < 1500 && Machine.currentMachineState != KrMachineState.Function1; i++) Step();
         Check(Machine.isStabilized, "it stands on its legs");
         camera("5 on its legs", new(8, 4, 6), new(0, 1.2f, -1));
-        float wanted = promised[Machine.data.machineID];
+        float wanted = PromiseOf(Machine, promised);
         string foot = Machine.machineComponents.Any(static part => part.Name == "Column") ? "Column" : "Superstructure";
         if (foot == "Column") Unfold();
         else Extend(wanted);

@@ -17,11 +17,12 @@ public sealed class ReachesWithItsJib(KrMachine machine, Action step) : Proof(ma
         [KrMachine.MachineID.BR_S150_TowerCrane] = 58,
     };
 
-    protected override bool IsMeant => promised.ContainsKey(Machine.data.machineID);
+    /// <summary>Tower cranes alone stand where they are put.</summary>
+    protected override bool IsMeant => Machine.MachineType == KrMachineType.Stationary && Machine.GetInChildren<KrHookMovementComponent>();
 
     public override void Show(Camera camera)
     {
-        float wanted = promised[Machine.data.machineID];
+        float wanted = PromiseOf(Machine, promised);
         Vector3 place = Yard.Middle + new Vector3(-8, 0.03f, -10);
         Machine.SetObject(place, Quaternion.Identity, SetObjectParams.Reset | SetObjectParams.IgnoreCenterOffset,
             ResetObjectType.SetPosition);

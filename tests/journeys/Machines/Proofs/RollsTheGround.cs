@@ -18,11 +18,11 @@ public sealed class RollsTheGround(KrMachine machine, Action step) : Proof(machi
         [KrMachine.MachineID.Ostrin_C56_Compactor] = 2.5f,
     };
 
-    protected override bool IsMeant => promised.ContainsKey(Machine.data.machineID);
+    protected override bool IsMeant => Machine.GetInChildren<KrRollingComponent>();
 
     public override void Show(Camera camera)
     {
-        float width = promised[Machine.data.machineID];
+        float width = PromiseOf(Machine, promised);
         SiteField.Put(Machine, 9, Rest);
         Machine.GetInChildren<KrRollingComponent>()!.ToggleRolling();
         Press(KeyCode.W, 8);

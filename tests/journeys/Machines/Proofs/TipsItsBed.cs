@@ -26,13 +26,13 @@ public sealed class TipsItsBed(KrMachine machine, Action step) : Proof(machine, 
         [KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe] = 26,
     };
 
-    protected override bool IsMeant => promised.ContainsKey(Tried.data.machineID);
+    protected override bool IsMeant => Tips(GroundType.SOIL_CARGO);
 
     public override void Show(Camera camera)
     {
-        KrBulkCargoComponent bed = Tried.GetInChildren<KrBulkCargoComponent>()!;
+        KrBulkCargoComponent bed = TippingBed!;
         PackUp();
-        CheckFigure(promised[Tried.data.machineID], bed.fillAmount, "its bed");
+        CheckFigure(PromiseOf(Tried, promised), bed.fillAmount, "its bed");
         SiteField.Put(Machine, Tried == Machine ? 22 : 30, Rest);
         bed.FillState = 1;
         Rest(3);

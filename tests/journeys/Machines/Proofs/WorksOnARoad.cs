@@ -28,11 +28,11 @@ public sealed class WorksOnARoad(KrMachine machine, Action step) : Proof(machine
 
     private readonly KrRoadPaveComponent tool = machine.GetInChildren<KrRoadPaveComponent>()!;
 
-    protected override bool IsMeant => promised.ContainsKey(Machine.data.machineID);
+    protected override bool IsMeant => tool;
 
     public override void Show(Camera camera)
     {
-        float width = promised[Machine.data.machineID];
+        float width = PromiseOf(Machine, promised);
         SiteField.Put(Machine, 8, Rest);
         KrRoadParent road = Lay(SiteField.On(0, 26));
         if (tool.HasPrerequisiteComponents && !tool.PrerequisitesComplied) Widen();
