@@ -68,12 +68,12 @@ public sealed class SeesItsWork : Journey
         for (int side = -2; side <= 2; side++)
         {
             Vector3 ahead = box.Center with { Y = 0.3f } + new Vector3(side * box.Size.X / 4, 0, box.Size.Z / 2 + Ahead);
-            if (IsSeen(main.ToWorldPoint(ahead))) seen++;
+            if (IsInPicture(main.ToWorldPoint(ahead))) seen++;
         }
         Check(seen >= 3, $"{when}, the driver sees the ground ahead (at {seen} of 5 places)");
     }
 
-    private static bool IsSeen(Vector3 place)
+    private static bool IsInPicture(Vector3 place)
     {
         if (Camera.Main!.WorldToView(place) is not { X: > 0.1f and < 0.9f, Y: > 0.2f and < 0.95f }) return false;
         bool isHit = Physics.Linecast(Camera.Main.Transform.Position, place, out RayHit hit, ~0, TriggerQuery.Ignore);

@@ -23,7 +23,8 @@ public sealed class LoadsOldCompanies : Journey
 
     private const int Earned = 23_456;
 
-    private const KrMachine.MachineID Tractor = KrMachine.MachineID.DROVIK_VX_Tractor_D8, Trailer = KrMachine.MachineID.KR_SemiTrailer_Flatbed,
+    private const KrMachine.MachineID Tractor = KrMachine.MachineID.DROVIK_VX_Tractor_D8,
+        Trailer = KrMachine.MachineID.KR_SemiTrailer_Flatbed,
         Truck = KrMachine.MachineID.Velk_A40_ArticulatedTruck;
 
     private static readonly Dictionary<string, Action<LoadsOldCompanies>> made = new()
@@ -114,7 +115,8 @@ public sealed class LoadsOldCompanies : Journey
             Vector3 place = machine.GetPosition();
             KrBulkCargoComponent? bed = machine.GetInChildren<KrBulkCargoComponent>();
             string pulled = machine.HasConnectedPassiveCoupling ? machine.ConnectedPassiveMachine!.data.machineID.ToString() : "nothing";
-            yield return Line($"{data.machineID} at {place.X:0.00} {place.Z:0.00} pulls {pulled} carries {(bed ? bed.CurrentFillAmount : 0):0.00} m³")
+            yield return Line($"{data.machineID} at {place.X:0.00} {place.Z:0.00} pulls {pulled}")
+                + Line($" carries {(bed ? bed.CurrentFillAmount : 0):0.00} m³")
                 + Line($" and {(machine.CargoArea ? machine.CargoArea.cargoObjects.Count : 0)} pieces");
         }
     }
@@ -124,8 +126,10 @@ public sealed class LoadsOldCompanies : Journey
     private static bool IsSame(string found, string expected)
     {
         string[] words = found.Split(' '), others = expected.Split(' ');
-        return words.Length == others.Length && words.Zip(others, static (word, other) => word == other
-            || float.TryParse(word, CultureInfo.InvariantCulture, out float a) && float.TryParse(other, CultureInfo.InvariantCulture, out float b)
-            && MathF.Abs(a - b) < Tolerance).All(static same => same);
+        return words.Length == others.Length && words.Zip(others, IsNear).All(static same => same);
     }
+
+    private static bool IsNear(string word, string other) => word == other
+        || float.TryParse(word, CultureInfo.InvariantCulture, out float a)
+            && float.TryParse(other, CultureInfo.InvariantCulture, out float b) && MathF.Abs(a - b) < Tolerance;
 }

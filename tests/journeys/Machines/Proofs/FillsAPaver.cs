@@ -19,7 +19,7 @@ public sealed class FillsAPaver(KrMachine machine, Action step) : Proof(machine,
         [KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe] = 26,
     };
 
-    protected override bool IsMeant => TippingBed is { } bed && bed.canLoadMaterials.Contains(GroundType.ASPHALT_HOT_CARGO);
+    protected override bool IsMeant => Tips(GroundType.ASPHALT_HOT_CARGO);
 
     public override void Show(Camera camera)
     {

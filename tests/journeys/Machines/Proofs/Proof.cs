@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.Scene.Terrain;
 
 namespace Journeys;
 
@@ -18,7 +19,7 @@ public abstract class Proof(KrMachine machine, Action step) : Driver(machine, st
     /// <summary>Takes a picture; both places are in the machine's own frame.</summary>
     public delegate void Camera(string name, Vector3 eye, Vector3 target);
 
-    /// <summary>The machine has what this kind of work needs. Ask for the part, not for its name: so a new machine is proven, too.</summary>
+    /// <summary>The machine has the parts for this kind of work. Don't ask for its name: so a new machine is proven, too.</summary>
     protected abstract bool IsMeant { get; }
 
     /// <summary>What is tried: the driven machine, or the trailer that hangs on it.</summary>
@@ -27,6 +28,12 @@ public abstract class Proof(KrMachine machine, Action step) : Driver(machine, st
     /// <summary>What tips loose material out. The hopper of a paver doesn't.</summary>
     protected KrBulkCargoComponent? TippingBed =>
         Tried.machineComponents.OfType<KrBulkCargoComponent>().FirstOrDefault(static bed => bed.unloadComponents.Length > 0);
+
+    protected bool Tips(GroundType material)
+    {
+        KrBulkCargoComponent? bed = TippingBed;
+        return bed && bed.canLoadMaterials.Contains(material);
+    }
 
     /// <summary>Concrete leaves it through a hose at the end of its arms, not over a chute.</summary>
     protected bool HasPumpingBoom => Machine.GetInChildren<KrConcreteGathererComponent>() && Machine.GetInChildren<KrHingeLockComponent>();

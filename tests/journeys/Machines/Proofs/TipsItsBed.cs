@@ -26,7 +26,7 @@ public sealed class TipsItsBed(KrMachine machine, Action step) : Proof(machine, 
         [KrMachine.MachineID.Sundrel_H44_Semitrailer_Halfpipe] = 26,
     };
 
-    protected override bool IsMeant => TippingBed is { } bed && bed.canLoadMaterials.Contains(GroundType.SOIL_CARGO);
+    protected override bool IsMeant => Tips(GroundType.SOIL_CARGO);
 
     public override void Show(Camera camera)
     {
