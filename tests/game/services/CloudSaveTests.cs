@@ -244,6 +244,17 @@ public sealed class CloudSaveTests : ServiceFixture
         Assert.Equal(2, Reload().PlayerMoney);
     }
 
+    /// <summary>Whoever changes between companies faster than a slow cloud takes them.</summary>
+    [Fact]
+    public void All_companies_that_wait_for_the_cloud_get_there()
+    {
+        KrProfileSlot[] slots = [KrProfileSlot.Slot01, KrProfileSlot.Slot02, KrProfileSlot.Slot03];
+        foreach (KrProfileSlot slot in slots) Save(slot, 1);
+        foreach (KrProfileSlot slot in slots) KrGameServices.SaveCloudProfile(slot);
+        KrGameServices.Finish();
+        Assert.Equal(slots.Length, Directory.GetFiles(cloud).Length);
+    }
+
     /// <summary>As on a network drive whose server is gone.</summary>
     [Fact]
     public void Nobody_waits_for_a_folder_that_does_not_answer()
