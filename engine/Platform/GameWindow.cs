@@ -128,7 +128,7 @@ public sealed unsafe partial class GameWindow : IDisposable
             var (count, length) = pacer.Take(Clock.RealNow, Display.FrameRate, Display.FramesPerPicture);
             for (; count > 1; count--)
             {
-                GameLoop.Frame(length);
+                GameLoop.Frame(length, isShown: false);
                 GameLoop.EndFrame();
             }
             GameLoop.Frame(length);

@@ -103,6 +103,37 @@ public sealed class LocationTests : LocationFixture
     }
 
     [Fact]
+    public void The_first_company_knows_the_first_dealer_as_every_other_does()
+    {
+        var dealer = new KrLocation { uid = "Dealer", type = KrLocationType.VehicleTrader, evoStage = KrEVOStage.EVO1 };
+        Locations.initLocations = [dealer];
+        Locations.Init().MoveNext(); // the program starts
+        Assert.True(dealer.Discovered);
+    }
+
+    [Fact]
+    public void Who_rolls_into_the_place_of_a_task_before_it_begins_has_only_to_stop()
+    {
+        KrConditionMachineTrigger task = new SceneObject("task").Add<KrConditionMachineTrigger>(static task =>
+        {
+            task.areaType = KrMissionAreaType.Area;
+            task.useWorldPosition = true;
+            task.markerPoints = [.. Square(new(500, 10, 500), 200)];
+            task.showMarkers = false;
+            task.setLastTriggeredMachine = false;
+            task.checkMachineIsStanding = true;
+        });
+        Body body = Driven.GetInChildren<Body>()!;
+        body.Velocity = new(0, 0, 3);
+        Frames(1);
+        Assert.False(task.InitCondition(null));
+        Assert.Equal(0, task.CheckCondition());
+        body.Velocity = default;
+        Frames(1);
+        Assert.Equal(1, task.CheckCondition());
+    }
+
+    [Fact]
     public void Discoveries_are_saved_and_the_next_company_starts_without_them()
     {
         Place("Bank", KrLocationType.Bank, new(200, 10, 200));

@@ -41,6 +41,20 @@ public sealed class StageTests : LocationFixture
         Assert.Equal(Home, Locations.LastHomebase);
     }
 
+    /// <summary>Also in the first frame, when nobody has looked yet where the machine is.</summary>
+    [Fact]
+    public void A_lost_machine_comes_back_to_the_region_in_which_the_company_is_loaded()
+    {
+        KrLocation yard = Place("HomebaseEVO3", KrLocationType.Homebase, new(2500, 10, 500), 60);
+        yard.jumpPoints = [new(new(2500, 10, 500), Quaternion.Identity)];
+        Own(Loader);
+        Entry(Loader).machineInstance!.SetObject(new(-500, 10, 500), Quaternion.Identity, SetObjectParams.IgnoreCenterOffset,
+            ResetObjectType.SetPosition);
+        Driven.SetObject(new(2300, 10, 500), Quaternion.Identity, SetObjectParams.IgnoreCenterOffset, ResetObjectType.SetPosition);
+        KrAdministration.BringBack(Driven);
+        Assert.Equal(2500, Entry(Loader).machineInstance!.GetPosition().X, 10f);
+    }
+
     [Theory]
     [InlineData(KrEVOStage.EVO2, true)]
     [InlineData(KrEVOStage.EVO3, false)] // a stage is left out

@@ -53,6 +53,43 @@ public sealed class GrantTests : ServiceFixture
         Assert.Empty(store.Unfinished);
     }
 
+    /// <summary>All that the sheet of this month has.</summary>
+    private static int Booked => Profile.Data.CurrentSheet.Transactions.Sum(static row => row.Value);
+
+    [Fact]
+    public void Players_are_asked_for_a_rating_only_where_they_can_give_it()
+    {
+        IDesktop before = Desktop.Current;
+        var desktop = new Browser();
+        Desktop.Current = desktop;
+        try
+        {
+            KrUINotificationManager reminders = IdleManager.Add<KrUINotificationManager>();
+            KrAdministration.Instance.RegisterRateNotification();
+            Assert.Equal(0, reminders.ReminderCount);
+            Configure("[store]", "page=https://example.org/groundwork");
+            KrAdministration.Instance.RegisterRateNotification();
+            Assert.Equal(1, reminders.ReminderCount);
+            KrAdministration.Instance.ShowRateAppDialog();
+            Question.actionAccept!();
+            Assert.Equal("https://example.org/groundwork", desktop.opened);
+        }
+        finally { Desktop.Current = before; }
+    }
+
+    private sealed class Browser : IDesktop
+    {
+        public string opened = "";
+
+        public int Ask(string title, string text, IReadOnlyList<string> buttons) => -1;
+
+        public bool Open(Uri address)
+        {
+            opened = address.AbsoluteUri;
+            return true;
+        }
+    }
+
     [Theory]
     [InlineData("""{"id":4,"tan":123456,"money":500,"experience":20,"redeemed":0}""", 1500)]
     [InlineData("""{"id":4,"tan":42,"money":500}""", 1500, "000042")]
@@ -99,6 +136,11 @@ public sealed class GrantTests : ServiceFixture
         Assert.Equal(131_000, Profile.PlayerMoney);
         Assert.Equal(130_000, Profile.Data.CurrentSheet.TotalRevenueAmount);
         Assert.False(KrFirebase.BonusCoinsEnabled);
+        Assert.Equal(5000, Booked);
+
+        KrBilling.BuyItem(KrBilling.IAPPackages[0].Product);
+        Question.actionAccept!();
+        Assert.Equal((131_000, 130_000), (Profile.PlayerMoney, Booked));
     }
 
     [Fact]
