@@ -99,6 +99,7 @@ public partial class KrAdministration
         {
             Show(KrText.loadingScreen_environment, 1);
             BringBack(machine);
+            KrCameraManager.Instance.SetCameraPivotWorldSpace(machine.GetPosition());
             yield return WaitForGround();
         }
         WorldPicture.IsCovered = false; // in time to have all its parts when the loading screen goes
@@ -177,7 +178,6 @@ public partial class KrAdministration
             bool isInCountry = locations.GetStageOfPoint(machine.GetPosition()) != KrEVOStage.None;
             if (hasMoved || !isInCountry || KrMachineRescue.IsLost(machine)) machine.ResetToHomebase();
         }
-        KrCameraManager.Instance.SetCameraPivotWorldSpace(current.GetPosition());
     }
 
     /// <summary>Nobody begins among holes that fill in later, however slow the computer is.</summary>

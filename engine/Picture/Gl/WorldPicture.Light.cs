@@ -39,7 +39,7 @@ public sealed unsafe partial class WorldPicture
         if (globals.Has(lightMapLayers)) frame.LightMapLayers = globals.GetMatrix(lightMapLayers);
         frame.PaintedLamps = globals.GetVector(streetLamps);
         if (globals.Has(pusher)) frame.Pusher = globals.GetMatrix(pusher);
-        Vector4 darker = globals.Has(horizon) && !camera.SeesNoon ? globals.GetVector(horizon) : new(0, 1, 0, 0);
+        Vector4 darker = globals.Has(horizon) && !camera.SeesNoon ? globals.GetVector(horizon) : new(1, 1, 0, 0);
         frame.Horizon = darker with { Z = IsCube(camera) ? 0 : globals.GetFloat(cabLight) };
         if (!IsCube(camera)) frame.Around = globals.GetVector(pictured);
         frame.Screen = new(target.Width, target.Height, 0.25f * globals.GetFloat(vignette), 1f / shadows.Size);

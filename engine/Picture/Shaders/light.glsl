@@ -115,7 +115,7 @@ vec3 fogged(vec3 c, vec3 p) {
   vec3 d = way / far;
   float thick = thickness(uFog.x, uFog.y, uFog.z, way.y, far);
   if (uCount.z > 0.0) thick += thickness(uCount.z, uFogTint.w, uFog.z, way.y, far);
-  c *= mix(1.0, uHorizon.y, smoothstep(uHorizon.x, uHorizon.x + 1000.0, far));
+  c *= mix(1.0, uFarLand.y, smoothstep(uFarLand.x, 8.0 * uFarLand.x, far));
   c = mix(c, airLight(d), 1.0 - exp(-thick));
   return uGroundLight.w > 0.0 ? c + lampHaze(p) : c;
 }
@@ -250,7 +250,7 @@ vec3 lit(Surface s, vec3 p, vec3 n) {
   sum += seen * (f0 * (1.0 - 0.6 * s.rough) + (1.0 - f0) * fres) * sky * sky;
   float glow = map.g * low * uDay.z * smoothstep(uPaintedLamps.w * 0.8, uPaintedLamps.w, distance(p, uEye.xyz));
   sum += s.albedo / 3.14159 * uPaintedLamps.rgb * glow;
-  if (uHorizon.z > 0.0) sum += s.albedo * CAB_LIGHT * uHorizon.z * (1.0 - smoothstep(1.2, 2.2, distance(p, uEye.xyz)));
+  if (uFarLand.z > 0.0) sum += s.albedo * CAB_LIGHT * uFarLand.z * (1.0 - smoothstep(1.2, 2.2, distance(p, uEye.xyz)));
   return uCount.x > 0.0 ? sum + lampLight(s, p, n, v, f0, power) : sum;
 }
 

@@ -51,7 +51,8 @@ public class MonthTests : CompanyFixture
     [Fact]
     public void Who_chooses_another_length_before_coming_back_has_it_from_the_next_month_on()
     {
-        Profile.newProfile = false;
+        Assert.True(KrSerializableObjectManager.SerializeProfile());
+        Reload();
         KrGameSettings.EconomyDuration = KrGameSettings.KrEconomyDuration.Slower; // at the start menu
         KrAdministration.StartEconomy(Profile);
         Assert.Equal(Month, Economy.CycleLength);

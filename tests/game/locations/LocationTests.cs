@@ -3,6 +3,7 @@ using Kr;
 using Kr.Engine;
 using Kr.FileSystem;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Persistence;
 
 namespace Game.Tests;

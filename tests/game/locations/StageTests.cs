@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.Events;
+using Kr.MachineSystem;
 
 namespace Game.Tests;
 
@@ -48,11 +49,12 @@ public sealed class StageTests : LocationFixture
         KrLocation yard = Place("HomebaseEVO3", KrLocationType.Homebase, new(2500, 10, 500), 60);
         yard.jumpPoints = [new(new(2500, 10, 500), Quaternion.Identity)];
         Own(Loader);
-        Entry(Loader).machineInstance!.SetObject(new(-500, 10, 500), Quaternion.Identity, SetObjectParams.IgnoreCenterOffset,
+        KrMachine lost = Entry(Digger).machineInstance!;
+        lost.SetObject(new(-500, 10, 500), Quaternion.Identity, SetObjectParams.IgnoreCenterOffset,
             ResetObjectType.SetPosition);
         Driven.SetObject(new(2300, 10, 500), Quaternion.Identity, SetObjectParams.IgnoreCenterOffset, ResetObjectType.SetPosition);
         KrAdministration.BringBack(Driven);
-        Assert.Equal(2500, Entry(Loader).machineInstance!.GetPosition().X, 10f);
+        Assert.Equal(2500, lost.GetPosition().X, 10f);
     }
 
     [Theory]
