@@ -29,7 +29,7 @@ public partial class KrAdministration
         if (!skipProfileAutoSave && !GamesComBuild) UpdateTimer();
     }
 
-    private void MeasureFrameRate()
+    internal void MeasureFrameRate()
     {
         if (Display.PictureTime <= 0) return;
         timeleft -= Clock.UnscaledDelta;

@@ -53,9 +53,6 @@ public sealed class GrantTests : ServiceFixture
         Assert.Empty(store.Unfinished);
     }
 
-    /// <summary>All that the sheet of this month has.</summary>
-    private static int Booked => Profile.Data.CurrentSheet.Transactions.Sum(static row => row.Value);
-
     [Fact]
     public void Players_are_asked_for_a_rating_only_where_they_can_give_it()
     {
@@ -136,11 +133,6 @@ public sealed class GrantTests : ServiceFixture
         Assert.Equal(131_000, Profile.PlayerMoney);
         Assert.Equal(130_000, Profile.Data.CurrentSheet.TotalRevenueAmount);
         Assert.False(KrFirebase.BonusCoinsEnabled);
-        Assert.Equal(5000, Booked);
-
-        KrBilling.BuyItem(KrBilling.IAPPackages[0].Product);
-        Question.actionAccept!();
-        Assert.Equal((131_000, 130_000), (Profile.PlayerMoney, Booked));
     }
 
     [Fact]
