@@ -12,7 +12,7 @@ public partial class KrCameraManager
     /// <summary>How fast the camera rises over an obstacle, and comes down again, per second.</summary>
     private const float RiseSpeed = 4, SinkSpeed = 1.5f;
 
-    /// <summary>Metres above the ground below which a machine may be hidden: by a kerb, a low wall or the earth that it stands in.</summary>
+    /// <summary>Metres above the ground below which a machine may be hidden: by a kerb, a low wall or the earth it stands in.</summary>
     private const float KneeHigh = 0.8f;
 
     /// <summary>Of a tall machine, only so many metres below the point looked at have to be seen.</summary>
