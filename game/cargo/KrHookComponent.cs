@@ -20,6 +20,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
     private KrCargoObject? triggeredCargo;
     private bool forceDisconnect;
     private int solidNoGroundManipulator;
+    private Body? body;
 
     /// <summary>What hangs on the hook, if anything.</summary>
     public KrCargoObject? ConnectedCargo
@@ -37,6 +38,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
         solidNoGroundManipulator = KrLayerManager.SolidObjects & ~KrLayerManager.Mask(KrLayer.GroundManipulator);
         if (connectedCargo.Count == 0) connectedCargo.Add(null);
         if (kinematicHook) SetStaysKinematicFlag();
+        body = Get<Body>();
         rotateHookValue = 0;
     }
 
@@ -50,12 +52,17 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
 
     public override void FixedUpdateComponent()
     {
+        if (HasConnectedCargo && body && body.IsKinematic) body.DrawAlong(speed);
         GiveRope();
         if (HasConnectedCargo && rotateHookValue != 0) TurnCargo();
         soundData.ProcessAudio();
     }
 
-    public override void LateUpdateComponent() => UpdateRope();
+    public override void LateUpdateComponent()
+    {
+        MeasureSpeed();
+        UpdateRope();
+    }
 
     /// <summary>While the machine is parked or another one is driven.</summary>
     public override void OnLateUpdate() => UpdateRope();
