@@ -52,9 +52,10 @@ public partial class KrHookComponent
     private Vector3 lastPlace, speed;
 
     /// <summary>The load stands on something.</summary>
-    public bool IsRopeSlack => ConnectedCargo
-        && Transform.ToWorldPoint(jointAnchorOffset).Y - ConnectedCargo.Transform.ToWorldPoint(cargoAnchor).Y
-            < ropeLength - SlackWhenStanding;
+    public bool IsRopeSlack => ConnectedCargo && AboveLoad < MathF.Max(ropeLength - SlackWhenStanding, 0);
+
+    /// <summary>Metres between the hook and the top of its load.</summary>
+    private float AboveLoad => Transform.ToWorldPoint(jointAnchorOffset).Y - ConnectedCargo!.Transform.ToWorldPoint(cargoAnchor).Y;
 
     /// <summary>Something holds the load, and the crane doesn't go on pulling.</summary>
     public bool IsLoadCaught => HasConnectedCargo && caught is { IsCaught: true };
@@ -62,7 +63,7 @@ public partial class KrHookComponent
     private void HangOnRope(KrCargoObject cargo, Body body)
     {
         touch = body.Object.Add<KrLoadTouch>();
-        caught = new KrCaughtLoad([.. machine.machineComponents.OfType<KrMovementComponent>().Where(static part => !part.isStabilizer)]);
+        caught = new KrCaughtLoad(Movers);
         PassThroughMachine(body);
         storedAngularDrag = body.AngularDrag;
         body.Drag = HangingDrag;

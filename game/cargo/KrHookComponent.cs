@@ -20,7 +20,6 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
     private KrCargoObject? triggeredCargo;
     private bool forceDisconnect;
     private int solidNoGroundManipulator;
-    private Body? body;
 
     /// <summary>What hangs on the hook, if anything.</summary>
     public KrCargoObject? ConnectedCargo
@@ -38,7 +37,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
         solidNoGroundManipulator = KrLayerManager.SolidObjects & ~KrLayerManager.Mask(KrLayer.GroundManipulator);
         if (connectedCargo.Count == 0) connectedCargo.Add(null);
         if (kinematicHook) SetStaysKinematicFlag();
-        body = Get<Body>();
+        holdsHook = solidNoGroundManipulator & ~KrLayerManager.Mask(KrLayer.M_CompIgnore) & ~KrLayerManager.Mask(KrLayer.M_CompIgnore_Active);
         rotateHookValue = 0;
     }
 
@@ -52,8 +51,9 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
 
     public override void FixedUpdateComponent()
     {
-        if (HasConnectedCargo && body && body.IsKinematic) body.DrawAlong(speed);
+        if (HasConnectedCargo && cachedRigidbody is { IsKinematic: true } body) body.DrawAlong(speed);
         GiveRope();
+        StayAbove();
         if (HasConnectedCargo && rotateHookValue != 0) TurnCargo();
         soundData.ProcessAudio();
     }
@@ -83,6 +83,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
             UpdateInputMode();
         }
         else RegisterForLateUpdate(KrMachineManager.Instance);
+        ground = null; // another arm may be coupled by the next time
         if (KrCargoManager.Instance) KrCargoManager.Instance.HookComponentActive = IsStateActive;
     }
 
