@@ -47,8 +47,9 @@ public sealed partial class Form
     public Form Solid(Point from, Point to)
     {
         Vector3 along = Vector3.TransformNormal(Vector3.UnitX, frame);
-        Solids.Add(new(Vector3.Transform((V(from) + V(to)) / 2, frame), Vector3.Abs(V(to) - V(from)) * along.Length(),
-            Vector3.Normalize(along)));
+        var stretch = new Vector3(along.Length(), Vector3.TransformNormal(Vector3.UnitY, frame).Length(),
+            Vector3.TransformNormal(Vector3.UnitZ, frame).Length());
+        Solids.Add(new(Vector3.Transform((V(from) + V(to)) / 2, frame), Vector3.Abs(V(to) - V(from)) * stretch, Vector3.Normalize(along)));
         return this;
     }
 

@@ -13,6 +13,7 @@ public sealed partial class Body
     private Vector3 previousPosition, shownPosition;        // of the object's origin
     private Quaternion previousRotation, shownRotation;
     private (Vector3 Position, Quaternion Rotation)? destination;
+    private (Vector3 Speed, Vector3 Center)? drawing;       // what hangs on it, while it goes back to where it stood
 
     internal IgnoreList Ignored;
 
@@ -184,6 +185,12 @@ public sealed partial class Body
             SetMotionTowards(goal.Position, goal.Rotation);
             return;
         }
+        if (drawing is { } along)
+        {
+            drawing = (along.Speed, rigid.Position);
+            SetMotion(along.Speed, Vector3.Zero);
+            return;
+        }
         Body? carrier = !Stands && Object.Parent ? PhysicsNode.BodyAbove(Object.Parent) : null;
         if (carrier) SetMotion(carrier.VelocityAt(rigid.Position), carrier.AngularVelocity); // what touches it feels the right speed
         else SetMotion(Vector3.Zero, Vector3.Zero);
@@ -242,6 +249,8 @@ public sealed partial class Body
             float turning = data.AngularVelocity.Length();
             if (turning > MaxAngularVelocity) data.AngularVelocity *= MaxAngularVelocity / turning;
         }
+        else if (isKinematic && drawing is { } along) data.Position = along.Center;
+        drawing = null;
     }
 
     /// <summary>Impossible forces must not take the whole machine, and then the world, out of existence.</summary>

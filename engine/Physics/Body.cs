@@ -128,6 +128,12 @@ public sealed partial class Body : Component
         else destination = (position, rotation);
     }
 
+    /// <summary>
+    /// Within the next step, what hangs on a kinematic body is drawn along at this speed. The body itself stays where the game puts it: so one
+    /// that the game moves from frame to frame isn't felt as standing still between two jumps.
+    /// </summary>
+    public void DrawAlong(Vector3 speed) => drawing = (speed, default);
+
     public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force) => Push(force, Vector3.Zero, mode);
 
     /// <summary>A force along the body's own axes.</summary>

@@ -17,6 +17,12 @@ public partial class KrHookComponent
     /// <summary>Metres per second at which the rope comes in again.</summary>
     private const float TakesIn = 0.8f;
 
+    /// <summary>Metres per second. A hook that seems to be faster was put elsewhere with its whole crane.</summary>
+    private const float Fastest = 20;
+
+    /// <summary>Share per second by which the hook's speed is smoothed: the boom moves in steps of physics, the hook from frame to frame.</summary>
+    private const float Smoothing = 12;
+
     /// <summary>Where the rope holds on to the hook, in its own space.</summary>
     public Vector3 jointAnchorOffset;
 
@@ -43,11 +49,13 @@ public partial class KrHookComponent
     private readonly Refusals refusals = new();
     private Vector3 cargoAnchor;
     private float ropeLength;
+    private Vector3 lastPlace, speed;
 
     /// <summary>The load stands on something.</summary>
-    public bool IsRopeSlack => ConnectedCargo
-        && Transform.ToWorldPoint(jointAnchorOffset).Y - ConnectedCargo.Transform.ToWorldPoint(cargoAnchor).Y
-            < ropeLength - SlackWhenStanding;
+    public bool IsRopeSlack => ConnectedCargo && AboveLoad < MathF.Max(ropeLength - SlackWhenStanding, 0);
+
+    /// <summary>Metres between the hook and the top of its load.</summary>
+    private float AboveLoad => Transform.ToWorldPoint(jointAnchorOffset).Y - ConnectedCargo!.Transform.ToWorldPoint(cargoAnchor).Y;
 
     /// <summary>Something holds the load, and the crane doesn't go on pulling.</summary>
     public bool IsLoadCaught => HasConnectedCargo && caught is { IsCaught: true };
@@ -55,7 +63,7 @@ public partial class KrHookComponent
     private void HangOnRope(KrCargoObject cargo, Body body)
     {
         touch = body.Object.Add<KrLoadTouch>();
-        caught = new KrCaughtLoad([.. machine.machineComponents.OfType<KrMovementComponent>().Where(static part => !part.isStabilizer)]);
+        caught = new KrCaughtLoad(Movers);
         PassThroughMachine(body);
         storedAngularDrag = body.AngularDrag;
         body.Drag = HangingDrag;
@@ -127,6 +135,16 @@ public partial class KrHookComponent
         if (!machine.IsActive) return;
         caught!.Watch(isHeld ? length - ropeLength : 0);
         if (caught.IsCaught) refusals.Tell(KrText.hud_LoadCaught);
+    }
+
+    /// <summary>The joint must know how fast the hook goes: a load that is only called after it lags ever further behind a long boom.</summary>
+    private void MeasureSpeed()
+    {
+        Vector3 place = Transform.Position, way = place - lastPlace;
+        lastPlace = place;
+        if (Clock.Delta <= 0) return;
+        if (way.Length() > Fastest * Clock.Delta) speed = Vector3.Zero;
+        else speed = Vector3.Lerp(speed, way / Clock.Delta, MathF.Min(1, Smoothing * Clock.Delta));
     }
 
     private void DestroyJoint()

@@ -37,6 +37,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
         solidNoGroundManipulator = KrLayerManager.SolidObjects & ~KrLayerManager.Mask(KrLayer.GroundManipulator);
         if (connectedCargo.Count == 0) connectedCargo.Add(null);
         if (kinematicHook) SetStaysKinematicFlag();
+        holdsHook = solidNoGroundManipulator & ~KrLayerManager.Mask(KrLayer.M_CompIgnore) & ~KrLayerManager.Mask(KrLayer.M_CompIgnore_Active);
         rotateHookValue = 0;
     }
 
@@ -50,12 +51,18 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
 
     public override void FixedUpdateComponent()
     {
+        if (HasConnectedCargo && cachedRigidbody is { IsKinematic: true } body) body.DrawAlong(speed);
         GiveRope();
+        StayAbove();
         if (HasConnectedCargo && rotateHookValue != 0) TurnCargo();
         soundData.ProcessAudio();
     }
 
-    public override void LateUpdateComponent() => UpdateRope();
+    public override void LateUpdateComponent()
+    {
+        MeasureSpeed();
+        UpdateRope();
+    }
 
     /// <summary>While the machine is parked or another one is driven.</summary>
     public override void OnLateUpdate() => UpdateRope();
@@ -76,6 +83,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
             UpdateInputMode();
         }
         else RegisterForLateUpdate(KrMachineManager.Instance);
+        ground = null; // another arm may be coupled by the next time
         if (KrCargoManager.Instance) KrCargoManager.Instance.HookComponentActive = IsStateActive;
     }
 

@@ -107,7 +107,7 @@ internal abstract partial class LowLoader : MachineDefinition
     internal static void Ramp(Form f, Finish main)
     {
         // Its end is thin, so that small wheels roll onto it.
-        f.Solid((-2.2, -0.06, -0.4), (-0.05, 0.06, 0.4)).Solid((-2.55, -0.06, -0.4), (-2.2, 0, 0.4));
+        f.Solid((-2.2, -0.073, -0.42), (-0.05, 0.073, 0.42)).Solid((-2.55, -0.073, -0.42), (-2.2, 0, 0.42));
         f.Use(main)
             .BothSides(() => f.Side(0.34, 0.42, 0.012, (0.02, -0.10), (0.02, 0.06), (-0.15, 0.08), (-2.45, 0.06), (-2.62, -0.02),
                 (-2.5, -0.06), (-0.5, -0.14)));

@@ -117,11 +117,17 @@ public partial class KrHookMovementComponent : KrMachineComponent
         return true;
     }
 
-    /// <summary>A loaded hook goes down until its rope is slack, an empty one until it nearly touches.</summary>
-    private bool IsOnSomething() => hook && hook.HasConnectedCargo
-        ? hook.IsRopeSlack
-        : Physics.Raycast(Transform.ToWorldPoint(raycastOffset), -Vector3.UnitY, out _, ClearanceBelow, KrLayerManager.SolidObjects,
+    /// <summary>
+    /// A loaded hook goes down until its rope is slack, an empty one until it nearly touches. It feels from its upper end: what has already
+    /// come up beside the hook holds it, too.
+    /// </summary>
+    private bool IsOnSomething()
+    {
+        if (hook && hook.HasConnectedCargo) return hook.IsRopeSlack;
+        float height = MathF.Max(0, Transform.Position.Y - Transform.ToWorldPoint(raycastOffset).Y);
+        return Physics.Raycast(Transform.Position, -Vector3.UnitY, out _, height + ClearanceBelow, KrLayerManager.SolidObjects,
             TriggerQuery.Ignore);
+    }
 
     private bool IsLoweringBlocked
     {

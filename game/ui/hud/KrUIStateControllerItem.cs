@@ -147,10 +147,20 @@ public sealed class KrUIStateControllerItem : KrBehaviour
             return false;
         }
         Vector2 place = stateController.itemRoot.FromScreen(new Vector2(seen.X, seen.Y) * Display.Size);
-        place = new(MathF.Round(place.X), MathF.Round(place.Y));
+        place = BelowBanner(new(MathF.Round(place.X), MathF.Round(place.Y)));
         if (rTrans.LocalScale != Vector3.One) rTrans.LocalScale = Vector3.One;
         if (rTrans.AnchoredPosition != place) rTrans.AnchoredPosition = place;
         return true;
+    }
+
+    /// <summary>An instruction that lies over the view would cover the bar.</summary>
+    private Vector2 BelowBanner(Vector2 place)
+    {
+        const float Gap = 8;
+        if (!KrUIWindowController.Instance || KrUIWindowController.Instance.overlayWindow.OverView is not { } banner) return place;
+        Vector2 low = stateController.itemRoot.FromScreen(banner.Position), high = stateController.itemRoot.FromScreen(new(banner.XMax, banner.YMax));
+        bool isBeside = place.X + Width / 2 < low.X || place.X - Width / 2 > high.X;
+        return isBeside ? place : place with { Y = MathF.Min(place.Y, MathF.Floor(low.Y - Gap - Height)) };
     }
 
     private void ShutDown()

@@ -48,6 +48,9 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
 
     public override bool CountsAsOpen => false;
 
+    /// <summary>Where it lies on the screen, while it lies over the upper part of the view.</summary>
+    internal Rect? OverView => IsOpen && alignment == KrUIVerticalAlignment.Top ? plate.UiRect.OnScreen : null;
+
     protected override bool MayShow(KrUIOverlayWindowData data) => data.belongsToMenu
         || !KrAdministration.MenuActive && !KrAdministration.MapActive && !KrAdministration.VehicleHallActive;
 

@@ -56,6 +56,30 @@ public sealed class HookTests : LiftingFixture
         Assert.Equal(1, cargo.Body!.Mass);
     }
 
+    /// <summary>The game moves a hook from frame to frame; below a long boom that turns, it is so fast.</summary>
+    [Fact]
+    public void A_load_keeps_up_with_a_fast_hook()
+    {
+        const float Fast = 8, Gathers = 4; // m/s, and m/s²
+        KrVehicle crane = Crane();
+        Drive(crane);
+        KrHookComponent hook = HookOf(crane);
+        KrCargoObject cargo = Put(Kind("small"), new(0, 0, 8));
+        hook.SetTriggeredCargo(cargo);
+        hook.Connect(cargo);
+        hook.Transform.Position += new Vector3(0, 3, 0);
+        Frames(100);
+        float rope = hook.motionLimit.Limit, longest = 0;
+        for (float time = 0; time < 5; time += Clock.Step)
+        {
+            hook.Transform.Position += new Vector3(MathF.Min(Fast, Gathers * time) * Clock.Step, 0, 0);
+            Frames(1);
+            Vector3 top = cargo.Transform.ToWorldPoint(new(0, cargo.cargoTrigger!.Size.Y, 0));
+            longest = MathF.Max(longest, Vector3.Distance(hook.Transform.Position, top));
+        }
+        Assert.InRange(longest, rope, rope + 0.2f);
+    }
+
     /// <summary>The hook comes over the second while it still has the first.</summary>
     [Fact]
     public void Of_two_pieces_side_by_side_each_can_be_taken()

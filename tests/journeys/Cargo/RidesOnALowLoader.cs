@@ -27,6 +27,12 @@ public class RidesOnALowLoader : CargoJourney
     /// <summary>Metres by which the tractor stands further ahead, to leave room behind a long trailer.</summary>
     private float Ahead => -12 - Carrier.DeckEnd;
 
+    /// <summary>
+    /// Seconds that bring shovel or blade off the ground, and no higher: a raised one makes small loaders fall over. A wheel loader's reaches the
+    /// deck's end before its wheels are on the ramps, and must clear it.
+    /// </summary>
+    private float Raising => rider.data.machineClass == KrMachine.MachineClass.WheelLoader ? 1.6f : 0.8f;
+
     private KrMachine tractor = null!;
     private KrMachine trailer = null!;
     private KrMachine rider = null!;
@@ -57,7 +63,7 @@ public class RidesOnALowLoader : CargoJourney
         rider = Take(RiderId, Behind(8), 90);
         const SetObjectParams Placed = SetObjectParams.Reset | SetObjectParams.IgnoreCenterOffset;
         rider.SetObject(Behind(8), Turn.Euler(0, 90, 0), Placed, ResetObjectType.ResetDrive);
-        Hold(KeyCode.UpArrow, 0.8f); // shovel or blade off the ground, and no higher: a raised one makes small loaders fall over
+        Hold(KeyCode.UpArrow, Raising);
         if (IsLeftMeanwhile) ComeBackOnTheRamps();
         DriveUp();
         Choose(KrText.attachMachine, ahead: 1); // seen from behind, the middle of a large dozer hides below its bonnet
@@ -138,11 +144,12 @@ public class RidesOnALowLoader : CargoJourney
         Hold(KeyCode.UpArrow, 8);
         Vector3 on = trailer.MainTransform!.ToLocalPoint(rider.GetPosition());
         Vector3 from = rider.GetPosition();
-        Hold(KeyCode.W, 3);
+        Press(KeyCode.W);
+        Until(() => Vector3.Distance(from, rider.GetPosition()) > 5, "it travels", 12); // with the heaviest, the tractor starts slowly
+        Release(KeyCode.W);
         Hold(KeyCode.S, 2);
         Pass(1);
         Picture("travels");
-        Check(Vector3.Distance(from, rider.GetPosition()) > 5, "it travels");
         CheckNear(0, Vector3.Distance(on, trailer.MainTransform.ToLocalPoint(rider.GetPosition())), 0.01f,
             "the way that it slid on the deck");
         Hold(KeyCode.DownArrow, 8);

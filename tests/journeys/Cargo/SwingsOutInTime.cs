@@ -17,8 +17,6 @@ public sealed class SwingsOutInTime : CargoJourney
     /// <summary>Seconds after which the load hangs still, and metres that count as still.</summary>
     private const float Patience = 5, Still = 0.3f;
 
-    public override bool IsLong => true;
-
     protected override void Play()
     {
         TakeTheSeat();
@@ -36,8 +34,9 @@ public sealed class SwingsOutInTime : CargoJourney
         KrHookMovementComponent winch = crane.GetInChildren<KrHookMovementComponent>()!;
         KrHookComponent hook = crane.GetInChildren<KrHookComponent>()!;
         float Rope() => Vector3.Distance(winch.ropeStart!.Position, hook.Transform.Position);
-        float Sling() => Vector3.Distance(hook.Transform.ToWorldPoint(hook.jointAnchorOffset),
-            bricks.Transform.ToWorldPoint(bricks.connectionPoints[0]));
+        // A load that tilts has longer slings on one side and shorter ones on the other.
+        float Sling() => bricks.connectionPoints.Average(end =>
+            Vector3.Distance(hook.Transform.ToWorldPoint(hook.jointAnchorOffset), bricks.Transform.ToWorldPoint(end)));
         float rope = Rope(), sling = Sling(), longestRope = 0, longestSling = 0, widest = 0;
         void Measure()
         {

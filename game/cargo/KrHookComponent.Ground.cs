@@ -1,0 +1,28 @@
+namespace Kr.MachineSystem;
+
+// What lies below the hook holds it up, whichever part of the crane lets it down.
+public partial class KrHookComponent
+{
+    /// <summary>Metres per second below which the hook only swings.</summary>
+    private const float Sinks = 0.02f;
+
+    private KrHookBar? ground;
+    private int holdsHook;
+
+    /// <summary>All that moves the hook, but for its winch.</summary>
+    private KrMovementComponent[] Movers =>
+        [.. machine.machineComponents.OfType<KrMovementComponent>().Where(static part => !part.isStabilizer)];
+
+    /// <summary>The winch looks after itself. A boom would take the hook down through a load that stands, or through a truck's bed.</summary>
+    private void StayAbove() => (ground ??= new KrHookBar(Movers)).Watch(HasConnectedCargo ? IsRopeSlack : IsInSomething, speed.Y < -Sinks);
+
+    /// <summary>An empty hook has come into something from above.</summary>
+    private bool IsInSomething
+    {
+        get
+        {
+            float height = Transform.Position.Y - Transform.ToWorldPoint(jointAnchorOffset).Y;
+            return height > 0 && Physics.Raycast(Transform.Position, -Vector3.UnitY, out _, height, holdsHook, TriggerQuery.Ignore);
+        }
+    }
+}
