@@ -7,8 +7,9 @@ public sealed partial class KrUIStartScreenProfileSelection
 {
     private void AskForCode(KrProfileSlot slot)
     {
-        if (KrAdministration.ClosedBeta || !KrProfileDownloader.IsAvailable) return;
-        KrUIWindowController.AskForSupportCode(code => LoadProfileFromFTP(slot, code));
+        if (KrAdministration.ClosedBeta) return;
+        if (KrProfileDownloader.IsAvailable) KrUIWindowController.AskForSupportCode(code => LoadProfileFromFTP(slot, code));
+        else LoadProfile(slot); // nobody gives out codes: it is a click that took long
     }
 
     private void LoadProfileFromFTP(KrProfileSlot slot, string inputCode) =>

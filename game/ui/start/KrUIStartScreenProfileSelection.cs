@@ -153,8 +153,11 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
     {
         KrProfile profile = KrProfileManager.GetProfile(slot);
         if (profile.newProfile) AskForCode(slot);
-        if (profile.newProfile || profile.IsOutOfReach) return;
-        KrProfileManager.SetActiveSlot(slot);
-        menu.ShowScreen(ScreenType.StartProfileEditDelete);
+        else if (profile.IsOutOfReach) LoadProfile(slot);
+        else
+        {
+            KrProfileManager.SetActiveSlot(slot);
+            menu.ShowScreen(ScreenType.StartProfileEditDelete);
+        }
     }
 }

@@ -79,6 +79,21 @@ public sealed class UiStartMenuTests : SaveFixture
             KrProfileManager.GetProfile(KrProfileSlot.Slot03) is { newProfile: true, character: KrProfile.CharacterIcon.Character01 });
     }
 
+    [Theory]
+    [InlineData("Slot 1", StartProfileCreation)] // free, and nobody gives out codes
+    [InlineData("Slot 2", StartProfileEditDelete)]
+    public void Whoever_holds_a_place_for_long_gets_an_answer(string place, KrUIScreen.ScreenType expected)
+    {
+        SceneObject slot = Menu.CurrentScreen!.Object.GetAllInChildren<KrUIButton>().First(button => button.Object.Name == place).Object;
+        var press = new PointerEvent();
+        Dispatch.Down(slot, press);
+        Pass(1.2f);
+        Dispatch.Up(slot, press);
+        Dispatch.Click(slot, press);
+        Pass(0.6f);
+        Assert.Equal(expected, Menu.CurrentScreen.screenType);
+    }
+
     [Fact]
     public void A_name_takes_no_characters_that_files_and_texts_cannot_bear()
     {
