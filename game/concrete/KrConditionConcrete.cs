@@ -70,7 +70,6 @@ public sealed class KrConditionConcrete : KrMissionCondition
         if (concreteLogicParents.Length > 0 && AverageState() > targetState) return true;
         if (restoreData is KrMissionConditionRestoreDataConcrete record) RestoreHeights(record.heights);
         else if (restoreData is null) CheckConcreteBucket();
-        FindPiledGround();
         return false;
     }
 
@@ -135,6 +134,7 @@ public sealed class KrConditionConcrete : KrMissionCondition
     public override void OnConditionFulfill(KrMissionOperation operation)
     {
         StopPouring();
+        FindPiledGround(); // only now: who skips the task may never have begun it
         if (!showFinalStateOnConditionEnd) ShowFinalState();
         if (lifeSpan == KrMissionObjectLifespan.ConditionFulfill) DestroyFinalState();
     }
@@ -226,7 +226,6 @@ public sealed class KrConditionConcrete : KrMissionCondition
         if (showFinalState && !finalState) BuildFinalState();
         if (templateInstance) templateInstance.Destroy();
         templateInstance = null;
-        if (!connectedDrillingConditon.IsAlive()) FindPiledGround(); // skipped before the pour began
         if (!connectedDrillingConditon.IsAlive()) return;
         connectedDrillingConditon.RemovePipes();
         if (!disableTerrainReset) connectedDrillingConditon.ResetTerrainHeight();

@@ -92,17 +92,71 @@ public sealed class ConcreteTaskTests : MissionsFixture
         Start(left);
         Pour(left, height);
         Frames(left, 10);
+
+        KrMission mission = Reload(left, CreateSlab);
+
+        Assert.Equal(isDone, finished.ActiveSelf);
+        if (!isDone) Assert.Equal(0.4f, TaskOf(mission).Forms.Single().State, 0.001f);
+    }
+
+    private static KrMission Reload(KrMission left, Func<KrMission> create)
+    {
         KrManagerBase.managerList = [KrMissionManager.Instance];
         Assert.True(KrSerializableObjectManager.SerializeProfile());
         KrMissionPersistence saved = KrSerializableObjectManager.LoadMissionPersistence();
         left.Object.DestroyNow();
 
-        KrMission mission = CreateSlab();
+        KrMission mission = create();
         KrMissionManager.Instance.currentMission = mission;
         mission.StartRoutine(mission.RestoreMission(saved));
         Frames(mission, 10);
+        return mission;
+    }
 
-        Assert.Equal(isDone, finished.ActiveSelf);
-        if (!isDone) Assert.Equal(0.4f, TaskOf(mission).Forms.Single().State, 0.001f);
+    /// <summary>Loading must not fill up what has been dug there since.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_hole_is_closed_when_its_concrete_has_come_and_never_again(bool isPoured)
+    {
+        KrMission mission = CreatePile();
+        Start(mission);
+        Hole hole = HoleOf(mission);
+        if (isPoured)
+        {
+            hole.IsDrilled = true;
+            Frames(mission, 5);
+            Assert.Equal(0, hole.TimesClosed);
+            KrConcreteLogicParent form = ((KrConditionConcrete)hole.conditions[0]).Forms.Single();
+            for (int i = 0; i < 4; i++) form.SetHeightDeltaAtPosition(offset + new Vector3(i % 2, 0, i / 2), 0.13f);
+        }
+        else mission.SkipCurrentSubmission();
+        Frames(mission, 20);
+        Assert.Equal(1, hole.TimesClosed);
+
+        Assert.Equal(0, HoleOf(Reload(mission, CreatePile)).TimesClosed);
+    }
+
+    private static Hole HoleOf(KrMission mission) => (Hole)mission.submissions[0].conditions[0];
+
+    private static KrMission CreatePile() => Create([static parent => new SceneObject("Hole", parent).Add<Hole>(static hole =>
+    {
+        hole.metaData.uid = "C91";
+        var slab = (KrConditionConcrete)Slab(hole.Object);
+        slab.connectedDrillingConditionID = hole.metaData.uid;
+        hole.conditions.Add(slab);
+    })], [Task()]);
+
+    private sealed class Hole : KrMissionCondition, IKrPiledGround
+    {
+        public bool IsDrilled { get; set; }
+
+        public int TimesClosed { get; private set; }
+
+        public override bool InitCondition(KrMissionConditionRestoreData? restoreData) => false;
+
+        public override float CheckCondition() => IsDrilled ? 1 : 0;
+
+        void IKrPiledGround.RemovePipes() { }
+
+        void IKrPiledGround.ResetTerrainHeight() => TimesClosed++;
     }
 }
