@@ -137,7 +137,15 @@ public partial class KrHookComponent
         if (caught.IsCaught) refusals.Tell(KrText.hud_LoadCaught);
     }
 
-    /// <summary>The joint must know how fast the hook goes: a load that is only called after it lags ever further behind a long boom.</summary>
+    /// <summary>
+    /// The joint must know how fast the hook goes: else the load lags ever further behind a long boom that turns. One that leans on something
+    /// isn't torn along.
+    /// </summary>
+    private void DrawLoadAlong()
+    {
+        if (HasConnectedCargo && touch is { IsTouching: false } && cachedRigidbody is { IsKinematic: true } body) body.DrawAlong(speed);
+    }
+
     private void MeasureSpeed()
     {
         Vector3 place = Transform.Position, way = place - lastPlace;

@@ -51,7 +51,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
 
     public override void FixedUpdateComponent()
     {
-        if (HasConnectedCargo && cachedRigidbody is { IsKinematic: true } body) body.DrawAlong(speed);
+        DrawLoadAlong();
         GiveRope();
         StayAbove();
         if (HasConnectedCargo && rotateHookValue != 0) TurnCargo();
