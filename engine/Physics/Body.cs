@@ -129,8 +129,8 @@ public sealed partial class Body : Component
     }
 
     /// <summary>
-    /// Within the next step, what hangs on a kinematic body is drawn along at this speed. The body itself stays where the game puts it: so one
-    /// that the game moves from frame to frame isn't felt as standing still between two jumps.
+    /// Within the next step, what hangs on a kinematic body is drawn along at this speed. The body itself stays where the game puts it: so
+    /// one that the game moves from frame to frame isn't felt as standing still between two jumps.
     /// </summary>
     public void DrawAlong(Vector3 speed) => drawing = (speed, default);
 

@@ -20,7 +20,7 @@ public partial class KrHookComponent
     /// <summary>Metres per second. A hook that seems to be faster was put elsewhere with its whole crane.</summary>
     private const float Fastest = 20;
 
-    /// <summary>Share per second by which the hook's speed is smoothed: the boom moves in steps of physics, the hook from frame to frame.</summary>
+    /// <summary>Share per second by which the hook's speed is smoothed: booms move in steps of physics, hooks from frame to frame.</summary>
     private const float Smoothing = 12;
 
     /// <summary>Where the rope holds on to the hook, in its own space.</summary>
@@ -138,8 +138,8 @@ public partial class KrHookComponent
     }
 
     /// <summary>
-    /// The joint must know how fast the hook goes: else the load lags ever further behind a long boom that turns. One that leans on something
-    /// isn't torn along.
+    /// The joint must know how fast the hook goes: else the load lags ever further behind a long boom that turns. One that leans on
+    /// something isn't torn along.
     /// </summary>
     private void DrawLoadAlong()
     {

@@ -37,7 +37,8 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
         solidNoGroundManipulator = KrLayerManager.SolidObjects & ~KrLayerManager.Mask(KrLayer.GroundManipulator);
         if (connectedCargo.Count == 0) connectedCargo.Add(null);
         if (kinematicHook) SetStaysKinematicFlag();
-        holdsHook = solidNoGroundManipulator & ~KrLayerManager.Mask(KrLayer.M_CompIgnore) & ~KrLayerManager.Mask(KrLayer.M_CompIgnore_Active);
+        int booms = KrLayerManager.Mask(KrLayer.M_CompIgnore) | KrLayerManager.Mask(KrLayer.M_CompIgnore_Active);
+        holdsHook = solidNoGroundManipulator & ~booms;
         rotateHookValue = 0;
     }
 
