@@ -9,6 +9,7 @@ public static class Display
     public const int MostFramesPerSecond = 60;
 
     private static int framesPerSecond = MostFramesPerSecond;
+    private static float sincePicture;
 
     public static int Width { get; internal set; } = 1280;
 
@@ -28,6 +29,12 @@ public static class Display
     /// <summary>Game frames for each picture: more than one where nothing moves yet, but much waits for the next frame.</summary>
     public static int FramesPerPicture { get; set; } = 1;
 
+    /// <summary>Pictures since the start. A slow computer draws fewer than there are game frames.</summary>
+    public static int Pictures { get; private set; }
+
+    /// <summary>Seconds from the picture before to this one.</summary>
+    public static float PictureTime { get; private set; }
+
     /// <summary>Shows each picture when the screen begins to refresh, so that none is torn.</summary>
     public static bool IsSynchronised { get; set; } = true;
 
@@ -37,6 +44,15 @@ public static class Display
     public static Action? FullScreenKey { get; set; }
 
     internal static GameWindow? Window { get; set; }
+
+    internal static void CountPicture(float seconds, bool isShown)
+    {
+        sincePicture += seconds;
+        if (!isShown) return;
+        Pictures++;
+        PictureTime = sincePicture;
+        sincePicture = 0;
+    }
 
     /// <summary>The finished picture of this frame, or null in a game without a window.</summary>
     public static Texture? Capture() => Window?.Capture();

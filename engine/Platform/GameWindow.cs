@@ -94,8 +94,10 @@ public sealed unsafe partial class GameWindow : IDisposable
     /// <summary>Plays until the game quits, then shuts it down.</summary>
     public void Run()
     {
-        using PosixSignalRegistration ended = WhenAskedToEnd(PosixSignal.SIGTERM), interrupted = WhenAskedToEnd(PosixSignal.SIGINT),
-            hungUp = WhenAskedToEnd(PosixSignal.SIGHUP), quit = WhenAskedToEnd(PosixSignal.SIGQUIT);
+        using PosixSignalRegistration ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, SessionEnd.OnSignal),
+            interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, SessionEnd.OnSignal),
+            hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, SessionEnd.OnSignal),
+            quit = PosixSignalRegistration.Create(PosixSignal.SIGQUIT, SessionEnd.OnSignal);
         SessionEnd.Watch(window);
         try { Play(); }
         catch
@@ -126,7 +128,7 @@ public sealed unsafe partial class GameWindow : IDisposable
             var (count, length) = pacer.Take(Clock.RealNow, Display.FrameRate, Display.FramesPerPicture);
             for (; count > 1; count--)
             {
-                GameLoop.Frame(length);
+                GameLoop.Frame(length, isShown: false);
                 GameLoop.EndFrame();
             }
             GameLoop.Frame(length);
@@ -135,13 +137,6 @@ public sealed unsafe partial class GameWindow : IDisposable
             Show();
         }
     }
-
-    /// <summary>Quits in order, so that everything is saved. Asked again, the system ends the program at once.</summary>
-    private static PosixSignalRegistration WhenAskedToEnd(PosixSignal signal) => PosixSignalRegistration.Create(signal, asked =>
-    {
-        asked.Cancel = !App.IsQuitting;
-        App.Quit();
-    });
 
     /// <summary>Draws the layers. The picture is seen after <see cref="Show"/>.</summary>
     public void Draw()

@@ -33,6 +33,16 @@ internal static unsafe partial class SessionEnd
         else if (SDL_GetCurrentVideoDriver() == "x11") XSetIOErrorHandler(&OnScreenLost);
     }
 
+    /// <summary>
+    /// Quits in order, so that everything is saved. Log-out and closed terminals send several signals in a row, and none may cut the save
+    /// off. Only who asks again by the keyboard ends the program at once.
+    /// </summary>
+    public static void OnSignal(PosixSignalContext asked)
+    {
+        asked.Cancel = !App.IsQuitting || asked.Signal is PosixSignal.SIGHUP or PosixSignal.SIGTERM;
+        App.Quit();
+    }
+
     /// <summary>Windows ends the process as soon as the message is answered.</summary>
     [UnmanagedCallersOnly]
     private static nint OnMessage(nint window, uint message, nint first, nint second)
@@ -54,9 +64,9 @@ internal static unsafe partial class SessionEnd
         return 0;
     }
 
-    private static void Save()
+    /// <summary>Also when the game has been asked to quit already: at log-out the screen may go before that frame is over.</summary>
+    internal static void Save()
     {
-        if (App.IsQuitting) return;
         Desktop.Current = new NobodyThere();
         try { App.ShutDown(); }
         catch (Exception e) { Log.Exception(e); }

@@ -7,6 +7,8 @@ public static class App
 
     public static bool IsPaused { get; private set; }
 
+    private static bool isShuttingDown;
+
     /// <summary>Asks to leave after this frame; quit hooks run first.</summary>
     public static void Quit() => IsQuitting = true;
 
@@ -19,13 +21,14 @@ public static class App
         if (paused) SoundMixer.Rest();
     }
 
-    /// <summary>Tells the quit hooks, then destroys all scenes.</summary>
+    /// <summary>Tells the quit hooks, then destroys all scenes. Does nothing while that is under way.</summary>
     public static void ShutDown()
     {
-        IsQuitting = true;
+        if (isShuttingDown) return;
+        isShuttingDown = IsQuitting = true;
         HookLists.Quit.Call(static h => h.OnQuit());
         GameLoop.Reset();
         Preferences.Save();
-        IsQuitting = false;
+        isShuttingDown = IsQuitting = false;
     }
 }

@@ -17,9 +17,11 @@ public static class GameLoop
     /// <summary>Runs after the late frame hooks and before drawing, for what follows the scene, such as sounds and layout.</summary>
     public static event Action? FrameIsSet;
 
-    public static void Frame(float seconds)
+    /// <param name="isShown">Whether a picture is drawn of this frame.</param>
+    public static void Frame(float seconds, bool isShown = true)
     {
         Clock.BeginFrame(seconds);
+        Display.CountPicture(seconds, isShown);
         InputQueue.BeginFrame();
         Guarded(FrameBegins);
         MainThread.Run();

@@ -32,6 +32,9 @@ public interface IKrLoadingPart
     /// <summary>The player waits until the ground has come; a manager that has none to load is ready.</summary>
     bool IsGroundLoaded => true;
 
+    /// <summary>Grows while ground comes.</summary>
+    int GroundCount => 0;
+
     /// <summary>The last step before the player can drive. Reminders, traffic and weather begin here.</summary>
     void OnBegin() { }
 }

@@ -13,7 +13,7 @@ public partial class KrAdministration
     private float batteryStatusTimer, accum, timeleft = updateInterval;
     private int frames;
 
-    /// <summary>Measured frames a second.</summary>
+    /// <summary>Measured pictures a second.</summary>
     public static float FPS { get; set; }
 
     /// <summary>The log opens when the back button is let go while Y is held.</summary>
@@ -29,11 +29,11 @@ public partial class KrAdministration
         if (!skipProfileAutoSave && !GamesComBuild) UpdateTimer();
     }
 
-    private void MeasureFrameRate()
+    internal void MeasureFrameRate()
     {
-        if (Clock.UnscaledDelta <= 0) return;
+        if (Display.PictureTime <= 0) return;
         timeleft -= Clock.UnscaledDelta;
-        accum += Clock.Scale / Clock.UnscaledDelta;
+        accum += Clock.Scale / Display.PictureTime;
         frames++;
         if (timeleft > 0) return;
         FPS = accum / frames;

@@ -11,8 +11,8 @@ namespace Kr;
 // From the start menu to the driver's seat.
 public partial class KrAdministration
 {
-    /// <summary>Seconds without any ground after which the player need not wait longer.</summary>
-    private const float GROUND_PATIENCE = 20;
+    /// <summary>Seconds without any new ground after which the player need not wait longer.</summary>
+    private const float GROUND_PATIENCE = 30;
 
     public string gameScene = "02-Game", testTrackScene = "03-TestTrack";
 
@@ -99,6 +99,7 @@ public partial class KrAdministration
         {
             Show(KrText.loadingScreen_environment, 1);
             BringBack(machine);
+            KrCameraManager.Instance.SetCameraPivotWorldSpace(machine.GetPosition());
             yield return WaitForGround();
         }
         WorldPicture.IsCovered = false; // in time to have all its parts when the loading screen goes
@@ -135,13 +136,17 @@ public partial class KrAdministration
         if (KrDeviceSpecs.isLowMemoryDevice) Resources.ReleaseUnused();
     }
 
-    private static void StartEconomy(KrProfile profile)
+    internal static void StartEconomy(KrProfile profile)
     {
         KrEconomyManager economy = KrEconomyManager.Instance;
-        if (profile.newProfile) economy.StartVeryFirstCycle();
-        else
-            economy.StartFirstCycle(profile.PlayerEcoCycleDuration, profile.PlayerNewEcoCycleDuration, profile.PlayerEcoCycleTime,
-                profile.PlayerEcoCycleCount);
+        if (profile.newProfile)
+        {
+            economy.StartVeryFirstCycle();
+            return;
+        }
+        economy.StartFirstCycle(profile.PlayerEcoCycleDuration, profile.PlayerNewEcoCycleDuration, profile.PlayerEcoCycleTime,
+            profile.PlayerEcoCycleCount);
+        economy.SetCycleDuration(KrGameSettings.EconomyDuration); // the player may have chosen another before coming back
     }
 
     /// <summary>All ground around the player has come.</summary>
@@ -160,10 +165,11 @@ public partial class KrAdministration
     /// Machines that stand outside all parts of the country, under water or under ground begin at their homebase, as do all from a former
     /// country.
     /// </summary>
-    private static void BringBack(KrMachine current)
+    internal static void BringBack(KrMachine current)
     {
         KrLocationManager locations = KrLocationManager.Instance;
         if (locations.evoBounds.Length == 0) return;
+        locations.BeginAt(current);
         bool hasMoved = KrProfileManager.ActiveProfile.IsFromFormerCountry;
         foreach (KrMachine.MachineData data in KrMachineManager.Instance.ActiveMachineDataCopy)
         {
@@ -172,13 +178,19 @@ public partial class KrAdministration
             bool isInCountry = locations.GetStageOfPoint(machine.GetPosition()) != KrEVOStage.None;
             if (hasMoved || !isInCountry || KrMachineRescue.IsLost(machine)) machine.ResetToHomebase();
         }
-        KrCameraManager.Instance.SetCameraPivotWorldSpace(current.GetPosition());
     }
 
-    private static IEnumerator WaitForGround()
+    /// <summary>Nobody begins among holes that fill in later, however slow the computer is.</summary>
+    internal static IEnumerator WaitForGround()
     {
-        double end = Clock.UnscaledNow + GROUND_PATIENCE;
-        while (!BringGround() && Clock.UnscaledNow < end) yield return null;
+        int count = 0;
+        for (double end = Clock.UnscaledNow + GROUND_PATIENCE; !BringGround() && Clock.UnscaledNow < end;)
+        {
+            int now = Parts().Sum(static part => part.GroundCount);
+            if (now != count) end = Clock.UnscaledNow + GROUND_PATIENCE;
+            count = now;
+            yield return null;
+        }
     }
 
     private static void Show(KrText feedback, float progress)

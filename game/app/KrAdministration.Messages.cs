@@ -5,7 +5,7 @@ using Kr.UI;
 
 namespace Kr;
 
-// A link that the player opens can bring commands, as "groundwork:open?profile=Name$Slot02".
+// The link that the program was started with can bring commands, as "groundwork:open?profile=Name$Slot02".
 public partial class KrAdministration
 {
     [GeneratedRegex("(dev|devmenu)=[^;]*")]
@@ -32,7 +32,7 @@ public partial class KrAdministration
         }
     }
 
-    /// <summary>Testers have no command line: a code that the makers' server confirms does the same as --development.</summary>
+    /// <summary>A code that the makers' server confirms does the same as --development, also in the hands of testers.</summary>
     private static void AskForDevelopment(string code, bool showsLabels)
     {
         string server = ServiceSettings.Get("development", "codes").TrimEnd('/');

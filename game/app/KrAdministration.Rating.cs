@@ -5,7 +5,7 @@ using Kr.UI;
 
 namespace Kr;
 
-// The player is asked at most three times how they like the game. The answer stays on the device.
+// The player is asked at most three times how they like the game. That they were asked is kept on the device.
 public partial class KrAdministration
 {
     private const int MostRequests = 3;
@@ -22,9 +22,12 @@ public partial class KrAdministration
     private float lastRateReminderTime;
     private bool didRateApp;
 
+    /// <summary>Where ratings are given. Nobody is asked for one while there is no such page.</summary>
+    private static string StorePage => ServiceSettings.Get("store", "page");
+
     public void RegisterRateNotification()
     {
-        if (didRateApp || rateMyAppReminderCount >= MostRequests) return;
+        if (didRateApp || rateMyAppReminderCount >= MostRequests || StorePage.Length == 0) return;
         rateMyAppReminder ??= new(EvaluateRateReminder, ShowRateAppDialog, rateReminderCheckInterval, initialCheck: false, important: true);
         KrUINotificationManager reminders = KrUINotificationManager.Instance;
         if (!reminders.IsReminderRegistered(rateMyAppReminder)) reminders.AddReminder(rateMyAppReminder);
@@ -60,14 +63,14 @@ public partial class KrAdministration
         Preferences.Set(TimeKey, lastRateReminderTime);
         KrText question = rateMyAppReminderCount == MostRequests ? KrText.message_LastRateMyAppIOSText : KrText.message_RateMyAppIOSText;
         KrUIWindowController.ShowConfirmWindow(
-            KrText.message_RateMyAppHeader, question, RememberRating, null, KrText.message_rateButton.Translate(),
+            KrText.message_RateMyAppHeader, question, Rate, null, KrText.message_rateButton.Translate(),
             KrText.message_rateLaterButton.Translate());
     }
 
-    private void RememberRating()
+    private void Rate()
     {
         didRateApp = true;
         Preferences.Set(AnswerKey, 1);
-        KrUIWindowController.ShowGameRatingWindow();
+        Desktop.Open(StorePage);
     }
 }

@@ -34,11 +34,17 @@ public static partial class KrQualitySettings
         FitEffects(level);
     }
 
-    /// <summary>Back to what this device begins with. The sound stays as it is.</summary>
+    /// <summary>
+    /// Back to what suits this device: the picture is no longer the player's own, and is chosen as on the first start. The sound stays as
+    /// it is.
+    /// </summary>
     public static void LoadDefault()
     {
-        SetDefaults();
+        KrPlayerPrefs.DeleteKey(CUSTOM_QUALITY_SET);
         KrPlayerPrefs.DeleteKey(FAR_CLIP_PLANE_KEY);
+        if (needsDraft) PictureSettings.Apply(PictureLevel.Draft);
+        KrAutoQuality.RequestQuality();
+        SetDefaults();
         UIScaleFactor = DefaultUIScaleFactor;
     }
 
@@ -46,8 +52,8 @@ public static partial class KrQualitySettings
     {
         currentSettings = defaultQualitySettings;
         ViewDistance = 0;
-        farClipPlane = 0;
-        lightMaps = 0;
+        FarClipPlane = 0;
+        LightMaps = 0;
         fogMultiplier = 1;
         TextureSize = KrGraphicSettings.High;
         NpcPedestrians = NpcVehicles = StaticVehicles = StreetLamps = WorldParticles = true;

@@ -22,6 +22,9 @@ public static partial class KrQualitySettings
 
     private static readonly List<(string Name, Action Apply)> pendingSettingChanges = [];
 
+    /// <summary>The processor draws, which has to do with the least.</summary>
+    private static readonly bool needsDraft = PictureSettings.Level is PictureLevel.Draft;
+
     private static KrGraphicSettings currentSettings, defaultQualitySettings;
     private static KrResolutionSettings screenResolution;
     private static int farClipPlane, lightMaps, sfxVolume = 10, musicVolume = 5;
@@ -29,8 +32,7 @@ public static partial class KrQualitySettings
 
     static KrQualitySettings()
     {
-        // Software rendering has to do with the least.
-        if (PictureSettings.Level is PictureLevel.Draft) defaultQualitySettings = KrGraphicSettings.Low;
+        if (needsDraft) defaultQualitySettings = KrGraphicSettings.Low;
         SetDefaults();
         UI.KrUICanvasScaler.UIScaleFactor = DefaultUIScaleFactor; // what the player chose earlier stays stored
     }

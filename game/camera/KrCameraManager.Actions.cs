@@ -36,9 +36,13 @@ public partial class KrCameraManager
             cameraUpdateActionBackup = cameraUpdateAction;
             fovBackup = mainCamera!.FieldOfView;
         }
+        waitForNextActionActive = false;
         cameraUpdateAction = newAction;
         return true;
     }
+
+    /// <summary>An action has ended, and the one that it announced has not come yet.</summary>
+    internal bool AwaitsAction => waitForNextActionActive;
 
     /// <summary>Gives the camera back, or announces that another action will take it over.</summary>
     public void ResetCameraAction(bool waitForNextAction)

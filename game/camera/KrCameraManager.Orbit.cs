@@ -12,6 +12,12 @@ public partial class KrCameraManager
     /// <summary>How fast the camera rises over an obstacle, and comes down again, per second.</summary>
     private const float RiseSpeed = 4, SinkSpeed = 1.5f;
 
+    /// <summary>Metres above the ground below which a machine may be hidden: by a kerb, a low wall or the earth it stands in.</summary>
+    private const float KneeHigh = 0.8f;
+
+    /// <summary>Of a tall machine, only so many metres below the point looked at have to be seen.</summary>
+    private const float MostToSee = 3;
+
     /// <summary>Cosine of the 5 degrees by which a target may stand beside the middle of the picture.</summary>
     private const float StillInMiddle = 0.9962f;
 
@@ -117,10 +123,25 @@ public partial class KrCameraManager
         {
             CameraRise.Lowest = LowestTilt;
             CameraRise.Steepest = SteepestTilt;
-            goal = CameraRise.Find(ShownPoint, Turn.ToEuler(preCalcRotation).Y, wanted, zoomDistanceTarget + DrawBack);
+            float yaw = Turn.ToEuler(preCalcRotation).Y;
+            CameraRise.ToFoot = FromTargetToFoot(yaw);
+            goal = CameraRise.Find(ShownPoint, yaw, wanted, zoomDistanceTarget + DrawBack);
         }
         goal -= tiltAngle;
         rise = KrGlide.Lerp(rise, goal, (goal > rise ? RiseSpeed : SinkSpeed) * deltaTime);
+    }
+
+    /// <summary>To the end of the machine that is turned to the camera, where a roof or the edge of a pit hides it first.</summary>
+    private Vector3 FromTargetToFoot(float yaw)
+    {
+        KrMachine machine = CurrentTarget!.machine;
+        Vector3[] corners = machine.MachineBounds;
+        Quaternion heading = machine.GetRotation();
+        float along = Vector3.Dot(Vector3.Transform(Vector3.UnitZ, heading), Vector3.Transform(Vector3.UnitZ, Turn.Euler(0, yaw, 0)));
+        float end = along > 0 ? corners[2].Z : corners[0].Z;
+        Vector3 foot = machine.GetPosition() + Vector3.Transform(Vector3.UnitZ * (end * MathF.Abs(along)), heading);
+        Vector3 way = foot - CurrentTarget.Transform.Position;
+        return way with { Y = Math.Clamp(way.Y + KneeHigh, -MostToSee, 0) };
     }
 
     private void LookForTrailer(float deltaTime)

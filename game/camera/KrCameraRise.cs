@@ -17,6 +17,12 @@ public sealed class KrCameraRise(KrCameraCollisionCheck obstacles)
     /// </summary>
     private const float Beside = 1.5f, Below = 0.4f;
 
+    /// <summary>As many degrees steeper is still better than a machine whose lower half is hidden.</summary>
+    private const float HalfHidden = 40;
+
+    /// <summary>From the target to the foot of the machine's near end, which has to be seen, too.</summary>
+    public Vector3 ToFoot { get; set; }
+
     /// <summary>Limits of the angle, in degrees.</summary>
     public float Lowest { get; set; }
 
@@ -50,8 +56,15 @@ public sealed class KrCameraRise(KrCameraCollisionCheck obstacles)
 
     private float Evil(Vector3 target, float yaw, float tilt, float distance)
     {
-        float halvings = MathF.Log2(MathF.Max(ShareOfWay(target, yaw, tilt, distance), 0.01f));
-        return halvings * halvings * HalfTheWay;
+        float share = MathF.Max(ShareOfWay(target, yaw, tilt, distance), 0.01f), halvings = MathF.Log2(share);
+        return halvings * halvings * HalfTheWay + (SeesFoot(target, yaw, tilt, distance * share) ? 0 : HalfHidden);
+    }
+
+    /// <summary>A roof or the edge of a pit may leave the target free, and hide the machine below it.</summary>
+    private bool SeesFoot(Vector3 target, float yaw, float tilt, float distance)
+    {
+        Vector3 eye = target - Vector3.Transform(Vector3.UnitZ * distance, Turn.Euler(tilt, yaw, 0));
+        return obstacles.SimpleCollision(target + ToFoot, eye) == 0;
     }
 
     private float FreeShare(Vector3 target, Vector3 eye)

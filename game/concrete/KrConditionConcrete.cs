@@ -202,7 +202,7 @@ public sealed class KrConditionConcrete : KrMissionCondition
         Transform sign = progressTransforms[form];
         sign.Position = concreteLogicParents[form].progressPosition;
         KrUIManager.RegisterProgress(
-            $"Progress_{form}", sign, ProgressOf(form), KrSprite.x50_Icons_Job, BACKGROUND_ALPHA, SIGN_ALPHA, SIGN_ALPHA);
+            $"Progress_{UID}_{form}", sign, ProgressOf(form), KrSprite.x50_Icons_Job, BACKGROUND_ALPHA, SIGN_ALPHA, SIGN_ALPHA);
     }
 
     public void ClearProgressTransforms()
@@ -226,6 +226,7 @@ public sealed class KrConditionConcrete : KrMissionCondition
         if (showFinalState && !finalState) BuildFinalState();
         if (templateInstance) templateInstance.Destroy();
         templateInstance = null;
+        if (!connectedDrillingConditon.IsAlive()) FindPiledGround(); // skipped before the pour began
         if (!connectedDrillingConditon.IsAlive()) return;
         connectedDrillingConditon.RemovePipes();
         if (!disableTerrainReset) connectedDrillingConditon.ResetTerrainHeight();

@@ -64,7 +64,7 @@ public partial class KrInputManager : KrManager<KrInputManager>
         activeInputBehaviour.AddBehaviourType(InputBehaviourType.Keyboard);
         SetupGestures();
         if (!EventSystem.Current) Log.Info("The interface's event system is still missing.");
-        if (!tiltInput) tiltInput = new SceneObject("Tilt", Object).Add<KrTiltInput>();
+        if (!tiltInput) tiltInput = new SceneObject("Tilt", Object).Add<KrTiltInput>(static tilt => tilt.axisName = InputData.AXIS_STEER);
         filterX.NextStep(0, Acceleration.X);
         filterZ.NextStep(0, Acceleration.Z);
         StartRoutine(ScanForGamepads());

@@ -25,9 +25,13 @@ public partial class KrLocation
         if (Discovered || evoStage > KrProfileManager.ActiveProfile.PlayerUnlockedEvoStageBarriers) return;
         if (DisplayNotification && showNotification) Announce();
         Discovered = true;
-        if (KrLocationManager.Instance.staticLocations.Values.All(static location => location.Discovered))
+        if (type == KrLocationType.TutorialArea) return;
+        if (KrLocationManager.Instance.staticLocations.Values.All(static location => location.IsKnown))
             KrAchievementManager.IncreaseAchievement(KrAchievements.AllLocationsFound, 1);
     }
+
+    /// <summary>Everybody knows the training ground, also who has not been there yet.</summary>
+    private bool IsKnown => Discovered || type == KrLocationType.TutorialArea;
 
     public void Undiscover() => Discovered = false;
 

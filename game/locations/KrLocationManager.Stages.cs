@@ -42,6 +42,17 @@ public partial class KrLocationManager
     /// <summary>Where the player's machine is.</summary>
     public KrEVOStage GetCurrentStage() => GetStageOfPoint(activeMachinePosition);
 
+    /// <summary>
+    /// The player will go on where the machine stands. If that is outside the country, the company is at home in its newest region.
+    /// </summary>
+    internal void BeginAt(KrMachine machine)
+    {
+        activeMachinePosition = machine.GetPosition();
+        if (GetCurrentStage() != KrEVOStage.None) return;
+        KrLocation? home = GetLocation(GetHomebaseID(KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage));
+        if (home is not null) activeMachinePosition = home.center;
+    }
+
     /// <summary>Tells when the player's machine comes into a region or leaves it.</summary>
     private void CheckStages()
     {

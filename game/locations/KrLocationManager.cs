@@ -33,7 +33,11 @@ public partial class KrLocationManager : KrManager<KrLocationManager>
 
     public override IEnumerator Init()
     {
-        foreach (KrLocation location in initLocations) RegisterLocation(location);
+        foreach (KrLocation location in initLocations)
+        {
+            location.Reset();
+            RegisterLocation(location);
+        }
         foreach (KrLocationContextMenu menu in Object.GetAllInChildren<KrLocationContextMenu>()) AddMenu(menu);
         gravelPlantAreas = [.. Object.GetAllInChildren<KrGravelPlantArea>(includeInactive: true)];
         foreach (KrGravelPlantArea area in gravelPlantAreas) area.Init();

@@ -33,6 +33,10 @@ public static partial class KrMissionGenerator
         return !mission.playableOnlyOnce || mission.waitForUnlockedEvoStage > Player.PlayerUnlockedEVOStage || !mission.WasPlayed;
     }
 
+    /// <summary>The mission in play keeps its site: an offer of the same would draw another for both.</summary>
+    private static bool IsPlayed(KrMissionMetaData mission) =>
+        Manager.currentMission is { } played && played && played.metaData.missionID == mission.missionID;
+
     private static bool WasJustPlayed(KrMissionMetaData mission) =>
         mission.missionType == KrMissionType.Contract && mission.missionID == Manager.lastPlayedMission;
 }

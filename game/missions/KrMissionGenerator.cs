@@ -65,7 +65,7 @@ public static partial class KrMissionGenerator
         List<KrMissionMetaData> others = playable.FindAll(mission => mission.missionType != KrMissionType.Tutorial && CanStart(mission));
         List<KrMissionMetaData> specials = others.FindAll(static mission => mission.missionType == KrMissionType.Special);
         List<KrMissionMetaData> contracts =
-            others.FindAll(static mission => mission.missionType != KrMissionType.Special && !WasJustPlayed(mission));
+            others.FindAll(static mission => mission.missionType != KrMissionType.Special && !IsPlayed(mission) && !WasJustPlayed(mission));
         offers.AddRange(contracts.FindAll(static mission => mission.stayInGeneratedList));
         DrawContracts(offers, contracts, finished);
         foreach (KrMissionMetaData offer in offers) Player.Data.PlayerStats.RemoveSeenMission(offer.missionID);

@@ -92,7 +92,7 @@ public partial class KrSubmission
         KrMissionOperation.FinishSubmission =>
             state == KrSubmissionState.PartiallyFinished ? CompletionStatus.SkipComplete : CompletionStatus.Complete,
         KrMissionOperation.AbortSubmission => CompletionStatus.Skip,
-        KrMissionOperation.AbortMission => CompletionStatus.Fail,
+        KrMissionOperation.AbortMission when !Mission.IsPutAside => CompletionStatus.Fail,
         _ => null,
     };
 

@@ -30,9 +30,6 @@ public static partial class KrAnalytics
         Tell(rating, EVENT_CATEGORY_RATING, "Mission", how, missionId);
     }
 
-    /// <param name="rating">From 0 to 5.</param>
-    public static void LogGameRating(float rating) => Tell(rating, EVENT_CATEGORY_RATING, "Game");
-
     /// <param name="avatar">The character and the number of its colour, as in "Character03_04".</param>
     public static void LogAvatarPictureSelection(string avatar) => Tell(null, EVENT_CATEGORY_PROFILE, "AvatarPicture", avatar);
 

@@ -70,9 +70,23 @@ public sealed class KrAgentSpawner
     /// <summary>People go round a construction site from now on.</summary>
     public void AddConstructionSiteBounds(Bounds bounds)
     {
-        if (!blockers.Add(bounds)) return;
+        if (blockers.Add(bounds)) FindBlockedPoints();
+    }
+
+    /// <summary>The site is done or given up.</summary>
+    public void RemoveConstructionSiteBounds(Bounds bounds)
+    {
+        if (blockers.Remove(bounds)) FindBlockedPoints();
+    }
+
+    private void FindBlockedPoints()
+    {
         Array.Resize(ref isPathPointBlocked, pathPoints.Length);
-        for (int i = 0; i < pathPoints.Length; i++) isPathPointBlocked[i] |= bounds.Contains(pathPoints[i]);
+        for (int i = 0; i < pathPoints.Length; i++)
+        {
+            Vector3 point = pathPoints[i];
+            isPathPointBlocked[i] = blockers.Any(bounds => bounds.Contains(point));
+        }
     }
 
     internal void Use(List<KrAgent> people) => idle = people;

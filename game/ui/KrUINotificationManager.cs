@@ -65,6 +65,8 @@ public class KrUINotificationManager : KrManager<KrUINotificationManager>
         Log.Info("Reminder was removed!");
     }
 
+    internal int ReminderCount => reminders.Count;
+
     public bool IsReminderRegistered(KrUIReminderNotification reminder) => reminders.Contains(reminder);
 
     public void MoveToEnd(int index)

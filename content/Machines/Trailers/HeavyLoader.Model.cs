@@ -117,7 +117,7 @@ internal abstract partial class HeavyLoader : MachineDefinition
         RoadTruck.RearLamps(f, Rear - 0.08, 0.56, 1.30, side);
         f.At((Rear - 0.085, 0.50, 1.62), () => f.HazardStripes(0.32, 0.15), yaw: -90);
         // The boards stand before the neck: at the ramps they would be in the way of wide tracks.
-        const double Boards = Neck - 0.32;
+        const double Boards = Neck - 0.335;
         f.Use(ChassisGrey).Box((Boards + 0.06, Deck - 0.02, Half - 0.12), (Boards + 0.12, 1.62, Half - 0.06), 0.008);
         f.Use(BrennarWhite).Box((Boards + 0.03, 1.20, Half - 0.30), (Boards + 0.06, 1.62, Half + 0.10), 0.006);
         f.At((Boards + 0.028, 1.21, Half - 0.10), () => f.HazardStripes(0.38, 0.40), yaw: -90);

@@ -19,7 +19,7 @@ internal abstract partial class HeavyLoader
             | KrMachineCategoryRank.Rank4;
         var rig = new Rigging(this, 1, UsualTonnes);
         SceneObject chassis = rig["Chassis"];
-        rig.AddBody("Chassis", KrLayer.M_Body, 20.6f);
+        rig.AddBody("Chassis", KrLayer.M_Body, 18.6f);
         LowLoader.AddRamp(rig, "RampLeft", 10, lowest: 20, tonnes: 1.5f);
         LowLoader.AddRamp(rig, "RampRight", 11, lowest: 20, tonnes: 1.5f);
         AddWheels(rig, chassis);

@@ -65,7 +65,7 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
             Crew(SendAway(), Flat(), Shape(Ground), Shape(pond), CallBack()), // no heap is left in the lorry's way
         ],
         [
-            Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.Gasworks_away)),
+            Happens([Hour(AFTERNOON, stands: true), .. barrels.Select(PointOut), Hedda(KrText.Gasworks_away)]),
             Deliver(barrels.Length, BARRELS, MERCHANT)
                 .Opens(SettingCoach.Delivering(BARRELS, barrels.Length, new(barrels[1].X, barrels[1].Z), MERCHANT)),
         ],

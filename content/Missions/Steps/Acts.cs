@@ -139,6 +139,14 @@ internal static class Acts
     public static Act Show(string mission, string prop, bool isSolid = true) =>
         Put(mission, prop, isSolid, (Vector3.Zero, World.Sites.SiteLooks.TOWARDS_STREET));
 
+    /// <summary>A sign over a place of the site while somebody speaks of it. What stands there may be taken away soon.</summary>
+    public static Act PointOut(Vector3 place) => Act.Of<KrActionShowWorldIndicator>("Point out", mark =>
+    {
+        mark.position = place;
+        mark.autoClose = true;
+        mark.autoCloseTimer = 8;
+    });
+
     /// <summary>Lays the site flat.</summary>
     public static Act Flat() => Act.Of<KrActionResetTerrain>("Flat", static _ => { });
 

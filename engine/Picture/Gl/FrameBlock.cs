@@ -17,7 +17,7 @@ internal struct FrameBlock
     public Views ShadowView;
     public Lamps LampAt, LampDirection, LampLight;
     public Matrix4x4 LightMapLayers;
-    public Vector4 PaintedLamps, Around;
+    public Vector4 PaintedLamps, Around, Horizon;
     public Matrix4x4 Pusher;
 
     [InlineArray(6)]

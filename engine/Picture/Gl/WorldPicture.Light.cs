@@ -11,7 +11,7 @@ public sealed unsafe partial class WorldPicture
         starField = "_starFieldRotation", sunColor = "_SunColor", sunSize = "_SunIntensity", cityInput = "_CityInput",
         clouds = "_CloudsThreshold", lightMapLayers = "_LightMapLayers", lightMaps = "LIGHTMAP_TEX", worldLight = "GLOBAL_LIGHTMAP_TEX",
         streetLamps = "StreetLampsColor", surroundings = "_CubeMap", pictured = "_CubeMapPlace",
-        pusher = "playerPosition";
+        pusher = "playerPosition", horizon = "additionalLightingVars", cabLight = "_InteriorLight";
 
     /// <summary>Metres per second at which leaves sway as they do in a scene without weather.</summary>
     private const float Breeze = 1.5f;
@@ -39,6 +39,8 @@ public sealed unsafe partial class WorldPicture
         if (globals.Has(lightMapLayers)) frame.LightMapLayers = globals.GetMatrix(lightMapLayers);
         frame.PaintedLamps = globals.GetVector(streetLamps);
         if (globals.Has(pusher)) frame.Pusher = globals.GetMatrix(pusher);
+        Vector4 darker = globals.Has(horizon) && !camera.SeesNoon ? globals.GetVector(horizon) : new(1, 1, 0, 0);
+        frame.Horizon = darker with { Z = IsCube(camera) ? 0 : globals.GetFloat(cabLight) };
         if (!IsCube(camera)) frame.Around = globals.GetVector(pictured);
         frame.Screen = new(target.Width, target.Height, 0.25f * globals.GetFloat(vignette), 1f / shadows.Size);
     }

@@ -23,5 +23,6 @@ layout(std140) uniform Frame {
   mat4 uLightMapAt;     // layer of the light map of each tile round the player, or -1; below them the tile in the middle
   vec4 uPaintedLamps;   // light of a street lamp on the ground below it; from where on it comes from light maps
   vec4 uAroundAt;       // where the surroundings were pictured, and how far from there they are mirrored
+  vec4 uFarLand;        // from where on the land is darker, and how dark it gets; light in the cab round the eye
   mat4 uPusher;         // what pushes leaves aside: a ball round all of it, its front and its rear, each place and radius
 };

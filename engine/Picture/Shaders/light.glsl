@@ -1,6 +1,7 @@
 // Light, shadow, fog and the film curve of everything that is drawn.
 const int GRASS = 0, SOIL = 1, GRAVEL = 2, ASPHALT = 3, ROCK = 4, GRIME = 8, LEAVES = 9;
 const int ABOVE = 4;
+const vec3 CAB_LIGHT = vec3(0.5, 0.42, 0.3);   // seen at night only
 
 // Places come as seen from the eye: the large numbers of the world would be off at the edges of triangles.
 #define vWorld (vAway + uEye.xyz)
@@ -114,6 +115,7 @@ vec3 fogged(vec3 c, vec3 p) {
   vec3 d = way / far;
   float thick = thickness(uFog.x, uFog.y, uFog.z, way.y, far);
   if (uCount.z > 0.0) thick += thickness(uCount.z, uFogTint.w, uFog.z, way.y, far);
+  c *= mix(1.0, uFarLand.y, smoothstep(uFarLand.x, 8.0 * uFarLand.x, far));
   c = mix(c, airLight(d), 1.0 - exp(-thick));
   return uGroundLight.w > 0.0 ? c + lampHaze(p) : c;
 }
@@ -248,6 +250,7 @@ vec3 lit(Surface s, vec3 p, vec3 n) {
   sum += seen * (f0 * (1.0 - 0.6 * s.rough) + (1.0 - f0) * fres) * sky * sky;
   float glow = map.g * low * uDay.z * smoothstep(uPaintedLamps.w * 0.8, uPaintedLamps.w, distance(p, uEye.xyz));
   sum += s.albedo / 3.14159 * uPaintedLamps.rgb * glow;
+  if (uFarLand.z > 0.0) sum += s.albedo * CAB_LIGHT * uFarLand.z * (1.0 - smoothstep(1.2, 2.2, distance(p, uEye.xyz)));
   return uCount.x > 0.0 ? sum + lampLight(s, p, n, v, f0, power) : sum;
 }
 

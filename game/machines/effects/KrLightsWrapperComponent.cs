@@ -76,7 +76,6 @@ public class KrLightsWrapperComponent : KrMachineComponent
         bool on = !HeadlightsEnabled;
         EnableLights(KrVehicleLights.MainLights, on);
         EnableConnectedLights(KrVehicleLights.MainLights, on);
-        SetInteriorLights(on);
         ForgetNightWithoutLights();
     }
 
@@ -89,15 +88,15 @@ public class KrLightsWrapperComponent : KrMachineComponent
         if (machine.ConnectedPassiveMachine!.LightsWrapper is { } towed && towed) towed.EnableLights(bits, on);
     }
 
+    /// <summary>The cab is lit while the main lights of the player's machine are on.</summary>
     public static void SetInteriorLights(bool on) => ShaderGlobals.Values.Set(KrShaderIdCache._InteriorLight, on ? 1 : 0);
 
     public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
     {
         bool active = (newState & KrMachineState.Active) != 0;
-        if (lastState == KrMachineState.Off && active) SetInteriorLights(HeadlightsEnabled);
         if (active != machineActive) Activate(active, newState);
         if (active) EnableLights(KrVehicleLights.Special1, (newState & specialLightMachineState) == specialLightMachineState);
-        if (newState != KrMachineState.Off) return;
+        if (newState != KrMachineState.Off || KrMachineManager.CurrentMachine != machine) return;
         TellLitPlace(nowhere);
         SetInteriorLights(false);
     }
@@ -126,7 +125,11 @@ public class KrLightsWrapperComponent : KrMachineComponent
         EnableLights(KrVehicleLights.BrakeLights, machine.IsBraking);
         EnableLights(KrVehicleLights.BackupLights, works || isReversing);
         Flash(isReversing);
-        if (KrMachineManager.CurrentMachine == machine) TellLitPlace(FindLitPlace(works));
+        if (KrMachineManager.CurrentMachine == machine)
+        {
+            TellLitPlace(FindLitPlace(works));
+            SetInteriorLights(HeadlightsEnabled);
+        }
         Vector3 turn = rotateSpeed * Clock.Delta;
         foreach (SceneObject beacon in rotatingLightPosition) beacon.Transform.LocalRotation *= Turn.Euler(turn);
         if (specialLightPulse) Pulse();

@@ -74,6 +74,9 @@ public partial class KrTrackController : KrVehicleBase
             return;
         }
         wheelState = Array.ConvertAll(wheels, wheel => new KrWheelState(wheel!) { staticLoad = Weight / wheels.Length });
+        // It may be loaded at its work, without having driven.
+        currentEngineRpm = soundIdleRpm;
+        data[KrVehicleChannel.EngineRpm] = (int)(soundIdleRpm * 1000);
         halfGauge = MathF.Abs(Transform.ToLocalPoint(RightTrack0!.Transform.Position).X);
         maxSpeed = normalSpeed;
     }

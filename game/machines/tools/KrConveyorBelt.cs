@@ -25,7 +25,7 @@ public sealed class KrConveyorBelt : KrMachineComponent
     public float particleStartSpeed = 6;
 
     private Material? conveyorMaterial;
-    private bool active, stopRequested, unloading;
+    private bool active, stopRequested;
 
     /// <summary>How far the belt's surface has run.</summary>
     private float currentState;
@@ -89,7 +89,6 @@ public sealed class KrConveyorBelt : KrMachineComponent
     /// <summary>Starts an empty belt, or stops it at once and clears it.</summary>
     public void ActivateConveyor(bool active)
     {
-        unloading = false;
         stopRequested = false;
         currentStartValue = 0;
         currentEndValue = 0;
@@ -127,7 +126,6 @@ public sealed class KrConveyorBelt : KrMachineComponent
         currentEndValue += Clock.Delta * speed * EDGE_SPEED;
         if (currentEndValue < FULL) return;
         currentEndValue = FULL;
-        unloading = true;
         if (asphaltParticles) asphaltParticles.Play();
         if (unloader) unloader.Unload(true);
     }

@@ -101,9 +101,11 @@ public partial class KrFlattenComponent
         slowDownActivated = false;
     }
 
+    /// <summary>A ripper that is raised meanwhile lifts the limit for both.</summary>
     private void LimitSpeed(bool isWorking)
     {
-        if (isWorking == triggeredWorkSpeedSlowDown) return;
+        bool hasLimit = triggeredWorkSpeedSlowDown && machine.SpeedLimit != 0;
+        if (isWorking ? hasLimit : !triggeredWorkSpeedSlowDown) return;
         machine.SpeedLimit = isWorking ? maxWorkSpeed : 0;
         triggeredWorkSpeedSlowDown = isWorking;
     }

@@ -32,7 +32,7 @@ public sealed class KrActionCameraMovement : KrMissionAction
     public float fov = 60;
 
     private float timeCounter, timeCounterPreWait, timeCounterPostWait;
-    private bool camMovementActive;
+    private bool camMovementActive, hasAnnouncedNext;
 
     public float TotalAnimationTime => animationTime + preWaitTime + postWaitTime;
 
@@ -42,6 +42,8 @@ public sealed class KrActionCameraMovement : KrMissionAction
 
     private bool HasFollowingCamera =>
         ParentCondition && (NextIn(ParentCondition.initActions) ?? NextIn(ParentCondition.fullfillActions) ?? false);
+
+    private bool CanFly => isEnabled && cameraSpline && cameraTargetSpline;
 
     public override void InitAction()
     {
@@ -55,7 +57,7 @@ public sealed class KrActionCameraMovement : KrMissionAction
 
     public override IEnumerator DoAction()
     {
-        if (!isEnabled || !cameraSpline || !cameraTargetSpline) yield break;
+        if (!CanFly) yield break;
         KrSoundManager.Instance.ReportPlayerAction();
         camMovementActive = KrCameraManager.Instance.SetCameraAction(CameraUpdateAction, hideUI: true, unscaledDeltaTime: false,
             isCinematic: true);
@@ -131,16 +133,19 @@ public sealed class KrActionCameraMovement : KrMissionAction
     private bool? NextIn(List<KrMissionAction> actions)
     {
         int index = actions.IndexOf(this);
-        return index < 0 ? null : index + 1 < actions.Count && actions[index + 1] is KrActionCameraMovement;
+        return index < 0 ? null : index + 1 < actions.Count && actions[index + 1] is KrActionCameraMovement { CanFly: true };
     }
 
     /// <summary>Only once, and only what this flight has taken: somebody else may have the camera by now.</summary>
     private void GiveBack(bool waitForNext)
     {
-        if (!camMovementActive) return;
+        if (!KrCameraManager.Instance) return;
+        bool waitsInVain = hasAnnouncedNext && !waitForNext && KrCameraManager.Instance.AwaitsAction; // the next flight was skipped
+        if (!camMovementActive && !waitsInVain) return;
         camMovementActive = false;
+        hasAnnouncedNext = waitForNext;
         SetDoubleTap(false);
-        if (KrCameraManager.Instance) KrCameraManager.Instance.ResetCameraAction(waitForNext);
+        KrCameraManager.Instance.ResetCameraAction(waitForNext);
     }
 
     /// <summary>The makers of the game don't have to watch each flight again.</summary>

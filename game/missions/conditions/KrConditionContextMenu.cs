@@ -71,7 +71,7 @@ public sealed class KrConditionContextMenu : KrMissionCondition, IKrContextMenuI
     {
         if (contextMenuType == MenuType.Location)
             return function == Function.Location_SignLease && evoStage != KrEVOStage.None
-                && Persistence.KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage == evoStage
+                && Persistence.KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage >= evoStage
                 || WaitsForLocationMenu && IsLocationMenuOpen;
         if (contextMenuType != MenuType.Machine || KrMachineManager.CurrentMachine is not { } current || !current || !IsMeant(current))
             return false;

@@ -107,9 +107,12 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
     {
         KrMachine.MachineData? inside = location!.Machines.Find(IsMeant);
         if (triggerDirection == TriggerDirection.Exit) return inside is null;
-        if (inside is null || checkMachineIsStanding && inside.machineInstance!.IsDriving) return false;
+        if (inside is null) return false;
         if (setLastTriggeredMachine) Mission.lastTriggeredMachine = inside.machineID;
-        return true;
+        if (!checkMachineIsStanding || !inside.machineInstance!.IsDriving) return true;
+        triggered = true; // it is there, and has only to stop
+        machine = inside.machineInstance;
+        return false;
     }
 
     private bool IsMeant(KrMachine.MachineData data)

@@ -159,11 +159,12 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
         lastProgress = float.NaN;
     }
 
+    /// <summary>The work on the heights, also where it doesn't count just now because something else lies on top.</summary>
     public override KrMissionConditionRestoreData GetRestoreData(KrMissionConditionRestoreData? data)
     {
         var record = new KrMissionConditionRestoreDataTerrain();
         foreach (KrTerrainConditionFraction fraction in terrainFractions)
-            if (fraction.terrain) record.fractionProgress.Add(ProgressOf(fraction.terrain.TopTerrain));
+            if (fraction.terrain) record.fractionProgress.Add(fraction.terrain.TopTerrain.DiggingProgress);
         return base.GetRestoreData(record);
     }
 

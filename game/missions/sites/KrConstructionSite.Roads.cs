@@ -14,8 +14,10 @@ public partial class KrConstructionSite
         switch (state)
         {
             case KrConstructionSiteState.Construction:
-            case KrConstructionSiteState.Pre when enableTrafficBlockerInPreState:
                 SetActiveTrafficBlocker(true);
+                break;
+            case KrConstructionSiteState.Pre: // also when a mission was given up
+                SetActiveTrafficBlocker(enableTrafficBlockerInPreState);
                 break;
             case KrConstructionSiteState.Final when siteID != StreetInThreeSteps:
                 SetActiveTrafficBlocker(false);
@@ -34,6 +36,7 @@ public partial class KrConstructionSite
             if (value) network.BlockNode(node, siteID);
             else network.UnblockNode(node, siteID);
         if (value) ActivatePedestrianBlocker();
+        else LetPedestriansPass();
     }
 
     public void DisableTrafficBlocker() => SetActiveTrafficBlocker(false);
@@ -46,6 +49,13 @@ public partial class KrConstructionSite
             blocker.Object.SetActive(true);
             if (blocker.collider) spawner.AddConstructionSiteBounds(blocker.collider.Bounds);
         }
+    }
+
+    private void LetPedestriansPass()
+    {
+        if (KrAgentManager.GetSpawner(evoStage) is not { } spawner) return;
+        foreach (KrTrafficBlocker blocker in trafficBlocker)
+            if (blocker.collider && CheckBlockerDeactivation(blocker)) spawner.RemoveConstructionSiteBounds(blocker.collider.Bounds);
     }
 
     /// <summary>Tells whether nobody needs the blocker any more. Some stand between two sites.</summary>

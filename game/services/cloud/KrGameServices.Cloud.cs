@@ -23,8 +23,8 @@ public static partial class KrGameServices
     /// <summary>Hands a company that is being packed to the cloud, and waits for it if need be.</summary>
     private static Action? sending;
 
-    /// <summary>Was saved while the cloud was busy, and goes there next.</summary>
-    private static KrProfileSlot waitingSlot;
+    /// <summary>Were saved while the cloud was busy, and go there next.</summary>
+    private static readonly List<KrProfileSlot> waitingSlots = [];
 
     /// <summary>Whether there are saved games is only known once they have been fetched.</summary>
     public static bool HasCloudProfiles => false;
@@ -50,7 +50,7 @@ public static partial class KrGameServices
         if (KrAdministration.ClosedBeta) return;
         if (!MayBegin(slot, "save"))
         {
-            waitingSlot = slot;
+            if (slot != KrProfileSlot.Undefined) waitingSlots.AddIfNotContained(slot);
             return;
         }
         if (!Authenticated) return;
@@ -61,18 +61,19 @@ public static partial class KrGameServices
             if (error.Length > 0)
             {
                 Log.Warning("[KrGameServices][SavedGames]: Open savegame failed with error: " + error);
-                EndSave(WhyFailed);
+                EndSave(slot, WhyFailed);
             }
-            else if (IsUnknown(slot, game)) EndSave(KrText.cloud_elsewhere.Translate());
+            else if (IsUnknown(slot, game)) EndSave(slot, KrText.cloud_elsewhere.Translate());
             else Commit(slot, game);
         });
     }
 
     private static void SendWaiting()
     {
-        KrProfileSlot slot = waitingSlot;
-        waitingSlot = KrProfileSlot.Undefined;
-        if (slot != KrProfileSlot.Undefined) SaveCloudProfile(slot);
+        if (waitingSlots.Count == 0) return;
+        KrProfileSlot slot = waitingSlots[0];
+        waitingSlots.RemoveAt(0);
+        SaveCloudProfile(slot);
     }
 
     /// <summary>Deletes a slot's saved game. The answer is the event CloudSyncFinished.</summary>
@@ -81,7 +82,7 @@ public static partial class KrGameServices
         if (KrAdministration.ClosedBeta || slot == KrProfileSlot.Undefined) return;
         KrPlayerPrefs.SetString(DeletionOf(slot), UniversalTime.Write(DateTime.UtcNow));
         KrPlayerPrefs.Save();
-        if (waitingSlot == slot) waitingSlot = KrProfileSlot.Undefined;
+        waitingSlots.Remove(slot);
         if (!MayBegin(slot, "delete")) return;
         state = SyncState.Deleting;
         Platform.OpenSavegame(slot.ToString(), (error, game) =>
@@ -152,7 +153,7 @@ public static partial class KrGameServices
         if (company.Length == 0)
         {
             Log.Info($"[KrGameServices][SavedGames]: Savegame size is 0 for game with filename: {game.Name}. Aborting cloud save.");
-            EndSave(WhyFailed);
+            EndSave(slot, WhyFailed);
             return;
         }
         Log.Info("[KrGameServices][SavedGames]:: Saving game with description: " + game.Description);
@@ -162,7 +163,7 @@ public static partial class KrGameServices
             if (error.Length > 0) Log.Warning("[KrGameServices][SavedGames]: Cloud save failed. " + error);
             else NoteMeeting(slot, company, game.Saved);
             lastScreenshot = null;
-            EndSave(error.Length > 0 ? WhyFailed : "");
+            EndSave(slot, error.Length > 0 ? WhyFailed : "");
         });
     }
 
@@ -183,12 +184,13 @@ public static partial class KrGameServices
         + $"{KrText.startScreen_accountBalance.Translate()}: {MoneyText.Plain(profile.PlayerMoney)}";
 
     /// <param name="fault">Why the company didn't get there, for the player; empty when it did.</param>
-    private static void EndSave(string fault)
+    private static void EndSave(KrProfileSlot slot, string fault)
     {
         state = SyncState.Idle;
         KrEvents.CloudSaveInProgress.Fire(null, new(inProgress: false, fault.Length > 0));
-        if (waitingSlot != KrProfileSlot.Undefined) SendWaiting();
-        else if (fault.Length > 0) TellFailedSave(fault);
+        bool comesAgain = waitingSlots.Contains(slot);
+        SendWaiting();
+        if (fault.Length > 0 && !comesAgain) TellFailedSave(fault);
     }
 
     private static string WhyFailed =>

@@ -15,8 +15,9 @@ public static partial class KrGameServices
     private static string MeetingOf(KrProfileSlot slot) => $"CloudMeeting{slot}";
 
     /// <summary>Keeps the true time of a save.</summary>
-    /// <param name="told">By the company's file.</param>
-    internal static void NoteSave(KrProfileSlot slot, DateTime told) => Note(TimeOf(slot), told, DateTime.UtcNow);
+    /// <param name="told">By the company's file, which knows no time zone: with one, the note would say another hour in the next.</param>
+    internal static void NoteSave(KrProfileSlot slot, DateTime told) =>
+        Note(TimeOf(slot), DateTime.SpecifyKind(told, DateTimeKind.Unspecified), DateTime.UtcNow);
 
     private static void Note(string preference, DateTime told, DateTime saved) =>
         KrPlayerPrefs.SetString(preference, $"{UniversalTime.Write(told)} {UniversalTime.Write(saved)}");
@@ -61,8 +62,10 @@ public static partial class KrGameServices
         return true;
     }
 
-    /// <summary>Keeps the company in the slot; the one from the cloud becomes a backup of it.</summary>
-    private static bool Keep(KrProfileSlot slot, byte[] company, DateTime saved) =>
-        Take(slot, company, saved)
-        && KrSerializableObjectManager.RestoreBackup(slot, KrSerializableObjectManager.GetBackupInfos(slot)[^1]);
+    /// <summary>Keeps the company in the slot; the one from the cloud becomes a backup of it, if there is room for one.</summary>
+    private static bool Keep(KrProfileSlot slot, byte[] company, DateTime saved)
+    {
+        byte[] kept = CompanyPackage.Pack(slot); // it may get no backup of its own when the other takes its place
+        return Take(slot, company, saved) && KrSerializableObjectManager.CreateProfileFromBytes(kept, slot);
+    }
 }

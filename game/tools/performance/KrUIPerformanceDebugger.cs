@@ -32,9 +32,9 @@ public sealed class KrUIPerformanceDebugger
         while (true)
         {
             double start = Clock.UnscaledNow;
-            long frames = Clock.Frame;
+            int pictures = Display.Pictures;
             yield return Wait.Seconds(1);
-            UpdateFPS((int)((Clock.Frame - frames) / (Clock.UnscaledNow - start)));
+            UpdateFPS((int)((Display.Pictures - pictures) / (Clock.UnscaledNow - start)));
         }
     }
 

@@ -154,6 +154,10 @@ public static partial class KrErrorReporter
 
     internal static bool IsSending { get; private set; }
 
+    /// <summary>The report that has been posted and not been answered yet.</summary>
+    private static LogMessage? underway;
+    private static WebCall? underwayCall;
+
     private static string Platform => OperatingSystem.IsWindows() ? "windows" : OperatingSystem.IsMacOS() ? "macos" : "linux";
 
     /// <summary>Sends what waits. Called when the queue is full, and when the player leaves the game.</summary>
@@ -172,9 +176,10 @@ public static partial class KrErrorReporter
     {
         if (!isEnabled || !IsAllowed) return;
         LogMessage[] reports;
-        lock (messages) reports = [.. messages];
+        lock (messages) reports = [.. messages.Where(static report => report != underway)];
         WebCall[] calls = Array.ConvertAll(reports, static report => Post(report, LastSeconds));
         foreach (WebCall call in calls) call.Join();
+        underwayCall?.Join();
     }
 
     private static WebCall Post(LogMessage report, float patience) =>
@@ -185,7 +190,11 @@ public static partial class KrErrorReporter
         foreach (LogMessage report in reports)
         {
             WebCall call = Post(report, UsualSeconds);
+            underway = report;
+            underwayCall = call;
             yield return call;
+            underway = null;
+            underwayCall = null;
             if (call.Answer is not { IsGood: true }) break;
             lock (messages) messages.Remove(report);
             yield return Wait.RealSeconds(SendingPause);

@@ -108,7 +108,7 @@ public partial class KrUIManager
 
     private void DebugUpdate()
     {
-        if (frameCounterActive) frameDeltaTime += (Clock.UnscaledDelta - frameDeltaTime) * 0.1f;
+        if (frameCounterActive) frameDeltaTime += (Display.PictureTime - frameDeltaTime) * 0.1f;
         uiDebugger!.RefreshGUI();
         if (frameCount <= FramesBetweenLabels)
         {

@@ -142,7 +142,7 @@ public partial class KrUIManager
     public void OnControllerSelectButton(ButtonState state)
     {
         if (state != ButtonState.Up || !KrAdministration.GameStarted || IsWindowOpen || KrAdministration.MenuActive) return;
-        if (ToolWindow.HoldsGame) return;
+        if (ToolWindow.HoldsGame || KrUIWindowController.IsBlack) return;
         KrUIWindowController.CancelContextMenu();
         if (IsDebugMenuAsked)
         {

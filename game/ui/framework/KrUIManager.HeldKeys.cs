@@ -15,7 +15,7 @@ public partial class KrUIManager
 
     private void LookForHeldKeys()
     {
-        if (!KrKeys.IsHeld(heldKey)) heldKey = KeyCode.None;
+        if (!KrKeys.IsHeld(heldKey) || KrUIWindowController.IsBlack) heldKey = KeyCode.None;
         if (Buttons.AnyWentDown && (KrAdministration.GameRunning || KrUIWindowController.IsQuickSelectionActive())) FindHeldKey();
         if (heldKey == KeyCode.None) return;
         heldFor += Clock.UnscaledDelta;

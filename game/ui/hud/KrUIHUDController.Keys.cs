@@ -81,7 +81,7 @@ public partial class KrUIHUDController
     /// <summary>Some machines move a part with the gamepad's D-pad. While B is held, they rest and the D-pad is the HUD's.</summary>
     private bool IsCrossFree(KrUIVirtualInput.InputElement lever)
     {
-        if (!IsFullyActive || KrAdministration.WindowActive || !KrAdministration.GameRunning) return false;
+        if (!IsFullyActive || KrAdministration.WindowActive || !KrAdministration.GameRunning || KrUIWindowController.IsBlack) return false;
         if (!IsLeverUsed(lever)) return true;
         if (!KrCameraManager.CameraControllActive) return false;
         KrUIManager.Instance.TakePadBack();

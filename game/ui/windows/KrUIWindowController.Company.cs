@@ -50,17 +50,6 @@ public partial class KrUIWindowController
         if (!hud.betaReportWindow || !hud.betaReportWindow.IsActive) hud.ToggleBetaReport();
     }
 
-    /// <summary>Lets the player give the game up to five stars.</summary>
-    public static void ShowGameRatingWindow() => Queue(static windows => windows.ratingWindow, new()
-    {
-        header = KrText.message_RateMyAppHeader.Translate(),
-        bodyHeader = KrText.rateGameText.Translate(),
-        bodyFooter = KrText.rateGameThanks.Translate(),
-        textAccept = KrText.message_rateButton.Translate(),
-        textCancel = KrText.message_rateLaterButton.Translate(),
-        actionAccept = KrAnalytics.LogGameRating,
-    });
-
     /// <summary>Lets the player describe a picture and keep it.</summary>
     public static void ShowShareWindow(Texture screenshot) => Queue(static windows => windows.shareWindow, new(screenshot));
 }

@@ -112,7 +112,7 @@ public sealed class KrRangeMeshWrapper
         }
         renderer[0].Mesh = mesh;
         meshBounds = renderer[0].WorldBounds;
-        EnableRenderer(true);
+        EnableRenderer(isInRange); // the camera may have left meanwhile
         isLoaded = true;
         isLoading = false;
     }

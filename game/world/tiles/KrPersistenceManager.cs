@@ -28,6 +28,8 @@ public sealed partial class KrPersistenceManager : KrManager<KrPersistenceManage
 
     public bool HasTiles => allKnownTiles.Count > 0;
 
+    int IKrLoadingPart.GroundCount => loadedTiles.Count + loadedCollider.Count;
+
     /// <summary>Nobody is kept waiting where there are no tiles.</summary>
     bool IKrLoadingPart.IsGroundLoaded => !HasTiles || AllTilesLoaded() && !IsLoading() && KrPoolManager.Instance.IsAtRest;
 

@@ -28,6 +28,39 @@ public sealed class AppLoadingTests : SaveFixture
         Assert.True(KrUIManager.ActiveMenu is KrUIStartMenu);
     }
 
+    [Theory]
+    [InlineData(0, 30)] // nothing comes at all
+    [InlineData(100, 100)] // a tile every two seconds
+    public void Nobody_waits_for_ground_that_never_comes_or_begins_before_the_rest(int secondsToCome, int expected)
+    {
+        SlowGround ground = IdleManager.Add<SlowGround>();
+        ground.seconds = secondsToCome;
+        KrManagerBase.managerList = [ground];
+        System.Collections.IEnumerator waiting = KrAdministration.WaitForGround();
+        double start = Clock.UnscaledNow;
+        while (waiting.MoveNext())
+        {
+            GameLoop.Frame(0.2f);
+            GameLoop.EndFrame();
+        }
+        Assert.Equal(expected, Clock.UnscaledNow - start, 1.0);
+    }
+
+    private sealed class SlowGround : KrManager<SlowGround>, IKrLoadingPart
+    {
+        public int seconds;
+        private readonly double start = Clock.UnscaledNow;
+
+        public override System.Collections.IEnumerator Init()
+        {
+            yield break;
+        }
+
+        int IKrLoadingPart.GroundCount => seconds == 0 ? 0 : (int)((Clock.UnscaledNow - start) / 2);
+
+        bool IKrLoadingPart.IsGroundLoaded => seconds > 0 && Clock.UnscaledNow - start >= seconds;
+    }
+
     private static void Pass(float seconds, Func<bool> until)
     {
         for (double end = Clock.UnscaledNow + seconds; !until(); GameLoop.EndFrame())

@@ -103,6 +103,33 @@ public sealed class AppSettingsTests : SaveFixture
         }
     }
 
+    [Fact]
+    public void Who_resets_the_picture_gets_what_suits_the_card_and_whole_light_maps()
+    {
+        PictureLevel? before = PictureSettings.Level;
+        new SceneObject("fx").Add<Kr.VisualFx.KrVisualFxSystem>(static fx => fx.dayTimeCurve = Curve.Linear(0, 0, 1, 1));
+        Frames(20);
+        try
+        {
+            KrQualitySettings.MakeOwnPicture();
+            KrQualitySettings.ChooseLevel(KrQualitySettings.KrGraphicSettings.Low);
+            KrQualitySettings.LoadDefault();
+            KrQualitySettings.ApplySettings();
+            Assert.Equal(Kr.VisualFx.KrVisualFxSystem.LightmapRuntimeResolution,
+                Kr.VisualFx.KrVisualFxSystem.lightMapArray.lightMapTextureArray!.Width);
+
+            KrAutoQuality.OnServerResponse("1"); // the player has no wishes of his own any more
+            Assert.Equal(KrQualitySettings.KrGraphicSettings.Medium, KrQualitySettings.CurrentSettings);
+        }
+        finally
+        {
+            KrAutoQuality.OnServerResponse("0");
+            KrPlayerPrefs.DeleteAll();
+            KrQualitySettings.LoadDefault();
+            if (before is { } level) PictureSettings.Apply(level);
+        }
+    }
+
     private static void StartAnew()
     {
         KrQualitySettings.FarClipPlane = 2;

@@ -21,6 +21,18 @@ public sealed class AppStateTests : UiFixture
     }
 
     [Fact]
+    public void The_meter_counts_pictures_and_not_the_frames_between_them()
+    {
+        for (int i = 0; i < 60; i++)
+        {
+            GameLoop.Frame(1 / 30f, isShown: i % 3 == 2);
+            GameLoop.EndFrame();
+            KrAdministration.Instance.MeasureFrameRate();
+        }
+        Assert.Equal(10, FPS, 0.1f);
+    }
+
+    [Fact]
     public void Only_who_has_paused_the_game_hears_that_it_was_his_doing()
     {
         KrEvents.GamePaused += Note;

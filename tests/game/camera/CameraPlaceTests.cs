@@ -46,6 +46,16 @@ public sealed class CameraPlaceTests : CameraFixture
     }
 
     [Fact]
+    public void A_roof_behind_the_machine_does_not_hide_its_rear()
+    {
+        Manager.SetCameraTo(25, 0, 10);
+        Body.IsKinematic = true;
+        Wall(Place + new Vector3(0, 1.7f, -9), new(20, 3.4f, 10)); // the point looked at, 2 m up, is seen over it
+        Pass(3);
+        Assert.Equal(0, Manager.cameraCollision!.SimpleCollision(Place + new Vector3(0, 1, -2.4f), Eye.Position));
+    }
+
+    [Fact]
     public void Looks_out_from_below_a_roof_over_the_machine()
     {
         Manager.SetCameraTo(25, 0, 10);

@@ -48,6 +48,18 @@ public class MonthTests : CompanyFixture
         }, Booked(Profile.Data.AllSheets[1]));
     }
 
+    [Fact]
+    public void Who_chooses_another_length_before_coming_back_has_it_from_the_next_month_on()
+    {
+        Assert.True(KrSerializableObjectManager.SerializeProfile());
+        Reload();
+        KrGameSettings.EconomyDuration = KrGameSettings.KrEconomyDuration.Slower; // at the start menu
+        KrAdministration.StartEconomy(Profile);
+        Assert.Equal(Month, Economy.CycleLength);
+        Economy.EndCycle();
+        Assert.Equal(1.5f * Month, Economy.CycleLength);
+    }
+
     /// <summary>How long something has been owned is counted in steps, and not at all while a game is loaded.</summary>
     [Fact]
     public void What_began_in_the_last_seconds_costs_a_full_month_next_time()

@@ -186,9 +186,9 @@ public sealed class InputGestureTests : InputFixture
         Accelerometer.Set(new(degrees / 57.29578f, 0, 0));
         Input.tiltInput!.SetActive(true, routeEnabled: true);
         Pass(2);
-        Assert.Equal(expected, Axis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL), 0.01f);
+        Assert.Equal(expected, Axis(InputData.AXIS_STEER), 0.01f);
         Input.tiltInput.SetActive(false, routeEnabled: true);
-        Assert.Equal(0, Axis(InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL));
+        Assert.Equal(0, Axis(InputData.AXIS_STEER));
         Accelerometer.Set(default);
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kr;
 using Kr.Engine;
 using Kr.FileSystem;
@@ -12,6 +13,7 @@ public abstract class TextsFixture : IDisposable
 
     private readonly string folder = Directory.CreateTempSubdirectory("texts").FullName;
     private readonly string deliveredBefore = Folders.Delivered, persistentBefore = Folders.Persistent;
+    private readonly CultureInfo? languageBefore = KrTextManager.currentLanguage;
 
     protected TextsFixture()
     {
@@ -32,6 +34,7 @@ public abstract class TextsFixture : IDisposable
         Preferences.Reload();
         Folders.Delivered = deliveredBefore;
         Folders.Persistent = persistentBefore;
+        KrTextManager.currentLanguage = languageBefore;
         Directory.Delete(folder, true);
         GC.SuppressFinalize(this);
     }

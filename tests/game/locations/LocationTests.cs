@@ -3,6 +3,7 @@ using Kr;
 using Kr.Engine;
 using Kr.FileSystem;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Persistence;
 
 namespace Game.Tests;
@@ -100,6 +101,37 @@ public sealed class LocationTests : LocationFixture
         Frames(1);
         Profile.PlayerUnlockedEVOStage = KrEVOStage.EVO2;
         Assert.Equal(1010, Locations.GetFreeGlobalJumpPoint(Driven, new(1010, 10, 500), false).position.X);
+    }
+
+    [Fact]
+    public void The_first_company_knows_the_first_dealer_as_every_other_does()
+    {
+        var dealer = new KrLocation { uid = "Dealer", type = KrLocationType.VehicleTrader, evoStage = KrEVOStage.EVO1 };
+        Locations.initLocations = [dealer];
+        Locations.Init().MoveNext(); // the program starts
+        Assert.True(dealer.Discovered);
+    }
+
+    [Fact]
+    public void Who_rolls_into_the_place_of_a_task_before_it_begins_has_only_to_stop()
+    {
+        KrConditionMachineTrigger task = new SceneObject("task").Add<KrConditionMachineTrigger>(static task =>
+        {
+            task.areaType = KrMissionAreaType.Area;
+            task.useWorldPosition = true;
+            task.markerPoints = [.. Square(new(500, 10, 500), 200)];
+            task.showMarkers = false;
+            task.setLastTriggeredMachine = false;
+            task.checkMachineIsStanding = true;
+        });
+        Body body = Driven.GetInChildren<Body>()!;
+        body.Velocity = new(0, 0, 3);
+        Frames(1);
+        Assert.False(task.InitCondition(null));
+        Assert.Equal(0, task.CheckCondition());
+        body.Velocity = default;
+        Frames(1);
+        Assert.Equal(1, task.CheckCondition());
     }
 
     [Fact]

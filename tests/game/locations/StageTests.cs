@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.Events;
+using Kr.MachineSystem;
 
 namespace Game.Tests;
 
@@ -39,6 +40,21 @@ public sealed class StageTests : LocationFixture
         Move(300, 300);
         KrEvents.GameStarted.Fire(null, new KrGameStartedArgs(true));
         Assert.Equal(Home, Locations.LastHomebase);
+    }
+
+    /// <summary>Also in the first frame, when nobody has looked yet where the machine is.</summary>
+    [Fact]
+    public void A_lost_machine_comes_back_to_the_region_in_which_the_company_is_loaded()
+    {
+        KrLocation yard = Place("HomebaseEVO3", KrLocationType.Homebase, new(2500, 10, 500), 60);
+        yard.jumpPoints = [new(new(2500, 10, 500), Quaternion.Identity)];
+        Own(Loader);
+        KrMachine lost = Entry(Digger).machineInstance!;
+        lost.SetObject(new(-500, 10, 500), Quaternion.Identity, SetObjectParams.IgnoreCenterOffset,
+            ResetObjectType.SetPosition);
+        Driven.SetObject(new(2300, 10, 500), Quaternion.Identity, SetObjectParams.IgnoreCenterOffset, ResetObjectType.SetPosition);
+        KrAdministration.BringBack(Driven);
+        Assert.Equal(2500, lost.GetPosition().X, 10f);
     }
 
     [Theory]

@@ -124,6 +124,25 @@ public sealed class ConstructionSiteTests : TerrainFixture
     }
 
     [Fact]
+    public void A_street_is_open_again_when_its_mission_is_given_up()
+    {
+        var node = new TrafficSystemNode();
+        KrTrafficSystemManager.RoadNetwork.trafficSystemNodes = [node];
+        KrAgentSpawner people = new([new KrPath([new(2.5f, Ground, 12.5f), new(22.5f, Ground, 12.5f)], 3)]);
+        IdleManager.Add<KrAgentManager>().agentSpawnerEVOI = people;
+        Begin(At("A", 0, static site =>
+        {
+            site.blockerNodeIDs = [0];
+            BoxCollider box = new SceneObject("Barrier", site.Object).Add<BoxCollider>(static box => box.Size = new(25, 3, 25));
+            site.trafficBlocker = [box.Object.Add<KrTrafficBlocker>(made => made.collider = box)];
+        }));
+        Find("A").SetState(Construction, overrideUnlockedCheck: false, isRestore: false);
+        Assert.True(node.blocked && people.isPathPointBlocked.All(static isBlocked => isBlocked));
+        Find("A").SetState(Pre, overrideUnlockedCheck: false, isRestore: false);
+        Assert.False(node.blocked || people.isPathPointBlocked.Any(static isBlocked => isBlocked));
+    }
+
+    [Fact]
     public void A_site_under_construction_waits_for_its_mission_when_a_game_is_loaded()
     {
         Begin(At("A", 0));

@@ -114,6 +114,19 @@ public class EarthworkTests : SiteFixture
         }
     }
 
+    [Fact]
+    public void What_is_filled_up_is_remembered_also_when_other_material_covers_it_as_the_game_is_saved()
+    {
+        KrMission mission = Create(typeof(KrConditionUnloadBulk));
+        Start(mission);
+        Work(mission, area[..(area.Length / 2)]);
+        Shape(area[0] - 5, 0.1f, SAND);
+        Frames(mission, 8);
+        Assert.Equal(0, TaskOf(mission).Progress);
+        var saved = (KrConditionTerrainBase.KrMissionConditionRestoreDataTerrain)TaskOf(mission).GetRestoreData(null);
+        Assert.InRange(Assert.Single(saved.fractionProgress), 0.4f, 0.6f);
+    }
+
     private KrMission Create(Type kind, params Func<SceneObject, KrMissionAction>[] actions) => Create(place =>
     {
         var task = (KrConditionTerrainBase)place.Add(kind);

@@ -26,6 +26,43 @@ public class MissionFlowTests : MissionsFixture
         Assert.False(KrMissionManager.CurrentMission);
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void Who_leaves_the_game_has_not_failed(bool isLeaving, int expected)
+    {
+        var statistics = new Statistics();
+        KrAnalytics.Service = statistics; // the diary puts back what was there
+        KrMission mission = Create([Task()]);
+        Start(mission);
+        GiveUp(mission, isLeaving);
+        Assert.Equal(expected, statistics.told.Count(static told => told.StartsWith("Submission", StringComparison.Ordinal)
+            && told.EndsWith(":Cancel", StringComparison.Ordinal)));
+    }
+
+    private sealed class Statistics : IKrAnalyticsService
+    {
+        public readonly List<string> told = [];
+
+        void IKrAnalyticsService.AddDesignEvent(string id, float? value) => told.Add(id);
+    }
+
+    [Fact]
+    public void The_contract_in_play_is_not_offered_anew()
+    {
+        KrMission mission = Create([Task()]);
+        mission.metaData.missionID = "Wall";
+        mission.metaData.missionType = KrMissionType.Contract;
+        mission.metaData.stayInGeneratedList = true;
+        KrMissionManager.Instance.allMissionMetaDatas = [mission.metaData];
+        Profile.Data.Level = 1;
+        KrMissionGenerator.GenerateMissions();
+        Assert.Single(KrMissionManager.Instance.missionMetaData);
+        Start(mission);
+        KrMissionGenerator.GenerateMissions();
+        Assert.Empty(KrMissionManager.Instance.missionMetaData);
+    }
+
     [Fact]
     public void Guidance_ends_with_the_work_beside_it()
     {

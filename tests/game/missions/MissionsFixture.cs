@@ -75,11 +75,11 @@ public abstract class MissionsFixture : SaveFixture
         Frames(mission, 3);
     }
 
-    /// <summary>Gives the mission up, as a menu does.</summary>
-    protected static void GiveUp(KrMission mission)
+    /// <summary>Gives the mission up, as a menu does, or leaves the game in the middle of it.</summary>
+    protected static void GiveUp(KrMission mission, bool isLeaving = false)
     {
         var menu = new SceneObject("Menu").Add<Menu>();
-        menu.StartRoutine(mission.AbortMissionRoutine(isReturnToHomescreen: false, null));
+        menu.StartRoutine(mission.AbortMissionRoutine(isReturnToHomescreen: isLeaving, null));
         Frames(mission, 20);
     }
 

@@ -43,6 +43,7 @@ public sealed class CloudSaveTests : ServiceFixture
     [Theory]
     [InlineData("new slot", 7)]
     [InlineData("older in the cloud", 3)]
+    [InlineData("older in the cloud, seen from another zone", 3)]
     [InlineData("the same", 7)]
     [InlineData("newer in the cloud", 7)]
     [InlineData("damaged", 3)]
@@ -64,7 +65,8 @@ public sealed class CloudSaveTests : ServiceFixture
         if (situation == "damaged") File.WriteAllBytes(file, File.ReadAllBytes(file)[..^500]);
         if (situation == "empty") File.WriteAllBytes(file, []);
 
-        Synchronise();
+        if (situation.EndsWith("another zone")) InZone("Asia/Tokyo", Synchronise);
+        else Synchronise();
         if (isLocalOnly) Answer(accept: situation.EndsWith("replaced"));
 
         Assert.Equal("synced True", told[^1]);
@@ -173,6 +175,23 @@ public sealed class CloudSaveTests : ServiceFixture
             KrSerializableObjectManager.RestoreBackup(KrProfileSlot.Slot01, backup) && Reload().PlayerMoney == kept);
     }
 
+    /// <summary>The places of all backups are blocked, as by a program that holds the files.</summary>
+    [Fact]
+    public void The_company_that_the_player_keeps_stays_without_room_for_a_backup()
+    {
+        GoOnApart();
+        string backups = KrProfileManager.GetBackupProfilePath(KrProfileSlot.Slot01);
+        for (int number = 0; number <= KrSerializableObjectManager.MAX_BACKUPS; number++)
+        {
+            string backup = Path.Combine(backups, $"Data01.krp.bak{number}");
+            if (!File.Exists(backup)) Directory.CreateDirectory(backup);
+        }
+        Synchronise();
+        Await(() => Windows.OfType<KrUIConfirmWindow.KrUIConfirmWindowData>().Any(static question => question.actionCancel is not null));
+        Windows.OfType<KrUIConfirmWindow.KrUIConfirmWindowData>().Last().actionCancel!();
+        Assert.Equal((3, 3), (Reload().PlayerMoney, ReadGround()));
+    }
+
     /// <summary>Both computers have company 1; then this one has saved 3, and the other 7, which is in the cloud.</summary>
     private void GoOnApart()
     {
@@ -223,6 +242,17 @@ public sealed class CloudSaveTests : ServiceFixture
         Synchronise();
 
         Assert.Equal(2, Reload().PlayerMoney);
+    }
+
+    /// <summary>Whoever changes between companies faster than a slow cloud takes them.</summary>
+    [Fact]
+    public void All_companies_that_wait_for_the_cloud_get_there()
+    {
+        KrProfileSlot[] slots = [KrProfileSlot.Slot01, KrProfileSlot.Slot02, KrProfileSlot.Slot03];
+        foreach (KrProfileSlot slot in slots) Save(slot, 1);
+        foreach (KrProfileSlot slot in slots) KrGameServices.SaveCloudProfile(slot);
+        KrGameServices.Finish();
+        Assert.Equal(slots.Length, Directory.GetFiles(cloud).Length);
     }
 
     /// <summary>As on a network drive whose server is gone.</summary>

@@ -53,6 +53,40 @@ public sealed class GrantTests : ServiceFixture
         Assert.Empty(store.Unfinished);
     }
 
+    [Fact]
+    public void Players_are_asked_for_a_rating_only_where_they_can_give_it()
+    {
+        IDesktop before = Desktop.Current;
+        var desktop = new Browser();
+        Desktop.Current = desktop;
+        try
+        {
+            KrUINotificationManager reminders = IdleManager.Add<KrUINotificationManager>();
+            KrAdministration.Instance.RegisterRateNotification();
+            Assert.Equal(0, reminders.ReminderCount);
+            Configure("[store]", "page=https://example.org/groundwork");
+            KrAdministration.Instance.RegisterRateNotification();
+            Assert.Equal(1, reminders.ReminderCount);
+            KrAdministration.Instance.ShowRateAppDialog();
+            Question.actionAccept!();
+            Assert.Equal("https://example.org/groundwork", desktop.opened);
+        }
+        finally { Desktop.Current = before; }
+    }
+
+    private sealed class Browser : IDesktop
+    {
+        public string opened = "";
+
+        public int Ask(string title, string text, IReadOnlyList<string> buttons) => -1;
+
+        public bool Open(Uri address)
+        {
+            opened = address.AbsoluteUri;
+            return true;
+        }
+    }
+
     [Theory]
     [InlineData("""{"id":4,"tan":123456,"money":500,"experience":20,"redeemed":0}""", 1500)]
     [InlineData("""{"id":4,"tan":42,"money":500}""", 1500, "000042")]

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kr;
 using Kr.Localization;
 using Kr.MachineSystem;
@@ -10,6 +9,8 @@ namespace Game.Tests;
 
 public sealed class UiHelperTests
 {
+    public UiHelperTests() => KrTextManager.currentLanguage = null;
+
     [Theory]
     [InlineData(1234567, KrColorFormat.Disabled, false, true, "1.234.567 ₵r")]
     [InlineData(0, KrColorFormat.Auto, false, true, "0 ₵r")]
@@ -27,10 +28,10 @@ public sealed class UiHelperTests
     [InlineData("fr", "5\u00A0400\u00A0000 ₵r")]
     public void Money_is_written_as_the_player_writes_numbers(string language, string expected)
     {
-        CultureInfo? before = KrTextManager.currentLanguage;
         KrTextManager.currentLanguage = new KrLanguage(language);
-        try { Assert.Equal(expected, GetMoneyString(5_400_000, KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true)); }
-        finally { KrTextManager.currentLanguage = before; }
+        string written = GetMoneyString(5_400_000, KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true);
+        KrTextManager.currentLanguage = null;
+        Assert.Equal(expected, written);
     }
 
     [Theory]

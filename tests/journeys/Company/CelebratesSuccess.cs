@@ -110,7 +110,8 @@ public sealed class CelebratesSuccess : Journey
 
     private void Rate()
     {
-        KrUIWindowController.ShowGameRatingWindow();
+        KrMission mission = new SceneObject("Rated mission").Add<KrMission>(static made => made.metaData = new() { missionID = "Yard" });
+        KrUIWindowController.ShowMissionRatingWindow(mission, KrAnalytics.CompletionStatus.Complete);
         Pass(0.5f);
         KrUIRatingWindow window = KrUIWindowController.Instance.ratingWindow;
         Check(!window.sheet.buttonAccept.HasFunctionality, "nothing can be sent before a rating is given");

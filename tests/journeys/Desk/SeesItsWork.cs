@@ -43,7 +43,7 @@ public sealed class SeesItsWork : Journey
         Hold(KeyCode.DownArrow, 2);
         Picture("reaches down");
         CheckTool(bucket, "further out");
-        Hold(KeyCode.S, 1.5f);
+        Hold(KeyCode.S, 1); // longer, and the feet of a small machine would stand before it
         Picture("pulls in");
         CheckTool(bucket, "close to the machine");
         machine.SetMachineState(KrMachineState.Drive);
@@ -52,11 +52,11 @@ public sealed class SeesItsWork : Journey
 
     private static void CheckTool(KrMachineComponent bucket, string where)
     {
-        Vector3 place = bucket.Get<Body>()!.WorldCenterOfMass, seen = Camera.Main!.WorldToView(place);
+        Vector3 place = bucket.Get<MeshRenderer>()!.WorldBounds.Center, seen = Camera.Main!.WorldToView(place);
         Check(seen is { X: > 0.1f and < 0.9f, Y: > 0.2f and < 0.9f }, $"{where}, the bucket is in the picture ({seen})");
         bool isHit = Physics.Linecast(Camera.Main.Transform.Position, place, out RayHit hit, ~0, TriggerQuery.Ignore);
         Body? hider = isHit ? hit.Collider.Body : null;
-        Check(!hider || hider!.Object.Name is "Boom" or "Stick" or "Bucket", $"{where}, nothing hides the bucket ({hider})");
+        Check(!hider || hider!.Object.Name is "Boom" or "Stick" or "Coupler" or "Bucket", $"{where}, nothing hides the bucket ({hider})");
     }
 
     /// <summary>A folded arm or a belt may stand before a part of the way, but not before most of it.</summary>

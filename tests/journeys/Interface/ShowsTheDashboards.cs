@@ -36,6 +36,10 @@ public sealed class ShowsTheDashboards : Journey
         if (!machine.LightsWrapper!.HeadlightsEnabled) Tap(KeyCode.L);
         ShowAt(0.765f, "at dusk");
         ShowAt(0.9f, "by night");
+        SitBehindTheWindscreen(true);
+        ShowAt(0.9f, "from the seat by night");
+        Tap(KeyCode.L);
+        ShowAt(0.9f, "from the seat without lights");
     }
 
     private static void SitBehindTheWindscreen(bool inside)

@@ -6,6 +6,8 @@ namespace Kr.UI;
 // How the player drives and what happens in the game belong to the company. Only what has an effect by now can be set.
 public sealed partial class KrUICompanyScreenSettings
 {
+    private KrUISettingsEntry? traffic;
+
     private void AddControls(Page page)
     {
         Add(page).SetupText(static index => InputMode = (KrMachineInputMode)index, static () => (int)InputMode, KrText.SettingsInputMode,
@@ -46,6 +48,14 @@ public sealed partial class KrUICompanyScreenSettings
     /// <summary>A device that can't feel how it is held always measures nothing.</summary>
     private static bool CanTilt => KrInputManager.Acceleration != Vector3.Zero;
 
+    /// <summary>The lowest quality of the picture has no cars, whatever was chosen here.</summary>
+    private void HoldTraffic()
+    {
+        if (!traffic) return;
+        if (KrQualitySettings.NpcVehicles) traffic.UnBlock();
+        else traffic.Block();
+    }
+
     private void AddGame(Page page)
     {
         string[] lengths = [.. from minutes in (string[])["45", "60", "90"] select KrText.time_minutes.Translate(minutes)];
@@ -53,7 +63,7 @@ public sealed partial class KrUICompanyScreenSettings
             KrText.settingsEconomyDuration, KrText.settings_economyDurationInfo, lengths);
         Add(page).SetupText(static index => TrafficViolations = index == 1, static () => TrafficViolations,
             KrText.settingsTrafficViolations, KrText.settings_trafficViolationsInfo, offOn);
-        Add(page).SetupText(static index => TrafficDensity = (KrTrafficDensity)index, static () => (int)TrafficDensity,
+        traffic = Add(page).SetupText(static index => TrafficDensity = (KrTrafficDensity)index, static () => (int)TrafficDensity,
             KrText.settings_traffic, KrText.settings_trafficInfo,
             [KrText.settings_trafficNone, KrText.settings_trafficLow, KrText.settings_trafficMedium, KrText.settings_trafficHigh]);
         Add(page).SetupText(static index => CargoTriggerIndicator = index == 1, static () => CargoTriggerIndicator,
@@ -62,7 +72,7 @@ public sealed partial class KrUICompanyScreenSettings
             KrText.Undefined, [KrText.settings_kmh, KrText.settings_mph]);
         Add(page)
             .SetupText(static index => MinimapControlSettings = (KrMinimapControlSettings)index, static () => (int)MinimapControlSettings,
-                KrText.settings_minimapZoom, KrText.settings_minimapZoomInfo, [KrText.settings_automatic, KrText.settings_manual]);
+                KrText.settings_minimap, KrText.settings_minimapInfo, [KrText.settings_automatic, KrText.settings_manual]);
         Add(page).SetupText(static index => ReminderNotificationShowings = (KrRepetitionSettings)index,
             static () => (int)ReminderNotificationShowings, KrText.settings_reminders, KrText.settings_remindersInfo,
             [KrText.settings_never, KrText.settings_once, KrText.settings_always]);

@@ -136,5 +136,6 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
             row.ReadSourceValue();
             row.Relocalize();
         }
+        HoldTraffic();
     }
 }

@@ -1,6 +1,7 @@
 using Kr;
 using Kr.Core;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Persistence;
 using Kr.Scene.Terrain;
@@ -30,6 +31,7 @@ public sealed class HudDisplayTests : UiFixture
     public HudDisplayTests()
     {
         Folders.Persistent = Directory.CreateTempSubdirectory("hud").FullName;
+        KrTextManager.currentLanguage = null;
         new SceneObject("Levels").Add<KrBalancingManager>();
         Frames(5);
         KrProfileManager.Init();

@@ -70,6 +70,21 @@ public sealed class MapTests : CameraFixture
     }
 
     [Fact]
+    public void A_gamepad_opens_the_map_but_not_behind_the_black_screen_of_a_mission()
+    {
+        KrUIWindowController.ShowFadeToBlackWindow("", static () => { }, static () => { });
+        Pass(1);
+        KrUIManager.Instance.OnControllerSelectButton(KrInputManager.ButtonState.Up);
+        Pass(2);
+        Assert.False(KrAdministration.MapActive);
+        KrUIWindowController.CloseFadeToBlackWindow();
+        Pass(2);
+        KrUIManager.Instance.OnControllerSelectButton(KrInputManager.ButtonState.Up);
+        Pass(3);
+        Assert.True(KrAdministration.MapActive);
+    }
+
+    [Fact]
     public void Icons_that_crowd_become_one_and_part_again()
     {
         Open();
