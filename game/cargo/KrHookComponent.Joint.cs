@@ -20,7 +20,7 @@ public partial class KrHookComponent
     /// <summary>Metres per second. A hook that seems to be faster was put elsewhere with its whole crane.</summary>
     private const float Fastest = 20;
 
-    /// <summary>Share per second by which the hook's speed is smoothed: booms move in steps of physics, hooks from frame to frame.</summary>
+    /// <summary>Share per second by which its speed is smoothed: booms move in steps of physics, hooks from frame to frame.</summary>
     private const float Smoothing = 12;
 
     /// <summary>Where the rope holds on to the hook, in its own space.</summary>
@@ -143,7 +143,8 @@ public partial class KrHookComponent
     /// </summary>
     private void DrawLoadAlong()
     {
-        if (HasConnectedCargo && touch is { IsTouching: false } && cachedRigidbody is { IsKinematic: true } body) body.DrawAlong(speed);
+        if (!HasConnectedCargo || touch && touch.IsTouching) return;
+        if (cachedRigidbody && cachedRigidbody.IsKinematic) cachedRigidbody.DrawAlong(speed);
     }
 
     private void MeasureSpeed()
