@@ -13,8 +13,8 @@ public sealed class HudLayout : UiComponent
     /// <summary>The dashboard never reaches up to controls that begin so high.</summary>
     private const float AboveDashboard = 340;
 
-    /// <summary>Size of the dashboard while it lies flat.</summary>
-    private const float FlatScale = 0.72f;
+    /// <summary>Size of the dashboard while it lies flat, and the least room between the controls of both hands for that.</summary>
+    private const float FlatScale = 0.72f, RoomToLieFlat = 1000;
 
     public KrUIMinimap minimap = null!;
     public UiRect map = null!, views = null!, mission = null!, dashboard = null!, leftHand = null!, rightHand = null!;
@@ -24,12 +24,8 @@ public sealed class HudLayout : UiComponent
     /// <summary>Size of the controls for both hands, as a share of the usual one.</summary>
     public float HandSize { get; set; } = 1;
 
-    /// <summary>No controls are shown. The dashboard lies flat along the lower edge then, where no work is.</summary>
-    public bool IsViewFree
-    {
-        get => dashboardRows.IsRow;
-        set => dashboardRows.IsRow = value;
-    }
+    /// <summary>No controls are shown.</summary>
+    public bool IsViewFree { get; set; }
 
     /// <summary>From the upper edge down to below the map and the buttons at the right.</summary>
     public float LowerEdgeOfViews => MathF.Max(-views.AnchoredPosition.Y + views.Size.Y * views.LocalScale.Y,
@@ -66,7 +62,7 @@ public sealed class HudLayout : UiComponent
         help.Fit(height - HudHelp.Top - Height(leftHand) * handScale - Gap);
         float mapWidth = hasMap ? MapSize * mapScale : 0, viewsWidth = (ViewsWidth + (hasMap ? 0 : StepOfViews)) * viewsScale;
         PlaceMission(hasMap ? isNarrow ? mapWidth + 16 + viewsWidth : mapWidth : viewsWidth, mapWidth);
-        PlaceDashboard(IsViewFree ? FlatScale : isNarrow ? 0.77f : 1, handScale);
+        PlaceDashboard(isNarrow ? 0.77f : 1, handScale);
     }
 
     private void ScaleKeys(float scale)
@@ -98,13 +94,18 @@ public sealed class HudLayout : UiComponent
         mission.AnchoredPosition = new(Math.Clamp(width / 2, left, MathF.Max(left, right)) - width / 2, isLow ? -Edge - Row : -Edge);
     }
 
-    /// <summary>In the middle if there is room, else between the controls of both hands.</summary>
-    private void PlaceDashboard(float wantedScale, float handScale)
+    /// <summary>
+    /// Flat along the lower edge, where it hides neither work nor the machine's rear. Where that is too narrow its rows lie below one
+    /// another. It stands in the middle if there is room, else between the controls of both hands.
+    /// </summary>
+    private void PlaceDashboard(float uprightScale, float handScale)
     {
         float half = UiRect.Size.X / 2, button = buttonSwitchState.Object.ActiveSelf ? 112 : 0;
         float left = Reach(leftHand, fromRight: false) * handScale + Gap - half;
         float right = half - Reach(rightHand, fromRight: true) * handScale - Gap;
-        float scale = Math.Clamp((right - left) / (dashboard.Size.X + button), 0.5f, wantedScale), side = dashboard.Size.X * scale / 2;
+        bool isFlat = dashboardRows.IsRow = IsViewFree || right - left >= RoomToLieFlat;
+        float width = dashboardRows.PreferredWidth;
+        float scale = Math.Clamp((right - left) / (width + button), 0.5f, isFlat ? FlatScale : uprightScale), side = width * scale / 2;
         float least = left + side, most = right - side - button * scale;
         dashboard.LocalScale = new(scale);
         dashboard.AnchoredPosition = new(least > most ? (least + most) / 2 : Math.Clamp(0, least, most), dashboard.AnchoredPosition.Y);

@@ -141,7 +141,7 @@ public sealed class FleetMenuTests : FleetFixture
         Own(Truck, Trailer, Digger);
         KrMachine digger = Fleet.GetMachine(Digger)!, trailer = Fleet.GetMachine(Trailer)!;
         KrMachineTransportArea deck = trailer.OwnTransportArea!;
-        digger.GetInChildren<KrMachineCouplingActive>()!.couplingType = KrMachineCoupling.KrCouplingType.Dumper; // it can't pull the trailer
+        digger.GetInChildren<KrMachineCouplingActive>()!.couplingType = KrMachineCoupling.KrCouplingType.Dumper; // can't pull the trailer
         trailer.SetObject(new(700, 10, 700), Turn.Euler(0, 90, 0), SetObjectParams.IgnoreCenterOffset, ResetObjectType.SetPosition);
         digger.SetObject(new(700, 12, 700), Turn.Euler(0, 90, 0), SetObjectParams.IgnoreCenterOffset, ResetObjectType.SetPosition);
         Fleet.SwitchMachineInstant(digger);
