@@ -13,8 +13,12 @@ public partial class KrHookComponent
     private KrMovementComponent[] Movers =>
         [.. machine.machineComponents.OfType<KrMovementComponent>().Where(static part => !part.isStabilizer)];
 
-    /// <summary>The winch looks after itself. A boom would take the hook down through a load that stands, or through a truck's bed.</summary>
-    private void StayAbove() => (ground ??= new KrHookBar(Movers)).Watch(HasConnectedCargo ? IsRopeSlack : IsInSomething, speed.Y < -Sinks);
+    /// <summary>The winch stops by itself. A boom would take the hook down through a standing load, or a truck's bed.</summary>
+    private void StayAbove()
+    {
+        ground ??= new KrHookBar(Movers);
+        ground.Watch(HasConnectedCargo ? IsRopeSlack : IsInSomething, speed.Y < -Sinks);
+    }
 
     /// <summary>An empty hook has come into something from above.</summary>
     private bool IsInSomething

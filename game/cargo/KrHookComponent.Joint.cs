@@ -20,7 +20,7 @@ public partial class KrHookComponent
     /// <summary>Metres per second. A hook that seems to be faster was put elsewhere with its whole crane.</summary>
     private const float Fastest = 20;
 
-    /// <summary>Share per second by which the hook's speed is smoothed: the boom moves in steps of physics, the hook from frame to frame.</summary>
+    /// <summary>Share per second by which its speed is smoothed: booms move in steps of physics, hooks from frame to frame.</summary>
     private const float Smoothing = 12;
 
     /// <summary>Where the rope holds on to the hook, in its own space.</summary>
@@ -137,7 +137,16 @@ public partial class KrHookComponent
         if (caught.IsCaught) refusals.Tell(KrText.hud_LoadCaught);
     }
 
-    /// <summary>The joint must know how fast the hook goes: a load that is only called after it lags ever further behind a long boom.</summary>
+    /// <summary>
+    /// The joint must know how fast the hook goes: else the load lags ever further behind a long boom that turns. One that leans on
+    /// something isn't torn along.
+    /// </summary>
+    private void DrawLoadAlong()
+    {
+        if (!HasConnectedCargo || touch && touch.IsTouching) return;
+        if (cachedRigidbody && cachedRigidbody.IsKinematic) cachedRigidbody.DrawAlong(speed);
+    }
+
     private void MeasureSpeed()
     {
         Vector3 place = Transform.Position, way = place - lastPlace;

@@ -37,7 +37,8 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
         solidNoGroundManipulator = KrLayerManager.SolidObjects & ~KrLayerManager.Mask(KrLayer.GroundManipulator);
         if (connectedCargo.Count == 0) connectedCargo.Add(null);
         if (kinematicHook) SetStaysKinematicFlag();
-        holdsHook = solidNoGroundManipulator & ~KrLayerManager.Mask(KrLayer.M_CompIgnore) & ~KrLayerManager.Mask(KrLayer.M_CompIgnore_Active);
+        int booms = KrLayerManager.Mask(KrLayer.M_CompIgnore) | KrLayerManager.Mask(KrLayer.M_CompIgnore_Active);
+        holdsHook = solidNoGroundManipulator & ~booms;
         rotateHookValue = 0;
     }
 
@@ -51,7 +52,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
 
     public override void FixedUpdateComponent()
     {
-        if (HasConnectedCargo && cachedRigidbody is { IsKinematic: true } body) body.DrawAlong(speed);
+        DrawLoadAlong();
         GiveRope();
         StayAbove();
         if (HasConnectedCargo && rotateHookValue != 0) TurnCargo();

@@ -158,7 +158,8 @@ public sealed class KrUIStateControllerItem : KrBehaviour
     {
         const float Gap = 8;
         if (!KrUIWindowController.Instance || KrUIWindowController.Instance.overlayWindow.OverView is not { } banner) return place;
-        Vector2 low = stateController.itemRoot.FromScreen(banner.Position), high = stateController.itemRoot.FromScreen(new(banner.XMax, banner.YMax));
+        UiRect root = stateController.itemRoot;
+        Vector2 low = root.FromScreen(banner.Position), high = root.FromScreen(new(banner.XMax, banner.YMax));
         bool isBeside = place.X + Width / 2 < low.X || place.X - Width / 2 > high.X;
         return isBeside ? place : place with { Y = MathF.Min(place.Y, MathF.Floor(low.Y - Gap - Height)) };
     }

@@ -92,6 +92,39 @@ public sealed class PartsHookTests : PartsFixture
     }
 
     [Fact]
+    public void A_boom_sets_its_hook_down_on_something_and_not_into_it()
+    {
+        const float Top = 10.5f;
+        KrLayerManager.Instance.solidObjects = KrLayerManager.Mask(KrLayer.Default);
+        KrHookComponent grip = null!;
+        Post(chassis =>
+        {
+            boom = Boom(chassis, new(0, 2, 0));
+            hook = new SceneObject("hook", boom.Object);
+            hook.Transform.LocalPosition = new(0, -1, 4);
+            hook.Add<Body>(static body => body.IsKinematic = true);
+            grip = hook.Add<KrHookComponent>(static g =>
+            {
+                g.machineState = KrMachineState.Function1;
+                g.componentOrder = 64;
+                g.jointAnchorOffset = new(0, -0.5f, 0);
+                g.showIndicator = false;
+            });
+        });
+        float Tip() => grip.Transform.ToWorldPoint(grip.jointAnchorOffset).Y;
+        var bed = new SceneObject("bed");
+        bed.Transform.Position = new(50, Top - 0.5f, 54);
+        bed.Add<BoxCollider>(static b => b.Size = new(4, 1, 4));
+        boom.SetState(0.6f);
+        Push(RightStick, -1);
+        Seconds(8);
+        Assert.InRange(Tip(), Top - 0.25f, Top + 0.1f);
+        Push(RightStick, 1);
+        Seconds(2);
+        Assert.True(Tip() > Top + 0.5f, "it comes up again");
+    }
+
+    [Fact]
     public void A_rope_reaches_from_tip_to_hook_also_while_its_machine_is_off()
     {
         KrVehicle crane = Crane();

@@ -28,8 +28,8 @@ public class RidesOnALowLoader : CargoJourney
     private float Ahead => -12 - Carrier.DeckEnd;
 
     /// <summary>
-    /// Seconds that bring shovel or blade off the ground, and no higher: a raised one makes small loaders fall over. A wheel loader's reaches the
-    /// deck's end before its wheels are on the ramps, and must clear it.
+    /// Seconds that bring shovel or blade off the ground, and no higher: a raised one makes small loaders fall over. A wheel loader's
+    /// reaches the deck's end before its wheels are on the ramps, and must clear it.
     /// </summary>
     private float Raising => rider.data.machineClass == KrMachine.MachineClass.WheelLoader ? 1.6f : 0.8f;
 

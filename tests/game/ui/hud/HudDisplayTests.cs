@@ -110,6 +110,25 @@ public sealed class HudDisplayTests : UiFixture
         Assert.Equal(0, Bars());
     }
 
+    [Fact]
+    public void A_bar_over_the_world_stays_below_an_instruction()
+    {
+        new SceneObject("Cameras").Add<KrCameraManager>();
+        Frames(10);
+        KrUIWindowController.ShowOverlayWindow("Fill the truck");
+        Pass(0.6f);
+        Rect banner = KrUIWindowController.Instance.overlayWindow.GetInChildren<NoticePlate>()!.UiRect.OnScreen;
+        var bucket = new Bucket();
+        for (float height = 0; height < 12; height += 0.5f)
+        {
+            bucket.SceneObject.Transform.Position = KrCameraManager.CurrentCamera!.Transform.ToWorldPoint(new(0, height, 20));
+            Hud.RegisterFillState(bucket, bucket.SceneObject.Transform);
+            Frames(2);
+            Rect bar = Hud.stateController.Object.GetInChildren<KrUIStateControllerItem>()!.rTrans.OnScreen;
+            Assert.True(bar.YMax <= banner.Y, $"{bar} reaches into {banner}");
+        }
+    }
+
     [Theory]
     [InlineData(5, 200, 0, 2, true)]
     [InlineData(5, 0, 0, 4, true)]
