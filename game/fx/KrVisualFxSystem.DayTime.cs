@@ -50,7 +50,7 @@ public partial class KrVisualFxSystem
 
     public DayOrNight IsDayOrNight => IsDay ? DayOrNight.Day : DayOrNight.Night;
 
-    private bool IsDay => minDayLightValue < lightSetting && lightSetting < maxDayLightValue;
+    internal bool IsDay => minDayLightValue < lightSetting && lightSetting < maxDayLightValue;
 
     public bool AnimateDayTime { get => animateDayTime; set => animateDayTime = value; }
 
@@ -145,7 +145,7 @@ public partial class KrVisualFxSystem
             try { listener(IsDayOrNight); }
             catch (Exception e) { Log.Exception(e); }
         }
-        SwitchNightLamps();
+        tileEffects.SwitchNightLamps();
         TrafficSystem.KrTrafficSystemManager.SetAllVehicleFrontLights(!IsDay);
         if (!IsDay && !setDayTimeCalled) nightWithoutLights = DrivesWithoutLights;
         lightsHintWaits = !IsDay && !timelapse && KrAdministration.GameRunning && DrivesWithoutLights;

@@ -60,9 +60,9 @@ public partial class KrVisualFxSystem
         SwitchCityLights(time);
         UpdateWorldParticles();
         SkidMarkManager!.UpdateAction();
-        CheckNextParticles();
-        UpdateCubeMaps(time);
-        RebakeNextLightMap();
+        tileEffects.CheckNextParticles();
+        reflections.Update(time);
+        rebaking.RebakeNext(lightMaps.IsLoading);
     }
 
     private void TurnWindRotors(float time)

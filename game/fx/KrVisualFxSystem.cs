@@ -27,6 +27,15 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
     /// <summary>Marks a whole machine for whoever looks into the game.</summary>
     public KrHighlightMachine? machineHighlight;
 
+    public KrVisualFxSystem()
+    {
+        tileEffects = new(this);
+        fireworks = new(this);
+        reflections = new(this);
+        rebaking = new(this);
+        lightMaps = new(rebaking.OnLoaded);
+    }
+
     public override IEnumerator Init()
     {
         if (particlePool) particlePool.Init();
@@ -36,7 +45,7 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         InitTumbleweeds();
         SkidMarkManager = new KrSkidmarkManager(new SceneObject("Skid marks", Object));
         FindDrawDistance();
-        InitLightMaps();
+        lightMaps.Init();
         UseLut(worldLutPath);
         defaultTimeStep = dayTimeStep;
         AtmosphereSequenceEnded();
@@ -58,22 +67,22 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         ShaderGlobals.Values.Set(KrStandardShader.minimapColorInverseId, IsDay ? 0 : 1);
         KrStandardShader.RealtimeShadows.Disable();
         animateDayTime = nightWithoutLights = setDayTimeCalled = false;
-        KrEvents.MissionStateChanged += OnMissionStateChanged;
-        KrEvents.SubmissionStateChanged += OnSubmissionStateChanged;
+        KrEvents.MissionStateChanged += rebaking.OnMissionStateChanged;
+        KrEvents.SubmissionStateChanged += rebaking.OnSubmissionStateChanged;
         KrEvents.MapToggle += OnMapToggle;
         RegisterForUpdateEvent(OnUpdate);
         yield return null;
-        LightScene();
+        foreach (KrSceneLamps thing in KrSceneLamps.All) AddSceneLamps(thing);
     }
 
     public override IEnumerator Stop()
     {
         UnregisterFromUpdateEvent(OnUpdate);
-        KrEvents.MissionStateChanged -= OnMissionStateChanged;
-        KrEvents.SubmissionStateChanged -= OnSubmissionStateChanged;
+        KrEvents.MissionStateChanged -= rebaking.OnMissionStateChanged;
+        KrEvents.SubmissionStateChanged -= rebaking.OnSubmissionStateChanged;
         KrEvents.MapToggle -= OnMapToggle;
         EndTimelapse();
-        EndFireworks();
+        fireworks.End();
         tumbleweedSystem?.Clear();
         faded = false;
         DeactivateMeshHighlighting();
@@ -81,8 +90,9 @@ public partial class KrVisualFxSystem : KrManager<KrVisualFxSystem>, IKrLoadingP
         DeactivateTerrainHighlighting();
         if (highlightControl) highlightControl.ClearHighlighting();
         SkidMarkManager?.DestroyAllSkidmarks();
-        RemoveAllTileEffects();
-        StopLightMaps();
+        tileEffects.Clear();
+        lightMaps.Stop();
+        rebaking.Stop();
         dayTimeListeners.Clear();
         yield return null;
     }

@@ -103,7 +103,7 @@ public sealed partial class KrUIDebugScreenOptions : KrUIDebugScreen
         sheet.Button("Resolution +", static () => KrCameraManager.Instance.cameraResolution.Increase());
         AddLevels(sheet, "View distance", static level => ViewDistance = level);
         AddLevels(sheet, "Far plane", static level => FarClipPlane = level);
-        AddLevels(sheet, "Light maps", static level => LightMaps = level);
+        AddLevels(sheet, "Light maps", static level => KrQualitySettings.LightMaps = level);
         sheet.Button("Textures high", static () => TextureSize = KrGraphicSettings.High);
         sheet.Button("Textures low", static () => TextureSize = KrGraphicSettings.Low);
         togglePedestrians = sheet.Toggle("People", static on => NpcPedestrians = on);

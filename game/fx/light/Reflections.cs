@@ -1,0 +1,111 @@
+using System.Collections;
+using Kr.MachineSystem;
+using Kr.Shading;
+
+namespace Kr.VisualFx;
+
+/// <summary>What paint, chrome and panes mirror: the things round the player's machine, and in the vehicle hall its lamps.</summary>
+internal sealed class Reflections(KrVisualFxSystem system)
+{
+    private const int Resolution = KrVisualFxSystem.CUBEMAP_RESOLUTION;
+
+    /// <summary>Seconds until the next face is drawn while the machine stands, and square metres after which it is drawn at once.</summary>
+    private const float FACE_INTERVAL = 10, SQR_FACE_DISTANCE = 600;
+
+    /// <summary>Metres: of the camera over the machine, how far it sees, and where its pictures are mirrored.</summary>
+    private const float CAMERA_HEIGHT = 3, CAMERA_RANGE = 110, MIRRORED_WITHIN = 34, MIRRORED_EVERYWHERE = 1e6f;
+
+    private static readonly ShaderValue placeId = "_CubeMapPlace";
+
+    private RenderTexture? ingameCubeMap;
+    private Texture? vehicleHallCubemap;
+    private Camera? cubemapCamera;
+    private Vector3 cubeMapCamPos, lastMachinePos;
+    private int cubeMapFaceCounter;
+    private float cubeMapTimer;
+    private bool drawsAll, lastComplexLighting, wasInHall;
+
+    /// <summary>The coarsest pictures mirror nothing.</summary>
+    private static bool cantRenderToCubemap => PictureSettings.ShaderDetail == 0;
+
+    /// <summary>Reflections for smooth surfaces in an area.</summary>
+    public Texture? Of(KrVisualFxSystem.CubeMapAreas area)
+    {
+        if (area == KrVisualFxSystem.CubeMapAreas.EVOI) return ingameCubeMap;
+        if (vehicleHallCubemap is null && system.vehicleHallCubemapResourcePath.Length > 0)
+            vehicleHallCubemap = Resources.Load<Texture>(system.vehicleHallCubemapResourcePath);
+        return vehicleHallCubemap;
+    }
+
+    /// <summary>Draws one side of the surroundings: +x, -x, +y, -y, +z, -z.</summary>
+    public void Draw(int face)
+    {
+        KrMachine? machine = KrMachineManager.CurrentMachine;
+        if (cantRenderToCubemap || !KrAdministration.GameStarted || !machine || !system.useComplexLighting) return;
+        lastMachinePos = machine.GetPosition();
+        cubeMapCamPos = lastMachinePos + new Vector3(0, CAMERA_HEIGHT, 0);
+        if (!cubemapCamera) cubemapCamera = MakeCubemapCamera();
+        cubemapCamera.Transform.Position = cubeMapCamPos;
+        cubemapCamera.Render(face);
+        ShowSurroundings(isHall: false);
+    }
+
+    /// <summary>All six sides, one in each frame.</summary>
+    public IEnumerator DrawAll()
+    {
+        drawsAll = true;
+        for (int face = 0; face < 6; face++)
+        {
+            Draw(face);
+            yield return null;
+        }
+        drawsAll = false;
+    }
+
+    public void Update(float time)
+    {
+        if (wasInHall != KrAdministration.VehicleHallActive)
+        {
+            wasInHall = KrAdministration.VehicleHallActive;
+            ShowSurroundings(wasInHall);
+            KrVisualFxSystem.SetLutTexture(wasInHall);
+        }
+        if (KrAdministration.GameLoading) lastComplexLighting = false; // elsewhere everything looks different
+        if (!KrAdministration.GameStarted || KrAdministration.GameLoading || drawsAll || wasInHall
+            || ShaderGlobals.IsEnabled("USE_BW_RENDERING")) return;
+        if (system.useComplexLighting != lastComplexLighting && system.useComplexLighting) system.RenderAllCubemaps();
+        lastComplexLighting = system.useComplexLighting;
+        KrMachine? machine = KrMachineManager.CurrentMachine;
+        if (!system.useComplexLighting || drawsAll || !machine) return;
+        cubeMapTimer += time;
+        if (cubeMapTimer <= FACE_INTERVAL && Vector3.DistanceSquared(machine.GetPosition(), lastMachinePos) <= SQR_FACE_DISTANCE) return;
+        cubeMapFaceCounter = (cubeMapFaceCounter + 1) % 6;
+        Draw(cubeMapFaceCounter);
+        cubeMapTimer = 0;
+    }
+
+    private void ShowSurroundings(bool isHall)
+    {
+        Texture? map = Of(isHall ? KrVisualFxSystem.CubeMapAreas.VehicleHall : KrVisualFxSystem.CubeMapAreas.EVOI);
+        ShaderGlobals.Values.Set(KrStandardShader.CubeMapID, map);
+        float reach = !map ? 0 : isHall ? MIRRORED_EVERYWHERE : MIRRORED_WITHIN;
+        ShaderGlobals.Values.Set(placeId, new Vector4(cubeMapCamPos, reach));
+    }
+
+    /// <summary>It sees no sky, since that is mirrored as it is at the moment, and no machines: they would mirror themselves.</summary>
+    private Camera MakeCubemapCamera()
+    {
+        ingameCubeMap = new RenderTexture(Resolution, Resolution, mips: true, TextureShape.Cube) { Name = "Surroundings" };
+        return new SceneObject("Surroundings camera", system.Object).Add<Camera>(camera =>
+        {
+            camera.Enabled = false;
+            camera.Target = ingameCubeMap;
+            camera.Background = Background.Color;
+            camera.BackgroundColor = new Color(0, 0, 0, 0);
+            camera.Near = 0.3f;
+            camera.Far = CAMERA_RANGE;
+            camera.ShowsShadows = false;
+            camera.LayerMask = ~(uint)KrLayerManager.MachineLayers;
+        });
+    }
+}
