@@ -122,8 +122,8 @@ public partial class KrInputManager
     public void SetLongPressGestureActive(bool active)
     {
         pointers.Watch(longPressGesture, active);
-        KrEvents.LongPressChanged -= OnLongPressEvent;
-        if (active) KrEvents.LongPressChanged += OnLongPressEvent;
+        KrEvents.LongPressChanged -= longPressMenus.OnLongPress;
+        if (active) KrEvents.LongPressChanged += longPressMenus.OnLongPress;
     }
 
     protected override void OnDestroy() => SetLongPressGestureActive(false);
@@ -169,7 +169,7 @@ public partial class KrInputManager
     private void GestureSingleTapNoDelayEvent(Vector2 position)
     {
         Tell(GesturesActive, OnSingleTapNoDelay, position);
-        if (GesturesActive) PickUpAt(position);
+        if (GesturesActive) longPressMenus.PickUpAt(position);
     }
 
     /// <summary>Testers tap five times to report a fault. In a build for players nothing opens.</summary>

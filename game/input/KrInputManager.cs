@@ -75,13 +75,13 @@ public partial class KrInputManager : KrManager<KrInputManager>
     {
         RegisterForUpdateEvent(OnUpdateManager);
         tiltInput!.Init();
-        OnButtonALongpress += OnLongPressAButtonCallback;
+        OnButtonALongpress += menus.OnLongPressA;
         yield return null;
     }
 
     public override IEnumerator Stop()
     {
-        OnButtonALongpress -= OnLongPressAButtonCallback;
+        OnButtonALongpress -= menus.OnLongPressA;
         UnregisterFromUpdateEvent(OnUpdateManager);
         tiltInput!.Stop();
         yield return null;
@@ -91,10 +91,10 @@ public partial class KrInputManager : KrManager<KrInputManager>
     {
         pointers.Update();
         activeInputBehaviour.UpdateModule();
-        SeeWhoseActionItIs();
+        menus.SeeWhoseActionItIs();
         WelcomeUsedGamepad();
         RaisePushEvents();
-        ContextMenuUpdate();
+        menus.Update();
         filterZ.NextStep(Clock.Delta, Acceleration.Z);
         filterX.NextStep(Clock.Delta, Acceleration.X);
     }

@@ -144,7 +144,7 @@ public partial class KrCollectibleItem : KrBehaviour, IKrContextMenu
         meshRef.LocalScale = Vector3.One;
         KrLocationManager.Instance.CleanUpCollectible(this);
         KrSoundManager.PlayUISound(KrUISoundId.COLLECTIBLE_EXPLODE);
-        KrLocationManager.Instance.StartRoutine(KrLocationManager.ShowPoof(place));
+        KrLocationManager.Instance.StartRoutine(Medals.ShowPoof(place));
     }
 
     /// <summary>Draws the medal's outline where it can be seen, brighter while it is chosen.</summary>

@@ -35,7 +35,7 @@ public partial class KrLocationManager
         if (current.HasConnectedPassiveCoupling) CheckLocations(current.ConnectedPassiveMachine!.data);
         CheckStages();
         CheckWater(current);
-        if (!KrAdministration.IsOnTestTrack) UpdateCollectibles();
+        if (!KrAdministration.IsOnTestTrack) medals.Update();
     }
 
     private void CheckNextMachine()

@@ -50,7 +50,7 @@ public partial class KrLocationManager : KrManager<KrLocationManager>
         if (!KrEvents.GameStarted.IsSubscribed(OnGameStarted)) KrEvents.GameStarted += OnGameStarted;
         if (!KrEvents.MachineLocationToggle.IsSubscribed(OnMachineToggle)) KrEvents.MachineLocationToggle += OnMachineToggle;
         speedTrapsController.Init();
-        PrepareCollectibles();
+        medals.Prepare();
         yield return null;
     }
 
@@ -67,8 +67,8 @@ public partial class KrLocationManager : KrManager<KrLocationManager>
         customLocations.Clear();
         CurrentLocation = null;
         lastHomebase = FirstHomebase;
-        TakeBackCollectibles();
-        ForgetCollectibles();
+        medals.TakeBack();
+        medals.Forget();
         yield return null;
     }
 

@@ -37,7 +37,7 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
     {
         audioSourcePool = new KrAudioSourcePool(new SceneObject("Audio pool", Object));
         ReadUserVolumes();
-        InitAmbience();
+        ambience.Init();
         Music = new KrMusic(this);
         Music.Init();
         yield return null;
@@ -60,17 +60,17 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
         KrEvents.MachineInteriorCameraActivated -= OnInteriorCamera;
         if (VisualFx.KrVisualFxSystem.Instance) VisualFx.KrVisualFxSystem.Instance.UnRegisterFromDaytimeChange(OnDaytimeChange);
         Music.Stop();
-        StopAmbience();
-        RemoveAllLocalAmbientSounds();
+        ambience.Stop();
+        tileSounds.Clear();
         yield break;
     }
 
     private void UpdateAction()
     {
         TakeBackOneShots();
-        UpdateSoundAreas();
-        CheckNextLocalSound();
-        FadeAmbience();
+        ambience.UpdateAreas();
+        tileSounds.CheckNext();
+        ambience.Fade();
         bool isElsewhere = KrAdministration.MapActive || KrAdministration.VehicleHallActive || KrAdministration.CinematicActive;
         bool pause = KrAdministration.GamePaused || KrAdministration.GameLoading || KrAdministration.StartMenuActive
             || KrAdministration.MenuActive;

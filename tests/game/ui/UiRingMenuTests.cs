@@ -17,6 +17,6 @@ public sealed class UiRingMenuTests : UiFixture
         KrUIContextMenu menu = KrUIContextMenu.Build(KrUIRootElement.NewCanvas("Test", KrUILayer.Menu));
         menu.SetContextMenuButtons([.. new[] { 0, 2, 3, 4, 6, 7 }.Select(static place =>
             new KrUIContextMenuItem(static () => { }, static () => "Entry", ContextMenuFunction.None) { itemIndex = place })]);
-        Assert.Equal(expected, KrInputManager.NextPlace(menu, from, towards));
+        Assert.Equal(expected, WorldMenus.NextPlace(menu, from, towards));
     }
 }

@@ -3,8 +3,8 @@ using static Kr.KrAdministration;
 
 namespace Kr;
 
-// A long press on something in the world opens its menu.
-public partial class KrInputManager
+/// <summary>A long press on something in the world opens its menu.</summary>
+internal sealed class LongPressMenus
 {
     private const float LongestReach = 80;
 
@@ -29,7 +29,7 @@ public partial class KrInputManager
     private static bool IsWorldInReach =>
         GameRunning && !(KrCameraManager.Instance && KrCameraManager.Instance.CurrentTarget is KrCameraTargetFree);
 
-    private void OnLongPressEvent(KrLongPressArgs args)
+    public void OnLongPress(KrLongPressArgs args)
     {
         if (!IsWorldInReach) return;
         IKrContextMenu? provider = ValidPositionRect.Contains(args.screenPosition) ? GetContextMenuAtPosition(args.screenPosition) : null;
@@ -50,7 +50,7 @@ public partial class KrInputManager
     }
 
     /// <summary>A medal has no menu to wait for: a tap is enough.</summary>
-    private void PickUpAt(Vector2 position)
+    public void PickUpAt(Vector2 position)
     {
         if (!IsWorldInReach) return;
         if (GetContextMenuAtPosition(position) is KrCollectibleItem medal)
