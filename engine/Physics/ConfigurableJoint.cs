@@ -59,6 +59,28 @@ public sealed class ConfigurableJoint : Joint
 
     public JointMotion AngularZMotion { get => Settings.Motions[AngularZ]; set => Set(ref Settings.Motions[AngularZ], value); }
 
+    /// <summary>Sets all linear motions, and how far the limited ones go together.</summary>
+    public void LimitWay(JointMotion x, JointMotion y, JointMotion z, JointLimit limit)
+    {
+        XMotion = x;
+        YMotion = y;
+        ZMotion = z;
+        LinearLimit = limit;
+    }
+
+    /// <summary>Sets all angular motions, each with the end or ends at which it stops when it is limited.</summary>
+    public void LimitTurns((JointMotion Motion, JointLimit Low, JointLimit High) x, (JointMotion Motion, JointLimit End) y,
+        (JointMotion Motion, JointLimit End) z)
+    {
+        AngularXMotion = x.Motion;
+        LowAngularXLimit = x.Low;
+        HighAngularXLimit = x.High;
+        AngularYMotion = y.Motion;
+        AngularYLimit = y.End;
+        AngularZMotion = z.Motion;
+        AngularZLimit = z.End;
+    }
+
     /// <summary>How far the anchors may be apart, over all limited linear motions together.</summary>
     public JointLimit LinearLimit { get => linearLimit; set => Set(ref linearLimit, value); }
 

@@ -40,15 +40,12 @@ public partial class KrCargoAreaMobile
     public bool CanDisconnect(KrCargoObject? target) => target && target.triggeredLoadingComponent.IsAlive() && target.TriggerActive;
 
     public bool CanTransfer(KrCargoObject? targetObject, IKrLoadComponent targetLoadingComponent) =>
-        CanDisconnect(targetObject) && targetLoadingComponent.CanConnect(targetObject);
+        this.CanHandOver(targetObject, targetLoadingComponent);
 
     /// <summary>A piece that has just been lifted off can be put back at once.</summary>
     public void Transfer(KrCargoObject? targetObject, IKrLoadComponent targetLoadingComponent)
     {
-        if (!targetObject || !cargoObjects.Contains(targetObject) || !CanTransfer(targetObject, targetLoadingComponent)) return;
-        Disconnect(targetObject);
-        targetLoadingComponent.Connect(targetObject);
-        if (targetObject.cargoTrigger) OnTriggerEnter(targetObject.cargoTrigger);
+        if (this.HandOver(targetObject, targetLoadingComponent) && targetObject.cargoTrigger) OnTriggerEnter(targetObject.cargoTrigger);
     }
 
     public void Connect(KrCargoObject? target)

@@ -158,14 +158,10 @@ public sealed class KrCargoForkLiftComponent : KrMachineComponent, IKrLoadCompon
         Transform.ToWorldPoint(new(0, 0, held.Transform.LocalPosition.Z + MathF.Min(held.triggerSize.X, held.triggerSize.Z) / 2));
 
     public bool CanTransfer(KrCargoObject? targetObject, IKrLoadComponent targetLoadingComponent) =>
-        CanDisconnect(targetObject) && targetLoadingComponent.CanConnect(targetObject);
+        this.CanHandOver(targetObject, targetLoadingComponent);
 
-    public void Transfer(KrCargoObject? targetObject, IKrLoadComponent targetLoadingComponent)
-    {
-        if (!targetObject || targetObject != ConnectedCargo || !CanTransfer(targetObject, targetLoadingComponent)) return;
-        Disconnect(targetObject);
-        targetLoadingComponent.Connect(targetObject);
-    }
+    public void Transfer(KrCargoObject? targetObject, IKrLoadComponent targetLoadingComponent) =>
+        this.HandOver(targetObject, targetLoadingComponent);
 
     /// <summary>The player's button.</summary>
     public void ToggleCargoConnection() => this.Toggle(ConnectedCargo, triggeredCargo);

@@ -65,14 +65,11 @@ public sealed partial class KrCargoFrameComponent : KrBehaviour, IKrLoadComponen
     public bool CanDisconnect(KrCargoObject? target) => target && target.triggeredLoadingComponent.IsAlive();
 
     public bool CanTransfer(KrCargoObject? targetObject, IKrLoadComponent targetLoadingComponent) =>
-        CanDisconnect(targetObject) && targetLoadingComponent.CanConnect(targetObject);
+        this.CanHandOver(targetObject, targetLoadingComponent);
 
     public void Transfer(KrCargoObject? targetObject, IKrLoadComponent targetLoadingComponent)
     {
-        if (!targetObject || !cargoObjects.Contains(targetObject) || !CanTransfer(targetObject, targetLoadingComponent)) return;
-        Disconnect(targetObject);
-        targetLoadingComponent.Connect(targetObject);
-        if (targetObject.cargoTrigger) OnTriggerEnter(targetObject.cargoTrigger);
+        if (this.HandOver(targetObject, targetLoadingComponent) && targetObject.cargoTrigger) OnTriggerEnter(targetObject.cargoTrigger);
     }
 
     public void Connect(KrCargoObject? target)

@@ -1,10 +1,11 @@
+using System.Diagnostics.CodeAnalysis;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.UI;
 
 namespace Kr;
 
-/// <summary>What hooks and forks have in common.</summary>
+/// <summary>What hooks, forks and beds have in common.</summary>
 internal static class KrCargoHandling
 {
     /// <summary>
@@ -29,6 +30,18 @@ internal static class KrCargoHandling
         IKrLoadComponent? owner = marked.owningLoadingComponent;
         if (!owner.IsAlive()) carrier.Connect(marked);
         else if (owner.CanTransfer(marked, carrier)) owner.Transfer(marked, carrier);
+    }
+
+    public static bool CanHandOver(this IKrLoadComponent holder, KrCargoObject? cargo, IKrLoadComponent other) =>
+        holder.CanDisconnect(cargo) && other.CanConnect(cargo);
+
+    /// <summary>Hands a piece to another holder. False when it isn't held, or when one of the two can't.</summary>
+    public static bool HandOver(this IKrLoadComponent holder, [NotNullWhen(true)] KrCargoObject? cargo, IKrLoadComponent other)
+    {
+        if (!cargo || !holder.CargoObjects.Contains(cargo) || !holder.CanTransfer(cargo, other)) return false;
+        holder.Disconnect(cargo);
+        other.Connect(cargo);
+        return true;
     }
 
     /// <summary>Another hook or fork has chosen the piece. A truck's bed, on which it merely lies loose, does not count.</summary>

@@ -66,14 +66,10 @@ public partial class KrHookComponent
     }
 
     public bool CanTransfer(KrCargoObject? targetObject, IKrLoadComponent targetLoadingComponent) =>
-        CanDisconnect(targetObject) && targetLoadingComponent.CanConnect(targetObject);
+        this.CanHandOver(targetObject, targetLoadingComponent);
 
-    public void Transfer(KrCargoObject? targetObject, IKrLoadComponent targetLoadingComponent)
-    {
-        if (!targetObject || targetObject != ConnectedCargo || !CanTransfer(targetObject, targetLoadingComponent)) return;
-        Disconnect(targetObject);
-        targetLoadingComponent.Connect(targetObject);
-    }
+    public void Transfer(KrCargoObject? targetObject, IKrLoadComponent targetLoadingComponent) =>
+        this.HandOver(targetObject, targetLoadingComponent);
 
     /// <summary>The player's button.</summary>
     public void ToggleCargoConnection() => this.Toggle(ConnectedCargo, triggeredCargo);

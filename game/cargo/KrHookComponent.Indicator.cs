@@ -20,9 +20,6 @@ public partial class KrHookComponent
     private static readonly Color triggeredTint = new(1, 0.8f, 0, 0);
     private static readonly Color usualTint = new(0, 0, 0, 1);
 
-    public bool showIndicator = true;
-    public float indicatorSize = 0.3f;
-
     private static void TintIndicator(bool isTriggered)
     {
         Material? material = KrCargoManager.hookIndicatorMaterial;

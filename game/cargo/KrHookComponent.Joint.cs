@@ -23,26 +23,6 @@ public partial class KrHookComponent
     /// <summary>Share per second by which its speed is smoothed: booms move in steps of physics, hooks from frame to frame.</summary>
     private const float Smoothing = 12;
 
-    /// <summary>Where the rope holds on to the hook, in its own space.</summary>
-    public Vector3 jointAnchorOffset;
-
-    public JointMotion xMotion = JointMotion.Limited;
-    public JointMotion yMotion = JointMotion.Limited;
-    public JointMotion zMotion = JointMotion.Limited;
-
-    /// <summary>A load turns freely on its rope, unless the hook limits it.</summary>
-    public JointMotion xAngularMotion = JointMotion.Free;
-    public JointMotion yAngularMotion = JointMotion.Free;
-    public JointMotion zAngularMotion = JointMotion.Free;
-
-    /// <summary>The length is set for each load.</summary>
-    public JointLimit motionLimit;
-
-    public JointLimit lowAngularXLimit;
-    public JointLimit highAngularXLimit;
-    public JointLimit angularYLimit;
-    public JointLimit angularZLimit;
-
     private ConfigurableJoint? jointHook;
     private KrCaughtLoad? caught;
     private KrLoadTouch? touch;
@@ -75,17 +55,9 @@ public partial class KrHookComponent
         {
             joint.Anchor = jointAnchorOffset;
             joint.ConnectedAnchor = cargoAnchor;
-            joint.LinearLimit = motionLimit;
-            joint.XMotion = xMotion;
-            joint.YMotion = yMotion;
-            joint.ZMotion = zMotion;
-            joint.AngularXMotion = xAngularMotion;
-            joint.AngularYMotion = yAngularMotion;
-            joint.AngularZMotion = zAngularMotion;
-            joint.LowAngularXLimit = lowAngularXLimit;
-            joint.HighAngularXLimit = highAngularXLimit;
-            joint.AngularYLimit = angularYLimit;
-            joint.AngularZLimit = angularZLimit;
+            joint.LimitWay(xMotion, yMotion, zMotion, motionLimit);
+            joint.LimitTurns((xAngularMotion, lowAngularXLimit, highAngularXLimit), (yAngularMotion, angularYLimit),
+                (zAngularMotion, angularZLimit));
             joint.ConnectedBody = body;
         });
     }

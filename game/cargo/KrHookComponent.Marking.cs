@@ -8,14 +8,6 @@ public partial class KrHookComponent
 {
     private const float PlayersTorque = 2;
 
-    /// <summary>The player may turn the load.</summary>
-    public bool rotateableHook = true;
-
-    public float rotatableHookStrength = 250;
-
-    /// <summary>How fast the turning ends when the control is let go.</summary>
-    public float rotateHookSlowDownLerp = 1;
-
     private float rotateHookValue;
 
     /// <summary>A piece is marked, which the hook would take now.</summary>

@@ -5,17 +5,6 @@ public partial class KrHookComponent
 {
     private const int VerticesOfSide = 6;
 
-    /// <summary>Where the ropes begin, in the hook's own space. The mark on the ground lies below it.</summary>
-    public Vector3 ropeOffset;
-
-    public Material? ropeMaterial;
-    public Color32 ropeColor = Color.White;
-
-    /// <summary>Metres from a rope's middle to its surface.</summary>
-    public float ropeThickness = 0.03f;
-
-    public int ropeSides = 5;
-
     private Mesh? ropeMesh;
     private MeshRenderer? rope;
 

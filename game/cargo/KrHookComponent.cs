@@ -11,10 +11,63 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
     /// <summary>Metres. Told by the machine's data sheet.</summary>
     public int workingHeight = 5;
 
-    public readonly KrComponentSoundDataHodler soundData = new();
-
     /// <summary>The hook moves as the crane moves it, whatever pulls at it: so a load can neither tip the crane nor shake it.</summary>
     public bool kinematicHook = true;
+
+    // The rope
+
+    /// <summary>Where the rope holds on to the hook, in its own space.</summary>
+    public Vector3 jointAnchorOffset;
+
+    /// <summary>Where the ropes begin, in the hook's own space. The mark on the ground lies below it.</summary>
+    public Vector3 ropeOffset;
+
+    public Material? ropeMaterial;
+    public Color32 ropeColor = Color.White;
+
+    /// <summary>Metres from a rope's middle to its surface.</summary>
+    public float ropeThickness = 0.03f;
+
+    public int ropeSides = 5;
+
+    // How the load may swing, in metres and degrees
+
+    public JointMotion xMotion = JointMotion.Limited;
+    public JointMotion yMotion = JointMotion.Limited;
+    public JointMotion zMotion = JointMotion.Limited;
+
+    /// <summary>A load turns freely on its rope, unless the hook limits it.</summary>
+    public JointMotion xAngularMotion = JointMotion.Free;
+    public JointMotion yAngularMotion = JointMotion.Free;
+    public JointMotion zAngularMotion = JointMotion.Free;
+
+    /// <summary>The length is set for each load.</summary>
+    public JointLimit motionLimit;
+
+    public JointLimit lowAngularXLimit;
+    public JointLimit highAngularXLimit;
+    public JointLimit angularYLimit;
+    public JointLimit angularZLimit;
+
+    // Turning the load
+
+    /// <summary>The player may turn the load.</summary>
+    public bool rotateableHook = true;
+
+    /// <summary>How hard the player turns the load. A heavy one turns as fast as a light one.</summary>
+    public float rotatableHookStrength = 250;
+
+    /// <summary>Share of the turning that ends in a second when the control is let go.</summary>
+    public float rotateHookSlowDownLerp = 1;
+
+    // The mark on the ground
+
+    public bool showIndicator = true;
+
+    /// <summary>Metres. While the hook is empty it follows from its height.</summary>
+    public float indicatorSize = 0.3f;
+
+    public readonly KrComponentSoundDataHodler soundData = new();
 
     private readonly List<KrCargoObject?> connectedCargo = [];
     private KrCargoObject? triggeredCargo;

@@ -83,17 +83,9 @@ public partial class KrMachineCouplingPassive : KrMachineCoupling
         {
             joint.Anchor = jointAnchorOffset;
             joint.ConnectedAnchor = towing.jointAnchorOffset;
-            joint.LinearLimit = motionLimit;
-            joint.XMotion = xMotion;
-            joint.YMotion = yMotion;
-            joint.ZMotion = zMotion;
-            joint.AngularXMotion = xAngularMotion;
-            joint.AngularYMotion = yAngularMotion;
-            joint.AngularZMotion = zAngularMotion;
-            joint.LowAngularXLimit = lowAngularXLimit;
-            joint.HighAngularXLimit = highAngularXLimit;
-            joint.AngularYLimit = angularYLimit;
-            joint.AngularZLimit = angularZLimit;
+            joint.LimitWay(xMotion, yMotion, zMotion, motionLimit);
+            joint.LimitTurns((xAngularMotion, lowAngularXLimit, highAngularXLimit), (yAngularMotion, angularYLimit),
+                (zAngularMotion, angularZLimit));
             joint.BodiesCollide = true;
             joint.ConnectedBody = towing.correspondigRigidbody;
         });

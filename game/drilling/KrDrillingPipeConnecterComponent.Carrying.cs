@@ -62,14 +62,10 @@ public partial class KrDrillingPipeConnecterComponent : IKrLoadComponent
     public virtual bool CanDisconnect(KrCargoObject? target) => target && target == ConnectedCargo;
 
     public virtual bool CanTransfer(KrCargoObject? targetObject, IKrLoadComponent targetLoadingComponent) =>
-        CanDisconnect(targetObject) && targetLoadingComponent.CanConnect(targetObject);
+        this.CanHandOver(targetObject, targetLoadingComponent);
 
-    public virtual void Transfer(KrCargoObject? targetObject, IKrLoadComponent targetLoadingComponent)
-    {
-        if (!connectedCargo.Contains(targetObject) || !CanTransfer(targetObject, targetLoadingComponent)) return;
-        Disconnect(targetObject);
-        targetLoadingComponent.Connect(targetObject);
-    }
+    public virtual void Transfer(KrCargoObject? targetObject, IKrLoadComponent targetLoadingComponent) =>
+        this.HandOver(targetObject, targetLoadingComponent);
 
     /// <summary>The player's button.</summary>
     public void ToggleCargoConnection() => this.Toggle(ConnectedCargo, triggeredCargo);

@@ -120,10 +120,7 @@ internal abstract partial class Backhoe
         rig.Digs("Bucket", 44, Design.Bucket, part =>
         {
             part.forAndBackMovementComponent = rig["Stick"].Get<KrMovementComponent>();
-            part.enableEarthMove = true;
-            part.maxHeightChange = 0.1f;
-            part.slowDownForAndBackMovement = false;
-            part.slowDownInEarth = false;
+            Digging.Bucket(part, size: 1); // its teeth go as deep as those of a big excavator
             part.resistance = 0.07f;
         });
     }

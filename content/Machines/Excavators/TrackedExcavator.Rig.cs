@@ -65,12 +65,7 @@ internal abstract partial class TrackedExcavator
     internal static void AddBucket(Rigging rig, float volume, float size) => rig.Digs("Bucket", 41, volume, part =>
     {
         part.forAndBackMovementComponent = rig["Stick"].Get<KrMovementComponent>();
-        part.enableEarthMove = true;
-        part.maxHeightChange = 0.1f;
-        part.slowDownForAndBackMovement = false;
-        part.slowDownInEarth = false;
-        part.resistance = 0.05f;
-        part.deepestCut = 0.5f * size;
+        Digging.Bucket(part, size);
     });
 
     /// <param name="tool">The part that turns the bucket: a coupler, or the bucket itself.</param>

@@ -87,15 +87,8 @@ public static class ArmTools
         ModelRig model = root.Get<ModelRig>()!;
         SceneObject bucket = model["Bucket"];
         Rigging.AddColliders(model, bucket, KrLayer.GroundManipulator);
-        KrDiggingComponent made = Digging.MakeBucket(model, bucket, (Works, 42, FirstUid), TrenchVolume, 0.6f * (float)Size, digs =>
-        {
-            digs.enableEarthMove = true;
-            digs.maxHeightChange = 0.1f;
-            digs.slowDownForAndBackMovement = false;
-            digs.slowDownInEarth = false;
-            digs.resistance = 0.05f;
-            digs.deepestCut = 0.5f * (float)Size;
-        });
+        KrDiggingComponent made = Digging.MakeBucket(model, bucket, (Works, 42, FirstUid), TrenchVolume, 0.6f * (float)Size,
+            static digs => Digging.Bucket(digs, (float)Size));
         made.AddDigging();
         root.AddPouring();
         ToolCouplers.MakeTool(bucket, root.Transform, Users, Vector3.Zero, TrenchTonnes).StandFree();

@@ -24,6 +24,18 @@ internal static class Digging
             ParticleType.DumperUnloadAsphalt),
     ];
 
+    /// <summary>A bucket on an arm cuts an even layer, and the earth holds it back steadily.</summary>
+    /// <param name="size">As a share of a big excavator's bucket: the larger it is, the deeper go its teeth.</param>
+    public static void Bucket(KrDiggingComponent part, float size)
+    {
+        part.enableEarthMove = true;
+        part.maxHeightChange = 0.1f;
+        part.slowDownForAndBackMovement = false;
+        part.slowDownInEarth = false;
+        part.resistance = 0.05f;
+        part.deepestCut = 0.5f * size;
+    }
+
     /// <summary>
     /// Call it after the part got its joint. The model marks the bucket's "Mouth", which faces where it is to look for the bucket to be
     /// emptied; each "Tooth", the lowest points while it cuts; what is "Inside" it, where earth goes in, and the back "Outside", on which

@@ -16,17 +16,6 @@ public partial class KrMovementComponent
     /// <summary>How near to a state counts as there, and how far parts that keep pace may be apart.</summary>
     private const float SyncDiffState = 0.01f;
 
-    /// <summary>Where extending leads to: the high limit, the low one or <see cref="autoInputTargetState"/>.</summary>
-    public AutoInputDirection autoInputExtendDirection;
-
-    /// <summary>Where retracting leads to: the high limit, the low one or the initial state.</summary>
-    public AutoInputDirection autoInputRetractDirection = AutoInputDirection.Negative;
-
-    public float autoInputTargetState = NoTarget;
-
-    /// <summary>An outrigger that moves by itself does not brake its vehicle.</summary>
-    public bool ignoreRulesOnAutoMoving;
-
     public AutoInputMovement lastAutoMovement = AutoInputMovement.None;
 
     /// <summary>Called once when the state asked for is reached.</summary>

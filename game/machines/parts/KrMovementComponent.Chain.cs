@@ -6,47 +6,11 @@ public partial class KrMovementComponent
     [Flags]
     public enum SlowDownChainBasedDirection { Off = 1, Positive = 2, Negative = 4, Both = Positive | Negative }
 
-    /// <summary>The part extends only while its parent's state is at least this.</summary>
-    public float parentStateDelay;
-
-    /// <summary>
-    /// The part retracts only while its child's state is at most this. Follows from the child unless it is the template's own.
-    /// </summary>
-    public bool useCustomChildStateDelay;
-    public float childStateDelay = 1;
-
-    /// <summary>The part extends only while its child's state is at least this.</summary>
-    public float childStateExtendDelay;
-
     /// <summary>The part retracts only while its parent's state is at most this. Follows from the parent.</summary>
     protected float childStateRetractDelay = 1;
 
-    /// <summary>Bound on this part's state at each state of its parent, for a part that turns.</summary>
-    public Curve? parentStateRestriction;
-
-    /// <summary>The bound is the lowest state allowed, else the highest.</summary>
-    public bool parentStateRestricsToAbove = true;
-
-    /// <summary>Parts that keep pace with this one: it waits while one of them lags behind.</summary>
-    public List<KrMovementComponent> syncedComponents = [];
-
-    /// <summary>On the first part of a chain: each part weighs so many times less than the one before it.</summary>
-    public bool setChildMasses;
-    public float childMassesFactor = 3;
-
     /// <summary>The outermost part that hangs on this one.</summary>
     public KrMovementComponent? lastComponentInChain;
-
-    /// <summary>
-    /// In which directions the part turns more slowly so that the tip of a long chain sweeps no faster than the top speed in metres.
-    /// </summary>
-    public SlowDownChainBasedDirection slowDownChainBased = SlowDownChainBasedDirection.Off;
-
-    /// <summary>Metres; shorter chains are left alone.</summary>
-    public float customSlowDownMinLength = 1;
-
-    /// <summary>Stands for the chain's tip, in place of its outermost part.</summary>
-    public bool useCustomSlowDownPositionTransform;
 
     /// <summary>Weight of the part's body in the template.</summary>
     protected float mass;

@@ -8,19 +8,6 @@ public partial class KrMovementComponent : IKrOnCollision
 {
     private const float DotRegion = 0.3f, SteepestGround = 0.7f;
 
-    /// <summary>Nothing that the part touches bars its way.</summary>
-    public bool ignoreBlocking;
-
-    /// <summary>Degrees by which the direction of a touch is turned before it is judged.</summary>
-    public bool useCustomBlockingRotation;
-    public Vector3 customBlockingRotation;
-
-    /// <summary>The parts above judge a touch in the direction in which this one felt it.</summary>
-    public bool ignoreCollisionRotation;
-
-    /// <summary>Draws what the part touches, for whoever looks for a fault.</summary>
-    public bool showCollisions = true;
-
     /// <summary>Something has touched the part since its last step.</summary>
     protected bool isColliding;
 

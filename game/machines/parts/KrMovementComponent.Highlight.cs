@@ -6,19 +6,8 @@ namespace Kr.MachineSystem;
 // Shows the player a part, where it should be, and which way to move it.
 public partial class KrMovementComponent
 {
-    public bool hasHighlightMesh;
-    public MeshRenderer? highlightMesh;
-
     /// <summary>An arrow for this direction is shown.</summary>
     public bool positiveDirectionIndicatorActive, negativeDirectionIndicatorActive;
-
-    /// <summary>
-    /// The template places the arrows itself: in the space of the highlight mesh, in degrees, and by their size in metres.
-    /// </summary>
-    public bool hasDirectionIndicatorPosition;
-    public Vector3 positiveDirectionIndicatorPosition, negativeDirectionIndicatorPosition;
-    public Vector3 positiveDirectionIndicatorRotation, negativeDirectionIndicatorRotation;
-    public float positiveDirectionIndicatorScale = 1, negativeDirectionIndicatorScale = 1;
 
     private SceneObject? positiveDirectionIndicator, negativeDirectionIndicator;
 

@@ -7,30 +7,6 @@ public partial class KrMovementComponent
 {
     private const string NoAxis = "None", HookStick = "Stick2Horizontal", HookButton = "StickRight Button";
 
-    /// <summary>Names of the input axis in the player's control layouts. A part without one in either of them never moves.</summary>
-    public string inputAxis_krDefault = NoAxis, inputAxis_SaeEuro = NoAxis;
-
-    /// <summary>The layout reads its axis reversed.</summary>
-    public bool swapSAEAxisInputDirection, swapDefaultAxisForISO;
-
-    /// <summary>Every layout reads its axis reversed.</summary>
-    public bool flipInput;
-
-    public KrUIVirtualInput.IconType iconType;
-
-    /// <summary>The part speeds up when its input is held long.</summary>
-    public bool checkLongInput, speedUpOnLongInput = true;
-
-    /// <summary>Seconds for which an input must be held until the part speeds up.</summary>
-    public float speedUpTime = 4;
-    public float longInputLerpRangeMultiplyer = 0.2f, longInputMaxSpeedMultiplyer = 2, longInputSpeedIncreaseMultiplyer = 4;
-
-    /// <summary>The part moves by input only where its blocker allows it.</summary>
-    public bool onUnloadLocationInputOnly;
-
-    /// <summary>Must be an <see cref="IKrMovementBlocker"/>.</summary>
-    public Component? movementBlocker;
-
     /// <summary>The axis in use.</summary>
     public string inputAxis { get; private set; } = NoAxis;
 

@@ -7,30 +7,6 @@ public partial class KrMovementComponent
 
     private const float FullTurn = 360;
 
-    public ConfigurableJoint? joint;
-    public Body? componentRigidbody;
-
-    public int solverIterations = 30;
-
-    /// <summary>The part's weight acts at this point, and the part starts turning easily.</summary>
-    public bool useCustomCoM = true;
-    public Vector3 customCoM;
-
-    /// <summary>Axes of the joint that is made when a connector attaches the part.</summary>
-    public Vector3 axis = Vector3.UnitX, secondaryAxis = Vector3.UnitY;
-
-    /// <summary>How hard the joint keeps to the speed it is asked for, and the most force or torque that it has for that.</summary>
-    public float velocityDamper = 9999, velocityMaximumForce = 99;
-
-    /// <summary>How stiffly the joint holds the part where it stopped.</summary>
-    public float defaultPositionSpringValue = 1_000_000_000;
-
-    /// <summary>Measures the range as the angle between its two ends, which is never more than 180 degrees.</summary>
-    public bool useOldAngleCalculation;
-
-    /// <summary>Puts a turning part back to its joint after each step.</summary>
-    public bool usePositionFix;
-
     /// <summary>Degrees: of the whole range, and from the low limit to where the part is now.</summary>
     protected float fullAngle, angle;
 

@@ -13,27 +13,6 @@ public partial class KrMovementComponent
     /// </summary>
     private const float SlowestSlide = 0.1f;
 
-    /// <summary>How fast the part speeds up and brakes, per second.</summary>
-    public float speedIncrease = 1, speedDecrease = 3;
-
-    /// <summary>Top speed of the part, in radians or metres per second.</summary>
-    public float maxSpeed = 3;
-
-    /// <summary>Another limit for an outrigger that stands on the ground.</summary>
-    public bool useMaxSpeedOnGround;
-    public float maxSpeedOnGround = 3;
-
-    /// <summary>Share of the range ahead of each limit over which the part slows down.</summary>
-    public float limitLerpRange = 0.3f;
-
-    /// <summary>How much of its speed the part has lost at the limit.</summary>
-    public float limitSlowdownPercent = 1;
-
-    /// <summary>Bounds on the part's angle in the world, in degrees: the first is the upper one.</summary>
-    public bool useGlobalLimits;
-    public float minGlobalLimit, maxGlobalLimit;
-    public bool blockInputOnGlobalLimit, positiveInputPushesToGlobalMaxLimit = true;
-
     /// <summary>One direction is barred in the next step only.</summary>
     public bool blockPositiveInput, blockNegativeInput;
 

@@ -13,30 +13,8 @@ public partial class KrMovementComponent : KrMachineComponent, IKrPreventFunctio
 {
     public enum KrMovementType { Rotation = 0, Translation = 1 }
 
-    public KrMovementType movementType;
-
-    /// <summary>Range of the part in degrees or metres; both 0 means that it has no limits.</summary>
-    public float lowLimit, highLimit;
-
     /// <summary>0 at the low limit, 1 at the high one. A part that turns freely begins anew after each full turn.</summary>
     public float state;
-
-    /// <summary>The state in which the part stands after a reset.</summary>
-    public bool setInitialState;
-    public float initialState;
-
-    /// <summary>The state in which the machine can be carried.</summary>
-    public bool setTransportationState;
-    public float transportationState;
-
-    /// <summary>How far the part may be away from its initial state for the machine to drive.</summary>
-    public float retractionStateThreshold = 0.05f;
-
-    /// <summary>The machine may drive whatever the part does.</summary>
-    public bool ignoreRetractionState;
-
-    /// <summary>What is heard of the part.</summary>
-    public readonly KrComponentSoundDataHodler soundData = new();
 
     /// <summary>False when the template is faulty: the part then never moves.</summary>
     protected bool properSetup = true;

@@ -13,32 +13,6 @@ public partial class KrDiggingComponent
     /// <summary>Height of the normal of ground that still bears the bucket.</summary>
     private const float SteepestBearing = 0.85f;
 
-    /// <summary>The shovel of a wheel loader: in the earth it holds its vehicle back.</summary>
-    public bool isFrontLoader;
-
-    /// <summary>Metres below the ground at which the shovel stops its vehicle.</summary>
-    public float customBreakForceMaxHeight = 0.5f;
-
-    /// <summary>The boom is borne by the ground while the opening looks less far down than this.</summary>
-    public float outerBlockDownDot = 0.5f;
-
-    /// <summary>The ground that the bucket presses on bears the machine.</summary>
-    public bool enablePushupCollider = true;
-
-    /// <summary>In the earth the arm stops, and the bucket loses speed, again and again.</summary>
-    public bool slowDownForAndBackMovement = true, slowDownInEarth = true;
-
-    /// <summary>Share of its speed that the bucket keeps.</summary>
-    public float slowDownAmount = 0.5f;
-
-    /// <summary>
-    /// Share of the arm's speed that the earth takes in each frame in which the bucket cuts in full: a steady pull in place of the stops.
-    /// </summary>
-    public float resistance;
-
-    /// <summary>Metres that the teeth can be pressed into ground that the bucket doesn't take in.</summary>
-    public float deepestCut = 0.5f;
-
     private static readonly int terrainColliderLayer = KrLayerManager.Mask(KrLayer.DigableGround);
     private static readonly FastRandom rnd = new();
 

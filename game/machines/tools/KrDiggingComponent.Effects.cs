@@ -5,20 +5,6 @@ namespace Kr.MachineSystem;
 // What is seen and heard of the bucket's work.
 public partial class KrDiggingComponent
 {
-    /// <summary>Dust and clods.</summary>
-    public KrSoilUnloadParticleComponent? particleFx;
-
-    /// <summary>Metres per second by which the bucket's speed must change for a cloud of dust, and for an impact to be heard.</summary>
-    public float particleMovementDeltaThreshold = 2, soundMovementDeltaThresholdNew = 1;
-
-    /// <summary>Seconds between the hardest jerk and its sound.</summary>
-    public float soundEventDelay = 0.2f;
-
-    /// <summary>Marks the ground below the bucket, seen straight down from a point in its own space.</summary>
-    public bool showIndicator = true;
-    public Vector3 indicatorRayOffset;
-    public float indicatorSize = 0.3f;
-
     private Vector3 lastPosition, fxLastPosition, fxLastMovementDirection;
     private double lastPositionCheck, lastMaxDeltaTimer = float.MaxValue;
     private float movementDirectionDeltaSquared, maxMovementDirectionDeltaSquared;

@@ -7,9 +7,6 @@ namespace Kr.MachineSystem;
 // What the bucket holds.
 public partial class KrDiggingComponent : IKrFillState
 {
-    /// <summary>Cubic metres that the bucket holds, before skills.</summary>
-    public float fillAmount = 1;
-
     private float fillState, earthCapacityFactor = 1;
     private GroundType containedMaterial;
     private KrMovedVolume dugVolume;

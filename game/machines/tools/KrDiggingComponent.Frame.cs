@@ -11,18 +11,6 @@ public partial class KrDiggingComponent
     private const TerrainDataState Pressed = TerrainDataState.TOUCHED | TerrainDataState.QUAD_STEEPNESS;
     private const TerrainDataState CutOpen = Pressed | TerrainDataState.EXCAVATED;
 
-    /// <summary>
-    /// How far down the opening looks, from -1 (straight up) to 1: below the first it begins to load and below the second it can be filled
-    /// up, but not below the third; above the fourth it tips out.
-    /// </summary>
-    public float loadStartDot = -0.2f, fullLoadDot = -0.5f, endLoadDot = -1, unloadDot = 0.5f;
-
-    /// <summary>Metres dug from one texel in one frame.</summary>
-    public float maxHeightChange = 0.7f;
-
-    /// <summary>The bucket pushes some earth ahead while it cuts without loading.</summary>
-    public bool enableEarthMove;
-
     private readonly List<KrTerrainTextureIndex> setVerticesMovement = [];
 
     private bool isInEarth, outerUnderside, innerContact, groundDust, isSupporting;

@@ -14,8 +14,7 @@ public partial class KrDiggingComponent : KrMachineComponent
     /// <summary>Square metres of a texel: cubic metres in each metre of height.</summary>
     public const float vertexVolume = terrainResolution * terrainResolution;
 
-    /// <summary>Metres by which the bucket's boxes count as larger than they are, on every side.</summary>
-    public float pointSize = KrEarthLogicCommon.POINT_SIZE;
+    // What the bucket is
 
     public Transform? firstPoint, secondPoint;
 
@@ -31,6 +30,9 @@ public partial class KrDiggingComponent : KrMachineComponent
     /// <summary>Boxes inside the bucket and around it. They need not be enabled.</summary>
     public List<BoxCollider> innerBoundTransforms = [], outerBoundTransforms = [];
 
+    /// <summary>Metres by which the bucket's boxes count as larger than they are, on every side.</summary>
+    public float pointSize = KrEarthLogicCommon.POINT_SIZE;
+
     /// <summary>Outlet through which the bucket is emptied.</summary>
     public KrUnloadComponent? unloadComponent;
 
@@ -40,9 +42,70 @@ public partial class KrDiggingComponent : KrMachineComponent
     /// <summary>The blade of the same machine; it works while the bucket is tipped.</summary>
     public KrFlattenComponent? flattenComponent;
 
+    /// <summary>The shovel of a wheel loader: in the earth it holds its vehicle back.</summary>
+    public bool isFrontLoader;
+
+    // How it digs
+
+    /// <summary>Cubic metres that the bucket holds, before skills.</summary>
+    public float fillAmount = 1;
+
+    /// <summary>Metres dug from one texel in one frame.</summary>
+    public float maxHeightChange = 0.7f;
+
+    /// <summary>Metres that the teeth can be pressed into ground that the bucket doesn't take in.</summary>
+    public float deepestCut = 0.5f;
+
+    /// <summary>
+    /// Share of the arm's speed that the earth takes in each frame in which the bucket cuts in full: a steady pull in place of the stops.
+    /// </summary>
+    public float resistance;
+
+    /// <summary>In the earth the arm stops, and the bucket loses speed, again and again.</summary>
+    public bool slowDownForAndBackMovement = true, slowDownInEarth = true;
+
+    /// <summary>Share of its speed that the bucket keeps.</summary>
+    public float slowDownAmount = 0.5f;
+
+    /// <summary>The bucket pushes some earth ahead while it cuts without loading.</summary>
+    public bool enableEarthMove;
+
+    /// <summary>
+    /// How far down the opening looks, from -1 (straight up) to 1: below the first it begins to load and below the second it can be filled
+    /// up, but not below the third; above the fourth it tips out.
+    /// </summary>
+    public float loadStartDot = -0.2f, fullLoadDot = -0.5f, endLoadDot = -1, unloadDot = 0.5f;
+
+    /// <summary>The boom is borne by the ground while the opening looks less far down than this.</summary>
+    public float outerBlockDownDot = 0.5f;
+
+    /// <summary>The ground that the bucket presses on bears the machine.</summary>
+    public bool enablePushupCollider = true;
+
+    /// <summary>Metres below the ground at which the shovel stops its vehicle.</summary>
+    public float customBreakForceMaxHeight = 0.5f;
+
+    // When it keeps its driver
+
     /// <summary>The machine can neither drive nor be left while the bucket hangs in the air.</summary>
     public bool checkGroundForFunctionSwitch, checkMachineExit;
     public KrMachineState checkMachineExitState = KrMachineState.Drive;
+
+    // What is seen and heard of it
+
+    /// <summary>Dust and clods.</summary>
+    public KrSoilUnloadParticleComponent? particleFx;
+
+    /// <summary>Metres per second by which the bucket's speed must change for a cloud of dust, and for an impact to be heard.</summary>
+    public float particleMovementDeltaThreshold = 2, soundMovementDeltaThresholdNew = 1;
+
+    /// <summary>Seconds between the hardest jerk and its sound.</summary>
+    public float soundEventDelay = 0.2f;
+
+    /// <summary>Marks the ground below the bucket, seen straight down from a point in its own space. Its size is in metres.</summary>
+    public bool showIndicator = true;
+    public Vector3 indicatorRayOffset;
+    public float indicatorSize = 0.3f;
 
     public readonly KrComponentSoundDataHodler soundData = new();
 
