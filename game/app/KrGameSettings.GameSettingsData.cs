@@ -1,4 +1,4 @@
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
+using Kr.FileSystem;
 
 namespace Kr;
 
@@ -41,47 +41,33 @@ public static partial class KrGameSettings
         public bool releaseBrakeToReverse;
         public KrMinimapControlSettings minimapControlSetting;
 
-        public void WriteToBinary(BinaryWriter writer)
+        /// <summary>What comes next stands last, after the version of the profile before it.</summary>
+        private void Fields(KrRecordFields fields)
         {
-            WriteInt32(writer, (int)steeringModel);
-            WriteInt32(writer, (int)accelerationModel);
-            WriteInt32(writer, (int)speedModel);
-            WriteInt32(writer, steeringSensitivity);
-            WriteInt32(writer, sfxVolume);
-            WriteInt32(writer, musicVolume);
-            WriteInt32(writer, (int)economyDuration);
-            WriteBoolean(writer, cargoTriggerIndicator);
-            WriteInt32(writer, (int)trafficDensity);
-            WriteBoolean(writer, cameraRoll);
-            WriteInt32(writer, (int)inputMode);
-            WriteBoolean(writer, cruiseControl);
-            WriteBoolean(writer, trafficViolations);
-            WriteInt32(writer, (int)reminderNotificationShowings);
-            WriteBoolean(writer, releaseBrakeToReverse);
-            WriteInt32(writer, (int)minimapControlSetting);
+            fields.Of(ref steeringModel);
+            fields.Of(ref accelerationModel);
+            fields.Of(ref speedModel);
+            fields.Of(ref steeringSensitivity);
+            fields.Of(ref sfxVolume);
+            fields.Of(ref musicVolume);
+            fields.Of(ref economyDuration);
+            fields.Of(ref cargoTriggerIndicator);
+            fields.Of(ref trafficDensity);
+            fields.Of(ref cameraRoll);
+            fields.Of(ref inputMode);
+            fields.Of(ref cruiseControl);
+            fields.Of(ref trafficViolations);
+            fields.After(0.8f).Of(ref reminderNotificationShowings);
+            fields.After(1.7f).Of(ref releaseBrakeToReverse);
+            fields.After(2.5f).Of(ref minimapControlSetting);
         }
+
+        public void WriteToBinary(BinaryWriter writer) => Fields(new(writer));
 
         public static GameSettingsData ReadBinary(BinaryReader reader, float profileVersion)
         {
-            var data = new GameSettingsData
-            {
-                steeringModel = (KrSteeringModel)ReadInt32(reader),
-                accelerationModel = (KrAccelerationModel)ReadInt32(reader),
-                speedModel = (KrSpeedModel)ReadInt32(reader),
-                steeringSensitivity = ReadInt32(reader),
-                sfxVolume = ReadInt32(reader),
-                musicVolume = ReadInt32(reader),
-                economyDuration = (KrEconomyDuration)ReadInt32(reader),
-                cargoTriggerIndicator = ReadBoolean(reader),
-                trafficDensity = (KrTrafficDensity)ReadInt32(reader),
-                cameraRoll = ReadBoolean(reader),
-                inputMode = (KrMachineInputMode)ReadInt32(reader),
-                cruiseControl = ReadBoolean(reader),
-                trafficViolations = ReadBoolean(reader),
-            };
-            if (profileVersion > 0.8f) data.reminderNotificationShowings = (KrRepetitionSettings)ReadInt32(reader);
-            if (profileVersion > 1.7f) data.releaseBrakeToReverse = ReadBoolean(reader);
-            if (profileVersion > 2.5f) data.minimapControlSetting = (KrMinimapControlSettings)ReadInt32(reader);
+            var data = new GameSettingsData();
+            data.Fields(new(reader, profileVersion));
             return data;
         }
     }

@@ -1,5 +1,4 @@
 using Kr.FileSystem;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
@@ -10,20 +9,10 @@ public sealed class KrConcretePouringPersistence : KrMachineComponentPersistence
     public bool reachedExtendedBoomState;
     public int extensionState;
 
-    public override void Write(BinaryWriter writer, Type declaredType, object instance)
+    protected override void Fields(KrRecordFields fields)
     {
-        base.Write(writer, declaredType, instance);
-        WriteBoolean(writer, isPouring);
-        WriteBoolean(writer, reachedExtendedBoomState);
-        WriteInt32(writer, extensionState);
-    }
-
-    public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-    {
-        base.Read(reader, declaredType, file);
-        isPouring = ReadBoolean(reader);
-        reachedExtendedBoomState = ReadBoolean(reader);
-        if (VersionOf(file) > 2.0f) extensionState = ReadInt32(reader);
-        return this;
+        fields.Of(ref isPouring);
+        fields.Of(ref reachedExtendedBoomState);
+        fields.After(2.0f).Of(ref extensionState);
     }
 }

@@ -1,6 +1,5 @@
 using Kr.FileSystem;
 using Kr.Scene.Terrain;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
@@ -10,18 +9,9 @@ public sealed class KrDiggingPersistence : KrMachineComponentPersistence
     public float fillState;
     public GroundType containedMaterial;
 
-    public override void Write(BinaryWriter writer, Type declaredType, object instance)
+    protected override void Fields(KrRecordFields fields)
     {
-        base.Write(writer, declaredType, instance);
-        WriteSingle(writer, fillState);
-        WriteInt32(writer, (int)containedMaterial);
-    }
-
-    public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-    {
-        base.Read(reader, declaredType, file);
-        fillState = ReadSingle(reader);
-        containedMaterial = (GroundType)ReadInt32(reader);
-        return this;
+        fields.Of(ref fillState);
+        fields.Of(ref containedMaterial);
     }
 }

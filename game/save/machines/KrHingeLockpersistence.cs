@@ -1,5 +1,4 @@
 using Kr.FileSystem;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
@@ -10,20 +9,10 @@ public sealed class KrHingeLockpersistence : KrMachineComponentPersistence
     public Quaternion rotationOffset = Quaternion.Identity;
     public Vector3 positionOffset;
 
-    public override void Write(BinaryWriter writer, Type declaredType, object instance)
+    protected override void Fields(KrRecordFields fields)
     {
-        base.Write(writer, declaredType, instance);
-        WriteBoolean(writer, isLocked);
-        WriteQuaternion(writer, rotationOffset);
-        WriteVector3(writer, positionOffset);
-    }
-
-    public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-    {
-        base.Read(reader, declaredType, file);
-        isLocked = ReadBoolean(reader);
-        rotationOffset = ReadQuaternion(reader);
-        positionOffset = ReadVector3(reader);
-        return this;
+        fields.Of(ref isLocked);
+        fields.Of(ref rotationOffset);
+        fields.Of(ref positionOffset);
     }
 }

@@ -1,5 +1,4 @@
 using Kr.FileSystem;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
@@ -9,18 +8,9 @@ public sealed class KrHingeRotatorPersistence : KrMachineComponentPersistence
     public Quaternion rotation = Quaternion.Identity;
     public float targetAngle;
 
-    public override void Write(BinaryWriter writer, Type declaredType, object instance)
+    protected override void Fields(KrRecordFields fields)
     {
-        base.Write(writer, declaredType, instance);
-        WriteQuaternion(writer, rotation);
-        WriteSingle(writer, targetAngle);
-    }
-
-    public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-    {
-        base.Read(reader, declaredType, file);
-        rotation = ReadQuaternion(reader);
-        targetAngle = ReadSingle(reader);
-        return this;
+        fields.Of(ref rotation);
+        fields.Of(ref targetAngle);
     }
 }

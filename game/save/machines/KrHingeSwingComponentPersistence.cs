@@ -1,5 +1,4 @@
 using Kr.FileSystem;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
@@ -10,20 +9,10 @@ public sealed class KrHingeSwingComponentPersistence : KrMachineComponentPersist
     public Quaternion rotationOffset = Quaternion.Identity;
     public Vector3 positionOffset;
 
-    public override void Write(BinaryWriter writer, Type declaredType, object instance)
+    protected override void Fields(KrRecordFields fields)
     {
-        base.Write(writer, declaredType, instance);
-        WriteInt32(writer, state);
-        WriteQuaternion(writer, rotationOffset);
-        WriteVector3(writer, positionOffset);
-    }
-
-    public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-    {
-        base.Read(reader, declaredType, file);
-        state = ReadInt32(reader);
-        if (VersionOf(file) > 1.8f) rotationOffset = ReadQuaternion(reader);
-        if (VersionOf(file) > 1.8f) positionOffset = ReadVector3(reader);
-        return this;
+        fields.Of(ref state);
+        fields.After(1.8f).Of(ref rotationOffset);
+        fields.After(1.8f).Of(ref positionOffset);
     }
 }

@@ -1,5 +1,4 @@
 using Kr.FileSystem;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
@@ -9,18 +8,9 @@ public sealed class KrHookMovementPersitence : KrMachineComponentPersistence
     public bool cargoConnected;
     public Vector3 position;
 
-    public override void Write(BinaryWriter writer, Type declaredType, object instance)
+    protected override void Fields(KrRecordFields fields)
     {
-        base.Write(writer, declaredType, instance);
-        WriteBoolean(writer, cargoConnected);
-        WriteVector3(writer, position);
-    }
-
-    public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-    {
-        base.Read(reader, declaredType, file);
-        cargoConnected = ReadBoolean(reader);
-        position = ReadVector3(reader);
-        return this;
+        fields.Of(ref cargoConnected);
+        fields.Of(ref position);
     }
 }

@@ -1,6 +1,5 @@
 using Kr.MachineSystem;
 using Kr.FileSystem;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
@@ -10,18 +9,9 @@ public sealed class KrMachineCouplingPersistence : KrMachineComponentPersistence
     public KrMachine.MachineID connectedMachineID;
     public uint connectedCouplingComponentID;
 
-    public override void Write(BinaryWriter writer, Type declaredType, object instance)
+    protected override void Fields(KrRecordFields fields)
     {
-        base.Write(writer, declaredType, instance);
-        WriteInt32(writer, (int)connectedMachineID);
-        WriteUInt32(writer, connectedCouplingComponentID);
-    }
-
-    public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-    {
-        base.Read(reader, declaredType, file);
-        connectedMachineID = (KrMachine.MachineID)ReadInt32(reader);
-        connectedCouplingComponentID = ReadUInt32(reader);
-        return this;
+        fields.Of(ref connectedMachineID);
+        fields.Of(ref connectedCouplingComponentID);
     }
 }

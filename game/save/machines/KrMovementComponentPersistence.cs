@@ -1,6 +1,5 @@
 using Kr.MachineSystem;
 using Kr.FileSystem;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
@@ -11,20 +10,10 @@ public sealed class KrMovementComponentPersistence : KrMachineComponentPersisten
     public bool isStabilized;
     public KrMovementComponent.AutoInputMovement lastAutoMovement = KrMovementComponent.AutoInputMovement.None;
 
-    public override void Write(BinaryWriter writer, Type declaredType, object instance)
+    protected override void Fields(KrRecordFields fields)
     {
-        base.Write(writer, declaredType, instance);
-        WriteSingle(writer, state);
-        WriteBoolean(writer, isStabilized);
-        WriteInt32(writer, (int)lastAutoMovement);
-    }
-
-    public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-    {
-        base.Read(reader, declaredType, file);
-        state = ReadSingle(reader);
-        isStabilized = ReadBoolean(reader);
-        lastAutoMovement = (KrMovementComponent.AutoInputMovement)ReadInt32(reader);
-        return this;
+        fields.Of(ref state);
+        fields.Of(ref isStabilized);
+        fields.Of(ref lastAutoMovement);
     }
 }

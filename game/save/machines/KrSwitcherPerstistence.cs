@@ -1,5 +1,4 @@
 using Kr.FileSystem;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
@@ -8,16 +7,5 @@ public sealed class KrSwitcherPerstistence : KrMachineComponentPersistence
 {
     public bool isInCargoState;
 
-    public override void Write(BinaryWriter writer, Type declaredType, object instance)
-    {
-        base.Write(writer, declaredType, instance);
-        WriteBoolean(writer, isInCargoState);
-    }
-
-    public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-    {
-        base.Read(reader, declaredType, file);
-        isInCargoState = ReadBoolean(reader);
-        return this;
-    }
+    protected override void Fields(KrRecordFields fields) => fields.Of(ref isInCargoState);
 }
