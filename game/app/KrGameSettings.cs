@@ -7,6 +7,8 @@ namespace Kr;
 /// <summary>The player's options. They belong to the profile.</summary>
 public static partial class KrGameSettings
 {
+    public const int MostSensitive = 10;
+
     private static readonly GameSettingsData dataInstance = new();
 
     /// <summary>The options in use. Setting it takes over the values of another record.</summary>
@@ -39,11 +41,11 @@ public static partial class KrGameSettings
         set => dataInstance.speedModel = Known(value, KrSpeedModel.Mph);
     }
 
-    /// <summary>0 to 10.</summary>
+    /// <summary>From 0 to <see cref="MostSensitive"/>.</summary>
     public static int SteeringSensitivity
     {
         get => dataInstance.steeringSensitivity;
-        set => dataInstance.steeringSensitivity = Math.Clamp(value, 0, 10);
+        set => dataInstance.steeringSensitivity = Math.Clamp(value, 0, MostSensitive);
     }
 
     public static KrEconomyDuration EconomyDuration

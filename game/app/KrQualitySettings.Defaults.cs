@@ -47,12 +47,9 @@ public static partial class KrQualitySettings
         KrGraphicSettingsOrOff edges, KrGraphicSettingsOrOff light)
     {
         screenResolution = resolution;
-        shadow = hasEffects;
-        fxaa = hasEffects;
-        bloom = hasEffects;
-        shadowResolution = shadows;
-        msaa = edges;
-        ssao = light;
-        godRays = light;
+        shadow.Value = fxaa.Value = bloom.Value = hasEffects ? 1 : 0;
+        shadowResolution.Value = (int)shadows;
+        msaa.Value = (int)edges;
+        ssao.Value = godRays.Value = (int)light;
     }
 }

@@ -3,71 +3,61 @@ namespace Kr;
 // The finer parts of the picture, each with a choice of its own.
 public static partial class KrQualitySettings
 {
-    private const string
-        SHADOW_PREFS_KEY = "Dorvex_ShadowSetting", SHADOW_RESOLUTION_PREFS_KEY = "Dorvex_ShadowResolutionSetting",
-        FXAA_PREFS_KEY = "Dorvex_FxaaSetting", BLOOM_PREFS_KEY = "Dorvex_BloomSetting", MSAA_PREFS_KEY = "Dorvex_MsaaSetting",
-        SSAO_PREFS_KEY = "Dorvex_SsaoSetting", GOD_RAYS_PREFS_KEY = "Dorvex_GodRaysSetting";
+    /// <summary>A choice that the device keeps under a key, as a number.</summary>
+    private sealed class Effect(string key)
+    {
+        public int Value;
 
-    private static bool shadow, fxaa, bloom;
-    private static KrResolutionSettings shadowResolution;
-    private static KrGraphicSettingsOrOff msaa, ssao, godRays;
+        public void Choose(int value)
+        {
+            Value = value;
+            KrPlayerPrefs.SetInt(key, value);
+            ApplyEffects();
+        }
+
+        public void Load() => KrQualitySettings.Load(key, value => Value = value);
+    }
+
+    private static readonly Effect
+        shadow = new("Dorvex_ShadowSetting"), shadowResolution = new("Dorvex_ShadowResolutionSetting"), fxaa = new("Dorvex_FxaaSetting"),
+        bloom = new("Dorvex_BloomSetting"), msaa = new("Dorvex_MsaaSetting"), ssao = new("Dorvex_SsaoSetting"),
+        godRays = new("Dorvex_GodRaysSetting");
+
+    private static readonly Effect[] effects = [shadowResolution, shadow, fxaa, bloom, msaa, ssao, godRays];
 
     /// <summary>Things cast shadows.</summary>
-    public static bool Shadow { get => shadow; set => Choose(ref shadow, value, SHADOW_PREFS_KEY, value ? 1 : 0); }
+    public static bool Shadow { get => shadow.Value == 1; set => shadow.Choose(value ? 1 : 0); }
 
     public static KrResolutionSettings ShadowResolution
     {
-        get => shadowResolution;
-        set => Choose(ref shadowResolution, value, SHADOW_RESOLUTION_PREFS_KEY, (int)value);
+        get => (KrResolutionSettings)shadowResolution.Value;
+        set => shadowResolution.Choose((int)value);
     }
 
     /// <summary>Smooths edges in the finished picture.</summary>
-    public static bool FXAA { get => fxaa; set => Choose(ref fxaa, value, FXAA_PREFS_KEY, value ? 1 : 0); }
+    public static bool FXAA { get => fxaa.Value == 1; set => fxaa.Choose(value ? 1 : 0); }
 
     /// <summary>Bright things shine over their edges.</summary>
-    public static bool Bloom { get => bloom; set => Choose(ref bloom, value, BLOOM_PREFS_KEY, value ? 1 : 0); }
+    public static bool Bloom { get => bloom.Value == 1; set => bloom.Choose(value ? 1 : 0); }
 
     /// <summary>Draws edges several times: finer than <see cref="FXAA"/>, and dearer.</summary>
-    public static KrGraphicSettingsOrOff MSAAQuality { get => msaa; set => Choose(ref msaa, value, MSAA_PREFS_KEY, (int)value); }
+    public static KrGraphicSettingsOrOff MSAAQuality { get => (KrGraphicSettingsOrOff)msaa.Value; set => msaa.Choose((int)value); }
 
     /// <summary>Ambient occlusion.</summary>
-    public static KrGraphicSettingsOrOff SSAOQuality { get => ssao; set => Choose(ref ssao, value, SSAO_PREFS_KEY, (int)value); }
+    public static KrGraphicSettingsOrOff SSAOQuality { get => (KrGraphicSettingsOrOff)ssao.Value; set => ssao.Choose((int)value); }
 
     /// <summary>Beams of light through dust and leaves.</summary>
-    public static KrGraphicSettingsOrOff GodRayQuality
-    {
-        get => godRays;
-        set => Choose(ref godRays, value, GOD_RAYS_PREFS_KEY, (int)value);
-    }
+    public static KrGraphicSettingsOrOff GodRayQuality { get => (KrGraphicSettingsOrOff)godRays.Value; set => godRays.Choose((int)value); }
 
-    private static void Choose<T>(ref T field, T value, string key, int stored)
-    {
-        field = value;
-        KrPlayerPrefs.SetInt(key, stored);
-        ApplyEffects();
-    }
-
-    /// <summary>Through the properties, so that what was stored before is replaced.</summary>
+    /// <summary>What was stored before is replaced.</summary>
     private static void SetEffectsAgain()
     {
-        ShadowResolution = shadowResolution;
-        Shadow = shadow;
-        FXAA = fxaa;
-        Bloom = bloom;
-        MSAAQuality = msaa;
-        SSAOQuality = ssao;
-        GodRayQuality = godRays;
+        foreach (Effect effect in effects) effect.Choose(effect.Value);
     }
 
     private static void LoadEffects()
     {
-        Load(SHADOW_RESOLUTION_PREFS_KEY, static value => shadowResolution = (KrResolutionSettings)value);
-        Load(SHADOW_PREFS_KEY, static value => shadow = value == 1);
-        Load(FXAA_PREFS_KEY, static value => fxaa = value == 1);
-        Load(BLOOM_PREFS_KEY, static value => bloom = value == 1);
-        Load(MSAA_PREFS_KEY, static value => msaa = (KrGraphicSettingsOrOff)value);
-        Load(SSAO_PREFS_KEY, static value => ssao = (KrGraphicSettingsOrOff)value);
-        Load(GOD_RAYS_PREFS_KEY, static value => godRays = (KrGraphicSettingsOrOff)value);
+        foreach (Effect effect in effects) effect.Load();
     }
 
     /// <summary>The draft picture of software rendering stays as it is until the player asks for another.</summary>
@@ -109,21 +99,21 @@ public static partial class KrQualitySettings
     private static void ApplyEffects()
     {
         if (IsDraft) return;
-        PictureSettings.Shadows = shadow;
-        (PictureSettings.ShadowSize, PictureSettings.ShadowMaps, PictureSettings.ShadowDistance) = shadowResolution switch
+        PictureSettings.Shadows = Shadow;
+        (PictureSettings.ShadowSize, PictureSettings.ShadowMaps, PictureSettings.ShadowDistance) = ShadowResolution switch
         {
             KrResolutionSettings.Ultra => (4096, 4, 300), KrResolutionSettings.High => (2048, 3, 250),
             KrResolutionSettings.Medium => (2048, 2, 200), _ => (1024, 1, 150),
         };
-        PictureSettings.SmoothsEdges = fxaa;
-        PictureSettings.Bloom = bloom;
-        PictureSettings.EdgeSamples = msaa switch
+        PictureSettings.SmoothsEdges = FXAA;
+        PictureSettings.Bloom = Bloom;
+        PictureSettings.EdgeSamples = MSAAQuality switch
         {
             KrGraphicSettingsOrOff.High => 8, KrGraphicSettingsOrOff.Medium => 4, KrGraphicSettingsOrOff.Low => 2, _ => 0,
         };
-        PictureSettings.AmbientOcclusion = StepsOf(ssao);
-        PictureSettings.SunBeams = StepsOf(godRays);
-        PictureSettings.ShaderDetail = currentSettings == KrGraphicSettings.Low || ssao == KrGraphicSettingsOrOff.Off ? 1 : 2;
+        PictureSettings.AmbientOcclusion = StepsOf(SSAOQuality);
+        PictureSettings.SunBeams = StepsOf(GodRayQuality);
+        PictureSettings.ShaderDetail = currentSettings == KrGraphicSettings.Low || SSAOQuality == KrGraphicSettingsOrOff.Off ? 1 : 2;
     }
 
     private static int StepsOf(KrGraphicSettingsOrOff choice) => Math.Clamp(KrGraphicSettingsOrOff.Off - choice, 0, 3);

@@ -17,7 +17,7 @@ public sealed partial class KrUICompanyScreenSettings
         Add(page).SetupText(static index => AccelerationModel = (KrAccelerationModel)index, static () => (int)AccelerationModel,
             KrText.settings_throttle, KrText.settings_throttleInfo, [KrText.settings_throttlePedals, KrText.settings_throttleSlider]);
         if (CanTilt) AddTilting(page);
-        Add(page).SetupSlider(static value => SteeringSensitivity = value, static () => SteeringSensitivity, 0, 10,
+        Add(page).SetupSlider(static value => SteeringSensitivity = value, static () => SteeringSensitivity, 0, MostSensitive,
             KrText.settings_steeringSensitivity, KrText.settings_steeringSensitivityInfo, 1);
         Add(page).SetupText(static index => CruiseControl = index == 1, static () => CruiseControl, KrText.settings_cruiseControl,
             KrText.settings_cruiseControlInfo, offOn);
