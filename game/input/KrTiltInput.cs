@@ -53,6 +53,8 @@ public class KrTiltInput : KrBehaviour
 
     public override void OnUpdate()
     {
-        if (Enabled) KrInputManager.VirtualInput.SetAxis(axisName, KrInputManager.CalcAxisValue(tiltAround));
+        // A company may come from a tablet to a computer that can't feel how it is held: there the wheel and the keys steer.
+        bool canTilt = KrInputManager.Acceleration != Vector3.Zero;
+        if (Enabled && canTilt) KrInputManager.VirtualInput.SetAxis(axisName, KrInputManager.CalcAxisValue(tiltAround));
     }
 }
