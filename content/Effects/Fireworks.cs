@@ -65,10 +65,11 @@ internal static class Fireworks
         return rocket;
     }
 
+    /// <summary>Up to ten are heard in a second: each leaves room for the others.</summary>
     private static Wave Thump()
     {
-        Wave blast = new Wave(2.6, seed: 400).Noise(1).LowPass(240).Shape(static t => Math.Exp(-t / 0.28));
-        return blast.Ring(0, 46, 1.6, 0.35, 0.004, 0.8).Peak(-5);
+        Wave blast = new Wave(2.6, seed: 400).Noise(1).LowPass(420).Shape(static t => Math.Exp(-t / 0.22));
+        return blast.Ring(0, 58, 0.8, 0.25, 0.004, 0.8).Peak(-12);
     }
 
     private static Wave Crackle()
@@ -79,6 +80,6 @@ internal static class Fireworks
             double at = 0.1 + 2.2 * Math.Pow(stars.Any(0, 1), 1.4);
             stars.Ring(at, stars.Any(900, 4200), stars.Any(0.1, 0.8) * (1 - at / 3), 0.006);
         }
-        return stars.Mix(Thump(), 0.35).Peak(-7);
+        return stars.Mix(Thump().Peak(-5), 0.35).Peak(-11);
     }
 }

@@ -12,7 +12,7 @@ public static class MachineSounds
         ("Sound/machines/fan", Fan), ("Sound/machines/skid", Skid), ("Sound/machines/track_squeal", TrackSqueal),
         ("Sound/machines/drag_hard", () => Drag(1500, 0.5)), ("Sound/machines/drag_soft", () => Drag(450, 0)),
         ("Sound/machines/scratch", Scratch),
-        ("Sound/machines/wind", Wind), ("Sound/machines/winch", Winch),
+        ("Sound/machines/wind", Wind), ("Sound/machines/winch", Winch), ("Sound/machines/mill", Mill),
         .. Series("bump", 4, i => Thud(64 + 9 * i, 0.07 + 0.01 * (i % 2), 200 + i)),
         .. Series("shackle", 3, Shackle), .. Series("ratchet", 3, Ratchet), .. Series("strap", 3, Strap),
         .. Series("track_clack", 4, i => Steel(310 + 37 * i, 0.03, 0.10, 40 + i)),
@@ -221,6 +221,19 @@ public static class MachineSounds
         // Stones scrape along the steel.
         for (int i = 0; i < 60; i++) dig.Ring(dig.Any(0, 2.5), dig.Any(900, 2800), dig.Any(0.05, 0.2), dig.Any(0.004, 0.02));
         return dig.LowPass(4000, 0.5).Dense(-14);
+    }
+
+    /// <summary>Hundreds of hard teeth tear a road to pieces, which rattle through their housing.</summary>
+    private static Wave Mill()
+    {
+        const double Seconds = 3, Turns = 5;
+        Wave teeth = new(Seconds, loops: true, 250), pieces = new(Seconds, loops: true, 251);
+        for (int i = 0; i < 84 * 3; i++) teeth.Push(i / 84.0 + teeth.Any(0, 0.004), teeth.Any(0.4, 1.4));
+        for (int i = 0; i < 240; i++)
+            pieces.Ring(pieces.Any(0, Seconds), pieces.Any(260, 1800), pieces.Any(0.1, 0.6), pieces.Any(0.005, 0.02), 0.001, 0.3);
+        Wave tearing = new Wave(Seconds, loops: true, 252).Noise(1).BandPass(900, 0.5)
+            .Shape(static t => 0.85 + 0.15 * Math.Sin(Math.Tau * Turns * t / Seconds));
+        return tearing.To(1).Mix(teeth.BandPass(420, 0.9).To(0.8)).Mix(pieces.To(0.6)).LowPass(4500).Dense(-15);
     }
 
     private static Wave Drum()

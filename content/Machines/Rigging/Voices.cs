@@ -33,18 +33,20 @@ internal static partial class Voices
     public static void AddVoice(this SceneObject main, MachineDefinition machine, EngineKind kind, bool hasTracks)
     {
         var holder = new SceneObject("Voice", main);
+        float volume = EngineVolume(machine.Row.Tonnes);
+        bool isCar = machine.Class == KrMachine.MachineClass.Civil;
         holder.Transform.LocalPosition = new(0, 1.6f, 0);
         holder.Add<KrVehicleAudio>(audio =>
         {
             audio.machineState = Working;
             audio.componentOrder = AfterVehicle;
-            SetEngine(audio.engine, holder, kind, EngineVolume(machine.Row.Tonnes));
+            SetEngine(audio.engine, holder, kind, volume);
             audio.engine.maxTorque = TorqueOf(main) ?? audio.engine.maxTorque;
             audio.engine.horn = Clip(machine.Horn);
-            if (machine.Class != KrMachine.MachineClass.Civil) audio.engine.reverseBeepAudioSource = AddLoop(holder, "reverse_beeper");
-            SetFanAndTurbo(audio.engineExtras, holder);
+            if (!isCar) audio.engine.reverseBeepAudioSource = AddLoop(holder, "reverse_beeper");
+            SetFanAndTurbo(audio.engineExtras, holder, volume);
             SetBrakes(audio.brake, holder, hasEngineBrake: !hasTracks && kind.Cylinders > 4);
-            SetWind(audio.wind, holder);
+            SetWind(audio.wind, holder, isCar);
             SetImpacts(audio, holder);
             if (hasTracks) SetTracks(audio.wheels, holder);
             else audio.wheels.skidAudioSource = AddLoop(holder, "skid");
@@ -81,14 +83,14 @@ internal static partial class Voices
         engine.hornPosition = holder.Transform;
     }
 
-    private static void SetFanAndTurbo(KrVehicleAudio.EngineExtras extras, SceneObject holder)
+    private static void SetFanAndTurbo(KrVehicleAudio.EngineExtras extras, SceneObject holder, float volume)
     {
         extras.coolingFanSource = AddLoop(holder, "fan");
         extras.coolingFanVolume = 0.25f;
         extras.turboAudioSource = AddLoop(holder, "turbo");
         extras.turboMinRpm = 1100;
         extras.turboMaxRpm = 2200;
-        extras.turboMaxVolume = 0.9f;
+        extras.turboMaxVolume = 0.9f * volume;
     }
 
     private static void SetBrakes(KrVehicleAudio.Brake brake, SceneObject holder, bool hasEngineBrake)
@@ -101,14 +103,16 @@ internal static partial class Voices
         brake.jakeMaxVolume = 1;
     }
 
-    /// <summary>The air and the tyres tell how fast it goes; at full speed they are louder than the engine.</summary>
-    private static void SetWind(KrVehicleAudio.Wind wind, SceneObject holder)
+    /// <summary>
+    /// The air and the tyres tell how fast it goes; at full speed they are louder than the engine. A car is heard from much nearer.
+    /// </summary>
+    private static void SetWind(KrVehicleAudio.Wind wind, SceneObject holder, bool isCar)
     {
         wind.windAudioSource = AddLoop(holder, "wind", KrSoundType.Environment);
         wind.minSpeed = 2;
         wind.maxSpeed = 24;
         wind.minPitch = 0.6f;
-        wind.maxVolume = 1;
+        wind.maxVolume = isCar ? 0.5f : 1;
     }
 
     private static void SetImpacts(KrVehicleAudio audio, SceneObject holder)

@@ -51,8 +51,9 @@ internal static class RoadTools
             tool.dustParticles = GroundTools.AddDust(holder, area.Middle.Y, half.X);
             set(tool);
         });
-        string clip = mode == KrRoadVertexState.Sand ? "drag_hard" : "drum";
-        KrMultisampledComponentSound working = GroundTools.AddLoop(holder, clip, KrMachineState.Drive, 0.6f);
+        KrMultisampledComponentSound working = mode == KrRoadVertexState.Sand
+            ? GroundTools.AddLoop(holder, "mill", KrMachineState.Drive, 1)
+            : GroundTools.AddLoop(holder, "drum", KrMachineState.Drive, 0.6f);
         made.soundData.sounds.Add(new() { output = OutputValue.State, limitOutput = OutputValue.State, playSoundFrom = 0.03f, playSoundTo =
             1, sound = working });
         return made;

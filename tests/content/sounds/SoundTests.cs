@@ -22,6 +22,20 @@ public class SoundTests
         Assert.True(MathF.Abs(samples[0] - samples[^1]) <= fastest);
     }
 
+    /// <summary>Twelve rockets rise and burst again and again, and somebody stands right below.</summary>
+    [Fact]
+    public void FireworksStayWithinTheLoudspeakersLimit()
+    {
+        const int Seconds = 3, InASecond = 10;
+        var sky = new Wave(2 * Seconds);
+        foreach (var (_, make) in AllSounds.List.Where(static s => s.Path.StartsWith("Sound/fireworks/", StringComparison.Ordinal)))
+        {
+            Wave burst = make();
+            for (int i = 0; i < Seconds * InASecond; i++) sky.Mix(burst, sky.Any(0.5, 1), sky.Any(0, Seconds));
+        }
+        Assert.InRange(sky.Loudest, 0.2f, 1);
+    }
+
     [Fact]
     public void EveryNameOfTheInterfaceHasASound() =>
         Assert.Equal(Enum.GetValues<KrUISoundId>().Where(id => id != KrUISoundId.NONE).Order(), InterfaceSounds.Ids.Order());

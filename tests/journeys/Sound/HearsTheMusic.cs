@@ -32,9 +32,11 @@ public sealed class HearsTheMusic : SoundJourney
 
         SoundSource deck = AddSource();
         float quietest = 0, loudest = -100;
-        foreach (var (path, make) in TuneList.All.DistinctBy(static piece => piece.Path.Split('/')[2]))
+        // The next pieces are made while one is heard.
+        foreach (var (path, piece) in TuneList.All.DistinctBy(static piece => piece.Path.Split('/')[2]).AsParallel().AsOrdered()
+            .Select(static piece => (piece.Path, piece.Make())))
         {
-            deck.Clip = make();
+            deck.Clip = piece;
             deck.Play();
             float loudness = LoudnessOf(path, () => Hear(deck));
             quietest = MathF.Min(quietest, loudness);
