@@ -106,6 +106,20 @@ public class CargoTaskTests : SiteFixture
     }
 
     [Fact]
+    public void The_merchant_knows_what_the_job_wants_now_and_later_and_what_is_there_already()
+    {
+        KrMission mission = Create(TwoPallets);
+        mission.submissions[1].conditions.Add(new SceneObject("Later", mission.submissions[1].Object).Add<KrConditionDeliverObjects>(Slots));
+        Start(mission);
+        Assert.Equal((4, 4, 0), (WantedCargo.Count(Bricks), WantedCargo.CountToBuy(Bricks), WantedCargo.CountToBuy(Beam)));
+        Put(Bricks, Away);
+        Assert.Equal((4, 3), (WantedCargo.Count(Bricks), WantedCargo.CountToBuy(Bricks)));
+        Put(Bricks, InArea);
+        Frames(mission, 5);
+        Assert.Equal((3, 2), (WantedCargo.Count(Bricks), WantedCargo.CountToBuy(Bricks)));
+    }
+
+    [Fact]
     public void The_slots_for_the_piece_that_is_carried_stand_out()
     {
         KrMission mission = Create<KrConditionDeliverObjects>(static task =>

@@ -36,6 +36,9 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
     /// <summary>Gives how many pieces can be chosen at most.</summary>
     public Func<KrCargoObject.CargoData, int> FindMost = static _ => MostPieces;
 
+    /// <summary>Gives how many pieces the running mission wants; the card says so.</summary>
+    public Func<string, int> FindWanted = WantedCargo.Count;
+
     /// <summary>What the card says while it is closed, such as "Buy".</summary>
     public KrText Caption = KrText.cargo_buy;
 
@@ -132,7 +135,7 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
         KrEconomyManager economy = KrEconomyManager.Instance;
         ShowPicture(cargo);
         int discount = KrMoney.Round(economy.GetCargoDiscount(cargo) * 100);
-        int wanted = WantedCargo.Count(cargo.id);
+        int wanted = FindWanted(cargo.id);
         if (wanted > 0) badge.SetStatus(KrText.cargo_wanted.Translate(wanted), Palette.Yellow);
         else if (discount > 0) badge.SetStatus(KrText.cargo_discount.Translate(discount), Palette.Lime);
         else badge.SetActive(false);

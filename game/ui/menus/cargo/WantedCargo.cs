@@ -17,11 +17,26 @@ internal static class WantedCargo
             .FirstOrDefault(task => task.RequiresCargoObjects && task.NeedCargo(cargoID) > 0);
     }
 
-    /// <summary>How many pieces of this kind the player has to buy for it.</summary>
+    /// <summary>How many pieces of this kind the running mission still takes from the player, now and in the steps to come.</summary>
     public static int Count(string cargoID)
     {
-        KrConditionDeliverObjects? task = FindTask(cargoID);
-        return task ? task.NeedCargo(cargoID) : 0;
+        if (!KrMissionManager.IsMissionActive) return 0;
+        KrMission mission = KrMissionManager.CurrentMission!;
+        var tasks = new List<KrMissionCondition>();
+        foreach (KrSubmission step in mission.submissions.Skip(Math.Max(0, mission.CurrentSubmissionIndex)))
+            step.GetAllChildConditions(tasks);
+        return tasks.Where(IsOpen).Sum(task => task.GetRequiredCargoObjects().GetValueOrDefault(cargoID));
+    }
+
+    private static bool IsOpen(KrMissionCondition task) =>
+        task is { RequiresCargoObjects: true, State: KrMissionConditionState.Inactive or KrMissionConditionState.Active };
+
+    /// <summary>Those of them that the company has neither in its warehouse nor standing about.</summary>
+    public static int CountToBuy(string cargoID)
+    {
+        int wanted = Count(cargoID);
+        return wanted == 0 ? 0 : Math.Max(0,
+            wanted - Cargo.GetStoredCargoAmount(cargoID) - Cargo.GetCargosById(cargoID, excludeMissionObjects: true).Count);
     }
 
     /// <summary>Pieces with a place of their own are set down there; all others find room on the location.</summary>

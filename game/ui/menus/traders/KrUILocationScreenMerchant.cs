@@ -38,9 +38,11 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
         KrEVOStage reached = KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage;
         IEnumerable<KrCargoObject.CargoData> goods =
             KrCargoManager.Instance.CargoData.Where(cargo => cargo.locationType == seller && cargo.minStage <= reached);
-        ShowAgain(goods.OrderByDescending(static cargo => WantedCargo.Count(cargo.id) > 0), from: 0);
+        ShowAgain(goods.OrderByDescending(static cargo => WantedCargo.CountToBuy(cargo.id) > 0), from: 0);
         nothing.SetActive(items.Count == 0);
     }
+
+    protected override void Prepare(KrUICardCargo card) => card.FindWanted = WantedCargo.CountToBuy;
 
     protected override IReadOnlyList<CargoWay> FindWays(KrCargoObject.CargoData cargo)
     {
