@@ -79,16 +79,19 @@ public sealed partial class KrProfile
             void Charge(TransactionItem item, int amount) => sheet.Add(TransactionCategory.RecurringExpense, item, -amount);
         }
 
+        /// <summary>What the end of the month will take, with all rent up to then. What has been paid before isn't in it.</summary>
+        public int CostsAtMonthEnd() => Fleet.Sum(static machine => MachineCosts(machine, endOfMonth: true))
+            + LoanInterest()
+            + KrMoney.Round(Economy.GetTotalHomeBaseMaintaingCost())
+            + KrMoney.Round(Economy.GetEmployeeSalary(Employees));
+
         /// <summary>Called at the start of each month. Nothing is due then.</summary>
         public void OnEcoCycleStart() { }
 
         /// <summary>Charges the month's costs and closes its sheet.</summary>
         public void OnEcoCycleEnd()
         {
-            int total = Fleet.Sum(static machine => MachineCosts(machine, endOfMonth: true))
-                + LoanInterest()
-                + KrMoney.Round(Economy.GetTotalHomeBaseMaintaingCost())
-                + KrMoney.Round(Economy.GetEmployeeSalary(Employees));
+            int total = CostsAtMonthEnd();
             KrAnalytics.LogEcoCycleEnd(unlockedEvoStage, -total, money);
             if (money < total) KrAnalytics.LogPlayerBankrupt(BankruptCounter);
 

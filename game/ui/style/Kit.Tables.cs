@@ -42,9 +42,12 @@ public readonly partial struct Kit
     }
 
     /// <summary>The same with a name that follows the player's language, and no amount yet.</summary>
-    public Text Sum(ref Area column, KrText name, Color color, float gap = 14)
+    public Text Sum(ref Area column, KrText name, Color color, float gap = 14) => Sum(ref column, name, color, out _, gap);
+
+    /// <param name="title">Shows the name.</param>
+    public Text Sum(ref Area column, KrText name, Color color, out KrUIText title, float gap = 14)
     {
-        Label(column.CutTop(36), name, Lettering.Small, Palette.SoftText, TextAlign.Right);
+        title = Label(column.CutTop(36), name, Lettering.Small, Palette.SoftText, TextAlign.Right);
         return Label(column.CutTop(52, gap), "", new Lettering(44, FontWeight.Bold, 52), color, TextAlign.Right);
     }
 

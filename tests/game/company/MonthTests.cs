@@ -19,6 +19,7 @@ public class MonthTests : CompanyFixture
         Assert.True(GasStation.Buy());
         int money = Profile.PlayerMoney;
         Assert.Equal(500_000 - 100_000 + 50_000 - 25_000, money);
+        Assert.Equal(1667 + 15_000 + 475 + 27_500, Profile.Data.CostsAtMonthEnd()); // as it will be, long before it is due
 
         Play(1800);
 

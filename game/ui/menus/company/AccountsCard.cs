@@ -14,6 +14,7 @@ public sealed class AccountsCard
     private readonly Text income;
     private readonly Text spending;
     private readonly Text result;
+    private readonly KrUIText resultName;
 
     public AccountsCard(Kit page, Area place)
     {
@@ -22,7 +23,7 @@ public sealed class AccountsCard
         Area sums = inside.CutRight(380, 56);
         income = card.Sum(ref sums, KrText.accounts_income, Palette.Green);
         spending = card.Sum(ref sums, KrText.accounts_spending, Palette.Red);
-        result = card.Sum(ref sums, KrText.accounts_result, Palette.Text);
+        result = card.Sum(ref sums, KrText.accounts_result, Palette.Text, out resultName);
         Area row = inside.CutBottom(NameHeight, 12);
         Area[] columns = row.Columns(Months, 0);
         for (int i = 0; i < Months; i++) names[i] = card.Label(columns[i], "", Lettering.Small, Palette.SoftText, TextAlign.Center);
@@ -43,6 +44,7 @@ public sealed class AccountsCard
         chart.SetColumns(columns);
         income.Content = MoneyText.Plain(sheets[0].TotalRevenueAmount);
         spending.Content = MoneyText.Plain(-sheets[0].TotalExpenseAmount);
+        resultName.SetLocaKey(CompanySheets.ResultOf(sheets[0]));
         result.Content = KrUIHelper.GetMoneyString(
             sheets[0].AccountBalance, KrUIHelper.KrColorFormat.Disabled, unsigned: false, showCurrencySymbol: true);
     }

@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.Persistence;
 using Kr.UI;
 using static Kr.UI.KrUIScreen;
 
@@ -27,6 +28,7 @@ public class KrUICompanyScreenFinance : KrUIScreen, IPagedScreen
     private Text income = null!;
     private Text spending = null!;
     private Text result = null!;
+    private KrUIText resultName = null!;
     private Text monthly = null!;
     private Text note = null!;
 
@@ -50,7 +52,7 @@ public class KrUICompanyScreenFinance : KrUIScreen, IPagedScreen
     {
         income = card.Sum(ref place, KrText.accounts_income, Palette.Green, gap: 24);
         spending = card.Sum(ref place, KrText.accounts_spending, Palette.Red, gap: 24);
-        result = card.Sum(ref place, KrText.accounts_result, Palette.Text, gap: 24);
+        result = card.Sum(ref place, KrText.accounts_result, Palette.Text, out resultName, gap: 24);
         monthly = card.Sum(ref place, KrText.accounts_fixed, Palette.Text, gap: 24);
         note = card.Paragraph(place, "", Lettering.Small, Palette.SoftText, TextAlign.Right);
     }
@@ -74,12 +76,14 @@ public class KrUICompanyScreenFinance : KrUIScreen, IPagedScreen
         KrFinanceSheet sheet = sheets[index];
         table.Clear();
         foreach ((TransactionCategory category, KrText name) in categories) AddCategory(name, sheet.GetTransactions(category));
-        table.AddTotal(KrText.accounts_result.Translate(), Signed(sheet.AccountBalance));
+        KrText resultText = CompanySheets.ResultOf(sheet);
+        table.AddTotal(resultText.Translate(), Signed(sheet.AccountBalance));
         income.Content = MoneyText.Plain(sheet.TotalRevenueAmount);
         spending.Content = MoneyText.Plain(-sheet.TotalExpenseAmount);
+        resultName.SetLocaKey(resultText);
         result.Content = KrUIHelper.GetMoneyString(
             sheet.AccountBalance, KrUIHelper.KrColorFormat.Disabled, unsigned: false, showCurrencySymbol: true);
-        monthly.Content = MoneyText.Plain(-sheet.EoMBalance);
+        monthly.Content = MoneyText.Plain(index == 0 ? KrProfileManager.ActiveProfile.Data.CostsAtMonthEnd() : -sheet.EoMBalance);
         note.Content = index == 0 ? KrText.accounts_monthEnds.Translate(MinutesLeft()) : "";
         if (NeedsSelection) table.SelectFirst();
     }
