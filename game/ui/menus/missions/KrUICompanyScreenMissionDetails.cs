@@ -1,5 +1,4 @@
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.UI;
 using static Kr.UI.KrUIScreen;
@@ -22,6 +21,7 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
     private Text description = null!;
     private Text money = null!;
     private Text experience = null!;
+    private MaterialCost material = null!;
     private Rating difficulty = null!;
     private KrUIMachineFunctions functions = null!;
     private Table steps = null!;
@@ -53,6 +53,7 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
         Area pay = inside.CutBottom(44, 12);
         money = card.Fact(pay.X - 2, pay.MiddleY, "x38_Icons_Money", "", Palette.Yellow, room: pay.Width / 2);
         experience = card.Fact(pay.MiddleX + 20, pay.MiddleY, "x640_RatingStars", "", Palette.Green, room: pay.Width / 2 - 20);
+        material = new MaterialCost(card, inside.CutBottom(MaterialCost.Height, 4));
         Area needs = inside.CutBottom(64, 12);
         functions = KrUIMachineFunctions.Build(card, needs.CutLeft(KrUIMachineFunctions.WidthOf(MostFunctions), 8), MostFunctions);
         functions.Get<HorizontalLayout>()!.Alignment = new(0, 0.5f);
@@ -75,6 +76,7 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
         description.Content = MissionFacts.Describe(mission);
         money.Content = MoneyText.Plain(MissionFacts.PayOf(mission));
         experience.Content = KrText.missions_experience.Translate(MissionFacts.ExperienceOf(mission));
+        material.Show(mission);
         difficulty.Value = mission.difficulty;
         functions.ShowWithinRow(mission.RequiredMachineFunctions);
         ShowSteps(mission);
@@ -87,29 +89,29 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
     {
         steps.Clear();
         if (MissionFacts.ReasonWhyNot(mission.MissionRequirements) is { } reason) steps.AddHeading(reason, "");
-        ShowMachines(mission);
+        ShowMachines(MissionNeeds.Machines(mission));
         foreach (KrSubmissionMetaData step in mission.submissions)
         {
             steps.AddHeading(step.Header, MoneyText.Plain(step.GetTotalProfit()));
             foreach (KrMissionConditionMetaData task in step.AllVisibleImportantConditions)
                 steps.AddText(task.GetDescription());
         }
-        if (mission.RequiredCargoObjects.Count == 0) return;
-        steps.AddHeading(KrText.missions_cargo.Translate(), MoneyText.Plain(mission.RequiredMoneyForCargos));
-        foreach ((string cargo, int count) in mission.RequiredCargoObjects)
-            steps.AddRow(KrTextManager.GetTranslation(cargo), count.ToString());
+        ShowMaterial(MissionNeeds.Material(mission, isRunning: false));
+        ShowMaterial(MissionNeeds.FromClient(mission));
     }
 
-    /// <summary>Each machine that is wanted, with the one that the company has for it.</summary>
-    private void ShowMachines(KrMissionMetaData mission)
+    private void ShowMachines(MissionNeeds machines)
     {
-        List<KrMachineNeed> needs = KrMachineNeed.Of(mission);
-        if (needs.Count == 0) return;
-        steps.AddHeading(KrText.hud_Machines.Translate(), "");
-        foreach (KrMachineNeed need in needs)
-            steps.AddText(need.Own is { } own
-                ? $"{need.Name}: {KrUIHelper.GetColoredMachineName(own.machineID)}, {KrMachineNeed.PlaceOf(own)}"
-                : $"{need.Name}: {KrUIHelper.GetColoredString(KrText.missions_machineNone.Translate(), KrUIHelper.COLOR_HIGHLIGHT_RED)}");
+        if (machines.Rows.Count == 0) return;
+        steps.AddHeading(machines.Title.Translate(), "");
+        foreach ((string name, _) in machines.Rows) steps.AddText(name);
+    }
+
+    private void ShowMaterial(MissionNeeds material)
+    {
+        if (material.Rows.Count == 0) return;
+        steps.AddHeading(material.Title.Translate(), material.Sum);
+        foreach ((string name, string amount) in material.Rows) steps.AddRow(name, amount);
     }
 
     private static void Accept()

@@ -77,6 +77,9 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         earned.Content = MoneyText.Plain(Mission.submissions.Sum(static step => step.GetCurrentProfit()));
         time.Content = KrProfile.PlayerStats.convertToTimeFormat((int)Mission.PlayedTime);
         foreach (KrSubmission step in Mission.submissions) AddStep(step);
+        AddNeeds(MissionNeeds.Machines(Mission.metaData));
+        AddNeeds(MissionNeeds.Material(Mission.metaData, isRunning: true));
+        AddNeeds(MissionNeeds.FromClient(Mission.metaData));
     }
 
     public override void ClearScreen() => list.Content!.DestroyChildren(immediate: true);
@@ -102,12 +105,33 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         }
     }
 
+    private void AddNeeds(MissionNeeds needs)
+    {
+        if (needs.Rows.Count == 0) return;
+        AddLine(needs.Title.Translate(), needs.Sum, Lettering.Strong);
+        foreach ((string name, string amount) in needs.Rows) AddLine(name, amount, Lettering.Body);
+    }
+
+    private void AddLine(string text, string amount, Lettering type)
+    {
+        Kit row = AddSelectable("Need", out _);
+        Area place = row.Area.Inset(20, 0);
+        if (amount.Length > 0) row.Label(place.CutRight(180, 16), amount, Lettering.Strong, Palette.Text, TextAlign.Right);
+        row.LabelOrLines(place, text, type, Palette.Text);
+    }
+
+    /// <summary>Keys and gamepad scroll the list by walking through its rows.</summary>
+    private Kit AddSelectable(string name, out KrUIControllerButtonElementWrapper control)
+    {
+        Kit row = Kit.Row(list, TaskRow.Height, name);
+        control = row.Plate(row.Area, Color.Clear).Object.Add<KrUIControllerButtonElementWrapper>();
+        ControlLook.On(control, null, default, shrinks: false).FrameDistance = -5;
+        return row;
+    }
+
     private KrUIControllerButtonElementWrapper AddRow(string text, TaskState state, string amount, float indent)
     {
-        Kit row = Kit.Row(list, TaskRow.Height, "Task");
-        Image plate = row.Plate(row.Area, Color.Clear);
-        KrUIControllerButtonElementWrapper control = plate.Object.Add<KrUIControllerButtonElementWrapper>();
-        ControlLook.On(control, null, default, shrinks: false).FrameDistance = -5;
+        Kit row = AddSelectable("Task", out KrUIControllerButtonElementWrapper control);
         row.Task(row.Area with { X = indent, Width = row.Area.Width - indent }, text).Show(state, amount);
         return control;
     }

@@ -1,0 +1,66 @@
+using System.Globalization;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+
+namespace Kr.UI;
+
+/// <summary>A list of what a mission asks for, as its pages show it.</summary>
+/// <param name="Sum">What all of it costs; empty where nothing has to be paid.</param>
+internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<(string Name, string Amount)> Rows)
+{
+    /// <summary>Each machine that is wanted, with the one that the company has for it.</summary>
+    public static MissionNeeds Machines(KrMissionMetaData mission) =>
+        new(KrText.hud_Machines, "", [.. KrMachineNeed.Of(mission).Select(static need => (Describe(need), ""))]);
+
+    /// <summary>What the player has to buy, and where. Of the running mission, only what is still missing.</summary>
+    public static MissionNeeds Material(KrMissionMetaData mission, bool isRunning)
+    {
+        var wanted = mission.RequiredCargoObjects
+            .ToDictionary(static cargo => cargo.Key, cargo => isRunning ? WantedCargo.CountToBuy(cargo.Key) : cargo.Value);
+        return new(KrText.missions_cargo, MoneyText.Plain(KrMissionCargo.PriceOf(wanted)), RowsOf(wanted, NameWithSeller));
+    }
+
+    /// <summary>What the client has laid out, or has waiting somewhere: nobody has to buy it.</summary>
+    public static MissionNeeds FromClient(KrMissionMetaData mission)
+    {
+        var pieces = new Dictionary<string, int>();
+        foreach (KrSubmissionMetaData step in mission.submissions) Collect(step.conditions, pieces);
+        return new(KrText.missions_clientCargo, "", RowsOf(pieces, KrTextManager.GetTranslation));
+    }
+
+    private static void Collect(List<KrMissionConditionMetaData> tasks, Dictionary<string, int> pieces)
+    {
+        foreach (KrMissionConditionMetaData task in tasks)
+        {
+            Collect(task.conditions, pieces);
+            if (task is not KrConditionDeliverObjectsMetaData { objectSource: KrConditionDeliverObjectsBase.ObjectSource.Loaded } delivery)
+                continue;
+            bool hasSlots = delivery.deliverMethod == KrConditionDeliverObjects.DeliverMethod.Position;
+            for (int i = 0; i < delivery.cargoIDs.Count; i++)
+            {
+                string cargo = delivery.cargoIDs[i];
+                pieces[cargo] = pieces.GetValueOrDefault(cargo) + (hasSlots ? 1 : delivery.cargoAmounts[i]);
+            }
+        }
+    }
+
+    private static (string, string)[] RowsOf(Dictionary<string, int> cargos, Func<string, string> name) =>
+        [.. cargos.Where(static cargo => cargo.Value > 0)
+            .Select(cargo => (name(cargo.Key), cargo.Value.ToString(CultureInfo.InvariantCulture)))];
+
+    private static string NameWithSeller(string cargo)
+    {
+        string name = KrTextManager.GetTranslation(cargo);
+        return KrMissionCargo.FindEntry(cargo)?.locationType switch
+        {
+            KrLocationType.BuildingMerchant => $"{name}, {KrText.BuildingMerchant.Translate()}",
+            KrLocationType.SteelFactory => $"{name}, {KrText.SteelFactory.Translate()}",
+            _ => name,
+        };
+    }
+
+    private static string Describe(KrMachineNeed need) => need.Own is { } own
+        ? $"{need.Name}: {KrUIHelper.GetColoredMachineName(own.machineID)}, {KrMachineNeed.PlaceOf(own)}"
+        : $"{need.Name}: {KrUIHelper.GetColoredString(KrText.missions_machineNone.Translate(), KrUIHelper.COLOR_HIGHLIGHT_RED)}";
+}
