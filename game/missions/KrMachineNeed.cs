@@ -9,7 +9,9 @@ namespace Kr.Mission;
 /// <param name="Name">The model, or what the machine has to do and how strong it must be.</param>
 /// <param name="Job">What the machine is for; None where a certain model is asked for.</param>
 /// <param name="Own">Null when the company has none.</param>
-public sealed record KrMachineNeed(string Name, KrMachineCategory Job, KrMachine.MachineData? Own)
+/// <param name="WouldDo">Tells whether a machine can do the job, whoever has it.</param>
+public sealed record KrMachineNeed(
+    string Name, KrMachineCategory Job, KrMachine.MachineData? Own, Func<KrMachine.MachineData, bool> WouldDo)
 {
     private const float LOWEST_HEIGHT_TOLD = 0.1f;
 
@@ -18,16 +20,26 @@ public sealed record KrMachineNeed(string Name, KrMachineCategory Job, KrMachine
         ? [] : [.. mission.RequiredMachineIDs.Select(Of), .. mission.RequiredMachineFunctions.Select(Of)];
 
     /// <summary>The company's machines for the running mission. Those for its present step come first.</summary>
-    public static List<KrMachine.MachineData> OwnForRunningMission()
+    public static List<KrMachine.MachineData> OwnForRunningMission() =>
+        [.. OfRunningMission().Select(static need => need.Own).OfType<KrMachine.MachineData>().Distinct()];
+
+    /// <summary>What the running mission still asks for and none of the company's machines can do.</summary>
+    public static List<KrMachineNeed> LackedByRunningMission() => [.. OfRunningMission().Where(static need => need.Own is null)];
+
+    private static IEnumerable<KrMachineNeed> OfRunningMission()
     {
         if (!KrMissionManager.IsMissionActive) return [];
         KrMission mission = KrMissionManager.CurrentMission!;
         IEnumerable<KrSubmissionMetaData> open = mission.submissions.Skip(Math.Max(0, mission.CurrentSubmissionIndex))
             .Select(static step => step.metaData);
-        IEnumerable<KrMachineNeed> needs = open
+        return open
             .SelectMany(static step => step.RequiredMachineIDs.Select(Of).Concat(step.RequiredMachineFunctions.Select(Of)));
-        return [.. needs.Select(static need => need.Own).OfType<KrMachine.MachineData>().Distinct()];
     }
+
+    /// <summary>The trader's cheapest machine for it, rather one that the company may buy already. Null when he has none.</summary>
+    public KrMachine.MachineData? FindForSale() => KrMachineManager.Instance.AllMachineData
+        .Where(machine => machine.IsForSale && WouldDo(machine))
+        .OrderBy(static machine => !machine.IsUnlocked).ThenBy(static machine => machine.price).FirstOrDefault();
 
     /// <summary>Of the company's machines that can do it: one that is out already, and no larger than it has to be.</summary>
     public static KrMachine.MachineData? FindOwn(FunctionCategory job) => FindOwn(machine => machine.HasFunctionCategory(job))
@@ -42,15 +54,18 @@ public sealed record KrMachineNeed(string Name, KrMachineCategory Job, KrMachine
         return place is null ? KrText.fleet_atWork.Translate() : KrTextManager.GetTranslation(place);
     }
 
-    private static KrMachineNeed Of(KrMachine.MachineID model) => new(
-        KrTextManager.GetTranslation(model), KrMachineCategory.None, FindOwn(machine => machine.machineID == model).FirstOrDefault());
+    private static KrMachineNeed Of(KrMachine.MachineID model)
+    {
+        bool IsModel(KrMachine.MachineData machine) => machine.machineID == model;
+        return new(KrTextManager.GetTranslation(model), KrMachineCategory.None, FindOwn(IsModel).FirstOrDefault(), IsModel);
+    }
 
     private static KrMachineNeed Of(FunctionCategory job)
     {
         string name = job.GetCategoryLocaKey().Translate();
         if (job.rank > KrMachineCategoryRank.Rank1) name += $" ({KrTextManager.GetTranslation(job.rank)})";
         if (job.workingHeight > LOWEST_HEIGHT_TOLD) name += $", {KrText.map_Metres.Translate(MathF.Ceiling(job.workingHeight))}";
-        return new(name, job.category, FindOwn(job));
+        return new(name, job.category, FindOwn(job), machine => machine.HasFunctionCategory(job));
     }
 
     /// <summary>A machine that stays where it is set up is the last choice.</summary>

@@ -96,6 +96,10 @@ public abstract partial class KrMachine
 
         public bool ShowInVehicleTrader => machineExistence <= KrMachineExistence.Stored && !isHidden;
 
+        /// <summary>It stands at the trader's, whether the company may buy it already or not.</summary>
+        public bool IsForSale => machineExistence == KrMachineExistence.None && ShowInVehicleTrader && !LocationBoundMachine
+            && Resources.Exists<Template>($"KrVehicles/{machineID}");
+
         public bool IsUnlocked => HasStage && HasLevel;
 
         private bool HasStage => KrProfileManager.ActiveProfile.PlayerUnlockedEVOStage >= unlockStage;

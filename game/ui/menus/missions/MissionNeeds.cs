@@ -62,5 +62,12 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<(str
 
     private static string Describe(KrMachineNeed need) => need.Own is { } own
         ? $"{need.Name}: {KrUIHelper.GetColoredMachineName(own.machineID)}, {KrMachineNeed.PlaceOf(own)}"
-        : $"{need.Name}: {KrUIHelper.GetColoredString(KrText.missions_machineNone.Translate(), KrUIHelper.COLOR_HIGHLIGHT_RED)}";
+        : $"{need.Name}: {KrUIHelper.GetColoredString(DescribeLack(need), KrUIHelper.COLOR_HIGHLIGHT_RED)}";
+
+    private static string DescribeLack(KrMachineNeed need)
+    {
+        if (need.FindForSale() is not { } offer) return KrText.missions_machineNone.Translate();
+        string price = MoneyText.Plain(KrEconomyManager.Instance.GetMachinePrice(offer.machineID));
+        return KrText.missions_machineForSale.Translate(KrTextManager.GetTranslation(offer.machineID), price);
+    }
 }

@@ -36,6 +36,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     private KrUIButton lesson = null!;
     private KrVehicleHallController? hall;
     private KrMachine.MachineData? chosen;
+    private List<KrMachineNeed> lacked = [];
 
     private static KrMachineManager Fleet => KrMachineManager.Instance;
 
@@ -106,6 +107,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
             hall.stageCamera.Enabled = true;
         }
         KrUIManager.OnFilterButton += OpenFilter;
+        if (KrMachineNeed.LackedByRunningMission().Count > 0) chosen = null; // the first one is for the job
         base.OpenScreen();
         TellDiscount();
     }
@@ -141,8 +143,9 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         filterText.Content = filter == KrMachineCategory.None ? KrText.trader_all.Translate()
             : KrMachine.MachineData.FunctionCategory.GetCategoryLocaKey(filter).Translate();
         items.Clear();
+        lacked = KrMachineNeed.LackedByRunningMission();
         items.AddRange(Fleet.AllMachineData.Where(machine => IsOffered(machine, filter))
-            .OrderBy(static machine => !machine.IsUnlocked).ThenBy(static machine => machine.UnlockLevel));
+            .OrderBy(static machine => !machine.IsUnlocked).ThenByDescending(IsNeeded).ThenBy(static machine => machine.UnlockLevel));
         bool isEmpty = items.Count == 0;
         nothing.SetActive(isEmpty);
         nothingText.SetLocaKey(filter == KrMachineCategory.None ? KrText.trader_soldOut : KrText.trader_nothing);
@@ -155,14 +158,16 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         NavigationStartElement = Scroller.ActiveCellViews is [KrUIMachineThumbnail first, ..] ? first.Button : null;
     }
 
+    /// <summary>The running mission asks for such a machine, and the company has none.</summary>
+    private bool IsNeeded(KrMachine.MachineData machine) => lacked.Exists(need => need.WouldDo(machine));
+
     private static bool IsOffered(KrMachine.MachineData machine, KrMachineCategory filter) =>
-        machine is { machineExistence: None, ShowInVehicleTrader: true, LocationBoundMachine: false }
-        && Resources.Exists<Template>($"KrVehicles/{machine.machineID}")
-        && (filter == KrMachineCategory.None || machine.HasMachineCategory(filter));
+        machine.IsForSale && (filter == KrMachineCategory.None || machine.HasMachineCategory(filter));
 
     public override KrUIRecyclingScrollerCellView GetCellView(KrUIRecyclingScroller scroller, int dataIndex, int cellIndex)
     {
         KrUIMachineThumbnail thumbnail = scroller.GetCellView("machine", MakeThumbnail);
+        thumbnail.IsNeeded = IsNeeded(items[dataIndex]);
         thumbnail.SetItem(items[dataIndex]);
         inSight.Add(items[dataIndex]);
         thumbnail.Mark(chosen);
@@ -181,7 +186,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     {
         chosen = machine;
         foreach (KrUIRecyclingScrollerCellView cell in Scroller.ActiveCellViews) ((KrUIMachineThumbnail)cell).Mark(machine);
-        card.Show(machine, Here);
+        card.Show(machine, Here, IsNeeded(machine));
         lesson.Object.SetActive(KrMissionManager.HasTutorial(machine.machineID));
         if (hall) hall.Show(machine.machineID);
     }

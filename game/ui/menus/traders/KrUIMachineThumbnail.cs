@@ -15,7 +15,7 @@ public sealed class KrUIMachineThumbnail : KrUICard<KrMachine.MachineData>
     private Image sign = null!;
     private SceneObject locked = null!;
     private Image frame = null!;
-    private KrUIStatusIcon badge = null!;
+    private KrUIStatusIcon badge = null!, needed = null!;
 
     /// <summary>Raised when the machine is selected, and when it is pressed.</summary>
     public Action<KrMachine.MachineData>? Chosen, Pressed;
@@ -36,6 +36,7 @@ public sealed class KrUIMachineThumbnail : KrUICard<KrMachine.MachineData>
         card.picture = LoadedPicture.On(shown);
         card.locked = kit.Locked(kit.Area).Parent;
         card.badge = KrUIStatusIcon.Build(kit, BadgeMargin, BadgeMargin);
+        card.needed = KrUIStatusIcon.Build(kit, BadgeMargin, Height - BadgeMargin - KrUIStatusIcon.Height);
         card.frame = kit.Outline(kit.Area, Palette.Yellow, 5);
         card.Button = kit.Pressable<KrUICardButton>(plate, () => card.Pressed?.Invoke(card.Item!));
         card.Button.SelectionListener += () => card.Chosen?.Invoke(card.Item!);
@@ -51,7 +52,12 @@ public sealed class KrUIMachineThumbnail : KrUICard<KrMachine.MachineData>
         bool isNew = machine.IsUnlocked && !KrProfileManager.ActiveProfile.Data.PlayerStats.MachineIsSeen(machine.machineID);
         if (isNew) badge.SetStatus(KrText.missions_new.Translate(), Palette.Yellow);
         else badge.SetActive(false);
+        if (IsNeeded) needed.SetStatus(Icons.Find("x50_Icons_Job"), Palette.Yellow);
+        else needed.SetActive(false);
     }
+
+    /// <summary>The running mission asks for such a machine, and the company has none.</summary>
+    public bool IsNeeded { get; set; }
 
     /// <summary>The machine could be bought, and is new to the player until the dealer's page closes.</summary>
     public bool IsNew => badge.IsActive;

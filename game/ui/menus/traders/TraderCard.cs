@@ -13,7 +13,7 @@ internal sealed class TraderCard
     private readonly SceneObject plate;
     private readonly Text name;
     private readonly Text kind;
-    private readonly KrUIStatusIcon discount;
+    private readonly KrUIStatusIcon discount, needed;
     private readonly KrUIMachineFunctions functions;
     private readonly Text upkeep;
     private readonly Text level;
@@ -30,6 +30,7 @@ internal sealed class TraderCard
         rent.Object.Name = "Rent";
         Main = card.Button<KrUIButton>(inside.CutBottom(Kit.ButtonHeight, 20), "", buy, Rank.Main);
         Main.Object.Name = "Buy";
+        needed = KrUIStatusIcon.Build(card, inside.X, place.Y - KrUIStatusIcon.Height / 2);
         delivery = card.Stepper(inside.CutBottom(64, 16), [""], 0);
         delivery.Object.Name = "Delivery";
         name = card.Label(inside.CutTop(64), "", Lettering.Title, Palette.Text);
@@ -55,8 +56,11 @@ internal sealed class TraderCard
 
     public void SetActive(bool active) => plate.SetActive(active);
 
-    public void Show(KrMachine.MachineData machine, string trader)
+    /// <param name="isNeeded">The running mission asks for it.</param>
+    public void Show(KrMachine.MachineData machine, string trader, bool isNeeded)
     {
+        if (isNeeded) needed.SetStatus(KrText.fleet_needed.Translate(), Palette.Yellow);
+        else needed.SetActive(false);
         KrEconomyManager economy = KrEconomyManager.Instance;
         float factor = KrFirebase.VehicleDiscountEnabled ? KrFirebase.VehicleDiscountValue : 1;
         Price = KrMoney.Round(economy.GetMachinePrice(machine.machineID) * factor);
