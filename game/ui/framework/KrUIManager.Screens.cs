@@ -51,6 +51,15 @@ public partial class KrUIManager
         if (isOffice) OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.CompanySelection);
     }
 
+    /// <summary>Who looks from the map at what a location offers comes back to the map.</summary>
+    public static void ShowLocationMenuOfMap(KrLocation location)
+    {
+        bool isOffice = Instance.isMapOfOffice;
+        CloseMap(fadeToBlack: false, counterEnableHUD: false, playSound: false);
+        ShowLocationMenu(location, isOffice ? ShowMapOfOffice
+            : static () => ShowMap(show: true, counterEnableHUD: true, playSound: true, fadeToBlack: false));
+    }
+
     private bool isMapOfOffice;
 
     private void OpenMap(bool counterEnableHUD, bool playSound)
@@ -97,7 +106,8 @@ public partial class KrUIManager
     }
 
     /// <summary>Opens what a location offers.</summary>
-    public static void ShowLocationMenu(KrLocation location)
+    /// <param name="returning">Opens again what the player comes from, when a trader's shop is left.</param>
+    public static void ShowLocationMenu(KrLocation location, Action? returning = null)
     {
         switch (location.type)
         {
@@ -106,7 +116,7 @@ public partial class KrUIManager
                 OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.CompanySelection, location.evoStage);
                 break;
             case KrLocationType.GravelPlant: break;
-            default: Instance.menuLocation.OpenLocationMenu(location); break;
+            default: Instance.menuLocation.OpenLocationMenu(location, returning); break;
         }
     }
 

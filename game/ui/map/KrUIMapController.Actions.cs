@@ -54,11 +54,7 @@ public sealed partial class KrUIMapController
         KrAchievementManager.IncreaseAchievement(KrAchievements.LocationJumper, 1);
     }
 
-    public void EnterLocation(KrLocation location)
-    {
-        KrUIManager.CloseMap(fadeToBlack: false, counterEnableHUD: false, playSound: false);
-        KrUIManager.ShowLocationMenu(location);
-    }
+    public void EnterLocation(KrLocation location) => KrUIManager.ShowLocationMenuOfMap(location);
 
     public void ShowMissionDetails(KrMissionMetaData mission)
     {

@@ -15,6 +15,7 @@ public partial class KrUILocationMenu : KrUIMenu
     ];
 
     private WorldBackdrop background = null!;
+    private Action? wayBack;
 
     /// <summary>The location whose menu is open.</summary>
     public KrLocation? currentLocation { get; private set; }
@@ -31,11 +32,13 @@ public partial class KrUILocationMenu : KrUIMenu
     public override void InitMenu() { }
 
     /// <summary>A location that sells nothing has no menu.</summary>
-    public void OpenLocationMenu(KrLocation location)
+    /// <param name="returning">Opens again what the player comes from; without it, Back leads to the driver's seat.</param>
+    public void OpenLocationMenu(KrLocation location, Action? returning = null)
     {
         int index = Array.FindIndex(traders, trader => trader.Trader == location.type);
         if (index < 0) return;
         currentLocation = location;
+        wayBack = returning;
         background.Take();
         OpenMenu(MenuParams.Everything, traders[index].Screen);
         KrEvents.UIEvent.Fire(this, new(traders[index].Opened));
@@ -47,6 +50,7 @@ public partial class KrUILocationMenu : KrUIMenu
         base.CloseMenu(enableHUD);
         int index = Array.FindIndex(traders, trader => trader.Trader == currentLocation?.type);
         currentLocation = null;
+        wayBack = null;
         if (index >= 0) KrEvents.UIEvent.Fire(this, new(traders[index].Closed));
     }
 
@@ -55,7 +59,10 @@ public partial class KrUILocationMenu : KrUIMenu
 
     public override void OnBackButton()
     {
-        if (!CurrentScreen || !CurrentScreen.ShowPreviousScreen()) CloseMenu(enableHUD: true);
+        if (CurrentScreen && CurrentScreen.ShowPreviousScreen()) return;
+        Action? returning = wayBack;
+        CloseMenu(enableHUD: true);
+        returning?.Invoke();
     }
 
     public override void OnControllerRightStick(float x, float y)
