@@ -38,6 +38,15 @@ public sealed class GuidedWay
 
     public static Vector3[] Straight(Vector3 from, Vector3 to) => [from, to];
 
+    /// <summary>Metres to drive from one place to another.</summary>
+    public static float Measure(Vector3 from, Vector3 to)
+    {
+        Vector3[] way = Find(from, to);
+        float metres = 0;
+        for (int i = 1; i < way.Length; i++) metres += KrUtil.Distance2d(way[i - 1], way[i]);
+        return metres;
+    }
+
     /// <summary>Finds the machine on its way. To be called in each frame.</summary>
     /// <param name="speed">Metres per second.</param>
     public void Follow(Vector3 place, Vector3 wanted, float speed)

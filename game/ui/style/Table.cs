@@ -50,8 +50,10 @@ public sealed class Table : UiComponent
         if (hidden > 0) rows.VerticalPosition = Math.Clamp(rows.VerticalPosition + distance / hidden, 0, 1);
     }
 
+    /// <summary>What is listed next is read from its beginning.</summary>
     public void Clear()
     {
+        rows.VerticalPosition = 1;
         rows.Content!.DestroyChildren(immediate: true);
         count = 0;
     }

@@ -44,6 +44,9 @@ public sealed class GuidedWayTests : IDisposable
     }
 
     [Fact]
+    public void A_card_tells_the_same_metres_as_the_arrow() => Assert.Equal(200, GuidedWay.Measure(default, goal));
+
+    [Fact]
     public void Nothing_is_allocated_on_the_way()
     {
         var way = new GuidedWay();

@@ -1,6 +1,7 @@
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.TrafficSystem;
 
 namespace Kr.UI;
 
@@ -9,7 +10,7 @@ internal static class MissionFacts
 {
     private const string DescriptionEnding = "_d";
 
-    /// <summary>Where it is played and how far that is, such as "Lakeside, 1.2 km".</summary>
+    /// <summary>Where it is played and how far that is to drive, such as "Lakeside, 1.2 km".</summary>
     public static string PlaceOf(KrMissionMetaData mission)
     {
         string region = mission.evoStages.Count > 0 ? KrTextManager.GetTranslation(mission.evoStages[0]) : "";
@@ -17,7 +18,7 @@ internal static class MissionFacts
         KrConstructionSite? site = siteID.Length > 0 ? KrConstructionSiteManager.GetSite(siteID, includeLockedSites: true) : null;
         KrMachine? machine = KrMachineManager.CurrentMachine;
         if (!site || !machine) return region;
-        float kilometres = Vector3.Distance(site.Transform.Position, machine.GetPosition()) / 1000;
+        float kilometres = GuidedWay.Measure(machine.GetPosition(), site.Transform.Position) / 1000;
         string distance = KrText.missions_distance.Translate(kilometres);
         return region.Length > 0 ? $"{region}, {distance}" : distance;
     }
