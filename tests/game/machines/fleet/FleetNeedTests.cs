@@ -1,3 +1,4 @@
+using Kr;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Job = Kr.MachineSystem.KrMachine.MachineData.FunctionCategory;
@@ -29,5 +30,23 @@ public sealed class FleetNeedTests : FleetFixture
         Assert.Equal(Loader, Found);
         Own(Digger, KrMachineExistence.Purchased, KrMachineCategoryRank.Rank3);
         Assert.Equal(Digger, Found);
+    }
+
+    [Fact]
+    public void For_what_the_company_lacks_the_trader_has_his_cheapest_machine_that_may_be_bought()
+    {
+        var task = new KrMissionConditionMetaData { priority = KrMissionConditionPriority.Important, requiredFunctionCategories = [digging] };
+        var mission = new KrMissionMetaData { missionType = KrMissionType.Contract, submissions = [new() { conditions = [task] }] };
+        KrMachine.MachineID? Offered() => KrMachineNeed.Of(mission).Single().FindForSale()?.machineID;
+
+        Own(Crane, KrMachineExistence.None, KrMachineCategoryRank.Rank1);
+        Own(Unmade, KrMachineExistence.None, KrMachineCategoryRank.Rank2);
+        Assert.Null(Offered());
+        Own(Digger, KrMachineExistence.None, KrMachineCategoryRank.Rank2);
+        Assert.Equal(Digger, Offered());
+        Own(Loader, KrMachineExistence.None, KrMachineCategoryRank.Rank3);
+        Assert.Equal(Loader, Offered());
+        Fleet.GetMachineData(Loader).unlockStage = KrEVOStage.EVO3;
+        Assert.Equal(Digger, Offered());
     }
 }
