@@ -1,5 +1,6 @@
 using Kr;
 using Kr.Engine;
+using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.UI;
 using static Kr.UI.KrUIScreen;
@@ -40,6 +41,18 @@ public sealed class PreparesAJob : MapJourney
         Pass(0.5f);
         LookFromTheMap(KrLocationType.BuildingMerchant, "4-merchant");
         LookFromTheMap(KrLocationType.VehicleTrader, "5-trader");
+        RentWithALoan();
+    }
+
+    /// <summary>The accounts tell at once what the month's end will take, and that the loan is in their sums.</summary>
+    private void RentWithALoan()
+    {
+        KrMachine.MachineData wanted = KrMachineNeed.LackedByRunningMission()[0].FindForSale()!;
+        Check(KrFinanceBank.Instance.TakeLoan(KrFinanceBank.Instance.GetLoanPackage("I")!), "the bank lends money");
+        Check(KrMachineManager.Instance.RentVehicle(wanted.machineID, KrLocationManager.Instance.LastHomebase), "a machine is rented");
+        KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, ScreenType.Finances);
+        Arrive(ScreenType.Finances);
+        See("6-accounts");
     }
 
     private void LookFromTheMap(KrLocationType type, string picture)
