@@ -109,7 +109,8 @@ public class CargoTaskTests : SiteFixture
     public void The_merchant_knows_what_the_job_wants_now_and_later_and_what_is_there_already()
     {
         KrMission mission = Create(TwoPallets);
-        mission.submissions[1].conditions.Add(new SceneObject("Later", mission.submissions[1].Object).Add<KrConditionDeliverObjects>(Slots));
+        KrSubmission next = mission.submissions[1];
+        next.conditions.Add(new SceneObject("Later", next.Object).Add<KrConditionDeliverObjects>(Slots));
         Start(mission);
         Assert.Equal((4, 4, 0), (WantedCargo.Count(Bricks), WantedCargo.CountToBuy(Bricks), WantedCargo.CountToBuy(Beam)));
         Put(Bricks, Away);

@@ -29,7 +29,7 @@ internal static class WantedCargo
     }
 
     private static bool IsOpen(KrMissionCondition task) =>
-        task is { RequiresCargoObjects: true, State: KrMissionConditionState.Inactive or KrMissionConditionState.Active };
+        task.RequiresCargoObjects && task.State is KrMissionConditionState.Inactive or KrMissionConditionState.Active;
 
     /// <summary>Those of them that the company has neither in its warehouse nor standing about.</summary>
     public static int CountToBuy(string cargoID)

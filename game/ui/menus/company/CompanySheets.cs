@@ -17,8 +17,10 @@ internal static class CompanySheets
 
     /// <summary>What the month's result is called: borrowed money is in it, too.</summary>
     public static KrText ResultOf(KrFinanceSheet sheet) =>
-        sheet.Transactions.Exists(static row => row is { TransactionItem: TransactionItem.Loan or TransactionItem.LoanRepaid, Value: not 0 })
-            ? KrText.accounts_resultWithLoan : KrText.accounts_result;
+        sheet.Transactions.Exists(IsLoan) ? KrText.accounts_resultWithLoan : KrText.accounts_result;
+
+    private static bool IsLoan(KrFinanceTransaction row) =>
+        row is { TransactionItem: TransactionItem.Loan or TransactionItem.LoanRepaid, Value: not 0 };
 
     public static string NameOf(List<KrFinanceSheet> sheets, int index) =>
         index == 0 ? KrText.accounts_thisMonth.Translate() : KrText.accounts_month.Translate(sheets[index].EcoCycleCount);

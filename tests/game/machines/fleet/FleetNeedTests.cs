@@ -35,10 +35,16 @@ public sealed class FleetNeedTests : FleetFixture
     [Fact]
     public void For_what_the_company_lacks_the_trader_has_his_cheapest_machine_that_may_be_bought()
     {
-        var task = new KrMissionConditionMetaData { priority = KrMissionConditionPriority.Important, requiredFunctionCategories = [digging] };
+        var task = new KrMissionConditionMetaData
+        {
+            priority = KrMissionConditionPriority.Important,
+            requiredFunctionCategories = [digging],
+        };
         var mission = new KrMissionMetaData { missionType = KrMissionType.Contract, submissions = [new() { conditions = [task] }] };
         KrMachine.MachineID? Offered() => KrMachineNeed.Of(mission).Single().FindForSale()?.machineID;
 
+        Profile.PlayerUnlockedEVOStage = KrEVOStage.EVO1;
+        Profile.Data.Level = 1;
         Own(Crane, KrMachineExistence.None, KrMachineCategoryRank.Rank1);
         Own(Unmade, KrMachineExistence.None, KrMachineCategoryRank.Rank2);
         Assert.Null(Offered());
