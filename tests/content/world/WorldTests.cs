@@ -83,7 +83,8 @@ public class WorldTests
 
     [Fact]
     public void AsphaltedYardsAreNotDusty() => None(World.Parcels.Where(static parcel => parcel.Plan.Cover == Cover.Asphalt)
-        .Where(static parcel => World.Ground.SurfaceAt(parcel.FromMiddle(0)) != KrSurfaceType.ROAD).Select(static parcel => parcel.Plan.Id));
+        .Where(static parcel => World.Ground.SurfaceAt(parcel.FromMiddle(0)) != KrSurfaceType.ROAD)
+        .Select(static parcel => parcel.Plan.Id));
 
     [Fact]
     public void MedalsLieInTheOpen() => None(Line.Of(Plan.Medals).Select(p =>
