@@ -16,6 +16,11 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// </summary>
     public Transform? load;
 
+    /// <summary>
+    /// Finds what is to be worked on near a place. Until the player turns the view, it begins on that side: else the machine would hide it.
+    /// </summary>
+    public Func<Vector3, Vector3?>? findWork;
+
     /// <summary>Seconds from one look for a free view to the next, and the degrees between two that are tried.</summary>
     private const float LookEvery = 0.4f, Step = 10;
 
@@ -48,6 +53,8 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     // Both are measured from the machine's heading.
     private float lookAngleStaticOrbit, targetLookAngle;
 
+    private bool isTurned;
+
     public KrCameraTargetOrbitStatic() => cameraName = KrText.CameraTargetOrbitStatic;
 
     public override bool AllowLookAt => false;
@@ -61,12 +68,15 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     public override void SetActive()
     {
         if (SavedSwitchData) ReturnToSavedView();
-        else
-        {
-            targetLookAngle = startLookAngle;
-            Manager.EvalTilt(lerp: false);
-        }
+        else Manager.EvalTilt(lerp: false);
+        if (!isTurned) targetLookAngle = IsWorkOnRight() ? -startLookAngle : startLookAngle;
         FollowMachine();
+    }
+
+    private bool IsWorkOnRight()
+    {
+        Transform forward = forwardTarget ?? Transform;
+        return findWork?.Invoke(forward.Position) is { } work && forward.ToLocalPoint(work).X > 0;
     }
 
     protected override void FollowMachine()
@@ -136,6 +146,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>From where the view stands now, even if it had turned aside by itself.</summary>
     protected override void TurnBy(float pan)
     {
+        isTurned = true;
         targetLookAngle += aside + pan * panSpeed;
         aside = 0;
     }

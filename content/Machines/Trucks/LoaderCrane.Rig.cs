@@ -2,6 +2,7 @@ using System.Numerics;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.UI;
 
 namespace Kr.Content.Machines;
@@ -17,6 +18,9 @@ internal sealed partial record LoaderCrane
 
     /// <summary>Degrees to which the hook is looked at from aside: behind it stands the column.</summary>
     private const float FromSide = 110;
+
+    /// <summary>Metres within which pieces are looked for when the crane begins to work.</summary>
+    private const float Nearby = 15;
 
     /// <param name="uid">The first of twenty numbers for its parts.</param>
     public void Rig(Rigging rig, uint uid, KrMachineCategoryRank ranks, int height)
@@ -90,9 +94,29 @@ internal sealed partial record LoaderCrane
         KrCameraTargetOrbitStatic work = rig.LookAtWork(11.5f, fromSide: 34, tilt: 30);
         work.highParts = [rig.AddAt("BoomTip").Transform];
         work.load = rig.Root.GetInChildren<KrHookComponent>()!.Transform;
+        work.findWork = FindWork;
         rig.LookAround(KrMachineState.Function1, "BoomView", 12);
         KrCameraTargetOrbit hook = rig.LookAround(KrMachineState.Function1, "HookView", 6, KrText.CameraTargetHook);
         hook.forwardTarget = hook.Transform;
         hook.Transform.LocalRotation = Turn.Euler(0, FromSide, 0);
     }
+
+    /// <summary>The nearest piece that stands on the ground, or else the nearest place for what the truck has brought.</summary>
+    private static Vector3? FindWork(Vector3 near)
+    {
+        if (!KrCargoManager.Instance) return null;
+        IEnumerable<Vector3> pieces = KrCargoManager.Instance.GetCargosInRange(near, Nearby)
+            .Where(static piece => piece.IsFree && piece.obj!.initState == KrCargoObject.CargoState.IsDynamic)
+            .Select(static piece => piece.Position);
+        return FindNearest(pieces, near) ?? FindNearest(PlacesForCargo, near);
+    }
+
+    private static IEnumerable<Vector3> PlacesForCargo =>
+        KrMissionManager.CurrentMission is { } mission && mission && mission.ActiveSubmission is { } step && step
+            ? step.ActiveConditions.OfType<KrConditionDeliverObjects>()
+                .SelectMany(static task => task.triggers).Select(static place => place.Transform.Position)
+            : [];
+
+    private static Vector3? FindNearest(IEnumerable<Vector3> places, Vector3 near) =>
+        places.Select(static place => (Vector3?)place).MinBy(place => Vector3.DistanceSquared(place!.Value, near));
 }

@@ -11,6 +11,11 @@ internal sealed class PlaceMark : Component, IFrameHook
     /// <summary>Half widths and heights of the arrow, from its tip upwards.</summary>
     private const float HEAD = 1.1f, HEAD_TOP = 1.3f, SHAFT = 0.45f, TOP = 2.5f;
 
+    /// <summary>Metres from the eye below which the arrow shrinks: on a machine close by it would fill the picture and leave it.</summary>
+    private const float FULL_SIZE_FROM = 25;
+
+    private const float LEAST_SIZE = 0.2f;
+
     private static readonly Lazy<Mesh> arrow = new(static () => Arrow(Color.Hex(0xFFB81C)));
     private static readonly Material paint = new("Unlit", "Place mark");
 
@@ -42,6 +47,9 @@ internal sealed class PlaceMark : Component, IFrameHook
         float time = (float)Clock.UnscaledNow;
         Transform.LocalRotation = Turn.Euler(0, time * DEGREES_PER_SECOND % 360, 0);
         Transform.LocalPosition = new(0, rest + HEIGHT_OF_BOB * MathF.Sin(time * BOBS_PER_SECOND * MathF.Tau), 0);
+        if (Camera.Main is not { } eye || !eye) return;
+        float away = Vector3.Distance(eye.Transform.Position, Transform.Position);
+        Transform.LocalScale = new(Math.Clamp(away / FULL_SIZE_FROM, LEAST_SIZE, 1));
     }
 
     /// <summary>Each face is shaded by hand, as nothing lights it.</summary>

@@ -59,7 +59,7 @@ internal sealed class GlShaders(GL gl)
         if (surfaces.TryGetValue(key, out GlProgram? program)) return program;
         string defines = $"#define {partDefines[(int)part]}\n" + (family.Define.Length > 0 ? $"#define {family.Define}\n" : "");
         program = depth
-            ? Link(family.Vertex, "depth.frag", defines, isLit: false)
+            ? Link(family.Vertex, "depth.frag", defines + "#define DEPTH\n", isLit: false)
             : Link(family.Vertex, family.Fragment, defines, isLit: true);
         return surfaces[key] = program;
     }

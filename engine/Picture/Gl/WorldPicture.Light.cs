@@ -38,7 +38,7 @@ public sealed unsafe partial class WorldPicture
         frame.Mono = ShaderGlobals.IsEnabled("USE_BW_RENDERING") ? new(globals.GetFloat(fade), globals.GetFloat(wave), 0, 0) : default;
         if (globals.Has(lightMapLayers)) frame.LightMapLayers = globals.GetMatrix(lightMapLayers);
         frame.PaintedLamps = globals.GetVector(streetLamps);
-        if (globals.Has(pusher)) frame.Pusher = globals.GetMatrix(pusher);
+        if (globals.Has(pusher) && !camera.SeesNoon && !IsCube(camera)) frame.Pusher = globals.GetMatrix(pusher);
         Vector4 darker = globals.Has(horizon) && !camera.SeesNoon ? globals.GetVector(horizon) : new(1, 1, 0, 0);
         frame.Horizon = darker with { Z = IsCube(camera) ? 0 : globals.GetFloat(cabLight) };
         if (!IsCube(camera)) frame.Around = globals.GetVector(pictured);

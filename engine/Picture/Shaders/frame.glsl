@@ -24,5 +24,5 @@ layout(std140) uniform Frame {
   vec4 uPaintedLamps;   // light of a street lamp on the ground below it; from where on it comes from light maps
   vec4 uAroundAt;       // where the surroundings were pictured, and how far from there they are mirrored
   vec4 uFarLand;        // from where on the land is darker, and how dark it gets; light in the cab round the eye
-  mat4 uPusher;         // what pushes leaves aside: a ball round all of it, its front and its rear, each place and radius
+  mat4 uPusher;         // the player's machine, to which leaves give way: a ball round all of it, its front, its rear; place and radius
 };

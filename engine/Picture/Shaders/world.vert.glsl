@@ -37,6 +37,15 @@ vec3 giveWay(vec3 leaf, float height) {
 }
 #endif
 
+#ifdef SOLID
+// Whether a tree with this root stands between the eye and the player's machine.
+bool hidesMachine(vec2 root) {
+  vec2 way = uPusher[0].xz - uEye.xz, from = root - uEye.xz;
+  float far = length(way), along = dot(from, way) / max(far, 0.01);
+  return along > 0.0 && along < far - uPusher[0].w && distance(from, way * along / far) < uPusher[1].w * 1.3 * along / far + 0.3;
+}
+#endif
+
 void main() {
   vec3 at = aPosition, n = aNormal;
 #ifdef BELT
@@ -72,4 +81,7 @@ void main() {
   vMore = vec4(aColour.a, aMore.w, aMore.y, aMore.z);
   vAway = world - uEye.xyz;   // the world's large numbers would let near surfaces flicker
   gl_Position = uView * vec4(vAway, 1.0);
+#if defined SOLID && !defined DEPTH
+  if (vMaterial == 14 && hidesMachine(vec2(aRowX.w, aRowZ.w))) gl_Position = vec4(0.0);   // a trunk; its shadow stays
+#endif
 }

@@ -43,7 +43,7 @@ public partial class KrUIQuickSelection : KrBehaviour
             if (field != value) KrSoundManager.PlayUISound(value ? KrUISoundId.SLIDE_IN_SMALL : KrUISoundId.SLIDE_OUT_SMALL);
             field = value;
             Object.SetActive(value);
-            if (KrUIWindowController.Instance) KrUIWindowController.Instance.overlayWindow.MakeWay(isRingOpen: false);
+            if (KrUIWindowController.Instance) KrUIWindowController.Instance.MakeWayForList(value);
         }
     }
 

@@ -64,9 +64,9 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
     /// <summary>A mission goes on only when its banners and dialogues were seen; a row of achievements must not hold it up.</summary>
     protected override bool CanWait(KrUIAccomplishmentWindowData data) => data.type == KrAccomplishmentType.Achievement;
 
-    /// <summary>A ring of buttons lies where the banner would.</summary>
+    /// <summary>A ring of buttons or a list to choose from lies where the banner would.</summary>
     protected override bool MayShow(KrUIAccomplishmentWindowData data) =>
-        KrUIWindowController.Instance.contextMenu is not { } ring || !ring || ring.IsClosed;
+        !KrUIWindowController.IsRingOpen && !KrUIWindowController.IsQuickSelectionActive();
 
     protected override void OpenWindow(KrUIAccomplishmentWindowData data)
     {

@@ -38,6 +38,14 @@ public partial class KrUIWindowController
         if (OpenSelection is { } open && open) open.CloseSelection();
     }
 
+    /// <summary>An instruction moves beside the list; a banner, which would lie on it, comes back when it has gone.</summary>
+    internal void MakeWayForList(bool isOpen)
+    {
+        overlayWindow.MakeWay(isRingOpen: false);
+        if (isOpen) accomplishmentWindow.Close(accomplishmentWindow.Requeue);
+        else RestartPendingWindows();
+    }
+
     /// <summary>The player presses something in the world that offers a menu.</summary>
     public static void PrepareContextMenu(Vector2 screenPosition, bool showLoadingAnimation)
     {

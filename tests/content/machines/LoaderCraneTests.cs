@@ -78,6 +78,21 @@ public sealed class LoaderCraneTests : FleetFixture
         Seconds(5);
     }
 
+    [Theory, InlineData(-4), InlineData(4)]
+    public void The_view_at_work_begins_on_the_side_where_the_pieces_stand(float aside)
+    {
+        new SceneObject("input").Add<KrInputManager>();
+        new SceneObject("camera").Add<KrCameraManager>(static manager => manager.initOrder = 2);
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        Seconds(1);
+        truck = Drive(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane);
+        PutBricks(truck.MainTransform!.ToWorldPoint(new Vector3(aside, 1, -1)));
+        truck.CycleThroughMachineStates();
+        Seconds(14);
+        Vector3 eye = truck.MainTransform!.ToLocalPoint(KrCameraManager.CurrentCamera!.Transform.Position);
+        Assert.True(eye.X * aside > 0 && eye.Z < 0, $"the camera stands at {eye}");
+    }
+
     /// <summary>The load leaned on the truck whose crane held it, and the truck flew away.</summary>
     [Theory, InlineData(0), InlineData(1)]
     public void A_truck_stays_on_the_ground_with_a_load_on_its_folded_crane(float turn)
@@ -212,14 +227,19 @@ public sealed class LoaderCraneTests : FleetFixture
     private void HangUpBricks()
     {
         KrHookComponent hook = truck.GetInChildren<KrHookComponent>()!;
-        KrCargoManager cargo = KrCargoManager.Instance;
-        KrCargoManager.CargoRef piece = cargo.GetCargoByUID(
-            cargo.InstantiateCargoObject("Pallet_Bricks_01", hook.Transform.Position - new Vector3(0, 2, 0), Quaternion.Identity))!;
-        piece.data.InstantiateCargoObject(initRigidbody: true, piece);
-        KrCargoObject bricks = piece.obj!;
+        KrCargoObject bricks = PutBricks(hook.Transform.Position - new Vector3(0, 2, 0));
         hook.SetTriggeredCargo(bricks);
         hook.Connect(bricks);
         Assert.True(hook.HasConnectedCargo);
+    }
+
+    private static KrCargoObject PutBricks(Vector3 place)
+    {
+        KrCargoManager cargo = KrCargoManager.Instance;
+        KrCargoManager.CargoRef piece = cargo.GetCargoByUID(
+            cargo.InstantiateCargoObject("Pallet_Bricks_01", place, Quaternion.Identity))!;
+        piece.data.InstantiateCargoObject(initRigidbody: true, piece);
+        return piece.obj!;
     }
 
     private KrMovementComponent Part(string name) => truck.machineComponents.OfType<KrMovementComponent>().Single(p => p.Name == name);

@@ -4,6 +4,7 @@ using Kr.Content.Modelling;
 using Kr.Content.World;
 using Kr.Engine;
 using Kr.Mission;
+using Kr.VisualFx;
 
 namespace Content.Tests;
 
@@ -79,6 +80,11 @@ public class WorldTests
             && thing.Item.Look.Boxes.SelectMany(box => Feet(box, thing))
             .Any(p => IsInLane(p) || IsOnStand(p) || Array.Exists(Plan.Sites, s => s.Area.DistanceTo(p) < -0.3f))
         select $"{thing.Item.Name} at {thing.At:0}");
+
+    [Fact]
+    public void AsphaltedYardsAreNotDusty() => None(World.Parcels.Where(static parcel => parcel.Plan.Cover == Cover.Asphalt)
+        .Where(static parcel => World.Ground.SurfaceAt(parcel.FromMiddle(0)) != KrSurfaceType.ROAD)
+        .Select(static parcel => parcel.Plan.Id));
 
     [Fact]
     public void MedalsLieInTheOpen() => None(Line.Of(Plan.Medals).Select(p =>

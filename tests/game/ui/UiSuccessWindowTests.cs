@@ -46,6 +46,22 @@ public sealed class UiSuccessWindowTests : UiFixture
     }
 
     [Fact]
+    public void A_banner_leaves_a_list_to_choose_from_free_and_comes_back()
+    {
+        KrUIWindowController.ShowAccomplishmentWindow(longHaul, 1);
+        Pass(0.6f);
+        Assert.True(Banner.IsOpen);
+        KrUIWindowController.OpenQuickSelection([], KrUIQuickSelection.QuickSelectionType.Machine);
+        Pass(1);
+        Assert.False(Banner.IsOpen);
+
+        KrUIWindowController.CloseQuickSelection();
+        Pass(0.4f);
+
+        Assert.True(Banner.IsOpen);
+    }
+
+    [Fact]
     public void A_banner_waits_until_the_ring_menu_is_closed()
     {
         KrUIContextMenu ring = Windows.contextMenu!;
