@@ -64,6 +64,24 @@ public sealed class ArmReachTests : FleetFixture
         float Aside() => MathF.Abs(ArmAim.OffsetFrom(task, task.Transform.Position)!.Value.X);
     }
 
+    /// <summary>"Swing it over the truck" came with an eighth of a bucket.</summary>
+    [Theory, InlineData(0.125f, false), InlineData(0.3f, true)]
+    public void A_curled_bucket_is_emptied_only_if_that_is_worth_it(float load, bool isWorthIt)
+    {
+        KrMachine digger = Drive(KrMachine.MachineID.Kobbin_E05_CompactExcavator);
+        KrMachineManager.Instance.GetMachineData(digger.data.machineID).machineInstance = digger;
+        KrMissionCondition task = Mark(digger, 3.4f);
+        digger.SetMachineState(KrMachineState.Function1);
+        Part(digger, "Bucket").MoveToState(0.05f);
+        Seconds(5);
+        ArmReach.FindBucket(digger)!.FillState = load;
+        var bites = new Bites(static make => make(Digger.Excavator(KrMachine.MachineID.Kobbin_E05_CompactExcavator)), default);
+        Assert.Equal(isWorthIt, bites.HasLoad(task));
+    }
+
+    private static KrMovementComponent Part(KrMachine digger, string name) =>
+        digger.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
+
     /// <summary>A square of 1.8 m.</summary>
     private static KrConditionDigging Mark(KrMachine digger, float ahead)
     {
