@@ -151,7 +151,9 @@ internal sealed class Bites
         new(KrText.Hint_tooClose, ArmReach.IsInTheWay),
         new(KrText.Hint_turnRoundFirst, ArmReach.IsTurnedAway),
         new(KrText.Hint_tooFar, ArmReach.IsTooShortForAll),
+        BucketOnGround.Lifting,
         new(KrText.Hint_liftEmpty, task => isOver(task) || touches(task) && isCurled(task)) { Control = Right }, // curled, it can't bite
+        BucketOnGround.PointingDown,
         new(KrText.Hint_bite, touches) { Control = Left },
         .. Array.ConvertAll(Aim(), static hint => hint with { Goal = NextBite.StartOf, IsSpot = true }),
     ];

@@ -128,7 +128,10 @@ internal static class Coaches
         new(KrText.Hint_wakeArm, static _ => ArmReach.IsAsleep),
         new(KrText.Hint_tooCloseBehind, When.All(static _ => ArmReach.StandsToWork, NextBite.IsCovered, ArmReach.IsToDriveOn)),
         new(KrText.Hint_tooClose, When.All(static _ => ArmReach.StandsToWork, NextBite.IsCovered)),
+        BucketOnGround.Lifting,
+        BucketOnGround.PointingDown,
         NextBite.Hint,
+        .. BucketOnGround.FirstLoads,
     ]);
 
     /// <summary>Where a plant's chute lets its material fall; so low that the sign over it hangs below the steel.</summary>

@@ -4,6 +4,7 @@ using Kr.Content.Missions;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.Scene.Terrain;
 
 namespace Content.Tests;
 
@@ -77,6 +78,29 @@ public sealed class ArmReachTests : FleetFixture
         ArmReach.FindBucket(digger)!.FillState = load;
         var bites = new Bites(static make => make(Digger.Excavator(KrMachine.MachineID.Kobbin_E05_CompactExcavator)), default);
         Assert.Equal(isWorthIt, bites.HasLoad(task));
+    }
+
+    /// <summary>Curl, pull and lower did nothing to a bucket on its back, and nobody said why.</summary>
+    [Theory, InlineData(0.05f, true, false), InlineData(0.95f, false, true)]
+    public void An_empty_bucket_that_lies_badly_is_lifted_or_turned(float curl, bool isToBeLifted, bool isToBeTurned)
+    {
+        KrMachine digger = Drive(KrMachine.MachineID.Kobbin_E05_CompactExcavator);
+        KrTerrainManager.Instance.LoadTerrain(0, 0, 0, planar: true, GroundType.SOIL, Ground, fromBackup: false);
+        KrMissionCondition task = Mark(digger, 3.4f);
+        digger.SetMachineState(KrMachineState.Function1);
+        Part(digger, "Bucket").MoveToState(curl);
+        Part(digger, "Stick").MoveToState(0.6f);
+        Seconds(5);
+        KrMissionHint lift = BucketOnGround.Lifting, turn = BucketOnGround.PointingDown;
+        Assert.Equal((false, false), (lift.IsDue(task), turn.IsDue(task)));
+        KrMovementComponent boom = Part(digger, "Boom");
+        Push(boom.inputAxis, boom.flipInput ? 1 : -1);
+        Seconds(5);
+        Push(boom.inputAxis, 0);
+        Assert.Equal((isToBeLifted, isToBeTurned), (lift.IsDue(task), turn.IsDue(task)));
+        boom.MoveToState(0.9f);
+        Seconds(5);
+        Assert.Equal((false, false), (lift.IsDue(task), turn.IsDue(task)));
     }
 
     private static KrMovementComponent Part(KrMachine digger, string name) =>
