@@ -69,6 +69,34 @@ public sealed class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Hint_setDown, Told(coach, task));
     }
 
+    /// <summary>Pallets caught on the truck's side and tipped over, and the player was told to lower them.</summary>
+    [Fact]
+    public void What_hangs_beside_the_bed_is_lifted_before_it_is_lowered()
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(DROVIK_VS_D31_DumperCrane);
+        machine.CycleThroughMachineStates();
+        Seconds(14);
+        KrHookComponent hook = machine.GetInChildren<KrHookComponent>()!;
+        KrCargoObject load = PutBricks(hook.Transform.Position - new Vector3(0, 1, 0));
+        hook.SetTriggeredCargo(load);
+        hook.Connect(load);
+        load.DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
+        KrBulkCargoComponent bed = machine.GetInChildren<KrBulkCargoComponent>()!;
+        Vector3 middle = (bed.minBounds + bed.maxBounds) / 2;
+        KrMissionHint[] hints = TruckCraneCoach.Loading(static _ => true);
+        Assert.Equal(KrText.Hint_loadTruck, ToldAt(middle));
+        Assert.Equal(KrText.Hint_loadTruck, ToldAt(middle with { X = bed.maxBounds.X + 1, Y = bed.maxHeightLeft + 0.5f }));
+        Assert.Contains(ToldAt(middle with { X = bed.maxBounds.X + 1 }), (KrText[])[KrText.Crane_lift, KrText.Hint_raiseCrane]);
+        Assert.Contains(ToldAt(middle with { X = bed.maxBounds.X }), (KrText[])[KrText.Crane_lift, KrText.Hint_raiseCrane]);
+
+        KrText ToldAt(Vector3 inBed)
+        {
+            load.Transform.Position = bed.Transform.ToWorldPoint(inBed);
+            return hints.First(static hint => hint.IsDue(null!)).Text;
+        }
+    }
+
     private KrMissionCondition Wants(float ahead)
     {
         KrConditionDeliverObjects task = new SceneObject("task").Add<KrConditionDeliverObjects>();
