@@ -81,6 +81,7 @@ internal static class TruckCraneCoach
     /// <summary>What to do before the truck can drive away with its load.</summary>
     public static KrMissionHint[] PackingUp(Func<KrMissionCondition, bool> isDone) =>
     [
+        new(KrText.Hint_strap, task => isDone(task) && IsLoose),
         new(KrText.Hint_packUp, task => isDone(task) && IsUnfolded),
         new(KrText.Hint_driveOff, task => isDone(task) && !IsDriving),
     ];
@@ -100,8 +101,8 @@ internal static class TruckCraneCoach
         [
             .. Loading(task => IsLifting && IsTooShortFor(place(task), share: 1)),
             new(KrText.Hint_packUpForNext, task => IsUnfolded && toPiece(task)),
-            new(KrText.Hint_packUp, task => IsUnfolded && toPlace(task)),
-            new(KrText.Hint_tooFar, task => !IsDriving && (toPiece(task) || toPlace(task))),
+            new(KrText.Hint_tooFar, task => !IsDriving && toPiece(task)),
+            .. PackingUp(toPlace),
             new(KrText.Hint_toCargo, toPiece) { Goal = piece },
             new(bring, toPlace) { Goal = place },
         ];
@@ -181,6 +182,9 @@ internal static class TruckCraneCoach
     /// <summary>The truck, or a mobile crane, won't drive like that.</summary>
     public static bool IsUnfolded => When.PlayersPart<KrHookComponent>()
         && !IsDriving && Parts.Any(static part => !part.CanSwitchMode(KrMachineState.Drive));
+
+    /// <summary>Whoever drives off with it may only creep.</summary>
+    private static bool IsLoose => When.PlayersPart<KrCargoAreaMobile>() is { HasCargoObjects: true, CargosFixated: false };
 
     private static bool IsFolded => Find(ARM) is var arm && arm && arm.state < IS_UNFOLDED && Find(BOOM);
 

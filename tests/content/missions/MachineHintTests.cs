@@ -97,6 +97,25 @@ public sealed class MachineHintTests : FleetFixture
         }
     }
 
+    /// <summary>"Too far away" was said with everything loaded, and only on the road that it had to be strapped down.</summary>
+    [Fact]
+    public void A_loaded_truck_is_strapped_before_it_drives_off()
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(DROVIK_VS_D31_DumperCrane);
+        machine.CycleThroughMachineStates();
+        Seconds(14);
+        KrCargoAreaMobile bed = machine.GetInChildren<KrCargoAreaMobile>()!;
+        KrCargoObject load = PutBricks(bed.Transform.Position);
+        load.cargoRef.IsLoaded = true;
+        bed.cargoObjects.Add(load);
+        KrMissionCondition task = Wants(90);
+        Act coach = SettingCoach.Setting(new(0, 90), KrText.Hint_takeUp, seller: new Vector3(1));
+        Assert.Equal(KrText.Hint_strap, Told(coach, task));
+        bed.FixateCargosToggle();
+        Assert.Equal(KrText.Hint_driveOff, Told(coach, task));
+    }
+
     private KrMissionCondition Wants(float ahead)
     {
         KrConditionDeliverObjects task = new SceneObject("task").Add<KrConditionDeliverObjects>();
