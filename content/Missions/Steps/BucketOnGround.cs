@@ -42,23 +42,37 @@ internal static class BucketOnGround
     /// <summary>The levers for the first loads. Where these go is up to the player.</summary>
     public static KrMissionHint[] FirstLoads =>
     [
-        new(KrText.Hint_curl, First(static task => IsLoaded && Room < FREE && ArmAim.Lean(task) > ON_ITS_BACK)) { Control = Right },
-        new(KrText.Hint_lift, First(static _ => IsLoaded && Room < LIFTED)) { Control = Right },
+        new(KrText.Hint_curl, First(static task => IsLoaded && Room < FREE && !IsCurled(task))) { Control = Right },
+        new(KrText.Hint_curlSome, First(static task => !IsEmpty && IsPulledIn && Room < FREE && !IsCurled(task))) { Control = Right },
+        new(KrText.Hint_lift, First(static _ => (IsLoaded || IsPulledIn) && Room < LIFTED)) { Control = Right },
         new(KrText.Hint_bite, First(static _ => !IsLoaded && Room < 0)) { Control = Left },
         new(KrText.Hint_lower, First(static _ => IsEmpty && Room >= 0)) { Control = Right, Goal = NextBite.StartOf, IsSpot = true },
     ];
 
+    private static bool IsCurled(KrMissionCondition task) => !(ArmAim.Lean(task) > ON_ITS_BACK);
+
     private static Situation First(Situation isSo) => task => task.Progress < KNOWS_IT && isSo(task);
 
-    private static bool IsEmpty => Bucket is { FillState: < LITTLE };
+    private static bool IsEmpty => Bucket is var bucket && bucket && bucket!.FillState < LITTLE;
 
-    private static bool IsLoaded => Bucket is { FillState: >= LOADED };
+    private static bool IsLoaded => Bucket is var bucket && bucket && bucket!.FillState >= LOADED;
+
+    /// <summary>The stick has come to the end of its way.</summary>
+    private static bool IsPulledIn => Bucket is var bucket && bucket
+        && bucket!.forAndBackMovementComponent is var stick && stick && stick!.state < 0.1f;
 
     /// <summary>Metres between the ground and the teeth if these pointed straight down.</summary>
-    private static float? Room => Bucket is { } bucket && bucket.Transform.Position is var pin
+    private static float? Room => Bucket is var bucket && bucket && bucket!.Transform.Position is var pin
         ? pin.Y - KrTerrainManager.GetTerrainHeightAtPosition(pin) - ArmAim.LengthOf(bucket) : null;
 
     /// <summary>That on an arm. A wheel loader's shovel lies flat on the ground to dig.</summary>
-    private static KrDiggingComponent? Bucket => KrMachineManager.CurrentMachine is var machine && machine
-        && ArmReach.FindBucket(machine!) is { isFrontLoader: false } bucket ? bucket : null;
+    private static KrDiggingComponent? Bucket
+    {
+        get
+        {
+            KrMachine? machine = KrMachineManager.CurrentMachine;
+            KrDiggingComponent? bucket = machine ? ArmReach.FindBucket(machine!) : null;
+            return bucket && !bucket!.isFrontLoader ? bucket : null;
+        }
+    }
 }

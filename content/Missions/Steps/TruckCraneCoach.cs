@@ -66,17 +66,17 @@ internal static class TruckCraneCoach
     private static bool CatchesOnSide(float room)
     {
         const float Inside = 0.4f; // what stands upright in the bed has its middle farther from the side
-        if (When.PlayersPart<KrHookComponent>() is not { } hook || !hook.HasConnectedCargo) return false;
-        if (When.PlayersPart<KrBulkCargoComponent>() is not { } bed) return false;
-        Vector3 load = bed.Transform.ToLocalPoint(hook.ConnectedCargo!.Transform.Position);
+        KrBulkCargoComponent? bed = When.PlayersPart<KrBulkCargoComponent>();
+        if (!IsLifting || !bed) return false;
+        Vector3 load = bed!.Transform.ToLocalPoint(When.PlayersPart<KrHookComponent>()!.ConnectedCargo!.Transform.Position);
         bool isInside = load.X > bed.minBounds.X + Inside && load.X < bed.maxBounds.X - Inside
             && load.Z > bed.minBounds.Z + Inside && load.Z < bed.maxBounds.Z - Inside;
         return !isInside && load.Y < bed.maxHeightLeft + room;
     }
 
     /// <summary>The hook is as near to the crane's tip as it comes.</summary>
-    private static bool IsWoundUp => When.PlayersPart<KrHookMovementComponent>() is { } rope
-        && Vector3.Distance(Tip, rope.Transform.Position) < rope.minBoomHookDistance + 0.1f;
+    private static bool IsWoundUp => When.PlayersPart<KrHookMovementComponent>() is var rope && rope
+        && Vector3.Distance(Tip, rope!.Transform.Position) < rope.minBoomHookDistance + 0.1f;
 
     /// <summary>What to do before the truck can drive away with its load.</summary>
     public static KrMissionHint[] PackingUp(Func<KrMissionCondition, bool> isDone) =>
@@ -184,7 +184,7 @@ internal static class TruckCraneCoach
         && !IsDriving && Parts.Any(static part => !part.CanSwitchMode(KrMachineState.Drive));
 
     /// <summary>Whoever drives off with it may only creep.</summary>
-    private static bool IsLoose => When.PlayersPart<KrCargoAreaMobile>() is { HasCargoObjects: true, CargosFixated: false };
+    private static bool IsLoose => When.PlayersPart<KrCargoAreaMobile>() is var bed && bed && bed!.HasCargoObjects && !bed.CargosFixated;
 
     private static bool IsFolded => Find(ARM) is var arm && arm && arm.state < IS_UNFOLDED && Find(BOOM);
 
