@@ -56,7 +56,7 @@ internal static class ArmCoach
         Situation isOverHole = With(digger => When.PointsTo(digger, hole, ASIDE));
         return
         [
-            new(KrText.Hint_curl, When.All(hasLoad, isOverHole, bites.CanCurl)) { Control = Right },
+            .. bites.Curl(When.All(hasLoad, isOverHole)),
             new(KrText.Hint_lift, When.All(hasLoad, isOverHole, isLow, canLift)) { Control = Right },
             new(KrText.Lesson_swingAside, When.All(hasLoad, isOverHole)) { Control = Left },
             .. bites.Empty(hasLoad),

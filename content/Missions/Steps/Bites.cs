@@ -10,8 +10,8 @@ namespace Kr.Content.Missions;
 internal sealed class Bites
 {
     /// <summary>
-    /// Shares of a bucket: enough to end a bite, worth emptying when it has left the ground, worth it when the arm can't go on, and what is
-    /// left in one that has been emptied.
+    /// Shares of a bucket: enough to end a bite, worth emptying when the arm can't go on, worth it when hardly more is to be had, and what
+    /// is left in one that has been emptied.
     /// </summary>
     private const float LOADED = 0.6f, WORTH_IT = 0.25f, SOME = 0.1f, EMPTY = 0.08f;
 
@@ -64,15 +64,16 @@ internal sealed class Bites
         Situation leansOnWall = IsHeld(static digger => digger.Bucket);
         CanCurl = task => !isCurled(task) && !leansOnWall(task);
         Situation isFull = Holds(LOADED), hasSome = Holds(SOME), isWorthIt = Holds(WORTH_IT);
+        Situation isEnough = task => isWorthIt(task) || task.Progress >= KrRestOfWork.LITTLE && hasSome(task);
         HasLoad = When.From(
-            task => isFull(task) || hasSome(task) && (isCurled(task) || isOver(task)) || isWorthIt(task) && !touches(task),
+            task => isFull(task) || isEnough(task) && (isCurled(task) || isOver(task) || !touches(task)),
             When.Not(Holds(EMPTY)));
         Approach = ComeNear(hole);
         Hints = Bite();
     }
 
     /// <summary>It is to be lifted first where the wall of the hole is in its way.</summary>
-    public Situation CanCurl { get; }
+    private Situation CanCurl { get; }
 
     /// <summary>The bucket is to be emptied.</summary>
     public Situation HasLoad { get; }
@@ -82,6 +83,13 @@ internal sealed class Bites
 
     /// <summary>From wherever the empty bucket is to the next load.</summary>
     public KrMissionHint[] Hints { get; }
+
+    /// <summary>Keeps in the bucket what it has taken, be it a load or less.</summary>
+    public KrMissionHint[] Curl(Situation isDue) =>
+    [
+        new(KrText.Hint_curl, When.All(When.From(Holds(LOADED), When.Not(Holds(WORTH_IT))), isDue, CanCurl)) { Control = Right },
+        new(KrText.Hint_curlSome, When.All(isDue, CanCurl)) { Control = Right },
+    ];
 
     /// <summary>Empties the bucket where it is.</summary>
     public KrMissionHint[] Empty(Situation hasLoad) =>
@@ -143,7 +151,9 @@ internal sealed class Bites
         new(KrText.Hint_tooClose, ArmReach.IsInTheWay),
         new(KrText.Hint_turnRoundFirst, ArmReach.IsTurnedAway),
         new(KrText.Hint_tooFar, ArmReach.IsTooShortForAll),
+        BucketOnGround.Lifting,
         new(KrText.Hint_liftEmpty, task => isOver(task) || touches(task) && isCurled(task)) { Control = Right }, // curled, it can't bite
+        BucketOnGround.PointingDown,
         new(KrText.Hint_bite, touches) { Control = Left },
         .. Array.ConvertAll(Aim(), static hint => hint with { Goal = NextBite.StartOf, IsSpot = true }),
     ];

@@ -105,7 +105,7 @@ internal static class Coaches
             .. bites.Approach,
             new(KrText.Hint_truckFar, When.All(hasLoad, isFar)),
             new(KrText.Hint_truckAside, isAside),
-            new(KrText.Hint_curl, When.All(hasLoad, isLow, bites.CanCurl)) { Control = Right },
+            .. bites.Curl(When.All(hasLoad, isLow)),
             new(KrText.Hint_lift, When.All(hasLoad, isLow, When.Before(digger.Machine, digger.Boom, IS_UP))) { Control = Right },
             new(KrText.Hint_reachUp, When.All(hasLoad, comesHigher)) { Control = Left },
             new(KrText.Hint_lowerABit, When.All(hasLoad, isShort, isHigh)) { Control = Right },
@@ -128,7 +128,10 @@ internal static class Coaches
         new(KrText.Hint_wakeArm, static _ => ArmReach.IsAsleep),
         new(KrText.Hint_tooCloseBehind, When.All(static _ => ArmReach.StandsToWork, NextBite.IsCovered, ArmReach.IsToDriveOn)),
         new(KrText.Hint_tooClose, When.All(static _ => ArmReach.StandsToWork, NextBite.IsCovered)),
+        BucketOnGround.Lifting,
+        BucketOnGround.PointingDown,
         NextBite.Hint,
+        .. BucketOnGround.FirstLoads,
     ]);
 
     /// <summary>Where a plant's chute lets its material fall; so low that the sign over it hangs below the steel.</summary>

@@ -105,10 +105,11 @@ internal static class SettingCoach
             new(KrText.Hint_unstrap, _ => Count(cargo, static piece => piece.IsFixated) > 0),
             .. TruckCraneCoach.GettingReady,
             .. TruckCraneCoach.ReachingClose,
-            new(KrText.Hint_loadTruck, task => isAway(task) && Hook!.HasConnectedCargo),
+            .. TruckCraneCoach.Loading(task => isAway(task) && Hook!.HasConnectedCargo),
             new(KrText.Hint_unload, static _ => Hook!.HasConnectedCargo),
             new(KrText.Hint_setUpright, _ => Count(cargo, static piece => piece.obj && piece.obj!.HasToppled) > 0),
             HookCoach.LettingDown(task => !isAway(task)),
+            new(KrText.Hint_takeUp, isLoading) { Goal = _ => HookCoach.NextMark(Left(cargo)) ?? NearestLeft(cargo), IsSpot = true },
             new(KrText.Hint_takeUp, static _ => true)]);
     }
 
@@ -162,8 +163,11 @@ internal static class SettingCoach
     /// <summary>Where the nearest piece stands that isn't on a truck.</summary>
     private static Vector3 NearestLeft(KrMissionCondition task) => NearestLeft(Pieces(task));
 
-    private static Vector3 NearestLeft(string cargo) =>
-        NearestLeft(KrCargoManager.Instance.GetCargosById(cargo, excludeMissionObjects: false));
+    private static Vector3 NearestLeft(string cargo) => NearestLeft(Left(cargo));
+
+    /// <summary>Those that aren't on a truck.</summary>
+    private static IEnumerable<KrCargoManager.CargoRef> Left(string cargo) =>
+        KrCargoManager.Instance.GetCargosById(cargo, excludeMissionObjects: false).Where(static piece => !piece.IsLoaded);
 
     private static Vector3 NearestLeft(IEnumerable<KrCargoManager.CargoRef> pieces) =>
         Nearest(pieces.Where(static piece => !piece.IsLoaded).Select(static piece => piece.Position));

@@ -34,7 +34,7 @@ internal static class StoringCoach
             .. TruckCraneCoach.PackingUp(areLoaded),
             new(KrText.Straps_home, areLoaded) { Goal = _ => home },
             .. TruckCraneCoach.GettingReady,
-            new(KrText.Hint_loadTruck, isLifting),
+            .. TruckCraneCoach.Loading(isLifting),
             new(KrText.Hint_setUpright, _ => !AreAll(kinds, static piece => !piece.obj || !piece.obj!.HasToppled)),
             .. TruckCraneCoach.Aiming(_ => HookCoach.NextMark(FindAllLeft(kinds))),
             HookCoach.LettingDown(static _ => false),

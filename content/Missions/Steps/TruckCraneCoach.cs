@@ -49,9 +49,39 @@ internal static class TruckCraneCoach
     public static KrMissionHint AwaitingTheLegs =>
         new(KrText.Hint_legsMove, static _ => Parts.Any(static part => part.isStabilizer && part.IsAutoMoving));
 
+    /// <summary>Brings what hangs on the hook onto the truck: over the bed's side, on which it would catch and tip over.</summary>
+    public static KrMissionHint[] Loading(Func<KrMissionCondition, bool> isDue)
+    {
+        const float Clear = 0.1f, WellClear = 0.3f;
+        Func<KrMissionCondition, bool> catches = When.From(static _ => CatchesOnSide(Clear), static _ => !CatchesOnSide(WellClear));
+        return
+        [
+            new(KrText.Hint_raiseCrane, task => isDue(task) && IsWoundUp && catches(task)) { Control = InputElement.Thumbstick_Right },
+            new(KrText.Crane_lift, task => isDue(task) && catches(task)) { Control = InputElement.Slider_Vertical },
+            new(KrText.Hint_loadTruck, isDue),
+        ];
+    }
+
+    /// <summary>The load hangs beside the bed, or leans on its side, and isn't that many metres above it.</summary>
+    private static bool CatchesOnSide(float room)
+    {
+        const float Inside = 0.4f; // what stands upright in the bed has its middle farther from the side
+        KrBulkCargoComponent? bed = When.PlayersPart<KrBulkCargoComponent>();
+        if (!IsLifting || !bed) return false;
+        Vector3 load = bed!.Transform.ToLocalPoint(When.PlayersPart<KrHookComponent>()!.ConnectedCargo!.Transform.Position);
+        bool isInside = load.X > bed.minBounds.X + Inside && load.X < bed.maxBounds.X - Inside
+            && load.Z > bed.minBounds.Z + Inside && load.Z < bed.maxBounds.Z - Inside;
+        return !isInside && load.Y < bed.maxHeightLeft + room;
+    }
+
+    /// <summary>The hook is as near to the crane's tip as it comes.</summary>
+    private static bool IsWoundUp => When.PlayersPart<KrHookMovementComponent>() is var rope && rope
+        && Vector3.Distance(Tip, rope!.Transform.Position) < rope.minBoomHookDistance + 0.1f;
+
     /// <summary>What to do before the truck can drive away with its load.</summary>
     public static KrMissionHint[] PackingUp(Func<KrMissionCondition, bool> isDone) =>
     [
+        new(KrText.Hint_strap, task => isDone(task) && IsLoose),
         new(KrText.Hint_packUp, task => isDone(task) && IsUnfolded),
         new(KrText.Hint_driveOff, task => isDone(task) && !IsDriving),
     ];
@@ -69,10 +99,10 @@ internal static class TruckCraneCoach
         Func<KrMissionCondition, bool> toPlace = task => !IsLifting && isLoaded(task) && IsTooShortFor(place(task));
         return
         [
-            new(KrText.Hint_loadTruck, task => IsLifting && IsTooShortFor(place(task), share: 1)),
+            .. Loading(task => IsLifting && IsTooShortFor(place(task), share: 1)),
             new(KrText.Hint_packUpForNext, task => IsUnfolded && toPiece(task)),
-            new(KrText.Hint_packUp, task => IsUnfolded && toPlace(task)),
-            new(KrText.Hint_tooFar, task => !IsDriving && (toPiece(task) || toPlace(task))),
+            new(KrText.Hint_tooFar, task => !IsDriving && toPiece(task)),
+            .. PackingUp(toPlace),
             new(KrText.Hint_toCargo, toPiece) { Goal = piece },
             new(bring, toPlace) { Goal = place },
         ];
@@ -152,6 +182,9 @@ internal static class TruckCraneCoach
     /// <summary>The truck, or a mobile crane, won't drive like that.</summary>
     public static bool IsUnfolded => When.PlayersPart<KrHookComponent>()
         && !IsDriving && Parts.Any(static part => !part.CanSwitchMode(KrMachineState.Drive));
+
+    /// <summary>Whoever drives off with it may only creep.</summary>
+    private static bool IsLoose => When.PlayersPart<KrCargoAreaMobile>() is var bed && bed && bed!.HasCargoObjects && !bed.CargosFixated;
 
     private static bool IsFolded => Find(ARM) is var arm && arm && arm.state < IS_UNFOLDED && Find(BOOM);
 

@@ -48,6 +48,9 @@ public sealed class KrActionCoach : KrLastingMissionAction
     private SceneObject? sign;
     private double dueSince;
 
+    /// <summary>The machine in which the player sat at the last look.</summary>
+    private KrMachine? seat;
+
     public override string InfoText => hints.Count + " hints";
 
     public override bool ExecuteOnSkipOverride => false;
@@ -94,9 +97,17 @@ public sealed class KrActionCoach : KrLastingMissionAction
             MoveSign(task);
             return;
         }
+        if (HasChangedSeats()) Show(null); // that was for the machine he has left
         bool isKnown = !teachesLevers && due is { IsLesson: true } && lessons.GetValueOrDefault(due) >= LESSONS;
         if (Clock.UnscaledNow - dueSince >= (isKnown ? STUCK : MOMENT)) Show(due);
         else if (isKnown || teachesLevers && shown is { IsLesson: true }) Show(null); // what was said before is done
+    }
+
+    private bool HasChangedSeats()
+    {
+        KrMachine? before = seat;
+        seat = KrMachineManager.CurrentMachine;
+        return seat != before;
     }
 
     /// <summary>Of those that say the same for steps side by side, one speaks until its step is done.</summary>

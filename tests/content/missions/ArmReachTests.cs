@@ -4,6 +4,7 @@ using Kr.Content.Missions;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.Scene.Terrain;
 
 namespace Content.Tests;
 
@@ -63,6 +64,47 @@ public sealed class ArmReachTests : FleetFixture
 
         float Aside() => MathF.Abs(ArmAim.OffsetFrom(task, task.Transform.Position)!.Value.X);
     }
+
+    /// <summary>"Swing it over the truck" came with an eighth of a bucket.</summary>
+    [Theory, InlineData(0.125f, false), InlineData(0.3f, true)]
+    public void A_curled_bucket_is_emptied_only_if_that_is_worth_it(float load, bool isWorthIt)
+    {
+        KrMachine digger = Drive(KrMachine.MachineID.Kobbin_E05_CompactExcavator);
+        KrMachineManager.Instance.GetMachineData(digger.data.machineID).machineInstance = digger;
+        KrMissionCondition task = Mark(digger, 3.4f);
+        digger.SetMachineState(KrMachineState.Function1);
+        Part(digger, "Bucket").MoveToState(0.05f);
+        Seconds(5);
+        ArmReach.FindBucket(digger)!.FillState = load;
+        var bites = new Bites(static make => make(Digger.Excavator(KrMachine.MachineID.Kobbin_E05_CompactExcavator)), default);
+        Assert.Equal(isWorthIt, bites.HasLoad(task));
+    }
+
+    /// <summary>Curl, pull and lower did nothing to a bucket on its back, and nobody said why.</summary>
+    [Theory, InlineData(0.05f, true, false), InlineData(0.95f, false, true)]
+    public void An_empty_bucket_that_lies_badly_is_lifted_or_turned(float curl, bool isToBeLifted, bool isToBeTurned)
+    {
+        KrMachine digger = Drive(KrMachine.MachineID.Kobbin_E05_CompactExcavator);
+        KrTerrainManager.Instance.LoadTerrain(0, 0, 0, planar: true, GroundType.SOIL, Ground, fromBackup: false);
+        KrMissionCondition task = Mark(digger, 3.4f);
+        digger.SetMachineState(KrMachineState.Function1);
+        Part(digger, "Bucket").MoveToState(curl);
+        Part(digger, "Stick").MoveToState(0.6f);
+        Seconds(5);
+        KrMissionHint lift = BucketOnGround.Lifting, turn = BucketOnGround.PointingDown;
+        Assert.Equal((false, false), (lift.IsDue(task), turn.IsDue(task)));
+        KrMovementComponent boom = Part(digger, "Boom");
+        Push(boom.inputAxis, boom.flipInput ? 1 : -1);
+        Seconds(5);
+        Push(boom.inputAxis, 0);
+        Assert.Equal((isToBeLifted, isToBeTurned), (lift.IsDue(task), turn.IsDue(task)));
+        boom.MoveToState(0.9f);
+        Seconds(5);
+        Assert.Equal((false, false), (lift.IsDue(task), turn.IsDue(task)));
+    }
+
+    private static KrMovementComponent Part(KrMachine digger, string name) =>
+        digger.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
 
     /// <summary>A square of 1.8 m.</summary>
     private static KrConditionDigging Mark(KrMachine digger, float ahead)

@@ -69,6 +69,53 @@ public sealed class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Hint_setDown, Told(coach, task));
     }
 
+    /// <summary>Pallets caught on the truck's side and tipped over, and the player was told to lower them.</summary>
+    [Fact]
+    public void What_hangs_beside_the_bed_is_lifted_before_it_is_lowered()
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(DROVIK_VS_D31_DumperCrane);
+        machine.CycleThroughMachineStates();
+        Seconds(14);
+        KrHookComponent hook = machine.GetInChildren<KrHookComponent>()!;
+        KrCargoObject load = PutBricks(hook.Transform.Position - new Vector3(0, 1, 0));
+        hook.SetTriggeredCargo(load);
+        hook.Connect(load);
+        load.DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
+        KrBulkCargoComponent bed = machine.GetInChildren<KrBulkCargoComponent>()!;
+        Vector3 middle = (bed.minBounds + bed.maxBounds) / 2;
+        KrMissionHint[] hints = TruckCraneCoach.Loading(static _ => true);
+        Assert.Equal(KrText.Hint_loadTruck, ToldAt(middle));
+        Assert.Equal(KrText.Hint_loadTruck, ToldAt(middle with { X = bed.maxBounds.X + 1, Y = bed.maxHeightLeft + 0.5f }));
+        Assert.Contains(ToldAt(middle with { X = bed.maxBounds.X + 1 }), (KrText[])[KrText.Crane_lift, KrText.Hint_raiseCrane]);
+        Assert.Contains(ToldAt(middle with { X = bed.maxBounds.X }), (KrText[])[KrText.Crane_lift, KrText.Hint_raiseCrane]);
+
+        KrText ToldAt(Vector3 inBed)
+        {
+            load.Transform.Position = bed.Transform.ToWorldPoint(inBed);
+            return hints.First(static hint => hint.IsDue(null!)).Text;
+        }
+    }
+
+    /// <summary>"Too far away" was said with everything loaded, and only on the road that it had to be strapped down.</summary>
+    [Fact]
+    public void A_loaded_truck_is_strapped_before_it_drives_off()
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(DROVIK_VS_D31_DumperCrane);
+        machine.CycleThroughMachineStates();
+        Seconds(14);
+        KrCargoAreaMobile bed = machine.GetInChildren<KrCargoAreaMobile>()!;
+        KrCargoObject load = PutBricks(bed.Transform.Position);
+        load.cargoRef.IsLoaded = true;
+        bed.cargoObjects.Add(load);
+        KrMissionCondition task = Wants(90);
+        Act coach = SettingCoach.Setting(new(0, 90), KrText.Hint_takeUp, seller: new Vector3(1));
+        Assert.Equal(KrText.Hint_strap, Told(coach, task));
+        bed.FixateCargosToggle();
+        Assert.Equal(KrText.Hint_driveOff, Told(coach, task));
+    }
+
     private KrMissionCondition Wants(float ahead)
     {
         KrConditionDeliverObjects task = new SceneObject("task").Add<KrConditionDeliverObjects>();

@@ -2,6 +2,7 @@ using Kr;
 using Kr.Engine;
 using Kr.Events;
 using Kr.Localization;
+using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.UI;
 
@@ -73,6 +74,21 @@ public sealed class HintTests : UiFixture
         isLoaded = false;
         Pass(12); // now the player seems to be stuck
         Assert.True(Banner.IsOpen);
+    }
+
+    /// <summary>"Change to a machine with a ripper" still stood there when the player sat in one.</summary>
+    [Fact]
+    public void What_was_said_for_another_machine_goes_with_it()
+    {
+        new SceneObject("fleet").Add<KrMachineManager>();
+        bool isRight = false;
+        Coached(_ => !isRight);
+        Pass(2);
+        Assert.True(Banner.IsOpen);
+        KrMachineManager.Instance.machineHandler.currentMachine = new SceneObject("machine").Add<KrVehicle>();
+        isRight = true;
+        Pass(0.3f);
+        Assert.NotEqual(Text(KrText.okay), Banner.IsOpen ? Banner.GetInChildren<NoticePlate>()!.Label.Content : "");
     }
 
     [Fact]

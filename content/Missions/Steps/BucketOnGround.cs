@@ -1,0 +1,78 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Scene.Terrain;
+using static Kr.UI.KrUIVirtualInput;
+using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
+
+namespace Kr.Content.Missions;
+
+/// <summary>Helps when the bucket of the player's digger has come to the ground, and takes nothing there.</summary>
+internal static class BucketOnGround
+{
+    /// <summary>Shares of a bucket: as good as none, and a load.</summary>
+    private const float LITTLE = 0.1f, LOADED = 0.6f;
+
+    /// <summary>Radians by which the teeth point away from the digger: it lies on its back, slides over the earth, or cuts.</summary>
+    private const float ON_ITS_BACK = -1, SLIDES = 0.7f, CUTS = 0.15f;
+
+    /// <summary>Metres below the bucket, however it is turned: it opens freely, and is well clear of the ground.</summary>
+    private const float FREE = 0.2f, LIFTED = 0.8f;
+
+    /// <summary>The share of the hole with which the player has shown that he can dig.</summary>
+    private const float KNOWS_IT = 0.2f;
+
+    private const InputElement Left = InputElement.Thumbstick_Left, Right = InputElement.Thumbstick_Right;
+
+    /// <summary>On its back a bucket is held by the ground, whatever lever is pushed.</summary>
+    public static KrMissionHint Lifting => new(KrText.Hint_liftEmpty,
+        When.From(static task => IsEmpty && Room < 0 && ArmAim.Lean(task) < ON_ITS_BACK, static _ => !(IsEmpty && Room < FREE)))
+    {
+        Control = Right,
+    };
+
+    /// <summary>An open bucket only scrapes.</summary>
+    public static KrMissionHint PointingDown => new(KrText.Hint_pointBack,
+        When.From(static task => IsEmpty && Room < 0 && ArmAim.Lean(task) > SLIDES,
+            static task => !(IsEmpty && Room < FREE && ArmAim.Lean(task) > CUTS)))
+    {
+        Control = Right,
+    };
+
+    /// <summary>The levers for the first loads. Where these go is up to the player.</summary>
+    public static KrMissionHint[] FirstLoads =>
+    [
+        new(KrText.Hint_curl, First(static task => IsLoaded && Room < FREE && !IsCurled(task))) { Control = Right },
+        new(KrText.Hint_curlSome, First(static task => !IsEmpty && IsPulledIn && Room < FREE && !IsCurled(task))) { Control = Right },
+        new(KrText.Hint_lift, First(static _ => (IsLoaded || IsPulledIn) && Room < LIFTED)) { Control = Right },
+        new(KrText.Hint_bite, First(static _ => !IsLoaded && Room < 0)) { Control = Left },
+        new(KrText.Hint_lower, First(static _ => IsEmpty && Room >= 0)) { Control = Right, Goal = NextBite.StartOf, IsSpot = true },
+    ];
+
+    private static bool IsCurled(KrMissionCondition task) => !(ArmAim.Lean(task) > ON_ITS_BACK);
+
+    private static Situation First(Situation isSo) => task => task.Progress < KNOWS_IT && isSo(task);
+
+    private static bool IsEmpty => Bucket is var bucket && bucket && bucket!.FillState < LITTLE;
+
+    private static bool IsLoaded => Bucket is var bucket && bucket && bucket!.FillState >= LOADED;
+
+    /// <summary>The stick has come to the end of its way.</summary>
+    private static bool IsPulledIn => Bucket is var bucket && bucket
+        && bucket!.forAndBackMovementComponent is var stick && stick && stick!.state < 0.1f;
+
+    /// <summary>Metres between the ground and the teeth if these pointed straight down.</summary>
+    private static float? Room => Bucket is var bucket && bucket && bucket!.Transform.Position is var pin
+        ? pin.Y - KrTerrainManager.GetTerrainHeightAtPosition(pin) - ArmAim.LengthOf(bucket) : null;
+
+    /// <summary>That on an arm. A wheel loader's shovel lies flat on the ground to dig.</summary>
+    private static KrDiggingComponent? Bucket
+    {
+        get
+        {
+            KrMachine? machine = KrMachineManager.CurrentMachine;
+            KrDiggingComponent? bucket = machine ? ArmReach.FindBucket(machine!) : null;
+            return bucket && !bucket!.isFrontLoader ? bucket : null;
+        }
+    }
+}
