@@ -11,8 +11,10 @@ public sealed class GuidedWay
     /// <summary>Metres along the way within which the machine is looked for: it may have rolled back, or have cut a corner.</summary>
     private const float LooksBack = 15, LooksAhead = 50;
 
-    /// <summary>The player is shown the way so many metres ahead, and on the road so many seconds.</summary>
-    private const float LeastAhead = 12, SecondsAhead = 1.6f;
+    /// <summary>
+    /// The player is shown the way so many metres ahead, and on the road so many seconds: a turning early enough to brake for it.
+    /// </summary>
+    private const float LeastAhead = 12, SecondsAhead = 4.5f;
 
     /// <summary>
     /// Gives the corners of a way from one place to another, both included. The world sets it; without roads it leads straight on.
