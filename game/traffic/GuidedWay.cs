@@ -17,7 +17,7 @@ public sealed class GuidedWay
     /// <summary>A turning is shown so many seconds before, to brake for it, by a place so many metres beyond it.</summary>
     private const float SecondsToTurning = 4.5f, BeyondTurning = 10;
 
-    /// <summary>Metres before and behind a turning between which the way changes its direction, and the cosine of the least angle.</summary>
+    /// <summary>Metres before and behind a turning between which the way changes direction, and the cosine of the least angle.</summary>
     private const float Arc = 8, Turning = 0.64f;
 
     /// <summary>
