@@ -14,6 +14,12 @@ public sealed class GuidedWay
     /// <summary>The player is shown the way so many metres ahead, and on the road so many seconds.</summary>
     private const float LeastAhead = 12, SecondsAhead = 1.6f;
 
+    /// <summary>A turning is shown so many seconds before, to brake for it, by a place so many metres beyond it.</summary>
+    private const float SecondsToTurning = 4.5f, BeyondTurning = 10;
+
+    /// <summary>Metres before and behind a turning between which the way changes direction, and the cosine of the least angle.</summary>
+    private const float Arc = 8, Turning = 0.64f;
+
     /// <summary>
     /// Gives the corners of a way from one place to another, both included. The world sets it; without roads it leads straight on.
     /// </summary>
@@ -53,7 +59,8 @@ public sealed class GuidedWay
     {
         if (corners.Length == 0 || wanted != goal || Project(place) > Astray) Begin(place, wanted);
         Left = gone[^1] - metres;
-        Next = PlaceAt(metres + MathF.Max(LeastAhead, speed * SecondsAhead));
+        float ahead = MathF.Max(LeastAhead, speed * SecondsAhead);
+        Next = PlaceAt(metres + MathF.Max(ahead, BeyondNextTurning(speed * SecondsToTurning)));
     }
 
     private void Begin(Vector3 place, Vector3 wanted)
@@ -83,6 +90,19 @@ public sealed class GuidedWay
             metres = float.Lerp(gone[i], gone[i + 1], share);
         }
         return nearest;
+    }
+
+    /// <summary>Metres to a place a little beyond the next turning, but not more than asked for; 0 if there is none so near.</summary>
+    private float BeyondNextTurning(float most)
+    {
+        const float Step = 2;
+        for (float ahead = Arc; ahead < most; ahead += Step)
+        {
+            Vector3 corner = PlaceAt(metres + ahead);
+            Vector2 before = OnMap(corner - PlaceAt(metres + ahead - Arc)), after = OnMap(PlaceAt(metres + ahead + Arc) - corner);
+            if (Vector2.Dot(before, after) < Turning * before.Length() * after.Length()) return MathF.Min(most, ahead + BeyondTurning);
+        }
+        return 0;
     }
 
     private Vector3 PlaceAt(float along)

@@ -1,10 +1,11 @@
 using System.Numerics;
 using Kr.Engine;
+using Kr.MachineSystem;
 
 namespace Kr.Content.Missions;
 
 /// <summary>The sign over a place or machine to which a mission leads: an arrow that points down, turns and bobs.</summary>
-internal sealed class PlaceMark : Component, IFrameHook
+internal sealed class PlaceMark : Component, IFrameHook, ILateFrameHook
 {
     private const float DEGREES_PER_SECOND = 70, HEIGHT_OF_BOB = 0.35f, BOBS_PER_SECOND = 0.6f;
 
@@ -16,9 +17,13 @@ internal sealed class PlaceMark : Component, IFrameHook
 
     private const float LEAST_SIZE = 0.2f;
 
+    /// <summary>Metres from the camera, and from its line of sight to the player's machine, at which a sign hides the view.</summary>
+    private const float NEAR = 7, BESIDE = 1.8f;
+
     private static readonly Lazy<Mesh> arrow = new(static () => Arrow(Color.Hex(0xFFB81C)));
     private static readonly Material paint = new("Unlit", "Place mark");
 
+    private MeshRenderer shape = null!;
     private float rest;
 
     public static void Register()
@@ -31,12 +36,12 @@ internal sealed class PlaceMark : Component, IFrameHook
     {
         var root = new SceneObject("Place mark");
         var shape = new SceneObject("Arrow", root);
-        shape.Add<MeshRenderer>(static renderer =>
+        MeshRenderer look = shape.Add<MeshRenderer>(static renderer =>
         {
             renderer.Mesh = arrow.Value;
             renderer.Material = paint;
         });
-        shape.Add<PlaceMark>();
+        shape.Add<PlaceMark>(mark => mark.shape = look);
         return root;
     }
 
@@ -50,6 +55,27 @@ internal sealed class PlaceMark : Component, IFrameHook
         if (Camera.Main is not { } eye || !eye) return;
         float away = Vector3.Distance(eye.Transform.Position, Transform.Position);
         Transform.LocalScale = new(Math.Clamp(away / FULL_SIZE_FROM, LEAST_SIZE, 1));
+    }
+
+    /// <summary>When the camera has moved.</summary>
+    public void OnLateFrame()
+    {
+        if (KrCameraManager.CurrentCamera is not { } camera || !camera) return;
+        Vector3? machine = KrMachineManager.CurrentMachine is { } driven && driven ? driven.GetPosition() : null;
+        float size = Transform.WorldScale.Y;
+        shape.Enabled = !HidesView(Transform.ToWorldPoint(new(0, TOP / 2, 0)), size, camera.Transform.Position, machine);
+    }
+
+    /// <summary>Whether a sign fills the picture, or stands before the player's machine.</summary>
+    /// <param name="middle">Of the sign.</param>
+    /// <param name="size">1 for a sign in full size.</param>
+    internal static bool HidesView(Vector3 middle, float size, Vector3 eye, Vector3? machine)
+    {
+        if (Vector3.Distance(middle, eye) < NEAR * size) return true;
+        if (machine is not { } seen) return false;
+        Vector3 sight = seen - eye;
+        float share = Vector3.Dot(middle - eye, sight) / sight.LengthSquared();
+        return share is > 0 and < 1 && Vector3.Distance(middle, eye + sight * share) < BESIDE * size;
     }
 
     /// <summary>Each face is shaded by hand, as nothing lights it.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr.Content.World.Traffic;
+using Kr.Mission;
 using Kr.TrafficSystem;
 
 namespace Kr.Content.World;
@@ -12,6 +13,9 @@ internal sealed class RouteFinder
 
     /// <summary>Where the drive of a yard ends.</summary>
     private const float EndOfDrive = 8;
+
+    /// <summary>Metres to a gate at which whoever stands in the street before it goes straight there, and not by the right lane.</summary>
+    private const float BesideGate = 22;
 
     /// <summary>Metres from its middle to where a site on the road is reached.</summary>
     private const float AtSite = 5;
@@ -48,12 +52,18 @@ internal sealed class RouteFinder
         return [.. way.Select(static place => place.At(0))];
     }
 
-    /// <summary>The fenced ground on which a place lies. Sites in a yard have no fence of their own.</summary>
+    /// <summary>
+    /// The fenced ground on which a place lies. Sites in a yard have no fence of their own, nor have plots before a site is divided.
+    /// </summary>
     internal Parcel? ParcelAt(Vector2 place)
     {
         Parcel? found = layout.Parcels.FindLast(parcel => !parcel.IsOnRoad && parcel.Area.Contains(place));
-        return found?.Within is { Plan: YardPlan } yard ? yard : found;
+        return found?.Within is { } whole && (whole.Plan is YardPlan || IsLocked(found)) ? whole : found;
     }
+
+    private static bool IsLocked(Parcel parcel) =>
+        KrConstructionSiteManager.GetSite(parcel.Plan.Id, includeLockedSites: true) is { } site
+            ? site.IsLocked : Array.Exists(Plan.Sites, other => other.Opens.Contains(parcel.Plan.Id));
 
     /// <summary>From a place on a parcel out through its gate.</summary>
     private IEnumerable<Vector2> Leave(Parcel? parcel, Vector2 place)
@@ -67,7 +77,8 @@ internal sealed class RouteFinder
     }
 
     private IEnumerable<Vector2> Drive(Parcel? first, Vector2 start, Parcel? last, Vector2 goal) =>
-        layout.Network.Route(OnStreet(first, start), OnStreet(last, goal), IsClosed).Select(static place => place.OnMap());
+        first is null && last is { HasDrive: false } && Vector2.Distance(start, last.At(0, -BeforeGate)) < BesideGate ? []
+        : layout.Network.Route(OnStreet(first, start), OnStreet(last, goal), IsClosed).Select(static place => place.OnMap());
 
     /// <summary>Whether one would have to pass a closed site. Who only wants to get there may.</summary>
     private bool IsClosed(Roadway road, float from, float to)

@@ -13,6 +13,10 @@ public abstract partial class KrMachine
 
     private SceneObject? fallBarrier;
 
+    /// <summary>Some machines stay where they were set up.</summary>
+    internal bool CanBeDelivered =>
+        MachineType != KrMachineType.Stationary && data.machineExistence != KrMachineExistence.PermanentRent;
+
     public virtual bool CanSetToPosition()
     {
         if (!IsInTransportMode) return true;
@@ -89,7 +93,7 @@ public abstract partial class KrMachine
     /// <summary>The way home is never refused for lack of money.</summary>
     private bool PayDelivery(KrLocation location, KrPoint target)
     {
-        if (MachineType == KrMachineType.Stationary || data.machineExistence == KrMachineExistence.PermanentRent)
+        if (!CanBeDelivered)
         {
             KrUIWindowController.ShowConfirmWindow(KrText.notAvailable, KrText.notAvailableForStationaryMachines, null);
             return false;

@@ -26,6 +26,9 @@ public sealed class KrActionCoach : KrLastingMissionAction
 
     private static readonly Vector3 aboveGoal = new(0, 5, 0), aboveSpot = new(0, 0.4f, 0);
 
+    /// <summary>Metres to a goal from which on the quick way there is named, too.</summary>
+    private const float FAR = 400;
+
     /// <summary>How much smaller the sign over a spot is.</summary>
     private const float SPOT_SIZE = 0.25f;
 
@@ -47,6 +50,7 @@ public sealed class KrActionCoach : KrLastingMissionAction
     private KrUIOverlayWindow.KrUIOverlayWindowData? banner;
     private SceneObject? sign;
     private double dueSince;
+    private bool namesQuickWay;
 
     /// <summary>The machine in which the player sat at the last look.</summary>
     private KrMachine? seat;
@@ -95,6 +99,7 @@ public sealed class KrActionCoach : KrLastingMissionAction
         if (due == shown)
         {
             MoveSign(task);
+            if (namesQuickWay && !IsQuickerByMap(due!.Goal!(task))) Show(null); // the next look says it without the map
             return;
         }
         if (HasChangedSeats()) Show(null); // that was for the machine he has left
@@ -130,7 +135,9 @@ public sealed class KrActionCoach : KrLastingMissionAction
         shown = hint;
         lessons[hint] = lessons.GetValueOrDefault(hint) + 1;
         string detail = hint.Detail is { } name && ParentCondition ? name(ParentCondition) : "";
-        banner = new(() => hint.Text.Translate(detail), hint.IsForMenu ? KrUIVerticalAlignment.Bottom : KrUIVerticalAlignment.Top)
+        namesQuickWay = hint is { Goal: { } place, IsSpot: false } && ParentCondition && IsQuickerByMap(place(ParentCondition));
+        KrUIVerticalAlignment edge = hint.IsForMenu ? KrUIVerticalAlignment.Bottom : KrUIVerticalAlignment.Top;
+        banner = new(() => hint.Text.Translate(detail) + QuickWay, edge)
         {
             belongsToMenu = hint.IsForMenu,
         };
@@ -141,6 +148,19 @@ public sealed class KrActionCoach : KrLastingMissionAction
         sign = KrMissionHelper.CreateIndicator(Transform, goal + (hint.IsSpot ? aboveSpot : aboveGoal), Quaternion.Identity);
         if (!hint.IsSpot) KrUIManager.LeadPlayer(goal); // a spot is in sight
         else if (sign) sign.Transform.LocalScale = new(SPOT_SIZE);
+    }
+
+    private string QuickWay => namesQuickWay ? "\n" + KrText.Hint_quickWay.Translate(KrText.jumpToLocation.Translate()) : "";
+
+    /// <summary>The goal is far away, and the map offers to bring the machine there: to the mission's site, or to a known place.</summary>
+    private bool IsQuickerByMap(Vector3 goal)
+    {
+        if (KrMachineManager.CurrentMachine is not { } driven || !driven || !driven.CanBeDelivered) return false;
+        if (KrUtil.Distance2d(driven.GetPosition(), goal) < FAR || !KrLocationManager.Instance) return false;
+        if (Mission && Mission.location is { } site && site.ContainsPosition(goal)) return true;
+        foreach (KrLocation place in KrLocationManager.Instance.staticLocations.Values)
+            if (place.Discovered && place.VisibleOnMap && place.ContainsPosition(goal)) return true;
+        return false;
     }
 
     /// <summary>Each bite leaves another spot for the next one.</summary>
@@ -159,6 +179,7 @@ public sealed class KrActionCoach : KrLastingMissionAction
         sign = null;
         banner = null;
         shown = null;
+        namesQuickWay = false;
     }
 
     protected override void Undo()

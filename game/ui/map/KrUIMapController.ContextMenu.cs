@@ -183,9 +183,7 @@ public sealed partial class KrUIMapController
     /// <summary>Told beside the jump, which has a price.</summary>
     private static string Free(KrText entry) => $"{entry.Translate()} ({KrText.map_Free.Translate()})";
 
-    /// <summary>Some machines stay where they were set up.</summary>
-    private static bool CanJump => KrMachineManager.CurrentMachine is { } driven && driven
-        && driven.MachineType != KrMachineType.Stationary && driven.data.machineExistence != KrMachineExistence.PermanentRent;
+    private static bool CanJump => KrMachineManager.CurrentMachine is { } driven && driven && driven.CanBeDelivered;
 
     private ButtonContent JumpTo(KrLocation location, bool isEnabled)
     {

@@ -46,6 +46,15 @@ public class RouteTests
         Assert.True(faults.Count == 0, string.Join('\n', faults.Take(30)));
     }
 
+    [Fact]
+    public void FromTheStreetBeforeASiteTheWayLeadsStraightToItsGate() => Assert.All(
+        World.Parcels.Where(static parcel => parcel is { Plan: SitePlan, IsOnRoad: false, Within: null }), static site =>
+        {
+            Vector2 beside = site.At(-8, -14), gate = site.At(0, 0);
+            Vector3[] way = RouteFinder.Shared.Find(beside.At(0), site.FromMiddle(0));
+            Assert.True(Vector2.Dot(Vector2.Normalize(way[1].OnMap() - beside), Vector2.Normalize(gate - beside)) > 0.9f, site.Plan.Id);
+        });
+
     private Vector2? FirstObstacle(Vector2 from, Vector2 to)
     {
         float length = Vector2.Distance(from, to);

@@ -32,6 +32,15 @@ public sealed class GuidedWayTests : IDisposable
     }
 
     [Fact]
+    public void On_the_road_a_turning_is_shown_twenty_metres_before_it()
+    {
+        var way = new GuidedWay();
+        way.Follow(default, goal, speed: 0);
+        way.Follow(new(0, 0, 80), goal, speed: 23 / 3.6f);
+        Assert.InRange(float.RadiansToDegrees(MathF.Atan2(way.Next.X, way.Next.Z - 80)), 15, 45);
+    }
+
+    [Fact]
     public void Another_way_is_found_only_for_another_goal_or_for_who_is_astray()
     {
         var way = new GuidedWay();

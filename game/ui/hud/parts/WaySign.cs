@@ -36,7 +36,7 @@ public sealed class WaySign : UiComponent
         Kit kit = Kit.Pinned(hud, "Way", new(0.5f, 1), Width, Height, down: Below);
         float middle = Width / 2;
         kit.Disc(middle, Radius, Radius, Palette.DarkGlass).IsPointerTarget = false;
-        Image arrow = kit.Icon("map_arrow", middle, Radius, 2 * (Radius - Rim), Palette.Yellow);
+        Image arrow = kit.Icon("way_arrow", middle, Radius, 2 * (Radius - Rim), Palette.Yellow);
         arrow.IsPointerTarget = false;
         KrUIText distance = kit.Label<KrUIText>(new(0, 2 * Radius, Width, Height - 2 * Radius), "", Lettering.SmallStrong, Palette.Text,
             TextAlign.Center);

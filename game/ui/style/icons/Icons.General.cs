@@ -71,6 +71,7 @@ public static partial class Icons
         ["Icon_Skill_MoneyXP"] = p => p.Fill("M24 3l5 10.5 11 1.5-8 8 2 11.5L24 29l-10 5.5L16 23l-8-8 11-1.5z").Line("M6 41h36", 5),
         ["Icon_Skill_Abrasion"] = p => p.Fill("M24 3l18 6v13c0 11-7 18-18 23C13 40 6 33 6 22V9z").Gap("M15 23l7 7 12-13", 4.5f),
         ["map_arrow"] = p => p.Fill("M24 3l16 40-16-9-16 9z"),
+        ["way_arrow"] = p => p.Fill("M24 1l11 20h-7v26h-8V21h-7z"),
         ["Icons_Accelerate"] = p => p.Line("M10 30l14-14 14 14M10 43l14-14 14 14", 5.5f),
         ["Icons_Brake"] = p => p.Fill(Round(24, 24, 13)).Gap("M24 16v10", 4).Hole(Round(24, 31, 2.3f))
             .Line("M9 8a22 22 0 0 0 0 32M39 8a22 22 0 0 1 0 32", 4.5f),
