@@ -1,15 +1,22 @@
+using Kr.FileSystem;
+using Kr.Persistence;
+
 namespace Kr;
 
 /// <summary>What the program was told on its command line. The switches are for whoever works on the game; players need none.</summary>
 public sealed class LaunchOptions
 {
-    private const int UsageError = 2;
+    private const int Failure = 1, UsageError = 2;
 
     /// <summary>Begins links that the system hands to the game.</summary>
     private const string Link = "groundwork:";
 
     /// <summary>The script ./play takes this one itself: the benchmarks are a program of their own.</summary>
-    private const string Benchmarks = "  --bench        only as ./play --bench [NAME…]: measures the game's speed instead\n";
+    private const string Benchmarks = "  --bench           only as ./play --bench [NAME…]: measures the game's speed instead\n";
+
+    private const string ShowSave = "--show-save";
+
+    private const string ShowSaveHelp = "  --show-save FILE  prints the money and the machines of a saved game instead\n";
 
     private static readonly (string Name, string Help, Action<LaunchOptions> Set)[] switches =
     [
@@ -41,19 +48,25 @@ public sealed class LaunchOptions
     /// <summary>A link of the game's own that the player has opened; empty without one.</summary>
     public string Message { get; private set; } = "";
 
+    /// <summary>The file of a saved game that is to be printed; empty to play.</summary>
+    public string SavedGame { get; private set; } = "";
+
     /// <summary>Arguments that no switch is called.</summary>
     public List<string> Unknown { get; } = [];
 
     public static string Help =>
-        "Groundwork\n\n" + string.Concat(switches.Select(static option => $"  {option.Name,-15}{option.Help}\n")) + Benchmarks;
+        "Groundwork\n\n" + string.Concat(switches.Select(static option => $"  {option.Name,-18}{option.Help}\n"))
+        + ShowSaveHelp + Benchmarks;
 
     public static LaunchOptions Parse(IEnumerable<string> arguments)
     {
         var options = new LaunchOptions();
-        foreach (string argument in arguments)
+        var rest = new Queue<string>(arguments);
+        while (rest.TryDequeue(out string? argument))
         {
             int found = Array.FindIndex(switches, option => option.Name == argument);
             if (found >= 0) switches[found].Set(options);
+            else if (argument == ShowSave && rest.TryDequeue(out string? file)) options.SavedGame = file;
             else if (argument.StartsWith(Link, StringComparison.Ordinal)) options.Message = argument;
             else options.Unknown.Add(argument);
         }
@@ -61,7 +74,8 @@ public sealed class LaunchOptions
     }
 
     /// <summary>
-    /// Takes the command line. Gives the program's exit code when there is nothing to play, because help was asked for or is needed.
+    /// Takes the command line. Gives the program's exit code when there is nothing to play, because something was to be printed or help is
+    /// needed.
     /// </summary>
     public static int? Take(string[] arguments)
     {
@@ -71,8 +85,23 @@ public sealed class LaunchOptions
             Console.Error.WriteLine($"Unknown: {string.Join(' ', Current.Unknown)}\n\n{Help}");
             return UsageError;
         }
+        if (Current.SavedGame.Length > 0) return Print(Current.SavedGame);
         if (!Current.WantsHelp) return null;
         Console.WriteLine(Help);
         return 0;
+    }
+
+    private static int Print(string savedGame)
+    {
+        try
+        {
+            foreach (string line in SavedGameReport.Read(savedGame)) Console.WriteLine(line);
+            return 0;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or SerializerException)
+        {
+            Console.Error.WriteLine($"{savedGame} can't be read as a saved game: {e.Message}");
+            return Failure;
+        }
     }
 }
