@@ -62,7 +62,7 @@ internal sealed class RouteFinder
     }
 
     private static bool IsLocked(Parcel parcel) =>
-        KrConstructionSiteManager.GetSite(parcel.Plan.Id, includeLockedSites: true) is { } site
+        KrConstructionSiteManager.GetSite(parcel.Plan.Id, includeLockedSites: true) is { } site && site
             ? site.IsLocked : Array.Exists(Plan.Sites, other => other.Opens.Contains(parcel.Plan.Id));
 
     /// <summary>From a place on a parcel out through its gate.</summary>
