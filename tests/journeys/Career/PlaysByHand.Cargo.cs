@@ -60,16 +60,29 @@ public sealed partial class PlaysByHand
     {
         bool canGo = Machine.MachineType != KrMachineType.Stationary && Machine.currentMachineState == KrMachineState.Drive;
         if (!canGo) Take(DROVIK_VS_D31_DumperCrane);
+        bool areSetDown = way == ToTheJob && task.Location is null;
         string[] wanted = [.. task.cargoIDs.Distinct().Where(cargo => task.NeedCargo(cargo) > 0)];
         foreach (var same in wanted.GroupBy(SellerOf))
         {
             BringTo(same.Key);
             KrLocationType type = KrLocationManager.Instance.GetLocation(same.Key)!.type;
             OpenPlace(type == KrLocationType.SteelFactory ? KrUIScreen.ScreenType.SteelFactory : KrUIScreen.ScreenType.BuildingMerchant);
-            foreach (string cargo in same) Order(cargo, task.NeedCargo(cargo), way);
+            foreach (string cargo in same)
+            {
+                Order(cargo, task.NeedCargo(cargo), way);
+                if (areSetDown) LetThemSetItDown();
+            }
             See("bought");
             LeaveMenu();
         }
+    }
+
+    /// <summary>The sellers ask first, since nothing of it is left to be lifted.</summary>
+    private void LetThemSetItDown()
+    {
+        Check(KrUIManager.ActiveWindow is KrUIConfirmWindow, "the sellers ask whether they shall set it down");
+        ClickAccept();
+        Pass(0.8f);
     }
 
     /// <summary>The nearest seller who has it.</summary>
