@@ -108,6 +108,9 @@ public sealed class SetsUpACrane : CargoJourney
         ClickOn("Way 4");
         Pass(0.5f);
         See("6-ordered");
+        Check(money == Company.PlayerMoney, "nothing is paid before the player agrees that the merchant's crew does the work");
+        ClickAccept();
+        Pass(0.8f);
         Check(money - Company.PlayerMoney == price, $"the bricks cost {price}, not {money - Company.PlayerMoney}");
         Tap(KeyCode.Escape);
         Until(() => !KrMissionManager.IsMissionActive, "all bricks are in their places, and the mission is done", 20);
