@@ -16,7 +16,7 @@ internal abstract partial class HeavyLoader : MachineDefinition
     private const double FirstAxle = -10.15, Apart = 1.34;
 
     /// <summary>Longer and wider than those of smaller trailers.</summary>
-    private const float RampLength = 1.06f, RampWidth = 1.7f;
+    private const float RampLength = 1.25f, RampWidth = 1.7f;
 
     private const double RampAside = 1.08;
 

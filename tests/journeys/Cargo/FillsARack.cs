@@ -2,8 +2,8 @@ using System.Numerics;
 using Kr;
 using Kr.Content.Cargo;
 using Kr.Engine;
-using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.UI;
 
 namespace Journeys;
 
@@ -55,7 +55,7 @@ public sealed class FillsARack : CargoJourney
     private void DriveAway(KrCargoObject rack)
     {
         SitIn(KrMachine.MachineID.Ostrin_T66_FlatbedTruck);
-        Choose(KrText.toggleCargoFixation, ahead: 3.5f);
+        RingMenu.Choose(KrUIContextMenu.ContextMenuFunction.Machine_FixateCargo, Step); // the full rack hides the cab from the mouse
         Check(rack.IsFixated, "the rack is strapped down");
         Vector3 on = Truck.MainTransform!.ToLocalPoint(rack.CargoFrame!.CargoObjects[Walls - 1]!.Transform.Position);
         Vector3 from = Truck.GetPosition();
