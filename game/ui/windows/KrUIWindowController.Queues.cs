@@ -30,7 +30,8 @@ public partial class KrUIWindowController
         while (restartWindowQueues.Count > 0)
         {
             yield return null; // whatever has just closed finishes its business first
-            if (restartWindowQueues.MinBy(static window => window.NextTicket) is not { } next) yield break; // the game was left meanwhile
+            if (restartWindowQueues.Count == 0) yield break; // the game was left meanwhile
+            KrUIWindow next = restartWindowQueues.MinBy(static window => window.NextTicket)!;
             restartWindowQueues.Remove(next);
             yield return next.StartQueue();
             while (next.IsOpen && next.HoldsUpOthers) yield return null;
