@@ -19,7 +19,7 @@ public sealed class OpensTheMap : MapJourney
     protected override void Play()
     {
         TakeTheSeatOfAnOldCompany();
-        HoldTheMapButton();
+        PressTheMapButton();
         See("1 opened");
         ShowTheWay();
         LookFromHighAbove();
@@ -32,10 +32,12 @@ public sealed class OpensTheMap : MapJourney
         LookAtAMission();
     }
 
-    private void HoldTheMapButton()
+    private void PressTheMapButton()
     {
         PointAt(Middle(KrUIHUDController.Instance!.buttonOpenMap));
         Press(KeyCode.MouseLeft);
+        Pass(0.1f);
+        Release(KeyCode.MouseLeft);
         var watch = new Stopwatch();
         long longest = 0;
         while (!KrAdministration.MapActive)
@@ -44,7 +46,6 @@ public sealed class OpensTheMap : MapJourney
             Step();
             longest = watch.ElapsedMilliseconds;
         }
-        Release(KeyCode.MouseLeft);
         Console.WriteLine($"The frame that opens the map takes {longest} ms.");
         PointAt(new(640, 200));
         AwaitIcons();
