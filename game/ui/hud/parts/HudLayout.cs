@@ -10,6 +10,9 @@ public sealed class HudLayout : UiComponent
     /// <summary>From the middle of one of the four buttons below the map to the next, and the width of all.</summary>
     public const float StepOfViews = 96, ViewsWidth = 3 * StepOfViews + 88;
 
+    /// <summary>How far the company's button and its money reach from the left.</summary>
+    private const float Money = 540;
+
     /// <summary>The dashboard never reaches up to controls that begin so high.</summary>
     private const float AboveDashboard = 340;
 
@@ -52,6 +55,11 @@ public sealed class HudLayout : UiComponent
         // The map keeps its size on the screen. The controls grow less than the rest, but not their letters.
         float mapScale = isNarrow ? height / Kit.Frame.Height : 1, handShare = isTight ? 0.7f : height < 800 ? 0.8f : 1;
         float handScale = HandSize * handShare, viewsScale = isTight ? 0.85f : 1;
+        if (isNarrow && hasMap)
+        {
+            float roomForViews = UiRect.Size.X - 2 * (Edge + Gap) - Money - 16 - MapSize * mapScale;
+            viewsScale = MathF.Min(viewsScale, roomForViews / ViewsWidth);
+        }
         map.LocalScale = new(mapScale);
         views.LocalScale = new(viewsScale);
         ScaleKeys(1 / handShare);
@@ -79,7 +87,7 @@ public sealed class HudLayout : UiComponent
     /// <summary>Between the company and what is at the right; where that is too narrow, one row lower.</summary>
     private void PlaceMission(float besides, float besidesBelow)
     {
-        const float Money = 540, Buttons = 310, Row = 118, Least = 0.7f, Low = 0.65f;
+        const float Buttons = 310, Row = 118, Least = 0.7f, Low = 0.65f;
         float width = UiRect.Size.X, room = width - Money - besides - 2 * (Edge + Gap), scale = MathF.Min(1, room / mission.Size.X);
         bool isLow = scale < Least;
         if (isLow)
