@@ -1,5 +1,3 @@
-using Kr.Engine;
-
 namespace Kr.Content;
 
 /// <summary>Background work that nobody needs yet: the start menu would come later if it were done before.</summary>

@@ -1,9 +1,7 @@
-using Kr.Content.Modelling;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Plants;
 using Kr.Content.Machines;
 using Kr.Content.World.TestTrack;
-using Kr.Engine;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content;

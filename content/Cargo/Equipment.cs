@@ -1,5 +1,4 @@
 using Kr.Content.Cargo;
-using Kr.Content.Modelling;
 using Kr.Sound;
 using static Kr.Content.Modelling.Paints;
 using static Kr.KrEVOStage;

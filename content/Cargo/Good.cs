@@ -1,5 +1,3 @@
-using Kr.Content.Modelling;
-using Kr.MachineSystem;
 using Kr.Sound;
 
 namespace Kr.Content.Cargo;

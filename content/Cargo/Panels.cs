@@ -1,6 +1,4 @@
 using Kr.Content.Cargo;
-using Kr.Content.Modelling;
-using Kr.Engine;
 using Kr.Sound;
 using static Kr.Content.Modelling.Paints;
 using static Kr.KrEVOStage;

@@ -1,7 +1,5 @@
 using Kr.Content.Cargo;
-using Kr.Content.Modelling;
 using Kr.Content.World.Traffic;
-using Kr.Engine;
 using Kr.Sound;
 using static Kr.Content.Modelling.Paints;
 using static Kr.MachineSystem.KrMachineCategoryRank;

@@ -1,5 +1,4 @@
 using Kr.Content.World;
-using Kr.Engine;
 using Kr.VisualFx;
 
 namespace Kr.Content.Effects;

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Kr.Content.Sounds;
-using Kr.Engine;
 using Kr.VisualFx;
 
 namespace Kr.Content.Effects;

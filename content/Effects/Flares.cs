@@ -1,5 +1,3 @@
-using System.Numerics;
-using Kr.Engine;
 using Kr.VisualFx;
 using static Kr.Content.Effects.FlareShapes;
 

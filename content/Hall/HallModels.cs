@@ -1,7 +1,3 @@
-using Kr.Content.Modelling;
-using Kr.Engine;
-using Kr.MachineSystem;
-
 namespace Kr.Content.Hall;
 
 /// <summary>Loads the model of the machine on show in the background, so that the page does not stop for it.</summary>

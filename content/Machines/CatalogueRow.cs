@@ -1,5 +1,3 @@
-using Kr.MachineSystem;
-
 namespace Kr.Content.Machines;
 
 /// <summary>What the trader knows of a machine.</summary>

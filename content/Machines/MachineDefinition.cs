@@ -1,8 +1,4 @@
-using System.Numerics;
-using Kr.Content.Modelling;
 using Kr.Content.Sounds;
-using Kr.Engine;
-using Kr.MachineSystem;
 
 namespace Kr.Content.Machines;
 

@@ -1,6 +1,5 @@
 using Kr.Content.Cargo;
 using Kr.Content.World;
-using Kr.Engine;
 using Kr.FileSystem;
 using Kr.Mission;
 

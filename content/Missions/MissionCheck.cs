@@ -1,8 +1,6 @@
 using Kr.Content.Machines;
 using Kr.Content.World;
-using Kr.Engine;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 
 namespace Kr.Content.Missions;

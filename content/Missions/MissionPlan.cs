@@ -1,9 +1,6 @@
-using System.Numerics;
-using Kr.Content.Modelling;
 using Kr.Content.World;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
-using Kr.Engine;
 using Kr.Mission;
 using Kr.Sound;
 

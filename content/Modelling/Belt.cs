@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kr.Content.Modelling;
 
 /// <summary>A closed line round wheels: where the shoes of a track and the slats of a conveyor lie.</summary>

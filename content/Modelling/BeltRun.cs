@@ -1,6 +1,3 @@
-using Kr.Engine;
-using Kr.MachineSystem;
-
 namespace Kr.Content.Modelling;
 
 /// <summary>Runs a track or conveyor belt round, and turns its wheels with it.</summary>

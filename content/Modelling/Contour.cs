@@ -1,6 +1,5 @@
 global using Flat = (double X, double Y);
 global using Point = (double X, double Y, double Z);
-using System.Numerics;
 
 namespace Kr.Content.Modelling;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kr.Content.Modelling;
 
 /// <summary>Measures of one track; see <see cref="CrawlerTracks.AddTracks"/>.</summary>

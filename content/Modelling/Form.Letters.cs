@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kr.Content.Modelling;
 
 /// <summary>Block capitals of our own, drawn as thick strokes on a grid four wide and six high: names on machines need no font.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kr.Content.Modelling;
 
 public sealed partial class Form

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kr.Content.Modelling;
 
 /// <summary>The blocks of a tyre. `Lean` above 0 gives the arrows of field tyres, 0 those of earthmovers.</summary>

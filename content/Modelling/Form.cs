@@ -1,6 +1,4 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
-using Kr.Engine;
 
 namespace Kr.Content.Modelling;
 

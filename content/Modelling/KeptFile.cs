@@ -1,5 +1,4 @@
 using System.Text;
-using Kr.Engine;
 
 namespace Kr.Content.Modelling;
 

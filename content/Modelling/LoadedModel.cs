@@ -1,5 +1,3 @@
-using Kr.Engine;
-
 namespace Kr.Content.Modelling;
 
 /// <summary>Gives a loaded model back when its object is gone.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Kr.Engine;
-
 namespace Kr.Content.Modelling;
 
 /// <summary>A machine, a building or a thing: parts at their joints in rest pose, and what follows them when they move.</summary>

@@ -1,8 +1,6 @@
 using System.Buffers;
-using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text;
-using Kr.Engine;
 
 namespace Kr.Content.Modelling;
 

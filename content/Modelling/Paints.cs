@@ -1,4 +1,3 @@
-using Kr.Engine;
 using Kind = Kr.Engine.SurfaceKind;
 using static Kr.Engine.SurfaceKind;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kr.Content.Modelling;
 
 /// <summary>A part of a model at its joint: the origin of its form lies where it turns.</summary>

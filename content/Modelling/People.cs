@@ -1,5 +1,3 @@
-using Kr.Engine;
-
 namespace Kr.Content.Modelling;
 
 /// <summary>People of 1.8 m.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kr.Content.Roads;
 
 /// <summary>A strip of road that is rebuilt.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Kr.Engine;
-
 namespace Kr.Content.Roads;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using Kr.Engine;
 using Kr.UI;
 using Page = Kr.UI.Kit;
 

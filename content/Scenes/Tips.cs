@@ -1,4 +1,3 @@
-using Kr.Engine;
 using Kr.UI;
 using static Kr.Localization.KrText;
 

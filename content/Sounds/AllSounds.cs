@@ -1,7 +1,5 @@
 using Kr.Content.Effects;
-using Kr.Content.Modelling;
 using Kr.Content.Sounds.Music;
-using Kr.Engine;
 
 namespace Kr.Content.Sounds;
 

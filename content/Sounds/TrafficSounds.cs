@@ -1,5 +1,4 @@
 using Kr.Content.Sounds.Music;
-using Kr.Engine;
 using Kr.TrafficSystem;
 
 namespace Kr.Content.Sounds;

@@ -1,5 +1,3 @@
-using Kr.Engine;
-
 namespace Kr.Content.Sounds;
 
 /// <summary>A piece of sound in the making. What is written over the end of a loop goes on at its start, so loops have no seam.</summary>

@@ -1,6 +1,4 @@
-using Kr.Content.Modelling;
 using Kr.Content.World.TestTrack;
-using Kr.Engine;
 
 namespace Kr.Content.World;
 

@@ -1,7 +1,5 @@
 using System.Buffers;
 using System.IO.Compression;
-using System.Numerics;
-using Kr.Engine;
 using Kr.FileSystem;
 using Kr.VisualFx;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Kr.Engine;
-
 namespace Kr.Content.World;
 
 /// <summary>Gathers flat pieces of plain colour for the map.</summary>

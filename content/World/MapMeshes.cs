@@ -1,9 +1,6 @@
-using System.Numerics;
 using Kr.Content.Missions;
-using Kr.Content.Modelling;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
-using Kr.Engine;
 
 namespace Kr.Content.World;
 

@@ -1,8 +1,5 @@
-using System.Numerics;
 using Kr.Content.Machines;
-using Kr.Content.Modelling;
 using Kr.Content.World.TestTrack;
-using Kr.Engine;
 using Kr.UI;
 
 namespace Kr.Content.World;

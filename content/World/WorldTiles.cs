@@ -1,8 +1,6 @@
-using Kr.Content.Modelling;
 using Kr.Content.World.Sites;
 using Kr.Content.World.TestTrack;
 using Kr.Content.World.Traffic;
-using Kr.Engine;
 using Kr.Persistence;
 using Kr.Vegetation;
 

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Kr.Content.Modelling;
-using Kr.Engine;
-using Kr.MachineSystem;
-
 namespace Kr.Content.Cargo;
 
 /// <summary>The flap below a concrete bucket: its two halves hang open while concrete runs out.</summary>

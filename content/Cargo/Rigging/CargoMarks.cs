@@ -1,6 +1,4 @@
-using System.Numerics;
 using Kr.Content.Machines;
-using Kr.Engine;
 
 namespace Kr.Content.Cargo;
 

@@ -1,6 +1,4 @@
 using System.Collections.Concurrent;
-using Kr.Content.Modelling;
-using Kr.Engine;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.Cargo;

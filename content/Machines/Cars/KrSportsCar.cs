@@ -1,8 +1,5 @@
 using Kr.Content.Machines;
-using Kr.Content.Modelling;
 using Kr.Content.Sounds;
-using Kr.Engine;
-using Kr.MachineSystem;
 
 [assembly: Machine<KrSportsCar>]
 

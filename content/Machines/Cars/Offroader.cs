@@ -1,6 +1,4 @@
-using Kr.Content.Modelling;
 using Kr.Content.Sounds;
-using Kr.MachineSystem;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.Machines;

@@ -1,6 +1,3 @@
-using Kr.Content.Modelling;
-using Kr.MachineSystem;
-
 namespace Kr.Content.Machines;
 
 /// <summary>Trucks that mix concrete on their way and pour it over a chute.</summary>

@@ -1,8 +1,4 @@
-using System.Numerics;
-using Kr.Content.Modelling;
-using Kr.Engine;
 using Kr.Localization;
-using Kr.MachineSystem;
 
 namespace Kr.Content.Machines;
 

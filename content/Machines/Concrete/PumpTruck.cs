@@ -1,6 +1,3 @@
-using Kr.Content.Modelling;
-using Kr.MachineSystem;
-
 namespace Kr.Content.Machines;
 
 /// <summary>Trucks that mix concrete and pump it through a boom, standing on four legs.</summary>

@@ -1,8 +1,5 @@
-using System.Numerics;
 using Kr.Content.Sounds;
-using Kr.Engine;
 using Kr.Localization;
-using Kr.MachineSystem;
 
 namespace Kr.Content.Machines;
 

@@ -1,5 +1,3 @@
-using Kr.Content.Modelling;
-using Kr.MachineSystem;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.Machines;

@@ -1,7 +1,4 @@
-using System.Numerics;
-using Kr.Engine;
 using Kr.Localization;
-using Kr.MachineSystem;
 
 namespace Kr.Content.Machines;
 

@@ -1,9 +1,5 @@
-using System.Numerics;
-using Kr.Content.Modelling;
 using Kr.Content.Sounds;
-using Kr.Engine;
 using Kr.Localization;
-using Kr.MachineSystem;
 using static Kr.KrInputManager;
 using static Kr.UI.KrUIVirtualInput;
 

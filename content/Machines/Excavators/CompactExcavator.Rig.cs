@@ -1,5 +1,4 @@
 using Kr.Content.Sounds;
-using Kr.MachineSystem;
 using Kr.UI;
 
 namespace Kr.Content.Machines;

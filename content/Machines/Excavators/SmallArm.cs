@@ -1,5 +1,3 @@
-using System.Numerics;
-using Kr.Content.Modelling;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.Machines;

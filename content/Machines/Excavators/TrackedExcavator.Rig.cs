@@ -1,7 +1,5 @@
 using Kr.Content.Sounds;
-using Kr.Engine;
 using Kr.Localization;
-using Kr.MachineSystem;
 
 namespace Kr.Content.Machines;
 

@@ -1,4 +1,3 @@
-using Kr.Content.Modelling;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.Machines;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Kr.Content.Modelling;
-
 namespace Kr.Content.Machines;
 
 // Drivers do not shrink with their machines: small ones have higher cabs.

@@ -1,6 +1,3 @@
-using Kr.Content.Modelling;
-using Kr.Engine;
-
 namespace Kr.Content.Machines;
 
 /// <summary>Every machine of the game.</summary>

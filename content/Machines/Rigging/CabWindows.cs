@@ -1,8 +1,3 @@
-using System.Numerics;
-using Kr.Content.Modelling;
-using Kr.Engine;
-using Kr.MachineSystem;
-
 namespace Kr.Content.Machines;
 
 /// <summary>The panes of a cab from inside. The model has them from outside only.</summary>

@@ -1,5 +1,4 @@
 using Kr.Localization;
-using Kr.MachineSystem;
 
 namespace Kr.Content.Machines;
 

@@ -1,5 +1,3 @@
-using Kr.MachineSystem;
-
 namespace Kr.Content.Machines;
 
 /// <summary>How far a machine reaches with its arm: who works over a fence is on the site behind it.</summary>

@@ -1,4 +1,3 @@
-using Kr.MachineSystem;
 using static Kr.UI.KrUIVirtualInput;
 
 namespace Kr.Content.Machines;

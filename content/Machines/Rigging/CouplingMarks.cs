@@ -1,7 +1,3 @@
-using System.Numerics;
-using Kr.Engine;
-using Kr.MachineSystem;
-
 namespace Kr.Content.Machines;
 
 /// <summary>What floats over a trailer that can be coupled: a pointed stone, green once the player's coupling has reached it.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Kr.Engine;
-using Kr.MachineSystem;
-
 namespace Kr.Content.Machines;
 
 /// <summary>Lets tractors tow semitrailers. Both models mark the place with a part "Coupling" on their chassis.</summary>

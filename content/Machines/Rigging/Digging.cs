@@ -1,7 +1,3 @@
-using System.Numerics;
-using Kr.Content.Modelling;
-using Kr.Engine;
-using Kr.MachineSystem;
 using Kr.Scene.Terrain;
 using Kr.VisualFx;
 

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Kr.Content.Modelling;
-using Kr.Engine;
-
 namespace Kr.Content.Machines;
 
 /// <summary>Machines in one piece, which can't do anything: missions show by them where a machine is wanted.</summary>

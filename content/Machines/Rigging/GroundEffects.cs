@@ -1,7 +1,4 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
-using Kr.Engine;
-using Kr.MachineSystem;
 
 namespace Kr.Content.Machines;
 

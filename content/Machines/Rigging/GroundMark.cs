@@ -1,6 +1,3 @@
-using System.Numerics;
-using Kr.Engine;
-
 namespace Kr.Content.Machines;
 
 /// <summary>Shows the driver what lies straight below a hook or bucket: a ring with a dot in its middle, one metre in radius.</summary>

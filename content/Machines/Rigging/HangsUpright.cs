@@ -1,6 +1,3 @@
-using Kr.Engine;
-using Kr.MachineSystem;
-
 namespace Kr.Content.Machines;
 
 /// <summary>Keeps an object as upright as another one, however the arm leans on which it sits: a rope hangs from it.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Kr.Engine;
-using Kr.MachineSystem;
-
 namespace Kr.Content.Machines;
 
 /// <summary>Hydraulic hoses, which bend with the joint that they run over.</summary>

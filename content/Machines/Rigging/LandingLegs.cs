@@ -1,7 +1,4 @@
 using System.Collections;
-using System.Numerics;
-using Kr.Engine;
-using Kr.MachineSystem;
 
 namespace Kr.Content.Machines;
 

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Kr.Engine;
-using Kr.MachineSystem;
-
 namespace Kr.Content.Machines;
 
 /// <summary>The soft dark patch below each machine, for pictures without ambient occlusion.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Kr.Content.Modelling;
-using Kr.Engine;
-using Kr.MachineSystem;
-
 namespace Kr.Content.Machines;
 
 /// <summary>Gives a main body its tracks and the levers that drive them.</summary>

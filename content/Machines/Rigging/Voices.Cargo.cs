@@ -1,4 +1,3 @@
-using Kr.MachineSystem;
 using Kr.Sound;
 
 namespace Kr.Content.Machines;

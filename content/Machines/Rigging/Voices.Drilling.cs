@@ -1,5 +1,3 @@
-using Kr.Engine;
-using Kr.MachineSystem;
 using Kr.Sound;
 using static Kr.Sound.KrComponentSoundDataHodler;
 

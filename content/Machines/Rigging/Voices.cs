@@ -1,6 +1,4 @@
 using Kr.Content.Sounds;
-using Kr.Engine;
-using Kr.MachineSystem;
 using Kr.Scene.Terrain;
 using Kr.Sound;
 using static Kr.Sound.KrComponentSoundDataHodler;

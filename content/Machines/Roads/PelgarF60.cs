@@ -1,6 +1,4 @@
 using Kr.Content.Machines;
-using Kr.Content.Modelling;
-using Kr.MachineSystem;
 
 [assembly: Machine<PelgarF60>]
 

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Kr.Content.Sounds;
-using Kr.Engine;
-using Kr.MachineSystem;
 using Kr.Roads;
 using Kr.UI;
 

@@ -1,5 +1,3 @@
-using Kr.Content.Modelling;
-
 namespace Kr.Content.Machines;
 
 /// <summary>Lettering that can be read from both sides.</summary>

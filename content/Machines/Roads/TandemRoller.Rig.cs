@@ -1,7 +1,4 @@
-using Kr.Content.Modelling;
 using Kr.Content.Sounds;
-using Kr.Engine;
-using Kr.MachineSystem;
 using Kr.Roads;
 
 namespace Kr.Content.Machines;

@@ -1,6 +1,3 @@
-using Kr.Engine;
-using Kr.MachineSystem;
-
 namespace Kr.Content.Machines;
 
 // How flat trailers are towed, and stand on their legs without a tractor. Masses and forces are those of one of 6 tonnes.

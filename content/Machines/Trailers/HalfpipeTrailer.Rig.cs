@@ -1,6 +1,3 @@
-using Kr.Engine;
-using Kr.MachineSystem;
-
 namespace Kr.Content.Machines;
 
 // How tipping semitrailers are towed and emptied. Their kingpin is the origin. Masses and forces are those of one of 6.2 tonnes.

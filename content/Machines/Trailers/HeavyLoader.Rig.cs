@@ -1,6 +1,3 @@
-using Kr.Engine;
-using Kr.MachineSystem;
-
 namespace Kr.Content.Machines;
 
 // How heavy loaders are towed, and follow their tractor round bends. Their kingpin is the origin. Masses and forces are those of one of

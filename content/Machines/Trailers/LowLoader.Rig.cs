@@ -1,6 +1,3 @@
-using Kr.Engine;
-using Kr.MachineSystem;
-
 namespace Kr.Content.Machines;
 
 // How low loaders are towed and let down their ramps. Their kingpin is the origin. Masses and forces are those of one of 12 tonnes.

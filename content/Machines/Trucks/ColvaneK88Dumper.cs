@@ -1,7 +1,4 @@
 using Kr.Content.Machines;
-using Kr.Content.Modelling;
-using Kr.Engine;
-using Kr.MachineSystem;
 
 [assembly: Machine<ColvaneK88Dumper>]
 

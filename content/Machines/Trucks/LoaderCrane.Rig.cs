@@ -1,7 +1,4 @@
-using System.Numerics;
-using Kr.Engine;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.UI;
 

@@ -1,6 +1,4 @@
 using Kr.Content.Machines;
-using Kr.Content.Modelling;
-using Kr.MachineSystem;
 using static Kr.Content.Modelling.Paints;
 
 [assembly: Machine<OstrinA45>]

@@ -1,5 +1,3 @@
-using Kr.MachineSystem;
-
 namespace Kr.Content.Machines;
 
 // How tractors drive and tow.

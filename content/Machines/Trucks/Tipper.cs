@@ -1,7 +1,3 @@
-using System.Numerics;
-using Kr.Content.Modelling;
-using Kr.Engine;
-using Kr.MachineSystem;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.Machines;

@@ -1,6 +1,4 @@
-using Kr.Engine;
 using Kr.Localization;
-using Kr.MachineSystem;
 
 namespace Kr.Content.Machines;
 

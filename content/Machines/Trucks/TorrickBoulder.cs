@@ -1,7 +1,5 @@
 using Kr.Content.Machines;
-using Kr.Content.Modelling;
 using Kr.Content.Sounds;
-using Kr.MachineSystem;
 
 [assembly: Machine<TorrickBoulder>]
 

@@ -1,6 +1,4 @@
 using Kr.Content.Sounds;
-using Kr.Engine;
-using Kr.MachineSystem;
 
 namespace Kr.Content.Machines;
 

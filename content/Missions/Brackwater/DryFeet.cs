@@ -1,10 +1,7 @@
-using System.Numerics;
 using Kr.Content.Cargo;
-using Kr.Content.Modelling;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Sound;
 using static Kr.Content.Missions.Acts;

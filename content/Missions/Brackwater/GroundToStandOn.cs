@@ -1,8 +1,5 @@
-using System.Numerics;
-using Kr.Content.Modelling;
 using Kr.Content.World.Sites;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Scene.Terrain;
 using Kr.Sound;

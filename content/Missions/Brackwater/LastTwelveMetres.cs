@@ -1,6 +1,4 @@
-using System.Numerics;
 using Kr.Content.Cargo;
-using Kr.Content.Modelling;
 using Kr.Content.Roads;
 using Kr.Content.World;
 using Kr.Content.World.Sites;

@@ -1,4 +1,3 @@
-using Kr.Content.Modelling;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
 using static Kr.Content.Modelling.Paints;

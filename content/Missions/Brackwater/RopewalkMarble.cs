@@ -1,7 +1,4 @@
-using System.Numerics;
-using Kr.Content.Modelling;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Scene.Terrain;
 using static Kr.Content.Missions.Acts;

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Kr.Content.Modelling;
 using Kr.Content.Roads;
 using Kr.Localization;
 using Kr.Mission;

@@ -1,9 +1,6 @@
-using System.Numerics;
-using Kr.Content.Modelling;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Scene.Terrain;
 using static Kr.Content.Missions.Acts;

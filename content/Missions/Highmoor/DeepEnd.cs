@@ -1,6 +1,4 @@
-using System.Numerics;
 using Kr.Content.Cargo;
-using Kr.Content.Modelling;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
 using Kr.Localization;

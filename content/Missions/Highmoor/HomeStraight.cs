@@ -1,10 +1,7 @@
-using System.Numerics;
-using Kr.Content.Modelling;
 using Kr.Content.Roads;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;

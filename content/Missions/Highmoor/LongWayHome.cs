@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kr.Localization;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;

@@ -1,10 +1,7 @@
-using System.Numerics;
-using Kr.Content.Modelling;
 using Kr.Content.Roads;
 using Kr.Content.World;
 using Kr.Content.World.Buildings;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Scene.Terrain;
 using static Kr.Content.Missions.Acts;

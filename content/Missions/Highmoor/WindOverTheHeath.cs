@@ -1,13 +1,9 @@
-using System.Numerics;
 using Kr.Content.Cargo;
-using Kr.Content.Modelling;
 using Kr.Content.World;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
-using Kr.Engine;
 using Grounds = Kr.Content.World.Sites.Grounds;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Sound;
 using static Kr.Content.Missions.Acts;

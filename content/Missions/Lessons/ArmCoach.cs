@@ -1,7 +1,5 @@
-using System.Numerics;
 using Kr.Content.Machines;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 using static Kr.Content.Missions.Coaches;
 using static Kr.MachineSystem.KrMachine;

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Kr.Content.Machines;
-using Kr.Engine;
 using Kr.Localization;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;

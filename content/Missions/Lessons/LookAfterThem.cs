@@ -1,6 +1,5 @@
 using Kr.Events;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;

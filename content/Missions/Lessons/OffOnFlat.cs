@@ -1,8 +1,6 @@
-using System.Numerics;
 using Kr.Content.Machines;
 using Kr.Content.Roads;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;

@@ -1,8 +1,5 @@
-using System.Numerics;
 using Kr.Content.Machines;
-using Kr.Engine;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;

@@ -1,7 +1,4 @@
-using System.Numerics;
-using Kr.Engine;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;

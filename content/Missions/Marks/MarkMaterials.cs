@@ -1,5 +1,3 @@
-using Kr.Engine;
-
 namespace Kr.Content.Missions;
 
 /// <summary>The looks of paint on the ground, of posts, and of the ghosts of cargo where it is wanted.</summary>

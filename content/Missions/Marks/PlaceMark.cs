@@ -1,7 +1,3 @@
-using System.Numerics;
-using Kr.Engine;
-using Kr.MachineSystem;
-
 namespace Kr.Content.Missions;
 
 /// <summary>The sign over a place or machine to which a mission leads: an arrow that points down, turns and bobs.</summary>

@@ -1,4 +1,3 @@
-using Kr.Engine;
 using Kr.Mission;
 
 namespace Kr.Content.Missions;

@@ -1,8 +1,5 @@
-using System.Numerics;
 using Kr.Content.World;
-using Kr.Engine;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Scene.Terrain;
 using Kr.UI;

@@ -1,8 +1,5 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
 using Kr.Content.World;
-using Kr.Engine;
-using Kr.MachineSystem;
 using Kr.Mission;
 
 namespace Kr.Content.Missions;

@@ -1,5 +1,4 @@
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Scene.Terrain;
 using static Kr.UI.KrUIVirtualInput;

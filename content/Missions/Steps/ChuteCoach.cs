@@ -1,6 +1,4 @@
-using System.Numerics;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 
 namespace Kr.Content.Missions;

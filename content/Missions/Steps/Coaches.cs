@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kr.Content.World;
 using Kr.Localization;
 using Kr.Mission;

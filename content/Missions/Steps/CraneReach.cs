@@ -1,7 +1,3 @@
-using System.Numerics;
-using Kr.Engine;
-using Kr.MachineSystem;
-
 namespace Kr.Content.Missions;
 
 /// <summary>Tells whether the boom of a mobile crane or a concrete pump comes to a place from where its machine stands.</summary>

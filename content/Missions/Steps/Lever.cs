@@ -1,4 +1,3 @@
-using Kr.Engine;
 using Kr.Localization;
 using Kr.Mission;
 using static Kr.UI.KrUIVirtualInput;

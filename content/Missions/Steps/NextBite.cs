@@ -1,9 +1,6 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
 using Kr.Content.World;
-using Kr.Engine;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Scene.Terrain;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kr.Content.Missions;
 
 /// <summary>A piece of cargo in its place.</summary>

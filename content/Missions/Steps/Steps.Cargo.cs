@@ -1,7 +1,5 @@
-using System.Numerics;
 using Kr.Content.Cargo;
 using Kr.Content.World.Sites;
-using Kr.Engine;
 using Kr.Mission;
 
 namespace Kr.Content.Missions;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Kr.Engine;
-using Kr.MachineSystem;
 using Kr.Mission;
 
 namespace Kr.Content.Missions;

@@ -1,4 +1,3 @@
-using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Scene.Terrain;
 using static Kr.MachineSystem.KrMachineCategoryRank;

@@ -1,4 +1,3 @@
-using Kr.MachineSystem;
 using Kr.Mission;
 
 namespace Kr.Content.Missions;

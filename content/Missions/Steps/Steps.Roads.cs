@@ -1,8 +1,5 @@
-using System.Numerics;
 using Kr.Content.Machines;
 using Kr.Content.Roads;
-using Kr.Engine;
-using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Roads;
 

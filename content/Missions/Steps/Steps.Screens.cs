@@ -1,6 +1,5 @@
 using Kr.Events;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 using MenuType = Kr.UI.KrUIContextMenu.ContextMenuType;

@@ -1,4 +1,3 @@
-using Kr.MachineSystem;
 using Kr.Mission;
 using Choice = Kr.Mission.KrConditionTransportObject.MachineChoice;
 

@@ -1,7 +1,5 @@
-using System.Numerics;
 using Kr.Content.World;
 using Kr.Localization;
-using Kr.MachineSystem;
 using Kr.Mission;
 
 namespace Kr.Content.Missions;

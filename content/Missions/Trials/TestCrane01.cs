@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kr.Content.Cargo;
 using Kr.Content.World.TestTrack;
 using Kr.Mission;

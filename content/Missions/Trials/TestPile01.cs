@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kr.Content.World.TestTrack;
 using Kr.Mission;
 using static Kr.Content.Missions.Steps;

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Kr.Content.World.TestTrack;
-using Kr.MachineSystem;
 using Kr.Mission;
 using static Kr.Content.Missions.Steps;
 

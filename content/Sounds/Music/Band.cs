@@ -1,5 +1,3 @@
-using Kr.Engine;
-
 namespace Kr.Content.Sounds.Music;
 
 /// <summary>Puts notes into a piece, each with its place between left and right, and gives all of them a room.</summary>

@@ -1,5 +1,3 @@
-using Kr.Engine;
-
 namespace Kr.Content.Sounds.Music;
 
 /// <summary>Highmoor: a small band late in the afternoon, with vibes over it.</summary>

@@ -1,5 +1,3 @@
-using Kr.Engine;
-
 namespace Kr.Content.Sounds.Music;
 
 /// <summary>A small brass band on the market square: it plays one polka, and that with all its breath.</summary>

@@ -1,5 +1,3 @@
-using Kr.Engine;
-
 namespace Kr.Content.Sounds.Music;
 
 /// <summary>Brackwater: an accordion on the quay, and a song to haul ropes by.</summary>

@@ -1,5 +1,3 @@
-using Kr.Engine;
-
 namespace Kr.Content.Sounds.Music;
 
 /// <summary>What is heard in the office and at the traders. They go round and round, so they have no end.</summary>

@@ -1,5 +1,3 @@
-using Kr.Engine;
-
 namespace Kr.Content.Sounds.Music;
 
 /// <summary>For those who still drive when the lamps are lit.</summary>

@@ -1,5 +1,3 @@
-using Kr.Engine;
-
 namespace Kr.Content.Sounds.Music;
 
 /// <summary>Plays a piece bit by bit from the one copy that there is of it.</summary>

@@ -1,5 +1,3 @@
-using Kr.Engine;
-
 namespace Kr.Content.Sounds.Music;
 
 /// <summary>The game's own music: a guitar, soft strings and a few notes above them. Calm, for it comes back often.</summary>

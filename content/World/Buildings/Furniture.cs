@@ -1,6 +1,4 @@
-using Kr.Content.Modelling;
 using Kr.Content.World.Plants;
-using Kr.Engine;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Buildings;

@@ -1,7 +1,4 @@
-using System.Numerics;
-using Kr.Content.Modelling;
 using Kr.Content.World.Plants;
-using Kr.Engine;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Buildings;

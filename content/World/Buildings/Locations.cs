@@ -1,8 +1,6 @@
 using Kr.Content.Cargo;
-using Kr.Content.Modelling;
 using Kr.Content.World.TestTrack;
 using Kr.Content.World.Traffic;
-using Kr.Engine;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Buildings;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kr.Content.World.Traffic;
 using Kr.Mission;
 using Kr.TrafficSystem;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Kr.Content.Modelling;
-
 namespace Kr.Content.World;
 
 /// <summary>Where a machine can drive on a parcel, in squares of a metre.</summary>

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Kr.Content.World.Traffic;
-using Kr.Engine;
 using Kr.Localization;
 using Kr.Mission;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kr.Scene.Terrain;
 using Kr.VisualFx;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kr.Content.World;
 
 /// <summary>A flight of the camera over a location, and what it looks at meanwhile. Both are smooth curves through their points.</summary>

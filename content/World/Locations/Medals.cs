@@ -1,6 +1,4 @@
-using Kr.Content.Modelling;
 using Kr.Content.World.Buildings;
-using Kr.Engine;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kr.Content.World;
 
 /// <summary>An oblong on a location as seen from its street, in metres.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kr.Content.World;
 
 /// <summary>The rivers and the harbour, from which machines are fished out.</summary>

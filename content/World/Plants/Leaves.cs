@@ -1,6 +1,3 @@
-using System.Numerics;
-using Kr.Content.Modelling;
-
 namespace Kr.Content.World.Plants;
 
 /// <summary>Squares with a picture of leaves: what crowns, bushes and hedges are made of.</summary>

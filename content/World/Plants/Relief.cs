@@ -1,5 +1,3 @@
-using Kr.Engine;
-
 namespace Kr.Content.World.Plants;
 
 /// <summary>Noise in several layers: how land and stones get their shape.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Kr.Content.Modelling;
-using Kr.Engine;
-
 namespace Kr.Content.World.Plants;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Kr.Content.Modelling;
-
 namespace Kr.Content.World.Plants;
 
 /// <summary>What grows and lies low: bushes, hedges, grass, clods and stones.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kr.Persistence;
 using Kr.Vegetation;
 

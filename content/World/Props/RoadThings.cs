@@ -1,4 +1,3 @@
-using Kr.Content.Modelling;
 using Kr.Content.World.TestTrack;
 using static Kr.Content.Modelling.Paints;
 

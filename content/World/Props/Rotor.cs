@@ -1,4 +1,3 @@
-using Kr.Engine;
 using Kr.Shading;
 
 namespace Kr.Content.World;

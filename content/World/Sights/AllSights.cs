@@ -1,5 +1,3 @@
-using Kr.Engine;
-
 namespace Kr.Content.World.Sights;
 
 /// <summary>Lets all sights travel. The third comes only now and then.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Kr.Content.Modelling;
-using Kr.Engine;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Sights;

@@ -1,8 +1,5 @@
-using System.Numerics;
-using Kr.Content.Modelling;
 using Kr.Content.Sounds;
 using Kr.Content.World.Buildings;
-using Kr.Engine;
 using Kr.Pooling;
 using Kr.Sound;
 using Kr.VisualFx;

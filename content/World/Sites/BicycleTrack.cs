@@ -1,5 +1,3 @@
-using System.Numerics;
-using Kr.Content.Modelling;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.TestTrack;
 using static Kr.Content.Modelling.Paints;

@@ -1,4 +1,3 @@
-using Kr.Content.Modelling;
 using Kr.Content.World.Buildings;
 using static Kr.Content.Modelling.Paints;
 

@@ -1,5 +1,4 @@
 using Kr.Content.Cargo;
-using Kr.Content.Modelling;
 using Kr.Content.World.Buildings;
 using static Kr.Content.Modelling.Paints;
 

@@ -1,5 +1,4 @@
 using Kr.Content.Cargo;
-using Kr.Content.Modelling;
 using Kr.Content.World.Plants;
 using Kr.Content.World.TestTrack;
 using Kr.Content.World.Buildings;

@@ -1,7 +1,5 @@
 using Kr.Content.Cargo;
-using Kr.Content.Modelling;
 using Kr.Content.World.Buildings;
-using Kr.Engine;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Sites;

@@ -1,8 +1,5 @@
-using System.Numerics;
 using Kr.Content.Missions;
-using Kr.Content.Modelling;
 using Kr.Content.World.Buildings;
-using Kr.Engine;
 using Kr.Mission;
 using Kr.Persistence;
 using Kr.VisualFx;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Kr.Engine;
-
 namespace Kr.Content.World.TestTrack;
 
 /// <summary>A camera to look round with: W, A, S, D, Q and E move it, the right mouse button turns it, shift makes it fast.</summary>

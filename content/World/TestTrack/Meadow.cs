@@ -1,7 +1,3 @@
-using System.Numerics;
-using Kr.Content.Modelling;
-using Kr.Engine;
-
 namespace Kr.Content.World.TestTrack;
 
 /// <summary>Grass that grows wherever the camera goes: turfs in square cells, filled by other threads as they come near.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Kr.Content.Modelling;
-using Kr.Engine;
-
 namespace Kr.Content.World.TestTrack;
 
 /// <summary>Gathers copies of models and sets them up in squares of neighbours, each of which is drawn with one call.</summary>

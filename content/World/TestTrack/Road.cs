@@ -1,7 +1,3 @@
-using System.Numerics;
-using Kr.Content.Modelling;
-using Kr.Engine;
-
 namespace Kr.Content.World.TestTrack;
 
 /// <summary>Asphalt roads along a way: the carriageway with its shoulders, painted lines and kerbs.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Kr.Engine;
-
 namespace Kr.Content.World.TestTrack;
 
 /// <summary>A level, paved oblong with crisp edges: a yard, a drive, a parking place.</summary>

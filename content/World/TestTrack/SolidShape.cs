@@ -1,6 +1,4 @@
-using System.Numerics;
 using System.Runtime.CompilerServices;
-using Kr.Engine;
 
 namespace Kr.Content.World.TestTrack;
 

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Kr.Content.Modelling;
-using Kr.Engine;
-
 namespace Kr.Content.World.TestTrack;
 
 /// <summary>Makes what stands about solid. Everything stands still; places are relative to the parent.</summary>

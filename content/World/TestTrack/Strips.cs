@@ -1,7 +1,3 @@
-using System.Numerics;
-using Kr.Content.Modelling;
-using Kr.Engine;
-
 namespace Kr.Content.World.TestTrack;
 
 /// <summary>Painted lines that lie on the ground, gathered into one mesh.</summary>

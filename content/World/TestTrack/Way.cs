@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kr.Content.World.TestTrack;
 
 /// <summary>A smooth line over the land through given points, for roads, kerbs and fences. It is walked in even steps.</summary>

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Kr.Content.Machines;
-using Kr.Content.Modelling;
-using Kr.Engine;
 using Kr.Localization;
 using Kr.VisualFx;
 

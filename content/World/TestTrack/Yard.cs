@@ -1,7 +1,4 @@
-using System.Numerics;
-using Kr.Content.Modelling;
 using Kr.Content.World.Plants;
-using Kr.Engine;
 using Kr.Scene.Terrain;
 using static Kr.Content.World.Plants.Relief;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kr.Content.World.TestTrack;
 
 /// <summary>Where machines belong in the yard and round it.</summary>

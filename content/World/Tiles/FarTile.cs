@@ -1,7 +1,4 @@
-using System.Numerics;
-using Kr.Content.Modelling;
 using Kr.Content.World.TestTrack;
-using Kr.Engine;
 
 namespace Kr.Content.World;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Kr.Content.Modelling;
-using Kr.Engine;
 using Kr.Persistence;
 using Kr.Pooling;
 using Kr.VisualFx;

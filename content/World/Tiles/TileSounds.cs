@@ -1,6 +1,4 @@
-using System.Numerics;
 using Kr.Content.Sounds;
-using Kr.Engine;
 using Kr.Sound;
 using Kr.VisualFx;
 using static Kr.Sound.KrLocalAmbientSoundData;

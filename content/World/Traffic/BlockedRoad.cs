@@ -1,4 +1,3 @@
-using Kr.Engine;
 using Kr.TrafficSystem;
 
 namespace Kr.Content.World.Traffic;

@@ -1,6 +1,3 @@
-using Kr.Content.Modelling;
-using Kr.Engine;
-
 namespace Kr.Content.World.Traffic;
 
 /// <summary>Parts what is painted of a car from all else, so that its colour can be chosen in the game.</summary>

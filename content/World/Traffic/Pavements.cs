@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kr.TrafficSystem;
 
 namespace Kr.Content.World.Traffic;

@@ -1,5 +1,3 @@
-using Kr.Content.Modelling;
-using Kr.Engine;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Traffic;

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Kr.Engine;
 using Kr.TrafficSystem;
 
 namespace Kr.Content.World.Traffic;

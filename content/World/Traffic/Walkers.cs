@@ -1,5 +1,3 @@
-using Kr.Content.Modelling;
-using Kr.Engine;
 using Kr.TrafficSystem;
 
 namespace Kr.Content.World.Traffic;

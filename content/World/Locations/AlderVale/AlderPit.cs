@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kr.Content.World.Places;
 
 [assembly: Kr.Content.World.Place<AlderPit>]

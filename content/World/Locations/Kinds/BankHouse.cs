@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kr.Content.World;
 
 /// <summary>A bank right at the pavement: columns, a gable with a coin, a green roof. Machines stop in the street before it.</summary>

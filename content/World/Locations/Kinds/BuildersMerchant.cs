@@ -1,5 +1,3 @@
-using Kr.MachineSystem;
-
 namespace Kr.Content.World;
 
 /// <summary>Sells what houses are built from: orange, with racks and rows of pallets. It lends out a fork lift.</summary>

@@ -1,8 +1,5 @@
-using System.Numerics;
 using Kr.Content.Machines;
 using Kr.Content.World.TestTrack;
-using Kr.Engine;
-using Kr.MachineSystem;
 
 namespace Kr.Content.World;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kr.Content.World.Buildings;
 
 namespace Kr.Content.World;

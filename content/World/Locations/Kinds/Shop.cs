@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kr.Content.World;
 
 /// <summary>A dealer or a merchant: 70 by 72.5 m, with the places for machines before the fence.</summary>

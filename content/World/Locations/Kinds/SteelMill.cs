@@ -1,6 +1,3 @@
-using System.Numerics;
-using Kr.MachineSystem;
-
 namespace Kr.Content.World;
 
 /// <summary>
