@@ -57,8 +57,8 @@ internal static class Fireworks
             p.Rate = 0.55f;
             p.MostAlive = 2;
             p.EndDistance = 0;
-            p.Heir = burst;
-            p.HeirCount = 130;
+            p.SubEmitter = burst;
+            p.SubEmitterCount = 130;
         });
         return rocket;
     }

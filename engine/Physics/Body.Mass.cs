@@ -148,8 +148,8 @@ public sealed partial class Body
     private void SetInertia()
     {
         Vector3 inverse = Vector3.One / Vector3.Max(inertia, new Vector3(LeastInertia));
-        JMatrix turn = JMatrix.CreateFromQuaternion(inertiaRotation);
-        var tensor = JSymmetricMatrix.Transform(new JSymmetricMatrix(inverse.X, 0, 0, inverse.Y, 0, inverse.Z), turn);
+        JMatrix rotation = JMatrix.CreateFromQuaternion(inertiaRotation);
+        var tensor = JSymmetricMatrix.Transform(new JSymmetricMatrix(inverse.X, 0, 0, inverse.Y, 0, inverse.Z), rotation);
         rigid!.SetMassInertia(tensor, 1 / mass, setAsInverse: true);
     }
 

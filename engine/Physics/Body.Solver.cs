@@ -23,7 +23,7 @@ public sealed partial class Body
     /// <summary>Metres per second that the body may have after this step, if it stands deep in something; else 0.</summary>
     internal float MostSpeed;
 
-    /// <summary>Metres per second of the fastest thing that the body touches in this step.</summary>
+    /// <summary>Metres per second of the fastest thing that is in contact with the body in this step.</summary>
     internal float HitBy;
 
     /// <summary>Metres per second before this step.</summary>
@@ -125,17 +125,17 @@ public sealed partial class Body
         rigid.SetActivationState(true);
         ref RigidBodyData data = ref rigid.Data;
         bool countsMass = mode is ForceMode.Force or ForceMode.Impulse;
-        Vector3 push = countsMass ? force / mass : force;
-        Vector3 turn = countsMass ? Jitter2.LinearMath.JVector.Transform(torque, data.InverseInertiaWorld) : torque;
+        Vector3 linear = countsMass ? force / mass : force;
+        Vector3 angular = countsMass ? Jitter2.LinearMath.JVector.Transform(torque, data.InverseInertiaWorld) : torque;
         if (mode is ForceMode.Impulse or ForceMode.VelocityChange)
         {
-            data.Velocity += push;
-            data.AngularVelocity += turn;
+            data.Velocity += linear;
+            data.AngularVelocity += angular;
         }
         else
         {
-            data.DeltaVelocity += push * SubStep;
-            data.DeltaAngularVelocity += turn * SubStep;
+            data.DeltaVelocity += linear * SubStep;
+            data.DeltaAngularVelocity += angular * SubStep;
         }
     }
 
@@ -200,18 +200,18 @@ public sealed partial class Body
     {
         ref RigidBodyData data = ref rigid!.Data;
         Vector3 center = position + Vector3.Transform(centerOfMass, rotation);
-        Quaternion turn = rotation * Quaternion.Conjugate(data.Orientation);
-        if (turn.W < 0) turn = -turn;
-        var axis = new Vector3(turn.X, turn.Y, turn.Z);
+        Quaternion change = rotation * Quaternion.Conjugate(data.Orientation);
+        if (change.W < 0) change = -change;
+        var axis = new Vector3(change.X, change.Y, change.Z);
         float sin = axis.Length();
         SetMotion((center - (Vector3)data.Position) / Clock.Step,
-            sin < 1e-6f ? Vector3.Zero : axis * (2 * MathF.Atan2(sin, turn.W) / sin / Clock.Step));
+            sin < 1e-6f ? Vector3.Zero : axis * (2 * MathF.Atan2(sin, change.W) / sin / Clock.Step));
     }
 
-    private void SetMotion(Vector3 along, Vector3 turning)
+    private void SetMotion(Vector3 velocity, Vector3 angularVelocity)
     {
-        if (along != (Vector3)rigid!.Velocity) rigid.Velocity = along;
-        if (turning != (Vector3)rigid.AngularVelocity) rigid.AngularVelocity = turning;
+        if (velocity != (Vector3)rigid!.Velocity) rigid.Velocity = velocity;
+        if (angularVelocity != (Vector3)rigid.AngularVelocity) rigid.AngularVelocity = angularVelocity;
     }
 
     /// <summary>A kinematic body that a joint holds to a dynamic one above it, like a leg on the ground.</summary>
@@ -246,8 +246,8 @@ public sealed partial class Body
         }
         else if (!isKinematic && data.IsActive)
         {
-            float turning = data.AngularVelocity.Length();
-            if (turning > MaxAngularVelocity) data.AngularVelocity *= MaxAngularVelocity / turning;
+            float speed = data.AngularVelocity.Length();
+            if (speed > MaxAngularVelocity) data.AngularVelocity *= MaxAngularVelocity / speed;
         }
         else if (isKinematic && drawing is { } along) data.Position = along.Center;
         drawing = null;
@@ -269,12 +269,12 @@ public sealed partial class Body
     {
         ref RigidBodyData data = ref rigid!.Data;
         if (!IsFinite(data.Position)) return;
-        Quaternion turned = Quaternion.Slerp(previousRotation, data.Orientation, share);
+        Quaternion rotation = Quaternion.Slerp(previousRotation, data.Orientation, share);
         Vector3 origin = Vector3.Lerp(previousPosition, Origin, share);
         data.Velocity *= share;
         data.AngularVelocity *= share;
-        data.Orientation = turned;
-        rigid.Position = origin + Vector3.Transform(centerOfMass, turned);
+        data.Orientation = rotation;
+        rigid.Position = origin + Vector3.Transform(centerOfMass, rotation);
         rigid.ClearContactCache();
         foreach (Joint joint in Joints) joint.Calm();
     }
@@ -312,7 +312,7 @@ public sealed partial class Body
         data.Position = shownPosition + Vector3.Transform(centerOfMass, shownRotation);
     }
 
-    /// <summary>Drops what the solver remembers of touches, after a change of who may touch whom.</summary>
+    /// <summary>Drops what the solver remembers of contacts, after a change of who may touch whom.</summary>
     internal void ForgetContacts()
     {
         if (rigid is null) return;

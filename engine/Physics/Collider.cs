@@ -13,7 +13,7 @@ public abstract class Collider : Component
     private Body? body;
     private IColliderForm? form;                      // its shape inside the solver, while it is there
     private Vector3 place, scale;                     // relative to the body, or in the world
-    private Quaternion turn;
+    private Quaternion rotation;
 
     internal IgnoreList Ignored;
 
@@ -38,7 +38,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>0 to 1: how much of a blow's speed comes back.</summary>
+    /// <summary>0 to 1: how much of an impact's speed comes back.</summary>
     public float Bounciness
     {
         get => bounciness;
@@ -94,7 +94,7 @@ public abstract class Collider : Component
     /// <summary>The middle of the shape in the object's space.</summary>
     private protected virtual Vector3 Middle => Vector3.Zero;
 
-    private protected virtual Quaternion OwnTurn => Quaternion.Identity;
+    private protected virtual Quaternion OwnRotation => Quaternion.Identity;
 
     protected internal override void OnEnable()
     {
@@ -121,19 +121,19 @@ public abstract class Collider : Component
     internal void Renew()
     {
         Body? owner = PhysicsNode.BodyAbove(Object);
-        (Vector3 at, Quaternion turned) = Physics.PoseWithin(Transform, owner ? owner.Transform : null, Middle, OwnTurn);
+        (Vector3 at, Quaternion newRotation) = Physics.PoseWithin(Transform, owner ? owner.Transform : null, Middle, OwnRotation);
         Vector3 scaled = Transform.WorldScale;
-        bool isSamePlace = scaled == scale && Physics.IsSamePose(at, place, turned, turn);
+        bool isSamePlace = scaled == scale && Physics.IsSamePose(at, place, newRotation, rotation);
         if (form is not null && ReferenceEquals(owner, body) && !isStale && isSamePlace) return;
 
         Detach();
         isStale = false;
         body = owner;
         place = at;
-        turn = turned;
+        rotation = newRotation;
         scale = scaled;
         form = Shape(scale);
-        form.Place(place - BodyCenter, turn);
+        form.Place(place - BodyCenter, rotation);
         form.AttachTo(body ? body.Rigid! : Physics.Standing);
         if (body) body.Add(this);
         Physics.Remember(this);
@@ -152,7 +152,7 @@ public abstract class Collider : Component
         body = null;
     }
 
-    internal void CenterMoved() => form?.Place(place - BodyCenter, turn);
+    internal void CenterMoved() => form?.Place(place - BodyCenter, rotation);
 
     internal void ForgetContacts()
     {
@@ -164,5 +164,5 @@ public abstract class Collider : Component
 
     internal Vector3 LocalCenter => place;
 
-    internal Vector3 UnitInertia => form?.InertiaAlong(turn) ?? Vector3.Zero;
+    internal Vector3 UnitInertia => form?.InertiaAlong(rotation) ?? Vector3.Zero;
 }

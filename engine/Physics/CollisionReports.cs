@@ -9,8 +9,8 @@ internal static class CollisionReports
 {
     private enum Phase { Enter, Stay, Exit }
 
-    /// <summary>A touch that someone is told about; normals point from A into B.</summary>
-    private sealed class Touch
+    /// <summary>Two colliders in contact that someone is told about; normals point from A into B.</summary>
+    private sealed class ContactPair
     {
         public Collider A = null!, B = null!;
         public Body? BodyA, BodyB;
@@ -20,7 +20,7 @@ internal static class CollisionReports
         public float Impulse;
         public Vector3 Velocity;                      // of B as seen from A
 
-        /// <summary>The solver leaves a touch alone while both sides rest.</summary>
+        /// <summary>The solver leaves a contact alone while both sides rest.</summary>
         public bool IsAsleep => A.Form is { Rigid.IsActive: false } && B.Form is { Rigid.IsActive: false };
 
         /// <summary>Unused ones hold nobody: whoever they were about may be destroyed.</summary>
@@ -33,14 +33,14 @@ internal static class CollisionReports
         }
     }
 
-    private static readonly Dictionary<ArbiterKey, Touch> touches = [];
-    private static readonly List<Touch> seen = [];
+    private static readonly Dictionary<ArbiterKey, ContactPair> pairs = [];
+    private static readonly List<ContactPair> seen = [];
     private static readonly List<ArbiterKey> gone = [];
-    private static readonly Stack<Touch> unused = [];
+    private static readonly Stack<ContactPair> unused = [];
     private static readonly Collision report = new();
     private static int step;
 
-    /// <summary>Raised by the solver before it handles a new touch: the only moment at which the speed of the blow is known.</summary>
+    /// <summary>Raised by the solver before it handles a new contact: the only moment at which the speed of the impact is known.</summary>
     public static void OnBegin(Arbiter arbiter)
     {
         ref ContactData data = ref arbiter.Handle.Data;
@@ -49,9 +49,9 @@ internal static class CollisionReports
         data.Friction = (a.Friction + b.Friction) / 2;
         float bounciness = MathF.Max(a.Bounciness, b.Bounciness);
         if (bounciness > 0) Bounce(arbiter, ref data, bounciness);
-        if (!IsHeard(a) && !IsHeard(b) || touches.ContainsKey(data.Key)) return;
-        Touch touch = Open(data.Key, a, b);
-        touch.Velocity = VelocityAt(arbiter, PointOf(arbiter, data.Contact0));
+        if (!IsHeard(a) && !IsHeard(b) || pairs.ContainsKey(data.Key)) return;
+        ContactPair pair = Open(data.Key, a, b);
+        pair.Velocity = VelocityAt(arbiter, PointOf(arbiter, data.Contact0));
     }
 
     private static void Bounce(Arbiter arbiter, ref ContactData data, float bounciness)
@@ -77,14 +77,14 @@ internal static class CollisionReports
     private static bool IsHeard(Collider collider) =>
         collider.Node.WantsCollisions || collider.Owner && collider.Owner.Node.WantsCollisions;
 
-    private static Touch Open(ArbiterKey key, Collider a, Collider b)
+    private static ContactPair Open(ArbiterKey key, Collider a, Collider b)
     {
-        if (!unused.TryPop(out Touch? touch)) touch = new Touch();
-        touch.A = a;
-        touch.B = b;
-        touch.IsTold = false;
-        touch.LastSeen = 0;
-        return touches[key] = touch;
+        if (!unused.TryPop(out ContactPair? pair)) pair = new ContactPair();
+        pair.A = a;
+        pair.B = b;
+        pair.IsTold = false;
+        pair.LastSeen = 0;
+        return pairs[key] = pair;
     }
 
     /// <summary>Reports the state after a step.</summary>
@@ -95,12 +95,12 @@ internal static class CollisionReports
         foreach (PhysicsNode node in PhysicsNode.Listening) if (node.WantsCollisions) Look(node);
         for (int i = 0; i < seen.Count; i++)
         {
-            Touch touch = seen[i];
-            Phase phase = touch.IsTold ? Phase.Stay : Phase.Enter;
-            touch.IsTold = true;
-            Tell(touch, phase);
+            ContactPair pair = seen[i];
+            Phase phase = pair.IsTold ? Phase.Stay : Phase.Enter;
+            pair.IsTold = true;
+            Tell(pair, phase);
         }
-        EndTouches();
+        EndContacts();
     }
 
     private static void Look(PhysicsNode node)
@@ -119,60 +119,60 @@ internal static class CollisionReports
     {
         ref ContactData data = ref arbiter.Handle.Data;
         if ((data.UsageMask & ContactData.MaskContactAll) == 0) return;
-        if (!touches.TryGetValue(data.Key, out Touch? touch))
+        if (!pairs.TryGetValue(data.Key, out ContactPair? pair))
         {
             Collider? a = Physics.ColliderOf(data.Key.Key1), b = Physics.ColliderOf(data.Key.Key2);
             if (!a || !b) return;
-            touch = Open(data.Key, a, b);
+            pair = Open(data.Key, a, b);
         }
-        if (touch.LastSeen == step) return;
-        touch.LastSeen = step;
-        touch.BodyA = touch.A.Owner;
-        touch.BodyB = touch.B.Owner;
+        if (pair.LastSeen == step) return;
+        pair.LastSeen = step;
+        pair.BodyA = pair.A.Owner;
+        pair.BodyB = pair.B.Owner;
         Span<ContactData.Contact> contacts = MemoryMarshal.CreateSpan(ref data.Contact0, 4);
-        touch.Count = 0;
-        touch.Impulse = 0;
+        pair.Count = 0;
+        pair.Impulse = 0;
         for (int i = 0; i < 4; i++)
         {
             if ((data.UsageMask >> i & 1) == 0) continue;
-            touch.Impulse += contacts[i].Impulse * Physics.World.SubstepCount; // the solver keeps the last substep's
-            touch.Points[touch.Count++] = new ContactPoint(PointOf(arbiter, contacts[i]), contacts[i].Normal);
+            pair.Impulse += contacts[i].Impulse * Physics.World.SubstepCount; // the solver keeps the last substep's
+            pair.Points[pair.Count++] = new ContactPoint(PointOf(arbiter, contacts[i]), contacts[i].Normal);
         }
-        if (touch.IsTold) touch.Velocity = VelocityAt(arbiter, touch.Points[0].Point);
-        seen.Add(touch);
+        if (pair.IsTold) pair.Velocity = VelocityAt(arbiter, pair.Points[0].Point);
+        seen.Add(pair);
     }
 
-    private static void EndTouches()
+    private static void EndContacts()
     {
         gone.Clear();
-        foreach ((ArbiterKey key, Touch touch) in touches)
-            if (touch.LastSeen != step && !touch.IsAsleep) gone.Add(key);
+        foreach ((ArbiterKey key, ContactPair pair) in pairs)
+            if (pair.LastSeen != step && !pair.IsAsleep) gone.Add(key);
         foreach (ArbiterKey key in gone)
         {
-            touches.Remove(key, out Touch? touch);
-            touch!.Count = 0;
-            if (touch.IsTold) Tell(touch, Phase.Exit);
-            touch.Forget();
-            unused.Push(touch);
+            pairs.Remove(key, out ContactPair? pair);
+            pair!.Count = 0;
+            if (pair.IsTold) Tell(pair, Phase.Exit);
+            pair.Forget();
+            unused.Push(pair);
         }
     }
 
-    private static void Tell(Touch touch, Phase phase)
+    private static void Tell(ContactPair pair, Phase phase)
     {
-        Tell(touch, phase, touch.A, touch.BodyA, touch.B, touch.BodyB, -1);
-        Tell(touch, phase, touch.B, touch.BodyB, touch.A, touch.BodyA, 1);
+        Tell(pair, phase, pair.A, pair.BodyA, pair.B, pair.BodyB, -1);
+        Tell(pair, phase, pair.B, pair.BodyB, pair.A, pair.BodyA, 1);
     }
 
-    private static void Tell(Touch touch, Phase phase, Collider own, Body? ownBody, Collider other, Body? otherBody, float sign)
+    private static void Tell(ContactPair pair, Phase phase, Collider own, Body? ownBody, Collider other, Body? otherBody, float sign)
     {
         Span<IPhysicsReport> receivers = PhysicsNode.ReceiversOf(own, ownBody);
         if (receivers.IsEmpty) return;
         report.OwnCollider = own;
         report.Collider = other;
         report.Body = otherBody;
-        report.RelativeVelocity = touch.Velocity * -sign;
-        report.Impulse = touch.Impulse;
-        report.SetPoints(touch.Points.AsSpan(0, touch.Count), sign);
+        report.RelativeVelocity = pair.Velocity * -sign;
+        report.Impulse = pair.Impulse;
+        report.SetPoints(pair.Points.AsSpan(0, pair.Count), sign);
         foreach (IPhysicsReport receiver in receivers)
         {
             if (!((Component)receiver).IsLive) continue;
@@ -186,5 +186,5 @@ internal static class CollisionReports
         }
     }
 
-    public static void Reset() => touches.Clear();
+    public static void Reset() => pairs.Clear();
 }

@@ -6,7 +6,7 @@ namespace Kr.Engine;
 public enum JointMotion { Locked, Limited, Free }
 
 /// <summary>
-/// Force = Spring × way to the target + Damper × missing speed, at most MaxForce. An infinite damper keeps the speed exactly.
+/// Force = Spring × distance to the target + Damper × missing speed, at most MaxForce. An infinite damper keeps the speed exactly.
 /// </summary>
 public record struct JointDrive(float Spring, float Damper, float MaxForce);
 
@@ -60,7 +60,7 @@ public sealed class ConfigurableJoint : Joint
     public JointMotion AngularZMotion { get => Settings.Motions[AngularZ]; set => Set(ref Settings.Motions[AngularZ], value); }
 
     /// <summary>Sets all linear motions, and how far the limited ones go together.</summary>
-    public void LimitWay(JointMotion x, JointMotion y, JointMotion z, JointLimit limit)
+    public void LimitLinearMotion(JointMotion x, JointMotion y, JointMotion z, JointLimit limit)
     {
         XMotion = x;
         YMotion = y;
@@ -69,7 +69,7 @@ public sealed class ConfigurableJoint : Joint
     }
 
     /// <summary>Sets all angular motions, each with the end or ends at which it stops when it is limited.</summary>
-    public void LimitTurns((JointMotion Motion, JointLimit Low, JointLimit High) x, (JointMotion Motion, JointLimit End) y,
+    public void LimitAngularMotion((JointMotion Motion, JointLimit Low, JointLimit High) x, (JointMotion Motion, JointLimit End) y,
         (JointMotion Motion, JointLimit End) z)
     {
         AngularXMotion = x.Motion;
@@ -141,7 +141,7 @@ public sealed class ConfigurableJoint : Joint
         s.TargetPosition = -targetPosition.X;
         s.TargetSpeed = -targetVelocity.X;
         s.TargetAngle = -2 * MathF.Atan2(targetRotation.X, targetRotation.W);
-        s.TargetTurning = targetAngularVelocity.X;
+        s.TargetAngularSpeed = targetAngularVelocity.X;
     }
 
     private static Stop StopAt(float low, float high, JointLimit limit, LimitSpring spring) =>

@@ -6,13 +6,13 @@ using static Kr.Engine.WideVector;
 
 namespace Kr.Engine;
 
-// The arithmetic of touches, which takes most of the time of a step in which much lies loose on moving ground.
+// The arithmetic of contacts, which takes most of the time of a step in which much lies loose on moving ground.
 internal unsafe partial struct ContactBatch
 {
     // Bytes from the beginning of a body's data. The velocity is followed by the angular velocity.
     private const int PositionOffset = 8, VelocityOffset = 20, AngularVelocityYOffset = 36, OrientationOffset = 68;
 
-    /// <summary>A wider gap than this, in metres, may close within a substep, but no further than to a touch.</summary>
+    /// <summary>A wider gap than this, in metres, may close within a substep, but no further than until they touch.</summary>
     private const float SpeculativeDistance = 0.02f;
 
     /// <summary>Metres of overlap that are left alone, so that resting bodies keep touching.</summary>
@@ -24,7 +24,7 @@ internal unsafe partial struct ContactBatch
     /// <summary>Metres a second at most to end an overlap.</summary>
     private const float MaximumBias = 100;
 
-    /// <summary>Once per substep: finds how deep the touches are and begins with the impulses of the last substep.</summary>
+    /// <summary>Once per substep: finds how deep the contacts are and begins with the impulses of the last substep.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Prepare(in TimeStep time, float relaxation)
     {
@@ -32,26 +32,26 @@ internal unsafe partial struct ContactBatch
         Read(fromB, PositionOffset, out WideVector placeB, out _);
         Read(fromA, OrientationOffset, out WideVector axisA, out Vector256<float> cosA);
         Read(fromB, OrientationOffset, out WideVector axisB, out Vector256<float> cosB);
-        ReadSpeeds(fromA, out WideVector wayA, out WideVector turnA);
-        ReadSpeeds(fromB, out WideVector wayB, out WideVector turnB);
+        ReadVelocities(fromA, out WideVector velocityA, out WideVector angularVelocityA);
+        ReadVelocities(fromB, out WideVector velocityB, out WideVector angularVelocityB);
         Vector256<float> mass = massA + massB;
         for (int i = 0; i < depth; i++)
         {
             ref Point p = ref points[i];
-            WideVector overlap = Turn(p.PlaceA, axisA, cosA) + placeA - (Turn(p.PlaceB, axisB, cosB) + placeB);
+            WideVector overlap = Rotate(p.PlaceA, axisA, cosA) + placeA - (Rotate(p.PlaceB, axisB, cosB) + placeB);
             SetBias(ref p, overlap * p.Normal, time.InverseStepDt, relaxation);
 
             WideVector impulse = p.Normal * p.Impulse.X + p.Along * p.Impulse.Y + p.Across * p.Impulse.Z;
-            wayA -= impulse * massA;
-            wayB += impulse * massB;
-            turnA -= Press(p, p.ArmA, inertiaA, out WideVector normalA, out WideVector alongA, out WideVector acrossA);
-            turnB += Press(p, p.ArmB, inertiaB, out WideVector normalB, out WideVector alongB, out WideVector acrossB);
+            velocityA -= impulse * massA;
+            velocityB += impulse * massB;
+            angularVelocityA -= Press(p, p.ArmA, inertiaA, out WideVector normalA, out WideVector alongA, out WideVector acrossA);
+            angularVelocityB += Press(p, p.ArmB, inertiaB, out WideVector normalB, out WideVector alongB, out WideVector acrossB);
             p.Mass.X = Inverse(mass + p.Normal * (normalA + normalB));
             p.Mass.Y = Inverse(mass + p.Along * (alongA + alongB));
             p.Mass.Z = Inverse(mass + p.Across * (acrossA + acrossB));
         }
-        WriteSpeeds(toA, wayA, turnA);
-        WriteSpeeds(toB, wayB, turnB);
+        WriteVelocities(toA, velocityA, angularVelocityA);
+        WriteVelocities(toB, velocityB, angularVelocityB);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -65,12 +65,12 @@ internal unsafe partial struct ContactBatch
         p.Push = Vector256.ConditionalSelect(Vector256.GreaterThan(push, Vector256<float>.Zero), Vector256.Max(push, p.Bias), p.Bias);
     }
 
-    /// <summary>Gives the turning speed that the last impulses give a body, and how its point moves under one in each direction.</summary>
+    /// <summary>The angular velocity that the last impulses give a body, and how its point moves under one in each direction.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static WideVector Press(in Point p, in WideVector arm, in Inertia inertia, out WideVector normal, out WideVector along,
         out WideVector across)
     {
-        WideVector a = inertia.Turn(arm % p.Normal), b = inertia.Turn(arm % p.Along), c = inertia.Turn(arm % p.Across);
+        WideVector a = inertia.Transform(arm % p.Normal), b = inertia.Transform(arm % p.Along), c = inertia.Transform(arm % p.Across);
         normal = a % arm;
         along = b % arm;
         across = c % arm;
@@ -81,9 +81,9 @@ internal unsafe partial struct ContactBatch
     private static Vector256<float> Inverse(Vector256<float> value) => Vector256.ConditionalSelect(
         Vector256.GreaterThan(value, Vector256<float>.Zero), Vector256<float>.One / value, Vector256<float>.Zero);
 
-    /// <summary>Turns vectors by quaternions.</summary>
+    /// <summary>Rotates vectors by quaternions.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static WideVector Turn(in WideVector v, in WideVector axis, Vector256<float> cos)
+    private static WideVector Rotate(in WideVector v, in WideVector axis, Vector256<float> cos)
     {
         WideVector twice = axis % v * Vector256.Create(2f);
         return v + twice * cos + axis % twice;
@@ -93,25 +93,25 @@ internal unsafe partial struct ContactBatch
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Iterate(bool endsOverlap)
     {
-        ReadSpeeds(fromA, out WideVector wayA, out WideVector turnA);
-        ReadSpeeds(fromB, out WideVector wayB, out WideVector turnB);
+        ReadVelocities(fromA, out WideVector velocityA, out WideVector angularVelocityA);
+        ReadVelocities(fromB, out WideVector velocityB, out WideVector angularVelocityB);
         for (int i = 0; i < depth; i++)
         {
             ref Point p = ref points[i];
-            WideVector speed = wayB + turnB % p.ArmB - (wayA + turnA % p.ArmA);
+            WideVector speed = velocityB + angularVelocityB % p.ArmB - (velocityA + angularVelocityA % p.ArmA);
             Vector256<float> limit = friction * p.Impulse.X;
             WideVector old = p.Impulse;
             p.Impulse.X = Vector256.Max(old.X + p.Mass.X * ((endsOverlap ? p.Push : p.Bias) - p.Normal * speed), Vector256<float>.Zero);
             p.Impulse.Y = Within(limit, old.Y - p.Mass.Y * (p.Along * speed));
             p.Impulse.Z = Within(limit, old.Z - p.Mass.Z * (p.Across * speed));
             WideVector change = p.Impulse - old, impulse = p.Normal * change.X + p.Along * change.Y + p.Across * change.Z;
-            wayA -= impulse * massA;
-            turnA -= inertiaA.Turn(p.ArmA % impulse);
-            wayB += impulse * massB;
-            turnB += inertiaB.Turn(p.ArmB % impulse);
+            velocityA -= impulse * massA;
+            angularVelocityA -= inertiaA.Transform(p.ArmA % impulse);
+            velocityB += impulse * massB;
+            angularVelocityB += inertiaB.Transform(p.ArmB % impulse);
         }
-        WriteSpeeds(toA, wayA, turnA);
-        WriteSpeeds(toB, wayB, turnB);
+        WriteVelocities(toA, velocityA, angularVelocityA);
+        WriteVelocities(toB, velocityB, angularVelocityB);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -145,27 +145,28 @@ internal unsafe partial struct ContactBatch
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static void ReadSpeeds(in Bodies bodies, out WideVector way, out WideVector turn)
+    private static void ReadVelocities(in Bodies bodies, out WideVector velocity, out WideVector angularVelocity)
     {
-        Read(bodies, VelocityOffset, out way, out Vector256<float> x);
+        Read(bodies, VelocityOffset, out velocity, out Vector256<float> x);
         Vector256<float> a = Ends(bodies[0], bodies[1], bodies[4], bodies[5]), b = Ends(bodies[2], bodies[3], bodies[6], bodies[7]);
-        turn = new WideVector(x, Avx.Shuffle(a, b, 0x88), Avx.Shuffle(a, b, 0xDD));
+        angularVelocity = new WideVector(x, Avx.Shuffle(a, b, 0x88), Avx.Shuffle(a, b, 0xDD));
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector256<float> Ends(nint a, nint b, nint c, nint d) => Vector256.Create(Ends(a, b), Ends(c, d));
 
-    /// <summary>The last two numbers of the turning speeds of two bodies.</summary>
+    /// <summary>The last two numbers of the angular velocities of two bodies.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector128<float> Ends(nint a, nint b) =>
         Sse.LoadHigh(Sse.LoadLow(Vector128<float>.Zero, (float*)(a + AngularVelocityYOffset)), (float*)(b + AngularVelocityYOffset));
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static void WriteSpeeds(in Bodies bodies, in WideVector way, in WideVector turn)
+    private static void WriteVelocities(in Bodies bodies, in WideVector velocity, in WideVector angularVelocity)
     {
-        Vector256<float> a = way.X, b = way.Y, c = way.Z, d = turn.X;
+        Vector256<float> a = velocity.X, b = velocity.Y, c = velocity.Z, d = angularVelocity.X;
         Transpose(ref a, ref b, ref c, ref d);
-        Vector256<float> low = Avx.UnpackLow(turn.Y, turn.Z), high = Avx.UnpackHigh(turn.Y, turn.Z);
+        Vector256<float> low = Avx.UnpackLow(angularVelocity.Y, angularVelocity.Z);
+        Vector256<float> high = Avx.UnpackHigh(angularVelocity.Y, angularVelocity.Z);
         Write(bodies[0], bodies[1], a.GetLower(), b.GetLower(), low.GetLower());
         Write(bodies[2], bodies[3], c.GetLower(), d.GetLower(), high.GetLower());
         Write(bodies[4], bodies[5], a.GetUpper(), b.GetUpper(), low.GetUpper());

@@ -9,8 +9,8 @@ using static Kr.Engine.WideVector;
 namespace Kr.Engine;
 
 /// <summary>
-/// Eight touches that share no moving body, solved side by side. Each lane does the same sums in the same order as the solver does for a
-/// single touch, so the results are the same bit for bit.
+/// Eight manifolds that share no moving body, solved side by side. Each lane does the same sums in the same order as the solver does for a
+/// single manifold, so the results are the same bit for bit.
 /// </summary>
 internal unsafe partial struct ContactBatch
 {
@@ -25,13 +25,13 @@ internal unsafe partial struct ContactBatch
         [FieldOffset(88)] public JVector PlaceB;
     }
 
-    /// <summary>One point of each touch.</summary>
+    /// <summary>One point of each manifold.</summary>
     private struct Point
     {
         public WideVector Normal, Along, Across;      // the normal and two directions of friction
         public WideVector ArmA, ArmB, PlaceA, PlaceB; // from the centres of mass, in the world and in the bodies' spaces
         public WideVector Mass, Impulse;              // along the three directions
-        public Vector256<float> Bounce, Bias, Push;   // speeds along the normal: after a blow, wanted, and wanted to end an overlap
+        public Vector256<float> Bounce, Bias, Push;   // speeds along the normal: after an impact, wanted, and wanted to end an overlap
     }
 
     /// <summary>Inverse moments of inertia.</summary>
@@ -50,7 +50,7 @@ internal unsafe partial struct ContactBatch
         }
 
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        public readonly WideVector Turn(in WideVector v) =>
+        public readonly WideVector Transform(in WideVector v) =>
             new(v.X * M11 + v.Y * M12 + v.Z * M13, v.X * M12 + v.Y * M22 + v.Z * M23, v.X * M13 + v.Y * M23 + v.Z * M33);
     }
 
@@ -68,31 +68,31 @@ internal unsafe partial struct ContactBatch
     private Bodies fromA, fromB, toA, toB;            // the bodies, and where their new speeds go
     private Inertia inertiaA, inertiaB;
     private Vector256<float> massA, massB, friction;
-    private int depth;                                // most points of a touch
+    private int depth;                                // most points of a manifold
 
-    /// <summary>Touches in the batch.</summary>
+    /// <summary>Manifolds in the batch.</summary>
     public int Count { get; private set; }
 
-    /// <summary>Empties the batch. Lanes that stay empty, and bodies that no touch moves, write their speeds to nobody.</summary>
+    /// <summary>Empties the batch. Lanes that stay empty, and bodies that no manifold moves, write their speeds to nobody.</summary>
     public void Clear(RigidBodyData* nobody)
     {
         this = default;
         for (int i = 0; i < Lanes; i++) fromA[i] = fromB[i] = toA[i] = toB[i] = (nint)nobody;
     }
 
-    /// <summary>Adds a touch with those of its points that are in use.</summary>
-    public void Add(ref ContactData touch, uint used)
+    /// <summary>Adds a manifold with those of its points that are in use.</summary>
+    public void Add(ref ContactData manifold, uint used)
     {
         int lane = Count++, count = 0;
-        fromA[lane] = (nint)Unsafe.AsPointer(ref touch.Body1.Data);
-        fromB[lane] = (nint)Unsafe.AsPointer(ref touch.Body2.Data);
-        if ((touch.Mode & ContactData.SolveMode.FullBody1) != 0) SetMoved(lane, fromA[lane], ref toA, ref massA, ref inertiaA);
-        if ((touch.Mode & ContactData.SolveMode.FullBody2) != 0) SetMoved(lane, fromB[lane], ref toB, ref massB, ref inertiaB);
-        Put(ref friction, lane, touch.Friction);
+        fromA[lane] = (nint)Unsafe.AsPointer(ref manifold.Body1.Data);
+        fromB[lane] = (nint)Unsafe.AsPointer(ref manifold.Body2.Data);
+        if ((manifold.Mode & ContactData.SolveMode.FullBody1) != 0) SetMoved(lane, fromA[lane], ref toA, ref massA, ref inertiaA);
+        if ((manifold.Mode & ContactData.SolveMode.FullBody2) != 0) SetMoved(lane, fromB[lane], ref toB, ref massB, ref inertiaB);
+        Put(ref friction, lane, manifold.Friction);
         for (int i = 0; i < 4; i++)
         {
             if ((used >> i & 1) == 0) continue;
-            ref ContactData.Contact contact = ref Unsafe.Add(ref touch.Contact0, i);
+            ref ContactData.Contact contact = ref Unsafe.Add(ref manifold.Contact0, i);
             records[lane * 4 + count] = (nint)Unsafe.AsPointer(ref contact);
             SetPoint(lane, ref points[count], ref contact);
             count++;

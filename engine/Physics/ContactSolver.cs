@@ -9,12 +9,12 @@ using Jitter2.LinearMath;
 namespace Kr.Engine;
 
 /// <summary>
-/// Finds the speeds of each substep in place of the physics library: touches that share no moving body are solved eight at a time. The
-/// results are the same bit for bit. Ground that is dug wakes all that lies on it, and the touches of a heap took most of such a step.
+/// Finds the speeds of each substep in place of the physics library: contacts that share no moving body are solved eight at a time. The
+/// results are the same bit for bit. Ground that is dug wakes all that lies on it, and the contacts of a heap took most of such a step.
 /// </summary>
 internal sealed unsafe class ContactSolver
 {
-    private struct Touch
+    private struct Manifold
     {
         public ContactData* Data;
         public ArbiterKey Key;
@@ -22,7 +22,7 @@ internal sealed unsafe class ContactSolver
     }
 
     /// <summary>A joint or a wheel with the two bodies that it holds.</summary>
-    private struct Tie
+    private struct ActiveConstraint
     {
         public SolverConstraint Constraint;
         public ulong Id;
@@ -32,21 +32,21 @@ internal sealed unsafe class ContactSolver
     private struct Force
     {
         public RigidBodyData* Body;
-        public JVector Push, Turn;                    // speed gained in each substep
+        public JVector DeltaVelocity, DeltaAngularVelocity; // gained in each substep
     }
 
-    /// <summary>Takes the speeds of bodies that no touch can move.</summary>
+    /// <summary>Takes the speeds of bodies that no contact can move.</summary>
     private static readonly RigidBodyData* nobody =
         (RigidBodyData*)System.Runtime.InteropServices.NativeMemory.AllocZeroed((nuint)sizeof(RigidBodyData));
 
     private readonly World world;
     private readonly int iterations, relaxations;
-    private readonly List<Touch> touches = [];
-    private readonly List<Tie> ties = [];
+    private readonly List<Manifold> manifolds = [];
+    private readonly List<ActiveConstraint> constraints = [];
     private readonly List<Force> forces = [];
     private ContactBatch[] batches = new ContactBatch[32];
     private int batchCount, substep;
-    private int[] batchesBefore = new int[1024];      // by body: its next touch has to come after so many batches
+    private int[] batchesBefore = new int[1024];      // by body: its next contact has to come after so many batches
 
     /// <summary>The library's own calls to joints and wheels come to nothing while this is set.</summary>
     public static bool HasSolved { get; private set; }
@@ -70,7 +70,7 @@ internal sealed unsafe class ContactSolver
         Task.Run(Rehearse);
     }
 
-    /// <summary>Has the long sums compiled beside the game; it would stutter if they were at the first touch.</summary>
+    /// <summary>Has the long sums compiled beside the game; it would stutter if they were at the first contact.</summary>
     private static void Rehearse()
     {
         var empty = new ContactBatch[1];
@@ -90,17 +90,17 @@ internal sealed unsafe class ContactSolver
         if (substep == 0) Collect();
         foreach (ref Force force in CollectionsMarshal.AsSpan(forces))
         {
-            force.Body->AngularVelocity += force.Turn;
-            force.Body->Velocity += force.Push;
+            force.Body->AngularVelocity += force.DeltaAngularVelocity;
+            force.Body->Velocity += force.DeltaVelocity;
         }
         Span<ContactBatch> filled = batches.AsSpan(0, batchCount);
-        Span<Tie> tied = CollectionsMarshal.AsSpan(ties);
+        Span<ActiveConstraint> held = CollectionsMarshal.AsSpan(constraints);
         foreach (ref ContactBatch batch in filled) batch.Prepare(time, world.CcdRelaxationFactor);
-        foreach (ref Tie tie in tied) tie.Constraint.Prepare(ref *tie.A, ref *tie.B, time.SubstepDt, time.StepDt);
+        foreach (ref ActiveConstraint active in held) active.Constraint.Prepare(ref *active.A, ref *active.B, time.SubstepDt, time.StepDt);
         for (int i = 0; i < iterations; i++)
         {
             foreach (ref ContactBatch batch in filled) batch.Iterate(endsOverlap: true);
-            foreach (ref Tie tie in tied) tie.Constraint.Iterate(ref *tie.A, ref *tie.B);
+            foreach (ref ActiveConstraint active in held) active.Constraint.Iterate(ref *active.A, ref *active.B);
         }
         HasSolved = true;
     }
@@ -114,29 +114,29 @@ internal sealed unsafe class ContactSolver
             foreach (ref ContactBatch batch in filled) batch.Iterate(endsOverlap: false);
         if (++substep < time.SubstepCount) return;
         foreach (ref ContactBatch batch in filled) batch.Return();
-        foreach (ref Touch touch in CollectionsMarshal.AsSpan(touches)) touch.Data->UsageMask = touch.PointsInUse;
+        foreach (ref Manifold manifold in CollectionsMarshal.AsSpan(manifolds)) manifold.Data->UsageMask = manifold.PointsInUse;
     }
 
     /// <summary>Takes all that there is to solve in this step away from the library, in the order in which it would solve it.</summary>
     private void Collect()
     {
         CollectForces();
-        ties.Clear();
+        constraints.Clear();
         foreach (ref SmallConstraintData data in world.RawData.ActiveSmallConstraints)
-            ties.Add(new Tie
+            constraints.Add(new ActiveConstraint
             {
                 Constraint = SolverConstraint.Of(ref data),
                 Id = data.ConstraintId,
                 A = Address(ref data.Body1.Data),
                 B = Address(ref data.Body2.Data),
             });
-        ties.Sort(static (a, b) => a.Id.CompareTo(b.Id));
+        constraints.Sort(static (a, b) => a.Id.CompareTo(b.Id));
 
-        touches.Clear();
+        manifolds.Clear();
         foreach (ref ContactData data in world.RawData.ActiveContacts)
         {
             if ((data.UsageMask & ContactData.MaskContactAll) == 0) continue;
-            touches.Add(new Touch
+            manifolds.Add(new Manifold
             {
                 Data = (ContactData*)Unsafe.AsPointer(ref data),
                 Key = data.Key,
@@ -144,9 +144,9 @@ internal sealed unsafe class ContactSolver
             });
             data.UsageMask = 0;
         }
-        touches.Sort(static (a, b) => Compare(a.Key, b.Key));
+        manifolds.Sort(static (a, b) => Compare(a.Key, b.Key));
         batchCount = 0;
-        foreach (ref Touch touch in CollectionsMarshal.AsSpan(touches)) Enter(ref *touch.Data, touch.PointsInUse);
+        foreach (ref Manifold manifold in CollectionsMarshal.AsSpan(manifolds)) Enter(ref *manifold.Data, manifold.PointsInUse);
     }
 
     private static int Compare(in ArbiterKey a, in ArbiterKey b) =>
@@ -160,7 +160,12 @@ internal sealed unsafe class ContactSolver
         {
             if (body.MotionType != MotionType.Dynamic) continue;
             highest = Math.Max(highest, body._index);
-            forces.Add(new Force { Body = Address(ref body), Push = body.DeltaVelocity, Turn = body.DeltaAngularVelocity });
+            forces.Add(new Force
+            {
+                Body = Address(ref body),
+                DeltaVelocity = body.DeltaVelocity,
+                DeltaAngularVelocity = body.DeltaAngularVelocity,
+            });
             body.DeltaVelocity = default;
             body.DeltaAngularVelocity = default;
         }
@@ -170,11 +175,12 @@ internal sealed unsafe class ContactSolver
 
     private static RigidBodyData* Address(ref RigidBodyData body) => (RigidBodyData*)Unsafe.AsPointer(ref body);
 
-    /// <summary>Puts a touch into the first batch with room after those that its moving bodies are in already.</summary>
-    private void Enter(ref ContactData touch, uint pointsInUse)
+    /// <summary>Puts a manifold into the first batch with room after those that its moving bodies are in already.</summary>
+    private void Enter(ref ContactData manifold, uint pointsInUse)
     {
-        bool movesA = (touch.Mode & ContactData.SolveMode.FullBody1) != 0, movesB = (touch.Mode & ContactData.SolveMode.FullBody2) != 0;
-        int a = touch.Body1.Data._index, b = touch.Body2.Data._index;
+        bool movesA = (manifold.Mode & ContactData.SolveMode.FullBody1) != 0;
+        bool movesB = (manifold.Mode & ContactData.SolveMode.FullBody2) != 0;
+        int a = manifold.Body1.Data._index, b = manifold.Body2.Data._index;
         int at = Math.Max(movesA ? batchesBefore[a] : 0, movesB ? batchesBefore[b] : 0);
         while (at < batchCount && batches[at].Count == WideVector.Lanes) at++;
         if (at == batchCount)
@@ -183,7 +189,7 @@ internal sealed unsafe class ContactSolver
             batches[at].Clear(nobody);
             batchCount++;
         }
-        batches[at].Add(ref touch, pointsInUse);
+        batches[at].Add(ref manifold, pointsInUse);
         if (movesA) batchesBefore[a] = at + 1;
         if (movesB) batchesBefore[b] = at + 1;
     }

@@ -36,8 +36,8 @@ internal sealed class ConvexForm(Collider owner, RigidBodyShape shape) : Transfo
     public Vector3 InertiaAlong(Quaternion rotation)
     {
         OriginalShape.CalculateMassInertia(out JSymmetricMatrix inertia, out _, out float volume);
-        JSymmetricMatrix turned = JSymmetricMatrix.Transform(inertia, JMatrix.CreateFromQuaternion(rotation));
-        return new Vector3(turned.M11, turned.M22, turned.M33) / volume;
+        JSymmetricMatrix rotated = JSymmetricMatrix.Transform(inertia, JMatrix.CreateFromQuaternion(rotation));
+        return new Vector3(rotated.M11, rotated.M22, rotated.M33) / volume;
     }
 
     /// <summary>Uses the exact ray test of boxes and balls instead of the general iterative one.</summary>

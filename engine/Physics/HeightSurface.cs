@@ -76,13 +76,13 @@ internal sealed class HeightSurface(Collider owner) : Surface(owner)
         }
     }
 
-    protected override bool Overlaps<T>(in T shape, in JQuaternion turn, in JVector at, in JBoundingBox around)
+    protected override bool Overlaps<T>(in T shape, in JQuaternion rotation, in JVector at, in JBoundingBox around)
     {
-        Span<Touch> found = stackalloc Touch[MostCandidates];
-        return Find(shape, turn, at, around, found) > 0;
+        Span<Contact> found = stackalloc Contact[MostCandidates];
+        return Find(shape, rotation, at, around, found) > 0;
     }
 
-    protected override int Find<T>(in T shape, in JQuaternion turn, in JVector at, in JBoundingBox around, Span<Touch> found)
+    protected override int Find<T>(in T shape, in JQuaternion rotation, in JVector at, in JBoundingBox around, Span<Contact> found)
     {
         int i0 = Math.Max(0, (int)MathF.Floor(around.Min.X / step)), i1 = Math.Min(n - 1, (int)MathF.Ceiling(around.Max.X / step));
         int j0 = Math.Max(0, (int)MathF.Floor(around.Min.Z / step)), j1 = Math.Min(n - 1, (int)MathF.Ceiling(around.Max.Z / step));
@@ -90,11 +90,11 @@ internal sealed class HeightSurface(Collider owner) : Surface(owner)
 
         At((around.Min.X + around.Max.X) / 2, (around.Min.Z + around.Max.Z) / 2, out _, out JVector up);
         Span<JVector> corners = stackalloc JVector[8];
-        Corners(shape, turn, at, up, corners);
+        Corners(shape, rotation, at, up, corners);
         int count = 0;
         float deepest = 0;
         foreach (ref JVector corner in corners) count = AddBelow(found, count, corner, ref deepest);
-        return AddPeaks(shape, turn, at, around, (i0, i1, j0, j1), found, count, ref deepest);
+        return AddPeaks(shape, rotation, at, around, (i0, i1, j0, j1), found, count, ref deepest);
     }
 
     private float Highest(int i0, int i1, int j0, int j1)
@@ -106,8 +106,8 @@ internal sealed class HeightSurface(Collider owner) : Surface(owner)
     }
 
     /// <summary>Looks for ground that pokes into the shape between its corners, on at most seven by seven points.</summary>
-    private int AddPeaks<T>(in T shape, in JQuaternion turn, in JVector at, in JBoundingBox around, (int I0, int I1, int J0, int J1) range,
-        Span<Touch> found, int count, ref float deepest) where T : ISupportMappable
+    private int AddPeaks<T>(in T shape, in JQuaternion rotation, in JVector at, in JBoundingBox around,
+        (int I0, int I1, int J0, int J1) range, Span<Contact> found, int count, ref float deepest) where T : ISupportMappable
     {
         int di = Math.Max(1, (range.I1 - range.I0) / 6), dj = Math.Max(1, (range.J1 - range.J0) / 6);
         for (int j = range.J0; j <= range.J1; j += dj)
@@ -115,13 +115,13 @@ internal sealed class HeightSurface(Collider owner) : Surface(owner)
             {
                 if (heights[j * n + i] - around.Min.Y < deepest + 0.03f) continue;
                 var below = new JVector(MathF.Min(i * step, size * 0.99999f), around.Min.Y - 0.1f, MathF.Min(j * step, size * 0.99999f));
-                if (NarrowPhase.RayCast(shape, turn, at, below, JVector.UnitY, out float rise, out _))
+                if (NarrowPhase.RayCast(shape, rotation, at, below, JVector.UnitY, out float rise, out _))
                     count = AddBelow(found, count, below + JVector.UnitY * rise, ref deepest);
             }
         return count;
     }
 
-    private int AddBelow(Span<Touch> found, int count, in JVector p, ref float deepest)
+    private int AddBelow(Span<Contact> found, int count, in JVector p, ref float deepest)
     {
         if (!At(p.X, p.Z, out float height, out JVector normal) || height <= p.Y) return count;
         deepest = MathF.Max(deepest, height - p.Y);
@@ -167,17 +167,17 @@ internal sealed class HeightSurface(Collider owner) : Surface(owner)
     }
 
     /// <summary>Moves the shape along in short strides and halves the last one: exact enough to find a place on the ground.</summary>
-    protected override bool SweepLocal<T>(in T shape, in JQuaternion turn, in JVector from, in JVector direction, float enter, float leave,
-        out JVector point, out JVector normal, out float distance)
+    protected override bool SweepLocal<T>(in T shape, in JQuaternion rotation, in JVector from, in JVector direction, float enter,
+        float leave, out JVector point, out JVector normal, out float distance)
     {
         point = normal = default;
         distance = 0;
-        ShapeHelper.CalculateBoundingBox(shape, turn, JVector.Zero, out JBoundingBox own);
-        Span<Touch> found = stackalloc Touch[MostCandidates];
+        ShapeHelper.CalculateBoundingBox(shape, rotation, JVector.Zero, out JBoundingBox own);
+        Span<Contact> found = stackalloc Contact[MostCandidates];
         float free = enter, stride = 0.2f;
         for (float t = enter; t <= leave + stride; t += stride)
         {
-            if (Deepest(shape, turn, from + direction * t, own, found) is not { } touch)
+            if (Deepest(shape, rotation, from + direction * t, own, found) is not { } contact)
             {
                 free = t;
                 continue;
@@ -186,25 +186,25 @@ internal sealed class HeightSurface(Collider owner) : Surface(owner)
             for (int k = 0; k < 10 && hit > 0; k++)
             {
                 float middle = (free + hit) / 2;
-                if (Deepest(shape, turn, from + direction * middle, own, found) is { } nearer)
+                if (Deepest(shape, rotation, from + direction * middle, own, found) is { } nearer)
                 {
                     hit = middle;
-                    touch = nearer;
+                    contact = nearer;
                 }
                 else free = middle;
             }
-            point = touch.OnShape;
-            normal = touch.Normal;
+            point = contact.OnShape;
+            normal = contact.Normal;
             distance = hit;
             return true;
         }
         return false;
     }
 
-    private Touch? Deepest<T>(in T shape, in JQuaternion turn, in JVector at, in JBoundingBox own, Span<Touch> found)
+    private Contact? Deepest<T>(in T shape, in JQuaternion rotation, in JVector at, in JBoundingBox own, Span<Contact> found)
         where T : ISupportMappable
     {
-        int count = Find(shape, turn, at, new JBoundingBox(own.Min + at, own.Max + at), found), best = 0;
+        int count = Find(shape, rotation, at, new JBoundingBox(own.Min + at, own.Max + at), found), best = 0;
         for (int i = 1; i < count; i++) if (found[i].Depth > found[best].Depth) best = i;
         return count > 0 ? found[best] : null;
     }

@@ -97,14 +97,14 @@ public abstract class Joint : Component
         if (z.LengthSquared() < 1e-8f) z = Vector3.Cross(x, MathF.Abs(x.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitZ);
         z = Vector3.Normalize(z);
         ownFrame = Turn.Look(z, Vector3.Cross(z, x));
-        (Vector3 at, Quaternion turned) = PoseOf(Object);
-        Vector3 point = at + Vector3.Transform(anchor * Transform.WorldScale, turned);
-        (Vector3 otherAt, Quaternion otherTurned) = connectedBody ? PoseOf(connectedBody.Object) : (Vector3.Zero, Quaternion.Identity);
-        Quaternion back = Quaternion.Conjugate(otherTurned);
-        connectedFrame = Quaternion.Normalize(back * turned * ownFrame);
+        (Vector3 at, Quaternion rotation) = PoseOf(Object);
+        Vector3 point = at + Vector3.Transform(anchor * Transform.WorldScale, rotation);
+        (Vector3 otherAt, Quaternion otherRotation) = connectedBody ? PoseOf(connectedBody.Object) : (Vector3.Zero, Quaternion.Identity);
+        Quaternion back = Quaternion.Conjugate(otherRotation);
+        connectedFrame = Quaternion.Normalize(back * rotation * ownFrame);
         if (!hasOwnConnectedAnchor) connectedAnchor = Vector3.Transform(point - otherAt, back) / ScaleOf(connectedBody);
         PlaceRows();
-        rows?.ForgetTurns();
+        rows?.ResetTwist();
     }
 
     private static (Vector3, Quaternion) PoseOf(SceneObject target)

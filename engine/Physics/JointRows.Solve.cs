@@ -89,14 +89,14 @@ internal sealed partial class JointRows
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private Vector256<float> Masses(in Row row) =>
         (lanes.DirX * row.Dir.X + lanes.DirY * row.Dir.Y + lanes.DirZ * row.Dir.Z) * (massA + massB)
-        + (lanes.ArmAX * row.TurnA.X + lanes.ArmAY * row.TurnA.Y + lanes.ArmAZ * row.TurnA.Z)
-        + (lanes.ArmBX * row.TurnB.X + lanes.ArmBY * row.TurnB.Y + lanes.ArmBZ * row.TurnB.Z);
+        + (lanes.ArmAX * row.AngularA.X + lanes.ArmAY * row.AngularA.Y + lanes.ArmAZ * row.AngularA.Z)
+        + (lanes.ArmBX * row.AngularB.X + lanes.ArmBY * row.AngularB.Y + lanes.ArmBZ * row.AngularB.Z);
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private Vector256<float> Speeds(ref RigidBodyData a, ref RigidBodyData b)
     {
-        JVector way = b.Velocity - a.Velocity;
-        return lanes.DirX * way.X + lanes.DirY * way.Y + lanes.DirZ * way.Z
+        JVector velocity = b.Velocity - a.Velocity;
+        return lanes.DirX * velocity.X + lanes.DirY * velocity.Y + lanes.DirZ * velocity.Z
             + (lanes.ArmBX * b.AngularVelocity.X + lanes.ArmBY * b.AngularVelocity.Y + lanes.ArmBZ * b.AngularVelocity.Z)
             - (lanes.ArmAX * a.AngularVelocity.X + lanes.ArmAY * a.AngularVelocity.Y + lanes.ArmAZ * a.AngularVelocity.Z);
     }
@@ -204,23 +204,23 @@ internal sealed partial class JointRows
     /// <summary>Adds an impulse to each row.</summary>
     private void Apply(ReadOnlySpan<double> impulses, ref RigidBodyData a, ref RigidBodyData b)
     {
-        Vector128<float> wayA = Load(in a.Velocity), wayB = Load(in b.Velocity);
-        Vector128<float> turnA = Load(in a.AngularVelocity), turnB = Load(in b.AngularVelocity);
+        Vector128<float> velocityA = Load(in a.Velocity), velocityB = Load(in b.Velocity);
+        Vector128<float> angularVelocityA = Load(in a.AngularVelocity), angularVelocityB = Load(in b.AngularVelocity);
         for (int i = 0; i < impulses.Length; i++)
         {
             ref Row row = ref rows[order[i]];
             row.Impulse += impulses[i];
             float s = (float)impulses[i];
             Vector128<float> dir = LoadWhole(in row.Dir);
-            wayA -= dir * (s * massA);
-            wayB += dir * (s * massB);
-            turnA -= LoadWhole(in row.TurnA) * s;
-            turnB += LoadWhole(in row.TurnB) * s;
+            velocityA -= dir * (s * massA);
+            velocityB += dir * (s * massB);
+            angularVelocityA -= LoadWhole(in row.AngularA) * s;
+            angularVelocityB += LoadWhole(in row.AngularB) * s;
         }
-        Store(wayA, out a.Velocity);
-        Store(wayB, out b.Velocity);
-        Store(turnA, out a.AngularVelocity);
-        Store(turnB, out b.AngularVelocity);
+        Store(velocityA, out a.Velocity);
+        Store(velocityB, out b.Velocity);
+        Store(angularVelocityA, out a.AngularVelocity);
+        Store(angularVelocityB, out b.AngularVelocity);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

@@ -24,7 +24,7 @@ internal sealed partial class JointRows : SolverConstraint
     private struct Row
     {
         public JVector Dir, ArmA, ArmB;               // Jacobian: Dir for linear rows, ArmA and ArmB for rotation
-        public JVector TurnA, TurnB;                  // inverse inertia times ArmA and ArmB
+        public JVector AngularA, AngularB;            // inverse inertia times ArmA and ArmB
         public double Bias, Gamma, Low, High, Impulse;
     }
 
@@ -42,7 +42,7 @@ internal sealed partial class JointRows : SolverConstraint
     }
 
     /// <summary>Starts counting the angle anew from within half a turn of the zero.</summary>
-    public void ForgetTurns() => twist = 0;
+    public void ResetTwist() => twist = 0;
 
     public void GetMotion(out JVector position, out float angleX)
     {
@@ -60,7 +60,7 @@ internal sealed partial class JointRows : SolverConstraint
     private struct Pose
     {
         public JVector X, Y, Z;                       // joint axes, fixed to the connected body
-        public JVector ArmA, ArmB, Offset;            // centre of mass to the own anchor; way between the anchors
+        public JVector ArmA, ArmB, Offset;            // centre of mass to the own anchor; distance between the anchors
         public float Lx, Ly, Lz, Ax, Ay, Az;
         public readonly float this[int i] => i switch { 0 => Lx, 1 => Ly, 2 => Lz, 3 => Ax, 4 => Ay, _ => Az };
         public readonly JVector Axis(int i) => (i % 3) switch { 0 => X, 1 => Y, _ => Z };
@@ -80,16 +80,16 @@ internal sealed partial class JointRows : SolverConstraint
         p.Ly = p.Offset * p.Y;
         p.Lz = p.Offset * p.Z;
 
-        JQuaternion turn = qa.Conjugate() * qb;
-        float angle = 2f * MathF.Atan2(turn.X, turn.W);
-        p.Ax = WithinLimits(twist + WithinHalfATurn(angle - twist));
-        JVector axis = turn.GetBasisX();
+        JQuaternion rotation = qa.Conjugate() * qb;
+        float angle = 2f * MathF.Atan2(rotation.X, rotation.W);
+        p.Ax = WithinLimits(twist + WrapAngle(angle - twist));
+        JVector axis = rotation.GetBasisX();
         p.Ay = -MathF.Asin(Math.Clamp(axis.Z, -1f, 1f));
         p.Az = MathF.Asin(Math.Clamp(axis.Y, -1f, 1f));
     }
 
-    /// <summary>The same angle without whole turns, which are rare.</summary>
-    private static float WithinHalfATurn(float angle) => MathF.Abs(angle) <= MathF.PI ? angle : MathF.IEEERemainder(angle, MathF.Tau);
+    /// <summary>The same angle from -π to π; it is rarely outside.</summary>
+    private static float WrapAngle(float angle) => MathF.Abs(angle) <= MathF.PI ? angle : MathF.IEEERemainder(angle, MathF.Tau);
 
     /// <summary>A part that the game has put beyond half a turn has not come there the short way through its limit.</summary>
     private float WithinLimits(float angle)
@@ -117,8 +117,8 @@ internal sealed partial class JointRows : SolverConstraint
         row.Dir = dir;
         row.ArmA = armA;
         row.ArmB = armB;
-        row.TurnA = JVector.Transform(armA, a.InverseInertiaWorld);
-        row.TurnB = JVector.Transform(armB, b.InverseInertiaWorld);
+        row.AngularA = JVector.Transform(armA, a.InverseInertiaWorld);
+        row.AngularB = JVector.Transform(armB, b.InverseInertiaWorld);
         row.Gamma = 0;
         row.Low = double.NegativeInfinity;
         row.High = double.PositiveInfinity;
@@ -148,7 +148,7 @@ internal sealed partial class JointRows : SolverConstraint
         AddLinearLimit(ref a, ref b, pose, h);
         for (int m = AngularX; m <= AngularZ; m++) AddAngularLimit(m, ref a, ref b, pose, h);
         AddDrive(LinearDriveRow, LinearX, Settings.LinearDrive, Settings.TargetPosition, Settings.TargetSpeed, ref a, ref b, pose, h);
-        AddDrive(AngularDriveRow, AngularX, Settings.AngularDrive, TargetFrom(pose.Ax), Settings.TargetTurning, ref a, ref b, pose, h);
+        AddDrive(AngularDriveRow, AngularX, Settings.AngularDrive, TargetFrom(pose.Ax), Settings.TargetAngularSpeed, ref a, ref b, pose, h);
 
         for (int i = 0; i < count; i++) used |= 1u << order[i];
         for (int i = 0; i < Rows; i++) if ((used >> i & 1) == 0) rows[i].Impulse = 0;
@@ -159,7 +159,7 @@ internal sealed partial class JointRows : SolverConstraint
     /// <summary>The target angle to which the way from here is shortest, unless a limit lies in between.</summary>
     private float TargetFrom(float angle)
     {
-        float target = angle + WithinHalfATurn(Settings.TargetAngle - angle);
+        float target = angle + WrapAngle(Settings.TargetAngle - angle);
         if (Settings.Motions[AngularX] != JointMotion.Limited) return target;
         ref readonly Stop stop = ref Settings.Angular[0];
         if (target > stop.High + 0.01f && target - MathF.Tau >= stop.Low) return target - MathF.Tau;
@@ -197,8 +197,8 @@ internal sealed partial class JointRows : SolverConstraint
         {
             row.ArmA = -row.ArmA;
             row.ArmB = -row.ArmB;
-            row.TurnA = -row.TurnA;
-            row.TurnB = -row.TurnB;
+            row.AngularA = -row.AngularA;
+            row.AngularB = -row.AngularB;
         }
         AddUpperBound(m, MathF.Max(over, under), 0, stop, ref a, ref b, h);
     }

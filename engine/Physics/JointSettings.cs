@@ -23,9 +23,9 @@ internal sealed class JointSettings
     public float LinearLimitSpeed;
 
     public JointDrive LinearDrive, AngularDrive;
-    public float TargetPosition, TargetSpeed, TargetAngle, TargetTurning;
+    public float TargetPosition, TargetSpeed, TargetAngle, TargetAngularSpeed;
 
     /// <summary>A motor is at work, however slowly.</summary>
     public bool IsMoving =>
-        TargetSpeed != 0 && LinearDrive.Damper > 0 || TargetTurning != 0 && AngularDrive.Damper > 0 || LinearLimitSpeed != 0;
+        TargetSpeed != 0 && LinearDrive.Damper > 0 || TargetAngularSpeed != 0 && AngularDrive.Damper > 0 || LinearLimitSpeed != 0;
 }

@@ -165,47 +165,47 @@ internal sealed class MeshSurface(Collider owner) : Surface(owner)
         }
     }
 
-    protected override int Find<T>(in T shape, in JQuaternion turn, in JVector at, in JBoundingBox box, Span<Touch> found)
+    protected override int Find<T>(in T shape, in JQuaternion rotation, in JVector at, in JBoundingBox box, Span<Contact> found)
     {
         FindNear(new JBoundingBox(box.Min, box.Max + JVector.UnitY * Thickness));
         shape.GetCenter(out JVector middle);
-        middle = JVector.Transform(middle, turn) + at;
+        middle = JVector.Transform(middle, rotation) + at;
         Span<JVector> corners = stackalloc JVector[8];
         JVector towards = JVector.Zero;
-        int touches = 0;
+        int contacts = 0;
         foreach (int i in near)
         {
             ref Face f = ref faces[i];
             float height = f.A * f.Normal, behind = f.Normal.Y > Level ? Thickness : 0;
             if (f.Normal == JVector.Zero || middle * f.Normal < height - behind) continue; // inside the thing, or beyond it
-            if (towards * f.Normal < 0.999f) Corners(shape, turn, at, towards = f.Normal, corners);
+            if (towards * f.Normal < 0.999f) Corners(shape, rotation, at, towards = f.Normal, corners);
             float deepest = 0;
             foreach (ref JVector corner in corners)
             {
                 float depth = height - corner * f.Normal;
                 deepest = MathF.Max(deepest, depth);
-                if (depth > 0 && IsOver(f, corner)) touches = Add(found, touches, corner, corner, f.Normal, depth);
+                if (depth > 0 && IsOver(f, corner)) contacts = Add(found, contacts, corner, corner, f.Normal, depth);
             }
-            if (deepest > 0.03f) touches = AddTips(shape, turn, at, f, deepest, found, touches);
+            if (deepest > 0.03f) contacts = AddTips(shape, rotation, at, f, deepest, found, contacts);
         }
-        return touches;
+        return contacts;
     }
 
     /// <summary>
     /// The corners of a face that poke into the shape. One far inside came in by another way, as a sill does when a truck runs into its
     /// window.
     /// </summary>
-    private int AddTips<T>(in T shape, in JQuaternion turn, in JVector at, in Face f, float deepest, Span<Touch> found, int touches)
+    private int AddTips<T>(in T shape, in JQuaternion rotation, in JVector at, in Face f, float deepest, Span<Contact> found, int contacts)
         where T : ISupportMappable
     {
         for (int k = 0; k < 3; k++)
         {
             JVector tip = k == 0 ? f.A : k == 1 ? f.B : f.C, below = tip - f.Normal * (deepest + 0.1f);
-            if (!NarrowPhase.RayCast(shape, turn, at, below, f.Normal, out float rise, out _)) continue;
+            if (!NarrowPhase.RayCast(shape, rotation, at, below, f.Normal, out float rise, out _)) continue;
             float depth = deepest + 0.1f - rise;
-            if (depth > 0.03f && depth < Reach) touches = Add(found, touches, tip, below + f.Normal * rise, f.Normal, depth);
+            if (depth > 0.03f && depth < Reach) contacts = Add(found, contacts, tip, below + f.Normal * rise, f.Normal, depth);
         }
-        return touches;
+        return contacts;
     }
 
     /// <summary>Whether the point lies within the face when seen along its normal.</summary>
@@ -216,10 +216,10 @@ internal sealed class MeshSurface(Collider owner) : Surface(owner)
             && (f.A - f.C) % (p - f.C) * f.Normal >= Seam;
     }
 
-    protected override bool Overlaps<T>(in T shape, in JQuaternion turn, in JVector at, in JBoundingBox box)
+    protected override bool Overlaps<T>(in T shape, in JQuaternion rotation, in JVector at, in JBoundingBox box)
     {
         FindNear(box);
-        foreach (int i in near) if (NarrowPhase.Overlap(faces[i], shape, turn, at)) return true;
+        foreach (int i in near) if (NarrowPhase.Overlap(faces[i], shape, rotation, at)) return true;
         return false;
     }
 
@@ -256,20 +256,20 @@ internal sealed class MeshSurface(Collider owner) : Surface(owner)
         return distance < float.MaxValue;
     }
 
-    protected override bool SweepLocal<T>(in T shape, in JQuaternion turn, in JVector from, in JVector direction, float enter, float leave,
-        out JVector point, out JVector normal, out float distance)
+    protected override bool SweepLocal<T>(in T shape, in JQuaternion rotation, in JVector from, in JVector direction, float enter,
+        float leave, out JVector point, out JVector normal, out float distance)
     {
         point = normal = default;
         distance = float.MaxValue;
-        Jitter2.Collision.Shapes.ShapeHelper.CalculateBoundingBox(shape, turn, JVector.Zero, out JBoundingBox own);
+        Jitter2.Collision.Shapes.ShapeHelper.CalculateBoundingBox(shape, rotation, JVector.Zero, out JBoundingBox own);
         JVector a = from + direction * enter, b = from + direction * leave;
         FindNear(new JBoundingBox(JVector.Min(a, b) + own.Min, JVector.Max(a, b) + own.Max));
         foreach (int i in near)
         {
             ref Face f = ref faces[i];
             if (direction * f.Normal >= 0) continue;
-            if (!NarrowPhase.Sweep(shape, f, turn, JQuaternion.Identity, from, JVector.Zero, direction, JVector.Zero, out _, out JVector on,
-                out _, out float t))
+            if (!NarrowPhase.Sweep(shape, f, rotation, JQuaternion.Identity, from, JVector.Zero, direction, JVector.Zero, out _,
+                out JVector on, out _, out float t))
                 continue;
             if (t < distance)
             {

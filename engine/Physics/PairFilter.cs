@@ -5,10 +5,10 @@ using Jitter2.LinearMath;
 
 namespace Kr.Engine;
 
-/// <summary>Tells the solver which colliders touch each other, and finds the touches of surfaces itself.</summary>
+/// <summary>Tells the solver which colliders touch each other, and finds the contacts of surfaces itself.</summary>
 internal sealed class PairFilter : IBroadPhaseFilter, INarrowPhaseFilter
 {
-    /// <summary>Metres: a deeper touch comes from a blow or from a thing that was put into another.</summary>
+    /// <summary>Metres: a deeper contact comes from an impact or from a thing that was put into another.</summary>
     public const float Deep = 0.1f;
 
     public static bool HaveDifferentBodies(IDynamicTreeProxy a, IDynamicTreeProxy b) =>
@@ -52,8 +52,8 @@ internal sealed class PairFilter : IBroadPhaseFilter, INarrowPhaseFilter
     /// <summary>The solver pushes faster the deeper a body is in another; a limit on the depth is one on the speed.</summary>
     private static float MostDepth(Collider collider)
     {
-        float allowed = collider.Owner ? collider.Owner.MaxDepenetrationVelocity : Blows.PartingSpeed;
-        return 0.01f + MathF.Min(Blows.PartingSpeed, allowed) * (5 * Clock.Step);
+        float allowed = collider.Owner ? collider.Owner.MaxDepenetrationVelocity : VelocityLimiter.DepenetrationSpeed;
+        return 0.01f + MathF.Min(VelocityLimiter.DepenetrationSpeed, allowed) * (5 * Clock.Step);
     }
 
     bool INarrowPhaseFilter.Filter(RigidBodyShape shapeA, RigidBodyShape shapeB,
@@ -63,10 +63,10 @@ internal sealed class PairFilter : IBroadPhaseFilter, INarrowPhaseFilter
         Collider b = ((ConvexForm)shapeB).Owner;
         if (penetration < Deep)
         {
-            Blows.NoteTouch(a.Owner, b.Owner);
+            VelocityLimiter.NoteContact(a.Owner, b.Owner);
             return true;
         }
-        Blows.Note(a.Owner, b.Owner);
+        VelocityLimiter.NotePenetration(a.Owner, b.Owner);
         float most = MathF.Min(MostDepth(a), MostDepth(b));
         if (penetration <= most) return true;
         pointA -= normal * (penetration - most);

@@ -17,7 +17,7 @@ public static partial class Physics
     internal static Collider? ColliderOf(ulong id) => collidersById.GetValueOrDefault(id);
 
     /// <summary>
-    /// The solver keeps a touch as long as both bodies stay put, even if the ground between them is gone.
+    /// The solver keeps a contact as long as both bodies stay put, even if the ground between them is gone.
     /// Drops what it remembers of this collider and wakes whoever rested on it.
     /// </summary>
     internal static void ForgetContacts(Collider collider)
@@ -52,20 +52,21 @@ public static partial class Physics
     }
 
     /// <summary>Whether two poses differ by no more than the precision of a long chain of parents.</summary>
-    internal static bool IsSamePose(Vector3 a, Vector3 b, Quaternion turnA, Quaternion turnB) =>
-        Vector3.DistanceSquared(a, b) < 1e-9f && MathF.Min((turnA - turnB).LengthSquared(), (turnA + turnB).LengthSquared()) < 1e-11f;
+    internal static bool IsSamePose(Vector3 a, Vector3 b, Quaternion rotationA, Quaternion rotationB) =>
+        Vector3.DistanceSquared(a, b) < 1e-9f
+        && MathF.Min((rotationA - rotationB).LengthSquared(), (rotationA + rotationB).LengthSquared()) < 1e-11f;
 
     /// <summary>
     /// A pose in an object's space as seen from one above it, or from the world. Walks up the parents instead of comparing
     /// world poses, which are coarse far from the world's origin.
     /// </summary>
-    internal static (Vector3, Quaternion) PoseWithin(Transform from, Transform? above, Vector3 at, Quaternion turn)
+    internal static (Vector3, Quaternion) PoseWithin(Transform from, Transform? above, Vector3 at, Quaternion rotation)
     {
         for (Transform? t = from; !ReferenceEquals(t, above); t = t!.Parent)
         {
             at = t!.LocalPosition + Vector3.Transform(at * t.LocalScale, t.LocalRotation);
-            turn = t.LocalRotation * turn;
+            rotation = t.LocalRotation * rotation;
         }
-        return (above is null ? at : at * above.WorldScale, turn);
+        return (above is null ? at : at * above.WorldScale, rotation);
     }
 }

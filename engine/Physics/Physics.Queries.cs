@@ -90,17 +90,17 @@ public static partial class Physics
         Overlap(SupportPrimitives.CreateBox(halfSize), center, rotation, null, mask, triggers) > 0;
 
     /// <summary>Lists the colliders that a shape overlaps; without a list it stops at the first.</summary>
-    private static int Overlap<T>(in T shape, JVector center, JQuaternion turn, List<Collider>? found, int mask, TriggerQuery triggers)
+    private static int Overlap<T>(in T shape, JVector center, JQuaternion rotation, List<Collider>? found, int mask, TriggerQuery triggers)
         where T : ISupportMappable
     {
         found?.Clear();
         Query q = Ask(mask, triggers);
-        ShapeHelper.CalculateBoundingBox(shape, turn, center, out JBoundingBox box);
+        ShapeHelper.CalculateBoundingBox(shape, rotation, center, out JBoundingBox box);
         World.DynamicTree.Query(ref q, box);
         int count = 0;
         foreach (IDynamicTreeProxy proxy in q.Found)
         {
-            if (!Overlaps(shape, turn, center, proxy)) continue;
+            if (!Overlaps(shape, rotation, center, proxy)) continue;
             count++;
             if (found is null) break;
             found.Add(((IColliderForm)proxy).Owner);
@@ -108,11 +108,11 @@ public static partial class Physics
         return count;
     }
 
-    internal static bool Overlaps<T>(in T shape, in JQuaternion turn, in JVector center, IDynamicTreeProxy proxy)
+    internal static bool Overlaps<T>(in T shape, in JQuaternion rotation, in JVector center, IDynamicTreeProxy proxy)
         where T : ISupportMappable =>
         proxy is ConvexForm convex
-            ? NarrowPhase.Overlap(shape, convex, turn, convex.RigidBody.Orientation, center, convex.RigidBody.Position)
-            : ((Surface)proxy).Overlaps(shape, turn, center);
+            ? NarrowPhase.Overlap(shape, convex, rotation, convex.RigidBody.Orientation, center, convex.RigidBody.Position)
+            : ((Surface)proxy).Overlaps(shape, rotation, center);
 
     /// <summary>The nearest thing that a turned box meets on its way. What it stands in at the start is hit at distance 0.</summary>
     public static bool BoxCast(Vector3 center, Vector3 halfSize, Vector3 direction, out RayHit hit, Quaternion rotation,

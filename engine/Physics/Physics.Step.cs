@@ -35,7 +35,7 @@ public static partial class Physics
 
     /// <summary>
     /// Compiles, on another thread, what the solver does where things touch. It uses instructions that not every processor has and can't be
-    /// compiled ahead: the first blow would hold the game up.
+    /// compiled ahead: the first impact would hold the game up.
     /// </summary>
     public static void Prepare() => Task.Run(static () =>
     {
@@ -94,8 +94,8 @@ public static partial class Physics
         SortBodiesByDepth();
         foreach (Body body in bodies) body.BeforeStep();
         world.Step(Clock.Step, multiThread: false);
-        Blows.Soften();
-        Blows.SoftenJerks(bodies);
+        VelocityLimiter.LimitDepenetration();
+        VelocityLimiter.LimitJerks(bodies);
         HoldBodiesWithoutGround();
         foreach (Body body in bodies) body.AfterStep();
         ShowPoses(1);
@@ -131,7 +131,7 @@ public static partial class Physics
     {
         CollisionReports.Reset();
         TriggerReports.Reset();
-        Blows.Reset();
+        VelocityLimiter.Reset();
         held.Clear();
         LacksGround = null;
         bodies.Clear();

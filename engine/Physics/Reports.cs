@@ -29,10 +29,10 @@ public interface ITriggerStay : IPhysicsReport { void OnTriggerStay(Collider oth
 /// </summary>
 public interface ITriggerExit : IPhysicsReport { void OnTriggerExit(Collider other); }
 
-/// <summary>One point of a touch. The normal points into the one who is told.</summary>
+/// <summary>One point of a contact. The normal points into the one who is told.</summary>
 public readonly record struct ContactPoint(Vector3 Point, Vector3 Normal);
 
-/// <summary>What one side of a touch is told. Valid during the call only.</summary>
+/// <summary>What one side of a contact is told. Valid during the call only.</summary>
 public sealed class Collision
 {
     private readonly ContactPoint[] points = new ContactPoint[4];
@@ -51,7 +51,7 @@ public sealed class Collision
     public SceneObject Object => ReferenceEquals(Body, null) ? Collider.Object : Body.Object; // also when it has just been destroyed
 
     /// <summary>
-    /// Velocity of the other side as seen from the one who is told, at the first point. When the touch begins, that before the blow.
+    /// Velocity of the other side as seen from the one who is told, at the first point. When the contact begins, that before the impact.
     /// </summary>
     public Vector3 RelativeVelocity { get; internal set; }
 

@@ -9,16 +9,16 @@ using Jitter2.LinearMath;
 namespace Kr.Engine;
 
 /// <summary>
-/// A collider made of many small faces, as one entry of the solver's tree. Touches have the normals of the faces, never of
+/// A collider made of many small faces, as one entry of the solver's tree. Contacts have the normals of the faces, never of
 /// the edges between them, so nothing stumbles over a seam; their number does not grow with the fineness of the faces.
 /// </summary>
 internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable, IUpdatableBoundingBox
 {
     /// <summary>A point of a shape that lies below a face, in the surface's own space.</summary>
-    protected struct Touch { public JVector OnShape, Normal, Corner; public float Depth; }
+    protected struct Contact { public JVector OnShape, Normal, Corner; public float Depth; }
 
     protected const int MostCandidates = 64;
-    private const float NearlyTheSame = 0.0025f;      // square metres: two touches within 5 cm are one
+    private const float NearlyTheSame = 0.0025f;      // square metres: two contacts within 5 cm are one
     private const float DeepestEdge = 0.25f;
 
     // Eight directions, a little to the side of a normal.
@@ -26,7 +26,7 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
         [.. Enumerable.Range(0, 8).Select(static k => Aside((k + 0.5f) * MathF.PI / 4))];
 
     private JVector place;                            // relative to the body's centre of mass
-    private JQuaternion turn = JQuaternion.Identity;
+    private JQuaternion rotation = JQuaternion.Identity;
 
     public Collider Owner => owner;
 
@@ -52,21 +52,21 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
     /// <summary>How deep an edge can have come into the shape that is looked at.</summary>
     protected float Reach { get; private set; } = float.MaxValue;
 
-    protected abstract int Find<T>(in T shape, in JQuaternion turn, in JVector at, in JBoundingBox box, Span<Touch> found)
+    protected abstract int Find<T>(in T shape, in JQuaternion rotation, in JVector at, in JBoundingBox box, Span<Contact> found)
         where T : ISupportMappable;
 
-    protected abstract bool Overlaps<T>(in T shape, in JQuaternion turn, in JVector at, in JBoundingBox box) where T : ISupportMappable;
+    protected abstract bool Overlaps<T>(in T shape, in JQuaternion rotation, in JVector at, in JBoundingBox box) where T : ISupportMappable;
 
     protected abstract bool RayCastLocal(in JVector origin, in JVector direction, out JVector normal, out float distance);
 
     /// <summary>The shape meets the box around the faces between these two distances.</summary>
-    protected abstract bool SweepLocal<T>(in T shape, in JQuaternion turn, in JVector from, in JVector direction, float enter, float leave,
-        out JVector point, out JVector normal, out float distance) where T : ISupportMappable;
+    protected abstract bool SweepLocal<T>(in T shape, in JQuaternion rotation, in JVector from, in JVector direction, float enter,
+        float leave, out JVector point, out JVector normal, out float distance) where T : ISupportMappable;
 
     public void Place(Vector3 position, Quaternion rotation)
     {
         place = position;
-        turn = rotation;
+        this.rotation = rotation;
     }
 
     public void AttachTo(RigidBody rigid)
@@ -82,14 +82,14 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
         Physics.World.DynamicTree.RemoveProxy(this);
     }
 
-    /// <summary>Some faces have moved: whoever is there wakes and finds its touches anew.</summary>
+    /// <summary>Some faces have moved: whoever is there wakes and finds its contacts anew.</summary>
     public void Wake(in JBoundingBox changed)
     {
         Physics.World.DynamicTree.Update(this);
         Physics.WakeWithin(Owner, BoxInWorld(changed));
     }
 
-    private JQuaternion WorldTurn => Rigid.Orientation * turn;
+    private JQuaternion WorldRotation => Rigid.Orientation * rotation;
 
     private JVector WorldPlace => Rigid.Position + JVector.Transform(place, Rigid.Orientation);
 
@@ -97,8 +97,8 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
 
     private JBoundingBox BoxInWorld(in JBoundingBox box)
     {
-        JVector half = (box.Max - box.Min) * 0.5f, middle = WorldPlace + JVector.Transform((box.Max + box.Min) * 0.5f, WorldTurn);
-        JMatrix m = JMatrix.CreateFromQuaternion(WorldTurn);
+        JVector half = (box.Max - box.Min) * 0.5f, middle = WorldPlace + JVector.Transform((box.Max + box.Min) * 0.5f, WorldRotation);
+        JMatrix m = JMatrix.CreateFromQuaternion(WorldRotation);
         var reach = new JVector(
             MathF.Abs(m.M11) * half.X + MathF.Abs(m.M12) * half.Y + MathF.Abs(m.M13) * half.Z,
             MathF.Abs(m.M21) * half.X + MathF.Abs(m.M22) * half.Y + MathF.Abs(m.M23) * half.Z,
@@ -107,10 +107,10 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
     }
 
     /// <summary>Brings a pose from the world into the surface's own space.</summary>
-    private void ToLocal(in JQuaternion worldTurn, in JVector worldAt, out JQuaternion localTurn, out JVector at)
+    private void ToLocal(in JQuaternion worldRotation, in JVector worldAt, out JQuaternion localRotation, out JVector at)
     {
-        JQuaternion own = WorldTurn;
-        localTurn = own.Conjugate() * worldTurn;
+        JQuaternion own = WorldRotation;
+        localRotation = own.Conjugate() * worldRotation;
         at = JVector.ConjugatedTransform(worldAt - WorldPlace, own);
     }
 
@@ -120,33 +120,33 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
     {
         RigidBody body = shape.RigidBody;
         if (body.MotionType != MotionType.Dynamic || !body.IsActive || Rigid.MotionType == MotionType.Dynamic) return;
-        ToLocal(body.Orientation, body.Position, out JQuaternion localTurn, out JVector at);
-        shape.CalculateBoundingBox(localTurn, at, out JBoundingBox box);
+        ToLocal(body.Orientation, body.Position, out JQuaternion localRotation, out JVector at);
+        shape.CalculateBoundingBox(localRotation, at, out JBoundingBox box);
         Reach = DeepestEdge + body.Velocity.Length() * Clock.Step;
-        Span<Touch> candidates = stackalloc Touch[MostCandidates], touches = stackalloc Touch[4];
-        int count = Spread(candidates[..Find(shape, localTurn, at, box, candidates)], touches);
-        JQuaternion own = WorldTurn;
+        Span<Contact> candidates = stackalloc Contact[MostCandidates], contacts = stackalloc Contact[4];
+        int count = Spread(candidates[..Find(shape, localRotation, at, box, candidates)], contacts);
+        JQuaternion own = WorldRotation;
         JVector offset = WorldPlace;
         for (int i = 0; i < count; i++)
         {
-            ref Touch t = ref touches[i];
-            if (t.Depth > PairFilter.Deep) Blows.Note(Owner.Owner, shape.Owner.Owner);
-            else Blows.NoteTouch(Owner.Owner, shape.Owner.Owner);
+            ref Contact t = ref contacts[i];
+            if (t.Depth > PairFilter.Deep) VelocityLimiter.NotePenetration(Owner.Owner, shape.Owner.Owner);
+            else VelocityLimiter.NoteContact(Owner.Owner, shape.Owner.Owner);
             JVector on = offset + JVector.Transform(t.OnShape, own), normal = JVector.Transform(t.Normal, own);
             Physics.World.RegisterContact(Id, shape.ShapeId, Rigid, body, on + normal * MathF.Min(t.Depth, mostDepth), on, normal);
         }
     }
 
-    public bool Overlaps<T>(in T shape, in JQuaternion worldTurn, in JVector worldAt) where T : ISupportMappable
+    public bool Overlaps<T>(in T shape, in JQuaternion worldRotation, in JVector worldAt) where T : ISupportMappable
     {
-        ToLocal(worldTurn, worldAt, out JQuaternion localTurn, out JVector at);
-        ShapeHelper.CalculateBoundingBox(shape, localTurn, at, out JBoundingBox box);
-        return Overlaps(shape, localTurn, at, box);
+        ToLocal(worldRotation, worldAt, out JQuaternion localRotation, out JVector at);
+        ShapeHelper.CalculateBoundingBox(shape, localRotation, at, out JBoundingBox box);
+        return Overlaps(shape, localRotation, at, box);
     }
 
     public bool RayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda)
     {
-        JQuaternion own = WorldTurn;
+        JQuaternion own = WorldRotation;
         bool hit = RayCastLocal(JVector.ConjugatedTransform(origin - WorldPlace, own), JVector.ConjugatedTransform(direction, own),
             out normal, out lambda);
         normal = JVector.Transform(normal, own);
@@ -158,15 +158,15 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
     {
         pointA = pointB = normal = default;
         lambda = 0;
-        ToLocal(orientation, position, out JQuaternion localTurn, out JVector at);
-        JVector direction = JVector.ConjugatedTransform(sweep, WorldTurn);
-        ShapeHelper.CalculateBoundingBox(support, localTurn, JVector.Zero, out JBoundingBox box);
+        ToLocal(orientation, position, out JQuaternion localRotation, out JVector at);
+        JVector direction = JVector.ConjugatedTransform(sweep, WorldRotation);
+        ShapeHelper.CalculateBoundingBox(support, localRotation, JVector.Zero, out JBoundingBox box);
         var around = new JBoundingBox(LocalBox.Min - box.Max, LocalBox.Max - box.Min); // a point in here is a shape that meets the box
         float enter = 0, leave = float.MaxValue;
         if (!Clip(at, direction, around, ref enter, ref leave)) return false;
-        if (!SweepLocal(support, localTurn, at, direction, enter, leave, out JVector point, out JVector face, out lambda)) return false;
-        pointA = pointB = WorldPlace + JVector.Transform(point, WorldTurn);
-        normal = JVector.Transform(face, WorldTurn);
+        if (!SweepLocal(support, localRotation, at, direction, enter, leave, out JVector point, out JVector face, out lambda)) return false;
+        pointA = pointB = WorldPlace + JVector.Transform(point, WorldRotation);
+        normal = JVector.Transform(face, WorldRotation);
         return true;
     }
 
@@ -191,40 +191,40 @@ internal abstract class Surface(Collider owner) : IColliderForm, ISweepTestable,
     }
 
     /// <summary>The eight outermost points of a shape towards a face, as a flat side has four corners there.</summary>
-    protected static void Corners<T>(in T shape, in JQuaternion turn, in JVector at, in JVector normal, Span<JVector> corners)
+    protected static void Corners<T>(in T shape, in JQuaternion rotation, in JVector at, in JVector normal, Span<JVector> corners)
         where T : ISupportMappable
     {
-        JVector a = turn.GetBasisX() - normal * (turn.GetBasisX() * normal);
+        JVector a = rotation.GetBasisX() - normal * (rotation.GetBasisX() * normal);
         a = a.LengthSquared() > 0.01f ? JVector.Normalize(a) : MathHelper.CreateOrthonormal(normal);
         JVector b = normal % a;
         for (int k = 0; k < 8; k++)
         {
             Vector2 aside = towardsCorners[k];
-            shape.SupportMap(JVector.ConjugatedTransform(a * aside.X + b * aside.Y - normal, turn), out JVector corner);
-            corners[k] = JVector.Transform(corner, turn) + at;
+            shape.SupportMap(JVector.ConjugatedTransform(a * aside.X + b * aside.Y - normal, rotation), out JVector corner);
+            corners[k] = JVector.Transform(corner, rotation) + at;
         }
     }
 
     /// <summary>
-    /// Adds a touch and gives the new count. Of several faces that a corner is behind it came through the nearest: a car that runs into
+    /// Adds a contact and gives the new count. Of several faces that a corner is behind it came through the nearest: a car that runs into
     /// a wall is not to be thrown onto its sill.
     /// </summary>
-    protected static int Add(Span<Touch> found, int count, in JVector corner, in JVector onShape, in JVector normal, float depth)
+    protected static int Add(Span<Contact> found, int count, in JVector corner, in JVector onShape, in JVector normal, float depth)
     {
-        var touch = new Touch { Corner = corner, OnShape = onShape, Normal = normal, Depth = depth };
+        var contact = new Contact { Corner = corner, OnShape = onShape, Normal = normal, Depth = depth };
         for (int i = 0; i < count; i++)
         {
             if ((found[i].Corner - corner).LengthSquared() >= NearlyTheSame) continue;
-            if (depth < found[i].Depth) found[i] = touch;
+            if (depth < found[i].Depth) found[i] = contact;
             return count;
         }
         if (count == found.Length) return count;
-        found[count] = touch;
+        found[count] = contact;
         return count + 1;
     }
 
-    /// <summary>Keeps the deepest touch and then those farthest from the ones already kept.</summary>
-    private static int Spread(Span<Touch> found, Span<Touch> kept)
+    /// <summary>Keeps the deepest contact and then those farthest from the ones already kept.</summary>
+    private static int Spread(Span<Contact> found, Span<Contact> kept)
     {
         int count = 0;
         while (count < kept.Length && count < found.Length)

@@ -14,7 +14,7 @@ public sealed class Wheel : Component
     private const float HighestGround = 0.5f;         // of the radius above the travel's top; what is higher is a wall and not ground
 
     private WheelRows? rows;
-    private float turned;                             // degrees that the wheel has rolled, below 360
+    private float rollAngle;                          // degrees that the wheel has rolled, below 360
 
     public float Radius { get; set; } = 0.5f;
 
@@ -36,7 +36,7 @@ public sealed class Wheel : Component
     public float SidewaysGrip { get; set; } = 0.9f;
 
     /// <summary>
-    /// Sideways force over the load for each radian between heading and way: a rolling tyre gives way a little, a standing one does not.
+    /// Sideways force over the load for each radian of slip angle: a rolling tyre gives way a little, a standing one does not.
     /// </summary>
     public float CorneringStiffness { get; set; } = 12;
 
@@ -90,10 +90,10 @@ public sealed class Wheel : Component
     {
         float drop = SuspensionDistance - Math.Clamp(Compression, 0, SuspensionDistance);
         position = Transform.Position - Transform.Up * drop;
-        rotation = Transform.Rotation * Turn.Euler(turned, SteerAngle, 0);
+        rotation = Transform.Rotation * Turn.Euler(rollAngle, SteerAngle, 0);
     }
 
-    // Finds the ground under the wheel before each step and ties the wheel to the body that it stands on.
+    // Finds the ground under the wheel before each step and joins the wheel to the body that it stands on.
 
     /// <summary>The body that the wheel carries.</summary>
     internal Body? Chassis { get; private set; }
@@ -135,7 +135,7 @@ public sealed class Wheel : Component
         if (!Chassis.IsAwake) return;
         (Mount, Facing) = Physics.PoseWithin(Transform, Chassis.Transform, Vector3.Zero, Quaternion.Identity);
         FindGround();
-        turned = (turned + AngularVelocity * Clock.Step * (180 / MathF.PI)) % 360;
+        rollAngle = (rollAngle + AngularVelocity * Clock.Step * (180 / MathF.PI)) % 360;
 
         RigidBody under = Ground && Ground.Owner && Ground.Owner.Rigid is { } ground ? ground : Physics.Standing;
         if (rows is { IsValid: true } && rows.Body1 == under && rows.Body2 == Chassis.Rigid!) return;
@@ -151,8 +151,8 @@ public sealed class Wheel : Component
     private void FindGround()
     {
         Vector3 origin = Chassis!.Position;
-        Quaternion turn = Chassis.Rotation, own = turn * Facing * Turn.Euler(0, SteerAngle, 0);
-        Vector3 top = origin + Vector3.Transform(Mount, turn), up = Vector3.Transform(Vector3.UnitY, own);
+        Quaternion rotation = Chassis.Rotation, own = rotation * Facing * Turn.Euler(0, SteerAngle, 0);
+        Vector3 top = origin + Vector3.Transform(Mount, rotation), up = Vector3.Transform(Vector3.UnitY, own);
         Vector3 ahead = Vector3.Transform(Vector3.UnitZ, own);
         int mask = Physics.LayersMeeting(Object.Layer);
         float height = MathF.Sqrt(1 - SideRay * SideRay) * Radius, lowest = SuspensionDistance;

@@ -13,14 +13,14 @@ internal sealed class WheelRows : SolverConstraint
     private const float BumpStop = 20;                // times as stiff as the spring, past the end of the travel
     private const float StopTime = 0.1f;              // a wheel that is driven far into something comes out this slowly, not like a shot
     private const float DeepestStop = 0.1f;
-    // times the spring's force at full travel: an edge met at speed gives a blow, not a wall
+    // times the spring's force at full travel: an edge met at speed gives a jolt, not a wall
     private const float MostLoad = 5;
 
     public Wheel Wheel = null!;
 
     private struct Row
     {
-        public JVector Dir, ArmA, ArmB, TurnA, TurnB;
+        public JVector Dir, ArmA, ArmB, AngularA, AngularB;
         public float Mass, Impulse;
     }
 
@@ -155,9 +155,9 @@ internal sealed class WheelRows : SolverConstraint
         row.Dir = dir;
         row.ArmA = (point - a.Position) % dir;
         row.ArmB = (point - b.Position) % dir;
-        row.TurnA = JVector.Transform(row.ArmA, a.InverseInertiaWorld);
-        row.TurnB = JVector.Transform(row.ArmB, b.InverseInertiaWorld);
-        row.Mass = massA + massB + row.ArmA * row.TurnA + row.ArmB * row.TurnB;
+        row.AngularA = JVector.Transform(row.ArmA, a.InverseInertiaWorld);
+        row.AngularB = JVector.Transform(row.ArmB, b.InverseInertiaWorld);
+        row.Mass = massA + massB + row.ArmA * row.AngularA + row.ArmB * row.AngularB;
     }
 
     private static float Speed(in Row row, ref RigidBodyData a, ref RigidBodyData b) =>
@@ -167,7 +167,7 @@ internal sealed class WheelRows : SolverConstraint
     {
         a.Velocity -= row.Dir * (impulse * massA);
         b.Velocity += row.Dir * (impulse * massB);
-        a.AngularVelocity -= row.TurnA * impulse;
-        b.AngularVelocity += row.TurnB * impulse;
+        a.AngularVelocity -= row.AngularA * impulse;
+        b.AngularVelocity += row.AngularB * impulse;
     }
 }

@@ -74,8 +74,8 @@ public sealed partial class Camera : Component
     {
         get
         {
-            Matrix4x4 turned = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Transform.Rotation));
-            return Matrix4x4.CreateTranslation(-Transform.Position) * turned;
+            Matrix4x4 rotation = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Transform.Rotation));
+            return Matrix4x4.CreateTranslation(-Transform.Position) * rotation;
         }
     }
 

@@ -17,7 +17,7 @@ internal static class Optics
     /// <summary>World to camera space from an eye along a direction.</summary>
     public static Matrix4x4 Look(Vector3 eye, Vector3 direction)
     {
-        Quaternion turned = Turn.Look(direction);
-        return Matrix4x4.CreateTranslation(-eye) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(turned));
+        Quaternion rotation = Turn.Look(direction);
+        return Matrix4x4.CreateTranslation(-eye) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(rotation));
     }
 }

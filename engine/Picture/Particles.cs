@@ -22,7 +22,7 @@ public sealed class Particles : Component, IFrameHook
     private struct Particle
     {
         public Vector3 At, Speed;
-        public float Age, Life, Size, Turn, Spin, Tone;
+        public float Age, Life, Size, Rotation, Spin, Tone;
     }
 
     /// <summary>New particles a second while playing.</summary>
@@ -80,10 +80,10 @@ public sealed class Particles : Component, IFrameHook
     /// <summary>Null draws soft puffs for sprites and the world's surfaces for meshes.</summary>
     public Material? Material { get; set; }
 
-    /// <summary>Throws <see cref="HeirCount"/> particles from where each of this one's ends: a rocket's stars.</summary>
-    public Particles? Heir { get; set; }
+    /// <summary>Throws <see cref="SubEmitterCount"/> particles from where each of this one's ends: a rocket's stars.</summary>
+    public Particles? SubEmitter { get; set; }
 
-    public int HeirCount { get; set; } = 20;
+    public int SubEmitterCount { get; set; } = 20;
 
     /// <summary>Not drawn beyond this distance; 0 draws at any.</summary>
     public float EndDistance { get; set; } = 250;
@@ -161,7 +161,7 @@ public sealed class Particles : Component, IFrameHook
             p.Age += seconds;
             p.Speed = (p.Speed + pull) * kept;
             p.At += p.Speed * seconds;
-            p.Turn += p.Spin * seconds;
+            p.Rotation += p.Spin * seconds;
             if (p.At.Y < Floor)
             {
                 p.At.Y = Floor;
@@ -184,17 +184,17 @@ public sealed class Particles : Component, IFrameHook
     {
         Vector3 at = alive[index].At;
         alive[index] = alive[--Count];
-        if (!Heir) return;
-        for (int i = HeirCount; i > 0 && Heir.Count < Heir.MostAlive; i--) Heir.Begin(at, Heir.Aim());
+        if (!SubEmitter) return;
+        for (int i = SubEmitterCount; i > 0 && SubEmitter.Count < SubEmitter.MostAlive; i--) SubEmitter.Begin(at, SubEmitter.Aim());
     }
 
-    private void Begin(Vector3 at, Vector3 way)
+    private void Begin(Vector3 at, Vector3 direction)
     {
         if (Count == alive.Length) Array.Resize(ref alive, Math.Min(MostAlive, alive.Length * 2));
         alive[Count++] = new Particle
         {
-            At = at, Speed = way * (StartSpeed * Vary()), Life = MathF.Max(0.01f, StartLife * Vary()), Size = StartSize * Vary(),
-            Turn = Any(0, MathF.Tau), Spin = Any(-0.6f, 0.6f), Tone = Any(0.85f, 1.1f),
+            At = at, Speed = direction * (StartSpeed * Vary()), Life = MathF.Max(0.01f, StartLife * Vary()), Size = StartSize * Vary(),
+            Rotation = Any(0, MathF.Tau), Spin = Any(-0.6f, 0.6f), Tone = Any(0.85f, 1.1f),
         };
         WorldBounds = Count == 1 ? new Bounds(at, Vector3.One * StartSize) : WorldBounds.Including(at);
     }
@@ -202,9 +202,9 @@ public sealed class Particles : Component, IFrameHook
     /// <summary>A direction within the cone round the forward axis.</summary>
     private Vector3 Aim()
     {
-        float turn = Any(0, MathF.Tau), tilt = MathF.Sqrt(Any(0, 1)) * Spread * (MathF.PI / 180);
+        float angle = Any(0, MathF.Tau), tilt = MathF.Sqrt(Any(0, 1)) * Spread * (MathF.PI / 180);
         var (sin, cos) = MathF.SinCos(tilt);
-        var (s, c) = MathF.SinCos(turn);
+        var (s, c) = MathF.SinCos(angle);
         return Transform.ToWorldDirection(new(sin * c, sin * s, cos));
     }
 
@@ -218,7 +218,7 @@ public sealed class Particles : Component, IFrameHook
         return from + (to - from) * (chance >> 8) / 16777216f;
     }
 
-    /// <summary>Lengthens a mesh along its way.</summary>
+    /// <summary>Lengthens a mesh along its velocity.</summary>
     private Matrix4x4 Along(Vector3 speed) =>
         Matrix4x4.CreateScale(1, 1, 1 + Stretch * speed.Length()) * Matrix4x4.CreateFromQuaternion(Turn.Look(speed));
 
@@ -231,11 +231,11 @@ public sealed class Particles : Component, IFrameHook
             ref Particle p = ref alive[i];
             float t = p.Age / p.Life, size = p.Size * (1 + (Growth - 1) * t);
             Vector4 color = start * (Vector4)ColorOverLife.At(t) * new Vector4(p.Tone, p.Tone, p.Tone, 1);
-            Matrix4x4 turned = Mesh is null ? Matrix4x4.Identity
-                : Stretch > 0 ? Along(p.Speed) : Matrix4x4.CreateFromYawPitchRoll(p.Turn * 3, p.Turn * 5, 0);
-            turned *= size;
-            turned.Translation = p.At;
-            into[i] = new Instance(turned, color, p.Turn, receivesShadows: true);
+            Matrix4x4 matrix = Mesh is null ? Matrix4x4.Identity
+                : Stretch > 0 ? Along(p.Speed) : Matrix4x4.CreateFromYawPitchRoll(p.Rotation * 3, p.Rotation * 5, 0);
+            matrix *= size;
+            matrix.Translation = p.At;
+            into[i] = new Instance(matrix, color, p.Rotation, receivesShadows: true);
         }
     }
 }

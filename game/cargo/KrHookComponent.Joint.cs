@@ -55,8 +55,8 @@ public partial class KrHookComponent
         {
             joint.Anchor = jointAnchorOffset;
             joint.ConnectedAnchor = cargoAnchor;
-            joint.LimitWay(xMotion, yMotion, zMotion, motionLimit);
-            joint.LimitTurns((xAngularMotion, lowAngularXLimit, highAngularXLimit), (yAngularMotion, angularYLimit),
+            joint.LimitLinearMotion(xMotion, yMotion, zMotion, motionLimit);
+            joint.LimitAngularMotion((xAngularMotion, lowAngularXLimit, highAngularXLimit), (yAngularMotion, angularYLimit),
                 (zAngularMotion, angularZLimit));
             joint.ConnectedBody = body;
         });

@@ -83,8 +83,8 @@ public partial class KrMachineCouplingPassive : KrMachineCoupling
         {
             joint.Anchor = jointAnchorOffset;
             joint.ConnectedAnchor = towing.jointAnchorOffset;
-            joint.LimitWay(xMotion, yMotion, zMotion, motionLimit);
-            joint.LimitTurns((xAngularMotion, lowAngularXLimit, highAngularXLimit), (yAngularMotion, angularYLimit),
+            joint.LimitLinearMotion(xMotion, yMotion, zMotion, motionLimit);
+            joint.LimitAngularMotion((xAngularMotion, lowAngularXLimit, highAngularXLimit), (yAngularMotion, angularYLimit),
                 (zAngularMotion, angularZLimit));
             joint.BodiesCollide = true;
             joint.ConnectedBody = towing.correspondigRigidbody;

@@ -65,8 +65,8 @@ internal sealed class Fireworks(KrVisualFxSystem system)
         made.Transform.SetPose(place, Turn.Euler(chance.Next(2 * Lean) - Lean - 90, chance.Next(2 * Lean) - Lean, 0));
         Particles rocket = made.Get<Particles>()!;
         rocket.Stop();
-        if (!isGold && rocket.Heir)
-            rocket.Heir.StartColor = number % 2 == 1
+        if (!isGold && rocket.SubEmitter)
+            rocket.SubEmitter.StartColor = number % 2 == 1
                 ? AnyBetween(system.fireworksRedLight, system.fireworksRedDark)
                 : AnyBetween(system.fireworksBlueLight, system.fireworksBlueDark);
         return rocket;

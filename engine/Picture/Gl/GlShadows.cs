@@ -11,7 +11,7 @@ internal sealed unsafe class GlShadows
     private readonly GL gl;
     private readonly uint texture, frame;
     private readonly Map[] maps = new Map[FrameBlock.ShadowLayers];
-    private int turn;
+    private int frameNumber;
 
     private struct Map
     {
@@ -42,7 +42,7 @@ internal sealed unsafe class GlShadows
     /// <summary>Number of maps that there is room for.</summary>
     public int Layers { get; }
 
-    public void BeginFrame() => turn++;
+    public void BeginFrame() => frameNumber++;
 
     public Matrix4x4 this[int layer] => maps[layer].View;
 
@@ -50,7 +50,7 @@ internal sealed unsafe class GlShadows
     public bool Aim(int layer, Vector3 middle, float radius, Vector3 light, int every)
     {
         ref Map map = ref maps[layer];
-        bool serves = map.IsDrawn && turn % every != layer % every && Vector3.Dot(light, map.Light) > 0.9999f
+        bool serves = map.IsDrawn && frameNumber % every != layer % every && Vector3.Dot(light, map.Light) > 0.9999f
             && Vector3.Distance(middle, map.Middle) < map.Radius * 0.1f && MathF.Abs(radius - map.Radius) < 0.01f;
         if (serves) return false;
         float half = every > 1 ? radius * 1.1f : radius, deep = half + 160, texel = 2 * half / Size;

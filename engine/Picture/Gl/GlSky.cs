@@ -219,11 +219,11 @@ internal sealed unsafe class GlSky
         for (int y = 0; y < 12; y++)
             for (int x = 0; x < 48; x++)
             {
-                float v = (y + 0.5f) / 12, rise = v * v * MathF.PI / 2, turn = ((x + 0.5f) / 48 - 0.5f) * MathF.Tau;
+                float v = (y + 0.5f) / 12, rise = v * v * MathF.PI / 2, heading = ((x + 0.5f) / 48 - 0.5f) * MathF.Tau;
                 float area = MathF.Tau / 48 * (MathF.PI * v / 12) * MathF.Cos(rise);
                 Vector4 texel = small[y * 48 + x];
                 Vector3 light = new Vector3(texel.X, texel.Y, texel.Z) * area;
-                var d = new Vector3(MathF.Cos(turn) * MathF.Cos(rise), MathF.Sin(rise), MathF.Sin(turn) * MathF.Cos(rise));
+                var d = new Vector3(MathF.Cos(heading) * MathF.Cos(rise), MathF.Sin(rise), MathF.Sin(heading) * MathF.Cos(rise));
                 measured[0] += light * MathF.Max(0, d.X);
                 measured[1] += light * MathF.Max(0, -d.X);
                 measured[2] += light * MathF.Max(0, d.Y);

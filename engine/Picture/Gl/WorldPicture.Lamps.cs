@@ -18,18 +18,18 @@ public sealed unsafe partial class WorldPicture
         for (int i = 0; i < lamps.Count; i++)
         {
             Lamp lamp = lamps[i];
-            Vector3 at = lamp.Transform.Position, way = lamp.Transform.Forward;
+            Vector3 at = lamp.Transform.Position, direction = lamp.Transform.Forward;
             int layer = 0;
             if (lamp.ThrowsShadows && shadowed < mostShadowed && lamp.Cone < 90)
             {
                 layer = FrameBlock.LampMaps + shadowed++;
-                shadows.Aim(layer, at, way, lamp.Cone, lamp.Range);
+                shadows.Aim(layer, at, direction, lamp.Cone, lamp.Range);
                 DrawMap(layer, look, lamp.Range / 4);
                 frame.ShadowView[layer] = shadows[layer];
             }
             Vector3 light = new Vector3(lamp.Color.R, lamp.Color.G, lamp.Color.B) * (lamp.Strength * lamps.StrengthOf(i));
             frame.LampAt[i] = new(at, lamp.Range);
-            frame.LampDirection[i] = new(way, MathF.Cos(lamp.Cone * MathF.PI / 180));
+            frame.LampDirection[i] = new(direction, MathF.Cos(lamp.Cone * MathF.PI / 180));
             frame.LampLight[i] = new(light, layer);
         }
     }

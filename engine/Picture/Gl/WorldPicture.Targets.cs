@@ -31,13 +31,13 @@ public sealed unsafe partial class WorldPicture
 
     private void DrawFace(Camera camera, DrawTarget target, int face)
     {
-        Quaternion turned = camera.Transform.Rotation;
+        Quaternion rotation = camera.Transform.Rotation;
         float angle = camera.FieldOfView;
         var (forward, up) = faces[Math.Clamp(face, 0, 5)];
         camera.Transform.Rotation = Turn.Look(forward, up);
         camera.FieldOfView = 90;
         Draw(camera, target, isFirst: true);
-        camera.Transform.Rotation = turned;
+        camera.Transform.Rotation = rotation;
         camera.FieldOfView = angle;
     }
 

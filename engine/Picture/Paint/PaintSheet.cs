@@ -31,17 +31,17 @@ internal sealed class PaintSheet(int size, int seed)
             float r = big * MathF.Pow(small / big, MathF.Sqrt(i / (float)count));
             float cx = Any(0, size);
             float cy = Any(0, size);
-            float turn = Any(0, 3.14f);
+            float angle = Any(0, 3.14f);
             float squash = Any(0.6f, 1);
             float top = lift + r / big * (1 - lift) * 0.8f;
             Vector3 color = colors[(int)Any(0, colors.Length - 0.01f)] * Any(0.8f, 1.2f);
-            Stone(cx, cy, r * scale, turn, squash, top, flat, color, Any(0, 6.28f), Any(0, 6.28f));
+            Stone(cx, cy, r * scale, angle, squash, top, flat, color, Any(0, 6.28f), Any(0, 6.28f));
         }
     }
 
-    private void Stone(float cx, float cy, float r, float turn, float squash, float top, float flat, Vector3 color, float k1, float k2)
+    private void Stone(float cx, float cy, float r, float angle, float squash, float top, float flat, Vector3 color, float k1, float k2)
     {
-        var (s, c) = MathF.SinCos(turn);
+        var (s, c) = MathF.SinCos(angle);
         for (int y = (int)(cy - r * 1.3f); y <= cy + r * 1.3f; y++)
             for (int x = (int)(cx - r * 1.3f); x <= cx + r * 1.3f; x++)
             {
@@ -117,10 +117,10 @@ internal sealed class PaintSheet(int size, int seed)
     }
 
     /// <summary>A leaf with a rib; its height is 1, so that the rest can be cut away.</summary>
-    public void Leaf(float cx, float cy, float turn, float length, float tone)
+    public void Leaf(float cx, float cy, float angle, float length, float tone)
     {
         length *= scale;
-        var (sin, cos) = MathF.SinCos(turn);
+        var (sin, cos) = MathF.SinCos(angle);
         for (int y = (int)(cy - length); y <= cy + length; y++)
             for (int x = (int)(cx - length); x <= cx + length; x++)
             {

@@ -22,8 +22,8 @@ internal struct SkyState
     public static SkyState Now()
     {
         ShaderValues v = Sky.Values;
-        Vector4 way = v.GetVector(sunPos);
-        Vector3 sun = v.Has(sunPos) && way != Vector4.Zero ? -Vector3.Normalize(new(way.X, way.Y, way.Z)) : SunLight.Towards;
+        Vector4 light = v.GetVector(sunPos);
+        Vector3 sun = v.Has(sunPos) && light != Vector4.Zero ? -Vector3.Normalize(new(light.X, light.Y, light.Z)) : SunLight.Towards;
         return new SkyState
         {
             Sun = sun, Top = Tint(top), Horizon = Tint(horizon), CloudFront = Tint(front), CloudBack = Tint(back),

@@ -3,29 +3,29 @@ using System.Numerics;
 namespace Kr.Engine;
 
 /// <summary>
-/// Keeps bodies that stand deep in something from being shot out of it. Touches on several sides then ask for motions that exclude each
-/// other, and the solver's answer can be any speed; but no blow makes a thing faster than what hit it. Joined parts don't leap, either.
+/// Keeps bodies that stand deep in something from being shot out of it. Contacts on several sides then ask for motions that exclude each
+/// other, and the solver's answer can be any speed; but no impact makes a thing faster than what hit it. Joined parts don't leap, either.
 /// </summary>
-internal static class Blows
+internal static class VelocityLimiter
 {
     /// <summary>The speed in metres per second at which the solver pushes overlapping bodies apart.</summary>
-    public const float PartingSpeed = 1;
+    public const float DepenetrationSpeed = 1;
 
     /// <summary>Metres per second by which joined parts may become faster in a step. No motor does as much.</summary>
     private const float Jerk = 1;
 
     private static readonly List<Body> deep = [], joined = [];
 
-    /// <summary>Called for each touch that is deeper than any at rest.</summary>
-    public static void Note(Body? a, Body? b)
+    /// <summary>Called for each contact that is deeper than any at rest.</summary>
+    public static void NotePenetration(Body? a, Body? b)
     {
-        float speed = MathF.Max(PartingSpeed, MathF.Max(SpeedOf(a), SpeedOf(b)));
+        float speed = MathF.Max(DepenetrationSpeed, MathF.Max(SpeedOf(a), SpeedOf(b)));
         Note(a, speed);
         Note(b, speed);
     }
 
-    /// <summary>Called for every other touch.</summary>
-    public static void NoteTouch(Body? a, Body? b)
+    /// <summary>Called for every other contact.</summary>
+    public static void NoteContact(Body? a, Body? b)
     {
         if (a) a.HitBy = MathF.Max(a.HitBy, SpeedOf(b));
         if (b) b.HitBy = MathF.Max(b.HitBy, SpeedOf(a));
@@ -41,7 +41,7 @@ internal static class Blows
     }
 
     /// <summary>After the solver's step: holds back what has become too fast, together with all that is joined to it.</summary>
-    public static void Soften()
+    public static void LimitDepenetration()
     {
         foreach (Body body in deep)
         {
@@ -63,7 +63,7 @@ internal static class Blows
     /// An arm that leans on a wall with all the force of its motors would snap away like a spring when it comes free: the solver lets go of
     /// the wall at once, but not of the forces between the parts.
     /// </summary>
-    public static void SoftenJerks(List<Body> bodies)
+    public static void LimitJerks(List<Body> bodies)
     {
         foreach (Body body in bodies)
         {
