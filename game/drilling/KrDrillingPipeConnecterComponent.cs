@@ -44,6 +44,9 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
     /// <summary>A pipe stands below the drive, which can take it now.</summary>
     public bool HasMarked => triggeredCargo;
 
+    /// <summary>The player's button takes a pipe here or lets it go. Still true in the frame in which it does.</summary>
+    public bool HasUseForAction { get; private set; }
+
     public Vector3 ConnectionPointTriggerWorld => Transform.ToWorldPoint(connectionPointTrigger);
 
     /// <summary>The auger tells whether it is in the ground.</summary>
@@ -65,9 +68,10 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
         KrCargoManager.CargoRef? nearest = KrDrillingGuide.FindNearest(ConnectionPointTriggerWorld);
         CatchPipe(nearest);
         drillingCompInPipe = IsAugerIn(nearest);
+        HasUseForAction = triggeredCargo || cargoConnected;
         if (KrInputManager.ActionWentDown)
         {
-            if (triggeredCargo || cargoConnected) ToggleCargoConnection();
+            if (HasUseForAction) ToggleCargoConnection();
             else TellWhyNot(nearest);
         }
         BlockMovementComponents();

@@ -78,6 +78,9 @@ public sealed class DrillsAPile : CargoJourney
         told.Clear();
     }
 
+    private void CheckNotTold(KrText text) =>
+        Check(!told.Contains(text.Translate()), $"the player is not told \"{text.Translate()}\"");
+
     /// <summary>The rig has come folded, as on a trailer.</summary>
     private void Unfold()
     {
@@ -136,6 +139,7 @@ public sealed class DrillsAPile : CargoJourney
         CheckTold(KrText.pipeOutOfLine);
         driver.SwingOver(spot);
         Check(driver.Take(Standing), "the drive takes the casing");
+        CheckNotTold(KrText.hud_NothingToLift);
         CheckTold(KrText.DrillingPipeConnected);
         See(picture);
         Tap(KeyCode.Tab);
@@ -190,8 +194,10 @@ public sealed class DrillsAPile : CargoJourney
 
     private void Empty()
     {
+        told.Clear();
         driver.Tap(KeyCode.Space);
         Check(!driver.HasCasing, "the casing is let go");
+        CheckNotTold(KrText.hud_NothingToLift);
         Vector3 stood = rig.GetPosition();
         Pass(2);
         CheckNear(0, Vector3.Distance(stood, rig.GetPosition()), 0.05f, "the way that the casing pushes the rig");
