@@ -40,25 +40,32 @@ public partial class KrCameraManager
         target.machine.LastActiveCameraTarget = target; // else the state would return to one from before
     }
 
-    /// <summary>The last view in use, if it belongs to the state in which the machine starts, or that state's first choice.</summary>
+    /// <summary>The last view in use, if it belongs to the state in which the machine starts, or the one that this state returns to.</summary>
     public static void ActivateDefaultTarget()
     {
         if (!KrMachineManager.CurrentMachine) return;
         KrMachine machine = KrMachineManager.CurrentMachine;
         if (machine.LastActiveCameraTarget && machine.LastActiveCameraTarget.machineState == machine.DefaultState)
             Instance.SwitchCameraTarget(machine.LastActiveCameraTarget, clear: false);
-        else if (DefaultOf(machine.DefaultState) is { } first && first) Instance.SwitchCameraTarget(first, clear: false);
+        else if (ReturnsTo(machine.DefaultState) is { } view && view) Instance.SwitchCameraTarget(view, clear: false);
     }
 
-    private static KrCameraTarget? DefaultOf(KrMachineState state) =>
-        Instance.currentTargets.GetValueOrDefault(state)?.Find(static target => target.defaultForState);
+    /// <summary>The view that the player has chosen in a state, or its first choice.</summary>
+    private static KrCameraTarget? ReturnsTo(KrMachineState state)
+    {
+        List<KrCameraTarget> views = Instance.currentTargets.GetValueOrDefault(state) ?? [];
+        return views.Find(static view => view.Selected) ?? views.Find(static view => view.defaultForState);
+    }
 
-    /// <summary>Makes a view current. With <paramref name="clear"/>, its state no longer returns to the one before.</summary>
+    /// <summary>
+    /// Makes a view current. With <paramref name="clear"/>, its state no longer returns to the one before. Other states and machines do.
+    /// </summary>
     public void SwitchCameraTarget(KrCameraTarget newTarget, bool clear)
     {
         if (CurrentTarget)
         {
-            if (clear) CurrentTarget.Selected = false;
+            bool isOfSameState = CurrentTarget.machine == newTarget.machine && CurrentTarget.machineState == newTarget.machineState;
+            if (clear && isOfSameState) CurrentTarget.Selected = false;
             CurrentTarget.DeactivateCamera();
         }
         CurrentTarget = newTarget;
@@ -88,7 +95,7 @@ public partial class KrCameraManager
         {
             KrMachineState fallback = KrMachineManager.CurrentMachine ? KrMachineManager.CurrentMachine.DefaultState : state;
             if (state != KrMachineState.Off) Log.Error($"No CameraTarget setup for {state}");
-            else if (DefaultOf(fallback) is { } first && first) SwitchCameraTarget(first, clear: !functionSwitch);
+            else if (ReturnsTo(fallback) is { } view && view) SwitchCameraTarget(view, clear: !functionSwitch);
             return;
         }
         if (functionSwitch)

@@ -122,6 +122,23 @@ public sealed class CameraViewTests : CameraFixture
         Assert.Equal(Cab, Manager.CurrentTarget);
     }
 
+    /// <summary>A mission takes the player to another machine and back, or puts his own aside for a while.</summary>
+    [Fact]
+    public void Each_state_keeps_its_view_while_the_player_is_elsewhere()
+    {
+        KrCameraManager.SetCameraTarget(Cab, clearCurrentSelected: true);
+        Machine.SetMachineState(KrMachineState.Function1);
+        KrCameraManager.SetCameraTarget(Fixed, clearCurrentSelected: true);
+        Machine.DeactivateMachine();
+        Drive(Machine);
+        Assert.Equal(Fixed, Manager.CurrentTarget);
+        Machine.SetObject(Place, Quaternion.Identity, SetObjectParams.ClearReset, ResetObjectType.SetPosition);
+        Machine.SetMachineState(KrMachineState.Drive);
+        Assert.Equal(Cab, Manager.CurrentTarget);
+        Machine.SetMachineState(KrMachineState.Function1);
+        Assert.Equal(Fixed, Manager.CurrentTarget);
+    }
+
     [Fact]
     public void Distance_and_tilt_stay_when_the_machine_is_placed_elsewhere()
     {
