@@ -36,7 +36,9 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
     private List<KrDiggingAreaMarker> markers = [];
     private float lastProgress = float.NaN, lastProgressIndicator = float.NaN;
     private bool isInstalled;
-    private readonly KrRestOfWork rest = new();
+
+    /// <summary>Heights can be seen; ripped and rolled ground looks much as before.</summary>
+    private KrRestOfWork Rest => field ??= new(isHardToSee: ConditionType == TerrainConditionType.STATE);
 
     private const float FIRST_WITH_PROGRESS = 1.6f;
 
@@ -94,7 +96,7 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
             if (fraction.terrain) progress += fraction.fract * ProgressOf(fraction.terrain.TopTerrain);
         UpdateMarkers(progress);
         float share = minProgress > 0 ? Math.Clamp(progress / minProgress, 0, 1) : 1;
-        if (KrVisualFxSystem.Instance && rest.IsToBeShown(share)) KrVisualFxSystem.Instance.ShowRestOfGround();
+        if (KrVisualFxSystem.Instance && Rest.IsToBeShown(share)) KrVisualFxSystem.Instance.ShowRestOfGround();
         return share;
     }
 

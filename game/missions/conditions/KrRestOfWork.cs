@@ -4,7 +4,8 @@ namespace Kr.Mission;
 /// Tells when the player has to be shown what is left of a piece of work: only little is, which is hard to see, or nothing comes of what he
 /// does.
 /// </summary>
-public sealed class KrRestOfWork
+/// <param name="isHardToSee">What is done looks much like what isn't: all of the rest is shown as soon as the work has begun.</param>
+public sealed class KrRestOfWork(bool isHardToSee = false)
 {
     /// <summary>The share of the work from which on little is left.</summary>
     public const float LITTLE = 0.85f;
@@ -27,6 +28,6 @@ public sealed class KrRestOfWork
             since = Clock.Now;
         }
         if (progress is < BEGUN or >= 1) return false;
-        return progress >= LITTLE || Clock.Now >= since + STALLED;
+        return isHardToSee || progress >= LITTLE || Clock.Now >= since + STALLED;
     }
 }

@@ -23,6 +23,15 @@ public sealed class RestOfWorkTests : IDisposable
         Assert.False(After(60, 1));
     }
 
+    [Fact]
+    public void What_is_left_of_work_that_is_hard_to_see_is_shown_from_its_beginning()
+    {
+        var ripping = new KrRestOfWork(isHardToSee: true);
+        Assert.False(ripping.IsToBeShown(0));
+        Assert.True(ripping.IsToBeShown(0.2f));
+        Assert.False(ripping.IsToBeShown(1));
+    }
+
     private bool After(float seconds, float progress)
     {
         rest.IsToBeShown(progress);
