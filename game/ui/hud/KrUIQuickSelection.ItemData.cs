@@ -42,14 +42,11 @@ public partial class KrUIQuickSelection
         /// <summary>A press brings the player's machine to the place, a long one leads there.</summary>
         public ItemData(KrLocation location)
         {
-            callback = () => Jump(location);
+            callback = () => QuickTravel.Go(location);
             longPressCallback = () => KrUIManager.ShowNavigationIndicator(location, showMessage: true);
             icon = KrUIManager.GetIcon(KrUIManager.GetLocationThumb(location.type));
-            int cost = location.type == KrLocationType.Homebase ? 0
-                : KrMachineManager.CurrentMachine!.CalculateJumpCosts(location, includeGlobalPoints: true, SetObjectParams.ResetStore,
-                    instant: false);
             itemType = KrTextManager.GetTranslation(location.evoStage);
-            itemName = $"{Capitals.Of(KrTextManager.GetTranslation(location.type))}\n{MoneyText.Asked(cost)}";
+            itemName = $"{Capitals.Of(KrTextManager.GetTranslation(location.type))}\n{MoneyText.Asked(QuickTravel.CostTo(location))}";
             evoStage = location.evoStage;
             isSelected = KrLocationManager.Instance.CurrentLocation is { } here && here.evoStage == location.evoStage
                 && here.type == location.type;
@@ -62,13 +59,6 @@ public partial class KrUIQuickSelection
             itemName = view.CameraName.Translate();
             isSelected = KrCameraManager.Instance.CurrentTarget is { } current && current && current.CameraName == view.CameraName;
             isEnabled = !isSelected;
-        }
-
-        private static void Jump(KrLocation location)
-        {
-            bool hasMoved = KrMachineManager.CurrentMachine!.SetToLocation(location, includeGlobalPoints: true,
-                calcDeliveryCost: location.type != KrLocationType.Homebase, SetObjectParams.ResetStore, instant: false);
-            if (hasMoved) KrAchievementManager.IncreaseAchievement(KrAchievements.LocationJumper, 1);
         }
 
         private static void StoreOrRestituteMachine(MachineData machine)

@@ -76,7 +76,9 @@ public partial class KrUIQuickSelection : KrBehaviour
         SelectionType = selectionType;
         labelTitle.SetLocaKey(selectionType switch
         {
-            QuickSelectionType.Machine => KrText.hud_Machines, QuickSelectionType.Location => KrText.hud_Places, _ => KrText.hud_Views,
+            QuickSelectionType.Machine => KrText.hud_Machines,
+            QuickSelectionType.Location => KrText.jumpToLocation, // a press does it, and pays
+            _ => KrText.hud_Views,
         });
         labelHold.Object.Parent!.SetActive(selectionType != QuickSelectionType.Camera);
         held = selectionType == QuickSelectionType.Machine ? KrText.storeMachine : KrText.startNavigation;

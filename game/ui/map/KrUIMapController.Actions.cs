@@ -39,20 +39,11 @@ public sealed partial class KrUIMapController
         OnEnableContextMenu(false, null, null);
     }
 
-    /// <summary>The way home costs nothing.</summary>
-    public static int CalculateJumpCosts(KrLocation location) => location.type == KrLocationType.Homebase ? 0
-        : KrMachineManager.CurrentMachine!
-            .CalculateJumpCosts(location, includeGlobalPoints: true, SetObjectParams.ResetStore, instant: false);
+    public static int CalculateJumpCosts(KrLocation location) => QuickTravel.CostTo(location);
 
     /// <summary>Brings the player's machine to a place. Without money or room there the player is told why, and the map stays.</summary>
-    public void JumpToLocation(KrLocation location)
-    {
-        bool hasMoved = KrMachineManager.CurrentMachine!.SetToLocation(location, includeGlobalPoints: true,
-            calcDeliveryCost: location.type != KrLocationType.Homebase, SetObjectParams.ResetStore, instant: false);
-        if (!hasMoved) return;
-        KrUIManager.CloseMap(fadeToBlack: true, counterEnableHUD: true, playSound: true);
-        KrAchievementManager.IncreaseAchievement(KrAchievements.LocationJumper, 1);
-    }
+    public void JumpToLocation(KrLocation location) =>
+        QuickTravel.Go(location, static () => KrUIManager.CloseMap(fadeToBlack: true, counterEnableHUD: true, playSound: true));
 
     public void EnterLocation(KrLocation location) => KrUIManager.ShowLocationMenuOfMap(location);
 

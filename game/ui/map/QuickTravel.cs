@@ -1,0 +1,39 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Persistence;
+
+namespace Kr.UI;
+
+/// <summary>Brings the player's machine to a place that he has chosen on the map or in the list of places.</summary>
+public static class QuickTravel
+{
+    /// <summary>From this share of the company's money on, a slip of the finger would hurt: the player is asked first.</summary>
+    private const float LargeShare = 0.1f;
+
+    /// <summary>The way home costs nothing.</summary>
+    public static int CostTo(KrLocation place) => place.type == KrLocationType.Homebase ? 0
+        : KrMachineManager.CurrentMachine!.CalculateJumpCosts(place, includeGlobalPoints: true, SetObjectParams.ResetStore, instant: false);
+
+    /// <summary>Without money or room there the player is told why.</summary>
+    /// <param name="onMoved">Called when the machine has left for the place.</param>
+    public static void Go(KrLocation place, Action? onMoved = null)
+    {
+        int cost = CostTo(place), money = KrProfileManager.ActiveProfile.PlayerMoney;
+        if (cost > money || cost <= money * LargeShare)
+        {
+            Move(place, onMoved);
+            return;
+        }
+        KrUIWindowController.ShowConfirmWindow(KrTextManager.GetTranslation(place.type),
+            $"{KrText.jumpToLocation.Translate()}: {MoneyText.Paid(cost)}", () => Move(place, onMoved), actionCancel: null);
+    }
+
+    private static void Move(KrLocation place, Action? onMoved)
+    {
+        bool hasMoved = KrMachineManager.CurrentMachine!.SetToLocation(place, includeGlobalPoints: true,
+            calcDeliveryCost: place.type != KrLocationType.Homebase, SetObjectParams.ResetStore, instant: false);
+        if (!hasMoved) return;
+        onMoved?.Invoke();
+        KrAchievementManager.IncreaseAchievement(KrAchievements.LocationJumper, 1);
+    }
+}
