@@ -265,7 +265,7 @@ public partial class KrUIHUDController
         place = place.Inset(0, 14);
         place.Width -= 24;
         Area title = place.CutTop(46, 8);
-        missionPercent = kit.Label<KrUIText>(title.CutRight(96, 12), "", Lettering.Strong, Palette.Yellow, TextAlign.Right);
+        missionPercent = kit.Label<KrUIText>(title.CutRight(170, 12), "", Lettering.Strong, Palette.Yellow, TextAlign.Right);
         missionTitle = kit.Label<KrUIText>(title, "", Lettering.Strong, Palette.Text);
         spriteProgressSubMission = HudParts.Fill(kit, place.CutTop(10, 8), Palette.Yellow);
         spriteProgressMission = HudParts.Fill(kit, place.CutTop(6), Palette.Text);

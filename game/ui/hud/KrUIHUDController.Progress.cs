@@ -92,8 +92,14 @@ public partial class KrUIHUDController
         ShowPercent();
     }
 
-    /// <summary>Each language writes it in its own way.</summary>
-    private void ShowPercent() => missionPercent.Content = Written.Percent((int)(spriteProgressSubMission.FillAmount * 100));
+    /// <summary>What is done of the present step, after its number: one that is done isn't the whole job.</summary>
+    private void ShowPercent()
+    {
+        string percent = Written.Percent((int)(spriteProgressSubMission.FillAmount * 100));
+        KrMission? mission = KrMissionManager.CurrentMission;
+        missionPercent.Content = mission && mission.submissions.Count > 1
+            ? $"{mission.CurrentSubmissionIndex + 1}/{mission.submissions.Count} · {percent}" : percent;
+    }
 
     public void UpdateMissionState()
     {
