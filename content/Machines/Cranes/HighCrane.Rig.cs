@@ -85,6 +85,7 @@ internal abstract partial class HighCrane
         load.Transform.LocalRotation = Turn.Euler(0, 70, 0); // the tower stands aside
         load.defaultForState = true;
         load.ceiling = rig["Trolley"].Transform;
+        rig["Hook"].Add<KrHookInSight>(static hook => hook.machineState = KrMachineState.Function1);
         rig.LookAtWork((float)Design.Reach * 1.15f, fromSide: 60, tilt: 22).defaultForState = false;
         rig.LookOut(KrMachineState.Function1, rig["Tower"], tilt: 38, leans: 0.2f);
     }

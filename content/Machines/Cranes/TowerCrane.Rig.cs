@@ -53,6 +53,7 @@ internal abstract partial class TowerCrane
         load.Transform.LocalRotation = Turn.Euler(0, 70, 0); // the tower stands aside
         load.defaultForState = true;
         load.ceiling = rig["Trolley"].Transform;
+        rig["Hook"].Add<KrHookInSight>(static hook => hook.machineState = KrMachineState.Function1);
         rig.LookAtWork(32, fromSide: 60, tilt: 20).defaultForState = false;
     }
 }

@@ -2,8 +2,11 @@ namespace Kr.MachineSystem;
 
 public sealed partial class KrTyreFx
 {
-    /// <summary>The room that the player's machine takes up, for the shaders: grass and corn bend under it, and twigs beside it.</summary>
-    private sealed class KrMachineBoundsMatrix
+    /// <summary>
+    /// The room that the player's machine takes up, for the shaders: grass and corn bend under it, twigs beside it, and leaves between it and
+    /// the eye are not drawn.
+    /// </summary>
+    internal sealed class KrMachineBoundsMatrix
     {
         private static readonly ShaderValue playerPosition = "playerPosition";
 
@@ -11,7 +14,6 @@ public sealed partial class KrTyreFx
         private const float Radius = 2.1f, Height = 2;
 
         private readonly Vector3 middle, firstPosition, secondPosition;
-        private Matrix4x4 shaderMatrix;
 
         /// <param name="footprint">In the machine's frame.</param>
         public KrMachineBoundsMatrix(KrBounds footprint)
@@ -23,17 +25,17 @@ public sealed partial class KrTyreFx
         }
 
         /// <param name="machineRadius">Metres round the middle beyond which nothing gives way.</param>
-        public void Update(Transform machine, float machineRadius)
+        public void Update(Transform machine, float machineRadius) => Tell(machine.ToWorldPoint(middle), machineRadius,
+            machine.ToWorldPoint(firstPosition), machine.ToWorldPoint(secondPosition));
+
+        /// <param name="first">One end of the line round which leaves give way.</param>
+        public static void Tell(Vector3 place, float placeRadius, Vector3 first, Vector3 second)
         {
-            Vector3 place = machine.ToWorldPoint(middle);
-            Vector3 first = machine.ToWorldPoint(firstPosition), second = machine.ToWorldPoint(secondPosition);
             var matrix = new Matrix4x4(
-                place.X, place.Y, place.Z, machineRadius,
+                place.X, place.Y, place.Z, placeRadius,
                 first.X, first.Y, first.Z, Radius,
                 second.X, second.Y, second.Z, Radius,
                 0, 0, 0, 0);
-            if (matrix == shaderMatrix) return;
-            shaderMatrix = matrix;
             ShaderGlobals.Values.Set(playerPosition, matrix);
         }
     }

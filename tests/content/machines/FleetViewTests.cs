@@ -50,6 +50,18 @@ public sealed class FleetViewTests : FleetFixture
         Pedals(0);
     }
 
+    public static TheoryData<KrMachine.MachineID> TowerCranes => Those(static machine => machine.Type == KrMachineType.Stationary);
+
+    [Theory, MemberData(nameof(TowerCranes))]
+    public void Leaves_give_way_to_the_hook_of_a_tower_crane(KrMachine.MachineID id)
+    {
+        KrMachine crane = Drive(id);
+        Seconds(0.1f);
+        Matrix4x4 room = ShaderGlobals.Values.GetMatrix("playerPosition");
+        Vector3 hook = crane.GetInChildren<KrHookComponent>()!.Transform.Position;
+        Assert.InRange(Vector3.Distance(new(room.M11, room.M12, room.M13), hook), 0, room.M14);
+    }
+
     /// <summary>From behind, a machine hides what lies on its forks or in its bucket.</summary>
     [Theory]
     [InlineData(KrMachine.MachineID.Ferrod_F80, 38)]
