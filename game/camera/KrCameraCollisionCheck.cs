@@ -6,6 +6,9 @@ public class KrCameraCollisionCheck : KrBehaviour
     /// <summary>Metres across up to which an obstacle counts as a post, which hides nothing.</summary>
     private const float WidestPost = 0.9f;
 
+    /// <summary>Metres by which balconies reach beyond a house's solid box, and the height from which on it may have some.</summary>
+    private const float JutsOut = 1.5f, HouseHeight = 8;
+
     /// <summary>Layers that block the view, the ground, and what the camera must not enter.</summary>
     public int positionCollisionMask, terrainCollisionMask, sphereCollisionMask;
 
@@ -26,6 +29,15 @@ public class KrCameraCollisionCheck : KrBehaviour
 
     public float SimpleCollision(Vector3 start, Vector3 end, out RayHit hit) =>
         Blocks(start, end, out hit, positionCollisionMask) ? Vector3.Distance(hit.Point, end) : 0;
+
+    /// <summary>Metres that the camera can draw back on its way from start to end, without a balcony before it.</summary>
+    public float FreeWay(Vector3 start, Vector3 end)
+    {
+        float way = Vector3.Distance(start, end);
+        if (way < 0.01f || !Blocks(start, end + (end - start) * (JutsOut / way), out RayHit hit, positionCollisionMask)) return way;
+        bool isHouse = hit.Collider is BoxCollider && hit.Collider.Bounds.Size.Y > HouseHeight;
+        return Math.Clamp(hit.Distance - (isHouse ? JutsOut : 0), 0, way);
+    }
 
     /// <summary>Metres from the start to the ground; 0 when there is none in between.</summary>
     public float SimpleTerrainCollision(Vector3 start, Vector3 end) =>

@@ -227,7 +227,8 @@ public partial class KrCameraManager
     private Vector3 KeepPictureClear(Vector3 position)
     {
         float tooFar = cameraCollision!.NearClipPlaneCollisionCheck(position, currentTargetPosition, minCamDistance, cameraPivot!);
-        float longest = MathF.Max(0, Vector3.Distance(position, currentTargetPosition) - minCamDistance);
+        float way = Vector3.Distance(position, currentTargetPosition), longest = MathF.Max(0, way - minCamDistance);
+        tooFar = MathF.Max(tooFar, way - cameraCollision.FreeWay(currentTargetPosition, position));
         return Direction(currentTargetPosition - position) * MathF.Min(tooFar + collisionOffset + 2 * cameraBounds, longest);
     }
 

@@ -67,9 +67,5 @@ public sealed class KrCameraRise(KrCameraCollisionCheck obstacles)
         return obstacles.SimpleCollision(target + ToFoot, eye) == 0;
     }
 
-    private float FreeShare(Vector3 target, Vector3 eye)
-    {
-        float hidden = obstacles.SimpleCollision(target, eye);
-        return hidden == 0 ? 1 : 1 - hidden / Vector3.Distance(target, eye);
-    }
+    private float FreeShare(Vector3 target, Vector3 eye) => obstacles.FreeWay(target, eye) / Vector3.Distance(target, eye);
 }

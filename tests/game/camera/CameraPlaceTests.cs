@@ -21,6 +21,18 @@ public sealed class CameraPlaceTests : CameraFixture
         Assert.InRange(Eye.Position.Z, Place.Z - 10.1f, Place.Z - 9);
     }
 
+    /// <summary>With its back to a wall it would look through what hangs there.</summary>
+    [Fact]
+    public void Leaves_room_for_the_balconies_of_a_house_behind_it()
+    {
+        const float Deep = 1.5f, Wall = -10.2f;
+        Pass(1);
+        Assert.InRange(Eye.Position.Z, Place.Z - 10.1f, Place.Z - 9);
+        CameraFixture.Wall(Place + new Vector3(0, 10, Wall - 5), new(20, 20, 10));
+        Pass(1);
+        Assert.InRange(Eye.Position.Z, Place.Z + Wall + Deep, Place.Z + Wall + Deep + 1.2f);
+    }
+
     [Fact]
     public void Looks_over_a_fence_right_behind_the_machine()
     {
