@@ -3,6 +3,7 @@ using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Persistence;
+using Kr.UI;
 
 namespace Game.Tests;
 
@@ -68,6 +69,35 @@ public sealed class MachinesDeliveryTests : MachinesFixture
         depot.Discover(showNotification: false);
         Frames(1); // until then the place is kept free for who has asked
         Assert.Equal(8_000, Price());
+    }
+
+    /// <summary>A slip of the finger on the map or in the list of places.</summary>
+    [Theory]
+    [InlineData(2_500, 500, false)]
+    [InlineData(100_000, 14_142, true)]
+    [InlineData(1_000_000, 0, false)] // he is told that he lacks the money
+    public void A_large_price_is_paid_only_by_who_agrees(int price, int paid, bool isAsked)
+    {
+        const int Money = 50_000;
+        KrUIConfirmWindow.KrUIConfirmWindowData? question = null;
+        void Note(KrUIWindowData window) => question = window as KrUIConfirmWindow.KrUIConfirmWindowData;
+        KrProfile profile = KrProfileManager.ActiveProfile;
+        profile.AdjustPlayerMoney(Money - profile.PlayerMoney);
+        Yard.type = KrLocationType.BuildingMerchant;
+        KrVehicle machine = Excavator();
+        machine.data.deliveryCost = price;
+        Drive(machine);
+        KrUIWindowController.Requested += Note;
+        QuickTravel.Go(Yard);
+        KrUIWindowController.Requested -= Note;
+        Assert.Equal(isAsked, question?.actionAccept is not null);
+        if (isAsked)
+        {
+            Assert.Equal(Money, profile.PlayerMoney);
+            Frames(1);
+            question!.actionAccept!();
+        }
+        Assert.Equal(Money - paid, profile.PlayerMoney);
     }
 
     [Fact]
