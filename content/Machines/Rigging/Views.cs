@@ -54,7 +54,7 @@ internal static class Views
     {
         (SceneObject part, Mark at) = rig.Place("WorkView");
         usual *= rig.Size;
-        return Look<KrCameraTargetOrbitStatic>(part, state, AboveHud(at.Middle, usual), view =>
+        return Look<KrCameraTargetOrbitStatic>(part, state, BelowHints(at.Middle, usual), view =>
         {
             view.forwardTarget = part.Transform;
             view.startLookAngle = fromSide;
@@ -71,7 +71,7 @@ internal static class Views
     {
         (SceneObject part, Mark at) = rig.Place(mark);
         usual *= rig.Size;
-        return Look<KrCameraTargetOrbit>(part, state, AboveHud(at.Middle, usual), view =>
+        return Look<KrCameraTargetOrbit>(part, state, BelowHints(at.Middle, usual), view =>
         {
             view.forwardTarget = part.Transform;
             view.lookSmoothing = 3;
@@ -113,8 +113,8 @@ internal static class Views
         });
     }
 
-    /// <summary>The lower edge of the picture belongs to the controls: what is looked at stands a little above the middle.</summary>
-    private static Vector3 AboveHud(Vector3 at, float distance) => at - Vector3.UnitY * (distance * 0.07f);
+    /// <summary>The job and the hints take more of the picture above than the instruments below: the machine stands a little lower.</summary>
+    private static Vector3 BelowHints(Vector3 at, float distance) => at + Vector3.UnitY * (distance * 0.04f);
 
     /// <summary>The player can come much nearer than the distance at which the whole machine is in the picture.</summary>
     private static void Zoom(KrCameraTarget view, float usual, float tilt = 16)
