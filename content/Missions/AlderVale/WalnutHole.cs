@@ -73,7 +73,7 @@ internal sealed class WalnutHole : MissionPlan
                 Hedda(KrText.Walnut_flood, KrText.Walnut_hole)),
             Dig(hole, minutes: 1, done: 0.6f)
                 .Opens(Coaches.Digging(excavator, middle, DROVIK_VS_D31_DumperCrane)),
-            Crew(Bring(excavator.Machine, new(-1, -6.5f), 0), // the tree would grow through it
+            Crew(Bring(excavator.Machine, new(-4.6f, -6.5f), 0), // the tree would grow through it, or be hidden behind its arm
                 Shape(hole with { Height = 0 }), Stand(new Piece("Walnut", "Tree_Cargo", new(middle.X, Saplings.PLANTED, middle.Y)))),
             Happens(Hedda(KrText.Walnut_done)),
         ],
