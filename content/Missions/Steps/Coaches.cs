@@ -98,6 +98,10 @@ internal static class Coaches
         Func<KrMissionCondition, bool> isAside = When.All(hasLoad, isBeside, When.SwungOut(digger, aside));
         return CoachLevers(
         [
+            new(KrText.Hint_toHole, When.All(When.Not(When.Outside(truck)), When.Far(truck, hole, Bites.ARRIVED * 2)))
+            {
+                Goal = task => When.OnSite(task, hole),
+            },
             new(KrText.Hint_truckFar, When.All(When.Not(When.Outside(truck)), isFar)),
             new(KrText.Hint_truckAside, When.All(When.Not(When.Outside(truck)), isAside)),
             new(KrText.Hint_digger, When.Outside(digger.Machine)),
