@@ -42,11 +42,12 @@ public partial class KrUIQuickSelection
         /// <summary>A press brings the player's machine to the place, a long one leads there.</summary>
         public ItemData(KrLocation location)
         {
-            callback = () => QuickTravel.Go(location);
+            int price = QuickTravel.CostTo(location);
+            callback = () => QuickTravel.Go(location, price);
             longPressCallback = () => KrUIManager.ShowNavigationIndicator(location, showMessage: true);
             icon = KrUIManager.GetIcon(KrUIManager.GetLocationThumb(location.type));
             itemType = KrTextManager.GetTranslation(location.evoStage);
-            itemName = $"{Capitals.Of(KrTextManager.GetTranslation(location.type))}\n{MoneyText.Asked(QuickTravel.CostTo(location))}";
+            itemName = $"{Capitals.Of(KrTextManager.GetTranslation(location.type))}\n{MoneyText.Asked(price)}";
             evoStage = location.evoStage;
             isSelected = KrLocationManager.Instance.CurrentLocation is { } here && here.evoStage == location.evoStage
                 && here.type == location.type;

@@ -42,8 +42,9 @@ public sealed partial class KrUIMapController
     public static int CalculateJumpCosts(KrLocation location) => QuickTravel.CostTo(location);
 
     /// <summary>Brings the player's machine to a place. Without money or room there the player is told why, and the map stays.</summary>
-    public void JumpToLocation(KrLocation location) =>
-        QuickTravel.Go(location, static () => KrUIManager.CloseMap(fadeToBlack: true, counterEnableHUD: true, playSound: true));
+    /// <param name="price">As it was shown.</param>
+    public void JumpToLocation(KrLocation location, int price = 0) =>
+        QuickTravel.Go(location, price, static () => KrUIManager.CloseMap(fadeToBlack: true, counterEnableHUD: true, playSound: true));
 
     public void EnterLocation(KrLocation location) => KrUIManager.ShowLocationMenuOfMap(location);
 

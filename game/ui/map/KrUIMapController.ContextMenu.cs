@@ -161,8 +161,7 @@ public sealed partial class KrUIMapController
         foreach (KrUIMapItemHolder item in items)
         {
             if (item.LinkedObject is KrLocation location)
-                entries.Add(new(KrTextManager.GetTranslation(location.type), KrSprite.x50_Icons_Homebase, true,
-                    () => JumpToLocation(location)));
+                entries.Add(JumpTo(location, KrTextManager.GetTranslation(location.type), KrSprite.x50_Icons_Homebase, isEnabled: true));
             if (item.LinkedObject is not KrMachine machine || !machine) continue;
             if (machine.MachineType is KrMachineType.Trailer or KrMachineType.Undefined) continue;
             entries.Add(new(KrTextManager.GetTranslation(machine.data.machineID), KrSprite.x50_Icons_Vehicle,
@@ -185,14 +184,17 @@ public sealed partial class KrUIMapController
 
     private static bool CanJump => KrMachineManager.CurrentMachine is { } driven && driven && driven.CanBeDelivered;
 
-    private ButtonContent JumpTo(KrLocation location, bool isEnabled)
+    private ButtonContent JumpTo(KrLocation location, bool isEnabled) =>
+        JumpTo(location, KrText.jumpToLocation.Translate(), KrSprite.x50_Icons_SwitchMachine, isEnabled);
+
+    /// <summary>An entry that tells its price.</summary>
+    private ButtonContent JumpTo(KrLocation location, string label, KrSprite icon, bool isEnabled)
     {
         int cost = CalculateJumpCosts(location);
         string price = cost == 0
             ? KrText.map_Free.Translate()
             : KrUIHelper.GetMoneyString(cost, KrUIHelper.KrColorFormat.Disabled, unsigned: true, showCurrencySymbol: true);
-        return new($"{KrText.jumpToLocation.Translate()} ({price})", KrSprite.x50_Icons_SwitchMachine, isEnabled,
-            () => JumpToLocation(location));
+        return new($"{label} ({price})", icon, isEnabled, () => JumpToLocation(location, cost));
     }
 
     private void UpdateContextMenu(string headerText, List<ButtonContent> items)

@@ -15,17 +15,18 @@ public static class QuickTravel
         : KrMachineManager.CurrentMachine!.CalculateJumpCosts(place, includeGlobalPoints: true, SetObjectParams.ResetStore, instant: false);
 
     /// <summary>Without money or room there the player is told why.</summary>
+    /// <param name="price">As it was shown. To ask once more in the same frame would find the place taken, for it was kept free.</param>
     /// <param name="onMoved">Called when the machine has left for the place.</param>
-    public static void Go(KrLocation place, Action? onMoved = null)
+    public static void Go(KrLocation place, int price, Action? onMoved = null)
     {
-        int cost = CostTo(place), money = KrProfileManager.ActiveProfile.PlayerMoney;
-        if (cost > money || cost <= money * LargeShare)
+        int money = KrProfileManager.ActiveProfile.PlayerMoney;
+        if (price > money || price <= money * LargeShare)
         {
             Move(place, onMoved);
             return;
         }
         KrUIWindowController.ShowConfirmWindow(KrTextManager.GetTranslation(place.type),
-            $"{KrText.jumpToLocation.Translate()}: {MoneyText.Paid(cost)}", () => Move(place, onMoved), actionCancel: null);
+            $"{KrText.jumpToLocation.Translate()}: {MoneyText.Paid(price)}", () => Move(place, onMoved), actionCancel: null);
     }
 
     private static void Move(KrLocation place, Action? onMoved)

@@ -87,14 +87,15 @@ public sealed class MachinesDeliveryTests : MachinesFixture
         KrVehicle machine = Excavator();
         machine.data.deliveryCost = price;
         Drive(machine);
+        int shown = QuickTravel.CostTo(Yard);
+        Frames(1);
         KrUIWindowController.Requested += Note;
-        QuickTravel.Go(Yard);
+        QuickTravel.Go(Yard, shown);
         KrUIWindowController.Requested -= Note;
         Assert.Equal(isAsked, question?.actionAccept is not null);
         if (isAsked)
         {
             Assert.Equal(Money, profile.PlayerMoney);
-            Frames(1);
             question!.actionAccept!();
         }
         Assert.Equal(Money - paid, profile.PlayerMoney);
