@@ -40,7 +40,7 @@ public partial class KrCameraManager
         target.machine.LastActiveCameraTarget = target; // else the state would return to one from before
     }
 
-    /// <summary>The last view in use, if it belongs to the state in which the machine starts, or the one that this state returns to.</summary>
+    /// <summary>The last view in use, if it belongs to the state in which the machine starts, or the one that this returns to.</summary>
     public static void ActivateDefaultTarget()
     {
         if (!KrMachineManager.CurrentMachine) return;
@@ -54,7 +54,8 @@ public partial class KrCameraManager
     private static KrCameraTarget? ReturnsTo(KrMachineState state)
     {
         List<KrCameraTarget> views = Instance.currentTargets.GetValueOrDefault(state) ?? [];
-        return views.Find(static view => view.Selected) ?? views.Find(static view => view.defaultForState);
+        KrCameraTarget? chosen = views.Find(static view => view.Selected);
+        return chosen ? chosen : views.Find(static view => view.defaultForState);
     }
 
     /// <summary>

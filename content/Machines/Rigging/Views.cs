@@ -113,7 +113,7 @@ internal static class Views
         });
     }
 
-    /// <summary>The job and the hints take more of the picture above than the instruments below: the machine stands a little lower.</summary>
+    /// <summary>The job and the hints take more of the picture above than the instruments below: machines stand a little lower.</summary>
     private static Vector3 BelowHints(Vector3 at, float distance) => at + Vector3.UnitY * (distance * 0.04f);
 
     /// <summary>The player can come much nearer than the distance at which the whole machine is in the picture.</summary>

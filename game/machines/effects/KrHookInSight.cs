@@ -1,7 +1,7 @@
 namespace Kr.MachineSystem;
 
 /// <summary>
-/// Lets leaves give way to the hook of a tower crane and to what hangs on it, as they do to other machines: that is what its driver looks at.
+/// Lets leaves give way to the hook of a tower crane and to what hangs on it, as they do to other machines: its driver looks at that.
 /// </summary>
 public sealed class KrHookInSight : KrMachineComponent
 {
