@@ -39,6 +39,7 @@ public abstract partial class MissionJourney
         Finish<KrConditionRipping>(driver.Work(Teeth, IsOver<KrConditionRipping>, MostLanes, lane =>
         {
             Report<KrConditionRipping>(lane);
+            if (lane == 1) See("what is left to be ripped");
             Toggle(KrText.toggleRipper);
         }, () => Toggle(KrText.toggleRipper)));
     }
