@@ -46,7 +46,7 @@ public static partial class KrQualitySettings
     private static void SetPicture(KrResolutionSettings resolution, bool hasEffects, KrResolutionSettings shadows,
         KrGraphicSettingsOrOff edges, KrGraphicSettingsOrOff light)
     {
-        screenResolution = resolution;
+        screenResolution.Value = (int)resolution;
         shadow.Value = fxaa.Value = bloom.Value = hasEffects ? 1 : 0;
         shadowResolution.Value = (int)shadows;
         msaa.Value = (int)edges;

@@ -1,32 +1,39 @@
+using Kr.Sound;
+using Kr.UI;
+using static Kr.DeviceSetting;
+using static Kr.Localization.KrText;
+
 namespace Kr;
 
-// The finer parts of the picture, each with a choice of its own.
+// All that the player can set for this computer, and how the renderer is told.
 public static partial class KrQualitySettings
 {
-    /// <summary>A choice that the device keeps under a key, as a number.</summary>
-    private sealed class Effect(string key)
-    {
-        public int Value;
+    internal static readonly DeviceSetting
+        screenResolution = new("Dorvex_ResolutionSetting", settings_resolution, settings_resolutionInfo, FineGrades, ApplyResolution),
+        shadow = new("Dorvex_ShadowSetting", settings_shadows, settings_shadowsInfo, OffOn, ApplyEffects),
+        shadowResolution = new("Dorvex_ShadowResolutionSetting", settings_shadows, settings_shadowsInfo, FineGrades, ApplyEffects),
+        msaa = new("Dorvex_MsaaSetting", settings_edges, settings_edgesInfo, GradesOrOff, ApplyEffects),
+        fxaa = new("Dorvex_FxaaSetting", settings_finishedEdges, settings_finishedEdgesInfo, OffOn, ApplyEffects),
+        ssao = new("Dorvex_SsaoSetting", settings_corners, settings_cornersInfo, GradesOrOff, ApplyEffects),
+        godRays = new("Dorvex_GodRaysSetting", settings_sunBeams, settings_sunBeamsInfo, GradesOrOff, ApplyEffects),
+        bloom = new("Dorvex_BloomSetting", settings_bloom, settings_bloomInfo, OffOn, ApplyEffects),
+        farClipPlane = new("FarClipPlane", settings_viewDistance, settings_viewDistanceInfo, Grades,
+            static () => PictureSettings.DetailDistance = FarClipPlaneValue / 750),
+        interfaceSize = new("Dorvex_UIScaling", settings_interfaceSize, settings_interfaceSizeInfo, Steps,
+            static step => KrUICanvasScaler.UIScaleFactor = step),
+        safeFrame = new("Dorvex_UISafeFrameSize", settings_safeFrame, settings_safeFrameInfo, Steps,
+            static step => KrUISafeFrameArea.UISafeFrameSize = step),
+        fullScreen = new("FullScreen", settings_fullScreen, Undefined, OffOn, static on => Display.IsFullScreen = on == 1),
+        sfxVolume = new("Dorvex_Sound_SFX_Volume", settings_sfxVolume, settings_sfxVolumeInfo, Steps,
+            static step => KrSoundManager.Instance.SfxBusVolume = step) { Value = 10 },
+        musicVolume = new("Dorvex_Sound_Music_Volume", settings_musicVolume, settings_musicVolumeInfo, Steps,
+            static step => KrSoundManager.Instance.MusicVolume = step) { Value = 5 };
 
-        public void Choose(int value)
-        {
-            Value = value;
-            KrPlayerPrefs.SetInt(key, value);
-            ApplyEffects();
-        }
-
-        public void Load() => KrQualitySettings.Load(key, value => Value = value);
-    }
-
-    private static readonly Effect
-        shadow = new("Dorvex_ShadowSetting"), shadowResolution = new("Dorvex_ShadowResolutionSetting"), fxaa = new("Dorvex_FxaaSetting"),
-        bloom = new("Dorvex_BloomSetting"), msaa = new("Dorvex_MsaaSetting"), ssao = new("Dorvex_SsaoSetting"),
-        godRays = new("Dorvex_GodRaysSetting");
-
-    private static readonly Effect[] effects = [shadowResolution, shadow, fxaa, bloom, msaa, ssao, godRays];
+    private static DeviceSetting[] Effects =>
+        KrAdministration.IsDesktop || KrAdministration.IsConsole ? [shadowResolution, shadow, fxaa, bloom, msaa, ssao, godRays] : [];
 
     /// <summary>Things cast shadows.</summary>
-    public static bool Shadow { get => shadow.Value == 1; set => shadow.Choose(value ? 1 : 0); }
+    public static bool Shadow { get => shadow.IsOn; set => shadow.Choose(value); }
 
     public static KrResolutionSettings ShadowResolution
     {
@@ -35,10 +42,10 @@ public static partial class KrQualitySettings
     }
 
     /// <summary>Smooths edges in the finished picture.</summary>
-    public static bool FXAA { get => fxaa.Value == 1; set => fxaa.Choose(value ? 1 : 0); }
+    public static bool FXAA { get => fxaa.IsOn; set => fxaa.Choose(value); }
 
     /// <summary>Bright things shine over their edges.</summary>
-    public static bool Bloom { get => bloom.Value == 1; set => bloom.Choose(value ? 1 : 0); }
+    public static bool Bloom { get => bloom.IsOn; set => bloom.Choose(value); }
 
     /// <summary>Draws edges several times: finer than <see cref="FXAA"/>, and dearer.</summary>
     public static KrGraphicSettingsOrOff MSAAQuality { get => (KrGraphicSettingsOrOff)msaa.Value; set => msaa.Choose((int)value); }
@@ -48,17 +55,6 @@ public static partial class KrQualitySettings
 
     /// <summary>Beams of light through dust and leaves.</summary>
     public static KrGraphicSettingsOrOff GodRayQuality { get => (KrGraphicSettingsOrOff)godRays.Value; set => godRays.Choose((int)value); }
-
-    /// <summary>What was stored before is replaced.</summary>
-    private static void SetEffectsAgain()
-    {
-        foreach (Effect effect in effects) effect.Choose(effect.Value);
-    }
-
-    private static void LoadEffects()
-    {
-        foreach (Effect effect in effects) effect.Load();
-    }
 
     /// <summary>The draft picture of software rendering stays as it is until the player asks for another.</summary>
     private static bool IsDraft => PictureSettings.Level is PictureLevel.Draft && !KrPlayerPrefs.HasKey(CUSTOM_QUALITY_SET);
@@ -88,7 +84,7 @@ public static partial class KrQualitySettings
 
     private static void ApplyResolution()
     {
-        if (!IsDraft) (KrCameraManager.Instance ? KrCameraManager.Instance.cameraResolution : new()).SetResolution(screenResolution);
+        if (!IsDraft) (KrCameraManager.Instance ? KrCameraManager.Instance.cameraResolution : new()).SetResolution(ScreenResolution);
     }
 
     private static void ApplyTextureSize()

@@ -29,7 +29,7 @@ public static partial class KrQualitySettings
     /// <summary>The player wants another level: edges, light and view distance come with it, and can be changed afterwards.</summary>
     public static void ChooseLevel(KrGraphicSettings level)
     {
-        KrPlayerPrefs.DeleteKey(FAR_CLIP_PLANE_KEY);
+        farClipPlane.Forget();
         CurrentSettings = level;
         FitEffects(level);
     }
@@ -41,7 +41,7 @@ public static partial class KrQualitySettings
     public static void LoadDefault()
     {
         KrPlayerPrefs.DeleteKey(CUSTOM_QUALITY_SET);
-        KrPlayerPrefs.DeleteKey(FAR_CLIP_PLANE_KEY);
+        farClipPlane.Forget();
         if (needsDraft) PictureSettings.Apply(PictureLevel.Draft);
         KrAutoQuality.RequestQuality();
         SetDefaults();
@@ -65,19 +65,12 @@ public static partial class KrQualitySettings
     /// <summary>Takes back what the player chose in earlier sessions.</summary>
     public static void LoadSettings()
     {
-        Load(QUALITY_SETTINGS_PREFS_KEY, static value => currentSettings = (KrGraphicSettings)value);
-        Load(RESOLUTION_SETTING_PREFS_KEY, static value => screenResolution = (KrResolutionSettings)value);
-        Load(UI_SCALING_KEY, static value => UIScaleFactor = value);
-        Load(UI_SAFEFRAME_SIZE_KEY, static value => UISafeFrameSize = value);
-        Load(FULL_SCREEN_KEY, static value => Display.IsFullScreen = value == 1);
-        Load(SOUND_MUSIC_VOLUME, static value => MusicVolume = value);
-        Load(SOUND_SFX_VOLUME, static value => SfxVolume = value);
-        if (KrAdministration.IsDesktop || KrAdministration.IsConsole) LoadEffects();
-    }
-
-    private static void Load(string key, Action<int> take)
-    {
-        if (KrPlayerPrefs.HasKey(key)) take(KrPlayerPrefs.GetInt(key));
+        if (KrPlayerPrefs.HasKey(QUALITY_SETTINGS_PREFS_KEY))
+            currentSettings = (KrGraphicSettings)KrPlayerPrefs.GetInt(QUALITY_SETTINGS_PREFS_KEY);
+        screenResolution.Load();
+        foreach (DeviceSetting setting in (DeviceSetting[])[interfaceSize, safeFrame, fullScreen, musicVolume, sfxVolume])
+            if (setting.Load()) setting.Apply();
+        foreach (DeviceSetting effect in Effects) effect.Load();
     }
 
     /// <summary>Carries out everything as it is set now.</summary>
@@ -85,11 +78,9 @@ public static partial class KrQualitySettings
     {
         ApplyPendingChanges();
         CurrentSettings = currentSettings;
-        Load(FAR_CLIP_PLANE_KEY, static value => FarClipPlane = value);
-        ScreenResolution = screenResolution;
-        MusicVolume = musicVolume;
-        SfxVolume = sfxVolume;
-        if (KrAdministration.IsDesktop || KrAdministration.IsConsole) SetEffectsAgain();
+        if (farClipPlane.Load()) farClipPlane.Apply();
+        foreach (DeviceSetting setting in (DeviceSetting[])[screenResolution, musicVolume, sfxVolume, .. Effects])
+            setting.Choose(setting.Value);
     }
 
     /// <summary>Takes a level that suits the device, unless the player has chosen one.</summary>

@@ -15,10 +15,7 @@ public static partial class KrQualitySettings
 
     public const string CUSTOM_QUALITY_SET = "Custom_Quality_Set";
 
-    private const string
-        QUALITY_SETTINGS_PREFS_KEY = "Dorvex_QualitySettings", RESOLUTION_SETTING_PREFS_KEY = "Dorvex_ResolutionSetting",
-        UI_SCALING_KEY = "Dorvex_UIScaling", UI_SAFEFRAME_SIZE_KEY = "Dorvex_UISafeFrameSize",
-        SOUND_MUSIC_VOLUME = "Dorvex_Sound_Music_Volume", SOUND_SFX_VOLUME = "Dorvex_Sound_SFX_Volume";
+    private const string QUALITY_SETTINGS_PREFS_KEY = "Dorvex_QualitySettings";
 
     private static readonly List<(string Name, Action Apply)> pendingSettingChanges = [];
 
@@ -26,15 +23,15 @@ public static partial class KrQualitySettings
     private static readonly bool needsDraft = PictureSettings.Level is PictureLevel.Draft;
 
     private static KrGraphicSettings currentSettings, defaultQualitySettings;
-    private static KrResolutionSettings screenResolution;
-    private static int farClipPlane, lightMaps, sfxVolume = 10, musicVolume = 5;
+    private static int lightMaps;
     private static float fogMultiplier = 1;
 
     static KrQualitySettings()
     {
         if (needsDraft) defaultQualitySettings = KrGraphicSettings.Low;
         SetDefaults();
-        UI.KrUICanvasScaler.UIScaleFactor = DefaultUIScaleFactor; // what the player chose earlier stays stored
+        interfaceSize.Value = DefaultUIScaleFactor;   // what the player chose earlier stays stored
+        interfaceSize.Apply();
     }
 
     /// <summary>Tells the new level, also when it is chosen again.</summary>
@@ -57,17 +54,17 @@ public static partial class KrQualitySettings
     /// <summary>0 sees farthest, 2 nearest.</summary>
     public static int FarClipPlane
     {
-        get => farClipPlane;
+        get => farClipPlane.Value;
         set
         {
-            if (farClipPlane == value) return;
-            farClipPlane = value;
-            ChangeSetting(nameof(FarClipPlane), static () => PictureSettings.DetailDistance = FarClipPlaneValue / 750);
+            if (farClipPlane.Value == value) return;
+            farClipPlane.Value = value;
+            farClipPlane.Apply();
         }
     }
 
     /// <summary>Metres up to which the world has its details.</summary>
-    public static float FarClipPlaneValue => farClipPlane switch { 0 => 1000, 2 => 500, _ => 750 };
+    public static float FarClipPlaneValue => farClipPlane.Value switch { 0 => 1000, 2 => 500, _ => 750 };
 
     /// <summary>Low halves the textures.</summary>
     public static KrGraphicSettings TextureSize
@@ -82,13 +79,8 @@ public static partial class KrQualitySettings
 
     public static KrResolutionSettings ScreenResolution
     {
-        get => screenResolution;
-        set
-        {
-            screenResolution = value;
-            KrPlayerPrefs.SetInt(RESOLUTION_SETTING_PREFS_KEY, (int)value);
-            ChangeSetting(nameof(ScreenResolution), ApplyResolution);
-        }
+        get => (KrResolutionSettings)screenResolution.Value;
+        set => screenResolution.Choose((int)value);
     }
 
     /// <summary>People in the streets.</summary>
@@ -159,33 +151,14 @@ public static partial class KrQualitySettings
     /// <summary>1 to 3; thick fog hides what is not drawn.</summary>
     public static float FogMultiplier { get => fogMultiplier; set => fogMultiplier = Math.Clamp(value, 1, 3); }
 
-    /// <summary>Steps from 0 to 10.</summary>
-    public static int SfxVolume
-    {
-        get => sfxVolume;
-        set
-        {
-            sfxVolume = Math.Clamp(value, 0, 10);
-            KrPlayerPrefs.SetInt(SOUND_SFX_VOLUME, value);
-            ChangeSetting(nameof(SfxVolume), () => Sound.KrSoundManager.Instance.SfxBusVolume = value);
-        }
-    }
+    public static int SfxVolume { get => sfxVolume.Value; set => sfxVolume.Choose(value); }
 
-    public static int MusicVolume
-    {
-        get => musicVolume;
-        set
-        {
-            musicVolume = Math.Clamp(value, 0, 10);
-            KrPlayerPrefs.SetInt(SOUND_MUSIC_VOLUME, value);
-            ChangeSetting(nameof(MusicVolume), () => Sound.KrSoundManager.Instance.MusicVolume = value);
-        }
-    }
+    public static int MusicVolume { get => musicVolume.Value; set => musicVolume.Choose(value); }
 
     /// <summary>
     /// Hands a change to whoever carries it out. Where that fails, as before the world is loaded, it is tried again later.
     /// </summary>
-    private static void ChangeSetting(string name, Action apply)
+    internal static void ChangeSetting(string name, Action apply)
     {
         try { apply(); }
         catch (Exception e)

@@ -88,7 +88,7 @@ public sealed class AppSettingsTests : SaveFixture
             KrQualitySettings.SSAOQuality = KrQualitySettings.KrGraphicSettingsOrOff.High;
             Assert.Equal(3, PictureSettings.AmbientOcclusion);
 
-            KrQualitySettings.ChooseFarClipPlane(0);
+            KrQualitySettings.farClipPlane.Choose(0);
             StartAnew();
             Assert.Equal(1000, KrQualitySettings.FarClipPlaneValue);
             KrQualitySettings.ChooseLevel(KrQualitySettings.KrGraphicSettings.Medium);

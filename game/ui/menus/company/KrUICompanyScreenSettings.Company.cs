@@ -12,17 +12,17 @@ public sealed partial class KrUICompanyScreenSettings
     {
         Add(page).SetupText(static index => InputMode = (KrMachineInputMode)index, static () => (int)InputMode, KrText.SettingsInputMode,
             KrText.settings_inputModeInfo, [KrText.SettingsInputModeDefault, KrText.SettingsInputModeSaeEuro, KrText.SettingsInputModeISO]);
-        Add(page).SetupText(static index => ReleaseBrakeToReverse = index == 1, static () => ReleaseBrakeToReverse,
-            KrText.settings_releaseBrakeToReverse, KrText.settings_releaseBrakeToReverseInfo, offOn);
+        AddSwitch(page, static on => ReleaseBrakeToReverse = on, static () => ReleaseBrakeToReverse, KrText.settings_releaseBrakeToReverse,
+            KrText.settings_releaseBrakeToReverseInfo);
         Add(page).SetupText(static index => AccelerationModel = (KrAccelerationModel)index, static () => (int)AccelerationModel,
             KrText.settings_throttle, KrText.settings_throttleInfo, [KrText.settings_throttlePedals, KrText.settings_throttleSlider]);
         if (CanTilt) AddTilting(page);
         Add(page).SetupSlider(static value => SteeringSensitivity = value, static () => SteeringSensitivity, 0, MostSensitive,
             KrText.settings_steeringSensitivity, KrText.settings_steeringSensitivityInfo, 1);
-        Add(page).SetupText(static index => CruiseControl = index == 1, static () => CruiseControl, KrText.settings_cruiseControl,
-            KrText.settings_cruiseControlInfo, offOn);
-        Add(page).SetupText(static index => KrInputManager.Instance.IsGamepadWanted = index == 1,
-            static () => KrInputManager.Instance.IsGamepadWanted, KrText.settings_gamepad, KrText.settings_gamepadInfo, offOn);
+        AddSwitch(page, static on => CruiseControl = on, static () => CruiseControl, KrText.settings_cruiseControl,
+            KrText.settings_cruiseControlInfo);
+        AddSwitch(page, static on => KrInputManager.Instance.IsGamepadWanted = on, static () => KrInputManager.Instance.IsGamepadWanted,
+            KrText.settings_gamepad, KrText.settings_gamepadInfo);
     }
 
     /// <summary>The view leans only while the player steers by tilting: choosing the wheel switches that off, too.</summary>
@@ -30,7 +30,8 @@ public sealed partial class KrUICompanyScreenSettings
     {
         Add(page).SetupText(ChooseSteering, static () => 1 - (int)SteeringModel, KrText.settings_steering, KrText.settings_steeringInfo,
             [KrText.settings_steeringWheel, KrText.settings_steeringTilt]);
-        Add(page).SetupText(ChooseCameraRoll, static () => CameraRoll, KrText.settings_cameraRoll, KrText.settings_cameraRollInfo, offOn);
+        Add(page).SetupText(ChooseCameraRoll, static () => CameraRoll, KrText.settings_cameraRoll, KrText.settings_cameraRollInfo,
+            DeviceSetting.OffOn);
     }
 
     private void ChooseSteering(int index)
@@ -61,13 +62,13 @@ public sealed partial class KrUICompanyScreenSettings
         string[] lengths = [.. from minutes in (string[])["45", "60", "90"] select KrText.time_minutes.Translate(minutes)];
         Add(page).SetupText(static index => EconomyDuration = (KrEconomyDuration)index, static () => (int)EconomyDuration,
             KrText.settingsEconomyDuration, KrText.settings_economyDurationInfo, lengths);
-        Add(page).SetupText(static index => TrafficViolations = index == 1, static () => TrafficViolations,
-            KrText.settingsTrafficViolations, KrText.settings_trafficViolationsInfo, offOn);
+        AddSwitch(page, static on => TrafficViolations = on, static () => TrafficViolations, KrText.settingsTrafficViolations,
+            KrText.settings_trafficViolationsInfo);
         traffic = Add(page).SetupText(static index => TrafficDensity = (KrTrafficDensity)index, static () => (int)TrafficDensity,
             KrText.settings_traffic, KrText.settings_trafficInfo,
             [KrText.settings_trafficNone, KrText.settings_trafficLow, KrText.settings_trafficMedium, KrText.settings_trafficHigh]);
-        Add(page).SetupText(static index => CargoTriggerIndicator = index == 1, static () => CargoTriggerIndicator,
-            KrText.settings_cargoMarkers, KrText.settings_cargoMarkersInfo, offOn);
+        AddSwitch(page, static on => CargoTriggerIndicator = on, static () => CargoTriggerIndicator, KrText.settings_cargoMarkers,
+            KrText.settings_cargoMarkersInfo);
         Add(page).SetupText(static index => SpeedModel = (KrSpeedModel)index, static () => (int)SpeedModel, KrText.settings_speedUnit,
             KrText.Undefined, [KrText.settings_kmh, KrText.settings_mph]);
         Add(page)

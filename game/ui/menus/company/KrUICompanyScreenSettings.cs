@@ -128,6 +128,9 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
         return entry;
     }
 
+    private void AddSwitch(Page page, Action<bool> choose, Func<bool> isOn, KrText name, KrText info) =>
+        Add(page).SetupText(index => choose(index == 1), isOn, name, info, DeviceSetting.OffOn);
+
     /// <summary>Rows that a change elsewhere has changed, too.</summary>
     private void ReadAgain()
     {
