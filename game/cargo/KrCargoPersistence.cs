@@ -1,6 +1,5 @@
 using Kr.FileSystem;
 using Kr.Persistence;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr;
 
@@ -29,45 +28,43 @@ public sealed class KrCargoPersistence : ISerializableData
 
     public static KrCargoPersistence CreateInstance() => new();
 
-    public void Write(BinaryWriter writer, Type declaredType, object instance)
-    {
-        WriteString(writer, cargoID);
-        WriteString(writer, cargoUID);
-        WriteVector3(writer, currentPosition);
-        WriteQuaternion(writer, currentRotation);
-        WriteSingle(writer, currentFillState);
-        WriteInt32(writer, (int)additionalType);
-        WriteBoolean(writer, isForceStatic);
-        WriteBoolean(writer, framedCargosFixated);
-        WriteBoolean(writer, isMissionObject);
-        if (isMissionObject)
-        {
-            WriteString(writer, missionID);
-            WriteString(writer, missionStructureUID);
-        }
-        if (additionalType == KrCargoObject.AdditionalType.Frame) WriteArray(writer, typeof(List<KrCargoPersistence>), framedCargos ?? []);
-    }
+    public void Write(BinaryWriter writer, Type declaredType, object instance) => Fields(new(writer));
 
     public object Read(BinaryReader reader, Type declaredType, KrFile? file)
     {
-        float version = KrProfile.VersionOf(file);
-        cargoID = ReadString(reader);
-        cargoUID = ReadString(reader);
-        currentPosition = ReadVector3(reader);
-        currentRotation = ReadQuaternion(reader);
-        if (version > 1.0f) currentFillState = ReadSingle(reader);
-        additionalType = (KrCargoObject.AdditionalType)ReadInt32(reader);
-        if (version >= 2.4f) isForceStatic = ReadBoolean(reader);
-        framedCargosFixated = ReadBoolean(reader);
-        isMissionObject = ReadBoolean(reader);
+        Fields(new(reader, KrProfile.VersionOf(file)));
+        return this;
+    }
+
+    internal void Fields(KrRecordFields fields)
+    {
+        fields.Of(ref cargoID);
+        fields.Of(ref cargoUID);
+        fields.Of(ref currentPosition);
+        fields.Of(ref currentRotation);
+        fields.After(1.0f).Of(ref currentFillState);
+        fields.Of(ref additionalType);
+        fields.Since(2.4f).Of(ref isForceStatic);
+        fields.Of(ref framedCargosFixated);
+        fields.Of(ref isMissionObject);
         if (isMissionObject)
         {
-            missionID = ReadString(reader);
-            missionStructureUID = ReadString(reader);
+            fields.Of(ref missionID);
+            fields.Of(ref missionStructureUID);
         }
         if (additionalType == KrCargoObject.AdditionalType.Frame)
-            framedCargos = (List<KrCargoPersistence>)ReadArray(reader, typeof(List<KrCargoPersistence>), null, file);
-        return this;
+            fields.Of(framedCargos ??= [], static (fields, ref cargo) => (cargo ??= new()).Fields(fields));
+    }
+
+    /// <summary>
+    /// The whole record of a piece that a machine holds, at the end of the record of the part that holds it. Old saves have only what
+    /// stands before it.
+    /// </summary>
+    internal static void Fields(KrRecordFields fields, ref KrCargoPersistence? carried)
+    {
+        bool isKnown = carried is not null;
+        fields.After(2.8f).Of(ref isKnown);
+        if (isKnown) (carried ??= new()).Fields(fields);
     }
 
     /// <summary>

@@ -1,4 +1,4 @@
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
+using Kr.FileSystem;
 
 namespace Kr.Mission;
 
@@ -8,17 +8,9 @@ public sealed class KrMissionConditionRestoreDataConcrete : KrMissionConditionRe
     /// <summary>Of each vertex of each form, one form after the other.</summary>
     public List<float> heights = [];
 
-    public override KrMissionConditionRestoreData Read(BinaryReader reader, float profileVersion)
+    protected internal override void Fields(KrRecordFields fields)
     {
-        base.Read(reader, profileVersion);
-        for (int left = CheckCount(reader, ReadInt32(reader)); left > 0; left--) heights.Add(ReadSingle(reader));
-        return this;
-    }
-
-    public override void Write(BinaryWriter writer)
-    {
-        base.Write(writer);
-        WriteInt32(writer, heights.Count);
-        foreach (float height in heights) WriteSingle(writer, height);
+        base.Fields(fields);
+        fields.Of(heights, static (fields, ref height) => fields.Of(ref height));
     }
 }

@@ -1,7 +1,7 @@
+using Kr.FileSystem;
 using System.Collections;
 using Kr.Localization;
 using Kr.UI;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Mission;
 
@@ -161,29 +161,15 @@ public sealed partial class KrConditionDrilling
         /// <summary>The uids of the pipes in the hole.</summary>
         public List<string> connectedCargoObjects = [];
 
-        public override KrMissionConditionRestoreData Read(BinaryReader reader, float profileVersion)
+        protected internal override void Fields(KrRecordFields fields)
         {
-            base.Read(reader, profileVersion);
-            startHeight = ReadSingle(reader);
-            firstPipeSet = ReadBoolean(reader);
-            firstHoleDrilled = ReadBoolean(reader);
-            pipesReplaced = ReadBoolean(reader);
-            startPipeHeight = ReadSingle(reader);
-            connectedCargoObjects.Clear();
-            for (int left = CheckCount(reader, ReadInt32(reader)); left > 0; left--) connectedCargoObjects.Add(ReadString(reader));
-            return this;
-        }
-
-        public override void Write(BinaryWriter writer)
-        {
-            base.Write(writer);
-            WriteSingle(writer, startHeight);
-            WriteBoolean(writer, firstPipeSet);
-            WriteBoolean(writer, firstHoleDrilled);
-            WriteBoolean(writer, pipesReplaced);
-            WriteSingle(writer, startPipeHeight);
-            WriteInt32(writer, connectedCargoObjects.Count);
-            foreach (string uid in connectedCargoObjects) WriteString(writer, uid);
+            base.Fields(fields);
+            fields.Of(ref startHeight);
+            fields.Of(ref firstPipeSet);
+            fields.Of(ref firstHoleDrilled);
+            fields.Of(ref pipesReplaced);
+            fields.Of(ref startPipeHeight);
+            fields.Of(connectedCargoObjects);
         }
     }
 }

@@ -1,4 +1,4 @@
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
+using Kr.FileSystem;
 
 namespace Kr.Mission;
 
@@ -12,28 +12,30 @@ public class KrMissionConditionRestoreData
     public float playedTime;
     public bool childConditionsStarted;
 
-    public virtual KrMissionConditionRestoreData Read(BinaryReader reader, float profileVersion)
+    public void Write(BinaryWriter writer) => Fields(new(writer));
+
+    public KrMissionConditionRestoreData Read(BinaryReader reader, float profileVersion)
     {
-        uid = ReadString(reader);
-        state = (KrMissionConditionState)ReadInt32(reader);
-        progress = ReadSingle(reader);
-        if (profileVersion >= 1.2f) finishedState = (KrMissionConditionFinishedState)ReadInt32(reader);
-        else
-            finishedState = ReadBoolean(reader)
-                ? KrMissionConditionFinishedState.FinishedByPlayer
-                : KrMissionConditionFinishedState.Aborted;
-        playedTime = ReadSingle(reader);
-        if (profileVersion > 0.2f) childConditionsStarted = ReadBoolean(reader);
+        Fields(new(reader, profileVersion));
         return this;
     }
 
-    public virtual void Write(BinaryWriter writer)
+    /// <summary>Kinds with fields of their own call the base first.</summary>
+    protected internal virtual void Fields(KrRecordFields fields)
     {
-        WriteString(writer, uid);
-        WriteInt32(writer, (int)state);
-        WriteSingle(writer, progress);
-        WriteInt32(writer, (int)finishedState);
-        WriteSingle(writer, playedTime);
-        WriteBoolean(writer, childConditionsStarted);
+        fields.Of(ref uid);
+        fields.Of(ref state);
+        fields.Of(ref progress);
+        if (fields.IsOlderThan(1.2f)) finishedState = ReadOldState(fields);
+        else fields.Of(ref finishedState);
+        fields.Of(ref playedTime);
+        fields.After(0.2f).Of(ref childConditionsStarted);
+    }
+
+    private static KrMissionConditionFinishedState ReadOldState(KrRecordFields fields)
+    {
+        bool isDone = false;
+        fields.Of(ref isDone);
+        return isDone ? KrMissionConditionFinishedState.FinishedByPlayer : KrMissionConditionFinishedState.Aborted;
     }
 }

@@ -42,31 +42,18 @@ public sealed class KrMissionPersistence(bool activeMisson) : ISerializableData
             foreach (byte part in unread) WriteByte(writer, part);
             return;
         }
-        WriteBoolean(writer, isActiveMission);
-        if (!isActiveMission) return;
-        WriteSingle(writer, version);
-        WriteString(writer, missionID);
-        WriteString(writer, siteID);
-        WriteString(writer, activeSubmissionUID);
-        WriteInt32(writer, activeSubmissionIndex);
-        WriteInt32(writer, submissionRestoreData.Count);
-        foreach (KrSubmissionRestoreData submission in submissionRestoreData.Values) submission.Write(writer);
-        WriteInt32(writer, selectedSubmissionIds.Count);
-        foreach (string id in selectedSubmissionIds) WriteString(writer, id);
-        WriteInt32(writer, (int)machineActiveOnStart);
-        WriteInt32(writer, (int)lastTriggeredMachine);
-        WriteInt32(writer, (int)selectedMachine);
-        if (unfinishedActions.Count == 0) return;
-        WriteInt32(writer, unfinishedActions.Count);
-        foreach (string uid in unfinishedActions) WriteString(writer, uid);
+        var fields = new KrRecordFields(writer);
+        Fields(fields);
+        if (isActiveMission && unfinishedActions.Count > 0) fields.Of(unfinishedActions);
     }
 
     public object Read(BinaryReader reader, Type declaredType, KrFile? file)
     {
         try
         {
-            isActiveMission = ReadBoolean(reader);
-            if (isActiveMission) ReadMission(reader, file);
+            var fields = new KrRecordFields(reader, KrProfile.VersionOf(file));
+            Fields(fields);
+            if (isActiveMission && BytesLeft(reader) > 0) fields.Of(unfinishedActions);
             return this;
         }
         catch (Exception e) when (e is SerializerException or IOException or ArgumentException)
@@ -79,26 +66,23 @@ public sealed class KrMissionPersistence(bool activeMisson) : ISerializableData
         }
     }
 
-    private void ReadMission(BinaryReader reader, KrFile? file)
+    private void Fields(KrRecordFields fields)
     {
-        version = ReadSingle(reader);
-        missionID = ReadString(reader);
-        siteID = ReadString(reader);
-        activeSubmissionUID = ReadString(reader);
-        activeSubmissionIndex = ReadInt32(reader);
-        int submissions = CheckCount(reader, ReadInt32(reader));
-        for (int i = 0; i < submissions; i++)
+        fields.Of(ref isActiveMission);
+        if (!isActiveMission) return;
+        fields.Of(ref version);
+        fields.Of(ref missionID);
+        fields.Of(ref siteID);
+        fields.Of(ref activeSubmissionUID);
+        fields.Of(ref activeSubmissionIndex);
+        fields.Of(submissionRestoreData, static (fields, ref uid, ref submission) =>
         {
-            KrSubmissionRestoreData submission = new KrSubmissionRestoreData().Read(reader, file);
-            submissionRestoreData[submission.uid] = submission;
-        }
-        int selected = CheckCount(reader, ReadInt32(reader));
-        for (int i = 0; i < selected; i++) selectedSubmissionIds.Add(ReadString(reader));
-        machineActiveOnStart = (KrMachine.MachineID)ReadInt32(reader);
-        if (KrProfile.VersionOf(file) > 0.6f) lastTriggeredMachine = (KrMachine.MachineID)ReadInt32(reader);
-        if (KrProfile.VersionOf(file) > 2.2f) selectedMachine = (KrMachine.MachineID)ReadInt32(reader);
-        if (BytesLeft(reader) == 0) return;
-        int unfinished = CheckCount(reader, ReadInt32(reader));
-        for (int i = 0; i < unfinished; i++) unfinishedActions.Add(ReadString(reader));
+            (submission ??= new()).Fields(fields);
+            uid = submission.uid;
+        });
+        fields.Of(selectedSubmissionIds);
+        fields.Of(ref machineActiveOnStart);
+        fields.After(0.6f).Of(ref lastTriggeredMachine);
+        fields.After(2.2f).Of(ref selectedMachine);
     }
 }

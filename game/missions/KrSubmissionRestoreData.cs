@@ -1,6 +1,4 @@
 using Kr.FileSystem;
-using Kr.Persistence;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Mission;
 
@@ -15,39 +13,19 @@ public sealed class KrSubmissionRestoreData
     /// <summary>The cargo as it was when the step began.</summary>
     public List<KrCargoPersistence> restoreCargos = [];
 
-    public void Write(BinaryWriter writer)
+    internal void Fields(KrRecordFields fields)
     {
-        WriteString(writer, uid);
-        WriteInt32(writer, (int)state);
-        WriteSingle(writer, playedTime);
-        WriteInt32(writer, conditionRestoreData.Count);
-        foreach ((string condition, KrMissionConditionRestoreData data) in conditionRestoreData)
+        fields.Of(ref uid);
+        fields.Of(ref state);
+        fields.Of(ref playedTime);
+        fields.Of(conditionRestoreData, static (fields, ref condition, ref data) =>
         {
-            WriteString(writer, KrMissionRecords.NameOf(data));
-            WriteString(writer, condition);
-            data.Write(writer);
-        }
-        WriteInt32(writer, restoreCargos.Count);
-        foreach (KrCargoPersistence cargo in restoreCargos) cargo.Write(writer, typeof(KrCargoPersistence), cargo);
-    }
-
-    public KrSubmissionRestoreData Read(BinaryReader reader, KrFile? file)
-    {
-        float version = KrProfile.VersionOf(file);
-        uid = ReadString(reader);
-        state = (KrSubmissionState)ReadInt32(reader);
-        playedTime = ReadSingle(reader);
-        int conditions = CheckCount(reader, ReadInt32(reader));
-        for (int i = 0; i < conditions; i++)
-        {
-            string name = ReadString(reader);
-            string condition = ReadString(reader);
-            conditionRestoreData[condition] = KrMissionRecords.CreateRestoreData(name).Read(reader, version);
-        }
-        if (version < 2.7f) return this;
-        int cargos = CheckCount(reader, ReadInt32(reader));
-        for (int i = 0; i < cargos; i++)
-            restoreCargos.Add((KrCargoPersistence)KrCargoPersistence.CreateInstance().Read(reader, typeof(KrCargoPersistence), file));
-        return this;
+            string name = data is null ? "" : KrMissionRecords.NameOf(data);
+            fields.Of(ref name);
+            fields.Of(ref condition);
+            data ??= KrMissionRecords.CreateRestoreData(name);
+            data.Fields(fields);
+        });
+        fields.Since(2.7f).Of(restoreCargos, static (fields, ref cargo) => (cargo ??= new()).Fields(fields));
     }
 }

@@ -47,108 +47,54 @@ public class KrMissionConditionMetaData : ISerializableData
 
     public virtual string GetSpecificDescription() => "";
 
-    public virtual void Write(BinaryWriter writer, Type declaredType, object instance)
-    {
-        WriteString(writer, uid);
-        WriteInt32(writer, profit);
-        WriteSingle(writer, factor);
-        WriteInt32(writer, customCosts);
-        WriteBoolean(writer, customExperience);
-        WriteInt32(writer, experience);
-        WriteBoolean(writer, showInMissionOverview);
-        WriteInt32(writer, (int)priority);
-        WriteBoolean(writer, useCustomDescription);
-        WriteInt32(writer, (int)customDescriptionID);
-        WriteBoolean(writer, useCustomHeader);
-        WriteInt32(writer, (int)customHeaderID);
-        WriteInt32(writer, requiredCargoObjects.Count);
-        foreach ((string cargo, int count) in requiredCargoObjects)
-        {
-            WriteString(writer, cargo);
-            WriteInt32(writer, count);
-        }
-        WriteBoolean(writer, useCustomFunctionCategories);
-        WriteInt32(writer, requiredFunctionCategories.Count);
-        foreach (KrMachine.MachineData.FunctionCategory function in requiredFunctionCategories)
-        {
-            WriteInt32(writer, (int)function.category);
-            WriteInt32(writer, (int)function.rank);
-            WriteSingle(writer, function.workingHeight);
-        }
-        WriteInt32(writer, requiredMachines.Count);
-        foreach (KrMachine.MachineID machine in requiredMachines) WriteInt32(writer, (int)machine);
-        WriteAll(writer, conditions, declaredType);
-    }
+    public void Write(BinaryWriter writer, Type declaredType, object instance) => Fields(new(writer));
 
-    public virtual object Read(BinaryReader reader, Type declaredType, KrFile? file)
+    public object Read(BinaryReader reader, Type declaredType, KrFile? file)
     {
-        float version = file?.Version ?? 0;
-        uid = ReadString(reader);
-        profit = ReadInt32(reader);
-        if (version > 1.8f) factor = ReadSingle(reader);
-        if (version > 1.7f)
-        {
-            customCosts = ReadInt32(reader);
-            customExperience = ReadBoolean(reader);
-            experience = ReadInt32(reader);
-        }
-        showInMissionOverview = ReadBoolean(reader);
-        priority = (KrMissionConditionPriority)ReadInt32(reader);
-        useCustomDescription = ReadBoolean(reader);
-        customDescriptionID = (KrText)ReadInt32(reader);
-        if (version > 1.6f)
-        {
-            useCustomHeader = ReadBoolean(reader);
-            customHeaderID = (KrText)ReadInt32(reader);
-        }
-        requiredCargoObjects = [];
-        for (int left = CheckCount(reader, ReadInt32(reader)); left > 0; left--)
-        {
-            string cargo = ReadString(reader);
-            requiredCargoObjects[cargo] = ReadInt32(reader);
-        }
-        if (version > 1.3f) useCustomFunctionCategories = ReadBoolean(reader);
-        requiredFunctionCategories = [];
-        for (int left = CheckCount(reader, ReadInt32(reader)); left > 0; left--)
-        {
-            var category = (KrMachineCategory)ReadInt32(reader);
-            var rank = (KrMachineCategoryRank)ReadInt32(reader);
-            requiredFunctionCategories.Add(new(category, rank, ReadSingle(reader)));
-        }
-        if (version > 1.4f)
-        {
-            requiredMachines.Clear();
-            for (int left = CheckCount(reader, ReadInt32(reader)); left > 0; left--)
-                requiredMachines.Add((KrMachine.MachineID)ReadInt32(reader));
-        }
-        conditions = ReadAll(reader, missionMetaData, declaredType, file);
+        Fields(new(reader, KrMissionRecords.VersionOf(file)));
         return this;
     }
 
-    /// <summary>Each record follows the name of its class.</summary>
-    internal static void WriteAll(BinaryWriter writer, List<KrMissionConditionMetaData> records, Type declaredType)
+    protected virtual void Fields(KrRecordFields fields)
     {
-        WriteInt32(writer, records.Count);
-        foreach (KrMissionConditionMetaData record in records)
+        fields.Of(ref uid);
+        fields.Of(ref profit);
+        fields.After(1.8f).Of(ref factor);
+        fields.After(1.7f).Of(ref customCosts);
+        fields.After(1.7f).Of(ref customExperience);
+        fields.After(1.7f).Of(ref experience);
+        fields.Of(ref showInMissionOverview);
+        fields.Of(ref priority);
+        fields.Of(ref useCustomDescription);
+        fields.Of(ref customDescriptionID);
+        fields.After(1.6f).Of(ref useCustomHeader);
+        fields.After(1.6f).Of(ref customHeaderID);
+        fields.Of(requiredCargoObjects, static (fields, ref cargo, ref count) =>
         {
-            WriteString(writer, KrMissionRecords.NameOf(record));
-            record.Write(writer, declaredType, record);
-        }
+            fields.Of(ref cargo);
+            fields.Of(ref count);
+        });
+        fields.After(1.3f).Of(ref useCustomFunctionCategories);
+        fields.Of(requiredFunctionCategories, static (fields, ref function) =>
+        {
+            fields.Of(ref function.category);
+            fields.Of(ref function.rank);
+            fields.Of(ref function.workingHeight);
+        });
+        fields.After(1.4f).Of(requiredMachines);
+        Fields(fields, conditions, missionMetaData);
     }
 
-    internal static List<KrMissionConditionMetaData> ReadAll(BinaryReader reader, KrMissionMetaData? mission,
-        Type declaredType, KrFile? file)
-    {
-        var records = new List<KrMissionConditionMetaData>();
-        for (int left = CheckCount(reader, ReadInt32(reader)); left > 0; left--)
+    /// <summary>Each record follows the name of its class.</summary>
+    internal static void Fields(KrRecordFields fields, List<KrMissionConditionMetaData> records, KrMissionMetaData? mission) =>
+        fields.Of(records, (fields, ref record) =>
         {
-            KrMissionConditionMetaData record = KrMissionRecords.CreateMetaData(ReadString(reader));
+            string name = record is null ? "" : KrMissionRecords.NameOf(record);
+            fields.Of(ref name);
+            record ??= KrMissionRecords.CreateMetaData(name);
             record.missionMetaData = mission;
-            record.Read(reader, declaredType, file);
-            records.Add(record);
-        }
-        return records;
-    }
+            record.Fields(fields);
+        });
 
     internal void CopyAuthoredFrom(KrMissionConditionMetaData old)
     {

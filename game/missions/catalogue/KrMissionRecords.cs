@@ -9,6 +9,9 @@ public static class KrMissionRecords
     private static readonly Dictionary<string, Type> metaData = NamedRecords<KrMissionConditionMetaData>();
     private static readonly Dictionary<string, Type> restoreData = NamedRecords<KrMissionConditionRestoreData>();
 
+    /// <summary>The version that decides which fields a catalogue record has.</summary>
+    internal static float VersionOf(KrFile? file) => file?.Version ?? float.MaxValue;
+
     public static string NameOf(object record) => record.GetType().FullName!;
 
     /// <summary>Nothing tells how long an unknown record is, so what holds it can't be read on.</summary>

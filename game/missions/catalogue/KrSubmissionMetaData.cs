@@ -75,25 +75,21 @@ public sealed class KrSubmissionMetaData : ISerializableData
 
     public void ClearRequiredCargoObject() => requiredCargoObjects = null;
 
-    public void Write(BinaryWriter writer, Type declaredType, object instance)
-    {
-        WriteString(writer, uid);
-        WriteString(writer, header);
-        WriteBoolean(writer, useCustomHeaderID);
-        WriteInt32(writer, (int)customHeaderID);
-        WriteInt32(writer, estimatedDuration);
-        KrMissionConditionMetaData.WriteAll(writer, conditions, declaredType);
-    }
+    public void Write(BinaryWriter writer, Type declaredType, object instance) => Fields(new(writer));
 
     public object Read(BinaryReader reader, Type declaredType, KrFile? file)
     {
-        uid = ReadString(reader);
-        header = ReadString(reader);
-        useCustomHeaderID = ReadBoolean(reader);
-        customHeaderID = (KrText)ReadInt32(reader);
-        estimatedDuration = ReadInt32(reader);
-        allVisibleImportantConditions = [];
-        conditions = KrMissionConditionMetaData.ReadAll(reader, missionMetaData, declaredType, file);
+        Fields(new(reader, KrMissionRecords.VersionOf(file)));
         return this;
+    }
+
+    internal void Fields(KrRecordFields fields)
+    {
+        fields.Of(ref uid);
+        fields.Of(ref header);
+        fields.Of(ref useCustomHeaderID);
+        fields.Of(ref customHeaderID);
+        fields.Of(ref estimatedDuration);
+        KrMissionConditionMetaData.Fields(fields, conditions, missionMetaData);
     }
 }

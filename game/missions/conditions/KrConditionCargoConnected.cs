@@ -119,20 +119,12 @@ public sealed class KrConditionCargoConnected : KrMissionCondition
 
         public override string GetSpecificDescription() => CreateDescription(machineID, connectType, cargoID);
 
-        public override void Write(BinaryWriter writer, Type declaredType, object instance)
+        protected override void Fields(KrRecordFields fields)
         {
-            WriteInt32(writer, (int)machineID);
-            WriteInt32(writer, (int)connectType);
-            WriteString(writer, cargoID);
-            base.Write(writer, declaredType, instance);
-        }
-
-        public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-        {
-            machineID = (KrMachine.MachineID)ReadInt32(reader);
-            connectType = (CargoConnectedType)ReadInt32(reader);
-            cargoID = ReadString(reader);
-            return base.Read(reader, declaredType, file);
+            fields.Of(ref machineID);
+            fields.Of(ref connectType);
+            fields.Of(ref cargoID);
+            base.Fields(fields);
         }
     }
 }

@@ -201,16 +201,10 @@ public sealed class KrConditionClearArea : KrMissionCondition
 
         public override string GetSpecificDescription() => KrText.ConditionClearArea_metaDescription.Translate();
 
-        public override void Write(BinaryWriter writer, Type declaredType, object instance)
+        protected override void Fields(KrRecordFields fields)
         {
-            WriteString(writer, locationID);
-            base.Write(writer, declaredType, instance);
-        }
-
-        public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-        {
-            locationID = ReadString(reader);
-            return base.Read(reader, declaredType, file);
+            fields.Of(ref locationID);
+            base.Fields(fields);
         }
     }
 }

@@ -259,20 +259,12 @@ public sealed class KrConditionContextMenu : KrMissionCondition, IKrContextMenuI
 
         public override string GetSpecificDescription() => preTranslated ? message : KrTextManager.GetTranslation(messageID);
 
-        public override void Write(BinaryWriter writer, Type declaredType, object instance)
+        protected override void Fields(KrRecordFields fields)
         {
-            WriteBoolean(writer, preTranslated);
-            WriteString(writer, messageID);
-            WriteString(writer, message);
-            base.Write(writer, declaredType, instance);
-        }
-
-        public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-        {
-            preTranslated = ReadBoolean(reader);
-            messageID = ReadString(reader);
-            message = ReadString(reader);
-            return base.Read(reader, declaredType, file);
+            fields.Of(ref preTranslated);
+            fields.Of(ref messageID);
+            fields.Of(ref message);
+            base.Fields(fields);
         }
     }
 }

@@ -123,22 +123,13 @@ public sealed class KrConditionCurrentMachine : KrMissionCondition
 
         public override string GetSpecificDescription() => Describe(selectionType, machineID, category, rank);
 
-        public override void Write(BinaryWriter writer, Type declaredType, object instance)
+        protected override void Fields(KrRecordFields fields)
         {
-            WriteInt32(writer, (int)selectionType);
-            WriteInt32(writer, (int)machineID);
-            WriteInt32(writer, (int)category);
-            WriteInt32(writer, (int)rank);
-            base.Write(writer, declaredType, instance);
-        }
-
-        public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-        {
-            selectionType = (KrMissionMachineSelection)ReadInt32(reader);
-            machineID = (KrMachine.MachineID)ReadInt32(reader);
-            category = (KrMachineCategory)ReadInt32(reader);
-            rank = (KrMachineCategoryRank)ReadInt32(reader);
-            return base.Read(reader, declaredType, file);
+            fields.Of(ref selectionType);
+            fields.Of(ref machineID);
+            fields.Of(ref category);
+            fields.Of(ref rank);
+            base.Fields(fields);
         }
     }
 }

@@ -18,31 +18,15 @@ public sealed class KrConditionDeliverObjectsMetaData : KrMissionConditionMetaDa
         KrConditionDeliverObjects.CreateDescription(
             deliverMethod, cargoIDs, cargoAmounts, locationID, useCustomSourceLocation ? sourceLocationID : "");
 
-    public override void Write(BinaryWriter writer, Type declaredType, object instance)
+    protected override void Fields(KrRecordFields fields)
     {
-        WriteInt32(writer, (int)deliverMethod);
-        WriteString(writer, locationID);
-        WriteInt32(writer, cargoIDs.Count);
-        foreach (string cargo in cargoIDs) WriteString(writer, cargo);
-        WriteInt32(writer, cargoAmounts.Count);
-        foreach (int amount in cargoAmounts) WriteInt32(writer, amount);
-        WriteInt32(writer, (int)objectSource);
-        WriteBoolean(writer, useCustomSourceLocation);
-        WriteString(writer, sourceLocationID);
-        base.Write(writer, declaredType, instance);
-    }
-
-    public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-    {
-        deliverMethod = (KrConditionDeliverObjects.DeliverMethod)ReadInt32(reader);
-        locationID = ReadString(reader);
-        cargoIDs.Clear();
-        for (int left = CheckCount(reader, ReadInt32(reader)); left > 0; left--) cargoIDs.Add(ReadString(reader));
-        cargoAmounts.Clear();
-        for (int left = CheckCount(reader, ReadInt32(reader)); left > 0; left--) cargoAmounts.Add(ReadInt32(reader));
-        objectSource = (KrConditionDeliverObjectsBase.ObjectSource)ReadInt32(reader);
-        if (file is null || file.Version >= 2.6f) useCustomSourceLocation = ReadBoolean(reader);
-        sourceLocationID = ReadString(reader);
-        return base.Read(reader, declaredType, file);
+        fields.Of(ref deliverMethod);
+        fields.Of(ref locationID);
+        fields.Of(cargoIDs);
+        fields.Of(cargoAmounts, static (fields, ref amount) => fields.Of(ref amount));
+        fields.Of(ref objectSource);
+        fields.Since(2.6f).Of(ref useCustomSourceLocation);
+        fields.Of(ref sourceLocationID);
+        base.Fields(fields);
     }
 }

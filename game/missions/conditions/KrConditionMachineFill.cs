@@ -157,33 +157,17 @@ public sealed class KrConditionMachineFill : KrMissionCondition
                 : KrText.ConditionMachineFill_description4.Translate(machineName, material, place);
         }
 
-        public override void Write(BinaryWriter writer, Type declaredType, object instance)
+        protected override void Fields(KrRecordFields fields)
         {
-            WriteInt32(writer, (int)machineID);
-            WriteInt32(writer, componentID);
-            WriteInt32(writer, (int)fillDirection);
-            WriteSingle(writer, fillAmount);
-            WriteSingle(writer, fillState);
-            WriteBoolean(writer, useFillState);
-            WriteString(writer, locationID);
-            WriteByte(writer, (byte)transportType);
-            base.Write(writer, declaredType, instance);
-        }
-
-        public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-        {
-            machineID = (KrMachine.MachineID)ReadInt32(reader);
-            componentID = ReadInt32(reader);
-            fillDirection = (FillDirection)ReadInt32(reader);
-            fillAmount = ReadSingle(reader);
-            fillState = ReadSingle(reader);
-            useFillState = ReadBoolean(reader);
-            if (file is null || file.Version > 1.5f)
-            {
-                locationID = ReadString(reader);
-                transportType = (GroundType)ReadByte(reader);
-            }
-            return base.Read(reader, declaredType, file);
+            fields.Of(ref machineID);
+            fields.Of(ref componentID);
+            fields.Of(ref fillDirection);
+            fields.Of(ref fillAmount);
+            fields.Of(ref fillState);
+            fields.Of(ref useFillState);
+            fields.After(1.5f).Of(ref locationID);
+            fields.After(1.5f).OfByte(ref transportType);
+            base.Fields(fields);
         }
     }
 }

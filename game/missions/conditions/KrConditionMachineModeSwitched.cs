@@ -121,20 +121,12 @@ public sealed class KrConditionMachineModeSwitched : KrMissionCondition, IKrCont
 
         public override string GetSpecificDescription() => CreateDescription(machineID, nextState);
 
-        public override void Write(BinaryWriter writer, Type declaredType, object instance)
+        protected override void Fields(KrRecordFields fields)
         {
-            WriteInt32(writer, (int)machineID);
-            WriteInt32(writer, (int)nextState);
-            WriteInt32(writer, (int)previousState);
-            base.Write(writer, declaredType, instance);
-        }
-
-        public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-        {
-            machineID = (KrMachine.MachineID)ReadInt32(reader);
-            nextState = (KrMachineState)ReadInt32(reader);
-            previousState = (KrMachineState)ReadInt32(reader);
-            return base.Read(reader, declaredType, file);
+            fields.Of(ref machineID);
+            fields.Of(ref nextState);
+            fields.Of(ref previousState);
+            base.Fields(fields);
         }
     }
 }

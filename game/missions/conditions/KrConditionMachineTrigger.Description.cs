@@ -84,28 +84,16 @@ public sealed partial class KrConditionMachineTrigger
         public override string GetSpecificDescription() =>
             CreateDescription(triggerDirection, areaType, selectionType, machineID, category, rank, locationID);
 
-        public override void Write(BinaryWriter writer, Type declaredType, object instance)
+        protected override void Fields(KrRecordFields fields)
         {
-            WriteInt32(writer, (int)triggerDirection);
-            WriteInt32(writer, (int)areaType);
-            WriteInt32(writer, (int)selectionType);
-            WriteInt32(writer, (int)machineID);
-            WriteInt32(writer, (int)category);
-            WriteInt32(writer, (int)rank);
-            WriteString(writer, locationID);
-            base.Write(writer, declaredType, instance);
-        }
-
-        public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-        {
-            triggerDirection = (TriggerDirection)ReadInt32(reader);
-            areaType = (KrMissionAreaType)ReadInt32(reader);
-            selectionType = (KrMissionMachineSelection)ReadInt32(reader);
-            machineID = (KrMachine.MachineID)ReadInt32(reader);
-            category = (KrMachineCategory)ReadInt32(reader);
-            rank = (KrMachineCategoryRank)ReadInt32(reader);
-            locationID = ReadString(reader);
-            return base.Read(reader, declaredType, file);
+            fields.Of(ref triggerDirection);
+            fields.Of(ref areaType);
+            fields.Of(ref selectionType);
+            fields.Of(ref machineID);
+            fields.Of(ref category);
+            fields.Of(ref rank);
+            fields.Of(ref locationID);
+            base.Fields(fields);
         }
     }
 }

@@ -154,20 +154,12 @@ public sealed class KrConditionMovementComponentState : KrMissionCondition
             return DescriptionOf(isStabilizer, extendStabilizer).Translate(KrMissionMachineText.NameOf(machineID));
         }
 
-        public override void Write(BinaryWriter writer, Type declaredType, object instance)
+        protected override void Fields(KrRecordFields fields)
         {
-            WriteInt32(writer, (int)machineID);
-            WriteBoolean(writer, isStabilizer);
-            WriteBoolean(writer, extendStabilizer);
-            base.Write(writer, declaredType, instance);
-        }
-
-        public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-        {
-            machineID = (KrMachine.MachineID)ReadInt32(reader);
-            isStabilizer = ReadBoolean(reader);
-            extendStabilizer = ReadBoolean(reader);
-            return base.Read(reader, declaredType, file);
+            fields.Of(ref machineID);
+            fields.Of(ref isStabilizer);
+            fields.Of(ref extendStabilizer);
+            base.Fields(fields);
         }
     }
 }

@@ -77,18 +77,11 @@ public sealed class KrConditionStartNavigation : KrMissionCondition
 
         public override string GetSpecificDescription() => CreateDescription(locationType, evoStage);
 
-        public override void Write(BinaryWriter writer, Type declaredType, object instance)
+        protected override void Fields(KrRecordFields fields)
         {
-            WriteInt32(writer, (int)locationType);
-            WriteInt32(writer, (int)evoStage);
-            base.Write(writer, declaredType, instance);
-        }
-
-        public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-        {
-            locationType = (KrLocationType)ReadInt32(reader);
-            evoStage = (KrEVOStage)ReadInt32(reader);
-            return base.Read(reader, declaredType, file);
+            fields.Of(ref locationType);
+            fields.Of(ref evoStage);
+            base.Fields(fields);
         }
     }
 }

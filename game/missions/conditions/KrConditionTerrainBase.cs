@@ -1,8 +1,8 @@
+using Kr.FileSystem;
 using Kr.Localization;
 using Kr.Scene.Terrain;
 using Kr.UI;
 using Kr.VisualFx;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Mission;
 
@@ -39,8 +39,6 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
 
     /// <summary>Heights can be seen; ripped and rolled ground looks much as before.</summary>
     private KrRestOfWork Rest => field ??= new(isHardToSee: ConditionType == TerrainConditionType.STATE);
-
-    private const float FIRST_WITH_PROGRESS = 1.6f;
 
     public abstract TerrainConditionType ConditionType { get; }
 
@@ -189,20 +187,14 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
         /// <summary>How much was done in each cell.</summary>
         public List<float> fractionProgress = [];
 
-        public override KrMissionConditionRestoreData Read(BinaryReader reader, float profileVersion)
+        protected internal override void Fields(KrRecordFields fields)
         {
-            base.Read(reader, profileVersion);
-            if (profileVersion <= FIRST_WITH_PROGRESS) return this;
-            for (int left = CheckCount(reader, ReadInt32(reader)); left > 0; left--)
-                fractionProgress.Add(Math.Clamp(ReadSingle(reader), 0, 1));
-            return this;
-        }
-
-        public override void Write(BinaryWriter writer)
-        {
-            base.Write(writer);
-            WriteInt32(writer, fractionProgress.Count);
-            foreach (float progress in fractionProgress) WriteSingle(writer, progress);
+            base.Fields(fields);
+            fields.After(1.6f).Of(fractionProgress, static (fields, ref progress) =>
+            {
+                fields.Of(ref progress);
+                progress = Math.Clamp(progress, 0, 1);
+            });
         }
     }
 }

@@ -91,21 +91,13 @@ public sealed class KrConditionTransportObject : KrMissionCondition
             _ => KrMissionMachineText.NameOf(category, rank),
         };
 
-        internal void Write(BinaryWriter writer)
+        internal void Fields(KrRecordFields fields)
         {
-            WriteInt32(writer, (int)selectionType);
-            WriteInt32(writer, (int)machineID);
-            WriteInt32(writer, (int)category);
-            WriteInt32(writer, (int)rank);
+            fields.Of(ref selectionType);
+            fields.Of(ref machineID);
+            fields.Of(ref category);
+            fields.Of(ref rank);
         }
-
-        internal static MachineChoice Read(BinaryReader reader) => new()
-        {
-            selectionType = (KrMissionMachineSelection)ReadInt32(reader),
-            machineID = (KrMachine.MachineID)ReadInt32(reader),
-            category = (KrMachineCategory)ReadInt32(reader),
-            rank = (KrMachineCategoryRank)ReadInt32(reader),
-        };
     }
 
     public sealed class KrConditionTransportObjectMetaData : KrMissionConditionMetaData
@@ -116,20 +108,12 @@ public sealed class KrConditionTransportObject : KrMissionCondition
 
         public override string GetSpecificDescription() => TextOf(direction).Translate(transporter.Name, machineToLoad.Name);
 
-        public override void Write(BinaryWriter writer, Type declaredType, object instance)
+        protected override void Fields(KrRecordFields fields)
         {
-            WriteInt32(writer, (int)direction);
-            transporter.Write(writer);
-            machineToLoad.Write(writer);
-            base.Write(writer, declaredType, instance);
-        }
-
-        public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-        {
-            direction = (Direction)ReadInt32(reader);
-            transporter = MachineChoice.Read(reader);
-            machineToLoad = MachineChoice.Read(reader);
-            return base.Read(reader, declaredType, file);
+            fields.Of(ref direction);
+            transporter.Fields(fields);
+            machineToLoad.Fields(fields);
+            base.Fields(fields);
         }
     }
 }

@@ -63,16 +63,10 @@ public sealed class KrConditionUIEvent : KrMissionCondition
 
         public override string GetSpecificDescription() => KrTextManager.GetTranslation(eventType);
 
-        public override void Write(BinaryWriter writer, Type declaredType, object instance)
+        protected override void Fields(KrRecordFields fields)
         {
-            WriteInt32(writer, (int)eventType);
-            base.Write(writer, declaredType, instance);
-        }
-
-        public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-        {
-            eventType = (EventType)ReadInt32(reader);
-            return base.Read(reader, declaredType, file);
+            fields.Of(ref eventType);
+            base.Fields(fields);
         }
     }
 }

@@ -73,31 +73,18 @@ public sealed class KrConditionUnloadBulk : KrConditionTerrainBase
 
     public sealed class KrConditionUnloadBulkMetaData : KrMissionConditionMetaData
     {
-        private const float FIRST_WITH_SOURCE = 2.8f;
-
         public GroundType groundType;
         public bool useCustomSourceLocation;
         public string sourceLocationID = "";
 
         public override string GetSpecificDescription() => Describe(groundType, useCustomSourceLocation ? sourceLocationID : "");
 
-        public override void Write(BinaryWriter writer, Type declaredType, object instance)
+        protected override void Fields(KrRecordFields fields)
         {
-            WriteByte(writer, (byte)groundType);
-            WriteBoolean(writer, useCustomSourceLocation);
-            WriteString(writer, sourceLocationID);
-            base.Write(writer, declaredType, instance);
-        }
-
-        public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-        {
-            groundType = (GroundType)ReadByte(reader);
-            if (file is null || file.Version >= FIRST_WITH_SOURCE)
-            {
-                useCustomSourceLocation = ReadBoolean(reader);
-                sourceLocationID = ReadString(reader);
-            }
-            return base.Read(reader, declaredType, file);
+            fields.OfByte(ref groundType);
+            fields.Since(2.8f).Of(ref useCustomSourceLocation);
+            fields.Since(2.8f).Of(ref sourceLocationID);
+            base.Fields(fields);
         }
     }
 }

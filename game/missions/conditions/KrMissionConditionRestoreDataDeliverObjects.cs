@@ -1,4 +1,4 @@
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
+using Kr.FileSystem;
 
 namespace Kr.Mission;
 
@@ -8,17 +8,9 @@ public sealed class KrMissionConditionRestoreDataDeliverObjects : KrMissionCondi
     /// <summary>For each slot, whether it is done.</summary>
     public List<bool> fulfilledCargos = [];
 
-    public override KrMissionConditionRestoreData Read(BinaryReader reader, float profileVersion)
+    protected internal override void Fields(KrRecordFields fields)
     {
-        base.Read(reader, profileVersion);
-        for (int left = CheckCount(reader, ReadInt32(reader)); left > 0; left--) fulfilledCargos.Add(ReadBoolean(reader));
-        return this;
-    }
-
-    public override void Write(BinaryWriter writer)
-    {
-        base.Write(writer);
-        WriteInt32(writer, fulfilledCargos.Count);
-        foreach (bool isDone in fulfilledCargos) WriteBoolean(writer, isDone);
+        base.Fields(fields);
+        fields.Of(fulfilledCargos, static (fields, ref isDone) => fields.Of(ref isDone));
     }
 }

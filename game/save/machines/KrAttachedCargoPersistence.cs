@@ -1,5 +1,4 @@
 using Kr.FileSystem;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
@@ -13,40 +12,21 @@ public abstract class KrAttachedCargoPersistence : KrMachineComponentPersistence
     public bool isMissionObject;
     public string missionID = "", missionStructureUID = "";
 
-    public override void Write(BinaryWriter writer, Type declaredType, object instance)
+    protected override void Fields(KrRecordFields fields)
     {
-        base.Write(writer, declaredType, instance);
-        WriteBoolean(writer, isConnected);
+        fields.Of(ref isConnected);
         if (!isConnected) return;
-        WriteString(writer, cargoID);
-        WriteString(writer, cargoUID);
-        WriteVector3(writer, worldPosition);
-        WriteQuaternion(writer, worldRotation);
-        WriteContent(writer);
-        WriteBoolean(writer, isMissionObject);
+        fields.Of(ref cargoID);
+        fields.Of(ref cargoUID);
+        fields.Of(ref worldPosition);
+        fields.Of(ref worldRotation);
+        Content(fields);
+        fields.After(1.3f).Of(ref isMissionObject);
         if (!isMissionObject) return;
-        WriteString(writer, missionID);
-        WriteString(writer, missionStructureUID);
+        fields.Of(ref missionID);
+        fields.Of(ref missionStructureUID);
     }
 
-    public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-    {
-        base.Read(reader, declaredType, file);
-        isConnected = ReadBoolean(reader);
-        if (!isConnected) return this;
-        cargoID = ReadString(reader);
-        cargoUID = ReadString(reader);
-        worldPosition = ReadVector3(reader);
-        worldRotation = ReadQuaternion(reader);
-        ReadContent(reader, file);
-        if (VersionOf(file) > 1.3f) isMissionObject = ReadBoolean(reader);
-        if (!isMissionObject) return this;
-        missionID = ReadString(reader);
-        missionStructureUID = ReadString(reader);
-        return this;
-    }
-
-    protected virtual void WriteContent(BinaryWriter writer) { }
-
-    protected virtual void ReadContent(BinaryReader reader, KrFile? file) { }
+    /// <summary>What lies in the cargo.</summary>
+    protected virtual void Content(KrRecordFields fields) { }
 }

@@ -1,5 +1,4 @@
 using Kr.FileSystem;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
@@ -18,64 +17,32 @@ public sealed class KrCargoAreaMobilePersistence : KrMachineComponentPersistence
     /// <summary>All that is known of each piece, also what lies in it. Without entries in old saves.</summary>
     public KrCargoPersistence?[] cargos = [];
 
-    public override void Write(BinaryWriter writer, Type declaredType, object instance)
+    protected override void Fields(KrRecordFields fields)
     {
-        base.Write(writer, declaredType, instance);
-        WriteBoolean(writer, cargoIDs.Length > 0);
-        if (cargoIDs.Length == 0) return;
-        WriteBoolean(writer, fixated);
-        WriteInt32(writer, cargoIDs.Length);
+        bool isLoaded = cargoIDs.Length > 0;
+        fields.Of(ref isLoaded);
+        if (!isLoaded) return;
+        fields.Of(ref fixated);
+        SetCount(fields.Count(cargoIDs.Length));
         for (int i = 0; i < cargoIDs.Length; i++)
         {
-            WriteString(writer, cargoIDs[i]);
-            WriteString(writer, cargoUIDs[i]);
-            WriteInt32(writer, (int)cargoType[i]);
-            WriteVector3(writer, localPositions[i]);
-            WriteSingle(writer, fillStates[i]);
+            fields.Of(ref cargoIDs[i]);
+            fields.Of(ref cargoUIDs[i]);
+            fields.Of(ref cargoType[i]);
+            fields.Of(ref localPositions[i]);
+            fields.After(1.0f).Of(ref fillStates[i]);
         }
-        WriteInt32(writer, loadingIndicies.Count);
-        foreach (List<Int3> places in loadingIndicies)
-        {
-            WriteInt32(writer, places.Count);
-            foreach (Int3 place in places)
-            {
-                WriteInt32(writer, place.x);
-                WriteInt32(writer, place.y);
-                WriteInt32(writer, place.z);
-            }
-        }
-        for (int i = 0; i < cargoIDs.Length; i++) KrCarriedCargo.Write(writer, i < cargos.Length ? cargos[i] : null);
+        fields.Of(loadingIndicies, static (fields, ref places) => fields.Of(places ??= [], static (fields, ref place) => fields.Of(ref place)));
+        for (int i = 0; i < cargos.Length; i++) KrCargoPersistence.Fields(fields, ref cargos[i]);
     }
 
-    public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
+    private void SetCount(int count)
     {
-        base.Read(reader, declaredType, file);
-        if (!ReadBoolean(reader)) return this;
-        fixated = ReadBoolean(reader);
-        int count = CheckCount(reader, ReadInt32(reader));
-        cargoIDs = new string[count];
-        cargoUIDs = new string[count];
-        cargoType = new KrCargoObject.AdditionalType[count];
-        localPositions = new Vector3[count];
-        fillStates = new float[count];
-        for (int i = 0; i < count; i++)
-        {
-            cargoIDs[i] = ReadString(reader);
-            cargoUIDs[i] = ReadString(reader);
-            cargoType[i] = (KrCargoObject.AdditionalType)ReadInt32(reader);
-            localPositions[i] = ReadVector3(reader);
-            if (VersionOf(file) > 1.0f) fillStates[i] = ReadSingle(reader);
-        }
-        int lists = CheckCount(reader, ReadInt32(reader));
-        for (int i = 0; i < lists; i++)
-        {
-            int taken = CheckCount(reader, ReadInt32(reader));
-            var places = new List<Int3>(taken);
-            for (int k = 0; k < taken; k++) places.Add(new Int3(ReadInt32(reader), ReadInt32(reader), ReadInt32(reader)));
-            loadingIndicies.Add(places);
-        }
-        cargos = new KrCargoPersistence?[count];
-        for (int i = 0; i < count; i++) cargos[i] = KrCarriedCargo.Read(reader, file);
-        return this;
+        Array.Resize(ref cargoIDs, count);
+        Array.Resize(ref cargoUIDs, count);
+        Array.Resize(ref cargoType, count);
+        Array.Resize(ref localPositions, count);
+        Array.Resize(ref fillStates, count);
+        Array.Resize(ref cargos, count);
     }
 }

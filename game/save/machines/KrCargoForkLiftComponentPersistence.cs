@@ -1,5 +1,4 @@
 using Kr.FileSystem;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
@@ -12,24 +11,12 @@ public sealed class KrCargoForkLiftComponentPersistence : KrMachineComponentPers
     /// <summary>All that is known of the piece, also what lies in it. Null in old saves.</summary>
     public KrCargoPersistence? cargo;
 
-    public override void Write(BinaryWriter writer, Type declaredType, object instance)
+    protected override void Fields(KrRecordFields fields)
     {
-        base.Write(writer, declaredType, instance);
-        WriteBoolean(writer, isConnected);
+        fields.Of(ref isConnected);
         if (!isConnected) return;
-        WriteString(writer, cargoID);
-        WriteString(writer, cargoUID);
-        KrCarriedCargo.Write(writer, cargo);
-    }
-
-    public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-    {
-        base.Read(reader, declaredType, file);
-        isConnected = ReadBoolean(reader);
-        if (!isConnected) return this;
-        cargoID = ReadString(reader);
-        cargoUID = ReadString(reader);
-        cargo = KrCarriedCargo.Read(reader, file);
-        return this;
+        fields.Of(ref cargoID);
+        fields.Of(ref cargoUID);
+        KrCargoPersistence.Fields(fields, ref cargo);
     }
 }

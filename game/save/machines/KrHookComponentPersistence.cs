@@ -1,5 +1,4 @@
 using Kr.FileSystem;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
@@ -42,23 +41,11 @@ public sealed class KrHookComponentPersistence : KrAttachedCargoPersistence
         return piece;
     }
 
-    public override void Write(BinaryWriter writer, Type declaredType, object instance)
+    protected override void Fields(KrRecordFields fields)
     {
-        base.Write(writer, declaredType, instance);
-        if (isConnected) KrCarriedCargo.Write(writer, cargo);
+        base.Fields(fields);
+        if (isConnected) KrCargoPersistence.Fields(fields, ref cargo);
     }
 
-    public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-    {
-        base.Read(reader, declaredType, file);
-        if (isConnected) cargo = KrCarriedCargo.Read(reader, file);
-        return this;
-    }
-
-    protected override void WriteContent(BinaryWriter writer) => WriteSingle(writer, currentFillState);
-
-    protected override void ReadContent(BinaryReader reader, KrFile? file)
-    {
-        if (VersionOf(file) > 1.0f) currentFillState = ReadSingle(reader);
-    }
+    protected override void Content(KrRecordFields fields) => fields.After(1.0f).Of(ref currentFillState);
 }

@@ -281,16 +281,10 @@ public sealed class KrConditionRoadWorks : KrMissionCondition
         public override string GetSpecificDescription() => CreateDescription(type, requiredFunctionCategories is [var machine, ..]
             ? machine.rank : KrMachineCategoryRank.Rank1);
 
-        public override void Write(BinaryWriter writer, Type declaredType, object instance)
+        protected override void Fields(KrRecordFields fields)
         {
-            WriteInt32(writer, (int)type);
-            base.Write(writer, declaredType, instance);
-        }
-
-        public override object Read(BinaryReader reader, Type declaredType, KrFile? file)
-        {
-            type = (RoadWorksType)ReadInt32(reader);
-            return base.Read(reader, declaredType, file);
+            fields.Of(ref type);
+            base.Fields(fields);
         }
     }
 }

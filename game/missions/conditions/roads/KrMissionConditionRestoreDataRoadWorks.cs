@@ -1,5 +1,5 @@
+using Kr.FileSystem;
 using Kr.Roads;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Mission;
 
@@ -9,18 +9,10 @@ public sealed class KrMissionConditionRestoreDataRoadWorks : KrMissionConditionR
     /// <summary>One for each vertex of the section.</summary>
     public KrRoadVertexState[] vertexStates = [];
 
-    public override KrMissionConditionRestoreData Read(BinaryReader reader, float profileVersion)
+    protected internal override void Fields(KrRecordFields fields)
     {
-        base.Read(reader, profileVersion);
-        vertexStates = new KrRoadVertexState[CheckCount(reader, ReadInt32(reader))];
-        for (int i = 0; i < vertexStates.Length; i++) vertexStates[i] = (KrRoadVertexState)ReadInt32(reader);
-        return this;
-    }
-
-    public override void Write(BinaryWriter writer)
-    {
-        base.Write(writer);
-        WriteInt32(writer, vertexStates.Length);
-        foreach (KrRoadVertexState state in vertexStates) WriteInt32(writer, (int)state);
+        base.Fields(fields);
+        Array.Resize(ref vertexStates, fields.Count(vertexStates.Length));
+        foreach (ref KrRoadVertexState state in vertexStates.AsSpan()) fields.Of(ref state);
     }
 }
