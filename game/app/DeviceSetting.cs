@@ -21,7 +21,8 @@ public sealed class DeviceSetting(string key, KrText name, KrText info, KrText[]
 
     public const int MostSteps = 10;
 
-    public DeviceSetting(string key, KrText name, KrText info, KrText[] words, Action apply) : this(key, name, info, words, _ => apply()) { }
+    public DeviceSetting(string key, KrText name, KrText info, KrText[] words, Action apply)
+        : this(key, name, info, words, _ => apply()) { }
 
     public KrText Name => name;
 

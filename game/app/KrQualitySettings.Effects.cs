@@ -29,8 +29,13 @@ public static partial class KrQualitySettings
         musicVolume = new("Dorvex_Sound_Music_Volume", settings_musicVolume, settings_musicVolumeInfo, Steps,
             static step => KrSoundManager.Instance.MusicVolume = step) { Value = 5 };
 
-    private static DeviceSetting[] Effects =>
-        KrAdministration.IsDesktop || KrAdministration.IsConsole ? [shadowResolution, shadow, fxaa, bloom, msaa, ssao, godRays] : [];
+    /// <summary>These are carried out as soon as they are loaded.</summary>
+    private static readonly DeviceSetting[] interfaceAndSound = [interfaceSize, safeFrame, fullScreen, sfxVolume, musicVolume];
+
+    /// <summary>These wait for the world. Phones have no effects.</summary>
+    private static DeviceSetting[] PictureParts => KrAdministration.IsDesktop || KrAdministration.IsConsole
+        ? [screenResolution, shadowResolution, shadow, fxaa, bloom, msaa, ssao, godRays]
+        : [screenResolution];
 
     /// <summary>Things cast shadows.</summary>
     public static bool Shadow { get => shadow.IsOn; set => shadow.Choose(value); }

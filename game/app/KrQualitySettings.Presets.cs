@@ -67,10 +67,8 @@ public static partial class KrQualitySettings
     {
         if (KrPlayerPrefs.HasKey(QUALITY_SETTINGS_PREFS_KEY))
             currentSettings = (KrGraphicSettings)KrPlayerPrefs.GetInt(QUALITY_SETTINGS_PREFS_KEY);
-        screenResolution.Load();
-        foreach (DeviceSetting setting in (DeviceSetting[])[interfaceSize, safeFrame, fullScreen, musicVolume, sfxVolume])
-            if (setting.Load()) setting.Apply();
-        foreach (DeviceSetting effect in Effects) effect.Load();
+        foreach (DeviceSetting part in PictureParts) part.Load();
+        foreach (DeviceSetting setting in interfaceAndSound) if (setting.Load()) setting.Apply();
     }
 
     /// <summary>Carries out everything as it is set now.</summary>
@@ -79,8 +77,7 @@ public static partial class KrQualitySettings
         ApplyPendingChanges();
         CurrentSettings = currentSettings;
         if (farClipPlane.Load()) farClipPlane.Apply();
-        foreach (DeviceSetting setting in (DeviceSetting[])[screenResolution, musicVolume, sfxVolume, .. Effects])
-            setting.Choose(setting.Value);
+        foreach (DeviceSetting setting in (DeviceSetting[])[.. PictureParts, musicVolume, sfxVolume]) setting.Choose(setting.Value);
     }
 
     /// <summary>Takes a level that suits the device, unless the player has chosen one.</summary>

@@ -1,4 +1,4 @@
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
+using Kr.FileSystem;
 
 namespace Kr.Persistence;
 
@@ -8,16 +8,10 @@ public sealed partial class KrProfile
     {
         public uint skipCounter;
 
-        public override void Write(BinaryWriter writer)
+        protected override void Fields(KrRecordFields fields)
         {
-            base.Write(writer);
-            WriteUInt32(writer, skipCounter);
-        }
-
-        protected override void Read(BinaryReader reader)
-        {
-            base.Read(reader);
-            skipCounter = ReadUInt32(reader);
+            base.Fields(fields);
+            fields.Of(ref skipCounter);
         }
 
         public bool Equals(ConditionStatsData? other) => other is not null && skipCounter == other.skipCounter && HasEqualTimes(other);

@@ -1,3 +1,5 @@
+using Kr.FileSystem;
+
 namespace Kr.Persistence;
 
 public sealed partial class KrProfile
@@ -6,16 +8,10 @@ public sealed partial class KrProfile
     {
         public readonly Dictionary<string, SubmissionStatsData> submissionStats = [];
 
-        public override void Write(BinaryWriter writer)
+        protected override void Fields(KrRecordFields fields)
         {
-            base.Write(writer);
-            WriteEntries(writer, submissionStats);
-        }
-
-        protected override void Read(BinaryReader reader)
-        {
-            base.Read(reader);
-            ReadEntries(reader, submissionStats);
+            base.Fields(fields);
+            Fields(fields, submissionStats);
         }
 
         public bool Equals(MissionStatsData? other) =>

@@ -1,3 +1,4 @@
+using Kr.FileSystem;
 using Kr.MachineSystem;
 using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
@@ -9,37 +10,24 @@ public sealed partial class KrProfile
     {
         public void Write(BinaryWriter writer)
         {
-            WriteSingle(writer, overallTime);
-            WriteInt32(writer, overallEarnedMoney);
-            WriteInt32(writer, overallSpentMoney);
-            WriteInt32(writer, maximumBalance);
-            WriteInt32(writer, minimumBalance);
-            WriteInt32(writer, boughtMachines);
-            WriteUInt32(writer, completedMissions);
-            WriteUInt32(writer, completedSubMissions);
-            WriteUInt32(writer, completedConditions);
-            WriteUInt32(writer, abortedMissions);
-            WriteUInt32(writer, completedDigConditions);
-            WriteUInt32(writer, completedHookConditions);
-            WriteUInt32(writer, completedConcreteConditions);
-            WriteUInt32(writer, completedRoadConditions);
-            WriteInt32(writer, soldMachines);
-            WriteInt32(writer, trafficCharges);
+            var fields = new KrRecordFields(writer);
+            Totals(fields);
             WriteInt32(writer, machineStats.Count);
             foreach (MachineStatsData machine in machineStats.Values) machine.Write(writer);
             WriteInt32(writer, missionStats.Count);
             foreach (MissionStatsData mission in missionStats.Values) mission.Write(writer);
-            WriteList(writer, seenMissions, WriteString);
-            WriteList(writer, seenMachines, static (writer, id) => WriteInt32(writer, (int)id));
-            WriteList(writer, manufacturers, static (writer, id) => WriteInt32(writer, (int)id));
-            WriteList(writer, completedHeroMissions, WriteString);
+            fields.Of(seenMissions);
+            fields.Of(seenMachines);
+            fields.Of(manufacturers);
+            fields.Of(completedHeroMissions);
         }
 
         /// <summary>Damage costs single entries; only the counts of machines and missions must be whole.</summary>
         public static PlayerStats Read(BinaryReader reader, float profileVersion)
         {
             var stats = new PlayerStats();
-            Guard("Player Basestats had to be reseted!", () => stats.ReadBaseStats(reader));
+            var fields = new KrRecordFields(reader, profileVersion);
+            Guard("Player Basestats had to be reseted!", () => stats.Totals(fields));
             ReadEntries(reader, "Single MachineStatsData had to be reseted!", () =>
             {
                 MachineStatsData machine = MachineStatsData.Read(reader, profileVersion);
@@ -47,18 +35,16 @@ public sealed partial class KrProfile
             });
             ReadEntries(reader, "Single MissionStatsData had to be reseted!", () =>
             {
-                MissionStatsData mission = StatsData.ReadEntry<MissionStatsData>(reader);
+                MissionStatsData mission = StatsData.Read<MissionStatsData>(reader);
                 stats.missionStats.Add(mission.UID, mission);
             });
             Guard("Seen Machines/Missions had to be reseted!", () =>
             {
-                if (profileVersion > 0.4f) ReadList(reader, stats.seenMissions, ReadString);
-                if (profileVersion > 0.5f) ReadList(reader, stats.seenMachines, static reader => (KrMachine.MachineID)ReadInt32(reader));
+                fields.After(0.4f).Of(stats.seenMissions);
+                fields.After(0.5f).Of(stats.seenMachines);
             });
-            if (profileVersion <= 2.1f) return stats;
-            Guard("manufacturers had to be reseted!",
-                () => ReadList(reader, stats.manufacturers, static reader => (KrMachine.ManufacturerID)ReadInt32(reader)));
-            Guard("completedHeroMissions had to be reseted!", () => ReadList(reader, stats.completedHeroMissions, ReadString));
+            Guard("manufacturers had to be reseted!", () => fields.After(2.1f).Of(stats.manufacturers));
+            Guard("completedHeroMissions had to be reseted!", () => fields.After(2.1f).Of(stats.completedHeroMissions));
             return stats;
         }
 
@@ -76,24 +62,24 @@ public sealed partial class KrProfile
             && seenMissions.SequenceEqual(other.seenMissions) && seenMachines.SequenceEqual(other.seenMachines)
             && manufacturers.SequenceEqual(other.manufacturers) && completedHeroMissions.SequenceEqual(other.completedHeroMissions);
 
-        private void ReadBaseStats(BinaryReader reader)
+        private void Totals(KrRecordFields fields)
         {
-            overallTime = ReadSingle(reader);
-            overallEarnedMoney = ReadInt32(reader);
-            overallSpentMoney = ReadInt32(reader);
-            maximumBalance = ReadInt32(reader);
-            minimumBalance = ReadInt32(reader);
-            boughtMachines = ReadInt32(reader);
-            completedMissions = ReadUInt32(reader);
-            completedSubMissions = ReadUInt32(reader);
-            completedConditions = ReadUInt32(reader);
-            abortedMissions = ReadUInt32(reader);
-            completedDigConditions = ReadUInt32(reader);
-            completedHookConditions = ReadUInt32(reader);
-            completedConcreteConditions = ReadUInt32(reader);
-            completedRoadConditions = ReadUInt32(reader);
-            soldMachines = ReadInt32(reader);
-            trafficCharges = ReadInt32(reader);
+            fields.Of(ref overallTime);
+            fields.Of(ref overallEarnedMoney);
+            fields.Of(ref overallSpentMoney);
+            fields.Of(ref maximumBalance);
+            fields.Of(ref minimumBalance);
+            fields.Of(ref boughtMachines);
+            fields.Of(ref completedMissions);
+            fields.Of(ref completedSubMissions);
+            fields.Of(ref completedConditions);
+            fields.Of(ref abortedMissions);
+            fields.Of(ref completedDigConditions);
+            fields.Of(ref completedHookConditions);
+            fields.Of(ref completedConcreteConditions);
+            fields.Of(ref completedRoadConditions);
+            fields.Of(ref soldMachines);
+            fields.Of(ref trafficCharges);
         }
 
         /// <summary>A damaged entry is left out. The end of the data ends the whole record: a wild count must not fill the log.</summary>
@@ -105,18 +91,6 @@ public sealed partial class KrProfile
                 try { readEntry(); }
                 catch (Exception e) when (e is not EndOfStreamException) { LogBroken(warning, e); }
             }
-        }
-
-        private static void WriteList<T>(BinaryWriter writer, List<T> list, Action<BinaryWriter, T> write)
-        {
-            WriteInt32(writer, list.Count);
-            foreach (T item in list) write(writer, item);
-        }
-
-        private static void ReadList<T>(BinaryReader reader, List<T> list, Func<BinaryReader, T> read)
-        {
-            int count = CheckCount(reader, ReadInt32(reader));
-            for (int i = 0; i < count; i++) list.Add(read(reader));
         }
     }
 }

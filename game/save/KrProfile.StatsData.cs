@@ -1,4 +1,4 @@
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
+using Kr.FileSystem;
 
 namespace Kr.Persistence;
 
@@ -20,52 +20,35 @@ public sealed partial class KrProfile
             completionCounter++;
         }
 
-        public virtual void Write(BinaryWriter writer)
+        public void Write(BinaryWriter writer) => Fields(new(writer));
+
+        public static T Read<T>(BinaryReader reader) where T : StatsData, new()
         {
-            WriteString(writer, UID);
-            WriteUInt32(writer, completionCounter);
-            WriteUInt32(writer, abortCounter);
-            WriteSingle(writer, fastestCompletion);
-            WriteSingle(writer, slowestCompletion);
-            WriteSingle(writer, averangeCompletion);
+            var stats = new T();
+            stats.Fields(new(reader, version: 0));    // they have been the same in all versions
+            return stats;
         }
 
-        protected virtual void Read(BinaryReader reader)
+        protected virtual void Fields(KrRecordFields fields)
         {
-            UID = ReadString(reader);
-            completionCounter = ReadUInt32(reader);
-            abortCounter = ReadUInt32(reader);
-            fastestCompletion = ReadSingle(reader);
-            slowestCompletion = ReadSingle(reader);
-            averangeCompletion = ReadSingle(reader);
+            fields.Of(ref UID);
+            fields.Of(ref completionCounter);
+            fields.Of(ref abortCounter);
+            fields.Of(ref fastestCompletion);
+            fields.Of(ref slowestCompletion);
+            fields.Of(ref averangeCompletion);
         }
+
+        protected static void Fields<T>(KrRecordFields fields, Dictionary<string, T> parts) where T : StatsData, new() =>
+            fields.Of(parts, static (fields, ref uid, ref stats) =>
+            {
+                (stats ??= new()).Fields(fields);
+                uid = stats.UID;
+            });
 
         protected bool HasEqualTimes(StatsData other) =>
             UID == other.UID && completionCounter == other.completionCounter && abortCounter == other.abortCounter
             && fastestCompletion == other.fastestCompletion && slowestCompletion == other.slowestCompletion
             && averangeCompletion == other.averangeCompletion;
-
-        protected static void WriteEntries<T>(BinaryWriter writer, Dictionary<string, T> entries) where T : StatsData
-        {
-            WriteInt32(writer, entries.Count);
-            foreach (T entry in entries.Values) entry.Write(writer);
-        }
-
-        protected static void ReadEntries<T>(BinaryReader reader, Dictionary<string, T> entries) where T : StatsData, new()
-        {
-            int count = CheckCount(reader, ReadInt32(reader));
-            for (int i = 0; i < count; i++)
-            {
-                T entry = ReadEntry<T>(reader);
-                entries.Add(entry.UID, entry);
-            }
-        }
-
-        public static T ReadEntry<T>(BinaryReader reader) where T : StatsData, new()
-        {
-            var entry = new T();
-            entry.Read(reader);
-            return entry;
-        }
     }
 }

@@ -1,4 +1,4 @@
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
+using Kr.FileSystem;
 
 namespace Kr.Persistence;
 
@@ -9,18 +9,11 @@ public sealed partial class KrProfile
         public uint skipCounter;
         public readonly Dictionary<string, ConditionStatsData> conditionStats = [];
 
-        public override void Write(BinaryWriter writer)
+        protected override void Fields(KrRecordFields fields)
         {
-            base.Write(writer);
-            WriteUInt32(writer, skipCounter);
-            WriteEntries(writer, conditionStats);
-        }
-
-        protected override void Read(BinaryReader reader)
-        {
-            base.Read(reader);
-            skipCounter = ReadUInt32(reader);
-            ReadEntries(reader, conditionStats);
+            base.Fields(fields);
+            fields.Of(ref skipCounter);
+            Fields(fields, conditionStats);
         }
 
         public bool Equals(SubmissionStatsData? other) =>

@@ -32,7 +32,8 @@ public sealed class KrCargoAreaMobilePersistence : KrMachineComponentPersistence
             fields.Of(ref localPositions[i]);
             fields.After(1.0f).Of(ref fillStates[i]);
         }
-        fields.Of(loadingIndicies, static (fields, ref places) => fields.Of(places ??= [], static (fields, ref place) => fields.Of(ref place)));
+        fields.Of(loadingIndicies, static (fields, ref places) =>
+            fields.Of(places ??= [], static (fields, ref place) => fields.Of(ref place)));
         for (int i = 0; i < cargos.Length; i++) KrCargoPersistence.Fields(fields, ref cargos[i]);
     }
 

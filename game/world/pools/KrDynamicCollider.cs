@@ -1,6 +1,5 @@
 using Kr.FileSystem;
 using Kr.Scene.GridSystem;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Pooling;
 
@@ -55,26 +54,22 @@ public sealed class KrDynamicCollider : ISerializableData, IEquatable<KrDynamicC
     /// <summary>Records that count as equal may differ in their last digits.</summary>
     public override int GetHashCode() => layer;
 
-    public void Write(BinaryWriter writer, Type declaredType, object instance)
-    {
-        WriteString(writer, constructionSiteID);
-        WriteVector3(writer, position);
-        WriteQuaternion(writer, rotation);
-        WriteVector3(writer, scale);
-        WriteInt32(writer, layer);
-        WriteVector3(writer, colliderCenter);
-        WriteVector3(writer, colliderSize);
-    }
+    public void Write(BinaryWriter writer, Type declaredType, object instance) => Fields(new(writer));
 
     public object Read(BinaryReader reader, Type declaredType, KrFile? file)
     {
-        constructionSiteID = ReadString(reader);
-        position = ReadVector3(reader);
-        rotation = ReadQuaternion(reader);
-        scale = ReadVector3(reader);
-        layer = ReadInt32(reader);
-        colliderCenter = ReadVector3(reader);
-        colliderSize = ReadVector3(reader);
+        Fields(new(reader, version: 0));              // it has been the same in all versions
         return this;
+    }
+
+    private void Fields(KrRecordFields fields)
+    {
+        fields.Of(ref constructionSiteID);
+        fields.Of(ref position);
+        fields.Of(ref rotation);
+        fields.Of(ref scale);
+        fields.Of(ref layer);
+        fields.Of(ref colliderCenter);
+        fields.Of(ref colliderSize);
     }
 }

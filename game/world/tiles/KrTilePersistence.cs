@@ -1,5 +1,4 @@
 using Kr.FileSystem;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
@@ -20,33 +19,25 @@ public sealed class KrTilePersistence : ISerializableData
 
     public static ISerializableData CreateInstance() => new KrTilePersistence();
 
-    public void Write(BinaryWriter writer, Type declaredType, object instance)
-    {
-        WriteInt32(writer, xCoords);
-        WriteInt32(writer, zCoords);
-        WriteInt32(writer, evo);
-        WriteString(writer, name);
-        WriteString(writer, templatePath);
-        WriteVector3(writer, position);
-        WriteQuaternion(writer, rotation);
-        WriteVector3(writer, scale);
-        WriteLength(writer, (uint)children.Length);
-        foreach (KrTilePersistence child in children) child.Write(writer, typeof(KrTilePersistence), child);
-    }
+    public void Write(BinaryWriter writer, Type declaredType, object instance) => Fields(new(writer));
 
     public object Read(BinaryReader reader, Type declaredType, KrFile? file)
     {
-        xCoords = ReadInt32(reader);
-        zCoords = ReadInt32(reader);
-        evo = ReadInt32(reader);
-        name = ReadString(reader);
-        templatePath = ReadString(reader);
-        position = ReadVector3(reader);
-        rotation = ReadQuaternion(reader);
-        scale = ReadVector3(reader);
-        children = new KrTilePersistence[ReadLength(reader)];
-        for (int i = 0; i < children.Length; i++)
-            children[i] = (KrTilePersistence)new KrTilePersistence().Read(reader, typeof(KrTilePersistence), file);
+        Fields(new(reader, version: 0));              // it has been the same in all versions
         return this;
+    }
+
+    private void Fields(KrRecordFields fields)
+    {
+        fields.Of(ref xCoords);
+        fields.Of(ref zCoords);
+        fields.Of(ref evo);
+        fields.Of(ref name);
+        fields.Of(ref templatePath);
+        fields.Of(ref position);
+        fields.Of(ref rotation);
+        fields.Of(ref scale);
+        Array.Resize(ref children, fields.Count(children.Length));
+        for (int i = 0; i < children.Length; i++) (children[i] ??= new()).Fields(fields);
     }
 }

@@ -65,6 +65,37 @@ public sealed class AppSettingsTests : SaveFixture
         _ => throw new NotSupportedException($"Say here what another {value.GetType().Name} is."),
     };
 
+    public static TheoryData<string> DeviceSettings =>
+    [
+        .. from setting in typeof(KrQualitySettings).GetFields(BindingFlags.Static | BindingFlags.NonPublic)
+        where setting.FieldType == typeof(DeviceSetting)
+        select setting.Name,
+    ];
+
+    [Theory, MemberData(nameof(DeviceSettings))]
+    public void A_setting_of_the_computer_is_there_at_the_next_start(string name)
+    {
+        FieldInfo field = typeof(KrQualitySettings).GetField(name, BindingFlags.Static | BindingFlags.NonPublic)!;
+        var setting = (DeviceSetting)field.GetValue(null)!;
+        PictureLevel? level = PictureSettings.Level;
+        int before = setting.Value, chosen = before == 1 ? 0 : 1;
+        try
+        {
+            setting.Choose(chosen);
+            setting.Value = before;
+            KrQualitySettings.LoadSettings();
+            KrQualitySettings.ApplySettings();
+            Assert.Equal(chosen, setting.Value);
+        }
+        finally
+        {
+            setting.Choose(before);
+            KrPlayerPrefs.DeleteAll();
+            KrQualitySettings.LoadDefault();
+            if (level is { } picture) PictureSettings.Apply(picture);
+        }
+    }
+
     [Fact]
     public void The_first_picture_comes_back_for_good()
     {
