@@ -21,9 +21,6 @@ public readonly struct KrRecordFields
     /// <summary>Files of that version and of older ones don't have the field: it keeps the value with which the record begins.</summary>
     public KrRecordFields After(float last) => reader is null || version > last ? this : default;
 
-    /// <summary>The same, told by the first version that has the field.</summary>
-    public KrRecordFields Since(float first) => reader is null || version >= first ? this : default;
-
     /// <summary>For what had another form in old files.</summary>
     public bool IsOlderThan(float first) => reader is not null && version < first;
 

@@ -44,7 +44,7 @@ public sealed class KrCargoPersistence : ISerializableData
         fields.Of(ref currentRotation);
         fields.After(1.0f).Of(ref currentFillState);
         fields.Of(ref additionalType);
-        fields.Since(2.4f).Of(ref isForceStatic);
+        fields.After(2.3f).Of(ref isForceStatic);
         fields.Of(ref framedCargosFixated);
         fields.Of(ref isMissionObject);
         if (isMissionObject)

@@ -26,6 +26,6 @@ public sealed class KrSubmissionRestoreData
             data ??= KrMissionRecords.CreateRestoreData(name);
             data.Fields(fields);
         });
-        fields.Since(2.7f).Of(restoreCargos, static (fields, ref cargo) => (cargo ??= new()).Fields(fields));
+        fields.After(2.6f).Of(restoreCargos, static (fields, ref cargo) => (cargo ??= new()).Fields(fields));
     }
 }

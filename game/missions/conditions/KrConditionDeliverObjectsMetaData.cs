@@ -25,7 +25,7 @@ public sealed class KrConditionDeliverObjectsMetaData : KrMissionConditionMetaDa
         fields.Of(cargoIDs);
         fields.Of(cargoAmounts, static (fields, ref amount) => fields.Of(ref amount));
         fields.Of(ref objectSource);
-        fields.Since(2.6f).Of(ref useCustomSourceLocation);
+        fields.After(2.5f).Of(ref useCustomSourceLocation);
         fields.Of(ref sourceLocationID);
         base.Fields(fields);
     }

@@ -82,8 +82,8 @@ public sealed class KrConditionUnloadBulk : KrConditionTerrainBase
         protected override void Fields(KrRecordFields fields)
         {
             fields.OfByte(ref groundType);
-            fields.Since(2.8f).Of(ref useCustomSourceLocation);
-            fields.Since(2.8f).Of(ref sourceLocationID);
+            fields.After(2.7f).Of(ref useCustomSourceLocation);
+            fields.After(2.7f).Of(ref sourceLocationID);
             base.Fields(fields);
         }
     }
