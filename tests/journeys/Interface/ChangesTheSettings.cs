@@ -10,7 +10,7 @@ namespace Journeys;
 /// <summary>Every page of the settings with a gamepad. What is changed there has an effect.</summary>
 public sealed class ChangesTheSettings : Journey
 {
-    private const int B = 1, RightShoulder = 5, Pages = 5, ControlsPage = 3;
+    private const int B = 1, RightShoulder = 5, Pages = 5, PicturePage = 1, ControlsPage = 3;
 
     private int pad;
 
@@ -40,12 +40,27 @@ public sealed class ChangesTheSettings : Journey
         for (int i = 1; i <= Pages; i++)
         {
             See($"{i}");
+            if (i == PicturePage) ChooseAPicture();
             if (i == ControlsPage) LeanTheView();
             Tap(RightShoulder);
             Pass(0.4f);
         }
         KrUIManager.CompanyMenu.CloseMenu(enableHUD: true);
         Pass(0.5f);
+    }
+
+    /// <summary>The right arrow leads to the better picture.</summary>
+    private void ChooseAPicture()
+    {
+        KrQualitySettings.KrGraphicSettingsOrOff edges = KrQualitySettings.MSAAQuality;
+        KrQualitySettings.KrResolutionSettings shadows = KrQualitySettings.ShadowResolution;
+        ClickOnNext(RowOf(KrText.settings_edges));
+        ClickOnNext(RowOf(KrText.settings_shadows));
+        See("picture");
+        Check(KrQualitySettings.MSAAQuality == edges - 1, "edges are smoother than before");
+        Check(KrQualitySettings.ShadowResolution == shadows - 1, "shadows are finer than before");
+        KrQualitySettings.LoadDefault();
+        KrQualitySettings.ApplySettings();
     }
 
     /// <summary>The view can lean only with steering by tilting.</summary>
