@@ -176,7 +176,9 @@ public partial class KrAdministration
             KrMachine? machine = data.machineInstance;
             if (!machine || machine.HasConnectedActiveCoupling) continue;
             bool isInCountry = locations.GetStageOfPoint(machine.GetPosition()) != KrEVOStage.None;
-            if (hasMoved || !isInCountry || KrMachineRescue.IsLost(machine)) machine.ResetToHomebase();
+            if (!hasMoved && isInCountry && !KrMachineRescue.IsLost(machine)) continue;
+            Log.Info($"{data.machineID} was saved at {machine.GetPosition()}, where it can't stand, and begins at its homebase.");
+            machine.ResetToHomebase();
         }
     }
 

@@ -117,7 +117,7 @@ internal abstract partial class Backhoe
         rig.Digs("Bucket", 44, Design.Bucket, part =>
         {
             part.forAndBackMovementComponent = rig["Stick"].Get<KrMovementComponent>();
-            Digging.Bucket(part, size: 1); // its teeth go as deep as those of a big excavator
+            Digging.Bucket(part, size: 1); // small as it is, it bites as deep as a big one, so that the first missions get on
             part.resistance = 0.07f;
         });
     }
