@@ -232,7 +232,8 @@ public class KrSwitcherComponent : KrMachineComponent, IKrContextMenuPart
 
     private void Offer(KrMachineContextMenu menu, int place)
     {
-        switchItem ??= menu.New(place, KrSprite.x50_Inputs_RotateUp, contextMenuText, NextBody, ContexMenuItemSwitcherInput);
+        switchItem ??= menu.New(place, KrSprite.None, contextMenuText, NextBody, ContexMenuItemSwitcherInput);
+        switchItem.spriteName = IsCargoState ? KrSprite.x40_Icons_TransportSoil : KrSprite.x40_Icons_TransportGoods;
         switchItem.itemIndex = place;
         menu.Offer(switchItem);
     }

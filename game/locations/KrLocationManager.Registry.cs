@@ -92,6 +92,11 @@ public partial class KrLocationManager
     public KrLocation? GetLocation(KrLocationType type, KrEVOStage evoStage) =>
         staticLocations.Values.Concat(customLocations.Values).FirstOrDefault(location => location.Equals(type, evoStage));
 
+    /// <summary>The nearest of a type that the player has been to. Null when there is none.</summary>
+    public KrLocation? FindKnown(KrLocationType type) => staticLocations.Values
+        .Where(location => location.type == type && location.Discovered)
+        .MinBy(location => KrUtil.Distance2d(location.center, activeMachinePosition));
+
     /// <summary>Adds all of a type to the list, and tells whether it has any now.</summary>
     public bool GetLocations(KrLocationType type, KrEVOStage evoStage, List<KrLocation> locations)
     {

@@ -115,11 +115,9 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
     {
         if (!args.gameStarted) return;
         RegisterForUpdateEvent(OnUpdate);
-        if (!IsMissionActive)
-        {
-            if (missionMetaData.Count == 0) KrMissionGenerator.GenerateMissions();
-            if (autoStartMission && autoStartMissionID.Length > 0) StartMission(autoStartMissionID);
-        }
+        // Also while a mission runs: its player may want to look at the others.
+        if (missionMetaData.Count == 0) KrMissionGenerator.GenerateMissions();
+        if (!IsMissionActive && autoStartMission && autoStartMissionID.Length > 0) StartMission(autoStartMissionID);
         bool isNewCompany = KrProfileManager.ActiveProfile.PlayerLevel == 0 && !KrAdministration.IsOnTestTrack;
         if (isNewCompany && !IsMissionActive && !autoStartMission && HasMachinesOfFirstMission) StartMission(START_TUTORIAL_ID);
         if (!KrAdministration.IsOnTestTrack) TryRestoreGameStartMissionChain();

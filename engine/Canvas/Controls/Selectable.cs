@@ -138,6 +138,11 @@ public class Selectable : UiComponent,
 
     public virtual Selectable? FindRight() => Neighbour(Navigation.Right, NavigationMode.Horizontal, Vector2.UnitX);
 
+    /// <summary>
+    /// What is selected when keys or a gamepad come here from another control: one of a group may send them to the one that is in use.
+    /// </summary>
+    protected virtual Selectable Receive(Selectable from) => this;
+
     private Selectable? Neighbour(Selectable? chosen, NavigationMode along, Vector2 direction) => Navigation.Mode switch
     {
         NavigationMode.Explicit => chosen,
@@ -209,7 +214,7 @@ public class Selectable : UiComponent,
             _ => null,
         };
         if (next == null || !next.IsActiveAndEnabled) return;
-        if (EventSystem.Current) EventSystem.Current.Select(next.Object, e);
+        if (EventSystem.Current) EventSystem.Current.Select(next.Receive(this).Object, e);
         e.Use();
     }
 
@@ -220,7 +225,7 @@ public class Selectable : UiComponent,
     {
         Selectable? next = isBack ? FindLeft() : FindRight();
         if (!next) next = isBack ? FindUp() : FindDown();
-        return GoTo(next);
+        return GoTo(next ? next.Receive(this) : null);
     }
 
     /// <summary>In a text field the player can type at once.</summary>

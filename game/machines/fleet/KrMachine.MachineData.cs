@@ -169,6 +169,14 @@ public abstract partial class KrMachine
             locationBoundMachine = locationBoundMachine,
         };
 
+        /// <summary>What kind of machine it is. A trailer isn't called by the truck that carries the same.</summary>
+        public string KindName => (type, machineClass) switch
+        {
+            (KrMachineType.Trailer, MachineClass.Dumper) => KrText.TippingTrailer.Translate(),
+            (KrMachineType.Trailer, MachineClass.Flatbed) => KrText.FlatbedTrailer.Translate(),
+            _ => KrTextManager.GetTranslation(machineClass),
+        };
+
         /// <summary>Maker and model as screens show them.</summary>
         public string GetTechnicalName() => $"<b>{Brand}</b> {modelName}";
 

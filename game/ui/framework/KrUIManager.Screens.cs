@@ -1,5 +1,6 @@
 using System.Collections;
 using Kr.Localization;
+using Kr.MachineSystem;
 using Kr.Mission;
 
 namespace Kr.UI;
@@ -52,12 +53,16 @@ public partial class KrUIManager
     }
 
     /// <summary>Who looks from the map at what a location offers comes back to the map.</summary>
-    public static void ShowLocationMenuOfMap(KrLocation location)
+    public static void ShowLocationMenuOfMap(KrLocation location) => OpenFromMap(() => ShowLocationMenu(location));
+
+    /// <summary>Puts a menu in the place of the map, which comes back when the menu is left.</summary>
+    public static void OpenFromMap(Action open)
     {
-        bool isOffice = Instance.isMapOfOffice;
+        Action returning = Instance.isMapOfOffice ? ShowMapOfOffice
+            : static () => ShowMap(show: true, counterEnableHUD: true, playSound: true, fadeToBlack: false);
         CloseMap(fadeToBlack: false, counterEnableHUD: false, playSound: false);
-        ShowLocationMenu(location, isOffice ? ShowMapOfOffice
-            : static () => ShowMap(show: true, counterEnableHUD: true, playSound: true, fadeToBlack: false));
+        open();
+        if (ActiveMenu) ActiveMenu.LeadBackTo(returning);
     }
 
     private bool isMapOfOffice;
@@ -106,8 +111,7 @@ public partial class KrUIManager
     }
 
     /// <summary>Opens what a location offers.</summary>
-    /// <param name="returning">Opens again what the player comes from, when a trader's shop is left.</param>
-    public static void ShowLocationMenu(KrLocation location, Action? returning = null)
+    public static void ShowLocationMenu(KrLocation location)
     {
         switch (location.type)
         {
@@ -116,17 +120,37 @@ public partial class KrUIManager
                 OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.CompanySelection, location.evoStage);
                 break;
             case KrLocationType.GravelPlant: break;
-            default: Instance.menuLocation.OpenLocationMenu(location, returning); break;
+            default: Instance.menuLocation.OpenLocationMenu(location); break;
         }
     }
 
-    /// <summary>Opens the bank from wherever the player is, closing what is in the way.</summary>
+    /// <summary>Leads from a page of the office to the nearest trader that the player knows, and from there back to the page.</summary>
+    /// <param name="wanted">The machine that the player wants to see there.</param>
+    public static void VisitTrader(KrLocationType kind, KrMachine.MachineData? wanted = null)
+    {
+        if (KrLocationManager.Instance.FindKnown(kind) is not { } trader) return;
+        KrUIScreen.ScreenType page = OpenScreen;
+        Action? before = CompanyMenu.WayBack;
+        CompanyMenu.CloseMenu(enableHUD: false);
+        var shop = (KrUILocationScreenVehicleTrader)Instance.menuLocation.GetScreen(KrUIScreen.ScreenType.VehicleTrader);
+        shop.Wanted = wanted;
+        ShowLocationMenu(trader);
+        Instance.menuLocation.LeadBackTo(() =>
+        {
+            OpenCompanyMenu(KrUIMenu.MenuParams.Everything, page);
+            CompanyMenu.LeadBackTo(before);
+        });
+    }
+
+    /// <summary>Opens the bank from wherever the player is, closing what is in the way. A trader waits until the player is back.</summary>
     public static void OpenBank()
     {
+        Action? returning = Instance.menuLocation.WayHere;
         if (ActiveMenu) ActiveMenu.CloseMenu(enableHUD: false);
         if (KrAdministration.VehicleHallActive) Instance.vehicleHallController.CloseVehicleHall();
         if (KrAdministration.MapActive) CloseMap(fadeToBlack: false, counterEnableHUD: false, playSound: false);
         OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.BankSelection);
+        CompanyMenu.LeadBackTo(returning);
     }
 
     public static void ShowMissionDetailsScreen(KrMissionMetaData missionMetaData)

@@ -30,6 +30,7 @@ public abstract class KrUIMenu : KrUIRootElement
 
     private readonly Dictionary<KrUIScreen.ScreenType, KrUIScreen> screens = [];
     private KrUIScreen? currentScreen;
+    private KrUIScreen.ScreenType firstScreen;
     private bool pausedGame, disabledCamera, isOpen;
 
     public bool IsOpen
@@ -119,11 +120,24 @@ public abstract class KrUIMenu : KrUIRootElement
 
     public virtual void OpenMenu(MenuParams menuParams, KrUIScreen.ScreenType screenType)
     {
+        // Who comes back later begins anew: the button that led out last time may be the one that leaves the game.
+        if (!isOpen)
+            foreach (KrUIScreen screen in screens.Values) screen.LastActiveNavigationElement = null;
         if (menuParams.Has(MenuParams.PauseGame)) pausedGame |= KrAdministration.SetGamePaused(true);
         if (menuParams.Has(MenuParams.DisableHUD)) KrUIManager.ShowHUD(false);
         if (menuParams.Has(MenuParams.DisableCamera)) disabledCamera |= SwitchCamera(false);
         IsOpen = true;
         ShowScreen(screenType);
+    }
+
+    /// <summary>Opens again what the player comes from. Null for the driver's seat.</summary>
+    public Action? WayBack { get; private set; }
+
+    /// <summary>For a player who comes from somewhere else than the driver's seat. Called when the menu is open.</summary>
+    public void LeadBackTo(Action? returning)
+    {
+        WayBack = returning;
+        firstScreen = currentScreen ? currentScreen.screenType : KrUIScreen.ScreenType.None;
     }
 
     /// <summary>Goes to another screen of this menu, or refreshes the one that is shown. False when there is none of this type.</summary>
@@ -161,6 +175,7 @@ public abstract class KrUIMenu : KrUIRootElement
         if (disabledCamera) SwitchCamera(true);
         if (pausedGame) KrAdministration.SetGamePaused(false);
         disabledCamera = pausedGame = false;
+        WayBack = null;
         KrMemoryManager.CleanGarbageWithLimit();
         if (KrUIManager.LegendPanel) KrUIManager.LegendPanel.DisableLegend();
         IsOpen = false;
@@ -192,6 +207,16 @@ public abstract class KrUIMenu : KrUIRootElement
 
     /// <summary>What going back means in this menu.</summary>
     public virtual void OnBackButton() { }
+
+    /// <summary>To the screen above, or out of the menu. Who was led to a screen from elsewhere leaves by the same way.</summary>
+    protected void ReturnOrLeave()
+    {
+        Action? returning = WayBack;
+        bool isLeaving = returning is not null && currentScreen && currentScreen.screenType == firstScreen;
+        if (!isLeaving && currentScreen && currentScreen.ShowPreviousScreen()) return;
+        CloseMenu(enableHUD: true);
+        returning?.Invoke();
+    }
 
     /// <summary>B acts when it is let go.</summary>
     public virtual void OnControllerBackButton(KrInputManager.ButtonState buttonState)

@@ -81,7 +81,7 @@ public partial class KrUIVehicleHallController
         legend.Set(("X", KrText.hall_repair.Translate()), ("Y", KrText.hall_sheet.Translate()), ("R", KrText.trader_turn.Translate()),
             ("B", KrText.UILegend_Back.Translate()));
         title.Content = KrTextManager.GetTranslation(machine.machineID);
-        kind.Content = KrTextManager.GetTranslation(machine.machineClass);
+        kind.Content = machine.KindName;
         count.Content = $"{shown + 1}/{machines.Count}";
         conditionBar.Jump(machine.MachineCondition);
         conditionBar.Color = machine.MachineCondition switch { > 0.6f => Palette.Lime, > 0.3f => Palette.Yellow, _ => Palette.BrightRed };

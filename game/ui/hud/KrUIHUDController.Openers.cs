@@ -18,13 +18,14 @@ public partial class KrUIHUDController
     {
         if (!KrMachineManager.Instance) return;
         var items = new List<ItemData>();
+        List<KrMachine.MachineData> needed = KrMachineNeed.OwnForRunningMission();
         foreach (KrMachine.MachineData entry in KrMachineManager.Instance.ActiveMachineData)
         {
             if (!entry.ShowInQuickSelection || entry.machineInstance is not { } machine || !machine || machine.disabled) continue;
             if (ignoreIds is not null && ignoreIds.Contains(entry.machineID)) continue;
             items.Add(
                 new ItemData(() => KrMachineManager.Instance.SwitchMachine(machine, skipExitCheck: false, skipLoadingscreen: false, null),
-                    entry));
+                    entry, needed.Contains(entry)));
         }
         KrUIWindowController.OpenQuickSelection(items, SelectionType.Machine);
     }

@@ -51,11 +51,14 @@ public sealed class KrUIMachineFunctions : KrBehaviour
     /// <summary>The width of a row of so many icons.</summary>
     internal static int WidthOf(int places) => places * (KrUIMachineFunctionsItem.Narrow + Gap);
 
+    /// <summary>The same with the dots beside them.</summary>
+    internal static int WidthWithDots(int places) => WidthOf(places) + MoreWidth;
+
     /// <summary>The dots take the last place of a row beside which there is no room for them.</summary>
     internal void ShowWithinRow(IReadOnlyList<FunctionCategory> machineFunctions)
     {
         int places = functionItems.Length;
-        maxWidth = machineFunctions.Count > places ? WidthOf(places - 1) + MoreWidth : WidthOf(places);
+        maxWidth = machineFunctions.Count > places ? WidthWithDots(places - 1) : WidthOf(places);
         SetupSprites(machineFunctions, showWorkingHeight: false);
     }
 

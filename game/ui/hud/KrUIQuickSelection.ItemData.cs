@@ -25,14 +25,17 @@ public partial class KrUIQuickSelection
         public readonly KrEVOStage evoStage;
 
         /// <summary>A long press gives the machine away.</summary>
-        public ItemData(Action callback, MachineData machine)
+        /// <param name="isNeeded">The running mission asks for it.</param>
+        public ItemData(Action callback, MachineData machine, bool isNeeded = false)
         {
             longPressCallback = () => StoreOrRestituteMachine(machine);
             this.callback = callback;
             string path = $"UI/Machines/{machine.machineID}";
             if (Resources.Exists<Sprite>(path)) picture = path;
             else icon = KrUIManager.GetIcon(KrUIManager.GetMachineThumb(machine.machineID));
-            itemType = KrTextManager.GetTranslation(machine.machineClass);
+            itemType = isNeeded
+                ? $"{machine.KindName}\n{KrUIHelper.GetColoredString(KrText.fleet_needed.Translate(), KrUIHelper.COLOR_YELLOW)}"
+                : machine.KindName;
             itemName = machine.GetTechnicalName();
             isSelected = machine.machineID == KrMachineManager.CurrentMachineID;
             isEnabled = !isSelected;

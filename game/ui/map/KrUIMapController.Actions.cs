@@ -58,13 +58,9 @@ public sealed partial class KrUIMapController
             return;
         }
         // The details also tell what is missing for an offer that the company can't take.
-        KrUIManager.CloseMap(fadeToBlack: false, counterEnableHUD: false, playSound: false);
-        KrUIManager.ShowMissionDetailsScreen(mission);
+        KrUIManager.OpenFromMap(() => KrUIManager.ShowMissionDetailsScreen(mission));
     }
 
-    public void ShowMissionProgress()
-    {
-        KrUIManager.CloseMap(fadeToBlack: false, counterEnableHUD: false, playSound: false);
-        KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.MissionProgress);
-    }
+    public void ShowMissionProgress() => KrUIManager.OpenFromMap(
+        static () => KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.MissionProgress));
 }

@@ -95,7 +95,7 @@ public sealed partial class KrUIMapController
         {
             KrLocation location when location.type != KrLocationType.CheckPoint => KrUIHelper.GetLocationName(location),
             KrMissionMetaData => KrTextManager.GetTranslation(KrLocationType.MissionLocation),
-            KrMachine machine => KrTextManager.GetTranslation(machine.data.machineClass),
+            KrMachine machine => machine.data.KindName,
             _ => "",
         };
         if (KrMachineManager.CurrentMachine is not { } driven || !driven) return kind;

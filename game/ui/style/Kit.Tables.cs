@@ -51,6 +51,18 @@ public readonly partial struct Kit
         return Label(column.CutTop(52, gap), "", new Lettering(44, FontWeight.Bold, 52), color, TextAlign.Right);
     }
 
+    /// <summary>Fills the row of a list that leads somewhere when it is pressed.</summary>
+    public void Way(Area row, string text, Action go)
+    {
+        Image plate = Plate(row.Inset(0, 3), Palette.Control, name: "Way");
+        Kit kit = In(plate, row.Inset(0, 3));
+        Area place = row.Inset(20, 0);
+        Area arrow = place.CutRight(36, 12);
+        kit.Icon("x50_Icons_Enter", arrow.MiddleX, arrow.MiddleY, arrow.Width, Palette.Text);
+        kit.LabelOrLines(place, text, Lettering.Body, Palette.Text);
+        kit.Pressable<KrUIButton>(plate, go);
+    }
+
     /// <summary>One line of a list of tasks.</summary>
     public TaskRow Task(Area row, string text)
     {

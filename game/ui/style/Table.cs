@@ -68,6 +68,13 @@ public sealed class Table : UiComponent
             Add(line, Lettering.Body, Palette.Text, isStriped: false, [""]);
     }
 
+    /// <summary>Adds a row that leads somewhere when it is pressed.</summary>
+    public void AddWay(string name, Action go)
+    {
+        Kit row = Kit.Row(rows, RowHeight, name);
+        row.Way(row.Area, name, go);
+    }
+
     /// <summary>Adds a row that does not count, such as a step that was skipped.</summary>
     public void AddFaintRow(string name, params ReadOnlySpan<string> values) =>
         Add(name, Lettering.Body, Palette.SoftText, count % 2 == 0, values);

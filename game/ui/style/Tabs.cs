@@ -2,10 +2,21 @@ namespace Kr.UI;
 
 /// <summary>
 /// The names of a page's parts side by side. They are pressed, or walked through with <see cref="Step"/> from the gamepad's shoulders.
+/// Keys that come from elsewhere arrive at the chosen one.
 /// </summary>
 public sealed class Tabs : UiComponent
 {
-    private readonly List<(Text Label, SceneObject Line)> tabs = [];
+    private const float FrameDistance = 10;
+
+    private readonly List<(Text Label, SceneObject Line, TabButton Button)> tabs = [];
+
+    private sealed class TabButton : Button
+    {
+        public Tabs Row { get; set; } = null!;
+
+        protected override Selectable Receive(Selectable from) =>
+            from is TabButton other && other.Row == Row ? this : Row.tabs[Row.Chosen].Button;
+    }
 
     public int Chosen { get; private set; }
 
@@ -36,14 +47,16 @@ public sealed class Tabs : UiComponent
         Image tab = row.AddChild<Image>(name);
         tab.Color = Color.Clear;
         tab.Object.Add<HorizontalLayout>().ExpandsHeight = true;
-        tab.Object.Add<Button>(b => b.Navigation = Navigation.None).Clicked.Add(() => Choose(index));
+        TabButton button = tab.Object.Add<TabButton>(b => b.Row = this);
+        button.Clicked.Add(() => Choose(index));
+        ControlLook.On(button, null, default, shrinks: false).FrameDistance = FrameDistance;
         Text label = tab.Object.AddChild<Text>("Label");
         Lettering.Body.ApplyTo(label);
         label.Content = name;
         label.Wraps = false;
         label.IsPointerTarget = false;
         Kit.Shrinks(label);
-        tabs.Add((label, Underline(tab.Object)));
+        tabs.Add((label, Underline(tab.Object), button));
     }
 
     /// <summary>The yellow line under a name that is chosen.</summary>

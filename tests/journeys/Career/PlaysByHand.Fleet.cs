@@ -91,7 +91,7 @@ public sealed partial class PlaysByHand
     }
 
     private void ChooseRow(KrMachine.MachineData machine) => ChooseRow(row => row.labelName.Content.Contains(machine.GetTechnicalName())
-        && row.labelType.Content.Contains(KrTextManager.GetTranslation(machine.machineClass)), machine.GetTechnicalName());
+        && row.labelType.Content.Contains(machine.KindName), machine.GetTechnicalName());
 
     /// <summary>Goes down a list by keys and takes a row.</summary>
     private void ChooseRow(Func<KrUIQuickSelectionItem, bool> isMeant, string name)

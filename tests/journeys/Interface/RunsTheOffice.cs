@@ -138,7 +138,8 @@ public sealed class RunsTheOffice : Journey
         Push(1, 0);
         See("12-skills");
         Tap(A);
-        Answer("13-learn");
+        See("13-learn");
+        Tap(A);
         Check(Company.Data.LearnedSkills[SkillBranchID.Earthmoving] == 1, "the skill is learned");
         See("14-learned");
     }

@@ -94,7 +94,7 @@ public abstract partial class MissionJourney : Journey
 
     private void ChooseMachine(KrMachine machine, string name)
     {
-        string kind = KrTextManager.GetTranslation(machine.data.machineClass); // a maker's machines of several kinds have one name
+        string kind = machine.data.KindName; // a maker's machines of several kinds have one name
         KrUIQuickSelectionItem[] rows = [];
         for (int i = 0; i < 3 && rows.Length == 0; i++)
         {

@@ -3,7 +3,7 @@ using Kr.Localization;
 
 namespace Kr.UI;
 
-/// <summary>Tells what a control of the HUD does while the mouse rests on it.</summary>
+/// <summary>Tells what a control does while the mouse rests on it, or while keys would press it.</summary>
 public sealed class HudName : Graphic
 {
     /// <summary>A text, or one that stands in the frame of another, such as "Hold: {0}".</summary>
@@ -16,8 +16,8 @@ public sealed class HudName : Graphic
             Text == KrText.Undefined ? "" : Frame == KrText.Undefined ? Text.Translate() : Frame.Translate(Text.Translate());
     }
 
-    /// <summary>Hears of the mouse for the name, which lies beside the control.</summary>
-    private sealed class Ear : UiComponent, IPointerEnterHook, IPointerExitHook, IPointerDownHook
+    /// <summary>Hears of mouse and keys for the name, which lies beside the control.</summary>
+    private sealed class Ear : UiComponent, IPointerEnterHook, IPointerExitHook, IPointerDownHook, ISelectHook, IDeselectHook
     {
         public HudName name = null!;
 
@@ -30,6 +30,15 @@ public sealed class HudName : Graphic
         public void OnPointerExit(PointerEvent e) => name.Show(false);
 
         public void OnPointerDown(PointerEvent e) => name.Show(false);
+
+        public void OnSelect(UiEvent e)
+        {
+            if (!EventSystem.ShowsFocus) return;
+            Transform.SetAsLast();
+            name.Show(true, isForKeys: true);
+        }
+
+        public void OnDeselect(UiEvent e) => name.Show(false);
     }
 
     private const float Margin = 14, Gap = 6, Height = 42, SecondsSeen = 4, MouseWidth = 28;
@@ -69,12 +78,12 @@ public sealed class HudName : Graphic
         Set(ref this.second, second);
     }
 
-    /// <summary>Shows the name for a few seconds only, because players who change to the keyboard leave the mouse where it is.</summary>
-    private void Show(bool seen)
+    /// <summary>For the mouse only a few seconds long, because players who change to the keyboard leave it where it is.</summary>
+    private void Show(bool seen, bool isForKeys = false)
     {
         Set(ref isSeen, seen);
         StopAllRoutines();
-        if (seen) StartRoutine(HideLater());
+        if (seen && !isForKeys) StartRoutine(HideLater());
     }
 
     private IEnumerator HideLater()

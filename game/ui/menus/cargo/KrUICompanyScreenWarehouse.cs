@@ -13,6 +13,7 @@ public sealed class KrUICompanyScreenWarehouse : KrUICargoScreen
 {
     private PageFrame frame = null!;
     private SceneObject nothing = null!;
+    private KrUIButton merchant = null!;
 
     private static KrCargoManager Cargo => KrCargoManager.Instance;
 
@@ -23,7 +24,11 @@ public sealed class KrUICompanyScreenWarehouse : KrUICargoScreen
     public override void InitScreen()
     {
         frame = PageFrame.BesideRooms(this, KrText.company_warehouse);
-        nothing = frame.Kit.EmptyNote(frame.Place, "x50_Icons_StoreCargo", KrText.cargo_warehouseEmpty).Parent;
+        Kit note = frame.Kit.EmptyNote(frame.Place, "x50_Icons_StoreCargo", KrText.cargo_warehouseEmpty);
+        nothing = note.Parent;
+        Area button = frame.Place.Center(420, Kit.ButtonHeight) with { Y = frame.Place.MiddleY + 140 };
+        merchant = note.Button(
+            button, KrText.BuildingMerchant, static () => KrUIManager.VisitTrader(KrLocationType.BuildingMerchant), Rank.Main);
         BuildCargoCards(frame.Kit, frame.Place);
     }
 
@@ -43,6 +48,8 @@ public sealed class KrUICompanyScreenWarehouse : KrUICargoScreen
         frame.ShowKeys(("A", KrText.cargo_takeOut));
         ShowAgain(Cargo.CargoData.Where(static cargo => IsOwned(cargo.id)), from: 0);
         nothing.SetActive(items.Count == 0);
+        merchant.SetActive(KrLocationManager.Instance.FindKnown(KrLocationType.BuildingMerchant) is not null);
+        if (items.Count == 0) NavigationStartElement = merchant;
     }
 
     private static bool IsOwned(string id) =>

@@ -75,10 +75,7 @@ public class KrUICompanyMenu : KrUIMenu
     }
 
     /// <summary>Returns to the previous page, or closes the menu.</summary>
-    public override void OnBackButton()
-    {
-        if (!CurrentScreen || !CurrentScreen.ShowPreviousScreen()) CloseMenu(enableHUD: true);
-    }
+    public override void OnBackButton() => ReturnOrLeave();
 
     /// <summary>Saves the company and goes back to the start menu.</summary>
     public void LeaveGame()
@@ -136,12 +133,35 @@ public class KrUICompanyMenu : KrUIMenu
         Image mark = inside.Plate(row with { Width = 12 }, Palette.Yellow, 0, "Mark");
         Image icon = inside.Icon(room.Icon, 120, row.MiddleY, 48, Palette.SoftText);
         KrUIText name = inside.Label(new(168, row.Y, 212, row.Height), room.Name, Lettering.Body, Palette.SoftText);
-        KrUIButton button = plate.Object.Add<KrUIButton>();
+        RoomButton button = plate.Object.Add<RoomButton>(b => b.Menu = this);
         button.onClick += () => EnterRoom(room.Screen);
         ControlLook look = ControlLook.On(button, plate, Tones.Of(Color.Clear), shrinks: false);
         look.FrameDistance = -6;
         mark.IsPointerTarget = false;
         roomButtons.Add((room.Screen, plate, mark, look, icon, name));
+    }
+
+    /// <summary>Keys that come from a page arrive at its room, and go back to the beginning of the page.</summary>
+    private sealed class RoomButton : KrUIButton
+    {
+        public KrUICompanyMenu Menu { get; set; } = null!;
+
+        protected override Selectable Receive(Selectable from)
+        {
+            if (from.Transform.IsChildOf(Menu.rail.Transform)) return this;
+            var open = Menu.roomButtons.Find(room => room.Screen == Menu.openRoom);
+            return open.Plate ? open.Plate.Object.Get<RoomButton>()! : this;
+        }
+
+        public override void OnMove(MoveEvent e)
+        {
+            if (e.Direction == MoveDirection.Right && Menu.CurrentScreen is { } page && page)
+            {
+                page.ActivateNavigation();
+                e.Use();
+            }
+            else base.OnMove(e);
+        }
     }
 
     /// <summary>While a mission runs, the player wants to know about that one first.</summary>

@@ -32,7 +32,7 @@ public sealed class KrUICompanyScreenSkills : KrUIScreen
         for (int i = 0; i < branches.Length; i++) branches[i] = (KrSkillSystem.skillIcons[Branches[i].SkillBranchID].ToString(), "");
         tree = frame.Kit.Card(frame.Place, "Tree").SkillTree(frame.Place, KrSkillSystem.MaxSkillBranchLevel, branches);
         tree.Changed.Add(_ => ShowSkill());
-        tree.Confirmed.Add(_ => Learn());
+        tree.Confirmed.Add(_ => learn.Select());
         BuildDetails(frame.Kit.Card(details, "Skill"), details.Inset(32, 32));
     }
 
@@ -83,6 +83,7 @@ public sealed class KrUICompanyScreenSkills : KrUIScreen
         learn.Navigation = new(NavigationMode.Explicit) { Left = tree.NodeOf(tree.Chosen.Branch, level) };
     }
 
+    /// <summary>The skill is described beside the button, so nobody is asked again.</summary>
     private void Learn()
     {
         int level = tree.Chosen.Level;
@@ -91,21 +92,10 @@ public sealed class KrUICompanyScreenSkills : KrUIScreen
         if (level > branch.Level) KrUIWindowController.ShowMessageWindow(KrText.skills_locked, 2);
         else if (!KrSkillSystem.CanLearn(branch))
             KrUIWindowController.ShowConfirmWindow(KrText.skills_noPoints, KrText.skills_noPointsInfo, null);
-        else
+        else if (KrSkillSystem.Learn(branch))
         {
-            KrSkill skill = branch.GetSkill(level + 1);
-            KrUIWindowController.ShowConfirmWindow(
-                KrText.skills_askHeader.Translate(),
-                KrText.skills_askText.Translate(KrUIHelper.GetColoredString(skill.GetSkillName(), KrUIHelper.COLOR_YELLOW),
-                    skill.GetTooltipp()),
-                () => Learn(branch), null, KrText.skills_learn.Translate(), KrText.cancel.Translate());
+            KrSoundManager.PlayUISound(KrUISoundId.SKILLS_APPLIED);
+            RefreshScreen(immediate: true);
         }
-    }
-
-    private void Learn(KrSkillBranch branch)
-    {
-        if (!KrSkillSystem.Learn(branch)) return;
-        KrSoundManager.PlayUISound(KrUISoundId.SKILLS_APPLIED);
-        RefreshScreen(immediate: true);
     }
 }

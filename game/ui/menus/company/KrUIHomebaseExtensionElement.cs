@@ -5,13 +5,13 @@ namespace Kr.UI;
 /// <summary>One building of a home base: what it does and costs, and the button to build it or to pull it down.</summary>
 public sealed class KrUIHomebaseExtensionElement : KrBehaviour
 {
-    private KrHomebaseExtension extension = null!;
+    private KrHomebaseExtension? extension;
     private Image icon = null!;
     private Text title = null!;
     private Text description = null!;
     private Text monthlyCost = null!;
     private KrUIButton main = null!;
-    private Action changed = null!;
+    private Action changed = null!, showRank = null!;
 
     public KrUIButton Button { get; private set; } = null!;
 
@@ -30,7 +30,7 @@ public sealed class KrUIHomebaseExtensionElement : KrBehaviour
     {
         main = kit.Button<KrUIButton>(place.CutBottom(Kit.ButtonHeight, 12), "", Act);
         main.Object.Name = "Act";
-        CardAction.Join(Button, main);
+        showRank = CardAction.Join(Button, main, () => extension is not null && !extension.IsBuilt());
         Area head = place.CutTop(84, 8);
         icon = kit.Icon((Sprite?)null, head.X + 40, head.MiddleY, 80, Palette.Yellow);
         head.CutLeft(100);
@@ -54,6 +54,7 @@ public sealed class KrUIHomebaseExtensionElement : KrBehaviour
             : extension.IsBuilt() ? WithPrice(KrText.extensions_sell, extension.SaleRevenue, KrText.extensions_pullDown)
             : WithPrice(KrText.extensions_build, extension.Cost, KrText.extensions_buildFree);
         main.SetEnabled(!isLocked, keepFunctionalityActive: true);
+        showRank();
     }
 
     private static string WithPrice(KrText text, int price, KrText withoutPrice) =>
@@ -61,17 +62,18 @@ public sealed class KrUIHomebaseExtensionElement : KrBehaviour
 
     private void Act()
     {
+        if (extension is null) return;
         string colored = KrUIHelper.GetColoredString(extension.titel, KrUIHelper.COLOR_YELLOW);
         if (extension.IsLocked())
             KrUIWindowController.ShowConfirmWindow(KrText.extensions_locked, KrText.extensions_lockedInfo, null);
         else if (extension.IsBuilt())
             Ask(KrText.extensions_sellHeader, KrText.extensions_sellText.Translate(colored, MoneyText.Earned(extension.SaleRevenue)),
-                extension.Sell);
+                extension.Sell, isDestructive: true);
         else if (KrEconomyManager.CanPay(extension.Cost))
-            Ask(KrText.extensions_buildHeader, TellCosts(colored), extension.Buy);
+            Ask(KrText.extensions_buildHeader, TellCosts(extension, colored), extension.Buy);
     }
 
-    private string TellCosts(string name)
+    private static string TellCosts(KrHomebaseExtension extension, string name)
     {
         int upkeep = KrEconomyManager.Instance.GetExtensionUpkeep(extension);
         string price = MoneyText.Paid(extension.Cost);
@@ -79,8 +81,9 @@ public sealed class KrUIHomebaseExtensionElement : KrBehaviour
             : KrText.extensions_buildMonthly.Translate(name, price, MoneyText.Paid(upkeep));
     }
 
-    private void Ask(KrText header, string text, Func<bool> act) => KrUIWindowController.ShowConfirmWindow(header.Translate(), text, () =>
-    {
-        if (act()) changed();
-    }, null, KrText.confirm.Translate(), KrText.cancel.Translate());
+    private void Ask(KrText header, string text, Func<bool> act, bool isDestructive = false) =>
+        KrUIWindowController.ShowConfirmWindow(new KrUIConfirmWindow.KrUIConfirmWindowData(header.Translate(), text, () =>
+        {
+            if (act()) changed();
+        }, null, KrText.confirm.Translate(), KrText.cancel.Translate()) { useSecureConfirm = isDestructive });
 }

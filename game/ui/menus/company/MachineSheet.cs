@@ -13,7 +13,7 @@ public sealed class MachineSheet
 
     internal const float Margin = 20;
 
-    /// <summary>From this width on three icons stand beside the name.</summary>
+    /// <summary>From this width on there is room for three icons.</summary>
     private const float Roomy = 450;
 
     private readonly LoadedPicture picture;
@@ -35,11 +35,11 @@ public sealed class MachineSheet
         status = KrUIStatusIcon.Build(kit, top.X + 20, top.Y + 18);
         needed = KrUIStatusIcon.Build(kit, top.X + 20, top.Bottom - 18 - KrUIStatusIcon.Height);
         card = card.Inset(Margin, 0);
-        Area head = card.CutTop(84, 14);
+        machineName = kit.Label(card.CutTop(46), "", Lettering.Heading, Palette.Text);
+        Area below = card.CutTop(KrUIMachineFunctionsItem.Height, 14);
         int places = card.Width > Roomy ? 3 : 2;
-        functions = KrUIMachineFunctions.Build(kit, head.CutRight(KrUIMachineFunctions.WidthOf(places) - KrUIMachineFunctions.Gap), places);
-        machineName = kit.Label(head.CutTop(46), "", Lettering.Heading, Palette.Text);
-        kind = kit.Label(head, "", Lettering.Small, Palette.SoftText);
+        functions = KrUIMachineFunctions.Build(kit, below.CutRight(KrUIMachineFunctions.WidthWithDots(places), 12), places);
+        kind = kit.Label(below, "", Lettering.Small, Palette.SoftText);
         Area state = card.CutTop(40, 4);
         kit.Icon("x50_Icons_RepairSpeed", state.X + 18, state.MiddleY, 34, Palette.SoftText);
         condition = kit.Label(state.CutRight(96), "", Lettering.Strong, Palette.Text, TextAlign.Right);
@@ -61,7 +61,7 @@ public sealed class MachineSheet
         if (isNeeded) needed.SetStatus(KrText.fleet_needed.Translate(), Palette.Yellow);
         else needed.SetActive(false);
         machineName.Content = KrTextManager.GetTranslation(machine.machineID);
-        kind.Content = KrTextManager.GetTranslation(machine.machineClass);
+        kind.Content = machine.KindName;
         functions.SetupSprites(machine.functionCategories, showWorkingHeight: true);
         conditionBar.Jump(machine.MachineCondition);
         conditionBar.Color = machine.MachineCondition switch { > 0.6f => Palette.Lime, > 0.3f => Palette.Yellow, _ => Palette.BrightRed };

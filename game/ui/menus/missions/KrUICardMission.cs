@@ -62,6 +62,7 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
         difficulty = kit.Rating(hammers.X, where.MiddleY, "x30_Icons_Hammer", 1, HighestDifficulty, HammerSize, Palette.Text);
         place = kit.Fact(where.X - 6, where.MiddleY, "map_arrow", "", Palette.Blue, Lettering.Small, Palette.Blue, where.Width);
         description = kit.Paragraph(inside, "", Lettering.Small, Palette.SoftText);
+        description.Overflow = TextOverflow.Dots; // the machines stand right below
     }
 
     private void BuildPicture(Kit kit, Area top)

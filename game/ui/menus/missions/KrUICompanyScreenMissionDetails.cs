@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.UI;
 using static Kr.UI.KrUIScreen;
@@ -104,14 +105,18 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
     {
         if (machines.Rows.Count == 0) return;
         steps.AddHeading(machines.Title.Translate(), "");
-        foreach ((string name, _) in machines.Rows) steps.AddText(name);
+        foreach ((string name, _, KrMachine.MachineData? offer) in machines.Rows)
+        {
+            if (offer is null) steps.AddText(name);
+            else steps.AddWay(name, () => KrUIManager.VisitTrader(KrLocationType.VehicleTrader, offer));
+        }
     }
 
     private void ShowMaterial(MissionNeeds material)
     {
         if (material.Rows.Count == 0) return;
         steps.AddHeading(material.Title.Translate(), material.Sum);
-        foreach ((string name, string amount) in material.Rows) steps.AddRow(name, amount);
+        foreach ((string name, string amount, _) in material.Rows) steps.AddRow(name, amount);
     }
 
     private static void Accept()

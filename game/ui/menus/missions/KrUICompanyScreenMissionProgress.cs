@@ -109,7 +109,17 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
     {
         if (needs.Rows.Count == 0) return;
         AddLine(needs.Title.Translate(), needs.Sum, Lettering.Strong);
-        foreach ((string name, string amount) in needs.Rows) AddLine(name, amount, Lettering.Body);
+        foreach ((string name, string amount, KrMachine.MachineData? offer) in needs.Rows)
+        {
+            if (offer is null) AddLine(name, amount, Lettering.Body);
+            else AddWay(name, () => KrUIManager.VisitTrader(KrLocationType.VehicleTrader, offer));
+        }
+    }
+
+    private void AddWay(string text, Action go)
+    {
+        Kit row = Kit.Row(list, TaskRow.Height, "Way");
+        row.Way(row.Area, text, go);
     }
 
     private void AddLine(string text, string amount, Lettering type)

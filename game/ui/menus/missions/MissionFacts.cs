@@ -61,7 +61,7 @@ internal static class MissionFacts
         string? reason = KrMissionManager.IsMissionActive ? KrText.oneMissionOnly.Translate() : ReasonWhyNot(mission.MissionRequirements);
         if (reason is not null)
         {
-            KrUIWindowController.ShowConfirmWindow(KrText.missions_notNow.Translate(), reason, null);
+            Refuse(mission, reason);
             return;
         }
         KrUIWindowController.ShowConfirmWindow(mission.Header, mission.GetMissionAcceptMessage(), () =>
@@ -70,5 +70,19 @@ internal static class MissionFacts
             if (KrMissionManager.StartMission(mission.missionID, null, null, started => started.selectedMachine = mission.selectedMachine))
                 KrUIManager.CompanyMenu.CloseMenu(enableHUD: true);
         }, null, KrText.missions_accept.Translate(), KrText.cancel.Translate());
+    }
+
+    /// <summary>Where only a machine is missing that the trader has, the way to him is offered.</summary>
+    private static void Refuse(KrMissionMetaData mission, string reason)
+    {
+        KrMachine.MachineData? offer = !KrMissionManager.IsMissionActive && mission.MissionRequirements.machinesToPurchase > 0
+            ? KrMachineNeed.Of(mission).Where(static need => need.Own is null).Select(static need => need.FindForSale())
+                .FirstOrDefault(static machine => machine is not null)
+            : null;
+        if (offer is null) KrUIWindowController.ShowConfirmWindow(KrText.missions_notNow.Translate(), reason, null);
+        else
+            KrUIWindowController.ShowConfirmWindow(KrText.missions_notNow.Translate(), reason,
+                () => KrUIManager.VisitTrader(KrLocationType.VehicleTrader, offer), null,
+                KrText.VehicleDealer_Open.Translate(), KrText.cancel.Translate());
     }
 }

@@ -7,11 +7,14 @@ namespace Kr.UI;
 
 /// <summary>A list of what a mission asks for, as its pages show it.</summary>
 /// <param name="Sum">What all of it costs; empty where nothing has to be paid.</param>
-internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<(string Name, string Amount)> Rows)
+internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<MissionNeeds.Need> Rows)
 {
+    /// <param name="Offer">What the trader has for it; null for all else.</param>
+    internal sealed record Need(string Name, string Amount, KrMachine.MachineData? Offer = null);
+
     /// <summary>Each machine that is wanted, with the one that the company has for it.</summary>
     public static MissionNeeds Machines(KrMissionMetaData mission) =>
-        new(KrText.hud_Machines, "", [.. KrMachineNeed.Of(mission).Select(static need => (Describe(need), ""))]);
+        new(KrText.hud_Machines, "", [.. KrMachineNeed.Of(mission).Select(Describe)]);
 
     /// <summary>What the player has to buy, and where. Of the running mission, only what is still missing.</summary>
     public static MissionNeeds Material(KrMissionMetaData mission, bool isRunning)
@@ -45,9 +48,9 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<(str
         }
     }
 
-    private static (string, string)[] RowsOf(Dictionary<string, int> cargos, Func<string, string> name) =>
+    private static Need[] RowsOf(Dictionary<string, int> cargos, Func<string, string> name) =>
         [.. cargos.Where(static cargo => cargo.Value > 0)
-            .Select(cargo => (name(cargo.Key), cargo.Value.ToString(CultureInfo.InvariantCulture)))];
+            .Select(cargo => new Need(name(cargo.Key), cargo.Value.ToString(CultureInfo.InvariantCulture)))];
 
     private static string NameWithSeller(string cargo)
     {
@@ -60,13 +63,20 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<(str
         };
     }
 
-    private static string Describe(KrMachineNeed need) => need.Own is { } own
-        ? $"{need.Name}: {KrUIHelper.GetColoredMachineName(own.machineID)}, {KrMachineNeed.PlaceOf(own)}"
-        : $"{need.Name}: {KrUIHelper.GetColoredString(DescribeLack(need), KrUIHelper.COLOR_HIGHLIGHT_RED)}";
-
-    private static string DescribeLack(KrMachineNeed need)
+    private static Need Describe(KrMachineNeed need)
     {
-        if (need.FindForSale() is not { } offer) return KrText.missions_machineNone.Translate();
+        if (need.Own is { } own)
+        {
+            string job = need.Job == KrMachineCategory.None ? "" : $"{need.Name}: ";
+            return new($"{job}{KrUIHelper.GetColoredMachineName(own.machineID)}, {KrMachineNeed.PlaceOf(own)}", "");
+        }
+        KrMachine.MachineData? offer = need.FindForSale();
+        return new($"{need.Name}: {KrUIHelper.GetColoredString(DescribeLack(offer), KrUIHelper.COLOR_HIGHLIGHT_RED)}", "", offer);
+    }
+
+    private static string DescribeLack(KrMachine.MachineData? offer)
+    {
+        if (offer is null) return KrText.missions_machineNone.Translate();
         string price = MoneyText.Plain(KrEconomyManager.Instance.GetMachinePrice(offer.machineID));
         return KrText.missions_machineForSale.Translate(KrTextManager.GetTranslation(offer.machineID), price);
     }

@@ -6,14 +6,18 @@ namespace Kr.UI;
 /// </summary>
 internal static class CardAction
 {
-    public static void Join(KrUIButton card, KrUIButton button)
+    /// <param name="isHarmless">A button that destroys something never becomes the main one. Null where none does.</param>
+    /// <returns>Shows anew how the button ranks, after what it does has changed.</returns>
+    public static Action Join(KrUIButton card, KrUIButton button, Func<bool>? isHarmless = null)
     {
         button.Navigation = Navigation.None;
         ControlLook look = button.Get<ControlLook>()!;
-        card.StateChanged.Add(change =>
+        void ShowRank()
         {
-            bool isChosen = change.State is SelectableState.Selected or SelectableState.Pressed;
-            look.SetRank(isChosen ? Rank.Main : Rank.Other);
-        });
+            bool isChosen = card.State is SelectableState.Selected or SelectableState.Pressed;
+            look.SetRank(isChosen && (isHarmless is null || isHarmless()) ? Rank.Main : Rank.Other);
+        }
+        card.StateChanged.Add(_ => ShowRank());
+        return ShowRank;
     }
 }

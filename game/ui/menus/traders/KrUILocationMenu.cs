@@ -15,10 +15,24 @@ public partial class KrUILocationMenu : KrUIMenu
     ];
 
     private WorldBackdrop background = null!;
-    private Action? wayBack;
 
     /// <summary>The location whose menu is open.</summary>
     public KrLocation? currentLocation { get; private set; }
+
+    /// <summary>Opens the same trader again, and leads on to where the player came from. Null while no trader is open.</summary>
+    public Action? WayHere
+    {
+        get
+        {
+            if (currentLocation is not { } trader || !IsOpen) return null;
+            Action? before = WayBack;
+            return () =>
+            {
+                OpenLocationMenu(trader);
+                LeadBackTo(before);
+            };
+        }
+    }
 
     public static KrUILocationMenu Create()
     {
@@ -32,13 +46,11 @@ public partial class KrUILocationMenu : KrUIMenu
     public override void InitMenu() { }
 
     /// <summary>A location that sells nothing has no menu.</summary>
-    /// <param name="returning">Opens again what the player comes from; without it, Back leads to the driver's seat.</param>
-    public void OpenLocationMenu(KrLocation location, Action? returning = null)
+    public void OpenLocationMenu(KrLocation location)
     {
         int index = Array.FindIndex(traders, trader => trader.Trader == location.type);
         if (index < 0) return;
         currentLocation = location;
-        wayBack = returning;
         background.Take();
         OpenMenu(MenuParams.Everything, traders[index].Screen);
         KrEvents.UIEvent.Fire(this, new(traders[index].Opened));
@@ -50,20 +62,13 @@ public partial class KrUILocationMenu : KrUIMenu
         base.CloseMenu(enableHUD);
         int index = Array.FindIndex(traders, trader => trader.Trader == currentLocation?.type);
         currentLocation = null;
-        wayBack = null;
         if (index >= 0) KrEvents.UIEvent.Fire(this, new(traders[index].Closed));
     }
 
     /// <summary>A page that shows a hall of its own does without the picture of the world.</summary>
     public void ShowBackdrop(bool isShown) => background.Object.SetActive(isShown);
 
-    public override void OnBackButton()
-    {
-        if (CurrentScreen && CurrentScreen.ShowPreviousScreen()) return;
-        Action? returning = wayBack;
-        CloseMenu(enableHUD: true);
-        returning?.Invoke();
-    }
+    public override void OnBackButton() => ReturnOrLeave();
 
     public override void OnControllerRightStick(float x, float y)
     {

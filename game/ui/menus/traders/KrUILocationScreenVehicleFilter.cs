@@ -24,7 +24,7 @@ public sealed class KrUILocationScreenVehicleFilter : KrUIScreen
     private PageFrame frame = null!;
 
     /// <summary>None for all machines.</summary>
-    public static KrMachineCategory Chosen { get; private set; } = None;
+    public static KrMachineCategory Chosen { get; internal set; } = None;
 
     public override void InitScreen()
     {

@@ -38,6 +38,9 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     private KrMachine.MachineData? chosen;
     private List<KrMachineNeed> lacked = [];
 
+    /// <summary>The player has come for this machine. Set before the page opens.</summary>
+    public KrMachine.MachineData? Wanted { get; set; }
+
     private static KrMachineManager Fleet => KrMachineManager.Instance;
 
     private string Here => ((KrUILocationMenu)menu).currentLocation!.uid;
@@ -107,7 +110,8 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
             hall.stageCamera.Enabled = true;
         }
         KrUIManager.OnFilterButton += OpenFilter;
-        if (KrMachineNeed.LackedByRunningMission().Count > 0) chosen = null; // the first one is for the job
+        if (Wanted is not null || KrMachineNeed.LackedByRunningMission().Count > 0) chosen = null; // the first one is for the job
+        if (Wanted is not null) KrUILocationScreenVehicleFilter.Chosen = KrMachineCategory.None;
         base.OpenScreen();
         TellDiscount();
     }
@@ -119,6 +123,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         base.CloseScreen();
         if (hall) hall.Close();
         hall = null;
+        Wanted = null;
         ((KrUILocationMenu)menu).ShowBackdrop(true);
     }
 
@@ -145,7 +150,8 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         items.Clear();
         lacked = KrMachineNeed.LackedByRunningMission();
         items.AddRange(Fleet.AllMachineData.Where(machine => IsOffered(machine, filter))
-            .OrderBy(static machine => !machine.IsUnlocked).ThenByDescending(IsNeeded).ThenBy(static machine => machine.UnlockLevel));
+            .OrderByDescending(machine => machine == Wanted)
+            .ThenBy(static machine => !machine.IsUnlocked).ThenByDescending(IsNeeded).ThenBy(static machine => machine.UnlockLevel));
         bool isEmpty = items.Count == 0;
         nothing.SetActive(isEmpty);
         nothingText.SetLocaKey(filter == KrMachineCategory.None ? KrText.trader_soldOut : KrText.trader_nothing);

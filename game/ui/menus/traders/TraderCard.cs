@@ -66,7 +66,7 @@ internal sealed class TraderCard
         Price = KrMoney.Round(economy.GetMachinePrice(machine.machineID) * factor);
         ShowDiscount(factor);
         name.Content = KrTextManager.GetTranslation(machine.machineID);
-        kind.Content = KrTextManager.GetTranslation(machine.machineClass);
+        kind.Content = machine.KindName;
         functions.SetupSprites(machine.functionCategories, showWorkingHeight: true);
         upkeep.Content = MoneyText.Plain(economy.GetMachineMaintenanceCosts(machine.machineID, fullHealth: true));
         level.Content = machine.UnlockLevel.ToString();
