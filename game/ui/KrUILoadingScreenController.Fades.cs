@@ -57,9 +57,9 @@ public partial class KrUILoadingScreenController
     private IEnumerator FadeToClear()
     {
         KrActivityIndicator.StopActivityIndicator();
-        SetUIObjectsActive(false);
         if (screenType.Has(ScreenType.Black)) background.Color = KrUIHelper.COLOR_BLACK;
         yield return Fade(1, 0);
+        SetUIObjectsActive(false); // the bar goes with the screen: on a slow computer it would be black for seconds
         background.Show(null);
         Resources.Release<Sprite>(Picture);
         faded = false;

@@ -17,8 +17,9 @@ public partial class KrUILoadingScreenController
 
     /// <summary>
     /// PATIENCE: seconds that the terrain may take after the last request. SETTLING: seconds for physics to come to rest behind the screen.
+    /// PICTURE_PATIENCE: seconds that the world's first pictures may take to have all their parts.
     /// </summary>
-    private const float PATIENCE = 30, SETTLING = 1;
+    private const float PATIENCE = 30, SETTLING = 1, PICTURE_PATIENCE = 5;
 
     private readonly Queue<IEnumerator> loadingScreenActions = new();
     private readonly Queue<Action> loadingScreencallbacks = new(), loadingScreenFailedcallbacks = new();
@@ -68,6 +69,9 @@ public partial class KrUILoadingScreenController
         if (skipFadeIn) InstantFadeToBlack();
         else yield return FadeToBlack();
         CurrentState = ScreenState.Active;
+        // Nobody sees the world now, and the bar moves evenly while it isn't drawn.
+        bool coversWorld = !WorldPicture.IsCovered;
+        if (coversWorld) WorldPicture.IsCovered = true;
         KrMemoryManager.CleanGarbageWithLimit();
         yield return null;
         while (loadingScreenActions.TryDequeue(out IEnumerator? action)) yield return StartRoutine(action);
@@ -77,6 +81,7 @@ public partial class KrUILoadingScreenController
         yield return Wait.RealSeconds(SETTLING);
         if (waitForTileLoading && !KrAdministration.IsOnTestTrack) yield return WaitForGround();
         ReleaseMachine();
+        if (coversWorld && !KrAdministration.StartMenuActive) yield return ShowWorld();
         waitForTileLoading = false;
         loadingBar.Share = 1;
         yield return null;
@@ -86,6 +91,18 @@ public partial class KrUILoadingScreenController
         yield return FadeToClear();
         CurrentState = ScreenState.InActive;
         KrAdministration.GameLoading = false;
+    }
+
+    /// <summary>The first pictures of a new place take longer than others: they are drawn while the player still sees the bar.</summary>
+    private IEnumerator ShowWorld()
+    {
+        WorldPicture.IsCovered = false;
+        yield return null;
+        for (double end = Clock.UnscaledNow + PICTURE_PATIENCE; PictureStatistics.Waiting > 0 && Clock.UnscaledNow < end;)
+        {
+            UpdateLoadingBar(barTargetValue + Clock.UnscaledDelta);
+            yield return null;
+        }
     }
 
     private IEnumerator WaitForGround()

@@ -73,7 +73,7 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDel
     public override void DeactivateNavigation()
     {
         KrUICard<T>? card = SelectedCard;
-        lastSelected = card ? card.Item : null;
+        if (card) lastSelected = card.Item; // who leaves by another button comes back to the same card, too
         base.DeactivateNavigation();
     }
 
