@@ -26,7 +26,7 @@ public partial class KrUILoadingScreenController
     private ScreenType screenType;
     private Routine? mainRoutine;
     private double emergencyQuit;
-    private bool waitForTileLoading;
+    private bool waitForTileLoading, hidesWorld;
     private KrMachine? heldMachine;
 
     public static KrUILoadingScreenController Instance { get; private set; } = null!;
@@ -70,8 +70,8 @@ public partial class KrUILoadingScreenController
         else yield return FadeToBlack();
         CurrentState = ScreenState.Active;
         // Nobody sees the world now, and the bar moves evenly while it isn't drawn.
-        bool coversWorld = !WorldPicture.IsCovered;
-        if (coversWorld) WorldPicture.IsCovered = true;
+        hidesWorld |= !WorldPicture.IsCovered;
+        WorldPicture.IsCovered = true;
         KrMemoryManager.CleanGarbageWithLimit();
         yield return null;
         while (loadingScreenActions.TryDequeue(out IEnumerator? action)) yield return StartRoutine(action);
@@ -81,7 +81,8 @@ public partial class KrUILoadingScreenController
         yield return Wait.RealSeconds(SETTLING);
         if (waitForTileLoading && !KrAdministration.IsOnTestTrack) yield return WaitForGround();
         ReleaseMachine();
-        if (coversWorld && !KrAdministration.StartMenuActive) yield return ShowWorld();
+        if (hidesWorld && !KrAdministration.StartMenuActive) yield return ShowWorld();
+        hidesWorld = false;
         waitForTileLoading = false;
         loadingBar.Share = 1;
         yield return null;
