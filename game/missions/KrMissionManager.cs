@@ -111,7 +111,7 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
         isStartTutorial3Active = false;
     }
 
-    private void OnGameStarted(KrGameStartedArgs args)
+    internal void OnGameStarted(KrGameStartedArgs args)
     {
         if (!args.gameStarted) return;
         RegisterForUpdateEvent(OnUpdate);

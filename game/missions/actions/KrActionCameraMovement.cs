@@ -1,6 +1,9 @@
 using System.Collections;
 using System.Globalization;
+using Kr.MachineSystem;
+using Kr.Persistence;
 using Kr.Sound;
+using Kr.UI;
 
 namespace Kr.Mission;
 
@@ -32,7 +35,7 @@ public sealed class KrActionCameraMovement : KrMissionAction
     public float fov = 60;
 
     private float timeCounter, timeCounterPreWait, timeCounterPostWait;
-    private bool camMovementActive, hasAnnouncedNext;
+    private bool camMovementActive, hasAnnouncedNext, isDue;
 
     public float TotalAnimationTime => animationTime + preWaitTime + postWaitTime;
 
@@ -59,8 +62,10 @@ public sealed class KrActionCameraMovement : KrMissionAction
     {
         if (!CanFly) yield break;
         KrSoundManager.Instance.ReportPlayerAction();
-        camMovementActive = KrCameraManager.Instance.SetCameraAction(CameraUpdateAction, hideUI: true, unscaledDeltaTime: false,
-            isCinematic: true);
+        isDue = true;
+        if (BeginsElsewhere) yield return ComeThere();
+        else TakeCamera();
+        if (!isDue) yield break; // the mission has ended meanwhile
         SetDoubleTap(KrAdministration.DevelopmentBuild);
         while (timeCounterPreWait < preWaitTime)
         {
@@ -79,6 +84,28 @@ public sealed class KrActionCameraMovement : KrMissionAction
         }
         SetDoubleTap(false);
         GiveBack(HasFollowingCamera);
+    }
+
+    private bool BeginsElsewhere => KrCameraManager.Instance.cameraPivot is { } pivot && KrUtil.Distance2d(pivot.Position,
+        GetCameraPosition(inverseCameraSpline ? 1 : 0)) > KrMachineManager.SKIP_LOADING_SCREEN_DISTANCE;
+
+    private void TakeCamera() => camMovementActive = KrCameraManager.Instance.SetCameraAction(
+        CameraUpdateAction, hideUI: true, unscaledDeltaTime: false, isCinematic: true);
+
+    /// <summary>Far from the player there is bare earth at first. Houses and trees come behind the loading screen.</summary>
+    private IEnumerator ComeThere()
+    {
+        bool isThere = false;
+        if (KrPersistenceManager.Instance) KrPersistenceManager.Instance.Prepare(GetCameraPosition(inverseCameraSpline ? 1 : 0));
+        KrUILoadingScreenController.OpenLoadingScreen(Go(), () => isThere = true, failedCallback: null, waitForTileLoading: true,
+            KrUILoadingScreenController.ScreenType.Black, instantBlack: false);
+        while (!isThere) yield return null;
+
+        IEnumerator Go()
+        {
+            if (isDue) TakeCamera();
+            yield return null;
+        }
     }
 
     /// <summary>Moves the camera, each frame while it flies and rests.</summary>
@@ -139,6 +166,7 @@ public sealed class KrActionCameraMovement : KrMissionAction
     /// <summary>Only once, and only what this flight has taken: somebody else may have the camera by now.</summary>
     private void GiveBack(bool waitForNext)
     {
+        isDue = false;
         if (!KrCameraManager.Instance) return;
         bool waitsInVain = hasAnnouncedNext && !waitForNext && KrCameraManager.Instance.AwaitsAction; // the next flight was skipped
         if (!camMovementActive && !waitsInVain) return;

@@ -64,6 +64,19 @@ public class MissionFlowTests : MissionsFixture
     }
 
     [Fact]
+    public void Who_comes_back_to_a_mission_finds_the_other_offers()
+    {
+        KrMission mission = Create([Task()]);
+        var other = new KrMissionMetaData { missionID = "Wall", missionType = KrMissionType.Contract, stayInGeneratedList = true };
+        KrMissionManager.Instance.allMissionMetaDatas = [mission.metaData, other];
+        Profile.Data.Level = 1;
+        Start(mission);
+        KrMissionManager.Instance.missionMetaData.Clear();
+        KrMissionManager.Instance.OnGameStarted(new(true));
+        Assert.Contains(other, KrMissionManager.Instance.missionMetaData);
+    }
+
+    [Fact]
     public void Guidance_ends_with_the_work_beside_it()
     {
         KrMission mission = Create([Task(0, Hint(Hint()), Task())]);

@@ -173,4 +173,24 @@ public sealed class UiKitTests : UiFixture
         Pass(0.3f);
         Assert.Equal((KrUISlideMenu.State.Open, 100f), (menu.CurrentState, panel.AnchoredPosition.X));
     }
+
+    [Fact]
+    public void Keys_arrive_at_the_tab_that_is_open()
+    {
+        Kit kit = Kit.On(KrUIRootElement.NewCanvas("Page", KrUILayer.Menu));
+        Tabs tabs = kit.Tabs(new(0, 0, 900, 56), 0);
+        tabs.SetNames(["All", "Earthmoving", "Road"], 2);
+        Button below = kit.Button(new(0, 100, 200, 64), "Below");
+        below.Select();
+        Frames(2);
+        Assert.Equal("Road", Move(MoveDirection.Up));
+        Assert.Equal("Earthmoving", Move(MoveDirection.Left));
+        Assert.Equal("Below", Move(MoveDirection.Down));
+
+        static string Move(MoveDirection way)
+        {
+            Dispatch.Move(EventSystem.Current!.Selected!, new MoveEvent { Direction = way });
+            return EventSystem.Current.Selected!.Name;
+        }
+    }
 }

@@ -36,16 +36,17 @@ public sealed class UiLoadingScreenTests : UiFixture
     [Fact]
     public void A_request_while_the_loading_screen_fades_out_brings_it_back()
     {
+        KrAdministration.StartMenuActive = WorldPicture.IsCovered = false;
         Ask("A");
         for (int i = 0; i < 500 && Instance.CurrentState != ScreenState.FadeOut; i++) Frames();
         Pass(0.3f);
         Ask("B", frames: 50);
         Frames(2);
-        Assert.Equal(1, Instance.cGroup.Alpha);
+        Assert.Equal((1, true), (Instance.cGroup.Alpha, WorldPicture.IsCovered));
         Assert.Equal(["A", "B"], Told);
         Pass(5);
         Assert.Equal(["A", "B", "A over", "B over"], Told);
-        Assert.False(KrAdministration.GameLoading);
+        Assert.Equal((false, false), (KrAdministration.GameLoading, WorldPicture.IsCovered));
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class UiMenuTests : UiFixture
     {
         public override void InitMenu() { }
 
-        public override void OnBackButton() { if (!CurrentScreen!.ShowPreviousScreen()) CloseMenu(enableHUD: true); }
+        public override void OnBackButton() => ReturnOrLeave();
     }
 
     private sealed class Screen : KrUIScreen
@@ -144,6 +144,22 @@ public sealed class UiMenuTests : UiFixture
         Escape();
         Assert.False(menu.IsOpen);
         Assert.Equal(1, Told.Count(t => t == "accepted"));
+    }
+
+    [Fact]
+    public void Who_was_led_to_a_screen_from_elsewhere_leaves_by_the_same_way()
+    {
+        menu.OpenMenu(MenuParams.Default, ScreenType.Motorpool);
+        menu.LeadBackTo(Tell("map"));
+        Told.Clear();
+        Escape();
+        Assert.Equal((false, true), (menu.IsOpen, Told.Contains("map")));
+
+        menu.OpenMenu(MenuParams.Default, ScreenType.Motorpool);
+        Escape();
+        Assert.Equal(office, menu.CurrentScreen);
+        Escape();
+        Assert.Equal((false, 1), (menu.IsOpen, Told.Count(static told => told == "map")));
     }
 
     [Fact]

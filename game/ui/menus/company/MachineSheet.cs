@@ -16,6 +16,9 @@ public sealed class MachineSheet
     /// <summary>From this width on there is room for three icons.</summary>
     private const float Roomy = 450;
 
+    /// <summary>Some languages have one long word for a kind of machine.</summary>
+    private const float SmallestKind = 20;
+
     private readonly LoadedPicture picture;
     private readonly Image sign;
     private readonly KrUIStatusIcon status, needed;
@@ -39,7 +42,11 @@ public sealed class MachineSheet
         Area below = card.CutTop(KrUIMachineFunctionsItem.Height, 14);
         int places = card.Width > Roomy ? 3 : 2;
         functions = KrUIMachineFunctions.Build(kit, below.CutRight(KrUIMachineFunctions.WidthWithDots(places), 12), places);
-        kind = kit.Label(below, "", Lettering.Small, Palette.SoftText);
+        kind = kit.Paragraph(below, "", Lettering.Small, Palette.SoftText);
+        kind.Place = TextPlace.Middle;
+        kind.IsAutoSized = true;
+        kind.MaxSize = Lettering.Small.Size;
+        kind.MinSize = SmallestKind;
         Area state = card.CutTop(40, 4);
         kit.Icon("x50_Icons_RepairSpeed", state.X + 18, state.MiddleY, 34, Palette.SoftText);
         condition = kit.Label(state.CutRight(96), "", Lettering.Strong, Palette.Text, TextAlign.Right);

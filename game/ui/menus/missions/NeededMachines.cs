@@ -7,7 +7,7 @@ namespace Kr.UI;
 /// <summary>A line for each machine that a mission needs: which of the company's will do, and where it is.</summary>
 internal sealed class NeededMachines
 {
-    private const float LineHeight = 34, IconSize = 28, Gap = 6, PlaceWidth = 152;
+    private const float LineHeight = 34, IconSize = 28, Gap = 6, WidestPlace = 152;
 
     private readonly Line[] lines;
 
@@ -56,17 +56,17 @@ internal sealed class NeededMachines
             return;
         }
         string icon = KrUIMachineFunctionsItem.IconOf(need.Job).ToString();
-        Write(line, icon, KrTextManager.GetTranslation(own.machineID), Palette.Text, PlaceWidth);
-        line.Place.Content = KrMachineNeed.PlaceOf(own);
+        Write(line, icon, KrTextManager.GetTranslation(own.machineID), Palette.Text, KrMachineNeed.PlaceOf(own));
         line.Place.Color = own.machineExistence == KrMachineExistence.Stored ? Palette.Yellow : Palette.Lime;
     }
 
-    private static void Write(Line line, string icon, string name, Color color, float placeWidth = 0)
+    /// <summary>The name has all the room that the place leaves.</summary>
+    private static void Write(Line line, string icon, string name, Color color, string place = "")
     {
+        line.Place.Content = place;
         Area left = line.Area;
         left.CutLeft(IconSize, Gap);
-        line.Place.UiRect.Cover(left.CutRight(placeWidth, Gap));
-        line.Place.Content = "";
+        line.Place.UiRect.Cover(left.CutRight(place.Length > 0 ? MathF.Min(line.Place.PreferredWidth, WidestPlace) : 0, Gap));
         line.Name.UiRect.Cover(left);
         line.Name.Content = name;
         line.Name.Color = color;
