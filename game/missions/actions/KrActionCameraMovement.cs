@@ -103,7 +103,9 @@ public sealed class KrActionCameraMovement : KrMissionAction
 
         IEnumerator Go()
         {
-            if (isDue) TakeCamera();
+            if (!isDue) yield break;
+            TakeCamera();
+            CameraUpdateAction(0); // the camera rests while the game loads, and the ground comes where it is
             yield return null;
         }
     }
