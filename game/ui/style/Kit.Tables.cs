@@ -54,7 +54,7 @@ public readonly partial struct Kit
     /// <summary>Fills the row of a list that leads somewhere when it is pressed.</summary>
     public void Way(Area row, string text, Action go)
     {
-        Image plate = Plate(row.Inset(0, 3), Palette.Control, name: "Way");
+        Image plate = Plate(row.Inset(0, 3), Color.Clear, name: "Way"); // red words are hard to read on a lighter plate
         Kit kit = In(plate, row.Inset(0, 3));
         Area place = row.Inset(20, 0);
         Area arrow = place.CutRight(36, 12);
