@@ -57,7 +57,7 @@ internal sealed class LongPressMenus
             KrUIWindowController.OpenContextMenu(medal);
     }
 
-    /// <summary>The most important thing with a menu under a point of the screen.</summary>
+    /// <summary>The most important thing with a menu under a point of the screen. A medal is meant when nothing lies before it.</summary>
     private IKrContextMenu? GetContextMenuAtPosition(Vector2 position)
     {
         Camera? camera = KrCameraManager.CurrentCamera;
@@ -67,8 +67,12 @@ internal sealed class LongPressMenus
             TriggerQuery.Hit);
         IKrContextMenu? best = null;
         for (int i = 0; i < count; i++)
-            if (KrUIContextMenu.contextColliders.TryGetValue(contextHits[i].Collider, out IKrContextMenu? provider) && provider.IsActive
-                && (best == null || provider.Priority > best.Priority)) best = provider;
+        {
+            if (!KrUIContextMenu.contextColliders.TryGetValue(contextHits[i].Collider, out IKrContextMenu? provider)) continue;
+            if (!provider.IsActive) continue;
+            if (best == null && provider is KrCollectibleItem) return provider;
+            if (best == null || provider.Priority > best.Priority) best = provider;
+        }
         return best;
     }
 }

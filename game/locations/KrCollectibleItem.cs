@@ -14,10 +14,13 @@ public partial class KrCollectibleItem : KrBehaviour, IKrContextMenu
     private const float BurstTime = 4, BobHeight = 0.35f, BobSpeed = 0.1f;
 
     /// <summary>Metres from which a driver is told how to pick it up, and seconds until he is told again.</summary>
-    private const float HintReach = 8, HintPause = 120;
+    private const float HintReach = 25, HintPause = 120;
     private const int HintTime = 6, HintID = -62;
 
     private static double toldAt = double.MinValue;
+
+    /// <summary>What the driver has been told. It goes with the medal.</summary>
+    private KrUIMessageWindow.KrUIMessageWindowData? hint;
 
     /// <summary>Degrees per second.</summary>
     public static float rotationSpeed = 25;
@@ -87,6 +90,7 @@ public partial class KrCollectibleItem : KrBehaviour, IKrContextMenu
         aboutToExplode = false;
         explosionTimer = 0;
         meshRef.LocalScale = Vector3.One;
+        TakeHintBack();
         KrUIContextMenu.UnregisterCollider(this);
         UnregisterFromUpdate();
     }
@@ -96,6 +100,7 @@ public partial class KrCollectibleItem : KrBehaviour, IKrContextMenu
     public void SelfDestruct()
     {
         aboutToExplode = true;
+        TakeHintBack();
         KrSoundManager.PlayUISound(KrUISoundId.COLLECTIBLE_SPIN_UP);
     }
 
@@ -118,11 +123,32 @@ public partial class KrCollectibleItem : KrBehaviour, IKrContextMenu
     /// <summary>Many drive right through it and wonder why nothing happens.</summary>
     private void TellHowToPickUp()
     {
-        KrMachine? machine = KrMachineManager.CurrentMachine;
-        if (!machine || Clock.UnscaledNow < toldAt + HintPause || !KrAdministration.GameRunning
-            || Vector3.DistanceSquared(machine.GetPosition(), Transform.Position) > HintReach * HintReach) return;
+        if (!IsSeenFromNearby())
+        {
+            TakeHintBack();
+            return;
+        }
+        if (Clock.UnscaledNow < toldAt + HintPause || !KrAdministration.GameRunning) return;
         toldAt = Clock.UnscaledNow;
-        KrUIWindowController.ShowMessageWindow(KrText.hint_medal, HintTime, HintID);
+        hint = new(KrText.hint_medal.Translate(), HintTime, HintID);
+        KrUIWindowController.ShowMessageWindow(hint);
+    }
+
+    private bool IsSeenFromNearby()
+    {
+        KrMachine? machine = KrMachineManager.CurrentMachine;
+        if (!machine || Vector3.DistanceSquared(machine.GetPosition(), Transform.Position) > HintReach * HintReach) return false;
+        Camera? camera = KrCameraManager.CurrentCamera;
+        if (!camera) return false;
+        Vector3 place = camera.WorldToView(Transform.Position);
+        return place.Z > 0 && place.X is > 0 and < 1 && place.Y is > 0 and < 1;
+    }
+
+    private void TakeHintBack()
+    {
+        if (hint is null) return;
+        KrUIWindowController.TakeBack(hint);
+        hint = null;
     }
 
     private void Burst()

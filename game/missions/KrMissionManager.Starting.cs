@@ -10,6 +10,9 @@ public partial class KrMissionManager
 {
     private const float SECONDS_BETWEEN_MISSIONS = 3;
 
+    /// <summary>Nothing on wheels rolls longer with its brakes on. What slides on is told to stop.</summary>
+    private const float MOST_SECONDS_TO_STOP = 8;
+
     /// <summary>A mission is on its way behind the loading screen.</summary>
     private bool isStarting;
 
@@ -31,6 +34,23 @@ public partial class KrMissionManager
             Instance.Start(missionID, selectedSubmissions, null, missionStartedCallback, beforeMissionStartCallback), null, null, false,
             KrUILoadingScreenController.ScreenType.Black, false);
         return true;
+    }
+
+    /// <summary>Starts what the player has accepted. A machine that still rolls brakes first: in the menu nobody could.</summary>
+    public static void StartAccepted(string missionID, Action<KrMission>? beforeMissionStartCallback) =>
+        Instance.StartRoutine(Instance.StopAndStart(missionID, beforeMissionStartCallback));
+
+    private IEnumerator StopAndStart(string missionID, Action<KrMission>? beforeMissionStartCallback)
+    {
+        int game = gamesLeft;
+        double end = Clock.Now + MOST_SECONDS_TO_STOP;
+        while (Clock.Now < end && KrMachineManager.CurrentMachine is { } machine && machine && machine.IsDriving)
+        {
+            machine.ForceBrake = true;
+            yield return null;
+        }
+        if (KrAdministration.GameRestarting || game != gamesLeft) yield break;
+        StartMission(missionID, null, null, beforeMissionStartCallback);
     }
 
     /// <summary>Starts it as soon as the player has time for it.</summary>

@@ -8,8 +8,11 @@ public sealed class GuidedWay
     /// <summary>Metres beside the way at which another one is found.</summary>
     private const float Astray = 25;
 
-    /// <summary>Metres along the way within which the machine is looked for: it may have rolled back, or have cut a corner.</summary>
-    private const float LooksBack = 15, LooksAhead = 50;
+    /// <summary>
+    /// Metres along the way within which the machine is looked for: it may have rolled back, or have cut a corner. Further on, the way may
+    /// pass on the other side of a fence.
+    /// </summary>
+    private const float LooksBack = 15, LooksAhead = 20;
 
     /// <summary>The player is shown the way so many metres ahead, and on the road so many seconds.</summary>
     private const float LeastAhead = 12, SecondsAhead = 1.6f;
@@ -96,7 +99,7 @@ public sealed class GuidedWay
     private float BeyondNextTurning(float most)
     {
         const float Step = 2;
-        for (float ahead = Arc; ahead < most; ahead += Step)
+        for (float ahead = 0; ahead < most; ahead += Step)
         {
             Vector3 corner = PlaceAt(metres + ahead);
             Vector2 before = OnMap(corner - PlaceAt(metres + ahead - Arc)), after = OnMap(PlaceAt(metres + ahead + Arc) - corner);
@@ -108,6 +111,7 @@ public sealed class GuidedWay
     private Vector3 PlaceAt(float along)
     {
         int i = passed;
+        while (i > 0 && gone[i] > along) i--;
         while (i < corners.Length - 2 && gone[i + 1] < along) i++;
         float share = (along - gone[i]) / MathF.Max(gone[i + 1] - gone[i], 1e-4f);
         return Vector3.Lerp(corners[i], corners[i + 1], Math.Clamp(share, 0, 1));

@@ -32,6 +32,7 @@ internal abstract partial class Backhoe
         rig.AddDrive(chassis, drive =>
         {
             drive.axles = [front, rear];
+            drive.maxSteerAngle = 42;
             drive.idleRpm = 750;
             drive.launchRpm = 1200;
             drive.peakRpm = 1300;

@@ -8,8 +8,14 @@ internal static class Views
     /// <summary>The driver's eyes above the floor he sits on.</summary>
     private static readonly Vector3 eyes = new(0, 1.2f, -0.15f);
 
-    /// <summary>Degrees from which a view looks down, and the lowest to which the player can bring it, at any distance.</summary>
-    private const float OverTheRoof = 26, Lowest = 3;
+    /// <summary>
+    /// Degrees from which a driver's view looks down: steeply while the machine is slow, so that it hides little of what lies right before
+    /// it, and on the road at what is far ahead.
+    /// </summary>
+    private const float OverTheRoof = 34, OnTheRoad = 18;
+
+    /// <summary>The least degrees to which the player can bring a view, at any distance.</summary>
+    private const float Lowest = 3;
 
     /// <summary>
     /// From behind, round about, and out of the cab while the machine drives. The model marks the "View", on the part whose body carries
@@ -39,7 +45,7 @@ internal static class Views
             view.targetRigidbody = main.Get<Body>();
             view.advancedSteerAngle = 6;
             view.camAlignAtSpeed = 2;
-            view.lowerOnRoad = 8;
+            view.lowerOnRoad = OverTheRoof - OnTheRoad;
             view.pivotDrivingOffset = new(0, 0, -0.15f * usual);
             view.offsetSpeedImpact = Curve.Lines((20, 0), (70, 1));
             view.offsetZoomImpact = Curve.Lines((usual * 0.6f, 0), (usual, 1));

@@ -42,7 +42,7 @@ public static class Locations
     }
 
     /// <summary>
-    /// A dealer of machines, 70 by 50 m: yellow and black, a hall of glass behind a row of flags. Machines for sale stand along z = 12.
+    /// A dealer of machines, 70 by 50 m: yellow and black, a hall of glass and a row of flags. Machines for sale stand along z = 12.
     /// </summary>
     public static void Dealer(Form f, string name)
     {
@@ -57,7 +57,7 @@ public static class Locations
             7) with { Wall = CladDark, Accent = OstrinYellow, Frontage = Frontage.Gates, Roof = Roof.Flat, Sign = "SERVICE" })
             .Build(f, (13.2, 0, -14));
         Finish[] makers = [OstrinYellow, BrennarWhite, VelkOrange, QuistGreen, DrovikRed, SundrelBlue];
-        for (int i = 0; i < makers.Length; i++) f.At((14 + i * 3.6, 0, 22.5), () => Furniture.Flag(f, makers[i], 9));
+        for (int i = 0; i < makers.Length; i++) f.At((33.6, 0, 20 - i * 3.6), () => Furniture.Flag(f, makers[i], 9));
         Forecourt(f, 70, 50, OstrinBlack, SignGold, "SALES", "HIRE");
         Customers(f, 9, (-33, 0, 3), 3);
     }
@@ -184,16 +184,20 @@ public static class Locations
         f.Solid((-dx / 2, 0, -dz / 2), (dx * (along - 0.5), good.Height * high, dz * (across - 0.5)));
     }
 
-    /// <summary>A fence with a way in of 20 m, lamps, and a pylon at the street.</summary>
+    /// <summary>
+    /// A fence with a wide way in, lamps, and a pylon. Machines stand before the fence, and are seen from over it: nothing high stands
+    /// right behind them.
+    /// </summary>
     private static void Forecourt(Form f, double width, double depth, Finish colour, Finish letters, params string[] lines)
     {
+        const double HalfGate = 13;
         f.Around(Form.Oblong(width, depth), (length, side) =>
         {
-            Furniture.Fence(f, side == 0 ? length / 2 - 10 : length, FrameDark, side == 0 ? 1.2 : 1.9);
-            if (side == 0) f.At((length / 2 + 10, 0, 0), () => Furniture.Fence(f, length / 2 - 10, FrameDark, 1.2));
+            Furniture.Fence(f, side == 0 ? length / 2 - HalfGate : length, FrameDark, side == 0 ? 1.2 : 1.9);
+            if (side == 0) f.At((length / 2 + HalfGate, 0, 0), () => Furniture.Fence(f, length / 2 - HalfGate, FrameDark, 1.2));
         });
-        f.At((4 - width / 2, 0, depth / 2 - 3), () => Furniture.Pylon(f, colour, letters, 13, lines), yaw: 45);
-        foreach (double x in new[] { -11, 0.47 * width }) f.At((x, 0, depth / 2 - 1), () => Furniture.Mast(f), yaw: 180);
+        f.At((4 - width / 2, 0, depth / 2 - 17), () => Furniture.Pylon(f, colour, letters, 13, lines), yaw: 45);
+        foreach (double x in new[] { -HalfGate - 0.5, 0.49 * width }) f.At((x, 0, depth / 2 - 1), () => Furniture.Mast(f), yaw: 180);
     }
 
     private static void Customers(Form f, int seed, Point at, int stands) => f.At(at, () =>

@@ -37,7 +37,13 @@ internal static class Grounds
         double d = depth / 2;
         // Lorries back in through the gate, so it is nearly as wide as a small plot.
         double front = width > Wide ? 0.3 : 0.14;
-        f.Around(Form.Oblong(width - 0.8, depth - 0.8), (length, side) => Falsework.Fence(f, side == 0 ? length * front : length, side));
+        // Whoever turns in from the near lane cuts the right corner.
+        double corner = width > Wide ? 0 : Dressings.FreeCorner;
+        f.Around(Form.Oblong(width - 0.8, depth - 0.8), (length, side) =>
+        {
+            if (side == 1) f.At((corner, 0, 0), () => Falsework.Fence(f, length - corner, side));
+            else Falsework.Fence(f, side == 0 ? length * front : length, side);
+        });
         f.Put(Goods.Cabin, (2.2 - w, 0, 4.2 - d), 90).Solid((1 - w, 0, 1.2 - d), (3.4 - w, 2.6, 7.2 - d))
             .At((1.6 - w, 0, 8.6 - d), () => Stores.Toilet(f), yaw: 90);
         f.Put(Goods.Rebar, (w - 1.4, 0, 2), 90).Put(Goods.Bricks, (w - 1.5, 0, 6)).Put("Pallet_ConcreteBag_01", (w - 1.6, 0, 7.4), 12);

@@ -17,6 +17,9 @@ public sealed class KrUIStateController : KrBehaviour
     private readonly Dictionary<KrMachine, KrUIStateControllerItem> activeMachineConditions = [];
     private readonly Dictionary<string, KrUIStateControllerItem> activProgressItems = [];
 
+    /// <summary>The bars on the screen, the oldest first.</summary>
+    private readonly List<KrUIStateControllerItem> shown = [];
+
     public void RegisterItem(IKrFillState fillStateProvider, Transform target)
     {
         if (activeFillStates.TryGetValue(fillStateProvider, out KrUIStateControllerItem? item)) item.RefreshItem();
@@ -36,8 +39,23 @@ public sealed class KrUIStateController : KrBehaviour
         else (activProgressItems[id] = Take()).Setup(id, target, progress, sprite, backgroundAlpha, iconAlpha, progressAlpha);
     }
 
-    private KrUIStateControllerItem Take() =>
-        itemPool.TryPop(out KrUIStateControllerItem? idle) ? idle : KrUIStateControllerItem.Build(this);
+    private KrUIStateControllerItem Take()
+    {
+        if (!itemPool.TryPop(out KrUIStateControllerItem? item)) item = KrUIStateControllerItem.Build(this);
+        shown.Add(item);
+        return item;
+    }
+
+    /// <summary>Where a bar lies over none of those that were there before it.</summary>
+    internal Vector2 MakeWay(KrUIStateControllerItem item, Vector2 place)
+    {
+        foreach (KrUIStateControllerItem other in shown)
+        {
+            if (other == item) break;
+            place = other.PushAway(place);
+        }
+        return place;
+    }
 
     public void UnregisterItem(IKrFillState fillStateProvider) => Store(activeFillStates, fillStateProvider);
 
@@ -49,6 +67,7 @@ public sealed class KrUIStateController : KrBehaviour
     {
         if (!items.Remove(key, out KrUIStateControllerItem? item)) return;
         item.DisableItem();
+        shown.Remove(item);
         itemPool.Push(item);
     }
 

@@ -147,21 +147,35 @@ public sealed class KrUIStateControllerItem : KrBehaviour
             return false;
         }
         Vector2 place = stateController.itemRoot.FromScreen(new Vector2(seen.X, seen.Y) * Display.Size);
-        place = BelowBanner(new(MathF.Round(place.X), MathF.Round(place.Y)));
+        place = stateController.MakeWay(this, new(MathF.Round(place.X), MathF.Round(place.Y)));
+        place = Below(KrUIHUDController.MissionOnScreen, place);
+        // An instruction that lies over the view would cover the bar.
+        if (KrUIWindowController.Instance) place = Below(KrUIWindowController.Instance.overlayWindow.OverView, place);
         if (rTrans.LocalScale != Vector3.One) rTrans.LocalScale = Vector3.One;
         if (rTrans.AnchoredPosition != place) rTrans.AnchoredPosition = place;
         return true;
     }
 
-    /// <summary>An instruction that lies over the view would cover the bar.</summary>
-    private Vector2 BelowBanner(Vector2 place)
+    private Vector2 Below(Rect? cover, Vector2 place)
     {
         const float Gap = 8;
-        if (!KrUIWindowController.Instance || KrUIWindowController.Instance.overlayWindow.OverView is not { } banner) return place;
+        if (cover is not { } banner) return place;
         UiRect root = stateController.itemRoot;
         Vector2 low = root.FromScreen(banner.Position), high = root.FromScreen(new(banner.XMax, banner.YMax));
         bool isBeside = place.X + Width / 2 < low.X || place.X - Width / 2 > high.X;
         return isBeside ? place : place with { Y = MathF.Min(place.Y, MathF.Floor(low.Y - Gap - Height)) };
+    }
+
+    /// <summary>The nearest place for another bar at which it doesn't lie over this one.</summary>
+    internal Vector2 PushAway(Vector2 place)
+    {
+        if (rTrans.LocalScale == Vector3.Zero) return place;
+        Vector2 own = rTrans.AnchoredPosition, away = place - own;
+        float across = Width - MathF.Abs(away.X), up = Height - MathF.Abs(away.Y);
+        if (across <= 0 || up <= 0) return place;
+        return across < up
+            ? place with { X = own.X + (away.X > 0 ? Width : -Width) }
+            : place with { Y = own.Y + (away.Y > 0 ? Height : -Height) };
     }
 
     private void ShutDown()

@@ -26,11 +26,12 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
 
     private KrAccomplishmentType currentType;
 
-    private const float Height = 148;
-    private const float IconSize = 84;
+    /// <summary>It fits between the map and the controls for the right hand.</summary>
+    private const float Height = 104;
+    private const float IconSize = 60, Margin = 8;
 
     /// <summary>From the right edge, and below the map there: the middle belongs to the instructions, the way and the work.</summary>
-    private const float FromRight = 40, BelowMap = 20;
+    private const float FromRight = 40, BelowMap = 8;
 
     /// <summary>Units from which a banner comes, and how much larger an icon gets for a moment.</summary>
     private const float Travel = 48;
@@ -207,7 +208,7 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
         banner.Disc(Height / 2, Height / 2, IconSize / 2 + 12, color).IsPointerTarget = false;
         icon = banner.Icon((Sprite?)null, Height / 2, Height / 2, IconSize * 0.7f,
             color == Palette.Green ? Palette.Text : Palette.OnYellow);
-        words = place.Inset(0, 28);
+        words = place.Inset(0, Margin);
         words.CutLeft(Height + 4);
         words.Width -= 32;
         return banner;

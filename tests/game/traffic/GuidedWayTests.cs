@@ -24,9 +24,9 @@ public sealed class GuidedWayTests : IDisposable
         var way = new GuidedWay();
         way.Follow(new(0, 0, 0), goal, speed: 0);
         Assert.Equal((200, new Vector3(0, 0, 12)), (way.Left, way.Next));
-        way.Follow(new(2, 0, 95), goal, speed: 0);
+        for (int metres = 1; metres <= 95; metres++) way.Follow(new(2, 0, metres), goal, speed: 0);
         Assert.Equal((105, new Vector3(7, 0, 100)), (MathF.Round(way.Left), Vector3.Round(way.Next)));
-        way.Follow(goal, goal, speed: 20);
+        for (int metres = 3; metres <= 100; metres++) way.Follow(new(metres, 0, 100), goal, speed: 20);
         Assert.Equal((0, goal), (way.Left, way.Next));
         Assert.Equal(1, found);
     }
@@ -38,6 +38,26 @@ public sealed class GuidedWayTests : IDisposable
         way.Follow(default, goal, speed: 0);
         way.Follow(new(0, 0, 80), goal, speed: 23 / 3.6f);
         Assert.InRange(float.RadiansToDegrees(MathF.Atan2(way.Next.X, way.Next.Z - 80)), 15, 45);
+    }
+
+    [Fact]
+    public void A_turning_is_shown_until_the_machine_has_reached_it()
+    {
+        var way = new GuidedWay();
+        for (int metres = 0; metres <= 98; metres++) way.Follow(new(0, 0, metres), goal, speed: 27 / 3.6f);
+        Assert.InRange(float.RadiansToDegrees(MathF.Atan2(way.Next.X, way.Next.Z - 98)), 70, 90);
+    }
+
+    /// <summary>The way leaves the yard by its gate, and then passes behind the fence.</summary>
+    [Fact]
+    public void Who_comes_near_a_fence_is_still_led_to_the_gate()
+    {
+        GuidedWay.Find = static (from, to) => [from, new(30, 0, 0), new(30, 0, -12), new(-50, 0, -12), to];
+        var way = new GuidedWay();
+        Vector3 end = new(-50, 0, -100);
+        way.Follow(new(0, 0, 4), end, speed: 0);
+        for (float deep = 4; deep > -8; deep -= 0.2f) way.Follow(new(0, 0, deep), end, speed: 6);
+        Assert.True(way.Next.X > 5, $"{way.Next}");
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 namespace Kr.Content.World;
 
-/// <summary>Sells and hires out machines: yellow and black, with a hall of glass behind a row of flags.</summary>
+/// <summary>Sells and hires out machines: yellow and black, with a hall of glass and a row of flags.</summary>
 public abstract class MachineDealer : Shop
 {
     public override KrLocationType Type => KrLocationType.VehicleTrader;

@@ -66,9 +66,8 @@ internal static class MissionFacts
         }
         KrUIWindowController.ShowConfirmWindow(mission.Header, mission.GetMissionAcceptMessage(), () =>
         {
-            // A mission that can't start has said why.
-            if (KrMissionManager.StartMission(mission.missionID, null, null, started => started.selectedMachine = mission.selectedMachine))
-                KrUIManager.CompanyMenu.CloseMenu(enableHUD: true);
+            KrUIManager.CompanyMenu.CloseMenu(enableHUD: true);
+            KrMissionManager.StartAccepted(mission.missionID, started => started.selectedMachine = mission.selectedMachine);
         }, null, KrText.missions_accept.Translate(), KrText.cancel.Translate());
     }
 
