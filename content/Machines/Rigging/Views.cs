@@ -12,7 +12,7 @@ internal static class Views
     /// Degrees from which a driver's view looks down: steeply while the machine is slow, so that it hides little of what lies right before
     /// it, and on the road at what is far ahead.
     /// </summary>
-    private const float OverTheRoof = 34, OnTheRoad = 18;
+    private const float OverTheRoof = 31, OnTheRoad = 18;
 
     /// <summary>The least degrees to which the player can bring a view, at any distance.</summary>
     private const float Lowest = 3;
@@ -38,7 +38,7 @@ internal static class Views
     {
         (SceneObject main, Mark middle) = rig.Place("View");
         usual *= rig.Size * 1.15f;
-        Vector3 overRoof = middle.Middle + Vector3.UnitY * (usual * 0.08f);
+        Vector3 overRoof = middle.Middle + Vector3.UnitY * (usual * 0.13f);
         return Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, overRoof, view =>
         {
             view.forwardTarget = main.Transform;

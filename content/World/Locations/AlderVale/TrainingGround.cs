@@ -31,6 +31,6 @@ internal sealed class TrainingGround : MixingWorks
     public override Vector3? Tip => new(-2, 0.06f, 48);
 
     protected override void Dress(Dresser d) =>
-        DressWorks(d).Fence().Stands(-26, 4).Stands(-54, 4).Put("Cabin", 18, 4, 90).Put("Toilet", 18, 9, 90)
+        DressWorks(d).Fence().Stands(-26, 4).Stands(-54, 4).Put("Cabin", 23, 4, 90).Put("Toilet", 23, 9, 90)
             .Row(["Cone"], 8, (24, 12), (5, 0));
 }

@@ -24,14 +24,14 @@ public abstract class CompanyYard : Place
     /// <summary>The company's name beside the gate; the racks beside the workshop, open to the court.</summary>
     internal override void Equip(SceneObject street)
     {
-        Signs.NameCompany(street, new(-16.5f, 0, -1.4f), yaw: 180);
+        Signs.NameCompany(street, new(-21.5f, 0, -1.4f), yaw: 180);
         FrontTools.PutRack(street, new(-30, 0, 36), yaw: -90);
         ArmTools.PutRacks(street, new(-30, 0, 27.5f), yaw: -90);
     }
 
     protected override void Dress(Dresser d) => d.Fence().Stands(-4, 28).Stands(21, 28).Put("Workshop", -33, 59).Put("FuelStation", 32, 13)
-        .Put(Stock.Cottages[2], -38, 9).Put("Shelter", 2, 65).Row(Stock.Cars, 4, (-26, 3.5f), (2.8f, 0), 90)
-        .Row(["Flag"], 3, (15, 1), (2.5f, 0))
+        .Put(Stock.Cottages[2], -38, 9).Put("Shelter", 2, 65).Row(Stock.Cars, 4, (-30, 3.5f), (2.8f, 0), 90)
+        .Row(["Flag"], 3, (20, 1), (2.5f, 0))
         .Put("SandHeap", 21, 63, 0, 0.6f).Put("GravelHeap", 32, 63, 0, 0.65f).Row(Stock.Containers, 2, (44, 62), (3, 0), 90)
         .Row(Stock.Goods, 6, (47, 26), (0, 4.6f), 90).Put("Cabin", -12, 54, 90).Row(["Mast"], 3, (-16, 69), (30, 0));
 }

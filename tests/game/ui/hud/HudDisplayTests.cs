@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kr;
 using Kr.Core;
 using Kr.Engine;
@@ -126,6 +127,26 @@ public sealed class HudDisplayTests : UiFixture
             Frames(2);
             Rect bar = Hud.stateController.Object.GetInChildren<KrUIStateControllerItem>()!.rTrans.OnScreen;
             Assert.True(bar.YMax <= banner.Y, $"{bar} reaches into {banner}");
+        }
+    }
+
+    [Fact]
+    public void Bars_over_the_world_do_not_cover_each_other()
+    {
+        new SceneObject("Cameras").Add<KrCameraManager>();
+        Frames(10);
+        Bucket bed = new(), bucket = new();
+        for (float right = -3; right < 3; right += 0.25f)
+        {
+            bed.SceneObject.Transform.Position = KrCameraManager.CurrentCamera!.Transform.ToWorldPoint(new(0, 0, 20));
+            bucket.SceneObject.Transform.Position = KrCameraManager.CurrentCamera!.Transform.ToWorldPoint(new(right, right / 4, 20));
+            Hud.RegisterFillState(bed, bed.SceneObject.Transform);
+            Hud.RegisterFillState(bucket, bucket.SceneObject.Transform);
+            Frames(3);
+            Rect[] bars = [.. Hud.stateController.Object.GetAllInChildren<KrUIStateControllerItem>().Select(static i => i.rTrans.OnScreen)];
+            Assert.Equal(2, bars.Length);
+            Vector2 apart = Vector2.Abs(bars[0].Position - bars[1].Position);
+            Assert.True(apart.X > bars[0].Width - 1 || apart.Y > bars[0].Height - 1, $"{bars[0]} lies over {bars[1]}");
         }
     }
 
