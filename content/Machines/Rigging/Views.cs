@@ -38,7 +38,7 @@ internal static class Views
     {
         (SceneObject main, Mark middle) = rig.Place("View");
         usual *= rig.Size * 1.15f;
-        Vector3 overRoof = middle.Middle + Vector3.UnitY * (usual * 0.13f);
+        Vector3 overRoof = middle.Middle + Vector3.UnitY * (usual * 0.1f);
         return Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, overRoof, view =>
         {
             view.forwardTarget = main.Transform;

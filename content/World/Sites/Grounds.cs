@@ -30,25 +30,24 @@ internal static class Grounds
         });
     }
 
-    /// <summary>A fence with a wide gate, the crew's cabin, lamps and stores.</summary>
+    /// <summary>A fence with a wide way in, the crew's cabin, lamps and stores.</summary>
     public static void AtWork(Form f, double width, double depth)
     {
         double w = width / 2;
         double d = depth / 2;
-        // Lorries back in through the gate, so it is nearly as wide as a small plot.
-        double front = width > Wide ? 0.3 : 0.14;
-        // Whoever turns in from the near lane cuts the right corner.
-        double corner = width > Wide ? 0 : Dressings.FreeCorner;
+        // A small plot is open to the street and at its corners: whoever turns in cuts them.
+        bool isSmall = width <= Wide;
+        double corner = isSmall ? Dressings.FreeCorner : 0;
         f.Around(Form.Oblong(width - 0.8, depth - 0.8), (length, side) =>
         {
-            if (side == 1) f.At((corner, 0, 0), () => Falsework.Fence(f, length - corner, side));
-            else Falsework.Fence(f, side == 0 ? length * front : length, side);
+            if (side > 0) f.At((side == 1 ? corner : 0, 0, 0), () => Falsework.Fence(f, side == 2 ? length : length - corner, side));
+            else if (!isSmall) Falsework.Fence(f, length * 0.3, side);
         });
         f.Put(Goods.Cabin, (2.2 - w, 0, 4.2 - d), 90).Solid((1 - w, 0, 1.2 - d), (3.4 - w, 2.6, 7.2 - d))
             .At((1.6 - w, 0, 8.6 - d), () => Stores.Toilet(f), yaw: 90);
         f.Put(Goods.Rebar, (w - 1.4, 0, 2), 90).Put(Goods.Bricks, (w - 1.5, 0, 6)).Put("Pallet_ConcreteBag_01", (w - 1.6, 0, 7.4), 12);
         f.At((0.9 - w, 0, d - 6.5), () => Furniture.Mast(f, 7), yaw: 90).At((w - 0.9, 0, -1.5), () => Furniture.Mast(f, 7), yaw: -90);
-        if (width <= Wide) return;
+        if (isSmall) return;
         f.At((w * 0.5, 0, d - 0.4), () => Falsework.Fence(f, w * 0.5 - 0.4, 4));
         f.Put(Goods.Cabin, (2.2 - w, 2.6, 4.2 - d), 90).At((2 - w, 0, 13 - d), () => Stores.Skip(f), yaw: 90);
     }
