@@ -34,8 +34,8 @@ internal static class CollisionReports
     }
 
     /// <summary>
-    /// Whoever drives against a wall, a fence or a post slides along it: its upright sides have only this share of the friction. The steepest
-    /// side that still counts as ground has a normal whose height is <see cref="Upright"/>.
+    /// Whoever drives against a wall, a fence or a post slides along it: its sides have only this share of the friction. A side is upright
+    /// as long as its normal is no higher than this.
     /// </summary>
     private const float ShareOnWalls = 0.15f, Upright = 0.3f;
 

@@ -58,7 +58,7 @@ internal sealed class LongPressMenus
     }
 
     /// <summary>The most important thing with a menu under a point of the screen. A medal is meant when nothing lies before it.</summary>
-    private IKrContextMenu? GetContextMenuAtPosition(Vector2 position)
+    internal IKrContextMenu? GetContextMenuAtPosition(Vector2 position)
     {
         Camera? camera = KrCameraManager.CurrentCamera;
         if (position.IsNaN() || !camera) return null;
