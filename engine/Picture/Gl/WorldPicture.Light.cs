@@ -21,6 +21,12 @@ public sealed unsafe partial class WorldPicture
     /// </summary>
     private static readonly Vector3 noonSun = Vector3.Normalize(new(-0.35f, 0.85f, -0.4f)), noonShade = new(1.5f, 2.2f, 3);
 
+    /// <summary>By this share eyes open further below a closed cover of clouds.</summary>
+    private const float GloomyExposure = 0.4f;
+
+    /// <summary>From 0 to 1, where the clouds let no ray of the sun through and nothing has a sharp shadow.</summary>
+    private static float Overcast => Math.Clamp((Sky.Values.GetFloat(clouds) - 0.72f) / 0.2f, 0, 1);
+
     /// <summary>Everything in the block but lamps and shadow maps.</summary>
     private void FillLight(ref FrameBlock frame, Camera camera, in Matrix4x4 view, DrawTarget target)
     {
@@ -29,7 +35,7 @@ public sealed unsafe partial class WorldPicture
         Vector3 eye = camera.Transform.Position;
         frame.Eye = new(eye, (float)(Clock.UnscaledNow % 3600));
         FillSun(ref frame, globals, camera.SeesNoon);
-        FillFog(ref frame, globals, eye);
+        FillFog(ref frame, globals, eye, camera.SeesNoon ? 0 : Overcast);
         frame.Day = globals.Has(dayNight) ? globals.GetVector(dayNight) : new(1, 1, 0, 0);
         if (camera.SeesNoon) frame.Day = frame.Day with { X = 1, Z = 0 };
         Vector4 blows = globals.Has(wind) ? globals.GetVector(wind) : new(0.7f, 0, 0.7f, 0);
@@ -65,7 +71,9 @@ public sealed unsafe partial class WorldPicture
         float night = Math.Clamp((-0.04f - visible.Y) / 0.1f, 0, 1);
         Vector3 moon = towards.Y > 0.2f ? towards : Vector3.Normalize(new(-visible.X, 0.6f, -visible.Z));
         Vector3 shine = (Atmosphere.SunOnGround(visible) * 20 + new Vector3(0.10f, 0.14f, 0.22f) * night) * tint;
+        shine = Greyed(shine, 0.3f * Math.Clamp((visible.Y - 0.1f) / 0.4f, 0, 1));
         float shadows = globals.Has(dayNight) && !isNoon ? Math.Clamp(globals.GetVector(dayNight).Y, 0, 1) : 1;
+        if (!isNoon) shadows *= 1 - Overcast;
         frame.SunDirection = new(visible.Y < -0.03f ? moon : visible, shadows);
         frame.SunLight = new(shine, 0);
         frame.Disc = new(visible, Sky.Values.Has(sunSize) ? Sky.Values.GetFloat(sunSize) : 1);
@@ -76,20 +84,28 @@ public sealed unsafe partial class WorldPicture
             Vector4 c = globals.GetVector(ambientColor);
             ambient = new Vector3(c.X, c.Y, c.Z) * 2;
         }
-        // What sunlit grass and soil throw back.
-        Vector3 ground = (shine * Math.Max(0, frame.SunDirection.Y) + Shade(2)) / MathF.PI * new Vector3(0.20f, 0.17f, 0.12f);
+        // What sunlit grass and soil throw back. Walls and slopes pass it on to what lies flat.
+        Vector3 ground = (shine * Math.Max(0, frame.SunDirection.Y) + Shade(2)) / MathF.PI * new Vector3(0.19f, 0.17f, 0.14f);
         frame.GroundLight = new(ground, Sky.LampHaze * (1 - Math.Clamp(visible.Y / 0.1f, 0, 1)));
+        float adapted = float.Lerp(0.3f, 0.6f, Math.Clamp(visible.Y / 0.2f, 0, 1));
         for (int i = 0; i < 6; i++)
-            frame.Ambient[i] = new((Shade(i) + ground * MathF.PI * (i == 3 ? 1 : i == 2 ? 0 : 0.5f)) * ambient, samples);
+        {
+            float thrownBack = i switch { 2 => 0.9f, 3 => 1, _ => 0.65f };
+            frame.Ambient[i] = new((Greyed(Shade(i), adapted) + ground * MathF.PI * thrownBack) * ambient, samples);
+        }
         frame.Ambient[1].W = globals.Has(cityInput) ? globals.GetFloat(cityInput) : 1;
 
         Vector3 Shade(int face) => !isNoon ? sky.Ambient[face] : face == 3 ? Vector3.Zero : noonShade;
     }
 
-    private static void FillFog(ref FrameBlock frame, ShaderValues globals, Vector3 eye)
+    /// <summary>Eyes take the light of the day for white: that of the shade, however blue its sky is, and some of the sun's.</summary>
+    private static Vector3 Greyed(Vector3 light, float share) =>
+        Vector3.Lerp(light, new(Vector3.Dot(light, new(0.2126f, 0.7152f, 0.0722f))), share);
+
+    private static void FillFog(ref FrameBlock frame, ShaderValues globals, Vector3 eye, float overcast)
     {
         float density = globals.Has(fogDensity) ? globals.GetFloat(fogDensity) * 0.25f : 0.0002f;
-        frame.Fog = new(density, 0.004f, 0, 0.115f * Exposure(frame.Disc.Y) * Sky.Exposure);
+        frame.Fog = new(density, 0.004f, 0, 0.115f * Exposure(frame.Disc.Y) * Sky.Exposure * (1 + GloomyExposure * overcast));
         Vector4 tint = globals.Has(fogColor) ? globals.GetVector(fogColor) * 2 : Vector4.One;
         float height = globals.Has(fogHeight) ? globals.GetFloat(fogHeight) : 0.02f;
         frame.FogTint = new(tint.X, tint.Y, tint.Z, MathF.Max(height, 0.001f));

@@ -161,7 +161,7 @@ void main() {
   s.tint *= 1.0 - 0.18 * damp;
   s.wet += 0.25 * damp + uDay.w * w.y * (0.2 + 0.6 * (1.0 - smoothstep(0.26, 0.38, low + 0.3 * s.relief)));   // rain gathers there
 #endif
-  float wetness = max(s.wet, uDay.w * (0.55 + 0.345 * w.w) * smoothstep(0.6, 0.95, n.y));
+  float wetness = max(s.wet, uDay.w * (0.55 + 0.41 * w.w) * smoothstep(0.6, 0.95, n.y));
   vec2 edge = vec2(mid - 0.5, wide - 0.5) * 0.5;
   w.xy = clamp(w.xy + edge * w.xy * (1.0 - w.xy) * 4.0, 0.0, 1.0);
   paint = vec4(0);
@@ -170,7 +170,9 @@ void main() {
   vec2 dx = dFdx(g), dy = dFdy(g);
 #if DETAIL == 0   // one texture has to do: that of the strongest
   float most = max(max(w.x, w.y), max(w.z, w.w));
-  vec2 layer = most < s.rock ? vec2(ROCK, 4.0) : most == w.x ? vec2(GRASS, 2.3) : most == w.w ? vec2(ASPHALT, 1.7) : most == w.y ? vec2(SOIL, 2.7) : vec2(GRAVEL, 1.9);
+  bool isMixed = w.z > 0.2 && most == max(w.y, w.z);   // gravel in soil's colour, or each would begin at a hard edge
+  vec2 layer = most < s.rock ? vec2(ROCK, 4.0) : most == w.x ? vec2(GRASS, 2.3) : most == w.w ? vec2(ASPHALT, 1.7) : isMixed ? vec2(GRAVEL, 1.9) : vec2(SOIL, 2.7);
+  if (isMixed) s.tint *= mix(vec3(1.0), vec3(0.89, 0.61, 0.39), pow(w.y, 4.0) / (pow(w.y, 4.0) + pow(w.z, 4.0)));
   paint = texture(uPaint, vec3((side.y < 0.72 ? vec2(dot(at, u), dot(at, v)) : g) / layer.y, layer.x));
   total = 1.0;
 #else
@@ -187,11 +189,18 @@ void main() {
   float green = w.x, height = paint.a / total;
   albedo *= mix(vec3(1.0), mix(vec3(0.78, 0.88, 0.72), vec3(1.28, 1.14, 0.92), wide) * (0.8 + 0.4 * mid), green * 0.9);
   albedo *= mix(1.0, 0.75 + 0.5 * wide, 1.0 - green) * (0.9 + 0.2 * mid);
+#if DETAIL > 0
+  if (w.w > 0.3) {   // years leave oil on asphalt, and cracks that were closed with tar
+    vec4 years = textureGrad(uPaint, vec3(g.yx / 9.0 + 0.31, GRIME), dx.yx / 9.0, dy.yx / 9.0);
+    float oil = smoothstep(0.74, 0.95, years.b), crack = (1.0 - smoothstep(0.003, 0.012, abs(years.r - 0.5))) * smoothstep(0.55, 0.75, wide) * smoothstep(0.45, 0.6, years.g);
+    albedo *= 1.0 - w.w * max(0.22 * oil, 0.4 * crack);
+  }
+#endif
   albedo = mix(albedo, cropColour.rgb * (0.45 + 4.0 * albedo.g), s.corn);
   // above 0.8 water stands on it
   float wet = min(wetness, 0.7), pool = smoothstep(0.78, 0.86, wetness + (mid - 0.5) * 0.15 - height * 0.12) * smoothstep(0.90, 0.97, n.y);
   albedo *= 1.0 - 0.5 * max(wet, pool);
-  float rough = mix(0.95 - (0.4 + 0.85 * w.w) * wet * wet, 0.04, pool);   // a film of water shines on a hard street
+  float rough = mix(0.95 - (0.4 + 0.85 * w.w) * wet * wet, 0.04 + 0.36 * w.w, pool);   // a film of water shines on a hard street
 #if defined TERRAIN && DETAIL > 0
   vec3 ax = dFdx(vAway), ay = dFdy(vAway), r1 = cross(ay, n), r2 = cross(n, ax);
   float area = dot(ax, r1);
@@ -205,6 +214,7 @@ void main() {
   above = mix(0.2, 1.0, above);   // and they throw light at each other
 #endif
   float open = min(1.0, s.open / above);
-  Surface surface = Surface(albedo, rough, 0.025, open * (0.8 + 0.2 * height), above, green * 0.15, vMore.y);
+  float shine = 0.025 + 0.06 * uDay.w * max(wet, pool);   // of water over dark ground, houses and sky are seen well
+  Surface surface = Surface(albedo, rough, shine, open * (0.8 + 0.2 * height), above, green * 0.15, vMore.y);
   oColour = finished(lit(surface, vWorld, n), vWorld);
 }

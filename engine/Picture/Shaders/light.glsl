@@ -166,14 +166,15 @@ float skyOpen(vec3 p, vec3 n) {
   float inside = 1.0 - smoothstep(0.8, 0.95, max(edge.x, edge.y));
   if (inside <= 0.0) return 1.0;
   p += n * 0.12;
-  float open = 0.0, spin = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.067, 0.0058)))) * 0.5;
-  for (int i = 0; i < 14; i++) {   // a spiral of taps; far ones only count what stands high
-    float r = sqrt((float(i) + 0.5) / 14.0) * 1.9, a = float(i) * 2.39996 + spin;
+  float open = 0.0, spin = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.067, 0.0058)))) * 0.2;
+  for (int i = 0; i < 14; i++) {   // a spiral of taps, dense where things touch the ground; far ones only count what stands high
+    float r = (float(i) + 0.5) / 14.0 * 1.9, a = float(i) * 2.39996 + spin;
     vec2 o = vec2(cos(a), sin(a)) * r;
     q = uShadowView[ABOVE] * vec4(p.x + o.x, p.y + 0.1 + r * 0.55, p.z + o.y, 1.0);
     open += tap(ABOVE, q.xyz * 0.5 + 0.5);
   }
-  return mix(1.0, mix(0.22, 1.0, open / 14.0), inside);
+  open /= 14.0;
+  return mix(1.0, mix(0.12, 1.0, open * open), inside);
 #elif defined LIES && DETAIL == 1
   return 1.0 - 0.65 * USE_COMPLEX_SHADERS * max(below(vehicleShadowMatrixFront, p), below(vehicleShadowMatrixBack, p));
 #else
@@ -192,6 +193,7 @@ struct Surface {
 
 vec3 lampLight(Surface s, vec3 p, vec3 n, vec3 v, vec3 f0, float power) {
   vec3 sum = vec3(0);
+  float open = mix(s.open, 1.0, 0.5) * mix(s.above, 1.0, 0.35);   // little of it gets below a machine
   for (int i = 0; i < int(uCount.x); i++) {
     vec3 to = uLampAt[i].xyz - p;
     float d = length(to);
@@ -199,7 +201,7 @@ vec3 lampLight(Surface s, vec3 p, vec3 n, vec3 v, vec3 f0, float power) {
     to /= d;
     float cone = smoothstep(uLampDir[i].w, mix(uLampDir[i].w, 1.0, 0.45), dot(-to, uLampDir[i].xyz));
     if (cone <= 0.0) continue;
-    float edge = 1.0 - pow(d / uLampAt[i].w, 4.0), fall = edge * edge * cone / (d * d + 1.0);
+    float edge = 1.0 - pow(d / uLampAt[i].w, 4.0), fall = edge * edge * cone / (d * d + 5.0);   // what is close to its own lamp must not glare
 #if DETAIL > 1
     int layer = int(uLampLight[i].w);
     if (layer > 0) {
@@ -212,7 +214,7 @@ vec3 lampLight(Surface s, vec3 p, vec3 n, vec3 v, vec3 f0, float power) {
 #endif
     vec3 h = normalize(to + v);
     float l = max(dot(n, to), 0.0) + s.through * 0.3;
-    sum += uLampLight[i].rgb * fall * l * (s.albedo / 3.14159 * mix(s.open, 1.0, 0.5)
+    sum += uLampLight[i].rgb * fall * l * (s.albedo / 3.14159 * open
         + f0 * (power + 8.0) / 25.13 * pow(max(dot(n, h), 0.0), power));
   }
   return sum;
@@ -226,7 +228,7 @@ vec3 lit(Surface s, vec3 p, vec3 n) {
   float power = min(2.0 / (a * a) - 2.0, 3000.0);
   vec3 sum = vec3(0), map = painted(p);
 #ifdef LIES
-  float beyond = 1.0 - 0.85 * map.r * uDay.y, foot = 1.0 - 0.6 * map.b;
+  float beyond = 1.0 - 0.85 * map.r * uDay.y, foot = 1.0 - 0.4 * map.b;
 #else
   const float beyond = 1.0, foot = 1.0;
 #endif
@@ -237,7 +239,7 @@ vec3 lit(Surface s, vec3 p, vec3 n) {
     float edge = pow(1.0 - max(dot(h, v), 0.0), 5.0), spot = min((power + 8.0) / 25.13, 9.0) * 0.6 * pow(max(dot(n, h), 0.0), power);
     sum += light * (s.albedo / 3.14159 * sun + (f0 + (1.0 - f0) * edge) * spot * max(nl, 0.0));
   }
-  float sky = s.open * min(s.above, foot);
+  float sky = s.open * foot * mix(s.above, 1.0, min(1.4 * map.b, 1.0));   // both know the houses
   sum += s.albedo / 3.14159 * ambient(n) * sky;
 
 #if DETAIL > 0
