@@ -6,11 +6,14 @@ namespace Kr.Content.Hall;
 /// <summary>The hall in which machines are shown: at the trader's, and to look at the company's own.</summary>
 internal static class VehicleHall
 {
-    private const float Side = 400;
+    /// <summary>Metres from the stage to the wall, of which the last ones bend up into it, so that no edge is seen.</summary>
+    private const float Radius = 50, Bend = 14;
 
-    /// <summary>The floor bends up into the wall behind, so that no edge is seen.</summary>
-    private const float Bend = 9;
-    private const int Bends = 24;
+    private const float Height = 90;
+    private const int Rings = 16, Bends = 12;
+
+    /// <summary>Metres round the stage up to which its light reaches.</summary>
+    private const float Pool = 30;
 
     private const int Lamps = 12, LooseLamp = 7;
 
@@ -20,30 +23,30 @@ internal static class VehicleHall
     /// <summary>Metres round the stage in which dust is seen.</summary>
     private static readonly Vector3 DustRoom = new(36, 12, 36);
 
-    private static readonly Color near = Color.Hex(0x565E66);
-    private static readonly Color far = Color.Hex(0x2A3B4E);
+    private static readonly Color floor = Color.Hex(0x8A8883), dark = Color.Hex(0x1B1D20);
 
     public static void Register() => Resources.Register("VehicleHall", Build);
 
     private static SceneObject Build()
     {
         var hall = new SceneObject("Vehicle hall");
-        AddFloor(hall);
-        AddLamps(hall);
+        SceneObject room = hall.AddChild("Room");
+        AddFloor(room);
+        AddLamps(room);
         AddDust(hall);
         SceneObject stage = hall.AddChild("Stage");
-        SunLight sun = hall.AddChild("Sun").Add<SunLight>();
         Camera camera = hall.AddChild("Camera").Add<Camera>(added =>
         {
             added.FieldOfView = 26;
-            added.Far = 600;
+            added.Far = 1200;
             added.SeesNoon = true;
             added.Enabled = false;
         });
         hall.Add<KrVehicleHallController>(controller =>
         {
             controller.stage = stage.Transform;
-            controller.sun = sun;
+            controller.room = room.Transform;
+            controller.roomRadius = Radius;
             controller.stageCamera = camera;
             controller.makeModel = HallModels.Make;
             controller.HeroPosition = hall.AddChild("Hero place").Transform;
@@ -53,12 +56,12 @@ internal static class VehicleHall
     }
 
     /// <summary>Some hang round the stage, far enough from it for the largest crane. One of them is loose.</summary>
-    private static void AddLamps(SceneObject hall)
+    private static void AddLamps(SceneObject room)
     {
         for (int i = 0; i < Lamps; i++)
         {
             var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / Lamps);
-            SceneObject lamp = hall.AddChild("Lamp");
+            SceneObject lamp = room.AddChild("Lamp");
             lamp.Transform.SetLocalPose(new Vector3(sin * LampsAway, LampsUp, cos * LampsAway), Turn.Look(new(-sin, -0.4f, -cos)));
             bool isLoose = i == LooseLamp;
             lamp.Add<KrStaticFlareInstantiater>(light =>
@@ -91,16 +94,23 @@ internal static class VehicleHall
         air.Add<KrGamePausedParticles>(goesOn => goesOn.ps = dust);
     }
 
-    private static void AddFloor(SceneObject hall)
+    /// <summary>The floor lies in the light of the stage; towards the walls, and up to the ceiling, it gets dark.</summary>
+    private static void AddFloor(SceneObject room)
     {
-        var profile = new List<(float Out, float Up, float Shade)> { (0, 0, 0), (Side / 10, 0, 0.1f) };
-        for (int i = 0; i <= Bends; i++)
+        var profile = new List<(float Out, float Up, float Shade)>();
+        for (int i = 0; i <= Rings; i++)
         {
-            float angle = i * MathF.PI / 2 / Bends;
-            profile.Add((Side / 10 + Bend * MathF.Sin(angle), Bend * (1 - MathF.Cos(angle)), 0.1f + 0.9f * i / Bends));
+            float away = (Radius - Bend) * i / Rings;
+            profile.Add((away, 0, KrMath.SmoothStep(Math.Min(1, away / Pool))));
         }
-        profile.Add((Side / 10 + Bend, Side / 4, 1));
-        hall.AddChild("Floor").Add<MeshRenderer>(renderer =>
+        for (int i = 1; i <= Bends; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / 2 / Bends);
+            profile.Add((Radius - Bend * (1 - sin), Bend * (1 - cos), 1));
+        }
+        profile.Add((Radius, Height, 1));
+        profile.Add((0, Height, 1));
+        room.AddChild("Floor").Add<MeshRenderer>(renderer =>
         {
             renderer.Mesh = TurnRound(profile);
             renderer.Material = Models.Material;
@@ -120,7 +130,7 @@ internal static class VehicleHall
             {
                 float angle = side * MathF.Tau / Sides;
                 vertices.Add(new Vector3(distance * MathF.Sin(angle), up, distance * MathF.Cos(angle)));
-                colors.Add(Color.Mix(near, far, shade));
+                colors.Add(Color.Mix(floor, dark, shade));
             }
         for (int ring = 0; ring + 1 < profile.Count; ring++)
             for (int side = 0; side < Sides; side++)
@@ -134,7 +144,12 @@ internal static class VehicleHall
             Vertices = [.. vertices],
             Colors = [.. colors],
             Indices = [.. indices],
-            Surfaces = [.. Enumerable.Repeat(new SurfaceVertex(SurfaceKind.Sign), vertices.Count)],
+            // A floor of plaster; nothing shall be seen of the walls.
+            Surfaces =
+            [
+                .. profile.SelectMany(static ring =>
+                    Enumerable.Repeat(new SurfaceVertex(ring.Shade < 1 ? SurfaceKind.Plaster : SurfaceKind.Cloth), Sides + 1)),
+            ],
         };
         mesh.RecalculateNormals();
         return mesh;

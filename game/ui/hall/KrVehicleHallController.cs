@@ -15,11 +15,14 @@ public class KrVehicleHallController : KrBehaviour
     /// <summary>High above the world, where nothing else is seen.</summary>
     private static readonly Vector3 place = new(0, 4000, 0);
 
-    /// <summary>From the machine towards the camera.</summary>
-    private static readonly Vector3 towards = Vector3.Normalize(new(0.66f, 0.27f, 0.7f));
+    /// <summary>From the machine towards the camera, which has the noon's sun over its left shoulder.</summary>
+    private static readonly Vector3 towards = Vector3.Normalize(new(-0.08f, 0.27f, -0.96f));
 
-    /// <summary>The light falls from over the camera's shoulder.</summary>
-    private static readonly Vector3 lightAngles = new(48, 196, 0);
+    /// <summary>Degrees by which a machine is turned when it comes in: the camera sees its front and its right side.</summary>
+    private const float ComesIn = 142;
+
+    /// <summary>The camera keeps this share of its distance from the walls.</summary>
+    private const float Clearance = 0.25f;
 
     /// <summary>The share of the picture's height and width that a machine may take.</summary>
     private const float ShareOfHeight = 0.66f;
@@ -44,7 +47,11 @@ public class KrVehicleHallController : KrBehaviour
     /// <summary>Shows the machine behind a page. Switched off in the hall itself, through which the player's own camera goes.</summary>
     public Camera stageCamera = null!;
 
-    public SunLight? sun;
+    /// <summary>Floor, walls and lamps. Grows with the machine, so that the camera is always inside.</summary>
+    public Transform room = null!;
+
+    /// <summary>Metres from the stage to the walls of a room that has not grown.</summary>
+    public float roomRadius = 50;
 
     public static KrVehicleHallController? Instance { get; private set; }
 
@@ -109,11 +116,7 @@ public class KrVehicleHallController : KrBehaviour
         stage.LocalRotation = Turn.Euler(0, turned, 0);
     }
 
-    public override void OnLateUpdate()
-    {
-        BringModel();
-        HoldLight();
-    }
+    public override void OnLateUpdate() => BringModel();
 
     private void BringModel()
     {
@@ -123,20 +126,11 @@ public class KrVehicleHallController : KrBehaviour
         if (model) model.Destroy();
         model = next;
         shown = wanted;
-        turned = 0;
-        stage.LocalRotation = Quaternion.Identity;
+        turned = ComesIn;
+        stage.LocalRotation = Turn.Euler(0, turned, 0);
         model.Transform.SetParent(stage, keepWorld: false);
         model.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
         Frame(model);
-    }
-
-    /// <summary>The hour of the world outside changes every light that there is.</summary>
-    private void HoldLight()
-    {
-        if (!sun) return;
-        sun.Color = Color.White;
-        sun.Strength = 1;
-        sun.Transform.Rotation = Turn.Euler(lightAngles);
     }
 
     /// <summary>Goes so near that the whole machine can be seen from all sides.</summary>
@@ -145,6 +139,9 @@ public class KrVehicleHallController : KrBehaviour
         (float radius, float height) = MeasureModel(machine);
         Place(stageCamera, radius, height);
         MakeWay(radius, height);
+        float farthest = DistanceFor(stageCamera, radius, height);
+        if (KrCameraManager.CurrentCamera is { } camera && camera) farthest = MathF.Max(farthest, DistanceFor(camera, radius, height));
+        room.LocalScale = new(MathF.Max(1, farthest * (1 + Clearance) / roomRadius));
     }
 
     private (float Radius, float Height) MeasureModel(SceneObject machine)
