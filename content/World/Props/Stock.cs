@@ -149,6 +149,8 @@ public static class Stock
         foreach (var (build, names) in firms)
             foreach (string name in names) Add(name, Role.Building, f => build(f, name));
 
+        foreach (KrMachine.MachineID machine in ShowPieces.All)
+            Add(ShowPieces.NameOf(machine), Role.Furniture, f => ShowPieces.Build(f, machine));
         Add("TippingBay", Role.Building, GravelPlants.TippingBay);
         Add("QuayWall", Role.Building, Fixtures.QuayWall);
         Add("BoxCrane", Role.Building, static f => Port.ContainerCrane(f, CraneBlue, "BRACKWATER"));

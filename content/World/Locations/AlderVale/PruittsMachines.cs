@@ -16,4 +16,6 @@ internal sealed class PruittsMachines : MachineDealer
     public override string[] Nearby => ["Sound/places/whistle"];
 
     protected override string Firm => "PRUITT MACHINES";
+
+    protected override KrMachine.MachineID[] OnShow => ShowPieces.AlderVale;
 }

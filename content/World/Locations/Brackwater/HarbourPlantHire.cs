@@ -16,4 +16,6 @@ internal sealed class HarbourPlantHire : MachineDealer
     public override string[] Nearby => ["Sound/places/gull"];
 
     protected override string Firm => "HARBOUR PLANT HIRE";
+
+    protected override KrMachine.MachineID[] OnShow => ShowPieces.Brackwater;
 }

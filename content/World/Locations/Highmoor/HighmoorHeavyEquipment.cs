@@ -19,4 +19,6 @@ internal sealed class HighmoorHeavyEquipment : MachineDealer
     public override Film Film => FilmOf(-12, side: 1);
 
     protected override string Firm => "HIGHMOOR HEAVY EQUIPMENT";
+
+    protected override KrMachine.MachineID[] OnShow => ShowPieces.Highmoor;
 }

@@ -33,5 +33,7 @@ public abstract class CompanyYard : Place
         .Put(Stock.Cottages[2], -38, 9).Put("Shelter", 2, 65).Row(Stock.Cars, 4, (-30, 3.5f), (2.8f, 0), 90)
         .Row(["Flag"], 3, (20, 1), (2.5f, 0))
         .Put("SandHeap", 21, 63, 0, 0.6f).Put("GravelHeap", 32, 63, 0, 0.65f).Row(Stock.Containers, 2, (44, 62), (3, 0), 90)
-        .Row(Stock.Goods, 6, (47, 26), (0, 4.6f), 90).Put("Cabin", -12, 54, 90).Row(["Mast"], 3, (-16, 69), (30, 0));
+        .Row(Stock.Goods, 6, (47, 26), (0, 4.6f), 90).Put("Cabin", -12, 54, 90).Row(["Mast"], 3, (-16, 69), (30, 0))
+        .Row(["Mast"], 2, (-17.5f, 27), (52, 0), 180).Row(["Mast"], 2, (-17.5f, 47), (52, 0), 180)
+        .Row(["Mast"], 2, (-10.5f, 0.2f), (21, 0), 180);
 }
