@@ -1,13 +1,13 @@
 namespace Kr.Content.Machines;
 
-/// <summary>The soft dark patch below each machine, for pictures without ambient occlusion.</summary>
+/// <summary>The soft dark patch below machines and cars, for pictures without ambient occlusion.</summary>
 internal static class ShadowPlanes
 {
     /// <summary>Metres of the plane above the ground, and of the box up to which a kerb or a heap below the machine is dark.</summary>
     private const float Above = 0.03f, Height = 1.6f;
 
-    /// <summary>Of the footprint: its edges are soft, and a machine is never dark right to them.</summary>
-    private const float Share = 0.84f;
+    /// <summary>Metres by which it reaches beyond the machine: what lies below can't be seen from above.</summary>
+    private const float Beyond = 0.75f;
 
     private const int TextureSize = 32;
 
@@ -15,27 +15,33 @@ internal static class ShadowPlanes
 
     private static readonly Material material = MakeMaterial();
 
-    public static void AddShadowPlane(this Rigging rig, SceneObject main, Bounds footprint)
-    {
-        var holder = new SceneObject("Shadow", main);
-        holder.Transform.LocalPosition = footprint.Center with { Y = Above };
-        holder.Add<MeshRenderer>(r =>
-        {
-            r.Mesh = MakePlane(footprint.Size * Share / 2);
-            r.Material = material;
-            r.Shadows = ShadowCasting.Off;
-            r.EndDistance = 150;
-        });
-        holder.Add<KrShadowPlaneComponent>(shadow =>
+    public static void AddShadowPlane(this Rigging rig, SceneObject main, Bounds footprint) =>
+        Put(main, footprint).Add<KrShadowPlaneComponent>(shadow =>
         {
             shadow.machineState = KrMachineState.Active;
             shadow.componentOrder = 90;
             shadow.shadowTexture = patch;
-            shadow.scale = footprint.Size with { Y = Height };
+            shadow.scale = Widened(footprint) with { Y = Height };
             shadow.offset = new(0, Height / 2 - 0.4f, 0);
             shadow.isBack = rig.IsTrailer;
         });
+
+    /// <summary>Lays the patch below a thing that stands on the ground, such as a car.</summary>
+    public static SceneObject Put(SceneObject thing, Bounds footprint)
+    {
+        var holder = new SceneObject("Shadow", thing);
+        holder.Transform.LocalPosition = footprint.Center with { Y = Above };
+        holder.Add<MeshRenderer>(r =>
+        {
+            r.Mesh = MakePlane(Widened(footprint) / 2);
+            r.Material = material;
+            r.Shadows = ShadowCasting.Off;
+            r.EndDistance = 150;
+        });
+        return holder;
     }
+
+    private static Vector3 Widened(Bounds footprint) => footprint.Size + new Vector3(2 * Beyond);
 
     /// <summary>Darkest in the middle, gone at the edges.</summary>
     private static Texture MakePatch()
@@ -52,7 +58,7 @@ internal static class ShadowPlanes
 
         static float Soft(float inside)
         {
-            float t = Math.Clamp(inside / 0.24f, 0, 1);
+            float t = Math.Clamp(inside / 0.5f, 0, 1);
             return t * t * (3 - 2 * t);
         }
     }

@@ -1,3 +1,4 @@
+using Kr.Content.Machines;
 using Kr.TrafficSystem;
 
 namespace Kr.Content.World.Traffic;
@@ -65,6 +66,8 @@ internal static class TrafficCars
             vehicle.beam = AddBeam(body, vehicle);
             vehicle.m_Sound = Sounds.TrafficSounds.Make(number);
         });
+        float tail = (float)shape.Top[0].X, nose = (float)shape.Top[^1].X;
+        ShadowPlanes.Put(car, new Bounds(new(0, 0, (nose + tail) / 2), new((float)shape.Width, 0, nose - tail)));
         return car;
     }
 
