@@ -87,26 +87,32 @@ public sealed partial class Form
         return this;
     }
 
-    /// <summary>Yellow and black warning stripes on a flat strip in the plane x, y facing +z.</summary>
+    /// <summary>Yellow and black warning stripes on a flat strip in the plane x, y facing +z. They run on along its longer side.</summary>
     public Form HazardStripes(double width, double height)
     {
-        int count = Math.Max(2, (int)Math.Round(width / height));
-        double w = width / count;
+        bool isTall = height > width;
+        double length = Math.Max(width, height), across = Math.Min(width, height);
+        int count = Math.Max(2, (int)Math.Round(length / across));
+        double step = length / count;
+        Point At(double along, double share) =>
+            isTall ? (width / 2 - share * across, along, 0) : (along - width / 2, share * across, 0);
+        void Stripe(Finish colour, double low0, double low1, double high0, double high1) =>
+            Use(colour).Pane(At(low0, 0), At(low1, 0), At(high1, 1), At(high0, 1));
         for (int i = 0; i < count; i++)
         {
-            double x = -width / 2 + i * w;
-            Use(Paints.OstrinBlack).Pane((x, 0, 0), (x + w / 2, 0, 0), (x + w, height, 0), (x + w / 2, height, 0));
-            Use(Paints.OstrinYellow).Pane((x + w / 2, 0, 0), (x + w, 0, 0), (x + w, height, 0), (x + w, height, 0))
-                .Pane((x, 0, 0), (x + w / 2, height, 0), (x, height, 0), (x, height, 0));
+            double from = i * step, middle = from + step / 2, to = from + step;
+            Stripe(Paints.OstrinBlack, from, middle, middle, to);
+            Stripe(Paints.OstrinYellow, middle, to, to, to);
+            Stripe(Paints.OstrinYellow, from, from, from, middle);
         }
         return this;
     }
 
     /// <summary>A mirror head on its arm.</summary>
-    /// <param name="proud">Metres by which its glass stands out of the head. Small models need more, or the two flicker.</param>
-    public Form Mirror(Point from, Point to, double width = 0.2, double height = 0.36, double proud = 0.001)
+    public Form Mirror(Point from, Point to, double width = 0.2, double height = 0.36)
     {
-        double glass = to.X - 0.025 - proud;
+        const double Proud = 0.004; // less, and glass and head would flicker from afar
+        double glass = to.X - 0.025 - Proud;
         Use(Paints.Plastic).Tube(0.012, 0.05, from, (to.X, (from.Y + to.Y) / 2, to.Z), to);
         return Box((to.X - 0.025, to.Y - height / 2, to.Z - width / 2), (to.X + 0.025, to.Y + height / 2, to.Z + width / 2), 0.02)
             .Use(Paints.MirrorGlass)

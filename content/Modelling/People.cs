@@ -12,11 +12,31 @@ public static class People
         Form f = driver.Form;
         f.LifeSize((0, 0, 0), () => Driver(f));
         Form lever = model.NewForm();
-        lever.Use(Paints.Plastic).Cylinder((0, 0.01, 0), (0, 0.05, 0), 0.036, 12, 0.008).Tube(0.011, 0, (0, 0.03, 0), (0.03, 0.17, 0))
-            .Cylinder((0.028, 0.16, 0), (0.036, 0.26, 0), 0.026, 10, 0.008);
+        Joystick(lever);
         foreach (var (side, z) in new[] { ("Left", -0.33), ("Right", 0.33) })
             model.Add($"{name}Lever{side}", cab, (floor.X + 0.3, floor.Y + 0.58, floor.Z + z), lever, spins: true);
         return driver;
+    }
+
+    /// <summary>Rubber bellows, a shank, and a grip that bulges for the fingers, with three buttons for the thumb.</summary>
+    private static void Joystick(Form f)
+    {
+        if (f.Coarse)
+        {
+            f.Use(Paints.Plastic).Cylinder((0, 0, 0), (0.036, 0.27, 0), 0.024, 8, 0);
+            return;
+        }
+        f.Use(Paints.Rubber).Lathe((0, 0, 0), (0, 1, 0), 16, (0, 0.046), (0.012, 0.050), (0.022, 0.036), (0.034, 0.041), (0.044, 0.027),
+            (0.056, 0.031), (0.066, 0.014));
+        f.Use(Paints.BareSteel).Tube(0.009, 0, (0, 0.05, 0), (0.026, 0.15, 0));
+        f.At((0.024, 0.135, 0), () =>
+        {
+            f.Use(Paints.Plastic).Lathe((0, 0, 0), (0, 1, 0), 16, (0, 0.001), (0, 0.030), (0.010, 0.031), (0.018, 0.020), (0.045, 0.025),
+                (0.075, 0.021), (0.105, 0.026), (0.130, 0.027), (0.140, 0.021), (0.142, 0.001));
+            foreach (var (colour, x, z) in new[] { (Paints.DrovikRed, 0.010, 0.0), (Paints.OstrinYellow, -0.007, -0.010),
+                (Paints.BrennarWhite, -0.007, 0.010) })
+                f.Use(colour.On(SurfaceKind.Plastic)).Cylinder((x, 0.140, z), (x, 0.146, z), 0.006, 10, 0.001);
+        }, pitch: -8);
     }
 
     /// <summary>A steering wheel at its hub, which leans towards the driver by so many degrees.</summary>

@@ -80,7 +80,7 @@ internal abstract class Offroader : RoadCar
         f.Use(make.Second).Side(-Side + 0.035, Side - 0.035, 0.04, (Tail + 0.03, Top - 0.03), (0.62, Top - 0.03), (0.56, Top + 0.05),
             (0.40, Top + 0.075),
             (Tail + 0.05, Top + 0.075));
-        f.BothSides(() => f.Mirror((0.78, 1.16, Side - 0.03), (0.80, 1.24, Side + 0.17), 0.20, 0.15, proud: 0.002));
+        f.BothSides(() => f.Mirror((0.78, 1.16, Side - 0.03), (0.80, 1.24, Side + 0.17), 0.20, 0.15));
         foreach (double z in new[] { -0.52, 0.12 }) f.Use(Plastic).Tube(0.009, 0, (1.01, Waist + 0.05, z), (0.99, Waist + 0.07, z + 0.50));
     }
 

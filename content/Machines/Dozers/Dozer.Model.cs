@@ -132,7 +132,7 @@ internal abstract partial class Dozer : MachineDefinition
         {
             f.Use(make.Dark).Tube(0.016, 0.06, (0.28, 1.36, 1.28), (0.28, 2.20, 1.28), (0.05, 2.32, 0.86));
             f.WorkLamp((0.10, 3.42, 0.62), 0.15).WorkLamp((-1.24, 3.47, 0.62), 0.15, yaw: 180)
-                .Mirror((0.16, 2.90, 0.78), (0.30, 2.74, 1.06), 0.2, 0.36, proud: 0.0012 / make.Size);
+                .Mirror((0.16, 2.90, 0.78), (0.30, 2.74, 1.06), 0.2, 0.36);
         });
         f.Beacon((-0.60, 3.31, 0));
     }
@@ -154,7 +154,7 @@ internal abstract partial class Dozer : MachineDefinition
     {
         Finish paint = make.Main;
         Finish dark = make.Dark;
-        f.Use(paint).Box((-1.34, 1.16, -0.72), (0.30, 1.62, 0.72), 0.03);
+        f.Use(paint).Box((-1.34, 1.16, -0.72), (0.30, 1.59, 0.72), 0.03);
         f.Use(paint).Side(-0.98, 0.98, 0.05, (-2.20, 1.18), (-1.36, 1.18), (-1.36, 2.10), (-2.04, 2.10), (-2.20, 1.96));   // tank
         f.Use(dark).Cylinder((-1.70, 2.09, 0.50), (-1.70, 2.16, 0.50), 0.08, 16)
             .At((-2.206, 1.72, 0), () => f.Letters(make.Maker, 0.19, centred: true), yaw: -90);

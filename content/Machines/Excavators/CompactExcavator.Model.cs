@@ -85,7 +85,7 @@ internal abstract partial class CompactExcavator : TrackedExcavator
             .Cylinder((0.98 + 0.94 * 0.43, 0.36 - 0.50 * 0.43, 0.07), (0.98 + 0.94 * 0.43, 0.36 - 0.50 * 0.43, 0.41), 0.035, 12);
         f.Use(CounterGrey).Top(0.06, 0.52, 0.06, Round(TailRadius));
         f.Use(make.Main).At((0, 0.20, 0), () => f.LettersRound(make.Maker, 0.17, TailRadius + 0.005), yaw: -90);
-        f.BothSides(() => f.At((-0.86, 0.14, 0.752), () => f.HazardStripes(0.07, 0.30), yaw: -49)
+        f.BothSides(() => f.At((-0.868, 0.14, 0.759), () => f.HazardStripes(0.07, 0.30), yaw: -49)
             .Lens(LampKind.Tail, (-0.99, 0.60, 0.56), 0.12, 0.06, yaw: 180 - 28));
     }
 

@@ -293,7 +293,7 @@ internal abstract partial class TrackedExcavator : MachineDefinition
                 Contour.Round(0.09, 3, (-0.13, -0.12), (0.12, -0.22), (0.30, -0.20), (0.36, 0.60), (0.10, 0.62), (-0.10, 0.52)));
             f.Use(BareSteel).Cylinder((0.03, 0.46, 0.12), (0.03, 0.46, 0.36), 0.055, 14).Cylinder((0, 0, 0.26), (0, 0, 0.37), 0.055, 14);
         });
-        f.Use(BareSteel).Side(-0.745, 0.745, 0.012, Contour.Sheet(0.05, (1.53, 0.32), (1.665, -0.16)));
+        f.Use(BareSteel).Side(-0.745, 0.745, 0.012, Contour.Sheet(0.062, (1.53, 0.32), (1.665, -0.16)));
         for (int i = 0; i < 5; i++) Tooth(f, -0.64 + i * 0.32);
     }
 

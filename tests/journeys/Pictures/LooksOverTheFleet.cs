@@ -31,13 +31,13 @@ public sealed class LooksOverTheFleet : Journey
 
     protected override void Play()
     {
-        PictureSettings.Apply(QualityOr(PictureLevel.High));
         if (Case == Seats) SitInAll();
         else GoRoundAll();
     }
 
     private void GoRoundAll()
     {
+        PictureSettings.Apply(QualityOr(PictureLevel.High));
         new SceneObject("Sun").Add<SunLight>().Transform.LocalRotation = Turn.Euler(42, 30, 0);
         Sky.Exposure = 1.3f;
         Camera camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>(static c => c.FieldOfView = 30);
@@ -88,6 +88,7 @@ public sealed class LooksOverTheFleet : Journey
                 Pass(1.5f);
                 Canvas[] canvases = [.. Scenes.FindAll<Canvas>()];
                 foreach (Canvas canvas in canvases) canvas.Object.SetActive(false);
+                PictureSettings.Apply(QualityOr(PictureLevel.High));
                 Picture(name);
                 foreach (Canvas canvas in canvases) canvas.Object.SetActive(true);
             }

@@ -39,7 +39,6 @@ public sealed class TakesOrdinaryPictures : Journey
         KrQualitySettings.ChangeQuality(KrQualitySettings.KrGraphicSettings.High); // lamps come with the tiles
         TakeTheSeat();
         HearTheFirstMission();
-        PictureSettings.Apply(QualityOr(PictureLevel.High));
         foreach (KrLocation location in KrLocationManager.Instance.staticLocations.Values) location.Discover(showNotification: false);
         switch (Case)
         {
@@ -119,7 +118,7 @@ public sealed class TakesOrdinaryPictures : Journey
             KrUIVehicleHallController.Instance!.OpenVehicleHall(KrMachineManager.Instance.GetMachineData(id));
             Until(static () => KrAdministration.VehicleHallActive, "the hall is open", 5);
             Pass(5);
-            Picture($"{id}");
+            Take($"{id}");
             KrUIVehicleHallController.Instance.CloseVehicleHall();
             Pass(1);
         }
@@ -192,7 +191,14 @@ public sealed class TakesOrdinaryPictures : Journey
         Pass(3);
         Canvas[] canvases = [.. Scenes.FindAll<Canvas>()];
         foreach (Canvas canvas in canvases) canvas.Object.SetActive(false);
-        Picture(name);
+        Take(name);
         foreach (Canvas canvas in canvases) canvas.Object.SetActive(true);
+    }
+
+    /// <summary>The game has chosen what suits this computer, which may have no GPU.</summary>
+    private void Take(string name)
+    {
+        PictureSettings.Apply(QualityOr(PictureLevel.High));
+        Picture(name);
     }
 }
