@@ -113,7 +113,7 @@ internal sealed partial class KrSportsCar
         });
     }
 
-    /// <summary>Doors and roof as the driver sees them.</summary>
+    /// <summary>Doors, roof and the posts of the windscreen as the driver sees them.</summary>
     private static void Lining(Form f)
     {
         if (f.Coarse) return;
@@ -121,7 +121,13 @@ internal sealed partial class KrSportsCar
             (Point)(p.X, p.Y - Skin * (p.Z < 0.6 ? 1 : 0), Math.Max(0, p.Z - Skin))));
         Point[][] doors = [.. ribs.Where(static r => r[0].X is > -0.95 and < 0.95).Reverse().Select(static r => r[1..(GlassFoot + 1)])];
         Point[][] roof = [.. ribs.Where(static r => r[0].X is > -0.80 and < 0.26).Reverse().Select(static r => r[GlassTop..])];
-        f.BothSides(() => f.Loft(doors, static (_, _) => CabGrey).Loft(roof, static (_, _) => CabGrey));
+        Point[] post = Array.ConvertAll([0.15, 0.30, 0.45, 0.60, 0.75, 0.88], static x =>
+        {
+            Point edge = Rib(x)[GlassTop];
+            return (Point)(edge.X, edge.Y - 0.03, edge.Z - 0.02);
+        });
+        f.BothSides(() => f.Loft(doors, static (_, _) => CabGrey).Loft(roof, static (_, _) => CabGrey)
+            .Use(CabGrey).Tube(0.018, 0.05, post));
     }
 
     private static void Inside(Form f)

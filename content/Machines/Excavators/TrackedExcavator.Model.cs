@@ -251,8 +251,6 @@ internal abstract partial class TrackedExcavator : MachineDefinition
         f.Use(make.Dark).At((4.70, 0.33, 0.316), () => f.Letters(make.Maker, 0.30, centred: true), pitch: -20.5)
             .At((4.70, 0.33, -0.316), () => f.Letters(make.Maker, 0.30, centred: true), yaw: 180, pitch: 20.5);
         f.WorkLamp((2.05, 1.20, 0.40), 0.14).WorkLamp((2.05, 1.20, -0.40), 0.14);
-        f.Use(BrennarWhite).Face(0.3155, false, (1.0, 0.52), (1.16, 0.61), (1.07, 0.77), (0.91, 0.68))
-            .Face(-0.3155, true, (1.0, 0.52), (1.16, 0.61), (1.07, 0.77), (0.91, 0.68));
     }
 
     /// <param name="longer">Metres.</param>
