@@ -166,7 +166,7 @@ public partial class KrDrillingPipeConnecterComponent : IKrLoadComponent
         Tell(pipe, isConnected: false);
         ConnectedCargo = null;
         pipe.DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
-        KrUIWindowController.ShowMessageWindow(KrText.DrillingPipeDisconnected, 2, 0, true);
+        if (machine == KrMachineManager.CurrentMachine) KrUIWindowController.ShowMessageWindow(KrText.DrillingPipeDisconnected, 2, 0, true);
         soundData.DispatchSoundEvent(SoundEvent.On);
         UpdateInputMode();
     }

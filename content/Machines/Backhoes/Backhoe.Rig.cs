@@ -50,7 +50,9 @@ internal abstract partial class Backhoe
         });
         rig.LookAtTool();
         rig.AddViews(chassis, 9);
-        rig.LookAtWork(11.5f, fromSide: 118, tilt: 31).highParts = [rig["Stick"].Transform, rig.AddAt("Teeth").Transform];
+        KrCameraTargetOrbitStatic work = rig.LookAtWork(11.5f, fromSide: -62, tilt: 31);
+        work.forwardTarget = rig["Kingpost"].Transform; // over a truck, too, the bucket is seen beside the boom
+        work.highParts = [rig["Stick"].Transform, rig.AddAt("Teeth").Transform];
         rig.LookAround(KrMachineState.Function1, "ArmView", 11);
         rig.LookOut(KrMachineState.Function1, chassis, "CraneDriver", leans: 0.36f) // past the back of the seat
             .lookAtTarget = rig["Bucket"].Get<Body>();

@@ -180,7 +180,7 @@ internal sealed partial class BrennarZe28
         rig.LookFromBehind(WholeView).Transform.LocalPosition -= 5 * Vector3.UnitY; // half of the picture belongs to the mast
         rig.LookAround(KrMachineState.Drive, "View", WholeView);
         rig.LookOut(KrMachineState.Drive, tracks);
-        rig.LookAtWork(CloseView, fromSide: 58, tilt: 33).cameraName = KrText.CameraTargetDrill;
+        rig.LookAtWork(CloseView, fromSide: -58, tilt: 33).cameraName = KrText.CameraTargetDrill;
         rig.LookAround(KrMachineState.Function1, "RigView", WholeView);
         rig.LookOut(KrMachineState.Function1, tracks, tilt: 2);
     }

@@ -20,12 +20,6 @@ internal sealed class Bites
     /// <summary>Metres from its hole at which a digger begins to manoeuvre, and from which it rather turns round than backs up.</summary>
     public const float ARRIVED = 13, TURNS = 35;
 
-    /// <summary>Shares of what the best bite would bring: the arm points well enough, and has to swing.</summary>
-    private const float GOOD = 0.7f, POOR = 0.5f;
-
-    /// <summary>Metres beyond the farthest earth at which a bite begins: at least, at best and at most.</summary>
-    private const float LEAST = 0, BEST = 0.3f, MOST = 0.9f;
-
     /// <summary>Shares of its way at which the bucket is curled, and opened.</summary>
     private const float IS_CURLED = 0.2f, IS_OPEN = 0.97f;
 
@@ -63,7 +57,7 @@ internal sealed class Bites
         Situation leansOnWall = IsHeld(static digger => digger.Bucket);
         CanCurl = task => !isCurled(task) && !leansOnWall(task);
         Situation isFull = Holds(LOADED), hasSome = Holds(SOME), isWorthIt = Holds(WORTH_IT);
-        Situation isEnough = task => isWorthIt(task) || task.Progress >= KrRestOfWork.LITTLE && hasSome(task);
+        Situation isEnough = task => isWorthIt(task) || task.Progress >= GroundCoach.LITTLE_LEFT && hasSome(task);
         HasLoad = When.From(
             task => isFull(task) || isEnough(task) && (isCurled(task) || isOver(task) || !touches(task)),
             When.Not(Holds(EMPTY)));
@@ -151,6 +145,7 @@ internal sealed class Bites
         new(KrText.Hint_turnRoundFirst, ArmReach.IsTurnedAway),
         new(KrText.Hint_tooFar, ArmReach.IsTooShortForAll),
         BucketOnGround.Lifting,
+        BucketOnGround.Beside(isOver),
         new(KrText.Hint_liftEmpty, task => isOver(task) || touches(task) && isCurled(task)) { Control = Right }, // curled, it can't bite
         BucketOnGround.PointingDown,
         new(KrText.Hint_bite, touches) { Control = Left },
@@ -160,12 +155,11 @@ internal sealed class Bites
     /// <summary>Brings the empty bucket to where the next bite begins.</summary>
     private KrMissionHint[] Aim()
     {
-        Situation isGood = When.From(static task => NextBite.Find(task) is { Worth: >= GOOD },
-            static task => NextBite.Find(task) is { Worth: < POOR });
-        KrMissionHint[] swing = Lever.Swing(KrText.Hint_swingBack, static task => NextBite.Find(task)?.Aside, When.Not(isGood));
+        KrMissionHint[] swing =
+            Lever.Swing(KrText.Hint_swingBack, static task => NextBite.Find(task)?.Aside, When.Not(NextBite.PointsWell()));
         Situation isOpen = IsOpen(), isInHole = When.Not(IsOut());
         Situation canReachOut = with(static digger => When.Before(digger.Machine, digger.Stick, Coaches.IS_OUT));
-        var reach = new Lever(static task => NextBite.Find(task)?.Beyond, LEAST, BEST, MOST, Lever.REACHES);
+        Lever reach = NextBite.Reaching();
         return
         [
             .. swing.Select(hint => new KrMissionHint(KrText.Hint_liftEmpty, When.All(isInHole, hint.IsDue)) { Control = Right }),

@@ -45,8 +45,30 @@ internal static class BucketOnGround
         new(KrText.Hint_curlSome, First(static task => !IsEmpty && IsPulledIn && Room < FREE && !IsCurled(task))) { Control = Right },
         new(KrText.Hint_lift, First(static _ => (IsLoaded || IsPulledIn) && Room < LIFTED)) { Control = Right },
         new(KrText.Hint_bite, First(static _ => !IsLoaded && Room < 0)) { Control = Left },
-        new(KrText.Hint_lower, First(static _ => IsEmpty && Room >= 0)) { Control = Right, Goal = NextBite.StartOf, IsSpot = true },
+        .. Array.ConvertAll(
+            Aim(First(static _ => IsEmpty && Room >= 0)), static hint => hint with { Goal = NextBite.StartOf, IsSpot = true }),
     ];
+
+    /// <summary>Brings the empty bucket to where the next bite begins.</summary>
+    private static KrMissionHint[] Aim(Situation hangs)
+    {
+        Lever reach = NextBite.Reaching();
+        return
+        [
+            .. Lever.Swing(KrText.Hint_swingBack, task => hangs(task) ? NextBite.Find(task)?.Aside : null, When.Not(NextBite.PointsWell())),
+            new(KrText.Hint_reachOut, task => hangs(task) && !IsPushedOut && reach.IsLess(task)) { Control = Left },
+            new(KrText.Hint_pullIn, task => hangs(task) && !IsPulledIn && reach.IsMore(task)) { Control = Left },
+            new(KrText.Hint_lower, hangs) { Control = Right },
+        ];
+    }
+
+    /// <summary>The arm points past what is left. On the ground it doesn't swing.</summary>
+    /// <param name="isOver">The bucket takes nothing more where it is.</param>
+    public static KrMissionHint Beside(Situation isOver)
+    {
+        Situation pointsWell = NextBite.PointsWell();
+        return new(KrText.Hint_liftBeside, task => isOver(task) && IsEmpty && !IsPulledIn && !pointsWell(task)) { Control = Right };
+    }
 
     private static bool IsCurled(KrMissionCondition task) => !(ArmAim.Lean(task) > ON_ITS_BACK);
 
@@ -56,9 +78,12 @@ internal static class BucketOnGround
 
     private static bool IsLoaded => Bucket is var bucket && bucket && bucket!.FillState >= LOADED;
 
-    /// <summary>The stick has come to the end of its way.</summary>
-    private static bool IsPulledIn => Bucket is var bucket && bucket
-        && bucket!.forAndBackMovementComponent is var stick && stick && stick!.state < 0.1f;
+    /// <summary>The stick has come to one end of its way.</summary>
+    private static bool IsPulledIn => Stick is var stick && stick && stick!.state < 0.1f;
+
+    private static bool IsPushedOut => Stick is var stick && stick && stick!.state > Coaches.IS_OUT;
+
+    private static KrMovementComponent? Stick => Bucket is var bucket && bucket ? bucket!.forAndBackMovementComponent : null;
 
     /// <summary>Metres between the ground and the teeth if these pointed straight down.</summary>
     private static float? Room => Bucket is var bucket && bucket && bucket!.Transform.Position is var pin

@@ -126,8 +126,14 @@ internal static class Coaches
     public static Act DiggingWithAny(Vector2 hole) => Coach(
     [
         new(KrText.Hint_digger, static _ => !When.HasBucket),
-        new(KrText.Hint_tooFar, static task => ArmReach.StandsToWork && ArmReach.IsTooShort(task)),
-        new(KrText.Hint_toHole, ArmReach.IsTooShort) { Goal = task => When.OnSite(task, hole) },
+        new(KrText.Hint_tooFar, static task => ArmReach.StandsToWork && (ArmReach.IsTooShort(task) || NextBite.IsOutOfReach(task))),
+        new(KrText.Hint_turnRound, static task => ArmReach.IsAsleep && !ArmReach.IsTooShort(task) && ArmReach.IsTurnedAway(task)),
+        new(KrText.Hint_toHole, static task => ArmReach.IsTooShort(task) || ArmReach.IsAsleep && NextBite.IsToComeCloser(task))
+        {
+            Goal = task => When.OnSite(task, hole),
+        },
+        new(KrText.Hint_pullForward, When.All(static _ => ArmReach.IsAsleep, NextBite.IsToMakeRoom, ArmReach.IsToDriveOn)),
+        new(KrText.Hint_backUp, When.All(static _ => ArmReach.IsAsleep, NextBite.IsToMakeRoom)),
         new(KrText.Hint_wakeArm, static _ => ArmReach.IsAsleep),
         new(KrText.Hint_tooCloseBehind, When.All(static _ => ArmReach.StandsToWork, NextBite.IsCovered, ArmReach.IsToDriveOn)),
         new(KrText.Hint_tooClose, When.All(static _ => ArmReach.StandsToWork, NextBite.IsCovered)),

@@ -38,22 +38,30 @@ internal static class DrillingCoach
     /// <summary>Raises the mast of a rig that has come folded.</summary>
     public static Act Unfolding() => Coaches.Coach([seat, wake, new(KrText.Drill_unfold, static _ => true)]);
 
-    /// <summary>Brings a rig to a pile. Whoever has taken the lesson knows the rest.</summary>
-    public static Act Beginning(Vector2 spot) => Coaches.Coach([
+    /// <summary>Makes a whole hole, from the first casing to the bottom.</summary>
+    public static Act Piling(Vector2 spot) => Coaches.Coach([
         .. ToWork(spot),
-        new(KrText.Hint_setUpright,
-            static _ => HasToppled(KrCargoManager.CARGOID_DRILLHEAD) || HasToppled(KrCargoManager.CARGOID_DRILLPIPE)),
-        new(KrText.Drill_piles, static _ => true)]);
+        new(KrText.Drill_unfold, On(static rig => !rig.IsMastUp)),
+        .. In(1, SetCasing(KrCargoManager.CARGOID_DRILLHEAD, spot)),
+        .. In(3, SetCasing(KrCargoManager.CARGOID_DRILLPIPE, spot)),
+        .. DrillCasing(spot)]);
+
+    /// <summary>For one of the steps of a hole.</summary>
+    private static KrMissionHint[] In(int step, KrMissionHint[] hints) => Array.ConvertAll(hints, hint =>
+        hint with { IsDue = task => task is KrConditionDrilling hole && hole.Step == step && hint.IsDue(task) });
 
     private static bool HasToppled(string casing) =>
         KrCargoManager.Instance.GetFreeCargos(casing).Exists(static piece => piece.obj && piece.obj!.HasToppled);
 
     /// <summary>Sets a casing into the marked spot.</summary>
     /// <param name="casing">Its kind.</param>
-    public static Act Setting(string casing, Vector2 spot) => Coaches.Coach([
-        .. ToWork(spot),
-        new(KrText.Drill_rises, On(static rig => !rig.IsMastUp)),
-        new(KrText.Drill_hookUp, On(static rig => rig.Held is var held && held && rig.IsLow(held))),
+    public static Act Setting(string casing, Vector2 spot) =>
+        Coaches.Coach([.. ToWork(spot), new(KrText.Drill_rises, On(static rig => !rig.IsMastUp)), .. SetCasing(casing, spot)]);
+
+    private static KrMissionHint[] SetCasing(string casing, Vector2 spot) =>
+    [
+        new(KrText.Drill_hookUp, task => DrillingRig.Find() is { Held: var held } rig && held && rig.IsLow(held!)
+            && KrUtil.Distance2d(DrillingRig.MiddleOf(held!), When.OnSite(task, spot)) > PULLED),
         .. Swing(KrText.Drill_toSpot, (rig, task) => rig.Held is var held && held
             ? rig.SideOf(When.OnSite(task, spot), DrillingRig.MiddleOf(held), PULLED) : 0),
         new(KrText.Drill_setDown, On(static rig => rig.Held)),
@@ -63,14 +71,17 @@ internal static class DrillingCoach
         new(KrText.Hint_setUpright, _ => HasToppled(casing)),
         .. Swing(KrText.Drill_hookOver, (rig, _) => rig.FindLoose(casing) is var piece && piece
             ? rig.SideOf(DrillingRig.MiddleOf(piece), rig.Hook.Transform.Position, OVER) : 0),
-        new(KrText.Drill_hookDown, static _ => true)]);
+        new(KrText.Drill_hookDown, static _ => true),
+    ];
 
     /// <summary>Drills the casing in the marked spot into the ground.</summary>
-    public static Act Drilling(Vector2 spot)
+    public static Act Drilling(Vector2 spot) => Coaches.Coach([.. ToWork(spot), .. DrillCasing(spot)]);
+
+    private static KrMissionHint[] DrillCasing(Vector2 spot)
     {
         Situation isFull = On(static rig => rig.Auger.MaxFillStateReached);
-        return Coaches.Coach([
-            .. ToWork(spot),
+        return
+        [
             new(KrText.Drill_fullRelease, When.All(isFull, On(static rig => rig.Clamp.HasConnectedCargo))),
             new(KrText.Drill_fullRaise, When.All(isFull, On(static rig => rig.IsStuck))) { Control = Right },
             .. Swing(KrText.Drill_fullAside, (rig, task) => rig.Auger.MaxFillStateReached
@@ -83,7 +94,8 @@ internal static class DrillingCoach
                 && KrUtil.Distance2d(rig.Drive, DrillingRig.MiddleOf(pipe)) < OVER)) { Control = Right },
             new(KrText.Drill_clear, On(static rig => rig.Standing is var pipe && pipe && !rig.IsClearOf(pipe))) { Control = Right },
             new(KrText.Drill_raise, On(static rig => rig.IsStuck)) { Control = Right },
-            .. Swing(KrText.Drill_driveOver, (rig, task) => rig.SideOf(When.OnSite(task, spot), rig.Drive, 0))]);
+            .. Swing(KrText.Drill_driveOver, (rig, task) => rig.SideOf(When.OnSite(task, spot), rig.Drive, 0)),
+        ];
     }
 
     /// <summary>Names the one key that swings the rig there.</summary>

@@ -11,6 +11,9 @@ internal static class GroundCoach
     /// <summary>Metres from the work at which a machine has arrived, and between a raised blade and the ground.</summary>
     private const float ARRIVED = 16, RAISED = 0.25f;
 
+    /// <summary>The share of the work from which on little is left.</summary>
+    public const float LITTLE_LEFT = 0.85f;
+
     public static Act Pushing(Vector2 place) => Coaches.Coach(
         new(KrText.Hint_blade, static _ => !When.PlayersPart<KrFlattenComponent>()),
         Arrive(place),
@@ -36,8 +39,8 @@ internal static class GroundCoach
         Rest,
         new(KrText.Hint_rip, static _ => true));
 
-    /// <summary>What is left is hard to see, so that it gets marked on the ground.</summary>
-    public static KrMissionHint Rest => new(KrText.Hint_rest, static task => task.Progress >= KrRestOfWork.LITTLE);
+    /// <summary>Where it is left is marked on the ground.</summary>
+    public static KrMissionHint Rest => new(KrText.Hint_rest, static task => task.Progress >= LITTLE_LEFT);
 
     private static KrMissionHint Arrive(Vector2 place) =>
         new(KrText.Hint_toHole, When.PlayerFar(place, ARRIVED)) { Goal = task => When.OnSite(task, place) };

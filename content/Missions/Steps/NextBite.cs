@@ -38,11 +38,23 @@ internal static class NextBite
     /// </summary>
     private const float BESIDE = 0.4f, SHORT = -0.3f, BEYOND = 1;
 
-    /// <summary>Earth to be dug: the way there from what the arm swings about, and metres that are left.</summary>
+    /// <summary>Buckets that aren't worth it while more is left elsewhere, and for which a digger may stay where it stands.</summary>
+    private const float SCRAPS = 0.3f, SEVERAL = 5;
+
+    /// <summary>Shares of what the best bite would bring: the arm points well enough, and has to swing.</summary>
+    private const float GOOD = 0.7f, POOR = 0.5f;
+
+    /// <summary>Metres beyond the farthest earth at which a bite begins: at least, at best and at most.</summary>
+    private const float NEAR = 0, BEST = 0.3f, FAR = 0.9f;
+
+    /// <summary>All that is left: the way there from what the arm swings about, and metres.</summary>
+    private static readonly List<(Vector2 Way, float Left, Where Where)> rest = [];
+
+    /// <summary>What the next bites can take of it.</summary>
     private static readonly List<(Vector2 Way, float Left)> earth = [];
 
-    private static readonly (Where Where, float Least)[] passes =
-        [(Where.InReach, WORTH_IT), (Where.Covered, WORTH_IT), (Where.OutOfReach, WORTH_IT), (Where.InReach, CRUMBS)];
+    /// <summary>Buckets of earth that are left in each of these.</summary>
+    private static readonly float[] buckets = new float[Enum.GetValues<Where>().Length];
 
     private static readonly Vector2[] directions = [.. Enumerable.Range(0, LANES).Select(static lane => DirectionOf(lane))];
 
@@ -88,6 +100,28 @@ internal static class NextBite
     /// <summary>All that is left lies farther away than the arm comes.</summary>
     public static bool IsOutOfReach(KrMissionCondition task) => WhereLeft(task) == Where.OutOfReach;
 
+    /// <summary>Most of what is left lies too far away for a digger that stops here.</summary>
+    public static bool IsToComeCloser(KrMissionCondition task) =>
+        IsToMove(task) && buckets[(int)Where.OutOfReach] > buckets[(int)Where.Covered];
+
+    /// <summary>Most of it lies below a digger that stops here.</summary>
+    public static bool IsToMakeRoom(KrMissionCondition task) =>
+        IsToMove(task) && buckets[(int)Where.OutOfReach] <= buckets[(int)Where.Covered];
+
+    private static bool IsToMove(KrMissionCondition task)
+    {
+        if (WhereLeft(task) == Where.Nowhere) return false;
+        float elsewhere = buckets[(int)Where.OutOfReach] + buckets[(int)Where.Covered];
+        return buckets[(int)Where.InReach] < MathF.Min(SEVERAL, elsewhere);
+    }
+
+    /// <summary>The arm points to where enough is left. Once it does, it may stay until that is little.</summary>
+    public static Func<KrMissionCondition, bool> PointsWell() =>
+        When.From(static task => Find(task) is { Worth: >= GOOD }, static task => Find(task) is { Worth: < POOR });
+
+    /// <summary>Brings the bucket to where the bite begins.</summary>
+    public static Lever Reaching() => new(static task => Find(task)?.Beyond, NEAR, BEST, FAR, Lever.REACHES);
+
     private static Where WhereLeft(KrMissionCondition task)
     {
         Find(task);
@@ -107,14 +141,16 @@ internal static class NextBite
     private static void Survey(KrMissionCondition task, KrDiggingComponent bucket, Vector3 axis, float reach)
     {
         survey = (task, Clock.Now, Where.Nowhere, survey.Task == task ? survey.Lane : 0);
-        foreach (var (where, least) in passes)
-        {
-            LookForEarth(task, where, least, axis, reach);
-            if (earth.Count == 0) continue;
-            survey.Left = where;
-            break;
-        }
+        LookForEarth(task, axis, reach, bucket.MaxFillAmount);
+        float inReach = buckets[(int)Where.InReach], covered = buckets[(int)Where.Covered], outOfReach = buckets[(int)Where.OutOfReach];
+        bool isWorthIt = inReach > 0 && (bucket.isFrontLoader || inReach >= MathF.Min(SCRAPS, MathF.Max(covered, outOfReach)));
+        survey.Left = isWorthIt || covered + outOfReach == 0 ? Where.InReach : covered >= outOfReach ? Where.Covered : Where.OutOfReach;
+        earth.Clear();
         if (survey.Left != Where.InReach) return;
+        foreach (var (way, left, where) in rest)
+            if (where == Where.InReach && (left > WORTH_IT || !isWorthIt)) earth.Add((way, left));
+        if (earth.Count == 0) survey.Left = Where.Nowhere;
+        if (earth.Count == 0) return;
         ShareOut(ArmAim.WidthOf(bucket) / 2);
         int best = Array.IndexOf(lanes, lanes.Max());
         if (lanes[best] > BETTER * lanes[survey.Lane]) survey.Lane = best;
@@ -176,9 +212,10 @@ internal static class NextBite
     private static bool IsOn(Vector2 lane, Vector2 way, float half) =>
         Vector2.Dot(lane, way) > 0 && MathF.Abs(lane.X * way.Y - lane.Y * way.X) <= half;
 
-    private static void LookForEarth(KrMissionCondition task, Where where, float least, Vector3 axis, float reach)
+    private static void LookForEarth(KrMissionCondition task, Vector3 axis, float reach, float bucketSize)
     {
-        earth.Clear();
+        rest.Clear();
+        Array.Clear(buckets);
         if (ArmReach.Find(task) is not var (marks, _, machine, bucket)) return;
         Vector3 first = marks[0], last = marks[0];
         foreach (Vector3 mark in marks)
@@ -195,10 +232,12 @@ internal static class NextBite
             {
                 Vector3 place = task.Transform.ToWorldPoint(new Vector3(x, 0, z));
                 if (!KrMath.PointInPolygon(area, new(x, 0, z))) continue;
-                if (Sort(machine, swing, place, KrUtil.Distance2d(place, axis), nearest, reach) != where) continue;
                 if (!KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out KrTerrain? cell)) continue;
                 float left = cell.TopTerrain.HeightLeftAt(place);
-                if (left > least) earth.Add(((place - axis).OnMap(), left));
+                if (left <= CRUMBS) continue;
+                Where where = Sort(machine, swing, place, KrUtil.Distance2d(place, axis), nearest, reach);
+                rest.Add(((place - axis).OnMap(), left, where));
+                if (left > WORTH_IT) buckets[(int)where] += left * step * step / bucketSize;
             }
     }
 

@@ -31,7 +31,7 @@ internal static partial class Steps
     /// <param name="middle">What the places are measured from, where there is no site.</param>
     public static Step Pile(Vector3 middle, params Vector2[] piles)
     {
-        Step[] holes = [.. piles.Select((place, i) => Drill(i + 1, place, middle).Opens(DrillingCoach.Beginning(place)))];
+        Step[] holes = [.. piles.Select((place, i) => Drill(i + 1, place, middle).Opens(DrillingCoach.Piling(place)))];
         Step caps = piles.Select((place, i) => Pour(Slab.Box(HEIGHT_OF_A_CAP, place, WIDTH_OF_A_CAP, WIDTH_OF_A_CAP), MINUTES_OF_A_CAP,
             middle: middle, hole: HoleUid(i + 1)).Opens(PouringCoach.Pouring(place))).Aggregate(static (all, next) => all & next);
         return Step.Chain([.. holes, caps]);

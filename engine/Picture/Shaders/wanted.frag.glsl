@@ -12,7 +12,8 @@ out vec4 oColour;
 
 const vec3 done = vec3(0.25, 0.85, 0.35), lightDig = vec3(1.0, 0.80, 0.25), deepDig = vec3(0.95, 0.22, 0.05),
     lightFill = vec3(0.45, 0.85, 1.0), deepFill = vec3(0.05, 0.30, 0.95);
-const float even = 0.04;                 // metres that nobody sees
+// Metres that nobody sees, and the share of the work's largest that counts as much: what is left of low humps is lower still.
+const float even = 0.04, crumb = 0.15;
 
 float metres(vec4 texel) { return (texel.r * 255.0 + texel.g) / 1000.0; }
 
@@ -51,14 +52,14 @@ void main() {
 #else
   float left = height / part - goal, deep = clamp(abs(left) / max(maxDelta, 0.25), 0.0, 1.0);
   bool isOpen = left > 0.0 ? counts.x > 0.0 : counts.y > 0.0;
-  float open = isOpen ? smoothstep(even, 2.0 * even, abs(left)) : 0.0;
+  float least = min(even, crumb * maxDelta), open = isOpen ? smoothstep(least, 2.0 * least, abs(left)) : 0.0;
   vec3 c = mix(done, left > 0.0 ? mix(lightDig, deepDig, deep) : mix(lightFill, deepFill, deep), open);
   float apart = maxDelta > 1.5 ? 0.5 : 0.25, lines = lineAt(left, apart) * step(apart * 0.5, abs(left)) * open;
   c = mix(c, vec3(0.08, 0.05, 0.04), 0.75 * lines);
   float a = mix(0.55, 0.9, lines);
 #endif
   if (inside < 0.5) discard;
-  if (onlyRest > 0.0) a *= 0.6 * open;
+  if (onlyRest > 0.0) a *= 0.85 * open;
   else {
     c = mix(c, vec3(1.0), 0.8 * edge);
     a = mix(a, 0.95, edge);

@@ -37,8 +37,8 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
     private float lastProgress = float.NaN, lastProgressIndicator = float.NaN;
     private bool isInstalled;
 
-    /// <summary>Heights can be seen; ripped and rolled ground looks much as before.</summary>
-    private KrRestOfWork Rest => field ??= new(isHardToSee: ConditionType == TerrainConditionType.STATE);
+    /// <summary>A hole can be seen; ripped and rolled ground looks much as before, and so do humps of a hand's height.</summary>
+    private KrRestOfWork Rest => field ??= new(isHardToSee: ConditionType is TerrainConditionType.STATE or TerrainConditionType.FLATTEN);
 
     public abstract TerrainConditionType ConditionType { get; }
 

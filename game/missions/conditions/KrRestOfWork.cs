@@ -1,14 +1,14 @@
 namespace Kr.Mission;
 
 /// <summary>
-/// Tells when the player has to be shown what is left of a piece of work: only little is, which is hard to see, or nothing comes of what he
+/// Tells when the player has to be shown what is left of a piece of work: it lies scattered, or nothing comes of what he
 /// does.
 /// </summary>
 /// <param name="isHardToSee">What is done looks much like what isn't: all of the rest is shown as soon as the work has begun.</param>
 public sealed class KrRestOfWork(bool isHardToSee = false)
 {
-    /// <summary>The share of the work from which on little is left.</summary>
-    public const float LITTLE = 0.85f;
+    /// <summary>The share of the work from which on the rest lies scattered, and is shown all the time.</summary>
+    private const float SCATTERED = 0.65f;
 
     /// <summary>Shares from which on it has begun, and that count as a step forward.</summary>
     private const float BEGUN = 0.1f, STEP = 0.01f;
@@ -28,6 +28,6 @@ public sealed class KrRestOfWork(bool isHardToSee = false)
             since = Clock.Now;
         }
         if (progress is < BEGUN or >= 1) return false;
-        return isHardToSee || progress >= LITTLE || Clock.Now >= since + STALLED;
+        return isHardToSee || progress >= SCATTERED || Clock.Now >= since + STALLED;
     }
 }

@@ -106,6 +106,23 @@ public sealed class ArmReachTests : FleetFixture
     private static KrMovementComponent Part(KrMachine digger, string name) =>
         digger.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
 
+    /// <summary>The arm was to be woken where it came to the near half only.</summary>
+    [Theory]
+    [InlineData(3.4f, false, false)]
+    [InlineData(5.2f, true, false)]
+    [InlineData(0.8f, false, true)]
+    public void The_arm_is_woken_where_most_of_the_hole_is_in_reach(float hole, bool isToComeCloser, bool isToMakeRoom)
+    {
+        KrMachine digger = Drive(KrMachine.MachineID.Kobbin_E05_CompactExcavator);
+        KrTerrainManager.Instance.LoadTerrain(0, 0, 0, planar: true, GroundType.SOIL, Ground, fromBackup: false);
+        KrMissionCondition task = Mark(digger, hole);
+        Assert.True(KrTerrainManager.GetStaticTerrainAtWorldPosition(task.Transform.Position, out KrTerrain? cell));
+        cell.SetPlanarMinHeight(-0.5f, recalculateCondition: false);
+        cell.SetConditionIndices([.. Enumerable.Range(0, 128 * 128)], TerrainConditionType.HEIGHTS_DOWN, TerrainDataState.NONE,
+            GroundType.NONE, showIndicator: false, restoredProgress: 0);
+        Assert.Equal((isToComeCloser, isToMakeRoom), (NextBite.IsToComeCloser(task), NextBite.IsToMakeRoom(task)));
+    }
+
     /// <summary>A square of 1.8 m.</summary>
     private static KrConditionDigging Mark(KrMachine digger, float ahead)
     {

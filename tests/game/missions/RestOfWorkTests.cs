@@ -12,13 +12,14 @@ public sealed class RestOfWorkTests : IDisposable
     public void Dispose() => GameLoop.Reset();
 
     [Fact]
-    public void What_is_left_is_shown_when_it_is_little_or_when_the_work_stalls()
+    public void What_is_left_is_shown_from_two_thirds_on_or_when_the_work_stalls()
     {
         Assert.False(After(60, 0)); // nobody has begun
         Assert.False(After(20, 0.4f));
         Assert.False(After(20, 0.5f));
         Assert.True(After(31, 0.5f));
         Assert.False(After(1, 0.52f)); // he goes on
+        Assert.True(After(1, 0.67f));
         Assert.True(After(1, 0.9f));
         Assert.False(After(60, 1));
     }

@@ -45,6 +45,8 @@ public sealed partial class DigsAsTold : MissionJourney
     public override IEnumerable<string> Cases =>
         [WellPlaced, TooNear, Sandpit, TooFar, .. lessons.Select(static machine => machine.ToString())];
 
+    private readonly HashSet<string> pictures = [];
+
     /// <summary>The machine with which the lesson is taken.</summary>
     private KrMachine.MachineID? Learned => Enum.TryParse(Case, out KrMachine.MachineID machine) ? machine : null;
 
@@ -63,10 +65,18 @@ public sealed partial class DigsAsTold : MissionJourney
         while (Work)
         {
             Check(Played < begun + MostMinutes * 60, $"the hole is dug in {MostMinutes} minutes, not {Work!.Progress:0%} of it");
+            LookAtTheWork();
             Obey();
         }
         Console.WriteLine($"{Case}: {(Played - begun) / 60:0.0} minutes");
         if (Learned is null) CheckTheTruck();
+    }
+
+    /// <summary>The bucket over the truck, and the marks on what is left.</summary>
+    private void LookAtTheWork()
+    {
+        string? seen = Words.StartsWith(Beginning(KrText.Hint_open)) ? "tips" : Work!.Progress > 0.7f ? "rest" : null;
+        if (seen is not null && pictures.Add(seen)) See($"{Case} {seen}");
     }
 
     private static void CheckTheTruck()
