@@ -37,8 +37,15 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
     private float lastProgress = float.NaN, lastProgressIndicator = float.NaN;
     private bool isInstalled;
 
-    /// <summary>A hole can be seen; ripped and rolled ground looks much as before, and so do humps of a hand's height.</summary>
-    private KrRestOfWork Rest => field ??= new(isHardToSee: ConditionType is TerrainConditionType.STATE or TerrainConditionType.FLATTEN);
+    /// <summary>
+    /// A hole can be seen. Ripped and rolled ground looks much as before, and low humps don't show where to begin.
+    /// </summary>
+    private KrRestOfWork Rest => field ??= new(ConditionType switch
+    {
+        TerrainConditionType.STATE => KrRestOfWork.BEGUN,
+        TerrainConditionType.FLATTEN => 0,
+        _ => KrRestOfWork.SCATTERED,
+    });
 
     public abstract TerrainConditionType ConditionType { get; }
 

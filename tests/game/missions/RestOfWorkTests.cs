@@ -27,7 +27,7 @@ public sealed class RestOfWorkTests : IDisposable
     [Fact]
     public void What_is_left_of_work_that_is_hard_to_see_is_shown_from_its_beginning()
     {
-        var ripping = new KrRestOfWork(isHardToSee: true);
+        var ripping = new KrRestOfWork(KrRestOfWork.BEGUN);
         Assert.False(ripping.IsToBeShown(0));
         Assert.True(ripping.IsToBeShown(0.2f));
         Assert.False(ripping.IsToBeShown(1));

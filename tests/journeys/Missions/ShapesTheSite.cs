@@ -46,6 +46,7 @@ public sealed class ShapesTheSite : Journey
         BeginToWork();
         Look("2 lawn wanted");
         Push();
+        See("2 lawn rest");
         Look("2 lawn begun");
         Skip<KrConditionUnloadBulk>();
         SitIn(KrMachine.MachineID.Kobbin_E05_CompactExcavator);
