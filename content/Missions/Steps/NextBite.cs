@@ -142,18 +142,23 @@ internal static class NextBite
     {
         survey = (task, Clock.Now, Where.Nowhere, survey.Task == task ? survey.Lane : 0);
         LookForEarth(task, axis, reach, bucket.MaxFillAmount);
-        float inReach = buckets[(int)Where.InReach], covered = buckets[(int)Where.Covered], outOfReach = buckets[(int)Where.OutOfReach];
-        bool isWorthIt = inReach > 0 && (bucket.isFrontLoader || inReach >= MathF.Min(SCRAPS, MathF.Max(covered, outOfReach)));
-        survey.Left = isWorthIt || covered + outOfReach == 0 ? Where.InReach : covered >= outOfReach ? Where.Covered : Where.OutOfReach;
-        earth.Clear();
+        survey.Left = ChooseEarth(bucket);
         if (survey.Left != Where.InReach) return;
-        foreach (var (way, left, where) in rest)
-            if (where == Where.InReach && (left > WORTH_IT || !isWorthIt)) earth.Add((way, left));
-        if (earth.Count == 0) survey.Left = Where.Nowhere;
-        if (earth.Count == 0) return;
         ShareOut(ArmAim.WidthOf(bucket) / 2);
         int best = Array.IndexOf(lanes, lanes.Max());
         if (lanes[best] > BETTER * lanes[survey.Lane]) survey.Lane = best;
+    }
+
+    /// <summary>Scraps in reach count only when hardly more is left elsewhere. A shovel comes everywhere.</summary>
+    private static Where ChooseEarth(KrDiggingComponent bucket)
+    {
+        earth.Clear();
+        float inReach = buckets[(int)Where.InReach], covered = buckets[(int)Where.Covered], outOfReach = buckets[(int)Where.OutOfReach];
+        bool isWorthIt = inReach > 0 && (bucket.isFrontLoader || inReach >= MathF.Min(SCRAPS, MathF.Max(covered, outOfReach)));
+        if (!isWorthIt && covered + outOfReach > 0) return covered >= outOfReach ? Where.Covered : Where.OutOfReach;
+        foreach (var (way, left, where) in rest)
+            if (where == Where.InReach && (left > WORTH_IT || !isWorthIt)) earth.Add((way, left));
+        return earth.Count > 0 ? Where.InReach : Where.Nowhere;
     }
 
     /// <summary>A shovel comes there by driving.</summary>

@@ -102,7 +102,8 @@ public abstract partial class MissionJourney : Journey
             Pass(0.8f);
             rows = [.. Scenes.FindAll<KrUIQuickSelectionItem>().Where(static row => row.Object.ActiveInHierarchy)];
         }
-        KrUIQuickSelectionItem? row = Array.Find(rows, row => row.labelName.Content.Contains(name) && row.labelType.Content.StartsWith(kind));
+        KrUIQuickSelectionItem? row = Array.Find(
+            rows, row => row.labelName.Content.Contains(name) && row.labelType.Content.StartsWith(kind));
         Check(row, $"{name}, {kind}, is in the list of machines, which has {rows.Length}");
         const int OnScreen = 7;
         if (rows.Length <= OnScreen)
