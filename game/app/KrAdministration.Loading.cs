@@ -122,11 +122,13 @@ public partial class KrAdministration
 
     private IEnumerator LoadStaticScene()
     {
-        Show(KrText.loadingScreen_scene, 0.12f);
+        const float WholeScene = 0.12f;
+        Show(KrText.loadingScreen_scene, 0);
         SceneLoad load = Scenes.Load(loadTestTrack ? testTrackScene : gameScene, additive: false);
         while (!load.IsOver)
         {
             UpdateFeedback(KrText.loadingScreen_gamescene.Translate($"{Math.Min(load.Progress + 0.1f, 1) * 100:0}"));
+            UpdateLoadingBar(WholeScene * load.Progress);
             yield return null;
         }
         if (load.HasFailed) throw new InvalidOperationException("The world could not be loaded.");
