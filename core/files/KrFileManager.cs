@@ -113,7 +113,9 @@ public static class KrFileManager
         return file;
     }
 
-    private static string PathOf(string folder, string name) => folder + DirectorySeparatorChar + name.TrimStart('/');
+    /// <summary>Names are written with slashes everywhere; paths, which messages show, as the system writes them.</summary>
+    private static string PathOf(string folder, string name) =>
+        folder + DirectorySeparatorChar + name.TrimStart('/').Replace('/', DirectorySeparatorChar);
 
     private static string EntryOf(string name) => "assets/" + name.TrimStart('/');
 

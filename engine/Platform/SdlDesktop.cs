@@ -4,9 +4,23 @@ using static SDL.SDL3;
 
 namespace Kr.Engine;
 
-internal sealed unsafe class SdlDesktop : IDesktop
+internal sealed unsafe partial class SdlDesktop : IDesktop
 {
     public int Ask(string title, string text, IReadOnlyList<string> buttons)
+    {
+        try { return ShowBox(title, text, buttons); }
+        catch (DllNotFoundException) when (OperatingSystem.IsWindows())
+        {
+            // Somebody has moved the program away from its libraries, and would see nothing at all.
+            return ShowWindowsBox(0, text, title, 0) > 0 ? 0 : -1;
+        }
+    }
+
+    public bool Open(Uri address) => SDL_OpenURL(address.AbsoluteUri);
+
+    public bool IsOnMobileData => Network.Reachability == Reachability.ReachableViaCarrierDataNetwork;
+
+    private static int ShowBox(string title, string text, IReadOnlyList<string> buttons)
     {
         var texts = new List<nint>();
         byte* Native(string s)
@@ -24,7 +38,6 @@ internal sealed unsafe class SdlDesktop : IDesktop
         return pressed;
     }
 
-    public bool Open(Uri address) => SDL_OpenURL(address.AbsoluteUri);
-
-    public bool IsOnMobileData => Network.Reachability == Reachability.ReachableViaCarrierDataNetwork;
+    [LibraryImport("user32", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int ShowWindowsBox(nint owner, string text, string title, uint kind);
 }

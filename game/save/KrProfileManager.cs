@@ -139,12 +139,14 @@ public static class KrProfileManager
             ActiveProfile.IncreaseAbortedConditions(missionID, submissionID, condition.UID);
     }
 
-    /// <summary>All folders end with a separator.</summary>
-    public static string GetSavegamePath() => KrFileManager.PersistentDataPath + "/Profiles/";
+    /// <summary>All folders end with a separator, the system's own: players read these paths.</summary>
+    public static string GetSavegamePath() => FolderIn(KrFileManager.PersistentDataPath, "Profiles");
 
-    public static string GetControllerMappingPath() => KrFileManager.PersistentDataPath + "/ControllerMappings/";
+    public static string GetControllerMappingPath() => FolderIn(KrFileManager.PersistentDataPath, "ControllerMappings");
 
-    public static string GetProfilePath(KrProfileSlot slot) => $"{GetSavegamePath()}0{(int)slot}/";
+    public static string GetProfilePath(KrProfileSlot slot) => FolderIn(GetSavegamePath(), $"0{(int)slot}");
+
+    private static string FolderIn(string parent, string name) => Path.Combine(parent, name) + Path.DirectorySeparatorChar;
 
     /// <summary>The folder of the active slot; null without one. Files in it are written through <see cref="ActiveFiles"/>.</summary>
     public static string? GetCurrentProfilePath() => ActiveSlot == KrProfileSlot.Undefined ? null : GetProfilePath(ActiveSlot);

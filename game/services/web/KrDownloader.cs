@@ -52,7 +52,7 @@ public sealed class KrDownloader
         }
     }
 
-    public static string CacheDirectory => Folders.Persistent + "/";
+    public static string CacheDirectory => Folders.Persistent + Path.DirectorySeparatorChar;
 
     public string LocalFile { get; }
 

@@ -38,7 +38,7 @@ public sealed class KrProfileDownloader
     /// <summary>There is a profile service.</summary>
     public static bool IsAvailable => ServiceSettings.IsSafe(BaseAddress);
 
-    public static string LocalCachePath => Folders.Persistent + "/ProfileDownloadCache.krp";
+    public static string LocalCachePath => Path.Combine(Folders.Persistent, "ProfileDownloadCache.krp");
 
     internal static string TokenUrl => BaseAddress + Folder + "ProfileRequest.php";
 
