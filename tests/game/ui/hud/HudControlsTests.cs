@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr;
+using Kr.Core;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
@@ -18,6 +19,7 @@ public sealed class HudControlsTests : UiFixture
 
     public HudControlsTests()
     {
+        new SceneObject("Levels").Add<KrBalancingManager>(); // the HUD shows how far the next one is
         Set(KrGameSettings.KrSteeringModel.Slider, KrGameSettings.KrAccelerationModel.Buttons);
         Hud.EnableController(true);
     }
