@@ -90,6 +90,7 @@ internal static class Views
     /// <param name="aside">Degrees between the boom and where the view looks: to the side on which the next piece stands.</param>
     public static KrCameraTargetHook LookAtHook(this Rigging rig, float usual, int aside)
     {
+        const float FromLowHook = 26;
         (SceneObject part, Mark at) = rig.Place("HookView");
         usual *= rig.Size;
         return Look<KrCameraTargetHook>(part, KrMachineState.Function1, at.Middle, view =>
@@ -98,7 +99,7 @@ internal static class Views
             view.forwardTarget = part.Transform;
             view.startLookAngle = -aside;
             view.lookSmoothing = 3;
-            Zoom(view, usual, OverTheRoof);
+            Zoom(view, usual, FromLowHook);
         });
     }
 

@@ -14,11 +14,11 @@ public partial class KrUIHUDController
     /// <summary>From the upper edge of the screen, in units of a canvas that doesn't follow the player's size of the interface.</summary>
     internal static float LowerEdgeOfMission => Instance ? Instance.layout.LowerEdgeOfMission * KrUICanvasScaler.PlayersScale : 0;
 
-    /// <summary>From the lower edge of the screen.</summary>
-    internal static float UpperEdgeOfDashboard => Instance ? Instance.layout.UpperEdgeOfDashboard * KrUICanvasScaler.PlayersScale : 0;
-
     /// <summary>The same for the map and the buttons at the right.</summary>
     internal static float LowerEdgeOfViews => Instance ? Instance.layout.LowerEdgeOfViews * KrUICanvasScaler.PlayersScale : 0;
+
+    /// <summary>From the lower edge of the screen.</summary>
+    internal static float UpperEdgeOfDashboard => Instance ? Instance.layout.UpperEdgeOfDashboard * KrUICanvasScaler.PlayersScale : 0;
 
     /// <summary>Where the bar of the running mission lies, if there is one.</summary>
     internal static Rect? MissionOnScreen =>
