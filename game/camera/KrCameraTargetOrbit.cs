@@ -8,9 +8,6 @@ public class KrCameraTargetOrbit : KrCameraTarget
     /// <summary>The view begins behind this part.</summary>
     public Transform? forwardTarget;
 
-    /// <summary>The camera stays below this part: from above it, a crane's jib would fill the picture.</summary>
-    public Transform? ceiling;
-
     public float panSpeed = 1, lookSmoothing = 0.3f;
 
     public KrText cameraName = KrText.CameraTargetOrbit;
@@ -25,14 +22,6 @@ public class KrCameraTargetOrbit : KrCameraTarget
     protected float ForwardYaw => Turn.ToEuler((forwardTarget ?? Transform).Rotation).Y;
 
     public override int GetOrder() => 2;
-
-    public override float SteepestTilt(float distance)
-    {
-        if (ceiling is null || distance <= 0) return base.SteepestTilt(distance);
-        const float Clear = 1.5f;
-        float room = ceiling.Position.Y - Clear - Transform.Position.Y;
-        return MathF.Asin(Math.Clamp(room / distance, 0, 1)) * (180 / MathF.PI);
-    }
 
     public override void SetActive()
     {

@@ -60,7 +60,7 @@ public sealed class KrCargoForkLiftComponent : KrMachineComponent, IKrLoadCompon
         if (KrInputManager.ActionWentDown)
         {
             if (HasUseForAction) ToggleCargoConnection();
-            else this.TellNothingToTake(isOverStrapped: false);
+            else this.TellNothingToTake(KrText.hud_NothingToLift.Translate());
         }
         if (CargoConnected || !triggeredCargo) return;
         DrawGhost(triggeredCargo);

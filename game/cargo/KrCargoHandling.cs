@@ -52,11 +52,11 @@ internal static class KrCargoHandling
     /// The button was pressed for nothing. Silent where it means something else: a coupler takes tools with it, a drill's drive its
     /// pipes, a plant's chute fills.
     /// </summary>
-    public static void TellNothingToTake(this KrMachineComponent carrier, bool isOverStrapped)
+    public static void TellNothingToTake(this KrMachineComponent carrier, string reason)
     {
         const int MessageID = -79;
         if (KrGravelPlantUnloader.ActiveUnloader || carrier.machine.GetInChildren<KrMachineComponentConnector>()) return;
         if (carrier.machine.GetInChildren<KrDrillingPipeConnecterComponent>() is { HasUseForAction: true }) return;
-        KrUIWindowController.ShowMessageWindow(isOverStrapped ? KrText.hud_Strapped : KrText.hud_NothingToLift, 4, MessageID);
+        KrUIWindowController.ShowMessageWindow(reason, 4, MessageID);
     }
 }

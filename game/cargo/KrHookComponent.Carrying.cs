@@ -77,8 +77,25 @@ public partial class KrHookComponent
     private void AnswerAction()
     {
         if (HasUseForAction) ToggleCargoConnection();
-        else this.TellNothingToTake(machine.GetInChildren<KrHookTrigger>() is { IsOverStrapped: true });
+        else this.TellNothingToTake(FindWhatIsWrong());
     }
+
+    /// <summary>Who sees the hook over a piece from afar can't tell how far it still is.</summary>
+    private string FindWhatIsWrong()
+    {
+        const float Beside = 0.7f, Near = 6;
+        if (machine.GetInChildren<KrHookTrigger>() is { IsOverStrapped: true }) return KrText.hud_Strapped.Translate();
+        Vector3 tip = Transform.ToWorldPoint(ropeOffset);
+        KrCargoManager.CargoRef? piece = Manager ? Manager.NearestCargoToPosition(tip) : null;
+        bool isLoose = piece is { IsFree: true } && piece.obj && piece.obj.initState == KrCargoObject.CargoState.IsDynamic;
+        if (!isLoose) return KrText.hud_NothingToLift.Translate();
+        float beside = KrUtil.Distance2d(tip, piece!.IndicatorPosition), above = tip.Y - piece.IndicatorPosition.Y;
+        if (beside > Near) return KrText.hud_NothingToLift.Translate();
+        if (beside > Beside) return KrText.hud_HookBeside.Translate(InMetres(beside));
+        return above > 0 ? KrText.hud_HookTooHigh.Translate(InMetres(above)) : KrText.hud_NothingToLift.Translate();
+    }
+
+    private static string InMetres(float length) => KrText.map_Metres.Translate(Written.Number(length, "0.0"));
 
     public void Connect(KrCargoObject? target)
     {

@@ -26,26 +26,33 @@ public partial class KrHookComponent
         if (material) material.Values.Set(tint, isTriggered ? triggeredTint : usualTint);
     }
 
+    private bool IsLoaded => HasConnectedCargo && ConnectedCargo;
+
+    /// <summary>The mark lies below this point.</summary>
+    private Vector3 AboveMark => IsLoaded ? ConnectedCargo!.Transform.Position : Transform.ToWorldPoint(ropeOffset);
+
+    /// <summary>Metres from the hook down to the mark. 0 where there is no ground.</summary>
+    public float HeightOverGround => FindGround(AboveMark, out RayHit ground) ? Transform.Position.Y - ground.Point.Y : 0;
+
     private void DrawIndicator()
     {
-        bool isLoaded = HasConnectedCargo && ConnectedCargo;
-        Vector3 from = isLoaded ? ConnectedCargo!.Transform.Position : Transform.ToWorldPoint(ropeOffset);
-        float reach = isLoaded ? FarthestGroundBelowLoad : FarthestGround;
-        if (!FindGround(from, reach, out RayHit ground)) return;
-        if (isLoaded)
+        Vector3 from = AboveMark;
+        if (!FindGround(from, out RayHit ground)) return;
+        indicatorSize = KrMath.CovertValueRange(Vector3.Distance(from, ground.Point), 0, SizedUpTo, SmallestMark, LargestMark);
+        if (IsLoaded)
         {
             DrawMark(KrCargoManager.hookIndicatorMeshClear, ground.Point, 0, 0);
             return;
         }
-        indicatorSize = KrMath.CovertValueRange(Vector3.Distance(from, ground.Point), 0, SizedUpTo, SmallestMark, LargestMark);
         KrCargoManager.CargoRef? nearest = Manager ? Manager.NearestCargoToPosition(from) : null;
         if (nearest is null) DrawMark(KrCargoManager.hookIndicatorMeshClear, ground.Point, 0, 0);
         else PointTo(nearest.IndicatorPosition, from, ground.Point);
     }
 
     /// <summary>The load itself is no ground.</summary>
-    private bool FindGround(Vector3 from, float reach, out RayHit ground)
+    private bool FindGround(Vector3 from, out RayHit ground)
     {
+        float reach = IsLoaded ? FarthestGroundBelowLoad : FarthestGround;
         for (int tries = 0; tries < 3; tries++)
         {
             if (!Physics.Raycast(from, -Vector3.UnitY, out ground, reach, solidNoGroundManipulator)) return false;

@@ -64,7 +64,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
 
     public bool showIndicator = true;
 
-    /// <summary>Metres. While the hook is empty it follows from its height.</summary>
+    /// <summary>Metres. It follows from the height of the hook or its load: from far above, a small mark couldn't be seen.</summary>
     public float indicatorSize = 0.3f;
 
     public readonly KrComponentSoundDataHodler soundData = new();

@@ -40,7 +40,10 @@ public sealed class KrConditionConcrete : KrMissionCondition
     private SceneObject? templateInstance, finalState;
     private IKrPiledGround? connectedDrillingConditon;
 
-    private float WorkingHeight => offset.Y > HIGHEST_OF_A_CHUTE ? offset.Y : 0;
+    /// <summary>It takes a pump, or a crane with a bucket.</summary>
+    public bool IsTooHighForChute => offset.Y > HIGHEST_OF_A_CHUTE;
+
+    private float WorkingHeight => IsTooHighForChute ? offset.Y : 0;
 
     public override bool PlayFulfillSound => true;
 
@@ -118,7 +121,7 @@ public sealed class KrConditionConcrete : KrMissionCondition
     private static bool HasPump(KrMachine.MachineData machine) =>
         machine.functionCategories.Exists(
             static job => job.category == KrMachineCategory.PourConcrete && job.workingHeight > HIGHEST_OF_A_CHUTE)
-        && !machine.functionCategories.Exists(static job => job.category == KrMachineCategory.Hook);
+        && !machine.PoursFromBucket;
 
     /// <summary>A crane's bucket goes on.</summary>
     private static void StopPouring()

@@ -74,8 +74,9 @@ public class KrCraneArea
     {
         bool isWanted = submissionIndex >= spawnSubmissionIndex && submissionIndex <= clearSubmissionIndex;
         if (start && isWanted && !CraneAreaInitialized) SetUp();
-        else if (start && CraneAreaInitialized) FreeHook();
-        else if (!start && CraneAreaInitialized && submissionIndex >= clearSubmissionIndex) Remove();
+        else if (start || !CraneAreaInitialized) return;
+        else if (submissionIndex >= clearSubmissionIndex) Remove();
+        else FreeHook();
     }
 
     /// <summary>The pad is there, and stays when this step of the mission ends.</summary>
@@ -146,7 +147,7 @@ public class KrCraneArea
         crane.machineInstance.SetObject(CenterPoint, SetObjectParams.ClearResetStore, ResetObjectType.SetPosition);
     }
 
-    /// <summary>What the crew has built between two steps may stand where the hook hung, so it is up at the jib again.</summary>
+    /// <summary>What the crew builds after a step may stand where the hook hangs: it goes up to the jib before.</summary>
     private void FreeHook()
     {
         if (CurrentMachine is not { machineInstance: var crane } || !crane) return;

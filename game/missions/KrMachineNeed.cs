@@ -39,10 +39,11 @@ public sealed record KrMachineNeed(
     /// <summary>The trader's cheapest machine for it, rather one that the company may buy already. Null when he has none.</summary>
     public KrMachine.MachineData? FindForSale() => KrMachineManager.Instance.AllMachineData
         .Where(machine => machine.IsForSale && WouldDo(machine))
-        .OrderBy(static machine => !machine.IsUnlocked).ThenBy(static machine => machine.price).FirstOrDefault();
+        .OrderBy(static machine => !machine.IsUnlocked).ThenBy(machine => IsMakeshift(machine, Job))
+        .ThenBy(static machine => machine.price).FirstOrDefault();
 
     /// <summary>Of the company's machines that can do it: one that is out already, and no larger than it has to be.</summary>
-    public static KrMachine.MachineData? FindOwn(FunctionCategory job) => FindOwn(machine => machine.HasFunctionCategory(job))
+    public static KrMachine.MachineData? FindOwn(FunctionCategory job) => FindOwn(machine => machine.HasFunctionCategory(job), job.category)
         .ThenBy(machine => machine.GetRankForCategory(job.category)).ThenBy(static machine => machine.price).FirstOrDefault();
 
     /// <summary>Where one of the company's machines is, in a few words.</summary>
@@ -68,11 +69,17 @@ public sealed record KrMachineNeed(
         return new(name, job.category, FindOwn(job), machine => machine.HasFunctionCategory(job));
     }
 
+    /// <summary>It can do the job, but only with more than itself.</summary>
+    private static bool IsMakeshift(KrMachine.MachineData machine, KrMachineCategory job) =>
+        job == KrMachineCategory.PourConcrete && machine.PoursFromBucket;
+
     /// <summary>A machine that stays where it is set up is the last choice.</summary>
-    private static IOrderedEnumerable<KrMachine.MachineData> FindOwn(Func<KrMachine.MachineData, bool> wouldDo) =>
+    private static IOrderedEnumerable<KrMachine.MachineData> FindOwn(
+        Func<KrMachine.MachineData, bool> wouldDo, KrMachineCategory job = KrMachineCategory.None) =>
         KrMachineManager.Instance.AllMachineData
             .Where(machine => machine.machineExistence != KrMachineExistence.None && wouldDo(machine))
-            .OrderBy(static machine => machine.type == KrMachineType.Stationary)
+            .OrderBy(machine => IsMakeshift(machine, job))
+            .ThenBy(static machine => machine.type == KrMachineType.Stationary)
             .ThenBy(static machine => machine.machineExistence == KrMachineExistence.Stored)
             .ThenByDescending(static machine => machine == KrMachineManager.CurrentMachineData);
 }

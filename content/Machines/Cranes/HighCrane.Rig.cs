@@ -80,11 +80,7 @@ internal abstract partial class HighCrane
     /// <summary>Beside the load, over the site, and down from the cab.</summary>
     private void AddLooks(Rigging rig)
     {
-        KrCameraTargetOrbit load = rig.LookAround(KrMachineState.Function1, "HookView", 13, KrText.CameraTargetHook);
-        load.forwardTarget = load.Transform;
-        load.Transform.LocalRotation = Turn.Euler(0, 70, 0); // the tower stands aside
-        load.defaultForState = true;
-        load.ceiling = rig["Trolley"].Transform;
+        rig.LookAtHook(13, aside: 70).defaultForState = true;
         rig["Hook"].Add<KrHookInSight>(static hook => hook.machineState = KrMachineState.Function1);
         rig.LookAtWork((float)Design.Reach * 1.15f, fromSide: 60, tilt: 22).defaultForState = false;
         rig.LookOut(KrMachineState.Function1, rig["Tower"], tilt: 38, leans: 0.2f);

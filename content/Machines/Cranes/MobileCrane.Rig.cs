@@ -131,9 +131,6 @@ internal abstract partial class MobileCrane
         work.load = rig.Root.GetInChildren<KrHookComponent>()!.Transform;
         rig.LookAround(KrMachineState.Function1, "BoomView", 20);
         rig.LookOut(KrMachineState.Function1, chassis, "CraneDriver", tilt: 0);
-        KrCameraTargetOrbit hook = rig.LookAround(KrMachineState.Function1, "HookView", 8, KrText.CameraTargetHook);
-        // boom and cab stand behind it
-        hook.forwardTarget = hook.Transform;
-        hook.Transform.LocalRotation = Turn.Euler(0, 110, 0);
+        rig.LookAtHook(8, aside: 110);
     }
 }

@@ -48,11 +48,7 @@ internal abstract partial class TowerCrane
     /// <summary>Its driver stands at the load with a radio.</summary>
     private static void AddLooks(Rigging rig)
     {
-        KrCameraTargetOrbit load = rig.LookAround(KrMachineState.Function1, "HookView", 12, KrText.CameraTargetHook);
-        load.forwardTarget = load.Transform;
-        load.Transform.LocalRotation = Turn.Euler(0, 70, 0); // the tower stands aside
-        load.defaultForState = true;
-        load.ceiling = rig["Trolley"].Transform;
+        rig.LookAtHook(12, aside: 70).defaultForState = true;
         rig["Hook"].Add<KrHookInSight>(static hook => hook.machineState = KrMachineState.Function1);
         rig.LookAtWork(32, fromSide: 60, tilt: 20).defaultForState = false;
     }

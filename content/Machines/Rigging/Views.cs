@@ -86,6 +86,23 @@ internal static class Views
         });
     }
 
+    /// <summary>The hook of a crane, with the ground below it.</summary>
+    /// <param name="aside">Degrees between the boom and where the view looks: to the side on which the next piece stands.</param>
+    public static KrCameraTargetHook LookAtHook(this Rigging rig, float usual, int aside)
+    {
+        const float FromLowHook = 26;
+        (SceneObject part, Mark at) = rig.Place("HookView");
+        usual *= rig.Size;
+        return Look<KrCameraTargetHook>(part, KrMachineState.Function1, at.Middle, view =>
+        {
+            view.hook = rig.Root.GetInChildren<KrHookComponent>()!;
+            view.forwardTarget = part.Transform;
+            view.startLookAngle = -aside;
+            view.lookSmoothing = 3;
+            Zoom(view, usual, FromLowHook);
+        });
+    }
+
     /// <summary>Fixed to a part, where the model has a mark, and looking the way that it faces.</summary>
     public static KrCameraTargetStatic LookFrom(this Rigging rig, KrMachineState state, string mark, KrText name)
     {

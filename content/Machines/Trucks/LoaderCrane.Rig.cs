@@ -14,7 +14,7 @@ internal sealed partial record LoaderCrane
     private const float JackWay = 0.77f;
 
     /// <summary>Degrees to which the hook is looked at from aside: behind it stands the column.</summary>
-    private const float FromSide = 110;
+    private const int FromSide = 110;
 
     /// <summary>Metres within which pieces are looked for when the crane begins to work.</summary>
     private const float Nearby = 15;
@@ -93,9 +93,7 @@ internal sealed partial record LoaderCrane
         work.load = rig.Root.GetInChildren<KrHookComponent>()!.Transform;
         work.findWork = FindWork;
         rig.LookAround(KrMachineState.Function1, "BoomView", 12);
-        KrCameraTargetOrbit hook = rig.LookAround(KrMachineState.Function1, "HookView", 6, KrText.CameraTargetHook);
-        hook.forwardTarget = hook.Transform;
-        hook.Transform.LocalRotation = Turn.Euler(0, FromSide, 0);
+        rig.LookAtHook(6, FromSide);
     }
 
     /// <summary>The nearest piece that stands on the ground, or else the nearest place for what the truck has brought.</summary>

@@ -13,9 +13,6 @@ namespace Kr.Content.Missions.Lessons;
 /// </summary>
 internal static class CraneCoach
 {
-    /// <summary>Metres by which hook and goal may lie apart beside each other, and along the boom.</summary>
-    private const float BESIDE = 0.45f, ALONG = 0.55f;
-
     /// <summary>Metres over its goal at which a load travels, and over the load at which the hook does.</summary>
     private const float TRAVELS = 1.2f;
 
@@ -52,9 +49,9 @@ internal static class CraneCoach
         Situation isLoaded = static _ => Hook!.HasConnectedCargo;
         return
         [
-            new(KrText.Crane_lift, When.All(isLoaded, task => IsAside(goal(task), BESIDE + ALONG)
+            new(KrText.Crane_lift, When.All(isLoaded, task => IsAside(goal(task), HookCoach.BESIDE + HookCoach.ALONG)
                 && goal(task) is { } place && Hook!.ConnectedCargo!.Transform.Position.Y < place.Y + TRAVELS)),
-            .. GoOver(isLoaded, goal),
+            .. HookCoach.GoingOver(isLoaded, goal),
             new(there, isLoaded),
         ];
     }
@@ -65,22 +62,13 @@ internal static class CraneCoach
         return
         [
             new(KrText.Crane_take, _ => Find(cargo) is var found && found && found.IsTriggered),
-            .. GoOver(static _ => true, piece),
+            .. HookCoach.GoingOver(static _ => true, piece),
             new(KrText.Crane_hookDown, static _ => true),
         ];
     }
 
-    private static KrMissionHint[] GoOver(Situation when, Place goal) =>
-    [
-        new(KrText.Crane_turn, When.All(when, task => goal(task) is { } place && TurnTo(place) > BESIDE)) { Control = Left },
-        new(KrText.Crane_reach, When.All(when, task => goal(task) is { } place && ReachTo(place) > ALONG)) { Control = Left },
-    ];
-
     private static KrHookComponent? Hook => KrMachineManager.CurrentMachine is var machine && machine && machine.hookComponents.Length > 0
         ? machine.hookComponents[0] : null;
-
-    /// <summary>The part on which all turns is the first of the chain that reaches out.</summary>
-    private static Transform Column => KrMachineManager.CurrentMachine!.transformChains[0].transformChain[0];
 
     /// <summary>Tower cranes have none that could be raised.</summary>
     private static KrMovementComponent? Boom => KrMachineManager.CurrentMachine!.data.type == KrMachineType.Stationary ? null
@@ -88,18 +76,6 @@ internal static class CraneCoach
 
     private static KrConcretePouringComponent? Outlet =>
         Hook is var hook && hook && hook.ConnectedCargo is var cargo && cargo ? cargo.ConcretePouringComponent : null;
-
-    /// <summary>Metres by which the hook lies beside the line from the crane to a place.</summary>
-    private static float TurnTo(Vector3 place)
-    {
-        Vector2 way = place.OnMap() - Column.Position.OnMap(), hook = Hook!.Transform.Position.OnMap() - Column.Position.OnMap();
-        bool isBehind = Vector2.Dot(way, hook) < 0;
-        return isBehind ? float.MaxValue : MathF.Abs(way.X * hook.Y - way.Y * hook.X) / hook.Length();
-    }
-
-    /// <summary>Metres by which it hangs too far out or in.</summary>
-    private static float ReachTo(Vector3 place) => MathF.Abs(
-        KrUtil.Distance2d(place, Column.Position) - KrUtil.Distance2d(Hook!.Transform.Position, Column.Position));
 
     private static bool IsAside(Vector3? place, float metres) =>
         place is { } goal && KrUtil.Distance2d(goal, Hook!.Transform.Position) > metres;

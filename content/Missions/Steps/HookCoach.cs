@@ -1,3 +1,4 @@
+using Kr.Content.World;
 using Kr.Localization;
 using Kr.Mission;
 using static Kr.UI.KrUIVirtualInput;
@@ -9,6 +10,41 @@ internal static class HookCoach
 {
     /// <summary>Metres to the side within which a hook finds the piece below it.</summary>
     private const float ASIDE = 0.7f;
+
+    /// <summary>Metres by which hook and goal may lie apart beside each other, and along the boom.</summary>
+    public const float BESIDE = 0.45f, ALONG = 0.55f;
+
+    /// <summary>Brings the hook over a place: which way it is wrong, and by which stick that is mended.</summary>
+    public static KrMissionHint[] GoingOver(Func<KrMissionCondition, bool> when, Func<KrMissionCondition, Vector3?> goal) =>
+    [
+        new(KrText.Crane_turn, When.All(when, task => goal(task) is { } place && TurnTo(place) > BESIDE))
+        {
+            Control = InputElement.Thumbstick_Left,
+        },
+        new(KrText.Crane_reach, When.All(when, task => goal(task) is { } place && ReachTo(place) > ALONG))
+        {
+            Control = InputElement.Thumbstick_Left,
+        },
+    ];
+
+    /// <summary>The part on which all turns is the first of the chain that reaches out.</summary>
+    private static Vector3? Column =>
+        KrMachineManager.CurrentMachine!.transformChains is [{ transformChain: [var column, ..] }, ..] ? column.Position : null;
+
+    private static Vector3 Hook => When.PlayersPart<KrHookComponent>()!.Transform.Position;
+
+    /// <summary>Metres by which the hook lies beside the line from the crane to a place.</summary>
+    private static float TurnTo(Vector3 place)
+    {
+        if (Column is not { } column) return 0;
+        Vector2 way = place.OnMap() - column.OnMap(), hook = Hook.OnMap() - column.OnMap();
+        bool isBehind = Vector2.Dot(way, hook) < 0;
+        return isBehind ? float.MaxValue : MathF.Abs(way.X * hook.Y - way.Y * hook.X) / hook.Length();
+    }
+
+    /// <summary>Metres by which it hangs too far out or in.</summary>
+    private static float ReachTo(Vector3 place) =>
+        Column is { } column ? MathF.Abs(KrUtil.Distance2d(place, column) - KrUtil.Distance2d(Hook, column)) : 0;
 
     /// <summary>The hook hangs over a piece, too high to take it.</summary>
     /// <param name="unloads">Pieces on the truck are meant, too. Otherwise they have arrived there.</param>

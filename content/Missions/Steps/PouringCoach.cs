@@ -39,6 +39,7 @@ internal static class PouringCoach
         Func<KrMissionCondition, bool> isOut = task => IsPump && CraneReach.IsTooShortFor(MiddleOf(task, slab));
         Func<KrMissionCondition, bool> isLeaving = task => IsPump && !TruckCraneCoach.IsDriving && (Drum!.FillState < EMPTY || isOut(task));
         return Coaches.Coach(
+            new(KrText.Hint_pumpOrBucket, static task => task is KrConditionConcrete { IsTooHighForChute: true } && !ReachesUp),
             new(KrText.Hint_mixer, static _ => !Drum),
             new(KrText.Hint_fillDrum, When.All(isBelow, static _ => Drum!.FillState < FULL)),
             new(KrText.Hint_foldPump, task => isLeaving(task) && !CanDrive),
@@ -87,6 +88,9 @@ internal static class PouringCoach
 
     /// <summary>What falls out lands on the bare ground, where it helps nobody.</summary>
     private static bool IsSpilling => Outlet!.IsPouring && !Outlet.IsOverConcrete;
+
+    /// <summary>The player's machine has a hose, or a bucket of concrete on its hook.</summary>
+    private static bool ReachesUp => IsPump || Drum && KrMachineManager.CurrentMachine!.hasConnectedHookCargo;
 
     private static bool IsPump => Outlet is var outlet && outlet && outlet.hose;
 }

@@ -49,9 +49,11 @@ internal static class SettingCoach
             new(KrText.Hint_unstrap, HasStrapped),
             .. TruckCraneCoach.GettingReady,
             .. TruckCraneCoach.ReachingClose,
+            .. HookCoach.GoingOver(static task => IsLifting && !TruckCraneCoach.IsTruckCrane && !IsOverPlace(task), NextSlot),
             new(KrText.Hint_setDown, static _ => IsLifting),
             new(KrText.Hint_setUpright, HasToppled),
             .. TruckCraneCoach.Aiming(NextMark),
+            .. HookCoach.GoingOver(static _ => !TruckCraneCoach.IsTruckCrane && !Hook!.HasMarked, NextMark),
             HookCoach.LettingDown(static _ => true),
             new(KrText.Hint_takeUp, static _ => true)]);
     }
@@ -173,6 +175,15 @@ internal static class SettingCoach
     private static Vector3 NearestSlot(KrMissionCondition task, Vector2 place) =>
         task is KrConditionDeliverObjects { triggers: { Count: > 0 } slots } ? Nearest(slots.Select(static slot => slot.Transform.Position))
         : When.OnSite(task, place);
+
+    /// <summary>What hangs on the hook would snap into its place now.</summary>
+    private static bool IsOverPlace(KrMissionCondition task) =>
+        task is KrConditionDeliverObjects wanted && wanted.triggeredCargos.Contains(Hook!.ConnectedCargo!);
+
+    /// <summary>The free place that is nearest to what hangs on the hook.</summary>
+    private static Vector3? NextSlot(KrMissionCondition task) =>
+        task is not KrConditionDeliverObjects { triggers: { Count: > 0 } slots } || !Hook ? null
+        : slots.Select(static slot => slot.Transform.Position).MinBy(static place => KrUtil.Distance2d(place, Hook!.Transform.Position));
 
     private static Vector3 Nearest(IEnumerable<Vector3> places) =>
         places.DefaultIfEmpty(Player).MinBy(static place => KrUtil.Distance2d(place, Player));

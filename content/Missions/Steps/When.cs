@@ -104,12 +104,21 @@ internal static class When
         List<KrMachine.MachineData> ready = hall.FindAll(MovesByItself);
         return JobsOf(task).FindAll(job =>
             job.category != KrMachineCategory.TransportGoods // what is to be set mostly lies there already
-            && !CanDo(atWork, job) && CanDo(ready, job) && !DoesWithLess(seat, job));
+            && !CanDo(OwnTools(atWork, job), job) && CanDo(OwnTools(ready, job), job) && !DoesAnyway(seat, job));
     }
 
-    /// <summary>A small shovel digs as well, only longer. A small crane doesn't lift what is too heavy.</summary>
-    private static bool DoesWithLess(KrMachine.MachineData? machine, KrMachine.MachineData.FunctionCategory job) =>
-        job.category != KrMachineCategory.Hook && machine is not null && machine.HasMachineCategory(job.category);
+    /// <summary>A crane could pour from a bucket. While a pump waits in the hall, nobody should have to.</summary>
+    private static List<KrMachine.MachineData> OwnTools(
+        List<KrMachine.MachineData> machines, KrMachine.MachineData.FunctionCategory job) =>
+        job.category == KrMachineCategory.PourConcrete ? machines.FindAll(static machine => !machine.PoursFromBucket) : machines;
+
+    /// <summary>A small shovel digs as well, only longer. A small crane lifts nothing heavy, and a chute reaches no roof.</summary>
+    private static bool DoesAnyway(KrMachine.MachineData? machine, KrMachine.MachineData.FunctionCategory job)
+    {
+        if (machine is null) return false;
+        bool canBeWeaker = job.category != KrMachineCategory.Hook && job.workingHeight == 0;
+        return canBeWeaker ? machine.HasMachineCategory(job.category) : machine.HasFunctionCategory(job);
+    }
 
     private static bool CanDo(List<KrMachine.MachineData> machines, KrMachine.MachineData.FunctionCategory job) =>
         machines.Exists(machine => machine.HasFunctionCategory(job));

@@ -13,6 +13,10 @@ public abstract partial class KrMachine
             else if (functionCategories[index].rank < rank) functionCategories[index] = new FunctionCategory(category, rank, 0);
         }
 
+        /// <summary>A crane pours only out of a bucket, which has to be got and filled. Trucks have a chute or a hose.</summary>
+        public bool PoursFromBucket =>
+            HasMachineCategory(KrMachineCategory.PourConcrete) && HasMachineCategory(KrMachineCategory.Hook);
+
         public bool HasMachineCategory(KrMachineCategory category) =>
             category == mainFunction || HasMachineCategory(category, KrMachineCategoryRank.Rank1);
 

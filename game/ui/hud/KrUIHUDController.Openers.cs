@@ -40,9 +40,16 @@ public partial class KrUIHUDController
         }
         var items = new List<ItemData>();
         foreach (KrMachine.MachineID id in machineIds)
-            items.Add(new ItemData(() => SpawnCrane(id), KrMachineManager.Instance.GetMachineData(id)));
+        {
+            KrMachine.MachineData crane = KrMachineManager.Instance.GetMachineData(id);
+            items.Add(new ItemData(() => SpawnCrane(id), crane, kind: StrengthOf(crane)));
+        }
         KrUIWindowController.OpenQuickSelection(items, SelectionType.Machine);
     }
+
+    /// <summary>How heavy the pieces may be, and how high they come: the words in which missions ask for it.</summary>
+    private static string StrengthOf(KrMachine.MachineData crane) => KrTextManager.GetTranslation(
+        crane.GetRankForCategory(KrMachineCategory.Hook)) + ", " + KrText.map_Metres.Translate(crane.workingHeight);
 
     private static void SpawnCrane(KrMachine.MachineID id)
     {

@@ -17,6 +17,9 @@ public partial class KrUIHUDController
     /// <summary>The same for the map and the buttons at the right.</summary>
     internal static float LowerEdgeOfViews => Instance ? Instance.layout.LowerEdgeOfViews * KrUICanvasScaler.PlayersScale : 0;
 
+    /// <summary>From the lower edge of the screen.</summary>
+    internal static float UpperEdgeOfDashboard => Instance ? Instance.layout.UpperEdgeOfDashboard * KrUICanvasScaler.PlayersScale : 0;
+
     /// <summary>Where the bar of the running mission lies, if there is one.</summary>
     internal static Rect? MissionOnScreen =>
         Instance && Instance.missionPlate.ActiveInHierarchy ? Instance.missionPlate.UiRect.OnScreen : null;

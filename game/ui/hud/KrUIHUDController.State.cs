@@ -49,8 +49,11 @@ public partial class KrUIHUDController
         KrEvents.UIEvent.Fire(this, new(KrUIEventArgs.KrUIEventType.HUD_Disable));
     }
 
-    /// <summary>Fades the HUD out while something else is in front, and in again.</summary>
-    public void FadeHUD(bool visible, bool instant) => Mark(State.Faded, !visible, instant);
+    /// <summary>
+    /// Fades the HUD out while something else is in front, and in again. An open list keeps it away, whatever else has gone.
+    /// </summary>
+    public void FadeHUD(bool visible, bool instant) =>
+        Mark(State.Faded, !visible || KrUIWindowController.IsQuickSelectionActive(), instant);
 
     /// <summary>While blocked, the HUD is seen but cannot be used.</summary>
     public void BlockHUD(bool block, bool instant) => Mark(State.Blocked, block, instant);

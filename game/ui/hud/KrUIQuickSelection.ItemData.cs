@@ -26,16 +26,18 @@ public partial class KrUIQuickSelection
 
         /// <summary>A long press gives the machine away.</summary>
         /// <param name="isNeeded">The running mission asks for it.</param>
-        public ItemData(Action callback, MachineData machine, bool isNeeded = false)
+        /// <param name="kind">Where all machines of a list are of one kind: what tells them apart.</param>
+        public ItemData(Action callback, MachineData machine, bool isNeeded = false, string? kind = null)
         {
             longPressCallback = () => StoreOrRestituteMachine(machine);
             this.callback = callback;
             string path = $"UI/Machines/{machine.machineID}";
             if (Resources.Exists<Sprite>(path)) picture = path;
             else icon = KrUIManager.GetIcon(KrUIManager.GetMachineThumb(machine.machineID));
+            kind ??= machine.KindName;
             itemType = isNeeded
-                ? $"{machine.KindName}\n{KrUIHelper.GetColoredString(KrText.fleet_needed.Translate(), KrUIHelper.COLOR_YELLOW)}"
-                : machine.KindName;
+                ? $"{kind}\n{KrUIHelper.GetColoredString(KrText.fleet_needed.Translate(), KrUIHelper.COLOR_YELLOW)}"
+                : kind;
             itemName = machine.GetTechnicalName();
             isSelected = machine.machineID == KrMachineManager.CurrentMachineID;
             isEnabled = !isSelected;

@@ -1,6 +1,7 @@
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.TrafficSystem;
 using static Kr.UI.KrUIMapContextMenuItem;
 
 namespace Kr.UI;
@@ -100,7 +101,7 @@ public sealed partial class KrUIMapController
         };
         if (KrMachineManager.CurrentMachine is not { } driven || !driven) return kind;
         if (ReferenceEquals(holder.LinkedObject, driven)) return $"{kind}, {KrText.map_Driven.Translate()}";
-        float metres = KrUtil.Distance2d(driven.GetPosition(), holder.WorldPosition);
+        float metres = GuidedWay.Measure(driven.GetPosition(), holder.WorldPosition);
         string way = metres < 1000
             ? KrText.map_Metres.Translate((int)MathF.Round(metres / 10) * 10)
             : KrText.map_Kilometres.Translate(Written.Number(metres / 1000, "0.0"));

@@ -8,7 +8,7 @@ namespace Kr.UI;
 public sealed class KrUIMapItem : KrBehaviour, IScrollHook
 {
     /// <summary>How an icon looks that is held at the edge.</summary>
-    private const float offScreenAlpha = 0.85f, offScreenScale = 0.7f;
+    private const float offScreenAlpha = 0.6f, offScreenScale = 0.7f;
 
     /// <summary>Distance of the menu from the middle of the pin's head.</summary>
     private const float MenuBeside = 78, MenuBehind = 62;
@@ -84,6 +84,7 @@ public sealed class KrUIMapItem : KrBehaviour, IScrollHook
         Direction held = Holder.blockDirection;
         bool isFree = held == Direction.FREE;
         Place.AnchoredPosition = isFree ? targetPosition + KrUIMapController.Instance.pinOfset : targetPosition;
+        pin.PointsAway = !isFree;
         pin.Heading = held switch { Direction.RIGHT => -90, Direction.LEFT => 90, Direction.TOP => 180, _ => 0 };
         Place.LocalScale = new(isFree ? 1 : offScreenScale);
         canvasGroup.Alpha = isFree ? 1 : offScreenAlpha;

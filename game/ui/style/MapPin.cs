@@ -1,6 +1,8 @@
 namespace Kr.UI;
 
-/// <summary>A pin on a map. Its tip, in the middle of the lower edge, stands on the place.</summary>
+/// <summary>
+/// A pin on a map. Its tip, in the middle of the lower edge, stands on the place. What lies beyond the edge has an arrow instead.
+/// </summary>
 public sealed class MapPin : Graphic
 {
     public const float Width = 98;
@@ -18,11 +20,12 @@ public sealed class MapPin : Graphic
     // The round head, and two straight sides from it down to the tip.
     private const string Drop = "M49 151.5L12 72A44 44 0 1 1 86 72z";
 
+    private static readonly Shape arrow = new Shape().Fill("M19 106L79 106L49 140z");
     private static readonly Shape fill = new Shape().Fill(Drop);
     private static readonly Shape outline = new Shape().Line(Drop, Border);
 
     private Sprite? icon;
-    private bool isTarget, isPointedAt;
+    private bool isTarget, isPointedAt, pointsAway;
     private float heading;
     private int count;
 
@@ -33,6 +36,9 @@ public sealed class MapPin : Graphic
 
     /// <summary>A ring round the head tells that a press would choose this pin.</summary>
     public bool IsPointedAt { get => isPointedAt; set => Set(ref isPointedAt, value); }
+
+    /// <summary>The place isn't in the picture.</summary>
+    public bool PointsAway { get => pointsAway; set => Set(ref pointsAway, value); }
 
     /// <summary>Where the tip points, in degrees clockwise from down. The icon stays upright.</summary>
     public float Heading { get => heading; set => Set(ref heading, value); }
@@ -47,8 +53,18 @@ public sealed class MapPin : Graphic
         const float Middle = Radius + Border;
         pen.Push();
         if (heading != 0) pen.Turn(heading, Middle, Middle);
-        pen.Shape(fill, isTarget ? pen.Color : Palette.Night);
-        pen.Shape(outline, isTarget ? Palette.Night : pen.Color);
+        (Color inside, Color border) = isTarget ? (pen.Color, Palette.Night) : (Palette.Night, pen.Color);
+        if (pointsAway)
+        {
+            pen.Disc(Middle, Middle, Radius, inside);
+            pen.Ring(Middle, Middle, Radius, Border, border);
+            pen.Shape(arrow, pen.Color);
+        }
+        else
+        {
+            pen.Shape(fill, inside);
+            pen.Shape(outline, border);
+        }
         pen.Pop();
         pen.Icon(icon, Middle, Middle, IconSize, isTarget ? Palette.Night : Palette.Text);
         if (isPointedAt) pen.Ring(Middle, Middle, Radius + 14, FocusWidth, Palette.Yellow);

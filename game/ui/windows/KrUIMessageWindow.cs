@@ -23,8 +23,8 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
             this.soundOnOpen = soundOnOpen;
     }
 
-    /// <summary>Distance from the lower edge.</summary>
-    private const float OverControls = 320;
+    /// <summary>Units between the dashboard and a notice: in the middle it would lie on the work.</summary>
+    private const float OverDashboard = 16;
 
     public KrUIButton buttonMessageWindow = null!;
 
@@ -35,7 +35,7 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
 
     internal override void Build()
     {
-        plate = NoticePlate.Build(AddContent(), new(0.5f, 0), OverControls, Palette.Yellow);
+        plate = NoticePlate.Build(AddContent(), new(0.5f, 0), OverDashboard, Palette.Yellow);
         buttonMessageWindow = plate.Object.Add<KrUIButton>(b =>
         {
             b.Navigation = Navigation.None;
@@ -59,10 +59,13 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
             instant: false);
     }
 
-    /// <summary>Above the pages of a menu and above the ring nothing else stands in the middle.</summary>
+    /// <summary>
+    /// Over the world, right above the dashboard. Above the pages of a menu and above the ring nothing else stands in the middle.
+    /// </summary>
     internal void Place(bool isInMenu)
     {
-        plate.MoveTo(isInMenu ? new(0.5f, 1) : new(0.5f, 0), isInMenu ? -20 : OverControls * NoticePlate.GrowthOfDashboard, isInMenu);
+        float up = isInMenu ? -20 : KrUIHUDController.UpperEdgeOfDashboard + OverDashboard;
+        plate.MoveTo(isInMenu ? new(0.5f, 1) : new(0.5f, 0), up, isInMenu);
         plate.GrowWithHud(!isInMenu);
     }
 

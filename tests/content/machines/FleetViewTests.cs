@@ -128,6 +128,32 @@ public sealed class FleetViewTests : FleetFixture
         CheckPicture("raised", [excavator], 0.3f);
     }
 
+    /// <summary>Nobody could tell how far away a high hook would come down: the mark below it was out of the picture.</summary>
+    [Theory, InlineData(KrMachine.MachineID.BR_S10_TowerCrane), InlineData(KrMachine.MachineID.BR_S81_TowerCrane)]
+    public void A_hook_is_seen_with_the_ground_below_it_at_every_height(KrMachine.MachineID id)
+    {
+        KrMachine crane = Drive(id);
+        KrHookComponent hook = crane.GetInChildren<KrHookComponent>()!;
+        KrHookMovementComponent winch = crane.GetInChildren<KrHookMovementComponent>()!;
+        Assert.IsType<KrCameraTargetHook>(KrCameraManager.Instance.CurrentTarget);
+        for (int i = 0; i < 4; i++)
+        {
+            Camera camera = KrCameraManager.CurrentCamera!;
+            camera.Aspect = 16f / 9;
+            foreach (float y in new[] { hook.Transform.Position.Y, Ground })
+            {
+                Vector3 seen = camera.WorldToView(hook.Transform.Position with { Y = y });
+                Assert.True(seen is { Z: > 0, X: > 0.3f and < 0.7f, Y: > 0.1f and < 0.78f },
+                    $"the hook is {hook.HeightOverGround:0.0} m high, and {y - Ground:0.0} m over the ground is at {seen}");
+            }
+            Push(winch.inputAxis, -1);
+            Seconds(5);
+            Push(winch.inputAxis, 0);
+            Seconds(3);
+        }
+        Assert.True(hook.HeightOverGround < 10, $"it came down to {hook.HeightOverGround} m");
+    }
+
     [Fact]
     public void A_train_is_seen_whole()
     {

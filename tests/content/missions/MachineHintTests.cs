@@ -39,6 +39,15 @@ public sealed class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Hint_toBoards, Told(PouringCoach.Pouring(new(0, 20), Plant), Forms(0.2f)));
     }
 
+    /// <summary>The mixer's driver was sent to back up to boards that lay on a roof.</summary>
+    [Fact]
+    public void Who_has_only_a_chute_is_told_to_take_a_pump_to_a_roof()
+    {
+        machine = Drive(Ostrin_T66_Mixer_8x6);
+        machine.concreteGatherer!.FillState = 1;
+        Assert.Equal(KrText.Hint_pumpOrBucket, Told(PouringCoach.Pouring(new(0, 20), Plant), Forms(9)));
+    }
+
     private KrMissionCondition Forms(float height)
     {
         KrConditionConcrete forms = new SceneObject("forms").Add<KrConditionConcrete>(forms => forms.offset = new(0, height, 0));
@@ -66,6 +75,8 @@ public sealed class MachineHintTests : FleetFixture
         KrCargoObject load = PutBricks(hook.Transform.Position - new Vector3(0, 2, 0));
         hook.SetTriggeredCargo(load);
         hook.Connect(load);
+        Assert.Contains(Told(coach, task), (KrText[])[KrText.Crane_turn, KrText.Crane_reach]);
+        ((KrConditionDeliverObjects)task).triggers[0].Transform.Position = hook.Transform.Position;
         Assert.Equal(KrText.Hint_setDown, Told(coach, task));
     }
 

@@ -34,6 +34,8 @@ public sealed class HudLayout : UiComponent
     public float LowerEdgeOfViews => MathF.Max(-views.AnchoredPosition.Y + views.Size.Y * views.LocalScale.Y,
         minimap.IsShown ? -map.AnchoredPosition.Y + map.Size.Y * map.LocalScale.Y : 0) + KeyCap.Height / 2;
 
+    public float UpperEdgeOfDashboard => dashboard.AnchoredPosition.Y + dashboard.Size.Y * dashboard.LocalScale.Y;
+
     public float LowerEdgeOfMission => mission.Size.Y * mission.LocalScale.Y - mission.AnchoredPosition.Y;
 
     /// <summary>Stands to the right of the dashboard, when the machine has more than one state.</summary>

@@ -32,6 +32,19 @@ public sealed class FleetNeedTests : FleetFixture
         Assert.Equal(Digger, Found);
     }
 
+    /// <summary>A crane that was out already was named for pouring, and the pump in the hall was not.</summary>
+    [Fact]
+    public void Concrete_is_pumped_before_a_crane_fetches_it_in_a_bucket()
+    {
+        var pouring = new Job(KrMachineCategory.PourConcrete, KrMachineCategoryRank.Rank1, 9);
+        Own(Crane, KrMachineExistence.Purchased, KrMachineCategoryRank.Rank1);
+        Fleet.GetMachineData(Crane).functionCategories = [new Job(KrMachineCategory.Hook, KrMachineCategoryRank.Rank1, 9), pouring];
+        Assert.Equal(Crane, KrMachineNeed.FindOwn(pouring)?.machineID);
+        Own(Truck, KrMachineExistence.Stored, KrMachineCategoryRank.Rank1);
+        Fleet.GetMachineData(Truck).functionCategories = [pouring];
+        Assert.Equal(Truck, KrMachineNeed.FindOwn(pouring)?.machineID);
+    }
+
     [Fact]
     public void For_what_the_company_lacks_the_trader_has_his_cheapest_machine_that_may_be_bought()
     {
