@@ -20,6 +20,7 @@ public sealed class HudControlsTests : UiFixture
     public HudControlsTests()
     {
         new SceneObject("Levels").Add<KrBalancingManager>(); // the HUD shows how far the next one is
+        Frames(5);
         Set(KrGameSettings.KrSteeringModel.Slider, KrGameSettings.KrAccelerationModel.Buttons);
         Hud.EnableController(true);
     }
