@@ -13,13 +13,23 @@ internal static class WorldSounds
 
     public static void Set(KrSoundManager sounds)
     {
+        string[] birds = [.. NatureSounds.DayBirds];
         ImpactSounds.Set(sounds);
         Add("Birds", area =>
         {
-            area.clips = NatureSounds.DayBirds;
+            area.clips = birds;
             area.activeTime = DayOrNight.Day;
             area.minInterval = 9;
             area.maxInterval = 40;
+        });
+        Add("Far birds", area =>
+        {
+            area.clips = birds;
+            area.activeTime = DayOrNight.Day;
+            area.minInterval = 1;
+            area.maxInterval = 9;
+            area.minDistance = 70;
+            area.maxDistance = 150;
         });
         Add("Owls", area =>
         {

@@ -15,7 +15,8 @@ public static class CountrySounds
     [
         (CityByDay, static () => Traffic(22, cars: 13, seed: 410).Level(-31)),
         (CityByNight, static () => Traffic(20, cars: 3, seed: 420).LowPass(700, 0.6).Level(-35)),
-        (TownByDay, Town), (TownByNight, static () => Traffic(21, cars: 1, seed: 481).LowPass(500, 0.6).Level(-39)),
+        (TownByDay, static () => Traffic(23, cars: 5, seed: 480).LowPass(1500, 0.5).Level(-33)),
+        (TownByNight, static () => Traffic(21, cars: 1, seed: 481).LowPass(500, 0.6).Level(-39)),
         (HarbourByDay, static () => Water(20, 430, slow: 3).Mix(Traffic(20, cars: 4, seed: 431).LowPass(900, 0.6).To(0.5)).Level(-32)),
         (HarbourByNight, static () => Water(18, 440, slow: 2).Level(-37)),
         (Stream, static () => Water(12, 450, slow: 5).Mix(Drops(12, 451, 260), 0.25).Level(-29)),
@@ -35,15 +36,6 @@ public static class CountrySounds
             rush.Mix(car, rush.Any(0.15, 0.5), i * seconds / cars + rush.Any(0, 0.8));
         }
         return rush;
-    }
-
-    /// <summary>A small one: now and then a car, and birds on the roofs.</summary>
-    private static Wave Town()
-    {
-        Wave town = Traffic(23, cars: 5, seed: 480).LowPass(1500, 0.5).To(1), birds = new(23, loops: true, 482);
-        for (int i = 0; i < 7; i++)
-            birds.Mix(i % 3 == 2 ? NatureSounds.Pigeon() : NatureSounds.Sparrow(), birds.Any(0.3, 1), i * 3.2 + birds.Any(0, 1));
-        return town.Mix(birds.LowPass(4200, 0.5).To(0.5)).Level(-33);
     }
 
     /// <summary>Small waves against a wall or a bank.</summary>

@@ -19,8 +19,8 @@ public static class MachineSounds
         .. Series("bucket_soft", 3, i => Thud(85 - 8 * i, 0.07, 50 + i)),
         .. Series("bucket_hard", 3, i => Steel(170 + 26 * i, 0.14, 0.5, 60 + i)),
         .. Series("impact_soft", 3, i => Thud(62 + 7 * i, 0.10, 70 + i)),
-        .. Series("impact_medium", 3, i => Steel(140 + 19 * i, 0.10, 0.4, 80 + i)),
-        .. Series("impact_hard", 3, i => Steel(95 + 16 * i, 0.22, 0.8, 90 + i)),
+        .. Series("impact_medium", 3, i => Crash(140 + 19 * i, 0.4, 80 + 5 * i)),
+        .. Series("impact_hard", 3, i => Crash(95 + 16 * i, 1, 100 + 5 * i)),
         ("Sound/machines/pour_soil", () => Pour(120, 420, 90, 0.5)), ("Sound/machines/pour_gravel", () => Pour(200, 2600, 1100, 1)),
         ("Sound/machines/pour_sand", () => Pour(30, 1500, 2100, 0.3)), ("Sound/machines/earth_dig", EarthDig),
         ("Sound/machines/drum", Drum), ("Sound/machines/auger", Auger),
@@ -199,6 +199,19 @@ public static class MachineSounds
         return steel.Ring(0, pitch * 0.45, 1.2, decay * 0.6, 0.001, 0.5).LowPass(6500).Peak(-5);
     }
 
+    /// <summary>Sheets and frames give way: it booms, crumples, and pieces drop down afterwards.</summary>
+    /// <param name="force">0 to 1.</param>
+    private static Wave Crash(double pitch, double force, int seed)
+    {
+        double length = 0.6 + 0.8 * force, gives = 0.05 + 0.08 * force;
+        Wave crumple = new Wave(length, seed: seed).Noise(1).BandPass(700, 0.5).Shape(t => Math.Min(1, t / 0.004) * Math.Exp(-t / gives));
+        Wave crash = new Wave(length, seed: seed + 1).Mix(Steel(pitch, 0.08 + 0.14 * force, 0.3 + 0.5 * force, seed + 2))
+            .Mix(Thud(58, 0.1, seed + 3)).Mix(crumple, 0.9);
+        for (int i = 0; i < 10 + 20 * force; i++)
+            crash.Ring(crash.Any(0.1, length - 0.1), crash.Any(450, 3000), crash.Any(0.02, 0.12), crash.Any(0.008, 0.04));
+        return crash.Dense(-13 + 3 * force);
+    }
+
     /// <summary>Clods or stones that patter down in a stream.</summary>
     private static Wave Pour(int lumps, double highest, double rush, double hardness)
     {
@@ -214,13 +227,23 @@ public static class MachineSounds
         return fall.To(1).Mix(stream.To(0.55)).LowPass(6000).Dense(-16);
     }
 
+    /// <summary>The edge bites, meets stones and breaks clods loose: never twice alike while a bucket fills.</summary>
     private static Wave EarthDig()
     {
-        var dig = new Wave(2.5, loops: true, 120).Noise(0.8).BandPass(330, 0.6);
-        for (int i = 0; i < 90; i++) dig.Ring(dig.Any(0, 2.5), dig.Any(90, 420), dig.Any(0.1, 0.5), dig.Any(0.006, 0.025), 0.001, 0.4);
+        const double Seconds = 11;
+        Wave dig = new Wave(Seconds, loops: true, 120).Noise(0.8).BandPass(330, 0.6), breaks = new(Seconds, loops: true, 122);
+        for (double at = 0; at < Seconds - 0.5; at += dig.Any(0.35, 1.3))
+        {
+            double lasts = dig.Any(0.12, 0.4);
+            Wave clod = new Wave(lasts * 2, seed: (int)(at * 100)).Noise(1).BandPass(dig.Any(260, 900), 0.6)
+                .Shape(t => Math.Min(1, t / 0.015) * Math.Exp(-t / (lasts * 0.4)));
+            breaks.Mix(clod, dig.Any(0.3, 1), at).Ring(at, dig.Any(62, 95), dig.Any(0.1, 0.35), 0.05, 0.002, 0.3);
+        }
+        for (int i = 0; i < 396; i++)
+            dig.Ring(dig.Any(0, Seconds), dig.Any(90, 420), dig.Any(0.1, 0.5), dig.Any(0.006, 0.025), 0.001, 0.4);
         // Stones scrape along the steel.
-        for (int i = 0; i < 60; i++) dig.Ring(dig.Any(0, 2.5), dig.Any(900, 2800), dig.Any(0.05, 0.2), dig.Any(0.004, 0.02));
-        return dig.LowPass(4000, 0.5).Dense(-14);
+        for (int i = 0; i < 264; i++) dig.Ring(dig.Any(0, Seconds), dig.Any(900, 2800), dig.Any(0.05, 0.2), dig.Any(0.004, 0.02));
+        return dig.To(1).Mix(breaks.To(0.75)).LowPass(4000, 0.5).Dense(-12.5);
     }
 
     /// <summary>Hundreds of hard teeth tear a road to pieces, which rattle through their housing.</summary>

@@ -8,7 +8,7 @@ public static class NatureSounds
     private const string Atmospheres = "Sound/ambience/atmospheres/";
 
     public static readonly string[]
-        DayBirds = [.. Enumerable.Range(1, 8).Select(static i => $"Sound/ambience/bird_{i}")],
+        DayBirds = [.. Enumerable.Range(1, 14).Select(static i => $"Sound/ambience/bird_{i}")],
         NightBirds = ["Sound/ambience/owl_1", "Sound/ambience/owl_2"];
 
     public static IEnumerable<(string Path, Func<Wave> Make)> All =>
@@ -17,16 +17,13 @@ public static class NatureSounds
         (HeathByDay, Heath), ("Sound/ambience/rain", Rain),
         (DayBirds[0], () => Blackbird(1)), (DayBirds[1], () => Blackbird(2)), (DayBirds[2], () => Blackbird(3)), (DayBirds[3], Tit),
         (DayBirds[4], () => Finch(4)), (DayBirds[5], () => Finch(5)), (DayBirds[6], Pigeon), (DayBirds[7], Sparrow),
+        (DayBirds[8], () => Blackbird(7)), (DayBirds[9], () => Blackbird(9)), (DayBirds[10], () => Blackbird(12)),
+        (DayBirds[11], () => Finch(8)), (DayBirds[12], () => Finch(10)), (DayBirds[13], Lark),
         (NightBirds[0], () => Owl(1)), (NightBirds[1], () => Owl(0.93)),
     ];
 
-    private static Wave Day()
-    {
-        Wave day = Leaves(24, 1000, 61), birds = new(24, loops: true, 62);
-        Func<Wave>[] far = [() => Blackbird(7), Tit, () => Finch(8), Sparrow, () => Blackbird(9), () => Finch(10)];
-        for (int i = 0; i < 9; i++) birds.Mix(far[i % far.Length](), birds.Any(0.2, 0.7), i * 2.7 + birds.Any(0, 1.5));
-        return day.Mix(birds.LowPass(3800, 0.6), 0.25).Mix(Town(24), 1.2).Level(-34);
-    }
+    /// <summary>Birds are no part of it: they sing at places of their own, and no song comes back with the loop.</summary>
+    private static Wave Day() => Leaves(24, 1000, 61).Mix(Town(24), 1.2).Level(-34);
 
     private static Wave Night()
     {
@@ -40,22 +37,17 @@ public static class NatureSounds
         return night.Mix(crickets, 0.035).Mix(Town(20), 1.2).Level(-37);
     }
 
-    /// <summary>Open land: wind, a lark that never pauses for breath, and grasshoppers.</summary>
+    /// <summary>Open land: wind and grasshoppers.</summary>
     private static Wave Heath()
     {
         const double Seconds = 22;
-        Wave lark = new(Seconds, loops: true, 102), grass = new(Seconds, loops: true, 103);
-        for (double at = 0; at < Seconds; at += lark.Any(0.05, 0.12))
-        {
-            double pitch = lark.Any(2500, 4600), far = 0.55 + 0.45 * Math.Sin(Math.Tau * at / Seconds);
-            lark.Whistle(at, 0.06, pitch, pitch * lark.Any(0.8, 1.25), lark.Any(0.2, 1) * far);
-        }
+        Wave grass = new(Seconds, loops: true, 103);
         for (int i = 0; i < 15; i++)
         {
             double at = grass.Any(0, Seconds), loud = grass.Any(0.2, 1);
             for (int k = 0; k < 14; k++) grass.Whistle(at + k * 0.055, 0.03, 6300, 6100, loud);
         }
-        return Leaves(Seconds, 520, 101).LowPass(1900, 0.5).To(1).Mix(lark.LowPass(4000, 0.5).To(0.45)).Mix(grass.To(0.12)).Level(-35);
+        return Leaves(Seconds, 520, 101).LowPass(1900, 0.5).To(1).Mix(grass.To(0.12)).Level(-35);
     }
 
     private static Wave Wind() => Leaves(16, 420, 81).LowPass(500, 0.6).Mix(Leaves(16, 800, 82).LowPass(900, 2), 0.3).Level(-26);
@@ -69,14 +61,18 @@ public static class NatureSounds
         return rush.To(1).Mix(drops.To(0.6)).Mix(Town(10).To(0.3)).LowPass(5500, 0.5).Level(-31);
     }
 
-    /// <summary>Gusts that come and go.</summary>
+    /// <summary>Gusts that come and go. While one side has wind, it is calm half a loop later, and so on the other side.</summary>
     private static Wave Leaves(double seconds, double pitch, int seed)
     {
+        double Gust(double t, double late)
+        {
+            double angle = Math.Tau * t / seconds - late;
+            return 0.45 * Math.Sin(angle) + 0.35 * Math.Sin(3 * angle + 2) + 0.2 * Math.Sin(7 * angle + 4);
+        }
+
         Wave low = new Wave(seconds, loops: true, seed).Noise(1).BandPass(pitch * 0.4, 0.5);
         Wave high = new Wave(seconds, loops: true, seed + 1).Noise(1).BandPass(pitch * 1.8, 0.5);
-        double turn = Math.Tau / seconds;
-        return low.Shape(t => 0.7 + 0.2 * Math.Sin(turn * 2 * t) + 0.1 * Math.Sin(turn * 5 * t + 1))
-            .Mix(high.Shape(t => 0.4 + 0.25 * Math.Sin(turn * 2 * t - 0.4) + 0.15 * Math.Sin(turn * 7 * t + 2)), 0.4).LowPass(3500, 0.5);
+        return low.Shape(t => 0.7 + 0.3 * Gust(t, 0)).Mix(high.Shape(t => 0.42 + 0.4 * Gust(t, 0.1)), 0.4).LowPass(3500, 0.5);
     }
 
     private static Wave Town(double seconds) => new Wave(seconds, loops: true, 91).Noise(1).LowPass(140, 0.5).HighPass(45);
@@ -113,7 +109,20 @@ public static class NatureSounds
         return Outdoors(bird, -26);
     }
 
-    internal static Wave Pigeon()
+    /// <summary>Never pauses for breath while it climbs and comes down again.</summary>
+    private static Wave Lark()
+    {
+        const double Seconds = 9;
+        var bird = new Wave(Seconds, seed: 102);
+        for (double at = 0; at < Seconds - 0.4; at += bird.Any(0.05, 0.12))
+        {
+            double pitch = bird.Any(2500, 4600);
+            bird.Whistle(at, 0.06, pitch, pitch * bird.Any(0.8, 1.25), bird.Any(0.2, 1) * Math.Sin(Math.PI * at / Seconds));
+        }
+        return Outdoors(bird, -27);
+    }
+
+    private static Wave Pigeon()
     {
         var bird = new Wave(5.4, seed: 340);
         for (int i = 0; i < 2; i++)
@@ -124,7 +133,7 @@ public static class NatureSounds
         return Outdoors(bird, -24);
     }
 
-    internal static Wave Sparrow()
+    private static Wave Sparrow()
     {
         var bird = new Wave(2.4, seed: 350);
         for (double at = 0.02; at < 1.9; at += bird.Any(0.16, 0.42))

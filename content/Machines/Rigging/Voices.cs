@@ -40,6 +40,7 @@ internal static partial class Voices
             audio.componentOrder = AfterVehicle;
             SetEngine(audio.engine, holder, kind, volume);
             audio.engine.maxTorque = TorqueOf(main) ?? audio.engine.maxTorque;
+            if (HasGearbox(main)) audio.engine.shiftUp = audio.engine.shiftDown = Clip("shift");
             audio.engine.horn = Clip(machine.Horn);
             if (!isCar) audio.engine.reverseBeepAudioSource = AddLoop(holder, "reverse_beeper");
             SetFanAndTurbo(audio.engineExtras, holder, volume);
@@ -58,24 +59,24 @@ internal static partial class Voices
         return Math.Clamp(MathF.Pow(tonnes / Loudest, Growth), Least, 1);
     }
 
-    private static float? TorqueOf(SceneObject main)
+    private static float? TorqueOf(SceneObject main) => DriveOf(main) switch
     {
-        KrVehicleBase? drive = main.Get<KrVehicleBase>() ?? main.Transform.Root.Object.GetInChildren<KrVehicleBase>(includeInactive: true);
-        return drive switch
-        {
-            KrVehicleController wheeled => wheeled.peakRpmTorque,
-            KrTrackController tracked => tracked.peakTorque,
-            _ => null,
-        };
-    }
+        KrVehicleController wheeled => wheeled.peakRpmTorque,
+        KrTrackController tracked => tracked.peakTorque,
+        _ => null,
+    };
+
+    /// <summary>What drives by oil, or has a few gears behind a converter, changes them and its direction without a sound.</summary>
+    private static bool HasGearbox(SceneObject main) => DriveOf(main) is KrVehicleController { gears: > 5 };
+
+    private static KrVehicleBase? DriveOf(SceneObject main) =>
+        main.Get<KrVehicleBase>() ?? main.Transform.Root.Object.GetInChildren<KrVehicleBase>(includeInactive: true);
 
     private static void SetEngine(KrVehicleAudio.Engine engine, SceneObject holder, EngineKind kind, float volume)
     {
         engine.multisampledEngine = AddEngineLoops(holder, kind, volume);
         engine.idleRpm = kind.Idle;
         engine.startEngine = Resources.Load<SoundClip>(EngineSounds.StartPath(kind));
-        engine.shiftUp = Clip("shift");
-        engine.shiftDown = Clip("shift");
         engine.skipFirstShift = true;
         engine.hornVolume = 0.7f;
         engine.hornPosition = holder.Transform;

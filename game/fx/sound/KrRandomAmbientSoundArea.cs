@@ -15,7 +15,7 @@ public sealed class KrRandomAmbientSoundArea : KrBehaviour
 
     public PlaySoundEvents playSoundEvent = PlaySoundEvents.Dawn;
 
-    /// <summary>Paths of the sounds to choose from.</summary>
+    /// <summary>Paths of the sounds to choose from, in the order in which they were last heard. Areas may share them.</summary>
     public string[] clips = [];
 
     public Vector3[] areaBounds = [];
@@ -67,7 +67,7 @@ public sealed class KrRandomAmbientSoundArea : KrBehaviour
     private void PlaySound(Vector3 place)
     {
         if (!SoundMixer.HasDevice || clips.Length == 0) return;
-        SoundClip? clip = Resources.Load<SoundClip>(clips[rnd.Next(clips.Length)]);
+        SoundClip? clip = Resources.Load<SoundClip>(Choose());
         if (!clip)
         {
             Log.Warning("no clip. You might wanna check this", Object);
@@ -77,6 +77,15 @@ public sealed class KrRandomAmbientSoundArea : KrBehaviour
         float pitch = rnd.Between(0.95f, 1.06f); // no two birds are alike
         KrSoundManager sounds = KrSoundManager.Instance;
         sounds.PlayOnce(clip, place, soundType, sounds.additionalAmbeintSoundsVolume, pitch, rolloffDistance).RollOff = rolloffMode;
+    }
+
+    /// <summary>One of those that weren't heard for the longest time: nobody wants the same bird again and again.</summary>
+    private string Choose()
+    {
+        int at = rnd.Next((clips.Length + 1) / 2);
+        string chosen = clips[at];
+        Array.Copy(clips, at + 1, clips, at, clips.Length - at - 1);
+        return clips[^1] = chosen;
     }
 
     protected override void OnDestroy()
