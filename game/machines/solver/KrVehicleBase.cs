@@ -189,7 +189,9 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
     {
         if (collision.Points.IsEmpty) return;
         ContactPoint touch = HardestTouch(collision, out float speed);
-        if (MathF.Abs(speed) < LeastImpact || collision.Collider.GetInParents<KrMachine>() == machine) return;
+        // An edge may be told as touched from the side, though the wall has stopped the vehicle.
+        speed = MathF.Max(MathF.Abs(speed), MathF.Abs(Speed) - Body.Velocity.Length());
+        if (speed < LeastImpact || collision.Collider.GetInParents<KrMachine>() == machine) return;
         impacts++;
         impactPositions += Transform.ToLocalPoint(touch.Point);
         impactVelocities += Transform.ToLocalDirection(touch.Normal * speed);
