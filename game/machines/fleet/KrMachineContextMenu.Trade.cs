@@ -63,7 +63,9 @@ public partial class KrMachineContextMenu
             else if (bed.InUse || !IsPlaceTaken(bulkCargoComponentItem))
                 Offer(bulkCargoComponentItem, bed.FillState > 0 && !IsExplainedNow);
         }
-        Offer(concreteGathererComponentItem);
+        // While a pump with a drum of its own works, its boom is folded from there.
+        bool isAtWork = machine.currentMachineState != KrMachineState.Drive;
+        if (!isAtWork || !IsPlaceTaken(concreteGathererComponentItem)) Offer(concreteGathererComponentItem);
     }
 
     /// <summary>The crane behind a truck's cab is folded from there, unless the bed has something to sell.</summary>

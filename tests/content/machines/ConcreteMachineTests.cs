@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
@@ -71,6 +72,16 @@ public sealed class ConcreteMachineTests : FleetFixture
         Assert.InRange(KrUtil.Distance2d(middle, outlet.Transform.Position), 0, outlet.indicatorSize);
     }
 
+    /// <summary>Of entries that share a place on the ring the last is shown. Here also whoever can have the drum filled at work.</summary>
+    private static string ShownInPlaceOfFolding(KrMachine pump)
+    {
+        int place = pump.GetInChildren<KrAutoInputComponent>()!.contextMenuPlace;
+        KrSkillSystem.SkillProperties.UnlockVirtualAssistantWorker(true);
+        string shown = pump.ContextMenu!.GetContextItems().FindLast(item => item.itemIndex == place)!.ToolTip;
+        KrSkillSystem.SkillProperties.UnlockVirtualAssistantWorker(false);
+        return shown;
+    }
+
     /// <summary>Degrees in a second, once the drum has found its speed.</summary>
     private static float Turned(Transform drum)
     {
@@ -87,6 +98,7 @@ public sealed class ConcreteMachineTests : FleetFixture
         pump.CycleThroughMachineStates();
         Seconds(16);
         Assert.Equal((true, KrMachineState.Function1), (pump.isStabilized, pump.currentMachineState));
+        Assert.Equal(KrText.foldBoom.Translate(), ShownInPlaceOfFolding(pump));
         Part("PumpArm1").MoveToState(0.8f);
         Seconds(14);
         Part("PumpArm2").MoveToState(0.6f);
