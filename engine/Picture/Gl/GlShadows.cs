@@ -37,6 +37,8 @@ internal sealed unsafe class GlShadows
         frame = gl.GenFramebuffer();
     }
 
+    public uint Texture => texture;
+
     public int Size { get; }
 
     /// <summary>Number of maps that there is room for.</summary>

@@ -209,7 +209,7 @@ void main() {
 #endif
   n = normalize(mix(normalize(n - (u * bump.x + v * bump.y) * s.rough), vec3(0, 1, 0), pool));
   // Both know the walls of a pit, which must not darken it twice.
-  float above = skyOpen(vWorld, vec3(0, 1, 0));
+  float above = skyOpen(vWorld);
 #ifdef TERRAIN
   above = mix(0.2, 1.0, above);   // and they throw light at each other
 #endif
