@@ -60,11 +60,14 @@ vec3 unfilmed(vec3 c) {
   return (-b - sqrt(b * b - 0.56 * a * c)) / (2.0 * a) / uFog.w;
 }
 
+const float WALLS_AWAY = 12.0;   // metres to what is mirrored, about
+
 // What a smooth surface shows of its surroundings: things that were pictured round the player, else sky and ground.
 vec3 mirrored(vec3 p, vec3 r, float rough) {
   vec3 far = mix(uGroundLight.rgb * 0.8, skyLight(vec3(r.x, max(r.y, 0.02), r.z), rough * 7.0), smoothstep(-0.12, 0.10, r.y));
   if (uAroundAt.w <= 0.0 || rough > 0.6) return far;
-  vec4 near = textureLod(uAround, r, rough * 6.0);
+  vec3 from = uAroundAt.w < 1000.0 ? p - uAroundAt.xyz : vec3(0.0);   // those of the vehicle hall are the same everywhere
+  vec4 near = textureLod(uAround, from + r * WALLS_AWAY, rough * 6.0);
   float share = near.a * (1.0 - smoothstep(0.6, 1.0, distance(p, uAroundAt.xyz) / uAroundAt.w)) * (1.0 - smoothstep(0.4, 0.6, rough));
   return mix(far, unfilmed(near.rgb / max(near.a, 0.01)), share);
 }
