@@ -25,7 +25,7 @@ public sealed unsafe partial class WorldPicture
     /// By day, walls and ground throw light at each other many times over, and eyes open where little of it comes: shade is brighter by
     /// these factors than the ground's first reflection and the sky alone would make it.
     /// </summary>
-    private const float ThrownAbout = 3.5f, OpenEyes = 1.6f, OpenerAtDusk = 0.9f;
+    private const float ThrownAbout = 3.5f, OpenEyes = 1.6f, OpenerAtDusk = 1.2f;
 
     /// <summary>By this share eyes open further below a closed cover of clouds.</summary>
     private const float GloomyExposure = 0.4f;

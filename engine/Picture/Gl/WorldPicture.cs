@@ -169,6 +169,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     private void ResetState()
     {
         gl.BindSampler(0, 0);
+        gl.Enable(EnableCap.TextureCubeMapSeamless); // wet roads would show where two sides of the surroundings meet
         gl.Disable(EnableCap.StencilTest);
         gl.Disable(EnableCap.ScissorTest);
         gl.Disable(EnableCap.Blend);

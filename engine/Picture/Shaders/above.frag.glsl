@@ -10,7 +10,7 @@ uniform sampler2DArray uDepths;
 // What is much higher than machines lets light below it: eaves, crowns, a raised boom.
 vec4 look(ivec2 at) {
   float depth = texelFetch(uDepths, ivec3(at, ABOVE), 0).r * 2.0 - 1.0, height = uEye.y - depth * MAP_DEPTH;
-  float machine = uPusher[0].w > 0.0 ? uPusher[0].y : uEye.y - 1.5, free = depth == 1.0 ? 1.0 : smoothstep(0.8, 2.4, height - machine);
+  float machine = uPusher[0].w > 0.0 ? uPusher[0].y : uEye.y - 1.5, free = depth == 1.0 ? 1.0 : smoothstep(0.7, 2.0, height - machine);
   return vec4(vec2(lowness(depth)) * (1.0 - free), vec2(free));
 }
 #else

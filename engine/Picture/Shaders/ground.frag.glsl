@@ -214,7 +214,7 @@ void main() {
   above = mix(0.2, 1.0, above);   // and they throw light at each other
 #endif
   float open = min(1.0, s.open / above);
-  float shine = 0.025 + 0.12 * uDay.w * w.w * max(wet, pool);   // of water over dark ground, houses and sky are seen well
+  float shine = 0.025 + 0.15 * uDay.w * w.w * max(wet, pool);   // of water over dark ground, houses and sky are seen well
   Surface surface = Surface(albedo, rough, shine, open * (0.8 + 0.2 * height), above, green * 0.15, vMore.y);
   oColour = finished(lit(surface, vWorld, n), vWorld);
 }

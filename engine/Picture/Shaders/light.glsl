@@ -243,7 +243,7 @@ vec3 lit(Surface s, vec3 p, vec3 n) {
     sum += light * (s.albedo / 3.14159 * sun + (f0 + (1.0 - f0) * edge) * spot * max(nl, 0.0));
   }
 #ifdef FLOOR
-  float above = mix(s.above, 1.0, min(1.4 * map.b, 1.0));   // both know the awnings
+  float above = mix(s.above, 1.0, min(2.5 * map.b, 1.0));   // both know the awnings
 #else
   float above = s.above;
 #endif
