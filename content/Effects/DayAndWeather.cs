@@ -18,9 +18,10 @@ internal static class DayAndWeather
     public static void Set(KrVisualFxSystem fx)
     {
         fx.minFogDensity = 0.0004f;   // clear air: hills are seen 5 km away
-        // The sun hurries through the night, yet takes its time about rising and setting.
+        // The sun hurries through the night, yet takes its time about rising and setting. Lamps are lit before it is gone.
         fx.dayTimeCurve = Curve.Lines((0, 0), (0.09f, 0.077f), (0.135f, Glow), (KrVisualFxSystem.TIME_DAWN, 0.1f),
-            (KrVisualFxSystem.TIME_NOON, 0.5f), (KrVisualFxSystem.TIME_DUSK, 0.9f), (0.825f, 1 - Glow), (0.87f, 0.923f), (1, 1));
+            (KrVisualFxSystem.TIME_NOON, 0.5f), (0.755f, 0.9f),
+            (KrVisualFxSystem.TIME_DUSK, 0.901f), (0.825f, 1 - Glow), (0.87f, 0.923f), (1, 1));
         fx.cityLightsAmount = Curve.Lines((0, 1), (0.05f, 2), (0.1f, 4), (0.5f, 0), (0.88f, 5), (0.95f, 4), (1, 1));
         fx.timeLightSettings =
         [
@@ -34,7 +35,7 @@ internal static class DayAndWeather
             new()
             {
                 time = 0.9f, sunDirection = new(1.5f, 95, 0), lightDirection = eveningMoon,
-                ambientLight = new(0.52f, 0.49f, 0.50f), additiveGroundFogDensity = 0.002f, fogHeight = 40, sunSize = 1.3f,
+                ambientLight = new(0.54f, 0.51f, 0.46f), additiveGroundFogDensity = 0.002f, fogHeight = 40, sunSize = 1.3f,
             },
             new()
             {

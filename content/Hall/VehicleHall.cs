@@ -23,6 +23,9 @@ internal static class VehicleHall
     /// <summary>Metres round the stage in which dust is seen.</summary>
     private static readonly Vector3 DustRoom = new(36, 12, 36);
 
+    /// <summary>Gets dark below the machine, as pavements do.</summary>
+    private static readonly Material ground = new("Paving", "hall floor");
+
     private static readonly Color floor = Color.Hex(0x8A8883), dark = Color.Hex(0x1B1D20);
 
     public static void Register() => Resources.Register("VehicleHall", Build);
@@ -113,7 +116,7 @@ internal static class VehicleHall
         room.AddChild("Floor").Add<MeshRenderer>(renderer =>
         {
             renderer.Mesh = TurnRound(profile);
-            renderer.Material = Models.Material;
+            renderer.Material = ground;
             renderer.Shadows = ShadowCasting.Off;
         });
     }
@@ -144,12 +147,8 @@ internal static class VehicleHall
             Vertices = [.. vertices],
             Colors = [.. colors],
             Indices = [.. indices],
-            // A floor of plaster; nothing shall be seen of the walls.
-            Surfaces =
-            [
-                .. profile.SelectMany(static ring =>
-                    Enumerable.Repeat(new SurfaceVertex(ring.Shade < 1 ? SurfaceKind.Plaster : SurfaceKind.Cloth), Sides + 1)),
-            ],
+            // Any texture would show where the floor ends and the wall begins.
+            Surfaces = [.. Enumerable.Repeat(new SurfaceVertex(SurfaceKind.Even), vertices.Count)],
         };
         mesh.RecalculateNormals();
         return mesh;

@@ -21,9 +21,7 @@ internal static class WindyPlaces
         foreach (Oblong orchard in Plan.Orchards) Add(world, GlobalParticleAreaEffect.LEAFES, 0.6f, Round(orchard));
         foreach (District town in Plan.Districts)
         {
-            Grounds grounds = town.Fabric.Grounds;
-            if (grounds == Grounds.Gardens) Add(world, GlobalParticleAreaEffect.LEAFES, 0.3f, Round(town.Area));
-            if (grounds == Grounds.Yards) Add(world, GlobalParticleAreaEffect.DESERT_DUST, 0.4f, Round(town.Area));
+            if (town.Fabric.Grounds == Grounds.Gardens) Add(world, GlobalParticleAreaEffect.LEAFES, 0.3f, Round(town.Area));
         }
         Add(world, GlobalParticleAreaEffect.DESERT_DUST, 0.7f, Plan.Heath);
         foreach (Hill pit in Plan.Crags)

@@ -81,8 +81,13 @@ public partial class KrVisualFxSystem
         nightWithoutLights = false;
         EndTimelapse();
         daytime = Math.Clamp(daytime, 0, 1);
-        if (instant) dayTime = daytime;
-        else StartTimelapse(FadeDaytime(daytime));
+        if (!instant)
+        {
+            StartTimelapse(FadeDaytime(daytime));
+            return;
+        }
+        dayTime = daytime;
+        nextLightSwitch = 0; // the windows of another hour are lit
     }
 
     /// <summary>The clock only runs forward, through midnight if need be. It counts the way, for the hour itself can be skipped.</summary>

@@ -9,7 +9,7 @@ namespace Kr.Engine;
 internal sealed unsafe partial class GlProgram
 {
     /// <summary>Units below this belong to the engine's own textures.</summary>
-    public const int FirstMaterialUnit = 7;
+    public const int FirstMaterialUnit = 8;
 
     private readonly GL gl;
     private readonly uint id;
@@ -48,6 +48,7 @@ internal sealed unsafe partial class GlProgram
         Unit("uLightMaps", 4);
         Unit("uWorldLight", 5);
         Unit("uAround", 6);
+        Unit("uLow", 7);
         Block("Frame", 0);
         Block("Surfaces", 1);
         Block("Parts", 2);

@@ -8,6 +8,9 @@ namespace Kr.Engine;
 /// </summary>
 internal sealed unsafe class GlShadows
 {
+    /// <summary>Seconds after which things have moved too far for an old map, however few frames were drawn meanwhile.</summary>
+    private const double LongestUse = 0.2;
+
     private readonly GL gl;
     private readonly uint texture, frame;
     private readonly Map[] maps = new Map[FrameBlock.ShadowLayers];
@@ -19,6 +22,7 @@ internal sealed unsafe class GlShadows
         public Vector3 Middle, Light;
         public float Radius;
         public bool IsDrawn;
+        public double DrawnAt;
     }
 
     public GlShadows(GL gl, int size, int layers)
@@ -37,6 +41,8 @@ internal sealed unsafe class GlShadows
         frame = gl.GenFramebuffer();
     }
 
+    public uint Texture => texture;
+
     public int Size { get; }
 
     /// <summary>Number of maps that there is room for.</summary>
@@ -50,7 +56,8 @@ internal sealed unsafe class GlShadows
     public bool Aim(int layer, Vector3 middle, float radius, Vector3 light, int every)
     {
         ref Map map = ref maps[layer];
-        bool serves = map.IsDrawn && frameNumber % every != layer % every && Vector3.Dot(light, map.Light) > 0.9999f
+        bool serves = map.IsDrawn && frameNumber % every != layer % every && Math.Abs(Clock.UnscaledNow - map.DrawnAt) < LongestUse
+            && Vector3.Dot(light, map.Light) > 0.9999f
             && Vector3.Distance(middle, map.Middle) < map.Radius * 0.1f && MathF.Abs(radius - map.Radius) < 0.01f;
         if (serves) return false;
         float half = every > 1 ? radius * 1.1f : radius, deep = half + 160, texel = 2 * half / Size;
@@ -58,7 +65,11 @@ internal sealed unsafe class GlShadows
         // Whole steps: edges do not crawl when the camera moves.
         m.M41 = MathF.Floor(m.M41 / texel) * texel;
         m.M42 = MathF.Floor(m.M42 / texel) * texel;
-        map = new Map { View = m * Optics.Box(half, half, 0, 2 * deep), Middle = middle, Light = light, Radius = radius, IsDrawn = true };
+        map = new Map
+        {
+            View = m * Optics.Box(half, half, 0, 2 * deep), Middle = middle, Light = light, Radius = radius, IsDrawn = true,
+            DrawnAt = Clock.UnscaledNow,
+        };
         return true;
     }
 

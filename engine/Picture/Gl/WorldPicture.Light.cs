@@ -21,6 +21,12 @@ public sealed unsafe partial class WorldPicture
     /// </summary>
     private static readonly Vector3 noonSun = Vector3.Normalize(new(-0.35f, 0.85f, -0.4f)), noonShade = new(1.5f, 2.2f, 3);
 
+    /// <summary>
+    /// By day, walls and ground throw light at each other many times over, and eyes open where little of it comes: shade is brighter by
+    /// these factors than the ground's first reflection and the sky alone would make it.
+    /// </summary>
+    private const float ThrownAbout = 3.5f, OpenEyes = 1.6f, OpenerAtDusk = 1.2f;
+
     /// <summary>By this share eyes open further below a closed cover of clouds.</summary>
     private const float GloomyExposure = 0.4f;
 
@@ -37,7 +43,7 @@ public sealed unsafe partial class WorldPicture
         FillSun(ref frame, globals, camera.SeesNoon);
         FillFog(ref frame, globals, eye, camera.SeesNoon ? 0 : Overcast);
         frame.Day = globals.Has(dayNight) ? globals.GetVector(dayNight) : new(1, 1, 0, 0);
-        if (camera.SeesNoon) frame.Day = frame.Day with { X = 1, Z = 0 };
+        if (camera.SeesNoon) frame.Day = new(1, frame.Day.Y, 0, 0);
         Vector4 blows = globals.Has(wind) ? globals.GetVector(wind) : new(0.7f, 0, 0.7f, 0);
         frame.Wind = new(blows.X, blows.Z, globals.Has(wind) ? Math.Clamp(blows.W / Breeze, 0.3f, 3) : 1,
             globals.Has(flutter) ? globals.GetFloat(flutter) : 0);
@@ -87,11 +93,13 @@ public sealed unsafe partial class WorldPicture
         // What sunlit grass and soil throw back. Walls and slopes pass it on to what lies flat.
         Vector3 ground = (shine * Math.Max(0, frame.SunDirection.Y) + Shade(2)) / MathF.PI * new Vector3(0.19f, 0.17f, 0.14f);
         frame.GroundLight = new(ground, Sky.LampHaze * (1 - Math.Clamp(visible.Y / 0.1f, 0, 1)));
-        float adapted = float.Lerp(0.3f, 0.6f, Math.Clamp(visible.Y / 0.2f, 0, 1));
+        float day = isNoon ? 0 : Math.Clamp((visible.Y + 0.06f) / 0.1f, 0, 1);
+        float high = Math.Clamp(visible.Y / 0.2f, 0, 1), dusk = day * (1 - high);
+        float adapted = float.Lerp(0.3f, 0.6f, high) + 0.45f * dusk, opened = float.Lerp(1, OpenEyes, day) + OpenerAtDusk * dusk;
         for (int i = 0; i < 6; i++)
         {
-            float thrownBack = i switch { 2 => 0.9f, 3 => 1, _ => 0.65f };
-            frame.Ambient[i] = new((Greyed(Shade(i), adapted) + ground * MathF.PI * thrownBack) * ambient, samples);
+            float thrownBack = i switch { 2 => 0.9f, 3 => 1, _ => 0.65f } * float.Lerp(1, ThrownAbout, day);
+            frame.Ambient[i] = new((Greyed(Shade(i), adapted) * opened + ground * MathF.PI * thrownBack) * ambient, samples);
         }
         frame.Ambient[1].W = globals.Has(cityInput) ? globals.GetFloat(cityInput) : 1;
 
@@ -116,6 +124,6 @@ public sealed unsafe partial class WorldPicture
     private static float Exposure(float sunHeight)
     {
         float low = Math.Clamp((0.45f - sunHeight) / 0.47f, 0, 1), night = Math.Clamp((-0.02f - sunHeight) / 0.15f, 0, 1);
-        return 1.5f + 1.9f * low * low * low + 5 * night;
+        return 1.4f + 1.9f * low * low * low + 5 * night;
     }
 }

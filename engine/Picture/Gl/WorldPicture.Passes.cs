@@ -31,6 +31,7 @@ public sealed unsafe partial class WorldPicture
         if (camera.Backdrop) DrawBackdrop(camera.Backdrop);
         sky.Bind();
         shadows.Bind(ready: true);
+        contactShade.Bind();
         BindWorld(camera);
         instances.Send(seen.Instances);
         gl.FrontFace(target.IsUpsideDown ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);

@@ -60,7 +60,12 @@ public sealed unsafe partial class WorldPicture
     {
         Vector3 forward = look.Camera!.Transform.Forward, flat = new(forward.X, 0, forward.Z);
         Vector3 middle = look.Eye + (flat.LengthSquared() > 1e-6f ? Vector3.Normalize(flat) * 15 : Vector3.Zero);
-        if (shadows.Aim(FrameBlock.Above, middle, 26, Vector3.UnitY, every: 2)) DrawMap(FrameBlock.Above, look, 26);
+        if (shadows.Aim(FrameBlock.Above, middle, 26, Vector3.UnitY, every: 2))
+        {
+            DrawMap(FrameBlock.Above, look, 26);
+            gl.BindVertexArray(nothing);
+            contactShade.Update(shadows);
+        }
         frame.ShadowView[FrameBlock.Above] = shadows[FrameBlock.Above];
     }
 

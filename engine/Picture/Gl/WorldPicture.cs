@@ -19,6 +19,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     private GlPaints paints = null!;
     private GlSky sky = null!;
     private GlShadows shadows = null!;
+    private GlContactShade contactShade = null!;
     private GlSunSight sunSight = null!;
     private GlPace? pace;
     private GlTarget? picture;
@@ -53,6 +54,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         frames = new GlRenderFrames(gl, textures);
         paints = new GlPaints(gl, 512, canSharpen: !rendersOnCpu);
         sunSight = new GlSunSight(gl);
+        contactShade = new GlContactShade(gl, shaders);
         nothing = gl.GenVertexArray();
         frameBlock = gl.GenBuffer();
         gl.BindBuffer(BufferTargetARB.UniformBuffer, frameBlock);
@@ -128,6 +130,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         paints.Delete();
         pace?.Delete();
         sunSight.Delete();
+        contactShade.Delete();
         gl.DeleteBuffer(frameBlock);
         gl.DeleteVertexArray(nothing);
     }
@@ -166,6 +169,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     private void ResetState()
     {
         gl.BindSampler(0, 0);
+        gl.Enable(EnableCap.TextureCubeMapSeamless); // wet roads would show where two sides of the surroundings meet
         gl.Disable(EnableCap.StencilTest);
         gl.Disable(EnableCap.ScissorTest);
         gl.Disable(EnableCap.Blend);

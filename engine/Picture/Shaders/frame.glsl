@@ -26,3 +26,8 @@ layout(std140) uniform Frame {
   vec4 uFarLand;        // from where on the land is darker, and how dark it gets; light in the cab round the eye
   mat4 uPusher;         // the player's machine, to which leaves give way: a ball round all of it, its front, its rear; place and radius
 };
+const int ABOVE = 4;             // the shadow map from straight above,
+const float MAP_DEPTH = 188.6;   // and metres from its middle to its top and bottom
+
+// Grows so fast as the land sinks that the mean of many places tells how many of them are at least as low as one. Depth is that of the map.
+float lowness(float depth) { return exp(clamp(3.0 * MAP_DEPTH * depth - 60.0, -80.0, 80.0)); }

@@ -159,7 +159,7 @@ void main() {
   // after dry days the hollows of bare ground are still damp
   float low = texture(uPaint, vec3(g / 13.0, GRIME)).b, damp = w.y * (1.0 - smoothstep(0.25, 0.55, low)) * smoothstep(0.7, 0.9, n.y);
   s.tint *= 1.0 - 0.18 * damp;
-  s.wet += 0.25 * damp + uDay.w * w.y * (0.2 + 0.6 * (1.0 - smoothstep(0.26, 0.38, low + 0.3 * s.relief)));   // rain gathers there
+  s.wet = max(s.wet, min(s.wet + 0.25 * damp, 0.7)) + uDay.w * w.y * (0.2 + 0.6 * (1.0 - smoothstep(0.26, 0.38, low + 0.3 * s.relief)));   // rain gathers there
 #endif
   float wetness = max(s.wet, uDay.w * (0.55 + 0.41 * w.w) * smoothstep(0.6, 0.95, n.y));
   vec2 edge = vec2(mid - 0.5, wide - 0.5) * 0.5;
@@ -199,8 +199,8 @@ void main() {
   albedo = mix(albedo, cropColour.rgb * (0.45 + 4.0 * albedo.g), s.corn);
   // above 0.8 water stands on it
   float wet = min(wetness, 0.7), pool = smoothstep(0.78, 0.86, wetness + (mid - 0.5) * 0.15 - height * 0.12) * smoothstep(0.90, 0.97, n.y);
-  albedo *= 1.0 - 0.5 * max(wet, pool);
-  float rough = mix(0.95 - (0.4 + 0.85 * w.w) * wet * wet, 0.04 + 0.36 * w.w, pool);   // a film of water shines on a hard street
+  albedo *= 1.0 - (0.5 + 0.2 * w.w) * max(wet, pool);
+  float rough = mix(0.95 - (0.4 + 0.85 * w.w) * wet * wet, 0.04 + 0.2 * w.w, pool);   // a film of water shines on a hard street
 #if defined TERRAIN && DETAIL > 0
   vec3 ax = dFdx(vAway), ay = dFdy(vAway), r1 = cross(ay, n), r2 = cross(n, ax);
   float area = dot(ax, r1);
@@ -209,12 +209,12 @@ void main() {
 #endif
   n = normalize(mix(normalize(n - (u * bump.x + v * bump.y) * s.rough), vec3(0, 1, 0), pool));
   // Both know the walls of a pit, which must not darken it twice.
-  float above = skyOpen(vWorld, vec3(0, 1, 0));
+  float above = skyOpen(vWorld);
 #ifdef TERRAIN
   above = mix(0.2, 1.0, above);   // and they throw light at each other
 #endif
   float open = min(1.0, s.open / above);
-  float shine = 0.025 + 0.06 * uDay.w * max(wet, pool);   // of water over dark ground, houses and sky are seen well
+  float shine = 0.025 + 0.15 * uDay.w * w.w * max(wet, pool);   // of water over dark ground, houses and sky are seen well
   Surface surface = Surface(albedo, rough, shine, open * (0.8 + 0.2 * height), above, green * 0.15, vMore.y);
   oColour = finished(lit(surface, vWorld, n), vWorld);
 }

@@ -1,6 +1,5 @@
 // Light, shadow, fog and the film curve of everything that is drawn.
 const int GRASS = 0, SOIL = 1, GRAVEL = 2, ASPHALT = 3, ROCK = 4, GRIME = 8, LEAVES = 9;
-const int ABOVE = 4;
 const vec3 CAB_LIGHT = vec3(0.5, 0.42, 0.3);   // seen at night only
 
 // Places come as seen from the eye: the large numbers of the world would be off at the edges of triangles.
@@ -10,6 +9,7 @@ uniform sampler2D uSky;            // the painted sky, rows from horizon to zeni
 uniform sampler2DArray uPaint;     // ground and surfaces, alpha is height
 uniform sampler2DArray uBumps;     // their slopes
 uniform sampler2DArrayShadow uShadows;
+uniform sampler2D uLow;            // how low the land lies round each spot near the eye: see above.frag
 uniform samplerCube uAround;       // things round the player, without the sky
 uniform sampler2DArray uLightMaps, uWorldLight;   // red: sunlight lost, green: light of lamps, blue: sky lost
 
@@ -60,11 +60,14 @@ vec3 unfilmed(vec3 c) {
   return (-b - sqrt(b * b - 0.56 * a * c)) / (2.0 * a) / uFog.w;
 }
 
+const float WALLS_AWAY = 12.0;   // metres to what is mirrored, about
+
 // What a smooth surface shows of its surroundings: things that were pictured round the player, else sky and ground.
 vec3 mirrored(vec3 p, vec3 r, float rough) {
   vec3 far = mix(uGroundLight.rgb * 0.8, skyLight(vec3(r.x, max(r.y, 0.02), r.z), rough * 7.0), smoothstep(-0.12, 0.10, r.y));
   if (uAroundAt.w <= 0.0 || rough > 0.6) return far;
-  vec4 near = textureLod(uAround, r, rough * 6.0);
+  vec3 from = uAroundAt.w < 1000.0 ? p - uAroundAt.xyz : vec3(0.0);   // those of the vehicle hall are the same everywhere
+  vec4 near = textureLod(uAround, from + r * WALLS_AWAY, rough * 6.0);
   float share = near.a * (1.0 - smoothstep(0.6, 1.0, distance(p, uAroundAt.xyz) / uAroundAt.w)) * (1.0 - smoothstep(0.4, 0.6, rough));
   return mix(far, unfilmed(near.rgb / max(near.a, 0.01)), share);
 }
@@ -158,23 +161,16 @@ float below(mat4 box, vec3 p) {
 }
 #endif
 
-// How much sky a spot sees past the things around it: machines darken the ground below them, pits are dim.
-float skyOpen(vec3 p, vec3 n) {
+// How much sky a spot sees past the things close to it: machines darken the ground below them, pits are dim at their walls.
+float skyOpen(vec3 p) {
 #if DETAIL > 1
-  vec4 q = uShadowView[ABOVE] * vec4(p, 1.0);
+  vec3 q = (uShadowView[ABOVE] * vec4(p.x, p.y + 0.05, p.z, 1.0)).xyz;
   vec2 edge = abs(q.xy);
   float inside = 1.0 - smoothstep(0.8, 0.95, max(edge.x, edge.y));
   if (inside <= 0.0) return 1.0;
-  p += n * 0.12;
-  float open = 0.0, spin = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.067, 0.0058)))) * 0.2;
-  for (int i = 0; i < 14; i++) {   // a spiral of taps, dense where things touch the ground; far ones only count what stands high
-    float r = (float(i) + 0.5) / 14.0 * 1.9, a = float(i) * 2.39996 + spin;
-    vec2 o = vec2(cos(a), sin(a)) * r;
-    q = uShadowView[ABOVE] * vec4(p.x + o.x, p.y + 0.1 + r * 0.55, p.z + o.y, 1.0);
-    open += tap(ABOVE, q.xyz * 0.5 + 0.5);
-  }
-  open /= 14.0;
-  return mix(1.0, mix(0.12, 1.0, open * open), inside);
+  vec4 low = textureLod(uLow, q.xy * 0.5 + 0.5, 0.0);
+  vec2 open = min(low.rg / lowness(q.z) + low.ba, 1.0);
+  return mix(1.0, 0.15 + 0.85 * open.r * (0.4 + 0.6 * open.g), inside);
 #elif defined LIES && DETAIL == 1
   return 1.0 - 0.65 * USE_COMPLEX_SHADERS * max(below(vehicleShadowMatrixFront, p), below(vehicleShadowMatrixBack, p));
 #else
@@ -191,6 +187,13 @@ struct Surface {
   float shadowed;  // 0 lies in no shadow
 };
 
+// Square metres from a lamp within which nothing gets brighter: a machine's own arm must not glare in its headlights.
+#ifdef LIES
+const float CLOSE = 0.0;
+#else
+const float CLOSE = 9.0;
+#endif
+
 vec3 lampLight(Surface s, vec3 p, vec3 n, vec3 v, vec3 f0, float power) {
   vec3 sum = vec3(0);
   float open = mix(s.open, 1.0, 0.5) * mix(s.above, 1.0, 0.35);   // little of it gets below a machine
@@ -201,7 +204,7 @@ vec3 lampLight(Surface s, vec3 p, vec3 n, vec3 v, vec3 f0, float power) {
     to /= d;
     float cone = smoothstep(uLampDir[i].w, mix(uLampDir[i].w, 1.0, 0.45), dot(-to, uLampDir[i].xyz));
     if (cone <= 0.0) continue;
-    float edge = 1.0 - pow(d / uLampAt[i].w, 4.0), fall = edge * edge * cone / (d * d + 5.0);   // what is close to its own lamp must not glare
+    float edge = 1.0 - pow(d / uLampAt[i].w, 4.0), fall = edge * edge * cone / (max(d * d, CLOSE) + 5.0);
 #if DETAIL > 1
     int layer = int(uLampLight[i].w);
     if (layer > 0) {
@@ -239,7 +242,12 @@ vec3 lit(Surface s, vec3 p, vec3 n) {
     float edge = pow(1.0 - max(dot(h, v), 0.0), 5.0), spot = min((power + 8.0) / 25.13, 9.0) * 0.6 * pow(max(dot(n, h), 0.0), power);
     sum += light * (s.albedo / 3.14159 * sun + (f0 + (1.0 - f0) * edge) * spot * max(nl, 0.0));
   }
-  float sky = s.open * foot * mix(s.above, 1.0, min(1.4 * map.b, 1.0));   // both know the houses
+#ifdef FLOOR
+  float above = mix(s.above, 1.0, min(2.5 * map.b, 1.0));   // both know the awnings
+#else
+  float above = s.above;
+#endif
+  float sky = s.open * foot * above;
   sum += s.albedo / 3.14159 * ambient(n) * sky;
 
 #if DETAIL > 0

@@ -30,6 +30,6 @@ void main() {
   n = normalize(n - vec3(b.x, 0.0, b.y) * (0.9 * w.b + 0.5 * w.r) - vec3(fine.x, 0.0, fine.y) * (0.35 * old + 0.18 * w.g));
   albedo *= 1.0 - 0.45 * wet;
   rough = mix(rough, 0.25, wet * 0.6);
-  Surface s = Surface(albedo, rough, 0.03 + 0.02 * w.b, vMore.x, skyOpen(vWorld, vec3(0, 1, 0)), 0.0, vMore.y);
+  Surface s = Surface(albedo, rough, 0.03 + 0.02 * w.b, vMore.x, skyOpen(vWorld), 0.0, vMore.y);
   oColour = finished(lit(s, vWorld, n), vWorld);
 }

@@ -9,8 +9,11 @@ internal sealed class Reflections(KrVisualFxSystem system)
 {
     private const int Resolution = KrVisualFxSystem.CUBEMAP_RESOLUTION;
 
-    /// <summary>Seconds until the next face is drawn while the machine stands, and square metres after which it is drawn at once.</summary>
-    private const float FACE_INTERVAL = 10, SQR_FACE_DISTANCE = 600;
+    /// <summary>Seconds until the next face is drawn while the machine stands.</summary>
+    private const float FACE_INTERVAL = 10;
+
+    /// <summary>Square metres after which the next face is drawn at once, and all of them.</summary>
+    private const float SQR_FACE_DISTANCE = 600, SQR_LEAP = 10000;
 
     /// <summary>Metres: of the camera over the machine, how far it sees, and where its pictures are mirrored.</summary>
     private const float CAMERA_HEIGHT = 3, CAMERA_RANGE = 110, MIRRORED_WITHIN = 34, MIRRORED_EVERYWHERE = 1e6f;
@@ -78,7 +81,13 @@ internal sealed class Reflections(KrVisualFxSystem system)
         KrMachine? machine = KrMachineManager.CurrentMachine;
         if (!system.useComplexLighting || drawsAll || !machine) return;
         cubeMapTimer += time;
-        if (cubeMapTimer <= FACE_INTERVAL && Vector3.DistanceSquared(machine.GetPosition(), lastMachinePos) <= SQR_FACE_DISTANCE) return;
+        float moved = Vector3.DistanceSquared(machine.GetPosition(), lastMachinePos);
+        if (moved > SQR_LEAP)
+        {
+            system.RenderAllCubemaps(); // a single new side would show another street than the rest
+            return;
+        }
+        if (cubeMapTimer <= FACE_INTERVAL && moved <= SQR_FACE_DISTANCE) return;
         cubeMapFaceCounter = (cubeMapFaceCounter + 1) % 6;
         Draw(cubeMapFaceCounter);
         cubeMapTimer = 0;

@@ -64,7 +64,8 @@ public sealed class KrWorldParticleRig : KrBehaviour
         }
         if (groundParticleRig is not null) groundParticleRig.Position = PlaceAhead(machine);
         Blow(leafesEffect, GlobalParticleAreaEffect.LEAFES, leafesMinEmission, leafesMaxEmission, leafesWindMultiplier);
-        Blow(dustEffect, GlobalParticleAreaEffect.DESERT_DUST, dustMinEmission, dustMaxEmission, dustWindMultiplier);
+        float dry = 1 - Math.Clamp(KrVisualFxSystem.Instance.rain.roadWettness, 0, 1);
+        Blow(dustEffect, GlobalParticleAreaEffect.DESERT_DUST, dustMinEmission * dry, dustMaxEmission * dry, dustWindMultiplier);
     }
 
     private static Vector3 PlaceAhead(KrMachine machine)

@@ -185,6 +185,7 @@ public sealed class TakesOrdinaryPictures : Journey
     private void TakeAt(float hour, string name)
     {
         Fx.SetDaytime(hour, instant: true);
+        Fx.RenderAllCubemaps();
         KrLightsWrapperComponent lights = KrMachineManager.CurrentMachine!.LightsWrapper!;
         bool isDark = hour >= Dusk;
         if (lights.HeadlightsEnabled != isDark) lights.ToggleHeadLights();
