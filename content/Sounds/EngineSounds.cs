@@ -37,13 +37,13 @@ public static class EngineSounds
         bool idles = speed == kind.Idle;
         int turns = (int)Math.Round((idles ? 2 * LoopLength : LoopLength) / turn);
         var strokes = new Wave(turns * turn, loops: true, kind.Seed + speed);
-        var blows = new Wave(strokes.Length, loops: true);
+        Wave blows = new(strokes.Length, loops: true), ticks = new(strokes.Length, loops: true);
         for (int i = 0; i < turns * kind.Cylinders; i++)
         {
             double at = i * stroke;
-            Fire(kind, strokes, blows, idles ? at + Hunt(at / strokes.Length) : at, i % kind.Cylinders, stroke, load);
+            Fire(kind, strokes, blows, ticks, idles ? at + Hunt(at / strokes.Length) : at, i % kind.Cylinders, stroke, load);
         }
-        return Sound(kind, strokes, blows, speed / 60.0, load).Level(idles ? -23 : -22 + load);
+        return Sound(kind, strokes, blows, ticks, speed / 60.0, load).Level(idles ? -23 : -22 + load);
     }
 
     /// <summary>An idling engine hunts: by half a percent it is now too fast, now too slow.</summary>
@@ -51,17 +51,35 @@ public static class EngineSounds
     /// <returns>Seconds by which a stroke comes late.</returns>
     private static double Hunt(double share) => 0.0026 * Math.Sin(Math.Tau * 2 * share) + 0.0007 * Math.Sin(Math.Tau * 5 * share + 1);
 
-    /// <summary>One cylinder fires: gas rushes into the pipe, and the block rings from the blow.</summary>
-    private static void Fire(EngineKind kind, Wave strokes, Wave blows, double at, int cylinder, double stroke, double load)
+    /// <summary>
+    /// One cylinder fires: gas rushes into the pipe, the block rings from the blow, the injector nails and two valves fall shut.
+    /// </summary>
+    private static void Fire(EngineKind kind, Wave strokes, Wave blows, Wave ticks, double at, int cylinder, double stroke, double load)
     {
         var own = new Random(kind.Seed * 31 + cylinder);
         double force = 1 + kind.Limp * 1.6 * (own.NextDouble() - 0.5), late = kind.Limp * 0.16 * (own.NextDouble() - 0.5) * stroke;
         at += late + strokes.Any(-0.00025, 0.00025);
         strokes.Push(at, force * strokes.Any(0.93, 1.07));
         blows.Push(at - 0.002, force * strokes.Any(0.5, 1.2)).Push(at + stroke * 0.45, strokes.Any(0.1, 0.35));
+        // The harder it pulls, the less one blow is like the next.
+        ticks.Push(at - 0.002, force * ticks.Any(0.8 - 0.4 * load, 1.1 + 0.5 * load))
+            .Push(at + stroke * 0.36, ticks.Any(0.15, 0.4)).Push(at + stroke * 0.61, ticks.Any(0.1, 0.3));
     }
 
-    private static Wave Sound(EngineKind kind, Wave strokes, Wave blows, double turnsPerSecond, double load)
+    /// <summary>Injectors and valves: a dry click of thin covers, brighter and shorter the smaller the engine is.</summary>
+    private static Wave Clicks(EngineKind kind, Wave ticks)
+    {
+        const double UsualIdle = 700;
+        double small = Math.Sqrt(kind.Idle / UsualIdle);
+        var clicks = new Wave(ticks.Length, ticks.Loops);
+        foreach (var (pitch, share) in new[] { (1750.0, 0.8), (2450, 1.0), (3300, 0.9), (4400, 0.6), (5700, 0.35) })
+            clicks.Mix(ticks.Copy().BandPass(pitch * small * (0.94 + 0.012 * (kind.Seed % 11)), 4).To(share));
+        Wave hiss = new Wave(ticks.Length, ticks.Loops, kind.Seed + 2).Noise(1).BandPass(3000 * small, 0.7)
+            .Times(ticks.Copy().LowPass(260 * small, 0.5), 1, 0);
+        return clicks.To(1).Mix(hiss.To(0.7)).LowPass(6500, 0.6);
+    }
+
+    private static Wave Sound(EngineKind kind, Wave strokes, Wave blows, Wave ticks, double turnsPerSecond, double load)
     {
         Wave gas = strokes.Copy().LowPass(120 + 200 * load).Pipe(kind.Pipe * 0.23, 0.25, 0.5).Pipe(kind.Pipe, 0.4, 0.5);
         Wave pulse = strokes.Copy().LowPass(90, 0.5);
@@ -76,6 +94,7 @@ public static class EngineSounds
             clatter.Mix(blows.Copy().BandPass(pitch * (0.9 + 0.02 * (kind.Seed % 11)), 5).To(share));
         Wave air = new Wave(strokes.Length, strokes.Loops, kind.Seed + 1).Noise(1).LowPass(900, 0.5).HighPass(140, 0.5);
         gas.Mix(clatter.LowPass(5500, 0.5).To(kind.Clatter * (0.30 - 0.08 * load))).Mix(air.To(kind.Rush * 0.12 * turnsPerSecond / 20));
+        gas.Mix(Clicks(kind, ticks).To((0.1 + 0.12 * kind.Clatter) * (1 + 0.5 * load)));
         // Pumps and gears sing along with the engine, barely heard.
         Wave whine = new Wave(strokes.Length, strokes.Loops).Hum(kind.Whine * turnsPerSecond, 1).Hum(kind.Whine * 2 * turnsPerSecond, 0.5);
         return gas.Mix(whine.To(0.025 + 0.02 * load)).HighPass(34);
@@ -84,18 +103,20 @@ public static class EngineSounds
     /// <summary>The starter drags the engine round until it catches.</summary>
     private static Wave Start(EngineKind kind)
     {
-        Wave strokes = new(2.6, seed: kind.Seed), blows = new(2.6);
+        Wave strokes = new(2.6, seed: kind.Seed), blows = new(2.6), ticks = new(2.6);
         for (double at = 0.2, gap = 0.17; at < 2.55; at += gap)
         {
             bool runs = at > 0.95;
             if (runs) gap = Math.Max(120.0 / kind.Idle / kind.Cylinders, gap * 0.86);
             strokes.Push(at, (runs ? 1 : 0.3) * strokes.Any(0.85, 1.15));
-            if (runs) blows.Push(at, strokes.Any(0.4, 1.2));
+            if (!runs) continue;
+            blows.Push(at, strokes.Any(0.4, 1.2));
+            ticks.Push(at, ticks.Any(0.4, 1.2));
         }
         var whirr = new Wave(1.3, seed: kind.Seed + 1);
         whirr.Hum(410, 0.3).Hum(823, 0.16).Hum(1236, 0.08).Noise(0.05).LowPass(2600);
         whirr.Shape(t => Math.Min(1, t * 12) * Math.Min(1, (1.3 - t) * 8) * (0.75 + 0.25 * Math.Sin(Math.Tau * t * 5.2)));
-        return Sound(kind, strokes, blows, 10, 0.3).LowPass(3200, 0.5).LowPass(5000, 0.6).Mix(whirr.To(0.35))
+        return Sound(kind, strokes, blows, ticks, 10, 0.3).LowPass(4500, 0.5).Mix(whirr.To(0.35))
             .Shape(static t => Math.Clamp((2.6 - t) / 0.2, 0, 1)).Peak(-5);
     }
 }

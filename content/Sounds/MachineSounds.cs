@@ -21,7 +21,7 @@ public static class MachineSounds
         .. Series("impact_soft", 3, i => Thud(62 + 7 * i, 0.10, 70 + i)),
         .. Series("impact_medium", 3, i => Crash(140 + 19 * i, 0.4, 80 + 5 * i)),
         .. Series("impact_hard", 3, i => Crash(95 + 16 * i, 1, 100 + 5 * i)),
-        ("Sound/machines/pour_soil", () => Pour(120, 420, 90, 0.5)), ("Sound/machines/pour_gravel", () => Pour(200, 2600, 1100, 1)),
+        ("Sound/machines/pour_soil", () => Pour(170, 1000, 430, 0.3)), ("Sound/machines/pour_gravel", () => Pour(200, 2600, 1100, 1)),
         ("Sound/machines/pour_sand", () => Pour(30, 1500, 2100, 0.3)), ("Sound/machines/earth_dig", EarthDig),
         ("Sound/machines/drum", Drum), ("Sound/machines/auger", Auger),
     ];
@@ -224,7 +224,7 @@ public static class MachineSounds
                 0.4 * (1 - hardness));
         }
         stream.Noise(1).BandPass(rush, 0.5).Shape(static t => 0.8 + 0.2 * Math.Sin(Math.Tau * t * 2));
-        return fall.To(1).Mix(stream.To(0.55)).LowPass(6000).Dense(-16);
+        return fall.To(1).Mix(stream.To(0.55)).LowPass(6000).Dense(-12);
     }
 
     /// <summary>The edge bites, meets stones and breaks clods loose: never twice alike while a bucket fills.</summary>

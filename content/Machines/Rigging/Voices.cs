@@ -238,10 +238,13 @@ internal static partial class Voices
     /// <summary>Adds what is heard of material that pours out of buckets and beds, where it lands.</summary>
     public static void AddPouring(this SceneObject root)
     {
+        // A bucket is empty in a moment, yet its clods roll on.
+        const float Tumbling = 0.6f;
         foreach (KrUnloadComponent outlet in root.GetAllInChildren<KrUnloadComponent>(includeInactive: true))
         {
             KrMultisampledComponentSound pour = AddWork(outlet.Object, outlet.machineState, 1, null);
             pour.couplingState = outlet.couplingState;
+            pour.stopDelayAfterLossOfInput = Tumbling;
             pour.usePosition = true;
             pour.useGroundTypes = true;
             pour.groundTypeSounds =

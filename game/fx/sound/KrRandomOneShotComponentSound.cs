@@ -23,8 +23,7 @@ public sealed class KrRandomOneShotComponentSound : KrComponentSound
     {
         base.PlayOneShot(audioFactor);
         if (clips.Length == 0 || !KrSoundManager.Instance) return;
-        SoundClip?[] group = GroupFor(currentAudioFactor);
-        SoundClip? clip = group.Length > 0 ? group[rnd.Next(group.Length)] : null;
+        SoundClip? clip = ClipChoice.Next(GroupFor(currentAudioFactor));
         if (!clip)
         {
             Log.Warning("Missing clip for KrRandomOneShotSound");

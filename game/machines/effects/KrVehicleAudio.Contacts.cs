@@ -80,7 +80,7 @@ public partial class KrVehicleAudio
         tracksLastClackTime = Clock.Now;
         float volume = float.Lerp(wheels.tracksClacksMinVolume, wheels.tracksClacksMaxVolume,
             KrMath.InverseLerp(wheels.tracksMinSpeed, wheels.tracksMaxSpeed, speed));
-        PlayOneTime(Any(wheels.tracksClacksHard), vehicle.Transform.Position, volume,
+        PlayOneTime(ClipChoice.Next(wheels.tracksClacksHard), vehicle.Transform.Position, volume,
             rnd.Between(wheels.tracksClacksMinPitch, wheels.tracksClacksMaxPitch), KrSoundType.Vehicle);
     }
 
@@ -94,6 +94,6 @@ public partial class KrVehicleAudio
         float volume = float.Lerp(impacts.minVolume, impacts.maxVolume, hardness)
             + rnd.Between(-impacts.randomVolume, impacts.randomVolume);
         float pitch = float.Lerp(impacts.minPitch, impacts.maxPitch, hardness) + rnd.Between(-impacts.randomPitch, impacts.randomPitch);
-        PlayOneTime(Any(clips), vehicle.Transform.ToWorldPoint(vehicle.localImpactPosition), volume, pitch, impacts.soundType);
+        PlayOneTime(ClipChoice.Next(clips), vehicle.Transform.ToWorldPoint(vehicle.localImpactPosition), volume, pitch, impacts.soundType);
     }
 }

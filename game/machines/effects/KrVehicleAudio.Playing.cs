@@ -72,6 +72,4 @@ public partial class KrVehicleAudio
 
     private static void AdjustPitchWithRatio(KrDummyLoopAudioSource sound, float minPitch, float maxPitch, float ratio) =>
         sound.pitch = float.Lerp(minPitch, maxPitch, ratio);
-
-    private static SoundClip? Any(SoundClip?[] clips) => clips.Length == 0 ? null : clips[rnd.Next(clips.Length)];
 }

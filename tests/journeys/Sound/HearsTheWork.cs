@@ -11,8 +11,10 @@ namespace Journeys;
 /// </summary>
 public sealed class HearsTheWork : SoundJourney
 {
-    /// <summary>Loudness units that digging adds to the same arm in the air, and that a fast truck adds to one that idles.</summary>
-    private const float Digging = 2, Speeding = 3;
+    /// <summary>
+    /// Loudness units that digging adds to the same arm in the air, falling soil to the lifted arm, and a fast truck to one that idles.
+    /// </summary>
+    private const float Digging = 2, Tipping = 1, Speeding = 3;
 
     /// <summary>Km/h, and those that are lost in a frame when a machine hits what doesn't give way.</summary>
     private const float Fast = 60, HardStop = 4;
@@ -41,6 +43,12 @@ public sealed class HearsTheWork : SoundJourney
         var driver = new ExcavatorDriver(Machine, Step);
         float inTheAir = Pull(height: 3.5f), inTheEarth = Pull(height: 0.9f);
         Expect(inTheEarth > inTheAir + Digging, $"digging ({inTheEarth:0.0} LU) is heard over the arm ({inTheAir:0.0} LU)");
+        float lifting = LoudnessOf("arm lifts", () => driver.Reach(7, 3, -165));
+        Press(KeyCode.RightArrow);
+        Until(() => HasBegun("pour_", 0, Now), "the bucket is emptied");
+        float tipping = LoudnessOf("soil falls", () => Pass(1));
+        Release(KeyCode.RightArrow);
+        Expect(tipping > lifting + Tipping, $"falling soil ({tipping:0.0} LU) is heard over the arm ({lifting:0.0} LU)");
 
         float Pull(float height)
         {

@@ -252,6 +252,17 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(0, SoundMixer.PlayingCount);
     }
 
+    [Fact]
+    public void NoClipIsChosenTwiceInARowAndNoneIsLeftOut()
+    {
+        // Each machine has a list of its own.
+        SoundClip?[] heard = [.. Enumerable.Range(0, 60).Select(static _ => ClipChoice.Next([low0, low1, low2]))];
+        Assert.Equal(3, heard.Distinct().Count());
+        Assert.DoesNotContain(heard.Zip(heard.Skip(1)), static pair => pair.First == pair.Second);
+        Assert.Same(idle, ClipChoice.Next([idle]));
+        Assert.Null(ClipChoice.Next([]));
+    }
+
     private static void RegisterAtmospheres(SoundClip? day, SoundClip? night)
     {
         Resources.Register("Sound/ambience/atmospheres/atmo_vilage_europe_day", () => day);
