@@ -6,13 +6,7 @@ namespace Kr.MachineSystem;
 /// </summary>
 public partial class KrTrackController : KrVehicleBase
 {
-    private const float StandingSpeed = 0.05f;
-
-    /// <summary>
-    /// Metres per second and second of both tracks, and of one against the other: weight is slow to move on, but stops turning when the
-    /// driver wants it to.
-    /// </summary>
-    private const float Acceleration = 1.4f, TurnAcceleration = 3;
+    private const float StandingSpeed = 0.05f, Acceleration = 1.4f;
 
     /// <summary>Wheels of both tracks, from the front to the back.</summary>
     public Wheel? LeftTrack0, LeftTrack1, LeftTrack2, LeftTrack3, RightTrack0, RightTrack1, RightTrack2, RightTrack3;
@@ -57,7 +51,7 @@ public partial class KrTrackController : KrVehicleBase
     public float soundRpmChangeRate = 1, soundTorqueChangeRate = 2;
 
     private float travelActivatorCounter, halfGauge = 1.3f;
-    private float aheadSpeed, turnSpeed;              // metres per second: the left track runs at their sum, the right one at the rest
+    private float leftSpeed, rightSpeed;              // of the tracks, metres per second
     private float currentEngineTorque, currentEngineRpm;
 
     /// <summary>Nm of a track's motor.</summary>
@@ -90,7 +84,7 @@ public partial class KrTrackController : KrVehicleBase
     public override void ResetComponent(ResetObjectType setType)
     {
         base.ResetComponent(setType);
-        aheadSpeed = turnSpeed = travelActivatorCounter = 0;
+        leftSpeed = rightSpeed = travelActivatorCounter = 0;
     }
 
     /// <summary>Without outriggers, a machine on tracks is fixed to its place while it cannot drive.</summary>
@@ -143,8 +137,8 @@ public partial class KrTrackController : KrVehicleBase
 
     private void BrakeTracks()
     {
-        aheadSpeed = (TrackSpeed(0) + TrackSpeed(4)) / 2;
-        turnSpeed = (TrackSpeed(0) - TrackSpeed(4)) / 2;
+        leftSpeed = TrackSpeed(0);
+        rightSpeed = TrackSpeed(4);
         foreach (KrWheelState wheel in wheelState)
         {
             if (IsHeld) wheel.Hold();
@@ -161,13 +155,13 @@ public partial class KrTrackController : KrVehicleBase
         float top = TopSpeed, ahead = (leftInputValue + rightInputValue) / 2 * top;
         float most = 0.9f * MathF.Sqrt(maxAngularVelocitySqrMag) * halfGauge;
         float turn = Math.Clamp((leftInputValue - rightInputValue) / 2 * top, -most, most);
-        aheadSpeed = KrMath.MoveTowards(aheadSpeed, ahead, Acceleration * Clock.Step);
-        turnSpeed = KrMath.MoveTowards(turnSpeed, turn, TurnAcceleration * Clock.Step);
+        leftSpeed = KrMath.MoveTowards(leftSpeed, ahead + turn, Acceleration * Clock.Step);
+        rightSpeed = KrMath.MoveTowards(rightSpeed, ahead - turn, Acceleration * Clock.Step);
         for (int i = 0; i < wheelState.Length; i++)
         {
             Wheel wheel = wheelState[i].wheelCol;
             // A wheel that points aside must roll faster for the track to keep its speed.
-            float speed = (i < 4 ? aheadSpeed + turnSpeed : aheadSpeed - turnSpeed) / MathF.Cos(wheel.SteerAngle * (MathF.PI / 180));
+            float speed = (i < 4 ? leftSpeed : rightSpeed) / MathF.Cos(wheel.SteerAngle * (MathF.PI / 180));
             wheel.BrakeTarget = speed / wheel.Radius;
             wheel.BrakeTorque = normalTorque / 1000 * ShareOfPull(i);
         }

@@ -41,27 +41,6 @@ public sealed class FleetDrivingTests : FleetFixture
         Assert.Empty(Errors);
     }
 
-    /// <summary>On the spot, and while the machine drives on: not more than a third of what it turned in a second.</summary>
-    [Theory, MemberData(nameof(Vehicles))]
-    public void Tracks_stop_turning_when_the_lever_is_let_go(KrMachine.MachineID id)
-    {
-        Pedals(0, 0);
-        KrMachine machine = Drive(id);
-        if (machine.driveType != KrMachineDriveType.Track) return;
-        Body body = machine.machineController!.Get<Body>()!;
-        foreach (float throttle in (ReadOnlySpan<float>)[0, 1])
-        {
-            Push("TrackLeft", 1);
-            Push("TrackRight", throttle - 1);
-            Seconds(3);
-            float from = body.Transform.Euler.Y, rate = body.AngularVelocity.Y * (180 / MathF.PI);
-            Push("TrackLeft", throttle);
-            Push("TrackRight", throttle);
-            Seconds(2);
-            Assert.InRange(Kr.Engine.Turn.Difference(from, body.Transform.Euler.Y), 0, rate / 3);
-        }
-    }
-
     private static void Pedals(float throttle, float steer)
     {
         Push("ThrottleAxis", throttle);
