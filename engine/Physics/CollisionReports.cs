@@ -33,12 +33,6 @@ internal static class CollisionReports
         }
     }
 
-    /// <summary>
-    /// Whoever drives against a wall, a fence or a post slides along it: its sides have only this share of the friction. A side is upright
-    /// as long as its normal is no higher than this.
-    /// </summary>
-    private const float ShareOnWalls = 0.15f, Upright = 0.3f;
-
     private static readonly Dictionary<ArbiterKey, ContactPair> pairs = [];
     private static readonly List<ContactPair> seen = [];
     private static readonly List<ArbiterKey> gone = [];
@@ -53,8 +47,6 @@ internal static class CollisionReports
         Collider? a = Physics.ColliderOf(data.Key.Key1), b = Physics.ColliderOf(data.Key.Key2);
         if (!a || !b) return;
         data.Friction = (a.Friction + b.Friction) / 2;
-        bool isFixed = !a.Owner || !b.Owner;
-        if (isFixed && MathF.Abs(data.Contact0.Normal.Y) < Upright) data.Friction *= ShareOnWalls;
         float bounciness = MathF.Max(a.Bounciness, b.Bounciness);
         if (bounciness > 0) Bounce(arbiter, ref data, bounciness);
         if (!IsHeard(a) && !IsHeard(b) || pairs.ContainsKey(data.Key)) return;

@@ -256,7 +256,7 @@ public partial class KrUIHUDController
     /// <summary>The mission in play; a bar for its present step above one for all of it.</summary>
     private UiRect BuildMission()
     {
-        Kit kit = Kit.Pinned(Object, "Mission", new(0.5f, 1), 660, 112);
+        Kit kit = Kit.Pinned(Object, "Mission", new(0.5f, 1), 700, 112);
         KrUIButton all = kit.Pressable<KrUIButton>(kit.Plate(kit.Area, Palette.DarkGlass), ShowMissionScreen);
         all.Navigation = Navigation.None;
         Area place = kit.Area, iconPlace = place.CutLeft(96, 24);

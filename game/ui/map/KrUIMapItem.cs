@@ -8,7 +8,7 @@ namespace Kr.UI;
 public sealed class KrUIMapItem : KrBehaviour, IScrollHook
 {
     /// <summary>How an icon looks that is held at the edge.</summary>
-    private const float offScreenAlpha = 0.6f, offScreenScale = 0.7f;
+    private const float offScreenAlpha = 0.85f, offScreenScale = 0.7f;
 
     /// <summary>Distance of the menu from the middle of the pin's head.</summary>
     private const float MenuBeside = 78, MenuBehind = 62;

@@ -54,23 +54,6 @@ public sealed class ReportTests : PhysicsTest
         }
     }
 
-    [Fact]
-    public void A_body_that_is_pushed_against_a_wall_slides_along_it_but_holds_on_the_ground()
-    {
-        Box(V(50, 0.5f, 51), V(20, 5, 1));
-        Box(V(50, 10, 50), V(20, 1, 5));
-        Body atWall = Block(V(50, 0.5f, 50)), onGround = Block(V(50, 11, 50));
-        atWall.UseGravity = false;
-        for (int i = 0; i < 50; i++)
-        {
-            atWall.AddForce(V(4, 0, 10));
-            onGround.AddForce(V(4, 0, 0));
-            Steps(1);
-        }
-        Assert.True(atWall.Transform.Position.X > 50.5f, $"the wall holds it at {atWall.Transform.Position}");
-        Assert.Equal(50, onGround.Transform.Position.X, 0.05f);
-    }
-
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, false)]
