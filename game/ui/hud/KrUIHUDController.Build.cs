@@ -256,7 +256,7 @@ public partial class KrUIHUDController
     /// <summary>The mission in play; a bar for its present step above one for all of it.</summary>
     private UiRect BuildMission()
     {
-        Kit kit = Kit.Pinned(Object, "Mission", new(0.5f, 1), 700, 112);
+        Kit kit = Kit.Pinned(Object, "Mission", new(0.5f, 1), 662, 112);
         KrUIButton all = kit.Pressable<KrUIButton>(kit.Plate(kit.Area, Palette.DarkGlass), ShowMissionScreen);
         all.Navigation = Navigation.None;
         Area place = kit.Area, iconPlace = place.CutLeft(96, 24);
@@ -265,7 +265,7 @@ public partial class KrUIHUDController
         place = place.Inset(0, 14);
         place.Width -= 24;
         Area title = place.CutTop(46, 8);
-        missionPercent = kit.Label<KrUIText>(title.CutRight(170, 12), "", Lettering.Strong, Palette.Yellow, TextAlign.Right);
+        missionPercent = kit.Label<KrUIText>(title.CutRight(140, 12), "", Lettering.Strong, Palette.Yellow, TextAlign.Right);
         missionTitle = kit.Label<KrUIText>(title, "", Lettering.Strong, Palette.Text);
         spriteProgressSubMission = HudParts.Fill(kit, place.CutTop(10, 8), Palette.Yellow);
         spriteProgressMission = HudParts.Fill(kit, place.CutTop(6), Palette.Text);
