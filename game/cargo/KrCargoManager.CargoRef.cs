@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Kr;
 
 public partial class KrCargoManager
@@ -43,6 +45,14 @@ public partial class KrCargoManager
 
         /// <summary>Nobody holds it. Unlike a free object, a free record is not loaded, but may be tied down.</summary>
         public bool IsFree => !IsHooked && !IsForked && !IsLoaded;
+
+        /// <summary>It lies in the scene for whoever comes to take it: nobody holds it, and it gives way when it is touched.</summary>
+        [MemberNotNullWhen(true, nameof(obj))]
+        public bool IsLoose => IsFree && obj && obj.initState == KrCargoObject.CargoState.IsDynamic;
+
+        /// <summary>It stands in the scene, and there it stays: nothing moves it any more.</summary>
+        [MemberNotNullWhen(true, nameof(obj))]
+        public bool IsInPlace => obj && obj.initState == KrCargoObject.CargoState.IsForceStatic;
 
         public Vector3 Position => obj ? obj.Transform.Position : data.currentPosition;
 

@@ -87,9 +87,8 @@ public partial class KrHookComponent
         if (machine.GetInChildren<KrHookTrigger>() is { IsOverStrapped: true }) return KrText.hud_Strapped.Translate();
         Vector3 tip = Transform.ToWorldPoint(ropeOffset);
         KrCargoManager.CargoRef? piece = Manager ? Manager.NearestCargoToPosition(tip) : null;
-        bool isLoose = piece is { IsFree: true } && piece.obj && piece.obj.initState == KrCargoObject.CargoState.IsDynamic;
-        if (!isLoose) return KrText.hud_NothingToLift.Translate();
-        float beside = KrUtil.Distance2d(tip, piece!.IndicatorPosition), above = tip.Y - piece.IndicatorPosition.Y;
+        if (piece is not { IsLoose: true }) return KrText.hud_NothingToLift.Translate();
+        float beside = KrUtil.Distance2d(tip, piece.IndicatorPosition), above = tip.Y - piece.IndicatorPosition.Y;
         if (beside > Near) return KrText.hud_NothingToLift.Translate();
         if (beside > Beside) return KrText.hud_HookBeside.Translate(InMetres(beside));
         return above > 0 ? KrText.hud_HookTooHigh.Translate(InMetres(above)) : KrText.hud_NothingToLift.Translate();

@@ -26,41 +26,50 @@ public partial class KrHookComponent
         if (material) material.Values.Set(tint, isTriggered ? triggeredTint : usualTint);
     }
 
+    private Vector3? markedGround;
+    private int frameOfMark = -1;
+
     private bool IsLoaded => HasConnectedCargo && ConnectedCargo;
 
     /// <summary>The mark lies below this point.</summary>
     private Vector3 AboveMark => IsLoaded ? ConnectedCargo!.Transform.Position : Transform.ToWorldPoint(ropeOffset);
 
     /// <summary>Metres from the hook down to the mark. 0 where there is no ground.</summary>
-    public float HeightOverGround => FindGround(AboveMark, out RayHit ground) ? Transform.Position.Y - ground.Point.Y : 0;
+    public float HeightOverGround => MarkedGround is { } ground ? Transform.Position.Y - ground.Y : 0;
+
+    /// <summary>Where the mark lies. The view of the hook asks for it, too: it is looked for once a frame.</summary>
+    private Vector3? MarkedGround
+    {
+        get
+        {
+            if (frameOfMark != Clock.Frame) markedGround = FindGround();
+            frameOfMark = Clock.Frame;
+            return markedGround;
+        }
+    }
 
     private void DrawIndicator()
     {
+        if (MarkedGround is not { } ground) return;
         Vector3 from = AboveMark;
-        if (!FindGround(from, out RayHit ground)) return;
-        indicatorSize = KrMath.CovertValueRange(Vector3.Distance(from, ground.Point), 0, SizedUpTo, SmallestMark, LargestMark);
-        if (IsLoaded)
-        {
-            DrawMark(KrCargoManager.hookIndicatorMeshClear, ground.Point, 0, 0);
-            return;
-        }
-        KrCargoManager.CargoRef? nearest = Manager ? Manager.NearestCargoToPosition(from) : null;
-        if (nearest is null) DrawMark(KrCargoManager.hookIndicatorMeshClear, ground.Point, 0, 0);
-        else PointTo(nearest.IndicatorPosition, from, ground.Point);
+        indicatorSize = KrMath.CovertValueRange(Vector3.Distance(from, ground), 0, SizedUpTo, SmallestMark, LargestMark);
+        KrCargoManager.CargoRef? nearest = Manager && !IsLoaded ? Manager.NearestCargoToPosition(from) : null;
+        if (nearest is null) DrawMark(KrCargoManager.hookIndicatorMeshClear, ground, 0, 0);
+        else PointTo(nearest.IndicatorPosition, from, ground);
     }
 
     /// <summary>The load itself is no ground.</summary>
-    private bool FindGround(Vector3 from, out RayHit ground)
+    private Vector3? FindGround()
     {
+        Vector3 from = AboveMark;
         float reach = IsLoaded ? FarthestGroundBelowLoad : FarthestGround;
         for (int tries = 0; tries < 3; tries++)
         {
-            if (!Physics.Raycast(from, -Vector3.UnitY, out ground, reach, solidNoGroundManipulator)) return false;
-            if (!ConnectedCargo || ground.Collider.Object.GetInParents<KrCargoObject>() != ConnectedCargo) return true;
+            if (!Physics.Raycast(from, -Vector3.UnitY, out RayHit ground, reach, solidNoGroundManipulator)) return null;
+            if (!ConnectedCargo || ground.Collider.Object.GetInParents<KrCargoObject>() != ConnectedCargo) return ground.Point;
             from = ground.Point - new Vector3(0, 0.01f, 0);
         }
-        ground = default;
-        return false;
+        return null;
     }
 
     private void PointTo(Vector3 cargo, Vector3 from, Vector3 ground)

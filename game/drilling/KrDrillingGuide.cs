@@ -22,11 +22,8 @@ internal static class KrDrillingGuide
     public static KrCargoManager.CargoRef? FindNearest(Vector3 place) =>
         KrCargoManager.Instance is { } cargo && cargo ? cargo.NearestCargoToPosition(place) : null;
 
-    public static bool IsForceStatic([NotNullWhen(true)] KrCargoManager.CargoRef? piece) =>
-        piece is not null && piece.obj && piece.obj.initState == KrCargoObject.CargoState.IsForceStatic;
-
     /// <summary>The piece has been set up for the rig, and nobody holds it.</summary>
-    public static bool IsStanding([NotNullWhen(true)] KrCargoManager.CargoRef? piece) => IsForceStatic(piece) && piece.IsFree;
+    public static bool IsStanding([NotNullWhen(true)] KrCargoManager.CargoRef? piece) => piece is { IsInPlace: true, IsFree: true };
 
     /// <param name="from">The point that is to come over the pipe.</param>
     /// <param name="close">Metres within which it is there.</param>

@@ -111,7 +111,7 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
 
     private bool IsAugerIn(KrCargoManager.CargoRef? nearest)
     {
-        if (!hasDrillingComponent || !drillingComponent || !KrDrillingGuide.IsForceStatic(nearest)) return false;
+        if (!hasDrillingComponent || !drillingComponent || nearest is not { IsInPlace: true }) return false;
         Vector3 below = drillingComponent.WorldTerrainCheckPosition - new Vector3(0, blockInPipeOffset, 0);
         return nearest.obj!.cargoTrigger is { } box && box && box.Contains(below);
     }

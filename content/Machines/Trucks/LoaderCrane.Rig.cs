@@ -101,8 +101,7 @@ internal sealed partial record LoaderCrane
     {
         if (!KrCargoManager.Instance) return null;
         IEnumerable<Vector3> pieces = KrCargoManager.Instance.GetCargosInRange(near, Nearby)
-            .Where(static piece => piece.IsFree && piece.obj!.initState == KrCargoObject.CargoState.IsDynamic)
-            .Select(static piece => piece.Position);
+            .Where(static piece => piece.IsLoose).Select(static piece => piece.Position);
         return FindNearest(pieces, near) ?? FindNearest(PlacesForCargo, near);
     }
 

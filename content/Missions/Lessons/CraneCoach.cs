@@ -89,7 +89,7 @@ internal static class CraneCoach
         KrCargoObject? best = null;
         foreach (KrCargoManager.CargoRef piece in KrCargoManager.Instance.GetFreeCargos(cargo))
         {
-            if (!piece.obj || piece.obj.initState != KrCargoObject.CargoState.IsDynamic) continue;
+            if (!piece.IsLoose) continue;
             if (!best || DistanceTo(piece.obj) < DistanceTo(best)) best = piece.obj;
         }
         return best;

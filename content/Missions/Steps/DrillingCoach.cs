@@ -133,7 +133,7 @@ internal static class DrillingCoach
 
         /// <summary>The casing in its hole that is nearest to the drive. Those that wait beside it would be tipped over.</summary>
         public KrCargoObject? Standing => KrCargoManager.Instance.CargoObjects.Values
-            .Where(static piece => piece.IsDrillingCargo && piece.obj && piece.obj!.initState == KrCargoObject.CargoState.IsForceStatic)
+            .Where(static piece => piece.IsDrillingCargo && piece.IsInPlace)
             .MinBy(piece => KrUtil.Distance2d(piece.Position, Drive))?.obj;
 
         /// <summary>On which side of a part a place lies, as the rig swings; 0 if it is no farther away than that.</summary>
@@ -149,7 +149,7 @@ internal static class DrillingCoach
             ? SideOf(MiddleOf(piece), Drive, 0) : 1;
 
         public KrCargoObject? FindLoose(string casing) => KrCargoManager.Instance.GetFreeCargos(casing)
-            .Find(static piece => piece.obj && piece.obj.initState == KrCargoObject.CargoState.IsDynamic)?.obj;
+            .Find(static piece => piece.IsLoose)?.obj;
 
         public bool IsLow(KrCargoObject casing) =>
             MiddleOf(casing).Y - casing.cargoTrigger!.Size.Z / 2 < machine.GetPosition().Y + CLEAR;

@@ -77,5 +77,5 @@ internal static class HookCoach
 
     /// <summary>It stands in the scene, and isn't in its place for good.</summary>
     public static bool IsLoose(KrCargoManager.CargoRef piece) =>
-        piece.obj && piece.obj!.initState != KrCargoObject.CargoState.IsForceStatic;
+        piece.obj && !piece.IsInPlace;
 }
