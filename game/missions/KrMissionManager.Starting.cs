@@ -15,6 +15,7 @@ public partial class KrMissionManager
 
     /// <summary>A mission is on its way behind the loading screen.</summary>
     private bool isStarting;
+    private int gamesLeft;
 
     /// <summary>Starts a mission behind the loading screen. False when it can't start now; the player is told why.</summary>
     /// <param name="selectedSubmissions">The steps to be played; nothing for all.</param>
@@ -22,8 +23,8 @@ public partial class KrMissionManager
         string missionID, List<int>? selectedSubmissions = null, Action? missionStartedCallback = null,
         Action<KrMission>? beforeMissionStartCallback = null)
     {
-        bool isDriven = KrMachineManager.CurrentMachine is { } machine && machine && machine.IsDriving;
-        KrText? refusal = IsMissionActive || Instance.isStarting ? KrText.oneMissionOnly : isDriven ? KrText.ToFastToStartMission : null;
+        KrText? refusal = IsMissionActive || Instance.isStarting ? KrText.oneMissionOnly
+            : IsPlayerDriving ? KrText.ToFastToStartMission : null;
         if (refusal is { } reason)
         {
             KrUIWindowController.ShowMessageWindow(reason, 2);
@@ -44,13 +45,12 @@ public partial class KrMissionManager
     {
         int game = gamesLeft;
         double end = Clock.Now + MOST_SECONDS_TO_STOP;
-        while (Clock.Now < end && KrMachineManager.CurrentMachine is { } machine && machine && machine.IsDriving)
+        while (Clock.Now < end && IsPlayerDriving)
         {
-            machine.ForceBrake = true;
+            KrMachineManager.CurrentMachine!.ForceBrake = true;
             yield return null;
         }
-        if (KrAdministration.GameRestarting || game != gamesLeft) yield break;
-        StartMission(missionID, null, null, beforeMissionStartCallback);
+        StartIfStillIn(game, missionID, null, beforeMissionStartCallback);
     }
 
     /// <summary>Starts it as soon as the player has time for it.</summary>
@@ -65,15 +65,22 @@ public partial class KrMissionManager
             yield return Wait.RealSeconds(SECONDS_BETWEEN_MISSIONS);
         }
         while (IsPlayerBusy);
-        while (KrMachineManager.CurrentMachine is { } machine && machine && machine.IsDriving) yield return null;
-        // Whoever left meanwhile gets the mission in the next game; begun behind the loading screen, it would wait for ever for its site.
-        if (KrAdministration.GameRestarting || game != gamesLeft) yield break;
-        StartMission(nextMissionToStart, null, missionStartedCallback, beforeMissionStartCallback);
+        while (IsPlayerDriving) yield return null;
+        StartIfStillIn(game, nextMissionToStart, missionStartedCallback, beforeMissionStartCallback);
     }
 
-    private int gamesLeft;
+    /// <summary>
+    /// Whoever left meanwhile gets the mission in the next game: begun behind the loading screen, it would wait for ever for its site.
+    /// </summary>
+    private void StartIfStillIn(int game, string missionID, Action? missionStartedCallback, Action<KrMission>? beforeMissionStartCallback)
+    {
+        if (!KrAdministration.GameRestarting && game == gamesLeft)
+            StartMission(missionID, null, missionStartedCallback, beforeMissionStartCallback);
+    }
 
     private static bool IsPlayerBusy => KrUIWindowController.IsAnyWindowOpen || KrAdministration.GamePaused;
+
+    private static bool IsPlayerDriving => KrMachineManager.CurrentMachine is { } machine && machine && machine.IsDriving;
 
     /// <param name="saved">The mission as the saved game has it; nothing for a new start.</param>
     private IEnumerator Start(string id, List<int>? selected, KrMissionPersistence? saved, Action? started, Action<KrMission>? beforeStart)
