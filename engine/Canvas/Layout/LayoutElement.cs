@@ -23,6 +23,25 @@ public sealed class LayoutElement : UiComponent, ILayoutElement
 
     public int LayoutPriority { get; set; } = 1;
 
+    /// <summary>Smallest and preferred width in one: the object keeps it, however little room there is.</summary>
+    public void SetWidth(float width)
+    {
+        MinWidth = width;
+        PreferredWidth = width;
+    }
+
+    public void SetHeight(float height)
+    {
+        MinHeight = height;
+        PreferredHeight = height;
+    }
+
+    public void SetSize(float width, float height)
+    {
+        SetWidth(width);
+        SetHeight(height);
+    }
+
     private void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;

@@ -42,11 +42,7 @@ public sealed class KeyCap : Graphic
             c.padIcon = padIcon;
             c.IsPointerTarget = false;
         });
-        cap.Object.Add<LayoutElement>(e =>
-        {
-            e.MinHeight = Height;
-            e.PreferredHeight = Height;
-        });
+        cap.Object.Add<LayoutElement>(e => e.SetHeight(Height));
         cap.ChangeInRow(key);
         return cap;
     }
@@ -56,7 +52,7 @@ public sealed class KeyCap : Graphic
     {
         Key = key;
         LayoutElement room = Get<LayoutElement>()!;
-        room.MinWidth = room.PreferredWidth = WidthOf(key);
+        room.SetWidth(WidthOf(key));
     }
 
     protected override void OnEnable()

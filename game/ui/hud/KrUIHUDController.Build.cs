@@ -192,13 +192,7 @@ public partial class KrUIHUDController
         coins.Color = Palette.Yellow;
         coins.PreservesAspect = true;
         coins.IsPointerTarget = false;
-        coins.Object.Add<LayoutElement>(e =>
-        {
-            e.MinWidth = 40;
-            e.PreferredWidth = 40;
-            e.MinHeight = 40;
-            e.PreferredHeight = 40;
-        });
+        coins.Object.Add<LayoutElement>(e => e.SetSize(40, 40));
         KrUIText sum = plate.Object.AddChild<KrUIText>("Sum");
         Lettering.Heading.ApplyTo(sum);
         sum.Wraps = false;
@@ -328,19 +322,7 @@ public partial class KrUIHUDController
         speedDisplay.staysLow = true;
         return kit.Parent.UiRect;
 
-        Kit Row(string name, float height)
-        {
-            SceneObject made = plate.Object.AddChild(name);
-            made.UiRect.Pin(new(0, 1), new(0.5f), Vector2.Zero, new(Width, height));
-            made.Add<LayoutElement>(e =>
-            {
-                e.MinWidth = Width;
-                e.PreferredWidth = Width;
-                e.MinHeight = height;
-                e.PreferredHeight = height;
-            });
-            return new(made, new(0, 0, Width, height));
-        }
+        Kit Row(string name, float height) => Kit.Row(plate.Object, Width, height, name);
     }
 
     private static KrUISpeed BuildSpeed(Kit kit)

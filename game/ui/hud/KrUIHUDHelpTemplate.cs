@@ -65,13 +65,7 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
         Image icon = row.AddChild<Image>("Button");
         icon.PreservesAspect = true;
         icon.IsPointerTarget = false;
-        icon.Object.Add<LayoutElement>(e =>
-        {
-            e.MinWidth = 40;
-            e.PreferredWidth = 40;
-            e.MinHeight = 40;
-            e.PreferredHeight = 40;
-        });
+        icon.Object.Add<LayoutElement>(e => e.SetSize(40, 40));
         return icon;
     }
 

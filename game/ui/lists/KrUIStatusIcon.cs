@@ -65,10 +65,7 @@ public sealed class KrUIStatusIcon : KrBehaviour
         spriteIcon.Color = icon is null ? Color.Clear : Palette.Text;
         spriteBackground.Color = color;
         spriteBackground.Corner = size / 2;
-        room.MinWidth = size;
-        room.PreferredWidth = size;
-        room.MinHeight = size;
-        room.PreferredHeight = size;
+        room.SetSize(size, size);
         labelText.Content = text;
         labelText.Object.SetActive(text.Length > 0);
         SetActive(true);

@@ -68,13 +68,7 @@ public readonly partial struct Kit
         image.Sprite = Icons.Find(icon);
         image.PreservesAspect = true;
         image.IsPointerTarget = false;
-        image.Object.Add<LayoutElement>(e =>
-        {
-            e.MinWidth = size;
-            e.PreferredWidth = size;
-            e.MinHeight = size;
-            e.PreferredHeight = size;
-        });
+        image.Object.Add<LayoutElement>(e => e.SetSize(size, size));
         return image;
     }
 

@@ -10,13 +10,7 @@ public readonly partial struct Kit
         plate.Corner = 20;
         plate.IsPointerTarget = false;
         float width = MathF.Max(40, Lettering.SmallStrong.Measure(key) + 24);
-        plate.Object.Add<LayoutElement>(e =>
-        {
-            e.MinWidth = width;
-            e.PreferredWidth = width;
-            e.MinHeight = 40;
-            e.PreferredHeight = 40;
-        });
+        plate.Object.Add<LayoutElement>(e => e.SetSize(width, 40));
         Text letter = plate.Object.AddChild<Text>("Letter");
         letter.UiRect.Stretch();
         Lettering.SmallStrong.ApplyTo(letter);

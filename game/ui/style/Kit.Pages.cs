@@ -114,13 +114,7 @@ public readonly partial struct Kit
     {
         SceneObject row = parent.AddChild(name);
         row.UiRect.Pin(new(0, 1), new(0.5f), Vector2.Zero, new(width, height));
-        row.Add<LayoutElement>(e =>
-        {
-            e.MinWidth = width;
-            e.PreferredWidth = width;
-            e.MinHeight = height;
-            e.PreferredHeight = height;
-        });
+        row.Add<LayoutElement>(e => e.SetSize(width, height));
         return new(row, new(0, 0, width, height));
     }
 }

@@ -75,11 +75,7 @@ public readonly partial struct Kit
     {
         Image plate = list.AddChild<Image>(option);
         plate.Corner = Corner;
-        plate.Object.Add<LayoutElement>(e =>
-        {
-            e.MinHeight = 60;
-            e.PreferredHeight = 60;
-        });
+        plate.Object.Add<LayoutElement>(e => e.SetHeight(60));
         Text label = plate.Object.AddChild<Text>("Label");
         label.UiRect.Stretch(20, 0, 20, 0);
         Lettering.Body.ApplyTo(label);

@@ -84,10 +84,8 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
 
     public override void OnBackButton(KrInputManager.ButtonState state)
     {
-        if (state == KrInputManager.ButtonState.Pressed) return;
-        if (!IsInfo) HighlightButton(IsQuestion ? sheet.buttonCancel : sheet.buttonAccept);
-        if (state != KrInputManager.ButtonState.Up) return;
-        if (IsQuestion) OnCancel(); else OnAccept();
+        if (IsQuestion) PressByKey(sheet.buttonCancel, state, OnCancel);
+        else AcceptBy(state);
     }
 
     /// <summary>A usually presses the selected button; this is for when a mouse click has left none selected.</summary>
@@ -98,9 +96,5 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
 
     public override void OnControllerHelpButton(KrInputManager.ButtonState state) { if (currentData.useSecureConfirm) AcceptBy(state); }
 
-    private void AcceptBy(KrInputManager.ButtonState state)
-    {
-        if (state == KrInputManager.ButtonState.Down) HighlightButton(sheet.buttonAccept);
-        if (state == KrInputManager.ButtonState.Up) OnAccept();
-    }
+    private void AcceptBy(KrInputManager.ButtonState state) => PressByKey(sheet.buttonAccept, state, OnAccept);
 }

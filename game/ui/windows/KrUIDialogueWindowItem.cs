@@ -24,7 +24,7 @@ public sealed class KrUIDialogueWindowItem : UiComponent
         text.IsPointerTarget = false;
         bubble.IsPointerTarget = false;
         float width = list.UiRect.Size.X - 20 - Indent;
-        bubble.Object.Add<LayoutElement>(e => e.MinWidth = e.PreferredWidth = width);
+        bubble.Object.Add<LayoutElement>(e => e.SetWidth(width));
         return row.Object.Add<KrUIDialogueWindowItem>(i =>
         {
             i.labelText = text;

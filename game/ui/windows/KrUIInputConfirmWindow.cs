@@ -44,7 +44,7 @@ public sealed class KrUIInputConfirmWindow : KrUIWindow<KrUIInputConfirmWindow.K
     {
         sheet = KrUIWindowSheet.Build(AddContent());
         SceneObject room = sheet.Extras.AddChild("Code");
-        room.Add<LayoutElement>(e => e.MinHeight = e.PreferredHeight = Kit.ButtonHeight + 24);
+        room.Add<LayoutElement>(e => e.SetHeight(Kit.ButtonHeight + 24));
         Area at = new(0, 24, 400, Kit.ButtonHeight);
         inputfield = new Kit(room, new(0, 0, at.Width, at.Bottom)).Field(at, "", "000000");
         FadeContent(Motion.Window, sheet.UiRect);
@@ -82,10 +82,5 @@ public sealed class KrUIInputConfirmWindow : KrUIWindow<KrUIInputConfirmWindow.K
 
     protected override void CloseWindow() => aniControl.StartAnimation(KrUIAnimation.State.Disabled, DeactivateWindow, instant: false);
 
-    public override void OnBackButton(KrInputManager.ButtonState state)
-    {
-        if (state == KrInputManager.ButtonState.Pressed) return;
-        HighlightButton(sheet.buttonCancel);
-        if (state == KrInputManager.ButtonState.Up) OnCancel();
-    }
+    public override void OnBackButton(KrInputManager.ButtonState state) => PressByKey(sheet.buttonCancel, state, OnCancel);
 }

@@ -36,7 +36,7 @@ public sealed class KrUIKeyboardWindow : KrUIWindow<KrUIKeyboardWindow.KrUIKeybo
         const float Width = KrUIWindowSheet.Width - 2 * KrUIWindowSheet.Margin;
         float height = 2 * Margin + (rows.Length + 2) * Row;
         SceneObject room = sheet.Extras.AddChild("Keys");
-        room.Add<LayoutElement>(element => element.MinHeight = element.PreferredHeight = height);
+        room.Add<LayoutElement>(element => element.SetHeight(height));
         Kit kit = new(room, new(0, 0, Width, height));
         Area place = new(0, Margin, Width, height - 2 * Margin);
         Area line = place.CutTop(KeySize, Gap);

@@ -117,10 +117,5 @@ public abstract class KrUILevelWindow<T> : KrUIWindow<T> where T : KrUIWindowDat
 
     public override void OnBackButton(KrInputManager.ButtonState state) => OnControllerConfirmButton(state);
 
-    public override void OnControllerConfirmButton(KrInputManager.ButtonState state)
-    {
-        if (state == KrInputManager.ButtonState.Pressed) return;
-        HighlightButton(buttonConfirm);
-        if (state == KrInputManager.ButtonState.Up) OnConfirm();
-    }
+    public override void OnControllerConfirmButton(KrInputManager.ButtonState state) => PressByKey(buttonConfirm, state, OnConfirm);
 }

@@ -141,12 +141,7 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
 
     public override void OnBackButton(KrInputManager.ButtonState state) => OnControllerConfirmButton(state);
 
-    public override void OnControllerConfirmButton(KrInputManager.ButtonState state)
-    {
-        if (state == KrInputManager.ButtonState.Pressed) return;
-        HighlightButton(buttonConfirm);
-        if (state == KrInputManager.ButtonState.Up) OnConfirm();
-    }
+    public override void OnControllerConfirmButton(KrInputManager.ButtonState state) => PressByKey(buttonConfirm, state, OnConfirm);
 
     public override void OnControllerRightStick(Vector2 value) => rows.Scroll(value.Y * ScrollSpeed * Clock.UnscaledDelta);
 

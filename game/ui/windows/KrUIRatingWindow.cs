@@ -40,7 +40,7 @@ public sealed class KrUIRatingWindow : KrUIWindow<KrUIRatingWindow.KrUIRatingWin
         sheet = KrUIWindowSheet.Build(AddContent());
         const float Width = KrUIWindowSheet.Width - 2 * KrUIWindowSheet.Margin;
         SceneObject room = sheet.Extras.AddChild("Stars");
-        room.Add<LayoutElement>(element => element.MinHeight = element.PreferredHeight = 220);
+        room.Add<LayoutElement>(element => element.SetHeight(220));
         Area place = new(0, 24, Width, StarSize);
         Kit kit = new(room, new(0, 0, Width, 220));
         buttonDecrease = kit.IconButton<KrUIButton>(place.CutLeft(StarSize), "x50_Icons_Minus", DecreaseRating);
@@ -100,10 +100,5 @@ public sealed class KrUIRatingWindow : KrUIWindow<KrUIRatingWindow.KrUIRatingWin
 
     protected override void CloseWindow() => aniControl.StartAnimation(KrUIAnimation.State.Disabled, DeactivateWindow, instant: false);
 
-    public override void OnBackButton(KrInputManager.ButtonState state)
-    {
-        if (state == KrInputManager.ButtonState.Pressed) return;
-        HighlightButton(sheet.buttonCancel);
-        if (state == KrInputManager.ButtonState.Up) OnCancel();
-    }
+    public override void OnBackButton(KrInputManager.ButtonState state) => PressByKey(sheet.buttonCancel, state, OnCancel);
 }

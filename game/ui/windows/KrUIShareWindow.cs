@@ -37,7 +37,7 @@ public sealed class KrUIShareWindow : KrUIWindow<KrUIShareWindow.KrUIShareWindow
     {
         sheet = KrUIWindowSheet.Build(AddContent());
         SceneObject frame = sheet.Extras.AddChild("Picture");
-        screenShotContainer = frame.Add<LayoutElement>(static element => element.MinWidth = element.PreferredWidth = PictureWidth);
+        screenShotContainer = frame.Add<LayoutElement>(static element => element.SetWidth(PictureWidth));
         screenshot = frame.AddChild<Image>("Screenshot");
         screenshot.UiRect.Stretch();
         screenshot.PreservesAspect = true;
@@ -45,7 +45,7 @@ public sealed class KrUIShareWindow : KrUIWindow<KrUIShareWindow.KrUIShareWindow
         screenShotAnimationControl = Fading.On(screenshot.Object.Add<CanvasGroup>(), normal: 1, highlight: FaintPicture);
 
         SceneObject room = sheet.Extras.AddChild("Description");
-        room.Add<LayoutElement>(element => element.MinHeight = element.PreferredHeight = Gap + Kit.ButtonHeight);
+        room.Add<LayoutElement>(element => element.SetHeight(Gap + Kit.ButtonHeight));
         Area row = new(0, Gap, PictureWidth, Kit.ButtonHeight);
         Kit kit = new(room, new(0, 0, PictureWidth, Gap + Kit.ButtonHeight));
         signCountLabel = kit.Label<KrUIText>(row.CutRight(130, Gap), "", Lettering.Small, Palette.SoftText, TextAlign.Right);
@@ -72,8 +72,7 @@ public sealed class KrUIShareWindow : KrUIWindow<KrUIShareWindow.KrUIShareWindow
         ((Text)descriptionText.Placeholder!).Content = KrText.picture_words.Translate();
         UpdateSignCount(descriptionText.Value);
         float height = PictureWidth / data.screenShot.Width * data.screenShot.Height;
-        screenShotContainer.MinHeight = height;
-        screenShotContainer.PreferredHeight = height;
+        screenShotContainer.SetHeight(height);
         aniControl.StartAnimation(KrUIAnimation.State.Default, aniControl.duration);
         sheet.buttonAccept.Select();
     }
@@ -111,10 +110,5 @@ public sealed class KrUIShareWindow : KrUIWindow<KrUIShareWindow.KrUIShareWindow
         DeactivateWindow();
     }
 
-    public override void OnBackButton(KrInputManager.ButtonState state)
-    {
-        if (state == KrInputManager.ButtonState.Pressed) return;
-        HighlightButton(sheet.buttonCancel);
-        if (state == KrInputManager.ButtonState.Up) OnCancel();
-    }
+    public override void OnBackButton(KrInputManager.ButtonState state) => PressByKey(sheet.buttonCancel, state, OnCancel);
 }

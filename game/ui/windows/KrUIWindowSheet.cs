@@ -67,7 +67,7 @@ public sealed class KrUIWindowSheet : UiComponent
         labelHeader01 = Title(row.Object);
         labelHeader02 = Title(row.Object);
         SceneObject line = header.Object.AddChild("Line");
-        line.Add<LayoutElement>(e => e.PreferredHeight = e.MinHeight = 30);
+        line.Add<LayoutElement>(e => e.SetHeight(30));
         new Kit(line, new(0, 0, Room, 30)).GroundLine(0, 0, 96);
     }
 
@@ -120,13 +120,7 @@ public sealed class KrUIWindowSheet : UiComponent
     {
         Area at = new(0, 0, (Room - Gap) / 2, Kit.ButtonHeight);
         KrUIButton button = new Kit(groupFooter, at).Button<KrUIButton>(at, rank == Rank.Main ? "Accept" : "Cancel", rank: rank, key: key);
-        button.Object.Add<LayoutElement>(e =>
-        {
-            e.MinWidth = at.Width;
-            e.PreferredWidth = at.Width;
-            e.MinHeight = at.Height;
-            e.PreferredHeight = at.Height;
-        });
+        button.Object.Add<LayoutElement>(e => e.SetSize(at.Width, at.Height));
         return button;
     }
 
@@ -139,7 +133,7 @@ public sealed class KrUIWindowSheet : UiComponent
         labelText.Content = text;
         float height = labelText.HeightAt(Room);
         labelText.UiRect.Pin(new(0, 1), new(0, 1), Vector2.Zero, new(Room, height));
-        textRoom.MinHeight = textRoom.PreferredHeight = MathF.Min(height, MostText);
+        textRoom.SetHeight(MathF.Min(height, MostText));
         groupFooter.SetActive(hasButtons);
         buttonAccept.textLabel!.Content = textAccept;
         buttonCancel.SetActive(textCancel is not null);

@@ -164,6 +164,14 @@ public abstract class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
         if (button.IsActiveAndEnabled && button.Interactable) button.Attention.StartAnimation(KrUIAnimation.State.Highlight, instant: true);
     }
 
+    /// <summary>A key that stands for a button on the screen: it shows which, and acts when it is let go.</summary>
+    private protected static void PressByKey(KrUIButton button, KrInputManager.ButtonState key, Action act)
+    {
+        if (key == KrInputManager.ButtonState.Pressed) return;
+        HighlightButton(button);
+        if (key == KrInputManager.ButtonState.Up) act();
+    }
+
     private void TakeScreen()
     {
         below = KrUIManager.ActiveWindow;

@@ -95,8 +95,7 @@ public sealed class NoticePlate : UiComponent
     {
         float width = MathF.Min(Label.PreferredWidth + 1, MostWidth / growth);
         if (Label.PreferredWidth > width) width = FindNarrowest(width);
-        room.MinWidth = width;
-        room.PreferredWidth = width;
+        room.SetWidth(width);
     }
 
     /// <summary>Several lines fill the plate evenly.</summary>
