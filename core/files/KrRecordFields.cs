@@ -48,6 +48,12 @@ public readonly struct KrRecordFields
         if (reader is not null) value = ReadSingle(reader);
     }
 
+    public void Of(ref DateTime value)
+    {
+        if (writer is not null) WriteInt64(writer, value.Ticks);
+        if (reader is not null) value = new(ReadInt64(reader));
+    }
+
     public void Of(ref Vector3 value)
     {
         if (writer is not null) WriteVector3(writer, value);

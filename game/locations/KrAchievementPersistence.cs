@@ -1,5 +1,5 @@
 using Kr.FileSystem;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
+using Kr.Persistence;
 
 namespace Kr;
 
@@ -12,18 +12,18 @@ public sealed class KrAchievementPersistence : ISerializableData
 
     public static KrAchievementPersistence CreateInstance() => new();
 
-    public void Write(BinaryWriter writer, Type declaredType, object instance)
-    {
-        WriteInt32(writer, (int)id);
-        WriteInt32(writer, currentLevel);
-        WriteSingle(writer, currentValue);
-    }
+    public void Write(BinaryWriter writer, Type declaredType, object instance) => Fields(new(writer));
 
     public object Read(BinaryReader reader, Type declaredType, KrFile? file)
     {
-        id = (KrAchievements)ReadInt32(reader);
-        currentLevel = ReadInt32(reader);
-        currentValue = ReadSingle(reader);
+        Fields(new(reader, KrProfile.VersionOf(file)));
         return this;
+    }
+
+    private void Fields(KrRecordFields fields)
+    {
+        fields.Of(ref id);
+        fields.Of(ref currentLevel);
+        fields.Of(ref currentValue);
     }
 }

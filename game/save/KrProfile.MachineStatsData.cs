@@ -1,3 +1,4 @@
+using Kr.FileSystem;
 using Kr.MachineSystem;
 using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
@@ -39,34 +40,29 @@ public sealed partial class KrProfile
         public void Write(BinaryWriter writer)
         {
             WriteInt32(writer, (int)machineID);
-            WriteSingle(writer, coveredDistance);
-            WriteSingle(writer, secondsUsed);
-            WriteInt64(writer, ownedSince.Ticks);
-            WriteSingle(writer, inGameTimeOwned);
-            WriteSingle(writer, ecoCycleTimeStamp);
-            WriteInt32(writer, diggedVolumen);
-            WriteInt32(writer, transportedVolumen);
-            WriteInt32(writer, transportedCargos);
-            WriteBoolean(writer, wasBoughtByPlayer);
+            Fields(new(writer));
             SendCoveredDistance();
         }
 
         public static MachineStatsData Read(BinaryReader reader, float profileVersion)
         {
-            var data = new MachineStatsData((KrMachine.MachineID)ReadInt32(reader))
-            {
-                coveredDistance = ReadSingle(reader),
-                secondsUsed = ReadSingle(reader),
-                ownedSince = new DateTime(ReadInt64(reader)),
-                inGameTimeOwned = ReadSingle(reader),
-                ecoCycleTimeStamp = ReadSingle(reader),
-                diggedVolumen = ReadInt32(reader),
-                transportedVolumen = ReadInt32(reader),
-                transportedCargos = ReadInt32(reader),
-                wasBoughtByPlayer = profileVersion > 1.5f && ReadBoolean(reader),
-            };
+            var data = new MachineStatsData((KrMachine.MachineID)ReadInt32(reader));
+            data.Fields(new(reader, profileVersion));
             data.lastCoveredDistance = data.coveredDistance;
             return data;
+        }
+
+        private void Fields(KrRecordFields fields)
+        {
+            fields.Of(ref coveredDistance);
+            fields.Of(ref secondsUsed);
+            fields.Of(ref ownedSince);
+            fields.Of(ref inGameTimeOwned);
+            fields.Of(ref ecoCycleTimeStamp);
+            fields.Of(ref diggedVolumen);
+            fields.Of(ref transportedVolumen);
+            fields.Of(ref transportedCargos);
+            fields.After(1.5f).Of(ref wasBoughtByPlayer);
         }
 
         public bool Equals(MachineStatsData? other) =>

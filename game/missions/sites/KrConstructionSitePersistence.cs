@@ -1,6 +1,6 @@
 using Kr.FileSystem;
 using Kr.Mission;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
+using Kr.Persistence;
 
 namespace Kr;
 
@@ -12,18 +12,18 @@ public sealed class KrConstructionSitePersistence : ISerializableData
 
     public static ISerializableData CreateInstance() => new KrConstructionSitePersistence();
 
-    public void Write(BinaryWriter writer, Type declaredType, object instance)
-    {
-        WriteString(writer, siteID);
-        WriteInt32(writer, (int)state);
-        if (state == KrConstructionSiteState.Final) WriteString(writer, finishedMissionId);
-    }
+    public void Write(BinaryWriter writer, Type declaredType, object instance) => Fields(new(writer));
 
     public object Read(BinaryReader reader, Type declaredType, KrFile? file)
     {
-        siteID = ReadString(reader);
-        state = (KrConstructionSiteState)ReadInt32(reader);
-        finishedMissionId = state == KrConstructionSiteState.Final ? ReadString(reader) : "";
+        Fields(new(reader, KrProfile.VersionOf(file)));
         return this;
+    }
+
+    private void Fields(KrRecordFields fields)
+    {
+        fields.Of(ref siteID);
+        fields.Of(ref state);
+        if (state == KrConstructionSiteState.Final) fields.Of(ref finishedMissionId);
     }
 }

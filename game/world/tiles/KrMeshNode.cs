@@ -2,7 +2,6 @@ using Kr.FileSystem;
 using Kr.Scene.GridSystem;
 using Kr.Shading;
 using Kr.VisualFx;
-using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Persistence;
 
@@ -83,27 +82,24 @@ public sealed class KrMeshNode : ISerializableData
 
     public static ISerializableData CreateInstance() => new KrMeshNode();
 
-    public void Write(BinaryWriter writer, Type declaredType, object instance)
-    {
-        WriteInt32(writer, xCoord);
-        WriteInt32(writer, zCoord);
-        WriteString(writer, constructionSiteID);
-        WriteVector3(writer, checkPosition);
-        WriteInt32(writer, meshId);
-        WriteInt32(writer, (int)materialId);
-    }
+    public void Write(BinaryWriter writer, Type declaredType, object instance) => Fields(new(writer));
 
     public object Read(BinaryReader reader, Type declaredType, KrFile? file)
     {
-        xCoord = ReadInt32(reader);
-        zCoord = ReadInt32(reader);
-        constructionSiteID = ReadString(reader);
-        checkPosition = ReadVector3(reader);
-        meshId = ReadInt32(reader);
-        materialId = (KrMaterials)ReadInt32(reader);
+        Fields(new(reader, version: 0));              // it has been the same in all versions
         Complete();
         if (cameraEvent == BEFORE_TRANSPARENT) cameraEvent = AFTER_OPAQUE;
         return this;
+    }
+
+    private void Fields(KrRecordFields fields)
+    {
+        fields.Of(ref xCoord);
+        fields.Of(ref zCoord);
+        fields.Of(ref constructionSiteID);
+        fields.Of(ref checkPosition);
+        fields.Of(ref meshId);
+        fields.Of(ref materialId);
     }
 
     /// <summary>Takes or returns the renderer, as the camera's place and direction ask for it.</summary>
