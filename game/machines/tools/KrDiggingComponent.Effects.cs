@@ -57,11 +57,9 @@ public partial class KrDiggingComponent
 
     private void ShowIndicator()
     {
-        Mesh? mesh = KrCargoManager.hookIndicatorMeshClear;
-        Material? material = KrCargoManager.hookIndicatorMaterial;
-        if (!showIndicator || isFrontLoader || !mesh || !material) return;
-        if (!Physics.Raycast(Transform.ToWorldPoint(indicatorRayOffset), -Vector3.UnitY, out RayHit hit, 20, KrLayerManager.Earth)) return;
-        Draw.Mesh(mesh, Matrix4x4.CreateScale(indicatorSize) * Matrix4x4.CreateTranslation(hit.Point), material);
+        if (!showIndicator || isFrontLoader) return;
+        if (Physics.Raycast(Transform.ToWorldPoint(indicatorRayOffset), -Vector3.UnitY, out RayHit hit, 20, KrLayerManager.Earth))
+            KrGroundIndicator.Show(hit.Point, indicatorSize);
     }
 
     private void ShowEffects()
