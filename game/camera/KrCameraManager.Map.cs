@@ -221,6 +221,14 @@ public partial class KrCameraManager
         mapCamConfiguration.jumpCoroutine = StartRoutine(MapCamLerp());
     }
 
+    /// <summary>Looks at a place without gliding there.</summary>
+    public void MapCamShow(Vector3 position, float zoom)
+    {
+        if (!mapCameraActive) return;
+        mapCamConfiguration.mapCamTarget = position;
+        zoomDistanceTarget = Math.Clamp(zoom, mapCamConfiguration.zoomMin, mapCamConfiguration.zoomMax);
+    }
+
     private IEnumerator MapCamLerp()
     {
         MapCamConfiguration map = mapCamConfiguration;

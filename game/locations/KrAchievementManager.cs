@@ -49,6 +49,9 @@ public sealed class KrAchievementManager : KrManager<KrAchievementManager>, IKrS
 
     public static bool AchievementUnlocked(KrAchievements id) => Find(id) is { Completed: true };
 
+    /// <summary>What its next level pays.</summary>
+    public static int GetRewardMoney(KrAchievements id) => Find(id) is { } found ? found.RewardMoneyOf(found.currentLevel) : 0;
+
     public static float GetAchievementValue(KrAchievements id) => Find(id)?.currentValue ?? 0;
 
     /// <summary>Raises an achievement to a value. It never falls.</summary>

@@ -15,6 +15,9 @@ public partial class KrCollectibleItem : KrBehaviour, IKrContextMenu
 
     /// <summary>Metres from which a driver is told how to pick it up, and seconds until he is told again.</summary>
     private const float HintReach = 25, HintPause = 120;
+
+    /// <summary>Metres between a machine's middle and the medal at which the driver has it, without a click.</summary>
+    private const float DriveReach = 8;
     private const int HintTime = 6, HintID = -62;
 
     private static double toldAt = double.MinValue;
@@ -117,10 +120,14 @@ public partial class KrCollectibleItem : KrBehaviour, IKrContextMenu
         if (KrLocationManager.flipCollectible && Vector3.Dot(meshRef.Forward, toMedal) < 0) Spin(180);
         cachedPosition.Y = BobHeight * (float)Math.Sin(rotationSpeed * BobSpeed * Clock.Now);
         meshRef.LocalPosition = cachedPosition;
-        TellHowToPickUp();
+        if (IsMachineWithin(DriveReach) && KrAdministration.GameRunning) OnDiscoverCollectible();
+        else TellHowToPickUp();
     }
 
-    /// <summary>Many drive right through it and wonder why nothing happens.</summary>
+    private bool IsMachineWithin(float metres) => KrMachineManager.CurrentMachine is { } machine && machine
+        && Vector3.DistanceSquared(machine.GetPosition(), Transform.Position) < metres * metres;
+
+    /// <summary>Some hang where no machine comes.</summary>
     private void TellHowToPickUp()
     {
         if (!IsSeenFromNearby())
@@ -136,8 +143,7 @@ public partial class KrCollectibleItem : KrBehaviour, IKrContextMenu
 
     private bool IsSeenFromNearby()
     {
-        KrMachine? machine = KrMachineManager.CurrentMachine;
-        if (!machine || Vector3.DistanceSquared(machine.GetPosition(), Transform.Position) > HintReach * HintReach) return false;
+        if (!IsMachineWithin(HintReach)) return false;
         Camera? camera = KrCameraManager.CurrentCamera;
         if (!camera) return false;
         Vector3 place = camera.WorldToView(Transform.Position);

@@ -17,7 +17,7 @@ public sealed record KrMachineNeed(
 
     /// <summary>For the whole mission; a lesson lends what it needs.</summary>
     public static List<KrMachineNeed> Of(KrMissionMetaData mission) => mission.missionType == KrMissionType.Tutorial
-        ? [] : [.. mission.RequiredMachineIDs.Select(Of), .. mission.RequiredMachineFunctions.Select(Of)];
+        ? [] : [.. mission.RequiredMachineIDs.Select(Of).Concat(mission.RequiredMachineFunctions.Select(Of)).SelectMany(WithTractor)];
 
     /// <summary>The company's machines for the running mission. Those for its present step come first.</summary>
     public static List<KrMachine.MachineData> OwnForRunningMission() =>
@@ -33,8 +33,14 @@ public sealed record KrMachineNeed(
         IEnumerable<KrSubmissionMetaData> open = mission.submissions.Skip(Math.Max(0, mission.CurrentSubmissionIndex))
             .Select(static step => step.metaData);
         return open
-            .SelectMany(static step => step.RequiredMachineIDs.Select(Of).Concat(step.RequiredMachineFunctions.Select(Of)));
+            .SelectMany(static step => step.RequiredMachineIDs.Select(Of).Concat(step.RequiredMachineFunctions.Select(Of)))
+            .SelectMany(WithTractor);
     }
+
+    /// <summary>A trailer needs somebody to pull it.</summary>
+    private static KrMachineNeed[] WithTractor(KrMachineNeed need) => need.Own is { type: KrMachineType.Trailer }
+        ? [need, Of(new FunctionCategory(KrMachineCategory.Coupling, KrMachineCategoryRank.Rank1, 0))]
+        : [need];
 
     /// <summary>The trader's cheapest machine for it, rather one that the company may buy already. Null when he has none.</summary>
     public KrMachine.MachineData? FindForSale() => KrMachineManager.Instance.AllMachineData
@@ -71,7 +77,7 @@ public sealed record KrMachineNeed(
 
     /// <summary>It can do the job, but only with more than itself.</summary>
     private static bool IsMakeshift(KrMachine.MachineData machine, KrMachineCategory job) =>
-        job == KrMachineCategory.PourConcrete && machine.PoursFromBucket;
+        machine.type == KrMachineType.Trailer || job == KrMachineCategory.PourConcrete && machine.PoursFromBucket;
 
     /// <summary>A machine that stays where it is set up is the last choice.</summary>
     private static IOrderedEnumerable<KrMachine.MachineData> FindOwn(

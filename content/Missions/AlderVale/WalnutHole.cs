@@ -71,7 +71,7 @@ internal sealed class WalnutHole : MissionPlan
                 Fly(6, (Over(-560, -250, 45), Over(-640, -400, 10)), (Over(-635, -350, 22), Over(-680, -410, 4)),
                     (Over(-676, -401, 4), Over(-688, -417, 1))),
                 Hedda(KrText.Walnut_flood, KrText.Walnut_hole)),
-            Dig(hole, minutes: 1, done: 0.6f)
+            Dig(hole, minutes: 2.6f, done: 0.6f)
                 .Opens(Coaches.Digging(excavator, middle, DROVIK_VS_D31_DumperCrane)),
             Crew(Bring(excavator.Machine, new(-4.6f, -6.5f), 0), // the tree would grow through it, or be hidden behind its arm
                 Shape(hole with { Height = 0 }), Stand(new Piece("Walnut", "Tree_Cargo", new(middle.X, Saplings.PLANTED, middle.Y)))),
@@ -85,7 +85,7 @@ internal sealed class WalnutHole : MissionPlan
                     new(KrText.Hint_inTheHall, When.InTheHall(DROVIK_VS_D31_DumperCrane))
                         { Detail = static _ => KrTextManager.GetTranslation(DROVIK_VS_D31_DumperCrane) },
                     new(KrText.Hint_truck, When.Outside(DROVIK_VS_D31_DumperCrane)))),
-            Go("HomebaseEVO1", minutes: 2.4f)
+            Go("HomebaseEVO1", minutes: 1.2f)
                 .Opens(Coaches.Coach(toTheYard))
                 .Closes(Hedda(KrText.Walnut_yard)),
         ],

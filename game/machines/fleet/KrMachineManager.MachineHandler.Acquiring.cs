@@ -86,8 +86,7 @@ public partial class KrMachineManager
             KrProfile profile = KrProfileManager.ActiveProfile;
             if (CountsForFirstMachine(entry))
             {
-                if (!KrAchievementManager.AchievementUnlocked(KrAchievements.FirstBoughtMachine))
-                    KrUIWindowController.ShowConfirmWindow(KrText.FirstBoughtMachineMessage_h, KrText.FirstBoughtMachineMessage, null);
+                if (!KrAchievementManager.AchievementUnlocked(KrAchievements.FirstBoughtMachine)) Congratulate();
                 KrAchievementManager.IncreaseAchievement(KrAchievements.FirstBoughtMachine, 1);
             }
             if (entry.type == KrMachineType.Trailer) KrAchievementManager.IncreaseAchievement(KrAchievements.FirstBoughtTrailer, 1);
@@ -97,6 +96,14 @@ public partial class KrMachineManager
             profile.IncreaseBoughtMachines();
             KrAnalytics.LogVehiclePurchase(
                 entry.machineID.ToString(), price, profile.TotalPlayedTime, allMachines.Count(static machine => machine.IsOwnedByPlayer));
+        }
+
+        /// <summary>Without a word about the reward the player's money would not add up.</summary>
+        private static void Congratulate()
+        {
+            int reward = KrAchievementManager.GetRewardMoney(KrAchievements.FirstBoughtMachine);
+            KrUIWindowController.ShowConfirmWindow(KrText.FirstBoughtMachineMessage_h.Translate(),
+                KrText.FirstBoughtMachineMessage.Translate(MoneyText.Plain(reward)), null);
         }
 
         private void CountRent(KrMachine.MachineData entry)

@@ -88,5 +88,6 @@ public sealed partial class KrMissionMetaData : ISerializableData
     /// <summary>A lesson lends out the machine with all that it holds.</summary>
     public bool IsTutorialOf(KrMachine.MachineID machine) =>
         missionType == KrMissionType.Tutorial && machine != KrMachine.MachineID.Undefined
-            && (tutorialMachine == machine || selectedMachine == machine || RequiredMachineIDs.Contains(machine));
+            && (tutorialMachine == machine || selectedMachine == machine || tutorialMachines.Contains(machine)
+                || RequiredMachineIDs.Contains(machine));
 }

@@ -87,6 +87,7 @@ public sealed partial class KrUIMapController : KrUIRootElement
         Object.SetActive(true);
         SetupMapItems();
         OnEnableContextMenu(false, null, null);
+        LookAtJob();
         if (KrInputManager.Instance) KrInputManager.Instance.OnSingleTapNoDelay += OnSingleTapNoDelayEvent;
         KrEvents.MissionsGenerated += OnMissionGenerated;
         SetFilterButtons();
@@ -146,6 +147,7 @@ public sealed partial class KrUIMapController : KrUIRootElement
         if (KrLocationManager.Instance)
             LookAtStage = KrLocationManager.Instance.GetStageOfPoint(OnGround(camera, new(0.5f), FrustrumTopLeft));
         UpdateMapIcons(camera);
+        OpenPlaceOfJob();
     }
 
     /// <summary>Where the ground is seen at a point of the picture; the old place if the sky is there.</summary>
@@ -243,6 +245,7 @@ public sealed partial class KrUIMapController : KrUIRootElement
         foreach (KrUIMapItemHolder holder in mapItemHolders) holder.visualItem = null;
         mapItemHolders.Clear();
         lastSelected = null;
+        placeOfJob = null;
     }
 
     public void RefreshMapItems()

@@ -47,6 +47,9 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
     public Image spriteAchievementIcon03 = null!;
     public KrUIText labelAchievementUnlocked = null!;
     public KrUIText labelAchievementTitle = null!;
+
+    /// <summary>The money that it pays: the player's account has grown already.</summary>
+    public KrUIText labelAchievementReward = null!;
     public KrUIAnimationControl achievementAniControl01 = null!;
     public KrUIAnimationControl achievementAniControl02 = null!;
 
@@ -184,6 +187,7 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
         Kit banner = Banner("Achievement", 560, Palette.Yellow, out Area words, out spriteAchievementIcon03);
         groupAchievement = banner.Parent;
         Area upper = words.CutTop(words.Height / 2);
+        labelAchievementReward = banner.Label<KrUIText>(upper, "", Lettering.Strong, Palette.Lime, TextAlign.Right);
         labelAchievementUnlocked = banner.Label(upper, KrText.achievementUnlocked, Lettering.Body, Palette.SoftText);
         Kit name = banner.Group(words, "Name");
         labelAchievementTitle = name.Label<KrUIText>(words, "", Lettering.Heading, Palette.Text);
@@ -259,6 +263,8 @@ public sealed partial class KrUIAccomplishmentWindow : KrUIWindow<KrUIAccomplish
         groupAchievement.SetActive(true);
         spriteAchievementIcon03.Sprite = KrAchievementManager.SpriteForAchievement(achievement.achievementID, unlockedLevel - 1);
         labelAchievementTitle.Content = achievement.title[unlockedLevel - 1].Translate();
+        int money = achievement.rewardType.HasFlag(KrAchievement.RewardType.Money) ? achievement.RewardMoneyOf(unlockedLevel) : 0;
+        labelAchievementReward.Content = money > 0 ? $"+{MoneyText.Plain(money)}" : "";
     }
 
     private void ShowMissionState(KrUIAccomplishmentWindowData data)

@@ -98,7 +98,7 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
         fallback.Object.SetActive(found is null);
         darkness.SetActive(reason is not null);
         ShowBadge(mission);
-        title.Content = mission.Header;
+        title.Content = MissionFacts.NameOf(mission);
         place.Content = MissionFacts.PlaceOf(mission);
         description.Content = MissionFacts.Describe(mission);
         money.Content = MoneyText.Plain(MissionFacts.PayOf(mission));

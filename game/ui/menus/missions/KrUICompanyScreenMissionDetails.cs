@@ -68,7 +68,7 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
     {
         frame.ShowKeys(("A", KrText.missions_accept));
         if (Mission is not { } mission) return;
-        frame.SetTitle(mission.Header);
+        frame.SetTitle(MissionFacts.NameOf(mission));
         Sprite? found = MissionPictures.Find(mission);
         picture.Sprite = found;
         picture.Color = found is null ? Color.Clear : Color.White;
@@ -97,8 +97,26 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
             foreach (KrMissionConditionMetaData task in step.AllVisibleImportantConditions)
                 steps.AddText(task.GetDescription());
         }
+        ShowChoice(mission);
         ShowMaterial(MissionNeeds.Material(mission, isRunning: false));
         ShowMaterial(MissionNeeds.FromClient(mission));
+    }
+
+    /// <summary>A lesson is taken with one of the player's machines. The chosen one is the first.</summary>
+    private void ShowChoice(KrMissionMetaData mission)
+    {
+        List<KrMissionMetaData> lessons = MissionFacts.FindSiblings(mission);
+        if (lessons.Count < 2) return;
+        steps.AddHeading(KrText.missions_with.Translate(KrTextManager.GetTranslation(mission.selectedMachine)), "");
+        foreach (KrMissionMetaData other in lessons)
+            if (other != mission) steps.AddWay(KrTextManager.GetTranslation(other.selectedMachine), () => Choose(other));
+    }
+
+    private void Choose(KrMissionMetaData lesson)
+    {
+        KrUIManager.CompanyMenu.SetMissionDetailsData(lesson);
+        RefreshScreen(immediate: true);
+        if (NeedsSelection) accept.Select();
     }
 
     private void ShowMachines(MissionNeeds machines)

@@ -23,20 +23,27 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
         (ScreenType.SpecialContractOverview, KrText.missions_special,
             static () => NextFirst(Offers.Where(static offer => offer.missionType == KrMissionType.Special))),
         (ScreenType.TutorialOverview, KrText.missions_lessons,
-            static () => Offers.Where(static offer => offer.missionType == KrMissionType.Tutorial)),
+            static () => Offers.Where(static offer => offer.missionType == KrMissionType.Tutorial)
+                .OrderBy(static lesson => lesson.WasPlayed).ThenByDescending(MissionFacts.IsForDrivenMachine)),
         (ScreenType.ReplayMissionOverview, KrText.missions_replay,
             static () => KrMissionManager.Instance.allMissionMetaDatas.Where(static mission => mission.IsReplayableCampaignMission)),
     ];
 
+    private readonly List<KrMissionMetaData> shown = [];
+    private LessonCards lessons = null!;
     private PageFrame frame = null!;
     private Tabs tabs = null!;
     private SceneObject nothing = null!;
     private float cardHeight;
     private int chosen;
 
+    /// <summary>Where the row stood when the page was left.</summary>
+    private float leftAt;
+
     /// <summary>The running mission has a page of its own.</summary>
-    private static IEnumerable<KrMissionMetaData> Offers => KrMissionManager.Instance.missionMetaData.Where(static offer =>
-        !KrMissionManager.IsMissionActive || offer.missionID != KrMissionManager.CurrentMission!.metaData.missionID);
+    private static IEnumerable<KrMissionMetaData> Offers =>
+        MissionFacts.WithoutSiblings(KrMissionManager.Instance.missionMetaData.Where(static offer =>
+            !KrMissionManager.IsMissionActive || offer.missionID != KrMissionManager.CurrentMission!.metaData.missionID));
 
     /// <summary>The career goes on with the first of them.</summary>
     private static IEnumerable<KrMissionMetaData> NextFirst(IEnumerable<KrMissionMetaData> offers) => offers
@@ -59,6 +66,7 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
         nothing = frame.Kit.EmptyNote(place, "x50_Icons_Contracts", KrText.missions_nothing).Parent;
         BuildCards(
             frame.Kit, new(place.X - FocusRoom, place.Y - FocusRoom, place.Width + 2 * FocusRoom, place.Height + 2 * FocusRoom));
+        lessons = new LessonCards(frame.Kit, place);
         if (screenType == ScreenType.MissionSelection) Scroller.MakeAhead("mission", CardsAhead, MakeCard);
     }
 
@@ -76,11 +84,13 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
         int own = Array.FindIndex(lists, list => list.Screen == screenType);
         if (own >= 0) chosen = own;
         base.OpenScreen();
+        Scroller.ScrollPosition = leftAt;
     }
 
     public override void CloseScreen()
     {
         MarkAsSeen();
+        leftAt = Scroller.ScrollPosition;
         base.CloseScreen();
     }
 
@@ -88,7 +98,7 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
     private void MarkAsSeen()
     {
         KrProfile.PlayerStats stats = KrProfileManager.ActiveProfile.Data.PlayerStats;
-        foreach (KrMissionMetaData mission in items) stats.AddSeenMission(mission.missionID);
+        foreach (KrMissionMetaData mission in shown) stats.AddSeenMission(mission.missionID);
     }
 
     public void TurnPage(int by) => tabs.Step(by);
@@ -102,11 +112,15 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
 
     private void ShowList()
     {
+        bool areLessons = lists[chosen].Screen == ScreenType.TutorialOverview;
+        shown.Clear();
+        shown.AddRange(lists[chosen].List());
         items.Clear();
-        items.AddRange(lists[chosen].List());
-        nothing.SetActive(items.Count == 0);
+        if (!areLessons) items.AddRange(shown);
+        nothing.SetActive(shown.Count == 0);
         Scroller.ReloadData();
-        NavigationStartElement = Scroller.ActiveCellViews is [KrUICardMission first, ..] ? first.Button : null;
+        lessons.Show(areLessons ? shown : []);
+        NavigationStartElement = Scroller.ActiveCellViews is [KrUICardMission first, ..] ? first.Button : lessons.First;
         if (NeedsSelection && NavigationStartElement) NavigationStartElement.Select();
     }
 
@@ -128,6 +142,7 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
     /// <summary>Y accepts the selected mission.</summary>
     public void Act()
     {
-        if (SelectedCard is { } card && card && card.Item is { } mission) MissionFacts.AskToStart(mission);
+        KrMissionMetaData? mission = SelectedCard is { } card && card ? card.Item : lessons.Selected;
+        if (mission is not null) MissionFacts.AskToStart(mission);
     }
 }

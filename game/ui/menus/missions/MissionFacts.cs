@@ -10,6 +10,23 @@ internal static class MissionFacts
 {
     private const string DescriptionEnding = "_d";
 
+    /// <summary>A lesson has its own name, whichever machine it is taken with.</summary>
+    public static string NameOf(KrMissionMetaData mission) =>
+        mission.missionType == KrMissionType.Tutorial ? KrTextManager.GetTranslation(mission.missionID) : mission.Header;
+
+    /// <summary>The same lesson with each of the player's machines that it explains.</summary>
+    public static List<KrMissionMetaData> FindSiblings(KrMissionMetaData lesson) => lesson.selectedMachine == KrMachine.MachineID.Undefined
+        ? [] : KrMissionManager.Instance.missionMetaData.FindAll(offer => offer.missionID == lesson.missionID);
+
+    /// <summary>Each lesson once: with the machine in which the player sits, or else with the first.</summary>
+    public static IEnumerable<KrMissionMetaData> WithoutSiblings(IEnumerable<KrMissionMetaData> offers) => offers
+        .GroupBy(static offer => offer.missionID)
+        .Select(static same => same.FirstOrDefault(IsForDrivenMachine) ?? same.First());
+
+    /// <summary>It explains the machine in which the player sits.</summary>
+    public static bool IsForDrivenMachine(KrMissionMetaData lesson) => KrMachineManager.CurrentMachineData is { } driven
+        && (lesson.selectedMachine == driven.machineID || lesson.tutorialMachine == driven.machineID);
+
     /// <summary>Where it is played and how far that is to drive, such as "Lakeside, 1.2 km".</summary>
     public static string PlaceOf(KrMissionMetaData mission)
     {
@@ -64,7 +81,7 @@ internal static class MissionFacts
             Refuse(mission, reason);
             return;
         }
-        KrUIWindowController.ShowConfirmWindow(mission.Header, mission.GetMissionAcceptMessage(), () =>
+        KrUIWindowController.ShowConfirmWindow(NameOf(mission), mission.GetMissionAcceptMessage(), () =>
         {
             KrUIManager.CompanyMenu.CloseMenu(enableHUD: true);
             KrMissionManager.StartAccepted(mission.missionID, started => started.selectedMachine = mission.selectedMachine);

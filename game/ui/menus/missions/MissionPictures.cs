@@ -9,5 +9,6 @@ internal static class MissionPictures
 
     public static Sprite? Find(KrMissionMetaData mission) =>
         mission.SpritePath.Length > 0 && Pictures.Find(mission.SpritePath) is { } own ? own
-            : Pictures.Find(Folder + mission.missionID) ?? Pictures.Find(Folder + mission.buildingType);
+            : Pictures.Find(Folder + mission.missionID) ?? Pictures.Find(Folder + mission.buildingType)
+                ?? Pictures.Find(KrMissionManager.SPRITE_BASE_PATH_TUTORIAL_MACHINES + mission.tutorialMachine);
 }

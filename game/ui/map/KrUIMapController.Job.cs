@@ -1,0 +1,58 @@
+using Kr.MachineSystem;
+using Kr.Mission;
+
+namespace Kr.UI;
+
+// Whoever opens the map far from where the job goes on wants to go there: the map begins with that place and its menu.
+public sealed partial class KrUIMapController
+{
+    /// <summary>Metres from which on the place of the job is shown instead of the surroundings.</summary>
+    private const float FarFromJob = 150;
+
+    /// <summary>Metres of ground across and along the picture for each metre of the view's height, without the edges and the menu.</summary>
+    private const float SeenAcross = 1.7f, SeenAlong = 0.7f;
+
+    /// <summary>How long the view may take to come to rest, in seconds.</summary>
+    private const float MostSecondsToOpen = 3;
+
+    /// <summary>Its menu opens as soon as the pin stands in the picture.</summary>
+    private KrUIMapItemHolder? placeOfJob;
+    private double openJobUntil;
+
+    /// <summary>Shows the place where the job goes on together with the machine, if the picture is large enough for both.</summary>
+    private void LookAtJob()
+    {
+        placeOfJob = null;
+        if (KrMachineManager.CurrentMachine is not { } driven || !driven || FindPlaceOfJob() is not { } place) return;
+        Vector3 way = (driven.GetPosition() - place.WorldPosition) with { Y = 0 };
+        if (way.Length() < FarFromJob) return;
+        placeOfJob = place;
+        openJobUntil = Clock.UnscaledNow + MostSecondsToOpen;
+        KrCameraManager.MapCamConfiguration view = KrCameraManager.Instance.mapCamConfiguration;
+        float lowest = float.Lerp(view.zoomMin, view.zoomMax, showAllEVOsZoomThreshold);
+        float height = Math.Clamp(MathF.Max(MathF.Abs(way.X) / SeenAcross, MathF.Abs(way.Z) / SeenAlong), lowest, view.zoomMax);
+        Vector3 most = new Vector3(SeenAcross, 0, SeenAlong) * (height / 2);
+        KrCameraManager.Instance.MapCamShow(place.WorldPosition + Vector3.Clamp(way / 2, -most, most), height);
+    }
+
+    /// <summary>The site, or the place to which the player is led meanwhile. Null without a mission.</summary>
+    private KrUIMapItemHolder? FindPlaceOfJob()
+    {
+        if (!KrMissionManager.IsMissionActive) return null;
+        KrUIMapItemHolder? site = mapItemHolders.Find(static holder => holder is { itemType: KrUIMapItemHolder.MapItemType.SITE });
+        KrUIMinimap minimap = KrUIHUDController.Instance!.minimap!;
+        if (!minimap.LeadsPlayer || KrMissionManager.CurrentMission!.location is { } own && own.ContainsPosition(minimap.Goal)) return site;
+        return mapItemHolders.Find(holder => holder.LinkedObject is KrLocation { Discovered: true } place
+            && place.ContainsPosition(minimap.Goal)) ?? site;
+    }
+
+    private void OpenPlaceOfJob()
+    {
+        if (placeOfJob is not { } place) return;
+        bool isTooLate = contextMenuEnabled || Clock.UnscaledNow > openJobUntil;
+        bool isReady = place.visualItem && place.blockDirection == KrUIMapItemHolder.Direction.FREE;
+        if (!isTooLate && !isReady) return;
+        placeOfJob = null;
+        if (!isTooLate) OnEnableContextMenu(true, place.visualItem, place.LinkedObject);
+    }
+}
