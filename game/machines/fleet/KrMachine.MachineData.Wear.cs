@@ -11,6 +11,9 @@ public abstract partial class KrMachine
     {
         private const float NoticeableChange = 0.02f;
 
+        /// <summary>A repair would cost something.</summary>
+        public bool IsWorn => KrMoney.Round(KrEconomyManager.Instance.GetMachineRepairCosts(machineID)) > 0;
+
         public void RestoreMachineCondition(float targetValue) => machineCondition = Math.Clamp(targetValue, 0, 1);
 
         /// <summary>The player sees the condition of a machine in the world when it falls to another quarter, or by much at once.</summary>

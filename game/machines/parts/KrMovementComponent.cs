@@ -156,6 +156,7 @@ public partial class KrMovementComponent : KrMachineComponent, IKrPreventFunctio
         lastAutoMovement = record.lastAutoMovement;
         UpdateState();
         if (!isStabilizer) return;
+        highlightedStabilizers = true; // what a leg lacks was said before the game was left
         if (isStabilized && state < stabilizingState && !ConnectedStabilizerStood()) LoseStand();
         else if (!isStabilized && state >= stabilizingState) IsStabilized = true;
     }

@@ -50,12 +50,13 @@ public partial class KrUIVehicleHallController : KrUIRootElement
         return promise;
     }
 
-    /// <summary>Stored machines come first: they are the ones that can be repaired.</summary>
+    /// <summary>Stored machines come first, the most worn before all: they are the ones that can be repaired.</summary>
     private bool FindMachines()
     {
         machines.Clear();
         machines.AddRange(KrMachineManager.Instance.AllMachineData.Where(static machine => machine.ShowInMotorPool)
-            .OrderByDescending(static machine => machine.machineExistence == KrMachineExistence.Stored));
+            .OrderByDescending(static machine => machine.machineExistence == KrMachineExistence.Stored)
+            .ThenBy(static machine => machine.MachineCondition));
         return machines.Count > 0;
     }
 

@@ -59,7 +59,7 @@ public partial class KrUIHUDController
         bool isDraggingView = Buttons.IsHeld(KeyCode.MouseLeft) && !isHeldByMouse;
         bool isUsed = isHeldByMouse || Touches.All.Count > 0 || Array.Exists(virtualInputs, static control => IsPointedAt(control))
             || hasPointed && !isDraggingView && IsAtHands(Mouse.Position / Display.Size);
-        if (isUsed) usedUntil = Clock.UnscaledNow + Lingers;
+        if (isUsed && IsFullyActive) usedUntil = Clock.UnscaledNow + Lingers;
         if (drivesWithoutThem && !isHeldByMouse) usedUntil = 0;
         SetVirtualInputsActive(Clock.UnscaledNow < usedUntil);
     }

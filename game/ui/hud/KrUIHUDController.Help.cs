@@ -39,6 +39,7 @@ public partial class KrUIHUDController
         {
             if (KrLocationManager.Instance.staticLocations.TryGetValue(uid, out KrLocation? location))
             {
+                if (location.type == KrLocationType.TutorialArea) continue; // its menu opens for nobody
                 help.AddItem(helpType, KrTextManager.GetTranslationId(location.type), button).UpdateFiller = true;
                 return;
             }

@@ -24,6 +24,7 @@ public partial class KrUIHUDController
     private void Show()
     {
         internalState |= State.Active;
+        lastPointer = Mouse.Position; // it was moved for something else
         Object.SetActive(true);
         RegisterForUpdate(KrUIManager.Instance);
         FadeHUD(visible: true, instant: false);

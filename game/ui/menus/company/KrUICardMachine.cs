@@ -14,12 +14,12 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
     private const float Margin = MachineSheet.Margin, RowGap = 12;
 
     private MachineSheet sheet = null!;
-    private KrUIButton main = null!, store = null!, home = null!, sell = null!;
+    private KrUIButton main = null!, store = null!, home = null!, sell = null!, repair = null!;
     private HudName storeName = null!;
     private Area iconRow;
 
-    /// <summary>Raised when the player chooses, stores or gives back, sends home or sells the machine.</summary>
-    public Action<KrMachine.MachineData>? Chosen, Storing, SendingHome, Selling;
+    /// <summary>Raised when the player chooses, stores or gives back, sends home or sells the machine, or wants to have it repaired.</summary>
+    public Action<KrMachine.MachineData>? Chosen, Storing, SendingHome, Selling, Repairing;
 
     /// <summary>The running mission asks for this machine. Set before the card shows it.</summary>
     public bool IsNeeded { get; set; }
@@ -54,9 +54,11 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
         store = AddIcon(kit, icons, "x50_Icons_VehicleHallStore", "Store", () => Storing?.Invoke(Item!));
         home = AddIcon(kit, icons, "x50_Icons_ResetToHomebase", "Home", () => SendingHome?.Invoke(Item!));
         sell = AddIcon(kit, icons, "x50_Icons_Money", "Sell", () => Selling?.Invoke(Item!));
+        repair = AddIcon(kit, icons, "x50_Icons_RepairSpeed", "Repair", () => Repairing?.Invoke(Item!));
         storeName = HudName.Put(store, 1, above: true, new(KrText.fleet_store));
         HudName.Put(home, 1, above: true, new(KrText.fleet_home));
         HudName.Put(sell, 1, above: true, new(KrText.fleet_sell));
+        HudName.Put(repair, 1, above: true, new(KrText.hall_repair));
         main = kit.Button<KrUIButton>(row, "", () => Chosen?.Invoke(Item!), icon: "x50_Icons_Drive");
         main.Object.Name = "Main";
         CardAction.Join(Button, main);
@@ -93,13 +95,14 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
         store.SetActive(isRented || machine.machineExistence == Purchased);
         home.SetActive(machine.IsInstantiated);
         sell.SetActive(machine.IsOwnedByPlayer);
+        repair.SetActive(machine.IsOwnedByPlayer && machine.IsWorn);
         LayOutButtons();
     }
 
     private void LayOutButtons()
     {
         Area left = iconRow;
-        Span<KrUIButton> icons = [store, home, sell];
+        Span<KrUIButton> icons = [store, home, sell, repair];
         foreach (KrUIButton button in icons)
             if (button.Object.ActiveSelf) button.UiRect.Cover(left.CutLeft(Kit.ButtonHeight, RowGap));
     }

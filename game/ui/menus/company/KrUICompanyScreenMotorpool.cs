@@ -83,6 +83,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         card.Storing = StoreOrReturn;
         card.SendingHome = SendHome;
         card.Selling = AskToSell;
+        card.Repairing = OpenHall;
         return card;
     }
 
