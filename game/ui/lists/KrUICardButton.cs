@@ -8,6 +8,15 @@ public sealed class KrUICardButton : KrUIButton
 {
     private static readonly List<Selectable> parts = [];
 
+    /// <summary>The card of the row to which whoever comes from elsewhere is led. Without it that is the nearest one.</summary>
+    public Func<Selectable?>? FindEntrance { get; set; }
+
+    protected override Selectable Receive(Selectable from)
+    {
+        bool isInRow = Transform.Parent is { } row && from.Transform.IsChildOf(row);
+        return !isInRow && FindEntrance?.Invoke() is { } entrance && entrance ? entrance : this;
+    }
+
     public override Selectable? FindLeft() => FindCard(-1) is { } card && card ? card : SkipParts(base.FindLeft());
 
     public override Selectable? FindRight() => FindCard(1) is { } card && card ? card : SkipParts(base.FindRight());

@@ -59,6 +59,17 @@ public sealed class MedalSightTests : CameraFixture
         Assert.Equal(isMedal, ReferenceEquals(medal, new LongPressMenus().GetContextMenuAtPosition(Display.Size / 2)));
     }
 
+    [Theory]
+    [InlineData(4, true)]
+    [InlineData(15, false)]
+    public void A_medal_is_had_by_driving_up_to_it(float metres, bool isFound)
+    {
+        KrCollectibleItem medal = Medal(default);
+        medal.Transform.Position = Machine.GetPosition() + new Vector3(metres, 0, 0);
+        medal.OnUpdate();
+        Assert.Equal(isFound, medal.IsBursting);
+    }
+
     [Fact]
     public void Only_a_medal_in_the_picture_is_told_of()
     {
@@ -67,7 +78,7 @@ public sealed class MedalSightTests : CameraFixture
         KrUIWindowController.Requested += Note;
         Medal(new(0, 0, -3)).OnUpdate();
         Assert.Equal(0, told);
-        Medal(new(0, 0, 12)).OnUpdate();
+        Medal(new(0, 0, 25)).OnUpdate();
         Assert.Equal(1, told);
         KrUIWindowController.Requested -= Note;
     }

@@ -103,13 +103,22 @@ public abstract partial class MissionJourney
         Click(Middle(entry!));
     }
 
-    /// <summary>Where a place lies beyond the map's edge, the first clicks on its icon lead there.</summary>
+    /// <summary>
+    /// Far from the job, the map has opened the menu of its place. Where another one lies beyond the map's edge, the first clicks on its
+    /// icon lead there.
+    /// </summary>
     private void OpenMenuOnMap(Predicate<object?> isMeant, string name)
     {
         const int MostClicks = 6;
+        KrUIMapItem? IconOnMap() => Map.MapItems.FirstOrDefault(item => isMeant(item.Holder.LinkedObject));
+        if (Map.IsContextMenuOpen && IconOnMap() is { HasContextMenu: false })
+        {
+            Tap(KeyCode.Escape); // it may lie on the icon
+            Pass(0.3f);
+        }
         for (int click = 0; click < MostClicks && !Map.IsContextMenuOpen; click++)
         {
-            KrUIMapItem? icon = Map.MapItems.FirstOrDefault(item => isMeant(item.Holder.LinkedObject));
+            KrUIMapItem? icon = IconOnMap();
             Check(icon, $"{name} is on the map");
             Click(icon!.Place.ToScreen(Vector2.Zero));
             Pass(2.5f);

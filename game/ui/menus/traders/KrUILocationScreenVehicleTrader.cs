@@ -185,6 +185,7 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
         KrUIMachineThumbnail thumbnail = KrUIMachineThumbnail.Build(parent);
         thumbnail.Chosen = Choose;
         thumbnail.Pressed = _ => card.Main.Select();
+        thumbnail.Button.FindEntrance = () => chosen is null ? null : ButtonOf(chosen);
         return thumbnail;
     }
 

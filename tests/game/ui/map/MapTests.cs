@@ -145,6 +145,31 @@ public sealed class MapTests : CameraFixture
             Map.MapItemHolders.Single(holder => holder.LinkedObject == (object)location);
     }
 
+    [Theory]
+    [InlineData(600, true)]
+    [InlineData(60, false)]
+    public void Whoever_is_far_from_the_job_finds_its_menu_open_beside_the_machine(float away, bool isOpened)
+    {
+        KrConstructionSite site = new SceneObject("site").Add<KrConstructionSite>();
+        site.Transform.Position = Place + new Vector3(away, 0, away / 4);
+        site.location = new KrLocation { uid = "site", type = KrLocationType.MissionLocation, center = site.Transform.Position };
+        KrMission mission = new SceneObject("mission").Add<KrMission>();
+        mission.metaData = new() { missionID = "Job" };
+        mission.site = site;
+        mission.location = site.location;
+        new SceneObject("missions").Add<KrMissionManager>().currentMission = mission;
+        for (int i = 0; i < 20 && !KrManagerBase.AllManagersInitialized; i++) Frames(1);
+        mission.State = KrMissionState.Active;
+
+        Open();
+        KrUIMapItemHolder pin = Map.MapItemHolders.Single(static holder => holder.itemType == MapItemType.SITE);
+        Assert.Equal(isOpened, Map.IsContextMenuOpen);
+        Assert.Equal(isOpened, pin.visualItem!.HasContextMenu);
+        Assert.Equal(Direction.FREE, pin.blockDirection);
+        Vector2 machine = Map.PlaceOnMap(Machine.GetPosition());
+        Assert.True(Map.rectMap.Local.Contains(machine), $"the machine is at {machine}");
+    }
+
     [Fact]
     public void Each_kind_of_icon_can_be_filtered()
     {
