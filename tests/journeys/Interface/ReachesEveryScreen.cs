@@ -76,7 +76,7 @@ public sealed class ReachesEveryScreen : PadMapJourney
 
     private void LeaveMenus()
     {
-        for (int i = 0; i < 8 && (KrUIManager.ActiveMenu || KrUIManager.ActiveWindow); i++)
+        for (int i = 0; i < 8 && (KrUIManager.ActiveMenu || KrUIManager.ActiveWindow || KrAdministration.MapActive); i++)
         {
             PressPad(B);
             Pass(0.6f);
@@ -117,7 +117,7 @@ public sealed class ReachesEveryScreen : PadMapJourney
         PressPad(A); // yes, take it
         Until(static () => KrMissionManager.IsMissionActive, "A begins the mission", LoadingTime);
         Until(static () => KrAdministration.GameStarted && !KrAdministration.GameLoading, "the site is loaded", LoadingTime);
-        DismissWindows();
+        DismissWindows(6); // the client's letter comes after a look at the site
         PressPad(Start);
         Arrive(ScreenType.CompanySelection);
         Check(WalkTo(nameof(ScreenType.MissionProgress)) || WalkTo(nameof(ScreenType.MissionSelection)), "the stick comes to the mission");

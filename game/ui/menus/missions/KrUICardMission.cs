@@ -62,7 +62,7 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
         difficulty = kit.Rating(hammers.X, where.MiddleY, "x30_Icons_Hammer", 1, HighestDifficulty, HammerSize, Palette.Text);
         place = kit.Fact(where.X - 6, where.MiddleY, "map_arrow", "", Palette.Blue, Lettering.Small, Palette.Blue, where.Width);
         description = kit.Paragraph(inside, "", Lettering.Small, Palette.SoftText);
-        description.Overflow = TextOverflow.Dots; // the machines stand right below
+        description.Overflow = TextOverflow.Dots;
     }
 
     private void BuildPicture(Kit kit, Area top)
@@ -100,7 +100,7 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
         ShowBadge(mission);
         title.Content = MissionFacts.NameOf(mission);
         place.Content = MissionFacts.PlaceOf(mission);
-        description.Content = MissionFacts.Describe(mission);
+        ShowDescription(mission);
         money.Content = MoneyText.Plain(MissionFacts.PayOf(mission));
         experience.Content = KrText.missions_experience.Translate(MissionFacts.ExperienceOf(mission));
         difficulty.Value = mission.difficulty;
@@ -108,6 +108,14 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
         machines.Show(KrMachineNeed.Of(mission));
         main.textLabel!.Content = obstacle ?? KrText.missions_accept.Translate();
         main.SetEnabled(obstacle is null, keepFunctionalityActive: true);
+    }
+
+    /// <summary>The machines stand right below: of many steps, only the first are named.</summary>
+    private void ShowDescription(KrMissionMetaData mission)
+    {
+        description.Content = MissionFacts.Describe(mission);
+        for (int steps = mission.submissions.Count - 1; steps > 0 && description.IsCutOff; steps--)
+            description.Content = MissionFacts.Describe(mission, steps);
     }
 
     private void ShowBadge(KrMissionMetaData mission)

@@ -72,7 +72,6 @@ internal sealed class LessonCards
         Area words = below.Inset(Margin, 0);
         Text name = kit.Label(words.CutTop(40), "", Lettering.Strong, Palette.Text);
         Text machines = kit.Label(words.CutTop(34), "", Lettering.Small, Palette.SoftText);
-        machines.Overflow = TextOverflow.Dots;
         Card? card = null;
         KrUICardButton button = kit.Pressable<KrUICardButton>(plate, () => KrUIManager.ShowMissionDetailsScreen(card!.Lesson!));
         card = new(button, picture, fallback, badge, name, machines);
@@ -86,20 +85,23 @@ internal sealed class LessonCards
         card.Picture.Color = found is null ? Color.Clear : Color.White;
         card.Fallback.Object.SetActive(found is null);
         card.Name.Content = MissionFacts.NameOf(lesson);
-        card.Machines.Content = DescribeMachines(lesson);
+        card.Machines.Content = Describe(lesson, card.Machines.UiRect.Width);
         if (lesson.WasPlayed) card.Badge.SetStatus(KrText.missions_played.Translate(), Palette.Lime);
         else if (!KrProfileManager.ActiveProfile.Data.PlayerStats.MissionIsSeen(lesson.missionID))
             card.Badge.SetStatus(KrText.missions_new.Translate(), Palette.Yellow);
         else card.Badge.SetActive(false);
     }
 
-    /// <summary>The kinds of machines, or what its steps are called if it is about none.</summary>
-    private static string DescribeMachines(KrMissionMetaData lesson)
+    /// <summary>The kinds of machines, or what its steps are called if it is about none: as many as there is room for.</summary>
+    private static string Describe(KrMissionMetaData lesson, float room)
     {
         IEnumerable<KrMachine.MachineID> machines = lesson.tutorialMachines.Count > 0 ? lesson.tutorialMachines
             : lesson.tutorialMachine == KrMachine.MachineID.Undefined ? [] : [lesson.tutorialMachine];
-        string kinds = string.Join(", ",
-            machines.Select(static machine => KrMachineManager.Instance.GetMachineData(machine).KindName).Distinct());
-        return kinds.Length > 0 ? kinds : MissionFacts.Describe(lesson);
+        string[] words = [.. machines.Select(static machine => KrMachineManager.Instance.GetMachineData(machine).KindName).Distinct()];
+        if (words.Length == 0) words = [.. lesson.submissions.Select(static step => step.Header)];
+        string text = words.Length > 0 ? words[0] : "";
+        foreach (string word in words.Skip(1))
+            if (Lettering.Small.Measure($"{text}, {word}") <= room) text += $", {word}";
+        return text;
     }
 }

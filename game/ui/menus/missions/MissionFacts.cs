@@ -20,7 +20,7 @@ internal static class MissionFacts
 
     /// <summary>Each lesson once: with the machine in which the player sits, or else with the first.</summary>
     public static IEnumerable<KrMissionMetaData> WithoutSiblings(IEnumerable<KrMissionMetaData> offers) => offers
-        .GroupBy(static offer => offer.missionID)
+        .GroupBy(static offer => offer.missionType == KrMissionType.Tutorial ? (object)offer.missionID : offer)
         .Select(static same => same.FirstOrDefault(IsForDrivenMachine) ?? same.First());
 
     /// <summary>It explains the machine in which the player sits.</summary>
@@ -41,11 +41,13 @@ internal static class MissionFacts
     }
 
     /// <summary>The mission's own text, or what its steps are called.</summary>
-    public static string Describe(KrMissionMetaData mission)
+    /// <param name="mostSteps">Where there is no room for all of them.</param>
+    public static string Describe(KrMissionMetaData mission, int mostSteps = int.MaxValue)
     {
         string id = mission.missionID + DescriptionEnding;
-        return KrTextManager.HasTranslation(id) ? KrTextManager.GetTranslation(id)
-            : string.Join(" · ", mission.submissions.Select(static step => step.Header));
+        if (KrTextManager.HasTranslation(id)) return KrTextManager.GetTranslation(id);
+        IEnumerable<string> steps = mission.submissions.Take(mostSteps).Select(static step => step.Header);
+        return string.Join(" · ", mostSteps < mission.submissions.Count ? steps.Append("…") : steps);
     }
 
     /// <summary>What it brings to this company, with the bonus for what the player has learned.</summary>
