@@ -80,7 +80,8 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDel
     /// <summary>Back to the item that was selected. Its card may show another one by now.</summary>
     public override void ActivateNavigation()
     {
-        if (lastSelected is not null && items.Contains(lastSelected) && !ShowsLastSelected()) LastActiveNavigationElement = ButtonOf(lastSelected);
+        if (lastSelected is not null && items.Contains(lastSelected) && !ShowsLastSelected())
+            LastActiveNavigationElement = ButtonOf(lastSelected);
         base.ActivateNavigation();
     }
 

@@ -9,7 +9,7 @@ public sealed partial class KrUIMapController
     /// <summary>Metres from which on the place of the job is shown instead of the surroundings.</summary>
     private const float FarFromJob = 150;
 
-    /// <summary>Metres of ground across and along the picture for each metre of the view's height, without the edges and the menu.</summary>
+    /// <summary>Metres of ground across and along the picture for each metre of the view's height, without the edges.</summary>
     private const float SeenAcross = 1.7f, SeenAlong = 0.7f;
 
     /// <summary>How long the view may take to come to rest, in seconds.</summary>

@@ -111,7 +111,8 @@ public abstract partial class MissionJourney
     {
         const int MostClicks = 6;
         KrUIMapItem? IconOnMap() => Map.MapItems.FirstOrDefault(item => isMeant(item.Holder.LinkedObject));
-        if (Map.IsContextMenuOpen && IconOnMap() is { HasContextMenu: false })
+        KrUIMapItem? meant = IconOnMap();
+        if (Map.IsContextMenuOpen && !(meant && meant.HasContextMenu))
         {
             Tap(KeyCode.Escape); // it may lie on the icon
             Pass(0.3f);

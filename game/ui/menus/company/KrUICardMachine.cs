@@ -18,7 +18,7 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
     private HudName storeName = null!;
     private Area iconRow;
 
-    /// <summary>Raised when the player chooses, stores or gives back, sends home or sells the machine, or wants to have it repaired.</summary>
+    /// <summary>Raised when the player chooses, stores or gives back, sends home, sells or repairs the machine.</summary>
     public Action<KrMachine.MachineData>? Chosen, Storing, SendingHome, Selling, Repairing;
 
     /// <summary>The running mission asks for this machine. Set before the card shows it.</summary>
