@@ -180,7 +180,13 @@ public partial class KrCameraManager
         ApplyPosition(0);
     }
 
-    public void ApplyPosition(float delta) => cameraPivot!.Position = CalculatePosition(delta);
+    /// <summary>Places the camera, which may look at what lies beyond its target.</summary>
+    public void ApplyPosition(float delta)
+    {
+        cameraPivot!.Position = CalculatePosition(delta);
+        float beyond = CurrentTarget!.LooksBeyond(tiltAngle + rise);
+        if (beyond != 0 && !camBlocked) cameraPivot.Rotation = preCalcRotation * Turn.Euler(-beyond, 0, 0);
+    }
 
     /// <summary>Comes in front of an obstacle at once, and returns slowly.</summary>
     public Vector3 CalculatePosition(float delta)

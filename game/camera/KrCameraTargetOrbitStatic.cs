@@ -34,7 +34,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     private const float OverTrench = 2.5f;
 
     /// <summary>Share of the usual distance that is seen above the target, below the instructions.</summary>
-    private const float RoomAbove = 0.34f;
+    private const float RoomAbove = 0.27f;
 
     /// <summary>The share of what is missing above that the view rises; for the rest it draws back.</summary>
     private const float Lift = 0.75f;

@@ -15,7 +15,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private const float FastestSwing = 120;
 
     /// <summary>km/h between which the view sinks from over the machine's roof to the height for the road.</summary>
-    private const float WorkingSpeed = 15, RoadSpeed = 45;
+    private const float WorkingSpeed = 12, RoadSpeed = 35;
 
     /// <summary>A machine that turns faster than this, in degrees per second, is followed even on the spot.</summary>
     private const float TurnsOnSpot = 4;
@@ -28,6 +28,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
 
     /// <summary>How much sooner than to the front the view returns behind the machine.</summary>
     private const float SoonerForward = 4;
+
+    /// <summary>Share of the angle from which it looks down by which the view may look over the machine.</summary>
+    private const float ShareBeyond = 0.33f;
 
     /// <summary>Metres in one go backwards after which the view looks at the front. Who shunts keeps looking ahead.</summary>
     public float longWayBack = 40;
@@ -45,6 +48,12 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
 
     /// <summary>Degrees by which the view looks down less steeply on the road, where what matters is far away.</summary>
     public float lowerOnRoad;
+
+    /// <summary>
+    /// Degrees by which the view looks over the machine at the way ahead, at most. So it can stand high enough to see the front end, and the
+    /// land belongs to the picture all the same.
+    /// </summary>
+    public float mostBeyond;
 
     /// <summary>
     /// Degrees by which the view stands aside once the player moves the tool, until the machine has driven off: from behind, forks and
@@ -89,6 +98,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
 
     private bool IsMoving => MathF.Abs(TargetSpeed) > camAlignAtSpeed
         || targetRigidbody && MathF.Abs(targetRigidbody.AngularVelocity.Y) > TurnsOnSpot * (MathF.PI / 180);
+
+    public override float LooksBeyond(float tilt) => Math.Clamp(tilt * ShareBeyond, 0, mostBeyond);
 
     public override int GetOrder() => 0;
 

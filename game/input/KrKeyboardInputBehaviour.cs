@@ -66,9 +66,15 @@ public sealed partial class KrKeyboardInputBehaviour : KrInputBehaviour
         return swapDirection ? -value : value;
     }
 
-    /// <summary>The keys that drive a car drive tracks, too: one hand cannot hold two levers.</summary>
-    private float Track(float turn) =>
-        Math.Clamp(GetAxis(InputData.AXIS_THROTTLE) + turn * GetAxis(InputData.AXIS_STEER), VALUE_NEGATIVE, VALUE_POSITIVE);
+    /// <summary>
+    /// The keys that drive a car drive tracks, too: one hand cannot hold two levers. A steering wheel takes its time to turn back; levers
+    /// that are let go don't.
+    /// </summary>
+    private float Track(float turn)
+    {
+        float steer = GetButton(InputData.AXIS_STEER) ? GetAxis(InputData.AXIS_STEER) : VALUE_NEUTRAL;
+        return Math.Clamp(GetAxis(InputData.AXIS_THROTTLE) + turn * steer, VALUE_NEGATIVE, VALUE_POSITIVE);
+    }
 
     public override bool GetButton(string keycode) =>
         inputConfigurations.TryGetValue(keycode, out KeyboardConfiguration? keys) && keys.GetButton();

@@ -6,7 +6,7 @@ namespace Kr.TrafficSystem;
 public sealed class GuidedWay
 {
     /// <summary>Metres beside the way at which another one is found.</summary>
-    private const float Astray = 25;
+    private const float Astray = 45;
 
     /// <summary>
     /// Metres along the way within which the machine is looked for: it may have rolled back, or have cut a corner. Further on, the way may
@@ -17,8 +17,16 @@ public sealed class GuidedWay
     /// <summary>The player is shown the way so many metres ahead, and on the road so many seconds.</summary>
     private const float LeastAhead = 12, SecondsAhead = 1.6f;
 
-    /// <summary>A turning is shown so many seconds before, to brake for it, by a place so many metres beyond it.</summary>
-    private const float SecondsToTurning = 4.5f, BeyondTurning = 10;
+    /// <summary>
+    /// Who has left the way is led back to it so many metres ahead for each metre beside it: aslant, and not to where it was left.
+    /// </summary>
+    private const float AheadOfStray = 1.5f;
+
+    /// <summary>
+    /// A turning is shown so many seconds before, to brake for it, by a place beyond it: so many metres, or on a fast road so many seconds,
+    /// else the arrow would hardly turn before one is there.
+    /// </summary>
+    private const float SecondsToTurning = 5.5f, BeyondTurning = 10, SecondsBeyond = 1.8f;
 
     /// <summary>Metres before and behind a turning between which the way changes direction, and the cosine of the least angle.</summary>
     private const float Arc = 8, Turning = 0.64f;
@@ -60,13 +68,15 @@ public sealed class GuidedWay
     /// <param name="speed">Metres per second.</param>
     public void Follow(Vector3 place, Vector3 wanted, float speed)
     {
-        if (corners.Length == 0 || wanted != goal || Project(place) > Astray) Begin(place, wanted);
+        float beside = wanted == goal && corners.Length > 0 ? Project(place) : float.MaxValue;
+        if (beside > Astray) beside = Begin(place, wanted);
         Left = gone[^1] - metres;
-        float ahead = MathF.Max(LeastAhead, speed * SecondsAhead);
-        Next = PlaceAt(metres + MathF.Max(ahead, BeyondNextTurning(speed * SecondsToTurning)));
+        float ahead = MathF.Max(MathF.Max(LeastAhead, speed * SecondsAhead), beside * AheadOfStray);
+        Next = PlaceAt(metres + MathF.Max(ahead, BeyondNextTurning(speed)));
     }
 
-    private void Begin(Vector3 place, Vector3 wanted)
+    /// <summary>Gives the metres to the new way.</summary>
+    private float Begin(Vector3 place, Vector3 wanted)
     {
         goal = wanted;
         corners = Find(place, wanted);
@@ -74,7 +84,7 @@ public sealed class GuidedWay
         for (int i = 1; i < corners.Length; i++) gone[i] = gone[i - 1] + KrUtil.Distance2d(corners[i - 1], corners[i]);
         passed = 0;
         metres = 0;
-        Project(place);
+        return Project(place);
     }
 
     /// <summary>Finds the nearest place of the way, and gives the metres to it.</summary>
@@ -85,7 +95,8 @@ public sealed class GuidedWay
         for (int i = passed; i < corners.Length - 1 && gone[i] <= to; i++)
         {
             Vector2 start = OnMap(corners[i]), side = OnMap(corners[i + 1]) - start;
-            float share = Math.Clamp(Vector2.Dot(OnMap(place) - start, side) / MathF.Max(side.LengthSquared(), 1e-4f), 0, 1);
+            float length = MathF.Max(gone[i + 1] - gone[i], 0.01f), last = MathF.Min((to - gone[i]) / length, 1);
+            float share = Math.Clamp(Vector2.Dot(OnMap(place) - start, side) / (length * length), 0, last);
             float away = Vector2.Distance(OnMap(place), start + side * share);
             if (away >= nearest) continue;
             nearest = away;
@@ -95,15 +106,17 @@ public sealed class GuidedWay
         return nearest;
     }
 
-    /// <summary>Metres to a place a little beyond the next turning, but not more than asked for; 0 if there is none so near.</summary>
-    private float BeyondNextTurning(float most)
+    /// <summary>Metres to a place a little beyond the next turning; 0 if there is none so near.</summary>
+    private float BeyondNextTurning(float speed)
     {
         const float Step = 2;
+        float most = speed * SecondsToTurning;
         for (float ahead = 0; ahead < most; ahead += Step)
         {
             Vector3 corner = PlaceAt(metres + ahead);
             Vector2 before = OnMap(corner - PlaceAt(metres + ahead - Arc)), after = OnMap(PlaceAt(metres + ahead + Arc) - corner);
-            if (Vector2.Dot(before, after) < Turning * before.Length() * after.Length()) return MathF.Min(most, ahead + BeyondTurning);
+            if (Vector2.Dot(before, after) < Turning * before.Length() * after.Length())
+                return MathF.Min(most, ahead + MathF.Max(BeyondTurning, speed * SecondsBeyond));
         }
         return 0;
     }

@@ -9,10 +9,13 @@ internal static class Views
     private static readonly Vector3 eyes = new(0, 1.2f, -0.15f);
 
     /// <summary>
-    /// Degrees from which a driver's view looks down: steeply while the machine is slow, so that it hides little of what lies right before
-    /// it, and on the road at what is far ahead.
+    /// Degrees above the machine at which the view from behind stands: while the machine is slow, so high that a shovel before the bonnet
+    /// is seen over the cab; lower on the road, where what matters is far ahead.
     /// </summary>
-    private const float OverTheRoof = 31, OnTheRoad = 18;
+    private const float OverTheRoof = 40, OnTheRoad = 24;
+
+    /// <summary>Degrees by which it looks over the machine, which stands right above the instruments then.</summary>
+    private const float Beyond = 8;
 
     /// <summary>The least degrees to which the player can bring a view, at any distance.</summary>
     private const float Lowest = 3;
@@ -37,7 +40,7 @@ internal static class Views
     public static KrCameraTargetVehicle LookFromBehind(this Rigging rig, float usual)
     {
         (SceneObject main, Mark middle) = rig.Place("View");
-        usual *= rig.Size * 1.15f;
+        usual *= rig.Size * 1.35f;
         Vector3 overRoof = middle.Middle + Vector3.UnitY * (usual * 0.1f);
         return Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, overRoof, view =>
         {
@@ -45,6 +48,7 @@ internal static class Views
             view.targetRigidbody = main.Get<Body>();
             view.advancedSteerAngle = 6;
             view.camAlignAtSpeed = 2;
+            view.mostBeyond = Beyond;
             view.lowerOnRoad = OverTheRoof - OnTheRoad;
             view.pivotDrivingOffset = new(0, 0, -0.15f * usual);
             view.offsetSpeedImpact = Curve.Lines((20, 0), (70, 1));

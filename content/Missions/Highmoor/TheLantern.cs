@@ -86,10 +86,13 @@ internal sealed class TheLantern : MissionPlan
     public override (string Name, Action<Form> Build)[] Props =>
         [(BOARDS, static f => Deck(f, 15)), (HIGH_BOARDS, static f => Deck(f, 21))];
 
-    /// <summary>Beside the lake, and where a crane reaches into the hall: the street is sixty metres away.</summary>
+    /// <summary>
+    /// Beside the lake, where a rig only has to roll up to its hole, and where a crane reaches into the hall: the street is sixty metres away.
+    /// </summary>
     protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => part switch
     {
         0 => [(new(lake.X, 1), 0), (new(lake.X - 8, 1), 0)],
+        1 => [(pile with { Y = pile.Y - 13 }, 0)],
         2 or 3 => [(new(-9, -37), 0)],
         _ => [],
     };

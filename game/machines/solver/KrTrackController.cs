@@ -6,7 +6,13 @@ namespace Kr.MachineSystem;
 /// </summary>
 public partial class KrTrackController : KrVehicleBase
 {
-    private const float StandingSpeed = 0.05f, Acceleration = 1.4f;
+    private const float StandingSpeed = 0.05f;
+
+    /// <summary>
+    /// Metres per second and second: weight is slow to move on, but one track stops running faster than the other as soon as the driver
+    /// wants it to.
+    /// </summary>
+    private const float Acceleration = 1.4f, TurnDeceleration = 8;
 
     /// <summary>Wheels of both tracks, from the front to the back.</summary>
     public Wheel? LeftTrack0, LeftTrack1, LeftTrack2, LeftTrack3, RightTrack0, RightTrack1, RightTrack2, RightTrack3;
@@ -51,7 +57,8 @@ public partial class KrTrackController : KrVehicleBase
     public float soundRpmChangeRate = 1, soundTorqueChangeRate = 2;
 
     private float travelActivatorCounter, halfGauge = 1.3f;
-    private float leftSpeed, rightSpeed;              // of the tracks, metres per second
+    private float leftSpeed, rightSpeed;              // of the tracks, metres per second, but for how they turn the machine
+    private float turnSpeed;                          // metres per second by which the left track runs faster, and the right one slower
     private float currentEngineTorque, currentEngineRpm;
 
     /// <summary>Nm of a track's motor.</summary>
@@ -84,7 +91,7 @@ public partial class KrTrackController : KrVehicleBase
     public override void ResetComponent(ResetObjectType setType)
     {
         base.ResetComponent(setType);
-        leftSpeed = rightSpeed = travelActivatorCounter = 0;
+        leftSpeed = rightSpeed = turnSpeed = travelActivatorCounter = 0;
     }
 
     /// <summary>Without outriggers, a machine on tracks is fixed to its place while it cannot drive.</summary>
@@ -139,6 +146,7 @@ public partial class KrTrackController : KrVehicleBase
     {
         leftSpeed = TrackSpeed(0);
         rightSpeed = TrackSpeed(4);
+        turnSpeed = 0;
         foreach (KrWheelState wheel in wheelState)
         {
             if (IsHeld) wheel.Hold();
@@ -155,13 +163,15 @@ public partial class KrTrackController : KrVehicleBase
         float top = TopSpeed, ahead = (leftInputValue + rightInputValue) / 2 * top;
         float most = 0.9f * MathF.Sqrt(maxAngularVelocitySqrMag) * halfGauge;
         float turn = Math.Clamp((leftInputValue - rightInputValue) / 2 * top, -most, most);
-        leftSpeed = KrMath.MoveTowards(leftSpeed, ahead + turn, Acceleration * Clock.Step);
-        rightSpeed = KrMath.MoveTowards(rightSpeed, ahead - turn, Acceleration * Clock.Step);
+        leftSpeed = KrMath.MoveTowards(leftSpeed, ahead, Acceleration * Clock.Step);
+        rightSpeed = KrMath.MoveTowards(rightSpeed, ahead, Acceleration * Clock.Step);
+        bool isEnding = MathF.Abs(turn) < MathF.Abs(turnSpeed);
+        turnSpeed = KrMath.MoveTowards(turnSpeed, turn, (isEnding ? TurnDeceleration : Acceleration) * Clock.Step);
         for (int i = 0; i < wheelState.Length; i++)
         {
             Wheel wheel = wheelState[i].wheelCol;
             // A wheel that points aside must roll faster for the track to keep its speed.
-            float speed = (i < 4 ? leftSpeed : rightSpeed) / MathF.Cos(wheel.SteerAngle * (MathF.PI / 180));
+            float speed = (i < 4 ? leftSpeed + turnSpeed : rightSpeed - turnSpeed) / MathF.Cos(wheel.SteerAngle * (MathF.PI / 180));
             wheel.BrakeTarget = speed / wheel.Radius;
             wheel.BrakeTorque = normalTorque / 1000 * ShareOfPull(i);
         }

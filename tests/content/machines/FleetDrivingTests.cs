@@ -41,6 +41,29 @@ public sealed class FleetDrivingTests : FleetFixture
         Assert.Empty(Errors);
     }
 
+    /// <summary>On the spot, and while the machine drives on.</summary>
+    [Theory, MemberData(nameof(Vehicles))]
+    public void Tracks_stop_turning_when_the_lever_is_let_go(KrMachine.MachineID id)
+    {
+        const float MostDegrees = 8;
+        Pedals(0, 0);
+        KrMachine machine = Drive(id);
+        if (machine.driveType != KrMachineDriveType.Track) return;
+        Body body = machine.machineController!.Get<Body>()!;
+        foreach (float throttle in (ReadOnlySpan<float>)[0, 1])
+        {
+            Push("TrackLeft", 1);
+            Push("TrackRight", throttle - 1);
+            Seconds(3);
+            float from = body.Transform.Euler.Y;
+            Push("TrackLeft", throttle);
+            Push("TrackRight", throttle);
+            Seconds(2);
+            float on = Kr.Engine.Turn.Difference(from, body.Transform.Euler.Y);
+            Assert.InRange(on, 0, MostDegrees);
+        }
+    }
+
     private static void Pedals(float throttle, float steer)
     {
         Push("ThrottleAxis", throttle);

@@ -48,16 +48,27 @@ public sealed class GuidedWayTests : IDisposable
         Assert.InRange(float.RadiansToDegrees(MathF.Atan2(way.Next.X, way.Next.Z - 98)), 70, 90);
     }
 
-    /// <summary>The way leaves the yard by its gate, and then passes behind the fence.</summary>
     [Fact]
-    public void Who_comes_near_a_fence_is_still_led_to_the_gate()
+    public void Who_has_left_the_road_is_led_back_to_it_further_on()
+    {
+        var way = new GuidedWay();
+        way.Follow(default, goal, speed: 0);
+        for (int metres = 1; metres <= 30; metres++) way.Follow(new(-metres, 0, metres), goal, speed: 3);
+        Assert.Equal((1, new Vector3(0, 0, 75)), (found, Vector3.Round(way.Next)));
+    }
+
+    /// <summary>The way leaves the yard by its gate, and then passes behind the fence.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(22)]
+    public void Who_comes_near_a_fence_is_still_led_to_the_gate(float towardsGate)
     {
         GuidedWay.Find = static (from, to) => [from, new(30, 0, 0), new(30, 0, -12), new(-50, 0, -12), to];
         var way = new GuidedWay();
         Vector3 end = new(-50, 0, -100);
-        way.Follow(new(0, 0, 4), end, speed: 0);
-        for (float deep = 4; deep > -8; deep -= 0.2f) way.Follow(new(0, 0, deep), end, speed: 6);
-        Assert.True(way.Next.X > 5, $"{way.Next}");
+        for (float gone = 0; gone <= towardsGate; gone++) way.Follow(new(gone, 0, 4), end, speed: 0);
+        for (float deep = 4; deep > -7.5f; deep -= 0.2f) way.Follow(new(towardsGate, 0, deep), end, speed: 6);
+        Assert.True(way.Next.X > towardsGate + 5, $"{way.Next}");
     }
 
     [Fact]
@@ -66,9 +77,9 @@ public sealed class GuidedWayTests : IDisposable
         var way = new GuidedWay();
         for (int metres = 0; metres < 90; metres++) way.Follow(new(-5, 0, metres), goal, speed: 10);
         Assert.Equal(1, found);
-        way.Follow(new(-40, 0, 50), goal, speed: 0);
-        Assert.Equal((2, 190), (found, MathF.Round(way.Left)));
-        way.Follow(new(-40, 0, 50), goal + Vector3.UnitX, speed: 0);
+        way.Follow(new(-60, 0, 50), goal, speed: 0);
+        Assert.Equal((2, 210), (found, MathF.Round(way.Left)));
+        way.Follow(new(-60, 0, 50), goal + Vector3.UnitX, speed: 0);
         Assert.Equal(3, found);
     }
 
