@@ -29,6 +29,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>How much sooner than to the front the view returns behind the machine.</summary>
     private const float SoonerForward = 4;
 
+    /// <summary>Km/h from which on the machine drives back or ahead, and how fast the view follows, per second.</summary>
+    private const float ClearlyMoving = 1, LiftSpeed = 1.5f;
+
     /// <summary>Share of the angle from which it looks down by which the view may look over the machine.</summary>
     private const float ShareBeyond = 0.33f;
 
@@ -68,7 +71,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private KrMovementComponent[] tools = [];
     private float steerLookAngle, wayBack, wayFromWork = DrivenOff;
     private double workBegan;
-    private bool looksBack;
+    private bool looksBack, isBacking;
+    private float beyond;
     private KrVehicleBase? vehicleBase;
     private Vector3 startPos;
     private double lastPan;
@@ -99,7 +103,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private bool IsMoving => MathF.Abs(TargetSpeed) > camAlignAtSpeed
         || targetRigidbody && MathF.Abs(targetRigidbody.AngularVelocity.Y) > TurnsOnSpot * (MathF.PI / 180);
 
-    public override float LooksBeyond(float tilt) => Math.Clamp(tilt * ShareBeyond, 0, mostBeyond);
+    public override float LooksBeyond(float tilt) => Math.Clamp(tilt * ShareBeyond, 0, beyond);
 
     public override int GetOrder() => 0;
 
@@ -115,6 +119,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     {
         CountWayBack(deltaTime);
         WatchTools(deltaTime);
+        LookWhereItDrives(deltaTime);
         Manager.TargetLookAngle = VehicleMovementAlignment(deltaTime);
         ShiftTarget(deltaTime);
         base.UpdateCamera(deltaTime);
@@ -125,6 +130,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         wayBack = 0;
         looksBack = false;
         wayFromWork = DrivenOff;
+        isBacking = false;
+        beyond = mostBeyond;
         base.FollowMachine();
     }
 
@@ -153,6 +160,13 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         wayBack = Math.Clamp(wayBack + (back > 0 ? back : back * SoonerForward), 0, longWayBack);
         if (wayBack == longWayBack) looksBack = true;
         else if (wayBack == 0) looksBack = false;
+    }
+
+    /// <summary>Over the machine at the way ahead; while it backs up, at its rear end.</summary>
+    private void LookWhereItDrives(float deltaTime)
+    {
+        if (MathF.Abs(TargetSpeed) > ClearlyMoving) isBacking = TargetSpeed < 0;
+        beyond = KrGlide.Lerp(beyond, isBacking && !looksBack ? 0 : mostBeyond, LiftSpeed * deltaTime);
     }
 
     private void WatchTools(float deltaTime)

@@ -61,6 +61,20 @@ public sealed class CameraViewTests : CameraFixture
         Assert.InRange(MathF.Abs(Yaw), 0, 5);
     }
 
+    [Fact]
+    public void Looks_over_the_machine_at_the_way_ahead_and_at_its_rear_while_it_backs_up()
+    {
+        Chase.mostBeyond = 8;
+        Manager.SetCameraTo(40, 0, 12);
+        Pass(8);
+        Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(Chase.Transform.Position);
+        Assert.Equal(32, Turn.ToEuler(Eye.Rotation).X, 0.5f);
+        Assert.InRange(seen.Y, 0.3f, 0.42f);
+        Assert.InRange(Vector3.Distance(Eye.Position, Chase.Transform.Position), 11, 12.5f);
+        Move(-2, 4);
+        Assert.Equal(40, Turn.ToEuler(Eye.Rotation).X, 0.5f);
+    }
+
     private static float Yaw => Turn.Difference(0, Turn.ToEuler(Eye.Rotation).Y);
 
     /// <summary>Metres per second.</summary>

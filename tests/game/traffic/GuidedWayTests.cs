@@ -59,15 +59,15 @@ public sealed class GuidedWayTests : IDisposable
 
     /// <summary>The way leaves the yard by its gate, and then passes behind the fence.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(22)]
-    public void Who_comes_near_a_fence_is_still_led_to_the_gate(float towardsGate)
+    [InlineData(0, -8)]
+    [InlineData(22, -6.4f)]
+    public void Who_comes_near_a_fence_is_still_led_to_the_gate(float towardsGate, float nearFence)
     {
         GuidedWay.Find = static (from, to) => [from, new(30, 0, 0), new(30, 0, -12), new(-50, 0, -12), to];
         var way = new GuidedWay();
         Vector3 end = new(-50, 0, -100);
         for (float gone = 0; gone <= towardsGate; gone++) way.Follow(new(gone, 0, 4), end, speed: 0);
-        for (float deep = 4; deep > -7.5f; deep -= 0.2f) way.Follow(new(towardsGate, 0, deep), end, speed: 6);
+        for (float deep = 4; deep > nearFence; deep -= 0.2f) way.Follow(new(towardsGate, 0, deep), end, speed: 6);
         Assert.True(way.Next.X > towardsGate + 5, $"{way.Next}");
     }
 

@@ -9,7 +9,8 @@ namespace Journeys;
 /// <summary>From the view that each machine begins with, its driver sees the ground before it, and its bucket at work.</summary>
 public sealed class SeesItsWork : Journey
 {
-    private const float Ahead = 13;
+    /// <summary>Metres before the front end.</summary>
+    private const float Ahead = 6;
 
     public override bool IsLong => IsAboutASibling;
 
