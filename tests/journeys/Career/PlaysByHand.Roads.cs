@@ -136,7 +136,8 @@ public sealed partial class PlaysByHand
     /// <param name="hopper">Its middle, in the paver's own frame.</param>
     private void GoBelowTheChute(Vector3 hopper)
     {
-        const float Before = 10, Room = 8;
+        const float Before = 10, Room = 8, Near = 0.5f;
+        const int MostCorrections = 4;
         Parcel yard = Layout.Shared[Plant];
         Vector3 mouth = AllPlaces.Get(Plant).Chutes.First(static chute => chute.Label == "ASPHALT").Mouth;
         var crawler = new CrawlerDriver(Machine, Step);
@@ -145,7 +146,8 @@ public sealed partial class PlaysByHand
         crawler.Face(Degrees(yard.Inwards));
         Transform line = new SceneObject("Way below the chute").Transform;
         line.SetPose(OnYard(Plant, mouth), Turn.Euler(0, Degrees(yard.Inwards), 0));
-        new LaneDriver(Machine, Step, line).Go(-hopper.Z, 0);
+        var driver = new LaneDriver(Machine, Step, line);
+        for (int i = 0; i < MostCorrections && MathF.Abs(-hopper.Z - driver.At) > Near; i++) driver.Go(-hopper.Z, 0); // it rolls on
         line.Object.Destroy();
     }
 }
