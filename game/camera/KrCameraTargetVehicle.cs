@@ -53,8 +53,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     public float lowerOnRoad;
 
     /// <summary>
-    /// Degrees by which the view looks over the machine at the way ahead, at most. So it can stand high enough to see the front end, and the
-    /// land belongs to the picture all the same.
+    /// Degrees by which the view looks over the machine at the way ahead, at most. So it can stand high enough to see the front end, and
+    /// the land belongs to the picture all the same.
     /// </summary>
     public float mostBeyond;
 

@@ -87,7 +87,8 @@ internal sealed class TheLantern : MissionPlan
         [(BOARDS, static f => Deck(f, 15)), (HIGH_BOARDS, static f => Deck(f, 21))];
 
     /// <summary>
-    /// Beside the lake, where a rig only has to roll up to its hole, and where a crane reaches into the hall: the street is sixty metres away.
+    /// Beside the lake, where a rig only has to roll up to its hole, and where a crane reaches into the hall: the street is sixty metres
+    /// away.
     /// </summary>
     protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => part switch
     {

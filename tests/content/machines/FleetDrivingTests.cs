@@ -45,7 +45,7 @@ public sealed class FleetDrivingTests : FleetFixture
     [Theory, MemberData(nameof(Vehicles))]
     public void Tracks_stop_turning_when_the_lever_is_let_go(KrMachine.MachineID id)
     {
-        const float MostDegrees = 8;
+        const float AtMost = 0.25f; // seconds at the speed with which it turned
         Pedals(0, 0);
         KrMachine machine = Drive(id);
         if (machine.driveType != KrMachineDriveType.Track) return;
@@ -55,12 +55,11 @@ public sealed class FleetDrivingTests : FleetFixture
             Push("TrackLeft", 1);
             Push("TrackRight", throttle - 1);
             Seconds(3);
-            float from = body.Transform.Euler.Y;
+            float from = body.Transform.Euler.Y, rate = float.RadiansToDegrees(body.AngularVelocity.Y);
             Push("TrackLeft", throttle);
             Push("TrackRight", throttle);
             Seconds(2);
-            float on = Kr.Engine.Turn.Difference(from, body.Transform.Euler.Y);
-            Assert.InRange(on, 0, MostDegrees);
+            Assert.InRange(Kr.Engine.Turn.Difference(from, body.Transform.Euler.Y), 0, rate * AtMost);
         }
     }
 

@@ -136,8 +136,7 @@ public sealed partial class PlaysByHand
     /// <param name="hopper">Its middle, in the paver's own frame.</param>
     private void GoBelowTheChute(Vector3 hopper)
     {
-        const float Before = 10, Room = 8, Near = 0.5f;
-        const int MostCorrections = 4;
+        const float Before = 10, Room = 8, Deceleration = 3.8f, SecondsToLetGo = 0.2f;
         Parcel yard = Layout.Shared[Plant];
         Vector3 mouth = AllPlaces.Get(Plant).Chutes.First(static chute => chute.Label == "ASPHALT").Mouth;
         var crawler = new CrawlerDriver(Machine, Step);
@@ -147,7 +146,13 @@ public sealed partial class PlaysByHand
         Transform line = new SceneObject("Way below the chute").Transform;
         line.SetPose(OnYard(Plant, mouth), Turn.Euler(0, Degrees(yard.Inwards), 0));
         var driver = new LaneDriver(Machine, Step, line);
-        for (int i = 0; i < MostCorrections && MathF.Abs(-hopper.Z - driver.At) > Near; i++) driver.Go(-hopper.Z, 0); // it rolls on
+        driver.Go(-hopper.Z, 0, () => -hopper.Z - driver.At > WayToStop()); // it rolls on
         line.Object.Destroy();
+
+        static float WayToStop()
+        {
+            float speed = Machine.AbsCurrentSpeed / 3.6f;
+            return speed * (SecondsToLetGo + speed / (2 * Deceleration));
+        }
     }
 }
