@@ -87,7 +87,8 @@ public static class EarthSounds
         for (int i = 0; i < 17 * Seconds; i++)
         {
             double at = slaps.Any(0, Seconds), force = slaps.Any(0.2, 1);
-            slaps.Ring(at, slaps.Any(75, 170), force, 0.035, 0.004, 0.5).Ring(at + 0.01, slaps.Any(240, 560), 0.5 * force, 0.02, 0.006, -0.3);
+            slaps.Ring(at, slaps.Any(75, 170), force, 0.035, 0.004, 0.5)
+                .Ring(at + 0.01, slaps.Any(240, 560), 0.5 * force, 0.02, 0.006, -0.3);
         }
         Wave stream = new Wave(Seconds, loops: true, 452).Noise(1).BandPass(330, 0.5).Times(Unrest(Seconds, 453), 1, 1);
         return stream.To(1).Mix(slaps.To(0.9)).Mix(stones.To(0.22)).LowPass(4200, 0.5).Dense(-13);
@@ -99,9 +100,8 @@ public static class EarthSounds
         var patter = new Wave(seconds, loops: true, seed);
         for (int i = 0; i < crumbs * seconds; i++)
         {
-            double size = patter.Any(0, 1);
-            patter.Ring(patter.Any(0, seconds), 8000 * Math.Pow(0.25, size), (0.1 + size * size) * patter.Any(0.4, 1), 0.0008 + 0.0016 * size,
-                0.0002);
+            double size = patter.Any(0, 1), pitch = 8000 * Math.Pow(0.25, size), force = 0.1 + size * size;
+            patter.Ring(patter.Any(0, seconds), pitch, force * patter.Any(0.4, 1), 0.0008 + 0.0016 * size, 0.0002);
         }
         return patter;
     }

@@ -208,14 +208,15 @@ public static class MachineSounds
             .Mix(Thud(64, 0.1, seed + 3), 0.6).Mix(crumple, 0.9);
         for (int i = 0; i < 10 + 20 * force; i++)
             crash.Ring(crash.Any(0.1, length - 0.1), crash.Any(450, 3000), crash.Any(0.02, 0.12), crash.Any(0.008, 0.04));
-        return crash.HighPass(45).Dense(-10.5 + force);
+        return crash.HighPass(45).Dense(-9.9 - 2 * force);
     }
 
     /// <summary>What walls near and far send back of a crash: duller with each way, until it is lost.</summary>
     private static Wave Echo(int number)
     {
         const double Seconds = 2.2, Fading = 0.32;
-        Wave crash = Crash(100 + 11 * number, 1, 150 + 5 * number).LowPass(3200, 0.5).HighPass(160, 0.6), dull = crash.Copy().LowPass(1000, 0.5);
+        Wave crash = Crash(100 + 11 * number, 1, 150 + 5 * number).LowPass(3200, 0.5).HighPass(160, 0.6);
+        Wave dull = crash.Copy().LowPass(1000, 0.5);
         var echo = new Wave(Seconds, seed: 170 + number);
         for (double at = 0.045; at < 1.3; at += echo.Any(0.02, 0.075))
         {

@@ -118,7 +118,10 @@ public static class NatureSounds
         var bird = new Wave(2.6, seed: 320 + song);
         double high = bird.Any(3900, 4600), low = high * bird.Any(0.74, 0.85), beat = bird.Any(0.3, 0.42);
         for (int i = 0; i < 2 + song; i++)
-            bird.Whistle(0.02 + i * beat, beat * 0.33, high, high * 0.97, 0.8).Whistle(0.02 + (i + 0.42) * beat, beat * 0.44, low, low * 0.97, 1);
+        {
+            double at = 0.02 + i * beat;
+            bird.Whistle(at, beat * 0.33, high, high * 0.97, 0.8).Whistle(at + 0.42 * beat, beat * 0.44, low, low * 0.97, 1);
+        }
         return Outdoors(bird, -27, away);
     }
 

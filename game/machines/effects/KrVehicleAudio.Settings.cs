@@ -88,6 +88,9 @@ public partial class KrVehicleAudio
 
         /// <summary>Seconds after an impact in which the body jolts on, and the share of its volume with which that is heard.</summary>
         public float joltTime = 0.8f, joltVolume = 0.4f;
+
+        /// <summary>Times the speed of the impact, above which it is another one.</summary>
+        public float joltSpeed = 1.5f;
     }
 
     public sealed class Drags

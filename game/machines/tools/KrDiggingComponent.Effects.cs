@@ -5,7 +5,7 @@ namespace Kr.MachineSystem;
 // What is seen and heard of the bucket's work.
 public partial class KrDiggingComponent
 {
-    private const float ForceChangeRate = 6;
+    private const float ForceChangeRate = 6, LoadInEffort = 0.3f;
 
     private Vector3 lastPosition, fxLastPosition, fxLastMovementDirection;
     private double lastPositionCheck, lastMaxDeltaTimer = float.MaxValue;
@@ -81,7 +81,7 @@ public partial class KrDiggingComponent
     }
 
     /// <summary>The deeper the cut and the fuller the bucket, the harder it works: 0 to 1.</summary>
-    private float Effort => isInEarth ? MathF.Min(1, 1.1f * cutShare) * 0.7f + fillState * 0.3f : 0;
+    private float Effort => isInEarth ? float.Lerp(cutShare, fillState, LoadInEffort) : 0;
 
     public override void FixedUpdateComponent()
     {

@@ -36,6 +36,7 @@ public sealed class RecordsTheWork : SoundJourney
         ["Hall"] = VisitTheHall,
         ["Fireworks"] = Celebrate,
         ["Music"] = PlayMusic,
+        ["Mix"] = PlayOn,
     };
 
     public override bool IsLong => true;
@@ -58,15 +59,33 @@ public sealed class RecordsTheWork : SoundJourney
         trades[Case]();
     }
 
+    /// <summary>Some minutes as a player hears them, with music.</summary>
+    private void PlayOn()
+    {
+        KrQualitySettings.MusicVolume = 5;
+        Forget();
+        Dig();
+        Drive();
+        Dig();
+        Pour();
+        Crash();
+    }
+
+    /// <summary>What was heard before, while the scene was set, is left out.</summary>
+    private void BeginHere()
+    {
+        if (Case != "Mix") Forget();
+    }
+
     private void Dig()
     {
         const int Buckets = 2;
         Sit(KrMachine.MachineID.Ostrin_E49_Excavator, new(63.5f, 0.1f, 10), heading: 0);
-        Tap(KeyCode.Tab);
+        if (Machine.currentMachineState != KrMachineState.Function1) Tap(KeyCode.Tab);
         Until(static () => Machine.currentMachineState == KrMachineState.Function1, "the excavator works");
         var driver = new ExcavatorDriver(Machine, Step);
         driver.Reach(8.3f, 1.5f, -85);
-        Forget();
+        BeginHere();
         for (int i = 0; i < Buckets; i++)
         {
             float height = 0.9f - 0.3f * i;
@@ -95,7 +114,7 @@ public sealed class RecordsTheWork : SoundJourney
     private void Drive()
     {
         Sit(KrMachine.MachineID.DROVIK_VS_P33_Dumper, new(8, 0.05f, -43.3f), heading: 90);
-        Forget();
+        BeginHere();
         LoudnessOf("a truck idles", () => Pass(3));
         Press(KeyCode.W);
         LoudnessOf("gathers speed", () => Until(static () => Machine.CurrentSpeed > 60, "the truck is fast", 20));
@@ -113,7 +132,7 @@ public sealed class RecordsTheWork : SoundJourney
     private void Rest()
     {
         Sit(KrMachine.MachineID.Ostrin_E49_Excavator, new(63.5f, 0.1f, 10), heading: 0);
-        Forget();
+        BeginHere();
         LoudnessOf("an excavator idles", () => Pass(10));
         Machine.DeactivateMachine();
         LoudnessOf("its engine is off", () => Pass(50));
@@ -129,7 +148,7 @@ public sealed class RecordsTheWork : SoundJourney
             Sit(id, new(-10, 0.05f, -20), heading: 90);
             Put(new(Wall - Machine.machineTrigger!.Center.Z - Machine.machineTrigger.Size.Z / 2 - RunUp, 0.05f, -20), heading: 90);
             Pass(1);
-            if (id == KrMachine.MachineID.DROVIK_VS_P33_Dumper) Forget();
+            if (id == KrMachine.MachineID.DROVIK_VS_P33_Dumper) BeginHere();
             Mark($"{id} drives at a wall");
             Press(KeyCode.W);
             float last = 0;
@@ -152,7 +171,7 @@ public sealed class RecordsTheWork : SoundJourney
         Machine.GetInChildren<KrConcreteGathererComponent>()!.FillState = 1;
         var driver = new MixerDriver(Machine, Step);
         driver.BackUpTo(form + new Vector3(0, 0, 0.9f), 0);
-        Forget();
+        BeginHere();
         LoudnessOf("a mixer's drum turns", () => Pass(4));
         ChooseByKeys(KrText.toggleConcretePouring);
         LoudnessOf("concrete falls into a form", () => Pass(12));
@@ -175,7 +194,7 @@ public sealed class RecordsTheWork : SoundJourney
         Pass(2);
         driver.RaiseAll();
         driver.SwingOver(pile);
-        Forget();
+        BeginHere();
         LoudnessOf("the drive takes a casing", () => driver.Take(casing));
         LoudnessOf("it drills", () => driver.Drill(static () => false, 30));
         LoudnessOf("it rests", () => Pass(3));
@@ -188,7 +207,7 @@ public sealed class RecordsTheWork : SoundJourney
         Until(static () => !KrMissionManager.CurrentMission && !KrAdministration.GameLoading, "the first mission waits", 20);
         DismissWindows();
         Check(KrMissionManager.StartMission("Tutorial_50x25_RoadWorks_01"), "the lesson begins");
-        Forget();
+        BeginHere();
         Work(KrMachine.MachineID.Pelgar_K20_ColdPlaner, Function.Machine_ActivateMilling, "a road is milled off");
         Work(KrMachine.MachineID.Pelgar_F60_AsphaltPaver, Function.Machine_ActivatePaving, "asphalt is laid");
         Work(KrMachine.MachineID.Pelgar_R14_AsphaltCompactor, Function.Machine_ActivateAshpaltCompacting, "it is rolled");
@@ -197,9 +216,12 @@ public sealed class RecordsTheWork : SoundJourney
     private void Work(KrMachine.MachineID id, Function function, string what)
     {
         const float Seconds = 20, Away = 15;
-        Until(() => KrMachineManager.CurrentMachine && Machine.data.machineID == id, $"the player sits in {id}", 60);
-        Until(static () => Road, "the work can begin", 60);
-        DismissWindows();
+        double end = Clock.UnscaledNow + 60;
+        for (; !Road || KrUIManager.ActiveWindow || KrMachineManager.CurrentMachineID != id; Pass(0.5f))
+        {
+            Check(Clock.UnscaledNow < end, $"the work of {id} can begin");
+            if (KrUIManager.ActiveWindow) PressOkay();
+        }
         if (function == Function.Machine_ActivatePaving)
         {
             RingMenu.Choose(Function.Machine_ExtendPrerequisiteComponents, Step);
@@ -208,19 +230,21 @@ public sealed class RecordsTheWork : SoundJourney
         RingMenu.Choose(function, Step);
         var driver = new LaneDriver(Machine, Step, Road!.Transform);
         LoudnessOf(what, () => driver.Go(Away, 0, static () => Road, Seconds));
-        KrMissionManager.CurrentMission!.SkipCurrentSubmission();
+        if (Task is { } rest && rest) rest.SkipCondition(null);
         Pass(2);
     }
 
-    private static KrRoadParent? Road =>
+    private static KrConditionRoadWorks? Task =>
         KrMissionManager.CurrentMission is { } mission && mission && mission.ActiveSubmission is { } part && part
-            ? part.ActiveConditions.OfType<KrConditionRoadWorks>().FirstOrDefault()?.Road
+            ? part.ActiveConditions.OfType<KrConditionRoadWorks>().FirstOrDefault()
             : null;
+
+    private static KrRoadParent? Road => Task is { } task && task ? task.Road : null;
 
     private void VisitTheHall()
     {
         KrQualitySettings.MusicVolume = 5;
-        Forget();
+        BeginHere();
         Mark("the company's menu opens");
         Tap(KeyCode.Escape);
         Pass(2);
@@ -231,7 +255,7 @@ public sealed class RecordsTheWork : SoundJourney
 
     private void Celebrate()
     {
-        Forget();
+        BeginHere();
         KrVisualFxSystem.Instance.DoFireWorks(Machine.GetPosition() + new Vector3(30, 0, 30), 15);
         LoudnessOf("fireworks", () => Pass(20));
     }
@@ -243,7 +267,7 @@ public sealed class RecordsTheWork : SoundJourney
         SoundSource deck = new SceneObject("Deck").Add<SoundSource>(static source => source.InWorld = 0);
         foreach (var (path, make) in TuneList.All.Where(static piece => piece.Path.Contains("music/site/", StringComparison.Ordinal)))
         {
-            Forget();
+            BeginHere();
             deck.Clip = make();
             deck.Play();
             LoudnessOf(path, () => Until(() => !deck.IsPlaying, "the piece ends", 600));
