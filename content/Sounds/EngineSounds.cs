@@ -97,7 +97,7 @@ public static class EngineSounds
         gas.Mix(Clicks(kind, ticks).To((0.1 + 0.12 * kind.Clatter) * (1 + 0.5 * load)));
         // Pumps and gears sing along with the engine, barely heard.
         Wave whine = new Wave(strokes.Length, strokes.Loops).Hum(kind.Whine * turnsPerSecond, 1).Hum(kind.Whine * 2 * turnsPerSecond, 0.5);
-        return gas.Mix(whine.To(0.025 + 0.02 * load)).HighPass(34);
+        return gas.Mix(whine.To(0.025 + 0.02 * load)).HighPass(48, 0.6);
     }
 
     /// <summary>The starter drags the engine round until it catches.</summary>

@@ -215,7 +215,7 @@ internal static partial class Voices
         sound.torqueChangeRate = 8;
         sound.speedHoldTime = 4.5f;
         // The working speed is set once; the harder the work, the more it gives way.
-        sound.rpmCurve = Curve.Lines((0, 0), (0.05f, 0.74f), (InTheAir, 0.74f), (1, 0.65f));
+        sound.rpmCurve = Curve.Lines((0, 0), (0.05f, 0.74f), (InTheAir, 0.74f), (1, 0.6f));
         sound.torqueCurve = Curve.Lines((0, 0), (0.05f, 0.25f), (InTheAir, 0.5f), (1, 0.9f));
     });
 
