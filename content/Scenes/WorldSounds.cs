@@ -13,23 +13,30 @@ internal static class WorldSounds
 
     public static void Set(KrSoundManager sounds)
     {
-        string[] birds = [.. NatureSounds.DayBirds];
         ImpactSounds.Set(sounds);
         Add("Birds", area =>
         {
-            area.clips = birds;
+            area.clips = [.. NatureSounds.DayBirds];
             area.activeTime = DayOrNight.Day;
             area.minInterval = 9;
             area.maxInterval = 40;
         });
         Add("Far birds", area =>
         {
-            area.clips = birds;
+            area.clips = [.. NatureSounds.FarBirds];
             area.activeTime = DayOrNight.Day;
             area.minInterval = 1;
             area.maxInterval = 9;
             area.minDistance = 70;
             area.maxDistance = 150;
+        });
+        Add("Trees", area =>
+        {
+            area.clips = [.. NatureSounds.Gusts];
+            area.minInterval = 2;
+            area.maxInterval = 16;
+            area.minDistance = 12;
+            area.maxDistance = 45;
         });
         Add("Owls", area =>
         {

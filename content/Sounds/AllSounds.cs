@@ -7,8 +7,8 @@ namespace Kr.Content.Sounds;
 public static class AllSounds
 {
     public static IEnumerable<(string Path, Func<Wave> Make)> List =>
-        [.. EngineSounds.All, .. MachineSounds.All, .. ImpactSounds.All, .. InterfaceSounds.All, .. NatureSounds.All, .. CountrySounds.All,
-            .. YardSounds.All, .. Fireworks.Sounds, .. PeopleSounds.All, .. VisitorSounds.All, .. TrafficSounds.All];
+        [.. EngineSounds.All, .. MachineSounds.All, .. EarthSounds.All, .. ImpactSounds.All, .. InterfaceSounds.All, .. NatureSounds.All,
+            .. CountrySounds.All, .. YardSounds.All, .. Fireworks.Sounds, .. PeopleSounds.All, .. VisitorSounds.All, .. TrafficSounds.All];
 
     public static void Register()
     {

@@ -43,7 +43,7 @@ public static class EngineSounds
             double at = i * stroke;
             Fire(kind, strokes, blows, ticks, idles ? at + Hunt(at / strokes.Length) : at, i % kind.Cylinders, stroke, load);
         }
-        return Sound(kind, strokes, blows, ticks, speed / 60.0, load).Level(idles ? -23 : -22 + load);
+        return Sound(kind, strokes, blows, ticks, speed / 60.0, load).Level(idles ? -23.5 : -22.8 + load);
     }
 
     /// <summary>An idling engine hunts: by half a percent it is now too fast, now too slow.</summary>
@@ -86,7 +86,7 @@ public static class EngineSounds
         double puff = pulse.Loudness;
         Wave rush = new Wave(strokes.Length, strokes.Loops, kind.Seed).Noise(1).LowPass(kind.Muffler * 2.2, 0.5).HighPass(180, 0.5)
             .Times(pulse, 0.6 / puff, 0.5);
-        gas.To(1).Mix(pulse.Copy().HighPass(40).To(0.75)).Mix(rush.To(0.22 + 0.34 * load))
+        gas.To(1).Mix(pulse.Copy().HighPass(40).To(0.15)).Mix(rush.To(0.22 + 0.34 * load))
             .Mix(gas.Copy().LowPass(kind.Muffler, 0.6).To(0.5));
         // The block and its covers ring at pitches of their own, whatever the speed.
         Wave clatter = new(strokes.Length, strokes.Loops);
@@ -97,7 +97,7 @@ public static class EngineSounds
         gas.Mix(Clicks(kind, ticks).To((0.1 + 0.12 * kind.Clatter) * (1 + 0.5 * load)));
         // Pumps and gears sing along with the engine, barely heard.
         Wave whine = new Wave(strokes.Length, strokes.Loops).Hum(kind.Whine * turnsPerSecond, 1).Hum(kind.Whine * 2 * turnsPerSecond, 0.5);
-        return gas.Mix(whine.To(0.025 + 0.02 * load)).HighPass(34);
+        return gas.Mix(whine.To(0.025 + 0.02 * load)).HighPass(48, 0.6);
     }
 
     /// <summary>The starter drags the engine round until it catches.</summary>

@@ -21,8 +21,7 @@ public static class MachineSounds
         .. Series("impact_soft", 3, i => Thud(62 + 7 * i, 0.10, 70 + i)),
         .. Series("impact_medium", 3, i => Crash(140 + 19 * i, 0.4, 80 + 5 * i)),
         .. Series("impact_hard", 3, i => Crash(95 + 16 * i, 1, 100 + 5 * i)),
-        ("Sound/machines/pour_soil", () => Pour(170, 1000, 430, 0.3)), ("Sound/machines/pour_gravel", () => Pour(200, 2600, 1100, 1)),
-        ("Sound/machines/pour_sand", () => Pour(30, 1500, 2100, 0.3)), ("Sound/machines/earth_dig", EarthDig),
+        .. Series("impact_echo", 4, Echo),
         ("Sound/machines/drum", Drum), ("Sound/machines/auger", Auger),
     ];
 
@@ -206,44 +205,25 @@ public static class MachineSounds
         double length = 0.6 + 0.8 * force, gives = 0.05 + 0.08 * force;
         Wave crumple = new Wave(length, seed: seed).Noise(1).BandPass(700, 0.5).Shape(t => Math.Min(1, t / 0.004) * Math.Exp(-t / gives));
         Wave crash = new Wave(length, seed: seed + 1).Mix(Steel(pitch, 0.08 + 0.14 * force, 0.3 + 0.5 * force, seed + 2))
-            .Mix(Thud(58, 0.1, seed + 3)).Mix(crumple, 0.9);
+            .Mix(Thud(64, 0.1, seed + 3), 0.6).Mix(crumple, 0.9);
         for (int i = 0; i < 10 + 20 * force; i++)
             crash.Ring(crash.Any(0.1, length - 0.1), crash.Any(450, 3000), crash.Any(0.02, 0.12), crash.Any(0.008, 0.04));
-        return crash.Dense(-13 + 3 * force);
+        return crash.HighPass(45).Dense(-9.9 - 2 * force);
     }
 
-    /// <summary>Clods or stones that patter down in a stream.</summary>
-    private static Wave Pour(int lumps, double highest, double rush, double hardness)
+    /// <summary>What walls near and far send back of a crash: duller with each way, until it is lost.</summary>
+    private static Wave Echo(int number)
     {
-        const double Seconds = 3;
-        Wave fall = new(Seconds, loops: true, 100 + lumps), stream = new(Seconds, loops: true, 101 + lumps);
-        for (int i = 0; i < lumps * 3; i++)
+        const double Seconds = 2.2, Fading = 0.32;
+        Wave crash = Crash(100 + 11 * number, 1, 150 + 5 * number).LowPass(3200, 0.5).HighPass(160, 0.6);
+        Wave dull = crash.Copy().LowPass(1000, 0.5);
+        var echo = new Wave(Seconds, seed: 170 + number);
+        for (double at = 0.045; at < 1.3; at += echo.Any(0.02, 0.075))
         {
-            double pitch = 80 * Math.Pow(highest / 80, fall.Any(0, 1));
-            fall.Ring(fall.Any(0, Seconds), pitch, fall.Any(0.1, 0.5), fall.Any(0.6, 1.6) / Math.Sqrt(pitch) * 0.12, 0.0008,
-                0.4 * (1 - hardness));
+            double force = Math.Exp(-at / Fading);
+            echo.Mix(crash, force * force * echo.Any(-1, 1), at).Mix(dull, force * echo.Any(-1, 1), at + 0.01);
         }
-        stream.Noise(1).BandPass(rush, 0.5).Shape(static t => 0.8 + 0.2 * Math.Sin(Math.Tau * t * 2));
-        return fall.To(1).Mix(stream.To(0.55)).LowPass(6000).Dense(-12);
-    }
-
-    /// <summary>The edge bites, meets stones and breaks clods loose: never twice alike while a bucket fills.</summary>
-    private static Wave EarthDig()
-    {
-        const double Seconds = 11;
-        Wave dig = new Wave(Seconds, loops: true, 120).Noise(0.8).BandPass(330, 0.6), breaks = new(Seconds, loops: true, 122);
-        for (double at = 0; at < Seconds - 0.5; at += dig.Any(0.35, 1.3))
-        {
-            double lasts = dig.Any(0.12, 0.4);
-            Wave clod = new Wave(lasts * 2, seed: (int)(at * 100)).Noise(1).BandPass(dig.Any(260, 900), 0.6)
-                .Shape(t => Math.Min(1, t / 0.015) * Math.Exp(-t / (lasts * 0.4)));
-            breaks.Mix(clod, dig.Any(0.3, 1), at).Ring(at, dig.Any(62, 95), dig.Any(0.1, 0.35), 0.05, 0.002, 0.3);
-        }
-        for (int i = 0; i < 396; i++)
-            dig.Ring(dig.Any(0, Seconds), dig.Any(90, 420), dig.Any(0.1, 0.5), dig.Any(0.006, 0.025), 0.001, 0.4);
-        // Stones scrape along the steel.
-        for (int i = 0; i < 264; i++) dig.Ring(dig.Any(0, Seconds), dig.Any(900, 2800), dig.Any(0.05, 0.2), dig.Any(0.004, 0.02));
-        return dig.To(1).Mix(breaks.To(0.75)).LowPass(4000, 0.5).Dense(-12.5);
+        return echo.Shape(static t => Math.Min(1, (Seconds - t) / 0.4)).Dense(-20);
     }
 
     /// <summary>Hundreds of hard teeth tear a road to pieces, which rattle through their housing.</summary>

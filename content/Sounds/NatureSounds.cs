@@ -7,18 +7,29 @@ public static class NatureSounds
 
     private const string Atmospheres = "Sound/ambience/atmospheres/";
 
+    private static readonly Func<double, Wave>[] birds =
+    [
+        .. new[] { 1, 2, 3, 7, 9, 12, 15, 16 }.Select(static song => (Func<double, Wave>)(away => Blackbird(song, away))),
+        .. new[] { 4, 5, 8, 10, 11 }.Select(static song => (Func<double, Wave>)(away => Finch(song, away))),
+        .. new[] { 1, 2, 3 }.Select(static song => (Func<double, Wave>)(away => Tit(song, away))),
+        .. new[] { 1, 2 }.Select(static song => (Func<double, Wave>)(away => Sparrow(song, away))),
+        Pigeon, Lark,
+    ];
+
+    /// <summary>The same birds nearby and some way off, from where the air and the woods between take the brightness.</summary>
     public static readonly string[]
-        DayBirds = [.. Enumerable.Range(1, 14).Select(static i => $"Sound/ambience/bird_{i}")],
-        NightBirds = ["Sound/ambience/owl_1", "Sound/ambience/owl_2"];
+        DayBirds = [.. Enumerable.Range(1, birds.Length).Select(static i => $"Sound/ambience/bird_{i}")],
+        FarBirds = [.. Enumerable.Range(1, birds.Length).Select(static i => $"Sound/ambience/far_bird_{i}")],
+        NightBirds = ["Sound/ambience/owl_1", "Sound/ambience/owl_2"],
+        Gusts = [.. Enumerable.Range(1, 4).Select(static i => $"Sound/ambience/gust_{i}")];
 
     public static IEnumerable<(string Path, Func<Wave> Make)> All =>
     [
         (Atmospheres + "atmo_vilage_europe_day", Day), (Atmospheres + "atmo_vilage_europe_night", Night), (Atmospheres + "wind", Wind),
         (HeathByDay, Heath), ("Sound/ambience/rain", Rain),
-        (DayBirds[0], () => Blackbird(1)), (DayBirds[1], () => Blackbird(2)), (DayBirds[2], () => Blackbird(3)), (DayBirds[3], Tit),
-        (DayBirds[4], () => Finch(4)), (DayBirds[5], () => Finch(5)), (DayBirds[6], Pigeon), (DayBirds[7], Sparrow),
-        (DayBirds[8], () => Blackbird(7)), (DayBirds[9], () => Blackbird(9)), (DayBirds[10], () => Blackbird(12)),
-        (DayBirds[11], () => Finch(8)), (DayBirds[12], () => Finch(10)), (DayBirds[13], Lark),
+        .. birds.Select(static (bird, i) => (DayBirds[i], (Func<Wave>)(() => bird(0)))),
+        .. birds.Select(static (bird, i) => (FarBirds[i], (Func<Wave>)(() => bird(1)))),
+        .. Gusts.Select(static (path, i) => (path, (Func<Wave>)(() => Gust(i)))),
         (NightBirds[0], () => Owl(1)), (NightBirds[1], () => Owl(0.93)),
     ];
 
@@ -75,9 +86,20 @@ public static class NatureSounds
         return low.Shape(t => 0.7 + 0.3 * Gust(t, 0)).Mix(high.Shape(t => 0.42 + 0.4 * Gust(t, 0.1)), 0.4).LowPass(3500, 0.5);
     }
 
+    /// <summary>A tree nearby, through which the wind runs.</summary>
+    private static Wave Gust(int number)
+    {
+        var gust = new Wave(7, seed: 380 + number);
+        double swells = gust.Any(1.4, 3), pitch = gust.Any(900, 1500);
+        Wave leaves = new Wave(7, seed: 390 + number).Noise(1).BandPass(pitch * 2.2, 0.5)
+            .Shape(t => Math.Pow(Math.Min(t / swells, (7 - t) / (7 - swells)), 3));
+        return gust.Noise(1).BandPass(pitch, 0.5).Shape(t => Math.Pow(Math.Min(t / swells, (7 - t) / (7 - swells)), 2))
+            .Mix(leaves, 0.6).LowPass(5000, 0.5).Peak(-24);
+    }
+
     private static Wave Town(double seconds) => new Wave(seconds, loops: true, 91).Noise(1).LowPass(140, 0.5).HighPass(45);
 
-    private static Wave Blackbird(int song)
+    private static Wave Blackbird(int song, double away)
     {
         var bird = new Wave(3.2, seed: 300 + song);
         double at = 0.02;
@@ -88,29 +110,39 @@ public static class NatureSounds
             at += seconds + bird.Any(0.02, 0.09);
         }
         for (int i = 0; i < 5; i++, at += 0.06) bird.Whistle(at, 0.05, bird.Any(3400, 4700), bird.Any(2900, 4200), 0.22);
-        return Outdoors(bird, -24);
+        return Outdoors(bird, -24, away);
     }
 
-    private static Wave Tit()
+    private static Wave Tit(int song, double away)
     {
-        var bird = new Wave(2.2, seed: 320);
-        for (int i = 0; i < 4; i++) bird.Whistle(0.02 + i * 0.36, 0.12, 4250, 4100, 0.8).Whistle(0.17 + i * 0.36, 0.16, 3250, 3150, 1);
-        return Outdoors(bird, -27);
+        var bird = new Wave(2.6, seed: 320 + song);
+        double high = bird.Any(3900, 4600), low = high * bird.Any(0.74, 0.85), beat = bird.Any(0.3, 0.42);
+        for (int i = 0; i < 2 + song; i++)
+        {
+            double at = 0.02 + i * beat;
+            bird.Whistle(at, beat * 0.33, high, high * 0.97, 0.8).Whistle(at + 0.42 * beat, beat * 0.44, low, low * 0.97, 1);
+        }
+        return Outdoors(bird, -27, away);
     }
 
     /// <summary>Falls down a flight of stairs and ends with a flourish.</summary>
-    private static Wave Finch(int song)
+    private static Wave Finch(int song, double away)
     {
-        var bird = new Wave(2.8, seed: 330 + song);
-        double at = 0.02, pitch = 4500;
-        for (int i = 0; i < 12; i++, at += 0.125 - i * 0.004, pitch *= 0.955)
+        var bird = new Wave(3, seed: 330 + song);
+        double at = 0.02, pitch = bird.Any(3900, 5200), step = bird.Any(0.94, 0.975), pause = bird.Any(0.1, 0.15);
+        int landing = (int)bird.Any(4, 8), notes = landing + (int)bird.Any(3, 6);
+        for (int i = 0; i < notes; i++, at += pause - i * 0.004, pitch *= step)
+        {
+            if (i == landing) pitch *= bird.Any(0.75, 1.2);
             bird.Whistle(at, 0.07, pitch * 1.12, pitch * 0.9, 0.5 + i * 0.04);
-        bird.Whistle(at, 0.13, 2300, 3900, 1).Whistle(at + 0.15, 0.16, 3300, 2100, 0.9);
-        return Outdoors(bird, -26);
+        }
+        bird.Whistle(at, bird.Any(0.1, 0.18), bird.Any(2100, 2900), bird.Any(3300, 4300), 1)
+            .Whistle(at + 0.19, 0.16, bird.Any(2900, 3700), bird.Any(1900, 2500), 0.9);
+        return Outdoors(bird, -26, away);
     }
 
     /// <summary>Never pauses for breath while it climbs and comes down again.</summary>
-    private static Wave Lark()
+    private static Wave Lark(double away)
     {
         const double Seconds = 9;
         var bird = new Wave(Seconds, seed: 102);
@@ -119,10 +151,10 @@ public static class NatureSounds
             double pitch = bird.Any(2500, 4600);
             bird.Whistle(at, 0.06, pitch, pitch * bird.Any(0.8, 1.25), bird.Any(0.2, 1) * Math.Sin(Math.PI * at / Seconds));
         }
-        return Outdoors(bird, -27);
+        return Outdoors(bird, -27, away);
     }
 
-    private static Wave Pigeon()
+    private static Wave Pigeon(double away)
     {
         var bird = new Wave(5.4, seed: 340);
         for (int i = 0; i < 2; i++)
@@ -130,15 +162,15 @@ public static class NatureSounds
                 (1.84, 0.3, 455) })
                 bird.Whistle(at + i * 2.5, seconds, pitch * 0.97, pitch * 0.985, 1)
                     .Whistle(at + i * 2.5, seconds, pitch * 1.94, pitch * 1.97, 0.12);
-        return Outdoors(bird, -24);
+        return Outdoors(bird, -24, away);
     }
 
-    private static Wave Sparrow()
+    private static Wave Sparrow(int song, double away)
     {
-        var bird = new Wave(2.4, seed: 350);
+        var bird = new Wave(2.4, seed: 350 + song);
         for (double at = 0.02; at < 1.9; at += bird.Any(0.16, 0.42))
             bird.Whistle(at, 0.06, bird.Any(3300, 3700), bird.Any(4300, 4900), bird.Any(0.5, 1)).Whistle(at + 0.05, 0.05, 4300, 2900, 0.7);
-        return Outdoors(bird, -27);
+        return Outdoors(bird, -27, away);
     }
 
     private static Wave Owl(double height)
@@ -149,10 +181,14 @@ public static class NatureSounds
         return Outdoors(bird.Whistle(3.05, 0.6, 750 * height, 690 * height, 1), -25);
     }
 
-    /// <summary>Walls and woods send some of it back.</summary>
-    private static Wave Outdoors(Wave bird, double peak)
+    /// <summary>Walls and woods send some of it back: the more, the further it is away.</summary>
+    /// <param name="away">0 nearby to 1 far off.</param>
+    private static Wave Outdoors(Wave bird, double peak, double away = 0)
     {
         Wave echo = bird.Copy().LowPass(2600, 0.5);
-        return bird.Mix(echo, 0.16, 0.13).Mix(echo, 0.09, 0.29).Peak(peak - 2);
+        if (away > 0) bird.LowPass(7000 - 3800 * away, 0.5);
+        bird.Mix(echo, 0.16 + 0.2 * away, 0.13).Mix(echo, 0.09 + 0.2 * away, 0.29);
+        if (away > 0) bird.Mix(echo, 0.2 * away, 0.21).Mix(echo, 0.14 * away, 0.46);
+        return bird.Peak(peak - 2);
     }
 }

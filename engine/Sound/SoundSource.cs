@@ -98,6 +98,9 @@ public sealed class SoundSource : Component
 
     internal float DopplerShift { get; private set; } = 1;
 
+    /// <summary>How wide it seems, as a share of its distance: a machine close by fills the view, a bird far away is a point.</summary>
+    internal float Width { get; private set; } = 1;
+
     /// <summary>Starts the clip, from <see cref="Position"/> if that was set since it last played.</summary>
     public void Play()
     {
@@ -160,9 +163,11 @@ public sealed class SoundSource : Component
         if (InWorld <= 0 || distance < 0.01f)
         {
             Direction = flat;
-            DopplerShift = 1;
+            DopplerShift = Width = 1;
             return;
         }
+        const float Size = 12, Narrowest = 0.15f;
+        Width = Math.Clamp(Size / distance, Narrowest, 1);
         way /= distance;
         // What is close by fills both ears.
         Vector3 there = Vector3.Transform(way, Quaternion.Conjugate(SoundListener.Rotation));

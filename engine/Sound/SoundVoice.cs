@@ -6,7 +6,7 @@ namespace Kr.Engine;
 internal sealed unsafe class SoundVoice(uint handle)
 {
     private SoundStreamFeed? feed;
-    private float gain = -1, pitch = -1, brightness = -1;
+    private float gain = -1, pitch = -1, brightness = -1, width = -1;
     private Vector3 place = new(float.NaN);
 
     /// <summary>Begins in the middle of a clip: without a moment of silence first, that would click.</summary>
@@ -47,7 +47,7 @@ internal sealed unsafe class SoundVoice(uint handle)
         }
         source.HasJumped = false;
         swells = source.HeardFrom > 0;
-        gain = pitch = brightness = -1;
+        gain = pitch = brightness = width = -1;
     }
 
     /// <summary>Sets volume, pitch, place and tone; starts the voice when it does not play yet.</summary>
@@ -59,6 +59,11 @@ internal sealed unsafe class SoundVoice(uint handle)
         swells = false;
         if (Differs(ref pitch, Math.Clamp(source.Pitch, 0.1f, 10) * source.DopplerShift)) OpenAl.Set(handle, OpenAl.Pitch, pitch);
         if (Differs(ref brightness, source.Group?.Brightness ?? 1)) SetTone(filter);
+        if (MathF.Abs(width - source.Width) > 0.02f)
+        {
+            width = source.Width;
+            OpenAl.Set(handle, OpenAl.SourceRadius, width);
+        }
         if (Vector3.DistanceSquared(place, source.Direction) is not < 1e-5f)
         {
             place = source.Direction;

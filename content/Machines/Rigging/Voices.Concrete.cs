@@ -9,7 +9,7 @@ internal static partial class Voices
     /// <summary>Adds what is heard of concrete where it lands.</summary>
     public static void AddConcrete(this KrConcretePouringComponent outlet)
     {
-        KrMultisampledComponentSound pour = AddWork(outlet.Object, outlet.machineState, 0.7f, Clip("pour_sand"));
+        KrMultisampledComponentSound pour = AddWork(outlet.Object, outlet.machineState, 0.9f, Clip("pour_concrete"));
         pour.usePosition = true;
         outlet.soundData.sounds.Add(WhileAtWork(pour));
     }

@@ -1,5 +1,4 @@
 using Kr.Content.Sounds;
-using Kr.Scene.Terrain;
 using Kr.Sound;
 using static Kr.Sound.KrComponentSoundDataHodler;
 
@@ -10,18 +9,11 @@ internal static partial class Voices
 {
     private const KrMachineState Working = KrMachineState.Active;
 
+    /// <summary>Share of its power that an engine gives to an arm that meets nothing.</summary>
+    private const float InTheAir = 0.45f;
+
     /// <summary>The vehicle itself comes first, for the sounds follow what it does.</summary>
     private const int AfterVehicle = 60;
-
-    /// <summary>Sounds of materials that land, by the material that is carried.</summary>
-    private static readonly (GroundType Material, string Clip)[] pourings =
-    [
-        (GroundType.SOIL_CARGO, "pour_soil"),
-        (GroundType.GRAVEL_CARGO, "pour_gravel"),
-        (GroundType.SAND_CARGO, "pour_sand"),
-        (GroundType.ASPHALT_HOT_CARGO, "pour_soil"),
-        (GroundType.ASPHALT_OLD_CARGO, "pour_gravel"),
-    ];
 
     private static SoundClip? Clip(string name) => Resources.Load<SoundClip>($"Sound/machines/{name}");
 
@@ -126,6 +118,10 @@ internal static partial class Voices
         audio.impacts.minPitch = 0.8f;
         audio.impacts.maxPitch = 1.1f;
         audio.impacts.minSpeed = 0.6f;
+        audio.impacts.maxSpeed = 6.5f;
+        audio.impacts.minVolume = 0.8f;
+        audio.impacts.randomVolume = 0.1f;
+        audio.impacts.echoClips = Clips("impact_echo", 4);
     }
 
     private static void SetTracks(KrVehicleAudio.Wheels wheels, SceneObject holder)
@@ -147,6 +143,7 @@ internal static partial class Voices
         {
             sound.overallVolume = volume;
             sound.rpmLerpRatio = 0.12f;
+            sound.sag = 0.1f;
             sound.torqueLerpRatio = 0.2f;
             sound.idleClip = Resources.Load<SoundClip>(EngineSounds.IdlePath(kind));
             sound.engineSoundClips = Array.ConvertAll(kind.Speeds, speed => LoopsAt(kind, speed));
@@ -190,7 +187,7 @@ internal static partial class Voices
         {
             float share = part.maxSpeed > 0 ? 1 / part.maxSpeed : 1;
             part.soundData.sounds.Add(WhileMoved(pump, share));
-            part.soundData.sounds.Add(WhileMoved(engineLoad, share));
+            part.soundData.sounds.Add(WhileMoved(engineLoad, InTheAir * share));
             bool isSwing = part.axis.Y >= 0.9f;
             if (isSwing) part.soundData.sounds.Add(WhileMoved(AddWork(part.Object, Working, 0.7f, Clip("swing")), share));
         }
@@ -218,40 +215,9 @@ internal static partial class Voices
         sound.torqueChangeRate = 8;
         sound.speedHoldTime = 4.5f;
         // The working speed is set once; the harder the work, the more it gives way.
-        sound.rpmCurve = Curve.Lines((0, 0), (0.05f, 0.74f), (0.4f, 0.72f), (1, 0.66f));
-        sound.torqueCurve = Curve.Lines((0, 0), (0.05f, 0.25f), (0.4f, 0.5f), (1, 0.75f));
+        sound.rpmCurve = Curve.Lines((0, 0), (0.05f, 0.74f), (InTheAir, 0.74f), (1, 0.6f));
+        sound.torqueCurve = Curve.Lines((0, 0), (0.05f, 0.25f), (InTheAir, 0.5f), (1, 0.9f));
     });
-
-    /// <summary>Adds what is heard of a tool's bucket, which hangs on no machine yet.</summary>
-    public static void AddDigging(this KrDiggingComponent bucket) => bucket.AddDigging(AddEngineLoad(bucket.Object));
-
-    private static void AddDigging(this KrDiggingComponent bucket, KrEngineComponentSound engineLoad)
-    {
-        KrRandomOneShotComponentSound strike = AddStrike(bucket.Object, Working, "bucket_soft", "bucket_hard");
-        bucket.soundData.sounds.Add(WhileAtWork(AddWork(bucket.Object, Working, 1, Clip("earth_dig"))));
-        bucket.soundData.sounds.Add(WhileAtWork(engineLoad));
-        bucket.soundData.sounds.Add(Once(SoundEvent.On, strike, 0.3f));
-        // The bucket rattles in its pins when it stops with a jerk.
-        bucket.soundData.sounds.Add(Once(SoundEvent.Hit, strike, 0.08f, OutputValue.VelocityChange));
-    }
-
-    /// <summary>Adds what is heard of material that pours out of buckets and beds, where it lands.</summary>
-    public static void AddPouring(this SceneObject root)
-    {
-        // A bucket is empty in a moment, yet its clods roll on.
-        const float Tumbling = 0.6f;
-        foreach (KrUnloadComponent outlet in root.GetAllInChildren<KrUnloadComponent>(includeInactive: true))
-        {
-            KrMultisampledComponentSound pour = AddWork(outlet.Object, outlet.machineState, 1, null);
-            pour.couplingState = outlet.couplingState;
-            pour.stopDelayAfterLossOfInput = Tumbling;
-            pour.usePosition = true;
-            pour.useGroundTypes = true;
-            pour.groundTypeSounds =
-                [.. pourings.Select(static p => new KrMultisampledComponentSound.GroundTypeSound(p.Material, null, Clip(p.Clip), null))];
-            outlet.soundData.sounds.Add(WhileAtWork(pour));
-        }
-    }
 
     private static KrMultisampledComponentSound AddWork(SceneObject at, KrMachineState states, float volume, SoundClip? clip) =>
         at.Add<KrMultisampledComponentSound>(sound =>
@@ -294,6 +260,14 @@ internal static partial class Voices
         playSoundTo = 1,
         sound = sound,
     };
+
+    /// <summary>Heard while the part reports that it works, and shaped by how hard it does.</summary>
+    private static ComponentSoundConfiguration ByForce(KrComponentSound sound)
+    {
+        ComponentSoundConfiguration work = WhileAtWork(sound);
+        work.output = OutputValue.Force;
+        return work;
+    }
 
     private static ComponentSoundConfiguration Once(SoundEvent happened, KrComponentSound sound, float strength,
         OutputValue output = OutputValue.None) => new()

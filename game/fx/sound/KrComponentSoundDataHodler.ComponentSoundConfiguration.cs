@@ -2,7 +2,7 @@ namespace Kr.Sound;
 
 public sealed partial class KrComponentSoundDataHodler
 {
-    public enum OutputValue { None = 0, State = 1, Velocity = 2, VelocityChange = 3 }
+    public enum OutputValue { None = 0, State = 1, Velocity = 2, VelocityChange = 3, Force = 4 }
 
     /// <summary>One sound of a part: what starts it, and which value shapes it.</summary>
     public sealed class ComponentSoundConfiguration

@@ -9,6 +9,9 @@ public sealed partial class KrComponentSoundDataHodler
 
     public float soundState, soundVelocity, soundVelocityChange;
 
+    /// <summary>How hard the part works, or how much it moves: 0 to 1.</summary>
+    public float soundForce;
+
     /// <summary>The player moves the part.</summary>
     public bool soundInputPressed;
 
@@ -64,6 +67,10 @@ public sealed partial class KrComponentSoundDataHodler
 
     private float Read(OutputValue value) => value switch
     {
-        OutputValue.State => soundState, OutputValue.Velocity => soundVelocity, OutputValue.VelocityChange => soundVelocityChange, _ => 0,
+        OutputValue.State => soundState,
+        OutputValue.Velocity => soundVelocity,
+        OutputValue.VelocityChange => soundVelocityChange,
+        OutputValue.Force => soundForce,
+        _ => 0,
     };
 }

@@ -29,6 +29,8 @@ public sealed class KrMultisampledComponentSound : KrComponentSound
     /// <summary>Curves that take the place of the plain ranges.</summary>
     public Curve? volumeCurve, pitchCurve;
 
+    private static readonly FastRandom rnd = new();
+
     private SoundSource? audioSource;
     private GroundType currentGroundType;
     private double lastPlayTime;
@@ -145,6 +147,8 @@ public sealed class KrMultisampledComponentSound : KrComponentSound
         SetupAudiosource(ref audioSource, clip);
         audioSource!.Doppler = useDoppler ? 0.3f : 0;
         audioSource.Loops = loops;
+        // Nobody wants to hear the same stones each time.
+        if (loops) audioSource.Position = rnd.Next(Math.Max(1, clip.SampleCount));
         audioSource.Play();
         return true;
     }

@@ -12,6 +12,9 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
     /// <summary>The smoothing values of this class stand for fiftieths of a second.</summary>
     private const float RATE = 50;
 
+    /// <summary>Seconds that a governor takes for most of its answer.</summary>
+    private const float GovernorTime = 0.9f;
+
     public float overallVolume = 1, rpmLerpRatio = 1, torqueLerpRatio = 1;
 
     /// <summary>Greatest change of the heard engine speed in a fiftieth of a second, in revolutions per minute.</summary>
@@ -23,6 +26,10 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
     public bool useRpmPower;
 
     public float rpmPower = 1, powerMaxRpm = 1200;
+
+    /// <summary>Share of its speed that a sudden full load takes from the engine, until the governor has given it more fuel.</summary>
+    public float sag;
+
     public SoundClip? idleClip;
 
     /// <summary>Loops by rising speed, all between the idle and the highest speed.</summary>
@@ -37,6 +44,9 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
 
     /// <summary>Share of its power that the engine was last asked for.</summary>
     public float currentLoad;
+
+    /// <summary>The torque for which the governor has set the fuel.</summary>
+    private float governedTorque;
 
     /// <summary>Index of the lower speed in use; -1 below the first.</summary>
     private int lastIndex = -1;
@@ -78,9 +88,11 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
     {
         float target = Math.Clamp(rpm, idleRpm, maxRpm), rate = RATE * Clock.Step;
         if (useRpmPower) target = idleRpm + MathF.Pow(KrMath.InverseLerp(idleRpm, powerMaxRpm, target), rpmPower) * (maxRpm - idleRpm);
+        target = MathF.Max(idleRpm, target * (1 - sag * (currentTorque - governedTorque) / maxTorque));
         if (useRpmChangerate) currentRpm += Math.Clamp(target - currentRpm, -rate * rpmChangeRate, rate * rpmChangeRate);
         else currentRpm = float.Lerp(currentRpm, target, Math.Clamp(rate * rpmLerpRatio, 0, 1));
         currentTorque = float.Lerp(currentTorque, Math.Clamp(torque, 0, maxTorque), Math.Clamp(rate * torqueLerpRatio, 0, 1));
+        governedTorque = float.Lerp(governedTorque, currentTorque, Math.Clamp(Clock.Step / GovernorTime, 0, 1));
     }
 
     private static float Ease(float x) => 1 - (1 - x) * (1 - x);

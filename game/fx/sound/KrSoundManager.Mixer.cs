@@ -11,8 +11,8 @@ public partial class KrSoundManager
     private const float VOLUME_FADE_IN_RATE = 5, VOLUME_FADE_OUT_RATE = 1;
 
     private static readonly SoundGroup
-        master = new("Master"), effects = new("Effects", master), vehicle = new("Vehicle", effects), fx = new("Fx", effects),
-        environment = new("Environment", effects), music = new("Music", master), ui = new("UI", master);
+        master = new("Master"), effects = new("Effects", master), lasting = new("Lasting", effects), vehicle = new("Vehicle", lasting),
+        environment = new("Environment", lasting), fx = new("Fx", effects), music = new("Music", master), ui = new("UI", master);
 
     // Glass and steel around the driver keep the high tones out; under water or in another state of mind most are gone.
     private static readonly SoundSnapshot
@@ -68,6 +68,24 @@ public partial class KrSoundManager
     /// <summary>Decibels of a setting from 0 (silent) to 10 (full).</summary>
     internal static float ToDecibels(float setting) =>
         (float)double.Lerp(SoundGroup.Silence, 0, Math.Clamp(1 - Math.Abs(Math.Pow(setting / 10.0 - 1, 3)), 0, 1));
+
+    /// <summary>
+    /// Engines, the world and music grow quieter for a moment, as they do in an ear that hears something loud.
+    /// </summary>
+    /// <param name="force">0 to 1.</param>
+    public void GiveWay(float force)
+    {
+        const float Deepest = -9, MusicSeconds = 1;
+        lasting.Decibels = MathF.Min(lasting.Decibels, Deepest * force);
+        Music.DuckMusic(MusicSeconds * force);
+    }
+
+    /// <summary>Lets what has given way come back.</summary>
+    private static void ComeBack()
+    {
+        const float Rate = 1.8f;
+        lasting.Decibels = KrGlide.Lerp(lasting.Decibels, 0, Rate * Clock.UnscaledDelta);
+    }
 
     private void ReadUserVolumes()
     {

@@ -75,6 +75,7 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
         bool pause = KrAdministration.GamePaused || KrAdministration.GameLoading || KrAdministration.StartMenuActive
             || KrAdministration.MenuActive;
         GamePauseFading(pause && !isElsewhere);
+        ComeBack();
         BypassInteriorSnapshot(isElsewhere);
         Music.Update(Clock.UnscaledDelta);
     }

@@ -12,8 +12,8 @@ public partial class KrVehicleAudio
 
     private int lastBump;
     private double lastWheelBumpTime;
-    private float m_skidRatio;
-    private double m_lastScratchTime, tracksLastClackTime;
+    private float m_skidRatio, lastImpactSpeed;
+    private double m_lastScratchTime, tracksLastClackTime, lastImpactTime = double.NegativeInfinity;
 
     /// <summary>The wheels of an axle meet a bump together, and are heard as one.</summary>
     private void ProcessBumps()
@@ -93,7 +93,51 @@ public partial class KrVehicleAudio
             : hardness > 0.66f && impacts.hardImpactClips.Length > 0 ? impacts.hardImpactClips : impacts.mediumImpactClips;
         float volume = float.Lerp(impacts.minVolume, impacts.maxVolume, hardness)
             + rnd.Between(-impacts.randomVolume, impacts.randomVolume);
+        // A body that has hit a wall jolts on against it. A touch before a crash doesn't soften the crash.
+        bool joltsOn = Clock.Now < lastImpactTime + impacts.joltTime && speed < lastImpactSpeed * impacts.joltSpeed;
+        if (joltsOn) volume *= impacts.joltVolume;
+        else
+        {
+            lastImpactTime = Clock.Now;
+            lastImpactSpeed = speed;
+        }
         float pitch = float.Lerp(impacts.minPitch, impacts.maxPitch, hardness) + rnd.Between(-impacts.randomPitch, impacts.randomPitch);
-        PlayOneTime(ClipChoice.Next(clips), vehicle.Transform.ToWorldPoint(vehicle.localImpactPosition), volume, pitch, impacts.soundType);
+        SoundSource? crash = PlayOneTime(ClipChoice.Next(clips), vehicle.Transform.ToWorldPoint(vehicle.localImpactPosition), volume, pitch,
+            impacts.soundType);
+        if (!crash) return;
+        crash.RollOffCurve = KrSoundManager.Instance.PlayerVehicleRolloffCurve;
+        if (hardness > impacts.echoMinHardness && !joltsOn) Resound(crash, hardness);
+    }
+
+    /// <summary>A hard crash comes back from the walls around, on both sides, and drowns all else for a moment.</summary>
+    private void Resound(SoundSource crash, float hardness)
+    {
+        const float OpenLand = 0.2f, Aside = 0.8f;
+        Vector3 place = crash.Transform.Position;
+        float near = Camera.Main ? crash.GainAt(Vector3.Distance(place, Camera.Main.Transform.Position)) : 1;
+        KrSoundManager.Instance.GiveWay(hardness * near);
+        float volume = hardness * near * float.Lerp(OpenLand, 0.8f, WallsAround());
+        for (int side = -1; side <= 1; side += 2)
+        {
+            SoundSource? echo = PlayOneTime(ClipChoice.Next(impacts.echoClips), place, volume, 1, impacts.soundType);
+            if (!echo) return;
+            echo.InWorld = 0;
+            echo.Pan = side * Aside;
+        }
+    }
+
+    /// <summary>How much of the horizon is walls: 0 to 1.</summary>
+    private float WallsAround()
+    {
+        const int Directions = 8, Most = 3;
+        const float Height = 3, Reach = 60;
+        Vector3 ears = vehicle.Transform.Position + new Vector3(0, Height, 0);
+        int walls = 0;
+        for (int i = 0; i < Directions; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Directions);
+            if (Physics.Raycast(ears, new(sin, 0, cos), out _, Reach, KrLayerManager.Mask(KrLayer.Default))) walls++;
+        }
+        return MathF.Min(1, (float)walls / Most);
     }
 }

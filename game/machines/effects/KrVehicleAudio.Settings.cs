@@ -79,6 +79,18 @@ public partial class KrVehicleAudio
         public KrSoundType soundType = KrSoundType.Fx;
         public float minSpeed = 0.1f, maxSpeed = 10, minPitch = 0.3f, maxPitch = 0.6f, randomPitch = 0.2f, minVolume = 0.7f, maxVolume = 1,
             randomVolume = 0.2f;
+
+        /// <summary>What comes back from walls.</summary>
+        public SoundClip?[] echoClips = [];
+
+        /// <summary>Share of the hardest impact from which on walls send it back.</summary>
+        public float echoMinHardness = 0.35f;
+
+        /// <summary>Seconds after an impact in which the body jolts on, and the share of its volume with which that is heard.</summary>
+        public float joltTime = 0.8f, joltVolume = 0.4f;
+
+        /// <summary>Times the speed of the impact, above which it is another one.</summary>
+        public float joltSpeed = 1.5f;
     }
 
     public sealed class Drags

@@ -5,6 +5,8 @@ namespace Kr.MachineSystem;
 // What is seen and heard of the bucket's work.
 public partial class KrDiggingComponent
 {
+    private const float ForceChangeRate = 6, LoadInEffort = 0.3f;
+
     private Vector3 lastPosition, fxLastPosition, fxLastMovementDirection;
     private double lastPositionCheck, lastMaxDeltaTimer = float.MaxValue;
     private float movementDirectionDeltaSquared, maxMovementDirectionDeltaSquared;
@@ -78,10 +80,14 @@ public partial class KrDiggingComponent
         lastInEarth = isInEarth;
     }
 
+    /// <summary>The deeper the cut and the fuller the bucket, the harder it works: 0 to 1.</summary>
+    private float Effort => isInEarth ? float.Lerp(cutShare, fillState, LoadInEffort) : 0;
+
     public override void FixedUpdateComponent()
     {
         bool isMoving = movementComponent && movementComponent.DidMove || movementDirectionDeltaSquared > 0.05f;
         soundData.soundVelocity = isInEarth && isMoving ? 1 : 0;
+        soundData.soundForce = KrGlide.Lerp(soundData.soundForce, Effort, ForceChangeRate * Clock.Step);
         soundData.ProcessAudio();
     }
 }

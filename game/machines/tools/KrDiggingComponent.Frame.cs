@@ -18,6 +18,9 @@ public partial class KrDiggingComponent
     /// <summary>How much ground the bucket works in this frame.</summary>
     private int texelsInside;
 
+    /// <summary>The share of the ground below the bucket that it works.</summary>
+    private float cutShare;
+
     /// <summary>Where the opening looks and where the bucket has been moving lately; both have length 1 or 0.</summary>
     private float bucketDot;
     private Vector3 moveDir;
@@ -113,6 +116,7 @@ public partial class KrDiggingComponent
         int countX = (int)MathF.Ceiling(around.Size.X / terrainResolution), countZ = (int)MathF.Ceiling(around.Size.Z / terrainResolution);
         for (int i = 0; i < countX; i++)
             for (int j = 0; j < countZ; j++) WorkTexel(corner + new Vector3(i, 0, j) * terrainResolution, around.Min.Y - pointSize);
+        cutShare = (float)texelsInside / Math.Max(1, countX * countZ);
     }
 
     private void WorkTexel(Vector3 at, float lowest)

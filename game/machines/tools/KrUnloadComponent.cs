@@ -116,9 +116,10 @@ public partial class KrUnloadComponent : KrMachineComponent
     private void Begin(GroundType material)
     {
         componentParticleSystem!.emits = true;
+        soundData.soundForce = fillStateProvider!.FillState;
         if (particleFx)
         {
-            unloadFxStopTime = Clock.Now + estimatedUnloadDuration * fillStateProvider!.FillState;
+            unloadFxStopTime = Clock.Now + estimatedUnloadDuration * fillStateProvider.FillState;
             particleFx.Play(material);
         }
         hitPosition = Transform.Position;

@@ -43,6 +43,7 @@ public sealed class DiggingTests : TerrainFixture
         });
         bucket = holder.Add<KrDiggingComponent>(b =>
         {
+            b.showIndicator = false; // it needs the layers of a whole game
             b.machine = machine;
             b.machineState = KrMachineState.Function1;
             b.componentUID = 7;

@@ -5,7 +5,7 @@ namespace Journeys;
 
 /// <summary>
 /// A piece of each kind is played to its end, on a voice that played a loop before. All are about as loud, and none gets stuck in a groove.
-/// The other pieces' loudness is measured where they are made, in MusicTests.
+/// Each is kept in out/HearsTheMusic-PIECE.wav. The other pieces' loudness is measured where they are made, in MusicTests.
 /// </summary>
 public sealed class HearsTheMusic : SoundJourney
 {
@@ -43,7 +43,7 @@ public sealed class HearsTheMusic : SoundJourney
             loudest = MathF.Max(loudest, loudness);
             double groove = Groove();
             Expect(groove < Stuck, $"{path} goes on ({groove:0.000})");
-            Forget();
+            Save($"{Name}-{path[(path.IndexOf("music/", StringComparison.Ordinal) + 6)..]}");
         }
         Expect(loudest - quietest < Spread, $"all pieces are about as loud ({quietest:0.0} to {loudest:0.0} LU)");
     }

@@ -16,10 +16,15 @@ public sealed class HearsTheWork : SoundJourney
     /// </summary>
     private const float Digging = 2, Tipping = 1, Speeding = 3;
 
+    /// <summary>Loudness units that a truck which rams a wall is louder than digging.</summary>
+    private const float Crashing = 3;
+
     /// <summary>Km/h, and those that are lost in a frame when a machine hits what doesn't give way.</summary>
     private const float Fast = 60, HardStop = 4;
 
     private const double MostAlike = 0.8;
+
+    private float digging;
 
     private static KrMachine Machine => KrMachineManager.CurrentMachine!;
 
@@ -42,6 +47,7 @@ public sealed class HearsTheWork : SoundJourney
         Until(static () => Machine.currentMachineState == KrMachineState.Function1, "the excavator works");
         var driver = new ExcavatorDriver(Machine, Step);
         float inTheAir = Pull(height: 3.5f), inTheEarth = Pull(height: 0.9f);
+        digging = inTheEarth;
         Expect(inTheEarth > inTheAir + Digging, $"digging ({inTheEarth:0.0} LU) is heard over the arm ({inTheAir:0.0} LU)");
         float lifting = LoudnessOf("arm lifts", () => driver.Reach(7, 3, -165));
         Press(KeyCode.RightArrow);
@@ -89,8 +95,8 @@ public sealed class HearsTheWork : SoundJourney
             return lost > HardStop;
         }, "the truck hits the office");
         Release(KeyCode.W);
-        float hit = Now;
-        Pass(Soon);
+        float hit = Now, crash = LoudnessOf("it has hit", () => Pass(Soon));
+        Expect(crash > digging + Crashing, $"a crash ({crash:0.0} LU) is heard over digging ({digging:0.0} LU)");
         Expect(HasBegun("impact_", hit - Soon, hit + Soon), $"the crash of {Machine.data.machineID} is heard");
     }
 

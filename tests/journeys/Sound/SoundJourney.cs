@@ -10,9 +10,9 @@ public abstract class SoundJourney : Journey
     private const float Headroom = -3;
 
     /// <summary>Starts of one clip in a second above which it is no longer heard as single sounds.</summary>
-    private const int MostStarts = 8;
+    protected virtual int MostStarts => 8;
 
-    private readonly List<string> faults = [];
+    private readonly List<string> faults = [], marks = [];
     private SoundRecording recording = null!;
     private float peak = float.NegativeInfinity;
 
@@ -25,8 +25,7 @@ public abstract class SoundJourney : Journey
         using (recording = new SoundRecording())
         {
             try { PlayAndListen(); }
-            finally { recording.SaveWave(Path.Combine(Harness.OutFolder, $"{GetType().Name}.wav")); }
-            Forget();
+            finally { Save(Name); }
             Console.WriteLine($"peak {peak:0.0} dB");
             Expect(peak < Headroom, $"nothing comes near the loudspeakers' limit ({peak:0.0} dB)");
             CountStarts();
@@ -37,12 +36,29 @@ public abstract class SoundJourney : Journey
     /// <summary>The script.</summary>
     protected abstract void PlayAndListen();
 
+    /// <summary>Keeps what was heard so far in out/NAME.wav, with a list of what happens when, and begins anew.</summary>
+    protected void Save(string name)
+    {
+        if (recording.Samples.Length == 0) return;
+        string path = Path.Combine(Harness.OutFolder, name.Replace('/', '-'));
+        recording.SaveWave(path + ".wav");
+        File.WriteAllLines(path + ".txt", marks);
+        Forget();
+    }
+
     /// <summary>Drops what was heard so far.</summary>
     protected void Forget()
     {
         peak = MathF.Max(peak, recording.Peak);
         recording.Forget();
+        marks.Clear();
     }
+
+    /// <summary>Notes for whoever listens to the recording what begins now.</summary>
+    protected void Mark(string what) => marks.Add(FormattableString.Invariant($"{Second,6:0.0} s  {what}"));
+
+    /// <summary>Of the recording that is being made.</summary>
+    private float Second => recording.Samples.Length / 2 / (float)SoundRecording.Rate;
 
     /// <summary>Notes what is wrong, and goes on listening.</summary>
     protected void Expect(bool holds, string what)
@@ -53,6 +69,7 @@ public abstract class SoundJourney : Journey
     /// <summary>How loud it is meanwhile, in loudness units below the loudspeakers' limit.</summary>
     protected float LoudnessOf(string what, Action play)
     {
+        Mark(what);
         int from = recording.Samples.Length;
         play();
         float loudness = Loudness.Of(recording.Samples[from..], SoundRecording.Rate);

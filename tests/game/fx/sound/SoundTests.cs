@@ -155,6 +155,74 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void ASuddenLoadTakesSpeedFromTheEngineUntilTheGovernorAnswers()
+    {
+        KrMultisampledEngineSound engine = Engine();
+        engine.sag = 0.1f;
+        engine.currentRpm = 1500;
+        Assert.Equal(1500, SpeedAfter(5, torque: 0), 1f);
+        Assert.InRange(SpeedAfter(5, torque: 1000), 1340, 1420);
+        Assert.InRange(SpeedAfter(300, torque: 1000), 1495, 1500);
+
+        float SpeedAfter(int steps, float torque)
+        {
+            for (; steps > 0; steps--) engine.PlaySound(1500, 1, torque);
+            return engine.currentRpm;
+        }
+    }
+
+    [Theory]
+    [InlineData(KrSoundType.Vehicle, -9)]
+    [InlineData(KrSoundType.Fx, 0)]
+    public void EnginesGiveWayToACrashAndComeBack(KrSoundType type, float decibels)
+    {
+        using var ears = new SoundRecording();
+        float[] tone = [.. Enumerable.Range(0, 3200).Select(static i => 0.1f * MathF.Sin(i * MathF.Tau / 100))];
+        new SceneObject("source").Add<SoundSource>(source =>
+        {
+            source.Clip = new SoundClip("tone", 32000, tone);
+            source.Loops = true;
+            source.InWorld = 0;
+            source.Group = KrSoundManager.GetMixerGroup(type);
+        }).Play();
+        float before = Level();
+        KrSoundManager.Instance.GiveWay(1);
+        Frames(2);
+        Assert.Equal(before + decibels, Level(), 2.5f);
+        Frames(250);
+        Assert.Equal(before, Level(), 0.5f);
+
+        float Level()
+        {
+            Frames(1);
+            ears.Forget();
+            Frames(4);
+            return ears.Level;
+        }
+    }
+
+    [Fact]
+    public void TheHarderAPartWorksTheMoreBlowsAreHeard()
+    {
+        int gentle = Blows(0), hard = Blows(1);
+        Assert.InRange(gentle, 5, 40);
+        Assert.InRange(hard, 3 * gentle, 200);
+
+        static int Blows(float force)
+        {
+            using var ears = new SoundRecording();
+            KrScatteredComponentSound stones = new SceneObject("stones").Add<KrScatteredComponentSound>(static s => s.clips = [low0, low1]);
+            for (int i = 0; i < 1500; i++)
+            {
+                stones.PlayContinuous(force, GroundType.NONE);
+                stones.FixedUpdateComponent();
+                Frames(1);
+            }
+            return ears.Starts.Count;
+        }
+    }
+
+    [Fact]
     public void ALoopPlaysOnWhenTheSpeedPassesItsOwn()
     {
         KrMultisampledEngineSound engine = Engine();

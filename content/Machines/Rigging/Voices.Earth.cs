@@ -1,0 +1,66 @@
+using Kr.Content.Sounds;
+using Kr.Scene.Terrain;
+using Kr.Sound;
+using static Kr.Sound.KrComponentSoundDataHodler;
+
+namespace Kr.Content.Machines;
+
+// Buckets that dig, and what pours out of them.
+internal static partial class Voices
+{
+    /// <summary>Sounds of materials that land, by the material that is carried.</summary>
+    private static readonly (GroundType Material, string Clip)[] pourings =
+    [
+        (GroundType.SOIL_CARGO, "pour_soil"),
+        (GroundType.GRAVEL_CARGO, "pour_gravel"),
+        (GroundType.SAND_CARGO, "pour_sand"),
+        (GroundType.ASPHALT_HOT_CARGO, "pour_soil"),
+        (GroundType.ASPHALT_OLD_CARGO, "pour_gravel"),
+    ];
+
+    /// <summary>Adds what is heard of a tool's bucket, which hangs on no machine yet.</summary>
+    public static void AddDigging(this KrDiggingComponent bucket) => bucket.AddDigging(AddEngineLoad(bucket.Object));
+
+    private static void AddDigging(this KrDiggingComponent bucket, KrEngineComponentSound engineLoad)
+    {
+        const float LeastCutting = 0.35f;
+        KrRandomOneShotComponentSound strike = AddStrike(bucket.Object, Working, "bucket_soft", "bucket_hard");
+        KrMultisampledComponentSound cut = AddWork(bucket.Object, Working, 1, Clip("earth_dig"));
+        cut.minVolume = LeastCutting;
+        bucket.soundData.sounds.Add(ByForce(cut));
+        bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("clod", EarthSounds.Clods), 0.8f, 2.8f)));
+        bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("stone", EarthSounds.Stones), 0.4f, 2.5f)));
+        bucket.soundData.sounds.Add(ByForce(engineLoad));
+        bucket.soundData.sounds.Add(Once(SoundEvent.On, strike, 0.3f));
+        // The bucket rattles in its pins when it stops with a jerk.
+        bucket.soundData.sounds.Add(Once(SoundEvent.Hit, strike, 0.08f, OutputValue.VelocityChange));
+    }
+
+    /// <summary>Adds what is heard of material that pours out of buckets and beds, where it lands.</summary>
+    public static void AddPouring(this SceneObject root)
+    {
+        // A bucket is empty in a moment, yet its clods roll on.
+        const float Tumbling = 0.6f, LeastPouring = 0.5f;
+        foreach (KrUnloadComponent outlet in root.GetAllInChildren<KrUnloadComponent>(includeInactive: true))
+        {
+            KrMultisampledComponentSound pour = AddWork(outlet.Object, outlet.machineState, 1, null);
+            pour.couplingState = outlet.couplingState;
+            pour.stopDelayAfterLossOfInput = Tumbling;
+            pour.usePosition = true;
+            pour.minVolume = LeastPouring;
+            pour.useGroundTypes = true;
+            pour.groundTypeSounds =
+                [.. pourings.Select(static p => new KrMultisampledComponentSound.GroundTypeSound(p.Material, null, Clip(p.Clip), null))];
+            outlet.soundData.sounds.Add(ByForce(pour));
+        }
+    }
+
+    private static KrScatteredComponentSound AddBlows(SceneObject at, SoundClip?[] clips, float fewest, float most) =>
+        at.Add<KrScatteredComponentSound>(sound =>
+        {
+            sound.machineState = Working;
+            sound.clips = clips;
+            sound.minRate = fewest;
+            sound.maxRate = most;
+        });
+}
