@@ -7,7 +7,8 @@ namespace Kr.Content.Effects;
 internal static class DayAndWeather
 {
     /// <summary>
-    /// Degrees. The sun is lower than in the light maps and shines from their side: across the streets, one side of which lies in the shade.
+    /// In degrees. The sun is lower than in the light maps, but shines from the same side: across the streets, of which one side lies in
+    /// the shade.
     /// </summary>
     private static readonly Vector3 noon = KrVisualFxSystem.bakingLightRotation with { X = 42 };
 
