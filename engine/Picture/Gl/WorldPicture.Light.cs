@@ -28,7 +28,7 @@ public sealed unsafe partial class WorldPicture
     private const float ThrownAbout = 3.5f, OpenEyes = 1.6f, OpenerAtDusk = 1.2f;
 
     /// <summary>By this factor they see more of what no lamp lights at night.</summary>
-    private const float NightEyes = 2.2f;
+    private const float NightEyes = 1.4f;
 
     /// <summary>By this share eyes open further below a closed cover of clouds.</summary>
     private const float GloomyExposure = 0.4f;

@@ -193,7 +193,7 @@ const float CLOSE = 0.0;
 #else
 const float CLOSE = 9.0;
 #endif
-const float SPILL = 0.18;   // share of a lamp's light that its glass throws past the beam
+const float SPILL = 0.12;   // share of a lamp's light that falls beside the beam, close to the lamp
 
 vec3 lampLight(Surface s, vec3 p, vec3 n, vec3 v, vec3 f0, float power) {
   vec3 sum = vec3(0);
@@ -203,8 +203,8 @@ vec3 lampLight(Surface s, vec3 p, vec3 n, vec3 v, vec3 f0, float power) {
     float d = length(to);
     if (d > uLampAt[i].w) continue;
     to /= d;
-    float ahead = dot(-to, uLampDir[i].xyz), beam = clamp((ahead - uLampDir[i].w) / (0.7 * (1.0 - uLampDir[i].w)), 0.0, 1.0);
-    float cone = beam * beam + SPILL * clamp(ahead * 1.5 + 0.3, 0.0, 1.0);
+    float ahead = dot(-to, uLampDir[i].xyz), beam = smoothstep(uLampDir[i].w, mix(uLampDir[i].w, 1.0, 0.7), ahead);
+    float cone = beam + SPILL * clamp(ahead * 1.5 + 0.3, 0.0, 1.0) / (1.0 + 0.06 * d * d);
     if (cone <= 0.0) continue;
     float edge = 1.0 - pow(d / uLampAt[i].w, 4.0), fall = edge * edge * cone / (max(d * d, CLOSE) + 5.0);
 #if DETAIL > 1
