@@ -12,7 +12,7 @@ internal static class Lamps
     {
         [LampKind.Head] = new(110, 55, 34, 5),
         [LampKind.Work] = new(60, 30, 55, 24),
-        [LampKind.Tail] = new(12, 10, 75, 55),
+        [LampKind.Tail] = new(2.5f, 7, 75, 55),
     };
 
     private static readonly Color tailRed = new(1, 0.1f, 0.06f);
