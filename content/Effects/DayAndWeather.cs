@@ -6,8 +6,11 @@ namespace Kr.Content.Effects;
 /// <summary>How the day goes: where the sun stands, the moods of the hours, and the weather that comes over.</summary>
 internal static class DayAndWeather
 {
-    /// <summary>Height of the sun at noon, in degrees.</summary>
-    private const float Noon = 40;
+    /// <summary>
+    /// In degrees. The sun is lower than in the light maps, but shines from the same side: across the streets, of which one side lies in
+    /// the shade.
+    /// </summary>
+    private static readonly Vector3 noon = KrVisualFxSystem.bakingLightRotation with { X = 42 };
 
     /// <summary>Light setting at which the sky still glows from a sun that is below the horizon.</summary>
     private const float Glow = 0.088f;
@@ -31,7 +34,7 @@ internal static class DayAndWeather
                 time = 0.1f, sunDirection = new(1.5f, -95, 0), lightDirection = morningMoon,
                 ambientLight = new(0.50f, 0.49f, 0.52f), additiveGroundFogDensity = 0.006f, fogHeight = 25, sunSize = 1.3f,
             },
-            new() { time = 0.5f, sunDirection = new(Noon, 0, 0), lightDirection = new(Noon, 0, 0), additiveGroundFogDensity = 0.0004f },
+            new() { time = 0.5f, sunDirection = noon, lightDirection = noon, additiveGroundFogDensity = 0.0004f },
             new()
             {
                 time = 0.9f, sunDirection = new(1.5f, 95, 0), lightDirection = eveningMoon,

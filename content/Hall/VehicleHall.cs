@@ -26,7 +26,7 @@ internal static class VehicleHall
     /// <summary>Gets dark below the machine, as pavements do.</summary>
     private static readonly Material ground = new("Paving", "hall floor");
 
-    private static readonly Color floor = Color.Hex(0x8A8883), dark = Color.Hex(0x1B1D20);
+    private static readonly Color floor = Color.Hex(0x5C5B58), dark = Color.Hex(0x151719);
 
     public static void Register() => Resources.Register("VehicleHall", Build);
 

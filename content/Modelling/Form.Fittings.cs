@@ -108,6 +108,14 @@ public sealed partial class Form
         return this;
     }
 
+    /// <summary>A blade that lies on a windscreen between two points, and the arm that moves it, from its hub on the frame.</summary>
+    public Form Wiper(Point hub, Point from, Point to)
+    {
+        Point middle = ((from.X + to.X) / 2 + 0.012, (from.Y + to.Y) / 2, (from.Z + to.Z) / 2);
+        return Use(Paints.Plastic).Tube(0.009, 0, from, to).Tube(0.007, 0, hub, middle)
+            .Box((hub.X - 0.02, hub.Y - 0.02, hub.Z - 0.02), (hub.X + 0.015, hub.Y + 0.02, hub.Z + 0.02), 0.006);
+    }
+
     /// <summary>A mirror head on its arm.</summary>
     public Form Mirror(Point from, Point to, double width = 0.2, double height = 0.36)
     {

@@ -12,9 +12,12 @@ public static class People
         Form f = driver.Form;
         f.LifeSize((0, 0, 0), () => Driver(f));
         Form lever = model.NewForm();
-        Joystick(lever);
+        lever.LifeSize((0, 0, 0), () => Joystick(lever));
         foreach (var (side, z) in new[] { ("Left", -0.33), ("Right", 0.33) })
-            model.Add($"{name}Lever{side}", cab, (floor.X + 0.3, floor.Y + 0.58, floor.Z + z), lever, spins: true);
+        {
+            Point hand = (floor.X + 0.3 / model.Size, floor.Y + 0.58 / model.Size, floor.Z + z / model.Size);
+            model.Add($"{name}Lever{side}", cab, hand, lever, spins: true);
+        }
         return driver;
     }
 
@@ -45,8 +48,9 @@ public static class People
         Part wheel = model.Add("SteeringWheel", cab, hub, spins: true);
         wheel.Lift = lean;
         Form f = wheel.Form;
-        f.Use(Paints.Plastic)
-            .Lathe((0, 0, 0), (0, 1, 0), 24, (-0.014, radius), (0, radius + 0.02), (0.014, radius), (0, radius - 0.016), (-0.014, radius))
+        const double Grip = 0.016;
+        Flat[] rim = [.. Contour.Arc(0, radius, Grip, 180, -180, 8)];
+        f.Use(Paints.Rubber).Lathe((0, 0, 0), (0, 1, 0), 48, rim).Use(Paints.Plastic)
             .Cylinder((0, -0.05, 0), (0, 0.01, 0), 0.05, 16, 0.01);
         foreach (double turn in new[] { 90, 210, 330 })
             f.At((0, 0, 0), () => f.Box((0.03, -0.012, -0.014), (radius, 0, 0.014), 0.004), yaw: turn);

@@ -64,7 +64,8 @@ internal static class LightMaps
             bool isBuilding = thing.Item.Role == Role.Building;
             picture.Stand(isBuilding ? thing.Item.Distant : thing.Item.Look.Far, thing.Matrix, DensityOf(thing.Item));
             if (!isBuilding)
-                foreach (Vector3 lamp in thing.Item.Look.Lamps) picture.Shine(Vector3.Transform(lamp, thing.Matrix), 1, 1);
+                foreach (Vector3 lamp in thing.Item.Look.Lamps)
+                    picture.Shine(Vector3.Transform(lamp, thing.Matrix), 1, TileData.ReachOf(lamp));
         }
         foreach (Thing plant in Greenery.On(Layout.Shared, area))
             if (plant.Item.Role == Role.Tree) picture.Stand(plant.Item.Look.Far, plant.Matrix, KrGroundLight.LEAVES);

@@ -23,24 +23,29 @@ public static partial class KrQualitySettings
     public static void DefaultsPS4() =>
         SetPicture(Ultra, hasEffects: true, KrResolutionSettings.Medium, Off, KrGraphicSettingsOrOff.Low);
 
-    /// <summary>For desktop computers. Their pictures are large: only those with the weakest graphics do without smooth edges.</summary>
-    public static void DefaultSteam() =>
-        SetPicture(Ultra, hasEffects: true, KrResolutionSettings.Medium, EdgesOf(defaultQualitySettings), LightOf(defaultQualitySettings));
+    /// <summary>For desktop computers.</summary>
+    public static void DefaultSteam() => SetPicture(Ultra, hasEffects: true, ShadowsOf(defaultQualitySettings),
+        EffectsOf(defaultQualitySettings), EffectsOf(defaultQualitySettings));
 
-    /// <summary>How smooth edges are at a level, until the player chooses otherwise.</summary>
-    private static KrGraphicSettingsOrOff EdgesOf(KrGraphicSettings level) =>
-        level == KrGraphicSettings.Low ? Off : KrGraphicSettingsOrOff.Medium;
+    /// <summary>
+    /// How fine edges, ambient occlusion and beams of the sun are at a level, until the player chooses otherwise: as the level is called.
+    /// Only the weakest graphics do without.
+    /// </summary>
+    private static KrGraphicSettingsOrOff EffectsOf(KrGraphicSettings level) =>
+        level == KrGraphicSettings.Low ? Off : (KrGraphicSettingsOrOff)level;
 
-    /// <summary>The same for ambient occlusion and beams of the sun.</summary>
-    private static KrGraphicSettingsOrOff LightOf(KrGraphicSettings level) =>
-        level == KrGraphicSettings.Low ? Off : KrGraphicSettingsOrOff.Low;
+    private static KrResolutionSettings ShadowsOf(KrGraphicSettings level) => level switch
+    {
+        KrGraphicSettings.High => KrResolutionSettings.High,
+        KrGraphicSettings.Medium => KrResolutionSettings.Medium,
+        _ => KrResolutionSettings.Low,
+    };
 
     private static void FitEffects(KrGraphicSettings level)
     {
         if (!KrAdministration.IsDesktop) return;
-        MSAAQuality = EdgesOf(level);
-        SSAOQuality = LightOf(level);
-        GodRayQuality = LightOf(level);
+        ShadowResolution = ShadowsOf(level);
+        MSAAQuality = SSAOQuality = GodRayQuality = EffectsOf(level);
     }
 
     private static void SetPicture(KrResolutionSettings resolution, bool hasEffects, KrResolutionSettings shadows,

@@ -86,6 +86,8 @@ internal sealed class TileEffects(KrVisualFxSystem system)
         flareType = lamp.flareType,
         color = lamp.color,
         alwaysOn = lamp.alwaysOn,
+        intensityScale = lamp.intensityScale,
+        rangeScale = lamp.rangeScale,
         posRot = new(thing.ToWorldPoint(lamp.posRot.position), thing.Rotation * lamp.posRot.rotation),
     };
 
@@ -105,6 +107,7 @@ internal sealed class TileEffects(KrVisualFxSystem system)
             if (!flare) continue;
             flare.Transform.SetPose(lamp.posRot.position, lamp.posRot.rotation);
             flare.UpdatePosition();
+            flare.Strengthen(lamp.intensityScale * lamp.intensityScale, lamp.rangeScale);
             flare.Enabled = lamp.alwaysOn || !system.IsDay;
             if (lamp.flareType == FlareType.LocationLight) flare.GlobalTintColor = lamp.color;
             (lamp.alwaysOn ? effects.AlwaysOnFlares : effects.OnAtNightFlares).Add(new(lamp, flare));

@@ -162,7 +162,7 @@ internal abstract partial class MobileCrane : MachineDefinition
         // bumper
         f.Use(second).Top(0.46, 0.94, 0.04, (5.0, -1.29), (5.44, -1.29), (5.58, -1.0), (5.60, 0), (5.58, 1.0), (5.44, 1.29), (5.0, 1.29));
         f.Use(second).At((5.505, 1.24, 0), () => f.Letters(make.Maker, 0.20, centred: true), yaw: 90);
-        foreach (double z in new[] { -0.6, 0.3 }) f.Use(Plastic).Tube(0.010, 0, (5.43, 1.68, z), (5.42, 1.74, z + 0.62));
+        foreach (double z in new[] { -0.6, 0.3 }) f.Wiper((5.44, 1.62, z), (5.425, 1.69, z + 0.04), (5.415, 1.73, z + 0.66));
         f.Beacon((3.56, 2.62, 1.05));
         f.Beacon((3.56, 2.62, -1.05));
     }
@@ -229,7 +229,7 @@ internal abstract partial class MobileCrane : MachineDefinition
         People.Seat(f, (0.46, 0.06, -0.87));
         f.WorkLamp((1.24, 1.80, -1.12), 0.13, pitch: 10).WorkLamp((1.24, 1.80, -0.62), 0.13, pitch: 10)
             .Mirror((1.40, 1.10, -1.30), (1.56, 1.20, -1.48), 0.18, 0.30);
-        f.Use(Plastic).Tube(0.010, 0, (1.51, 0.70, -0.56), (1.43, 1.22, -0.56));
+        f.Wiper((1.465, 1.02, -0.72), (1.455, 1.07, -0.56), (1.28, 1.52, -0.56));
         f.Use(make.Second).Tube(0.014, 0.05, (0.22, 0.6, -1.31), (0.22, 0.6, -1.37), (0.22, 1.3, -1.37), (0.22, 1.3, -1.31));
     }
 

@@ -3,29 +3,43 @@ namespace Kr.Content.Machines;
 /// <summary>Makes a machine's lamps work: their places come with its model.</summary>
 internal static class Lamps
 {
-    /// <summary>Lamps of one part that shine the same way light the ground together.</summary>
-    private sealed class Beam(SceneObject part, Vector3 way, bool isWorkLamp)
+    /// <summary>What a kind of lamp throws on the ground.</summary>
+    /// <param name="Strength">Of each single lamp.</param>
+    /// <param name="Down">Degrees by which it looks down.</param>
+    private sealed record Shine(float Strength, float Range, float Cone, float Down);
+
+    private static readonly Dictionary<LampKind, Shine> shines = new()
     {
-        public readonly SceneObject Part = part;
-        public readonly bool IsWorkLamp = isWorkLamp;
+        [LampKind.Head] = new(110, 55, 34, 5),
+        [LampKind.Work] = new(60, 30, 55, 24),
+        [LampKind.Tail] = new(2.5f, 7, 75, 55),
+    };
+
+    private static readonly Color tailRed = new(1, 0.1f, 0.06f);
+
+    /// <summary>Lamps of one part that shine the same way light the ground together.</summary>
+    private sealed class Beam(SceneObject part, Vector3 way, LampKind kind)
+    {
         public readonly List<Vector3> Places = [];
 
-        public bool Takes(SceneObject other, Vector3 towards, bool isWork) =>
-            other == Part && isWork == IsWorkLamp && Vector3.Dot(way, towards) > 0.7f;
+        public bool Takes(SceneObject otherPart, Vector3 otherWay, LampKind otherKind) =>
+            otherPart == part && otherKind == kind && Vector3.Dot(way, otherWay) > 0.7f;
 
         /// <summary>Stands a little in front, so that the machine's own nose throws no shadow. Work lamps look down to the work.</summary>
         public Lamp Create()
         {
-            var holder = new SceneObject("Beam", Part);
+            Shine shine = shines[kind];
+            var holder = new SceneObject("Beam", part);
             holder.Transform.SetLocalPose(Places.Aggregate(Vector3.Add) / Places.Count + way * 0.5f,
-                Turn.Look(way) * Turn.Euler(IsWorkLamp ? 24 : 5, 0, 0));
+                Turn.Look(way) * Turn.Euler(shine.Down, 0, 0));
             return holder.Add<Lamp>(lamp =>
             {
                 lamp.Enabled = false;
-                lamp.Strength = (IsWorkLamp ? 60 : 110) * Places.Count;
-                lamp.Range = IsWorkLamp ? 30 : 55;
-                lamp.Cone = IsWorkLamp ? 55 : 34;
-                lamp.ThrowsShadows = !IsWorkLamp;
+                lamp.Strength = shine.Strength * Places.Count;
+                lamp.Range = shine.Range;
+                lamp.Cone = shine.Cone;
+                lamp.ThrowsShadows = kind == LampKind.Head;
+                if (kind == LampKind.Tail) lamp.Color = tailRed;
             });
         }
     }
@@ -42,10 +56,10 @@ internal static class Lamps
                 if (!places.TryGetValue(kind, out List<SceneObject>? list)) places[kind] = list = [];
                 list.Add(spot);
                 if (part.Get<MeshRenderer>() is { } glass && !glasses.Contains(glass)) glasses.Add(glass);
-                if (kind is not (LampKind.Head or LampKind.Work)) continue;
+                if (!shines.ContainsKey(kind)) continue;
                 Vector3 way = spot.Transform.LocalRotation.Forward();
-                Beam? beam = beams.Find(b => b.Takes(part, way, kind == LampKind.Work));
-                if (beam is null) beams.Add(beam = new(part, way, kind == LampKind.Work));
+                Beam? beam = beams.Find(b => b.Takes(part, way, kind));
+                if (beam is null) beams.Add(beam = new(part, way, kind));
                 beam.Places.Add(spot.Transform.LocalPosition);
             }
         if (places.Count == 0) return;

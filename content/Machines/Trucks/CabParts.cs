@@ -62,9 +62,7 @@ internal static class CabParts
     /// <param name="x">Just before the glass there.</param>
     public static void Wipers(Form f, double x)
     {
-        foreach (double z in new[] { -0.55, 0.35 })
-            f.Use(Plastic).Tube(0.010, 0, (x, 1.17, z), (x - 0.015, 1.21, z + 0.40))
-                .Tube(0.012, 0, (x - 0.025, 1.22, z + 0.02), (x - 0.03, 1.24, z + 0.74));
+        foreach (double z in new[] { -0.55, 0.35 }) f.Wiper((x - 0.01, 1.08, z), (x - 0.045, 1.17, z + 0.02), (x - 0.055, 1.21, z + 0.74));
     }
 
     /// <summary>Seams and handle of the door, which ends at `post`.</summary>

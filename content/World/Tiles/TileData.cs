@@ -15,6 +15,9 @@ internal static class TileData
 
     private const int MostBushes = 7;
 
+    /// <summary>Metres above which a lamp is made for wide roads and yards, and how much farther it reaches.</summary>
+    private const float MastHeight = 6, MastReach = 1.8f;
+
     private static readonly Vector3 down = new(0.01f, -1, 0);
 
     public static KrSceneNodeObject Of(Int2 index, Tile tile)
@@ -107,9 +110,13 @@ internal static class TileData
         };
     })];
 
+    /// <summary>How far a lamp reaches, compared with a lantern.</summary>
+    public static float ReachOf(Vector3 lamp) => lamp.Y > MastHeight ? MastReach : 1;
+
     private static IEnumerable<KrStreetLampData> LampsOf(Thing thing) => thing.Item.Look.Lamps.Select(lamp => new KrStreetLampData
     {
         flareType = FlareType.StreetLamp,
+        rangeScale = ReachOf(lamp),
         posRot = new(Vector3.Transform(lamp, thing.Matrix), Turn.Look(down)),
     }).Concat(TileSteam.BeaconsOf(thing));
 

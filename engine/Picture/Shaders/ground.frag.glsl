@@ -198,9 +198,9 @@ void main() {
 #endif
   albedo = mix(albedo, cropColour.rgb * (0.45 + 4.0 * albedo.g), s.corn);
   // above 0.8 water stands on it
-  float wet = min(wetness, 0.7), pool = smoothstep(0.78, 0.86, wetness + (mid - 0.5) * 0.15 - height * 0.12) * smoothstep(0.90, 0.97, n.y);
-  albedo *= 1.0 - (0.5 + 0.2 * w.w) * max(wet, pool);
-  float rough = mix(0.95 - (0.4 + 0.85 * w.w) * wet * wet, 0.04 + 0.2 * w.w, pool);   // a film of water shines on a hard street
+  float wet = min(wetness, 0.7), pool = smoothstep(0.78, 0.78 + mix(0.20, 0.08, w.w), wetness + (mid - 0.5) * 0.15 - height * 0.12) * smoothstep(0.90, 0.97, n.y);
+  albedo *= 1.0 - (0.5 + 0.35 * w.w) * max(wet, pool);
+  float rough = mix(0.95 - (0.4 + 1.0 * w.w) * wet * wet, 0.04 + 0.14 * w.w, pool);   // a film of water shines on a hard street
 #if defined TERRAIN && DETAIL > 0
   vec3 ax = dFdx(vAway), ay = dFdy(vAway), r1 = cross(ay, n), r2 = cross(n, ax);
   float area = dot(ax, r1);
@@ -214,7 +214,7 @@ void main() {
   above = mix(0.2, 1.0, above);   // and they throw light at each other
 #endif
   float open = min(1.0, s.open / above);
-  float shine = 0.025 + 0.15 * uDay.w * w.w * max(wet, pool);   // of water over dark ground, houses and sky are seen well
+  float shine = 0.025 + 0.22 * uDay.w * w.w * max(wet, pool);   // of water over dark ground, houses and sky are seen well
   Surface surface = Surface(albedo, rough, shine, open * (0.8 + 0.2 * height), above, green * 0.15, vMore.y);
   oColour = finished(lit(surface, vWorld, n), vWorld);
 }

@@ -170,7 +170,7 @@ float skyOpen(vec3 p) {
   if (inside <= 0.0) return 1.0;
   vec4 low = textureLod(uLow, q.xy * 0.5 + 0.5, 0.0);
   vec2 open = min(low.rg / lowness(q.z) + low.ba, 1.0);
-  return mix(1.0, 0.15 + 0.85 * open.r * (0.4 + 0.6 * open.g), inside);
+  return mix(1.0, 0.08 + 0.92 * pow(open.r, 1.4) * (0.3 + 0.7 * open.g), inside);
 #elif defined LIES && DETAIL == 1
   return 1.0 - 0.65 * USE_COMPLEX_SHADERS * max(below(vehicleShadowMatrixFront, p), below(vehicleShadowMatrixBack, p));
 #else
@@ -193,6 +193,7 @@ const float CLOSE = 0.0;
 #else
 const float CLOSE = 9.0;
 #endif
+const float SPILL = 0.12;   // share of a lamp's light that falls beside the beam, close to the lamp
 
 vec3 lampLight(Surface s, vec3 p, vec3 n, vec3 v, vec3 f0, float power) {
   vec3 sum = vec3(0);
@@ -202,17 +203,19 @@ vec3 lampLight(Surface s, vec3 p, vec3 n, vec3 v, vec3 f0, float power) {
     float d = length(to);
     if (d > uLampAt[i].w) continue;
     to /= d;
-    float cone = smoothstep(uLampDir[i].w, mix(uLampDir[i].w, 1.0, 0.45), dot(-to, uLampDir[i].xyz));
+    float ahead = dot(-to, uLampDir[i].xyz), beam = smoothstep(uLampDir[i].w, mix(uLampDir[i].w, 1.0, 0.7), ahead);
+    float cone = beam + SPILL * clamp(ahead * 1.5 + 0.3, 0.0, 1.0) / (1.0 + 0.06 * d * d);
     if (cone <= 0.0) continue;
     float edge = 1.0 - pow(d / uLampAt[i].w, 4.0), fall = edge * edge * cone / (max(d * d, CLOSE) + 5.0);
 #if DETAIL > 1
     int layer = int(uLampLight[i].w);
     if (layer > 0) {
       vec4 q = uShadowView[layer] * vec4(p + n * 0.06, 1.0);
-      vec3 at = q.xyz / q.w * 0.5 + 0.5;
+      vec3 at = q.xyz / max(q.w, 0.01) * 0.5 + 0.5;
       float t = 1.5 * uScreen.w;
-      fall *= 0.25 * (tap(layer, at + vec3(t, t, 0)) + tap(layer, at + vec3(-t, t, 0)) + tap(layer, at + vec3(t, -t, 0))
-          + tap(layer, at + vec3(-t, -t, 0)));
+      if (at.xy == clamp(at.xy, 0.0, 1.0))   // nothing is known of what spills past the map
+        fall *= 0.25 * (tap(layer, at + vec3(t, t, 0)) + tap(layer, at + vec3(-t, t, 0)) + tap(layer, at + vec3(t, -t, 0))
+            + tap(layer, at + vec3(-t, -t, 0)));
     }
 #endif
     vec3 h = normalize(to + v);
@@ -236,17 +239,18 @@ vec3 lit(Surface s, vec3 p, vec3 n) {
   const float beyond = 1.0, foot = 1.0;
 #endif
 
-  float nl = dot(n, uSunDir.xyz), sun = max(nl, 0.0) + s.through * max(-nl * 0.7 + 0.25, 0.0);
-  if (sun > 0.0) {
-    vec3 light = uSunLight.rgb * (s.shadowed > 0.0 ? sunShadow(p, n, beyond) : 1.0), h = normalize(uSunDir.xyz + v);
-    float edge = pow(1.0 - max(dot(h, v), 0.0), 5.0), spot = min((power + 8.0) / 25.13, 9.0) * 0.6 * pow(max(dot(n, h), 0.0), power);
-    sum += light * (s.albedo / 3.14159 * sun + (f0 + (1.0 - f0) * edge) * spot * max(nl, 0.0));
-  }
 #ifdef FLOOR
   float above = mix(s.above, 1.0, min(2.5 * map.b, 1.0));   // both know the awnings
 #else
   float above = s.above;
 #endif
+
+  float nl = dot(n, uSunDir.xyz), sun = max(nl, 0.0) + s.through * max(-nl * 0.7 + 0.25, 0.0);
+  if (sun > 0.0) {
+    vec3 light = uSunLight.rgb * (s.shadowed > 0.0 ? sunShadow(p, n, beyond) : 1.0) * above, h = normalize(uSunDir.xyz + v);
+    float edge = pow(1.0 - max(dot(h, v), 0.0), 5.0), spot = min((power + 8.0) / 25.13, 9.0) * 0.6 * pow(max(dot(n, h), 0.0), power);
+    sum += light * (s.albedo / 3.14159 * sun + (f0 + (1.0 - f0) * edge) * spot * max(nl, 0.0));
+  }
   float sky = s.open * foot * above;
   sum += s.albedo / 3.14159 * ambient(n) * sky;
 

@@ -6,6 +6,7 @@ public sealed class KrQuellumReference : KrBehaviour
     private Quellum[] flares = [];
     private Lamp[] lamps = [];
     private Color[] ownColors = [];
+    private (float Strength, float Range)[] ownPower = [];
     private MeshRenderer[] renderers = [];
     private Color tint = Color.White;
     private float brightness = 1;
@@ -27,6 +28,7 @@ public sealed class KrQuellumReference : KrBehaviour
         flares = [.. Object.GetAllInChildren<Quellum>(includeInactive: true)];
         lamps = [.. Object.GetAllInChildren<Lamp>(includeInactive: true)];
         ownColors = [.. lamps.Select(static lamp => lamp.Color)];
+        ownPower = [.. lamps.Select(static lamp => (lamp.Strength, lamp.Range))];
         renderers = [.. Object.GetAllInChildren<MeshRenderer>(includeInactive: true)];
         foreach (Quellum flare in flares) flare.Init();
         Switch(false);
@@ -36,6 +38,16 @@ public sealed class KrQuellumReference : KrBehaviour
     public void UpdatePosition()
     {
         foreach (Quellum flare in flares) flare.UpdatePosition();
+    }
+
+    /// <summary>Makes it stronger than its template, and lets it reach farther without getting weaker below.</summary>
+    public void Strengthen(float strength, float range)
+    {
+        for (int i = 0; i < lamps.Length; i++)
+        {
+            lamps[i].Strength = ownPower[i].Strength * strength * range * range;
+            lamps[i].Range = ownPower[i].Range * range;
+        }
     }
 
     /// <summary>Looks for what hides its flares; for owners whose flares the batch leaves to them.</summary>

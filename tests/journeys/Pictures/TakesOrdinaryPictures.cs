@@ -113,6 +113,8 @@ public sealed class TakesOrdinaryPictures : Journey
         Parcel home = Layout.Shared["HomebaseEVO1"];
         foreach (var (i, id) in machines.Index())
             if (!KrMachineManager.Instance.GetMachine(id)) Spawn(id, home.Stands[i].At(home.Level + 0.1f));
+        // A player comes here from the menu, which has closed the hint by then.
+        foreach (KrUIOverlayWindow hint in Scenes.FindAll<KrUIOverlayWindow>()) hint.Object.SetActive(false);
         foreach (KrMachine.MachineID id in machines)
         {
             KrUIVehicleHallController.Instance!.OpenVehicleHall(KrMachineManager.Instance.GetMachineData(id));
