@@ -23,14 +23,18 @@ public static partial class KrQualitySettings
     public static void DefaultsPS4() =>
         SetPicture(Ultra, hasEffects: true, KrResolutionSettings.Medium, Off, KrGraphicSettingsOrOff.Low);
 
-    /// <summary>For desktop computers.</summary>
-    public static void DefaultSteam() => SetPicture(Ultra, hasEffects: true, ShadowsOf(defaultQualitySettings),
-        EffectsOf(defaultQualitySettings), EffectsOf(defaultQualitySettings));
-
     /// <summary>
-    /// How fine edges, ambient occlusion and beams of the sun are at a level, until the player chooses otherwise: as the level is called.
-    /// Only the weakest graphics do without.
+    /// For desktop computers: a start that suits an ordinary one. Whoever then chooses a quality gets it in all rows. Only those with the
+    /// weakest graphics begin without smooth edges and fine light.
     /// </summary>
+    public static void DefaultSteam()
+    {
+        bool isWeak = defaultQualitySettings == KrGraphicSettings.Low;
+        SetPicture(Ultra, hasEffects: true, KrResolutionSettings.Medium, isWeak ? Off : KrGraphicSettingsOrOff.Medium,
+            isWeak ? Off : KrGraphicSettingsOrOff.Low);
+    }
+
+    /// <summary>How fine edges, ambient occlusion and beams of the sun are at a level that was chosen: as the level is called.</summary>
     private static KrGraphicSettingsOrOff EffectsOf(KrGraphicSettings level) =>
         level == KrGraphicSettings.Low ? Off : (KrGraphicSettingsOrOff)level;
 
