@@ -17,7 +17,7 @@ internal static class HookCoach
     /// <summary>Brings the hook over a place: which way it is wrong, and by which stick that is mended.</summary>
     public static KrMissionHint[] GoingOver(Func<KrMissionCondition, bool> when, Func<KrMissionCondition, Vector3?> goal) =>
     [
-        new(KrText.Crane_turn, When.All(when, task => goal(task) is { } place && TurnTo(place) > BESIDE))
+        new(KrText.Crane_turn, When.All(when, task => goal(task) is { } place && TurnTo(place) > BESIDE && !IsRatherToReach(place)))
         {
             Control = InputElement.Thumbstick_Left,
         },
@@ -26,6 +26,9 @@ internal static class HookCoach
             Control = InputElement.Thumbstick_Left,
         },
     ];
+
+    /// <summary>The hook is wrong in both ways, and by more along the boom.</summary>
+    private static bool IsRatherToReach(Vector3 place) => ReachTo(place) > MathF.Max(ALONG, TurnTo(place));
 
     /// <summary>The part on which all turns is the first of the chain that reaches out.</summary>
     private static Vector3? Column =>
