@@ -96,7 +96,7 @@ internal static class PumpStand
     {
         KrMachine pump = KrMachineManager.CurrentMachine!;
         if (BoardsOf(task) is not { } boards || PumpReach.OfPlayer() is not { } reach || Turret is not { } turret) return null;
-        if (task.Mission.site is not { } site || !site || KrUtil.Distance2d(pump.GetPosition(), boards.Center) > NEAR) return null;
+        if (task.Mission is not { site: { } site } || !site || KrUtil.Distance2d(pump.GetPosition(), boards.Center) > NEAR) return null;
         Transform ground = site.Transform;
         float ahead = pump.MainTransform!.ToLocalPoint(turret.Position).Z;
         Vector3 middle = ground.ToLocalPoint(boards.Center);
