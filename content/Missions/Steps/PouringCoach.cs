@@ -42,7 +42,7 @@ internal static class PouringCoach
         Func<KrMissionCondition, bool> isOut = static task => IsPump
             && (TruckCraneCoach.IsDriving ? PumpStand.IsOnTheWay(task) : !PumpStand.Reaches(task, ALREADY_STANDS));
         Func<KrMissionCondition, bool> isLeaving = task => IsPump && !TruckCraneCoach.IsDriving && (Drum!.FillState < EMPTY || isOut(task));
-        return Coaches.Coach(
+        return Coaches.Coach([
             new(KrText.Hint_pumpOrBucket, static task => task is KrConditionConcrete { IsTooHighForChute: true } && !ReachesUp),
             new(KrText.Hint_mixer, static _ => !Drum),
             new(KrText.Hint_fillDrum, When.All(isBelow, static _ => Drum!.FillState < FULL)),
@@ -71,10 +71,10 @@ internal static class PouringCoach
             new(KrText.Hint_moveHose, static _ => IsPump && IsFilling) { Control = InputElement.Thumbstick_Left },
             new(KrText.Hint_pump, static _ => IsPump && Outlet!.IsOverConcrete),
             new(KrText.Hint_hoseOut, task => IsPump && PumpStand.PointsTo(task)) { Control = InputElement.Thumbstick_Left },
-            new(KrText.Hint_hoseOver, static _ => IsPump) { Control = InputElement.Thumbstick_Left },
+            .. HookCoach.Turning(KrText.Hint_hoseOver, static task => IsPump ? PumpStand.SideOf(task) : 0),
             new(KrText.Hint_everyCorner, static _ => IsFilling) { Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_pour, static _ => Outlet!.IsOverConcrete),
-            new(KrText.Hint_swingChute, static _ => true) { Control = InputElement.Thumbstick_Right });
+            new(KrText.Hint_swingChute, static _ => true) { Control = InputElement.Thumbstick_Right }]);
     }
 
     /// <summary>Legs and boom are folded.</summary>

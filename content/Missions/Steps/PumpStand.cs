@@ -64,6 +64,11 @@ internal static class PumpStand
         return Vector2.Dot(boom, way) > 0 && aside < MathF.Min(boards.Size.X, boards.Size.Z) / 2;
     }
 
+    /// <summary>Above 0 when the boards lie to the right of the boom, below when to the left.</summary>
+    public static float SideOf(KrMissionCondition task) => BoardsOf(task) is { } boards && Turret is { } turret
+        ? HookCoach.SideOf(turret.Position, KrMachineManager.CurrentMachine!.concretePouringComponents[0].raycastTransform!.Position,
+            boards.Center) : 0;
+
     private static Transform? Turret =>
         KrMachineManager.CurrentMachine!.transformChains is [{ transformChain: [var turret, ..] }, ..] ? turret : null;
 
