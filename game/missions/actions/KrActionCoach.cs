@@ -148,7 +148,8 @@ public sealed class KrActionCoach : KrLastingMissionAction
         if (hint.Goal is not { } find || !ParentCondition) return;
         Vector3 goal = find(ParentCondition);
         sign = KrMissionHelper.CreateIndicator(Transform, goal + (hint.IsSpot ? aboveSpot : aboveGoal), Quaternion.Identity);
-        if (hint.Stand is { } corners) paint = KrAreaMarkerHelper.CreateLines(corners(ParentCondition), ParentCondition.Transform, standPaint);
+        if (hint.Stand is { } corners)
+            paint = KrAreaMarkerHelper.CreateLines(corners(ParentCondition), ParentCondition.Transform, standPaint);
         if (!hint.IsSpot) KrUIManager.LeadPlayer(goal); // a spot is in sight
         else if (sign) sign.Transform.LocalScale = new(SPOT_SIZE);
     }
