@@ -86,7 +86,8 @@ public partial class KrHookComponent
         const float Beside = 0.7f, Near = 6;
         if (machine.GetInChildren<KrHookTrigger>() is { IsOverStrapped: true }) return KrText.hud_Strapped.Translate();
         Vector3 tip = Transform.ToWorldPoint(ropeOffset);
-        KrCargoManager.CargoRef? piece = Manager ? Manager.NearestCargoToPosition(tip, static piece => piece.IsLoose) : null;
+        KrCargoManager.CargoRef? piece = Manager // what lies on a truck can be taken, too
+            ? Manager.NearestCargoToPosition(tip, static piece => piece.IsLoose || piece.IsLoaded && piece.obj) : null;
         if (piece is null) return KrText.hud_NothingToLift.Translate();
         float beside = KrUtil.Distance2d(tip, piece.IndicatorPosition), above = tip.Y - piece.IndicatorPosition.Y;
         if (beside > Near) return KrText.hud_NothingToLift.Translate();

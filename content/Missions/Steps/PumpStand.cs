@@ -85,7 +85,8 @@ internal static class PumpStand
     {
         Vector3 middle = boards.Center, away = Vector3.Abs(middle - turret) + boards.Size / 2;
         float ground = KrMachineManager.CurrentMachine!.GetPosition().Y;
-        return new Vector2(away.X, away.Z).Length() - RUNS - reach.Over(middle.Y - ground - HeightOfJoint, WallBefore(turret, middle, ground));
+        float farthest = reach.Over(middle.Y - ground - HeightOfJoint, WallBefore(turret, middle, ground));
+        return new Vector2(away.X, away.Z).Length() - RUNS - farthest;
     }
 
     /// <summary>Metres from a place to the wall that carries the boards.</summary>
@@ -101,7 +102,8 @@ internal static class PumpStand
     {
         KrMachine pump = KrMachineManager.CurrentMachine!;
         if (BoardsOf(task) is not { } boards || PumpReach.OfPlayer() is not { } reach || Turret is not { } turret) return null;
-        if (task.Mission is not { site: { } site } || !site || KrUtil.Distance2d(pump.GetPosition(), boards.Center) > NEAR) return null;
+        KrConstructionSite? site = task.Mission ? task.Mission.site : null;
+        if (!site || KrUtil.Distance2d(pump.GetPosition(), boards.Center) > NEAR) return null;
         Transform ground = site.Transform;
         float ahead = pump.MainTransform!.ToLocalPoint(turret.Position).Z;
         Vector3 middle = ground.ToLocalPoint(boards.Center);
