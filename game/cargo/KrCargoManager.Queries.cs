@@ -70,13 +70,14 @@ public partial class KrCargoManager
         [.. cargoObjects.Values.Where(piece => piece.data.isMissionObject && piece.data.missionID == missionID)];
 
     /// <summary>The nearest one that stands in the scene and can be taken, or null.</summary>
-    public CargoRef? NearestCargoToPosition(Vector3 checkTarget)
+    /// <param name="isMeant">Leaves out others; nothing for all.</param>
+    public CargoRef? NearestCargoToPosition(Vector3 checkTarget, Func<CargoRef, bool>? isMeant = null)
     {
         CargoRef? nearest = null;
         float least = float.MaxValue;
         foreach (CargoRef piece in cargoObjects.Values)
         {
-            if (!IsWithinReach(piece)) continue;
+            if (!IsWithinReach(piece) || isMeant?.Invoke(piece) == false) continue;
             float distance = Vector3.DistanceSquared(piece.Position, checkTarget);
             if (distance >= least) continue;
             least = distance;

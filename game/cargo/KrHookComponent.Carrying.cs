@@ -86,12 +86,13 @@ public partial class KrHookComponent
         const float Beside = 0.7f, Near = 6;
         if (machine.GetInChildren<KrHookTrigger>() is { IsOverStrapped: true }) return KrText.hud_Strapped.Translate();
         Vector3 tip = Transform.ToWorldPoint(ropeOffset);
-        KrCargoManager.CargoRef? piece = Manager ? Manager.NearestCargoToPosition(tip) : null;
-        if (piece is not { IsLoose: true }) return KrText.hud_NothingToLift.Translate();
+        KrCargoManager.CargoRef? piece = Manager // what lies on a truck can be taken, too
+            ? Manager.NearestCargoToPosition(tip, static piece => piece.IsLoose || piece.IsLoaded && piece.obj) : null;
+        if (piece is null) return KrText.hud_NothingToLift.Translate();
         float beside = KrUtil.Distance2d(tip, piece.IndicatorPosition), above = tip.Y - piece.IndicatorPosition.Y;
         if (beside > Near) return KrText.hud_NothingToLift.Translate();
-        if (beside > Beside) return KrText.hud_HookBeside.Translate(InMetres(beside));
-        return above > 0 ? KrText.hud_HookTooHigh.Translate(InMetres(above)) : KrText.hud_NothingToLift.Translate();
+        bool isBeside = beside > Beside || above <= 0; // a hook that is too low has come down along the piece
+        return isBeside ? KrText.hud_HookBeside.Translate(InMetres(beside)) : KrText.hud_HookTooHigh.Translate(InMetres(above));
     }
 
     private static string InMetres(float length) => KrText.map_Metres.Translate(Written.Number(length, "0.0"));

@@ -16,6 +16,9 @@ public partial class KrConcretePouringComponent
 
     private double lastTaken;
 
+    /// <summary>A form has just taken concrete, also where the hose swings beside the place below the boom.</summary>
+    public bool IsFillingForm => IsPouring && Clock.Now < lastTaken + FULL_FOR;
+
     private void OnParticleCollision(SceneObject target, List<Vector3> collisionEvents)
     {
         if (!fillstateProvider.IsAlive() || !target) return;

@@ -87,8 +87,16 @@ public partial class KrConcretePouringComponent
         foundConcrete = false;
         if (!Physics.Raycast(raycastPosition, -Vector3.UnitY, out RayHit hit, FARTHEST_GROUND, raycastLayer, TriggerQuery.Ignore)) return;
         foundConcrete = TakesConcrete(hit.Collider.Object);
+        if (componentParticleSystem) componentParticleSystem.lift = foundConcrete ? DepthBelow(hit.Point.Y) : 0;
         if (showIndicator && (IsPouring || !indicatorIfActiveOnly))
             KrGroundIndicator.Show(hit.Point + new Vector3(0, MARK_HEIGHT, 0), MathF.Max(indicatorSize, hit.Distance * MARK_PER_METRE));
+    }
+
+    /// <summary>Metres by which a hose that hangs too low ends below the boards' surface. No grain would land on it from there.</summary>
+    private float DepthBelow(float surface)
+    {
+        const float Clear = 0.15f;
+        return MathF.Max(0, surface + Clear - Transform.Position.Y);
     }
 
     /// <summary>It is a form, a drum or bucket, or a plant's tip.</summary>

@@ -75,17 +75,22 @@ public sealed record KrMachineNeed(
         return new(name, job.category, FindOwn(job), machine => machine.HasFunctionCategory(job));
     }
 
+    /// <summary>The running mission's tower crane.</summary>
+    private static bool StandsOnPad(KrMachine.MachineData machine) => KrMissionManager.CurrentMission is { } mission && mission
+        && mission.hasCraneArea && mission.craneArea.CurrentMachine == machine;
+
     /// <summary>It can do the job, but only with more than itself.</summary>
     private static bool IsMakeshift(KrMachine.MachineData machine, KrMachineCategory job) =>
         machine.type == KrMachineType.Trailer || job == KrMachineCategory.PourConcrete && machine.PoursFromBucket;
 
-    /// <summary>A machine that stays where it is set up is the last choice.</summary>
+    /// <summary>A machine that stays where it is set up is the last choice, unless that is where it is needed.</summary>
     private static IOrderedEnumerable<KrMachine.MachineData> FindOwn(
         Func<KrMachine.MachineData, bool> wouldDo, KrMachineCategory job = KrMachineCategory.None) =>
         KrMachineManager.Instance.AllMachineData
             .Where(machine => machine.machineExistence != KrMachineExistence.None && wouldDo(machine))
             .OrderBy(machine => IsMakeshift(machine, job))
-            .ThenBy(static machine => machine.type == KrMachineType.Stationary)
+            .ThenBy(static machine => machine.type == KrMachineType.Stationary && !StandsOnPad(machine))
+            .ThenByDescending(StandsOnPad)
             .ThenBy(static machine => machine.machineExistence == KrMachineExistence.Stored)
             .ThenByDescending(static machine => machine == KrMachineManager.CurrentMachineData);
 }

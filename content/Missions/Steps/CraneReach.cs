@@ -1,12 +1,12 @@
 namespace Kr.Content.Missions;
 
-/// <summary>Tells whether the boom of a mobile crane or a concrete pump comes to a place from where its machine stands.</summary>
+/// <summary>Tells whether the boom of a mobile crane comes to a place from where its machine stands.</summary>
 internal static class CraneReach
 {
     /// <summary>The share of a boom's length that is of use: it is never quite straight, and the last metres take long.</summary>
     private const float SHARE = 0.85f;
 
-    /// <summary>Metres over a place at which a boom's tip has to be: room for hook and load, or for the hose.</summary>
+    /// <summary>Metres over a place at which a boom's tip has to be: room for hook and load.</summary>
     private const float ROOM = 4;
 
     /// <summary>The player's machine has such a boom, and stands too far away for it.</summary>
@@ -23,9 +23,7 @@ internal static class CraneReach
     private static Transform? FindTip(KrMachine machine)
     {
         if (machine.MachineType == KrMachineType.Stationary || TruckCraneCoach.IsTruckCrane) return null;
-        if (machine.GetInChildren<KrHookMovementComponent>() is var winch && winch) return winch!.ropeStart;
-        KrConcretePouringComponent[] outlets = machine.concretePouringComponents;
-        return outlets.Length > 0 && outlets[0].hose ? outlets[0].raycastTransform : null;
+        return machine.GetInChildren<KrHookMovementComponent>() is var winch && winch ? winch!.ropeStart : null;
     }
 
     /// <summary>Metres from joint to joint, however the boom is folded.</summary>

@@ -17,15 +17,29 @@ internal static class HookCoach
     /// <summary>Brings the hook over a place: which way it is wrong, and by which stick that is mended.</summary>
     public static KrMissionHint[] GoingOver(Func<KrMissionCondition, bool> when, Func<KrMissionCondition, Vector3?> goal) =>
     [
-        new(KrText.Crane_turn, When.All(when, task => goal(task) is { } place && TurnTo(place) > BESIDE))
-        {
-            Control = InputElement.Thumbstick_Left,
-        },
-        new(KrText.Crane_reach, When.All(when, task => goal(task) is { } place && ReachTo(place) > ALONG))
-        {
-            Control = InputElement.Thumbstick_Left,
-        },
+        .. Turning(KrText.Crane_turn, task => when(task) && goal(task) is { } place && TurnTo(place) > BESIDE && !IsRatherToReach(place)
+            && Column is { } column ? SideOf(column, Hook, place) : 0),
+        .. Reaching(task => when(task) && goal(task) is { } place && MathF.Abs(ReachTo(place)) > ALONG ? ReachTo(place) : 0),
     ];
+
+    /// <summary>Names the key that turns a boom the right way.</summary>
+    /// <param name="side">Above 0 when the place lies to the right, below when to the left; 0 when there is nothing to turn.</param>
+    public static KrMissionHint[] Turning(KrText text, Func<KrMissionCondition, float> side) =>
+        [Coaches.Swing(text, "LeftRight", task => side(task) > 0), Coaches.Swing(text, "LeftLeft", task => side(task) < 0)];
+
+    /// <summary>Names the key that brings the hook out or in.</summary>
+    /// <param name="missing">Metres that it has to come out; below 0 when it has to come in.</param>
+    public static KrMissionHint[] Reaching(Func<KrMissionCondition, float> missing) =>
+    [
+        Coaches.Swing(KrText.Crane_reach, "LeftUp", task => missing(task) > 0),
+        Coaches.Swing(KrText.Crane_reach, "LeftDown", task => missing(task) < 0),
+    ];
+
+    /// <summary>Above 0 when a place lies to the right of the way from the column to the boom's end.</summary>
+    public static float SideOf(Vector3 column, Vector3 end, Vector3 place) => Vector3.Cross(end - column, place - column).Y;
+
+    /// <summary>The hook is wrong in both ways, and by more along the boom.</summary>
+    private static bool IsRatherToReach(Vector3 place) => MathF.Abs(ReachTo(place)) > MathF.Max(ALONG, TurnTo(place));
 
     /// <summary>The part on which all turns is the first of the chain that reaches out.</summary>
     private static Vector3? Column =>
@@ -42,9 +56,9 @@ internal static class HookCoach
         return isBehind ? float.MaxValue : MathF.Abs(way.X * hook.Y - way.Y * hook.X) / hook.Length();
     }
 
-    /// <summary>Metres by which it hangs too far out or in.</summary>
+    /// <summary>Metres by which it hangs too far in; below 0 when too far out.</summary>
     private static float ReachTo(Vector3 place) =>
-        Column is { } column ? MathF.Abs(KrUtil.Distance2d(place, column) - KrUtil.Distance2d(Hook, column)) : 0;
+        Column is { } column ? KrUtil.Distance2d(place, column) - KrUtil.Distance2d(Hook, column) : 0;
 
     /// <summary>The hook hangs over a piece, too high to take it.</summary>
     /// <param name="unloads">Pieces on the truck are meant, too. Otherwise they have arrived there.</param>

@@ -17,6 +17,9 @@ internal static class PouringCoach
     /// <summary>Metres from the slab's middle at which the truck begins to manoeuvre.</summary>
     private const float ARRIVED = 17;
 
+    /// <summary>Metres that may be missing from a pump's reach once it stands on its legs.</summary>
+    private const float ALREADY_STANDS = 1.5f;
+
     private static readonly string[] plants = ["GravelPlantEVO1", "GravelPlantEVO2", "GravelPlantEVO3"];
 
     /// <param name="slab">Its middle on the site.</param>
@@ -36,9 +39,10 @@ internal static class PouringCoach
     private static Act Pouring(Vector2 slab, Func<KrMissionCondition, Vector3> mouth)
     {
         Func<KrMissionCondition, bool> isBelow = When.Below(GroundType.CONCRETE), isNotNear = When.PlayerFar(slab, ARRIVED);
-        Func<KrMissionCondition, bool> isOut = task => IsPump && CraneReach.IsTooShortFor(MiddleOf(task, slab));
+        Func<KrMissionCondition, bool> isOut = static task => IsPump
+            && (TruckCraneCoach.IsDriving ? PumpStand.IsOnTheWay(task) : !PumpStand.Reaches(task, ALREADY_STANDS));
         Func<KrMissionCondition, bool> isLeaving = task => IsPump && !TruckCraneCoach.IsDriving && (Drum!.FillState < EMPTY || isOut(task));
-        return Coaches.Coach(
+        return Coaches.Coach([
             new(KrText.Hint_pumpOrBucket, static task => task is KrConditionConcrete { IsTooHighForChute: true } && !ReachesUp),
             new(KrText.Hint_mixer, static _ => !Drum),
             new(KrText.Hint_fillDrum, When.All(isBelow, static _ => Drum!.FillState < FULL)),
@@ -47,6 +51,11 @@ internal static class PouringCoach
             new(KrText.Hint_concreteChute, static _ => Drum!.FillState < EMPTY) { Goal = mouth },
             new(KrText.Hint_hoseMisses, static _ => IsPump && IsSpilling) { Control = InputElement.Thumbstick_Left },
             new(KrText.Hint_chuteMisses, static _ => IsSpilling) { Control = InputElement.Thumbstick_Right },
+            new(KrText.Hint_pumpStand, task => isOut(task) && PumpStand.Find(task) is not null)
+            {
+                Goal = static task => PumpStand.Find(task)!.Value.position,
+                Stand = PumpStand.OutlineOf,
+            },
             new(KrText.Hint_pumpToSite, isOut) { Goal = task => When.OnSite(task, slab) },
             new(KrText.Hint_toBoards, task => !IsPump && isNotNear(task)) { Goal = task => When.OnSite(task, slab) },
             new(KrText.Hint_legs, static _ => IsPump && TruckCraneCoach.IsDriving),
@@ -61,15 +70,12 @@ internal static class PouringCoach
             },
             new(KrText.Hint_moveHose, static _ => IsPump && IsFilling) { Control = InputElement.Thumbstick_Left },
             new(KrText.Hint_pump, static _ => IsPump && Outlet!.IsOverConcrete),
-            new(KrText.Hint_hoseOver, static _ => IsPump) { Control = InputElement.Thumbstick_Left },
+            new(KrText.Hint_hoseOut, task => IsPump && PumpStand.PointsTo(task)) { Control = InputElement.Thumbstick_Left },
+            .. HookCoach.Turning(KrText.Hint_hoseOver, static task => IsPump ? PumpStand.SideOf(task) : 0),
             new(KrText.Hint_everyCorner, static _ => IsFilling) { Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_pour, static _ => Outlet!.IsOverConcrete),
-            new(KrText.Hint_swingChute, static _ => true) { Control = InputElement.Thumbstick_Right });
+            new(KrText.Hint_swingChute, static _ => true) { Control = InputElement.Thumbstick_Right }]);
     }
-
-    /// <summary>Forms may stand on a roof.</summary>
-    private static Vector3 MiddleOf(KrMissionCondition task, Vector2 slab) =>
-        When.OnSite(task, slab) + new Vector3(0, task is KrConditionConcrete forms ? forms.offset.Y : 0, 0);
 
     /// <summary>Legs and boom are folded.</summary>
     private static bool CanDrive => Array.TrueForAll(KrMachineManager.CurrentMachine!.machineComponents,
@@ -84,10 +90,10 @@ internal static class PouringCoach
             ? machine.concretePouringComponents[0] : null;
 
     /// <summary>What falls out lands in the form and not beside it.</summary>
-    private static bool IsFilling => Outlet!.IsPouring && Outlet.IsOverConcrete;
+    private static bool IsFilling => Outlet!.IsFillingForm || Outlet.IsPouring && Outlet.IsOverConcrete;
 
     /// <summary>What falls out lands on the bare ground, where it helps nobody.</summary>
-    private static bool IsSpilling => Outlet!.IsPouring && !Outlet.IsOverConcrete;
+    private static bool IsSpilling => Outlet!.IsPouring && !IsFilling;
 
     /// <summary>The player's machine has a hose, or a bucket of concrete on its hook.</summary>
     private static bool ReachesUp => IsPump || Drum && KrMachineManager.CurrentMachine!.hasConnectedHookCargo;

@@ -50,6 +50,7 @@ internal static class SettingCoach
             .. TruckCraneCoach.GettingReady,
             .. TruckCraneCoach.ReachingClose,
             .. HookCoach.GoingOver(static task => IsLifting && !TruckCraneCoach.IsTruckCrane && !IsOverPlace(task), NextSlot),
+            new(KrText.Hint_letGo, static task => IsLifting && IsOverPlace(task)),
             new(KrText.Hint_setDown, static _ => IsLifting),
             new(KrText.Hint_setUpright, HasToppled),
             .. TruckCraneCoach.Aiming(NextMark),

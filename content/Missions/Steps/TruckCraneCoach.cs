@@ -120,11 +120,9 @@ internal static class TruckCraneCoach
     /// <param name="next">The mark on its top.</param>
     public static KrMissionHint[] Aiming(Func<KrMissionCondition, Vector3?> next) =>
     [
-        new(KrText.Crane_turn, task => CanAim && next(task) is { } mark && AsideOf(mark) > BESIDE)
-        {
-            Control = InputElement.Thumbstick_Left,
-        },
-        new(KrText.Crane_reach, task => CanAim && next(task) is { } mark && MissesAlong(mark)) { Control = InputElement.Thumbstick_Left },
+        .. HookCoach.Turning(KrText.Crane_turn, task => CanAim && next(task) is { } mark && AsideOf(mark) > BESIDE
+            ? HookCoach.SideOf(Find(COLUMN)!.Transform.Position, Tip, mark) : 0),
+        .. HookCoach.Reaching(task => CanAim && next(task) is { } mark && MissesAlong(mark) ? FromColumn(mark) - FromColumn(Tip) : 0),
     ];
 
     private static bool MissesAlong(Vector3 place)

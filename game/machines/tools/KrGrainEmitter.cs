@@ -25,6 +25,9 @@ public sealed class KrGrainEmitter : Component, IFrameHook
     /// <summary>Grains begin anywhere in a box of this size round the outlet.</summary>
     public Vector3 box;
 
+    /// <summary>Metres above the outlet at which they begin: the end of a hose may lie in what it has poured.</summary>
+    public float lift;
+
     /// <summary>Layers that the grains can hit.</summary>
     public int collidesWith = Physics.AllLayers;
 
@@ -70,7 +73,7 @@ public sealed class KrGrainEmitter : Component, IFrameHook
         for (owed += rate * time; owed >= 1; owed--)
         {
             Vector3 start = box * new Vector3(Any(), Any(), Any());
-            falling.Add(new(Transform.ToWorldPoint(start), Transform.Forward * startSpeed, 0));
+            falling.Add(new(Transform.ToWorldPoint(start) + new Vector3(0, lift, 0), Transform.Forward * startSpeed, 0));
         }
     }
 

@@ -26,6 +26,8 @@ public sealed class KrActionCoach : KrLastingMissionAction
 
     private static readonly Vector3 aboveGoal = new(0, 5, 0), aboveSpot = new(0, 0.4f, 0);
 
+    private static readonly Color standPaint = new(1, 0.8f, 0, 1);
+
     /// <summary>Metres to a goal from which on the quick way there is named, too.</summary>
     private const float FAR = 400;
 
@@ -48,7 +50,7 @@ public sealed class KrActionCoach : KrLastingMissionAction
     private Routine? watch;
     private KrMissionHint? due, shown;
     private KrUIOverlayWindow.KrUIOverlayWindowData? banner;
-    private SceneObject? sign;
+    private SceneObject? sign, paint;
     private double dueSince;
     private bool namesQuickWay;
 
@@ -146,6 +148,8 @@ public sealed class KrActionCoach : KrLastingMissionAction
         if (hint.Goal is not { } find || !ParentCondition) return;
         Vector3 goal = find(ParentCondition);
         sign = KrMissionHelper.CreateIndicator(Transform, goal + (hint.IsSpot ? aboveSpot : aboveGoal), Quaternion.Identity);
+        if (hint.Stand is { } corners)
+            paint = KrAreaMarkerHelper.CreateLines(corners(ParentCondition), ParentCondition.Transform, standPaint);
         if (!hint.IsSpot) KrUIManager.LeadPlayer(goal); // a spot is in sight
         else if (sign) sign.Transform.LocalScale = new(SPOT_SIZE);
     }
@@ -176,7 +180,8 @@ public sealed class KrActionCoach : KrLastingMissionAction
         if (shown.Control != InputElement.None) KrUIManager.DisableVirtualInputHighlight(shown.Control, closeOverlay: false);
         if (shown is { Goal: not null, IsSpot: false }) KrUIManager.EndLead();
         if (sign) sign.Destroy();
-        sign = null;
+        if (paint) paint.Destroy();
+        sign = paint = null;
         banner = null;
         shown = null;
         namesQuickWay = false;

@@ -13,6 +13,9 @@ public sealed record KrMissionHint(KrText Text, Func<KrMissionCondition, bool> I
     /// <summary>Where the player has to go: a sign stands there, and the way is shown.</summary>
     public Func<KrMissionCondition, Vector3>? Goal { get; init; }
 
+    /// <summary>The corners of the place on which a machine has to stand, in the task's own space: it is painted on the ground.</summary>
+    public Func<KrMissionCondition, List<Vector3>>? Stand { get; init; }
+
     /// <summary>The goal is a very spot near the machine: its sign is small, and stands right above it.</summary>
     public bool IsSpot { get; init; }
 

@@ -23,12 +23,12 @@ public sealed class MachineHintTests : FleetFixture
     {
         machine = Drive(DROVIK_VS_41M_ConcretePump);
         machine.concreteGatherer!.FillState = 1;
-        Assert.Equal(expected, Told(PouringCoach.Pouring(new(0, away), Plant), Forms(height)));
+        Assert.Equal(expected, Told(PouringCoach.Pouring(new(0, away), Plant), Forms(height, away)));
         if (expected != KrText.Hint_legs) return;
         machine.CycleThroughMachineStates();
         Seconds(14);
-        Assert.Equal(KrText.Hint_raisePump, Told(PouringCoach.Pouring(new(0, away), Plant), Forms(height)));
-        Assert.Equal(KrText.Hint_driveOff, Told(PouringCoach.Pouring(new(0, 90), Plant), Forms(height)));
+        Assert.Equal(KrText.Hint_raisePump, Told(PouringCoach.Pouring(new(0, away), Plant), Forms(height, away)));
+        Assert.Equal(KrText.Hint_driveOff, Told(PouringCoach.Pouring(new(0, 90), Plant), Forms(height, away: 90)));
     }
 
     [Fact]
@@ -48,10 +48,20 @@ public sealed class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Hint_pumpOrBucket, Told(PouringCoach.Pouring(new(0, 20), Plant), Forms(9)));
     }
 
-    private KrMissionCondition Forms(float height)
+    /// <summary>The first arm clears the roof, and the others reach out over it.</summary>
+    [Theory, InlineData(0.2f, float.PositiveInfinity, 17, 20), InlineData(5, 5, 15, 18), InlineData(30, 5, 0, 0)]
+    public void The_boom_goes_over_the_wall_that_carries_the_boards(float up, float wall, float least, float most) =>
+        Assert.InRange(new PumpReach([6.9f, 6.6f, 6.3f], Hose: 2.1f).Over(up, wall), least, most);
+
+    private KrMissionCondition Forms(float height, float away = 0)
     {
-        KrConditionConcrete forms = new SceneObject("forms").Add<KrConditionConcrete>(forms => forms.offset = new(0, height, 0));
+        KrConditionConcrete forms = new SceneObject("forms").Add<KrConditionConcrete>(forms =>
+        {
+            forms.offset = new(0, height, 0);
+            forms.concreteTemplate = new Template("Forms", Slab.Box(0.2f, new(0, away), width: 4, depth: 4).Build);
+        });
         forms.Transform.Position = machine.GetPosition();
+        forms.InitCondition(new KrMissionConditionRestoreData());
         return forms;
     }
 

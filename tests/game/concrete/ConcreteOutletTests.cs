@@ -132,6 +132,19 @@ public sealed class ConcreteOutletTests : PartsFixture
         Assert.Contains(Message, Messages);
     }
 
+    /// <summary>A boom that is a little too low lays its hose into the boards. No concrete came then, and nobody was told.</summary>
+    [Fact]
+    public void An_outlet_that_lies_below_the_surface_fills_the_form_too()
+    {
+        KrConcreteLogicParent form = PutForm(height: 0.3f);
+        outlet.raycastTransform = new SceneObject("boom's tip").Transform;
+        outlet.raycastTransform.Position = outlet.Transform.Position;
+        outlet.Transform.Position = below - new Vector3(0, 0.2f, 0);
+        PourFor(1.5f);
+        Assert.InRange(form.State, 0.1f, 1);
+        Assert.True(outlet.IsFillingForm);
+    }
+
     [Fact]
     public void A_bucket_gains_what_the_drum_loses_and_a_full_one_takes_nothing()
     {

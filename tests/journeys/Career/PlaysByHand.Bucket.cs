@@ -45,7 +45,8 @@ public sealed partial class PlaysByHand
             Until(KrUIWindowController.IsQuickSelectionActive, "the cranes are offered", 4);
             Pass(0.5f);
             See("cranes");
-            ChooseRow(Fleet.GetMachineData(kind));
+            string name = Fleet.GetMachineData(kind).GetTechnicalName();
+            ChooseRow(row => row.labelName.Content.Contains(name), name); // beside it stands what the crane can lift
             Until(() => pad.Occupied, "the crane stands on its pad", 10);
             Pass(1);
         }

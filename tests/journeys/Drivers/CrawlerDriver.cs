@@ -22,6 +22,7 @@ public sealed class CrawlerDriver(KrMachine machine, Action step) : Driver(machi
             last = MathF.Min(last, left);
             Steer(turn);
             Hold(KeyCode.W, MathF.Abs(turn) < Wrong);
+            if (IsCaught(left + MathF.Abs(turn))) DriveStraight();
         }
         LetGo();
         return Way(place).Length() < 2;
@@ -33,6 +34,30 @@ public sealed class CrawlerDriver(KrMachine machine, Action step) : Driver(machi
         for (double end = Clock.UnscaledNow + seconds; Clock.UnscaledNow < end && MathF.Abs(Missing(heading)) > Right; Step())
             Steer(Missing(heading));
         LetGo();
+    }
+
+    /// <summary>Metres and degrees that were left together, and since when they have been.</summary>
+    private float before;
+    private double since;
+
+    /// <summary>A long tail meets a lamp post or a wall while the machine turns.</summary>
+    private bool IsCaught(float left)
+    {
+        const float Noticeable = 0.3f, Patience = 2;
+        if (MathF.Abs(left - before) < Noticeable) return Clock.UnscaledNow > since + Patience;
+        before = left;
+        since = Clock.UnscaledNow;
+        return false;
+    }
+
+    /// <summary>That takes the tail away from where it is caught.</summary>
+    private void DriveStraight()
+    {
+        const float Seconds = 2;
+        Steer(0);
+        Hold(KeyCode.W, true);
+        Rest(Seconds);
+        since = Clock.UnscaledNow;
     }
 
     private Vector2 Way(Vector3 place) => new(place.X - Machine.GetPosition().X, place.Z - Machine.GetPosition().Z);

@@ -1,0 +1,148 @@
+using Kr.Content.World;
+using Kr.Mission;
+using static Kr.KrPositionManager;
+
+namespace Kr.Content.Missions;
+
+/// <summary>
+/// Finds a place before a site's building from which a concrete pump reaches the boards: on firm, free ground, straight in from the street.
+/// </summary>
+internal static class PumpStand
+{
+    /// <summary>Metres to the boards from which on walls, trees and fences are there to be looked at.</summary>
+    private const float NEAR = 70;
+
+    /// <summary>Metres from the edge of the boards that the concrete runs by itself.</summary>
+    private const float RUNS = 1.5f;
+
+    /// <summary>Metres beside the truck that its legs take, and before and behind it.</summary>
+    private const float LEGS = 1.6f, ROOM = 0.6f;
+
+    /// <summary>Metres between two places that are tried, and to the street from the edge of the site.</summary>
+    private const float STEP = 1, TO_STREET = 6;
+
+    /// <summary>Metres by which the paint lies over the ground, which is never quite even.</summary>
+    private const float OVER_GROUND = 0.08f;
+
+    /// <summary>Seconds until another look, where there was no place.</summary>
+    private const float PAUSE = 3;
+
+    private static readonly int walls = KrLayerManager.Mask(KrLayer.Default);
+
+    private static (KrMissionCondition? Task, KrMachine? Pump, KrPoint? Place, double At) found;
+
+    /// <summary>Where the player's pump should stand, and how it is turned.</summary>
+    public static KrPoint? Find(KrMissionCondition task)
+    {
+        KrMachine? pump = KrMachineManager.CurrentMachine;
+        bool isKnown = found.Task == task && found.Pump == pump && (found.Place is not null || Clock.UnscaledNow < found.At + PAUSE);
+        if (!isKnown) found = (task, pump, Search(task), Clock.UnscaledNow);
+        return found.Place;
+    }
+
+    /// <summary>Where the player's pump stands now, its hose comes to most of the boards.</summary>
+    /// <param name="spare">Metres that may be missing.</param>
+    public static bool Reaches(KrMissionCondition task, float spare = 0) => BoardsOf(task) is not { } boards
+        || PumpReach.OfPlayer() is not { } reach || Turret is not { } turret || MissingFrom(turret.Position, reach, boards) <= spare;
+
+    /// <summary>The player drives, and hasn't arrived in the place that is shown, or stopped in another that will do.</summary>
+    public static bool IsOnTheWay(KrMissionCondition task)
+    {
+        const float Arrived = 1.5f, Stopped = 1;
+        KrMachine pump = KrMachineManager.CurrentMachine!;
+        if (!Reaches(task)) return true;
+        return pump.AbsCurrentSpeed > Stopped && Find(task) is { } place && KrUtil.Distance2d(pump.GetPosition(), place.position) > Arrived;
+    }
+
+    /// <summary>The boom points over the boards: only its length is wrong.</summary>
+    public static bool PointsTo(KrMissionCondition task)
+    {
+        if (BoardsOf(task) is not { } boards || Turret is not { } turret) return false;
+        Vector2 boom = (KrMachineManager.CurrentMachine!.concretePouringComponents[0].raycastTransform!.Position - turret.Position).OnMap();
+        Vector2 way = (boards.Center - turret.Position).OnMap();
+        float aside = MathF.Abs(boom.X * way.Y - boom.Y * way.X) / boom.Length();
+        return Vector2.Dot(boom, way) > 0 && aside < MathF.Min(boards.Size.X, boards.Size.Z) / 2;
+    }
+
+    /// <summary>Above 0 when the boards lie to the right of the boom, below when to the left.</summary>
+    public static float SideOf(KrMissionCondition task) => BoardsOf(task) is { } boards && Turret is { } turret
+        ? HookCoach.SideOf(turret.Position, KrMachineManager.CurrentMachine!.concretePouringComponents[0].raycastTransform!.Position,
+            boards.Center) : 0;
+
+    private static Transform? Turret =>
+        KrMachineManager.CurrentMachine!.transformChains is [{ transformChain: [var turret, ..] }, ..] ? turret : null;
+
+    /// <summary>Metres from the turret's foot to the first joint.</summary>
+    private static float HeightOfJoint =>
+        KrMachineManager.CurrentMachine!.transformChains[0].transformChain[1].Position.Y - KrMachineManager.CurrentMachine.GetPosition().Y;
+
+    private static Bounds? BoardsOf(KrMissionCondition task) =>
+        task is KrConditionConcrete { Forms: [var form, ..] } && form && form.Get<MeshRenderer>() is { } surface && surface
+            ? surface.WorldBounds : null;
+
+    /// <summary>Metres by which the hose doesn't come to the farthest corner; below 0 where it does.</summary>
+    private static float MissingFrom(Vector3 turret, PumpReach reach, Bounds boards)
+    {
+        Vector3 middle = boards.Center, away = Vector3.Abs(middle - turret) + boards.Size / 2;
+        float ground = KrMachineManager.CurrentMachine!.GetPosition().Y;
+        float farthest = reach.Over(middle.Y - ground - HeightOfJoint, WallBefore(turret, middle, ground));
+        return new Vector2(away.X, away.Z).Length() - RUNS - farthest;
+    }
+
+    /// <summary>Metres from a place to the wall that carries the boards.</summary>
+    private static float WallBefore(Vector3 place, Vector3 boards, float ground)
+    {
+        const float BelowFloor = 0.6f, LeastFloor = 2;
+        if (boards.Y < ground + LeastFloor) return float.PositiveInfinity;
+        Vector3 from = place with { Y = boards.Y - BelowFloor }, way = (boards - place) with { Y = 0 };
+        return Physics.Raycast(from, way, out RayHit hit, way.Length(), walls, TriggerQuery.Ignore) ? hit.Distance : float.PositiveInfinity;
+    }
+
+    private static KrPoint? Search(KrMissionCondition task)
+    {
+        KrMachine pump = KrMachineManager.CurrentMachine!;
+        if (BoardsOf(task) is not { } boards || PumpReach.OfPlayer() is not { } reach || Turret is not { } turret) return null;
+        KrConstructionSite? site = task.Mission ? task.Mission.site : null;
+        if (!site || KrUtil.Distance2d(pump.GetPosition(), boards.Center) > NEAR) return null;
+        Transform ground = site.Transform;
+        float ahead = pump.MainTransform!.ToLocalPoint(turret.Position).Z;
+        Vector3 middle = ground.ToLocalPoint(boards.Center);
+        float edge = -site.zLength / 2f;
+        (Vector3 Place, float Missing)? best = null;
+        for (float z = edge - TO_STREET; z < middle.Z; z += STEP)
+            for (float x = -site.xLength / 2f; x <= site.xLength / 2f; x += STEP)
+            {
+                Vector3 place = ground.ToWorldPoint(new Vector3(x, 0, z));
+                float missing = MissingFrom(place + ground.Forward * ahead, reach, boards);
+                if (missing > 0 || best is { } other && other.Missing <= missing) continue;
+                if (IsFree(pump, place, ground.Rotation)) best = (place, missing);
+            }
+        return best is { } chosen ? new KrPoint(chosen.Place, ground.Rotation) : null;
+    }
+
+    /// <summary>Nothing stands there, above it, or on the way in from the street.</summary>
+    private static bool IsFree(KrMachine pump, Vector3 place, Quaternion rotation)
+    {
+        const float OverKerbs = 0.6f, High = 4, Above = 12;
+        const SweepTestParams Offset = SweepTestParams.IncorporateCenterOffset;
+        KrPositionManager free = KrPositionManager.Instance;
+        Vector3 size = pump.machineTrigger!.Size + new Vector3(2 * LEGS, 0, 2 * ROOM), middle = pump.machineTrigger.Center;
+        Vector3 behind = place - Vector3.Transform(Vector3.UnitZ, rotation) * size.Z;
+        return !IsTaken(place, size) && !IsTaken(behind, size with { X = pump.machineTrigger.Size.X + ROOM })
+            && !free.CheckAllStaticObjects(place, rotation, size, middle, High, Above, Offset | SweepTestParams.Invert);
+
+        bool IsTaken(Vector3 at, Vector3 room) => free.CheckAreaForObjects<IDynamicObject>(
+            SweepCriteria.StaticObjects | SweepCriteria.CargoObjects, at, rotation, room, middle, High, High - OverKerbs, Offset).IsFound;
+    }
+
+    /// <summary>The corners of the truck where it should stand, in the task's own space.</summary>
+    public static List<Vector3> OutlineOf(KrMissionCondition task)
+    {
+        if (Find(task) is not { } place) return [];
+        BoxCollider box = KrMachineManager.CurrentMachine!.machineTrigger!;
+        Vector3 half = box.Size / 2 + new Vector3(ROOM / 2, 0, ROOM / 2);
+        return [.. new Vector3[] { new(-half.X, 0, -half.Z), new(-half.X, 0, half.Z), new(half.X, 0, half.Z), new(half.X, 0, -half.Z) }
+            .Select(corner => place.position + Vector3.Transform(box.Center with { Y = OVER_GROUND } + corner, place.rotation))
+            .Select(task.Transform.ToLocalPoint)];
+    }
+}
