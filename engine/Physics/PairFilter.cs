@@ -45,8 +45,8 @@ internal sealed class PairFilter : IBroadPhaseFilter, INarrowPhaseFilter
     public void Begin(TimeStep time) => step++;
 
     /// <summary>
-    /// Whether two things rest on each other as in the last step. A heap that wakes, but hardly moves, would spend much of its time on finding
-    /// the same contacts again. Each pair has its turn in another step.
+    /// Whether two things rest on each other as in the last step. A heap that wakes, but hardly moves, would spend much of its time on
+    /// finding the same contacts again. Each pair has its turn in another step.
     /// </summary>
     private bool IsKnown(IColliderForm a, IColliderForm b)
     {
