@@ -6,8 +6,8 @@ using Kr.VisualFx;
 namespace Kr.Content.World;
 
 /// <summary>
-/// Light maps: one for each tile in three sizes, and one for the whole world. Each is painted when the game reads it, which takes some
-/// hundredths of a second on the thread that reads.
+/// Light maps: one for each tile in three sizes, and one for the whole world. Each is painted when the game first reads it, which takes
+/// some tenths of a second on the thread that reads, and kept in a file.
 /// </summary>
 internal static class LightMaps
 {
@@ -25,22 +25,21 @@ internal static class LightMaps
             Provide($"ShadowMaps/LowQuality/Shadow_Med_{tile.x}_{tile.y}.lm", KrVisualFxSystem.LIGHTMAP_RESOLUTION_MEDIUM, tile);
             Provide($"ShadowMaps/LowQuality/Shadow_Low_{tile.x}_{tile.y}.lm", KrVisualFxSystem.LIGHTMAP_RESOLUTION_LOW, tile);
         }
-        KrFileManager.Provide(KrVisualFxSystem.GLOBAL_LIGHTMAP, static () =>
-        {
-            using var picture = new KrGroundLight(KrVisualFxSystem.LIGHTMAP_RESOLUTION_HIGH, new(-World / 2), World);
-            PaintWorld(picture);
-            return Pack(picture, KrVisualFxSystem.LIGHTMAP_RESOLUTION_HIGH);
-        });
+        Provide(KrVisualFxSystem.GLOBAL_LIGHTMAP, KrVisualFxSystem.LIGHTMAP_RESOLUTION_HIGH, new(-World / 2), World, PaintWorld);
     }
 
-    private static void Provide(string name, int resolution, Int2 tile) => KrFileManager.Provide(name, () =>
-    {
-        using var picture = new KrGroundLight(resolution, new Vector2(tile.x, tile.y) * Tile.Size, Tile.Size);
-        Paint(picture, Tile.AreaOf(tile));
-        return Pack(picture, resolution);
-    });
+    private static void Provide(string name, int resolution, Int2 tile) => Provide(name, resolution,
+        new Vector2(tile.x, tile.y) * Tile.Size, Tile.Size, picture => Paint(picture, Tile.AreaOf(tile)));
 
-    private static MemoryStream Pack(KrGroundLight picture, int resolution)
+    private static void Provide(string name, int resolution, Vector2 corner, float size, Action<KrGroundLight> paint) =>
+        KrFileManager.Provide(name, () => new MemoryStream(KeptFile.Get(name, () =>
+        {
+            using var picture = new KrGroundLight(resolution, corner, size);
+            paint(picture);
+            return Pack(picture, resolution);
+        })));
+
+    private static byte[] Pack(KrGroundLight picture, int resolution)
     {
         byte[] texels = ArrayPool<byte>.Shared.Rent(resolution * resolution * 4);
         Span<byte> used = texels.AsSpan(0, resolution * resolution * 4);
@@ -48,8 +47,7 @@ internal static class LightMaps
         var packed = new MemoryStream();
         using (var zip = new GZipStream(packed, CompressionLevel.Fastest, leaveOpen: true)) zip.Write(used);
         ArrayPool<byte>.Shared.Return(texels);
-        packed.Position = 0;
-        return packed;
+        return packed.ToArray();
     }
 
     private static void Paint(KrGroundLight picture, Oblong tile)

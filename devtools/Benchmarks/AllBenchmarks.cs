@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Groundwork.Benchmarks;
 
 internal static class AllBenchmarks
@@ -58,8 +60,13 @@ internal static class AllBenchmarks
             Console.Error.WriteLine($"There is no benchmark {string.Join(", ", unknown)}. These are: {known}");
             return false;
         }
-        foreach (Benchmark benchmark in all)
-            if (names.Count == 0 ? !benchmark.IsAlone : names.Contains(benchmark.Name)) benchmark.Print();
+        Benchmark[] wanted = Array.FindAll(all, benchmark => names.Count == 0 ? !benchmark.IsAlone : names.Contains(benchmark.Name));
+        long start = Stopwatch.GetTimestamp();
+        for (int i = 0; i < wanted.Length; i++)
+        {
+            Console.Error.WriteLine($"{i + 1} of {wanted.Length}, {Stopwatch.GetElapsedTime(start).TotalSeconds:0} s: {wanted[i].Name} …");
+            wanted[i].Print();
+        }
         return true;
     }
 }

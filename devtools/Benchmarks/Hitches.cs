@@ -10,8 +10,7 @@ namespace Groundwork.Benchmarks;
 
 /// <summary>
 /// Looks for frames that take longer than the others, on a ride through all three stages at 80 km/h, with traffic, people and rain: the
-/// game's part and the processor's part of drawing. Prints the longest with what may have been the reason. Only with a driver that draws
-/// nothing does it tell something. Mesa has one: GALLIUM_NOOP=1 GALLIUM_THREAD=0 MESA_GL_VERSION_OVERRIDE=3.3 ./play --bench hitches
+/// game's part and the processor's part of drawing. Prints the longest with what may have been the reason.
 /// </summary>
 internal sealed class Hitches : Benchmark
 {
@@ -45,6 +44,7 @@ internal sealed class Hitches : Benchmark
     {
         using var files = new TemporaryFolder();
         Folders.Persistent = files.Path; // a new company, but models that were baked before are found again
+        NoDrawing.Ask();
         using (window = Game.OpenWindow())
         {
             Game.Begin();

@@ -10,14 +10,13 @@ namespace Groundwork.Benchmarks;
 
 /// <summary>
 /// The player's machine is carried through all three stages of the open world at 100 km/h, in real time, so that other threads have as long
-/// for the next tiles as in the game. Without a GPU only the processor's part of drawing can be told: finding, sorting and sending what is
-/// seen.
+/// for the next tiles as in the game. Of drawing, only the processor's part is told: finding, sorting and sending what is seen.
 /// </summary>
 internal sealed class Streaming : Benchmark
 {
     private const float Speed = 100 / 3.6f;
 
-    /// <summary>Software rendering takes long, so only every so manieth frame is drawn.</summary>
+    /// <summary>Only every so manieth frame is drawn.</summary>
     private const int DrawnEach = 600;
 
     private const int Laps = 5;
@@ -38,6 +37,7 @@ internal sealed class Streaming : Benchmark
     {
         using var files = new TemporaryFolder();
         Folders.UseRoot(files.Path);
+        NoDrawing.Ask();
         using (window = Game.OpenWindow(320, 180))
         {
             Game.Begin();

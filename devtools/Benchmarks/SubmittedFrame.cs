@@ -7,8 +7,6 @@ namespace Groundwork.Benchmarks;
 
 /// <summary>
 /// The processor's part of drawing the evening of <see cref="CityFrame"/>: finding, sorting and sending what is seen, interface included.
-/// Only with a driver that draws nothing does it tell something. Mesa has one:
-/// GALLIUM_NOOP=1 GALLIUM_THREAD=0 MESA_GL_VERSION_OVERRIDE=3.3 ./play --bench submit
 /// </summary>
 internal sealed class SubmittedFrame : Benchmark
 {
@@ -49,6 +47,7 @@ internal sealed class SubmittedFrame : Benchmark
     {
         using var files = new TemporaryFolder();
         Folders.UseRoot(files.Path);
+        NoDrawing.Ask();
         using (window = Game.OpenWindow()) base.Print();
     }
 }

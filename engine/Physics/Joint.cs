@@ -192,6 +192,7 @@ public abstract class Joint : Component
     internal virtual void BeforeStep()
     {
         if (rows is null) return;
+        rows.Begin();
         if (isStale) Fill(Settings);
         isStale = false;
         if (Settings.IsMoving) ownBody!.WakeUp(); // the solver would let a slow motor fall asleep

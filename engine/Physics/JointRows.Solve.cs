@@ -11,6 +11,7 @@ internal sealed partial class JointRows
 {
     private const int Side = 6;                       // at most so many rows are locked, and so many bounded
     private const int Wide = 8;                       // numbers of a column, so that it can be read in two halves
+    private const double NegligibleSpeed = 1e-5;      // m/s or rad/s by which the bodies of a joint without any freedom may differ
 
     /// <summary>The Jacobian of all rows, in the order in which they are solved.</summary>
     [StructLayout(LayoutKind.Sequential)]
@@ -45,7 +46,6 @@ internal sealed partial class JointRows
     [SkipLocalsInit]
     private void Factorise()
     {
-        FillLanes();
         Span<float> masses = stackalloc float[Rows * Rows];
         for (int i = 0; i < count; i++) Masses(in rows[order[i]]).CopyTo(masses[(i * Rows)..]);
         Invert(masses);
@@ -165,8 +165,11 @@ internal sealed partial class JointRows
     {
         Span<double> wanted = stackalloc double[Wide], delta = stackalloc double[Wide], bounded = stackalloc double[Side];
         Vector256<float> speeds = Speeds(ref a, ref b);
-        (-(Vector256.WidenLower(speeds) + Low(bias, 0))).CopyTo(wanted);
-        (-(Vector256.WidenUpper(speeds) + Vector256.LoadUnsafe(ref bias[4]))).CopyTo(wanted[4..]);
+        Vector256<double> first = Vector256.WidenLower(speeds) + Low(bias, 0);
+        Vector256<double> last = Vector256.WidenUpper(speeds) + Vector256.LoadUnsafe(ref bias[4]);
+        if (locked == Side && IsNothing(first) && IsNothing(last.WithUpper(Vector128<double>.Zero))) return;
+        (-first).CopyTo(wanted);
+        (-last).CopyTo(wanted[4..]);
         Multiply(wanted, out Vector256<double> low, out Vector128<double> high);
         bounded = bounded[..(count - locked)];
         if (bounded.Length > 0) SolveBounded(wanted, bounded);
@@ -180,6 +183,10 @@ internal sealed partial class JointRows
         bounded.CopyTo(delta[locked..]);
         Apply(delta[..count], ref a, ref b);
     }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static bool IsNothing(Vector256<double> speeds) =>
+        Vector256.LessThanAll(Vector256.Abs(speeds), Vector256.Create(NegligibleSpeed));
 
     private void SolveBounded(Span<double> wanted, Span<double> delta)
     {

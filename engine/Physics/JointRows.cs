@@ -32,6 +32,7 @@ internal sealed partial class JointRows : SolverConstraint
     private readonly int[] order = new int[Rows];     // locked rows first, then the bounded ones
     private int locked, count;
     private float massA, massB, rate;
+    private bool hasInverse;                          // of a joint without any freedom, for the rest of this step
 
     public void Place(in JVector ownAnchor, in JVector connectedAnchor, in JQuaternion ownFrame, in JQuaternion connectedFrame)
     {
@@ -40,6 +41,9 @@ internal sealed partial class JointRows : SolverConstraint
         frameB = ownFrame;
         frameA = connectedFrame;
     }
+
+    /// <summary>To be called before each step: masses may have changed.</summary>
+    public void Begin() => hasInverse = false;
 
     /// <summary>Starts counting the angle anew from within half a turn of the zero.</summary>
     public void ResetTwist() => twist = 0;
@@ -152,7 +156,10 @@ internal sealed partial class JointRows : SolverConstraint
 
         for (int i = 0; i < count; i++) used |= 1u << order[i];
         for (int i = 0; i < Rows; i++) if ((used >> i & 1) == 0) rows[i].Impulse = 0;
-        Factorise();
+        FillLanes();
+        // Two bodies that can't move against each other turn as one, and what their joint's rows do to each other stays the same.
+        if (!hasInverse) Factorise();
+        hasInverse = locked == Side;
         WarmStart(ref a, ref b);
     }
 

@@ -1,3 +1,4 @@
+using Jitter2;
 using Jitter2.Collision;
 using Jitter2.Collision.Shapes;
 using Jitter2.Dynamics;
@@ -11,6 +12,14 @@ internal sealed class PairFilter : IBroadPhaseFilter, INarrowPhaseFilter
     /// <summary>Metres: a deeper contact comes from an impact or from a thing that was put into another.</summary>
     public const float Deep = 0.1f;
 
+    /// <summary>Steps in which the contacts of things at rest are found once. In between, the solver moves those that it knows.</summary>
+    private const int StepsBetweenLooks = 4;
+
+    /// <summary>Metres and radians a second: below, a thing rests.</summary>
+    private const float RestingSpeed = 0.02f;
+
+    private ulong step;
+
     public static bool HaveDifferentBodies(IDynamicTreeProxy a, IDynamicTreeProxy b) =>
         !ReferenceEquals(RigidOf(a), RigidOf(b));
 
@@ -22,6 +31,7 @@ internal sealed class PairFilter : IBroadPhaseFilter, INarrowPhaseFilter
         var formA = (IColliderForm)a;
         var formB = (IColliderForm)b;
         if (!formA.Rigid.IsActive && !formB.Rigid.IsActive || !Collide(formA.Owner, formB.Owner)) return false;
+        if (IsKnown(formA, formB)) return false;
         if (a is ConvexForm convexA)
         {
             if (b is ConvexForm) return true;
@@ -29,6 +39,29 @@ internal sealed class PairFilter : IBroadPhaseFilter, INarrowPhaseFilter
         }
         else if (b is ConvexForm convexB) ((Surface)a).Collide(convexB, MostDepth(formB.Owner));
         return false;
+    }
+
+    /// <summary>To be called before each step.</summary>
+    public void Begin(TimeStep time) => step++;
+
+    /// <summary>
+    /// Whether two things rest on each other as in the last step. A heap that wakes, but hardly moves, would spend much of its time on
+    /// finding the same contacts again. Each pair has its turn in another step.
+    /// </summary>
+    private bool IsKnown(IColliderForm a, IColliderForm b)
+    {
+        if (!Rests(a.Rigid) || !Rests(b.Rigid)) return false;
+        (ulong first, ulong second) = a.Id < b.Id ? (a.Id, b.Id) : (b.Id, a.Id);
+        if ((step + first + second) % StepsBetweenLooks == 0) return false;
+        return (Physics.World.GetArbiter(first, second, out Arbiter? arbiter) || Physics.World.GetArbiter(second, first, out arbiter))
+            && (arbiter.Handle.Data.UsageMask & ContactData.MaskContactAll) != 0;
+    }
+
+    private static bool Rests(RigidBody body)
+    {
+        ref RigidBodyData data = ref body.Data;
+        return data.Velocity.LengthSquared() < RestingSpeed * RestingSpeed
+            && data.AngularVelocity.LengthSquared() < RestingSpeed * RestingSpeed;
     }
 
     /// <summary>Whether two colliders push each other, by all the game has said about them.</summary>

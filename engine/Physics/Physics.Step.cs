@@ -57,6 +57,7 @@ public static partial class Physics
             BroadPhaseFilter = pairs,
             NarrowPhaseFilter = pairs,
         };
+        world.PreStep += pairs.Begin;
         ContactSolver.Attach(world);
         world.DynamicTree.Filter = PairFilter.HaveDifferentBodies;
         world.ConstraintRemoved += static c => (c as SolverConstraint)?.Release();

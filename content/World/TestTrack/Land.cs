@@ -17,12 +17,22 @@ public sealed class Land(Func<float, float, Spot> describe)
 
     public Vector3 On(float x, float z, float above = 0) => new(x, describe(x, z).Height + above, z);
 
+    /// <summary>A piece of ground, whose coarse mesh is shown from a distance.</summary>
+    internal readonly record struct Piece(Vector2 Corner, Mesh Mesh, Mesh Coarse, float FarDistance, bool IsSolid);
+
     /// <summary>
     /// Builds square rings of tiles round the middle, each with coarser squares than the one inside it: `Half` its half width, `Step` a
     /// square's edge. Tiles of solid rings can be driven on.
     /// </summary>
     public void Build(SceneObject parent, params (float Half, float Step, bool IsSolid)[] rings)
     {
+        foreach (Piece piece in Make(rings)) Place(parent, piece);
+    }
+
+    /// <summary>The pieces of such rings. Any thread may make them.</summary>
+    internal List<Piece> Make(params (float Half, float Step, bool IsSolid)[] rings)
+    {
+        var pieces = new List<Piece>();
         float hole = 0;
         foreach (var (half, step, isSolid) in rings)
         {
@@ -42,24 +52,25 @@ public sealed class Land(Func<float, float, Spot> describe)
                 meshes[i] = Tile(places[i], step, Cells);
                 coarse[i] = Tile(places[i], step * 2, Cells / 2);
             });
-            for (int i = 0; i < meshes.Length; i++) Place(parent, places[i], meshes[i], coarse[i], 2.5f * size, isSolid);
+            for (int i = 0; i < meshes.Length; i++) pieces.Add(new(places[i], meshes[i], coarse[i], 2.5f * size, isSolid));
             hole = half;
         }
+        return pieces;
     }
 
-    private static void Place(SceneObject parent, Vector2 corner, Mesh mesh, Mesh coarse, float far, bool isSolid)
+    internal static void Place(SceneObject parent, Piece piece)
     {
         var tile = new SceneObject("Ground", parent);
-        tile.Transform.LocalPosition = new(corner.X, 0, corner.Y);
+        tile.Transform.LocalPosition = new(piece.Corner.X, 0, piece.Corner.Y);
         tile.Add<MeshRenderer>(r =>
         {
-            r.Mesh = mesh;
-            r.FarMesh = coarse;
-            r.FarDistance = far;
+            r.Mesh = piece.Mesh;
+            r.FarMesh = piece.Coarse;
+            r.FarDistance = piece.FarDistance;
             r.Material = Material;
             r.Shadows = ShadowCasting.Off;
         });
-        if (isSolid) tile.Add<MeshCollider>(c => c.Mesh = mesh);
+        if (piece.IsSolid) tile.Add<MeshCollider>(c => c.Mesh = piece.Mesh);
     }
 
     /// <summary>A square grid with a skirt that hangs from its rim, so that no slit shows where the steps change.</summary>

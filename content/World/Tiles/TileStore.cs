@@ -19,6 +19,14 @@ internal static class TileStore
 
     public static Tile Get(Int2 index) => Find(index).Value.Tile;
 
+    /// <summary>Makes the tiles that are seen first from a place.</summary>
+    public static void Prepare(Vector3 place)
+    {
+        const float Near = 60;
+        foreach (Int2 tile in WorldTiles.All)
+            if (Tile.AreaOf(tile).DistanceTo(place.OnMap()) < Near) _ = Get(tile);
+    }
+
     private static Lazy<(Tile Tile, KrSceneNodeObject Data)> Find(Int2 index)
     {
         lock (tiles)
