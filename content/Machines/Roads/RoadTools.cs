@@ -14,6 +14,9 @@ internal static class RoadTools
     /// <summary>Metres from one cleat of a belt to the next, and those that the belt runs in a second.</summary>
     private const float CleatsApart = 0.25f, BeltSpeed = 2.5f;
 
+    /// <summary>Metres by which a tool works beyond its sides. Nobody steers so well that not a hand's breadth is left beside it.</summary>
+    private const float Overlap = 0.12f;
+
     private static readonly Material load = MakeLoad(), rubber = MakeRubber();
 
     /// <summary>A smooth drum that carries the machine on both of its ends. Load in kN for each.</summary>
@@ -44,6 +47,7 @@ internal static class RoadTools
             // Those in the middle feel a road that is narrower than the tool.
             tool.paveMarker = [new(-half.X, 0, -half.Z), new(-half.X, 0, half.Z), new(0, 0, half.Z), new(half.X, 0, half.Z),
                 new(half.X, 0, -half.Z), new(0, 0, -half.Z)];
+            tool.pavingWidth = 1 + Overlap / half.X;
             tool.dustParticles = GroundTools.AddDust(holder, area.Middle.Y, half.X);
             set(tool);
         });

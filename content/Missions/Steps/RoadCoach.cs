@@ -9,6 +9,9 @@ namespace Kr.Content.Missions;
 /// </summary>
 internal static class RoadCoach
 {
+    /// <summary>The share of the work after which the player knows what stripes and dashes mean.</summary>
+    private const float KNOWN = 0.2f;
+
     /// <summary>Metres from the middle of the work within which it is plain to see.</summary>
     private const float NEAR = 26;
 
@@ -18,22 +21,26 @@ internal static class RoadCoach
 
     public static Act Smoothing(Vector2 place) => Working(CompactingAsphalt, place, KrText.Tool_tandem, KrText.Tool_smooth);
 
-    /// <summary>For lessons, which bring the machine: tells how to switch it on, again after reversing has switched it off.</summary>
+    /// <summary>For lessons, which bring the machine: tells how to switch it on.</summary>
     /// <param name="widen">Told first while a screed is still folded.</param>
     public static Act SwitchingOn(KrText work, KrText? widen = null)
     {
         KrMissionHint on = new(work, static _ => !IsSwitchedOn);
         return Coaches.CoachUntil(KrMissionObjectLifespan.ConditionFulfill,
-            widen is { } first ? [new(first, static _ => !IsUnfolded), on, GroundCoach.Rest] : [on, GroundCoach.Rest]);
+            widen is { } first ? [new(first, static _ => !IsUnfolded), on, Covering] : [on, Covering]);
     }
 
     private static Act Working(KrMachineCategory tool, Vector2 place, KrText machine, KrText work) => Coaches.Coach(
         new(machine, _ => !IsIn(tool)),
         new(KrText.Hint_toHole, When.PlayerFar(place, NEAR)) { Goal = task => When.OnSite(task, place) },
         new(work, static _ => !IsSwitchedOn),
-        GroundCoach.Rest);
+        Covering);
 
-    private static bool IsSwitchedOn => KrMachineManager.CurrentMachine is var machine && machine && machine.IsAtRoadwork;
+    private static KrMissionHint Covering => new(KrText.Tool_track, static task => task.Progress < KNOWN);
+
+    /// <summary>Also while it only pauses for backing up.</summary>
+    private static bool IsSwitchedOn => KrMachineManager.CurrentMachine is var machine && machine
+        && Array.Exists(machine.roadPaveComponents, static tool => tool.PavingActive || tool.GoesOnAhead);
 
     private static bool IsUnfolded => KrMachineManager.CurrentMachine is var machine && machine
         && Array.TrueForAll(machine.roadPaveComponents, static tool => tool.PrerequisitesComplied);

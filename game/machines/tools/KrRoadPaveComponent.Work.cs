@@ -20,7 +20,7 @@ public partial class KrRoadPaveComponent
     /// <summary>The corners of what is worked, in this part's space and in their order.</summary>
     public Vector3[] paveMarker = [];
 
-    /// <summary>1 works between the marks, 0 only at the part's own origin.</summary>
+    /// <summary>1 works between the marks, 0 only at the part's own origin. More reaches a little beyond them.</summary>
     public float pavingWidth = 1;
 
     /// <summary>The sides of the hopper, which close while it empties: their state by how full it is.</summary>
@@ -50,14 +50,18 @@ public partial class KrRoadPaveComponent
         if (hasFillState) MoveHoppers(fillstateProvider!.FillState);
         soundTargetState = 0;
         soundData.soundVelocity = 0;
-        if (PavingActive && !allowReverseWorking && machine.IsInReverse)
-        {
-            TogglePaving(skipAutoInput: false, KrText.noRoadworksWhileBackwards);
-        }
+        if (PavingActive && !allowReverseWorking && machine.IsInReverse) PauseWhileBackwards();
+        else if (GoesOnAhead && machine.CurrentSpeed > SlowestWork && IsRoadAhead) TogglePaving(skipAutoInput: false);
         if (PavingActive) Work();
         else dustTimer -= Clock.Delta;
         ShowDust(dustTimer > 0);
         RunBelt();
+    }
+
+    private void PauseWhileBackwards()
+    {
+        TogglePaving(skipAutoInput: false, KrText.noRoadworksWhileBackwards);
+        GoesOnAhead = true;
     }
 
     private void MoveHoppers(float fill)

@@ -66,6 +66,9 @@ public partial class KrRoadPaveComponent : KrMachineComponent
 
     public bool PavingActive { get; private set; }
 
+    /// <summary>Only backing up has ended the work: with the next road ahead it begins again.</summary>
+    public bool GoesOnAhead { get; private set; }
+
     public bool HasPrerequisiteComponents => prerequisiteComponents.Length > 0;
 
     public bool PrerequisitesComplied =>
@@ -80,6 +83,7 @@ public partial class KrRoadPaveComponent : KrMachineComponent
         hasFillState = fillstateProvider.IsAlive();
         targetPolygon = new Vector2[paveMarker.Length];
         raycastHits = new bool[paveMarker.Length];
+        halfTrack = pavingWidth * paveMarker.Max(static mark => mark.X);
         InitVisualGroup();
         ShowDust(false);
     }
@@ -102,6 +106,7 @@ public partial class KrRoadPaveComponent : KrMachineComponent
     public void TogglePaving(bool skipAutoInput, KrText? reason = null)
     {
         PavingActive = !PavingActive;
+        GoesOnAhead = false;
         machine.SpeedLimit = PavingActive ? maxSpeedWhilePaving : 0;
         if (!PavingActive) StopBeltAndDust();
         if (!skipAutoInput) ToggleMovementComponents(PavingActive);
@@ -131,6 +136,7 @@ public partial class KrRoadPaveComponent : KrMachineComponent
                 int unfolded = i;
                 prerequisiteComponents[i].ToggleAutoInput(() => SetVisualGroupActive(unfolded));
             }
+        GoesOnAhead = false;
         if (PavingActive) TogglePaving(false);
     }
 
@@ -158,7 +164,9 @@ public partial class KrRoadPaveComponent : KrMachineComponent
     {
         if (lastState == KrMachineState.Off && currentMode == KrRoadVertexState.Compacted && IsEarthToBeRolled)
             KrUIWindowController.ShowMessageWindow(KrText.cantCompactMachine, 3, CantCompactMessageID);
-        if (newState == KrMachineState.Off) StopBeltAndDust();
+        if (newState != KrMachineState.Off) return;
+        GoesOnAhead = false;
+        StopBeltAndDust();
     }
 
     /// <summary>The mission wants its ground rolled, which takes another kind of roller.</summary>
@@ -169,6 +177,7 @@ public partial class KrRoadPaveComponent : KrMachineComponent
     public override void ResetComponent(ResetObjectType setType)
     {
         if (PavingActive) TogglePaving(true);
+        GoesOnAhead = false;
         InitVisualGroup();
     }
 

@@ -57,7 +57,12 @@ public sealed class KrConditionRoadWorks : KrMissionCondition
     private bool hasOptimizedRoad;
     private SceneObject? optimizedRoadObject, roadInstance;
     private KrRoadParent? roadParent;
-    private readonly KrRestOfWork rest = new();
+
+    /// <summary>A lane looks much the same before and after, so all that is left is shown from the beginning.</summary>
+    private readonly KrRestOfWork rest = new(from: 0);
+
+    /// <summary>Metres from the section within which a machine sees what it will cover.</summary>
+    private const float TRACK_SIGHT = 40;
 
     /// <summary>Metres above a machine from which the new road is looked for, and how far down.</summary>
     private const float LOOK_FROM = 1, LOOK_DOWN = 2;
@@ -148,7 +153,16 @@ public sealed class KrConditionRoadWorks : KrMissionCondition
         if (!roadParent) return 0;
         float share = targetFullfillState > 0 ? roadParent.State / targetFullfillState : 1;
         roadParent.ShowsRest = rest.IsToBeShown(share);
+        if (share < 1) ShowTrackOfTool();
         return share;
+    }
+
+    private void ShowTrackOfTool()
+    {
+        KrMachine? machine = KrMachineManager.CurrentMachine;
+        if (!machine || KrUtil.Distance2d(machine.GetPosition(), Transform.ToWorldPoint(localOffset.position)) > TRACK_SIGHT) return;
+        foreach (KrRoadPaveComponent tool in machine.roadPaveComponents)
+            if (tool.currentMode == targetRoadState) tool.ShowTrack();
     }
 
     // When the work is done, the rest of the section becomes what it was to be, or a finished road takes its place.

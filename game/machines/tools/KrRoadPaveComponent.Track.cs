@@ -1,0 +1,43 @@
+namespace Kr.MachineSystem;
+
+// Both edges of what the tool will cover, dashed on the ground ahead. A strip that nobody sees would be left between two of them.
+public partial class KrRoadPaveComponent
+{
+    /// <summary>Metres of the track that is shown, from one dash to the next, and of a dash.</summary>
+    private const float TrackLength = 18, DashesApart = 1.2f, DashLength = 0.7f, DashWidth = 0.09f;
+
+    /// <summary>Metres over the ground, and from which the ground is looked for.</summary>
+    private const float DashHeight = 0.05f, LooksFrom = 1.5f, LooksDown = 4;
+
+    private static readonly int trackGround =
+        KrLayerManager.Mask(KrLayer.Default, KrLayer.DigableGround, KrLayer.PavingGround);
+
+    private static readonly Mesh dash = KrMeshCreator.Plane(DashWidth, DashLength, "Edge of a track", Color.White);
+
+    /// <summary>Metres from the middle of the tool to the edge of what it covers.</summary>
+    private float halfTrack;
+
+    /// <summary>Shows it in this frame.</summary>
+    public void ShowTrack()
+    {
+        if (KrAdministration.CinematicActive || KrCargoManager.hookIndicatorMaterial is not { } paint) return;
+        Transform body = machine.MainTransform!;
+        Vector3 ahead = Vector3.Normalize(Transform.Forward with { Y = 0 });
+        if (allowReverseWorking && machine.IsInReverse) ahead = -ahead;
+        Vector3 aside = Vector3.Cross(Vector3.UnitY, ahead) * halfTrack;
+        Vector3 from = Transform.Position with { Y = body.Position.Y + LooksFrom };
+        Matrix4x4 look = Matrix4x4.CreateFromQuaternion(Turn.Look(ahead));
+        for (float way = DashesApart; way < TrackLength; way += DashesApart)
+        {
+            ShowDash(from + ahead * way + aside, look, paint);
+            ShowDash(from + ahead * way - aside, look, paint);
+        }
+    }
+
+    private static void ShowDash(Vector3 above, Matrix4x4 look, Material paint)
+    {
+        if (!Physics.Raycast(above, -Vector3.UnitY, out RayHit hit, LooksDown, trackGround, TriggerQuery.Ignore)) return;
+        look.Translation = hit.Point + new Vector3(0, DashHeight, 0);
+        Draw.Mesh(dash, look, paint, shadows: ShadowCasting.Off);
+    }
+}
