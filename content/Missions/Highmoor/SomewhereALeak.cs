@@ -17,7 +17,7 @@ namespace Kr.Content.Missions.Highmoor;
 internal sealed class SomewhereALeak : MissionPlan
 {
     private const string PIPE = "ConcreteCanal_Module_1m", DUCTS = "Pallet_PVC_Pipes_01", PLANT = "GravelPlantEVO3", MARKET = "Market",
-        SPRING = "Spring", STREET = "Street";
+        SPRING = "Spring", STREET = "Street", BESIDE = "Beside the lane";
 
     private const int PRICE_OF_THE_GRAVEL = 6000;
 
@@ -60,6 +60,7 @@ internal sealed class SomewhereALeak : MissionPlan
             Grounds.Asphalt(f, length: 50, width: 10);
             f.Use(Flagstones).BothSides(() => f.Block((-25, -0.3, 5), (25, 0.14, 12.5)));
         })),
+        (BESIDE, BesideTheLane),
         (SPRING, static f => f.Use(Window).Cylinder((wet.X, BOTTOM - 0.2, 0), (wet.X, BOTTOM + 0.3, 0), 0.95, 20, 0)),
     ];
 
@@ -77,9 +78,10 @@ internal sealed class SomewhereALeak : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Hour(MORNING, stands: true), Show(Id, MARKET), FlyDownTheStreet(), Note(KrText.Okonkwo, KrText.Leak_note),
-                Hedda(KrText.Leak_little)),
+            Happens(Hour(MORNING, stands: true), Show(Id, MARKET), Show(Id, STREET), FlyDownTheStreet(), Remove(STREET + " 0"),
+                Show(Id, BESIDE, isSolid: false), Note(KrText.Okonkwo, KrText.Leak_note), Hedda(KrText.Leak_little)),
             Mill(old).Opens(RoadCoach.Milling(Vector2.Zero)),
+            Crew(Remove(BESIDE + " 0")), // it would hide what is dug
         ],
         [
             Happens(Hour(FORENOON, stands: true), Hedda(KrText.Leak_here)),
@@ -115,5 +117,15 @@ internal sealed class SomewhereALeak : MissionPlan
     private static void Stalls(Form f)
     {
         for (int i = 0; i < 7; i++) f.At((i * 6 - 18, 0, 5.8), () => Fixtures.Stall(f, i % 2 == 0 ? ShopRed : ShopGreen), yaw: 180);
+    }
+
+    /// <summary>The street as it was, but for the lane that is milled and its shoulders. So thin that machines don't sink into it.</summary>
+    private static void BesideTheLane(Form f)
+    {
+        const double Top = 0.03, HalfStreet = 5, HalfSite = 12.5, End = 25;
+        double aside = old.Width / 2 + 0.4, along = old.Length / 2 + 0.4;
+        f.Use(Blacktop.Lighter(-14)).BothSides(() => f.Block((-along, -0.2, aside), (along, Top, HalfStreet)));
+        foreach (double x in new[] { -End, along }) f.Block((x, -0.2, -HalfStreet), (x + End - along, Top, HalfStreet));
+        f.Use(Flagstones).BothSides(() => f.Block((-End, -0.2, HalfStreet), (End, Top + 0.03, HalfSite)));
     }
 }

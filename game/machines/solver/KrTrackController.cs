@@ -14,6 +14,9 @@ public partial class KrTrackController : KrVehicleBase
     /// </summary>
     private const float Acceleration = 1.4f, TurnDeceleration = 8;
 
+    /// <summary>How much of its turning a machine keeps whose tool is in the road, while it drives on. On the spot it keeps all.</summary>
+    private const float TurnInTheRoad = 0.4f;
+
     /// <summary>Wheels of both tracks, from the front to the back.</summary>
     public Wheel? LeftTrack0, LeftTrack1, LeftTrack2, LeftTrack3, RightTrack0, RightTrack1, RightTrack2, RightTrack3;
 
@@ -162,6 +165,7 @@ public partial class KrTrackController : KrVehicleBase
     {
         float top = TopSpeed, ahead = (leftInputValue + rightInputValue) / 2 * top;
         float most = 0.9f * MathF.Sqrt(maxAngularVelocitySqrMag) * halfGauge;
+        if (ahead != 0 && machine.IsAtRoadwork) most *= TurnInTheRoad;
         float turn = Math.Clamp((leftInputValue - rightInputValue) / 2 * top, -most, most);
         leftSpeed = KrMath.MoveTowards(leftSpeed, ahead, Acceleration * Clock.Step);
         rightSpeed = KrMath.MoveTowards(rightSpeed, ahead, Acceleration * Clock.Step);
