@@ -9,6 +9,9 @@ public sealed partial class KrTerrain
 
     private const int TexelsPerFrame = 1000;
 
+    /// <summary>Metres in each metre by which the ground may rise beside a hole, and metres from it within which the rest is kept.</summary>
+    private const float SlopeBeside = 1.5f, KeptBeside = 3;
+
     private static readonly TerrainDataState[] countedStates =
         [TerrainDataState.TOUCHED, TerrainDataState.EXCAVATED, TerrainDataState.COMPACTED, TerrainDataState.RIPPED];
 
@@ -66,7 +69,31 @@ public sealed partial class KrTerrain
         s.currentConditionType = conditionType;
         s.stateConditionState = stateConditionState;
         s.conditionGroundType = targetGroundType;
+        if (conditionType == TerrainConditionType.HEIGHTS_DOWN) KeepGroundBeside();
         CalculateCondition(restoredProgress);
+    }
+
+    /// <summary>
+    /// Beside the ground that is to be dug there may be a slope, and no more: a bucket would fill up there, and nothing of it would count.
+    /// </summary>
+    private void KeepGroundBeside()
+    {
+        SharedStackData s = stackData;
+        float rise = SlopeBeside * TERRAIN_RESOLUTION.X;
+        var limits = new float[s.minimumHeights.Length];
+        for (int i = 0; i < limits.Length; i++) limits[i] = s.isConditionTexel[i] ? s.minimumHeights[i] : float.MaxValue;
+        for (int i = 0; i < limits.Length; i++)
+        {
+            if (i % Width > 0) limits[i] = MathF.Min(limits[i], limits[i - 1] + rise);
+            if (i >= Width) limits[i] = MathF.Min(limits[i], limits[i - Width] + rise);
+        }
+        for (int i = limits.Length - 1; i >= 0; i--)
+        {
+            if (i % Width < Width - 1) limits[i] = MathF.Min(limits[i], limits[i + 1] + rise);
+            if (i < limits.Length - Width) limits[i] = MathF.Min(limits[i], limits[i + Width] + rise);
+            if (s.isConditionTexel[i] || limits[i] > BaseHeight + SlopeBeside * KeptBeside) continue;
+            s.minimumHeights[i] = MathF.Max(s.minimumHeights[i], MathF.Min(limits[i], BaseHeight));
+        }
     }
 
     public void ClearCondition()

@@ -60,6 +60,7 @@ internal static class DrillingCoach
 
     private static KrMissionHint[] SetCasing(string casing, Vector2 spot) =>
     [
+        new(KrText.Drill_setDown, On(static rig => rig.IsInSlot)),
         new(KrText.Drill_hookUp, task => DrillingRig.Find() is { Held: var held } rig && held && rig.IsLow(held!)
             && KrUtil.Distance2d(DrillingRig.MiddleOf(held!), When.OnSite(task, spot)) > PULLED),
         .. Swing(KrText.Drill_toSpot, (rig, task) => rig.Held is var held && held
@@ -125,6 +126,9 @@ internal static class DrillingCoach
 
         /// <summary>The casing on the hook.</summary>
         public KrCargoObject? Held => Hook.ConnectedCargo;
+
+        /// <summary>The marked spot shows in green that it takes the casing on the hook.</summary>
+        public bool IsInSlot => Held is var held && held && held.triggeredLoadingComponent is KrConditionDeliverObjectsTrigger;
 
         public bool IsMastUp => MathF.Abs(Clamp.mcDrillingCylinder!.Transform.Forward.Y) > Clamp.angleDotLimit;
 

@@ -1,3 +1,4 @@
+using Kr.Content.World;
 using Kr.Localization;
 using Kr.Mission;
 using Kr.Scene.Terrain;
@@ -11,6 +12,9 @@ internal static class GroundCoach
     /// <summary>Metres from the work at which a machine has arrived, and between a raised blade and the ground.</summary>
     private const float ARRIVED = 16, RAISED = 0.25f;
 
+    /// <summary>The share of the work from which on a machine may stand on what is left.</summary>
+    private const float SCATTERED = 0.6f;
+
     /// <summary>The share of the work from which on little is left.</summary>
     public const float LITTLE_LEFT = 0.85f;
 
@@ -22,6 +26,7 @@ internal static class GroundCoach
         {
             Control = InputElement.Thumbstick_Right,
         },
+        InTheWay,
         Rest,
         new(KrText.Hint_push, static _ => true));
 
@@ -29,6 +34,7 @@ internal static class GroundCoach
         new(KrText.Hint_roller, static _ => !When.PlayersPart<KrRollingComponent>()),
         Arrive(place),
         new(KrText.Hint_drum, static _ => !When.PlayersPart<KrRollingComponent>()!.IsEnabled),
+        InTheWay,
         Rest,
         new(KrText.Hint_roll, static _ => true));
 
@@ -36,11 +42,26 @@ internal static class GroundCoach
         new(KrText.Hint_ripper, static _ => !When.PlayersPart<KrRipComponent>()),
         Arrive(place),
         new(KrText.Hint_teeth, static _ => !When.PlayersPart<KrRipComponent>()!.IsRipping),
+        InTheWay,
         Rest,
         new(KrText.Hint_rip, static _ => true));
 
     /// <summary>Where it is left is marked on the ground.</summary>
     public static KrMissionHint Rest => new(KrText.Hint_rest, static task => task.Progress >= LITTLE_LEFT);
+
+    /// <summary>Nobody can level, roll or tear up the ground below a machine that he has left there.</summary>
+    private static KrMissionHint InTheWay => new(KrText.Hint_onMarks, static task => task.Progress >= SCATTERED && FindInTheWay(task) is not null)
+    {
+        Detail = static task => FindInTheWay(task) is { } machine ? KrTextManager.GetTranslation(machine.machineID) : "",
+    };
+
+    private static KrMachine.MachineData? FindInTheWay(KrMissionCondition task)
+    {
+        if (task is not KrConditionTerrainBase { markerPoints: { Count: > 2 } marks }) return null;
+        return KrMachineManager.Instance.ActiveMachineData.Find(machine => machine.IsInstantiated
+            && machine != KrMachineManager.CurrentMachineData && machine.machineInstance is var found && found
+            && ArmReach.DistanceTo(marks, task.Transform.ToLocalPoint(found.GetPosition()).OnMap()) == 0);
+    }
 
     private static KrMissionHint Arrive(Vector2 place) =>
         new(KrText.Hint_toHole, When.PlayerFar(place, ARRIVED)) { Goal = task => When.OnSite(task, place) };

@@ -59,6 +59,9 @@ void main() {
   float a = mix(0.55, 0.9, lines);
 #endif
   if (inside < 0.5) discard;
+#ifndef STATE
+  if (onlyRest > 0.0) a *= mix(0.45, 1.0, smoothstep(0.1, 0.5, deep)); // where most is left, the next bite should begin
+#endif
   if (onlyRest > 0.0) a *= 0.85 * open;
   else {
     c = mix(c, vec3(1.0), 0.8 * edge);

@@ -98,6 +98,22 @@ public sealed class FleetRoadTests : FleetFixture
         Assert.Equal(1, told); // a second notice would get lost
     }
 
+    [Theory, InlineData(true, false, true), InlineData(false, false, false), InlineData(true, true, false)]
+    public void A_drum_rests_while_its_planer_backs_up_and_goes_on_before_a_road(bool isRoadAhead, bool isSwitchedOff, bool goesOn)
+    {
+        if (isRoadAhead) Lay(KrRoadVertexState.Compacted, KrRoadVertexState.Sand);
+        KrRoadPaveComponent tool = Begin(KrMachine.MachineID.Pelgar_K20_ColdPlaner);
+        tool.TogglePaving(skipAutoInput: false);
+        Pedals(-1);
+        Seconds(3);
+        Assert.False(tool.PavingActive);
+        for (int i = 0; isSwitchedOff && i < 2; i++) tool.TogglePaving(skipAutoInput: false);
+        Pedals(1);
+        Seconds(5);
+        Pedals(0);
+        Assert.Equal(goesOn, tool.PavingActive);
+    }
+
     /// <summary>How many notices the player gets meanwhile.</summary>
     private static int Listen(Action work)
     {

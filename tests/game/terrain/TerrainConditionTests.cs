@@ -57,6 +57,22 @@ public sealed class TerrainConditionTests : TerrainFixture
         Assert.Equal(0.25f, cell.DiggingProgress, 2);
     }
 
+    /// <summary>Full buckets came from beside the hole, and it got no deeper.</summary>
+    [Fact]
+    public void Beside_a_hole_a_bucket_takes_a_slope_and_no_more()
+    {
+        Manager.flowActive = false;
+        KrTerrain cell = Ask(HEIGHTS_DOWN, -1);
+        const int Width = 128;
+        int edge = area.Length / Width;
+        float[] dug = [.. new[] { edge - 2, edge + 2, edge + 8, edge + 60 }
+            .Select(row => cell.SetHeightDeltaAtTextureIndex(50, row, -3, GroundType.SOIL, ignoreMinHeights: false))];
+        Assert.Equal(-1, dug[0], 3);
+        Assert.InRange(dug[1], -0.9f, -0.1f);
+        Assert.Equal(0, dug[2], 3);
+        Assert.Equal(-1, dug[3], 3); // far away he may dig for himself
+    }
+
     [Theory, InlineData(0.4f), InlineData(1)]
     public void A_restored_mission_goes_on_from_its_progress(float done)
     {

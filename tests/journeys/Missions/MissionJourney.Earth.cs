@@ -53,10 +53,10 @@ public abstract partial class MissionJourney
     /// <summary>Places where there was nothing to dig that one still remembers after a good bucket.</summary>
     private const int LongestMemory = 2;
 
-    /// <summary>Where most of the earth is still to be dug, as one sees it.</summary>
+    /// <summary>Where most of the earth is still to be dug, as the marks on the ground show it.</summary>
     protected static Vector3 HighestPart(KrConditionTerrainBase hole, List<Vector3> tried, Func<Vector3, bool>? canDig = null)
     {
-        const float Step = 0.25f, Round = 0.4f, Margin = 0.25f;
+        const float Step = 0.25f, Round = 0.25f, Margin = 0.25f;
         Vector3[] marks = [.. hole.markerPoints];
         Vector3 middle = marks.Aggregate(Vector3.Add) / marks.Length;
         Vector3 best = default;
@@ -68,8 +68,8 @@ public abstract partial class MissionJourney
                 Vector3 place = hole.Transform.ToWorldPoint(new(x, 0, z));
                 if (canDig is not null && !canDig(place)) continue;
                 if (tried.Exists(other => Vector3.Distance(other, place) < Elsewhere)) continue;
-                float height = HeightAt(place) + Beside(place, Round, 0) + Beside(place, -Round, 0) + Beside(place, 0, Round)
-                    + Beside(place, 0, -Round);
+                float height = LeftAt(place) + LeftAt(place + new Vector3(Round, 0, 0)) + LeftAt(place - new Vector3(Round, 0, 0))
+                    + LeftAt(place + new Vector3(0, 0, Round)) + LeftAt(place - new Vector3(0, 0, Round));
                 height -= Margin * Vector3.Distance(middle, new(x, 0, z)); // at the edge half of the bucket digs outside
                 if (height <= most) continue;
                 most = height;
@@ -77,12 +77,8 @@ public abstract partial class MissionJourney
             }
         return best;
 
-        // What lies outside stays as it is, and doesn't count.
-        float Beside(Vector3 place, float x, float z)
-        {
-            Vector3 other = place + new Vector3(x, 0, z);
-            return HeightAt(KrMath.PointInPolygon(marks, hole.Transform.ToLocalPoint(other) with { Y = 0 }) ? other : place);
-        }
+        static float LeftAt(Vector3 place) =>
+            KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out KrTerrain? cell) ? cell.TopTerrain.HeightLeftAt(place) : 0;
     }
 
     private static float HeightAt(Vector3 place) => KrTerrainManager.GetTerrainHeightAtPosition(place);

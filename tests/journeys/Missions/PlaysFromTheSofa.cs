@@ -16,7 +16,7 @@ namespace Journeys;
 public sealed class PlaysFromTheSofa : MissionJourney
 {
     private const int A = 0, B = 1, X = 2, RightShoulder = 5, Start = 7;
-    private const int MostBuckets = 28;
+    private const int MostBuckets = 14;
 
     /// <summary>Pages that every company has.</summary>
     private static readonly ScreenType[] office =
