@@ -81,7 +81,7 @@ internal sealed class SomewhereALeak : MissionPlan
             Happens(Hour(MORNING, stands: true), Show(Id, MARKET), Show(Id, STREET), FlyDownTheStreet(), Remove(STREET + " 0"),
                 Show(Id, BESIDE, isSolid: false), Note(KrText.Okonkwo, KrText.Leak_note), Hedda(KrText.Leak_little)),
             Mill(old).Opens(RoadCoach.Milling(Vector2.Zero)),
-            Crew(Remove(BESIDE + " 0")), // it would hide what is dug
+            Crew(SendAway(), Remove(BESIDE + " 0")), // both would be where the holes are to be
         ],
         [
             Happens(Hour(FORENOON, stands: true), Hedda(KrText.Leak_here)),
@@ -105,10 +105,10 @@ internal sealed class SomewhereALeak : MissionPlan
             Crew(SendAway(), Flat(), Shape(trench with { Height = 0 }, GroundType.GRAVEL)), // a truck may still be tipping
         ],
         [
-            Happens(Hour(LATE, stands: true), Hedda(KrText.Leak_pave)),
+            Happens(Hour(LATE, stands: true), Show(Id, BESIDE, isSolid: false), Hedda(KrText.Leak_pave)),
             Pave(lane).Opens(RoadCoach.Paving(Vector2.Zero)),
             Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)),
-            Crew(SendAway(), Flat(), Remove(MARKET + " 0"), Show(Id, STREET), Show(Id, FINISHED)),
+            Crew(SendAway(), Flat(), Remove(MARKET + " 0", BESIDE + " 0"), Show(Id, STREET), Show(Id, FINISHED)),
             Happens(FlyAlongTheStreet(), Note(KrText.Okonkwo, KrText.Leak_word)),
         ],
     ];
