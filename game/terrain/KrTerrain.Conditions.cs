@@ -9,7 +9,7 @@ public sealed partial class KrTerrain
 
     private const int TexelsPerFrame = 1000;
 
-    /// <summary>Metres in each metre by which the ground may rise beside a hole, and metres from it within which the rest is kept.</summary>
+    /// <summary>Metres in each metre by which the ground may rise beside a hole, and metres within which the rest is kept.</summary>
     private const float SlopeBeside = 1.5f, KeptBeside = 3;
 
     private static readonly TerrainDataState[] countedStates =

@@ -119,7 +119,7 @@ internal sealed class SomewhereALeak : MissionPlan
         for (int i = 0; i < 7; i++) f.At((i * 6 - 18, 0, 5.8), () => Fixtures.Stall(f, i % 2 == 0 ? ShopRed : ShopGreen), yaw: 180);
     }
 
-    /// <summary>The street as it was, but for the lane that is milled and its shoulders. So thin that machines don't sink into it.</summary>
+    /// <summary>The street as it was, but for the lane and its shoulders. So thin that machines don't sink into it.</summary>
     private static void BesideTheLane(Form f)
     {
         const double Top = 0.03, HalfStreet = 5, HalfSite = 12.5, End = 25;

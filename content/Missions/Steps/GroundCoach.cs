@@ -50,7 +50,8 @@ internal static class GroundCoach
     public static KrMissionHint Rest => new(KrText.Hint_rest, static task => task.Progress >= LITTLE_LEFT);
 
     /// <summary>Nobody can level, roll or tear up the ground below a machine that he has left there.</summary>
-    private static KrMissionHint InTheWay => new(KrText.Hint_onMarks, static task => task.Progress >= SCATTERED && FindInTheWay(task) is not null)
+    private static KrMissionHint InTheWay => new(KrText.Hint_onMarks,
+        static task => task.Progress >= SCATTERED && FindInTheWay(task) is not null)
     {
         Detail = static task => FindInTheWay(task) is { } machine ? KrTextManager.GetTranslation(machine.machineID) : "",
     };
