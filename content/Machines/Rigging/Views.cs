@@ -12,10 +12,10 @@ internal static class Views
     /// Degrees above the machine at which the view from behind stands: while the machine is slow, so high that a shovel before the bonnet
     /// is seen over the cab; lower on the road, where what matters is far ahead.
     /// </summary>
-    private const float OverTheRoof = 40, OnTheRoad = 24;
+    private const float OverTheRoof = 37, OnTheRoad = 23;
 
     /// <summary>Degrees by which it looks over the machine, which stands right above the instruments then.</summary>
-    private const float Beyond = 8;
+    private const float Beyond = 3;
 
     /// <summary>The least degrees to which the player can bring a view, at any distance.</summary>
     private const float Lowest = 3;
@@ -40,7 +40,7 @@ internal static class Views
     public static KrCameraTargetVehicle LookFromBehind(this Rigging rig, float usual)
     {
         (SceneObject main, Mark middle) = rig.Place("View");
-        usual *= rig.Size * 1.35f;
+        usual *= rig.Size * 1.28f;
         Vector3 overRoof = middle.Middle + Vector3.UnitY * (usual * 0.1f);
         return Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, overRoof, view =>
         {

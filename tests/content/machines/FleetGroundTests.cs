@@ -72,10 +72,18 @@ public sealed class FleetGroundTests : EarthFixture
         int left = 0;
         for (float x = 110; x < 145; x += Texel)
             for (float z = 105; z < 135; z += Texel)
-                if (Is(new(x, 0, z), TerrainDataState.HARDCORE_STEEPNESS)
+                if (StandsAsPillar(new(x, 0, z))
                     && blade.Transform.ToLocalPoint(new(x, blade.Transform.Position.Y, z)).Z < blade.points[0].Z - 0.5f)
                     left++;
         Assert.Equal(0, left);
+    }
+
+    /// <summary>It leans on nothing, and is steeper than earth can be by itself.</summary>
+    private static bool StandsAsPillar(Vector3 place)
+    {
+        const float Slight = 0.1f;
+        float lowest = MathF.Min(HeightAt(place + Vector3.UnitX * Texel), HeightAt(place - Vector3.UnitX * Texel));
+        return Is(place, TerrainDataState.HARDCORE_STEEPNESS) && HeightAt(place) - lowest > Slight;
     }
 
     [Fact]
