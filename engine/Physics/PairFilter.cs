@@ -50,16 +50,22 @@ internal sealed class PairFilter : IBroadPhaseFilter, INarrowPhaseFilter
     /// </summary>
     private bool IsKnown(IColliderForm a, IColliderForm b)
     {
-        if (!Rests(a.Rigid) || !Rests(b.Rigid)) return false;
+        if (!Rests(a) || !Rests(b)) return false;
         (ulong first, ulong second) = a.Id < b.Id ? (a.Id, b.Id) : (b.Id, a.Id);
         if ((step + first + second) % StepsBetweenLooks == 0) return false;
         return (Physics.World.GetArbiter(first, second, out Arbiter? arbiter) || Physics.World.GetArbiter(second, first, out arbiter))
             && (arbiter.Handle.Data.UsageMask & ContactData.MaskContactAll) != 0;
     }
 
-    private static bool Rests(RigidBody body)
+    /// <summary>
+    /// What hangs on something, or is moved by a motor, may press against a wall without any speed, and the game moves kinematic bodies
+    /// without giving them one.
+    /// </summary>
+    private static bool Rests(IColliderForm form)
     {
-        ref RigidBodyData data = ref body.Data;
+        Body? body = form.Owner.Owner;
+        if (body && (body.IsKinematic || body.Joints.Count > 0)) return false;
+        ref RigidBodyData data = ref form.Rigid.Data;
         return data.Velocity.LengthSquared() < RestingSpeed * RestingSpeed
             && data.AngularVelocity.LengthSquared() < RestingSpeed * RestingSpeed;
     }

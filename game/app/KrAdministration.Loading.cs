@@ -102,7 +102,6 @@ public partial class KrAdministration
             KrCameraManager.Instance.SetCameraPivotWorldSpace(machine.GetPosition());
             yield return WaitForGround();
         }
-        WorldPicture.IsCovered = false; // in time to have all its parts when the loading screen goes
         ForEachPart(static part => part.OnBegin());
         yield return null;
 
@@ -118,6 +117,8 @@ public partial class KrAdministration
         BeginGame(profile, isUnnamed);
         yield return null;
         yield return null;
+        // Not before: where the processor draws, each of these frames would take long. The loading screen waits a while yet.
+        WorldPicture.IsCovered = false;
     }
 
     private IEnumerator LoadStaticScene()

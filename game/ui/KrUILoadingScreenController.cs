@@ -81,7 +81,8 @@ public partial class KrUILoadingScreenController
         yield return Wait.RealSeconds(SETTLING);
         if (waitForTileLoading && !KrAdministration.IsOnTestTrack) yield return WaitForGround();
         ReleaseMachine();
-        if (hidesWorld && !KrAdministration.StartMenuActive) yield return ShowWorld();
+        bool isShown = hidesWorld || !WorldPicture.IsCovered; // a company that was loaded has uncovered its world itself
+        if (isShown && !KrAdministration.StartMenuActive) yield return ShowWorld();
         hidesWorld = false;
         waitForTileLoading = false;
         loadingBar.Share = 1;

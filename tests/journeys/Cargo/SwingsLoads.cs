@@ -63,6 +63,7 @@ public sealed class SwingsLoads : CargoJourney
     /// <summary>A load that is dragged against a wall stays before it, however long its driver goes on.</summary>
     private void HitAWall(TowerCraneDriver driver, KrCargoObject load)
     {
+        const float Nearest = 0.3f; // between their middles; one that has tipped over touches the wall with its flat side at 0.4 m
         driver.GoOver(On(-2, -8));
         Vector3 at = On(-2, -4);
         SceneObject wall = OpenGround.Block(at, new Vector3(8, 3, 0.3f));
@@ -72,7 +73,7 @@ public sealed class SwingsLoads : CargoJourney
         for (int i = 0; i < 6 / FrameLength; i++)
         {
             Step();
-            Check(load.Transform.Position.Z < at.Z - 0.4f, $"the wall holds the load ({load.Transform.Position - at})");
+            Check(load.Transform.Position.Z < at.Z - Nearest, $"the wall holds the load ({load.Transform.Position - at})");
         }
         Release(KeyCode.W);
         Hold(KeyCode.S, 6);
