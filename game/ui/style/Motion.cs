@@ -7,7 +7,7 @@ namespace Kr.UI;
 public static class Motion
 {
     public const float Press = 0.08f, Focus = 0.12f, Menu = 0.18f, Page = 0.2f, Hud = 0.2f, Window = 0.25f, Value = 0.4f, Highlight = 0.6f,
-        LoadingScreen = 0.5f;
+        LoadingScreen = 0.75f;
 
     private static readonly List<Run> running = [];
 
