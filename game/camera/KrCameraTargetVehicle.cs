@@ -86,13 +86,17 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>km/h, negative backwards.</summary>
     public float TargetSpeed => targetRigidbody ? Vector3.Dot(targetRigidbody.Velocity, targetRigidbody.Transform.Forward) * 3.6f : 0;
 
-    /// <summary>Down a slope with the machine, instead of out of the hill behind it; and lower on the road.</summary>
+    /// <summary>
+    /// Down a slope with the machine, instead of out of the hill behind it; and lower on the road, unless a trailer's load would hide the
+    /// machine and its way then.
+    /// </summary>
     public override float Lean
     {
         get
         {
             float slope = targetRigidbody ? MathF.Asin(-targetRigidbody.Transform.Forward.Y) * (180 / MathF.PI) : 0;
-            return MathF.Max(slope - LevelGround, 0) - lowerOnRoad * KrMath.InverseLerp(WorkingSpeed, RoadSpeed, TargetSpeed);
+            float lower = machine.HasConnectedPassiveCoupling ? 0 : lowerOnRoad;
+            return MathF.Max(slope - LevelGround, 0) - lower * KrMath.InverseLerp(WorkingSpeed, RoadSpeed, TargetSpeed);
         }
     }
 

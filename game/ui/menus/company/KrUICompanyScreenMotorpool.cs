@@ -29,6 +29,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
     private PageFrame frame = null!;
     private Tabs tabs = null!;
     private SceneObject nothing = null!;
+    private Button trader = null!;
     private float cardHeight;
 
     private List<KrMachine.MachineData> needed = [];
@@ -54,6 +55,8 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         tabs.Changed.Add(_ => Show(0));
         Area hall = Kit.Page.CutBottom(Kit.ButtonHeight) with { X = Kit.Page.X + 304, Width = 300 };
         kit.Button(hall, KrText.hall_title, () => OpenHall(null), icon: "x50_Icons_VehicleHallPreview");
+        trader = kit.Button(hall with { X = hall.Right + 24 }, KrText.VehicleTrader, static () => KrUIManager.VisitTrader(KrLocationType.VehicleTrader),
+            icon: "x50_Icons_VehicleTrader");
         Area place = frame.Place;
         cardHeight = place.Height;
         nothing = kit.EmptyNote(place, "x50_Icons_Vehicle", KrText.fleet_nothing).Parent;
@@ -64,6 +67,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
     public override void FillScreen()
     {
         tabs.SetNames([.. from page in pages select page.Name.Translate()], tabs.Chosen);
+        trader.Object.SetActive(KrLocationManager.Instance.FindKnown(KrLocationType.VehicleTrader) is not null);
         frame.ShowKeys(("A", KrText.UILegend_Confirm), ("X", KrText.fleet_store), ("Y", KrText.fleet_details));
         Show(0);
     }
