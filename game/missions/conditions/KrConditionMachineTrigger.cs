@@ -133,9 +133,21 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
 
     public override float CheckCondition()
     {
+        if (!triggered && IsDrivenThere()) triggered = true;
         if (!triggered) return GetApproach();
         if (!checkMachineIsStanding || !machine) return 1;
         return !machine.IsDriving && IsOnRightSide(machine) ? 1 : 0;
+    }
+
+    /// <summary>The player has got into a machine that stood there before, such as one just bought.</summary>
+    private bool IsDrivenThere()
+    {
+        if (!checkCurrentMachine || triggerDirection != TriggerDirection.Enter) return false;
+        if (KrMachineManager.CurrentMachine is not { } driven || !driven) return false;
+        if (!location!.Contains(driven.data) || !IsMeant(driven.data)) return false;
+        if (setLastTriggeredMachine) Mission.lastTriggeredMachine = driven.data.machineID;
+        if (checkMachineIsStanding) machine = driven;
+        return true;
     }
 
     private bool IsOnRightSide(KrMachine machine)

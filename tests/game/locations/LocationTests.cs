@@ -135,6 +135,28 @@ public sealed class LocationTests : LocationFixture
     }
 
     [Fact]
+    public void Who_gets_into_a_machine_that_stands_at_the_goal_has_arrived()
+    {
+        Place("Shop", KrLocationType.VehicleTrader, new(300, 10, 300));
+        KrMachine bought = Driven;
+        Move(300, 300);
+        Own(Loader);
+        Fleet.SwitchMachineInstant(Entry(Loader).machineInstance!);
+        Move(900, 900);
+        KrConditionMachineTrigger task = new SceneObject("task").Add<KrConditionMachineTrigger>(static task =>
+        {
+            task.locationID = "Shop";
+            task.setLastTriggeredMachine = false;
+        });
+        Assert.False(task.InitCondition(null));
+        Assert.Equal(0, task.CheckCondition());
+
+        Fleet.SwitchMachineInstant(bought);
+
+        Assert.Equal(1, task.CheckCondition());
+    }
+
+    [Fact]
     public void Discoveries_are_saved_and_the_next_company_starts_without_them()
     {
         Place("Bank", KrLocationType.Bank, new(200, 10, 200));

@@ -55,8 +55,8 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         tabs.Changed.Add(_ => Show(0));
         Area hall = Kit.Page.CutBottom(Kit.ButtonHeight) with { X = Kit.Page.X + 304, Width = 300 };
         kit.Button(hall, KrText.hall_title, () => OpenHall(null), icon: "x50_Icons_VehicleHallPreview");
-        trader = kit.Button(hall with { X = hall.Right + 24 }, KrText.VehicleTrader, static () => KrUIManager.VisitTrader(KrLocationType.VehicleTrader),
-            icon: "x50_Icons_VehicleTrader");
+        trader = kit.Button(hall with { X = hall.Right + 24 }, KrText.VehicleTrader,
+            static () => KrUIManager.VisitTrader(KrLocationType.VehicleTrader), icon: "x50_Icons_VehicleTrader");
         Area place = frame.Place;
         cardHeight = place.Height;
         nothing = kit.EmptyNote(place, "x50_Icons_Vehicle", KrText.fleet_nothing).Parent;
