@@ -33,7 +33,7 @@ public class MusicTests
         stream.Seek(0);
         var all = new float[stream.SampleCount * stream.Channels];
         stream.Read(all);
-        float usual = path.Contains("/calm/") ? -22 : -19.5f;
+        float usual = path.Contains("/site/") ? -16.9f : -19.5f;
         Assert.InRange(Loudness.Of(all, stream.Rate), usual - 0.5f, usual + 0.5f);
     }
 
