@@ -29,7 +29,7 @@ public static class EarthSounds
         for (int i = 0; i < 500; i++)
             shear.Ring(shear.Any(0, Seconds), shear.Any(90, 420), shear.Any(0.1, 0.6), shear.Any(0.006, 0.025), 0.001, 0.4);
         shear.Times(Unrest(Seconds, 122), 1, 1);
-        return shear.To(1).Mix(grit.To(0.14)).LowPass(5000, 0.5).Dense(-13.5);
+        return shear.To(1).Mix(grit.To(0.22)).LowPass(5000, 0.5).Dense(-13.5);
     }
 
     /// <summary>Swells and falls by a third, several times a second and never in step.</summary>

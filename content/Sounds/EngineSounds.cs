@@ -132,7 +132,7 @@ public static class EngineSounds
     /// <summary>The fuel is cut off: the engine turns slower and slower, rocks on its mounts and stands.</summary>
     private static Wave Stop(EngineKind kind)
     {
-        const double Turns = 1.05, Seconds = 1.6;
+        const double Turns = 1.05, Seconds = 1.6, LoopsGoOn = 0.2;
         Wave strokes = new(Seconds, seed: kind.Seed), blows = new(Seconds), ticks = new(Seconds), shudder = new(Seconds);
         double gap = 120.0 / kind.Idle / kind.Cylinders, last = 0;
         for (double at = 0.005; at < Turns; at += gap / (1 - 0.85 * at / Turns))
@@ -147,6 +147,6 @@ public static class EngineSounds
             shudder.Ring(last + 0.11 * i, 66 - 5 * i, 1.0 / (1 + i), 0.05, 0.008, 0.2).Ring(last + 0.11 * i, 310, 0.2, 0.03);
         return Sound(kind, strokes, blows, ticks, kind.Idle / 120.0, 0.08)
             .Shape(static t => Math.Pow(Math.Max(0, 1 - t / (Turns + 0.1)), 0.6)).To(1).Mix(shudder.To(0.25))
-            .Shape(static t => Math.Min(1, t / 0.03)).Level(-26);
+            .Shape(static t => Math.Min(1, t / LoopsGoOn)).Level(-26);
     }
 }

@@ -244,8 +244,8 @@ public static class MachineSounds
                 chatter.Ring(at, steel * chatter.Any(0.97, 1.03), chatter.Any(0.5, 1), 0.012).Ring(at, steel * 2.76, 0.5, 0.007);
         }
         Wave tearing = new Wave(Seconds, loops: true, 252).Noise(1).BandPass(900, 0.5);
-        return tearing.To(1).Mix(teeth.BandPass(420, 0.9).To(0.8)).Mix(pieces.To(0.6)).Times(EarthSounds.Unrest(Seconds, 254, 0.9), 0.55, 1)
-            .Mix(chatter.To(0.75)).LowPass(4500).Dense(-15);
+        return tearing.To(1).Mix(teeth.BandPass(420, 0.9).To(0.8)).Mix(pieces.To(0.6)).Times(EarthSounds.Unrest(Seconds, 254, 0.9), 0.62, 1)
+            .Mix(chatter.To(0.95)).LowPass(4500).Dense(-15);
     }
 
     /// <summary>Weights that whirl round in a drum, and all that is loose on the machine and rattles with it.</summary>
@@ -263,7 +263,7 @@ public static class MachineSounds
                 rattle.Ring(at + rattle.Any(0, 0.012), pitch * rattle.Any(0.98, 1.02), Math.Pow(rattle.Any(0, 1), 2), 0.011, 0.0006);
         }
         Wave ground = new Wave(Seconds, loops: true, 131).Noise(1).BandPass(210, 0.8);
-        return drum.To(1).Mix(ground.To(0.35)).Mix(rattle.Times(EarthSounds.Unrest(Seconds, 133, 3), 1, 1).To(0.8)).LowPass(1800).Peak(-6);
+        return drum.To(1).Mix(ground.To(0.35)).Mix(rattle.Times(EarthSounds.Unrest(Seconds, 133, 3), 1, 1).To(0.8)).LowPass(1800).Dense(-16.5);
     }
 
     /// <summary>Gears that grind under load, and stones that the screw crushes against its casing.</summary>

@@ -23,13 +23,14 @@ internal static partial class Voices
 
     private static void AddDigging(this KrDiggingComponent bucket, KrEngineComponentSound engineLoad)
     {
-        const float LeastCutting = 0.35f;
+        // What is heard of a bucket are the clods and stones; the ground that slides past them stays behind.
+        const float LeastCutting = 0.22f, Cutting = 0.63f;
         KrRandomOneShotComponentSound strike = AddStrike(bucket.Object, Working, "bucket_soft", "bucket_hard");
-        KrMultisampledComponentSound cut = AddWork(bucket.Object, Working, 1, Clip("earth_dig"));
+        KrMultisampledComponentSound cut = AddWork(bucket.Object, Working, Cutting, Clip("earth_dig"));
         cut.minVolume = LeastCutting;
         bucket.soundData.sounds.Add(ByForce(cut));
-        bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("clod", EarthSounds.Clods), 0.8f, 2.4f, quietest: 0.45f)));
-        bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("stone", EarthSounds.Stones), 1, 2.2f, quietest: 0.8f)));
+        bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("clod", EarthSounds.Clods), 0.8f, 2.4f, quietest: 0.3f)));
+        bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("stone", EarthSounds.Stones), 1.5f, 2.5f, quietest: 0.7f)));
         bucket.soundData.sounds.Add(ByForce(engineLoad));
         bucket.soundData.sounds.Add(Once(SoundEvent.On, strike, 0.3f));
         // The bucket rattles in its pins when it stops with a jerk.

@@ -87,7 +87,7 @@ internal sealed class Band(double beatsPerMinute, double beats, int seed, double
         right.Mix(Room(7.3, 9.1, 9.8, 11.9), 1, 0.027);
         if (comesUp)
             foreach (Wave side in new[] { left, right })
-                side.Shape(static t => Math.Pow(Math.Sin(Math.PI / 2 * Math.Min(1, t / ComesUp)), 2));
+                side.Shape(static t => Math.Pow(Math.Sin(Math.PI / 2 * Math.Min(1, t / ComesUp)), 1.5));
         var both = new float[left.Samples.Length * 2];
         for (int i = 0; i < left.Samples.Length; i++)
         {

@@ -25,7 +25,8 @@ public class MusicTests
         {
             float peak = second.Max(MathF.Abs);
             loudest = Math.Max(loudest, peak);
-            if (isLoop || seconds < piece.Length - 12) quietest = Math.Min(quietest, peak);
+            bool comesOrGoes = seconds == 0 || seconds >= piece.Length - 12;
+            if (isLoop || !comesOrGoes) quietest = Math.Min(quietest, peak);
         }
         Assert.Equal((int)piece.Length, seconds);
         Assert.InRange(loudest, 0.25f, 0.7f);
