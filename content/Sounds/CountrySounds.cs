@@ -33,7 +33,7 @@ public static class CountrySounds
             double pass = rush.Any(2.5, 5), swell = rush.Any(2, 4);
             Wave car = new Wave(pass, seed: seed + 1 + i).Noise(1).BandPass(rush.Any(600, 1500), 0.45)
                 .Shape(t => Math.Pow(Math.Sin(Math.PI * Math.Clamp(t / pass, 0, 1)), swell));
-            rush.Mix(car, rush.Any(0.15, 0.5), i * seconds / cars + rush.Any(0, 0.8));
+            rush.Mix(car, rush.Any(0.12, 0.5), (i + rush.Any(-0.6, 0.6)) * seconds / cars);
         }
         return rush;
     }

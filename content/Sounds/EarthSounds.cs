@@ -57,14 +57,14 @@ public static class EarthSounds
         var stone = new Wave(Seconds, seed: 430 + number);
         double pitch = stone.Any(900, 2100), scrapes = stone.Any(0.06, 0.32), steel = stone.Any(520, 760);
         Wave scrape = new Wave(Seconds, seed: 440 + number).Noise(1).BandPass(pitch, 1.6)
-            .Shape(t => Math.Min(1, t / 0.01) * Math.Exp(-Math.Max(0, t - scrapes) / 0.02) * (0.7 + 0.3 * Math.Sin(Math.Tau * 31 * t)));
+            .Shape(t => Math.Min(1, t / 0.05) * Math.Exp(-Math.Max(0, t - scrapes) / 0.04));
         for (int i = 0; i < 3; i++)
         {
             double at = scrapes + i * stone.Any(0.04, 0.1), force = 1 / (1 + 1.1 * i);
-            stone.Ring(at, pitch * stone.Any(0.9, 1.1), force, 0.014).Ring(at, steel, 0.6 * force, 0.045)
-                .Ring(at, steel * 2.76, 0.5 * force, 0.035).Ring(at, steel * 5.4, 0.25 * force, 0.016);
+            stone.Ring(at, pitch * stone.Any(0.9, 1.1), force, 0.011).Ring(at, steel, 0.6 * force, 0.024)
+                .Ring(at, steel * 2.76, 0.45 * force, 0.017).Ring(at, steel * 5.4, 0.25 * force, 0.009);
         }
-        return stone.Mix(scrape, 0.9).Dense(-11.5);
+        return stone.Mix(scrape.Times(Unrest(Seconds, 450 + number, 40), 1, 1), 0.9).Dense(-12).LowPass(5500, 0.5);
     }
 
     /// <summary>Clods or stones that come down in a stream, and thousands of crumbs that patter over one another.</summary>
@@ -121,7 +121,7 @@ public static class EarthSounds
         var patter = new Wave(seconds, loops, seed);
         for (int i = 0; i < crumbs * seconds; i++)
         {
-            double size = patter.Any(0, 1), pitch = 8000 * Math.Pow(0.25, size), force = 0.1 + size * size;
+            double size = patter.Any(0, 1), pitch = 8000 * Math.Pow(0.25, size) * patter.Any(0.65, 1.5), force = 0.1 + size * size;
             patter.Ring(patter.Any(0, seconds), pitch, force * patter.Any(0.4, 1), 0.0008 + 0.0016 * size, 0.0002);
         }
         return patter;

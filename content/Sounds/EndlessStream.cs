@@ -36,7 +36,7 @@ internal sealed class EndlessStream(short[] loop) : ISoundStream
 
     private sealed class Ear(short[] loop)
     {
-        private const int Overlap = Wave.Rate * 3 / 2, Shortest = 3 * Wave.Rate, Longest = 9 * Wave.Rate;
+        private const int Overlap = Wave.Rate * 3 / 2, Shortest = 5 * Wave.Rate / 2, Longest = 6 * Wave.Rate;
 
         private int going, coming = Random.Shared.Next(loop.Length), at = Overlap, end = Shortest;
 

@@ -241,7 +241,8 @@ public static class MachineSounds
         {
             double at = chatter.Any(0, Seconds), steel = chatter.Any(700, 1300);
             for (int k = 0; k < 12; k++, at += 3.0 / Teeth)
-                chatter.Ring(at, steel * chatter.Any(0.97, 1.03), chatter.Any(0.5, 1), 0.012).Ring(at, steel * 2.76, 0.5, 0.007);
+                chatter.Ring(at, steel * chatter.Any(0.8, 1.25), chatter.Any(0.5, 1), 0.009)
+                    .Ring(at, steel * chatter.Any(2.3, 3.2), 0.5, 0.006);
         }
         Wave tearing = new Wave(Seconds, loops: true, 252).Noise(1).BandPass(900, 0.5);
         return tearing.To(1).Mix(teeth.BandPass(420, 0.9).To(0.8)).Mix(pieces.To(0.6)).Times(EarthSounds.Unrest(Seconds, 254, 0.9), 0.62, 1)
@@ -263,7 +264,8 @@ public static class MachineSounds
                 rattle.Ring(at + rattle.Any(0, 0.012), pitch * rattle.Any(0.98, 1.02), Math.Pow(rattle.Any(0, 1), 2), 0.011, 0.0006);
         }
         Wave ground = new Wave(Seconds, loops: true, 131).Noise(1).BandPass(210, 0.8);
-        return drum.To(1).Mix(ground.To(0.35)).Mix(rattle.Times(EarthSounds.Unrest(Seconds, 133, 3), 1, 1).To(0.8)).LowPass(1800).Dense(-16.5);
+        rattle.Times(EarthSounds.Unrest(Seconds, 133, 3), 1, 1);
+        return drum.To(1).Mix(ground.To(0.35)).Mix(rattle.To(0.8)).LowPass(1800).Dense(-16.5);
     }
 
     /// <summary>Gears that grind under load, and stones that the screw crushes against its casing.</summary>

@@ -47,14 +47,14 @@ internal static class TileSounds
     /// <summary>In front of some houses somebody comes and goes, each time with the same sound at the same door.</summary>
     private static IEnumerable<KrLocalAmbientSoundData> OfStreets(Tile tile, Oblong area)
     {
-        const int Doors = 9;
-        const float Height = 1.5f, Reach = 110, Volume = 0.5f;
+        const int Doors = 12;
+        const float Height = 1.5f, Reach = 130, Volume = 0.8f;
         Thing[] houses = Array.FindAll(tile.Things, thing => thing.Item.Role == Role.Building && area.Contains(thing.At.OnMap()));
         int step = Math.Max(1, houses.Length / Doors), first = (int)MathF.Abs(area.Middle.X + area.Middle.Y);
         for (int i = 0; i * step < houses.Length && i < Doors; i++)
         {
             string sound = StreetSounds.Events[(first + i * 5) % StreetSounds.Events.Length];
-            KrLocalAmbientSoundData now = At(houses[i * step].At + new Vector3(0, Height, 0), Now(sound, 8, 34, Reach, DayOnly, Volume));
+            KrLocalAmbientSoundData now = At(houses[i * step].At + new Vector3(0, Height, 0), Now(sound, 14, 50, Reach, DayOnly, Volume));
             now.rolloffMode = RollOff.Linear; // streets carry it along their walls
             yield return now;
         }

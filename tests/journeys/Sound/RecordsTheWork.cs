@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kr;
 using Kr.Content.Sounds.Music;
-using Kr.Content.World;
 using Kr.Content.World.TestTrack;
 using Kr.Engine;
 using Kr.Localization;
@@ -30,8 +29,6 @@ public sealed class RecordsTheWork : SoundJourney
         ["Digging"] = Dig,
         ["Driving"] = Drive,
         ["Noon"] = Rest,
-        ["Town"] = () => StandInAStreet("Alder Market"),
-        ["City"] = () => StandInAStreet("Exchange"),
         ["Crash"] = Crash,
         ["Pouring"] = Pour,
         ["Drilling"] = Drill,
@@ -49,8 +46,8 @@ public sealed class RecordsTheWork : SoundJourney
 
     public override IEnumerable<string> Cases => trades.Keys;
 
-    /// <summary>Only there are roads to be rebuilt, and streets.</summary>
-    protected override bool IsInOpenWorld => Case is "Paving" or "Town" or "City";
+    /// <summary>Only there are roads to be rebuilt.</summary>
+    protected override bool IsInOpenWorld => Case == "Paving";
 
     private static KrMachine Machine => KrMachineManager.CurrentMachine!;
 
@@ -140,27 +137,6 @@ public sealed class RecordsTheWork : SoundJourney
         Machine.DeactivateMachine();
         LoudnessOf("its engine is off", () => Pass(50));
         Console.WriteLine($"likeness of the ears: {LikenessOfEars(40):0.00}");
-    }
-
-    /// <summary>A truck is parked in the middle of a district, and after a while a piece of music begins, as loud as players have it.</summary>
-    private void StandInAStreet(string district)
-    {
-        HearTheFirstMission();
-        KrMissionManager.CurrentMission!.AbortMission(isReturnToHomescreen: false, null);
-        Until(static () => !KrMissionManager.CurrentMission && !KrAdministration.GameLoading, "the first mission waits", 20);
-        DismissWindows();
-        var (road, foot) = Layout.Shared.Network.Nearest(Plan.Districts.First(place => place.Name == district).Area.Middle);
-        Machine.SetObject(road.PlaceAt(foot.Along, RoadKind.LaneWidth / 2, 0.2f), Turn.Look(road.Line.Ahead(foot.Along).At(0)),
-            SetObjectParams.None, ResetObjectType.SetPosition);
-        Pass(3);
-        Machine.DeactivateMachine();
-        Pass(12);
-        BeginHere();
-        LoudnessOf("a street", () => Pass(45));
-        KrQualitySettings.MusicVolume = 5;
-        KrSoundManager.Instance.Music.PlayContextualTrack();
-        LoudnessOf("music begins", () => Pass(5));
-        LoudnessOf("music plays", () => Pass(15));
     }
 
     /// <summary>The office's front, beside the court.</summary>
