@@ -38,11 +38,9 @@ internal static class StreetSounds
     private static Wave Door(int number)
     {
         var door = new Wave(1.9, seed: 650 + number);
-        for (int i = 0; i < 9; i++)
-        {
-            double pitch = (900 + 260 * number) * (1 + 0.05 * i);
-            door.Whistle(0.04 + i * 0.07, 0.08, pitch, pitch * 1.08, 0.1).Whistle(0.04 + i * 0.07, 0.08, pitch * 3, pitch * 3.2, 0.06);
-        }
+        for (double at = 0.04; at < 0.7; at += door.Any(0.018, 0.05))
+            door.Ring(at, (900 + 260 * number) * door.Any(0.85, 1.2), door.Any(0.02, 0.09), 0.01)
+                .Ring(at, door.Any(2900, 4200), 0.03, 0.004);
         door.Ring(0.86, 118, 1, 0.05, 0.002, 0.3).Ring(0.86, 640, 0.5, 0.02);
         foreach (double at in new[] { 0.88, 0.95 }) door.Ring(at, 2700 + 300 * number, 0.7, 0.008).Ring(at, 5100, 0.4, 0.005);
         return YardSounds.Distant(door, -9);
