@@ -24,7 +24,7 @@ internal static partial class Voices
     private static void AddDigging(this KrDiggingComponent bucket, KrEngineComponentSound engineLoad)
     {
         // What is heard of a bucket are the clods and stones; the ground that slides past them stays behind.
-        const float LeastCutting = 0.22f, Cutting = 0.63f;
+        const float LeastCutting = 0.18f, Cutting = 0.5f;
         KrRandomOneShotComponentSound strike = AddStrike(bucket.Object, Working, "bucket_soft", "bucket_hard");
         KrMultisampledComponentSound cut = AddWork(bucket.Object, Working, Cutting, Clip("earth_dig"));
         cut.minVolume = LeastCutting;
