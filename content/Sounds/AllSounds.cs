@@ -8,7 +8,8 @@ public static class AllSounds
 {
     public static IEnumerable<(string Path, Func<Wave> Make)> List =>
         [.. EngineSounds.All, .. MachineSounds.All, .. EarthSounds.All, .. ImpactSounds.All, .. InterfaceSounds.All, .. NatureSounds.All,
-            .. CountrySounds.All, .. YardSounds.All, .. Fireworks.Sounds, .. PeopleSounds.All, .. VisitorSounds.All, .. TrafficSounds.All];
+            .. CountrySounds.All, .. YardSounds.All, .. Fireworks.Sounds, .. PeopleSounds.All, .. VisitorSounds.All, .. TrafficSounds.All,
+            .. StreetSounds.All];
 
     public static void Register()
     {
@@ -23,8 +24,7 @@ public static class AllSounds
             file => new SoundClip(path, Wave.Rate, ModelFile.ReadArray<short>(file)),
             static (file, clip) => ModelFile.WriteArray(file, clip.Samples),
             () => make().ToClip(path));
-        clip.Surrounds = Surrounds(path);
-        return clip;
+        return Surrounds(path) ? new SoundClip(path, () => new EndlessStream(clip.Samples)) : clip;
     }
 
     /// <summary>The weather and the hum of a place come from nowhere in particular.</summary>

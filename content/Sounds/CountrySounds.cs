@@ -15,7 +15,7 @@ public static class CountrySounds
     [
         (CityByDay, static () => Traffic(22, cars: 13, seed: 410).Level(-31)),
         (CityByNight, static () => Traffic(20, cars: 3, seed: 420).LowPass(700, 0.6).Level(-35)),
-        (TownByDay, static () => Traffic(23, cars: 5, seed: 480).LowPass(1500, 0.5).Level(-33)),
+        (TownByDay, static () => Traffic(23, cars: 6, seed: 480).LowPass(3500, 0.5).Level(-34)),
         (TownByNight, static () => Traffic(21, cars: 1, seed: 481).LowPass(500, 0.6).Level(-39)),
         (HarbourByDay, static () => Water(20, 430, slow: 3).Mix(Traffic(20, cars: 4, seed: 431).LowPass(900, 0.6).To(0.5)).Level(-32)),
         (HarbourByNight, static () => Water(18, 440, slow: 2).Level(-37)),
@@ -24,16 +24,16 @@ public static class CountrySounds
         (Fountain, static () => Drops(8, 461, 1400).Mix(new Wave(8, loops: true, 462).Noise(1).BandPass(2600, 0.5), 0.2).Level(-28)),
     ];
 
-    /// <summary>A town's low rush, over which cars pass in streets out of sight.</summary>
+    /// <summary>A town's rush, over which cars pass in streets out of sight: more is heard of their tyres than of their engines.</summary>
     private static Wave Traffic(double seconds, int cars, int seed)
     {
-        Wave rush = new Wave(seconds, loops: true, seed).Noise(1).LowPass(260, 0.5).HighPass(50);
+        Wave rush = new Wave(seconds, loops: true, seed).Noise(1).BandPass(330, 0.35).LowPass(1600, 0.5).HighPass(90).To(0.05);
         for (int i = 0; i < cars; i++)
         {
-            double pass = rush.Any(2.5, 5);
-            Wave car = new Wave(pass, seed: seed + 1 + i).Noise(1).BandPass(rush.Any(380, 900), 0.5)
-                .Shape(t => Math.Pow(Math.Sin(Math.PI * Math.Clamp(t / pass, 0, 1)), 2));
-            rush.Mix(car, rush.Any(0.15, 0.5), i * seconds / cars + rush.Any(0, 0.8));
+            double pass = rush.Any(2.5, 5), swell = rush.Any(2, 4);
+            Wave car = new Wave(pass, seed: seed + 1 + i).Noise(1).BandPass(rush.Any(600, 1500), 0.45)
+                .Shape(t => Math.Pow(Math.Sin(Math.PI * Math.Clamp(t / pass, 0, 1)), swell));
+            rush.Mix(car, rush.Any(0.12, 0.5), (i + rush.Any(-0.6, 0.6)) * seconds / cars);
         }
         return rush;
     }

@@ -16,7 +16,8 @@ public static class EarthSounds
         (Folder + "pour_soil", () => Pour(170, 1000, 430, 0.3, crumbs: 420)),
         (Folder + "pour_gravel", () => Pour(200, 2600, 1100, 1, crumbs: 650)),
         (Folder + "pour_sand", () => Pour(30, 1500, 2100, 0.3, crumbs: 2600)),
-        (Folder + "pour_concrete", Concrete),
+        (Folder + "trickle_soil", () => Trickle(1000, 150, 420)), (Folder + "trickle_gravel", () => Trickle(2600, 190, 650)),
+        (Folder + "trickle_sand", () => Trickle(1500, 30, 2600)), (Folder + "pour_concrete", Concrete),
     ];
 
     /// <summary>The edge shears through the ground, which grinds along the steel. Clods and stones are heard by themselves.</summary>
@@ -28,11 +29,13 @@ public static class EarthSounds
         for (int i = 0; i < 500; i++)
             shear.Ring(shear.Any(0, Seconds), shear.Any(90, 420), shear.Any(0.1, 0.6), shear.Any(0.006, 0.025), 0.001, 0.4);
         shear.Times(Unrest(Seconds, 122), 1, 1);
-        return shear.To(1).Mix(grit.To(0.45)).LowPass(5000, 0.5).Dense(-13.5);
+        return shear.To(1).Mix(grit.To(0.22)).LowPass(5000, 0.5).Dense(-13.5);
     }
 
     /// <summary>Swells and falls by a third, several times a second and never in step.</summary>
-    private static Wave Unrest(double seconds, int seed) => new Wave(seconds, loops: true, seed).Noise(1).LowPass(5, 0.5).To(0.35);
+    /// <param name="pace">Times a second, about.</param>
+    internal static Wave Unrest(double seconds, int seed, double pace = 5) =>
+        new Wave(seconds, loops: true, seed).Noise(1).LowPass(pace, 0.5).To(0.35);
 
     /// <summary>A lump breaks out of the ground and falls into the bucket.</summary>
     private static Wave Clod(int number)
@@ -47,20 +50,21 @@ public static class EarthSounds
         return clod.Mix(breaks, 0.9).Dense(-17);
     }
 
-    /// <summary>A stone scrapes over the edge and knocks against the bucket, which rings a little.</summary>
+    /// <summary>A stone scrapes along the edge and knocks against the bucket, which rings a little.</summary>
     private static Wave Stone(int number)
     {
-        var stone = new Wave(0.6, seed: 430 + number);
-        double pitch = stone.Any(900, 2100), scrapes = stone.Any(0.03, 0.22), steel = stone.Any(310, 520);
-        Wave scrape = new Wave(0.6, seed: 440 + number).Noise(1).BandPass(pitch, 1.6)
-            .Shape(t => Math.Min(1, t / 0.01) * Math.Exp(-Math.Max(0, t - scrapes) / 0.02));
+        const double Seconds = 0.8;
+        var stone = new Wave(Seconds, seed: 430 + number);
+        double pitch = stone.Any(900, 2100), scrapes = stone.Any(0.06, 0.32), steel = stone.Any(520, 760);
+        Wave scrape = new Wave(Seconds, seed: 440 + number).Noise(1).BandPass(pitch, 1.6)
+            .Shape(t => Math.Min(1, t / 0.05) * Math.Exp(-Math.Max(0, t - scrapes) / 0.04));
         for (int i = 0; i < 3; i++)
         {
-            double at = scrapes + i * stone.Any(0.03, 0.09), force = 1 / (1 + 1.4 * i);
-            stone.Ring(at, pitch * stone.Any(0.9, 1.1), 0.8 * force, 0.008).Ring(at, steel, 0.7 * force, 0.035)
-                .Ring(at, steel * 2.76, 0.4 * force, 0.025).Ring(at, steel * 5.4, 0.2 * force, 0.012);
+            double at = scrapes + i * stone.Any(0.04, 0.1), force = 1 / (1 + 1.1 * i);
+            stone.Ring(at, pitch * stone.Any(0.9, 1.1), force, 0.011).Ring(at, steel, 0.6 * force, 0.024)
+                .Ring(at, steel * 2.76, 0.45 * force, 0.017).Ring(at, steel * 5.4, 0.25 * force, 0.009);
         }
-        return stone.Mix(scrape, 0.35).Dense(-20);
+        return stone.Mix(scrape.Times(Unrest(Seconds, 450 + number, 40), 1, 1), 0.9).Dense(-12).LowPass(5500, 0.5);
     }
 
     /// <summary>Clods or stones that come down in a stream, and thousands of crumbs that patter over one another.</summary>
@@ -76,13 +80,30 @@ public static class EarthSounds
                 0.4 * (1 - hardness));
         }
         stream.Noise(1).BandPass(rush, 0.5).Times(Unrest(Seconds, 102 + lumps), 1, 1);
-        return fall.To(1).Mix(stream.To(0.55)).LowPass(6000).To(1).Mix(Patter(Seconds, crumbs, 103 + lumps).To(0.5)).Dense(-12);
+        return fall.To(1).Mix(stream.To(0.55)).LowPass(6000).To(1).Mix(Patter(Seconds, crumbs, 103 + lumps).To(0.6)).Dense(-9);
+    }
+
+    /// <summary>What rolls down the heap when the rest has fallen: less and less, and smaller and smaller.</summary>
+    /// <param name="lumps">In the first second, as the crumbs.</param>
+    private static Wave Trickle(double highest, int lumps, int crumbs)
+    {
+        const double Seconds = 2.2, Fading = 0.5;
+        var trickle = new Wave(Seconds, seed: 460 + lumps);
+        for (int i = 0; i < lumps * Fading; i++)
+        {
+            double at = Fading * -Math.Log(trickle.Any(0.02, 1)), pitch = (90 + 260 * at) * Math.Pow(highest / 100, trickle.Any(0, 1));
+            trickle.Ring(at, pitch, trickle.Any(0.2, 1) / (1 + at), trickle.Any(0.6, 1.6) / Math.Sqrt(pitch) * 0.12, 0.0008, 0.3);
+        }
+        Wave stream = new Wave(Seconds, seed: 461 + lumps).Noise(1).BandPass(700, 0.5).Shape(static t => Math.Exp(-t / 0.35));
+        Wave patter = Patter(Seconds, crumbs, 462 + lumps, loops: false).Shape(static t => Math.Exp(-t / Fading / 1.6));
+        return trickle.To(1).Mix(stream.To(0.7)).LowPass(6000).To(1).Mix(patter.To(0.7)).Shape(static t => Math.Min(1, (Seconds - t) / 0.5))
+            .Dense(-14);
     }
 
     /// <summary>A thick stream that slaps down on itself, with a few stones in it.</summary>
     private static Wave Concrete()
     {
-        const double Seconds = 6;
+        const double Seconds = 14;
         Wave slaps = new(Seconds, loops: true, 450), stones = Patter(Seconds, 130, 451).LowPass(2800, 0.5);
         for (int i = 0; i < 17 * Seconds; i++)
         {
@@ -95,12 +116,12 @@ public static class EarthSounds
     }
 
     /// <summary>Each crumb is a tick between 2 and 8 kHz, the big ones the deeper.</summary>
-    private static Wave Patter(double seconds, int crumbs, int seed)
+    private static Wave Patter(double seconds, int crumbs, int seed, bool loops = true)
     {
-        var patter = new Wave(seconds, loops: true, seed);
+        var patter = new Wave(seconds, loops, seed);
         for (int i = 0; i < crumbs * seconds; i++)
         {
-            double size = patter.Any(0, 1), pitch = 8000 * Math.Pow(0.25, size), force = 0.1 + size * size;
+            double size = patter.Any(0, 1), pitch = 8000 * Math.Pow(0.25, size) * patter.Any(0.65, 1.5), force = 0.1 + size * size;
             patter.Ring(patter.Any(0, seconds), pitch, force * patter.Any(0.4, 1), 0.0008 + 0.0016 * size, 0.0002);
         }
         return patter;

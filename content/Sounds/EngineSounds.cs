@@ -7,6 +7,9 @@ public static class EngineSounds
 {
     private const double LoopLength = 3.2;
 
+    /// <summary>Seconds of an idling engine, which is heard alone for the longest time.</summary>
+    private const double IdleLength = 4 * LoopLength;
+
     public static readonly EngineKind
         Digger = new("digger", 6, 700, 2.3, 520, 0.9, 1.0, 11, 0.5, 11),
         Loader = new("loader", 6, 700, 2.4, 620, 1.0, 1.3, 17, 0.6, 17),
@@ -22,6 +25,7 @@ public static class EngineSounds
         from sound in kind.Speeds.SelectMany(speed => new[] { (Path(kind, speed, false), (Func<Wave>)(() => Loop(kind, speed, 0.2))),
             (Path(kind, speed, true), () => Loop(kind, speed, 1)) })
             .Append((IdlePath(kind), () => Loop(kind, kind.Idle, 0.08))).Append((StartPath(kind), () => Start(kind)))
+            .Append((StopPath(kind), () => Stop(kind)))
         select sound;
 
     public static string Path(EngineKind kind, int speed, bool pulls) => $"Sound/engines/{kind.Name}/{speed}_{(pulls ? "high" : "low")}";
@@ -30,12 +34,14 @@ public static class EngineSounds
 
     public static string StartPath(EngineKind kind) => $"Sound/engines/{kind.Name}/start";
 
+    public static string StopPath(EngineKind kind) => $"Sound/engines/{kind.Name}/stop";
+
     /// <summary>Two turns of the crank fire every cylinder once.</summary>
     internal static Wave Loop(EngineKind kind, int speed, double load)
     {
         double turn = 120.0 / speed, stroke = turn / kind.Cylinders;
         bool idles = speed == kind.Idle;
-        int turns = (int)Math.Round((idles ? 2 * LoopLength : LoopLength) / turn);
+        int turns = (int)Math.Round((idles ? IdleLength : LoopLength) / turn);
         var strokes = new Wave(turns * turn, loops: true, kind.Seed + speed);
         Wave blows = new(strokes.Length, loops: true), ticks = new(strokes.Length, loops: true);
         for (int i = 0; i < turns * kind.Cylinders; i++)
@@ -49,7 +55,7 @@ public static class EngineSounds
     /// <summary>An idling engine hunts: by half a percent it is now too fast, now too slow.</summary>
     /// <param name="share">Of the loop.</param>
     /// <returns>Seconds by which a stroke comes late.</returns>
-    private static double Hunt(double share) => 0.0026 * Math.Sin(Math.Tau * 2 * share) + 0.0007 * Math.Sin(Math.Tau * 5 * share + 1);
+    private static double Hunt(double share) => 0.0026 * Math.Sin(Math.Tau * 4 * share) + 0.0007 * Math.Sin(Math.Tau * 11 * share + 1);
 
     /// <summary>
     /// One cylinder fires: gas rushes into the pipe, the block rings from the blow, the injector nails and two valves fall shut.
@@ -58,7 +64,7 @@ public static class EngineSounds
     {
         var own = new Random(kind.Seed * 31 + cylinder);
         double force = 1 + kind.Limp * 1.6 * (own.NextDouble() - 0.5), late = kind.Limp * 0.16 * (own.NextDouble() - 0.5) * stroke;
-        at += late + strokes.Any(-0.00025, 0.00025);
+        at += late + strokes.Any(-0.00025, 0.00025) * (1 - 0.7 * load);
         strokes.Push(at, force * strokes.Any(0.93, 1.07));
         blows.Push(at - 0.002, force * strokes.Any(0.5, 1.2)).Push(at + stroke * 0.45, strokes.Any(0.1, 0.35));
         // The harder it pulls, the less one blow is like the next.
@@ -88,6 +94,9 @@ public static class EngineSounds
             .Times(pulse, 0.6 / puff, 0.5);
         gas.To(1).Mix(pulse.Copy().HighPass(40).To(0.15)).Mix(rush.To(0.22 + 0.34 * load))
             .Mix(gas.Copy().LowPass(kind.Muffler, 0.6).To(0.5));
+        // A hard-pressed engine barks: each blow of the exhaust has an edge, which is heard as a row of tones above that of the firing.
+        Wave bark = strokes.Copy().HighPass(330, 0.6).LowPass(1100, 0.9).Pipe(kind.Pipe * 0.31, 0.35, 0.3);
+        gas.Mix(bark.To(0.05 + 1.05 * load * load));
         // The block and its covers ring at pitches of their own, whatever the speed.
         Wave clatter = new(strokes.Length, strokes.Loops);
         foreach (var (pitch, share) in new[] { (430.0, 1.0), (760, 0.9), (1180, 0.8), (1900, 0.6), (2900, 0.4), (4300, 0.2) })
@@ -118,5 +127,26 @@ public static class EngineSounds
         whirr.Shape(t => Math.Min(1, t * 12) * Math.Min(1, (1.3 - t) * 8) * (0.75 + 0.25 * Math.Sin(Math.Tau * t * 5.2)));
         return Sound(kind, strokes, blows, ticks, 10, 0.3).LowPass(4500, 0.5).Mix(whirr.To(0.35))
             .Shape(static t => Math.Clamp((2.6 - t) / 0.2, 0, 1)).Peak(-5);
+    }
+
+    /// <summary>The fuel is cut off: the engine turns slower and slower, rocks on its mounts and stands.</summary>
+    private static Wave Stop(EngineKind kind)
+    {
+        const double Turns = 1.05, Seconds = 1.6, LoopsGoOn = 0.2;
+        Wave strokes = new(Seconds, seed: kind.Seed), blows = new(Seconds), ticks = new(Seconds), shudder = new(Seconds);
+        double gap = 120.0 / kind.Idle / kind.Cylinders, last = 0;
+        for (double at = 0.005; at < Turns; at += gap / (1 - 0.85 * at / Turns))
+        {
+            double force = 1 - 0.5 * at / Turns;
+            strokes.Push(at, force * strokes.Any(0.85, 1.15));
+            blows.Push(at, force * strokes.Any(0.4, 1));
+            ticks.Push(at, force * ticks.Any(0.4, 1));
+            last = at;
+        }
+        for (int i = 0; i < 3; i++)
+            shudder.Ring(last + 0.11 * i, 66 - 5 * i, 1.0 / (1 + i), 0.05, 0.008, 0.2).Ring(last + 0.11 * i, 310, 0.2, 0.03);
+        return Sound(kind, strokes, blows, ticks, kind.Idle / 120.0, 0.08)
+            .Shape(static t => Math.Pow(Math.Max(0, 1 - t / (Turns + 0.1)), 0.6)).To(1).Mix(shudder.To(0.25))
+            .Shape(static t => Math.Min(1, t / LoopsGoOn)).Level(-26);
     }
 }

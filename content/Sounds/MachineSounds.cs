@@ -226,24 +226,46 @@ public static class MachineSounds
         return echo.Shape(static t => Math.Min(1, (Seconds - t) / 0.4)).Dense(-20);
     }
 
-    /// <summary>Hundreds of hard teeth tear a road to pieces, which rattle through their housing.</summary>
+    /// <summary>
+    /// Hundreds of hard teeth tear a road to pieces, which rattle through their housing. Now they meet old asphalt, now stones.
+    /// </summary>
     private static Wave Mill()
     {
-        const double Seconds = 3, Turns = 5;
-        Wave teeth = new(Seconds, loops: true, 250), pieces = new(Seconds, loops: true, 251);
-        for (int i = 0; i < 84 * 3; i++) teeth.Push(i / 84.0 + teeth.Any(0, 0.004), teeth.Any(0.4, 1.4));
-        for (int i = 0; i < 240; i++)
+        const double Seconds = 11;
+        const int Teeth = 84, Chatters = 17;
+        Wave teeth = new(Seconds, loops: true, 250), pieces = new(Seconds, loops: true, 251), chatter = new(Seconds, loops: true, 253);
+        for (int i = 0; i < Teeth * Seconds; i++) teeth.Push(i / (double)Teeth + teeth.Any(0, 0.004), teeth.Any(0.4, 1.4));
+        for (int i = 0; i < 80 * Seconds; i++)
             pieces.Ring(pieces.Any(0, Seconds), pieces.Any(260, 1800), pieces.Any(0.1, 0.6), pieces.Any(0.005, 0.02), 0.001, 0.3);
-        Wave tearing = new Wave(Seconds, loops: true, 252).Noise(1).BandPass(900, 0.5)
-            .Shape(static t => 0.85 + 0.15 * Math.Sin(Math.Tau * Turns * t / Seconds));
-        return tearing.To(1).Mix(teeth.BandPass(420, 0.9).To(0.8)).Mix(pieces.To(0.6)).LowPass(4500).Dense(-15);
+        for (int i = 0; i < Chatters; i++)
+        {
+            double at = chatter.Any(0, Seconds), steel = chatter.Any(700, 1300);
+            for (int k = 0; k < 12; k++, at += 3.0 / Teeth)
+                chatter.Ring(at, steel * chatter.Any(0.8, 1.25), chatter.Any(0.5, 1), 0.009)
+                    .Ring(at, steel * chatter.Any(2.3, 3.2), 0.5, 0.006);
+        }
+        Wave tearing = new Wave(Seconds, loops: true, 252).Noise(1).BandPass(900, 0.5);
+        return tearing.To(1).Mix(teeth.BandPass(420, 0.9).To(0.8)).Mix(pieces.To(0.6)).Times(EarthSounds.Unrest(Seconds, 254, 0.9), 0.62, 1)
+            .Mix(chatter.To(0.95)).LowPass(4500).Dense(-15);
     }
 
+    /// <summary>Weights that whirl round in a drum, and all that is loose on the machine and rattles with it.</summary>
     private static Wave Drum()
     {
-        var drum = new Wave(2, loops: true, 130);
-        for (int i = 0; i < 56; i++) drum.Ring(i / 28.0, 56, 1, 0.02, 0.003, 0.3);
-        return drum.Mix(new Wave(2, loops: true, 131).Noise(1).BandPass(210, 0.8), 0.4).LowPass(700).Peak(-7);
+        const double Seconds = 6;
+        const int Turns = 28;
+        Wave drum = new(Seconds, loops: true, 130), rattle = new(Seconds, loops: true, 132);
+        double[] loose = [232, 318, 437, 560, 745];
+        for (int i = 0; i < Turns * Seconds; i++)
+        {
+            double at = i / (double)Turns;
+            drum.Ring(at, 56, 1, 0.02, 0.003, 0.3);
+            foreach (double pitch in loose)
+                rattle.Ring(at + rattle.Any(0, 0.012), pitch * rattle.Any(0.98, 1.02), Math.Pow(rattle.Any(0, 1), 2), 0.011, 0.0006);
+        }
+        Wave ground = new Wave(Seconds, loops: true, 131).Noise(1).BandPass(210, 0.8);
+        rattle.Times(EarthSounds.Unrest(Seconds, 133, 3), 1, 1);
+        return drum.To(1).Mix(ground.To(0.35)).Mix(rattle.To(0.8)).LowPass(1800).Dense(-16.5);
     }
 
     /// <summary>Gears that grind under load, and stones that the screw crushes against its casing.</summary>

@@ -21,6 +21,7 @@ public static class NatureSounds
         DayBirds = [.. Enumerable.Range(1, birds.Length).Select(static i => $"Sound/ambience/bird_{i}")],
         FarBirds = [.. Enumerable.Range(1, birds.Length).Select(static i => $"Sound/ambience/far_bird_{i}")],
         NightBirds = ["Sound/ambience/owl_1", "Sound/ambience/owl_2"],
+        RoofBirds = DayBirds[^4..^1],
         Gusts = [.. Enumerable.Range(1, 4).Select(static i => $"Sound/ambience/gust_{i}")];
 
     public static IEnumerable<(string Path, Func<Wave> Make)> All =>

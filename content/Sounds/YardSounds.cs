@@ -227,7 +227,7 @@ public static class YardSounds
         new Wave(seconds, loops: true, seed).Noise(1).BandPass(pitch, 0.7);
 
     /// <summary>Walls round a yard send some of it back.</summary>
-    private static Wave Distant(Wave sound, double peak)
+    internal static Wave Distant(Wave sound, double peak)
     {
         Wave echo = sound.Copy().LowPass(1800, 0.5);
         return sound.Mix(echo, 0.22, 0.09).Mix(echo, 0.12, 0.21).Peak(peak);

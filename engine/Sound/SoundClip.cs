@@ -49,12 +49,6 @@ public sealed class SoundClip : EngineObject
     /// <summary>Begins a long piece anew; null when it lies in memory.</summary>
     public Func<ISoundStream>? Open { get; }
 
-    /// <summary>
-    /// A loop of one channel that lies round the listener: what is heard on one side comes half a turn later from the other. For sounds
-    /// without a place.
-    /// </summary>
-    public bool Surrounds { get; set; }
-
     /// <summary>What the device keeps for this clip.</summary>
     internal uint Buffer { get; set; }
 }

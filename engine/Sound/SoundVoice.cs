@@ -123,25 +123,10 @@ internal sealed unsafe class SoundVoice(uint handle)
         if (clip.Buffer != 0) return clip.Buffer;
         uint buffer;
         OpenAl.GenBuffers(1, &buffer);
-        short[] heard = clip.Surrounds ? AllRound(clip.Samples) : clip.Samples;
-        bool isMono = clip.Channels == 1 && !clip.Surrounds;
-        fixed (short* samples = heard)
-            OpenAl.Fill(buffer, isMono ? OpenAl.Mono16 : OpenAl.Stereo16, samples, heard.Length * sizeof(short), clip.Rate);
+        fixed (short* samples = clip.Samples)
+            OpenAl.Fill(buffer, clip.Channels == 1 ? OpenAl.Mono16 : OpenAl.Stereo16, samples, clip.Samples.Length * sizeof(short),
+                clip.Rate);
         SoundDevice.Remember(clip);
         return clip.Buffer = buffer;
-    }
-
-    /// <summary>Left and right in turns. Each ear hears a little of the other's, and both together are as loud as one channel.</summary>
-    private static short[] AllRound(short[] loop)
-    {
-        const float Near = 0.67f, Far = 0.22f;
-        var both = new short[loop.Length * 2];
-        for (int i = 0, other = loop.Length / 2; i < loop.Length; i++)
-        {
-            both[2 * i] = (short)(Near * loop[i] + Far * loop[other]);
-            both[2 * i + 1] = (short)(Near * loop[other] + Far * loop[i]);
-            if (++other == loop.Length) other = 0;
-        }
-        return both;
     }
 }

@@ -8,14 +8,14 @@ namespace Kr.Content.Machines;
 // Buckets that dig, and what pours out of them.
 internal static partial class Voices
 {
-    /// <summary>Sounds of materials that land, by the material that is carried.</summary>
-    private static readonly (GroundType Material, string Clip)[] pourings =
+    /// <summary>What each carried material sounds like when it lands, and when the last of it rolls down.</summary>
+    private static readonly (GroundType Material, string LikeWhat)[] pourings =
     [
-        (GroundType.SOIL_CARGO, "pour_soil"),
-        (GroundType.GRAVEL_CARGO, "pour_gravel"),
-        (GroundType.SAND_CARGO, "pour_sand"),
-        (GroundType.ASPHALT_HOT_CARGO, "pour_soil"),
-        (GroundType.ASPHALT_OLD_CARGO, "pour_gravel"),
+        (GroundType.SOIL_CARGO, "soil"),
+        (GroundType.GRAVEL_CARGO, "gravel"),
+        (GroundType.SAND_CARGO, "sand"),
+        (GroundType.ASPHALT_HOT_CARGO, "soil"),
+        (GroundType.ASPHALT_OLD_CARGO, "gravel"),
     ];
 
     /// <summary>Adds what is heard of a tool's bucket, which hangs on no machine yet.</summary>
@@ -23,13 +23,14 @@ internal static partial class Voices
 
     private static void AddDigging(this KrDiggingComponent bucket, KrEngineComponentSound engineLoad)
     {
-        const float LeastCutting = 0.35f;
+        // What is heard of a bucket are the clods and stones; the ground that slides past them stays behind.
+        const float LeastCutting = 0.18f, Cutting = 0.5f;
         KrRandomOneShotComponentSound strike = AddStrike(bucket.Object, Working, "bucket_soft", "bucket_hard");
-        KrMultisampledComponentSound cut = AddWork(bucket.Object, Working, 1, Clip("earth_dig"));
+        KrMultisampledComponentSound cut = AddWork(bucket.Object, Working, Cutting, Clip("earth_dig"));
         cut.minVolume = LeastCutting;
         bucket.soundData.sounds.Add(ByForce(cut));
-        bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("clod", EarthSounds.Clods), 0.8f, 2.8f)));
-        bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("stone", EarthSounds.Stones), 0.4f, 2.5f)));
+        bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("clod", EarthSounds.Clods), 0.8f, 2.4f, quietest: 0.3f)));
+        bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("stone", EarthSounds.Stones), 1.5f, 2.5f, quietest: 0.7f)));
         bucket.soundData.sounds.Add(ByForce(engineLoad));
         bucket.soundData.sounds.Add(Once(SoundEvent.On, strike, 0.3f));
         // The bucket rattles in its pins when it stops with a jerk.
@@ -40,27 +41,29 @@ internal static partial class Voices
     public static void AddPouring(this SceneObject root)
     {
         // A bucket is empty in a moment, yet its clods roll on.
-        const float Tumbling = 0.6f, LeastPouring = 0.5f;
+        const float Tumbling = 0.9f, LeastPouring = 0.8f;
         foreach (KrUnloadComponent outlet in root.GetAllInChildren<KrUnloadComponent>(includeInactive: true))
         {
             KrMultisampledComponentSound pour = AddWork(outlet.Object, outlet.machineState, 1, null);
             pour.couplingState = outlet.couplingState;
             pour.stopDelayAfterLossOfInput = Tumbling;
             pour.usePosition = true;
+            pour.fade = false; // the trickle at the end dies away by itself
             pour.minVolume = LeastPouring;
             pour.useGroundTypes = true;
-            pour.groundTypeSounds =
-                [.. pourings.Select(static p => new KrMultisampledComponentSound.GroundTypeSound(p.Material, null, Clip(p.Clip), null))];
+            pour.groundTypeSounds = [.. pourings.Select(static p => new KrMultisampledComponentSound.GroundTypeSound(p.Material, null,
+                Clip("pour_" + p.LikeWhat), Clip("trickle_" + p.LikeWhat)))];
             outlet.soundData.sounds.Add(ByForce(pour));
         }
     }
 
-    private static KrScatteredComponentSound AddBlows(SceneObject at, SoundClip?[] clips, float fewest, float most) =>
+    private static KrScatteredComponentSound AddBlows(SceneObject at, SoundClip?[] clips, float fewest, float most, float quietest) =>
         at.Add<KrScatteredComponentSound>(sound =>
         {
             sound.machineState = Working;
             sound.clips = clips;
             sound.minRate = fewest;
             sound.maxRate = most;
+            sound.minVolume = quietest;
         });
 }

@@ -69,6 +69,7 @@ internal static partial class Voices
         engine.multisampledEngine = AddEngineLoops(holder, kind, volume);
         engine.idleRpm = kind.Idle;
         engine.startEngine = Resources.Load<SoundClip>(EngineSounds.StartPath(kind));
+        engine.stopEngine = Resources.Load<SoundClip>(EngineSounds.StopPath(kind));
         engine.skipFirstShift = true;
         engine.hornVolume = 0.7f;
         engine.hornPosition = holder.Transform;
@@ -142,7 +143,7 @@ internal static partial class Voices
         holder.Add<KrMultisampledEngineSound>(sound =>
         {
             sound.overallVolume = volume;
-            sound.rpmLerpRatio = 0.12f;
+            sound.rpmLerpRatio = 0.2f;
             sound.sag = 0.1f;
             sound.torqueLerpRatio = 0.2f;
             sound.idleClip = Resources.Load<SoundClip>(EngineSounds.IdlePath(kind));

@@ -4,9 +4,12 @@ namespace Kr.Content.Sounds.Music;
 /// <param name="tail">Seconds in which the last notes die away. Without any the piece goes round: its end sounds on into its start.</param>
 internal sealed class Band(double beatsPerMinute, double beats, int seed, double tail = 4)
 {
-    /// <summary>Loudness units of every piece, and of those that stay below a band.</summary>
+    /// <summary>Loudness units of most pieces, and of those that have to be heard over machines at work.</summary>
     private const float Usual = -19.5f;
-    internal const float Calm = -22;
+    internal const float AtWork = -16.9f;
+
+    /// <summary>Seconds in which a piece comes up out of the sounds of the world.</summary>
+    private const double ComesUp = 3.8;
 
     private readonly double beat = 60 / beatsPerMinute;
     private readonly Wave left = new(beats * 60 / beatsPerMinute + tail, loops: tail == 0),
@@ -76,11 +79,15 @@ internal sealed class Band(double beatsPerMinute, double beats, int seed, double
         hall.Mix(note, volume * room, time);
     }
 
-    public SoundClip Finish(string name, float loudness = Usual)
+    /// <param name="comesUp">It begins while the player is out, and must not burst in.</param>
+    public SoundClip Finish(string name, float loudness = Usual, bool comesUp = false)
     {
         hall.HighPass(180).LowPass(4200, 0.6);
         left.Mix(Room(6.9, 8.7, 10.1, 11.3), 1, 0.02);
         right.Mix(Room(7.3, 9.1, 9.8, 11.9), 1, 0.027);
+        if (comesUp)
+            foreach (Wave side in new[] { left, right })
+                side.Shape(static t => Math.Pow(Math.Sin(Math.PI / 2 * Math.Min(1, t / ComesUp)), 1.5));
         var both = new float[left.Samples.Length * 2];
         for (int i = 0; i < left.Samples.Length; i++)
         {

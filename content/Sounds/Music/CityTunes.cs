@@ -48,7 +48,7 @@ internal sealed class CityTunes : TuneList
             if (round > 0) Sing(band, round * 32 + 16, second);
         }
         foreach (int note in bars[0][2..]) band.Vibes(Rounds * 32, note, 0.3, 4);
-        return band.Finish(name);
+        return band.Finish(name, comesUp: true);
     }
 
     private static void Sing(Band band, double at, (double, int, double)[] tune)

@@ -42,7 +42,7 @@ internal sealed class HarbourTunes : TuneList
             Sing(band, round * Bars * 3 + 24, tide, 0.42, isAccordion: round > 0);
         }
         band.Strings(Rounds * Bars * 3, [Dm[2], Dm[3], Dm[4]], 0.2, 4);
-        return band.Finish("quay");
+        return band.Finish("quay", comesUp: true);
     }
 
     private static SoundClip Shanty()
@@ -64,7 +64,7 @@ internal sealed class HarbourTunes : TuneList
         }
         foreach (int at in new[] { 16, 32, 48, 80, 96, 128, 144 }) Sing(band, at, haul, 0.42, isAccordion: at is >= 80 and < 128);
         for (int i = 0; i < G.Length; i++) band.Guitar(Rounds * 32 + i * 0.08, G[i], 0.6);
-        return band.Finish("ropes");
+        return band.Finish("ropes", comesUp: true);
     }
 
     private static void Sing(Band band, double at, (double At, int Note, double Length)[] tune, double volume, bool isAccordion)

@@ -10,22 +10,48 @@ internal sealed class MenuTunes : TuneList
     protected override IEnumerable<(string Path, Func<SoundClip> Make)> Pieces =>
         [("menu/INGAME", Office), ("menu/TRADER_VEHICLES", Showroom), ("menu/TRADER_STEELFACTORY", Forge)];
 
-    /// <summary>Few notes, for somebody who reads.</summary>
+    /// <summary>
+    /// Few notes, for somebody who reads. After eight bars at the piano the window is opened: a guitar, other chords and high bells. Then
+    /// it goes on at the piano, with a brush.
+    /// </summary>
     private static SoundClip Office()
     {
-        int[][] bars = [D, Bm, G, A, D, Bm, Em, A];
-        const int Beats = 96;
+        int[][] inside = [D, Bm, G, A, D, Bm, Em, A], outside = [G, D, C, G, Em, Bm, C, A];
+        const int Bars = 8, Length = 4, Beats = 3 * Bars * Length;
         var band = new Band(72, Beats, 41, tail: 0);
-        for (int bar = 0; bar < Beats / 4; bar++)
+        for (int bar = 0; bar < Bars; bar++)
         {
-            int[] chord = bars[bar % 8];
-            for (int i = 0; i < 4; i++) band.Keys(bar * 4 + i + 0.5 * (i % 2), chord[2 + (i * 3 + bar) % 4], 0.24, 2.5);
-            band.Bass(bar * 4, chord[0], 0.3, 3.6);
-            band.Strings(bar * 4, [chord[2], chord[3]], bar is >= 8 and < 20 ? 0.22 : 0.13, 4);
+            double at = bar * Length;
+            AtThePiano(band, at, inside[bar], bar);
+            AtTheWindow(band, at + Bars * Length, outside[bar], bar);
+            AtThePiano(band, at + 2 * Bars * Length, inside[(bar + 4) % Bars], bar + 1);
+            band.Brush(at + 2 * Bars * Length + 1, 0.2);
+            band.Brush(at + 2 * Bars * Length + 3, 0.26);
         }
-        foreach (var (at, note, length) in new[] { (32, 78, 3), (36, 74, 3), (40, 71, 2), (42, 74, 2), (44, 76, 4), (64, 81, 3),
-            (68, 78, 3), (72, 76, 2), (74, 74, 2), (76, 73, 4) }) band.Vibes(at, note, 0.22, length);
+        foreach (var (at, note, length) in new[] { (16, 78, 3), (20, 74, 3), (24, 71, 2), (26, 74, 2), (28, 76, 4), (66, 81, 3),
+            (70, 78, 2), (73, 76, 3), (77, 74, 3), (82, 73, 2), (85, 76, 2), (88, 74, 4) }) band.Vibes(at, note, 0.22, length);
+        foreach (var (at, note, length) in new[] { (32, 83, 1.5), (33.5, 86, 0.5), (34, 88, 2), (37, 86, 1), (38, 81, 2), (40, 79, 1),
+            (41, 84, 1), (42, 88, 2), (44.5, 86, 1.5), (46, 83, 2), (48, 79, 1), (49, 83, 1), (50, 88, 1.5), (52, 86, 1), (53, 83, 1),
+            (54, 78, 2), (56, 84, 2), (58, 88, 1), (59, 91, 1), (60, 88, 1), (61, 85, 3) }) band.Vibes(at, note, 0.25, length);
         return band.Finish("office");
+    }
+
+    private static void AtThePiano(Band band, double at, int[] chord, int bar)
+    {
+        for (int i = 0; i < 4; i++) band.Keys(at + i + 0.5 * (i % 2), chord[2 + (i * 3 + bar) % 4], 0.24, 2.5);
+        band.Bass(at, chord[0], 0.3, 3.6);
+        band.Strings(at, [chord[2], chord[3]], 0.13, 4);
+    }
+
+    private static void AtTheWindow(Band band, double at, int[] chord, int bar)
+    {
+        for (int i = 0; i < 8; i++)
+        {
+            band.Guitar(at + i * 0.5, chord[1 + (bar + i * 3) % 5] + (i % 4 == 3 ? 12 : 0), i % 4 == 0 ? 0.6 : 0.42, 2.5);
+            band.Shaker(at + i * 0.5, i % 2 == 0 ? 0.12 : 0.2);
+        }
+        band.Bass(at, chord[0], 0.3, 1.8);
+        band.Bass(at + 2.5, chord[0] + 7, 0.22, 1.3);
     }
 
     /// <summary>Somebody would like to sell something.</summary>

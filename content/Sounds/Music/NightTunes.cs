@@ -26,6 +26,6 @@ internal sealed class NightTunes : TuneList
             foreach (var (beat, note, length) in new[] { (0.0, 76, 3.0), (3, 79, 1), (4, 77, 3), (8, 76, 2), (10, 72, 2), (12, 74, 4) })
                 band.Keys(at + beat, note, 0.36, length);
         band.Strings(Rounds * 32, [Am7[2], Am7[3]], 0.2, 4);
-        return band.Finish("lamps");
+        return band.Finish("lamps", comesUp: true);
     }
 }

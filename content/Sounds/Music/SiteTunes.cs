@@ -5,10 +5,19 @@ namespace Kr.Content.Sounds.Music;
 /// </summary>
 internal sealed class SiteTunes : TuneList
 {
-    private const int ROUNDS = 4, BARS = 8, BEATS = 4;
+    private const int BARS = 8, BEATS = 4;
 
-    /// <summary>After an opening without a tune comes the tune, then another one over other chords, then the first again, fuller.</summary>
-    private const int OPENING = 0, MIDDLE = 2, RETURN = 3;
+    /// <summary>
+    /// What a piece is put together from, each of eight bars: a beginning without a tune, the tune, another one over other chords, the
+    /// first again but fuller, and the first almost alone, without the rhythm.
+    /// </summary>
+    private enum Part { Opening, Tune, Middle, Return, Alone }
+
+    private static readonly Part[]
+        climbs = [Part.Opening, Part.Tune, Part.Middle, Part.Return],
+        setsOff = [Part.Tune, Part.Middle, Part.Alone, Part.Return],
+        wakes = [Part.Alone, Part.Opening, Part.Tune, Part.Middle, Part.Tune],
+        wanders = [Part.Middle, Part.Tune, Part.Alone, Part.Middle, Part.Return];
 
     /// <summary>Plays a note of the tune: beat, note, volume and length in beats.</summary>
     private delegate void Lead(Band band, double at, int note, double volume, double length);
@@ -23,6 +32,8 @@ internal sealed class SiteTunes : TuneList
         double Shaker, double Strings)
     {
         public Lead Lead { get; init; } = keys;
+
+        public Part[] Form { get; init; } = climbs;
 
         /// <summary>Has the tune of the middle part, and takes over the first one when it returns.</summary>
         public Lead Second { get; init; } = vibes;
@@ -63,7 +74,7 @@ internal sealed class SiteTunes : TuneList
             [Am, Em, F, C, Dm, Am, F, G], [(0, 76, 1.5), (1.5, 74, 0.5), (2, 72, 2), (4, 71, 1), (5, 74, 1), (6, 79, 2), (8, 77, 1.5),
                 (9.5, 76, 0.5), (10, 72, 2), (12, 76, 3), (16, 74, 1), (17, 77, 1), (18, 81, 2), (20, 81, 1), (21, 79, 1), (22, 76, 2),
                 (24, 77, 2), (26, 72, 2), (28, 74, 1), (29, 71, 1), (30, 74, 2)],
-            0.14, 0.2) { Second = guitar },
+            0.14, 0.2) { Form = setsOff, Second = guitar },
         new("DEFAULT/early", 88, [D, A, Bm, G, D, A, G, A], [0, 2, 3],
             [(0, 78, 1.5), (1.5, 76, 0.5), (2, 74, 2), (4, 73, 1), (5, 76, 1), (6, 69, 2), (8, 74, 1), (9, 78, 1), (10, 81, 2), (12, 79, 1),
                 (13, 76, 1), (14, 74, 2)],
@@ -71,7 +82,7 @@ internal sealed class SiteTunes : TuneList
             [G, D, Em, Bm, G, D, Em, A], [(0, 83, 2), (2, 79, 1), (3, 76, 1), (4, 78, 2), (6, 74, 2), (8, 76, 1), (9, 79, 2), (11, 76, 1),
                 (12, 74, 3), (16, 79, 2), (18, 83, 2), (20, 81, 3), (23, 78, 1), (24, 79, 1), (25, 76, 1), (26, 71, 2), (28, 73, 1),
                 (29, 76, 2)],
-            0.1, 0.2) { Lead = vibes, Leap = 2, Second = keys },
+            0.1, 0.2) { Form = wakes, Lead = vibes, Leap = 2, Second = keys },
         new("DEFAULT/tracks", 110, [Am, Am, C, G, Am, F, C, G], [0, 1, 2.5, 3],
             [(0, 69, 0.5), (0.5, 72, 0.5), (1, 76, 1.5), (4, 74, 0.5), (4.5, 72, 0.5), (5, 69, 2), (8, 67, 1), (9, 72, 1), (10, 76, 1.5),
                 (12, 74, 1), (13, 71, 1), (14, 67, 2)],
@@ -80,7 +91,7 @@ internal sealed class SiteTunes : TuneList
             [F, C, Dm, Am, F, C, Dm, Em], [(0, 72, 1), (1, 77, 2), (3, 76, 1), (4, 79, 2), (6, 76, 2), (8, 77, 1), (9, 74, 1),
                 (10, 69, 2), (12, 72, 3), (16, 69, 1), (17, 72, 1), (18, 77, 2), (20, 76, 1), (21, 79, 1), (22, 84, 2), (24, 81, 1.5),
                 (25.5, 77, 0.5), (26, 74, 2), (28, 71, 2), (30, 76, 2)],
-            0.18, 0.16) { Lead = guitar, Second = keys },
+            0.18, 0.16) { Form = wanders, Lead = guitar, Second = keys },
         new("DEFAULT/noon", 92, [F, C, G, C, F, C, G, G], [0, 1.5, 3],
             [(0, 72, 2), (2, 77, 1), (3, 76, 1), (4, 72, 3), (8, 74, 1), (9, 71, 1), (10, 74, 1), (11, 79, 1), (12, 76, 3)],
             [(0, 81, 1), (1, 77, 1), (2, 72, 2), (4, 76, 1), (5, 72, 1), (6, 67, 2), (8, 71, 1), (9, 74, 1), (10, 79, 1), (11, 77, 1),
@@ -88,7 +99,7 @@ internal sealed class SiteTunes : TuneList
             [Am, G, F, C, Am, Em, F, G], [(0, 81, 3), (3, 79, 1), (4, 74, 2), (6, 79, 2), (8, 77, 1.5), (9.5, 76, 0.5), (10, 72, 1),
                 (11, 69, 1), (12, 67, 3), (16, 69, 1), (17, 72, 1), (18, 76, 2), (20, 79, 3), (23, 76, 1), (24, 77, 2), (26, 81, 2),
                 (28, 83, 1), (29, 79, 2)],
-            0.12, 0.22) { Leap = 2, Home = C },
+            0.12, 0.22) { Form = wakes, Leap = 2, Home = C },
         new("DEFAULT/plans", 80, [Em, C, G, D, Em, C, Am, B7], [0, 2],
             [(0, 71, 1), (1, 76, 2), (4, 79, 1), (5, 76, 1), (6, 72, 2), (8, 74, 1), (9, 71, 1), (10, 67, 2), (12, 69, 1), (13, 74, 1),
                 (14, 78, 2)],
@@ -96,7 +107,7 @@ internal sealed class SiteTunes : TuneList
             [G, D, Am, Em, G, D, C, B7], [(0, 79, 1.5), (1.5, 78, 0.5), (2, 74, 2), (4, 69, 1), (5, 74, 2), (7, 78, 1), (8, 76, 2),
                 (10, 72, 2), (12, 71, 3), (16, 74, 1), (17, 79, 2), (19, 83, 1), (20, 81, 2), (22, 78, 2), (24, 79, 1), (25, 76, 1),
                 (26, 72, 2), (28, 75, 3)],
-            0.1, 0.24) { Lead = vibes, Second = guitar },
+            0.1, 0.24) { Form = wanders, Lead = vibes, Second = guitar },
         new("DEFAULT/uphill", 100, [G, D, Em, D, C, G, Am, D], [0, 1, 2, 3.5],
             [(0, 74, 1), (1, 79, 1), (2, 78, 1), (3, 74, 1), (4, 69, 3), (8, 71, 1), (9, 76, 1), (10, 79, 1), (11, 76, 1), (12, 74, 3)],
             [(0, 76, 1.5), (1.5, 79, 0.5), (2, 76, 2), (4, 74, 1), (5, 71, 1), (6, 67, 2), (8, 72, 1), (9, 76, 1), (10, 81, 2), (12, 78, 2),
@@ -104,7 +115,7 @@ internal sealed class SiteTunes : TuneList
             [C, D, Bm, Em, C, D, G, D], [(0, 79, 2), (2, 76, 1), (3, 72, 1), (4, 74, 1), (5, 78, 2), (8, 78, 2), (10, 74, 2), (12, 71, 1),
                 (13, 76, 2), (16, 72, 1), (17, 76, 1), (18, 79, 2), (20, 81, 1), (21, 78, 1), (22, 74, 2), (24, 83, 3), (27, 79, 1),
                 (28, 78, 1), (29, 74, 2)],
-            0.16, 0.18) { Lead = guitar, Leap = 2 },
+            0.16, 0.18) { Form = setsOff, Lead = guitar, Leap = 2 },
         new("SUSPENSE/deep", 84, [Em, Em, C, B7, Em, Am, C, B7], [0, 0.5, 2, 2.5],
             [(0, 76, 3), (4, 75, 2), (6, 71, 2), (8, 72, 3), (12, 71, 4)],
             [(0, 71, 3), (4, 72, 2), (6, 69, 2), (8, 76, 2), (10, 72, 2), (12, 75, 2), (14, 71, 2)],
@@ -116,7 +127,7 @@ internal sealed class SiteTunes : TuneList
             [(0, 72, 2), (2, 69, 2), (4, 67, 4), (8, 69, 2), (10, 72, 2), (12, 71, 4)],
             [Dm, Am, G, Em, Dm, Am, F, Em], [(0, 74, 4), (5, 72, 1), (6, 76, 2), (8, 74, 3), (11, 71, 1), (12, 67, 3), (16, 69, 2),
                 (18, 77, 2), (20, 76, 4), (24, 72, 2), (26, 69, 2), (28, 71, 3)],
-            0.08, 0.28) { Lead = vibes, Second = keys },
+            0.08, 0.28) { Form = wakes, Lead = vibes, Second = keys },
         new("EPIC/high", 116, [Am, F, C, G, Am, F, G, G], [0, 1, 2, 3],
             [(0, 76, 2), (2, 77, 1), (3, 79, 1), (4, 81, 3), (8, 79, 1.5), (9.5, 77, 0.5), (10, 76, 2), (12, 74, 4)],
             [(0, 76, 1), (1, 81, 3), (4, 77, 1), (5, 81, 1), (6, 84, 2), (8, 83, 2), (10, 79, 2), (12, 74, 4)],
@@ -130,7 +141,7 @@ internal sealed class SiteTunes : TuneList
             [Am, Em, F, C, Dm, F, G, G], [(0, 81, 1.5), (1.5, 79, 0.5), (2, 76, 2), (4, 79, 3), (7, 76, 1), (8, 77, 1), (9, 81, 1),
                 (10, 84, 2), (12, 79, 3), (16, 77, 1.5), (17.5, 76, 0.5), (18, 74, 2), (20, 81, 2), (22, 77, 2), (24, 74, 1), (25, 79, 1),
                 (26, 83, 2), (28, 83, 1), (29, 81, 1), (30, 79, 2)],
-            0.20, 0.32) { Leap = 2, Second = horn },
+            0.20, 0.32) { Form = setsOff, Leap = 2, Second = horn },
     ];
 
     protected override IEnumerable<(string Path, Func<SoundClip> Make)> Pieces
@@ -147,44 +158,49 @@ internal sealed class SiteTunes : TuneList
 
     private static SoundClip Play(Piece piece, bool isCalm)
     {
-        var band = new Band(piece.Speed, ROUNDS * BARS * BEATS + BEATS, 5);
-        for (int round = 0; round < ROUNDS; round++)
+        double end = piece.Form.Length * BARS * BEATS;
+        var band = new Band(piece.Speed, end + BEATS, 5);
+        for (int i = 0; i < piece.Form.Length; i++)
         {
+            Part part = piece.Form[i];
+            double start = i * BARS * BEATS;
             for (int bar = 0; bar < BARS; bar++)
             {
-                int[] chord = (round == MIDDLE ? piece.Middle : piece.Chords)[bar];
-                if (isCalm) Linger(band, piece, round, bar, chord);
-                else Drive(band, piece, round, bar, chord);
+                int[] chord = (part == Part.Middle ? piece.Middle : piece.Chords)[bar];
+                if (isCalm) Linger(band, piece, part, start, bar, chord);
+                else Drive(band, piece, part, start, bar, chord);
             }
-            if (round != OPENING) Sing(band, piece, round, isCalm);
+            if (part != Part.Opening) Sing(band, piece, part, start, isCalm);
         }
-        double end = StartOf(ROUNDS, 0);
         band.Strings(end, [piece.Home[2], piece.Home[3]], piece.Strings, BEATS);
         if (!isCalm) Strum(band, end, piece.Home, 0.5);
-        return isCalm ? band.Finish("calm " + piece.Name, Band.Calm) : band.Finish(piece.Name);
+        return isCalm ? band.Finish("calm " + piece.Name, comesUp: true) : band.Finish(piece.Name, Band.AtWork, comesUp: true);
     }
 
-    private static double StartOf(int round, int bar) => (round * BARS + bar) * BEATS;
-
-    /// <summary>The tunes of a round. When the first one returns, it comes from somebody else and in another octave.</summary>
-    private static void Sing(Band band, Piece piece, int round, bool isCalm)
+    /// <summary>The tunes of a part. When the first one returns, it comes from somebody else and in another octave.</summary>
+    private static void Sing(Band band, Piece piece, Part part, double start, bool isCalm)
     {
-        double start = StartOf(round, 0), half = StartOf(round, BARS / 2), volume = isCalm ? 0.25 : 0.45;
+        double half = start + BARS / 2 * BEATS, volume = isCalm ? 0.25 : 0.45;
         Lead lead = isCalm ? keys : piece.Lead, second = isCalm ? vibes : piece.Second;
         int octave = isCalm ? -12 : 0;
-        if (round == MIDDLE)
+        switch (part)
         {
-            Voice(second, piece.MiddleTune, start, volume, octave);
-            return;
+            case Part.Middle: Voice(second, piece.MiddleTune, start, volume, octave); break;
+            case Part.Alone:
+                Voice(second, piece.Answer, start, volume, octave);
+                Voice(lead, piece.Tune, half, volume, octave);
+                break;
+            case Part.Return:
+                int otherOctave = -12 - octave;
+                Voice(second, piece.Tune, start, volume, otherOctave);
+                Voice(lead, piece.Answer, half, volume, octave);
+                Voice(second, piece.Answer, half, volume / 2, otherOctave);
+                break;
+            default:
+                Voice(lead, piece.Tune, start, volume, octave);
+                Voice(lead, piece.Answer, half, volume, octave);
+                break;
         }
-        Voice(lead, piece.Answer, half, volume, octave);
-        if (round == RETURN)
-        {
-            int otherOctave = -12 - octave;
-            Voice(second, piece.Tune, start, volume, otherOctave);
-            Voice(second, piece.Answer, half, volume / 2, otherOctave);
-        }
-        else Voice(lead, piece.Tune, start, volume, octave);
 
         void Voice(Lead lead, (double At, int Note, double Length)[] tune, double from, double volume, int octave)
         {
@@ -193,37 +209,42 @@ internal sealed class SiteTunes : TuneList
     }
 
     /// <summary>A bar of what is heard in a pause.</summary>
-    private static void Linger(Band band, Piece piece, int round, int bar, int[] chord)
+    private static void Linger(Band band, Piece piece, Part part, double start, int bar, int[] chord)
     {
-        double at = StartOf(round, bar);
+        double at = start + bar * BEATS;
         band.Strings(at, [chord[2], chord[4]], piece.Strings, BEATS);
-        band.Keys(at + (bar + round) % 2, chord[3], 0.2, 3);
-        if (round == MIDDLE) band.Keys(at + 2, chord[5], 0.16, 2);
-        if (round == RETURN) band.Bass(at, chord[0], 0.16, BEATS);
+        band.Keys(at + (bar + (int)part) % 2, chord[3], 0.2, 3);
+        if (part == Part.Middle) band.Keys(at + 2, chord[5], 0.16, 2);
+        if (part == Part.Return) band.Bass(at, chord[0], 0.16, BEATS);
     }
 
-    /// <summary>A bar of the band. In the last one of a round it holds its breath, and leads on with a few strokes.</summary>
-    private static void Drive(Band band, Piece piece, int round, int bar, int[] chord)
+    /// <summary>A bar of the band. In the last one of a part it holds its breath, and leads on with a few strokes.</summary>
+    private static void Drive(Band band, Piece piece, Part part, double start, int bar, int[] chord)
     {
-        double at = StartOf(round, bar);
+        double at = start + bar * BEATS;
         bool isLast = bar == BARS - 1;
         double end = isLast ? BEATS / 2 : BEATS;
-        band.Strings(at, round == MIDDLE ? [chord[2], chord[3], chord[4]] : [chord[2], chord[4]], piece.Strings, BEATS);
-        if (round == MIDDLE)
+        band.Strings(at, part == Part.Middle ? [chord[2], chord[3], chord[4]] : [chord[2], chord[4]], piece.Strings, BEATS);
+        if (part == Part.Middle)
         {
             band.Bass(at, chord[0], 0.6, 2.4);
             foreach (double beat in new[] { 0, 1.5, 3 }.Where(beat => beat < end)) Strum(band, at + beat, chord, 0.42);
             if (!isLast) band.Brush(at + 2, 2 * piece.Shaker);
         }
+        else if (part == Part.Alone)
+        {
+            band.Bass(at, chord[0], 0.4, BEATS);
+            for (int i = 0; i < 3; i++) band.Guitar(at + i * 0.5, chord[2 + i], 0.5, 4);
+        }
         else
         {
-            bool isSparse = round == OPENING && bar < BARS / 2;
-            if (!isSparse) Pulse(band, piece, at, end, chord, fifth: round == RETURN ? 7 : 0);
-            Pick(band, at, end, chord, round == RETURN ? 5 - piece.Leap : piece.Leap, first: round + bar % 2, isSparse);
-            if (round != OPENING) Shake(band, at, end, piece.Shaker);
-            if (round == RETURN) band.Drum(at, 0.3);
+            bool isSparse = part == Part.Opening && bar < BARS / 2;
+            if (!isSparse) Pulse(band, piece, at, end, chord, fifth: part == Part.Return ? 7 : 0);
+            Pick(band, at, end, chord, part == Part.Return ? 5 - piece.Leap : piece.Leap, first: (int)part + bar % 2, isSparse);
+            if (part != Part.Opening) Shake(band, at, end, piece.Shaker);
+            if (part == Part.Return) band.Drum(at, 0.3);
         }
-        if (isLast) LeadOn(band, round, at + end, chord);
+        if (isLast) LeadOn(band, part, at + end, chord);
     }
 
     /// <param name="fifth">How far every second note of the bass lies above the others.</param>
@@ -250,14 +271,14 @@ internal sealed class SiteTunes : TuneList
         for (int i = 0; i < 2 * end; i++) band.Shaker(at + i * 0.5, i % 2 == 0 ? volume * 0.6 : volume);
     }
 
-    /// <summary>Each round is announced in another way.</summary>
-    private static void LeadOn(Band band, int round, double at, int[] chord)
+    /// <summary>Each part ends in another way.</summary>
+    private static void LeadOn(Band band, Part part, double at, int[] chord)
     {
-        for (int i = 1; i < 4 && round != RETURN; i++)
+        for (int i = 1; i < 4 && part != Part.Return; i++)
         {
             double beat = at + i * 0.5, volume = 0.15 + 0.1 * i;
-            if (round == OPENING) band.Guitar(beat, chord[1 + i], 2 * volume, 1);
-            else if (round == MIDDLE) band.Drum(beat, volume);
+            if (part is Part.Opening or Part.Alone) band.Guitar(beat, chord[1 + i], 2 * volume, 1);
+            else if (part == Part.Middle) band.Drum(beat, volume);
             else band.Brush(beat, volume);
         }
     }

@@ -21,8 +21,8 @@ internal sealed class Tunes : TuneList
 
     protected override IEnumerable<(string Path, Func<SoundClip> Make)> Pieces =>
     [
-        ("start/intro", Daybreak), ("start/loop", static () => Morning("start", 66)), ("explorer/EVO1/workday", Workday),
-        ("explorer/EVO1/morning", static () => Morning("morning", 74)), ("night/quiet", Night), ("fair", FairTune.Play),
+        ("start/intro", Daybreak), ("start/loop", static () => Morning("start", 66, comesUp: false)), ("explorer/EVO1/workday", Workday),
+        ("explorer/EVO1/morning", static () => Morning("morning", 74, comesUp: true)), ("night/quiet", Night), ("fair", FairTune.Play),
     ];
 
     /// <summary>Some chords that climb to the first of the piece which follows.</summary>
@@ -39,7 +39,7 @@ internal sealed class Tunes : TuneList
         return band.Finish("intro");
     }
 
-    private static SoundClip Morning(string name, double speed)
+    private static SoundClip Morning(string name, double speed, bool comesUp)
     {
         int[][] bars = [D, AoverCis, Bm7, G, D, AoverCis, G, Asus];
         const int Rounds = 4;
@@ -58,7 +58,7 @@ internal sealed class Tunes : TuneList
         Sing(band, 80, Lower(call), 0.25);
         Sing(band, 112, answer, 0.45);
         End(band, Rounds * 32, D);
-        return band.Finish(name);
+        return band.Finish(name, comesUp: comesUp);
     }
 
     private static SoundClip Workday()
@@ -80,7 +80,7 @@ internal sealed class Tunes : TuneList
             }
         foreach (double at in new[] { 32, 48, 80, 96 }) Sing(band, at, work, 0.5);
         End(band, Rounds * 32, G);
-        return band.Finish("day_1");
+        return band.Finish("day_1", comesUp: true);
     }
 
     private static SoundClip Night()
@@ -102,7 +102,7 @@ internal sealed class Tunes : TuneList
         Sing(band, 48, night, 0.45);
         Sing(band, 64, night, 0.4);
         End(band, Rounds * 32, D);
-        return band.Finish("night_1");
+        return band.Finish("night_1", comesUp: true);
     }
 
     private static void Pick(Band band, double at, int[] chord, double volume)

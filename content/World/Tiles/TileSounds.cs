@@ -15,17 +15,17 @@ internal static class TileSounds
 
     private static readonly Dictionary<string, KrLocalAmbientSoundData> ofThings = new()
     {
-        ["Church"] = Now("bell", 140, 300, 420, volume: 0.8f),
+        ["Church"] = Now(Places + "bell", 140, 300, 420, volume: 0.8f),
         ["Fountain"] = Always(CountrySounds.Fountain, 45),
         ["Windmill"] = Always("Sound/ambience/atmospheres/wind", 90),
         ["WindTurbine"] = Always("Sound/ambience/atmospheres/wind", 130),
         ["Stall"] = Always(Places + "murmur", 50, DayOnly),
-        ["BoxCrane"] = Now("gull", 12, 45, 260, DayOnly),
-        ["PortalCrane"] = Now("gull", 15, 60, 240, DayOnly),
-        ["BargeBulk"] = Now("ship_horn", 120, 400, 700, volume: 0.6f),
-        ["BargeBoxes"] = Now("ship_horn", 150, 500, 700, volume: 0.6f),
-        ["Barn0"] = Now("cow", 40, 140, 160, DayOnly),
-        ["Barn1"] = Now("cow", 40, 140, 160, DayOnly),
+        ["BoxCrane"] = Now(Places + "gull", 12, 45, 260, DayOnly),
+        ["PortalCrane"] = Now(Places + "gull", 15, 60, 240, DayOnly),
+        ["BargeBulk"] = Now(Places + "ship_horn", 120, 400, 700, volume: 0.6f),
+        ["BargeBoxes"] = Now(Places + "ship_horn", 150, 500, 700, volume: 0.6f),
+        ["Barn0"] = Now(Places + "cow", 40, 140, 160, DayOnly),
+        ["Barn1"] = Now(Places + "cow", 40, 140, 160, DayOnly),
         ["Furnace"] = Always(Places + "furnace", 170),
     };
 
@@ -40,7 +40,24 @@ internal static class TileSounds
         foreach (Line river in Landscape.Courses)
             for (float along = 0; along < river.Length; along += RiverStep)
                 if (area.Contains(river.At(along))) sounds.Add(At(river.At(along).At(Plan.WaterLevel), Always(CountrySounds.Stream, 60)));
+        if (Landscape.DistrictAt(area.Middle)?.Fabric.Grounds == Grounds.Courts) sounds.AddRange(OfStreets(tile, area));
         return sounds;
+    }
+
+    /// <summary>In front of some houses somebody comes and goes, each time with the same sound at the same door.</summary>
+    private static IEnumerable<KrLocalAmbientSoundData> OfStreets(Tile tile, Oblong area)
+    {
+        const int Doors = 12;
+        const float Height = 1.5f, Reach = 130, Volume = 0.8f;
+        Thing[] houses = Array.FindAll(tile.Things, thing => thing.Item.Role == Role.Building && area.Contains(thing.At.OnMap()));
+        int step = Math.Max(1, houses.Length / Doors), first = (int)MathF.Abs(area.Middle.X + area.Middle.Y);
+        for (int i = 0; i * step < houses.Length && i < Doors; i++)
+        {
+            string sound = StreetSounds.Events[(first + i * 5) % StreetSounds.Events.Length];
+            KrLocalAmbientSoundData now = At(houses[i * step].At + new Vector3(0, Height, 0), Now(sound, 14, 50, Reach, DayOnly, Volume));
+            now.rolloffMode = RollOff.Linear; // streets carry it along their walls
+            yield return now;
+        }
     }
 
     /// <summary>Whoever drives from the fields into a town hears the birds give way to it.</summary>
@@ -64,10 +81,10 @@ internal static class TileSounds
             maxInterval = 2, // it goes on as soon as somebody comes back
         };
 
-    private static KrLocalAmbientSoundData Now(string name, float from, float to, float reach,
+    private static KrLocalAmbientSoundData Now(string path, float from, float to, float reach,
         KrVisualFxSystem.DayOrNight time = KrVisualFxSystem.DayOrNight.DayAndNight, float volume = 1) => new()
         {
-            resourcePath = Places + name,
+            resourcePath = path,
             playMode = PlayMode.OneShotInterval,
             activeTime = time,
             rolloffDistance = reach,

@@ -15,6 +15,9 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
     /// <summary>Seconds that a governor takes for most of its answer.</summary>
     private const float GovernorTime = 0.9f;
 
+    /// <summary>Volume of an engine that is held back, and shares of a second in which the throttle opens and closes.</summary>
+    private const float HeldBack = 0.45f, ThrottleRate = 28;
+
     public float overallVolume = 1, rpmLerpRatio = 1, torqueLerpRatio = 1;
 
     /// <summary>Greatest change of the heard engine speed in a fiftieth of a second, in revolutions per minute.</summary>
@@ -29,6 +32,9 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
 
     /// <summary>Share of its speed that a sudden full load takes from the engine, until the governor has given it more fuel.</summary>
     public float sag;
+
+    /// <summary>No power is asked for at the moment, since a gear is being changed.</summary>
+    public bool isHeldBack;
 
     public SoundClip? idleClip;
 
@@ -47,6 +53,8 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
 
     /// <summary>The torque for which the governor has set the fuel.</summary>
     private float governedTorque;
+
+    private float power = 1;
 
     /// <summary>Index of the lower speed in use; -1 below the first.</summary>
     private int lastIndex = -1;
@@ -92,6 +100,7 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
         if (useRpmChangerate) currentRpm += Math.Clamp(target - currentRpm, -rate * rpmChangeRate, rate * rpmChangeRate);
         else currentRpm = float.Lerp(currentRpm, target, Math.Clamp(rate * rpmLerpRatio, 0, 1));
         currentTorque = float.Lerp(currentTorque, Math.Clamp(torque, 0, maxTorque), Math.Clamp(rate * torqueLerpRatio, 0, 1));
+        power = KrGlide.Lerp(power, isHeldBack ? HeldBack : 1, ThrottleRate * Clock.Step);
         governedTorque = float.Lerp(governedTorque, currentTorque, Math.Clamp(Clock.Step / GovernorTime, 0, 1));
     }
 
@@ -151,7 +160,7 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
 
     private void Set(KrDummyLoopAudioSource loop, float volume, float pitch)
     {
-        loop.volume = overallVolume * volume;
+        loop.volume = overallVolume * power * volume;
         loop.pitch = pitch;
         loop.Play();
     }

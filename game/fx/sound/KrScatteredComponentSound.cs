@@ -26,7 +26,7 @@ public sealed class KrScatteredComponentSound : KrComponentSound
         if (untilNext > 0) return;
         untilNext = Pause();
         if (ClipChoice.Next(clips) is not { } clip || !clip) return;
-        float volume = float.Lerp(minVolume, maxVolume, force) * rnd.Between(0.35f, 1);
+        float volume = float.Lerp(minVolume, maxVolume, force) * rnd.Between(0.6f, 1);
         KrSoundManager.Instance.PlayOnce(clip, place ?? Transform.Position, soundType, volume, 1 + rnd.Between(-randomPitch, randomPitch));
     }
 

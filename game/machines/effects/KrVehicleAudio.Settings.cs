@@ -22,12 +22,16 @@ public partial class KrVehicleAudio
         /// <summary>The engine never sounds faster than this in reverse.</summary>
         public float clampReverseRpm = 2200;
 
-        public SoundClip? startEngine, shiftUp, shiftDown;
+        public SoundClip? startEngine, stopEngine, shiftUp, shiftDown;
 
         /// <summary>The first gear goes in without a sound.</summary>
         public bool skipFirstShift;
 
         public float loadChangeRate = 3, shiftVolume = 0.2f;
+
+        /// <summary>Seconds for which the engine is held back while a gear is changed with a sound.</summary>
+        public float shiftPause = 0.2f;
+
         public KrDummyLoopAudioSource? reverseBeepAudioSource;
         public float reverseBeepVolume = 0.2f;
         public SoundClip? horn;

@@ -15,7 +15,7 @@ public partial class KrVehicleAudio : KrMachineComponent
     private KrVehicleBase vehicle = null!;
     private float m_engineRpm, m_engineLoadRatio, m_turboRatio, fanFadeValue;
     private int lastGear = -1;
-    private double lastHornPlayTime = double.MinValue;
+    private double lastHornPlayTime = double.MinValue, lastShiftTime = double.MinValue;
 
     /// <summary>Revolutions per minute as heard: working parts make the engine turn faster than driving alone.</summary>
     public float EngineRpm => m_engineRpm;
@@ -89,8 +89,10 @@ public partial class KrVehicleAudio : KrMachineComponent
             if (gear < 0) m_engineRpm = Math.Clamp(m_engineRpm, 0, engine.clampReverseRpm);
             float torque = MathF.Abs(vehicle.data[KrVehicleChannel.EngineTorque] / 1000f)
                 + vehicle.data[KrVehicleChannel.AddedTorque] / 1000f;
+            sound.isHeldBack = Clock.PhysicsNow < lastShiftTime + engine.shiftPause;
             if (!sound.playDebugRpmSine) sound.PlaySound(m_engineRpm, m_engineLoadRatio, torque);
         }
+        if (gear != lastGear && gear > 0 && lastGear > 0 && engine.shiftUp) lastShiftTime = Clock.PhysicsNow;
         bool isSilentShift = engine.skipFirstShift && lastGear <= 0;
         if (gear > lastGear && !isSilentShift)
             PlayOneTime(engine.shiftUp, vehicle.Transform.Position, engine.shiftVolume, 1, KrSoundType.Vehicle);
@@ -130,6 +132,17 @@ public partial class KrVehicleAudio : KrMachineComponent
             yield return KrAdministration.WaitForRealSeconds(0.95f * engine.startEngine.Length);
         }
         callback();
+    }
+
+    /// <summary>An engine that is switched off runs down.</summary>
+    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
+    {
+        const float Fastest = 1.3f;
+        KrMultisampledEngineSound? sound = engine.multisampledEngine;
+        if (newState != KrMachineState.Off || !machine.IsStarted || !sound || engine.mute) return;
+        float pitch = Math.Clamp(sound.currentRpm / engine.idleRpm, 1, Fastest);
+        SoundSource? source = PlayOneTime(engine.stopEngine, sound.Transform.Position, sound.overallVolume, pitch, KrSoundType.Vehicle);
+        if (source) source.RollOffCurve = KrSoundManager.Instance.PlayerVehicleRolloffCurve;
     }
 
     public override void OnSelfDestruct()

@@ -117,5 +117,7 @@ internal sealed class KrPowerTrain(KrVehicleController vehicle)
         return vehicle.peakRpmTorque * share * Math.Clamp(1 - (rpm - vehicle.maxRpm) / 100, 0, 1);
     }
 
-    private void TurnEngine(float rpm) => Rpm = KrMath.MoveTowards(Rpm, rpm, Clock.Step * (rpm > Rpm ? 2500 : 1800));
+    /// <summary>While a gear is changed, the clutch brings the engine down to its new speed.</summary>
+    private void TurnEngine(float rpm) =>
+        Rpm = KrMath.MoveTowards(Rpm, rpm, Clock.Step * (pause > 0 ? 4500 : rpm > Rpm ? 2500 : 1800));
 }

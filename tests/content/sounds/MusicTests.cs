@@ -25,7 +25,8 @@ public class MusicTests
         {
             float peak = second.Max(MathF.Abs);
             loudest = Math.Max(loudest, peak);
-            if (isLoop || seconds < piece.Length - 12) quietest = Math.Min(quietest, peak);
+            bool comesOrGoes = seconds == 0 || seconds >= piece.Length - 12;
+            if (isLoop || !comesOrGoes) quietest = Math.Min(quietest, peak);
         }
         Assert.Equal((int)piece.Length, seconds);
         Assert.InRange(loudest, 0.25f, 0.7f);
@@ -33,7 +34,7 @@ public class MusicTests
         stream.Seek(0);
         var all = new float[stream.SampleCount * stream.Channels];
         stream.Read(all);
-        float usual = path.Contains("/calm/") ? -22 : -19.5f;
+        float usual = path.Contains("/site/") ? -16.9f : -19.5f;
         Assert.InRange(Loudness.Of(all, stream.Rate), usual - 0.5f, usual + 0.5f);
     }
 

@@ -104,6 +104,7 @@ public sealed class HearsTheWork : SoundJourney
     {
         Machine.DeactivateMachine();
         Pass(9);
+        Expect(HasBegun("/stop", Now - 10, Now), "the engine runs down when it is switched off");
         double likeness = LikenessOfEars(6);
         Console.WriteLine($"likeness of the ears: {likeness:0.00}");
         Expect(likeness < MostAlike, $"the world lies round the listener ({likeness:0.00})");

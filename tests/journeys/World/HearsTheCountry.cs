@@ -47,6 +47,7 @@ public sealed class HearsTheCountry : WorldViews
         (Vector2 at, float hour) = places[Case];
         LoadWorld();
         KrVisualFxSystem.Instance.SetDaytime(hour, instant: true);
+        KrSoundManager.Instance.MusicVolume = KrQualitySettings.MusicVolume; // else it would be as loud as it can be
         Vector3 ground = at.At(Layout.Shared.Ground.HeightAt(at));
         KrSoundManager.Instance.groundHeight = ground.Y;
         Camera.Main!.Transform.Position = ground + new Vector3(0, 3, 0);

@@ -171,6 +171,23 @@ public sealed class SoundTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhileAGearIsChangedTheEngineIsHalfAsLoud()
+    {
+        KrMultisampledEngineSound engine = Engine();
+        engine.currentRpm = 1400;
+        engine.isHeldBack = true;
+        Assert.InRange(VolumeAfter(8), 0.4f, 0.55f);
+        engine.isHeldBack = false;
+        Assert.InRange(VolumeAfter(8), 0.95f, 1);
+
+        float VolumeAfter(int steps)
+        {
+            for (; steps > 0; steps--) engine.PlaySound(1400, 0, 0);
+            return engine.lowLoadAudio2.volume;
+        }
+    }
+
     [Theory]
     [InlineData(KrSoundType.Vehicle, -9)]
     [InlineData(KrSoundType.Fx, 0)]
