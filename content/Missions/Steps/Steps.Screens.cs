@@ -12,11 +12,14 @@ internal static partial class Steps
     /// <summary>Open or close a part of the interface.</summary>
     /// <param name="isPointedAt">The button that leads there is shown, and the game waits for it.</param>
     /// <param name="isInMenu">It is reached from the menu in which the step before ended, while the game stands still.</param>
-    public static Step Screen(KrUIEventArgs.KrUIEventType screen, bool isPointedAt = true, bool isInMenu = false) =>
+    /// <param name="toGet">Whoever has this machine already has no need to look there.</param>
+    public static Step Screen(KrUIEventArgs.KrUIEventType screen, bool isPointedAt = true, bool isInMenu = false,
+        KrMachine.MachineID toGet = KrMachine.MachineID.Undefined) =>
         Step.Of<KrConditionUIEvent>("Screen", MINUTES_OF_A_HINT, condition =>
         {
             condition.eventType = screen;
             condition.eventOnly = !isPointedAt;
+            condition.machineToGet = toGet;
             if (isInMenu) condition.gamePausedBehaviour = KrMissionGamePausedBehaviour.Update;
         });
 

@@ -1,5 +1,6 @@
 using Kr.FileSystem;
 using Kr.Localization;
+using Kr.MachineSystem;
 using Kr.UI;
 using static Kr.FileSystem.KrBuiltinTypeSerializer;
 using EventType = Kr.Events.KrUIEventArgs.KrUIEventType;
@@ -13,6 +14,9 @@ public sealed class KrConditionUIEvent : KrMissionCondition
 
     /// <summary>No button is shown.</summary>
     public bool eventOnly;
+
+    /// <summary>Whoever has this machine already has no need to look there.</summary>
+    public KrMachine.MachineID machineToGet;
 
     private bool triggered, initialized;
 
@@ -45,7 +49,10 @@ public sealed class KrConditionUIEvent : KrMissionCondition
 
     private void OnUIEvent(KrUIEventArgs args) => triggered |= args.eventType == eventType;
 
-    public override float CheckCondition() => triggered ? 1 : 0;
+    public override float CheckCondition() => triggered || HasMachine ? 1 : 0;
+
+    private bool HasMachine => machineToGet != KrMachine.MachineID.Undefined
+        && KrMachineManager.Instance.GetMachineData(machineToGet).machineExistence != KrMachineExistence.None;
 
     public override void OnResetCondition() => triggered = false;
 
