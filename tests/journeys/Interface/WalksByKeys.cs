@@ -38,7 +38,7 @@ public sealed class WalksByKeys : MapJourney
         for (int i = 0; i < 2; i++) Tap(KeyCode.RightArrow);
         Tap(KeyCode.UpArrow);
         See("1-tabs");
-        Check(Selected && Selected.GetInParents<Tabs>() is { } tabs && tabs, $"Up leads from a card to the tabs, not to {Selected?.Name}");
+        Check(Selected && Selected.GetInParents<Tabs>() is { } tabs && tabs, "Up leads from a card to the tabs");
     }
 
     private void WatchTheTime()
