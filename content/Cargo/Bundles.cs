@@ -14,6 +14,9 @@ public sealed class Bundles : CargoFamily
     /// <summary>Height of the timbers on which they lie.</summary>
     private const double Timbers = 0.1;
 
+    /// <summary>From afar, a bundle of pipes whose radius is smaller looks like a block.</summary>
+    private const double Thin = 0.05;
+
     public override Good[] Kinds { get; } =
     [
         new("Pallet_PVC_Pipes_01", 1, 0.8, 2.5, Pipes(PipeOrange, 0.115)) { Price = 1100, Tonnes = 0.2f, Sound = SoundMaterial.Plastic },
@@ -38,7 +41,7 @@ public sealed class Bundles : CargoFamily
         double length = g.Length / 2;
         f.Use(WoodPale);
         foreach (double x in new[] { -0.6 * length, 0.6 * length }) f.Block((x - 0.05, 0, -g.Width / 2), (x + 0.05, Timbers, g.Width / 2));
-        if (f.Coarse)
+        if (f.Coarse && radius < Thin)
         {
             f.Use(stuff).Block((-length, Timbers, -across * radius), (length, top, across * radius));
             return;
@@ -46,13 +49,18 @@ public sealed class Bundles : CargoFamily
         for (int y = 0; y < high; y++)
             for (int z = 0; z < across; z++)
                 Pipe(f, stuff, (-length, Timbers + (2 * y + 1) * radius, (2 * z + 1 - across) * radius), g.Length, radius);
-        Pallets.Straps(f, g with { Height = top + 0.01 });
+        if (!f.Coarse) Pallets.Straps(f, g with { Height = top + 0.01 });
     };
 
     private static void Pipe(Form f, Finish stuff, Point from, double length, double radius)
     {
         int sides = radius > 0.05 ? 10 : 5;
         Point to = (from.X + length, from.Y, from.Z);
+        if (f.Coarse)
+        {
+            f.Use(stuff).Lathe(from, to, sides, (0, 0), (0, radius), (length, radius), (length, 0));
+            return;
+        }
         f.Use(stuff).Lathe(from, to, sides, (0, radius * 0.85), (0, radius), (length, radius), (length, radius * 0.85));
         // Dark stoppers: nobody sees through a pipe of this length.
         f.Use(stuff.Lighter(-60))

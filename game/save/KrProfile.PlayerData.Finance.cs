@@ -96,6 +96,7 @@ public sealed partial class KrProfile
             if (money < total) KrAnalytics.LogPlayerBankrupt(BankruptCounter);
 
             KrFinanceSheet closed = GetPreviewSheet(true);
+            closed.UpdateTotals();
             currentSheet = closed;
             Economy.ShowEcoCycleEndingWindow(total);
             KrProfileManager.ActiveProfile.AdjustPlayerMoney(-total);

@@ -202,6 +202,40 @@ public class ScrollView : UiComponent, IPotentialDragHook, IBeginDragHook, IDrag
         Velocity = Vector2.Zero;
     }
 
+    /// <summary>
+    /// Goes on by what is in sight, 1, or back, -1. A selection inside goes along. False when there is nothing more that way.
+    /// </summary>
+    public bool TurnPage(int by)
+    {
+        const float Share = 0.9f; // the last line is seen again
+        if (Content is null || !Vertical || !IsActiveAndEnabled) return false;
+        UiRect? selected = SelectedInside();
+        float before = Content.AnchoredPosition.Y, page = Share * ViewArea.Height;
+        float height = selected is null ? 0 : AreaOf(selected).Center.Y;
+        Content.AnchoredPosition += new Vector2(0, by * page);
+        Content.AnchoredPosition += Gap;
+        Velocity = Vector2.Zero;
+        float way = MathF.Abs(Content.AnchoredPosition.Y - before);
+        if (way < 1) return false;
+        if (selected is not null) SelectNear(way > page - 1 ? height : by > 0 ? ViewArea.Y : ViewArea.YMax);
+        return true;
+    }
+
+    private UiRect? SelectedInside()
+    {
+        SceneObject? selected = EventSystem.Current ? EventSystem.Current.Selected : null;
+        return selected && selected.Transform is UiRect chosen && chosen.IsChildOf(Content!) ? chosen : null;
+    }
+
+    private void SelectNear(float height)
+    {
+        Selectable? nearest = Selectable.All
+            .Where(control => control.Navigation.Mode != NavigationMode.None && control.IsInteractable
+                && control.UiRect.IsChildOf(Content!) && ViewArea.Contains(AreaOf(control.UiRect).Center))
+            .MinBy(control => MathF.Abs(AreaOf(control.UiRect).Center.Y - height));
+        if (nearest) nearest.Select();
+    }
+
     public void OnLateFrame()
     {
         if (Content is null) return;
@@ -215,8 +249,7 @@ public class ScrollView : UiComponent, IPotentialDragHook, IBeginDragHook, IDrag
 
     private void Follow(float seconds)
     {
-        SceneObject? selected = EventSystem.Current ? EventSystem.Current.Selected : null;
-        if (isDragged || !selected || selected.Transform is not UiRect chosen || !chosen.IsChildOf(Content!)) return;
+        if (isDragged || SelectedInside() is not { } chosen) return;
         Vector2 way = WayTo(chosen, 16);
         if (way.LengthSquared() < 1) return;
         Content!.AnchoredPosition += way * (1 - MathF.Exp(-seconds * 18));

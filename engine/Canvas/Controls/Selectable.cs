@@ -138,10 +138,22 @@ public class Selectable : UiComponent,
 
     public virtual Selectable? FindRight() => Neighbour(Navigation.Right, NavigationMode.Horizontal, Vector2.UnitX);
 
+    /// <summary>The main control of the row in which this one stands: whoever comes from elsewhere arrives there first.</summary>
+    public Selectable? Entrance { get; set; }
+
     /// <summary>
     /// What is selected when keys or a gamepad come here from another control: one of a group may send them to the one that is in use.
     /// </summary>
-    protected virtual Selectable Receive(Selectable from) => this;
+    protected virtual Selectable Receive(Selectable from)
+    {
+        bool canEnter = Entrance is { } main && main && main.IsActiveAndEnabled && main.IsInteractable;
+        return canEnter && from != Entrance && from.Entrance != Entrance ? Entrance! : this;
+    }
+
+    /// <summary>
+    /// The part of the screen that counts when keys look for a control in a direction. One of a row may stand for the whole of it.
+    /// </summary>
+    protected virtual Rect ReachTowards(Vector2 direction) => UiRect.OnScreen;
 
     private Selectable? Neighbour(Selectable? chosen, NavigationMode along, Vector2 direction) => Navigation.Mode switch
     {
@@ -165,7 +177,7 @@ public class Selectable : UiComponent,
         {
             if (other == this || other.Navigation.Mode == NavigationMode.None || !other.IsInteractable) continue;
             if (system && !system.IsInScope(other)) continue;
-            var way = new Span(other.UiRect.OnScreen, direction);
+            var way = new Span(other.ReachTowards(direction), direction);
             if (way.Middle <= own.Middle || way.Near < own.Middle - 1 || !IsInSight(other)) continue;
             float aside = MathF.Max(0, MathF.Max(way.Low - own.High, own.Low - way.High));
             float cost = MathF.Max(0, way.Near - own.Far) + 3 * aside + 0.05f * MathF.Abs(way.Low + way.High - own.Low - own.High);

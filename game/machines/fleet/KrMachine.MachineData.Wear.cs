@@ -11,8 +11,12 @@ public abstract partial class KrMachine
     {
         private const float NoticeableChange = 0.02f;
 
-        /// <summary>A repair would cost something.</summary>
-        public bool IsWorn => KrMoney.Round(KrEconomyManager.Instance.GetMachineRepairCosts(machineID)) > 0;
+        /// <summary>From here on the player reads 100 %.</summary>
+        private const float AsGoodAsNew = 0.995f;
+
+        /// <summary>There is something to repair, and it would cost something.</summary>
+        public bool IsWorn => machineCondition < AsGoodAsNew
+            && KrMoney.Round(KrEconomyManager.Instance.GetMachineRepairCosts(machineID)) > 0;
 
         public void RestoreMachineCondition(float targetValue) => machineCondition = Math.Clamp(targetValue, 0, 1);
 

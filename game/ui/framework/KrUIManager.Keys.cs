@@ -16,8 +16,31 @@ public partial class KrUIManager
         if (Buttons.WentDown(KeyCode.Escape)) backIsTaken = wasTyping || EventSystem.CancelWasUsed;
         wasTyping = Keyboard.IsTyping;
         if (Buttons.WentUp(KeyCode.Escape) && !backIsTaken && !EventSystem.CancelWasUsed) GoBack();
-        if (Buttons.WentUp(KeyCode.PageUp)) OnControllerBumperLeft(KrInputManager.ButtonState.Up);
-        if (Buttons.WentUp(KeyCode.PageDown)) OnControllerBumperRight(KrInputManager.ButtonState.Up);
+        if (Buttons.WentUp(KeyCode.PageUp)) TurnPage(-1);
+        if (Buttons.WentUp(KeyCode.PageDown)) TurnPage(1);
+    }
+
+    /// <summary>
+    /// Goes on in what is being read, and from its end to the page's next tab. Only the gamepad's shoulders lead from room to room.
+    /// </summary>
+    private void TurnPage(int by)
+    {
+        if (IsDeaf || ScrollFront(by)) return;
+        if (ActiveMenu && ActiveMenu is KrUICompanyMenu && ActiveMenu.CurrentScreen is not IPagedScreen) return;
+        if (by < 0) OnControllerBumperLeft(KrInputManager.ButtonState.Up);
+        else OnControllerBumperRight(KrInputManager.ButtonState.Up);
+    }
+
+    /// <summary>The list in which something is selected comes before others.</summary>
+    private bool ScrollFront(int by)
+    {
+        SceneObject? front = ActiveWindow ? ActiveWindow.Object
+            : ActiveMenu && ActiveMenu.CurrentScreen ? ActiveMenu.CurrentScreen.Object : null;
+        if (!front) return false;
+        SceneObject? selected = eventSystem!.Selected;
+        return front.GetAllInChildren<ScrollView>()
+            .OrderByDescending(list => selected && selected.Transform.IsChildOf(list.Transform))
+            .Any(list => list.TurnPage(by));
     }
 
     private void GoBack()
@@ -31,11 +54,7 @@ public partial class KrUIManager
         else if (KrUIWindowController.IsContextMenuOpen()) KrUIWindowController.CloseContextMenu();
         else if (KrAdministration.MapActive) mapController.OnControllerBackButton(KrInputManager.ButtonState.Up);
         else if (ActiveMenu) ActiveMenu.OnAndroidBackButton();
-        else if (KrAdministration.VehicleHallActive)
-        {
-            vehicleHallController.CloseVehicleHall();
-            OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.Motorpool);
-        }
+        else if (KrAdministration.VehicleHallActive) vehicleHallController.ReturnToOffice();
         else if (KrInputManager.Instance && KrInputManager.Instance.LeaveConstructionSight()) return;
         else if (hudController.CloseBetaReport()) return;
         else if (KrAdministration.GameRunning) OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.CompanySelection);

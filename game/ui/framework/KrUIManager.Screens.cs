@@ -129,17 +129,24 @@ public partial class KrUIManager
     public static void VisitTrader(KrLocationType kind, KrMachine.MachineData? wanted = null)
     {
         if (KrLocationManager.Instance.FindKnown(kind) is not { } trader) return;
-        KrUIScreen.ScreenType page = OpenScreen;
-        Action? before = CompanyMenu.WayBack;
+        Action returning = WayToOpenPage();
         CompanyMenu.CloseMenu(enableHUD: false);
         var shop = (KrUILocationScreenVehicleTrader)Instance.menuLocation.GetScreen(KrUIScreen.ScreenType.VehicleTrader);
         shop.Wanted = wanted;
         ShowLocationMenu(trader);
-        Instance.menuLocation.LeadBackTo(() =>
+        Instance.menuLocation.LeadBackTo(returning);
+    }
+
+    /// <summary>Opens the office again at its present page, and leads on to where the player came from.</summary>
+    public static Action WayToOpenPage()
+    {
+        KrUIScreen.ScreenType page = CompanyMenu.IsOpen ? OpenScreen : KrUIScreen.ScreenType.Motorpool;
+        Action? before = CompanyMenu.WayBack;
+        return () =>
         {
             OpenCompanyMenu(KrUIMenu.MenuParams.Everything, page);
             CompanyMenu.LeadBackTo(before);
-        });
+        };
     }
 
     /// <summary>Opens the bank from wherever the player is, closing what is in the way. A trader waits until the player is back.</summary>

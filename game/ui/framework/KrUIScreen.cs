@@ -13,8 +13,10 @@ public abstract partial class KrUIScreen : KrBehaviour
 
     protected KrUIMenu menu = null!;
 
-    /// <summary>The screen that the back button opens; if null, the menu decides.</summary>
-    public KrUIScreen? PreviousScreen { get; set; }
+    private KrUIScreen? opener;
+
+    /// <summary>The screen that the back button opens: the one that led here, else the one above. If null, the menu decides.</summary>
+    public KrUIScreen? PreviousScreen { get => opener ? opener : field; set; }
 
     /// <summary>The control that keys and gamepad begin with.</summary>
     public Selectable? NavigationStartElement { get; set; }
@@ -59,6 +61,7 @@ public abstract partial class KrUIScreen : KrBehaviour
         }
         else
         {
+            opener = null;
             CloseScreen();
             Object.SetActive(false);
         }
@@ -97,6 +100,13 @@ public abstract partial class KrUIScreen : KrBehaviour
     }
 
     public virtual bool ShowPreviousScreen() => PreviousScreen && menu.ShowScreen(PreviousScreen.screenType);
+
+    /// <summary>Goes to a screen from which the player comes back to this one, wherever it has its usual place.</summary>
+    public void LeadTo(ScreenType screen)
+    {
+        menu.GetScreen(screen).opener = this;
+        menu.ShowScreen(screen);
+    }
 
     public void CloseMenu(bool enableHUD) => menu.CloseMenu(enableHUD);
 

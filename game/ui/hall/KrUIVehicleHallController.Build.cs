@@ -108,7 +108,7 @@ public partial class KrUIVehicleHallController
     private void ShowRepair(KrMachine.MachineData machine)
     {
         int price = KrMoney.Round(KrEconomyManager.Instance.GetMachineRepairCosts(machine.machineID));
-        bool isWorn = price > 0;
+        bool isWorn = machine.IsWorn;
         repair.textLabel!.Content = isWorn ? KrText.hall_repairFor.Translate(MoneyText.Plain(price)) : KrText.hall_asNew.Translate();
         bool canRepair = isWorn && machine.machineExistence == KrMachineExistence.Stored;
         repair.SetEnabled(canRepair, keepFunctionalityActive: isWorn, keepNavigation: true);

@@ -14,6 +14,7 @@ public partial class KrUIVehicleHallController : KrUIRootElement
 
     private readonly List<KrMachine.MachineData> machines = [];
     private KrVehicleHallController? hall;
+    private Action returning = static () => { };
     private bool pausedGame;
     private int shown;
 
@@ -62,6 +63,7 @@ public partial class KrUIVehicleHallController : KrUIRootElement
 
     private void Enter(KrMachine.MachineData? machine)
     {
+        returning = KrUIManager.WayToOpenPage();
         if (KrUIManager.ActiveMenu) KrUIManager.ActiveMenu.CloseMenu(enableHUD: false);
         KrUIManager.ShowHUD(false);
         pausedGame = KrAdministration.SetGamePaused(true);
@@ -91,7 +93,14 @@ public partial class KrUIVehicleHallController : KrUIRootElement
         KrEvents.UIEvent.Fire(this, new(KrUIEventType.VehicleHall_Close));
     }
 
-    /// <summary>Back to the motor pool, behind the loading screen.</summary>
+    /// <summary>Back to the page from which the hall was opened.</summary>
+    public void ReturnToOffice()
+    {
+        CloseVehicleHall();
+        returning();
+    }
+
+    /// <summary>The same behind the loading screen.</summary>
     private void Leave() => KrUILoadingScreenController.OpenLoadingScreen(
         LeaveUnseen(), null, null, waitForTileLoading: true,
         KrUILoadingScreenController.ScreenType.Loadingbar | KrUILoadingScreenController.ScreenType.Black, instantBlack: true);
@@ -100,7 +109,7 @@ public partial class KrUIVehicleHallController : KrUIRootElement
     {
         CloseVehicleHall();
         yield return null;
-        KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, KrUIScreen.ScreenType.Motorpool);
+        returning();
     }
 
     private void Step(int by) => Show((shown + by + machines.Count) % machines.Count);
@@ -129,6 +138,7 @@ public partial class KrUIVehicleHallController : KrUIRootElement
     private void AskToRepair()
     {
         KrMachine.MachineData machine = Machine;
+        if (!machine.IsWorn) return;
         if (machine.machineExistence != KrMachineExistence.Stored)
         {
             KrUIWindowController.ShowConfirmWindow(KrText.hall_storeFirst, KrText.hall_storeFirstInfo, null);

@@ -48,6 +48,7 @@ public sealed partial class KrUIStartScreenProfileCreation
         // With keys in hand it would look like the selected button.
         if (canGoOn && !EventSystem.ShowsFocus) buttonNext.Attention.StartPingPong();
         buttonBack.SetEnabled(state != SetupState.SelectCharacter);
+        buttonCancel.Entrance = buttonBack.Entrance = state == SetupState.SaveAndStart ? buttonStartGame : buttonNext;
     }
 
     /// <summary>Where keys and gamepad begin on each step. With a mouse in hand, nothing but a name is selected.</summary>

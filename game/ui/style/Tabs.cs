@@ -16,6 +16,10 @@ public sealed class Tabs : UiComponent
 
         protected override Selectable Receive(Selectable from) =>
             from is TabButton other && other.Row == Row ? this : Row.tabs[Row.Chosen].Button;
+
+        /// <summary>The way up from any card leads to the tabs, although their names only fill the row's beginning.</summary>
+        protected override Rect ReachTowards(Vector2 direction) =>
+            direction.X == 0 ? Row.UiRect.OnScreen : base.ReachTowards(direction);
     }
 
     public int Chosen { get; private set; }

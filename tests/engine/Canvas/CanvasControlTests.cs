@@ -79,6 +79,23 @@ public class CanvasControlTests : CanvasTest
     }
 
     [Fact]
+    public void A_list_goes_on_by_a_page_and_takes_the_selection_along()
+    {
+        ScrollView list = PutList(300);
+        Button[] rows = [.. Enumerable.Range(0, 10).Select(i => PutButton(0, 30 * i, 100, 30, list.Content!.Object))];
+        Frame();
+        Assert.False(list.TurnPage(-1));
+        Assert.True(list.TurnPage(1));
+        Assert.Equal(0.55f, list.VerticalPosition, 2);
+        rows[4].Select();
+        Assert.True(list.TurnPage(1));
+        Assert.Equal(rows[7].Object, EventSystem.Current!.Selected);
+        Assert.True(list.TurnPage(1));
+        Assert.Equal((0, rows[9].Object), (list.VerticalPosition, EventSystem.Current!.Selected));
+        Assert.False(list.TurnPage(1));
+    }
+
+    [Fact]
     public void A_list_is_dragged_rolls_on_and_springs_back()
     {
         ScrollView list = PutList(500);

@@ -241,6 +241,24 @@ public class CanvasEventTests : CanvasTest
     }
 
     [Fact]
+    public void Who_comes_from_elsewhere_enters_a_row_at_its_main_control()
+    {
+        Button field = PutButton(0, 0), cancel = PutButton(0, 100), back = PutButton(100, 100), next = PutButton(200, 100);
+        cancel.Entrance = back.Entrance = next;
+        field.Select();
+        Assert.Equal([next, back, cancel], new[] { MoveDirection.Down, MoveDirection.Left, MoveDirection.Left }.Select(Move));
+        next.Interactable = false;
+        field.Select();
+        Assert.Equal(cancel, Move(MoveDirection.Down));
+
+        static Button? Move(MoveDirection way)
+        {
+            Dispatch.Move(EventSystem.Current!.Selected!, new MoveEvent { Direction = way });
+            return EventSystem.Current.Selected!.Get<Button>();
+        }
+    }
+
+    [Fact]
     public void The_selection_is_not_changed_while_it_changes()
     {
         Button a = PutButton(0, 0), b = PutButton(100, 0);

@@ -114,7 +114,7 @@ public class CargoTaskTests : SiteFixture
         Start(mission);
         Assert.Equal((4, 4, 0), (WantedCargo.Count(Bricks), WantedCargo.CountToBuy(Bricks), WantedCargo.CountToBuy(Beam)));
         Put(Bricks, Away);
-        Assert.Equal((4, 3), (WantedCargo.Count(Bricks), WantedCargo.CountToBuy(Bricks)));
+        Assert.Equal((4, 3, 3), (WantedCargo.Count(Bricks), WantedCargo.CountToBring(Bricks), WantedCargo.CountToBuy(Bricks)));
         Put(Bricks, InArea);
         Frames(mission, 5);
         Assert.Equal((3, 2), (WantedCargo.Count(Bricks), WantedCargo.CountToBuy(Bricks)));

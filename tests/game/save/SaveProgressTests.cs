@@ -6,6 +6,7 @@ using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Persistence;
+using Kr.UI;
 
 namespace Game.Tests;
 
@@ -96,6 +97,17 @@ public class SaveProgressTests : SaveFixture
         Assert.Equal((-3000, -100, -1000, -1000, 50000), Rows(first));
         Assert.Equal((-4000, -100, -2000, -1000, 0), Rows(second));
         Assert.Equal(100000 - 5100 - 7100, Profile.PlayerMoney);
+        Assert.Equal((-5100, -7100), (first.EoMBalance, second.EoMBalance));
+    }
+
+    [Fact]
+    public void What_is_due_at_the_end_of_the_month_is_not_spent_before()
+    {
+        data.HireEmployee();
+        data.CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.MachineMaintainings, -70);
+
+        Assert.Equal(-70, CompanySheets.All()[0].AccountBalance);
+        Assert.Equal(-1000, CompanySheets.Due().Sum(static row => row.Value));
     }
 
     [Fact]

@@ -187,6 +187,11 @@ public sealed class UiKitTests : UiFixture
         Assert.Equal("Earthmoving", Move(MoveDirection.Left));
         Assert.Equal("Below", Move(MoveDirection.Down));
 
+        kit.Button(new(700, -100, 200, 64), "Money");
+        kit.Button(new(700, 100, 200, 64), "Far card").Select();
+        Frames(2);
+        Assert.Equal("Road", Move(MoveDirection.Up));
+
         static string Move(MoveDirection way)
         {
             Dispatch.Move(EventSystem.Current!.Selected!, new MoveEvent { Direction = way });

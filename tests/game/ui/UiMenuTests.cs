@@ -30,13 +30,14 @@ public sealed class UiMenuTests : UiFixture
     }
 
     private readonly Menu menu;
-    private readonly Screen office, pool;
+    private readonly Screen office, pool, bank;
 
     public UiMenuTests()
     {
         SceneObject canvas = KrUIRootElement.NewCanvas("Office", KrUILayer.Menu);
         office = Add(canvas, ScreenType.CompanySelection);
         pool = Add(canvas, ScreenType.Motorpool);
+        bank = Add(canvas, ScreenType.BankSelection);
         pool.PreviousScreen = office;
         menu = canvas.Add<Menu>(m => m.defaultScreen = office);
         menu.Init();
@@ -160,6 +161,18 @@ public sealed class UiMenuTests : UiFixture
         Assert.Equal(office, menu.CurrentScreen);
         Escape();
         Assert.Equal((false, 1), (menu.IsOpen, Told.Count(static told => told == "map")));
+    }
+
+    [Fact]
+    public void Back_leads_to_the_screen_that_led_here_and_later_to_the_usual_one_again()
+    {
+        menu.OpenMenu(MenuParams.Default, ScreenType.BankSelection);
+        bank.LeadTo(ScreenType.Motorpool);
+        Escape();
+        Assert.Equal(bank, menu.CurrentScreen);
+        menu.ShowScreen(ScreenType.Motorpool);
+        Escape();
+        Assert.Equal(office, menu.CurrentScreen);
     }
 
     [Fact]

@@ -37,11 +37,24 @@ public sealed class PreparesAJob : MapJourney
         KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything, ScreenType.MissionProgress);
         Arrive(ScreenType.MissionProgress);
         See("3-running");
+        BuyBricks();
         KrUIManager.CompanyMenu.CloseMenu(enableHUD: true);
         Pass(0.5f);
         LookFromTheMap(KrLocationType.BuildingMerchant, "4-merchant");
         LookFromTheMap(KrLocationType.VehicleTrader, "5-trader");
         RentWithALoan();
+    }
+
+    /// <summary>What has been bought stays on the mission's page, with the place where it is.</summary>
+    private void BuyBricks()
+    {
+        KrCargoManager cargo = KrCargoManager.Instance;
+        string wanted = KrMissionManager.CurrentMission!.metaData.RequiredCargoObjects.Keys.First();
+        cargo.BuyCargos(wanted, 1, KrCargoManager.BuyCargoOption.ToStorage, "");
+        cargo.BuyCargos(wanted, 1, KrCargoManager.BuyCargoOption.ToLocation, KrLocationManager.Instance.LastHomebase);
+        KrUIManager.CompanyMenu.CurrentScreen!.RefreshScreen(immediate: true);
+        for (int i = 0; i < 2; i++) Tap(KeyCode.PageDown);
+        See("3-bought");
     }
 
     /// <summary>The accounts tell at once what the month's end will take, and that the loan is in their sums.</summary>

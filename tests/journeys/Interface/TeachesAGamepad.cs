@@ -13,6 +13,9 @@ namespace Journeys;
 /// </summary>
 public sealed class TeachesAGamepad : Journey
 {
+    /// <summary>A page of the settings.</summary>
+    private const int Controls = 3;
+
     private const int FirstAxis = 12;
 
     private int pad;
@@ -39,7 +42,7 @@ public sealed class TeachesAGamepad : Journey
     {
         KrUIManager.ActiveMenu!.ShowScreen(KrUIScreen.ScreenType.ProfileSettings);
         Arrive(KrUIScreen.ScreenType.ProfileSettings);
-        for (int i = 0; i < 3; i++) Tap(KeyCode.PageDown);
+        KrUIManager.ActiveMenu!.CurrentScreen!.Object.GetInChildren<Tabs>()!.Choose(Controls);
         Pass(0.5f);
         KrUIButton[] buttons = [.. KrUIManager.ActiveMenu!.Object.GetAllInChildren<KrUIButton>()];
         Click(Middle(Array.Find(buttons, static b => b.textLabel && b.textLabel.Content == KrText.controller_Show.Translate())!));

@@ -36,8 +36,8 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
     /// <summary>Gives how many pieces can be chosen at most.</summary>
     public Func<KrCargoObject.CargoData, int> FindMost = static _ => MostPieces;
 
-    /// <summary>Gives how many pieces the running mission wants; the card says so.</summary>
-    public Func<string, int> FindWanted = WantedCargo.Count;
+    /// <summary>Gives how many pieces the running mission still wants from here; the card says so.</summary>
+    public Func<string, int> FindWanted = WantedCargo.CountToBring;
 
     /// <summary>What the card says while it is closed, such as "Buy".</summary>
     public KrText Caption = KrText.cargo_buy;

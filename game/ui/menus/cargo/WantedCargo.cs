@@ -31,13 +31,15 @@ internal static class WantedCargo
     private static bool IsOpen(KrMissionCondition task) =>
         task.RequiresCargoObjects && task.State is KrMissionConditionState.Inactive or KrMissionConditionState.Active;
 
-    /// <summary>Those of them that the company has neither in its warehouse nor standing about.</summary>
-    public static int CountToBuy(string cargoID)
+    /// <summary>Those of them that don't stand in the world yet, at the site or on the way to it.</summary>
+    public static int CountToBring(string cargoID)
     {
         int wanted = Count(cargoID);
-        return wanted == 0 ? 0 : Math.Max(0,
-            wanted - Cargo.GetStoredCargoAmount(cargoID) - Cargo.GetCargosById(cargoID, excludeMissionObjects: true).Count);
+        return wanted == 0 ? 0 : Math.Max(0, wanted - Cargo.GetCargosById(cargoID, excludeMissionObjects: true).Count);
     }
+
+    /// <summary>Those of them that the company doesn't have in its warehouse either.</summary>
+    public static int CountToBuy(string cargoID) => Math.Max(0, CountToBring(cargoID) - Cargo.GetStoredCargoAmount(cargoID));
 
     /// <summary>Pieces with a place of their own are set down there; all others find room on the location.</summary>
     public static BuyCargoOption OptionFor(KrConditionDeliverObjects task) =>

@@ -6,13 +6,19 @@ namespace Kr.UI;
 /// <summary>The company's months as the pages show them.</summary>
 internal static class CompanySheets
 {
-    /// <summary>The running month with what it costs up to now, then the closed ones, the newest first.</summary>
-    public static List<KrFinanceSheet> All()
+    private static KrProfile.PlayerData Company => KrProfileManager.ActiveProfile.Data;
+
+    /// <summary>The running month with what has been paid in it, then the closed ones, the newest first.</summary>
+    public static List<KrFinanceSheet> All() => [Company.CurrentSheet, .. Company.AllSheets.Skip(1)];
+
+    /// <summary>What the running month has cost besides, up to now. It is paid at the month's end.</summary>
+    public static List<KrFinanceTransaction> Due()
     {
-        KrProfile.PlayerData company = KrProfileManager.ActiveProfile.Data;
-        KrFinanceSheet running = company.GetPreviewSheet(endOfMonth: false);
-        running.UpdateTotals();
-        return [running, .. company.AllSheets.Skip(1)];
+        List<KrFinanceTransaction> paid = Company.CurrentSheet.GetTransactions(TransactionCategory.RecurringExpense);
+        List<KrFinanceTransaction> due = Company.GetPreviewSheet(endOfMonth: false).GetTransactions(TransactionCategory.RecurringExpense);
+        foreach (KrFinanceTransaction row in due)
+            row.Value -= paid.Find(other => other.TransactionItem == row.TransactionItem)?.Value ?? 0;
+        return due;
     }
 
     /// <summary>What the month's result is called: borrowed money is in it, too.</summary>

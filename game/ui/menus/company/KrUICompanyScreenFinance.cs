@@ -13,14 +13,6 @@ public class KrUICompanyScreenFinance : KrUIScreen, IPagedScreen
     private const float SumsWidth = 420;
     private const float AmountWidth = 260;
 
-    private static readonly (TransactionCategory Category, KrText Name)[] categories =
-    [
-        (TransactionCategory.OneTimeRevenue, KrText.accounts_oneTimeRevenue),
-        (TransactionCategory.RecurringRevenue, KrText.accounts_recurringRevenue),
-        (TransactionCategory.OneTimeExpense, KrText.accounts_oneTimeExpense),
-        (TransactionCategory.RecurringExpense, KrText.accounts_recurringExpense),
-    ];
-
     private List<KrFinanceSheet> sheets = [];
     private PageFrame frame = null!;
     private Tabs tabs = null!;
@@ -75,9 +67,12 @@ public class KrUICompanyScreenFinance : KrUIScreen, IPagedScreen
     {
         KrFinanceSheet sheet = sheets[index];
         table.Clear();
-        foreach ((TransactionCategory category, KrText name) in categories) AddCategory(name, sheet.GetTransactions(category));
+        AddCategory(KrText.accounts_oneTimeRevenue, sheet.GetTransactions(TransactionCategory.OneTimeRevenue));
+        AddCategory(KrText.accounts_recurringRevenue, sheet.GetTransactions(TransactionCategory.RecurringRevenue));
+        AddExpenses(sheet, isRunning: index == 0);
         KrText resultText = CompanySheets.ResultOf(sheet);
         table.AddTotal(resultText.Translate(), Signed(sheet.AccountBalance));
+        if (index == 0) AddCategory(KrText.accounts_due, CompanySheets.Due());
         income.Content = MoneyText.Plain(sheet.TotalRevenueAmount);
         spending.Content = MoneyText.Plain(-sheet.TotalExpenseAmount);
         resultName.SetLocaKey(resultText);
@@ -92,6 +87,15 @@ public class KrUICompanyScreenFinance : KrUIScreen, IPagedScreen
     {
         KrEconomyManager economy = KrEconomyManager.Instance;
         return (int)MathF.Ceiling((economy.CycleLength - economy.CurrentCycleTime) / 60);
+    }
+
+    /// <summary>Before the month's end, only repairs and returned machines are paid of what else comes every month.</summary>
+    private void AddExpenses(KrFinanceSheet sheet, bool isRunning)
+    {
+        List<KrFinanceTransaction> once = sheet.GetTransactions(TransactionCategory.OneTimeExpense);
+        List<KrFinanceTransaction> monthly = sheet.GetTransactions(TransactionCategory.RecurringExpense);
+        AddCategory(KrText.accounts_oneTimeExpense, isRunning ? [.. once, .. monthly] : once);
+        if (!isRunning) AddCategory(KrText.accounts_recurringExpense, monthly);
     }
 
     /// <summary>Rows without an amount would only hide the others.</summary>

@@ -21,13 +21,8 @@ public sealed class KrUICompanyScreenManagement : KrUISelectionScreen
 
     private static KrProfile.PlayerData Company => KrProfileManager.ActiveProfile.Data;
 
-    private static string DescribeMonth()
-    {
-        KrFinanceSheet month = Company.GetPreviewSheet(endOfMonth: false);
-        month.UpdateTotals();
-        return KrText.management_month.Translate(KrUIHelper.GetMoneyString(month.AccountBalance, KrUIHelper.KrColorFormat.Auto,
-            unsigned: false, showCurrencySymbol: true));
-    }
+    private static string DescribeMonth() => KrText.management_month.Translate(KrUIHelper.GetMoneyString(
+        Company.CurrentSheet.AccountBalance, KrUIHelper.KrColorFormat.Auto, unsigned: false, showCurrencySymbol: true));
 
     private static string DescribeExtensions() =>
         KrText.management_extensions.Translate(Company.WorkshopsBuilt + Company.GasstationsBuilt, Company.AllHomeBaseExtensions.Count);

@@ -77,9 +77,10 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         earned.Content = MoneyText.Plain(Mission.submissions.Sum(static step => step.GetCurrentProfit()));
         time.Content = KrProfile.PlayerStats.convertToTimeFormat((int)Mission.PlayedTime);
         foreach (KrSubmission step in Mission.submissions) AddStep(step);
-        AddNeeds(MissionNeeds.Machines(Mission.metaData));
         AddNeeds(MissionNeeds.Material(Mission.metaData, isRunning: true));
+        AddNeeds(MissionNeeds.OwnMaterial(Mission.metaData));
         AddNeeds(MissionNeeds.FromClient(Mission.metaData));
+        AddNeeds(MissionNeeds.Machines(Mission.metaData));
     }
 
     public override void ClearScreen() => list.Content!.DestroyChildren(immediate: true);

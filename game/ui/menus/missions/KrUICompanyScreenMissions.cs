@@ -36,6 +36,7 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
     private SceneObject nothing = null!;
     private float cardHeight;
     private int chosen;
+    private int secondsShown;
 
     /// <summary>Where the row stood when the page was left.</summary>
     private float leftAt;
@@ -50,6 +51,8 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
         .OrderBy(static offer => offer.WasPlayed)
         .ThenByDescending(static offer => offer.missionType == KrMissionType.Special)
         .ThenBy(static offer => offer.neededPlayerLevel);
+
+    private static int SecondsLeft => (int)MathF.Round(KrMissionGenerator.NextGenerationIn);
 
     protected override float CellWidth => KrUICardMission.Width;
 
@@ -74,8 +77,23 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
     {
         frame.ShowKeys(("A", KrText.missions_details), ("Y", KrText.missions_accept));
         tabs.SetNames([.. from list in lists select list.Name.Translate()], chosen);
-        menu.labelHeaderInfo!.Content = KrText.missions_next.Translate(KrMissionGenerator.NextGenerationFormated);
+        ShowTimeLeft();
         ShowList();
+    }
+
+    private void ShowTimeLeft()
+    {
+        secondsShown = SecondsLeft;
+        menu.labelHeaderInfo!.Content = KrText.missions_next.Translate(KrMissionGenerator.NextGenerationFormated);
+    }
+
+    /// <summary>The time goes on while the player reads. When it is over, the new offers are there.</summary>
+    public override void OnUpdate()
+    {
+        int before = secondsShown;
+        if (SecondsLeft == before) return;
+        ShowTimeLeft();
+        if (secondsShown > before) ShowList();
     }
 
     /// <summary>Opened by its number, a list is in front; the general page keeps the one that the player has chosen.</summary>
@@ -85,10 +103,12 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
         if (own >= 0) chosen = own;
         base.OpenScreen();
         Scroller.ScrollPosition = leftAt;
+        RegisterForUpdate(KrUIManager.Instance);
     }
 
     public override void CloseScreen()
     {
+        UnregisterFromUpdate();
         MarkAsSeen();
         leftAt = Scroller.ScrollPosition;
         base.CloseScreen();

@@ -24,6 +24,25 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
         return new(KrText.missions_cargo, MoneyText.Plain(KrMissionCargo.PriceOf(wanted)), RowsOf(wanted, NameWithSeller));
     }
 
+    /// <summary>What the running mission wants and the company has already: in its warehouse, or somewhere in the world.</summary>
+    public static MissionNeeds OwnMaterial(KrMissionMetaData mission)
+    {
+        var rows = new List<Need>();
+        foreach (string cargo in mission.RequiredCargoObjects.Keys)
+        {
+            int toBring = WantedCargo.CountToBring(cargo);
+            string name = KrTextManager.GetTranslation(cargo);
+            Add(name, WantedCargo.Count(cargo) - toBring);
+            Add($"{name}, {KrText.company_warehouse.Translate()}", toBring - WantedCargo.CountToBuy(cargo));
+        }
+        return new(KrText.missions_ownCargo, "", rows);
+
+        void Add(string name, int count)
+        {
+            if (count > 0) rows.Add(new(name, count.ToString(CultureInfo.InvariantCulture)));
+        }
+    }
+
     /// <summary>What the client has laid out, or has waiting somewhere: nobody has to buy it.</summary>
     public static MissionNeeds FromClient(KrMissionMetaData mission)
     {

@@ -40,7 +40,7 @@ public abstract class KrUISelectionScreen : KrUIScreen
     private void BuildCard(Kit kit, Area card, Way way)
     {
         Image plate = kit.Plate(card, Palette.Ground, name: way.Screen.ToString());
-        KrUIButton button = kit.Pressable<KrUIButton>(plate, () => menu.ShowScreen(way.Screen));
+        KrUIButton button = kit.Pressable<KrUIButton>(plate, () => LeadTo(way.Screen));
         if (!NavigationStartElement) NavigationStartElement = button;
         Kit inside = kit.In(plate, card);
         Area place = card.Inset(28, 28);
