@@ -25,16 +25,17 @@ internal sealed class KrWorkAhead
     public KrWorkAhead(KrMissionCondition done, KrConstructionSite site)
     {
         List<KrMissionCondition> tasks = [.. TasksAfter(done)];
-        IsEmpty = !tasks.Exists(static task => task.CountInProgress);
+        Next = tasks.Find(static task => task.CountInProgress);
         areas.AddRange(tasks.SelectMany(AreasOf));
         areas.AddRange(tasks.SelectMany(static task => task.initActions).SelectMany(AreasOf));
         areas.AddRange(tasks.Select(static task => task.Submission).Distinct().SelectMany(AreasOf));
+        if (done.Mission.hasCraneArea) areas.Add(AreaOf(done.Mission.craneArea));
         Vector3 gate = site.Transform.ToWorldPoint(new(0, 0, -site.zLength / 2f));
         areas.AddRange(areas.ConvertAll(MiddleOf).FindAll(site.PointOnSite).ConvertAll(work => WayBetween(gate, work)));
     }
 
-    /// <summary>Nothing is left to do before the site is cleared again, or the mission ends.</summary>
-    public bool IsEmpty { get; }
+    /// <summary>The first of the player's tasks. There is none when the site is cleared again before, or the mission ends.</summary>
+    public KrMissionCondition? Next { get; }
 
     public bool IsAt(Vector3 place) => areas.Exists(area => KrMath.PointInPolygon(area, place));
 
@@ -77,6 +78,9 @@ internal sealed class KrWorkAhead
         step.TransferJumpPointsToWorldSpace();
         return step.jumpPoints.Select(static place => Corners(rig, place));
     }
+
+    private static Vector3[] AreaOf(KrCraneArea pad) =>
+        Corners(new(Vector3.Zero, new(pad.baseSize, 0, pad.baseSize)), pad.CenterPoint);
 
     private static Vector3[] AreaOf(string cargo, KrPoint pose)
     {

@@ -32,10 +32,11 @@ public sealed class KrActionCallBack : KrMissionAction
     {
         if (Mission.site is not { } site || !site || IsStreet(site)) yield break;
         var ahead = new KrWorkAhead(ParentCondition!, site);
-        if (ahead.IsEmpty) yield break;
+        if (!ahead.Next) yield break;
+        if (ahead.Next.Submission != Submission) Submission.LoadOptimizedMesh(); // else the building would grow through the machines
         foreach (var (machine, place) in Mission.SentAway.DistinctBy(static sent => sent.Machine).ToArray())
         {
-            if (!machine || machine.IsInTransportMode || machine.HasConnectedActiveCoupling) continue; // it comes with what carries or tows it
+            if (!machine || machine.IsInTransportMode || machine.HasConnectedActiveCoupling) continue; // another one brings it
             KrPoint room = FindRoom(machine, place, site, ahead);
             if (room.IsNull()) continue;
             machine.SetObject(room, SetObjectParams.ResetStore, ResetObjectType.SetPosition);

@@ -170,7 +170,7 @@ public class SiteActionTests : SiteFixture
         mission.SetReferences();
 
         var work = new KrWorkAhead(TaskOf(mission), Site);
-        Assert.False(work.IsEmpty);
+        Assert.Equal(next.conditions[0], work.Next);
         Assert.True(isFree == KrActionCallBack.IsFree(Site, work, Site.Transform.ToWorldPoint(new(right, 0, ahead))), why);
     }
 

@@ -74,6 +74,14 @@ public sealed class ComesBackToTheSite : MissionJourney
             Check(Mission.site.PointOnSite(machine.GetPosition()), $"{name}: {id} is inside the fence");
             Vector3[] corners = [.. machine.MachineBounds.Select(machine.machineTrigger!.Transform.ToWorldPoint)];
             Check(!slots.Any(slot => KrMath.PointInPolygon(corners, slot)), $"{name}: {id} doesn't stand where a piece is to be set");
+            Check(!IsInBuilding(machine), $"{name}: {id} doesn't stand in a building");
         }
+    }
+
+    private static bool IsInBuilding(KrMachine machine)
+    {
+        const float High = 30, OverGround = 0.3f;
+        return KrPositionManager.Instance.CheckAllStaticObjects(machine.GetPosition(), machine.GetRotation(), machine.machineTrigger!.Size,
+            machine.machineTrigger.Center, High, High - OverGround, KrPositionManager.SweepTestParams.IncorporateCenterOffset);
     }
 }
