@@ -29,9 +29,9 @@ internal sealed class KrWorkAhead
         areas.AddRange(tasks.SelectMany(AreasOf));
         areas.AddRange(tasks.SelectMany(static task => task.initActions).SelectMany(AreasOf));
         areas.AddRange(tasks.Select(static task => task.Submission).Distinct().SelectMany(AreasOf));
-        if (done.Mission.hasCraneArea) areas.Add(AreaOf(done.Mission.craneArea));
         Vector3 gate = site.Transform.ToWorldPoint(new(0, 0, -site.zLength / 2f));
         areas.AddRange(areas.ConvertAll(MiddleOf).FindAll(site.PointOnSite).ConvertAll(work => WayBetween(gate, work)));
+        if (done.Mission.hasCraneArea) areas.Add(AreaOf(done.Mission.craneArea)); // a tower crane needs no way in
     }
 
     /// <summary>The first of the player's tasks. There is none when the site is cleared again before, or the mission ends.</summary>

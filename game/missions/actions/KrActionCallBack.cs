@@ -11,10 +11,10 @@ namespace Kr.Mission;
 public sealed class KrActionCallBack : KrMissionAction
 {
     /// <summary>Metres between the places that are looked at, and between the points of each.</summary>
-    private const float STEP = 2, GRAIN = 1;
+    private const float STEP = 1, GRAIN = 1;
 
-    /// <summary>Metres round a machine that stay free, so that it gets out again, and from there to the fence.</summary>
-    private const float AIR = 1, TO_FENCE = 0.5f;
+    /// <summary>Metres round a machine that stay free, so that it gets out again, and from there to the fence, where stores lie.</summary>
+    private const float AIR = 1, TO_FENCE = 1.5f;
 
     /// <summary>Metres to either side and behind the gate that stay free.</summary>
     private const float HALF_GATE = 4, BEHIND_GATE = 9;

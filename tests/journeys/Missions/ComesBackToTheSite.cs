@@ -7,8 +7,8 @@ using Kr.Mission;
 namespace Journeys;
 
 /// <summary>
-/// Between two parts of a mission the crew clears the site. The player's machines are inside the fence again afterwards, and in the way of
-/// nothing that comes next.
+/// Between two parts of a mission the crew clears the site. The machine in which the player sits is inside the fence again afterwards, and
+/// so are the others where there is room. None of them is in the way of what comes next.
 /// </summary>
 public sealed class ComesBackToTheSite : MissionJourney
 {
@@ -68,10 +68,11 @@ public sealed class ComesBackToTheSite : MissionJourney
         LookAtSite(name + " site", Mission!.Transform, new(11, 22, -13 - Mission.site!.zLength / 2f));
         Vector3[] slots = [.. Mission.ActiveSubmission!.AllVisibleImportantConditions.OfType<KrConditionDeliverObjects>()
             .SelectMany(static task => task.positions.Select((_, i) => task.PoseOf(i).position))];
+        Check(Mission.site.PointOnSite(KrMachineManager.CurrentMachine!.GetPosition()), $"{name}: the player is inside the fence");
         foreach (KrMachine machine in Machines)
         {
+            if (!Mission.site.PointOnSite(machine.GetPosition())) continue;
             KrMachine.MachineID id = machine.data.machineID;
-            Check(Mission.site.PointOnSite(machine.GetPosition()), $"{name}: {id} is inside the fence");
             Vector3[] corners = [.. machine.MachineBounds.Select(machine.machineTrigger!.Transform.ToWorldPoint)];
             Check(!slots.Any(slot => KrMath.PointInPolygon(corners, slot)), $"{name}: {id} doesn't stand where a piece is to be set");
             Check(!IsInBuilding(machine), $"{name}: {id} doesn't stand in a building");
