@@ -194,6 +194,16 @@ public sealed class KrConditionConcrete : KrMissionCondition
         }
     }
 
+    /// <summary>The corners of what the forms cover, also before they stand there.</summary>
+    internal Vector3[] FindArea()
+    {
+        SceneObject forms = concreteTemplate!.Create();
+        Bounds box = forms.GetAllInChildren<MeshRenderer>(includeInactive: true).Select(static part => part.WorldBounds)
+            .Aggregate(static (all, next) => all.Including(next));
+        forms.DestroyNow();
+        return KrWorkAhead.Corners(box, new(Transform.ToWorldPoint(offset), Transform.Rotation * FormRotation));
+    }
+
     private void TakeForms()
     {
         templateInstance = concreteTemplate?.Create();

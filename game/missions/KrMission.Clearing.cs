@@ -9,7 +9,7 @@ public partial class KrMission
     /// <summary>Metres above the site from which machines are looked for.</summary>
     private const float SEARCH_HEIGHT = 20;
 
-    /// <summary>The machines of the last clearing, each with the pose in which it stood.</summary>
+    /// <summary>The machines of the last clearing, each with the middle of the place where it stood.</summary>
     internal List<(KrMachine Machine, KrPoint Place)> SentAway { get; } = [];
 
     /// <summary>Moves away what stands on the site. Machines go to the free place that is nearest to the position.</summary>
@@ -58,7 +58,8 @@ public partial class KrMission
     private void MoveAway(KrMachine machine, Vector3 position)
     {
         if (machine.IsInTransportMode) return;
-        SentAway.Add((machine, new(machine.GetPosition(), machine.GetRotation())));
+        Quaternion rotation = machine.GetRotation();
+        SentAway.Add((machine, new(machine.GetPosition() + Vector3.Transform(machine.CenterOffset, rotation), rotation)));
         machine.SetToNextGlobalJumpPoint(position, SetObjectParams.ResetStore);
     }
 

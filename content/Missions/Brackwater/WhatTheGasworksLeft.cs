@@ -60,7 +60,7 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
         [
             Happens(Hour(NOON, stands: true), Hedda(KrText.Gasworks_tar, KrText.Gasworks_soaked)),
             Dig(pit, minutes: 5, done: 0.5f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(tank)),
-            Crew(SendAway(), Flat(), Shape(Ground), Shape(pond), CallBack()), // no heap is left in the lorry's way
+            Crew(SendAway(), Flat(), Shape(Ground), Shape(pond)), // no heap is left in the lorry's way
         ],
         [
             Happens([Hour(AFTERNOON, stands: true), .. barrels.Select(PointOut), Hedda(KrText.Gasworks_away)]),
@@ -71,7 +71,7 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
             Happens(Hour(EVENING, stands: true), Hedda(KrText.Gasworks_soil)),
             Fill(pond with { Height = 0 }, GroundType.SOIL, minutes: 5.7f, PRICE_OF_THE_SOIL, PLANT)
                 .Opens(FillingCoach.Filling(tank, PLANT, "SOIL")),
-            Crew(SendAway(), Flat(), Shape(Ground), CallBack()), // what has slid over the edge would tip a bulldozer over
+            Crew(SendAway(), Flat(), Shape(Ground)), // what has slid over the edge would tip a bulldozer over
             Level(rubble, minutes: 4, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(middle)),
             .. Finish(),
             Happens(Note(KrText.Okonkwo, KrText.Gasworks_word)),

@@ -74,7 +74,7 @@ internal sealed class BiggerHill : MissionPlan
         [
             Happens(Hour(MORNING, stands: true), FlyIn(), Note(KrText.Wren, KrText.Hill_note), Hedda(KrText.Hill_rip)),
             Rip(waste, minutes: 2, rank: KrMachineCategoryRank.Rank2).Opens(GroundCoach.Ripping(new(0, 2))),
-            Crew(SendAway(), Flat(), CallBack()), // no truck gets backwards over fresh furrows
+            Crew(SendAway(), Flat()), // no truck gets backwards over fresh furrows
         ],
         [
             Happens(Hour(FORENOON, stands: true), Hedda(KrText.Hill_soil)),

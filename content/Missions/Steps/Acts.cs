@@ -15,6 +15,8 @@ internal static class Acts
 {
     private const float SECONDS_BEHIND_BLACK = 2;
 
+    private static readonly Act sendAway = Act.Of<KrActionClearSite>("Send away", static _ => { });
+
     /// <summary>The mentor talks: at most three bubbles, of twelve words each.</summary>
     public static Act Hedda(params KrText[] lines) => Act.Of<KrActionShowDialogue>("Hedda", dialogue =>
     {
@@ -148,11 +150,9 @@ internal static class Acts
     public static Act Flat() => Act.Of<KrActionResetTerrain>("Flat", static _ => { });
 
     /// <summary>Sends machines away that stand on the site.</summary>
-    public static Act SendAway() => Act.Of<KrActionClearSite>("Send away", static _ => { });
+    public static Act SendAway() => sendAway;
 
-    /// <summary>
-    /// Lets machines that were sent away stand inside the fence again, once the ground is done. Nothing may come there with the next step.
-    /// </summary>
+    /// <summary>Lets machines that were sent away stand inside the fence again, where they aren't in the way of what comes next.</summary>
     public static Act CallBack() => Act.Of<KrActionCallBack>("Call back", static _ => { });
 
     /// <summary>Takes away what the mission has put there under these names.</summary>

@@ -14,8 +14,12 @@ internal static partial class Steps
     /// <summary>The mission does something, and goes on when it is done.</summary>
     public static Step Happens(params Act[] acts) => Step.Of<KrConditionGroup>("Scene", 0, static _ => { }).Opens(acts);
 
-    /// <summary>Time passes behind a black screen, in which the crew does what would be more of the same.</summary>
-    public static Step Crew(params Act[] acts) => Happens([Acts.Black(KrText.AWhileLater), .. acts, Acts.Pause()]);
+    /// <summary>
+    /// Time passes behind a black screen, in which the crew does what would be more of the same. Machines that it sends away come back when
+    /// all is done.
+    /// </summary>
+    public static Step Crew(params Act[] acts) =>
+        Happens([Acts.Black(KrText.AWhileLater), .. acts, .. acts.Contains(Acts.SendAway()) ? (Act[])[Acts.CallBack()] : [], Acts.Pause()]);
 
     /// <inheritdoc cref="Step.Guide"/>
     public static Step Guide(params Step[] hints) => Step.Guide(hints);

@@ -5,13 +5,16 @@ using Kr.Scene.Terrain;
 namespace Kr.Mission;
 
 /// <summary>
-/// Puts the machines that the crew has sent away back inside the fence, each as near to its old place as the ground is free and even. Where
-/// there is no room, a machine stays in the street.
+/// Puts the machines that the crew has sent away back inside the fence, each as near to its old place as the ground is free and even and
+/// not needed for what comes next. Where there is no room, a machine stays in the street.
 /// </summary>
 public sealed class KrActionCallBack : KrMissionAction
 {
-    /// <summary>Metres between the places that are looked at, and from a machine to the fence.</summary>
-    private const float STEP = 2.5f, TO_FENCE = 1.5f;
+    /// <summary>Metres between the places that are looked at, and between the points of each.</summary>
+    private const float STEP = 1, GRAIN = 1;
+
+    /// <summary>Metres round a machine that stay free, so that it gets out again, and from there to the fence, where stores lie.</summary>
+    private const float AIR = 1, TO_FENCE = 1.5f;
 
     /// <summary>Metres to either side and behind the gate that stay free.</summary>
     private const float HALF_GATE = 4, BEHIND_GATE = 9;
@@ -19,27 +22,41 @@ public sealed class KrActionCallBack : KrMissionAction
     /// <summary>Metres by which the ground below a machine may rise or fall.</summary>
     private const float EVEN = 0.25f;
 
+    /// <summary>Metres from which what is built is looked for, and over the ground: a roof is in the way, and so is a floor.</summary>
+    private const float OVERHEAD = 30, OVER_GROUND = 0.1f;
+
+    /// <summary>The machines are sent away while the step is being skipped, and nobody would wait for it.</summary>
+    public override bool ExecuteOnSkipOverride => false;
+
     public override IEnumerator DoAction()
     {
-        foreach (var (machine, place) in Mission.SentAway)
+        if (Mission.site is not { } site || !site || IsStreet(site)) yield break;
+        var ahead = new KrWorkAhead(ParentCondition!, site);
+        if (!ahead.Next) yield break;
+        if (ahead.Next.Submission != Submission) Submission.LoadOptimizedMesh(); // else the building would grow through the machines
+        foreach (var (machine, place) in Mission.SentAway.DistinctBy(static sent => sent.Machine).ToArray())
         {
-            if (!machine || machine.IsInTransportMode) continue;
-            KrPoint room = FindRoom(machine, place);
+            if (!machine || machine.IsInTransportMode || machine.HasConnectedActiveCoupling) continue; // another one brings it
+            KrPoint room = FindRoom(machine, place, site, ahead);
             if (room.IsNull()) continue;
-            machine.SetObject(room.position, room.rotation, SetObjectParams.ResetStore, ResetObjectType.SetPosition);
+            machine.SetObject(room, SetObjectParams.ResetStore, ResetObjectType.SetPosition);
             yield return null; // the next one must find it there
         }
         Mission.SentAway.Clear();
     }
 
-    private KrPoint FindRoom(KrMachine machine, KrPoint old)
+    /// <summary>There is no room beside the way.</summary>
+    private static bool IsStreet(KrConstructionSite site) => site.trafficBlocker.Count > 0;
+
+    private static KrPoint FindRoom(KrMachine machine, KrPoint old, KrConstructionSite site, KrWorkAhead ahead)
     {
-        if (Mission.site is not { } site || !site) return default;
         KrBounds box = machine.GetMachineTriggerBounds(combineWithCoupledMachine: true, backToTheWall: false);
+        Vector3 size = box.size + new Vector3(2 * AIR, 0, 2 * AIR);
         Quaternion outwards = site.Transform.Rotation * Turn.Euler(0, 180, 0);
-        return PlacesOn(site).OrderBy(place => KrUtil.Distance2dSqr(place, old.position)).Prepend(old.position)
+        return PlacesOn(site).OrderBy(place => KrUtil.Distance2dSqr(place, old.position))
+            .Prepend(old.position with { Y = site.Transform.Position.Y })
             .SelectMany(place => new KrPoint[] { new(place, old.rotation), new(place, outwards) })
-            .FirstOrDefault(pose => IsRoom(site, pose, box));
+            .FirstOrDefault(pose => IsRoom(site, ahead, pose, size));
     }
 
     private static IEnumerable<Vector3> PlacesOn(KrConstructionSite site)
@@ -48,24 +65,29 @@ public sealed class KrActionCallBack : KrMissionAction
             for (float z = -site.zLength / 2f; z <= site.zLength / 2f; z += STEP) yield return site.Transform.ToWorldPoint(new(x, 0, z));
     }
 
-    private static bool IsRoom(KrConstructionSite site, KrPoint pose, KrBounds box)
+    private static bool IsRoom(KrConstructionSite site, KrWorkAhead ahead, KrPoint pose, Vector3 size)
     {
-        for (int x = -1; x <= 1; x++)
-            for (int z = -1; z <= 1; z++)
+        int columns = (int)MathF.Ceiling(size.X / GRAIN), rows = (int)MathF.Ceiling(size.Z / GRAIN);
+        for (int x = 0; x <= columns; x++)
+            for (int z = 0; z <= rows; z++)
             {
-                Vector3 corner = new Vector3(x * box.size.X, 0, z * box.size.Z) / 2;
-                if (!IsFree(site, pose.position + Vector3.Transform(corner, pose.rotation))) return false;
+                var point = new Vector3(size.X * ((float)x / columns - 0.5f), 0, size.Z * ((float)z / rows - 0.5f));
+                if (!IsFree(site, ahead, pose.LocalToWorld(point))) return false;
             }
-        return !KrPositionManager.Instance.CheckAllObjectsInArea(pose.position, pose.rotation, box.size, Vector3.Zero,
-            KrPositionManager.SweepTestParams.BlockTestAreaIfFree);
+        const KrPositionManager.SweepTestParams Plain = KrPositionManager.SweepTestParams.None;
+        KrPositionManager places = KrPositionManager.Instance;
+        return !places.CheckAllObjectsInArea(pose.position, pose.rotation, size, Vector3.Zero, Plain)
+            && !places.CheckAllStaticObjects(pose.position, pose.rotation, size, Vector3.Zero, OVERHEAD, OVERHEAD - OVER_GROUND, Plain);
     }
 
-    private static bool IsFree(KrConstructionSite site, Vector3 place)
+    /// <summary>A machine may cover this place: it is inside the fence, on even ground, and in nobody's way.</summary>
+    internal static bool IsFree(KrConstructionSite site, KrWorkAhead ahead, Vector3 place)
     {
         Vector3 local = site.Transform.ToLocalPoint(place);
         float toFront = local.Z + site.zLength / 2f;
         bool isInside = MathF.Abs(local.X) < site.xLength / 2f - TO_FENCE && toFront > TO_FENCE && local.Z < site.zLength / 2f - TO_FENCE;
         bool isInGate = MathF.Abs(local.X) < HALF_GATE && toFront < BEHIND_GATE;
-        return isInside && !isInGate && MathF.Abs(KrTerrainManager.GetTerrainHeightAtPosition(place) - site.Transform.Position.Y) < EVEN;
+        return isInside && !isInGate && !ahead.IsAt(place)
+            && MathF.Abs(KrTerrainManager.GetTerrainHeightAtPosition(place) - site.Transform.Position.Y) < EVEN;
     }
 }

@@ -42,13 +42,15 @@ public sealed class KrActionLoadObject : KrMissionAction
         DeleteObjects();
         for (int i = 0; i < templatePaths.Count; i++)
         {
-            KrPoint pose = useWorldPosition ? new(positions[i], rotations[i])
-                : new(Transform.ToWorldPoint(positions[i]), Transform.Rotation * rotations[i]);
+            KrPoint pose = PoseOf(i);
             if (dynamicObjects) LoadCargo(i, pose);
             else LoadObject(i, pose);
         }
         yield break;
     }
+
+    internal KrPoint PoseOf(int thing) => useWorldPosition ? new(positions[thing], rotations[thing])
+        : new(Transform.ToWorldPoint(positions[thing]), Transform.Rotation * rotations[thing]);
 
     private void LoadCargo(int i, KrPoint pose)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr;
+using Kr.Engine;
 using Kr.Mission;
 using Kr.Persistence;
 using Kr.Scene.Terrain;
@@ -133,4 +134,53 @@ public class SiteActionTests : SiteFixture
         Frames(mission, 10);
         Assert.Equal(KrMissionConditionState.Active, TaskOf(mission).State);
     }
+
+    /// <summary>Places from the site's middle, to the right and away from the street.</summary>
+    [Theory]
+    [InlineData(-9, 8, true)]
+    [InlineData(8, 9, false, "a piece is to be set there")]
+    [InlineData(4, -1, false, "that is the way to it")]
+    [InlineData(-8, 2, false, "there is to be dug")]
+    [InlineData(9, -8, false, "a piece will be laid there")]
+    [InlineData(-3, -9, false, "that is the gate")]
+    [InlineData(12.4f, 4, false, "that is the fence")]
+    [InlineData(0, 9, true, "that is work for later, when the site has been cleared again")]
+    public void Machines_come_back_only_where_nothing_comes_next(float right, float ahead, bool isFree, string why = "")
+    {
+        KrMission mission = Create<KrConditionDebug>(static _ => { });
+        KrSubmission next = mission.submissions[1];
+        next.conditions.Clear();
+        Add<KrConditionDeliverObjects>(next, static set =>
+        {
+            set.deliverMethod = KrConditionDeliverObjects.DeliverMethod.Position;
+            set.cargoIDs = [Bricks];
+            set.guids = ["slot"];
+            set.positions = [new(8, 0, 9)];
+            set.rotations = [Quaternion.Identity];
+        }).initActions.Add(new SceneObject("Lay", next.Object).Add<KrActionLoadObject>(static load =>
+        {
+            load.dynamicObjects = true;
+            load.templatePaths = ["Cargo/" + Bricks];
+            load.positions = [new(9, 0, -8)];
+            load.rotations = [Quaternion.Identity];
+        }));
+        Add<KrConditionDigging>(next, static dig => dig.markerPoints = Square(-8, 2));
+        Add<KrConditionGroup>(next, static _ => { }).initActions.Add(new SceneObject("Clear", next.Object).Add<KrActionClearSite>());
+        Add<KrConditionDigging>(next, static dig => dig.markerPoints = Square(0, 9));
+        mission.SetReferences();
+
+        var work = new KrWorkAhead(TaskOf(mission), Site);
+        Assert.Equal(next.conditions[0], work.Next);
+        Assert.True(isFree == KrActionCallBack.IsFree(Site, work, Site.Transform.ToWorldPoint(new(right, 0, ahead))), why);
+    }
+
+    private static T Add<T>(KrSubmission step, Action<T> set) where T : KrMissionCondition, new()
+    {
+        T task = new SceneObject(typeof(T).Name, step.Object).Add(set);
+        step.conditions.Add(task);
+        return task;
+    }
+
+    private static List<Vector3> Square(float right, float ahead) =>
+        [new(right - 1, 0, ahead - 1), new(right - 1, 0, ahead + 1), new(right + 1, 0, ahead + 1), new(right + 1, 0, ahead - 1)];
 }

@@ -29,7 +29,7 @@ public sealed class BuildsTheBarn : CareerJourney
         HearOut("1 note");
         LevelTheYard();
         HearOut("3 floor");
-        SendHome(); // the crew has put the dozer into the street
+        SendHome(); // the mixer needs the room
         PourTheGangway();
         Fetch("6 cement", ahead: -10, slope: 0, (Cement, 1));
         HearOut("7 frame");
