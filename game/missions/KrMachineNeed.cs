@@ -26,15 +26,31 @@ public sealed record KrMachineNeed(
     /// <summary>What the running mission still asks for and none of the company's machines can do.</summary>
     public static List<KrMachineNeed> LackedByRunningMission() => [.. OfRunningMission().Where(static need => need.Own is null)];
 
+    /// <summary>A list of machines as the player needs them: those for the running mission, then the one that is driven.</summary>
+    /// <param name="needed">Those for the running mission, in their order.</param>
+    public static IEnumerable<KrMachine.MachineData> Sort(
+        IEnumerable<KrMachine.MachineData> machines, List<KrMachine.MachineData> needed) => machines
+        .OrderBy(machine => needed.Contains(machine) ? needed.IndexOf(machine) : needed.Count)
+        .ThenByDescending(static machine => machine == KrMachineManager.CurrentMachineData);
+
     private static IEnumerable<KrMachineNeed> OfRunningMission()
     {
         if (!KrMissionManager.IsMissionActive) return [];
         KrMission mission = KrMissionManager.CurrentMission!;
-        IEnumerable<KrSubmissionMetaData> open = mission.submissions.Skip(Math.Max(0, mission.CurrentSubmissionIndex))
-            .Select(static step => step.metaData);
-        return open
-            .SelectMany(static step => step.RequiredMachineIDs.Select(Of).Concat(step.RequiredMachineFunctions.Select(Of)))
-            .SelectMany(WithTractor);
+        return mission.submissions.Skip(Math.Max(0, mission.CurrentSubmissionIndex)).SelectMany(Of);
+    }
+
+    /// <summary>What is left to do of a step. A crane that stands ready on its pad comes first.</summary>
+    private static IEnumerable<KrMachineNeed> Of(KrSubmission step)
+    {
+        List<FunctionCategory> jobs = step.GetOpenJobs();
+        bool IsTooWeak(KrMachine.MachineData machine) => machine.HasMachineCategory(KrMachineCategory.Hook)
+            && jobs.Exists(job => job.category == KrMachineCategory.Hook && !machine.HasFunctionCategory(job));
+        // Who is sent to a truck with a small crane takes it for the crane that the step asks for.
+        return step.metaData.RequiredMachineIDs.Select(Of)
+            .Concat(jobs.Select(job => job.category == KrMachineCategory.TransportGoods ? Of(job, IsTooWeak) : Of(job)))
+            .SelectMany(WithTractor)
+            .OrderByDescending(static need => need.Own is not null && StandsOnPad(need.Own));
     }
 
     /// <summary>A trailer needs somebody to pull it.</summary>
@@ -49,8 +65,11 @@ public sealed record KrMachineNeed(
         .ThenBy(static machine => machine.price).FirstOrDefault();
 
     /// <summary>Of the company's machines that can do it: one that is out already, and no larger than it has to be.</summary>
-    public static KrMachine.MachineData? FindOwn(FunctionCategory job) => FindOwn(machine => machine.HasFunctionCategory(job), job.category)
-        .ThenBy(machine => machine.GetRankForCategory(job.category)).ThenBy(static machine => machine.price).FirstOrDefault();
+    public static KrMachine.MachineData? FindOwn(FunctionCategory job) => FindOwn(job, static _ => false);
+
+    private static KrMachine.MachineData? FindOwn(FunctionCategory job, Func<KrMachine.MachineData, bool> isLastChoice) =>
+        FindOwn(machine => machine.HasFunctionCategory(job), machine => isLastChoice(machine) || IsMakeshift(machine, job.category))
+            .ThenBy(machine => machine.GetRankForCategory(job.category)).ThenBy(static machine => machine.price).FirstOrDefault();
 
     /// <summary>Where one of the company's machines is, in a few words.</summary>
     public static string PlaceOf(KrMachine.MachineData machine)
@@ -64,15 +83,18 @@ public sealed record KrMachineNeed(
     private static KrMachineNeed Of(KrMachine.MachineID model)
     {
         bool IsModel(KrMachine.MachineData machine) => machine.machineID == model;
-        return new(KrTextManager.GetTranslation(model), KrMachineCategory.None, FindOwn(IsModel).FirstOrDefault(), IsModel);
+        return new(KrTextManager.GetTranslation(model), KrMachineCategory.None, FindOwn(IsModel, static _ => false).FirstOrDefault(),
+            IsModel);
     }
 
-    private static KrMachineNeed Of(FunctionCategory job)
+    private static KrMachineNeed Of(FunctionCategory job) => Of(job, static _ => false);
+
+    private static KrMachineNeed Of(FunctionCategory job, Func<KrMachine.MachineData, bool> isLastChoice)
     {
         string name = job.GetCategoryLocaKey().Translate();
         if (job.rank > KrMachineCategoryRank.Rank1) name += $" ({KrTextManager.GetTranslation(job.rank)})";
         if (job.workingHeight > LOWEST_HEIGHT_TOLD) name += $", {KrText.map_Metres.Translate(MathF.Ceiling(job.workingHeight))}";
-        return new(name, job.category, FindOwn(job), machine => machine.HasFunctionCategory(job));
+        return new(name, job.category, FindOwn(job, isLastChoice), machine => machine.HasFunctionCategory(job));
     }
 
     /// <summary>The running mission's tower crane.</summary>
@@ -85,10 +107,10 @@ public sealed record KrMachineNeed(
 
     /// <summary>A machine that stays where it is set up is the last choice, unless that is where it is needed.</summary>
     private static IOrderedEnumerable<KrMachine.MachineData> FindOwn(
-        Func<KrMachine.MachineData, bool> wouldDo, KrMachineCategory job = KrMachineCategory.None) =>
+        Func<KrMachine.MachineData, bool> wouldDo, Func<KrMachine.MachineData, bool> isLastChoice) =>
         KrMachineManager.Instance.AllMachineData
             .Where(machine => machine.machineExistence != KrMachineExistence.None && wouldDo(machine))
-            .OrderBy(machine => IsMakeshift(machine, job))
+            .OrderBy(isLastChoice)
             .ThenBy(static machine => machine.type == KrMachineType.Stationary && !StandsOnPad(machine))
             .ThenByDescending(StandsOnPad)
             .ThenBy(static machine => machine.machineExistence == KrMachineExistence.Stored)

@@ -37,6 +37,9 @@ public abstract partial class KrMissionCondition
 
     public virtual List<KrMachine.MachineData.FunctionCategory> GetRequieredFunctions() => [];
 
+    /// <summary>What machines have to do for it as things stand.</summary>
+    public virtual IEnumerable<KrMachine.MachineData.FunctionCategory> GetOpenJobs() => metaData.requiredFunctionCategories;
+
     public virtual List<KrMachine.MachineID> GetRequieredMachineIDs() => [];
 
     public virtual Dictionary<string, int> GetRequiredCargoObjects() => [];

@@ -75,6 +75,18 @@ public partial class KrSubmission
         machineCategories.Sort(byStrength);
     }
 
+    /// <summary>What machines still have to do. One crane lifts all: what a stronger one is needed for anyway isn't listed.</summary>
+    public List<KrMachine.MachineData.FunctionCategory> GetOpenJobs()
+    {
+        if (allConditions.Count == 0) GetAllChildConditions();
+        List<KrMachine.MachineData.FunctionCategory> jobs = KrMissionMetaData.WithoutCovered([.. allConditions
+            .Where(static task => task.priority == KrMissionConditionPriority.Important
+                && task.State is KrMissionConditionState.Active or KrMissionConditionState.Inactive)
+            .SelectMany(static task => task.GetOpenJobs())]);
+        return jobs.FindAll(job => job.category != KrMachineCategory.Hook
+            || !jobs.Exists(other => job.CanBeDoneWith(other) && !other.CanBeDoneWith(job)));
+    }
+
     public override string GetSpecificDescription()
     {
         if (allConditions.Count == 0) GetAllChildConditions();

@@ -79,6 +79,17 @@ public sealed partial class KrConditionDeliverObjects : KrConditionDeliverObject
         return [new(KrMachineCategory.Hook, hook, height), new(KrMachineCategory.TransportGoods, rank, 0)];
     }
 
+    /// <summary>No truck has to fetch what lies on the site.</summary>
+    public override IEnumerable<KrMachine.MachineData.FunctionCategory> GetOpenJobs() =>
+        base.GetOpenJobs().Where(job => job.category != KrMachineCategory.TransportGoods || !AreAllOnSite);
+
+    /// <summary>What is to be set there: the client has laid it out, or the player has brought all of it.</summary>
+    private bool AreAllOnSite => HasSlots && (objectSource == ObjectSource.Loaded
+        || State == KrMissionConditionState.Active && cargoIDs.Distinct().All(id => NeedCargo(id) <= CountOnSite(id)));
+
+    private int CountOnSite(string cargoID) =>
+        Mission.location?.Cargos.Count(piece => piece.data.cargoID == cargoID && !piece.IsInPlace) ?? 0;
+
     public override bool InitCondition(KrMissionConditionRestoreData? restoreData)
     {
         if (HasSlots) OpenSlots((restoreData as KrMissionConditionRestoreDataDeliverObjects)?.fulfilledCargos);

@@ -19,7 +19,7 @@ public partial class KrUIHUDController
         if (!KrMachineManager.Instance) return;
         var items = new List<ItemData>();
         List<KrMachine.MachineData> needed = KrMachineNeed.OwnForRunningMission();
-        foreach (KrMachine.MachineData entry in KrMachineManager.Instance.ActiveMachineData)
+        foreach (KrMachine.MachineData entry in KrMachineNeed.Sort(KrMachineManager.Instance.ActiveMachineData, needed))
         {
             if (!entry.ShowInQuickSelection || entry.machineInstance is not { } machine || !machine || machine.disabled) continue;
             if (ignoreIds is not null && ignoreIds.Contains(entry.machineID)) continue;

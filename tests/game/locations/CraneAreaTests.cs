@@ -3,6 +3,8 @@ using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Job = Kr.MachineSystem.KrMachine.MachineData.FunctionCategory;
+using ObjectSource = Kr.Mission.KrConditionDeliverObjectsBase.ObjectSource;
 
 namespace Game.Tests;
 
@@ -86,6 +88,44 @@ public sealed class CraneAreaTests : LocationFixture
             (area.Occupied, Entry(Crane).machineExistence));
         if (stays) Assert.True(Vector3.Distance(pad, Fleet.GetMachine(Crane)!.GetPosition()) < 1);
     }
+
+    /// <summary>
+    /// A truck with a small crane was marked for loads that had to go onto a roof, and the tower crane stood at the end of the list.
+    /// </summary>
+    [Theory, InlineData(ObjectSource.Loaded, new[] { Crane, Digger }), InlineData(ObjectSource.Bought, new[] { Crane, Loader, Digger })]
+    public void The_crane_on_the_pad_is_the_first_machine_for_its_job(ObjectSource source, KrMachine.MachineID[] expected)
+    {
+        const float Roof = 12;
+        var carrying = new Job(KrMachineCategory.TransportGoods, KrMachineCategoryRank.Rank1, 0);
+        SetUpFromStore();
+        Own(Truck, Loader);
+        Entry(Crane).functionCategories = [new(KrMachineCategory.Hook, KrMachineCategoryRank.Rank3, 2 * Roof)];
+        Entry(Truck).functionCategories = [carrying, new(KrMachineCategory.Hook, KrMachineCategoryRank.Rank1, Roof)];
+        Entry(Loader).functionCategories = [carrying];
+        Entry(Digger).functionCategories = [new(KrMachineCategory.Excavator, KrMachineCategoryRank.Rank1, 0)];
+        AddTask(0, source, carrying, new(KrMachineCategory.Hook, KrMachineCategoryRank.Rank1, Roof));
+        AddTask(0, source, carrying, new(KrMachineCategory.Hook, KrMachineCategoryRank.Rank2, Roof));
+        AddTask(1, source, Entry(Digger).functionCategories[0]);
+        mission.hasCraneArea = true;
+        mission.craneArea = area;
+        mission.State = KrMissionState.Active;
+        IdleManager.Add<KrMissionManager>().currentMission = mission;
+
+        List<KrMachine.MachineData> needed = KrMachineNeed.OwnForRunningMission();
+        Assert.Equal(expected, needed.Select(static machine => machine.machineID));
+        Assert.Equal(needed, KrMachineNeed.Sort(Fleet.ActiveMachineData, needed).Take(needed.Count));
+    }
+
+    private void AddTask(int step, ObjectSource source, params Job[] jobs) =>
+        mission.submissions[step].conditions.Add(new SceneObject("task", mission.submissions[step].Object).Add<KrConditionDeliverObjects>(
+            task =>
+            {
+                task.Mission = mission;
+                task.priority = KrMissionConditionPriority.Important;
+                task.deliverMethod = KrConditionDeliverObjects.DeliverMethod.Position;
+                task.objectSource = source;
+                task.metaData.requiredFunctionCategories = [.. jobs];
+            }));
 
     [Fact]
     public void Whatever_stands_on_the_pad_is_in_the_way()

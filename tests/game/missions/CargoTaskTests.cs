@@ -106,6 +106,21 @@ public class CargoTaskTests : SiteFixture
     }
 
     [Fact]
+    public void A_truck_is_needed_until_the_last_piece_is_on_the_site()
+    {
+        KrMission mission = Create(Slots);
+        Start(mission);
+        bool NeedsTruck() => mission.submissions[0].GetOpenJobs().Exists(static job => job.category == KrMachineCategory.TransportGoods);
+        Put(Bricks, InArea);
+        Put(Bricks, Away);
+        Frames(mission, 5);
+        Assert.True(NeedsTruck());
+        Put(Bricks, InArea + 3);
+        Frames(mission, 5);
+        Assert.False(NeedsTruck());
+    }
+
+    [Fact]
     public void The_merchant_knows_what_the_job_wants_now_and_later_and_what_is_there_already()
     {
         KrMission mission = Create(TwoPallets);

@@ -101,10 +101,8 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
         KrMachineCategory[] jobs = pages[tabs.Chosen].Jobs;
         needed = KrMachineNeed.OwnForRunningMission();
         items.Clear();
-        items.AddRange(Fleet.AllMachineData
-            .Where(machine => machine.ShowInMotorPool && (jobs.Length == 0 || Array.Exists(jobs, machine.HasMachineCategory)))
-            .OrderBy(machine => needed.Contains(machine) ? needed.IndexOf(machine) : needed.Count)
-            .ThenByDescending(static machine => machine == KrMachineManager.CurrentMachineData));
+        items.AddRange(KrMachineNeed.Sort(Fleet.AllMachineData.Where(machine =>
+            machine.ShowInMotorPool && (jobs.Length == 0 || Array.Exists(jobs, machine.HasMachineCategory))), needed));
         nothing.SetActive(items.Count == 0);
         Scroller.ReloadData(from);
         ShowNumbers();
