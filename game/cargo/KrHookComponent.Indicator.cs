@@ -26,6 +26,9 @@ public partial class KrHookComponent
         if (material) material.Values.Set(tint, isTriggered ? triggeredTint : usualTint);
     }
 
+    /// <summary>The piece to which the player is led. The mark points to it, even if others are nearer.</summary>
+    public KrCargoManager.CargoRef? Sought { get; set; }
+
     private Vector3? markedGround;
     private int frameOfMark = -1;
 
@@ -53,9 +56,15 @@ public partial class KrHookComponent
         if (MarkedGround is not { } ground) return;
         Vector3 from = AboveMark;
         indicatorSize = KrMath.CovertValueRange(Vector3.Distance(from, ground), 0, SizedUpTo, SmallestMark, LargestMark);
-        KrCargoManager.CargoRef? nearest = Manager && !IsLoaded ? Manager.NearestCargoToPosition(from) : null;
-        if (nearest is null) DrawMark(KrCargoManager.hookIndicatorMeshClear, ground, 0, 0);
-        else PointTo(nearest.IndicatorPosition, from, ground);
+        if (FindNext(from) is { } next) PointTo(next.IndicatorPosition, from, ground);
+        else DrawMark(KrCargoManager.hookIndicatorMeshClear, ground, 0, 0);
+    }
+
+    private KrCargoManager.CargoRef? FindNext(Vector3 from)
+    {
+        if (!Manager || IsLoaded) return null;
+        bool isLed = Sought is { IsInPlace: false, IsHooked: false } && Sought.obj;
+        return isLed ? Sought : Manager.NearestCargoToPosition(from);
     }
 
     /// <summary>The load itself is no ground.</summary>

@@ -130,6 +130,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
     public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
     {
         TintIndicator(isTriggered: false);
+        Sought = null;
         if (ConnectedCargo && ConnectedCargo.Body is { } load && load) PassThroughMachine(load);
         if (IsStateActive)
         {

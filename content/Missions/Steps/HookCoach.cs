@@ -76,13 +76,22 @@ internal static class HookCoach
         return tip.Y > mark.Y && KrUtil.Distance2d(tip, mark) < ASIDE;
     }
 
-    /// <summary>Where the player's hook takes the piece that is nearest to it, and not yet in its place.</summary>
+    /// <summary>
+    /// Where the player's hook takes the next piece that isn't in its place yet: the nearest one. It stays the same until it is taken, or
+    /// the hook comes over another. The mark below the hook points to it.
+    /// </summary>
     public static Vector3? NextMark(IEnumerable<KrCargoManager.CargoRef> pieces)
     {
         KrHookComponent? hook = When.PlayersPart<KrHookComponent>();
         if (!hook) return null;
         Vector3 tip = hook!.Transform.ToWorldPoint(hook.ropeOffset);
-        return pieces.Where(IsLoose).MinBy(piece => KrUtil.Distance2d(piece.IndicatorPosition, tip))?.IndicatorPosition;
+        KrCargoManager.CargoRef[] left = [.. pieces.Where(IsLoose)];
+        KrCargoManager.CargoRef? nearest = left.MinBy(DistanceTo);
+        bool isOverOne = nearest is not null && DistanceTo(nearest) < ASIDE;
+        if (isOverOne || hook.Sought is null || !left.Contains(hook.Sought)) hook.Sought = nearest;
+        return hook.Sought?.IndicatorPosition;
+
+        float DistanceTo(KrCargoManager.CargoRef piece) => KrUtil.Distance2d(piece.IndicatorPosition, tip);
     }
 
     /// <summary>The piece nearest to a hook that it can take, whether it stands free or on a truck.</summary>

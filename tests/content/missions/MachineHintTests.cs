@@ -163,6 +163,13 @@ public sealed class MachineHintTests : FleetFixture
         KrCargoObject meant = PutBricks(below + new Vector3(0.1f, 0, 0));
         KrCargoManager.CargoRef[] pieces = [near.cargoRef, meant.cargoRef];
         Assert.Equal(meant.cargoRef.IndicatorPosition, HookCoach.NextMark(pieces));
+
+        // It keeps to that piece, and the mark below it points there, until it hangs over another.
+        meant.Transform.Position = below + new Vector3(3, 0, 0);
+        near.Transform.Position = below + new Vector3(-2, 0, 0);
+        Assert.Equal((meant.cargoRef.IndicatorPosition, meant.cargoRef), (HookCoach.NextMark(pieces), hook.Sought));
+        near.Transform.Position = below + new Vector3(0.1f, 0, 0);
+        Assert.Equal((near.cargoRef.IndicatorPosition, near.cargoRef), (HookCoach.NextMark(pieces), hook.Sought));
     }
 
     private static KrCargoObject PutBricks(Vector3 place)

@@ -1,4 +1,5 @@
 using Kr;
+using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Persistence;
@@ -35,6 +36,17 @@ public sealed class KeepsTheCrane : MissionJourney
         bool isOnLocation = KrMachineManager.CurrentMachineData!.IsOnLocation();
         Check(isOnLocation || !KrUIHUDController.ItemActive(KrUIHUDHelpController.HelpType.LocationMenu), "no menu is offered from afar");
         See("crane");
+        LookAtTheList();
+    }
+
+    /// <summary>The loads for the roof lie there, so the crane is all that is needed.</summary>
+    private void LookAtTheList()
+    {
+        Tap(KeyCode.N);
+        Until(KrUIWindowController.IsQuickSelectionActive, "the machines are listed", 5);
+        Pass(0.4f);
+        See("list");
+        Check(KrMachineNeed.OwnForRunningMission() is [var first] && first == Pad.CurrentMachine, "only the crane is marked for the job");
     }
 
     private void Skip(int part)
