@@ -62,10 +62,11 @@ public sealed class MachineHintTests : FleetFixture
     }
 
     /// <summary>The player was told to move an arm that was at its end already.</summary>
-    [Theory, InlineData(0.95f, 1, 1, 24), InlineData(0.95f, 1, 0.6f, 26), InlineData(0.6f, 1, 0.9f, 14)]
+    [Theory, InlineData(0.8f, 1, 1, 24), InlineData(0.95f, 1, 0.6f, 26), InlineData(0.6f, 1, 0.9f, 20)]
     public void Who_moves_the_arms_that_are_named_brings_the_hose_over_the_boards(float first, float second, float others, float away)
     {
-        const int MostMoves = 400;
+        const int MostMoves = 100;
+        const float Over = 1;
         machine = Drive(DROVIK_VS_41M_ConcretePump);
         machine.concreteGatherer!.FillState = 1;
         machine.CycleThroughMachineStates();
@@ -80,10 +81,16 @@ public sealed class MachineHintTests : FleetFixture
         float side = MathF.Sign(outlet.raycastTransform!.Position.Z - machine.transformChains[0].transformChain[0].Position.Z);
         KrMissionCondition task = Forms(6, side * away);
         var coach = (KrActionCoach)PouringCoach.Pouring(new(0, side * away), Plant).Build(new SceneObject("coach"), null!);
-        for (int i = 0; i < MostMoves && Due() is { Text: KrText.Hint_hoseOut } hint; i++) Follow(hint.Detail!(task));
-        Assert.Equal(KrText.Hint_pump, Due().Text);
+        Assert.True(Missing() > 3);
+        for (int i = 0; i < MostMoves && Missing() > Over; i++)
+        {
+            KrMissionHint hint = coach.hints.Skip(2).First(hint => hint.IsDue(task));
+            Assert.Equal(KrText.Hint_hoseOut, hint.Text);
+            Follow(hint.Detail!(task));
+        }
+        Assert.InRange(Missing(), 0, Over);
 
-        KrMissionHint Due() => coach.hints.Skip(2).First(hint => hint.IsDue(task));
+        float Missing() => MathF.Abs(outlet.raycastTransform.Position.Z - machine.GetPosition().Z - side * away);
     }
 
     /// <summary>Pushes the stick that a hint names, for a moment.</summary>
