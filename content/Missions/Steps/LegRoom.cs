@@ -13,9 +13,6 @@ internal static class LegRoom
     /// <summary>The least upward part of the normal of ground that carries a foot.</summary>
     private const float STEEPEST = 0.7f;
 
-    /// <summary>Metres from the machine's middle to its axles.</summary>
-    private const float AXLE = 2.5f;
-
     private static readonly int ground = Mask(KrLayer.Default, KrLayer.DigableGround, KrLayer.PavingGround);
 
     private static readonly List<RayHit> hits = [];
@@ -31,12 +28,14 @@ internal static class LegRoom
         return true;
     }
 
-    /// <summary>How a machine stands on its wheels in a place that is given on the map.</summary>
-    public static KrPoint OnWheels(KrPoint place)
+    /// <summary>How a truck stands on its wheels in a place that is given on the map: that of its front axle.</summary>
+    public static KrPoint OnWheels(KrMachine truck, KrPoint place)
     {
-        Vector3 ahead = Vector3.Transform(Vector3.UnitZ, place.rotation) * AXLE;
-        Vector3 front = OnGround(place.position + ahead), rear = OnGround(place.position - ahead);
-        return new((front + rear) / 2, Turn.Look(front - rear));
+        const float Shortest = 2, ToRearAxles = 1.5f; // as a share of the way to its middle
+        float behind = MathF.Max(Shortest, -truck.machineTrigger!.Center.Z * ToRearAxles);
+        Vector3 front = OnGround(place.position);
+        Vector3 rear = OnGround(place.position - Vector3.Transform(Vector3.UnitZ, place.rotation) * behind);
+        return new(front, Turn.Look(front - rear));
     }
 
     private static Vector3 OnGround(Vector3 place)

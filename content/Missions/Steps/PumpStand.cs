@@ -119,7 +119,7 @@ internal static class PumpStand
                 Vector3 place = ground.ToWorldPoint(new Vector3(x, 0, z));
                 float missing = MissingFrom(place + ground.Forward * ahead, reach, boards);
                 if (missing > 0 || best is { } other && other.Missing <= missing) continue;
-                if (IsFree(pump, place, ground.Rotation, spare) && LegRoom.IsAt(pump, LegRoom.OnWheels(new(place, ground.Rotation))))
+                if (IsFree(pump, place, ground.Rotation, spare) && LegRoom.IsAt(pump, LegRoom.OnWheels(pump, new(place, ground.Rotation))))
                     best = (place, missing);
             }
         return best is { } chosen ? new KrPoint(chosen.Place, ground.Rotation) : null;

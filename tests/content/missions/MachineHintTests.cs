@@ -48,7 +48,7 @@ public sealed class MachineHintTests : FleetFixture
         Seconds(3);
         KrText expected = isFirm ? KrText.Hint_legs : KrText.legWithoutGround;
         Assert.Equal(expected, Told(PouringCoach.Pouring(new(0, 25), Plant), Forms(9, 25)));
-        Assert.Equal(isFirm, LegRoom.IsAt(machine, LegRoom.OnWheels(new(place, Quaternion.Identity))));
+        Assert.Equal(isFirm, LegRoom.IsAt(machine, LegRoom.OnWheels(machine, new(place, Quaternion.Identity))));
         machine.CycleThroughMachineStates();
         Seconds(14);
         Assert.Equal(isFirm, machine.isStabilized);
