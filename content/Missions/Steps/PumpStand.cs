@@ -18,6 +18,9 @@ internal static class PumpStand
     /// <summary>Metres beside the truck that its legs take, and before and behind it.</summary>
     private const float LEGS = 1.6f, ROOM = 0.6f;
 
+    /// <summary>Metres more on each side, where there is room: nobody stops right in the middle of the marked place.</summary>
+    private const float ASTRAY = 0.6f;
+
     /// <summary>Metres between two places that are tried, and to the street from the edge of the site.</summary>
     private const float STEP = 1, TO_STREET = 6;
 
@@ -36,7 +39,7 @@ internal static class PumpStand
     {
         KrMachine? pump = KrMachineManager.CurrentMachine;
         bool isKnown = found.Task == task && found.Pump == pump && (found.Place is not null || Clock.UnscaledNow < found.At + PAUSE);
-        if (!isKnown) found = (task, pump, Search(task), Clock.UnscaledNow);
+        if (!isKnown) found = (task, pump, Search(task, ASTRAY) ?? Search(task, 0), Clock.UnscaledNow);
         return found.Place;
     }
 
@@ -50,7 +53,7 @@ internal static class PumpStand
     {
         const float Arrived = 1.5f, Stopped = 1;
         KrMachine pump = KrMachineManager.CurrentMachine!;
-        if (!Reaches(task)) return true;
+        if (!Reaches(task) || !LegRoom.IsUnder(pump)) return true;
         return pump.AbsCurrentSpeed > Stopped && Find(task) is { } place && KrUtil.Distance2d(pump.GetPosition(), place.position) > Arrived;
     }
 
@@ -69,14 +72,14 @@ internal static class PumpStand
         ? HookCoach.SideOf(turret.Position, KrMachineManager.CurrentMachine!.concretePouringComponents[0].raycastTransform!.Position,
             boards.Center) : 0;
 
-    private static Transform? Turret =>
+    public static Transform? Turret =>
         KrMachineManager.CurrentMachine!.transformChains is [{ transformChain: [var turret, ..] }, ..] ? turret : null;
 
     /// <summary>Metres from the turret's foot to the first joint.</summary>
     private static float HeightOfJoint =>
         KrMachineManager.CurrentMachine!.transformChains[0].transformChain[1].Position.Y - KrMachineManager.CurrentMachine.GetPosition().Y;
 
-    private static Bounds? BoardsOf(KrMissionCondition task) =>
+    public static Bounds? BoardsOf(KrMissionCondition task) =>
         task is KrConditionConcrete { Forms: [var form, ..] } && form && form.Get<MeshRenderer>() is { } surface && surface
             ? surface.WorldBounds : null;
 
@@ -98,7 +101,8 @@ internal static class PumpStand
         return Physics.Raycast(from, way, out RayHit hit, way.Length(), walls, TriggerQuery.Ignore) ? hit.Distance : float.PositiveInfinity;
     }
 
-    private static KrPoint? Search(KrMissionCondition task)
+    /// <param name="spare">Metres that stay free beside the legs.</param>
+    private static KrPoint? Search(KrMissionCondition task, float spare)
     {
         KrMachine pump = KrMachineManager.CurrentMachine!;
         if (BoardsOf(task) is not { } boards || PumpReach.OfPlayer() is not { } reach || Turret is not { } turret) return null;
@@ -115,18 +119,19 @@ internal static class PumpStand
                 Vector3 place = ground.ToWorldPoint(new Vector3(x, 0, z));
                 float missing = MissingFrom(place + ground.Forward * ahead, reach, boards);
                 if (missing > 0 || best is { } other && other.Missing <= missing) continue;
-                if (IsFree(pump, place, ground.Rotation)) best = (place, missing);
+                if (IsFree(pump, place, ground.Rotation, spare) && LegRoom.IsAt(pump, LegRoom.OnWheels(pump, new(place, ground.Rotation))))
+                    best = (place, missing);
             }
         return best is { } chosen ? new KrPoint(chosen.Place, ground.Rotation) : null;
     }
 
     /// <summary>Nothing stands there, above it, or on the way in from the street.</summary>
-    private static bool IsFree(KrMachine pump, Vector3 place, Quaternion rotation)
+    private static bool IsFree(KrMachine pump, Vector3 place, Quaternion rotation, float spare)
     {
         const float OverKerbs = 0.6f, High = 4, Above = 12;
         const SweepTestParams Offset = SweepTestParams.IncorporateCenterOffset;
         KrPositionManager free = KrPositionManager.Instance;
-        Vector3 size = pump.machineTrigger!.Size + new Vector3(2 * LEGS, 0, 2 * ROOM), middle = pump.machineTrigger.Center;
+        Vector3 size = pump.machineTrigger!.Size + new Vector3(2 * (LEGS + spare), 0, 2 * ROOM), middle = pump.machineTrigger.Center;
         Vector3 behind = place - Vector3.Transform(Vector3.UnitZ, rotation) * size.Z;
         return !IsTaken(place, size) && !IsTaken(behind, size with { X = pump.machineTrigger.Size.X + ROOM })
             && !free.CheckAllStaticObjects(place, rotation, size, middle, High, Above, Offset | SweepTestParams.Invert);

@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.Mission;
 using Kr.UI;
 
 namespace Kr.MachineSystem;
@@ -110,7 +111,7 @@ public partial class KrMovementComponent
         {
             highlightedStabilizers = true;
             HighlightChain();
-            if (machine == KrMachineManager.CurrentMachine) KrUIWindowController.ShowMessageWindow(KrText.legWithoutGround, 4, 0, true);
+            if (machine == KrMachineManager.CurrentMachine) TellOfLeg();
         }
         if (!stabilizersToggled && stabilizerNotOnGroundCount >= stabilizerNotOnGroundToggleSeconds)
         {
@@ -118,6 +119,12 @@ public partial class KrMovementComponent
             machine.ToggleStabilizer();
         }
         stabilizerNotOnGroundCount += Clock.Step;
+    }
+
+    private static void TellOfLeg()
+    {
+        KrText text = KrActionCoach.MarksStand ? KrText.legOffMarkedPlace : KrText.legWithoutGround;
+        KrUIWindowController.ShowMessageWindow(new(text.Translate(), 4, 0, soundOnOpen: true) { isBesideMachine = true });
     }
 
     /// <summary>The machine leans away from this leg, which must not push further.</summary>

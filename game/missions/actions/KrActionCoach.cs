@@ -46,6 +46,9 @@ public sealed class KrActionCoach : KrLastingMissionAction
     /// <summary>Those at work, the earliest first.</summary>
     private static readonly List<KrActionCoach> coaches = [];
 
+    /// <summary>The place on which a machine has to stand is painted on the ground.</summary>
+    public static bool MarksStand => coaches.Exists(static coach => coach.shown is { Stand: not null });
+
     private readonly Dictionary<KrMissionHint, int> lessons = [];
     private Routine? watch;
     private KrMissionHint? due, shown;

@@ -14,6 +14,9 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
         public float messageDuration;
         public Action? actionClose;
 
+        /// <summary>It tells of a part of the machine that is to be seen meanwhile.</summary>
+        public bool isBesideMachine;
+
         public override KrUISoundId WindowOpenSound => KrUISoundId.WINDOW_MESSAGE;
 
         public KrUIMessageWindowData(string text, float duration = 3, int id = 0, Action? actionClose = null) =>
@@ -26,10 +29,14 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
     /// <summary>Units between the dashboard and a notice: in the middle it would lie on the work.</summary>
     private const float OverDashboard = 16;
 
+    /// <summary>Shares of the picture's width at which a notice stands: in the middle, or where it doesn't hide the machine.</summary>
+    private const float Middle = 0.5f, BesideMachine = 0.02f;
+
     public KrUIButton buttonMessageWindow = null!;
 
     private NoticePlate plate = null!;
     private Routine? timer;
+    private float across = Middle;
 
     public override bool CountsAsOpen => false;
 
@@ -52,6 +59,7 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
 
     protected override void OpenWindow(KrUIMessageWindowData data)
     {
+        across = data.isBesideMachine ? BesideMachine : Middle;
         Place(isInMenu: KrUIManager.ActiveMenu || KrUIWindowController.IsContextMenuOpen());
         plate.Fill(data.messageText);
         actionOnDeactivate = data.actionClose;
@@ -65,7 +73,7 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
     internal void Place(bool isInMenu)
     {
         float up = isInMenu ? -20 : KrUIHUDController.UpperEdgeOfDashboard + OverDashboard;
-        plate.MoveTo(isInMenu ? new(0.5f, 1) : new(0.5f, 0), up, isInMenu);
+        plate.MoveTo(isInMenu ? new(Middle, 1) : new(across, 0), up, isInMenu);
         plate.GrowWithHud(!isInMenu);
     }
 

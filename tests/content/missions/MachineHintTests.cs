@@ -31,6 +31,80 @@ public sealed class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Hint_driveOff, Told(PouringCoach.Pouring(new(0, 90), Plant), Forms(height, away: 90)));
     }
 
+    /// <summary>"Stand on the legs" was said between a wall and a fence, where they couldn't slide out.</summary>
+    /// <param name="fence">Metres beside the truck's middle; 0 without one.</param>
+    /// <param name="ramp">Metres by which the wheels stand higher than the ground beside them.</param>
+    [Theory, InlineData(0, 0, true), InlineData(3.5f, 0, true), InlineData(2.2f, 0, false), InlineData(-2.2f, 0, false),
+        InlineData(0, 0.06f, true), InlineData(0, 0.4f, false)]
+    public void A_pump_is_set_on_its_legs_only_where_all_find_firm_ground(float fence, float ramp, bool isFirm)
+    {
+        machine = Drive(DROVIK_VS_41M_ConcretePump);
+        machine.concreteGatherer!.FillState = 1;
+        Vector3 place = machine.GetPosition() with { Y = Ground };
+        if (fence != 0) PutBox(place + new Vector3(fence, 0.5f, 0), new(0.1f, 1, 14));
+        if (ramp > 0) PutBox(place + new Vector3(0, ramp / 2, 0), new(3, ramp, 16));
+        machine.SetObject(place + new Vector3(0, ramp + 0.05f, 0), Quaternion.Identity, SetObjectParams.Reset,
+            ResetObjectType.SetPosition);
+        Seconds(3);
+        KrText expected = isFirm ? KrText.Hint_legs : KrText.legWithoutGround;
+        Assert.Equal(expected, Told(PouringCoach.Pouring(new(0, 25), Plant), Forms(9, 25)));
+        Assert.Equal(isFirm, LegRoom.IsAt(machine, LegRoom.OnWheels(machine, new(place, Quaternion.Identity))));
+        machine.CycleThroughMachineStates();
+        Seconds(14);
+        Assert.Equal(isFirm, machine.isStabilized);
+    }
+
+    private static void PutBox(Vector3 middle, Vector3 size)
+    {
+        var box = new SceneObject("box");
+        box.Transform.Position = middle;
+        box.Add<BoxCollider>(collider => collider.Size = size);
+    }
+
+    /// <summary>The player was told to move an arm that was at its end already.</summary>
+    [Theory, InlineData(0.8f, 1, 1, 24), InlineData(0.95f, 1, 0.6f, 26), InlineData(0.6f, 1, 0.9f, 20)]
+    public void Who_moves_the_arms_that_are_named_brings_the_hose_over_the_boards(float first, float second, float others, float away)
+    {
+        const int MostMoves = 100;
+        const float Over = 1;
+        machine = Drive(DROVIK_VS_41M_ConcretePump);
+        machine.concreteGatherer!.FillState = 1;
+        machine.CycleThroughMachineStates();
+        Seconds(14);
+        Part("PumpArm1").MoveToState(first);
+        Seconds(20);
+        Part("PumpArm2").MoveToState(second);
+        Part("PumpArm3").MoveToState(others);
+        Part("PumpArm4").MoveToState(others);
+        Seconds(20);
+        KrConcretePouringComponent outlet = machine.concretePouringComponents[0];
+        float side = MathF.Sign(outlet.raycastTransform!.Position.Z - machine.transformChains[0].transformChain[0].Position.Z);
+        KrMissionCondition task = Forms(6, side * away);
+        var coach = (KrActionCoach)PouringCoach.Pouring(new(0, side * away), Plant).Build(new SceneObject("coach"), null!);
+        Assert.True(Missing() > 3);
+        for (int i = 0; i < MostMoves && Missing() > Over; i++)
+        {
+            KrMissionHint hint = coach.hints.Skip(2).First(hint => hint.IsDue(task));
+            Assert.Equal(KrText.Hint_hoseOut, hint.Text);
+            Follow(hint.Detail!(task));
+        }
+        Assert.InRange(Missing(), 0, Over);
+
+        float Missing() => MathF.Abs(outlet.raycastTransform.Position.Z - machine.GetPosition().Z - side * away);
+    }
+
+    /// <summary>Pushes the stick that a hint names, for a moment.</summary>
+    private void Follow(string detail)
+    {
+        KrMovementComponent arm = Part($"PumpArm{detail[0]}");
+        bool isRaised = arm.Name == "PumpArm3" ? detail.Contains("RightRight") : detail.Contains("Up");
+        float before = arm.state;
+        Push(arm.inputAxis, isRaised ? 1 : -1);
+        Seconds(0.5f);
+        Push(arm.inputAxis, 0);
+        Assert.True(isRaised ? arm.state > before : arm.state < before, $"{detail} does nothing: {before} to {arm.state}");
+    }
+
     [Fact]
     public void A_mixer_backs_up_to_the_boards()
     {

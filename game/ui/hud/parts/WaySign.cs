@@ -25,6 +25,11 @@ public sealed class WaySign : UiComponent
     /// <summary>The way is told in steps of so many metres, and the last of them one by one.</summary>
     private const int Step = 10;
 
+    /// <summary>Metres within which the arrow points straight at a place that is in sight, wherever the road would lead.</summary>
+    private const float Beside = 20;
+
+    private static readonly int walls = KrLayerManager.Mask(KrLayer.Default);
+
     private readonly GuidedWay way = new();
     private KrUIMinimap minimap = null!;
     private UiRect arrow = null!;
@@ -59,19 +64,28 @@ public sealed class WaySign : UiComponent
     {
         bool isShown = minimap.LeadsPlayer && KrAdministration.GameRunning && !KrAdministration.CinematicActive
             && KrMachineManager.CurrentMachine && KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive;
-        Vector3 ahead = isShown ? FindWay(KrMachineManager.CurrentMachine!) : default;
+        (Vector3 ahead, float left) = isShown ? FindWay(KrMachineManager.CurrentMachine!) : default;
         Camera? camera = KrCameraManager.CurrentCamera;
-        isShown &= camera && (way.Left > Arrived || way.Left > 1 && (!IsAhead(ahead, camera!.Transform.Forward) || IsBehindHints(camera)));
+        isShown &= camera && (left > Arrived || left > 1 && (!IsAhead(ahead, camera!.Transform.Forward) || IsBehindHints(camera)));
         if (Object.ActiveSelf != isShown) Object.SetActive(isShown);
-        if (isShown) Point(ahead, way.Left, camera!.Transform.Forward);
+        if (isShown) Point(ahead, left, camera!.Transform.Forward);
     }
 
-    /// <summary>Gives the direction in which it goes on from the machine.</summary>
-    private Vector3 FindWay(KrMachine machine)
+    /// <summary>Gives the direction in which it goes on from the machine, and the metres to the goal.</summary>
+    private (Vector3 Ahead, float Left) FindWay(KrMachine machine)
     {
         Vector3 place = machine.GetPosition();
         way.Follow(place, minimap.Goal, machine.AbsCurrentSpeed / KrMachine.KmhPerMetrePerSecond);
-        return way.Next - place;
+        Vector3 straight = (minimap.Goal - place) with { Y = 0 };
+        return IsInSight(place, straight) ? (straight, straight.Length()) : (way.Next - place, way.Left);
+    }
+
+    /// <summary>The goal is near, and no wall or fence stands before it.</summary>
+    private static bool IsInSight(Vector3 place, Vector3 way)
+    {
+        const float OverGround = 1.2f;
+        Vector3 eye = place + Vector3.UnitY * OverGround;
+        return way.Length() < Beside && !Physics.Linecast(eye, eye + way, out _, walls, TriggerQuery.Ignore);
     }
 
     private bool IsBehindHints(Camera camera) =>

@@ -1,0 +1,61 @@
+using Kr.Localization;
+using Kr.Mission;
+using static Kr.UI.KrUIVirtualInput;
+
+namespace Kr.Content.Missions;
+
+/// <summary>Brings the hose of a pump out or in: names the arm that can still do that, and the key that moves it the right way.</summary>
+internal static class HoseCoach
+{
+    /// <summary>Shares of an arm's way: it is at its upper end, and so low that the pump soon refuses to work.</summary>
+    private const float UPPER_END = 0.98f, LOWEST = 0.4f;
+
+    /// <summary>Metres that stay between the hose and the boards.</summary>
+    private const float CLEAR = 0.3f;
+
+    /// <summary>The keys that raise and lower each arm, from the turret on.</summary>
+    private static readonly (string Raise, string Lower, InputElement Control)[] levers =
+    [
+        ("RightUp", "RightDown", InputElement.Thumbstick_Right),
+        ("LeftUp", "LeftDown", InputElement.Thumbstick_Left),
+        ("RightRight", "RightLeft", InputElement.Thumbstick_Right),
+        ("LeverUp", "LeverDown", InputElement.Slider_Vertical),
+    ];
+
+    /// <param name="isDue">The boom points over the boards, and only its length is wrong.</param>
+    public static IEnumerable<KrMissionHint> Reaching(Func<KrMissionCondition, bool> isDue) =>
+        from arm in Enumerable.Range(0, levers.Length)
+        from isRaised in new[] { true, false }
+        select new KrMissionHint(KrText.Hint_hoseOut, task => isDue(task) && Choose(task) == (arm, isRaised))
+        {
+            Control = levers[arm].Control,
+            Detail = _ => $"{arm + 1}: {Coaches.Key(isRaised ? levers[arm].Raise : levers[arm].Lower)}",
+        };
+
+    /// <summary>The arm that moves the hose the most nearly level towards the boards, and not down onto them or the wall below.</summary>
+    private static (int Arm, bool IsRaised)? Choose(KrMissionCondition task)
+    {
+        if (PumpStand.BoardsOf(task) is not { } boards || PumpStand.Turret is not { } turret) return null;
+        KrMachine pump = KrMachineManager.CurrentMachine!;
+        KrConcretePouringComponent outlet = pump.concretePouringComponents[0];
+        Vector3 tip = outlet.raycastTransform!.Position;
+        float missing = KrUtil.Distance2d(turret.Position, boards.Center) - KrUtil.Distance2d(turret.Position, tip);
+        float room = outlet.Transform.Position.Y - boards.Center.Y - CLEAR;
+        (int Arm, bool IsRaised)? best = null;
+        float most = float.MinValue;
+        Transform[] joints = pump.transformChains[0].transformChain;
+        for (int i = 1; i < joints.Length; i++)
+        {
+            Vector3 arm = tip - joints[i].Position;
+            bool isRaised = arm.Y < 0 == missing > 0; // what hangs below its joint swings out as it rises
+            float state = joints[i].Object.Get<KrMovementComponent>()!.state, level = MathF.Abs(arm.Y) / arm.Length();
+            if (isRaised ? state > UPPER_END : state < LOWEST) continue;
+            float down = isRaised ? 0 : MathF.Abs(missing) * MathF.Sqrt(1 - level * level) / MathF.Max(level, 0.01f);
+            float worth = down > room ? level - 1 : level;
+            if (worth <= most) continue;
+            most = worth;
+            best = (i - 1, isRaised);
+        }
+        return best;
+    }
+}

@@ -1,0 +1,68 @@
+using static Kr.KrLayerManager;
+
+namespace Kr.Content.Missions;
+
+/// <summary>
+/// Tells before a machine's legs are set out whether they will stand: nothing is in the way of their beams, and there is ground below.
+/// </summary>
+internal static class LegRoom
+{
+    /// <summary>Metres from a foot's middle to its sides, and from there up to the top of the beam that carries it.</summary>
+    private const float FOOT = 0.2f, BEAM = 0.58f;
+
+    /// <summary>The least upward part of the normal of ground that carries a foot.</summary>
+    private const float STEEPEST = 0.7f;
+
+    private static readonly int ground = Mask(KrLayer.Default, KrLayer.DigableGround, KrLayer.PavingGround);
+
+    private static readonly List<RayHit> hits = [];
+
+    /// <summary>All legs find firm ground from where the machine stands.</summary>
+    public static bool IsUnder(KrMachine machine) => IsAt(machine, new(machine.MainTransform!));
+
+    /// <summary>All legs would find firm ground if the machine stood there.</summary>
+    public static bool IsAt(KrMachine machine, KrPoint place)
+    {
+        foreach (KrMachineComponent part in machine.machineComponents)
+            if (part is KrMovementComponent { isStabilizer: true } leg && !Stands(machine, leg, place)) return false;
+        return true;
+    }
+
+    /// <summary>How a truck stands on its wheels in a place that is given on the map: that of its front axle.</summary>
+    public static KrPoint OnWheels(KrMachine truck, KrPoint place)
+    {
+        const float Shortest = 2, ToRearAxles = 1.5f; // as a share of the way to its middle
+        float behind = MathF.Max(Shortest, -truck.machineTrigger!.Center.Z * ToRearAxles);
+        Vector3 front = OnGround(place.position);
+        Vector3 rear = OnGround(place.position - Vector3.Transform(Vector3.UnitZ, place.rotation) * behind);
+        return new(front, Turn.Look(front - rear));
+    }
+
+    private static Vector3 OnGround(Vector3 place)
+    {
+        const float Above = 1.5f;
+        Vector3 from = place + Vector3.UnitY * Above;
+        return Physics.Raycast(from, -Vector3.UnitY, out RayHit hit, 2 * Above, ground, TriggerQuery.Ignore) ? hit.Point : place;
+    }
+
+    private static bool Stands(KrMachine machine, KrMovementComponent leg, KrPoint place)
+    {
+        Vector3 foot = leg.stabilizerPosition, folded = machine.MainTransform!.ToLocalPoint(leg.Transform.Position);
+        Vector3 up = Vector3.Transform(Vector3.UnitY, place.rotation), end = InWorld(foot);
+        Vector3 from = InWorld(folded with { Y = foot.Y }), middle = up * BEAM / 2;
+        return !IsBarred(machine, from + middle, end + middle, place.rotation)
+            && Physics.Raycast(end, -up, out RayHit hit, leg.highLimit - leg.lowLimit, ground, TriggerQuery.Ignore)
+            && hit.Normal.Y > STEEPEST;
+
+        Vector3 InWorld(Vector3 local) => place.position + Vector3.Transform(local, place.rotation);
+    }
+
+    /// <summary>Something other than the machine itself stands between two places of a foot and its beam.</summary>
+    private static bool IsBarred(KrMachine machine, Vector3 from, Vector3 to, Quaternion rotation)
+    {
+        Physics.BoxCastAll(from, new(FOOT, BEAM / 2, FOOT), to - from, hits, rotation, Vector3.Distance(from, to), SolidObjects,
+            TriggerQuery.Ignore);
+        foreach (RayHit hit in hits) if (hit.Collider.GetInParents<KrMachine>() != machine) return true;
+        return false;
+    }
+}
