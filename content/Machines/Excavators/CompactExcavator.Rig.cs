@@ -19,8 +19,12 @@ internal abstract partial class CompactExcavator
     /// <summary>Further round and steeper than for big ones: the cab, half as wide as the machine, would hide the bucket.</summary>
     private protected override KrCameraTargetOrbitStatic AddWorkView(Rigging rig) => rig.LookAtWork(14.6f, fromSide: 58, tilt: 32);
 
+    /// <summary>Light as it is, it must get out of its own hole: the shoes of its tracks bite into earth.</summary>
+    private const float BitingGrip = 1.3f;
+
     private protected override void AddMore(Rigging rig)
     {
+        foreach (Wheel wheel in rig.Root.GetAllInChildren<Wheel>()) wheel.ForwardGrip = BitingGrip;
         rig.AddColliders(rig["Belly"], KrLayer.GroundManipulator);
         rig.AddBody("BladeArms", KrLayer.GroundManipulator, 2.5f);
         KrMovementComponent lift = rig.Tips("BladeArms", 50, LowestBlade, HighestBlade, part =>

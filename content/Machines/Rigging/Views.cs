@@ -12,7 +12,7 @@ internal static class Views
     /// Degrees above the machine at which the view from behind stands: while the machine is slow, so high that a shovel before the bonnet
     /// is seen over the cab; lower on the road, where what matters is far ahead.
     /// </summary>
-    private const float OverTheRoof = 37, OnTheRoad = 23;
+    private const float OverTheRoof = 37, OnTheRoad = 28;
 
     /// <summary>Degrees by which it looks over the machine, which stands right above the instruments then.</summary>
     private const float Beyond = 3;
