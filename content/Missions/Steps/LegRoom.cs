@@ -34,7 +34,7 @@ internal static class LegRoom
         const float Shortest = 2, ToRearAxles = 1.5f; // as a share of the way to its middle
         float behind = MathF.Max(Shortest, -truck.machineTrigger!.Center.Z * ToRearAxles);
         Vector3 front = OnGround(place.position);
-        Vector3 rear = OnGround(place.position - Vector3.Transform(Vector3.UnitZ, place.rotation) * behind);
+        Vector3 rear = OnGround(place.LocalToWorld(-Vector3.UnitZ * behind));
         return new(front, Turn.Look(front - rear));
     }
 
@@ -48,13 +48,11 @@ internal static class LegRoom
     private static bool Stands(KrMachine machine, KrMovementComponent leg, KrPoint place)
     {
         Vector3 foot = leg.stabilizerPosition, folded = machine.MainTransform!.ToLocalPoint(leg.Transform.Position);
-        Vector3 up = Vector3.Transform(Vector3.UnitY, place.rotation), end = InWorld(foot);
-        Vector3 from = InWorld(folded with { Y = foot.Y }), middle = up * BEAM / 2;
+        Vector3 up = Vector3.Transform(Vector3.UnitY, place.rotation), end = place.LocalToWorld(foot);
+        Vector3 from = place.LocalToWorld(folded with { Y = foot.Y }), middle = up * BEAM / 2;
         return !IsBarred(machine, from + middle, end + middle, place.rotation)
             && Physics.Raycast(end, -up, out RayHit hit, leg.highLimit - leg.lowLimit, ground, TriggerQuery.Ignore)
             && hit.Normal.Y > STEEPEST;
-
-        Vector3 InWorld(Vector3 local) => place.position + Vector3.Transform(local, place.rotation);
     }
 
     /// <summary>Something other than the machine itself stands between two places of a foot and its beam.</summary>

@@ -147,7 +147,7 @@ internal static class PumpStand
         BoxCollider box = KrMachineManager.CurrentMachine!.machineTrigger!;
         Vector3 half = box.Size / 2 + new Vector3(ROOM / 2, 0, ROOM / 2);
         return [.. new Vector3[] { new(-half.X, 0, -half.Z), new(-half.X, 0, half.Z), new(half.X, 0, half.Z), new(half.X, 0, -half.Z) }
-            .Select(corner => place.position + Vector3.Transform(box.Center with { Y = OVER_GROUND } + corner, place.rotation))
+            .Select(corner => place.LocalToWorld(box.Center with { Y = OVER_GROUND } + corner))
             .Select(task.Transform.ToLocalPoint)];
     }
 }

@@ -108,11 +108,16 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
         KrMachine.MachineData? inside = location!.Machines.Find(IsMeant);
         if (triggerDirection == TriggerDirection.Exit) return inside is null;
         if (inside is null) return false;
-        if (setLastTriggeredMachine) Mission.lastTriggeredMachine = inside.machineID;
+        Remember(inside);
         if (!checkMachineIsStanding || !inside.machineInstance!.IsDriving) return true;
         triggered = true; // it is there, and has only to stop
-        machine = inside.machineInstance;
         return false;
+    }
+
+    private void Remember(KrMachine.MachineData arrived)
+    {
+        if (setLastTriggeredMachine) Mission.lastTriggeredMachine = arrived.machineID;
+        if (checkMachineIsStanding) machine = arrived.machineInstance;
     }
 
     private bool IsMeant(KrMachine.MachineData data)
@@ -145,8 +150,7 @@ public sealed partial class KrConditionMachineTrigger : KrMissionCondition
         if (!checkCurrentMachine || triggerDirection != TriggerDirection.Enter) return false;
         if (KrMachineManager.CurrentMachine is not { } driven || !driven) return false;
         if (!location!.Contains(driven.data) || !IsMeant(driven.data)) return false;
-        if (setLastTriggeredMachine) Mission.lastTriggeredMachine = driven.data.machineID;
-        if (checkMachineIsStanding) machine = driven;
+        Remember(driven.data);
         return true;
     }
 
