@@ -5,12 +5,21 @@ public static class People
 {
     private const double Hips = 0.46;
 
+    /// <summary>Adds the driver of a lorry to its cab, hands on the wheel. `floor` lies below the hips.</summary>
+    public static Part AddLorryDriver(this Model model, Part cab, Point floor)
+    {
+        Part driver = model.Add("Driver", cab, floor);
+        Form f = driver.Form;
+        f.LifeSize((0, 0, 0), () => Driver(f, (0.38, 0.70, 0.23), (0.45, 0.72, 0.20)));
+        return driver;
+    }
+
     /// <summary>Adds a driver to a cab: on a suspended seat, hands on the levers. `floor` lies below the hips.</summary>
     public static Part AddDriver(this Model model, Part cab, Point floor, string name = "Driver", bool hidden = false)
     {
         Part driver = model.Add(name, cab, floor, hidden: hidden);
         Form f = driver.Form;
-        f.LifeSize((0, 0, 0), () => Driver(f));
+        f.LifeSize((0, 0, 0), () => Driver(f, (0.28, 0.74, 0.32), (0.34, 0.78, 0.32)));
         Form lever = model.NewForm();
         lever.LifeSize((0, 0, 0), () => Joystick(lever));
         foreach (var (side, z) in new[] { ("Left", -0.33), ("Right", 0.33) })
@@ -52,7 +61,7 @@ public static class People
         Flat[] rim = [.. Contour.Arc(0, radius, Grip, 180, -180, 8)];
         f.Use(Paints.Rubber).Lathe((0, 0, 0), (0, 1, 0), 48, rim).Use(Paints.Plastic)
             .Cylinder((0, -0.05, 0), (0, 0.01, 0), 0.05, 16, 0.01);
-        foreach (double turn in new[] { 90, 210, 330 })
+        foreach (double turn in new[] { 0, 90, 270 }) // the instruments are seen through the upper half
             f.At((0, 0, 0), () => f.Box((0.03, -0.012, -0.014), (radius, 0, 0.014), 0.004), yaw: turn);
     }
 
@@ -66,14 +75,15 @@ public static class People
             f.Use(Paints.Plastic).Box((-0.05, 0.5, 0.27), (0.36, 0.6, 0.4), 0.03).Box((-0.04, 0.36, 0.22), (0.04, 0.54, 0.31), 0.01));
     });
 
-    private static void Driver(Form f)
+    /// <param name="wrist">The right one; the other mirrors it.</param>
+    private static void Driver(Form f, Point wrist, Point fingers)
     {
         f.BothSides(() =>
         {
             f.Use(Paints.Trousers).Tube(0.075, 0.1, (0, 0.50, 0.1), (0.42, 0.52, 0.13), (0.5, 0.08, 0.13));
             f.Use(Paints.Boots).Box((0.44, 0.02, 0.08), (0.70, 0.11, 0.18), 0.03);
-            f.Use(Paints.SafetyVest).Tube(0.052, 0.1, (-0.08, 0.94, 0.2), (0.02, 0.66, 0.29), (0.28, 0.74, 0.32));
-            f.Use(Paints.Skin).Cylinder((0.27, 0.74, 0.32), (0.34, 0.78, 0.32), 0.04, 8, 0.01);
+            f.Use(Paints.SafetyVest).Tube(0.052, 0.1, (-0.08, 0.94, 0.2), (0.02, 0.66, 0.29), wrist);
+            f.Use(Paints.Skin).Cylinder(wrist, fingers, 0.04, 8, 0.01);
         });
         f.Use(Paints.SafetyVest).At((-0.07, 0.46, 0), () =>
         {

@@ -57,7 +57,7 @@ internal abstract partial class MobileCrane : MachineDefinition
         Part chassis = model.Add("Chassis");
         Carrier(chassis.Form, make);
         chassis.Form.At((ahead, 0, 0), () => CarrierCab(chassis.Form, make));
-        model.AddDriver(chassis, (4.30 + ahead, 1.02, -0.62));
+        model.AddLorryDriver(chassis, (4.30 + ahead, 1.02, -0.62));
         model.AddSteeringWheel(chassis, (4.88 + ahead, 1.66, -0.62), 32);
         OutriggerParts(model, chassis, make);
         foreach (var (side, sign) in new[] { ("Left", -1), ("Right", 1) })

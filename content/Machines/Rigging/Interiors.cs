@@ -5,7 +5,7 @@ internal static class Interiors
 {
     private const string Wheel = "SteeringWheel";
 
-    /// <summary>Where the dials stand, from the floor below the driver's hips.</summary>
+    /// <summary>Where the dials of a machine with levers stand, from the floor below the driver's hips.</summary>
     private static readonly Vector3 dials = new(0.37f, 0.86f, 0.52f);
 
     /// <summary>Where the heels rest, from the floor below the driver's hips, and how far beside the middle.</summary>
@@ -25,7 +25,7 @@ internal static class Interiors
         SceneObject cab = rig[driver].Parent!;
         if (cab.GetAll<KrMachineInteriorController>().Count > 0) return;
         bool steers = driver == "Driver" && rig.Model.Find(Wheel);
-        bool hasLevers = rig.Model.Find($"{driver}LeverLeft"); // cars have none
+        bool hasLevers = rig.Model.Find($"{driver}LeverLeft"); // lorries and cars have none
         string[] replaced = [.. hasLevers ? [$"{driver}LeverLeft", $"{driver}LeverRight"] : Array.Empty<string>(),
             .. steers ? [Wheel] : Array.Empty<string>()];
         string machine = rig.Root.Name, path = $"KrInteriors/{machine}/{driver}";
@@ -81,8 +81,10 @@ internal static class Interiors
                 ? part.Add<KrMachineInteriorSteeringWheel>(wheel => wheel.isWheeledVehicle = !isTracked)
                 : part.Add<KrMachineInteriorJoystick>(lever => SetAxes(lever, name.EndsWith("Left", StringComparison.Ordinal), isTracked)));
         }
-        Vector3 floor = Array.Find(model.Nodes, n => n.Name == driver).Position, at = floor + dials;
-        if (Array.Exists(replaced, static name => name != Wheel))
+        Vector3 floor = Array.Find(model.Nodes, n => n.Name == driver).Position;
+        bool hasLevers = Array.Exists(replaced, static name => name != Wheel);
+        Vector3 at = hasLevers ? floor + dials : BeyondWheel(Array.Find(model.Nodes, static n => n.Name == Wheel));
+        if (hasLevers)
         {
             SceneObject consoles = Models.Create("Consoles", root)!;
             consoles.Transform.LocalPosition = floor;
@@ -102,6 +104,14 @@ internal static class Interiors
         foreach (MeshRenderer part in root.GetAllInChildren<MeshRenderer>()) part.Dirt = 0; // the models think that they lie on the ground
         root.Add<KrMachineInteriorLoader>(loader => loader.interiorComponents = [.. parts]);
         return root;
+    }
+
+    /// <summary>The dials of lorries are seen over the rim of the flat wheel, those of cars through the steep one.</summary>
+    private static Vector3 BeyondWheel(ModelAsset.Node wheel)
+    {
+        const float Steep = 0.7f;
+        Vector3 axle = Vector3.Transform(Vector3.UnitY, wheel.Rotation), up = Vector3.Normalize(Vector3.UnitZ - axle * axle.Z);
+        return wheel.Position + (up.Y > Steep ? up * 0.05f - axle * 0.12f : up * 0.30f - axle * 0.06f);
     }
 
     /// <summary>The brake on the left and the accelerator on the right: one axis moves both.</summary>

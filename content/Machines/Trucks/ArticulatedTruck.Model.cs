@@ -26,7 +26,7 @@ internal abstract partial class ArticulatedTruck : MachineDefinition
         Wings(front.Form, make);
         CabAndSteps(front.Form, make);
         Body(body.Form, make);
-        model.AddDriver(front, (1.37, 1.98, 0));
+        model.AddLorryDriver(front, (1.37, 1.98, 0));
         model.AddSteeringWheel(front, (1.84, 2.68, 0), 30);
 
         Form wheel = model.NewForm().LuggedWheel(0.81, 0.60, BrennarWhite, new Tread(24, 0.16));

@@ -15,7 +15,7 @@ internal static class CabParts
     public static Part Begin(Model model, Part chassis, Point? hinge = null)
     {
         Part cab = model.Add("Cab", chassis, hinge ?? overTheAxle);
-        model.AddDriver(cab, (-0.98, 0.42, -0.56));
+        model.AddLorryDriver(cab, (-0.98, 0.42, -0.56));
         model.AddSteeringWheel(cab, (-0.52, 1.10, -0.56), 32);
         return cab;
     }
