@@ -91,7 +91,7 @@ public class KrCraneArea
     private bool IsPossible(MachineData data)
     {
         bool isWanted = possibleMachineFilter == KrMachine.MachineID.Undefined || possibleMachineFilter == data.machineID;
-        return isWanted && data.machineExistence != KrMachineExistence.None && CheckMachineData(data);
+        return isWanted && data.IsInCompany && CheckMachineData(data);
     }
 
     /// <summary>The crane is small enough for the pad, and high enough for the job.</summary>

@@ -68,7 +68,7 @@ public partial class KrLocationContextMenu
         KrMachineManager machines = KrMachineManager.Instance;
         KrMachine.MachineID id = BoundMachine;
         if (KrMachineManager.CurrentMachineID == id) return;
-        if (machines.GetMachineData(id).machineExistence != KrMachineExistence.None)
+        if (machines.GetMachineData(id).IsInCompany)
             machines.UnloadMachine(id, MachineUnloadMode.Destroy, out _, KrMachine.UnloadTime.EndOfFrame);
         else if (machines.GetLocationBoundMachine(id, locationUID))
             machines.SwitchMachine(machines.GetMachine(id)!, skipExitCheck: false, skipLoadingscreen: false, null);

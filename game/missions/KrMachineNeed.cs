@@ -109,7 +109,7 @@ public sealed record KrMachineNeed(
     private static IOrderedEnumerable<KrMachine.MachineData> FindOwn(
         Func<KrMachine.MachineData, bool> wouldDo, Func<KrMachine.MachineData, bool> isLastChoice) =>
         KrMachineManager.Instance.AllMachineData
-            .Where(machine => machine.machineExistence != KrMachineExistence.None && wouldDo(machine))
+            .Where(machine => machine.IsInCompany && wouldDo(machine))
             .OrderBy(isLastChoice)
             .ThenBy(static machine => machine.type == KrMachineType.Stationary && !StandsOnPad(machine))
             .ThenByDescending(StandsOnPad)

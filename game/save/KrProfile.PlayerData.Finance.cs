@@ -18,7 +18,7 @@ public sealed partial class KrProfile
 
         /// <summary>Every machine that the player has in any way.</summary>
         private static IEnumerable<KrMachine.MachineData> Fleet =>
-            KrMachineManager.Instance.AllMachineData.Where(static machine => machine.machineExistence != KrMachineExistence.None);
+            KrMachineManager.Instance.AllMachineData.Where(static machine => machine.IsInCompany);
 
         /// <summary>The sheet of the running month.</summary>
         public KrFinanceSheet CurrentSheet { get => currentSheet ??= new(); set => currentSheet = value; }

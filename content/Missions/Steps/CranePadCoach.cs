@@ -18,7 +18,7 @@ internal static class CranePadCoach
     /// <summary>The company has a tower crane for the pad that waits for one: nothing else has to be fetched.</summary>
     public static bool HasCraneForPad => FreePad is { } pad
         && Array.Exists(KrMachineManager.Instance.AllMachineData,
-            crane => crane.machineExistence != KrMachineExistence.None && pad.CheckMachineData(crane));
+            crane => crane.IsInCompany && pad.CheckMachineData(crane));
 
     private static KrCraneArea? FreePad => KrMissionManager.CurrentMission is var mission && mission && mission!.hasCraneArea
         && mission.craneArea is { CraneAreaInitialized: true, Occupied: false } pad ? pad : null;

@@ -11,8 +11,8 @@ internal static class DrillingCoach
 {
     private const KrMachine.MachineID Machine = KrMachine.MachineID.BR_ZE28_RotaryDrill;
 
-    /// <summary>Metres within which the hook or the drive is over its goal, and within which a slot pulls a casing in.</summary>
-    private const float OVER = 0.6f, PULLED = 1.3f;
+    /// <summary>Metres within which the hook is over its goal, and the drive, and within which a slot pulls a casing in.</summary>
+    private const float OVER = 0.6f, DRIVE_OVER = 0.35f, PULLED = 1.3f;
 
     /// <summary>Metres from the hole within which the rig must stand: the drive has one distance from its middle.</summary>
     private const float NEAREST = 3.2f, FARTHEST = 4.7f;
@@ -91,8 +91,8 @@ internal static class DrillingCoach
             new(KrText.Drill_augerDown, On(static rig => rig.Clamp.HasConnectedCargo && !rig.IsAugerThrough)) { Control = Left },
             new(KrText.Drill_press, On(static rig => rig.Clamp.HasConnectedCargo)) { Control = Right },
             new(KrText.Drill_driveTakes, On(static rig => rig.Clamp.HasMarked)),
-            new(KrText.Drill_driveDown, On(static rig => rig.Standing is var pipe && pipe
-                && KrUtil.Distance2d(rig.Drive, DrillingRig.MiddleOf(pipe)) < OVER)) { Control = Right },
+            new(KrText.Drill_driveDown, On(static rig => rig.Standing is var pipe && pipe && rig.Drive.Y > DrillingRig.TopOf(pipe)
+                && KrUtil.Distance2d(rig.Drive, DrillingRig.MiddleOf(pipe)) < DRIVE_OVER)) { Control = Right },
             new(KrText.Drill_clear, On(static rig => rig.Standing is var pipe && pipe && !rig.IsClearOf(pipe))) { Control = Right },
             new(KrText.Drill_raise, On(static rig => rig.IsStuck)) { Control = Right },
             .. Swing(KrText.Drill_driveOver, (rig, task) => rig.SideOf(When.OnSite(task, spot), rig.Drive, 0)),
@@ -159,10 +159,13 @@ internal static class DrillingCoach
             MiddleOf(casing).Y - casing.cargoTrigger!.Size.Z / 2 < machine.GetPosition().Y + CLEAR;
 
         public bool IsClearOf(KrCargoObject pipe) =>
-            Auger.WorldTerrainCheckPosition.Y > MiddleOf(pipe).Y + pipe.cargoTrigger!.Size.Z / 2 + CLEAR;
+            Auger.WorldTerrainCheckPosition.Y > TopOf(pipe) + CLEAR;
 
         public bool IsAugerThrough => Clamp.ConnectedCargo is var pipe && pipe
             && Auger.WorldTerrainCheckPosition.Y < Drive.Y - pipe.cargoTrigger!.Size.Z - CLEAR / 2;
+
+        /// <summary>The height of a standing casing's upper end.</summary>
+        public static float TopOf(KrCargoObject pipe) => MiddleOf(pipe).Y + pipe.cargoTrigger!.Size.Z / 2;
 
         public static Vector3 MiddleOf(KrCargoObject piece) => piece.Transform.ToWorldPoint(piece.cargoTrigger!.Center);
     }

@@ -33,7 +33,7 @@ internal static class When
 
     /// <summary>The company has the machine, bought or rented.</summary>
     public static Situation Has(KrMachine.MachineID machine) =>
-        _ => KrMachineManager.Instance.GetMachineData(machine).machineExistence != KrMachineExistence.None;
+        _ => KrMachineManager.Instance.GetMachineData(machine).IsInCompany;
 
     /// <summary>It stands on a location of the map.</summary>
     public static Situation StandsAt(KrMachine.MachineID machine, string place) =>

@@ -83,6 +83,9 @@ public abstract partial class KrMachine
         /// <summary>The machine stands in the world.</summary>
         public bool IsInstantiated => machineExistence is not (KrMachineExistence.None or KrMachineExistence.Stored);
 
+        /// <summary>Bought or rented, at work or in the hall.</summary>
+        public bool IsInCompany => machineExistence != KrMachineExistence.None;
+
         public bool IsOwnedByPlayer => machineExistence is KrMachineExistence.Purchased or KrMachineExistence.Stored;
 
         /// <summary>The player can sit in it; trailers are only towed.</summary>
@@ -116,7 +119,7 @@ public abstract partial class KrMachine
             machineCondition = 1;
         }
 
-        public bool BeStoredInProfile() => machineExistence != KrMachineExistence.None;
+        public bool BeStoredInProfile() => IsInCompany;
 
         /// <summary>Makes the record for the saved game. A machine in the world adds its own part.</summary>
         public void OnStore()

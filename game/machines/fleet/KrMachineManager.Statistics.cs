@@ -34,7 +34,7 @@ public partial class KrMachineManager
         {
             yield return Wait.Seconds(machineUpdateInterval);
             foreach (KrMachine.MachineData machine in AllMachineData)
-                if (machine.machineExistence != KrMachineExistence.None) machine.UpdateStats(machineUpdateInterval);
+                if (machine.IsInCompany) machine.UpdateStats(machineUpdateInterval);
         }
     }
 

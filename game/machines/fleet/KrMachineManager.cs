@@ -57,7 +57,7 @@ public partial class KrMachineManager : KrManager<KrMachineManager>, IKrSavedSec
 
     /// <summary>The player has such a machine in any way.</summary>
     public bool IsMachineInMotorpool(KrMachine.MachineID machineID) =>
-        Array.Exists(AllMachineData, machine => machine.machineID == machineID && machine.machineExistence != KrMachineExistence.None);
+        Array.Exists(AllMachineData, machine => machine.machineID == machineID && machine.IsInCompany);
 
     public void SortMachineData() => Array.Sort(machineData, new MachineDataComparer());
 

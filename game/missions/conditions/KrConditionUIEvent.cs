@@ -52,7 +52,7 @@ public sealed class KrConditionUIEvent : KrMissionCondition
     public override float CheckCondition() => triggered || HasMachine ? 1 : 0;
 
     private bool HasMachine => machineToGet != KrMachine.MachineID.Undefined
-        && KrMachineManager.Instance.GetMachineData(machineToGet).machineExistence != KrMachineExistence.None;
+        && KrMachineManager.Instance.GetMachineData(machineToGet).IsInCompany;
 
     public override void OnResetCondition() => triggered = false;
 

@@ -60,15 +60,17 @@ internal sealed class NeededMachines
         line.Place.Color = own.machineExistence == KrMachineExistence.Stored ? Palette.Yellow : Palette.Lime;
     }
 
-    /// <summary>The name has all the room that the place leaves.</summary>
+    /// <summary>The name has all the room that the place leaves. A place whose name is too long for that isn't named.</summary>
     private static void Write(Line line, string icon, string name, Color color, string place = "")
     {
+        line.Name.Content = name;
         line.Place.Content = place;
         Area left = line.Area;
         left.CutLeft(IconSize, Gap);
+        bool isTooLong = place.Length > 0 && line.Place.PreferredWidth > left.Width - Gap - line.Name.PreferredWidth;
+        if (isTooLong) line.Place.Content = KrText.fleet_atWork.Translate();
         line.Place.UiRect.Cover(left.CutRight(place.Length > 0 ? MathF.Min(line.Place.PreferredWidth, WidestPlace) : 0, Gap));
         line.Name.UiRect.Cover(left);
-        line.Name.Content = name;
         line.Name.Color = color;
         line.Icon.Sprite = Icons.Find(icon);
         line.Icon.Color = color == Palette.Text ? Palette.SoftText : color;
