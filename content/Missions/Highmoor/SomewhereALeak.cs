@@ -17,7 +17,7 @@ namespace Kr.Content.Missions.Highmoor;
 internal sealed class SomewhereALeak : MissionPlan
 {
     private const string PIPE = "ConcreteCanal_Module_1m", DUCTS = "Pallet_PVC_Pipes_01", PLANT = "GravelPlantEVO3", MARKET = "Market",
-        SPRING = "Spring", STREET = "Street", BESIDE = "Beside the lane";
+        SPRING = "Spring", STREET = "Street", PAVEMENT = "Pavement", BESIDE = "Beside the lane";
 
     private const int PRICE_OF_THE_GRAVEL = 6000;
 
@@ -37,6 +37,12 @@ internal sealed class SomewhereALeak : MissionPlan
 
     /// <summary>90 square metres. The old lane is milled, the new one laid when the pipes are in.</summary>
     private static readonly Lane old = new("LeakOld", Vector3.Zero, Width: 3, Length: 30, Turn: 90), lane = old with { Name = "LeakNew" };
+
+    /// <summary>From the middle of the old lane to where the street is untouched.</summary>
+    private static readonly double along = old.Length / 2 + 0.4, aside = old.Width / 2 + 0.4;
+
+    /// <summary>From the middle of the street to its pavements, and its top: so thin that machines don't sink into it.</summary>
+    private const double HalfStreet = 5, Top = 0.03;
 
     public override string Id => "EVOIII_Roadworks_50x25_01";
 
@@ -60,6 +66,7 @@ internal sealed class SomewhereALeak : MissionPlan
             Grounds.Asphalt(f, length: 50, width: 10);
             f.Use(Flagstones).BothSides(() => f.Block((-25, -0.3, 5), (25, 0.14, 12.5)));
         })),
+        (PAVEMENT, RoundTheSite),
         (BESIDE, BesideTheLane),
         (SPRING, static f => f.Use(Window).Cylinder((wet.X, BOTTOM - 0.2, 0), (wet.X, BOTTOM + 0.3, 0), 0.95, 20, 0)),
     ];
@@ -79,7 +86,8 @@ internal sealed class SomewhereALeak : MissionPlan
     [
         [
             Happens(Hour(MORNING, stands: true), Show(Id, MARKET), Show(Id, STREET), FlyDownTheStreet(), Remove(STREET + " 0"),
-                Show(Id, BESIDE, isSolid: false), Note(KrText.Okonkwo, KrText.Leak_note), Hedda(KrText.Leak_little)),
+                Show(Id, PAVEMENT, isSolid: false), Show(Id, BESIDE, isSolid: false), Note(KrText.Okonkwo, KrText.Leak_note),
+                Hedda(KrText.Leak_little)),
             Mill(old).Opens(RoadCoach.Milling(Vector2.Zero)),
             Crew(SendAway(), Remove(BESIDE + " 0")), // both would be where the holes are to be
         ],
@@ -108,7 +116,7 @@ internal sealed class SomewhereALeak : MissionPlan
             Happens(Hour(LATE, stands: true), Show(Id, BESIDE, isSolid: false), Hedda(KrText.Leak_pave)),
             Pave(lane).Opens(RoadCoach.Paving(Vector2.Zero)),
             Smooth(lane).Opens(RoadCoach.Smoothing(Vector2.Zero)),
-            Crew(SendAway(), Flat(), Remove(MARKET + " 0", BESIDE + " 0"), Show(Id, STREET), Show(Id, FINISHED)),
+            Crew(SendAway(), Flat(), Remove(MARKET + " 0", PAVEMENT + " 0", BESIDE + " 0"), Show(Id, STREET), Show(Id, FINISHED)),
             Happens(FlyAlongTheStreet(), Note(KrText.Okonkwo, KrText.Leak_word)),
         ],
     ];
@@ -119,12 +127,15 @@ internal sealed class SomewhereALeak : MissionPlan
         for (int i = 0; i < 7; i++) f.At((i * 6 - 18, 0, 5.8), () => Fixtures.Stall(f, i % 2 == 0 ? ShopRed : ShopGreen), yaw: 180);
     }
 
-    /// <summary>The street as it was, but for the lane and its shoulders. So thin that machines don't sink into it.</summary>
-    private static void BesideTheLane(Form f)
-    {
-        const double Top = 0.03, HalfStreet = 5, HalfSite = 12.5, End = 25;
-        double aside = old.Width / 2 + 0.4, along = old.Length / 2 + 0.4;
+    /// <summary>The asphalt on both sides of the lane, where the holes are to be.</summary>
+    private static void BesideTheLane(Form f) =>
         f.Use(Blacktop.Lighter(-14)).BothSides(() => f.Block((-along, -0.2, aside), (along, Top, HalfStreet)));
+
+    /// <summary>What nobody digs up: the pavements, and the street before and behind the lane.</summary>
+    private static void RoundTheSite(Form f)
+    {
+        const double HalfSite = 12.5, End = 25;
+        f.Use(Blacktop.Lighter(-14));
         foreach (double x in new[] { -End, along }) f.Block((x, -0.2, -HalfStreet), (x + End - along, Top, HalfStreet));
         f.Use(Flagstones).BothSides(() => f.Block((-End, -0.2, HalfStreet), (End, Top + 0.03, HalfSite)));
     }
