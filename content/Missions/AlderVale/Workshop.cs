@@ -10,19 +10,19 @@ using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
 namespace Kr.Content.Missions.AlderVale;
 
-/// <summary>A floor before the doors of the company's own workshop, and walls out of what it has fetched.</summary>
+/// <summary>The company's own workshop: a floor, and on it walls and a roof out of what it has fetched.</summary>
 internal sealed class Workshop : MissionPlan
 {
     private const KrMachine.MachineID MIXER = Ostrin_T66_Mixer_8x6;
 
     private const float NEXT_MORNING = 0.4f;
 
-    private static readonly Vector2 doors = new(0, 8.5f), bricks = new(5.4f, 9.5f), boards = new(5.4f, 7.6f);
+    private static readonly Vector2 middle = new(0, 8.5f), bricks = new(5.4f, 9.5f), boards = new(5.4f, 7.6f);
 
     private static readonly Vector3 print = new(1.1f, 0.2f, 7.6f);
 
     /// <summary>Four cubic metres: less than one load.</summary>
-    private static readonly Slab apron = Slab.Box(height: 0.2f, doors, width: 5, depth: 4);
+    private static readonly Slab apron = Slab.Box(height: 0.2f, middle, width: 5, depth: 4);
 
     public override string Id => "EVOI_GameStart_25x25_04";
 
@@ -35,10 +35,10 @@ internal sealed class Workshop : MissionPlan
         const double Top = 0.2 + Slab.ABOVE_GROUND + 0.003; // just over the floor that was poured
         f.Use(Concrete).Block((-2.5, -0.1, -10.5), (2.5, Top, -6.5));
         f.At((print.X, Top, -print.Z), () => Bootprint(f), yaw: 24);
-        LeanTo(f);
+        Walls(f);
     };
 
-    protected override Vector3 Sight => new(doors.X + 2, 1, doors.Y);
+    protected override Vector3 Sight => new(middle.X + 2, 1, middle.Y);
 
     public override KrMissionMetaData Record => new()
     {
@@ -61,13 +61,13 @@ internal sealed class Workshop : MissionPlan
                 Bring(DROVIK_VS_D31_DumperCrane, new(8, 4.5f), 0, isLent: true), Pause()),
             Happens(Hedda(KrText.Workshop_shut)),
             Guide(Menu(MIXER, Function.Machine_EnableConcretePouring, KrText.Hint_pour))
-            & Pour(apron, minutes: 3, isPaid: false).Opens(PouringCoach.Pouring(doors, "GravelPlantEVO1")),
+            & Pour(apron, minutes: 3, isPaid: false).Opens(PouringCoach.Pouring(middle, "GravelPlantEVO1")),
         ],
         [
             Happens(Hedda(KrText.Workshop_walls)),
             (Set("Pallet_Bricks_01", isOwn: false, (new(bricks.X, 0, bricks.Y), 0))
             & Set("Pallet_Wood_01", isOwn: false, (new(boards.X, 0, boards.Y), 0)))
-                .EachOpens(SettingCoach.Setting(doors, KrText.Hint_takeOut)),
+                .EachOpens(SettingCoach.Setting(middle, KrText.Hint_takeOut)),
             .. Finish(UseUp("Pallet_Bricks_01", 1), UseUp("Pallet_Wood_01", 1)),
             Happens(FlyOnSite(4, (new(2.8f, 1.9f, 4.8f), print), (new(1.6f, 1.1f, 6.3f), print)), Hedda(KrText.Workshop_bootprint)),
             Screen(KrUIEventArgs.KrUIEventType.CompanyMenu_Motorpool),
@@ -82,15 +82,20 @@ internal sealed class Workshop : MissionPlan
             .Top(0, Deep, 0, (-0.04, -0.1), (0.045, -0.1), (0.045, -0.01), (-0.04, -0.01));
     }
 
-    /// <summary>A roof over the bricks and boards beside the doors.</summary>
-    private static void LeanTo(Form f)
+    /// <summary>Of bricks and boards round three sides of the floor, with a roof on top. The fourth is open: the print wants to be seen.</summary>
+    private static void Walls(Form f)
     {
-        foreach (double x in new[] { 3.9, 7 })
+        const double Half = 2.5, Thick = 0.2, Near = -6.5, Far = -10.5, Bricks = 1.1, Low = 2.4, High = 2.8;
+        f.Use(BrickRed).SolidBlock((-Half, 0, Far), (Half, Bricks, Far + Thick));
+        f.Use(Larch).Block((-Half, Bricks, Far + 0.05), (Half, Low, Far + Thick - 0.05));
+        foreach (double x in new[] { -Half, Half - Thick })
         {
-            f.Use(Timber).SolidBlock((x - 0.07, 0, -10.7), (x + 0.07, 2.7, -10.56)).SolidBlock((x - 0.07, 0, -6.6), (x + 0.07, 2.3, -6.46));
-            f.Beam((x, 2.7, -10.7), (x, 2.3, -6.4), 0.12);
+            f.Use(BrickRed).SolidBlock((x, 0, Far + Thick), (x + Thick, Bricks, Near));
+            f.Use(Larch).Front(x + 0.05, x + Thick - 0.05, 0, (Far, Bricks), (Near, Bricks), (Near, High), (Far, Low));
+            f.Use(Timber).Block((x, Bricks, Near - Thick), (x + Thick, High, Near));
         }
-        f.Use(Zinc).Front(3.7, 7.2, 0, (-10.9, 2.78), (-6.2, 2.3), (-6.2, 2.36), (-10.9, 2.84));
-        f.Put(Goods.Bricks, (5.4, 0, -9.6)).Put("Pallet_Wood_01", (5.4, 0, -7.7));
+        f.Use(Timber).Block((-Half, High - 0.2, Near - Thick), (Half, High, Near));
+        f.Use(Zinc).Front(-Half - 0.3, Half + 0.3, 0, (Far - 0.3, Low), (Near + 0.5, High + 0.05), (Near + 0.5, High + 0.11),
+            (Far - 0.3, Low + 0.06));
     }
 }
