@@ -86,8 +86,9 @@ internal sealed class RouteFinder
         return MapOf(parcel).Way(place + parcel.Inwards * MathF.CopySign(BeforeChute, ahead), to).Prepend(place);
     }
 
-    private static bool IsBelowChute(Parcel parcel, Vector2 place) => Array.Exists(AllPlaces.Definitions, plant => plant.Id == parcel.Plan.Id
-        && plant.Chutes.Any(chute => Vector2.Distance(parcel.At(chute.Mouth.X, chute.Mouth.Z), place) < 1));
+    private static bool IsBelowChute(Parcel parcel, Vector2 place) =>
+        Array.Find(AllPlaces.Definitions, plant => plant.Id == parcel.Plan.Id) is { } plant
+        && plant.Chutes.Any(chute => Vector2.Distance(parcel.At(chute.Mouth.X, chute.Mouth.Z), place) < 1);
 
     private IEnumerable<Vector2> Drive(Parcel? first, Vector2 start, Parcel? last, Vector2 goal) =>
         first is null && last is { HasDrive: false } && Vector2.Distance(start, last.At(0, -BeforeGate)) < BesideGate ? []

@@ -32,13 +32,16 @@ public sealed class KrActionLastBit : KrLastingMissionAction
 
     private IEnumerator Work()
     {
-        while (ParentCondition is KrConditionTerrainBase task && task && task.Progress < HARDLY_ANYTHING)
-            yield return Wait.Seconds(SECONDS_BETWEEN_STROKES);
-        KrUIWindowController.ShowMessageWindow(KrText.LastBit_crew, 4);
+        bool isTold = false;
         while (ParentCondition is KrConditionTerrainBase task && task)
         {
-            foreach (KrTerrainConditionFraction cell in task.terrainFractions)
-                if (cell.terrain) Shovel(cell.terrain.TopTerrain, isHole: task.ConditionType == TerrainConditionType.HEIGHTS_DOWN);
+            if (task.Progress >= HARDLY_ANYTHING)
+            {
+                if (!isTold) KrUIWindowController.ShowMessageWindow(KrText.LastBit_crew, 4);
+                isTold = true;
+                foreach (KrTerrainConditionFraction cell in task.terrainFractions)
+                    if (cell.terrain) Shovel(cell.terrain.TopTerrain, isHole: task.ConditionType == TerrainConditionType.HEIGHTS_DOWN);
+            }
             yield return Wait.Seconds(SECONDS_BETWEEN_STROKES);
         }
     }

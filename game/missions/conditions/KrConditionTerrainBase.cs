@@ -11,6 +11,9 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
 {
     private const float NOTICEABLE_PROGRESS = 0.001f;
 
+    /// <summary>The progress after which the marks on what is left are drawn anew.</summary>
+    private const float STEP_OF_MARKS = 0.01f;
+
     /// <summary>Metres from which the ground is shown.</summary>
     private const float SIGHT = 100;
 
@@ -34,9 +37,6 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
     public float minProgress = 0.9f;
 
     private List<KrDiggingAreaMarker> markers = [];
-    /// <summary>The progress by which the marks on the ground are drawn anew.</summary>
-    private const float STEP_OF_MARKS = 0.01f;
-
     private float lastProgress = float.NaN, lastMarked = float.NaN, lastProgressIndicator = float.NaN;
     private bool isInstalled;
 

@@ -66,7 +66,8 @@ public class RouteTests
                 {
                     Vector3[] way = RouteFinder.Shared.Find(start.At(0), plant.At(chute.Mouth.X, chute.Mouth.Z).At(0));
                     Vector2 last = (way[^1] - way[^2]).OnMap();
-                    Assert.True(last.Length() > 10 && Vector2.Dot(Vector2.Normalize(last), plant.Inwards) > 0.99f, $"{place.Id} {chute.Label}");
+                    bool isStraight = Vector2.Dot(Vector2.Normalize(last), plant.Inwards) > 0.99f;
+                    Assert.True(isStraight && last.Length() > 10, $"{place.Id} {chute.Label}");
                 }
         });
 
