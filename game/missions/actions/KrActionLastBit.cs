@@ -12,7 +12,7 @@ namespace Kr.Mission;
 public sealed class KrActionLastBit : KrLastingMissionAction
 {
     /// <summary>The share of the work from which on the crew helps.</summary>
-    private const float HARDLY_ANYTHING = 0.93f;
+    private const float HARDLY_ANYTHING = 0.9f;
 
     /// <summary>The share of what is left that each stroke takes away.</summary>
     private const float STROKE = 0.015f, SECONDS_BETWEEN_STROKES = 0.1f;
