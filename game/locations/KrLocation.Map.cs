@@ -14,7 +14,10 @@ public partial class KrLocation
     /// <summary>A mission waits until the player has the way here shown, who may never have been here.</summary>
     public bool IsAskedFor { get; set; }
 
-    public bool VisibleOnMap => Discovered || IsActiveWaypoint || IsAskedFor || type == KrLocationType.CheckPoint
+    /// <summary>A hint sends the player here, who may never have been here.</summary>
+    public bool IsHintedAt { get; set; }
+
+    public bool VisibleOnMap => Discovered || IsActiveWaypoint || IsAskedFor || IsHintedAt || type == KrLocationType.CheckPoint
         || type == KrLocationType.Homebase && evoStage <= KrProfileManager.ActiveProfile.PlayerUnlockedEvoStageBarriers;
 
     /// <summary>Building sites wait until the first lesson has led the player home.</summary>

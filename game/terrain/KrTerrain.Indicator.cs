@@ -7,7 +7,7 @@ namespace Kr.Scene.Terrain;
 public sealed partial class KrTerrain
 {
     private static readonly ShaderValue conditionMapID = "_HeightMapCondition", maxDeltaID = "maxDelta", countsID = "counts",
-        conditionColorID = "ConditionColor";
+        conditionColorID = "ConditionColor", enoughID = "enough";
 
     private static readonly Color toRoll = new(1, 0.72f, 0.1f), toRip = new(0.95f, 0.35f, 0.1f);
 
@@ -25,12 +25,34 @@ public sealed partial class KrTerrain
         ShaderValues values = s.conditionIndicator.Values!;
         values.Set(conditionMapID, s.conditionTexture);
         values.Set(maxDeltaID, MaxConditionDelta);
+        values.Set(enoughID, 0);
         values.Set(conditionColorID, (s.stateConditionState & TerrainDataState.COMPACTED) != 0 ? toRoll : toRip);
         values.Set(countsID, new Vector4(s.currentConditionType == TerrainConditionType.HEIGHTS_UP ? 0 : 1,
             s.currentConditionType == TerrainConditionType.HEIGHTS_DOWN ? 0 : 1, 0, 0));
         GetConditionIndexColor(s.conditionTexture);
         s.conditionIndicator.Enabled = false;
         if (KrVisualFxSystem.Instance) KrVisualFxSystem.Instance.RegisterHighlightTerrainMesh(s.conditionIndicator);
+    }
+
+    /// <summary>
+    /// Where only the rest of a hole is shown, it is the highest ground: down to where so much of the work would be done.
+    /// </summary>
+    /// <param name="share">With which the task is done.</param>
+    public void MarkUntil(float share)
+    {
+        const int Steps = 8;
+        SharedStackData s = stackData;
+        if (s.currentConditionType != TerrainConditionType.HEIGHTS_DOWN || !s.conditionIndicator) return;
+        float low = 0, high = s.conditionDepth, mayStay = (1 - share) * (float)s.conditionHeigtSum;
+        for (int step = 0; step < Steps; step++)
+        {
+            float middle = (low + high) / 2, stays = 0;
+            foreach (int i in s.conditionIndices)
+                stays += Math.Clamp(s.topTerrain.GetHeightAtIndex(i % Width, i / Width) - s.minimumHeights[i], 0, middle);
+            if (stays > mayStay) high = middle;
+            else low = middle;
+        }
+        s.conditionIndicator.Values!.Set(enoughID, low);
     }
 
     /// <summary>It has the same shape as the ground itself, and knows the same of it.</summary>

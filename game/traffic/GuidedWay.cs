@@ -1,12 +1,22 @@
 namespace Kr.TrafficSystem;
 
 /// <summary>
-/// The way along which the player is led to a goal. It is found once, and anew for another goal or for whoever has left it.
+/// The way along which the player is led to a goal. It is found once, and anew for another goal. Whoever has left it is led back, unless
+/// another way has become the better one.
 /// </summary>
 public sealed class GuidedWay
 {
-    /// <summary>Metres beside the way at which another one is found.</summary>
-    private const float Astray = 45;
+    /// <summary>
+    /// Metres beside the way at which another one is looked for, at which that may be as long as the way back, and at which it is taken
+    /// however long it is.
+    /// </summary>
+    private const float Beside = 15, Astray = 45, Lost = 120;
+
+    /// <summary>The share of the way back and on that another one may have.</summary>
+    private const float ClearlyShorter = 0.7f, HardlyLonger = 1.1f;
+
+    /// <summary>Metres that are driven between two looks for another way.</summary>
+    private const float BetweenLooks = 12;
 
     /// <summary>
     /// Metres along the way within which the machine is looked for: it may have rolled back, or have cut a corner. Further on, the way may
@@ -43,6 +53,9 @@ public sealed class GuidedWay
 
     private Vector3 goal;
 
+    /// <summary>Where another way was last looked for.</summary>
+    private Vector3 looked;
+
     /// <summary>The corner that was passed last, and the metres to where the machine is now.</summary>
     private int passed;
     private float metres;
@@ -56,9 +69,10 @@ public sealed class GuidedWay
     public static Vector3[] Straight(Vector3 from, Vector3 to) => [from, to];
 
     /// <summary>Metres to drive from one place to another.</summary>
-    public static float Measure(Vector3 from, Vector3 to)
+    public static float Measure(Vector3 from, Vector3 to) => LengthOf(Find(from, to));
+
+    private static float LengthOf(Vector3[] way)
     {
-        Vector3[] way = Find(from, to);
         float metres = 0;
         for (int i = 1; i < way.Length; i++) metres += KrUtil.Distance2d(way[i - 1], way[i]);
         return metres;
@@ -69,17 +83,28 @@ public sealed class GuidedWay
     public void Follow(Vector3 place, Vector3 wanted, float speed)
     {
         float beside = wanted == goal && corners.Length > 0 ? Project(place) : float.MaxValue;
-        if (beside > Astray) beside = Begin(place, wanted);
+        if (beside > Lost) beside = Take(Find(place, wanted), place, wanted);
+        else if (beside > Beside && KrUtil.Distance2d(place, looked) > BetweenLooks) beside = LookForBetter(place, beside);
         Left = gone[^1] - metres;
         float ahead = MathF.Max(MathF.Max(LeastAhead, speed * SecondsAhead), beside * AheadOfStray);
         Next = PlaceAt(metres + MathF.Max(ahead, BeyondNextTurning(speed)));
     }
 
+    /// <summary>Gives the metres to the way on which the player is led from here on.</summary>
+    private float LookForBetter(Vector3 place, float beside)
+    {
+        looked = place;
+        Vector3[] other = Find(place, goal);
+        float share = beside > Astray ? HardlyLonger : ClearlyShorter;
+        return LengthOf(other) < share * (beside + gone[^1] - metres) ? Take(other, place, goal) : beside;
+    }
+
     /// <summary>Gives the metres to the new way.</summary>
-    private float Begin(Vector3 place, Vector3 wanted)
+    private float Take(Vector3[] way, Vector3 place, Vector3 wanted)
     {
         goal = wanted;
-        corners = Find(place, wanted);
+        looked = place;
+        corners = way;
         gone = new float[corners.Length];
         for (int i = 1; i < corners.Length; i++) gone[i] = gone[i - 1] + KrUtil.Distance2d(corners[i - 1], corners[i]);
         passed = 0;

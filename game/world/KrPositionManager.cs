@@ -20,6 +20,9 @@ public class KrPositionManager : KrManager<KrPositionManager>
 
     private readonly List<RayHit> sweepHits = [];
 
+    /// <summary>What was met first by the last look that found an area taken.</summary>
+    public Vector3 FirstInTheWay => sweepHits[0].Point;
+
     /// <summary>Places that count as taken until the frame ends.</summary>
     private readonly HashSet<Collider> reserved = [];
 

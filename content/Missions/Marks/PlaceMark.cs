@@ -16,19 +16,27 @@ internal sealed class PlaceMark : Component, IFrameHook, ILateFrameHook
     /// <summary>Metres from the camera, and from its line of sight to the player's machine, at which a sign hides the view.</summary>
     private const float NEAR = 7, BESIDE = 1.8f;
 
+    /// <summary>
+    /// The share of the picture's height above which the instructions lie, and metres by which a sign comes down to be seen below them.
+    /// </summary>
+    private const float BELOW_HINTS = 0.7f, MOST_DOWN = 3.5f;
+
     private static readonly Lazy<Mesh> arrow = new(static () => Arrow(Color.Hex(0xFFB81C)));
     private static readonly Material paint = new("Unlit", "Place mark");
 
     private MeshRenderer shape = null!;
-    private float rest;
+    private float rest, down;
+
+    /// <summary>There is room below it: a sign over a machine would come down into that.</summary>
+    private bool isOverPlace;
 
     public static void Register()
     {
-        Resources.Register("MissionObjects/MachineTriggerIndicator", Build);
-        Resources.Register("MissionObjects/CurrentMachineIndicator", Build);
+        Resources.Register("MissionObjects/MachineTriggerIndicator", static () => Build(isOverPlace: true));
+        Resources.Register("MissionObjects/CurrentMachineIndicator", static () => Build(isOverPlace: false));
     }
 
-    private static SceneObject Build()
+    private static SceneObject Build(bool isOverPlace)
     {
         var root = new SceneObject("Place mark");
         var shape = new SceneObject("Arrow", root);
@@ -37,7 +45,11 @@ internal sealed class PlaceMark : Component, IFrameHook, ILateFrameHook
             renderer.Mesh = arrow.Value;
             renderer.Material = paint;
         });
-        shape.Add<PlaceMark>(mark => mark.shape = look);
+        shape.Add<PlaceMark>(mark =>
+        {
+            mark.shape = look;
+            mark.isOverPlace = isOverPlace;
+        });
         return root;
     }
 
@@ -47,7 +59,7 @@ internal sealed class PlaceMark : Component, IFrameHook, ILateFrameHook
     {
         float time = (float)Clock.UnscaledNow;
         Transform.LocalRotation = Turn.Euler(0, time * DEGREES_PER_SECOND % 360, 0);
-        Transform.LocalPosition = new(0, rest + HEIGHT_OF_BOB * MathF.Sin(time * BOBS_PER_SECOND * MathF.Tau), 0);
+        Transform.LocalPosition = new(0, rest - down + HEIGHT_OF_BOB * MathF.Sin(time * BOBS_PER_SECOND * MathF.Tau), 0);
         if (Camera.Main is not { } eye || !eye) return;
         float away = Vector3.Distance(eye.Transform.Position, Transform.Position);
         Transform.LocalScale = new(Math.Clamp(away / FULL_SIZE_FROM, LEAST_SIZE, 1));
@@ -59,7 +71,27 @@ internal sealed class PlaceMark : Component, IFrameHook, ILateFrameHook
         if (KrCameraManager.CurrentCamera is not { } camera || !camera) return;
         Vector3? machine = KrMachineManager.CurrentMachine is { } driven && driven ? driven.GetPosition() : null;
         float size = Transform.WorldScale.Y;
+        bool isSpot = Transform.Parent!.LocalScale.Y < 1;
+        down = isOverPlace && !isSpot ? WayDown(camera, Transform.Parent!.Position + new Vector3(0, rest + TOP * size, 0)) : 0;
         shape.Enabled = !HidesView(Transform.ToWorldPoint(new(0, TOP / 2, 0)), size, camera.Transform.Position, machine);
+    }
+
+    /// <summary>Metres by which the sign has to hang lower. From afar that would hardly show, and it stays where it is.</summary>
+    /// <param name="top">Of a sign in its place.</param>
+    internal static float WayDown(Camera camera, Vector3 top)
+    {
+        const int Steps = 6;
+        if (!IsBehindHints(0) || IsBehindHints(MOST_DOWN)) return 0;
+        float least = 0, most = MOST_DOWN;
+        for (int step = 0; step < Steps; step++)
+        {
+            float middle = (least + most) / 2;
+            if (IsBehindHints(middle)) least = middle;
+            else most = middle;
+        }
+        return most;
+
+        bool IsBehindHints(float lower) => camera.WorldToView(top - new Vector3(0, lower, 0)) is { Z: > 0, Y: > BELOW_HINTS };
     }
 
     /// <summary>Whether a sign fills the picture, or stands before the player's machine.</summary>

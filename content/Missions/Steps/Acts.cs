@@ -158,6 +158,9 @@ internal static class Acts
     /// <summary>Takes away what the mission has put there under these names.</summary>
     public static Act Remove(params string[] names) => Act.Of<KrActionDeleteObjects>("Remove", remove => remove.guids = [.. names]);
 
+    /// <summary>Takes away what <see cref="MissionPlan.Stages"/> has put there: the finished building would show it at its edges.</summary>
+    public static Act ClearStages() => Act.Of<KrActionDeleteObjects>("Clear stages", static remove => remove.clearsStages = true);
+
     /// <summary>Takes away pieces that the player has set into their places: the crew has built them in.</summary>
     public static Act UseUp(string cargo, int pieces) => Remove([.. Enumerable.Range(0, pieces).Select(i => $"{cargo} {i}")]);
 

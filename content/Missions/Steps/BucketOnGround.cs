@@ -13,7 +13,7 @@ internal static class BucketOnGround
     private const float LITTLE = 0.1f, LOADED = 0.6f;
 
     /// <summary>Radians by which the teeth point away from the digger: it lies on its back, slides over the earth, or cuts.</summary>
-    private const float ON_ITS_BACK = -1, SLIDES = 0.7f, CUTS = 0.15f;
+    private const float ON_ITS_BACK = -1, SLIDES = 0.35f, CUTS = 0.1f;
 
     /// <summary>Metres below the bucket, however it is turned: it opens freely, and is well clear of the ground.</summary>
     private const float FREE = 0.2f, LIFTED = 0.8f;

@@ -1,4 +1,5 @@
 using Kr.Content.World;
+using Kr.Content.World.Buildings;
 using Kr.Localization;
 using Kr.Mission;
 using Kr.Scene.Terrain;
@@ -149,6 +150,13 @@ internal static class Coaches
 
     /// <summary>Where a plant buys material back.</summary>
     public static Vector3 TipOf(string plant) => OnGround(plant, AllPlaces.Get(plant).Tip!.Value);
+
+    public static bool IsInBay(string plant, Vector3 place)
+    {
+        Vector2 way = (place - TipOf(plant)).OnMap(), inwards = Layout.Shared[plant].Inwards;
+        float deep = MathF.Abs(Vector2.Dot(way, inwards)), aside = MathF.Abs(Vector2.Dot(way, Line.Right(inwards)));
+        return deep < GravelPlants.BayDepth / 2 && aside < GravelPlants.BayWidth / 2;
+    }
 
     public static GroundType MaterialOf(string chute) => Chute.Of(chute).Material;
 

@@ -28,6 +28,7 @@ internal static class FillingCoach
         return Coaches.Coach([
             new(KrText.Hint_anyTruck, static _ => !Bed),
             new(KrText.Hint_sell, task => hasOther(task) && IsFar(bay)) { Goal = _ => bay },
+            new(KrText.Hint_intoBay, task => hasOther(task) && !IsInBay(plant)) { Goal = _ => bay },
             new(KrText.Hint_tipInBay, hasOther) { Goal = _ => bay, Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_tipOnSite, task => !isFar(task) && Bed!.FillState > EMPTY) { Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_lowerBed, static _ => When.IsTipped(Bed!)) { Control = InputElement.Thumbstick_Right },
@@ -52,6 +53,15 @@ internal static class FillingCoach
 
     private static KrBulkCargoComponent? BedOf(KrMachine machine) => machine.fillStateProvider.OfType<KrBulkCargoComponent>()
         .FirstOrDefault();
+
+    /// <summary>What slides out of the bed falls into the bay.</summary>
+    private static bool IsInBay(string plant)
+    {
+        const float Behind = 0.8f; // the load's way out
+        KrBulkCargoComponent bed = Bed!;
+        Vector3 outlet = bed.Transform.ToWorldPoint(new((bed.minBounds.X + bed.maxBounds.X) / 2, 0, bed.minBounds.Z - Behind));
+        return Coaches.IsInBay(plant, outlet);
+    }
 
     private static bool IsFar(Vector3 place) => KrUtil.Distance2d(KrMachineManager.CurrentMachine!.GetPosition(), place) > ARRIVED;
 }

@@ -17,8 +17,14 @@ internal static class HookCoach
     /// <summary>Brings the hook over a place: which way it is wrong, and by which stick that is mended.</summary>
     public static KrMissionHint[] GoingOver(Func<KrMissionCondition, bool> when, Func<KrMissionCondition, Vector3?> goal) =>
     [
-        .. Turning(KrText.Crane_turn, task => when(task) && goal(task) is { } place && TurnTo(place) > BESIDE && !IsRatherToReach(place)
-            && Column is { } column ? SideOf(column, Hook, place) : 0),
+        .. Turning(KrText.Crane_turn, task => when(task) ? SideTo(goal(task)) : 0),
+        .. Reaching(task => when(task) && goal(task) is { } place && MathF.Abs(ReachTo(place)) > ALONG ? ReachTo(place) : 0),
+    ];
+
+    /// <summary>The same for the next piece to take, which is named: it isn't the only one.</summary>
+    public static KrMissionHint[] GoingOverNext(Func<KrMissionCondition, bool> when, Func<KrMissionCondition, Vector3?> goal) =>
+    [
+        .. TurningToNext(task => when(task) ? SideTo(goal(task)) : 0),
         .. Reaching(task => when(task) && goal(task) is { } place && MathF.Abs(ReachTo(place)) > ALONG ? ReachTo(place) : 0),
     ];
 
@@ -26,6 +32,17 @@ internal static class HookCoach
     /// <param name="side">Above 0 when the place lies to the right, below when to the left; 0 when there is nothing to turn.</param>
     public static KrMissionHint[] Turning(KrText text, Func<KrMissionCondition, float> side) =>
         [Coaches.Swing(text, "LeftRight", task => side(task) > 0), Coaches.Swing(text, "LeftLeft", task => side(task) < 0)];
+
+    /// <summary>Names the piece that <see cref="NextMark"/> has found as well.</summary>
+    public static KrMissionHint[] TurningToNext(Func<KrMissionCondition, float> side) => Array.ConvertAll(
+        Turning(KrText.Crane_turnTo, side), static hint => hint with { Detail = task => $"{NameOfNext} {hint.Detail!(task)}" });
+
+    private static string NameOfNext => When.PlayersPart<KrHookComponent>() is var hook && hook && hook!.Sought is { } piece
+        ? KrTextManager.GetTranslation(piece.data.cargoID) : "";
+
+    /// <summary>0 when the hook hangs well enough, or has rather to come out or in.</summary>
+    private static float SideTo(Vector3? goal) => goal is { } place && TurnTo(place) > BESIDE && !IsRatherToReach(place)
+        && Column is { } column ? SideOf(column, Hook, place) : 0;
 
     /// <summary>Names the key that brings the hook out or in.</summary>
     /// <param name="missing">Metres that it has to come out; below 0 when it has to come in.</param>

@@ -37,6 +37,9 @@ internal sealed class Lever(Measure measure, float least, float best, float most
     /// </summary>
     private const float AGAIN = 5, EASIER = 1.5f, EASIEST = 4;
 
+    /// <summary>How much less than the rule it may become: some things don't work at all beyond that.</summary>
+    public float MostEase { get; init; } = EASIEST;
+
     /// <summary>It has to be right however often the player overshoots.</summary>
     public bool IsStrict { get; init; }
 
@@ -74,8 +77,8 @@ internal sealed class Lever(Measure measure, float least, float best, float most
     /// <param name="canOpen">It isn't open all the way.</param>
     public static KrMissionHint[] Tilt(Measure lean, Situation canOpen)
     {
-        const float Far = 0.6f, OnItsBack = -0.4f, Best = -0.12f, Away = 0.15f;
-        Lever much = new(lean, -Far, Best, Far, TILTS), little = new(lean, OnItsBack, Best, Away, TILTS);
+        const float Far = 0.6f, OnItsBack = -0.4f, Best = -0.12f, Away = 0.15f, Slides = 1.6f; // times as far, it no longer cuts
+        Lever much = new(lean, -Far, Best, Far, TILTS), little = new(lean, OnItsBack, Best, Away, TILTS) { MostEase = Slides };
         return
         [
             new(KrText.Hint_pointDown, When.All(canOpen, much.IsLess)) { Control = InputElement.Thumbstick_Right },
@@ -112,7 +115,7 @@ internal sealed class Lever(Measure measure, float least, float best, float most
         if (Clock.Now > told + AGAIN) ease = 1;
         int side = now > best + ease * (most - best) ? 1 : now < best - ease * (best - least) ? -1 : 0;
         if (side == 0 || (rest - best) * side <= 0 || begins is not null && !begins(task)) return 0;
-        if (!IsStrict && side == -last && Clock.Now <= told + AGAIN) ease = MathF.Min(ease * EASIER, EASIEST);
+        if (!IsStrict && side == -last && Clock.Now <= told + AGAIN) ease = MathF.Min(ease * EASIER, MostEase);
         return last = side;
     }
 }

@@ -54,7 +54,7 @@ internal static class SettingCoach
             new(KrText.Hint_setDown, static _ => IsLifting),
             new(KrText.Hint_setUpright, HasToppled),
             .. TruckCraneCoach.Aiming(NextMark),
-            .. HookCoach.GoingOver(static _ => !TruckCraneCoach.IsTruckCrane && !Hook!.HasMarked, NextMark),
+            .. HookCoach.GoingOverNext(static _ => !TruckCraneCoach.IsTruckCrane && !Hook!.HasMarked, NextMark),
             HookCoach.LettingDown(static _ => true),
             new(KrText.Hint_takeUp, static _ => true)]);
     }

@@ -15,7 +15,7 @@ internal static partial class Steps
 
     /// <summary>Dig the ground away down to a height.</summary>
     public static Step Dig(Patch hole, float minutes = 4, float done = DONE, KrMachineCategoryRank rank = Rank1) =>
-        Ground<KrConditionDigging>("Dig", hole, minutes, done, set: task => task.rank = rank);
+        Ground<KrConditionDigging>("Dig", hole, minutes, done, set: task => task.rank = rank).Opens(LastBit());
 
     /// <summary>Bring material and fill the ground up to a height.</summary>
     /// <param name="price">What the player pays for the material.</param>
@@ -30,7 +30,7 @@ internal static partial class Steps
 
     /// <summary>Push the ground from where there is too much of it to where it lacks.</summary>
     public static Step Level(Patch area, float minutes = 4, float done = DONE, KrMachineCategoryRank rank = Rank1) =>
-        Ground<KrConditionFlatten>("Level", area, minutes, done, set: task => task.rank = rank);
+        Ground<KrConditionFlatten>("Level", area, minutes, done, set: task => task.rank = rank).Opens(LastBit());
 
     /// <summary>Give the ground a shape of its own, such as a bank or a ramp.</summary>
     public static Step Sculpt(Patch shape, float minutes = 6, float done = DONE, KrMachineCategoryRank rank = Rank1) =>
@@ -43,6 +43,8 @@ internal static partial class Steps
     /// <summary>Tear firm ground up.</summary>
     public static Step Rip(Patch area, float minutes = 3, float done = DONE, KrMachineCategoryRank rank = Rank1) =>
         Ground<KrConditionRipping>("Rip", area with { Height = LOWEST }, minutes, done, set: task => task.rank = rank);
+
+    private static Act LastBit() => Act.Of<KrActionLastBit>("Last bit", static _ => { });
 
     private static Step Ground<T>(
         string name, Patch patch, float minutes, float share, int materials = 0, Action<T>? set = null)

@@ -120,7 +120,7 @@ internal static class TruckCraneCoach
     /// <param name="next">The mark on its top.</param>
     public static KrMissionHint[] Aiming(Func<KrMissionCondition, Vector3?> next) =>
     [
-        .. HookCoach.Turning(KrText.Crane_turn, task => CanAim && next(task) is { } mark && AsideOf(mark) > BESIDE
+        .. HookCoach.TurningToNext(task => CanAim && next(task) is { } mark && AsideOf(mark) > BESIDE
             ? HookCoach.SideOf(Find(COLUMN)!.Transform.Position, Tip, mark) : 0),
         .. HookCoach.Reaching(task => CanAim && next(task) is { } mark && MissesAlong(mark) ? FromColumn(mark) - FromColumn(Tip) : 0),
     ];

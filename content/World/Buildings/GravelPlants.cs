@@ -15,10 +15,16 @@ public static class GravelPlants
 
     private const double Lane = 7, TopOfBins = 12;
 
+    /// <summary>How far before the bins their lanes are laid out, so that a lorry can line up, and how far behind.</summary>
+    public const double LaneBefore = 22, LaneBehind = 12;
+
     /// <summary>The bins from left to right as seen from the street, and where the middle of each lane lies.</summary>
     public static readonly (string Name, double X)[]
         All = [("SOIL", -2 * Lane), ("GRAVEL", -Lane), ("SAND", 0), ("CONCRETE", Lane), ("ASPHALT", 2 * Lane)],
         Small = [("GRAVEL", -Lane), ("CONCRETE", 0), ("ASPHALT", Lane)];
+
+    /// <summary>Metres of the bay in which lorries tip: from front to back the longest of them has room.</summary>
+    public const float BayWidth = 11, BayDepth = 13;
 
     private static readonly Finish steel = SheetGreen.Lighter(-14);
 
@@ -34,22 +40,24 @@ public static class GravelPlants
     /// <summary>With three bins, for lessons.</summary>
     public static void School(Form f, string name) => Row(f, name, Small);
 
-    /// <summary>A bay of 8 by 9 m through which lorries drive, and in which they tip what they want to sell.</summary>
+    /// <summary>
+    /// A bay of 11 by 13 m in which lorries tip what they want to sell. They come from any side: nothing stands at its edges.
+    /// </summary>
     public static void TippingBay(Form f)
     {
-        f.Use(RawConcrete).SolidBlock((-4.5, -0.3, -4.2), (-3.8, 1.7, 4)).SolidBlock((3.8, -0.3, -4.2), (4.5, 1.7, 4))
-            .Block((-3.8, -0.3, -4.2), (3.8, 0.04, 4.2));
-        f.Use(BrennarYellow).Block((-4.52, 1.7, -4.2), (-3.78, 1.85, 4))
-            .Block((3.78, 1.7, -4.2), (4.52, 1.85, 4));
+        const double Wide = BayWidth / 2, Deep = BayDepth / 2, Line = 0.35;
+        f.Use(RawConcrete).Block((-Wide, -0.3, -Deep), (Wide, 0.04, Deep));
+        f.Use(BrennarYellow).BothSides(() => f.Block((-Wide, 0.04, Deep - Line), (Wide, 0.05, Deep)));
+        foreach (double x in new[] { -Wide, Wide - Line }) f.Block((x, 0.04, Line - Deep), (x + Line, 0.05, Deep - Line));
         // Beside the bay, for the driver's view is behind his lorry.
-        foreach (double x in new[] { 5.6, 9.6 }) f.Use(Galvanised).SolidBlock((x - 0.08, 0, 3.4), (x + 0.08, 4.4, 3.56));
-        f.Use(ShopGreen).Block((5, 3.1, 3.56), (10.2, 4.5, 3.66)).Use(SignWhite).Words("WE BUY", (7.6, 3.8, 3.68), 0.8, 4.8);
+        foreach (double x in new[] { 7.1, 11.1 }) f.Use(Galvanised).SolidBlock((x - 0.08, 0, 3.4), (x + 0.08, 4.4, 3.56));
+        f.Use(ShopGreen).Block((6.5, 3.1, 3.56), (11.7, 4.5, 3.66)).Use(SignWhite).Words("WE BUY", (9.1, 3.8, 3.68), 0.8, 4.8);
     }
 
     /// <summary>Bins on their posts, with the tower. Gives where the row ends.</summary>
     private static double Row(Form f, string name, (string Name, double X)[] bins)
     {
-        foreach (var (label, x) in bins) f.At((x, 0, 0), () => Bin(f, label));
+        foreach (var (label, x) in bins) f.At((x, 0, 0), () => Bin(f, label)).At((x, 0, 0), () => LaneOf(f, label));
         double end = bins.Length * Lane / 2;
         for (double x = -end; x <= end; x += Lane) f.At((x, 0, 0), () => Posts(f));
         f.Use(steel).Block((-end - 0.2, 7.6, -3.1), (end + 0.2, 8, -2.7)).Block((-end - 0.2, 7.85, 2.7), (end + 0.2, 8.2, 3.12))
@@ -78,6 +86,16 @@ public static class GravelPlants
                 () => f.Use(FrameWhite).Ledge(-2.6, 8.5, 2.6, 9.8, 3.08, 3).Use(FrameDark).Words(label, (0, 9.15, 3.11), 0.85, 4.6),
                 yaw: turn);
         f.Use(Bulb).Block((-0.3, 7.7, 2.7), (0.3, 7.85, 3)).Light((0, 7.5, 3.2));
+    }
+
+    /// <summary>A track of concrete with yellow edges. Its name is read by whoever comes from the street.</summary>
+    private static void LaneOf(Form f, string label)
+    {
+        const double Wide = 2.7, Line = 0.25, Letters = 1.5;
+        f.Use(RawConcrete).Block((-Wide, -0.3, -LaneBehind), (Wide, 0.04, LaneBefore));
+        f.Use(BrennarYellow).Block((-Wide, 0.04, -LaneBehind), (Line - Wide, 0.05, LaneBefore))
+            .Block((Wide - Line, 0.04, -LaneBehind), (Wide, 0.05, LaneBefore));
+        f.At((0, 0.05, LaneBefore - Letters), () => f.Use(SignWhite).Words(label, (0, 0, 0), Letters, 2 * (Wide - 2 * Line)), roll: -90);
     }
 
     /// <summary>A pair that carries two neighbouring bins, guarded against lorries.</summary>

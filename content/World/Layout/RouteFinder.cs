@@ -19,6 +19,9 @@ internal sealed class RouteFinder
     /// <summary>Metres from its middle to where a site on the road is reached.</summary>
     private const float AtSite = 5;
 
+    /// <summary>Metres before a chute from where one drives straight between its posts.</summary>
+    private const float BeforeChute = 14;
+
     private static readonly Lazy<RouteFinder> shared = new(static () => new(Layout.Shared));
 
     private readonly Layout layout;
@@ -46,7 +49,7 @@ internal sealed class RouteFinder
         Vector2 start = from.OnMap(), goal = to.OnMap();
         Parcel? first = ParcelAt(start), last = ParcelAt(goal);
         List<Vector2> way = first == last && first is not null
-            ? MapOf(first).Way(start, goal)
+            ? [.. WayFrom(goal, first, start).Reverse()]
             : [.. Leave(first, start), .. Drive(first, start, last, goal), .. Leave(last, goal).Reverse()];
         return [.. way.Select(static place => place.At(0))];
     }
@@ -68,12 +71,24 @@ internal sealed class RouteFinder
     private IEnumerable<Vector2> Leave(Parcel? parcel, Vector2 place)
     {
         if (parcel is null) return [place];
-        if (parcel.HasDrive) return MapOf(parcel).Way(place, parcel.At(0, EndOfDrive));
+        if (parcel.HasDrive) return WayFrom(place, parcel, parcel.At(0, EndOfDrive));
         Vector2 outside = parcel.At(0, -BeforeGate);
         // The fence of a site comes with the work, and no map shows it.
-        return parcel.Plan is YardPlan ? MapOf(parcel).Way(place, outside)
+        return parcel.Plan is YardPlan ? WayFrom(place, parcel, outside)
             : [.. MapOf(parcel).Way(place, parcel.At(0, BehindGate)), outside];
     }
+
+    /// <summary>Between two places of a yard. Below a chute one drives straight on, to whichever side the other place lies.</summary>
+    private IEnumerable<Vector2> WayFrom(Vector2 place, Parcel parcel, Vector2 to)
+    {
+        float ahead = Vector2.Dot(to - place, parcel.Inwards);
+        if (!IsBelowChute(parcel, place) || MathF.Abs(ahead) < BeforeChute) return MapOf(parcel).Way(place, to);
+        return MapOf(parcel).Way(place + parcel.Inwards * MathF.CopySign(BeforeChute, ahead), to).Prepend(place);
+    }
+
+    private static bool IsBelowChute(Parcel parcel, Vector2 place) =>
+        Array.Find(AllPlaces.Definitions, plant => plant.Id == parcel.Plan.Id) is { } plant
+        && plant.Chutes.Any(chute => Vector2.Distance(parcel.At(chute.Mouth.X, chute.Mouth.Z), place) < 1);
 
     private IEnumerable<Vector2> Drive(Parcel? first, Vector2 start, Parcel? last, Vector2 goal) =>
         first is null && last is { HasDrive: false } && Vector2.Distance(start, last.At(0, -BeforeGate)) < BesideGate ? []

@@ -1,3 +1,4 @@
+using Kr.Content.World.Buildings;
 using Kr.Sound;
 
 namespace Kr.Content.World;
@@ -5,7 +6,7 @@ namespace Kr.Content.World;
 /// <summary>Makes a location known to the game's rules, with its menu, its film, its chutes and its sounds.</summary>
 internal static class PlaceObjects
 {
-    private const float TipWidth = 7.4f, TipDepth = 8, TipHeight = 0.05f;
+    private const float TipHeight = 0.05f;
 
     public static KrLocation Make(Place place, SceneObject holder)
     {
@@ -102,11 +103,11 @@ internal static class PlaceObjects
     {
         var tip = new SceneObject("Tip", street) { Layer = (int)KrLayer.DigableGround };
         tip.Transform.LocalPosition = at;
-        tip.Add<BoxCollider>(floor => floor.Size = new(TipWidth, TipHeight, TipDepth));
+        tip.Add<BoxCollider>(floor => floor.Size = new(GravelPlants.BayWidth, TipHeight, GravelPlants.BayDepth));
         tip.Add<KrGravelPlantGatherer>(gatherer => gatherer.gravelPlantUId = place.Id);
         // Grains of concrete fall through ground that can be dug.
         var below = new SceneObject("Concrete", tip) { Layer = (int)KrLayer.PavingGround };
-        below.Add<BoxCollider>(floor => floor.Size = new(TipWidth, TipHeight - 0.04f, TipDepth));
+        below.Add<BoxCollider>(floor => floor.Size = new(GravelPlants.BayWidth, TipHeight - 0.04f, GravelPlants.BayDepth));
     }
 
     private static void AddSounds(Place place, Parcel parcel, SceneObject street)

@@ -8,6 +8,7 @@ uniform float maxDelta;
 uniform vec4 counts;                     // x: ground above the goal counts, y: ground below it
 uniform vec4 ConditionColor;
 uniform float onlyRest;                  // 1: what is done looks as ever, and the rest stands out quietly
+uniform float enough;                    // metres above the goal up to which the ground may stay in the end
 out vec4 oColour;
 
 const vec3 done = vec3(0.25, 0.85, 0.35), lightDig = vec3(1.0, 0.80, 0.25), deepDig = vec3(0.95, 0.22, 0.05),
@@ -60,6 +61,7 @@ void main() {
 #endif
   if (inside < 0.5) discard;
 #ifndef STATE
+  if (onlyRest > 0.0 && enough > 0.0) open *= smoothstep(0.8 * enough, enough, left);
   if (onlyRest > 0.0) a *= mix(0.45, 1.0, smoothstep(0.1, 0.5, deep)); // where most is left, the next bite should begin
 #endif
   if (onlyRest > 0.0) a *= 0.85 * open;

@@ -11,7 +11,20 @@ public abstract partial class KrMachine
     /// <summary>Seconds that it has to lie there, and until it says so again.</summary>
     private const float FallenPatience = 1.5f, FallenReminder = 10;
 
-    private double tellsFallenAt;
+    /// <summary>Km/h at which it has got away.</summary>
+    private const float Drives = 3;
+
+    /// <summary>Seconds for which a player who follows the advice isn't asked whether he means it.</summary>
+    private const float AdviceHolds = 15;
+
+    private double tellsFallenAt, advisedUntil;
+    private KrUIMessageWindow.KrUIMessageWindowData? advice;
+
+    /// <summary>That is what the advice is for.</summary>
+    private bool tellsFallen;
+
+    /// <summary>The driver has just been told to set the machine upright.</summary>
+    public bool IsToBeReset => Clock.Now < advisedUntil;
 
     private void TellWhatHelps()
     {
@@ -19,15 +32,25 @@ public abstract partial class KrMachine
         if (!HasFallenOver && !isStuck || KrMachineManager.CurrentMachine != this)
         {
             tellsFallenAt = Clock.Now + FallenPatience;
+            if (advice is not null && (tellsFallen ? !HasFallenOver : AbsCurrentSpeed > Drives)) TakeAdviceBack();
             return;
         }
         if (Clock.Now < tellsFallenAt) return;
         tellsFallenAt = Clock.Now + FallenReminder;
         string key = KrInputManager.IsControllerActive ? "X" : Keyboard.NameOf(KrInputManager.KeyMachineMenu);
-        KrText advice = HasFallenOver ? KrText.hud_FallenOver
+        advisedUntil = Clock.Now + AdviceHolds;
+        tellsFallen = HasFallenOver;
+        KrText help = tellsFallen ? KrText.hud_FallenOver
             : machineController!.MissesRamps ? KrText.hud_MissesRamps
             : machineController.IsBarred ? KrText.hud_InTheWay
             : KrText.hud_Stuck;
-        KrUIWindowController.ShowMessageWindow(advice.Translate(key, KrText.resetMachine.Translate()), 5, FallenMessageID);
+        advice = new(help.Translate(key, KrText.resetMachine.Translate()), 5, FallenMessageID);
+        KrUIWindowController.ShowMessageWindow(advice);
+    }
+
+    private void TakeAdviceBack()
+    {
+        KrUIWindowController.TakeBack(advice!);
+        advice = null;
     }
 }

@@ -1,4 +1,6 @@
+using System.Collections;
 using Kr.Localization;
+using Kr.Mission;
 using Kr.UI;
 using Kr.VisualFx;
 
@@ -8,6 +10,8 @@ namespace Kr.MachineSystem;
 public abstract partial class KrMachine
 {
     private const int SwitchMessageID = -2;
+
+    private const float SecondsOfWarning = 4;
 
     /// <summary>Warn of what stands above the machine when it begins to work.</summary>
     public bool checkAreaAbove;
@@ -108,7 +112,19 @@ public abstract partial class KrMachine
         bool isTaken = KrPositionManager.Instance.CheckAllStaticObjects(GetPosition(), GetRotation(),
             machineTrigger.Size, machineTrigger.Center, startHeight: 0.5f, sweepDistance: checkAreaHeight,
             KrPositionManager.SweepTestParams.IncorporateCenterOffset | KrPositionManager.SweepTestParams.Invert);
-        if (isTaken) KrUIWindowController.ShowMessageWindow(KrText.obstaclesAboveMachine, 2, 0, true);
+        if (!isTaken) return;
+        KrUIWindowController.ShowMessageWindow(KrText.obstaclesAboveMachine, SecondsOfWarning, 0, true);
+        StartRoutine(PointOut(KrPositionManager.Instance.FirstInTheWay));
+    }
+
+    /// <summary>From behind the machine one hardly sees what is above it.</summary>
+    private IEnumerator PointOut(Vector3 obstacle)
+    {
+        const float Size = 0.5f;
+        SceneObject? sign = KrMissionHelper.CreateIndicator(Transform, obstacle, Quaternion.Identity);
+        if (sign) sign.Transform.LocalScale = new(Size);
+        yield return Wait.Seconds(SecondsOfWarning);
+        if (sign) sign.Destroy();
     }
 
     /// <summary>As <see cref="CanSwitchMode"/>, and shows the player why not.</summary>

@@ -81,7 +81,7 @@ public partial class KrMachineContextMenu
     /// <summary>Asks first if nothing is wrong with the machine: the entry is easily hit instead of its neighbour.</summary>
     public void ContextMenuItemResetMachine()
     {
-        if (machine.StandsUpright)
+        if (machine.StandsUpright && !machine.IsToBeReset)
             KrUIWindowController.ShowConfirmWindow(KrText.resetMachine, KrText.resetMachine_ask, machine.ResetObject, null,
                 KrText.yes.Translate(), KrText.no.Translate());
         else machine.ResetObject();

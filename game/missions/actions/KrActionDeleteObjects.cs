@@ -8,8 +8,13 @@ public sealed class KrActionDeleteObjects : KrMissionAction
     /// <summary>The uids of <see cref="KrActionLoadObject"/>.</summary>
     public List<string> guids = [];
 
+    /// <summary>Also what the steps so far have left standing: the finished building takes its place.</summary>
+    public bool clearsStages;
+
     public override IEnumerator DoAction()
     {
+        if (clearsStages)
+            foreach (KrSubmission step in Mission.submissions) step.UnloadOptimizedMesh();
         foreach (string uid in guids)
         {
             if (Mission.GetConnectedObject(uid) is var thing && thing)

@@ -11,6 +11,9 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
 {
     private const float NOTICEABLE_PROGRESS = 0.001f;
 
+    /// <summary>The progress after which the marks on what is left are drawn anew.</summary>
+    private const float STEP_OF_MARKS = 0.01f;
+
     /// <summary>Metres from which the ground is shown.</summary>
     private const float SIGHT = 100;
 
@@ -34,7 +37,7 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
     public float minProgress = 0.9f;
 
     private List<KrDiggingAreaMarker> markers = [];
-    private float lastProgress = float.NaN, lastProgressIndicator = float.NaN;
+    private float lastProgress = float.NaN, lastMarked = float.NaN, lastProgressIndicator = float.NaN;
     private bool isInstalled;
 
     /// <summary>
@@ -101,8 +104,17 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
             if (fraction.terrain) progress += fraction.fract * ProgressOf(fraction.terrain.TopTerrain);
         UpdateMarkers(progress);
         float share = minProgress > 0 ? Math.Clamp(progress / minProgress, 0, 1) : 1;
-        if (KrVisualFxSystem.Instance && Rest.IsToBeShown(share)) KrVisualFxSystem.Instance.ShowRestOfGround();
+        if (KrVisualFxSystem.Instance && Rest.IsToBeShown(share)) ShowRest(progress);
         return share;
+    }
+
+    private void ShowRest(float progress)
+    {
+        KrVisualFxSystem.Instance.ShowRestOfGround();
+        if (MathF.Abs(progress - lastMarked) <= STEP_OF_MARKS) return;
+        lastMarked = progress;
+        foreach (KrTerrainConditionFraction fraction in terrainFractions)
+            if (fraction.terrain) fraction.terrain.TopTerrain.MarkUntil(minProgress);
     }
 
     /// <summary>How much of its work is done in a cell, 0 to 1.</summary>
@@ -164,6 +176,7 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
         KrMissionEarthLogicCommon.RemoveAreaMarkers(markers);
         ClearConditions();
         lastProgress = float.NaN;
+        lastMarked = float.NaN;
     }
 
     /// <summary>The work on the heights, also where it doesn't count just now because something else lies on top.</summary>

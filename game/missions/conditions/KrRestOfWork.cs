@@ -16,6 +16,9 @@ public sealed class KrRestOfWork(float from = KrRestOfWork.SCATTERED)
     /// <summary>Seconds without a step forward after which the work has stalled.</summary>
     private const float STALLED = 30;
 
+    /// <summary>Marks that came and went would only confuse.</summary>
+    private bool isShown;
+
     private float before;
     private double since;
 
@@ -27,6 +30,7 @@ public sealed class KrRestOfWork(float from = KrRestOfWork.SCATTERED)
             before = progress;
             since = Clock.Now;
         }
-        return progress < 1 && (progress >= from || progress >= BEGUN && Clock.Now >= since + STALLED);
+        isShown = progress >= from || progress >= BEGUN && (isShown || Clock.Now >= since + STALLED);
+        return isShown && progress < 1;
     }
 }

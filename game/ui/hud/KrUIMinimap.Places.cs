@@ -40,6 +40,17 @@ public partial class KrUIMinimap
         }
     }
 
+    /// <summary>The location to which a hint leads, if it is one.</summary>
+    private KrLocation? HintedLocation
+    {
+        set
+        {
+            if (field is not null) field.IsHintedAt = false;
+            field = value;
+            if (value is not null) value.IsHintedAt = true;
+        }
+    }
+
     public bool IsTargetLocationSet => TargetLocation is not null;
 
     public void SetupLocations()
@@ -122,12 +133,14 @@ public partial class KrUIMinimap
     {
         if (!TellsArrival) DeactivateNavigation();
         hintGoal = goal;
+        HintedLocation = KrLocationManager.Instance.staticLocations.Values.FirstOrDefault(place => place.ContainsPosition(goal));
         if (!IsNavigationActive) BeginWay();
     }
 
     public void EndLead()
     {
         hintGoal = null;
+        HintedLocation = null;
         ShowGoal();
     }
 

@@ -100,6 +100,7 @@ public sealed partial class KrUIMapController
         if (!Buttons.AnyWentDown || KrAdministration.WindowActive || KrAdministration.GameLoading) return;
         if (KrCameraManager.IsMapKeyPressed && EventSystem.Device == UsedDevice.Pointer) EventSystem.Device = UsedDevice.Keyboard;
         if (KrKeys.WentDown(KeyFilter)) OnControllerFilterButton();
-        if (KrKeys.WentDown(KrUIHUDController.KeyMap)) KrUIManager.CloseMap(fadeToBlack: true, counterEnableHUD: true, playSound: true);
+        if (Clock.Frame > openedIn && KrKeys.WentDown(KrUIHUDController.KeyMap))
+            KrUIManager.CloseMap(fadeToBlack: true, counterEnableHUD: true, playSound: true);
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class KrUIMapController
         KrUIMapItemHolder? site = mapItemHolders.Find(static holder => holder is { itemType: KrUIMapItemHolder.MapItemType.SITE });
         KrUIMinimap minimap = KrUIHUDController.Instance!.minimap!;
         if (!minimap.LeadsPlayer || KrMissionManager.CurrentMission!.location is { } own && own.ContainsPosition(minimap.Goal)) return site;
-        return mapItemHolders.Find(holder => holder.LinkedObject is KrLocation { Discovered: true } place
+        return mapItemHolders.Find(holder => holder.LinkedObject is KrLocation { VisibleOnMap: true } place
             && place.ContainsPosition(minimap.Goal)) ?? site;
     }
 

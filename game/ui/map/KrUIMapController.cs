@@ -81,9 +81,13 @@ public sealed partial class KrUIMapController : KrUIRootElement
         base.OnDestroy();
     }
 
+    /// <summary>The frame in which the map was opened: its key is still pressed then, and must not close it again.</summary>
+    private int openedIn;
+
     /// <summary>Called by the interface's manager, when the world has become a map.</summary>
     public void OpenMap()
     {
+        openedIn = Clock.Frame;
         Object.SetActive(true);
         SetupMapItems();
         OnEnableContextMenu(false, null, null);

@@ -168,9 +168,9 @@ public sealed class LoaderCraneTests : FleetFixture
     private void Obey(KrText hint, Vector3 place)
     {
         const float Moment = 0.4f;
-        KrMovementComponent part = Part(hint == KrText.Hint_raiseCrane ? "CraneBoom" : hint == KrText.Crane_turn ? "Column" : "CraneArm");
+        KrMovementComponent part = Part(hint == KrText.Hint_raiseCrane ? "CraneBoom" : hint == KrText.Crane_turnTo ? "Column" : "CraneArm");
         Vector3 column = Part("Column").Transform.Position, hook = truck.GetInChildren<KrHookMovementComponent>()!.ropeStart!.Position;
-        bool isBack = hint == KrText.Crane_turn ? Vector3.Cross(hook - column, place - column).Y < 0
+        bool isBack = hint == KrText.Crane_turnTo ? Vector3.Cross(hook - column, place - column).Y < 0
             : hint == KrText.Crane_reach && KrUtil.Distance2d(hook, column) > KrUtil.Distance2d(place, column);
         Push(part.inputAxis, isBack != part.flipInput ? -1 : 1);
         Seconds(Moment);

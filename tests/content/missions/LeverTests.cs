@@ -53,4 +53,22 @@ public sealed class LeverTests : FleetFixture
             return (lever.IsMore(null!), lever.IsLess(null!));
         }
     }
+
+    /// <summary>Measured: with teeth that point half a radian away from the digger, a backhoe's bucket takes a tenth of a load.</summary>
+    [Fact]
+    public void However_often_the_player_overshoots_the_bucket_is_never_left_so_that_it_slides()
+    {
+        float lean = 0;
+        KrMissionHint[] tilting = Lever.Tilt(_ => lean, canOpen: static _ => true);
+        for (int i = 0; i < 8; i++)
+        {
+            lean = i % 2 == 0 ? 0.5f : -0.8f;
+            for (int moment = 0; moment < 3; moment++)
+            {
+                Seconds(0.25f);
+                foreach (KrMissionHint hint in tilting) hint.IsDue(null!);
+            }
+            Assert.True(lean < 0 || Array.Exists(tilting, static hint => hint.IsDue(null!)), $"after {i} times");
+        }
+    }
 }

@@ -159,7 +159,7 @@ public sealed class MachineHintTests : FleetFixture
         KrCargoObject load = PutBricks(hook.Transform.Position - new Vector3(0, 2, 0));
         hook.SetTriggeredCargo(load);
         hook.Connect(load);
-        Assert.Contains(Told(coach, task), (KrText[])[KrText.Crane_turn, KrText.Crane_reach]);
+        Assert.Contains(Told(coach, task), (KrText[])[KrText.Crane_turnTo, KrText.Crane_reach]);
         ((KrConditionDeliverObjects)task).triggers[0].Transform.Position = hook.Transform.Position;
         Assert.Equal(KrText.Hint_setDown, Told(coach, task));
     }

@@ -55,6 +55,22 @@ public class RouteTests
             Assert.True(Vector2.Dot(Vector2.Normalize(way[1].OnMap() - beside), Vector2.Normalize(gate - beside)) > 0.9f, site.Plan.Id);
         });
 
+    /// <summary>A lorry that comes aslant hits the posts.</summary>
+    [Fact]
+    public void BelowAChuteTheWayComesInStraight() => Assert.All(
+        AllPlaces.Definitions.Where(static place => place.Chutes.Any()), static place =>
+        {
+            Parcel plant = World[place.Id];
+            foreach (Chute chute in place.Chutes)
+                foreach (Vector2 start in new[] { plant.At(chute.Mouth.X + 25, 10), plant.Access.At + plant.Inwards * -60 })
+                {
+                    Vector3[] way = RouteFinder.Shared.Find(start.At(0), plant.At(chute.Mouth.X, chute.Mouth.Z).At(0));
+                    Vector2 last = (way[^1] - way[^2]).OnMap();
+                    bool isStraight = Vector2.Dot(Vector2.Normalize(last), plant.Inwards) > 0.99f;
+                    Assert.True(isStraight && last.Length() > 10, $"{place.Id} {chute.Label}");
+                }
+        });
+
     private Vector2? FirstObstacle(Vector2 from, Vector2 to)
     {
         float length = Vector2.Distance(from, to);

@@ -98,6 +98,18 @@ public class EarthworkTests : SiteFixture
         float Sum(int from) => Enumerable.Range(0, 128 * 128).Where(i => i % 128 >= from).Sum(HeightAt);
     }
 
+    [Theory]
+    [InlineData(0.7f, false)]
+    [InlineData(0.82f, true)]
+    public void The_crew_digs_the_last_crumbs_but_no_more(float dug, bool isEnough)
+    {
+        KrMission mission = Create(typeof(KrConditionDigging), static place => place.Add<KrActionLastBit>());
+        Start(mission);
+        Work(mission, area[..(int)(area.Length * dug)]);
+        Frames(mission, 300);
+        Assert.Equal(isEnough, TaskOf(mission).State == KrMissionConditionState.Finished);
+    }
+
     [Fact]
     public void Earth_is_left_where_the_hole_is_not_deep_enough_and_nowhere_beside_it()
     {

@@ -18,7 +18,7 @@ public sealed class RestOfWorkTests : IDisposable
         Assert.False(After(20, 0.4f));
         Assert.False(After(20, 0.5f));
         Assert.True(After(31, 0.5f));
-        Assert.False(After(1, 0.52f)); // he goes on
+        Assert.True(After(1, 0.52f)); // he goes on, and still sees where
         Assert.True(After(1, 0.67f));
         Assert.True(After(1, 0.9f));
         Assert.False(After(60, 1));

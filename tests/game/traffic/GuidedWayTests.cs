@@ -54,7 +54,7 @@ public sealed class GuidedWayTests : IDisposable
         var way = new GuidedWay();
         way.Follow(default, goal, speed: 0);
         for (int metres = 1; metres <= 30; metres++) way.Follow(new(-metres, 0, metres), goal, speed: 3);
-        Assert.Equal((1, new Vector3(0, 0, 75)), (found, Vector3.Round(way.Next)));
+        Assert.Equal(new Vector3(0, 0, 75), Vector3.Round(way.Next));
     }
 
     /// <summary>The way leaves the yard by its gate, and then passes behind the fence.</summary>
@@ -81,6 +81,19 @@ public sealed class GuidedWayTests : IDisposable
         Assert.Equal((2, 210), (found, MathF.Round(way.Left)));
         way.Follow(new(-60, 0, 50), goal + Vector3.UnitX, speed: 0);
         Assert.Equal(3, found);
+    }
+
+    /// <summary>From the field, the nearest road leads round the village.</summary>
+    [Theory]
+    [InlineData(380, true)]
+    [InlineData(80, false)]
+    public void Who_leaves_the_road_keeps_his_way_unless_another_is_better(float other, bool isKept)
+    {
+        var way = new GuidedWay();
+        way.Follow(default, goal, speed: 0);
+        GuidedWay.Find = (from, _) => [from, from + new Vector3(0, 0, other)];
+        for (int metres = 0; metres <= 60; metres++) way.Follow(new(-metres, 0, 10), goal, speed: 3);
+        Assert.Equal(isKept, way.Left > 150);
     }
 
     [Fact]

@@ -13,11 +13,12 @@ namespace Journeys;
 /// <summary>
 /// Somebody who has never dug does what the hints say, and nothing else: the first hole gets dug, and its earth goes into the truck. So it
 /// does when he has driven too near or too far at first, and so do the school's sandpit and the hole of the digging lesson, with the
-/// smallest excavator as with a backhoe. Some let go of a key later than others.
+/// smallest excavator as with a backhoe. Some let go of a key later than others, and some hold it as long as they please.
 /// </summary>
 public sealed partial class DigsAsTold : MissionJourney
 {
-    private const string WellPlaced = "WellPlaced", TooNear = "TooNear", TooFar = "TooFar", Sandpit = "EVOI_GameStart_25x25_02";
+    private const string WellPlaced = "WellPlaced", TooNear = "TooNear", TooFar = "TooFar", CoarseHands = "CoarseHands",
+        Sandpit = "EVOI_GameStart_25x25_02";
 
     private const float MostMinutes = 6, SecondsOfDriving = 2;
 
@@ -31,6 +32,9 @@ public sealed partial class DigsAsTold : MissionJourney
     /// <summary>Seconds for which he holds a key that moves something "a little".</summary>
     private const float Little = 0.4f;
 
+    /// <summary>Seconds for which coarse hands hold a key, whatever they are told meanwhile: at least, and up to so many more.</summary>
+    private const float ShortestHold = 0.3f, LongerHold = 1.5f;
+
     private static readonly Dictionary<string, KeyCode> keys = new()
     {
         ["LeftUp"] = KeyCode.W, ["LeftDown"] = KeyCode.S, ["LeftLeft"] = KeyCode.A, ["LeftRight"] = KeyCode.D,
@@ -43,9 +47,11 @@ public sealed partial class DigsAsTold : MissionJourney
         Task<KrConditionDigging>() is var hole && hole ? hole : Task<KrConditionMachineFill>();
 
     public override IEnumerable<string> Cases =>
-        [WellPlaced, TooNear, Sandpit, TooFar, .. lessons.Select(static machine => machine.ToString())];
+        [WellPlaced, TooNear, Sandpit, TooFar, CoarseHands, .. lessons.Select(static machine => machine.ToString())];
 
     private readonly HashSet<string> pictures = [];
+
+    private readonly Random random = new(7);
 
     /// <summary>The machine with which the lesson is taken.</summary>
     private KrMachine.MachineID? Learned => Enum.TryParse(Case, out KrMachine.MachineID machine) ? machine : null;
@@ -57,7 +63,7 @@ public sealed partial class DigsAsTold : MissionJourney
     protected override void Play()
     {
         if (Learned is { } machine) LearnTheJoints(machine);
-        else if (Case is Sandpit or TooFar) GoToTheSandpit();
+        else if (Case is Sandpit or TooFar or CoarseHands) GoToTheSandpit();
         else GoToTheWalnutHole();
         Until(static () => Task<KrConditionDigging>(), "the hole can be dug", 60);
         if (Case is TooNear or TooFar) Hold(KeyCode.W, SecondsOfDriving);
@@ -141,6 +147,7 @@ public sealed partial class DigsAsTold : MissionJourney
             Hold(named[0], Little);
             Pass(2 * Moment);
         }
+        else if (Case == CoarseHands) Hold(named[0], ShortestHold + LongerHold * random.NextSingle());
         else HoldWhile(words, named[0]); // of two, either does
     }
 

@@ -26,7 +26,10 @@ public sealed class WaySign : UiComponent
     private const int Step = 10;
 
     /// <summary>Metres within which the arrow points straight at a place that is in sight, wherever the road would lead.</summary>
-    private const float Beside = 20;
+    private const float Beside = 30;
+
+    /// <summary>Half the size of what has to pass to the goal, in metres.</summary>
+    private static readonly Vector3 front = new(1.3f, 0.2f, 0.1f);
 
     private static readonly int walls = KrLayerManager.Mask(KrLayer.Default);
 
@@ -80,12 +83,13 @@ public sealed class WaySign : UiComponent
         return IsInSight(place, straight) ? (straight, straight.Length()) : (way.Next - place, way.Left);
     }
 
-    /// <summary>The goal is near, and no wall or fence stands before it.</summary>
+    /// <summary>The goal is near, and no wall, fence or post stands where the machine would pass.</summary>
     private static bool IsInSight(Vector3 place, Vector3 way)
     {
         const float OverGround = 1.2f;
-        Vector3 eye = place + Vector3.UnitY * OverGround;
-        return way.Length() < Beside && !Physics.Linecast(eye, eye + way, out _, walls, TriggerQuery.Ignore);
+        if (way.Length() >= Beside) return false;
+        return !Physics.BoxCast(place + Vector3.UnitY * OverGround, front, way, out _, Turn.Look(way), way.Length(), walls,
+            TriggerQuery.Ignore);
     }
 
     private bool IsBehindHints(Camera camera) =>

@@ -38,6 +38,10 @@ public class KrUICompanyMenu : KrUIMenu
     private Portrait portrait = null!;
     private ScreenType openRoom;
 
+    /// <summary>How many missions the player hasn't seen yet, beside the room that has them.</summary>
+    private Image newMissions = null!;
+    private KrUIText newMissionsCount = null!;
+
     /// <summary>The part of the map whose company is shown; None for the one that the player is in.</summary>
     public KrEVOStage EvoStage => evoStage;
 
@@ -118,6 +122,7 @@ public class KrUICompanyMenu : KrUIMenu
         Kit kit = Kit.On(rail);
         portrait = kit.Portrait(new(96, 56, 276, 92));
         for (int i = 0; i < rooms.Length; i++) BuildRoom(kit, new(0, FirstRoom + i * RoomStep, RailWidth, RoomHeight), rooms[i]);
+        BuildCountOfNewMissions(kit);
         buttonClose = kit.Button(new(96, 936, 268, Kit.ButtonHeight), KrText.company_stay, () => CloseMenu(enableHUD: true));
         MenuScreenAttribute.AddScreens(this);
         PageFrame.BuildSharedHead(this);
@@ -139,6 +144,28 @@ public class KrUICompanyMenu : KrUIMenu
         look.FrameDistance = -6;
         mark.IsPointerTarget = false;
         roomButtons.Add((room.Screen, plate, mark, look, icon, name));
+    }
+
+    /// <summary>On the corner of the room's picture, where no language has its name.</summary>
+    private void BuildCountOfNewMissions(Kit kit)
+    {
+        const float Radius = 17, X = 144, Above = 16;
+        int room = Array.FindIndex(rooms, static room => room.Screen == ScreenType.MissionSelection);
+        float y = FirstRoom + room * RoomStep + RoomHeight / 2 - Above;
+        newMissions = kit.Disc(X, y, Radius, Palette.Yellow);
+        newMissions.IsPointerTarget = false;
+        Area place = Area.Around(X, y, Radius);
+        newMissionsCount = kit.In(newMissions, place).Label<KrUIText>(place, "", Lettering.SmallStrong, Palette.OnYellow, TextAlign.Center);
+        newMissionsCount.IsPointerTarget = false;
+    }
+
+    private void CountNewMissions()
+    {
+        KrProfile.PlayerStats known = KrProfileManager.ActiveProfile.Data.PlayerStats;
+        int count = KrMissionManager.IsMissionActive || !KrMissionManager.Instance ? 0
+            : KrMissionManager.Instance.missionMetaData.Count(offer => !known.MissionIsSeen(offer.missionID));
+        newMissions.Object.SetActive(count > 0);
+        newMissionsCount.Content = count.ToString();
     }
 
     /// <summary>Keys that come from a page arrive at its room, and go back to the beginning of the page.</summary>
@@ -183,6 +210,7 @@ public class KrUICompanyMenu : KrUIMenu
         KrUIScreen? room = open;
         while (room && !Array.Exists(rooms, entry => entry.Screen == room.screenType)) room = room.PreviousScreen;
         openRoom = room ? room.screenType : ScreenType.None;
+        CountNewMissions();
         foreach (var (screen, _, mark, look, icon, name) in roomButtons)
         {
             bool isOpen = screen == openRoom;

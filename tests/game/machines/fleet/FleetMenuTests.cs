@@ -38,6 +38,25 @@ public sealed class FleetMenuTests : FleetFixture
         Assert.Equal("0SwitchMachine 7ShowMachineInfo", Offers(Loader));
     }
 
+    /// <summary>Meanwhile it may have come to its feet by itself.</summary>
+    [Fact]
+    public void Who_was_told_to_set_his_machine_upright_is_not_asked_whether_he_means_it()
+    {
+        Own(Digger);
+        Transform body = Fleet.GetMachine(Digger)!.MainTransform!;
+        Shown.Clear();
+        Choose(Digger, Function.Machine_ResetMachine);
+        Assert.Equal(["window"], Shown);
+
+        body.Rotation = Turn.Euler(0, 0, 80);
+        Frames(120);
+        Assert.Equal(["window", "message"], Shown);
+        body.Rotation = Quaternion.Identity;
+        Frames(1);
+        Choose(Digger, Function.Machine_ResetMachine);
+        Assert.Single(Shown, static what => what == "window");
+    }
+
     /// <summary>A tool of which the menu knows nothing.</summary>
     private sealed class Sprinkler : KrMachineComponent, IKrContextMenuPart
     {

@@ -36,10 +36,10 @@ public sealed class MapTests : CameraFixture
 
     private static KrUIMapController Map => KrUIMapController.Instance;
 
-    private static void Open()
+    private static void Open(float seconds = 3)
     {
         KrUIManager.ShowMap(show: true, counterEnableHUD: false, playSound: false, fadeToBlack: false);
-        Pass(3);
+        Pass(seconds);
     }
 
     /// <summary>Puts a hint on the map. Like parked machines, hints that crowd become one icon.</summary>
@@ -82,6 +82,20 @@ public sealed class MapTests : CameraFixture
         KrUIManager.Instance.OnControllerSelectButton(KrInputManager.ButtonState.Up);
         Pass(3);
         Assert.True(KrAdministration.MapActive);
+    }
+
+    /// <summary>Whoever looks north already has the icons at once, and with them the map's keys.</summary>
+    [Fact]
+    public void The_key_that_opens_the_map_does_not_close_it_in_the_same_moment()
+    {
+        Buttons.Press(KeyCode.M);
+        Frames(1);
+        Open(0);
+        Map.RegisterUpdate();
+        Map.OnLateUpdate();
+        Pass(1);
+        Assert.True(KrAdministration.MapActive && !KrAdministration.GameLoading);
+        Buttons.Release(KeyCode.M);
     }
 
     [Fact]
