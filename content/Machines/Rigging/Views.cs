@@ -14,6 +14,9 @@ internal static class Views
     /// </summary>
     private const float OverTheRoof = 37, OverTheRoofOnTheRoad = 28, InTheLand = 23, InTheLandOnTheRoad = 20;
 
+    /// <summary>The same over the load of a trailer.</summary>
+    private const float OverALoad = 31;
+
     /// <summary>Degrees by which it looks over the machine, which stands right above the instruments then.</summary>
     private const float Beyond = 3;
 
@@ -52,6 +55,7 @@ internal static class Views
             view.camAlignAtSpeed = 2;
             view.mostBeyond = Beyond;
             view.lowerOnRoad = tilt - (looksOver ? OverTheRoofOnTheRoad : InTheLandOnTheRoad);
+            view.higherOverTrailer = MathF.Max(0, OverALoad - tilt);
             view.pivotDrivingOffset = new(0, 0, -0.15f * usual);
             view.offsetSpeedImpact = Curve.Lines((20, 0), (70, 1));
             view.offsetZoomImpact = Curve.Lines((usual * 0.6f, 0), (usual, 1));
