@@ -3,7 +3,6 @@ using Kr;
 using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;
-using Kr.UI;
 using Kr.VisualFx;
 
 namespace Journeys;
@@ -27,7 +26,6 @@ public sealed class TakesDrivingViews : Journey
 
     protected override void Play()
     {
-        AwaitCompanies();
         TakeTheSeat();
         HearTheFirstMission();
         foreach (KrLocation location in KrLocationManager.Instance.staticLocations.Values) location.Discover(showNotification: false);
