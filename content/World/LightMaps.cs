@@ -103,7 +103,7 @@ internal static class LightMaps
             }
             Oblong area = Tile.AreaOf(index);
             foreach (Thing thing in Layout.Shared.Lots.Things.At(area.Middle).ToArray())
-                if (thing.Item.Role == Role.Furniture && area.Contains(thing.At.OnMap()))
+                if (thing.Item.Role is Role.Furniture or Role.Post && area.Contains(thing.At.OnMap()))
                     foreach (Vector3 lamp in thing.Item.Look.Lamps) picture.Dab(Vector3.Transform(lamp, thing.Matrix), 0, 0, LitByLamp);
         }
     }

@@ -21,6 +21,12 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// </summary>
     public Func<Vector3, Vector3?>? findWork;
 
+    /// <summary>
+    /// Finds what a long boom serves, near a place: boards on top of a house. The view looks at them over the machine, and from where no
+    /// house hides them.
+    /// </summary>
+    public Func<Vector3, Vector3?>? findServed;
+
     /// <summary>Seconds from one look for a free view to the next, and the degrees between two that are tried.</summary>
     private const float LookEvery = 0.4f, Step = 10;
 
@@ -39,6 +45,9 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>The share of what is missing above that the view rises; for the rest it draws back.</summary>
     private const float Lift = 0.75f;
 
+    /// <summary>Metres that the boom takes above what it serves.</summary>
+    private const float BoomRoom = 4;
+
     /// <summary>Metres of steel above the point that stands for a part.</summary>
     private const float PartSize = 1.2f;
 
@@ -54,6 +63,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     private float lookAngleStaticOrbit, targetLookAngle;
 
     private bool isTurned;
+    private Vector3? served;
 
     public KrCameraTargetOrbitStatic() => cameraName = KrText.CameraTargetOrbitStatic;
 
@@ -69,14 +79,21 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     {
         if (SavedSwitchData) ReturnToSavedView();
         else Manager.EvalTilt(lerp: false);
-        if (!isTurned) targetLookAngle = IsWorkOnRight() ? -startLookAngle : startLookAngle;
+        served = findServed?.Invoke(Forward.Position);
+        if (!isTurned) targetLookAngle = served is { } place ? PastBoom(place) : IsWorkOnRight() ? -startLookAngle : startLookAngle;
         FollowMachine();
     }
 
-    private bool IsWorkOnRight()
+    private Transform Forward => forwardTarget ?? Transform;
+
+    private bool IsWorkOnRight() => findWork?.Invoke(Forward.Position) is { } work && Forward.ToLocalPoint(work).X > 0;
+
+    /// <summary>Degrees to look along towards a place, beside the boom that will reach there.</summary>
+    private float PastBoom(Vector3 place)
     {
-        Transform forward = forwardTarget ?? Transform;
-        return findWork?.Invoke(forward.Position) is { } work && forward.ToLocalPoint(work).X > 0;
+        Vector3 way = Forward.ToLocalPoint(place);
+        float heading = float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
+        return heading - MathF.CopySign(startLookAngle, heading);
     }
 
     protected override void FollowMachine()
@@ -107,7 +124,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     private void TurnAside()
     {
         sinceLook = 0;
-        if (load is null) return;
+        if (load is null && served is null) return;
         if (IsFree(0)) aside = 0;
         else if (!IsFree(aside)) aside = FindFree(aside, 180) ?? aside;
         else if (MathF.Abs(aside) > Behind) aside = FindFree(0, Behind) ?? aside;
@@ -128,18 +145,19 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     private bool IsFree(float turned)
     {
-        Vector3 seen = load!.Position;
+        Vector3 seen = load?.Position ?? served!.Value;
         seen.Y = MathF.Max(seen.Y, machine.GetPosition().Y + OverTrench);
         return Manager.WouldSee(seen, ForwardYaw + targetLookAngle + turned);
     }
 
     private void RiseWithParts()
     {
-        if (highParts.Length == 0) return;
+        if (highParts.Length == 0 && served is null) return;
         Transform.LocalPosition = startPos;
         float from = Transform.Position.Y + UsualZoom * RoomAbove - PartSize;
         rise = 0;
         foreach (Transform part in highParts) rise = MathF.Max(rise, part.Position.Y - from);
+        if (served is { } place) rise = MathF.Max(rise, place.Y + BoomRoom - from);
         Transform.LocalPosition = startPos + Vector3.UnitY * (rise * Lift);
     }
 

@@ -52,6 +52,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Degrees by which the view looks down less steeply on the road, where what matters is far away.</summary>
     public float lowerOnRoad;
 
+    /// <summary>Degrees by which it looks down more steeply over a trailer, whose load would hide the machine and its way.</summary>
+    public float higherOverTrailer;
+
     /// <summary>
     /// Degrees by which the view looks over the machine at the way ahead, at most. So it can stand high enough to see the front end, and
     /// the land belongs to the picture all the same.
@@ -86,17 +89,15 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>km/h, negative backwards.</summary>
     public float TargetSpeed => targetRigidbody ? Vector3.Dot(targetRigidbody.Velocity, targetRigidbody.Transform.Forward) * 3.6f : 0;
 
-    /// <summary>
-    /// Down a slope with the machine, instead of out of the hill behind it; and lower on the road, unless a trailer's load would hide the
-    /// machine and its way then.
-    /// </summary>
+    /// <summary>Down a slope with the machine, instead of out of the hill behind it; and as road and trailer need it.</summary>
     public override float Lean
     {
         get
         {
             float slope = targetRigidbody ? MathF.Asin(-targetRigidbody.Transform.Forward.Y) * (180 / MathF.PI) : 0;
-            float lower = machine.HasConnectedPassiveCoupling ? 0 : lowerOnRoad;
-            return MathF.Max(slope - LevelGround, 0) - lower * KrMath.InverseLerp(WorkingSpeed, RoadSpeed, TargetSpeed);
+            float higher = machine.HasConnectedPassiveCoupling ? higherOverTrailer
+                : -lowerOnRoad * KrMath.InverseLerp(WorkingSpeed, RoadSpeed, TargetSpeed);
+            return MathF.Max(slope - LevelGround, 0) + higher;
         }
     }
 

@@ -17,6 +17,8 @@ public partial class KrVisualFxSystem : IKrTileListener
 
     public void AddStreetLampFlares(Int2 tile) => tileEffects.AddTile(tile);
 
+    public void PutOutLamp(Vector3 post) => tileEffects.PutOut(post);
+
     public void RemoveStreetLampFlares(Int2 tile) => tileEffects.RemoveTile(tile);
 
     public void AddConstructionSiteFlares(KrConstructionSite site, List<KrStreetLampData>? streetLamps,

@@ -11,6 +11,9 @@ internal sealed class TileEffects(KrVisualFxSystem system)
     /// <summary>Metres within which the smoke of works is seen, and everything else.</summary>
     private const float FACTORY_STEAM_RANGE = 300, PARTICLE_RANGE = 110;
 
+    /// <summary>Metres from a post to its lamp, at most.</summary>
+    private const float LONGEST_ARM = 2.5f;
+
     private sealed record StreetLampFlare(KrStreetLampData Data, KrQuellumReference Flare);
 
     private readonly record struct LocalParticleEffect(ParticleType Type, SceneObject Effect);
@@ -53,6 +56,20 @@ internal sealed class TileEffects(KrVisualFxSystem system)
     {
         awaitedTiles.Remove(tile);
         if (tileEffects.Remove(tile, out TileBasedEffects? effects)) GiveBack(effects);
+    }
+
+    /// <summary>A lamp is dark once its post was knocked over, until the tile comes back.</summary>
+    public void PutOut(Vector3 post)
+    {
+        foreach (TileBasedEffects effects in tileEffects.Values)
+        {
+            int fallen = effects.OnAtNightFlares.FindIndex(lamp => KrUtil.Distance2d(lamp.Data.posRot.position, post) < LONGEST_ARM);
+            if (fallen < 0) continue;
+            StreetLampFlare lamp = effects.OnAtNightFlares[fallen];
+            KrQuellumPool.GiveBack(lamp.Data.flareType, lamp.Flare);
+            effects.OnAtNightFlares.RemoveAt(fallen);
+            return;
+        }
     }
 
     /// <summary>A site's lamps burn whatever the player chose for those of the streets: people work there.</summary>

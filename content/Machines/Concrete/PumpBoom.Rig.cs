@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.Mission;
 
 namespace Kr.Content.Machines;
 
@@ -7,6 +8,9 @@ internal sealed partial record PumpBoom
 {
     /// <summary>Degrees that the hose may swing to either side.</summary>
     private const float FreeAngle = 200;
+
+    /// <summary>Metres from the pump within which boards are its own.</summary>
+    private const float Nearby = 45;
 
     private const float BeamWay = 1.5f, JackWay = 0.55f, PumpingSpeed = 3;
 
@@ -143,9 +147,19 @@ internal sealed partial record PumpBoom
 
     private static void AddViews(Rigging rig, Transform[] joints)
     {
-        rig.LookAtWork(17, fromSide: 34, tilt: 24).highParts = joints;
+        KrCameraTargetOrbitStatic work = rig.LookAtWork(17, fromSide: 34, tilt: 36);
+        work.highParts = joints;
+        work.findServed = FindBoards;
         rig.LookAround(KrMachineState.Function1, "BoomView", 18);
         KrCameraTargetOrbit hose = rig.LookAround(KrMachineState.Function1, "HoseView", 7, KrText.CameraTargetHook);
         hose.forwardTarget = rig["Turret"].Transform;
+    }
+
+    /// <summary>The boards that wait for concrete, if they are near enough to be seen with the pump.</summary>
+    private static Vector3? FindBoards(Vector3 near)
+    {
+        IEnumerable<Vector3> boards = WorkPlaces.Tasks<KrConditionConcrete>().SelectMany(static task => task.Forms)
+            .Select(static form => form.Get<MeshRenderer>()!.WorldBounds.Center);
+        return WorkPlaces.Nearest(boards.Where(place => Vector3.Distance(place, near) < Nearby), near);
     }
 }

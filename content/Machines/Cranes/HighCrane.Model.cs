@@ -61,7 +61,7 @@ internal abstract partial class HighCrane : MachineDefinition
         Part hook = model.Add("Hook", trolley, (0, -HookDrop, 0));
         HookBlocks.Build(hook.Form, make.Peak > 0 ? "8 T" : "16 T", make.Peak > 0 ? 1.2 : 1.5);
         hook.Form.Spot("HookView", (0, 0, 0));
-        foot.Form.Spot("Weight", (0, 1, 0));
+        foot.Form.Spot("Weight", (0, 1, 0)).Spot("View", (0, make.Jib / 2, 0));
         f.Spot("Weight", (0, 0.5, 0)).Spot("WorkView", (make.Reach * 0.3, 0, 0));
         AddExtras(model);
         return model;

@@ -34,7 +34,7 @@ internal abstract partial class TowerCrane : MachineDefinition
         Part hook = model.Add("Hook", trolley, (0, -HookDrop, 0));
         HookBlocks.Build(hook.Form, "4 T", 0.9);
         hook.Form.Spot("HookView", (0, 0, 0));
-        foot.Form.Spot("Weight", (0, 0.6, 0));
+        foot.Form.Spot("Weight", (0, 0.6, 0)).Spot("View", (0, Jib / 2, 0));
         tower.Form.Spot("WorkView", (9, 6, 0));
         AddExtras(model);
         return model;

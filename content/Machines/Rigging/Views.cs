@@ -9,10 +9,13 @@ internal static class Views
     private static readonly Vector3 eyes = new(0, 1.2f, -0.15f);
 
     /// <summary>
-    /// Degrees above the machine at which the view from behind stands: while the machine is slow, so high that a shovel before the bonnet
-    /// is seen over the cab; lower on the road, where what matters is far ahead.
+    /// Degrees above the machine at which the view from behind stands. A shovel, a blade or forks before the bonnet are seen over the cab
+    /// only from high up, and on the road not at all. All others are seen in their country, with the sky above it.
     /// </summary>
-    private const float OverTheRoof = 37, OnTheRoad = 28;
+    private const float OverTheRoof = 37, OverTheRoofOnTheRoad = 28, InTheLand = 23, InTheLandOnTheRoad = 20;
+
+    /// <summary>The same over the load of a trailer.</summary>
+    private const float OverALoad = 31;
 
     /// <summary>Degrees by which it looks over the machine, which stands right above the instruments then.</summary>
     private const float Beyond = 3;
@@ -42,6 +45,8 @@ internal static class Views
         (SceneObject main, Mark middle) = rig.Place("View");
         usual *= rig.Size * 1.28f;
         Vector3 overRoof = middle.Middle + Vector3.UnitY * (usual * 0.1f);
+        bool looksOver = WorksAhead(rig);
+        float tilt = looksOver ? OverTheRoof : InTheLand;
         return Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, overRoof, view =>
         {
             view.forwardTarget = main.Transform;
@@ -49,14 +54,20 @@ internal static class Views
             view.advancedSteerAngle = 6;
             view.camAlignAtSpeed = 2;
             view.mostBeyond = Beyond;
-            view.lowerOnRoad = OverTheRoof - OnTheRoad;
+            view.lowerOnRoad = tilt - (looksOver ? OverTheRoofOnTheRoad : InTheLandOnTheRoad);
+            view.higherOverTrailer = MathF.Max(0, OverALoad - tilt);
             view.pivotDrivingOffset = new(0, 0, -0.15f * usual);
             view.offsetSpeedImpact = Curve.Lines((20, 0), (70, 1));
             view.offsetZoomImpact = Curve.Lines((usual * 0.6f, 0), (usual, 1));
-            Zoom(view, usual, OverTheRoof);
+            Zoom(view, usual, tilt);
             view.defaultForState = true;
         });
     }
+
+    /// <summary>Whether the driver works with a shovel, a blade or forks before him while he drives.</summary>
+    private static bool WorksAhead(Rigging rig) => rig.Root.GetAllInChildren<KrMachineComponent>().Any(static part =>
+        part.machineState.HasFlag(KrMachineState.Drive)
+        && part is KrDiggingComponent or KrFlattenComponent { holdsLevel: true } or KrCargoForkLiftComponent);
 
     /// <summary>The view at work. It turns with the part on which the model marks the "WorkView".</summary>
     public static KrCameraTargetOrbitStatic LookAtWork(

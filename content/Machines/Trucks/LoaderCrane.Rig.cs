@@ -102,15 +102,9 @@ internal sealed partial record LoaderCrane
         if (!KrCargoManager.Instance) return null;
         IEnumerable<Vector3> pieces = KrCargoManager.Instance.GetCargosInRange(near, Nearby)
             .Where(static piece => piece.IsLoose).Select(static piece => piece.Position);
-        return FindNearest(pieces, near) ?? FindNearest(PlacesForCargo, near);
+        return WorkPlaces.Nearest(pieces, near) ?? WorkPlaces.Nearest(PlacesForCargo, near);
     }
 
-    private static IEnumerable<Vector3> PlacesForCargo =>
-        KrMissionManager.CurrentMission is { } mission && mission && mission.ActiveSubmission is { } step && step
-            ? step.ActiveConditions.OfType<KrConditionDeliverObjects>()
-                .SelectMany(static task => task.triggers).Select(static place => place.Transform.Position)
-            : [];
-
-    private static Vector3? FindNearest(IEnumerable<Vector3> places, Vector3 near) =>
-        places.Select(static place => (Vector3?)place).MinBy(place => Vector3.DistanceSquared(place!.Value, near));
+    private static IEnumerable<Vector3> PlacesForCargo => WorkPlaces.Tasks<KrConditionDeliverObjects>()
+        .SelectMany(static task => task.triggers).Select(static place => place.Transform.Position);
 }

@@ -3,10 +3,10 @@ using Kr.Content.World.Buildings;
 namespace Kr.Content.World;
 
 /// <summary>
-/// Who takes care of a thing in the game, and from how far it is seen. `Loose` things can be knocked over; an `Extension` of a homebase
-/// is there once it has been bought. Only buildings and trees are seen in far tiles.
+/// Who takes care of a thing in the game, and from how far it is seen. `Loose` things can be knocked over, and so can a `Post`, which may
+/// carry a lamp; an `Extension` of a homebase is there once it has been bought. Only buildings and trees are seen in far tiles.
 /// </summary>
-public enum Role { Building, Extension, Tree, Bush, Furniture, Loose, Car }
+public enum Role { Building, Extension, Tree, Bush, Furniture, Post, Loose, Car }
 
 /// <summary>A model that stands about in the world, many times over. Nothing of it is made before somebody asks; any thread may.</summary>
 public sealed class Item
@@ -24,6 +24,9 @@ public sealed class Item
     public string Name { get; }
 
     public Role Role { get; }
+
+    /// <summary>No machine is held up by it.</summary>
+    public bool GivesWay => Role is Role.Loose or Role.Post;
 
     public Structure Look => look.Value;
 

@@ -9,7 +9,7 @@ internal static class LooseThings
     /// <summary>Metres at which they are drawn coarsely, and not at all.</summary>
     private const float FarDistance = 32, EndDistance = 153;
 
-    private static readonly Item[] all = [.. Stock.All.Where(static item => item.Role == Role.Loose)];
+    private static readonly Item[] all = [.. Stock.All.Where(static item => item.GivesWay)];
 
     public static void Register()
     {
@@ -26,6 +26,7 @@ internal static class LooseThings
         objectId = Array.IndexOf(all, thing.Item),
         position = thing.At,
         rotation = thing.Turn,
+        scale = thing.Size,
     };
 
     /// <summary>Puts one up for good, where no tiles bring them.</summary>
@@ -44,7 +45,8 @@ internal static class LooseThings
     private static SceneObject Build(Item item)
     {
         var root = new SceneObject(item.Name);
-        Bounds size = item.Look.Near.Bounds;
+        // The arm of a lamp reaches over the road, high above those who pass below it.
+        Bounds size = item is { Role: Role.Post, Look.Boxes: [var post] } ? new(post.Middle, post.Size) : item.Look.Near.Bounds;
         root.Add<MeshRenderer>(renderer =>
         {
             renderer.Mesh = item.Look.Near;

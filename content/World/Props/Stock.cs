@@ -68,11 +68,7 @@ public static class Stock
         Add("WoodFir", Role.Tree, static f => Trees.Fir(f, 33, 19, f.Coarse ? 7 : 19, LeafFir));
         items["Bush"] = new("Bush", Role.Bush,
             static f => Undergrowth.Bush(f, 24, 4.4, 3.2, f.Coarse ? 18 : 150, LeafOak)) { StandIn = (0, 0.36f) };
-        Add("Hedge", Role.Bush, static f =>
-        {
-            Undergrowth.Hedge(f, 1, 4, 0.8, 1.25, LeafOak);
-            f.Solid((0, 0, -0.3), (4, 1.2, 0.3));
-        });
+        Add("Hedge", Role.Bush, static f => Undergrowth.Hedge(f, 1, 4, 0.8, 1.25, LeafOak));
         Add("Heather", Role.Bush, Heather);
         Add("DryGrass", Role.Bush,
             static f => Clump(f, f.Coarse ? 3 : 24, 2.4, i => f.At((0, 0, 0), () => Undergrowth.Tuft(f, i, 0.3, 16, GrassDry), scale: 2)));
@@ -87,7 +83,7 @@ public static class Stock
             Boxed(name, Role.Furniture);
         foreach (string name in new[] { "Shelter", "Church" }) Boxed(name, Role.Building);
         Add("Manhole", Role.Furniture, Stores.Manhole);
-        Add("PicketFence", Role.Bush, static f =>
+        Add("PicketFence", Role.Loose, static f =>
         {
             Props.PicketFence(f, 4);
             f.Solid((0, 0, -0.1), (4, 1, 0.1));
@@ -98,8 +94,8 @@ public static class Stock
         Add("Fence", Role.Furniture, static f => Furniture.Fence(f, 5, ShopGreen));
         Add("Garage", Role.Building, (Barn(9, 3.6, 6, 2.5) with { Roof = Roof.Gable, Pitch = 25, Wall = PlasterChalk, Bay = 3.6 }).Build);
         Add("GardenShed", Role.Bush, (Barn(8, 3, 2.4, 2.1) with { Pitch = 22, Frontage = Frontage.Same }).Build);
-        Add("Lantern", Role.Furniture, Furniture.Lantern);
-        Add("Mast", Role.Furniture, static f => Furniture.Mast(f));
+        Add("Lantern", Role.Post, Furniture.Lantern);
+        Add("Mast", Role.Post, static f => Furniture.Mast(f));
         Add("Bench", Role.Loose, Furniture.Bench);
         Add("Bin", Role.Loose,
             static f =>
@@ -114,8 +110,8 @@ public static class Stock
         Add(SpeedTraps.Model, Role.Furniture, SpeedTraps.Build);
         Add("GiveWay", Role.Loose, RoadThings.GiveWay);
         Add("GuardRail", Role.Furniture, RoadThings.GuardRail);
-        Add("TrafficLight", Role.Furniture, static f => RoadThings.TrafficLight(f, 0));
-        Add("TrafficLightArm", Role.Furniture, static f => RoadThings.TrafficLight(f, 5));
+        Add("TrafficLight", Role.Post, static f => RoadThings.TrafficLight(f, 0));
+        Add("TrafficLightArm", Role.Post, static f => RoadThings.TrafficLight(f, 5));
         Add("RoadBlock", Role.Building, RoadThings.RoadBlock);
         Add(Boundary.Fence, Role.Bush, Boundary.BuildFence);
         Add(Boundary.Sign, Role.Furniture, Boundary.BuildSign);
@@ -132,8 +128,8 @@ public static class Stock
         // With this seed nothing stands on the front of its roof, where there will be a garden.
         Add("Hospital", Role.Building,
             (Styles.Offices(4, 44, 24, 8) with { Seed = 1977, Storey = 3.3125, Corners = default, Sign = "HOSPITAL" }).Build);
-        Add("Stall", Role.Furniture, static f => Fixtures.Stall(f, ShopRed));
-        Add("StallGreen", Role.Furniture, static f => Fixtures.Stall(f, ShopGreen));
+        Add("Stall", Role.Loose, static f => Fixtures.Stall(f, ShopRed));
+        Add("StallGreen", Role.Loose, static f => Fixtures.Stall(f, ShopGreen));
         Add("Cabin", Role.Furniture, static f => f.Put(Cargo.Goods.Cabin, (0, 0, 0)).Solid((-3, 0, -1.2), (3, 2.6, 1.2)));
         Add("Workshop", Role.Extension, Locations.Workshop);
         Add("FuelStation", Role.Extension, Locations.FuelStation);

@@ -23,7 +23,8 @@ internal static class TileData
     public static KrSceneNodeObject Of(Int2 index, Tile tile)
     {
         foreach (Floor floor in tile.Lids.Values.Prepend(tile.Floor)) floor.Solid.PrepareSolid();
-        Thing[] standing = Array.FindAll(tile.Things, static thing => thing.Item.Role is not (Role.Extension or Role.Loose or Role.Car));
+        Thing[] standing = Array.FindAll(tile.Things,
+            static thing => !thing.Item.GivesWay && thing.Item.Role is not (Role.Extension or Role.Car));
         return new()
         {
             meshNodes = [.. NodesOf(index, "", tile.Floor), .. tile.Lids.SelectMany(lid => NodesOf(index, lid.Key.Plan.Id, lid.Value))],
@@ -37,7 +38,7 @@ internal static class TileData
             globalAmbientSoundData = TileSounds.AtmosphereOf(Tile.AreaOf(index)),
             dynamicObjectNode = new()
             {
-                data = [.. tile.Things.Where(static thing => thing.Item.Role == Role.Loose).Select(LooseThings.Place)]
+                data = [.. tile.Things.Where(static thing => thing.Item.GivesWay).Select(LooseThings.Place)]
             },
         };
     }

@@ -8,6 +8,11 @@ public sealed class KrDynamicObjectNodeData
         public int objectId;
         public Vector3 position;
         public Quaternion rotation;
+
+        /// <summary>The pieces of a fence are stretched to fit.</summary>
+        public Vector3 scale = Vector3.One;
+
+        public ObjectData() { }
     }
 
     public ObjectData[]? data;

@@ -1,6 +1,7 @@
 using System.Collections;
 using Kr.MachineSystem;
 using Kr.Persistence;
+using Kr.VisualFx;
 
 namespace Kr.Pooling.DynamicObject;
 
@@ -189,6 +190,7 @@ public sealed class KrDynamicObjectPool
     private void OnObjectCollided(KrDynamicObjectScript thing)
     {
         collidedObjects.AddIfNotContained(thing);
+        if (KrVisualFxSystem.Instance) KrVisualFxSystem.Instance.PutOutLamp(thing.Place);
         foreach (TileContainer tile in activeTiles)
             if (tile.ActiveObjects.Remove(thing)) return;
     }

@@ -57,6 +57,7 @@ public sealed class KrDynamicObjectScript : Component, ITriggerEnter
         objectId = data.objectId;
         Place = data.position;
         Transform.SetPose(data.position, data.rotation);
+        Transform.LocalScale = data.scale;
         if (boxCollider) boxCollider.IsTrigger = true;
         Object.SetActive(true);
     }

@@ -62,6 +62,21 @@ public sealed class FleetViewTests : FleetFixture
         Assert.InRange(Vector3.Distance(new(room.M11, room.M12, room.M13), hook), 0, room.M14);
     }
 
+    [Theory, MemberData(nameof(TowerCranes))]
+    public void A_tower_crane_is_seen_whole_from_all_around(KrMachine.MachineID id)
+    {
+        KrMachine crane = Drive(id);
+        KrCameraTarget around = KrCameraManager.GetCameraTargets(KrMachineState.Function1)
+            .Find(static view => view.CameraName == KrText.CameraTargetOrbit)!;
+        KrCameraManager.SetCameraTarget(around, clearCurrentSelected: true);
+        foreach (int yaw in new[] { 0, 90, 200 })
+        {
+            KrCameraManager.Instance.SetLookAngle(yaw);
+            Seconds(2);
+            CheckPicture($"around, from {yaw} degrees", [crane], 0.3f);
+        }
+    }
+
     /// <summary>From behind, a machine hides what lies on its forks or in its bucket.</summary>
     [Theory]
     [InlineData(KrMachine.MachineID.Ferrod_F80, 38)]

@@ -86,6 +86,25 @@ public sealed class CraneViewTests : MachinesFixture
         Assert.InRange(MathF.Abs(Yaw), 10, 90);
     }
 
+    /// <summary>A pump stands beside the house, or comes in nose first, and the boards lie on top.</summary>
+    [Theory, InlineData(0), InlineData(90), InlineData(-90)]
+    public void Boards_on_a_house_are_seen_over_the_machine(float heading)
+    {
+        const float Roof = 8.7f, HalfHouse = 10;
+        House(place + new Vector3(6 + HalfHouse, Roof - HalfHouse, 0), 20);
+        Vector3 boards = place + new Vector3(12, Roof + 0.1f, 0);
+        crane.SetPose(place, Turn.Euler(0, heading, 0));
+        var view = (KrCameraTargetOrbitStatic)KrCameraManager.Instance.CurrentTarget!;
+        view.load = null;
+        view.startLookAngle = 34;
+        view.findServed = _ => boards;
+        KrCameraManager.Instance.SwitchCameraTarget(view, clear: false);
+        Frames((int)(3 / Clock.Step));
+        Assert.Equal(0, KrCameraManager.Instance.cameraCollision!.SimpleCollision(boards, Eye.Position));
+        foreach (Vector3 shown in new[] { boards, place + Vector3.UnitY })
+            Assert.True(KrCameraManager.CurrentCamera!.WorldToView(shown) is { Z: > 0, X: > 0.1f and < 0.9f, Y: > 0.1f and < 0.9f });
+    }
+
     private void Face(float heading)
     {
         crane.SetPose(place, Turn.Euler(0, heading, 0));

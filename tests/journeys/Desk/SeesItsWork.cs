@@ -9,8 +9,8 @@ namespace Journeys;
 /// <summary>From the view that each machine begins with, its driver sees the ground before it, and its bucket at work.</summary>
 public sealed class SeesItsWork : Journey
 {
-    /// <summary>Metres before the front end.</summary>
-    private const float Ahead = 6;
+    /// <summary>Metres before the front end: of machines that work there while they drive, and of those that only come there.</summary>
+    private const float AtItsTool = 6, OnItsWay = 13;
 
     public override bool IsLong => IsAboutASibling;
 
@@ -31,6 +31,9 @@ public sealed class SeesItsWork : Journey
         Picture("drives");
         CheckGroundAhead(machine, "while it drives");
     }
+
+    private static bool IsToolAhead(KrMachineComponent part) => part.machineState.HasFlag(KrMachineState.Drive)
+        && part is KrDiggingComponent or KrFlattenComponent { holdsLevel: true } or KrCargoForkLiftComponent;
 
     private static bool IsDiggerAtWork(KrMachineComponent part) =>
         part is KrDiggingComponent && part.machineState.HasFlag(KrMachineState.Function1);
@@ -65,10 +68,11 @@ public sealed class SeesItsWork : Journey
     {
         BoxCollider box = machine.machineTrigger!;
         Transform main = machine.MainTransform!;
+        float away = Array.Exists(machine.machineComponents, IsToolAhead) ? AtItsTool : OnItsWay;
         int seen = 0;
         for (int side = -2; side <= 2; side++)
         {
-            Vector3 ahead = box.Center with { Y = 0.3f } + new Vector3(side * box.Size.X / 4, 0, box.Size.Z / 2 + Ahead);
+            Vector3 ahead = box.Center with { Y = 0.3f } + new Vector3(side * box.Size.X / 4, 0, box.Size.Z / 2 + away);
             if (IsInPicture(main.ToWorldPoint(ahead))) seen++;
         }
         Check(seen >= 3, $"{when}, the driver sees the ground ahead (at {seen} of 5 places)");

@@ -7,7 +7,9 @@ using Kr.Pooling.DynamicObject;
 
 namespace Journeys;
 
-/// <summary>Drives a truck by its pedals into what stands at the roadside: a post flies away, and a parked car is pushed.</summary>
+/// <summary>
+/// Drives a truck by its pedals into what stands at the roadside: a post and a street lamp fly away, and a parked car is pushed.
+/// </summary>
 public sealed class KnocksThingsOver : Journey
 {
     private const float RunUp = 22;
@@ -23,16 +25,8 @@ public sealed class KnocksThingsOver : Journey
         Spawn(KrMachine.MachineID.DROVIK_VX_Tractor, home.Stands[0].At(home.Level + 0.1f));
         KrMachine machine = SitIn(KrMachine.MachineID.DROVIK_VX_Tractor);
 
-        Thing post = Nearest(home, static thing => thing.Item.Name == "RoadPost");
-        PlaceBefore(machine, post);
-        KrDynamicObjectPool loose = KrPoolManager.Instance.DynamicObjectPool;
-        Until(() => loose.IsComplete, "the loose things stand", 20);
-        KrDynamicObjectScript hit = Scenes.FindAll<KrDynamicObjectScript>().MinBy(thing => Vector3.Distance(thing.Place, post.At))!;
-        Check(Vector3.Distance(hit.Place, post.At) < 0.5f, "the post stands where it was planned");
-        Picture("before the post");
-        DriveUntil(() => Vector3.Distance(hit.Transform.Position, post.At) > 1, "the post is knocked away");
-        Pass(0.4f);
-        Picture("the post flies");
+        KnockOver(machine, Nearest(home, static thing => thing.Item.Name == "RoadPost"), "post");
+        KnockOver(machine, Nearest(home, static thing => thing.Item.Name == "Lantern"), "lamp");
 
         Thing car = Nearest(home, static thing => thing.Item.Role == Role.Car && IsAtTheKerb(thing));
         PlaceBefore(machine, car);
@@ -41,6 +35,19 @@ public sealed class KnocksThingsOver : Journey
         DriveUntil(() => Scenes.FindAll<Body>().Any(body => IsPushed(body, car)), "the parked car is pushed");
         Pass(0.5f);
         Picture("the car is pushed");
+    }
+
+    private void KnockOver(KrMachine machine, Thing post, string name)
+    {
+        PlaceBefore(machine, post);
+        KrDynamicObjectPool loose = KrPoolManager.Instance.DynamicObjectPool;
+        Until(() => loose.IsComplete, "the loose things stand", 20);
+        KrDynamicObjectScript hit = Scenes.FindAll<KrDynamicObjectScript>().MinBy(thing => Vector3.Distance(thing.Place, post.At))!;
+        Check(Vector3.Distance(hit.Place, post.At) < 0.5f, $"the {name} stands where it was planned");
+        Picture($"before the {name}");
+        DriveUntil(() => Vector3.Distance(hit.Transform.Position, post.At) > 1, $"the {name} is knocked away");
+        Pass(0.4f);
+        Picture($"the {name} flies");
     }
 
     private void DriveUntil(Func<bool> condition, string what)
