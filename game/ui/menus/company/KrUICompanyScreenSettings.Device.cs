@@ -1,6 +1,6 @@
 using System.Globalization;
 using Kr.Localization;
-using static Kr.DeviceSetting;
+using static Kr.PlayerSetting;
 using static Kr.KrQualitySettings;
 using Quality = Kr.KrQualitySettings;
 
@@ -25,7 +25,7 @@ public sealed partial class KrUICompanyScreenSettings
     private void AddParts(Page page, params ReadOnlySpan<DeviceSetting> parts)
     {
         foreach (DeviceSetting part in parts)
-            Add(page, part, value =>
+            AddGrades(page, part, value =>
             {
                 MakeOwnPicture();
                 part.Choose(value);
@@ -34,18 +34,14 @@ public sealed partial class KrUICompanyScreenSettings
 
     private void AddAll(Page page, params ReadOnlySpan<DeviceSetting> settings)
     {
-        foreach (DeviceSetting setting in settings) Add(page, setting, setting.Choose);
+        foreach (DeviceSetting setting in settings) AddGrades(page, setting, setting.Choose);
     }
 
-    private void Add(Page page, DeviceSetting setting, Action<int> choose)
+    /// <summary>The best comes first, but stands on the right.</summary>
+    private void AddGrades(Page page, DeviceSetting setting, Action<int> choose)
     {
-        if (setting.Words == Steps)
-        {
-            Add(page).SetupSlider(choose, () => setting.Value, 0, MostSteps, setting.Name, setting.Info, 1);
-            return;
-        }
-        KrUISettingsEntry row = Add(page).SetupText(choose, () => setting.Value, setting.Name, setting.Info, setting.Words);
-        if (setting.Words != OffOn) row.SwitchButtons(); // the best comes first, but stands on the right
+        KrUISettingsEntry row = Add(page, setting, choose);
+        if (setting.Words != OffOn && setting.Words != Steps) row.SwitchButtons();
     }
 
     private void SetQuality(int level)

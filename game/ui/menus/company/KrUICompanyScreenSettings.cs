@@ -13,6 +13,9 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
     private sealed record Page(KrText Name, Action<Page> Build)
     {
         public readonly List<KrUISettingsEntry> Rows = [];
+
+        /// <summary>Rows that can't always be changed.</summary>
+        public readonly List<(KrUISettingsEntry Row, CompanySetting Setting)> Held = [];
         public ScrollView? List;
         public CanvasGroup? Group;
 
@@ -23,6 +26,7 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
             List = null;
             Group = null;
             Rows.Clear();
+            Held.Clear();
         }
     }
 
@@ -40,7 +44,7 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
     {
         pages = IsInGame
             ? [new(KrText.settings_picture, AddPicture), new(KrText.settings_sound, AddSound), new(KrText.settings_controls, AddControls),
-                new(KrText.keys_title, AddKeys), new(KrText.settings_game, AddGame), new(KrText.settings_general, AddGeneral)]
+                new(KrText.keys_title, AddKeys), new(KrText.settings_game, AddCompanySettings), new(KrText.settings_general, AddGeneral)]
             : [new(KrText.settings_picture, AddPicture), new(KrText.settings_sound, AddSound), new(KrText.keys_title, AddKeys),
                 new(KrText.settings_general, AddGeneral)];
         kit = Kit.On(Object);
@@ -128,8 +132,34 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
         return entry;
     }
 
+    private KrUISettingsEntry Add(Page page, PlayerSetting setting, Action<int> choose) => setting.Words == PlayerSetting.Steps
+        ? Add(page).SetupSlider(choose, () => setting.Value, 0, PlayerSetting.MostSteps, setting.Name, setting.Info, 1)
+        : Add(page).SetupText(choose, () => setting.Value, setting.Name, setting.Info, setting.Texts);
+
+    /// <summary>How the player drives and what happens in the game belong to the company.</summary>
+    private void AddCompanySettings(Page page)
+    {
+        foreach (CompanySetting setting in KrGameSettings.GameSettingsData.AllSettings)
+        {
+            if (setting.Page != page.Name || !setting.IsOffered()) continue;
+            KrUISettingsEntry row = Add(page, setting, value =>
+            {
+                setting.Choose(value);
+                ReadAgain();
+            });
+            page.Held.Add((row, setting));
+        }
+    }
+
+    private void AddControls(Page page)
+    {
+        AddCompanySettings(page);
+        AddSwitch(page, static on => KrInputManager.Instance.IsGamepadWanted = on, static () => KrInputManager.Instance.IsGamepadWanted,
+            KrText.settings_gamepad, KrText.settings_gamepadInfo);
+    }
+
     private void AddSwitch(Page page, Action<bool> choose, Func<bool> isOn, KrText name, KrText info) =>
-        Add(page).SetupText(index => choose(index == 1), isOn, name, info, DeviceSetting.OffOn);
+        Add(page).SetupText(index => choose(index == 1), isOn, name, info, PlayerSetting.OffOn);
 
     /// <summary>Rows that a change elsewhere has changed, too.</summary>
     private void ReadAgain()
@@ -139,6 +169,8 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
             row.ReadSourceValue();
             row.Relocalize();
         }
-        HoldTraffic();
+        foreach (var (row, setting) in pages[open].Held)
+            if (setting.IsOpen()) row.UnBlock();
+            else row.Block();
     }
 }
