@@ -113,10 +113,18 @@ public partial class KrUIVehicleHallController : KrUIRootElement
         returning();
     }
 
+    /// <summary>From the trader the way leads back to the hall, and from there to where it led before.</summary>
     private void VisitTrader()
     {
+        KrMachine.MachineData machine = Machine;
+        Action before = returning;
         CloseVehicleHall();
         KrUIManager.VisitTrader(KrLocationType.VehicleTrader);
+        KrUIManager.Instance.menuLocation.LeadBackTo(() =>
+        {
+            OpenVehicleHall(machine);
+            returning = before;
+        });
     }
 
     private void Step(int by) => Show((shown + by + machines.Count) % machines.Count);
