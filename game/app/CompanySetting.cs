@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Reflection;
 using Kr.FileSystem;
 using Kr.Localization;
 using static Kr.KrGameSettings;
@@ -8,26 +10,17 @@ namespace Kr;
 /// An option of the company, declared once beside its field in <see cref="GameSettingsData"/>. Saved games, the settings screen and
 /// whoever takes over another company's options go through all of them.
 /// </summary>
-public abstract class CompanySetting : PlayerSetting
+/// <param name="page">The name of the settings' page with its row. One without a page is kept in saved games for nothing.</param>
+/// <param name="name">That of its field.</param>
+/// <param name="carryOut">Is told what was chosen, also when it is no value that this version knows.</param>
+/// <param name="otherwise">Stands in for a value without a word: files may hold what this version doesn't know.</param>
+/// <param name="after">The last version of saved games that doesn't have it.</param>
+public sealed class CompanySetting(string name, KrText page, KrText title, KrText info, KrText[] words, Action<int>? carryOut = null,
+    int? otherwise = null, float after = -1) : PlayerSetting(title, info, words)
 {
-    /// <param name="page">The name of the settings' page on which its row stands. Without one, saved games keep it for nothing.</param>
-    protected CompanySetting(KrText page, KrText name, KrText info, KrText[] words) : base(name, info, words)
-    {
-        Page = page;
-        GameSettingsData.AllSettings.Add(this);
-    }
+    private readonly FieldInfo place = typeof(GameSettingsData).GetField(name)!;
 
-    public KrText Page { get; }
-
-    /// <summary>The last version of saved games that doesn't have it.</summary>
-    public float After { get; init; } = -1;
-
-    /// <summary>For words that have a place for a number.</summary>
-    public string[]? Numbers { get; init; }
-
-    public override string[] Texts => Numbers is null
-        ? base.Texts
-        : [.. Words.Zip(Numbers, static (word, number) => word.Translate(number))];
+    public KrText Page => page;
 
     /// <summary>This device has what it is about.</summary>
     public Func<bool> IsOffered { get; init; } = static () => true;
@@ -35,9 +28,37 @@ public abstract class CompanySetting : PlayerSetting
     /// <summary>It can be changed now. Its row shows the first word while it can't.</summary>
     public Func<bool> IsOpen { get; init; } = static () => true;
 
-    /// <summary>Writes it, or reads it.</summary>
-    internal abstract void Pass(KrRecordFields fields, GameSettingsData data);
+    public override int Value
+    {
+        get => ValueIn(DataInstance);
+        set
+        {
+            if (Words == Steps) value = Math.Clamp(value, 0, MostSteps);
+            else if (otherwise is { } known && (uint)value >= Words.Length) value = known;
+            Put(value, DataInstance);
+        }
+    }
 
-    /// <summary>Takes it over from other options, and carries it out.</summary>
-    internal abstract void Take(GameSettingsData data);
+    public int ValueIn(GameSettingsData data) => Convert.ToInt32(place.GetValue(data), CultureInfo.InvariantCulture);
+
+    private void Put(int value, GameSettingsData data) => place.SetValue(data, place.FieldType.IsEnum
+        ? Enum.ToObject(place.FieldType, value)
+        : Convert.ChangeType(value, place.FieldType, CultureInfo.InvariantCulture));
+
+    public override void Choose(int value)
+    {
+        Value = value;
+        carryOut?.Invoke(value);
+    }
+
+    /// <summary>Writes it, or reads it. A switch takes one byte, everything else four.</summary>
+    internal void Pass(KrRecordFields fields, GameSettingsData data)
+    {
+        int before = ValueIn(data), value = before;
+        bool isOn = value == 1;
+        if (place.FieldType == typeof(bool)) fields.After(after).Of(ref isOn);
+        else fields.After(after).Of(ref value);
+        if (place.FieldType == typeof(bool)) value = isOn ? 1 : 0;
+        if (value != before) Put(value, data);
+    }
 }

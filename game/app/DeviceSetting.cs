@@ -12,7 +12,7 @@ public sealed class DeviceSetting(string key, KrText name, KrText info, KrText[]
     public DeviceSetting(string key, KrText name, KrText info, KrText[] words, Action apply)
         : this(key, name, info, words, _ => apply()) { }
 
-    /// <summary>Setting it doesn't keep it for the next start either.</summary>
+    /// <summary>The value in use. Setting it neither keeps it nor carries it out.</summary>
     public override int Value { get; set => field = Words == Steps ? Math.Clamp(value, 0, MostSteps) : value; }
 
     public bool IsOn => Value == 1;
@@ -24,8 +24,6 @@ public sealed class DeviceSetting(string key, KrText name, KrText info, KrText[]
         KrPlayerPrefs.SetInt(key, value);
         Apply(value);
     }
-
-    public void Choose(bool on) => Choose(on ? 1 : 0);
 
     public void Apply() => Apply(Value);
 

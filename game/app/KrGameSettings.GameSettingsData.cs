@@ -1,5 +1,7 @@
 using Kr.FileSystem;
+using Kr.TrafficSystem;
 using static Kr.Localization.KrText;
+using static Kr.PlayerSetting;
 
 namespace Kr;
 
@@ -27,103 +29,89 @@ public static partial class KrGameSettings
     /// </summary>
     public sealed record GameSettingsData
     {
-        /// <summary>All that are declared here, in this order.</summary>
-        internal static readonly List<CompanySetting> AllSettings = [];
-
         public KrSteeringModel steeringModel;
-        internal static readonly CompanySetting<KrSteeringModel> Steering = new(settings_controls, static data => ref data.steeringModel,
-            settings_steering, settings_steeringInfo, [settings_steeringTilt, settings_steeringWheel], OnSteeringChosen)
-        { Otherwise = KrSteeringModel.Slider, IsOffered = static () => CanTilt };
+        internal static readonly CompanySetting Steering = new(nameof(steeringModel), settings_controls, settings_steering,
+            settings_steeringInfo, [settings_steeringTilt, settings_steeringWheel], OnSteeringChosen, (int)KrSteeringModel.Slider)
+            { IsOffered = static () => CanTilt };
 
         public KrAccelerationModel accelerationModel;
-        internal static readonly CompanySetting<KrAccelerationModel> Acceleration = new(settings_controls,
-            static data => ref data.accelerationModel, settings_throttle, settings_throttleInfo,
-            [settings_throttlePedals, settings_throttleSlider], static _ => RefreshControls())
-        { Otherwise = KrAccelerationModel.Buttons };
+        internal static readonly CompanySetting Acceleration = new(nameof(accelerationModel), settings_controls, settings_throttle,
+            settings_throttleInfo, [settings_throttlePedals, settings_throttleSlider], static _ => RefreshControls(),
+            (int)KrAccelerationModel.Buttons);
 
         public KrSpeedModel speedModel;
-        internal static readonly CompanySetting<KrSpeedModel> SpeedUnit = new(settings_game, static data => ref data.speedModel,
-            settings_speedUnit, Undefined, [settings_kmh, settings_mph])
-        { Otherwise = KrSpeedModel.Mph };
+        internal static readonly CompanySetting SpeedUnit = new(nameof(speedModel), settings_game, settings_speedUnit, Undefined,
+            [settings_kmh, settings_mph], otherwise: (int)KrSpeedModel.Mph);
 
         public int steeringSensitivity = 5;
-        internal static readonly CompanySetting<int> Sensitivity = new(settings_controls, static data => ref data.steeringSensitivity,
-            settings_steeringSensitivity, settings_steeringSensitivityInfo, PlayerSetting.Steps);
+        internal static readonly CompanySetting Sensitivity = new(nameof(steeringSensitivity), settings_controls,
+            settings_steeringSensitivity, settings_steeringSensitivityInfo, Steps);
 
         /// <summary>Both volumes are kept but not used: sound is set for the device, not for the profile.</summary>
         public int sfxVolume = 10, musicVolume = 5;
-        internal static readonly CompanySetting<int>
-            OldSfxVolume = new(Undefined, static data => ref data.sfxVolume, Undefined, Undefined, PlayerSetting.Steps),
-            OldMusicVolume = new(Undefined, static data => ref data.musicVolume, Undefined, Undefined, PlayerSetting.Steps);
+        internal static readonly CompanySetting OldSfxVolume = new(nameof(sfxVolume), Undefined, Undefined, Undefined, Steps);
+        internal static readonly CompanySetting OldMusicVolume = new(nameof(musicVolume), Undefined, Undefined, Undefined, Steps);
 
         public KrEconomyDuration economyDuration = KrEconomyDuration.Default;
-        internal static readonly CompanySetting<KrEconomyDuration> MonthLength = new(settings_game,
-            static data => ref data.economyDuration, settingsEconomyDuration, settings_economyDurationInfo,
-            [time_minutes, time_minutes, time_minutes], static _ => SetMonthLength())
-        { Numbers = ["45", "60", "90"], Otherwise = KrEconomyDuration.Default };
+        internal static readonly CompanySetting MonthLength = new(nameof(economyDuration), settings_game, settingsEconomyDuration,
+            settings_economyDurationInfo, [time_minutes, time_minutes, time_minutes],
+            static _ => { if (KrEconomyManager.Instance) KrEconomyManager.Instance.SetCycleDuration(EconomyDuration); },
+            (int)KrEconomyDuration.Default) { Numbers = [45, 60, 90] };
 
         /// <summary>Places for loads are marked.</summary>
         public bool cargoTriggerIndicator = true;
-        internal static readonly CompanySetting<bool> CargoMarkers = new(settings_game, static data => ref data.cargoTriggerIndicator,
-            settings_cargoMarkers, settings_cargoMarkersInfo, PlayerSetting.OffOn);
+        internal static readonly CompanySetting CargoMarkers = new(nameof(cargoTriggerIndicator), settings_game, settings_cargoMarkers,
+            settings_cargoMarkersInfo, OffOn);
 
         /// <summary>The lowest quality of the picture has no cars, whatever was chosen here.</summary>
         public KrTrafficDensity trafficDensity = KrTrafficDensity.Default;
-        internal static readonly CompanySetting<KrTrafficDensity> Traffic = new(settings_game, static data => ref data.trafficDensity,
-            settings_traffic, settings_trafficInfo, [settings_trafficNone, settings_trafficLow, settings_trafficMedium, settings_trafficHigh],
-            static _ => TrafficSystem.KrTrafficSystemManager.SetTrafficDensity(TrafficDensity))
-        { Otherwise = KrTrafficDensity.Default, IsOpen = static () => KrQualitySettings.NpcVehicles };
+        internal static readonly CompanySetting Traffic = new(nameof(trafficDensity), settings_game, settings_traffic, settings_trafficInfo,
+            [settings_trafficNone, settings_trafficLow, settings_trafficMedium, settings_trafficHigh],
+            static _ => KrTrafficSystemManager.SetTrafficDensity(TrafficDensity), (int)KrTrafficDensity.Default)
+            { IsOpen = static () => KrQualitySettings.NpcVehicles };
 
         /// <summary>The view leans only while the player steers by tilting.</summary>
         public bool cameraRoll;
-        internal static readonly CompanySetting<bool> Leaning = new(settings_controls, static data => ref data.cameraRoll,
-            settings_cameraRoll, settings_cameraRollInfo, PlayerSetting.OffOn, SetCameraRoll)
-        { IsOffered = static () => CanTilt, IsOpen = static () => SteeringModel == KrSteeringModel.Tilt };
+        internal static readonly CompanySetting Leaning = new(nameof(cameraRoll), settings_controls, settings_cameraRoll,
+            settings_cameraRollInfo, OffOn,
+            static _ => { if (KrCameraManager.Instance) KrCameraManager.Instance.SetCameraRoll(CameraRoll); })
+            { IsOffered = static () => CanTilt, IsOpen = static () => SteeringModel == KrSteeringModel.Tilt };
 
         /// <summary>Which lever moves which part of a machine.</summary>
         public KrMachineInputMode inputMode;
-        internal static readonly CompanySetting<KrMachineInputMode> Levers = new(settings_controls, static data => ref data.inputMode,
-            SettingsInputMode, settings_inputModeInfo, [SettingsInputModeDefault, SettingsInputModeSaeEuro, SettingsInputModeISO],
-            static _ => UpdateLevers())
-        { Otherwise = KrMachineInputMode.Default };
+        internal static readonly CompanySetting Levers = new(nameof(inputMode), settings_controls, SettingsInputMode,
+            settings_inputModeInfo, [SettingsInputModeDefault, SettingsInputModeSaeEuro, SettingsInputModeISO], UpdateLevers,
+            (int)KrMachineInputMode.Default);
 
         public bool cruiseControl;
-        internal static readonly CompanySetting<bool> Cruising = new(settings_controls, static data => ref data.cruiseControl,
-            settings_cruiseControl, settings_cruiseControlInfo, PlayerSetting.OffOn, EndCruising);
+        internal static readonly CompanySetting Cruising = new(nameof(cruiseControl), settings_controls, settings_cruiseControl,
+            settings_cruiseControlInfo, OffOn, EndCruising);
 
         /// <summary>Speeding, red lights and collisions cost money.</summary>
         public bool trafficViolations = true;
-        internal static readonly CompanySetting<bool> Fines = new(settings_game, static data => ref data.trafficViolations,
-            settingsTrafficViolations, settings_trafficViolationsInfo, PlayerSetting.OffOn);
+        internal static readonly CompanySetting Fines = new(nameof(trafficViolations), settings_game, settingsTrafficViolations,
+            settings_trafficViolationsInfo, OffOn);
 
         public KrRepetitionSettings reminderNotificationShowings = KrRepetitionSettings.Always;
-        internal static readonly CompanySetting<KrRepetitionSettings> Reminders = new(settings_game,
-            static data => ref data.reminderNotificationShowings, settings_reminders, settings_remindersInfo,
-            [settings_never, settings_once, settings_always])
-        { After = 0.8f, Otherwise = KrRepetitionSettings.Always };
+        internal static readonly CompanySetting Reminders = new(nameof(reminderNotificationShowings), settings_game, settings_reminders,
+            settings_remindersInfo, [settings_never, settings_once, settings_always], otherwise: (int)KrRepetitionSettings.Always,
+            after: 0.8f);
 
         /// <summary>Letting go of the brake at a standstill drives backwards.</summary>
         public bool releaseBrakeToReverse;
-        internal static readonly CompanySetting<bool> BrakeBeforeReverse = new(settings_controls,
-            static data => ref data.releaseBrakeToReverse, settings_releaseBrakeToReverse, settings_releaseBrakeToReverseInfo, PlayerSetting.OffOn)
-        { After = 1.7f };
+        internal static readonly CompanySetting BrakeBeforeReverse = new(nameof(releaseBrakeToReverse), settings_controls,
+            settings_releaseBrakeToReverse, settings_releaseBrakeToReverseInfo, OffOn, after: 1.7f);
 
         public KrMinimapControlSettings minimapControlSetting;
-        internal static readonly CompanySetting<KrMinimapControlSettings> Minimap = new(settings_game,
-            static data => ref data.minimapControlSetting, settings_minimap, settings_minimapInfo, [settings_automatic, settings_manual])
-        { After = 2.5f };
+        internal static readonly CompanySetting Minimap = new(nameof(minimapControlSetting), settings_game, settings_minimap,
+            settings_minimapInfo, [settings_automatic, settings_manual], after: 2.5f);
 
-        private void PassAll(KrRecordFields fields)
-        {
-            foreach (CompanySetting setting in AllSettings) setting.Pass(fields, this);
-        }
-
-        public void WriteToBinary(BinaryWriter writer) => PassAll(new(writer));
+        public void WriteToBinary(BinaryWriter writer) => Array.ForEach(AllSettings, setting => setting.Pass(new(writer), this));
 
         public static GameSettingsData ReadBinary(BinaryReader reader, float profileVersion)
         {
             var data = new GameSettingsData();
-            data.PassAll(new(reader, profileVersion));
+            Array.ForEach(AllSettings, setting => setting.Pass(new(reader, profileVersion), data));
             return data;
         }
     }

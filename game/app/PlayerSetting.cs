@@ -24,12 +24,17 @@ public abstract class PlayerSetting(KrText name, KrText info, KrText[] words)
 
     public KrText[] Words => words;
 
-    /// <summary>The words in the player's language.</summary>
-    public virtual string[] Texts => Array.ConvertAll(words, static word => word.Translate());
+    /// <summary>For words that have a place for a number.</summary>
+    public int[] Numbers { get; init; } = [];
 
-    /// <summary>The value in use. Setting it doesn't carry it out.</summary>
+    /// <summary>The words in the player's language.</summary>
+    public string[] Texts => [.. words.Select((word, i) => i < Numbers.Length ? word.Translate(Numbers[i]) : word.Translate())];
+
+    /// <summary>The value in use.</summary>
     public abstract int Value { get; set; }
 
     /// <summary>Takes a value, keeps it and carries it out.</summary>
     public abstract void Choose(int value);
+
+    public void Choose(bool on) => Choose(on ? 1 : 0);
 }

@@ -25,7 +25,7 @@ public sealed partial class KrUICompanyScreenSettings
     private void AddParts(Page page, params ReadOnlySpan<DeviceSetting> parts)
     {
         foreach (DeviceSetting part in parts)
-            AddGrades(page, part, value =>
+            Add(page, part, value =>
             {
                 MakeOwnPicture();
                 part.Choose(value);
@@ -34,14 +34,7 @@ public sealed partial class KrUICompanyScreenSettings
 
     private void AddAll(Page page, params ReadOnlySpan<DeviceSetting> settings)
     {
-        foreach (DeviceSetting setting in settings) AddGrades(page, setting, setting.Choose);
-    }
-
-    /// <summary>The best comes first, but stands on the right.</summary>
-    private void AddGrades(Page page, DeviceSetting setting, Action<int> choose)
-    {
-        KrUISettingsEntry row = Add(page, setting, choose);
-        if (setting.Words != OffOn && setting.Words != Steps) row.SwitchButtons();
+        foreach (DeviceSetting setting in settings) Add(page, setting, setting.Choose);
     }
 
     private void SetQuality(int level)

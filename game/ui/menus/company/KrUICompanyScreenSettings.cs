@@ -1,5 +1,6 @@
 using Kr.Localization;
 using Kr.UI;
+using static Kr.PlayerSetting;
 using static Kr.UI.KrUIScreen;
 
 [assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenSettings>(ScreenType.ProfileSettings, above: ScreenType.CompanySelection)]
@@ -14,8 +15,8 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
     {
         public readonly List<KrUISettingsEntry> Rows = [];
 
-        /// <summary>Rows that can't always be changed.</summary>
-        public readonly List<(KrUISettingsEntry Row, CompanySetting Setting)> Held = [];
+        /// <summary>Blocks the rows that can't be changed now.</summary>
+        public Action? Hold;
         public ScrollView? List;
         public CanvasGroup? Group;
 
@@ -26,7 +27,7 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
             List = null;
             Group = null;
             Rows.Clear();
-            Held.Clear();
+            Hold = null;
         }
     }
 
@@ -132,14 +133,19 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
         return entry;
     }
 
-    private KrUISettingsEntry Add(Page page, PlayerSetting setting, Action<int> choose) => setting.Words == PlayerSetting.Steps
-        ? Add(page).SetupSlider(choose, () => setting.Value, 0, PlayerSetting.MostSteps, setting.Name, setting.Info, 1)
-        : Add(page).SetupText(choose, () => setting.Value, setting.Name, setting.Info, setting.Texts);
+    private KrUISettingsEntry Add(Page page, PlayerSetting setting, Action<int> choose)
+    {
+        if (setting.Words == Steps)
+            return Add(page).SetupSlider(choose, () => setting.Value, 0, MostSteps, setting.Name, setting.Info, 1);
+        KrUISettingsEntry row = Add(page).SetupText(choose, () => setting.Value, setting.Name, setting.Info, setting.Texts);
+        bool isBestFirst = setting is DeviceSetting && setting.Words != OffOn; // it stands on the right all the same
+        return isBestFirst ? row.SwitchButtons() : row;
+    }
 
     /// <summary>How the player drives and what happens in the game belong to the company.</summary>
     private void AddCompanySettings(Page page)
     {
-        foreach (CompanySetting setting in KrGameSettings.GameSettingsData.AllSettings)
+        foreach (CompanySetting setting in KrGameSettings.AllSettings)
         {
             if (setting.Page != page.Name || !setting.IsOffered()) continue;
             KrUISettingsEntry row = Add(page, setting, value =>
@@ -147,7 +153,7 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
                 setting.Choose(value);
                 ReadAgain();
             });
-            page.Held.Add((row, setting));
+            page.Hold += () => (setting.IsOpen() ? (Action)row.UnBlock : row.Block)();
         }
     }
 
@@ -159,7 +165,7 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
     }
 
     private void AddSwitch(Page page, Action<bool> choose, Func<bool> isOn, KrText name, KrText info) =>
-        Add(page).SetupText(index => choose(index == 1), isOn, name, info, PlayerSetting.OffOn);
+        Add(page).SetupText(index => choose(index == 1), isOn, name, info, OffOn);
 
     /// <summary>Rows that a change elsewhere has changed, too.</summary>
     private void ReadAgain()
@@ -169,8 +175,6 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
             row.ReadSourceValue();
             row.Relocalize();
         }
-        foreach (var (row, setting) in pages[open].Held)
-            if (setting.IsOpen()) row.UnBlock();
-            else row.Block();
+        pages[open].Hold?.Invoke();
     }
 }
