@@ -35,9 +35,9 @@ public static class AllMissions
         GroundMarks.Register();
         foreach (MissionPlan plan in Plans)
         {
-            Resources.Register("Missions/" + plan.Id, plan.Build);
-            plan.RegisterStages();
+            Resources.Register("Missions/" + plan.Id, plan.Open);
             plan.RegisterProps();
+            plan.RegisterStages();
         }
         manager.possibleMissions = [.. Plans.Where(isPossible).Select(static plan => plan.Id)];
         manager.generatorSettings = Offers.Settings;

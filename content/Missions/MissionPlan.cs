@@ -75,6 +75,9 @@ internal abstract class MissionPlan
     /// <summary>What the camera looks at while it goes round the finished site.</summary>
     protected virtual Vector3 Sight => new(0, 1.2f, 0);
 
+    /// <summary>All that the mission shows, modelled when it is first wanted.</summary>
+    private readonly Dictionary<string, Lazy<Structure>> structures = [];
+
     /// <summary>The prop that looks like <see cref="Result"/>, for the end of the mission.</summary>
     protected const string FINISHED = "Finished";
 
@@ -108,15 +111,24 @@ internal abstract class MissionPlan
         }
     }
 
-    private static void Register(string path, string name, Action<Form> build, float turn = 0)
+    private void Register(string path, string name, Action<Form> build, float turn = 0)
     {
         var structure = new Lazy<Structure>(() => new(name, build));
+        structures[path] = structure;
         Resources.Register(path, () =>
         {
             var root = new SceneObject(name);
             structure.Value.Put(root, Vector3.Zero, turn);
             return root;
         });
+    }
+
+    /// <summary>Begins the mission. What it will show is modelled meanwhile, so that no step has to wait for it.</summary>
+    public SceneObject Open()
+    {
+        Lazy<Structure>[] wanted = [.. structures.Values];
+        Task.Run(() => Array.ForEach(wanted, static structure => _ = structure.Value));
+        return Build();
     }
 
     /// <summary>The mission's objects with their records.</summary>

@@ -62,7 +62,7 @@ internal static class WorldTiles
     public static void Set(KrPoolManager pools)
     {
         pools.spawnPoints = ParkedCars.Places;
-        pools.staticCarDescriptors = ParkedCars.Models;
+        pools.staticCarDescriptors = static () => ParkedCars.Models.Result;
     }
 
     private static string PathOfExtension(string kind, Int2 tile) =>

@@ -1,160 +1,91 @@
+using System.Reflection;
 using Kr.MachineSystem;
-using Kr.TrafficSystem;
 using Kr.UI;
+using static Kr.KrGameSettings.GameSettingsData;
 
 namespace Kr;
 
 /// <summary>The player's options. They belong to the profile.</summary>
 public static partial class KrGameSettings
 {
-    public const int MostSensitive = 10;
+    /// <summary>All that <see cref="GameSettingsData"/> declares, in its order.</summary>
+    internal static CompanySetting[] AllSettings => field ??=
+        [.. typeof(GameSettingsData).GetFields(BindingFlags.Static | BindingFlags.NonPublic).OrderBy(static member => member.MetadataToken)
+            .Select(static member => member.GetValue(null)).OfType<CompanySetting>()];
 
     private static readonly GameSettingsData dataInstance = new();
 
     /// <summary>The options in use. Setting it takes over the values of another record.</summary>
     public static GameSettingsData DataInstance { get => dataInstance; set => ApplySettings(value); }
 
-    public static KrSteeringModel SteeringModel
-    {
-        get => dataInstance.steeringModel;
-        set
-        {
-            dataInstance.steeringModel = Known(value, KrSteeringModel.Slider);
-            if (value == KrSteeringModel.Slider && CameraRoll) CameraRoll = false;
-            RefreshControls();
-        }
-    }
+    public static KrSteeringModel SteeringModel { get => dataInstance.steeringModel; set => Steering.Choose((int)value); }
 
-    public static KrAccelerationModel AccelerationModel
-    {
-        get => dataInstance.accelerationModel;
-        set
-        {
-            dataInstance.accelerationModel = Known(value, KrAccelerationModel.Buttons);
-            RefreshControls();
-        }
-    }
+    public static KrAccelerationModel AccelerationModel { get => dataInstance.accelerationModel; set => Acceleration.Choose((int)value); }
 
-    public static KrSpeedModel SpeedModel
-    {
-        get => dataInstance.speedModel;
-        set => dataInstance.speedModel = Known(value, KrSpeedModel.Mph);
-    }
+    public static KrSpeedModel SpeedModel { get => dataInstance.speedModel; set => SpeedUnit.Choose((int)value); }
 
-    /// <summary>From 0 to <see cref="MostSensitive"/>.</summary>
-    public static int SteeringSensitivity
-    {
-        get => dataInstance.steeringSensitivity;
-        set => dataInstance.steeringSensitivity = Math.Clamp(value, 0, MostSensitive);
-    }
+    public static int SteeringSensitivity { get => dataInstance.steeringSensitivity; set => Sensitivity.Choose(value); }
 
-    public static KrEconomyDuration EconomyDuration
-    {
-        get => dataInstance.economyDuration;
-        set
-        {
-            dataInstance.economyDuration = Known(value, KrEconomyDuration.Default);
-            if (KrEconomyManager.Instance) KrEconomyManager.Instance.SetCycleDuration(dataInstance.economyDuration);
-        }
-    }
+    public static KrEconomyDuration EconomyDuration { get => dataInstance.economyDuration; set => MonthLength.Choose((int)value); }
 
-    public static KrTrafficDensity TrafficDensity
-    {
-        get => dataInstance.trafficDensity;
-        set
-        {
-            dataInstance.trafficDensity = Known(value, KrTrafficDensity.Default);
-            KrTrafficSystemManager.SetTrafficDensity(dataInstance.trafficDensity);
-        }
-    }
+    public static KrTrafficDensity TrafficDensity { get => dataInstance.trafficDensity; set => Traffic.Choose((int)value); }
 
-    public static bool CargoTriggerIndicator
-    {
-        get => dataInstance.cargoTriggerIndicator;
-        set => dataInstance.cargoTriggerIndicator = value;
-    }
+    public static bool CargoTriggerIndicator { get => dataInstance.cargoTriggerIndicator; set => CargoMarkers.Choose(value); }
 
-    public static bool CameraRoll
-    {
-        get => dataInstance.cameraRoll;
-        set
-        {
-            dataInstance.cameraRoll = value;
-            if (KrCameraManager.Instance) KrCameraManager.Instance.SetCameraRoll(value);
-        }
-    }
+    public static bool CameraRoll { get => dataInstance.cameraRoll; set => Leaning.Choose(value); }
 
-    /// <summary>Which lever moves which part of a machine.</summary>
-    public static KrMachineInputMode InputMode
-    {
-        get => dataInstance.inputMode;
-        set
-        {
-            dataInstance.inputMode = value == KrMachineInputMode.Undefined
-                ? KrMachineInputMode.Default
-                : Known(value, KrMachineInputMode.Default);
-            if (KrAdministration.GameStarted && KrMachineManager.CurrentMachine) KrMachineManager.CurrentMachine.UpdateInputMode();
-            RefreshControls();
-        }
-    }
+    public static KrMachineInputMode InputMode { get => dataInstance.inputMode; set => Levers.Choose((int)value); }
 
-    public static bool CruiseControl
-    {
-        get => dataInstance.cruiseControl;
-        set
-        {
-            dataInstance.cruiseControl = value;
-            if (!value && KrAdministration.GameStarted && KrMachineManager.CurrentMachine)
-                KrMachineManager.CurrentMachine.ToggleCruiseControl(forceDisable: true);
-        }
-    }
+    public static bool CruiseControl { get => dataInstance.cruiseControl; set => Cruising.Choose(value); }
 
     public static KrRepetitionSettings ReminderNotificationShowings
     {
         get => dataInstance.reminderNotificationShowings;
-        set => dataInstance.reminderNotificationShowings = Known(value, KrRepetitionSettings.Always);
+        set => Reminders.Choose((int)value);
     }
 
-    /// <summary>Letting go of the brake at a standstill drives backwards.</summary>
-    public static bool ReleaseBrakeToReverse
-    {
-        get => dataInstance.releaseBrakeToReverse;
-        set => dataInstance.releaseBrakeToReverse = value;
-    }
+    public static bool ReleaseBrakeToReverse { get => dataInstance.releaseBrakeToReverse; set => BrakeBeforeReverse.Choose(value); }
 
-    /// <summary>Speeding, red lights and collisions cost money.</summary>
-    public static bool TrafficViolations { get => dataInstance.trafficViolations; set => dataInstance.trafficViolations = value; }
+    public static bool TrafficViolations { get => dataInstance.trafficViolations; set => Fines.Choose(value); }
 
     public static KrMinimapControlSettings MinimapControlSettings
     {
         get => dataInstance.minimapControlSetting;
-        set => dataInstance.minimapControlSetting = value;
+        set => Minimap.Choose((int)value);
     }
 
     /// <summary>Takes over all options but the volumes, which belong to the device.</summary>
     public static void ApplySettings(GameSettingsData data)
     {
-        CameraRoll = data.cameraRoll;
-        SteeringModel = data.steeringModel;
-        AccelerationModel = data.accelerationModel;
-        SteeringSensitivity = data.steeringSensitivity;
-        EconomyDuration = data.economyDuration;
-        TrafficDensity = data.trafficDensity;
-        CargoTriggerIndicator = data.cargoTriggerIndicator;
-        InputMode = data.inputMode;
-        CruiseControl = data.cruiseControl;
-        ReminderNotificationShowings = data.reminderNotificationShowings;
-        ReleaseBrakeToReverse = data.releaseBrakeToReverse;
-        SpeedModel = data.speedModel;
-        TrafficViolations = data.trafficViolations;
-        MinimapControlSettings = data.minimapControlSetting;
+        KrSteeringModel steering = data.steeringModel;
+        foreach (CompanySetting setting in AllSettings)
+            if (setting.Page != Localization.KrText.Undefined) setting.Choose(setting.ValueIn(data));
+        SteeringModel = steering; // once more: the wheel ends the leaning of the view, which has been taken over since
     }
 
     /// <summary>As every game begins. Cruise control stays as it is.</summary>
     public static void SetToDefault() => ApplySettings(new() { steeringModel = KrSteeringModel.Slider, cruiseControl = CruiseControl });
 
-    /// <summary>Files may hold values that this version does not know.</summary>
-    private static T Known<T>(T value, T otherwise) where T : struct, Enum => Enum.IsDefined(value) ? value : otherwise;
+    /// <summary>A device that can't feel how it is held always measures nothing.</summary>
+    private static bool CanTilt => KrInputManager.Acceleration != Vector3.Zero;
+
+    private static void OnSteeringChosen(int model)
+    {
+        if (model == (int)KrSteeringModel.Slider && CameraRoll) CameraRoll = false;
+        RefreshControls();
+    }
+
+    private static void UpdateLevers(int _)
+    {
+        if (KrAdministration.GameStarted && KrMachineManager.CurrentMachine) KrMachineManager.CurrentMachine.UpdateInputMode();
+        RefreshControls();
+    }
+
+    private static void EndCruising(int _)
+    {
+        if (!CruiseControl && KrAdministration.GameStarted && KrMachineManager.CurrentMachine)
+            KrMachineManager.CurrentMachine.ToggleCruiseControl(forceDisable: true);
+    }
 
     private static void RefreshControls()
     {

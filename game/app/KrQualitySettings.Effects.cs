@@ -1,6 +1,6 @@
 using Kr.Sound;
 using Kr.UI;
-using static Kr.DeviceSetting;
+using static Kr.PlayerSetting;
 using static Kr.Localization.KrText;
 
 namespace Kr;

@@ -82,14 +82,14 @@ internal static class Grounds
 
     /// <summary>
     /// Barriers across a road, at both ends of the work. While somebody works there, they stand beside it: machines come and go, and stop
-    /// there.
+    /// there. The corner where goods are delivered stays free.
     /// </summary>
     public static void RoadClosed(Form f, double width, bool isWorkedOn)
     {
         const double Edge = 6.7;
         double end = width / 2 - 1;
         foreach (double x in new[] { -end, end })
-            foreach (double z in isWorkedOn ? new[] { -Edge, Edge } : [-2.2, 0, 2.2])
+            foreach (double z in !isWorkedOn ? new[] { -2.2, 0, 2.2 } : x < 0 ? [-Edge] : [-Edge, Edge])
                 f.At((x, 0, z), () => Props.Barrier(f.Solid((-0.25, 0, -1.1), (0.25, 1.1, 1.1))), yaw: x < 0 ? 180 : 0);
     }
 

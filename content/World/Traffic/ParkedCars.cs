@@ -18,7 +18,11 @@ internal static class ParkedCars
         (KrStaticCarType.TransporterVan_Static, Car.Van, 2.2f),
     ];
 
-    public static KrStaticCarData[] Models() => Array.ConvertAll(kinds, static kind => ModelOf(kind.Type, kind.Car, kind.Tonnes));
+    private static readonly Lazy<Task<KrStaticCarData[]>> models =
+        new(static () => Task.Run(static () => Array.ConvertAll(kinds, static kind => ModelOf(kind.Type, kind.Car, kind.Tonnes))));
+
+    /// <summary>Asking for them the first time begins to make them, in the background.</summary>
+    public static Task<KrStaticCarData[]> Models => models.Value;
 
     public static KrStaticCarPool.PointToType[] Places()
     {

@@ -24,6 +24,7 @@ public partial class KrUIVehicleHallController
     private Text info = null!;
     private KrUIButton repair = null!;
     private KrUIButton openSheet = null!;
+    private KrUIButton trader = null!;
     private Legend legend = null!;
 
     private void Build()
@@ -39,7 +40,7 @@ public partial class KrUIVehicleHallController
         title = page.PageHead(ref place, "");
         kind = page.Label(place.CutTop(40, 20), "", Lettering.Body, Palette.SoftText);
         Area bottom = place.CutBottom(Kit.ButtonHeight, 24);
-        legend = page.Legend(bottom with { X = bottom.X + 900, Width = bottom.Width - 900 });
+        legend = page.Legend(bottom with { X = bottom.X + 1200, Width = bottom.Width - 1200 });
         BuildButtons(page, bottom);
         BuildSheet(page, place.CutRight(SheetWidth));
     }
@@ -51,7 +52,8 @@ public partial class KrUIVehicleHallController
             turn: 180).Object.Name = "Previous";
         count = page.Label(row.CutLeft(120, 12), "", Lettering.Strong, Palette.Text, TextAlign.Center);
         page.IconButton<KrUIButton>(row.CutLeft(Kit.ButtonHeight, 24), "x34_Icons_Arrow", () => Step(1)).Object.Name = "Next";
-        openSheet = page.Button(row.CutLeft(300), KrText.hall_sheet, ToggleSheet, icon: "x50_Icons_Info");
+        openSheet = page.Button(row.CutLeft(300, 24), KrText.hall_sheet, ToggleSheet, icon: "x50_Icons_Info", key: "Y");
+        trader = page.Button(row.CutLeft(300), KrText.VehicleTrader, VisitTrader, icon: "x50_Icons_VehicleTrader");
     }
 
     private void BuildSheet(Kit page, Area place)
@@ -59,7 +61,7 @@ public partial class KrUIVehicleHallController
         Kit card = page.Card(place, "Data sheet");
         sheet = card.Parent;
         Area inside = place.Inset(36, 28);
-        repair = card.Button<KrUIButton>(inside.CutBottom(Kit.ButtonHeight, 20), "", AskToRepair, Rank.Main, "x50_Icons_RepairSpeed");
+        repair = card.Button<KrUIButton>(inside.CutBottom(Kit.ButtonHeight, 20), "", AskToRepair, Rank.Main, "x50_Icons_RepairSpeed", "X");
         repair.Object.Name = "Repair";
         Area state = inside.CutTop(44, 8);
         card.Icon("x50_Icons_RepairSpeed", state.X + 18, state.MiddleY, 34, Palette.SoftText);
@@ -78,8 +80,7 @@ public partial class KrUIVehicleHallController
     private void ShowMachine(KrMachine.MachineData machine)
     {
         KrEconomyManager economy = KrEconomyManager.Instance;
-        legend.Set(("X", KrText.hall_repair.Translate()), ("Y", KrText.hall_sheet.Translate()), ("R", KrText.trader_turn.Translate()),
-            ("B", KrText.UILegend_Back.Translate()));
+        legend.Set(("R", KrText.trader_turn.Translate()), ("B", KrText.UILegend_Back.Translate()));
         title.Content = KrTextManager.GetTranslation(machine.machineID);
         kind.Content = machine.KindName;
         count.Content = $"{shown + 1}/{machines.Count}";
@@ -108,10 +109,10 @@ public partial class KrUIVehicleHallController
     private void ShowRepair(KrMachine.MachineData machine)
     {
         int price = KrMoney.Round(KrEconomyManager.Instance.GetMachineRepairCosts(machine.machineID));
-        bool isWorn = machine.IsWorn;
-        repair.textLabel!.Content = isWorn ? KrText.hall_repairFor.Translate(MoneyText.Plain(price)) : KrText.hall_asNew.Translate();
-        bool canRepair = isWorn && machine.machineExistence == KrMachineExistence.Stored;
-        repair.SetEnabled(canRepair, keepFunctionalityActive: isWorn, keepNavigation: true);
+        bool isWorn = machine.IsWorn, isStored = machine.machineExistence == KrMachineExistence.Stored;
+        repair.textLabel!.Content = !isWorn ? KrText.hall_asNew.Translate()
+            : isStored ? KrText.hall_repairFor.Translate(MoneyText.Plain(price)) : KrText.hall_storeFirst.Translate();
+        repair.SetEnabled(isWorn && isStored, keepFunctionalityActive: isWorn, keepNavigation: true);
     }
 
     private void ShowSheet(bool isOpen)

@@ -69,6 +69,7 @@ public partial class KrUIVehicleHallController : KrUIRootElement
         pausedGame = KrAdministration.SetGamePaused(true);
         KrAdministration.VehicleHallActive = true;
         Object.SetActive(true);
+        trader.SetActive(KrLocationManager.Instance.FindKnown(KrLocationType.VehicleTrader) is not null);
         if (KrCameraManager.CurrentCamera is { } camera && camera) camera.SeesNoon = true;
         Show(machine is null ? 0 : Math.Max(0, machines.IndexOf(machine)));
         KrCameraManager.Instance.SetVehicleHallActive(true);
@@ -110,6 +111,20 @@ public partial class KrUIVehicleHallController : KrUIRootElement
         CloseVehicleHall();
         yield return null;
         returning();
+    }
+
+    /// <summary>From the trader the way leads back to the hall, and from there to where it led before.</summary>
+    private void VisitTrader()
+    {
+        KrMachine.MachineData machine = Machine;
+        Action before = returning;
+        CloseVehicleHall();
+        KrUIManager.VisitTrader(KrLocationType.VehicleTrader);
+        KrUIManager.Instance.menuLocation.LeadBackTo(() =>
+        {
+            OpenVehicleHall(machine);
+            returning = before;
+        });
     }
 
     private void Step(int by) => Show((shown + by + machines.Count) % machines.Count);

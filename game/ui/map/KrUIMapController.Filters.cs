@@ -78,9 +78,12 @@ public sealed partial class KrUIMapController
         if (KrCameraManager.Instance) KrCameraManager.Instance.mapCamConfiguration.blockControllerInput = blocks;
     }
 
+    /// <summary>The filters take the place of an open menu.</summary>
     public void OnControllerFilterButton()
     {
-        if (!contextMenuEnabled) toggleShowLegend.IsOn = !toggleShowLegend.IsOn;
+        bool wasMenuOpen = contextMenuEnabled;
+        if (wasMenuOpen) OnEnableContextMenu(false, null, null);
+        toggleShowLegend.IsOn = wasMenuOpen || !toggleShowLegend.IsOn;
     }
 
     /// <summary>Back out of the menu, then out of the filters, then out of the map.</summary>

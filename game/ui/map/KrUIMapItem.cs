@@ -105,15 +105,19 @@ public sealed class KrUIMapItem : KrBehaviour, IScrollHook
     private void PlaceMenu(UiRect menu)
     {
         Rect map = Place.ParentRect!.Local;
-        if (contextMenuDirection.HasFlag(Direction.RIGHT) && Position.X + MenuBeside + menu.Width > map.XMax)
-            contextMenuDirection ^= Direction.RIGHT | Direction.LEFT;
-        else if (contextMenuDirection.HasFlag(Direction.LEFT) && Position.X - MenuBeside - menu.Width < map.X)
-            contextMenuDirection ^= Direction.RIGHT | Direction.LEFT;
         if (contextMenuDirection.HasFlag(Direction.TOP) && Position.Y - MenuBehind + menu.Height > map.YMax)
             contextMenuDirection ^= Direction.TOP | Direction.BOTTOM;
         else if (contextMenuDirection.HasFlag(Direction.BOTTOM) && Position.Y + MenuBehind - menu.Height < map.Y)
             contextMenuDirection ^= Direction.TOP | Direction.BOTTOM;
-        bool isRight = contextMenuDirection.HasFlag(Direction.RIGHT), isBelow = contextMenuDirection.HasFlag(Direction.BOTTOM);
+        bool isBelow = contextMenuDirection.HasFlag(Direction.BOTTOM);
+        float top = isBelow ? Position.Y + MenuBehind : Position.Y - MenuBehind + menu.Height;
+        Vector2 filters = KrUIMapController.Instance.FilterCorner;
+        float rightEdge = top > map.YMax - filters.Y ? map.XMax - filters.X : map.XMax;
+        if (contextMenuDirection.HasFlag(Direction.RIGHT) && Position.X + MenuBeside + menu.Width > rightEdge)
+            contextMenuDirection ^= Direction.RIGHT | Direction.LEFT;
+        else if (contextMenuDirection.HasFlag(Direction.LEFT) && Position.X - MenuBeside - menu.Width < map.X)
+            contextMenuDirection ^= Direction.RIGHT | Direction.LEFT;
+        bool isRight = contextMenuDirection.HasFlag(Direction.RIGHT);
         menu.Pin(new(0.5f), new(isRight ? 0 : 1, isBelow ? 1 : 0),
             Position + new Vector2(isRight ? MenuBeside : -MenuBeside, isBelow ? MenuBehind : -MenuBehind), menu.Size);
     }

@@ -148,7 +148,7 @@ public sealed class KrUIProfileSlot : KrBehaviour
     {
         labelCharacterName.Content = characterName;
         labelCompanyName.Content = companyName;
-        ShowBottomBar(show);
+        ShowBottomBar(show && characterName.Length + companyName.Length > 0);
     }
 
     public void ShowBottomBar(bool show) => aniControlBottomBar.StartAnimation(show ? Normal : Gone, instant: false);

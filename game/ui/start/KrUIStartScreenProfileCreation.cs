@@ -1,5 +1,6 @@
 using Kr.Localization;
 using Kr.Persistence;
+using static Kr.KrGameSettings.GameSettingsData;
 using static Kr.Persistence.KrProfile;
 
 namespace Kr.UI;
@@ -103,14 +104,11 @@ public sealed partial class KrUIStartScreenProfileCreation : KrUIScreen
 
     private void FillSelections()
     {
-        string[] lengths = [.. from minutes in (string[])["45", "60", "90"] select KrText.time_minutes.Translate(minutes)];
-        selectionCycle.SetData(new(KrText.settingsEconomyDuration.Translate(),
-            chosen => ecoDuration = (KrGameSettings.KrEconomyDuration)chosen, lengths, (int)ecoDuration));
-        selectionTraffic.SetData(new(KrText.settingsTrafficViolations.Translate(),
-            chosen => trafficViolations = chosen == 1, Texts(KrText.SettingsDisabled, KrText.SettingsEnabled), trafficViolations ? 1 : 0));
-        selectionInput.SetData(new(KrText.SettingsInputMode.Translate(), chosen => inputMode = (KrGameSettings.KrMachineInputMode)chosen,
-            Texts(KrText.SettingsInputModeDefault, KrText.SettingsInputModeSaeEuro, KrText.SettingsInputModeISO), (int)inputMode));
+        selectionCycle.SetData(Choice(MonthLength, chosen => ecoDuration = (KrGameSettings.KrEconomyDuration)chosen, (int)ecoDuration));
+        selectionTraffic.SetData(Choice(Fines, chosen => trafficViolations = chosen == 1, trafficViolations ? 1 : 0));
+        selectionInput.SetData(Choice(Levers, chosen => inputMode = (KrGameSettings.KrMachineInputMode)chosen, (int)inputMode));
 
-        static string[] Texts(params KrText[] ids) => Array.ConvertAll(ids, static id => id.Translate());
+        static KrUISelectionControl.SelectionData Choice(PlayerSetting setting, Action<int> choose, int chosen) =>
+            new(setting.Name.Translate(), choose, setting.Texts, chosen);
     }
 }

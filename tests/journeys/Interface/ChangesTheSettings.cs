@@ -69,11 +69,11 @@ public sealed class ChangesTheSettings : Journey
         KrUISettingsEntry steering = RowOf(KrText.settings_steering), lean = RowOf(KrText.settings_cameraRoll);
         ClickOnNext(lean);
         Check(!KrGameSettings.CameraRoll, "the view can't lean while the player steers by the wheel");
-        ClickOnNext(steering);
+        steering.Index = (int)KrGameSettings.KrSteeringModel.Tilt;
         ClickOnNext(lean);
         Check(KrGameSettings.CameraRoll, "it can lean when the player tilts the device");
         See("lean");
-        steering.Index = 0;
+        steering.Index = (int)KrGameSettings.KrSteeringModel.Slider;
         Check(!KrGameSettings.CameraRoll, "the wheel ends that");
         See("upright");
     }

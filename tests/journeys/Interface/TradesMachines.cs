@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Persistence;
 using Kr.UI;
@@ -48,6 +49,7 @@ public sealed class TradesMachines : Journey
         Tap(KeyCode.Escape);
         GiveBack();
         Repair();
+        LookAtOneOutside();
         QuitInTheHall();
     }
 
@@ -199,6 +201,27 @@ public sealed class TradesMachines : Journey
         Pass(0.6f);
         Accept();
         Check(truck.machineCondition == 1 && money - Company.PlayerMoney == price, "the truck is as good as new, for its price");
+        Tap(KeyCode.Escape);
+        Arrive(ScreenType.Motorpool);
+    }
+
+    /// <summary>Its button says that it has to come in first. From the hall it isn't far to the trader, and back.</summary>
+    private void LookAtOneOutside()
+    {
+        KrMachine.MachineData machine = Fleet.ActiveMachineData.First(static machine => machine.ShowInMotorPool);
+        machine.machineCondition = 0.4f;
+        KrUIVehicleHallController hall = KrUIManager.Instance.vehicleHallController;
+        hall.OpenVehicleHall(machine);
+        Pass(2);
+        See("11-outside");
+        Check(hall.Object.GetAllInChildren<Text>().Any(static text => text.Content == KrText.hall_storeFirst.Translate()),
+            "the button says why nothing is repaired");
+        Tap(KeyCode.DownArrow);
+        Tap(KeyCode.Return);
+        Arrive(ScreenType.VehicleTrader);
+        Tap(KeyCode.Escape);
+        Until(static () => KrAdministration.VehicleHallActive, "the hall is open again", 3);
+        Pass(1);
         Tap(KeyCode.Escape);
         Arrive(ScreenType.Motorpool);
     }

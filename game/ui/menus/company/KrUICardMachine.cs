@@ -99,10 +99,12 @@ public sealed class KrUICardMachine : KrUICard<KrMachine.MachineData>
         LayOutButtons();
     }
 
+    /// <summary>Selling has a place of its own: it must not come under the mouse when the machine has just been stored.</summary>
     private void LayOutButtons()
     {
         Area left = iconRow;
-        Span<KrUIButton> icons = [store, home, sell, repair];
+        sell.UiRect.Cover(left.CutRight(Kit.ButtonHeight));
+        Span<KrUIButton> icons = [store, home, repair];
         foreach (KrUIButton button in icons)
             if (button.Object.ActiveSelf) button.UiRect.Cover(left.CutLeft(Kit.ButtonHeight, RowGap));
     }

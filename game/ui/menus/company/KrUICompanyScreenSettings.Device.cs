@@ -1,6 +1,6 @@
 using System.Globalization;
 using Kr.Localization;
-using static Kr.DeviceSetting;
+using static Kr.PlayerSetting;
 using static Kr.KrQualitySettings;
 using Quality = Kr.KrQualitySettings;
 
@@ -35,17 +35,6 @@ public sealed partial class KrUICompanyScreenSettings
     private void AddAll(Page page, params ReadOnlySpan<DeviceSetting> settings)
     {
         foreach (DeviceSetting setting in settings) Add(page, setting, setting.Choose);
-    }
-
-    private void Add(Page page, DeviceSetting setting, Action<int> choose)
-    {
-        if (setting.Words == Steps)
-        {
-            Add(page).SetupSlider(choose, () => setting.Value, 0, MostSteps, setting.Name, setting.Info, 1);
-            return;
-        }
-        KrUISettingsEntry row = Add(page).SetupText(choose, () => setting.Value, setting.Name, setting.Info, setting.Words);
-        if (setting.Words != OffOn) row.SwitchButtons(); // the best comes first, but stands on the right
     }
 
     private void SetQuality(int level)

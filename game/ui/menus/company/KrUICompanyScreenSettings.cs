@@ -1,5 +1,6 @@
 using Kr.Localization;
 using Kr.UI;
+using static Kr.PlayerSetting;
 using static Kr.UI.KrUIScreen;
 
 [assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenSettings>(ScreenType.ProfileSettings, above: ScreenType.CompanySelection)]
@@ -13,6 +14,9 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
     private sealed record Page(KrText Name, Action<Page> Build)
     {
         public readonly List<KrUISettingsEntry> Rows = [];
+
+        /// <summary>Blocks the rows that can't be changed now.</summary>
+        public Action? Hold;
         public ScrollView? List;
         public CanvasGroup? Group;
 
@@ -23,6 +27,7 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
             List = null;
             Group = null;
             Rows.Clear();
+            Hold = null;
         }
     }
 
@@ -40,7 +45,7 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
     {
         pages = IsInGame
             ? [new(KrText.settings_picture, AddPicture), new(KrText.settings_sound, AddSound), new(KrText.settings_controls, AddControls),
-                new(KrText.keys_title, AddKeys), new(KrText.settings_game, AddGame), new(KrText.settings_general, AddGeneral)]
+                new(KrText.keys_title, AddKeys), new(KrText.settings_game, AddCompanySettings), new(KrText.settings_general, AddGeneral)]
             : [new(KrText.settings_picture, AddPicture), new(KrText.settings_sound, AddSound), new(KrText.keys_title, AddKeys),
                 new(KrText.settings_general, AddGeneral)];
         kit = Kit.On(Object);
@@ -128,8 +133,39 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
         return entry;
     }
 
+    private KrUISettingsEntry Add(Page page, PlayerSetting setting, Action<int> choose)
+    {
+        if (setting.Words == Steps)
+            return Add(page).SetupSlider(choose, () => setting.Value, 0, MostSteps, setting.Name, setting.Info, 1);
+        KrUISettingsEntry row = Add(page).SetupText(choose, () => setting.Value, setting.Name, setting.Info, setting.Texts);
+        bool isBestFirst = setting is DeviceSetting && setting.Words != OffOn; // it stands on the right all the same
+        return isBestFirst ? row.SwitchButtons() : row;
+    }
+
+    /// <summary>How the player drives and what happens in the game belong to the company.</summary>
+    private void AddCompanySettings(Page page)
+    {
+        foreach (CompanySetting setting in KrGameSettings.AllSettings)
+        {
+            if (setting.Page != page.Name || !setting.IsOffered()) continue;
+            KrUISettingsEntry row = Add(page, setting, value =>
+            {
+                setting.Choose(value);
+                ReadAgain();
+            });
+            page.Hold += () => (setting.IsOpen() ? (Action)row.UnBlock : row.Block)();
+        }
+    }
+
+    private void AddControls(Page page)
+    {
+        AddCompanySettings(page);
+        AddSwitch(page, static on => KrInputManager.Instance.IsGamepadWanted = on, static () => KrInputManager.Instance.IsGamepadWanted,
+            KrText.settings_gamepad, KrText.settings_gamepadInfo);
+    }
+
     private void AddSwitch(Page page, Action<bool> choose, Func<bool> isOn, KrText name, KrText info) =>
-        Add(page).SetupText(index => choose(index == 1), isOn, name, info, DeviceSetting.OffOn);
+        Add(page).SetupText(index => choose(index == 1), isOn, name, info, OffOn);
 
     /// <summary>Rows that a change elsewhere has changed, too.</summary>
     private void ReadAgain()
@@ -139,6 +175,6 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
             row.ReadSourceValue();
             row.Relocalize();
         }
-        HoldTraffic();
+        pages[open].Hold?.Invoke();
     }
 }
