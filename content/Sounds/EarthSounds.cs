@@ -83,7 +83,7 @@ public static class EarthSounds
         }
         Wave grit = new Wave(1.7, seed: 480 + number).Noise(1).BandPass(3600, 0.6)
             .Shape(t => t < lasts ? Math.Sin(Math.PI * t / lasts) : 0);
-        return scrape.To(1).Mix(grit.To(0.5)).Dense(-18);
+        return scrape.To(1).Mix(grit.To(0.5)).Dense(-20.5);
     }
 
     /// <summary>The floor of an empty bed booms under what falls on it.</summary>

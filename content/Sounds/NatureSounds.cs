@@ -67,10 +67,10 @@ public static class NatureSounds
     /// <summary>A soft rush, and drops that are heard one by one.</summary>
     private static Wave Rain()
     {
-        Wave rush = new Wave(10, loops: true, 95).Noise(1).HighPass(350, 0.5).LowPass(3200, 0.5), drops = new(10, loops: true, 96);
+        Wave rush = new Wave(10, loops: true, 95).Noise(1).HighPass(350, 0.5).LowPass(6000, 0.5), drops = new(10, loops: true, 96);
         for (int i = 0; i < 900; i++)
-            drops.Ring(drops.Any(0, 10), drops.Any(700, 3800), drops.Any(0.1, 1), drops.Any(0.001, 0.005), 0.0005, 0.3);
-        return rush.To(1).Mix(drops.To(0.6)).Mix(Town(10).To(0.3)).LowPass(5500, 0.5).Level(-31);
+            drops.Ring(drops.Any(0, 10), 700 * Math.Pow(13, drops.Any(0, 1)), drops.Any(0.1, 1), drops.Any(0.001, 0.005), 0.0005, 0.3);
+        return rush.To(1).Mix(drops.To(0.6)).Mix(Town(10).To(0.3)).LowPass(11000, 0.5).Level(-31);
     }
 
     /// <summary>Each drop makes the roof of a cab ring a little; some tick on the panes.</summary>
@@ -100,7 +100,7 @@ public static class NatureSounds
 
         Wave low = new Wave(seconds, loops: true, seed).Noise(1).BandPass(pitch * 0.4, 0.5);
         Wave high = new Wave(seconds, loops: true, seed + 1).Noise(1).BandPass(pitch * 1.8, 0.5);
-        return low.Shape(t => 0.7 + 0.3 * Gust(t, 0)).Mix(high.Shape(t => 0.42 + 0.4 * Gust(t, 0.1)), 0.4).LowPass(3500, 0.5);
+        return low.Shape(t => 0.7 + 0.3 * Gust(t, 0)).Mix(high.Shape(t => 0.42 + 0.4 * Gust(t, 0.1)), 0.4).LowPass(6000, 0.5);
     }
 
     /// <summary>A tree nearby, through which the wind runs.</summary>

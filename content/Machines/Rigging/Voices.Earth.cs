@@ -24,13 +24,13 @@ internal static partial class Voices
     private static void AddDigging(this KrDiggingComponent bucket, KrEngineComponentSound engineLoad)
     {
         // What is heard of a bucket are the clods and stones; the ground that slides past them stays behind.
-        const float LeastCutting = 0.18f, Cutting = 0.5f;
+        const float LeastCutting = 0.18f, Cutting = 0.44f;
         KrRandomOneShotComponentSound strike = AddStrike(bucket.Object, Working, "bucket_soft", "bucket_hard");
         KrMultisampledComponentSound cut = AddWork(bucket.Object, Working, Cutting, Clip("earth_dig"));
         cut.minVolume = LeastCutting;
         bucket.soundData.sounds.Add(ByForce(cut));
         bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("clod", EarthSounds.Clods), 0.8f, 2.4f, quietest: 0.3f)));
-        bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("stone", EarthSounds.Stones), 1.5f, 2.5f, quietest: 0.7f)));
+        bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("stone", EarthSounds.Stones), 1.5f, 2.5f, quietest: 0.6f)));
         bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("scrape", EarthSounds.Scrapes), 0.3f, 0.9f, quietest: 0.5f)));
         bucket.soundData.sounds.Add(ByForce(AddStrain(bucket.Object)));
         bucket.soundData.sounds.Add(ByForce(engineLoad));
@@ -61,6 +61,8 @@ internal static partial class Voices
             bed.usePosition = true;
             bed.minVolume = 0;
             bed.minPitch = 0.8f;
+            bed.fadeTime = 0.06f;
+            bed.stopDelayAfterLossOfInput = 0.4f;
             ComponentSoundConfiguration onSteel = WhileAtWork(bed);
             onSteel.output = OutputValue.State;
             outlet.soundData.sounds.Add(onSteel);
@@ -71,10 +73,10 @@ internal static partial class Voices
     private static KrMultisampledComponentSound AddStrain(SceneObject bucket)
     {
         const float Easy = 0.25f;
-        KrMultisampledComponentSound strain = AddWork(bucket, Working, 0.8f, Clip("strain"));
+        KrMultisampledComponentSound strain = AddWork(bucket, Working, 0.6f, Clip("strain"));
         strain.fadeTime = 0.4f;
         strain.minVolume = 0;
-        strain.volumeCurve = Curve.Lines((Easy, 0), (1, 0.8f));
+        strain.volumeCurve = Curve.Lines((Easy, 0), (1, 0.6f));
         strain.pitchCurve = Curve.Lines((0, 1), (1, strain.minPitch));
         return strain;
     }

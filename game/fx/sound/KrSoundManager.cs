@@ -70,7 +70,7 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
     private void UpdateAction()
     {
         TakeBackOneShots();
-        surroundings.Feel();
+        surroundings.Feel(groundHeight);
         ambience.UpdateAreas();
         tileSounds.CheckNext();
         ambience.Fade();

@@ -6,22 +6,28 @@ internal sealed class Surroundings
     private const int Directions = 16;
 
     /// <summary>Walls that take this share of the horizon are a street.</summary>
-    private const float Street = 0.4f;
+    private const float Street = 0.33f;
 
     /// <summary>Metres from which on a wall sends nothing back, and within which it does so with all its force.</summary>
-    private const float Reach = 60, Near = 25;
+    private const float Reach = 60, Near = 30;
+
+    /// <summary>Metres above the ground at which low buildings still stand in the way.</summary>
+    private const float Height = 3;
 
     private readonly float[] distances = new float[Directions];
     private int next;
 
     public Surroundings() => Array.Fill(distances, Reach);
 
-    public void Feel()
+    /// <param name="ground">Its height below the player's machine: a view from above the roofs hears the street, too.</param>
+    public void Feel(float ground)
     {
         Camera? ears = Camera.Main;
         if (!ears) return;
         var (sin, cos) = MathF.SinCos(next * MathF.Tau / Directions);
-        bool isWall = Physics.Raycast(ears.Transform.Position, new(sin, 0, cos), out RayHit hit, Reach, KrLayerManager.Mask(KrLayer.Default));
+        Vector3 from = ears.Transform.Position;
+        from.Y = MathF.Min(from.Y, ground + Height);
+        bool isWall = Physics.Raycast(from, new(sin, 0, cos), out RayHit hit, Reach, KrLayerManager.Mask(KrLayer.Default));
         distances[next] = isWall ? hit.Distance : Reach;
         next = (next + 1) % Directions;
         if (next == 0) Tell();

@@ -116,7 +116,7 @@ public partial class KrVehicleAudio
         Vector3 place = crash.Transform.Position;
         float near = Camera.Main ? crash.GainAt(Vector3.Distance(place, Camera.Main.Transform.Position)) : 1;
         KrSoundManager.Instance.GiveWay(hardness * near);
-        float volume = hardness * near * float.Lerp(OpenLand, 0.8f, SoundListener.Walls.Share);
+        float volume = hardness * near * float.Lerp(OpenLand, 0.8f, WallsAround());
         for (int side = -1; side <= 1; side += 2)
         {
             SoundSource? echo = PlayOneTime(ClipChoice.Next(impacts.echoClips), place, volume, 1, impacts.soundType);
@@ -124,5 +124,20 @@ public partial class KrVehicleAudio
             echo.InWorld = 0;
             echo.Pan = side * Aside;
         }
+    }
+
+    /// <summary>How much of the horizon is walls: 0 to 1.</summary>
+    private float WallsAround()
+    {
+        const int Directions = 8, Most = 3;
+        const float Height = 3, Reach = 60;
+        Vector3 ears = vehicle.Transform.Position + new Vector3(0, Height, 0);
+        int walls = 0;
+        for (int i = 0; i < Directions; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Directions);
+            if (Physics.Raycast(ears, new(sin, 0, cos), out _, Reach, KrLayerManager.Mask(KrLayer.Default))) walls++;
+        }
+        return MathF.Min(1, (float)walls / Most);
     }
 }

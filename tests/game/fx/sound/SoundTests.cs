@@ -55,7 +55,8 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void HousesNearTheListenerSendSoundsBack()
     {
-        new SceneObject("ears").Add<Camera>().Transform.Position = new(100, 12, 100);
+        KrSoundManager.Instance.groundHeight = 10;
+        new SceneObject("ears").Add<Camera>().Transform.Position = new(100, 25, 100); // above the roofs
         Frames(40);
         Assert.Equal(0, SoundListener.Walls.Share);
         foreach (float side in new[] { -1, 1 })
