@@ -227,7 +227,7 @@ public static class MachineSounds
             .Mix(Thud(64, 0.1, seed + 3), 0.6).Mix(crumple, 0.9);
         for (int i = 0; i < 10 + 20 * force; i++)
             crash.Ring(crash.Any(0.1, length - 0.1), crash.Any(450, 3000), crash.Any(0.02, 0.12), crash.Any(0.008, 0.04));
-        return crash.HighPass(45).Dense(-8.5 - 2 * force);
+        return crash.HighPass(45).Dense(-7 - 2 * force);
     }
 
     /// <summary>What walls near and far send back of a crash: duller with each way, until it is lost.</summary>

@@ -218,7 +218,7 @@ internal static partial class Voices
         sound.speedHoldTime = 4.5f;
         // The working speed is set once; the harder the work, the more it gives way.
         sound.rpmCurve = Curve.Lines((0, 0), (0.05f, 0.74f), (InTheAir, 0.74f), (1, 0.54f));
-        sound.torqueCurve = Curve.Lines((0, 0), (0.05f, 0.2f), (InTheAir, 0.4f), (0.7f, 0.95f), (1, 1));
+        sound.torqueCurve = Curve.Lines((0, 0), (0.05f, 0.2f), (InTheAir, 0.4f), (0.7f, 0.8f), (1, 0.9f));
     });
 
     private static KrMultisampledComponentSound AddWork(SceneObject at, KrMachineState states, float volume, SoundClip? clip) =>

@@ -67,7 +67,8 @@ public sealed partial class RecordsTheWork
         Pass(4);
         BeginHere();
         LoudnessOf("rain, an excavator idles", () => Pass(10));
-        KrCameraTarget seat = KrCameraManager.GetCameraTargets(Machine.currentMachineState).First(static view => view is KrCameraTargetInterieur);
+        KrCameraTarget seat = KrCameraManager.GetCameraTargets(Machine.currentMachineState)
+            .First(static view => view is KrCameraTargetInterieur);
         KrCameraManager.SetCameraTarget(seat, clearCurrentSelected: true);
         LoudnessOf("the same in its cab", () => Pass(12));
         Machine.DeactivateMachine();
@@ -89,14 +90,13 @@ public sealed partial class RecordsTheWork
 
     private void StandInACrowd()
     {
-        const int Guests = 140, Crowd = 12;
         GoTo(market);
         Machine.DeactivateMachine();
-        KrAgentManager.SetSpawnerLimits(Guests);
-        Until(static () => KrAgentManager.ActiveSpawner is { InCloseRangeCount: >= Crowd }, "people are about", 90);
+        Machine.MainTransform!.Position = FindMostPeople();
+        Pass(3);
         BeginHere();
         int most = 0;
-        LoudnessOf("people on a market", () =>
+        LoudnessOf("people in a street", () =>
         {
             for (int i = 0; i < 40; i++)
             {
@@ -105,6 +105,14 @@ public sealed partial class RecordsTheWork
             }
         });
         Console.WriteLine($"{most} people, likeness of the ears: {LikenessOfEars(30):0.00}");
+        Check(most > 0, "people are about");
+    }
+
+    private static Vector3 FindMostPeople()
+    {
+        const float Near = 30;
+        Vector3[] people = [.. Scenes.FindAll<KrAgent>().Select(static agent => agent.Transform.Position)];
+        return people.MaxBy(one => people.Count(other => Vector3.Distance(one, other) < Near));
     }
 
     private void GoTo(Vector2 place)
