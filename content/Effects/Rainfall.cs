@@ -21,7 +21,8 @@ public sealed class Rainfall : Component, IFrameHook
 
     private readonly Material streaks = new("Rain", "rain") { Blend = Blend.Alpha };
     private Particles drops = null!, splashes = null!;
-    private KrDummyLoopAudioSource patter = null!;
+    private KrDummyLoopAudioSource patter = null!, roof = null!;
+    private float cab;
     private bool isPatterMade;
 
     protected override void OnCreate()
@@ -54,12 +55,15 @@ public sealed class Rainfall : Component, IFrameHook
             p.MostAlive = 260;
             p.EndDistance = 30;
         });
-        patter = Object.Add<KrDummyLoopAudioSource>(static loop =>
-        {
-            loop.spatialBlend = 0;
-            loop.mixerGroup = KrSoundManager.GetMixerGroup(KrSoundType.Environment);
-        });
+        patter = AddLoop(KrSoundType.Environment);
+        roof = AddLoop(KrSoundType.Fx);
     }
+
+    private KrDummyLoopAudioSource AddLoop(KrSoundType type) => Object.Add<KrDummyLoopAudioSource>(loop =>
+    {
+        loop.spatialBlend = 0;
+        loop.mixerGroup = KrSoundManager.GetMixerGroup(type);
+    });
 
     public void OnFrame()
     {
@@ -103,9 +107,20 @@ public sealed class Rainfall : Component, IFrameHook
         {
             isPatterMade = true;
             MainThread.Work(static () => Resources.Load<SoundClip>("Sound/ambience/rain"), clip => patter.Clip = clip);
+            MainThread.Work(static () => Resources.Load<SoundClip>(Sounds.NatureSounds.RainOnCab), clip => roof.Clip = clip);
         }
+        if (KrSoundManager.Instance) Drum(rain);
         if (!patter.Clip) return;
         patter.volume = MathF.Sqrt(rain) * 0.9f * (KrSoundManager.Instance ? KrSoundManager.Instance.AmbientFactor : 1);
         patter.Play();
+    }
+
+    /// <summary>Over the driver's head the drops drum on sheet metal.</summary>
+    private void Drum(float rain)
+    {
+        const float Rate = 6;
+        cab = float.Lerp(cab, KrSoundManager.Instance.IsInCab ? 1 : 0, Math.Min(1, Rate * Clock.Delta));
+        roof.volume = MathF.Sqrt(rain) * cab;
+        roof.Play();
     }
 }

@@ -15,7 +15,7 @@ public static class CountrySounds
     [
         (CityByDay, static () => Traffic(22, cars: 13, seed: 410).Level(-31)),
         (CityByNight, static () => Traffic(20, cars: 3, seed: 420).LowPass(700, 0.6).Level(-35)),
-        (TownByDay, static () => Traffic(23, cars: 6, seed: 480).LowPass(3500, 0.5).Level(-34)),
+        (TownByDay, static () => Traffic(23, cars: 6, seed: 480).LowPass(6500, 0.5).Level(-34)),
         (TownByNight, static () => Traffic(21, cars: 1, seed: 481).LowPass(500, 0.6).Level(-39)),
         (HarbourByDay, static () => Water(20, 430, slow: 3).Mix(Traffic(20, cars: 4, seed: 431).LowPass(900, 0.6).To(0.5)).Level(-32)),
         (HarbourByNight, static () => Water(18, 440, slow: 2).Level(-37)),

@@ -6,13 +6,15 @@ public static class EarthSounds
     private const string Folder = "Sound/machines/";
 
     /// <summary>How many there are of each single sound.</summary>
-    public const int Clods = 6, Stones = 7;
+    public const int Clods = 6, Stones = 7, Scrapes = 5;
 
     public static IEnumerable<(string Path, Func<Wave> Make)> All =>
     [
         (Folder + "earth_dig", Cut),
         .. Enumerable.Range(1, Clods).Select(static i => ($"{Folder}clod_{i}", (Func<Wave>)(() => Clod(i)))),
         .. Enumerable.Range(1, Stones).Select(static i => ($"{Folder}stone_{i}", (Func<Wave>)(() => Stone(i)))),
+        .. Enumerable.Range(1, Scrapes).Select(static i => ($"{Folder}scrape_{i}", (Func<Wave>)(() => Scrape(i)))),
+        (Folder + "bed", Bed),
         (Folder + "pour_soil", () => Pour(170, 1000, 430, 0.3, crumbs: 420)),
         (Folder + "pour_gravel", () => Pour(200, 2600, 1100, 1, crumbs: 650)),
         (Folder + "pour_sand", () => Pour(30, 1500, 2100, 0.3, crumbs: 2600)),
@@ -64,7 +66,38 @@ public static class EarthSounds
             stone.Ring(at, pitch * stone.Any(0.9, 1.1), force, 0.011).Ring(at, steel, 0.6 * force, 0.024)
                 .Ring(at, steel * 2.76, 0.45 * force, 0.017).Ring(at, steel * 5.4, 0.25 * force, 0.009);
         }
-        return stone.Mix(scrape.Times(Unrest(Seconds, 450 + number, 40), 1, 1), 0.9).Dense(-12).LowPass(5500, 0.5);
+        return stone.Mix(scrape.Times(Unrest(Seconds, 450 + number, 40), 1, 1), 0.9).Dense(-12).LowPass(8500, 0.5);
+    }
+
+    /// <summary>The teeth are drawn over stones that hold: steel that rasps and groans, now more, now less.</summary>
+    private static Wave Scrape(int number)
+    {
+        var scrape = new Wave(1.7, seed: 470 + number);
+        double lasts = scrape.Any(0.5, 1.2), pitch = scrape.Any(800, 1500), groan = scrape.Any(260, 410);
+        for (double at = 0.02; at < lasts; at += scrape.Any(0.004, 0.016))
+        {
+            double force = scrape.Any(0.2, 1) * Math.Sin(Math.PI * at / lasts);
+            scrape.Ring(at, pitch * scrape.Any(0.94, 1.06) * (1 + 0.2 * at / lasts), force, 0.008, 0.0008)
+                .Ring(at, 2.7 * pitch * scrape.Any(0.9, 1.1), 0.6 * force, 0.004, 0.0005)
+                .Ring(at, groan, 0.5 * force, 0.02, 0.002);
+        }
+        Wave grit = new Wave(1.7, seed: 480 + number).Noise(1).BandPass(3600, 0.6)
+            .Shape(t => t < lasts ? Math.Sin(Math.PI * t / lasts) : 0);
+        return scrape.To(1).Mix(grit.To(0.5)).Dense(-20.5);
+    }
+
+    /// <summary>The floor of an empty bed booms under what falls on it.</summary>
+    private static Wave Bed()
+    {
+        const double Seconds = 7;
+        var bed = new Wave(Seconds, loops: true, 490);
+        for (int i = 0; i < 24 * Seconds; i++)
+        {
+            double at = bed.Any(0, Seconds), force = Math.Pow(bed.Any(0.3, 1), 2), plate = bed.Any(88, 124);
+            bed.Ring(at, plate, force, 0.09, 0.002, 0.1).Ring(at, 2.76 * plate, 0.6 * force, 0.07).Ring(at, 5.4 * plate, 0.45 * force, 0.05)
+                .Ring(at, 11.6 * plate, 0.2 * force, 0.025);
+        }
+        return bed.Dense(-12);
     }
 
     /// <summary>Clods or stones that come down in a stream, and thousands of crumbs that patter over one another.</summary>

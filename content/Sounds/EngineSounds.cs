@@ -49,7 +49,9 @@ public static class EngineSounds
             double at = i * stroke;
             Fire(kind, strokes, blows, ticks, idles ? at + Hunt(at / strokes.Length) : at, i % kind.Cylinders, stroke, load);
         }
-        return Sound(kind, strokes, blows, ticks, speed / 60.0, load).Level(idles ? -23.5 : -22.8 + load);
+        // An engine that pulls is heard over one that only turns.
+        return Sound(kind, strokes, blows, ticks, speed / 60.0, load).Times(EarthSounds.Unrest(strokes.Length, kind.Seed + 5, 7), 0.3, 1)
+            .Dense(idles ? -24 : -23.2 + 4 * load);
     }
 
     /// <summary>An idling engine hunts: by half a percent it is now too fast, now too slow.</summary>
@@ -65,7 +67,7 @@ public static class EngineSounds
         var own = new Random(kind.Seed * 31 + cylinder);
         double force = 1 + kind.Limp * 1.6 * (own.NextDouble() - 0.5), late = kind.Limp * 0.16 * (own.NextDouble() - 0.5) * stroke;
         at += late + strokes.Any(-0.00025, 0.00025) * (1 - 0.7 * load);
-        strokes.Push(at, force * strokes.Any(0.93, 1.07));
+        strokes.Push(at, force * strokes.Any(0.86, 1.14));
         blows.Push(at - 0.002, force * strokes.Any(0.5, 1.2)).Push(at + stroke * 0.45, strokes.Any(0.1, 0.35));
         // The harder it pulls, the less one blow is like the next.
         ticks.Push(at - 0.002, force * ticks.Any(0.8 - 0.4 * load, 1.1 + 0.5 * load))
@@ -75,14 +77,20 @@ public static class EngineSounds
     /// <summary>Injectors and valves: a dry click of thin covers, brighter and shorter the smaller the engine is.</summary>
     private static Wave Clicks(EngineKind kind, Wave ticks)
     {
-        const double UsualIdle = 700;
-        double small = Math.Sqrt(kind.Idle / UsualIdle);
+        double small = Smallness(kind);
         var clicks = new Wave(ticks.Length, ticks.Loops);
         foreach (var (pitch, share) in new[] { (1750.0, 0.8), (2450, 1.0), (3300, 0.9), (4400, 0.6), (5700, 0.35) })
             clicks.Mix(ticks.Copy().BandPass(pitch * small * (0.94 + 0.012 * (kind.Seed % 11)), 4).To(share));
         Wave hiss = new Wave(ticks.Length, ticks.Loops, kind.Seed + 2).Noise(1).BandPass(3000 * small, 0.7)
             .Times(ticks.Copy().LowPass(260 * small, 0.5), 1, 0);
         return clicks.To(1).Mix(hiss.To(0.7)).LowPass(6500, 0.6);
+    }
+
+    /// <summary>Factor on the pitch at which the parts of an engine ring: small ones turn faster and have thin covers.</summary>
+    private static double Smallness(EngineKind kind)
+    {
+        const double UsualIdle = 700;
+        return Math.Sqrt(kind.Idle / UsualIdle);
     }
 
     private static Wave Sound(EngineKind kind, Wave strokes, Wave blows, Wave ticks, double turnsPerSecond, double load)
@@ -92,15 +100,15 @@ public static class EngineSounds
         double puff = pulse.Loudness;
         Wave rush = new Wave(strokes.Length, strokes.Loops, kind.Seed).Noise(1).LowPass(kind.Muffler * 2.2, 0.5).HighPass(180, 0.5)
             .Times(pulse, 0.6 / puff, 0.5);
-        gas.To(1).Mix(pulse.Copy().HighPass(40).To(0.15)).Mix(rush.To(0.22 + 0.34 * load))
+        gas.To(1).Mix(pulse.Copy().HighPass(40).To(0.15)).Mix(rush.To(0.22 + 0.2 * load))
             .Mix(gas.Copy().LowPass(kind.Muffler, 0.6).To(0.5));
         // A hard-pressed engine barks: each blow of the exhaust has an edge, which is heard as a row of tones above that of the firing.
         Wave bark = strokes.Copy().HighPass(330, 0.6).LowPass(1100, 0.9).Pipe(kind.Pipe * 0.31, 0.35, 0.3);
-        gas.Mix(bark.To(0.05 + 1.05 * load * load));
+        gas.Mix(bark.To(0.05 + 1.5 * load * load));
         // The block and its covers ring at pitches of their own, whatever the speed.
         Wave clatter = new(strokes.Length, strokes.Loops);
         foreach (var (pitch, share) in new[] { (430.0, 1.0), (760, 0.9), (1180, 0.8), (1900, 0.6), (2900, 0.4), (4300, 0.2) })
-            clatter.Mix(blows.Copy().BandPass(pitch * (0.9 + 0.02 * (kind.Seed % 11)), 5).To(share));
+            clatter.Mix(blows.Copy().BandPass(pitch * Smallness(kind) * (0.9 + 0.02 * (kind.Seed % 11)), 5).To(share));
         Wave air = new Wave(strokes.Length, strokes.Loops, kind.Seed + 1).Noise(1).LowPass(900, 0.5).HighPass(140, 0.5);
         gas.Mix(clatter.LowPass(5500, 0.5).To(kind.Clatter * (0.30 - 0.08 * load))).Mix(air.To(kind.Rush * 0.12 * turnsPerSecond / 20));
         gas.Mix(Clicks(kind, ticks).To((0.1 + 0.12 * kind.Clatter) * (1 + 0.5 * load)));

@@ -11,7 +11,7 @@ public static class MachineSounds
         ("Sound/machines/brake", Brake), ("Sound/machines/jake_brake", JakeBrake), ("Sound/machines/turbo", Turbo),
         ("Sound/machines/fan", Fan), ("Sound/machines/skid", Skid), ("Sound/machines/track_squeal", TrackSqueal),
         ("Sound/machines/drag_hard", () => Drag(1500, 0.5)), ("Sound/machines/drag_soft", () => Drag(450, 0)),
-        ("Sound/machines/scratch", Scratch),
+        ("Sound/machines/scratch", Scratch), ("Sound/machines/strain", Strain),
         ("Sound/machines/wind", Wind), ("Sound/machines/winch", Winch), ("Sound/machines/mill", Mill),
         .. Series("bump", 4, i => Thud(64 + 9 * i, 0.07 + 0.01 * (i % 2), 200 + i)),
         .. Series("shackle", 3, Shackle), .. Series("ratchet", 3, Ratchet), .. Series("strap", 3, Strap),
@@ -42,6 +42,20 @@ public static class MachineSounds
         Wave oil = new Wave(Seconds, loops: true, 6).Noise(1).BandPass(1300, 0.6).LowPass(2600)
             .Shape(static t => 0.85 + 0.15 * Math.Sin(Math.Tau * t * 1.5));
         return pumps.To(1).Mix(oil.To(0.5)).Dense(-17);
+    }
+
+    /// <summary>
+    /// Cylinders that push against what doesn't give way: the pumps growl, and oil squeals through the valve that spares them.
+    /// </summary>
+    private static Wave Strain()
+    {
+        const double Seconds = 7;
+        Wave growl = new(Seconds, loops: true, 260), squeal = new Wave(Seconds, loops: true, 262).Noise(1).BandPass(1450, 45);
+        for (int i = 0; i < 31 * 9 * Seconds; i++) growl.Push(i / 279.0, i % 9 == 0 ? 1.6 : growl.Any(0.6, 1.1));
+        growl.HighPass(190).LowPass(620, 0.8).Times(EarthSounds.Unrest(Seconds, 263, 9), 1, 1);
+        squeal.To(1).Mix(new Wave(Seconds, loops: true, 264).Noise(1).BandPass(2900, 35).To(0.4))
+            .Times(EarthSounds.Unrest(Seconds, 265, 2), 2, 0.6);
+        return growl.To(1).Mix(squeal.To(0.35)).Dense(-18.5);
     }
 
     private static Wave HydraulicsEnd()
@@ -129,9 +143,14 @@ public static class MachineSounds
         return brake.LowPass(420).Pipe(0.7, 0.4, 0.3).Pipe(3.1, 0.5, 0.35).To(0.5).Drive(1.5).HighPass(40).Level(-18);
     }
 
-    private static Wave Turbo() =>
-        new Wave(3, loops: true, 15).Noise(1).BandPass(2300, 1.5)
-            .Mix(new Wave(3, loops: true, 14).Noise(1).BandPass(2600, 14), 1.2).Level(-26);
+    /// <summary>Blades that sing, a little unsteadily, in the air that they press together.</summary>
+    private static Wave Turbo()
+    {
+        const double Seconds = 3;
+        Wave blades = new Wave(Seconds, loops: true, 14).Noise(1).BandPass(2500, 70).To(1)
+            .Mix(new Wave(Seconds, loops: true, 18).Noise(1).BandPass(5000, 60).To(0.25));
+        return blades.Mix(new Wave(Seconds, loops: true, 15).Noise(1).BandPass(2900, 1).To(0.7)).Dense(-21);
+    }
 
     private static Wave Fan()
     {
@@ -208,7 +227,7 @@ public static class MachineSounds
             .Mix(Thud(64, 0.1, seed + 3), 0.6).Mix(crumple, 0.9);
         for (int i = 0; i < 10 + 20 * force; i++)
             crash.Ring(crash.Any(0.1, length - 0.1), crash.Any(450, 3000), crash.Any(0.02, 0.12), crash.Any(0.008, 0.04));
-        return crash.HighPass(45).Dense(-9.9 - 2 * force);
+        return crash.HighPass(45).Dense(-7 - 2 * force);
     }
 
     /// <summary>What walls near and far send back of a crash: duller with each way, until it is lost.</summary>

@@ -3,7 +3,7 @@ namespace Kr.Content.Sounds;
 /// <summary>The land round a building site: wind in leaves, birds by day, crickets and an owl by night.</summary>
 public static class NatureSounds
 {
-    public const string HeathByDay = Atmospheres + "atmo_heath_day";
+    public const string HeathByDay = Atmospheres + "atmo_heath_day", RainOnCab = Atmospheres + "rain_on_cab";
 
     private const string Atmospheres = "Sound/ambience/atmospheres/";
 
@@ -27,7 +27,7 @@ public static class NatureSounds
     public static IEnumerable<(string Path, Func<Wave> Make)> All =>
     [
         (Atmospheres + "atmo_vilage_europe_day", Day), (Atmospheres + "atmo_vilage_europe_night", Night), (Atmospheres + "wind", Wind),
-        (HeathByDay, Heath), ("Sound/ambience/rain", Rain),
+        (HeathByDay, Heath), ("Sound/ambience/rain", Rain), (RainOnCab, Drumming),
         .. birds.Select(static (bird, i) => (DayBirds[i], (Func<Wave>)(() => bird(0)))),
         .. birds.Select(static (bird, i) => (FarBirds[i], (Func<Wave>)(() => bird(1)))),
         .. Gusts.Select(static (path, i) => (path, (Func<Wave>)(() => Gust(i)))),
@@ -67,10 +67,26 @@ public static class NatureSounds
     /// <summary>A soft rush, and drops that are heard one by one.</summary>
     private static Wave Rain()
     {
-        Wave rush = new Wave(10, loops: true, 95).Noise(1).HighPass(350, 0.5).LowPass(3200, 0.5), drops = new(10, loops: true, 96);
+        Wave rush = new Wave(10, loops: true, 95).Noise(1).HighPass(350, 0.5).LowPass(6000, 0.5), drops = new(10, loops: true, 96);
         for (int i = 0; i < 900; i++)
-            drops.Ring(drops.Any(0, 10), drops.Any(700, 3800), drops.Any(0.1, 1), drops.Any(0.001, 0.005), 0.0005, 0.3);
-        return rush.To(1).Mix(drops.To(0.6)).Mix(Town(10).To(0.3)).LowPass(5500, 0.5).Level(-31);
+            drops.Ring(drops.Any(0, 10), 700 * Math.Pow(13, drops.Any(0, 1)), drops.Any(0.1, 1), drops.Any(0.001, 0.005), 0.0005, 0.3);
+        return rush.To(1).Mix(drops.To(0.6)).Mix(Town(10).To(0.3)).LowPass(11000, 0.5).Level(-31);
+    }
+
+    /// <summary>Each drop makes the roof of a cab ring a little; some tick on the panes.</summary>
+    private static Wave Drumming()
+    {
+        const double Seconds = 12;
+        Wave roof = new(Seconds, loops: true, 97), panes = new(Seconds, loops: true, 98);
+        for (int i = 0; i < 85 * Seconds; i++)
+        {
+            double at = roof.Any(0, Seconds), force = Math.Pow(roof.Any(0.2, 1), 3);
+            roof.Ring(at, roof.Any(170, 260), force, 0.02, 0.001, 0.3).Ring(at, roof.Any(480, 900), 0.6 * force, 0.009);
+        }
+        for (int i = 0; i < 130 * Seconds; i++)
+            panes.Ring(panes.Any(0, Seconds), panes.Any(1900, 4800), Math.Pow(panes.Any(0.2, 1), 2), 0.0015, 0.0003);
+        Wave rush = new Wave(Seconds, loops: true, 99).Noise(1).BandPass(420, 0.5);
+        return roof.To(1).Mix(panes.To(0.7)).Mix(rush.To(0.4)).Dense(-30);
     }
 
     /// <summary>Gusts that come and go. While one side has wind, it is calm half a loop later, and so on the other side.</summary>
@@ -84,7 +100,7 @@ public static class NatureSounds
 
         Wave low = new Wave(seconds, loops: true, seed).Noise(1).BandPass(pitch * 0.4, 0.5);
         Wave high = new Wave(seconds, loops: true, seed + 1).Noise(1).BandPass(pitch * 1.8, 0.5);
-        return low.Shape(t => 0.7 + 0.3 * Gust(t, 0)).Mix(high.Shape(t => 0.42 + 0.4 * Gust(t, 0.1)), 0.4).LowPass(3500, 0.5);
+        return low.Shape(t => 0.7 + 0.3 * Gust(t, 0)).Mix(high.Shape(t => 0.42 + 0.4 * Gust(t, 0.1)), 0.4).LowPass(6000, 0.5);
     }
 
     /// <summary>A tree nearby, through which the wind runs.</summary>

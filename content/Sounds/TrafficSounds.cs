@@ -21,7 +21,7 @@ internal static class TrafficSounds
     public static IEnumerable<(string Path, Func<Wave> Make)> All =>
     [
         (Wings, TakeOff), (Radio, PlayRadio),
-        .. engines.Select(static (kind, i) => (Engine + i, (Func<Wave>)(() => EngineSounds.Loop(kind, 1750, 0.35)))),
+        .. engines.Select(static (kind, i) => (Engine + i, (Func<Wave>)(() => Pass(kind)))),
     ];
 
     /// <summary>Makes all that the cars need, on any thread.</summary>
@@ -38,6 +38,14 @@ internal static class TrafficSounds
         radioSound = Resources.Load<SoundClip>(Radio),
         horns = Array.ConvertAll(horns, Resources.Load<SoundClip>),
     };
+
+    /// <summary>Outside a car its tyres are heard more than its engine.</summary>
+    private static Wave Pass(EngineKind kind)
+    {
+        Wave engine = EngineSounds.Loop(kind, 1750, 0.35);
+        Wave tyres = new Wave(engine.Length, loops: true, kind.Seed + 7).Noise(1).BandPass(1050, 0.6).HighPass(250, 0.5);
+        return engine.To(1).Mix(tyres.To(1.4)).Level(-21);
+    }
 
     /// <summary>Many wings that clap the air, each by itself, fewer and fewer.</summary>
     private static Wave TakeOff()

@@ -11,6 +11,11 @@ internal static unsafe partial class OpenAl
         DirectFilter = 0x20005, FilterType = 0x8001, LowPass = 1, LowPassGain = 1, LowPassGainHf = 2, MonoSources = 0x1010,
         Frequency = 0x1007, FormatChannels = 0x1990, Stereo = 0x1501, FormatType = 0x1991, Float = 0x1406;
 
+    /// <summary>Of the effect that sends sounds back, and of the slot that it sits in.</summary>
+    public const int
+        EffectType = 0x8001, Reverb = 0x8000, ReverbGain = 3, ReverbGainHf = 4, DecayTime = 6, DecayHfRatio = 7, ReflectionsGain = 9,
+        ReflectionsDelay = 10, LateGain = 12, LateDelay = 13, SlotEffect = 1, SendFilter = 0x20006;
+
     private const string Library = "openal";
 
     [LibraryImport(Library, EntryPoint = "alcOpenDevice", StringMarshalling = StringMarshalling.Utf8)]
@@ -90,4 +95,22 @@ internal static unsafe partial class OpenAl
 
     [LibraryImport(Library, EntryPoint = "alFilterf")]
     public static partial void SetFilter(uint filter, int what, float value);
+
+    [LibraryImport(Library, EntryPoint = "alGenEffects")]
+    public static partial void GenEffects(int count, uint* effects);
+
+    [LibraryImport(Library, EntryPoint = "alEffecti")]
+    public static partial void SetEffect(uint effect, int what, int value);
+
+    [LibraryImport(Library, EntryPoint = "alEffectf")]
+    public static partial void SetEffect(uint effect, int what, float value);
+
+    [LibraryImport(Library, EntryPoint = "alGenAuxiliaryEffectSlots")]
+    public static partial void GenSlots(int count, uint* slots);
+
+    [LibraryImport(Library, EntryPoint = "alAuxiliaryEffectSloti")]
+    public static partial void SetSlot(uint slot, int what, int value);
+
+    [LibraryImport(Library, EntryPoint = "alSource3i")]
+    public static partial void Set(uint source, int what, int one, int two, int three);
 }

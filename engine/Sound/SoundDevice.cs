@@ -10,6 +10,7 @@ internal sealed unsafe class SoundDevice : IDisposable
 
     private readonly nint device, context;
     private readonly uint filter;
+    private readonly SoundRoom room;
     private readonly SoundVoice[] voices;
     private SoundSource[] wanted = new SoundSource[64];
     private float[] order = new float[64];
@@ -25,6 +26,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         OpenAl.SetFilter(tone, OpenAl.FilterType, OpenAl.LowPass);
         OpenAl.SetFilter(tone, OpenAl.LowPassGain, 1f);
         filter = tone;
+        room = new();
         voices = [.. NewVoices()];
     }
 
@@ -63,6 +65,7 @@ internal sealed unsafe class SoundDevice : IDisposable
     public void Show(List<SoundSource> playing)
     {
         OpenAl.DeferUpdates();
+        room.Show();
         int count = FindAudible(playing);
         if (count > voices.Length)
         {
@@ -78,7 +81,7 @@ internal sealed unsafe class SoundDevice : IDisposable
             SoundSource source = wanted[i];
             source.IsChosen = false;
             if (source.Voice is null && FindFree(ref free) is { } voice) voice.Begin(source);
-            source.Voice?.Show(filter);
+            source.Voice?.Show(filter, room);
         }
         Array.Clear(wanted, 0, count);
         OpenAl.ProcessUpdates();

@@ -8,6 +8,9 @@ public static class SoundListener
     private static Vector3 last;
     private static bool hasLast;
 
+    /// <summary>What sends the world's sounds back. The game finds out now and then.</summary>
+    public static SoundWalls Walls { get; set; }
+
     internal static Vector3 Position { get; private set; }
 
     internal static Quaternion Rotation { get; private set; } = Quaternion.Identity;

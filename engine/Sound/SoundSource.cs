@@ -101,6 +101,12 @@ public sealed class SoundSource : Component
     /// <summary>How wide it seems, as a share of its distance: a machine close by fills the view, a bird far away is a point.</summary>
     internal float Width { get; private set; } = 1;
 
+    /// <summary>Share of the high tones that arrives: the air swallows them on a long way.</summary>
+    internal float Brightness { get; private set; } = 1;
+
+    /// <summary>Share that the surroundings send back; the further away, the more of a sound is heard in this way.</summary>
+    internal float SentBack { get; private set; }
+
     /// <summary>Starts the clip, from <see cref="Position"/> if that was set since it last played.</summary>
     public void Play()
     {
@@ -159,6 +165,9 @@ public sealed class SoundSource : Component
         Vector3 way = Transform.Position - SoundListener.Position;
         float distance = way.Length(), near = float.Lerp(1, GainAt(distance), InWorld);
         Loudness = Math.Clamp(Volume, 0, 1) * near * (Group?.Gain ?? 1);
+        const float Swallowed = 160, AllEcho = 80, LeastEcho = 0.3f;
+        Brightness = (Group?.Brightness ?? 1) * float.Lerp(1, MathF.Exp(-distance / Swallowed), InWorld);
+        SentBack = InWorld * float.Lerp(LeastEcho, 1, Math.Min(1, distance / AllEcho));
         Vector3 flat = new(Pan, 0, MathF.Sqrt(Math.Max(0, 1 - Pan * Pan)));
         if (InWorld <= 0 || distance < 0.01f)
         {
@@ -166,7 +175,7 @@ public sealed class SoundSource : Component
             DopplerShift = Width = 1;
             return;
         }
-        const float Size = 12, Narrowest = 0.15f;
+        const float Size = 5, Narrowest = 0.15f;
         Width = Math.Clamp(Size / distance, Narrowest, 1);
         way /= distance;
         // What is close by fills both ears.

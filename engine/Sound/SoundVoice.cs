@@ -5,8 +5,10 @@ namespace Kr.Engine;
 /// <summary>One of the device's voices, lent to a playing source for as long as it is among the loudest.</summary>
 internal sealed unsafe class SoundVoice(uint handle)
 {
+    private const float AudibleTone = 0.01f;
+
     private SoundStreamFeed? feed;
-    private float gain = -1, pitch = -1, brightness = -1, width = -1;
+    private float gain = -1, pitch = -1, brightness = -1, width = -1, sentBack = -1;
     private Vector3 place = new(float.NaN);
 
     /// <summary>Begins in the middle of a clip: without a moment of silence first, that would click.</summary>
@@ -47,18 +49,20 @@ internal sealed unsafe class SoundVoice(uint handle)
         }
         source.HasJumped = false;
         swells = source.HeardFrom > 0;
-        gain = pitch = brightness = width = -1;
+        gain = pitch = brightness = width = sentBack = -1;
     }
 
     /// <summary>Sets volume, pitch, place and tone; starts the voice when it does not play yet.</summary>
-    public void Show(uint filter)
+    public void Show(uint filter, SoundRoom room)
     {
         SoundSource source = Source!;
         if (source.HasJumped) Begin(source);
         if (Differs(ref gain, swells ? 0 : source.Loudness)) OpenAl.Set(handle, OpenAl.Gain, gain);
         swells = false;
         if (Differs(ref pitch, Math.Clamp(source.Pitch, 0.1f, 10) * source.DopplerShift)) OpenAl.Set(handle, OpenAl.Pitch, pitch);
-        if (Differs(ref brightness, source.Group?.Brightness ?? 1)) SetTone(filter);
+        bool isOtherTone = Differs(ref brightness, source.Brightness, AudibleTone);
+        if (isOtherTone) SetTone(filter);
+        if (Differs(ref sentBack, source.SentBack, AudibleTone) || isOtherTone) room.Take(handle, sentBack, brightness);
         if (MathF.Abs(width - source.Width) > 0.02f)
         {
             width = source.Width;
@@ -111,9 +115,9 @@ internal sealed unsafe class SoundVoice(uint handle)
         OpenAl.Set(handle, OpenAl.DirectFilter, brightness >= 1 ? 0 : (int)filter);
     }
 
-    private static bool Differs(ref float known, float wanted)
+    private static bool Differs(ref float known, float wanted, float least = 1e-4f)
     {
-        if (MathF.Abs(known - wanted) < 1e-4f) return false;
+        if (MathF.Abs(known - wanted) < least) return false;
         known = wanted;
         return true;
     }

@@ -20,6 +20,7 @@ public sealed class SoundTests : EngineTest
     public override void Dispose()
     {
         recording.Dispose();
+        SoundListener.Walls = default;
         base.Dispose();
     }
 
@@ -104,6 +105,28 @@ public sealed class SoundTests : EngineTest
         Assert.Equal(near.Left - 1.9f, Hear().Right, 1.5f);
         source.Transform.Position = new(200, 10, 10);
         Assert.True(Hear(0.6f).Right < -90);
+    }
+
+    [Fact]
+    public void WallsSendBackWhatSoundsInTheWorld()
+    {
+        Assert.True(AfterATone(inWorld: 1) < -90);
+        SoundListener.Walls = new(1, 40);
+        Frame(50);
+        Assert.InRange(AfterATone(inWorld: 1), -60, -25);
+        Frame(200);
+        Assert.True(AfterATone(inWorld: 0) < -90);
+
+        float AfterATone(float inWorld)
+        {
+            Play(Tone(seconds: 0.2f), new(0, 0, 3), source =>
+            {
+                source.Loops = false;
+                source.InWorld = inWorld;
+            });
+            Frame(10);
+            return Hear(0.1f).Left;
+        }
     }
 
     [Fact]

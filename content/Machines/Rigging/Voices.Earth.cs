@@ -24,13 +24,15 @@ internal static partial class Voices
     private static void AddDigging(this KrDiggingComponent bucket, KrEngineComponentSound engineLoad)
     {
         // What is heard of a bucket are the clods and stones; the ground that slides past them stays behind.
-        const float LeastCutting = 0.18f, Cutting = 0.5f;
+        const float LeastCutting = 0.18f, Cutting = 0.44f;
         KrRandomOneShotComponentSound strike = AddStrike(bucket.Object, Working, "bucket_soft", "bucket_hard");
         KrMultisampledComponentSound cut = AddWork(bucket.Object, Working, Cutting, Clip("earth_dig"));
         cut.minVolume = LeastCutting;
         bucket.soundData.sounds.Add(ByForce(cut));
         bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("clod", EarthSounds.Clods), 0.8f, 2.4f, quietest: 0.3f)));
-        bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("stone", EarthSounds.Stones), 1.5f, 2.5f, quietest: 0.7f)));
+        bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("stone", EarthSounds.Stones), 1.5f, 2.5f, quietest: 0.6f)));
+        bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("scrape", EarthSounds.Scrapes), 0.3f, 0.9f, quietest: 0.5f)));
+        bucket.soundData.sounds.Add(ByForce(AddStrain(bucket.Object)));
         bucket.soundData.sounds.Add(ByForce(engineLoad));
         bucket.soundData.sounds.Add(Once(SoundEvent.On, strike, 0.3f));
         // The bucket rattles in its pins when it stops with a jerk.
@@ -54,7 +56,29 @@ internal static partial class Voices
             pour.groundTypeSounds = [.. pourings.Select(static p => new KrMultisampledComponentSound.GroundTypeSound(p.Material, null,
                 Clip("pour_" + p.LikeWhat), Clip("trickle_" + p.LikeWhat)))];
             outlet.soundData.sounds.Add(ByForce(pour));
+            KrMultisampledComponentSound bed = AddWork(outlet.Object, outlet.machineState, 0.9f, Clip("bed"));
+            bed.couplingState = outlet.couplingState;
+            bed.usePosition = true;
+            bed.minVolume = 0;
+            bed.minPitch = 0.8f;
+            bed.fadeTime = 0.06f;
+            bed.stopDelayAfterLossOfInput = 0.4f;
+            ComponentSoundConfiguration onSteel = WhileAtWork(bed);
+            onSteel.output = OutputValue.State;
+            outlet.soundData.sounds.Add(onSteel);
         }
+    }
+
+    /// <summary>The pumps against the ground: the harder it is to cut, the slower they turn.</summary>
+    private static KrMultisampledComponentSound AddStrain(SceneObject bucket)
+    {
+        const float Easy = 0.25f;
+        KrMultisampledComponentSound strain = AddWork(bucket, Working, 0.6f, Clip("strain"));
+        strain.fadeTime = 0.4f;
+        strain.minVolume = 0;
+        strain.volumeCurve = Curve.Lines((Easy, 0), (1, 0.6f));
+        strain.pitchCurve = Curve.Lines((0, 1), (1, strain.minPitch));
+        return strain;
     }
 
     private static KrScatteredComponentSound AddBlows(SceneObject at, SoundClip?[] clips, float fewest, float most, float quietest) =>

@@ -10,7 +10,7 @@ internal static partial class Voices
     private const KrMachineState Working = KrMachineState.Active;
 
     /// <summary>Share of its power that an engine gives to an arm that meets nothing.</summary>
-    private const float InTheAir = 0.45f;
+    private const float InTheAir = 0.3f;
 
     /// <summary>The vehicle itself comes first, for the sounds follow what it does.</summary>
     private const int AfterVehicle = 60;
@@ -144,7 +144,8 @@ internal static partial class Voices
         {
             sound.overallVolume = volume;
             sound.rpmLerpRatio = 0.2f;
-            sound.sag = 0.1f;
+            sound.sag = 0.14f;
+            sound.stray = 0.012f;
             sound.torqueLerpRatio = 0.2f;
             sound.idleClip = Resources.Load<SoundClip>(EngineSounds.IdlePath(kind));
             sound.engineSoundClips = Array.ConvertAll(kind.Speeds, speed => LoopsAt(kind, speed));
@@ -216,8 +217,8 @@ internal static partial class Voices
         sound.torqueChangeRate = 8;
         sound.speedHoldTime = 4.5f;
         // The working speed is set once; the harder the work, the more it gives way.
-        sound.rpmCurve = Curve.Lines((0, 0), (0.05f, 0.74f), (InTheAir, 0.74f), (1, 0.6f));
-        sound.torqueCurve = Curve.Lines((0, 0), (0.05f, 0.25f), (InTheAir, 0.5f), (1, 0.9f));
+        sound.rpmCurve = Curve.Lines((0, 0), (0.05f, 0.74f), (InTheAir, 0.74f), (1, 0.54f));
+        sound.torqueCurve = Curve.Lines((0, 0), (0.05f, 0.2f), (InTheAir, 0.4f), (0.7f, 0.8f), (1, 0.9f));
     });
 
     private static KrMultisampledComponentSound AddWork(SceneObject at, KrMachineState states, float volume, SoundClip? clip) =>

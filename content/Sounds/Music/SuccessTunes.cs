@@ -13,7 +13,7 @@ internal sealed class SuccessTunes : TuneList
     protected override IEnumerable<(string Path, Func<SoundClip> Make)> Pieces =>
     [
         ("success/short", static () => Play("success", [G, A, D])),
-        ("success/long", static () => Play("new stage", [D, Bm, G, A, Bm, G, A, D])),
+        ("success/long", static () => Play("new stage", [D, Bm, G, A, Bm, G, A, D])), ("success/none", Evening),
     ];
 
     private static SoundClip Play(string name, int[][] chords)
@@ -40,5 +40,28 @@ internal sealed class SuccessTunes : TuneList
             for (int k = 0; k < 4; k++) band.Keys(at + k * 2, chord[2 + (k * 3 + i) % 4], 0.2, 3);
         }
         return band.Finish(name);
+    }
+
+    /// <summary>The tools are put away: for a result that nobody celebrates.</summary>
+    private static SoundClip Evening()
+    {
+        int[][] bars = [G, D, Bm, A, G, D, G, A];
+        const int Bars = 24;
+        const int Length = 4;
+        var band = new Band(70, Bars * Length + Length, 62);
+        for (int bar = 0; bar < Bars; bar++)
+        {
+            double at = bar * Length;
+            int[] chord = bars[bar % bars.Length];
+            band.Strings(at, [chord[2], chord[4]], 0.14, Length);
+            if (bar >= 8) band.Bass(at, chord[0], 0.3, Length);
+            for (int i = 0; i < 4; i++) band.Guitar(at + i, chord[1 + (i * 3 + bar) % 5], i == 0 ? 0.6 : 0.4, 3);
+        }
+        foreach (double at in new[] { 16, 48, 72 })
+            foreach (var (beat, note, length) in new[] { (0.0, 74, 1.5), (1.5, 71, 0.5), (2, 67, 2), (4, 69, 1), (5, 74, 3), (9, 71, 1),
+                (10, 74, 1), (11, 78, 1), (12, 76, 4) })
+                band.Keys(at + beat, note, 0.32, length + 0.5);
+        band.Strings(Bars * Length, [D[2], D[3]], 0.16, Length);
+        return band.Finish("evening", comesUp: true);
     }
 }

@@ -33,6 +33,9 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
     /// <summary>Share of its speed that a sudden full load takes from the engine, until the governor has given it more fuel.</summary>
     public float sag;
 
+    /// <summary>Share of its speed by which a hard-pressed engine strays, since no stroke is like the last.</summary>
+    public float stray;
+
     /// <summary>No power is asked for at the moment, since a gear is being changed.</summary>
     public bool isHeldBack;
 
@@ -55,6 +58,12 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
     private float governedTorque;
 
     private float power = 1;
+
+    private static readonly FastRandom rnd = new();
+
+    /// <summary>Where the speed strays to, where it is on its way there, and until when.</summary>
+    private float strayTarget, strayed;
+    private double nextStray;
 
     /// <summary>Index of the lower speed in use; -1 below the first.</summary>
     private int lastIndex = -1;
@@ -86,6 +95,7 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
         if (engineSoundClips.Length == 0) return;
         currentLoad = load;
         Smooth(rpm, torque);
+        Stray();
         int last = engineSoundClips.Length - 1;
         if (currentRpm <= engineSoundClips[0].rpm) PlayBelow();
         else if (currentRpm > engineSoundClips[last].rpm) PlayAbove(engineSoundClips[last]);
@@ -102,6 +112,17 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
         currentTorque = float.Lerp(currentTorque, Math.Clamp(torque, 0, maxTorque), Math.Clamp(rate * torqueLerpRatio, 0, 1));
         power = KrGlide.Lerp(power, isHeldBack ? HeldBack : 1, ThrottleRate * Clock.Step);
         governedTorque = float.Lerp(governedTorque, currentTorque, Math.Clamp(Clock.Step / GovernorTime, 0, 1));
+    }
+
+    private void Stray()
+    {
+        const float Rate = 9, Shortest = 0.06f, Longest = 0.5f;
+        if (Clock.Now > nextStray)
+        {
+            nextStray = Clock.Now + rnd.Between(Shortest, Longest);
+            strayTarget = stray * Pull * rnd.Between(-1, 1);
+        }
+        strayed = KrGlide.Lerp(strayed, strayTarget, Rate * Clock.Step);
     }
 
     private static float Ease(float x) => 1 - (1 - x) * (1 - x);
@@ -161,7 +182,7 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
     private void Set(KrDummyLoopAudioSource loop, float volume, float pitch)
     {
         loop.volume = overallVolume * power * volume;
-        loop.pitch = pitch;
+        loop.pitch = pitch * (1 + strayed);
         loop.Play();
     }
 }

@@ -8,10 +8,10 @@ public sealed partial class KrMusic
     /// <summary>The same piece twice: for the work, and for a pause.</summary>
     private sealed record LayeredTrack(string mainClip, string noActionClip = "");
 
-    /// <summary>Pieces that follow each other.</summary>
+    /// <summary>Pieces that follow each other, from now on always in one order: none returns before all others were heard.</summary>
     private sealed class TrackList(List<LayeredTrack> tracks)
     {
-        private int nextClipIndex = tracks.Count > 0 ? rnd.Next(tracks.Count) : 0;
+        private int nextClipIndex;
 
         public LayeredTrack? Next()
         {
@@ -23,7 +23,7 @@ public sealed partial class KrMusic
     }
 
     private const string INTRO = FOLDER + "start/intro", START_MENU = FOLDER + "start/loop", SUCCESS = FOLDER + "success/short",
-        NEW_STAGE = FOLDER + "success/long";
+        NEW_STAGE = FOLDER + "success/long", UNSUNG = FOLDER + "success/none";
 
     private static readonly FastRandom rnd = new();
 
@@ -43,7 +43,8 @@ public sealed partial class KrMusic
     {
         string path = FOLDER + folder + "/";
         return new([.. Resources.List<SoundClip>(path).Select(piece => new LayeredTrack(piece,
-            folderOfPauses.Length > 0 ? FOLDER + folderOfPauses + piece[(FOLDER.Length + folder.IndexOf('/'))..] : ""))]);
+            folderOfPauses.Length > 0 ? FOLDER + folderOfPauses + piece[(FOLDER.Length + folder.IndexOf('/'))..] : ""))
+            .OrderBy(static _ => rnd.Next(int.MaxValue))]);
     }
 
     private static string PathOf(MenuTrackType menu) => $"{FOLDER}menu/{menu}";

@@ -174,4 +174,11 @@ public sealed partial class KrMusic
         noAction.Clear();
         manager.StartRoutine(PlayToTheEnd(piece, ++trackWish, isConstruction: false));
     }
+
+    /// <summary>A quiet piece for whoever reads a result that nobody celebrates, unless something plays anyway.</summary>
+    public void Accompany()
+    {
+        bool isHeard = contextual.IsPlaying || KrAdministration.MenuActive;
+        if (!isHeard && Resources.Exists<SoundClip>(UNSUNG)) manager.StartRoutine(ChangeTo(UNSUNG, ++trackWish));
+    }
 }

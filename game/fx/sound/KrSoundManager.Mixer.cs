@@ -28,6 +28,9 @@ public partial class KrSoundManager
     private float userVehicleVolume, userFxVolume, userEnvironmentVolume;
     private bool useInteriorSnapshot, bypassInterior;
 
+    /// <summary>The player hears the world from behind the panes of a cab.</summary>
+    public bool IsInCab => useInteriorSnapshot && !bypassInterior;
+
     /// <summary>Settings from 0 to 10.</summary>
     public float MusicVolume { set => music.Decibels = ToDecibels(value); }
 

@@ -15,6 +15,8 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
     private readonly Dictionary<KrUISoundId, SoundClip?> uiSounds = [];
     private readonly List<(SoundSource Source, Action? Done)> oneShots = [];
 
+    private readonly Surroundings surroundings = new();
+
     public KrAudioSourcePool audioSourcePool = null!;
 
     public KrMusic Music { get; private set; } = null!;
@@ -68,6 +70,7 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
     private void UpdateAction()
     {
         TakeBackOneShots();
+        surroundings.Feel(groundHeight);
         ambience.UpdateAreas();
         tileSounds.CheckNext();
         ambience.Fade();

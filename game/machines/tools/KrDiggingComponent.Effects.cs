@@ -7,6 +7,10 @@ public partial class KrDiggingComponent
 {
     private const float ForceChangeRate = 6, LoadInEffort = 0.3f;
 
+    /// <summary>How hard the ground is here, and until when.</summary>
+    private float hardness = 1;
+    private double nextHardness;
+
     private Vector3 lastPosition, fxLastPosition, fxLastMovementDirection;
     private double lastPositionCheck, lastMaxDeltaTimer = float.MaxValue;
     private float movementDirectionDeltaSquared, maxMovementDirectionDeltaSquared;
@@ -87,7 +91,17 @@ public partial class KrDiggingComponent
     {
         bool isMoving = movementComponent && movementComponent.DidMove || movementDirectionDeltaSquared > 0.05f;
         soundData.soundVelocity = isInEarth && isMoving ? 1 : 0;
-        soundData.soundForce = KrGlide.Lerp(soundData.soundForce, Effort, ForceChangeRate * Clock.Step);
+        MeetOtherGround();
+        soundData.soundForce = KrGlide.Lerp(soundData.soundForce, MathF.Min(1, Effort * hardness), ForceChangeRate * Clock.Step);
         soundData.ProcessAudio();
+    }
+
+    /// <summary>Now the edge meets stones, now loose earth: the engine and the pumps labour accordingly.</summary>
+    private void MeetOtherGround()
+    {
+        const float Loose = 0.5f, Stony = 1.5f, Shortest = 0.2f, Longest = 0.9f;
+        if (Clock.Now < nextHardness) return;
+        nextHardness = Clock.Now + rnd.Between(Shortest, Longest);
+        hardness = rnd.Between(Loose, Stony);
     }
 }

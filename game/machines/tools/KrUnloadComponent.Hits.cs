@@ -29,6 +29,7 @@ public partial class KrUnloadComponent
             if (target.Layer == (int)KrLayer.Default || isDrillingComp || KrConcretePouringComponent.TakesConcrete(target)) TellCannot();
             return;
         }
+        soundData.soundState = 0;
         Landing landing = target.Get<KrGravelPlantGatherer>() is { } plant ? GiveTo(plant, collisionEvents)
             : target.Get<KrBulkCargoWrapperComponent>() is { } beds ? GiveTo(beds, collisionEvents)
             : LayOnTerrain(collisionEvents);
@@ -78,6 +79,7 @@ public partial class KrUnloadComponent
                 if (landing == Landing.Nothing) landing = Landing.Over;
                 continue;
             }
+            TellOfHollow(beds.FillState);
             beds.CurrentFillAmount += bulkCargoComponent.SubtractVolume(-BedPortion) * cargoWrapperVolumeMultiplier;
             landing = Landing.Laid;
         }
@@ -107,6 +109,9 @@ public partial class KrUnloadComponent
         return landing;
     }
 
+    /// <summary>An empty bed booms under what falls into it, and the first loads dampen it most.</summary>
+    private void TellOfHollow(float fillState) => soundData.soundState = MathF.Pow(1 - fillState, 3);
+
     /// <summary>False when the bed does not take it.</summary>
     private bool LayInBed(KrTerrainTextureIndex at)
     {
@@ -133,6 +138,7 @@ public partial class KrUnloadComponent
                     material, true) * area;
             }
         bed.RefreshFillstate();
+        TellOfHollow(bed.FillState);
         if (!bulkCargoComponent) TakeFromHolder(laid * earthCapacityFactor);
         else if (units > laid) bulkCargoComponent.AddVolume(units - laid);
         return true;

@@ -115,17 +115,17 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
 
     private static string Experience(int amount) => KrText.missions_experience.Translate(amount);
 
-    /// <summary>Missions that can be played again and again end silently.</summary>
+    /// <summary>Missions that can be played again and again end without a fanfare.</summary>
     private static void PlayEnd(KrUIMissionEndingWindowData data)
     {
         KrMissionMetaData mission = data.GetMissionData().metaData;
-        if (mission is { missionType: KrMissionType.Special, playableOnlyOnce: false }) return;
-        if (!data.IsFinished) KrSoundManager.PlayUISound(KrUISoundId.ABORT_MISSION);
-        else if (!silentEnds.Contains(mission.missionID))
-        {
-            KrSoundManager.PlayUISound(KrUISoundId.MISSION_COMPLETE);
-            if (KrSoundManager.Instance) KrSoundManager.Instance.Music.Celebrate(isLong: false);
-        }
+        bool isRoutine = mission is { missionType: KrMissionType.Special, playableOnlyOnce: false };
+        bool isCelebrated = data.IsFinished && !isRoutine && !silentEnds.Contains(mission.missionID);
+        if (isCelebrated) KrSoundManager.PlayUISound(KrUISoundId.MISSION_COMPLETE);
+        else if (!data.IsFinished && !isRoutine) KrSoundManager.PlayUISound(KrUISoundId.ABORT_MISSION);
+        if (!KrSoundManager.Instance) return;
+        if (isCelebrated) KrSoundManager.Instance.Music.Celebrate(isLong: false);
+        else KrSoundManager.Instance.Music.Accompany();
     }
 
     private void OnConfirm() => Close(requeue: false);

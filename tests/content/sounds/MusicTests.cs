@@ -38,6 +38,16 @@ public class MusicTests
         Assert.InRange(Loudness.Of(all, stream.Rate), usual - 0.5f, usual + 0.5f);
     }
 
+    /// <summary>The game plays all pieces of a site in turn, with pauses of half a minute at least.</summary>
+    [Fact]
+    public void WhoWorksOnASiteHearsNoPieceTwiceInTwentyFiveMinutes()
+    {
+        const float Pause = 30, Minutes = 25;
+        float round = pieces.Where(static piece => piece.Key.StartsWith("Sound/music/site/DEFAULT/", StringComparison.Ordinal))
+            .AsParallel().Sum(static piece => piece.Value().Length + Pause);
+        Assert.True(round > Minutes * 60, $"all come round in {round / 60:0.0} minutes");
+    }
+
     /// <summary>What goes round must not click where it begins anew.</summary>
     [Theory]
     [InlineData("menu/INGAME")]
@@ -57,7 +67,7 @@ public class MusicTests
     [Theory]
     [InlineData("start/intro", "start/loop", "menu/INGAME", "menu/TRADER_VEHICLES", "menu/TRADER_STEELFACTORY")]
     [InlineData("explorer/EVO1/", "explorer/EVO2/", "explorer/EVO3/", "night/")]
-    [InlineData("site/DEFAULT/", "site/SUSPENSE/", "site/EPIC/", "calm/DEFAULT/", "calm/SUSPENSE/", "calm/EPIC/")]
+    [InlineData("site/DEFAULT/", "site/SUSPENSE/", "site/EPIC/", "calm/DEFAULT/", "calm/SUSPENSE/", "calm/EPIC/", "success/")]
     public void ThereIsMusicForEverything(params string[] folders) =>
         Assert.All(folders, static folder =>
             Assert.Contains(pieces.Keys, path => path.StartsWith("Sound/music/" + folder, StringComparison.Ordinal)));

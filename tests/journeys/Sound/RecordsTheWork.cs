@@ -18,7 +18,7 @@ namespace Journeys;
 /// Recordings for somebody who judges by ear how the game sounds: one file for each trade in out/RecordsTheWork-CASE.wav, with the seconds
 /// at which things happen in a text beside it.
 /// </summary>
-public sealed class RecordsTheWork : SoundJourney
+public sealed partial class RecordsTheWork : SoundJourney
 {
     private static readonly Vector3 form = Yard.Middle + new Vector3(15.4f, 0.03f, -14), pile = Yard.Middle + new Vector3(75, 0, 16);
 
@@ -27,8 +27,13 @@ public sealed class RecordsTheWork : SoundJourney
     public RecordsTheWork() => trades = new()
     {
         ["Digging"] = Dig,
+        ["Loading"] = LoadATruck,
+        ["Tracks"] = DriveOnTracks,
         ["Driving"] = Drive,
         ["Noon"] = Rest,
+        ["Rain"] = SitInTheRain,
+        ["Street"] = DriveThroughAStreet,
+        ["Crowd"] = StandInACrowd,
         ["Crash"] = Crash,
         ["Pouring"] = Pour,
         ["Drilling"] = Drill,
@@ -46,8 +51,8 @@ public sealed class RecordsTheWork : SoundJourney
 
     public override IEnumerable<string> Cases => trades.Keys;
 
-    /// <summary>Only there are roads to be rebuilt.</summary>
-    protected override bool IsInOpenWorld => Case == "Paving";
+    /// <summary>Only there are roads to be rebuilt, and streets with people.</summary>
+    protected override bool IsInOpenWorld => Case is "Paving" or "Street" or "Crowd";
 
     private static KrMachine Machine => KrMachineManager.CurrentMachine!;
 
@@ -275,7 +280,7 @@ public sealed class RecordsTheWork : SoundJourney
         }
     }
 
-        private void Accept(string mission)
+    private void Accept(string mission)
     {
         Check(KrMissionManager.StartMission(mission), "the mission is accepted");
         Until(static () => KrMissionManager.IsMissionActive && !KrAdministration.GameLoading, "the mission has begun", 20);

@@ -84,6 +84,44 @@ public sealed class MusicTests : IDisposable
     }
 
     [Fact]
+    public void AResultThatNobodyCelebratesHasMusicToo()
+    {
+        Resources.Register("Sound/music/success/none", static () => Piece("evening", 20));
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        Frames(33);
+        sound.Music.Accompany(); // what plays goes on
+        Frames(2);
+        Assert.Equal("day 1.0", Heard);
+        Frames(10);
+        Assert.Equal("", Heard);
+        sound.Music.Accompany();
+        Frames(2);
+        Assert.Equal("evening 1.0", Heard);
+    }
+
+    [Fact]
+    public void NoPieceReturnsBeforeAllOthersWereHeard()
+    {
+        const int Pieces = 5;
+        for (int i = 1; i < Pieces; i++) {
+            string name = $"day {i}";
+            Resources.Register($"Sound/music/explorer/EVO1/{i}", () => Piece(name, 1));
+        }
+        var heard = new List<string>();
+        KrAdministration.CurrentState = KrAdministration.State.Game;
+        Frames(1);
+        for (int i = 0; i < 2 * Pieces; i++)
+        {
+            int before = ears.Starts.Count;
+            sound.Music.PlayContextualTrack();
+            Frames(0.2);
+            heard.Add(ears.Starts[before].Clip);
+        }
+        Assert.Equal(Pieces, heard.Take(Pieces).Distinct().Count());
+        Assert.Equal(heard.Take(Pieces), heard.Skip(Pieces));
+    }
+
+    [Fact]
     public void AMenuTakesOverAfterAWhileAndGivesTheMusicBack()
     {
         Resources.Register("Sound/music/explorer/EVO1/day", static () => Piece("day", 200));

@@ -53,6 +53,21 @@ public sealed class SoundTests : IDisposable
     public void SettingsBecomeDecibels(float setting, float decibels) => Assert.Equal(decibels, KrSoundManager.ToDecibels(setting), 0.01f);
 
     [Fact]
+    public void HousesNearTheListenerSendSoundsBack()
+    {
+        KrSoundManager.Instance.groundHeight = 10;
+        new SceneObject("ears").Add<Camera>().Transform.Position = new(100, 25, 100); // above the roofs
+        Frames(40);
+        Assert.Equal(0, SoundListener.Walls.Share);
+        foreach (float side in new[] { -1, 1 })
+            new SceneObject("houses").Add<BoxCollider>(static row => row.Size = new(2, 10, 200)).Transform.Position =
+                new(100 + side * 13, 12, 100);
+        Frames(40);
+        Assert.InRange(SoundListener.Walls.Share, 0.9f, 1);
+        Assert.InRange(SoundListener.Walls.Distance, 12, 20);
+    }
+
+    [Fact]
     public void MenusSilenceMachinesAndTheMapDoesNot()
     {
         KrSoundManager sound = KrSoundManager.Instance;
