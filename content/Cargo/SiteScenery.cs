@@ -28,7 +28,7 @@ internal static class SiteScenery
         if (hasDoor) f.Ledge(0.6, 0.16, 1.5, 2.2, 0, -0.04);
         for (double x = 2.3; x < length - 1; x += 1.8)
         {
-            f.Use(Window).Ledge(x, 1.05, x + 1.2, 2.1, -0.01, -0.04);
+            f.Use(WindowInUse).Ledge(x, 1.05, x + 1.2, 2.1, -0.01, -0.04);
             if (!f.Coarse) Facade.Sashes(f.Use(FrameWhite), new(OpeningKind.Window, 0, x, 1.05, x + 1.2, 2.1), 0, 0.06, 2);
         }
     }

@@ -15,6 +15,9 @@ internal static class DayAndWeather
     /// <summary>Light setting at which the sky still glows from a sun that is below the horizon.</summary>
     private const float Glow = 0.088f;
 
+    /// <summary>Degrees above the horizon at which the sun lingers at dawn and dusk: it still reaches over roofs and into yards.</summary>
+    private const float LowSun = 8;
+
     /// <summary>Where the moon stands at midnight, and how low it is when it gives way.</summary>
     private static readonly Vector3 moon = new(42, 35, 0), eveningMoon = new(16, -30, 0), morningMoon = new(18, 95, 0);
 
@@ -31,13 +34,13 @@ internal static class DayAndWeather
             Night(0, new(-45, -180, 0), moon),
             new()
             {
-                time = 0.1f, sunDirection = new(1.5f, -95, 0), lightDirection = morningMoon,
+                time = 0.1f, sunDirection = new(LowSun, -95, 0), lightDirection = morningMoon,
                 ambientLight = new(0.50f, 0.49f, 0.52f), additiveGroundFogDensity = 0.006f, fogHeight = 25, sunSize = 1.3f,
             },
             new() { time = 0.5f, sunDirection = noon, lightDirection = noon, additiveGroundFogDensity = 0.0004f },
             new()
             {
-                time = 0.9f, sunDirection = new(1.5f, 95, 0), lightDirection = eveningMoon,
+                time = 0.9f, sunDirection = new(LowSun, 88, 0), lightDirection = eveningMoon,
                 ambientLight = new(0.54f, 0.51f, 0.46f), additiveGroundFogDensity = 0.002f, fogHeight = 40, sunSize = 1.3f,
             },
             new()

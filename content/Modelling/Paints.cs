@@ -26,6 +26,9 @@ public static class Paints
         SundrelBlue = new(0x2E5F7E), SundrelSilver = new(0xB4B8BA),
         DrovikRed = new(0x9A2F24), MarnockBlue = new(0x235A92);
 
+    /// <summary>A small window behind which somebody is at work: lit all night.</summary>
+    public static readonly Finish WindowInUse = new(0x1D2830, SurfaceKind.Chrome, 29 / 255.0);
+
     // Machines
     public static readonly Finish
         ChassisGrey = new(0x4A4D50), CabGrey = new(0x3A3C3E), CounterGrey = new(0x3B3D3F),
@@ -45,7 +48,8 @@ public static class Paints
 
     // People
     public static readonly Finish
-        SafetyVest = new(0xE8641A, SurfaceKind.Cloth), VestStripe = new(0xDCDAD2, SurfaceKind.Cloth),
+        SafetyVest = new(0xE8641A, SurfaceKind.Cloth), VestYellow = new(0xC8D02A, SurfaceKind.Cloth),
+        VestStripe = new(0xDCDAD2, SurfaceKind.Cloth),
         Helmet = new(0xF0EEE6, SurfaceKind.Plastic), Skin = new(0xC58F6E, SurfaceKind.Cloth), Trousers = new(0x2E3C55, SurfaceKind.Cloth),
         Hair = new(0x4A3626, SurfaceKind.Cloth), Boots = new(0x59402E, SurfaceKind.Rubber);
 
@@ -125,7 +129,7 @@ public static class Paints
     public static readonly Finish
         Flagstones = new(0x7E7B75, Paving), Cobbles = new(0x77706A, Paving), Clinker = new(0x85645A, Paving),
         Blacktop = new(0x4C4D4E, Marking), Ballast = new(0x74716C, Earth), Sand = new(0x948266, Earth), Coal = new(0x2E2D2E, Earth),
-        Ore = new(0x6E4434, Earth);
+        Ore = new(0x6E4434, Earth), DriedMud = new(0x55504A, Marking);
 
     // Sites and cargo
     public static readonly Finish

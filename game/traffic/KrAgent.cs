@@ -19,10 +19,13 @@ public sealed class KrAgent : KrBehaviour
     /// <summary>Poses the limbs for so many metres walked.</summary>
     public Action<float> walk = static _ => { };
 
+    /// <summary>Poses the limbs of who has worked at one place for so many seconds.</summary>
+    public Action<float> work = static _ => { };
+
     private MeshRenderer[] parts = [];
     private KrPath path = null!;
     private Vector3 aside;
-    private float distance, walked, pace, side;
+    private float distance, walked, pace, side, worked, stays;
     private int way;
 
     protected override void OnCreate()
@@ -39,6 +42,7 @@ public sealed class KrAgent : KrBehaviour
         pace = chance.Between(1.05f, 1.55f);
         side = chance.Between(-SIDE, SIDE);
         aside = Vector3.Zero;
+        stays = 0;
         Object.SetActive(true);
         bool hasShadow = KrQualitySettings.Shadow;
         foreach (MeshRenderer part in parts) part.Shadows = hasShadow ? ShadowCasting.On : ShadowCasting.Off;
@@ -50,17 +54,33 @@ public sealed class KrAgent : KrBehaviour
     internal void Move(float time, KrMachine? machine, bool[] blocked)
     {
         if (time <= 0) return;
-        float step = pace * time;
-        distance += way * step;
-        walked += step;
-        if (distance < 0 || distance > path.Length) GoOn();
-        else if (blocked[path.firstPoint + path.IndexAt(distance + way * LOOKS_AHEAD)]) way = -way;
+        bool works = stays > 0;
+        if (works) Work(time);
+        else Walk(time, blocked);
         Vector3 ahead = Ahead;
         Vector3 place = path.At(distance) + Vector3.Normalize(new Vector3(ahead.Z, 0, -ahead.X)) * (side + SIDE);
         StepAside(machine, place, time);
         Quaternion turn = Turn.Look(ahead with { Y = 0 });
         Transform.SetPose(place + aside, Quaternion.Slerp(Transform.Rotation, turn, Math.Min(1, TURNING * time)));
-        if (KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, LIMBS_SEEN_FROM)) walk(walked);
+        if (!KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, LIMBS_SEEN_FROM)) return;
+        if (works) work(worked);
+        else walk(walked);
+    }
+
+    private void Walk(float time, bool[] blocked)
+    {
+        float step = pace * time;
+        distance += way * step;
+        walked += step;
+        if (distance < 0 || distance > path.Length) GoOn();
+        else if (blocked[path.firstPoint + path.IndexAt(distance + way * LOOKS_AHEAD)]) way = -way;
+    }
+
+    private void Work(float time)
+    {
+        worked += time;
+        stays -= time;
+        if (stays <= 0) way = -way;
     }
 
     /// <summary>Takes the next path where this one ends.</summary>
@@ -70,7 +90,8 @@ public sealed class KrAgent : KrBehaviour
         if (link is not { } next)
         {
             distance = Math.Clamp(distance, 0, path.Length);
-            way = -way;
+            stays = path.stay;
+            if (stays == 0) way = -way;
             return;
         }
         path = next.Path;

@@ -14,9 +14,13 @@ public sealed class KrAgentManager : KrManager<KrAgentManager>, IKrLoadingPart
     /// <summary>Knows the pavements of a stage, and how many people are about; null where there are none.</summary>
     public Func<KrEVOStage, KrAgentSpawner?> makeSpawner = static _ => null;
 
+    /// <summary>The people who work in yards; null where there are none.</summary>
+    public Func<SceneObject?, KrCrews?> makeCrews = static _ => null;
+
     public KrAgentSpawner? agentSpawnerEVOI, agentSpawnerEVOII, agentSpawnerEVOIII;
 
     private readonly List<KrAgent> idle = [];
+    private KrCrews? crews;
     private SceneObject? parent;
     private KrEVOStage activeStage;
 
@@ -50,6 +54,7 @@ public sealed class KrAgentManager : KrManager<KrAgentManager>, IKrLoadingPart
         isActive = value;
         if (!Instance) return;
         foreach (KrAgentSpawner? spawner in Instance.Spawners) spawner?.SetActive(value && spawner == ActiveSpawner);
+        if (!value) Instance.crews?.Leave();
     }
 
     /// <summary>Lets more or fewer people come in all stages; false when there are no pavements.</summary>
@@ -76,6 +81,7 @@ public sealed class KrAgentManager : KrManager<KrAgentManager>, IKrLoadingPart
     {
         KrEvents.EvoStageTriggered -= OnEvoStageTriggered;
         foreach (KrAgentSpawner? spawner in Spawners) spawner?.Stop();
+        crews?.Leave();
         agentSpawnerEVOI = null;
         agentSpawnerEVOII = null;
         agentSpawnerEVOIII = null;
@@ -96,6 +102,7 @@ public sealed class KrAgentManager : KrManager<KrAgentManager>, IKrLoadingPart
     {
         if (Array.TrueForAll(Spawners, static spawner => spawner is null)) return;
         if (idle.Count == 0) Fill();
+        crews ??= makeCrews(parent);
         RegisterForUpdateEvent(OnUpdate);
         KrEvents.EvoStageTriggered += OnEvoStageTriggered;
         Enter(KrLocationManager.Instance ? KrLocationManager.Instance.GetCurrentStage() : KrEVOStage.None);
@@ -127,6 +134,8 @@ public sealed class KrAgentManager : KrManager<KrAgentManager>, IKrLoadingPart
 
     private void OnUpdate()
     {
-        if (!KrAdministration.MapActive && !KrAdministration.GamePaused) ActiveSpawner?.OnUpdate(Clock.Delta);
+        if (KrAdministration.MapActive || KrAdministration.GamePaused) return;
+        ActiveSpawner?.OnUpdate(Clock.Delta);
+        if (isActive) crews?.OnUpdate(Clock.Delta);
     }
 }

@@ -11,6 +11,9 @@ public sealed class KrPath
     /// <summary>Where people go on from the beginning and from the end. Who finds no other path turns round.</summary>
     public Link? beforeStart, afterEnd;
 
+    /// <summary>Seconds that people have to do at an end before they turn round.</summary>
+    public float stay;
+
     /// <summary>Number of the first point among all that a spawner knows.</summary>
     internal int firstPoint;
 

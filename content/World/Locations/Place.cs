@@ -53,6 +53,9 @@ public abstract class Place
     /// <summary>Paths of sounds that belong to its surroundings.</summary>
     public virtual string[] Nearby => [];
 
+    /// <summary>What its people do there all day. They step aside for machines.</summary>
+    public virtual Errand[] Errands => [];
+
     /// <summary>Puts everything that stands there in its place.</summary>
     protected abstract void Dress(Dresser d);
 

@@ -45,6 +45,8 @@ public static class Stock
         Plant = InTurn(Halls, [Tanks[0], .. Stacks[..3], "GravelHeap", Tanks[1], .. Stacks[3..], "Shelter"]),
         Containers = Many("Container", 4, static i => f => Port.Stack(f, i, 1, 1, 2), Role.Furniture),
         Cars = Many("Car", 12, static i => f => Car.Parked(f, SeedOfCar(i)), Role.Car),
+        OilSpots = Many("OilSpot", 4, static i => f => YardThings.OilSpot(f, i), Role.Furniture),
+        Prints = Many("Prints", 3, static i => f => YardThings.Prints(f, i), Role.Furniture),
         Shrubs = Many("Shrub", 3, static i => f => Shrub(f, i), Role.Bush),
         Goods = ["Skip", "PipeStack", "Reel", "Bricks", "Sacks"],
         WoodTrees = ["Beech", "Ash", "Alder"],
@@ -78,7 +80,7 @@ public static class Stock
         Add("Boulder", Role.Bush,
             static f => f.At((0, 0.2, 0), () => Undergrowth.Lump(f, 4, Rock.Lighter(-22), sharp: true, f.Coarse ? 3 : 6), scale: 3.6));
 
-        foreach (string name in new[] { "RoadPost", "Cone", "Toilet" }) Add(name, Role.Loose, PlainModels.All[name]);
+        foreach (string name in new[] { "RoadPost", "Cone", "Toilet", "Barrier" }) Add(name, Role.Loose, PlainModels.All[name]);
         foreach (string name in new[] { "Skip", "PipeStack", "Reel", "Bricks", "Sacks", "Bale", "LightMast", "FuelTank" })
             Boxed(name, Role.Furniture);
         foreach (string name in new[] { "Shelter", "Church" }) Boxed(name, Role.Building);
@@ -104,7 +106,7 @@ public static class Stock
         Add("Table", Role.Loose, static f => Furniture.Table(f, Sailcloth));
         Add("Fountain", Role.Furniture, Furniture.Fountain);
         Add("Flag", Role.Furniture, static f => Furniture.Flag(f, OstrinYellow));
-        Add("TreeGrate", Role.Furniture, static f => f.Use(GullyIron).Block((-0.8, -0.1, -0.8), (0.8, 0.025, 0.8)));
+        Add("TreeGrate", Role.Furniture, YardThings.TreeGrate);
         Add("SiteBoard", Role.Loose, RoadThings.SiteBoard);
         Add("Pillar", Role.Furniture, RoadThings.Pillar);
         Add(SpeedTraps.Model, Role.Furniture, SpeedTraps.Build);
@@ -131,6 +133,17 @@ public static class Stock
         Add("Stall", Role.Loose, static f => Fixtures.Stall(f, ShopRed));
         Add("StallGreen", Role.Loose, static f => Fixtures.Stall(f, ShopGreen));
         Add("Cabin", Role.Furniture, static f => f.Put(Cargo.Goods.Cabin, (0, 0, 0)).Solid((-3, 0, -1.2), (3, 2.6, 1.2)));
+        Add("SiteOffice", Role.Furniture, YardThings.Office);
+        Add("Tyres", Role.Furniture, YardThings.Tyres);
+        Add("Drums", Role.Furniture, YardThings.Drums);
+        Add("Pallets", Role.Furniture, YardThings.Pallets);
+        Add("Buckets", Role.Furniture, YardThings.Buckets);
+        Add("Workbench", Role.Furniture, YardThings.Workbench);
+        Add("Weighbridge", Role.Furniture, YardThings.Weighbridge);
+        Add("Pennants", Role.Furniture, YardThings.Pennants);
+        Add("SafetyBoard", Role.Furniture, YardThings.SafetyBoard);
+        Add("OfferBoard", Role.Loose, YardThings.OfferBoard);
+        Add("StandNumbers", Role.Furniture, static f => f.At((0, 0, 0), () => Stores.Numbers(f, 10, -22.5, 5, 0), yaw: 90));
         Add("Workshop", Role.Extension, Locations.Workshop);
         Add("FuelStation", Role.Extension, Locations.FuelStation);
         (Action<Form, string> Build, string[] Names)[] firms =

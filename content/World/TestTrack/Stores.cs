@@ -6,7 +6,7 @@ namespace Kr.Content.World.TestTrack;
 public static class Stores
 {
     /// <summary>A pallet of 1.2 by 0.8 m, 14 cm high.</summary>
-    private static void Pallet(Form f)
+    public static void Pallet(Form f)
     {
         f.Use(WoodPale);
         foreach (double z in new[] { -0.35, 0, 0.35 }) f.Box((-0.6, 0, z - 0.05), (0.6, 0.12, z + 0.05), 0.004);

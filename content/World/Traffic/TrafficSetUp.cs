@@ -17,6 +17,7 @@ internal static class TrafficSetUp
     {
         people.agentTemplates = Walkers.Templates;
         people.makeSpawner = static stage => AllScenes.IsOnTestTrack ? null : Pavements.Make(stage);
+        people.makeCrews = static parent => AllScenes.IsOnTestTrack ? null : Walkers.Crews(parent);
         if (!AllScenes.IsOnTestTrack) Crows.Add(people.Object);
     }
 }

@@ -129,6 +129,17 @@ Ground describe(vec3 n, vec2 face, float wide, float mid) {
 }
 #endif
 
+#if DETAIL > 0
+// Drops draw rings on standing water: one in each square, again and again.
+vec2 rings(vec2 at) {
+  vec2 cell = floor(at), chance = fract(sin(vec2(dot(cell, vec2(127.1, 311.7)), dot(cell, vec2(269.5, 183.3)))) * 43758.5453);
+  float age = fract(chance.x + uEye.w * (0.8 + 0.5 * chance.y));
+  vec2 from = fract(at) - 0.3 - 0.4 * chance;
+  float far = length(from), rim = far - 0.3 * age;
+  return from / max(far, 0.01) * sin(rim * 60.0) * smoothstep(0.1, 0.0, abs(rim)) * (1.0 - age);
+}
+#endif
+
 void main() {
   vec3 n = normalize(vNormal), at = vWorld, turned = n;
 #ifdef TERRAIN
@@ -161,7 +172,10 @@ void main() {
   s.tint *= 1.0 - 0.18 * damp;
   s.wet = max(s.wet, min(s.wet + 0.25 * damp, 0.7)) + uDay.w * w.y * (0.2 + 0.6 * (1.0 - smoothstep(0.26, 0.38, low + 0.3 * s.relief)));   // rain gathers there
 #endif
-  float wetness = max(s.wet, uDay.w * (0.55 + 0.41 * w.w) * smoothstep(0.6, 0.95, n.y));
+  float wetness = max(s.wet, uDay.w * (0.55 + 0.22 * w.w) * smoothstep(0.6, 0.95, n.y));
+#if DETAIL > 0
+  wetness += 0.3 * w.w * uDay.w * (1.0 - smoothstep(0.22, 0.40, low + 0.06 * (mid - 0.5)));   // and stands where wheels have pressed the street
+#endif
   vec2 edge = vec2(mid - 0.5, wide - 0.5) * 0.5;
   w.xy = clamp(w.xy + edge * w.xy * (1.0 - w.xy) * 4.0, 0.0, 1.0);
   paint = vec4(0);
@@ -199,8 +213,8 @@ void main() {
   albedo = mix(albedo, cropColour.rgb * (0.45 + 4.0 * albedo.g), s.corn);
   // above 0.8 water stands on it
   float wet = min(wetness, 0.7), pool = smoothstep(0.78, 0.78 + mix(0.20, 0.08, w.w), wetness + (mid - 0.5) * 0.15 - height * 0.12) * smoothstep(0.90, 0.97, n.y);
-  albedo *= 1.0 - (0.5 + 0.35 * w.w) * max(wet, pool);
-  float rough = mix(0.95 - (0.4 + 1.0 * w.w) * wet * wet, 0.04 + 0.14 * w.w, pool);   // a film of water shines on a hard street
+  albedo *= 1.0 - (0.5 + 0.1 * w.w) * max(wet, pool * (1.0 - 0.3 * w.w));   // what lies below a puddle in the street is no darker than the street
+  float rough = mix(0.95 - (0.4 + 0.85 * w.w) * wet * wet, 0.04 + 0.12 * w.w, pool);   // a film of water shines on a hard street
 #if defined TERRAIN && DETAIL > 0
   vec3 ax = dFdx(vAway), ay = dFdy(vAway), r1 = cross(ay, n), r2 = cross(n, ax);
   float area = dot(ax, r1);
@@ -208,13 +222,16 @@ void main() {
   n = normalize(n - lean * min(1.0, 1.5 / (length(lean) + 1e-4)));
 #endif
   n = normalize(mix(normalize(n - (u * bump.x + v * bump.y) * s.rough), vec3(0, 1, 0), pool));
+#if DETAIL > 0
+  if (pool * uDay.w > 0.4 && length(vAway) < 30.0) n = normalize(n + 0.12 * pool * rings(vWorld.xz * 2.6).xxy * vec3(1, 0, 1));
+#endif
   // Both know the walls of a pit, which must not darken it twice.
   float above = skyOpen(vWorld);
 #ifdef TERRAIN
   above = mix(0.2, 1.0, above);   // and they throw light at each other
 #endif
   float open = min(1.0, s.open / above);
-  float shine = 0.025 + 0.22 * uDay.w * w.w * max(wet, pool);   // of water over dark ground, houses and sky are seen well
+  float shine = 0.025 + uDay.w * w.w * (0.14 * wet + 0.14 * pool);   // of water over dark ground, houses and sky are seen well
   Surface surface = Surface(albedo, rough, shine, open * (0.8 + 0.2 * height), above, green * 0.15, vMore.y);
   oColour = finished(lit(surface, vWorld, n), vWorld);
 }

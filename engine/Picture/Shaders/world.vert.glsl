@@ -46,6 +46,17 @@ bool hidesMachine(vec2 root) {
 }
 #endif
 
+#if defined PARTS && defined DEPTH
+// What the player's machine holds up beside its body. Seen from straight above it would darken the ground as if it lay there.
+bool isRaised(vec3 p) {
+  const float HIGH = 1.0, CENTRE = 2.0;   // metres above the ground
+  bool looksDown = max(abs(uView[0].z), abs(uView[2].z)) < 0.001 * abs(uView[1].z);
+  if (!looksDown || uPusher[0].w <= 0.0 || distance(p.xz, uPusher[0].xz) > 12.0 || p.y < uPusher[1].y - CENTRE + HIGH) return false;
+  vec2 from = p.xz - uPusher[2].xz, way = uPusher[1].xz - uPusher[2].xz;
+  return length(from - way * clamp(dot(from, way) / max(dot(way, way), 0.01), 0.0, 1.0)) > uPusher[1].w;
+}
+#endif
+
 void main() {
   vec3 at = aPosition, n = aNormal;
 #ifdef BELT
@@ -64,6 +75,9 @@ void main() {
     world.xz += (0.012 * gust * uWind.z + 0.006 * uWind.xy * uWind.z * uWind.z) * at.y;
     if (distance(world, uPusher[0].xyz) < uPusher[0].w) world = giveWay(world, at.y);
   }
+#endif
+#if defined PARTS && defined DEPTH
+  if (isRaised(world)) world.y -= 40.0;   // into the ground, which hides it
 #endif
   vLocal = aPosition;
   vLocalNormal = aNormal;

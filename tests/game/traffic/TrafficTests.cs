@@ -35,6 +35,29 @@ public sealed class TrafficTests : LocationFixture
     }
 
     [Fact]
+    public void People_work_in_the_nearest_yard_and_stay_where_they_have_to_do()
+    {
+        const float Stay = 5, Step = 0.1f;
+        KrPath far = new([new(0, 0, 90), new(0, 0, 100)], 3) { stay = Stay }, near = new([new(40, 0, 0), new(46, 0, 0)], 3) { stay = Stay };
+        KrAgent labourer = new SceneObject("Labourer").Add<KrAgent>();
+        float worked = 0;
+        labourer.work = seconds => worked = seconds;
+        KrCrews crews = new([[far], [near]], [labourer]);
+        var places = new List<float>();
+        for (float time = 0; time < 30; time += Step)
+        {
+            crews.OnUpdate(Step);
+            places.Add(labourer.Transform.Position.X);
+        }
+        Assert.Equal(1, crews.AtWork);
+        Assert.InRange(worked, Stay, 4 * Stay);
+        Assert.InRange(places.Min(), 39.9f, 40.2f); // has been at either end
+        Assert.InRange(places.Max(), 45.8f, 46.1f);
+        crews.Leave();
+        Assert.False(labourer.Object.ActiveSelf);
+    }
+
+    [Fact]
     public void Fines_that_come_together_are_told_together()
     {
         string last = "";

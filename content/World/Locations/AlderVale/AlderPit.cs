@@ -24,8 +24,10 @@ internal sealed class AlderPit : MixingWorks
     public override Vector3? Tip => new(22, 0.06f, 14);
 
     protected override void Dress(Dresser d) =>
-        DressWorks(d).Stands(55, 14).Stands(55, 44).Put("FuelTank", 33, 4).Put("LightMast", 6, 22, 60)
+        DressWorks(d).Stands(55, 14).Stands(55, 44).Put("FuelTank", 33, 4).Put("LightMast", 8.5f, 45, 120)
+            .Put("Tyres", 12, 42).Put("Pallets", 6, 48)
             .Row(Stock.Cars, 3, (41, 4), (2.9f, 0), 90).Put("SandHeap", 46, 92, 0, 1.7f).Put("Conveyor", 46, 92, -20)
+            .Put(ShowPieces.NameOf(ShowPieces.AlderVale[1]), 29, 82, 25)
             .Put("GravelHeap", -62, 104, 50, 1.2f)
             .Put("GravelHeap", -64, 18, 0, 0.9f).Row(["Boulder"], 9, (-70, 2), (6.5f, 0.1f));
 }

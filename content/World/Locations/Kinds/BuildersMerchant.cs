@@ -13,6 +13,19 @@ public abstract class BuildersMerchant : Shop
 
     public override Film Film => FilmOf(-8);
 
+    public override Errand[] Errands =>
+    [
+        new(-16, 25, 7, 25.4f), new(8, 39, 29, 39.2f), new(-18, 44, -4, 46), new(12, 24.4f, 13.6f, 24.4f, 20),
+        new(16, 24.6f, 14.8f, 24.5f, 16),
+    ];
+
     public override Soundscape Sounds =>
         new("Sound/places/saw", ["Sound/places/planks", "Sound/places/radio_call", "Sound/places/beeper_far"], 0.3f);
+
+    protected override void Dress(Dresser d)
+    {
+        base.Dress(d);
+        d.Put("Pallets", 10, 26).Put("Sacks", 14.5f, 26).Put("Bricks", 16.4f, 26.1f).Put("Pallets", -27, 33, 90)
+            .Put("OfferBoard", -14.5f, 24).Put("OfferBoard", 14.2f, 23.4f);
+    }
 }

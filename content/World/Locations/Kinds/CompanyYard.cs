@@ -21,6 +21,12 @@ public abstract class CompanyYard : Place
     public override Soundscape Sounds =>
         new("Sound/places/workshop", ["Sound/places/hammer", "Sound/places/grinder", "Sound/places/radio_call"], 0.35f);
 
+    public override Errand[] Errands =>
+    [
+        new(-10, 21, 13, 24.5f), new(-6.8f, 50.8f, -4.9f, 49.2f), new(-3.4f, 49, -4.3f, 49, 20), new(16, 26.5f, -13, 26.8f),
+        new(10, 57.4f, 27, 57.2f), new(-20.5f, 26, -20.5f, 20, 40),
+    ];
+
     /// <summary>The company's name beside the gate; the racks beside the workshop, open to the court.</summary>
     internal override void Equip(SceneObject street)
     {
@@ -29,11 +35,33 @@ public abstract class CompanyYard : Place
         ArmTools.PutRacks(street, new(-30, 0, 27.5f), yaw: -90);
     }
 
-    protected override void Dress(Dresser d) => d.Fence().Stands(-4, 28).Stands(21, 28).Put("Workshop", -33, 59).Put("FuelStation", 32, 13)
-        .Put(Stock.Cottages[2], -38, 9).Put("Shelter", 2, 65).Row(Stock.Cars, 4, (-30, 3.5f), (2.8f, 0), 90)
-        .Row(["Flag"], 3, (20, 1), (2.5f, 0))
-        .Put("SandHeap", 21, 63, 0, 0.6f).Put("GravelHeap", 32, 63, 0, 0.65f).Row(Stock.Containers, 2, (44, 62), (3, 0), 90)
-        .Row(Stock.Goods, 6, (47, 26), (0, 4.6f), 90).Put("Cabin", -12, 54, 90).Row(["Mast"], 3, (-16, 69), (30, 0))
-        .Row(["Mast"], 2, (-17.5f, 27), (52, 0), 180).Row(["Mast"], 2, (-17.5f, 47), (52, 0), 180)
-        .Row(["Mast"], 2, (-10.5f, 0.2f), (21, 0), 180);
+    protected override void Dress(Dresser d)
+    {
+        d.Fence().Stands(-4, 28).Stands(21, 28).Put("Workshop", -33, 59).Put("FuelStation", 32, 13)
+            .Put(Stock.Cottages[2], -38, 9).Put("Shelter", 2, 65).Row(Stock.Cars, 4, (-30, 3.5f), (2.8f, 0), 90)
+            .Row(["Flag"], 3, (20, 1), (2.5f, 0))
+            .Put("SandHeap", 21, 63, 0, 0.6f).Put("GravelHeap", 32, 63, 0, 0.65f).Row(Stock.Containers, 2, (44, 62), (3, 0), 90)
+            .Row(Stock.Goods, 6, (47, 26), (0, 4.6f), 90).Put("SiteOffice", -11.5f, 55).Row(["Mast"], 3, (-16, 69), (30, 0))
+            .Row(["Mast"], 2, (-17.5f, 27), (52, 0), 180).Row(["Mast"], 2, (-17.5f, 47), (52, 0), 180)
+            .Row(["Mast"], 2, (-10.5f, 0.2f), (21, 0), 180);
+        DressBays(d);
+        DressEdges(d);
+        DressGround(d);
+    }
+
+    /// <summary>What lies dry in the shelter.</summary>
+    private static void DressBays(Dresser d) => d.Put("GravelHeap", -5.5f, 65.2f, 0, 0.24f).Put("SandHeap", -0.5f, 65, 40, 0.25f)
+        .Put("Bricks", 3.4f, 64).Put("Bricks", 5.2f, 64.1f).Put("Sacks", 4.2f, 65.8f).Put("PipeStack", 9.5f, 65, 90);
+
+    /// <summary>Where nobody drives.</summary>
+    private static void DressEdges(Dresser d) => d.Put("SafetyBoard", -19.5f, 1.2f)
+        .Put("Tyres", -46.5f, 20, 90).Put("Drums", -47, 25, 90).Put("Pallets", -47, 29, 90).Put("Skip", -47, 45, 90)
+        .Put("Buckets", 38.5f, 49, 90).Put("Workbench", 38.8f, 42, 90).Put("Pallets", 10, 59).Put("Drums", 14.5f, 59)
+        .Row(["Cone"], 4, (-4.3f, 51.2f), (0, 1.6f));
+
+    /// <summary>The court itself has nothing but what lies flat, and barriers that one can knock over.</summary>
+    private static void DressGround(Dresser d) => d.Put("StandNumbers", 8.5f, 27).Mend(5, 22, 17, 1.6f).Mend(-11, 19, 1.4f, 9)
+        .Put("Manhole", 12, 21.7f).Put("Manhole", -20.5f, 19).Row(["Barrier"], 2, (-21.7f, 19), (2.4f, 0), 90)
+        .Row(["Cone"], 2, (-21.6f, 17.4f), (2.2f, 0)).Strew(Stock.OilSpots, 5, new(-16, 15, 22, 26))
+        .Strew(Stock.Prints, 7, new(-14, 12, 20, 27), 90, 25);
 }

@@ -17,9 +17,24 @@ public abstract class MachineDealer : Shop
     public override Soundscape Sounds =>
         new("Sound/places/workshop", ["Sound/places/engine_start", "Sound/places/radio_call", "Sound/places/grinder"], 0.3f);
 
+    public override Errand[] Errands =>
+    [
+        new(-10, 27, 6, 26.5f), new(-18.6f, 26.6f, -17.2f, 26.6f, 15), new(-15.4f, 26.8f, -16.2f, 26.7f, 20),
+        new(10.5f, 40, 29, 39.4f),
+    ];
+
     protected override void Dress(Dresser d)
     {
         base.Dress(d);
-        for (int i = 0; i < OnShow.Length; i++) d.Put(ShowPieces.NameOf(OnShow[i]), -30.5f + 5.2f * i, 32, 68);
+        for (int i = 0; i < OnShow.Length; i++) Show(d, OnShow[i], -30.5f + 5.2f * i, 32, 22);
+        for (int i = 0; i < 3; i++) Show(d, OnShow[(i + 1) % OnShow.Length], 14.5f + 6.4f * i, 46, -22);
+        d.Row(["Pennants"], 2, (-24.2f, 22), (48.4f, 0)).Row(["Flag"], 2, (-13.6f, 23), (27.2f, 0))
+            .Row(["Planter"], 2, (-11.8f, 24), (23.6f, 0)).Row(["OfferBoard"], 3, (-27, 25.5f), (5.2f, 0))
+            .Row(["OfferBoard"], 2, (17.5f, 39.6f), (6.4f, 0)).Row(["Buckets"], 2, (19, 25), (6.5f, 0)).Put("Tyres", 31.4f, 25)
+            .Strew(Stock.Prints, 3, new(-6, 6, 6, 28), 90, 20);
     }
+
+    /// <summary>Puts a new machine on a place of its own, turned a little from facing the street.</summary>
+    private static void Show(Dresser d, KrMachine.MachineID machine, float right, float deep, float turn) =>
+        d.Pave(Paints.WetConcrete, right, deep, 4.4f, 7.6f, -turn).Put(ShowPieces.NameOf(machine), right, deep, 90 - turn);
 }

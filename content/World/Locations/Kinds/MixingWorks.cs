@@ -37,6 +37,12 @@ public abstract class MixingWorks : Place
     public override Soundscape Sounds =>
         new("Sound/places/conveyor", ["Sound/places/gravel_slide", "Sound/places/hatch", "Sound/places/beeper_far"], 0.45f);
 
+    public override Errand[] Errands =>
+    [
+        new(Bins.X + 16, Bins.Y - 17.5f, Bins.X + 31, Bins.Y - 17.2f), new(Bins.X + 20.5f, Bins.Y - 11.6f, Bins.X + 22, Bins.Y - 11.4f, 15),
+        new(Bins.X + 24, Bins.Y - 11.7f, Bins.X + 23, Bins.Y - 11.5f, 20), new(Bins.X + 31, Bins.Y - 12, Bins.X + 34, Bins.Y + 8),
+    ];
+
     protected Chute Hang(Chute chute, double x) => chute with { Mouth = new(Bins.X + (float)x, GravelPlants.Mouth - BelowMouth, Bins.Y) };
 
     protected override void Dress(Dresser d) => DressWorks(d).Stands(47, 6).Stands(47, 40);
@@ -44,6 +50,7 @@ public abstract class MixingWorks : Place
     protected Dresser DressWorks(Dresser d)
     {
         if (Tip is { } tip) d.Put("TippingBay", tip.X, tip.Z);
-        return d.Put(Firm, Bins.X, Bins.Y);
+        return d.Put(Firm, Bins.X, Bins.Y).Put("Weighbridge", Bins.X + 22, Bins.Y - 14).Put("SafetyBoard", Bins.X + 30, Bins.Y - 9.5f)
+            .Put("Drums", Bins.X + 28.5f, Bins.Y - 7).Row(["Cone"], 3, (Bins.X + 14, Bins.Y - 17), (8, 0));
     }
 }

@@ -26,6 +26,9 @@ public abstract class SteelMill : Place
     public override Soundscape Sounds =>
         new("Sound/places/furnace", ["Sound/places/steel_drop", "Sound/places/steam", "Sound/places/hammer"], 0.6f);
 
+    public override Errand[] Errands =>
+        [new(-36, 43, -10, 43.5f), new(-4, 30, 8, 34), new(-5, 42, -3.6f, 42, 20), new(-1.6f, 42, -2.4f, 42, 15)];
+
     protected override void Dress(Dresser d) =>
         d.Fence().Stands(-24, 6).Stands(24, 6).Put(Firm, -10, Depth).Row(Stock.Cars, 8, (-64, 4), (2.8f, 0), 90)
             .Row(Stock.Containers, 5, (59, 4), (0, 3.5f));
