@@ -32,6 +32,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Km/h from which on the machine drives back or ahead, and how fast the view follows, per second.</summary>
     private const float ClearlyMoving = 1, LiftSpeed = 1.5f;
 
+    /// <summary>Km/h for which a machine that has backed up and stands counts: it tips or couples there.</summary>
+    private const float BacksUp = 2;
+
     /// <summary>Share of the angle from which it looks down by which the view may look over the machine.</summary>
     private const float ShareBeyond = 0.33f;
 
@@ -185,7 +188,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private void ShiftTarget(float deltaTime)
     {
         Vector3 shift = pivotDrivingOffset * offsetZoomImpact.Evaluate(Manager.ZoomDistance);
-        Vector3 goal = KrGlide.Lerp(startPos, startPos + shift, offsetSpeedImpact.Evaluate(TargetSpeed));
+        float speed = looksBack ? MathF.Max(TargetSpeed, 0) : isBacking ? MathF.Min(TargetSpeed, -BacksUp) : TargetSpeed;
+        Vector3 goal = KrGlide.Lerp(startPos, startPos + shift, offsetSpeedImpact.Evaluate(speed));
         Transform.LocalPosition = KrGlide.Lerp(Transform.LocalPosition, goal, deltaTime);
     }
 }

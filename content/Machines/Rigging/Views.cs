@@ -56,8 +56,8 @@ internal static class Views
             view.mostBeyond = Beyond;
             view.lowerOnRoad = tilt - (looksOver ? OverTheRoofOnTheRoad : InTheLandOnTheRoad);
             view.higherOverTrailer = MathF.Max(0, OverALoad - tilt);
-            view.pivotDrivingOffset = new(0, 0, -0.15f * usual);
-            view.offsetSpeedImpact = Curve.Lines((20, 0), (70, 1));
+            view.pivotDrivingOffset = new(0, 0, -0.3f * usual); // the rear end, while the machine backs up
+            view.offsetSpeedImpact = Curve.Lines((-2, 1), (0, 0), (20, 0), (70, 0.5f));
             view.offsetZoomImpact = Curve.Lines((usual * 0.6f, 0), (usual, 1));
             Zoom(view, usual, tilt);
             view.defaultForState = true;

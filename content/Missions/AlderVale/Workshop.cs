@@ -82,7 +82,7 @@ internal sealed class Workshop : MissionPlan
             .Top(0, Deep, 0, (-0.04, -0.1), (0.045, -0.1), (0.045, -0.01), (-0.04, -0.01));
     }
 
-    /// <summary>Of bricks and boards round three sides of the floor, with a roof on top. The fourth is open: the print wants to be seen.</summary>
+    /// <summary>Of bricks and boards, with a roof on top. The fourth side is open: the print wants to be seen.</summary>
     private static void Walls(Form f)
     {
         const double Half = 2.5, Thick = 0.2, Near = -6.5, Far = -10.5, Bricks = 1.1, Low = 2.4, High = 2.8;

@@ -116,20 +116,32 @@ internal static class TruckCraneCoach
         new(KrText.Hint_unfoldCrane, static _ => HangsBeyond && IsBent(ARM)) { Control = InputElement.Thumbstick_Left },
     ];
 
-    /// <summary>Leads the empty hook over the next piece, as far as the arm alone brings it there.</summary>
+    /// <summary>Leads the empty hook over the next piece. Beyond a steep arm it only comes when that grows longer.</summary>
     /// <param name="next">The mark on its top.</param>
     public static KrMissionHint[] Aiming(Func<KrMissionCondition, Vector3?> next) =>
     [
         .. HookCoach.TurningToNext(task => CanAim && next(task) is { } mark && AsideOf(mark) > BESIDE
             ? HookCoach.SideOf(Find(COLUMN)!.Transform.Position, Tip, mark) : 0),
-        .. HookCoach.Reaching(task => CanAim && next(task) is { } mark && MissesAlong(mark) ? FromColumn(mark) - FromColumn(Tip) : 0),
+        Coaches.Swing(KrText.Crane_reach, "RightRight", task => MissingTo(next(task)) > 0 && !UnfoldsOutwards)
+            with { Control = InputElement.Thumbstick_Right },
+        .. HookCoach.Reaching(task => MissingTo(next(task))),
     ];
 
-    private static bool MissesAlong(Vector3 place)
+    /// <summary>Metres by which the tip has to come out; below 0 when it has to come in, and 0 when that is as good as it gets.</summary>
+    private static float MissingTo(Vector3? mark)
     {
-        float beyond = FromColumn(Tip) - FromColumn(place);
-        return beyond > BESIDE || beyond < -BESIDE && IsBent(ARM);
+        if (!CanAim || mark is not { } place) return 0;
+        float missing = FromColumn(place) - FromColumn(Tip);
+        return missing < -BESIDE || missing > BESIDE && (UnfoldsOutwards || HasBeamsLeft) ? missing : 0;
     }
+
+    /// <summary>An arm whose tip is higher than its hinge comes nearer when it unfolds further.</summary>
+    private static bool UnfoldsOutwards => IsBent(ARM) && Tip.Y < Find(ARM)!.Transform.Position.Y;
+
+    private static bool HasBeamsLeft => Beams.Any(static beam => beam.state < IS_STRAIGHT);
+
+    private static IEnumerable<KrMovementComponent> Beams =>
+        Parts.Where(static part => part.Name.StartsWith(BEAM, StringComparison.Ordinal));
 
     /// <summary>Once the hook has found a piece, it hangs well enough.</summary>
     private static bool CanAim => Find(COLUMN) && Find(ARM) && Find(BOOM)
@@ -188,7 +200,7 @@ internal static class TruckCraneCoach
     {
         get
         {
-            KrMovementComponent[] beams = [.. Parts.Where(static part => part.Name.StartsWith(BEAM, StringComparison.Ordinal))];
+            KrMovementComponent[] beams = [.. Beams];
             return Vector3.Distance(Find(BOOM)!.Transform.Position, Find(ARM)!.Transform.Position)
                 + Vector3.Distance(beams[^1].Transform.Position, Tip) + beams.Sum(static beam => beam.highLimit - beam.lowLimit);
         }

@@ -6,6 +6,7 @@ using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.UI;
 
 namespace Content.Tests;
 
@@ -143,14 +144,28 @@ public sealed class LoaderCraneTests : FleetFixture
     [Fact]
     public void Who_does_as_the_hints_say_reaches_a_piece_close_behind_the_cab()
     {
-        const int MostMoments = 200;
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
         truck = Drive(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane);
         KrCargoAreaMobile bed = truck.GetInChildren<KrCargoAreaMobile>()!;
         Assert.True(bed.LoadFromStorage(KrCargoManager.Instance.GetCargoData("Pallet_Bricks_01")!));
-        KrCargoObject bricks = bed.cargoObjects[0]!;
         truck.CycleThroughMachineStates();
         Seconds(14);
+        ObeyAll(bed.cargoObjects[0]!);
+    }
+
+    /// <summary>The arm stands steep already: unfolding it further would bring the hook up and in.</summary>
+    [Fact]
+    public void Who_does_as_the_hints_say_reaches_a_piece_that_stands_far_out()
+    {
+        RaiseCrane();
+        Part("CraneArm").MoveToState(0.7f);
+        Seconds(8);
+        ObeyAll(PutBricks(Part("Column").Transform.ToWorldPoint(new Vector3(0, 0, 5.5f)) with { Y = Ground + 0.5f }));
+    }
+
+    private void ObeyAll(KrCargoObject bricks)
+    {
+        const int MostMoments = 200;
         KrMissionHint[] hints =
         [
             .. TruckCraneCoach.GettingReady, .. TruckCraneCoach.ReachingClose,
@@ -160,15 +175,22 @@ public sealed class LoaderCraneTests : FleetFixture
         for (int i = 0; i < MostMoments && Array.Find(hints, static hint => hint.IsDue(null!)) is { } hint; i++)
         {
             if (told.Count == 0 || told[^1] != hint.Text) told.Add(hint.Text);
-            Obey(hint.Text, bricks.Transform.Position);
+            Obey(hint, bricks.Transform.Position);
         }
         Assert.True(HookCoach.LettingDown(static _ => true).IsDue(null!), $"the hints were {string.Join(", ", told)}");
     }
 
-    private void Obey(KrText hint, Vector3 place)
+    private void Obey(KrMissionHint told, Vector3 place)
     {
         const float Moment = 0.4f;
-        KrMovementComponent part = Part(hint == KrText.Hint_raiseCrane ? "CraneBoom" : hint == KrText.Crane_turnTo ? "Column" : "CraneArm");
+        KrText hint = told.Text;
+        KrMovementComponent part = Part(hint switch
+        {
+            KrText.Hint_raiseCrane => "CraneBoom",
+            KrText.Crane_turnTo => "Column",
+            KrText.Crane_reach when told.Control == KrUIVirtualInput.InputElement.Thumbstick_Right => "CraneExtension1",
+            _ => "CraneArm",
+        });
         Vector3 column = Part("Column").Transform.Position, hook = truck.GetInChildren<KrHookMovementComponent>()!.ropeStart!.Position;
         bool isBack = hint == KrText.Crane_turnTo ? Vector3.Cross(hook - column, place - column).Y < 0
             : hint == KrText.Crane_reach && KrUtil.Distance2d(hook, column) > KrUtil.Distance2d(place, column);

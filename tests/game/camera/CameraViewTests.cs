@@ -75,6 +75,20 @@ public sealed class CameraViewTests : CameraFixture
         Assert.Equal(40, Turn.ToEuler(Eye.Rotation).X, 0.5f);
     }
 
+    [Fact]
+    public void Whoever_backs_up_sees_the_ground_behind_also_when_he_stops_there()
+    {
+        Chase.pivotDrivingOffset = new(0, 0, -4);
+        Chase.offsetSpeedImpact = Curve.Lines((-2, 1), (0, 0));
+        Chase.offsetZoomImpact = Curve.Lines((0, 1), (100, 1));
+        float middle = Chase.Transform.LocalPosition.Z;
+        Move(-2, 5);
+        Move(0, 5);
+        Assert.InRange(Chase.Transform.LocalPosition.Z - middle, -4, -3.8f);
+        Move(1, 5);
+        Assert.InRange(Chase.Transform.LocalPosition.Z - middle, -0.2f, 0);
+    }
+
     private static float Yaw => Turn.Difference(0, Turn.ToEuler(Eye.Rotation).Y);
 
     /// <summary>Metres per second.</summary>
