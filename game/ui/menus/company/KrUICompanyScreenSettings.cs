@@ -1,14 +1,17 @@
+using System.Globalization;
 using Kr.Localization;
 using Kr.UI;
+using static Kr.KrQualitySettings;
 using static Kr.PlayerSetting;
 using static Kr.UI.KrUIScreen;
+using Quality = Kr.KrQualitySettings;
 
 [assembly: MenuScreen<KrUICompanyMenu, KrUICompanyScreenSettings>(ScreenType.ProfileSettings, above: ScreenType.CompanySelection)]
 
 namespace Kr.UI;
 
 /// <summary>All that the player can set, in several pages. At the start menu those are missing that belong to a company.</summary>
-public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
+public sealed class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
 {
     /// <summary>One page: its name, and a method that adds its rows when it is first seen.</summary>
     private sealed record Page(KrText Name, Action<Page> Build)
@@ -30,6 +33,30 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
             Hold = null;
         }
     }
+
+    /// <summary>What is done, and the keys for it. Several in a row stand for the ways of one control.</summary>
+    private static readonly (KrText Does, KeyCode[] Keys)[] keys =
+    [
+        (KrText.keys_drive, [KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D]),
+        (KrText.keys_work, [KeyCode.Tab]),
+        (KrText.keys_leftLever, [KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D]),
+        (KrText.keys_rightLever, [KeyCode.UpArrow, KeyCode.LeftArrow, KeyCode.DownArrow, KeyCode.RightArrow]),
+        (KrText.keys_thirdLever, [KeyCode.R, KeyCode.F]),
+        (KrText.keys_turnLoad, [KeyCode.Q, KeyCode.E]),
+        (KrText.keys_take, [KeyCode.Space]),
+        (KrText.keys_machineMenu, [KrInputManager.KeyMachineMenu]),
+        (KrText.keys_placeMenu, [KrInputManager.KeyPlaceMenu]),
+        (KrText.keys_turnView, [KrKeyboardInputBehaviour.KeyTurnView]),
+        (KrText.keys_views, [KrUIHUDController.KeyViews]),
+        (KrText.keys_machines, [KrUIHUDController.KeyMachines]),
+        (KrText.keys_places, [KrUIHUDController.KeyMap, KrUIHUDController.KeyPlaces]),
+        (KrText.keys_mission, [KrUIHUDController.KeyMission]),
+        (KrText.toggleHeadLights, [KeyCode.L]),
+        (KrText.keys_company, [KeyCode.Escape]),
+        (KrText.keys_controls, [KrUIHUDController.KeyHelp]),
+        (KrText.keys_fullScreen, [KeyCode.F11]),
+        (KrText.keys_picture, [KeyCode.F12]),
+    ];
 
     private Page[] pages = [];
     private Kit kit;
@@ -176,5 +203,82 @@ public sealed partial class KrUICompanyScreenSettings : KrUIScreen, IPagedScreen
             row.Relocalize();
         }
         pages[open].Hold?.Invoke();
+    }
+
+    // Picture, sound and language belong to this computer.
+
+    private void AddPicture(Page page)
+    {
+        Add(page).SetupText(SetQuality, static () => (int)CurrentSettings, KrText.settings_quality, KrText.settings_presetInfo, Grades)
+            .SwitchButtons();
+        AddParts(page, screenResolution);
+        Add(page).SetupText(SetShadows, static () => Quality.Shadow ? (int)ShadowResolution : FineGrades.Length, shadow.Name, shadow.Info,
+            FineGradesOrOff).SwitchButtons();
+        AddParts(page, msaa, fxaa, ssao, godRays, bloom, farClipPlane);
+        AddAll(page, interfaceSize, safeFrame, fullScreen);
+        Add(page).SetupSingleButton(ResetPicture, KrText.settings_preset, KrText.settings_resetInfo, KrText.settings_reset);
+    }
+
+    /// <summary>From the first choice on the picture is the player's own.</summary>
+    private void AddParts(Page page, params ReadOnlySpan<DeviceSetting> parts)
+    {
+        foreach (DeviceSetting part in parts)
+            Add(page, part, value =>
+            {
+                MakeOwnPicture();
+                part.Choose(value);
+            });
+    }
+
+    private void AddAll(Page page, params ReadOnlySpan<DeviceSetting> settings)
+    {
+        foreach (DeviceSetting setting in settings) Add(page, setting, setting.Choose);
+    }
+
+    private void SetQuality(int level)
+    {
+        MakeOwnPicture();
+        ChooseLevel((KrGraphicSettings)level);
+        ReadAgain();
+    }
+
+    private static void SetShadows(int grade)
+    {
+        MakeOwnPicture();
+        Quality.Shadow = grade < FineGrades.Length;
+        if (Quality.Shadow) ShadowResolution = (KrResolutionSettings)grade;
+    }
+
+    private void ResetPicture()
+    {
+        LoadDefault();
+        ApplySettings();
+        ReadAgain();
+    }
+
+    private void AddSound(Page page) => AddAll(page, sfxVolume, musicVolume);
+
+    private void AddGeneral(Page page)
+    {
+        List<CultureInfo> languages = KrTextManager.availableLanguages;
+        Add(page).SetupText(index => SetLanguage(languages[index]), () => Math.Max(0, languages.IndexOf(KrTextManager.currentLanguage!)),
+            KrText.settings_language, KrText.settings_languageInfo, [.. from language in languages select language.NativeName]);
+        AddSwitch(page, static on => KrAnalytics.IsAllowed = on, static () => KrAnalytics.IsAllowed, KrText.settings_tracking,
+            KrText.settings_trackingInfo);
+        Add(page).SetupSingleButton(KrUIWindowController.ShowControllerOverviewWindow, KrText.controller_title, KrText.controller_Info,
+            KrText.controller_Show);
+    }
+
+    private void SetLanguage(CultureInfo language)
+    {
+        KrTextManager.ChangeLanguage(language);
+        FillScreen();
+    }
+
+    // A page that tells which key does what. It changes nothing.
+
+    private void AddKeys(Page page)
+    {
+        foreach (var (does, buttons) in keys) Add(page).SetupFact(does, string.Join(" ", buttons.Select(ControlIcons.PictureOf)));
     }
 }
