@@ -265,12 +265,13 @@ public sealed partial class RecordsTheWork : SoundJourney
         LoudnessOf("fireworks", () => Pass(20));
     }
 
-    /// <summary>Whole pieces as the mixer gets them: those of a site, one after the other.</summary>
+    /// <summary>Whole pieces as the mixer gets them: those of a site and that behind a plain result, one after the other.</summary>
     private void PlayMusic()
     {
         KrSoundManager.Instance.SfxBusVolume = 0;
         SoundSource deck = new SceneObject("Deck").Add<SoundSource>(static source => source.InWorld = 0);
-        foreach (var (path, make) in TuneList.All.Where(static piece => piece.Path.Contains("music/site/", StringComparison.Ordinal)))
+        foreach (var (path, make) in TuneList.All.Where(static piece =>
+            piece.Path.Contains("/site/", StringComparison.Ordinal) || piece.Path.EndsWith("/none", StringComparison.Ordinal)))
         {
             BeginHere();
             deck.Clip = make();

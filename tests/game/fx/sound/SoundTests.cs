@@ -65,6 +65,7 @@ public sealed class SoundTests : IDisposable
         Frames(40);
         Assert.InRange(SoundListener.Walls.Share, 0.9f, 1);
         Assert.InRange(SoundListener.Walls.Distance, 12, 20);
+        Assert.Equal(0, Garbage.Of(static () => Frames(50)));
     }
 
     [Fact]
