@@ -65,7 +65,8 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
         f.Use(b.Accent.On(SurfaceKind.Plaster).Lighter(18)).Sheet(middle - half, low, middle + half, high, 0.055);
         f.Use(PlasterIvory).Sheet(middle - half + 0.2, low + 0.2, middle + half - 0.2, low + 0.3, 0.06)
             .Sheet(middle - half + 0.2, high - 0.3, middle + half - 0.2, high - 0.2, 0.06)
-            .Words(b.Sign, (middle, (low + high) / 2 + 0.3, 0.06), 1.5, 2 * half - 0.9).Words("SINCE 1888", (middle, low + 0.95, 0.06), 0.4);
+            .Words(b.Sign, (middle, (low + high) / 2 + 0.3, 0.06), 1.5, 2 * half - 0.9)
+            .Words("SINCE 1888", (middle, low + 0.95, 0.06), 0.4);
     }
 
     /// <summary>Openings of a storey, from left to right.</summary>

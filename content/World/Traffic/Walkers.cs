@@ -42,7 +42,7 @@ internal static class Walkers
         KrAgent labourer = Build($"Labourer{number}");
         ModelRig rig = labourer.Object.Get<ModelRig>()!;
         labourer.work = seconds => Pedestrian.Work(rig, number, seconds);
-        labourer.Transform.SetParent(parent?.Transform, keepWorld: false);
+        if (parent) labourer.Transform.SetParent(parent.Transform, keepWorld: false);
         labourer.Object.SetActive(false);
         return labourer;
     }
