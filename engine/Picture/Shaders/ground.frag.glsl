@@ -136,7 +136,7 @@ vec2 rings(vec2 at) {
   float age = fract(chance.x + uEye.w * (0.8 + 0.5 * chance.y));
   vec2 from = fract(at) - 0.3 - 0.4 * chance;
   float far = length(from), rim = far - 0.3 * age;
-  return from / max(far, 0.01) * sin(rim * 60.0) * smoothstep(0.1, 0.0, abs(rim)) * (1.0 - age);
+  return from / max(far, 0.01) * sin(rim * 60.0) * (1.0 - smoothstep(0.0, 0.1, abs(rim))) * (1.0 - age);
 }
 #endif
 
