@@ -21,16 +21,24 @@ public static class Undergrowth
         var random = new Random(seed);
         float l = (float)length, w = (float)width / 2, h = (float)height;
         f.Use(Paints.HedgeShade).Box((0.1, 0, -w * 0.7), (length - 0.1, height * 0.9, w * 0.7), 0.05).Use(leaf);
-        int cards = (int)(length * (height * 2 + width) * (f.Coarse ? 5 : 26));
+        int thick = f.Coarse ? 5 : 26, cards = (int)(length * (height * 2 + width) * thick), endCards = (int)(width * height * thick);
         for (int i = 0; i < cards; i++)
         {
             // Round the section from one foot over the top to the other.
             float x = random.NextSingle() * l, way = random.NextSingle() * (2 * h + 2 * w);
             var (at, outwards) = way < h ? (new Vector3(x, way, -w), -Vector3.UnitZ)
                 : way < 2 * h ? (new(x, way - h, w), Vector3.UnitZ) : (new Vector3(x, h, way - 2 * h - w), Vector3.UnitY);
-            Leaves.Card(f, random, at * 0.97f, f.Coarse ? 0.9f : 0.42f, new(at - outwards, Vector3.One), outwards,
-                0.35f + 0.65f * MathF.Sqrt(at.Y / h));
+            Leaf(at, outwards);
         }
+        for (int i = 0; i < endCards; i++)
+        {
+            Vector3 at = new(0, random.NextSingle() * h, (random.NextSingle() * 2 - 1) * w);
+            Leaf(at, -Vector3.UnitX);
+            Leaf(at with { X = l }, Vector3.UnitX);
+        }
+
+        void Leaf(Vector3 at, Vector3 outwards) => Leaves.Card(f, random, at * new Vector3(1, 0.97f, 0.97f), f.Coarse ? 0.9f : 0.42f,
+            new(at - outwards, Vector3.One), outwards, 0.35f + 0.65f * MathF.Sqrt(at.Y / h));
     }
 
     /// <summary>A tuft of bent blades. Their normals point up, so that grass and ground take the same light and melt together.</summary>

@@ -93,7 +93,7 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
         ShowMachines(MissionNeeds.Machines(mission));
         foreach (KrSubmissionMetaData step in mission.submissions)
         {
-            steps.AddHeading(step.Header, MoneyText.Plain(step.GetTotalProfit()));
+            steps.AddHeading(step.Header, MoneyText.Plain(MissionFacts.PayOf(step)));
             foreach (KrMissionConditionMetaData task in step.AllVisibleImportantConditions)
                 steps.AddText(task.GetDescription());
         }

@@ -53,6 +53,8 @@ internal static class MissionFacts
     /// <summary>What it brings to this company, with the bonus for what the player has learned.</summary>
     public static int PayOf(KrMissionMetaData mission) => WithBonus(mission.totalProfit, KrSkillSystem.SkillProperties.GetMoneyBonus());
 
+    public static int PayOf(KrSubmissionMetaData step) => WithBonus(step.GetTotalProfit(), KrSkillSystem.SkillProperties.GetMoneyBonus());
+
     public static int ExperienceOf(KrMissionMetaData mission) =>
         WithBonus(mission.GetTotalExperience(), KrSkillSystem.SkillProperties.GetXPBonus());
 
