@@ -6,6 +6,11 @@ public partial class KrHookComponent
     /// <summary>Metres per second below which the hook only swings.</summary>
     private const float Sinks = 0.02f;
 
+    /// <summary>
+    /// Where the folded crane lies, as seen from the machine. The hook hangs between frame and bed there, and has to come out.
+    /// </summary>
+    public Bounds foldingRoom;
+
     private KrHookBar? ground;
     private int holdsHook;
 
@@ -25,6 +30,7 @@ public partial class KrHookComponent
     {
         get
         {
+            if (foldingRoom.Contains(machine.MainTransform!.ToLocalPoint(Transform.Position))) return false;
             float height = Transform.Position.Y - Transform.ToWorldPoint(jointAnchorOffset).Y;
             return height > 0 && Physics.Raycast(Transform.Position, -Vector3.UnitY, out _, height, holdsHook, TriggerQuery.Ignore);
         }

@@ -82,8 +82,10 @@ internal sealed partial record LoaderCrane
 
     private void AddWinch(Rigging rig, uint uid, KrMovementComponent boom, KrMachineCategoryRank ranks, int height)
     {
+        const float Wide = 2.6f, High = 4, Deep = 0.9f; // from cab to bed
         var winch = new Hooks.Winch(ranks, height, Longest: 14, Speed: 0.55f) { Apart = 0.1f, Size = 0.62f, Shortest = 0.45f };
-        rig.AddHook(winch, uid, boom, upright: rig["Column"]);
+        KrHookComponent hook = rig.AddHook(winch, uid, boom, upright: rig["Column"]);
+        hook.foldingRoom = new(rig["Column"].Transform.LocalPosition with { X = 0 }, new(Wide, High, Deep));
     }
 
     private static void AddViews(Rigging rig)

@@ -46,11 +46,18 @@ public partial class KrMovementComponent
         }
         moveToState = state;
         moveToStateCallback = callback;
-        float missing = state - this.state;
+        float missing = WayTo(state);
         // A part that is only just leaving that state turns back: else it would go on to where it was sent before.
         if (!IsAutoMoving && MathF.Abs(missing) <= SyncDiffState) return;
         autoPositiveInput = missing > 0;
         autoNegativeInput = missing < 0;
+    }
+
+    /// <summary>What turns all round takes the shorter way: the other one leads a truck's crane through its cab.</summary>
+    private float WayTo(float target)
+    {
+        float missing = target - state;
+        return hasLimits ? missing : missing - MathF.Round(missing);
     }
 
     private void EndAutoMove()
@@ -113,7 +120,7 @@ public partial class KrMovementComponent
     private void CheckArrival()
     {
         if (moveToState == NoTarget) return;
-        if (MathF.Abs(state - moveToState) < SyncDiffState)
+        if (MathF.Abs(WayTo(moveToState)) < SyncDiffState)
         {
             EndAutoMove();
             if (isStabilizer) CheckFinalStabilizerPosition();

@@ -113,7 +113,7 @@ public partial class KrMovementComponent
         get
         {
             const float Near = 0.06f, Slowest = 0.12f;
-            return Math.Clamp(MathF.Abs(state - moveToState) / Near, Slowest, 1);
+            return Math.Clamp(MathF.Abs(WayTo(moveToState)) / Near, Slowest, 1);
         }
     }
 

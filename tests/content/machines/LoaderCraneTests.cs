@@ -153,6 +153,46 @@ public sealed class LoaderCraneTests : FleetFixture
         ObeyAll(bed.cargoObjects[0]!);
     }
 
+    /// <summary>
+    /// The hook of the folded crane hangs over the truck's own frame. That held it as a standing load would, and no key moved the crane.
+    /// </summary>
+    [Theory, InlineData(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane), InlineData(KrMachine.MachineID.Ostrin_T66_FlatbedTruck),
+        InlineData(KrMachine.MachineID.DROVIK_VX_TractorCrane_D8)]
+    public void Who_does_as_the_hints_say_unfolds_the_crane_behind_a_full_bed(KrMachine.MachineID id)
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        KrLayerManager.Instance.solidObjects |= KrLayerManager.Mask(KrLayer.M_Body, KrLayer.M_Comp, KrLayer.CargoObject);
+        truck = Drive(id);
+        if (truck.CargoArea is var bed && bed)
+            foreach (string goods in (string[])["Pallet_PVC_Pipes_01", "ConcreteCanal_Module_1m"])
+                Assert.True(bed!.LoadFromStorage(KrCargoManager.Instance.GetCargoData(goods)!));
+        truck.CycleThroughMachineStates();
+        Seconds(14);
+        const int MostMoments = 40;
+        KrMissionHint[] hints = TruckCraneCoach.GettingReady;
+        for (int i = 0; i < MostMoments && Array.Find(hints, static hint => hint.IsDue(null!)) is { } hint; i++) Obey(hint, default);
+        Assert.True(Part("CraneArm").state > 0.2f, $"the arm has come to {Part("CraneArm").state}");
+    }
+
+    /// <summary>A crane that had turned by a hair folded all the way round, through the cab.</summary>
+    [Fact]
+    public void The_crane_folds_on_the_shorter_way()
+    {
+        RaiseCrane();
+        Push(Part("Column").inputAxis, -1);
+        Seconds(1);
+        Push(Part("Column").inputAxis, 0);
+        Seconds(1);
+        Assert.InRange(Part("Column").state, 0.7f, 0.995f);
+        truck.GetInChildren<KrAutoInputComponent>()!.ToggleAutoInput();
+        for (int i = 0; i < 14; i++)
+        {
+            Seconds(1);
+            Assert.False(Part("Column").state is > 0.1f and < 0.7f, $"it passes {Part("Column").state}");
+        }
+        Assert.True(truck.CanSwitchMachineState(KrMachineState.Drive), truck.ErrorMessageFunctionSwitch);
+    }
+
     /// <summary>The arm stands steep already: unfolding it further would bring the hook up and in.</summary>
     [Fact]
     public void Who_does_as_the_hints_say_reaches_a_piece_that_stands_far_out()
