@@ -54,6 +54,7 @@ public sealed partial class KrUIMapController
         UnGroupingDistanceSquared = iconsUnGroupingDistance * iconsUnGroupingDistance;
         mapItemHoldersToAdd.Clear();
         mapItemHoldersToRemove.Clear();
+        FindJob();
         foreach (KrUIMapItemHolder holder in mapItemHolders) holder.UpdateTargetPosition();
         foreach (KrUIMapItemHolder holder in mapItemHolders)
             if (!holder.isLeaving && !holder.itemIsUngroupable && holder.itemType != MapItemType.SITE)
@@ -66,6 +67,25 @@ public sealed partial class KrUIMapController
             mapItemHolders.RemoveBySwap(holder);
         }
         ShowIcons();
+    }
+
+    /// <summary>Where the running job's site lies on the map, while its icon is seen there.</summary>
+    private Vector2? job;
+
+    private void FindJob()
+    {
+        job = null;
+        KrUIMapItemHolder? site = mapItemHolders.Find(static holder => holder is { itemType: MapItemType.SITE, itemIsActive: true });
+        if (site is null || (mapFilter & MapItemType.SITE) == 0) return;
+        site.UpdateTargetPosition();
+        if (site.blockDirection == Direction.FREE) job = site.TargetPosition;
+    }
+
+    /// <summary>Machines that stand on the running job's site step aside for its icon: the one that is driven to the left.</summary>
+    internal Vector2 BesideJob(Vector2 machine, bool isDriven)
+    {
+        if (job is not { } site || Vector2.DistanceSquared(machine, site) > MapPin.Width * MapPin.Width) return machine;
+        return site + new Vector2(isDriven ? -MapPin.Width : MapPin.Width, 0);
     }
 
     private void Regroup(KrUIMapItemHolder holder, float near)
@@ -123,16 +143,15 @@ public sealed partial class KrUIMapController
         else if (HasLostFocus) LinkEntries();
     }
 
-    /// <summary>Places lie below, the player's machine is seen in any crowd.</summary>
+    /// <summary>Places lie below. The player's machine is seen in any crowd, and above all the site of the running job.</summary>
     private void SortIcons()
     {
-        foreach (MapItemType type in (ReadOnlySpan<MapItemType>)[MapItemType.LOCATION, MapItemType.INFO, MapItemType.SITE,
-            MapItemType.MACHINE])
-            foreach (KrUIMapItemHolder holder in mapItemHolders)
-                if (holder.itemType == type && holder.visualItem && !(type == MapItemType.MACHINE && holder.itemIsActive))
-                    holder.visualItem.Place.SetAsLast();
-        foreach (KrUIMapItemHolder holder in mapItemHolders)
-            if (holder.itemType == MapItemType.MACHINE && holder.itemIsActive && holder.visualItem) holder.visualItem.Place.SetAsLast();
+        ReadOnlySpan<MapItemType> upwards = [MapItemType.LOCATION, MapItemType.INFO, MapItemType.MACHINE, MapItemType.SITE];
+        foreach (bool areActive in (ReadOnlySpan<bool>)[false, true])
+            foreach (MapItemType type in upwards)
+                foreach (KrUIMapItemHolder holder in mapItemHolders)
+                    if (holder.itemType == type && holder.itemIsActive == areActive && holder.visualItem)
+                        holder.visualItem.Place.SetAsLast();
     }
 
     private void SelectIcon(KrUIMapItemHolder? nearest)

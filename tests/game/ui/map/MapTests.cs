@@ -164,8 +164,21 @@ public sealed class MapTests : CameraFixture
     [InlineData(60, false)]
     public void Whoever_is_far_from_the_job_finds_its_menu_open_beside_the_machine(float away, bool isOpened)
     {
+        StartJob(Place + new Vector3(away, 0, away / 4));
+        Open();
+        KrUIMapItemHolder pin = Map.MapItemHolders.Single(static holder => holder.itemType == MapItemType.SITE);
+        Assert.Equal(isOpened, Map.IsContextMenuOpen);
+        Assert.Equal(isOpened, pin.visualItem!.HasContextMenu);
+        Assert.Equal(Direction.FREE, pin.blockDirection);
+        Vector2 machine = Map.PlaceOnMap(Machine.GetPosition());
+        Assert.True(Map.rectMap.Local.Contains(machine), $"the machine is at {machine}");
+    }
+
+    /// <summary>Runs a job on a site there.</summary>
+    private static void StartJob(Vector3 place)
+    {
         KrConstructionSite site = new SceneObject("site").Add<KrConstructionSite>();
-        site.Transform.Position = Place + new Vector3(away, 0, away / 4);
+        site.Transform.Position = place;
         site.location = new KrLocation { uid = "site", type = KrLocationType.MissionLocation, center = site.Transform.Position };
         KrMission mission = new SceneObject("mission").Add<KrMission>();
         mission.metaData = new() { missionID = "Job" };
@@ -174,14 +187,21 @@ public sealed class MapTests : CameraFixture
         new SceneObject("missions").Add<KrMissionManager>().currentMission = mission;
         for (int i = 0; i < 20 && !KrManagerBase.AllManagersInitialized; i++) Frames(1);
         mission.State = KrMissionState.Active;
+    }
 
+    /// <summary>A digger that stood on the site hid it, and a click offered only the digger.</summary>
+    [Fact]
+    public void Machines_on_the_site_leave_the_icon_of_the_job_free()
+    {
+        StartJob(Machine.GetPosition());
         Open();
-        KrUIMapItemHolder pin = Map.MapItemHolders.Single(static holder => holder.itemType == MapItemType.SITE);
-        Assert.Equal(isOpened, Map.IsContextMenuOpen);
-        Assert.Equal(isOpened, pin.visualItem!.HasContextMenu);
-        Assert.Equal(Direction.FREE, pin.blockDirection);
-        Vector2 machine = Map.PlaceOnMap(Machine.GetPosition());
-        Assert.True(Map.rectMap.Local.Contains(machine), $"the machine is at {machine}");
+        var machine = new KrUIMapItemHolder(Map.rectMap);
+        machine.SetupItem(Machine);
+        Map.Add(machine);
+        Frames(3);
+        KrUIMapItem site = Map.MapItems.Single(static item => item.Holder.itemType == MapItemType.SITE);
+        Assert.True(Vector2.Distance(site.Position, machine.visualItem!.Position) > 80, $"{site.Position}, {machine.visualItem.Position}");
+        Assert.Same(site, Map.MapItems.MaxBy(static item => item.Place.SiblingIndex));
     }
 
     [Fact]
