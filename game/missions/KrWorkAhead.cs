@@ -1,3 +1,5 @@
+using Kr.MachineSystem;
+
 namespace Kr.Mission;
 
 /// <summary>
@@ -30,12 +32,19 @@ internal sealed class KrWorkAhead
         areas.AddRange(tasks.SelectMany(static task => task.initActions).SelectMany(AreasOf));
         areas.AddRange(tasks.Select(static task => task.Submission).Distinct().SelectMany(AreasOf));
         Vector3 gate = site.Transform.ToWorldPoint(new(0, 0, -site.zLength / 2f));
-        areas.AddRange(areas.ConvertAll(MiddleOf).FindAll(site.PointOnSite).ConvertAll(work => WayBetween(gate, work)));
+        List<Vector3> places = areas.ConvertAll(MiddleOf).FindAll(site.PointOnSite);
+        if (!site.IsStreet) areas.AddRange(places.ConvertAll(work => WayBetween(gate, work))); // a street is open at both ends
         if (done.Mission.hasCraneArea) areas.Add(AreaOf(done.Mission.craneArea)); // a tower crane needs no way in
     }
 
     /// <summary>The first of the player's tasks. There is none when the site is cleared again before, or the mission ends.</summary>
     public KrMissionCondition? Next { get; }
+
+    public Vector3 PlaceOfNext => MiddleOf(AreasOf(Next!).First());
+
+    /// <summary>The next task is done with such a machine.</summary>
+    public bool IsFor(KrMachine machine) =>
+        Next!.GetRequieredFunctions().Exists(job => machine.data.HasMachineCategory(job.category));
 
     public bool IsAt(Vector3 place) => areas.Exists(area => KrMath.PointInPolygon(area, place));
 

@@ -5,8 +5,9 @@ using Kr.Scene.Terrain;
 namespace Kr.Mission;
 
 /// <summary>
-/// Puts the machines that the crew has sent away back inside the fence, each as near to its old place as the ground is free and even and
-/// not needed for what comes next. Where there is no room, a machine stays in the street.
+/// Puts the machines that the crew has sent away back inside the fence, where the ground is free and even and not needed for what comes
+/// next. What digs there stands near that work and faces it, all others near their old places. Where there is no room, a machine stays in
+/// the street; and where the site itself is a street, only those that are needed come back.
 /// </summary>
 public sealed class KrActionCallBack : KrMissionAction
 {
@@ -30,13 +31,14 @@ public sealed class KrActionCallBack : KrMissionAction
 
     public override IEnumerator DoAction()
     {
-        if (Mission.site is not { } site || !site || IsStreet(site)) yield break;
+        if (Mission.site is not { } site || !site) yield break;
         var ahead = new KrWorkAhead(ParentCondition!, site);
         if (!ahead.Next) yield break;
         if (ahead.Next.Submission != Submission) Submission.LoadOptimizedMesh(); // else the building would grow through the machines
         foreach (var (machine, place) in Mission.SentAway.DistinctBy(static sent => sent.Machine).ToArray())
         {
             if (!machine || machine.IsInTransportMode || machine.HasConnectedActiveCoupling) continue; // another one brings it
+            if (site.IsStreet && !ahead.IsFor(machine)) continue;
             KrPoint room = FindRoom(machine, place, site, ahead);
             if (room.IsNull()) continue;
             machine.SetObject(room, SetObjectParams.ResetStore, ResetObjectType.SetPosition);
@@ -45,17 +47,24 @@ public sealed class KrActionCallBack : KrMissionAction
         Mission.SentAway.Clear();
     }
 
-    /// <summary>There is no room beside the way.</summary>
-    private static bool IsStreet(KrConstructionSite site) => site.trafficBlocker.Count > 0;
-
     private static KrPoint FindRoom(KrMachine machine, KrPoint old, KrConstructionSite site, KrWorkAhead ahead)
     {
         KrBounds box = machine.GetMachineTriggerBounds(combineWithCoupledMachine: true, backToTheWall: false);
         Vector3 size = box.size + new Vector3(2 * AIR, 0, 2 * AIR);
+        if (ahead.Next is KrConditionEarthwork && ahead.IsFor(machine)) return FindRoomAt(ahead.PlaceOfNext, old, site, ahead, size);
         Quaternion outwards = site.Transform.Rotation * Turn.Euler(0, 180, 0);
         return PlacesOn(site).OrderBy(place => KrUtil.Distance2dSqr(place, old.position))
             .Prepend(old.position with { Y = site.Transform.Position.Y })
             .SelectMany(place => new KrPoint[] { new(place, old.rotation), new(place, outwards) })
+            .FirstOrDefault(pose => IsRoom(site, ahead, pose, size));
+    }
+
+    /// <summary>As near to the work as can be, and rather on the side from which the machine came.</summary>
+    private static KrPoint FindRoomAt(Vector3 work, KrPoint old, KrConstructionSite site, KrWorkAhead ahead, Vector3 size)
+    {
+        const float OwnSide = 0.5f;
+        return PlacesOn(site).OrderBy(place => KrUtil.Distance2d(place, work) + OwnSide * KrUtil.Distance2d(place, old.position))
+            .Select(place => new KrPoint(place, Turn.Look((work - place) with { Y = 0 }, Vector3.UnitY)))
             .FirstOrDefault(pose => IsRoom(site, ahead, pose, size));
     }
 
@@ -86,7 +95,7 @@ public sealed class KrActionCallBack : KrMissionAction
         Vector3 local = site.Transform.ToLocalPoint(place);
         float toFront = local.Z + site.zLength / 2f;
         bool isInside = MathF.Abs(local.X) < site.xLength / 2f - TO_FENCE && toFront > TO_FENCE && local.Z < site.zLength / 2f - TO_FENCE;
-        bool isInGate = MathF.Abs(local.X) < HALF_GATE && toFront < BEHIND_GATE;
+        bool isInGate = !site.IsStreet && MathF.Abs(local.X) < HALF_GATE && toFront < BEHIND_GATE;
         return isInside && !isInGate && !ahead.IsAt(place)
             && MathF.Abs(KrTerrainManager.GetTerrainHeightAtPosition(place) - site.Transform.Position.Y) < EVEN;
     }

@@ -8,6 +8,9 @@ public partial class KrConstructionSite
     /// <summary>The harbour street that takes three missions: cars come back after the last one.</summary>
     private const string StreetInThreeSteps = "EVO2_Roadworks_008", StreetMissions = "EVOII_Roadworks_Campaign_50x25_0";
 
+    /// <summary>The site is a piece of a street, without fence and gate.</summary>
+    public bool IsStreet => trafficBlocker.Count > 0;
+
     /// <summary>Does what the present state asks for.</summary>
     public void ToggleTrafficBlocker()
     {
