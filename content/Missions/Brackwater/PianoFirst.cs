@@ -12,7 +12,8 @@ namespace Kr.Content.Missions.Brackwater;
 /// <summary>A house with stairs that are too narrow: the grand piano goes in before the roof goes on.</summary>
 internal sealed class PianoFirst : MissionPlan
 {
-    private const string WORKS = "SteelFactory", PLANT = "GravelPlantEVO2", ROOF = "Cargo_PrecastRoof", PIANO = "Cargo_Piano";
+    private const string WORKS = "SteelFactory", PLANT = "GravelPlantEVO2", ROOF = "Cargo_PrecastRoof", PIANO = "Cargo_Piano",
+        HOUSE = "Piano house";
 
     /// <summary>Of the house, for the camera.</summary>
     private static readonly Vector3 middle = new(0, 4, 0);
@@ -50,7 +51,7 @@ internal sealed class PianoFirst : MissionPlan
 
     public override Action<Form> Result => project.After;
 
-    public override (string Name, Action<Form> Build)[] Props => [("Piano house", walls.ByCrew)];
+    public override (string Name, Action<Form> Build)[] Props => [(HOUSE, walls.ByCrew)];
 
     public override (int Part, Action<Form> Build)[] Stages =>
     [
@@ -85,7 +86,7 @@ internal sealed class PianoFirst : MissionPlan
     public override Step[][] Parts =>
     [
         [
-            Happens(Show(Id, "Piano house"), LayOut(new Piece("Piano rack", "Cargo_WallFrame", SettingCoach.GoodsOf(WORKS))),
+            Happens(Show(Id, HOUSE), LayOut(new Piece("Piano rack", "Cargo_WallFrame", SettingCoach.GoodsOf(WORKS))),
                 FlyIn(), Note(KrText.Sable, KrText.Piano_note), Hedda(KrText.Piano_stairs, KrText.Piano_rack)),
             Set(isOwn: false, walls.Slots).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
             Crew(),
@@ -104,7 +105,7 @@ internal sealed class PianoFirst : MissionPlan
         [
             Happens(Hedda(KrText.Piano_roof)),
             Set(isOwn: false, roof).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buySteel, SettingCoach.GoodsOf(WORKS))),
-            Crew(SendAway()),
+            Crew(SendAway(), Flat(), ClearStages(), Remove(HOUSE + " 0"), Show(Id, FINISHED), UseUp(walls.Slots), UseUp(slabs), UseUp(roof)),
             Happens(Music("piano"), FlyOnSite(7, (new(11, 5, -19), middle), (new(1, 9, -22), middle), (new(-10, 12, -20), middle)),
                 Hedda(KrText.Piano_plays), Note(KrText.Sable, KrText.Piano_word)),
         ],

@@ -164,6 +164,10 @@ internal static class Acts
     /// <summary>Takes away pieces that the player has set into their places: the crew has built them in.</summary>
     public static Act UseUp(string cargo, int pieces) => Remove([.. Enumerable.Range(0, pieces).Select(i => $"{cargo} {i}")]);
 
+    /// <summary>The same for all pieces of a step.</summary>
+    public static Act UseUp(World.Sites.Slot[] pieces) => Remove([.. pieces.GroupBy(static piece => piece.Cargo)
+        .SelectMany(static same => same.Select((_, i) => $"{same.Key} {i}"))]);
+
     /// <summary>Props of the mission's own, see <see cref="MissionPlan.Props"/>.</summary>
     /// <param name="areSolid">Otherwise everything goes through them.</param>
     /// <param name="places">From the site's middle, and the turn of each in degrees.</param>
