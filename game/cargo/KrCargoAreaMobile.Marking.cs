@@ -39,6 +39,9 @@ public partial class KrCargoAreaMobile
         freeCargoGrid = null;
     }
 
+    /// <summary>The piece hangs over cells that are free, and comes to stand there when it is let go.</summary>
+    public bool HasPlaceFor(KrCargoObject piece) => triggeredCargo == piece && freeCargoGrid is not null;
+
     /// <summary>While a piece is marked.</summary>
     public override void OnUpdate()
     {

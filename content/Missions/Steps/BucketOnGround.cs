@@ -1,3 +1,4 @@
+using Kr.Content.World;
 using Kr.Localization;
 using Kr.Mission;
 using Kr.Scene.Terrain;
@@ -38,12 +39,14 @@ internal static class BucketOnGround
         Control = Right,
     };
 
-    /// <summary>The levers for the first loads. Where these go is up to the player.</summary>
+    /// <summary>The levers for the first loads. They may go anywhere beside the hole.</summary>
     public static KrMissionHint[] FirstLoads =>
     [
         new(KrText.Hint_curl, First(static task => IsLoaded && Room < FREE && !IsCurled(task))) { Control = Right },
         new(KrText.Hint_curlSome, First(static task => !IsEmpty && IsPulledIn && Room < FREE && !IsCurled(task))) { Control = Right },
         new(KrText.Hint_lift, First(static _ => (IsLoaded || IsPulledIn) && Room < LIFTED)) { Control = Right },
+        new(KrText.Hint_swingAway, First(static task => IsLoaded && IsOverHole(task))) { Control = Left },
+        new(KrText.Hint_emptyHere, First(static _ => IsLoaded)) { Control = Right },
         new(KrText.Hint_bite, First(static _ => !IsLoaded && Room < 0)) { Control = Left },
         .. Array.ConvertAll(
             Aim(First(static _ => IsEmpty && Room >= 0)), static hint => hint with { Goal = NextBite.StartOf, IsSpot = true }),
@@ -68,6 +71,14 @@ internal static class BucketOnGround
     {
         Situation pointsWell = NextBite.PointsWell();
         return new(KrText.Hint_liftBeside, task => isOver(task) && IsEmpty && !IsPulledIn && !pointsWell(task)) { Control = Right };
+    }
+
+    /// <summary>What falls out of the bucket would fall back into the hole.</summary>
+    private static bool IsOverHole(KrMissionCondition task)
+    {
+        const float Scatters = 1.2f;
+        if (ArmReach.Find(task) is not var (marks, _, _, bucket)) return false;
+        return ArmReach.DistanceTo(marks, task.Transform.ToLocalPoint(bucket.Transform.Position).OnMap()) < Scatters;
     }
 
     private static bool IsCurled(KrMissionCondition task) => !(ArmAim.Lean(task) > ON_ITS_BACK);

@@ -31,7 +31,10 @@ internal static class HookCoach
     /// <summary>Names the key that turns a boom the right way.</summary>
     /// <param name="side">Above 0 when the place lies to the right, below when to the left; 0 when there is nothing to turn.</param>
     public static KrMissionHint[] Turning(KrText text, Func<KrMissionCondition, float> side) =>
-        [Coaches.Swing(text, "LeftRight", task => side(task) > 0), Coaches.Swing(text, "LeftLeft", task => side(task) < 0)];
+    [
+        Coaches.Swing(text, "LeftRight", task => side(task) > 0) with { IsAim = true },
+        Coaches.Swing(text, "LeftLeft", task => side(task) < 0) with { IsAim = true },
+    ];
 
     /// <summary>Names the piece that <see cref="NextMark"/> has found as well.</summary>
     public static KrMissionHint[] TurningToNext(Func<KrMissionCondition, float> side) => Array.ConvertAll(
@@ -48,8 +51,8 @@ internal static class HookCoach
     /// <param name="missing">Metres that it has to come out; below 0 when it has to come in.</param>
     public static KrMissionHint[] Reaching(Func<KrMissionCondition, float> missing) =>
     [
-        Coaches.Swing(KrText.Crane_reach, "LeftUp", task => missing(task) > 0),
-        Coaches.Swing(KrText.Crane_reach, "LeftDown", task => missing(task) < 0),
+        Coaches.Swing(KrText.Crane_reach, "LeftUp", task => missing(task) > 0) with { IsAim = true },
+        Coaches.Swing(KrText.Crane_reach, "LeftDown", task => missing(task) < 0) with { IsAim = true },
     ];
 
     /// <summary>Above 0 when a place lies to the right of the way from the column to the boom's end.</summary>
@@ -80,7 +83,7 @@ internal static class HookCoach
     /// <summary>The hook hangs over a piece, too high to take it.</summary>
     /// <param name="unloads">Pieces on the truck are meant, too. Otherwise they have arrived there.</param>
     public static KrMissionHint LettingDown(Func<KrMissionCondition, bool> unloads) =>
-        new(KrText.Crane_hookDown, task => IsTooHigh(unloads(task))) { Control = InputElement.Slider_Vertical };
+        new(KrText.Crane_hookDown, task => IsTooHigh(unloads(task))) { Control = InputElement.Slider_Vertical, IsAim = true };
 
     private static bool IsTooHigh(bool unloads)
     {

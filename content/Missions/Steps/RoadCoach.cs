@@ -33,8 +33,22 @@ internal static class RoadCoach
     private static Act Working(KrMachineCategory tool, Vector2 place, KrText machine, KrText work) => Coaches.Coach(
         new(machine, _ => !IsIn(tool)),
         new(KrText.Hint_toHole, When.PlayerFar(place, NEAR)) { Goal = task => When.OnSite(task, place) },
-        new(work, static _ => !IsSwitchedOn),
-        Covering);
+        new(work, static _ => !IsSwitchedOn) { MenuEntry = () => Switch(tool) },
+        Covering,
+        new(KrText.Tool_restLeft, static task => SideOfRest(task) < 0) { IsAim = true },
+        new(KrText.Tool_restRight, static task => SideOfRest(task) > 0) { IsAim = true });
+
+    /// <summary>Where a strip is left beside what the tool will cover.</summary>
+    private static int SideOfRest(KrMissionCondition task) => task is KrConditionRoadWorks { Road: { } road } && road
+        && KrMachineManager.CurrentMachine is { roadPaveComponents: [var tool, ..] } machine && machine ? tool.FindSideOfRest(road) : 0;
+
+    /// <summary>A folded screed comes first.</summary>
+    private static KrText Switch(KrMachineCategory tool) => tool switch
+    {
+        KrMachineCategory.Milling => KrText.toggleMilling,
+        CompactingAsphalt => KrText.toggleCompacting,
+        _ => IsUnfolded ? KrText.togglePaving : KrText.toggleExtension,
+    };
 
     private static KrMissionHint Covering => new(KrText.Tool_track, static task => task.Progress < KNOWN);
 

@@ -29,6 +29,7 @@ internal static class SettingCoach
             : CraneReach.IsTooShortFor(NearestSlot(task, place)) || CraneReach.IsTooShortFor(NearestLeft(task)));
         return Coaches.Coach([
             .. CranePadCoach.SettingUp(task => needsTower || CranePadCoach.HasCraneForPad && !CanLift(task)),
+            new(KrText.Hint_goodsTruck, static task => !HasPieces(task) && !CarriesGoods),
             new(origin, task => seller is null && IsAtHome && fetch.IsDue(task)),
             fetch,
             get,
@@ -36,7 +37,7 @@ internal static class SettingCoach
             new(KrText.Hint_largerCrane, task => !isNotNear(task) && !CanLift(task)),
             .. TruckCraneCoach.Carrying(HasLoaded, NearestLeft, task => NearestSlot(task, place), KrText.Hint_cargoToSite),
             new(KrText.Hint_unload, task => IsLifting && CraneReach.IsTooShortFor(NearestSlot(task, place))),
-            new(KrText.Hint_packUp, task => isFar(task) && TruckCraneCoach.IsUnfolded),
+            new(KrText.Hint_packUp, task => isFar(task) && TruckCraneCoach.IsUnfolded) { MenuEntry = TruckCraneCoach.Folds },
             new(KrText.Hint_tooFar, task => isFar(task) && !TruckCraneCoach.IsDriving),
             new(KrText.Hint_craneToSite, task => isFar(task) && (!TruckCraneCoach.IsTruckCrane || LiesThere(task, place)))
             {
@@ -46,7 +47,7 @@ internal static class SettingCoach
             {
                 Goal = task => When.OnSite(task, place),
             },
-            new(KrText.Hint_unstrap, HasStrapped),
+            new(KrText.Hint_unstrap, HasStrapped) { MenuEntry = TruckCraneCoach.Straps },
             .. TruckCraneCoach.GettingReady,
             .. TruckCraneCoach.ReachingClose,
             .. HookCoach.GoingOver(static task => IsLifting && !TruckCraneCoach.IsTruckCrane && !IsOverPlace(task), NextSlot),
@@ -61,6 +62,10 @@ internal static class SettingCoach
 
     /// <summary>Where the company's goods come out of store.</summary>
     private static Vector3 Home => Layout.Shared[KrLocationManager.Instance.LastHomebase].FromMiddle(0);
+
+    /// <summary>The player sits in a truck with a bed for goods, or one that has such a trailer.</summary>
+    private static bool CarriesGoods => KrMachineManager.CurrentMachine is { } machine && machine
+        && (machine.HasCargoArea || machine.ConnectedPassiveMachine is var trailer && trailer && trailer!.HasCargoArea);
 
     /// <summary>The player's machine stands where the warehouse can load it.</summary>
     private static bool IsAtHome =>
@@ -103,7 +108,7 @@ internal static class SettingCoach
             .. TruckCraneCoach.Carrying(task => !isLoading(task), _ => NearestLeft(cargo), task => isAway(task) ? to(task) : Player, bring),
             .. TruckCraneCoach.PackingUp(task => isAway(task) && hasAll(task)),
             new(bring, task => isAway(task) && hasAll(task)) { Goal = to },
-            new(KrText.Hint_unstrap, _ => Count(cargo, static piece => piece.IsFixated) > 0),
+            new(KrText.Hint_unstrap, _ => Count(cargo, static piece => piece.IsFixated) > 0) { MenuEntry = TruckCraneCoach.Straps },
             .. TruckCraneCoach.GettingReady,
             .. TruckCraneCoach.ReachingClose,
             .. TruckCraneCoach.Loading(task => isAway(task) && Hook!.HasConnectedCargo),

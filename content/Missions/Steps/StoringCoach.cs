@@ -24,11 +24,14 @@ internal static class StoringCoach
         return Coaches.Coach([
             new(KrText.Straps_send, areHome),
             new(KrText.Hint_packUpForNext,
-                task => TruckCraneCoach.IsUnfolded && !areLoaded(task) && !isLifting(task) && IsFar(FindLeft(kinds))),
+                task => TruckCraneCoach.IsUnfolded && !areLoaded(task) && !isLifting(task) && IsFar(FindLeft(kinds)))
+            {
+                MenuEntry = TruckCraneCoach.Folds,
+            },
             new(KrText.Hint_tooFar, task => !IsDriving && !areLoaded(task) && !isLifting(task) && IsFar(FindLeft(kinds))),
             new(find, task => !areLoaded(task) && !isLifting(task) && IsFar(FindLeft(kinds))) { Goal = _ => FindLeft(kinds) },
             new(KrText.Hint_craneMachine, task => !HasCrane && (!HasForks || areLoaded(task))),
-            new(KrText.Straps_strap, task => areLoaded(task) && !areStrapped(task)),
+            new(KrText.Straps_strap, task => areLoaded(task) && !areStrapped(task)) { MenuEntry = TruckCraneCoach.Straps },
             .. TruckCraneCoach.PackingUp(areLoaded),
             new(KrText.Straps_home, areLoaded) { Goal = _ => home },
             .. TruckCraneCoach.GettingReady,

@@ -27,6 +27,11 @@ internal static class TruckCraneCoach
     /// <summary>The hook hangs lower than the column's top, and the arm never lies quite level.</summary>
     private const float SHARE = 0.95f;
 
+    /// <summary>Entries of the truck's menu: one ties the load down and releases it, the other folds the crane.</summary>
+    public static KrText Straps() => KrText.toggleCargoFixation;
+
+    public static KrText Folds() => KrText.foldCrane;
+
     /// <summary>What to do before the hook can go anywhere.</summary>
     public static KrMissionHint[] GettingReady =>
     [
@@ -53,11 +58,16 @@ internal static class TruckCraneCoach
         Func<KrMissionCondition, bool> catches = When.From(static _ => CatchesOnSide(Clear), static _ => !CatchesOnSide(WellClear));
         return
         [
+            new(KrText.Hint_letGo, task => isDue(task) && FitsOnBed) { IsAim = true },
             new(KrText.Hint_raiseCrane, task => isDue(task) && IsWoundUp && catches(task)) { Control = InputElement.Thumbstick_Right },
             new(KrText.Crane_lift, task => isDue(task) && catches(task)) { Control = InputElement.Slider_Vertical },
             new(KrText.Hint_loadTruck, isDue),
         ];
     }
+
+    /// <summary>The load's picture stands on the bed, and there it comes to stand, however high it still hangs.</summary>
+    private static bool FitsOnBed => When.PlayersPart<KrCargoAreaMobile>() is var bed && bed
+        && When.PlayersPart<KrHookComponent>()!.ConnectedCargo is { } load && bed!.HasPlaceFor(load);
 
     /// <summary>The load hangs beside the bed, or leans on its side, and isn't that many metres above it.</summary>
     private static bool CatchesOnSide(float room)
@@ -78,8 +88,8 @@ internal static class TruckCraneCoach
     /// <summary>What to do before the truck can drive away with its load.</summary>
     public static KrMissionHint[] PackingUp(Func<KrMissionCondition, bool> isDone) =>
     [
-        new(KrText.Hint_strap, task => isDone(task) && IsLoose),
-        new(KrText.Hint_packUp, task => isDone(task) && IsUnfolded),
+        new(KrText.Hint_strap, task => isDone(task) && IsLoose) { MenuEntry = Straps },
+        new(KrText.Hint_packUp, task => isDone(task) && IsUnfolded) { MenuEntry = Folds },
         new(KrText.Hint_driveOff, task => isDone(task) && !IsDriving),
     ];
 
@@ -97,7 +107,7 @@ internal static class TruckCraneCoach
         return
         [
             .. Loading(task => IsLifting && IsTooShortFor(place(task), share: 1)),
-            new(KrText.Hint_packUpForNext, task => IsUnfolded && toPiece(task)),
+            new(KrText.Hint_packUpForNext, task => IsUnfolded && toPiece(task)) { MenuEntry = Folds },
             new(KrText.Hint_tooFar, task => !IsDriving && toPiece(task)),
             .. PackingUp(toPlace),
             new(KrText.Hint_toCargo, toPiece) { Goal = piece },
@@ -123,7 +133,7 @@ internal static class TruckCraneCoach
         .. HookCoach.TurningToNext(task => CanAim && next(task) is { } mark && AsideOf(mark) > BESIDE
             ? HookCoach.SideOf(Find(COLUMN)!.Transform.Position, Tip, mark) : 0),
         Coaches.Swing(KrText.Crane_reach, "RightRight", task => MissingTo(next(task)) > 0 && !UnfoldsOutwards)
-            with { Control = InputElement.Thumbstick_Right },
+            with { Control = InputElement.Thumbstick_Right, IsAim = true },
         .. HookCoach.Reaching(task => MissingTo(next(task))),
     ];
 

@@ -1,3 +1,5 @@
+using Kr.Roads;
+
 namespace Kr.MachineSystem;
 
 // Both edges of what the tool will cover, dashed on the ground ahead. A strip that nobody sees would be left between two of them.
@@ -32,6 +34,27 @@ public partial class KrRoadPaveComponent
             ShowDash(from + ahead * way + aside, look, paint);
             ShowDash(from + ahead * way - aside, look, paint);
         }
+    }
+
+    /// <summary>
+    /// 1 when the rest of the work lies to the right of the track, -1 when to its left, and 0 while the track covers enough of it.
+    /// </summary>
+    public int FindSideOfRest(KrRoadParent road)
+    {
+        const float Enough = 0.4f; // of what lies beside it
+        Vector3 right = Vector3.Normalize(Transform.Right with { Y = 0 }), middle = Transform.Position;
+        int below = 0, toTheLeft = 0, toTheRight = 0;
+        for (int i = 0; i < road.VertexState.Length; i++)
+        {
+            if (road.VertexState[i] == road.targetState) continue;
+            float aside = Vector3.Dot(road.GetWorldPosition(i) - middle, right);
+            if (MathF.Abs(aside) < halfTrack) below++;
+            else if (aside < 0) toTheLeft++;
+            else toTheRight++;
+        }
+        int beside = Math.Max(toTheLeft, toTheRight);
+        if (below >= Enough * beside) return 0;
+        return toTheLeft > toTheRight ? -1 : 1;
     }
 
     private static void ShowDash(Vector3 above, Matrix4x4 look, Material paint)

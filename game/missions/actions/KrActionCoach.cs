@@ -10,7 +10,7 @@ namespace Kr.Mission;
 /// Looks on while the player works, and tells what comes next as long as that isn't plain. Who has done something often enough is told
 /// again only when stuck.
 /// </summary>
-public sealed class KrActionCoach : KrLastingMissionAction
+public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemValidator
 {
     /// <summary>Seconds between two looks, and while levers are learned: they are to be let go in time.</summary>
     private const float PAUSE = 0.25f, SHORT_PAUSE = 0.1f;
@@ -148,6 +148,7 @@ public sealed class KrActionCoach : KrLastingMissionAction
         };
         KrUIWindowController.ShowOverlayWindow(banner);
         if (hint.Control != InputElement.None) KrUIManager.EnableVirtualInputHighlight(hint.Control, showOverlayText: false);
+        if (hint.MenuEntry is not null) KrUIManager.RegisterContextMenuValidator(this, disableHUD: false);
         if (hint.Goal is not { } find || !ParentCondition) return;
         Vector3 goal = find(ParentCondition);
         sign = KrMissionHelper.CreateIndicator(Transform, goal + (hint.IsSpot ? aboveSpot : aboveGoal), Quaternion.Identity);
@@ -181,6 +182,7 @@ public sealed class KrActionCoach : KrLastingMissionAction
         if (shown is null || !KrUIManager.Instance) return;
         KrUIWindowController.CloseOverlayWindow(banner!);
         if (shown.Control != InputElement.None) KrUIManager.DisableVirtualInputHighlight(shown.Control, closeOverlay: false);
+        if (shown.MenuEntry is not null) KrUIManager.UnregisterContextMenuValidator(this, enableHUD: false);
         if (shown is { Goal: not null, IsSpot: false }) KrUIManager.EndLead();
         if (sign) sign.Destroy();
         if (paint) paint.Destroy();
@@ -189,6 +191,12 @@ public sealed class KrActionCoach : KrLastingMissionAction
         shown = null;
         namesQuickWay = false;
     }
+
+    public KrUIContextMenu.ContextMenuState CheckContextMenuItemState(KrUIContextMenu.KrUIContextMenuItem item) =>
+        shown?.MenuEntry is { } wanted && item.ToolTip == wanted().Translate()
+            ? KrUIContextMenu.ContextMenuState.Highlighted : KrUIContextMenu.ContextMenuState.Enabled;
+
+    public void ExecuteContextMenuItem(KrUIContextMenu.KrUIContextMenuItem item) { }
 
     protected override void Undo()
     {

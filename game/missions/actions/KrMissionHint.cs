@@ -20,10 +20,16 @@ public sealed record KrMissionHint(KrText Text, Func<KrMissionCondition, bool> I
     public bool IsSpot { get; init; }
 
     /// <summary>It teaches a control, and isn't needed any more by who knows it. A way has to be shown each time.</summary>
-    public bool IsLesson => Goal is null || IsSpot && Control != KrUIVirtualInput.InputElement.None;
+    public bool IsLesson => !IsAim && (Goal is null || IsSpot && Control != KrUIVirtualInput.InputElement.None);
+
+    /// <summary>It says how far off something is, which nobody knows from before.</summary>
+    public bool IsAim { get; init; }
 
     /// <summary>What the text names, if it has a place for it.</summary>
     public Func<KrMissionCondition, string>? Detail { get; init; }
+
+    /// <summary>The entry of the machine's menu with which it is done: it is highlighted there.</summary>
+    public Func<KrText>? MenuEntry { get; init; }
 
     /// <summary>It is told over the menu that is open, and not over the world.</summary>
     public bool IsForMenu { get; init; }
