@@ -45,8 +45,8 @@ internal static class BucketOnGround
         new(KrText.Hint_curl, First(static task => IsLoaded && Room < FREE && !IsCurled(task))) { Control = Right },
         new(KrText.Hint_curlSome, First(static task => !IsEmpty && IsPulledIn && Room < FREE && !IsCurled(task))) { Control = Right },
         new(KrText.Hint_lift, First(static _ => (IsLoaded || IsPulledIn) && Room < LIFTED)) { Control = Right },
-        new(KrText.Hint_swingAway, First(static task => IsLoaded && IsOverHole(task))) { Control = Left },
-        new(KrText.Hint_emptyHere, First(static _ => IsLoaded)) { Control = Right },
+        new(KrText.Hint_swingAway, First(static task => !IsEmpty && Room >= LIFTED && PointsToHole(task))) { Control = Left },
+        new(KrText.Hint_emptyHere, First(static _ => !IsEmpty && Room >= LIFTED)) { Control = Right },
         new(KrText.Hint_bite, First(static _ => !IsLoaded && Room < 0)) { Control = Left },
         .. Array.ConvertAll(
             Aim(First(static _ => IsEmpty && Room >= 0)), static hint => hint with { Goal = NextBite.StartOf, IsSpot = true }),
@@ -73,12 +73,13 @@ internal static class BucketOnGround
         return new(KrText.Hint_liftBeside, task => isOver(task) && IsEmpty && !IsPulledIn && !pointsWell(task)) { Control = Right };
     }
 
-    /// <summary>What falls out of the bucket would fall back into the hole.</summary>
-    private static bool IsOverHole(KrMissionCondition task)
+    /// <summary>What falls out of the bucket would be in the way of the next bites.</summary>
+    private static bool PointsToHole(KrMissionCondition task)
     {
-        const float Scatters = 1.2f;
-        if (ArmReach.Find(task) is not var (marks, _, _, bucket)) return false;
-        return ArmReach.DistanceTo(marks, task.Transform.ToLocalPoint(bucket.Transform.Position).OnMap()) < Scatters;
+        const float Aside = 0.8f; // radians
+        if (ArmReach.Find(task) is not var (marks, _, machine, bucket) || ArmReach.Swing(machine, bucket) is not var (axis, _)) return false;
+        Vector2 hole = (ArmReach.MiddleOf(task, marks) - axis).OnMap(), arm = (bucket.Transform.Position - axis).OnMap();
+        return MathF.Abs(ArmAim.AngleBetween(arm, hole)) < Aside;
     }
 
     private static bool IsCurled(KrMissionCondition task) => !(ArmAim.Lean(task) > ON_ITS_BACK);

@@ -78,6 +78,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     {
         Undo();
         coaches.Add(this);
+        if (KrUIManager.Instance) KrUIManager.RegisterContextMenuValidator(this, disableHUD: false);
         watch = StartRoutine(Watch());
         yield break;
     }
@@ -148,7 +149,6 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         };
         KrUIWindowController.ShowOverlayWindow(banner);
         if (hint.Control != InputElement.None) KrUIManager.EnableVirtualInputHighlight(hint.Control, showOverlayText: false);
-        if (hint.MenuEntry is not null) KrUIManager.RegisterContextMenuValidator(this, disableHUD: false);
         if (hint.Goal is not { } find || !ParentCondition) return;
         Vector3 goal = find(ParentCondition);
         sign = KrMissionHelper.CreateIndicator(Transform, goal + (hint.IsSpot ? aboveSpot : aboveGoal), Quaternion.Identity);
@@ -182,7 +182,6 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         if (shown is null || !KrUIManager.Instance) return;
         KrUIWindowController.CloseOverlayWindow(banner!);
         if (shown.Control != InputElement.None) KrUIManager.DisableVirtualInputHighlight(shown.Control, closeOverlay: false);
-        if (shown.MenuEntry is not null) KrUIManager.UnregisterContextMenuValidator(this, enableHUD: false);
         if (shown is { Goal: not null, IsSpot: false }) KrUIManager.EndLead();
         if (sign) sign.Destroy();
         if (paint) paint.Destroy();
@@ -192,9 +191,13 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         namesQuickWay = false;
     }
 
-    public KrUIContextMenu.ContextMenuState CheckContextMenuItemState(KrUIContextMenu.KrUIContextMenuItem item) =>
-        shown?.MenuEntry is { } wanted && item.ToolTip == wanted().Translate()
+    /// <summary>Whoever opens the menu sees which entry is next, also when the hint isn't told any more.</summary>
+    public KrUIContextMenu.ContextMenuState CheckContextMenuItemState(KrUIContextMenu.KrUIContextMenuItem item)
+    {
+        KrMissionHint? next = HasTheWord && ParentCondition is { } task && task ? FindDue(task) : null;
+        return next?.MenuEntry is { } entry && item.ToolTip == entry().Translate()
             ? KrUIContextMenu.ContextMenuState.Highlighted : KrUIContextMenu.ContextMenuState.Enabled;
+    }
 
     public void ExecuteContextMenuItem(KrUIContextMenu.KrUIContextMenuItem item) { }
 
@@ -203,6 +206,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         watch?.Stop();
         watch = null;
         coaches.RemoveAll(coach => !coach || coach == this);
+        KrUIManager.UnregisterContextMenuValidator(this, enableHUD: false);
         due = null;
         Show(null);
     }

@@ -114,6 +114,15 @@ public sealed class FleetRoadTests : FleetFixture
         Assert.Equal(goesOn, tool.PavingActive);
     }
 
+    [Theory, InlineData(-2, -1), InlineData(0, 0), InlineData(2, 1)]
+    public void A_strip_that_the_track_would_miss_is_known_to_be_on_that_side(float aside, int side)
+    {
+        KrRoadParent road = Lay(KrRoadVertexState.Compacted, KrRoadVertexState.Sand);
+        KrRoadPaveComponent tool = Begin(KrMachine.MachineID.Pelgar_K20_ColdPlaner);
+        road.Transform.Position += new Vector3(aside, 0, 0);
+        Assert.Equal(side, tool.FindSideOfRest(road));
+    }
+
     /// <summary>How many notices the player gets meanwhile.</summary>
     private static int Listen(Action work)
     {
