@@ -33,12 +33,12 @@ internal static class RoadCoach
     private static Act Working(KrMachineCategory tool, Vector2 place, KrText machine, KrText work) => Coaches.Coach(
         new(machine, _ => !IsIn(tool)),
         new(KrText.Hint_toHole, When.PlayerFar(place, NEAR)) { Goal = task => When.OnSite(task, place) },
-        new(work, static _ => !IsSwitchedOn) { MenuEntry = () => Switch(tool) },
-        Covering,
         new(KrText.Tool_restLeft, static task => SideOfRest(task) < 0) { IsAim = true },
-        new(KrText.Tool_restRight, static task => SideOfRest(task) > 0) { IsAim = true });
+        new(KrText.Tool_restRight, static task => SideOfRest(task) > 0) { IsAim = true },
+        new(work, static _ => !IsSwitchedOn) { MenuEntry = () => Switch(tool) },
+        Covering);
 
-    /// <summary>Where a strip is left beside what the tool will cover.</summary>
+    /// <summary>On which side of the track the work lies, which has to be lined up with it, also for a strip that is left.</summary>
     private static int SideOfRest(KrMissionCondition task) => task is KrConditionRoadWorks { Road: { } road } && road
         && KrMachineManager.CurrentMachine is { roadPaveComponents: [var tool, ..] } machine && machine ? tool.FindSideOfRest(road) : 0;
 

@@ -37,23 +37,27 @@ public partial class KrRoadPaveComponent
     }
 
     /// <summary>
-    /// 1 when the rest of the work lies to the right of the track, -1 when to its left, and 0 while the track covers enough of it.
+    /// 1 when the rest of the work lies to the right of the track, -1 when to its left, and 0 while the track covers enough of it, or leads
+    /// across the road.
     /// </summary>
     public int FindSideOfRest(KrRoadParent road)
     {
-        const float Enough = 0.4f; // of what lies beside it
+        const float Enough = 0.4f, Across = 9; // share of what lies beside it, and metres
         Vector3 right = Vector3.Normalize(Transform.Right with { Y = 0 }), middle = Transform.Position;
         int below = 0, toTheLeft = 0, toTheRight = 0;
+        float first = float.MaxValue, last = float.MinValue;
         for (int i = 0; i < road.VertexState.Length; i++)
         {
             if (road.VertexState[i] == road.targetState) continue;
             float aside = Vector3.Dot(road.GetWorldPosition(i) - middle, right);
+            first = MathF.Min(first, aside);
+            last = MathF.Max(last, aside);
             if (MathF.Abs(aside) < halfTrack) below++;
             else if (aside < 0) toTheLeft++;
             else toTheRight++;
         }
         int beside = Math.Max(toTheLeft, toTheRight);
-        if (below >= Enough * beside) return 0;
+        if (below >= Enough * beside || last - first > Across) return 0;
         return toTheLeft > toTheRight ? -1 : 1;
     }
 

@@ -4,6 +4,7 @@ using Kr.Engine;
 using Kr.Mission;
 using Kr.Persistence;
 using Kr.Scene.Terrain;
+using Kr.TrafficSystem;
 using Kr.VisualFx;
 
 namespace Game.Tests;
@@ -172,6 +173,22 @@ public class SiteActionTests : SiteFixture
         var work = new KrWorkAhead(TaskOf(mission), Site);
         Assert.Equal(next.conditions[0], work.Next);
         Assert.True(isFree == KrActionCallBack.IsFree(Site, work, Site.Transform.ToWorldPoint(new(right, 0, ahead))), why);
+    }
+
+    /// <summary>A digger that had stood beside its next hole found itself outside the street, with its back to it.</summary>
+    [Fact]
+    public void In_a_street_there_is_no_gate_to_keep_free()
+    {
+        Site.trafficBlocker.Add(Site.Object.Add<KrTrafficBlocker>());
+        KrMission mission = Create<KrConditionDebug>(static _ => { });
+        KrSubmission next = mission.submissions[1];
+        next.conditions.Clear();
+        Add<KrConditionDigging>(next, static dig => dig.markerPoints = Square(0, 2));
+        mission.SetReferences();
+        var work = new KrWorkAhead(TaskOf(mission), Site);
+        Assert.Equal(0, KrUtil.Distance2d(Site.Transform.ToWorldPoint(new(0, 0, 2)), work.PlaceOfNext), 0.01f);
+        Assert.True(KrActionCallBack.IsFree(Site, work, Site.Transform.ToWorldPoint(new(0, 0, -4))), "before the work");
+        Assert.False(KrActionCallBack.IsFree(Site, work, Site.Transform.ToWorldPoint(new(0, 0, 2))), "on it");
     }
 
     private static T Add<T>(KrSubmission step, Action<T> set) where T : KrMissionCondition, new()
