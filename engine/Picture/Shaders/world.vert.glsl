@@ -47,13 +47,18 @@ bool hidesMachine(vec2 root) {
 #endif
 
 #if defined PARTS && defined DEPTH
+// Whether a place lies beside the line through the player's machine.
+bool isBeside(vec2 place) {
+  vec2 from = place - uPusher[2].xz, way = uPusher[1].xz - uPusher[2].xz;
+  return length(from - way * clamp(dot(from, way) / max(dot(way, way), 0.01), 0.0, 1.0)) > uPusher[1].w;
+}
+
 // What the player's machine holds up beside its body. Seen from straight above it would darken the ground as if it lay there.
 bool isRaised(vec3 p) {
   const float HIGH = 1.0, CENTRE = 2.0;   // metres above the ground
   bool looksDown = max(abs(uView[0].z), abs(uView[2].z)) < 0.001 * abs(uView[1].z);
-  if (!looksDown || uPusher[0].w <= 0.0 || distance(p.xz, uPusher[0].xz) > 12.0 || p.y < uPusher[1].y - CENTRE + HIGH) return false;
-  vec2 from = p.xz - uPusher[2].xz, way = uPusher[1].xz - uPusher[2].xz;
-  return length(from - way * clamp(dot(from, way) / max(dot(way, way), 0.01), 0.0, 1.0)) > uPusher[1].w;
+  if (!looksDown || uPusher[0].w <= 0.0 || p.y < uPusher[1].y - CENTRE + HIGH) return false;
+  return isBeside(p.xz) && !isBeside(vec2(uPart[0].w, uPart[2].w));   // its first part is its chassis
 }
 #endif
 
@@ -76,9 +81,6 @@ void main() {
     if (distance(world, uPusher[0].xyz) < uPusher[0].w) world = giveWay(world, at.y);
   }
 #endif
-#if defined PARTS && defined DEPTH
-  if (isRaised(world)) world.y -= 40.0;   // into the ground, which hides it
-#endif
   vLocal = aPosition;
   vLocalNormal = aNormal;
 #ifdef GROUND
@@ -95,6 +97,9 @@ void main() {
   vMore = vec4(aColour.a, aMore.w, aMore.y, aMore.z);
   vAway = world - uEye.xyz;   // the world's large numbers would let near surfaces flicker
   gl_Position = uView * vec4(vAway, 1.0);
+#if defined PARTS && defined DEPTH
+  if (isRaised(world)) gl_Position = vec4(0.0);   // its triangles have no area any more
+#endif
 #if defined SOLID && !defined DEPTH
   if (vMaterial == 14 && hidesMachine(vec2(aRowX.w, aRowZ.w))) gl_Position = vec4(0.0);   // a trunk; its shadow stays
 #endif
