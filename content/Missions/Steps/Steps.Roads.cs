@@ -11,6 +11,9 @@ internal static partial class Steps
     /// <summary>Money for a cubic metre of hot asphalt.</summary>
     private const float PRICE_OF_ASPHALT = 1500;
 
+    /// <summary>The share of a lane that is enough: two passes leave a thin strip between them, for which nobody comes back.</summary>
+    private const float MOST_OF_A_LANE = 0.86f;
+
     /// <summary>Take the old surface off.</summary>
     /// <param name="rank">Of the machine that is needed, here and below.</param>
     public static Step Mill(Lane lane, KrMachineCategoryRank rank = KrMachineCategoryRank.Rank1) =>
@@ -45,6 +48,7 @@ internal static partial class Steps
             condition.type = work;
             condition.rank = rank;
             condition.guid = lane.Name;
+            condition.targetFullfillState = MOST_OF_A_LANE;
             condition.templatePath = RoadTemplates.Section(lane.Width, lane.Length);
             condition.areaMarker = lane.Corners;
             condition.localOffset = new(lane.Middle + new Vector3(0, RoadTemplates.Rise, 0), Turn.Euler(0, lane.Turn, 0));
