@@ -86,18 +86,19 @@ public static class EarthSounds
         return scrape.To(1).Mix(grit.To(0.5)).Dense(-20.5);
     }
 
-    /// <summary>The floor of an empty bed booms under what falls on it.</summary>
+    /// <summary>The floor and the walls of an empty bed ring under what falls on them, each plate at pitches of its own.</summary>
     private static Wave Bed()
     {
         const double Seconds = 7;
         var bed = new Wave(Seconds, loops: true, 490);
-        for (int i = 0; i < 24 * Seconds; i++)
+        double[] plates = [104, 131, 173];
+        for (int i = 0; i < 22 * Seconds; i++)
         {
-            double at = bed.Any(0, Seconds), force = Math.Pow(bed.Any(0.3, 1), 2), plate = bed.Any(88, 124);
-            bed.Ring(at, plate, force, 0.09, 0.002, 0.1).Ring(at, 2.76 * plate, 0.6 * force, 0.07).Ring(at, 5.4 * plate, 0.45 * force, 0.05)
-                .Ring(at, 11.6 * plate, 0.2 * force, 0.025);
+            double at = bed.Any(0, Seconds), force = Math.Pow(bed.Any(0.3, 1), 2), plate = plates[i % plates.Length];
+            bed.Ring(at, plate, 0.6 * force, 0.16, 0.002).Ring(at, 1.52 * plate, 0.8 * force, 0.2).Ring(at, 2.76 * plate, force, 0.17)
+                .Ring(at, 3.9 * plate, 0.6 * force, 0.12).Ring(at, 6.3 * plate, 0.3 * force, 0.06);
         }
-        return bed.Dense(-12);
+        return bed.Dense(-8);
     }
 
     /// <summary>Clods or stones that come down in a stream, and thousands of crumbs that patter over one another.</summary>

@@ -10,6 +10,9 @@ public static class EngineSounds
     /// <summary>Seconds of an idling engine, which is heard alone for the longest time.</summary>
     private const double IdleLength = 4 * LoopLength;
 
+    /// <summary>Decibels of an idling engine, of one that only turns faster, and those that full load adds.</summary>
+    private const double Idling = -25.5, TurningOnly = -23.9, Pulling = 6.5;
+
     public static readonly EngineKind
         Digger = new("digger", 6, 700, 2.3, 520, 0.9, 1.0, 11, 0.5, 11),
         Loader = new("loader", 6, 700, 2.4, 620, 1.0, 1.3, 17, 0.6, 17),
@@ -50,8 +53,8 @@ public static class EngineSounds
             Fire(kind, strokes, blows, ticks, idles ? at + Hunt(at / strokes.Length) : at, i % kind.Cylinders, stroke, load);
         }
         // An engine that pulls is heard over one that only turns.
-        return Sound(kind, strokes, blows, ticks, speed / 60.0, load).Times(EarthSounds.Unrest(strokes.Length, kind.Seed + 5, 7), 0.3, 1)
-            .Dense(idles ? -24 : -23.2 + 4 * load);
+        return Sound(kind, strokes, blows, ticks, speed / 60.0, load).BeginWith(turns * kind.Cylinders)
+            .Times(EarthSounds.Unrest(strokes.Length, kind.Seed + 5, 7), 0.3, 1).Dense(idles ? Idling : TurningOnly + Pulling * load);
     }
 
     /// <summary>An idling engine hunts: by half a percent it is now too fast, now too slow.</summary>

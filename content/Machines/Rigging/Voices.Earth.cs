@@ -56,7 +56,7 @@ internal static partial class Voices
             pour.groundTypeSounds = [.. pourings.Select(static p => new KrMultisampledComponentSound.GroundTypeSound(p.Material, null,
                 Clip("pour_" + p.LikeWhat), Clip("trickle_" + p.LikeWhat)))];
             outlet.soundData.sounds.Add(ByForce(pour));
-            KrMultisampledComponentSound bed = AddWork(outlet.Object, outlet.machineState, 0.9f, Clip("bed"));
+            KrMultisampledComponentSound bed = AddWork(outlet.Object, outlet.machineState, 1, Clip("bed"));
             bed.couplingState = outlet.couplingState;
             bed.usePosition = true;
             bed.minVolume = 0;

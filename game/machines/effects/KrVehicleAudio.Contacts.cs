@@ -106,7 +106,10 @@ public partial class KrVehicleAudio
             impacts.soundType);
         if (!crash) return;
         crash.RollOffCurve = KrSoundManager.Instance.PlayerVehicleRolloffCurve;
-        if (hardness > impacts.echoMinHardness && !joltsOn) Resound(crash, hardness);
+        if (hardness <= impacts.echoMinHardness || joltsOn) return;
+        Resound(crash, hardness);
+        SoundSource? rubble = PlayOneTime(ClipChoice.Next(impacts.rubbleClips), crash.Transform.Position, hardness, 1, impacts.soundType);
+        if (rubble) rubble.RollOffCurve = KrSoundManager.Instance.PlayerVehicleRolloffCurve;
     }
 
     /// <summary>A hard crash comes back from the walls around, on both sides, and drowns all else for a moment.</summary>
