@@ -228,24 +228,24 @@ public static class MachineSounds
         Wave crash = new Wave(length, seed: seed + 1).Mix(Steel(pitch, 0.08 + 0.14 * force, 0.3 + 0.5 * force, seed + 2))
             .Mix(Thud(64, 0.1, seed + 3), 0.6).Mix(crumple, 0.9);
         for (int i = 0; i < 20 + 40 * force; i++)
-            crash.Mix(Brick(crash.Any(0, 0.8), seed + 4 + i), crash.Any(0.03, 0.2), crash.Any(0.06, length - 0.1));
-        return crash.HighPass(45).Dense(-7 - 2 * force);
+            crash.Mix(Brick(crash.Any(0, 0.8), seed + 4 + i), crash.Any(0.02, 0.1), crash.Any(0.1, length - 0.1));
+        return crash.HighPass(45).Dense(-8.2 - 2 * force);
     }
 
     /// <summary>Bricks, plaster and glass come down, the most and the biggest first; then less and less trickles after them.</summary>
     private static Wave Rubble(int number)
     {
-        const double Seconds = 3.4, Fading = 0.6, Last = 2.6;
+        const double Seconds = 3.4, Fading = 0.8, Last = 2.7;
         const int Pieces = 190;
         var rubble = new Wave(Seconds, seed: 280 + number);
         for (int i = 0; i < Pieces; i++)
         {
-            double at = 0.06 + Math.Min(Last, -Fading * Math.Log(rubble.Any(0.005, 1))), size = rubble.Any(0, 1) * Math.Exp(-at / 1.6);
+            double at = 0.14 + Math.Min(Last, -Fading * Math.Log(rubble.Any(0.005, 1))), size = rubble.Any(0, 1) * Math.Exp(-at / 1.6);
             rubble.Mix(Brick(size, 300 + 200 * number + i), rubble.Any(0.3, 1) * (0.25 + size), at);
         }
         Wave dust = new Wave(Seconds, seed: 284 + number).Noise(1).BandPass(1900, 0.35)
-            .Shape(static t => Math.Min(1, t / 0.08) * Math.Exp(-t / 0.55));
-        return rubble.To(1).Mix(dust.To(0.55)).HighPass(60).Shape(static t => Math.Min(1, (Seconds - t) / 0.5)).Dense(-17);
+            .Shape(static t => Math.Min(1, t / 0.08) * Math.Exp(-t / 0.8));
+        return rubble.To(1).Mix(dust.To(0.55)).HighPass(60).Shape(static t => Math.Min(1, (Seconds - t) / 0.5)).Dense(-17.5);
     }
 
     /// <summary>It has no pitch: it cracks, grinds and lies.</summary>

@@ -77,7 +77,7 @@ public static class NatureSounds
             double at = near.Any(0, 10), force = Math.Pow(near.Any(0.4, 1), 2), pitch = near.Any(900, 3600);
             near.Ring(at, pitch, force, near.Any(0.004, 0.014), 0.0004, -0.2).Ring(at, pitch * 2.3, 0.7 * force, 0.003, 0.0002);
         }
-        return rush.To(1).Mix(hiss.To(0.45)).Mix(drops.To(0.6)).Mix(near.To(0.55)).Mix(Town(10).To(0.3)).Level(-30.5);
+        return rush.To(1).Mix(hiss.To(0.95)).Mix(drops.To(0.6)).Mix(near.To(0.9)).Mix(Town(10).To(0.3)).Level(-30.5);
     }
 
     /// <summary>Each drop makes the roof of a cab ring a little; some tick on the panes.</summary>

@@ -61,8 +61,9 @@ internal static partial class Voices
             bed.usePosition = true;
             bed.minVolume = 0;
             bed.minPitch = 0.8f;
-            bed.fadeTime = 0.06f;
-            bed.stopDelayAfterLossOfInput = 0.4f;
+            bed.fade = false;
+            bed.outroClip = Clip("bed_end");
+            bed.stopDelayAfterLossOfInput = 0.5f;
             ComponentSoundConfiguration onSteel = WhileAtWork(bed);
             onSteel.output = OutputValue.State;
             outlet.soundData.sounds.Add(onSteel);
