@@ -7,8 +7,8 @@ public static class MachineSounds
     [
         ("Sound/machines/hydraulics", Hydraulics), ("Sound/machines/hydraulics_end", HydraulicsEnd), ("Sound/machines/swing", Swing),
         ("Sound/machines/horn_air", () => Horn(1800, 277, 349, 415)), ("Sound/machines/horn_low", () => Horn(2200, 330, 415)),
-        ("Sound/machines/horn_small", () => Horn(2600, 415, 523)), ("Sound/machines/reverse_beeper", Beeper), ("Sound/machines/shift", Shift),
-        ("Sound/machines/brake", Brake), ("Sound/machines/jake_brake", JakeBrake), ("Sound/machines/turbo", Turbo),
+        ("Sound/machines/horn_small", () => Horn(2600, 415, 523)), ("Sound/machines/reverse_beeper", Beeper),
+        ("Sound/machines/shift", Shift), ("Sound/machines/brake", Brake), ("Sound/machines/jake_brake", JakeBrake), ("Sound/machines/turbo", Turbo),
         ("Sound/machines/fan", Fan), ("Sound/machines/skid", Skid), ("Sound/machines/track_squeal", TrackSqueal),
         ("Sound/machines/drag_hard", () => Drag(1500, 0.5)), ("Sound/machines/drag_soft", () => Drag(450, 0)),
         ("Sound/machines/scratch", Scratch), ("Sound/machines/strain", Strain),

@@ -67,7 +67,7 @@ public static class NatureSounds
     /// <summary>A soft rush, a patter, and drops close by that are heard one by one: on leaves, stones and steel.</summary>
     private static Wave Rain()
     {
-        const int Near = 130;
+        const int Near = 90;
         Wave rush = new Wave(10, loops: true, 95).Noise(1).HighPass(350, 0.5).LowPass(6000, 0.5), drops = new(10, loops: true, 96);
         Wave hiss = new Wave(10, loops: true, 93).Noise(1).HighPass(5000, 0.5), near = new(10, loops: true, 94);
         for (int i = 0; i < 900; i++)
@@ -77,7 +77,7 @@ public static class NatureSounds
             double at = near.Any(0, 10), force = Math.Pow(near.Any(0.4, 1), 2), pitch = near.Any(900, 3600);
             near.Ring(at, pitch, force, near.Any(0.004, 0.014), 0.0004, -0.2).Ring(at, pitch * 2.3, 0.7 * force, 0.003, 0.0002);
         }
-        return rush.To(1).Mix(hiss.To(0.95)).Mix(drops.To(0.6)).Mix(near.To(0.9)).Mix(Town(10).To(0.3)).Level(-30.5);
+        return rush.To(1).Mix(hiss.To(0.95)).Mix(drops.To(0.6)).Mix(near.To(1.1)).Mix(Town(10).To(0.3)).Level(-30.5);
     }
 
     /// <summary>Each drop makes the roof of a cab ring a little; some tick on the panes.</summary>

@@ -117,7 +117,7 @@ public sealed class Wave
         return this;
     }
 
-    /// <summary>Turns a loop so that one of its tones begins it on the way up. Loops that are played together don't cancel that tone.</summary>
+    /// <summary>Turns a loop so that one of its tones begins it on the way up. Loops that play together don't cancel that tone.</summary>
     /// <param name="waves">Of the tone, in the whole loop.</param>
     public Wave BeginWith(int waves)
     {
