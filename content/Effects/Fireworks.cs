@@ -67,7 +67,11 @@ internal static class Fireworks
     private static Wave Thump()
     {
         Wave blast = new Wave(2.6, seed: 400).Noise(1).LowPass(420).Shape(static t => Math.Exp(-t / 0.22));
-        return blast.Ring(0, 58, 0.8, 0.25, 0.004, 0.8).Peak(-12);
+        Wave snap = new Wave(2.6, seed: 403).Noise(1).HighPass(1500, 0.5).Shape(static t => Math.Exp(-t / 0.01));
+        Wave crack = new Wave(2.6, seed: 401).Noise(1).BandPass(620, 0.35).Shape(static t => Math.Exp(-t / 0.09)).Peak(0).Mix(snap, 0.6);
+        Wave echo = crack.Copy().LowPass(2200, 0.5);
+        blast.Ring(0, 58, 0.8, 0.25, 0.004, 0.8).Peak(0);
+        return blast.Mix(crack.Peak(0), 1.3).Mix(echo, 0.3, 0.17).Mix(echo, 0.2, 0.33).Mix(echo, 0.12, 0.52).Peak(-12);
     }
 
     private static Wave Crackle()

@@ -4,7 +4,7 @@ using static Kr.VisualFx.KrVisualFxSystem;
 
 namespace Kr.Content;
 
-/// <summary>Birds round the player's machine, wherever it is.</summary>
+/// <summary>Birds and other people's work round the player's machine, wherever it is.</summary>
 internal static class WorldSounds
 {
     private const float Far = 20_000;
@@ -45,11 +45,24 @@ internal static class WorldSounds
             area.minInterval = 40;
             area.maxInterval = 120;
         });
+        AddByDay("Work", DistantSounds.Work, pause: 12, from: 60, to: 140);
+        AddByDay("Calls", DistantSounds.Calls, pause: 16, from: 40, to: 110);
+        AddByDay("Cars", DistantSounds.Cars, pause: 7, from: 60, to: 130);
         Add("Cock", area =>
         {
             area.clips = [CountrySounds.Cock];
             area.playMode = KrLocalAmbientSoundData.PlayMode.Event;
             area.playSoundEvent = KrRandomAmbientSoundArea.PlaySoundEvents.Dawn;
+        });
+
+        void AddByDay(string name, string[] clips, float pause, float from, float to) => Add(name, area =>
+        {
+            area.clips = [.. clips];
+            area.activeTime = DayOrNight.Day;
+            area.minInterval = 1;
+            area.maxInterval = pause;
+            area.minDistance = from;
+            area.maxDistance = to;
         });
 
         void Add(string name, Action<KrRandomAmbientSoundArea> set) =>

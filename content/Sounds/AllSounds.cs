@@ -9,7 +9,7 @@ public static class AllSounds
     public static IEnumerable<(string Path, Func<Wave> Make)> List =>
         [.. EngineSounds.All, .. MachineSounds.All, .. EarthSounds.All, .. ImpactSounds.All, .. InterfaceSounds.All, .. NatureSounds.All,
             .. CountrySounds.All, .. YardSounds.All, .. Fireworks.Sounds, .. PeopleSounds.All, .. VisitorSounds.All, .. TrafficSounds.All,
-            .. StreetSounds.All];
+            .. StreetSounds.All, .. DistantSounds.All];
 
     public static void Register()
     {

@@ -14,7 +14,7 @@ public static class EarthSounds
         .. Enumerable.Range(1, Clods).Select(static i => ($"{Folder}clod_{i}", (Func<Wave>)(() => Clod(i)))),
         .. Enumerable.Range(1, Stones).Select(static i => ($"{Folder}stone_{i}", (Func<Wave>)(() => Stone(i)))),
         .. Enumerable.Range(1, Scrapes).Select(static i => ($"{Folder}scrape_{i}", (Func<Wave>)(() => Scrape(i)))),
-        (Folder + "bed", Bed),
+        (Folder + "bed", Bed), (Folder + "bed_end", BedEnd),
         (Folder + "pour_soil", () => Pour(170, 1000, 430, 0.3, crumbs: 420)),
         (Folder + "pour_gravel", () => Pour(200, 2600, 1100, 1, crumbs: 650)),
         (Folder + "pour_sand", () => Pour(30, 1500, 2100, 0.3, crumbs: 2600)),
@@ -86,18 +86,32 @@ public static class EarthSounds
         return scrape.To(1).Mix(grit.To(0.5)).Dense(-20.5);
     }
 
-    /// <summary>The floor of an empty bed booms under what falls on it.</summary>
+    /// <summary>The floor and the walls of an empty bed ring under what falls on them, each plate at pitches of its own.</summary>
     private static Wave Bed()
     {
         const double Seconds = 7;
+        const int BlowsInASecond = 14;
         var bed = new Wave(Seconds, loops: true, 490);
-        for (int i = 0; i < 24 * Seconds; i++)
-        {
-            double at = bed.Any(0, Seconds), force = Math.Pow(bed.Any(0.3, 1), 2), plate = bed.Any(88, 124);
-            bed.Ring(at, plate, force, 0.09, 0.002, 0.1).Ring(at, 2.76 * plate, 0.6 * force, 0.07).Ring(at, 5.4 * plate, 0.45 * force, 0.05)
-                .Ring(at, 11.6 * plate, 0.2 * force, 0.025);
-        }
-        return bed.Dense(-12);
+        for (int i = 0; i < BlowsInASecond * Seconds; i++) StrikePlate(bed, i, bed.Any(0, Seconds), Math.Pow(bed.Any(0.3, 1), 2));
+        return bed.Dense(-6);
+    }
+
+    /// <summary>The last clods strike it, and it rings out.</summary>
+    private static Wave BedEnd()
+    {
+        const double Seconds = 1.8;
+        var end = new Wave(Seconds, seed: 491);
+        double force = 1;
+        for (int i = 0; i < 7; i++, force *= 0.72) StrikePlate(end, i, 0.1 * i * end.Any(0.8, 1.2), force);
+        return end.Shape(static t => Math.Min(1, (Seconds - t) / 0.4)).Dense(-13);
+    }
+
+    private static void StrikePlate(Wave bed, int number, double at, double force)
+    {
+        double[] plates = [104, 131, 173];
+        double plate = plates[number % plates.Length];
+        bed.Ring(at, plate, 0.5 * force, 0.18, 0.002).Ring(at, 1.52 * plate, 0.8 * force, 0.24).Ring(at, 2.76 * plate, force, 0.22)
+            .Ring(at, 3.9 * plate, 0.6 * force, 0.15).Ring(at, 6.3 * plate, 0.3 * force, 0.08);
     }
 
     /// <summary>Clods or stones that come down in a stream, and thousands of crumbs that patter over one another.</summary>

@@ -9,8 +9,11 @@ namespace Kr.Content.Sounds;
 /// <param name="Rush">Cooling fan and intake, about 1.</param>
 /// <param name="Whine">Teeth that mesh in each turn: pumps and gears sing with the speed.</param>
 /// <param name="Limp">How unlike each other its cylinders are, 0 to 1. Makes the rumble.</param>
+/// <param name="Roar">
+/// Decibels that full load adds. What drives pumps all day runs at a set speed and roars less than what pulls a load up a hill.
+/// </param>
 public sealed record EngineKind(string Name, int Cylinders, int Idle, double Pipe, double Muffler, double Clatter, double Rush, int Whine,
-    double Limp, int Seed)
+    double Limp, int Seed, double Roar = 8)
 {
     private const double Highest = 2200;
 

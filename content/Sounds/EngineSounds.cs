@@ -10,15 +10,18 @@ public static class EngineSounds
     /// <summary>Seconds of an idling engine, which is heard alone for the longest time.</summary>
     private const double IdleLength = 4 * LoopLength;
 
+    /// <summary>Decibels of an idling engine, and of one that only turns faster.</summary>
+    private const double Idling = -25.5, TurningOnly = -23.9;
+
     public static readonly EngineKind
-        Digger = new("digger", 6, 700, 2.3, 520, 0.9, 1.0, 11, 0.5, 11),
+        Digger = new("digger", 6, 700, 2.3, 520, 0.9, 1.0, 11, 0.5, 11, Roar: 4.4),
         Loader = new("loader", 6, 700, 2.4, 620, 1.0, 1.3, 17, 0.6, 17),
         Dozer = new("dozer", 6, 700, 3.0, 800, 1.2, 0.9, 13, 0.8, 29),
         Hauler = new("hauler", 6, 650, 2.7, 560, 0.8, 1.2, 19, 0.6, 31),
         Truck = new("truck", 6, 550, 3.6, 430, 0.6, 0.7, 23, 0.4, 23),
         Crane = new("crane", 8, 600, 3.1, 480, 0.7, 0.9, 21, 0.9, 41),
         Roller = new("roller", 4, 800, 1.3, 760, 1.3, 0.8, 9, 0.5, 37),
-        Compact = new("compact", 3, 1000, 0.8, 900, 1.4, 0.7, 9, 0.35, 43);
+        Compact = new("compact", 3, 1000, 0.8, 900, 1.4, 0.7, 9, 0.35, 43, Roar: 4.4);
 
     public static IEnumerable<(string Path, Func<Wave> Make)> All =>
         from kind in AllMachines.Definitions.Select(static machine => machine.Engine).OfType<EngineKind>().Distinct()
@@ -50,8 +53,8 @@ public static class EngineSounds
             Fire(kind, strokes, blows, ticks, idles ? at + Hunt(at / strokes.Length) : at, i % kind.Cylinders, stroke, load);
         }
         // An engine that pulls is heard over one that only turns.
-        return Sound(kind, strokes, blows, ticks, speed / 60.0, load).Times(EarthSounds.Unrest(strokes.Length, kind.Seed + 5, 7), 0.3, 1)
-            .Dense(idles ? -24 : -23.2 + 4 * load);
+        return Sound(kind, strokes, blows, ticks, speed / 60.0, load).BeginWith(turns * kind.Cylinders)
+            .Times(EarthSounds.Unrest(strokes.Length, kind.Seed + 5, 7), 0.3, 1).Dense(idles ? Idling : TurningOnly + kind.Roar * load);
     }
 
     /// <summary>An idling engine hunts: by half a percent it is now too fast, now too slow.</summary>

@@ -7,8 +7,9 @@ public static class MachineSounds
     [
         ("Sound/machines/hydraulics", Hydraulics), ("Sound/machines/hydraulics_end", HydraulicsEnd), ("Sound/machines/swing", Swing),
         ("Sound/machines/horn_air", () => Horn(1800, 277, 349, 415)), ("Sound/machines/horn_low", () => Horn(2200, 330, 415)),
-        ("Sound/machines/horn_small", () => Horn(2600, 440)), ("Sound/machines/reverse_beeper", Beeper), ("Sound/machines/shift", Shift),
-        ("Sound/machines/brake", Brake), ("Sound/machines/jake_brake", JakeBrake), ("Sound/machines/turbo", Turbo),
+        ("Sound/machines/horn_small", () => Horn(2600, 415, 523)), ("Sound/machines/reverse_beeper", Beeper),
+        ("Sound/machines/shift", Shift), ("Sound/machines/brake", Brake), ("Sound/machines/jake_brake", JakeBrake),
+        ("Sound/machines/turbo", Turbo),
         ("Sound/machines/fan", Fan), ("Sound/machines/skid", Skid), ("Sound/machines/track_squeal", TrackSqueal),
         ("Sound/machines/drag_hard", () => Drag(1500, 0.5)), ("Sound/machines/drag_soft", () => Drag(450, 0)),
         ("Sound/machines/scratch", Scratch), ("Sound/machines/strain", Strain),
@@ -21,7 +22,7 @@ public static class MachineSounds
         .. Series("impact_soft", 3, i => Thud(62 + 7 * i, 0.10, 70 + i)),
         .. Series("impact_medium", 3, i => Crash(140 + 19 * i, 0.4, 80 + 5 * i)),
         .. Series("impact_hard", 3, i => Crash(95 + 16 * i, 1, 100 + 5 * i)),
-        .. Series("impact_echo", 4, Echo),
+        .. Series("impact_echo", 4, Echo), .. Series("rubble", 3, Rubble),
         ("Sound/machines/drum", Drum), ("Sound/machines/auger", Auger),
     ];
 
@@ -113,13 +114,15 @@ public static class MachineSounds
         return strap.Mix(slap, 0.9, 0.24 + 0.03 * number).Peak(-5);
     }
 
+    private static Wave Horn(double brightness, params double[] pitches) => Horn(0.9, brightness, pitches);
+
     /// <summary>Two or three reeds or discs that sound together.</summary>
-    private static Wave Horn(double brightness, params double[] pitches)
+    internal static Wave Horn(double seconds, double brightness, double[] pitches)
     {
-        var horn = new Wave(0.9, seed: 3);
+        var horn = new Wave(seconds, seed: 3);
         foreach (double pitch in pitches)
             for (int i = 1; i < 16; i++) horn.Hum(pitch * i, 0.5 / Math.Pow(i, 0.9), i * 0.7);
-        return horn.LowPass(brightness, 1.2).Dense(-8).Shape(static t => Math.Min(1, t / 0.04) * Math.Min(1, (0.9 - t) / 0.1));
+        return horn.LowPass(brightness, 1.2).Dense(-8).Shape(t => Math.Min(1, t / 0.04) * Math.Min(1, (seconds - t) / 0.1));
     }
 
     private static Wave Beeper() =>
@@ -225,9 +228,34 @@ public static class MachineSounds
         Wave crumple = new Wave(length, seed: seed).Noise(1).BandPass(700, 0.5).Shape(t => Math.Min(1, t / 0.004) * Math.Exp(-t / gives));
         Wave crash = new Wave(length, seed: seed + 1).Mix(Steel(pitch, 0.08 + 0.14 * force, 0.3 + 0.5 * force, seed + 2))
             .Mix(Thud(64, 0.1, seed + 3), 0.6).Mix(crumple, 0.9);
-        for (int i = 0; i < 10 + 20 * force; i++)
-            crash.Ring(crash.Any(0.1, length - 0.1), crash.Any(450, 3000), crash.Any(0.02, 0.12), crash.Any(0.008, 0.04));
-        return crash.HighPass(45).Dense(-7 - 2 * force);
+        for (int i = 0; i < 20 + 40 * force; i++)
+            crash.Mix(Brick(crash.Any(0, 0.8), seed + 4 + i), crash.Any(0.02, 0.1), crash.Any(0.1, length - 0.1));
+        return crash.HighPass(45).Dense(-8.2 - 2 * force);
+    }
+
+    /// <summary>Bricks, plaster and glass come down, the most and the biggest first; then less and less trickles after them.</summary>
+    private static Wave Rubble(int number)
+    {
+        const double Seconds = 3.4, Fading = 0.8, Last = 2.7;
+        const int Pieces = 190;
+        var rubble = new Wave(Seconds, seed: 280 + number);
+        for (int i = 0; i < Pieces; i++)
+        {
+            double at = 0.14 + Math.Min(Last, -Fading * Math.Log(rubble.Any(0.005, 1))), size = rubble.Any(0, 1) * Math.Exp(-at / 1.6);
+            rubble.Mix(Brick(size, 300 + 200 * number + i), rubble.Any(0.3, 1) * (0.25 + size), at);
+        }
+        Wave dust = new Wave(Seconds, seed: 284 + number).Noise(1).BandPass(1900, 0.35)
+            .Shape(static t => Math.Min(1, t / 0.08) * Math.Exp(-t / 0.8));
+        return rubble.To(1).Mix(dust.To(0.55)).HighPass(60).Shape(static t => Math.Min(1, (Seconds - t) / 0.5)).Dense(-17.5);
+    }
+
+    /// <summary>It has no pitch: it cracks, grinds and lies.</summary>
+    /// <param name="size">0 a crumb to 1 a lump of wall.</param>
+    private static Wave Brick(double size, int seed)
+    {
+        double lasts = 0.006 + 0.035 * size;
+        return new Wave(lasts * 6, seed: seed).Noise(1).BandPass(3800 * Math.Pow(0.07, size), 0.5)
+            .Shape(t => Math.Min(1, t / 0.001) * Math.Exp(-t / lasts)).Peak(0);
     }
 
     /// <summary>What walls near and far send back of a crash: duller with each way, until it is lost.</summary>

@@ -64,13 +64,20 @@ public static class NatureSounds
 
     private static Wave Wind() => Leaves(16, 420, 81).LowPass(500, 0.6).Mix(Leaves(16, 800, 82).LowPass(900, 2), 0.3).Level(-26);
 
-    /// <summary>A soft rush, and drops that are heard one by one.</summary>
+    /// <summary>A soft rush, a patter, and drops close by that are heard one by one: on leaves, stones and steel.</summary>
     private static Wave Rain()
     {
+        const int Near = 90;
         Wave rush = new Wave(10, loops: true, 95).Noise(1).HighPass(350, 0.5).LowPass(6000, 0.5), drops = new(10, loops: true, 96);
+        Wave hiss = new Wave(10, loops: true, 93).Noise(1).HighPass(5000, 0.5), near = new(10, loops: true, 94);
         for (int i = 0; i < 900; i++)
             drops.Ring(drops.Any(0, 10), 700 * Math.Pow(13, drops.Any(0, 1)), drops.Any(0.1, 1), drops.Any(0.001, 0.005), 0.0005, 0.3);
-        return rush.To(1).Mix(drops.To(0.6)).Mix(Town(10).To(0.3)).LowPass(11000, 0.5).Level(-31);
+        for (int i = 0; i < Near; i++)
+        {
+            double at = near.Any(0, 10), force = Math.Pow(near.Any(0.4, 1), 2), pitch = near.Any(900, 3600);
+            near.Ring(at, pitch, force, near.Any(0.004, 0.014), 0.0004, -0.2).Ring(at, pitch * 2.3, 0.7 * force, 0.003, 0.0002);
+        }
+        return rush.To(1).Mix(hiss.To(0.95)).Mix(drops.To(0.6)).Mix(near.To(1.1)).Mix(Town(10).To(0.3)).Level(-30.5);
     }
 
     /// <summary>Each drop makes the roof of a cab ring a little; some tick on the panes.</summary>
@@ -206,6 +213,6 @@ public static class NatureSounds
         if (away > 0) bird.LowPass(7000 - 3800 * away, 0.5);
         bird.Mix(echo, 0.16 + 0.2 * away, 0.13).Mix(echo, 0.09 + 0.2 * away, 0.29);
         if (away > 0) bird.Mix(echo, 0.2 * away, 0.21).Mix(echo, 0.14 * away, 0.46);
-        return bird.Peak(peak - 2);
+        return bird.Peak(peak + 3);
     }
 }

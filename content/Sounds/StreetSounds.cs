@@ -56,7 +56,7 @@ internal static class StreetSounds
     }
 
     /// <summary>Tyres hiss over the joints of a road round the corner.</summary>
-    private static Wave Car(int number)
+    internal static Wave Car(int number)
     {
         double seconds = 4.2 + number;
         Wave tyres = new Wave(seconds, seed: 660 + number).Noise(1).BandPass(2300, 0.4), engine = new(seconds, seed: 663 + number);

@@ -8,6 +8,9 @@ internal static class TrafficSounds
 {
     public const string Wings = "Sound/traffic/wings";
 
+    /// <summary>Factors on the pitch of the horn: each car takes one that lies far from its neighbours'.</summary>
+    private const float LowestHorn = 0.8f, HornRange = 0.45f, GoldenRatio = 0.618f;
+
     private const string Radio = "Sound/traffic/radio", Engine = "Sound/traffic/engine_";
 
     private static readonly EngineKind[] engines =
@@ -16,12 +19,16 @@ internal static class TrafficSounds
         new("van", 4, 800, 2.2, 620, 0.7, 1, 9, 0.25, 59),
     ];
 
-    private static readonly string[] horns = ["Sound/machines/horn_small", "Sound/machines/horn_low"];
+    /// <summary>Seconds for which a driver may hoot, and how often.</summary>
+    private static readonly (double Seconds, int Times)[] hoots = [(0.3, 1), (0.55, 1), (1.1, 1), (0.2, 2)];
+
+    private static readonly string[] horns = [.. hoots.Select(static (_, i) => $"Sound/traffic/horn_{i + 1}")];
 
     public static IEnumerable<(string Path, Func<Wave> Make)> All =>
     [
         (Wings, TakeOff), (Radio, PlayRadio),
         .. engines.Select(static (kind, i) => (Engine + i, (Func<Wave>)(() => Pass(kind)))),
+        .. hoots.Select(static (hoot, i) => (horns[i], (Func<Wave>)(() => Hoot(hoot.Seconds, hoot.Times)))),
     ];
 
     /// <summary>Makes all that the cars need, on any thread.</summary>
@@ -31,13 +38,23 @@ internal static class TrafficSounds
         foreach (string sound in horns.Prepend(Radio)) Resources.Load<SoundClip>(sound);
     }
 
-    /// <summary>Every fifth car is a van.</summary>
+    /// <summary>Every fifth car is a van. No two in a street have the same horn.</summary>
     public static KrNPCVehicleSoundImplementation Make(int number) => new()
     {
         engineSound = Resources.Load<SoundClip>(Engine + (number % 5 == 4 ? 1 : 0)),
         radioSound = Resources.Load<SoundClip>(Radio),
         horns = Array.ConvertAll(horns, Resources.Load<SoundClip>),
+        hornPitch = LowestHorn + HornRange * (number * GoldenRatio % 1),
     };
+
+    /// <summary>Two notes a third apart, and what the houses send back.</summary>
+    private static Wave Hoot(double seconds, int times)
+    {
+        const double Pause = 0.12, Echoes = 0.4;
+        var hoots = new Wave(times * (seconds + Pause) + Echoes);
+        for (int i = 0; i < times; i++) hoots.Mix(MachineSounds.Horn(seconds, 2400, [392, 494]), 1, i * (seconds + Pause));
+        return YardSounds.Distant(hoots, -8);
+    }
 
     /// <summary>Outside a car its tyres are heard more than its engine.</summary>
     private static Wave Pass(EngineKind kind)

@@ -117,6 +117,23 @@ public sealed class Wave
         return this;
     }
 
+    /// <summary>Turns a loop so that one of its tones begins it on the way up. Loops that play together don't cancel that tone.</summary>
+    /// <param name="waves">Of the tone, in the whole loop.</param>
+    public Wave BeginWith(int waves)
+    {
+        double sine = 0, cosine = 0;
+        for (int i = 0; i < samples.Length; i++)
+        {
+            var (sin, cos) = Math.SinCos(Math.Tau * waves * i / samples.Length);
+            sine += samples[i] * sin;
+            cosine += samples[i] * cos;
+        }
+        int late = (int)Math.Round(-Math.Atan2(cosine, sine) / Math.Tau / waves * samples.Length);
+        float[] all = [.. samples];
+        for (int i = 0; i < all.Length; i++) samples[i] = all[(i + late + all.Length) % all.Length];
+        return this;
+    }
+
     /// <summary>Multiplies with another piece of the same length, which is scaled and then raised.</summary>
     public Wave Times(Wave other, double scale, double raise)
     {

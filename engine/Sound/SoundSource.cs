@@ -62,6 +62,12 @@ public sealed class SoundSource : Component
     /// <summary>Channel of the mixer; null goes straight to the loudspeakers.</summary>
     public SoundGroup? Group { get; set; }
 
+    /// <summary>Loops with the same rhythm are kept in step.</summary>
+    public SoundRhythm? Rhythm { get; set; }
+
+    /// <summary>Seconds of the clip at its own pitch after which its rhythm begins anew.</summary>
+    public float Bar { get; set; } = 1;
+
     public bool IsPlaying { get; private set; }
 
     /// <summary>Sample of the clip that is heard now.</summary>

@@ -8,16 +8,23 @@ internal sealed unsafe class SoundVoice(uint handle)
     private const float AudibleTone = 0.01f;
 
     private SoundStreamFeed? feed;
+    private SoundRhythm? rhythm;
     private float gain = -1, pitch = -1, brightness = -1, width = -1, sentBack = -1;
     private Vector3 place = new(float.NaN);
 
     /// <summary>Begins in the middle of a clip: without a moment of silence first, that would click.</summary>
     private bool swells;
 
+    /// <summary>Where and in which frame it began: until that has ended, the device tells nothing of it.</summary>
+    private int beganAt, beganIn;
+
     public SoundSource? Source { get; private set; }
 
     /// <summary>A source that was destroyed still has to give its voice back.</summary>
     public bool IsLent => !ReferenceEquals(Source, null);
+
+    /// <summary>Times that the source's rhythm has come round.</summary>
+    internal double BarsPlayed => (double)(beganIn == Clock.Frame ? beganAt : At) / clip!.Rate / Source!.Bar;
 
     private SoundClip? clip;
 
@@ -45,7 +52,11 @@ internal sealed unsafe class SoundVoice(uint handle)
         else
         {
             OpenAl.Set(handle, OpenAl.Buffer, (int)BufferOf(clip));
-            OpenAl.Set(handle, OpenAl.SampleOffset, source.HeardFrom);
+            beganIn = Clock.Frame;
+            beganAt = source.HeardFrom;
+            rhythm = source.Rhythm;
+            if (rhythm is not null) FallIn(rhythm);
+            OpenAl.Set(handle, OpenAl.SampleOffset, beganAt);
         }
         source.HasJumped = false;
         swells = source.HeardFrom > 0;
@@ -59,7 +70,7 @@ internal sealed unsafe class SoundVoice(uint handle)
         if (source.HasJumped) Begin(source);
         if (Differs(ref gain, swells ? 0 : source.Loudness)) OpenAl.Set(handle, OpenAl.Gain, gain);
         swells = false;
-        if (Differs(ref pitch, Math.Clamp(source.Pitch, 0.1f, 10) * source.DopplerShift)) OpenAl.Set(handle, OpenAl.Pitch, pitch);
+        if (Differs(ref pitch, Math.Clamp(source.Pitch, 0.1f, 10) * source.DopplerShift * Haste)) OpenAl.Set(handle, OpenAl.Pitch, pitch);
         bool isOtherTone = Differs(ref brightness, source.Brightness, AudibleTone);
         if (isOtherTone) SetTone(filter);
         if (Differs(ref sentBack, source.SentBack, AudibleTone) || isOtherTone) room.Take(handle, sentBack, brightness);
@@ -84,19 +95,53 @@ internal sealed unsafe class SoundVoice(uint handle)
         bool isOver = !source.IsPlaying && !source.Loops && ReferenceEquals(source.Clip, clip) && feed is null && Left() < 0.25f;
         source.Voice = null;
         Source = null;
+        LeaveRhythm();
         if (!isOver) Empty();
     }
 
-    private float Left()
+    private float Left() => clip!.Length - (float)At / clip.Rate;
+
+    /// <summary>Sample that the device plays now.</summary>
+    private int At
     {
-        int at;
-        OpenAl.Get(handle, OpenAl.SampleOffset, &at);
-        return clip!.Length - (float)at / clip.Rate;
+        get
+        {
+            int at;
+            OpenAl.Get(handle, OpenAl.SampleOffset, &at);
+            return at;
+        }
+    }
+
+    /// <summary>Begins where the clip is in step with those that play already.</summary>
+    private void FallIn(SoundRhythm others)
+    {
+        int count = clip!.SampleCount;
+        beganAt += (int)Math.Round(others.LagOf(this) * Source!.Bar * clip.Rate);
+        beganAt = (beganAt + count) % count;
+        others.Join(this);
+    }
+
+    private void LeaveRhythm()
+    {
+        rhythm?.Leave(this);
+        rhythm = null;
+    }
+
+    /// <summary>Factor on the pitch with which a loop catches up with those that it has to keep in step with.</summary>
+    private float Haste
+    {
+        get
+        {
+            const float Seconds = 0.3f, Most = 0.02f;
+            if (rhythm is null) return 1;
+            return 1 + Math.Clamp((float)rhythm.LagOf(this) * Source!.Bar / Seconds, -Most, Most);
+        }
     }
 
     private void Empty()
     {
         OpenAl.Stop(handle);
+        LeaveRhythm();
         feed?.Dispose();
         feed = null;
         OpenAl.Set(handle, OpenAl.Buffer, 0);

@@ -17,6 +17,10 @@ public sealed class KrNPCVehicleSoundImplementation
 
     public SoundClip? engineSound, radioSound;
     public SoundClip?[] horns = [];
+
+    /// <summary>Factor on the pitch of its horn.</summary>
+    public float hornPitch = 1;
+
     public float minPitch = 0.8f, maxPitch = 1.2f, minVolume = 0.6f, maxVolume = 1;
 
     /// <summary>Metres per second at which the engine is loudest.</summary>
@@ -58,7 +62,7 @@ public sealed class KrNPCVehicleSoundImplementation
         if (!clip) return;
         hornPlaying = true;
         KrSoundManager sounds = KrSoundManager.Instance;
-        sounds.PlayOnce(clip, vehicle.Transform.Position, KrSoundType.Environment, sounds.npcVehicleVolume,
+        sounds.PlayOnce(clip, vehicle.Transform.Position, KrSoundType.Environment, sounds.npcVehicleVolume, hornPitch,
             reach: sounds.npcVehicleRolloffDistance, donePlayingCallback: DoneHorn);
     }
 

@@ -56,13 +56,14 @@ internal static partial class Voices
             pour.groundTypeSounds = [.. pourings.Select(static p => new KrMultisampledComponentSound.GroundTypeSound(p.Material, null,
                 Clip("pour_" + p.LikeWhat), Clip("trickle_" + p.LikeWhat)))];
             outlet.soundData.sounds.Add(ByForce(pour));
-            KrMultisampledComponentSound bed = AddWork(outlet.Object, outlet.machineState, 0.9f, Clip("bed"));
+            KrMultisampledComponentSound bed = AddWork(outlet.Object, outlet.machineState, 1, Clip("bed"));
             bed.couplingState = outlet.couplingState;
             bed.usePosition = true;
             bed.minVolume = 0;
             bed.minPitch = 0.8f;
-            bed.fadeTime = 0.06f;
-            bed.stopDelayAfterLossOfInput = 0.4f;
+            bed.fade = false;
+            bed.outroClip = Clip("bed_end");
+            bed.stopDelayAfterLossOfInput = 0.5f;
             ComponentSoundConfiguration onSteel = WhileAtWork(bed);
             onSteel.output = OutputValue.State;
             outlet.soundData.sounds.Add(onSteel);

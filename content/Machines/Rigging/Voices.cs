@@ -123,6 +123,7 @@ internal static partial class Voices
         audio.impacts.minVolume = 0.8f;
         audio.impacts.randomVolume = 0.1f;
         audio.impacts.echoClips = Clips("impact_echo", 4);
+        audio.impacts.rubbleClips = Clips("rubble", 3);
     }
 
     private static void SetTracks(KrVehicleAudio.Wheels wheels, SceneObject holder)

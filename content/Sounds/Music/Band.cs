@@ -11,6 +11,9 @@ internal sealed class Band(double beatsPerMinute, double beats, int seed, double
     /// <summary>Seconds in which a piece comes up out of the sounds of the world.</summary>
     private const double ComesUp = 3.8;
 
+    /// <summary>Pitch above which strings, breath and skins are lifted, and how much is added to them.</summary>
+    private const double AirFrom = 3200, Air = 1.8;
+
     private readonly double beat = 60 / beatsPerMinute;
     private readonly Wave left = new(beats * 60 / beatsPerMinute + tail, loops: tail == 0),
         right = new(beats * 60 / beatsPerMinute + tail, loops: tail == 0),
@@ -82,9 +85,10 @@ internal sealed class Band(double beatsPerMinute, double beats, int seed, double
     /// <param name="comesUp">It begins while the player is out, and must not burst in.</param>
     public SoundClip Finish(string name, float loudness = Usual, bool comesUp = false)
     {
-        hall.HighPass(180).LowPass(4200, 0.6);
-        left.Mix(Room(6.9, 8.7, 10.1, 11.3), 1, 0.02);
-        right.Mix(Room(7.3, 9.1, 9.8, 11.9), 1, 0.027);
+        hall.HighPass(180).LowPass(6500, 0.6);
+        left.Mix(Room(6.9, 8.7, 10.1, 11.3, 13.7), 1, 0.02);
+        right.Mix(Room(7.3, 9.1, 9.8, 11.9, 14.3), 1, 0.027);
+        foreach (Wave side in new[] { left, right }) side.Mix(side.Copy().HighPass(AirFrom, 0.5), Air);
         if (comesUp)
             foreach (Wave side in new[] { left, right })
                 side.Shape(static t => Math.Pow(Math.Sin(Math.PI / 2 * Math.Min(1, t / ComesUp)), 1.5));
@@ -110,7 +114,7 @@ internal sealed class Band(double beatsPerMinute, double beats, int seed, double
     private Wave Room(params double[] walls)
     {
         var room = new Wave(hall.Length, hall.Loops);
-        foreach (double wall in walls) room.Mix(hall.Copy().Pipe(wall, 0.74, 0.4), 0.22);
+        foreach (double wall in walls) room.Mix(hall.Copy().Pipe(wall, 0.8, 0.3), 0.28);
         return room.HighPass(150);
     }
 }

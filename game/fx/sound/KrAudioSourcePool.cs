@@ -41,6 +41,7 @@ public sealed class KrAudioSourcePool(SceneObject audioPoolParent)
         source.Pan = 0;
         source.InWorld = 1;
         source.Loops = false;
+        source.Rhythm = null;
         source.RollOff = RollOff.Logarithmic;
         source.RollOffCurve = null;
         source.MinDistance = 1;

@@ -17,10 +17,13 @@ public sealed class KrDummyLoopAudioSource : KrBehaviour
     /// <summary>The loop is heard like the engine of the player's machine.</summary>
     public bool isPlayerVehicleEngineSound;
 
+    /// <summary>Loops with the same rhythm are kept in step.</summary>
+    public SoundRhythm? rhythm;
+
     private SoundSource? source;
     private SoundClip? clip;
     private double lastPlayTime;
-    private float vol = 1, pit = 1, doppler = 0.3f;
+    private float vol = 1, pit = 1, doppler = 0.3f, barLength = 1;
     private bool lop = true;
 
     public bool hasSource => source;
@@ -56,6 +59,17 @@ public sealed class KrDummyLoopAudioSource : KrBehaviour
             if (source && IsStrange(value) && !IsStrange(pit)) Log.Info("This is a damn high pitch", Object);
             pit = value;
             if (source) source.Pitch = value;
+        }
+    }
+
+    /// <summary>Seconds of the clip after which its rhythm begins anew.</summary>
+    public float bar
+    {
+        get => barLength;
+        set
+        {
+            barLength = value;
+            if (source) source.Bar = value;
         }
     }
 
@@ -122,6 +136,8 @@ public sealed class KrDummyLoopAudioSource : KrBehaviour
         lent.Volume = vol;
         lent.Pitch = pit;
         lent.Loops = lop;
+        lent.Rhythm = rhythm;
+        lent.Bar = barLength;
         lent.Doppler = doppler;
         lent.MinDistance = minDistance;
         lent.MaxDistance = maxDistance;

@@ -2,7 +2,7 @@ namespace Kr.Sound;
 
 /// <summary>
 /// The engine as it is heard: loops recorded at fixed speeds, each idling along and pulling hard. The two speeds around the present one
-/// are mixed, each pitched to the present one: loops a little apart would swell and fade against each other.
+/// are mixed, each pitched to the present one, and one crank drives them all: loops a little apart would swell and fade against each other.
 /// </summary>
 public sealed partial class KrMultisampledEngineSound : KrBehaviour
 {
@@ -61,6 +61,8 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
 
     private static readonly FastRandom rnd = new();
 
+    private readonly SoundRhythm crank = new();
+
     /// <summary>Where the speed strays to, where it is on its way there, and until when.</summary>
     private float strayTarget, strayed;
     private double nextStray;
@@ -84,7 +86,10 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
     {
         if (idleClip) idleAudioSource.Clip = idleClip;
         foreach (KrDummyLoopAudioSource loop in new[] { lowLoadAudio1, lowLoadAudio2, highLoadAudio1, highLoadAudio2, idleAudioSource })
+        {
             loop.isPlayerVehicleEngineSound = true;
+            loop.rhythm = crank;
+        }
     }
 
     public override void OnUpdate() => PlaySound(currentRpm, currentLoad, currentTorque);
@@ -136,8 +141,8 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
         lowLoadAudio2.Clip = first.lowLoadClip;
         highLoadAudio2.Clip = first.highLoadClip;
         float e = (first.rpm - currentRpm) / (first.rpm - idleRpm), pull = Pull * Pull;
-        Set(idleAudioSource, Ease(e), currentRpm / idleRpm);
-        SetPair(lowLoadAudio2, highLoadAudio2, Ease(1 - e), pull, currentRpm / first.rpm);
+        Set(idleAudioSource, Ease(e), idleRpm);
+        SetPair(lowLoadAudio2, highLoadAudio2, Ease(1 - e), pull, first.rpm);
     }
 
     private void PlayAbove(in rpmLoadSoundPair last)
@@ -147,7 +152,7 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
         highLoadAudio1.Clip = last.highLoadClip;
         highLoadAudio2.Clip = last.highLoadClip;
         float e = (maxRpm - currentRpm) / (maxRpm - last.rpm);
-        SetPair(lowLoadAudio2, highLoadAudio2, 1, Pull * Pull, currentRpm / last.rpm);
+        SetPair(lowLoadAudio2, highLoadAudio2, 1, Pull * Pull, last.rpm);
     }
 
     private void PlayBetween()
@@ -161,8 +166,8 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
         highLoadAudio1.Clip = lower.highLoadClip;
         highLoadAudio2.Clip = upper.highLoadClip;
         float e = (upper.rpm - currentRpm) / (upper.rpm - lower.rpm);
-        SetPair(lowLoadAudio1, highLoadAudio1, Ease(e), Pull, currentRpm / lower.rpm);
-        SetPair(lowLoadAudio2, highLoadAudio2, Ease(1 - e), Pull, currentRpm / upper.rpm);
+        SetPair(lowLoadAudio1, highLoadAudio1, Ease(e), Pull, lower.rpm);
+        SetPair(lowLoadAudio2, highLoadAudio2, Ease(1 - e), Pull, upper.rpm);
     }
 
     /// <summary>A loop that goes on into the next pair of speeds keeps playing, in its other role.</summary>
@@ -173,16 +178,20 @@ public sealed partial class KrMultisampledEngineSound : KrBehaviour
         lastIndex = index;
     }
 
-    private void SetPair(KrDummyLoopAudioSource low, KrDummyLoopAudioSource high, float share, float pull, float pitch)
+    /// <param name="rpm">Speed at which the loops were recorded.</param>
+    private void SetPair(KrDummyLoopAudioSource low, KrDummyLoopAudioSource high, float share, float pull, float rpm)
     {
-        Set(low, share * Ease(1 - pull), pitch);
-        Set(high, share * Ease(pull), pitch);
+        Set(low, share * Ease(1 - pull), rpm);
+        Set(high, share * Ease(pull), rpm);
     }
 
-    private void Set(KrDummyLoopAudioSource loop, float volume, float pitch)
+    private void Set(KrDummyLoopAudioSource loop, float volume, float rpm)
     {
+        // Two turns of the crank fire every cylinder once.
+        const float SecondsOfTwoTurns = 120;
         loop.volume = overallVolume * power * volume;
-        loop.pitch = pitch * (1 + strayed);
+        loop.pitch = currentRpm / rpm * (1 + strayed);
+        loop.bar = SecondsOfTwoTurns / rpm;
         loop.Play();
     }
 }

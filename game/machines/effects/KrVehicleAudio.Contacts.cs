@@ -86,6 +86,7 @@ public partial class KrVehicleAudio
 
     private void ProcessImpactsAudio()
     {
+        const float Carries = 1.5f; // times as far as all else
         float speed = vehicle.localImpactVelocity.Length();
         if (speed <= impacts.minSpeed) return;
         float hardness = KrMath.InverseLerp(impacts.minSpeed, impacts.maxSpeed, speed);
@@ -106,7 +107,11 @@ public partial class KrVehicleAudio
             impacts.soundType);
         if (!crash) return;
         crash.RollOffCurve = KrSoundManager.Instance.PlayerVehicleRolloffCurve;
-        if (hardness > impacts.echoMinHardness && !joltsOn) Resound(crash, hardness);
+        crash.MaxDistance *= Carries;
+        if (hardness <= impacts.echoMinHardness || joltsOn) return;
+        Resound(crash, hardness);
+        SoundSource? rubble = PlayOneTime(ClipChoice.Next(impacts.rubbleClips), crash.Transform.Position, hardness, 1, impacts.soundType);
+        if (rubble) rubble.RollOffCurve = KrSoundManager.Instance.PlayerVehicleRolloffCurve;
     }
 
     /// <summary>A hard crash comes back from the walls around, on both sides, and drowns all else for a moment.</summary>

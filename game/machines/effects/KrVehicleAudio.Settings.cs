@@ -87,6 +87,9 @@ public partial class KrVehicleAudio
         /// <summary>What comes back from walls.</summary>
         public SoundClip?[] echoClips = [];
 
+        /// <summary>What breaks off and comes down after a hard impact.</summary>
+        public SoundClip?[] rubbleClips = [];
+
         /// <summary>Share of the hardest impact from which on walls send it back.</summary>
         public float echoMinHardness = 0.35f;
 

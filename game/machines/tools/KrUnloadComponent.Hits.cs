@@ -29,7 +29,6 @@ public partial class KrUnloadComponent
             if (target.Layer == (int)KrLayer.Default || isDrillingComp || KrConcretePouringComponent.TakesConcrete(target)) TellCannot();
             return;
         }
-        soundData.soundState = 0;
         Landing landing = target.Get<KrGravelPlantGatherer>() is { } plant ? GiveTo(plant, collisionEvents)
             : target.Get<KrBulkCargoWrapperComponent>() is { } beds ? GiveTo(beds, collisionEvents)
             : LayOnTerrain(collisionEvents);
@@ -57,6 +56,7 @@ public partial class KrUnloadComponent
         foreach (Vector3 at in events)
         {
             hitPosition = at;
+            soundData.soundState = 0;
             GroundType material = fillStateProvider!.ContainedMaterial;
             if (!bulkCargoComponent || IsEmpty || plant.UnloadMaterial != material && plant.UnloadMaterial != GroundType.NONE) continue;
             plant.AddVolume(bulkCargoComponent.SubtractVolume(-BedPortion) * earthCapacityFactor, material, machine.data.machineID);
@@ -104,7 +104,9 @@ public partial class KrUnloadComponent
             GroundType type = SiteTypeOf(fillStateProvider!.ContainedMaterial);
             if (type == GroundType.NONE) continue;
             if (!KrTerrainManager.GetStaticTerrainAtWorldPosition(at, out KrTerrain? site)) return Landing.Over;
-            if (LayOnSite(at, site, type)) landing = Landing.Laid;
+            if (!LayOnSite(at, site, type)) continue;
+            soundData.soundState = 0;
+            landing = Landing.Laid;
         }
         return landing;
     }

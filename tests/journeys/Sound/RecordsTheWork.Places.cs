@@ -23,7 +23,14 @@ public sealed partial class RecordsTheWork
         Sit(KrMachine.MachineID.Ostrin_E49_Excavator, new(63.5f, 0.1f, 10), heading: 0);
         Tap(KeyCode.Tab);
         Until(static () => Machine.currentMachineState == KrMachineState.Function1, "the excavator works");
-        var driver = new ExcavatorDriver(Machine, Step);
+        KrGrainEmitter soil = Machine.GetInChildren<KrUnloadComponent>()!.componentParticleSystem!;
+        bool hasFallen = false;
+        var driver = new ExcavatorDriver(Machine, () =>
+        {
+            Step();
+            if (soil.emits && !hasFallen) Mark("soil is seen to leave the bucket");
+            hasFallen = soil.emits;
+        });
         KrDiggingComponent bucket = Machine.GetInChildren<KrDiggingComponent>()!;
         BeginHere();
         for (int i = 0; i < Buckets; i++)
@@ -35,11 +42,13 @@ public sealed partial class RecordsTheWork
             driver.Reach(5.8f, 1.3f, -165, 3);
             driver.Reach(8, 5.9f, -148);
             driver.Swing(88);
-            LoudnessOf($"soil falls into the truck's bed, {bed.FillState:0%} full", () =>
+            float before = bed.FillState, tips = Now;
+            LoudnessOf("the bucket tips", () =>
             {
                 driver.Reach(8.3f, 6, -15, 4);
                 Until(() => bucket.FillState == 0, "the bucket is empty");
             });
+            MarkStart("pour_", tips, $"soil falls into the truck's bed, {before:0%} full");
         }
     }
 

@@ -57,6 +57,14 @@ public abstract class SoundJourney : Journey
     /// <summary>Notes for whoever listens to the recording what begins now.</summary>
     protected void Mark(string what) => marks.Add(FormattableString.Invariant($"{Second,6:0.0} s  {what}"));
 
+    /// <summary>Notes when a clip began.</summary>
+    protected void MarkStart(string clip, float since, string what)
+    {
+        float at = recording.Starts.First(start => start.At >= since && start.Clip.Contains(clip, StringComparison.Ordinal)).At;
+        marks.Add(FormattableString.Invariant($"{Second - Now + at,6:0.0} s  {what}"));
+        marks.Sort(StringComparer.Ordinal);
+    }
+
     /// <summary>Of the recording that is being made.</summary>
     private float Second => recording.Samples.Length / 2 / (float)SoundRecording.Rate;
 

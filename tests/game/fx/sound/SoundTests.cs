@@ -170,6 +170,50 @@ public sealed class SoundTests : IDisposable
             .Select(l => FormattableString.Invariant($"{l.Clip!.Name} {l.volume:0.00} x{l.pitch:0.00}"))));
     }
 
+    /// <summary>Two loops of one engine sound together at most speeds. Out of step they would cancel each other's tone.</summary>
+    [Theory]
+    [InlineData(1100)]
+    [InlineData(1200)]
+    [InlineData(1300)]
+    public void AnEngineAtSteadySpeedIsHeardSteadily(float rpm)
+    {
+        const float Quieter = 1, Louder = 4;
+        using var ears = new SoundRecording();
+        KrMultisampledEngineSound engine = Engine();
+        engine.engineSoundClips = [new(1000, Firing(1000), null), new(1400, Firing(1400), null)];
+        for (int i = 0; i < 20; i++)
+        {
+            float alone = LevelAt(1000);
+            Assert.InRange(LevelAt(rpm), alone - Quieter, alone + Louder);
+        }
+
+        float LevelAt(float speed)
+        {
+            engine.currentRpm = speed;
+            Run(10);
+            ears.Forget();
+            Run(50);
+            return ears.Level;
+
+            void Run(int steps)
+            {
+                for (; steps > 0; steps--)
+                {
+                    engine.PlaySound(speed, 0, 0);
+                    Frames(1);
+                }
+            }
+        }
+    }
+
+    /// <summary>The tone of six cylinders.</summary>
+    private static SoundClip Firing(int rpm)
+    {
+        const int Rate = 32000, Length = 36 * Rate / 10;
+        float pitch = rpm / 20f;
+        return new($"{rpm}", Rate, [.. Enumerable.Range(0, Length).Select(i => 0.2f * MathF.Sin(i * pitch % Rate / Rate * MathF.Tau))]);
+    }
+
     [Fact]
     public void ASuddenLoadTakesSpeedFromTheEngineUntilTheGovernorAnswers()
     {
