@@ -16,6 +16,7 @@ public sealed class EventSystem : Component
     private readonly UiEvent plainEvent = new();
     private InputModule? module;
     private SceneObject? selected, lastSelected;
+    private bool isUnseen;
 
     // Before the frame hooks, so that they see what the player has just pressed.
     static EventSystem() => GameLoop.FrameBegins += ProcessCurrent;
@@ -79,6 +80,7 @@ public sealed class EventSystem : Component
         SceneObject? old = selected;
         selected = thing;
         if (thing == null) lastSelected = old;
+        isUnseen = thing != null && !ShowsFocus && e is not PointerEvent;
         Dispatch.Deselect(old, e);
         Dispatch.Select(thing, e);
         IsSelecting = false;
@@ -92,6 +94,16 @@ public sealed class EventSystem : Component
             return SelectStart is not null && SelectStart();
         Select(lastSelected);
         return true;
+    }
+
+    /// <summary>
+    /// The program has selected where to begin while the player used the mouse, which shows no selection. True for the first press of a key.
+    /// </summary>
+    internal bool IsFirstSight(bool wasShown)
+    {
+        bool isFirst = isUnseen && !wasShown && selected != null;
+        isUnseen = false;
+        return isFirst;
     }
 
     internal bool IsInScope(Selectable control) => Scope == null || control.Transform.IsChildOf(Scope.Transform);
