@@ -74,13 +74,13 @@ public sealed class EventSystem : Component
             Log.Warning($"{thing} was not selected: the selection is just being changed.", thing);
             return;
         }
+        isUnseen = false;
         if (thing == selected) return;
         IsSelecting = true;
         if (e is null) (e = plainEvent).Reset();
         SceneObject? old = selected;
         selected = thing;
         if (thing == null) lastSelected = old;
-        isUnseen = thing != null && !ShowsFocus && e is not PointerEvent;
         Dispatch.Deselect(old, e);
         Dispatch.Select(thing, e);
         IsSelecting = false;
@@ -96,12 +96,17 @@ public sealed class EventSystem : Component
         return true;
     }
 
-    /// <summary>
-    /// The program has selected where to begin while the player used the mouse, which shows no selection. True for the first press of a key.
-    /// </summary>
+    /// <summary>Selects where a page begins. Who uses the mouse doesn't see that, so the first press of a key only shows it.</summary>
+    public void BeginAt(Selectable first)
+    {
+        first.Select();
+        isUnseen = !ShowsFocus && Selected == first.Object;
+    }
+
+    /// <summary>True for the first press of a key on a page that began unseen.</summary>
     internal bool IsFirstSight(bool wasShown)
     {
-        bool isFirst = isUnseen && !wasShown && selected != null;
+        bool isFirst = isUnseen && !wasShown;
         isUnseen = false;
         return isFirst;
     }

@@ -34,7 +34,7 @@ public sealed partial class KrUISettingsEntry
         infoButton = icon.Object.Add<KrUIButton>();
         infoButton.onClick += ShowInfo;
         ControlLook.On(infoButton, icon, new(Palette.Edge, Palette.Text, Palette.Control));
-        explainKey = KeyCap.Put(kit, info.MiddleX, info.Bottom, KrUIHUDController.KeyHelp, "xbox_btn_X");
+        explainKey = KeyCap.Put(kit, info.MiddleX, info.Bottom - KeyCap.Height / 2, KrUIHUDController.KeyHelp, "xbox_btn_X");
         explainKey.Object.SetActive(false);
         singleButton = kit.Button<KrUIButton>(value, "", () => singleButtonCallback?.Invoke());
         decreaseButton = kit.IconButton<KrUIButton>(value.CutLeft(Arrow), "x34_Icons_Arrow", () => Step(-1), turn: 180);

@@ -51,7 +51,7 @@ public sealed class PageFrame
             page.Right - HelpRadius, middle, HelpRadius, "x50_Icons_Help");
         menu.buttonShowScreenInfo.Navigation = Navigation.None; // a key and a gamepad's Y do it from anywhere
         Area help = Area.Around(page.Right - HelpRadius, middle, HelpRadius);
-        KeyCap.Put(kit.In(menu.buttonShowScreenInfo, help), help.MiddleX, help.Bottom + 8, KrUIHUDController.KeyHelp);
+        KeyCap.Put(kit.In(menu.buttonShowScreenInfo, help), help.MiddleX, help.Bottom + 12, KrUIHUDController.KeyHelp);
         Area below = page with { Y = page.Y + 120, X = page.Right - InfoWidth, Width = InfoWidth, Height = 56 };
         menu.labelHeaderInfo = kit.Label<KrUIText>(below, "", Lettering.Small, Palette.SoftText, TextAlign.Right);
     }
