@@ -165,11 +165,12 @@ public class Selectable : UiComponent,
 
     /// <summary>
     /// The nearest control in a direction. One straight ahead is preferred to a nearer one off to the side; to the left and right, the rest
-    /// of the row comes before everything else.
+    /// of the row comes before everything else, and a menu beside the page only after all that stands on that side.
     /// </summary>
     public Selectable? Find(Vector2 direction)
     {
         var own = new Span(UiRect.OnScreen, direction);
+        SideMenu? home = GetInParents<SideMenu>();
         Selectable? best = null;
         float least = float.MaxValue;
         EventSystem? system = EventSystem.Current;
@@ -179,9 +180,11 @@ public class Selectable : UiComponent,
             if (system && !system.IsInScope(other)) continue;
             var way = new Span(other.ReachTowards(direction), direction);
             if (way.Middle <= own.Middle || way.Near < own.Middle - 1 || !IsInSight(other)) continue;
+            bool isAtHome = other.GetInParents<SideMenu>() == home;
+            if (direction.X == 0 && !isAtHome) continue;
             float aside = MathF.Max(0, MathF.Max(way.Low - own.High, own.Low - way.High));
             float cost = MathF.Max(0, way.Near - own.Far) + 3 * aside + 0.05f * MathF.Abs(way.Low + way.High - own.Low - own.High);
-            if (direction.X != 0 && aside > 0) cost += Display.Width;
+            if (direction.X != 0) cost += Display.Width * RankBeside(isAtHome, isInRow: aside <= 0, isBeside: way.Near >= own.Far - 1);
             if (cost < least)
             {
                 best = other;
@@ -190,6 +193,16 @@ public class Selectable : UiComponent,
         }
         return best;
     }
+
+    /// <summary>The lowest comes first. What stands above or below and is only shorter doesn't keep anybody from leaving the page.</summary>
+    private static int RankBeside(bool isAtHome, bool isInRow, bool isBeside) => (isAtHome, isInRow, isBeside) switch
+    {
+        (true, true, _) => 0,
+        (true, _, true) => 1,
+        (false, true, _) => 2,
+        (false, _, _) => 3,
+        _ => 4,
+    };
 
     /// <summary>A rectangle as seen on the way: its near and far edge, and its reach to both sides.</summary>
     private readonly struct Span(Rect rect, Vector2 direction)

@@ -16,6 +16,7 @@ public sealed class EventSystem : Component
     private readonly UiEvent plainEvent = new();
     private InputModule? module;
     private SceneObject? selected, lastSelected;
+    private bool isUnseen;
 
     // Before the frame hooks, so that they see what the player has just pressed.
     static EventSystem() => GameLoop.FrameBegins += ProcessCurrent;
@@ -73,6 +74,7 @@ public sealed class EventSystem : Component
             Log.Warning($"{thing} was not selected: the selection is just being changed.", thing);
             return;
         }
+        isUnseen = false;
         if (thing == selected) return;
         IsSelecting = true;
         if (e is null) (e = plainEvent).Reset();
@@ -92,6 +94,21 @@ public sealed class EventSystem : Component
             return SelectStart is not null && SelectStart();
         Select(lastSelected);
         return true;
+    }
+
+    /// <summary>Selects where a page begins. Who uses the mouse doesn't see that, so the first press of a key only shows it.</summary>
+    public void BeginAt(Selectable first)
+    {
+        first.Select();
+        isUnseen = !ShowsFocus && Selected == first.Object;
+    }
+
+    /// <summary>True for the first press of a key on a page that began unseen.</summary>
+    internal bool IsFirstSight(bool wasShown)
+    {
+        bool isFirst = isUnseen && !wasShown;
+        isUnseen = false;
+        return isFirst;
     }
 
     internal bool IsInScope(Selectable control) => Scope == null || control.Transform.IsChildOf(Scope.Transform);

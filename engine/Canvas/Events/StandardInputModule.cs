@@ -16,6 +16,7 @@ public class StandardInputModule : PointerInputModule
     private int movesInARow;
     private double lastMoveTime;
     private Vector2 lastMove;
+    private bool showedFocus;
 
     /// <summary>Moves per second while a direction is held, after the first repeat.</summary>
     public float ActionsPerSecond { get; set; } = 10;
@@ -42,6 +43,7 @@ public class StandardInputModule : PointerInputModule
             if (!isUsed) SendSubmitEventToSelectedObject();
         }
         if (!ProcessTouchEvents()) ProcessMouseEvent();
+        showedFocus = EventSystem.ShowsFocus;
     }
 
     /// <summary>Lets the selected object have the frame to itself; true when it takes it.</summary>
@@ -56,11 +58,15 @@ public class StandardInputModule : PointerInputModule
     protected virtual bool StepByTab()
     {
         EventSystem.Device = NavigationKeys.Device;
+        if (System.IsFirstSight(showedFocus)) return true;
         Selectable? from = System.Selected == null ? null : System.Selected.Get<Selectable>();
         return from ? from.Tab(Buttons.IsHeld(KeyCode.LeftShift) || Buttons.IsHeld(KeyCode.RightShift)) : System.SelectLast();
     }
 
-    /// <summary>A held direction moves at once, again after the delay, then steadily.</summary>
+    /// <summary>
+    /// A held direction moves at once, again after the delay, then steadily. Where nothing was to be seen of the selection, the first press
+    /// only shows it.
+    /// </summary>
     protected virtual bool SendMoveEventToSelectedObject()
     {
         Vector2 move = GetRawMoveVector();
@@ -81,7 +87,8 @@ public class StandardInputModule : PointerInputModule
             return false;
         }
         EventSystem.Device = NavigationKeys.Device;
-        if (System.Selected != null || !System.SelectLast()) Dispatch.Move(System.Selected, moveEvent);
+        bool isShown = System.IsFirstSight(showedFocus) || System.Selected == null && System.SelectLast();
+        if (!isShown) Dispatch.Move(System.Selected, moveEvent);
         movesInARow = isSimilar ? movesInARow + 1 : 1;
         lastMoveTime = Clock.UnscaledNow;
         lastMove = move;

@@ -18,6 +18,16 @@ public partial class KrUIManager
         if (Buttons.WentUp(KeyCode.Escape) && !backIsTaken && !EventSystem.CancelWasUsed) GoBack();
         if (Buttons.WentUp(KeyCode.PageUp)) TurnPage(-1);
         if (Buttons.WentUp(KeyCode.PageDown)) TurnPage(1);
+        if (Buttons.WentUp(KrUIHUDController.KeyHelp)) Explain();
+    }
+
+    /// <summary>A setting explains itself; anything else that is selected leaves it to the page.</summary>
+    private void Explain()
+    {
+        if (IsDeaf || ActiveWindow || !ActiveMenu) return;
+        SceneObject? selected = eventSystem!.Selected;
+        if (selected && selected.Get<KrUISettingsEntry>() is { } setting && setting && setting.HasInfo) setting.ShowInfo();
+        else ActiveMenu.ShowScreenInfo();
     }
 
     /// <summary>

@@ -42,6 +42,7 @@ public abstract class KrUIMenu : KrUIRootElement
             {
                 KrUIManager.ActiveMenu = this;
                 KrUIWindowController.CloseQuickSelection();
+                if (KrUIWindowController.Instance) KrUIWindowController.Instance.messageWindow.CloseIfPast();
                 FadeMenu(show: true, instant: false);
                 Object.SetActive(true);
             }

@@ -105,7 +105,9 @@ public partial class KrUIHUDController
         if (KrMissionManager.IsMissionActive) KrMissionManager.ShowCurrentObjective();
         else if (KrAdministration.IsConsole)
             KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Default, KrUIScreen.ScreenType.MissionSelection);
-        else KrUIWindowController.ShowMessageWindow(KrText.noActiveMission, 2, NoMissionMessageID);
+        else
+            KrUIWindowController.ShowMessageWindow(EventSystem.Device == UsedDevice.Gamepad ? KrText.noActiveMission : KrText.noMissionHold, 2,
+                NoMissionMessageID);
     }
 
     public void ShowMissionScreen() => KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything,

@@ -36,6 +36,9 @@ public sealed class SkillNode : Button
         }
     }
 
+    /// <summary>Nobody comes down to the button that spends a point: it is to the right, or one more press on the chosen skill.</summary>
+    public override Selectable? FindDown() => base.FindDown() is SkillNode below && below ? below : null;
+
     internal static SkillNode Build(Kit kit, float x, float y, string icon)
     {
         Area place = Area.Around(x, y, Size / 2);

@@ -32,6 +32,9 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
     /// <summary>Shares of the picture's width at which a notice stands: in the middle, or where it doesn't hide the machine.</summary>
     private const float Middle = 0.5f, BesideMachine = 0.02f;
 
+    /// <summary>The keys to the office, as texts name them. In a menu they lead out, or nowhere.</summary>
+    private static readonly string[] waysToOffice = ["{KEY.Company}", "{KEY.Mission}"];
+
     public KrUIButton buttonMessageWindow = null!;
 
     private NoticePlate plate = null!;
@@ -55,6 +58,15 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
     {
         base.InitWindow();
         buttonMessageWindow.onClick += () => Close(requeue: false);
+    }
+
+    protected override bool IsPast(KrUIMessageWindowData data) =>
+        KrUIManager.ActiveMenu && Array.Exists(waysToOffice, data.messageText.Contains);
+
+    /// <summary>A menu has opened.</summary>
+    internal void CloseIfPast()
+    {
+        if (IsOpen && IsPast(dataQueue[0])) Close(requeue: false);
     }
 
     protected override void OpenWindow(KrUIMessageWindowData data)

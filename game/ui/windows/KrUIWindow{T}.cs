@@ -38,6 +38,9 @@ public abstract class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
     /// <summary>Whether this record can be shown now, or has to wait.</summary>
     protected virtual bool MayShow(T data) => true;
 
+    /// <summary>Whether the record has nothing to tell any more. Asked before it is shown.</summary>
+    protected virtual bool IsPast(T data) => false;
+
     /// <summary>Whether the record lets all others go first, also those of other windows.</summary>
     protected virtual bool CanWait(T data) => false;
 
@@ -97,6 +100,7 @@ public abstract class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
 
     private void ShowNext()
     {
+        if (!isOpen) dataQueue.RemoveAll(IsPast);
         if (dataQueue.Count == 0) return;
         bool isInTheWay = windowCategory == KrUIWindowCategory.Disruptive && KrUIWindowController.IsRingOpen;
         if (isOpen || isInTheWay || (KrAdministration.CurrentState & queueBlockStates) != 0 || !MayShow(dataQueue[0]))

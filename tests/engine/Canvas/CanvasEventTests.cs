@@ -214,6 +214,38 @@ public class CanvasEventTests : CanvasTest
     }
 
     [Fact]
+    public void Where_a_page_begins_is_shown_before_keys_lead_on()
+    {
+        Button a = PutButton(0, 0), b = PutButton(100, 0);
+        Events.BeginAt(a);
+        Tap(KeyCode.RightArrow);
+        Assert.Equal((a.Object, true), (Events.Selected, EventSystem.ShowsFocus));
+        Tap(KeyCode.RightArrow);
+        Assert.Equal(b.Object, Events.Selected);
+        Events.BeginAt(a); // seen at once
+        Tap(KeyCode.RightArrow);
+        Assert.Equal(b.Object, Events.Selected);
+        Point(new(350, 20));
+        Events.BeginAt(a);
+        Click(Middle(a)); // the player knows where that is
+        Tap(KeyCode.RightArrow);
+        Assert.Equal(b.Object, Events.Selected);
+    }
+
+    [Fact]
+    public void Only_the_last_control_on_its_side_leads_to_the_menu_beside_a_page()
+    {
+        SceneObject side = Put<Image>(Root, 0, 0, 80, 300).Object;
+        side.Add<SideMenu>();
+        Button first = PutButton(0, 0, parent: side), second = PutButton(0, 100, parent: side), last = PutButton(0, 250, parent: side);
+        Button tab = PutButton(100, 0, 40), card = PutButton(100, 100, 120), button = PutButton(300, 180);
+        Assert.Equal((tab, null, null), (card.FindUp(), tab.FindUp(), button.FindDown()));
+        Assert.Equal((card, second, first), (button.FindLeft(), card.FindLeft(), tab.FindLeft()));
+        Assert.Equal((first, last, null), (second.FindUp(), second.FindDown(), last.FindDown()));
+        Assert.Equal(card, second.FindRight());
+    }
+
+    [Fact]
     public void Chosen_neighbours_and_controls_that_are_off_are_respected()
     {
         Button a = PutButton(0, 0), b = PutButton(100, 0), c = PutButton(200, 0);

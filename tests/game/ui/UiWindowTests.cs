@@ -179,6 +179,21 @@ public sealed class UiWindowTests : UiFixture
     }
 
     [Fact]
+    public void Notices_that_name_the_way_to_the_office_end_with_the_opening_of_a_menu()
+    {
+        KrUIWindowController.ShowMessageWindow("Offers: {KEY.Company}", 5);
+        KrUIWindowController.ShowMessageWindow("A lesson: {KEY.Company}", 5);
+        KrUIWindowController.ShowMessageWindow("saved", 5);
+        Pass(0.4f);
+        Assert.StartsWith("Offers", Shown(), StringComparison.Ordinal);
+        KrUIManager.Instance.menuStart.OpenMenu(KrUIMenu.MenuParams.None, KrUIScreen.ScreenType.StartLoading);
+        Pass(0.4f);
+        Assert.Equal("saved", Shown());
+
+        static string Shown() => Windows.messageWindow.IsOpen ? Windows.messageWindow.buttonMessageWindow.textLabel!.Content : "";
+    }
+
+    [Fact]
     public void A_new_banner_takes_the_place_of_the_old_one()
     {
         NoticePlate plate = Windows.overlayWindow.GetInChildren<NoticePlate>(includeInactive: true)!;

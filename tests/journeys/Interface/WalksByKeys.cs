@@ -7,7 +7,8 @@ using static Kr.UI.KrUIScreen;
 namespace Journeys;
 
 /// <summary>
-/// Through the office with nothing but the keys: up to the tabs, on in a long text, and with Escape back to where a page was opened.
+/// Through the office with nothing but the keys: up to the tabs, on in a long text, never by accident into the menu beside the page, and
+/// with Escape back to where a page was opened.
 /// </summary>
 public sealed class WalksByKeys : MapJourney
 {
@@ -20,6 +21,9 @@ public sealed class WalksByKeys : MapJourney
     {
         TakeTheSeatOfAnOldCompany();
         GoUpToTheTabs();
+        StayOnThePage();
+        LearnASkill();
+        AskWhatItMeans();
         WatchTheTime();
         ReadOn();
         ComeBackToTheBank();
@@ -41,8 +45,50 @@ public sealed class WalksByKeys : MapJourney
         Check(Selected && Selected.GetInParents<Tabs>() is { } tabs && tabs, "Up leads from a card to the tabs");
     }
 
+    /// <summary>A few presses too many up or down lead nowhere else. To the left lies the menu.</summary>
+    private void StayOnThePage()
+    {
+        const int TooMany = 12;
+        foreach (ScreenType page in (ScreenType[])
+            [ScreenType.ProfileSkills, ScreenType.HomebaseExtension, ScreenType.Finances, ScreenType.Staff, ScreenType.MissionSelection])
+        {
+            Open(page);
+            foreach (KeyCode way in (KeyCode[])[KeyCode.DownArrow, KeyCode.UpArrow])
+            {
+                for (int i = 0; i < TooMany; i++) Tap(way);
+                Check(Selected && !IsInSideMenu(), $"{way} stays on {page}");
+            }
+            for (int i = 0; i < TooMany && !IsInSideMenu(); i++) Tap(KeyCode.LeftArrow);
+            Check(IsInSideMenu(), $"Left leads from {page} to the menu");
+        }
+
+        static bool IsInSideMenu() => Selected!.GetInParents<SideMenu>();
+    }
+
+    /// <summary>The keys are back at the skill afterwards, from where the next one is near.</summary>
+    private void LearnASkill()
+    {
+        Open(ScreenType.ProfileSkills);
+        for (int i = 0; i < 3; i++) Tap(KeyCode.Return);
+        See("1-learned");
+        Check(Selected && Selected.Get<SkillNode>() is { Skill: SkillState.Learned }, "the learned skill is selected");
+    }
+
+    private void AskWhatItMeans()
+    {
+        Open(ScreenType.ProfileSettings);
+        Tap(KeyCode.DownArrow);
+        See("1-setting");
+        Tap(KeyCode.F1);
+        Until(static () => KrUIManager.ActiveWindow, "the setting is explained", 2);
+        Pass(0.5f);
+        Tap(KeyCode.Return);
+        Until(static () => !KrUIManager.ActiveWindow, "the page is back", 2);
+    }
+
     private void WatchTheTime()
     {
+        Open(ScreenType.MissionSelection);
         string before = KrUIManager.CompanyMenu.labelHeaderInfo!.Content;
         Pass(2);
         Check(KrUIManager.CompanyMenu.labelHeaderInfo.Content != before, "the time until the next offers goes on");

@@ -11,6 +11,7 @@ public sealed partial class KrUISettingsEntry
     private KrUIText nameField = null!, textField = null!, sliderField = null!;
     private Slider slider = null!;
     private ControlLook look = null!;
+    private KeyCap explainKey = null!;
 
     public static KrUISettingsEntry Build(Kit kit, Area row)
     {
@@ -33,6 +34,8 @@ public sealed partial class KrUISettingsEntry
         infoButton = icon.Object.Add<KrUIButton>();
         infoButton.onClick += ShowInfo;
         ControlLook.On(infoButton, icon, new(Palette.Edge, Palette.Text, Palette.Control));
+        explainKey = KeyCap.Put(kit, info.MiddleX, info.Bottom - KeyCap.Height / 2, KrUIHUDController.KeyHelp, "xbox_btn_X");
+        explainKey.Object.SetActive(false);
         singleButton = kit.Button<KrUIButton>(value, "", () => singleButtonCallback?.Invoke());
         decreaseButton = kit.IconButton<KrUIButton>(value.CutLeft(Arrow), "x34_Icons_Arrow", () => Step(-1), turn: 180);
         increaseButton = kit.IconButton<KrUIButton>(value.CutRight(Arrow), "x34_Icons_Arrow", () => Step(1));
@@ -46,7 +49,7 @@ public sealed partial class KrUISettingsEntry
             part.Navigation = Navigation.None;
     }
 
-    private void ShowInfo()
+    internal void ShowInfo()
     {
         if (HasInfo && !KrAdministration.WindowActive) KrUIWindowController.ShowConfirmWindow(infoTextHeader, infoText, null);
     }
@@ -64,6 +67,11 @@ public sealed partial class KrUISettingsEntry
         e.Use();
     }
 
+    /// <summary>To the sides lie the row's own values.</summary>
+    public override Selectable? FindLeft() => null;
+
+    public override Selectable? FindRight() => null;
+
     public void OnSubmit(UiEvent e)
     {
         e.Use();
@@ -74,6 +82,7 @@ public sealed partial class KrUISettingsEntry
     public override void OnSelect(UiEvent e)
     {
         base.OnSelect(e);
+        explainKey.Object.SetActive(HasInfo && EventSystem.ShowsFocus);
         ListenToInfoButton(true);
         OnSelected?.Invoke(this);
     }
@@ -81,6 +90,7 @@ public sealed partial class KrUISettingsEntry
     public override void OnDeselect(UiEvent e)
     {
         base.OnDeselect(e);
+        explainKey.Object.SetActive(false);
         ListenToInfoButton(false);
         OnDeselected?.Invoke(this);
     }

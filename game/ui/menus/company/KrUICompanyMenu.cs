@@ -115,6 +115,7 @@ public class KrUICompanyMenu : KrUIMenu
         background = WorldBackdrop.Create(Object);
         rail = Object.AddChild("Rail");
         rail.UiRect.Stretch();
+        rail.Add<SideMenu>();
         Drawing glass = rail.AddChild<Drawing>("Glass");
         glass.UiRect.Stretch();
         glass.Draw = static pen => pen.Fill(pen.Area with { Width = (pen.Area.Width - Kit.Frame.Width) / 2 + RailWidth }, Palette.Glass);

@@ -32,7 +32,7 @@ public sealed class KrUICompanyScreenSkills : KrUIScreen
         for (int i = 0; i < branches.Length; i++) branches[i] = (KrSkillSystem.skillIcons[Branches[i].SkillBranchID].ToString(), "");
         tree = frame.Kit.Card(frame.Place, "Tree").SkillTree(frame.Place, KrSkillSystem.MaxSkillBranchLevel, branches);
         tree.Changed.Add(_ => ShowSkill());
-        tree.Confirmed.Add(_ => learn.Select());
+        tree.Confirmed.Add(skill => { if (skill.Level >= Branch.Level) learn.Select(); });
         BuildDetails(frame.Kit.Card(details, "Skill"), details.Inset(32, 32));
     }
 
@@ -79,7 +79,7 @@ public sealed class KrUICompanyScreenSkills : KrUIScreen
         points.Content = isLearned ? KrText.skills_learned.Translate()
             : level > Branch.Level ? KrText.skills_locked.Translate() : KrText.skills_free.Translate(KrSkillSystem.FreePoints);
         learn.SetEnabled(level == Branch.Level && KrSkillSystem.CanLearn(Branch), keepFunctionalityActive: true);
-        // The room beside the tree would be nearer to the button than some skills.
+        // Back to the skill that is described, and not to the nearest.
         learn.Navigation = new(NavigationMode.Explicit) { Left = tree.NodeOf(tree.Chosen.Branch, level) };
     }
 
@@ -96,6 +96,7 @@ public sealed class KrUICompanyScreenSkills : KrUIScreen
         {
             KrSoundManager.PlayUISound(KrUISoundId.SKILLS_APPLIED);
             RefreshScreen(immediate: true);
+            if (NeedsSelection) tree.NodeOf(tree.Chosen.Branch, level).Select(); // the next skill stands above it
         }
     }
 }

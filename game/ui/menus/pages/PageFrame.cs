@@ -49,7 +49,9 @@ public sealed class PageFrame
         float middle = page.Y + Kit.ButtonHeight / 2 - 6;
         menu.buttonShowScreenInfo = kit.RoundButton<KrUIButton>(
             page.Right - HelpRadius, middle, HelpRadius, "x50_Icons_Help");
-        menu.buttonShowScreenInfo.Navigation = Navigation.None; // a gamepad has Y for it
+        menu.buttonShowScreenInfo.Navigation = Navigation.None; // a key and a gamepad's Y do it from anywhere
+        Area help = Area.Around(page.Right - HelpRadius, middle, HelpRadius);
+        KeyCap.Put(kit.In(menu.buttonShowScreenInfo, help), help.MiddleX, help.Bottom + 12, KrUIHUDController.KeyHelp);
         Area below = page with { Y = page.Y + 120, X = page.Right - InfoWidth, Width = InfoWidth, Height = 56 };
         menu.labelHeaderInfo = kit.Label<KrUIText>(below, "", Lettering.Small, Palette.SoftText, TextAlign.Right);
     }

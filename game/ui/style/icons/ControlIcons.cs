@@ -15,6 +15,7 @@ public static class ControlIcons
         ["Lights"] = (KeyCode.L, "btn_X"),
         ["Things"] = (KeyCode.MouseRight, "btn_Y"),
         ["Company"] = (KeyCode.Escape, "btn_menu"),
+        ["Back"] = (KeyCode.Escape, "btn_B"),
         ["Places"] = (KrUIHUDController.KeyPlaces, "dpad_up"),
         ["Map"] = (KrUIHUDController.KeyMap, "btn_select"),
         ["Machines"] = (KrUIHUDController.KeyMachines, "dpad_down"),
