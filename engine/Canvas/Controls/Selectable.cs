@@ -194,7 +194,7 @@ public class Selectable : UiComponent,
         return best;
     }
 
-    /// <summary>The lowest comes first. What stands above or below and is only shorter doesn't keep anybody from leaving the page.</summary>
+    /// <summary>The lowest comes first. What stands above or below and is only shorter keeps nobody from leaving the page.</summary>
     private static int RankBeside(bool isAtHome, bool isInRow, bool isBeside) => (isAtHome, isInRow, isBeside) switch
     {
         (true, true, _) => 0,
