@@ -77,7 +77,8 @@ internal static class BucketOnGround
     private static bool PointsToHole(KrMissionCondition task)
     {
         const float Aside = 0.8f; // radians
-        if (ArmReach.Find(task) is not var (marks, _, machine, bucket) || ArmReach.Swing(machine, bucket) is not var (axis, _)) return false;
+        if (ArmReach.Find(task) is not var (marks, _, machine, bucket)) return false;
+        if (ArmReach.Swing(machine, bucket) is not var (axis, _)) return false;
         Vector2 hole = (ArmReach.MiddleOf(task, marks) - axis).OnMap(), arm = (bucket.Transform.Position - axis).OnMap();
         return MathF.Abs(ArmAim.AngleBetween(arm, hole)) < Aside;
     }

@@ -39,8 +39,8 @@ internal static class RoadCoach
         Covering);
 
     /// <summary>On which side of the track the work lies, which has to be lined up with it, also for a strip that is left.</summary>
-    private static int SideOfRest(KrMissionCondition task) => task is KrConditionRoadWorks { Road: { } road } && road
-        && KrMachineManager.CurrentMachine is { roadPaveComponents: [var tool, ..] } machine && machine ? tool.FindSideOfRest(road) : 0;
+    private static int SideOfRest(KrMissionCondition task) => task is KrConditionRoadWorks { Road: var road } && road
+        && KrMachineManager.CurrentMachine is { roadPaveComponents: [var tool, ..] } machine && machine ? tool.FindSideOfRest(road!) : 0;
 
     /// <summary>A folded screed comes first.</summary>
     private static KrText Switch(KrMachineCategory tool) => tool switch

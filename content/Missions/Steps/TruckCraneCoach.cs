@@ -67,7 +67,7 @@ internal static class TruckCraneCoach
 
     /// <summary>The load's picture stands on the bed, and there it comes to stand, however high it still hangs.</summary>
     private static bool FitsOnBed => When.PlayersPart<KrCargoAreaMobile>() is var bed && bed
-        && When.PlayersPart<KrHookComponent>()!.ConnectedCargo is { } load && bed!.HasPlaceFor(load);
+        && When.PlayersPart<KrHookComponent>()!.ConnectedCargo is var load && load && bed!.HasPlaceFor(load!);
 
     /// <summary>The load hangs beside the bed, or leans on its side, and isn't that many metres above it.</summary>
     private static bool CatchesOnSide(float room)

@@ -37,12 +37,12 @@ public partial class KrRoadPaveComponent
     }
 
     /// <summary>
-    /// 1 when the rest of the work lies to the right of the track, -1 when to its left, and 0 while the track covers enough of it, or leads
-    /// across the road.
+    /// 1 when the rest of the work lies to the right of the track, -1 when to its left, and 0 while the track is well used, or leads across
+    /// the road.
     /// </summary>
     public int FindSideOfRest(KrRoadParent road)
     {
-        const float Enough = 0.4f, Across = 9; // share of what lies beside it, and metres
+        const float WellUsed = 0.6f, Across = 9; // share of what a track can cover, and metres
         Vector3 right = Vector3.Normalize(Transform.Right with { Y = 0 }), middle = Transform.Position;
         int below = 0, toTheLeft = 0, toTheRight = 0;
         float first = float.MaxValue, last = float.MinValue;
@@ -56,8 +56,8 @@ public partial class KrRoadPaveComponent
             else if (aside < 0) toTheLeft++;
             else toTheRight++;
         }
-        int beside = Math.Max(toTheLeft, toTheRight);
-        if (below >= Enough * beside || last - first > Across) return 0;
+        float width = last - first, most = MathF.Min(1, 2 * halfTrack / width) * (below + toTheLeft + toTheRight);
+        if (below >= WellUsed * most || width > Across) return 0;
         return toTheLeft > toTheRight ? -1 : 1;
     }
 

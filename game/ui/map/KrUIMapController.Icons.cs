@@ -143,16 +143,23 @@ public sealed partial class KrUIMapController
         else if (HasLostFocus) LinkEntries();
     }
 
-    /// <summary>Places lie below. The player's machine is seen in any crowd, and above all the site of the running job.</summary>
     private void SortIcons()
     {
-        ReadOnlySpan<MapItemType> upwards = [MapItemType.LOCATION, MapItemType.INFO, MapItemType.MACHINE, MapItemType.SITE];
-        foreach (bool areActive in (ReadOnlySpan<bool>)[false, true])
-            foreach (MapItemType type in upwards)
-                foreach (KrUIMapItemHolder holder in mapItemHolders)
-                    if (holder.itemType == type && holder.itemIsActive == areActive && holder.visualItem)
-                        holder.visualItem.Place.SetAsLast();
+        for (int level = 0; level <= Highest; level++)
+            foreach (KrUIMapItemHolder holder in mapItemHolders)
+                if (LevelOf(holder) == level && holder.visualItem) holder.visualItem.Place.SetAsLast();
     }
+
+    private const int Highest = 5;
+
+    /// <summary>Places lie below. The player's machine is seen in any crowd, and above all the site of the running job.</summary>
+    private static int LevelOf(KrUIMapItemHolder holder) => holder.itemType switch
+    {
+        MapItemType.LOCATION => 0,
+        MapItemType.INFO => 1,
+        MapItemType.SITE => holder.itemIsActive ? Highest : 2,
+        _ => holder.itemIsActive ? Highest - 1 : 3,
+    };
 
     private void SelectIcon(KrUIMapItemHolder? nearest)
     {

@@ -114,7 +114,7 @@ public sealed class FleetRoadTests : FleetFixture
         Assert.Equal(goesOn, tool.PavingActive);
     }
 
-    [Theory, InlineData(-2, -1), InlineData(0, 0), InlineData(2, 1)]
+    [Theory, InlineData(-2, -1), InlineData(-0.3f, 0), InlineData(0, 0), InlineData(2, 1)]
     public void A_strip_that_the_track_would_miss_is_known_to_be_on_that_side(float aside, int side)
     {
         KrRoadParent road = Lay(KrRoadVertexState.Compacted, KrRoadVertexState.Sand);
