@@ -106,8 +106,8 @@ public partial class KrUIHUDController
         else if (KrAdministration.IsConsole)
             KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Default, KrUIScreen.ScreenType.MissionSelection);
         else
-            KrUIWindowController.ShowMessageWindow(EventSystem.Device == UsedDevice.Gamepad ? KrText.noActiveMission : KrText.noMissionHold, 2,
-                NoMissionMessageID);
+            KrUIWindowController.ShowMessageWindow(
+                EventSystem.Device == UsedDevice.Gamepad ? KrText.noActiveMission : KrText.noMissionHold, 2, NoMissionMessageID);
     }
 
     public void ShowMissionScreen() => KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything,
