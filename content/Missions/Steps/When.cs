@@ -316,8 +316,12 @@ internal static class When
         };
     }
 
-    /// <summary>The bed is up. Its truck hardly drives like that.</summary>
-    public static bool IsTipped(KrBulkCargoComponent bed) => bed.dumperMovementComponent && !bed.locked;
+    /// <summary>The bed isn't quite down. Its truck hardly drives like that, also when nothing slides out any more.</summary>
+    public static bool IsTipped(KrBulkCargoComponent bed)
+    {
+        const float Down = 0.05f;
+        return bed.dumperMovementComponent is var ram && ram && (!bed.locked || ram!.state > Down);
+    }
 
     /// <summary>The player's machine stands below a chute for this material.</summary>
     public static Situation Below(GroundType material) =>
