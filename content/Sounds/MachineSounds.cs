@@ -230,7 +230,7 @@ public static class MachineSounds
             .Mix(Thud(64, 0.1, seed + 3), 0.6).Mix(crumple, 0.9);
         for (int i = 0; i < 20 + 40 * force; i++)
             crash.Mix(Brick(crash.Any(0, 0.8), seed + 4 + i), crash.Any(0.02, 0.1), crash.Any(0.1, length - 0.1));
-        return crash.HighPass(45).Dense(-8.2 - 2 * force);
+        return crash.HighPass(45).Dense(-8.6 - 2 * force);
     }
 
     /// <summary>Bricks, plaster and glass come down, the most and the biggest first; then less and less trickles after them.</summary>
