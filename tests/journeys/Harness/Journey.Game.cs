@@ -214,10 +214,24 @@ public abstract partial class Journey
         if (!start) return;
         HashSet<Selectable> reached = [start];
         for (Queue<Selectable> next = new(reached); next.TryDequeue(out Selectable? from);)
-            foreach (Selectable? to in new[] { from.FindUp(), from.FindDown(), from.FindLeft(), from.FindRight() })
+            foreach (Selectable? to in FindNeighbours(from))
                 if (to && reached.Add(to)) next.Enqueue(to);
         if (all.Except(reached).Select(c => c.Object.Name).ToArray() is { Length: > 0 } lost)
             errors.Add($"{name}: from {start.Object.Name} the keys do not reach {string.Join(", ", lost)}");
+    }
+
+    /// <summary>Where keys lead from a control. A list has scrolled to it by then.</summary>
+    private static Selectable?[] FindNeighbours(Selectable from)
+    {
+        ScrollView? list = from.GetInParents<ScrollView>();
+        if (!list || !list.FollowsSelection || list.Get<KrUIRecyclingScroller>()) return Look();
+        Vector2 before = list.NormalizedPosition;
+        list.Show(from.UiRect);
+        Selectable?[] found = Look();
+        list.NormalizedPosition = before;
+        return found;
+
+        Selectable?[] Look() => [from.FindUp(), from.FindDown(), from.FindLeft(), from.FindRight()];
     }
 
     /// <summary>Waits for a page, and for the motion in which it appears.</summary>
