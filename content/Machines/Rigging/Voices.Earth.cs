@@ -52,6 +52,7 @@ internal static partial class Voices
             pour.usePosition = true;
             pour.fade = false; // the trickle at the end dies away by itself
             pour.minVolume = LeastPouring;
+            pour.unrest = 0.13f; // no two loads roll down alike
             pour.useGroundTypes = true;
             pour.groundTypeSounds = [.. pourings.Select(static p => new KrMultisampledComponentSound.GroundTypeSound(p.Material, null,
                 Clip("pour_" + p.LikeWhat), Clip("trickle_" + p.LikeWhat)))];

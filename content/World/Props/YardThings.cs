@@ -207,7 +207,7 @@ internal static class YardThings
             foreach (double z in new[] { -0.85, 0.85 })
             {
                 double thin = 1 - Math.Abs(x) / 5.2, from = z - 0.2 * dice.Between(0.5, 1), to = z + 0.2 * dice.Between(0.5, 1);
-                if (dice.Chance(thin)) f.Use(DriedMud.Lighter(dice.Next(12))).Floor(x, from, x + 0.07 + 0.03 * thin, to, 0.013);
+                if (dice.Chance(thin)) f.Use(DriedMud.Lighter(dice.Next(8) - 12)).Floor(x, from, x + 0.07 + 0.03 * thin, to, 0.013);
             }
     }
 }

@@ -26,6 +26,9 @@ public sealed class KrMultisampledComponentSound : KrComponentSound
     public float fadeTime = 0.2f;
     public float minPitch = 0.8f, maxPitch = 1, minVolume = 0.8f, maxVolume = 1;
 
+    /// <summary>Share by which each time may be higher or lower than the others.</summary>
+    public float unrest;
+
     /// <summary>Curves that take the place of the plain ranges.</summary>
     public Curve? volumeCurve, pitchCurve;
 
@@ -34,7 +37,7 @@ public sealed class KrMultisampledComponentSound : KrComponentSound
     private SoundSource? audioSource;
     private GroundType currentGroundType;
     private double lastPlayTime;
-    private float volume, pitch = 1;
+    private float volume, pitch = 1, ownPitch = 1;
 
     private AudioState audioState;
     private float fadeValue;
@@ -86,7 +89,7 @@ public sealed class KrMultisampledComponentSound : KrComponentSound
         if (playWasTriggered) Shape();
         if (!audioSource) return;
         audioSource.Volume = volume * (fade ? fadeValue : 1);
-        audioSource.Pitch = pitch;
+        audioSource.Pitch = pitch * ownPitch;
     }
 
     private void Shape()
@@ -144,6 +147,7 @@ public sealed class KrMultisampledComponentSound : KrComponentSound
     private bool Begin(SoundClip? clip, bool loops)
     {
         if (!clip || !KrSoundManager.Instance) return false;
+        ownPitch = 1 + unrest * (2 * (float)rnd.NextDouble() - 1);
         SetupAudiosource(ref audioSource, clip);
         audioSource!.Doppler = useDoppler ? 0.3f : 0;
         audioSource.Loops = loops;

@@ -51,7 +51,7 @@ public sealed class UiSuccessWindowTests : UiFixture
         KrUIWindowController.ShowAccomplishmentWindow(longHaul, 1);
         Pass(0.6f);
         Assert.True(Banner.IsOpen);
-        KrUIWindowController.OpenQuickSelection([], KrUIQuickSelection.QuickSelectionType.Machine);
+        KrUIWindowController.OpenQuickSelection([], KrUIQuickSelection.QuickSelectionType.Camera);
         Pass(1);
         Assert.False(Banner.IsOpen);
 
