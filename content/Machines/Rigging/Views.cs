@@ -20,6 +20,9 @@ internal static class Views
     /// <summary>Degrees by which it looks over the machine, which stands right above the instruments then.</summary>
     private const float Beyond = 3;
 
+    /// <summary>Metres back after which the view turns to the front of a machine that works to and fro: longer than any lane.</summary>
+    public const float LongerThanALane = 150;
+
     /// <summary>The least degrees to which the player can bring a view, at any distance.</summary>
     private const float Lowest = 3;
 

@@ -51,7 +51,7 @@ internal abstract partial class Paver
             tool.dustOnlyWhenPaving = true;
         });
         rig.LookAtTool();
-        rig.AddViews(chassis, 10);
+        rig.AddViews(chassis, 10).longWayBack = Views.LongerThanALane;
         return rig.Finish<KrVehicle>(KrMachineDriveType.Track, chassis);
     }
 

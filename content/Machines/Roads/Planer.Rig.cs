@@ -50,7 +50,7 @@ internal abstract partial class Planer
             tool.dustOnlyWhenPaving = true;
         });
         rig.LookAtTool();
-        rig.AddViews(chassis, 13);
+        rig.AddViews(chassis, 13).longWayBack = Views.LongerThanALane;
         return rig.Finish<KrVehicle>(KrMachineDriveType.Track, chassis);
     }
 

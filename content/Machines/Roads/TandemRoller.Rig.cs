@@ -50,7 +50,7 @@ internal abstract partial class TandemRoller
             tool.dustOnlyWhenPaving = true;
         });
         rig.LookAtTool();
-        rig.AddViews(rear, 7);
+        rig.AddViews(rear, 7).longWayBack = Views.LongerThanALane;
         return rig.Finish<KrVehicle>(KrMachineDriveType.Articulated, rear, machine =>
         {
             machine.machineController = drive;

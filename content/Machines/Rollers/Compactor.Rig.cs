@@ -42,7 +42,7 @@ internal abstract partial class Compactor
         KrArticulatedComponent hinge = rig.AddHinge(drive, lean: 10, strength: 120, AddDrum(rig));
         rig.AddRoller(10);
         rig.LookAtTool();
-        rig.AddViews(rear, 8);
+        rig.AddViews(rear, 8).longWayBack = Views.LongerThanALane;
         return rig.Finish<KrVehicle>(KrMachineDriveType.Articulated, rear, machine =>
         {
             machine.machineController = drive;
