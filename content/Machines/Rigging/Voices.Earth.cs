@@ -29,9 +29,9 @@ internal static partial class Voices
         KrMultisampledComponentSound cut = AddWork(bucket.Object, Working, Cutting, Clip("earth_dig"));
         cut.minVolume = LeastCutting;
         bucket.soundData.sounds.Add(ByForce(cut));
-        bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("clod", EarthSounds.Clods), 0.8f, 2.4f, quietest: 0.3f)));
-        bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("stone", EarthSounds.Stones), 1.5f, 2.5f, quietest: 0.6f)));
-        bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("scrape", EarthSounds.Scrapes), 0.3f, 0.9f, quietest: 0.5f)));
+        bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("clod", EarthSounds.Clods), 0.8f, 2.4f, 0.3f, 0.65f)));
+        bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("stone", EarthSounds.Stones), 1.5f, 2.5f, 0.5f, 0.65f)));
+        bucket.soundData.sounds.Add(ByForce(AddBlows(bucket.Object, Clips("scrape", EarthSounds.Scrapes), 0.3f, 0.9f, 0.3f, 0.45f)));
         bucket.soundData.sounds.Add(ByForce(AddStrain(bucket.Object)));
         bucket.soundData.sounds.Add(ByForce(engineLoad));
         bucket.soundData.sounds.Add(Once(SoundEvent.On, strike, 0.3f));
@@ -43,10 +43,10 @@ internal static partial class Voices
     public static void AddPouring(this SceneObject root)
     {
         // A bucket is empty in a moment, yet its clods roll on.
-        const float Tumbling = 0.9f, LeastPouring = 0.8f;
+        const float Tumbling = 0.9f, LeastPouring = 0.7f, MostPouring = 0.85f;
         foreach (KrUnloadComponent outlet in root.GetAllInChildren<KrUnloadComponent>(includeInactive: true))
         {
-            KrMultisampledComponentSound pour = AddWork(outlet.Object, outlet.machineState, 1, null);
+            KrMultisampledComponentSound pour = AddWork(outlet.Object, outlet.machineState, MostPouring, null);
             pour.couplingState = outlet.couplingState;
             pour.stopDelayAfterLossOfInput = Tumbling;
             pour.usePosition = true;
@@ -83,7 +83,9 @@ internal static partial class Voices
         return strain;
     }
 
-    private static KrScatteredComponentSound AddBlows(SceneObject at, SoundClip?[] clips, float fewest, float most, float quietest) =>
+    /// <summary>Single blows, so many a second. Several may fall at the same moment, and none is at full volume.</summary>
+    private static KrScatteredComponentSound AddBlows(
+        SceneObject at, SoundClip?[] clips, float fewest, float most, float quietest, float loudest) =>
         at.Add<KrScatteredComponentSound>(sound =>
         {
             sound.machineState = Working;
@@ -91,5 +93,6 @@ internal static partial class Voices
             sound.minRate = fewest;
             sound.maxRate = most;
             sound.minVolume = quietest;
+            sound.maxVolume = loudest;
         });
 }

@@ -171,8 +171,7 @@ public class Selectable : UiComponent,
     {
         var own = new Span(UiRect.OnScreen, direction);
         SideMenu? home = GetInParents<SideMenu>();
-        Selectable? best = null;
-        float least = float.MaxValue;
+        Nearest found = new(), beside = new(), inMenu = new();
         EventSystem? system = EventSystem.Current;
         foreach (Selectable other in all)
         {
@@ -180,29 +179,34 @@ public class Selectable : UiComponent,
             if (system && !system.IsInScope(other)) continue;
             var way = new Span(other.ReachTowards(direction), direction);
             if (way.Middle <= own.Middle || way.Near < own.Middle - 1 || !IsInSight(other)) continue;
-            bool isAtHome = other.GetInParents<SideMenu>() == home;
-            if (direction.X == 0 && !isAtHome) continue;
             float aside = MathF.Max(0, MathF.Max(way.Low - own.High, own.Low - way.High));
             float cost = MathF.Max(0, way.Near - own.Far) + 3 * aside + 0.05f * MathF.Abs(way.Low + way.High - own.Low - own.High);
-            if (direction.X != 0) cost += Display.Width * RankBeside(isAtHome, isInRow: aside <= 0, isBeside: way.Near >= own.Far - 1);
-            if (cost < least)
+            if (direction.X != 0 && aside > 0) cost += Display.Width;
+            if (other.GetInParents<SideMenu>() != home)
             {
-                best = other;
-                least = cost;
+                if (direction.X != 0) inMenu.Offer(other, cost);
+                continue;
             }
+            found.Offer(other, cost);
+            if (aside <= 0 || way.Near >= own.Far - 1) beside.Offer(other, cost);
         }
-        return best;
+        // What stands above or below and is only shorter keeps nobody from leaving the page.
+        return inMenu.Control ? beside.Control ?? inMenu.Control : found.Control;
     }
 
-    /// <summary>The lowest comes first. What stands above or below and is only shorter keeps nobody from leaving the page.</summary>
-    private static int RankBeside(bool isAtHome, bool isInRow, bool isBeside) => (isAtHome, isInRow, isBeside) switch
+    private struct Nearest()
     {
-        (true, true, _) => 0,
-        (true, _, true) => 1,
-        (false, true, _) => 2,
-        (false, _, _) => 3,
-        _ => 4,
-    };
+        private float least = float.MaxValue;
+
+        public Selectable? Control { get; private set; }
+
+        public void Offer(Selectable other, float cost)
+        {
+            if (cost >= least) return;
+            Control = other;
+            least = cost;
+        }
+    }
 
     /// <summary>A rectangle as seen on the way: its near and far edge, and its reach to both sides.</summary>
     private readonly struct Span(Rect rect, Vector2 direction)

@@ -212,6 +212,9 @@ public abstract partial class Journey
         Selectable? start = selected ? selected.Get<Selectable>() : null;
         if (!start) start = all.FirstOrDefault();
         if (!start) return;
+        // Keys go back through a whole list before they come to the menu beside it, and its first cards aren't there now.
+        bool isFarInList = start.GetInParents<KrUIRecyclingScroller>() is var cards && cards && cards!.StartDataIndex > 0;
+        if (isFarInList) all = [.. all.Where(static c => !c.GetInParents<SideMenu>())];
         HashSet<Selectable> reached = [start];
         for (Queue<Selectable> next = new(reached); next.TryDequeue(out Selectable? from);)
             foreach (Selectable? to in FindNeighbours(from))
@@ -220,14 +223,15 @@ public abstract partial class Journey
             errors.Add($"{name}: from {start.Object.Name} the keys do not reach {string.Join(", ", lost)}");
     }
 
-    /// <summary>Where keys lead from a control. A list has scrolled to it by then.</summary>
-    private static Selectable?[] FindNeighbours(Selectable from)
+    /// <summary>Where keys lead from a control, as its list stands now and when it has scrolled to it.</summary>
+    private static IEnumerable<Selectable?> FindNeighbours(Selectable from)
     {
+        Selectable?[] found = Look();
         ScrollView? list = from.GetInParents<ScrollView>();
-        if (!list || !list.FollowsSelection || list.Get<KrUIRecyclingScroller>()) return Look();
+        if (!list || !list.FollowsSelection || list.Get<KrUIRecyclingScroller>()) return found;
         Vector2 before = list.NormalizedPosition;
         list.Show(from.UiRect);
-        Selectable?[] found = Look();
+        found = [.. found, .. Look()];
         list.NormalizedPosition = before;
         return found;
 
