@@ -191,7 +191,8 @@ public class Selectable : UiComponent,
             if (aside <= 0 || way.Near >= own.Far - 1) beside.Offer(other, cost);
         }
         // What stands above or below and is only shorter keeps nobody from leaving the page.
-        return inMenu.Control ? beside.Control ?? inMenu.Control : found.Control;
+        if (!inMenu.Control) return found.Control;
+        return beside.Control ? beside.Control : inMenu.Control;
     }
 
     private struct Nearest()
