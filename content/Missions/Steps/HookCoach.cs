@@ -18,14 +18,14 @@ internal static class HookCoach
     public static KrMissionHint[] GoingOver(Func<KrMissionCondition, bool> when, Func<KrMissionCondition, Vector3?> goal) =>
     [
         .. Turning(KrText.Crane_turn, task => when(task) ? SideTo(goal(task)) : 0),
-        .. Reaching(task => when(task) && goal(task) is { } place && MathF.Abs(ReachTo(place)) > ALONG ? ReachTo(place) : 0),
+        .. Reaching(task => when(task) ? MissingTo(goal(task)) : 0),
     ];
 
     /// <summary>The same for the next piece to take, which is named: it isn't the only one.</summary>
     public static KrMissionHint[] GoingOverNext(Func<KrMissionCondition, bool> when, Func<KrMissionCondition, Vector3?> goal) =>
     [
         .. TurningToNext(task => when(task) ? SideTo(goal(task)) : 0),
-        .. Reaching(task => when(task) && goal(task) is { } place && MathF.Abs(ReachTo(place)) > ALONG ? ReachTo(place) : 0),
+        .. Reaching(task => when(task) ? MissingTo(goal(task)) : 0),
     ];
 
     /// <summary>Names the key that turns a boom the right way.</summary>
@@ -46,6 +46,9 @@ internal static class HookCoach
     /// <summary>0 when the hook hangs well enough, or has rather to come out or in.</summary>
     private static float SideTo(Vector3? goal) => goal is { } place && TurnTo(place) > BESIDE && !IsRatherToReach(place)
         && Column is { } column ? SideOf(column, Hook, place) : 0;
+
+    /// <summary>Metres that the hook has to come out, or in when below 0; 0 when it hangs well enough.</summary>
+    private static float MissingTo(Vector3? goal) => goal is { } place && MathF.Abs(ReachTo(place)) > ALONG ? ReachTo(place) : 0;
 
     /// <summary>Names the key that brings the hook out or in.</summary>
     /// <param name="missing">Metres that it has to come out; below 0 when it has to come in.</param>

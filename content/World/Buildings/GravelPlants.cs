@@ -16,7 +16,7 @@ public static class GravelPlants
     private const double Lane = 7, TopOfBins = 12;
 
     /// <summary>How far before the bins their lanes are laid out, so that a lorry can line up, and how far behind.</summary>
-    public const double LaneBefore = 22, LaneBehind = 12;
+    private const double LaneBefore = 22, LaneBehind = 12;
 
     /// <summary>The bins from left to right as seen from the street, and where the middle of each lane lies.</summary>
     public static readonly (string Name, double X)[]
@@ -93,8 +93,8 @@ public static class GravelPlants
     {
         const double Wide = 2.7, Line = 0.25, Letters = 1.5;
         f.Use(RawConcrete).Block((-Wide, -0.3, -LaneBehind), (Wide, 0.04, LaneBefore));
-        f.Use(BrennarYellow).Block((-Wide, 0.04, -LaneBehind), (Line - Wide, 0.05, LaneBefore))
-            .Block((Wide - Line, 0.04, -LaneBehind), (Wide, 0.05, LaneBefore));
+        f.Use(BrennarYellow);
+        foreach (double x in new[] { -Wide, Wide - Line }) f.Block((x, 0.04, -LaneBehind), (x + Line, 0.05, LaneBefore));
         f.At((0, 0.05, LaneBefore - Letters), () => f.Use(SignWhite).Words(label, (0, 0, 0), Letters, 2 * (Wide - 2 * Line)), roll: -90);
     }
 

@@ -61,7 +61,7 @@ internal static class LooseThings
             box.Center = size.Center;
             box.Size = Vector3.Max(size.Size, new(0.1f));
         });
-        root.Add<KrDynamicObjectScript>();
+        root.Add<KrDynamicObjectScript>(thing => thing.isPost = item.Role == Role.Post);
         return root;
     }
 }

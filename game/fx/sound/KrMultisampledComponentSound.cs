@@ -147,7 +147,7 @@ public sealed class KrMultisampledComponentSound : KrComponentSound
     private bool Begin(SoundClip? clip, bool loops)
     {
         if (!clip || !KrSoundManager.Instance) return false;
-        ownPitch = 1 + unrest * (2 * (float)rnd.NextDouble() - 1);
+        ownPitch = 1 + rnd.Between(-unrest, unrest);
         SetupAudiosource(ref audioSource, clip);
         audioSource!.Doppler = useDoppler ? 0.3f : 0;
         audioSource.Loops = loops;

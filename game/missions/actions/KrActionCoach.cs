@@ -192,12 +192,9 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     }
 
     /// <summary>Whoever opens the menu sees which entry is next, also when the hint isn't told any more.</summary>
-    public KrUIContextMenu.ContextMenuState CheckContextMenuItemState(KrUIContextMenu.KrUIContextMenuItem item)
-    {
-        KrMissionHint? next = HasTheWord && ParentCondition is { } task && task ? FindDue(task) : null;
-        return next?.MenuEntry is { } entry && item.ToolTip == entry().Translate()
+    public KrUIContextMenu.ContextMenuState CheckContextMenuItemState(KrUIContextMenu.KrUIContextMenuItem item) =>
+        due?.MenuEntry is { } entry && item.ToolTip == entry().Translate()
             ? KrUIContextMenu.ContextMenuState.Highlighted : KrUIContextMenu.ContextMenuState.Enabled;
-    }
 
     public void ExecuteContextMenuItem(KrUIContextMenu.KrUIContextMenuItem item) { }
 

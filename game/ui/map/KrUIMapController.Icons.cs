@@ -145,20 +145,17 @@ public sealed partial class KrUIMapController
 
     private void SortIcons()
     {
-        for (int level = 0; level <= Highest; level++)
-            foreach (KrUIMapItemHolder holder in mapItemHolders)
-                if (LevelOf(holder) == level && holder.visualItem) holder.visualItem.Place.SetAsLast();
+        foreach (KrUIMapItemHolder holder in mapItemHolders.OrderBy(LevelOf))
+            if (holder.visualItem) holder.visualItem.Place.SetAsLast();
     }
-
-    private const int Highest = 5;
 
     /// <summary>Places lie below. The player's machine is seen in any crowd, and above all the site of the running job.</summary>
     private static int LevelOf(KrUIMapItemHolder holder) => holder.itemType switch
     {
         MapItemType.LOCATION => 0,
         MapItemType.INFO => 1,
-        MapItemType.SITE => holder.itemIsActive ? Highest : 2,
-        _ => holder.itemIsActive ? Highest - 1 : 3,
+        MapItemType.SITE => holder.itemIsActive ? 5 : 2,
+        _ => holder.itemIsActive ? 4 : 3,
     };
 
     private void SelectIcon(KrUIMapItemHolder? nearest)

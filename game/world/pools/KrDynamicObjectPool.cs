@@ -190,7 +190,7 @@ public sealed class KrDynamicObjectPool
     private void OnObjectCollided(KrDynamicObjectScript thing)
     {
         collidedObjects.AddIfNotContained(thing);
-        if (KrVisualFxSystem.Instance) KrVisualFxSystem.Instance.PutOutLamp(thing.Place);
+        if (thing.isPost && KrVisualFxSystem.Instance) KrVisualFxSystem.Instance.PutOutLamp(thing.Place);
         foreach (TileContainer tile in activeTiles)
             if (tile.ActiveObjects.Remove(thing)) return;
     }

@@ -19,6 +19,9 @@ public sealed class KrDynamicObjectScript : Component, ITriggerEnter
 
     public int objectId;
 
+    /// <summary>It may carry a lamp, which goes out when it falls.</summary>
+    public bool isPost;
+
     /// <summary>Seconds until a thing that was hit leaves.</summary>
     public float despawnTimer;
 
