@@ -85,11 +85,11 @@ internal abstract class MissionPlan
     /// The crew finishes the site while the view is black. Then the camera goes round what the mission leaves behind.
     /// </summary>
     /// <param name="acts">What else happens meanwhile, such as taking away what has been built in.</param>
-    protected Step[] Finish(params Act[] acts) =>
-    [
-        Steps.Crew([Acts.SendAway(), Acts.Flat(), .. Result is null ? [] : (Act[])[Acts.Show(Id, FINISHED)], .. acts]),
-        Steps.Happens(Acts.FlyRound(Sight)),
-    ];
+    protected Step[] Finish(params Act[] acts) => [Complete(acts), Steps.Happens(Acts.FlyRound(Sight))];
+
+    /// <summary>The crew finishes the site, and no more.</summary>
+    protected Step Complete(params Act[] acts) =>
+        Steps.Crew([Acts.SendAway(), Acts.Flat(), .. Result is null ? [] : (Act[])[Acts.Show(Id, FINISHED)], .. acts]);
 
     /// <summary>Where the game finds a prop.</summary>
     public static string PathOfProp(string mission, string prop) => $"MissionProps/{mission}/{prop}";

@@ -9,12 +9,12 @@ internal static class DistantSounds
         Work = [Yard + "hammer", Yard + "planks", Yard + "steel_drop", Yard + "engine_start", Yard + "gravel_slide", Yard + "beeper_far",
             Yard + "grinder", Yard + "hatch"],
         Calls = [.. Enumerable.Range(1, 7).Select(static i => $"{Folder}call_{i}")],
-        Cars = [.. Enumerable.Range(1, 4).Select(static i => $"{Folder}car_{i}")];
+        Cars = ["Sound/street/car", "Sound/street/late_car", Folder + "car_3", Folder + "car_4"];
 
     public static IEnumerable<(string Path, Func<Wave> Make)> All =>
     [
         .. Calls.Select(static (path, i) => (path, (Func<Wave>)(() => Call(i)))),
-        .. Cars.Select(static (path, i) => (path, (Func<Wave>)(() => StreetSounds.Car(i + 1)))),
+        .. Cars[2..].Select(static (path, i) => (path, (Func<Wave>)(() => StreetSounds.Car(i + 3)))),
     ];
 
     /// <summary>Somebody calls to somebody else: up to three syllables, too far away to be understood.</summary>

@@ -22,7 +22,6 @@ public partial class KrEconomyManager
     public void ShowEcoCycleEndingWindow(int ecoCost)
     {
         KrFinanceSheet closed = KrProfileManager.ActiveProfile.Data.CurrentSheet;
-        closed.UpdateTotals();
         string text = KrText.financeCycleEndText.Translate(
             ResultOf(closed.AccountBalance),
             GetMoneyString(ecoCost, KrColorFormat.Negative, unsigned: true, showCurrencySymbol: true),

@@ -84,7 +84,7 @@ internal sealed class FerryOnStilts : MissionPlan
             Happens(Lay(new Piece("Ferry glass", Goods.GlassFront, new(6, 0.1f, -6), 90)), Hedda(KrText.Ferry_glass)),
             Set(Goods.GlassFront, isOwn: true, (new(tower.X, LIGHT, tower.Y), 90))
                 .EachOpens(SettingCoach.Setting(tower, KrText.Hint_takeUp)),
-            Crew(SendAway(), Flat(), Show(Id, FINISHED), Hour(DAWN), UseUp(Goods.GlassFront, 1), UseUp(Goods.MainBeam, 2),
+            Complete(Hour(DAWN), UseUp(Goods.GlassFront, 1), UseUp(Goods.MainBeam, 2),
                 UseUp(Goods.Slab, 2)),
             Happens(FlyOnSite(7, (new(25, 4, -10), light), (new(32, 6, 9), light), (new(22, 8, 24), light)),
                 Note(KrText.Varga, KrText.Ferry_word)),

@@ -79,7 +79,7 @@ internal sealed class RopewalkBelow : MissionPlan
             Happens(Hour(EVENING, stands: true), Hedda(KrText.RopewalkBelow_sand)),
             Fill(gap with { Height = 0 }, GroundType.SAND, minutes: 5, PRICE_OF_THE_SAND, Ropewalk.PLANT)
                 .Opens(FillingCoach.Filling(Vector2.Zero, Ropewalk.PLANT, "SAND")),
-            Crew(SendAway(), Flat(), Show(Id, FINISHED)),
+            Complete(),
             Happens(Music(Ropewalk.SONG), FlyAlongTheStreet(), Note(KrText.Varga, KrText.RopewalkBelow_word)),
         ],
     ];

@@ -97,7 +97,7 @@ internal sealed class AboveTheWeather : MissionPlan
                 Lay(new Piece("Crown of the tower", CROWN, new(12, 0.1f, -17))),
                 Hedda(KrText.Weather_crown, KrText.Weather_breath)),
             Set(isOwn: true, top.Slots).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_takeUp, needsTower: true)),
-            Crew(SendAway(), Flat(), Show(Id, FINISHED), Shadows(), UseUp(CROWN, 1)),
+            Complete(Shadows(), UseUp(CROWN, 1)),
             Happens(FlyRoundTower()),
             Happens(Hedda(KrText.Weather_word)),
         ],

@@ -95,7 +95,7 @@ internal sealed class BiggerHill : MissionPlan
             (Set(TREE, isOwn: false, (new(-5, BIG, 14), 0), (new(5, BIG, 14), 0))
             & Set(TURF, isOwn: false, (new(-4.5f, BIG, 10.5f), 0), (new(4.5f, BIG, 10.5f), 0)))
                 .EachOpens(SettingCoach.Setting(new(0, 11), KrText.Hint_buyCargo, SettingCoach.GoodsOf("BuildingMerchantEVO3"))),
-            Crew(SendAway(), Flat(), Show(Id, FINISHED), UseUp(TREE, 2), UseUp(TURF, 2)),
+            Complete(UseUp(TREE, 2), UseUp(TURF, 2)),
             Happens(FlyOnSite(8, (new(24, 9, -34), new(0, 3, -4)), (new(0, 13, -38), new(0, 4, 0)), (new(-26, 10, -28), new(0, 3, 2)))),
             Happens(Note(KrText.Wren, KrText.Hill_word)),
         ],

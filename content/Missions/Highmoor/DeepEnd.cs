@@ -103,7 +103,7 @@ internal sealed class DeepEnd : MissionPlan
         [
             Happens(Hedda(KrText.DeepEnd_pool)),
             Pour(pool, minutes: 7).Opens(PouringCoach.Pouring(new(0, -10), PLANT)),
-            Crew(SendAway(), Flat(), Show(Id, FINISHED), Shadows()),
+            Complete(Shadows()),
             Happens(FlyRoundTower()),
             Happens(Note(KrText.Sable, KrText.DeepEnd_word)),
         ],

@@ -141,12 +141,7 @@ public partial class KrUIManager
     public static Action WayToOpenPage()
     {
         KrUIScreen.ScreenType page = CompanyMenu.IsOpen ? OpenScreen : KrUIScreen.ScreenType.Motorpool;
-        Action? before = CompanyMenu.WayBack;
-        return () =>
-        {
-            OpenCompanyMenu(KrUIMenu.MenuParams.Everything, page);
-            CompanyMenu.LeadBackTo(before);
-        };
+        return CompanyMenu.WayThrough(() => OpenCompanyMenu(KrUIMenu.MenuParams.Everything, page));
     }
 
     /// <summary>Opens the bank from wherever the player is, closing what is in the way. A trader waits until the player is back.</summary>

@@ -141,6 +141,17 @@ public abstract class KrUIMenu : KrUIRootElement
         firstScreen = currentScreen ? currentScreen.screenType : KrUIScreen.ScreenType.None;
     }
 
+    /// <summary>Opens this menu again as told, and leads on to where the player came from before.</summary>
+    public Action WayThrough(Action open)
+    {
+        Action? before = WayBack;
+        return () =>
+        {
+            open();
+            LeadBackTo(before);
+        };
+    }
+
     /// <summary>Goes to another screen of this menu, or refreshes the one that is shown. False when there is none of this type.</summary>
     public virtual bool ShowScreen(KrUIScreen.ScreenType screenType)
     {

@@ -20,19 +20,7 @@ public partial class KrUILocationMenu : KrUIMenu
     public KrLocation? currentLocation { get; private set; }
 
     /// <summary>Opens the same trader again, and leads on to where the player came from. Null while no trader is open.</summary>
-    public Action? WayHere
-    {
-        get
-        {
-            if (currentLocation is not { } trader || !IsOpen) return null;
-            Action? before = WayBack;
-            return () =>
-            {
-                OpenLocationMenu(trader);
-                LeadBackTo(before);
-            };
-        }
-    }
+    public Action? WayHere => currentLocation is { } trader && IsOpen ? WayThrough(() => OpenLocationMenu(trader)) : null;
 
     public static KrUILocationMenu Create()
     {
