@@ -16,7 +16,7 @@ internal sealed class BrennarKr : PumpTruck
         Tonnes = 24,
         Jobs =
         [
-            Job(KrMachineCategory.PourConcrete, KrMachineCategoryRank.Rank2, height: 24),
+            Job(KrMachineCategory.PourConcrete, KrMachineCategoryRank.Rank2, height: 15),
             Job(KrMachineCategory.TransportConcrete, KrMachineCategoryRank.Rank1),
         ],
     };

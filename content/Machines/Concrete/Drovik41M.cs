@@ -16,7 +16,7 @@ internal sealed class Drovik41M : PumpTruck
         Tonnes = 36,
         Jobs =
         [
-            Job(KrMachineCategory.PourConcrete, KrMachineCategoryRank.Rank4, height: 41),
+            Job(KrMachineCategory.PourConcrete, KrMachineCategoryRank.Rank4, height: 31),
             Job(KrMachineCategory.TransportConcrete, KrMachineCategoryRank.Rank2),
         ],
     };

@@ -16,7 +16,7 @@ internal sealed class TorrickDelta : PumpTruck
         Tonnes = 30,
         Jobs =
         [
-            Job(KrMachineCategory.PourConcrete, KrMachineCategoryRank.Rank3, height: 32),
+            Job(KrMachineCategory.PourConcrete, KrMachineCategoryRank.Rank3, height: 24),
             Job(KrMachineCategory.TransportConcrete, KrMachineCategoryRank.Rank2),
         ],
     };

@@ -45,6 +45,7 @@ internal static class PouringCoach
         return Coaches.Coach([
             new(KrText.Hint_pumpOrBucket, static task => task is KrConditionConcrete { IsTooHighForChute: true } && !ReachesUp),
             new(KrText.Hint_mixer, static _ => !Drum),
+            new(KrText.Hint_longerBoom, static task => IsPump && PumpStand.IsTooShort(task)),
             new(KrText.Hint_fillDrum, When.All(isBelow, static _ => Drum!.FillState < FULL)),
             new(KrText.Hint_foldPump, task => isLeaving(task) && !CanDrive),
             new(KrText.Hint_driveOff, isLeaving),

@@ -27,6 +27,9 @@ internal static class PumpStand
     /// <summary>Metres by which the paint lies over the ground, which is never quite even.</summary>
     private const float OVER_GROUND = 0.08f;
 
+    /// <summary>Metres from a wall to the turret of a truck that stands right before it.</summary>
+    private const float BEFORE_WALL = 4;
+
     /// <summary>Seconds until another look, where there was no place.</summary>
     private const float PAUSE = 3;
 
@@ -47,6 +50,27 @@ internal static class PumpStand
     /// <param name="spare">Metres that may be missing.</param>
     public static bool Reaches(KrMissionCondition task, float spare = 0) => BoardsOf(task) is not { } boards
         || PumpReach.OfPlayer() is not { } reach || Turret is not { } turret || MissingFrom(turret.Position, reach, boards) <= spare;
+
+    /// <summary>The player's boom doesn't come so high, or not so far over the edge, wherever on the site it stands.</summary>
+    public static bool IsTooShort(KrMissionCondition task)
+    {
+        if (BoardsOf(task) is not { } boards || PumpReach.OfPlayer() is not { } reach) return false;
+        float up = boards.Center.Y - KrMachineManager.CurrentMachine!.GetPosition().Y - HeightOfJoint;
+        return InsideWall(task, boards.Center) is { } inside
+            ? reach.Over(up, BEFORE_WALL) < BEFORE_WALL + inside
+            : reach.Over(up, float.PositiveInfinity) == 0;
+    }
+
+    /// <summary>Metres from the wall that looks to the street to the middle of the boards. Null where there is no wall.</summary>
+    private static float? InsideWall(KrMissionCondition task, Vector3 boards)
+    {
+        KrConstructionSite? site = task.Mission ? task.Mission.site : null;
+        if (!site) return null;
+        Vector3 street = site.Transform.ToLocalPoint(boards) with { Y = 0, Z = -site.zLength / 2f - TO_STREET };
+        Vector3 from = site.Transform.ToWorldPoint(street);
+        float wall = WallBefore(from, boards, from.Y);
+        return float.IsInfinity(wall) ? null : KrUtil.Distance2d(from, boards) - wall;
+    }
 
     /// <summary>The player drives, and hasn't arrived in the place that is shown, or stopped in another that will do.</summary>
     public static bool IsOnTheWay(KrMissionCondition task)

@@ -18,7 +18,7 @@ public sealed class MachineHintTests : FleetFixture
     private KrMachine machine = null!;
 
     /// <summary>A pump was told to back up to a roof until it stood before the house.</summary>
-    [Theory, InlineData(25, 9, KrText.Hint_legs), InlineData(90, 9, KrText.Hint_pumpToSite), InlineData(25, 50, KrText.Hint_pumpToSite)]
+    [Theory, InlineData(25, 9, KrText.Hint_legs), InlineData(90, 9, KrText.Hint_pumpToSite), InlineData(25, 50, KrText.Hint_longerBoom)]
     public void A_pump_works_from_as_far_as_its_boom_reaches(float away, float height, KrText expected)
     {
         machine = Drive(DROVIK_VS_41M_ConcretePump);
