@@ -1,3 +1,5 @@
+using Kr.MachineSystem;
+
 namespace Kr;
 
 /// <summary>Asks the world what stands in the camera's way. Triggers never do.</summary>
@@ -8,6 +10,9 @@ public class KrCameraCollisionCheck : KrBehaviour
 
     /// <summary>Metres by which balconies reach beyond a house's solid box, and the height from which on it may have some.</summary>
     private const float JutsOut = 1.5f, HouseHeight = 8;
+
+    /// <summary>Metres per second above which a machine only passes by.</summary>
+    private const float StandsStill = 0.3f;
 
     /// <summary>Layers that block the view, the ground, and what the camera must not enter.</summary>
     public int positionCollisionMask, terrainCollisionMask, sphereCollisionMask;
@@ -29,6 +34,15 @@ public class KrCameraCollisionCheck : KrBehaviour
 
     public float SimpleCollision(Vector3 start, Vector3 end, out RayHit hit) =>
         Blocks(start, end, out hit, positionCollisionMask) ? Vector3.Distance(hit.Point, end) : 0;
+
+    /// <summary>Whether a house, the ground or another machine that is parked there hides a point of a machine.</summary>
+    public bool IsHidden(Vector3 point, Vector3 eye, KrMachine machine)
+    {
+        if (Blocks(point, eye, out _, positionCollisionMask)) return true;
+        Physics.RaycastAll(point, eye - point, hits, Vector3.Distance(point, eye), KrLayerManager.MachineLayers, TriggerQuery.Ignore);
+        foreach (RayHit hit in hits) if (IsParkedBeside(machine, hit.Collider)) return true;
+        return false;
+    }
 
     /// <summary>Metres that the camera can draw back on its way from start to end, without a balcony before it.</summary>
     public float FreeWay(Vector3 start, Vector3 end)
@@ -97,6 +111,24 @@ public class KrCameraCollisionCheck : KrBehaviour
     /// </summary>
     private static bool Counts(Collider collider) =>
         !collider.Body && MathF.Max(collider.Bounds.Size.X, collider.Bounds.Size.Z) > WidestPost;
+
+    /// <summary>What the machine tows or carries isn't beside it.</summary>
+    private static bool IsParkedBeside(KrMachine machine, Collider collider)
+    {
+        if (!collider.Body || collider.Body!.Velocity.Length() > StandsStill) return false;
+        KrMachine? other = collider.GetInParents<KrMachine>();
+        if (!other || other == machine || Carries(machine, other!)) return false;
+        return !machine.HasConnectedPassiveCoupling
+            || other != machine.ConnectedPassiveMachine && !Carries(machine.ConnectedPassiveMachine!, other!);
+    }
+
+    private static bool Carries(KrMachine machine, KrMachine load)
+    {
+        if (!machine.machineTrigger) return false;
+        BoxCollider deck = machine.machineTrigger!;
+        Vector3 place = Vector3.Abs(deck.Transform.ToLocalPoint(load.GetPosition()) - deck.Center) * 2;
+        return place.X < deck.Size.X && place.Z < deck.Size.Z;
+    }
 
     private bool Blocks(Vector3 start, Vector3 end, out RayHit hit, int layers)
     {

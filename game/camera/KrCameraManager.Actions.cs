@@ -99,7 +99,7 @@ public partial class KrCameraManager
         if (KrInputManager.Instance) cameraPivot!.LookAt(KrInputManager.Instance.HighlightTargetPos);
     }
 
-    /// <summary>Turns to a place and rests there.</summary>
+    /// <summary>Turns to a place and rests there. With a wall right before it, the camera rests where it looks already.</summary>
     public void LookAtCameraSetActive(bool value, Vector3 position)
     {
         if (!value)
@@ -108,7 +108,9 @@ public partial class KrCameraManager
             ResetCameraAction(waitForNextAction: false);
             return;
         }
-        lookAtLerpRot = Turn.Look(position - cameraPivot!.Position);
+        Vector3 way = position - cameraPivot!.Position;
+        bool isWalledIn = cameraCollision!.FreeWay(cameraPivot.Position, position) < way.Length() / 2;
+        lookAtLerpRot = isWalledIn ? cameraPivot.Rotation : Turn.Look(way);
         SetCameraAction(UpdateLookAtCamera, hideUI: false, unscaledDeltaTime: true, isCinematic: false);
     }
 

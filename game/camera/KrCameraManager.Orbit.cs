@@ -15,8 +15,8 @@ public partial class KrCameraManager
     /// <summary>Metres above the ground below which a machine may be hidden: by a kerb, a low wall or the earth it stands in.</summary>
     private const float KneeHigh = 0.8f;
 
-    /// <summary>Of a tall machine, only so many metres below the point looked at have to be seen.</summary>
-    private const float MostToSee = 3;
+    /// <summary>Of a machine at work, only so many metres below the point looked at have to be seen.</summary>
+    private const float SeenAtWork = 3;
 
     /// <summary>Cosine of the 5 degrees by which a target may stand beside the middle of the picture.</summary>
     private const float StillInMiddle = 0.9962f;
@@ -50,6 +50,9 @@ public partial class KrCameraManager
 
     /// <summary>Degrees by which the camera looks down more steeply than the player wants, to look over what stands between.</summary>
     private float rise;
+
+    /// <summary>Share of its distance from which the camera sees the whole machine.</summary>
+    private float nearness = 1;
 
     /// <summary>Length in metres of what the machine tows, which belongs to the picture, too.</summary>
     private float towedLength;
@@ -118,31 +121,37 @@ public partial class KrCameraManager
     private void RiseOverObstacles(float deltaTime)
     {
         if (CurrentTarget!.isStatic) return;
-        float wanted = HoldTilt(tiltAngle + CurrentTarget.Lean), goal = wanted;
+        float wanted = HoldTilt(tiltAngle + CurrentTarget.Lean), goal = wanted, share = 1;
         if (collisionCheckActive)
         {
             CameraRise.Lowest = LowestTilt;
             CameraRise.Steepest = SteepestTilt;
             float yaw = Turn.ToEuler(preCalcRotation).Y;
-            CameraRise.ToFoot = FromTargetToFoot(yaw);
+            CameraRise.Machine = CurrentTarget.machine;
+            CameraRise.ToFoot = FindFoot(yaw) - ShownPoint;
             goal = CameraRise.Find(ShownPoint, yaw, wanted, zoomDistanceTarget + DrawBack);
+            share = CameraRise.ShareForFoot;
         }
         goal -= tiltAngle;
         rise = KrGlide.Lerp(rise, goal, (goal > rise ? RiseSpeed : SinkSpeed) * deltaTime);
+        nearness = KrGlide.Lerp(nearness, share, (share < nearness ? RiseSpeed : SinkSpeed) * deltaTime);
     }
 
-    /// <summary>To the end of the machine that is turned to the camera, where a roof or the edge of a pit hides it first.</summary>
-    private Vector3 FromTargetToFoot(float yaw)
+    /// <summary>At the end of the machine or its trailer that is turned to the camera, where a roof or the edge of a pit hides it first.</summary>
+    private Vector3 FindFoot(float yaw)
     {
         KrMachine machine = CurrentTarget!.machine;
+        Vector3 ahead = Vector3.Transform(Vector3.UnitZ, Turn.Euler(0, yaw, 0));
+        bool isBehind = Vector3.Dot(Forward(machine), ahead) > 0;
+        if (isBehind && machine.HasConnectedPassiveCoupling) machine = machine.ConnectedPassiveMachine!;
         Vector3[] corners = machine.MachineBounds;
-        Quaternion heading = machine.GetRotation();
-        float along = Vector3.Dot(Vector3.Transform(Vector3.UnitZ, heading), Vector3.Transform(Vector3.UnitZ, Turn.Euler(0, yaw, 0)));
-        float end = along > 0 ? corners[2].Z : corners[0].Z;
-        Vector3 foot = machine.GetPosition() + Vector3.Transform(Vector3.UnitZ * (end * MathF.Abs(along)), heading);
-        Vector3 way = foot - CurrentTarget.Transform.Position;
-        return way with { Y = Math.Clamp(way.Y + KneeHigh, -MostToSee, 0) };
+        float end = isBehind ? corners[2].Z : corners[0].Z;
+        Vector3 foot = machine.GetPosition() + Forward(machine) * (end * MathF.Abs(Vector3.Dot(Forward(machine), ahead)));
+        float target = ShownPoint.Y, lowest = CurrentTarget.machineState == KrMachineState.Drive ? foot.Y : target - SeenAtWork;
+        return foot with { Y = MathF.Min(MathF.Max(foot.Y + KneeHigh, lowest), target) };
     }
+
+    private static Vector3 Forward(KrMachine machine) => Vector3.Transform(Vector3.UnitZ, machine.GetRotation());
 
     private void LookForTrailer(float deltaTime)
     {
@@ -192,7 +201,7 @@ public partial class KrCameraManager
     public Vector3 CalculatePosition(float delta)
     {
         currentTargetPosition = ShownPoint;
-        preCalcPosition = currentTargetPosition + Vector3.Transform(new Vector3(0, 0, -zoomDistance - DrawBack), preCalcRotation);
+        preCalcPosition = currentTargetPosition + Vector3.Transform(new Vector3(0, 0, (-zoomDistance - DrawBack) * nearness), preCalcRotation);
         float needed = CollisionCheck(useLineCast ? 1 : 2, preCalcPosition).Length();
         collisionLerpTime = Math.Clamp(collisionLerpTime + delta / zoomBackDuration, 0, 1);
         float nearer = collisionLerpOffset * (1 - KrMath.SmoothStep(collisionLerpTime));

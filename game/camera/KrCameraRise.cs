@@ -1,8 +1,10 @@
+using Kr.MachineSystem;
+
 namespace Kr;
 
 /// <summary>
-/// Finds how steeply the camera has to look down to see its target: as wanted, or, where a house, a bank or a roof stands between, from
-/// over or below it. Where a little less distance is the smaller evil, the angle stays and the camera has to come nearer.
+/// Finds how steeply the camera has to look down, and how near it has to be, to see a machine: as wanted, or, where a house, a bank or a
+/// roof stands between, from over or below it. Where a little less distance is the smaller evil, the angle stays.
 /// </summary>
 public sealed class KrCameraRise(KrCameraCollisionCheck obstacles)
 {
@@ -10,18 +12,27 @@ public sealed class KrCameraRise(KrCameraCollisionCheck obstacles)
     private const float Step = 5;
 
     /// <summary>Half the distance is as bad as an angle that is wrong by so many degrees; a quarter is four times as bad.</summary>
-    private const float HalfTheWay = 25;
+    private const float HalfTheWay = 50;
 
     /// <summary>
     /// Metres beside the camera and below the line of sight that have to be free: roofs and balconies reach further than their solid boxes.
     /// </summary>
     private const float Beside = 1.5f, Below = 0.4f;
 
+    /// <summary>The camera comes nearer in such steps until it sees the machine's foot, up to a quarter of its distance.</summary>
+    private const float ComesNearer = 0.84f, Nearest = 0.25f;
+
     /// <summary>As many degrees steeper is still better than a machine whose lower half is hidden.</summary>
-    private const float HalfHidden = 40;
+    private const float HalfHidden = 110;
+
+    /// <summary>The machine in the picture.</summary>
+    public KrMachine Machine { get; set; } = null!;
 
     /// <summary>From the target to the foot of the machine's near end, which has to be seen, too.</summary>
     public Vector3 ToFoot { get; set; }
+
+    /// <summary>The share of the free way at which the foot is seen from the angle that was found.</summary>
+    public float ShareForFoot { get; private set; } = 1;
 
     /// <summary>Limits of the angle, in degrees.</summary>
     public float Lowest { get; set; }
@@ -31,16 +42,18 @@ public sealed class KrCameraRise(KrCameraCollisionCheck obstacles)
     /// <summary>Degrees to look down along a yaw.</summary>
     public float Find(Vector3 target, float yaw, float wanted, float distance)
     {
-        float best = wanted, least = Evil(target, yaw, wanted, distance);
+        float best = wanted, least = Evil(target, yaw, wanted, distance, out float share);
+        ShareForFoot = share;
         if (least == 0) return wanted;
         for (float tilt = Lowest; tilt <= Steepest; tilt += Step)
         {
             float turned = MathF.Abs(tilt - wanted);
             if (turned >= least) continue;
-            float evil = turned + Evil(target, yaw, tilt, distance);
+            float evil = turned + Evil(target, yaw, tilt, distance, out share);
             if (evil >= least) continue;
             least = evil;
             best = tilt;
+            ShareForFoot = share;
         }
         return best;
     }
@@ -54,17 +67,21 @@ public sealed class KrCameraRise(KrCameraCollisionCheck obstacles)
         return MathF.Min(FreeShare(target, eye - side), FreeShare(target, eye + side));
     }
 
-    private float Evil(Vector3 target, float yaw, float tilt, float distance)
+    private float Evil(Vector3 target, float yaw, float tilt, float distance, out float shareForFoot)
     {
-        float share = MathF.Max(ShareOfWay(target, yaw, tilt, distance), 0.01f), halvings = MathF.Log2(share);
-        return halvings * halvings * HalfTheWay + (SeesFoot(target, yaw, tilt, distance * share) ? 0 : HalfHidden);
+        float free = MathF.Max(ShareOfWay(target, yaw, tilt, distance), 0.01f);
+        bool isWhole = FindFoot(target, distance * free * Vector3.Transform(Vector3.UnitZ, Turn.Euler(tilt, yaw, 0)), out shareForFoot);
+        float halvings = MathF.Log2(free * shareForFoot);
+        return halvings * halvings * HalfTheWay + (isWhole ? 0 : HalfHidden);
     }
 
-    /// <summary>A roof or the edge of a pit may leave the target free, and hide the machine below it.</summary>
-    private bool SeesFoot(Vector3 target, float yaw, float tilt, float distance)
+    /// <summary>A roof or the edge of a pit may leave the target free, and hide the machine below it, unless the camera comes nearer.</summary>
+    private bool FindFoot(Vector3 target, Vector3 way, out float share)
     {
-        Vector3 eye = target - Vector3.Transform(Vector3.UnitZ * distance, Turn.Euler(tilt, yaw, 0));
-        return obstacles.SimpleCollision(target + ToFoot, eye) == 0;
+        for (share = 1; share >= Nearest; share *= ComesNearer)
+            if (!obstacles.IsHidden(target + ToFoot, target - way * share, Machine)) return true;
+        share = 1;
+        return false;
     }
 
     private float FreeShare(Vector3 target, Vector3 eye) => obstacles.FreeWay(target, eye) / Vector3.Distance(target, eye);

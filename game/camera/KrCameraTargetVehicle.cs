@@ -23,8 +23,11 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Degrees by which a machine nods anyway.</summary>
     private const float LevelGround = 3;
 
-    /// <summary>Metres from where the tool was last moved at which the machine has driven off.</summary>
-    private const float DrivenOff = 7;
+    /// <summary>Metres from where the tool was last used at which the machine drives off, and at which it has left its work.</summary>
+    private const float DrivenOff = 7, LeftWork = 40;
+
+    /// <summary>Km/h up to which, and seconds for which a machine creeps that comes up to its work.</summary>
+    private const float CreepingSpeed = 5, Creeps = 1.5f;
 
     /// <summary>How much sooner than to the front the view returns behind the machine.</summary>
     private const float SoonerForward = 4;
@@ -55,6 +58,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Degrees by which the view looks down less steeply on the road, where what matters is far away.</summary>
     public float lowerOnRoad;
 
+    /// <summary>Degrees by which it looks down more steeply at a shovel, a blade or forks that are in use: the cab would hide them.</summary>
+    public float higherAtWork;
+
     /// <summary>Degrees by which it looks down more steeply over a trailer, whose load would hide the machine and its way.</summary>
     public float higherOverTrailer;
 
@@ -75,7 +81,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     public Curve offsetSpeedImpact = new(), offsetZoomImpact = new();
 
     private KrMovementComponent[] tools = [];
-    private float steerLookAngle, wayBack, wayFromWork = DrivenOff;
+    private float steerLookAngle, wayBack, wayFromWork = LeftWork, creepingFor;
     private double workBegan;
     private bool looksBack, isBacking;
     private float beyond;
@@ -99,7 +105,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         {
             float slope = targetRigidbody ? MathF.Asin(-targetRigidbody.Transform.Forward.Y) * (180 / MathF.PI) : 0;
             float higher = machine.HasConnectedPassiveCoupling ? higherOverTrailer
-                : -lowerOnRoad * KrMath.InverseLerp(WorkingSpeed, RoadSpeed, TargetSpeed);
+                : (wayFromWork < LeftWork ? higherAtWork : 0) - lowerOnRoad * KrMath.InverseLerp(WorkingSpeed, RoadSpeed, TargetSpeed);
             return MathF.Max(slope - LevelGround, 0) + higher;
         }
     }
@@ -120,7 +126,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         vehicleBase = machine.driveType == KrMachineDriveType.Articulated
             ? machine.GetInChildren<KrVehicleBase>() : GetInParents<KrVehicleBase>();
         startPos = Transform.LocalPosition;
-        if (asideAtWork != 0) tools = [.. machine.Object.GetAllInChildren<KrMovementComponent>()];
+        if (asideAtWork != 0 || higherAtWork != 0) tools = [.. machine.Object.GetAllInChildren<KrMovementComponent>()];
     }
 
     public override void UpdateCamera(float deltaTime)
@@ -137,7 +143,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     {
         wayBack = 0;
         looksBack = false;
-        wayFromWork = DrivenOff;
+        wayFromWork = LeftWork;
         isBacking = false;
         beyond = mostBeyond;
         base.FollowMachine();
@@ -180,6 +186,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private void WatchTools(float deltaTime)
     {
         wayFromWork += MathF.Abs(TargetSpeed) / 3.6f * deltaTime;
+        creepingFor = TargetSpeed is > ClearlyMoving and < CreepingSpeed ? creepingFor + deltaTime : 0;
+        if (creepingFor > Creeps) wayFromWork = MathF.Min(wayFromWork, DrivenOff);
         if (TargetSpeed > WorkingSpeed || !Array.Exists(tools, static tool => tool.IsPushed && !tool.IsAutoMoving)) return;
         if (!IsAtWork) workBegan = Clock.UnscaledNow;
         wayFromWork = 0;

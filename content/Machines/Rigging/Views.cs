@@ -9,10 +9,10 @@ internal static class Views
     private static readonly Vector3 eyes = new(0, 1.2f, -0.15f);
 
     /// <summary>
-    /// Degrees above the machine at which the view from behind stands. A shovel, a blade or forks before the bonnet are seen over the cab
-    /// only from high up, and on the road not at all. All others are seen in their country, with the sky above it.
+    /// Degrees above the machine at which the view from behind stands, so that it is seen in its country, with the sky above. A shovel, a
+    /// blade or forks before the bonnet are seen over the cab only from higher up, so the view rises while they are used.
     /// </summary>
-    private const float OverTheRoof = 37, OverTheRoofOnTheRoad = 28, InTheLand = 23, InTheLandOnTheRoad = 20;
+    private const float InTheLand = 23, InTheLandOnTheRoad = 20, OverTheRoof = 37;
 
     /// <summary>The same over the load of a trailer.</summary>
     private const float OverALoad = 31;
@@ -48,8 +48,6 @@ internal static class Views
         (SceneObject main, Mark middle) = rig.Place("View");
         usual *= rig.Size * 1.28f;
         Vector3 overRoof = middle.Middle + Vector3.UnitY * (usual * 0.1f);
-        bool looksOver = WorksAhead(rig);
-        float tilt = looksOver ? OverTheRoof : InTheLand;
         return Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, overRoof, view =>
         {
             view.forwardTarget = main.Transform;
@@ -57,12 +55,13 @@ internal static class Views
             view.advancedSteerAngle = 6;
             view.camAlignAtSpeed = 2;
             view.mostBeyond = Beyond;
-            view.lowerOnRoad = tilt - (looksOver ? OverTheRoofOnTheRoad : InTheLandOnTheRoad);
-            view.higherOverTrailer = MathF.Max(0, OverALoad - tilt);
+            view.lowerOnRoad = InTheLand - InTheLandOnTheRoad;
+            view.higherAtWork = WorksAhead(rig) ? OverTheRoof - InTheLand : 0;
+            view.higherOverTrailer = OverALoad - InTheLand;
             view.pivotDrivingOffset = new(0, 0, -0.3f * usual); // the rear end, while the machine backs up
             view.offsetSpeedImpact = Curve.Lines((-2, 1), (0, 0), (20, 0), (70, 0.5f));
             view.offsetZoomImpact = Curve.Lines((usual * 0.6f, 0), (usual, 1));
-            Zoom(view, usual, tilt);
+            Zoom(view, usual, InTheLand);
             view.defaultForState = true;
         });
     }

@@ -78,7 +78,7 @@ public static class GravelPlants
 
     private static void Bin(Form f, string label)
     {
-        f.Use(CladGreen).Block((-3.2, 8, -3), (3.2, TopOfBins, 3));
+        f.Use(CladGreen).SolidBlock((-3.2, 8, -3), (3.2, TopOfBins, 3)).Solid((-1.6, 6, -1.6), (1.6, 8, 1.6));
         f.At((0, 0, 0), () => f.Use(steel).Lathe((0, 5, 0), (0, 6, 0), 8, (0, 0), (0, 0.5), (0.6, 0.5), (3, 3.1)), yaw: 22.5);
         f.Use(Rubber).Cylinder((0, Mouth, 0), (0, 5, 0), 0.42, 10, 0);
         foreach (int turn in new[] { 0, 180 })

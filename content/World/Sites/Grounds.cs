@@ -49,7 +49,8 @@ internal static class Grounds
         f.At((0.9 - w, 0, d - 6.5), () => Furniture.Mast(f, 7), yaw: 90).At((w - 0.9, 0, -1.5), () => Furniture.Mast(f, 7), yaw: -90);
         if (isSmall) return;
         f.At((w * 0.5, 0, d - 0.4), () => Falsework.Fence(f, w * 0.5 - 0.4, 4));
-        f.Put(Goods.Cabin, (2.2 - w, 2.6, 4.2 - d), 90).At((2 - w, 0, 13 - d), () => Stores.Skip(f), yaw: 90);
+        f.Put(Goods.Cabin, (2.2 - w, 2.6, 4.2 - d), 90).Solid((1 - w, 2.6, 1.2 - d), (3.4 - w, 5.2, 7.2 - d))
+            .At((2 - w, 0, 13 - d), () => Stores.Skip(f), yaw: 90);
     }
 
     /// <summary>Before doors that nobody has opened since the flood: weeds and driftwood.</summary>

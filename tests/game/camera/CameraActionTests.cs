@@ -77,6 +77,16 @@ public sealed class CameraActionTests : CameraFixture
     }
 
     [Fact]
+    public void Does_not_turn_to_a_place_behind_a_wall_right_before_it()
+    {
+        Pass(1);
+        Wall(Eye.Position + new Vector3(6, 0, 0), new(1, 20, 20));
+        Manager.LookAtCameraSetActive(true, Eye.Position + new Vector3(40, 0, 0));
+        Frames(5);
+        Assert.InRange(Eye.Forward.Z, 0.9f, 1);
+    }
+
+    [Fact]
     public void The_games_hints_turn_the_view_only_to_what_is_out_of_it()
     {
         Pass(1);

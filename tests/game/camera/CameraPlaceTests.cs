@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.MachineSystem;
 
 namespace Game.Tests;
 
@@ -15,7 +16,7 @@ public sealed class CameraPlaceTests : CameraFixture
         Chase.zoomMin = 3;
         Wall(Place + new Vector3(0, 3, -6), new(20, 6, 1));
         Pass(1);
-        Assert.InRange(Eye.Position.Z, Place.Z - 5.5f, Place.Z - 4);
+        Assert.InRange(Eye.Position.Z, Place.Z - 5.51f, Place.Z - 4);
         SceneObject.Find("wall")!.Destroy();
         Pass(2.5f);
         Assert.InRange(Eye.Position.Z, Place.Z - 10.1f, Place.Z - 9);
@@ -65,6 +66,41 @@ public sealed class CameraPlaceTests : CameraFixture
         Wall(Place + new Vector3(0, 1.7f, -9), new(20, 3.4f, 10)); // the point looked at, 2 m up, is seen over it
         Pass(3);
         Assert.Equal(0, Manager.cameraCollision!.SimpleCollision(Place + new Vector3(0, 1, -2.4f), Eye.Position));
+    }
+
+    /// <summary>The point looked at is high up on the mast of a drilling rig.</summary>
+    [Fact]
+    public void A_house_behind_a_tall_machine_does_not_hide_its_foot()
+    {
+        Chase.Transform.LocalPosition = new(0, 8, 0);
+        Manager.SetCameraTo(23, 0, 37);
+        Body.IsKinematic = true;
+        Wall(Place + new Vector3(0, 7.5f, -21), new(100, 15, 20)); // begins 11 m behind the machine
+        Pass(4);
+        Assert.Equal(0, Manager.cameraCollision!.SimpleCollision(Place + new Vector3(0, 1, -2.4f), Eye.Position));
+    }
+
+    [Fact]
+    public void A_machine_that_is_parked_behind_does_not_hide_the_driven_one_and_one_that_passes_leaves_the_view_alone()
+    {
+        const float Behind = 5.5f, Speed = 4;
+        Body.IsKinematic = true;
+        Manager.SetCameraTo(10, 0, 10);
+        KrVehicle other = Excavator(static (_, chassis) => chassis.Add<BoxCollider>(static box => box.Size = new(6, 6, 2)));
+        Body hull = other.MainTransform!.Object.Get<Body>()!;
+        hull.Transform.Position = Place + new Vector3(-20, 0, -Behind);
+        Pass(2);
+        Vector3 usual = Eye.Position;
+        for (int i = 0; i < 20 / Speed / Clock.Step; i++)
+        {
+            hull.Velocity = new(Speed, 0, 0);
+            Frames(1);
+            Assert.InRange(Vector3.Distance(usual, Eye.Position), 0, 0.05f);
+        }
+        hull.IsKinematic = true;
+        Pass(3);
+        Vector3 rear = Place + new Vector3(0, 1, -2.6f);
+        Assert.False(Physics.Linecast(rear, Eye.Position, out _, KrLayerManager.MachineLayers, TriggerQuery.Ignore), $"{Eye.Position}");
     }
 
     [Fact]

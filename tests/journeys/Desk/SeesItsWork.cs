@@ -9,7 +9,7 @@ namespace Journeys;
 /// <summary>From the view that each machine begins with, its driver sees the ground before it, and its bucket at work.</summary>
 public sealed class SeesItsWork : Journey
 {
-    /// <summary>Metres before the front end: of machines that work there while they drive, and of those that only come there.</summary>
+    /// <summary>Metres before the front end: while a machine works there, and while it only comes there.</summary>
     private const float AtItsTool = 6, OnItsWay = 13;
 
     public override bool IsLong => IsAboutASibling;
@@ -24,12 +24,14 @@ public sealed class SeesItsWork : Journey
             ResetObjectType.ResetDrive);
         Pass(3);
         Picture("stands");
-        CheckGroundAhead(machine, "on its stand");
+        CheckGroundAhead(machine, OnItsWay, "on its stand");
         KrMachineComponent? bucket = Array.Find(machine.machineComponents, IsDiggerAtWork);
         if (bucket) Dig(machine, bucket);
+        bool isToolAhead = Array.Exists(machine.machineComponents, IsToolAhead);
+        if (isToolAhead) Hold(KeyCode.DownArrow, 1);
         Hold(KeyCode.W, 3);
         Picture("drives");
-        CheckGroundAhead(machine, "while it drives");
+        CheckGroundAhead(machine, isToolAhead ? AtItsTool : OnItsWay, "while it drives");
     }
 
     private static bool IsToolAhead(KrMachineComponent part) => part.machineState.HasFlag(KrMachineState.Drive)
@@ -64,11 +66,10 @@ public sealed class SeesItsWork : Journey
     }
 
     /// <summary>A folded arm or a belt may stand before a part of the way, but not before most of it.</summary>
-    private static void CheckGroundAhead(KrMachine machine, string when)
+    private static void CheckGroundAhead(KrMachine machine, float away, string when)
     {
         BoxCollider box = machine.machineTrigger!;
         Transform main = machine.MainTransform!;
-        float away = Array.Exists(machine.machineComponents, IsToolAhead) ? AtItsTool : OnItsWay;
         int seen = 0;
         for (int side = -2; side <= 2; side++)
         {
