@@ -56,8 +56,7 @@ internal static class AllBenchmarks
         string[] unknown = [.. names.Except(all.Select(static benchmark => benchmark.Name))];
         if (unknown.Length > 0)
         {
-            string known = string.Join(' ', all.Select(static benchmark => benchmark.Name));
-            Console.Error.WriteLine($"There is no benchmark {string.Join(", ", unknown)}. These are: {known}");
+            Console.Error.WriteLine($"There is no benchmark {string.Join(", ", unknown)}. These are: {NamesOf(all)}");
             return false;
         }
         Benchmark[] wanted = Array.FindAll(all, benchmark => names.Count == 0 ? !benchmark.IsAlone : names.Contains(benchmark.Name));
@@ -67,6 +66,9 @@ internal static class AllBenchmarks
             Console.Error.WriteLine($"{i + 1} of {wanted.Length}, {Stopwatch.GetElapsedTime(start).TotalSeconds:0} s: {wanted[i].Name} …");
             wanted[i].Print();
         }
+        if (names.Count == 0) Console.Error.WriteLine($"By name only: {NamesOf(all.Where(static benchmark => benchmark.IsAlone))}");
         return true;
     }
+
+    private static string NamesOf(IEnumerable<Benchmark> some) => string.Join(' ', some.Select(static benchmark => benchmark.Name));
 }
