@@ -12,8 +12,11 @@ internal static class VehicleHall
     private const float Height = 90;
     private const int Rings = 16, Bends = 12;
 
-    /// <summary>Metres round the stage up to which its light reaches.</summary>
-    private const float Pool = 30;
+    /// <summary>Metres round the stage up to which its light reaches, and metres up the wall until it is dark.</summary>
+    private const float Pool = 34, Glow = 55;
+
+    /// <summary>How dark it is where the floor bends up. The wall gets less light from above and would look as if it began there.</summary>
+    private const float DarkAtBend = 0.5f;
 
     private const int Lamps = 12, LooseLamp = 7;
 
@@ -26,7 +29,7 @@ internal static class VehicleHall
     /// <summary>Gets dark below the machine, as pavements do.</summary>
     private static readonly Material ground = new("Paving", "hall floor");
 
-    private static readonly Color floor = Color.Hex(0x5C5B58), dark = Color.Hex(0x151719);
+    private static readonly Color floor = Color.Hex(0x6B6156), dark = Color.Hex(0x17130F);
 
     public static void Register() => Resources.Register("VehicleHall", Build);
 
@@ -104,14 +107,18 @@ internal static class VehicleHall
         for (int i = 0; i <= Rings; i++)
         {
             float away = (Radius - Bend) * i / Rings;
-            profile.Add((away, 0, KrMath.SmoothStep(Math.Min(1, away / Pool))));
+            profile.Add((away, 0, DarkAtBend * KrMath.SmoothStep(Math.Min(1, away / Pool))));
         }
         for (int i = 1; i <= Bends; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 2 / Bends);
-            profile.Add((Radius - Bend * (1 - sin), Bend * (1 - cos), 1));
+            profile.Add((Radius - Bend * (1 - sin), Bend * (1 - cos), DarkAtBend));
         }
-        profile.Add((Radius, Height, 1));
+        for (int i = 1; i <= Bends; i++)
+        {
+            float up = Bend + (Height - Bend) * i / Bends;
+            profile.Add((Radius, up, float.Lerp(DarkAtBend, 1, KrMath.SmoothStep(Math.Min(1, (up - Bend) / (Glow - Bend))))));
+        }
         profile.Add((0, Height, 1));
         room.AddChild("Floor").Add<MeshRenderer>(renderer =>
         {
@@ -151,6 +158,12 @@ internal static class VehicleHall
             Surfaces = [.. Enumerable.Repeat(new SurfaceVertex(SurfaceKind.Even), vertices.Count)],
         };
         mesh.RecalculateNormals();
+        for (int first = 0; first < vertices.Count; first += Sides + 1)   // the seam would be seen behind the machine
+        {
+            Vector3 both = Vector3.Normalize(mesh.Normals[first] + mesh.Normals[first + Sides]);
+            mesh.Normals[first] = both;
+            mesh.Normals[first + Sides] = both;
+        }
         return mesh;
     }
 }

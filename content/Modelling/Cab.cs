@@ -3,6 +3,9 @@ namespace Kr.Content.Modelling;
 /// <summary>The glass house that most machines carry, and the driver in it.</summary>
 public static class Cab
 {
+    /// <summary>Marks of the foot of each front post, which faces its top.</summary>
+    public const string LeftPost = "CabLeftPost", RightPost = "CabRightPost";
+
     /// <summary>
     /// `side` is the cab seen from its right, starting behind at the floor and going round by the front; it reaches from z0 to z1.
     /// Glass begins at `sill`, and a door post stands at `post`.
@@ -14,10 +17,24 @@ public static class Cab
         f.Use(body).Box((rear + 0.01, floor - 0.05, z0), (front - 0.12, floor + 0.04, z1), 0.015)
             .Box((rear + 0.03, floor, z0 + 0.03), (rear + 0.06, sill, z1 - 0.03), 0.01);
 
+        MarkPosts(f, z0, z1, (rear + front) / 2, side);
+
         Flat[] high = Array.FindAll(side, p => p.Y > top - 0.2);
         double roofRear = high.Min(p => p.X), roofFront = high.Max(p => p.X);
         f.Use(roof).Box((roofRear - 0.05, top - 0.035, z0 - 0.03), (roofFront + 0.10, top + 0.055, z1 + 0.03), 0.03)
             .Box((roofRear + 0.15, top + 0.05, z0 + 0.13), (roofFront - 0.15, top + 0.085, z1 - 0.13), 0.025);
+        f.Use(Paints.Plastic).Box((roofRear + 0.015, top - 0.057, z0 + 0.02), (roofFront + 0.02, top - 0.03, z1 - 0.02), 0.008);
+    }
+
+    /// <summary>The longest edge in front is the one beside the windscreen.</summary>
+    private static void MarkPosts(Form f, double z0, double z1, double middle, Flat[] side)
+    {
+        const double Behind = 0.06, Inside = 0.07;
+        var (low, high) = side.Select((from, i) => (From: from, To: side[(i + 1) % side.Length]))
+            .Where(edge => edge.From.X > middle && edge.To.X > middle).MaxBy(static edge => Math.Abs(edge.To.Y - edge.From.Y));
+        if (low.Y > high.Y) (low, high) = (high, low);
+        foreach (var (name, z) in new[] { (LeftPost, z0 + Inside), (RightPost, z1 - Inside) })
+            f.Spot(name, (low.X - Behind, low.Y, z), towards: (high.X - Behind, high.Y, z));
     }
 
     /// <summary>Only posts, doors and panes, without floor and roof.</summary>
@@ -41,6 +58,8 @@ public static class Cab
             .Box((rear + 0.06, sill - 0.03, z), (front - 0.1, sill + 0.02, inner), 0.006);
         bool hasDoorPanel = sill > floor + 0.12;
         if (hasDoorPanel) f.Side(z + (inner - z) * 0.2, inner, 0.006, Contour.Cut(sill, false, glass));
+        if (!f.Coarse) f.Use(Paints.Plastic).Side(z + inwards * 0.035, inner + inwards * 0.008, 0.008,
+            Contour.Sheet(Frame + 0.012, [.. ring, ring[0], ring[1]]));   // the lining, which only who sits inside sees
         f.Use(Paints.Glass).Face(z + inwards * 0.02, inwards > 0, Contour.Cut(sill, true, glass));
         f.Use(Paints.Plastic).Box((post + 0.09, sill - 0.13, z), (post + 0.22, sill - 0.09, outside), 0.006);   // handle
     }

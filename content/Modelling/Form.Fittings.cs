@@ -123,8 +123,10 @@ public sealed partial class Form
         double glass = to.X - 0.025 - Proud;
         Use(Paints.Plastic).Tube(0.012, 0.05, from, (to.X, (from.Y + to.Y) / 2, to.Z), to);
         return Box((to.X - 0.025, to.Y - height / 2, to.Z - width / 2), (to.X + 0.025, to.Y + height / 2, to.Z + width / 2), 0.02)
-            .Use(Paints.MirrorGlass)
-            .Pane((glass, to.Y - height * 0.42, to.Z - width * 0.4), (glass, to.Y - height * 0.42, to.Z + width * 0.4),
-                (glass, to.Y + height * 0.42, to.Z + width * 0.4), (glass, to.Y + height * 0.42, to.Z - width * 0.4));
+            .MirrorGlass(glass, to.Y - height * 0.42, to.Y + height * 0.42, to.Z - width * 0.4, to.Z + width * 0.4);
     }
+
+    /// <summary>The glass of a mirror, which looks back. Whoever sits in the cab sees in it what is there.</summary>
+    public Form MirrorGlass(double x, double low, double high, double left, double right) => Use(Paints.MirrorGlass)
+        .Pane((x, low, left), (x, low, right), (x, high, right), (x, high, left)).Area(MirrorMark, (x, low, left), (x, high, right));
 }

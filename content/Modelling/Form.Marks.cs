@@ -28,6 +28,9 @@ public sealed partial class Form
     /// <summary>Marks where smoke comes out.</summary>
     public const string ExhaustEnd = "ExhaustEnd";
 
+    /// <summary>Marks the glass of mirrors.</summary>
+    public const string MirrorMark = "Mirror";
+
     /// <summary>In the frame of the part, like its vertices.</summary>
     public List<Mark> Marks { get; } = [];
 

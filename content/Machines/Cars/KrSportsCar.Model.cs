@@ -163,8 +163,7 @@ internal sealed partial class KrSportsCar
                 .Tube(0.006, 0, [.. Rib(-0.52)[1..(GlassFoot + 1)].Select(static p => (Point)(p.X, p.Y, p.Z + 0.001))]);
             f.Use(OstrinBlack).Box((-0.95, 0.50, 0.82), (-0.72, 0.66, 0.915), 0.02); // feeds the engine behind the seats
             f.Use(paint).Tube(0.014, 0.02, (0.56, 0.82, 0.78), (0.54, 0.88, 0.92)).Box((0.48, 0.86, 0.88), (0.58, 0.96, 1.04), 0.025)
-            .Use(MirrorGlass)
-                .Pane((0.478, 0.875, 0.90), (0.478, 0.875, 1.02), (0.478, 0.945, 1.02), (0.478, 0.945, 0.90));
+                .MirrorGlass(0.478, 0.875, 0.945, 0.90, 1.02);
             f.Use(Chrome).Cylinder((Tail + 0.10, 0.42, 0.12), (Tail - 0.05, 0.42, 0.12), 0.045, 20, 0.006)
                 .Spot(Form.ExhaustEnd, (Tail - 0.05, 0.42, 0.12));
             // Fins below the tail, and a lip below the nose

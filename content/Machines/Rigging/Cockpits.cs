@@ -52,7 +52,7 @@ public static class Cockpits
     }
 
     /// <summary>Letters that the driver reads upright.</summary>
-    private static void Write(Form f, string text, double height, double up, double right)
+    internal static void Write(Form f, string text, double height, double up, double right)
     {
         var upright = new Matrix4x4(0, 0, 1, 0, 1, 0, 0, 0, 0, 1, 0, 0, (float)up, 0.0026f, (float)right, 1);
         f.Within(upright, () => f.Letters(text, height, slant: 0, centred: true));

@@ -13,6 +13,16 @@ internal static class Interiors
 
     private const float PedalAside = 0.11f;
 
+    /// <summary>Where the right one stands, from the floor below the driver's hips.</summary>
+    private static readonly Vector3 travelLevers = new(0.075f, 0.02f, 0.62f);
+
+    /// <param name="Replaced">Parts of the model that only stand there; the cockpit has its own, which move.</param>
+    /// <param name="Mirrors">Their panes.</param>
+    /// <param name="Fittings">Places for <see cref="CabFittings"/>.</param>
+    /// <param name="Swings">The cab turns on its tracks, and its driver has a lever for each of them.</param>
+    private sealed record Cockpit(string Machine, string Driver, string[] Replaced, Vector3 Eyes, int TopSpeed, bool IsTracked,
+        Mark[] Mirrors, Mark[] Fittings, bool Swings);
+
     /// <summary>Degrees by which a foot pushes a pedal down.</summary>
     private const float PedalWay = 24;
 
@@ -31,7 +41,8 @@ internal static class Interiors
         string machine = rig.Root.Name, path = $"KrInteriors/{machine}/{driver}";
         int topSpeed = TopSpeedOf(rig.Root);
         bool isTracked = rig.Root.GetInChildren<KrTrackInput>(includeInactive: true);
-        Register(path, machine, driver, replaced, eyes, topSpeed, isTracked);
+        Register(path, new(machine, driver, replaced, eyes, topSpeed, isTracked, [.. rig.MarksOn(cab, Form.MirrorMark)],
+            CabFittings.PlacesIn(rig, cab), isTracked && !cab.Get<KrTrackInput>()));
         cab.Add<KrMachineInteriorController>(interior =>
         {
             interior.machineState = rig.StatesOf(driver);
@@ -45,10 +56,9 @@ internal static class Interiors
     /// <summary>
     /// A method of its own: a lambda holds all that the others beside it use, and this one stays when the machine has gone.
     /// </summary>
-    private static void Register(string path, string machine, string driver, string[] replaced, Vector3 eyes, int topSpeed, bool isTracked)
+    private static void Register(string path, Cockpit cockpit)
     {
-        if (!Resources.Exists<Template>(path))
-            Resources.Register(path, () => Build(machine, driver, replaced, eyes, topSpeed, isTracked));
+        if (!Resources.Exists<Template>(path)) Resources.Register(path, () => Build(cockpit));
     }
 
     /// <summary>What the dial must be able to show.</summary>
@@ -60,8 +70,9 @@ internal static class Interiors
         return Array.Find(Cockpits.TopSpeeds, top => top >= fastest) is var found and > 0 ? found : Cockpits.TopSpeeds[^1];
     }
 
-    private static SceneObject Build(string machine, string driver, string[] replaced, Vector3 eyes, int topSpeed, bool isTracked)
+    private static SceneObject Build(Cockpit cockpit)
     {
+        var (machine, driver, replaced, eyes, topSpeed, isTracked, mirrors, fittings, swings) = cockpit;
         var root = new SceneObject("Interior");
         ModelAsset model = Models.Load(machine)!;
         root.Add<LoadedModel>(use => use.Model = machine);
@@ -83,14 +94,21 @@ internal static class Interiors
         }
         Vector3 floor = Array.Find(model.Nodes, n => n.Name == driver).Position;
         bool hasLevers = Array.Exists(replaced, static name => name != Wheel);
-        Vector3 at = hasLevers ? floor + dials : BeyondWheel(Array.Find(model.Nodes, static n => n.Name == Wheel));
+        ModelAsset.Node wheelHub = Array.Find(model.Nodes, static n => n.Name == Wheel);
+        Vector3 at = hasLevers ? floor + dials : BeyondWheel(wheelHub);
         if (hasLevers)
         {
             SceneObject consoles = Models.Create("Consoles", root)!;
             consoles.Transform.LocalPosition = floor;
             parts.Add(consoles.Add<KrMachineInteriorStaticMesh>());
         }
-        if (Array.IndexOf(replaced, Wheel) >= 0) AddPedals(root, floor + pedals, parts);
+        if (Array.IndexOf(replaced, Wheel) >= 0)
+        {
+            AddPedals(root, floor + pedals, parts);
+            Models.Create("Stalks", root)!.Transform.SetLocalPose(wheelHub.Position, wheelHub.Rotation);
+        }
+        if (swings) AddTravelLevers(root, floor, parts);
+        CabFittings.Add(root, eyes, fittings);
         SceneObject plate = Models.Create($"Dials{topSpeed}", root)!;
         plate.Transform.SetLocalPose(at, Turn.Look(Vector3.UnitY, eyes - at));
         plate.Transform.LocalScale = new Vector3(PanelSize);
@@ -102,6 +120,7 @@ internal static class Interiors
         parts.Add(speed);
         parts.Add(engine);
         foreach (MeshRenderer part in root.GetAllInChildren<MeshRenderer>()) part.Dirt = 0; // the models think that they lie on the ground
+        CabMirrors.AddMirrors(root, floor.X, mirrors);
         root.Add<KrMachineInteriorLoader>(loader => loader.interiorComponents = [.. parts]);
         return root;
     }
@@ -134,6 +153,16 @@ internal static class Interiors
         lever.minDegree = 0;
         lever.maxDegree = 0;
         return lever;
+    }
+
+    private static void AddTravelLevers(SceneObject root, Vector3 floor, List<KrMachineInteriorComponent> parts)
+    {
+        foreach (int side in new[] { -1, 1 })
+        {
+            SceneObject lever = Models.Create("TravelLever", root)!;
+            lever.Transform.LocalPosition = floor + travelLevers with { X = side * travelLevers.X };
+            parts.Add(lever.Add<KrMachineInteriorTravelLever>(moves => moves.isRight = side > 0));
+        }
     }
 
     /// <summary>The room of a part, where the player can point at it. It doesn't move with a lever or a wheel.</summary>

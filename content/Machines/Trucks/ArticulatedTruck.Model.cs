@@ -113,6 +113,8 @@ internal abstract partial class ArticulatedTruck : MachineDefinition
         Cab.Build(f, -0.86, 0.86, 2.42, 1.42, make.Main, make.Main, (0.78, 1.94), (2.36, 1.94), (2.46, 2.36), (2.16, 3.34), (0.90, 3.34),
             (0.78, 3.20));
         People.Seat(f, (1.37, 1.98, 0));
+        f.Use(Plastic).Side(-0.79, 0.79, 0.04, (2.10, 2.0), (2.36, 2.0), (2.41, 2.48), (2.16, 2.53), (2.08, 2.42))
+            .Spot(CabFittings.Dashboard, (2.26, 2.51, 0));
         f.Use(Plastic).Tube(0.024, 0.05, (2.1, 2.0, 0), (1.87, 2.66, 0));
         f.BothSides(() => f.WorkLamp((2.22, 3.46, 0.58), 0.13).Use(make.Dark)
             .Side(0.865, 0.872, 0.002, (0.82, 2.28), (2.40, 2.28), (2.42, 2.36), (0.82, 2.36)));
@@ -162,8 +164,9 @@ internal abstract partial class ArticulatedTruck : MachineDefinition
         }));
         f.Use(make.Dark).Leaning(Lean, 0, 0, () => f.At((2.55, 0.72, 1.275), () => f.Letters(make.Maker, 0.22, centred: true)));
         f.Leaning(-Lean, 0, 0, () => f.At((2.55, 0.72, -1.275), () => f.Letters(make.Maker, 0.22, centred: true), yaw: 180));
-        f.Soiled(0.5).Use(BareSteel)
+        f.Soiled(0.5).Use(BedFloor.Plates)
             .Side(-1.30, 1.30, 0.01, Contour.Sheet(0.05, (-1.50, 0.86), (0.6, 0.24), (4.18, 0.14), (4.56, 0.62), (4.56, 1.62))).Soiled(0);
+        f.At((0.6, 0.267, 0), () => BedFloor.Wear(f, 0, 3.58, 0, 1.26), pitch: -1.6);
         // spill guard over the cab
         f.Use(make.Body).Side(-1.36, 1.36, 0.02, Contour.Sheet(0.06, (4.56, 0.9), (4.56, 1.64), (4.98, 1.86)));
         foreach (double z in new[] { -0.9, -0.3, 0.3, 0.9 })

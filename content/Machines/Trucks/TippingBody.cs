@@ -81,7 +81,8 @@ internal sealed partial record TippingBody(Finish Paint, Finish Second, string M
     private void FloorShape(Form f)
     {
         double y = FloorAbove;
-        f.Soiled(0.25).Use(BareSteel).Box((-Behind, y - 0.02, -Half), (Ahead, y, Half), 0.004).Soiled(0);
+        f.Soiled(0.5).Use(BedFloor.Plates).Box((-Behind, y - 0.02, -Half), (Ahead, y, Half), 0.004).Soiled(0);
+        BedFloor.Wear(f, -Behind, Ahead, y, Half);
         f.Use(Paint)
             .BothSides(() => f.Side(Half - 0.02, Half + Thick, 0.008, (-Behind - 0.006, y - 0.10), (Ahead, y - 0.10), (Ahead, y - 0.002),
                 (-Behind - 0.006, y - 0.002)));

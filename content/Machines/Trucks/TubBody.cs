@@ -52,7 +52,8 @@ internal sealed record TubBody(
 
     private void Trough(Form f)
     {
-        f.Soiled(0.2).Use(IsSmooth ? BareSteel : Paint).Front(-Behind, Ahead, 0.004, Contour.Sheet(Steel, Section(0))).Soiled(0);
+        f.Soiled(0.4).Use(IsSmooth ? BedFloor.Plates : Paint).Front(-Behind, Ahead, 0.004, Contour.Sheet(Steel, Section(0))).Soiled(0);
+        BedFloor.Wear(f, -Behind, Ahead, FloorAbove + Steel / 2, FloorHalf);
         f.Use(Second).BothSides(() =>
         {
             f.Side(0.34, 0.44, 0.012, (-Behind + 0.1, FloorAbove - 0.13), (Ahead - 0.05, FloorAbove - 0.13),

@@ -25,8 +25,8 @@ public class KrVehicleHallController : KrBehaviour
     private const float Clearance = 0.25f;
 
     /// <summary>The share of the picture's height and width that a machine may take.</summary>
-    private const float ShareOfHeight = 0.66f;
-    private const float ShareOfWidth = 0.66f;
+    private const float ShareOfHeight = 0.78f;
+    private const float ShareOfWidth = 0.52f;
 
     private const int WayPoints = 12;
 
@@ -126,17 +126,20 @@ public class KrVehicleHallController : KrBehaviour
         if (model) model.Destroy();
         model = next;
         shown = wanted;
-        turned = ComesIn;
-        stage.LocalRotation = Turn.Euler(0, turned, 0);
+        stage.LocalRotation = Quaternion.Identity;
         model.Transform.SetParent(stage, keepWorld: false);
         model.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
         Frame(model);
+        turned = ComesIn;
+        stage.LocalRotation = Turn.Euler(0, turned, 0);
     }
 
     /// <summary>Goes so near that the whole machine can be seen from all sides.</summary>
     private void Frame(SceneObject machine)
     {
-        (float radius, float height) = MeasureModel(machine);
+        Bounds bounds = BoundsOf(machine);
+        machine.Transform.LocalPosition -= bounds.Center with { Y = 0 }; // it turns about its middle, wherever its own origin lies
+        float radius = new Vector2(bounds.Extents.X, bounds.Extents.Z).Length(), height = bounds.Max.Y;
         Place(stageCamera, radius, height);
         MakeWay(radius, height);
         float farthest = DistanceFor(stageCamera, radius, height);
@@ -144,19 +147,17 @@ public class KrVehicleHallController : KrBehaviour
         room.LocalScale = new(MathF.Max(1, farthest * (1 + Clearance) / roomRadius));
     }
 
-    private (float Radius, float Height) MeasureModel(SceneObject machine)
+    /// <summary>The box round all of its parts, seen from the stage.</summary>
+    private Bounds BoundsOf(SceneObject machine)
     {
-        float radius = 1;
-        float height = 1;
+        Vector3 low = -Vector3.One / 2, high = Vector3.One / 2;
         foreach (MeshRenderer part in machine.GetAllInChildren<MeshRenderer>())
         {
             Bounds bounds = part.WorldBounds;
-            Vector3 middle = bounds.Center - stage.Position;
-            Vector3 reach = bounds.Extents;
-            radius = MathF.Max(radius, new Vector2(MathF.Abs(middle.X) + reach.X, MathF.Abs(middle.Z) + reach.Z).Length());
-            height = MathF.Max(height, middle.Y + reach.Y);
+            low = Vector3.Min(low, bounds.Min - stage.Position);
+            high = Vector3.Max(high, bounds.Max - stage.Position);
         }
-        return (radius, height);
+        return Bounds.FromMinMax(low, high);
     }
 
     /// <summary>How far away a camera must be to see all of the machine.</summary>
@@ -164,7 +165,7 @@ public class KrVehicleHallController : KrBehaviour
     {
         float tall = TallOf(camera);
         float wide = tall * Display.Width / Display.Height;
-        return radius * 0.5f + MathF.Max(height / 2 / (tall * ShareOfHeight), radius * 0.8f / (wide * ShareOfWidth));
+        return radius * 0.5f + MathF.Max(height / 2 / (tall * ShareOfHeight), radius / (wide * ShareOfWidth));
     }
 
     private static float TallOf(Camera camera) => MathF.Tan(camera.FieldOfView * MathF.PI / 360);

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.Events;
+using Kr.MachineSystem;
+
+namespace Content.Tests;
+
+/// <summary>What drivers have round them, and what they see behind.</summary>
+public sealed class CabTests : FleetFixture
+{
+    public CabTests()
+    {
+        new SceneObject("input").Add<KrInputManager>();
+        new SceneObject("camera").Add<KrCameraManager>(m => m.initOrder = 2);
+        Seconds(1);
+        KrEvents.GameStarted.Fire(null, new KrGameStartedArgs(true));
+    }
+
+    [Theory]
+    [InlineData(KrMachine.MachineID.DROVIK_VX_Tractor)]
+    [InlineData(KrMachine.MachineID.Ostrin_E49_Excavator)]
+    [InlineData(KrMachine.MachineID.Ostrin_W50_WheelLoader)]
+    [InlineData(KrMachine.MachineID.KR_SUV)]
+    public void Each_mirror_shows_who_comes_up_on_its_side(KrMachine.MachineID id)
+    {
+        KrMachine machine = TakeTheSeat(id);
+        KrMachineInteriorMirror[] mirrors = [.. machine.Object.GetAllInChildren<KrMachineInteriorMirror>()];
+        Assert.Equal(2, mirrors.Length);
+        foreach (KrMachineInteriorMirror mirror in mirrors)
+        {
+            Vector3 place = machine.MainTransform!.ToLocalPoint(mirror.Transform.Position);
+            Camera camera = mirror.GetInChildren<Camera>(includeInactive: true)!;
+            camera.Aspect = mirror.aspect;
+            Vector3 seen = camera.WorldToView(machine.MainTransform.ToWorldPoint(place + new Vector3(MathF.Sign(place.X) * 1.5f, -1, -15)));
+            Assert.True(seen is { Z: > 0, X: > 0 and < 1, Y: > 0 and < 1 }, $"the mirror at {place} shows it at {seen}");
+        }
+        KrCameraManager.SetCameraTarget(KrCameraManager.GetCameraTargets(KrMachineState.Drive)[0], clearCurrentSelected: true);
+        Seconds(0.1f);
+        Assert.Empty(machine.Object.GetAllInChildren<KrMachineInteriorMirror>());
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Each_track_of_an_excavator_has_a_lever_that_goes_with_it()
+    {
+        KrMachine excavator = TakeTheSeat(KrMachine.MachineID.Ostrin_E49_Excavator);
+        KrMachineInteriorTravelLever[] levers = [.. excavator.Object.GetAllInChildren<KrMachineInteriorTravelLever>()];
+        Push("TrackLeft", 1);
+        Seconds(2);
+        float[] leans = [.. levers.OrderBy(static lever => lever.isRight).Select(static lever => lever.Transform.Up.Z)];
+        Push("TrackLeft", 0);
+        Assert.Equal(2, leans.Length);
+        Assert.True(MathF.Abs(leans[0] - leans[1]) > 0.1f, $"they lean by {leans[0]} and {leans[1]}");
+    }
+
+    private static KrMachine TakeTheSeat(KrMachine.MachineID id)
+    {
+        KrMachine machine = Drive(id);
+        for (int i = 0; i < 100 && !machine.IsStarted; i++) Seconds(0.1f);
+        KrCameraTarget seat = KrCameraManager.GetCameraTargets(KrMachineState.Drive).Find(static view => view is KrCameraTargetInterieur)!;
+        KrCameraManager.SetCameraTarget(seat, clearCurrentSelected: true);
+        Seconds(0.1f);
+        return machine;
+    }
+}
