@@ -46,7 +46,8 @@ internal static class CabMirrors
             Vertices = [.. panes.SelectMany(static pane => Corners(pane.Box))],
             Uv = [.. panes.SelectMany(static _ => new Vector2[] { new(1, 0), new(0, 0), new(0, 1), new(1, 1) })],
             Colors = [.. Enumerable.Repeat((Color32)Color.White, panes.Length * 4)],
-            Indices = [.. from pane in Enumerable.Range(0, panes.Length) from corner in new[] { 0, 2, 1, 0, 3, 2 } select 4 * pane + corner],
+            Indices =
+                [.. from pane in Enumerable.Range(0, panes.Length) from corner in new[] { 0, 2, 1, 0, 3, 2 } select 4 * pane + corner],
         };
         mesh.RecalculateNormals();
         mesh.RecalculateBounds();
