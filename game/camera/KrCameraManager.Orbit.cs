@@ -137,7 +137,9 @@ public partial class KrCameraManager
         nearness = KrGlide.Lerp(nearness, share, (share < nearness ? RiseSpeed : SinkSpeed) * deltaTime);
     }
 
-    /// <summary>At the end of the machine or its trailer that is turned to the camera, where a roof or the edge of a pit hides it first.</summary>
+    /// <summary>
+    /// At the end of the machine or its trailer that is turned to the camera, where a roof or the edge of a pit hides it first.
+    /// </summary>
     private Vector3 FindFoot(float yaw)
     {
         KrMachine machine = CurrentTarget!.machine;
@@ -201,7 +203,8 @@ public partial class KrCameraManager
     public Vector3 CalculatePosition(float delta)
     {
         currentTargetPosition = ShownPoint;
-        preCalcPosition = currentTargetPosition + Vector3.Transform(new Vector3(0, 0, (-zoomDistance - DrawBack) * nearness), preCalcRotation);
+        var away = new Vector3(0, 0, (-zoomDistance - DrawBack) * nearness);
+        preCalcPosition = currentTargetPosition + Vector3.Transform(away, preCalcRotation);
         float needed = CollisionCheck(useLineCast ? 1 : 2, preCalcPosition).Length();
         collisionLerpTime = Math.Clamp(collisionLerpTime + delta / zoomBackDuration, 0, 1);
         float nearer = collisionLerpOffset * (1 - KrMath.SmoothStep(collisionLerpTime));

@@ -76,10 +76,7 @@ public sealed partial class PlaysByHand
         KrMachine machine = Fleet.GetMachine(id)!;
         for (int i = 0; i < MostTries && Machine != machine; i++)
         {
-            Park();
-            Tap(KeyCode.N);
-            Until(KrUIWindowController.IsQuickSelectionActive, "the machines are listed", 5);
-            Pass(0.4f);
+            OpenList(KeyCode.N, "the machines are listed");
             ChooseRow(machine.data);
             for (int frame = 0; frame < 240 && Machine != machine && !KrAdministration.GameLoading; frame++) Step();
             Until(static () => !KrAdministration.GameLoading, "the way to the machine is loaded", LoadingTime);
@@ -111,10 +108,7 @@ public sealed partial class PlaysByHand
     private void BringTo(KrLocation place)
     {
         if (!place.Discovered && KrLocationManager.Instance.staticLocations.ContainsKey(place.uid)) Find(place);
-        Park();
-        Tap(KeyCode.O);
-        Until(KrUIWindowController.IsQuickSelectionActive, "the places are listed", 5);
-        Pass(0.4f);
+        OpenList(KeyCode.O, "the places are listed");
         string name = Capitals.Of(KrTextManager.GetTranslation(place.type));
         ChooseRegion(place.evoStage);
         ChooseRow(row => row.labelName.Content.StartsWith(name), name);
@@ -133,6 +127,20 @@ public sealed partial class PlaysByHand
     }
 
     private void BringTo(string location) => BringTo(KrLocationManager.Instance.GetLocation(location)!);
+
+    /// <summary>Somebody may begin to talk just when the key is pressed, and is heard out first.</summary>
+    private void OpenList(KeyCode key, string what)
+    {
+        const int MostTries = 4, Frames = 240;
+        for (int i = 0; i < MostTries && !KrUIWindowController.IsQuickSelectionActive(); i++)
+        {
+            Park();
+            Tap(key);
+            for (int frame = 0; frame < Frames && !KrUIWindowController.IsQuickSelectionActive() && !KrUIManager.ActiveWindow; frame++) Step();
+        }
+        Check(KrUIWindowController.IsQuickSelectionActive(), what);
+        Pass(0.4f);
+    }
 
     /// <summary>Stands still, and reads what is said.</summary>
     private void Park()
