@@ -10,6 +10,9 @@ internal sealed class RouteFinder
     /// <summary>Metres behind and before the line of a gate where one drives straight.</summary>
     private const float BehindGate = 6, BeforeGate = 4;
 
+    /// <summary>Metres that the middle of a machine keeps from the posts of a gate.</summary>
+    private const float BesidePost = 2.5f;
+
     /// <summary>Where the drive of a yard ends.</summary>
     private const float EndOfDrive = 8;
 
@@ -72,10 +75,22 @@ internal sealed class RouteFinder
     {
         if (parcel is null) return [place];
         if (parcel.HasDrive) return WayFrom(place, parcel, parcel.At(0, EndOfDrive));
-        Vector2 outside = parcel.At(0, -BeforeGate);
+        float aside = AsideInGate(parcel, place);
+        Vector2 outside = parcel.At(aside, -BeforeGate);
         // The fence of a site comes with the work, and no map shows it.
         return parcel.Plan is YardPlan ? WayFrom(place, parcel, outside)
-            : [.. MapOf(parcel).Way(place, parcel.At(0, BehindGate)), outside];
+            : [.. MapOf(parcel).Way(place, parcel.At(aside, BehindGate)), outside];
+    }
+
+    /// <summary>
+    /// Metres from the middle of its gate at which one leaves a parcel. Sites are wide open to the street: one drives straight out, and not
+    /// to the middle first and then back.
+    /// </summary>
+    private static float AsideInGate(Parcel parcel, Vector2 place)
+    {
+        if (parcel.Plan is not SitePlan) return 0;
+        float room = (float)Sites.Grounds.HalfGate(parcel.Width) - BesidePost;
+        return Math.Clamp(Vector2.Dot(place - parcel.At(0, 0), Line.Right(parcel.Inwards)), -room, room);
     }
 
     /// <summary>Between two places of a yard. Below a chute one drives straight on, to whichever side the other place lies.</summary>
@@ -103,7 +118,10 @@ internal sealed class RouteFinder
     }
 
     private static Vector2 OnStreet(Parcel? parcel, Vector2 place) =>
-        parcel is null ? place : parcel.HasDrive ? parcel.At(0, EndOfDrive) : parcel.Access.At;
+        parcel is null ? place
+        : parcel.HasDrive ? parcel.At(0, EndOfDrive)
+        : parcel.Within is null ? parcel.Access.At + Line.Right(parcel.Inwards) * AsideInGate(parcel, place)
+        : parcel.Access.At;
 
     private YardMap MapOf(Parcel parcel)
     {

@@ -39,6 +39,9 @@ public partial class KrVehicleController : KrVehicleBase
     /// <summary>Metres per second squared with the pedals released: a hydraulic drive doesn't let its machine roll on.</summary>
     public float releaseDeceleration;
 
+    /// <summary>The same at walking pace, as in a low gear: who shunts wants to stand where he lets go. On the road it rolls on.</summary>
+    public float shuntingDeceleration;
+
     /// <summary>The pedal is released only to keep a speed.</summary>
     internal bool keepsSpeed;
 
@@ -191,8 +194,19 @@ public partial class KrVehicleController : KrVehicleBase
         if (IsParked) return 0.2f + Steepness;
         if (!HasEngine)
             return machine.ConnectedActiveMachine!.machineController is KrVehicleController { Resting: > 0 } towing ? towing.Resting : 0;
-        float drive = isReleased && releaseDeceleration > 0 ? MathF.Max(0, releaseDeceleration / -Physics.Gravity.Y - Climb) : 0;
+        float released = isReleased ? MathF.Max(releaseDeceleration, shuntingDeceleration * Slowness) / -Physics.Gravity.Y : 0;
+        float drive = released > 0 ? MathF.Max(0, released - Climb) : 0;
         return throttle == 0 && MathF.Abs(Speed) < RollOutSpeed ? MathF.Max(drive, 0.07f + Steepness) : drive;
+    }
+
+    /// <summary>1 at a walking pace, and 0 from where one drives on a road.</summary>
+    private float Slowness
+    {
+        get
+        {
+            const float Walks = 2.2f, Drives = 4.5f; // metres per second
+            return Math.Clamp((Drives - MathF.Abs(Speed)) / (Drives - Walks), 0, 1);
+        }
     }
 
     private void Brake(float pedal)
