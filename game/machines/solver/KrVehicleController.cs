@@ -42,10 +42,14 @@ public partial class KrVehicleController : KrVehicleBase
     /// <summary>The same at walking pace, as in a low gear: who shunts wants to stand where he lets go. On the road it rolls on.</summary>
     public float shuntingDeceleration;
 
+    /// <summary>Loose earth gives way to it. A machine that digs or pushes needs the heap where it is.</summary>
+    public bool partsHeaps;
+
     /// <summary>The pedal is released only to keep a speed.</summary>
     internal bool keepsSpeed;
 
     private KrPowerTrain? powerTrain;
+    private double lastFree;
 
     /// <summary>How hard the vehicle brakes now, by whatever reason, from 0 to 1.</summary>
     public float Braking { get; private set; }
@@ -98,6 +102,14 @@ public partial class KrVehicleController : KrVehicleBase
         bool pulls = HasEngine && machine.IsStarted && !forceBrake && !hasCounterForce && !IsParked
             && data[KrInputChannel.Throttle] > LeastThrottle * 10000;
         standstill.Watch(Transform.Position, pulls, LeastWay, Patience);
+        if (partsHeaps) PartHeaps(pulls);
+    }
+
+    private void PartHeaps(bool pulls)
+    {
+        const float Struggles = 1, SetsOff = 0.7f; // metres per second, seconds
+        if (!pulls || MathF.Abs(Speed) > Struggles) lastFree = Clock.Now;
+        else if (Clock.Now - lastFree > SetsOff) KrHeapParting.Clear(Transform, machine.GetMachineTriggerBounds(false, backToTheWall: false));
     }
 
     private void LimitPedals(ref float throttle, ref float brake)

@@ -55,6 +55,21 @@ public class RouteTests
             Assert.True(Vector2.Dot(Vector2.Normalize(way[1].OnMap() - beside), Vector2.Normalize(gate - beside)) > 0.9f, site.Plan.Id);
         });
 
+    /// <summary>Sites are open to the street: nobody is led to the middle of the gate first, and then back.</summary>
+    [Fact]
+    public void FromASiteTheWayNeverTurnsBack() => Assert.All(
+        World.Parcels.Where(static parcel => parcel is { Plan: SitePlan, IsOnRoad: false, Within: null }), static site =>
+        {
+            foreach (int side in new[] { -1, 1 })
+            {
+                Vector2 start = site.At(side * site.Width * 0.15f, 14), along = Line.Right(site.Inwards);
+                Vector2 goal = World.Network.Roads[0].Line.At(20);
+                Vector3[] way = RouteFinder.Shared.Find(start.At(0), goal.At(0));
+                float toGate = Vector2.Dot(way[1].OnMap() - start, along);
+                Assert.True(MathF.Abs(toGate) < 2.5f, $"{site.Plan.Id}: {toGate:0.0} m aside");
+            }
+        });
+
     /// <summary>A lorry that comes aslant hits the posts.</summary>
     [Fact]
     public void BelowAChuteTheWayComesInStraight() => Assert.All(
