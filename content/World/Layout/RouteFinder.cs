@@ -47,13 +47,14 @@ internal sealed class RouteFinder
     public static RouteFinder Shared => shared.Value;
 
     /// <summary>From one place to the other, both included.</summary>
-    public Vector3[] Find(Vector3 from, Vector3 to)
+    /// <param name="ahead">Where the machine drives now: it rather goes on than turns round.</param>
+    public Vector3[] Find(Vector3 from, Vector3 to, Vector3 ahead = default)
     {
         Vector2 start = from.OnMap(), goal = to.OnMap();
         Parcel? first = ParcelAt(start), last = ParcelAt(goal);
         List<Vector2> way = first == last && first is not null
             ? [.. WayFrom(goal, first, start).Reverse()]
-            : [.. Leave(first, start), .. Drive(first, start, last, goal), .. Leave(last, goal).Reverse()];
+            : [.. Leave(first, start), .. Drive(first, start, last, goal, ahead.OnMap()), .. Leave(last, goal).Reverse()];
         return [.. way.Select(static place => place.At(0))];
     }
 
@@ -105,9 +106,9 @@ internal sealed class RouteFinder
         Array.Find(AllPlaces.Definitions, plant => plant.Id == parcel.Plan.Id) is { } plant
         && plant.Chutes.Any(chute => Vector2.Distance(parcel.At(chute.Mouth.X, chute.Mouth.Z), place) < 1);
 
-    private IEnumerable<Vector2> Drive(Parcel? first, Vector2 start, Parcel? last, Vector2 goal) =>
+    private IEnumerable<Vector2> Drive(Parcel? first, Vector2 start, Parcel? last, Vector2 goal, Vector2 ahead) =>
         first is null && last is { HasDrive: false } && Vector2.Distance(start, last.At(0, -BeforeGate)) < BesideGate ? []
-        : layout.Network.Route(OnStreet(first, start), OnStreet(last, goal), IsClosed).Select(static place => place.OnMap());
+        : layout.Network.Route(OnStreet(first, start), OnStreet(last, goal), IsClosed, first is null ? ahead : default).Select(static place => place.OnMap());
 
     /// <summary>Whether one would have to pass a closed site. Who only wants to get there may.</summary>
     private bool IsClosed(Roadway road, float from, float to)

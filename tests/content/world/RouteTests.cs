@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Content.World;
+using Kr.TrafficSystem;
 
 namespace Content.Tests;
 
@@ -69,6 +70,31 @@ public class RouteTests
                 Assert.True(MathF.Abs(toGate) < 2.5f, $"{site.Plan.Id}: {toGate:0.0} m aside");
             }
         });
+
+    [Fact]
+    public void OnTheRoadOneTurnsRoundOnlyForAClearlyShorterWay()
+    {
+        const float Slack = 80; // junctions count more than their metres
+        int goesOn = 0, turns = 0;
+        Vector2 goal = World["VehicleTraderEVO1"].At(0, 0);
+        foreach (Roadway road in World.Network.Roads.Where(static road => road.Kind != RoadKind.Drive))
+        {
+            Vector2 start = road.Line.At(road.Line.Length / 2);
+            List<Vector3> shortest = World.Network.Route(start, goal);
+            if (shortest.Count < 20) continue;
+            Vector2 ahead = Vector2.Normalize((shortest[0] - shortest[3]).OnMap());
+            List<Vector3> way = World.Network.Route(start, goal, ahead: ahead);
+            if (Vector2.Dot((way[3] - way[0]).OnMap(), ahead) < 0) turns++;
+            else
+            {
+                goesOn++;
+                Assert.True(LengthOf(way) < LengthOf(shortest) + GuidedWay.TurningRound + Slack, road.Name);
+            }
+        }
+        Assert.True(goesOn > 0 && turns > 0, $"{goesOn} go on, {turns} turn round");
+    }
+
+    private static float LengthOf(List<Vector3> way) => way.Zip(way.Skip(1)).Sum(static leg => Vector3.Distance(leg.First, leg.Second));
 
     /// <summary>A lorry that comes aslant hits the posts.</summary>
     [Fact]
