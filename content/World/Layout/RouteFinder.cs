@@ -108,7 +108,8 @@ internal sealed class RouteFinder
 
     private IEnumerable<Vector2> Drive(Parcel? first, Vector2 start, Parcel? last, Vector2 goal, Vector2 ahead) =>
         first is null && last is { HasDrive: false } && Vector2.Distance(start, last.At(0, -BeforeGate)) < BesideGate ? []
-        : layout.Network.Route(OnStreet(first, start), OnStreet(last, goal), IsClosed, first is null ? ahead : default).Select(static place => place.OnMap());
+        : layout.Network.Route(OnStreet(first, start), OnStreet(last, goal), IsClosed, first is null ? ahead : default)
+            .Select(static place => place.OnMap());
 
     /// <summary>Whether one would have to pass a closed site. Who only wants to get there may.</summary>
     private bool IsClosed(Roadway road, float from, float to)

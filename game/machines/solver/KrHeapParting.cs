@@ -3,8 +3,8 @@ using Kr.Scene.Terrain;
 namespace Kr.MachineSystem;
 
 /// <summary>
-/// Loose earth gives way to a truck that pushes against it, and comes to lie on both sides: nobody stays stuck at a heap that he has tipped.
-/// Firm ground stands.
+/// Loose earth gives way to a truck that pushes against it, and comes to lie on both sides: nobody stays stuck at a heap that he has
+/// tipped. Firm ground stands.
 /// </summary>
 internal static class KrHeapParting
 {

@@ -109,7 +109,8 @@ public partial class KrVehicleController : KrVehicleBase
     {
         const float Struggles = 1, SetsOff = 0.7f; // metres per second, seconds
         if (!pulls || MathF.Abs(Speed) > Struggles) lastFree = Clock.Now;
-        else if (Clock.Now - lastFree > SetsOff) KrHeapParting.Clear(Transform, machine.GetMachineTriggerBounds(false, backToTheWall: false));
+        else if (Clock.Now - lastFree > SetsOff)
+            KrHeapParting.Clear(Transform, machine.GetMachineTriggerBounds(combineWithCoupledMachine: false, backToTheWall: false));
     }
 
     private void LimitPedals(ref float throttle, ref float brake)
