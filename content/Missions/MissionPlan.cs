@@ -1,6 +1,7 @@
 using Kr.Content.World;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
+using Kr.Localization;
 using Kr.Mission;
 using Kr.Sound;
 
@@ -87,9 +88,11 @@ internal abstract class MissionPlan
     /// <param name="acts">What else happens meanwhile, such as taking away what has been built in.</param>
     protected Step[] Finish(params Act[] acts) => [Complete(acts), Steps.Happens(Acts.FlyRound(Sight))];
 
-    /// <summary>The crew finishes the site, and no more.</summary>
-    protected Step Complete(params Act[] acts) =>
-        Steps.Crew([Acts.SendAway(), Acts.Flat(), .. Result is null ? [] : (Act[])[Acts.Show(Id, FINISHED)], .. acts]);
+    /// <summary>
+    /// The crew finishes the site, and no more. The machines stay in the street: in their old places they would stand in the middle of it.
+    /// </summary>
+    protected Step Complete(params Act[] acts) => Steps.Happens([Acts.Black(KrText.AWhileLater), Acts.SendAway(), Acts.Flat(),
+        .. Result is null ? [] : (Act[])[Acts.Show(Id, FINISHED)], .. acts, Acts.Pause()]);
 
     /// <summary>Where the game finds a prop.</summary>
     public static string PathOfProp(string mission, string prop) => $"MissionProps/{mission}/{prop}";

@@ -24,7 +24,12 @@ public partial class KrGravelPlantUnloader : KrGravelPlantArea
     public KrDummyLoopAudioSource? unloadSound;
     public float unloadSoundTargetVolume = 0.5f;
 
-    private Vector3 origin;
+    /// <summary>Swings out to beds that stand beside the chute; without one they have to stand right below.</summary>
+    public KrChuteSpout? spout;
+
+    /// <summary>Where the chute's mouth is while nobody stands beside it, and where it is now.</summary>
+    private Vector3 hangsAt, origin;
+
     private KrMachine.MachineID activeMachine;
     private IKrFillState? activeFillStateProvider;
 
@@ -43,7 +48,7 @@ public partial class KrGravelPlantUnloader : KrGravelPlantArea
         base.Init();
         allUnloaders.AddIfNotContained(this);
         IsUnLoading = false;
-        origin = Transform.Position;
+        hangsAt = origin = Transform.Position;
         SetupFlow();
         if (!unloadSound) return;
         unloadSound.loop = true;
@@ -70,12 +75,34 @@ public partial class KrGravelPlantUnloader : KrGravelPlantArea
         bool wasActive = ActiveUnloader == this;
         onPosition = false;
         if (suppliedMaterial == GroundType.CONCRETE) LookForMixer();
-        else LookForBed();
+        else
+        {
+            SwingOut();
+            LookForBed();
+        }
         justSetMachine = false;
         Sound();
         if (ActiveUnloader != this) return;
         if (!onPosition) ClearActiveUnloader();
         else if (!wasActive) OfferFilling();
+    }
+
+    private void SwingOut()
+    {
+        if (!spout) return;
+        KrMachine current = KrMachineManager.CurrentMachine!;
+        KrBulkCargoComponent? bed = BedBeside(current);
+        if (!bed && current.HasConnectedPassiveCoupling) bed = BedBeside(current.ConnectedPassiveMachine!);
+        origin = spout.Swing(bed);
+        Transform.Position = origin;
+        if (effect) effect.Transform.Position = origin;
+    }
+
+    private KrBulkCargoComponent? BedBeside(KrMachine machine)
+    {
+        foreach (IKrFillState holder in machine.fillStateProvider)
+            if (holder is KrBulkCargoComponent bed && bed.CanLoad(suppliedMaterial) && KrChuteSpout.Reaches(hangsAt, bed)) return bed;
+        return null;
     }
 
     private void LookForBed()

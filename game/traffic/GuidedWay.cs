@@ -15,6 +15,9 @@ public sealed class GuidedWay
     /// <summary>The share of the way back and on that another one may have.</summary>
     private const float ClearlyShorter = 0.7f, HardlyLonger = 1.1f;
 
+    /// <summary>Metres that one rather drives on than turns round on the road.</summary>
+    public const float TurningRound = 100;
+
     /// <summary>Metres that are driven between two looks for another way.</summary>
     private const float BetweenLooks = 12;
 
@@ -42,9 +45,10 @@ public sealed class GuidedWay
     private const float Arc = 8, Turning = 0.64f;
 
     /// <summary>
-    /// Gives the corners of a way from one place to another, both included. The world sets it; without roads it leads straight on.
+    /// Gives the corners of a way from one place to another, both included. The third says where the machine looks, if that matters. The
+    /// world sets it; without roads it leads straight on.
     /// </summary>
-    public static Func<Vector3, Vector3, Vector3[]> Find { get; set; } = Straight;
+    public static Func<Vector3, Vector3, Vector3, Vector3[]> Find { get; set; } = Straight;
 
     private Vector3[] corners = [];
 
@@ -66,10 +70,10 @@ public sealed class GuidedWay
     /// <summary>Metres to the goal.</summary>
     public float Left { get; private set; }
 
-    public static Vector3[] Straight(Vector3 from, Vector3 to) => [from, to];
+    public static Vector3[] Straight(Vector3 from, Vector3 to, Vector3 ahead) => [from, to];
 
     /// <summary>Metres to drive from one place to another.</summary>
-    public static float Measure(Vector3 from, Vector3 to) => LengthOf(Find(from, to));
+    public static float Measure(Vector3 from, Vector3 to) => LengthOf(Find(from, to, default));
 
     private static float LengthOf(Vector3[] way)
     {
@@ -80,23 +84,25 @@ public sealed class GuidedWay
 
     /// <summary>Finds the machine on its way. To be called in each frame.</summary>
     /// <param name="speed">Metres per second.</param>
-    public void Follow(Vector3 place, Vector3 wanted, float speed)
+    /// <param name="ahead">Where the machine looks: its driver isn't asked to turn round for a few metres.</param>
+    public void Follow(Vector3 place, Vector3 wanted, float speed, Vector3 ahead = default)
     {
         float beside = wanted == goal && corners.Length > 0 ? Project(place) : float.MaxValue;
-        if (beside > Lost) beside = Take(Find(place, wanted), place, wanted);
-        else if (beside > Beside && KrUtil.Distance2d(place, looked) > BetweenLooks) beside = LookForBetter(place, beside);
+        if (beside > Lost) beside = Take(Find(place, wanted, ahead), place, wanted);
+        else if (beside > Beside && KrUtil.Distance2d(place, looked) > BetweenLooks) beside = LookForBetter(place, ahead, beside);
         Left = gone[^1] - metres;
-        float ahead = MathF.Max(MathF.Max(LeastAhead, speed * SecondsAhead), beside * AheadOfStray);
-        Next = PlaceAt(metres + MathF.Max(ahead, BeyondNextTurning(speed)));
+        float shown = MathF.Max(MathF.Max(LeastAhead, speed * SecondsAhead), beside * AheadOfStray);
+        Next = PlaceAt(metres + MathF.Max(shown, BeyondNextTurning(speed)));
     }
 
     /// <summary>Gives the metres to the way on which the player is led from here on.</summary>
-    private float LookForBetter(Vector3 place, float beside)
+    private float LookForBetter(Vector3 place, Vector3 ahead, float beside)
     {
         looked = place;
-        Vector3[] other = Find(place, goal);
-        float share = beside > Astray ? HardlyLonger : ClearlyShorter;
-        return LengthOf(other) < share * (beside + gone[^1] - metres) ? Take(other, place, goal) : beside;
+        Vector3[] other = Find(place, goal, ahead);
+        float share = beside > Astray ? HardlyLonger : ClearlyShorter, back = beside + gone[^1] - metres;
+        if (Vector3.Dot(PlaceAt(metres + LeastAhead) - place, ahead) < 0) back += TurningRound;
+        return LengthOf(other) < share * back ? Take(other, place, goal) : beside;
     }
 
     /// <summary>Gives the metres to the new way.</summary>

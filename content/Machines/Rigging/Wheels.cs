@@ -25,6 +25,7 @@ internal static class Wheels
             input.machineState = KrMachineState.Drive;
             input.couplingState = KrCouplingState.PlayerControlled;
             input.componentOrder = 20;
+            input.shuntingFactor = 2.5f;
         });
         main.Add<KrMachineAutoPilot>(pilot =>
         {
@@ -35,6 +36,7 @@ internal static class Wheels
         return main.Add<KrVehicleController>(drive =>
         {
             drive.machineState = KrMachineState.Active;
+            drive.shuntingDeceleration = 2.2f;
             set(drive);
             drive.peakRpmTorque *= rig.Heaviness;
         });

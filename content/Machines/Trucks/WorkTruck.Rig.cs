@@ -52,7 +52,7 @@ internal abstract partial class WorkTruck
         rig.AddDrive(chassis, drive =>
         {
             drive.axles = [front, .. rear];
-            drive.maxSteerAngle = 42;
+            drive.partsHeaps = true;
             drive.idleRpm = 550;
             drive.launchRpm = 900;
             drive.peakRpm = 1100;

@@ -24,10 +24,10 @@ internal static class ChuteCoach
         new(KrText.Hint_chuteBeside, _ => Misses(bed(), mouth, static (_, _) => true)) { Goal = _ => mouth },
     ];
 
-    /// <summary>The bed is near the chute, but not below it, and stands to it as is asked.</summary>
+    /// <summary>The bed is near the chute, but out of its reach, and stands to it as is asked.</summary>
     private static bool Misses(KrBulkCargoComponent? bed, Vector3 mouth, Func<KrBulkCargoComponent, Vector3, bool> isSo)
     {
-        if (!bed || When.IsOver(bed, mouth)) return false;
+        if (!bed || KrChuteSpout.Reaches(mouth, bed)) return false;
         Vector3 middle = bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2);
         return KrUtil.Distance2d(middle, mouth) < NEAR && isSo(bed, bed.Transform.ToLocalPoint(mouth));
     }

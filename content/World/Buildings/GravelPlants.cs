@@ -13,6 +13,9 @@ public static class GravelPlants
     /// <summary>Height of the mouths.</summary>
     public const float Mouth = 4.5f;
 
+    /// <summary>Height of the steel necks from which the hoses hang.</summary>
+    public const float Neck = 5.65f;
+
     private const double Lane = 7, TopOfBins = 12;
 
     /// <summary>How far before the bins their lanes are laid out, so that a lorry can line up, and how far behind.</summary>
@@ -79,13 +82,23 @@ public static class GravelPlants
     private static void Bin(Form f, string label)
     {
         f.Use(CladGreen).SolidBlock((-3.2, 8, -3), (3.2, TopOfBins, 3)).Solid((-1.6, 6, -1.6), (1.6, 8, 1.6));
-        f.At((0, 0, 0), () => f.Use(steel).Lathe((0, 5, 0), (0, 6, 0), 8, (0, 0), (0, 0.5), (0.6, 0.5), (3, 3.1)), yaw: 22.5);
-        f.Use(Rubber).Cylinder((0, Mouth, 0), (0, 5, 0), 0.42, 10, 0);
+        f.At((0, 0, 0), () => f.Use(steel).Lathe((0, Neck - 0.25, 0), (0, Neck + 0.75, 0), 8, (0, 0), (0, 0.5), (0.35, 0.5), (2.6, 3.1)),
+            yaw: 22.5);
         foreach (int turn in new[] { 0, 180 })
             f.At((0, 0, 0),
                 () => f.Use(FrameWhite).Ledge(-2.6, 8.5, 2.6, 9.8, 3.08, 3).Use(FrameDark).Words(label, (0, 9.15, 3.11), 0.85, 4.6),
                 yaw: turn);
         f.Use(Bulb).Block((-0.3, 7.7, 2.7), (0.3, 7.85, 3)).Light((0, 7.5, 3.2));
+    }
+
+    /// <summary>The ribbed hose at the end of a chute, a metre long.</summary>
+    public static void Hose(Form f)
+    {
+        const int Ribs = 7;
+        const double Wide = 0.42, Narrow = 0.36;
+        var profile = new Flat[2 * Ribs + 1];
+        for (int i = 0; i < profile.Length; i++) profile[i] = ((double)i / (2 * Ribs), i % 2 == 0 ? Wide : Narrow);
+        f.Use(Rubber).Lathe((0, 0, 0), (1, 0, 0), 12, profile);
     }
 
     /// <summary>A track of concrete with yellow edges. Its name is read by whoever comes from the street.</summary>

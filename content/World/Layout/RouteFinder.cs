@@ -10,6 +10,9 @@ internal sealed class RouteFinder
     /// <summary>Metres behind and before the line of a gate where one drives straight.</summary>
     private const float BehindGate = 6, BeforeGate = 4;
 
+    /// <summary>Metres that the middle of a machine keeps from the posts of a gate.</summary>
+    private const float BesidePost = 2.5f;
+
     /// <summary>Where the drive of a yard ends.</summary>
     private const float EndOfDrive = 8;
 
@@ -44,13 +47,14 @@ internal sealed class RouteFinder
     public static RouteFinder Shared => shared.Value;
 
     /// <summary>From one place to the other, both included.</summary>
-    public Vector3[] Find(Vector3 from, Vector3 to)
+    /// <param name="ahead">Where the machine drives now: it rather goes on than turns round.</param>
+    public Vector3[] Find(Vector3 from, Vector3 to, Vector3 ahead = default)
     {
         Vector2 start = from.OnMap(), goal = to.OnMap();
         Parcel? first = ParcelAt(start), last = ParcelAt(goal);
         List<Vector2> way = first == last && first is not null
             ? [.. WayFrom(goal, first, start).Reverse()]
-            : [.. Leave(first, start), .. Drive(first, start, last, goal), .. Leave(last, goal).Reverse()];
+            : [.. Leave(first, start), .. Drive(first, start, last, goal, ahead.OnMap()), .. Leave(last, goal).Reverse()];
         return [.. way.Select(static place => place.At(0))];
     }
 
@@ -72,10 +76,22 @@ internal sealed class RouteFinder
     {
         if (parcel is null) return [place];
         if (parcel.HasDrive) return WayFrom(place, parcel, parcel.At(0, EndOfDrive));
-        Vector2 outside = parcel.At(0, -BeforeGate);
+        float aside = AsideInGate(parcel, place);
+        Vector2 outside = parcel.At(aside, -BeforeGate);
         // The fence of a site comes with the work, and no map shows it.
         return parcel.Plan is YardPlan ? WayFrom(place, parcel, outside)
-            : [.. MapOf(parcel).Way(place, parcel.At(0, BehindGate)), outside];
+            : [.. MapOf(parcel).Way(place, parcel.At(aside, BehindGate)), outside];
+    }
+
+    /// <summary>
+    /// Metres from the middle of its gate at which one leaves a parcel. Sites are wide open to the street: one drives straight out, and not
+    /// to the middle first and then back.
+    /// </summary>
+    private static float AsideInGate(Parcel parcel, Vector2 place)
+    {
+        if (parcel.Plan is not SitePlan) return 0;
+        float room = (float)Sites.Grounds.HalfGate(parcel.Width) - BesidePost;
+        return Math.Clamp(Vector2.Dot(place - parcel.At(0, 0), Line.Right(parcel.Inwards)), -room, room);
     }
 
     /// <summary>Between two places of a yard. Below a chute one drives straight on, to whichever side the other place lies.</summary>
@@ -90,9 +106,10 @@ internal sealed class RouteFinder
         Array.Find(AllPlaces.Definitions, plant => plant.Id == parcel.Plan.Id) is { } plant
         && plant.Chutes.Any(chute => Vector2.Distance(parcel.At(chute.Mouth.X, chute.Mouth.Z), place) < 1);
 
-    private IEnumerable<Vector2> Drive(Parcel? first, Vector2 start, Parcel? last, Vector2 goal) =>
+    private IEnumerable<Vector2> Drive(Parcel? first, Vector2 start, Parcel? last, Vector2 goal, Vector2 ahead) =>
         first is null && last is { HasDrive: false } && Vector2.Distance(start, last.At(0, -BeforeGate)) < BesideGate ? []
-        : layout.Network.Route(OnStreet(first, start), OnStreet(last, goal), IsClosed).Select(static place => place.OnMap());
+        : layout.Network.Route(OnStreet(first, start), OnStreet(last, goal), IsClosed, first is null ? ahead : default)
+            .Select(static place => place.OnMap());
 
     /// <summary>Whether one would have to pass a closed site. Who only wants to get there may.</summary>
     private bool IsClosed(Roadway road, float from, float to)
@@ -103,7 +120,10 @@ internal sealed class RouteFinder
     }
 
     private static Vector2 OnStreet(Parcel? parcel, Vector2 place) =>
-        parcel is null ? place : parcel.HasDrive ? parcel.At(0, EndOfDrive) : parcel.Access.At;
+        parcel is null ? place
+        : parcel.HasDrive ? parcel.At(0, EndOfDrive)
+        : parcel.Within is null ? parcel.Access.At + Line.Right(parcel.Inwards) * AsideInGate(parcel, place)
+        : parcel.Access.At;
 
     private YardMap MapOf(Parcel parcel)
     {

@@ -8,6 +8,8 @@ internal static class PlaceObjects
 {
     private const float TipHeight = 0.05f;
 
+    private static readonly Lazy<Mesh> hose = new(MakeHose);
+
     public static KrLocation Make(Place place, SceneObject holder)
     {
         Parcel parcel = Layout.Shared[place.Id];
@@ -95,7 +97,33 @@ internal static class PlaceObjects
             unloader.suppliedMaterial = chute.Material;
             unloader.particleType = chute.Effect;
             unloader.unloadSound = sound;
+            unloader.spout = AddHose(mouth.Transform.Position, street);
         });
+    }
+
+    private static KrChuteSpout AddHose(Vector3 mouth, SceneObject street)
+    {
+        const float EndDistance = 400;
+        var neck = new SceneObject("Hose", street);
+        neck.Transform.Position = mouth + (GravelPlants.Neck - GravelPlants.Mouth) * Vector3.UnitY;
+        neck.Add<MeshRenderer>(static shape =>
+        {
+            shape.Mesh = hose.Value;
+            shape.Material = Models.Material;
+            shape.EndDistance = EndDistance;
+        });
+        KrChuteSpout spout = neck.Add<KrChuteSpout>();
+        spout.Hang(mouth);
+        return spout;
+    }
+
+    private static Mesh MakeHose()
+    {
+        var form = new Form();
+        GravelPlants.Hose(form);
+        var mesh = new Mesh("Hose");
+        GameAxes.Fill(mesh, form);
+        return mesh;
     }
 
     /// <summary>The floor of the bay, on which grains land.</summary>

@@ -30,6 +30,9 @@ internal static class Grounds
         });
     }
 
+    /// <summary>Metres from the middle of the front within which nothing bars the way to the street.</summary>
+    public static double HalfGate(double width) => width > Wide ? width * 0.2 : width / 2;
+
     /// <summary>A fence with a wide way in, the crew's cabin, lamps and stores.</summary>
     public static void AtWork(Form f, double width, double depth)
     {
@@ -41,7 +44,7 @@ internal static class Grounds
         f.Around(Form.Oblong(width - 0.8, depth - 0.8), (length, side) =>
         {
             if (side > 0) f.At((side == 1 ? corner : 0, 0, 0), () => Falsework.Fence(f, side == 2 ? length : length - corner, side));
-            else if (!isSmall) Falsework.Fence(f, length * 0.3, side);
+            else if (!isSmall) Falsework.Fence(f, length / 2 - HalfGate(width), side);
         });
         f.Put(Goods.Cabin, (2.2 - w, 0, 4.2 - d), 90).Solid((1 - w, 0, 1.2 - d), (3.4 - w, 2.6, 7.2 - d))
             .At((1.6 - w, 0, 8.6 - d), () => Stores.Toilet(f), yaw: 90);

@@ -25,7 +25,13 @@ public partial class KrMachineInput : KrMachineComponent
     public bool progressiveSteerMode = true;
     public float movementRate = 1, autoCenterRate = 1.5f;
 
+    /// <summary>So many times as fast it turns while the machine stands. The faster it drives, the calmer it is steered.</summary>
+    public float shuntingFactor = 1;
+
     public KrVehicleController? vehicleController;
+
+    /// <summary>Km/h at which one no longer shunts, but drives along a road.</summary>
+    private const float RoadSpeed = 35;
 
     private float steerValue, steerInput, throttle, brake;
     private bool isAccelerating;
@@ -112,6 +118,7 @@ public partial class KrMachineInput : KrMachineComponent
     {
         bool isReleased = MathF.Abs(steerInput) < 0.01f, isSameSide = steerValue >= 0 == steerInput >= 0;
         float rate = isReleased ? autoCenterRate : isSameSide ? movementRate : autoCenterRate + movementRate;
+        rate *= float.Lerp(shuntingFactor, 1, MathF.Min(1, machine.AbsCurrentSpeed / RoadSpeed));
         steerInput = steerValue = KrMath.MoveTowards(steerValue, isReleased ? 0 : steerInput, rate * Clock.Step);
     }
 

@@ -1,3 +1,6 @@
+using Kr.Localization;
+using Kr.UI;
+
 namespace Kr.MachineSystem;
 
 /// <summary>Lets the machine, or the one that tows it, drive only slowly while a part is away from its rest state.</summary>
@@ -16,6 +19,8 @@ public sealed class KrRetractionRules : KrMachineComponent
 
     /// <summary>The first one that stands out decides.</summary>
     public RetractionWrapper[] checkComponents = [];
+
+    private readonly Refusals refusals = new();
 
     public KrRetractionRules() => componentOrder = 90;
 
@@ -47,6 +52,13 @@ public sealed class KrRetractionRules : KrMachineComponent
         }
         if (standingOut is not null) limited.maxClampSpeed = standingOut.maxSpeed;
         limited.ClampSpeedSetActive(standingOut is not null, this);
+        if (standingOut is not null && limited.ClampSpeed && limited == KrMachineManager.CurrentMachine) TellWhy(standingOut.component);
+    }
+
+    /// <summary>The driver hardly sees a bed that is a little raised.</summary>
+    private void TellWhy(KrMovementComponent part)
+    {
+        if (!part.IsPushed && refusals.Tell(KrText.retractHighlightedComponents)) part.HighlightChain();
     }
 
     public override void ResetComponent(ResetObjectType setType) => ClearClampSpeed();

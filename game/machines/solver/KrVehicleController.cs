@@ -39,10 +39,17 @@ public partial class KrVehicleController : KrVehicleBase
     /// <summary>Metres per second squared with the pedals released: a hydraulic drive doesn't let its machine roll on.</summary>
     public float releaseDeceleration;
 
+    /// <summary>The same at walking pace, as in a low gear: who shunts wants to stand where he lets go. On the road it rolls on.</summary>
+    public float shuntingDeceleration;
+
+    /// <summary>Loose earth gives way to it. A machine that digs or pushes needs the heap where it is.</summary>
+    public bool partsHeaps;
+
     /// <summary>The pedal is released only to keep a speed.</summary>
     internal bool keepsSpeed;
 
     private KrPowerTrain? powerTrain;
+    private double lastFree;
 
     /// <summary>How hard the vehicle brakes now, by whatever reason, from 0 to 1.</summary>
     public float Braking { get; private set; }
@@ -95,6 +102,15 @@ public partial class KrVehicleController : KrVehicleBase
         bool pulls = HasEngine && machine.IsStarted && !forceBrake && !hasCounterForce && !IsParked
             && data[KrInputChannel.Throttle] > LeastThrottle * 10000;
         standstill.Watch(Transform.Position, pulls, LeastWay, Patience);
+        if (partsHeaps) PartHeaps(pulls);
+    }
+
+    private void PartHeaps(bool pulls)
+    {
+        const float Struggles = 1, SetsOff = 0.7f; // metres per second, seconds
+        if (!pulls || MathF.Abs(Speed) > Struggles) lastFree = Clock.Now;
+        else if (Clock.Now - lastFree > SetsOff)
+            KrHeapParting.Clear(Transform, machine.GetMachineTriggerBounds(combineWithCoupledMachine: false, backToTheWall: false));
     }
 
     private void LimitPedals(ref float throttle, ref float brake)
@@ -191,8 +207,19 @@ public partial class KrVehicleController : KrVehicleBase
         if (IsParked) return 0.2f + Steepness;
         if (!HasEngine)
             return machine.ConnectedActiveMachine!.machineController is KrVehicleController { Resting: > 0 } towing ? towing.Resting : 0;
-        float drive = isReleased && releaseDeceleration > 0 ? MathF.Max(0, releaseDeceleration / -Physics.Gravity.Y - Climb) : 0;
+        float released = isReleased ? MathF.Max(releaseDeceleration, shuntingDeceleration * Slowness) / -Physics.Gravity.Y : 0;
+        float drive = released > 0 ? MathF.Max(0, released - Climb) : 0;
         return throttle == 0 && MathF.Abs(Speed) < RollOutSpeed ? MathF.Max(drive, 0.07f + Steepness) : drive;
+    }
+
+    /// <summary>1 at a walking pace, and 0 from where one drives on a road.</summary>
+    private float Slowness
+    {
+        get
+        {
+            const float Walks = 2.2f, Drives = 4.5f; // metres per second
+            return Math.Clamp((Drives - MathF.Abs(Speed)) / (Drives - Walks), 0, 1);
+        }
     }
 
     private void Brake(float pedal)

@@ -16,12 +16,15 @@ internal sealed class Refusals
     private readonly Dictionary<KrText, double> nextTimes = [];
     private double nextTime = double.NegativeInfinity;
 
-    /// <summary>A second reason waits until the first has been read, and is told then if it still holds.</summary>
-    public void Tell(KrText reason)
+    /// <summary>
+    /// A second reason waits until the first has been read, and is told then if it still holds. True when it was told now.
+    /// </summary>
+    public bool Tell(KrText reason)
     {
-        if (Clock.Now < nextTime || Clock.Now < nextTimes.GetValueOrDefault(reason, double.NegativeInfinity)) return;
+        if (Clock.Now < nextTime || Clock.Now < nextTimes.GetValueOrDefault(reason, double.NegativeInfinity)) return false;
         nextTime = Clock.Now + Gone;
         nextTimes[reason] = Clock.Now + Silence;
         KrUIWindowController.ShowMessageWindow(reason, Shown, MessageID);
+        return true;
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Content.World;
+using Kr.TrafficSystem;
 
 namespace Content.Tests;
 
@@ -54,6 +55,46 @@ public class RouteTests
             Vector3[] way = RouteFinder.Shared.Find(beside.At(0), site.FromMiddle(0));
             Assert.True(Vector2.Dot(Vector2.Normalize(way[1].OnMap() - beside), Vector2.Normalize(gate - beside)) > 0.9f, site.Plan.Id);
         });
+
+    /// <summary>Sites are open to the street: nobody is led to the middle of the gate first, and then back.</summary>
+    [Fact]
+    public void FromASiteTheWayNeverTurnsBack() => Assert.All(
+        World.Parcels.Where(static parcel => parcel is { Plan: SitePlan, IsOnRoad: false, Within: null }), static site =>
+        {
+            foreach (int side in new[] { -1, 1 })
+            {
+                Vector2 start = site.At(side * site.Width * 0.15f, 14), along = Line.Right(site.Inwards);
+                Vector2 goal = World.Network.Roads[0].Line.At(20);
+                Vector3[] way = RouteFinder.Shared.Find(start.At(0), goal.At(0));
+                float toGate = Vector2.Dot(way[1].OnMap() - start, along);
+                Assert.True(MathF.Abs(toGate) < 2.5f, $"{site.Plan.Id}: {toGate:0.0} m aside");
+            }
+        });
+
+    [Fact]
+    public void OnTheRoadOneTurnsRoundOnlyForAClearlyShorterWay()
+    {
+        const float Slack = 80; // junctions count more than their metres
+        int goesOn = 0, turns = 0;
+        Vector2 goal = World["VehicleTraderEVO1"].At(0, 0);
+        foreach (Roadway road in World.Network.Roads.Where(static road => road.Kind != RoadKind.Drive))
+        {
+            Vector2 start = road.Line.At(road.Line.Length / 2);
+            List<Vector3> shortest = World.Network.Route(start, goal);
+            if (shortest.Count < 20) continue;
+            Vector2 ahead = Vector2.Normalize((shortest[0] - shortest[3]).OnMap());
+            List<Vector3> way = World.Network.Route(start, goal, ahead: ahead);
+            if (Vector2.Dot((way[3] - way[0]).OnMap(), ahead) < 0) turns++;
+            else
+            {
+                goesOn++;
+                Assert.True(LengthOf(way) < LengthOf(shortest) + GuidedWay.TurningRound + Slack, road.Name);
+            }
+        }
+        Assert.True(goesOn > 0 && turns > 0, $"{goesOn} go on, {turns} turn round");
+    }
+
+    private static float LengthOf(List<Vector3> way) => way.Zip(way.Skip(1)).Sum(static leg => Vector3.Distance(leg.First, leg.Second));
 
     /// <summary>A lorry that comes aslant hits the posts.</summary>
     [Fact]

@@ -68,6 +68,35 @@ public sealed class GravelPlantTests : LocationFixture
         Assert.Equal(375, Earned);
     }
 
+    [Theory]
+    [InlineData(1.5f, true)]
+    [InlineData(6, false)]
+    public void A_chute_swings_out_to_a_bed_beside_it(float metresAside, bool isReached)
+    {
+        KrBulkCargoComponent bed = Driven.GetInChildren<KrBulkCargoComponent>()!;
+        float halfWidth = (bed.maxBounds.X - bed.minBounds.X) / 2;
+        Vector3 mouth = bed.Transform.ToWorldPoint(new(halfWidth + metresAside, 5, 0));
+        KrChuteSpout hose = new SceneObject("hose", Locations.Object).Add<KrChuteSpout>();
+        hose.Transform.Position = mouth + Vector3.UnitY;
+        hose.Hang(mouth);
+        var chute = new SceneObject("chute", Locations.Object);
+        chute.Transform.Position = mouth;
+        KrGravelPlantUnloader gravel = chute.Add<KrGravelPlantUnloader>(area =>
+        {
+            area.gravelPlantUId = "Pit";
+            area.suppliedMaterial = GroundType.GRAVEL_CARGO;
+            area.spout = hose;
+        });
+        gravel.Init();
+        for (int i = 0; i < 60; i++)
+        {
+            gravel.OnUpdate();
+            Frames(1);
+        }
+        Assert.Equal(isReached, gravel.CanUnload);
+        Assert.Equal(isReached, Vector3.Distance(chute.Transform.Position, mouth) > 1);
+    }
+
     [Fact]
     public void A_bed_below_the_chute_is_filled_and_charged_to_the_coin()
     {

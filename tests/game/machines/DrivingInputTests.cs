@@ -67,6 +67,23 @@ public sealed class DrivingInputTests : DrivingFixture
     }
 
     [Fact]
+    public void Who_shunts_steers_fast_and_who_drives_on_a_road_calmly()
+    {
+        KrMachineInput input = tractor.machineInput!;
+        input.shuntingFactor = 2.5f;
+        Press(0, 1);
+        Frames(20);
+        Assert.True(input.SteerInput > 0.9f, $"{input.SteerInput} after 0.4 s");
+        Press(0);
+        Frames(50);
+        BodyOf(tractor).Velocity = Vector3.Transform(new(0, 0, 13), BodyOf(tractor).Rotation);
+        Frames(2);
+        Press(0, 1);
+        Frames(20);
+        Assert.InRange(input.SteerInput, 0.3f, 0.55f);
+    }
+
+    [Fact]
     public void A_stick_that_turns_the_camera_does_not_steer()
     {
         AddInputAndCamera();

@@ -286,6 +286,24 @@ public sealed class DrivingTests : DrivingFixture
         Assert.True(Vector3.Distance(stopped, BodyOf(dumper).Position) < 0.003f, "it creeps");
     }
 
+    [Theory]
+    [InlineData(3.5f, 0, 4)]
+    [InlineData(9, 18, 60)]
+    public void Who_lets_go_at_walking_pace_stands_soon_and_on_the_road_rolls_on(float speed, float least, float most)
+    {
+        Ground(-1, 8);
+        KrVehicle machine = Tractor(new(0, 0, 5), Quaternion.Identity);
+        machine.GetInChildren<KrVehicleController>()!.shuntingDeceleration = 2.2f;
+        Drive(machine);
+        BodyOf(machine).Velocity = new(0, 0, speed);
+        for (int i = 0; i < 200; i++)
+        {
+            Pedals(machine, 0, 0, 0);
+            Frames(1);
+        }
+        Assert.InRange(BodyOf(machine).Position.Z - 5, least, most);
+    }
+
     [Fact]
     public void A_hydraulic_drive_stops_its_machine_unless_it_keeps_the_speed()
     {

@@ -10,7 +10,7 @@ public sealed class GuidedWayTests : IDisposable
     private int found;
 
     /// <summary>Each way goes north first, and then east.</summary>
-    public GuidedWayTests() => GuidedWay.Find = (from, to) =>
+    public GuidedWayTests() => GuidedWay.Find = (from, to, _) =>
     {
         found++;
         return [from, new(from.X, 0, to.Z), to];
@@ -63,7 +63,7 @@ public sealed class GuidedWayTests : IDisposable
     [InlineData(22, -6.4f)]
     public void Who_comes_near_a_fence_is_still_led_to_the_gate(float towardsGate, float nearFence)
     {
-        GuidedWay.Find = static (from, to) => [from, new(30, 0, 0), new(30, 0, -12), new(-50, 0, -12), to];
+        GuidedWay.Find = static (from, to, _) => [from, new(30, 0, 0), new(30, 0, -12), new(-50, 0, -12), to];
         var way = new GuidedWay();
         Vector3 end = new(-50, 0, -100);
         for (float gone = 0; gone <= towardsGate; gone++) way.Follow(new(gone, 0, 4), end, speed: 0);
@@ -91,7 +91,7 @@ public sealed class GuidedWayTests : IDisposable
     {
         var way = new GuidedWay();
         way.Follow(default, goal, speed: 0);
-        GuidedWay.Find = (from, _) => [from, from + new Vector3(0, 0, other)];
+        GuidedWay.Find = (from, _, _) => [from, from + new Vector3(0, 0, other)];
         for (int metres = 0; metres <= 60; metres++) way.Follow(new(-metres, 0, 10), goal, speed: 3);
         Assert.Equal(isKept, way.Left > 150);
     }

@@ -78,7 +78,8 @@ public sealed class WaySign : UiComponent
     private (Vector3 Ahead, float Left) FindWay(KrMachine machine)
     {
         Vector3 place = machine.GetPosition();
-        way.Follow(place, minimap.Goal, machine.AbsCurrentSpeed / KrMachine.KmhPerMetrePerSecond);
+        Vector3 ahead = machine.MainTransform is { } body ? body.Forward : default;
+        way.Follow(place, minimap.Goal, machine.AbsCurrentSpeed / KrMachine.KmhPerMetrePerSecond, ahead);
         Vector3 straight = (minimap.Goal - place) with { Y = 0 };
         return IsInSight(place, straight) ? (straight, straight.Length()) : (way.Next - place, way.Left);
     }
