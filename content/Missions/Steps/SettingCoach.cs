@@ -55,6 +55,7 @@ internal static class SettingCoach
             new(KrText.Hint_setDown, static _ => IsLifting),
             new(KrText.Hint_setUpright, HasToppled),
             .. TruckCraneCoach.Aiming(NextMark),
+            HookCoach.ClearingTop(static task => TruckCraneCoach.IsTruckCrane ? null : NextMark(task)),
             .. HookCoach.GoingOverNext(static _ => !TruckCraneCoach.IsTruckCrane && !Hook!.HasMarked, NextMark),
             HookCoach.LettingDown(static _ => true),
             new(KrText.Hint_takeUp, static _ => true)]);
@@ -189,7 +190,8 @@ internal static class SettingCoach
     /// <summary>The free place that is nearest to what hangs on the hook.</summary>
     private static Vector3? NextSlot(KrMissionCondition task) =>
         task is not KrConditionDeliverObjects { triggers: { Count: > 0 } slots } || !Hook ? null
-        : slots.Select(static slot => slot.Transform.Position).MinBy(static place => KrUtil.Distance2d(place, Hook!.Transform.Position));
+        : slots.Where(static slot => !Hook!.ConnectedCargo || slot.CargoID == Hook.ConnectedCargo!.cargoID).DefaultIfEmpty(slots[0])
+            .Select(static slot => slot.Transform.Position).MinBy(static place => KrUtil.Distance2d(place, Hook!.Transform.Position));
 
     private static Vector3 Nearest(IEnumerable<Vector3> places) =>
         places.DefaultIfEmpty(Player).MinBy(static place => KrUtil.Distance2d(place, Player));
