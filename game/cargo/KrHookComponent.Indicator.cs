@@ -23,11 +23,11 @@ public partial class KrHookComponent
     /// <summary>Of a long way.</summary>
     private const int MostPlates = 14;
 
-    /// <summary>Metres over mark and goal from which the ground between them is looked for, and by which plates float over it.</summary>
+    /// <summary>Metres over the goal from which the ground is looked for at least, and by which plates float over it.</summary>
     private const float AboveWay = 1, FloatsOver = 0.12f;
 
     /// <summary>Of a plate, as a share of the mark's.</summary>
-    private const float SizeOfPlate = 0.45f;
+    private const float SizeOfPlate = 0.7f;
 
     private static readonly ShaderValues wayPaint = PaintOfWay();
 
@@ -113,7 +113,7 @@ public partial class KrHookComponent
         float length = way.Length();
         if (length < NearestPlate || !KrCargoManager.indicatorMaterialTint) return;
         way /= length;
-        float apart = MathF.Max(PlatesApart, length / MostPlates), above = MathF.Max(mark.Y, goal.Y) + AboveWay;
+        float apart = MathF.Max(PlatesApart, length / MostPlates), above = MathF.Max(Transform.Position.Y, goal.Y + AboveWay);
         Matrix4x4 look = Matrix4x4.CreateScale(indicatorSize * SizeOfPlate) * Matrix4x4.CreateFromQuaternion(Turn.Look(way));
         for (float far = apart; far < length; far += apart)
         {

@@ -34,6 +34,7 @@ internal static class SettingCoach
             fetch,
             get,
             new(KrText.Hint_craneMachine, static _ => !Hook),
+            new(KrText.Crane_seat, task => !isNotNear(task) && !CanLift(task) && CarriesGoods), // he thinks of his truck, not of its crane
             new(KrText.Hint_largerCrane, task => !isNotNear(task) && !CanLift(task)),
             .. TruckCraneCoach.Carrying(HasLoaded, NearestLeft, task => NearestSlot(task, place), KrText.Hint_cargoToSite),
             new(KrText.Hint_unload, task => IsLifting && CraneReach.IsTooShortFor(NearestSlot(task, place))),
