@@ -1,5 +1,3 @@
-using Kr.UI;
-
 namespace Kr.MachineSystem;
 
 // The mark on the ground below the hook or its load. While the hook is empty it points to the nearest cargo.
@@ -23,13 +21,11 @@ public partial class KrHookComponent
     /// <summary>Of a long way.</summary>
     private const int MostPlates = 14;
 
-    /// <summary>Metres over the goal from which the ground is looked for at least, and by which plates float over it.</summary>
-    private const float AboveWay = 1, FloatsOver = 0.12f;
+    /// <summary>Metres over the goal from which the ground is looked for at least.</summary>
+    private const float AboveWay = 1;
 
     /// <summary>Of a plate, as a share of the mark's.</summary>
     private const float SizeOfPlate = 0.7f;
-
-    private static readonly ShaderValues wayPaint = PaintOfWay();
 
     private static readonly ShaderValue nearness = "_Value";
     private static readonly ShaderValue tint = "_TintColor";
@@ -111,7 +107,7 @@ public partial class KrHookComponent
     {
         Vector3 way = (goal - mark) with { Y = 0 };
         float length = way.Length();
-        if (length < NearestPlate || !KrCargoManager.indicatorMaterialTint) return;
+        if (length < NearestPlate) return;
         way /= length;
         float apart = MathF.Max(PlatesApart, length / MostPlates), above = MathF.Max(Transform.Position.Y, goal.Y + AboveWay);
         Matrix4x4 look = Matrix4x4.CreateScale(indicatorSize * SizeOfPlate) * Matrix4x4.CreateFromQuaternion(Turn.Look(way));
@@ -119,19 +115,9 @@ public partial class KrHookComponent
         {
             Vector3 from = (mark + way * far) with { Y = above };
             if (!Physics.Raycast(from, -Vector3.UnitY, out RayHit hit, FarthestGround, solidNoGroundManipulator)) continue;
-            look.Translation = hit.Point + new Vector3(0, FloatsOver, 0);
-            Draw.Mesh(KrCargoManager.drillingIndicatorAdditionalMesh!, look, KrCargoManager.indicatorMaterialTint!, values: wayPaint,
-                shadows: ShadowCasting.Off);
+            look.Translation = hit.Point;
+            KrDrillingGuide.ShowPlate(look);
         }
-    }
-
-    private static ShaderValues PaintOfWay()
-    {
-        var values = new ShaderValues();
-        Color yellow = KrUIHelper.COLOR_YELLOW;
-        values.Set("_Color", new Vector4(yellow.R, yellow.G, yellow.B, 0.8f));
-        values.Set(tint, yellow);
-        return values;
     }
 
     private void PointTo(Vector3 cargo, Vector3 from, Vector3 ground)

@@ -38,7 +38,8 @@ internal abstract partial class HighCrane
             part.speedDecrease = 1.6f;
             part.limitLerpRange = 0.03f;
         });
-        KrHookComponent hook = rig.AddHook(new Hooks.Winch(Design.Lifts, (int)Row.Jobs[0].workingHeight, Longest: (float)Design.Jib - 1, Speed: 1.7f)
+        int height = (int)Row.Jobs[0].workingHeight;
+        KrHookComponent hook = rig.AddHook(new Hooks.Winch(Design.Lifts, height, Longest: (float)Design.Jib - 1, Speed: 1.7f)
         {
             Apart = 0.44f, Shortest = 1.9f, Size = 1.3f,
         }, 20);

@@ -38,7 +38,8 @@ public sealed class KrCranePaceComponent : KrMachineComponent
     {
         (turns.maxSpeed, turns.speedIncrease) = usualTurn;
         (runs.maxSpeed, runs.speedIncrease) = usualRun;
-        if (rope.hook is not { Goal: { } goal } hook) return;
+        KrHookComponent? hook = rope.hook;
+        if (!hook || hook.Goal is not { } goal) return;
         Vector3 axis = turns.Transform.Position;
         Vector2 way = OnMap(goal - axis), arm = OnMap(rope.Transform.Position - axis);
         float reach = MathF.Max(arm.Length(), ShortestReach);

@@ -168,7 +168,7 @@ public class CargoTaskTests : SiteFixture
             piece.Transform.Position = Vector3.Lerp(left.Transform.Position, right.Transform.Position, fromLeft / 4);
             left.OnUpdate();
             right.OnUpdate();
-            Assert.Equal((isLeft, !isLeft), (left.MaterialState == TriggerMaterial.Triggerd, right.MaterialState == TriggerMaterial.Triggerd));
+            Assert.Equal([isLeft, !isLeft], slots.Select(static slot => slot.MaterialState == TriggerMaterial.Triggerd));
         }
         piece.ConnectCargo(false);
         right.OnUpdate();
