@@ -158,7 +158,7 @@ public class CargoTaskTests : SiteFixture
         KrMission mission = Create(Slots);
         Start(mission);
         List<KrConditionDeliverObjectsTrigger> slots = ((KrConditionDeliverObjects)TaskOf(mission)).triggers;
-        (KrConditionDeliverObjectsTrigger left, KrConditionDeliverObjectsTrigger right) = (slots[0], slots[1]);
+        KrConditionDeliverObjectsTrigger left = slots[0], right = slots[1];
         KrCargoObject piece = Put(Bricks, Away).obj!;
         piece.ConnectCargo(true);
         Collider volume = piece.Object.GetAllInChildren<Collider>().First(static c => c.Object.Layer == (int)KrLayer.CargoTrigger);
