@@ -33,7 +33,7 @@ public sealed class TowerCraneTests : FleetFixture
             cargo.InstantiateCargoObject(Bricks, place with { Y = Ground + 0.1f }, Quaternion.Identity))!;
         if (!piece.obj) piece.data.InstantiateCargoObject(initRigidbody: true, piece);
         KrMissionHint[] hints = HookCoach.GoingOverNext(static _ => true, _ => HookCoach.NextMark([piece]));
-        (string across, string along) = (Axis("Tower"), Axis("Trolley"));
+        string across = Axis("Tower"), along = Axis("Trolley");
         var told = new Queue<string>(Enumerable.Repeat("", (int)(ReactsWithin / Look))); // he does what was said a moment ago
         float time = 0, rests = 0;
         for (; time < Longest && rests < RestsFor; time += Look)
