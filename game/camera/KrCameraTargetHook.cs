@@ -22,9 +22,18 @@ public sealed class KrCameraTargetHook : KrCameraTargetOrbitStatic
     /// </summary>
     private const float MiddlePerMetre = 0.3f, LowestMiddle = 3.5f;
 
+    /// <summary>
+    /// From a tower crane the next piece is far away: the middle of the picture moves by this share of the way there, and so many metres at
+    /// most. Within the last metres it comes back to the hook.
+    /// </summary>
+    private const float ShareOfWay = 0.3f, MostOfWay = 12, ComesBackWithin = 10;
+
+    /// <summary>Metres that the view draws back for each by which it has moved.</summary>
+    private const float DistanceForWay = 0.9f;
+
     public KrHookComponent hook = null!;
 
-    private Vector3 start;
+    private Vector3 start, towardsGoal;
     private float height;
 
     public KrCameraTargetHook()
@@ -37,18 +46,21 @@ public sealed class KrCameraTargetHook : KrCameraTargetOrbitStatic
 
     public override float Lean => leanByHeight.Evaluate(height);
 
-    public override float DrawBack => MathF.Max(0, height - HighestFromNear) * DistancePerMetre;
+    public override float DrawBack =>
+        MathF.Max(0, height - HighestFromNear) * DistancePerMetre + towardsGoal.Length() * DistanceForWay;
 
     public override void InitComponent() => start = Transform.LocalPosition;
 
     protected override void FollowMachine()
     {
+        towardsGoal = WayToSee;
         LookDown(hook.HeightOverGround);
         base.FollowMachine();
     }
 
     public override void UpdateCamera(float deltaTime)
     {
+        towardsGoal = KrGlide.Lerp(towardsGoal, WayToSee, FollowSpeed * deltaTime);
         LookDown(KrGlide.Lerp(height, hook.HeightOverGround, FollowSpeed * deltaTime));
         base.UpdateCamera(deltaTime);
     }
@@ -57,5 +69,17 @@ public sealed class KrCameraTargetHook : KrCameraTargetOrbitStatic
     {
         height = from;
         Transform.LocalPosition = start - Vector3.UnitY * MathF.Min(height * MiddlePerMetre, LowestMiddle);
+        if (hook.showWay) Transform.Position += towardsGoal;
+    }
+
+    private Vector3 WayToSee
+    {
+        get
+        {
+            if (!hook.showWay || hook.Goal is not { } goal) return default;
+            Vector3 way = goal - hook.Transform.Position;
+            float far = MathF.Min(1, KrUtil.Distance2d(goal, hook.Transform.Position) / ComesBackWithin);
+            return way * (far * MathF.Min(ShareOfWay, MostOfWay / MathF.Max(1, way.Length())));
+        }
     }
 }

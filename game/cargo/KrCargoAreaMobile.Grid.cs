@@ -76,7 +76,7 @@ public partial class KrCargoAreaMobile
             for (int z = start.z; z < start.z + size.z; z++)
                 for (int x = start.x; x < start.x + size.x; x++)
                     if (loadingGrid[x, y, z].isBlocked) return false;
-        if (block) foreach (Int3 cell in CellsOf(start, size)) loadingGrid[cell.x, cell.y, cell.z].isBlocked = true;
+        if (block) Block(CellsOf(start, size), true);
         return true;
     }
 

@@ -24,6 +24,25 @@ public partial class KrCargoAreaMobile
         return true;
     }
 
+    /// <summary>How many pieces of a size would find room, as they are loaded one after the other.</summary>
+    public int CountRoomFor(Int3 size)
+    {
+        if (CarriesMachine || IsTooLarge(size)) return 0;
+        var taken = new List<Int3[]>();
+        while (FindFirstFit(size) is { } cells)
+        {
+            taken.Add(cells);
+            Block(cells, true);
+        }
+        foreach (Int3[] cells in taken) Block(cells, false);
+        return taken.Count;
+    }
+
+    private void Block(Int3[] cells, bool isBlocked)
+    {
+        foreach (Int3 cell in cells) loadingGrid[cell.x, cell.y, cell.z].isBlocked = isBlocked;
+    }
+
     private Int3[]? FindFirstFit(Int3 size)
     {
         for (int y = 0; y <= loadingDimensions.y - size.y; y++)

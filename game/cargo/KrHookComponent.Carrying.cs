@@ -125,6 +125,7 @@ public partial class KrHookComponent
         forceDisconnect = false;
         if (ConnectedCargo is { } hanging && hanging) LetGo(hanging);
         ConnectedCargo = null;
+        GoalOfLoad = null;
         HasConnectedCargo = machine.hasConnectedHookCargo = false;
         HideRope();
         soundData.DispatchSoundEvent(SoundEvent.Off);

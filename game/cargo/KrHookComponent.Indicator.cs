@@ -15,6 +15,18 @@ public partial class KrHookComponent
     /// <summary>The pointer turns in eighths.</summary>
     private const float PointerStep = 45;
 
+    /// <summary>Metres between two plates of the way to the goal, and from the mark to the first that is worth drawing.</summary>
+    private const float PlatesApart = 2, NearestPlate = 3;
+
+    /// <summary>Of a long way.</summary>
+    private const int MostPlates = 14;
+
+    /// <summary>Metres over the goal from which the ground is looked for at least.</summary>
+    private const float AboveWay = 1;
+
+    /// <summary>Of a plate, as a share of the mark's.</summary>
+    private const float SizeOfPlate = 0.7f;
+
     private static readonly ShaderValue nearness = "_Value";
     private static readonly ShaderValue tint = "_TintColor";
     private static readonly Color triggeredTint = new(1, 0.8f, 0, 0);
@@ -28,6 +40,12 @@ public partial class KrHookComponent
 
     /// <summary>The piece to which the player is led. The mark points to it, even if others are nearer.</summary>
     public KrCargoManager.CargoRef? Sought { get; set; }
+
+    /// <summary>Where the player is led with what hangs on the hook.</summary>
+    public Vector3? GoalOfLoad { get; set; }
+
+    /// <summary>The place over which the hook has to come next, or its load, as far as it is known.</summary>
+    public Vector3? Goal { get; private set; }
 
     private Vector3? markedGround;
     private int frameOfMark = -1;
@@ -53,10 +71,13 @@ public partial class KrHookComponent
 
     private void DrawIndicator()
     {
-        if (MarkedGround is not { } ground) return;
         Vector3 from = AboveMark;
+        KrCargoManager.CargoRef? next = FindNext(from);
+        Goal = IsLoaded ? GoalOfLoad : next?.IndicatorPosition;
+        if (MarkedGround is not { } ground) return;
         indicatorSize = KrMath.CovertValueRange(Vector3.Distance(from, ground), 0, SizedUpTo, SmallestMark, LargestMark);
-        if (FindNext(from) is { } next) PointTo(next.IndicatorPosition, from, ground);
+        if (showWay && Goal is { } goal) DrawWay(ground, goal);
+        if (next is not null) PointTo(next.IndicatorPosition, from, ground);
         else DrawMark(KrCargoManager.hookIndicatorMeshClear, ground, 0, 0);
     }
 
@@ -79,6 +100,24 @@ public partial class KrHookComponent
             from = ground.Point - new Vector3(0, 0.01f, 0);
         }
         return null;
+    }
+
+    /// <summary>Plates on the ground lead from the mark to the goal, on which the player looks from high above.</summary>
+    private void DrawWay(Vector3 mark, Vector3 goal)
+    {
+        Vector3 way = (goal - mark) with { Y = 0 };
+        float length = way.Length();
+        if (length < NearestPlate) return;
+        way /= length;
+        float apart = MathF.Max(PlatesApart, length / MostPlates), above = MathF.Max(Transform.Position.Y, goal.Y + AboveWay);
+        Matrix4x4 look = Matrix4x4.CreateScale(indicatorSize * SizeOfPlate) * Matrix4x4.CreateFromQuaternion(Turn.Look(way));
+        for (float far = apart; far < length; far += apart)
+        {
+            Vector3 from = (mark + way * far) with { Y = above };
+            if (!Physics.Raycast(from, -Vector3.UnitY, out RayHit hit, FarthestGround, solidNoGroundManipulator)) continue;
+            look.Translation = hit.Point;
+            KrDrillingGuide.ShowPlate(look);
+        }
     }
 
     private void PointTo(Vector3 cargo, Vector3 from, Vector3 ground)

@@ -64,6 +64,9 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
 
     public bool showIndicator = true;
 
+    /// <summary>For cranes whose driver sees hook and goal from far above: the way between them is marked, too.</summary>
+    public bool showWay;
+
     /// <summary>Metres. It follows from the height of the hook or its load: from far above, a small mark couldn't be seen.</summary>
     public float indicatorSize = 0.3f;
 

@@ -6,7 +6,13 @@ namespace Kr.MachineSystem;
 // The action button pours, too, wherever the outlet is over a form.
 public partial class KrConcretePouringComponent : IKrAnswersAction
 {
+    /// <summary>Seconds from which the button is held, and not just tapped: then the flow ends when it is let go.</summary>
+    private const float HELD_FOR = 0.4f;
+
     private bool showsAction;
+
+    /// <summary>When the button that is still pressed began to pour.</summary>
+    private double? poursSince;
 
     /// <summary>On a crane's hook the button lets go of the bucket, and below a chute of the plant it fills the drum.</summary>
     public bool HasUseForAction => IsStateActive && machine.IsActive && !machine.hasConnectedHookCargo && !machine.IsOnTransportArea
@@ -18,7 +24,21 @@ public partial class KrConcretePouringComponent : IKrAnswersAction
     {
         bool isUsable = HasUseForAction;
         if (isUsable != showsAction) ShowAction(isUsable);
-        if (isUsable && KrInputManager.ActionWentUp) TogglePouring();
+        if (poursSince is { } start) EndPress(start);
+        else if (isUsable && !IsPouring && KrInputManager.ActionWentDown)
+        {
+            TogglePouring();
+            if (IsPouring) poursSince = Clock.Now;
+        }
+        else if (isUsable && IsPouring && KrInputManager.ActionWentUp) TogglePouring();
+    }
+
+    /// <summary>One tap pours until the next; who holds the button pours as long as he does.</summary>
+    private void EndPress(double start)
+    {
+        if (KrInputManager.VirtualInput.GetButton(KrInputManager.InputData.BUTTON_A)) return;
+        poursSince = null;
+        if (IsPouring && Clock.Now - start > HELD_FOR) TogglePouring();
     }
 
     /// <summary>Says beside the place's menu which key pours.</summary>

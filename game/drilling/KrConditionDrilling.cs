@@ -188,7 +188,11 @@ public sealed partial class KrConditionDrilling : KrConditionDeliverObjectsBase,
 
     private void TellSoon(int step, Action tell) => DelayedAction(SECONDS_BEFORE_TELLING, () => TellIn(step, tell));
 
-    private void TellSoon(int step, KrText words) => TellSoon(step, () => KrUIWindowController.ShowOverlayWindow(words));
+    /// <summary>Whoever is led step by step would be told to drill on before the drive is over the casing.</summary>
+    private void TellSoon(int step, KrText words) => TellSoon(step, () =>
+    {
+        if (!KrActionCoach.LooksOnAt(this)) KrUIWindowController.ShowOverlayWindow(words);
+    });
 
     /// <summary>Who was quick needs no words any more.</summary>
     private void TellIn(int step, Action tell)

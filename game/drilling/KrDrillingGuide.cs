@@ -52,6 +52,9 @@ internal static class KrDrillingGuide
         Show(KrCargoManager.hookIndicatorMeshDirection, look, pointer, null);
     }
 
+    /// <summary>One of those that show a way on the ground.</summary>
+    public static void ShowPlate(Matrix4x4 at) => ShowPlate(at, yellow);
+
     private static void ShowPlate(Matrix4x4 at, ShaderValues color)
     {
         at.Translation += new Vector3(0, FLOATS, 0);

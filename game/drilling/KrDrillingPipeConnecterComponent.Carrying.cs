@@ -122,10 +122,16 @@ public partial class KrDrillingPipeConnecterComponent : IKrLoadComponent
                 ResetObjectType.SetPosition);
     }
 
-    /// <summary>The drive comes to the pipe's end. The pipe stays where it is until then.</summary>
     public override void FixedUpdateComponent()
     {
-        if (timeToCome <= 0) return;
+        RestOnPipe();
+        SwingGently();
+        if (timeToCome > 0) ComeToPipe();
+    }
+
+    /// <summary>The drive comes to the pipe's end. The pipe stays where it is until then.</summary>
+    private void ComeToPipe()
+    {
         KrMovementComponent? drive = mcDrillingCylinder;
         if (!drive || ConnectedCargo is not { } pipe || !pipe)
         {

@@ -36,9 +36,17 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
     /// <summary>Metres below the auger's tip at which it is looked whether a pipe is round it.</summary>
     public float blockInPipeOffset = 0.3f;
 
+    /// <summary>Metres per second of a drive that swings over a pipe, for each metre that it is beside it, and the least.</summary>
+    private const float SWINGS_PER_METRE = 1, SLOWEST_SWING = 0.3f;
+
     private KrDrillingComponent? drillingComponent;
     private bool hasDrillingComponent, blockComponentsFlag, drillingCompInPipe;
     private KrCargoObject? triggeredCargo;
+
+    /// <summary>Metres from the drive to the pipe that stands nearest, seen from above.</summary>
+    private float besidePipe = float.MaxValue;
+
+    private float[] usualSpeeds = [];
     private int solidNoGroundManipulator;
 
     /// <summary>A pipe stands below the drive, which can take it now.</summary>
@@ -61,12 +69,15 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
         solidNoGroundManipulator = KrDrillingGuide.SolidLayers;
         drillingComponent = machine.GetInChildren<KrDrillingComponent>(includeInactive: true);
         hasDrillingComponent = drillingComponent;
+        usualSpeeds = Array.ConvertAll(blockComponents, static part => part.maxSpeed);
     }
 
     public override void UpdateComponent()
     {
         KrCargoManager.CargoRef? nearest = KrDrillingGuide.FindNearest(ConnectionPointTriggerWorld);
         CatchPipe(nearest);
+        besidePipe = KrDrillingGuide.IsStanding(nearest) && nearest.IsDrillingCargo
+            ? KrUtil.Distance2d(ConnectionPointTriggerWorld, EndOf(nearest.obj!)) : float.MaxValue;
         drillingCompInPipe = IsAugerIn(nearest);
         HasUseForAction = triggeredCargo || cargoConnected;
         if (KrInputManager.ActionWentDown)
@@ -129,6 +140,24 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
         if (mcDrillingCylinder) mcDrillingCylinder.blockNegativeInput = cargoConnected;
         foreach (KrMovementComponent part in blockComponents)
             part.canMoveComponent = !(cargoConnected || blockComponentsFlag || drillingCompInPipe);
+    }
+
+    /// <summary>A drive that is let down stops on the pipe, which it would go through else.</summary>
+    private void RestOnPipe()
+    {
+        if (cargoConnected || !triggeredCargo || !mcDrillingCylinder) return;
+        if (ConnectionPointTriggerWorld.Y <= EndOf(triggeredCargo!).Y) mcDrillingCylinder.blockPositiveInput = true;
+    }
+
+    /// <summary>At full speed it would be past the pipe before the driver has let go of the lever.</summary>
+    private void SwingGently()
+    {
+        for (int i = 0; i < blockComponents.Length; i++)
+        {
+            float reach = MathF.Max(1, KrUtil.Distance2d(ConnectionPointTriggerWorld, blockComponents[i].Transform.Position));
+            float gentle = MathF.Max(SLOWEST_SWING, besidePipe * SWINGS_PER_METRE) / reach;
+            blockComponents[i].maxSpeed = MathF.Min(usualSpeeds[i], gentle);
+        }
     }
 
     private void UnblockMovementComponents()

@@ -54,6 +54,28 @@ public partial class KrInputManager : KrManager<KrInputManager>
     /// </summary>
     public static bool BlockNativeInputs => GameLoading || IsInFlight || UI.KrXBoxControllerEngagement.isOpen;
 
+    /// <summary>How far a stick must be pushed to count: none comes quite back to its middle.</summary>
+    private const float Pushed = 0.15f;
+
+    /// <summary>All that drives or works. The steering wheel is missing: a device that steers by its tilt is never quite level.</summary>
+    private static readonly string[] workAxes =
+    [
+        InputData.AXIS_THROTTLE, InputData.AXIS_TRACK_LEFT, InputData.AXIS_TRACK_RIGHT,
+        InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL, InputData.AXIS_THUMBSTICKLEFT_VERTICAL,
+        InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL, InputData.AXIS_THUMBSTICKRIGHT_VERTICAL,
+        InputData.AXIS_DPAD_HORIZONTAL, InputData.AXIS_DPAD_VERTICAL,
+    ];
+
+    /// <summary>The player holds a control with which machines drive or work.</summary>
+    public static bool IsPlayerAtWork
+    {
+        get
+        {
+            foreach (string axis in workAxes) if (MathF.Abs(Sources.GetAxis(axis)) > Pushed) return true;
+            return Sources.GetButton(InputData.BUTTON_A);
+        }
+    }
+
     /// <summary>Where the mouse or the first finger is, in pixels from the lower left corner.</summary>
     public static Vector2 InputPosition => Touches.All.Count > 0 ? Touches.All[0].Position : Mouse.Position;
 

@@ -67,8 +67,10 @@ public sealed record KrMachineNeed(
     /// <summary>Of the company's machines that can do it: one that is out already, and no larger than it has to be.</summary>
     public static KrMachine.MachineData? FindOwn(FunctionCategory job) => FindOwn(job, static _ => false);
 
-    private static KrMachine.MachineData? FindOwn(FunctionCategory job, Func<KrMachine.MachineData, bool> isLastChoice) =>
-        FindOwn(machine => machine.HasFunctionCategory(job), machine => isLastChoice(machine) || IsMakeshift(machine, job.category))
+    /// <param name="isSecondChoice">Others are taken that are as near.</param>
+    private static KrMachine.MachineData? FindOwn(FunctionCategory job, Func<KrMachine.MachineData, bool> isSecondChoice) =>
+        FindOwn(machine => machine.HasFunctionCategory(job), machine => IsMakeshift(machine, job.category))
+            .ThenBy(isSecondChoice).ThenByDescending(static machine => machine == KrMachineManager.CurrentMachineData)
             .ThenBy(machine => machine.GetRankForCategory(job.category)).ThenBy(static machine => machine.price).FirstOrDefault();
 
     /// <summary>Where one of the company's machines is, in a few words.</summary>
@@ -89,12 +91,12 @@ public sealed record KrMachineNeed(
 
     private static KrMachineNeed Of(FunctionCategory job) => Of(job, static _ => false);
 
-    private static KrMachineNeed Of(FunctionCategory job, Func<KrMachine.MachineData, bool> isLastChoice)
+    private static KrMachineNeed Of(FunctionCategory job, Func<KrMachine.MachineData, bool> isSecondChoice)
     {
         string name = job.GetCategoryLocaKey().Translate();
         if (job.rank > KrMachineCategoryRank.Rank1) name += $" ({KrTextManager.GetTranslation(job.rank)})";
         if (job.workingHeight > LOWEST_HEIGHT_TOLD) name += $", {KrText.map_Metres.Translate(MathF.Ceiling(job.workingHeight))}";
-        return new(name, job.category, FindOwn(job, isLastChoice), machine => machine.HasFunctionCategory(job));
+        return new(name, job.category, FindOwn(job, isSecondChoice), machine => machine.HasFunctionCategory(job));
     }
 
     /// <summary>The running mission's tower crane.</summary>
@@ -113,6 +115,5 @@ public sealed record KrMachineNeed(
             .OrderBy(isLastChoice)
             .ThenBy(static machine => machine.type == KrMachineType.Stationary && !StandsOnPad(machine))
             .ThenByDescending(StandsOnPad)
-            .ThenBy(static machine => machine.machineExistence == KrMachineExistence.Stored)
-            .ThenByDescending(static machine => machine == KrMachineManager.CurrentMachineData);
+            .ThenBy(static machine => machine.machineExistence == KrMachineExistence.Stored);
 }

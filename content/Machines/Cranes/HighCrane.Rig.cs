@@ -22,7 +22,7 @@ internal abstract partial class HighCrane
         var rig = new Rigging(this, 1, UsualTonnes);
         rig.AddBody("Foot", KrLayer.M_Body, 26);
         rig.AddBody("Tower", KrLayer.M_CompIgnore, 11);
-        rig.Swings("Tower", 10, part =>
+        KrMovementComponent tower = rig.Swings("Tower", 10, part =>
         {
             part.Swing();
             part.maxSpeed = FastestTip / (float)Design.Reach;
@@ -37,10 +37,9 @@ internal abstract partial class HighCrane
             part.speedIncrease = 0.8f;
             part.speedDecrease = 1.6f;
             part.limitLerpRange = 0.03f;
-            part.checkLongInput = true; // a long way goes faster
-            part.longInputLerpRangeMultiplyer = 1;
         });
-        rig.AddHook(new Hooks.Winch(Design.Lifts, (int)Row.Jobs[0].workingHeight, Longest: (float)Design.Jib - 1, Speed: 1.7f)
+        int height = (int)Row.Jobs[0].workingHeight;
+        KrHookComponent hook = rig.AddHook(new Hooks.Winch(Design.Lifts, height, Longest: (float)Design.Jib - 1, Speed: 1.7f)
         {
             Apart = 0.44f, Shortest = 1.9f, Size = 1.3f,
         }, 20);
@@ -51,6 +50,7 @@ internal abstract partial class HighCrane
             light.componentOrder = 72;
             light.targetObject = rig["Hook"].Transform;
         });
+        rig.HurriesTo(hook, tower, trolley);
         AddLooks(rig);
         return rig.Finish<KrStationary>(KrMachineDriveType.Stationary, rig["Foot"],
             machine => machine.transformChains = rig.Chain("Tower", "Trolley"));

@@ -20,7 +20,7 @@ internal abstract partial class TowerCrane
         var rig = new Rigging(this, Design.Size, UsualTonnes);
         rig.AddBody("Foot", KrLayer.M_Body, 6);
         rig.AddBody("Tower", KrLayer.M_CompIgnore, 7);
-        rig.Swings("Tower", 10, part =>
+        KrMovementComponent tower = rig.Swings("Tower", 10, part =>
         {
             part.Swing();
             part.maxSpeed = 0.14f;
@@ -28,18 +28,17 @@ internal abstract partial class TowerCrane
             part.speedDecrease = 0.16f;
         });
         rig.AddBody("Trolley", KrLayer.M_CompIgnore, 0.3f);
-        rig.Slides("Trolley", 11, Vector3.UnitZ, TrolleyWay, part =>
+        KrMovementComponent trolley = rig.Slides("Trolley", 11, Vector3.UnitZ, TrolleyWay, part =>
         {
             part.Stick();
             part.maxSpeed = 1.2f;
             part.speedIncrease = 0.6f;
             part.speedDecrease = 1.2f;
             part.limitLerpRange = 0.03f;
-            part.checkLongInput = true; // a long way goes faster
-            part.longInputLerpRangeMultiplyer = 1;
         });
-        rig.AddHook(new Hooks.Winch(Design.Lifts, (int)Row.Jobs[0].workingHeight, Longest: 21,
+        KrHookComponent hook = rig.AddHook(new Hooks.Winch(Design.Lifts, (int)Row.Jobs[0].workingHeight, Longest: 21,
             Speed: 1.1f) { Apart = 0.34f, Shortest = 1.6f }, 20);
+        rig.HurriesTo(hook, tower, trolley);
         AddLooks(rig);
         return rig.Finish<KrStationary>(KrMachineDriveType.Stationary, rig["Foot"],
             machine => machine.transformChains = rig.Chain("Tower", "Trolley"));

@@ -65,6 +65,20 @@ internal static class Hooks
         return made;
     }
 
+    /// <summary>For tower cranes, whose hook has a long way to each piece.</summary>
+    public static void HurriesTo(this Rigging rig, KrHookComponent hook, KrMovementComponent turns, KrMovementComponent runs)
+    {
+        hook.showWay = true;
+        turns.Object.Add<KrCranePaceComponent>(pace =>
+        {
+            pace.machineState = KrMachineState.Function1;
+            pace.componentOrder = 8; // before the parts whose speed it sets
+            pace.turns = turns;
+            pace.runs = runs;
+            pace.rope = rig.Root.GetInChildren<KrHookMovementComponent>()!;
+        });
+    }
+
     private static SceneObject AddPlumb(Rigging rig, SceneObject upright)
     {
         SceneObject plumb = rig.AddAt("RopeStart");

@@ -35,6 +35,9 @@ internal sealed class SomewhereALeak : MissionPlan
     /// <summary>Six cubic metres over the pipe: one load, which covers it as it slides out.</summary>
     private static readonly Patch trench = Patch.Box(-0.5f, wet, 4, 3);
 
+    /// <summary>The parts in which the lane is worked on.</summary>
+    private const int MILLING = 0, PAVING = 4;
+
     /// <summary>90 square metres. The old lane is milled, the new one laid when the pipes are in.</summary>
     private static readonly Lane old = new("LeakOld", Vector3.Zero, Width: 3, Length: 30, Turn: 90), lane = old with { Name = "LeakNew" };
 
@@ -70,6 +73,10 @@ internal sealed class SomewhereALeak : MissionPlan
         (BESIDE, BesideTheLane),
         (SPRING, static f => f.Use(Window).Cylinder((wet.X, BOTTOM - 0.2, 0), (wet.X, BOTTOM + 0.3, 0), 0.95, 20, 0)),
     ];
+
+    /// <summary>The lane is as wide as its machines: who arrives beside it would have to line up first.</summary>
+    protected override (Vector2 Rear, float Turn)[] StandsIn(int part) =>
+        part is MILLING or PAVING ? [(new(-24.5f, 0), 90), (new(24.5f, 0), -90)] : [];
 
     public override KrMissionMetaData Record => new()
     {

@@ -99,6 +99,20 @@ internal static class DrillingCoach
         ];
     }
 
+    /// <summary>Frees a finished hole, in which the drill still stands.</summary>
+    public static KrMissionHint[] LeavingTheHole
+    {
+        get
+        {
+            Situation isSeated = When.Not(When.Outside(Machine));
+            return
+            [
+                new(KrText.Drill_release, When.All(isSeated, On(static rig => rig.Clamp.HasConnectedCargo))),
+                new(KrText.Drill_clear, When.All(isSeated, On(static rig => rig.IsStuck))) { Control = Right },
+            ];
+        }
+    }
+
     /// <summary>Names the one key that swings the rig there.</summary>
     /// <param name="side">Where it has to go: less than 0 is to the left, and 0 is nowhere.</param>
     private static KrMissionHint[] Swing(KrText text, Func<DrillingRig, KrMissionCondition, int> side) =>

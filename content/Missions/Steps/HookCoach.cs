@@ -11,22 +11,57 @@ internal static class HookCoach
     /// <summary>Metres to the side within which a hook finds the piece below it.</summary>
     private const float ASIDE = 0.7f;
 
+    /// <summary>Metres from a piece within which a low hook has to be lifted first.</summary>
+    private const float BESIDE_PIECE = 6;
+
     /// <summary>Metres by which hook and goal may lie apart beside each other, and along the boom.</summary>
     public const float BESIDE = 0.45f, ALONG = 0.55f;
 
-    /// <summary>Brings the hook over a place: which way it is wrong, and by which stick that is mended.</summary>
-    public static KrMissionHint[] GoingOver(Func<KrMissionCondition, bool> when, Func<KrMissionCondition, Vector3?> goal) =>
-    [
-        .. Turning(KrText.Crane_turn, task => when(task) ? SideTo(goal(task)) : 0),
-        .. Reaching(task => when(task) ? MissingTo(goal(task)) : 0),
-    ];
+    /// <summary>Brings the hook over a place: which way it is wrong, and by which keys that is mended.</summary>
+    public static KrMissionHint[] GoingOver(Func<KrMissionCondition, bool> when, Func<KrMissionCondition, Vector3?> goal)
+    {
+        Func<KrMissionCondition, Vector3?> led = task => Lead(goal(task));
+        return
+        [
+            .. Both(when, led),
+            .. Turning(KrText.Crane_turn, task => when(task) ? SideTo(goal(task)) : 0),
+            .. Reaching(task => when(task) ? MissingTo(goal(task)) : 0),
+        ];
+    }
+
+    /// <summary>The crane slows down as its load comes there.</summary>
+    private static Vector3? Lead(Vector3? goal)
+    {
+        KrHookComponent? hook = When.PlayersPart<KrHookComponent>();
+        if (hook && hook!.HasConnectedCargo) hook.GoalOfLoad = goal;
+        return goal;
+    }
+
+    /// <summary>Who is wrong both ways pushes both at once.</summary>
+    private static KrMissionHint[] Both(Func<KrMissionCondition, bool> when, Func<KrMissionCondition, Vector3?> goal)
+    {
+        return [Over("LeftRight", "LeftUp"), Over("LeftRight", "LeftDown"), Over("LeftLeft", "LeftUp"), Over("LeftLeft", "LeftDown")];
+
+        KrMissionHint Over(string turn, string reach) => Coaches.Swing(KrText.Crane_both, turn, task => when(task)
+            && goal(task) is { } place && SideTo(place) is not 0 and var side && MissingTo(place) is not 0 and var missing
+            && side > 0 == (turn == "LeftRight") && missing > 0 == (reach == "LeftUp")) with
+        {
+            IsAim = true, Detail = _ => $"{Coaches.Key(turn)} {Coaches.Key(reach)}",
+        };
+    }
 
     /// <summary>The same for the next piece to take, which is named: it isn't the only one.</summary>
     public static KrMissionHint[] GoingOverNext(Func<KrMissionCondition, bool> when, Func<KrMissionCondition, Vector3?> goal) =>
+    WithSign(goal,
     [
+        .. Both(when, goal),
         .. TurningToNext(task => when(task) ? SideTo(goal(task)) : 0),
         .. Reaching(task => when(task) ? MissingTo(goal(task)) : 0),
-    ];
+    ]);
+
+    /// <summary>A sign stands over the piece, which is hard to find among others from a jib.</summary>
+    private static KrMissionHint[] WithSign(Func<KrMissionCondition, Vector3?> goal, KrMissionHint[] hints) => Array.ConvertAll(hints,
+        hint => hint with { Goal = task => goal(task) ?? default, IsSpot = true });
 
     /// <summary>Names the key that turns a boom the right way.</summary>
     /// <param name="side">Above 0 when the place lies to the right, below when to the left; 0 when there is nothing to turn.</param>
@@ -43,9 +78,9 @@ internal static class HookCoach
     private static string NameOfNext => When.PlayersPart<KrHookComponent>() is var hook && hook && hook!.Sought is { } piece
         ? KrTextManager.GetTranslation(piece.data.cargoID) : "";
 
-    /// <summary>0 when the hook hangs well enough, or has rather to come out or in.</summary>
-    private static float SideTo(Vector3? goal) => goal is { } place && TurnTo(place) > BESIDE && !IsRatherToReach(place)
-        && Column is { } column ? SideOf(column, Hook, place) : 0;
+    /// <summary>0 when the hook hangs well enough.</summary>
+    private static float SideTo(Vector3? goal) =>
+        goal is { } place && TurnTo(place) > BESIDE && Column is { } column ? SideOf(column, Hook, place) : 0;
 
     /// <summary>Metres that the hook has to come out, or in when below 0; 0 when it hangs well enough.</summary>
     private static float MissingTo(Vector3? goal) => goal is { } place && MathF.Abs(ReachTo(place)) > ALONG ? ReachTo(place) : 0;
@@ -60,9 +95,6 @@ internal static class HookCoach
 
     /// <summary>Above 0 when a place lies to the right of the way from the column to the boom's end.</summary>
     public static float SideOf(Vector3 column, Vector3 end, Vector3 place) => Vector3.Cross(end - column, place - column).Y;
-
-    /// <summary>The hook is wrong in both ways, and by more along the boom.</summary>
-    private static bool IsRatherToReach(Vector3 place) => MathF.Abs(ReachTo(place)) > MathF.Max(ALONG, TurnTo(place));
 
     /// <summary>The part on which all turns is the first of the chain that reaches out.</summary>
     private static Vector3? Column =>
@@ -82,6 +114,15 @@ internal static class HookCoach
     /// <summary>Metres by which it hangs too far in; below 0 when too far out.</summary>
     private static float ReachTo(Vector3 place) =>
         Column is { } column ? KrUtil.Distance2d(place, column) - KrUtil.Distance2d(Hook, column) : 0;
+
+    /// <summary>An empty hook hangs beside the next piece, lower than its top: it would only knock against it.</summary>
+    public static KrMissionHint ClearingTop(Func<KrMissionCondition, Vector3?> next) => new(KrText.Crane_lift, task =>
+        When.PlayersPart<KrHookComponent>() is var hook && hook && !hook!.HasUseForAction && next(task) is { } mark
+        && KrUtil.Distance2d(hook.Transform.Position, mark) is > ASIDE and < BESIDE_PIECE
+        && hook.Transform.ToWorldPoint(hook.ropeOffset).Y < mark.Y)
+    {
+        Control = InputElement.Slider_Vertical, IsAim = true,
+    };
 
     /// <summary>The hook hangs over a piece, too high to take it.</summary>
     /// <param name="unloads">Pieces on the truck are meant, too. Otherwise they have arrived there.</param>

@@ -44,6 +44,7 @@ internal static class PouringCoach
         Func<KrMissionCondition, bool> isLeaving = task => IsPump && !TruckCraneCoach.IsDriving && (Drum!.FillState < EMPTY || isOut(task));
         return Coaches.Coach([
             new(KrText.Hint_pumpOrBucket, static task => task is KrConditionConcrete { IsTooHighForChute: true } && !ReachesUp),
+            .. DrillingCoach.LeavingTheHole,
             new(KrText.Hint_mixer, static _ => !Drum),
             new(KrText.Hint_longerBoom, static task => IsPump && PumpStand.IsTooShort(task)),
             new(KrText.Hint_fillDrum, When.All(isBelow, static _ => Drum!.FillState < FULL)),

@@ -34,6 +34,7 @@ internal static class SettingCoach
             fetch,
             get,
             new(KrText.Hint_craneMachine, static _ => !Hook),
+            new(KrText.Crane_seat, task => !isNotNear(task) && !CanLift(task) && CarriesGoods), // he thinks of his truck, not of its crane
             new(KrText.Hint_largerCrane, task => !isNotNear(task) && !CanLift(task)),
             .. TruckCraneCoach.Carrying(HasLoaded, NearestLeft, task => NearestSlot(task, place), KrText.Hint_cargoToSite),
             new(KrText.Hint_unload, task => IsLifting && CraneReach.IsTooShortFor(NearestSlot(task, place))),
@@ -55,6 +56,7 @@ internal static class SettingCoach
             new(KrText.Hint_setDown, static _ => IsLifting),
             new(KrText.Hint_setUpright, HasToppled),
             .. TruckCraneCoach.Aiming(NextMark),
+            HookCoach.ClearingTop(static task => TruckCraneCoach.IsTruckCrane ? null : NextMark(task)),
             .. HookCoach.GoingOverNext(static _ => !TruckCraneCoach.IsTruckCrane && !Hook!.HasMarked, NextMark),
             HookCoach.LettingDown(static _ => true),
             new(KrText.Hint_takeUp, static _ => true)]);
@@ -189,7 +191,8 @@ internal static class SettingCoach
     /// <summary>The free place that is nearest to what hangs on the hook.</summary>
     private static Vector3? NextSlot(KrMissionCondition task) =>
         task is not KrConditionDeliverObjects { triggers: { Count: > 0 } slots } || !Hook ? null
-        : slots.Select(static slot => slot.Transform.Position).MinBy(static place => KrUtil.Distance2d(place, Hook!.Transform.Position));
+        : slots.Where(static slot => !Hook!.ConnectedCargo || slot.CargoID == Hook.ConnectedCargo!.cargoID).DefaultIfEmpty(slots[0])
+            .Select(static slot => slot.Transform.Position).MinBy(static place => KrUtil.Distance2d(place, Hook!.Transform.Position));
 
     private static Vector3 Nearest(IEnumerable<Vector3> places) =>
         places.DefaultIfEmpty(Player).MinBy(static place => KrUtil.Distance2d(place, Player));

@@ -31,8 +31,8 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>Metres to a goal from which on the quick way there is named, too.</summary>
     private const float FAR = 400;
 
-    /// <summary>How much smaller the sign over a spot is.</summary>
-    private const float SPOT_SIZE = 0.25f;
+    /// <summary>How much smaller the sign over a spot is, seen from as many metres as a digger's driver sees it.</summary>
+    private const float SPOT_SIZE = 0.25f, SEEN_FROM = 14;
 
     /// <summary>Of those that are due, the first one counts.</summary>
     public List<KrMissionHint> hints = [];
@@ -48,6 +48,9 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
 
     /// <summary>The place on which a machine has to stand is painted on the ground.</summary>
     public static bool MarksStand => coaches.Exists(static coach => coach.shown is { Stand: not null });
+
+    /// <summary>Somebody tells the player each thing to do for the task.</summary>
+    public static bool LooksOnAt(KrMissionCondition task) => coaches.Exists(coach => coach && coach.ParentCondition == task);
 
     private readonly Dictionary<KrMissionHint, int> lessons = [];
     private Routine? watch;
@@ -155,7 +158,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         if (hint.Stand is { } corners)
             paint = KrAreaMarkerHelper.CreateLines(corners(ParentCondition), ParentCondition.Transform, standPaint);
         if (!hint.IsSpot) KrUIManager.LeadPlayer(goal); // a spot is in sight
-        else if (sign) sign.Transform.LocalScale = new(SPOT_SIZE);
+        else MoveSign(ParentCondition);
     }
 
     private string QuickWay => namesQuickWay ? "\n" + KrText.Hint_quickWay.Translate(KrText.jumpToLocation.Translate()) : "";
@@ -174,8 +177,13 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>Each bite leaves another spot for the next one.</summary>
     private void MoveSign(KrMissionCondition task)
     {
-        if (shown is { IsSpot: true, Goal: { } find } && sign) sign.Transform.Position = find(task) + aboveSpot;
+        if (shown is not { IsSpot: true, Goal: { } find } || !sign) return;
+        sign.Transform.Position = find(task) + aboveSpot;
+        sign.Transform.LocalScale = new(SPOT_SIZE * MathF.Max(1, DistanceOfView(sign.Transform.Position) / SEEN_FROM));
     }
+
+    private static float DistanceOfView(Vector3 place) =>
+        Camera.Main is var view && view ? Vector3.Distance(view.Transform.Position, place) : 0;
 
     private void TakeBack()
     {

@@ -16,6 +16,9 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
     /// <summary>A piece nearer than this is pulled, after a moment in which the player may still lift it away.</summary>
     private const float REACH = 1.9f, SECONDS_BEFORE_PULL = 0.3f;
 
+    /// <summary>Metres by which another slot has to be nearer, so that a swinging piece doesn't light them in turns.</summary>
+    private const float CLEARLY_NEARER = 0.2f;
+
     private static readonly Material?[] materials = new Material?[3];
 
     /// <summary>Metres per second² for each second of a physics step.</summary>
@@ -168,11 +171,37 @@ public sealed class KrConditionDeliverObjectsTrigger : KrBehaviour, IKrLoadCompo
         }
         bool isOwn = MaterialState == TriggerMaterial.Triggerd;
         if (!isOwn && !condition!.triggeredCargos.Contains(triggeredCargo)) Light(triggeredCargo);
+        else if (isOwn && triggeredCargo.IsHooked && FindNearer() is var nearer && nearer) GiveWayTo(nearer);
         else if (isOwn && !triggeredCargo.IsHooked && !triggeredCargo.IsForked) Take(triggeredCargo);
         else if (isOwn && IsNear && triggeredTime < SECONDS_BEFORE_PULL) triggeredTime += Clock.Delta;
     }
 
-    private bool IsNear => Vector3.Distance(Transform.Position, triggeredCargo!.Transform.Position) < REACH;
+    /// <summary>A piece over two slots belongs to the one beside which it hangs, and not to the one that it has met first.</summary>
+    private KrConditionDeliverObjectsTrigger? FindNearer()
+    {
+        KrConditionDeliverObjectsTrigger? nearest = null;
+        float distance = Distance - CLEARLY_NEARER;
+        foreach (KrConditionDeliverObjectsTrigger slot in condition!.triggers)
+        {
+            if (slot.triggeredCargo != triggeredCargo || slot.Distance >= distance) continue;
+            nearest = slot;
+            distance = slot.Distance;
+        }
+        return nearest;
+    }
+
+    private void GiveWayTo(KrConditionDeliverObjectsTrigger nearer)
+    {
+        condition!.triggeredCargos.Remove(triggeredCargo!);
+        ShowEmpty();
+        triggeredTime = 0;
+        nearer.Light(triggeredCargo!);
+        triggeredCargo!.triggeredLoadingComponent = nearer;
+    }
+
+    private float Distance => Vector3.Distance(Transform.Position, triggeredCargo!.Transform.Position);
+
+    private bool IsNear => Distance < REACH;
 
     /// <summary>Once in each physics step, so that the pull is the same at any frame rate.</summary>
     public void OnPhysicsStep()

@@ -6,7 +6,10 @@ namespace Kr.UI;
 public partial class KrUIWindowController
 {
     private readonly List<KrUIWindow> pendingWindowQueues = [], restartWindowQueues = [];
-    private Routine? restart;
+    /// <summary>Seconds after which the player's hands are free: between two moves they are off the keys for less.</summary>
+    private const float LetGo = 0.3f;
+
+    private Routine? restart, handsWatch;
     private int tickets;
 
     internal int DrawTicket() => ++tickets;
@@ -36,6 +39,27 @@ public partial class KrUIWindowController
             yield return next.StartQueue();
             while (next.IsOpen && next.HoldsUpOthers) yield return null;
         }
+    }
+
+    /// <summary>
+    /// A window that took the screen from a player at work would swallow the keys he holds. It is shown once he has let go.
+    /// </summary>
+    internal bool AwaitsFreeHands()
+    {
+        if (KrAdministration.GamePaused || KrAdministration.StartMenuActive || !KrInputManager.IsPlayerAtWork) return false;
+        if (handsWatch is not { IsRunning: true }) handsWatch = StartRoutine(AwaitFreeHands());
+        return true;
+    }
+
+    private IEnumerator AwaitFreeHands()
+    {
+        for (double since = Clock.UnscaledNow; Clock.UnscaledNow - since < LetGo;)
+        {
+            yield return null;
+            if (KrInputManager.IsPlayerAtWork) since = Clock.UnscaledNow;
+        }
+        handsWatch = null;
+        RestartPendingWindows();
     }
 
     /// <summary>A window that has more to show joins those that wait already, if there are any.</summary>

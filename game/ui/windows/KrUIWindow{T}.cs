@@ -102,7 +102,8 @@ public abstract class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
     {
         if (!isOpen) dataQueue.RemoveAll(IsPast);
         if (dataQueue.Count == 0) return;
-        bool isInTheWay = windowCategory == KrUIWindowCategory.Disruptive && KrUIWindowController.IsRingOpen;
+        bool isInTheWay = windowCategory == KrUIWindowCategory.Disruptive
+            && (KrUIWindowController.IsRingOpen || CountsAsOpen && KrUIWindowController.Instance.AwaitsFreeHands());
         if (isOpen || isInTheWay || (KrAdministration.CurrentState & queueBlockStates) != 0 || !MayShow(dataQueue[0]))
             KrUIWindowController.Instance.AddPendingWindow(this);
         else ActivateWindow(dataQueue[0]);

@@ -159,7 +159,7 @@ public sealed class MachineHintTests : FleetFixture
         KrCargoObject load = PutBricks(hook.Transform.Position - new Vector3(0, 2, 0));
         hook.SetTriggeredCargo(load);
         hook.Connect(load);
-        Assert.Contains(Told(coach, task), (KrText[])[KrText.Crane_turnTo, KrText.Crane_reach]);
+        Assert.Contains(Told(coach, task), (KrText[])[KrText.Crane_both, KrText.Crane_reach]);
         ((KrConditionDeliverObjects)task).triggers[0].Transform.Position = hook.Transform.Position;
         Assert.Equal(KrText.Hint_setDown, Told(coach, task));
     }
@@ -279,6 +279,37 @@ public sealed class MachineHintTests : FleetFixture
         cargo.InstantiateCargoObject(KrCargoManager.CARGOID_DRILLPIPE, drive, Turn.Euler(-90, 0, 0));
         Seconds(0.1f);
         Assert.Equal(KrText.Drill_driveOver, Told(DrillingCoach.Drilling(new(3, 3)), task));
+    }
+
+    /// <summary>The drive went down through the casing as long as the key was held, and took hold of nothing there.</summary>
+    [Fact]
+    public void A_drill_s_drive_comes_to_rest_on_the_casing()
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(BR_ZE28_RotaryDrill);
+        machine.CycleThroughMachineStates();
+        Seconds(5);
+        KrDrillingPipeConnecterComponent clamp = machine.drillingPipeConnectorComponents[0];
+        KrCargoManager cargo = KrCargoManager.Instance;
+        Vector3 below = clamp.ConnectionPointTriggerWorld with { Y = Ground + 1.64f };
+        KrCargoManager.CargoRef casing = cargo.GetCargoByUID(
+            cargo.InstantiateCargoObject(KrCargoManager.CARGOID_DRILLHEAD, below, Turn.Euler(-90, 0, 0)))!;
+        if (!casing.obj) casing.data.InstantiateCargoObject(initRigidbody: true, casing);
+        casing.obj!.DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
+        BoxCollider box = casing.obj!.cargoTrigger!;
+        Vector3 middle = casing.obj!.Transform.ToWorldPoint(box.Center);
+        casing.obj!.Transform.Position += (below - middle) with { Y = 0 };
+        float top = middle.Y + box.Size.Z / 2;
+        Assert.True(clamp.ConnectionPointTriggerWorld.Y > top + 1);
+        Push(Part("Rotary").inputAxis, -1);
+        Seconds(12);
+        Push(Part("Rotary").inputAxis, 0);
+        Assert.Equal(top, clamp.ConnectionPointTriggerWorld.Y, 0.15f);
+        Assert.True(clamp.HasMarked);
+        Push(Part("Rotary").inputAxis, 1);
+        Seconds(2);
+        Push(Part("Rotary").inputAxis, 0);
+        Assert.True(clamp.ConnectionPointTriggerWorld.Y > top + 0.5f);
     }
 
     /// <summary>The bucket can't open against a wall: the game says so, and the hint went on asking for it.</summary>

@@ -116,6 +116,20 @@ public sealed class ConcreteOutletTests : PartsFixture
         }
     }
 
+    /// <summary>Nothing came as long as the key was held, and what a tap had begun ended with the next long press.</summary>
+    [Fact]
+    public void Who_holds_the_action_button_pours_until_he_lets_go()
+    {
+        PutForm(height: 0.3f);
+        Seconds(0.2f);
+        KrInputManager.VirtualInput.PressButton(KrInputManager.InputData.BUTTON_A);
+        Seconds(1);
+        Assert.True(outlet.IsPouring);
+        KrInputManager.VirtualInput.ReleaseButton(KrInputManager.InputData.BUTTON_A);
+        Frames(2);
+        Assert.False(outlet.IsPouring);
+    }
+
     [Fact]
     public void A_form_gains_what_the_drum_loses_and_a_full_one_takes_nothing()
     {

@@ -32,6 +32,7 @@ public sealed class CargoAreaTests : LiftingFixture
         string small = Kind("small"), wide = Kind("wide", new(2, 1, 1)), huge = Kind("huge", new(3, 1, 1));
         Assert.False(area.LoadFromStorage(Cargo.GetCargoData(huge)!));
         Assert.True(area.LoadFromStorage(Cargo.GetCargoData(wide)!));
+        Assert.Equal((0, 3, 6), (area.CountRoomFor(new(3, 1, 1)), area.CountRoomFor(new(2, 1, 1)), area.CountRoomFor(new(1, 1, 1))));
         for (int i = 0; i < 4; i++) Assert.True(area.LoadFromStorage(Cargo.GetCargoData(small)!));
         Assert.True(area.LoadFromStorage(Cargo.GetCargoData(wide)!));
         Assert.False(area.LoadFromStorage(Cargo.GetCargoData(small)!));

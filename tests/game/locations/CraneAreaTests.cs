@@ -114,6 +114,11 @@ public sealed class CraneAreaTests : LocationFixture
         List<KrMachine.MachineData> needed = KrMachineNeed.OwnForRunningMission();
         Assert.Equal(expected, needed.Select(static machine => machine.machineID));
         Assert.Equal(needed, KrMachineNeed.Sort(Fleet.ActiveMachineData, needed).Take(needed.Count));
+
+        // The other one waits in the hall: the truck that is out had no mark then.
+        if (source == ObjectSource.Loaded) return;
+        Entry(Loader).machineExistence = KrMachineExistence.Stored;
+        Assert.Equal(Truck, KrMachineNeed.OwnForRunningMission()[1].machineID);
     }
 
     private void AddTask(int step, ObjectSource source, params Job[] jobs) =>

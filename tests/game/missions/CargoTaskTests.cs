@@ -152,6 +152,30 @@ public class CargoTaskTests : SiteFixture
         Assert.Equal([TriggerMaterial.Normal, TriggerMaterial.Normal], slots.Select(static slot => slot.MaterialState));
     }
 
+    [Fact]
+    public void A_piece_over_two_slots_belongs_to_the_nearer_one()
+    {
+        KrMission mission = Create(Slots);
+        Start(mission);
+        List<KrConditionDeliverObjectsTrigger> slots = ((KrConditionDeliverObjects)TaskOf(mission)).triggers;
+        KrConditionDeliverObjectsTrigger left = slots[0], right = slots[1];
+        KrCargoObject piece = Put(Bricks, Away).obj!;
+        piece.ConnectCargo(true);
+        Collider volume = piece.Object.GetAllInChildren<Collider>().First(static c => c.Object.Layer == (int)KrLayer.CargoTrigger);
+        foreach (KrConditionDeliverObjectsTrigger slot in (KrConditionDeliverObjectsTrigger[])[right, left]) slot.KrOnTriggerEnter(volume);
+        foreach ((float fromLeft, bool isLeft) in ((float, bool)[])[(1, true), (2.05f, true), (3, false), (1.5f, true)])
+        {
+            piece.Transform.Position = Vector3.Lerp(left.Transform.Position, right.Transform.Position, fromLeft / 4);
+            left.OnUpdate();
+            right.OnUpdate();
+            Assert.Equal([isLeft, !isLeft], slots.Select(static slot => slot.MaterialState == TriggerMaterial.Triggerd));
+        }
+        piece.ConnectCargo(false);
+        right.OnUpdate();
+        left.OnUpdate();
+        Assert.Equal([right], slots);
+    }
+
     private static void TellOfBricks(bool areCarried) =>
         KrEvents.CargoConnected.Fire(null, new(areCarried, "some bricks", Bricks, KrMachine.MachineID.Ostrin_B43_Backhoe));
 

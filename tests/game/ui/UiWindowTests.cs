@@ -32,6 +32,28 @@ public sealed class UiWindowTests : UiFixture
         Assert.Equal(["sold False False"], Told);
     }
 
+    [Theory]
+    [InlineData(KrInputManager.InputData.AXIS_THROTTLE)]
+    [InlineData(KrInputManager.InputData.AXIS_DPAD_VERTICAL)]
+    public void A_question_waits_until_the_player_lets_go_of_the_machine(string control)
+    {
+        KrInputManager.VirtualInput.SetAxis(control, 1);
+        Queue("First");
+        KrUIWindowController.ShowDialogueWindow("", [new(true, true, "Then", "")], null);
+        Pass(5);
+        KrInputManager.VirtualInput.SetAxis(control, 0);
+        Pass(0.2f);
+        KrInputManager.VirtualInput.SetAxis(control, -1); // the other way: his hands weren't free
+        Pass(1);
+        Assert.Equal((false, false, false), (GamePaused, Confirm.IsOpen, Windows.dialogueWindow.IsOpen));
+        KrInputManager.VirtualInput.SetAxis(control, 0);
+        Pass(0.5f);
+        Assert.Equal("First", Question);
+        Click(Confirm.sheet.buttonAccept);
+        Pass(0.5f);
+        Assert.True(Windows.dialogueWindow.IsOpen);
+    }
+
     [Fact]
     public void A_player_with_a_gamepad_types_by_choosing_letters()
     {

@@ -33,6 +33,10 @@ internal static class CargoPlaces
         return !bed || bed.IsCargoState || bed.CanAutoLoad();
     }
 
+    /// <summary>How many pieces a truck still takes. Elsewhere there is room for all.</summary>
+    public static int RoomOn(KrCargoAreaMobile? truck, KrCargoObject.CargoData cargo) =>
+        truck ? truck!.CountRoomFor(cargo.dimensions) : int.MaxValue;
+
     /// <summary>Straps are taken off while something is loaded.</summary>
     public static T Loading<T>(KrCargoAreaMobile area, Func<T> load)
     {

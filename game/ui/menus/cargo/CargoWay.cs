@@ -9,6 +9,7 @@ namespace Kr.UI;
 /// <param name="Obstacle">Why it can't be done now; null when it can.</param>
 /// <param name="Delivery">How much of the price is for bringing them there.</param>
 /// <param name="Wanted">How many pieces a mission still needs there.</param>
+/// <param name="Room">How many find room there.</param>
 public sealed record CargoWay(
     KrText Name, string Icon, Func<int, int> Price, Action<int> Do, string? Obstacle = null, int Wanted = 0,
-    Func<int, int>? Delivery = null);
+    Func<int, int>? Delivery = null, int Room = int.MaxValue);

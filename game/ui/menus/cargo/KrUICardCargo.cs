@@ -202,8 +202,11 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
             wayPrices[i].Content = offered[i].Obstacle ?? TellPrice(offered[i], pieces);
     }
 
+    /// <summary>Only pieces that find room are paid for.</summary>
     private static string TellPrice(CargoWay way, int pieces)
     {
+        if (way.Room == 0) return KrText.cargo_noRoom.Translate();
+        if (pieces > way.Room) return KrText.cargo_fits.Translate(way.Room, TellPrice(way, way.Room));
         int cost = way.Price(pieces);
         if (cost == 0) return KrText.cargo_free.Translate();
         if (cost < 0) return KrText.cargo_youGet.Translate(MoneyText.Plain(-cost));

@@ -86,7 +86,7 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
     private CargoWay Way(KrText name, string icon, KrCargoObject.CargoData cargo, BuyCargoOption option, string location,
         KrCargoAreaMobile? truck = null, string? obstacle = null) =>
         new(name, icon, count => PriceOf(cargo, count, option), count => Buy(cargo, count, option, location, truck), obstacle,
-            Delivery: count => DeliveryOf(cargo, count, option));
+            Delivery: count => DeliveryOf(cargo, count, option), Room: CargoPlaces.RoomOn(truck, cargo));
 
     private static int PriceOf(KrCargoObject.CargoData cargo, int count, BuyCargoOption option)
     {
