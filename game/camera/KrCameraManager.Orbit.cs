@@ -128,8 +128,9 @@ public partial class KrCameraManager
             CameraRise.Steepest = SteepestTilt;
             float yaw = Turn.ToEuler(preCalcRotation).Y;
             CameraRise.Machine = CurrentTarget.machine;
-            CameraRise.ToFoot = FindFoot(yaw) - ShownPoint;
-            goal = CameraRise.Find(ShownPoint, yaw, wanted, zoomDistanceTarget + DrawBack);
+            Vector3 target = ShownPoint;
+            CameraRise.ToFoot = FindFoot(yaw, target.Y) - target;
+            goal = CameraRise.Find(target, yaw, wanted, zoomDistanceTarget + DrawBack);
             share = CameraRise.ShareForFoot;
         }
         goal -= tiltAngle;
@@ -137,10 +138,8 @@ public partial class KrCameraManager
         nearness = KrGlide.Lerp(nearness, share, (share < nearness ? RiseSpeed : SinkSpeed) * deltaTime);
     }
 
-    /// <summary>
-    /// At the end of the machine or its trailer that is turned to the camera, where a roof or the edge of a pit hides it first.
-    /// </summary>
-    private Vector3 FindFoot(float yaw)
+    /// <summary>Below the end of the machine or its trailer that is turned to the camera: a roof or a pit's edge hides it first.</summary>
+    private Vector3 FindFoot(float yaw, float target)
     {
         KrMachine machine = CurrentTarget!.machine;
         Vector3 ahead = Vector3.Transform(Vector3.UnitZ, Turn.Euler(0, yaw, 0));
@@ -149,7 +148,7 @@ public partial class KrCameraManager
         Vector3[] corners = machine.MachineBounds;
         float end = isBehind ? corners[2].Z : corners[0].Z;
         Vector3 foot = machine.GetPosition() + Forward(machine) * (end * MathF.Abs(Vector3.Dot(Forward(machine), ahead)));
-        float target = ShownPoint.Y, lowest = CurrentTarget.machineState == KrMachineState.Drive ? foot.Y : target - SeenAtWork;
+        float lowest = CurrentTarget.machineState == KrMachineState.Drive ? foot.Y : target - SeenAtWork;
         return foot with { Y = MathF.Min(MathF.Max(foot.Y + KneeHigh, lowest), target) };
     }
 
@@ -203,8 +202,8 @@ public partial class KrCameraManager
     public Vector3 CalculatePosition(float delta)
     {
         currentTargetPosition = ShownPoint;
-        var away = new Vector3(0, 0, (-zoomDistance - DrawBack) * nearness);
-        preCalcPosition = currentTargetPosition + Vector3.Transform(away, preCalcRotation);
+        float distance = (zoomDistance + DrawBack) * nearness;
+        preCalcPosition = currentTargetPosition - Vector3.Transform(Vector3.UnitZ * distance, preCalcRotation);
         float needed = CollisionCheck(useLineCast ? 1 : 2, preCalcPosition).Length();
         collisionLerpTime = Math.Clamp(collisionLerpTime + delta / zoomBackDuration, 0, 1);
         float nearer = collisionLerpOffset * (1 - KrMath.SmoothStep(collisionLerpTime));

@@ -75,9 +75,7 @@ public sealed class KrCameraRise(KrCameraCollisionCheck obstacles)
         return halvings * halvings * HalfTheWay + (isWhole ? 0 : HalfHidden);
     }
 
-    /// <summary>
-    /// A roof or the edge of a pit may leave the target free, and hide the machine below it, unless the camera comes nearer.
-    /// </summary>
+    /// <summary>A roof or a pit's edge may leave the target free and hide the machine below it, until the camera comes nearer.</summary>
     private bool FindFoot(Vector3 target, Vector3 way, out float share)
     {
         for (share = 1; share >= Nearest; share *= ComesNearer)

@@ -58,9 +58,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Degrees by which the view looks down less steeply on the road, where what matters is far away.</summary>
     public float lowerOnRoad;
 
-    /// <summary>
-    /// Degrees by which it looks down more steeply at a shovel, a blade or forks that are in use: the cab would hide them.
-    /// </summary>
+    /// <summary>Degrees by which it looks down more steeply while a shovel, a blade or forks are used: the cab would hide them.</summary>
     public float higherAtWork;
 
     /// <summary>Degrees by which it looks down more steeply over a trailer, whose load would hide the machine and its way.</summary>
