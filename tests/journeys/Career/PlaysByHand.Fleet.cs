@@ -132,14 +132,16 @@ public sealed partial class PlaysByHand
     private void OpenList(KeyCode key, string what)
     {
         const int MostTries = 4, Frames = 240;
-        for (int i = 0; i < MostTries && !KrUIWindowController.IsQuickSelectionActive(); i++)
+        for (int i = 0; i < MostTries && !IsListOpen(); i++)
         {
             Park();
             Tap(key);
-            for (int frame = 0; frame < Frames && !KrUIWindowController.IsQuickSelectionActive() && !KrUIManager.ActiveWindow; frame++) Step();
+            for (int frame = 0; frame < Frames && !IsListOpen() && !KrUIManager.ActiveWindow; frame++) Step();
         }
-        Check(KrUIWindowController.IsQuickSelectionActive(), what);
+        Check(IsListOpen(), what);
         Pass(0.4f);
+
+        static bool IsListOpen() => KrUIWindowController.IsQuickSelectionActive();
     }
 
     /// <summary>Stands still, and reads what is said.</summary>
