@@ -19,6 +19,8 @@ public abstract partial class MissionJourney
     protected void EnterRoom(ScreenType room)
     {
         Until(static () => !KrUIWindowController.IsBlack, "the crew has done its part", 20);
+        Pass(0.5f);
+        if (KrUIManager.ActiveWindow) DismissWindows(1); // what waited until the hands were free
         Tap(KeyCode.Escape);
         Pass(1);
         if (OpenScreen == ScreenType.None && !KrUIManager.ActiveWindow) Tap(KeyCode.Escape); // the first one closed a notice
