@@ -53,7 +53,7 @@ public sealed partial class KrTrafficSystemManager
     {
         // Half the length of a car, and more the further away it is: the camera may turn before the next frame.
         const float Radius = 4, Turning = 0.12f, HalfWidth = 2, Height = 1.3f;
-        if (KrAdministration.GameLoading || !KrCameraManager.Instance) return false;
+        if (KrAdministration.GameLoading || KrCameraManager.HasLeapt || !KrCameraManager.Instance) return false;
         Vector3 eye = KrCameraManager.CameraPositionBuffered;
         float distance = Vector3.Distance(eye, place);
         if (distance > SEEN_FROM) return false;
@@ -63,6 +63,15 @@ public sealed partial class KrTrafficSystemManager
         int walls = KrLayerManager.Mask(KrLayer.Default);
         return !Physics.Linecast(eye, place + side, out _, walls, TriggerQuery.Ignore)
             || !Physics.Linecast(eye, place - side, out _, walls, TriggerQuery.Ignore);
+    }
+
+    /// <summary>The view has leapt: whoever is far from there now makes room, and the new streets are full at once.</summary>
+    private void Resettle()
+    {
+        for (int i = vehicles.Count - 1; i >= 0; i--)
+            if (!KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, vehicles[i].Transform.Position, GIVEN_UP)) Store(vehicles[i]);
+        nextSearch = 0;
+        AddVehicles(FIRST_ATTEMPTS);
     }
 
     private void AddVehicles(int attempts)

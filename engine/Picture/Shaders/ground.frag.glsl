@@ -234,4 +234,5 @@ void main() {
   float shine = 0.025 + uDay.w * w.w * (0.14 * wet + 0.14 * pool);   // of water over dark ground, houses and sky are seen well
   Surface surface = Surface(albedo, rough, shine, open * (0.8 + 0.2 * height), above, green * 0.15, vMore.y);
   oColour = finished(lit(surface, vWorld, n), vWorld);
+  oColour.a = 1.0 - uMono.z * uDay.w * max(0.9 * pool, 0.5 * w.w * wet) * smoothstep(0.9, 0.97, normalize(vNormal).y);
 }
