@@ -7,7 +7,10 @@ namespace Kr.TrafficSystem;
 public sealed class KrAgentSpawner
 {
     /// <summary>Metres from the camera: where people begin, and where those are given up that nobody sees, and all.</summary>
-    private const float NEAREST = 12, FARTHEST = 110, GIVEN_UP = 190, OUT_OF_SIGHT = 220;
+    private const float NEAREST = 12, FARTHEST = 110, GIVEN_UP = 130, OUT_OF_SIGHT = 220;
+
+    /// <summary>Metres within which people are about where the view has leapt to: most of them are seen then.</summary>
+    private const float AFTER_LEAP = 70;
 
     /// <summary>Metres at which nobody notices that somebody begins to walk, and width of the ring in which they do.</summary>
     private const float TINY_FROM = 140, FAR_RING = 40;
@@ -193,7 +196,7 @@ public sealed class KrAgentSpawner
         looksFar = !looksFar && !KrAdministration.GameLoading && !KrCameraManager.HasLeapt;
         nearPoints.Clear();
         points.FindNearestBetweenRadius(KrCameraManager.CameraPositionBuffered, looksFar ? TINY_FROM : NEAREST,
-            looksFar ? TINY_FROM + FAR_RING : FARTHEST, nearPoints);
+            looksFar ? TINY_FROM + FAR_RING : KrCameraManager.HasLeapt ? AFTER_LEAP : FARTHEST, nearPoints);
     }
 
     /// <summary>The paths stand in the order of their points.</summary>

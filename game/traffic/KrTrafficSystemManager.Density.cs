@@ -11,6 +11,9 @@ public sealed partial class KrTrafficSystemManager
     /// <summary>Metres from the camera: where cars begin, and where those are given up that nobody sees.</summary>
     private const float NEAREST = 45, FARTHEST = 230, GIVEN_UP = 270;
 
+    /// <summary>Metres within which cars are on the road where the view has leapt to.</summary>
+    private const float AFTER_LEAP = 130;
+
     /// <summary>Cars that come from ahead begin in a ring of this width.</summary>
     private const float FAR_RING = 60;
 
@@ -98,7 +101,7 @@ public sealed partial class KrTrafficSystemManager
             // Now and then somebody has to come from far ahead, or the player would meet nobody on an open road.
             bool isFar = chance.Next(4) == 0;
             RoadNetwork.FindNodes(KrCameraManager.CameraPositionBuffered, isFar ? SEEN_FROM : NEAREST,
-                isFar ? SEEN_FROM + FAR_RING : FARTHEST, nearNodes);
+                isFar ? SEEN_FROM + FAR_RING : KrCameraManager.HasLeapt ? AFTER_LEAP : FARTHEST, nearNodes);
         }
         if (nearNodes.Count == 0) return null;
         TrafficSystemNode node = nearNodes[chance.Next(nearNodes.Count)];

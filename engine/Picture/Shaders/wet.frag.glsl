@@ -10,7 +10,7 @@ uniform mat4 uView, uOut;   // from round the eye into the picture, and back
 uniform vec2 uTexel;        // of the whole picture, which has twice as many each way
 const int STEPS = 36;
 const float FARTHEST = 55.0;    // metres to what is still mirrored
-const float STREAK = 0.16;      // a rough street draws lights out by this share of their distance in the picture
+const float STREAK = 0.3;      // a rough street draws lights out by this share of their distance in the picture
 
 float depth(vec2 uv) { return textureLod(uDepth, uv, 0.0).r * 2.0 - 1.0; }
 
@@ -78,7 +78,7 @@ void main() {
     whole += weight;
   }
   vec2 edge = 1.0 - smoothstep(0.8, 1.0, abs(met));
-  float glancing = pow(1.0 + dot(look, n), 2.0), share = (1.0 - dry) * mix(0.55, 1.0, glancing) * edge.x * edge.y;
+  float glancing = pow(1.0 + dot(look, n), 2.0), share = (1.0 - dry) * mix(0.75, 1.0, glancing) * edge.x * edge.y;
   oColour = vec4(sum / whole * share, share);
 }
 #endif
