@@ -46,7 +46,6 @@ public static class Stock
         Containers = Many("Container", 4, static i => f => Port.Stack(f, i, 1, 1, 2), Role.Furniture),
         Cars = Many("Car", 12, static i => f => Car.Parked(f, SeedOfCar(i)), Role.Car),
         OilSpots = Many("OilSpot", 4, static i => f => YardThings.OilSpot(f, i), Role.Furniture),
-        Prints = Many("Prints", 3, static i => f => YardThings.Prints(f, i), Role.Furniture),
         Shrubs = Many("Shrub", 3, static i => f => Shrub(f, i), Role.Bush),
         Goods = ["Skip", "PipeStack", "Reel", "Bricks", "Sacks"],
         WoodTrees = ["Beech", "Ash", "Alder"],

@@ -175,7 +175,7 @@ void main() {
   vec2 f = vec2(dot(at, u), dot(at, v));
   Ground s = describe(n, f, wide, mid);
   vec4 w = s.weights;
-  float driven = smoothstep(0.3, 0.6, s.corn) * w.z * (1.0 - w.x);   // corn on gravel stands for wheels
+  float driven = smoothstep(0.3, 0.6, s.corn) * (1.0 - w.x);   // corn on a yard stands for wheels
   s.corn = min(s.corn, mix(0.1, 1.0, smoothstep(0.5, 0.9, w.x)));
 #if DETAIL > 0
   // after dry days the hollows of bare ground are still damp
@@ -183,8 +183,10 @@ void main() {
   s.tint *= 1.0 - 0.18 * damp;
   float pressed = 0.0;
   if (driven > 0.01) {
-    pressed = driven * clamp(ruts(g, 1.0) + ruts(g.yx, 2.3) + 0.7 * ruts(g + 0.35 * g.yx, 4.1), -0.6, 1.2) * (0.6 + 0.8 * mid);
+    float marks = driven * clamp(ruts(g, 1.0) + ruts(g.yx, 2.3) + 0.7 * ruts(g + 0.35 * g.yx, 4.1), -0.6, 1.2) * (0.6 + 0.8 * mid);
+    pressed = marks * (1.0 - w.w);
     s.tint *= 1.0 - 0.34 * pressed;
+    s.tint *= mix(vec3(1.0), vec3(1.75, 1.52, 1.25), 0.5 * max(marks, 0.0) * w.w);   // on asphalt wheels leave the earth that they bring
     s.wet += 0.15 * max(pressed, 0.0);
   }
   s.wet = max(s.wet, min(s.wet + 0.25 * damp, 0.7)) + uDay.w * w.y * (0.2 + 0.6 * (1.0 - smoothstep(0.26, 0.38, low + 0.3 * s.relief)));   // rain gathers there
@@ -212,7 +214,7 @@ void main() {
   lay(GRASS, w.x, g / 2.3, dx / 2.3, dy / 2.3, pick);
   lay(SOIL, w.y, f / 2.7, fx / 2.7, fy / 2.7, pick);
   lay(GRAVEL, w.z, f / 1.9, fx / 1.9, fy / 1.9, pick);
-  lay(GRAVEL, 1.1 * driven * smoothstep(0.52, 0.62, wide), f / 4.6, fx / 4.6, fy / 4.6, pick);   // washed stones of another grain
+  lay(GRAVEL, 1.1 * driven * w.z * smoothstep(0.52, 0.62, wide), f / 4.6, fx / 4.6, fy / 4.6, pick);   // washed stones of another grain
   lay(ASPHALT, w.w, f / 1.7, fx / 1.7, fy / 1.7, pick);
   lay(ROCK, s.rock, f / 7.0, fx / 7.0, fy / 7.0, 0.0);
   lay(ROCK, s.rock * 0.8, f / 2.2, fx / 2.2, fy / 2.2, 0.0);

@@ -74,7 +74,7 @@ void main() {
   for (int i = -3; i <= 3; i++) {
     vec3 c = textureLod(uPicture, met * 0.5 + 0.5 + streak * (float(i) + noise - 0.5) / 3.0, 0.0).rgb;
     float bright = max(c.r, max(c.g, c.b)), weight = 0.2 / (1.15 - bright);   // lamps are far brighter than white walls
-    sum += c * weight;
+    sum += mix(vec3(dot(c, vec3(0.30, 0.59, 0.11))), c, 0.5 + 0.5 * bright) * weight;   // dark water keeps little of weak colours
     whole += weight;
   }
   vec2 edge = 1.0 - smoothstep(0.8, 1.0, abs(met));
