@@ -176,7 +176,7 @@ void main() {
   Ground s = describe(n, f, wide, mid);
   vec4 w = s.weights;
   float driven = smoothstep(0.3, 0.6, s.corn) * (1.0 - w.x);   // corn on a yard stands for wheels
-  s.corn = min(s.corn, mix(0.1, 1.0, smoothstep(0.5, 0.9, w.x)));
+  s.corn = min(s.corn, mix(0.1, 1.0, smoothstep(0.5, 0.9, w.x))) * (1.0 - w.w);
 #if DETAIL > 0
   // after dry days the hollows of bare ground are still damp
   float low = texture(uPaint, vec3(g / 13.0, GRIME)).b, damp = w.y * (1.0 - smoothstep(0.25, 0.55, low)) * smoothstep(0.7, 0.9, n.y);

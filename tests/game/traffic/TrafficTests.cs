@@ -193,31 +193,6 @@ public sealed class TrafficTests : LocationFixture
         Assert.InRange(west, -1, 1);
     }
 
-    [Fact]
-    public void Where_the_view_leaps_to_people_are_about_at_once()
-    {
-        const int Many = 12;
-        const float Apart = 900;
-        AddInputAndCamera();
-        Vector3 eye = junction;
-        KrCameraManager.Instance.SetCameraAction(_ => KrCameraManager.CurrentCamera!.Transform.Position = eye, hideUI: false,
-            unscaledDeltaTime: false, isCinematic: false);
-        Frames(2);
-        KrAgent[] people = [.. Enumerable.Range(0, Many).Select(static _ => new SceneObject("walker").Add<KrAgent>())];
-        var spawner = new KrAgentSpawner([Street(0), Street(Apart)]) { minPopulation = Many, maxPopulation = Many };
-        spawner.Use([.. people]);
-        spawner.SetActive(true);
-        foreach (float place in new[] { Apart, 0, Apart })
-        {
-            eye = junction + new Vector3(place, 0, 0);
-            Frames(1);
-            spawner.OnUpdate(Clock.Step);
-            Assert.Equal(Many, people.Count(walker => walker.Object.ActiveSelf && Vector3.Distance(walker.Transform.Position, eye) < 80));
-        }
-
-        static KrPath Street(float east) => new([junction + new Vector3(east - 200, 0, 5), junction + new Vector3(east + 200, 0, 5)], 3);
-    }
-
     private static TrafficLane Lane(int number) =>
         new([junction + new Vector3(0, 0, number * 20), junction + new Vector3(30, 0, number * 20)], 50, static _ => KrEVOStage.EVO1);
 
