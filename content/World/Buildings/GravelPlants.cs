@@ -137,7 +137,8 @@ public static class GravelPlants
             f.Use(RawConcrete).SolidBlock((left, -0.3, back), (right, High, front)).Use(Tar);
             bool isAcross = right - left > front - back;
             double length = isAcross ? right - left : front - back;
-            for (double y = Block; y < High && !f.Coarse; y += Block) f.Block((left - 0.01, y, back - 0.01), (right + 0.01, y + 0.02, front + 0.01));
+            for (double y = Block; y < High && !f.Coarse; y += Block)
+                f.Block((left - 0.01, y, back - 0.01), (right + 0.01, y + 0.02, front + 0.01));
             for (int i = 0; i * 1.6 < length && !f.Coarse; i++)
                 for (int row = 0; row < 3; row++)
                 {

@@ -76,7 +76,8 @@ public static class Stock
         Add("Weeds", Role.Bush, static f => Clump(f, f.Coarse ? 4 : 26, 1.9, i =>
             f.At((0, 0, 0), () => Undergrowth.Tuft(f, i, 0.25, 14, i % 3 == 0 ? GrassDry : GrassBlade), scale: f.Coarse ? 2.6 : 1.3)));
         Add("Pebbles", Role.Bush, static f => Clump(f, f.Coarse ? 8 : 70, 2.6, i => f.At((i % 3 * 0.1, 0.01, i % 5 * 0.07),
-            () => Undergrowth.Lump(f, i % 7, Rock.Lighter(i * 7 % 30 - 14), sharp: false, 2), scale: f.Coarse ? 0.5 : 0.16 + i * 5 % 9 * 0.03)));
+            () => Undergrowth.Lump(f, i % 7, Rock.Lighter(i * 7 % 30 - 14), sharp: false, 2),
+            scale: f.Coarse ? 0.5 : 0.16 + i * 5 % 9 * 0.03)));
         Add("Reeds", Role.Bush, static f => Clump(f, f.Coarse ? 5 : 44, 2.8, i =>
             f.At((0, 0, 0), () => Undergrowth.Tuft(f, i, f.Coarse ? 0.2 : 0.45, 12, i % 3 == 0 ? GrassDry : GrassBlade),
                 scale: f.Coarse ? 9 : 4)));

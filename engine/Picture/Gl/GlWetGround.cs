@@ -18,8 +18,11 @@ internal sealed unsafe class GlWetGround
 
     public GlWetGround(GL gl, GlShaders shaders, int width, int height)
     {
-        (this.gl, this.shaders, this.width, this.height) = (gl, shaders, Math.Max(1, width / 2), Math.Max(1, height / 2));
-        texture = GlTarget.Plain(gl, this.width, this.height, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, GLEnum.Linear);
+        (this.gl, this.shaders) = (gl, shaders);
+        this.width = Math.Max(1, width / 2);
+        this.height = Math.Max(1, height / 2);
+        texture = GlTarget.Plain(gl, this.width, this.height, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte,
+            GLEnum.Linear);
         frame = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);

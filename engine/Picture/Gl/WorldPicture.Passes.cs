@@ -147,7 +147,7 @@ public sealed unsafe partial class WorldPicture
         if (softensLeaves) SoftenLeaves(false);
     }
 
-    /// <summary>Their alpha says how many samples they cover. None of it stays in the picture, where it would stand for wet ground.</summary>
+    /// <summary>Their alpha says how many samples they cover. None of it stays in the picture, where it would mean wet ground.</summary>
     private void SoftenLeaves(bool on)
     {
         Set(EnableCap.SampleAlphaToCoverage, on);
