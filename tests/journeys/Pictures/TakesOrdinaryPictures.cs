@@ -193,6 +193,7 @@ public sealed class TakesOrdinaryPictures : Journey
     private void TakeAt(float hour, string name)
     {
         Fx.SetDaytime(hour, instant: true);
+        Step(); // from now on it is known whether lamps burn
         Fx.RenderAllCubemaps();
         KrLightsWrapperComponent lights = KrMachineManager.CurrentMachine!.LightsWrapper!;
         bool isDark = hour >= Dusk || Fx.AreLampsLit;
