@@ -29,9 +29,9 @@ internal static class WindBlown
     {
         p.PlaysAtOnce = false;
         p.Mesh = Leaf();
-        p.StartColor = new(0.60f, 0.44f, 0.16f);
+        p.StartColor = new(0.46f, 0.33f, 0.14f);
         p.ColorOverLife = new();
-        p.StartSize = 0.16f;
+        p.StartSize = 0.13f;
         p.Variation = 0.45f;
         p.StartSpeed = 0.8f;
         p.Spread = 180;
@@ -59,17 +59,19 @@ internal static class WindBlown
         p.EndDistance = 120;
     }
 
-    /// <summary>Two triangles bent along the middle, with a front on both sides.</summary>
+    /// <summary>Pointed at both ends, bent along the middle, with a front on both sides.</summary>
     private static Mesh Leaf()
     {
-        Vector3[] corners = [new(0, 0, -0.5f), new(0.28f, 0.1f, 0), new(0, 0, 0.5f), new(-0.28f, 0.1f, 0)];
+        Vector3[] corners = [new(0, 0, -0.5f), new(0.19f, 0.07f, -0.2f), new(0.22f, 0.09f, 0.08f), new(0, 0.04f, 0.55f),
+            new(-0.22f, 0.09f, 0.08f), new(-0.19f, 0.07f, -0.2f)];
+        int[] front = [0, 3, 2, 0, 2, 1, 0, 5, 4, 0, 4, 3], back = [.. front.Reverse().Select(corner => corner + corners.Length)];
         var mesh = new Mesh("Leaf")
         {
             Vertices = [.. corners, .. corners],
-            Normals = [.. Enumerable.Repeat(Vector3.UnitY, 4), .. Enumerable.Repeat(-Vector3.UnitY, 4)],
-            Colors = [.. Enumerable.Repeat((Color32)Color.White, 8)],
-            Surfaces = [.. Enumerable.Repeat(new SurfaceVertex(SurfaceKind.Cloth), 8)],
-            Indices = [0, 2, 1, 0, 3, 2, 4, 5, 6, 4, 6, 7],
+            Normals = [.. Enumerable.Repeat(Vector3.UnitY, corners.Length), .. Enumerable.Repeat(-Vector3.UnitY, corners.Length)],
+            Colors = [.. Enumerable.Repeat((Color32)Color.White, 2 * corners.Length)],
+            Surfaces = [.. Enumerable.Repeat(new SurfaceVertex(SurfaceKind.Cloth), 2 * corners.Length)],
+            Indices = [.. front, .. back],
         };
         mesh.RecalculateBounds();
         return mesh;

@@ -129,7 +129,7 @@ public static class Paints
     public static readonly Finish
         Flagstones = new(0x7E7B75, Paving), Cobbles = new(0x77706A, Paving), Clinker = new(0x85645A, Paving),
         Blacktop = new(0x4C4D4E, Marking), Ballast = new(0x74716C, Earth), Sand = new(0x948266, Earth), Coal = new(0x2E2D2E, Earth),
-        Ore = new(0x6E4434, Earth), DriedMud = new(0x55504A, Marking);
+        Ore = new(0x6E4434, Earth);
 
     // Sites and cargo
     public static readonly Finish

@@ -11,6 +11,9 @@ namespace Kr;
 /// </summary>
 public partial class KrCameraManager : KrManager<KrCameraManager>
 {
+    /// <summary>Metres that no view moves in a frame, however fast the machine.</summary>
+    private const float LEAP = 60;
+
     private static readonly ShaderValue cameraRollCorrection = "_cameraRollCorrection";
 
     /// <summary>The camera that draws the world. It hangs on the pivot; both are made at the start unless the scene brings them.</summary>
@@ -41,6 +44,9 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
     public static Vector3 CameraPositionBuffered => Instance ? Instance.camPositionBuffered : default;
 
     public static Vector3 CameraForwardBuffered => Instance ? Instance.camForwardBuffered : Vector3.UnitZ;
+
+    /// <summary>The last frame showed quite another place: nobody knows yet who was about there.</summary>
+    public static bool HasLeapt { get; private set; }
 
     /// <summary>The player turns the camera with the sticks: machines must not listen to them meanwhile.</summary>
     public static bool CameraControllActive => Instance && Instance.cameraControllActive;
@@ -115,6 +121,7 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
         bool isUnscaled = VehicleHallActive || externCameraActionActive && externCameraActionUnscaled;
         UpdateCameraTarget(isUnscaled ? Clock.UnscaledDelta : Clock.Delta);
         Transform view = mainCamera!.Transform;
+        HasLeapt = !KrUtil.InRadius(camPositionBuffered, view.Position, LEAP);
         camPositionBuffered = view.Position;
         camForwardBuffered = view.Forward;
         CameraFrustum.UpdatePlanes(mainCamera);

@@ -12,6 +12,12 @@ public partial class KrVisualFxSystem
 {
     public const float TIME_DAWN = 0.19f, TIME_NOON = 0.5f, TIME_DUSK = 0.77f, TIME_TWILIGHT = 0;
 
+    /// <summary>Rain from which on lamps are lit by day, and below which they go out again: later, or they would flicker.</summary>
+    private const float GLOOMY_RAIN = 0.3f, BRIGHTER_RAIN = 0.1f;
+
+    /// <summary>Groups of windows that are lit on a gloomy day.</summary>
+    private const int WINDOWS_IN_RAIN = 3;
+
     /// <summary>The player's head lamps have been off since dusk.</summary>
     public static bool nightWithoutLights;
 
@@ -46,11 +52,15 @@ public partial class KrVisualFxSystem
     private readonly HashSet<Action<DayOrNight>> dayTimeListeners = [];
     private float dayTime = 0.35f, defaultTimeStep = 0.0006f;
     private DayOrNight lastIsDay = DayOrNight.Day;
+    private bool isGloomy, wereLampsLit;
     private int cityLightsInput = 1;
 
     public DayOrNight IsDayOrNight => IsDay ? DayOrNight.Day : DayOrNight.Night;
 
     internal bool IsDay => minDayLightValue < lightSetting && lightSetting < maxDayLightValue;
+
+    /// <summary>Street lamps, shop windows, signs and the head lamps of cars are on: at night, and below dark rain clouds.</summary>
+    public bool AreLampsLit => !IsDay || isGloomy;
 
     public bool AnimateDayTime { get => animateDayTime; set => animateDayTime = value; }
 
@@ -125,7 +135,17 @@ public partial class KrVisualFxSystem
             lastIsDay = IsDayOrNight;
             OnDayTimeChange();
         }
+        isGloomy = rain.intensity > (isGloomy ? BRIGHTER_RAIN : GLOOMY_RAIN);
+        if (AreLampsLit != wereLampsLit) SwitchLamps();
         if (lightsHintWaits && !KrAdministration.CinematicActive) ShowLightsHint();
+    }
+
+    private void SwitchLamps()
+    {
+        wereLampsLit = AreLampsLit;
+        tileEffects.SwitchNightLamps();
+        TrafficSystem.KrTrafficSystemManager.SetAllVehicleFrontLights(AreLampsLit);
+        nextLightSwitch = 0;
     }
 
     private void ShowLightsHint()
@@ -150,8 +170,6 @@ public partial class KrVisualFxSystem
             try { listener(IsDayOrNight); }
             catch (Exception e) { Log.Exception(e); }
         }
-        tileEffects.SwitchNightLamps();
-        TrafficSystem.KrTrafficSystemManager.SetAllVehicleFrontLights(!IsDay);
         if (!IsDay && !setDayTimeCalled) nightWithoutLights = DrivesWithoutLights;
         lightsHintWaits = !IsDay && !timelapse && KrAdministration.GameRunning && DrivesWithoutLights;
         if (IsDay)
@@ -168,7 +186,8 @@ public partial class KrVisualFxSystem
     {
         cityLightsInput = 1;
         if (dayTime is < TIME_DAWN or > TIME_DUSK) SetCityLightsAmount((int)cityLightsAmount.Evaluate(lightSetting));
-        if (!IsDay) cityLightsInput *= 29;
+        else if (isGloomy) SetCityLightsAmount(WINDOWS_IN_RAIN);
+        if (AreLampsLit) cityLightsInput *= 29;
     }
 
     /// <summary>The first three groups always light up in this order, the last two are now this one, now that.</summary>

@@ -88,7 +88,7 @@ public partial class KrVisualFxSystem
     {
         ShaderValues all = ShaderGlobals.Values;
         all.Set(KrStandardShader.DayNightValuesID,
-            new Vector4(dayNightFader, lightmapIntensity * shadowIntensity, IsDay ? 0 : 1, Math.Clamp(rain.roadWettness, 0, 1)));
+            new Vector4(dayNightFader, lightmapIntensity * shadowIntensity, AreLampsLit ? 1 : 0, Math.Clamp(rain.roadWettness, 0, 1)));
         all.Set(KrStandardShader.unscaledTimeId, (float)Clock.UnscaledNow);
         all.Set(KrStandardShader.AdditionalLightingVarsID,
             new Vector4(darkenHorizonRadius, KrAdministration.MapActive ? 1 : 1 - darkenHorizonAmount, 0, 0));

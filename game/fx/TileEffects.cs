@@ -90,7 +90,7 @@ internal sealed class TileEffects(KrVisualFxSystem system)
     {
         if (!sceneLamps.TryAdd(thing, new TileBasedEffects())) return;
         if (KrQualitySettings.StreetLamps) Light(sceneLamps[thing], thing.lamps.ConvertAll(lamp => InWorld(thing.Transform, lamp)));
-        thing.Glow(!system.IsDay);
+        thing.Glow(system.AreLampsLit);
     }
 
     public void RemoveThing(KrSceneLamps thing)
@@ -125,7 +125,7 @@ internal sealed class TileEffects(KrVisualFxSystem system)
             flare.Transform.SetPose(lamp.posRot.position, lamp.posRot.rotation);
             flare.UpdatePosition();
             flare.Strengthen(lamp.intensityScale * lamp.intensityScale, lamp.rangeScale);
-            flare.Enabled = lamp.alwaysOn || !system.IsDay;
+            flare.Enabled = lamp.alwaysOn || system.AreLampsLit;
             if (lamp.flareType == FlareType.LocationLight) flare.GlobalTintColor = lamp.color;
             (lamp.alwaysOn ? effects.AlwaysOnFlares : effects.OnAtNightFlares).Add(new(lamp, flare));
         }
@@ -178,8 +178,8 @@ internal sealed class TileEffects(KrVisualFxSystem system)
     {
         foreach (TileBasedEffects effects in tileEffects.Values.Concat(constructionSiteEffects.Values).Concat(sceneLamps.Values))
             foreach (StreetLampFlare lamp in effects.OnAtNightFlares)
-                if (lamp.Flare) lamp.Flare.Enabled = !system.IsDay;
-        foreach (KrSceneLamps thing in sceneLamps.Keys) thing.Glow(!system.IsDay);
+                if (lamp.Flare) lamp.Flare.Enabled = system.AreLampsLit;
+        foreach (KrSceneLamps thing in sceneLamps.Keys) thing.Glow(system.AreLampsLit);
     }
 
     /// <summary>Each frame one effect in turn is shown or hidden.</summary>

@@ -9,6 +9,12 @@ public sealed class KrAgentSpawner
     /// <summary>Metres from the camera: where people begin, and where those are given up that nobody sees, and all.</summary>
     private const float NEAREST = 12, FARTHEST = 110, GIVEN_UP = 130, OUT_OF_SIGHT = 220;
 
+    /// <summary>Metres within which people are about where the view has leapt to: most of them are seen then.</summary>
+    private const float AFTER_LEAP = 70;
+
+    /// <summary>Metres at which nobody notices that somebody begins to walk, and width of the ring in which they do.</summary>
+    private const float TINY_FROM = 140, FAR_RING = 40;
+
     /// <summary>Metres within which people are heard as a crowd.</summary>
     private const float CLOSE_RANGE = 40;
 
@@ -27,6 +33,7 @@ public sealed class KrAgentSpawner
     private readonly KrKDTree? tree;
     private List<KrAgent> idle = [];
     private double nextSearch;
+    private bool looksFar;
     private int nextAgent;
     private bool isActive, isNight;
 
@@ -128,6 +135,7 @@ public sealed class KrAgentSpawner
             if (KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, agent.Transform.Position, CLOSE_RANGE)) close++;
         }
         InCloseRangeCount = close;
+        if (KrCameraManager.HasLeapt) Resettle();
         CheckNext();
         Add(KrAdministration.GameLoading ? HIDDEN_ATTEMPTS : 1);
     }
@@ -153,25 +161,42 @@ public sealed class KrAgentSpawner
         idle.Add(agent);
     }
 
+    /// <summary>The view has leapt: the people of the old streets make room, and the new ones are full at once.</summary>
+    private void Resettle()
+    {
+        for (int i = agents.Count - 1; i >= 0; i--)
+            if (!KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, agents[i].Transform.Position, GIVEN_UP)) Store(i);
+        nextSearch = 0;
+        Add(FIRST_ATTEMPTS);
+    }
+
     private void Add(int attempts)
     {
         for (; attempts > 0 && agents.Count < Wanted && idle.Count > 0 && tree is not null; attempts--)
         {
-            if (Clock.Now >= nextSearch || nearPoints.Count == 0 && attempts > 1)
-            {
-                nextSearch = Clock.Now + SEARCH_PAUSE;
-                nearPoints.Clear();
-                tree.FindNearestBetweenRadius(KrCameraManager.CameraPositionBuffered, NEAREST, FARTHEST, nearPoints);
-            }
+            if (Clock.Now >= nextSearch || nearPoints.Count == 0 && attempts > 1) Search(tree);
             if (nearPoints.Count == 0) return;
             int point = nearPoints[chance.Next(nearPoints.Count)];
-            if (isPathPointBlocked[point] || KrTrafficSystemManager.IsSeen(pathPoints[point])) continue;
+            if (isPathPointBlocked[point] || KrTrafficSystemManager.IsSeen(pathPoints[point]) != looksFar) continue;
             int path = FindPath(point);
             KrAgent agent = idle[chance.Next(idle.Count)];
             idle.RemoveBySwap(agent);
             agents.Add(agent);
             agent.Begin(paths[path], point - paths[path].firstPoint, chance);
         }
+    }
+
+    /// <summary>
+    /// By turns round the corners near the player, and far ahead in the street that he looks along: else he would only ever drive through
+    /// empty ones.
+    /// </summary>
+    private void Search(KrKDTree points)
+    {
+        nextSearch = Clock.Now + SEARCH_PAUSE;
+        looksFar = !looksFar && !KrAdministration.GameLoading && !KrCameraManager.HasLeapt;
+        nearPoints.Clear();
+        points.FindNearestBetweenRadius(KrCameraManager.CameraPositionBuffered, looksFar ? TINY_FROM : NEAREST,
+            looksFar ? TINY_FROM + FAR_RING : KrCameraManager.HasLeapt ? AFTER_LEAP : FARTHEST, nearPoints);
     }
 
     /// <summary>The paths stand in the order of their points.</summary>

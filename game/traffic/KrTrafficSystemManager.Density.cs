@@ -11,6 +11,9 @@ public sealed partial class KrTrafficSystemManager
     /// <summary>Metres from the camera: where cars begin, and where those are given up that nobody sees.</summary>
     private const float NEAREST = 45, FARTHEST = 230, GIVEN_UP = 270;
 
+    /// <summary>Metres within which cars are on the road where the view has leapt to.</summary>
+    private const float AFTER_LEAP = 130;
+
     /// <summary>Cars that come from ahead begin in a ring of this width.</summary>
     private const float FAR_RING = 60;
 
@@ -53,7 +56,7 @@ public sealed partial class KrTrafficSystemManager
     {
         // Half the length of a car, and more the further away it is: the camera may turn before the next frame.
         const float Radius = 4, Turning = 0.12f, HalfWidth = 2, Height = 1.3f;
-        if (KrAdministration.GameLoading || !KrCameraManager.Instance) return false;
+        if (KrAdministration.GameLoading || KrCameraManager.HasLeapt || !KrCameraManager.Instance) return false;
         Vector3 eye = KrCameraManager.CameraPositionBuffered;
         float distance = Vector3.Distance(eye, place);
         if (distance > SEEN_FROM) return false;
@@ -63,6 +66,15 @@ public sealed partial class KrTrafficSystemManager
         int walls = KrLayerManager.Mask(KrLayer.Default);
         return !Physics.Linecast(eye, place + side, out _, walls, TriggerQuery.Ignore)
             || !Physics.Linecast(eye, place - side, out _, walls, TriggerQuery.Ignore);
+    }
+
+    /// <summary>The view has leapt: whoever is far from there now makes room, and the new streets are full at once.</summary>
+    private void Resettle()
+    {
+        for (int i = vehicles.Count - 1; i >= 0; i--)
+            if (!KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, vehicles[i].Transform.Position, GIVEN_UP)) Store(vehicles[i]);
+        nextSearch = 0;
+        AddVehicles(FIRST_ATTEMPTS);
     }
 
     private void AddVehicles(int attempts)
@@ -89,7 +101,7 @@ public sealed partial class KrTrafficSystemManager
             // Now and then somebody has to come from far ahead, or the player would meet nobody on an open road.
             bool isFar = chance.Next(4) == 0;
             RoadNetwork.FindNodes(KrCameraManager.CameraPositionBuffered, isFar ? SEEN_FROM : NEAREST,
-                isFar ? SEEN_FROM + FAR_RING : FARTHEST, nearNodes);
+                isFar ? SEEN_FROM + FAR_RING : KrCameraManager.HasLeapt ? AFTER_LEAP : FARTHEST, nearNodes);
         }
         if (nearNodes.Count == 0) return null;
         TrafficSystemNode node = nearNodes[chance.Next(nearNodes.Count)];

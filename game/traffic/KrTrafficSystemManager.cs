@@ -1,6 +1,7 @@
 using System.Collections;
 using Kr.Events;
 using Kr.MachineSystem;
+using Kr.VisualFx;
 
 namespace Kr.TrafficSystem;
 
@@ -68,7 +69,7 @@ public sealed partial class KrTrafficSystemManager : KrManager<KrTrafficSystemMa
         isRunning = true;
         if (!isFilled) Fill();
         activeStage = KrLocationManager.Instance ? KrLocationManager.Instance.GetCurrentStage() : KrEVOStage.None;
-        areFrontLightsOn = IsNight;
+        areFrontLightsOn = KrVisualFxSystem.Instance && KrVisualFxSystem.Instance.AreLampsLit;
         RegisterForUpdateEvent(OnUpdate);
         RegisterForLateUpdateEvent(OnLateUpdate);
         RegisterForFixedUpdateEvent(OnFixedUpdate);
@@ -123,7 +124,8 @@ public sealed partial class KrTrafficSystemManager : KrManager<KrTrafficSystemMa
         KrRedLightCharger.CheckAll(RoadNetwork.Lights);
         CheckNextVehicle();
         ShowNextLight();
-        AddVehicles(KrAdministration.GameLoading ? HIDDEN_ATTEMPTS : 1);
+        if (KrCameraManager.HasLeapt) Resettle();
+        else AddVehicles(KrAdministration.GameLoading ? HIDDEN_ATTEMPTS : 1);
     }
 
     private void OnLateUpdate()

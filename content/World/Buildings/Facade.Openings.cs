@@ -21,7 +21,7 @@ public sealed partial class Facade
         bool isPublic = o.Kind is OpeningKind.Display or OpeningKind.GlassDoor, isShop = isPublic && b.Frontage == Frontage.Shop;
         f.Use(isPublic ? PaneClear : b.Panes)
             .Room(o.Left, o.Sill, o.Right, o.Head, -Reveal, isShop ? RoomKind.Shop : isPublic ? RoomKind.Hall : b.Rooms,
-                isShop ? b.Seed & 63 : dice.Next(), isPublic ? 29 : GroupOf(storey, b.Rooms == RoomKind.Home ? o.Bay : o.Bay / 3),
+                isShop ? ShopNumber : dice.Next(), isPublic ? 29 : GroupOf(storey, b.Rooms == RoomKind.Home ? o.Bay : o.Bay / 3),
                 o.Sill / height, Math.Min(0.98, o.Head / height + 0.05));
         if (o.Kind == OpeningKind.Balcony) Balcony(f, o);
         if (isShop && o.Kind == OpeningKind.Display && new Dice(b.Seed, 5).Chance(0.6)) Awning(f, o);
@@ -41,6 +41,15 @@ public sealed partial class Facade
         if (!b.IsTimbered && !IsCourtyard) Surround(f, o, storey);
         if (isOld && b.Storeys < 5 && storey == 1 && facing == Facing.Front && new Dice(b.Seed, 7).Chance(0.5)) Flowers(f, o, dice.Next());
     }
+
+    /// <summary>Its last two bits say what stands at the back of the shop: shelves, clothes, pictures, or bottles over a counter.</summary>
+    private int ShopNumber => b.Seed & 60 | b.Sign switch
+    {
+        "TAILOR" => 1,
+        "OPTICIAN" or "FLOWERS" or "BARBER" or "HOTEL ANKER" => 2,
+        "BAKERY" or "CAFE LINDE" or "BUTCHER" or "BISTRO" or "PIZZERIA" or "WINES" => 3,
+        _ => 0,
+    };
 
     /// <summary>The frame of a window with so many lights side by side, and bars at shares of its height.</summary>
     internal static void Sashes(Form f, Opening o, double z, double width, int lights, params double[] bars)

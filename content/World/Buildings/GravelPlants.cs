@@ -38,6 +38,7 @@ public static class GravelPlants
         foreach (var (x, z, radius, stuff) in new[] { (30.0, -22.0, 9.0, Ballast), (50, -22, 9, Sand), (50, -1, 7.5, Clod) })
             Industry.Heap(f, (end + x - 17.5, 0, z), radius, stuff);
         Industry.Conveyor(f, (end + 44, 0.8, -27), (end + 8, 20, 1), steel);
+        for (int i = 0; i < 5; i++) Industry.Mound(f, (end + 43 - i * 2.6, -0.1, -26 + i * 2 + i % 2), 1.5 - i * 0.2, Ballast.Lighter(12));
     }
 
     /// <summary>With three bins, for lessons.</summary>
@@ -60,7 +61,8 @@ public static class GravelPlants
     /// <summary>Bins on their posts, with the tower. Gives where the row ends.</summary>
     private static double Row(Form f, string name, (string Name, double X)[] bins)
     {
-        foreach (var (label, x) in bins) f.At((x, 0, 0), () => Bin(f, label)).At((x, 0, 0), () => LaneOf(f, label));
+        foreach (var (label, x) in bins)
+            f.At((x, 0, 0), () => Bin(f, label)).At((x, 0, 0), () => LaneOf(f, label)).At((x, 0, 0), () => Spill(f, label));
         double end = bins.Length * Lane / 2;
         for (double x = -end; x <= end; x += Lane) f.At((x, 0, 0), () => Posts(f));
         f.Use(steel).Block((-end - 0.2, 7.6, -3.1), (end + 0.2, 8, -2.7)).Block((-end - 0.2, 7.85, 2.7), (end + 0.2, 8.2, 3.12))
@@ -109,6 +111,43 @@ public static class GravelPlants
         f.Use(BrennarYellow);
         foreach (double x in new[] { -Wide, Wide - Line }) f.Block((x, 0.04, -LaneBehind), (x + Line, 0.05, LaneBefore));
         f.At((0, 0.05, LaneBefore - Letters), () => f.Use(SignWhite).Words(label, (0, 0, 0), Letters, 2 * (Wide - 2 * Line)), roll: -90);
+    }
+
+    /// <summary>What fell beside the lorries.</summary>
+    private static void Spill(Form f, string label)
+    {
+        Finish stuff = label switch { "SOIL" => Clod, "SAND" => Sand, "ASPHALT" => Coal, "CONCRETE" => Ballast.Lighter(24), _ => Ballast };
+        foreach (var (x, z, radius) in new[] { (-2.75, 0.6, 0.85), (2.8, -0.7, 1.0), (-2.6, -1.6, 0.5), (2.5, 1.4, 0.45) })
+            Industry.Mound(f, (x, -0.06, z), radius, stuff);
+    }
+
+    /// <summary>Bays of concrete blocks along x, open towards +z, with four kinds of grain.</summary>
+    public static void StoreBays(Form f)
+    {
+        const double Wide = 7, Deep = 7, Block = 0.8, High = 2.4;
+        Finish[] stuffs = [Sand.Lighter(14), Ballast.Lighter(34), Coal.Lighter(10), BrickRed.On(SurfaceKind.Earth)];
+        double end = stuffs.Length * Wide / 2;
+        for (int i = 0; i < stuffs.Length; i++)
+            Industry.Heap(f, ((i + 0.5) * Wide - end, 0, -0.4 - i % 2 * 0.5), 3.1 - i % 3 * 0.3, stuffs[i]);
+        for (int i = 0; i <= stuffs.Length; i++) Wall(i * Wide - end - Block / 2, -Deep / 2, i * Wide - end + Block / 2, Deep / 2);
+        Wall(-end, -Deep / 2 - Block, end, -Deep / 2);
+
+        void Wall(double left, double back, double right, double front)
+        {
+            f.Use(RawConcrete).SolidBlock((left, -0.3, back), (right, High, front)).Use(Tar);
+            bool isAcross = right - left > front - back;
+            double length = isAcross ? right - left : front - back;
+            for (double y = Block; y < High && !f.Coarse; y += Block)
+                f.Block((left - 0.01, y, back - 0.01), (right + 0.01, y + 0.02, front + 0.01));
+            for (int i = 0; i * 1.6 < length && !f.Coarse; i++)
+                for (int row = 0; row < 3; row++)
+                {
+                    double at = i * 1.6 + row % 2 * 0.8;
+                    if (at <= 0 || at >= length) continue;
+                    if (isAcross) f.Block((left + at, row * Block, back - 0.01), (left + at + 0.02, (row + 1) * Block, front + 0.01));
+                    else f.Block((left - 0.01, row * Block, back + at), (right + 0.01, (row + 1) * Block, back + at + 0.02));
+                }
+        }
     }
 
     /// <summary>A pair that carries two neighbouring bins, guarded against lorries.</summary>

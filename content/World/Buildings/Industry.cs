@@ -98,7 +98,14 @@ public static class Industry
             f.Use(paint).Cylinder((0, 5.85 + radius, z), (length, 5.85 + radius, z), radius, 10, 0);
     }
 
-    public static void Heap(Form f, Point at, double radius, Finish stuff) => f.At(at, () =>
+    public static void Heap(Form f, Point at, double radius, Finish stuff)
+    {
+        Mound(f, at, radius, stuff);
+        f.At(at, () => f.Solid((-radius * 0.6, 0, -radius * 0.6), (radius * 0.6, radius * 0.3, radius * 0.6)));
+    }
+
+    /// <summary>What has spilt: a heap so low that wheels roll over it.</summary>
+    public static void Mound(Form f, Point at, double radius, Finish stuff) => f.At(at, () =>
     {
         int rings = f.Coarse ? 4 : 12, spokes = f.Coarse ? 12 : 36;
         Point Spot(int ring, int spoke)
@@ -113,7 +120,6 @@ public static class Industry
         f.Loft(
             [.. Enumerable.Range(0, rings + 1)
                 .Select(ring => Enumerable.Range(0, spokes + 1).Select(spoke => Spot(ring, spoke)).ToArray())], (_, _) => stuff);
-        f.Solid((-radius * 0.6, 0, -radius * 0.6), (radius * 0.6, radius * 0.3, radius * 0.6));
     });
 
     /// <summary>A flat roof on posts with lamps under it.</summary>

@@ -46,7 +46,6 @@ public static class Stock
         Containers = Many("Container", 4, static i => f => Port.Stack(f, i, 1, 1, 2), Role.Furniture),
         Cars = Many("Car", 12, static i => f => Car.Parked(f, SeedOfCar(i)), Role.Car),
         OilSpots = Many("OilSpot", 4, static i => f => YardThings.OilSpot(f, i), Role.Furniture),
-        Prints = Many("Prints", 3, static i => f => YardThings.Prints(f, i), Role.Furniture),
         Shrubs = Many("Shrub", 3, static i => f => Shrub(f, i), Role.Bush),
         Goods = ["Skip", "PipeStack", "Reel", "Bricks", "Sacks"],
         WoodTrees = ["Beech", "Ash", "Alder"],
@@ -74,6 +73,11 @@ public static class Stock
         Add("Heather", Role.Bush, Heather);
         Add("DryGrass", Role.Bush,
             static f => Clump(f, f.Coarse ? 3 : 24, 2.4, i => f.At((0, 0, 0), () => Undergrowth.Tuft(f, i, 0.3, 16, GrassDry), scale: 2)));
+        Add("Weeds", Role.Bush, static f => Clump(f, f.Coarse ? 4 : 26, 1.9, i =>
+            f.At((0, 0, 0), () => Undergrowth.Tuft(f, i, 0.25, 14, i % 3 == 0 ? GrassDry : GrassBlade), scale: f.Coarse ? 2.6 : 1.3)));
+        Add("Pebbles", Role.Bush, static f => Clump(f, f.Coarse ? 8 : 70, 2.6, i => f.At((i % 3 * 0.1, 0.01, i % 5 * 0.07),
+            () => Undergrowth.Lump(f, i % 7, Rock.Lighter(i * 7 % 30 - 14), sharp: false, 2),
+            scale: f.Coarse ? 0.5 : 0.16 + i * 5 % 9 * 0.03)));
         Add("Reeds", Role.Bush, static f => Clump(f, f.Coarse ? 5 : 44, 2.8, i =>
             f.At((0, 0, 0), () => Undergrowth.Tuft(f, i, f.Coarse ? 0.2 : 0.45, 12, i % 3 == 0 ? GrassDry : GrassBlade),
                 scale: f.Coarse ? 9 : 4)));
@@ -160,6 +164,7 @@ public static class Stock
 
         foreach (KrMachine.MachineID machine in ShowPieces.All)
             Add(ShowPieces.NameOf(machine), Role.Furniture, f => ShowPieces.Build(f, machine));
+        Add("StoreBays", Role.Building, GravelPlants.StoreBays);
         Add("TippingBay", Role.Building, GravelPlants.TippingBay);
         Add("QuayWall", Role.Building, Fixtures.QuayWall);
         Add("BoxCrane", Role.Building, static f => Port.ContainerCrane(f, CraneBlue, "BRACKWATER"));

@@ -198,16 +198,4 @@ internal static class YardThings
             f.Pane((0, 0.014, 0), (b.X, 0.014, b.Y), (a.X, 0.014, a.Y), (0, 0.014, 0));
         }
     }
-
-    /// <summary>The prints of a crawler that brought earth along, 9 m along x.</summary>
-    public static void Prints(Form f, int seed)
-    {
-        var dice = new Dice(seed);
-        for (double x = -4.5; x < 4.5; x += f.Coarse ? 0.5 : 0.17)
-            foreach (double z in new[] { -0.85, 0.85 })
-            {
-                double thin = 1 - Math.Abs(x) / 5.2, from = z - 0.2 * dice.Between(0.5, 1), to = z + 0.2 * dice.Between(0.5, 1);
-                if (dice.Chance(thin)) f.Use(DriedMud.Lighter(dice.Next(8) - 12)).Floor(x, from, x + 0.07 + 0.03 * thin, to, 0.013);
-            }
-    }
 }

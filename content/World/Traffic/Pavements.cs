@@ -38,7 +38,7 @@ internal sealed class Pavements
         return new(paths)
         {
             minPopulation = stage == KrEVOStage.EVO3 ? 14 : 4,
-            maxPopulation = stage == KrEVOStage.EVO3 ? 60 : 36,
+            maxPopulation = stage == KrEVOStage.EVO3 ? 60 : 54,
         };
     }
 

@@ -68,6 +68,9 @@ internal sealed unsafe class GlTarget
         isDepthResolved = true;
     }
 
+    /// <summary>Makes both textures while the picture is still under work.</summary>
+    public void CopySoFar() => Copy(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+
     /// <summary>Sends a square of the depth to the buffer that is bound for it; call <see cref="ResolveDepth"/> first.</summary>
     public void PackDepth(int x, int y, int side)
     {

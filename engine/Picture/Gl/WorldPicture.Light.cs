@@ -31,7 +31,7 @@ public sealed unsafe partial class WorldPicture
     private const float NightEyes = 1.4f;
 
     /// <summary>By this share eyes open further below a closed cover of clouds.</summary>
-    private const float GloomyExposure = 0.4f;
+    private const float GloomyExposure = 0.1f;
 
     /// <summary>From 0 to 1, where the clouds let no ray of the sun through and nothing has a sharp shadow.</summary>
     private static float Overcast => Math.Clamp((Sky.Values.GetFloat(clouds) - 0.72f) / 0.2f, 0, 1);

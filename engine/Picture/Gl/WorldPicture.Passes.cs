@@ -16,6 +16,7 @@ public sealed unsafe partial class WorldPicture
         eye = look.Eye;
         samples = camera.Target is null ? picture!.Samples : 0;
         FillLight(ref frame, camera, view, target);
+        frame.Mono.Z = MirrorsPicture(camera, frame) ? 1 : 0;
         clock.Stop();
         gl.Enable(EnableCap.DepthTest);
         paints.Bind();
@@ -38,12 +39,16 @@ public sealed unsafe partial class WorldPicture
         gl.Enable(EnableCap.CullFace);
         DrawBatches(seen.Batches[..seen.OpaqueCount], view, depth: false);
         if (camera.Background == Background.Sky && !camera.Backdrop) DrawSky();
+        if (frame.Mono.Z > 0) DrawWetGround(view);
         DrawBlended(seen.Batches[seen.OpaqueCount..], view);
         gl.BindVertexArray(nothing);
         if (camera.Background != Background.Sky || camera.Target is not null) return;
         finish!.Look(camera, picture!, frame);
         if (!IsCheap) sunSight.Look(camera, picture!, frame);
     }
+
+    private static bool MirrorsPicture(Camera camera, in FrameBlock frame) => PictureSettings.ShaderDetail > 1 && frame.Day.W > 0.01f
+        && camera.Target is null && camera.Background == Background.Sky && camera.OrthographicSize <= 0;
 
     private void Clear(Camera camera, bool isFirst)
     {
@@ -73,6 +78,13 @@ public sealed unsafe partial class WorldPicture
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         gl.DepthMask(true);
         PictureStatistics.DrawCalls++;
+    }
+
+    private void DrawWetGround(in Matrix4x4 view)
+    {
+        gl.BindVertexArray(nothing);
+        wetGround ??= new GlWetGround(gl, shaders, picture!.Width, picture.Height);
+        wetGround.Draw(picture!, Matrix4x4.CreateTranslation(eye) * view);
     }
 
     private void DrawBackdrop(RenderTexture backdrop)
@@ -120,7 +132,7 @@ public sealed unsafe partial class WorldPicture
             }
             program.Apply(batch.Material, batch.Values, textures);
             if (!depth) SetMixing(batch);
-            if (softensLeaves) Set(EnableCap.SampleAlphaToCoverage, batch.Part == MeshPart.Leaves);
+            if (softensLeaves) SoftenLeaves(batch.Part == MeshPart.Leaves);
             gl.BindVertexArray(mesh.Array);
             instances.Use(batch);
             int copies = batch.Material.Family.IsJoined ? 1 : batch.Count;
@@ -132,7 +144,14 @@ public sealed unsafe partial class WorldPicture
             PictureStatistics.Triangles += triangles;
             pace?.Count(triangles);
         }
-        if (softensLeaves) gl.Disable(EnableCap.SampleAlphaToCoverage);
+        if (softensLeaves) SoftenLeaves(false);
+    }
+
+    /// <summary>Their alpha says how many samples they cover. None of it stays in the picture, where it would mean wet ground.</summary>
+    private void SoftenLeaves(bool on)
+    {
+        Set(EnableCap.SampleAlphaToCoverage, on);
+        Set(EnableCap.SampleAlphaToOne, on);
     }
 
     /// <summary>Where the camera stands whose picture is under work.</summary>

@@ -24,6 +24,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
     private GlPace? pace;
     private GlTarget? picture;
     private GlFinish? finish;
+    private GlWetGround? wetGround;
     private uint frameBlock, nothing;
     private int skySize, drawnFrame = -1;
     private bool isReady, hasBegun;   // the first picture shall not wait for the textures
@@ -125,6 +126,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         Current = null;
         picture?.Delete();
         finish?.Delete();
+        wetGround?.Delete();
         shadows?.Delete();
         sky?.Delete();
         paints.Delete();
@@ -212,6 +214,8 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         if (picture is not null && picture.Width == w && picture.Height == h && picture.Samples == PictureSettings.EdgeSamples) return;
         picture?.Delete();
         finish?.Delete();
+        wetGround?.Delete();
+        wetGround = null;
         picture = new GlTarget(gl, w, h, PictureSettings.EdgeSamples);
         finish = new GlFinish(gl, shaders, w, h);
     }

@@ -130,6 +130,15 @@ Ground describe(vec3 n, vec2 face, float wide, float mid) {
 #endif
 
 #if DETAIL > 0
+// Ruts of lorries that went along y, each a little to the side of the last: dark where a wheel has pressed, pale where it threw up stones.
+float ruts(vec2 at, float seed) {
+  const float APART = 6.5, WHEEL = 0.95;
+  float across = (at.x + 5.0 * sin(at.y / 31.0 + seed) + 1.4 * sin(at.y / 9.0 + 2.0 * seed)) / APART, chance = fract(sin(floor(across) * 12.9898 + seed) * 43758.5453);
+  float middle = abs((fract(across) - 0.5) * APART + (chance - 0.5) * 2.4), from = abs(middle - WHEEL);
+  float often = smoothstep(0.25, 0.8, fract(chance * 7.0) * 0.6 + 0.5 + 0.5 * sin(at.y / (17.0 + 9.0 * chance) + 40.0 * chance));
+  return ((1.0 - smoothstep(0.15, 0.34, from)) - 0.45 * smoothstep(0.28, 0.42, from) * (1.0 - smoothstep(0.42, 0.75, from))) * often;
+}
+
 // Drops draw rings on standing water: one in each square, again and again.
 vec2 rings(vec2 at) {
   vec2 cell = floor(at), chance = fract(sin(vec2(dot(cell, vec2(127.1, 311.7)), dot(cell, vec2(269.5, 183.3)))) * 43758.5453);
@@ -166,14 +175,25 @@ void main() {
   vec2 f = vec2(dot(at, u), dot(at, v));
   Ground s = describe(n, f, wide, mid);
   vec4 w = s.weights;
+  float driven = smoothstep(0.3, 0.6, s.corn) * (1.0 - w.x);   // corn on a yard stands for wheels
+  s.corn = min(s.corn, mix(0.1, 1.0, smoothstep(0.5, 0.9, w.x))) * (1.0 - w.w);
 #if DETAIL > 0
   // after dry days the hollows of bare ground are still damp
   float low = texture(uPaint, vec3(g / 13.0, GRIME)).b, damp = w.y * (1.0 - smoothstep(0.25, 0.55, low)) * smoothstep(0.7, 0.9, n.y);
   s.tint *= 1.0 - 0.18 * damp;
+  float pressed = 0.0;
+  if (driven > 0.01) {
+    float marks = driven * clamp(ruts(g, 1.0) + ruts(g.yx, 2.3) + 0.7 * ruts(g + 0.35 * g.yx, 4.1), -0.6, 1.2) * (0.6 + 0.8 * mid);
+    pressed = marks * (1.0 - w.w);
+    s.tint *= 1.0 - 0.34 * pressed;
+    s.tint *= mix(vec3(1.0), vec3(1.75, 1.52, 1.25), 0.5 * max(marks, 0.0) * w.w);   // on asphalt wheels leave the earth that they bring
+    s.wet += 0.15 * max(pressed, 0.0);
+  }
   s.wet = max(s.wet, min(s.wet + 0.25 * damp, 0.7)) + uDay.w * w.y * (0.2 + 0.6 * (1.0 - smoothstep(0.26, 0.38, low + 0.3 * s.relief)));   // rain gathers there
 #endif
   float wetness = max(s.wet, uDay.w * (0.55 + 0.22 * w.w) * smoothstep(0.6, 0.95, n.y));
 #if DETAIL > 0
+  wetness += (0.42 * w.z * (1.0 - smoothstep(0.30, 0.44, low - 0.05 * pressed)) + 0.2 * max(pressed, 0.0)) * uDay.w;   // rain stands in ruts and hollows
   wetness += 0.3 * w.w * uDay.w * (1.0 - smoothstep(0.22, 0.40, low + 0.06 * (mid - 0.5)));   // and stands where wheels have pressed the street
 #endif
   vec2 edge = vec2(mid - 0.5, wide - 0.5) * 0.5;
@@ -194,6 +214,7 @@ void main() {
   lay(GRASS, w.x, g / 2.3, dx / 2.3, dy / 2.3, pick);
   lay(SOIL, w.y, f / 2.7, fx / 2.7, fy / 2.7, pick);
   lay(GRAVEL, w.z, f / 1.9, fx / 1.9, fy / 1.9, pick);
+  lay(GRAVEL, 1.1 * driven * w.z * smoothstep(0.52, 0.62, wide), f / 4.6, fx / 4.6, fy / 4.6, pick);   // washed stones of another grain
   lay(ASPHALT, w.w, f / 1.7, fx / 1.7, fy / 1.7, pick);
   lay(ROCK, s.rock, f / 7.0, fx / 7.0, fy / 7.0, 0.0);
   lay(ROCK, s.rock * 0.8, f / 2.2, fx / 2.2, fy / 2.2, 0.0);
@@ -234,4 +255,5 @@ void main() {
   float shine = 0.025 + uDay.w * w.w * (0.14 * wet + 0.14 * pool);   // of water over dark ground, houses and sky are seen well
   Surface surface = Surface(albedo, rough, shine, open * (0.8 + 0.2 * height), above, green * 0.15, vMore.y);
   oColour = finished(lit(surface, vWorld, n), vWorld);
+  oColour.a = 1.0 - uMono.z * uDay.w * max(0.9 * pool, 0.75 * w.w * wet) * smoothstep(0.9, 0.97, normalize(vNormal).y);
 }

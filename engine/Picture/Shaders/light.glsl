@@ -190,6 +190,8 @@ struct Surface {
 // Square metres from a lamp within which nothing gets brighter: a machine's own arm must not glare in its headlights.
 #ifdef LIES
 const float CLOSE = 0.0;
+#elif defined LEAF
+const float CLOSE = 250.0;   // nor a tree in which a street lamp hangs
 #else
 const float CLOSE = 9.0;
 #endif

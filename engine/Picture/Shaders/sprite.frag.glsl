@@ -11,7 +11,7 @@ void main() {
   float r = length(vAt), far = distance(vWorld, uEye.xyz);
 #ifdef GLARE
   float glow = exp(-r * r * 60.0) + 0.25 * exp(-r * 6.0);
-  glow *= mix(0.25, 1.0, smoothstep(0.3, 0.7, uFog.w));   // by day it is lost in the light around it
+  glow *= mix(0.25, 1.0, max(smoothstep(0.3, 0.7, uFog.w), 0.5 * uDay.z));   // by day it is lost in the light around it
   oColour = vec4(c.rgb * c.a * glow * (1.0 - smoothstep(0.6, 1.0, r)), 0.0);
 #elif defined(SPARK)
   vec3 hot = pow(c.rgb, vec3(2.2)) * exp(-r * r * 7.0) + exp(-r * r * 90.0);   // a white core in a coloured light

@@ -116,6 +116,27 @@ public sealed class EffectsDayTests : MachinesFixture
     }
 
     [Fact]
+    public void Lamps_burn_below_rain_clouds_as_at_night_and_go_out_after_the_rain()
+    {
+        const int ShopsAndSigns = 29;
+        List<(bool Lamps, bool Shops)> seen = [];
+        Look(0.5f);
+        fx.StartAtmosphereSequence(0, 0.5f);
+        Look(0.5f);
+        fx.AtmosphereSequenceEnded();
+        Look(0.5f);
+        Look(0.95f);
+        Assert.Equal([(false, false), (true, true), (false, false), (true, true)], seen);
+
+        void Look(float hour)
+        {
+            fx.SetDaytime(hour, instant: true);
+            Frames(3);
+            seen.Add((fx.AreLampsLit, (int)ShaderGlobals.Values.GetFloat("_CityInput") % ShopsAndSigns == 0));
+        }
+    }
+
+    [Fact]
     public void Rain_wets_the_roads_and_they_dry_again()
     {
         fx.StartAtmosphereSequence(0, 0.5f);

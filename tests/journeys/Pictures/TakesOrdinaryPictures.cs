@@ -23,6 +23,9 @@ public sealed class TakesOrdinaryPictures : Journey
     /// <summary>From the machine's left, at the height of a person's eyes.</summary>
     private static readonly Vector3 besideIt = new(-5.2f, 1.9f, 3.4f), itsBody = new(0, 1.15f, 0.5f);
 
+    /// <summary>As low behind the loader as a player can bring the view, so that the whole plant is seen.</summary>
+    private static readonly Vector3 behindIt = new(7, 3.4f, -13), thePlant = new(-10, 3.2f, 30);
+
     public override IEnumerable<string> Cases => ["alder-vale", "brackwater", "highmoor", "places", "hall", "cabs"];
 
     public override bool IsLong => true;
@@ -102,10 +105,13 @@ public sealed class TakesOrdinaryPictures : Journey
         TakeAt(Noon, "dealer");
         StandAt("VehicleTraderEVO2", KrMachine.MachineID.CV_K88_Dumper, 0, 4);
         TakeAt(Dusk, "dealer at dusk");
-        StandAt("GravelPlantEVO1", KrMachine.MachineID.Ostrin_W50_WheelLoader, 4, 14);
-        TakeAt(Noon, "gravel plant");
-        LetItRain();
-        TakeAt(Morning, "gravel plant in the rain");
+        KrMachine loader = StandAt("GravelPlantEVO1", KrMachine.MachineID.Ostrin_W50_WheelLoader, 6, -2);
+        Hold(loader, behindIt, thePlant, () =>
+        {
+            TakeAt(Noon, "gravel plant");
+            LetItRain();
+            TakeAt(Morning, "gravel plant in the rain");
+        });
     }
 
     private void ShowHall(params KrMachine.MachineID[] machines)
@@ -187,9 +193,10 @@ public sealed class TakesOrdinaryPictures : Journey
     private void TakeAt(float hour, string name)
     {
         Fx.SetDaytime(hour, instant: true);
+        Step(); // from now on it is known whether lamps burn
         Fx.RenderAllCubemaps();
         KrLightsWrapperComponent lights = KrMachineManager.CurrentMachine!.LightsWrapper!;
-        bool isDark = hour >= Dusk;
+        bool isDark = hour >= Dusk || Fx.AreLampsLit;
         if (lights.HeadlightsEnabled != isDark) lights.ToggleHeadLights();
         Pass(3);
         Canvas[] canvases = [.. Scenes.FindAll<Canvas>()];

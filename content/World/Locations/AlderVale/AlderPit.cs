@@ -29,5 +29,5 @@ internal sealed class AlderPit : MixingWorks
             .Row(Stock.Cars, 3, (41, 4), (2.9f, 0), 90).Put("SandHeap", 46, 92, 0, 1.7f).Put("Conveyor", 46, 92, -20)
             .Put(ShowPieces.NameOf(ShowPieces.AlderVale[1]), 29, 82, 25)
             .Put("GravelHeap", -62, 104, 50, 1.2f)
-            .Put("GravelHeap", -64, 18, 0, 0.9f).Row(["Boulder"], 4, (-70, 2), (6.5f, 0.1f));
+            .Put("StoreBays", -65, 44, -90).Put("GravelHeap", -64, 18, 0, 0.9f).Row(["Boulder"], 4, (-70, 2), (6.5f, 0.1f));
 }

@@ -62,6 +62,5 @@ public abstract class CompanyYard : Place
     /// <summary>The court itself has nothing but what lies flat, and barriers that one can knock over.</summary>
     private static void DressGround(Dresser d) => d.Put("StandNumbers", 8.5f, 27).Mend(5, 22, 17, 1.6f).Mend(-11, 19, 1.4f, 9)
         .Put("Manhole", 12, 21.7f).Put("Manhole", -20.5f, 19).Row(["Barrier"], 2, (-21.7f, 19), (2.4f, 0), 90)
-        .Row(["Cone"], 2, (-21.6f, 17.4f), (2.2f, 0)).Strew(Stock.OilSpots, 5, new(-16, 15, 22, 26))
-        .Strew(Stock.Prints, 7, new(-14, 12, 20, 27), 90, 25);
+        .Row(["Cone"], 2, (-21.6f, 17.4f), (2.2f, 0)).Strew(Stock.OilSpots, 5, new(-16, 15, 22, 26));
 }

@@ -30,8 +30,7 @@ public abstract class MachineDealer : Shop
         for (int i = 0; i < 3; i++) Show(d, OnShow[(i + 1) % OnShow.Length], 14.5f + 6.4f * i, 46, -22);
         d.Row(["Pennants"], 2, (-24.2f, 22), (48.4f, 0)).Row(["Flag"], 2, (-13.6f, 23), (27.2f, 0))
             .Row(["Planter"], 2, (-11.8f, 24), (23.6f, 0)).Row(["OfferBoard"], 3, (-27, 25.5f), (5.2f, 0))
-            .Row(["OfferBoard"], 2, (17.5f, 39.6f), (6.4f, 0)).Row(["Buckets"], 2, (19, 25), (6.5f, 0)).Put("Tyres", 31.4f, 25)
-            .Strew(Stock.Prints, 3, new(-6, 6, 6, 28), 90, 20);
+            .Row(["OfferBoard"], 2, (17.5f, 39.6f), (6.4f, 0)).Row(["Buckets"], 2, (19, 25), (6.5f, 0)).Put("Tyres", 31.4f, 25);
     }
 
     /// <summary>Puts a new machine on a place of its own, turned a little from facing the street.</summary>

@@ -51,6 +51,11 @@ public abstract class MixingWorks : Place
     {
         if (Tip is { } tip) d.Put("TippingBay", tip.X, tip.Z);
         return d.Put(Firm, Bins.X, Bins.Y).Put("Weighbridge", Bins.X + 22, Bins.Y - 14).Put("SafetyBoard", Bins.X + 30, Bins.Y - 9.5f)
-            .Put("Drums", Bins.X + 28.5f, Bins.Y - 7).Row(["Cone"], 3, (Bins.X + 14, Bins.Y - 17), (8, 0));
+            .Put("Drums", Bins.X + 28.5f, Bins.Y - 7).Row(["Cone"], 3, (Bins.X + 14, Bins.Y - 17), (8, 0))
+            .Strew(["Pebbles"], 14, new(Bins.X - 19, Bins.Y - 9, Bins.X + 19, Bins.Y + 10))
+            .Strew(["Pebbles"], 5, new(Bins.X + 22, Bins.Y - 10, Bins.X + 40, Bins.Y + 4))
+            .Strew(["Weeds"], 12, new(-d.Half + 1, 0.5f, Bins.X + 8, 3)).Strew(["Weeds"], 10, new(-d.Half + 1, 4, -d.Half + 4, d.Depth - 6))
+            .Strew(["Weeds"], 10, new(d.Half - 4, 2, d.Half - 1, d.Depth - 6))
+            .Strew(["Weeds"], 4, new(Bins.X + 29, Bins.Y - 8, Bins.X + 36, Bins.Y - 2));
     }
 }

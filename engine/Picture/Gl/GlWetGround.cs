@@ -1,0 +1,85 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Kr.Engine;
+
+/// <summary>
+/// Lets wet streets mirror what the picture shows: houses, their windows, lamps, machines. Half as fine as the picture, for a street is
+/// never a clean mirror. Only drawn where it has rained.
+/// </summary>
+internal sealed unsafe class GlWetGround
+{
+    private const int PictureUnit = GlProgram.FirstMaterialUnit, DepthUnit = PictureUnit + 1;
+
+    private readonly GL gl;
+    private readonly GlShaders shaders;
+    private readonly uint texture, frame;
+    private readonly int width, height;
+
+    public GlWetGround(GL gl, GlShaders shaders, int width, int height)
+    {
+        (this.gl, this.shaders) = (gl, shaders);
+        this.width = Math.Max(1, width / 2);
+        this.height = Math.Max(1, height / 2);
+        texture = GlTarget.Plain(gl, this.width, this.height, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte,
+            GLEnum.Linear);
+        frame = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
+    }
+
+    /// <summary>Draws over the solid things of a picture, before smoke and panes.</summary>
+    /// <param name="view">From places as seen from the eye into the picture.</param>
+    public void Draw(GlTarget picture, Matrix4x4 view)
+    {
+        picture.CopySoFar();
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.CullFace);
+        FindMirrored(picture, view);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, picture.Frame);
+        gl.Viewport(0, 0, (uint)picture.Width, (uint)picture.Height);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        GlProgram lay = shaders.Screen("wet.frag", defines: "#define LAY\n");
+        lay.Use();
+        Bind(lay, "uPicture", PictureUnit, texture);
+        Cover();
+        gl.Disable(EnableCap.Blend);
+        gl.Enable(EnableCap.CullFace);
+        gl.Enable(EnableCap.DepthTest);
+    }
+
+    private void FindMirrored(GlTarget picture, Matrix4x4 view)
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        gl.Viewport(0, 0, (uint)width, (uint)height);
+        GlProgram find = shaders.Screen("wet.frag", isLit: true);
+        find.Use();
+        find.SetView(view);
+        Matrix4x4.Invert(view, out Matrix4x4 back);
+        gl.UniformMatrix4(find["uOut"], 1, false, (float*)&back);
+        gl.Uniform2(find["uTexel"], 1f / picture.Width, 1f / picture.Height);
+        Bind(find, "uPicture", PictureUnit, picture.Picture);
+        Bind(find, "uDepth", DepthUnit, picture.Depth);
+        Cover();
+    }
+
+    private void Bind(GlProgram program, string sampler, int unit, uint source)
+    {
+        gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        gl.BindTexture(TextureTarget.Texture2D, source);
+        gl.Uniform1(program[sampler], unit);
+    }
+
+    private void Cover()
+    {
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        PictureStatistics.DrawCalls++;
+    }
+
+    public void Delete()
+    {
+        gl.DeleteTexture(texture);
+        gl.DeleteFramebuffer(frame);
+    }
+}
