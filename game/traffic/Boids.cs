@@ -138,7 +138,7 @@ public sealed partial class Boids : Component, IFrameHook
     /// <summary>By day the flock comes from afar and settles before the player; or else it sits already where he may come past.</summary>
     private void Come()
     {
-        if (Clock.Now < nextSearch || birds.Length == 0) return;
+        if (Clock.Now < nextSearch || birds.Length == 0 || KrCameraManager.HasLeapt) return;
         nextSearch = Clock.Now + SEARCH_PAUSE;
         if (KrTrafficSystemManager.IsNight) return;
         Vector3 eye = KrCameraManager.CameraPositionBuffered;
