@@ -31,7 +31,7 @@ public partial class KrMachineInput : KrMachineComponent
     public KrVehicleController? vehicleController;
 
     /// <summary>Km/h at which one no longer shunts, but drives along a road.</summary>
-    private const float RoadSpeed = 35;
+    private const float RoadSpeed = 55;
 
     private float steerValue, steerInput, throttle, brake;
     private bool isAccelerating;
