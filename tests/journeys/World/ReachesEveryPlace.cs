@@ -130,7 +130,9 @@ public sealed class ReachesEveryPlace : Journey
     private static List<Vector3> RouteInto(Parcel parcel, int way)
     {
         Roadway road = parcel.Road;
-        float gate = parcel.Access.Along, start = Math.Clamp(gate - way * RunUp, 2, road.Line.Length - 2);
+        // What lies on the road is reached where it begins.
+        float before = parcel.IsOnRoad ? Math.Max(parcel.Width, parcel.Depth) / 2 + 8 : 0;
+        float gate = parcel.Access.Along, start = Math.Clamp(gate - way * (before + RunUp), 2, road.Line.Length - 2);
         if (MathF.Abs(start - gate) < 50) return [];
         if (parcel.HasDrive)
         {
@@ -142,7 +144,7 @@ public sealed class ReachesEveryPlace : Journey
         }
         // Along the road and, before a site, aside into its lay-by
         float aside = HasLongLayBy(parcel) ? parcel.Access.Distance - LayBy : 0;
-        float last = parcel.IsOnRoad ? gate - way * (Math.Max(parcel.Width, parcel.Depth) / 2 + 8) : gate + way * (parcel.Width / 2 - 4);
+        float last = parcel.IsOnRoad ? gate - way * before : gate + way * (parcel.Width / 2 - 4);
         float begin = gate - way * parcel.Width / 2;
         var along = new List<Vector3>();
         for (float at = start; (last - at) * way > 0; at += 2 * way)
