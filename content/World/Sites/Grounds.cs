@@ -14,6 +14,9 @@ internal static class Grounds
     /// <summary>Plots wider than this have a second cabin, a skip, and a fence on both sides of the gate.</summary>
     private const double Wide = 30;
 
+    /// <summary>Metres from the middle of a street to its kerb. Only avenues are wider.</summary>
+    public const double WIDEST_STREET = 5.5;
+
     /// <summary>Waste land with a few bushes, pegged out.</summary>
     public static void Fallow(Form f, double width, double depth, int seed)
     {
@@ -88,12 +91,14 @@ internal static class Grounds
     /// Barriers across a road, at both ends of the work. While somebody works there, they stand beside it: machines come and go, and stop
     /// there. The corner where goods are delivered stays free.
     /// </summary>
-    public static void RoadClosed(Form f, double width, bool isWorkedOn)
+    /// <param name="kerb">Metres from the road's middle. The barriers stand behind it while somebody works there.</param>
+    public static void RoadClosed(Form f, double width, bool isWorkedOn, double kerb = WIDEST_STREET)
     {
-        const double Edge = 6.7;
+        const double BehindKerb = 1.2;
+        double edge = kerb + BehindKerb;
         double end = width / 2 - 1;
         foreach (double x in new[] { -end, end })
-            foreach (double z in !isWorkedOn ? new[] { -2.2, 0, 2.2 } : x < 0 ? [-Edge] : [-Edge, Edge])
+            foreach (double z in !isWorkedOn ? new[] { -2.2, 0, 2.2 } : x < 0 ? [-edge] : [-edge, edge])
                 f.At((x, 0, z), () => Props.Barrier(f.Solid((-0.25, 0, -1.1), (0.25, 1.1, 1.1))), yaw: x < 0 ? 180 : 0);
     }
 

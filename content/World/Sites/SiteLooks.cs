@@ -70,7 +70,8 @@ internal static class SiteLooks
     private static Action<Form> UsualDuring(SitePlan site)
     {
         Parcel parcel = Layout.Shared[site.Id];
-        if (site.IsOnRoad) return f => Grounds.RoadClosed(f, parcel.Width, isWorkedOn: true);
+        double kerb = Math.Max(parcel.Road.SectionAt(parcel.Access.Along).Half, Grounds.WIDEST_STREET);
+        if (site.IsOnRoad) return f => Grounds.RoadClosed(f, parcel.Width, isWorkedOn: true, kerb);
         if (site.IsHard || site.Type == KrBuildingType.Tutorial) return static _ => { };
         return f => Grounds.AtWork(f, parcel.Width, parcel.Depth);
     }
