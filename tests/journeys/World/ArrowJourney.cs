@@ -16,6 +16,9 @@ public abstract class ArrowJourney : Journey
     /// </summary>
     private const float Near = 17, Patience = 0.45f, LeastPatience = 60;
 
+    /// <summary>Metres between a street and what lies beside it.</summary>
+    private const float Pavement = 12;
+
     /// <summary>Metres from the rear end of a machine to its middle.</summary>
     private const float HalfTruck = 4;
 
@@ -52,7 +55,8 @@ public abstract class ArrowJourney : Journey
         hud.minimap.TellsArrival = true; // comes before the hints of the mission
         var way = new GuidedWay();
         way.Follow(start, goal, 0);
-        var driver = new ArrowDriver(truck, Step, hud.GetInChildren<WaySign>(includeInactive: true)!);
+        Oblong ground = (to.Within ?? to).Area.Grown(Pavement);
+        var driver = new ArrowDriver(truck, Step, hud.GetInChildren<WaySign>(includeInactive: true)!, ground);
         double begin = Clock.UnscaledNow, end = begin + MathF.Max(LeastPatience, way.Left * Patience);
         while (KrUtil.Distance2d(truck.GetPosition(), goal) > Near && Clock.UnscaledNow < end && !driver.IsStuck)
         {
