@@ -23,6 +23,9 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
     /// <summary>Metres by which a lane may leave the straight line of a driver's look, and of the shortest such line.</summary>
     private const float BEND = 0.35f, SHORTEST_LOOK = 5;
 
+    /// <summary>Tonnes below which nothing pushes a car off its lane: the wind rolls balls of dry brush against it.</summary>
+    private const float LIGHT = 0.02f;
+
     private const float HOOT_AFTER = 6, HOOT_PAUSE = 11, HOOT_WITHIN = 11;
 
     private static readonly List<RayHit> ahead = [];
@@ -131,7 +134,7 @@ public sealed partial class TrafficSystemVehicle : ICollisionEnter
 
     public void OnCollisionEnter(Collision collision)
     {
-        if (!isSolid || !collision.Body || IsLeanedOn(collision.Object)) return;
+        if (!isSolid || !collision.Body || collision.Body.Mass < LIGHT || IsLeanedOn(collision.Object)) return;
         m_Sound.Horn();
         KrTrafficFines.OnCollision(collision.Object.GetInParents<KrMachine>(), collision.RelativeVelocity.Length());
         if (!isLoose) Loosen();

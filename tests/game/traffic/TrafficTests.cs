@@ -149,6 +149,30 @@ public sealed class TrafficTests : LocationFixture
         }
     }
 
+    /// <summary>The wind rolls balls of dry brush through the streets.</summary>
+    [Theory]
+    [InlineData(0.004f, false)]
+    [InlineData(0.5f, true)]
+    public void Only_what_weighs_something_pushes_a_car_off_its_lane(float tonnes, bool isPushed)
+    {
+        TrafficSystemVehicle car = new SceneObject("car").Add<TrafficSystemVehicle>();
+        car.SetUp();
+        car.EnterRoad(Lane(0), 10);
+        car.BecomeSolid(distanceToMachine: 20);
+        Body thing = new SceneObject("thing").Add<Body>(body =>
+        {
+            body.Mass = tonnes;
+            body.UseGravity = false;
+        });
+        thing.Object.Add<BoxCollider>(static box => box.Size = new(0.8f, 0.8f, 0.8f));
+        thing.Transform.Position = car.Transform.Position + new Vector3(0, 1, 4);
+        Frames(1);
+        thing.Velocity = new(0, 0, -8);
+        Frames(40);
+        Assert.InRange(thing.Transform.Position.Z - car.Transform.Position.Z, 0, 3.9f); // it has come as far as the car
+        Assert.Equal(isPushed, car.IsLoose);
+    }
+
     [Fact]
     public void Cars_keep_out_of_a_street_that_leads_only_to_a_building_site()
     {

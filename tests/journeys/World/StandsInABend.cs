@@ -35,8 +35,12 @@ public sealed class StandsInABend : Journey
         KrGameSettings.TrafficViolations = true;
         PictureSettings.Apply(PictureLevel.Medium);
         KrMachine machine = KrMachineManager.CurrentMachine!;
+        Vector3 home = machine.GetPosition();
+        Quaternion standsAtHome = machine.MainTransform!.Rotation;
         foreach (Vector2 bend in bends)
         {
+            // Who waits behind it in one bend would stand in the next.
+            machine.SetObject(home, standsAtHome, SetObjectParams.None, ResetObjectType.SetPosition);
             var (road, foot) = Layout.Shared.Network.Nearest(bend);
             float side = Vector2.Dot(bend - foot.At, Line.Right(road.Line.Ahead(foot.Along))) < 0 ? -1 : 1;
             Vector3 place = road.PlaceAt(foot.Along, side * RoadKind.LaneWidth / 2, 0.2f);
