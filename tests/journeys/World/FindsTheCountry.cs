@@ -11,8 +11,7 @@ using Kr.UI;
 namespace Journeys;
 
 /// <summary>
-/// A driver finds the gravel pit, has a truck filled there and sells some of it again, picks up a medal and comes to a closed road. All of
-/// that is found again after loading, and nothing of it by the next company.
+/// A driver finds the gravel pit, has a truck filled there and sells the load again, picks up a medal and comes to a closed road.
 /// </summary>
 public sealed class FindsTheCountry : Journey
 {
