@@ -9,7 +9,7 @@ namespace Journeys;
 
 /// <summary>Drives as a player does who knows only the arrow on the screen, and keeps to the street.</summary>
 /// <param name="goal">The ground for which one leaves the street.</param>
-public sealed class ArrowDriver(KrMachine machine, Action step, WaySign sign, Oblong goal) : Driver(machine, step)
+public sealed class ArrowDriver(KrMachine machine, Action step, WaySign sign, Oblong goal) : WheelDriver(machine, step)
 {
     /// <summary>Km/h straight ahead, and with the arrow far aside.</summary>
     private const float Fastest = 30, Slowest = 9;
@@ -25,7 +25,8 @@ public sealed class ArrowDriver(KrMachine machine, Action step, WaySign sign, Ob
 
     private double lastMoved = Clock.Now;
 
-    public bool IsStuck => Clock.Now > lastMoved + Patience;
+    /// <summary>How often the machine has run into something.</summary>
+    public int TimesStuck { get; private set; }
 
     /// <summary>Presses what is right for the next frame. The caller lets it pass.</summary>
     public void Steer()
@@ -33,6 +34,13 @@ public sealed class ArrowDriver(KrMachine machine, Action step, WaySign sign, Ob
         if (Machine.AbsCurrentSpeed > 1 || KrAdministration.CinematicActive) lastMoved = Clock.Now;
         Vector3 look = KrCameraManager.CurrentCamera!.Transform.Forward;
         float toArrow = Wrapped(Degrees(MathF.Atan2(look.X, look.Z)) + sign.Direction - Machine.MainTransform!.Euler.Y);
+        if (Clock.Now > lastMoved + Patience)
+        {
+            TimesStuck++;
+            BackOff(isToTheRight: toArrow > 0);
+            lastMoved = Clock.Now;
+            return;
+        }
         float share = Math.Clamp((MathF.Abs(toArrow) - Ahead) / (Aside - Ahead), 0, 1), speed = Machine.CurrentSpeed;
         float wanted = float.Lerp(Fastest, Slowest, share);
         float steer = Math.Clamp(WithinStreet(toArrow) / Aside, -1, 1) - Machine.machineController!.Get<KrVehicleController>()!.SteerState;
@@ -68,16 +76,5 @@ public sealed class ArrowDriver(KrMachine machine, Action step, WaySign sign, Ob
             if (foot.Distance < road.SectionAt(foot.Along).Half) return true;
         }
         return false;
-    }
-
-    public void Stop()
-    {
-        foreach (KeyCode key in (ReadOnlySpan<KeyCode>)[KeyCode.W, KeyCode.A, KeyCode.D]) Hold(key, false);
-        for (int i = 0; i < 600 && Machine.CurrentSpeed > 0.3f; i++)
-        {
-            Hold(KeyCode.S, true);
-            Step();
-        }
-        Hold(KeyCode.S, false);
     }
 }

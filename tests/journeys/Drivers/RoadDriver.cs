@@ -7,7 +7,7 @@ namespace Journeys;
 
 /// <summary>Drives a wheeled machine along a route by the keyboard, and slows down before bends.</summary>
 /// <param name="route">Points that lie <see cref="Spacing"/> metres apart.</param>
-public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vector3> route) : Driver(machine, step)
+public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vector3> route) : WheelDriver(machine, step)
 {
     public const float Spacing = 2;
 
@@ -23,8 +23,8 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     /// <summary>Points ahead among which the nearest is looked for: who cuts a corner never comes near those in it.</summary>
     private const int Lookout = 12;
 
-    /// <summary>Seconds after which a machine that doesn't move has run into something, and metres that it backs off then.</summary>
-    private const float Patience = 3, Room = 6;
+    /// <summary>Seconds after which a machine that doesn't move has run into something.</summary>
+    private const float Patience = 3;
 
     /// <summary>
     /// Metres to the side at which it passes a machine that stands on the way, half of the way on which it keeps so far away, and metres
@@ -71,7 +71,7 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     public void Steer()
     {
         if (Machine.AbsCurrentSpeed > 1 || KrAdministration.CinematicActive) lastMoved = Clock.Now; // a new place is shown
-        if (Clock.Now > lastMoved + Patience) BackOff();
+        if (Clock.Now > lastMoved + Patience) GetFree();
         Vector3 at = Machine.GetPosition();
         for (int i = reached + 1, last = Math.Min(reached + Lookout, route.Count - 1); i <= last; i++)
             if (Vector3.Distance(route[i], at) <= Vector3.Distance(route[reached], at) + 0.01f) reached = i;
@@ -86,42 +86,15 @@ public sealed class RoadDriver(KrMachine machine, Action step, IReadOnlyList<Vec
     }
 
     /// <summary>Goes back from a fence or a wall, and turns towards the route.</summary>
-    private void BackOff()
+    private void GetFree()
     {
         TimesStuck++;
         bool isToTheRight = DirectionTo(Room) > 0;
         Vector3 from = Machine.GetPosition();
         Console.WriteLine($"{Machine.data.machineID} has run into something at {from:0}, {Left:0} m to go");
         See($"stuck at {from.X:0} {from.Z:0}");
-        LetGo();
-        Hold(KeyCode.S, true);
-        Hold(isToTheRight ? KeyCode.A : KeyCode.D, true);
-        for (double end = Clock.UnscaledNow + 2 * Patience; Clock.UnscaledNow < end;)
-        {
-            Step();
-            if (Vector3.Distance(from, Machine.GetPosition()) > Room) break;
-        }
-        Stop();
+        BackOff(isToTheRight);
         lastMoved = Clock.Now;
-    }
-
-    /// <summary>Brakes until the machine stands.</summary>
-    public void Stop()
-    {
-        LetGo();
-        for (int i = 0; i < 600 && Machine.AbsCurrentSpeed > 0.3f; i++)
-        {
-            Hold(KeyCode.S, Machine.CurrentSpeed > 0);
-            Hold(KeyCode.W, Machine.CurrentSpeed < 0);
-            Step();
-        }
-        LetGo();
-        Step();
-    }
-
-    public void LetGo()
-    {
-        foreach (KeyCode key in (ReadOnlySpan<KeyCode>)[KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D]) Hold(key, false);
     }
 
     private bool IsBend => MathF.Abs(DirectionTo(Foresight)) > Bend || DodgeAt(IndexAhead(Before)) != Vector3.Zero;

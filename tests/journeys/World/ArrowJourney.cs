@@ -16,6 +16,9 @@ public abstract class ArrowJourney : Journey
     /// </summary>
     private const float Near = 17, Patience = 0.45f, LeastPatience = 60;
 
+    /// <summary>Whoever runs into a post backs off and goes on; more often than this, the way is to blame.</summary>
+    private const int MostTimesStuck = 2;
+
     /// <summary>Metres between a street and what lies beside it.</summary>
     private const float Pavement = 12;
 
@@ -58,14 +61,15 @@ public abstract class ArrowJourney : Journey
         Oblong ground = (to.Within ?? to).Area.Grown(Pavement);
         var driver = new ArrowDriver(truck, Step, hud.GetInChildren<WaySign>(includeInactive: true)!, ground);
         double begin = Clock.UnscaledNow, end = begin + MathF.Max(LeastPatience, way.Left * Patience);
-        while (KrUtil.Distance2d(truck.GetPosition(), goal) > Near && Clock.UnscaledNow < end && !driver.IsStuck)
+        while (KrUtil.Distance2d(truck.GetPosition(), goal) > Near && Clock.UnscaledNow < end && driver.TimesStuck <= MostTimesStuck)
         {
             driver.Steer();
             Step();
         }
         bool isThere = KrUtil.Distance2d(truck.GetPosition(), goal) <= Near;
         string told = $"{from} to {to.Plan.Id}, {way.Left:0} m in {Clock.UnscaledNow - begin:0} s";
-        Console.WriteLine(isThere ? told : $"MISSED {told}: {(driver.IsStuck ? "stuck" : "late")} at {truck.GetPosition():0}");
+        if (driver.TimesStuck > 0) told += $", stuck {driver.TimesStuck} times";
+        Console.WriteLine(isThere ? told : $"MISSED {told}, at {truck.GetPosition():0}");
         if (!isThere) missed.Add(told);
         See($"{from} to {to.Plan.Id}");
         driver.Stop();
