@@ -23,6 +23,9 @@ public sealed class ArrowDriver(KrMachine machine, Action step, WaySign sign, Ob
     /// <summary>Metres before the machine at which its driver looks whether there is street.</summary>
     private static readonly float[] looks = [7, 13];
 
+    /// <summary>Metres that the middle of the machine keeps from the kerb of the street into which it turns.</summary>
+    private const float FromKerb = 1;
+
     private double lastMoved = Clock.Now;
 
     /// <summary>How often the machine has run into something.</summary>
@@ -36,8 +39,9 @@ public sealed class ArrowDriver(KrMachine machine, Action step, WaySign sign, Ob
         float toArrow = Wrapped(Degrees(MathF.Atan2(look.X, look.Z)) + sign.Direction - Machine.MainTransform!.Euler.Y);
         if (Clock.Now > lastMoved + Patience)
         {
+            // First towards the arrow, then the other way round what stands there.
+            BackOff(isToTheRight: toArrow > 0 == (TimesStuck % 2 == 0));
             TimesStuck++;
-            BackOff(isToTheRight: toArrow > 0);
             lastMoved = Clock.Now;
             return;
         }
@@ -59,7 +63,7 @@ public sealed class ArrowDriver(KrMachine machine, Action step, WaySign sign, Ob
         Vector2 at = Machine.GetPosition().OnMap();
         float heading = Machine.MainTransform!.Euler.Y;
         Vector2 arrow = Line.Heading(heading + toArrow);
-        if (!IsWay(at) || Array.TrueForAll(looks, metres => IsWay(at + arrow * metres))) return toArrow;
+        if (!IsWay(at, 0) || Array.TrueForAll(looks, metres => IsWay(at + arrow * metres, FromKerb))) return toArrow;
         var (road, foot) = Layout.Shared.Network.Nearest(at);
         int way = Vector2.Dot(road.Line.Ahead(foot.Along), arrow) > 0 ? 1 : -1;
         float lane = (road.KindAt(foot.Along).Lanes - 0.5f) * RoadKind.LaneWidth;
@@ -67,13 +71,14 @@ public sealed class ArrowDriver(KrMachine machine, Action step, WaySign sign, Ob
         return Wrapped(Degrees(MathF.Atan2(toLane.X, toLane.Y)) - heading);
     }
 
-    private bool IsWay(Vector2 place)
+    /// <param name="fromKerb">Metres that are kept from it.</param>
+    private bool IsWay(Vector2 place, float fromKerb)
     {
         if (goal.Contains(place)) return true;
         foreach (var (road, first, last) in Layout.Shared.Network.Near.At(place))
         {
             Foot foot = road.Line.Nearest(place, first, last);
-            if (foot.Distance < road.SectionAt(foot.Along).Half) return true;
+            if (foot.Distance < road.SectionAt(foot.Along).Half - fromKerb) return true;
         }
         return false;
     }
