@@ -33,7 +33,7 @@ public sealed class DoesItAllAgain : Journey
         ["Menus"] = OpenMenus,
         ["Journeys"] = CrossTheCountry,
         ["Missions"] = BeginMissions,
-        ["Restarts"] = StartTheGameAgain,
+        ["Companies"] = LeaveTheCompany,
     };
 
     public override IEnumerable<string> Cases => habits.Keys;
@@ -131,9 +131,10 @@ public sealed class DoesItAllAgain : Journey
         }
     }
 
-    private void StartTheGameAgain()
+    private void LeaveTheCompany()
     {
-        StartAgain();
+        KrAdministration.Instance.InitRestartGame(saveProfile: true);
+        AwaitCompanies();
         TakeTheSeat();
     }
 }
