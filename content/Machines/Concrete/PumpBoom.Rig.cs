@@ -34,6 +34,7 @@ internal sealed partial record PumpBoom
         arms[0].Object.Add<KrMovementComponentRules>(rules =>
         {
             rules.machineState = KrMachineState.Function1;
+            rules.componentOrder = arms[0].componentOrder + 1; // else a reset would fold the arm before the turret that carries it
             rules.checkComponents = [new(arms[0], ClearOfTheTruck, [turret, .. arms[1..]])];
         });
         rig.AddFolding("Turret", [turret, .. arms], KrText.foldBoom);

@@ -261,7 +261,7 @@ internal static class Acts
     public static Act FlyRoundTower()
     {
         const float Seconds = 9;
-        return FlyOnSite(Seconds, (new(30, 7, -38), new(0, 15, 0)), (new(2, 26, -42), new(0, 20, 0)), (new(-34, 46, -42), new(0, 25, 0)));
+        return FlyOnSite(Seconds, (new(23, 7, -38), new(0, 15, 0)), (new(2, 26, -42), new(0, 20, 0)), (new(-34, 46, -42), new(0, 25, 0)));
     }
 
     private static Act Fly(float seconds, bool isOnSite, (Vector3 From, Vector3 At)[] way) => new("Fly", place =>
