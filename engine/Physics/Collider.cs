@@ -38,6 +38,9 @@ public abstract class Collider : Component
         }
     }
 
+    /// <summary>Slides along whatever it touches, however rough that is. Set before the first contact.</summary>
+    public bool IsSmooth { get; set; }
+
     /// <summary>0 to 1: how much of an impact's speed comes back.</summary>
     public float Bounciness
     {

@@ -46,7 +46,7 @@ internal static class CollisionReports
         ref ContactData data = ref arbiter.Handle.Data;
         Collider? a = Physics.ColliderOf(data.Key.Key1), b = Physics.ColliderOf(data.Key.Key2);
         if (!a || !b) return;
-        data.Friction = (a.Friction + b.Friction) / 2;
+        data.Friction = a.IsSmooth || b.IsSmooth ? 0 : (a.Friction + b.Friction) / 2;
         float bounciness = MathF.Max(a.Bounciness, b.Bounciness);
         if (bounciness > 0) Bounce(arbiter, ref data, bounciness);
         if (!IsHeard(a) && !IsHeard(b) || pairs.ContainsKey(data.Key)) return;

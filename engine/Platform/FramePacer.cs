@@ -11,10 +11,14 @@ internal sealed class FramePacer(double now)
     /// <summary>Seconds until the next game frame is due.</summary>
     public double TimeLeft(double now) => Math.Max(0, due - now);
 
+    /// <summary>Seconds that the game missed before the frames just taken.</summary>
+    public double Missed { get; private set; }
+
     /// <summary>How many game frames to run now, and their length.</summary>
     public (int Count, float Length) Take(double now, int framesPerSecond, int least = 1)
     {
         double elapsed = Math.Clamp(now - last, 0, LongestHalt);
+        Missed = Math.Max(0, now - last - elapsed);
         double shortest = 1.0 / framesPerSecond;
         last = now;
         due = Math.Max(due + shortest, now);

@@ -126,6 +126,7 @@ public sealed unsafe partial class GameWindow : IDisposable
                 TakeEvents();
             }
             var (count, length) = pacer.Take(Clock.RealNow, Display.FrameRate, Display.FramesPerPicture);
+            Clock.Miss(pacer.Missed);
             for (; count > 1; count--)
             {
                 GameLoop.Frame(length, isShown: false);

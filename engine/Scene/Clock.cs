@@ -7,6 +7,7 @@ public static class Clock
     public const float Step = 0.02f;
 
     private static float frameDelta;
+    private static double missed;
 
     public static float Scale { get; set; } = 1;
 
@@ -20,6 +21,9 @@ public static class Clock
 
     /// <summary>Unscaled seconds since the start, as they were when this frame began.</summary>
     public static double UnscaledNow { get; private set; }
+
+    /// <summary>The same, and the time that the game missed on a slow computer: how long a player has held a key doesn't depend on that.</summary>
+    public static double PlayerNow => UnscaledNow + missed;
 
     /// <summary>Seconds simulated by physics.</summary>
     public static double PhysicsNow { get; private set; }
@@ -46,6 +50,8 @@ public static class Clock
         Now += frameDelta;
     }
 
+    internal static void Miss(double seconds) => missed += seconds;
+
     internal static void BeginStep() => IsInPhysicsStep = true;
 
     internal static void EndStep()
@@ -61,6 +67,7 @@ public static class Clock
         UnscaledDelta = 0;
         Now = 0;
         UnscaledNow = 0;
+        missed = 0;
         PhysicsNow = 0;
         Frame = 0;
         IsInPhysicsStep = false;

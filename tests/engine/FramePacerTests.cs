@@ -14,7 +14,7 @@ public class FramePacerTests
     [InlineData(1.000, 60, 70, 2.5)] // after a halt the game goes on where it was
     public void Game_frames_keep_real_time_within_their_limits(double picture, int rate, int frames, double seconds)
     {
-        double now = 0, played = 0, longest = 0;
+        double now = 0, played = 0, missed = 0, longest = 0;
         int count = 0;
         var pacer = new FramePacer(now);
         while (now < 10 - 1e-6)
@@ -23,10 +23,12 @@ public class FramePacerTests
             var (some, length) = pacer.Take(now, rate);
             count += some;
             played += some * length;
+            missed += pacer.Missed;
             longest = Math.Max(longest, length);
         }
         Assert.InRange(count, frames * 0.98, frames * 1.02);
         Assert.Equal(seconds, played, 0.05);
+        Assert.Equal(now, played + missed, 0.05);
         Assert.True(longest <= GameLoop.LongestFrame + 1e-4, $"{longest}");
     }
 }

@@ -34,12 +34,19 @@ internal sealed partial record PumpBoom
         arms[0].Object.Add<KrMovementComponentRules>(rules =>
         {
             rules.machineState = KrMachineState.Function1;
+            rules.componentOrder = arms[0].componentOrder + 1; // else a reset would fold the arm before the turret that carries it
             rules.checkComponents = [new(arms[0], ClearOfTheTruck, [turret, .. arms[1..]])];
         });
         rig.AddFolding("Turret", [turret, .. arms], KrText.foldBoom);
+        turret.Object.Add<KrBoomGuide>(guide =>
+        {
+            guide.machineState = KrMachineState.Function1;
+            guide.componentOrder = 59;
+            guide.parts = [turret, .. arms];
+        });
         for (int i = 1; i < Arms.Length; i++) AddHydraulicHose(rig, i, arms[i]);
-        AddOutlet(rig, uid + 20, drum, arms);
-        AddViews(rig, [.. arms[1..].Select(static arm => arm.Transform)]);
+        KrConcretePouringComponent outlet = AddOutlet(rig, uid + 20, drum, arms);
+        AddViews(rig, outlet, [.. arms[1..].Select(static arm => arm.Transform)]);
     }
 
     public KrTransformChain[] ReachOf(Rigging rig) => rig.Chain(["Turret", .. Arms.Select(static (_, i) => $"PumpArm{i + 1}")]);
@@ -51,16 +58,20 @@ internal sealed partial record PumpBoom
     {
         string name = $"PumpArm{i + 1}";
         rig.AddSluggishBody(name, 0.2f - 0.04f * i, 24 - 7 * i);
+        // An arm that leans on a wall would stick to it, whatever way it is moved.
+        foreach (BoxCollider box in rig[name].GetAll<BoxCollider>()) box.IsSmooth = true;
         return i == 0
             ? rig.Tips(name, uid, 0, 86, part =>
             {
                 part.Boom();
+                part.foldsBack = true;
                 part.maxSpeed = 0.12f;
-                part.speedIncrease = 0.12f;
+                part.speedIncrease = 0.4f;
             })
             : rig.Tips(name, uid + (uint)i, (float)Folded, 0, part =>
             {
                 SetStick(part, i);
+                part.foldsBack = true;
                 part.maxSpeed = 0.24f;
                 part.speedIncrease = 0.2f;
             });
@@ -98,13 +109,13 @@ internal sealed partial record PumpBoom
         }
     }
 
-    private void AddOutlet(Rigging rig, uint uid, KrConcreteGathererComponent drum, KrMovementComponent[] arms)
+    private KrConcretePouringComponent AddOutlet(Rigging rig, uint uid, KrConcreteGathererComponent drum, KrMovementComponent[] arms)
     {
         KrHingeLockComponent hose = AddHose(rig, uid);
         SceneObject end = rig.AddAt("HoseEnd");
         end.Transform.LocalRotation = Turn.Look(rig.Place("HoseEnd").Mark.Towards);
         Transform tip = rig.AddAt("BoomTip").Transform;
-        drum.AddConcreteOutlet(end, uid + 1, PumpingSpeed, (float)HoseRadius * 2, outlet =>
+        return drum.AddConcreteOutlet(end, uid + 1, PumpingSpeed, (float)HoseRadius * 2, outlet =>
         {
             outlet.machineState = KrMachineState.Function1;
             outlet.hose = hose;
@@ -145,14 +156,23 @@ internal sealed partial record PumpBoom
         return made;
     }
 
-    private static void AddViews(Rigging rig, Transform[] joints)
+    private static void AddViews(Rigging rig, KrConcretePouringComponent outlet, Transform[] joints)
     {
         KrCameraTargetOrbitStatic work = rig.LookAtWork(17, fromSide: 34, tilt: 36);
         work.highParts = joints;
         work.findServed = FindBoards;
         rig.LookAround(KrMachineState.Function1, "BoomView", 18);
-        KrCameraTargetOrbit hose = rig.LookAround(KrMachineState.Function1, "HoseView", 7, KrText.CameraTargetHook);
+        KrCameraTargetOrbit hose = rig.LookAround(KrMachineState.Function1, "HoseView", 9, KrText.CameraTargetHook);
         hose.forwardTarget = rig["Turret"].Transform;
+        hose.tiltAtStart = 50;
+        rig["PumpHose"].Add<PourView>(view =>
+        {
+            view.machineState = KrMachineState.Function1;
+            view.componentOrder = 59;
+            view.outlet = outlet;
+            view.fromAfar = work;
+            view.fromAbove = hose;
+        });
     }
 
     /// <summary>The boards that wait for concrete, if they are near enough to be seen with the pump.</summary>

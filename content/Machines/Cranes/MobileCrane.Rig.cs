@@ -116,6 +116,7 @@ internal abstract partial class MobileCrane
         boom.Object.Add<KrMovementComponentRules>(rules =>
         {
             rules.machineState = KrMachineState.Function1;
+            rules.componentOrder = boom.componentOrder + 1; // else a reset would lower the boom before the house that carries it
             rules.checkComponents = [new(boom, 0.06f, sections)];
         });
         rig.AddHook(new Hooks.Winch(Ranks, Height: Height, Longest: Height), 50, boom, leaning: boom.Object);

@@ -255,11 +255,13 @@ internal static class Acts
             (new(5, 1.8f, -3), new(24, 1, 0)));
     }
 
-    /// <summary>Round a tower in the middle of the site, from the street to above its roof.</summary>
+    /// <summary>
+    /// Round a tower in the middle of the site, from the street to above its roof. The houses across the street begin 45 m from the middle.
+    /// </summary>
     public static Act FlyRoundTower()
     {
         const float Seconds = 9;
-        return FlyOnSite(Seconds, (new(34, 8, -46), new(0, 16, 0)), (new(4, 24, -60), new(0, 22, 0)), (new(-36, 44, -46), new(0, 28, 0)));
+        return FlyOnSite(Seconds, (new(23, 7, -38), new(0, 15, 0)), (new(2, 26, -42), new(0, 20, 0)), (new(-34, 46, -42), new(0, 25, 0)));
     }
 
     private static Act Fly(float seconds, bool isOnSite, (Vector3 From, Vector3 At)[] way) => new("Fly", place =>

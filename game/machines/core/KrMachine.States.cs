@@ -109,8 +109,10 @@ public abstract partial class KrMachine
     private void WarnOfObstaclesAbove()
     {
         if (!KrPositionManager.Instance || !machineTrigger) return;
+        const float FromGround = 0.5f;
+        float roof = MathF.Max(machineTrigger.Size.Y, FromGround); // a kerb or a fence beside the legs is not above
         bool isTaken = KrPositionManager.Instance.CheckAllStaticObjects(GetPosition(), GetRotation(),
-            machineTrigger.Size, machineTrigger.Center, startHeight: 0.5f, sweepDistance: checkAreaHeight,
+            machineTrigger.Size, machineTrigger.Center, startHeight: roof, sweepDistance: FromGround + checkAreaHeight - roof,
             KrPositionManager.SweepTestParams.IncorporateCenterOffset | KrPositionManager.SweepTestParams.Invert);
         if (!isTaken) return;
         KrUIWindowController.ShowMessageWindow(KrText.obstaclesAboveMachine, SecondsOfWarning, 0, true);

@@ -13,6 +13,9 @@ public partial class KrMovementComponent : IKrOnCollision
 
     public bool IsColliding => isColliding || isOnGround;
 
+    /// <summary>Where the part itself, and not one that it carries, has been touched since its last step.</summary>
+    public ContactPoint? Touch { get; private set; }
+
     public KrPhysicsCallback CollisionCallback => KrPhysicsCallback.Stay;
 
     public KrOnCollision? CollisionComponent { get; set; }
@@ -33,6 +36,7 @@ public partial class KrMovementComponent : IKrOnCollision
     {
         if (collision.Points.Length == 0 || IsHookedCargo(collision.Body)) return;
         ContactPoint touch = collision.Points[0];
+        Touch = touch;
         if (KrDebugDraw.IsShown && showCollisions) DrawTouch(touch);
         CheckCollisionNormal(touch.Point, touch.Normal, touch.Normal);
     }
@@ -58,7 +62,7 @@ public partial class KrMovementComponent : IKrOnCollision
         isColliding = true;
         if (ignoreBlocking || !HasJoint) return;
         Vector3 normal = useCustomBlockingRotation ? TurnedNormal(testNormal) : testNormal;
-        float along = Vector3.Dot(normal, Turns ? jointUpAxis : jointRightAxis);
+        float along = Vector3.Dot(normal, !Turns ? jointRightAxis : foldsBack ? Vector3.Normalize(WayOf(position)) : jointUpAxis);
         bool isInRegion = MathF.Abs(along) > dotRegion;
         bool isOpposite = Vector3.Dot(originalNormal, normal) <= -SteepestGround;
         bool barsPositive = isInRegion && along > 0 == isOpposite, barsNegative = isInRegion && !barsPositive;
@@ -76,6 +80,9 @@ public partial class KrMovementComponent : IKrOnCollision
             : Vector3.Normalize(testNormal);
         parent.CheckCollisionNormal(position, passedOn, originalNormal);
     }
+
+    /// <summary>Metres by which a place on the part, or on one that it carries, moves for each radian that the part extends.</summary>
+    public Vector3 WayOf(Vector3 place) => Vector3.Cross(jointRightAxis, place - Transform.Position);
 
     private Vector3 TurnedNormal(Vector3 normal) =>
         Vector3.Transform(normal, Transform.Rotation * Turn.Euler(customBlockingRotation) * Quaternion.Inverse(Transform.Rotation));

@@ -46,6 +46,21 @@ public partial class KrMovementComponent
         _ => false,
     };
 
+    /// <summary>The control that moves the part, as a small picture in a text.</summary>
+    public string PictureOfControl(bool extends)
+    {
+        bool isForward = extends != flipInput != SwapsDirection;
+        string control = inputAxis switch
+        {
+            KrInputManager.InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL => isForward ? "LeftRight" : "LeftLeft",
+            KrInputManager.InputData.AXIS_THUMBSTICKLEFT_VERTICAL => isForward ? "LeftUp" : "LeftDown",
+            KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_HORIZONTAL => isForward ? "RightRight" : "RightLeft",
+            KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_VERTICAL => isForward ? "RightUp" : "RightDown",
+            _ => isForward ? "LeverUp" : "LeverDown",
+        };
+        return KrUIText.ReplaceIconTag($"{{KEY.{control}}}");
+    }
+
     private float ReadInput()
     {
         // In an open list the same keys choose an entry.

@@ -42,6 +42,7 @@ public partial class KrMovementComponent
         ProcessMovement();
         soundData.soundState = state;
         isColliding = false;
+        Touch = null;
         soundData.ProcessAudio();
         stabilizerIsBlocked = false;
     }

@@ -3,6 +3,7 @@ using Kr;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.UI;
 using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
 
 namespace Content.Tests;
@@ -125,5 +126,55 @@ public sealed class ConcreteMachineTests : FleetFixture
         Assert.Empty(Errors);
 
         KrMovementComponent Part(string name) => pump.machineComponents.OfType<KrMovementComponent>().Single(p => p.Name == name);
+    }
+
+    /// <summary>The second arm comes down against a house. Its driver is told why it stops, and with which control it comes free.</summary>
+    [Theory, InlineData(8, 0.7f), InlineData(5, 0.95f)]
+    public void A_boom_that_leans_on_a_wall_still_moves_along_it_and_comes_free_as_told(float away, float raised)
+    {
+        KrMachine pump = Drive(KrMachine.MachineID.Torrick_Delta_BR_ConcretePump);
+        pump.CycleThroughMachineStates();
+        Seconds(16);
+        KrBoomGuide guide = pump.GetInChildren<KrBoomGuide>()!;
+        KrMovementComponent turret = guide.parts[0], first = guide.parts[1], second = guide.parts[2];
+        List<string> told = [];
+        KrUIWindowController.Requested += Note;
+        Push(second.inputAxis, 1);
+        Seconds(1.5f);
+        Push(second.inputAxis, 0);
+        Assert.Equal([KrText.boomFirstArm.Translate(first.PictureOfControl(extends: true))], told);
+        told.Clear();
+
+        first.MoveToState(raised);
+        Seconds(14);
+        turret.MoveToState(0.5f);
+        Seconds(25);
+        Vector3 house = turret.Transform.Position + new Vector3(0, 10, away + 5);
+        new SceneObject("house").Add<BoxCollider>(walls =>
+        {
+            walls.Center = house;
+            walls.Size = new(40, 30, 10);
+        });
+        Push(second.inputAxis, 1);
+        Seconds(14);
+        Push(second.inputAxis, 0);
+        Seconds(0.1f);
+        KrUIWindowController.Requested -= Note;
+        Assert.NotNull(second.Touch);
+        var (part, extends) = guide.FindWayOut()!.Value;
+        Assert.Contains(KrText.boomTouches.Translate(part.PictureOfControl(extends)), told);
+
+        float before = turret.state;
+        Push(turret.inputAxis, 1);
+        Seconds(1);
+        Push(turret.inputAxis, 0);
+        Assert.True(turret.state - before > 0.002f, $"it turned from {before} to {turret.state}");
+        Push(part.inputAxis, extends ? 1 : -1);
+        Seconds(1);
+        Push(part.inputAxis, 0);
+        Seconds(0.1f);
+        Assert.Null(guide.FindWayOut());
+
+        void Note(KrUIWindowData window) => told.Add(((KrUIMessageWindow.KrUIMessageWindowData)window).messageText);
     }
 }

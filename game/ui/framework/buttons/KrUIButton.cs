@@ -233,7 +233,8 @@ public class KrUIButton : Button
 
     private IEnumerator TimeLongPress()
     {
-        yield return Wait.RealSeconds(longPressThreshold);
+        double end = Clock.PlayerNow + longPressThreshold;
+        while (Clock.PlayerNow < end) yield return null;
         longPressTriggered = true;
         longPressActive = false;
         longPressed.Invoke();
