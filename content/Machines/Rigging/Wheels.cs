@@ -25,7 +25,7 @@ internal static class Wheels
             input.machineState = KrMachineState.Drive;
             input.couplingState = KrCouplingState.PlayerControlled;
             input.componentOrder = 20;
-            input.shuntingFactor = 2.5f;
+            input.shuntingFactor = 2;
         });
         main.Add<KrMachineAutoPilot>(pilot =>
         {
@@ -37,6 +37,7 @@ internal static class Wheels
         {
             drive.machineState = KrMachineState.Active;
             drive.shuntingDeceleration = 2.2f;
+            drive.maxSidewaysAcceleration = 3.6f;
             set(drive);
             drive.peakRpmTorque *= rig.Heaviness;
         });
