@@ -22,7 +22,9 @@ public static class Clock
     /// <summary>Unscaled seconds since the start, as they were when this frame began.</summary>
     public static double UnscaledNow { get; private set; }
 
-    /// <summary>The same, and the time that the game missed on a slow computer: how long a player has held a key doesn't depend on that.</summary>
+    /// <summary>
+    /// The same with the time that the game missed on a slow computer: how long a player has held a key does not depend on that.
+    /// </summary>
     public static double PlayerNow => UnscaledNow + missed;
 
     /// <summary>Seconds simulated by physics.</summary>

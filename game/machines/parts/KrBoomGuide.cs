@@ -77,7 +77,8 @@ public sealed class KrBoomGuide : KrMachineComponent
         for (int i = 0; i < parts.Length; i++)
             foreach (bool extends in (ReadOnlySpan<bool>)[true, false])
             {
-                if (!parts[i].canMoveComponent || IsAtEnd(parts[i], extends) || LeastGap(i, extends) is not { } gap || gap <= most) continue;
+                if (!parts[i].canMoveComponent || IsAtEnd(parts[i], extends)) continue;
+                if (LeastGap(i, extends) is not { } gap || gap <= most) continue;
                 most = gap;
                 best = (parts[i], extends);
             }
