@@ -12,6 +12,9 @@ internal sealed partial record PumpBoom
     /// <summary>Metres from the pump within which boards are its own.</summary>
     private const float Nearby = 45;
 
+    /// <summary>Degrees beside the boom at which one looks at the hose: the arms would hide it from straight behind.</summary>
+    private const float PastBoom = 35;
+
     private const float BeamWay = 1.5f, JackWay = 0.55f, PumpingSpeed = 3;
 
     /// <summary>The first arm has to stand so far up before anything else may move.</summary>
@@ -163,7 +166,8 @@ internal sealed partial record PumpBoom
         work.findServed = FindBoards;
         rig.LookAround(KrMachineState.Function1, "BoomView", 18);
         KrCameraTargetOrbit hose = rig.LookAround(KrMachineState.Function1, "HoseView", 9, KrText.CameraTargetHook);
-        hose.forwardTarget = rig["Turret"].Transform;
+        hose.forwardTarget = rig["Turret"].AddChild("PastBoom").Transform;
+        hose.forwardTarget.LocalRotation = Turn.Euler(0, PastBoom, 0);
         hose.tiltAtStart = 50;
         rig["PumpHose"].Add<PourView>(view =>
         {
