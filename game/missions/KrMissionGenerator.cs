@@ -130,7 +130,7 @@ public static partial class KrMissionGenerator
         List<KrMissionMetaData> tutorials = FindPlayable(Player.GetFinishedMissions(), checkPlayedMissions: false)
             .FindAll(IsTutorialForPlayer);
         Manager.missionMetaData.AddRange(tutorials.Order(new TutorialComparer()));
-        if (tutorials.Count > before)
+        if (tutorials.Count > before && KrAdministration.GameRunning) // in a menu, the missions' badge tells it
             KrUIWindowController.ShowMessageWindow(KrText.reminderNewTutorialMissionAvailable, 2, TUTORIAL_MESSAGE);
         if (tutorials.Count != before) Log.Info($"Updated Available Tutorials: Previous: {before} | Now: {tutorials.Count}");
     }

@@ -57,7 +57,7 @@ internal static class Coaches
         KrText.Tool_paver, KrText.Tool_tandem,
         KrText.Crane_seat, KrText.Hint_craneMachine, KrText.Drill_seat, KrText.Hint_mixer, KrText.Hint_digger, KrText.Hint_truck,
         KrText.Hint_newMachine, KrText.Hint_blade, KrText.Hint_roller, KrText.Hint_ripper, KrText.Bucket_mixer,
-        KrText.Hint_craneOffPad, KrText.Hint_pumpOrBucket, KrText.Hint_onMarks, KrText.Hint_goodsTruck,
+        KrText.Hint_craneOffPad, KrText.Hint_pumpOrBucket, KrText.Hint_onMarks, KrText.Hint_goodsTruck, KrText.Hint_strapsOnTruck,
     ];
 
     /// <summary>Whoever has opened the list is told to choose.</summary>

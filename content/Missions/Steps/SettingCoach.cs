@@ -33,6 +33,10 @@ internal static class SettingCoach
             new(origin, task => seller is null && IsAtHome && fetch.IsDue(task)),
             fetch,
             get,
+            new(KrText.Hint_unstrap, task => CarriesGoods && !TruckCraneCoach.IsTruckCrane && HasStoppedWithStraps(task, place))
+            {
+                MenuEntry = TruckCraneCoach.Straps,
+            },
             new(KrText.Hint_craneMachine, static _ => !Hook),
             new(KrText.Crane_seat, task => !isNotNear(task) && !CanLift(task) && CarriesGoods), // he thinks of his truck, not of its crane
             new(KrText.Hint_largerCrane, task => !isNotNear(task) && !CanLift(task)),
@@ -48,6 +52,7 @@ internal static class SettingCoach
             {
                 Goal = task => When.OnSite(task, place),
             },
+            new(KrText.Hint_strapsOnTruck, static task => HasStrapped(task) && !HasLoaded(task)),
             new(KrText.Hint_unstrap, HasStrapped) { MenuEntry = TruckCraneCoach.Straps },
             .. TruckCraneCoach.GettingReady,
             .. TruckCraneCoach.ReachingClose,
@@ -165,6 +170,13 @@ internal static class SettingCoach
     }
 
     private static Vector3? NextMark(KrMissionCondition task) => HookCoach.NextMark(Pieces(task));
+
+    /// <summary>The player has brought pieces to where they are wanted, and they are still tied to the bed.</summary>
+    private static bool HasStoppedWithStraps(KrMissionCondition task, Vector2 place)
+    {
+        const float Stopped = 1;
+        return HasStrapped(task) && KrMachineManager.CurrentMachine!.AbsCurrentSpeed < Stopped && !IsFar(When.OnSite(task, place));
+    }
 
     private static bool HasStrapped(KrMissionCondition task) => Pieces(task).Any(static piece => piece.IsFixated);
 
