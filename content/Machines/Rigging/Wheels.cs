@@ -25,7 +25,9 @@ internal static class Wheels
             input.machineState = KrMachineState.Drive;
             input.couplingState = KrCouplingState.PlayerControlled;
             input.componentOrder = 20;
-            input.shuntingFactor = 2;
+            input.shuntingFactor = 1.5f;
+            input.movementRate = 1.3f;
+            input.autoCenterRate = 3; // whoever lets go wants to go straight on
         });
         main.Add<KrMachineAutoPilot>(pilot =>
         {
@@ -37,7 +39,7 @@ internal static class Wheels
         {
             drive.machineState = KrMachineState.Active;
             drive.shuntingDeceleration = 2.2f;
-            drive.maxSidewaysAcceleration = 3.6f;
+            drive.maxSidewaysAcceleration = 4.5f;
             set(drive);
             drive.peakRpmTorque *= rig.Heaviness;
         });

@@ -41,6 +41,30 @@ public sealed class FleetDrivingTests : FleetFixture
         Assert.Empty(Errors);
     }
 
+    /// <summary>A newcomer holds the wheel fully over, and then fully to the other side, at the speed of a town's streets.</summary>
+    [Theory, MemberData(nameof(Vehicles))]
+    public void A_machine_stays_on_its_wheels_however_it_is_steered(KrMachine.MachineID id)
+    {
+        const float InTowns = 40;
+        Pedals(0, 0);
+        KrMachine machine = Drive(id);
+        if (machine.driveType == KrMachineDriveType.Track) return;
+        Transform body = machine.machineController!.Transform;
+        Pedals(1, 0);
+        for (int i = 0; i < 100 && machine.CurrentSpeed < InTowns; i++) Seconds(0.1f);
+        float speed = machine.CurrentSpeed, upright = 1;
+        foreach (float steer in (ReadOnlySpan<float>)[1, -1, 1])
+        {
+            Pedals(0.3f, steer);
+            for (int i = 0; i < 25; i++)
+            {
+                Seconds(0.1f);
+                upright = MathF.Min(upright, body.Up.Y);
+            }
+        }
+        Assert.True(upright > 0.97f, $"at {speed:0} km/h it leans by {float.RadiansToDegrees(MathF.Acos(upright)):0} degrees");
+    }
+
     /// <summary>On the spot, and while the machine drives on.</summary>
     [Theory, MemberData(nameof(Vehicles))]
     public void Tracks_stop_turning_when_the_lever_is_let_go(KrMachine.MachineID id)
