@@ -11,6 +11,9 @@ public sealed class WaySign : UiComponent
 {
     private const float Width = 200, Height = 130, Below = 320, Radius = 44, Rim = 4;
 
+    /// <summary>To the left of the middle, where the driver looks for what stands in his way.</summary>
+    private const float Aside = 260;
+
     /// <summary>Metres at which the sign over the place itself is plain to see, even if it hangs in the steel of a plant.</summary>
     private const float Arrived = 15;
 
@@ -42,6 +45,7 @@ public sealed class WaySign : UiComponent
     internal static WaySign Build(SceneObject hud, KrUIMinimap minimap)
     {
         Kit kit = Kit.Pinned(hud, "Way", new(0.5f, 1), Width, Height, down: Below);
+        kit.Parent.UiRect.AnchoredPosition = new(-Aside, -Below);
         float middle = Width / 2;
         kit.Disc(middle, Radius, Radius, Palette.DarkGlass).IsPointerTarget = false;
         Image arrow = kit.Icon("way_arrow", middle, Radius, 2 * (Radius - Rim), Palette.Yellow);
