@@ -14,6 +14,9 @@ internal static class PouringCoach
     /// <summary>Shares of a drum: as good as empty, full enough to leave the plant.</summary>
     private const float EMPTY = 0.02f, FULL = 0.95f;
 
+    /// <summary>Share of a drum that isn't worth the way to the site.</summary>
+    private const float SCRAPS = 0.3f;
+
     /// <summary>Metres from the slab's middle at which the truck begins to manoeuvre.</summary>
     private const float ARRIVED = 17;
 
@@ -50,7 +53,7 @@ internal static class PouringCoach
             new(KrText.Hint_fillDrum, When.All(isBelow, static _ => Drum!.FillState < FULL)),
             new(KrText.Hint_foldPump, task => isLeaving(task) && !CanDrive),
             new(KrText.Hint_driveOff, isLeaving),
-            new(KrText.Hint_concreteChute, static _ => Drum!.FillState < EMPTY) { Goal = mouth },
+            new(KrText.Hint_concreteChute, task => Drum!.FillState < (isNotNear(task) ? SCRAPS : EMPTY)) { Goal = mouth },
             new(KrText.Hint_hoseMisses, static _ => IsPump && IsSpilling) { Control = InputElement.Thumbstick_Left },
             new(KrText.Hint_chuteMisses, static _ => IsSpilling) { Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_pumpStand, task => isOut(task) && PumpStand.Find(task) is not null)
