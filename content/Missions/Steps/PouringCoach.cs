@@ -42,6 +42,7 @@ internal static class PouringCoach
     private static Act Pouring(Vector2 slab, Func<KrMissionCondition, Vector3> mouth)
     {
         Func<KrMissionCondition, bool> isBelow = When.Below(GroundType.CONCRETE), isNotNear = When.PlayerFar(slab, ARRIVED);
+        Func<KrMissionCondition, bool> isUnderWay = When.All(isNotNear, static _ => TruckCraneCoach.IsDriving);
         Func<KrMissionCondition, bool> isOut = static task => IsPump
             && (TruckCraneCoach.IsDriving ? PumpStand.IsOnTheWay(task) : !PumpStand.Reaches(task, ALREADY_STANDS));
         Func<KrMissionCondition, bool> isLeaving = task => IsPump && !TruckCraneCoach.IsDriving && (Drum!.FillState < EMPTY || isOut(task));
@@ -53,7 +54,7 @@ internal static class PouringCoach
             new(KrText.Hint_fillDrum, When.All(isBelow, static _ => Drum!.FillState < FULL)),
             new(KrText.Hint_foldPump, task => isLeaving(task) && !CanDrive),
             new(KrText.Hint_driveOff, isLeaving),
-            new(KrText.Hint_concreteChute, task => Drum!.FillState < (isNotNear(task) ? SCRAPS : EMPTY)) { Goal = mouth },
+            new(KrText.Hint_concreteChute, task => Drum!.FillState < (isUnderWay(task) ? SCRAPS : EMPTY)) { Goal = mouth },
             new(KrText.Hint_hoseMisses, static _ => IsPump && IsSpilling) { Control = InputElement.Thumbstick_Left },
             new(KrText.Hint_chuteMisses, static _ => IsSpilling) { Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_pumpStand, task => isOut(task) && PumpStand.Find(task) is not null)
