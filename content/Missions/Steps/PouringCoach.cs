@@ -52,7 +52,7 @@ internal static class PouringCoach
             new(KrText.Hint_mixer, static _ => !Drum),
             new(KrText.Hint_longerBoom, static task => IsPump && PumpStand.IsTooShort(task)),
             new(KrText.Hint_fillDrum, When.All(isBelow, static _ => Drum!.FillState < FULL)),
-            new(KrText.Hint_foldPump, task => isLeaving(task) && !CanDrive),
+            new(KrText.Hint_foldPump, task => isLeaving(task) && !CanDrive) { MenuEntry = static () => KrText.foldBoom },
             new(KrText.Hint_driveOff, isLeaving),
             new(KrText.Hint_concreteChute, task => Drum!.FillState < (isUnderWay(task) ? SCRAPS : EMPTY)) { Goal = mouth },
             new(KrText.Hint_hoseMisses, static _ => IsPump && IsSpilling) { Control = InputElement.Thumbstick_Left },
