@@ -143,14 +143,14 @@ public static class Paints
 
     // People in the streets. The light makes colours stronger: clothes are rather grey.
     public static readonly Finish
-        ClothInk = new(0x3A414B, Cloth), ClothSlate = new(0x5C6268, Cloth), ClothSoot = new(0x37383B, Cloth),
-        ClothSand = new(0x958B7A, Cloth), ClothOat = new(0xB2AB9D, Cloth), ClothRust = new(0x745648, Cloth),
-        ClothPlum = new(0x62484D, Cloth), ClothSage = new(0x666E5F, Cloth), ClothPine = new(0x444F48, Cloth),
-        ClothTeal = new(0x4E6266, Cloth), ClothHoney = new(0x98845C, Cloth), Jeans = new(0x4A5462, Cloth),
-        Leather = new(0x54402F, Kind.Plastic), ShoeBlack = new(0x2C2A2A, Kind.Rubber), ShoeBrown = new(0x4C3A2E, Kind.Rubber),
+        ClothInk = new(0x3C4149, Cloth), ClothSlate = new(0x5C6268, Cloth), ClothSoot = new(0x37383B, Cloth),
+        ClothSand = new(0x8C8478, Cloth), ClothOat = new(0xA8A297, Cloth), ClothRust = new(0x695850, Cloth),
+        ClothPlum = new(0x5B4B4E, Cloth), ClothSage = new(0x64695F, Cloth), ClothPine = new(0x464D49, Cloth),
+        ClothTeal = new(0x515C5F, Cloth), ClothHoney = new(0x877B66, Cloth), Jeans = new(0x4B525C, Cloth),
+        Leather = new(0x4C3E32, Kind.Plastic), ShoeBlack = new(0x2C2A2A, Kind.Rubber), ShoeBrown = new(0x4C3A2E, Kind.Rubber),
         ShoeWhite = new(0xA8A49C, Kind.Rubber), SafetyHelmet = new(0xD8D4C6, Kind.Plastic),
-        SkinFair = new(0xC4A18A, Cloth), SkinTan = new(0xA67E66, Cloth), SkinBrown = new(0x7C5C4C, Cloth), SkinDeep = new(0x573F35, Cloth),
-        HairBlack = new(0x2A2624, Cloth), HairBrown = new(0x4A3B30, Cloth), HairBlond = new(0x96825F, Cloth), HairGrey = new(0x8C8A86, Cloth);
+        SkinFair = new(0xB08B76, Cloth), SkinTan = new(0x96735F, Cloth), SkinBrown = new(0x705548, Cloth), SkinDeep = new(0x573F35, Cloth),
+        HairBlack = new(0x2A2624, Cloth), HairBrown = new(0x4A3B30, Cloth), HairBlond = new(0x877861, Cloth), HairGrey = new(0x8C8A86, Cloth);
 
     // Cars and clothes
     public static readonly Finish

@@ -10,12 +10,12 @@ internal enum Bag { None, Shoulder, Rucksack, Shopping }
 internal sealed record Look(Finish Coat, Finish Legs, Finish Skin, Finish Hair, HairCut Cut)
 {
     /// <summary>Heights of a hem from the hips.</summary>
-    private const double LongCoat = -0.23, Skirt = -0.36;
+    private const double Jacket = -0.08, LongCoat = -0.23, Skirt = -0.36;
 
     public bool IsWoman { get; init; }
 
     /// <summary>Metres from the hips to the hem of the coat.</summary>
-    public double Hem { get; init; } = -0.08;
+    public double Hem { get; init; } = Jacket;
 
     /// <summary>What is seen between the open fronts of the coat.</summary>
     public Finish? Shirt { get; init; }
@@ -55,7 +55,7 @@ internal sealed record Look(Finish Coat, Finish Legs, Finish Skin, Finish Hair, 
         return own with
         {
             Coat = number % 3 == 2 ? VestYellow : SafetyVest, Sleeves = number % 2 == 0 ? ClothInk : ClothSlate, Legs = ClothSoot,
-            Shirt = null, IsWoman = false, HasBareArms = false, Hem = -0.06, Cut = HairCut.Short, HasHelmet = true, Shoes = ShoeBrown,
+            Hem = Jacket, Shirt = null, IsWoman = false, HasBareArms = false, Cut = HairCut.Short, HasHelmet = true, Shoes = ShoeBrown,
             Bag = Bag.None,
         };
     }

@@ -33,7 +33,7 @@ internal static class Pedestrian
             Part thigh = model.Add($"Thigh{sides[i]}", body, (0, 0, side * Hip), spins: true);
             Part shin = model.Add($"Shin{sides[i]}", thigh, (0, -Gait.Thigh, 0), spins: true);
             Part arm = model.Add($"Arm{sides[i]}", body, torso.Shoulder(side), spins: true);
-            Thigh(thigh.Form.Use(look.Legs));
+            Thigh(thigh.Form.Use(look.Legs), look.Hem);
             Shin(shin.Form.Use(look.Legs), look);
             arm.Form.Within(Matrix4x4.CreateScale(1, 1, side), () => Arm(arm.Form, look));
             if (look.Bag == Bag.Shopping && side > 0) ShoppingBag(arm.Form);
@@ -43,12 +43,12 @@ internal static class Pedestrian
 
     private static void Clothes(Form f, Torso torso, Look look)
     {
-        f.Use(look.Legs).Loft(10, (-0.15, 0, 0, 0), (-0.13, 0, 0.06, 0.1), (-0.07, -0.002, 0.102, 0.155), (0.02, -0.004, 0.108, 0.16));
+        f.Use(look.Legs).Loft(10, (-0.095, 0, 0, 0), (-0.085, 0, 0.06, 0.1), (-0.04, -0.002, 0.102, 0.155), (0.02, -0.004, 0.108, 0.16));
         torso.Dress(f.Use(look.Coat), look.Hem);
         if (f.Coarse) return;
         if (look.HasHelmet)
             foreach (double y in new[] { 0.1, 0.26 }) torso.Band(f.Use(VestStripe), y, y + 0.05);
-        else if (!look.HasBareArms) Collar(f.Use(look.Coat.Lighter(-10)), torso);
+        else if (!look.HasBareArms) Collar(f.Use(look.Shirt ?? look.Coat.Lighter(-10)), torso);
         if (look.Shirt is { } shirt) torso.Front(f.Use(shirt));
         if (look is { IsWoman: true, Hem: < -0.2 }) torso.Band(f.Use(look.Coat.Lighter(-24)), 0.17, 0.205);
     }
@@ -56,15 +56,20 @@ internal static class Pedestrian
     /// <summary>Stands round the neck, folded outwards, lower in front.</summary>
     private static void Collar(Form f, Torso torso)
     {
-        const double Tilt = -0.3;
+        const double Tilt = -0.42;
         CrossSection neck = torso.At(0.575);
-        f.Loft(10, neck.Grown(0.02) with { Y = 0.55, Tilt = Tilt }, neck.Grown(0.014) with { Y = 0.585, Tilt = Tilt },
-            neck.Grown(0.004) with { Y = 0.612, Tilt = Tilt }, neck.Grown(-0.004) with { Y = 0.613, Tilt = Tilt });
+        f.Loft(10, neck.Grown(0.016) with { Y = 0.546, Tilt = Tilt }, neck.Grown(0.012) with { Y = 0.576, Tilt = Tilt },
+            neck.Grown(0.003) with { Y = 0.6, Tilt = Tilt }, neck.Grown(-0.005) with { Y = 0.601, Tilt = Tilt });
     }
 
-    private static void Thigh(Form f) => f.Loft(8, (0.07, 0, 0, 0), (0.05, 0, 0.055, 0.05), (0, 0.002, 0.086, 0.076),
-        (-0.09, 0.004, 0.089, 0.08), (-0.2, 0.006, 0.08, 0.074), (-0.33, 0.005, 0.067, 0.065), (-0.43, 0.002, 0.058, 0.058),
-        (-0.475, 0, 0.046, 0.047), (-0.495, 0, 0, 0));
+    /// <summary>Slim where a coat hides it, so that it never comes through.</summary>
+    private static void Thigh(Form f, double hem)
+    {
+        double hidden = hem < -0.2 ? -0.026 : 0;
+        f.Loft(8, (0.07, 0, 0, 0), (0.05, 0, 0.05, 0.045), new CrossSection(0, 0, 0.074, 0.068).Grown(hidden),
+            new CrossSection(-0.09, 0.001, 0.08, 0.076).Grown(hidden), new CrossSection(-0.2, 0.004, 0.079, 0.073).Grown(hidden),
+            (-0.33, 0.004, 0.067, 0.065), (-0.43, 0.002, 0.058, 0.058), (-0.475, 0, 0.046, 0.047), (-0.495, 0, 0, 0));
+    }
 
     private static void Shin(Form f, Look look)
     {
@@ -86,8 +91,8 @@ internal static class Pedestrian
         double slim = look.IsWoman ? -0.007 : 0;
         CrossSection[] upper =
         [
-            Oval(0.054, 0, 0, 0, -0.004), Oval(0.042, 0, 0.032, 0.03, -0.003), Oval(0, 0, 0.055, 0.05, 0), Oval(-0.08, -0.002, 0.053, 0.047, 0.008),
-            Oval(-0.18, -0.006, 0.047, 0.043, 0.016),
+            Oval(0.056, 0, 0, 0, -0.012), Oval(0.04, 0, 0.034, 0.026, -0.008), Oval(0, 0, 0.052, 0.043, 0.002),
+            Oval(-0.08, -0.002, 0.052, 0.046, 0.01), Oval(-0.18, -0.006, 0.047, 0.043, 0.016),
         ];
         CrossSection[] lower =
         [

@@ -5,26 +5,26 @@ internal sealed class Torso(bool isWoman)
 {
     private static readonly CrossSection[] man =
     [
-        (-0.1, 0, 0.112, 0.166), (0, -0.004, 0.118, 0.170), (0.1, 0, 0.108, 0.158), (0.2, 0.004, 0.104, 0.152),
-        (0.31, 0.006, 0.113, 0.165), (0.41, 0.006, 0.115, 0.175), (0.47, 0, 0.103, 0.172), (0.515, -0.006, 0.088, 0.146),
-        (0.55, -0.012, 0.073, 0.102), (0.578, -0.014, 0.062, 0.070), (0.6, -0.012, 0.056, 0.058),
+        (-0.1, 0.003, 0.138, 0.188), (0, 0, 0.126, 0.176), (0.1, 0, 0.108, 0.158), (0.2, 0.004, 0.104, 0.152),
+        (0.31, 0.006, 0.113, 0.165), (0.41, 0.005, 0.114, 0.178), (0.465, 0, 0.104, 0.182), (0.505, -0.006, 0.088, 0.163),
+        (0.545, -0.012, 0.073, 0.112), (0.578, -0.014, 0.062, 0.070), (0.6, -0.012, 0.056, 0.058),
     ];
 
     private static readonly CrossSection[] woman =
     [
-        (-0.1, 0, 0.114, 0.168), (0, -0.006, 0.118, 0.170), (0.1, 0, 0.102, 0.147), (0.2, 0.004, 0.088, 0.126),
-        (0.31, 0.008, 0.1, 0.14), (0.39, 0.014, 0.112, 0.15), (0.46, 0, 0.094, 0.15), (0.505, -0.006, 0.078, 0.126),
-        (0.54, -0.01, 0.064, 0.088), (0.568, -0.012, 0.054, 0.062), (0.59, -0.01, 0.048, 0.05),
+        (-0.1, 0.003, 0.138, 0.186), (0, -0.002, 0.125, 0.174), (0.1, 0, 0.102, 0.147), (0.2, 0.004, 0.088, 0.126),
+        (0.3, 0.008, 0.099, 0.138), (0.37, 0.012, 0.106, 0.15), (0.45, 0.001, 0.094, 0.157), (0.495, -0.006, 0.078, 0.14),
+        (0.535, -0.01, 0.064, 0.095), (0.568, -0.012, 0.054, 0.062), (0.59, -0.01, 0.048, 0.05),
     ];
 
     private readonly CrossSection[] measures = isWoman ? woman : man;
 
-    public Point Shoulder(int side) => isWoman ? (-0.004, 0.452, side * 0.146) : (-0.004, 0.462, side * 0.17);
+    public Point Shoulder(int side) => isWoman ? (-0.004, 0.44, side * 0.144) : (-0.004, 0.45, side * 0.168);
 
     /// <summary>The coat's girth at a height. Below the hips it falls free, so that the legs have room.</summary>
     public CrossSection At(double y)
     {
-        const double Deeper = 0.3, Wider = 0.12, Forward = 0.1;
+        const double Deeper = 0.33, Wider = 0.16, Forward = 0.1;
         CrossSection lowest = measures[0];
         double drop = lowest.Y - y;
         if (drop >= 0) return (y, lowest.X + drop * Forward, lowest.Deep + drop * Deeper, lowest.Wide + drop * Wider);
@@ -55,16 +55,18 @@ internal sealed class Torso(bool isWoman)
     /// <summary>A shirt between the open fronts of a coat: narrow below, wide at the neck.</summary>
     public void Front(Form f)
     {
-        const double Proud = 0.004;
-        (double Y, double Degrees)[] rows = [(0.16, 2), (0.3, 4), (0.41, 9), (0.5, 20), (0.56, 42)];
+        const double Proud = 0.004, Lowest = 0.16, Highest = 0.56, Narrowest = 2, Widest = 42, Curve = 2.5;
+        double[] rows = [Lowest, .. measures.Select(static section => section.Y).Where(static y => y is > Lowest and < Highest), Highest];
         for (int i = 0; i < rows.Length - 1; i++)
-        {
-            var (low, narrow) = rows[i];
-            var (high, wide) = rows[i + 1];
-            f.Pane(On(low, narrow), On(low, 0), On(high, 0), On(high, wide));
-            f.Pane(On(low, 0), On(low, -narrow), On(high, -wide), On(high, 0));
-        }
+            foreach (int side in new[] { 1, -1 })
+            {
+                (Point At, Point Middle) low = (On(rows[i], side), On(rows[i], 0));
+                (Point At, Point Middle) high = (On(rows[i + 1], side), On(rows[i + 1], 0));
+                if (side > 0) f.Pane(low.At, low.Middle, high.Middle, high.At);
+                else f.Pane(low.Middle, low.At, high.At, high.Middle);
+            }
 
-        Point On(double y, double degrees) => At(y).At(degrees, Proud);
+        Point On(double y, int side) =>
+            At(y).At(side * double.Lerp(Narrowest, Widest, Math.Pow((y - Lowest) / (Highest - Lowest), Curve)), Proud);
     }
 }

@@ -18,9 +18,9 @@ public sealed class LooksAtPeople : Journey
     public override (int Width, int Height) WindowSize => (1600, 900);
 
     private static readonly (string Name, Vector3 Eye, Vector3 Target, float View)[] views =
-        [("row", new(3, 1.5f, 9.5f), new(0, 0.85f, 0), 34), ("from a cab", new(-5, 5.5f, 8), new(0, 0.8f, 0), 36),
-            ("back", new(-4, 2, -9), new(0, 0.85f, 0), 34), ("faces", new(-2.8f, 1.65f, 3), new(-3.3f, 1.45f, 0), 40),
-            ("other faces", new(2.6f, 1.65f, 3), new(2.9f, 1.45f, 0), 40), ("side", new(9, 1.2f, 0.6f), new(0, 0.9f, 0), 16)];
+        [("row", new(2.5f, 1.5f, 9.5f), new(0, 0.9f, 0), 22), ("from a cab", new(-3, 5.5f, 10), new(0, 0.8f, 0), 22),
+            ("back", new(-4, 2, -9), new(-0.4f, 0.9f, 0), 22), ("faces", new(-2.8f, 1.65f, 3), new(-3.3f, 1.45f, 0), 40),
+            ("other faces", new(2.6f, 1.65f, 3), new(2.9f, 1.45f, 0), 40), ("far", new(30, 12, 58), new(0, 0.9f, 0), 4)];
 
     protected override void Begin()
     {
@@ -36,6 +36,7 @@ public sealed class LooksAtPeople : Journey
         string[] names = [.. AllModels.Names.Where(name => name.StartsWith(Case, StringComparison.Ordinal))];
         foreach (var (i, name) in names.Index())
         {
+            Console.WriteLine($"{name}: {AllModels.Build(name, false).TriangleCount} triangles, {AllModels.Build(name, true).TriangleCount} from afar");
             SceneObject person = Models.Create(name)!;
             person.Transform.Position = new((i - (names.Length - 1) / 2f) * Apart, 0.01f, 0);
             ModelRig rig = person.Get<ModelRig>()!;
