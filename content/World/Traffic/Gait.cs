@@ -6,7 +6,7 @@ public static class Gait
     /// <summary>Metres from the hip to the knee, and on to the sole.</summary>
     public const float Thigh = 0.44f, Shin = 0.49f;
 
-    /// <summary>Metres that somebody walks in two steps: so many that no foot slips.</summary>
+    /// <summary>Metres that somebody of 1.8 m walks in two steps: so many that no foot slips.</summary>
     private const float Stride = 1.3f;
 
     /// <summary>Metres from the shin's line to the parts of the sole that touch the ground.</summary>
@@ -26,17 +26,18 @@ public static class Gait
     /// <summary>Poses the limbs for so many metres walked.</summary>
     public static void Walk(ModelRig rig, float metres)
     {
+        Vector3 standing = rig.Model.Nodes[0].Position;
+        float size = standing.Y / (Thigh + Shin);
         float reach = 0;
         for (int i = 0; i < 2; i++)
         {
-            float phase = (metres / Stride + i * 0.5f) % 1;
+            float phase = (metres / (Stride * size) + i * 0.5f) % 1;
             float hip = At(hips, phase);
             float knee = At(knees, phase);
             reach = Math.Max(reach, Reach(hip, knee));
             Pose(rig, i, -hip, knee, ArmSwing * MathF.Cos(phase * MathF.Tau));
         }
-        Vector3 standing = rig.Model.Nodes[0].Position;
-        rig.Parts[0].Transform.SetLocalPose(standing with { Y = standing.Y * reach / (Thigh + Shin) }, Quaternion.Identity);
+        rig.Parts[0].Transform.SetLocalPose(standing with { Y = reach * size }, Quaternion.Identity);
     }
 
     /// <summary>Somebody who stands and works: he writes a list, shows others the way, or bends over what he repairs.</summary>

@@ -57,7 +57,7 @@ internal static class Pedestrian
     private static void Collar(Form f, Torso torso)
     {
         const double Tilt = -0.42;
-        CrossSection neck = torso.At(0.575);
+        CrossSection neck = torso.At(0.565);
         f.Loft(10, neck.Grown(0.016) with { Y = 0.546, Tilt = Tilt }, neck.Grown(0.012) with { Y = 0.576, Tilt = Tilt },
             neck.Grown(0.003) with { Y = 0.6, Tilt = Tilt }, neck.Grown(-0.005) with { Y = 0.601, Tilt = Tilt });
     }
@@ -65,10 +65,13 @@ internal static class Pedestrian
     /// <summary>Slim where a coat hides it, so that it never comes through.</summary>
     private static void Thigh(Form f, double hem)
     {
-        double hidden = hem < -0.2 ? -0.026 : 0;
-        f.Loft(8, (0.07, 0, 0, 0), (0.05, 0, 0.05, 0.045), new CrossSection(0, 0, 0.074, 0.068).Grown(hidden),
-            new CrossSection(-0.09, 0.001, 0.08, 0.076).Grown(hidden), new CrossSection(-0.2, 0.004, 0.079, 0.073).Grown(hidden),
-            (-0.33, 0.004, 0.067, 0.065), (-0.43, 0.002, 0.058, 0.058), (-0.475, 0, 0.046, 0.047), (-0.495, 0, 0, 0));
+        const double Slimmer = 0.026;
+        CrossSection[] whole =
+        [
+            (0.07, 0, 0, 0), (0.05, 0, 0.05, 0.045), (0, 0, 0.072, 0.068), (-0.09, -0.003, 0.076, 0.075), (-0.2, 0.003, 0.079, 0.073),
+            (-0.33, 0.004, 0.067, 0.065), (-0.43, 0.002, 0.058, 0.058), (-0.475, 0, 0.046, 0.047), (-0.495, 0, 0, 0),
+        ];
+        f.Loft(8, Array.ConvertAll(whole, section => section.Y < 0.01 && section.Y > hem + 0.02 ? section.Grown(-Slimmer) : section));
     }
 
     private static void Shin(Form f, Look look)

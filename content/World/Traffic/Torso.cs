@@ -5,16 +5,16 @@ internal sealed class Torso(bool isWoman)
 {
     private static readonly CrossSection[] man =
     [
-        (-0.1, 0.003, 0.138, 0.188), (0, 0, 0.126, 0.176), (0.1, 0, 0.108, 0.158), (0.2, 0.004, 0.104, 0.152),
+        (-0.1, 0.006, 0.142, 0.19), (0, 0, 0.126, 0.176), (0.1, 0, 0.108, 0.158), (0.2, 0.004, 0.104, 0.152),
         (0.31, 0.006, 0.113, 0.165), (0.41, 0.005, 0.114, 0.178), (0.465, 0, 0.104, 0.182), (0.505, -0.006, 0.088, 0.163),
-        (0.545, -0.012, 0.073, 0.112), (0.578, -0.014, 0.062, 0.070), (0.6, -0.012, 0.056, 0.058),
+        (0.545, -0.012, 0.073, 0.112), (0.578, -0.012, 0.054, 0.057),
     ];
 
     private static readonly CrossSection[] woman =
     [
-        (-0.1, 0.003, 0.138, 0.186), (0, -0.002, 0.125, 0.174), (0.1, 0, 0.102, 0.147), (0.2, 0.004, 0.088, 0.126),
+        (-0.1, 0.008, 0.146, 0.19), (0, -0.002, 0.125, 0.174), (0.1, 0, 0.102, 0.147), (0.2, 0.004, 0.088, 0.126),
         (0.3, 0.008, 0.099, 0.138), (0.37, 0.012, 0.106, 0.15), (0.45, 0.001, 0.094, 0.157), (0.495, -0.006, 0.078, 0.14),
-        (0.535, -0.01, 0.064, 0.095), (0.568, -0.012, 0.054, 0.062), (0.59, -0.01, 0.048, 0.05),
+        (0.535, -0.01, 0.064, 0.095), (0.568, -0.01, 0.052, 0.054),
     ];
 
     private readonly CrossSection[] measures = isWoman ? woman : man;
@@ -24,7 +24,7 @@ internal sealed class Torso(bool isWoman)
     /// <summary>The coat's girth at a height. Below the hips it falls free, so that the legs have room.</summary>
     public CrossSection At(double y)
     {
-        const double Deeper = 0.33, Wider = 0.16, Forward = 0.1;
+        const double Deeper = 0.38, Wider = 0.18, Forward = 0.12;
         CrossSection lowest = measures[0];
         double drop = lowest.Y - y;
         if (drop >= 0) return (y, lowest.X + drop * Forward, lowest.Deep + drop * Deeper, lowest.Wide + drop * Wider);

@@ -36,7 +36,6 @@ public sealed class LooksAtPeople : Journey
         string[] names = [.. AllModels.Names.Where(name => name.StartsWith(Case, StringComparison.Ordinal))];
         foreach (var (i, name) in names.Index())
         {
-            Console.WriteLine($"{name}: {AllModels.Build(name, false).TriangleCount} triangles, {AllModels.Build(name, true).TriangleCount} from afar");
             SceneObject person = Models.Create(name)!;
             person.Transform.Position = new((i - (names.Length - 1) / 2f) * Apart, 0.01f, 0);
             ModelRig rig = person.Get<ModelRig>()!;
