@@ -13,7 +13,7 @@ internal static class Heads
             (0.862, -0.004, 0, 0));
         if (!f.Coarse) Face(f, look);
         if (look.HasHelmet) Helmet(f);
-        Hair(f.Use(look.Hair), look.Cut);
+        Hair(f, look);
     }
 
     private static void Face(Form f, Look look)
@@ -32,13 +32,18 @@ internal static class Heads
         });
     }
 
-    private static void Hair(Form f, HairCut cut)
+    private static void Hair(Form f, Look look)
     {
-        f.Loft(12, new(0.735, -0.012, 0.07, 0.06, Tilt: 0.7), new(0.742, -0.014, 0.09, 0.079, Tilt: 0.75),
+        const int Clipped = 12;
+        f.Use(look.Cut == HairCut.Short ? look.Hair.Lighter(Clipped) : look.Hair).Loft(12, new(0.735, -0.012, 0.07, 0.06, Tilt: 0.7), new(0.742, -0.014, 0.09, 0.079, Tilt: 0.75),
             new(0.765, -0.012, 0.102, 0.084, Tilt: 0.64), new(0.812, -0.01, 0.104, 0.084, Tilt: 0.36),
             new(0.85, -0.008, 0.092, 0.074, Tilt: 0.14), new(0.874, -0.006, 0.06, 0.048, Tilt: 0.05), new(0.884, -0.006, 0, 0));
-        switch (cut)
+        f.Use(look.Hair);
+        switch (look.Cut)
         {
+            case HairCut.Short when !look.HasHelmet:
+                Top(f);
+                break;
             case HairCut.Parted:
                 Fringe(f);
                 break;
@@ -63,6 +68,10 @@ internal static class Heads
     /// <summary>Falls from the parting on the right across the forehead.</summary>
     private static void Fringe(Form f) => f.Loft(8, new(0.79, 0.086, 0.006, 0.026, -0.042), new(0.806, 0.086, 0.016, 0.042, -0.024),
         new(0.838, 0.072, 0.024, 0.05, -0.006), new(0.868, 0.044, 0.03, 0.04, 0.012), new(0.884, 0.02, 0.02, 0.02, 0.02));
+
+    /// <summary>Thicker than the clipped sides, and brushed up in front.</summary>
+    private static void Top(Form f) => f.Loft(8, new(0.822, 0.088, 0.006, 0.034, 0.012), new(0.842, 0.084, 0.02, 0.05, 0.008),
+        new(0.87, 0.052, 0.042, 0.056, 0.003), new(0.892, 0.012, 0.052, 0.044, -0.002), new(0.9, 0, 0, 0));
 
     private static void Helmet(Form f) => f.Use(SafetyHelmet).Loft(14, (0.796, 0.012, 0.1, 0.085), (0.792, 0.026, 0.146, 0.116),
         (0.792, 0.026, 0.146, 0.116), (0.804, 0.01, 0.126, 0.108), (0.804, 0.01, 0.126, 0.108), (0.85, -0.002, 0.118, 0.1),
