@@ -148,11 +148,13 @@ public static class Paints
         ClothPlum = new(0x5B4B4E, Cloth), ClothSage = new(0x64695F, Cloth), ClothPine = new(0x464D49, Cloth),
         ClothTeal = new(0x515C5F, Cloth), ClothHoney = new(0x877B66, Cloth), Jeans = new(0x4B525C, Cloth),
         Leather = new(0x4C3E32, Kind.Plastic), ShoeBlack = new(0x2C2A2A, Kind.Rubber), ShoeBrown = new(0x4C3A2E, Kind.Rubber),
-        ShoeWhite = new(0xA8A49C, Kind.Rubber), SafetyHelmet = new(0xD8D4C6, Kind.Plastic),
-        SkinFair = new(0xB08B76, Cloth), SkinTan = new(0x96735F, Cloth), SkinBrown = new(0x705548, Cloth), SkinDeep = new(0x573F35, Cloth),
-        HairBlack = new(0x2A2624, Cloth), HairBrown = new(0x4A3B30, Cloth), HairBlond = new(0x877861, Cloth), HairGrey = new(0x8C8A86, Cloth);
+        ShoeWhite = new(0xA8A49C, Kind.Rubber),
+        SkinFair = new(0xB08B76, Cloth), SkinTan = new(0x96735F, Cloth), SkinBrown = new(0x705548, Cloth),
+        SkinDeep = new(0x573F35, Cloth),
+        HairBlack = new(0x2A2624, Cloth), HairBrown = new(0x4A3B30, Cloth), HairBlond = new(0x877861, Cloth),
+        HairGrey = new(0x8C8A86, Cloth);
 
-    // Cars and clothes
+    // Cars, and cloth for all else
     public static readonly Finish
         CarWhite = new(0xBCBCB8), CarSilver = new(0x93989C), CarGrey = new(0x4E5358), CarBlack = new(0x232528), CarBlue = new(0x28456E),
         CarRed = new(0x842420), CarGreen = new(0x3A5446), CarSand = new(0xA49678), CarGlass = new(0x161C22, Kind.Chrome),

@@ -12,7 +12,7 @@ internal static class Heads
             (0.715, 0.016, 0.086, 0.069), (0.755, 0.01, 0.09, 0.074), (0.8, 0.005, 0.091, 0.075), (0.84, -0.002, 0.076, 0.062),
             (0.862, -0.004, 0, 0));
         if (!f.Coarse) Face(f, look);
-        if (look.HasHelmet) Helmet(f);
+        if (look.Helmet is { } helmet) Helmet(f.Use(helmet));
         Hair(f, look);
     }
 
@@ -35,13 +35,14 @@ internal static class Heads
     private static void Hair(Form f, Look look)
     {
         const int Clipped = 12;
-        f.Use(look.Cut == HairCut.Short ? look.Hair.Lighter(Clipped) : look.Hair).Loft(12, new(0.735, -0.012, 0.07, 0.06, Tilt: 0.7), new(0.742, -0.014, 0.09, 0.079, Tilt: 0.75),
+        f.Use(look.Cut == HairCut.Short ? look.Hair.Lighter(Clipped) : look.Hair);
+        f.Loft(12, new(0.735, -0.012, 0.07, 0.06, Tilt: 0.7), new(0.742, -0.014, 0.09, 0.079, Tilt: 0.75),
             new(0.765, -0.012, 0.102, 0.084, Tilt: 0.64), new(0.812, -0.01, 0.104, 0.084, Tilt: 0.36),
             new(0.85, -0.008, 0.092, 0.074, Tilt: 0.14), new(0.874, -0.006, 0.06, 0.048, Tilt: 0.05), new(0.884, -0.006, 0, 0));
         f.Use(look.Hair);
         switch (look.Cut)
         {
-            case HairCut.Short when !look.HasHelmet:
+            case HairCut.Short when look.Helmet is null:
                 Top(f);
                 break;
             case HairCut.Parted:
@@ -71,9 +72,9 @@ internal static class Heads
 
     /// <summary>Thicker than the clipped sides, and brushed up in front.</summary>
     private static void Top(Form f) => f.Loft(8, new(0.822, 0.088, 0.006, 0.034, 0.012), new(0.842, 0.084, 0.02, 0.05, 0.008),
-        new(0.87, 0.052, 0.042, 0.056, 0.003), new(0.892, 0.012, 0.052, 0.044, -0.002), new(0.9, 0, 0, 0));
+        new(0.868, 0.054, 0.04, 0.056, 0.003), new(0.884, 0.024, 0.044, 0.042, -0.002), new(0.889, 0.01, 0, 0));
 
-    private static void Helmet(Form f) => f.Use(SafetyHelmet).Loft(14, (0.796, 0.012, 0.1, 0.085), (0.792, 0.026, 0.146, 0.116),
+    private static void Helmet(Form f) => f.Loft(14, (0.796, 0.012, 0.1, 0.085), (0.792, 0.026, 0.146, 0.116),
         (0.792, 0.026, 0.146, 0.116), (0.804, 0.01, 0.126, 0.108), (0.804, 0.01, 0.126, 0.108), (0.85, -0.002, 0.118, 0.1),
         (0.895, -0.004, 0.086, 0.072), (0.918, -0.004, 0, 0));
 }

@@ -25,7 +25,7 @@ internal sealed record Look(Finish Coat, Finish Legs, Finish Skin, Finish Hair, 
 
     public bool HasBareArms { get; init; }
 
-    public bool HasHelmet { get; init; }
+    public Finish? Helmet { get; init; }
 
     public Finish Shoes { get; init; } = ShoeBlack;
 
@@ -54,9 +54,17 @@ internal sealed record Look(Finish Coat, Finish Legs, Finish Skin, Finish Hair, 
         Look own = Townspeople[(number * 2 + 2) % Townspeople.Length];
         return own with
         {
-            Coat = number % 3 == 2 ? VestYellow : SafetyVest, Sleeves = number % 2 == 0 ? ClothInk : ClothSlate, Legs = ClothSoot,
-            Hem = Jacket, Shirt = null, IsWoman = false, HasBareArms = false, Cut = HairCut.Short, HasHelmet = true, Shoes = ShoeBrown,
+            Coat = number % 3 == 2 ? VestYellow : SafetyVest,
+            Sleeves = number % 2 == 0 ? ClothInk : ClothSlate,
+            Helmet = number % 2 == 0 ? Paints.Helmet : BrennarYellow.On(Engine.SurfaceKind.Plastic),
+            Legs = ClothSoot,
+            Shoes = ShoeBrown,
+            Hem = Jacket,
+            Cut = HairCut.Short,
+            Shirt = null,
             Bag = Bag.None,
+            IsWoman = false,
+            HasBareArms = false,
         };
     }
 }

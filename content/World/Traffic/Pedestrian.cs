@@ -46,7 +46,7 @@ internal static class Pedestrian
         f.Use(look.Legs).Loft(10, (-0.095, 0, 0, 0), (-0.085, 0, 0.06, 0.1), (-0.04, -0.002, 0.102, 0.155), (0.02, -0.004, 0.108, 0.16));
         torso.Dress(f.Use(look.Coat), look.Hem);
         if (f.Coarse) return;
-        if (look.HasHelmet)
+        if (look.Helmet is not null)
             foreach (double y in new[] { 0.1, 0.26 }) torso.Band(f.Use(VestStripe), y, y + 0.05);
         else if (!look.HasBareArms) Collar(f.Use(look.Shirt ?? look.Coat.Lighter(-10)), torso);
         if (look.Shirt is { } shirt) torso.Front(f.Use(shirt));
@@ -80,8 +80,8 @@ internal static class Pedestrian
         double cloth = isBare ? -0.012 : 0;
         CrossSection cuff = new CrossSection(-0.425, 0, 0.056, 0.05).Grown(cloth * 1.6);
         f.Loft(8, (0.05, 0, 0, 0), (0.035, 0, 0.042, 0.043), (-0.01, -0.001, 0.056, 0.056),
-            new CrossSection(-0.1, -0.01, 0.058, 0.055).Grown(cloth / 2), new CrossSection(-0.23, -0.008, 0.053, 0.051).Grown(cloth), cuff, cuff,
-            cuff.Grown(-0.02) with { Y = -0.415 });
+            new CrossSection(-0.1, -0.01, 0.058, 0.055).Grown(cloth / 2),
+            new CrossSection(-0.23, -0.008, 0.053, 0.051).Grown(cloth), cuff, cuff, cuff.Grown(-0.02) with { Y = -0.415 });
         // Along the foot, from the heel to the toes.
         f.Use(look.Shoes).At((0, -Gait.Shin, 0), () => f.Loft(8, (-0.078, -0.03, 0, 0), (-0.07, -0.036, 0.032, 0.026),
             (-0.02, -0.046, 0.046, 0.034), (0.05, -0.041, 0.041, 0.038), (0.12, -0.028, 0.028, 0.043), (0.165, -0.021, 0.021, 0.035),
@@ -128,8 +128,8 @@ internal static class Pedestrian
         if (bag == Bag.Shoulder)
         {
             f.Use(Leather).At((-0.13, 0.02, 0.12), () => f.Box((-0.05, -0.11, -0.13), (0.05, 0.11, 0.13), 0.02), yaw: -38);
-            f.Tube(0.009, 0, On(0.11, 140), On(0.3, 176), On(0.46, 215), On(0.54, 260), On(0.5, 300), On(0.36, 350), On(0.2, 45), On(0.1, 95),
-                On(0.08, 125));
+            f.Tube(0.009, 0, On(0.11, 140), On(0.3, 176), On(0.46, 215), On(0.54, 260), On(0.5, 300), On(0.36, 350), On(0.2, 45),
+                On(0.1, 95), On(0.08, 125));
         }
         if (bag == Bag.Rucksack)
         {

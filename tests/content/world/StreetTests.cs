@@ -43,7 +43,8 @@ public sealed class StreetTests : IDisposable
     }
 
     /// <summary>The vertex of a foot that is lowest now, in the foot's own frame.</summary>
-    private static Vector3 SoleOf(Transform foot) => foot.Object.Get<MeshRenderer>()!.Mesh!.Vertices.MinBy(corner => foot.ToWorldPoint(corner).Y);
+    private static Vector3 SoleOf(Transform foot) =>
+        foot.Object.Get<MeshRenderer>()!.Mesh!.Vertices.MinBy(corner => foot.ToWorldPoint(corner).Y);
 
     /// <summary>Signs are lit from dusk to dawn: a lens among them would burn beside the one that counts.</summary>
     [Fact]

@@ -33,6 +33,7 @@ public sealed class LooksAtPeople : Journey
         new SceneObject("Sun").Add<SunLight>().Transform.LocalRotation = Turn.Euler(42, 200, 0);
         Sky.Exposure = 1.3f;
         TurnsAModel.AddFloor();
+        var rigs = new List<ModelRig>();
         string[] names = [.. AllModels.Names.Where(name => name.StartsWith(Case, StringComparison.Ordinal))];
         foreach (var (i, name) in names.Index())
         {
@@ -41,6 +42,7 @@ public sealed class LooksAtPeople : Journey
             ModelRig rig = person.Get<ModelRig>()!;
             rig.Enabled = false; // the walk poses all limbs
             Gait.Walk(rig, i * Moment);
+            rigs.Add(rig);
         }
         AwaitModels();
         Steps(3);
@@ -53,5 +55,12 @@ public sealed class LooksAtPeople : Journey
             Steps(2);
             Picture(name);
         }
+        if (Case != "Labourer") return;
+        foreach (var (i, rig) in rigs.Index()) Gait.Work(rig, i, i);
+        camera.Transform.Position = views[1].Eye;
+        camera.Transform.LookAt(views[1].Target);
+        camera.FieldOfView = views[1].View;
+        Steps(2);
+        Picture("at work");
     }
 }
