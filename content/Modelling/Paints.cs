@@ -137,13 +137,29 @@ public static class Paints
         Primer = new(0x76382C), Netting = new(0x3C6252, Cloth), Underlay = new(0x4E5A66, Cloth), PipeOrange = new(0xB45A28, Kind.Plastic),
         CraneBlue = new(0x33608A), MerchantOrange = new(0xCC5F1C);
 
-    // Cars and clothes
+    // The dark lenses of traffic lights
+    public static readonly Finish
+        LensGreen = new(0x16321F, Kind.Plastic), LensYellow = new(0x3A2A10, Kind.Plastic), LensRed = new(0x351412, Kind.Plastic);
+
+    // People in the streets. The light makes colours stronger: clothes are rather grey.
+    public static readonly Finish
+        ClothInk = new(0x3C4149, Cloth), ClothSlate = new(0x5C6268, Cloth), ClothSoot = new(0x37383B, Cloth),
+        ClothSand = new(0x8C8478, Cloth), ClothOat = new(0xA8A297, Cloth), ClothRust = new(0x695850, Cloth),
+        ClothPlum = new(0x5B4B4E, Cloth), ClothSage = new(0x64695F, Cloth), ClothPine = new(0x464D49, Cloth),
+        ClothTeal = new(0x515C5F, Cloth), ClothHoney = new(0x877B66, Cloth), Jeans = new(0x4B525C, Cloth),
+        Leather = new(0x4C3E32, Kind.Plastic), ShoeBlack = new(0x2C2A2A, Kind.Rubber), ShoeBrown = new(0x4C3A2E, Kind.Rubber),
+        ShoeWhite = new(0xA8A49C, Kind.Rubber),
+        SkinFair = new(0xB08B76, Cloth), SkinTan = new(0x96735F, Cloth), SkinBrown = new(0x705548, Cloth),
+        SkinDeep = new(0x573F35, Cloth),
+        HairBlack = new(0x2A2624, Cloth), HairBrown = new(0x4A3B30, Cloth), HairBlond = new(0x877861, Cloth),
+        HairGrey = new(0x8C8A86, Cloth);
+
+    // Cars, and cloth for all else
     public static readonly Finish
         CarWhite = new(0xBCBCB8), CarSilver = new(0x93989C), CarGrey = new(0x4E5358), CarBlack = new(0x232528), CarBlue = new(0x28456E),
         CarRed = new(0x842420), CarGreen = new(0x3A5446), CarSand = new(0xA49678), CarGlass = new(0x161C22, Kind.Chrome),
-        Denim = new(0x3A4C68, Cloth), Khaki = new(0x8A7A5C, Cloth), Charcoal = new(0x303236, Cloth), Wine = new(0x7A3038, Cloth),
-        Moss = new(0x52623E, Cloth), Mustard = new(0xB08A34, Cloth), Linen = new(0xC4C0B4, Cloth), SkinDark = new(0x7E5640, Cloth),
-        HairFair = new(0x9A7C4C, Cloth), HairGrey = new(0x96928C, Cloth);
+        Khaki = new(0x8A7A5C, Cloth), Charcoal = new(0x303236, Cloth), Wine = new(0x7A3038, Cloth),
+        Moss = new(0x52623E, Cloth), Mustard = new(0xB08A34, Cloth), Linen = new(0xC4C0B4, Cloth), SkinDark = new(0x7E5640, Cloth);
 
     public static readonly Finish
         BridgeGreen = new(0x4F7468, SurfaceKind.Plastic), BridgeRed = new(0x7A3A2E, SurfaceKind.Plastic),

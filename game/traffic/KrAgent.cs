@@ -39,7 +39,7 @@ public sealed class KrAgent : KrBehaviour
         path = start;
         distance = start.DistanceTo(point);
         way = chance.NextBool() ? 1 : -1;
-        pace = chance.Between(1.05f, 1.55f);
+        pace = chance.Between(0.95f, 1.4f);
         side = chance.Between(-SIDE, SIDE);
         aside = Vector3.Zero;
         stays = 0;

@@ -19,7 +19,7 @@ internal static class RoadThings
         {
             f.Use(FrameDark).Block((x - 0.17, y, 0.05), (x + 0.17, y + 1, 0.28)).Use(FrameWhite)
                 .Block((x - 0.27, y - 0.1, 0.08), (x + 0.27, y + 1.1, 0.1));
-            Finish[] lenses = [SignGreen.Lighter(-55), ShopOchre.Lighter(-115), ShopRed.Lighter(-90)]; // the one that burns outshines them
+            Finish[] lenses = [LensGreen, LensYellow, LensRed]; // the one that burns outshines them
             for (int i = 0; i < 3; i++)
                 f.Use(lenses[i]).Cylinder((x, y + 0.18 + i * 0.32, 0.28), (x, y + 0.18 + i * 0.32, 0.3), 0.11, 12, 0);
         }

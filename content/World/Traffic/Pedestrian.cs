@@ -2,120 +2,149 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Traffic;
 
-/// <summary>Somebody who walks along +x. Every seed is dressed and built differently.</summary>
-public static class Pedestrian
+/// <summary>Somebody who walks along +x. <see cref="Look"/> tells how he is dressed, and <see cref="Gait"/> how he moves.</summary>
+internal static class Pedestrian
 {
-    /// <summary>Metres that a pedestrian walks in two steps.</summary>
-    public const float Stride = 1.45f;
-
-    /// <summary>People are wider than deep.</summary>
-    private static readonly System.Numerics.Matrix4x4 flattened = System.Numerics.Matrix4x4.CreateScale(0.66f, 1, 1);
+    /// <summary>Metres from the middle to a hip.</summary>
+    private const double Hip = 0.086;
 
     private static readonly string[] sides = ["Left", "Right"];
 
-    /// <summary>In turn, so that not many in a street wear the same.</summary>
-    private static readonly Finish[] coats =
-        [Wine, Linen, Denim, Moss, Charcoal, Mustard, new(0x4A7A86, SurfaceKind.Cloth), new(0x8C5A44, SurfaceKind.Cloth)];
+    public static Model Build(int number, bool coarse) => Build($"Pedestrian{number}", number, coarse, Look.Townspeople[number]);
 
-    public static Model Build(int seed, bool coarse) => Build($"Pedestrian{seed}", seed, coarse, coats[seed % coats.Length]);
+    /// <summary>Somebody with a helmet and a waistcoat that is seen from afar.</summary>
+    public static Model BuildLabourer(int number, bool coarse) =>
+        Build($"Labourer{number}", number + Look.Townspeople.Length, coarse, Look.OfLabourer(number));
 
-    /// <summary>The same with a helmet and a coat that is seen from afar.</summary>
-    public static Model BuildLabourer(int seed, bool coarse)
-    {
-        Model model = Build($"Labourer{seed}", seed + 20, coarse, seed % 3 == 2 ? VestYellow : SafetyVest, isCovered: true);
-        Form f = model.Parts[0].Form;
-        f.Within(flattened, () =>
-        {
-            foreach (double y in new[] { 0.14, 0.34 })
-                f.Use(VestStripe).Lathe((0, 0, 0), (0, 1, 0), 12, (y, 0.15), (y, 0.196), (y + 0.055, 0.2), (y + 0.055, 0.15));
-        });
-        f.Use(seed % 2 == 0 ? Helmet : BrennarYellow.On(SurfaceKind.Plastic))
-            .Lathe((0.01, 0.735, 0), (0.01, 1, 0), 14, (0, 0.14), (0.015, 0.115), (0.08, 0.108), (0.13, 0.07), (0.15, 0));
-        return model;
-    }
-
-    private static Model Build(string name, int seed, bool coarse, Finish coat, bool isCovered = false)
+    private static Model Build(string name, int seed, bool coarse, Look look)
     {
         var dice = new Dice(seed);
-        var model = new Model(name, coarse, dice.Between(0.92, 1.03)) { LongestEdge = 4 };
-        Finish legs = dice.Pick(Denim, Khaki, Charcoal);
-        Finish skin = dice.Pick(Skin, Skin, Skin, SkinDark);
-        Part body = model.Add("Body", null, (0, 0.93, 0));
-        Trunk(body.Form, coat, skin, dice.Pick(Hair, Hair, HairFair, HairGrey, Charcoal),
-            hem: isCovered ? -0.06 : dice.Pick(-0.06, -0.06, -0.3), hasLongHair: !isCovered && dice.Chance(0.45));
+        double size = look.IsWoman ? dice.Between(0.91, 0.97) : dice.Between(0.96, 1.03);
+        var model = new Model(name, coarse, size) { LongestEdge = 4 };
+        var torso = new Torso(look.IsWoman);
+        Part body = model.Add("Body", null, (0, Gait.Thigh + Gait.Shin, 0));
+        Clothes(body.Form, torso, look);
+        Heads.Add(body.Form, look);
+        if (!coarse) Luggage(body.Form, torso, look.Bag);
         for (int i = 0; i < 2; i++)
         {
             int side = i * 2 - 1;
-            Part thigh = model.Add($"Thigh{sides[i]}", body, (0, 0, side * 0.085));
-            Part shin = model.Add($"Shin{sides[i]}", thigh, (0, -0.44, 0));
-            Part arm = model.Add($"Arm{sides[i]}", body, (0, 0.5, side * 0.2));
-            Limb(thigh.Form.Use(legs), (0, 0.04, 0), (0, -0.47, 0), 0.092, 0.062);
-            Limb(shin.Form.Use(legs), (0, 0.03, 0), (0, -0.44, 0), 0.064, 0.047).Use(Boots)
-                .Side(-0.047, 0.047, 0.015, (-0.07, -0.49), (0.19, -0.49), (0.18, -0.445), (0.04, -0.4), (-0.06, -0.4));
-            Limb(arm.Form.Use(coat), (0, 0.04, -side * 0.01), (-0.01, -0.31, side * 0.035), 0.058, 0.046);
-            Limb(arm.Form, (-0.015, -0.26, side * 0.035), (0.08, -0.53, side * 0.035), 0.046, 0.036);
-            Limb(arm.Form.Use(skin), (0.07, -0.5, side * 0.035), (0.11, -0.63, side * 0.03), 0.034, 0.028);
+            // What swings free keeps no shade of what it hangs beside.
+            Part thigh = model.Add($"Thigh{sides[i]}", body, (0, 0, side * Hip), spins: true);
+            Part shin = model.Add($"Shin{sides[i]}", thigh, (0, -Gait.Thigh, 0), spins: true);
+            Part arm = model.Add($"Arm{sides[i]}", body, torso.Shoulder(side), spins: true);
+            Thigh(thigh.Form.Use(look.Legs), look.Hem);
+            Shin(shin.Form.Use(look.Legs), look);
+            arm.Form.Within(Matrix4x4.CreateScale(1, 1, side), () => Arm(arm.Form, look));
+            if (look.Bag == Bag.Shopping && side > 0) ShoppingBag(arm.Form);
         }
         return model;
     }
 
-    /// <summary>Poses the limbs for so many metres walked.</summary>
-    public static void Walk(ModelRig rig, float metres)
+    private static void Clothes(Form f, Torso torso, Look look)
     {
-        float phase = metres / Stride * MathF.Tau;
-        for (int i = 0; i < 2; i++)
-        {
-            var (sin, cos) = MathF.SinCos(phase + i * MathF.PI);
-            rig.Parts[1 + 3 * i].Transform.LocalRotation = Turn.Euler(-4 - 23 * sin, 0, 0);
-            rig.Parts[2 + 3 * i].Transform.LocalRotation = Turn.Euler(6 + 44 * MathF.Pow(Math.Max(0, cos * 0.85f - sin * 0.5f), 2), 0, 0);
-            rig.Parts[3 + 3 * i].Transform.LocalRotation = Turn.Euler(19 * sin, 0, 0);
-        }
-        rig.Parts[0].Transform.SetLocalPose(
-            rig.Model.Nodes[0].Position with { Y = rig.Model.Nodes[0].Position.Y - 0.045f * MathF.Pow(MathF.Sin(phase), 2) },
-            Quaternion.Identity);
-    }
-
-    /// <summary>Somebody who stands and works: he writes a list, shows others the way, or bends over what he repairs.</summary>
-    public static void Work(ModelRig rig, int number, float seconds)
-    {
-        float quick = MathF.Sin(seconds * 7);
-        float slow = MathF.Sin(seconds * 1.1f);
-        var (bend, left, right) = (number % 3) switch
-        {
-            0 => (4 + 2 * slow, -48, -62 + 4 * quick),
-            1 => (2 * slow, 6 * slow, -80 + 14 * slow),
-            _ => (38 + 4 * slow, -38 + 12 * quick, -46 - 9 * quick),
-        };
-        rig.Parts[0].Transform.SetLocalPose(rig.Model.Nodes[0].Position, Turn.Euler(bend, 0, 0));
-        for (int i = 0; i < 2; i++)
-        {
-            rig.Parts[1 + 3 * i].Transform.LocalRotation = Turn.Euler(-bend, 0, 0);
-            rig.Parts[2 + 3 * i].Transform.LocalRotation = Quaternion.Identity;
-            rig.Parts[3 + 3 * i].Transform.LocalRotation = Turn.Euler(i == 0 ? left : right, 0, 0);
-        }
-    }
-
-    private static Form Limb(Form f, Point from, Point to, double thick, double thin)
-    {
-        double length = (Form.V(to) - Form.V(from)).Length();
-        return f.Coarse
-            ? f.Beam(from, to, thick + thin)
-            : f.Lathe(from, to, 8, (0, 0), (0.03, thick * 0.85), (length * 0.3, thick), (length - 0.02, thin), (length, 0));
-    }
-
-    private static void Trunk(Form f, Finish coat, Finish skin, Finish hair, double hem, bool hasLongHair)
-    {
-        f.Within(flattened, () => f.Use(coat)
-            .Lathe((0, 0, 0), (0, 1, 0), 12, (hem, 0), (hem, 0.19 - hem * 0.12), (0.17, 0.165), (0.38, 0.195), (0.5, 0.2), (0.56, 0.13),
-                (0.6, 0.06)));
-        f.Use(skin).Lathe((0.012, 0.56, 0), (0.012, 1, 0), 10, (0, 0.048), (0.06, 0.046), (0.08, 0.066), (0.15, 0.086), (0.22, 0.085),
-            (0.27, 0.05), (0.285, 0));
-        f.Use(hair).Lathe((-0.03, hasLongHair ? 0.56 : 0.68, 0), (hasLongHair ? 0.02 : 0.07, 1, 0), 10,
-            hasLongHair
-                ? [(0, 0), (0, 0.085), (0.14, 0.094), (0.23, 0.1), (0.29, 0.07), (0.31, 0)]
-                : [(0, 0.06), (0.05, 0.09), (0.12, 0.098), (0.17, 0.07), (0.19, 0)]);
+        f.Use(look.Legs).Loft(10, (-0.095, 0, 0, 0), (-0.085, 0, 0.06, 0.1), (-0.04, -0.002, 0.102, 0.155), (0.02, -0.004, 0.108, 0.16));
+        torso.Dress(f.Use(look.Coat), look.Hem);
         if (f.Coarse) return;
-        f.Use(skin).Side(-0.011, 0.011, 0, (0.09, 0.7), (0.113, 0.705), (0.092, 0.75)).Use(hair)
-            .BothSides(() => f.Block((0.08, 0.742, 0.02), (0.094, 0.753, 0.048)));
+        if (look.Helmet is not null)
+            foreach (double y in new[] { 0.1, 0.26 }) torso.Band(f.Use(VestStripe), y, y + 0.05);
+        else if (!look.HasBareArms) Collar(f.Use(look.Shirt ?? look.Coat.Lighter(-10)), torso);
+        if (look.Shirt is { } shirt) torso.Front(f.Use(shirt));
+        if (look is { IsWoman: true, Hem: < -0.2 }) torso.Band(f.Use(look.Coat.Lighter(-24)), 0.17, 0.205);
+    }
+
+    /// <summary>Stands round the neck, folded outwards, lower in front.</summary>
+    private static void Collar(Form f, Torso torso)
+    {
+        const double Tilt = -0.42;
+        CrossSection neck = torso.At(0.565);
+        f.Loft(10, neck.Grown(0.016) with { Y = 0.546, Tilt = Tilt }, neck.Grown(0.012) with { Y = 0.576, Tilt = Tilt },
+            neck.Grown(0.003) with { Y = 0.6, Tilt = Tilt }, neck.Grown(-0.005) with { Y = 0.601, Tilt = Tilt });
+    }
+
+    /// <summary>Slim where a coat hides it, so that it never comes through.</summary>
+    private static void Thigh(Form f, double hem)
+    {
+        const double Slimmer = 0.026;
+        CrossSection[] whole =
+        [
+            (0.07, 0, 0, 0), (0.05, 0, 0.05, 0.045), (0, 0, 0.072, 0.068), (-0.09, -0.003, 0.076, 0.075), (-0.2, 0.003, 0.079, 0.073),
+            (-0.33, 0.004, 0.067, 0.065), (-0.43, 0.002, 0.058, 0.058), (-0.475, 0, 0.046, 0.047), (-0.495, 0, 0, 0),
+        ];
+        f.Loft(8, Array.ConvertAll(whole, section => section.Y < 0.01 && section.Y > hem + 0.02 ? section.Grown(-Slimmer) : section));
+    }
+
+    private static void Shin(Form f, Look look)
+    {
+        bool isBare = look.Legs == look.Skin;
+        double cloth = isBare ? -0.012 : 0;
+        CrossSection cuff = new CrossSection(-0.425, 0, 0.056, 0.05).Grown(cloth * 1.6);
+        f.Loft(8, (0.05, 0, 0, 0), (0.035, 0, 0.042, 0.043), (-0.01, -0.001, 0.056, 0.056),
+            new CrossSection(-0.1, -0.01, 0.058, 0.055).Grown(cloth / 2),
+            new CrossSection(-0.23, -0.008, 0.053, 0.051).Grown(cloth), cuff, cuff, cuff.Grown(-0.02) with { Y = -0.415 });
+        // Along the foot, from the heel to the toes.
+        f.Use(look.Shoes).At((0, -Gait.Shin, 0), () => f.Loft(8, (-0.078, -0.03, 0, 0), (-0.07, -0.036, 0.032, 0.026),
+            (-0.02, -0.046, 0.046, 0.034), (0.05, -0.041, 0.041, 0.038), (0.12, -0.028, 0.028, 0.043), (0.165, -0.021, 0.021, 0.035),
+            (0.19, -0.016, 0, 0)), pitch: -90);
+    }
+
+    /// <summary>The right one, hanging from its shoulder with a slightly bent elbow.</summary>
+    private static void Arm(Form f, Look look)
+    {
+        double slim = look.IsWoman ? -0.007 : 0;
+        CrossSection[] upper =
+        [
+            Oval(0.056, 0, 0, 0, -0.012), Oval(0.04, 0, 0.034, 0.026, -0.008), Oval(0, 0, 0.052, 0.043, 0.002),
+            Oval(-0.08, -0.002, 0.052, 0.046, 0.01), Oval(-0.18, -0.006, 0.047, 0.043, 0.016),
+        ];
+        CrossSection[] lower =
+        [
+            Oval(-0.27, -0.006, 0.043, 0.04, 0.02), Oval(-0.37, 0.014, 0.039, 0.037, 0.022), Oval(-0.465, 0.044, 0.034, 0.034, 0.02),
+        ];
+        f.Use(look.Sleeves ?? look.Coat);
+        if (look.HasBareArms)
+        {
+            f.Loft(8, [.. upper, upper[^1], upper[^1].Grown(-0.012)]);
+            f.Use(look.Skin).Loft(8, [upper[^1].Grown(-0.009), .. lower.Select(static section => section.Grown(-0.008))]);
+        }
+        else f.Loft(8, [.. upper, .. lower, lower[^1], lower[^1].Grown(-0.012)]);
+        Hand(f.Use(look.Skin));
+
+        CrossSection Oval(double y, double x, double deep, double wide, double aside) =>
+            new(y, x, deep > 0 ? deep + slim : 0, deep > 0 ? wide + slim : 0, aside);
+    }
+
+    private static void Hand(Form f)
+    {
+        f.Loft(6, new(-0.45, 0.04, 0.023, 0.019, 0.02), new(-0.495, 0.056, 0.03, 0.018, 0.02), new(-0.535, 0.068, 0.038, 0.017, 0.018),
+            new(-0.585, 0.08, 0.035, 0.015, 0.014), new(-0.625, 0.084, 0.026, 0.012, 0.006), new(-0.645, 0.082, 0, 0, 0));
+        if (!f.Coarse)
+            f.Loft(5, new(-0.505, 0.08, 0.012, 0.011, 0.014), new(-0.545, 0.106, 0.012, 0.01, 0.008), new(-0.58, 0.112, 0, 0, 0.004));
+    }
+
+    private static void Luggage(Form f, Torso torso, Bag bag)
+    {
+        const double Proud = 0.012;
+        if (bag == Bag.Shoulder)
+        {
+            f.Use(Leather).At((-0.13, 0.02, 0.12), () => f.Box((-0.05, -0.11, -0.13), (0.05, 0.11, 0.13), 0.02), yaw: -38);
+            f.Tube(0.009, 0, On(0.11, 140), On(0.3, 176), On(0.46, 215), On(0.54, 260), On(0.5, 300), On(0.36, 350), On(0.2, 45),
+                On(0.1, 95), On(0.08, 125));
+        }
+        if (bag == Bag.Rucksack)
+        {
+            f.Use(ClothSlate).Box((-0.25, 0.1, -0.13), (-0.1, 0.5, 0.13), 0.045).Box((-0.285, 0.14, -0.095), (-0.24, 0.3, 0.095), 0.02);
+            f.BothSides(() => f.Tube(0.013, 0, On(0.46, 150), On(0.53, 110), On(0.5, 55), On(0.38, 42), On(0.24, 70), On(0.16, 140)));
+        }
+
+        Point On(double y, double degrees) => torso.At(y).At(degrees, Proud);
+    }
+
+    /// <summary>Hangs from the right hand.</summary>
+    private static void ShoppingBag(Form f)
+    {
+        if (f.Coarse) return;
+        f.Use(ClothOat).Box((-0.08, -1.02, -0.01), (0.24, -0.72, 0.09), 0.015);
+        f.Tube(0.006, 0, (0, -0.73, 0.04), (0.05, -0.62, 0.025), (0.11, -0.62, 0.025), (0.16, -0.73, 0.04));
     }
 }

@@ -8,7 +8,7 @@ internal static class Walkers
     /// <summary>People who work in a yard at once.</summary>
     public const int CrewSize = 6;
 
-    private const int Count = 64, Kinds = 8;
+    private const int Count = 64;
 
     private const float Dirt = 0.1f;
 
@@ -18,7 +18,7 @@ internal static class Walkers
     public static IReadOnlyList<Template> Templates() =>
     [
         .. from i in Enumerable.Range(0, Count)
-            let kind = i % Kinds
+            let kind = i % Look.Townspeople.Length
             select new Template($"Walkers/{kind}", () => Build($"Pedestrian{kind}").Object),
     ];
 
@@ -41,7 +41,7 @@ internal static class Walkers
     {
         KrAgent labourer = Build($"Labourer{number}");
         ModelRig rig = labourer.Object.Get<ModelRig>()!;
-        labourer.work = seconds => Pedestrian.Work(rig, number, seconds);
+        labourer.work = seconds => Gait.Work(rig, number, seconds);
         if (parent) labourer.Transform.SetParent(parent.Transform, keepWorld: false);
         labourer.Object.SetActive(false);
         return labourer;
@@ -54,6 +54,6 @@ internal static class Walkers
         ModelRig rig = walker.Get<ModelRig>()!;
         rig.Enabled = false; // the walk poses all limbs
         foreach (MeshRenderer part in walker.GetAllInChildren<MeshRenderer>()) part.Dirt = Dirt;
-        return walker.Add<KrAgent>(agent => agent.walk = metres => Pedestrian.Walk(rig, metres));
+        return walker.Add<KrAgent>(agent => agent.walk = metres => Gait.Walk(rig, metres));
     }
 }

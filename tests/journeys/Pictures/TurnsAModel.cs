@@ -54,7 +54,7 @@ public sealed class TurnsAModel : Journey
         return bounds;
     }
 
-    private static void AddFloor()
+    internal static void AddFloor()
     {
         const float Side = 200;
         var mesh = new Mesh
