@@ -18,6 +18,13 @@ internal static class VehicleHall
     /// <summary>How dark it is where the floor bends up. The wall gets less light from above and would look as if it began there.</summary>
     private const float DarkAtBend = 0.5f;
 
+    /// <summary>Gates in the wall, out of focus: metres of half a gate, of its foot and top, and of its soft edge.</summary>
+    private const int Gates = 9;
+    private const float HalfGate = 6.5f, GateFoot = 1.2f, GateTop = 9.5f, Blur = 2.4f;
+
+    /// <summary>How much of the daylight on the gates is seen.</summary>
+    private const float GateLight = 0.4f;
+
     private const int Lamps = 12, LooseLamp = 7;
 
     /// <summary>Metres from the stage, and above the floor.</summary>
@@ -29,7 +36,8 @@ internal static class VehicleHall
     /// <summary>Gets dark below the machine, as pavements do.</summary>
     private static readonly Material ground = new("Paving", "hall floor");
 
-    private static readonly Color floor = Color.Hex(0x6B6156), dark = Color.Hex(0x17130F);
+    private static readonly Color floor = Color.Hex(0x56585B), dark = Color.Hex(0x101113),
+        daylight = Color.Hex(0x76828C);
 
     public static void Register() => Resources.Register("VehicleHall", Build);
 
@@ -128,10 +136,20 @@ internal static class VehicleHall
         });
     }
 
+    /// <summary>1 in the middle of a gate, 0 on the wall between two.</summary>
+    private static float GateAt(float angle, float up)
+    {
+        const float Apart = MathF.Tau / Gates;
+        float aside = MathF.Abs(angle % Apart - Apart / 2) * Radius;
+        return Soft(HalfGate - aside) * Soft(up - GateFoot) * Soft(GateTop - up);
+
+        static float Soft(float within) => KrMath.SmoothStep(Math.Clamp(within / Blur, 0, 1));
+    }
+
     /// <summary>A round room, seen from inside.</summary>
     private static Mesh TurnRound(List<(float Out, float Up, float Shade)> profile)
     {
-        const int Sides = 64;
+        const int Sides = 144;
         var vertices = new List<Vector3>();
         var colors = new List<Color32>();
         var indices = new List<int>();
@@ -140,7 +158,7 @@ internal static class VehicleHall
             {
                 float angle = side * MathF.Tau / Sides;
                 vertices.Add(new Vector3(distance * MathF.Sin(angle), up, distance * MathF.Cos(angle)));
-                colors.Add(Color.Mix(floor, dark, shade));
+                colors.Add(Color.Mix(Color.Mix(floor, dark, shade), daylight, GateLight * GateAt(angle, up)));
             }
         for (int ring = 0; ring + 1 < profile.Count; ring++)
             for (int side = 0; side < Sides; side++)

@@ -11,6 +11,15 @@ public readonly record struct Finish(uint Rgb, SurfaceKind Kind = SurfaceKind.Pa
     /// <summary>A little lighter or darker, by steps of 1/255.</summary>
     public Finish Lighter(int by) => this with { Rgb = Channel(16, by) | Channel(8, by) | Channel(0, by) };
 
+    /// <summary>On the same kind of surface, with a share of another colour.</summary>
+    public Finish Towards(Finish other, double share)
+    {
+        uint mixed = 0;
+        foreach (int shift in new[] { 16, 8, 0 })
+            mixed |= (uint)Math.Round(double.Lerp(Rgb >> shift & 255, other.Rgb >> shift & 255, share)) << shift;
+        return this with { Rgb = mixed };
+    }
+
     private uint Channel(int shift, int by) => (uint)Math.Clamp((int)(Rgb >> shift & 255) + by, 0, 255) << shift;
 }
 

@@ -28,6 +28,9 @@ internal sealed class Rigging
 
     public float Tonnes => machine.Row.Tonnes;
 
+    /// <summary>The box round the machine as it is put down.</summary>
+    public Bounds Footprint => machine.Footprint;
+
     public bool IsTrailer => machine.Type == KrMachineType.Trailer;
 
     /// <summary>Whether the catalogue lists it for this job.</summary>

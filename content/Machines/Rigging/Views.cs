@@ -12,7 +12,13 @@ internal static class Views
     /// Degrees above the machine at which the view from behind stands, so that it is seen in its country, with the sky above. A shovel, a
     /// blade or forks before the bonnet are seen over the cab only from higher up, so the view rises while they are used.
     /// </summary>
-    private const float InTheLand = 23, InTheLandOnTheRoad = 20, OverTheRoof = 37;
+    private const float InTheLand = 18, InTheLandOnTheRoad = 16, OverTheRoof = 37;
+
+    /// <summary>
+    /// The steepest view over a cab at the very front, as short, tall tractors need it; and the metres before it from where the road is
+    /// seen.
+    /// </summary>
+    private const float OverACab = 23, RoadAhead = 12;
 
     /// <summary>The same over the load of a trailer.</summary>
     private const float OverALoad = 31;
@@ -30,9 +36,10 @@ internal static class Views
     /// From behind, round about, and out of the cab while the machine drives. The model marks the "View", on the part whose body carries
     /// the cab.
     /// </summary>
+    /// <param name="hasRearWindow">Cabs at the very front, with a load right behind them, have none.</param>
     public static KrCameraTargetVehicle AddViews(this Rigging rig, SceneObject main, float usual, bool hasRearWindow = true)
     {
-        KrCameraTargetVehicle behind = rig.LookFromBehind(usual);
+        KrCameraTargetVehicle behind = rig.LookFromBehind(usual, isCabInFront: !hasRearWindow);
         behind.targetRigidbody = main.Get<Body>();
         rig.LookAround(KrMachineState.Drive, "View", usual);
         rig.LookOut(KrMachineState.Drive, main, hasRearWindow: hasRearWindow);
@@ -43,11 +50,12 @@ internal static class Views
     /// The view from behind that every vehicle has: straight over its roof at the ground ahead. The model marks the "View", the middle of
     /// the machine; `usual` is the distance at which all of it is in the picture.
     /// </summary>
-    public static KrCameraTargetVehicle LookFromBehind(this Rigging rig, float usual)
+    public static KrCameraTargetVehicle LookFromBehind(this Rigging rig, float usual, bool isCabInFront = false)
     {
         (SceneObject main, Mark middle) = rig.Place("View");
         usual *= rig.Size * 1.28f;
         Vector3 overRoof = middle.Middle + Vector3.UnitY * (usual * 0.1f);
+        float tilt = isCabInFront ? TiltOverCab(rig.Footprint, overRoof, usual) : InTheLand;
         return Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, overRoof, view =>
         {
             view.forwardTarget = main.Transform;
@@ -56,14 +64,29 @@ internal static class Views
             view.camAlignAtSpeed = 2;
             view.mostBeyond = Beyond;
             view.lowerOnRoad = InTheLand - InTheLandOnTheRoad;
-            view.higherAtWork = WorksAhead(rig) ? OverTheRoof - InTheLand : 0;
-            view.higherOverTrailer = OverALoad - InTheLand;
+            view.higherAtWork = WorksAhead(rig) ? OverTheRoof - tilt : 0;
+            view.higherOverTrailer = OverALoad - tilt;
             view.pivotDrivingOffset = new(0, 0, -0.3f * usual); // the rear end, while the machine backs up
             view.offsetSpeedImpact = Curve.Lines((-2, 1), (0, 0), (20, 0), (70, 0.5f));
             view.offsetZoomImpact = Curve.Lines((usual * 0.6f, 0), (usual, 1));
-            Zoom(view, usual, InTheLand);
+            Zoom(view, usual, tilt);
             view.defaultForState = true;
         });
+    }
+
+    /// <summary>The lowest view from which the road is seen over the cab.</summary>
+    private static float TiltOverCab(Bounds machine, Vector3 seen, float distance)
+    {
+        float tilt = InTheLand;
+        while (tilt < OverACab && !SeesRoad(tilt)) tilt++;
+        return tilt;
+
+        bool SeesRoad(float degrees)
+        {
+            var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+            float fromRoad = machine.Max.Z + RoadAhead - (seen.Z - distance * cos);
+            return (seen.Y + distance * sin) * RoadAhead / fromRoad > machine.Max.Y;
+        }
     }
 
     /// <summary>Whether the driver works with a shovel, a blade or forks before him while he drives.</summary>

@@ -50,12 +50,33 @@ public static class GravelPlants
     public static void TippingBay(Form f)
     {
         const double Wide = BayWidth / 2, Deep = BayDepth / 2, Line = 0.35;
-        f.Use(RawConcrete).Block((-Wide, -0.3, -Deep), (Wide, 0.04, Deep));
+        f.Use(RawConcrete.Lighter(-22)).Block((-Wide, -0.3, -Deep), (Wide, 0.03, Deep));
+        LayPlates(f, Wide, Deep);
+        foreach (var (x, z, radius) in new[]
+            { (-5.4, -4.8, 1.2), (-5.6, 1.9, 0.9), (-4.1, -6.5, 1.3), (2.4, -6.5, 1.4), (5.5, -5.6, 1.2), (5.6, 0.4, 0.8) })
+            Industry.Mound(f, (x, -0.3 * radius, z), radius, x < 0 ? Sand : Ballast.Lighter(20));
+        foreach (var (i, (x, z)) in new Flat[] { (-3.6, -3.5), (-3.9, 2.2), (3.4, -4.4), (0.4, 3.8), (3.7, 1.6), (-3.4, 5.2) }.Index())
+            f.At((x, 0.028, z), () => YardMarks.Spilt(f, i, i % 2 == 0 ? Sand : Clod, RawConcrete.Lighter(-8)), yaw: 40 * i);
         f.Use(BrennarYellow).BothSides(() => f.Block((-Wide, 0.04, Deep - Line), (Wide, 0.05, Deep)));
         foreach (double x in new[] { -Wide, Wide - Line }) f.Block((x, 0.04, Line - Deep), (x + Line, 0.05, Deep - Line));
         // Beside the bay, for the driver's view is behind his lorry.
         foreach (double x in new[] { 7.1, 11.1 }) f.Use(Galvanised).SolidBlock((x - 0.08, 0, 3.4), (x + 0.08, 4.4, 3.56));
         f.Use(ShopGreen).Block((6.5, 3.1, 3.56), (11.7, 4.5, 3.66)).Use(SignWhite).Words("WE BUY", (9.1, 3.8, 3.68), 0.8, 4.8);
+    }
+
+    /// <summary>Concrete is cast in plates, none quite as pale as the next.</summary>
+    private static void LayPlates(Form f, double wide, double deep)
+    {
+        const int Across = 3, Along = 4;
+        const double Joint = 0.03;
+        double width = 2 * wide / Across;
+        double length = 2 * deep / Along;
+        for (int i = 0; i < Across * Along; i++)
+        {
+            double x = i % Across * width - wide;
+            double z = i / Across * length - deep;
+            f.Use(RawConcrete.Lighter(i * 7 % 5 * 5 - 16)).Floor(x + Joint, z + Joint, x + width - Joint, z + length - Joint, 0.04);
+        }
     }
 
     /// <summary>Bins on their posts, with the tower. Gives where the row ends.</summary>

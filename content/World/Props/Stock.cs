@@ -46,6 +46,8 @@ public static class Stock
         Containers = Many("Container", 4, static i => f => Port.Stack(f, i, 1, 1, 2), Role.Furniture),
         Cars = Many("Car", 12, static i => f => Car.Parked(f, SeedOfCar(i)), Role.Car),
         OilSpots = Many("OilSpot", 4, static i => f => YardThings.OilSpot(f, i), Role.Furniture),
+        Spilt = Many("Spilt", 4,
+            static i => f => YardMarks.Spilt(f, i + 3, i % 2 == 0 ? Sand : Clod, Blacktop.Lighter(4)), Role.Furniture),
         Shrubs = Many("Shrub", 3, static i => f => Shrub(f, i), Role.Bush),
         Goods = ["Skip", "PipeStack", "Reel", "Bricks", "Sacks"],
         WoodTrees = ["Beech", "Ash", "Alder"],
@@ -146,6 +148,9 @@ public static class Stock
         Add("Weighbridge", Role.Furniture, YardThings.Weighbridge);
         Add("Pennants", Role.Furniture, YardThings.Pennants);
         Add("SafetyBoard", Role.Furniture, YardThings.SafetyBoard);
+        Add("Arrow", Role.Furniture, YardMarks.Arrow);
+        Add("Slow", Role.Furniture, YardMarks.Slow);
+        Add("KeepFree", Role.Furniture, YardMarks.KeepFree);
         Add("OfferBoard", Role.Loose, YardThings.OfferBoard);
         Add("StandNumbers", Role.Furniture, static f => f.At((0, 0, 0), () => Stores.Numbers(f, 10, -22.5, 5, 0), yaw: 90));
         Add("Workshop", Role.Extension, Locations.Workshop);

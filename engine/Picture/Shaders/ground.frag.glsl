@@ -130,13 +130,27 @@ Ground describe(vec3 n, vec2 face, float wide, float mid) {
 #endif
 
 #if DETAIL > 0
-// Ruts of lorries that went along y, each a little to the side of the last: dark where a wheel has pressed, pale where it threw up stones.
-float ruts(vec2 at, float seed) {
-  const float APART = 6.5, WHEEL = 0.95;
+const float WHEEL = 0.95;   // metres from the middle of a lorry
+
+// Metres from the nearest wheel of lorries that went along y, each a little to the side of the last; and how often one came.
+vec2 wheels(vec2 at, float seed) {
+  const float APART = 6.5;
   float across = (at.x + 5.0 * sin(at.y / 31.0 + seed) + 1.4 * sin(at.y / 9.0 + 2.0 * seed)) / APART, chance = fract(sin(floor(across) * 12.9898 + seed) * 43758.5453);
-  float middle = abs((fract(across) - 0.5) * APART + (chance - 0.5) * 2.4), from = abs(middle - WHEEL);
+  float middle = abs((fract(across) - 0.5) * APART + (chance - 0.5) * 2.4);
   float often = smoothstep(0.25, 0.8, fract(chance * 7.0) * 0.6 + 0.5 + 0.5 * sin(at.y / (17.0 + 9.0 * chance) + 40.0 * chance));
-  return ((1.0 - smoothstep(0.15, 0.34, from)) - 0.45 * smoothstep(0.28, 0.42, from) * (1.0 - smoothstep(0.42, 0.75, from))) * often;
+  return vec2(abs(middle - WHEEL), often);
+}
+
+// On loose ground: dark where a wheel has pressed, pale where it threw up stones.
+float ruts(vec2 at, float seed) {
+  vec2 w = wheels(at, seed);
+  return ((1.0 - smoothstep(0.15, 0.34, w.x)) - 0.45 * smoothstep(0.28, 0.42, w.x) * (1.0 - smoothstep(0.42, 0.75, w.x))) * w.y;
+}
+
+// On asphalt: the dust that tyres bring in from the street and lose on their way.
+float dust(vec2 at, float seed) {
+  vec2 w = wheels(at, seed);
+  return (1.0 - smoothstep(0.05, 0.19, w.x)) * w.y;
 }
 
 // Drops draw rings on standing water: one in each square, again and again.
@@ -176,6 +190,7 @@ void main() {
   Ground s = describe(n, f, wide, mid);
   vec4 w = s.weights;
   float driven = smoothstep(0.3, 0.6, s.corn) * (1.0 - w.x);   // corn on a yard stands for wheels
+  vec2 inwards = s.corn > 0.8 ? g.yx : g;   // and tells which way they come in
   s.corn = min(s.corn, mix(0.1, 1.0, smoothstep(0.5, 0.9, w.x))) * (1.0 - w.w);
 #if DETAIL > 0
   // after dry days the hollows of bare ground are still damp
@@ -183,10 +198,9 @@ void main() {
   s.tint *= 1.0 - 0.18 * damp;
   float pressed = 0.0;
   if (driven > 0.01) {
-    float marks = driven * clamp(ruts(g, 1.0) + ruts(g.yx, 2.3) + 0.7 * ruts(g + 0.35 * g.yx, 4.1), -0.6, 1.2) * (0.6 + 0.8 * mid);
-    pressed = marks * (1.0 - w.w);
+    if (w.w < 0.95) pressed = driven * clamp(ruts(g, 1.0) + ruts(g.yx, 2.3) + 0.7 * ruts(g + 0.35 * g.yx, 4.1), -0.6, 1.2) * (0.6 + 0.8 * mid) * (1.0 - w.w);
     s.tint *= 1.0 - 0.34 * pressed;
-    s.tint *= mix(vec3(1.0), vec3(1.75, 1.52, 1.25), 0.5 * max(marks, 0.0) * w.w);   // on asphalt wheels leave the earth that they bring
+    s.tint *= mix(vec3(1.0), vec3(1.38, 1.28, 1.14), 0.7 * dust(inwards, 1.0) * driven * w.w * smoothstep(0.3, 0.7, mid));
     s.wet += 0.15 * max(pressed, 0.0);
   }
   s.wet = max(s.wet, min(s.wet + 0.25 * damp, 0.7)) + uDay.w * w.y * (0.2 + 0.6 * (1.0 - smoothstep(0.26, 0.38, low + 0.3 * s.relief)));   // rain gathers there

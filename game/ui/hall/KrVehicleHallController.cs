@@ -15,11 +15,20 @@ public class KrVehicleHallController : KrBehaviour
     /// <summary>High above the world, where nothing else is seen.</summary>
     private static readonly Vector3 place = new(0, 4000, 0);
 
-    /// <summary>From the machine towards the camera, which has the noon's sun over its left shoulder.</summary>
-    private static readonly Vector3 towards = Vector3.Normalize(new(-0.08f, 0.27f, -0.96f));
+    /// <summary>
+    /// From the machine towards the camera, which has the noon's sun over its left shoulder. Towers are seen level, or they would lean.
+    /// </summary>
+    private static readonly Vector3 towardsMachine = Vector3.Normalize(new(-0.08f, 0.27f, -0.96f)),
+        towardsTower = Vector3.Normalize(new(-0.08f, 0.02f, -0.96f));
 
-    /// <summary>Degrees by which a machine is turned when it comes in: the camera sees its front and its right side.</summary>
-    private const float ComesIn = 142;
+    /// <summary>Metres of height from which on a machine is a tower, and the share of them that a jib reaches out at least.</summary>
+    private const float Tower = 18, Jib = 0.35f;
+
+    /// <summary>
+    /// Degrees by which a machine is turned when it comes in: the camera sees its front and its right side. The jib of a crane points away
+    /// from the camera, so that all of it is in the picture.
+    /// </summary>
+    private const float ComesIn = 142, CraneComesIn = 22;
 
     /// <summary>The camera keeps this share of its distance from the walls.</summary>
     private const float Clearance = 0.25f;
@@ -27,6 +36,9 @@ public class KrVehicleHallController : KrBehaviour
     /// <summary>The share of the picture's height and width that a machine may take.</summary>
     private const float ShareOfHeight = 0.78f;
     private const float ShareOfWidth = 0.52f;
+
+    /// <summary>The same for the jib of a tower, which may swing out of the picture.</summary>
+    private const float ShareOfJib = 1.1f;
 
     private const int WayPoints = 12;
 
@@ -130,7 +142,6 @@ public class KrVehicleHallController : KrBehaviour
         model.Transform.SetParent(stage, keepWorld: false);
         model.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
         Frame(model);
-        turned = ComesIn;
         stage.LocalRotation = Turn.Euler(0, turned, 0);
     }
 
@@ -145,6 +156,7 @@ public class KrVehicleHallController : KrBehaviour
         float farthest = DistanceFor(stageCamera, radius, height);
         if (KrCameraManager.CurrentCamera is { } camera && camera) farthest = MathF.Max(farthest, DistanceFor(camera, radius, height));
         room.LocalScale = new(MathF.Max(1, farthest * (1 + Clearance) / roomRadius));
+        turned = HasJib(radius, height) ? CraneComesIn : ComesIn;
     }
 
     /// <summary>The box round all of its parts, seen from the stage.</summary>
@@ -165,14 +177,22 @@ public class KrVehicleHallController : KrBehaviour
     {
         float tall = TallOf(camera);
         float wide = tall * Display.Width / Display.Height;
-        return radius * 0.5f + MathF.Max(height / 2 / (tall * ShareOfHeight), radius / (wide * ShareOfWidth));
+        bool hasJib = HasJib(radius, height);
+        float share = hasJib ? ShareOfJib : ShareOfWidth;
+        float nearer = hasJib ? 0.75f : 0.5f; // the mast stands at the near end of the jib
+        return radius * nearer + MathF.Max(height / 2 / (tall * ShareOfHeight), radius / (wide * share));
     }
+
+    private static bool HasJib(float radius, float height) => height > Tower && radius > height * Jib;
+
+    private static Vector3 TowardsCamera(float height) => height > Tower ? towardsTower : towardsMachine;
 
     private static float TallOf(Camera camera) => MathF.Tan(camera.FieldOfView * MathF.PI / 360);
 
     private void Place(Camera camera, float radius, float height)
     {
         float distance = DistanceFor(camera, radius, height);
+        Vector3 towards = TowardsCamera(height);
         Vector3 across = Vector3.Normalize(Vector3.Cross(towards, Vector3.UnitY));
         float wide = TallOf(camera) * Display.Width / Display.Height;
         float low = height * 0.42f - Lift * 2 * TallOf(camera) * distance;
@@ -186,6 +206,7 @@ public class KrVehicleHallController : KrBehaviour
     {
         if (KrCameraManager.CurrentCamera is not { } camera || !camera) return;
         float distance = DistanceFor(camera, radius, height);
+        Vector3 towards = TowardsCamera(height);
         cameraWay = new Vector3[WayPoints];
         lookWay = new Vector3[WayPoints];
         for (int i = 0; i < WayPoints; i++)

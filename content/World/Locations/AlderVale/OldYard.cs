@@ -14,4 +14,6 @@ internal sealed class OldYard : CompanyYard
     public override Side Front => Side.South;
 
     public override string[] Nearby => ["Sound/places/cow"];
+
+    protected override KrMachine.MachineID[] Visitors => ShowPieces.AlderVale;
 }

@@ -14,4 +14,6 @@ internal sealed class CoopersWharf : CompanyYard
     public override Side Front => Side.West;
 
     public override string[] Nearby => ["Sound/places/gull", "Sound/places/ship_horn"];
+
+    protected override KrMachine.MachineID[] Visitors => ShowPieces.Brackwater;
 }

@@ -19,4 +19,6 @@ internal sealed class EngineShed : CompanyYard
         [new(0, 2, 30), new(-8, 3, 34), new(-30, 4, 26)]);
 
     public override string[] Nearby => ["Sound/places/train"];
+
+    protected override KrMachine.MachineID[] Visitors => ShowPieces.Highmoor;
 }

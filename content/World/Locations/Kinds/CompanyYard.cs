@@ -21,6 +21,9 @@ public abstract class CompanyYard : Place
     public override Soundscape Sounds =>
         new("Sound/places/workshop", ["Sound/places/hammer", "Sound/places/grinder", "Sound/places/radio_call"], 0.35f);
 
+    /// <summary>Machines of other firms that stand beside the court. They are of the kinds that the region's dealer shows.</summary>
+    protected abstract KrMachine.MachineID[] Visitors { get; }
+
     public override Errand[] Errands =>
     [
         new(-10, 21, 13, 24.5f), new(-6.8f, 50.8f, -4.9f, 49.2f), new(-3.4f, 49, -4.3f, 49, 20), new(16, 26.5f, -13, 26.8f),
@@ -46,6 +49,8 @@ public abstract class CompanyYard : Place
             .Row(["Mast"], 2, (-10.5f, 0.2f), (21, 0), 180);
         DressBays(d);
         DressEdges(d);
+        DressGate(d);
+        DressVisitors(d);
         DressGround(d);
     }
 
@@ -59,8 +64,21 @@ public abstract class CompanyYard : Place
         .Put("Buckets", 38.5f, 49, 90).Put("Workbench", 38.8f, 42, 90).Put("Pallets", 10, 59).Put("Drums", 14.5f, 59)
         .Row(["Cone"], 4, (-4.3f, 51.2f), (0, 1.6f));
 
+    /// <summary>Machines of other firms where nobody drives: beside the goods, at the heap and beside the office.</summary>
+    private void DressVisitors(Dresser d)
+    {
+        (float Right, float Deep, float Turn)[] places = [(39.3f, 34, 88), (31.8f, 53, -80), (43.3f, 34, 93), (-17.4f, 50, 84)];
+        foreach (var (i, (right, deep, turn)) in places.Index()) d.Put(ShowPieces.NameOf(Visitors[i]), right, deep, turn);
+    }
+
+    /// <summary>Beside the gate.</summary>
+    private static void DressGate(Dresser d) => d.Put("Skip", 41.5f, 24, 4).Put("Tyres", 37.8f, 24.6f, 30).Put("PipeStack", -27, 13, 90)
+        .Put("Reel", -23.6f, 13.5f, 25).Put("Pallets", -24.5f, 9.2f, 12);
+
     /// <summary>The court itself has nothing but what lies flat, and barriers that one can knock over.</summary>
-    private static void DressGround(Dresser d) => d.Put("StandNumbers", 8.5f, 27).Mend(5, 22, 17, 1.6f).Mend(-11, 19, 1.4f, 9)
-        .Put("Manhole", 12, 21.7f).Put("Manhole", -20.5f, 19).Row(["Barrier"], 2, (-21.7f, 19), (2.4f, 0), 90)
+    private static void DressGround(Dresser d) => d.Put("StandNumbers", 8.5f, 27).MarkWay(24).Drain(8.5f, 25.4f, 50)
+        .Put("KeepFree", -11.5f, 50.5f).Mend(-11, 17, 1.4f, 7).Put("Manhole", 12, 21.7f)
+        .Strew(Stock.Spilt, 2, new(-15, 9, -8, 23), 0, 40).Strew(Stock.Spilt, 2, new(9, 9, 18, 23), 0, 40)
+        .Strew(Stock.Spilt, 5, new(12, 56.5f, 36, 59)).Put("Manhole", -20.5f, 19).Row(["Barrier"], 2, (-21.7f, 19), (2.4f, 0), 90)
         .Row(["Cone"], 2, (-21.6f, 17.4f), (2.2f, 0)).Strew(Stock.OilSpots, 5, new(-16, 15, 22, 26));
 }

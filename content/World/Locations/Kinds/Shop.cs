@@ -8,7 +8,8 @@ public abstract class Shop : Place
     /// <summary>The name on its roof, by which its building is known, too.</summary>
     protected abstract string Firm { get; }
 
-    protected override void Dress(Dresser d) => d.Stands(-21, 2).Stands(21, 2).Put(Firm, 0, Depth);
+    protected override void Dress(Dresser d) => d.Stands(-21, 2).Stands(21, 2).Put(Firm, 0, Depth).MarkWay(21)
+        .Drain(0, 21, 66);
 
     /// <param name="sign">How far to the right its name stands.</param>
     /// <param name="side">From where the camera comes: -1 from the left, 1 from the right.</param>
