@@ -69,6 +69,24 @@ public sealed partial class Form
         return this;
     }
 
+    /// <summary>
+    /// A piece of wall down which rain has washed soot: as much as `left` and `right` say along its top, none at its foot. Walls don't shine,
+    /// and keep it where lamps keep their glow.
+    /// </summary>
+    public Form Sooty(double x0, double y0, double x1, double y1, double z = 0, double left = 1, double right = 1)
+    {
+        int first = Vertices.Count;
+        Sheet(x0, y0, x1, y1, z);
+        if (Vertices.Count == first || !KeepsSoot(finish.Kind)) return this;
+        AllVertices[first + 2].Surface.Glow = Byte((float)right);
+        AllVertices[first + 3].Surface.Glow = Byte((float)left);
+        return this;
+    }
+
+    /// <summary>What the shader lets weather as a wall.</summary>
+    internal static bool KeepsSoot(SurfaceKind kind) =>
+        kind is SurfaceKind.Plaster or SurfaceKind.Brick or SurfaceKind.Concrete or SurfaceKind.Ribbed;
+
     /// <summary>A pane with a room behind it. `sill` is the share of the room's height below the pane, `head` that below its top.</summary>
     /// <param name="group">Lit while this divides the number of the city's lights: 1 is never, 29 all night.</param>
     public Form Room(double x0, double y0, double x1, double y1, double z, RoomKind kind, int number, int group, double sill = 0.3,

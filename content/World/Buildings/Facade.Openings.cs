@@ -42,13 +42,15 @@ public sealed partial class Facade
         if (isOld && b.Storeys < 5 && storey == 1 && facing == Facing.Front && new Dice(b.Seed, 7).Chance(0.5)) Flowers(f, o, dice.Next());
     }
 
-    /// <summary>Its last two bits say what stands at the back of the shop: shelves, clothes, pictures, or bottles over a counter.</summary>
-    private int ShopNumber => b.Seed & 60 | b.Sign switch
+    /// <summary>Its last three bits say what lies in the window; the shader knows the same trades.</summary>
+    private int ShopNumber => b.Seed & 56 | b.Sign switch
     {
-        "TAILOR" => 1,
-        "OPTICIAN" or "FLOWERS" or "BARBER" or "HOTEL ANKER" => 2,
-        "BAKERY" or "CAFE LINDE" or "BUTCHER" or "BISTRO" or "PIZZERIA" or "WINES" => 3,
-        _ => 0,
+        "TAILOR" => 1,                                                          // clothes on stands
+        "FLOWERS" => 2,                                                         // pots
+        "BAKERY" or "CAFE LINDE" or "BUTCHER" or "BISTRO" or "PIZZERIA" => 3,   // loaves
+        "WINES" or "PHARMACY" => 4,                                             // bottles
+        "OPTICIAN" or "BARBER" or "HOTEL ANKER" => 5,                           // pictures and mirrors
+        _ => 0,                                                                 // boxes and books
     };
 
     /// <summary>The frame of a window with so many lights side by side, and bars at shares of its height.</summary>

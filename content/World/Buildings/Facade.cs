@@ -48,7 +48,7 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
     /// </summary>
     private void EndOfRow(Form f)
     {
-        f.Use(b.Wall.Lighter(-10)).Sheet(0, 0, length, b.Height);
+        f.Use(b.Wall.Lighter(-10)).Sheet(0, 0, length, b.Height - 1.5).Sooty(0, b.Height - 1.5, length, b.Height);
         if (f.Coarse) return;
         for (int storey = 1; storey < b.Storeys; storey++)
             f.At((0, b.FloorOf(storey), 0), () =>
@@ -124,7 +124,9 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
         double z = isFlush ? -Reveal : 0;
         double low = openings.Select(o => o.Sill).Append(height).Min();
         double high = openings.Select(o => o.Head).Append(low).Max();
-        f.Use(wall).Sheet(0, 0, length, low, z).Sheet(0, high, length, height, z);
+        f.Use(wall).Sheet(0, 0, length, low, z);
+        if (storey == b.Storeys - 1) f.Sooty(0, high, length, height, z);   // from the eaves
+        else f.Sheet(0, high, length, height, z);
         foreach (Opening o in openings)
         {
             double l = o.Left;
@@ -136,6 +138,7 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
                 .Pane((l, s, 0), (l, s, -Reveal), (l, h, -Reveal), (l, h, 0)).Pane((r, s, -Reveal), (r, s, 0), (r, h, 0), (r, h, -Reveal))
                 .Pane((l, h, -Reveal), (r, h, -Reveal), (r, h, 0), (l, h, 0)).Floor(l, -Reveal, r, 0, s));
             Fill(f, o, storey, height);
+            if (o.Kind == OpeningKind.Window && !f.Coarse && !b.IsTimbered) BelowSill(f.Use(wall), o);
             if (b.IsTimbered && storey > 0) Timbers(f, x, o, height);
             x = r;
         }
@@ -143,6 +146,14 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
         if (isFlush && storey == 1) f.Floor(0, z, length, 0, 0);
         if (isFlush && storey == b.Storeys - 1) f.Pane((0, height, z), (length, height, z), (length, height, 0), (0, height, 0));
         if (isGround && b.Frontage == Frontage.Shop) ShopSign(f, height);
+    }
+
+    /// <summary>Rain runs off a sill at its ends, and takes soot with it.</summary>
+    private static void BelowSill(Form f, Opening o)
+    {
+        const double Z = 0.012, Aside = 0.25, Inside = 0.1, Longest = 0.85;
+        double top = o.Sill - 0.07, foot = Math.Max(0, top - Longest), l = o.Left + Inside, r = o.Right - Inside;
+        f.Sooty(l - Aside - Inside, foot, l, top, Z, left: 0).Sooty(l, foot, r, top, Z).Sooty(r, foot, r + Aside + Inside, top, Z, right: 0);
     }
 
     /// <summary>Glass from corner to corner above a parapet. Offices are lit several windows at a time.</summary>

@@ -12,6 +12,9 @@ public sealed class Structure
     /// <summary>Metres from its edge at which the far mesh takes over.</summary>
     private const float Reach = 55;
 
+    /// <summary>Glow of a wall down which no soot has run: tells the shader that it is one.</summary>
+    private const byte CleanWall = 8;
+
     public Structure(string name, Action<Form> build)
     {
         Form near = Weathered(build, coarse: false);
@@ -61,6 +64,7 @@ public sealed class Structure
 
     /// <summary>
     /// Guesses the ambient occlusion that baking would find: undersides and the feet of walls are dim, and dirt climbs from the ground.
+    /// Walls only say that they are walls: the shader soils them finer than their few vertices could.
     /// </summary>
     private static Form Weathered(Action<Form> build, bool coarse)
     {
@@ -69,13 +73,36 @@ public sealed class Structure
         foreach (ref Vertex c in form.AllVertices)
         {
             if (c.Surface.Kind is SurfaceKind.Room or SurfaceKind.Leaf) continue;
+            Fade(ref c.Color, c.Surface.Kind);
             float low = Math.Clamp(1 - c.Position.Y / 2.5f, 0, 1) * (1 - MathF.Abs(c.Normal.Y));
             float stain = Math.Clamp(Noise.Perlin((c.Position.X + c.Position.Z) / 7 + 50, c.Position.Y / 9 + 50) - 0.4f, 0, 1);
             c.Color.A = (byte)(c.Color.A * (1 - 0.25f * low) * (1 + 0.3f * Math.Min(0, c.Normal.Y)));
+            if (IsWall(c))
+            {
+                c.Surface.Glow = Math.Max(c.Surface.Glow, CleanWall);
+                continue;
+            }
             // cars and shop fronts are washed
             if (c.Surface.Kind is SurfaceKind.Paint or SurfaceKind.Plastic or SurfaceKind.Rubber) continue;
             c.Surface.Dirt = Form.Byte(c.Surface.Dirt / 255f + 0.2f * low + 0.35f * stain);
         }
         return form;
+    }
+
+    private static bool IsWall(in Vertex c) => Form.KeepsSoot(c.Surface.Kind) && MathF.Abs(c.Normal.Y) < 0.3f;
+
+    /// <summary>Years of sun and rain take the strength from a colour, but the street's lamps, cars and signs keep theirs.</summary>
+    private static void Fade(ref Color32 colour, SurfaceKind kind)
+    {
+        float kept = kind switch
+        {
+            SurfaceKind.Plaster or SurfaceKind.Brick or SurfaceKind.Wood or SurfaceKind.Pantile => 0.62f,
+            SurfaceKind.Plastic or SurfaceKind.Cloth or SurfaceKind.Concrete or SurfaceKind.Ribbed => 0.72f,
+            _ => 1,
+        };
+        float grey = 0.3f * colour.R + 0.59f * colour.G + 0.11f * colour.B;
+        colour.R = (byte)float.Lerp(grey, colour.R, kept);
+        colour.G = (byte)float.Lerp(grey, colour.G, kept);
+        colour.B = (byte)float.Lerp(grey, colour.B, kept);
     }
 }
