@@ -12,7 +12,7 @@ public static class Gait
     /// <summary>Metres from the shin's line to the parts of the sole that touch the ground.</summary>
     private const float ToHeel = 0.07f, ToBall = 0.15f;
 
-    private const float ArmSwing = 15;
+    private const float ArmSwing = 15, Relaxed = 8;
 
     /// <summary>
     /// Degrees by which a leg's hip is bent forward and its knee backward in twentieths of two steps. They begin as its heel touches the
@@ -53,7 +53,7 @@ public static class Gait
         };
         rig.Parts[0].Transform.SetLocalPose(rig.Model.Nodes[0].Position, Turn.Euler(bend, 0, 0));
         Pose(rig, 0, -bend, 0, left);
-        Pose(rig, 1, -bend, 0, right);
+        Pose(rig, 1, -bend - Relaxed, Relaxed + 2, right); // the weight is on the other leg
     }
 
     /// <summary>Degrees backwards. The parts stand in the order in which <see cref="Pedestrian"/> adds them.</summary>
