@@ -48,7 +48,8 @@ public sealed unsafe partial class WorldPicture
     }
 
     private static bool MirrorsPicture(Camera camera, in FrameBlock frame) => PictureSettings.ShaderDetail > 1
-        && (frame.Day.W > 0.01f || camera.SeesNoon) && camera.Target is null && camera.Background == Background.Sky && camera.OrthographicSize <= 0;
+        && (frame.Day.W > 0.01f || camera.SeesNoon) && camera.Target is null && camera.Background == Background.Sky
+        && camera.OrthographicSize <= 0;
 
     private void Clear(Camera camera, bool isFirst)
     {
