@@ -14,11 +14,11 @@ internal static class Views
     /// </summary>
     private const float InTheLand = 18, InTheLandOnTheRoad = 16, OverTheRoof = 37;
 
-    /// <summary>
-    /// The steepest view over a cab at the very front, as short, tall tractors need it; and the metres before it from where the road is
-    /// seen.
-    /// </summary>
-    private const float OverACab = 23, RoadAhead = 12;
+    /// <summary>The steepest view over a cab at the very front, which short, tall tractors need.</summary>
+    private const float OverACab = 23;
+
+    /// <summary>Metres before such a cab from where the road is seen, and by which lamps and horns stand out of its roof.</summary>
+    private const float RoadAhead = 13, OnTheRoof = 0.2f;
 
     /// <summary>The same over the load of a trailer.</summary>
     private const float OverALoad = 31;
@@ -85,7 +85,7 @@ internal static class Views
         {
             var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
             float fromRoad = machine.Max.Z + RoadAhead - (seen.Z - distance * cos);
-            return (seen.Y + distance * sin) * RoadAhead / fromRoad > machine.Max.Y;
+            return (seen.Y + distance * sin) * RoadAhead / fromRoad > machine.Max.Y - OnTheRoof;
         }
     }
 

@@ -29,7 +29,7 @@ public static class GravelPlants
     /// <summary>Metres of the bay in which lorries tip: from front to back the longest of them has room.</summary>
     public const float BayWidth = 11, BayDepth = 13;
 
-    private static readonly Finish steel = SheetGreen.Lighter(-14);
+    private static readonly Finish steel = SheetGreen.Lighter(-14), dustyConcrete = RawConcrete.Towards(Sand, 0.5);
 
     /// <summary>With five bins and its store, 78 by 45 m.</summary>
     public static void Works(Form f, string name)
@@ -50,14 +50,14 @@ public static class GravelPlants
     public static void TippingBay(Form f)
     {
         const double Wide = BayWidth / 2, Deep = BayDepth / 2, Line = 0.35;
-        f.Use(RawConcrete.Lighter(-22)).Block((-Wide, -0.3, -Deep), (Wide, 0.03, Deep));
+        f.Use(dustyConcrete.Lighter(-22)).Block((-Wide, -0.3, -Deep), (Wide, 0.03, Deep));
         LayPlates(f, Wide, Deep);
         foreach (var (x, z, radius) in new[]
             { (-5.4, -4.8, 1.2), (-5.6, 1.9, 0.9), (-4.1, -6.5, 1.3), (2.4, -6.5, 1.4), (5.5, -5.6, 1.2), (5.6, 0.4, 0.8) })
             Industry.Mound(f, (x, -0.3 * radius, z), radius, x < 0 ? Sand : Ballast.Lighter(20));
         foreach (var (i, (x, z)) in new Flat[] { (-3.6, -3.5), (-3.9, 2.2), (3.4, -4.4), (0.4, 3.8), (3.7, 1.6), (-3.4, 5.2) }.Index())
-            f.At((x, 0.028, z), () => YardMarks.Spilt(f, i, i % 2 == 0 ? Sand : Clod, RawConcrete.Lighter(-8)), yaw: 40 * i);
-        f.Use(BrennarYellow).BothSides(() => f.Block((-Wide, 0.04, Deep - Line), (Wide, 0.05, Deep)));
+            f.At((x, 0.028, z), () => YardMarks.Spilt(f, i, i % 2 == 0 ? Sand : Clod, dustyConcrete.Lighter(-8)), yaw: 40 * i);
+        f.Use(BrennarYellow.Towards(Sand, 0.5)).BothSides(() => f.Block((-Wide, 0.04, Deep - Line), (Wide, 0.05, Deep)));
         foreach (double x in new[] { -Wide, Wide - Line }) f.Block((x, 0.04, Line - Deep), (x + Line, 0.05, Deep - Line));
         // Beside the bay, for the driver's view is behind his lorry.
         foreach (double x in new[] { 7.1, 11.1 }) f.Use(Galvanised).SolidBlock((x - 0.08, 0, 3.4), (x + 0.08, 4.4, 3.56));
@@ -75,7 +75,7 @@ public static class GravelPlants
         {
             double x = i % Across * width - wide;
             double z = i / Across * length - deep;
-            f.Use(RawConcrete.Lighter(i * 7 % 5 * 5 - 16)).Floor(x + Joint, z + Joint, x + width - Joint, z + length - Joint, 0.04);
+            f.Use(dustyConcrete.Lighter(i * 7 % 5 * 4 - 16)).Floor(x + Joint, z + Joint, x + width - Joint, z + length - Joint, 0.04);
         }
     }
 
