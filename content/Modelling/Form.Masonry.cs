@@ -70,8 +70,8 @@ public sealed partial class Form
     }
 
     /// <summary>
-    /// A piece of wall down which rain has washed soot: as much as `left` and `right` say along its top, none at its foot. Walls don't shine,
-    /// and keep it where lamps keep their glow.
+    /// A piece of wall down which rain has washed soot: as much as `left` and `right` say along its top, none at its foot. Walls don't
+    /// shine, and keep it where lamps keep their glow.
     /// </summary>
     public Form Sooty(double x0, double y0, double x1, double y1, double z = 0, double left = 1, double right = 1)
     {

@@ -153,7 +153,8 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
     {
         const double Z = 0.012, Aside = 0.25, Inside = 0.1, Longest = 0.85;
         double top = o.Sill - 0.07, foot = Math.Max(0, top - Longest), l = o.Left + Inside, r = o.Right - Inside;
-        f.Sooty(l - Aside - Inside, foot, l, top, Z, left: 0).Sooty(l, foot, r, top, Z).Sooty(r, foot, r + Aside + Inside, top, Z, right: 0);
+        f.Sooty(l - Aside - Inside, foot, l, top, Z, left: 0).Sooty(l, foot, r, top, Z)
+            .Sooty(r, foot, r + Aside + Inside, top, Z, right: 0);
     }
 
     /// <summary>Glass from corner to corner above a parapet. Offices are lit several windows at a time.</summary>
