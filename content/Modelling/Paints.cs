@@ -126,7 +126,7 @@ public static class Paints
 
     // Panes: the colour is the share of the sky that they mirror.
     public static readonly Finish
-        PaneClear = new(0x767A7E, Room), PaneBlue = new(0x8094A4, Room), PaneGreen = new(0x84948E, Room), PaneSilver = new(0x949A9F, Room),
+        PaneClear = new(0x767A7E, Room), PaneBlue = new(0x8094A4, Room), PaneGreen = new(0x8C948E, Room), PaneSilver = new(0x949A9F, Room),
         PaneBronze = new(0x857460, Room);
 
     // What shines at night
