@@ -141,7 +141,8 @@ internal sealed class WorldMenus(KrInputManager input)
     public void OnLongPressA()
     {
         if (!GameRunning || !IsControllerActive || !KrUIHUDController.HUDActive || !IsFreeOnLocation
-            || KrGravelPlantUnloader.ActiveUnloader)
+            || KrGravelPlantUnloader.ActiveUnloader
+            || KrMachineManager.CurrentMachine!.GetInChildren<KrConcretePouringComponent>() is var outlet && outlet && outlet.IsPouring)
             return;
         OpenPlaceMenu();
     }

@@ -113,7 +113,7 @@ public sealed class KrAgentSpawner
             OnDaytimeChange(KrVisualFxSystem.Instance.IsDayOrNight);
         }
         else OnDaytimeChange(KrVisualFxSystem.DayOrNight.Day);
-        Add(FIRST_ATTEMPTS);
+        Resettle();
     }
 
     internal void Stop()
@@ -167,6 +167,7 @@ public sealed class KrAgentSpawner
         for (int i = agents.Count - 1; i >= 0; i--)
             if (!KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, agents[i].Transform.Position, GIVEN_UP)) Store(i);
         nextSearch = 0;
+        looksFar = true; // the next search is the one near the player
         Add(FIRST_ATTEMPTS);
     }
 

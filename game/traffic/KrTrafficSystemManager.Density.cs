@@ -99,7 +99,7 @@ public sealed partial class KrTrafficSystemManager
         {
             nextSearch = Clock.Now + SEARCH_PAUSE;
             // Now and then somebody has to come from far ahead, or the player would meet nobody on an open road.
-            bool isFar = chance.Next(4) == 0;
+            bool isFar = !KrCameraManager.HasLeapt && chance.Next(4) == 0;
             RoadNetwork.FindNodes(KrCameraManager.CameraPositionBuffered, isFar ? SEEN_FROM : NEAREST,
                 isFar ? SEEN_FROM + FAR_RING : KrCameraManager.HasLeapt ? AFTER_LEAP : FARTHEST, nearNodes);
         }

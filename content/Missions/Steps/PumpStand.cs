@@ -55,7 +55,7 @@ internal static class PumpStand
     public static bool IsTooShort(KrMissionCondition task)
     {
         if (BoardsOf(task) is not { } boards || PumpReach.OfPlayer() is not { } reach) return false;
-        float up = boards.Center.Y - KrMachineManager.CurrentMachine!.GetPosition().Y - HeightOfJoint;
+        float up = boards.Center.Y - task.Transform.Position.Y - HeightOfJoint; // the pump may still be down in the valley
         return InsideWall(task, boards.Center) is { } inside
             ? reach.Over(up, BEFORE_WALL) < BEFORE_WALL + inside
             : reach.Over(up, float.PositiveInfinity) == 0;

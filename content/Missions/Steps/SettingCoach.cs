@@ -33,7 +33,7 @@ internal static class SettingCoach
             new(origin, task => seller is null && IsAtHome && fetch.IsDue(task)),
             fetch,
             get,
-            new(KrText.Hint_unstrap, task => CarriesGoods && !TruckCraneCoach.IsTruckCrane && HasStoppedWithStraps(task, place))
+            new(KrText.Hint_unstrap, task => CarriesGoods && !CanLift(task) && HasStoppedWithStraps(task, place))
             {
                 MenuEntry = TruckCraneCoach.Straps,
             },
@@ -203,8 +203,9 @@ internal static class SettingCoach
     /// <summary>The free place that is nearest to what hangs on the hook.</summary>
     private static Vector3? NextSlot(KrMissionCondition task) =>
         task is not KrConditionDeliverObjects { triggers: { Count: > 0 } slots } || !Hook ? null
-        : slots.Where(static slot => !Hook!.ConnectedCargo || slot.CargoID == Hook.ConnectedCargo!.cargoID).DefaultIfEmpty(slots[0])
-            .Select(static slot => slot.Transform.Position).MinBy(static place => KrUtil.Distance2d(place, Hook!.Transform.Position));
+        : slots.Where(static slot => !Hook!.ConnectedCargo || slot.CargoID == Hook.ConnectedCargo!.cargoID)
+            .Select(static slot => (Vector3?)slot.Transform.Position)
+            .MinBy(static place => KrUtil.Distance2d(place!.Value, Hook!.Transform.Position));
 
     private static Vector3 Nearest(IEnumerable<Vector3> places) =>
         places.DefaultIfEmpty(Player).MinBy(static place => KrUtil.Distance2d(place, Player));

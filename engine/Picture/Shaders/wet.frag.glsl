@@ -62,7 +62,10 @@ void main() {
   n = normalize(n + vec3(grain.x, 0.0, grain.y) * 0.10 * (1.0 - smoothness) / (1.0 + 0.05 * far));
   vec3 r = reflect(look, n);
   if (r.y < 0.01) return;
-  vec3 from = into(p + n * 0.02), way = into(p + r * FARTHEST) - from;
+  // Seen from steeply above, a ray passes over the eye, and what lies behind it is not in the picture.
+  float here = (uView * vec4(p, 1.0)).w, there = (uView * vec4(p + r * FARTHEST, 1.0)).w;
+  float reach = FARTHEST * min(1.0, 0.9 * here / max(here - there, 0.001));
+  vec3 from = into(p + n * 0.02), way = into(p + r * reach) - from;
   vec2 room = (sign(way.xy) - from.xy) / way.xy;   // up to the picture's edge
   way *= min(1.0, min(room.x, room.y));
   float noise = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));

@@ -5,10 +5,10 @@ namespace Kr.UI;
 // Windows that may not open now wait here.
 public partial class KrUIWindowController
 {
-    private readonly List<KrUIWindow> pendingWindowQueues = [], restartWindowQueues = [];
     /// <summary>Seconds after which the player's hands are free: between two moves they are off the keys for less.</summary>
     private const float LetGo = 0.3f;
 
+    private readonly List<KrUIWindow> pendingWindowQueues = [], restartWindowQueues = [];
     private Routine? restart, handsWatch;
     private int tickets;
 

@@ -12,7 +12,7 @@ public sealed class TowerCraneTests : FleetFixture
 {
     private const string Bricks = "Pallet_Bricks_01";
 
-    /// <summary>Newcomers needed two minutes to find a piece with the hook: it came slowly, and went past.</summary>
+    /// <summary>The hook comes to a piece quickly, and comes to rest over it.</summary>
     /// <param name="turn">Degrees from the jib to the piece.</param>
     /// <param name="away">Metres from the crane to the piece.</param>
     [Theory]

@@ -99,8 +99,9 @@ public sealed class KrUILocationScreenMerchant : KrUICargoScreen
 
     private void Buy(KrCargoObject.CargoData cargo, int count, BuyCargoOption option, string location, KrCargoAreaMobile? truck)
     {
-        if (!KrEconomyManager.CanPay(PriceOf(cargo, count, option))) return;
-        KrBuyCargoReturnData Purchase() => KrCargoManager.Instance.BuyCargos(cargo.id, count, option, location, truck);
+        int fitting = Math.Max(1, Math.Min(count, CargoPlaces.RoomOn(truck, cargo))); // asked for one, a full truck says so
+        if (!KrEconomyManager.CanPay(PriceOf(cargo, fitting, option))) return;
+        KrBuyCargoReturnData Purchase() => KrCargoManager.Instance.BuyCargos(cargo.id, fitting, option, location, truck);
         KrBuyCargoReturnData result = truck ? CargoPlaces.Loading(truck, Purchase) : Purchase();
         TellResult(cargo, count, result.bought);
     }
