@@ -45,14 +45,15 @@ public sealed partial class PlaysByHand
     /// <summary>From the street. Where something was in the way it goes out again, and comes back straight.</summary>
     private bool BackUp(MixerDriver driver, Vector3 stand)
     {
-        const float OnStreet = 12;
-        const int MostTries = 3;
+        const float OnStreet = 12, Beside = 0.7f;
+        const int MostTries = 4;
         float right = Mission!.Transform.ToLocalPoint(stand).X, outwards = Inwards + 180;
         for (int i = 0; i < MostTries; i++)
         {
             if (i > 0) driver.Go(OnSite(right, -Deep - OnStreet), outwards, seconds: 30);
             driver.Go(OnSite(right, -Deep), outwards, seconds: 30);
-            if (driver.BackUpTo(stand, outwards, seconds: 30)) return true;
+            bool isThere = driver.BackUpTo(stand, outwards, seconds: 30);
+            if (isThere && MathF.Abs(Mission.Transform.ToLocalPoint(driver.End).X - right) < Beside) return true;
         }
         return false;
     }

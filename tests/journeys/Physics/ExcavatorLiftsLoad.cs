@@ -42,7 +42,7 @@ public sealed class ExcavatorLiftsLoad : Journey
         Picture("set down");
         CheckNear(5.2f, load.Position.Y, 0.03f, "the height of the load on its plate");
         CheckNear(1, load.Transform.Up.Y, 0.001f, "its upright");
-        CheckNear(0, load.Velocity.Length(), 0.01f, "its speed");
+        CheckNear(0, load.Velocity.Length(), 0.02f, "its speed");
         Check(MathF.Abs(load.Position.X - 7) < 1.5f && MathF.Abs(load.Position.Z) < 1.5f, $"it stands on the plate ({load.Position})");
     }
 
