@@ -38,7 +38,7 @@ internal static class Wheels
         return main.Add<KrVehicleController>(drive =>
         {
             drive.machineState = KrMachineState.Active;
-            drive.shuntingDeceleration = 2.2f;
+            drive.shuntingDeceleration = 1;
             drive.maxSidewaysAcceleration = 4.5f;
             set(drive);
             drive.peakRpmTorque *= rig.Heaviness;
