@@ -16,6 +16,8 @@ public class RidesOnALowLoader : CargoJourney
     /// <summary>km/h on the deck, and towards the ramps: heavy drums need a run-up.</summary>
     private const float Creeping = 5, RunUp = 9;
 
+    private const int Forwards = 1, Backwards = -1;
+
     /// <summary>Which trailer carries it. Its deck takes so many tonnes, and begins and ends there in the trailer's frame.</summary>
     protected sealed record Loader(KrMachine.MachineID Id, float Tonnes, float DeckStart, float DeckEnd);
 
@@ -28,10 +30,14 @@ public class RidesOnALowLoader : CargoJourney
     private float Ahead => -12 - Carrier.DeckEnd;
 
     /// <summary>
-    /// Seconds that bring shovel or blade off the ground, and no higher: a raised one makes small loaders fall over. A wheel loader's
-    /// reaches the deck's end before its wheels are on the ramps, and must clear it.
+    /// Seconds that bring shovel or blade off the ground, and no higher: a raised one makes small loaders fall over. What reaches the
+    /// deck's end before the wheels are on the ramps must clear it.
     /// </summary>
-    private float Raising => rider.data.machineClass == KrMachine.MachineClass.WheelLoader ? 1.6f : 0.8f;
+    private float Raising => rider.data.machineClass switch
+    {
+        KrMachine.MachineClass.WheelLoader or KrMachine.MachineClass.Backhoe or KrMachine.MachineClass.MotorGrader => 1.6f,
+        _ => 0.8f,
+    };
 
     private KrMachine tractor = null!;
     private KrMachine trailer = null!;
@@ -77,7 +83,7 @@ public class RidesOnALowLoader : CargoJourney
         Pass(2); // the camera flies there
         Choose(KrText.detachMachine);
         Check(!rider.IsInTransportMode, "it is free again");
-        Creep(KeyCode.S, () => trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z < Carrier.DeckEnd - 8, "it is off the ramps");
+        Creep(Backwards, () => trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z < Carrier.DeckEnd - 8, "it is off the ramps");
         Picture("off");
         Check(rider.GetPosition().Y < On(0, 0).Y + 0.1f, "it stands on the ground");
     }
@@ -87,7 +93,7 @@ public class RidesOnALowLoader : CargoJourney
     private void ComeBackOnTheRamps()
     {
         float halfWayUp = Carrier.DeckEnd - 1.4f;
-        Creep(KeyCode.W, () => trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z > halfWayUp, "it is on the ramps");
+        Creep(Forwards, () => trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z > halfWayUp, "it is on the ramps");
         Vector3 stood = rider.GetPosition();
         SaveAndLoad();
         Find();
@@ -110,29 +116,17 @@ public class RidesOnALowLoader : CargoJourney
     {
         KrMachineTransportArea deck = trailer.OwnTransportArea!;
         KrPoint place = deck.transportPoints.Find(place => place.machineID == RiderId).point;
-        Creep(KeyCode.W, () => deck.Transform.ToLocalPoint(rider.GetPosition()).Z > place.position.Z - Short, "it is on the deck");
+        Creep(Forwards, () => deck.Transform.ToLocalPoint(rider.GetPosition()).Z > place.position.Z - Short, "it is on the deck");
         Picture("on the deck");
         Check(rider.IsOnTransportArea, "the deck knows of it");
     }
 
-    /// <summary>Drives slowly until it is there, and stops.</summary>
-    private void Creep(KeyCode key, Func<bool> isThere, string what)
+    /// <summary>Drives slowly along the trailer's middle until it is there, and stops.</summary>
+    private void Creep(int way, Func<bool> isThere, string what)
     {
-        double end = Clock.UnscaledNow + 60;
-        bool isHeld = false;
-        while (!isThere() && Clock.UnscaledNow < end)
-        {
-            bool isOnDeck = trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z > Carrier.DeckEnd;
-            bool isSlow = rider.AbsCurrentSpeed < (isOnDeck ? Creeping : RunUp);
-            if (isSlow != isHeld)
-            {
-                if (isSlow) Press(key);
-                else Release(key);
-            }
-            isHeld = isSlow;
-            Step();
-        }
-        if (isHeld) Release(key);
+        bool IsOnDeck() => trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z > Carrier.DeckEnd;
+        LaneDriver driver = new(rider, Step, trailer.MainTransform!) { Fastest = () => IsOnDeck() ? Creeping : RunUp };
+        driver.Go(way * float.MaxValue, 0, () => !isThere(), 60);
         if (!isThere()) Picture("stuck");
         Check(isThere(), what);
         Pass(1);

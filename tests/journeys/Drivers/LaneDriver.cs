@@ -16,6 +16,9 @@ public sealed class LaneDriver(KrMachine machine, Action step, Transform line) :
     /// <summary>Share of that; fast machines need less.</summary>
     public float CorrectsBy { get; init; } = 1;
 
+    /// <summary>km/h above which the pedal is let go.</summary>
+    public Func<float>? Fastest { get; init; }
+
     /// <summary>Where the machine is along the line.</summary>
     public float At => line.ToLocalPoint(Machine.MainTransform!.Position).Z;
 
@@ -37,8 +40,9 @@ public sealed class LaneDriver(KrMachine machine, Action step, Transform line) :
             float heading = Wrapped(Machine.MainTransform!.Euler.Y - line.Euler.Y);
             float turn = Math.Clamp(missing * Correction * CorrectsBy, -SteepestWay * CorrectsBy, SteepestWay * CorrectsBy) * way - heading;
             if (steersByWheels) turn *= way;
-            Hold(KeyCode.W, way > 0);
-            Hold(KeyCode.S, way < 0);
+            bool isFast = Fastest is not null && Machine.AbsCurrentSpeed >= Fastest();
+            Hold(KeyCode.W, way > 0 && !isFast);
+            Hold(KeyCode.S, way < 0 && !isFast);
             Hold(KeyCode.D, turn > Deadzone);
             Hold(KeyCode.A, turn < -Deadzone);
             Step();
