@@ -154,7 +154,7 @@ internal static class VehicleHall
         var colors = new List<Color32>();
         var indices = new List<int>();
         foreach ((float distance, float up, float shade) in profile)
-            for (int side = 0; side <= Sides; side++)
+            for (int side = 0; side < Sides; side++)
             {
                 float angle = side * MathF.Tau / Sides;
                 vertices.Add(new Vector3(distance * MathF.Sin(angle), up, distance * MathF.Cos(angle)));
@@ -163,9 +163,8 @@ internal static class VehicleHall
         for (int ring = 0; ring + 1 < profile.Count; ring++)
             for (int side = 0; side < Sides; side++)
             {
-                int first = ring * (Sides + 1) + side;
-                int next = first + Sides + 1;
-                indices.AddRange([first, next, first + 1, first + 1, next, next + 1]);
+                int first = ring * Sides + side, beside = ring * Sides + (side + 1) % Sides;
+                indices.AddRange([first, first + Sides, beside, beside, first + Sides, beside + Sides]);
             }
         var mesh = new Mesh
         {
@@ -176,12 +175,6 @@ internal static class VehicleHall
             Surfaces = [.. Enumerable.Repeat(new SurfaceVertex(SurfaceKind.Even), vertices.Count)],
         };
         mesh.RecalculateNormals();
-        for (int first = 0; first < vertices.Count; first += Sides + 1)   // the seam would be seen behind the machine
-        {
-            Vector3 both = Vector3.Normalize(mesh.Normals[first] + mesh.Normals[first + Sides]);
-            mesh.Normals[first] = both;
-            mesh.Normals[first + Sides] = both;
-        }
         return mesh;
     }
 }

@@ -1,7 +1,6 @@
 using Kr.Content.World;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
-using Kr.Localization;
 using Kr.Mission;
 using Kr.Sound;
 
@@ -91,8 +90,8 @@ internal abstract class MissionPlan
     /// <summary>
     /// The crew finishes the site, and no more. The machines stay in the street: in their old places they would stand in the middle of it.
     /// </summary>
-    protected Step Complete(params Act[] acts) => Steps.Happens([Acts.Black(KrText.AWhileLater), Acts.SendAway(), Acts.Flat(),
-        .. Result is null ? [] : (Act[])[Acts.Show(Id, FINISHED)], .. acts, Acts.Pause()]);
+    protected Step Complete(params Act[] acts) =>
+        Steps.Meanwhile([Acts.SendAway(), Acts.Flat(), .. Result is null ? [] : (Act[])[Acts.Show(Id, FINISHED)], .. acts]);
 
     /// <summary>Where the game finds a prop.</summary>
     public static string PathOfProp(string mission, string prop) => $"MissionProps/{mission}/{prop}";

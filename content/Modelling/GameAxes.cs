@@ -12,6 +12,13 @@ public static class GameAxes
 
     public static Mark Turned(Mark mark) => new(mark.Name, Turned(mark.From), Turned(mark.To), Turned(mark.Towards));
 
+    public static Mesh MeshOf(string name, Form form)
+    {
+        var mesh = new Mesh(name);
+        Fill(mesh, form);
+        return mesh;
+    }
+
     public static void Fill(Mesh mesh, Form form)
     {
         int count = form.Vertices.Count;

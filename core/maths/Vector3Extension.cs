@@ -9,6 +9,9 @@ public static class Vector3Extension
     /// <summary>Edge length of a world tile in metres.</summary>
     public const float TileSize = 150;
 
+    /// <summary>The place seen from above.</summary>
+    public static Vector2 OnMap(this Vector3 v) => new(v.X, v.Z);
+
     public static Int2 GetTilePosition(this Vector3 v) => new((int)MathF.Floor(v.X / TileSize), (int)MathF.Floor(v.Z / TileSize));
 
     public static bool AlmostEquals(this Vector3 v, Vector3 other, float sqrMagnitudePrecision = SamePrecision) =>

@@ -254,7 +254,7 @@ public partial class KrCameraManager
         float wanted = Vector3.Distance(position, currentTargetPosition);
         foreach (Vector3 point in cameraCollision!.RayCastAllCollision(currentTargetPosition, position))
             if (Vector3.Distance(point, currentTargetPosition) is var distance && distance > CurrentTarget!.zoomMin && distance < wanted)
-                return point - position;
+                return Direction(currentTargetPosition - position) * (wanted - distance + 2 * cameraBounds);
         return Vector3.Zero;
     }
 }

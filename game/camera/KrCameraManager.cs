@@ -97,6 +97,7 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
         KrEvents.GameStarted -= OnGameStartedEvent;
         UnregisterFromUpdateEvent(OnUpdate);
         UnregisterFromLateUpdateEvent(OnLateUpdate);
+        HasLeapt = false;
         if (externCameraActionActive) ResetCameraAction(waitForNextAction: false); // whoever leaves in a film doesn't come back into it
         TakeBackPivot();
         cameraPivot!.LocalPosition = Vector3.Zero;

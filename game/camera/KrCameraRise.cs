@@ -42,14 +42,14 @@ public sealed class KrCameraRise(KrCameraCollisionCheck obstacles)
     /// <summary>Degrees to look down along a yaw.</summary>
     public float Find(Vector3 target, float yaw, float wanted, float distance)
     {
-        float best = wanted, least = Evil(target, yaw, wanted, distance, out float share);
+        float best = wanted, least = Evil(target, yaw, wanted, distance, float.PositiveInfinity, out float share);
         ShareForFoot = share;
         if (least == 0) return wanted;
         for (float tilt = Lowest; tilt <= Steepest; tilt += Step)
         {
             float turned = MathF.Abs(tilt - wanted);
             if (turned >= least) continue;
-            float evil = turned + Evil(target, yaw, tilt, distance, out share);
+            float evil = turned + Evil(target, yaw, tilt, distance, least - turned, out share);
             if (evil >= least) continue;
             least = evil;
             best = tilt;
@@ -67,21 +67,26 @@ public sealed class KrCameraRise(KrCameraCollisionCheck obstacles)
         return MathF.Min(FreeShare(target, eye - side), FreeShare(target, eye + side));
     }
 
-    private float Evil(Vector3 target, float yaw, float tilt, float distance, out float shareForFoot)
+    /// <summary>A roof or a pit's edge may leave the target free and hide the machine below it, until the camera comes nearer.</summary>
+    /// <param name="most">From here on an angle is no longer of use, and isn't looked at any closer.</param>
+    private float Evil(Vector3 target, float yaw, float tilt, float distance, float most, out float shareForFoot)
     {
-        float free = MathF.Max(ShareOfWay(target, yaw, tilt, distance), 0.01f);
-        bool isWhole = FindFoot(target, distance * free * Vector3.Transform(Vector3.UnitZ, Turn.Euler(tilt, yaw, 0)), out shareForFoot);
-        float halvings = MathF.Log2(free * shareForFoot);
-        return halvings * halvings * HalfTheWay + (isWhole ? 0 : HalfHidden);
+        float free = MathF.Max(ShareOfWay(target, yaw, tilt, distance), 0.01f), halfHidden = EvilOf(free) + HalfHidden;
+        Vector3 way = distance * free * Vector3.Transform(Vector3.UnitZ, Turn.Euler(tilt, yaw, 0));
+        for (shareForFoot = 1; shareForFoot >= Nearest; shareForFoot *= ComesNearer)
+        {
+            float evil = EvilOf(free * shareForFoot);
+            if (MathF.Min(evil, halfHidden) >= most) return float.PositiveInfinity;
+            if (!obstacles.IsHidden(target + ToFoot, target - way * shareForFoot, Machine)) return evil;
+        }
+        shareForFoot = 1;
+        return halfHidden;
     }
 
-    /// <summary>A roof or a pit's edge may leave the target free and hide the machine below it, until the camera comes nearer.</summary>
-    private bool FindFoot(Vector3 target, Vector3 way, out float share)
+    private static float EvilOf(float share)
     {
-        for (share = 1; share >= Nearest; share *= ComesNearer)
-            if (!obstacles.IsHidden(target + ToFoot, target - way * share, Machine)) return true;
-        share = 1;
-        return false;
+        float halvings = MathF.Log2(share);
+        return halvings * halvings * HalfTheWay;
     }
 
     private float FreeShare(Vector3 target, Vector3 eye) => obstacles.FreeWay(target, eye) / Vector3.Distance(target, eye);

@@ -83,7 +83,7 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
         if (KrInputManager.ActionWentDown)
         {
             if (HasUseForAction) ToggleCargoConnection();
-            else TellWhyNot(nearest);
+            else TellWhyNot();
         }
         BlockMovementComponents();
         soundData.ProcessAudio();
@@ -103,13 +103,10 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
     }
 
     /// <summary>Whoever tries to take a pipe from beside it, or with a mast that leans.</summary>
-    private void TellWhyNot(KrCargoManager.CargoRef? nearest)
+    private void TellWhyNot()
     {
         const float Tries = 2.5f;
-        if (!KrDrillingGuide.IsStanding(nearest) || !nearest.IsDrillingCargo
-            || machine.hookComponents.Any(static hook => hook.HasUseForAction))
-            return;
-        if (KrUtil.Distance2d(ConnectionPointTriggerWorld, EndOf(nearest.obj!)) < Tries)
+        if (besidePipe < Tries && !machine.hookComponents.Any(static hook => hook.HasUseForAction))
             KrUIWindowController.ShowMessageWindow(KrText.pipeOutOfLine, 3, 0, true);
     }
 

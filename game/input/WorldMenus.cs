@@ -142,7 +142,7 @@ internal sealed class WorldMenus(KrInputManager input)
     {
         if (!GameRunning || !IsControllerActive || !KrUIHUDController.HUDActive || !IsFreeOnLocation
             || KrGravelPlantUnloader.ActiveUnloader
-            || KrMachineManager.CurrentMachine!.GetInChildren<KrConcretePouringComponent>() is var outlet && outlet && outlet.IsPouring)
+            || Array.Exists(KrMachineManager.CurrentMachine!.concretePouringComponents, static outlet => outlet.IsPouring))
             return;
         OpenPlaceMenu();
     }

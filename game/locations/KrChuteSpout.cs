@@ -37,10 +37,9 @@ public sealed class KrChuteSpout : Component
     /// <summary>The nearest place from where material falls well into the bed.</summary>
     private static Vector3 PlaceOver(KrBulkCargoComponent bed, Vector3 chute)
     {
-        Vector3 middle = (bed.minBounds + bed.maxBounds) / 2, room = (bed.maxBounds - bed.minBounds) / 2 - new Vector3(Inside);
-        Vector3 place = bed.Transform.ToLocalPoint(chute);
-        place.X = middle.X + Math.Clamp(place.X - middle.X, MathF.Min(-room.X, 0), MathF.Max(room.X, 0));
-        place.Z = middle.Z + Math.Clamp(place.Z - middle.Z, MathF.Min(-room.Z, 0), MathF.Max(room.Z, 0));
+        Vector3 middle = (bed.minBounds + bed.maxBounds) / 2, local = bed.Transform.ToLocalPoint(chute);
+        Vector3 room = Vector3.Max((bed.maxBounds - bed.minBounds) / 2 - new Vector3(Inside), Vector3.Zero);
+        Vector3 place = (middle + Vector3.Clamp(local - middle, -room, room)) with { Y = local.Y };
         return bed.Transform.ToWorldPoint(place) with { Y = chute.Y };
     }
 

@@ -125,10 +125,10 @@ public sealed class GuidedWay
         while (passed > 0 && gone[passed] > from) passed--;
         for (int i = passed; i < corners.Length - 1 && gone[i] <= to; i++)
         {
-            Vector2 start = OnMap(corners[i]), side = OnMap(corners[i + 1]) - start;
+            Vector2 start = corners[i].OnMap(), side = corners[i + 1].OnMap() - start;
             float length = MathF.Max(gone[i + 1] - gone[i], 0.01f), last = MathF.Min((to - gone[i]) / length, 1);
-            float share = Math.Clamp(Vector2.Dot(OnMap(place) - start, side) / (length * length), 0, last);
-            float away = Vector2.Distance(OnMap(place), start + side * share);
+            float share = Math.Clamp(Vector2.Dot(place.OnMap() - start, side) / (length * length), 0, last);
+            float away = Vector2.Distance(place.OnMap(), start + side * share);
             if (away >= nearest) continue;
             nearest = away;
             passed = i;
@@ -145,7 +145,7 @@ public sealed class GuidedWay
         for (float ahead = 0; ahead < most; ahead += Step)
         {
             Vector3 corner = PlaceAt(metres + ahead);
-            Vector2 before = OnMap(corner - PlaceAt(metres + ahead - Arc)), after = OnMap(PlaceAt(metres + ahead + Arc) - corner);
+            Vector2 before = (corner - PlaceAt(metres + ahead - Arc)).OnMap(), after = (PlaceAt(metres + ahead + Arc) - corner).OnMap();
             if (Vector2.Dot(before, after) < Turning * before.Length() * after.Length())
                 return MathF.Min(most, ahead + MathF.Max(BeyondTurning, speed * SecondsBeyond));
         }
@@ -160,6 +160,4 @@ public sealed class GuidedWay
         float share = (along - gone[i]) / MathF.Max(gone[i + 1] - gone[i], 1e-4f);
         return Vector3.Lerp(corners[i], corners[i + 1], Math.Clamp(share, 0, 1));
     }
-
-    private static Vector2 OnMap(Vector3 place) => new(place.X, place.Z);
 }

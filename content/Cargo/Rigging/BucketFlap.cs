@@ -54,8 +54,6 @@ internal sealed class BucketFlap : Component, IFrameHook
     {
         var form = new Form();
         form.Use(Paints.WornSteel).Box((-0.2, -0.025, 0), (0.2, 0, HalfWidth - 0.002), 0.006);
-        var mesh = new Mesh("Half of a flap");
-        GameAxes.Fill(mesh, form);
-        return mesh;
+        return GameAxes.MeshOf("Half of a flap", form);
     }
 }

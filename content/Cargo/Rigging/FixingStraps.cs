@@ -21,9 +21,7 @@ internal static class FixingStraps
         var form = new Form();
         int count = Math.Max(2, (int)(good.Length / Step));
         for (int i = 0; i < count; i++) AddStrap(form, good, ((i + 0.5) / count - 0.5) * good.Length * 0.9);
-        var mesh = new Mesh($"{good.Id} straps");
-        GameAxes.Fill(mesh, form);
-        return mesh;
+        return GameAxes.MeshOf($"{good.Id} straps", form);
     }
 
     /// <summary>Over the top and down both sides, with a ratchet on the right one.</summary>

@@ -178,7 +178,6 @@ internal abstract class Offroader : RoadCar
         drive.gears = 6;
         drive.maxSpeed = 110;
         drive.maxSteerAngle = 38;
-        drive.maxSidewaysAcceleration = 4.5f;
         drive.brakeDeceleration = 8.2f;
     }
 

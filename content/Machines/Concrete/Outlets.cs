@@ -75,8 +75,6 @@ internal static class Outlets
     {
         var form = new Form();
         form.Use(Paints.FreshConcrete).Lathe((-0.5, 0, 0), (0.5, 0, 0), 7, (0, 0), (0.1, 0.3), (0.38, 0.45), (0.7, 0.36), (1, 0));
-        var mesh = new Mesh("Drop of concrete");
-        GameAxes.Fill(mesh, form);
-        return mesh;
+        return GameAxes.MeshOf("Drop of concrete", form);
     }
 }

@@ -34,12 +34,7 @@ internal sealed partial record PumpBoom
             part.retractionStateThreshold = 0.02f;
         });
         KrMovementComponent[] arms = [.. Arms.Select((_, i) => AddArm(rig, i, uid + 10))];
-        arms[0].Object.Add<KrMovementComponentRules>(rules =>
-        {
-            rules.machineState = KrMachineState.Function1;
-            rules.componentOrder = arms[0].componentOrder + 1; // else a reset would fold the arm before the turret that carries it
-            rules.checkComponents = [new(arms[0], ClearOfTheTruck, [turret, .. arms[1..]])];
-        });
+        arms[0].GoesFirst(ClearOfTheTruck, [turret, .. arms[1..]]);
         rig.AddFolding("Turret", [turret, .. arms], KrText.foldBoom);
         turret.Object.Add<KrBoomGuide>(guide =>
         {

@@ -37,6 +37,8 @@ internal abstract partial class HighCrane
             part.speedIncrease = 0.8f;
             part.speedDecrease = 1.6f;
             part.limitLerpRange = 0.03f;
+            part.checkLongInput = true; // a long way goes faster
+            part.longInputLerpRangeMultiplyer = 1;
         });
         int height = (int)Row.Jobs[0].workingHeight;
         KrHookComponent hook = rig.AddHook(new Hooks.Winch(Design.Lifts, height, Longest: (float)Design.Jib - 1, Speed: 1.7f)

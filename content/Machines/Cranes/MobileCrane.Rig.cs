@@ -112,13 +112,7 @@ internal abstract partial class MobileCrane
                 part.limitLerpRange = 0.05f;
             });
         }
-        // The boom must clear the cab before it grows longer.
-        boom.Object.Add<KrMovementComponentRules>(rules =>
-        {
-            rules.machineState = KrMachineState.Function1;
-            rules.componentOrder = boom.componentOrder + 1; // else a reset would lower the boom before the house that carries it
-            rules.checkComponents = [new(boom, 0.06f, sections)];
-        });
+        boom.GoesFirst(0.06f, sections); // it must clear the cab before it grows longer
         rig.AddHook(new Hooks.Winch(Ranks, Height: Height, Longest: Height), 50, boom, leaning: boom.Object);
         KrAutoInputComponent folding = rig.AddFolding("Superstructure", [.. sections], KrText.foldCrane, house, boom);
         folding.hook = rig.Root.GetInChildren<KrHookMovementComponent>();

@@ -35,6 +35,8 @@ internal abstract partial class TowerCrane
             part.speedIncrease = 0.6f;
             part.speedDecrease = 1.2f;
             part.limitLerpRange = 0.03f;
+            part.checkLongInput = true; // a long way goes faster
+            part.longInputLerpRangeMultiplyer = 1;
         });
         KrHookComponent hook = rig.AddHook(new Hooks.Winch(Design.Lifts, (int)Row.Jobs[0].workingHeight, Longest: 21,
             Speed: 1.1f) { Apart = 0.34f, Shortest = 1.6f }, 20);

@@ -66,9 +66,7 @@ internal static class AugerEarth
             }
         Cap(form, at, ring: 0, isFront: false);
         Cap(form, at, Rings, isFront: true);
-        var mesh = new Mesh("Earth on an auger");
-        GameAxes.Fill(mesh, form);
-        return mesh;
+        return GameAxes.MeshOf("Earth on an auger", form);
     }
 
     private static void Cap(Form form, int[,] at, int ring, bool isFront)

@@ -37,6 +37,15 @@ internal static class Controls
     /// <summary>No stick moves the part, only the machine itself.</summary>
     public static void MovesByItself(this KrMovementComponent part) => part.Set("Automatic", "Automatic");
 
+    /// <summary>The sticks of the others do nothing until this part stands out further than that.</summary>
+    public static void GoesFirst(this KrMovementComponent part, float state, params KrMovementComponent[] others) =>
+        part.Object.Add<KrMovementComponentRules>(rules =>
+        {
+            rules.machineState = KrMachineState.Function1;
+            rules.componentOrder = part.componentOrder + 1; // else a reset would lower the part before the one that carries it
+            rules.checkComponents = [new(part, state, others)];
+        });
+
     /// <summary>The icon tells on the screen what the stick moves.</summary>
     public static void Set(this KrMovementComponent part, string axis, string saeAxis, IconType icon = IconType.None)
     {

@@ -32,9 +32,7 @@ internal static class LashingChains
         float room = MathF.Max(0, DeckLength - footprint.Size.Z) / 2;
         AddPair(form, frame.MaxBy(static box => box.Max.Z), 1, footprint.Max.Z + room);
         AddPair(form, frame.MinBy(static box => box.Min.Z), -1, room - footprint.Min.Z);
-        var mesh = new Mesh($"{rig.Machine} chains");
-        GameAxes.Fill(mesh, form);
-        return mesh;
+        return GameAxes.MeshOf($"{rig.Machine} chains", form);
     }
 
     /// <summary>What is solid of the body that stands on wheels or tracks, and of the one that hangs on its hinge.</summary>

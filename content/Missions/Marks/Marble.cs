@@ -58,8 +58,6 @@ internal sealed class Marble : KrBehaviour
         form.Use(PaneBlue.On(SurfaceKind.Chrome)).Lathe((0, -Radius, 0), (0, 0, 0), 20, outline);
         form.Use(SignGold).Lathe((0, -Radius, 0), (0, 0, 0), 20, (Radius * 0.8, Radius * 0.985), (Radius, Radius * 1.01),
             (Radius * 1.2, Radius * 0.985));
-        var mesh = new Mesh("Marble");
-        GameAxes.Fill(mesh, form);
-        return mesh;
+        return GameAxes.MeshOf("Marble", form);
     }
 }

@@ -149,7 +149,7 @@ internal static class HookCoach
         KrHookComponent? hook = When.PlayersPart<KrHookComponent>();
         if (!hook) return null;
         Vector3 tip = hook!.Transform.ToWorldPoint(hook.ropeOffset);
-        KrCargoManager.CargoRef[] left = [.. pieces.Where(IsLoose)];
+        KrCargoManager.CargoRef[] left = [.. pieces.Where(CanBeTaken)];
         KrCargoManager.CargoRef? nearest = left.MinBy(DistanceTo);
         bool isOverOne = nearest is not null && DistanceTo(nearest) < ASIDE;
         if (isOverOne || hook.Sought is null || !left.Contains(hook.Sought)) hook.Sought = nearest;
@@ -160,9 +160,9 @@ internal static class HookCoach
 
     /// <summary>The piece nearest to a hook that it can take, whether it stands free or on a truck.</summary>
     public static KrCargoManager.CargoRef? FindNearest(Vector3 tip) => KrCargoManager.Instance.CargoObjects.Values
-        .Where(static piece => !piece.IsHooked && IsLoose(piece)).MinBy(piece => Vector3.DistanceSquared(piece.Position, tip));
+        .Where(static piece => !piece.IsHooked && CanBeTaken(piece)).MinBy(piece => Vector3.DistanceSquared(piece.Position, tip));
 
     /// <summary>It stands in the scene, and isn't in its place for good.</summary>
-    public static bool IsLoose(KrCargoManager.CargoRef piece) =>
+    public static bool CanBeTaken(KrCargoManager.CargoRef piece) =>
         piece.obj && !piece.IsInPlace;
 }

@@ -25,6 +25,7 @@ internal static class SettingCoach
             Goal = static _ => Home,
         };
         Func<KrMissionCondition, bool> isNotNear = When.PlayerFar(place, NEAR);
+        Func<KrMissionCondition, bool> lacksCrane = task => !isNotNear(task) && !CanLift(task);
         Func<KrMissionCondition, bool> isFar = task => !IsLifting && (TruckCraneCoach.IsTruckCrane ? isNotNear(task)
             : CraneReach.IsTooShortFor(NearestSlot(task, place)) || CraneReach.IsTooShortFor(NearestLeft(task)));
         return Coaches.Coach([
@@ -33,13 +34,13 @@ internal static class SettingCoach
             new(origin, task => seller is null && IsAtHome && fetch.IsDue(task)),
             fetch,
             get,
-            new(KrText.Hint_unstrap, task => CarriesGoods && !CanLift(task) && HasStoppedWithStraps(task, place))
+            new(KrText.Hint_unstrap, task => CarriesGoods && lacksCrane(task) && HasStoppedWithStraps(task))
             {
                 MenuEntry = TruckCraneCoach.Straps,
             },
             new(KrText.Hint_craneMachine, static _ => !Hook),
-            new(KrText.Crane_seat, task => !isNotNear(task) && !CanLift(task) && CarriesGoods), // he thinks of his truck, not of its crane
-            new(KrText.Hint_largerCrane, task => !isNotNear(task) && !CanLift(task)),
+            new(KrText.Crane_seat, task => CarriesGoods && lacksCrane(task)), // he thinks of his truck, not of its crane
+            new(KrText.Hint_largerCrane, lacksCrane),
             .. TruckCraneCoach.Carrying(HasLoaded, NearestLeft, task => NearestSlot(task, place), KrText.Hint_cargoToSite),
             new(KrText.Hint_unload, task => IsLifting && CraneReach.IsTooShortFor(NearestSlot(task, place))),
             new(KrText.Hint_packUp, task => isFar(task) && TruckCraneCoach.IsUnfolded) { MenuEntry = TruckCraneCoach.Folds },
@@ -171,11 +172,11 @@ internal static class SettingCoach
 
     private static Vector3? NextMark(KrMissionCondition task) => HookCoach.NextMark(Pieces(task));
 
-    /// <summary>The player has brought pieces to where they are wanted, and they are still tied to the bed.</summary>
-    private static bool HasStoppedWithStraps(KrMissionCondition task, Vector2 place)
+    /// <summary>The player's machine stands, and pieces are still tied to a bed.</summary>
+    private static bool HasStoppedWithStraps(KrMissionCondition task)
     {
         const float Stopped = 1;
-        return HasStrapped(task) && KrMachineManager.CurrentMachine!.AbsCurrentSpeed < Stopped && !IsFar(When.OnSite(task, place));
+        return HasStrapped(task) && KrMachineManager.CurrentMachine!.AbsCurrentSpeed < Stopped;
     }
 
     private static bool HasStrapped(KrMissionCondition task) => Pieces(task).Any(static piece => piece.IsFixated);

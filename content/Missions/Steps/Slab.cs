@@ -80,7 +80,7 @@ public sealed record Slab(float Height, params Rect[] Areas)
                 int corner = row * columns.Length + column;
                 form.Quad(corner, corner + 1, corner + columns.Length + 1, corner + columns.Length);
             }
-        return MeshOf(form, "Fresh concrete");
+        return GameAxes.MeshOf("Fresh concrete", form);
     }
 
     /// <summary>
@@ -171,16 +171,9 @@ public sealed record Slab(float Height, params Rect[] Areas)
         var part = new SceneObject(name, parent);
         part.Add<MeshRenderer>(r =>
         {
-            r.Mesh = MeshOf(form, name);
+            r.Mesh = GameAxes.MeshOf(name, form);
             r.Material = Models.Material;
         });
         return part;
-    }
-
-    private static Mesh MeshOf(Form form, string name)
-    {
-        var mesh = new Mesh(name);
-        GameAxes.Fill(mesh, form);
-        return mesh;
     }
 }

@@ -19,7 +19,10 @@ internal static partial class Steps
     /// all is done.
     /// </summary>
     public static Step Crew(params Act[] acts) =>
-        Happens([Acts.Black(KrText.AWhileLater), .. acts, .. acts.Contains(Acts.SendAway()) ? (Act[])[Acts.CallBack()] : [], Acts.Pause()]);
+        Meanwhile([.. acts, .. acts.Contains(Acts.SendAway()) ? (Act[])[Acts.CallBack()] : []]);
+
+    /// <summary>The same, but machines that are sent away stay there.</summary>
+    public static Step Meanwhile(params Act[] acts) => Happens([Acts.Black(KrText.AWhileLater), .. acts, Acts.Pause()]);
 
     /// <inheritdoc cref="Step.Guide"/>
     public static Step Guide(params Step[] hints) => Step.Guide(hints);

@@ -75,7 +75,6 @@ public sealed class Structure
             if (c.Surface.Kind is SurfaceKind.Room or SurfaceKind.Leaf) continue;
             Fade(ref c.Color, c.Surface.Kind);
             float low = Math.Clamp(1 - c.Position.Y / 2.5f, 0, 1) * (1 - MathF.Abs(c.Normal.Y));
-            float stain = Math.Clamp(Noise.Perlin((c.Position.X + c.Position.Z) / 7 + 50, c.Position.Y / 9 + 50) - 0.4f, 0, 1);
             c.Color.A = (byte)(c.Color.A * (1 - 0.25f * low) * (1 + 0.3f * Math.Min(0, c.Normal.Y)));
             if (IsWall(c))
             {
@@ -84,6 +83,7 @@ public sealed class Structure
             }
             // cars and shop fronts are washed
             if (c.Surface.Kind is SurfaceKind.Paint or SurfaceKind.Plastic or SurfaceKind.Rubber) continue;
+            float stain = Math.Clamp(Noise.Perlin((c.Position.X + c.Position.Z) / 7 + 50, c.Position.Y / 9 + 50) - 0.4f, 0, 1);
             c.Surface.Dirt = Form.Byte(c.Surface.Dirt / 255f + 0.2f * low + 0.35f * stain);
         }
         return form;

@@ -121,9 +121,7 @@ internal static class PlaceObjects
     {
         var form = new Form();
         GravelPlants.Hose(form);
-        var mesh = new Mesh("Hose");
-        GameAxes.Fill(mesh, form);
-        return mesh;
+        return GameAxes.MeshOf("Hose", form);
     }
 
     /// <summary>The floor of the bay, on which grains land.</summary>

@@ -70,8 +70,11 @@ internal static class SiteLooks
     private static Action<Form> UsualDuring(SitePlan site)
     {
         Parcel parcel = Layout.Shared[site.Id];
-        double kerb = Math.Max(parcel.Road.SectionAt(parcel.Access.Along).Half, Grounds.WIDEST_STREET);
-        if (site.IsOnRoad) return f => Grounds.RoadClosed(f, parcel.Width, isWorkedOn: true, kerb);
+        if (site.IsOnRoad)
+        {
+            double kerb = Math.Max(parcel.Road.SectionAt(parcel.Access.Along).Half, Grounds.WIDEST_STREET);
+            return f => Grounds.RoadClosed(f, parcel.Width, isWorkedOn: true, kerb);
+        }
         if (site.IsHard || site.Type == KrBuildingType.Tutorial) return static _ => { };
         return f => Grounds.AtWork(f, parcel.Width, parcel.Depth);
     }

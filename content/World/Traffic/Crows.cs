@@ -76,9 +76,7 @@ internal static class Crows
     {
         var form = new Form();
         form.Within(Matrix4x4.CreateScale(Size), () => build(form));
-        var mesh = new Mesh(name);
-        GameAxes.Fill(mesh, form);
-        return mesh;
+        return GameAxes.MeshOf(name, form);
     }
 
     /// <summary>Open land all over the country.</summary>

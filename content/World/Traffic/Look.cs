@@ -48,23 +48,15 @@ internal sealed record Look(Finish Coat, Finish Legs, Finish Skin, Finish Hair, 
         new(ClothOat, Jeans, SkinBrown, HairBlack, HairCut.Tail) { IsWoman = true, HasBareArms = true, Bag = Bag.Shoulder },
     ];
 
-    /// <summary>The same in a waistcoat that is seen from afar.</summary>
+    /// <summary>Somebody in a waistcoat that is seen from afar.</summary>
     public static Look OfLabourer(int number)
     {
         Look own = Townspeople[(number * 2 + 2) % Townspeople.Length];
-        return own with
+        return new(number % 3 == 2 ? VestYellow : SafetyVest, ClothSoot, own.Skin, own.Hair, HairCut.Short)
         {
-            Coat = number % 3 == 2 ? VestYellow : SafetyVest,
             Sleeves = number % 2 == 0 ? ClothInk : ClothSlate,
             Helmet = number % 2 == 0 ? Paints.Helmet : BrennarYellow.On(Engine.SurfaceKind.Plastic),
-            Legs = ClothSoot,
             Shoes = ShoeBrown,
-            Hem = Jacket,
-            Cut = HairCut.Short,
-            Shirt = null,
-            Bag = Bag.None,
-            IsWoman = false,
-            HasBareArms = false,
         };
     }
 }

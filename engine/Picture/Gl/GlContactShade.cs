@@ -63,9 +63,7 @@ internal sealed unsafe class GlContactShade
     private (uint Texture, uint Frame) Make()
     {
         uint texture = GlTarget.Plain(gl, Side, Side, InternalFormat.Rgba32f, PixelFormat.Rgba, PixelType.Float, GLEnum.Linear);
-        uint frame = gl.GenFramebuffer();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
+        uint frame = GlTarget.FrameOf(gl, texture);
         return (texture, frame);
     }
 

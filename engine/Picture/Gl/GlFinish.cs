@@ -89,17 +89,17 @@ internal sealed unsafe class GlFinish
         gl.Viewport(0, 0, (uint)toWidth, (uint)toHeight);
         GlProgram p = shaders.Screen("finish.frag", defines: PictureSettings.SmoothsEdges ? "#define EDGES\n" : "");
         p.Use();
-        Bind(p, "uPicture", 0, picture.Picture);
-        Bind(p, "uOcclusion", 1, softOcclusion.Texture);
-        Bind(p, "uGlow", 2, glow[0].Texture);
-        Bind(p, "uShafts", 3, shafts.Texture);
+        p.Bind("uPicture", 0, picture.Picture);
+        p.Bind("uOcclusion", 1, softOcclusion.Texture);
+        p.Bind("uGlow", 2, glow[0].Texture);
+        p.Bind("uShafts", 3, shafts.Texture);
         gl.Uniform2(p["uTexel"], 1f / width, 1f / height);
         gl.Uniform4(p["uAmount"], hasOcclusion ? 0.9f : 0, glows ? 0.14f : 0, beams, Grading > 0 ? 1 : 0);
         gl.Uniform3(p["uSunColour"], sunColor.X, sunColor.Y, sunColor.Z);
         gl.ActiveTexture(TextureUnit.Texture4);
         gl.BindTexture(TextureTarget.Texture3D, Grading);
         gl.Uniform1(p["uGrading"], 4);
-        Cover();
+        p.Cover();
     }
 
     private void Prepare()
@@ -114,16 +114,16 @@ internal sealed unsafe class GlFinish
     {
         hasOcclusion = true;
         GlProgram p = Begin(occlusion, "occlusion.frag", occlusionTaps[PictureSettings.AmbientOcclusion - 1]);
-        Bind(p, "uDepth", 0, picture.Depth);
+        p.Bind("uDepth", 0, picture.Depth);
         float high = MathF.Tan(camera.FieldOfView * MathF.PI / 360);
         gl.Uniform4(p["uLens"], high * camera.Aspect, high, camera.Near, camera.Far);
         gl.Uniform2(p["uTexel"], 1f / width, 1f / height);
-        Cover();
+        p.Cover();
         p = Begin(softOcclusion, "soften.frag");
-        Bind(p, "uPicture", 0, occlusion.Texture);
-        Bind(p, "uDepth", 1, picture.Depth);
+        p.Bind("uPicture", 0, occlusion.Texture);
+        p.Bind("uDepth", 1, picture.Depth);
         gl.Uniform2(p["uTexel"], 1f / occlusion.Width, 1f / occlusion.Height);
-        Cover();
+        p.Cover();
     }
 
     private void FindBeams(Camera camera, GlTarget picture, in FrameBlock frame)
@@ -138,11 +138,11 @@ internal sealed unsafe class GlFinish
         Vector3 light = new(frame.SunLight.X, frame.SunLight.Y, frame.SunLight.Z);
         sunColor = light / MathF.Max(1e-4f, MathF.Max(light.X, MathF.Max(light.Y, light.Z)));
         GlProgram p = Begin(shafts, BeamShader);
-        Bind(p, "uPicture", 0, picture.Picture);
-        Bind(p, "uDepth", 1, picture.Depth);
+        p.Bind("uPicture", 0, picture.Picture);
+        p.Bind("uDepth", 1, picture.Depth);
         gl.Uniform2(p["uSun"], at.X, at.Y);
         gl.Uniform1(p["uWide"], camera.Aspect);
-        Cover();
+        p.Cover();
     }
 
     private void Spread(GlTarget picture)
@@ -151,10 +151,10 @@ internal sealed unsafe class GlFinish
         for (int i = 0; i < GlowSteps; i++)
         {
             GlProgram p = Begin(glow[i], "glow.frag", i == 0 ? "#define PICK\n" : "");
-            Bind(p, "uPicture", 0, from);
+            p.Bind("uPicture", 0, from);
             // Half a texel of the larger picture off its corners: each tap is the mean of four.
             gl.Uniform2(p["uTexel"], 0.5f / glow[i].Width, 0.5f / glow[i].Height);
-            Cover();
+            p.Cover();
             from = glow[i].Texture;
         }
         gl.Enable(EnableCap.Blend);
@@ -162,10 +162,10 @@ internal sealed unsafe class GlFinish
         for (int i = GlowSteps - 2; i >= 0; i--)
         {
             GlProgram p = Begin(glow[i], "glow.frag", "#define BACK\n");
-            Bind(p, "uPicture", 0, glow[i + 1].Texture);
+            p.Bind("uPicture", 0, glow[i + 1].Texture);
             gl.Uniform2(p["uTexel"], 1f / glow[i + 1].Width, 1f / glow[i + 1].Height);
             gl.Uniform1(p["uSpread"], 0.85f);
-            Cover();
+            p.Cover();
         }
         gl.Disable(EnableCap.Blend);
     }
@@ -180,19 +180,6 @@ internal sealed unsafe class GlFinish
         return p;
     }
 
-    private void Bind(GlProgram p, string sampler, int unit, uint texture)
-    {
-        gl.ActiveTexture(TextureUnit.Texture0 + unit);
-        gl.BindTexture(TextureTarget.Texture2D, texture);
-        gl.Uniform1(p[sampler], unit);
-    }
-
-    private void Cover()
-    {
-        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-        PictureStatistics.DrawCalls++;
-    }
-
     private Stage Make(int share, InternalFormat format)
     {
         int w = Math.Max(1, width / share), h = Math.Max(1, height / share);
@@ -200,9 +187,7 @@ internal sealed unsafe class GlFinish
             PixelFormat.Rgb };
         uint t = GlTarget.Plain(gl, w, h, format, parts, parts == PixelFormat.Rgb ? PixelType.Float : PixelType.UnsignedByte,
             GLEnum.Linear);
-        uint f = gl.GenFramebuffer();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, f);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, t, 0);
+        uint f = GlTarget.FrameOf(gl, t);
         return new(t, f, w, h);
     }
 

@@ -81,6 +81,21 @@ internal sealed unsafe partial class GlProgram
     public int this[string uniform] =>
         locations.TryGetValue(uniform, out int known) ? known : locations[uniform] = gl.GetUniformLocation(id, uniform);
 
+    /// <summary>Lets a sampler of the program in use read a flat texture.</summary>
+    public void Bind(string sampler, int unit, uint texture)
+    {
+        gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        gl.BindTexture(TextureTarget.Texture2D, texture);
+        gl.Uniform1(this[sampler], unit);
+    }
+
+    /// <summary>Draws over the whole target with the program in use.</summary>
+    public void Cover()
+    {
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        PictureStatistics.DrawCalls++;
+    }
+
     private void Unit(string sampler, int unit)
     {
         int at = gl.GetUniformLocation(id, sampler);

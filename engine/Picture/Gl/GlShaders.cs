@@ -28,18 +28,19 @@ internal sealed class GlShaders(GL gl)
         {
             preparedDetail = PictureSettings.ShaderDetail;
             Prepared = 0;
-            if (preparedDetail > 1) PrepareWetGround();
         }
         if (Prepared >= usual.Length) return;
         (ShaderFamily family, MeshPart part, bool depth) = usual[Prepared++];
         if (WorldPicture.LogsShaders)
             Log.Info($"Warming {family.Fragment}, {(depth ? "shadow" : "picture")}, {partDefines[(int)part]} {family.Define}");
         Surface(family, part, depth);
+        if (AreAllPrepared && preparedDetail > 1) PrepareWetGround();
     }
 
     /// <summary>For the first rain, and the hall's floor.</summary>
     private void PrepareWetGround()
     {
+        if (WorldPicture.LogsShaders) Log.Info("Warming wet.frag");
         Screen("wet.frag", isLit: true);
         Screen("wet.frag", defines: "#define LAY\n");
     }

@@ -43,14 +43,14 @@ internal sealed unsafe class GlSky
         for (int i = 0; i < 2; i++)
         {
             panoramas[i] = Texture(width, height, mips: true);
-            frames[i] = Frame(panoramas[i]);
+            frames[i] = GlTarget.FrameOf(gl, panoramas[i]);
         }
         coarse = Texture(CoarseWidth, CoarseWidth / 4, mips: false);
-        coarseFrame = Frame(coarse);
+        coarseFrame = GlTarget.FrameOf(gl, coarse);
         int probeWidth = 48;
         int probeHeight = 12;
         probe = Texture(probeWidth, probeHeight, mips: false);
-        probeFrame = Frame(probe);
+        probeFrame = GlTarget.FrameOf(gl, probe);
         small = new Vector4[probeWidth * probeHeight];
         transfer = gl.GenBuffer();
         gl.BindBuffer(BufferTargetARB.PixelPackBuffer, transfer);
@@ -242,14 +242,6 @@ internal sealed unsafe class GlSky
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
         return t;
-    }
-
-    private uint Frame(uint texture)
-    {
-        uint f = gl.GenFramebuffer();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, f);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
-        return f;
     }
 
     private uint Cube()

@@ -68,8 +68,12 @@ internal sealed unsafe class GlTarget
         isDepthResolved = true;
     }
 
-    /// <summary>Makes both textures while the picture is still under work.</summary>
-    public void CopySoFar() => Copy(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+    /// <summary>Makes both textures when all solid things are drawn. What comes after them changes colours only.</summary>
+    public void CopySoFar()
+    {
+        Copy(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        isDepthResolved = true;
+    }
 
     /// <summary>Sends a square of the depth to the buffer that is bound for it; call <see cref="ResolveDepth"/> first.</summary>
     public void PackDepth(int x, int y, int side)
@@ -97,6 +101,15 @@ internal sealed unsafe class GlTarget
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
         return t;
+    }
+
+    /// <summary>To draw into a texture, without depth.</summary>
+    public static uint FrameOf(GL gl, uint texture)
+    {
+        uint frame = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
+        return frame;
     }
 
     public void Delete()

@@ -23,9 +23,7 @@ internal sealed unsafe class GlWetGround
         this.height = Math.Max(1, height / 2);
         texture = GlTarget.Plain(gl, this.width, this.height, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte,
             GLEnum.Linear);
-        frame = gl.GenFramebuffer();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
+        frame = GlTarget.FrameOf(gl, texture);
     }
 
     /// <summary>Draws over the solid things of a picture, before smoke and panes.</summary>
@@ -42,8 +40,8 @@ internal sealed unsafe class GlWetGround
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         GlProgram lay = shaders.Screen("wet.frag", defines: "#define LAY\n");
         lay.Use();
-        Bind(lay, "uPicture", PictureUnit, texture);
-        Cover();
+        lay.Bind("uPicture", PictureUnit, texture);
+        lay.Cover();
         gl.Disable(EnableCap.Blend);
         gl.Enable(EnableCap.CullFace);
         gl.Enable(EnableCap.DepthTest);
@@ -59,22 +57,9 @@ internal sealed unsafe class GlWetGround
         Matrix4x4.Invert(view, out Matrix4x4 back);
         gl.UniformMatrix4(find["uOut"], 1, false, (float*)&back);
         gl.Uniform2(find["uTexel"], 1f / picture.Width, 1f / picture.Height);
-        Bind(find, "uPicture", PictureUnit, picture.Picture);
-        Bind(find, "uDepth", DepthUnit, picture.Depth);
-        Cover();
-    }
-
-    private void Bind(GlProgram program, string sampler, int unit, uint source)
-    {
-        gl.ActiveTexture(TextureUnit.Texture0 + unit);
-        gl.BindTexture(TextureTarget.Texture2D, source);
-        gl.Uniform1(program[sampler], unit);
-    }
-
-    private void Cover()
-    {
-        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-        PictureStatistics.DrawCalls++;
+        find.Bind("uPicture", PictureUnit, picture.Picture);
+        find.Bind("uDepth", DepthUnit, picture.Depth);
+        find.Cover();
     }
 
     public void Delete()

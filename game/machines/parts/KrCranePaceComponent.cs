@@ -39,9 +39,10 @@ public sealed class KrCranePaceComponent : KrMachineComponent
         (turns.maxSpeed, turns.speedIncrease) = usualTurn;
         (runs.maxSpeed, runs.speedIncrease) = usualRun;
         KrHookComponent? hook = rope.hook;
+        runs.speedUpOnLongInput = !hook || hook.Goal is null; // where it has to go, this sets the speed
         if (!hook || hook.Goal is not { } goal) return;
         Vector3 axis = turns.Transform.Position;
-        Vector2 way = OnMap(goal - axis), arm = OnMap(rope.Transform.Position - axis);
+        Vector2 way = (goal - axis).OnMap(), arm = (rope.Transform.Position - axis).OnMap();
         float reach = MathF.Max(arm.Length(), ShortestReach);
         if (!hook.HasConnectedCargo) Hurry(reach); // a load would swing
         float aside = MathF.Abs(ArcTo(way, arm)) * reach, along = MathF.Abs(way.Length() - arm.Length());
@@ -56,8 +57,6 @@ public sealed class KrCranePaceComponent : KrMachineComponent
         runs.maxSpeed = MathF.Max(runs.maxSpeed, hastyAlong);
         runs.speedIncrease = MathF.Max(runs.speedIncrease, hastyAlong / secondsToHaste);
     }
-
-    private static Vector2 OnMap(Vector3 way) => new(way.X, way.Z);
 
     private static float Gentle(float missing) => MathF.Max(Slowest, missing * PerMetre);
 

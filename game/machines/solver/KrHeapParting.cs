@@ -47,9 +47,8 @@ internal static class KrHeapParting
         if (loose <= 0) return;
         KrTerrainTextureIndex there = KrTerrainManager.GetStaticTerrainTextureIndices(to);
         if (!there.terrain) return;
-        KrTerrain side = there.TopTerrain!;
         GroundType material = top.GetSurfaceType(here.x, here.y);
-        float taken = -top.SetHeightDeltaAtTextureIndex(here.x, here.y, -MathF.Min(loose, Speed * Clock.Step), material, false);
-        if (taken > 0) side.SetHeightDeltaAtTextureIndex(there.x, there.y, taken, side.GetLaidType(there.x, there.y, material), false);
+        float taken = -KrFlattenComponent.Change(here, -MathF.Min(loose, Speed * Clock.Step), material);
+        if (taken > 0) KrFlattenComponent.Change(there, taken, material);
     }
 }

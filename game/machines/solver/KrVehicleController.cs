@@ -218,7 +218,7 @@ public partial class KrVehicleController : KrVehicleBase
         get
         {
             const float Walks = 2.2f, Drives = 4.5f; // metres per second
-            return Math.Clamp((Drives - MathF.Abs(Speed)) / (Drives - Walks), 0, 1);
+            return KrMath.InverseLerp(Drives, Walks, MathF.Abs(Speed));
         }
     }
 

@@ -189,7 +189,7 @@ public partial class KrFlattenComponent
     }
 
     /// <summary>Only what the ground reports as changed has changed: it may stop at a mission's target.</summary>
-    private static float Change(in KrTerrainTextureIndex at, float delta, GroundType material)
+    internal static float Change(in KrTerrainTextureIndex at, float delta, GroundType material)
     {
         KrTerrain top = at.TopTerrain!;
         return top.SetHeightDeltaAtTextureIndex(at.x, at.y, delta, delta > 0 ? top.GetLaidType(at.x, at.y, material) : material, false);

@@ -162,14 +162,13 @@ public class KrVehicleHallController : KrBehaviour
     /// <summary>The box round all of its parts, seen from the stage.</summary>
     private Bounds BoundsOf(SceneObject machine)
     {
-        Vector3 low = -Vector3.One / 2, high = Vector3.One / 2;
+        var all = new Bounds(Vector3.Zero, Vector3.One);
         foreach (MeshRenderer part in machine.GetAllInChildren<MeshRenderer>())
         {
             Bounds bounds = part.WorldBounds;
-            low = Vector3.Min(low, bounds.Min - stage.Position);
-            high = Vector3.Max(high, bounds.Max - stage.Position);
+            all = all.Including(bounds with { Center = bounds.Center - stage.Position });
         }
-        return Bounds.FromMinMax(low, high);
+        return all;
     }
 
     /// <summary>How far away a camera must be to see all of the machine.</summary>

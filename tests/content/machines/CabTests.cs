@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
-using Kr.Events;
 using Kr.MachineSystem;
 
 namespace Content.Tests;
@@ -9,13 +8,7 @@ namespace Content.Tests;
 /// <summary>What drivers have round them, and what they see behind.</summary>
 public sealed class CabTests : FleetFixture
 {
-    public CabTests()
-    {
-        new SceneObject("input").Add<KrInputManager>();
-        new SceneObject("camera").Add<KrCameraManager>(m => m.initOrder = 2);
-        Seconds(1);
-        KrEvents.GameStarted.Fire(null, new KrGameStartedArgs(true));
-    }
+    public CabTests() => AddInputAndCamera();
 
     [Theory]
     [InlineData(KrMachine.MachineID.DROVIK_VX_Tractor)]
@@ -57,7 +50,6 @@ public sealed class CabTests : FleetFixture
     private static KrMachine TakeTheSeat(KrMachine.MachineID id)
     {
         KrMachine machine = Drive(id);
-        for (int i = 0; i < 100 && !machine.IsStarted; i++) Seconds(0.1f);
         KrCameraTarget seat = KrCameraManager.GetCameraTargets(KrMachineState.Drive).Find(static view => view is KrCameraTargetInterieur)!;
         KrCameraManager.SetCameraTarget(seat, clearCurrentSelected: true);
         Seconds(0.1f);

@@ -3,6 +3,7 @@ using Kr;
 using Kr.Content;
 using Kr.Content.Machines;
 using Kr.Engine;
+using Kr.Events;
 using Kr.MachineSystem;
 using Kr.Scene.Terrain;
 
@@ -70,6 +71,15 @@ public abstract class FleetFixture : IDisposable
 
     protected static void Seconds(float seconds) => GameLoop.Run(seconds, Clock.Step);
 
+    /// <summary>What turns keys, sticks and gestures into views.</summary>
+    protected static void AddInputAndCamera()
+    {
+        new SceneObject("input").Add<KrInputManager>();
+        new SceneObject("camera").Add<KrCameraManager>(m => m.initOrder = 2);
+        Seconds(1);
+        KrEvents.GameStarted.Fire(null, new KrGameStartedArgs(true));
+    }
+
     protected static void Push(string axis, float value)
     {
         pushed.Add(axis);
@@ -88,6 +98,15 @@ public abstract class FleetFixture : IDisposable
         KrMachine machine = Park(id, new(5, 0, 5));
         TakeSeat(machine);
         return machine;
+    }
+
+    /// <summary>A piece of cargo that is there to be touched, however far away the player is.</summary>
+    protected static KrCargoObject PutCargo(string id, Vector3 place, Quaternion turn)
+    {
+        KrCargoManager cargo = KrCargoManager.Instance;
+        KrCargoManager.CargoRef piece = cargo.GetCargoByUID(cargo.InstantiateCargoObject(id, place, turn))!;
+        if (!piece.obj) piece.data.InstantiateCargoObject(initRigidbody: true, piece);
+        return piece.obj!;
     }
 
     /// <summary>An engine starts later when an earlier test has brought the sounds: then its start is heard first.</summary>

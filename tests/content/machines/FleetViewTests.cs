@@ -10,13 +10,7 @@ namespace Content.Tests;
 /// <summary>What the player sees of each machine.</summary>
 public sealed class FleetViewTests : FleetFixture
 {
-    public FleetViewTests()
-    {
-        new SceneObject("input").Add<KrInputManager>();
-        new SceneObject("camera").Add<KrCameraManager>(m => m.initOrder = 2);
-        Seconds(1);
-        KrEvents.GameStarted.Fire(null, new KrGameStartedArgs(true));
-    }
+    public FleetViewTests() => AddInputAndCamera();
 
     [Theory, MemberData(nameof(Vehicles))]
     public void Every_view_from_outside_shows_the_whole_machine_and_large_enough(KrMachine.MachineID id)

@@ -28,10 +28,7 @@ public sealed class TowerCraneTests : FleetFixture
         Seconds(3);
         Transform tower = crane.transformChains[0].transformChain[0];
         Vector3 place = tower.Position + Vector3.Transform(tower.Forward, Turn.Euler(0, turn, 0)) * away;
-        KrCargoManager cargo = KrCargoManager.Instance;
-        KrCargoManager.CargoRef piece = cargo.GetCargoByUID(
-            cargo.InstantiateCargoObject(Bricks, place with { Y = Ground + 0.1f }, Quaternion.Identity))!;
-        if (!piece.obj) piece.data.InstantiateCargoObject(initRigidbody: true, piece);
+        KrCargoManager.CargoRef piece = PutCargo(Bricks, place with { Y = Ground + 0.1f }, Quaternion.Identity).cargoRef;
         KrMissionHint[] hints = HookCoach.GoingOverNext(static _ => true, _ => HookCoach.NextMark([piece]));
         string across = Axis("Tower"), along = Axis("Trolley");
         var told = new Queue<string>(Enumerable.Repeat("", (int)(ReactsWithin / Look))); // he does what was said a moment ago

@@ -246,13 +246,7 @@ public sealed class MachineHintTests : FleetFixture
         Assert.Equal((near.cargoRef.IndicatorPosition, near.cargoRef), (HookCoach.NextMark(pieces), hook.Sought));
     }
 
-    private static KrCargoObject PutBricks(Vector3 place)
-    {
-        KrCargoManager cargo = KrCargoManager.Instance;
-        KrCargoManager.CargoRef piece = cargo.GetCargoByUID(cargo.InstantiateCargoObject(Bricks, place, Quaternion.Identity))!;
-        if (!piece.obj) piece.data.InstantiateCargoObject(initRigidbody: true, piece);
-        return piece.obj!;
-    }
+    private static KrCargoObject PutBricks(Vector3 place) => PutCargo(Bricks, place, Quaternion.Identity);
 
     /// <summary>The hook still rested on the casing, so that the player was told to take it with a drive that wasn't there.</summary>
     [Fact]
@@ -265,18 +259,15 @@ public sealed class MachineHintTests : FleetFixture
         task.Transform.Position = machine.GetPosition();
         machine.CycleThroughMachineStates();
         Seconds(5);
-        KrCargoManager cargo = KrCargoManager.Instance;
         Vector3 place = machine.GetPosition() + new Vector3(3, 1.64f, 3);
-        KrCargoManager.CargoRef casing = cargo.GetCargoByUID(
-            cargo.InstantiateCargoObject(KrCargoManager.CARGOID_DRILLHEAD, place, Turn.Euler(-90, 0, 0)))!;
-        if (!casing.obj) casing.data.InstantiateCargoObject(initRigidbody: true, casing);
-        casing.obj!.DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
-        casing.obj!.IsTriggered = true; // by the hook
+        KrCargoObject casing = PutCargo(KrCargoManager.CARGOID_DRILLHEAD, place, Turn.Euler(-90, 0, 0));
+        casing.DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
+        casing.IsTriggered = true; // by the hook
         Assert.Equal(KrText.Drill_driveOver, Told(DrillingCoach.Drilling(new(3, 3)), task));
 
         // The next casing waits right below the drive.
         Vector3 drive = machine.drillingPipeConnectorComponents[0].ConnectionPointTriggerWorld with { Y = place.Y };
-        cargo.InstantiateCargoObject(KrCargoManager.CARGOID_DRILLPIPE, drive, Turn.Euler(-90, 0, 0));
+        KrCargoManager.Instance.InstantiateCargoObject(KrCargoManager.CARGOID_DRILLPIPE, drive, Turn.Euler(-90, 0, 0));
         Seconds(0.1f);
         Assert.Equal(KrText.Drill_driveOver, Told(DrillingCoach.Drilling(new(3, 3)), task));
     }
@@ -290,15 +281,12 @@ public sealed class MachineHintTests : FleetFixture
         machine.CycleThroughMachineStates();
         Seconds(5);
         KrDrillingPipeConnecterComponent clamp = machine.drillingPipeConnectorComponents[0];
-        KrCargoManager cargo = KrCargoManager.Instance;
         Vector3 below = clamp.ConnectionPointTriggerWorld with { Y = Ground + 1.64f };
-        KrCargoManager.CargoRef casing = cargo.GetCargoByUID(
-            cargo.InstantiateCargoObject(KrCargoManager.CARGOID_DRILLHEAD, below, Turn.Euler(-90, 0, 0)))!;
-        if (!casing.obj) casing.data.InstantiateCargoObject(initRigidbody: true, casing);
-        casing.obj!.DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
-        BoxCollider box = casing.obj!.cargoTrigger!;
-        Vector3 middle = casing.obj!.Transform.ToWorldPoint(box.Center);
-        casing.obj!.Transform.Position += (below - middle) with { Y = 0 };
+        KrCargoObject casing = PutCargo(KrCargoManager.CARGOID_DRILLHEAD, below, Turn.Euler(-90, 0, 0));
+        casing.DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
+        BoxCollider box = casing.cargoTrigger!;
+        Vector3 middle = casing.Transform.ToWorldPoint(box.Center);
+        casing.Transform.Position += (below - middle) with { Y = 0 };
         float top = middle.Y + box.Size.Z / 2;
         Assert.True(clamp.ConnectionPointTriggerWorld.Y > top + 1);
         Push(Part("Rotary").inputAxis, -1);

@@ -16,7 +16,7 @@ public sealed class CameraPlaceTests : CameraFixture
         Chase.zoomMin = 3;
         Wall(Place + new Vector3(0, 3, -6), new(20, 6, 1));
         Pass(1);
-        Assert.InRange(Eye.Position.Z, Place.Z - 5.51f, Place.Z - 4);
+        Assert.InRange(Eye.Position.Z, Place.Z - 5.5f, Place.Z - 4);
         SceneObject.Find("wall")!.Destroy();
         Pass(2.5f);
         Assert.InRange(Eye.Position.Z, Place.Z - 10.1f, Place.Z - 9);

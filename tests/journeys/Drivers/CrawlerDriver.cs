@@ -24,7 +24,7 @@ public sealed class CrawlerDriver(KrMachine machine, Action step) : Driver(machi
             Hold(KeyCode.W, MathF.Abs(turn) < Wrong);
             if (IsCaught(left + MathF.Abs(turn))) DriveStraight();
         }
-        LetGo();
+        Stop();
         return Way(place).Length() < 2;
     }
 
@@ -33,7 +33,7 @@ public sealed class CrawlerDriver(KrMachine machine, Action step) : Driver(machi
     {
         for (double end = Clock.UnscaledNow + seconds; Clock.UnscaledNow < end && MathF.Abs(Missing(heading)) > Right; Step())
             Steer(Missing(heading));
-        LetGo();
+        Stop();
     }
 
     /// <summary>Metres and degrees that were left together, and since when they have been.</summary>
@@ -72,9 +72,9 @@ public sealed class CrawlerDriver(KrMachine machine, Action step) : Driver(machi
         Hold(KeyCode.A, turn < -Right);
     }
 
-    private void LetGo()
+    private void Stop()
     {
-        foreach (KeyCode key in (ReadOnlySpan<KeyCode>)[KeyCode.W, KeyCode.A, KeyCode.D]) Hold(key, false);
+        LetGo();
         Rest(0.5f);
     }
 }

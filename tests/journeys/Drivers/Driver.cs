@@ -81,6 +81,12 @@ public abstract class Driver(KrMachine machine, Action step)
 
     protected static void Hold(KeyCode key, bool isHeld) => Hands.Hold(key, isHeld);
 
+    /// <summary>Takes the hands off pedals and steering.</summary>
+    public void LetGo()
+    {
+        foreach (KeyCode key in (ReadOnlySpan<KeyCode>)[KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D]) Hold(key, false);
+    }
+
     protected static float Degrees(float radians) => float.RadiansToDegrees(radians);
 
     /// <summary>The same direction between -180 and 180 degrees.</summary>

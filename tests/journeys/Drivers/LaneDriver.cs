@@ -52,7 +52,7 @@ public sealed class LaneDriver(KrMachine machine, Action step, Transform line) :
 
     public void Stop()
     {
-        foreach (KeyCode key in (ReadOnlySpan<KeyCode>)[KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D]) Hold(key, false);
+        LetGo();
         for (int i = 0; i < 240 && Machine.AbsCurrentSpeed > 0.1f; i++) Step();
     }
 }

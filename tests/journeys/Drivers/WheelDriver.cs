@@ -25,11 +25,6 @@ public abstract class WheelDriver(KrMachine machine, Action step) : Driver(machi
         Step();
     }
 
-    public void LetGo()
-    {
-        foreach (KeyCode key in (ReadOnlySpan<KeyCode>)[KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D]) Hold(key, false);
-    }
-
     /// <summary>Backs off from what the machine has run into, and turns its front to one side meanwhile.</summary>
     protected void BackOff(bool isToTheRight)
     {

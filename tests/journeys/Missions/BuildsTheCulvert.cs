@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr;
 using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;

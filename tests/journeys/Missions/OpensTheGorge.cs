@@ -1,3 +1,4 @@
+using Kr;
 using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;

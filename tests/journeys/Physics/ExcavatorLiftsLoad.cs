@@ -39,10 +39,11 @@ public sealed class ExcavatorLiftsLoad : Journey
         Move(excavator.Boom, -0.15f, () => load.Position.Y < 5.25f, "the load is down");
         sling.Release();
         Move(excavator.Boom, 0.2f, () => excavator.Bucket.Position.Y > 9, "the arm is clear");
+        Pass(1); // it comes to rest
         Picture("set down");
         CheckNear(5.2f, load.Position.Y, 0.03f, "the height of the load on its plate");
         CheckNear(1, load.Transform.Up.Y, 0.001f, "its upright");
-        CheckNear(0, load.Velocity.Length(), 0.02f, "its speed");
+        CheckNear(0, load.Velocity.Length(), 0.01f, "its speed");
         Check(MathF.Abs(load.Position.X - 7) < 1.5f && MathF.Abs(load.Position.Z) < 1.5f, $"it stands on the plate ({load.Position})");
     }
 

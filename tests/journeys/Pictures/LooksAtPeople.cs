@@ -47,20 +47,18 @@ public sealed class LooksAtPeople : Journey
         AwaitModels();
         Steps(3);
         Camera camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
-        foreach (var (name, eye, target, view) in views)
-        {
-            camera.FieldOfView = view;
-            camera.Transform.Position = eye;
-            camera.Transform.LookAt(target);
-            Steps(2);
-            Picture(name);
-        }
+        foreach (var view in views) Show(view, view.Name);
         if (Case != "Labourer") return;
         foreach (var (i, rig) in rigs.Index()) Gait.Work(rig, i, i);
-        camera.Transform.Position = views[1].Eye;
-        camera.Transform.LookAt(views[1].Target);
-        camera.FieldOfView = views[1].View;
-        Steps(2);
-        Picture("at work");
+        Show(views[1], "at work");
+
+        void Show((string Name, Vector3 Eye, Vector3 Target, float View) from, string picture)
+        {
+            camera.FieldOfView = from.View;
+            camera.Transform.Position = from.Eye;
+            camera.Transform.LookAt(from.Target);
+            Steps(2);
+            Picture(picture);
+        }
     }
 }
