@@ -49,6 +49,8 @@ public sealed class KrActionFadeToBlack : KrLastingMissionAction
     {
         isWanted = true;
         if (IsFulFilllAction) yield return Wait.RealSeconds(SECONDS_BEFORE);
+        // The acts behind the black stand still behind an open menu, and nobody could close it in the dark.
+        while (isWanted && KrAdministration.GamePaused && !KrAdministration.GameLoading) yield return null;
         if (!isWanted) yield break; // the step was skipped meanwhile, and nobody else would give the screen back
         KrUIWindowController.ShowFadeToBlackWindow(showText ? InfoText : "", OnOpenWindow, OnCloseWindow);
         if (playTransmisionSound) KrSoundManager.PlayUISound(KrUISoundId.AFTER_SOME_TIME);

@@ -269,6 +269,20 @@ public sealed class UiWindowTests : UiFixture
         Assert.False(KrUIWindowController.IsBlack);
     }
 
+    /// <summary>What happens behind the black would wait for the menu, and the menu's keys are dead in the dark.</summary>
+    [Fact]
+    public void A_mission_darkens_the_view_only_after_an_open_menu()
+    {
+        KrActionFadeToBlack step = new SceneObject("Step").Add<KrActionFadeToBlack>(static step => step.showText = false);
+        SetGamePaused(true);
+        step.StartRoutine(step.DoAction());
+        Pass(1);
+        Assert.False(KrUIWindowController.IsBlack);
+        SetGamePaused(false);
+        Pass(0.2f);
+        Assert.True(KrUIWindowController.IsBlack);
+    }
+
     [Theory]
     [InlineData(Ask.DataType.Popup, "yes")]
     [InlineData(Ask.DataType.Confirm, "no")]

@@ -53,8 +53,9 @@ public sealed partial class PressesAnything
         }
         Picture("no way back");
         Check(false, $"there is a way back to the game from {OpenScreen} with {KrUIManager.ActiveWindow} after {before}; "
-            + $"state {KrAdministration.CurrentState}, black {KrUIWindowController.IsBlack}, typing {Keyboard.IsTyping}, "
-            + $"selected {EventSystem.Current!.Selected}, a lesson wants {KrUIHighlightHelper.Instance.HighlightedButton}");
+            + $"state {KrAdministration.CurrentState}, loading {KrAdministration.GameLoading}, black {KrUIWindowController.IsBlack}, "
+            + $"typing {Keyboard.IsTyping}, selected {(EventSystem.Current ? EventSystem.Current!.Selected : null)}, "
+            + $"a lesson wants {KrUIHighlightHelper.Instance.HighlightedButton}");
     }
 
     private void ClickWhatALessonWants() => Click(Middle(KrUIHighlightHelper.Instance.HighlightedButton!));
