@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.MachineSystem;
 
 namespace Kr;
 
@@ -12,7 +13,8 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     public Transform[] highParts = [];
 
     /// <summary>
-    /// What hangs on the crane. Where a house would hide it, the view turns aside: in a street it looks along the houses.
+    /// What hangs on the crane. Where a house would hide it, the view turns aside: in a street it looks along the houses. If it is a hook,
+    /// the ground below it and the place over which it comes next are seen as well.
     /// </summary>
     public Transform? load;
 
@@ -51,8 +53,20 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Metres of steel above the point that stands for a part.</summary>
     private const float PartSize = 1.2f;
 
+    /// <summary>Metres from the mark on a piece of cargo down to its foot.</summary>
+    private const float PieceHeight = 1;
+
+    /// <summary>Metres over the machine's ground to which the middle of the picture may sink.</summary>
+    private const float OverGround = 0.8f;
+
+    /// <summary>How fast the view follows a hook that goes to another piece, per second.</summary>
+    private const float FitSpeed = 2;
+
     private Vector3 startPos;
-    private float rise;
+    private KrHookComponent? hook;
+
+    /// <summary>Metres by which the view has risen, and drawn back.</summary>
+    private float rise, drawBack;
 
     /// <summary>Degrees by which the view stands aside because of houses.</summary>
     private float aside;
@@ -71,9 +85,13 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     public override int GetOrder() => 4;
 
-    public override float DrawBack => rise * (1 - Lift) / RoomAbove;
+    public override float DrawBack => drawBack;
 
-    public override void InitComponent() => startPos = Transform.LocalPosition;
+    public override void InitComponent()
+    {
+        startPos = Transform.LocalPosition;
+        if (load is not null) hook = load.Object.Get<KrHookComponent>();
+    }
 
     public override void SetActive()
     {
@@ -98,7 +116,8 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     protected override void FollowMachine()
     {
-        RiseWithParts();
+        lookAngleStaticOrbit = targetLookAngle;
+        RiseWithParts(1);
         aside = 0;
         TurnAside();
         lookAngleStaticOrbit = targetLookAngle + aside;
@@ -107,7 +126,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     public override void UpdateCamera(float deltaTime)
     {
-        RiseWithParts();
+        RiseWithParts(FitSpeed * deltaTime);
         sinceLook += deltaTime;
         if (sinceLook > LookEvery) TurnAside();
         lookAngleStaticOrbit = KrGlide.LerpAngle(lookAngleStaticOrbit, targetLookAngle + aside, lookSmoothing * deltaTime);
@@ -150,15 +169,38 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         return Manager.WouldSee(seen, ForwardYaw + targetLookAngle + turned);
     }
 
-    private void RiseWithParts()
+    /// <param name="share">Of the way to where the view of a hook belongs.</param>
+    private void RiseWithParts(float share)
     {
         if (highParts.Length == 0 && served is null) return;
         Transform.LocalPosition = startPos;
-        float from = Transform.Position.Y + UsualZoom * RoomAbove - PartSize;
-        rise = 0;
-        foreach (Transform part in highParts) rise = MathF.Max(rise, part.Position.Y - from);
-        if (served is { } place) rise = MathF.Max(rise, place.Y + BoomRoom - from);
-        Transform.LocalPosition = startPos + Vector3.UnitY * (rise * Lift);
+        if (hook) FitHook(hook!, share);
+        else FitParts();
+        Transform.LocalPosition = startPos + Vector3.UnitY * rise;
+    }
+
+    private void FitParts()
+    {
+        float from = Transform.Position.Y + UsualZoom * RoomAbove - PartSize, missing = 0;
+        foreach (Transform part in highParts) missing = MathF.Max(missing, part.Position.Y - from);
+        if (served is { } place) missing = MathF.Max(missing, place.Y + BoomRoom - from);
+        rise = missing * Lift;
+        drawBack = missing * (1 - Lift) / RoomAbove;
+    }
+
+    /// <summary>The machine, its boom, the load, the ground below it and the place over which the hook comes next.</summary>
+    private void FitHook(KrHookComponent hook, float share)
+    {
+        Vector3 middle = Transform.Position;
+        var fit = new KrCameraFit(Turn.Euler(Manager.TargetTiltAngle, ForwardYaw + lookAngleStaticOrbit, 0), middle);
+        foreach (Transform part in highParts) fit.Include(part.Position);
+        fit.Include(machine.GetPosition());
+        fit.Include(hook.Transform.Position - Vector3.UnitY * hook.HeightOverGround);
+        if (hook.ConnectedCargo is var hanging && hanging) fit.Include(hanging.Transform.Position);
+        if (hook.Goal is { } goal && KrUtil.Distance2d(goal, middle) < UsualZoom) fit.Include(goal - Vector3.UnitY * PieceHeight);
+        (float distance, float higher) = fit.Find(UsualZoom, middle.Y - machine.GetPosition().Y - OverGround);
+        rise = KrGlide.Lerp(rise, higher, share);
+        drawBack = KrGlide.Lerp(drawBack, distance - UsualZoom, share);
     }
 
     /// <summary>From where the view stands now, even if it had turned aside by itself.</summary>

@@ -42,6 +42,25 @@ public partial class KrCargoAreaMobile
         if (GetFreeSpaceAt(start, size) is { } cells) freeCargoGrid = cells;
     }
 
+    /// <summary>The free place for a piece that is nearest to it, in the world; null when there is none.</summary>
+    public Vector3? FindRoomFor(KrCargoObject piece)
+    {
+        Int3 size = piece.CargoDimensions;
+        Vector3? nearest = null;
+        float least = float.MaxValue;
+        foreach (KrCargoGridSegment cell in loadingGrid)
+        {
+            Int3 start = cell.arrayIndex;
+            if (!CanStandIn(start.x, start.y, start.z) || !CheckForFreeSpaceAt(start, size, block: false)) continue;
+            Vector3 place = Transform.ToWorldPoint(MiddleOf(CellsOf(start, size), start.y));
+            float distance = Vector3.DistanceSquared(place, piece.Transform.Position);
+            if (distance >= least) continue;
+            least = distance;
+            nearest = place;
+        }
+        return nearest;
+    }
+
     private bool IsTooLarge(Int3 size) => size.x > loadingDimensions.x || size.y > loadingDimensions.y || size.z > loadingDimensions.z;
 
     private Int3? FindNearestCell(Vector3 position, Int3 size)

@@ -57,6 +57,6 @@ internal static class KrCargoHandling
         const int MessageID = -79;
         if (KrGravelPlantUnloader.ActiveUnloader || carrier.machine.GetInChildren<KrMachineComponentConnector>()) return;
         if (carrier.machine.GetInChildren<KrDrillingPipeConnecterComponent>() is { HasUseForAction: true }) return;
-        KrUIWindowController.ShowMessageWindow(reason, 4, MessageID);
+        KrUIWindowController.ShowMessageWindow(new(reason, 4, MessageID, soundOnOpen: true) { isBesideMachine = true });
     }
 }

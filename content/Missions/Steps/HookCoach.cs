@@ -29,8 +29,8 @@ internal static class HookCoach
         ];
     }
 
-    /// <summary>The crane slows down as its load comes there.</summary>
-    private static Vector3? Lead(Vector3? goal)
+    /// <summary>The crane slows down as its load comes there, and the view shows the place.</summary>
+    public static Vector3? Lead(Vector3? goal)
     {
         KrHookComponent? hook = When.PlayersPart<KrHookComponent>();
         if (hook && hook!.HasConnectedCargo) hook.GoalOfLoad = goal;
@@ -87,10 +87,10 @@ internal static class HookCoach
 
     /// <summary>Names the key that brings the hook out or in.</summary>
     /// <param name="missing">Metres that it has to come out; below 0 when it has to come in.</param>
-    public static KrMissionHint[] Reaching(Func<KrMissionCondition, float> missing) =>
+    private static KrMissionHint[] Reaching(Func<KrMissionCondition, float> missing) =>
     [
-        Coaches.Swing(KrText.Crane_reach, "LeftUp", task => missing(task) > 0) with { IsAim = true },
-        Coaches.Swing(KrText.Crane_reach, "LeftDown", task => missing(task) < 0) with { IsAim = true },
+        Coaches.Swing(KrText.Crane_out, "LeftUp", task => missing(task) > 0) with { IsAim = true },
+        Coaches.Swing(KrText.Crane_in, "LeftDown", task => missing(task) < 0) with { IsAim = true },
     ];
 
     /// <summary>Above 0 when a place lies to the right of the way from the column to the boom's end.</summary>

@@ -58,6 +58,7 @@ internal static class SettingCoach
             .. TruckCraneCoach.GettingReady,
             .. TruckCraneCoach.ReachingClose,
             .. HookCoach.GoingOver(static task => IsLifting && !TruckCraneCoach.IsTruckCrane && !IsOverPlace(task), NextSlot),
+            .. TruckCraneCoach.Bringing(KrText.Crane_turn, static task => IsLifting && !IsOverPlace(task) ? NextSlot(task) : null),
             new(KrText.Hint_letGo, static task => IsLifting && IsOverPlace(task)),
             new(KrText.Hint_setDown, static _ => IsLifting),
             new(KrText.Hint_setUpright, HasToppled),

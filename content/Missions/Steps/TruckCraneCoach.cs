@@ -59,8 +59,10 @@ internal static class TruckCraneCoach
         return
         [
             new(KrText.Hint_letGo, task => isDue(task) && FitsOnBed) { IsAim = true },
-            new(KrText.Hint_raiseCrane, task => isDue(task) && IsWoundUp && catches(task)) { Control = InputElement.Thumbstick_Right },
-            new(KrText.Crane_lift, task => isDue(task) && catches(task)) { Control = InputElement.Slider_Vertical },
+            new(KrText.Crane_lift, task => isDue(task) && catches(task) && !IsWoundUp) { Control = InputElement.Slider_Vertical },
+            new(KrText.Hint_raiseCrane, task => isDue(task) && catches(task) && IsBent(BOOM)) { Control = InputElement.Thumbstick_Right },
+            new(KrText.Hint_unfoldCrane, task => isDue(task) && catches(task) && IsBent(ARM)) { Control = InputElement.Thumbstick_Left },
+            .. Bringing(KrText.Hint_turnToTruck, task => isDue(task) ? RoomOnBed : null),
             new(KrText.Hint_loadTruck, isDue),
         ];
     }
@@ -68,6 +70,9 @@ internal static class TruckCraneCoach
     /// <summary>The load's picture stands on the bed, and there it comes to stand, however high it still hangs.</summary>
     private static bool FitsOnBed => When.PlayersPart<KrCargoAreaMobile>() is var bed && bed
         && When.PlayersPart<KrHookComponent>()!.ConnectedCargo is var load && load && bed!.HasPlaceFor(load!);
+
+    private static Vector3? RoomOnBed => When.PlayersPart<KrCargoAreaMobile>() is var bed && bed
+        && When.PlayersPart<KrHookComponent>()!.ConnectedCargo is var load && load ? bed!.FindRoomFor(load!) : null;
 
     /// <summary>The load hangs beside the bed, or leans on its side, and isn't that many metres above it.</summary>
     private static bool CatchesOnSide(float room)
@@ -126,29 +131,37 @@ internal static class TruckCraneCoach
         new(KrText.Hint_unfoldCrane, static _ => HangsBeyond && IsBent(ARM)) { Control = InputElement.Thumbstick_Left },
     ];
 
-    /// <summary>Leads the empty hook over the next piece. Beyond a steep arm it only comes when that grows longer.</summary>
+    /// <summary>Leads the empty hook over the next piece.</summary>
     /// <param name="next">The mark on its top.</param>
     public static KrMissionHint[] Aiming(Func<KrMissionCondition, Vector3?> next) =>
     [
-        .. HookCoach.TurningToNext(task => CanAim && next(task) is { } mark && AsideOf(mark) > BESIDE
-            ? HookCoach.SideOf(Find(COLUMN)!.Transform.Position, Tip, mark) : 0),
-        Coaches.Swing(KrText.Crane_reach, "RightRight", task => MissingTo(next(task)) > 0 && !UnfoldsOutwards)
-            with { Control = InputElement.Thumbstick_Right, IsAim = true },
-        .. HookCoach.Reaching(task => MissingTo(next(task))),
+        .. HookCoach.TurningToNext(task => CanAim && next(task) is { } mark ? SideTo(mark) : 0),
+        .. KnuckleCoach.Reaching(task => CanAim && next(task) is { } mark ? MissingTo(mark) : 0),
     ];
 
-    /// <summary>Metres by which the tip has to come out; below 0 when it has to come in, and 0 when that is as good as it gets.</summary>
-    private static float MissingTo(Vector3? mark)
+    /// <summary>Leads what hangs on the hook over its place.</summary>
+    /// <param name="turn">Names the key that turns the crane there.</param>
+    public static KrMissionHint[] Bringing(KrText turn, Func<KrMissionCondition, Vector3?> place) =>
+    [
+        .. HookCoach.Turning(turn, task => IsTruckCrane && HookCoach.Lead(place(task)) is { } goal ? SideTo(goal) : 0),
+        .. KnuckleCoach.Reaching(task => IsTruckCrane && place(task) is { } goal ? MissingTo(goal) : 0),
+    ];
+
+    /// <summary>Metres that the hook will hang beside a place when it has come out as far; 0 when that is well enough.</summary>
+    private static float SideTo(Vector3 place)
     {
-        if (!CanAim || mark is not { } place) return 0;
-        float missing = FromColumn(place) - FromColumn(Tip);
-        return missing < -BESIDE || missing > BESIDE && (UnfoldsOutwards || HasBeamsLeft) ? missing : 0;
+        Transform column = Find(COLUMN)!.Transform;
+        Vector3 local = column.ToLocalPoint(place);
+        float aside = local.X - column.ToLocalPoint(Tip).X;
+        return local.Z < 0 || MathF.Abs(aside) > BESIDE ? aside : 0;
     }
 
-    /// <summary>An arm whose tip is higher than its hinge comes nearer when it unfolds further.</summary>
-    private static bool UnfoldsOutwards => IsBent(ARM) && Tip.Y < Find(ARM)!.Transform.Position.Y;
-
-    private static bool HasBeamsLeft => Beams.Any(static beam => beam.state < IS_STRAIGHT);
+    /// <summary>Metres by which the tip has to come out; below 0 when it has to come in, and 0 when it hangs well enough.</summary>
+    private static float MissingTo(Vector3 place)
+    {
+        float missing = FromColumn(place) - FromColumn(Tip);
+        return MathF.Abs(missing) > BESIDE ? missing : 0;
+    }
 
     private static IEnumerable<KrMovementComponent> Beams =>
         Parts.Where(static part => part.Name.StartsWith(BEAM, StringComparison.Ordinal));
@@ -159,13 +172,6 @@ internal static class TruckCraneCoach
 
     /// <summary>The player sits in a truck that has such a crane.</summary>
     public static bool IsTruckCrane => Find(COLUMN) && Find(ARM);
-
-    /// <summary>Metres from the hook to the line from the column to a place.</summary>
-    private static float AsideOf(Vector3 place)
-    {
-        Vector3 column = Find(COLUMN)!.Transform.Position, hook = (Tip - column) with { Y = 0 }, way = (place - column) with { Y = 0 };
-        return Vector3.Dot(hook, way) < 0 ? hook.Length() : MathF.Abs(Vector3.Cross(hook, Vector3.Normalize(way)).Y);
-    }
 
     private static bool IsBent(string part) => Find(part)!.state < IS_STRAIGHT;
 
@@ -181,7 +187,8 @@ internal static class TruckCraneCoach
         return piece is { IsLoaded: true } && FromColumn(piece.Position) < BEHIND_CAB ? piece : null;
     }
 
-    private static Vector3 Tip => When.PlayersPart<KrHookMovementComponent>()!.ropeStart!.Position;
+    /// <summary>The hook hangs from it.</summary>
+    public static Vector3 Tip => When.PlayersPart<KrHookMovementComponent>()!.ropeStart!.Position;
 
     private static float FromColumn(Vector3 place) => KrUtil.Distance2d(Find(COLUMN)!.Transform.Position, place);
 
@@ -219,5 +226,5 @@ internal static class TruckCraneCoach
     private static IEnumerable<KrMovementComponent> Parts => KrMachineManager.CurrentMachine is var machine && machine
         ? machine.machineComponents.OfType<KrMovementComponent>() : [];
 
-    private static KrMovementComponent? Find(string name) => Parts.FirstOrDefault(part => part.Name == name);
+    public static KrMovementComponent? Find(string name) => Parts.FirstOrDefault(part => part.Name == name);
 }

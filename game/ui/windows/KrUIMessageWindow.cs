@@ -32,6 +32,9 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
     /// <summary>Shares of the picture's width at which a notice stands: in the middle, or where it doesn't hide the machine.</summary>
     private const float Middle = 0.5f, BesideMachine = 0.02f;
 
+    /// <summary>Units. In a single line it would reach to the middle, where the machine works.</summary>
+    private const float WidthBesideMachine = 520;
+
     /// <summary>The keys to the office, as texts name them. In a menu they lead out, or nowhere.</summary>
     private static readonly string[] waysToOffice = ["{KEY.Company}", "{KEY.Mission}"];
 
@@ -73,7 +76,7 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
     {
         across = data.isBesideMachine ? BesideMachine : Middle;
         Place(isInMenu: KrUIManager.ActiveMenu || KrUIWindowController.IsContextMenuOpen());
-        plate.Fill(data.messageText);
+        plate.Fill(data.messageText, data.isBesideMachine ? WidthBesideMachine : NoticePlate.MostWidth);
         actionOnDeactivate = data.actionClose;
         aniControl.StartAnimation(KrUIAnimation.State.Default, () => timer = StartRoutine(AutoCloseWindow(data.messageDuration)),
             instant: false);

@@ -3,10 +3,11 @@ namespace Kr.UI;
 /// <summary>A plate over the moving world, as large as its text.</summary>
 public sealed class NoticePlate : UiComponent
 {
-    private const float MostWidth = 1000;
+    /// <summary>Units of the text in a plate that has the middle to itself.</summary>
+    public const float MostWidth = 1000;
 
     private LayoutElement room = null!;
-    private float growth = 1;
+    private float growth = 1, mostWidth = MostWidth;
 
     public KrUIText Label { get; private set; } = null!;
 
@@ -85,15 +86,17 @@ public sealed class NoticePlate : UiComponent
         Fit();
     }
 
-    public void Fill(string text)
+    /// <param name="most">Units that the text may take; longer ones take several lines.</param>
+    public void Fill(string text, float most = MostWidth)
     {
+        mostWidth = most;
         Label.Content = text;
         Fit();
     }
 
     private void Fit()
     {
-        float width = MathF.Min(Label.PreferredWidth + 1, MostWidth / growth);
+        float width = MathF.Min(Label.PreferredWidth + 1, mostWidth / growth);
         if (Label.PreferredWidth > width) width = FindNarrowest(width);
         room.SetWidth(width);
     }

@@ -94,6 +94,37 @@ public sealed class LoaderCraneTests : FleetFixture
         Assert.True(eye.X * aside > 0 && eye.Z < 0, $"the camera stands at {eye}");
     }
 
+    /// <summary>The dashboard hid the piece that was to be taken next, and the hints hid a hook that hung high.</summary>
+    [Theory, InlineData(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, "CraneBoom", -3, -6),
+        InlineData(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, "CraneBoom", 5, 2),
+        InlineData(KrMachine.MachineID.DROVIK_VX_TractorCrane_D8, "CraneBoom", 4, -9),
+        InlineData(KrMachine.MachineID.BR_M60_MobileCrane, "Boom", -9, -12)]
+    public void Hook_and_next_piece_are_seen_between_hints_and_dashboard(KrMachine.MachineID id, string boom, float right, float ahead)
+    {
+        const float Dashboard = 0.1f, Hints = 0.76f;
+        AddInputAndCamera();
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        truck = Drive(id);
+        Transform piece = PutBricks(truck.MainTransform!.ToWorldPoint(new Vector3(right, 0.5f, ahead))).Transform;
+        truck.CycleThroughMachineStates();
+        Seconds(14);
+        KrHookComponent hook = truck.GetInChildren<KrHookComponent>()!;
+        foreach (float up in (float[])[0.3f, 0.95f])
+        {
+            Part(boom).MoveToState(up);
+            Seconds(12);
+            if (boom == "CraneBoom") Part("CraneArm").MoveToState(0.7f);
+            Seconds(8);
+            Vector3 ring = hook.Transform.Position - Vector3.UnitY * hook.HeightOverGround;
+            foreach (Vector3 place in (Vector3[])[hook.Transform.Position, ring, piece.Position])
+            {
+                Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(place);
+                Console.WriteLine($"CRANE {id} {up} {place - truck.GetPosition()} {seen}");
+                Assert.True(seen is { X: > 0.05f and < 0.95f, Y: > Dashboard and < Hints, Z: > 0 }, $"with the boom at {up}: {seen}");
+            }
+        }
+    }
+
     /// <summary>The load leaned on the truck whose crane held it, and the truck flew away.</summary>
     [Theory, InlineData(0), InlineData(1)]
     public void A_truck_stays_on_the_ground_with_a_load_on_its_folded_crane(float turn)
@@ -170,7 +201,7 @@ public sealed class LoaderCraneTests : FleetFixture
         Seconds(14);
         const int MostMoments = 40;
         KrMissionHint[] hints = TruckCraneCoach.GettingReady;
-        for (int i = 0; i < MostMoments && Array.Find(hints, static hint => hint.IsDue(null!)) is { } hint; i++) Obey(hint, default);
+        for (int i = 0; i < MostMoments && Array.Find(hints, static hint => hint.IsDue(null!)) is { } hint; i++) Obey(hint);
         Assert.True(Part("CraneArm").state > 0.2f, $"the arm has come to {Part("CraneArm").state}");
     }
 
@@ -203,6 +234,28 @@ public sealed class LoaderCraneTests : FleetFixture
         ObeyAll(PutBricks(Part("Column").Transform.ToWorldPoint(new Vector3(0, 0, 5.5f)) with { Y = Ground + 0.5f }));
     }
 
+    /// <summary>"Lower it onto the truck" was said while the load hung far beside it.</summary>
+    [Theory, InlineData(1), InlineData(-1)]
+    public void Who_does_as_the_hints_say_brings_a_load_over_the_bed(float turn)
+    {
+        const int MostMoments = 200;
+        RaiseCrane();
+        Part("CraneArm").MoveToState(0.6f);
+        Seconds(8);
+        Push(Part("Column").inputAxis, turn);
+        Seconds(2);
+        Push(Part("Column").inputAxis, 0);
+        HangUpBricks();
+        KrMissionHint[] hints = TruckCraneCoach.Loading(static _ => true);
+        List<KrText> told = [];
+        for (int i = 0; i < MostMoments && Array.Find(hints, static hint => hint.IsDue(null!)) is { Text: not KrText.Hint_letGo } hint; i++)
+        {
+            if (told.Count == 0 || told[^1] != hint.Text) told.Add(hint.Text);
+            Obey(hint);
+        }
+        Assert.True(hints[0].IsDue(null!), $"the hints were {string.Join(", ", told)}");
+    }
+
     private void ObeyAll(KrCargoObject bricks)
     {
         const int MostMoments = 200;
@@ -215,28 +268,36 @@ public sealed class LoaderCraneTests : FleetFixture
         for (int i = 0; i < MostMoments && Array.Find(hints, static hint => hint.IsDue(null!)) is { } hint; i++)
         {
             if (told.Count == 0 || told[^1] != hint.Text) told.Add(hint.Text);
-            Obey(hint, bricks.Transform.Position);
+            Obey(hint);
         }
         Assert.True(HookCoach.LettingDown(static _ => true).IsDue(null!), $"the hints were {string.Join(", ", told)}");
     }
 
-    private void Obey(KrMissionHint told, Vector3 place)
+    private void Obey(KrMissionHint told)
     {
         const float Moment = 0.4f;
-        KrText hint = told.Text;
-        KrMovementComponent part = Part(hint switch
+        (string axis, float push) = told.Text switch
         {
-            KrText.Hint_raiseCrane => "CraneBoom",
-            KrText.Crane_turnTo => "Column",
-            KrText.Crane_reach when told.Control == KrUIVirtualInput.InputElement.Thumbstick_Right => "CraneExtension1",
-            _ => "CraneArm",
-        });
-        Vector3 column = Part("Column").Transform.Position, hook = truck.GetInChildren<KrHookMovementComponent>()!.ropeStart!.Position;
-        bool isBack = hint == KrText.Crane_turnTo ? Vector3.Cross(hook - column, place - column).Y < 0
-            : hint == KrText.Crane_reach && KrUtil.Distance2d(hook, column) > KrUtil.Distance2d(place, column);
-        Push(part.inputAxis, isBack != part.flipInput ? -1 : 1);
+            KrText.Hint_raiseCrane => Control("CraneBoom", extends: true),
+            KrText.Hint_unfoldCrane => Control("CraneArm", extends: true),
+            KrText.Crane_lift => (truck.GetInChildren<KrHookMovementComponent>()!.inputAxis, 1),
+            _ => FindNamed(told.Detail!(null!)),
+        };
+        Push(axis, push);
         Seconds(Moment);
-        Push(part.inputAxis, 0);
+        Push(axis, 0);
+    }
+
+    private (string Axis, float Push) Control(string part, bool extends) =>
+        (Part(part).inputAxis, extends != Part(part).flipInput ? 1 : -1);
+
+    /// <summary>The control that a text names.</summary>
+    private (string Axis, float Push) FindNamed(string detail)
+    {
+        foreach (string part in (string[])["Column", "CraneBoom", "CraneArm", "CraneExtension1"])
+            foreach (bool extends in (bool[])[true, false])
+                if (detail.EndsWith(Part(part).PictureOfControl(extends), StringComparison.Ordinal)) return Control(part, extends);
+        throw new InvalidOperationException($"no part is moved by {detail}");
     }
 
     /// <summary>

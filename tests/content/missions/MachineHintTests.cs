@@ -159,7 +159,7 @@ public sealed class MachineHintTests : FleetFixture
         KrCargoObject load = PutBricks(hook.Transform.Position - new Vector3(0, 2, 0));
         hook.SetTriggeredCargo(load);
         hook.Connect(load);
-        Assert.Contains(Told(coach, task), (KrText[])[KrText.Crane_both, KrText.Crane_reach]);
+        Assert.Contains(Told(coach, task), (KrText[])[KrText.Crane_both, KrText.Crane_out, KrText.Crane_in]);
         ((KrConditionDeliverObjects)task).triggers[0].Transform.Position = hook.Transform.Position;
         Assert.Equal(KrText.Hint_setDown, Told(coach, task));
     }
@@ -180,8 +180,9 @@ public sealed class MachineHintTests : FleetFixture
         KrBulkCargoComponent bed = machine.GetInChildren<KrBulkCargoComponent>()!;
         Vector3 middle = (bed.minBounds + bed.maxBounds) / 2;
         KrMissionHint[] hints = TruckCraneCoach.Loading(static _ => true);
-        Assert.Equal(KrText.Hint_loadTruck, ToldAt(middle));
-        Assert.Equal(KrText.Hint_loadTruck, ToldAt(middle with { X = bed.maxBounds.X + 1, Y = bed.maxHeightLeft + 0.5f }));
+        Assert.DoesNotContain(ToldAt(middle), (KrText[])[KrText.Crane_lift, KrText.Hint_raiseCrane]);
+        Assert.DoesNotContain(ToldAt(middle with { X = bed.maxBounds.X + 1, Y = bed.maxHeightLeft + 0.5f }),
+            (KrText[])[KrText.Crane_lift, KrText.Hint_raiseCrane]);
         Assert.Contains(ToldAt(middle with { X = bed.maxBounds.X + 1 }), (KrText[])[KrText.Crane_lift, KrText.Hint_raiseCrane]);
         Assert.Contains(ToldAt(middle with { X = bed.maxBounds.X }), (KrText[])[KrText.Crane_lift, KrText.Hint_raiseCrane]);
 
