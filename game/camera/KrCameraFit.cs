@@ -9,7 +9,7 @@ namespace Kr;
 internal struct KrCameraFit(Quaternion look, Vector3 target)
 {
     /// <summary>Slopes of the lines of sight along the edges of that part. The whole picture reaches up to 0.58.</summary>
-    private const float Upper = 0.27f, Lower = 0.32f;
+    private const float Upper = 0.27f, Lower = 0.3f;
 
     /// <summary>The same at its sides, for a picture as wide as high.</summary>
     private const float Aside = 0.48f;

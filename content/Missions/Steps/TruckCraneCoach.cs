@@ -58,7 +58,7 @@ internal static class TruckCraneCoach
         Func<KrMissionCondition, bool> catches = When.From(static _ => CatchesOnSide(Clear), static _ => !CatchesOnSide(WellClear));
         return
         [
-            new(KrText.Hint_letGo, task => isDue(task) && FitsOnBed) { IsAim = true },
+            new(KrText.Hint_fitsOnTruck, task => isDue(task) && FitsOnBed) { IsAim = true },
             new(KrText.Crane_lift, task => isDue(task) && catches(task) && !IsWoundUp) { Control = InputElement.Slider_Vertical },
             new(KrText.Hint_raiseCrane, task => isDue(task) && catches(task) && IsBent(BOOM)) { Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_unfoldCrane, task => isDue(task) && catches(task) && IsBent(ARM)) { Control = InputElement.Thumbstick_Left },

@@ -119,7 +119,6 @@ public sealed class LoaderCraneTests : FleetFixture
             foreach (Vector3 place in (Vector3[])[hook.Transform.Position, ring, piece.Position])
             {
                 Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(place);
-                Console.WriteLine($"CRANE {id} {up} {place - truck.GetPosition()} {seen}");
                 Assert.True(seen is { X: > 0.05f and < 0.95f, Y: > Dashboard and < Hints, Z: > 0 }, $"with the boom at {up}: {seen}");
             }
         }
@@ -224,14 +223,19 @@ public sealed class LoaderCraneTests : FleetFixture
         Assert.True(truck.CanSwitchMachineState(KrMachineState.Drive), truck.ErrorMessageFunctionSwitch);
     }
 
-    /// <summary>The arm stands steep already: unfolding it further would bring the hook up and in.</summary>
-    [Fact]
-    public void Who_does_as_the_hints_say_reaches_a_piece_that_stands_far_out()
+    /// <summary>
+    /// A steep arm brings the hook up and in when it unfolds further, and out when it folds. Somebody was told to fold it where the hook had
+    /// to come in.
+    /// </summary>
+    [Theory, InlineData(0.7f, 0, 5.5f), InlineData(0.63f, 0.9f, 3.5f)]
+    public void Who_does_as_the_hints_say_reaches_a_piece_far_out_or_near(float arm, float beams, float away)
     {
         RaiseCrane();
-        Part("CraneArm").MoveToState(0.7f);
+        Part("CraneArm").MoveToState(arm);
         Seconds(8);
-        ObeyAll(PutBricks(Part("Column").Transform.ToWorldPoint(new Vector3(0, 0, 5.5f)) with { Y = Ground + 0.5f }));
+        Part("CraneExtension1").MoveToState(beams);
+        Seconds(8);
+        ObeyAll(PutBricks(Part("Column").Transform.ToWorldPoint(new Vector3(0, 0, away)) with { Y = Ground + 0.5f }));
     }
 
     /// <summary>"Lower it onto the truck" was said while the load hung far beside it.</summary>
@@ -248,7 +252,7 @@ public sealed class LoaderCraneTests : FleetFixture
         HangUpBricks();
         KrMissionHint[] hints = TruckCraneCoach.Loading(static _ => true);
         List<KrText> told = [];
-        for (int i = 0; i < MostMoments && Array.Find(hints, static hint => hint.IsDue(null!)) is { Text: not KrText.Hint_letGo } hint; i++)
+        for (int i = 0; i < MostMoments && Array.Find(hints, static hint => hint.IsDue(null!)) is { Text: not KrText.Hint_fitsOnTruck } hint; i++)
         {
             if (told.Count == 0 || told[^1] != hint.Text) told.Add(hint.Text);
             Obey(hint);
@@ -268,7 +272,10 @@ public sealed class LoaderCraneTests : FleetFixture
         for (int i = 0; i < MostMoments && Array.Find(hints, static hint => hint.IsDue(null!)) is { } hint; i++)
         {
             if (told.Count == 0 || told[^1] != hint.Text) told.Add(hint.Text);
+            float before = KrUtil.Distance2d(TruckCraneCoach.Tip, bricks.Transform.Position);
             Obey(hint);
+            float after = KrUtil.Distance2d(TruckCraneCoach.Tip, bricks.Transform.Position);
+            if (hint.Text is KrText.Crane_out or KrText.Crane_in) Assert.True(after < before, $"the hook went from {before} to {after} m");
         }
         Assert.True(HookCoach.LettingDown(static _ => true).IsDue(null!), $"the hints were {string.Join(", ", told)}");
     }
