@@ -224,8 +224,8 @@ public sealed class LoaderCraneTests : FleetFixture
     }
 
     /// <summary>
-    /// A steep arm brings the hook up and in when it unfolds further, and out when it folds. Somebody was told to fold it where the hook had
-    /// to come in.
+    /// A steep arm brings the hook up and in when it unfolds further, and out when it folds. Players were told to fold it where the hook
+    /// had to come in.
     /// </summary>
     [Theory, InlineData(0.7f, 0, 5.5f), InlineData(0.63f, 0.9f, 3.5f)]
     public void Who_does_as_the_hints_say_reaches_a_piece_far_out_or_near(float arm, float beams, float away)
@@ -252,8 +252,9 @@ public sealed class LoaderCraneTests : FleetFixture
         HangUpBricks();
         KrMissionHint[] hints = TruckCraneCoach.Loading(static _ => true);
         List<KrText> told = [];
-        for (int i = 0; i < MostMoments && Array.Find(hints, static hint => hint.IsDue(null!)) is { Text: not KrText.Hint_fitsOnTruck } hint; i++)
+        for (int i = 0; i < MostMoments && Array.Find(hints, static hint => hint.IsDue(null!)) is { } hint; i++)
         {
+            if (hint.Text == KrText.Hint_fitsOnTruck) break;
             if (told.Count == 0 || told[^1] != hint.Text) told.Add(hint.Text);
             Obey(hint);
         }
