@@ -133,6 +133,8 @@ Ground describe(vec3 n, vec2 face, float wide, float mid) {
 #endif
 
 #if DETAIL > 0
+vec2 chances(vec2 cell) { return fract(sin(vec2(dot(cell, vec2(127.1, 311.7)), dot(cell, vec2(269.5, 183.3)))) * 43758.5453); }
+
 const float WHEEL = 0.95;   // metres from the middle of a lorry
 
 // Metres from the nearest wheel of lorries that went along y, each a little to the side of the last; and how often one came.
@@ -157,8 +159,6 @@ float dust(vec2 at, float seed) {
 }
 
 #ifndef TERRAIN
-vec2 chances(vec2 cell) { return fract(sin(vec2(dot(cell, vec2(127.1, 311.7)), dot(cell, vec2(269.5, 183.3)))) * 43758.5453); }
-
 // Rubber that a machine left where it turned on the spot: a piece of a circle in each square.
 float spun(vec2 at, float size, float track) {
   vec2 cell = floor(at / size), dice = chances(cell), from = (fract(at / size) - 0.4 - 0.2 * dice) * size;
@@ -166,7 +166,18 @@ float spun(vec2 at, float size, float track) {
   return (1.0 - smoothstep(0.10, 0.17, abs(ring - track))) * smoothstep(-0.2, 0.6, way) * step(0.35, fract(dice.x * 13.0));
 }
 
-// A yard was laid lane by lane, and opened again for pipes and cables. `at` is across its lanes and along them, as is the size of a pixel.
+// Here and there a piece was laid anew, and its edge closed with tar.
+float mended(vec2 at, vec2 pixel) {
+  const vec2 PLOT = vec2(11.0, 15.0);
+  vec2 plot = floor(at / PLOT), dice = chances(plot + 7.0), from = abs((fract(at / PLOT) - 0.35 - 0.3 * dice) * PLOT);
+  vec2 half_ = vec2(0.5 + 1.3 * fract(dice.x * 7.0), 0.6 + 2.6 * fract(dice.y * 7.0));
+  float inside = max(from.x - half_.x, from.y - half_.y), soft = max(pixel.x, pixel.y);
+  if (dice.x > 0.6 || inside > 0.1) return 1.0;
+  float tar = (1.0 - smoothstep(0.03, 0.05 + soft, abs(inside))) * 0.05 / (0.05 + soft);
+  return mix(1.0, mix(0.70, 0.86, dice.y), 1.0 - smoothstep(-soft, soft, inside)) * (1.0 - 0.6 * tar);
+}
+
+// A yard was laid lane by lane. `at` is across its lanes and along them, as is the size of a pixel.
 vec3 yard(vec2 at, vec2 pixel, float mid) {
   const float LANE = 4.5, DAY = 27.0, SEAM = 0.035;   // metres
   float lane = floor(at.x / LANE), begun = at.y + 17.0 * chances(vec2(lane, 5.0)).x, day = floor(begun / DAY);
@@ -175,26 +186,19 @@ vec3 yard(vec2 at, vec2 pixel, float mid) {
   vec2 seam = (1.0 - smoothstep(vec2(SEAM) - 0.01, SEAM + pixel, joint)) * SEAM / (SEAM + pixel);
   tint *= 1.0 - 0.45 * max(seam.x, seam.y) * (0.4 + mid);
 
-  const vec2 PLOT = vec2(11.0, 15.0);
-  vec2 plot = floor(at / PLOT), dice = chances(plot + 7.0), from = abs((fract(at / PLOT) - 0.35 - 0.3 * dice) * PLOT);
-  vec2 half_ = vec2(0.5 + 1.3 * fract(dice.x * 7.0), 0.6 + 2.6 * fract(dice.y * 7.0));
-  float inside = max(from.x - half_.x, from.y - half_.y), soft = max(pixel.x, pixel.y);
-  if (dice.x < 0.6 && inside < 0.1) {
-    float tar = (1.0 - smoothstep(0.03, 0.05 + soft, abs(inside))) * 0.05 / (0.05 + soft);
-    tint *= mix(1.0, mix(0.70, 0.86, dice.y), 1.0 - smoothstep(-soft, soft, inside)) * (1.0 - 0.6 * tar);
-  }
-  return tint * (1.0 - 0.42 * max(spun(at, 15.0, 0.95), spun(at + 6.0, 11.0, 0.75)) * smoothstep(0.25, 0.6, mid));
+  return tint * mended(at, pixel) * (1.0 - 0.42 * max(spun(at, 15.0, 0.95), spun(at + 6.0, 11.0, 0.75)) * smoothstep(0.25, 0.6, mid));
 }
 
 // What a street shows of its traffic, and what gathers at its kerbs. `pressed` tells where wheels roll.
-vec3 street(vec2 at, float mid, float years, out float pressed) {
-  const float LANE = 3.5, WHEEL = 0.8, GUTTER = 0.30;   // metres
+vec3 street(vec2 at, vec2 pixel, float mid, float years, out float pressed) {
+  const float LANE = 3.5, TYRE = 0.8, GUTTER = 0.30;   // metres
   float right = abs(vColour.r - 0.5) * 16.0, kerb = vKind.w * 6.0, lanes = right + kerb > 6.2 ? 2.0 : 1.0;   // cars stand beside a single one
   float isLane = smoothstep(0.12, 0.24, vKind.z) * (1.0 - smoothstep(0.26, 0.35, vKind.z)) * step(right, lanes * LANE);
   float across = abs(fract(right / LANE) - 0.5) * LANE;
-  pressed = isLane * (1.0 - smoothstep(0.12, 0.48, abs(across - WHEEL))) * (0.5 + 0.5 * mid);
+  pressed = isLane * (1.0 - smoothstep(0.12, 0.48, abs(across - TYRE))) * (0.5 + 0.5 * mid);
   float dripped = isLane * (1.0 - smoothstep(0.05, 0.50, across)) * smoothstep(0.2, 0.7, years);
-  vec3 tint = vec3(1.0 + 0.13 * pressed - 0.24 * dripped);
+  vec3 tint = vec3(1.0 + 0.30 * pressed - 0.50 * dripped);
+  tint *= mix(mended(at, pixel), 1.0, smoothstep(0.02, 0.10, vKind.z));   // between its lanes a street has repairs of their own width
   if (vColour.g < 0.5 || kerb > 1.3) return tint;
 
   float soft = 0.004 + 0.0012 * length(vAway), isGutter = 1.0 - smoothstep(GUTTER - soft, GUTTER + soft, kerb);
@@ -202,17 +206,17 @@ vec3 street(vec2 at, float mid, float years, out float pressed) {
   tint *= mix(vec3(1.0 - 0.22 * (1.0 - smoothstep(0.3, 1.3, kerb)) * (0.5 + years)), vec3(1.42, 1.36, 1.26) * (0.75 + 0.4 * mid), isGutter);
   tint *= 1.0 - 0.5 * seam;
   tint *= 1.0 - 0.45 * (1.0 - smoothstep(0.02, 0.14, kerb));   // wet dirt lies right at the stone
-  const float LEAF = 0.13;
+  const float LEAF = 0.17;
   vec2 cell = floor(at / LEAF), dice = chances(cell), from = (fract(at / LEAF) - 0.35 - 0.3 * dice) * mat2(0.8, 0.6, -0.6, 0.8);
-  float some = 0.30 * (1.0 - smoothstep(0.05, 0.75, kerb)) * smoothstep(0.35, 0.65, mid) * (1.0 - smoothstep(12.0, 28.0, length(vAway)));
+  float some = 0.42 * (1.0 - smoothstep(0.05, 0.75, kerb)) * smoothstep(0.35, 0.65, mid) * (1.0 - smoothstep(12.0, 28.0, length(vAway)));
   float leaf = step(fract(dice.x * 17.0), some) * (1.0 - smoothstep(0.24, 0.34, length(from * vec2(1.0, 1.7))));
-  return mix(tint, mix(vec3(2.6, 1.5, 0.5), vec3(1.9, 1.9, 0.6), dice.y) * (0.6 + 0.6 * dice.x), leaf);
+  return mix(tint, mix(vec3(2.1, 1.1, 0.4), vec3(1.7, 1.5, 0.5), dice.y) * (0.6 + 0.6 * dice.x), leaf);
 }
 #endif
 
 // Drops draw rings on standing water: one in each square, again and again.
 vec2 rings(vec2 at) {
-  vec2 cell = floor(at), chance = fract(sin(vec2(dot(cell, vec2(127.1, 311.7)), dot(cell, vec2(269.5, 183.3)))) * 43758.5453);
+  vec2 cell = floor(at), chance = chances(cell);
   float age = fract(chance.x + uEye.w * (0.8 + 0.5 * chance.y));
   vec2 from = fract(at) - 0.3 - 0.4 * chance;
   float far = length(from), rim = far - 0.3 * age;
@@ -268,7 +272,7 @@ void main() {
   if (vMaterial == MADE) {
     float years = textureGrad(uPaint, vec3(g.yx / 23.0, GRIME), px.zx / 23.0, py.zx / 23.0).r, rolled = 0.0;
     vec2 pixel = 0.7 * (abs(px.xz) + abs(py.xz));
-    if (driven > 0.5) s.tint *= yard(inwards, isAlongX ? pixel.yx : pixel, mid); else s.tint *= street(g, mid, years, rolled);
+    if (driven > 0.5) s.tint *= yard(inwards, isAlongX ? pixel.yx : pixel, mid); else s.tint *= street(g, pixel, mid, years, rolled);
     pressed += 0.25 * rolled;
   }
 #endif
