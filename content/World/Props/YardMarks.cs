@@ -27,9 +27,8 @@ internal static class YardMarks
     /// <summary>Somebody on foot, 1.7 m tall, where a way is theirs.</summary>
     public static void Walker(Form f)
     {
-        f.Use(RoadMarking);
+        f.Use(RoadMarking).Cylinder((0, Above - 0.004, -0.75), (0, Above, -0.75), 0.15, 10, 0);
         void Part(params Flat[] outline) => f.Top(Above - 0.004, Above, 0, outline);
-        Part([.. Enumerable.Range(0, 10).Select(static i => (Flat)(0.15 * Math.Cos(Math.Tau * i / 10), 0.15 * Math.Sin(Math.Tau * i / 10) - 0.75))]);
         Part((-0.15, -0.54), (0.15, -0.54), (0.13, 0.1), (-0.13, 0.1));
         Part((-0.13, 0.12), (0.02, 0.12), (-0.22, 0.85), (-0.38, 0.85));
         Part((0, 0.12), (0.13, 0.12), (0.38, 0.8), (0.24, 0.85));
@@ -65,9 +64,10 @@ internal static class YardMarks
     public static void Hose(Form f)
     {
         const double Thick = 0.025;
-        f.Use(PipeOrange).Tube(Thick, 0.35, (-2.6, Thick, 0.2), (-1.5, Thick, -0.7), (-0.9, Thick, 0.9), (0.1, Thick, 0.8), (0.3, Thick, -0.6),
-            (1.2, Thick, -0.5), (1.4, Thick, 0.5), (2.4, Thick, 0.1)).Use(BareSteel)
-            .Cylinder((2.4, Thick, 0.1), (2.62, Thick, 0.02), 0.035, 8, 0);
+        f.Use(PipeOrange)
+            .Tube(Thick, 0.35, (-2.6, Thick, 0.2), (-1.5, Thick, -0.7), (-0.9, Thick, 0.9), (0.1, Thick, 0.8), (0.3, Thick, -0.6),
+                (1.2, Thick, -0.5), (1.4, Thick, 0.5), (2.4, Thick, 0.1))
+            .Use(BareSteel).Cylinder((2.4, Thick, 0.1), (2.62, Thick, 0.02), 0.035, 8, 0);
     }
 
     /// <summary>A box of 7 by 4 m that is kept free.</summary>

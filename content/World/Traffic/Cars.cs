@@ -174,8 +174,8 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
         for (double x = rear; x + Panel < front + Apart; x += Panel + Apart)
             f.Pane((x, waist + Low, side + 0.012 - Lean * Low), (x + Panel, waist + Low, side + 0.012 - Lean * Low),
                 (x + Panel, waist + High, side + 0.012 - Lean * High), (x, waist + High, side + 0.012 - Lean * High));
-        f.Use(CarGlass).Block((Tail - 0.012, 1.42, 0.1), (Tail, 1.98, 0.72)).Use(Plastic).Block((Tail - 0.016, 0.64, 0), (Tail, 2.22, 0.012))
-            .Block((Tail - 0.03, 1.1, 0.06), (Tail, 1.15, 0.24));
+        f.Use(CarGlass).Block((Tail - 0.012, 1.42, 0.1), (Tail, 1.98, 0.72))
+            .Use(Plastic).Block((Tail - 0.016, 0.64, 0), (Tail, 2.22, 0.012)).Block((Tail - 0.03, 1.1, 0.06), (Tail, 1.15, 0.24));
         foreach (double y in new[] { 0.85, 1.95 }) f.Block((Tail - 0.03, y, Width / 2 - 0.24), (Tail, y + 0.09, Width / 2 - 0.18));
     }
 
