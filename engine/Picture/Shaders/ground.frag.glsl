@@ -197,7 +197,7 @@ vec3 street(vec2 at, vec2 pixel, float mid, float years, out float pressed) {
   float across = abs(fract(right / LANE) - 0.5) * LANE;
   pressed = isLane * (1.0 - smoothstep(0.12, 0.48, abs(across - TYRE))) * (0.5 + 0.5 * mid);
   float dripped = isLane * (1.0 - smoothstep(0.05, 0.50, across)) * smoothstep(0.2, 0.7, years);
-  vec3 tint = vec3(1.0 + 0.30 * pressed - 0.50 * dripped);
+  vec3 tint = vec3(1.0 + 0.26 * pressed - 0.34 * dripped);
   tint *= mix(mended(at, pixel), 1.0, smoothstep(0.02, 0.10, vKind.z));   // between its lanes a street has repairs of their own width
   if (vColour.g < 0.5 || kerb > 1.3) return tint;
 
