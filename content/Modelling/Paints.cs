@@ -73,7 +73,7 @@ public static class Paints
         WoodPale = new(0x9A7B58, SurfaceKind.Wood), Window = new(0x1D2830, SurfaceKind.Chrome),
         Concrete = new(0xA5A198, SurfaceKind.Concrete), Kerb = new(0xB0ABA0, SurfaceKind.Concrete),
         RoadMarking = new(0xDAD8CF, SurfaceKind.Marking), Tar = new(0x27282A, SurfaceKind.Plastic),
-        GullyIron = new(0x3A3C3E, SurfaceKind.Steel), ConeOrange = new(0xE8641A, SurfaceKind.Plastic), SheetGreen = new(0x5C7264),
+        GullyIron = new(0x3A3C3E, SurfaceKind.Plastic), ConeOrange = new(0xE8641A, SurfaceKind.Plastic), SheetGreen = new(0x5C7264),
         SheetGrey = new(0x9A9E9C), SheetRed = new(0x7E3B32);
 
     // Nature

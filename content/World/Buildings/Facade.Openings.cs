@@ -47,9 +47,11 @@ public sealed partial class Facade
     {
         "TAILOR" => 1,                                                          // clothes on stands
         "FLOWERS" => 2,                                                         // pots
-        "BAKERY" or "CAFE LINDE" or "BUTCHER" or "BISTRO" or "PIZZERIA" => 3,   // loaves
+        "BAKERY" => 3,                                                          // bread and cakes
         "WINES" or "PHARMACY" => 4,                                             // bottles
-        "OPTICIAN" or "BARBER" or "HOTEL ANKER" => 5,                           // pictures and mirrors
+        "OPTICIAN" or "BARBER" => 5,                                            // pictures and mirrors
+        "BUTCHER" => 6,                                                         // hams and sausages on a rail
+        "CAFE LINDE" or "BISTRO" or "PIZZERIA" or "HOTEL ANKER" => 7,           // tables below lamps
         _ => 0,                                                                 // boxes and books
     };
 
@@ -150,10 +152,11 @@ public sealed partial class Facade
     private void Awning(Form f, Opening o)
     {
         int stripes = f.Coarse || new Dice(b.Seed, 6).Chance(0.4) ? 1 : (int)((o.Right - o.Left) / 0.5) * 2 + 1;
-        double width = (o.Right - o.Left + 0.3) / stripes, top = o.Head + 0.05, low = top - 0.5;
+        const double Beyond = 0.05;   // the downpipe at the house's corner stays beside it
+        double width = (o.Right - o.Left + 2 * Beyond) / stripes, top = o.Head + 0.05, low = top - 0.5;
         for (int i = 0; i < stripes; i++)
         {
-            double l = o.Left - 0.15 + i * width, r = l + width;
+            double l = o.Left - Beyond + i * width, r = l + width;
             f.Use(i % 2 == 0 ? b.Accent.On(SurfaceKind.Cloth).Lighter(14) : Sailcloth)
                 .Pane((l, low, 1.2), (r, low, 1.2), (r, top, 0), (l, top, 0))
                 .Pane((r, low - 0.01, 1.2), (l, low - 0.01, 1.2), (l, top - 0.01, 0), (r, top - 0.01, 0)).Sheet(l, low - 0.16, r, low, 1.2);

@@ -197,7 +197,8 @@ public static class Locations
             if (side == 0) f.At((length / 2 + HalfGate, 0, 0), () => Furniture.Fence(f, length / 2 - HalfGate, FrameDark, 1.2));
         });
         f.At((4 - width / 2, 0, depth / 2 - 17), () => Furniture.Pylon(f, colour, letters, 13, lines), yaw: 45);
-        foreach (double x in new[] { -HalfGate - 0.5, 0.49 * width }) f.At((x, 0, depth / 2 - 1), () => Furniture.Mast(f), yaw: 180);
+        // None stands between the gate and the name on the left half of the building.
+        foreach (double x in new[] { -0.49 * width, HalfGate + 0.5 }) f.At((x, 0, depth / 2 - 1), () => Furniture.Mast(f), yaw: 180);
     }
 
     private static void Customers(Form f, int seed, Point at, int stands) => f.At(at, () =>

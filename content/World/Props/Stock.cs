@@ -149,7 +149,12 @@ public static class Stock
         Add("Pennants", Role.Furniture, YardThings.Pennants);
         Add("SafetyBoard", Role.Furniture, YardThings.SafetyBoard);
         Add("Arrow", Role.Furniture, YardMarks.Arrow);
-        Add("Slow", Role.Furniture, YardMarks.Slow);
+        foreach (string word in new[] { "SLOW", "WASH", "VISITORS" }) Add($"Painted {word}", Role.Furniture, f => YardMarks.Word(f, word));
+        Add("Walker", Role.Furniture, YardMarks.Walker);
+        Add("Gully", Role.Furniture, YardMarks.Gully);
+        Add("Plates", Role.Furniture, YardMarks.Plates);
+        Add("Hose", Role.Furniture, YardMarks.Hose);
+        Add("Washer", Role.Loose, YardThings.Washer);
         Add("KeepFree", Role.Furniture, YardMarks.KeepFree);
         Add("OfferBoard", Role.Loose, YardThings.OfferBoard);
         Add("StandNumbers", Role.Furniture, static f => f.At((0, 0, 0), () => Stores.Numbers(f, 10, -22.5, 5, 0), yaw: 90));

@@ -17,11 +17,57 @@ internal static class YardMarks
     }
 
     /// <summary>Read by who comes in from the street: drawn out, as he sees it from far away.</summary>
-    public static void Slow(Form f)
+    public static void Word(Form f, string word)
     {
         const float DrawnOut = 2;
         f.Use(RoadMarking).Within(new(1, 0, 0, 0, 0, 0, -DrawnOut, 0, 0, 1, 0, 0, 0, (float)Above, 0, 1),
-            () => f.Letters("SLOW", 0.55, slant: 0, weight: 0.9, centred: true));
+            () => f.Letters(word, 0.55, slant: 0, weight: 0.9, centred: true));
+    }
+
+    /// <summary>Somebody on foot, 1.7 m tall, where a way is theirs.</summary>
+    public static void Walker(Form f)
+    {
+        f.Use(RoadMarking).Cylinder((0, Above - 0.004, -0.75), (0, Above, -0.75), 0.15, 10, 0);
+        void Part(params Flat[] outline) => f.Top(Above - 0.004, Above, 0, outline);
+        Part((-0.15, -0.54), (0.15, -0.54), (0.13, 0.1), (-0.13, 0.1));
+        Part((-0.13, 0.12), (0.02, 0.12), (-0.22, 0.85), (-0.38, 0.85));
+        Part((0, 0.12), (0.13, 0.12), (0.38, 0.8), (0.24, 0.85));
+        Part((0.17, -0.5), (0.42, -0.08), (0.34, -0.02), (0.15, -0.3));
+        Part((-0.17, -0.5), (-0.15, -0.3), (-0.34, 0.02), (-0.42, -0.04));
+    }
+
+    /// <summary>An iron grating in a frame of concrete, below which the rain goes.</summary>
+    public static void Gully(Form f)
+    {
+        const double Half = 0.3, Frame = 0.1;
+        f.Use(WetConcrete).Floor(-Half - Frame, -Half - Frame, Half + Frame, Half + Frame, Above - 0.006).Use(Rubber)
+            .Floor(-Half, -Half, Half, Half, Above - 0.002).Use(GullyIron);
+        for (double x = -Half; x < Half && !f.Coarse; x += 0.075) f.Floor(x, -Half, x + 0.04, Half, Above + 0.002);
+        f.Floor(-Half, -0.03, Half, 0.03, Above + 0.004);
+    }
+
+    /// <summary>Two plates of steel over a trench, with the marks of those who laid them.</summary>
+    public static void Plates(Form f)
+    {
+        const double Thick = 0.022;
+        foreach (var (x, turn) in new[] { (-0.78, 1.5), (0.78, -2) })
+            f.At((x, 0, 0), () =>
+            {
+                f.Use(WornSteel.On(Engine.SurfaceKind.Plastic)).Block((-0.75, 0, -1.25), (0.75, Thick, 1.25)).Use(BrennarYellow);
+                foreach (double z in new[] { -1.2, 1.12 }) f.Floor(-0.7, z, 0.7, z + 0.08, Thick + 0.002);
+                f.Use(Rubber);
+                foreach (double z in new[] { -0.9, 0.9 }) f.Floor(-0.05, z - 0.05, 0.05, z + 0.05, Thick + 0.002);
+            }, yaw: turn);
+    }
+
+    /// <summary>A hose that somebody has let lie, 5 m from end to end.</summary>
+    public static void Hose(Form f)
+    {
+        const double Thick = 0.025;
+        f.Use(PipeOrange)
+            .Tube(Thick, 0.35, (-2.6, Thick, 0.2), (-1.5, Thick, -0.7), (-0.9, Thick, 0.9), (0.1, Thick, 0.8), (0.3, Thick, -0.6),
+                (1.2, Thick, -0.5), (1.4, Thick, 0.5), (2.4, Thick, 0.1))
+            .Use(BareSteel).Cylinder((2.4, Thick, 0.1), (2.62, Thick, 0.02), 0.035, 8, 0);
     }
 
     /// <summary>A box of 7 by 4 m that is kept free.</summary>

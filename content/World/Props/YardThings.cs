@@ -139,6 +139,19 @@ internal static class YardThings
             }, roll: -12), yaw: turn);
     }
 
+    /// <summary>A pump on two wheels that washes machines.</summary>
+    public static void Washer(Form f)
+    {
+        f.Use(OstrinYellow).Box((-0.45, 0.2, -0.3), (0.4, 0.72, 0.3), 0.05).Use(FrameDark).Box((-0.4, 0.72, -0.25), (0.1, 0.86, 0.25), 0.03)
+            .Block((-0.5, 0.16, -0.32), (0.45, 0.22, 0.32)).Block((0.36, 0, -0.2), (0.42, 0.2, 0.2));
+        foreach (double z in new[] { -0.38, 0.3 })
+            f.Use(Rubber).Cylinder((-0.25, 0.19, z), (-0.25, 0.19, z + 0.08), 0.19, 14).Use(Galvanised)
+                .Cylinder((-0.25, 0.19, z - 0.006), (-0.25, 0.19, z + 0.086), 0.09, 10, 0);
+        f.Use(Galvanised).Tube(0.016, 0.08, (-0.5, 0.2, -0.26), (-0.72, 0.98, -0.26), (-0.72, 0.98, 0.26), (-0.5, 0.2, 0.26))
+            .Use(PipeOrange).Lathe((0.18, 0.5, 0.3), (0.18, 0.5, 0.42), 14, (0, 0.14), (0.02, 0.17), (0.1, 0.17), (0.12, 0.14));
+        f.Solid((-0.5, 0, -0.35), (0.45, 0.85, 0.35));
+    }
+
     /// <summary>What everybody has to wear here.</summary>
     public static void SafetyBoard(Form f)
     {

@@ -99,10 +99,10 @@ public static class Stores
 
     public static void Manhole(Form f)
     {
-        f.Use(Concrete).Cylinder((0, -0.1, 0), (0, 0.004, 0), 0.40, 28, 0).Use(GullyIron)
+        f.Use(WetConcrete).Cylinder((0, -0.1, 0), (0, 0.004, 0), 0.40, 28, 0).Use(GullyIron)
             .Cylinder((0, -0.09, 0), (0, 0.010, 0), 0.33, 28, 0.003);
         if (f.Coarse) return;
-        f.Use(WornSteel);
+        f.Use(WornSteel.On(SurfaceKind.Plastic));
         for (int i = -3; i <= 3; i++)
             for (int j = -3; j <= 3; j++)
                 if (i * i + j * j < 11)

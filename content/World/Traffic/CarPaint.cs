@@ -6,7 +6,8 @@ internal static class CarPaint
     /// <summary>Steps by which the door handles are darker.</summary>
     private const int Shade = -25;
 
-    private static readonly Finish white = new(0xFFFFFF);
+    /// <summary>What the car's colour is laid on. No paint throws back all light: in the sun a white car would lose its lines.</summary>
+    private static readonly Finish white = new(0xD8D8D6);
 
     /// <summary>The triangles with the paint, in white, or those without.</summary>
     public static Mesh Split(Mesh whole, Finish paint, bool isPainted)

@@ -99,7 +99,9 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
                 f.At((x, 0, 0), () => f.Use(paint).Face(0, x < 0, [.. Rib(x, true).Select(p => (Flat)(-p.Z, p.Y)), (0, Rib(x, true)[0].Y)]),
                     yaw: 90);
             Lamps(f, side);
-            if (!f.Coarse) Fittings(f, paint);
+            if (f.Coarse) return;
+            Fittings(f, paint);
+            if (Posts.Length == 2) VanFittings(f, paint);
         });
         f.Use(Rubber).Block((Tail + 0.25, 0.2, 0.24 - Width / 2), (Nose - 0.3, Wheel * 2 + 0.08, Width / 2 - 0.24));
     }
@@ -159,6 +161,22 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
             f.Use(Rubber).Sheet(x - 0.006, Wheel + 0.03, x + 0.006, Waist - 0.15, w + 0.002);
         foreach (double x in Posts.Length > 2 ? new[] { Posts[^2] + 0.08, Posts[^2] - 0.75 } : [Posts[0] + 0.05])
             f.Use(paint.Lighter(-25)).Ledge(x, Waist - 0.15, x + 0.17, Waist - 0.12, w + 0.02, w - 0.02);
+    }
+
+    /// <summary>Large plain sides need their pressed panels, rails and doors.</summary>
+    private void VanFittings(Form f, Finish paint)
+    {
+        const double Lean = 0.14, Panel = 1.28, Apart = 0.1, Low = 0.1, High = 0.6;
+        double waist = Waist + 0.02, side = Width / 2 - 0.045, rear = Tail + 0.22, front = Posts[0] - 0.14;
+        f.Use(Plastic).Ledge(Tail + 0.12, 0.56, front, 0.68, Width / 2 + 0.015, Width / 2 - 0.03)
+            .Sheet(rear, waist - 0.1, front, waist - 0.07, Width / 2 + 0.002);
+        f.Use(paint.Lighter(-25));
+        for (double x = rear; x + Panel < front + Apart; x += Panel + Apart)
+            f.Pane((x, waist + Low, side + 0.012 - Lean * Low), (x + Panel, waist + Low, side + 0.012 - Lean * Low),
+                (x + Panel, waist + High, side + 0.012 - Lean * High), (x, waist + High, side + 0.012 - Lean * High));
+        f.Use(CarGlass).Block((Tail - 0.012, 1.42, 0.1), (Tail, 1.98, 0.72))
+            .Use(Plastic).Block((Tail - 0.016, 0.64, 0), (Tail, 2.22, 0.012)).Block((Tail - 0.03, 1.1, 0.06), (Tail, 1.15, 0.24));
+        foreach (double y in new[] { 0.85, 1.95 }) f.Block((Tail - 0.03, y, Width / 2 - 0.24), (Tail, y + 0.09, Width / 2 - 0.18));
     }
 
     /// <summary>The outer half of a wheel, looking along +z.</summary>

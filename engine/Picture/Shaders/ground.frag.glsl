@@ -1,12 +1,14 @@
 // Ground. Land that stays as it is: the vertex colour holds the weights of grass, soil, gravel and asphalt; its surface wetness, ripe corn
 // and rock. Ground that machines work: the colour holds gravel, sand and asphalt, the surface touched, compacted, excavated and how far the
-// vertex stands out of those around it.
+// vertex stands out of those around it. Streets and yards of asphalt tell where on them a spot lies, see asphalt().
 #ifdef TERRAIN   // its many small triangles would show their edges
 in vec3 vAway, vNormal, vLocal, vLocalNormal, vColour;
 in vec4 vKind, vMore;
 #else
 centroid in vec3 vAway, vNormal, vLocal, vLocalNormal, vColour;
 centroid in vec4 vKind, vMore;
+flat in int vMaterial;
+const int MADE = 22;   // a street or a yard, not land
 #endif
 uniform vec4 cropColour; //= 0.48 0.32 0.085 1
 #ifdef TERRAIN
@@ -125,11 +127,14 @@ Ground describe(vec3 n, vec2 face, float wide, float mid) {
 }
 #else
 Ground describe(vec3 n, vec2 face, float wide, float mid) {
+  if (vMaterial == MADE) return Ground(vec4(0.0, 0.0, vColour.b, vMore.x), vKind.y, vKind.z, 0.0, 1.0, 1.0, vec3(1.0), 0.0);
   return Ground(vec4(vColour, vMore.x), vKind.y, vKind.z, vKind.w, 1.0, 1.0, mix(vec3(1.0), vec3(0.90, 0.87, 0.84), vColour.g), 0.0);
 }
 #endif
 
 #if DETAIL > 0
+vec2 chances(vec2 cell) { return fract(sin(vec2(dot(cell, vec2(127.1, 311.7)), dot(cell, vec2(269.5, 183.3)))) * 43758.5453); }
+
 const float WHEEL = 0.95;   // metres from the middle of a lorry
 
 // Metres from the nearest wheel of lorries that went along y, each a little to the side of the last; and how often one came.
@@ -153,9 +158,65 @@ float dust(vec2 at, float seed) {
   return (1.0 - smoothstep(0.05, 0.19, w.x)) * w.y;
 }
 
+#ifndef TERRAIN
+// Rubber that a machine left where it turned on the spot: a piece of a circle in each square.
+float spun(vec2 at, float size, float track) {
+  vec2 cell = floor(at / size), dice = chances(cell), from = (fract(at / size) - 0.4 - 0.2 * dice) * size;
+  float far = length(from), ring = abs(far - size * (0.20 + 0.12 * dice.y)), way = dot(from / max(far, 0.01), cos(6.3 * dice.x + vec2(0.0, 1.6)));
+  return (1.0 - smoothstep(0.10, 0.17, abs(ring - track))) * smoothstep(-0.2, 0.6, way) * step(0.35, fract(dice.x * 13.0));
+}
+
+// Here and there a piece was laid anew, and its edge closed with tar.
+float mended(vec2 at, vec2 pixel) {
+  const vec2 PLOT = vec2(11.0, 15.0);
+  vec2 plot = floor(at / PLOT), dice = chances(plot + 7.0), from = abs((fract(at / PLOT) - 0.35 - 0.3 * dice) * PLOT);
+  vec2 half_ = vec2(0.5 + 1.3 * fract(dice.x * 7.0), 0.6 + 2.6 * fract(dice.y * 7.0));
+  float inside = max(from.x - half_.x, from.y - half_.y), soft = max(pixel.x, pixel.y);
+  if (dice.x > 0.6 || inside > 0.1) return 1.0;
+  float tar = (1.0 - smoothstep(0.03, 0.05 + soft, abs(inside))) * 0.05 / (0.05 + soft);
+  return mix(1.0, mix(0.70, 0.86, dice.y), 1.0 - smoothstep(-soft, soft, inside)) * (1.0 - 0.6 * tar);
+}
+
+// A yard was laid lane by lane. `at` is across its lanes and along them, as is the size of a pixel.
+vec3 yard(vec2 at, vec2 pixel, float mid) {
+  const float LANE = 4.5, DAY = 27.0, SEAM = 0.035;   // metres
+  float lane = floor(at.x / LANE), begun = at.y + 17.0 * chances(vec2(lane, 5.0)).x, day = floor(begun / DAY);
+  vec2 joint = abs(fract(vec2(at.x / LANE, begun / DAY) + 0.5) - 0.5) * vec2(LANE, DAY);
+  vec3 tint = vec3(0.90 + 0.20 * chances(vec2(lane, day)).x);
+  vec2 seam = (1.0 - smoothstep(vec2(SEAM) - 0.01, SEAM + pixel, joint)) * SEAM / (SEAM + pixel);
+  tint *= 1.0 - 0.45 * max(seam.x, seam.y) * (0.4 + mid);
+
+  return tint * mended(at, pixel) * (1.0 - 0.42 * max(spun(at, 15.0, 0.95), spun(at + 6.0, 11.0, 0.75)) * smoothstep(0.25, 0.6, mid));
+}
+
+// What a street shows of its traffic, and what gathers at its kerbs. `pressed` tells where wheels roll.
+vec3 street(vec2 at, vec2 pixel, float mid, float years, out float pressed) {
+  const float LANE = 3.5, TYRE = 0.8, GUTTER = 0.30;   // metres
+  float right = abs(vColour.r - 0.5) * 16.0, kerb = vKind.w * 6.0, lanes = right + kerb > 6.2 ? 2.0 : 1.0;   // cars stand beside a single one
+  float isLane = smoothstep(0.12, 0.24, vKind.z) * (1.0 - smoothstep(0.26, 0.35, vKind.z)) * step(right, lanes * LANE);
+  float across = abs(fract(right / LANE) - 0.5) * LANE;
+  pressed = isLane * (1.0 - smoothstep(0.12, 0.48, abs(across - TYRE))) * (0.5 + 0.5 * mid);
+  float dripped = isLane * (1.0 - smoothstep(0.05, 0.50, across)) * smoothstep(0.2, 0.7, years);
+  vec3 tint = vec3(1.0 + 0.26 * pressed - 0.34 * dripped);
+  tint *= mix(mended(at, pixel), 1.0, smoothstep(0.02, 0.10, vKind.z));   // between its lanes a street has repairs of their own width
+  if (vColour.g < 0.5 || kerb > 1.3) return tint;
+
+  float soft = 0.004 + 0.0012 * length(vAway), isGutter = 1.0 - smoothstep(GUTTER - soft, GUTTER + soft, kerb);
+  float seam = (1.0 - smoothstep(0.012, 0.012 + 2.0 * soft, abs(kerb - GUTTER))) * 0.02 / (0.02 + soft);
+  tint *= mix(vec3(1.0 - 0.22 * (1.0 - smoothstep(0.3, 1.3, kerb)) * (0.5 + years)), vec3(1.42, 1.36, 1.26) * (0.75 + 0.4 * mid), isGutter);
+  tint *= 1.0 - 0.5 * seam;
+  tint *= 1.0 - 0.45 * (1.0 - smoothstep(0.02, 0.14, kerb));   // wet dirt lies right at the stone
+  const float LEAF = 0.17;
+  vec2 cell = floor(at / LEAF), dice = chances(cell), from = (fract(at / LEAF) - 0.35 - 0.3 * dice) * mat2(0.8, 0.6, -0.6, 0.8);
+  float some = 0.42 * (1.0 - smoothstep(0.05, 0.75, kerb)) * smoothstep(0.35, 0.65, mid) * (1.0 - smoothstep(12.0, 28.0, length(vAway)));
+  float leaf = step(fract(dice.x * 17.0), some) * (1.0 - smoothstep(0.24, 0.34, length(from * vec2(1.0, 1.7))));
+  return mix(tint, mix(vec3(2.1, 1.1, 0.4), vec3(1.7, 1.5, 0.5), dice.y) * (0.6 + 0.6 * dice.x), leaf);
+}
+#endif
+
 // Drops draw rings on standing water: one in each square, again and again.
 vec2 rings(vec2 at) {
-  vec2 cell = floor(at), chance = fract(sin(vec2(dot(cell, vec2(127.1, 311.7)), dot(cell, vec2(269.5, 183.3)))) * 43758.5453);
+  vec2 cell = floor(at), chance = chances(cell);
   float age = fract(chance.x + uEye.w * (0.8 + 0.5 * chance.y));
   vec2 from = fract(at) - 0.3 - 0.4 * chance;
   float far = length(from), rim = far - 0.3 * age;
@@ -190,7 +251,11 @@ void main() {
   Ground s = describe(n, f, wide, mid);
   vec4 w = s.weights;
   float driven = smoothstep(0.3, 0.6, s.corn) * (1.0 - w.x);   // corn on a yard stands for wheels
-  vec2 inwards = s.corn > 0.8 ? g.yx : g;   // and tells which way they come in
+  bool isAlongX = s.corn > 0.8;   // and tells which way they come in
+  vec2 inwards = isAlongX ? g.yx : g;
+#ifndef TERRAIN
+  if (vMaterial == MADE) s.corn = 0.0;
+#endif
   s.corn = min(s.corn, mix(0.1, 1.0, smoothstep(0.5, 0.9, w.x))) * (1.0 - w.w);
 #if DETAIL > 0
   // after dry days the hollows of bare ground are still damp
@@ -203,6 +268,14 @@ void main() {
     s.tint *= mix(vec3(1.0), vec3(1.38, 1.28, 1.14), 0.7 * dust(inwards, 1.0) * driven * w.w * smoothstep(0.3, 0.7, mid));
     s.wet += 0.15 * max(pressed, 0.0);
   }
+#ifndef TERRAIN
+  if (vMaterial == MADE) {
+    float years = textureGrad(uPaint, vec3(g.yx / 23.0, GRIME), px.zx / 23.0, py.zx / 23.0).r, rolled = 0.0;
+    vec2 pixel = 0.7 * (abs(px.xz) + abs(py.xz));
+    if (driven > 0.5) s.tint *= yard(inwards, isAlongX ? pixel.yx : pixel, mid); else s.tint *= street(g, pixel, mid, years, rolled);
+    pressed += 0.25 * rolled;
+  }
+#endif
   s.wet = max(s.wet, min(s.wet + 0.25 * damp, 0.7)) + uDay.w * w.y * (0.2 + 0.6 * (1.0 - smoothstep(0.26, 0.38, low + 0.3 * s.relief)));   // rain gathers there
 #endif
   float wetness = max(s.wet, uDay.w * (0.55 + 0.22 * w.w) * smoothstep(0.6, 0.95, n.y));

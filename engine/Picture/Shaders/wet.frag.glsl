@@ -22,7 +22,8 @@ float farness(vec3 at) { vec4 p = uOut * vec4(at, 1.0); return length(p.xyz / p.
 
 vec3 shorter(vec3 a, vec3 b) { return dot(a, a) < dot(b, b) ? a : b; }
 
-// Rays that leave the picture or pass behind things meet nothing: the street shows its own mirrored sky there.
+// Rays that leave the picture or pass behind things meet nothing: the street shows its own mirrored sky there. What is met near the end of
+// the way goes over into it, or houses would break off.
 float follow(vec3 from, vec3 way, float noise, out vec2 met) {
   float done = 0.0;
   for (int i = 0; i < STEPS; i++) {
@@ -39,7 +40,7 @@ float follow(vec3 from, vec3 way, float noise, out vec2 met) {
           if (farness(there) > length(away(there.xy * 0.5 + 0.5))) next = middle; else done = middle;
         }
         met = (from + way * next).xy;
-        return 1.0;
+        return 1.0 - smoothstep(0.7, 1.0, next);
       }
     }
     done = next;
@@ -70,7 +71,8 @@ void main() {
   way *= min(1.0, min(room.x, room.y));
   float noise = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
   vec2 met;
-  if (follow(from, way, noise, met) == 0.0) return;
+  float isMet = follow(from, way, noise, met);
+  if (isMet == 0.0) return;
   vec2 streak = (met - from.xy) * 0.5 * STREAK * (1.0 - 0.8 * smoothness);
   vec3 sum = vec3(0.0);
   float whole = 0.0;
@@ -81,7 +83,7 @@ void main() {
     whole += weight;
   }
   vec2 edge = 1.0 - smoothstep(0.8, 1.0, abs(met));
-  float glancing = pow(1.0 + dot(look, n), 2.0), share = (1.0 - dry) * mix(0.75, 1.0, glancing) * edge.x * edge.y;
+  float glancing = pow(1.0 + dot(look, n), 2.0), share = isMet * (1.0 - dry) * mix(0.75, 1.0, glancing) * edge.x * edge.y;
   oColour = vec4(sum / whole * share, share);
 }
 #endif

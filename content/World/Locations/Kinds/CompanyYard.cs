@@ -77,8 +77,10 @@ public abstract class CompanyYard : Place
 
     /// <summary>The court itself has nothing but what lies flat, and barriers that one can knock over.</summary>
     private static void DressGround(Dresser d) => d.Put("StandNumbers", 8.5f, 27).MarkWay(24).Drain(8.5f, 25.4f, 50)
-        .Put("KeepFree", -11.5f, 50.5f).Mend(-11, 17, 1.4f, 7).Put("Manhole", 12, 21.7f)
-        .Strew(Stock.Spilt, 2, new(-15, 9, -8, 23), 0, 40).Strew(Stock.Spilt, 2, new(9, 9, 18, 23), 0, 40)
+        .WashPlace(13, 17.5f).Footway(-11.7f, 2, 22).Crossing(-10.7f, 23.4f, 9).Put("Plates", 3.2f, 22, 8)
+        .Put("Gully", -7, 10.5f).Put("Gully", 20, 22.5f).Put("KeepFree", 13, 7.5f)
+        .Put("KeepFree", -11.5f, 50.5f).Mend(-8, 17, 1.4f, 7).Put("Manhole", 7, 17.7f)
+        .Strew(Stock.Spilt, 2, new(-7, 5, -2, 9), 0, 40).Strew(Stock.Spilt, 2, new(8, 9.5f, 18, 11), 0, 40)
         .Strew(Stock.Spilt, 5, new(12, 56.5f, 36, 59)).Put("Manhole", -20.5f, 19).Row(["Barrier"], 2, (-21.7f, 19), (2.4f, 0), 90)
         .Row(["Cone"], 2, (-21.6f, 17.4f), (2.2f, 0)).Strew(Stock.OilSpots, 5, new(-16, 15, 22, 26));
 }

@@ -32,7 +32,7 @@ public abstract class MachineDealer : Shop
             Show(d, OnShow[(i + 1) % OnShow.Length], 14.5f + 6.4f * i, 46, -22);
             Show(d, OnShow[(i + 2) % OnShow.Length], -21.5f + 5.8f * i, 41.5f, 22);
         }
-        d.Row(["Pennants"], 2, (-24.2f, 22), (48.4f, 0)).Row(["Flag"], 2, (-13.6f, 23), (27.2f, 0))
+        d.Row(["Pennants"], 2, (-24.2f, 22), (48.4f, 0)).Row(["Flag"], 2, (-21, 23), (42, 0))
             .Row(["Planter"], 2, (-11.8f, 24), (23.6f, 0)).Row(["OfferBoard"], 3, (-27, 25.5f), (5.2f, 0))
             .Row(["OfferBoard"], 2, (17.5f, 39.6f), (6.4f, 0)).Row(["Buckets"], 2, (19, 25), (6.5f, 0)).Put("Tyres", 31.4f, 25);
     }
