@@ -26,6 +26,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Metres from where the tool was last used at which the machine drives off, and at which it has left its work.</summary>
     private const float DrivenOff = 7, LeftWork = 40;
 
+    /// <summary>Share of its way by which a lever has to be moved to count.</summary>
+    private const float LeastPush = 0.1f;
+
     /// <summary>Km/h up to which, and seconds for which a machine creeps that comes up to its work.</summary>
     private const float CreepingSpeed = 5, Creeps = 1.5f;
 
@@ -201,10 +204,13 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         wayFromWork += MathF.Abs(TargetSpeed) / 3.6f * deltaTime;
         creepingFor = TargetSpeed is > ClearlyMoving and < CreepingSpeed ? creepingFor + deltaTime : 0;
         if (creepingFor > Creeps) wayFromWork = MathF.Min(wayFromWork, DrivenOff);
-        if (TargetSpeed > WorkingSpeed || !Array.Exists(tools, static tool => tool.IsPushed && !tool.IsAutoMoving)) return;
+        if (TargetSpeed > WorkingSpeed || !Array.Exists(tools, IsUsed)) return;
         if (!IsAtWork) workBegan = Clock.UnscaledNow;
         wayFromWork = 0;
     }
+
+    /// <summary>Also when the tool lies on the ground and can't go further down.</summary>
+    private static bool IsUsed(KrMovementComponent tool) => MathF.Abs(tool.Push) > LeastPush && !tool.IsAutoMoving;
 
     private void ShiftTarget(float deltaTime)
     {
