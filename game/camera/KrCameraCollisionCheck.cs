@@ -49,7 +49,7 @@ public class KrCameraCollisionCheck : KrBehaviour
         return false;
     }
 
-    /// <summary>Metres that the camera can draw back on its way from start to end, without a balcony before it or a roof below it.</summary>
+    /// <summary>Metres that the camera can draw back on its way from start to end, with no balcony before it or roof below.</summary>
     public float FreeWay(Vector3 start, Vector3 end)
     {
         float way = Vector3.Distance(start, end);
@@ -139,7 +139,8 @@ public class KrCameraCollisionCheck : KrBehaviour
 
     private bool RoofBlocks(Vector3 start, Vector3 end, out RayHit hit)
     {
-        if (!Blocks(start, end - Vector3.UnitY * RoofHeight, out hit, positionCollisionMask) || hit.Collider is not BoxCollider) return false;
+        if (!Blocks(start, end - Vector3.UnitY * RoofHeight, out hit, positionCollisionMask)) return false;
+        if (hit.Collider is not BoxCollider) return false;
         Vector3 size = hit.Collider.Bounds.Size;
         return MathF.Min(size.X, size.Z) > RoofWidth && size.Y > EavesHeight;
     }

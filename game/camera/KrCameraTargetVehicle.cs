@@ -42,7 +42,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private const float BacksUp = 2;
 
     /// <summary>
-    /// Degrees by which the camera looks down on the way ahead, from however high: so the horizon stays a third of the picture below its top.
+    /// Degrees by which the camera looks down on the way ahead, from however high: the horizon stays a third of the picture below its top.
     /// </summary>
     public const float ToHorizon = 10;
 

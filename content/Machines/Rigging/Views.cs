@@ -14,7 +14,7 @@ internal static class Views
     /// </summary>
     private const float SeesWhenSlow = 18, SeesOnTheRoad = 24;
 
-    /// <summary>Degrees above the machine at which the view stands while a shovel, a blade or forks are used, and over a trailer's load.</summary>
+    /// <summary>Degrees above a machine that uses its shovel, blade or forks, and above one that tows: it may carry a load.</summary>
     private const float OverTheRoof = 37, OverALoad = 31;
 
     /// <summary>Metres from a cab's floor to the driver's seat, which is as high as what the view from behind circles around.</summary>
