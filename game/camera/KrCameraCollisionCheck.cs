@@ -11,6 +11,11 @@ public class KrCameraCollisionCheck : KrBehaviour
     /// <summary>Metres by which balconies reach beyond a house's solid box, and the height from which on it may have some.</summary>
     private const float JutsOut = 1.5f, HouseHeight = 8;
 
+    /// <summary>
+    /// Metres by which a pitched roof rises above a house's solid box, and the least width and height of one that may have such a roof.
+    /// </summary>
+    private const float RoofHeight = 3, RoofWidth = 5, EavesHeight = 2.4f;
+
     /// <summary>Metres per second above which a machine only passes by.</summary>
     private const float StandsStill = 0.3f;
 
@@ -38,17 +43,19 @@ public class KrCameraCollisionCheck : KrBehaviour
     /// <summary>Whether a house, the ground or another machine that is parked there hides a point of a machine.</summary>
     public bool IsHidden(Vector3 point, Vector3 eye, KrMachine machine)
     {
-        if (Blocks(point, eye, out _, positionCollisionMask)) return true;
+        if (Blocks(point, eye, out _, positionCollisionMask) || RoofBlocks(point, eye, out _)) return true;
         Physics.RaycastAll(point, eye - point, hits, Vector3.Distance(point, eye), KrLayerManager.MachineLayers, TriggerQuery.Ignore);
         foreach (RayHit hit in hits) if (IsParkedBeside(machine, hit.Collider)) return true;
         return false;
     }
 
-    /// <summary>Metres that the camera can draw back on its way from start to end, without a balcony before it.</summary>
+    /// <summary>Metres that the camera can draw back on its way from start to end, with no balcony before it or roof below.</summary>
     public float FreeWay(Vector3 start, Vector3 end)
     {
         float way = Vector3.Distance(start, end);
-        if (way < 0.01f || !Blocks(start, end + (end - start) * (JutsOut / way), out RayHit hit, positionCollisionMask)) return way;
+        if (way < 0.01f) return way;
+        if (!Blocks(start, end + (end - start) * (JutsOut / way), out RayHit hit, positionCollisionMask))
+            return RoofBlocks(start, end, out hit) ? hit.Distance : way;
         bool isHouse = hit.Collider is BoxCollider && hit.Collider.Bounds.Size.Y > HouseHeight;
         return Math.Clamp(hit.Distance - (isHouse ? JutsOut : 0), 0, way);
     }
@@ -128,6 +135,14 @@ public class KrCameraCollisionCheck : KrBehaviour
         BoxCollider deck = machine.machineTrigger!;
         Vector3 place = Vector3.Abs(deck.Transform.ToLocalPoint(load.GetPosition()) - deck.Center) * 2;
         return place.X < deck.Size.X && place.Z < deck.Size.Z;
+    }
+
+    private bool RoofBlocks(Vector3 start, Vector3 end, out RayHit hit)
+    {
+        if (!Blocks(start, end - Vector3.UnitY * RoofHeight, out hit, positionCollisionMask)) return false;
+        if (hit.Collider is not BoxCollider) return false;
+        Vector3 size = hit.Collider.Bounds.Size;
+        return MathF.Min(size.X, size.Z) > RoofWidth && size.Y > EavesHeight;
     }
 
     private bool Blocks(Vector3 start, Vector3 end, out RayHit hit, int layers)

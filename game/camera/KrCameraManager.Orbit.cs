@@ -54,6 +54,9 @@ public partial class KrCameraManager
     /// <summary>Share of its distance from which the camera sees the whole machine.</summary>
     private float nearness = 1;
 
+    /// <summary>What has to be seen of the end of the machine or its trailer that is turned to the camera.</summary>
+    private Vector3 foot;
+
     /// <summary>Length in metres of what the machine tows, which belongs to the picture, too.</summary>
     private float towedLength;
 
@@ -121,17 +124,17 @@ public partial class KrCameraManager
     private void RiseOverObstacles(float deltaTime)
     {
         if (CurrentTarget!.isStatic) return;
-        float wanted = HoldTilt(tiltAngle + CurrentTarget.Lean), goal = wanted, share = 1;
+        float wanted = HoldTilt(tiltAngle + CurrentTarget.Lean), goal = wanted, share = 1, yaw = Turn.ToEuler(preCalcRotation).Y;
+        Vector3 target = ShownPoint;
+        foot = FindFoot(yaw, target.Y);
         if (collisionCheckActive)
         {
             CameraRise.Lowest = LowestTilt;
             CameraRise.Steepest = SteepestTilt;
-            float yaw = Turn.ToEuler(preCalcRotation).Y;
             CameraRise.Machine = CurrentTarget.machine;
-            Vector3 target = ShownPoint;
-            CameraRise.ToFoot = FindFoot(yaw, target.Y) - target;
+            CameraRise.ToFoot = foot - target;
             goal = CameraRise.Find(target, yaw, wanted, zoomDistanceTarget + DrawBack);
-            share = CameraRise.ShareForFoot;
+            share = CameraRise.Share;
         }
         goal -= tiltAngle;
         rise = KrGlide.Lerp(rise, goal, (goal > rise ? RiseSpeed : SinkSpeed) * deltaTime);
@@ -147,9 +150,9 @@ public partial class KrCameraManager
         if (isBehind && machine.HasConnectedPassiveCoupling) machine = machine.ConnectedPassiveMachine!;
         Vector3[] corners = machine.MachineBounds;
         float end = isBehind ? corners[2].Z : corners[0].Z;
-        Vector3 foot = machine.GetPosition() + Forward(machine) * (end * MathF.Abs(Vector3.Dot(Forward(machine), ahead)));
-        float lowest = CurrentTarget.machineState == KrMachineState.Drive ? foot.Y : target - SeenAtWork;
-        return foot with { Y = MathF.Min(MathF.Max(foot.Y + KneeHigh, lowest), target) };
+        Vector3 below = machine.GetPosition() + Forward(machine) * (end * MathF.Abs(Vector3.Dot(Forward(machine), ahead)));
+        float lowest = CurrentTarget.machineState == KrMachineState.Drive ? below.Y : target - SeenAtWork;
+        return below with { Y = MathF.Min(MathF.Max(below.Y + KneeHigh, lowest), target) };
     }
 
     private static Vector3 Forward(KrMachine machine) => Vector3.Transform(Vector3.UnitZ, machine.GetRotation());
@@ -194,7 +197,9 @@ public partial class KrCameraManager
     public void ApplyPosition(float delta)
     {
         cameraPivot!.Position = CalculatePosition(delta);
-        float beyond = CurrentTarget!.LooksBeyond(tiltAngle + rise);
+        Vector3 way = cameraPivot.Position - foot;
+        float tilt = tiltAngle + rise, toFoot = float.RadiansToDegrees(MathF.Atan2(way.Y, KrUtil.Distance2d(way, default)));
+        float beyond = tilt - CurrentTarget!.LooksDown(tilt, toFoot);
         if (beyond != 0 && !camBlocked) cameraPivot.Rotation = preCalcRotation * Turn.Euler(-beyond, 0, 0);
     }
 

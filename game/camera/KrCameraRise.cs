@@ -31,8 +31,8 @@ public sealed class KrCameraRise(KrCameraCollisionCheck obstacles)
     /// <summary>From the target to the foot of the machine's near end, which has to be seen, too.</summary>
     public Vector3 ToFoot { get; set; }
 
-    /// <summary>The share of the free way at which the foot is seen from the angle that was found.</summary>
-    public float ShareForFoot { get; private set; } = 1;
+    /// <summary>The share of the wanted distance from which target and foot are seen from the angle that was found.</summary>
+    public float Share { get; private set; } = 1;
 
     /// <summary>Limits of the angle, in degrees.</summary>
     public float Lowest { get; set; }
@@ -43,7 +43,7 @@ public sealed class KrCameraRise(KrCameraCollisionCheck obstacles)
     public float Find(Vector3 target, float yaw, float wanted, float distance)
     {
         float best = wanted, least = Evil(target, yaw, wanted, distance, float.PositiveInfinity, out float share);
-        ShareForFoot = share;
+        Share = share;
         if (least == 0) return wanted;
         for (float tilt = Lowest; tilt <= Steepest; tilt += Step)
         {
@@ -53,7 +53,7 @@ public sealed class KrCameraRise(KrCameraCollisionCheck obstacles)
             if (evil >= least) continue;
             least = evil;
             best = tilt;
-            ShareForFoot = share;
+            Share = share;
         }
         return best;
     }
@@ -69,17 +69,17 @@ public sealed class KrCameraRise(KrCameraCollisionCheck obstacles)
 
     /// <summary>A roof or a pit's edge may leave the target free and hide the machine below it, until the camera comes nearer.</summary>
     /// <param name="most">From here on an angle is no longer of use, and isn't looked at any closer.</param>
-    private float Evil(Vector3 target, float yaw, float tilt, float distance, float most, out float shareForFoot)
+    private float Evil(Vector3 target, float yaw, float tilt, float distance, float most, out float share)
     {
         float free = MathF.Max(ShareOfWay(target, yaw, tilt, distance), 0.01f), halfHidden = EvilOf(free) + HalfHidden;
-        Vector3 way = distance * free * Vector3.Transform(Vector3.UnitZ, Turn.Euler(tilt, yaw, 0));
-        for (shareForFoot = 1; shareForFoot >= Nearest; shareForFoot *= ComesNearer)
+        Vector3 way = distance * Vector3.Transform(Vector3.UnitZ, Turn.Euler(tilt, yaw, 0));
+        for (share = free; share >= free * Nearest; share *= ComesNearer)
         {
-            float evil = EvilOf(free * shareForFoot);
+            float evil = EvilOf(share);
             if (MathF.Min(evil, halfHidden) >= most) return float.PositiveInfinity;
-            if (!obstacles.IsHidden(target + ToFoot, target - way * shareForFoot, Machine)) return evil;
+            if (!obstacles.IsHidden(target + ToFoot, target - way * share, Machine)) return evil;
         }
-        shareForFoot = 1;
+        share = free;
         return halfHidden;
     }
 

@@ -52,8 +52,10 @@ public abstract class KrCameraTarget : KrMachineComponent
     /// <summary>Degrees by which the view looks down more steeply than the player has chosen.</summary>
     public virtual float Lean => 0;
 
-    /// <summary>Degrees by which the view looks over its target at what lies beyond, when it stands at an angle above it.</summary>
-    public virtual float LooksBeyond(float tilt) => 0;
+    /// <summary>Degrees by which the camera looks down: at its target, or over it at what lies beyond.</summary>
+    /// <param name="tilt">Those down to the target.</param>
+    /// <param name="toFoot">Those down to the foot of the machine's near end.</param>
+    public virtual float LooksDown(float tilt, float toFoot) => tilt;
 
     /// <summary>Steepest angle from which the view may look down at a distance, in degrees.</summary>
     public virtual float SteepestTilt(float distance) => 90;

@@ -26,6 +26,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Metres from where the tool was last used at which the machine drives off, and at which it has left its work.</summary>
     private const float DrivenOff = 7, LeftWork = 40;
 
+    /// <summary>Share of its way by which a lever has to be moved to count.</summary>
+    private const float LeastPush = 0.1f;
+
     /// <summary>Km/h up to which, and seconds for which a machine creeps that comes up to its work.</summary>
     private const float CreepingSpeed = 5, Creeps = 1.5f;
 
@@ -38,8 +41,13 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Km/h for which a machine that has backed up and stands counts: it tips or couples there.</summary>
     private const float BacksUp = 2;
 
-    /// <summary>Share of the angle from which it looks down by which the view may look over the machine.</summary>
-    private const float ShareBeyond = 0.33f;
+    /// <summary>
+    /// Degrees by which the camera looks down on the way ahead, from however high: the horizon stays a third of the picture below its top.
+    /// </summary>
+    public const float ToHorizon = 10;
+
+    /// <summary>Degrees from the middle of the picture down to the machine's foot, at most: below lie the instruments.</summary>
+    private const float ToFoot = 25;
 
     /// <summary>Metres in one go backwards after which the view looks at the front. Who shunts keeps looking ahead.</summary>
     public float longWayBack = 40;
@@ -58,6 +66,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Degrees by which the view looks down less steeply on the road, where what matters is far away.</summary>
     public float lowerOnRoad;
 
+    /// <summary>Share of its distance by which it comes nearer there.</summary>
+    public float nearerOnRoad;
+
     /// <summary>Degrees by which it looks down more steeply while a shovel, a blade or forks are used: the cab would hide them.</summary>
     public float higherAtWork;
 
@@ -65,10 +76,10 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     public float higherOverTrailer;
 
     /// <summary>
-    /// Degrees by which the view looks over the machine at the way ahead, at most. So it can stand high enough to see the front end, and
-    /// the land belongs to the picture all the same.
+    /// The view looks over the machine at the way ahead. So it can stand high enough to see the road over the roof, and the land belongs to
+    /// the picture all the same.
     /// </summary>
-    public float mostBeyond;
+    public bool looksAhead;
 
     /// <summary>
     /// Degrees by which the view stands aside once the player moves the tool, until the machine has driven off: from behind, forks and
@@ -84,7 +95,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private float steerLookAngle, wayBack, wayFromWork = LeftWork, creepingFor;
     private double workBegan;
     private bool looksBack, isBacking;
-    private float beyond;
+    private float shareAhead;
     private KrVehicleBase? vehicleBase;
     private Vector3 startPos;
     private double lastPan;
@@ -105,10 +116,14 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         {
             float slope = targetRigidbody ? MathF.Asin(-targetRigidbody.Transform.Forward.Y) * (180 / MathF.PI) : 0;
             float higher = machine.HasConnectedPassiveCoupling ? higherOverTrailer
-                : (wayFromWork < LeftWork ? higherAtWork : 0) - lowerOnRoad * KrMath.InverseLerp(WorkingSpeed, RoadSpeed, TargetSpeed);
+                : (wayFromWork < LeftWork ? higherAtWork : 0) - lowerOnRoad * OnRoad;
             return MathF.Max(slope - LevelGround, 0) + higher;
         }
     }
+
+    public override float DrawBack => machine.HasConnectedPassiveCoupling ? 0 : -nearerOnRoad * OnRoad * Manager.ZoomDistance;
+
+    private float OnRoad => KrMath.InverseLerp(WorkingSpeed, RoadSpeed, TargetSpeed);
 
     private float Steering => vehicleBase ? vehicleBase.data[KrInputChannel.Steer] * 0.0001f : 0;
 
@@ -117,7 +132,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private bool IsMoving => MathF.Abs(TargetSpeed) > camAlignAtSpeed
         || targetRigidbody && MathF.Abs(targetRigidbody.AngularVelocity.Y) > TurnsOnSpot * (MathF.PI / 180);
 
-    public override float LooksBeyond(float tilt) => Math.Clamp(tilt * ShareBeyond, 0, beyond);
+    public override float LooksDown(float tilt, float toFoot) =>
+        KrGlide.Lerp(tilt, MathF.Min(tilt, MathF.Max(ToHorizon, toFoot - ToFoot)), shareAhead);
 
     public override int GetOrder() => 0;
 
@@ -145,7 +161,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         looksBack = false;
         wayFromWork = LeftWork;
         isBacking = false;
-        beyond = mostBeyond;
+        shareAhead = looksAhead ? 1 : 0;
         base.FollowMachine();
     }
 
@@ -180,7 +196,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     private void LookWhereItDrives(float deltaTime)
     {
         if (MathF.Abs(TargetSpeed) > ClearlyMoving) isBacking = TargetSpeed < 0;
-        beyond = KrGlide.Lerp(beyond, isBacking && !looksBack ? 0 : mostBeyond, LiftSpeed * deltaTime);
+        shareAhead = KrGlide.Lerp(shareAhead, looksAhead && (looksBack || !isBacking) ? 1 : 0, LiftSpeed * deltaTime);
     }
 
     private void WatchTools(float deltaTime)
@@ -188,10 +204,13 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         wayFromWork += MathF.Abs(TargetSpeed) / 3.6f * deltaTime;
         creepingFor = TargetSpeed is > ClearlyMoving and < CreepingSpeed ? creepingFor + deltaTime : 0;
         if (creepingFor > Creeps) wayFromWork = MathF.Min(wayFromWork, DrivenOff);
-        if (TargetSpeed > WorkingSpeed || !Array.Exists(tools, static tool => tool.IsPushed && !tool.IsAutoMoving)) return;
+        if (TargetSpeed > WorkingSpeed || !Array.Exists(tools, IsUsed)) return;
         if (!IsAtWork) workBegan = Clock.UnscaledNow;
         wayFromWork = 0;
     }
+
+    /// <summary>Also when the tool lies on the ground and can't go further down.</summary>
+    private static bool IsUsed(KrMovementComponent tool) => MathF.Abs(tool.Push) > LeastPush && !tool.IsAutoMoving;
 
     private void ShiftTarget(float deltaTime)
     {

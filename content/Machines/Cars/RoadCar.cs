@@ -54,7 +54,7 @@ internal abstract class RoadCar : MachineDefinition
     private static void AddLooks(Rigging rig, SceneObject body)
     {
         const float Usual = 6;
-        rig.LookFromBehind(Usual);
+        rig.LookFromBehind();
         rig.LookAround(KrMachineState.Drive, "View", Usual);
         rig.LookOut(KrMachineState.Drive, body, tilt: 5);
     }

@@ -177,7 +177,7 @@ internal sealed partial class BrennarZe28
 
     private static void AddViews(Rigging rig, SceneObject tracks)
     {
-        rig.LookFromBehind(WholeView).Transform.LocalPosition -= 5 * Vector3.UnitY; // half of the picture belongs to the mast
+        rig.LookFromBehind();
         rig.LookAround(KrMachineState.Drive, "View", WholeView);
         rig.LookOut(KrMachineState.Drive, tracks);
         rig.LookAtWork(CloseView, fromSide: -58, tilt: 33).cameraName = KrText.CameraTargetDrill;

@@ -106,7 +106,7 @@ internal abstract partial class TrackedExcavator
 
     private void AddLooks(Rigging rig, SceneObject tracks)
     {
-        rig.LookFromBehind(UsualView);
+        rig.LookFromBehind();
         rig.LookAround(KrMachineState.Drive, "View", UsualView);
         AddWorkView(rig).highParts = [rig["Stick"].Transform, rig.AddAt("Teeth").Transform];
         rig.LookAround(KrMachineState.Function1, "ArmView", 12.96f);

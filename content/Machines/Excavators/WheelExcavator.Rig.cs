@@ -91,7 +91,7 @@ internal abstract partial class WheelExcavator
 
     private static void AddLooks(Rigging rig, SceneObject chassis)
     {
-        rig.LookFromBehind(UsualView);
+        rig.LookFromBehind();
         rig.LookAround(KrMachineState.Drive, "View", UsualView);
         rig.LookAtWork(UsualView, fromSide: 55, tilt: 30).highParts = [rig["Stick"].Transform, rig.AddAt("Teeth").Transform];
         rig.LookAround(KrMachineState.Function1, "ArmView", UsualView + 1);

@@ -9,22 +9,19 @@ internal static class Views
     private static readonly Vector3 eyes = new(0, 1.2f, -0.15f);
 
     /// <summary>
-    /// Degrees above the machine at which the view from behind stands, so that it is seen in its country, with the sky above. A shovel, a
-    /// blade or forks before the bonnet are seen over the cab only from higher up, so the view rises while they are used.
+    /// Metres before the machine from where on the ground is seen over its roof: while it is slow, and on the road, where the view stands
+    /// lower and nearer.
     /// </summary>
-    private const float InTheLand = 18, InTheLandOnTheRoad = 16, OverTheRoof = 37;
+    private const float SeesWhenSlow = 18, SeesOnTheRoad = 24;
 
-    /// <summary>The steepest view over a cab at the very front, which short, tall tractors need.</summary>
-    private const float OverACab = 23;
+    /// <summary>Degrees above a machine that uses its shovel, blade or forks, and above one that tows: it may carry a load.</summary>
+    private const float OverTheRoof = 37, OverALoad = 31;
 
-    /// <summary>Metres before such a cab from where the road is seen, and by which lamps and horns stand out of its roof.</summary>
-    private const float RoadAhead = 13, OnTheRoof = 0.2f;
+    /// <summary>Metres from a cab's floor to the driver's seat, which is as high as what the view from behind circles around.</summary>
+    private const float SeatHeight = 0.6f;
 
-    /// <summary>The same over the load of a trailer.</summary>
-    private const float OverALoad = 31;
-
-    /// <summary>Degrees by which it looks over the machine, which stands right above the instruments then.</summary>
-    private const float Beyond = 3;
+    /// <summary>Metres by which the camera comes nearer than the distance that is set.</summary>
+    private const float ComesNearer = 0.7f;
 
     /// <summary>Metres back after which the view turns to the front of a machine that works to and fro: longer than any lane.</summary>
     public const float LongerThanALane = 150;
@@ -39,54 +36,46 @@ internal static class Views
     /// <param name="hasRearWindow">Cabs at the very front, with a load right behind them, have none.</param>
     public static KrCameraTargetVehicle AddViews(this Rigging rig, SceneObject main, float usual, bool hasRearWindow = true)
     {
-        KrCameraTargetVehicle behind = rig.LookFromBehind(usual, isCabInFront: !hasRearWindow);
+        KrCameraTargetVehicle behind = rig.LookFromBehind();
         behind.targetRigidbody = main.Get<Body>();
         rig.LookAround(KrMachineState.Drive, "View", usual);
         rig.LookOut(KrMachineState.Drive, main, hasRearWindow: hasRearWindow);
         return behind;
     }
 
-    /// <summary>
-    /// The view from behind that every vehicle has: straight over its roof at the ground ahead. The model marks the "View", the middle of
-    /// the machine; `usual` is the distance at which all of it is in the picture.
-    /// </summary>
-    public static KrCameraTargetVehicle LookFromBehind(this Rigging rig, float usual, bool isCabInFront = false)
+    /// <summary>The view from behind that every vehicle has. The model marks the "View", the middle of the machine.</summary>
+    public static KrCameraTargetVehicle LookFromBehind(this Rigging rig)
     {
         (SceneObject main, Mark middle) = rig.Place("View");
-        usual *= rig.Size * 1.28f;
-        Vector3 overRoof = middle.Middle + Vector3.UnitY * (usual * 0.1f);
-        float tilt = isCabInFront ? TiltOverCab(rig.Footprint, overRoof, usual) : InTheLand;
-        return Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, overRoof, view =>
+        Vector3 driver = main.Transform.ToLocalPoint(rig["Driver"].Transform.Position);
+        Vector3 seen = middle.Middle with { Y = driver.Y + SeatHeight };
+        var eye = new EyeBehind(rig, main);
+        (float distance, float tilt) = Aim(eye.Sees(SeesWhenSlow) - seen);
+        (float onTheRoad, float tiltOnTheRoad) = Aim(eye.Sees(SeesOnTheRoad) - seen);
+        return Look<KrCameraTargetVehicle>(main, KrMachineState.Drive, seen, view =>
         {
             view.forwardTarget = main.Transform;
             view.targetRigidbody = main.Get<Body>();
             view.advancedSteerAngle = 6;
             view.camAlignAtSpeed = 2;
-            view.mostBeyond = Beyond;
-            view.lowerOnRoad = InTheLand - InTheLandOnTheRoad;
+            view.looksAhead = true;
+            view.lowerOnRoad = MathF.Max(0, tilt - tiltOnTheRoad);
+            view.nearerOnRoad = MathF.Max(0, 1 - onTheRoad / distance);
             view.higherAtWork = WorksAhead(rig) ? OverTheRoof - tilt : 0;
             view.higherOverTrailer = OverALoad - tilt;
-            view.pivotDrivingOffset = new(0, 0, -0.3f * usual); // the rear end, while the machine backs up
-            view.offsetSpeedImpact = Curve.Lines((-2, 1), (0, 0), (20, 0), (70, 0.5f));
-            view.offsetZoomImpact = Curve.Lines((usual * 0.6f, 0), (usual, 1));
-            Zoom(view, usual, tilt);
+            view.pivotDrivingOffset = new(0, 0, -0.3f * distance); // the rear end, while the machine backs up
+            view.offsetSpeedImpact = Curve.Lines((-2, 1), (0, 0));
+            view.offsetZoomImpact = Curve.Lines((distance * 0.6f, 0), (distance, 1));
+            Zoom(view, distance, tilt);
             view.defaultForState = true;
         });
     }
 
-    /// <summary>The lowest view from which the road is seen over the cab.</summary>
-    private static float TiltOverCab(Bounds machine, Vector3 seen, float distance)
+    /// <summary>The distance and the degrees to look down for a camera that stands there from what it looks at.</summary>
+    private static (float Distance, float Tilt) Aim(Vector3 eye)
     {
-        float tilt = InTheLand;
-        while (tilt < OverACab && !SeesRoad(tilt)) tilt++;
-        return tilt;
-
-        bool SeesRoad(float degrees)
-        {
-            var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
-            float fromRoad = machine.Max.Z + RoadAhead - (seen.Z - distance * cos);
-            return (seen.Y + distance * sin) * RoadAhead / fromRoad > machine.Max.Y - OnTheRoof;
-        }
+        float tilt = MathF.Atan2(eye.Y, -eye.Z);
+        return (eye.Length() + ComesNearer, float.RadiansToDegrees(tilt));
     }
 
     /// <summary>Whether the driver works with a shovel, a blade or forks before him while he drives.</summary>

@@ -109,7 +109,7 @@ public sealed class FleetViewTests : FleetFixture
     /// <summary>A folded arm may stand before a part of the way, but not before most of it.</summary>
     private static void CheckGroundAhead(KrMachine machine)
     {
-        const float Ahead = 13;
+        const float Ahead = 18;
         Transform eye = KrCameraManager.CurrentCamera!.Transform, main = machine.MainTransform!;
         BoxCollider box = machine.machineTrigger!;
         int seen = 0;

@@ -68,6 +68,19 @@ public sealed class CameraPlaceTests : CameraFixture
         Assert.Equal(0, Manager.cameraCollision!.SimpleCollision(Place + new Vector3(0, 1, -2.4f), Eye.Position));
     }
 
+    /// <summary>The tiles of a pitched roof stand higher than the walls, which are all that is solid.</summary>
+    [Fact]
+    public void Does_not_look_through_the_roof_of_a_low_house()
+    {
+        const float Eaves = 2.5f, Begins = 9, Ridge = 2.9f;
+        Manager.SetCameraTo(12, 0, 14);
+        Body.IsKinematic = true;
+        Wall(Place + new Vector3(0, Eaves / 2, -Begins - 5), new(20, Eaves, 10));
+        Pass(4);
+        Vector3 eye = Eye.Position - Place;
+        Assert.True(eye.Z > -Begins || eye.Y > Eaves + Ridge, $"{eye}");
+    }
+
     /// <summary>The point looked at is high up on the mast of a drilling rig.</summary>
     [Fact]
     public void A_house_behind_a_tall_machine_does_not_hide_its_foot()

@@ -64,12 +64,15 @@ public sealed class CameraViewTests : CameraFixture
     [Fact]
     public void Looks_over_the_machine_at_the_way_ahead_and_at_its_rear_while_it_backs_up()
     {
-        Chase.mostBeyond = 8;
+        const float AboveInstruments = 0.1f, ToHorizon = 10, KneeHigh = 0.8f;
+        Chase.looksAhead = true;
+        Manager.SetCameraTo(15, 0, 20);
+        Pass(8);
+        Assert.Equal(ToHorizon, Turn.ToEuler(Eye.Rotation).X, 0.5f);
         Manager.SetCameraTo(40, 0, 12);
         Pass(8);
-        Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(Chase.Transform.Position);
-        Assert.Equal(32, Turn.ToEuler(Eye.Rotation).X, 0.5f);
-        Assert.InRange(seen.Y, 0.3f, 0.42f);
+        Vector3 rear = Machine.GetPosition() + new Vector3(0, KneeHigh, Machine.MachineBounds[2].Z);
+        Assert.Equal(AboveInstruments, KrCameraManager.CurrentCamera!.WorldToView(rear).Y, 0.02f);
         Assert.InRange(Vector3.Distance(Eye.Position, Chase.Transform.Position), 11, 12.5f);
         Move(-2, 4);
         Assert.Equal(40, Turn.ToEuler(Eye.Rotation).X, 0.5f);

@@ -10,7 +10,7 @@ namespace Journeys;
 public sealed class SeesItsWork : Journey
 {
     /// <summary>Metres before the front end: while a machine works there, and while it only comes there.</summary>
-    private const float AtItsTool = 6, OnItsWay = 13;
+    private const float AtItsTool = 6, OnItsWay = 18;
 
     public override bool IsLong => IsAboutASibling;
 
