@@ -112,6 +112,6 @@ internal abstract partial class TrackedExcavator
         rig.LookAround(KrMachineState.Function1, "ArmView", 12.96f);
         rig.LookFrom(KrMachineState.Function1, "SideView", KrText.CameraTargetStatic);
         rig.LookOut(KrMachineState.Drive, tracks);
-        rig.LookOut(KrMachineState.Function1, tracks);
+        rig.LookOut(KrMachineState.Function1, tracks, tilt: 11);
     }
 }

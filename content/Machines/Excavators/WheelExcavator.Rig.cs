@@ -97,6 +97,6 @@ internal abstract partial class WheelExcavator
         rig.LookAround(KrMachineState.Function1, "ArmView", UsualView + 1);
         rig.LookFrom(KrMachineState.Function1, "SideView", KrText.CameraTargetStatic);
         rig.LookOut(KrMachineState.Drive, chassis);
-        rig.LookOut(KrMachineState.Function1, chassis);
+        rig.LookOut(KrMachineState.Function1, chassis, tilt: 11);
     }
 }

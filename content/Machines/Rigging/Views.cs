@@ -160,7 +160,7 @@ internal static class Views
     /// </summary>
     /// <param name="leans">Metres by which the driver leans forward.</param>
     public static KrCameraTargetInterieur LookOut(this Rigging rig, KrMachineState state, SceneObject main, string driver = "Driver",
-        float tilt = 12, bool hasRearWindow = true, float leans = 0)
+        float tilt = 5, bool hasRearWindow = true, float leans = 0)
     {
         Vector3 from = rig[driver].Transform.LocalPosition + eyes + leans * Vector3.UnitZ;
         rig.AddInterior(driver, from);
