@@ -51,6 +51,7 @@ internal static class PlainModels
         ["Stalks"] = Grips.Stalks,
         ["Pedal"] = Grips.Pedal,
         ["LorryDashboard"] = Dashboards.Lorry,
+        ["LorryCeiling"] = Dashboards.LorryCeiling,
         ["DumperDashboard"] = Dashboards.Dumper,
         ["CarRadio"] = Dashboards.CarRadio,
         ["Cup"] = CabFittings.Cup,

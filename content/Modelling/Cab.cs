@@ -6,6 +6,12 @@ public static class Cab
     /// <summary>Marks of the foot of each front post, which faces its top.</summary>
     public const string LeftPost = "CabLeftPost", RightPost = "CabRightPost";
 
+    /// <summary>Degrees up to which two panes are a single bent one. Between others runs a seam.</summary>
+    private const double CurvedGlass = 15;
+
+    /// <summary>Marks the lining of the roof.</summary>
+    public const string Ceiling = "CabCeiling";
+
     /// <summary>
     /// `side` is the cab seen from its right, starting behind at the floor and going round by the front; it reaches from z0 to z1.
     /// Glass begins at `sill`, and a door post stands at `post`.
@@ -26,7 +32,8 @@ public static class Cab
         double roofRear = high.Min(p => p.X), roofFront = high.Max(p => p.X);
         f.Use(roof).Box((roofRear - 0.05, top - 0.035, z0 - 0.03), (roofFront + 0.10, top + 0.055, z1 + 0.03), 0.03)
             .Box((roofRear + 0.15, top + 0.05, z0 + 0.13), (roofFront - 0.15, top + 0.085, z1 - 0.13), 0.025);
-        f.Use(Paints.Plastic).Box((roofRear + 0.015, top - 0.057, z0 + 0.02), (roofFront + 0.02, top - 0.03, z1 - 0.02), 0.008);
+        f.Use(Paints.CabRoof).Box((roofRear + 0.015, top - 0.057, z0 + 0.02), (roofFront + 0.02, top - 0.03, z1 - 0.02), 0.008)
+            .Spot(Ceiling, ((roofRear + roofFront) / 2, top - 0.057, (z0 + z1) / 2));
     }
 
     /// <summary>The longest edge in front is the one beside the windscreen.</summary>
@@ -40,6 +47,13 @@ public static class Cab
             f.Spot(name, (low.X - Behind, low.Y, z), towards: (high.X - Behind, high.Y, z));
     }
 
+    /// <summary>Degrees between two lines of the outline.</summary>
+    private static double Bend(Flat before, Flat here, Flat next)
+    {
+        double turn = Math.Atan2(next.Y - here.Y, next.X - here.X) - Math.Atan2(here.Y - before.Y, here.X - before.X);
+        return Math.Abs(Math.IEEERemainder(double.RadiansToDegrees(turn), 360));
+    }
+
     /// <summary>Only posts, doors and panes, without floor and roof.</summary>
     public static void Greenhouse(Form f, double z0, double z1, double sill, double post, Finish body, params Flat[] side)
     {
@@ -50,8 +64,8 @@ public static class Cab
             Flat before = side[(i + side.Length - 1) % side.Length], here = side[i], next = side[(i + 1) % side.Length];
             double inwards = here.X < (rear + front) / 2 ? 0.02 : -0.02;
             if (IsPane(here, next)) CrossPane(f, z0, z1, here, next, inwards);
-            if (IsPane(here, next) && IsPane(before, here)) Bar(f.Use(Paints.Plastic), 0.013);   // a seam hides less of the work
-            else if (IsPane(here, next) || IsPane(before, here)) Bar(f.Use(body), 0.028);
+            if (IsPane(here, next) != IsPane(before, here)) Bar(f.Use(body), 0.028);
+            else if (IsPane(here, next) && Bend(before, here, next) > CurvedGlass) Bar(f.Use(Paints.Plastic), 0.013);
 
             void Bar(Form form, double radius) =>
                 form.Tube(radius, 0, (here.X + inwards, here.Y, z0 + 0.03), (here.X + inwards, here.Y, z1 - 0.03));
@@ -82,7 +96,7 @@ public static class Cab
     private static void Line(Form f, double z, int inwards, Flat[] frame, Flat[] door)
     {
         double inner = z + inwards * 0.06;
-        f.Use(Paints.Plastic).Side(z + inwards * 0.006, inner + inwards * 0.008, 0.008, frame);
+        f.Use(Paints.Plastic).Side(z + inwards * 0.012, inner + inwards * 0.008, 0.008, frame);
         if (door.Length > 0) f.Use(Paints.CabPanel).Side(inner, inner + inwards * 0.012, 0.006, Contour.Round(0.05, 3, door));
     }
 

@@ -130,6 +130,8 @@ public sealed partial class Form
     public Form MirrorHead(double x, double low, double high, double left, double right, double depth)
     {
         const double Proud = 0.004, Rim = 0.016; // nearer to the shell the glass would flicker from afar
+        if (Coarse) return Box((x, low, left), (x + depth, high, right)).Use(Paints.MirrorGlass)
+            .Pane((x - Proud, low, left), (x - Proud, low, right), (x - Proud, high, right), (x - Proud, high, left));
         double corner = 0.24 * Math.Min(right - left, high - low);
         Flat[] edge = Contour.Round(corner, 4, (left, low), (right, low), (right, high), (left, high));
         return Front(x, x + depth * 0.55, 0.010, edge).Front(x + depth * 0.5, x + depth, depth * 0.3, Contour.Shrink(0.012, edge))

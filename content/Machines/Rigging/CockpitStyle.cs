@@ -16,6 +16,7 @@ internal sealed record CockpitStyle
     public string? RightLever { get; init; }
 
     public string Wheel { get; init; } = "MachineWheel";
+    public float WheelSize { get; init; } = 1;
 
     /// <summary>Ribbed rubber lies below the boots, unless they stand on glass.</summary>
     public bool HasMat { get; init; } = true;
@@ -23,28 +24,34 @@ internal sealed record CockpitStyle
     /// <summary>The shape of the dashboard. It takes the place of the plain one that is seen from outside.</summary>
     public string? Dashboard { get; init; }
 
+    /// <summary>What is seen of the roof above such a dashboard.</summary>
+    public string? Ceiling { get; init; }
+
     public GaugePlace Gauges { get; init; }
 
-    /// <summary>What the dials are let into, and how large they are.</summary>
+    /// <summary>What the dials are let into, and how large they are: on a post, for each metre from the eyes.</summary>
     public string GaugeCase { get; init; } = "GaugeHood";
     public float GaugeSize { get; init; } = 0.6f;
+
+    /// <summary>Metres from the wheel's hub to dials that are seen over its rim.</summary>
+    public float GaugeRise { get; init; } = 0.235f;
 
     /// <summary>What hangs on the posts of the windscreen.</summary>
     public string? OnLeftPost { get; init; }
     public string? OnRightPost { get; init; }
 
     private static readonly CockpitStyle
-        lorry = new() { Wheel = "LorryWheel", Dashboard = "LorryDashboard", GaugeSize = 0.72f },
-        dumper = lorry with { Dashboard = "DumperDashboard", Gauges = GaugePlace.ThroughTheWheel, OnLeftPost = "Cup", OnRightPost = "PostSwitches" },
-        car = lorry with { Dashboard = "CarRadio", GaugeSize = 0.6f },
+        lorry = new() { Wheel = "LorryWheel", Dashboard = "LorryDashboard", Ceiling = "LorryCeiling", GaugeSize = 0.72f, GaugeRise = 0.30f },
+        dumper = lorry with { Dashboard = "DumperDashboard", Ceiling = null, Gauges = GaugePlace.ThroughTheWheel, OnLeftPost = "Cup", OnRightPost = "PostSwitches" },
+        car = lorry with { Dashboard = "CarRadio", Ceiling = null, GaugeSize = 0.62f, WheelSize = 0.82f },
         digger = new()
         {
             Consoles = "LeverConsoles", LeftLever = "Joystick", RightLever = "Joystick", Gauges = GaugePlace.OnThePost, GaugeCase = "GaugeMonitor",
-            GaugeSize = 0.5f, OnLeftPost = "Cup",
+            GaugeSize = 0.58f, OnLeftPost = "Cup",
         },
         crane = digger with { OnLeftPost = "Fan", HasMat = false },
         dozer = digger with { Gauges = GaugePlace.Ahead, GaugeCase = "GaugeHood", GaugeSize = 0.6f, OnLeftPost = null, OnRightPost = "PostSwitches" },
-        skidLoader = digger with { GaugeCase = "GaugePlate", GaugeSize = 0.42f, OnLeftPost = null },
+        skidLoader = digger with { GaugeCase = "GaugePlate", GaugeSize = 0.5f, OnLeftPost = null },
         loader = new() { Consoles = "LeverConsole", RightLever = "Joystick", OnLeftPost = "Phone", OnRightPost = "PostSwitches" },
         grader = new() { Consoles = "BladeLevers", OnLeftPost = "Cup", OnRightPost = "PostSwitches" },
         stand = new() { Consoles = "TravelConsole", RightLever = "TravelKnob", GaugeCase = "GaugePlate", GaugeSize = 0.62f };

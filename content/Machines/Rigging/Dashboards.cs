@@ -42,8 +42,14 @@ internal static class Dashboards
         Demister(f, -0.45, 1.55);
         Photo(f, (0.0, 0.115, 0.40));
         CbRadio(f, (-0.02, 0.055, 1.02));
+    }
+
+    /// <summary>The lining above the windscreen, with a sun visor before each seat.</summary>
+    public static void LorryCeiling(Form f)
+    {
+        f.Use(CabRoof).Side(-0.58, 1.68, 0.012, (-0.80, 0.828), (-0.040, 0.866), (-0.030, 0.90), (-0.80, 0.86));
         foreach (double z in new[] { -0.02, 1.14 })
-            f.Use(CabCushion).At((-0.08, 0.925, z), () => f.Moulded(-0.016, 0, 0.008, Cockpits.Sheet(0.28, -0.15, 0, 0.04)), pitch: 158); // visors
+            f.Use(CabCushion).At((-0.06, 0.842, z), () => f.Moulded(-0.016, 0, 0.008, Cockpits.Sheet(0.28, 0, 0.15, 0.04)), pitch: 180);
     }
 
     public static void Dumper(Form f)
@@ -101,8 +107,8 @@ internal static class Dashboards
     {
         f.Use(CabTop).Moulded(-0.02, 0.006, 0.006, Cockpits.Sheet(0.205, -0.064, 0.066, 0.018));
         f.Use(CabSwitch).Moulded(0.004, 0.011, 0.003, Cockpits.Sheet(0.105, 0.004, 0.058, 0.008, -0.06));
-        f.Use(CabFittings.Display).Box((0.022, 0.011, -0.120), (0.050, 0.0115, 0.000), 0);
-        f.Use(CabFittings.Lit).At((0, 0.0105, 0), () => Cockpits.Write(f, "98.4", 0.013, 0.030, -0.060));
+        f.Use(CabFittings.Display).Box((0.022, 0.011, -0.120), (0.050, 0.0125, 0.000), 0);
+        f.Use(CabFittings.Lit).At((0, 0.0126, 0), () => Cockpits.Write(f, "98.4", 0.013, 0.030, -0.060));
         f.Use(CabPanel);
         foreach (double z in new[] { -0.145, 0.025 })
             f.Lathe((0.034, 0.010, z), (0.034, 1, z), 20, (0, 0.012), (0.010, 0.011), (0.012, 0.009), (0.012, 0));

@@ -9,7 +9,7 @@ internal static class Interiors
     private static readonly Vector3 ahead = new(0, 0.68f, 0.78f);
 
     /// <summary>Dials on a post hang so far below the eyes, and so near: as a share of the way to the post.</summary>
-    private const float BelowEyes = 0.42f, TowardsPost = 0.72f;
+    private const float BelowEyes = 0.42f, TowardsPost = 0.8f;
 
     /// <summary>Where the heels rest, from the floor below the driver's hips, and how far beside the middle.</summary>
     private static readonly Vector3 pedals = new(0, 0.04f, 0.58f);
@@ -87,21 +87,30 @@ internal static class Interiors
         AddLevers(root, cockpit, parts);
         if (cockpit.Hub is { } hub)
         {
-            AddWheel(root, style.Wheel, hub, cockpit.IsTracked, parts);
+            AddWheel(root, style, hub, cockpit.IsTracked, parts);
             AddPedals(root, cockpit.Floor + pedals, parts);
         }
         if (cockpit.Swings) AddTravelLevers(root, cockpit.Floor, parts);
         CabFittings.Add(root, cockpit.Eyes, cockpit.Fittings, style);
-        SceneObject dials = AddDials(root, cockpit, parts);
+        SceneObject dials = AddDials(root, cockpit);
         foreach (MeshRenderer part in root.GetAllInChildren<MeshRenderer>())
         {
             AddTouch(root, part);
             part.Dirt = 0; // the models think that they lie on the ground
         }
         AddNeedles(dials, cockpit.TopSpeed, parts);
+        AddCeiling(root, cockpit);
         CabMirrors.AddMirrors(root, cockpit.Floor.X, cockpit.Mirrors);
         root.Add<KrMachineInteriorLoader>(loader => loader.interiorComponents = [.. parts]);
         return root;
+    }
+
+    /// <summary>Who points through the windscreen below it doesn't mean the cockpit.</summary>
+    private static void AddCeiling(SceneObject root, Cockpit cockpit)
+    {
+        if (cockpit.Style.Ceiling is not { } name) return;
+        Mark dashboard = Array.Find(cockpit.Fittings, static mark => mark.Name == CabFittings.Dashboard);
+        Put(name, root, dashboard.Middle).GetInChildren<MeshRenderer>()!.Dirt = 0;
     }
 
     private static SceneObject Put(string model, SceneObject root, Vector3 at)
@@ -124,21 +133,23 @@ internal static class Interiors
         }
     }
 
-    private static void AddWheel(SceneObject root, string name, (Vector3 At, Quaternion Turned) hub, bool isTracked,
+    private static void AddWheel(SceneObject root, CockpitStyle style, (Vector3 At, Quaternion Turned) hub, bool isTracked,
         List<KrMachineInteriorComponent> parts)
     {
-        SceneObject wheel = Put(name, root, hub.At);
+        SceneObject wheel = Put(style.Wheel, root, hub.At);
         wheel.Transform.LocalRotation = hub.Turned;
+        wheel.Transform.LocalScale = new Vector3(style.WheelSize);
         parts.Add(wheel.Add<KrMachineInteriorSteeringWheel>(turns => turns.isWheeledVehicle = !isTracked));
         Put("Stalks", root, hub.At).Transform.LocalRotation = hub.Turned;
     }
 
-    private static SceneObject AddDials(SceneObject root, Cockpit cockpit, List<KrMachineInteriorComponent> parts)
+    private static SceneObject AddDials(SceneObject root, Cockpit cockpit)
     {
         Vector3 at = PlaceOfDials(cockpit);
         SceneObject plate = Put($"Dials{cockpit.TopSpeed}", root, at);
         plate.Transform.LocalRotation = Turn.Look(Vector3.UnitY, cockpit.Eyes - at);
-        plate.Transform.LocalScale = new Vector3(cockpit.Style.GaugeSize);
+        float far = cockpit.Style.Gauges == CockpitStyle.GaugePlace.OnThePost ? Vector3.Distance(at, cockpit.Eyes) : 1;
+        plate.Transform.LocalScale = new Vector3(cockpit.Style.GaugeSize * far);
         Models.Create(cockpit.Style.GaugeCase, plate);
         return plate;
     }
@@ -147,7 +158,7 @@ internal static class Interiors
     {
         CockpitStyle.GaugePlace place = cockpit.Style.Gauges;
         if (cockpit.Hub is { } hub && place is CockpitStyle.GaugePlace.OverTheWheel or CockpitStyle.GaugePlace.ThroughTheWheel)
-            return BeyondWheel(hub, isOverIt: place == CockpitStyle.GaugePlace.OverTheWheel);
+            return BeyondWheel(hub, place == CockpitStyle.GaugePlace.OverTheWheel ? cockpit.Style.GaugeRise : 0);
         Mark post = Array.Find(cockpit.Fittings, static mark => mark.Name == Cab.RightPost);
         if (place != CockpitStyle.GaugePlace.OnThePost || post.Towards.Y <= 0) return cockpit.Floor + ahead;
         Vector3 onPost = post.Middle + post.Towards * ((cockpit.Eyes.Y - BelowEyes - post.Middle.Y) / post.Towards.Y);
@@ -155,12 +166,13 @@ internal static class Interiors
     }
 
     /// <summary>The dials of lorries are seen over the rim of the flat wheel, those of cars through the steep one.</summary>
-    private static Vector3 BeyondWheel((Vector3 At, Quaternion Turned) wheel, bool isOverIt)
+    /// <param name="rise">Metres from the hub to dials that stand over the rim, or 0.</param>
+    private static Vector3 BeyondWheel((Vector3 At, Quaternion Turned) wheel, float rise)
     {
         const float Steep = 0.7f;
         Vector3 axle = Vector3.Transform(Vector3.UnitY, wheel.Turned), up = Vector3.Normalize(Vector3.UnitZ - axle * axle.Z);
-        if (up.Y > Steep) return wheel.At + up * 0.05f - axle * 0.12f;
-        return wheel.At + (isOverIt ? up * 0.30f - axle * 0.06f : up * 0.24f - axle * 0.18f);
+        if (up.Y > Steep) return wheel.At + up * 0.085f - axle * 0.12f;
+        return wheel.At + (rise > 0 ? up * rise - axle * (rise * 0.2f) : up * 0.24f - axle * 0.18f);
     }
 
     private static void AddNeedles(SceneObject dials, int topSpeed, List<KrMachineInteriorComponent> parts)

@@ -8,6 +8,9 @@ internal static class Views
     /// <summary>The driver's eyes above the floor he sits on.</summary>
     private static readonly Vector3 eyes = new(0, 1.2f, -0.15f);
 
+    /// <summary>Metres below the ceiling at which it leaves the view free.</summary>
+    private const float BelowCeiling = 0.28f;
+
     /// <summary>
     /// Degrees above the machine at which the view from behind stands, so that it is seen in its country, with the sky above. A shovel, a
     /// blade or forks before the bonnet are seen over the cab only from higher up, so the view rises while they are used.
@@ -163,6 +166,11 @@ internal static class Views
         float tilt = 5, bool hasRearWindow = true, float leans = 0)
     {
         Vector3 from = rig[driver].Transform.LocalPosition + eyes + leans * Vector3.UnitZ;
+        foreach (Mark ceiling in rig.MarksOn(rig[driver].Parent!, Cab.Ceiling))
+        {
+            float bends = MathF.Max(0, from.Y + BelowCeiling - ceiling.Middle.Y); // forward, as tall drivers do
+            from += new Vector3(0, -bends, bends);
+        }
         rig.AddInterior(driver, from);
         return Look<KrCameraTargetInterieur>(rig[driver].Parent!, state, from, view =>
         {
