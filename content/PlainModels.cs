@@ -36,6 +36,7 @@ internal static class PlainModels
         ["Dials120"] = static f => Cockpits.Dials(f, 120),
         ["Dials240"] = static f => Cockpits.Dials(f, 240),
         ["GaugeHood"] = Cockpits.Hood,
+        ["GaugePod"] = Cockpits.Pod,
         ["GaugeMonitor"] = Cockpits.Monitor,
         ["GaugePlate"] = Cockpits.Plate,
         ["LeverConsoles"] = Consoles.ForLevers,

@@ -53,7 +53,7 @@ public static class Paints
     public static readonly Finish
         CabTop = new(0x484642, SurfaceKind.Plastic), CabPanel = new(0x6F6C65, SurfaceKind.Plastic), CabSwitch = new(0x242423, SurfaceKind.Plastic),
         CabCushion = new(0x4D4943, SurfaceKind.Cloth), CabMat = new(0x34332F, SurfaceKind.Rubber),
-        CabRoof = new(0x7C7870, SurfaceKind.Cloth);
+        CabRoof = new(0x64615B, SurfaceKind.Cloth);
 
     // Lamps: they shine only while their group is lit.
     public static readonly Finish

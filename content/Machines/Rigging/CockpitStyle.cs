@@ -50,10 +50,10 @@ internal sealed record CockpitStyle
             GaugeSize = 0.58f, OnLeftPost = "Cup",
         },
         crane = digger with { OnLeftPost = "Fan", HasMat = false },
-        dozer = digger with { Gauges = GaugePlace.Ahead, GaugeCase = "GaugeHood", GaugeSize = 0.6f, OnLeftPost = null, OnRightPost = "PostSwitches" },
+        dozer = digger with { Gauges = GaugePlace.Ahead, GaugeCase = "GaugePod", GaugeSize = 0.6f, OnLeftPost = null, OnRightPost = "PostSwitches" },
         skidLoader = digger with { GaugeCase = "GaugePlate", GaugeSize = 0.5f, OnLeftPost = null },
-        loader = new() { Consoles = "LeverConsole", RightLever = "Joystick", OnLeftPost = "Phone", OnRightPost = "PostSwitches" },
-        grader = new() { Consoles = "BladeLevers", OnLeftPost = "Cup", OnRightPost = "PostSwitches" },
+        loader = new() { Consoles = "LeverConsole", GaugeCase = "GaugePod", RightLever = "Joystick", OnLeftPost = "Phone", OnRightPost = "PostSwitches" },
+        grader = new() { Consoles = "BladeLevers", GaugeCase = "GaugePod", OnLeftPost = "Cup", OnRightPost = "PostSwitches" },
         stand = new() { Consoles = "TravelConsole", RightLever = "TravelKnob", GaugeCase = "GaugePlate", GaugeSize = 0.62f };
 
     /// <param name="hasLevers">The model has a lever for each hand of this driver.</param>

@@ -69,6 +69,13 @@ public static class Cockpits
         Rings(f, CabSwitch);
     }
 
+    /// <summary>The same on a column of its own, where there is no dashboard.</summary>
+    public static void Pod(Form f)
+    {
+        Hood(f);
+        f.Use(CabTop).Side(-0.075, 0.075, 0.018, (-0.06, -0.03), (-0.60, -0.05), (-0.60, -0.14), (-0.06, -0.095));
+    }
+
     /// <summary>As a flat screen with keys below it, on an arm that ends at a post of the cab.</summary>
     public static void Monitor(Form f)
     {
@@ -82,7 +89,8 @@ public static class Cockpits
     public static void Plate(Form f)
     {
         f.Use(ChassisGrey).Box((-0.135, -0.010, -0.200), (0.098, -0.004, 0.200), 0.003)
-            .Side(-0.17, 0.17, 0.012, (-0.12, -0.01), (0.08, -0.01), (0.02, -0.10), (-0.12, -0.12));
+            .Side(-0.17, 0.17, 0.012, (-0.12, -0.01), (0.08, -0.01), (0.02, -0.10), (-0.12, -0.12))
+            .Side(-0.10, 0.10, 0.012, (-0.11, -0.02), (-0.55, -0.05), (-0.55, -0.14), (-0.11, -0.11));
         Rings(f, Chrome);
         foreach (double x in new[] { -0.123, 0.086 })
             f.Use(BareSteel).Bolts((x, -0.005, -0.188), (x, -0.005, 0.188), 2, (0, 1, 0), 0.006);

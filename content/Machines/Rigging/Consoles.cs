@@ -17,8 +17,8 @@ internal static class Consoles
                 Contour.Round(0.06, 5, (0, -0.080), (0.30, -0.066), (0.37, -0.030), (0.37, 0.040), (0.30, 0.076), (0, 0.076)));
             if (side > 0) Keys(f);
         }, pitch: 7));
-        f.Use(CabSwitch).Box((0.40, 0.50, -0.272), (0.46, 0.62, -0.245), 0.008).Tube(0.006, 0, (0.43, 0.60, -0.235), (0.473, 0.715, -0.235));
-        f.Use(DrovikRed.On(SurfaceKind.Rubber)).Tube(0.0095, 0.02, (0.453, 0.66, -0.235), (0.475, 0.72, -0.235), (0.475, 0.75, -0.235));
+        f.Use(CabSwitch).Box((0.40, 0.50, -0.272), (0.46, 0.62, -0.245), 0.008).Tube(0.006, 0, (0.43, 0.60, -0.235), (0.465, 0.695, -0.235));
+        f.Use(DrovikRed.On(SurfaceKind.Rubber)).Tube(0.0095, 0.02, (0.445, 0.64, -0.235), (0.467, 0.70, -0.235));
     }
 
     /// <summary>Two rows of small keys and a dial for the engine's speed.</summary>

@@ -10,6 +10,9 @@ internal static class Dashboards
     /// <summary>The windscreen's foot, from the mark.</summary>
     private const double Glass = 0.165;
 
+    /// <summary>From there on the top falls to the windscreen.</summary>
+    private const double Brow = 0.105;
+
     /// <summary>
     /// The hood at a distance to the right: how far before the mark its edge is, how high it rises, and how far the shelf below reaches to
     /// the driver, as a share of the usual.
@@ -39,7 +42,6 @@ internal static class Dashboards
         f.At((-0.150, 0.038, 0.58), () => Radio(f), yaw: -19.6, pitch: 52);
         Vent(f, (-0.105, 0.050, -0.40), 36);
         Vent(f, (-0.075, 0.050, 0.30), -14);
-        Demister(f, -0.45, 1.55);
         Photo(f, (0.0, 0.115, 0.40));
         CbRadio(f, (-0.02, 0.055, 1.02));
     }
@@ -59,7 +61,6 @@ internal static class Dashboards
         f.At((-0.232, 0.040, -0.56), () => Switches(f, 4), yaw: 23, pitch: 52);
         Vent(f, (-0.300, 0.045, 0.75), -23);
         Vent(f, (-0.300, 0.045, -0.75), 23);
-        Demister(f, -0.60, 0.60);
     }
 
     /// <summary>On top of a car's dashboard, turned to the driver.</summary>
@@ -75,23 +76,20 @@ internal static class Dashboards
         Point[] Line(Func<Station, Flat> at) => Array.ConvertAll(stations, s => (at(s).X, at(s).Y, s.Z));
         Point[] lip = Line(static s => (s.Edge - 0.012, s.Height - 0.022));
         Point[] foot = Line(static s => (s.Edge - 0.100, Math.Min(-0.010, s.Height - 0.075)));
-        f.Use(CabTop).Skin(Line(static _ => (Glass + 0.01, -0.08)), Line(static _ => (Glass, 0)),
-            Line(static s => (0.105, 0.03 + 0.6 * (s.Height - 0.03))), Line(static s => (s.Edge + 0.040, s.Height)),
+        f.Use(CabTop).Skin(Line(static _ => (Glass + 0.01, -0.08)), Line(static _ => (Glass, 0)), Line(static s => (Brow, BrowHeight(s))),
+            Line(static s => (s.Edge + 0.040, s.Height)),
             Line(static s => (s.Edge + 0.008, s.Height + 0.003)), Line(static s => (s.Edge - 0.008, s.Height - 0.006)), lip);
-        f.Use(CabSwitch).Skin(lip, foot);
+        f.Use(CabSwitch).Skin(lip, foot).Skin(Line(static s => AtGlass(s, 0.6)), Line(static s => AtGlass(s, 0.2))); // air for the windscreen
         f.Use(CabPanel).Skin(foot, Line(static s => (s.Edge - 0.100 - 0.060 * s.Shelf, -0.018)),
             Line(static s => (s.Edge - 0.100 - 0.095 * s.Shelf, -0.030)), Line(static s => (s.Edge - 0.100 - 0.125 * s.Shelf, -0.070)),
             Line(static s => (s.Edge - 0.100 - 0.180 * s.Shelf, -0.200)), Line(static s => (s.Edge - 0.100 - 0.170 * s.Shelf, -0.260)),
             Line(static s => (s.Edge - 0.100 - 0.080 * s.Shelf, -0.460)), Line(static s => (s.Edge - 0.04, -0.700)));
     }
 
-    /// <summary>Air for the windscreen comes out of slots along its foot.</summary>
-    private static void Demister(Form f, double from, double to)
-    {
-        const double Apart = 0.10;
-        f.Use(CabSwitch);
-        for (double z = from; z < to; z += Apart) f.Box((0.118, 0.02, z), (0.142, 0.075, z + Apart * 0.8), 0.002);
-    }
+    private static double BrowHeight(Station s) => 0.03 + 0.6 * (s.Height - 0.03);
+
+    /// <summary>Just above the slope between brow and windscreen, at a share of the way.</summary>
+    private static Flat AtGlass(Station s, double share) => (double.Lerp(Brow, Glass, share), BrowHeight(s) * (1 - share) + 0.0025);
 
     /// <summary>A round nozzle in the face of the dashboard.</summary>
     private static void Vent(Form f, Point at, double yaw) => f.At(at, () =>

@@ -60,8 +60,8 @@ internal static class CabParts
         f.Use(shell).MirrorHead(x, 1.50, 1.92, 1.33, 1.54, 0.09).Use(shell).MirrorHead(x, 1.24, 1.46, 1.33, 1.54, 0.09);
     });
 
-    /// <summary>Of smoked glass above the windscreen: the driver looks through it.</summary>
-    public static void Visor(Form f, double deep) => f.Use(Glass).At((-0.10, 2.06, 0),
+    /// <summary>A thin sheet above the windscreen, seen from above only: it must not hide the sky from the driver.</summary>
+    public static void Visor(Form f, double deep) => f.Use(Plastic).At((-0.10, 2.06, 0),
         () => f.Pane((0, 0, -1.10), (0, 0, 1.10), (deep, 0, 1.10), (deep, 0, -1.10)), pitch: -20);
 
     /// <summary>Two wipers that lie on the lower edge of the windscreen.</summary>
