@@ -126,7 +126,9 @@ public sealed partial class Form
         return MirrorHead(to.X - 0.025, to.Y - height / 2, to.Y + height / 2, to.Z - width / 2, to.Z + width / 2, 0.055);
     }
 
-    /// <summary>A shell with round corners that is smaller at its back, and the glass in its rim. `x` is the side that looks back.</summary>
+    /// <summary>
+    /// A shell with round corners that is smaller at its back, and the glass in its rim. `x` is the side that looks back.
+    /// </summary>
     public Form MirrorHead(double x, double low, double high, double left, double right, double depth)
     {
         const double Proud = 0.004, Rim = 0.016; // nearer to the shell the glass would flicker from afar
@@ -140,6 +142,7 @@ public sealed partial class Form
 
     /// <summary>The glass of a mirror, which looks back. Whoever sits in the cab sees in it what is there.</summary>
     public Form MirrorGlass(double x, double low, double high, double left, double right) => Use(Paints.MirrorGlass)
-        .Front(x, x + 0.003, 0, Contour.Round(MirrorCorner * Math.Min(right - left, high - low), 3, (left, low), (right, low), (right, high),
+        .Front(x, x + 0.003, 0, Contour.Round(MirrorCorner * Math.Min(right - left, high - low), 3, (left, low), (right, low),
+            (right, high),
             (left, high))).Area(MirrorMark, (x, low, left), (x, high, right));
 }

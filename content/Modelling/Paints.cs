@@ -51,7 +51,8 @@ public static class Paints
 
     // Inside cabs
     public static readonly Finish
-        CabTop = new(0x484642, SurfaceKind.Plastic), CabPanel = new(0x6F6C65, SurfaceKind.Plastic), CabSwitch = new(0x242423, SurfaceKind.Plastic),
+        CabTop = new(0x484642, SurfaceKind.Plastic), CabPanel = new(0x6F6C65, SurfaceKind.Plastic),
+        CabSwitch = new(0x242423, SurfaceKind.Plastic),
         CabCushion = new(0x4D4943, SurfaceKind.Cloth), CabMat = new(0x34332F, SurfaceKind.Rubber),
         CabRoof = new(0x64615B, SurfaceKind.Cloth);
 

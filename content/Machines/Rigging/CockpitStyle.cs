@@ -2,7 +2,9 @@ using Family = Kr.MachineSystem.KrMachine.MachineClass;
 
 namespace Kr.Content.Machines;
 
-/// <summary>How the cabs of a family are fitted out. What stands in them are models of their own, which are there while the player sits inside.</summary>
+/// <summary>
+/// How the cabs of a family are fitted out. What stands in them are models of their own, which are there while the player sits inside.
+/// </summary>
 internal sealed record CockpitStyle
 {
     /// <summary>Where the driver finds speed and engine.</summary>
@@ -40,21 +42,80 @@ internal sealed record CockpitStyle
     public string? OnLeftPost { get; init; }
     public string? OnRightPost { get; init; }
 
-    private static readonly CockpitStyle
-        lorry = new() { Wheel = "LorryWheel", Dashboard = "LorryDashboard", Ceiling = "LorryCeiling", GaugeSize = 0.72f, GaugeRise = 0.30f },
-        dumper = lorry with { Dashboard = "DumperDashboard", Ceiling = null, Gauges = GaugePlace.ThroughTheWheel, OnLeftPost = "Cup", OnRightPost = "PostSwitches" },
-        car = lorry with { Dashboard = "CarRadio", Ceiling = null, GaugeSize = 0.62f, WheelSize = 0.82f },
-        digger = new()
-        {
-            Consoles = "LeverConsoles", LeftLever = "Joystick", RightLever = "Joystick", Gauges = GaugePlace.OnThePost, GaugeCase = "GaugeMonitor",
-            GaugeSize = 0.58f, OnLeftPost = "Cup",
-        },
-        crane = digger with { OnLeftPost = "Fan", HasMat = false },
-        dozer = digger with { Gauges = GaugePlace.Ahead, GaugeCase = "GaugePod", GaugeSize = 0.6f, OnLeftPost = null, OnRightPost = "PostSwitches" },
-        skidLoader = digger with { GaugeCase = "GaugePlate", GaugeSize = 0.5f, OnLeftPost = null },
-        loader = new() { Consoles = "LeverConsole", GaugeCase = "GaugePod", RightLever = "Joystick", OnLeftPost = "Phone", OnRightPost = "PostSwitches" },
-        grader = new() { Consoles = "BladeLevers", GaugeCase = "GaugePod", OnLeftPost = "Cup", OnRightPost = "PostSwitches" },
-        stand = new() { Consoles = "TravelConsole", RightLever = "TravelKnob", GaugeCase = "GaugePlate", GaugeSize = 0.62f };
+    private static readonly CockpitStyle lorry = new()
+    {
+        Wheel = "LorryWheel",
+        Dashboard = "LorryDashboard",
+        Ceiling = "LorryCeiling",
+        GaugeSize = 0.72f,
+        GaugeRise = 0.30f,
+    };
+
+    private static readonly CockpitStyle dumper = lorry with
+    {
+        Dashboard = "DumperDashboard",
+        Ceiling = null,
+        Gauges = GaugePlace.ThroughTheWheel,
+        OnLeftPost = "Cup",
+        OnRightPost = "PostSwitches",
+    };
+
+    private static readonly CockpitStyle car = lorry with
+    {
+        Dashboard = "CarRadio",
+        Ceiling = null,
+        GaugeSize = 0.62f,
+        WheelSize = 0.82f,
+    };
+
+    private static readonly CockpitStyle digger = new()
+    {
+        Consoles = "LeverConsoles",
+        LeftLever = "Joystick",
+        RightLever = "Joystick",
+        Gauges = GaugePlace.OnThePost,
+        GaugeCase = "GaugeMonitor",
+        GaugeSize = 0.58f,
+        OnLeftPost = "Cup",
+    };
+
+    private static readonly CockpitStyle crane = digger with { OnLeftPost = "Fan", HasMat = false };
+
+    private static readonly CockpitStyle dozer = digger with
+    {
+        Gauges = GaugePlace.Ahead,
+        GaugeCase = "GaugePod",
+        GaugeSize = 0.6f,
+        OnLeftPost = null,
+        OnRightPost = "PostSwitches",
+    };
+
+    private static readonly CockpitStyle skidLoader = digger with { GaugeCase = "GaugePlate", GaugeSize = 0.5f, OnLeftPost = null };
+
+    private static readonly CockpitStyle loader = new()
+    {
+        Consoles = "LeverConsole",
+        RightLever = "Joystick",
+        GaugeCase = "GaugePod",
+        OnLeftPost = "Phone",
+        OnRightPost = "PostSwitches",
+    };
+
+    private static readonly CockpitStyle grader = new()
+    {
+        Consoles = "BladeLevers",
+        GaugeCase = "GaugePod",
+        OnLeftPost = "Cup",
+        OnRightPost = "PostSwitches",
+    };
+
+    private static readonly CockpitStyle stand = new()
+    {
+        Consoles = "TravelConsole",
+        RightLever = "TravelKnob",
+        GaugeCase = "GaugePlate",
+        GaugeSize = 0.62f,
+    };
 
     /// <param name="hasLevers">The model has a lever for each hand of this driver.</param>
     /// <param name="isInTheMiddle">The seat stands in the middle of the machine.</param>

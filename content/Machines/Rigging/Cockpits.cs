@@ -106,7 +106,8 @@ public static class Cockpits
     {
         f.Use(paint);
         foreach (double z in new[] { -Aside, Aside })
-            f.Lathe((0, 0, z), (0, 1, z), 36, (-0.002, Radius + 0.006), (0.006, Radius + 0.005), (0.008, Radius + 0.002), (0.003, Radius - 0.002));
+            f.Lathe((0, 0, z), (0, 1, z), 36, (-0.002, Radius + 0.006), (0.006, Radius + 0.005), (0.008, Radius + 0.002),
+                (0.003, Radius - 0.002));
     }
 
     /// <summary>A plate with round corners, drawn from above.</summary>

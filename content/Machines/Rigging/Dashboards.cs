@@ -22,18 +22,20 @@ internal static class Dashboards
     /// <summary>The driver sits on the left: the middle is turned to him, and a tray lies before his mate.</summary>
     private static readonly Station[] lorry =
     [
-        new(-0.56, -0.17, 0.060, 0.6), new(-0.47, -0.11, 0.080, 0.7), new(-0.36, -0.03, 0.105), new(-0.27, 0.012, 0.135), new(-0.20, 0.02, 0.152),
-        new(0, 0.02, 0.155), new(0.20, 0.02, 0.152), new(0.28, 0.01, 0.130), new(0.36, -0.019, 0.115), new(0.50, -0.069, 0.115),
-        new(0.66, -0.127, 0.115), new(0.80, -0.177, 0.115), new(0.86, -0.190, 0.105, 0.9), new(0.92, -0.185, 0.075, 0.7),
-        new(0.99, -0.165, 0.058, 0.5), new(1.10, -0.150, 0.055, 0.5), new(1.40, -0.140, 0.055, 0.5), new(1.70, -0.150, 0.055, 0.5),
+        new(-0.56, -0.17, 0.060, 0.6), new(-0.47, -0.11, 0.080, 0.7), new(-0.36, -0.03, 0.105), new(-0.27, 0.012, 0.135),
+        new(-0.20, 0.02, 0.152), new(0, 0.02, 0.155), new(0.20, 0.02, 0.152), new(0.28, 0.01, 0.130), new(0.36, -0.019, 0.115),
+        new(0.50, -0.069, 0.115), new(0.66, -0.127, 0.115), new(0.80, -0.177, 0.115), new(0.86, -0.190, 0.105, 0.9),
+        new(0.92, -0.185, 0.075, 0.7), new(0.99, -0.165, 0.058, 0.5), new(1.10, -0.150, 0.055, 0.5), new(1.40, -0.140, 0.055, 0.5),
+        new(1.70, -0.150, 0.055, 0.5),
     ];
 
     /// <summary>The driver sits in the middle between two wings.</summary>
     private static readonly Station[] dumper =
     [
-        new(-0.87, -0.29, 0.09, 0.7), new(-0.80, -0.27, 0.115, 0.8), new(-0.66, -0.205, 0.12), new(-0.50, -0.14, 0.12), new(-0.36, -0.08, 0.12),
-        new(-0.26, -0.03, 0.13), new(-0.19, -0.01, 0.15), new(0, -0.01, 0.155), new(0.19, -0.01, 0.15), new(0.26, -0.03, 0.13),
-        new(0.36, -0.08, 0.12), new(0.50, -0.14, 0.12), new(0.66, -0.205, 0.12), new(0.80, -0.27, 0.115, 0.8), new(0.87, -0.29, 0.09, 0.7),
+        new(-0.87, -0.29, 0.09, 0.7), new(-0.80, -0.27, 0.115, 0.8), new(-0.66, -0.205, 0.12), new(-0.50, -0.14, 0.12),
+        new(-0.36, -0.08, 0.12), new(-0.26, -0.03, 0.13), new(-0.19, -0.01, 0.15), new(0, -0.01, 0.155), new(0.19, -0.01, 0.15),
+        new(0.26, -0.03, 0.13), new(0.36, -0.08, 0.12), new(0.50, -0.14, 0.12), new(0.66, -0.205, 0.12), new(0.80, -0.27, 0.115, 0.8),
+        new(0.87, -0.29, 0.09, 0.7),
     ];
 
     public static void Lorry(Form f)
@@ -79,7 +81,8 @@ internal static class Dashboards
         f.Use(CabTop).Skin(Line(static _ => (Glass + 0.01, -0.08)), Line(static _ => (Glass, 0)), Line(static s => (Brow, BrowHeight(s))),
             Line(static s => (s.Edge + 0.040, s.Height)),
             Line(static s => (s.Edge + 0.008, s.Height + 0.003)), Line(static s => (s.Edge - 0.008, s.Height - 0.006)), lip);
-        f.Use(CabSwitch).Skin(lip, foot).Skin(Line(static s => AtGlass(s, 0.6)), Line(static s => AtGlass(s, 0.2))); // air for the windscreen
+        f.Use(CabSwitch).Skin(lip, foot).Skin(Line(static s => AtGlass(s, 0.6)),
+            Line(static s => AtGlass(s, 0.2))); // air for the windscreen
         f.Use(CabPanel).Skin(foot, Line(static s => (s.Edge - 0.100 - 0.060 * s.Shelf, -0.018)),
             Line(static s => (s.Edge - 0.100 - 0.095 * s.Shelf, -0.030)), Line(static s => (s.Edge - 0.100 - 0.125 * s.Shelf, -0.070)),
             Line(static s => (s.Edge - 0.100 - 0.180 * s.Shelf, -0.200)), Line(static s => (s.Edge - 0.100 - 0.170 * s.Shelf, -0.260)),
@@ -112,7 +115,8 @@ internal static class Dashboards
             f.Lathe((0.034, 0.010, z), (0.034, 1, z), 20, (0, 0.012), (0.010, 0.011), (0.012, 0.009), (0.012, 0));
         for (int i = 0; i < 5; i++) f.Box((0.009, 0.010, -0.116 + i * 0.024), (0.017, 0.013, -0.098 + i * 0.024), 0.001);
         foreach (double z in new[] { 0.090, 0.130, 0.170 })   // warmth, fan and air
-            f.Use(CabSwitch).Lathe((0.030, 0.005, z), (0.030, 1, z), 22, (0, 0.017), (0.012, 0.015), (0.014, 0.012), (0.014, 0)).Use(CabFittings.Ink)
+            f.Use(CabSwitch).Lathe((0.030, 0.005, z), (0.030, 1, z), 22, (0, 0.017), (0.012, 0.015), (0.014, 0.012), (0.014, 0))
+                .Use(CabFittings.Ink)
                 .Box((0.032, 0.0185, z - 0.001), (0.042, 0.0195, z + 0.001), 0);
         f.At((-0.032, 0.004, 0), () => Row(f, 8));
     }
@@ -129,7 +133,8 @@ internal static class Dashboards
         for (int i = 0; i < count; i++)
         {
             double z = (i - (count - 1) / 2.0) * 0.040;
-            f.Use(i == 3 ? DrovikRed.On(SurfaceKind.Plastic) : CabSwitch).Moulded(0, 0.009, 0.003, Cockpits.Sheet(0.0135, -0.022, 0.022, 0.005, z));
+            f.Use(i == 3 ? DrovikRed.On(SurfaceKind.Plastic) : CabSwitch)
+                .Moulded(0, 0.009, 0.003, Cockpits.Sheet(0.0135, -0.022, 0.022, 0.005, z));
             f.Use(i is 1 or 5 ? CabFittings.Lit : CabFittings.Pilot).Box((0.012, 0.009, z - 0.005), (0.015, 0.0096, z + 0.005), 0);
         }
     }
@@ -165,7 +170,8 @@ internal static class Dashboards
         f.Use(Sand.On(SurfaceKind.Cloth)).Front(-0.001, 0, 0, (-0.039, 0.006), (0.039, 0.006), (0.039, 0.026), (-0.039, 0.026));
         foreach (var (z, high, shirt) in new[] { (-0.012, 0.036, DrovikRed), (0.010, 0.032, Helmet) })
         {
-            f.Use(shirt.On(SurfaceKind.Cloth)).Front(-0.002, -0.001, 0, (z - 0.008, 0.008), (z + 0.008, 0.008), (z + 0.006, high), (z - 0.006, high));
+            f.Use(shirt.On(SurfaceKind.Cloth)).Front(-0.002, -0.001, 0, (z - 0.008, 0.008), (z + 0.008, 0.008), (z + 0.006, high),
+                (z - 0.006, high));
             f.Use(Skin).Cylinder((-0.002, high + 0.006, z), (-0.001, high + 0.006, z), 0.006, 10, 0);
         }
     }, yaw: 16, pitch: -14);

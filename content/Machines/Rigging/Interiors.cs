@@ -45,7 +45,8 @@ internal static class Interiors
         CockpitStyle style = CockpitStyle.Of(rig.Family, hasLevers, steers, isInTheMiddle: floor.X == 0);
         string path = $"KrInteriors/{rig.Root.Name}/{driver}";
         bool isTracked = rig.Root.GetInChildren<KrTrackInput>(includeInactive: true);
-        Register(path, new(style, floor, eyes, steers ? PoseOf(rig[Wheel]) : null, [.. levers.Select(lever => lever.Transform.LocalPosition)],
+        Register(path, new(style, floor, eyes, steers ? PoseOf(rig[Wheel]) : null,
+            [.. levers.Select(lever => lever.Transform.LocalPosition)],
             TopSpeedOf(rig.Root), isTracked, isTracked && !cab.Get<KrTrackInput>(), [.. rig.MarksOn(cab, Form.MirrorMark)],
             CabFittings.PlacesIn(rig, cab)));
         cab.Add<KrMachineInteriorController>(interior =>
