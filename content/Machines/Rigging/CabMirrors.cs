@@ -47,7 +47,8 @@ internal static class CabMirrors
         foreach (Mark pane in panes)
         {
             int first = vertices.Count;
-            (Vector3 low, Vector3 size) = (pane.Box.Min, pane.Size);
+            Vector3 low = pane.Box.Min;
+            Vector3 size = pane.Size;
             foreach (var (x, y) in Contour.Round(Form.MirrorCorner * MathF.Min(size.X, size.Y), 3, (0, 0), (size.X, 0), (size.X, size.Y),
                 (0, size.Y)))
             {

@@ -92,7 +92,7 @@ internal static class Dashboards
     private static double BrowHeight(Station s) => 0.03 + 0.6 * (s.Height - 0.03);
 
     /// <summary>Just above the slope between brow and windscreen, at a share of the way.</summary>
-    private static Flat AtGlass(Station s, double share) => (double.Lerp(Brow, Glass, share), BrowHeight(s) * (1 - share) + 0.0025);
+    private static Flat AtGlass(Station s, double share) => (double.Lerp(Brow, Glass, share), BrowHeight(s) * (1 - share) + 0.005);
 
     /// <summary>A round nozzle in the face of the dashboard.</summary>
     private static void Vent(Form f, Point at, double yaw) => f.At(at, () =>

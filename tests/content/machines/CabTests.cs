@@ -71,7 +71,7 @@ public sealed class CabTests : FleetFixture
         {
             Vector3 ahead = eye + (machine.MainTransform!.Forward + up * Vector3.UnitY) * 20;
             bool isHit = Physics.Linecast(eye, ahead, out RayHit hit, 1 << (int)KrLayer.Cockpit, TriggerQuery.Hit);
-            Assert.False(isHit, $"{hit.Collider?.Bounds} of the cockpit is in the way");
+            Assert.False(isHit, $"the cockpit is in the way {hit.Distance:0.00} m from the eye");
         }
         Assert.Empty(Errors);
     }
