@@ -3,6 +3,9 @@ namespace Kr.Content.Hall;
 /// <summary>Loads the model of the machine on show in the background, so that the page does not stop for it.</summary>
 internal static class HallModels
 {
+    /// <summary>Machines are washed before they are shown; paint mirrors the hall then.</summary>
+    private const float Dirt = 0.2f;
+
     private static KrMachine.MachineID wanted;
     private static Task loading = Task.CompletedTask;
 
@@ -32,6 +35,7 @@ internal static class HallModels
         SceneObject? made = Models.Create(name);
         Models.Release(name);
         if (!made) return null;
+        foreach (MeshRenderer part in made.GetAllInChildren<MeshRenderer>()) part.Dirt = Dirt;
         SceneObject? hook = made.Get<ModelRig>()!.Find("Hook");
         if (hook) hook.SetActive(false); // its ropes belong to the machine that moves
         return made;

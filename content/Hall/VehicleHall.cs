@@ -10,7 +10,7 @@ internal static class VehicleHall
     private const float Radius = 50, Bend = 14;
 
     private const float Height = 90;
-    private const int Rings = 16, Bends = 12;
+    private const int Rings = 16, Bends = 26;
 
     /// <summary>Metres round the stage up to which its light reaches, and metres up the wall until it is dark.</summary>
     private const float Pool = 34, Glow = 55;
@@ -54,6 +54,7 @@ internal static class VehicleHall
             added.FieldOfView = 26;
             added.Far = 1200;
             added.SeesNoon = true;
+            added.NoonSun = KrVehicleHallController.KeyLight;
             added.Enabled = false;
         });
         hall.Add<KrVehicleHallController>(controller =>
@@ -97,7 +98,7 @@ internal static class VehicleHall
             p.MostAlive = 130;
             p.Box = DustRoom;
             p.StartLife = 12;
-            p.StartSize = 0.2f;
+            p.StartSize = 0.05f;
             p.StartSpeed = 0.08f;
             p.Spread = 180;
             p.Variation = 0.6f;
@@ -149,7 +150,7 @@ internal static class VehicleHall
     /// <summary>A round room, seen from inside.</summary>
     private static Mesh TurnRound(List<(float Out, float Up, float Shade)> profile)
     {
-        const int Sides = 144;
+        const int Sides = 216;
         var vertices = new List<Vector3>();
         var colors = new List<Color32>();
         var indices = new List<int>();

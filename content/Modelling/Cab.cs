@@ -6,6 +6,12 @@ public static class Cab
     /// <summary>Marks of the foot of each front post, which faces its top.</summary>
     public const string LeftPost = "CabLeftPost", RightPost = "CabRightPost";
 
+    /// <summary>Degrees up to which two panes are a single bent one. Between others runs a seam.</summary>
+    private const double CurvedGlass = 15;
+
+    /// <summary>Marks the lining of the roof.</summary>
+    public const string Ceiling = "CabCeiling";
+
     /// <summary>
     /// `side` is the cab seen from its right, starting behind at the floor and going round by the front; it reaches from z0 to z1.
     /// Glass begins at `sill`, and a door post stands at `post`.
@@ -14,8 +20,11 @@ public static class Cab
     {
         Greenhouse(f, z0, z1, sill, post, body, side);
         double floor = side.Min(p => p.Y), top = side.Max(p => p.Y), rear = side.Min(p => p.X), front = side.Max(p => p.X);
-        f.Use(body).Box((rear + 0.01, floor - 0.05, z0), (front - 0.12, floor + 0.04, z1), 0.015)
+        double floorEnd = side.Where(p => p.Y < floor + 0.01).Max(p => p.X);
+        f.Use(body).Box((rear + 0.01, floor - 0.05, z0), (floorEnd + 0.02, floor + 0.04, z1), 0.015)
             .Box((rear + 0.03, floor, z0 + 0.03), (rear + 0.06, sill, z1 - 0.03), 0.01);
+
+        if (!f.Coarse) f.Use(Paints.CabMat).Box((rear + 0.06, floor, z0 + 0.05), (floorEnd - 0.01, floor + 0.046, z1 - 0.05), 0.004);
 
         MarkPosts(f, z0, z1, (rear + front) / 2, side);
 
@@ -23,7 +32,8 @@ public static class Cab
         double roofRear = high.Min(p => p.X), roofFront = high.Max(p => p.X);
         f.Use(roof).Box((roofRear - 0.05, top - 0.035, z0 - 0.03), (roofFront + 0.10, top + 0.055, z1 + 0.03), 0.03)
             .Box((roofRear + 0.15, top + 0.05, z0 + 0.13), (roofFront - 0.15, top + 0.085, z1 - 0.13), 0.025);
-        f.Use(Paints.Plastic).Box((roofRear + 0.015, top - 0.057, z0 + 0.02), (roofFront + 0.02, top - 0.03, z1 - 0.02), 0.008);
+        f.Use(Paints.CabRoof).Box((roofRear + 0.015, top - 0.057, z0 + 0.02), (roofFront + 0.02, top - 0.03, z1 - 0.02), 0.008)
+            .Spot(Ceiling, ((roofRear + roofFront) / 2, top - 0.057, (z0 + z1) / 2));
     }
 
     /// <summary>The longest edge in front is the one beside the windscreen.</summary>
@@ -37,19 +47,36 @@ public static class Cab
             f.Spot(name, (low.X - Behind, low.Y, z), towards: (high.X - Behind, high.Y, z));
     }
 
+    /// <summary>Degrees between two lines of the outline.</summary>
+    private static double Bend(Flat before, Flat here, Flat next)
+    {
+        double turn = Math.Atan2(next.Y - here.Y, next.X - here.X) - Math.Atan2(here.Y - before.Y, here.X - before.X);
+        return Math.Abs(Math.IEEERemainder(double.RadiansToDegrees(turn), 360));
+    }
+
     /// <summary>Only posts, doors and panes, without floor and roof.</summary>
     public static void Greenhouse(Form f, double z0, double z1, double sill, double post, Finish body, params Flat[] side)
     {
         double floor = side.Min(p => p.Y), top = side.Max(p => p.Y), rear = side.Min(p => p.X), front = side.Max(p => p.X);
         foreach (double z in new[] { z0, z1 }) Wall(f, z, z == z0 ? 1 : -1, sill, post, floor, top, rear, front, body, side);
-        for (int i = 0; i < side.Length; i++) CrossPane(f, z0, z1, side[i], side[(i + 1) % side.Length], (rear + front) / 2, body);
+        for (int i = 0; i < side.Length; i++)
+        {
+            Flat before = side[(i + side.Length - 1) % side.Length], here = side[i], next = side[(i + 1) % side.Length];
+            double inwards = here.X < (rear + front) / 2 ? 0.02 : -0.02;
+            if (IsPane(here, next)) CrossPane(f, z0, z1, here, next, inwards);
+            if (IsPane(here, next) != IsPane(before, here)) Bar(f.Use(body), 0.028);
+            else if (IsPane(here, next) && Bend(before, here, next) > CurvedGlass) Bar(f.Use(Paints.Plastic), 0.013);
+
+            void Bar(Form form, double radius) =>
+                form.Tube(radius, 0, (here.X + inwards, here.Y, z0 + 0.03), (here.X + inwards, here.Y, z1 - 0.03));
+        }
     }
 
     /// <summary>One side with its door; `inwards` is 1 or -1 along z.</summary>
     private static void Wall(Form f, double z, int inwards, double sill, double post, double floor, double top, double rear,
         double front, Finish body, Flat[] side)
     {
-        const double Frame = 0.075;
+        const double Frame = 0.064;
         double inner = z + inwards * 0.06, outside = z - inwards * 0.02;
         Flat[] glass = Contour.Shrink(Frame * 0.7, side), ring = Contour.Shrink(Frame / 2, side);
         f.Use(body).Side(z, inner, 0.01, Contour.Sheet(Frame, [.. ring, ring[0], ring[1]]))
@@ -58,21 +85,29 @@ public static class Cab
             .Box((rear + 0.06, sill - 0.03, z), (front - 0.1, sill + 0.02, inner), 0.006);
         bool hasDoorPanel = sill > floor + 0.12;
         if (hasDoorPanel) f.Side(z + (inner - z) * 0.2, inner, 0.006, Contour.Cut(sill, false, glass));
-        if (!f.Coarse) f.Use(Paints.Plastic).Side(z + inwards * 0.035, inner + inwards * 0.008, 0.008,
-            Contour.Sheet(Frame + 0.012, [.. ring, ring[0], ring[1]]));   // the lining, which only who sits inside sees
+        if (!f.Coarse) Line(f.Use(Paints.Plastic).Box((rear + 0.07, sill - 0.02, z + inwards * 0.024), (front - 0.09, sill + 0.026,
+            inner + inwards * 0.010), 0.008), z, inwards, Contour.Sheet(Frame + 0.012, [.. ring, ring[0], ring[1]]),
+            hasDoorPanel ? Contour.Cut(sill - 0.03, false, Contour.Shrink(0.03, glass)) : []);
         f.Use(Paints.Glass).Face(z + inwards * 0.02, inwards > 0, Contour.Cut(sill, true, glass));
         f.Use(Paints.Plastic).Box((post + 0.09, sill - 0.13, z), (post + 0.22, sill - 0.09, outside), 0.006);   // handle
     }
 
-    /// <summary>The pane between both sides along one edge of the outline, when it stands steep enough to be one.</summary>
-    private static void CrossPane(Form f, double z0, double z1, Flat a, Flat b, double middle, Finish body)
+    /// <summary>What only who sits inside sees: rubber round the panes, and the lining of the door.</summary>
+    private static void Line(Form f, double z, int inwards, Flat[] frame, Flat[] door)
     {
-        if (Math.Abs(b.Y - a.Y) < 0.3 * Math.Abs(b.X - a.X)) return;
-        bool isRear = (a.X + b.X) / 2 < middle;
-        double d = isRear ? 0.02 : -0.02, left = z0 + 0.05, right = z1 - 0.05;
+        double inner = z + inwards * 0.06;
+        f.Use(Paints.Plastic).Side(z + inwards * 0.012, inner + inwards * 0.008, 0.008, frame);
+        if (door.Length > 0) f.Use(Paints.CabPanel).Side(inner, inner + inwards * 0.012, 0.006, Contour.Round(0.05, 3, door));
+    }
+
+    /// <summary>An edge of the outline that stands steep enough for a pane between both sides.</summary>
+    private static bool IsPane(Flat a, Flat b) => Math.Abs(b.Y - a.Y) >= 0.3 * Math.Abs(b.X - a.X);
+
+    private static void CrossPane(Form f, double z0, double z1, Flat a, Flat b, double inwards)
+    {
+        double d = inwards, left = z0 + 0.05, right = z1 - 0.05;
         f.Use(Paints.Glass);
-        if (isRear) f.Pane((a.X + d, a.Y, left), (a.X + d, a.Y, right), (b.X + d, b.Y, right), (b.X + d, b.Y, left));
+        if (inwards > 0) f.Pane((a.X + d, a.Y, left), (a.X + d, a.Y, right), (b.X + d, b.Y, right), (b.X + d, b.Y, left));
         else f.Pane((a.X + d, a.Y, right), (a.X + d, a.Y, left), (b.X + d, b.Y, left), (b.X + d, b.Y, right));
-        foreach (Flat p in new[] { a, b }) f.Use(body).Tube(0.028, 0, (p.X + d, p.Y, z0 + 0.03), (p.X + d, p.Y, z1 - 0.03));
     }
 }

@@ -116,17 +116,33 @@ public sealed partial class Form
             .Box((hub.X - 0.02, hub.Y - 0.02, hub.Z - 0.02), (hub.X + 0.015, hub.Y + 0.02, hub.Z + 0.02), 0.006);
     }
 
+    /// <summary>How round the corners of a mirror's glass are, as a share of its shorter side.</summary>
+    public const double MirrorCorner = 0.2;
+
     /// <summary>A mirror head on its arm.</summary>
     public Form Mirror(Point from, Point to, double width = 0.2, double height = 0.36)
     {
-        const double Proud = 0.004; // less, and glass and head would flicker from afar
-        double glass = to.X - 0.025 - Proud;
         Use(Paints.Plastic).Tube(0.012, 0.05, from, (to.X, (from.Y + to.Y) / 2, to.Z), to);
-        return Box((to.X - 0.025, to.Y - height / 2, to.Z - width / 2), (to.X + 0.025, to.Y + height / 2, to.Z + width / 2), 0.02)
-            .MirrorGlass(glass, to.Y - height * 0.42, to.Y + height * 0.42, to.Z - width * 0.4, to.Z + width * 0.4);
+        return MirrorHead(to.X - 0.025, to.Y - height / 2, to.Y + height / 2, to.Z - width / 2, to.Z + width / 2, 0.055);
+    }
+
+    /// <summary>
+    /// A shell with round corners that is smaller at its back, and the glass in its rim. `x` is the side that looks back.
+    /// </summary>
+    public Form MirrorHead(double x, double low, double high, double left, double right, double depth)
+    {
+        const double Proud = 0.004, Rim = 0.016; // nearer to the shell the glass would flicker from afar
+        if (Coarse) return Box((x, low, left), (x + depth, high, right)).Use(Paints.MirrorGlass)
+            .Pane((x - Proud, low, left), (x - Proud, low, right), (x - Proud, high, right), (x - Proud, high, left));
+        double corner = 0.24 * Math.Min(right - left, high - low);
+        Flat[] edge = Contour.Round(corner, 4, (left, low), (right, low), (right, high), (left, high));
+        return Front(x, x + depth * 0.55, 0.010, edge).Front(x + depth * 0.5, x + depth, depth * 0.3, Contour.Shrink(0.012, edge))
+            .MirrorGlass(x - Proud, low + Rim, high - Rim, left + Rim, right - Rim);
     }
 
     /// <summary>The glass of a mirror, which looks back. Whoever sits in the cab sees in it what is there.</summary>
     public Form MirrorGlass(double x, double low, double high, double left, double right) => Use(Paints.MirrorGlass)
-        .Pane((x, low, left), (x, low, right), (x, high, right), (x, high, left)).Area(MirrorMark, (x, low, left), (x, high, right));
+        .Front(x, x + 0.003, 0, Contour.Round(MirrorCorner * Math.Min(right - left, high - low), 3, (left, low), (right, low),
+            (right, high),
+            (left, high))).Area(MirrorMark, (x, low, left), (x, high, right));
 }

@@ -49,6 +49,13 @@ public static class Paints
         Aluminium = new(0xA9ADAF, SurfaceKind.Steel), Glass = new(0x2A3A3C, SurfaceKind.Glass), Seat = new(0x33353A, SurfaceKind.Cloth),
         Tarpaulin = new(0x3E464C, SurfaceKind.Cloth), Strap = new(0xE07A12, SurfaceKind.Cloth), WarningLabel = new(0xE07A12);
 
+    // Inside cabs
+    public static readonly Finish
+        CabTop = new(0x484642, SurfaceKind.Plastic), CabPanel = new(0x6F6C65, SurfaceKind.Plastic),
+        CabSwitch = new(0x242423, SurfaceKind.Plastic),
+        CabCushion = new(0x4D4943, SurfaceKind.Cloth), CabMat = new(0x34332F, SurfaceKind.Rubber),
+        CabRoof = new(0x64615B, SurfaceKind.Cloth);
+
     // Lamps: they shine only while their group is lit.
     public static readonly Finish
         HeadLamp = new(0xCDD0CC, SurfaceKind.Lamp, 0.1), TailLamp = new(0xB3161A, SurfaceKind.Lamp, 0.15),

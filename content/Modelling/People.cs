@@ -72,7 +72,8 @@ public static class People
         f.Use(Paints.Seat).Box((-0.24, 0.3, -0.25), (0.28, 0.42, 0.25), 0.05).At((-0.22, 0.4, 0), () =>
             f.Box((-0.07, 0, -0.24), (0.06, 0.62, 0.24), 0.05).Box((-0.05, 0.60, -0.13), (0.05, 0.84, 0.13), 0.04), pitch: 8);
         f.BothSides(() =>
-            f.Use(Paints.Plastic).Box((-0.05, 0.5, 0.27), (0.36, 0.6, 0.4), 0.03).Box((-0.04, 0.36, 0.22), (0.04, 0.54, 0.31), 0.01));
+            f.Use(Paints.Seat).Box((-0.05, 0.53, 0.28), (0.18, 0.59, 0.39), 0.025).Use(Paints.Plastic)
+                .Box((-0.04, 0.36, 0.22), (0.04, 0.55, 0.31), 0.01));
     });
 
     /// <param name="wrist">The right one; the other mirrors it.</param>

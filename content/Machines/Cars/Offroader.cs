@@ -142,7 +142,7 @@ internal abstract class Offroader : RoadCar
     {
         f.Use(CabGrey).Box((Tail + 0.04, 0.38, -Side + 0.07), (0.98, 0.44, Side - 0.07), 0.01);
         f.Use(Plastic).Side(-Side + 0.07, Side - 0.07, 0.04, (0.58, 0.80), (0.98, 0.44), (0.99, Waist + 0.01), (0.62, Waist + 0.01),
-            (0.50, 0.98)).Spot(CabFittings.Dashboard, (0.78, Waist + 0.01, driver.Z));
+            (0.50, 0.98)).Spot(CabFittings.Dashboard, (0.78, Waist + 0.01, driver.Z)).Spot(Cab.Ceiling, (0, RoofHeight - 0.03, 0));
         f.BothSides(() => f.Box((-1.0, 0.44, Side - 0.10), (0.60, Waist - 0.05, Side - 0.075), 0.008));
         People.CarSeat(f, driver, Recline);
         People.CarSeat(f, (driver.X, driver.Y, -driver.Z), Recline);

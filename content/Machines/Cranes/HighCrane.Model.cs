@@ -237,8 +237,12 @@ internal abstract partial class HighCrane : MachineDefinition
         double floor = make.Jib - Platform + 0.32 - 1.15, right = -make.Mast - 0.22, left = right - 1.26, back = make.Mast - 0.55;
         f.At((back, floor, 0), () =>
         {
-            Cab.Build(f, left, right, 0.10, 0.62, make.Main, make.Main, (0, 0), (1.62, 0), (2.02, 0.62), (1.94, 1.36), (1.70, 1.96),
-                (0, 1.96));
+            Cab.Build(f, left, right, 0.10, 0.62, make.Main, make.Main, (0, 0), (1.02, 0), (1.62, 0.02), (2.02, 0.62), (1.94, 1.36),
+                (1.70, 1.96), (0, 1.96));
+            // The hook is seen between the driver's boots.
+            f.Use(Glass).Pane((1.03, 0.03, left + 0.065), (1.62, 0.05, left + 0.065), (1.62, 0.05, right - 0.065),
+                (1.03, 0.03, right - 0.065));
+            f.Use(make.Second).Tube(0.016, 0, (1.32, 0.045, left + 0.05), (1.32, 0.045, right - 0.05));
             People.Seat(f, (0.90, 0.04, (left + right) / 2));
             f.WorkLamp((1.72, 2.08, left + 0.2), 0.15, pitch: -30).WorkLamp((1.72, 2.08, right - 0.2), 0.15, pitch: -30);
         });

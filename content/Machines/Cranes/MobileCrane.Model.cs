@@ -157,7 +157,7 @@ internal abstract partial class MobileCrane : MachineDefinition
         Cab.Greenhouse(f, -1.27, 1.27, 1.66, 4.10, paint, (3.42, 1.62), (5.42, 1.62), (5.20, 2.58), (3.42, 2.58));
         f.Use(paint).Side(-1.27, 1.27, 0.04, (3.38, 2.54), (5.24, 2.54), (5.20, 2.61), (3.42, 2.63));
         f.Use(CabGrey).Box((3.46, 0.94, -1.18), (5.36, 1.02, 1.18), 0.02).Use(Plastic)
-            .Side(-1.18, 1.18, 0.05, (5.02, 1.02), (5.38, 1.02), (5.38, 1.64), (5.10, 1.66), (4.96, 1.46))
+            .Side(-1.18, 1.18, 0.05, (5.04, 1.02), (5.38, 1.02), (5.36, 1.58), (5.12, 1.58), (5.02, 1.44))
             .Spot(CabFittings.Dashboard, (5.24, 1.65, -0.62)).Spot(CabFittings.Shelf, (5.23, 1.65, 0.62));
         foreach (double z in new[] { -0.62, 0.62 }) People.Seat(f, (4.30, 1.02, z));
         // bumper

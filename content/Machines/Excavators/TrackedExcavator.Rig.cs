@@ -111,7 +111,7 @@ internal abstract partial class TrackedExcavator
         AddWorkView(rig).highParts = [rig["Stick"].Transform, rig.AddAt("Teeth").Transform];
         rig.LookAround(KrMachineState.Function1, "ArmView", 12.96f);
         rig.LookFrom(KrMachineState.Function1, "SideView", KrText.CameraTargetStatic);
-        rig.LookOut(KrMachineState.Drive, tracks);
-        rig.LookOut(KrMachineState.Function1, tracks);
+        rig.LookOut(KrMachineState.Drive, tracks, tilt: 9);
+        rig.LookOut(KrMachineState.Function1, tracks, tilt: 11);
     }
 }

@@ -96,7 +96,7 @@ internal abstract partial class WheelExcavator
         rig.LookAtWork(UsualView, fromSide: 55, tilt: 30).highParts = [rig["Stick"].Transform, rig.AddAt("Teeth").Transform];
         rig.LookAround(KrMachineState.Function1, "ArmView", UsualView + 1);
         rig.LookFrom(KrMachineState.Function1, "SideView", KrText.CameraTargetStatic);
-        rig.LookOut(KrMachineState.Drive, chassis);
-        rig.LookOut(KrMachineState.Function1, chassis);
+        rig.LookOut(KrMachineState.Drive, chassis, tilt: 9);
+        rig.LookOut(KrMachineState.Function1, chassis, tilt: 11);
     }
 }

@@ -213,7 +213,7 @@ internal abstract partial class WheelLoader : MachineDefinition
             f.Use(paint).Face(0.8025, false, (-0.94, 1.90), (0.50, 1.90), (0.54, 1.98), (-0.94, 1.98));
         });
         f.Beacon((-0.72, 3.44, 0.50));
-        f.Wiper((0.625, 2.35, 0.40), (0.615, 2.46, 0.68), (0.495, 3.00, 0.68)).Tube(0.008, 0, (-0.85, 3.4, -0.6), (-1.0, 4.05, -0.6));
+        f.Wiper((0.625, 2.35, 0.62), (0.615, 2.46, 0.70), (0.495, 3.00, 0.70)).Tube(0.008, 0, (-0.85, 3.4, -0.6), (-1.0, 4.05, -0.6));
     }
 
     /// <summary>From the joint over the axle to the tower that carries the boom.</summary>

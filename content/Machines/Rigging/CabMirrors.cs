@@ -41,23 +41,31 @@ internal static class CabMirrors
     /// <summary>Left and right change places in a mirror.</summary>
     private static Mesh Glaze(Mark[] panes)
     {
+        var vertices = new List<Vector3>();
+        var places = new List<Vector2>();
+        var indices = new List<int>();
+        foreach (Mark pane in panes)
+        {
+            int first = vertices.Count;
+            Vector3 low = pane.Box.Min;
+            Vector3 size = pane.Size;
+            foreach (var (x, y) in Contour.Round(Form.MirrorCorner * MathF.Min(size.X, size.Y), 3, (0, 0), (size.X, 0), (size.X, size.Y),
+                (0, size.Y)))
+            {
+                vertices.Add(low + new Vector3((float)x, (float)y, -Proud));
+                places.Add(new(1 - (float)x / size.X, (float)y / size.Y));
+            }
+            for (int i = first + 2; i < vertices.Count; i++) indices.AddRange([first, i, i - 1]);
+        }
         var mesh = new Mesh("Mirrors")
         {
-            Vertices = [.. panes.SelectMany(static pane => Corners(pane.Box))],
-            Uv = [.. panes.SelectMany(static _ => new Vector2[] { new(1, 0), new(0, 0), new(0, 1), new(1, 1) })],
-            Colors = [.. Enumerable.Repeat((Color32)Color.White, panes.Length * 4)],
-            Indices =
-                [.. from pane in Enumerable.Range(0, panes.Length) from corner in new[] { 0, 2, 1, 0, 3, 2 } select 4 * pane + corner],
+            Vertices = [.. vertices],
+            Uv = [.. places],
+            Colors = [.. Enumerable.Repeat((Color32)Color.White, vertices.Count)],
+            Indices = [.. indices],
         };
         mesh.RecalculateNormals();
         mesh.RecalculateBounds();
         return mesh;
-    }
-
-    private static Vector3[] Corners(Bounds pane)
-    {
-        Vector3 low = pane.Min, high = pane.Max;
-        float z = low.Z - Proud;
-        return [new(low.X, low.Y, z), new(high.X, low.Y, z), new(high.X, high.Y, z), new(low.X, high.Y, z)];
     }
 }

@@ -1,12 +1,15 @@
 namespace Kr.Content.Machines;
 
-/// <summary>Cockpits: a steering wheel and levers that follow the player's input, and dials.</summary>
+/// <summary>Cockpits: a steering wheel and levers that follow the player's input, dials, and what belongs to the family.</summary>
 internal static class Interiors
 {
     private const string Wheel = "SteeringWheel";
 
-    /// <summary>Where the dials of a machine with levers stand, from the floor below the driver's hips.</summary>
-    private static readonly Vector3 dials = new(0.37f, 0.86f, 0.52f);
+    /// <summary>Where dials stand that are straight ahead of a driver without a wheel, from the floor below his hips.</summary>
+    private static readonly Vector3 ahead = new(0, 0.68f, 0.78f);
+
+    /// <summary>Dials on a post hang so far below the eyes, and so near: as a share of the way to the post.</summary>
+    private const float BelowEyes = 0.42f, TowardsPost = 0.8f;
 
     /// <summary>Where the heels rest, from the floor below the driver's hips, and how far beside the middle.</summary>
     private static readonly Vector3 pedals = new(0, 0.04f, 0.58f);
@@ -16,42 +19,47 @@ internal static class Interiors
     /// <summary>Where the right one stands, from the floor below the driver's hips.</summary>
     private static readonly Vector3 travelLevers = new(0.075f, 0.02f, 0.62f);
 
-    /// <param name="Replaced">Parts of the model that only stand there; the cockpit has its own, which move.</param>
-    /// <param name="Mirrors">Their panes.</param>
-    /// <param name="Fittings">Places for <see cref="CabFittings"/>.</param>
-    /// <param name="Swings">The cab turns on its tracks, and its driver has a lever for each of them.</param>
-    private sealed record Cockpit(string Machine, string Driver, string[] Replaced, Vector3 Eyes, int TopSpeed, bool IsTracked,
-        Mark[] Mirrors, Mark[] Fittings, bool Swings);
+    /// <summary>From the lever that is seen from outside to the one in the cockpit, which stands on a console.</summary>
+    private static readonly Vector3 onConsole = new(0, 0.05f, 0.03f);
 
     /// <summary>Degrees by which a foot pushes a pedal down.</summary>
     private const float PedalWay = 24;
 
-    /// <summary>Small enough to see the ground beside it.</summary>
-    private const float PanelSize = 0.74f;
+    /// <param name="Floor">Below the driver's hips. All places are in the frame of the cab.</param>
+    /// <param name="Hub">The steering wheel's.</param>
+    /// <param name="Levers">The left one and the right one, as they are seen from outside.</param>
+    /// <param name="Mirrors">Their panes.</param>
+    /// <param name="Fittings">Places that the cab marks, see <see cref="CabFittings"/>.</param>
+    /// <param name="Swings">The cab turns on its tracks, and its driver has a lever for each of them.</param>
+    private sealed record Cockpit(CockpitStyle Style, Vector3 Floor, Vector3 Eyes, (Vector3 At, Quaternion Turned)? Hub, Vector3[] Levers,
+        int TopSpeed, bool IsTracked, bool Swings, Mark[] Mirrors, Mark[] Fittings);
 
     /// <summary>Gives a driver's seat its cockpit; a second view out of the same cab shares it.</summary>
     public static void AddInterior(this Rigging rig, string driver, Vector3 eyes)
     {
         SceneObject cab = rig[driver].Parent!;
         if (cab.GetAll<KrMachineInteriorController>().Count > 0) return;
-        bool steers = driver == "Driver" && rig.Model.Find(Wheel);
-        bool hasLevers = rig.Model.Find($"{driver}LeverLeft"); // lorries and cars have none
-        string[] replaced = [.. hasLevers ? [$"{driver}LeverLeft", $"{driver}LeverRight"] : Array.Empty<string>(),
-            .. steers ? [Wheel] : Array.Empty<string>()];
-        string machine = rig.Root.Name, path = $"KrInteriors/{machine}/{driver}";
-        int topSpeed = TopSpeedOf(rig.Root);
+        bool steers = driver == "Driver" && rig.Model.Find(Wheel), hasLevers = rig.Model.Find($"{driver}LeverLeft");
+        SceneObject[] levers = hasLevers ? [rig[$"{driver}LeverLeft"], rig[$"{driver}LeverRight"]] : [];
+        Vector3 floor = rig[driver].Transform.LocalPosition;
+        CockpitStyle style = CockpitStyle.Of(rig.Family, hasLevers, steers, isInTheMiddle: floor.X == 0);
+        string path = $"KrInteriors/{rig.Root.Name}/{driver}";
         bool isTracked = rig.Root.GetInChildren<KrTrackInput>(includeInactive: true);
-        Register(path, new(machine, driver, replaced, eyes, topSpeed, isTracked, [.. rig.MarksOn(cab, Form.MirrorMark)],
-            CabFittings.PlacesIn(rig, cab), isTracked && !cab.Get<KrTrackInput>()));
+        Register(path, new(style, floor, eyes, steers ? PoseOf(rig[Wheel]) : null,
+            [.. levers.Select(lever => lever.Transform.LocalPosition)],
+            TopSpeedOf(rig.Root), isTracked, isTracked && !cab.Get<KrTrackInput>(), [.. rig.MarksOn(cab, Form.MirrorMark)],
+            CabFittings.PlacesIn(rig, cab)));
         cab.Add<KrMachineInteriorController>(interior =>
         {
             interior.machineState = rig.StatesOf(driver);
             interior.interiorPath = path;
-            interior.hideObjects = [rig[driver], .. replaced.Select(name => rig[name])];
+            interior.hideObjects = [rig[driver], .. levers, .. steers ? [rig[Wheel]] : Array.Empty<SceneObject>()];
             interior.AddWindows(rig, cab, driver);
             interior.isOpenVehicle = interior.glassController.hasNoWindows; // nothing keeps the noise out
         });
     }
+
+    private static (Vector3 At, Quaternion Turned) PoseOf(SceneObject part) => (part.Transform.LocalPosition, part.Transform.LocalRotation);
 
     /// <summary>
     /// A method of its own: a lambda holds all that the others beside it use, and this one stays when the machine has gone.
@@ -72,65 +80,110 @@ internal static class Interiors
 
     private static SceneObject Build(Cockpit cockpit)
     {
-        var (machine, driver, replaced, eyes, topSpeed, isTracked, mirrors, fittings, swings) = cockpit;
+        CockpitStyle style = cockpit.Style;
         var root = new SceneObject("Interior");
-        ModelAsset model = Models.Load(machine)!;
-        root.Add<LoadedModel>(use => use.Model = machine);
         var parts = new List<KrMachineInteriorComponent>();
-        foreach (string name in replaced)
+        if (style.Consoles is { } consoles) parts.Add(Put(consoles, root, cockpit.Floor).Add<KrMachineInteriorStaticMesh>());
+        if (style.HasMat) Put("FloorMat", root, cockpit.Floor);
+        AddLevers(root, cockpit, parts);
+        if (cockpit.Hub is { } hub)
         {
-            ModelAsset.Node node = Array.Find(model.Nodes, n => n.Name == name);
-            var part = new SceneObject(name, root);
-            part.Transform.SetLocalPose(node.Position, node.Rotation);
-            part.Add<MeshRenderer>(r =>
-            {
-                r.Mesh = model.Forms[node.Form].Near;
-                r.Material = Models.Material;
-                r.Shadows = ShadowCasting.Off;
-            });
-            parts.Add(name == Wheel
-                ? part.Add<KrMachineInteriorSteeringWheel>(wheel => wheel.isWheeledVehicle = !isTracked)
-                : part.Add<KrMachineInteriorJoystick>(lever => SetAxes(lever, name.EndsWith("Left", StringComparison.Ordinal), isTracked)));
+            AddWheel(root, style, hub, cockpit.IsTracked, parts);
+            AddPedals(root, cockpit.Floor + pedals, parts);
         }
-        Vector3 floor = Array.Find(model.Nodes, n => n.Name == driver).Position;
-        bool hasLevers = Array.Exists(replaced, static name => name != Wheel);
-        ModelAsset.Node wheelHub = Array.Find(model.Nodes, static n => n.Name == Wheel);
-        Vector3 at = hasLevers ? floor + dials : BeyondWheel(wheelHub);
-        if (hasLevers)
+        if (cockpit.Swings) AddTravelLevers(root, cockpit.Floor, parts);
+        CabFittings.Add(root, cockpit.Eyes, cockpit.Fittings, style);
+        SceneObject dials = AddDials(root, cockpit);
+        foreach (MeshRenderer part in root.GetAllInChildren<MeshRenderer>())
         {
-            SceneObject consoles = Models.Create("Consoles", root)!;
-            consoles.Transform.LocalPosition = floor;
-            parts.Add(consoles.Add<KrMachineInteriorStaticMesh>());
+            AddTouch(root, part);
+            part.Dirt = 0; // the models think that they lie on the ground
         }
-        if (Array.IndexOf(replaced, Wheel) >= 0)
-        {
-            AddPedals(root, floor + pedals, parts);
-            Models.Create("Stalks", root)!.Transform.SetLocalPose(wheelHub.Position, wheelHub.Rotation);
-        }
-        if (swings) AddTravelLevers(root, floor, parts);
-        CabFittings.Add(root, eyes, fittings);
-        SceneObject plate = Models.Create($"Dials{topSpeed}", root)!;
-        plate.Transform.SetLocalPose(at, Turn.Look(Vector3.UnitY, eyes - at));
-        plate.Transform.LocalScale = new Vector3(PanelSize);
-        foreach (MeshRenderer part in root.GetAllInChildren<MeshRenderer>()) AddTouch(root, part);
-        KrMachineInteriorSpeedometer speed = AddNeedle<KrMachineInteriorSpeedometer>(plate, -1);
-        speed.maxSpeed = topSpeed;
-        KrMachineInteriorRPMGauge engine = AddNeedle<KrMachineInteriorRPMGauge>(plate, 1);
-        engine.maxRPM = Cockpits.TopRpm;
-        parts.Add(speed);
-        parts.Add(engine);
-        foreach (MeshRenderer part in root.GetAllInChildren<MeshRenderer>()) part.Dirt = 0; // the models think that they lie on the ground
-        CabMirrors.AddMirrors(root, floor.X, mirrors);
+        AddNeedles(dials, cockpit.TopSpeed, parts);
+        AddCeiling(root, cockpit);
+        CabMirrors.AddMirrors(root, cockpit.Floor.X, cockpit.Mirrors);
         root.Add<KrMachineInteriorLoader>(loader => loader.interiorComponents = [.. parts]);
         return root;
     }
 
+    /// <summary>Who points through the windscreen below it doesn't mean the cockpit.</summary>
+    private static void AddCeiling(SceneObject root, Cockpit cockpit)
+    {
+        if (cockpit.Style.Ceiling is not { } name) return;
+        Mark dashboard = Array.Find(cockpit.Fittings, static mark => mark.Name == CabFittings.Dashboard);
+        Put(name, root, dashboard.Middle).GetInChildren<MeshRenderer>()!.Dirt = 0;
+    }
+
+    private static SceneObject Put(string model, SceneObject root, Vector3 at)
+    {
+        SceneObject thing = Models.Create(model, root)!;
+        thing.Transform.LocalPosition = at;
+        return thing;
+    }
+
+    private static void AddLevers(SceneObject root, Cockpit cockpit, List<KrMachineInteriorComponent> parts)
+    {
+        string?[] hands = [cockpit.Style.LeftLever, cockpit.Style.RightLever];
+        for (int i = 0; i < cockpit.Levers.Length; i++)
+        {
+            if (hands[i] is not { } name) continue;
+            SceneObject lever = Put(name, root, cockpit.Levers[i] + onConsole);
+            if (name != "TravelKnob") parts.Add(lever.Add<KrMachineInteriorJoystick>(moves => SetAxes(moves, i == 0, cockpit.IsTracked)));
+            else if (cockpit.IsTracked) parts.Add(lever.Add<KrMachineInteriorTravelLever>());
+            else parts.Add(lever.Add<KrMachineInteriorLever>(static moves => moves.input = KrInputManager.InputData.AXIS_THROTTLE));
+        }
+    }
+
+    private static void AddWheel(SceneObject root, CockpitStyle style, (Vector3 At, Quaternion Turned) hub, bool isTracked,
+        List<KrMachineInteriorComponent> parts)
+    {
+        SceneObject wheel = Put(style.Wheel, root, hub.At);
+        wheel.Transform.LocalRotation = hub.Turned;
+        wheel.Transform.LocalScale = new Vector3(style.WheelSize);
+        parts.Add(wheel.Add<KrMachineInteriorSteeringWheel>(turns => turns.isWheeledVehicle = !isTracked));
+        Put("Stalks", root, hub.At).Transform.LocalRotation = hub.Turned;
+    }
+
+    private static SceneObject AddDials(SceneObject root, Cockpit cockpit)
+    {
+        Vector3 at = PlaceOfDials(cockpit);
+        SceneObject plate = Put($"Dials{cockpit.TopSpeed}", root, at);
+        plate.Transform.LocalRotation = Turn.Look(Vector3.UnitY, cockpit.Eyes - at);
+        float far = cockpit.Style.Gauges == CockpitStyle.GaugePlace.OnThePost ? Vector3.Distance(at, cockpit.Eyes) : 1;
+        plate.Transform.LocalScale = new Vector3(cockpit.Style.GaugeSize * far);
+        Models.Create(cockpit.Style.GaugeCase, plate);
+        return plate;
+    }
+
+    private static Vector3 PlaceOfDials(Cockpit cockpit)
+    {
+        CockpitStyle.GaugePlace place = cockpit.Style.Gauges;
+        if (cockpit.Hub is { } hub && place is CockpitStyle.GaugePlace.OverTheWheel or CockpitStyle.GaugePlace.ThroughTheWheel)
+            return BeyondWheel(hub, place == CockpitStyle.GaugePlace.OverTheWheel ? cockpit.Style.GaugeRise : 0);
+        Mark post = Array.Find(cockpit.Fittings, static mark => mark.Name == Cab.RightPost);
+        if (place != CockpitStyle.GaugePlace.OnThePost || post.Towards.Y <= 0) return cockpit.Floor + ahead;
+        Vector3 onPost = post.Middle + post.Towards * ((cockpit.Eyes.Y - BelowEyes - post.Middle.Y) / post.Towards.Y);
+        return Vector3.Lerp(cockpit.Eyes, onPost, TowardsPost);
+    }
+
     /// <summary>The dials of lorries are seen over the rim of the flat wheel, those of cars through the steep one.</summary>
-    private static Vector3 BeyondWheel(ModelAsset.Node wheel)
+    /// <param name="rise">Metres from the hub to dials that stand over the rim, or 0.</param>
+    private static Vector3 BeyondWheel((Vector3 At, Quaternion Turned) wheel, float rise)
     {
         const float Steep = 0.7f;
-        Vector3 axle = Vector3.Transform(Vector3.UnitY, wheel.Rotation), up = Vector3.Normalize(Vector3.UnitZ - axle * axle.Z);
-        return wheel.Position + (up.Y > Steep ? up * 0.05f - axle * 0.12f : up * 0.30f - axle * 0.06f);
+        Vector3 axle = Vector3.Transform(Vector3.UnitY, wheel.Turned), up = Vector3.Normalize(Vector3.UnitZ - axle * axle.Z);
+        if (up.Y > Steep) return wheel.At + up * 0.085f - axle * 0.12f;
+        return wheel.At + (rise > 0 ? up * rise - axle * (rise * 0.2f) : up * 0.24f - axle * 0.18f);
+    }
+
+    private static void AddNeedles(SceneObject dials, int topSpeed, List<KrMachineInteriorComponent> parts)
+    {
+        KrMachineInteriorSpeedometer speed = AddNeedle<KrMachineInteriorSpeedometer>(dials, -1);
+        speed.maxSpeed = topSpeed;
+        KrMachineInteriorRPMGauge engine = AddNeedle<KrMachineInteriorRPMGauge>(dials, 1);
+        engine.maxRPM = Cockpits.TopRpm;
+        parts.Add(speed);
+        parts.Add(engine);
     }
 
     /// <summary>The brake on the left and the accelerator on the right: one axis moves both.</summary>
@@ -146,9 +199,7 @@ internal static class Interiors
 
     private static KrMachineInteriorLever AddPedal(SceneObject root, Vector3 at)
     {
-        SceneObject pedal = Models.Create("Pedal", root)!;
-        pedal.Transform.LocalPosition = at;
-        KrMachineInteriorLever lever = pedal.Add<KrMachineInteriorLever>();
+        KrMachineInteriorLever lever = Put("Pedal", root, at).Add<KrMachineInteriorLever>();
         lever.input = KrInputManager.InputData.AXIS_THROTTLE;
         lever.minDegree = 0;
         lever.maxDegree = 0;
@@ -159,8 +210,7 @@ internal static class Interiors
     {
         foreach (int side in new[] { -1, 1 })
         {
-            SceneObject lever = Models.Create("TravelLever", root)!;
-            lever.Transform.LocalPosition = floor + travelLevers with { X = side * travelLevers.X };
+            SceneObject lever = Put("TravelLever", root, floor + travelLevers with { X = side * travelLevers.X });
             parts.Add(lever.Add<KrMachineInteriorTravelLever>(moves => moves.isRight = side > 0));
         }
     }
@@ -192,6 +242,7 @@ internal static class Interiors
     {
         SceneObject needle = Models.Create("Needle", plate)!;
         needle.Transform.SetLocalPose(new(side * (float)Cockpits.Aside, 0.003f, 0), Turn.Euler(0, -(float)Cockpits.HalfWay, 0));
+        needle.GetInChildren<MeshRenderer>()!.Dirt = 0;
         return needle.Add<T>();
     }
 }

@@ -26,6 +26,8 @@ internal sealed class Rigging
 
     public KrMachine.MachineID Machine => machine.Id;
 
+    public KrMachine.MachineClass Family => machine.Class;
+
     public float Tonnes => machine.Row.Tonnes;
 
     /// <summary>The box round the machine as it is put down.</summary>

@@ -8,6 +8,9 @@ internal static class Views
     /// <summary>The driver's eyes above the floor he sits on.</summary>
     private static readonly Vector3 eyes = new(0, 1.2f, -0.15f);
 
+    /// <summary>Metres below the ceiling at which it leaves the view free.</summary>
+    private const float BelowCeiling = 0.28f;
+
     /// <summary>
     /// Metres before the machine from where on the ground is seen over its roof: while it is slow, and on the road, where the view stands
     /// lower and nearer.
@@ -149,9 +152,14 @@ internal static class Views
     /// </summary>
     /// <param name="leans">Metres by which the driver leans forward.</param>
     public static KrCameraTargetInterieur LookOut(this Rigging rig, KrMachineState state, SceneObject main, string driver = "Driver",
-        float tilt = 12, bool hasRearWindow = true, float leans = 0)
+        float tilt = 5, bool hasRearWindow = true, float leans = 0)
     {
         Vector3 from = rig[driver].Transform.LocalPosition + eyes + leans * Vector3.UnitZ;
+        foreach (Mark ceiling in rig.MarksOn(rig[driver].Parent!, Cab.Ceiling))
+        {
+            float bends = MathF.Max(0, from.Y + BelowCeiling - ceiling.Middle.Y); // forward, as tall drivers do
+            from += new Vector3(0, -bends, bends);
+        }
         rig.AddInterior(driver, from);
         return Look<KrCameraTargetInterieur>(rig[driver].Parent!, state, from, view =>
         {

@@ -113,7 +113,7 @@ internal abstract partial class ArticulatedTruck : MachineDefinition
         Cab.Build(f, -0.86, 0.86, 2.42, 1.42, make.Main, make.Main, (0.78, 1.94), (2.36, 1.94), (2.46, 2.36), (2.16, 3.34), (0.90, 3.34),
             (0.78, 3.20));
         People.Seat(f, (1.37, 1.98, 0));
-        f.Use(Plastic).Side(-0.79, 0.79, 0.04, (2.10, 2.0), (2.36, 2.0), (2.41, 2.48), (2.16, 2.53), (2.08, 2.42))
+        f.Use(Plastic).Side(-0.79, 0.79, 0.04, (2.12, 2.0), (2.36, 2.0), (2.38, 2.44), (2.20, 2.45), (2.14, 2.38))
             .Spot(CabFittings.Dashboard, (2.26, 2.51, 0));
         f.Use(Plastic).Tube(0.024, 0.05, (2.1, 2.0, 0), (1.87, 2.66, 0));
         f.BothSides(() => f.WorkLamp((2.22, 3.46, 0.58), 0.13).Use(make.Dark)

@@ -27,10 +27,10 @@ internal static class CabParts
         f.Use(CabGrey).Box((back + 0.03, 0.34, -1.12), (-0.06, 0.44, 1.12), 0.02);
         People.Seat(f, (-0.98, 0.42, -0.56));
         People.Seat(f, (-0.98, 0.42, 0.56));
-        f.Use(Plastic).Side(-1.12, 1.12, 0.05, (-0.42, 0.44), (-0.06, 0.44), (-0.02, 1.13), (-0.34, 1.15), (-0.46, 0.96));
+        f.Use(Plastic).Side(-1.12, 1.12, 0.05, (-0.40, 0.44), (-0.06, 0.44), (-0.04, 1.08), (-0.32, 1.08), (-0.42, 0.94));
         f.Spot(CabFittings.Dashboard, (-0.18, 1.14, -0.56)).Spot(CabFittings.Shelf, (-0.19, 1.14, 0.62));
         f.BothSides(() => f.Side(1.09, 1.135, 0.012, (-1.24, 0.46), (-0.10, 0.46), (-0.10, 1.13), (-1.24, 1.13))
-            .Box((-1.10, 0.84, 1.02), (-0.52, 0.90, 1.10), 0.02));
+            .Box((-1.10, 0.84, 1.02), (-0.52, 0.90, 1.10), 0.02).Box((-1.30, 1.10, 1.085), (-0.05, 1.172, 1.215), 0.016));
         if (back < Bunk) f.Use(Seat).Box((back + 0.04, 0.8, -1.0), (back + 0.66, 0.98, 1.0), 0.05);
     }
 
@@ -57,9 +57,12 @@ internal static class CabParts
     public static void Mirrors(Form f, Finish shell, double x) => f.BothSides(() =>
     {
         f.Use(Plastic).Tube(0.018, 0.06, (-0.14, 1.98, 1.20), (x + 0.06, 2.00, 1.44), (x + 0.06, 1.25, 1.44), (-0.04, 1.22, 1.22));
-        f.Use(shell).Box((x, 1.50, 1.33), (x + 0.10, 1.92, 1.54), 0.035).Box((x, 1.24, 1.33), (x + 0.10, 1.46, 1.54), 0.03);
-        f.MirrorGlass(x - 0.004, 1.52, 1.90, 1.35, 1.52).MirrorGlass(x - 0.004, 1.26, 1.44, 1.35, 1.52);
+        f.Use(shell).MirrorHead(x, 1.50, 1.92, 1.33, 1.54, 0.09).Use(shell).MirrorHead(x, 1.24, 1.46, 1.33, 1.54, 0.09);
     });
+
+    /// <summary>A thin sheet above the windscreen, seen from above only: it must not hide the sky from the driver.</summary>
+    public static void Visor(Form f, double deep) => f.Use(Plastic).At((-0.10, 2.06, 0),
+        () => f.Pane((0, 0, -1.10), (0, 0, 1.10), (deep, 0, 1.10), (deep, 0, -1.10)), pitch: -20);
 
     /// <summary>Two wipers that lie on the lower edge of the windscreen.</summary>
     /// <param name="x">Just before the glass there.</param>

@@ -43,7 +43,7 @@ internal static class DayCab
     /// <summary>Visor, wipers, mirrors, work lamps and beacons.</summary>
     private static void Outfit(Form f)
     {
-        f.Use(Plastic).At((-0.10, 2.06, 0), () => f.Box((0, -0.012, -1.10), (0.24, 0.012, 1.10), 0.004), pitch: -28);
+        CabParts.Visor(f, 0.24);
         CabParts.Wipers(f, 0.06);
         CabParts.Mirrors(f, Plastic, 0);
         f.BothSides(() => f.WorkLamp((Back - 0.04, 2.26, 0.55), 0.13, yaw: 180));

@@ -63,7 +63,7 @@ internal static class SleeperCab
     /// <summary>Visor, mirrors, wipers, lamps, exhaust and air intake.</summary>
     private static void Outfit(Form f, Roof roof)
     {
-        f.Use(Plastic).At((-0.10, 2.06, 0), () => f.Box((0, -0.012, -1.10), (0.30, 0.012, 1.10), 0.004), pitch: -28);
+        CabParts.Visor(f, 0.30);
         CabParts.Wipers(f, 0.06);
         CabParts.Mirrors(f, Plastic, 0.02);
         if (roof.Lamps.Y > 0)

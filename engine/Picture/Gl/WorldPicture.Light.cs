@@ -16,10 +16,8 @@ public sealed unsafe partial class WorldPicture
     /// <summary>Metres per second at which leaves sway as they do in a scene without weather.</summary>
     private const float Breeze = 1.5f;
 
-    /// <summary>
-    /// For pictures such as maps, which look the same all day: the sun, and the light of the sky on each face but the lowest.
-    /// </summary>
-    private static readonly Vector3 noonSun = Vector3.Normalize(new(-0.35f, 0.85f, -0.4f)), noonShade = new(1.5f, 2.2f, 3);
+    /// <summary>For pictures such as maps, which look the same all day: the light of the sky on each face but the lowest.</summary>
+    private static readonly Vector3 noonShade = new(1.5f, 2.2f, 3);
 
     /// <summary>
     /// By day, walls and ground throw light at each other many times over, and eyes open where little of it comes: shade is brighter by
@@ -43,7 +41,7 @@ public sealed unsafe partial class WorldPicture
         Matrix4x4.Invert(view, out frame.Back);
         Vector3 eye = camera.Transform.Position;
         frame.Eye = new(eye, (float)(Clock.UnscaledNow % 3600));
-        FillSun(ref frame, globals, camera.SeesNoon);
+        FillSun(ref frame, globals, camera);
         FillFog(ref frame, globals, eye, camera.SeesNoon ? 0 : Overcast);
         frame.Day = globals.Has(dayNight) ? globals.GetVector(dayNight) : new(1, 1, 0, 0);
         if (camera.SeesNoon) frame.Day = new(1, frame.Day.Y, 0, 0);
@@ -71,9 +69,10 @@ public sealed unsafe partial class WorldPicture
         textures.Bind(5, ShaderGlobals.Values.GetTexture(worldLight), UniformType.Sampler2DArray);
     }
 
-    private void FillSun(ref FrameBlock frame, ShaderValues globals, bool isNoon)
+    private void FillSun(ref FrameBlock frame, ShaderValues globals, Camera camera)
     {
-        Vector3 visible = isNoon ? noonSun : SkyState.Now().Sun, towards = SunLight.Towards;
+        bool isNoon = camera.SeesNoon;
+        Vector3 visible = isNoon ? camera.NoonSun : SkyState.Now().Sun, towards = SunLight.Towards;
         SunLight? light = isNoon ? null : SunLight.Current;
         Vector3 tint = light == null ? Vector3.One : new Vector3(light.Color.R, light.Color.G, light.Color.B) * light.Strength;
         // The moon takes over when the last sunlight has gone, from where the game says or opposite the sun.

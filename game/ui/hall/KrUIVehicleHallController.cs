@@ -70,7 +70,11 @@ public partial class KrUIVehicleHallController : KrUIRootElement
         KrAdministration.VehicleHallActive = true;
         Object.SetActive(true);
         trader.SetActive(KrLocationManager.Instance.FindKnown(KrLocationType.VehicleTrader) is not null);
-        if (KrCameraManager.CurrentCamera is { } camera && camera) camera.SeesNoon = true;
+        if (KrCameraManager.CurrentCamera is { } camera && camera)
+        {
+            camera.SeesNoon = true;
+            camera.NoonSun = KrVehicleHallController.KeyLight;
+        }
         Show(machine is null ? 0 : Math.Max(0, machines.IndexOf(machine)));
         KrCameraManager.Instance.SetVehicleHallActive(true);
         SetSheet(true);

@@ -15,9 +15,10 @@ public class KrVehicleHallController : KrBehaviour
     /// <summary>High above the world, where nothing else is seen.</summary>
     private static readonly Vector3 place = new(0, 4000, 0);
 
-    /// <summary>
-    /// From the machine towards the camera, which has the noon's sun over its left shoulder. Towers are seen level, or they would lean.
-    /// </summary>
+    /// <summary>Towards the light that the machines are shown in: over the viewer's left shoulder, low enough for their flanks.</summary>
+    public static readonly Vector3 KeyLight = Vector3.Normalize(new(-0.60f, 0.62f, -0.62f));
+
+    /// <summary>From the machine towards the camera. Towers are seen level, or they would lean.</summary>
     private static readonly Vector3 towardsMachine = Vector3.Normalize(new(-0.08f, 0.27f, -0.96f)),
         towardsTower = Vector3.Normalize(new(-0.08f, 0.02f, -0.96f));
 
@@ -35,7 +36,7 @@ public class KrVehicleHallController : KrBehaviour
 
     /// <summary>The share of the picture's height and width that a machine may take.</summary>
     private const float ShareOfHeight = 0.78f;
-    private const float ShareOfWidth = 0.52f;
+    private const float ShareOfWidth = 0.54f;
 
     /// <summary>The same for the jib of a tower, which may swing out of the picture.</summary>
     private const float ShareOfJib = 1.1f;
@@ -44,6 +45,9 @@ public class KrVehicleHallController : KrBehaviour
 
     /// <summary>Beside the data sheet the machine stands to the left.</summary>
     private const float HeroAside = 0.16f;
+
+    /// <summary>A crane stands nearer to the middle by this share, or its rear arm would hang over the title.</summary>
+    private const float RoomForRearArm = 0.075f;
 
     private SceneObject? model;
     private KrMachine.MachineID shown;
@@ -195,7 +199,8 @@ public class KrVehicleHallController : KrBehaviour
         Vector3 across = Vector3.Normalize(Vector3.Cross(towards, Vector3.UnitY));
         float wide = TallOf(camera) * Display.Width / Display.Height;
         float low = height * 0.42f - Lift * 2 * TallOf(camera) * distance;
-        Vector3 seen = stage.Position + Vector3.UnitY * low + across * (Aside * 2 * wide * distance);
+        float aside = Aside - (HasJib(radius, height) ? RoomForRearArm : 0);
+        Vector3 seen = stage.Position + Vector3.UnitY * low + across * (aside * 2 * wide * distance);
         camera.Transform.Position = seen + towards * distance;
         camera.Transform.LookAt(seen);
     }
@@ -215,7 +220,8 @@ public class KrVehicleHallController : KrBehaviour
             lookWay[i] = new Vector3(0, height * 0.42f, 0);
         }
         Vector3 across = Vector3.Normalize(Vector3.Cross(towards, Vector3.UnitY));
-        Vector3 seen = lookWay[0] + across * (HeroAside * 2 * TallOf(camera) * Display.Width / Display.Height * distance);
+        float aside = HeroAside - (HasJib(radius, height) ? RoomForRearArm : 0);
+        Vector3 seen = lookWay[0] + across * (aside * 2 * TallOf(camera) * Display.Width / Display.Height * distance);
         HeroTargetPosition!.LocalPosition = seen;
         HeroPosition!.LocalPosition = seen + towards * distance;
     }

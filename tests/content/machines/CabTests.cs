@@ -47,6 +47,35 @@ public sealed class CabTests : FleetFixture
         Assert.True(MathF.Abs(leans[0] - leans[1]) > 0.1f, $"they lean by {leans[0]} and {leans[1]}");
     }
 
+    /// <summary>One of each kind of cab.</summary>
+    [Theory]
+    [InlineData(KrMachine.MachineID.DROVIK_VX_Tractor)]
+    [InlineData(KrMachine.MachineID.Velk_A40_ArticulatedTruck)]
+    [InlineData(KrMachine.MachineID.Kobbin_E05_CompactExcavator)]
+    [InlineData(KrMachine.MachineID.Ostrin_M18_WheelExcavator)]
+    [InlineData(KrMachine.MachineID.Ostrin_W50_WheelLoader)]
+    [InlineData(KrMachine.MachineID.Kobbin_S55_SkidSteerLoader)]
+    [InlineData(KrMachine.MachineID.TREVA_G85_MotorGrader)]
+    [InlineData(KrMachine.MachineID.BR_Z36_Dozer)]
+    [InlineData(KrMachine.MachineID.Ostrin_R44_Roller)]
+    [InlineData(KrMachine.MachineID.KR_SUV)]
+    public void The_driver_has_the_dials_before_him_and_points_through_the_windscreen(KrMachine.MachineID id)
+    {
+        KrMachine machine = TakeTheSeat(id);
+        Camera camera = KrCameraManager.CurrentCamera!;
+        camera.Aspect = 16f / 9;
+        Vector3 dial = camera.WorldToView(machine.GetInChildren<KrMachineInteriorSpeedometer>()!.Transform.Position);
+        Assert.True(dial is { Z: > 0, X: > 0 and < 1, Y: > 0 and < 0.45f }, $"the speed is shown at {dial}");
+        Vector3 eye = camera.Transform.Position;
+        foreach (float up in new[] { -0.05f, 0.05f, 0.2f })
+        {
+            Vector3 ahead = eye + (machine.MainTransform!.Forward + up * Vector3.UnitY) * 20;
+            bool isHit = Physics.Linecast(eye, ahead, out RayHit hit, 1 << (int)KrLayer.Cockpit, TriggerQuery.Hit);
+            Assert.False(isHit, $"the cockpit is in the way {hit.Distance:0.00} m from the eye");
+        }
+        Assert.Empty(Errors);
+    }
+
     private static KrMachine TakeTheSeat(KrMachine.MachineID id)
     {
         KrMachine machine = Drive(id);
