@@ -61,7 +61,8 @@ public sealed class TurnsOffTheRoad : Journey
             orderby Vector2.Distance(junction.At, home.Area.Middle)
             from arm in junction.Arms
             from side in junction.Arms
-            where arm.HasRightOfWay && !side.HasRightOfWay && side.Road.Kind == RoadKind.Country && MathF.Abs(Vector2.Dot(arm.Outwards, side.Outwards)) < Square
+            where arm.HasRightOfWay && !side.HasRightOfWay && side.Road.Kind == RoadKind.Country
+                && MathF.Abs(Vector2.Dot(arm.Outwards, side.Outwards)) < Square
                 && Vector2.Dot(arm.Outwards, arm.Road.Line.Ahead(arm.Along + arm.Way * RunUp) * arm.Way) > Straight
             select (arm, side);
     }
