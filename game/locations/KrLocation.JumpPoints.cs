@@ -26,9 +26,9 @@ public partial class KrLocation
     /// <summary>The nearest to where the machine stands, with what it tows.</summary>
     public KrPoint GetNearestFreeJumpPoint(KrMachine machine)
     {
-        Vector3 from = machine.GetPosition();
+        Vector3 from = machine.GetPosition(), ahead = machine.MainTransform!.Forward;
         return FindFree(machine.GetMachineTriggerBounds(combineWithCoupledMachine: true, backToTheWall: true), machine.data.machineID,
-            jumpPoints.OrderBy(point => KrUtil.Distance2dSqr(point.position, from)));
+            jumpPoints.OrderBy(point => KrLocationManager.MetresTo(point, from, ahead)));
     }
 
     /// <summary>Room for a machine that does not stand in the world yet.</summary>

@@ -10,6 +10,9 @@ public partial class KrLocationManager
     private const KrPositionManager.SweepTestParams GlobalTest =
         KrPositionManager.SweepTestParams.BlockTestAreaIfFree | KrPositionManager.SweepTestParams.DespawnNPCVehicles;
 
+    /// <summary>Metres that a machine on its way rather stands further off than with its back to where it was going.</summary>
+    private const float LookingBack = 25;
+
     /// <summary>Places all over the map. Each is the middle of a machine's footprint.</summary>
     public KrPoint[] jumpPoints = [], extraJumpPoints = [];
 
@@ -58,14 +61,15 @@ public partial class KrLocationManager
         GetLocation(locationUID)?.GetCargoSpawnPoint(cargoID) ?? default;
 
     /// <summary>The nearest free one, where the company may go already.</summary>
-    public KrPoint GetFreeGlobalJumpPoint(KrMachine machine, Vector3 position, bool includeCoupledMachine) =>
+    /// <param name="ahead">Where the machine was going, if that matters.</param>
+    public KrPoint GetFreeGlobalJumpPoint(KrMachine machine, Vector3 position, bool includeCoupledMachine, Vector3 ahead = default) =>
         GetFreeGlobalJumpPoint(machine.GetMachineTriggerBounds(includeCoupledMachine, backToTheWall: false),
-            machine.data.machineID, position);
+            machine.data.machineID, position, ahead);
 
     /// <summary>The same for a machine that need not stand in the world yet.</summary>
-    public KrPoint GetFreeGlobalJumpPoint(KrBounds footprint, KrMachine.MachineID machineID, Vector3 position)
+    public KrPoint GetFreeGlobalJumpPoint(KrBounds footprint, KrMachine.MachineID machineID, Vector3 position, Vector3 ahead = default)
     {
-        foreach (KrPoint point in JumpPointsNear(position))
+        foreach (KrPoint point in JumpPointsNear(position, ahead))
         {
             bool isOpen = !IsOnLockedSite(point.position) && IsInOpenStage(point.position);
             if (isOpen && IsFree(point, footprint, machineID) && !IsOnMission(point.position)) return point;
@@ -117,11 +121,18 @@ public partial class KrLocationManager
         return mission && mission.location is { } site && site.ContainsPosition(place);
     }
 
+    /// <summary>To a place where a machine is put back.</summary>
+    internal static float MetresTo(KrPoint point, Vector3 from, Vector3 ahead)
+    {
+        bool looksBack = Vector3.Dot(Vector3.Transform(Vector3.UnitZ, point.rotation), ahead) < 0;
+        return KrUtil.Distance2d(point.position, from) + (looksBack ? LookingBack : 0);
+    }
+
     /// <summary>Puts the nearest first. Points at the world's origin are none.</summary>
-    private IEnumerable<KrPoint> JumpPointsNear(Vector3 position)
+    private IEnumerable<KrPoint> JumpPointsNear(Vector3 position, Vector3 ahead = default)
     {
         if (jumpDistance.Length != jumpPoints.Length) jumpDistance = new float[jumpPoints.Length];
-        for (int i = 0; i < jumpPoints.Length; i++) jumpDistance[i] = KrUtil.Distance2dSqr(jumpPoints[i].position, position);
+        for (int i = 0; i < jumpPoints.Length; i++) jumpDistance[i] = MetresTo(jumpPoints[i], position, ahead);
         Array.Sort(jumpDistance, jumpPoints);
         return jumpPoints.Where(static point => !point.IsNull());
     }

@@ -16,7 +16,7 @@ public sealed class GuidedWay
     private const float ClearlyShorter = 0.7f, HardlyLonger = 1.1f;
 
     /// <summary>Metres that one rather drives on than turns round on the road.</summary>
-    public const float TurningRound = 100;
+    public const float TurningRound = 60;
 
     /// <summary>Metres that are driven between two looks for another way.</summary>
     private const float BetweenLooks = 12;

@@ -17,7 +17,7 @@ public abstract partial class KrMachine
     /// <summary>Seconds for which a player who follows the advice isn't asked whether he means it.</summary>
     private const float AdviceHolds = 15;
 
-    private double tellsFallenAt, advisedUntil;
+    private double lastUpright, tellsAgainAt, advisedUntil;
     private KrUIMessageWindow.KrUIMessageWindowData? advice;
 
     /// <summary>That is what the advice is for.</summary>
@@ -29,14 +29,16 @@ public abstract partial class KrMachine
     private void TellWhatHelps()
     {
         bool isStuck = machineController && machineController.IsStuck;
-        if (!HasFallenOver && !isStuck || KrMachineManager.CurrentMachine != this)
+        if (!HasFallenOver) lastUpright = Clock.Now;
+        bool lies = Clock.Now > lastUpright + FallenPatience;
+        if (!lies && !isStuck || KrMachineManager.CurrentMachine != this)
         {
-            tellsFallenAt = Clock.Now + FallenPatience;
+            tellsAgainAt = Clock.Now;
             if (advice is not null && (tellsFallen ? !HasFallenOver : AbsCurrentSpeed > Drives)) TakeAdviceBack();
             return;
         }
-        if (Clock.Now < tellsFallenAt) return;
-        tellsFallenAt = Clock.Now + FallenReminder;
+        if (Clock.Now < tellsAgainAt) return;
+        tellsAgainAt = Clock.Now + FallenReminder;
         string key = KrInputManager.IsControllerActive ? "X" : Keyboard.NameOf(KrInputManager.KeyMachineMenu);
         advisedUntil = Clock.Now + AdviceHolds;
         tellsFallen = HasFallenOver;

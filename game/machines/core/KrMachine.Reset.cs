@@ -36,7 +36,8 @@ public abstract partial class KrMachine
 
     private bool ResetToNearestPoint()
     {
-        KrPoint target = KrLocationManager.Instance.GetFreeGlobalJumpPoint(this, GetPosition(), includeCoupledMachine: true);
+        KrPoint target = KrLocationManager.Instance.GetFreeGlobalJumpPoint(this, GetPosition(), includeCoupledMachine: true,
+            ahead: MainTransform!.Forward);
         if (target.IsNull()) return false;
         SetObject(target, SetObjectParams.ResetStore, ResetObjectType.ResetDrive);
         CountReset();

@@ -63,10 +63,38 @@ public partial class KrVehicleController
             if (!axles[i / 2].isSteered) continue;
             Vector3 place = wheelState[i].place;
             // tan = way ahead of the turning point / way beside it, with the latter written as wheel base / slope
-            wheelState[i].wheelCol.SteerAngle = slope == 0
-                ? 0
-                : MathF.Atan((place.Z - pivot) * slope / (wheelBase - place.X * slope)) * ToDegrees;
+            float turned = slope == 0 ? 0 : MathF.Atan((place.Z - pivot) * slope / (wheelBase - place.X * slope)) * ToDegrees;
+            wheelState[i].wheelCol.SteerAngle = WithinGrip(wheelState[i], turned);
         }
+    }
+
+    /// <summary>Tyres that are turned further than they hold would slide, and turn the vehicle less.</summary>
+    /// <param name="angle">Degrees by which the wheel shall be turned.</param>
+    private float WithinGrip(KrWheelState wheel, float angle)
+    {
+        const float Walks = 3, Drives = 6; // metres per second; whoever shunts turns his wheels as he likes
+        const float LeftByBrakes = 0.8f;
+        float quickness = KrMath.InverseLerp(Walks, Drives, Speed);
+        if (quickness == 0) return angle;
+        Vector3 way = Vector3.Transform(wheel.wheelVelocity, Quaternion.Conjugate(Body.Rotation));
+        float straight = MathF.Atan2(way.X, way.Z) * ToDegrees;
+        float most = LeftByBrakes * wheel.wheelCol.SidewaysGrip / wheel.wheelCol.CorneringStiffness * ToDegrees / quickness;
+        return Math.Clamp(angle, straight - most, straight + most);
+    }
+
+    /// <summary>
+    /// Who turns the wheel fully on the road wants to get round a corner. The vehicle slows down to the speed at which it does.
+    /// </summary>
+    private void SlowForCorner(ref float throttle, ref float brake)
+    {
+        const float Bend = 0.6f, Corner = 0.8f; // of the steering that the speed allows
+        const float Radius = 10, SlowsFor = 1;  // metres of the curve at a junction; metres per second above its speed
+        const float Pedal = 0.6f;
+        float turned = KrMath.InverseLerp(Bend, Corner, MathF.Abs(data[KrInputChannel.Steer]) / 10000f);
+        float fastest = MathF.Sqrt(maxSidewaysAcceleration * Radius);
+        float share = turned * KrMath.InverseLerp(fastest, fastest + SlowsFor, Speed);
+        throttle *= 1 - share;
+        brake = MathF.Max(brake, share * Pedal);
     }
 
     /// <summary>The part of the steering that the present speed allows.</summary>

@@ -129,6 +129,7 @@ public partial class KrVehicleController : KrVehicleBase
             brake = 1;
         }
         if (!machine.IsStarted) throttle = 0;
+        SlowForCorner(ref throttle, ref brake);
         brake = MathF.Max(brake, CounterForce);
     }
 

@@ -75,6 +75,23 @@ public sealed class DrivingTests : DrivingFixture
         Assert.True(aside > 2, "it does not obey");
     }
 
+    [Theory]
+    [InlineData(1, 18, 23)]
+    [InlineData(0.5f, 42, 50)]
+    public void Who_turns_the_wheel_fully_at_speed_is_slowed_down_to_get_round(float steer, float slowest, float fastest)
+    {
+        Ground(-1, 8);
+        KrVehicle truck = Tractor(new(-40, 0, 5), plate: 13);
+        Drive(truck);
+        BodyOf(truck).Velocity = new(0, 0, 43 / 3.6f);
+        for (int i = 0; i < 130; i++)
+        {
+            Pedals(truck, 1, 0, steer);
+            Frames(1);
+        }
+        Assert.InRange(SpeedOf(truck), slowest, fastest);
+    }
+
     [Fact]
     public void A_train_stands_on_a_slope_and_starts_there_without_rolling_back()
     {

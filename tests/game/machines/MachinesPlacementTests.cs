@@ -102,6 +102,21 @@ public sealed class MachinesPlacementTests : MachinesFixture
         Assert.Equal((1, KrMachineState.Drive), (machine.MainTransform!.Up.Y, machine.currentMachineState));
     }
 
+    [Theory]
+    [InlineData(0, 90)]
+    [InlineData(180, 81)]
+    public void The_players_reset_puts_a_machine_into_the_lane_in_which_it_was_going(float heading, float x)
+    {
+        KrVehicle machine = Excavator();
+        Drive(machine);
+        machine.SetObject(place, Turn.Euler(0, heading, 85), SetObjectParams.None, ResetObjectType.SetPosition);
+        KrLocationManager.Instance.jumpPoints =
+            [new(new(81, 10, 60), Turn.Euler(0, 180, 0)), new(new(90, 10, 60), Quaternion.Identity)];
+        machine.ResetObject();
+        Assert.Equal(x, machine.GetPosition().X, 0.01f);
+        Assert.True(Turn.Difference(heading, machine.MainTransform!.Euler.Y) < 1);
+    }
+
     [Fact]
     public void The_players_reset_takes_the_nearest_place_of_the_location()
     {
