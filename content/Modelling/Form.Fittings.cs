@@ -116,9 +116,6 @@ public sealed partial class Form
             .Box((hub.X - 0.02, hub.Y - 0.02, hub.Z - 0.02), (hub.X + 0.015, hub.Y + 0.02, hub.Z + 0.02), 0.006);
     }
 
-    /// <summary>How round the corners of a mirror's glass are, as a share of its shorter side.</summary>
-    public const double MirrorCorner = 0.2;
-
     /// <summary>A mirror head on its arm.</summary>
     public Form Mirror(Point from, Point to, double width = 0.2, double height = 0.36)
     {
@@ -142,7 +139,9 @@ public sealed partial class Form
 
     /// <summary>The glass of a mirror, which looks back. Whoever sits in the cab sees in it what is there.</summary>
     public Form MirrorGlass(double x, double low, double high, double left, double right) => Use(Paints.MirrorGlass)
-        .Front(x, x + 0.003, 0, Contour.Round(MirrorCorner * Math.Min(right - left, high - low), 3, (left, low), (right, low),
-            (right, high),
-            (left, high))).Area(MirrorMark, (x, low, left), (x, high, right));
+        .Front(x, x + 0.003, 0, MirrorOutline(left, right, low, high)).Area(MirrorMark, (x, low, left), (x, high, right));
+
+    /// <summary>The outline of a mirror's glass.</summary>
+    public static Flat[] MirrorOutline(double left, double right, double low, double high) =>
+        Contour.Round(0.2 * Math.Min(right - left, high - low), 3, (left, low), (right, low), (right, high), (left, high));
 }

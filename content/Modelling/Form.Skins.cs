@@ -52,9 +52,7 @@ public sealed partial class Form
             Band(normals, last, next);
             last = next;
         }
-        int top = Vertices.Count;
-        foreach (Vector2 p in last.Ring) Add(new(p, last.Height), Vector3.UnitZ);
-        foreach (var (i, j, k) in Contour.Triangulate(last.Ring)) Triangle(top + i, top + j, top + k);
+        Face(y1, back: false, Contour.Shrink(edge, outline));
     });
 
     private void Band((Vector2 Start, Vector2 End)[] normals, (Vector2[] Ring, float Height, float Up) low,

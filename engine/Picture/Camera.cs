@@ -63,8 +63,11 @@ public sealed partial class Camera : Component
     /// <summary>Its picture is always lit as at noon, as a map is.</summary>
     public bool SeesNoon { get; set; }
 
+    /// <summary>Towards the sun in pictures that look the same all day.</summary>
+    public static readonly Vector3 UsualNoonSun = Vector3.Normalize(new(-0.35f, 0.85f, -0.4f));
+
     /// <summary>Where the sun stands then.</summary>
-    public Vector3 NoonSun { get; set; } = Vector3.Normalize(new(-0.35f, 0.85f, -0.4f));
+    public Vector3 NoonSun { get; set; } = UsualNoonSun;
 
     /// <summary>Metres beyond which the things of a layer are left out; 0 shows them up to <see cref="Far"/>.</summary>
     public float[] LayerDistances { get; } = new float[32];

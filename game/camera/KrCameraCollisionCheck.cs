@@ -55,7 +55,7 @@ public class KrCameraCollisionCheck : KrBehaviour
         float way = Vector3.Distance(start, end);
         if (way < 0.01f) return way;
         if (!Blocks(start, end + (end - start) * (JutsOut / way), out RayHit hit, positionCollisionMask))
-            return RoofBlocks(start, end, out hit) ? hit.Distance : way;
+            return RoofBlocks(start, end, out hit) ? MathF.Min(hit.Distance, way) : way;
         bool isHouse = hit.Collider is BoxCollider && hit.Collider.Bounds.Size.Y > HouseHeight;
         return Math.Clamp(hit.Distance - (isHouse ? JutsOut : 0), 0, way);
     }

@@ -44,20 +44,12 @@ internal abstract class RoadCar : MachineDefinition
             Tune(drive);
         });
         AddExtras(rig, front, rear);
-        AddLooks(rig, body);
+        rig.AddViews(body, usual: 6);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Wheel, body);
     }
 
     /// <summary>What this car has besides wheels and engine.</summary>
     protected virtual void AddExtras(Rigging rig, KrAxle front, KrAxle rear) { }
-
-    private static void AddLooks(Rigging rig, SceneObject body)
-    {
-        const float Usual = 6;
-        rig.LookFromBehind();
-        rig.LookAround(KrMachineState.Drive, "View", Usual);
-        rig.LookOut(KrMachineState.Drive, body, tilt: 5);
-    }
 
     /// <summary>Four wheels of one form on each side.</summary>
     protected static void AddWheels(Model model, Part body, double axle, double radius, double aside, Func<bool, Form> make)

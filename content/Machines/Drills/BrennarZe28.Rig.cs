@@ -177,9 +177,7 @@ internal sealed partial class BrennarZe28
 
     private static void AddViews(Rigging rig, SceneObject tracks)
     {
-        rig.LookFromBehind();
-        rig.LookAround(KrMachineState.Drive, "View", WholeView);
-        rig.LookOut(KrMachineState.Drive, tracks);
+        rig.AddViews(tracks, WholeView);
         rig.LookAtWork(CloseView, fromSide: -58, tilt: 33).cameraName = KrText.CameraTargetDrill;
         rig.LookAround(KrMachineState.Function1, "RigView", WholeView);
         rig.LookOut(KrMachineState.Function1, tracks, tilt: 2);

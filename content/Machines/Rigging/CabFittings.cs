@@ -38,11 +38,15 @@ internal static class CabFittings
             if (model is null) continue;
             bool isPost = place.Towards != Vector3.Zero;
             Vector3 up = isPost ? place.Towards : Vector3.UnitY;
-            Vector3 at = isPost ? place.Middle + up * ((eyes.Y - BelowEyes - place.Middle.Y) / up.Y) : place.Middle;
+            Vector3 at = isPost ? OnPost(place, eyes, BelowEyes) : place.Middle;
             Transform thing = Models.Create(model, cockpit)!.Transform;
             thing.SetLocalPose(at, Turn.Look(Vector3.Normalize(Vector3.UnitZ - up * up.Z), up));
         }
     }
+
+    /// <summary>Where a post is so many metres below the driver's eyes.</summary>
+    public static Vector3 OnPost(Mark post, Vector3 eyes, float below) =>
+        post.Middle + post.Towards * ((eyes.Y - below - post.Middle.Y) / post.Towards.Y);
 
     /// <summary>Coffee in its holder on the left post.</summary>
     public static void Cup(Form f)

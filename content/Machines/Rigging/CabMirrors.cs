@@ -49,8 +49,7 @@ internal static class CabMirrors
             int first = vertices.Count;
             Vector3 low = pane.Box.Min;
             Vector3 size = pane.Size;
-            foreach (var (x, y) in Contour.Round(Form.MirrorCorner * MathF.Min(size.X, size.Y), 3, (0, 0), (size.X, 0), (size.X, size.Y),
-                (0, size.Y)))
+            foreach (var (x, y) in Form.MirrorOutline(0, size.X, 0, size.Y))
             {
                 vertices.Add(low + new Vector3((float)x, (float)y, -Proud));
                 places.Add(new(1 - (float)x / size.X, (float)y / size.Y));

@@ -7,9 +7,6 @@ namespace Kr.Content.Machines;
 /// </summary>
 internal sealed record CockpitStyle
 {
-    /// <summary>Where the driver finds speed and engine.</summary>
-    public enum GaugePlace { OverTheWheel, ThroughTheWheel, OnThePost, Ahead }
-
     /// <summary>What stands on the floor round the seat.</summary>
     public string? Consoles { get; init; }
 
@@ -29,13 +26,14 @@ internal sealed record CockpitStyle
     /// <summary>What is seen of the roof above such a dashboard.</summary>
     public string? Ceiling { get; init; }
 
-    public GaugePlace Gauges { get; init; }
+    /// <summary>Speed and engine hang on the right post. Otherwise they are at the wheel or, without one, straight ahead.</summary>
+    public bool HasGaugesOnPost { get; init; }
 
     /// <summary>What the dials are let into, and how large they are: on a post, for each metre from the eyes.</summary>
     public string GaugeCase { get; init; } = "GaugeHood";
     public float GaugeSize { get; init; } = 0.6f;
 
-    /// <summary>Metres from the wheel's hub to dials that are seen over its rim.</summary>
+    /// <summary>Metres from the wheel's hub to dials that are seen over its rim, or 0 for those seen through it.</summary>
     public float GaugeRise { get; init; } = 0.235f;
 
     /// <summary>What hangs on the posts of the windscreen.</summary>
@@ -55,7 +53,7 @@ internal sealed record CockpitStyle
     {
         Dashboard = "DumperDashboard",
         Ceiling = null,
-        Gauges = GaugePlace.ThroughTheWheel,
+        GaugeRise = 0,
         OnLeftPost = "Cup",
         OnRightPost = "PostSwitches",
     };
@@ -73,7 +71,7 @@ internal sealed record CockpitStyle
         Consoles = "LeverConsoles",
         LeftLever = "Joystick",
         RightLever = "Joystick",
-        Gauges = GaugePlace.OnThePost,
+        HasGaugesOnPost = true,
         GaugeCase = "GaugeMonitor",
         GaugeSize = 0.58f,
         OnLeftPost = "Cup",
@@ -83,7 +81,7 @@ internal sealed record CockpitStyle
 
     private static readonly CockpitStyle dozer = digger with
     {
-        Gauges = GaugePlace.Ahead,
+        HasGaugesOnPost = false,
         GaugeCase = "GaugePod",
         GaugeSize = 0.6f,
         OnLeftPost = null,

@@ -22,7 +22,7 @@ public static class Cockpits
     public static readonly int[] TopSpeeds = [8, 16, 40, 60, 120, 240];
 
     private static readonly Finish ink = Helmet with { Glow = 0.35 }, screen = new(0x0E2228, SurfaceKind.Lamp, 0.2),
-        bar = new(0x3FA894, SurfaceKind.Lamp, 0.3), ready = new(0x2F9A3C, SurfaceKind.Lamp, 0.4), warning = new(0x5A3A12, SurfaceKind.Lamp),
+        ready = new(0x2F9A3C, SurfaceKind.Lamp, 0.4), warning = new(0x5A3A12, SurfaceKind.Lamp),
         face = new(0x17191B, SurfaceKind.Plastic);
 
     /// <summary>Both dials, with a small screen between them and lamps below.</summary>
@@ -33,7 +33,7 @@ public static class Cockpits
         Dial(f, Aside, TopRpm / 100, "RPM");
         f.Use(screen).Box((-0.052, 0, -0.017), (0.060, 0.002, 0.017), 0.001);
         for (int i = 0; i < 7; i++)
-            f.Use(i < 5 ? bar : warning).Box((-0.044 + i * 0.014, 0.002, -0.011), (-0.035 + i * 0.014, 0.003, 0.011), 0);
+            f.Use(i < 5 ? CabFittings.Lit : warning).Box((-0.044 + i * 0.014, 0.002, -0.011), (-0.035 + i * 0.014, 0.003, 0.011), 0);
         for (int i = 0; i < 5; i++)
             f.Use(i == 0 ? ready : warning).Box((-0.083, 0, -0.05 + i * 0.022), (-0.073, 0.002, -0.038 + i * 0.022), 0);
     }

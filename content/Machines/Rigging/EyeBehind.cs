@@ -44,10 +44,10 @@ internal sealed class EyeBehind
         float top = float.MinValue;
         foreach (MeshRenderer part in rig.Root.GetAllInChildren<MeshRenderer>())
         {
-            Matrix4x4 frame = part.Transform.LocalToWorld;
+            Matrix4x4 toMain = part.Transform.LocalToWorld * main.Transform.WorldToLocal;
             foreach (Vector3 corner in part.Mesh?.Vertices ?? [])
             {
-                Vector3 place = main.Transform.ToLocalPoint(Vector3.Transform(corner, frame));
+                Vector3 place = Vector3.Transform(corner, toMain);
                 wheels = MathF.Min(wheels, place.Y + place.Z * slopeToWheels);
                 top = MathF.Max(top, place.Y - place.Z * slopeToTop);
                 nearest = MathF.Max(nearest, 2 * MathF.Abs(place.X) / (Widest * widthPerMetre) - place.Z);

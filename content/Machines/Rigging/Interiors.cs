@@ -94,13 +94,10 @@ internal static class Interiors
         if (cockpit.Swings) AddTravelLevers(root, cockpit.Floor, parts);
         CabFittings.Add(root, cockpit.Eyes, cockpit.Fittings, style);
         SceneObject dials = AddDials(root, cockpit);
-        foreach (MeshRenderer part in root.GetAllInChildren<MeshRenderer>())
-        {
-            AddTouch(root, part);
-            part.Dirt = 0; // the models think that they lie on the ground
-        }
+        foreach (MeshRenderer part in root.GetAllInChildren<MeshRenderer>()) AddTouch(root, part);
         AddNeedles(dials, cockpit.TopSpeed, parts);
         AddCeiling(root, cockpit);
+        foreach (MeshRenderer part in root.GetAllInChildren<MeshRenderer>()) part.Dirt = 0; // the models think that they lie on the ground
         CabMirrors.AddMirrors(root, cockpit.Floor.X, cockpit.Mirrors);
         root.Add<KrMachineInteriorLoader>(loader => loader.interiorComponents = [.. parts]);
         return root;
@@ -111,7 +108,7 @@ internal static class Interiors
     {
         if (cockpit.Style.Ceiling is not { } name) return;
         Mark dashboard = Array.Find(cockpit.Fittings, static mark => mark.Name == CabFittings.Dashboard);
-        Put(name, root, dashboard.Middle).GetInChildren<MeshRenderer>()!.Dirt = 0;
+        Put(name, root, dashboard.Middle);
     }
 
     private static SceneObject Put(string model, SceneObject root, Vector3 at)
@@ -149,7 +146,7 @@ internal static class Interiors
         Vector3 at = PlaceOfDials(cockpit);
         SceneObject plate = Put($"Dials{cockpit.TopSpeed}", root, at);
         plate.Transform.LocalRotation = Turn.Look(Vector3.UnitY, cockpit.Eyes - at);
-        float far = cockpit.Style.Gauges == CockpitStyle.GaugePlace.OnThePost ? Vector3.Distance(at, cockpit.Eyes) : 1;
+        float far = cockpit.Style.HasGaugesOnPost ? Vector3.Distance(at, cockpit.Eyes) : 1;
         plate.Transform.LocalScale = new Vector3(cockpit.Style.GaugeSize * far);
         Models.Create(cockpit.Style.GaugeCase, plate);
         return plate;
@@ -157,13 +154,11 @@ internal static class Interiors
 
     private static Vector3 PlaceOfDials(Cockpit cockpit)
     {
-        CockpitStyle.GaugePlace place = cockpit.Style.Gauges;
-        if (cockpit.Hub is { } hub && place is CockpitStyle.GaugePlace.OverTheWheel or CockpitStyle.GaugePlace.ThroughTheWheel)
-            return BeyondWheel(hub, place == CockpitStyle.GaugePlace.OverTheWheel ? cockpit.Style.GaugeRise : 0);
+        CockpitStyle style = cockpit.Style;
+        if (!style.HasGaugesOnPost) return cockpit.Hub is { } hub ? BeyondWheel(hub, style.GaugeRise) : cockpit.Floor + ahead;
         Mark post = Array.Find(cockpit.Fittings, static mark => mark.Name == Cab.RightPost);
-        if (place != CockpitStyle.GaugePlace.OnThePost || post.Towards.Y <= 0) return cockpit.Floor + ahead;
-        Vector3 onPost = post.Middle + post.Towards * ((cockpit.Eyes.Y - BelowEyes - post.Middle.Y) / post.Towards.Y);
-        return Vector3.Lerp(cockpit.Eyes, onPost, TowardsPost);
+        if (post.Towards.Y <= 0) return cockpit.Floor + ahead;
+        return Vector3.Lerp(cockpit.Eyes, CabFittings.OnPost(post, cockpit.Eyes, BelowEyes), TowardsPost);
     }
 
     /// <summary>The dials of lorries are seen over the rim of the flat wheel, those of cars through the steep one.</summary>
@@ -242,7 +237,6 @@ internal static class Interiors
     {
         SceneObject needle = Models.Create("Needle", plate)!;
         needle.Transform.SetLocalPose(new(side * (float)Cockpits.Aside, 0.003f, 0), Turn.Euler(0, -(float)Cockpits.HalfWay, 0));
-        needle.GetInChildren<MeshRenderer>()!.Dirt = 0;
         return needle.Add<T>();
     }
 }

@@ -1,6 +1,7 @@
 // Ground. Land that stays as it is: the vertex colour holds the weights of grass, soil, gravel and asphalt; its surface wetness, ripe corn
 // and rock. Ground that machines work: the colour holds gravel, sand and asphalt, the surface touched, compacted, excavated and how far the
-// vertex stands out of those around it. Streets and yards of asphalt tell where on them a spot lies, see asphalt().
+// vertex stands out of those around it. Streets and yards of asphalt tell where on them a spot lies, see street()
+// and yard().
 #ifdef TERRAIN   // its many small triangles would show their edges
 in vec3 vAway, vNormal, vLocal, vLocalNormal, vColour;
 in vec4 vKind, vMore;
@@ -198,7 +199,7 @@ vec3 street(vec2 at, vec2 pixel, float mid, float years, out float pressed) {
   pressed = isLane * (1.0 - smoothstep(0.12, 0.48, abs(across - TYRE))) * (0.5 + 0.5 * mid);
   float dripped = isLane * (1.0 - smoothstep(0.05, 0.50, across)) * smoothstep(0.2, 0.7, years);
   vec3 tint = vec3(1.0 + 0.26 * pressed - 0.34 * dripped);
-  tint *= mix(mended(at, pixel), 1.0, smoothstep(0.02, 0.10, vKind.z));   // between its lanes a street has repairs of their own width
+  if (vKind.z < 0.10) tint *= mix(mended(at, pixel), 1.0, smoothstep(0.02, 0.10, vKind.z));   // lanes have repairs of their own width
   if (vColour.g < 0.5 || kerb > 1.3) return tint;
 
   float soft = 0.004 + 0.0012 * length(vAway), isGutter = 1.0 - smoothstep(GUTTER - soft, GUTTER + soft, kerb);
@@ -207,8 +208,9 @@ vec3 street(vec2 at, vec2 pixel, float mid, float years, out float pressed) {
   tint *= 1.0 - 0.5 * seam;
   tint *= 1.0 - 0.45 * (1.0 - smoothstep(0.02, 0.14, kerb));   // wet dirt lies right at the stone
   const float LEAF = 0.17;
-  vec2 cell = floor(at / LEAF), dice = chances(cell), from = (fract(at / LEAF) - 0.35 - 0.3 * dice) * mat2(0.8, 0.6, -0.6, 0.8);
   float some = 0.42 * (1.0 - smoothstep(0.05, 0.75, kerb)) * smoothstep(0.35, 0.65, mid) * (1.0 - smoothstep(12.0, 28.0, length(vAway)));
+  if (some <= 0.0) return tint;
+  vec2 cell = floor(at / LEAF), dice = chances(cell), from = (fract(at / LEAF) - 0.35 - 0.3 * dice) * mat2(0.8, 0.6, -0.6, 0.8);
   float leaf = step(fract(dice.x * 17.0), some) * (1.0 - smoothstep(0.24, 0.34, length(from * vec2(1.0, 1.7))));
   return mix(tint, mix(vec3(2.1, 1.1, 0.4), vec3(1.7, 1.5, 0.5), dice.y) * (0.6 + 0.6 * dice.x), leaf);
 }
@@ -270,10 +272,13 @@ void main() {
   }
 #ifndef TERRAIN
   if (vMaterial == MADE) {
-    float years = textureGrad(uPaint, vec3(g.yx / 23.0, GRIME), px.zx / 23.0, py.zx / 23.0).r, rolled = 0.0;
     vec2 pixel = 0.7 * (abs(px.xz) + abs(py.xz));
-    if (driven > 0.5) s.tint *= yard(inwards, isAlongX ? pixel.yx : pixel, mid); else s.tint *= street(g, pixel, mid, years, rolled);
-    pressed += 0.25 * rolled;
+    if (driven > 0.5) s.tint *= yard(inwards, isAlongX ? pixel.yx : pixel, mid);
+    else {
+      float years = textureGrad(uPaint, vec3(g.yx / 23.0, GRIME), px.zx / 23.0, py.zx / 23.0).r, rolled;
+      s.tint *= street(g, pixel, mid, years, rolled);
+      pressed += 0.25 * rolled;
+    }
   }
 #endif
   s.wet = max(s.wet, min(s.wet + 0.25 * damp, 0.7)) + uDay.w * w.y * (0.2 + 0.6 * (1.0 - smoothstep(0.26, 0.38, low + 0.3 * s.relief)));   // rain gathers there

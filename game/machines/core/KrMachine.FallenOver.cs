@@ -33,11 +33,10 @@ public abstract partial class KrMachine
         bool lies = Clock.Now > lastUpright + FallenPatience;
         if (!lies && !isStuck || KrMachineManager.CurrentMachine != this)
         {
-            tellsAgainAt = Clock.Now;
             if (advice is not null && (tellsFallen ? !HasFallenOver : AbsCurrentSpeed > Drives)) TakeAdviceBack();
             return;
         }
-        if (Clock.Now < tellsAgainAt) return;
+        if (Clock.Now < tellsAgainAt && tellsFallen == HasFallenOver) return;
         tellsAgainAt = Clock.Now + FallenReminder;
         string key = KrInputManager.IsControllerActive ? "X" : Keyboard.NameOf(KrInputManager.KeyMachineMenu);
         advisedUntil = Clock.Now + AdviceHolds;
@@ -54,5 +53,6 @@ public abstract partial class KrMachine
     {
         KrUIWindowController.TakeBack(advice!);
         advice = null;
+        tellsAgainAt = 0;
     }
 }

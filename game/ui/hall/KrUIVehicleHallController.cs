@@ -87,7 +87,11 @@ public partial class KrUIVehicleHallController : KrUIRootElement
         if (!KrAdministration.VehicleHallActive) return;
         KrAdministration.VehicleHallActive = false;
         SetSheet(false);
-        if (KrCameraManager.CurrentCamera is { } camera && camera) camera.SeesNoon = false;
+        if (KrCameraManager.CurrentCamera is { } camera && camera)
+        {
+            camera.SeesNoon = false;
+            camera.NoonSun = Camera.UsualNoonSun;
+        }
         if (KrCameraManager.Instance) KrCameraManager.Instance.SetVehicleHallActive(false);
         if (hall) hall.Close();
         hall = null;

@@ -192,15 +192,22 @@ public class KrVehicleHallController : KrBehaviour
 
     private static float TallOf(Camera camera) => MathF.Tan(camera.FieldOfView * MathF.PI / 360);
 
+    /// <summary>From the machine to the point looked at, so that the machine stands beside the middle.</summary>
+    /// <param name="aside">Share of the picture's width.</param>
+    private static Vector3 ShiftFor(Camera camera, float aside, float radius, float height)
+    {
+        if (HasJib(radius, height)) aside -= RoomForRearArm;
+        Vector3 across = Vector3.Normalize(Vector3.Cross(TowardsCamera(height), Vector3.UnitY));
+        float wide = TallOf(camera) * Display.Width / Display.Height;
+        return across * (aside * 2 * wide * DistanceFor(camera, radius, height));
+    }
+
     private void Place(Camera camera, float radius, float height)
     {
         float distance = DistanceFor(camera, radius, height);
         Vector3 towards = TowardsCamera(height);
-        Vector3 across = Vector3.Normalize(Vector3.Cross(towards, Vector3.UnitY));
-        float wide = TallOf(camera) * Display.Width / Display.Height;
         float low = height * 0.42f - Lift * 2 * TallOf(camera) * distance;
-        float aside = Aside - (HasJib(radius, height) ? RoomForRearArm : 0);
-        Vector3 seen = stage.Position + Vector3.UnitY * low + across * (aside * 2 * wide * distance);
+        Vector3 seen = stage.Position + Vector3.UnitY * low + ShiftFor(camera, Aside, radius, height);
         camera.Transform.Position = seen + towards * distance;
         camera.Transform.LookAt(seen);
     }
@@ -219,9 +226,7 @@ public class KrVehicleHallController : KrBehaviour
             cameraWay[i] = new Vector3(distance * MathF.Sin(angle), height * 0.42f + distance * towards.Y, distance * MathF.Cos(angle));
             lookWay[i] = new Vector3(0, height * 0.42f, 0);
         }
-        Vector3 across = Vector3.Normalize(Vector3.Cross(towards, Vector3.UnitY));
-        float aside = HeroAside - (HasJib(radius, height) ? RoomForRearArm : 0);
-        Vector3 seen = lookWay[0] + across * (aside * 2 * TallOf(camera) * Display.Width / Display.Height * distance);
+        Vector3 seen = lookWay[0] + ShiftFor(camera, HeroAside, radius, height);
         HeroTargetPosition!.LocalPosition = seen;
         HeroPosition!.LocalPosition = seen + towards * distance;
     }
