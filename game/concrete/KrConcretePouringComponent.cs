@@ -114,7 +114,6 @@ public partial class KrConcretePouringComponent : KrMachineComponent
     public override void UpdateComponent()
     {
         LookBelow();
-        if (hose) TellWhyBoomStops();
         AnswerAction();
         if (IsPouring) Pour();
         else Rest();

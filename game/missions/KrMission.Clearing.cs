@@ -12,13 +12,15 @@ public partial class KrMission
     /// <summary>The machines of the last clearing, each with the middle of the place where it stood.</summary>
     internal List<(KrMachine Machine, KrPoint Place)> SentAway { get; } = [];
 
-    /// <summary>Moves away what stands on the site. Machines go to the free place that is nearest to the position.</summary>
+    /// <summary>
+    /// Moves away what stands on the site. Machines go to the free place that is nearest to the position; a tower crane stays on its pad
+    /// while the mission goes on there.
+    /// </summary>
     /// <param name="removeMissionCargos">The cargo of this mission goes, too.</param>
-    /// <param name="keepsCrane">A tower crane stays on its pad: the mission goes on there.</param>
-    public IEnumerator ClearSite(Vector3 position, bool removeMissionCargos, bool isMissionEnd, bool keepsCrane = false)
+    public IEnumerator ClearSite(Vector3 position, bool removeMissionCargos, bool isMissionEnd)
     {
         SentAway.Clear();
-        if (hasCraneArea && !keepsCrane) craneArea.ClearMachine();
+        if (hasCraneArea && (isMissionEnd || !craneArea.IsNeededAfter(CurrentSubmissionIndex))) craneArea.ClearMachine();
         if (location is { } place)
             foreach (KrMachine.MachineData machine in place.Machines.ToArray())
                 if (machine.IsInstantiated && !IsOnPad(machine)) MoveAway(machine.machineInstance!, position);

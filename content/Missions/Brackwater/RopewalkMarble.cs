@@ -82,7 +82,7 @@ internal sealed class RopewalkMarble : MissionPlan
         [
             Happens(Hour(EVENING, stands: true), Hedda(KrText.RopewalkMarble_roll)),
             Roll(road, minutes: 2.7f, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Rolling(Vector2.Zero)),
-            Happens(Black(KrText.AWhileLater), SendAway(), Pause()),
+            Happens(Black(), SendAway(), Pause()),
             Happens(Hedda(KrText.RopewalkMarble_test), Put(Id, MARBLE, areSolid: false, (new(0, CROWN + Marble.Radius, 0), 0)),
                 FlyOnSite(SECONDS_OF_THE_TEST + 1, (new(-1.3f, 0.75f, 0.6f), new(0, 0.12f, -0.2f)),
                     (new(-1.1f, 0.6f, -0.8f), new(0, 0.1f, -1.2f)), (new(-1.2f, 0.5f, -3.6f), new(0, 0.05f, -2.9f)))),

@@ -162,7 +162,7 @@ internal sealed class TheLantern : MissionPlan
             Smooth(drive, Rank2).Opens(RoadCoach.Smoothing(new(0, -52))),
         ],
         [
-            Happens(Black(KrText.AWhileLater), SendAway(), Hour(DUSK, stands: true),
+            Happens(Black(), SendAway(), Hour(DUSK, stands: true),
                 Bring(FIRST, new(seedling.X, seedling.Y - 3.6f), 0, isLent: true, isEntered: true), Pause()),
             Happens(Note(KrText.Wren, KrText.Lantern_item), Hedda(KrText.Lantern_small, KrText.Lantern_hole)),
             Dig(hole, minutes: 1, done: 0.6f).Opens(Coaches.DiggingWithAny(seedling)),

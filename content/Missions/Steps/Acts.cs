@@ -283,12 +283,11 @@ internal static class Acts
         Layout.Shared.Ground.On(new(east, north)) + new Vector3(0, height, 0);
 
     /// <summary>The view goes black while the acts behind this one change the world.</summary>
-    public static Act Black(KrText text = KrText.Undefined) => Act.Of<KrActionFadeToBlack>("Black", black =>
+    public static Act Black() => Act.Of<KrActionFadeToBlack>("Black", static black =>
     {
-        black.showText = text != KrText.Undefined;
         black.useCustomKey = true;
-        black.customKey = text;
-        black.playTransmisionSound = black.showText;
+        black.customKey = KrText.AWhileLater;
+        black.playTransmisionSound = true;
     });
 
     public static Act Pause(float seconds = SECONDS_BEHIND_BLACK) =>

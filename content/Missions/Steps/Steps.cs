@@ -22,7 +22,7 @@ internal static partial class Steps
         Meanwhile([.. acts, .. acts.Contains(Acts.SendAway()) ? (Act[])[Acts.CallBack()] : []]);
 
     /// <summary>The same, but machines that are sent away stay there.</summary>
-    public static Step Meanwhile(params Act[] acts) => Happens([Acts.Black(KrText.AWhileLater), .. acts, Acts.Pause()]);
+    public static Step Meanwhile(params Act[] acts) => Happens([Acts.Black(), .. acts, Acts.Pause()]);
 
     /// <inheritdoc cref="Step.Guide"/>
     public static Step Guide(params Step[] hints) => Step.Guide(hints);

@@ -56,6 +56,7 @@ public abstract partial class KrMachine
         updates.Call();
         CountDistance();
         TellWhatHelps();
+        TellWhatHoldsSwing();
         currentPosition = GetPosition();
         ShaderGlobals.Values.Set(groundHeight, currentPosition.Y);
         if (KrSoundManager.Instance) KrSoundManager.Instance.groundHeight = currentPosition.Y;

@@ -25,8 +25,9 @@ public sealed partial class KrTyreFx
         }
 
         /// <param name="machineRadius">Metres round the middle beyond which nothing gives way.</param>
-        public void Update(Transform machine, float machineRadius) => Tell(machine.ToWorldPoint(middle), machineRadius,
-            machine.ToWorldPoint(firstPosition), machine.ToWorldPoint(secondPosition));
+        /// <param name="tool">What the driver looks at instead of the way ahead, if anything.</param>
+        public void Update(Transform machine, float machineRadius, Vector3? tool) => Tell(machine.ToWorldPoint(middle), machineRadius,
+            tool ?? machine.ToWorldPoint(firstPosition), machine.ToWorldPoint(tool is null ? secondPosition : middle));
 
         /// <param name="first">One end of the line round which leaves give way.</param>
         public static void Tell(Vector3 place, float placeRadius, Vector3 first, Vector3 second)

@@ -45,6 +45,7 @@ public sealed partial class KrTyreFx : KrMachineComponent
     public float maxAngularVelocity = 30, particleMinSpeed = 0.2f, particleMaxSpeed = 2, particleMaxAngle = 60;
 
     private KrMachineBoundsMatrix? machineBounds;
+    private KrDiggingComponent[] buckets = [];
     private AditionalWheelData[] wheelData = [];
     private KrWheelParticles[] wheelParticles = [];
     private KrVehicleSkidmarks? vehicleSkidmarks;
@@ -75,6 +76,7 @@ public sealed partial class KrTyreFx : KrMachineComponent
             return;
         }
         machineBounds = new(machine.GetMachineTriggerBounds(combineWithCoupledMachine: false, backToTheWall: false));
+        buckets = [.. machine.machineComponents.OfType<KrDiggingComponent>()];
         IEnumerable<KrWheelState> wheels = vehicle.wheelState;
         if (machine.articulatedJoint && machine.articulatedJoint.articulatedFront is { } front && front)
             wheels = wheels.Concat(front.wheelState);
@@ -104,7 +106,7 @@ public sealed partial class KrTyreFx : KrMachineComponent
     public override void UpdateComponent()
     {
         if (!vehicle) return;
-        if (KrMachineManager.CurrentMachine == machine) machineBounds!.Update(machine.MainTransform!, machine.Length / 2 + RoomAround);
+        if (KrMachineManager.CurrentMachine == machine) TellLeaves();
         bool allInAir = wheelData.Length > 0;
         for (int i = 0; i < wheelData.Length; i++)
         {
@@ -114,6 +116,13 @@ public sealed partial class KrTyreFx : KrMachineComponent
         }
         if (hasTracks) ThrowFromTracks();
         FollowJump(allInAir);
+    }
+
+    /// <summary>They give way to the machine, and to the bucket of one that digs beside or behind itself.</summary>
+    private void TellLeaves()
+    {
+        KrDiggingComponent? bucket = Array.Find(buckets, static bucket => bucket.IsStateActive);
+        machineBounds!.Update(machine.MainTransform!, machine.Length / 2 + RoomAround, bucket?.Transform.Position);
     }
 
     private void Roll(ref AditionalWheelData wheel, int i)

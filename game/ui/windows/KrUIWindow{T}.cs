@@ -138,11 +138,14 @@ public abstract class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
         CloseWindow();
     }
 
-    /// <summary>Closes the window with what the player has chosen; the action runs when it is gone.</summary>
+    /// <summary>
+    /// Closes the window with what the player has chosen; the action runs when it is gone. Whoever asked may have ended meanwhile, as a
+    /// mission does that was given up.
+    /// </summary>
     private protected void Answer(Action? action)
     {
         if (!isOpen || isClosing) return;
-        actionOnDeactivate = action;
+        actionOnDeactivate = action?.Target is EngineObject { IsDestroyed: true } ? null : action;
         Close(requeue: false);
     }
 

@@ -32,6 +32,28 @@ public sealed class UiWindowTests : UiFixture
         Assert.Equal(["sold False False"], Told);
     }
 
+    private sealed class Asker : Component
+    {
+        public List<string> heard = null!;
+
+        public void Hear() => heard.Add("answered");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_answer_reaches_only_somebody_who_is_still_there(bool hasEnded)
+    {
+        Asker mission = Put<Asker>(asker => asker.heard = Told);
+        KrUIWindowController.ShowConfirmWindow(new Ask("Show it?", "", mission.Hear, null, "", "", 0));
+        Pass(0.5f);
+        if (hasEnded) mission.Object.Destroy();
+        Frames();
+        Click(Confirm.sheet.buttonAccept);
+        Pass(0.5f);
+        Assert.Equal(hasEnded ? [] : ["answered"], Told);
+    }
+
     [Theory]
     [InlineData(KrInputManager.InputData.AXIS_THROTTLE)]
     [InlineData(KrInputManager.InputData.AXIS_DPAD_VERTICAL)]
