@@ -48,6 +48,7 @@ public partial class KrUILoadingScreenController
         bool instantBlack)
     {
         KrAdministration.GameLoading = true;
+        KrUIWindowController.CloseContextMenu(); // it keeps the game paused, and nobody could close it behind this screen
         if (waitsForGround && !screenType.Has(ScreenType.Feedback)) type |= ScreenType.Loadingbar;
         screenType |= type;
         emergencyQuit = Clock.UnscaledNow + PATIENCE;

@@ -58,6 +58,11 @@ public partial class KrUIWindowController
     public static void OpenContextMenu(IKrContextMenu provider)
     {
         if (!Instance || !Instance.contextMenu) return;
+        if (IsBlack || KrAdministration.GameLoading)
+        {
+            CancelContextMenu(); // it would pause what goes on in the dark, where nobody could close it
+            return;
+        }
         if (provider is not KrCollectibleItem medal)
         {
             Instance.contextMenu.OpenMenu(provider);

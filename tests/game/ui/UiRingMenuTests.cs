@@ -1,11 +1,48 @@
 using Kr;
+using Kr.Engine;
 using Kr.UI;
+using static Kr.KrAdministration;
 using static Kr.UI.KrUIContextMenu;
 
 namespace Game.Tests;
 
 public sealed class UiRingMenuTests : UiFixture
 {
+    private sealed class Offer : IKrContextMenu
+    {
+        public Collider[] ContextColliders => [];
+
+        public ContextMenuType MenuType => default;
+
+        public string MenuName => "";
+
+        public bool IsSelected { get; set; }
+
+        public List<KrUIContextMenuItem> GetContextItems() => [new(static () => { }, static () => "Entry", ContextMenuFunction.None)];
+
+        public void FireEvent(ContextMenuFunction function) { }
+    }
+
+    /// <summary>A button that was held before the screen went dark opens the menu when it is.</summary>
+    [Fact]
+    public void No_menu_opens_in_the_dark_and_pauses_what_goes_on_there()
+    {
+        KrUIWindowController.OpenContextMenu(new Offer());
+        Assert.True(GamePaused);
+        KrUIWindowController.CloseContextMenu();
+
+        KrUIWindowController.ShowFadeToBlackWindow("");
+        Pass(0.2f);
+        KrUIWindowController.OpenContextMenu(new Offer());
+        Assert.False(GamePaused);
+        KrUIWindowController.CloseFadeToBlackWindow();
+        Pass(1);
+
+        GameLoading = true;
+        KrUIWindowController.OpenContextMenu(new Offer());
+        Assert.False(GamePaused);
+    }
+
     [Theory]
     [InlineData(2, 4, 3)] // right, then down
     [InlineData(3, 4, 4)]
