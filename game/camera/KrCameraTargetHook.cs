@@ -28,6 +28,12 @@ public sealed class KrCameraTargetHook : KrCameraTargetOrbitStatic
     /// </summary>
     private const float ShareOfWay = 0.3f, MostOfWay = 12, ComesBackWithin = 10;
 
+    /// <summary>
+    /// Where the next piece lies lower than what is below the hook, as on a truck before the house, the middle sinks by at most this share
+    /// of the hook's height: the view would come down through the roof.
+    /// </summary>
+    private const float MostOfHeight = 0.5f;
+
     /// <summary>Metres that the view draws back for each by which it has moved.</summary>
     private const float DistanceForWay = 0.9f;
 
@@ -69,7 +75,7 @@ public sealed class KrCameraTargetHook : KrCameraTargetOrbitStatic
     {
         height = from;
         Transform.LocalPosition = start - Vector3.UnitY * MathF.Min(height * MiddlePerMetre, LowestMiddle);
-        if (hook.showWay) Transform.Position += towardsGoal;
+        if (hook.showWay) Transform.Position += towardsGoal with { Y = MathF.Max(towardsGoal.Y, -height * MostOfHeight) };
     }
 
     private Vector3 WayToSee
