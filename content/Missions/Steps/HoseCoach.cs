@@ -32,6 +32,14 @@ internal static class HoseCoach
             Detail = _ => $"{arm + 1}: {Coaches.Key(isRaised ? levers[arm].Raise : levers[arm].Lower)}",
         };
 
+    /// <summary>The hose would swing against the wall below the boards, and the first arm can still raise it.</summary>
+    public static bool HangsTooLow(KrMissionCondition task)
+    {
+        KrMachine pump = KrMachineManager.CurrentMachine!;
+        return PumpStand.BoardsOf(task) is { } boards && pump.concretePouringComponents[0].Transform.Position.Y < boards.Center.Y
+            && pump.transformChains[0].transformChain[1].Object.Get<KrMovementComponent>()!.state < UPPER_END;
+    }
+
     /// <summary>The arm that moves the hose the most nearly level towards the boards, and not down onto them or the wall below.</summary>
     private static (int Arm, bool IsRaised)? Choose(KrMissionCondition task)
     {

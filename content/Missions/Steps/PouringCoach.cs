@@ -78,6 +78,7 @@ internal static class PouringCoach
             new(KrText.Hint_moveHose, static _ => IsPump && IsFilling) { Control = InputElement.Thumbstick_Left },
             new(KrText.Hint_pump, static _ => IsPump && Outlet!.IsOverConcrete),
             .. HoseCoach.Reaching(static task => IsPump && PumpStand.PointsTo(task)),
+            new(KrText.Hint_raisePump, static task => IsPump && HoseCoach.HangsTooLow(task)) { Control = InputElement.Thumbstick_Right },
             .. HookCoach.Turning(KrText.Hint_hoseOver, static task => IsPump ? PumpStand.SideOf(task) : 0),
             new(KrText.Hint_everyCorner, static _ => IsFilling) { Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_pour, static _ => Outlet!.IsOverConcrete),

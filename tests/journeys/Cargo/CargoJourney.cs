@@ -55,12 +55,14 @@ public abstract class CargoJourney : Journey
     {
         KrMachine machine = KrMachineManager.CurrentMachine!;
         Vector2 last = default;
+        double moved = Played;
         Until(() =>
         {
             Vector2 before = last;
             last = PlaceOnScreen(machine, ahead);
-            return Vector2.Distance(before, last) < Still;
-        }, "the view rests, so that the machine stays under the mouse", 6);
+            if (Vector2.Distance(before, last) > Still) moved = Played;
+            return Played > moved + Rest;
+        }, "the view rests, so that the machine stays under the mouse", 12);
         PointAt(last);
         Press(KeyCode.MouseLeft);
         Until(KrUIWindowController.IsContextMenuOpen, "the machine's menu is open", 4);
@@ -76,8 +78,11 @@ public abstract class CargoJourney : Journey
         Pass(0.3f);
     }
 
-    /// <summary>Pixels by which a resting view moves from step to step at most.</summary>
-    private const float Still = 0.1f;
+    /// <summary>
+    /// Pixels by which a resting view moves from step to step at most, and seconds for which it has to: after backing up it waits before it
+    /// looks ahead again.
+    /// </summary>
+    private const float Still = 0.1f, Rest = 1;
 
     private static Vector2 PlaceOnScreen(KrMachine machine, float ahead)
     {
