@@ -122,7 +122,7 @@ public sealed partial class KrTyreFx : KrMachineComponent
     private void TellLeaves()
     {
         KrDiggingComponent? bucket = Array.Find(buckets, static bucket => bucket.IsStateActive);
-        machineBounds!.Update(machine.MainTransform!, machine.Length / 2 + RoomAround, bucket?.Transform.Position);
+        machineBounds!.Update(machine.MainTransform!, machine.Length / 2 + RoomAround, bucket ? bucket!.Transform.Position : null);
     }
 
     private void Roll(ref AditionalWheelData wheel, int i)
