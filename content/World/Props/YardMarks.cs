@@ -21,7 +21,7 @@ internal static class YardMarks
     {
         const float DrawnOut = 2;
         f.Use(RoadMarking).Within(new(1, 0, 0, 0, 0, 0, -DrawnOut, 0, 0, 1, 0, 0, 0, (float)Above, 0, 1),
-            () => f.Letters(word, 0.55, slant: 0, weight: 0.9, centred: true));
+            () => f.Letters(word, 0.55, slant: 0, centred: true, SignFace.Road));
     }
 
     /// <summary>Somebody on foot, 1.7 m tall, where a way is theirs.</summary>

@@ -115,7 +115,7 @@ public static class Stores
         f.Use(RoadMarking);
         for (int i = 0; i < count; i++)
             f.Within(new(0, 0, 1, 0, 1, 0, 0, 0, 0, 1, 0, 0, (float)at, 0.014f, (float)(first + i * step), 1),
-                () => f.Letters($"{i + 1}", 0.9, slant: 0, weight: 1, centred: true));
+                () => f.Letters($"{i + 1}", 0.9, slant: 0, centred: true, SignFace.Road));
     }
 
     /// <summary>A sagging wire, one metre long: to be stretched from pole to pole along x.</summary>
