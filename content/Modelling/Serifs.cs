@@ -9,7 +9,7 @@ internal static class Serifs
     /// <summary>Lower edges belong to an arm, such as those of an E.</summary>
     private const float LeastStem = 0.3f, LeastLeaningStem = 0.15f;
 
-    /// <summary>Sideways for each step up: stems up to the first are upright, and two that differ less than the second run side by side.</summary>
+    /// <summary>Steps aside for each step up. Stems below the first are upright; two that differ by less than the second are parallel.</summary>
     private const float Upright = 0.1f, SideBySide = 0.15f;
 
     /// <summary>Pieces to be laid over the letter.</summary>

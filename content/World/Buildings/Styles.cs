@@ -151,7 +151,8 @@ public static class Styles
         Building middle = wings with { Width = 9, Depth = 15, Storeys = 3, Roof = Roof.Stepped, Pitch = 48, HasDormers = false };
         wings.Build(f);
         middle.Build(f, (0, 0, 0.6));
-        f.Use(ShopBrown).Words(name, (0, middle.FloorOf(1) + 0.42, 8.28), 0.45, 7, face: SignFace.Slab).At((0, middle.Height + 2, 8.1), () => Clock(f, 1));
+        f.Use(ShopBrown).Words(name, (0, middle.FloorOf(1) + 0.42, 8.28), 0.45, 7, face: SignFace.Slab)
+            .At((0, middle.Height + 2, 8.1), () => Clock(f, 1));
         double y = middle.Height + 4;
         f.Use(PlasterChalk).Block((-1.2, y - 1, 1.8), (1.2, y + 4, 4.2)).Use(Copper.On(SurfaceKind.Plaster))
             .Lathe((0, y + 4, 3), (0, y + 9, 3), 12, (0, 0), (0, 1.9), (0.5, 1.3), (1.3, 1.45), (2.2, 1), (3, 0.3), (6, 0));

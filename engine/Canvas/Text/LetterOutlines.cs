@@ -54,9 +54,9 @@ public static class LetterOutlines
                 case SKPathVerb.Line:
                     line.Add(Scaled(p[1]));
                     break;
-                case SKPathVerb.Quad or SKPathVerb.Conic:
-                    Bend(line, Scaled(p[0]), Vector2.Lerp(Scaled(p[0]), Scaled(p[1]), 2 / 3f), Vector2.Lerp(Scaled(p[2]), Scaled(p[1]), 2 / 3f),
-                        Scaled(p[2]), tolerance);
+                case SKPathVerb.Quad:
+                    Vector2 start = Scaled(p[0]), pull = Scaled(p[1]), end = Scaled(p[2]);
+                    Bend(line, start, Vector2.Lerp(start, pull, 2 / 3f), Vector2.Lerp(end, pull, 2 / 3f), end, tolerance);
                     break;
                 case SKPathVerb.Cubic:
                     Bend(line, Scaled(p[0]), Scaled(p[1]), Scaled(p[2]), Scaled(p[3]), tolerance);
