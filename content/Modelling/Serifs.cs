@@ -9,7 +9,7 @@ internal static class Serifs
     /// <summary>Lower edges belong to an arm, such as those of an E.</summary>
     private const float LeastStem = 0.3f, LeastLeaningStem = 0.15f;
 
-    /// <summary>Steps aside for each step up. Stems below the first are upright; two that differ by less than the second are parallel.</summary>
+    /// <summary>Steps aside for each step up. Stems below the first are upright, two within the second run side by side.</summary>
     private const float Upright = 0.1f, SideBySide = 0.15f;
 
     /// <summary>Pieces to be laid over the letter.</summary>
