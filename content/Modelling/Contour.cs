@@ -159,6 +159,74 @@ public static class Contour
         return normals;
     }
 
+    /// <summary>
+    /// An outline with holes as one line, which runs to each hole, round it and back. The holes have to run the other way round.
+    /// </summary>
+    internal static Vector2[] WithHoles(Vector2[] outline, List<Vector2[]> holes)
+    {
+        List<Vector2[]> left = [.. holes];
+        while (left.Count > 0)
+        {
+            Vector2[] hole = left[^1];
+            var (from, to) = Bridge(outline, hole, left);
+            outline = [.. outline[..(from + 1)], .. hole[to..], .. hole[..(to + 1)], .. outline[from..]];
+            left.Remove(hole);
+        }
+        return outline;
+    }
+
+    /// <summary>The shortest way from a corner of the outline to one of the hole that crosses no line.</summary>
+    private static (int From, int To) Bridge(Vector2[] outline, Vector2[] hole, List<Vector2[]> holes)
+    {
+        var ways = from i in Enumerable.Range(0, outline.Length)
+                   from j in Enumerable.Range(0, hole.Length)
+                   orderby Vector2.DistanceSquared(outline[i], hole[j])
+                   select (i, j);
+        return ways.First(way => OpensTowards(outline, way.i, hole[way.j])
+            && !holes.Append(outline).Any(line => Crosses(line, outline[way.i], hole[way.j])));
+    }
+
+    /// <summary>
+    /// Whether the inside of an outline lies in this direction from a corner. Where a way to a hole begins, two corners share one place.
+    /// </summary>
+    private static bool OpensTowards(Vector2[] outline, int corner, Vector2 place)
+    {
+        int n = outline.Length;
+        return OpensTowards(outline[(corner + n - 1) % n], outline[corner], outline[(corner + 1) % n], place);
+    }
+
+    private static bool OpensTowards(Vector2 before, Vector2 corner, Vector2 after, Vector2 place)
+    {
+        Vector2 back = before - corner, ahead = after - corner, way = place - corner;
+        return Cross(ahead, back) > 0
+            ? Cross(ahead, way) >= 0 && Cross(way, back) >= 0
+            : Cross(back, way) <= 0 || Cross(way, ahead) <= 0;
+    }
+
+    private static bool Crosses(Vector2[] line, Vector2 from, Vector2 to)
+    {
+        for (int i = 0; i < line.Length; i++)
+        {
+            Vector2 a = line[i], b = line[(i + 1) % line.Length];
+            bool areApart = Cross(to - from, a - from) * Cross(to - from, b - from) < 0;
+            if (areApart && Cross(b - a, from - a) * Cross(b - a, to - a) < 0) return true;
+        }
+        return false;
+    }
+
+    /// <summary>Whether a place lies within an outline, however it is shaped.</summary>
+    internal static bool Holds(Vector2[] outline, Vector2 place)
+    {
+        bool isWithin = false;
+        for (int i = 0; i < outline.Length; i++)
+        {
+            Vector2 a = outline[i], b = outline[(i + 1) % outline.Length];
+            if (a.Y > place.Y == b.Y > place.Y) continue;
+            if (place.X < a.X + (b.X - a.X) * (place.Y - a.Y) / (b.Y - a.Y)) isWithin = !isWithin;
+        }
+        return isWithin;
+    }
+
     /// <summary>Ear clipping: fine for the few dozen corners of a plate.</summary>
     internal static List<(int, int, int)> Triangulate(Vector2[] outline)
     {
@@ -178,6 +246,7 @@ public static class Contour
     {
         int best = 0;
         float widest = float.MinValue;
+        Vector2 Corner(int at) => outline[left[(at + left.Count) % left.Count]];
         for (int i = 0; i < left.Count; i++)
         {
             int before = left[(i + left.Count - 1) % left.Count], tip = left[i], after = left[(i + 1) % left.Count];
@@ -185,13 +254,18 @@ public static class Contour
             float area = Cross(b - a, c - a);
             if (area <= 0) continue;
             float width = area / (Vector2.DistanceSquared(a, c) + 1e-9f);
-            if (width <= widest || left.Exists(k => k != before && k != tip && k != after && IsInside(outline[k], a, b, c))) continue;
+            if (width <= widest || !OpensTowards(Corner(i - 2), a, b, c) || !OpensTowards(b, c, Corner(i + 2), a)) continue;
+            if (left.Exists(k => k != before && k != tip && k != after && IsInside(outline[k], a, b, c))) continue;
             widest = width;
             best = i;
         }
         return best;
     }
 
-    private static bool IsInside(Vector2 p, Vector2 a, Vector2 b, Vector2 c) =>
-        Cross(b - a, p - a) > 0 && Cross(c - b, p - b) > 0 && Cross(a - c, p - c) > 0;
+    /// <summary>Whether a place lies within an ear, or on the cut from c to a: what is left would touch itself there.</summary>
+    private static bool IsInside(Vector2 p, Vector2 a, Vector2 b, Vector2 c)
+    {
+        const float AsGoodAsOn = 1e-6f;
+        return Cross(b - a, p - a) > 0 && Cross(c - b, p - b) > 0 && Cross(a - c, p - c) > -AsGoodAsOn * Vector2.DistanceSquared(a, c);
+    }
 }

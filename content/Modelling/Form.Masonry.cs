@@ -124,10 +124,11 @@ public sealed partial class Form
         [(-width / 2, depth / 2), (width / 2, depth / 2), (width / 2, -depth / 2), (-width / 2, -depth / 2)];
 
     /// <summary>Letters centred on a place of a wall, made smaller where they would be longer than `room`.</summary>
-    public Form Words(string text, Point at, double height, double room = 99, double slant = 0)
+    public Form Words(string text, Point at, double height, double room = 99, double slant = 0, SignFace? face = null)
     {
-        height = Math.Min(height, room * 7.25 / TextWidth(text, 1.15));
-        return At((at.X, at.Y - height / 2, at.Z), () => Letters(text, height, slant, 1.15, centred: true));
+        face ??= SignFace.Works;
+        height = Math.Min(height, room / face.Set(text).Width);
+        return At((at.X, at.Y - height / 2, at.Z), () => Letters(text, height, slant, centred: true, face));
     }
 
     /// <summary>

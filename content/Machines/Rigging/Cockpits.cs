@@ -57,7 +57,7 @@ public static class Cockpits
     internal static void Write(Form f, string text, double height, double up, double right)
     {
         var upright = new Matrix4x4(0, 0, 1, 0, 1, 0, 0, 0, 0, 1, 0, 0, (float)up, 0.0008f, (float)right, 1);
-        f.Within(upright, () => f.Letters(text, height, slant: 0, centred: true));
+        f.Within(upright, () => f.Letters(text, height, slant: 0, centred: true, SignFace.Plate));
     }
 
     /// <summary>In a dashboard: below a hood that keeps the sun off.</summary>

@@ -167,12 +167,15 @@ public sealed partial class Facade
     {
         f.Use(b.Accent).Ledge(0.3, height - 0.88, length - 0.3, height - 0.2, 0.1);
         if (f.Coarse) return;
-        f.Use(new Dice(b.Seed, 8).Pick(SignWhite, SignGold)).Words(b.Sign, (length / 2, height - 0.54, 0.115), 0.42, length - 1.2);
+        SignFace face = Styles.FaceOf(b.Sign);
+        Finish gold = b.Accent == ShopOchre ? SignWhite : SignGold;   // can't be read on ochre
+        f.Use(new Dice(b.Seed, 8).Pick(SignWhite, gold))
+            .Words(b.Sign, (length / 2, height - 0.54, 0.115), 0.42, length - 1.2, face: face);
         if (facing != Facing.Front || b.Sign == "") return;
         // A sign that hangs out is read along the street.
         f.Use(FrameDark).Ledge(0.6, height + 0.9, 0.63, height + 0.93, 1).Use(b.Accent)
             .Cylinder((0.58, height + 0.52, 0.6), (0.65, height + 0.52, 0.6), 0.38, 14, 0);
         foreach (int turn in new[] { -1, 1 })
-            f.At((0.615, height + 0.52, 0.6), () => f.Use(SignGold).Words(b.Sign[..1], (0, 0, 0.045), 0.42), yaw: turn * 90);
+            f.At((0.615, height + 0.52, 0.6), () => f.Use(gold).Words(b.Sign[..1], (0, 0, 0.045), 0.42, face: face), yaw: turn * 90);
     }
 }

@@ -65,8 +65,8 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
         f.Use(b.Accent.On(SurfaceKind.Plaster).Lighter(18)).Sheet(middle - half, low, middle + half, high, 0.055);
         f.Use(PlasterIvory).Sheet(middle - half + 0.2, low + 0.2, middle + half - 0.2, low + 0.3, 0.06)
             .Sheet(middle - half + 0.2, high - 0.3, middle + half - 0.2, high - 0.2, 0.06)
-            .Words(b.Sign, (middle, (low + high) / 2 + 0.3, 0.06), 1.5, 2 * half - 0.9)
-            .Words("SINCE 1888", (middle, low + 0.95, 0.06), 0.4);
+            .Words(b.Sign, (middle, (low + high) / 2 + 0.3, 0.06), 1.5, 2 * half - 0.9, face: Styles.FaceOf(b.Sign))
+            .Words("SINCE 1888", (middle, low + 0.95, 0.06), 0.4, 2 * half - 0.9, face: SignFace.Book);
     }
 
     /// <summary>Openings of a storey, from left to right.</summary>
@@ -206,8 +206,7 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
         }
         if (facing == Facing.Front && b.Frontage != Frontage.Shop && b.Sign != "")
             f.Use(SignWhite).Words(b.Sign, (length / 2, b.Frontage == Frontage.Lobby ? b.FloorOf(1) - 0.45 : top - 1.4, 0.22),
-                b.Frontage == Frontage.Lobby ? 0.55
-                    : 1.1, length - 2);
+                b.Frontage == Frontage.Lobby ? 0.55 : 1.1, length - 2, face: Styles.FaceOf(b.Sign));
         if (f.Coarse || b.Frontage == Frontage.Same) return;
         Plinth(f);
         if (b.Roof is Roof.Flat or Roof.None || facing == Facing.Side) return;

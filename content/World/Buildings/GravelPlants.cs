@@ -131,7 +131,8 @@ public static class GravelPlants
         f.Use(RawConcrete).Block((-Wide, -0.3, -LaneBehind), (Wide, 0.04, LaneBefore));
         f.Use(BrennarYellow);
         foreach (double x in new[] { -Wide, Wide - Line }) f.Block((x, 0.04, -LaneBehind), (x + Line, 0.05, LaneBefore));
-        f.At((0, 0.05, LaneBefore - Letters), () => f.Use(SignWhite).Words(label, (0, 0, 0), Letters, 2 * (Wide - 2 * Line)), roll: -90);
+        f.At((0, 0.05, LaneBefore - Letters),
+            () => f.Use(SignWhite).Words(label, (0, 0, 0), Letters, 2 * (Wide - 2 * Line), face: SignFace.Road), roll: -90);
     }
 
     /// <summary>What fell beside the lorries.</summary>

@@ -84,9 +84,10 @@ public static class Locations
         foreach (int s in new[] { -1, 1 })
             f.Use(PlasterChalk).Beam((s * 7.3, top + 0.1, 8.8), (0, top + 3.1, 8.8), 0.5, 0.3).Use(Copper)
                 .Beam((s * 7.4, top + 0.25, 6), (0, top + 3.3, 6), 6.2, 0.1);
-        f.Use(ShopBlue).Words(name, (0, top - 0.7, 8.83), 0.75, 12.6).Cylinder((0, top + 1.25, 8.7), (0, top + 1.25, 8.78), 0.95, 20, 0)
+        f.Use(ShopBlue).Words(name, (0, top - 0.7, 8.83), 0.75, 12.6, face: SignFace.Slab)
+            .Cylinder((0, top + 1.25, 8.7), (0, top + 1.25, 8.78), 0.95, 20, 0)
             .Use(SignGold)
-            .Words("BANK", (0, top + 1.25, 8.81), 0.45);
+            .Words("BANK", (0, top + 1.25, 8.81), 0.45, face: SignFace.Slab);
         foreach (double x in new[] { -9.5, 9.5 })
             f.At((x, 0, 8.6), () => Furniture.Flag(f, ShopBlue, 9)).At((x * 0.88, 0, 9.8), () => Furniture.Lantern(f));
     }

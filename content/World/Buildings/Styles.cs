@@ -15,6 +15,17 @@ public static class Styles
             "PIZZERIA", "CYCLES", "GROCER", "WINES", "TAILOR", "BARBER"],
         firms = ["NORVANE", "KELDRO", "ALTMARQ", "VESTRAN", "OMBRIX", "TALVEK", "HARNOLD", "VIRELDA"];
 
+    /// <summary>How a shop or firm letters its name: each trade went to another sign painter.</summary>
+    internal static SignFace FaceOf(string sign) => sign switch
+    {
+        "BAKERY" or "BOOKS" or "BUTCHER" or "HOTEL ANKER" or "BISTRO" or "ALTMARQ" => SignFace.Slab,
+        "CAFE LINDE" or "WINES" or "TAILOR" or "BARBER" or "HARNOLD" => SignFace.Book,
+        "OPTICIAN" or "FLOWERS" or "NORVANE" or "VIRELDA" => SignFace.Fine,
+        "PHARMACY" or "SHOES" or "VESTRAN" => SignFace.Plain,
+        "TOYS" or "PIZZERIA" or "CYCLES" or "KELDRO" or "OMBRIX" => SignFace.Broad,
+        _ => SignFace.Works,
+    };
+
     /// <summary>A house of the old town.</summary>
     public static Building TownHouse(int seed, double width)
     {
@@ -121,7 +132,7 @@ public static class Styles
         Finish letters = dice.Pick(SignWhite, SignBlue, SignRed, SignGold);
         f.Use(CladDark).Block((2 - part.Width / 2, y, 2 - part.Depth / 2), (part.Width / 2 - 2, y + 5.4, part.Depth / 2 - 2))
             .Around(Form.Oblong(part.Width - 4, part.Depth - 4),
-                (length, _) => f.Use(letters).Words(shaft.Sign, (length / 2, 3.7, 0.2), 2.4, length - 1), y);
+                (length, _) => f.Use(letters).Words(shaft.Sign, (length / 2, 3.7, 0.2), 2.4, length - 1, face: FaceOf(shaft.Sign)), y);
         if (dice.Chance(0.5))
             f.Use(FrameWhite).Cone((0, y, 0), (0, y + 22, 0), 0.5, 0.12, 8, 0).Use(SignRed)
                 .Block((-0.3, y + 22, -0.3), (0.3, y + 22.6, 0.3));
@@ -140,7 +151,8 @@ public static class Styles
         Building middle = wings with { Width = 9, Depth = 15, Storeys = 3, Roof = Roof.Stepped, Pitch = 48, HasDormers = false };
         wings.Build(f);
         middle.Build(f, (0, 0, 0.6));
-        f.Use(ShopBrown).Words(name, (0, middle.FloorOf(1) + 0.42, 8.28), 0.45, 7).At((0, middle.Height + 2, 8.1), () => Clock(f, 1));
+        f.Use(ShopBrown).Words(name, (0, middle.FloorOf(1) + 0.42, 8.28), 0.45, 7, face: SignFace.Slab)
+            .At((0, middle.Height + 2, 8.1), () => Clock(f, 1));
         double y = middle.Height + 4;
         f.Use(PlasterChalk).Block((-1.2, y - 1, 1.8), (1.2, y + 4, 4.2)).Use(Copper.On(SurfaceKind.Plaster))
             .Lathe((0, y + 4, 3), (0, y + 9, 3), 12, (0, 0), (0, 1.9), (0.5, 1.3), (1.3, 1.45), (2.2, 1), (3, 0.3), (6, 0));

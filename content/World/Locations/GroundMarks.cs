@@ -28,6 +28,6 @@ internal static class GroundMarks
                 for (double x = -Half; x < Half; x += 1) f.Use(paint).Block((x, Below, Half - 0.35), (x + 0.5, Above, Half));
                 f.Use(paint).Block((-0.12, Below, 0.3), (0.12, Above, 1.3));
             }, yaw: side * 90);
-        f.At((0, Above, 2.3), () => f.Use(paint).Words("CRANE", (0, 0, 0), 0.9, 5), pitch: -90);
+        f.At((0, Above, 2.3), () => f.Use(paint).Words("CRANE", (0, 0, 0), 0.9, 5, face: SignFace.Road), pitch: -90);
     }
 }

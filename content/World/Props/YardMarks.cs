@@ -19,9 +19,10 @@ internal static class YardMarks
     /// <summary>Read by who comes in from the street: drawn out, as he sees it from far away.</summary>
     public static void Word(Form f, string word)
     {
-        const float DrawnOut = 2;
-        f.Use(RoadMarking).Within(new(1, 0, 0, 0, 0, 0, -DrawnOut, 0, 0, 1, 0, 0, 0, (float)Above, 0, 1),
-            () => f.Letters(word, 0.55, slant: 0, weight: 0.9, centred: true));
+        const float DrawnOut = 3, Height = 0.55f, Middle = -0.55f;
+        const float Foot = Middle + DrawnOut * Height / 2;
+        f.Use(RoadMarking).Within(new(1, 0, 0, 0, 0, 0, -DrawnOut, 0, 0, 1, 0, 0, 0, (float)Above, Foot, 1),
+            () => f.Letters(word, Height, slant: 0, centred: true, SignFace.Road));
     }
 
     /// <summary>Somebody on foot, 1.7 m tall, where a way is theirs.</summary>

@@ -144,8 +144,9 @@ public static class Fonts
         lock (helpers)
             foreach (int character in helpers.Keys.Where(key => ReferenceEquals(helpers[key], font)).ToArray())
                 helpers.Remove(character);
-        foreach (string file in byPath.Where(entry => ReferenceEquals(entry.Value, font)).Select(static entry => entry.Key).ToArray())
-            byPath.Remove(file);
+        lock (byPath)
+            foreach (string file in byPath.Where(entry => ReferenceEquals(entry.Value, font)).Select(static entry => entry.Key).ToArray())
+                byPath.Remove(file);
     }
 
     /// <summary>A font that has a character, found once for each: names can be written in any language.</summary>
@@ -172,14 +173,17 @@ public static class Fonts
     private static Font? Load(string file, int index)
     {
         string key = $"{file}#{index}";
-        if (byPath.TryGetValue(key, out Font? known)) return known;
-        SKTypeface? face = SKTypeface.FromFile(file, index);
-        if (face is null)
+        lock (byPath)
         {
-            Log.Warning($"The font file \"{file}\" cannot be read.");
-            return null;
+            if (byPath.TryGetValue(key, out Font? known)) return known;
+            SKTypeface? face = SKTypeface.FromFile(file, index);
+            if (face is null)
+            {
+                Log.Warning($"The font file \"{file}\" cannot be read.");
+                return null;
+            }
+            return byPath[key] = new Font(face);
         }
-        return byPath[key] = new Font(face);
     }
 
     private static string Plain(string name) => name.Replace("-", "").Replace("_", "").Replace(" ", "").ToLowerInvariant();
