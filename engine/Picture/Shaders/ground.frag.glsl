@@ -286,7 +286,7 @@ void main() {
   float wetness = max(s.wet, uDay.w * (0.55 + 0.22 * w.w) * smoothstep(0.6, 0.95, n.y));
 #if DETAIL > 0
   wetness += (0.42 * w.z * (1.0 - smoothstep(0.30, 0.44, low - 0.05 * pressed)) + 0.2 * max(pressed, 0.0)) * uDay.w;   // rain stands in ruts and hollows
-  wetness += 0.3 * w.w * uDay.w * (1.0 - smoothstep(0.22, 0.40, low + 0.06 * (mid - 0.5)));   // and stands where wheels have pressed the street
+  wetness += 0.3 * w.w * uDay.w * (1.0 - smoothstep(0.14, 0.52, low + 0.06 * (mid - 0.5)));   // and stands where wheels have pressed the street
 #endif
   vec2 edge = vec2(mid - 0.5, wide - 0.5) * 0.5;
   w.xy = clamp(w.xy + edge * w.xy * (1.0 - w.xy) * 4.0, 0.0, 1.0);
@@ -325,16 +325,19 @@ void main() {
 #endif
   albedo = mix(albedo, cropColour.rgb * (0.45 + 4.0 * albedo.g), s.corn);
   // above 0.8 water stands on it
-  float wet = min(wetness, 0.7), pool = smoothstep(0.78, 0.78 + mix(0.20, 0.08, w.w), wetness + (mid - 0.5) * 0.15 - height * 0.12) * smoothstep(0.90, 0.97, n.y);
+  float deep = wetness + (mid - 0.5) * 0.15 - height * 0.12, wet = min(wetness, 0.7);
+  float pool = smoothstep(0.72, 1.0, deep) * smoothstep(0.90, 0.97, n.y);
+  pool *= 1.0 - 0.8 * smoothstep(18.0, 45.0, length(vAway));   // from afar single puddles would be white flakes
   albedo *= 1.0 - (0.5 + 0.1 * w.w) * max(wet, pool * (1.0 - 0.3 * w.w));   // what lies below a puddle in the street is no darker than the street
-  float rough = mix(0.95 - (0.4 + 0.85 * w.w) * wet * wet, 0.04 + 0.12 * w.w, pool);   // a film of water shines on a hard street
+  albedo *= 1.0 - 0.8 * pool * (1.0 - pool) * uDay.w;   // its damp rim
+  float rough = mix(0.95 - (0.4 + 0.85 * w.w) * wet * wet, 0.04 + 0.20 * w.w, pool);   // a film of water shines on a hard street
 #if defined TERRAIN && DETAIL > 0
   vec3 ax = dFdx(vAway), ay = dFdy(vAway), r1 = cross(ay, n), r2 = cross(n, ax);
   float area = dot(ax, r1);
   vec3 lean = sign(area) * (dFdx(s.relief) * r1 + dFdy(s.relief) * r2) / max(abs(area), 1e-9);
   n = normalize(n - lean * min(1.0, 1.5 / (length(lean) + 1e-4)));
 #endif
-  n = normalize(mix(normalize(n - (u * bump.x + v * bump.y) * s.rough), vec3(0, 1, 0), pool));
+  n = normalize(mix(normalize(n - (u * bump.x + v * bump.y) * s.rough), vec3(0, 1, 0), pool * (1.0 - 0.3 * w.w)));
 #if DETAIL > 0
   if (pool * uDay.w > 0.4 && length(vAway) < 30.0) n = normalize(n + 0.12 * pool * rings(vWorld.xz * 2.6).xxy * vec3(1, 0, 1));
 #endif
@@ -344,7 +347,7 @@ void main() {
   above = mix(0.2, 1.0, above);   // and they throw light at each other
 #endif
   float open = min(1.0, s.open / above);
-  float shine = 0.025 + uDay.w * w.w * (0.14 * wet + 0.14 * pool);   // of water over dark ground, houses and sky are seen well
+  float shine = 0.025 + uDay.w * w.w * (0.14 * wet + 0.09 * pool);   // of water over dark ground, houses and sky are seen well
   Surface surface = Surface(albedo, rough, shine, open * (0.8 + 0.2 * height), above, green * 0.15, vMore.y);
   oColour = finished(lit(surface, vWorld, n), vWorld);
   oColour.a = 1.0 - uMono.z * uDay.w * max(0.9 * pool, 0.75 * w.w * wet) * smoothstep(0.9, 0.97, normalize(vNormal).y);

@@ -73,7 +73,7 @@ void main() {
   vec2 met;
   float isMet = follow(from, way, noise, met);
   if (isMet == 0.0) return;
-  vec2 streak = (met - from.xy) * 0.5 * STREAK * (1.0 - 0.8 * smoothness);
+  vec2 streak = (met - from.xy) * 0.5 * STREAK * (1.0 - 0.5 * smoothness);
   vec3 sum = vec3(0.0);
   float whole = 0.0;
   for (int i = -3; i <= 3; i++) {
@@ -84,6 +84,8 @@ void main() {
   }
   vec2 edge = 1.0 - smoothstep(0.8, 1.0, abs(met));
   float glancing = pow(1.0 + dot(look, n), 2.0), share = isMet * (1.0 - dry) * mix(0.75, 1.0, glancing) * edge.x * edge.y;
-  oColour = vec4(sum / whole * share, share);
+  sum /= whole;
+  share *= mix(0.45, 1.0, smoothstep(0.05, 0.40, max(sum.r, max(sum.g, sum.b))));   // dark things leave the sky in the water
+  oColour = vec4(sum * share, share);
 }
 #endif
