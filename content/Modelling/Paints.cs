@@ -86,7 +86,7 @@ public static class Paints
     // Nature
     public static readonly Finish
         Bark = new(0x6A5A4A, SurfaceKind.Bark), BirchBark = new(0xC9C5BA, SurfaceKind.Bark),
-        LeafOak = new(0x5D7038, SurfaceKind.Leaf), LeafLime = new(0x71863F, SurfaceKind.Leaf), LeafFir = new(0x3A5636, SurfaceKind.Leaf),
+        LeafOak = new(0x5D7038, SurfaceKind.Leaf), LeafLime = new(0x5F7A42, SurfaceKind.Leaf), LeafFir = new(0x3A5636, SurfaceKind.Leaf),
         GrassBlade = new(0x788A48, SurfaceKind.Leaf), GrassDry = new(0x9C9A5C, SurfaceKind.Leaf),
         HedgeShade = new(0x3A4526, SurfaceKind.Cloth), BlossomRose = new(0xB84A5E, SurfaceKind.Leaf),
         BlossomGold = new(0xD9A33C, SurfaceKind.Leaf), BlossomPale = new(0xC9C3DA, SurfaceKind.Leaf),

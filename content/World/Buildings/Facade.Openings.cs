@@ -19,9 +19,10 @@ public sealed partial class Facade
         }
         var dice = new Dice(b.Seed, storey, side * 99 + o.Bay);
         bool isPublic = o.Kind is OpeningKind.Display or OpeningKind.GlassDoor, isShop = isPublic && b.Frontage == Frontage.Shop;
+        RoomKind room = isShop || b.Rooms == RoomKind.Shop ? RoomKind.Shop : isPublic ? RoomKind.Hall : b.Rooms;
         f.Use(isPublic ? PaneClear : b.Panes)
-            .Room(o.Left, o.Sill, o.Right, o.Head, -Reveal, isShop ? RoomKind.Shop : isPublic ? RoomKind.Hall : b.Rooms,
-                isShop ? ShopNumber : dice.Next(), isPublic ? 29 : GroupOf(storey, b.Rooms == RoomKind.Home ? o.Bay : o.Bay / 3),
+            .Room(o.Left, o.Sill, o.Right, o.Head, -Reveal, room, room == RoomKind.Shop ? ShopNumber : dice.Next(),
+                isPublic ? 29 : GroupOf(storey, b.Rooms == RoomKind.Home ? o.Bay : o.Bay / 3),
                 o.Sill / height, Math.Min(0.98, o.Head / height + 0.05));
         if (o.Kind == OpeningKind.Balcony) Balcony(f, o);
         if (isShop && o.Kind == OpeningKind.Display && new Dice(b.Seed, 5).Chance(0.6)) Awning(f, o);
@@ -42,8 +43,8 @@ public sealed partial class Facade
         if (isOld && b.Storeys < 5 && storey == 1 && facing == Facing.Front && new Dice(b.Seed, 7).Chance(0.5)) Flowers(f, o, dice.Next());
     }
 
-    /// <summary>Its last three bits say what lies in the window; the shader knows the same trades.</summary>
-    private int ShopNumber => b.Seed & 56 | b.Sign switch
+    /// <summary>Its last four bits say what lies in the window; the shader knows the same trades.</summary>
+    private int ShopNumber => b.Seed & 48 | b.Sign switch
     {
         "TAILOR" => 1,                                                          // clothes on stands
         "FLOWERS" => 2,                                                         // pots
@@ -52,7 +53,8 @@ public sealed partial class Facade
         "OPTICIAN" or "BARBER" => 5,                                            // pictures and mirrors
         "BUTCHER" => 6,                                                         // hams and sausages on a rail
         "CAFE LINDE" or "BISTRO" or "PIZZERIA" or "HOTEL ANKER" => 7,           // tables below lamps
-        _ => 0,                                                                 // boxes and books
+        "SHOES" => 9,                                                           // shoes and boots
+        _ => b.Frontage == Frontage.Shop ? 0 : 8,                               // boxes and books, or machines in a hall of glass
     };
 
     /// <summary>The frame of a window with so many lights side by side, and bars at shares of its height.</summary>

@@ -48,7 +48,7 @@ public static class Locations
     {
         new Building(28, 16, 1)
         {
-            Storey = 7.5, Bay = 3.5, Glazing = Glazing.Grid, Frontage = Frontage.Lobby, Rooms = RoomKind.Hall, Roof = Roof.Flat,
+            Storey = 7.5, Bay = 3.5, Glazing = Glazing.Grid, Frontage = Frontage.Lobby, Rooms = RoomKind.Shop, Roof = Roof.Flat,
             Wall = PlasterSlate, Accent = OstrinYellow, Frames = FrameDark,
         }.Build(f, (-16, 0, -12));
         f.Use(OstrinYellow).Block((-32, 7.5, -21), (0, 8.6, -1));

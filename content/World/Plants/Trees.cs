@@ -1,7 +1,7 @@
 namespace Kr.Content.World.Plants;
 
 /// <summary>
-/// Trees. The number of leaf cards sets their price: 1500 for one that stands alone near a road, 260 in a hedgerow, 14 in a far wood, 4 on
+/// Trees. The number of leaf cards sets their price: 600 for one that stands alone near a road, 260 in a hedgerow, 14 in a far wood, 4 on
 /// the horizon.
 /// </summary>
 public static class Trees
@@ -28,7 +28,7 @@ public static class Trees
         for (int i = 0; i < cards; i++)
         {
             var (at, length) = cards < tips.Count ? tips[i * tips.Count / cards] : tips[i % tips.Count];
-            Vector3 off = Leaves.Ball(grown.Random) * length * (grown.IsNear ? 0.55f : 0.7f);
+            Vector3 off = Leaves.Ball(grown.Random) * length * (grown.IsNear ? 0.42f : 0.7f);
             Leaves.Card(f, grown.Random, at + off with { Y = off.Y * 0.7f }, size * grown.Between(0.75f, 1.25f), crown);
         }
     }

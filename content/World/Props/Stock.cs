@@ -55,9 +55,9 @@ public static class Stock
 
     static Stock()
     {
-        Tree("Lime", 9.5, static f => Trees.Broad(f, 3, 9.5, f.Coarse ? 110 : 1500, LeafLime, Bark));
-        Tree("StreetLime", 9, static f => Trees.Broad(f, 11, 11, f.Coarse ? 110 : 1300, LeafLime, Bark, 0.3));
-        Tree("Oak", 12.5, static f => Trees.Broad(f, 7, 12.5, f.Coarse ? 120 : 1600, LeafOak, Bark));
+        Tree("Lime", 9.5, static f => Trees.Broad(f, 3, 9.5, f.Coarse ? 110 : 620, LeafLime, Bark));
+        Tree("StreetLime", 9, static f => Trees.Broad(f, 11, 11, f.Coarse ? 110 : 520, LeafLime, Bark, 0.3));
+        Tree("Oak", 12.5, static f => Trees.Broad(f, 7, 12.5, f.Coarse ? 120 : 660, LeafOak, Bark));
         Tree("Beech", 15, static f => Trees.Broad(f, 21, 15, f.Coarse ? 48 : 500, LeafOak, Bark));
         Tree("Ash", 16, static f => Trees.Broad(f, 22, 16, f.Coarse ? 48 : 500, LeafLime.Lighter(-8), Bark));
         Tree("Alder", 11, static f => Trees.Broad(f, 23, 11, f.Coarse ? 40 : 480, LeafOak.Lighter(-6), Bark, 0.5));
