@@ -88,8 +88,8 @@ internal static class PlainModels
         ["KerbStone"] = f => f.Use(Kerb).Box((0, -0.2, -0.07), (0.99, 0.10, 0.07), 0.012),
 
         // Plants; the coarse version takes over at a distance.
-        ["LimeTree"] = f => Trees.Broad(f, 3, 9.5, f.Coarse ? 240 : 1500, LeafLime, Bark),
-        ["OakTree"] = f => Trees.Broad(f, 7, 12.5, f.Coarse ? 260 : 1600, LeafOak, Bark),
+        ["LimeTree"] = f => Trees.Broad(f, 3, 9.5, f.Coarse ? 240 : 620, LeafLime, Bark),
+        ["OakTree"] = f => Trees.Broad(f, 7, 12.5, f.Coarse ? 260 : 660, LeafOak, Bark),
         ["HedgerowOak"] = f => Trees.Broad(f, 21, 11, f.Coarse ? 32 : 260, LeafOak, Bark),
         ["HedgerowLime"] = f => Trees.Broad(f, 22, 13, f.Coarse ? 32 : 280, LeafLime, Bark),
         ["HedgerowTree"] = f => Trees.Broad(f, 23, 9, f.Coarse ? 28 : 220, LeafOak, Bark, 0.5),
