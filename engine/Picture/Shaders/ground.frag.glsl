@@ -327,7 +327,7 @@ void main() {
   // above 0.8 water stands on it
   float deep = wetness + (mid - 0.5) * 0.15 - height * 0.12, wet = min(wetness, 0.7);
   float pool = smoothstep(0.72, 1.0, deep) * smoothstep(0.90, 0.97, n.y);
-  pool *= 1.0 - 0.8 * smoothstep(18.0, 45.0, length(vAway));   // from afar single puddles would be white flakes
+  pool *= 1.0 - 0.8 * uDay.w * smoothstep(18.0, 45.0, length(vAway));   // from afar single puddles would be white flakes
   albedo *= 1.0 - (0.5 + 0.1 * w.w) * max(wet, pool * (1.0 - 0.3 * w.w));   // what lies below a puddle in the street is no darker than the street
   albedo *= 1.0 - 0.8 * pool * (1.0 - pool) * uDay.w;   // its damp rim
   float rough = mix(0.95 - (0.4 + 0.85 * w.w) * wet * wet, 0.04 + 0.20 * w.w, pool);   // a film of water shines on a hard street
