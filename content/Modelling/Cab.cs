@@ -37,7 +37,7 @@ public static class Cab
         if (!f.Coarse) f.At((roofFront, top - 0.057, (z0 + z1) / 2), () => LineRoof(f, (z1 - z0) / 2 - 0.02));
     }
 
-    /// <summary>A sun visor folded up before the driver, and the seams of the cloth round it. The roof's front edge is at the origin.</summary>
+    /// <summary>A sun visor folded up before the driver, and the seams of the cloth round it. The roof's front is at the origin.</summary>
     private static void LineRoof(Form f, double half)
     {
         const double Seam = 0.003, Low = -0.002;

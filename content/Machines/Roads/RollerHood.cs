@@ -58,7 +58,8 @@ internal static class RollerHood
         const double X = 0.15;
         double z = half - 0.27;
         f.Use(BareSteel).Cylinder((X, -0.01, z), (X, 0.012, z), 0.094, 24, 0.004);
-        f.Use(Plastic).Cylinder((X, 0.01, z), (X, 0.055, z), 0.078, 20, 0.012).Box((X - 0.072, 0.05, z - 0.012), (X + 0.072, 0.068, z + 0.012), 0.005);
+        f.Use(Plastic).Cylinder((X, 0.01, z), (X, 0.055, z), 0.078, 20, 0.012)
+            .Box((X - 0.072, 0.05, z - 0.012), (X + 0.072, 0.068, z + 0.012), 0.005);
     }
 
     /// <summary>A sticker that tells of hot parts, and what goes into the tank; the driver reads them upright.</summary>

@@ -75,8 +75,8 @@ internal static class BedWear
     }
 
     /// <summary>
-    /// The inside of a wall, in the plane x, y and facing +z: bare steel at its foot that turns into paint further up, here sooner and there
-    /// later.
+    /// The inside of a wall, in the plane x, y and facing +z: bare steel at its foot that turns into paint further up, here sooner and
+    /// there later.
     /// </summary>
     public static void Wall(Form f, Finish paint, double width, double height)
     {

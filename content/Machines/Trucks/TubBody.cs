@@ -70,7 +70,8 @@ internal sealed record TubBody(
     {
         const double Inside = Steel / 2 + 0.004;
         double middle = (Ahead - Behind) / 2, foot = FloorAbove + Slant;
-        f.Use(BedWear.Plates).Pane((-Behind, FloorAbove + Inside, FloorHalf - Inside * 0.4), (Ahead, FloorAbove + Inside, FloorHalf - Inside * 0.4),
+        f.Use(BedWear.Plates).Pane((-Behind, FloorAbove + Inside, FloorHalf - Inside * 0.4),
+            (Ahead, FloorAbove + Inside, FloorHalf - Inside * 0.4),
             (Ahead, foot + Inside * 0.4, Half - Inside), (-Behind, foot + Inside * 0.4, Half - Inside));
         f.At((middle, foot, Half - Inside), () => BedWear.Wall(f, Paint, Length, Wall - Slant - 0.08), yaw: 180);
     }

@@ -42,8 +42,9 @@ internal static class Posters
         new("CIRCUS", "3-9 MAY", Mustard, Wine, static p =>
         {
             for (int i = 0; i < 6; i++) p.Oblong(2, i % 2 == 0 ? Wine : Sailcloth, i * 0.1 - 0.3, 0.24, i * 0.1 - 0.2, 0.56);
-            p.Draw(2, Wine, (-0.36, 0.56), (0.36, 0.56), (0.03, 0.83), (-0.03, 0.83)).Draw(3, Sailcloth, (-0.1, 0.56), (0.1, 0.56), (0, 0.81))
-                .Draw(3, Charcoal, (-0.08, 0.24), (0.08, 0.24), (0, 0.50)).Draw(3, ShopBlue, (0, 0.82), (0.14, 0.865), (0, 0.91));
+            p.Draw(2, Wine, (-0.36, 0.56), (0.36, 0.56), (0.03, 0.83), (-0.03, 0.83))
+                .Draw(3, Sailcloth, (-0.1, 0.56), (0.1, 0.56), (0, 0.81)).Draw(3, Charcoal, (-0.08, 0.24), (0.08, 0.24), (0, 0.50))
+                .Draw(3, ShopBlue, (0, 0.82), (0.14, 0.865), (0, 0.91));
         }),
         new("JAZZ", "FRI 21.00", Wine, Mustard, static p => p.Disc(2, Charcoal, 0, 0.56, 0.33, 24)
             .Draw(3, ClothSlate, (0, 0.56), (0.31, 0.62), (0.26, 0.74)).Draw(3, ClothSlate, (0, 0.56), (-0.31, 0.50), (-0.26, 0.38))
