@@ -34,6 +34,18 @@ public static class Cab
             .Box((roofRear + 0.15, top + 0.05, z0 + 0.13), (roofFront - 0.15, top + 0.085, z1 - 0.13), 0.025);
         f.Use(Paints.CabRoof).Box((roofRear + 0.015, top - 0.057, z0 + 0.02), (roofFront + 0.02, top - 0.03, z1 - 0.02), 0.008)
             .Spot(Ceiling, ((roofRear + roofFront) / 2, top - 0.057, (z0 + z1) / 2));
+        if (!f.Coarse) f.At((roofFront, top - 0.057, (z0 + z1) / 2), () => LineRoof(f, (z1 - z0) / 2 - 0.02));
+    }
+
+    /// <summary>A sun visor folded up before the driver, and the seams of the cloth round it. The roof's front is at the origin.</summary>
+    private static void LineRoof(Form f, double half)
+    {
+        const double Seam = 0.003, Low = -0.002;
+        double visor = Math.Min(0.36, half * 0.6);
+        f.Use(Paints.CabSwitch).Box((-0.36 - Seam, Low, -half), (-0.36 + Seam, 0.002, half), 0)
+            .BothSides(() => f.Box((-0.36, Low, visor + 0.08 - Seam), (-0.01, 0.002, visor + 0.08 + Seam), 0));
+        f.Use(Paints.CabCushion).Box((-0.27, -0.012, -visor), (-0.05, 0.002, visor), 0.008);
+        f.Use(Paints.CabSwitch).BothSides(() => f.Box((-0.055, -0.016, visor - 0.07), (-0.025, 0.002, visor - 0.03), 0.004));
     }
 
     /// <summary>The longest edge in front is the one beside the windscreen.</summary>

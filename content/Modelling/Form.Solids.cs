@@ -107,6 +107,14 @@ public sealed partial class Form
         return this;
     }
 
+    /// <summary>The same, with a share of another colour at each corner.</summary>
+    public Form Blend(Finish other, params ReadOnlySpan<(Point At, double Share)> corners)
+    {
+        Pane(corners[0].At, corners[1].At, corners[2].At, corners[3].At);
+        for (int i = 0; i < 4; i++) AllVertices[i - 4 + Vertices.Count].Color = finish.Towards(other, corners[i].Share).Colour;
+        return this;
+    }
+
     /// <summary>A single-sided flat cut-out in side view at depth z, facing +z (or -z for `back`): panes, stickers, markings.</summary>
     public Form Face(double z, bool back, params Flat[] outline)
     {
@@ -117,4 +125,26 @@ public sealed partial class Form
         foreach (var (i, j, k) in Contour.Triangulate(o)) Triangle(first + i, first + (back ? k : j), first + (back ? j : k));
         return this;
     }
+
+    /// <summary>
+    /// A convex cut-out bent round a drum that stands at the origin, centred on the side that faces +z. All that is drawn in this way has
+    /// its edges at the same places, so that one layer can lie close on another.
+    /// </summary>
+    public Form FaceRound(double radius, params Flat[] outline)
+    {
+        double edge = double.DegreesToRadians(Coarse ? 45 : 15) * radius;
+        Flat[] turned = Array.ConvertAll(outline, static p => (p.Y, p.X));
+        for (double from = Math.Floor(outline.Min(static p => p.X) / edge); from * edge < outline.Max(static p => p.X); from++)
+        {
+            Vector3 a = RoundDrum(from * edge / radius), b = RoundDrum((from + 1) * edge / radius);
+            Flat[] strip = Contour.Cut((from + 1) * edge, above: false, Contour.Cut(from * edge, above: true, turned));
+            int first = Vertices.Count;
+            foreach (var (y, x) in strip)
+                Add(Vector3.Lerp(a, b, (float)(x / edge - from)) * (float)radius + Vector3.UnitY * (float)y, RoundDrum(x / radius));
+            for (int i = 2; i < strip.Length; i++) Triangle(first, first + i - 1, first + i);
+        }
+        return this;
+    }
+
+    private static Vector3 RoundDrum(double angle) => new((float)Math.Sin(angle), 0, (float)Math.Cos(angle));
 }

@@ -103,7 +103,7 @@ public sealed partial class Form(bool coarse = false, double size = 1)
         {
             Position = Vector3.Transform(position, frame),
             Normal = TurnedNormal(normal),
-            Color = new((byte)(finish.Rgb >> 16), (byte)(finish.Rgb >> 8), (byte)finish.Rgb),
+            Color = finish.Colour,
             Surface = new(finish.Kind, Byte(wear), Byte(Math.Max(dirt, soiled)), Byte((float)finish.Glow)),
         });
         return Vertices.Count - 1;

@@ -6,6 +6,8 @@ namespace Kr.Content.Modelling;
 /// <summary>A colour (0xRRGGBB, as seen on screen) on a kind of surface. Glow makes it shine by itself.</summary>
 public readonly record struct Finish(uint Rgb, SurfaceKind Kind = SurfaceKind.Paint, double Glow = 0)
 {
+    internal Color32 Colour => new((byte)(Rgb >> 16), (byte)(Rgb >> 8), (byte)Rgb);
+
     public Finish On(SurfaceKind kind) => this with { Kind = kind };
 
     /// <summary>A little lighter or darker, by steps of 1/255.</summary>

@@ -87,7 +87,13 @@ internal static class Dashboards
             Line(static s => (s.Edge - 0.100 - 0.095 * s.Shelf, -0.030)), Line(static s => (s.Edge - 0.100 - 0.125 * s.Shelf, -0.070)),
             Line(static s => (s.Edge - 0.100 - 0.180 * s.Shelf, -0.200)), Line(static s => (s.Edge - 0.100 - 0.170 * s.Shelf, -0.260)),
             Line(static s => (s.Edge - 0.100 - 0.080 * s.Shelf, -0.460)), Line(static s => (s.Edge - 0.04, -0.700)));
+        f.Use(CabMat).Skin(Line(static s => OnShelf(s, 0.08)), Line(static s => OnShelf(s, 0.80))); // so that nothing slides about
+        f.Use(CabSwitch).Skin(Line(static s => OnShelf(s, 0.93)), Line(static s => OnShelf(s, 0.97)));
     }
+
+    /// <summary>Just above the shelf, at a share of the way from its back to its edge.</summary>
+    private static Flat OnShelf(Station s, double share) =>
+        (s.Edge - 0.100 - 0.060 * s.Shelf * share, double.Lerp(Math.Min(-0.010, s.Height - 0.075), -0.018, share) + 0.003);
 
     private static double BrowHeight(Station s) => 0.03 + 0.6 * (s.Height - 0.03);
 

@@ -48,10 +48,10 @@ internal static class Grips
     {
         const double Size = 0.172;
         f.Use(Rubber).Lathe((0, 0, 0), (0, 1, 0), 56, Contour.Arc(0, Size, 0.013, 180, -180, 9));
-        f.Use(BareSteel);
-        foreach (double turn in new[] { 90, 210, 330 })
-            f.At((0, 0, 0), () => f.Top(-0.026, -0.020, 0.002, (0.02, -0.016), (Size - 0.004, -0.010), (Size - 0.004, 0.010),
-                (0.02, 0.016)), yaw: turn);
+        f.Use(WornSteel);
+        foreach (double turn in new[] { 90, 180, 270 }) // the dials are seen through the upper half
+            f.At((0, 0, 0), () => f.Side(-0.013, 0.013, 0.002, (0.03, -0.030), (Size - 0.005, -0.005), (Size - 0.005, 0.002),
+                (0.03, -0.023)), yaw: turn);
         f.Use(CabSwitch).Lathe((0, 0, 0), (0, 1, 0), 28, (-0.06, 0.030), (-0.03, 0.036), (-0.014, 0.046), (-0.004, 0.042), (0.004, 0.028),
             (0.006, 0)).Lathe((0.094, 0, -0.144), (0.094, 1, -0.144), 18, (0.008, 0.009), (0.026, 0.009), (0.032, 0.019), (0.046, 0.024),
             (0.060, 0.018), (0.066, 0));

@@ -110,10 +110,10 @@ internal abstract partial class TandemRoller : MachineDefinition
         Fork(f, make);
         f.Use(ChassisGrey).Box((0.0, 0.58, -0.16), (0.50, 0.72, 0.16), 0.02).Box((0.40, 0.56, -make.HalfDrum), (0.56, 0.90, make.HalfDrum),
             0.02);
-        // Water for the drums, in a tank with a filler on top
+        // Water for the drums, in a tank below the hood
         f.Use(make.Main).Side(-make.HalfDrum - 0.02, make.HalfDrum + 0.02, 0.07, (0.44, 1.12), (2.10, 1.12), (2.08, 1.22), (1.86, 1.36),
             (0.52, 1.40));
-        f.Use(Plastic).Cylinder((0.80, 1.37, 0.42), (0.80, 1.44, 0.42), 0.08, 16, 0.01).Box((1.1, 1.36, -0.5), (1.5, 1.385, 0.5), 0.01);
+        f.At((0.52, 1.40, 0), () => RollerHood.Top(f, make.Main, make.HalfDrum - 0.05), pitch: -1.71);
         f.BothSides(side =>
         {
             f.Lens(LampKind.Head, (2.075, 1.17, 0.62), 0.16, 0.08)

@@ -164,9 +164,9 @@ internal abstract partial class ArticulatedTruck : MachineDefinition
         }));
         f.Use(make.Dark).Leaning(Lean, 0, 0, () => f.At((2.55, 0.72, 1.275), () => f.Letters(make.Maker, 0.22, centred: true)));
         f.Leaning(-Lean, 0, 0, () => f.At((2.55, 0.72, -1.275), () => f.Letters(make.Maker, 0.22, centred: true), yaw: 180));
-        f.Soiled(0.5).Use(BedFloor.Plates)
+        f.Soiled(0.15).Use(BedWear.Plates)
             .Side(-1.30, 1.30, 0.01, Contour.Sheet(0.05, (-1.50, 0.86), (0.6, 0.24), (4.18, 0.14), (4.56, 0.62), (4.56, 1.62))).Soiled(0);
-        f.At((0.6, 0.267, 0), () => BedFloor.Wear(f, 0, 3.58, 0, 1.26), pitch: -1.6);
+        f.At((0.6, 0.267, 0), () => BedWear.Floor(f, 0, 3.58, 0, 1.26), pitch: -1.6);
         // spill guard over the cab
         f.Use(make.Body).Side(-1.36, 1.36, 0.02, Contour.Sheet(0.06, (4.56, 0.9), (4.56, 1.64), (4.98, 1.86)));
         foreach (double z in new[] { -0.9, -0.3, 0.3, 0.9 })

@@ -7,8 +7,8 @@ namespace Kr.Content.Machines;
 /// <summary>Takes gravel out and brings pallets back: its sides fold down.</summary>
 internal sealed class ColvaneK88Dumper : WorkTruck
 {
-    private static readonly TippingBody body = new(Paints.ColvaneBrown, Paints.ColvaneSand, "COLVANE", Front: -0.92, Length: 5.95,
-        Wall: 0.94);
+    private static readonly TippingBody body = new(Paints.ColvaneSand, Paints.ColvaneBrown, "COLVANE", Front: -0.92, Length: 5.95,
+        Wall: 0.94) { Lettering = Paints.ColvaneBrown };
 
     public override CatalogueRow Row { get; } = new(KrMachine.MachineID.CV_K88_Dumper, KrMachine.ManufacturerID.Colvane, "K88")
     {

@@ -99,6 +99,6 @@ internal static class DayCab
             .Side(-1.0, 1.0, 0.02, (-0.5, -0.60), (0.02, -0.60), (0.10, -0.52), (-0.5, -0.52));
         f.Use(make.Main).Top(-0.10, 0.04, 0.03, (-0.10, -1.24), (0.11, -1.05), (0.15, -0.6), (0.15, 0.6), (0.11, 1.05), (-0.10, 1.24));
         f.Use(BrennarWhite).Box((0.13, -0.48, -0.27), (0.146, -0.37, 0.27), 0.003);
-        f.Use(OstrinBlack).At((0.148, -0.462, 0), () => f.Letters(make.Type + " 52", 0.08, slant: 0, centred: true), yaw: 90);
+        f.Use(OstrinBlack).At((0.148, -0.462, 0), () => f.Letters(make.NumberPlate, 0.08, slant: 0, centred: true), yaw: 90);
     }
 }

@@ -54,7 +54,7 @@ internal static class MarnockCab
         f.Use(ChassisGrey).Box((-0.5, -0.44, -0.52), (0.20, -0.24, -0.40), 0.012).Box((-0.5, -0.44, 0.40), (0.20, -0.24, 0.52), 0.012)
             .Box((-0.44, -0.50, -1.16), (-0.36, 0.06, 1.16), 0.02);
         f.Use(BrennarWhite).Box((0.22, -0.40, -0.27), (0.250, -0.29, 0.27), 0.003);
-        f.Use(OstrinBlack).At((0.2515, -0.382, 0), () => f.Letters(make.Type + " 19", 0.075, slant: 0, centred: true), yaw: 90);
+        f.Use(OstrinBlack).At((0.2515, -0.382, 0), () => f.Letters(make.NumberPlate, 0.075, slant: 0, centred: true), yaw: 90);
         f.BothSides(side => f.At((0.108, 0.33, 0.80), () =>
         {
             f.Use(Chrome).Cylinder((-0.05, 0, 0), (0.03, 0, 0), 0.155, 26, 0.012);

@@ -19,6 +19,9 @@ public static class RoadTruck
         /// <summary>The front axle is driven, too, and all tyres have lugs.</summary>
         public bool PullsWithAll { get; init; }
 
+        /// <summary>In front and behind. There is little room beside a long name.</summary>
+        public string NumberPlate => Type + (Type.Length > 4 ? " 1" : " 52");
+
         /// <summary>The last axle that steers.</summary>
         public double LastSteered => Steered == 0 ? 0 : Axles[Steered - 1];
 
@@ -73,6 +76,17 @@ public static class RoadTruck
         // shaft; engine and gearbox
         f.Tube(0.05, 0, (-0.4, 0.82, 0), (make.FirstRear + 0.2, 0.62, 0)).Box((0.5, 0.46, -0.32), (-0.9, 0.98, 0.32), 0.06);
         for (double x = make.FrameEnd + 0.6; x < -0.8; x += 0.95) f.Box((x - 0.03, 0.80, -0.38), (x + 0.03, 0.98, 0.38), 0.01);
+        RearPlate(f, make);
+    }
+
+    /// <summary>On the last cross member, between the lamps.</summary>
+    private static void RearPlate(Form f, Make make)
+    {
+        const double Wide = 0.52, High = 0.115, Middle = 0.84;
+        f.Use(BrennarWhite.On(SurfaceKind.Plastic))
+            .Box((make.FrameEnd - 0.018, Middle - High / 2, -Wide / 2), (make.FrameEnd - 0.008, Middle + High / 2, Wide / 2), 0.003);
+        f.Use(OstrinBlack.On(SurfaceKind.Plastic)).At((make.FrameEnd - 0.0195, Middle - 0.0375, 0),
+            () => f.Letters(make.NumberPlate, 0.075, slant: 0, centred: true), yaw: -90);
     }
 
     /// <summary>Brake, tail, indicator and backup lamp in a row, `z` its middle.</summary>

@@ -22,6 +22,13 @@ internal sealed partial record TippingBody(Finish Paint, Finish Second, string M
     /// </summary>
     private const double ScissorsFoot = 2.6, ScissorsHead = 2.3, LowerArm = 1.165, UpperArm = 0.866;
 
+    /// <summary>Metres from rib to rib, and by how much they and the rails stand out: the truck may be no wider.</summary>
+    private const double RibEvery = 0.6, Proud = 0.028;
+
+    private const double Rail = 0.07;
+
+    public Finish Lettering { get; init; } = BrennarWhite;
+
     private double FloorAbove => Floor - Hinge;
 
     /// <summary>From the hinge to the front wall.</summary>
@@ -81,8 +88,8 @@ internal sealed partial record TippingBody(Finish Paint, Finish Second, string M
     private void FloorShape(Form f)
     {
         double y = FloorAbove;
-        f.Soiled(0.5).Use(BedFloor.Plates).Box((-Behind, y - 0.02, -Half), (Ahead, y, Half), 0.004).Soiled(0);
-        BedFloor.Wear(f, -Behind, Ahead, y, Half);
+        f.Soiled(0.15).Use(BedWear.Plates).Box((-Behind, y - 0.02, -Half), (Ahead, y, Half), 0.004).Soiled(0);
+        BedWear.Floor(f, -Behind, Ahead, y, Half);
         f.Use(Paint)
             .BothSides(() => f.Side(Half - 0.02, Half + Thick, 0.008, (-Behind - 0.006, y - 0.10), (Ahead, y - 0.10), (Ahead, y - 0.002),
                 (-Behind - 0.006, y - 0.002)));
@@ -105,6 +112,8 @@ internal sealed partial record TippingBody(Finish Paint, Finish Second, string M
         f.Use(Paint).Front(Ahead, Ahead + 0.045, 0.01, (-w, y - 0.06), (w, y - 0.06), (w, top), (-w, top));
         foreach (double z in new[] { -0.8, 0, 0.8 }) f.Box((Ahead + 0.04, y, z - 0.05), (Ahead + 0.09, top - 0.02, z + 0.05), 0.01);
         f.Box((Ahead - 0.01, top - 0.03, -w - 0.005), (Ahead + 0.10, top + 0.03, w + 0.005), 0.015);
+        f.At((Ahead + 0.006, top + 0.0315, -w), () => BedWear.Edge(f, 2 * w, 0.078), yaw: -90);
+        f.At((Ahead - 0.003, y, 0), () => BedWear.Wall(f, Paint, 2 * Half, top - y), yaw: -90);
         f.BothSides(() => f.Use(Paint).Box((Ahead - 0.10, y, w - 0.03), (Ahead + 0.03, y + Wall + 0.04, w + 0.03), 0.012)
             .Box((-Behind - 0.03, y - 0.1, w - 0.03), (-Behind + 0.05, y + Wall + 0.04, w + 0.03), 0.012));
         f.Use(Second).Tube(0.012, 0, (Ahead + 0.06, y + 0.25, -1.1), (Ahead + 0.06, top - 0.06, -1.1));
@@ -115,30 +124,58 @@ internal sealed partial record TippingBody(Finish Paint, Finish Second, string M
     {
         double l = Length / 2 - 0.09;
         f.Use(Paint).Side(-Thick, 0, 0.006, (-l, 0), (l, 0), (l, Wall), (-l, Wall))
-            .Side(-Thick - 0.006, 0.028, 0.008, (-l, Wall - 0.07), (l, Wall - 0.07), (l, Wall), (-l, Wall))
-            .Side(-0.01, 0.022, 0.008, (-l, 0.01), (l, 0.01), (l, 0.07), (-l, 0.07));
-        for (int i = 0; i <= 5; i++)
+            .Side(-Thick - 0.006, Proud, 0.014, (-l, Wall - Rail), (l, Wall - Rail), (l, Wall), (-l, Wall))
+            .Side(-0.01, 0.022, 0.008, (-l, 0.01), (l, 0.01), (l, Rail), (-l, Rail));
+        int panels = (int)Math.Round(2 * l / RibEvery);
+        for (int i = 0; i <= panels; i++)
         {
-            double x = -l + 0.03 + i * (2 * l - 0.06) / 5;
-            f.Box((x - 0.03, 0.02, -0.01), (x + 0.03, Wall - 0.02, 0.022), 0.008);
+            double x = -l + 0.03 + i * (2 * l - 0.06) / panels;
+            f.Box((x - 0.03, 0.02, -0.01), (x + 0.03, Wall - 0.02, Proud - 0.002), 0.012);
         }
         foreach (double x in new[] { -l * 0.7, 0, l * 0.7 })
             f.Use(BareSteel).Cylinder((x - 0.08, 0, 0.005), (x + 0.08, 0, 0.005), 0.022, 10);
-        f.Use(BrennarWhite).At((0, Wall * 0.36, 0.004), () => f.Letters(Maker, 0.15, centred: true));
+        NameBoard(f);
+        f.At((0, 0.01, -Thick - 0.003), () => BedWear.Wall(f, Paint, 2 * l, Wall - Rail), yaw: 180);
+        f.At((-l, Wall + 0.0015, 0.013), () => BedWear.Edge(f, 2 * l, 0.044));
         f.Solid((-l, 0.03, -Thick), (l, Wall, 0.01));
     }
 
+    /// <summary>A smooth plate over the ribs.</summary>
+    private void NameBoard(Form f)
+    {
+        const double High = 0.24;
+        double y = Wall * 0.45, half = 0.6;
+        f.Use(Paint).Box((-half, y - High / 2, 0), (half, y + High / 2, Proud), 0.006);
+        f.Use(Lettering).At((0, y - 0.075, Proud + 0.0015), () => f.Letters(Maker, 0.15, centred: true));
+    }
+
+    /// <summary>Hangs from its upper pins, as seen from its front.</summary>
     private void GateShape(Form f)
     {
+        const double Ribs = 0.6, Out = -0.07;
         double w = Half + 0.01, drop = Wall - 0.02;
         f.Use(Paint).Front(-0.03, 0.01, 0.006, (-w, -drop), (w, -drop), (w, 0), (-w, 0))
-            .Front(-0.06, -0.02, 0.008, (-w, -0.06), (w, -0.06), (w, 0.02), (-w, 0.02))
-            .Front(-0.06, -0.02, 0.008, (-w, -drop), (w, -drop), (w, -drop + 0.07), (-w, -drop + 0.07));
-        foreach (double z in new[] { -0.72, 0, 0.72 }) f.Box((-0.06, -drop + 0.03, z - 0.04), (-0.02, -0.03, z + 0.04), 0.008);
-        f.Use(BareSteel).BothSides(() => f.Cylinder((0, 0, w - 0.02), (0, 0, w + 0.08), 0.028, 12));
+            .Front(Out, -0.02, 0.012, (-w, -0.06), (w, -0.06), (w, 0.02), (-w, 0.02))
+            .Front(Out, -0.02, 0.015, (-w, -drop), (w, -drop), (w, -drop + Rail), (-w, -drop + Rail));
+        foreach (double z in new[] { 0.04 - w, -Ribs, Ribs, w - 0.04 })
+            f.Box((Out + 0.004, -drop + 0.03, z - 0.04), (-0.02, -0.03, z + 0.04), 0.014);
+        f.At((0.0125, -drop, 0), () => BedWear.Wall(f, Paint, 2 * w - 0.04, drop), yaw: 90);
+        f.At((-0.057, 0.0215, -w + 0.03), () => BedWear.Edge(f, 2 * w - 0.06, 0.024), yaw: -90);
+        f.BothSides(() => Fastenings(f, w, drop));
         f.Solid((-0.05, -drop, -w), (0.01, 0, w));
-        f.Use(Second).At((-0.032, -drop * 0.62, -0.36), () => f.HazardStripes(0.5, 0.10), yaw: -90)
-            .At((-0.032, -drop * 0.62, 0.36), () => f.HazardStripes(0.5, 0.10), yaw: -90);
+        f.Use(Lettering).At((-0.0315, -drop * 0.62, 0), () => f.Letters(Maker, Math.Min(0.15, drop * 0.3), centred: true), yaw: -90);
+        f.BothSides(() => f.At((-0.032, -drop + Rail + 0.03, (Ribs + w) / 2), () => f.HazardStripes(0.42, 0.10), yaw: -90));
+    }
+
+    /// <summary>The right hinge with its strap, and the latch below it.</summary>
+    private void Fastenings(Form f, double w, double drop)
+    {
+        double strap = Math.Min(0.34, drop * 0.45), z = w - 0.045;
+        f.Use(Second).Box((-0.082, -strap, z - 0.03), (-0.06, 0.03, z + 0.03), 0.006)
+            .Box((-0.10, -drop + 0.02, z - 0.04), (-0.06, -drop + 0.13, z + 0.04), 0.012);
+        f.Use(BareSteel).Cylinder((0, 0, w - 0.02), (0, 0, w + 0.08), 0.028, 12)
+            .Bolts((-0.082, -strap + 0.04, z), (-0.082, -0.03, z), 3, (-1, 0, 0))
+            .Tube(0.011, 0.02, (-0.095, -drop + 0.075, z), (-0.125, -drop + 0.075, z), (-0.125, -drop + 0.20, z));
     }
 
     private void Mark(Form f)

@@ -91,7 +91,7 @@ internal static class TorrickCab
         f.Use(Chrome).Top(-0.54, -0.04, 0.05, (x - 0.62, -1.25), (x - 0.18, -1.25), (x, -1.08), (x, 1.08), (x - 0.18, 1.25),
             (x - 0.62, 1.25));
         f.Use(BrennarWhite).Box((x - 0.01, -0.40, -0.27), (x + 0.010, -0.29, 0.27), 0.003);
-        f.Use(OstrinBlack).At((x + 0.0115, -0.382, 0), () => f.Letters(make.Type + " 1", 0.075, slant: 0, centred: true), yaw: 90);
+        f.Use(OstrinBlack).At((x + 0.0115, -0.382, 0), () => f.Letters(make.NumberPlate, 0.075, slant: 0, centred: true), yaw: 90);
         f.BothSides(() => f.Use(Plastic).Cylinder((x - 0.02, -0.345, 0.78), (x + 0.012, -0.345, 0.78), 0.10, 20, 0.006)
             .RoundLens(LampKind.Head, (x + 0.010, -0.345, 0.78), 0.075));
     }

@@ -52,8 +52,9 @@ internal sealed record TubBody(
 
     private void Trough(Form f)
     {
-        f.Soiled(0.4).Use(IsSmooth ? BedFloor.Plates : Paint).Front(-Behind, Ahead, 0.004, Contour.Sheet(Steel, Section(0))).Soiled(0);
-        BedFloor.Wear(f, -Behind, Ahead, FloorAbove + Steel / 2, FloorHalf);
+        f.Soiled(0.15).Use(IsSmooth ? BedWear.Plates : Paint).Front(-Behind, Ahead, 0.004, Contour.Sheet(Steel, Section(0))).Soiled(0);
+        BedWear.Floor(f, -Behind, Ahead, FloorAbove + Steel / 2, FloorHalf);
+        if (!IsSmooth) f.BothSides(() => BareWall(f));
         f.Use(Second).BothSides(() =>
         {
             f.Side(0.34, 0.44, 0.012, (-Behind + 0.1, FloorAbove - 0.13), (Ahead - 0.05, FloorAbove - 0.13),
@@ -62,6 +63,17 @@ internal sealed record TubBody(
             f.Use(Paint).Side(Half - 0.03, Half + 0.075, 0.015, (-Behind - 0.01, Rim - 0.08), (Ahead + 0.02, Rim - 0.08),
                 (Ahead + 0.02, Rim + 0.02), (-Behind - 0.01, Rim + 0.02));
         });
+    }
+
+    /// <summary>The right slope and the wall over it, from which loads have taken the paint.</summary>
+    private void BareWall(Form f)
+    {
+        const double Inside = Steel / 2 + 0.004;
+        double middle = (Ahead - Behind) / 2, foot = FloorAbove + Slant;
+        f.Use(BedWear.Plates).Pane((-Behind, FloorAbove + Inside, FloorHalf - Inside * 0.4),
+            (Ahead, FloorAbove + Inside, FloorHalf - Inside * 0.4),
+            (Ahead, foot + Inside * 0.4, Half - Inside), (-Behind, foot + Inside * 0.4, Half - Inside));
+        f.At((middle, foot, Half - Inside), () => BedWear.Wall(f, Paint, Length, Wall - Slant - 0.08), yaw: 180);
     }
 
     /// <summary>Ribs from the floor's beams up to the rim.</summary>

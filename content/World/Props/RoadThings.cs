@@ -55,15 +55,15 @@ internal static class RoadThings
         foreach (double x in new[] { 1, 3 }) f.Block((x - 0.04, -0.5, -0.12), (x + 0.04, 0.72, 0));
     }
 
-    /// <summary>A round pillar for posters.</summary>
+    /// <summary>A round pillar for posters: three round its foot, and three above the gaps between them.</summary>
     public static void Pillar(Form f)
     {
-        f.Use(ShopGreen).Lathe((0, 0, 0), (0, 1, 0), 16, (0, 0.62), (0.4, 0.62), (0.4, 0.5), (2.8, 0.5), (2.8, 0.72), (2.95, 0.72),
-            (3.3, 0.1), (3.6, 0))
-            .Solid((-0.5, 0, -0.5), (0.5, 3, 0.5));
-        Finish[] posters = [Sailcloth, ShopRed, ShopOchre, ShopBlue, Linen];
-        for (int i = 0; i < 12; i++)
-            f.At((0, 0, 0), () => f.Use(posters[i * 3 % 5]).Sheet(-0.3, 0.5 + i / 6 * 1.13, 0.3, 1.58 + i / 6 * 1.13, 0.53), yaw: i * 60);
+        const double Radius = 0.5, Foot = 0.45, Row = 1.17;
+        f.Use(ShopGreen).Lathe((0, 0, 0), (0, 1, 0), 24, (0, 0.62), (0.36, 0.62), (0.4, 0.58), (0.4, Radius), (2.82, Radius), (2.82, 0.7),
+            (2.86, 0.73), (2.97, 0.73), (3.05, 0.62), (3.3, 0.12), (3.42, 0.09), (3.5, 0.11), (3.6, 0.06), (3.64, 0))
+            .Solid((-Radius, 0, -Radius), (Radius, 3, Radius));
+        for (int i = 0; i < Posters.Count; i++)
+            f.At((0, Foot + i % 2 * Row, 0), () => Posters.Paste(f, i, Radius + 0.005), yaw: i * 60);
     }
 
     /// <summary>A barrier that closes a road of 12 m.</summary>
