@@ -41,7 +41,7 @@ internal static class DayAndWeather
             {
                 time = 0.5f, sunDirection = noon, lightDirection = noon, additiveGroundFogDensity = 0.0004f,
                 // The sun is strong against the light in the shade, which its reflections would brighten as well.
-                directionalLight = new(1.21f, 1.19f, 1.12f), ambientLight = new(0.47f, 0.48f, 0.50f),
+                directionalLight = new(1.12f, 1.10f, 1.03f), ambientLight = new(0.48f, 0.49f, 0.51f),
                 cloudsSunColor = new(2.2f, 2.2f, 2.2f),
             },
             new()

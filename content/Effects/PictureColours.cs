@@ -10,7 +10,7 @@ internal static class PictureColours
     private const int Steps = 32;
 
     /// <summary>By this share dark colours get darker and bright ones brighter, as on film.</summary>
-    private const float Contrast = 0.3f;
+    private const float Contrast = 0.35f;
 
     /// <summary>Brightens all, so that sunlit white walls and clouds come close to white.</summary>
     private const float Gain = 1.05f;
