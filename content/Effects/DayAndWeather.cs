@@ -42,7 +42,7 @@ internal static class DayAndWeather
                 time = 0.5f, sunDirection = noon, lightDirection = noon, additiveGroundFogDensity = 0.0004f,
                 // The sun is strong against the light in the shade, which its reflections would brighten as well.
                 directionalLight = new(1.12f, 1.10f, 1.03f), ambientLight = new(0.48f, 0.49f, 0.51f),
-                cloudsSunColor = new(2.2f, 2.2f, 2.2f),
+                cloudsSunColor = new(1.9f, 1.9f, 1.9f),
             },
             new()
             {

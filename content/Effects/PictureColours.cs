@@ -13,7 +13,7 @@ internal static class PictureColours
     private const float Contrast = 0.35f;
 
     /// <summary>Brightens all, so that sunlit white walls and clouds come close to white.</summary>
-    private const float Gain = 1.05f;
+    private const float Gain = 1.03f;
 
     /// <summary>Weights with which the eye sees red, green and blue.</summary>
     private static readonly Vector3 brightness = new(0.30f, 0.59f, 0.11f);
