@@ -37,7 +37,13 @@ internal static class DayAndWeather
                 time = 0.1f, sunDirection = new(LowSun, -95, 0), lightDirection = morningMoon,
                 ambientLight = new(0.50f, 0.49f, 0.52f), additiveGroundFogDensity = 0.006f, fogHeight = 25, sunSize = 1.3f,
             },
-            new() { time = 0.5f, sunDirection = noon, lightDirection = noon, additiveGroundFogDensity = 0.0004f },
+            new()
+            {
+                time = 0.5f, sunDirection = noon, lightDirection = noon, additiveGroundFogDensity = 0.0004f,
+                // The sun is strong against the light in the shade, which its reflections would brighten as well.
+                directionalLight = new(1.12f, 1.10f, 1.03f), ambientLight = new(0.48f, 0.49f, 0.51f),
+                cloudsSunColor = new(1.9f, 1.9f, 1.9f),
+            },
             new()
             {
                 time = 0.9f, sunDirection = new(LowSun, 88, 0), lightDirection = eveningMoon,

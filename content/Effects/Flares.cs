@@ -9,7 +9,7 @@ namespace Kr.Content.Effects;
 /// </summary>
 internal static class Flares
 {
-    private static readonly Color warm = new(1, 0.93f, 0.80f), amber = new(1, 0.55f, 0.10f), sodium = new(1, 0.80f, 0.55f);
+    private static readonly Color warm = new(1, 0.93f, 0.80f), amber = new(1, 0.55f, 0.10f), sodium = new(1, 0.76f, 0.47f);
 
     /// <summary>What can stand before a lamp. A machine's own lamps look past the machines themselves.</summary>
     private static readonly int world = KrLayerManager.Mask(KrLayer.Default, KrLayer.DigableGround, KrLayer.PavingGround,

@@ -9,6 +9,12 @@ internal static class PictureColours
 
     private const int Steps = 32;
 
+    /// <summary>By this share dark colours get darker and bright ones brighter, as on film.</summary>
+    private const float Contrast = 0.35f;
+
+    /// <summary>Brightens all, so that sunlit white walls and clouds come close to white.</summary>
+    private const float Gain = 1.03f;
+
     /// <summary>Weights with which the eye sees red, green and blue.</summary>
     private static readonly Vector3 brightness = new(0.30f, 0.59f, 0.11f);
 
@@ -27,8 +33,8 @@ internal static class PictureColours
     {
         float grey = Vector3.Dot(colour, brightness);
         Vector3 tint = Vector3.Lerp(new(0.99f, 1, 1.012f), new(1.015f, 1.003f, 0.98f), grey);
-        Vector3 vivid = Vector3.Lerp(new(grey), colour, 1.05f) * tint;
-        return Vector3.Lerp(vivid, vivid * vivid * (new Vector3(3) - 2 * vivid), 0.08f);
+        Vector3 vivid = Vector3.Min(Vector3.Lerp(new(grey), colour, 1.05f) * tint * Gain, Vector3.One);
+        return Vector3.Lerp(vivid, vivid * vivid * (new Vector3(3) - 2 * vivid), Contrast);
     }
 
     private static Texture Block(Func<Vector3, Vector3> grade)

@@ -63,7 +63,7 @@ internal static class LightMaps
             picture.Stand(isBuilding ? thing.Item.Distant : thing.Item.Look.Far, thing.Matrix, DensityOf(thing.Item));
             if (!isBuilding)
                 foreach (Vector3 lamp in thing.Item.Look.Lamps)
-                    picture.Shine(Vector3.Transform(lamp, thing.Matrix), 1, TileData.ReachOf(lamp));
+                    picture.Shine(Vector3.Transform(lamp, thing.Matrix), TileData.StrengthOf(thing.Item), TileData.ReachOf(lamp));
         }
         foreach (Thing plant in Greenery.On(Layout.Shared, area))
             if (plant.Item.Role == Role.Tree) picture.Stand(plant.Item.Look.Far, plant.Matrix, KrGroundLight.LEAVES);

@@ -14,6 +14,9 @@ public sealed class KrStreetLampData
 
     public float intensityScale = 1, rangeScale = 1;
 
+    /// <summary>How wide its light falls, compared with others of its kind.</summary>
+    public float coneScale = 1;
+
     public KrStreetLampData() { }
 
     public KrStreetLampData(KrStreetLamp lamp)

@@ -8,5 +8,6 @@ public partial class KrVisualFxSystem
         if (KrCameraManager.CurrentCamera is { } camera && camera) camera.SeesNoon = isMap;
         ambientColor = GetDayTimeLightColors.ambientLight;
         useFog = !isMap;
+        SetLutTexture(isMap || KrAdministration.VehicleHallActive); // the colours of the map are a drawing's
     }
 }

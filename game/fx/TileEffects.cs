@@ -105,6 +105,7 @@ internal sealed class TileEffects(KrVisualFxSystem system)
         alwaysOn = lamp.alwaysOn,
         intensityScale = lamp.intensityScale,
         rangeScale = lamp.rangeScale,
+        coneScale = lamp.coneScale,
         posRot = new(thing.ToWorldPoint(lamp.posRot.position), thing.Rotation * lamp.posRot.rotation),
     };
 
@@ -124,7 +125,7 @@ internal sealed class TileEffects(KrVisualFxSystem system)
             if (!flare) continue;
             flare.Transform.SetPose(lamp.posRot.position, lamp.posRot.rotation);
             flare.UpdatePosition();
-            flare.Strengthen(lamp.intensityScale * lamp.intensityScale, lamp.rangeScale);
+            flare.Strengthen(lamp.intensityScale * lamp.intensityScale, lamp.rangeScale, lamp.coneScale);
             flare.Enabled = lamp.alwaysOn || system.AreLampsLit;
             if (lamp.flareType == FlareType.LocationLight) flare.GlobalTintColor = lamp.color;
             (lamp.alwaysOn ? effects.AlwaysOnFlares : effects.OnAtNightFlares).Add(new(lamp, flare));

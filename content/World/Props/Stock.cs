@@ -104,6 +104,7 @@ public static class Stock
         Add("GardenShed", Role.Bush, (Barn(8, 3, 2.4, 2.1) with { Pitch = 22, Frontage = Frontage.Same }).Build);
         Add("Lantern", Role.Post, Furniture.Lantern);
         Add("Mast", Role.Post, static f => Furniture.Mast(f));
+        Add("RoadMast", Role.Post, static f => Furniture.Mast(f));
         Add("Bench", Role.Loose, Furniture.Bench);
         Add("Bin", Role.Loose,
             static f =>

@@ -18,6 +18,10 @@ internal static class TileData
     /// <summary>Metres above which a lamp is made for wide roads and yards, and how much farther it reaches.</summary>
     private const float MastHeight = 6, MastReach = 1.8f;
 
+    /// <summary>Masts along a road stand close together: each has a weaker, narrower light, and there is darkness between them.</summary>
+    private const string RoadMast = "RoadMast";
+    private const float RoadStrength = 0.6f, RoadCone = 0.77f;
+
     private static readonly Vector3 down = new(0.01f, -1, 0);
 
     public static KrSceneNodeObject Of(Int2 index, Tile tile)
@@ -114,10 +118,15 @@ internal static class TileData
     /// <summary>How far a lamp reaches, compared with a lantern.</summary>
     public static float ReachOf(Vector3 lamp) => lamp.Y > MastHeight ? MastReach : 1;
 
+    /// <summary>How strongly it shines, compared with a lantern.</summary>
+    public static float StrengthOf(Item item) => item.Name == RoadMast ? RoadStrength : 1;
+
     private static IEnumerable<KrStreetLampData> LampsOf(Thing thing) => thing.Item.Look.Lamps.Select(lamp => new KrStreetLampData
     {
         flareType = FlareType.StreetLamp,
+        intensityScale = MathF.Sqrt(StrengthOf(thing.Item)),
         rangeScale = ReachOf(lamp),
+        coneScale = thing.Item.Name == RoadMast ? RoadCone : 1,
         posRot = new(Vector3.Transform(lamp, thing.Matrix), Turn.Look(down)),
     }).Concat(TileSteam.BeaconsOf(thing));
 

@@ -26,7 +26,10 @@ public sealed unsafe partial class WorldPicture
     private const float ThrownAbout = 3.5f, OpenEyes = 1.6f, OpenerAtDusk = 1.2f;
 
     /// <summary>By this factor they see more of what no lamp lights at night.</summary>
-    private const float NightEyes = 1.4f;
+    private const float NightEyes = 2.8f;
+
+    /// <summary>The same for pictures that look the same all day.</summary>
+    private const float DrawingEyes = 1.4f;
 
     /// <summary>By this share eyes open further below a closed cover of clouds.</summary>
     private const float GloomyExposure = 0.1f;
@@ -97,7 +100,8 @@ public sealed unsafe partial class WorldPicture
         frame.GroundLight = new(ground, Sky.LampHaze * (1 - Math.Clamp(visible.Y / 0.1f, 0, 1)));
         float day = isNoon ? 0 : Math.Clamp((visible.Y + 0.06f) / 0.1f, 0, 1);
         float high = Math.Clamp(visible.Y / 0.2f, 0, 1), dusk = day * (1 - high);
-        float adapted = float.Lerp(0.3f, 0.6f, high) + 0.45f * dusk, opened = float.Lerp(NightEyes, OpenEyes, day) + OpenerAtDusk * dusk;
+        float adapted = float.Lerp(0.3f, 0.6f, high) + 0.45f * dusk;
+        float opened = isNoon ? DrawingEyes : float.Lerp(NightEyes, OpenEyes, day) + OpenerAtDusk * dusk;
         for (int i = 0; i < 6; i++)
         {
             float thrownBack = i switch { 2 => 0.9f, 3 => 1, _ => 0.65f } * float.Lerp(1, ThrownAbout, day);

@@ -10,6 +10,7 @@ uniform sampler3D uNoise;
 uniform float uCover;
 uniform vec2 uDrift;
 uniform int uSteps;
+const vec3 TOWN = vec3(1.0, 0.62, 0.36);   // colour of the lamps below
 const float PI = 3.14159265, EARTH = 6360e3, AIR = 6460e3;
 const vec3 BLUE = vec3(5.802, 13.558, 33.1) * 1e-6, OZONE = vec3(0.650, 1.881, 0.085) * 1e-6;
 
@@ -98,9 +99,9 @@ void main() {
       if (c <= 0.0) continue;
       float shade = 0.0;
       for (int s = 1; s <= 5; s++) shade += cloud(p + uSun * float(s * s) * 28.0, s < 3) * float(2 * s - 1) * 28.0;
-      float k = exp(-c * step * 0.011);
+      float k = exp(-c * step * 0.011), high = (p.y - 1300.0) / 1300.0;
       vec3 light = sun * phase * (exp(-shade * 0.010) + 0.28 * exp(-shade * 0.002)) * 2.2
-          + (uDome + uNight) * uBehind * mix(0.12, 0.26, (p.y - 1300.0) / 1300.0);
+          + uDome * uBehind * mix(0.12, 0.26, high) + (uNight * 1.7 + uNight.b * TOWN * 0.5 * (1.0 - high) * (1.0 - d.y)) * uBehind;
       sum += left * (1.0 - k) * light;
       left *= k;
     }

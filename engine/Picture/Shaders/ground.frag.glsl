@@ -160,11 +160,11 @@ float dust(vec2 at, float seed) {
 }
 
 #ifndef TERRAIN
-// Rubber that a machine left where it turned on the spot: a piece of a circle in each square.
+// Rubber that a machine left where it turned on the spot: a piece of a circle in each square, two tyres wide on either side.
 float spun(vec2 at, float size, float track) {
   vec2 cell = floor(at / size), dice = chances(cell), from = (fract(at / size) - 0.4 - 0.2 * dice) * size;
   float far = length(from), ring = abs(far - size * (0.20 + 0.12 * dice.y)), way = dot(from / max(far, 0.01), cos(6.3 * dice.x + vec2(0.0, 1.6)));
-  return (1.0 - smoothstep(0.10, 0.17, abs(ring - track))) * smoothstep(-0.2, 0.6, way) * step(0.35, fract(dice.x * 13.0));
+  return (1.0 - smoothstep(0.06, 0.13, abs(abs(ring - track) - 0.16))) * smoothstep(-0.2, 0.6, way) * step(0.35, fract(dice.x * 13.0));
 }
 
 // Here and there a piece was laid anew, and its edge closed with tar.
@@ -179,7 +179,7 @@ float mended(vec2 at, vec2 pixel) {
 }
 
 // A yard was laid lane by lane. `at` is across its lanes and along them, as is the size of a pixel.
-vec3 yard(vec2 at, vec2 pixel, float mid) {
+vec3 yard(vec2 at, vec2 pixel, float mid, float worn) {
   const float LANE = 4.5, DAY = 27.0, SEAM = 0.035;   // metres
   float lane = floor(at.x / LANE), begun = at.y + 17.0 * chances(vec2(lane, 5.0)).x, day = floor(begun / DAY);
   vec2 joint = abs(fract(vec2(at.x / LANE, begun / DAY) + 0.5) - 0.5) * vec2(LANE, DAY);
@@ -187,7 +187,7 @@ vec3 yard(vec2 at, vec2 pixel, float mid) {
   vec2 seam = (1.0 - smoothstep(vec2(SEAM) - 0.01, SEAM + pixel, joint)) * SEAM / (SEAM + pixel);
   tint *= 1.0 - 0.45 * max(seam.x, seam.y) * (0.4 + mid);
 
-  return tint * mended(at, pixel) * (1.0 - 0.42 * max(spun(at, 15.0, 0.95), spun(at + 6.0, 11.0, 0.75)) * smoothstep(0.25, 0.6, mid));
+  return tint * mended(at, pixel) * (1.0 - 0.25 * max(spun(at, 15.0, 0.95), spun(at + 6.0, 11.0, 0.75)) * smoothstep(0.45, 0.6, worn));
 }
 
 // What a street shows of its traffic, and what gathers at its kerbs. `pressed` tells where wheels roll.
@@ -273,8 +273,10 @@ void main() {
 #ifndef TERRAIN
   if (vMaterial == MADE) {
     vec2 pixel = 0.7 * (abs(px.xz) + abs(py.xz));
-    if (driven > 0.5) s.tint *= yard(inwards, isAlongX ? pixel.yx : pixel, mid);
-    else {
+    if (driven > 0.5) {
+      float worn = textureGrad(uPaint, vec3(g.yx / 5.0, GRIME), px.zx / 5.0, py.zx / 5.0).g;
+      s.tint *= yard(inwards, isAlongX ? pixel.yx : pixel, mid, worn);
+    } else {
       float years = textureGrad(uPaint, vec3(g.yx / 23.0, GRIME), px.zx / 23.0, py.zx / 23.0).r, rolled;
       s.tint *= street(g, pixel, mid, years, rolled);
       pressed += 0.25 * rolled;

@@ -170,7 +170,7 @@ float skyOpen(vec3 p) {
   if (inside <= 0.0) return 1.0;
   vec4 low = textureLod(uLow, q.xy * 0.5 + 0.5, 0.0);
   vec2 open = min(low.rg / lowness(q.z) + low.ba, 1.0);
-  return mix(1.0, 0.08 + 0.92 * pow(open.r, 1.4) * (0.3 + 0.7 * open.g), inside);
+  return mix(1.0, 0.05 + 0.95 * open.r * open.r * (0.3 + 0.7 * open.g), inside);
 #elif defined LIES && DETAIL == 1
   return 1.0 - 0.65 * USE_COMPLEX_SHADERS * max(below(vehicleShadowMatrixFront, p), below(vehicleShadowMatrixBack, p));
 #else
@@ -249,7 +249,7 @@ vec3 lit(Surface s, vec3 p, vec3 n) {
 
   float nl = dot(n, uSunDir.xyz), sun = max(nl, 0.0) + s.through * max(-nl * 0.7 + 0.25, 0.0);
   if (sun > 0.0) {
-    vec3 light = uSunLight.rgb * (s.shadowed > 0.0 ? sunShadow(p, n, beyond) : 1.0) * above, h = normalize(uSunDir.xyz + v);
+    vec3 light = uSunLight.rgb * (s.shadowed > 0.0 ? sunShadow(p, n, beyond) : 1.0), h = normalize(uSunDir.xyz + v);
     float edge = pow(1.0 - max(dot(h, v), 0.0), 5.0), spot = min((power + 8.0) / 25.13, 9.0) * 0.6 * pow(max(dot(n, h), 0.0), power);
     sum += light * (s.albedo / 3.14159 * sun + (f0 + (1.0 - f0) * edge) * spot * max(nl, 0.0));
   }

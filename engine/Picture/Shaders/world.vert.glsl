@@ -47,18 +47,14 @@ bool hidesMachine(vec2 root) {
 #endif
 
 #if defined PARTS && defined DEPTH
-// Whether a place lies beside the line through the player's machine.
-bool isBeside(vec2 place) {
-  vec2 from = place - uPusher[2].xz, way = uPusher[1].xz - uPusher[2].xz;
-  return length(from - way * clamp(dot(from, way) / max(dot(way, way), 0.01), 0.0, 1.0)) > uPusher[1].w;
-}
-
-// What the player's machine holds up beside its body. Seen from straight above it would darken the ground as if it lay there.
-bool isRaised(vec3 p) {
-  const float HIGH = 1.0, CENTRE = 2.0;   // metres above the ground
+// Seen from straight above, a part hides as much of the sky as it is close to the ground: tyres and tracks all of it, a raised arm nothing.
+vec3 asCover(vec3 p) {
+  const float CLOSE = 0.5, HIGH = 1.3, HIDES = 1.0;   // metres above the ground
   bool looksDown = max(abs(uView[0].z), abs(uView[2].z)) < 0.001 * abs(uView[1].z);
-  if (!looksDown || uPusher[0].w <= 0.0 || p.y < uPusher[1].y - CENTRE + HIGH) return false;
-  return isBeside(p.xz) && !isBeside(vec2(uPart[0].w, uPart[2].w));   // its first part is its chassis
+  vec3 foot = vec3(uPart[0].w, uPart[1].w, uPart[2].w), up = vec3(uPart[0].y, uPart[1].y, uPart[2].y);   // the first part is the chassis
+  if (!looksDown || dot(up, up) < 0.01) return p;   // without size, it is not in this picture
+  float rise = dot(p - foot, up);
+  return p + up * (HIDES * (1.0 - smoothstep(CLOSE, HIGH, rise)) - rise);
 }
 #endif
 
@@ -95,11 +91,11 @@ void main() {
 #endif
   vKind = vec4(aMore.x, aKind.yzw);
   vMore = vec4(aColour.a, aMore.w, aMore.y, aMore.z);
+#if defined PARTS && defined DEPTH
+  world = asCover(world);
+#endif
   vAway = world - uEye.xyz;   // the world's large numbers would let near surfaces flicker
   gl_Position = uView * vec4(vAway, 1.0);
-#if defined PARTS && defined DEPTH
-  if (isRaised(world)) gl_Position = vec4(0.0);   // its triangles have no area any more
-#endif
 #if defined SOLID && !defined DEPTH
   if (vMaterial == 14 && hidesMachine(vec2(aRowX.w, aRowZ.w))) gl_Position = vec4(0.0);   // a trunk; its shadow stays
 #endif

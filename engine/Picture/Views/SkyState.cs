@@ -27,7 +27,7 @@ internal struct SkyState
         return new SkyState
         {
             Sun = sun, Top = Tint(top), Horizon = Tint(horizon), CloudFront = Tint(front), CloudBack = Tint(back),
-            Night = new Vector3(0.020f, 0.032f, 0.062f) * Math.Clamp((0.02f - sun.Y) / 0.16f, 0, 1),
+            Night = new Vector3(0.010f, 0.016f, 0.031f) * Math.Clamp((0.02f - sun.Y) / 0.16f, 0, 1),
             Clouds = v.Has(clouds) ? v.GetFloat(clouds) : 0.3f, Drift = Sky.Drift,
         };
     }

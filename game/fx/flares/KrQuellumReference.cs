@@ -6,7 +6,7 @@ public sealed class KrQuellumReference : KrBehaviour
     private Quellum[] flares = [];
     private Lamp[] lamps = [];
     private Color[] ownColors = [];
-    private (float Strength, float Range)[] ownPower = [];
+    private (float Strength, float Range, float Cone)[] ownPower = [];
     private MeshRenderer[] renderers = [];
     private Color tint = Color.White;
     private float brightness = 1;
@@ -28,7 +28,7 @@ public sealed class KrQuellumReference : KrBehaviour
         flares = [.. Object.GetAllInChildren<Quellum>(includeInactive: true)];
         lamps = [.. Object.GetAllInChildren<Lamp>(includeInactive: true)];
         ownColors = [.. lamps.Select(static lamp => lamp.Color)];
-        ownPower = [.. lamps.Select(static lamp => (lamp.Strength, lamp.Range))];
+        ownPower = [.. lamps.Select(static lamp => (lamp.Strength, lamp.Range, lamp.Cone))];
         renderers = [.. Object.GetAllInChildren<MeshRenderer>(includeInactive: true)];
         foreach (Quellum flare in flares) flare.Init();
         Switch(false);
@@ -41,12 +41,14 @@ public sealed class KrQuellumReference : KrBehaviour
     }
 
     /// <summary>Makes it stronger than its template, and lets it reach farther without getting weaker below.</summary>
-    public void Strengthen(float strength, float range)
+    /// <param name="cone">How wide its light falls, compared with its template.</param>
+    public void Strengthen(float strength, float range, float cone)
     {
         for (int i = 0; i < lamps.Length; i++)
         {
             lamps[i].Strength = ownPower[i].Strength * strength * range * range;
             lamps[i].Range = ownPower[i].Range * range;
+            lamps[i].Cone = ownPower[i].Cone * cone;
         }
     }
 

@@ -82,6 +82,17 @@ public class WorldTests
         select $"{thing.Item.Name} at {thing.At:0}");
 
     [Fact]
+    public void MastsLightTheJunctionsOfTowns() => None(
+        from junction in World.Network.Junctions
+        where !junction.IsGate && junction.Arms.TrueForAll(static arm => arm.Road.KindAt(arm.Along).Walk > 0)
+            && !Array.Exists(Plan.Sites, site => site.Area.DistanceTo(junction.At) < 25) // nothing may stand before those
+        let nearest = World.Lots.Things.Lists(Oblong.Round(junction.At, 30)).SelectMany(static things => things)
+            .Where(static thing => Array.Exists(thing.Item.Look.Lamps, static lamp => lamp.Y > 6))
+            .Select(lamp => Vector2.Distance(lamp.At.OnMap(), junction.At)).DefaultIfEmpty(999).Min()
+        where nearest > 30
+        select $"The nearest mast to {junction.At:0} is {nearest:0} m away");
+
+    [Fact]
     public void AsphaltedYardsAreNotDusty() => None(World.Parcels.Where(static parcel => parcel.Plan.Cover == Cover.Asphalt)
         .Where(static parcel => World.Ground.SurfaceAt(parcel.FromMiddle(0)) != KrSurfaceType.ROAD)
         .Select(static parcel => parcel.Plan.Id));
