@@ -215,17 +215,8 @@ public static class Contour
     }
 
     /// <summary>Whether a place lies within an outline, however it is shaped.</summary>
-    internal static bool Holds(Vector2[] outline, Vector2 place)
-    {
-        bool isWithin = false;
-        for (int i = 0; i < outline.Length; i++)
-        {
-            Vector2 a = outline[i], b = outline[(i + 1) % outline.Length];
-            if (a.Y > place.Y == b.Y > place.Y) continue;
-            if (place.X < a.X + (b.X - a.X) * (place.Y - a.Y) / (b.Y - a.Y)) isWithin = !isWithin;
-        }
-        return isWithin;
-    }
+    internal static bool Holds(Vector2[] outline, Vector2 place) =>
+        KrMath.PointInPolygon(Array.ConvertAll(outline, static corner => new Vector3(corner.X, 0, corner.Y)), new(place.X, 0, place.Y));
 
     /// <summary>Ear clipping: fine for the few dozen corners of a plate.</summary>
     internal static List<(int, int, int)> Triangulate(Vector2[] outline)

@@ -12,6 +12,9 @@ public static class KeptFile
     private static readonly byte[] build =
         [.. typeof(KeptFile).Module.ModuleVersionId.ToByteArray(), .. typeof(Mesh).Module.ModuleVersionId.ToByteArray()];
 
+    /// <summary>The same in short.</summary>
+    internal static Guid Version { get; } = new(System.Security.Cryptography.MD5.HashData(build));
+
     /// <summary>Where they are. Nothing is kept before this is set.</summary>
     public static string Folder { get; set; } = "";
 

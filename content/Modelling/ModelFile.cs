@@ -11,8 +11,8 @@ internal static class ModelFile
 {
     private const int MostItems = 1 << 22;
 
-    /// <summary>Changes with every build of the content that differs from the last.</summary>
-    private static readonly Guid version = typeof(ModelFile).Module.ModuleVersionId;
+    /// <summary>Changes with the code of the content and of the engine, which cuts out letters.</summary>
+    private static readonly Guid version = KeptFile.Version;
 
     /// <summary>Tells whether two models are the same before they are baked, and would be baked alike. Marks are not baked.</summary>
     public static Guid Fingerprint(ModelAsset plain, Model near, Model far)

@@ -187,7 +187,9 @@ vec3 yard(vec2 at, vec2 pixel, float mid, float worn) {
   vec2 seam = (1.0 - smoothstep(vec2(SEAM) - 0.01, SEAM + pixel, joint)) * SEAM / (SEAM + pixel);
   tint *= 1.0 - 0.45 * max(seam.x, seam.y) * (0.4 + mid);
 
-  return tint * mended(at, pixel) * (1.0 - 0.25 * max(spun(at, 15.0, 0.95), spun(at + 6.0, 11.0, 0.75)) * smoothstep(0.45, 0.6, worn));
+  tint *= mended(at, pixel);
+  if (worn <= 0.45) return tint;   // no rubber is left there
+  return tint * (1.0 - 0.25 * max(spun(at, 15.0, 0.95), spun(at + 6.0, 11.0, 0.75)) * smoothstep(0.45, 0.6, worn));
 }
 
 // What a street shows of its traffic, and what gathers at its kerbs. `pressed` tells where wheels roll.

@@ -18,6 +18,7 @@ public abstract partial class KrMachine
     public KrRoadPaveComponent[] roadPaveComponents = [];
     public KrRollingComponent[] rollingComponents = [];
     public KrHookComponent[] hookComponents = [];
+    public KrDiggingComponent[] diggingComponents = [];
     public KrDrillingPipeConnecterComponent[] drillingPipeConnectorComponents = [];
 
     /// <summary>Set by a concrete bucket that hangs on this machine.</summary>
@@ -125,6 +126,8 @@ public abstract partial class KrMachine
         roadPaveComponents = Parts<KrRoadPaveComponent>();
         rollingComponents = Parts<KrRollingComponent>();
         hookComponents = Parts<KrHookComponent>();
+        diggingComponents = Parts<KrDiggingComponent>();
+        swings = null;
         drillingPipeConnectorComponents = Parts<KrDrillingPipeConnecterComponent>();
         InteriorController = Parts<KrMachineInteriorController>();
         FindStates(initial);

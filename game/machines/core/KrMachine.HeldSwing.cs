@@ -10,8 +10,8 @@ public abstract partial class KrMachine
     private KrMovementComponent[]? swings;
 
     /// <summary>Diggers aren't among them: they know more about what holds their bucket, and tell it.</summary>
-    private KrMovementComponent[] Swings => swings ??= Array.Exists(machineComponents, static part => part is KrDiggingComponent)
-        ? [] : [.. machineComponents.OfType<KrMovementComponent>().Where(static part => part.Swings && !part.isStabilizer)];
+    private KrMovementComponent[] Swings => swings ??= diggingComponents.Length > 0
+        ? [] : [.. Parts<KrMovementComponent>().Where(static part => part.Swings && !part.isStabilizer)];
 
     private void TellWhatHoldsSwing()
     {

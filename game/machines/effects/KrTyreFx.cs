@@ -45,7 +45,6 @@ public sealed partial class KrTyreFx : KrMachineComponent
     public float maxAngularVelocity = 30, particleMinSpeed = 0.2f, particleMaxSpeed = 2, particleMaxAngle = 60;
 
     private KrMachineBoundsMatrix? machineBounds;
-    private KrDiggingComponent[] buckets = [];
     private AditionalWheelData[] wheelData = [];
     private KrWheelParticles[] wheelParticles = [];
     private KrVehicleSkidmarks? vehicleSkidmarks;
@@ -76,7 +75,6 @@ public sealed partial class KrTyreFx : KrMachineComponent
             return;
         }
         machineBounds = new(machine.GetMachineTriggerBounds(combineWithCoupledMachine: false, backToTheWall: false));
-        buckets = [.. machine.machineComponents.OfType<KrDiggingComponent>()];
         IEnumerable<KrWheelState> wheels = vehicle.wheelState;
         if (machine.articulatedJoint && machine.articulatedJoint.articulatedFront is { } front && front)
             wheels = wheels.Concat(front.wheelState);
@@ -121,7 +119,7 @@ public sealed partial class KrTyreFx : KrMachineComponent
     /// <summary>They give way to the machine, and to the bucket of one that digs beside or behind itself.</summary>
     private void TellLeaves()
     {
-        KrDiggingComponent? bucket = Array.Find(buckets, static bucket => bucket.IsStateActive);
+        KrDiggingComponent? bucket = Array.Find(machine.diggingComponents, static bucket => bucket.IsStateActive);
         machineBounds!.Update(machine.MainTransform!, machine.Length / 2 + RoomAround, bucket ? bucket!.Transform.Position : null);
     }
 
