@@ -26,12 +26,14 @@ public static partial class KrQualitySettings
         T Pick<T>(T high, T medium, T low) => level switch { KrGraphicSettings.High => high, KrGraphicSettings.Medium => medium, _ => low };
     }
 
-    /// <summary>The player wants another level: edges, light and view distance come with it, and can be changed afterwards.</summary>
+    /// <summary>The player wants another level: all rows come with it, and can be changed afterwards.</summary>
     public static void ChooseLevel(KrGraphicSettings level)
     {
         farClipPlane.Forget();
         CurrentSettings = level;
         FitEffects(level);
+        Shadow = FXAA = Bloom = true;
+        if (level == KrGraphicSettings.High) ScreenResolution = KrResolutionSettings.Ultra;
     }
 
     /// <summary>

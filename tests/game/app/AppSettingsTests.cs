@@ -125,6 +125,12 @@ public sealed class AppSettingsTests : SaveFixture
             KrQualitySettings.ChooseLevel(KrQualitySettings.KrGraphicSettings.Medium);
             StartAnew();
             Assert.Equal(750, KrQualitySettings.FarClipPlaneValue);
+
+            KrQualitySettings.Shadow = KrQualitySettings.FXAA = KrQualitySettings.Bloom = false;
+            KrQualitySettings.ScreenResolution = KrQualitySettings.KrResolutionSettings.Low;
+            KrQualitySettings.ChooseLevel(KrQualitySettings.KrGraphicSettings.High);
+            Assert.True(KrQualitySettings.Shadow && KrQualitySettings.FXAA && KrQualitySettings.Bloom);
+            Assert.Equal(KrQualitySettings.KrResolutionSettings.Ultra, KrQualitySettings.ScreenResolution);
         }
         finally
         {

@@ -35,6 +35,7 @@ public abstract partial class Journey
     /// <summary>The player leaves the game and starts the program once more.</summary>
     protected static void StartAgain()
     {
+        if (KrPoolManager.Instance) KrPoolManager.Instance.ColliderPool.ForgetAll(); // a new process would have new records
         App.ShutDown();
         KrAdministration.CurrentState = KrAdministration.State.None;
         KrManagerBase.managerList = [];
