@@ -11,6 +11,9 @@ internal static class Views
     /// <summary>Metres below the ceiling at which it leaves the view free.</summary>
     private const float BelowCeiling = 0.28f;
 
+    /// <summary>Metres by which such a driver bends forward at most: the windscreen is near.</summary>
+    private const float MostForward = 0.05f;
+
     /// <summary>
     /// Metres before the machine from where on the ground is seen over its roof: while it is slow, and on the road, where the view stands
     /// lower and nearer.
@@ -158,7 +161,7 @@ internal static class Views
         foreach (Mark ceiling in rig.MarksOn(rig[driver].Parent!, Cab.Ceiling))
         {
             float bends = MathF.Max(0, from.Y + BelowCeiling - ceiling.Middle.Y); // forward, as tall drivers do
-            from += new Vector3(0, -bends, bends);
+            from += new Vector3(0, -bends, MathF.Min(bends, MostForward));
         }
         rig.AddInterior(driver, from);
         return Look<KrCameraTargetInterieur>(rig[driver].Parent!, state, from, view =>
