@@ -10,7 +10,8 @@ internal sealed partial class KrSportsCar
     /// <summary>Numbers of a rib's points, from the sill to the middle: between which the side windows and the stripe lie.</summary>
     private const int GlassFoot = 6, GlassTop = 9, Stripe = 11;
 
-    private const double LowerThanUsual = 1.2;
+    /// <summary>The roof's height for a driver who sat upright.</summary>
+    private const double CeilingForEyes = 1.2;
 
     private static readonly Point driver = (-0.28, -0.13, -0.37);
 
@@ -57,7 +58,7 @@ internal sealed partial class KrSportsCar
         model.AddSteeringWheel(body, (0.23, 0.66, driver.Z), 66, 0.16);
         AddWheels(model, body, Axle, Wheel, 0.80, left => model.NewForm().CarWheel(Wheel, 0.25, SundrelSilver, 10, 0.74, left));
         f.Solid((Tail, 0.16, -0.9), (Nose, 0.78, 0.9)).Solid((-1.3, 0.78, -0.62), (0.6, 1.14, 0.62)).Spot("Weight", (0, 0.42, 0))
-            .Spot("View", (0, 0.6, 0)).Spot(Cab.Ceiling, (0, LowerThanUsual, 0)); // who lies back has his eyes lower than on other seats
+            .Spot("View", (0, 0.6, 0)).Spot(Cab.Ceiling, (0, CeilingForEyes, 0)); // who lies back has his eyes lower than on other seats
         AddExtras(model);
         return model;
     }

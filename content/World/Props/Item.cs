@@ -42,9 +42,8 @@ public sealed class Item
     private (Mesh, Oblong) Outline(Action<Form> build)
     {
         var form = new Form(coarse: true);
-        var mesh = new Mesh($"{Name} distant");
         build(form);
-        GameAxes.Fill(mesh, Massing.Of(form));
+        Mesh mesh = GameAxes.MeshOf($"{Name} distant", Massing.Of(form));
         Vector3[] corners = form.Solids.Count == 0
             ? [.. form.Vertices.Select(static c => c.Position)]
             : [.. form.Solids.SelectMany(static box =>

@@ -56,8 +56,7 @@ internal sealed unsafe class GlContactShade
         GlProgram program = shaders.Screen("above.frag", defines: $"#define SIDE {Side}\n{define}");
         program.Use();
         gl.Uniform1(program[source], Unit);
-        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-        PictureStatistics.DrawCalls++;
+        program.Cover();
     }
 
     private (uint Texture, uint Frame) Make()

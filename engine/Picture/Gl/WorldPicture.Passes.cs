@@ -76,9 +76,8 @@ public sealed unsafe partial class WorldPicture
         sky.Mix(program);
         Matrix4x4 stars = Sky.Values.GetMatrix(starField);
         gl.UniformMatrix4(program["uStars"], 1, false, (float*)&stars);
-        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        program.Cover();
         gl.DepthMask(true);
-        PictureStatistics.DrawCalls++;
     }
 
     private void DrawWetGround(in Matrix4x4 view)
@@ -98,9 +97,8 @@ public sealed unsafe partial class WorldPicture
         textures.Bind(GlProgram.FirstMaterialUnit, backdrop, UniformType.Sampler2D);
         gl.Uniform1(copy["uPicture"], GlProgram.FirstMaterialUnit);
         gl.Uniform1(copy["uBlur"], 0f);
-        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        copy.Cover();
         gl.Enable(EnableCap.DepthTest);
-        PictureStatistics.DrawCalls++;
     }
 
     private void DrawBlended(ReadOnlySpan<Batch> batches, in Matrix4x4 view)

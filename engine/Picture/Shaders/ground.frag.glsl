@@ -297,7 +297,7 @@ void main() {
   paint = vec4(0);
   bump = vec2(0);
   total = 1e-4;
-  vec2 dx = dFdx(g), dy = dFdy(g);
+  vec2 dx = px.xz, dy = py.xz;
 #if DETAIL == 0   // one texture has to do: that of the strongest
   float most = max(max(w.x, w.y), max(w.z, w.w));
   bool isMixed = w.z > 0.2 && most == max(w.y, w.z);   // gravel in soil's colour, or each would begin at a hard edge

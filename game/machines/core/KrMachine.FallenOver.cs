@@ -36,11 +36,11 @@ public abstract partial class KrMachine
             if (advice is not null && (tellsFallen ? !HasFallenOver : AbsCurrentSpeed > Drives)) TakeAdviceBack();
             return;
         }
-        if (Clock.Now < tellsAgainAt && tellsFallen == HasFallenOver) return;
+        if (Clock.Now < tellsAgainAt && tellsFallen == lies) return;
         tellsAgainAt = Clock.Now + FallenReminder;
         string key = KrInputManager.IsControllerActive ? "X" : Keyboard.NameOf(KrInputManager.KeyMachineMenu);
         advisedUntil = Clock.Now + AdviceHolds;
-        tellsFallen = HasFallenOver;
+        tellsFallen = lies;
         KrText help = tellsFallen ? KrText.hud_FallenOver
             : machineController!.MissesRamps ? KrText.hud_MissesRamps
             : machineController.IsBarred ? KrText.hud_InTheWay

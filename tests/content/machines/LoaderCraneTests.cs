@@ -364,14 +364,7 @@ public sealed class LoaderCraneTests : FleetFixture
         Assert.True(hook.HasConnectedCargo);
     }
 
-    private static KrCargoObject PutBricks(Vector3 place)
-    {
-        KrCargoManager cargo = KrCargoManager.Instance;
-        KrCargoManager.CargoRef piece = cargo.GetCargoByUID(
-            cargo.InstantiateCargoObject("Pallet_Bricks_01", place, Quaternion.Identity))!;
-        piece.data.InstantiateCargoObject(initRigidbody: true, piece);
-        return piece.obj!;
-    }
+    private static KrCargoObject PutBricks(Vector3 place) => PutCargo("Pallet_Bricks_01", place, Quaternion.Identity);
 
     private KrMovementComponent Part(string name) => truck.machineComponents.OfType<KrMovementComponent>().Single(p => p.Name == name);
 

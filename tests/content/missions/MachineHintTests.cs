@@ -180,9 +180,8 @@ public sealed class MachineHintTests : FleetFixture
         KrBulkCargoComponent bed = machine.GetInChildren<KrBulkCargoComponent>()!;
         Vector3 middle = (bed.minBounds + bed.maxBounds) / 2;
         KrMissionHint[] hints = TruckCraneCoach.Loading(static _ => true);
-        Assert.DoesNotContain(ToldAt(middle), (KrText[])[KrText.Crane_lift, KrText.Hint_raiseCrane]);
-        Assert.DoesNotContain(ToldAt(middle with { X = bed.maxBounds.X + 1, Y = bed.maxHeightLeft + 0.5f }),
-            (KrText[])[KrText.Crane_lift, KrText.Hint_raiseCrane]);
+        Assert.Equal((KrText.Hint_turnToTruck, KrText.Hint_turnToTruck),
+            (ToldAt(middle), ToldAt(middle with { X = bed.maxBounds.X + 1, Y = bed.maxHeightLeft + 0.5f })));
         Assert.Contains(ToldAt(middle with { X = bed.maxBounds.X + 1 }), (KrText[])[KrText.Crane_lift, KrText.Hint_raiseCrane]);
         Assert.Contains(ToldAt(middle with { X = bed.maxBounds.X }), (KrText[])[KrText.Crane_lift, KrText.Hint_raiseCrane]);
 

@@ -40,6 +40,7 @@ public sealed class UiRingMenuTests : UiFixture
 
         GameLoading = true;
         KrUIWindowController.OpenContextMenu(new Offer());
+        GameLoading = false;
         Assert.False(GamePaused);
     }
 
