@@ -20,7 +20,8 @@ public partial class KrMission
     public IEnumerator ClearSite(Vector3 position, bool removeMissionCargos, bool isMissionEnd)
     {
         SentAway.Clear();
-        if (hasCraneArea && (isMissionEnd || !craneArea.IsNeededAfter(CurrentSubmissionIndex))) craneArea.ClearMachine();
+        int done = activeSubmission ? activeSubmission.LastStepDone : CurrentSubmissionIndex;
+        if (hasCraneArea && (isMissionEnd || !craneArea.IsNeededAfter(done))) craneArea.ClearMachine();
         if (location is { } place)
             foreach (KrMachine.MachineData machine in place.Machines.ToArray())
                 if (machine.IsInstantiated && !IsOnPad(machine)) MoveAway(machine.machineInstance!, position);

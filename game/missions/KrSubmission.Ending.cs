@@ -30,7 +30,7 @@ public partial class KrSubmission
     public IEnumerator HandleSubmissionEnd(KrMissionOperation operation, bool isDebug)
     {
         KrEventLogger.AddEntry($"Handle Submission End {UID}(opertation {operation})");
-        if (Mission.hasCraneArea) Mission.craneArea.HandleSubmissionChange(submissionIndex, start: false);
+        if (Mission.hasCraneArea) Mission.craneArea.HandleSubmissionChange(LastStepDone, start: false);
         yield return null;
         yield return null;
         Mission.location?.RemoveJumpPoints(jumpPoints);

@@ -18,6 +18,9 @@ public partial class KrSubmission
         callback?.Invoke();
     }
 
+    /// <summary>The last step that is over once this one has ended: the one before, if it begins anew.</summary>
+    internal int LastStepDone => restartSubmissionRunning ? submissionIndex - 1 : submissionIndex;
+
     /// <summary>Brings site, ground and cargo back to the beginning of the step.</summary>
     public void RestartSubmission(Action? callback)
     {

@@ -62,14 +62,14 @@ internal sealed partial record PumpBoom
             ? rig.Tips(name, uid, 0, 86, part =>
             {
                 part.Boom();
-                part.foldsBack = true;
+                part.reachesBehind = true;
                 part.maxSpeed = 0.12f;
                 part.speedIncrease = 0.4f;
             })
             : rig.Tips(name, uid + (uint)i, (float)Folded, 0, part =>
             {
                 SetStick(part, i);
-                part.foldsBack = true;
+                part.reachesBehind = true;
                 part.maxSpeed = 0.24f;
                 part.speedIncrease = 0.2f;
             });

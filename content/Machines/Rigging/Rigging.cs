@@ -137,7 +137,11 @@ internal sealed class Rigging
 
     /// <summary>A part that swings to both sides: state 1 is furthest right. Without limits it turns round and round.</summary>
     public KrMovementComponent Swings(string part, uint uid, Action<KrMovementComponent> set, float left = 0, float right = 0) =>
-        Turns(part, uid, Vector3.UnitY, Vector3.UnitX, -left, right, set);
+        Turns(part, uid, Vector3.UnitY, Vector3.UnitX, -left, right, c =>
+        {
+            c.reachesBehind = true;
+            set(c);
+        });
 
     /// <summary>
     /// A part that leans to both sides by so many degrees: in state 1 its right side is down. The ground does not keep it from that.

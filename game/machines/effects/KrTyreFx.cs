@@ -116,11 +116,15 @@ public sealed partial class KrTyreFx : KrMachineComponent
         FollowJump(allInAir);
     }
 
-    /// <summary>They give way to the machine, and to the bucket of one that digs beside or behind itself.</summary>
-    private void TellLeaves()
+    /// <summary>They give way to the machine, and to the tool with which it works beside or behind itself.</summary>
+    private void TellLeaves() => machineBounds!.Update(
+        machine.MainTransform!, machine.Length / 2 + RoomAround,
+        ToolAmong(machine.diggingComponents) ?? ToolAmong(machine.hookComponents) ?? ToolAmong(machine.concretePouringComponents));
+
+    private static Vector3? ToolAmong(KrMachineComponent[] tools)
     {
-        KrDiggingComponent? bucket = Array.Find(machine.diggingComponents, static bucket => bucket.IsStateActive);
-        machineBounds!.Update(machine.MainTransform!, machine.Length / 2 + RoomAround, bucket ? bucket!.Transform.Position : null);
+        foreach (KrMachineComponent tool in tools) if (tool.IsStateActive) return tool.Transform.Position;
+        return null;
     }
 
     private void Roll(ref AditionalWheelData wheel, int i)

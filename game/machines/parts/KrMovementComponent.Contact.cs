@@ -62,7 +62,7 @@ public partial class KrMovementComponent : IKrOnCollision
         isColliding = true;
         if (ignoreBlocking || !HasJoint) return;
         Vector3 normal = useCustomBlockingRotation ? TurnedNormal(testNormal) : testNormal;
-        float along = Vector3.Dot(normal, !Turns ? jointRightAxis : foldsBack ? Vector3.Normalize(WayOf(position)) : jointUpAxis);
+        float along = Vector3.Dot(normal, !Turns ? jointRightAxis : reachesBehind ? Vector3.Normalize(WayOf(position)) : jointUpAxis);
         bool isInRegion = MathF.Abs(along) > dotRegion;
         bool isOpposite = Vector3.Dot(originalNormal, normal) <= -SteepestGround;
         bool barsPositive = isInRegion && along > 0 == isOpposite, barsNegative = isInRegion && !barsPositive;

@@ -169,8 +169,8 @@ public partial class KrMovementComponent
     public bool useCustomBlockingRotation;
     public Vector3 customBlockingRotation;
 
-    /// <summary>The arms that the part carries fold back over its joint: what touches one of them may lie behind that.</summary>
-    public bool foldsBack;
+    /// <summary>The part, or what it carries, reaches behind its joint: what touches it may lie there.</summary>
+    public bool reachesBehind;
 
     /// <summary>The parts above judge a touch in the direction in which this one felt it.</summary>
     public bool ignoreCollisionRotation;

@@ -54,6 +54,28 @@ public sealed class MobileCraneTests : FleetFixture
             Assert.True(part.CanSwitchMode(KrMachineState.Drive), $"{part.Name} is still out ({part.state})");
     }
 
+    /// <summary>It was the other way round: who swung on into a wall stalled, and the way out was barred.</summary>
+    [Theory, InlineData(1), InlineData(-1)]
+    public void A_counterweight_that_touches_a_beam_bars_only_the_way_on(float push)
+    {
+        const float TailEdge = 2.9f, Degrees = 60;
+        Ready(KrMachine.MachineID.BR_M60_MobileCrane);
+        KrMovementComponent house = Part("Superstructure");
+        Vector3 behind = Vector3.Transform(new(0, 0, -TailEdge), Turn.Euler(0, push * Degrees, 0));
+        var beam = new SceneObject("beam");
+        beam.Transform.Position = house.Transform.ToWorldPoint(behind + new Vector3(0, 0.5f, 0));
+        beam.Add<BoxCollider>(static box => box.Size = new(0.1f, 0.4f, 0.1f));
+
+        Push(house.inputAxis, push);
+        Seconds(8);
+        Quaternion touching = house.Transform.Rotation;
+        Assert.True(house.IsHeldBack, "it doesn't say what holds it");
+
+        Push(house.inputAxis, -push);
+        Seconds(3);
+        Assert.True(Turn.Angle(touching, house.Transform.Rotation) > 15, "it is caught");
+    }
+
     private void Ready(KrMachine.MachineID id)
     {
         crane = Drive(id);

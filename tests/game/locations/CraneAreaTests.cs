@@ -22,7 +22,8 @@ public sealed class CraneAreaTests : LocationFixture
         Entry(Crane).workingHeight = 5;
         mission = new SceneObject("mission").Add<KrMission>();
         mission.Transform.Position = pad - new Vector3(0, 0, 10);
-        for (int i = 0; i < 3; i++) mission.submissions.Add(new SceneObject("step", mission.Object).Add<KrSubmission>());
+        for (int i = 0; i < 3; i++)
+            mission.submissions.Add(new SceneObject("step", mission.Object).Add<KrSubmission>(step => step.submissionIndex = i));
         mission.machineActiveOnStart = Digger;
         area.InitData(mission);
     }

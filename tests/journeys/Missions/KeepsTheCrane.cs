@@ -37,6 +37,16 @@ public sealed class KeepsTheCrane : MissionJourney
         Check(isOnLocation || !KrUIHUDController.ItemActive(KrUIHUDHelpController.HelpType.LocationMenu), "no menu is offered from afar");
         See("crane");
         LookAtTheList();
+        BeginAnew();
+    }
+
+    /// <summary>The last step that needs the crane began anew without it.</summary>
+    private void BeginAnew()
+    {
+        Check(Mission!.CurrentSubmissionIndex == Pad.clearSubmissionIndex, "no later step needs the crane");
+        Mission.RestartCurrentSubmission();
+        Until(static () => !Mission.ActiveSubmission!.RestartSubmissionRunning, "the step has begun anew");
+        Check(Pad.Occupied, "the crane still stands there");
     }
 
     /// <summary>The loads for the roof lie there, so the crane is all that is needed.</summary>
