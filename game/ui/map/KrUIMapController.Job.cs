@@ -9,8 +9,13 @@ public sealed partial class KrUIMapController
     /// <summary>Metres from which on the place of the job is shown instead of the surroundings.</summary>
     private const float FarFromJob = 150;
 
-    /// <summary>Metres of ground across and along the picture for each metre of the view's height, without the edges.</summary>
-    private const float SeenAcross = 1.7f, SeenAlong = 0.7f;
+    /// <summary>
+    /// Metres of ground across and along the picture for each metre of the view's height, without its edges and the filters.
+    /// </summary>
+    private const float SeenAcross = 1.3f, SeenAlong = 0.7f;
+
+    /// <summary>The same across the whole picture.</summary>
+    private const float WholeWidth = 2.6f;
 
     /// <summary>How long the view may take to come to rest, in seconds.</summary>
     private const float MostSecondsToOpen = 3;
@@ -32,7 +37,9 @@ public sealed partial class KrUIMapController
         float lowest = float.Lerp(view.zoomMin, view.zoomMax, showAllEVOsZoomThreshold);
         float height = Math.Clamp(MathF.Max(MathF.Abs(way.X) / SeenAcross, MathF.Abs(way.Z) / SeenAlong), lowest, view.zoomMax);
         Vector3 most = new Vector3(SeenAcross, 0, SeenAlong) * (height / 2);
-        KrCameraManager.Instance.MapCamShow(place.WorldPosition + Vector3.Clamp(way / 2, -most, most), height);
+        float besideFilters = FilterCorner.X / rectMap.Local.Width * WholeWidth * height / 2;
+        Vector3 middle = place.WorldPosition + Vector3.Clamp(way / 2, -most, most) + Vector3.UnitX * besideFilters;
+        KrCameraManager.Instance.MapCamShow(middle, height);
     }
 
     /// <summary>The site, or the place to which the player is led meanwhile. Null without a mission.</summary>

@@ -160,11 +160,12 @@ public sealed class MapTests : CameraFixture
     }
 
     [Theory]
-    [InlineData(600, true)]
+    [InlineData(300, true)] // to the upper right, where the filters lie
+    [InlineData(-600, true)]
     [InlineData(60, false)]
     public void Whoever_is_far_from_the_job_finds_its_menu_open_beside_the_machine(float away, bool isOpened)
     {
-        StartJob(Place + new Vector3(away, 0, away / 4));
+        StartJob(Place + new Vector3(away, 0, MathF.Abs(away / 4)));
         Open();
         KrUIMapItemHolder pin = Map.MapItemHolders.Single(static holder => holder.itemType == MapItemType.SITE);
         Assert.Equal(isOpened, Map.IsContextMenuOpen);
