@@ -72,7 +72,13 @@ public sealed class KrUIFadeToBlackWindow : KrUIWindow<KrUIFadeToBlackWindow.KrU
         else FadeOut();
     }
 
-    private void FadeOut() => aniControl.StartAnimation(KrUIAnimation.State.Disabled, DeactivateWindow, instant: false);
+    private void FadeOut() => aniControl.StartAnimation(KrUIAnimation.State.Disabled, BringOthers, instant: false);
+
+    private void BringOthers()
+    {
+        DeactivateWindow();
+        KrUIWindowController.Instance.RestartPendingWindows();
+    }
 
     /// <summary>The back button does nothing: only the game ends this window.</summary>
     public override void OnBackButton(KrInputManager.ButtonState state) { }

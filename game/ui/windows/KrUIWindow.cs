@@ -61,6 +61,9 @@ public abstract class KrUIWindow : KrBehaviour
     /// <summary>Tries to show what waits.</summary>
     public virtual IEnumerator StartQueue() { yield break; }
 
+    /// <summary>Closes the window if it is open. With <paramref name="requeue"/> the same record is shown again later.</summary>
+    public virtual void Close(bool requeue) { }
+
     public virtual void ClearQueue() { }
 
     /// <summary>Closes what is shown and forgets what waits.</summary>

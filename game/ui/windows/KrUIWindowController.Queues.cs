@@ -79,11 +79,22 @@ public partial class KrUIWindowController
             Instance.RestartPendingWindows();
             return;
         }
+        if (state == KrAdministration.State.Loading) Instance.PutQuestionsAside();
         if (state is KrAdministration.State.Loading or KrAdministration.State.Window) Instance.messageWindow.Close(requeue: false);
         if (state is KrAdministration.State.Window or KrAdministration.State.Menu or KrAdministration.State.Map)
             Instance.overlayWindow.Close(requeue: true);
         if (state is KrAdministration.State.Loading or KrAdministration.State.Window or KrAdministration.State.Menu)
             Instance.accomplishmentWindow.Close(Instance.accomplishmentWindow.Requeue);
+    }
+
+    /// <summary>
+    /// Nobody could answer them behind the loading screen, and what runs there would wait for ever in a game that they pause. They come
+    /// back after it.
+    /// </summary>
+    private void PutQuestionsAside()
+    {
+        foreach (KrUIWindow window in activeWindows)
+            if (window.IsOpen && window.windowCategory == KrUIWindowCategory.Disruptive) window.Close(requeue: window != keyboardWindow);
     }
 
     /// <summary>Closes everything and forgets what waits, before the game starts anew.</summary>

@@ -102,8 +102,8 @@ public abstract class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
     {
         if (!isOpen) dataQueue.RemoveAll(IsPast);
         if (dataQueue.Count == 0) return;
-        bool isInTheWay = windowCategory == KrUIWindowCategory.Disruptive
-            && (KrUIWindowController.IsRingOpen || CountsAsOpen && KrUIWindowController.Instance.AwaitsFreeHands());
+        bool isInTheWay = windowCategory == KrUIWindowCategory.Disruptive && (KrUIWindowController.IsBlack // nobody could answer it
+            || KrUIWindowController.IsRingOpen || CountsAsOpen && KrUIWindowController.Instance.AwaitsFreeHands());
         if (isOpen || isInTheWay || (KrAdministration.CurrentState & queueBlockStates) != 0 || !MayShow(dataQueue[0]))
             KrUIWindowController.Instance.AddPendingWindow(this);
         else ActivateWindow(dataQueue[0]);
@@ -127,8 +127,7 @@ public abstract class KrUIWindow<T> : KrUIWindow where T : KrUIWindowData
         OpenWindow(data);
     }
 
-    /// <summary>Closes the window if it is open. With <paramref name="requeue"/> the same record is shown again later.</summary>
-    public virtual void Close(bool requeue)
+    public override void Close(bool requeue)
     {
         if (!isOpen) return;
         // Of two wishes while it closes, the one that ends the record counts.

@@ -49,6 +49,24 @@ public sealed class UiLoadingScreenTests : UiFixture
         Assert.Equal((false, false), (KrAdministration.GameLoading, WorldPicture.IsCovered));
     }
 
+    /// <summary>Behind the loading screen a question held the game, and nobody could answer it: the screen stayed for ever.</summary>
+    [Fact]
+    public void A_question_that_is_open_comes_back_after_the_loading_screen()
+    {
+        KrAdministration.StartMenuActive = false;
+        KrAdministration.GameStarted = true;
+        KrUIConfirmWindow question = KrUIWindowController.Instance.confirmWindow;
+        KrUIWindowController.ShowConfirmWindow("Sell it?", "For good.", Tell("sold"), Tell("kept"));
+        Pass(1);
+        Assert.True(question.IsOpen && KrAdministration.GamePaused);
+        OpenLoadingScreen(Travel(), Tell("arrived"), null, false, ScreenType.Black, false);
+        Pass(6);
+        Assert.Equal(["arrived"], Told);
+        Assert.Equal((false, true), (KrAdministration.GameLoading, question.IsOpen));
+
+        static IEnumerator Travel() { yield return Wait.Seconds(1); }
+    }
+
     [Fact]
     public void A_callback_may_ask_again_and_work_that_fails_does_not_hold_the_player()
     {

@@ -77,6 +77,19 @@ public sealed class UiWindowTests : UiFixture
     }
 
     [Fact]
+    public void A_question_waits_until_the_screen_is_back()
+    {
+        KrUIWindowController.ShowFadeToBlackWindow();
+        Pass(0.1f);
+        Queue("First");
+        Pass(3);
+        Assert.Equal((false, false), (Confirm.IsOpen, GamePaused));
+        KrUIWindowController.CloseFadeToBlackWindow();
+        Pass(2);
+        Assert.Equal("First", Question);
+    }
+
+    [Fact]
     public void A_player_with_a_gamepad_types_by_choosing_letters()
     {
         InputField field = Put<InputField>(f => f.CharacterLimit = 5);
