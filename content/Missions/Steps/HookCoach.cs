@@ -11,6 +11,9 @@ internal static class HookCoach
     /// <summary>Metres to the side within which a hook finds the piece below it.</summary>
     private const float ASIDE = 0.7f;
 
+    /// <summary>The share of a section's way from which on it is out.</summary>
+    private const float IS_OUT = 0.97f;
+
     /// <summary>Metres from a piece within which a low hook has to be lifted first.</summary>
     private const float BESIDE_PIECE = 6;
 
@@ -43,7 +46,8 @@ internal static class HookCoach
         return [Over("LeftRight", "LeftUp"), Over("LeftRight", "LeftDown"), Over("LeftLeft", "LeftUp"), Over("LeftLeft", "LeftDown")];
 
         KrMissionHint Over(string turn, string reach) => Coaches.Swing(KrText.Crane_both, turn, task => when(task)
-            && goal(task) is { } place && SideTo(place) is not 0 and var side && MissingTo(place) is not 0 and var missing
+            && goal(task) is { } place && SideTo(place) is not 0 and var side
+            && MissingTo(place) is not 0 and var missing && Slides(missing)
             && side > 0 == (turn == "LeftRight") && missing > 0 == (reach == "LeftUp")) with
         {
             IsAim = true, Detail = _ => $"{Coaches.Key(turn)} {Coaches.Key(reach)}",
@@ -85,13 +89,35 @@ internal static class HookCoach
     /// <summary>Metres that the hook has to come out, or in when below 0; 0 when it hangs well enough.</summary>
     private static float MissingTo(Vector3? goal) => goal is { } place && MathF.Abs(ReachTo(place)) > ALONG ? ReachTo(place) : 0;
 
-    /// <summary>Names the key that brings the hook out or in.</summary>
+    /// <summary>Names the key that brings the hook out or in. Where no section of a boom has way left, its angle does it.</summary>
     /// <param name="missing">Metres that it has to come out; below 0 when it has to come in.</param>
     private static KrMissionHint[] Reaching(Func<KrMissionCondition, float> missing) =>
     [
-        Coaches.Swing(KrText.Crane_out, "LeftUp", task => missing(task) > 0) with { IsAim = true },
-        Coaches.Swing(KrText.Crane_in, "LeftDown", task => missing(task) < 0) with { IsAim = true },
+        Coaches.Swing(KrText.Crane_out, "LeftUp", task => missing(task) > 0 && Slides(1)) with { IsAim = true },
+        Coaches.Swing(KrText.Crane_in, "LeftDown", task => missing(task) < 0 && Slides(-1)) with { IsAim = true },
+        Tilting(KrText.Crane_out, "RightDown", task => missing(task) > 0),
+        Tilting(KrText.Crane_in, "RightUp", task => missing(task) < 0),
     ];
+
+    private static KrMissionHint Tilting(KrText text, string key, Func<KrMissionCondition, bool> isDue) =>
+        Coaches.Swing(text, key, isDue) with { Control = InputElement.Thumbstick_Right, IsAim = true };
+
+    /// <summary>A mobile crane's boom lies on its cab, and can't grow longer before it has been raised.</summary>
+    public static bool IsBoomLying => Array.Exists(Parts, static part => IsSection(part) && !((KrMovementComponent)part).canMoveComponent);
+
+    /// <summary>The hook can go that way along the boom. Trolleys always can.</summary>
+    /// <param name="missing">Above 0 for out, below for in.</param>
+    private static bool Slides(float missing) =>
+        !Array.Exists(Parts, IsSection) || Array.Exists(Parts, missing > 0 ? CanExtend : CanRetract);
+
+    private static bool CanExtend(KrMachineComponent part) => IsSection(part) && ((KrMovementComponent)part).state < IS_OUT;
+
+    private static bool CanRetract(KrMachineComponent part) => IsSection(part) && ((KrMovementComponent)part).state > 1 - IS_OUT;
+
+    private static bool IsSection(KrMachineComponent part) =>
+        part is KrMovementComponent && part.Name.StartsWith("BoomSection", StringComparison.Ordinal);
+
+    private static KrMachineComponent[] Parts => KrMachineManager.CurrentMachine!.machineComponents;
 
     /// <summary>Above 0 when a place lies to the right of the way from the column to the boom's end.</summary>
     public static float SideOf(Vector3 column, Vector3 end, Vector3 place) => Vector3.Cross(end - column, place - column).Y;

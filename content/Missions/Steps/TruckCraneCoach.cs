@@ -41,6 +41,7 @@ internal static class TruckCraneCoach
         new(KrText.Hint_bedIsUp, static _ => IsBedUp),
         new(KrText.Hint_raiseCrane, static _ => IsFolded && Find(BOOM)!.state < IS_UP) { Control = InputElement.Thumbstick_Right },
         new(KrText.Hint_unfoldCrane, static _ => IsFolded) { Control = InputElement.Thumbstick_Left },
+        new(KrText.Crane_boom, static _ => HookCoach.IsBoomLying) { Control = InputElement.Thumbstick_Right },
     ];
 
     /// <summary>Nothing can be set down on a bed that still stands up from tipping.</summary>

@@ -121,8 +121,9 @@ public sealed partial class KrTyreFx : KrMachineComponent
         machine.MainTransform!, machine.Length / 2 + RoomAround,
         ToolAmong(machine.diggingComponents) ?? ToolAmong(machine.hookComponents) ?? ToolAmong(machine.concretePouringComponents));
 
-    private static Vector3? ToolAmong(KrMachineComponent[] tools)
+    private Vector3? ToolAmong(KrMachineComponent[] tools)
     {
+        if (machine.currentMachineState == KrMachineState.Drive && machine.diggingComponents.Length == 0) return null;
         foreach (KrMachineComponent tool in tools) if (tool.IsStateActive) return tool.Transform.Position;
         return null;
     }

@@ -26,13 +26,17 @@ public partial class KrDiggingComponent
         {
             isHeld |= part.IsStalled;
             if (!part.IsHeldBack) continue;
-            if (part.Swings) refusals.Tell(IsNearGround ? KrText.hud_LiftToSwing : KrText.hud_ArmBlocked);
+            if (part.Swings) refusals.Tell(WhyNotSwing(part));
             else if (!canDig) refusals.Tell(KrText.MovementBlocker_NotOnSite);
             else isHeld = true;
         }
         heldFor = isHeld ? heldFor + Clock.Delta : MathF.Max(0, MathF.Min(heldFor, Patience) - Clock.Delta);
         if (isHeld && heldFor > (TouchesGround ? PatienceOnGround : Patience)) refusals.Tell(KrText.hud_ArmBlocked);
     }
+
+    /// <summary>Cab or counterweight touches something, or the arm does.</summary>
+    private KrText WhyNotSwing(KrMovementComponent house) => house.Touch is not null ? KrText.hud_SwingBack
+        : IsNearGround ? KrText.hud_LiftToSwing : KrText.hud_ArmBlocked;
 
     private bool TouchesGround => isInEarth || outerUnderside || innerContact;
 

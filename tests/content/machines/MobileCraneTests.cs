@@ -1,6 +1,11 @@
 using System.Numerics;
+using Kr;
+using Kr.Content.Cargo;
+using Kr.Content.Missions;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
 
 namespace Content.Tests;
 
@@ -52,6 +57,37 @@ public sealed class MobileCraneTests : FleetFixture
         Seconds(60);
         foreach (KrMovementComponent part in crane.machineComponents.OfType<KrMovementComponent>())
             Assert.True(part.CanSwitchMode(KrMachineState.Drive), $"{part.Name} is still out ({part.state})");
+    }
+
+    /// <summary>
+    /// On its cab a boom can't grow longer, and at its shortest and longest only its angle moves the hook: the hints named keys that did
+    /// nothing.
+    /// </summary>
+    [Theory, InlineData(60, 5), InlineData(-100, 16), InlineData(20, 26)]
+    public void Who_follows_the_hints_has_the_hook_over_the_piece(float turn, float away)
+    {
+        const float Look = 0.2f, Longest = 90, RestsFor = 2;
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        Ready(KrMachine.MachineID.BR_M60_MobileCrane);
+        Transform house = Part("Superstructure").Transform;
+        Vector3 place = house.Position + Vector3.Transform(house.Forward, Turn.Euler(0, turn, 0)) * away;
+        KrCargoManager.CargoRef piece = PutCargo("Pallet_Bricks_01", place with { Y = Ground + 0.1f }, Quaternion.Identity).cargoRef;
+        KrMissionHint[] hints =
+            [.. TruckCraneCoach.GettingReady, .. HookCoach.GoingOverNext(static _ => true, _ => HookCoach.NextMark([piece]))];
+        List<string> told = [];
+        float time = 0, rests = 0;
+        for (; time < Longest && rests < RestsFor; time += Look)
+        {
+            KrMissionHint? hint = Array.Find(hints, static hint => hint.IsDue(null!));
+            string keys = hint is null ? "" : hint.Text == KrText.Crane_boom ? "RightUp" : hint.Detail!(null!);
+            if (told.Count == 0 || told[^1] != keys) told.Add(keys);
+            Push(Part("Superstructure").inputAxis, keys.Contains("LeftRight") ? 1 : keys.Contains("LeftLeft") ? -1 : 0);
+            Push(Part("BoomSection1").inputAxis, keys.Contains("LeftUp") ? 1 : keys.Contains("LeftDown") ? -1 : 0);
+            Push(Part("Boom").inputAxis, keys.Contains("RightUp") ? 1 : keys.Contains("RightDown") ? -1 : 0);
+            Seconds(Look);
+            rests = hint is null ? rests + Look : 0;
+        }
+        Assert.True(rests >= RestsFor, $"after {time:0} s it isn't there; the hints were {string.Join(", ", told)}");
     }
 
     /// <summary>It was the other way round: who swung on into a wall stalled, and the way out was barred.</summary>
