@@ -15,7 +15,8 @@ public partial class KrMachineManager
     public bool SwitchMachine(KrMachine nextMachine, bool skipExitCheck, bool skipLoadingscreen, Action? unloadMachineCallback)
     {
         KrMachine? current = machineHandler.currentMachine;
-        if (nextMachine == current || !skipExitCheck && !MaySwitch(current, nextMachine)) return false;
+        if (!nextMachine || nextMachine == current) return false; // a lent one may have gone while the list was open
+        if (!skipExitCheck && !MaySwitch(current, nextMachine)) return false;
         if (skipLoadingscreen || !current || DistanceTo(nextMachine) < SKIP_LOADING_SCREEN_DISTANCE)
         {
             SwitchMachineInstant(nextMachine);

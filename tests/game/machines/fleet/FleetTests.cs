@@ -253,7 +253,7 @@ public sealed class FleetTests : FleetFixture
     }
 
     [Fact]
-    public void Switching_tells_both_machines_and_refuses_the_present_one()
+    public void Switching_tells_both_machines_and_refuses_the_present_one_and_one_that_has_gone()
     {
         Own(Digger, Loader);
         KrMachine digger = Fleet.GetMachine(Digger)!, loader = Fleet.GetMachine(Loader)!;
@@ -266,6 +266,10 @@ public sealed class FleetTests : FleetFixture
         Kr.Events.KrEvents.MachineSwitched -= Note;
         Assert.Equal((digger, loader), told);
         Assert.True(loader.IsActive && !digger.IsActive);
+
+        digger.Object.Destroy(); // a lent one that has gone back while the list was open
+        Assert.False(Fleet.SwitchMachine(digger, false, false, null));
+        Assert.True(KrMachineManager.CurrentMachine == loader && loader.IsActive);
 
         void Note(Kr.Events.KrMachineSwitchedArgs args) => told = (args.previousMachine, args.newMachine);
     }
