@@ -22,6 +22,16 @@ public static class Furniture
         f.Light((0, height, 2.15)).Solid((-0.1, 0, -0.1), (0.1, height, 0.1));
     }
 
+    /// <summary>A lamp of 4 m for car parks: a slim post with a flat head.</summary>
+    public static void PathLamp(Form f)
+    {
+        const double Height = 4;
+        f.Use(FrameDark).Lathe((0, 0, 0), (0, 1, 0), 8, (0, 0.07), (Height, 0.045)).Use(Bulb)
+            .Cylinder((0, Height, 0), (0, Height + 0.07, 0), 0.26, 16, 0).Use(FrameDark)
+            .Cone((0, Height + 0.07, 0), (0, Height + 0.2, 0), 0.34, 0.1, 16, 0);
+        f.Light((0, Height - 0.1, 0)).Solid((-0.1, 0, -0.1), (0.1, Height, 0.1));
+    }
+
     public static void Bench(Form f)
     {
         f.Use(Larch).Block((-0.9, 0.42, -0.2), (0.9, 0.47, 0.25)).Block((-0.9, 0.58, -0.27), (0.9, 0.86, -0.23)).Use(FrameDark);

@@ -67,6 +67,7 @@ public static class Stock
         Tree("Poplar", 19, Poplar, kind: 1);
         Tree("Fir", 19, static f => Trees.Fir(f, 33, 19, f.Coarse ? 44 : 520, LeafFir), kind: 1);
         Tree("Cypress", 4, static f => Trees.Fir(f, 35, 4.2, f.Coarse ? 20 : 260, LeafFir), kind: 1);
+        Tree("Hornbeam", 5.5, YardBeds.YoungTree);
         Add("WoodOak", Role.Tree, static f => Trees.Broad(f, 31, 14, f.Coarse ? 7 : 19, LeafOak, Bark));
         Add("WoodFir", Role.Tree, static f => Trees.Fir(f, 33, 19, f.Coarse ? 7 : 19, LeafFir));
         items["Bush"] = new("Bush", Role.Bush,
@@ -103,6 +104,7 @@ public static class Stock
         Add("Garage", Role.Building, (Barn(9, 3.6, 6, 2.5) with { Roof = Roof.Gable, Pitch = 25, Wall = PlasterChalk, Bay = 3.6 }).Build);
         Add("GardenShed", Role.Bush, (Barn(8, 3, 2.4, 2.1) with { Pitch = 22, Frontage = Frontage.Same }).Build);
         Add("Lantern", Role.Post, Furniture.Lantern);
+        Add("PathLamp", Role.Post, Furniture.PathLamp);
         Add("Mast", Role.Post, static f => Furniture.Mast(f));
         Add("RoadMast", Role.Post, static f => Furniture.Mast(f));
         Add("Bench", Role.Loose, Furniture.Bench);
@@ -149,16 +151,29 @@ public static class Stock
         Add("Weighbridge", Role.Furniture, YardThings.Weighbridge);
         Add("Pennants", Role.Furniture, YardThings.Pennants);
         Add("SafetyBoard", Role.Furniture, YardThings.SafetyBoard);
+        foreach (var (name, length) in new[] { ("LongBed", 17), ("Bed", 11), ("ShortBed", 8) })
+            Add(name, Role.Furniture, f => YardBeds.Bed(f, length));
+        Add("LongGoods", Role.Furniture, YardStores.LongGoods);
+        Add("Formwork", Role.Furniture, YardStores.Formwork);
+        Add("SheetPiles", Role.Furniture, YardStores.SheetPiles);
+        Add("Cables", Role.Furniture, YardStores.Cables);
+        Add("Masonry", Role.Furniture, YardStores.Masonry);
+        Add("GasCage", Role.Furniture, YardStores.GasCage);
+        Add("CrewVan", Role.Furniture, YardStores.CrewVan);
+        Add("Bollard", Role.Loose, YardStores.Bollard);
+        Add("ShelterLamps", Role.Furniture, YardStores.ShelterLamps);
         Add("Arrow", Role.Furniture, YardMarks.Arrow);
         foreach (string word in new[] { "SLOW", "WASH", "VISITORS" }) Add($"Painted {word}", Role.Furniture, f => YardMarks.Word(f, word));
         Add("Walker", Role.Furniture, YardMarks.Walker);
         Add("Gully", Role.Furniture, YardMarks.Gully);
         Add("Plates", Role.Furniture, YardMarks.Plates);
+        Add("WheelStops", Role.Furniture, YardMarks.WheelStops);
         Add("Hose", Role.Furniture, YardMarks.Hose);
         Add("Washer", Role.Loose, YardThings.Washer);
         Add("KeepFree", Role.Furniture, YardMarks.KeepFree);
         Add("OfferBoard", Role.Loose, YardThings.OfferBoard);
-        Add("StandNumbers", Role.Furniture, static f => f.At((0, 0, 0), () => Stores.Numbers(f, 10, -22.5, 5, 0), yaw: 90));
+        foreach (int first in new[] { 1, 6 })
+            Add($"StandNumbers {first}", Role.Furniture, f => f.At((0, 0, 0), () => Stores.Numbers(f, 5, -10, 5, 0, first), yaw: 90));
         Add("Workshop", Role.Extension, Locations.Workshop);
         Add("FuelStation", Role.Extension, Locations.FuelStation);
         (Action<Form, string> Build, string[] Names)[] firms =

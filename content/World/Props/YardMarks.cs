@@ -61,6 +61,20 @@ internal static class YardMarks
             }, yaw: turn);
     }
 
+    /// <summary>Bars of rubber behind the wheels of who parks in one of five stands. They are too low to be felt.</summary>
+    public static void WheelStops(Form f)
+    {
+        const double Apart = 0.95, Half = 0.5, Piece = 0.25, High = 0.09;
+        for (int stand = -2; stand <= 2; stand++)
+            foreach (int side in new[] { -1, 1 })
+                for (int i = 0; i < 4; i++)
+                {
+                    double x = stand * Parcel.StandWidth + side * Apart - Half + i * Piece;
+                    f.Use(i % 2 == 0 ? BrennarYellow.On(Engine.SurfaceKind.Plastic) : Rubber)
+                        .Front(x, x + Piece, 0, (-0.08, 0), (0.08, 0), (0.04, High), (-0.04, High));
+                }
+    }
+
     /// <summary>A hose that somebody has let lie, 5 m from end to end.</summary>
     public static void Hose(Form f)
     {

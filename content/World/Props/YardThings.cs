@@ -173,10 +173,13 @@ internal static class YardThings
         f.Use(DrovikRed).Box((1.5, 0, -0.35), (2.2, 1.05, 0.25)).Use(Galvanised);
         for (int i = 0; i < 5; i++) f.Sheet(1.56, 0.14 + i * 0.18, 2.14, 0.27 + i * 0.18, 0.255);
         foreach (var (x, paint) in new[] { (-1.6, ShopRed), (-1.9, CraneBlue) })
-            f.Use(paint).Lathe((x, 0, -0.1), (x, 1, -0.1), 12, (0, 0.12), (1.2, 0.12), (1.35, 0.05), (1.5, 0.05), (1.52, 0));
+            GasBottle(f, paint, (x, 0, -0.1));
         f.Use(PipeOrange).Tube(0.015, 0.2, (-1.6, 1.45, -0.1), (-1.5, 0.02, 0.5), (-0.9, 0.02, 1.1), (0.2, 0.02, 0.8), (0.5, 0.02, 1.5));
         f.Solid((-2.05, 0, -0.45), (2.25, 1.1, 0.4));
     }
+
+    public static void GasBottle(Form f, Finish paint, Point foot) => f.At(foot, () =>
+        f.Use(paint).Lathe((0, 0, 0), (0, 1, 0), 12, (0, 0.12), (1.2, 0.12), (1.35, 0.05), (1.5, 0.05), (1.52, 0)));
 
     /// <summary>Earth round the foot of a street tree, below iron bars in a frame of stone.</summary>
     public static void TreeGrate(Form f)

@@ -110,13 +110,14 @@ public static class Stores
     }
 
     /// <summary>Numbers painted on the ground in a row along z, to be read by who looks along x.</summary>
-    public static void Numbers(Form f, int count, double first, double step, double at)
+    /// <param name="from">The first number.</param>
+    public static void Numbers(Form f, int count, double first, double step, double at, int from = 1)
     {
         const float DrawnOut = 2;   // they are seen from far away
         f.Use(RoadMarking);
         for (int i = 0; i < count; i++)
             f.Within(new(0, 0, 1, 0, DrawnOut, 0, 0, 0, 0, 1, 0, 0, (float)at, 0.014f, (float)(first + i * step), 1),
-                () => f.Letters($"{i + 1}", 0.9, slant: 0, centred: true, SignFace.Road));
+                () => f.Letters($"{i + from}", 0.9, slant: 0, centred: true, SignFace.Road));
     }
 
     /// <summary>A sagging wire, one metre long: to be stretched from pole to pole along x.</summary>

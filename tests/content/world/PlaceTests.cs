@@ -66,6 +66,23 @@ public class PlaceTests
         Assert.All(WorldPlaces.JumpPoints(parcel), stand => Assert.True(KrMath.PointInPolygon(ground, stand.position)));
     }
 
+    /// <summary>Beds, stacks and lamps between the stands and before them leave room for the widest machine to drive out ahead.</summary>
+    [Theory]
+    [MemberData(nameof(Ids))]
+    public void MachinesCanDriveOutOfTheirStands(string id)
+    {
+        const float HalfWidth = 1.9f, Ahead = 4, Step = 0.5f;
+        Parcel parcel = World[id];
+        Vector2 right = Line.Right(parcel.Inwards);
+        Assert.Empty(
+            from stand in parcel.Stands
+            from aside in new[] { -HalfWidth, 0, HalfWidth }
+            from gone in Enumerable.Range(0, (int)((Parcel.StandLength + Ahead) / Step)).Select(static i => i * Step)
+            let place = stand - parcel.Inwards * gone + right * aside
+            where Obstacles.StandAt(place.At(parcel.Level + 0.7f))
+            select $"{place:0.0}");
+    }
+
     [Fact]
     public void MachinesBroughtToAStreetThatIsWorkedOnLookAtTheWork() =>
         Assert.All(World.Parcels.Where(static parcel => parcel.IsOnRoad), static parcel =>

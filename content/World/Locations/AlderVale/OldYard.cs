@@ -15,5 +15,7 @@ internal sealed class OldYard : CompanyYard
 
     public override string[] Nearby => ["Sound/places/cow"];
 
+    protected override bool HasSite => true;
+
     protected override KrMachine.MachineID[] Visitors => ShowPieces.AlderVale;
 }

@@ -15,7 +15,7 @@ public abstract class BuildersMerchant : Shop
 
     public override Errand[] Errands =>
     [
-        new(-16, 25, 7, 25.4f), new(8, 39, 29, 39.2f), new(-18, 44, -4, 46), new(12, 24.4f, 13.6f, 24.4f, 20),
+        new(-15.8f, 32.4f, 7.6f, 26), new(8, 39, 29, 39.2f), new(-18, 44, -4, 46), new(12, 24.4f, 13.6f, 24.4f, 20),
         new(16, 24.6f, 14.8f, 24.5f, 16),
     ];
 

@@ -19,7 +19,7 @@ public abstract class MachineDealer : Shop
 
     public override Errand[] Errands =>
     [
-        new(-10, 27, 6, 26.5f), new(-18.6f, 26.6f, -17.2f, 26.6f, 15), new(-15.4f, 26.8f, -16.2f, 26.7f, 20),
+        new(-11.6f, 25.4f, -9.9f, 38.4f), new(-18.6f, 26.6f, -17.2f, 26.6f, 15), new(-15.4f, 26.8f, -16.2f, 26.7f, 20),
         new(10.5f, 40, 29, 39.4f),
     ];
 

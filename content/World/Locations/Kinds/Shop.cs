@@ -5,15 +5,21 @@ public abstract class Shop : Place
 {
     protected const float Depth = 47;
 
+    /// <summary>Metres from the middle of the way in to the beds that part it from the stands. Lorries turn aside before them.</summary>
+    private const float BesideGate = 8.5f;
+
     /// <summary>The name on its roof, by which its building is known, too.</summary>
     protected abstract string Firm { get; }
 
     protected override void Dress(Dresser d)
     {
-        d.Stands(-21, 2).Stands(21, 2).Put(Firm, 0, Depth).MarkWay(21).Drain(0, 21, 66);
+        d.Stands(-22.25f, 2).Stands(22.25f, 2).Put(Firm, 0, Depth).MarkWay(21).Drain(0, 21, 66);
+        foreach (float side in new[] { -BesideGate, BesideGate })
+            d.Put("ShortBed", side, 15.2f, 90).Row(["Hornbeam"], 2, (side, 14.7f), (0, 3)).Put("PathLamp", side, 12.2f);
         // Before the gate only what lies flat, and boards that one can knock over.
-        d.Crossing(-7.2f, 23.2f, 15).Row(["Painted VISITORS"], 2, (-11, 16.5f), (22, 0)).Row(["OfferBoard"], 2, (-7.4f, 17.5f), (14.8f, 0))
-            .Put("Gully", -6.6f, 12).Put("Gully", 6.9f, 6).Mend(7.2f, 12, 1.1f, 6).Mend(-17, 9, 3.4f, 1.2f);
+        d.Crossing(-7.2f, 23.2f, 15).Row(["Painted VISITORS"], 2, (-17.25f, 16.5f), (34.5f, 0))
+            .Row(["OfferBoard"], 2, (-BesideGate, 20), (2 * BesideGate, 0)).Put("Gully", -6.6f, 12).Put("Gully", 6.9f, 6)
+            .Mend(6.4f, 12, 1.1f, 6).Mend(-17, 9, 3.4f, 1.2f);
     }
 
     /// <param name="sign">How far to the right its name stands.</param>
