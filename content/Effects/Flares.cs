@@ -28,7 +28,10 @@ internal static class Flares
         fx.sunFlare = new SceneObject("Sun flare", fx.Object).Add<Quellum>(flare => DrawSun(flare, atlas));
     }
 
-    /// <summary>A glare round the sun, and a row of ghosts through the middle of the picture.</summary>
+    /// <summary>
+    /// A glare round the sun, and a row of ghosts through the middle of the picture. Lamps have none: over a dark street they would look like
+    /// pale rings of light.
+    /// </summary>
     private static void DrawSun(Quellum flare, QuellumAtlas atlas)
     {
         flare._Atlas = atlas;
@@ -54,8 +57,7 @@ internal static class Flares
         Set(FlareType.VehicleHeadLight, Shine(warm, 2.4f, 60), flare =>
         {
             BelongToMachine(flare);
-            flare.Elements = [Shape(Glow, 0.10f, warm.WithAlpha(0.5f)), Beam(0.42f, 0.022f, new(0.7f, 0.85f, 1, 0.4f)),
-                Shape(Hexagon, 0.03f, warm.WithAlpha(0.07f), 0.5f), Shape(Ring, 0.07f, new(0.6f, 0.8f, 1, 0.05f), 0.8f)];
+            flare.Elements = [Shape(Glow, 0.10f, warm.WithAlpha(0.5f)), Beam(0.42f, 0.022f, new(0.7f, 0.85f, 1, 0.4f))];
         });
         Set(FlareType.VehicleGenericLight, Shine(Color.White, 0.8f, 75), static flare =>
         {
@@ -126,7 +128,6 @@ internal static class Flares
         {
             Hang(flare, warm, 0.16f);
             flare.Elements.Add(Shape(Star, 0.2f, warm.WithAlpha(0.3f), turns: 20));
-            flare.Elements.Add(Shape(Hexagon, 0.06f, new(0.6f, 0.8f, 1, 0.06f), 0.55f));
         });
         return all;
 

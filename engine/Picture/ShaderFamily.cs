@@ -8,15 +8,15 @@ internal sealed class ShaderFamily
         // Machines, buildings, plants: colour and SurfaceVertex of each vertex say what it is made of.
         new("World", "world.vert", "world.frag") { ReadsValues = false },
         // Pavements and markings: lie on the ground and share its shadows and lamps.
-        new("Paving", "world.vert", "world.frag", "FLOOR") { ReadsValues = false },
+        new("Paving", "world.vert", "world.frag", "FLOOR") { ReadsValues = false, IsGround = true },
         // Machines of many parts in one mesh: see PartedMesh.
         new("Parts", "world.vert", "world.frag", "PARTS") { ReadsValues = false, MovesVertices = true, IsJoined = true },
         // The same with shoes or slats that travel round a belt: `_VertexDeformationAmount` counts steps.
         new("Belt", "world.vert", "world.frag", "BELT") { MovesVertices = true },
         // Land: each vertex holds the weights of grass, soil, gravel and asphalt.
-        new("Ground", "world.vert", "ground.frag", "GROUND") { ReadsValues = false },
+        new("Ground", "world.vert", "ground.frag", "GROUND") { ReadsValues = false, IsGround = true },
         // A flat grid lifted by a height map, painted by a splat map.
-        new("Terrain", "terrain.vert", "ground.frag", "TERRAIN") { MovesVertices = true },
+        new("Terrain", "terrain.vert", "ground.frag", "TERRAIN") { MovesVertices = true, IsGround = true },
         // Stones and clods on such a ground.
         new("Litter", "terrain.vert", "ground.frag", "TERRAIN\n#define LITTER") { MovesVertices = true, CastsShadow = false },
         // What a job asks of such a ground, laid over it: heights to dig or fill, or texels that lack a state.
@@ -26,7 +26,7 @@ internal sealed class ShaderFamily
             MovesVertices = true, CastsShadow = false,
         },
         // Roads under repair: each vertex holds the weights of milled bed, rolled asphalt and hot asphalt; none is the old road.
-        new("Road", "world.vert", "road.frag", "GROUND") { ReadsValues = false },
+        new("Road", "world.vert", "road.frag", "GROUND") { ReadsValues = false, IsGround = true },
         // What lies in a bucket: a small heap of one material, which the main texture names.
         new("Fill", "terrain.vert", "ground.frag", "TERRAIN\n#define FILL") { MovesVertices = true },
         // Colour and texture as they are, lit by nothing: ropes, signs, ghosts, sprites.
@@ -81,6 +81,9 @@ internal sealed class ShaderFamily
     public bool IsJoined { get; private init; }
 
     public bool CastsShadow { get; private init; } = true;
+
+    /// <summary>Things stand on it.</summary>
+    public bool IsGround { get; private init; }
 
     /// <summary>The vertex shader turns squares to the camera, so that back faces must not be left out.</summary>
     public bool IsSprite => Vertex == "sprite.vert";

@@ -8,7 +8,7 @@ namespace Kr.Engine;
 [StructLayout(LayoutKind.Sequential)]
 internal struct FrameBlock
 {
-    public const int SunMaps = 4, Above = 4, LampMaps = 5, ShadowLayers = 7, MostLamps = 16;
+    public const int SunMaps = 4, Above = 4, LampMaps = 5, ShadowLayers = 7, Below = 7, MostLamps = 16;
 
     public Matrix4x4 Back;
     public Vector4 Eye, SunDirection, SunLight, GroundLight;

@@ -48,7 +48,7 @@ internal sealed unsafe partial class GlProgram
         Unit("uLightMaps", 4);
         Unit("uWorldLight", 5);
         Unit("uAround", 6);
-        Unit("uLow", 7);
+        Unit("uCover", 7);
         Block("Frame", 0);
         Block("Surfaces", 1);
         Block("Parts", 2);

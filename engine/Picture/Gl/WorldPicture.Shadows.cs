@@ -7,6 +7,9 @@ public sealed unsafe partial class WorldPicture
 {
     private const float NearestMap = 28;
 
+    /// <summary>Radius of the two maps from straight above, and metres from the eye to their middle.</summary>
+    private const float RadiusAbove = 26, AheadOfEye = 15;
+
     /// <summary>Sees every place beyond its edge, where nothing is dim.</summary>
     private static readonly Matrix4x4 outside = Matrix4x4.CreateScale(0) * Matrix4x4.CreateTranslation(2, 2, 0);
 
@@ -31,8 +34,9 @@ public sealed unsafe partial class WorldPicture
             from = reach * 0.9f;
         }
         frame.SunLight.W = count;
-        if (PictureSettings.ShaderDetail > 1 && look.Camera.ShowsShadows) DrawAbove(ref frame, look);
-        else frame.ShadowView[FrameBlock.Above] = outside;
+        bool hasContacts = PictureSettings.ShaderDetail > 1 && look.Camera.ShowsShadows, isWet = frame.Day.W > 0;
+        frame.ShadowView[FrameBlock.Below] = hasContacts ? DrawBelow(look) : outside;
+        frame.ShadowView[FrameBlock.Above] = hasContacts && isWet ? DrawAbove(look) : outside;
         FillLamps(ref frame, look);
         gl.Disable(EnableCap.PolygonOffsetFill);
     }
@@ -56,30 +60,51 @@ public sealed unsafe partial class WorldPicture
         return (eye + forward * at, MathF.Sqrt((far - at) * (far - at) + far * far * k));
     }
 
-    private void DrawAbove(ref FrameBlock frame, in View look)
+    private static Vector3 MiddleAbove(in View look)
     {
         Vector3 forward = look.Camera!.Transform.Forward, flat = new(forward.X, 0, forward.Z);
-        Vector3 middle = look.Eye + (flat.LengthSquared() > 1e-6f ? Vector3.Normalize(flat) * 15 : Vector3.Zero);
-        if (shadows.Aim(FrameBlock.Above, middle, 26, Vector3.UnitY, every: 2))
-        {
-            DrawMap(FrameBlock.Above, look, 26);
-            gl.BindVertexArray(nothing);
-            contactShade.Update(shadows);
-        }
-        frame.ShadowView[FrameBlock.Above] = shadows[FrameBlock.Above];
+        return look.Eye + (flat.LengthSquared() > 1e-6f ? Vector3.Normalize(flat) * AheadOfEye : Vector3.Zero);
+    }
+
+    /// <summary>Roofs, which keep the rain off.</summary>
+    private Matrix4x4 DrawAbove(in View look)
+    {
+        if (shadows.Aim(FrameBlock.Above, MiddleAbove(look), RadiusAbove, Vector3.UnitY, every: 8))
+            DrawMap(FrameBlock.Above, look, RadiusAbove);
+        return shadows[FrameBlock.Above];
+    }
+
+    /// <summary>What darkens the ground below and round it.</summary>
+    private Matrix4x4 DrawBelow(in View look)
+    {
+        GlShadows map = contactShade.Map;
+        if (!map.Aim(0, MiddleAbove(look), RadiusAbove, Vector3.UnitY, every: 2)) return map[0];
+        View low = look;
+        low.IsFromBelow = true;
+        FindCasters(low, map, 0, RadiusAbove);
+        contactShade.Begin();
+        DrawBatches(casters.Batches, map[0], depth: true);
+        gl.BindVertexArray(nothing);
+        contactShade.End();
+        return map[0];
     }
 
     private void DrawMap(int layer, in View look, float radius)
     {
+        FindCasters(look, shadows, layer, radius);
+        shadows.Begin(layer);
+        DrawBatches(casters.Batches, shadows[layer], depth: true);
+    }
+
+    private void FindCasters(in View look, GlShadows maps, int layer, float radius)
+    {
         View light = look;
-        light.Aim(shadows[layer]);
+        light.Aim(maps[layer]);
         light.IsShadow = true;
-        light.SmallestRadius = 5 * radius / shadows.Size;
+        light.SmallestRadius = 5 * radius / maps.Size;
         clock.Start();
         casters.Fill(light);
         clock.Stop();
         instances.Send(casters.Instances);
-        shadows.Begin(layer);
-        DrawBatches(casters.Batches, light.ToClip, depth: true);
     }
 }

@@ -164,6 +164,7 @@ public sealed unsafe partial class WorldPicture : IPictureLayer
         isReady = true;
         ApplySettings();
         shadows.BeginFrame();
+        contactShade.Map.BeginFrame();
         sky.Update(SkyState.Now(), canWait: IsCheap);
     }
 

@@ -13,7 +13,7 @@ internal static class SurfacePainter
     /// <summary>Shown until the textures are painted.</summary>
     public static readonly Vector3[] Means =
     [
-        new(0.37f, 0.43f, 0.21f), new(0.44f, 0.35f, 0.26f), new(0.55f, 0.52f, 0.46f), new(0.35f, 0.34f, 0.34f), new(0.64f, 0.59f, 0.51f),
+        new(0.37f, 0.43f, 0.21f), new(0.44f, 0.35f, 0.26f), new(0.47f, 0.44f, 0.38f), new(0.35f, 0.34f, 0.34f), new(0.64f, 0.59f, 0.51f),
         new(0.64f, 0.64f, 0.64f), new(0.61f, 0.59f, 0.57f), new(0.55f, 0.55f, 0.55f), new(0.5f, 0.5f, 0.5f), new(0.42f, 0.43f, 0.40f),
     ];
 
@@ -75,13 +75,13 @@ internal static class SurfacePainter
             case PaintLayer.Grass: Grass(s); break;
             case PaintLayer.Soil: Soil(s); break;
             case PaintLayer.Gravel:
-                s.Fill((u, v) => (Vector3.Lerp(Rgb(0x6E675C), Rgb(0x8C8474), F(u, v, 30, 3, 3)), 0.08f));
-                s.Stones(9000, 3, 13, 3, 0.3f, Rgb(0xA39C8E), Rgb(0xB3AB9B), Rgb(0x8F897E), Rgb(0xA0927C), Rgb(0xBDB6A8));
+                s.Fill((u, v) => (Vector3.Lerp(Rgb(0x5C5548), Rgb(0x766C5B), F(u, v, 30, 3, 3)), 0.08f));
+                s.Stones(9000, 3, 13, 3, 0.3f, Rgb(0x8A8172), Rgb(0x978D7B), Rgb(0x78726A), Rgb(0x877761), Rgb(0x9F9583));
                 break;
             case PaintLayer.Asphalt:
                 s.Fill((u, v) =>
-                    (Rgb(0x4C4C4C) * (0.82f + 0.3f * F(u, v, 90, 2, 4) + 0.16f * F(u, v, 5, 4, 5)), 0.35f + 0.25f * F(u, v, 90, 2, 4)));
-                s.Stones(15000, 1.3f, 3.4f, 4, 0.42f, Rgb(0x5E5D5B), Rgb(0x6B6965), Rgb(0x565655), Rgb(0x77736C));
+                    (Rgb(0x4E4E4E) * (0.85f + 0.2f * F(u, v, 90, 2, 4) + 0.1f * F(u, v, 5, 4, 5)), 0.35f + 0.25f * F(u, v, 90, 2, 4)));
+                s.Stones(50000, 0.7f, 1.8f, 4, 0.42f, Rgb(0x5C5B59), Rgb(0x64625F), Rgb(0x535353), Rgb(0x706D67));
                 break;
             case PaintLayer.Rock: s.Fill(Rock); break;
             case PaintLayer.Concrete:

@@ -16,7 +16,7 @@ layout(std140) uniform Frame {
   vec4 uMoon;           // towards the moon; w: how bright the stars are
   vec4 uCount;          // lamps, glow of lamps, density of the ground's fog layer, share of the sky's map that is painted
   vec4 uScreen;         // width, height, darkening of the corners, 1 / texels of a shadow map
-  mat4 uShadowView[8];  // 0..3 sun, 4 from straight above, 5..6 lamps
+  mat4 uShadowView[8];  // 0..3 sun, 4 from straight above, 5..6 lamps, 7 what stands on the ground
   vec4 uLampAt[16];     // place and range
   vec4 uLampDir[16];    // direction and cosine of the cone
   vec4 uLampLight[16];  // colour and shadow map
@@ -26,8 +26,5 @@ layout(std140) uniform Frame {
   vec4 uFarLand;        // from where on the land is darker, and how dark it gets; light in the cab round the eye
   mat4 uPusher;         // the player's machine, to which leaves give way: a ball round all of it, its front, its rear; place and radius
 };
-const int ABOVE = 4;             // the shadow map from straight above,
-const float MAP_DEPTH = 188.6;   // and metres from its middle to its top and bottom
-
-// Grows so fast as the land sinks that the mean of many places tells how many of them are at least as low as one. Depth is that of the map.
-float lowness(float depth) { return exp(clamp(3.0 * MAP_DEPTH * depth - 60.0, -80.0, 80.0)); }
+const int ABOVE = 4, BELOW = 7;
+const float MAP_DEPTH = 188.6;   // metres from the middle of map BELOW to its top and bottom

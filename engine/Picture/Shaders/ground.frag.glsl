@@ -128,7 +128,7 @@ Ground describe(vec3 n, vec2 face, float wide, float mid) {
 }
 #else
 Ground describe(vec3 n, vec2 face, float wide, float mid) {
-  if (vMaterial == MADE) return Ground(vec4(0.0, 0.0, vColour.b, vMore.x), vKind.y, vKind.z, 0.0, 1.0, 1.0, vec3(1.0), 0.0);
+  if (vMaterial == MADE) return Ground(vec4(0.0, 0.0, vColour.b, vMore.x), vKind.y, vKind.z, 0.0, 1.0 - 0.4 * vMore.x, 1.0, vec3(1.0), 0.0);
   return Ground(vec4(vColour, vMore.x), vKind.y, vKind.z, vKind.w, 1.0, 1.0, mix(vec3(1.0), vec3(0.90, 0.87, 0.84), vColour.g), 0.0);
 }
 #endif
@@ -198,9 +198,9 @@ vec3 street(vec2 at, vec2 pixel, float mid, float years, out float pressed) {
   float right = abs(vColour.r - 0.5) * 16.0, kerb = vKind.w * 6.0, lanes = right + kerb > 6.2 ? 2.0 : 1.0;   // cars stand beside a single one
   float isLane = smoothstep(0.12, 0.24, vKind.z) * (1.0 - smoothstep(0.26, 0.35, vKind.z)) * step(right, lanes * LANE);
   float across = abs(fract(right / LANE) - 0.5) * LANE;
-  pressed = isLane * (1.0 - smoothstep(0.12, 0.48, abs(across - TYRE))) * (0.5 + 0.5 * mid);
-  float dripped = isLane * (1.0 - smoothstep(0.05, 0.50, across)) * smoothstep(0.2, 0.7, years);
-  vec3 tint = vec3(1.0 + 0.26 * pressed - 0.34 * dripped);
+  pressed = isLane * (1.0 - smoothstep(0.12, 0.48, abs(across - TYRE))) * (0.7 + 0.3 * mid);
+  float dripped = isLane * (1.0 - smoothstep(0.05, 0.50, across)) * (0.4 + 0.6 * years);
+  vec3 tint = vec3(1.18 - 0.20 * pressed - 0.12 * dripped);   // tyres leave rubber, engines drops of oil
   if (vKind.z < 0.10) tint *= mix(mended(at, pixel), 1.0, smoothstep(0.02, 0.10, vKind.z));   // lanes have repairs of their own width
   if (vColour.g < 0.5 || kerb > 1.3) return tint;
 
@@ -319,11 +319,12 @@ void main() {
   bump /= total;
   float green = w.x, height = paint.a / total;
   albedo *= mix(vec3(1.0), mix(vec3(0.78, 0.88, 0.72), vec3(1.28, 1.14, 0.92), wide) * (0.8 + 0.4 * mid), green * 0.9);
-  albedo *= mix(1.0, 0.75 + 0.5 * wide, 1.0 - green) * (0.9 + 0.2 * mid);
+  float patchy = 1.0 - 0.8 * w.w;   // asphalt is laid evenly: large patches on it would look like shadows of nothing
+  albedo *= mix(1.0, 0.75 + 0.5 * wide, (1.0 - green) * patchy) * (1.0 + 0.2 * (mid - 0.5) * patchy);
 #if DETAIL > 0
   if (w.w > 0.3) {   // years leave oil on asphalt, and cracks that were closed with tar
     vec4 years = textureGrad(uPaint, vec3(g.yx / 9.0 + 0.31, GRIME), dx.yx / 9.0, dy.yx / 9.0);
-    float oil = smoothstep(0.74, 0.95, years.b), crack = (1.0 - smoothstep(0.003, 0.012, abs(years.r - 0.5))) * smoothstep(0.55, 0.75, wide) * smoothstep(0.45, 0.6, years.g);
+    float oil = smoothstep(0.70, 0.90, years.b) * smoothstep(0.5, 0.7, years.a), crack = (1.0 - smoothstep(0.003, 0.012, abs(years.r - 0.5))) * smoothstep(0.55, 0.75, wide) * smoothstep(0.45, 0.6, years.g);
     albedo *= 1.0 - w.w * max(0.22 * oil, 0.4 * crack);
   }
 #endif
@@ -345,14 +346,8 @@ void main() {
 #if DETAIL > 0
   if (pool * uDay.w > 0.4 && length(vAway) < 30.0) n = normalize(n + 0.12 * pool * rings(vWorld.xz * 2.6).xxy * vec3(1, 0, 1));
 #endif
-  // Both know the walls of a pit, which must not darken it twice.
-  float above = skyOpen(vWorld);
-#ifdef TERRAIN
-  above = mix(0.2, 1.0, above);   // and they throw light at each other
-#endif
-  float open = min(1.0, s.open / above);
   float shine = 0.025 + uDay.w * w.w * (0.14 * wet + 0.09 * pool);   // of water over dark ground, houses and sky are seen well
-  Surface surface = Surface(albedo, rough, shine, open * (0.8 + 0.2 * height), above, green * 0.15, vMore.y);
+  Surface surface = Surface(albedo, rough, shine, s.open * (0.8 + 0.2 * height), skyOpen(vWorld), green * 0.15, vMore.y);
   oColour = finished(lit(surface, vWorld, n), vWorld);
   oColour.a = 1.0 - uMono.z * uDay.w * max(0.9 * pool, 0.75 * w.w * wet) * smoothstep(0.9, 0.97, normalize(vNormal).y);
 }

@@ -9,7 +9,7 @@ uniform sampler2D uSky;            // the painted sky, rows from horizon to zeni
 uniform sampler2DArray uPaint;     // ground and surfaces, alpha is height
 uniform sampler2DArray uBumps;     // their slopes
 uniform sampler2DArrayShadow uShadows;
-uniform sampler2D uLow;            // how low the land lies round each spot near the eye: see above.frag
+uniform sampler2D uCover;          // what stands or hangs over the ground near the eye: see contact.frag
 uniform samplerCube uAround;       // things round the player, without the sky
 uniform sampler2DArray uLightMaps, uWorldLight;   // red: sunlight lost, green: light of lamps, blue: sky lost
 
@@ -161,16 +161,17 @@ float below(mat4 box, vec3 p) {
 }
 #endif
 
-// How much sky a spot sees past the things close to it: machines darken the ground below them, pits are dim at their walls.
+// How much sky a spot on the ground sees past the things close to it: machines darken the ground below and round them.
 float skyOpen(vec3 p) {
 #if DETAIL > 1
-  vec3 q = (uShadowView[ABOVE] * vec4(p.x, p.y + 0.05, p.z, 1.0)).xyz;
+  const vec2 FAINT = vec2(0.7, 1.6);   // metres above the ground at which they hardly do
+  vec3 q = (uShadowView[BELOW] * vec4(p, 1.0)).xyz;
   vec2 edge = abs(q.xy);
   float inside = 1.0 - smoothstep(0.8, 0.95, max(edge.x, edge.y));
   if (inside <= 0.0) return 1.0;
-  vec4 low = textureLod(uLow, q.xy * 0.5 + 0.5, 0.0);
-  vec2 open = min(low.rg / lowness(q.z) + low.ba, 1.0);
-  return mix(1.0, 0.05 + 0.95 * open.r * open.r * (0.3 + 0.7 * open.g), inside);
+  vec4 cover = textureLod(uCover, q.xy * 0.5 + 0.5, 0.0);
+  vec2 high = max(cover.ba / max(cover.rg, 1e-3) + q.z * MAP_DEPTH, 0.0) / FAINT, open = 1.0 - cover.rg * exp(-high * high);
+  return mix(1.0, 0.03 + 0.97 * open.r * open.g * open.g, inside);
 #elif defined LIES && DETAIL == 1
   return 1.0 - 0.65 * USE_COMPLEX_SHADERS * max(below(vehicleShadowMatrixFront, p), below(vehicleShadowMatrixBack, p));
 #else
@@ -241,19 +242,13 @@ vec3 lit(Surface s, vec3 p, vec3 n) {
   const float beyond = 1.0, foot = 1.0;
 #endif
 
-#ifdef FLOOR
-  float above = mix(s.above, 1.0, min(2.5 * map.b, 1.0));   // both know the awnings
-#else
-  float above = s.above;
-#endif
-
   float nl = dot(n, uSunDir.xyz), sun = max(nl, 0.0) + s.through * max(-nl * 0.7 + 0.25, 0.0);
   if (sun > 0.0) {
-    vec3 light = uSunLight.rgb * (s.shadowed > 0.0 ? sunShadow(p, n, beyond) : 1.0), h = normalize(uSunDir.xyz + v);
+    vec3 light = uSunLight.rgb * mix(1.0, s.above, 0.35) * (s.shadowed > 0.0 ? sunShadow(p, n, beyond) : 1.0), h = normalize(uSunDir.xyz + v);
     float edge = pow(1.0 - max(dot(h, v), 0.0), 5.0), spot = min((power + 8.0) / 25.13, 9.0) * 0.6 * pow(max(dot(n, h), 0.0), power);
     sum += light * (s.albedo / 3.14159 * sun + (f0 + (1.0 - f0) * edge) * spot * max(nl, 0.0));
   }
-  float sky = s.open * foot * above;
+  float sky = s.open * foot * s.above;
   sum += s.albedo / 3.14159 * ambient(n) * sky;
 
 #if DETAIL > 0

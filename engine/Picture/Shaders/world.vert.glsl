@@ -46,18 +46,6 @@ bool hidesMachine(vec2 root) {
 }
 #endif
 
-#if defined PARTS && defined DEPTH
-// Seen from straight above, a part hides as much of the sky as it is close to the ground: tyres and tracks all of it, a raised arm nothing.
-vec3 asCover(vec3 p) {
-  const float CLOSE = 0.5, HIGH = 1.3, HIDES = 1.0;   // metres above the ground
-  bool looksDown = max(abs(uView[0].z), abs(uView[2].z)) < 0.001 * abs(uView[1].z);
-  vec3 foot = vec3(uPart[0].w, uPart[1].w, uPart[2].w), up = vec3(uPart[0].y, uPart[1].y, uPart[2].y);   // the first part is the chassis
-  if (!looksDown || dot(up, up) < 0.01) return p;   // without size, it is not in this picture
-  float rise = dot(p - foot, up);
-  return p + up * (HIDES * (1.0 - smoothstep(CLOSE, HIGH, rise)) - rise);
-}
-#endif
-
 void main() {
   vec3 at = aPosition, n = aNormal;
 #ifdef BELT
@@ -91,9 +79,6 @@ void main() {
 #endif
   vKind = vec4(aMore.x, aKind.yzw);
   vMore = vec4(aColour.a, aMore.w, aMore.y, aMore.z);
-#if defined PARTS && defined DEPTH
-  world = asCover(world);
-#endif
   vAway = world - uEye.xyz;   // the world's large numbers would let near surfaces flicker
   gl_Position = uView * vec4(vAway, 1.0);
 #if defined SOLID && !defined DEPTH

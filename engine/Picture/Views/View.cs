@@ -23,6 +23,9 @@ internal struct View
     /// <summary>This pass draws a shadow map: it sees only what throws shadows.</summary>
     public bool IsShadow;
 
+    /// <summary>Looks only for what darkens the ground below it: neither for the ground itself nor for leaves and houses.</summary>
+    public bool IsFromBelow;
+
     /// <summary>Things that reach less far are left out.</summary>
     public float SmallestRadius;
 

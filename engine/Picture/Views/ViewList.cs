@@ -7,6 +7,9 @@ internal sealed partial class ViewList
 {
     private const ulong BlendedBit = 1ul << 63;
 
+    /// <summary>Metres: what is flatter lies on the ground like a carpet, and what reaches further from its middle is a house.</summary>
+    private const float Flat = 0.12f, House = 15;
+
     private Item[] items = new Item[256];
     private Instance[] found = new Instance[256];
     private ulong[] keys = new ulong[256];
@@ -70,9 +73,11 @@ internal sealed partial class ViewList
     private void Add(in View view, Mesh mesh, Material material, ShaderValues? values, MeshCopies? copies, int instance, float distance,
         int copyCount = 1)
     {
+        if (view.IsFromBelow && !StandsOnGround(mesh, material)) return;
         for (int part = 0; part < 3; part++)
         {
             if (mesh.SizeOf((MeshPart)part) == 0 || view.IsShadow && part == (int)MeshPart.Glass) continue;
+            if (view.IsFromBelow && part == (int)MeshPart.Leaves) continue;
             if (count == items.Length) Grow();
             items[count] = new Item
             {
@@ -83,6 +88,9 @@ internal sealed partial class ViewList
             order[count] = count++;
         }
     }
+
+    private static bool StandsOnGround(Mesh mesh, Material material) => !material.Family.IsGround
+        && (material.Family.IsJoined || mesh.Bounds.Size.Y > Flat && mesh.Radius < House);
 
     private int AddInstance(in Instance instance)
     {
