@@ -347,7 +347,12 @@ void main() {
   if (pool * uDay.w > 0.4 && length(vAway) < 30.0) n = normalize(n + 0.12 * pool * rings(vWorld.xz * 2.6).xxy * vec3(1, 0, 1));
 #endif
   float shine = 0.025 + uDay.w * w.w * (0.14 * wet + 0.09 * pool);   // of water over dark ground, houses and sky are seen well
-  Surface surface = Surface(albedo, rough, shine, s.open * (0.8 + 0.2 * height), skyOpen(vWorld), green * 0.15, vMore.y);
+#ifdef TERRAIN
+  float above = isLoad > 0.5 ? 1.0 : skyOpen(vWorld);
+#else
+  float above = skyOpen(vWorld);
+#endif
+  Surface surface = Surface(albedo, rough, shine, s.open * (0.8 + 0.2 * height), above, green * 0.15, vMore.y);
   oColour = finished(lit(surface, vWorld, n), vWorld);
   oColour.a = 1.0 - uMono.z * uDay.w * max(0.9 * pool, 0.75 * w.w * wet) * smoothstep(0.9, 0.97, normalize(vNormal).y);
 }

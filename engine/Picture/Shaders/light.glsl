@@ -170,7 +170,8 @@ float skyOpen(vec3 p) {
   float inside = 1.0 - smoothstep(0.8, 0.95, max(edge.x, edge.y));
   if (inside <= 0.0) return 1.0;
   vec4 cover = textureLod(uCover, q.xy * 0.5 + 0.5, 0.0);
-  vec2 high = max(cover.ba / max(cover.rg, 1e-3) + q.z * MAP_DEPTH, 0.0) / FAINT, open = 1.0 - cover.rg * exp(-high * high);
+  vec2 metres = cover.ba / max(cover.rg, 1e-3) + q.z * MAP_DEPTH, high = max(metres, 0.0) / FAINT;
+  vec2 open = 1.0 - cover.rg * exp(-high * high) * smoothstep(-1.0, -0.5, metres);   // nothing below a bridge darkens it
   return mix(1.0, 0.03 + 0.97 * open.r * open.g * open.g, inside);
 #elif defined LIES && DETAIL == 1
   return 1.0 - 0.65 * USE_COMPLEX_SHADERS * max(below(vehicleShadowMatrixFront, p), below(vehicleShadowMatrixBack, p));
@@ -201,6 +202,9 @@ const float SPILL = 0.12;   // share of a lamp's light that falls beside the bea
 vec3 lampLight(Surface s, vec3 p, vec3 n, vec3 v, vec3 f0, float power) {
   vec3 sum = vec3(0);
   float open = mix(s.open, 1.0, 0.5) * mix(s.above, 1.0, 0.35);   // little of it gets below a machine
+#ifdef LIES
+  power = min(power, 70.0);   // no street is so smooth that a lamp shines in it as a spot: it draws a long soft streak
+#endif
   for (int i = 0; i < int(uCount.x); i++) {
     vec3 to = uLampAt[i].xyz - p;
     float d = length(to);
