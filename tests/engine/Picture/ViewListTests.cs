@@ -47,6 +47,25 @@ public sealed class ViewListTests : EngineTest
         Assert.Equal(shadow, See(isShadow: true).Batches.ToArray().SingleOrDefault().Mesh?.Name);
     }
 
+    [Theory]
+    [InlineData("World", 2, 1, true)]
+    [InlineData("World", 0.02f, 1, false)]   // a plate that lies on the ground
+    [InlineData("World", 2, 40, false)]   // a house
+    [InlineData("Paving", 2, 1, false)]
+    public void OnlyWhatStandsOnTheGroundDarkensIt(string surface, float height, float width, bool isFound)
+    {
+        new SceneObject("Thing") { Transform = { Position = new(0, 0, 30) } }.Add<MeshRenderer>(r =>
+        {
+            r.Mesh = near;
+            r.Mesh.Bounds = new(Vector3.Zero, new(width, height, width));
+            r.Material = new Material(surface);
+        });
+        var list = new ViewList();
+        list.Fill(new View(camera) { IsShadow = true, IsFromBelow = true });
+        Assert.Equal(isFound, list.BatchCount == 1);
+        Assert.Single(See(isShadow: true).Batches.ToArray());
+    }
+
     [Fact]
     public void EqualThingsAreDrawnTogetherAndHiddenLayersNotAtAll()
     {
