@@ -29,8 +29,8 @@ internal static class Flares
     }
 
     /// <summary>
-    /// A glare round the sun, and a row of ghosts through the middle of the picture. Lamps have none: over a dark street they would look like
-    /// pale rings of light.
+    /// A glare round the sun, and a row of ghosts through the middle of the picture. Lamps have none: over a dark street they would look
+    /// like pale rings of light.
     /// </summary>
     private static void DrawSun(Quellum flare, QuellumAtlas atlas)
     {
