@@ -12,6 +12,9 @@ public static class Cab
     /// <summary>Marks the lining of the roof.</summary>
     public const string Ceiling = "CabCeiling";
 
+    /// <summary>Marks lines across the glass before the driver, at each edge and each bend of it.</summary>
+    public const string Windscreen = "CabWindscreen";
+
     /// <summary>
     /// `side` is the cab seen from its right, starting behind at the floor and going round by the front; it reaches from z0 to z1.
     /// Glass begins at `sill`, and a door post stands at `post`.
@@ -120,6 +123,10 @@ public static class Cab
         double d = inwards, left = z0 + 0.05, right = z1 - 0.05;
         f.Use(Paints.Glass);
         if (inwards > 0) f.Pane((a.X + d, a.Y, left), (a.X + d, a.Y, right), (b.X + d, b.Y, right), (b.X + d, b.Y, left));
-        else f.Pane((a.X + d, a.Y, right), (a.X + d, a.Y, left), (b.X + d, b.Y, left), (b.X + d, b.Y, right));
+        else
+        {
+            f.Pane((a.X + d, a.Y, right), (a.X + d, a.Y, left), (b.X + d, b.Y, left), (b.X + d, b.Y, right));
+            foreach (Flat edge in new[] { a, b }) f.Area(Windscreen, (edge.X + d, edge.Y, left), (edge.X + d, edge.Y, right));
+        }
     }
 }

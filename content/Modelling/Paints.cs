@@ -69,7 +69,9 @@ public static class Paints
         SafetyVest = new(0xE8641A, SurfaceKind.Cloth), VestYellow = new(0xC8D02A, SurfaceKind.Cloth),
         VestStripe = new(0xDCDAD2, SurfaceKind.Cloth),
         Helmet = new(0xF0EEE6, SurfaceKind.Plastic), Skin = new(0xC58F6E, SurfaceKind.Cloth), Trousers = new(0x2E3C55, SurfaceKind.Cloth),
-        Hair = new(0x4A3626, SurfaceKind.Cloth), Boots = new(0x59402E, SurfaceKind.Rubber);
+        Hair = new(0x4A3626, SurfaceKind.Cloth), Boots = new(0x59402E, SurfaceKind.Rubber),
+        GloveLeather = new(0x8C6E48, SurfaceKind.Cloth), GloveBack = new(0x585A5C, SurfaceKind.Cloth),
+        Jacket = new(0x454A50, SurfaceKind.Cloth);
 
     // Buildings and streets
     public static readonly Finish
