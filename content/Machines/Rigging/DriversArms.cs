@@ -16,28 +16,47 @@ internal static class DriversArms
     /// <param name="levers">What the left and the right hand hold besides the wheel.</param>
     public static void Add(SceneObject root, CockpitStyle style, Vector3 eyes, Vector3 floor, SceneObject?[] levers, SceneObject? wheel)
     {
-        for (int i = 0; i < 2; i++)
+        AddLeft(root, style, eyes, levers[0], wheel);
+        AddRight(root, style, eyes, floor, levers[1], wheel);
+    }
+
+    private static void AddLeft(SceneObject root, CockpitStyle style, Vector3 eyes, SceneObject? lever, SceneObject? wheel)
+    {
+        DriversArm? atWork = null, atWheel = null;
+        if (lever) OnLever(atWork = AddArm(root, eyes, isLeft: true, "Lever", Hands.WristAtLever), lever!);
+        if (wheel) atWheel = OnWheel(root, style, eyes, isLeft: true, wheel!);
+        if (atWork && atWheel) root.Add<TakesTheWheel>(hand =>
         {
-            bool isLeft = i == 0;
-            if (levers[i] is { } lever && lever)
-            {
-                bool isKnob = (isLeft ? style.LeftLever : style.RightLever) == "TravelKnob";
-                if (isKnob) OnKnob(AddArm(root, eyes, isLeft, "Knob", Hands.WristAtKnob), lever, onTravelKnob, Quaternion.Identity);
-                else OnLever(AddArm(root, eyes, isLeft, "Lever", Hands.WristAtLever), lever);
-            }
-            else if (!wheel) continue;
-            else if (style.Wheel != "MachineWheel") OnRim(AddArm(root, eyes, isLeft, "Rim", Hands.WristAtRim), wheel!, style.WheelSize);
-            else if (isLeft) OnKnob(AddArm(root, eyes, isLeft, "Knob", Hands.WristAtKnob), wheel!, onWheelKnob, wheel!.Transform.LocalRotation);
-            else if (style.Consoles == "BladeLevers")
-                OnKnob(AddArm(root, eyes, isLeft, "Knob", Hands.WristAtKnob), root, floor + onBladeLever, Quaternion.Identity);
-        }
+            hand.atWork = atWork!.Object;
+            hand.atWheel = atWheel!.Object;
+        });
+    }
+
+    private static void AddRight(SceneObject root, CockpitStyle style, Vector3 eyes, Vector3 floor, SceneObject? lever, SceneObject? wheel)
+    {
+        if (lever && style.RightLever != "TravelKnob") OnLever(AddArm(root, eyes, isLeft: false, "Lever", Hands.WristAtLever), lever!);
+        else if (lever) OnKnob(AddArm(root, eyes, isLeft: false, "Knob", Hands.WristAtKnob), lever!, onTravelKnob, Quaternion.Identity);
+        else if (style.Consoles == "BladeLevers")
+            OnKnob(AddArm(root, eyes, isLeft: false, "Knob", Hands.WristAtKnob), root, floor + onBladeLever, Quaternion.Identity);
+        else if (wheel) OnWheel(root, style, eyes, isLeft: false, wheel!);
+    }
+
+    /// <summary>The bare wheels of building machines have a knob for the left hand.</summary>
+    private static DriversArm OnWheel(SceneObject root, CockpitStyle style, Vector3 eyes, bool isLeft, SceneObject wheel)
+    {
+        bool hasKnob = style.Wheel == "MachineWheel";
+        DriversArm arm;
+        if (hasKnob) OnKnob(arm = AddArm(root, eyes, isLeft, "Knob", Hands.WristAtKnob), wheel, onWheelKnob, wheel.Transform.LocalRotation);
+        else OnRim(arm = AddArm(root, eyes, isLeft, "Rim", Hands.WristAtRim), wheel, style.WheelSize);
+        return arm;
     }
 
     private static DriversArm AddArm(SceneObject root, Vector3 eyes, bool isLeft, string holds, Vector3 wrist)
     {
         float side = isLeft ? -1 : 1;
-        Transform Part(string model) => Models.Create(model, root)!.Transform;
-        return new SceneObject("Arm", root).Add<DriversArm>(arm =>
+        var holder = new SceneObject("Arm", root);
+        Transform Part(string model) => Models.Create(model, holder)!.Transform;
+        return holder.Add<DriversArm>(arm =>
         {
             arm.hand = Part($"HandOn{holds}{(isLeft ? "Left" : "Right")}");
             arm.sleeve = Part("Sleeve");

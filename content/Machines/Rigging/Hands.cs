@@ -3,17 +3,23 @@ using static Kr.Content.Modelling.Paints;
 namespace Kr.Content.Machines;
 
 /// <summary>
-/// The driver's arms and legs as he sees them himself. A hand lies round a bar at its origin: y runs along the bar to the thumb, x from the wrist to
-/// the knuckles, and z out of the back of a right hand.
+/// The driver's arms and legs as he sees them himself. A hand lies round a bar at its origin: y runs along the bar to the thumb, x from the
+/// wrist to the knuckles, and z out of the back of a right hand.
 /// </summary>
 internal static class Hands
 {
     /// <summary>Metres from shoulder to elbow, and from there to the wrist.</summary>
     public const float UpperArm = 0.33f, Forearm = 0.28f;
 
+    /// <summary>Metres from the knuckles to the wrist.</summary>
+    private const double Length = 0.090;
+
     /// <summary>From the lowest finger to the forefinger: its height on the bar and its radius.</summary>
     private static readonly (double Height, double Radius)[] fingers =
         [(-0.0325, 0.0095), (-0.0125, 0.0107), (0.0095, 0.0112), (0.0315, 0.0108)];
+
+    /// <summary>From the root to the tip.</summary>
+    private static readonly double[] thumbRadii = [0.0190, 0.0135, 0.0115, 0.0105];
 
     /// <param name="Bar">The radius of what is held.</param>
     /// <param name="Bends">Degrees round it from the back of the hand to the joints of the fingers and to their tips.</param>
@@ -21,18 +27,24 @@ internal static class Hands
     /// <param name="Slant">Metres by which the wrist lies towards the small finger: the bar runs across the palm.</param>
     private sealed record Hold(double Bar, double[] Bends, Point[] Thumb, double Slant = 0)
     {
-        public Point Wrist => (-0.090, -Slant, 0.013);
+        /// <summary>The wrist of a right hand, in the game's axes.</summary>
+        public Vector3 Wrist => GameAxes.Turned(Form.V((-Length, -Slant, 0.013)));
     }
 
-    private static readonly Hold
-        lever = new(0.0235, [14, 72, 114, 156], [(-0.058, 0.018, 0.010), (-0.047, 0.060, 0), (-0.018, 0.0915, -0.001), (0.010, 0.0915, -0.002)]),
-        rim = new(0.0150, [12, 76, 128, 188], [(-0.056, -0.004, 0.008), (-0.038, 0.036, -0.008), (-0.020, 0.062, -0.020), (-0.006, 0.086, -0.0265)],
-            Slant: 0.052),
-        knob = new(0.0235, [14, 58, 92, 124], [(-0.058, 0.018, 0.006), (-0.036, 0.042, 0.000), (-0.012, 0.046, -0.014), (0.010, 0.039, -0.027)]);
+    private static readonly Hold lever = new(0.0235, [14, 72, 114, 156],
+        [(-0.052, 0.010, 0.012), (-0.043, 0.050, 0.002), (-0.020, 0.082, -0.002), (0.008, 0.0895, -0.003)]);
 
-    /// <summary>The wrist of a right hand in the game's axes.</summary>
-    public static readonly Vector3 WristAtLever = GameAxes.Turned(Form.V(lever.Wrist)), WristAtRim = GameAxes.Turned(Form.V(rim.Wrist)),
-        WristAtKnob = GameAxes.Turned(Form.V(knob.Wrist));
+    private static readonly Hold rim = new(0.0150, [12, 76, 128, 188],
+        [(-0.056, -0.004, 0.008), (-0.038, 0.036, -0.008), (-0.020, 0.062, -0.020), (-0.006, 0.086, -0.0265)], Slant: 0.052);
+
+    private static readonly Hold knob = new(0.0235, [14, 58, 92, 124],
+        [(-0.058, 0.018, 0.006), (-0.036, 0.042, 0), (-0.012, 0.046, -0.014), (0.010, 0.039, -0.027)]);
+
+    public static Vector3 WristAtLever => lever.Wrist;
+
+    public static Vector3 WristAtRim => rim.Wrist;
+
+    public static Vector3 WristAtKnob => knob.Wrist;
 
     public static void OnLever(Form f, bool isLeft) => Build(f, lever, isLeft);
 
@@ -44,59 +56,32 @@ internal static class Hands
     {
         Palm(f, hold.Slant);
         f.Use(GloveLeather);
-        foreach (var (height, radius) in fingers) Finger(f, radius, Array.ConvertAll(hold.Bends, bend => Round(hold, radius, bend, height)));
-        Finger(f, 0.0118, hold.Thumb, root: 0.020);
+        foreach (var (height, radius) in fingers)
+            f.Limb(12, Array.ConvertAll(hold.Bends, bend => (Round(hold, radius, bend, height), radius)));
+        f.Limb(12, [.. hold.Thumb.Zip(thumbRadii)]);
     });
 
     /// <summary>Joints stand off from the bar, tips lie on it.</summary>
     private static Point Round(Hold hold, double radius, double bend, double height)
     {
-        double bulge = 0.007 * Math.Max(0, Math.Sin(double.DegreesToRadians(bend * 180 / hold.Bends[^1])));
-        double away = hold.Bar + radius + bulge;
+        const double Bulge = 0.006;
+        double away = hold.Bar + radius + Bulge * Math.Sin(Math.PI * bend / hold.Bends[^1]);
         var (sin, cos) = Math.SinCos(double.DegreesToRadians(bend));
         return (away * sin, height * (1 - 0.06 * sin), away * cos);
     }
 
-    /// <summary>From the wrist to the knuckles. Lofts stand upright: this one is laid down along x.</summary>
+    /// <summary>From the wrist to the knuckles, with a strap over these. Lofts stand upright: this one is laid down along x.</summary>
     private static void Palm(Form f, double slant)
     {
         CrossSection At(double x, double half, double thick, double z) =>
-            new(x, slant * Math.Pow(Math.Clamp(-x / 0.090, 0, 1.2), 1.4), half, thick, z);
+            new(x, slant * Math.Pow(Math.Clamp(-x / Length, 0, 1.2), 1.4), half, thick, z);
         f.Use(GloveBack).At((0, 0, 0), () => f.Loft(20, At(-0.112, 0.008, 0.006, 0.012), At(-0.108, 0.022, 0.017, 0.012),
             At(-0.092, 0.028, 0.0205, 0.013), At(-0.072, 0.032, 0.0205, 0.016), At(-0.054, 0.037, 0.0195, 0.021),
             At(-0.034, 0.0415, 0.0185, 0.028), At(-0.012, 0.0435, 0.0170, 0.0345), At(0.004, 0.0430, 0.0150, 0.037),
             At(0.016, 0.038, 0.010, 0.036), At(0.022, 0, 0, 0.034)), pitch: -90);
-        // A strap protects the knuckles.
         f.Use(GloveLeather).Loft(14, new(-0.042, 0.002, 0, 0, 0.046), new(-0.038, 0.002, 0.008, 0.004, 0.047),
             new(-0.020, 0.002, 0.0105, 0.0055, 0.0495), new(0.020, 0.002, 0.0105, 0.0055, 0.0500), new(0.038, 0.002, 0.008, 0.004, 0.0475),
             new(0.042, 0.002, 0, 0, 0.046));
-    }
-
-    /// <summary>Bent at its joints, round at its tip.</summary>
-    private static void Finger(Form f, double radius, Point[] joints, double root = 0)
-    {
-        const int Steps = 5;
-        Vector3[] at = Array.ConvertAll(joints, Form.V);
-        var path = new List<Vector3> { at[0] };
-        for (int i = 1; i < at.Length - 1; i++)
-        {
-            Vector3 from = Vector3.Lerp(at[i], at[i - 1], 0.4f), to = Vector3.Lerp(at[i], at[i + 1], 0.4f);
-            for (int s = 0; s <= Steps; s++)
-            {
-                float t = s / (float)Steps;
-                path.Add((1 - t) * (1 - t) * from + 2 * t * (1 - t) * at[i] + t * t * to);
-            }
-        }
-        Vector3 tip = at[^1], along = Vector3.Normalize(tip - at[^2]);
-        int straight = path.Count;
-        for (int s = 0; s <= Steps; s++) path.Add(tip + along * (float)(radius * Math.Sin(s * Math.PI / 2 / Steps)));
-        f.Pipe(path, share =>
-        {
-            int i = (int)MathF.Round(share * (path.Count - 1));
-            if (i >= straight) return (float)(radius * 0.92 * Math.Cos((i - straight) * Math.PI / 2 / Steps * 0.97));
-            double thick = radius * (1 - 0.08 * i / straight);
-            return (float)(root > radius ? Math.Max(thick, double.Lerp(root, radius, Math.Min(1, i / (Steps + 2.0)))) : thick);
-        }, f.Coarse ? 5 : 12);
     }
 
     /// <summary>Along x, from the elbow to the wrist: a jacket's sleeve with its folds, a bright band and its cuff.</summary>
@@ -120,8 +105,8 @@ internal static class Hands
     {
         f.Use(Trousers).Limb(14, ((-0.04, 0.515, 0.100), 0.086), ((0.16, 0.525, 0.112), 0.080), ((0.36, 0.530, 0.125), 0.068),
             ((0.425, 0.490, 0.128), 0.064), ((0.440, 0.420, 0.128), 0.060), ((0.425, 0.250, 0.126), 0.056), ((0.405, 0.120, 0.124), 0.052));
-        f.Use(Boots).Limb(12, ((0.408, 0.17, 0.124), 0.045), ((0.400, 0.075, 0.124), 0.045))
-            .Moulded(0.030, 0.085, 0.028, Contour.Round(0.04, 5, (0.350, 0.082), (0.600, 0.074), (0.625, 0.130), (0.590, 0.176), (0.350, 0.166)));
+        f.Use(Boots).Cylinder((0.408, 0.17, 0.124), (0.400, 0.05, 0.124), 0.045, 12).Moulded(0.030, 0.085, 0.028, Contour.Round(0.04, 5,
+            (0.350, 0.082), (0.600, 0.074), (0.625, 0.130), (0.590, 0.176), (0.350, 0.166)));
         f.Use(Rubber).Moulded(0.008, 0.034, 0.004, Contour.Round(0.04, 5, (0.342, 0.078), (0.606, 0.069), (0.632, 0.130), (0.596, 0.181),
             (0.342, 0.170)));
     });

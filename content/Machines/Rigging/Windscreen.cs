@@ -1,10 +1,8 @@
-using Kr.VisualFx;
-
 namespace Kr.Content.Machines;
 
 /// <summary>
-/// What makes a windscreen seen by who sits behind it: its black rim, dust where no wiper reaches, a strip against the sun, and drops in the
-/// rain. The middle stays clear.
+/// What makes a windscreen seen by who sits behind it: its black rim, dust where no wiper reaches, a strip against the sun, and drops in
+/// the rain. The middle stays clear.
 /// </summary>
 internal static class Windscreen
 {
@@ -12,15 +10,15 @@ internal static class Windscreen
     private const float Proud = 0.006f, Step = 0.03f;
 
     /// <summary>Metres from the edge of the glass to where its frame ends, then the black rim, and to where that has faded.</summary>
-    private const float Frame = 0.040f, Rim = 0.066f, RimFades = 0.078f;
+    private const float Frame = 0.040f, Rim = 0.058f, RimFades = 0.068f;
 
-    /// <summary>Metres from the upper edge that are tinted.</summary>
-    private const float Strip = 0.15f;
+    /// <summary>Metres from the upper edge that are tinted, and those over which the tint fades.</summary>
+    private const float Strip = 0.17f, StripFades = 0.08f;
 
     private const int Drops = 420;
 
-    private static readonly Color rim = Color.Hex(0x0D0E0F), dust = Color.Hex(0xC4B79E), sky = Color.Hex(0xD8E4EC), tint = Color.Hex(0x16302C),
-        dropAbove = Color.Hex(0x39434A), dropBelow = Color.Hex(0xEEF3F6);
+    private static readonly Color rim = Color.Hex(0x0D0E0F), dust = Color.Hex(0xC4B79E), sky = Color.Hex(0xD8E4EC),
+        tint = Color.Hex(0x16302C), dropAbove = Color.Hex(0x39434A), dropBelow = Color.Hex(0xEEF3F6);
 
     /// <param name="lines">Across the glass, where the model has an edge or a bend of it.</param>
     public static void Add(SceneObject cockpit, Vector3 eyes, Mark[] lines)
@@ -74,9 +72,10 @@ internal static class Windscreen
         float fromSide = MathF.Min(x, glass.Width - x), fromTop = glass.Height - y, fromEdge = MathF.Min(fromSide, MathF.Min(y, fromTop));
         if (fromEdge <= Rim) return rim;
         float grain = 0.7f + 0.6f * Grain(x, y);
-        Color film = dust.WithAlpha(grain * (0.26f * Near(fromEdge - Frame, 0.24f) + 0.05f * glass.Unswept(x, y)));
-        film = Over(film, sky.WithAlpha(0.13f * Near(fromTop - Frame, 0.5f) + 0.10f * Gleam(x, y) * Near(fromSide - Frame, 0.6f)));
-        return Over(film, tint.WithAlpha(fromTop < Strip ? 0.5f : 0));
+        float dusty = MathF.Min(fromSide, fromTop) - Frame; // low down, the driver looks at his work
+        Color film = dust.WithAlpha(grain * (0.20f * Near(dusty, 0.20f) + 0.03f * glass.Unswept(x, y)));
+        film = Over(film, sky.WithAlpha(0.12f * Near(fromTop - Frame, 0.5f) + 0.12f * Gleam(x, y) * Near(fromSide - Frame, 0.7f)));
+        return Over(film, tint.WithAlpha(0.42f * KrMath.SmoothStep(Math.Clamp((Strip - fromTop) / StripFades, 0, 1))));
     }
 
     /// <summary>Two slanting stripes of light, a broad and a narrow one, side by side.</summary>
@@ -134,54 +133,4 @@ internal static class Windscreen
         mesh.RecalculateBounds();
         return mesh;
     }
-
-    /// <summary>The glass rolled out flat: metres from its left edge, and along it from its lower one.</summary>
-    private sealed class GlassSheet
-    {
-        /// <summary>Metres from the wiper's hub to its tip, and from the hub to the height of the driver's eyes.</summary>
-        private const float Reach = 1.02f, HubBelowEyes = 0.72f;
-
-        private readonly Mark[] profile;
-        private readonly float[] along;
-        private readonly float hub;
-
-        public GlassSheet(Mark[] lines, float eyes)
-        {
-            profile = lines;
-            along = new float[lines.Length];
-            for (int i = 1; i < lines.Length; i++) along[i] = along[i - 1] + Vector3.Distance(lines[i - 1].Middle, lines[i].Middle);
-            Width = lines[0].Size.X;
-            hub = Array.FindLastIndex(lines, line => line.Middle.Y <= eyes) is var below and >= 0
-                ? along[below] + eyes - lines[below].Middle.Y - HubBelowEyes : 0;
-        }
-
-        public float Width { get; }
-
-        public float Height => along[^1];
-
-        /// <summary>0 where wipers go, and 1 a little beyond.</summary>
-        public float Unswept(float x, float y)
-        {
-            float aside = x - Width / 2, tip = new Vector2(aside * MathF.Min(1, 1.5f / Width), y - hub).Length();
-            return y < hub ? 1 : Math.Clamp((tip - Reach) / 0.03f, 0, 1);
-        }
-
-        public Vector3 At(float x, float y, float proud)
-        {
-            int next = Math.Clamp(Array.FindIndex(along, end => end >= y), 1, along.Length - 1);
-            Vector3 from = profile[next - 1].Middle, to = profile[next].Middle;
-            Vector3 middle = Vector3.Lerp(from, to, (y - along[next - 1]) / (along[next] - along[next - 1]));
-            return middle + new Vector3(x - Width / 2, 0, -proud);
-        }
-    }
-}
-
-/// <summary>Drops on a windscreen, which are there while it rains.</summary>
-internal sealed class SeenInRain : Component, IFrameHook
-{
-    private const float Least = 0.05f;
-
-    public MeshRenderer drops = null!;
-
-    public void OnFrame() => drops.Enabled = KrVisualFxSystem.Instance && KrVisualFxSystem.Instance.rain.intensity > Least;
 }
