@@ -133,7 +133,7 @@ public static class Cab
     {
         const double ForPocket = 0.36;
         double high = door.Max(static p => p.Y), low = door.Min(static p => p.Y), y = high - 0.075, proud = z + inwards * 0.042;
-        double front = Math.Min(Front(door, high), Front(door, low));
+        double front = Math.Min(FrontOf(door, y), FrontOf(door, Math.Max(low, y - 0.26)));
         f.Use(Paints.CabTop).Side(z, z + inwards * 0.010, 0.005, Contour.Round(0.03, 3, (front - 0.50, y - 0.045),
             (front - 0.12, y - 0.045), (front - 0.12, y + 0.045), (front - 0.50, y + 0.045)));
         if (high - low > ForPocket) f.Side(z, z + inwards * 0.022, 0.010, Contour.Round(0.03, 3, (front - 0.52, y - 0.26),
@@ -142,9 +142,9 @@ public static class Cab
             .Tube(0.011, 0.03, (front - 0.46, y, z), (front - 0.44, y, proud), (front - 0.28, y, proud), (front - 0.26, y, z));
     }
 
-    /// <summary>How far an outline reaches forward at the height of some of its corners.</summary>
-    private static double Front(Flat[] outline, double height) =>
-        outline.Where(p => Math.Abs(p.Y - height) < 0.01).Max(static p => p.X);
+    /// <summary>How far an outline reaches forward at a height.</summary>
+    private static double FrontOf(Flat[] outline, double height) =>
+        Contour.Cut(height, above: true, outline).Where(p => p.Y < height + 0.001).Max(static p => p.X);
 
     /// <summary>An edge of the outline that stands steep enough for a pane between both sides.</summary>
     private static bool IsPane(Flat a, Flat b) => Math.Abs(b.Y - a.Y) >= 0.3 * Math.Abs(b.X - a.X);
