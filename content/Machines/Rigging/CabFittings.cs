@@ -96,24 +96,24 @@ internal static class CabFittings
     /// <summary>What a switch is for: lamps, a beacon, a wiper, a fan.</summary>
     internal static void Symbol(Form f, int kind)
     {
-        const double Thin = 0.0006;
+        const double Thin = 0.0006, Foot = -0.0008, Proud = 0.0010;
         f.Use(Ink);
         switch (kind % 4)
         {
             case 0:
-                for (int i = -1; i <= 1; i++) f.Box((i * 0.0024 - Thin, 0, -0.0055), (i * 0.0024 + Thin, 0.0005, 0), 0);
-                f.Top(0, 0.0005, 0, (-0.0042, 0.0012), (0.0042, 0.0012), (0.0030, 0.0046), (-0.0030, 0.0046));
+                for (int i = -1; i <= 1; i++) f.Box((i * 0.0024 - Thin, Foot, -0.0055), (i * 0.0024 + Thin, Proud, 0), 0);
+                f.Top(Foot, Proud, 0, (-0.0042, 0.0012), (0.0042, 0.0012), (0.0030, 0.0046), (-0.0030, 0.0046));
                 break;
             case 1:
-                f.Top(0, 0.0005, 0, (-0.0035, -0.0045), (-0.0035, 0.0045), (0.0040, 0));
+                f.Top(Foot, Proud, 0, (-0.0035, -0.0045), (-0.0035, 0.0045), (0.0040, 0));
                 break;
             case 2:
-                f.At((-0.0035, 0, 0), () => f.Box((0, 0, -Thin), (0.0085, 0.0005, Thin), 0), yaw: 28);
-                f.Box((-0.0045, 0, -0.0050), (-0.0033, 0.0005, 0.0050), 0);
+                f.At((-0.0035, 0, 0), () => f.Box((0, Foot, -Thin), (0.0085, Proud, Thin), 0), yaw: 28);
+                f.Box((-0.0045, Foot, -0.0050), (-0.0033, Proud, 0.0050), 0);
                 break;
             default:
                 for (int i = 0; i < 3; i++)
-                    f.At((0, 0, 0), () => f.Top(0, 0.0005, 0, (0.0008, -0.0002), (0.0046, -0.0018), (0.0046, 0.0018)), yaw: i * 120);
+                    f.At((0, 0, 0), () => f.Top(Foot, Proud, 0, (0.0008, -0.0002), (0.0046, -0.0018), (0.0046, 0.0018)), yaw: i * 120);
                 break;
         }
     }
