@@ -12,6 +12,9 @@ public static class Cab
     /// <summary>Marks the lining of the roof.</summary>
     public const string Ceiling = "CabCeiling";
 
+    /// <summary>Marks lines across the glass before the driver, at each edge and each bend of it.</summary>
+    public const string Windscreen = "CabWindscreen";
+
     /// <summary>
     /// `side` is the cab seen from its right, starting behind at the floor and going round by the front; it reaches from z0 to z1.
     /// Glass begins at `sill`, and a door post stands at `post`.
@@ -56,7 +59,18 @@ public static class Cab
             .Where(edge => edge.From.X > middle && edge.To.X > middle).MaxBy(static edge => Math.Abs(edge.To.Y - edge.From.Y));
         if (low.Y > high.Y) (low, high) = (high, low);
         foreach (var (name, z) in new[] { (LeftPost, z0 + Inside), (RightPost, z1 - Inside) })
+        {
             f.Spot(name, (low.X - Behind, low.Y, z), towards: (high.X - Behind, high.Y, z));
+            if (!f.Coarse) GrabRail(f, (low.X - Behind, low.Y), (high.X - Behind, high.Y), z);
+        }
+    }
+
+    /// <summary>On a post, for climbing in: above what hangs there.</summary>
+    private static void GrabRail(Form f, Flat low, Flat high, double z)
+    {
+        const double From = 0.66, To = 0.90, Away = 0.045;
+        Point At(double share, double away) => (double.Lerp(low.X, high.X, share) - away, double.Lerp(low.Y, high.Y, share), z);
+        f.Use(Paints.CabSwitch).Tube(0.011, 0.03, At(From, 0), At(From + 0.02, Away), At(To - 0.02, Away), At(To, 0));
     }
 
     /// <summary>Degrees between two lines of the outline.</summary>
@@ -77,7 +91,7 @@ public static class Cab
             double inwards = here.X < (rear + front) / 2 ? 0.02 : -0.02;
             if (IsPane(here, next)) CrossPane(f, z0, z1, here, next, inwards);
             if (IsPane(here, next) != IsPane(before, here)) Bar(f.Use(body), 0.028);
-            else if (IsPane(here, next) && Bend(before, here, next) > CurvedGlass) Bar(f.Use(Paints.Plastic), 0.013);
+            else if (IsPane(here, next) && Bend(before, here, next) > CurvedGlass) Bar(f.Use(Paints.CabTrim), 0.013);
 
             void Bar(Form form, double radius) =>
                 form.Tube(radius, 0, (here.X + inwards, here.Y, z0 + 0.03), (here.X + inwards, here.Y, z1 - 0.03));
@@ -97,7 +111,7 @@ public static class Cab
             .Box((rear + 0.06, sill - 0.03, z), (front - 0.1, sill + 0.02, inner), 0.006);
         bool hasDoorPanel = sill > floor + 0.12;
         if (hasDoorPanel) f.Side(z + (inner - z) * 0.2, inner, 0.006, Contour.Cut(sill, false, glass));
-        if (!f.Coarse) Line(f.Use(Paints.Plastic).Box((rear + 0.07, sill - 0.02, z + inwards * 0.024), (front - 0.09, sill + 0.026,
+        if (!f.Coarse) Line(f.Use(Paints.CabTrim).Box((rear + 0.07, sill - 0.02, z + inwards * 0.024), (front - 0.09, sill + 0.026,
             inner + inwards * 0.010), 0.008), z, inwards, Contour.Sheet(Frame + 0.012, [.. ring, ring[0], ring[1]]),
             hasDoorPanel ? Contour.Cut(sill - 0.03, false, Contour.Shrink(0.03, glass)) : []);
         f.Use(Paints.Glass).Face(z + inwards * 0.02, inwards > 0, Contour.Cut(sill, true, glass));
@@ -108,9 +122,29 @@ public static class Cab
     private static void Line(Form f, double z, int inwards, Flat[] frame, Flat[] door)
     {
         double inner = z + inwards * 0.06;
-        f.Use(Paints.Plastic).Side(z + inwards * 0.012, inner + inwards * 0.008, 0.008, frame);
-        if (door.Length > 0) f.Use(Paints.CabPanel).Side(inner, inner + inwards * 0.012, 0.006, Contour.Round(0.05, 3, door));
+        f.Use(Paints.CabTrim).Side(z + inwards * 0.012, inner + inwards * 0.008, 0.008, frame);
+        if (door.Length == 0) return;
+        f.Use(Paints.CabPanel).Side(inner, inner + inwards * 0.012, 0.006, Contour.Round(0.05, 3, door));
+        DoorPull(f, inner + inwards * 0.012, inwards, door);
     }
+
+    /// <summary>What the door is pulled shut with, the lever that opens it, and a pocket below them where there is room.</summary>
+    private static void DoorPull(Form f, double z, int inwards, Flat[] door)
+    {
+        const double ForPocket = 0.36;
+        double high = door.Max(static p => p.Y), low = door.Min(static p => p.Y), y = high - 0.075, proud = z + inwards * 0.042;
+        double front = Math.Min(FrontOf(door, y), FrontOf(door, Math.Max(low, y - 0.26)));
+        f.Use(Paints.CabTop).Side(z, z + inwards * 0.010, 0.005, Contour.Round(0.03, 3, (front - 0.50, y - 0.045),
+            (front - 0.12, y - 0.045), (front - 0.12, y + 0.045), (front - 0.50, y + 0.045)));
+        if (high - low > ForPocket) f.Side(z, z + inwards * 0.022, 0.010, Contour.Round(0.03, 3, (front - 0.52, y - 0.26),
+            (front - 0.14, y - 0.26), (front - 0.14, y - 0.13), (front - 0.52, y - 0.09)));
+        f.Use(Paints.CabSwitch).Box((front - 0.22, y - 0.015, z), (front - 0.15, y + 0.015, z + inwards * 0.020), 0.006)
+            .Tube(0.011, 0.03, (front - 0.46, y, z), (front - 0.44, y, proud), (front - 0.28, y, proud), (front - 0.26, y, z));
+    }
+
+    /// <summary>How far an outline reaches forward at a height.</summary>
+    private static double FrontOf(Flat[] outline, double height) =>
+        Contour.Cut(height, above: true, outline).Where(p => p.Y < height + 0.001).Max(static p => p.X);
 
     /// <summary>An edge of the outline that stands steep enough for a pane between both sides.</summary>
     private static bool IsPane(Flat a, Flat b) => Math.Abs(b.Y - a.Y) >= 0.3 * Math.Abs(b.X - a.X);
@@ -120,6 +154,10 @@ public static class Cab
         double d = inwards, left = z0 + 0.05, right = z1 - 0.05;
         f.Use(Paints.Glass);
         if (inwards > 0) f.Pane((a.X + d, a.Y, left), (a.X + d, a.Y, right), (b.X + d, b.Y, right), (b.X + d, b.Y, left));
-        else f.Pane((a.X + d, a.Y, right), (a.X + d, a.Y, left), (b.X + d, b.Y, left), (b.X + d, b.Y, right));
+        else
+        {
+            f.Pane((a.X + d, a.Y, right), (a.X + d, a.Y, left), (b.X + d, b.Y, left), (b.X + d, b.Y, right));
+            foreach (Flat edge in new[] { a, b }) f.Area(Windscreen, (edge.X + d, edge.Y, left), (edge.X + d, edge.Y, right));
+        }
     }
 }

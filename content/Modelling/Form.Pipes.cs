@@ -35,6 +35,41 @@ public sealed partial class Form
     private static Vector3 Curve(Vector3 from, Vector3 control, Vector3 to, float t) =>
         (1 - t) * (1 - t) * from + 2 * t * (1 - t) * control + t * t * to;
 
+    /// <summary>A finger, an arm or a leg through its joints, each with its radius: smoothly bent, and round at its end.</summary>
+    public Form Limb(int sides, params (Point At, double Radius)[] joints)
+    {
+        const int Steps = 6;
+        var path = new List<Vector3>();
+        var radii = new List<float>();
+        for (int i = 0; i < joints.Length - 1; i++)
+            for (int s = 0; s < Steps; s++) Lay(i, s / (float)Steps);
+        Vector3 end = V(joints[^1].At), along = Vector3.Normalize(end - path[^1]);
+        float radius = (float)joints[^1].Radius;
+        for (int s = 0; s < Steps; s++)
+        {
+            var (sin, cos) = MathF.SinCos(s * MathF.PI / 2 / Steps);
+            path.Add(end + along * radius * sin);
+            radii.Add(radius * cos);
+        }
+        return Pipe(path, share => radii[(int)MathF.Round(share * (path.Count - 1))], Coarse ? sides / 2 : sides);
+
+        void Lay(int joint, float share)
+        {
+            Vector3 At(int i) => V(joints[Math.Clamp(i, 0, joints.Length - 1)].At);
+            path.Add(Through(At(joint - 1), At(joint), At(joint + 1), At(joint + 2), share));
+            radii.Add(float.Lerp((float)joints[joint].Radius, (float)joints[joint + 1].Radius, share));
+        }
+    }
+
+    /// <summary>On a smooth curve through four places, between the second and the third.</summary>
+    private static Vector3 Through(Vector3 before, Vector3 from, Vector3 to, Vector3 after, float t)
+    {
+        Vector3 leaves = (to - before) / 2, arrives = (after - from) / 2;
+        float squared = t * t, cubed = squared * t;
+        return (2 * cubed - 3 * squared + 1) * from + (cubed - 2 * squared + t) * leaves + (3 * squared - 2 * cubed) * to
+            + (cubed - squared) * arrives;
+    }
+
     /// <summary>The radius may change along the path (0 to 1).</summary>
     internal Form Pipe(IReadOnlyList<Vector3> path, Func<float, float> radius, int sides)
     {

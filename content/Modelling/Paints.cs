@@ -54,7 +54,7 @@ public static class Paints
     // Inside cabs
     public static readonly Finish
         CabTop = new(0x484642, SurfaceKind.Plastic), CabPanel = new(0x6F6C65, SurfaceKind.Plastic),
-        CabSwitch = new(0x242423, SurfaceKind.Plastic),
+        CabSwitch = new(0x242423, SurfaceKind.Plastic), CabTrim = new(0x56554F, SurfaceKind.Plastic),
         CabCushion = new(0x4D4943, SurfaceKind.Cloth), CabMat = new(0x34332F, SurfaceKind.Rubber),
         CabRoof = new(0x64615B, SurfaceKind.Cloth);
 
@@ -69,7 +69,9 @@ public static class Paints
         SafetyVest = new(0xE8641A, SurfaceKind.Cloth), VestYellow = new(0xC8D02A, SurfaceKind.Cloth),
         VestStripe = new(0xDCDAD2, SurfaceKind.Cloth),
         Helmet = new(0xF0EEE6, SurfaceKind.Plastic), Skin = new(0xC58F6E, SurfaceKind.Cloth), Trousers = new(0x2E3C55, SurfaceKind.Cloth),
-        Hair = new(0x4A3626, SurfaceKind.Cloth), Boots = new(0x59402E, SurfaceKind.Rubber);
+        Hair = new(0x4A3626, SurfaceKind.Cloth), Boots = new(0x59402E, SurfaceKind.Rubber),
+        GloveLeather = new(0x7C6C56, SurfaceKind.Cloth), GloveBack = new(0x4A4C4F, SurfaceKind.Cloth),
+        Jacket = new(0x454A50, SurfaceKind.Cloth);
 
     // Buildings and streets
     public static readonly Finish

@@ -88,8 +88,34 @@ internal static class CabFittings
                 double x = (i / 2 - (Rows - 1) / 2.0) * 0.046, z = (i % 2 - 0.5) * 0.030;
                 f.Use(CabSwitch).Moulded(-0.002, 0.006, 0.003, Cockpits.Sheet(0.0125, x - 0.019, x + 0.019, 0.005, z));
                 f.Use(i is 1 or 6 ? Lit : Pilot).Box((x + 0.009, 0.006, z - 0.004), (x + 0.012, 0.0065, z + 0.004), 0);
+                f.At((x - 0.006, 0.006, z), () => Symbol(f, i));
             }
         }, yaw: -20, pitch: 90);
+    }
+
+    /// <summary>What a switch is for: lamps, a beacon, a wiper, a fan.</summary>
+    internal static void Symbol(Form f, int kind)
+    {
+        const double Thin = 0.0006, Foot = -0.0008, Proud = 0.0010;
+        f.Use(Ink);
+        switch (kind % 4)
+        {
+            case 0:
+                for (int i = -1; i <= 1; i++) f.Box((i * 0.0024 - Thin, Foot, -0.0055), (i * 0.0024 + Thin, Proud, 0), 0);
+                f.Top(Foot, Proud, 0, (-0.0042, 0.0012), (0.0042, 0.0012), (0.0030, 0.0046), (-0.0030, 0.0046));
+                break;
+            case 1:
+                f.Top(Foot, Proud, 0, (-0.0035, -0.0045), (-0.0035, 0.0045), (0.0040, 0));
+                break;
+            case 2:
+                f.At((-0.0035, 0, 0), () => f.Box((0, Foot, -Thin), (0.0085, Proud, Thin), 0), yaw: 28);
+                f.Box((-0.0045, Foot, -0.0050), (-0.0033, Proud, 0.0050), 0);
+                break;
+            default:
+                for (int i = 0; i < 3; i++)
+                    f.At((0, 0, 0), () => f.Top(Foot, Proud, 0, (0.0008, -0.0002), (0.0046, -0.0018), (0.0046, 0.0018)), yaw: i * 120);
+                break;
+        }
     }
 
     /// <summary>Glass all round gets hot: a small fan blows at the driver from the left post.</summary>

@@ -142,6 +142,7 @@ internal static class Dashboards
             f.Use(i == 3 ? DrovikRed.On(SurfaceKind.Plastic) : CabSwitch)
                 .Moulded(0, 0.009, 0.003, Cockpits.Sheet(0.0135, -0.022, 0.022, 0.005, z));
             f.Use(i is 1 or 5 ? CabFittings.Lit : CabFittings.Pilot).Box((0.012, 0.009, z - 0.005), (0.015, 0.0096, z + 0.005), 0);
+            f.At((-0.006, 0.009, z), () => CabFittings.Symbol(f, i), scale: 1.2);
         }
     }
 

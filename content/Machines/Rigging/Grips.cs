@@ -22,10 +22,13 @@ internal static class Grips
         }, pitch: -6);
     }
 
+    /// <summary>Metres from the hub to the rim.</summary>
+    public const double LorryWheelSize = 0.215;
+
     /// <summary>The large wheel of a lorry: a padded hub with keys beside it. Its axle is y.</summary>
     public static void LorryWheel(Form f)
     {
-        const double Size = 0.215;
+        const double Size = LorryWheelSize;
         f.Use(Rubber).Lathe((0, 0, 0), (0, 1, 0), 64, Contour.Arc(0, Size, 0.0155, 180, -180, 10));
         f.Use(CabSwitch).BothSides(() =>
         {

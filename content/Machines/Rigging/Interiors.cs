@@ -30,9 +30,10 @@ internal static class Interiors
     /// <param name="Levers">The left one and the right one, as they are seen from outside.</param>
     /// <param name="Mirrors">Their panes.</param>
     /// <param name="Fittings">Places that the cab marks, see <see cref="CabFittings"/>.</param>
+    /// <param name="Windscreen">Lines across it, see <see cref="Cab.Windscreen"/>.</param>
     /// <param name="Swings">The cab turns on its tracks, and its driver has a lever for each of them.</param>
     private sealed record Cockpit(CockpitStyle Style, Vector3 Floor, Vector3 Eyes, (Vector3 At, Quaternion Turned)? Hub, Vector3[] Levers,
-        int TopSpeed, bool IsTracked, bool Swings, Mark[] Mirrors, Mark[] Fittings);
+        int TopSpeed, bool IsTracked, bool Swings, Mark[] Mirrors, Mark[] Fittings, Mark[] Windscreen);
 
     /// <summary>Gives a driver's seat its cockpit; a second view out of the same cab shares it.</summary>
     public static void AddInterior(this Rigging rig, string driver, Vector3 eyes)
@@ -48,7 +49,7 @@ internal static class Interiors
         Register(path, new(style, floor, eyes, steers ? PoseOf(rig[Wheel]) : null,
             [.. levers.Select(lever => lever.Transform.LocalPosition)],
             TopSpeedOf(rig.Root), isTracked, isTracked && !cab.Get<KrTrackInput>(), [.. rig.MarksOn(cab, Form.MirrorMark)],
-            CabFittings.PlacesIn(rig, cab)));
+            CabFittings.PlacesIn(rig, cab), [.. rig.MarksOn(cab, Cab.Windscreen)]));
         cab.Add<KrMachineInteriorController>(interior =>
         {
             interior.machineState = rig.StatesOf(driver);
@@ -85,10 +86,11 @@ internal static class Interiors
         var parts = new List<KrMachineInteriorComponent>();
         if (style.Consoles is { } consoles) parts.Add(Put(consoles, root, cockpit.Floor).Add<KrMachineInteriorStaticMesh>());
         if (style.HasMat) Put("FloorMat", root, cockpit.Floor);
-        AddLevers(root, cockpit, parts);
+        SceneObject?[] levers = AddLevers(root, cockpit, parts);
+        SceneObject? wheel = null;
         if (cockpit.Hub is { } hub)
         {
-            AddWheel(root, style, hub, cockpit.IsTracked, parts);
+            wheel = AddWheel(root, style, hub, cockpit.IsTracked, parts);
             AddPedals(root, cockpit.Floor + pedals, parts);
         }
         if (cockpit.Swings) AddTravelLevers(root, cockpit.Floor, parts);
@@ -97,7 +99,10 @@ internal static class Interiors
         foreach (MeshRenderer part in root.GetAllInChildren<MeshRenderer>()) AddTouch(root, part);
         AddNeedles(dials, cockpit.TopSpeed, parts);
         AddCeiling(root, cockpit);
+        DriversArms.Add(root, style, cockpit.Eyes, cockpit.Floor, levers, wheel);
+        if (style.HasMat) Put("Legs", root, cockpit.Floor);
         foreach (MeshRenderer part in root.GetAllInChildren<MeshRenderer>()) part.Dirt = 0; // the models think that they lie on the ground
+        Windscreen.Add(root, cockpit.Eyes, cockpit.Windscreen);
         CabMirrors.AddMirrors(root, cockpit.Floor.X, cockpit.Mirrors);
         root.Add<KrMachineInteriorLoader>(loader => loader.interiorComponents = [.. parts]);
         return root;
@@ -118,20 +123,24 @@ internal static class Interiors
         return thing;
     }
 
-    private static void AddLevers(SceneObject root, Cockpit cockpit, List<KrMachineInteriorComponent> parts)
+    /// <summary>Gives what the left and the right hand hold, or null for each that has no lever.</summary>
+    private static SceneObject?[] AddLevers(SceneObject root, Cockpit cockpit, List<KrMachineInteriorComponent> parts)
     {
         string?[] hands = [cockpit.Style.LeftLever, cockpit.Style.RightLever];
+        var levers = new SceneObject?[hands.Length];
         for (int i = 0; i < cockpit.Levers.Length; i++)
         {
             if (hands[i] is not { } name) continue;
             SceneObject lever = Put(name, root, cockpit.Levers[i] + onConsole);
+            levers[i] = lever;
             if (name != "TravelKnob") parts.Add(lever.Add<KrMachineInteriorJoystick>(moves => SetAxes(moves, i == 0, cockpit.IsTracked)));
             else if (cockpit.IsTracked) parts.Add(lever.Add<KrMachineInteriorTravelLever>());
             else parts.Add(lever.Add<KrMachineInteriorLever>(static moves => moves.input = KrInputManager.InputData.AXIS_THROTTLE));
         }
+        return levers;
     }
 
-    private static void AddWheel(SceneObject root, CockpitStyle style, (Vector3 At, Quaternion Turned) hub, bool isTracked,
+    private static SceneObject AddWheel(SceneObject root, CockpitStyle style, (Vector3 At, Quaternion Turned) hub, bool isTracked,
         List<KrMachineInteriorComponent> parts)
     {
         SceneObject wheel = Put(style.Wheel, root, hub.At);
@@ -139,6 +148,7 @@ internal static class Interiors
         wheel.Transform.LocalScale = new Vector3(style.WheelSize);
         parts.Add(wheel.Add<KrMachineInteriorSteeringWheel>(turns => turns.isWheeledVehicle = !isTracked));
         Put("Stalks", root, hub.At).Transform.LocalRotation = hub.Turned;
+        return wheel;
     }
 
     private static SceneObject AddDials(SceneObject root, Cockpit cockpit)

@@ -10,7 +10,10 @@ public sealed class KrMachineInteriorSteeringWheel : KrMachineInteriorComponent
 
     private KrTrackInput? trackInput;
 
-    protected override Quaternion Turned => Turn.Euler(0, Steering * maxDegree, 0);
+    /// <summary>By which it is turned now, to the right.</summary>
+    public float Degrees => Steering * maxDegree;
+
+    protected override Quaternion Turned => Turn.Euler(0, Degrees, 0);
 
     private float Steering
     {

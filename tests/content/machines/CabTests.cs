@@ -1,5 +1,7 @@
 using System.Numerics;
 using Kr;
+using Kr.Content.Machines;
+using Kr.Content.Modelling;
 using Kr.Engine;
 using Kr.MachineSystem;
 
@@ -47,18 +49,16 @@ public sealed class CabTests : FleetFixture
         Assert.True(MathF.Abs(leans[0] - leans[1]) > 0.1f, $"they lean by {leans[0]} and {leans[1]}");
     }
 
-    /// <summary>One of each kind of cab.</summary>
-    [Theory]
-    [InlineData(KrMachine.MachineID.DROVIK_VX_Tractor)]
-    [InlineData(KrMachine.MachineID.Velk_A40_ArticulatedTruck)]
-    [InlineData(KrMachine.MachineID.Kobbin_E05_CompactExcavator)]
-    [InlineData(KrMachine.MachineID.Ostrin_M18_WheelExcavator)]
-    [InlineData(KrMachine.MachineID.Ostrin_W50_WheelLoader)]
-    [InlineData(KrMachine.MachineID.Kobbin_S55_SkidSteerLoader)]
-    [InlineData(KrMachine.MachineID.TREVA_G85_MotorGrader)]
-    [InlineData(KrMachine.MachineID.BR_Z36_Dozer)]
-    [InlineData(KrMachine.MachineID.Ostrin_R44_Roller)]
-    [InlineData(KrMachine.MachineID.KR_SUV)]
+    public static TheoryData<KrMachine.MachineID> OneOfEachKind =>
+    [
+        KrMachine.MachineID.DROVIK_VX_Tractor, KrMachine.MachineID.Velk_A40_ArticulatedTruck,
+        KrMachine.MachineID.Kobbin_E05_CompactExcavator, KrMachine.MachineID.Ostrin_M18_WheelExcavator,
+        KrMachine.MachineID.Ostrin_W50_WheelLoader, KrMachine.MachineID.Kobbin_S55_SkidSteerLoader,
+        KrMachine.MachineID.TREVA_G85_MotorGrader, KrMachine.MachineID.BR_Z36_Dozer, KrMachine.MachineID.Ostrin_R44_Roller,
+        KrMachine.MachineID.KR_SUV,
+    ];
+
+    [Theory, MemberData(nameof(OneOfEachKind))]
     public void The_driver_has_the_dials_before_him_and_points_through_the_windscreen(KrMachine.MachineID id)
     {
         KrMachine machine = TakeTheSeat(id);
@@ -74,6 +74,83 @@ public sealed class CabTests : FleetFixture
             Assert.False(isHit, $"the cockpit is in the way {hit.Distance:0.00} m from the eye");
         }
         Assert.Empty(Errors);
+    }
+
+    /// <summary>An arm that can't reach comes apart at its elbow or its wrist, and one that is too high hides the dials.</summary>
+    [Theory, MemberData(nameof(OneOfEachKind))]
+    public void Both_hands_hold_something_and_leave_the_dials_free(KrMachine.MachineID id)
+    {
+        KrMachine machine = TakeTheSeat(id);
+        DriversArm[] arms = [.. machine.Object.GetAllInChildren<DriversArm>()];
+        Assert.Equal(2, arms.Length);
+        foreach (string axis in (string[])["SteerAxis", "Stick1Horizontal", "Stick2Vertical"])
+        {
+            Push(axis, 1);
+            Seconds(1.5f);
+            Assert.All(arms, CheckJoints);
+            Push(axis, 0);
+        }
+        Seconds(1.5f);
+        var inTheWay = new RayTree([.. arms.SelectMany(TrianglesOf)]);
+        Vector3 eye = KrCameraManager.CurrentCamera!.Transform.Position;
+        foreach (KrMachineInteriorComponent dial in (KrMachineInteriorComponent[])[machine.GetInChildren<KrMachineInteriorSpeedometer>()!,
+            machine.GetInChildren<KrMachineInteriorRPMGauge>()!])
+        {
+            Vector3 way = dial.Transform.Position - eye;
+            Assert.False(inTheWay.Hits(eye, Vector3.Normalize(way), way.Length()), $"an arm hides {dial}");
+        }
+        Assert.Empty(Errors);
+    }
+
+    private static void CheckJoints(DriversArm arm)
+    {
+        Vector3 elbow = arm.upperSleeve.ToWorldPoint(new(0, 0, Hands.UpperArm)), wrist = arm.sleeve.ToWorldPoint(new(0, 0, Hands.Forearm));
+        Assert.Equal(0, Vector3.Distance(arm.hand.Position, arm.grip.Position), 0.005f);
+        Assert.Equal(0, Vector3.Distance(elbow, arm.sleeve.Position), 0.005f);
+        Assert.Equal(0, Vector3.Distance(wrist, arm.hand.ToWorldPoint(arm.wrist)), 0.005f);
+    }
+
+    private static IEnumerable<Vector3> TrianglesOf(DriversArm arm) =>
+        from part in arm.Object.GetAllInChildren<MeshRenderer>()
+        from corner in part.Mesh!.Indices
+        select part.Transform.ToWorldPoint(part.Mesh!.Vertices[corner]);
+
+    /// <summary>Degrees from the top of a lorry's wheel.</summary>
+    private static readonly float[] spokes = [90, -90, 157, -157];
+
+    /// <summary>Whoever turns a wheel further takes hold of it again, between its spokes.</summary>
+    [Fact]
+    public void Hands_go_round_with_the_wheel_of_a_truck_and_stay_on_its_rim()
+    {
+        KrMachine truck = TakeTheSeat(KrMachine.MachineID.Velk_A40_ArticulatedTruck);
+        DriversArm[] arms = [.. truck.Object.GetAllInChildren<DriversArm>()];
+        Transform wheel = truck.GetInChildren<KrMachineInteriorSteeringWheel>()!.Transform;
+        foreach (float steering in (float[])[0, 0.1f, 0.3f, 0.5f, 0.75f, 1, 0.6f, 0.2f, -0.2f, -0.4f, -0.7f, -1, 0])
+        {
+            Push("SteerAxis", steering);
+            Seconds(2);
+            foreach (DriversArm arm in arms)
+            {
+                Vector3 held = wheel.ToLocalPoint(arm.hand.Position);
+                Assert.Equal((float)Grips.LorryWheelSize, held.Length(), 0.01f);
+                Assert.Equal(0, held.Y, 0.01f);
+                float place = float.RadiansToDegrees(MathF.Atan2(held.X, held.Z));
+                Assert.All(spokes, spoke => Assert.NotInRange(Kr.Engine.Turn.Difference(place, spoke), -20, 20));
+                Assert.True(arm.side * truck.Object.Transform.ToLocalPoint(arm.hand.Position).X > 0.05f, $"at {steering}, the arms cross");
+            }
+        }
+    }
+
+    [Fact]
+    public void Who_drives_a_wheeled_excavator_steers_and_who_digs_with_it_has_both_levers()
+    {
+        KrMachine excavator = TakeTheSeat(KrMachine.MachineID.Ostrin_M18_WheelExcavator);
+        Assert.Contains(excavator.Object.GetAllInChildren<DriversArm>(), static arm => arm.isOnKnob);
+        excavator.SetMachineState(KrMachineState.Function1);
+        KrCameraManager.SetCameraTarget(KrCameraManager.GetCameraTargets(KrMachineState.Function1)
+            .Find(static view => view is KrCameraTargetInterieur)!, clearCurrentSelected: true);
+        Seconds(0.1f);
+        Assert.Equal([false, false], excavator.Object.GetAllInChildren<DriversArm>().Select(static arm => arm.isOnKnob));
     }
 
     private static KrMachine TakeTheSeat(KrMachine.MachineID id)

@@ -1,0 +1,99 @@
+namespace Kr.Content.Machines;
+
+/// <summary>Puts the hands of the player's driver on what he works with.</summary>
+internal static class DriversArms
+{
+    /// <summary>The right shoulder, from the eyes.</summary>
+    private static readonly Vector3 shoulder = new(0.22f, -0.37f, -0.03f);
+
+    /// <summary>The middle of a lever's grip, of a travel lever's knob and of the one on a steering wheel.</summary>
+    private static readonly Vector3 onJoystick = new(0, 0.170f, 0.022f), onTravelKnob = new(0, 0.232f, 0.016f),
+        onWheelKnob = new(-0.144f, 0.049f, 0.094f);
+
+    /// <summary>One of the rods for a grader's blade, from the floor below the hips.</summary>
+    private static readonly Vector3 onBladeLever = new(0.232f, 0.885f, 0.525f);
+
+    /// <param name="levers">What the left and the right hand hold besides the wheel.</param>
+    public static void Add(SceneObject root, CockpitStyle style, Vector3 eyes, Vector3 floor, SceneObject?[] levers, SceneObject? wheel)
+    {
+        AddLeft(root, style, eyes, levers[0], wheel);
+        AddRight(root, style, eyes, floor, levers[1], wheel);
+    }
+
+    private static void AddLeft(SceneObject root, CockpitStyle style, Vector3 eyes, SceneObject? lever, SceneObject? wheel)
+    {
+        DriversArm? atWork = null, atWheel = null;
+        if (lever) OnLever(atWork = AddArm(root, eyes, isLeft: true, "Lever", Hands.WristAtLever), lever!);
+        if (wheel) atWheel = OnWheel(root, style, eyes, isLeft: true, wheel!);
+        if (atWork && atWheel) root.Add<TakesTheWheel>(hand =>
+        {
+            hand.atWork = atWork!.Object;
+            hand.atWheel = atWheel!.Object;
+        });
+    }
+
+    private static void AddRight(SceneObject root, CockpitStyle style, Vector3 eyes, Vector3 floor, SceneObject? lever, SceneObject? wheel)
+    {
+        if (lever && style.RightLever != "TravelKnob") OnLever(AddArm(root, eyes, isLeft: false, "Lever", Hands.WristAtLever), lever!);
+        else if (lever) OnKnob(AddArm(root, eyes, isLeft: false, "Knob", Hands.WristAtKnob), lever!, onTravelKnob, Quaternion.Identity);
+        else if (style.Consoles == "BladeLevers")
+            OnKnob(AddArm(root, eyes, isLeft: false, "Knob", Hands.WristAtKnob), root, floor + onBladeLever, Quaternion.Identity);
+        else if (wheel) OnWheel(root, style, eyes, isLeft: false, wheel!);
+    }
+
+    /// <summary>The bare wheels of building machines have a knob for the left hand.</summary>
+    private static DriversArm OnWheel(SceneObject root, CockpitStyle style, Vector3 eyes, bool isLeft, SceneObject wheel)
+    {
+        bool hasKnob = style.Wheel == "MachineWheel";
+        DriversArm arm;
+        if (hasKnob) OnKnob(arm = AddArm(root, eyes, isLeft, "Knob", Hands.WristAtKnob), wheel, onWheelKnob, wheel.Transform.LocalRotation);
+        else OnRim(arm = AddArm(root, eyes, isLeft, "Rim", Hands.WristAtRim), wheel, style.WheelSize);
+        return arm;
+    }
+
+    private static DriversArm AddArm(SceneObject root, Vector3 eyes, bool isLeft, string holds, Vector3 wrist)
+    {
+        float side = isLeft ? -1 : 1;
+        var holder = new SceneObject("Arm", root);
+        Transform Part(string model) => Models.Create(model, holder)!.Transform;
+        return holder.Add<DriversArm>(arm =>
+        {
+            arm.hand = Part($"HandOn{holds}{(isLeft ? "Left" : "Right")}");
+            arm.sleeve = Part("Sleeve");
+            arm.upperSleeve = Part("UpperSleeve");
+            arm.side = side;
+            arm.wrist = wrist with { X = side * wrist.X };
+            arm.shoulder = eyes + shoulder with { X = side * shoulder.X };
+        });
+    }
+
+    private static void OnLever(DriversArm arm, SceneObject lever)
+    {
+        const float LeansWithGrip = 6, Inwards = 16;
+        arm.grip = Grip(lever, onJoystick, Turn.Euler(LeansWithGrip, -arm.side * Inwards, 0));
+    }
+
+    /// <summary>From above, with the palm down.</summary>
+    private static void OnKnob(DriversArm arm, SceneObject holder, Vector3 at, Quaternion leans)
+    {
+        arm.grip = Grip(holder, at, Quaternion.Identity);
+        arm.isOnKnob = true;
+        arm.hand.LocalRotation = leans * Turn.Look(Vector3.UnitZ, -arm.side * Vector3.UnitX);
+    }
+
+    private static void OnRim(DriversArm arm, SceneObject wheel, float size)
+    {
+        Quaternion round = wheel.Transform.LocalRotation * Turn.Euler(0, arm.side * RimHold.Usual, 0);
+        Vector3 knuckles = Vector3.Transform(Vector3.UnitZ, Quaternion.Inverse(round)) with { X = 0 };
+        Quaternion inHand = Turn.Look(knuckles, -arm.side * Vector3.UnitX);
+        arm.grip = Grip(wheel.Parent!, Vector3.Zero, Quaternion.Identity);
+        arm.rim = new RimHold(wheel.Get<KrMachineInteriorSteeringWheel>()!, arm.side < 0, (float)Grips.LorryWheelSize * size, inHand);
+    }
+
+    private static Transform Grip(SceneObject holder, Vector3 at, Quaternion turned)
+    {
+        var grip = new SceneObject("Grip", holder);
+        grip.Transform.SetLocalPose(at, turned);
+        return grip.Transform;
+    }
+}
