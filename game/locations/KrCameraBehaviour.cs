@@ -34,6 +34,8 @@ public partial class KrCameraBehaviour : KrBehaviour
     /// <summary>Degrees.</summary>
     public float fov = 60;
 
+    private static KrCameraBehaviour? shown;
+
     private float timeCounter, timeCounterPreWait, timeCounterPostWait;
     private Action? callback;
 
@@ -48,6 +50,15 @@ public partial class KrCameraBehaviour : KrBehaviour
                 infoBoxTop ? KrUIVerticalAlignment.Top : KrUIVerticalAlignment.Bottom);
         else KrUIWindowController.CloseOverlayWindow(); // a mission's hint says nothing about the film
         callback = doneCallback;
+        shown = this;
+        return true;
+    }
+
+    /// <summary>Whoever has seen enough goes on. False when no film runs.</summary>
+    public static bool SkipFilm()
+    {
+        if (shown is not { } film || !film) return false;
+        film.StopCamera();
         return true;
     }
 
@@ -80,6 +91,7 @@ public partial class KrCameraBehaviour : KrBehaviour
         timeCounterPreWait = 0;
         timeCounterPostWait = 0;
         callback = null;
+        if (shown == this) shown = null;
     }
 
     /// <summary>Counts the time given, so that it also ends while the game is paused.</summary>

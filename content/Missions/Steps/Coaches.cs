@@ -79,7 +79,10 @@ internal static class Coaches
         KrMissionObjectLifespan.SubmissionEnd,
         new(choice, When.All(When.AtDealer, When.Not(When.Has(machine)))) { IsForMenu = true },
         new(KrText.Hint_leaveMenu, When.All(When.AtDealer, When.StandsAt(machine, dealer))) { IsForMenu = true },
-        new(KrText.Hint_backToDealer, When.All(When.Not(When.Has(machine)), When.AwayFrom(dealer))),
+        new(KrText.Hint_backToDealer, When.All(When.Not(When.Has(machine)), When.AwayFrom(dealer)))
+        {
+            Goal = _ => Layout.Shared[dealer].FromMiddle(0),
+        },
         new(way, When.Not(When.Has(machine))),
         new(KrText.Hint_newMachine, static _ => true));
 

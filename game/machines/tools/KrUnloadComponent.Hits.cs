@@ -11,6 +11,9 @@ public partial class KrUnloadComponent
     private const double BedPortion = 0.5;
     private const float SoundEventDelay = 0.2f;
 
+    /// <summary>Seconds for which nothing must come to lie: at an area's edge some grains fall beside it.</summary>
+    private const double Patience = 1;
+
     private enum Landing
     {
         /// <summary>Nothing was laid, for a reason that the player needs no message for.</summary>
@@ -36,6 +39,7 @@ public partial class KrUnloadComponent
         {
             soundData.soundVelocity = 1;
             lastUnloadTimer = Clock.Now;
+            wastedSince = double.MaxValue;
             if (particleFx) particleFx.DoGroundDust(fillStateProvider.ContainedMaterial);
             if (KrSoundManager.Instance) KrSoundManager.Instance.ReportPlayerAction();
         }
@@ -45,7 +49,9 @@ public partial class KrUnloadComponent
     /// <summary>What a planer has milled off may fall anywhere.</summary>
     private void TellCannot()
     {
-        if (fillStateProvider is not KrRoadPaveComponent && fillStateProvider!.FillState > 0) refusals.Tell(KrText.cantUnloadHere);
+        if (fillStateProvider is KrRoadPaveComponent || fillStateProvider!.FillState <= 0) return;
+        wastedSince = Math.Min(wastedSince, Clock.Now);
+        if (Clock.Now - wastedSince >= Patience) refusals.Tell(KrText.cantUnloadHere);
     }
 
     private bool IsEmpty => fillStateProvider!.FillState <= 0 || fillStateProvider.ContainedMaterial == GroundType.NONE;

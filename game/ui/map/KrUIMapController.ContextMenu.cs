@@ -105,6 +105,9 @@ public sealed partial class KrUIMapController
         string way = metres < 1000
             ? KrText.map_Metres.Translate((int)MathF.Round(metres / 10) * 10)
             : KrText.map_Kilometres.Translate(Written.Number(metres / 1000, "0.0"));
+        // Else nobody would know why most of its menu can't be chosen.
+        bool isUnknown = holder.LinkedObject is KrLocation { Discovered: false, type: not KrLocationType.CheckPoint };
+        if (isUnknown) return $"{way}, {KrText.map_NotVisited.Translate()}";
         return kind.Length > 0 ? $"{kind}, {way}" : way;
     }
 

@@ -51,5 +51,17 @@ public sealed class CameraFilmTests : CameraFixture
         Assert.True(Vector3.Distance(Eye.Position, Place) < 40, "the camera is back at the machine");
     }
 
+    [Fact]
+    public void Whoever_has_seen_enough_goes_on()
+    {
+        Assert.True(film.StartCamera(() => ended++));
+        Run(0.5f);
+        Assert.True(KrCameraBehaviour.SkipFilm());
+        Assert.False(KrCameraBehaviour.SkipFilm());
+        Run(0.5f);
+        Assert.Equal(1, ended);
+        Assert.True(Vector3.Distance(Eye.Position, Place) < 40, "the camera is back at the machine");
+    }
+
     private static void Run(float seconds) => Frames((int)MathF.Round(seconds / Clock.Step));
 }

@@ -151,7 +151,11 @@ public sealed class DiggingTests : TerrainFixture
         List<string> told = [];
         void OnWindow(KrUIWindowData window) => told.Add(((KrUIMessageWindow.KrUIMessageWindowData)window).messageText);
         KrUIWindowController.Requested += OnWindow;
-        for (int i = 0; i < 5; i++) outlet.OnParticleCollision(new SceneObject("street"), [place]);
+        for (int i = 0; i < 5; i++)
+        {
+            outlet.OnParticleCollision(new SceneObject("street"), [place]);
+            Frames(20);
+        }
         KrUIWindowController.Requested -= OnWindow;
         Assert.Equal([KrText.cantUnloadHere.Translate()], told);
         Assert.Equal(load, bucket.CurrentFillAmount);
