@@ -14,6 +14,9 @@ public sealed class Saplings : CargoFamily
 
     private const double RootBall = 0.5;
 
+    /// <summary>Trees stand close together there.</summary>
+    private static readonly Habit fromNursery = Habit.StreetLime with { Leaf = LeafWillow, Breadth = 0.36f };
+
     public override Good[] Kinds { get; } = [new("Tree_Cargo", 1.1, 2.4, 1.1, Tree) { Price = 1000, Tonnes = 0.35f }];
 
     /// <summary>Its roots are wrapped in sacking.</summary>
@@ -23,8 +26,6 @@ public sealed class Saplings : CargoFamily
             (0, 0), (0, 0.3), (0.08, 0.4), (0.28, 0.43), (0.42, 0.34), (0.47, 0.2), (RootBall, 0.12), (RootBall, 0));
         if (!f.Coarse)
             f.Use(WoodPale).Lathe((0, 0.24, 0), (0, 0.3, 0), 16, (0, 0.42), (0, 0.437), (0.025, 0.437), (0.025, 0.42));
-        // Grown in a nursery, where trees stand close together.
-        f.At((0, RootBall, 0), () => f.Within(Matrix4x4.CreateScale(0.68f, 1.44f, 0.68f),
-            () => Trees.Broad(f, 12, 1.75, f.Coarse ? 24 : 130, LeafWillow, Bark, spread: 0.3)));
+        f.At((0, RootBall, 0), () => Trees.Broad(f, 12, 1.74, f.Coarse ? 24 : 130, fromNursery));
     }
 }

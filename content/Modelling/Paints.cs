@@ -89,8 +89,12 @@ public static class Paints
 
     // Nature
     public static readonly Finish
-        Bark = new(0x6A5A4A, SurfaceKind.Bark), BirchBark = new(0xC9C5BA, SurfaceKind.Bark),
-        LeafOak = new(0x5D7038, SurfaceKind.Leaf), LeafLime = new(0x5F7A42, SurfaceKind.Leaf), LeafFir = new(0x3A5636, SurfaceKind.Leaf),
+        Bark = new(0x5C544A, SurfaceKind.Bark), GreyBark = new(0x6A665E, SurfaceKind.Bark), PlaneBark = new(0x817D6C, SurfaceKind.Bark),
+        BirchBark = new(0xB9B6AC, SurfaceKind.Bark), PineBark = new(0x6E584A, SurfaceKind.Bark),
+        LeafOak = new(0x526338, SurfaceKind.Leaf), LeafLime = new(0x5C6F44, SurfaceKind.Leaf), LeafFir = new(0x3A5636, SurfaceKind.Leaf),
+        LeafPlane = new(0x677546, SurfaceKind.Leaf), LeafBeech = new(0x516436, SurfaceKind.Leaf),
+        LeafAsh = new(0x5D7148, SurfaceKind.Leaf), LeafAlder = new(0x4A5C3A, SurfaceKind.Leaf),
+        LeafPoplar = new(0x586B4A, SurfaceKind.Leaf), LeafPine = new(0x475A46, SurfaceKind.Leaf),
         GrassBlade = new(0x788A48, SurfaceKind.Leaf), GrassDry = new(0x9C9A5C, SurfaceKind.Leaf),
         HedgeShade = new(0x3A4526, SurfaceKind.Cloth), BlossomRose = new(0xB84A5E, SurfaceKind.Leaf),
         BlossomGold = new(0xD9A33C, SurfaceKind.Leaf), BlossomPale = new(0xC9C3DA, SurfaceKind.Leaf),
@@ -163,10 +167,11 @@ public static class Paints
 
     // People in the streets. The light makes colours stronger: clothes are rather grey.
     public static readonly Finish
-        ClothInk = new(0x3C4149, Cloth), ClothSlate = new(0x5C6268, Cloth), ClothSoot = new(0x37383B, Cloth),
-        ClothSand = new(0x8C8478, Cloth), ClothOat = new(0xA8A297, Cloth), ClothRust = new(0x695850, Cloth),
-        ClothPlum = new(0x5B4B4E, Cloth), ClothSage = new(0x64695F, Cloth), ClothPine = new(0x464D49, Cloth),
-        ClothTeal = new(0x515C5F, Cloth), ClothHoney = new(0x877B66, Cloth), Jeans = new(0x4B525C, Cloth),
+        ClothInk = new(0x373E4C, Cloth), ClothSlate = new(0x5C6268, Cloth), ClothSoot = new(0x37383B, Cloth),
+        ClothSand = new(0x8C8478, Cloth), ClothOat = new(0xA8A297, Cloth), ClothRust = new(0x6E5346, Cloth),
+        ClothPlum = new(0x604449, Cloth), ClothSage = new(0x64695F, Cloth), ClothPine = new(0x404D46, Cloth),
+        ClothTeal = new(0x495B5F, Cloth), ClothHoney = new(0x8A7A5A, Cloth), Jeans = new(0x465164, Cloth),
+        ClothMoss = new(0x595B4D, Cloth),
         Leather = new(0x4C3E32, Kind.Plastic), ShoeBlack = new(0x2C2A2A, Kind.Rubber), ShoeBrown = new(0x4C3A2E, Kind.Rubber),
         ShoeWhite = new(0xA8A49C, Kind.Rubber),
         SkinFair = new(0xB08B76, Cloth), SkinTan = new(0x96735F, Cloth), SkinBrown = new(0x705548, Cloth),
@@ -184,6 +189,6 @@ public static class Paints
     public static readonly Finish
         BridgeGreen = new(0x4F7468, SurfaceKind.Plastic), BridgeRed = new(0x7A3A2E, SurfaceKind.Plastic),
         TownSignYellow = new(0xD9A82A, SurfaceKind.Plastic), LeafWillow = new(0x7A8A56, SurfaceKind.Leaf),
-        LeafBirch = new(0x7E9044, SurfaceKind.Leaf), LeafHeather = new(0x6C5866, SurfaceKind.Leaf),
+        LeafBirch = new(0x74844A, SurfaceKind.Leaf), LeafHeather = new(0x6C5866, SurfaceKind.Leaf),
         OldStone = new(0x8E8674, SurfaceKind.Stone), GardenSoil = new(0x5C4A3A, SurfaceKind.Earth);
 }

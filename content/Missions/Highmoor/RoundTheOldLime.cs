@@ -163,7 +163,7 @@ internal sealed class RoundTheOldLime : MissionPlan
     ];
 
     private static void OldLime(Form f) => f.At((0, 0, 3), () =>
-        World.Plants.Trees.Broad(f.Solid((-0.4, 0, -0.4), (0.4, 4, 0.4)), 28, 9.5, f.Coarse ? 160 : 1100, LeafLime, Bark, 0.46));
+        World.Plants.Trees.Broad(f.Solid((-0.4, 0, -0.4), (0.4, 4, 0.4)), 28, 8.5, f.Coarse ? 160 : 1300, World.Plants.Habit.Lime));
 
     /// <summary>The crew keeps up in the other wing and in the link.</summary>
     private static void Rest(Form f, int from, int to)

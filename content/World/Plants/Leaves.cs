@@ -20,7 +20,7 @@ internal static class Leaves
         Vector3 v = Vector3.Cross(face, u);
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
         (u, v) = (u * cos + v * sin, v * cos - u * sin);
-        byte open = Form.Byte(shade ?? 0.12f + 0.88f * depth * depth * (0.65f + 0.35f * normal.Y));
+        byte open = Form.Byte(shade ?? 0.25f + 0.75f * depth * depth * (0.65f + 0.35f * normal.Y));
         int first = f.Vertices.Count;
         foreach (var (a, b) in new[] { (-1, -1), (1, -1), (1, 1), (-1, 1) })
         {

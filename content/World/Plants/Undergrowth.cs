@@ -3,14 +3,20 @@ namespace Kr.Content.World.Plants;
 /// <summary>What grows and lies low: bushes, hedges, grass, clods and stones.</summary>
 public static class Undergrowth
 {
+    /// <summary>Several shoots have grown into one another, each as high and far as it could.</summary>
     public static void Bush(Form f, int seed, double width, double height, int cards, Finish leaf)
     {
+        const int Shoots = 6;
         var random = new Random(seed);
         Vector3 half = new((float)width / 2, (float)height / 2, (float)width / 2), middle = new(0, half.Y * 0.8f, 0);
-        f.Use(leaf);
         for (int i = 0; i < cards; i++)
         {
-            Vector3 at = Vector3.Normalize(Leaves.Ball(random)) * (0.55f + 0.4f * random.NextSingle());
+            int shoot = i % Shoots;
+            var (sin, cos) = MathF.SinCos((shoot + seed * 0.37f) * MathF.Tau / Shoots);
+            float size = 0.42f + 0.26f * ((shoot * 5 + seed) % Shoots) / Shoots;
+            Vector3 root = new(cos * 0.48f, size - 0.55f, sin * 0.48f);
+            Vector3 at = root + Vector3.Normalize(Leaves.Ball(random)) * size * (0.6f + 0.4f * random.NextSingle());
+            f.Use(leaf.Lighter((int)(12 * at.Y) + shoot * 3 - 8));
             Leaves.Card(f, random, middle + at * half, (float)Math.Min(width, height) * 0.5f, new(middle, half));
         }
     }

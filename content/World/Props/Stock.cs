@@ -55,20 +55,22 @@ public static class Stock
 
     static Stock()
     {
-        Tree("Lime", 9.5, static f => Trees.Broad(f, 3, 9.5, f.Coarse ? 110 : 620, LeafLime, Bark));
-        Tree("StreetLime", 9, static f => Trees.Broad(f, 11, 11, f.Coarse ? 110 : 520, LeafLime, Bark, 0.3));
-        Tree("Oak", 12.5, static f => Trees.Broad(f, 7, 12.5, f.Coarse ? 120 : 660, LeafOak, Bark));
-        Tree("Beech", 15, static f => Trees.Broad(f, 21, 15, f.Coarse ? 48 : 500, LeafOak, Bark));
-        Tree("Ash", 16, static f => Trees.Broad(f, 22, 16, f.Coarse ? 48 : 500, LeafLime.Lighter(-8), Bark));
-        Tree("Alder", 11, static f => Trees.Broad(f, 23, 11, f.Coarse ? 40 : 480, LeafOak.Lighter(-6), Bark, 0.5));
-        Tree("Willow", 10, static f => Trees.Broad(f, 26, 10, f.Coarse ? 48 : 700, LeafWillow, Bark, 0.6));
-        Tree("Birch", 8, static f => Trees.Broad(f, 28, 10, f.Coarse ? 40 : 560, LeafBirch, BirchBark.Lighter(-55), 0.3));
-        Tree("FruitTree", 7, static f => Trees.Broad(f, 29, 7, f.Coarse ? 40 : 600, LeafLime.Lighter(-6), Bark, 0.52));
-        Tree("Poplar", 19, Poplar, kind: 1);
-        Tree("Fir", 19, static f => Trees.Fir(f, 33, 19, f.Coarse ? 44 : 520, LeafFir), kind: 1);
-        Tree("Cypress", 4, static f => Trees.Fir(f, 35, 4.2, f.Coarse ? 20 : 260, LeafFir), kind: 1);
-        Tree("Hornbeam", 5.5, YardBeds.YoungTree);
-        Add("WoodOak", Role.Tree, static f => Trees.Broad(f, 31, 14, f.Coarse ? 7 : 19, LeafOak, Bark));
+        Tree("Lime", 9, 3, 950, 110, Habit.Lime);
+        Tree("StreetLime", 9, 11, 900, 110, Habit.StreetLime);
+        Tree("Plane", 10, 5, 1000, 110, Habit.Plane);
+        Tree("Oak", 10.5, 7, 1000, 120, Habit.Oak);
+        Tree("Beech", 12.5, 21, 500, 48, Habit.Beech);
+        Tree("Ash", 14, 22, 500, 48, Habit.Ash);
+        Tree("Alder", 10, 23, 480, 40, Habit.Alder);
+        Tree("Willow", 10, 26, 1000, 48, Habit.Willow);
+        Tree("Birch", 9, 28, 800, 40, Habit.Birch);
+        Tree("FruitTree", 6, 29, 800, 40, Habit.Fruit);
+        Tree("Pine", 13, 30, 700, 60, Habit.Pine);
+        Tree("Poplar", 20, 32, 500, 90, Habit.Poplar, standIn: 1);
+        Tree("Fir", 19, static f => Trees.Fir(f, 33, 19, f.Coarse ? 44 : 520, LeafFir), standIn: 1);
+        Tree("Cypress", 4, static f => Trees.Fir(f, 35, 4.2, f.Coarse ? 20 : 260, LeafFir), standIn: 1);
+        Tree("Hornbeam", 5.5, YardBeds.YoungTree, standIn: 0);
+        Add("WoodOak", Role.Tree, static f => Trees.Broad(f, 31, 14, f.Coarse ? 6 : 18, Habit.Beech));
         Add("WoodFir", Role.Tree, static f => Trees.Fir(f, 33, 19, f.Coarse ? 7 : 19, LeafFir));
         items["Bush"] = new("Bush", Role.Bush,
             static f => Undergrowth.Bush(f, 24, 4.4, 3.2, f.Coarse ? 18 : 150, LeafOak)) { StandIn = (0, 0.36f) };
@@ -229,9 +231,14 @@ public static class Stock
     private static string[] InTurn(string[] one, string[] other) =>
         [.. one.Zip(other).SelectMany(static pair => new[] { pair.First, pair.Second })];
 
-    private static void Tree(string name, double height, Action<Form> grow, int kind = 0) =>
-        items.Add(name, new(name, Role.Tree,
-            f => grow(f.Solid((-0.25, 0, -0.25), (0.25, 3, 0.25)))) { StandIn = (kind, (float)height / (kind == 0 ? 14 : 19)) });
+    private static void Tree(string name, double height, int seed, int cards, int cardsFromAfar, Habit habit, int standIn = 0) =>
+        Tree(name, height, f => Trees.Broad(f, seed, height, f.Coarse ? cardsFromAfar : cards, habit), standIn);
+
+    private static void Tree(string name, double height, Action<Form> grow, int standIn) =>
+        items.Add(name, new(name, Role.Tree, f => grow(f.Solid((-0.25, 0, -0.25), (0.25, 3, 0.25))))
+        {
+            StandIn = (standIn, (float)height / (standIn == 0 ? 14 : 19)),
+        });
 
     /// <summary>Adds one of the yard's models, solid as one box.</summary>
     private static void Boxed(string name, Role role) => Add(name, role, f =>
@@ -253,14 +260,6 @@ public static class Stock
     private static void Heather(Form f) => f.Within(System.Numerics.Matrix4x4.CreateScale(1, 0.42f, 1), () => Clump(f, 14, 2.8, i =>
         Undergrowth.Bush(f, i, f.Coarse ? 2.8 : 1.9, f.Coarse ? 2.6 : 1.6, f.Coarse ? 10 : 50,
             i % 5 == 4 ? LeafOak : LeafHeather.Lighter(i * 5 % 20 - 8))));
-
-    private static void Poplar(Form f)
-    {
-        f.Use(Bark).Cone((0, -0.3, 0), (0, 12, 0), 0.38, 0.1, 8, 0);
-        for (int i = 0; i < 9; i++)
-            f.At((0, 2.6 + i * 1.9, 0),
-                () => Undergrowth.Bush(f, i, 4.6 * Math.Sin(0.55 + i * 0.27), 5, f.Coarse ? 9 : 70, LeafLime.Lighter(i * 2 - 14)));
-    }
 
     private static void Shrub(Form f, int seed)
     {

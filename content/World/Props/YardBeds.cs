@@ -25,12 +25,9 @@ internal static class YardBeds
     /// <summary>A hornbeam of 5.5 m with a clear trunk, tied to its stakes.</summary>
     public static void YoungTree(Form f)
     {
-        f.Use(Bark).Cone((0, -0.2, 0), (0, 4.4, 0), 0.09, 0.03, 8, 0);
+        Trees.Broad(f, 40, 5.5, f.Coarse ? 42 : 340, Habit.Hornbeam);
         foreach (double x in new[] { -0.45, 0.45 }) f.Use(WoodPale).Beam((x, 0, 0), (x, 1.6, 0), 0.07);
         f.Beam((-0.45, 1.45, 0), (0.45, 1.45, 0), 0.05, 0.08);
-        foreach (var (y, width, height) in new[] { (1.6, 1.7, 2.2), (2.4, 1.9, 2.4), (3.4, 1.5, 2.4) })
-            f.At((0, y, 0),
-                () => Undergrowth.Bush(f, (int)(y * 10), width, height, f.Coarse ? 14 : 120, LeafLime.Lighter((int)(y * 4) - 12)));
     }
 
     private static void Hedge(Form f, double end)

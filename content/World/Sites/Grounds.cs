@@ -84,8 +84,8 @@ internal static class Grounds
     }
 
     private static void FruitTree(Form f, Point at) => f.At(at, () =>
-        Trees.Broad(f.Solid((-0.12, 0, -0.12), (0.12, 2, 0.12)), (int)(at.X * 3 + at.Z), 3.4, f.Coarse ? 80 : 420,
-            at.Z < 0 ? LeafLime : LeafOak, Bark));
+        Trees.Broad(f.Solid((-0.12, 0, -0.12), (0.12, 2, 0.12)), (int)(at.X * 3 + at.Z), 3.2, f.Coarse ? 80 : 420,
+            at.Z < 0 ? Habit.Fruit : Habit.Fruit with { Leaf = LeafOak }));
 
     /// <summary>
     /// Barriers across a road, at both ends of the work. While somebody works there, they stand beside it: machines come and go, and stop
@@ -139,6 +139,5 @@ internal static class Grounds
 
     public static void Tree(Form f, Point at, double height) =>
         f.At(at,
-            () => Trees.Broad(f.Solid((-0.15, 0, -0.15), (0.15, 3, 0.15)), (int)Math.Abs(at.Z), height, f.Coarse ? 120 : 700, LeafLime,
-                Bark));
+            () => Trees.Broad(f.Solid((-0.15, 0, -0.15), (0.15, 3, 0.15)), (int)Math.Abs(at.Z), height, f.Coarse ? 120 : 700, Habit.Lime));
 }

@@ -12,7 +12,11 @@ public static class Gait
     /// <summary>Metres from the shin's line to the parts of the sole that touch the ground.</summary>
     private const float ToHeel = 0.07f, ToBall = 0.15f;
 
-    private const float ArmSwing = 15, Relaxed = 8;
+    /// <summary>Degrees. Arms swing farther forward than back, and who walks leans into it.</summary>
+    private const float ArmSwing = 22, ArmForward = 4, Lean = 2;
+
+    /// <summary>Degrees by which the hips of somebody who stands sink towards the leg that carries nothing.</summary>
+    private const float Ease = 5;
 
     /// <summary>
     /// Degrees by which a leg's hip is bent forward and its knee backward in twentieths of two steps. They begin as its heel touches the
@@ -35,9 +39,9 @@ public static class Gait
             float hip = At(hips, phase);
             float knee = At(knees, phase);
             reach = Math.Max(reach, Reach(hip, knee));
-            Pose(rig, i, -hip, knee, ArmSwing * MathF.Cos(phase * MathF.Tau));
+            Pose(rig, i, -hip - Lean, knee, ArmSwing * MathF.Cos(phase * MathF.Tau) - ArmForward - Lean);
         }
-        rig.Parts[0].Transform.SetLocalPose(standing with { Y = reach * size }, Quaternion.Identity);
+        rig.Parts[0].Transform.SetLocalPose(standing with { Y = reach * size }, Turn.Euler(Lean, 0, 0));
     }
 
     /// <summary>Somebody who stands and works: he writes a list, shows others the way, or bends over what he repairs.</summary>
@@ -51,15 +55,15 @@ public static class Gait
             1 => (2 * slow, 6 * slow, -80 + 14 * slow),
             _ => (38 + 4 * slow, -38 + 12 * quick, -46 - 9 * quick),
         };
-        rig.Parts[0].Transform.SetLocalPose(rig.Model.Nodes[0].Position, Turn.Euler(bend, 0, 0));
-        Pose(rig, 0, -bend, 0, left);
-        Pose(rig, 1, -bend - Relaxed, Relaxed + 2, right); // the weight is on the other leg
+        rig.Parts[0].Transform.SetLocalPose(rig.Model.Nodes[0].Position, Turn.Euler(bend, 0, Ease));
+        Pose(rig, 0, -bend, 0, left, -Ease);
+        Pose(rig, 1, -bend - 15, 24, right, -Ease);
     }
 
     /// <summary>Degrees backwards. The parts stand in the order in which <see cref="Pedestrian"/> adds them.</summary>
-    private static void Pose(ModelRig rig, int side, float thigh, float shin, float arm)
+    private static void Pose(ModelRig rig, int side, float thigh, float shin, float arm, float aside = 0)
     {
-        rig.Parts[1 + 3 * side].Transform.LocalRotation = Turn.Euler(thigh, 0, 0);
+        rig.Parts[1 + 3 * side].Transform.LocalRotation = Turn.Euler(thigh, 0, aside);
         rig.Parts[2 + 3 * side].Transform.LocalRotation = Turn.Euler(shin, 0, 0);
         rig.Parts[3 + 3 * side].Transform.LocalRotation = Turn.Euler(arm, 0, 0);
     }

@@ -46,20 +46,50 @@ internal static class Pedestrian
         f.Use(look.Legs).Loft(10, (-0.095, 0, 0, 0), (-0.085, 0, 0.06, 0.1), (-0.04, -0.002, 0.102, 0.155), (0.02, -0.004, 0.108, 0.16));
         torso.Dress(f.Use(look.Coat), look.Hem);
         if (f.Coarse) return;
-        if (look.Helmet is not null)
-            foreach (double y in new[] { 0.1, 0.26 }) torso.Band(f.Use(VestStripe), y, y + 0.05);
-        else if (!look.HasBareArms) Collar(f.Use(look.Shirt ?? look.Coat.Lighter(-10)), torso);
-        if (look.Shirt is { } shirt) torso.Front(f.Use(shirt));
+        if (look.Helmet is not null) Reflectors(f.Use(VestStripe), torso);
+        else if (look.Scarf is { } scarf) Scarf(f.Use(scarf), torso);
+        else if (!look.HasBareArms) Collar(f.Use(look.IsOpen ? look.Coat.Lighter(-9) : look.Shirt ?? look.Coat.Lighter(-10)), torso);
+        if (look.Shirt is { } shirt) Fronts(f, torso, look, shirt);
         if (look is { IsWoman: true, Hem: < -0.2 }) torso.Band(f.Use(look.Coat.Lighter(-24)), 0.17, 0.205);
+    }
+
+    /// <summary>Two bands round the body, and one over each shoulder.</summary>
+    private static void Reflectors(Form f, Torso torso)
+    {
+        const double Band = 0.05, Upper = 0.24, Neck = 0.53, Proud = 0.007;
+        foreach (double y in new[] { 0.06, Upper }) torso.Band(f, y, y + Band);
+        foreach (double middle in new[] { -48, 48, 132, 228 })
+            torso.Panel(f, Upper + Band, Neck, (middle - 9, middle - 12), (middle + 9, middle + 12), Proud);
+    }
+
+    /// <summary>A coat that is open down to its hem, or buttoned up to the chest; its lapels lie on it.</summary>
+    private static void Fronts(Form f, Torso torso, Look look, Finish shirt)
+    {
+        const double Button = 0.24, Neck = 0.56, Lapel = 13, Thick = 0.009;
+        double lowest = look.IsOpen ? look.Hem : Button;
+        (double Low, double High) opening = look.IsOpen ? (15, 34) : (1, 34);
+        torso.Front(f.Use(shirt), lowest, Neck, opening);
+        f.Use(look.Coat.Lighter(-9));
+        double edge = double.Lerp(opening.Low, opening.High, (Button - lowest) / (Neck - lowest));
+        torso.Panel(f, Button, Neck, (edge, opening.High), (edge + 2, opening.High + Lapel), Thick);
+        torso.Panel(f, Button, Neck, (-edge - 2, -opening.High - Lapel), (-edge, -opening.High), Thick);
+    }
+
+    private static void Scarf(Form f, Torso torso)
+    {
+        CrossSection neck = torso.Neck;
+        f.Loft(10, neck.Grown(0.01) with { Y = 0.53 }, neck.Grown(0.04) with { Y = 0.55 }, neck.Grown(0.036) with { Y = 0.585 },
+            neck.Grown(-0.004) with { Y = 0.61 });
+        torso.Panel(f, 0.2, 0.55, (8, 4), (32, 40), 0.016);
     }
 
     /// <summary>Stands round the neck, folded outwards, lower in front.</summary>
     private static void Collar(Form f, Torso torso)
     {
-        const double Tilt = -0.42;
-        CrossSection neck = torso.At(0.565);
-        f.Loft(10, neck.Grown(0.016) with { Y = 0.546, Tilt = Tilt }, neck.Grown(0.012) with { Y = 0.576, Tilt = Tilt },
-            neck.Grown(0.003) with { Y = 0.6, Tilt = Tilt }, neck.Grown(-0.005) with { Y = 0.601, Tilt = Tilt });
+        const double Tilt = -0.5;
+        CrossSection neck = torso.Neck;
+        f.Loft(10, neck.Grown(0.026) with { Y = 0.546, Tilt = Tilt }, neck.Grown(0.014) with { Y = 0.572, Tilt = Tilt },
+            neck.Grown(0.005) with { Y = 0.59, Tilt = Tilt }, neck.Grown(-0.004) with { Y = 0.591, Tilt = Tilt });
     }
 
     /// <summary>Slim where a coat hides it, so that it never comes through.</summary>
@@ -68,8 +98,9 @@ internal static class Pedestrian
         const double Slimmer = 0.026;
         CrossSection[] whole =
         [
-            (0.07, 0, 0, 0), (0.05, 0, 0.05, 0.045), (0, 0, 0.072, 0.068), (-0.09, -0.003, 0.076, 0.075), (-0.2, 0.003, 0.079, 0.073),
-            (-0.33, 0.004, 0.067, 0.065), (-0.43, 0.002, 0.058, 0.058), (-0.475, 0, 0.046, 0.047), (-0.495, 0, 0, 0),
+            (0.07, 0, 0, 0), (0.05, 0, 0.05, 0.045), (0, 0, 0.072, 0.068), (-0.15, 0, 0.079, 0.075),
+            (-0.33, 0.003, 0.067, 0.065), (-0.42, 0.001, 0.0605, 0.0595), (-0.455, 0, 0.057, 0.056), (-0.475, 0, 0.053, 0.052),
+            (-0.497, 0, 0, 0),
         ];
         f.Loft(8, Array.ConvertAll(whole, section => section.Y < 0.01 && section.Y > hem + 0.02 ? section.Grown(-Slimmer) : section));
     }
@@ -79,9 +110,12 @@ internal static class Pedestrian
         bool isBare = look.Legs == look.Skin;
         double cloth = isBare ? -0.012 : 0;
         CrossSection cuff = new CrossSection(-0.425, 0, 0.056, 0.05).Grown(cloth * 1.6);
-        f.Loft(8, (0.05, 0, 0, 0), (0.035, 0, 0.042, 0.043), (-0.01, -0.001, 0.056, 0.056),
+        f.Loft(8, (0.05, 0, 0, 0), (0.028, 0, 0.046, 0.045), (-0.006, 0, 0.06, 0.059),
             new CrossSection(-0.1, -0.01, 0.058, 0.055).Grown(cloth / 2),
             new CrossSection(-0.23, -0.008, 0.053, 0.051).Grown(cloth), cuff, cuff, cuff.Grown(-0.02) with { Y = -0.415 });
+        if (look.Helmet is not null && !f.Coarse)
+            f.Use(look.Shoes).Loft(8, cuff.Grown(-0.004) with { Y = -0.46 }, cuff.Grown(0.002) with { Y = -0.42 },
+                cuff.Grown(0.003) with { Y = -0.355 }, cuff.Grown(-0.012) with { Y = -0.35 });
         // Along the foot, from the heel to the toes.
         f.Use(look.Shoes).At((0, -Gait.Shin, 0), () => f.Loft(8, (-0.078, -0.03, 0, 0), (-0.07, -0.036, 0.032, 0.026),
             (-0.02, -0.046, 0.046, 0.034), (0.05, -0.041, 0.041, 0.038), (0.12, -0.028, 0.028, 0.043), (0.165, -0.021, 0.021, 0.035),
@@ -99,7 +133,7 @@ internal static class Pedestrian
         ];
         CrossSection[] lower =
         [
-            Oval(-0.27, -0.006, 0.043, 0.04, 0.02), Oval(-0.37, 0.014, 0.039, 0.037, 0.022), Oval(-0.465, 0.044, 0.034, 0.034, 0.02),
+            Oval(-0.27, 0, 0.044, 0.041, 0.02), Oval(-0.37, 0.034, 0.04, 0.038, 0.022), Oval(-0.465, 0.078, 0.035, 0.035, 0.02),
         ];
         f.Use(look.Sleeves ?? look.Coat);
         if (look.HasBareArms)
@@ -108,7 +142,7 @@ internal static class Pedestrian
             f.Use(look.Skin).Loft(8, [upper[^1].Grown(-0.009), .. lower.Select(static section => section.Grown(-0.008))]);
         }
         else f.Loft(8, [.. upper, .. lower, lower[^1], lower[^1].Grown(-0.012)]);
-        Hand(f.Use(look.Skin));
+        Hand(f.Use(look.Gloves ?? look.Skin));
 
         CrossSection Oval(double y, double x, double deep, double wide, double aside) =>
             new(y, x, deep > 0 ? deep + slim : 0, deep > 0 ? wide + slim : 0, aside);
@@ -116,10 +150,10 @@ internal static class Pedestrian
 
     private static void Hand(Form f)
     {
-        f.Loft(6, new(-0.45, 0.04, 0.023, 0.019, 0.02), new(-0.495, 0.056, 0.03, 0.018, 0.02), new(-0.535, 0.068, 0.038, 0.017, 0.018),
-            new(-0.585, 0.08, 0.035, 0.015, 0.014), new(-0.625, 0.084, 0.026, 0.012, 0.006), new(-0.645, 0.082, 0, 0, 0));
+        f.Loft(6, new(-0.45, 0.072, 0.024, 0.02, 0.02), new(-0.49, 0.092, 0.031, 0.019, 0.02), new(-0.53, 0.108, 0.039, 0.018, 0.018),
+            new(-0.575, 0.121, 0.036, 0.016, 0.014), new(-0.612, 0.126, 0.027, 0.013, 0.006), new(-0.63, 0.124, 0, 0, 0));
         if (!f.Coarse)
-            f.Loft(5, new(-0.505, 0.08, 0.012, 0.011, 0.014), new(-0.545, 0.106, 0.012, 0.01, 0.008), new(-0.58, 0.112, 0, 0, 0.004));
+            f.Loft(5, new(-0.5, 0.116, 0.013, 0.012, 0.014), new(-0.54, 0.143, 0.013, 0.011, 0.008), new(-0.573, 0.15, 0, 0, 0.004));
     }
 
     private static void Luggage(Form f, Torso torso, Bag bag)
@@ -144,7 +178,7 @@ internal static class Pedestrian
     private static void ShoppingBag(Form f)
     {
         if (f.Coarse) return;
-        f.Use(ClothOat).Box((-0.08, -1.02, -0.01), (0.24, -0.72, 0.09), 0.015);
-        f.Tube(0.006, 0, (0, -0.73, 0.04), (0.05, -0.62, 0.025), (0.11, -0.62, 0.025), (0.16, -0.73, 0.04));
+        f.Use(ClothOat).Box((-0.04, -1.0, -0.01), (0.28, -0.70, 0.09), 0.015);
+        f.Tube(0.006, 0, (0.04, -0.71, 0.04), (0.09, -0.6, 0.025), (0.15, -0.6, 0.025), (0.2, -0.71, 0.04));
     }
 }

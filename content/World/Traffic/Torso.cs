@@ -6,8 +6,8 @@ internal sealed class Torso(bool isWoman)
     private static readonly CrossSection[] man =
     [
         (-0.1, 0.006, 0.142, 0.19), (0, 0, 0.126, 0.176), (0.1, 0, 0.108, 0.158), (0.2, 0.004, 0.104, 0.152),
-        (0.31, 0.006, 0.113, 0.165), (0.41, 0.005, 0.114, 0.178), (0.465, 0, 0.104, 0.182), (0.505, -0.006, 0.088, 0.163),
-        (0.545, -0.012, 0.073, 0.112), (0.578, -0.012, 0.054, 0.057),
+        (0.31, 0.006, 0.114, 0.168), (0.41, 0.005, 0.116, 0.184), (0.465, 0, 0.106, 0.189), (0.507, -0.006, 0.09, 0.17),
+        (0.55, -0.012, 0.075, 0.116), (0.582, -0.012, 0.054, 0.058),
     ];
 
     private static readonly CrossSection[] woman =
@@ -19,12 +19,14 @@ internal sealed class Torso(bool isWoman)
 
     private readonly CrossSection[] measures = isWoman ? woman : man;
 
-    public Point Shoulder(int side) => isWoman ? (-0.004, 0.44, side * 0.144) : (-0.004, 0.45, side * 0.168);
+    public CrossSection Neck => measures[^1];
+
+    public Point Shoulder(int side) => isWoman ? (-0.004, 0.44, side * 0.144) : (-0.004, 0.45, side * 0.175);
 
     /// <summary>The coat's girth at a height. Below the hips it falls free, so that the legs have room.</summary>
     public CrossSection At(double y)
     {
-        const double Deeper = 0.38, Wider = 0.18, Forward = 0.12;
+        const double Deeper = 0.46, Wider = 0.18, Forward = 0.12;
         CrossSection lowest = measures[0];
         double drop = lowest.Y - y;
         if (drop >= 0) return (y, lowest.X + drop * Forward, lowest.Deep + drop * Deeper, lowest.Wide + drop * Wider);
@@ -52,21 +54,25 @@ internal sealed class Torso(bool isWoman)
         f.Loft(12, low, low.Grown(Proud), low.Grown(Proud), high.Grown(Proud), high.Grown(Proud), high);
     }
 
-    /// <summary>A shirt between the open fronts of a coat: narrow below, wide at the neck.</summary>
-    public void Front(Form f)
+    /// <summary>A shirt, or what else is seen between the fronts of a coat.</summary>
+    /// <param name="opening">Degrees from the middle of the chest to either front, at the lower and at the upper end.</param>
+    public void Front(Form f, double from, double to, (double Low, double High) opening)
     {
-        const double Proud = 0.004, Lowest = 0.16, Highest = 0.56, Narrowest = 2, Widest = 42, Curve = 2.5;
-        double[] rows = [Lowest, .. measures.Select(static section => section.Y).Where(static y => y is > Lowest and < Highest), Highest];
-        for (int i = 0; i < rows.Length - 1; i++)
-            foreach (int side in new[] { 1, -1 })
-            {
-                (Point At, Point Middle) low = (On(rows[i], side), On(rows[i], 0));
-                (Point At, Point Middle) high = (On(rows[i + 1], side), On(rows[i + 1], 0));
-                if (side > 0) f.Pane(low.At, low.Middle, high.Middle, high.At);
-                else f.Pane(low.Middle, low.At, high.At, high.Middle);
-            }
+        Panel(f, from, to, (0, 0), opening);
+        Panel(f, from, to, (-opening.Low, -opening.High), (0, 0));
+    }
 
-        Point On(double y, int side) =>
-            At(y).At(side * double.Lerp(Narrowest, Widest, Math.Pow((y - Lowest) / (Highest - Lowest), Curve)), Proud);
+    /// <summary>Cloth that lies on the coat between two edges.</summary>
+    /// <param name="left">Degrees from the middle of the chest to the right, at the lower and at the upper end.</param>
+    /// <param name="right">The same for the other edge.</param>
+    public void Panel(Form f, double from, double to, (double Low, double High) left, (double Low, double High) right,
+        double proud = 0.004)
+    {
+        double[] rows = [from, .. measures.Select(static section => section.Y).Where(y => y > from && y < to), to];
+        for (int i = 0; i < rows.Length - 1; i++)
+            f.Pane(On(rows[i], right), On(rows[i], left), On(rows[i + 1], left), On(rows[i + 1], right));
+
+        Point On(double y, (double Low, double High) edge) =>
+            At(y).At(double.Lerp(edge.Low, edge.High, (y - from) / (to - from)), proud);
     }
 }

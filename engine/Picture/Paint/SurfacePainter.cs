@@ -184,16 +184,22 @@ internal static class SurfacePainter
             0.3f + 0.4f * edge + 0.1f * f);
     }
 
+    /// <summary>Twigs reach out from the middle, some farther than others: the edge of a crown is as ragged.</summary>
     private static void Leaves(PaintSheet s)
     {
+        const int Twigs = 17, LeavesOfTwig = 19;
         s.Fill((u, v) => (new Vector3(100), 0));
-        float scale = s.Size / 512f;
-        for (int twig = 0; twig < 44; twig++)
+        float scale = s.Size / 512f, middle = s.Size / 2f;
+        for (int twig = 0; twig < Twigs; twig++)
         {
-            float a = twig * 2.4f, r = s.Size * 0.40f * MathF.Sqrt((twig + 0.5f) / 44), cx = s.Size / 2f + r * MathF.Cos(a);
-            float cy = s.Size / 2f + r * MathF.Sin(a);
-            for (int i = 0; i < 11; i++)
-                s.Leaf(cx + s.Any(-24, 24) * scale, cy + s.Any(-24, 24) * scale, s.Any(0, 6.28f), s.Any(14, 24), s.Any(0.62f, 1.25f));
+            float way = twig * MathF.Tau / Twigs + s.Any(-0.2f, 0.2f), reach = twig % 2 == 0 ? s.Any(90, 170) : s.Any(170, 236);
+            var (sin, cos) = MathF.SinCos(way);
+            for (int i = 0; i < LeavesOfTwig; i++)
+            {
+                float along = reach * MathF.Sqrt((i + 0.5f) / LeavesOfTwig), aside = s.Any(-22, 22);
+                s.Leaf(middle + (cos * along - sin * aside) * scale, middle + (sin * along + cos * aside) * scale,
+                    way + MathF.Sign(aside) * s.Any(0.4f, 1.2f), s.Any(17, 27), s.Any(0.62f, 1.25f));
+            }
         }
     }
 }
