@@ -32,7 +32,7 @@ public sealed partial class Form
         return Pipe([.. Enumerable.Range(0, 11).Select(i => Curve(a, middle, b, i / 10f))], _ => (float)radius, 6);
     }
 
-    private static Vector3 Curve(Vector3 from, Vector3 control, Vector3 to, float t) =>
+    internal static Vector3 Curve(Vector3 from, Vector3 control, Vector3 to, float t) =>
         (1 - t) * (1 - t) * from + 2 * t * (1 - t) * control + t * t * to;
 
     /// <summary>A finger, an arm or a leg through its joints, each with its radius: smoothly bent, and round at its end.</summary>
@@ -62,13 +62,9 @@ public sealed partial class Form
     }
 
     /// <summary>On a smooth curve through four places, between the second and the third.</summary>
-    private static Vector3 Through(Vector3 before, Vector3 from, Vector3 to, Vector3 after, float t)
-    {
-        Vector3 leaves = (to - before) / 2, arrives = (after - from) / 2;
-        float squared = t * t, cubed = squared * t;
-        return (2 * cubed - 3 * squared + 1) * from + (cubed - 2 * squared + t) * leaves + (3 * squared - 2 * cubed) * to
-            + (cubed - squared) * arrives;
-    }
+    internal static Vector3 Through(Vector3 before, Vector3 from, Vector3 to, Vector3 after, float t) =>
+        0.5f * (2 * from + (to - before) * t + (2 * before - 5 * from + 4 * to - after) * t * t
+            + (3 * from - before - 3 * to + after) * t * t * t);
 
     /// <summary>The radius may change along the path (0 to 1).</summary>
     internal Form Pipe(IReadOnlyList<Vector3> path, Func<float, float> radius, int sides)

@@ -44,6 +44,9 @@ public partial class KrCameraManager
     /// <summary>An action has ended, and the one that it announced has not come yet.</summary>
     internal bool AwaitsAction => waitForNextActionActive;
 
+    /// <summary>The film that has the camera now.</summary>
+    internal KrCameraBehaviour? Film => externCameraActionActive ? cameraUpdateAction?.Target as KrCameraBehaviour : null;
+
     /// <summary>Gives the camera back, or announces that another action will take it over.</summary>
     public void ResetCameraAction(bool waitForNextAction)
     {

@@ -34,8 +34,6 @@ public partial class KrCameraBehaviour : KrBehaviour
     /// <summary>Degrees.</summary>
     public float fov = 60;
 
-    private static KrCameraBehaviour? shown;
-
     private float timeCounter, timeCounterPreWait, timeCounterPostWait;
     private Action? callback;
 
@@ -50,14 +48,13 @@ public partial class KrCameraBehaviour : KrBehaviour
                 infoBoxTop ? KrUIVerticalAlignment.Top : KrUIVerticalAlignment.Bottom);
         else KrUIWindowController.CloseOverlayWindow(); // a mission's hint says nothing about the film
         callback = doneCallback;
-        shown = this;
         return true;
     }
 
     /// <summary>Whoever has seen enough goes on. False when no film runs.</summary>
     public static bool SkipFilm()
     {
-        if (shown is not { } film || !film) return false;
+        if (!KrCameraManager.Instance || KrCameraManager.Instance.Film is not { } film || !film) return false;
         film.StopCamera();
         return true;
     }
@@ -91,7 +88,6 @@ public partial class KrCameraBehaviour : KrBehaviour
         timeCounterPreWait = 0;
         timeCounterPostWait = 0;
         callback = null;
-        if (shown == this) shown = null;
     }
 
     /// <summary>Counts the time given, so that it also ends while the game is paused.</summary>

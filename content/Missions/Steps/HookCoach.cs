@@ -103,21 +103,15 @@ internal static class HookCoach
         Coaches.Swing(text, key, isDue) with { Control = InputElement.Thumbstick_Right, IsAim = true };
 
     /// <summary>A mobile crane's boom lies on its cab, and can't grow longer before it has been raised.</summary>
-    public static bool IsBoomLying => Array.Exists(Parts, static part => IsSection(part) && !((KrMovementComponent)part).canMoveComponent);
+    public static bool IsBoomLying => Sections.Any(static part => !part.canMoveComponent);
 
     /// <summary>The hook can go that way along the boom. Trolleys always can.</summary>
     /// <param name="missing">Above 0 for out, below for in.</param>
     private static bool Slides(float missing) =>
-        !Array.Exists(Parts, IsSection) || Array.Exists(Parts, missing > 0 ? CanExtend : CanRetract);
+        !Sections.Any() || Sections.Any(part => (missing > 0 ? part.state : 1 - part.state) < IS_OUT);
 
-    private static bool CanExtend(KrMachineComponent part) => IsSection(part) && ((KrMovementComponent)part).state < IS_OUT;
-
-    private static bool CanRetract(KrMachineComponent part) => IsSection(part) && ((KrMovementComponent)part).state > 1 - IS_OUT;
-
-    private static bool IsSection(KrMachineComponent part) =>
-        part is KrMovementComponent && part.Name.StartsWith("BoomSection", StringComparison.Ordinal);
-
-    private static KrMachineComponent[] Parts => KrMachineManager.CurrentMachine!.machineComponents;
+    private static IEnumerable<KrMovementComponent> Sections =>
+        TruckCraneCoach.Parts.Where(static part => part.Name.StartsWith("BoomSection", StringComparison.Ordinal));
 
     /// <summary>Above 0 when a place lies to the right of the way from the column to the boom's end.</summary>
     public static float SideOf(Vector3 column, Vector3 end, Vector3 place) => Vector3.Cross(end - column, place - column).Y;

@@ -224,7 +224,7 @@ internal static class TruckCraneCoach
         }
     }
 
-    private static IEnumerable<KrMovementComponent> Parts => KrMachineManager.CurrentMachine is var machine && machine
+    public static IEnumerable<KrMovementComponent> Parts => KrMachineManager.CurrentMachine is var machine && machine
         ? machine.machineComponents.OfType<KrMovementComponent>() : [];
 
     public static KrMovementComponent? Find(string name) => Parts.FirstOrDefault(part => part.Name == name);

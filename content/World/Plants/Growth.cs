@@ -6,7 +6,8 @@ namespace Kr.Content.World.Plants;
 /// </summary>
 internal sealed class Growth(Form f, int seed, float height, int cards, Habit habit)
 {
-    private const float GoldenTurn = 2.39996f;
+    /// <summary>Radians from one branch to the next, so that none grows right above another.</summary>
+    internal const float GoldenTurn = 2.39996f;
 
     /// <summary>From so many leaf cards on, a tree is seen from close by, has twigs, and its own bark.</summary>
     private const int Near = 501, HasBoughs = 100, HasTrunk = 20;
@@ -73,7 +74,7 @@ internal sealed class Growth(Form f, int seed, float height, int cards, Habit ha
         Vector3 tip = root with { Y = end - height * habit.Droop * Between(0.5f, 1) } + side * reach;
         Vector3 bend = Vector3.Lerp(root, tip, 0.5f) + Vector3.UnitY * (reach * habit.Arch + height * habit.Droop * 0.7f);
 
-        Vector3 On(float t) => (1 - t) * (1 - t) * root + 2 * t * (1 - t) * bend + t * t * tip;
+        Vector3 On(float t) => Form.Curve(root, bend, tip, t);
 
         float radius = height * habit.Stout * (0.55f - 0.35f * place);
         if (cards >= Near) f.Pipe([root, On(0.3f), On(0.65f), tip], t => radius * (1 - 0.85f * t), 5);

@@ -22,7 +22,7 @@ public static class Trees
             float t = MathF.Pow((i + 0.5f) / cards, 0.72f), y = h * (0.08f + 0.92f * t), wide = h * 0.17f * (1.1f - t) + 0.1f;
             float reach = h * 0.17f * MathF.Pow(1 - t, 0.85f) * (0.75f + 0.25f * MathF.Sin(t * 60)) * (0.45f + 0.55f * random.NextSingle());
             float size = Math.Max(0.35f, h * 0.13f * (1.15f - t)) * MathF.Sqrt(Math.Max(1, 300f / cards)) * 0.9f;
-            var (sin, cos) = MathF.SinCos(i * 2.39996f);
+            var (sin, cos) = MathF.SinCos(i * Growth.GoldenTurn);
             var side = new Vector3(cos, 0, sin);
             Leaves.Card(f, random, side * reach + new Vector3(0, y, 0), size, new(new(0, y - h * 0.06f, 0), new(wide, h * 0.5f, wide)),
                 side - Vector3.UnitY * 0.55f);

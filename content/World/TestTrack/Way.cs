@@ -13,7 +13,7 @@ public sealed class Way
         int count = through.Length, spans = isClosed ? count : count - 1;
         Vector3 P(int i) => isClosed ? through[(i % count + count) % count] : through[Math.Clamp(i, 0, count - 1)];
         for (int i = 0; i < spans; i++)
-            for (int s = 0; s < 64; s++) fine.Add(Curve(P(i - 1), P(i), P(i + 1), P(i + 2), s / 64f));
+            for (int s = 0; s < 64; s++) fine.Add(Form.Through(P(i - 1), P(i), P(i + 1), P(i + 2), s / 64f));
         fine.Add(P(spans));
         points = Even(fine, step);
         along = new Vector3[points.Length];
@@ -61,9 +61,6 @@ public sealed class Way
     }
 
     internal static Vector3 Right(Vector3 along) => Vector3.Normalize(Vector3.Cross(Vector3.UnitY, along));
-
-    private static Vector3 Curve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) =>
-        0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t * t * t);
 
     private static Vector3[] Even(List<Vector3> line, float step)
     {

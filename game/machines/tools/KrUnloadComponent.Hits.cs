@@ -39,7 +39,7 @@ public partial class KrUnloadComponent
         {
             soundData.soundVelocity = 1;
             lastUnloadTimer = Clock.Now;
-            wastedSince = double.MaxValue;
+            lastWasted = double.NegativeInfinity;
             if (particleFx) particleFx.DoGroundDust(fillStateProvider.ContainedMaterial);
             if (KrSoundManager.Instance) KrSoundManager.Instance.ReportPlayerAction();
         }
@@ -50,7 +50,8 @@ public partial class KrUnloadComponent
     private void TellCannot()
     {
         if (fillStateProvider is KrRoadPaveComponent || fillStateProvider!.FillState <= 0) return;
-        wastedSince = Math.Min(wastedSince, Clock.Now);
+        if (Clock.Now - lastWasted > Patience) wastedSince = Clock.Now; // another load, or something has come to lie since
+        lastWasted = Clock.Now;
         if (Clock.Now - wastedSince >= Patience) refusals.Tell(KrText.cantUnloadHere);
     }
 

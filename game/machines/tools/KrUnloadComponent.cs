@@ -42,7 +42,7 @@ public partial class KrUnloadComponent : KrMachineComponent
     /// <summary>Seconds for which a full bucket is seen to pour.</summary>
     private float estimatedUnloadDuration;
 
-    private double unloadFxStopTime, lastUnloadTimer, wastedSince = double.MaxValue;
+    private double unloadFxStopTime, lastUnloadTimer, wastedSince, lastWasted = double.NegativeInfinity;
     private Vector3 hitPosition;
     private float earthCapacityFactor = 1;
     private readonly Refusals refusals = new();
