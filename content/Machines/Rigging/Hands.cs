@@ -30,12 +30,12 @@ internal static class Hands
     }
 
     private static readonly Hold rim = new([(-0.006, 0.0325), (0.030, 0.014), (0.026, -0.014), (0.006, -0.028)],
-        [(-0.072, -0.018, 0.006), (-0.042, 0.030, 0.002), (-0.030, 0.060, -0.004), (-0.026, 0.084, -0.008)], Slant: 0.052);
+        [(-0.072, -0.018, 0.006), (-0.044, 0.028, 0.002), (-0.030, 0.054, -0.004), (-0.022, 0.076, -0.010)], Slant: 0.052);
 
     private static readonly Hold knob = new([(-0.004, 0.040), (0.038, 0.024), (0.042, -0.004), (0.034, -0.026)],
-        [(-0.070, 0.014, 0.010), (-0.044, 0.040, 0.010), (-0.018, 0.046, 0), (0.006, 0.042, -0.010)]);
+        [(-0.070, 0.014, 0.010), (-0.042, 0.040, 0.006), (-0.012, 0.047, -0.006), (0.014, 0.041, -0.016)]);
 
-    private static readonly double[] thumbRadii = [0.0150, 0.0150, 0.0130, 0.0114];
+    private static readonly double[] thumbRadii = [0.0150, 0.0140, 0.0118, 0.0102];
 
     public static Vector3 WristAtRim => rim.Wrist;
 
@@ -63,7 +63,8 @@ internal static class Hands
         glove.Add(GloveLeather, Smooth, ((root.X + 0.014, root.Y - 0.009, root.Z - 0.005), 0.014), ((-0.038, -0.026, 0.018), 0.014));
         foreach (var (height, ahead, radius) in fingers)
             glove.Add(GloveLeather, Crease, Array.ConvertAll(hold.Finger, joint => ((joint.X + ahead, height, joint.Y), radius)));
-        return glove.Add(GloveLeather, ThumbWeb, [.. hold.Thumb.Zip(thumbRadii)]);
+        (Point, double)[] thumb = [.. hold.Thumb.Zip(thumbRadii)];
+        return glove.Add(GloveBack, ThumbWeb, thumb[..2]).Add(GloveLeather, ThumbWeb, thumb[1..]);
     }
 
     /// <summary>Ribs round the wrist. They close the sleeve however the hand is bent.</summary>
