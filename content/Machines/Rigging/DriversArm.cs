@@ -38,7 +38,7 @@ internal sealed class DriversArm : Component, ILateFrameHook
         sleeve.SetLocalPose(elbow, Turn.Look(to - elbow));
     }
 
-    /// <summary>Whoever can't reach that far leans forward. Whoever has his levers close sits back, and doesn't see his shoulders.</summary>
+    /// <summary>Whoever can't reach that far leans forward. Whoever has his levers close sits back, his shoulders out of sight.</summary>
     private Vector3 ShoulderNear(Vector3 place)
     {
         const float Reach = (Hands.UpperArm + Hands.Forearm) * 0.985f, Close = 0.43f;
