@@ -15,7 +15,7 @@ public sealed class Saplings : CargoFamily
     private const double RootBall = 0.5;
 
     /// <summary>Trees stand close together there.</summary>
-    private static readonly Habit fromNursery = Habit.StreetLime with { Leaf = LeafWillow, Breadth = 0.36f };
+    private static readonly Habit fromNursery = Habit.Lime with { Leaf = LeafWillow, Stem = 0.38f, Breadth = 0.36f };
 
     public override Good[] Kinds { get; } = [new("Tree_Cargo", 1.1, 2.4, 1.1, Tree) { Price = 1000, Tonnes = 0.35f }];
 

@@ -12,6 +12,9 @@ internal sealed class Growth(Form f, int seed, float height, int cards, Habit ha
     /// <summary>From so many leaf cards on, a tree is seen from close by, has twigs, and its own bark.</summary>
     private const int Near = 501, HasBoughs = 100, HasTrunk = 20;
 
+    /// <summary>Steps by which leaves at the top of a crown are lighter than those in its middle.</summary>
+    private const float LighterAbove = 8;
+
     private readonly record struct Clump(Vector3 At, float Radius, int Tone);
 
     private readonly Random random = new(seed);
@@ -25,7 +28,7 @@ internal sealed class Growth(Form f, int seed, float height, int cards, Habit ha
         f.Use(cards >= Near ? habit.Bark : habit.Bark.On(SurfaceKind.Leaf));
         Trunk();
         for (int i = 0; i < habit.Boughs; i++) Bough(i);
-        clumps.Add(new(trunk[^1] + Vector3.UnitY * height * 0.04f, RadiusOfClump, 6));
+        clumps.Add(new(trunk[^1] + Vector3.UnitY * height * 0.04f, RadiusOfClump, 1));
         Foliage();
     }
 
@@ -81,9 +84,9 @@ internal sealed class Growth(Form f, int seed, float height, int cards, Habit ha
         else if (cards >= HasBoughs && number % 2 == 0) f.Pipe([root, On(0.7f)], t => radius * (1 - 0.6f * t), 3);
 
         var across = new Vector3(-sin, 0, cos);
-        int tone = random.Next(-7, 8);
+        int tone = random.Next(-2, 3);
         float size = RadiusOfClump;
-        clumps.Add(new(tip, size, tone + 3));
+        clumps.Add(new(tip, size, tone + 1));
         int more = Math.Clamp((int)(reach / size * 1.2f), 1, 4);
         for (int i = 0; i < more; i++)
         {
@@ -91,7 +94,7 @@ internal sealed class Growth(Form f, int seed, float height, int cards, Habit ha
             float aside = reach * Between(0.16f, 0.4f) * (i % 2 * 2 - 1) * t;
             Vector3 at = On(t) + across * aside + Vector3.UnitY * Between(-0.1f, 0.5f) * size;
             if (cards >= Near) f.Pipe([On(t * 0.75f), at], u => radius * 0.4f * (1 - 0.7f * u), 3);
-            clumps.Add(new(at, size * Between(0.7f, 1), tone - 3));
+            clumps.Add(new(at, size * Between(0.7f, 1), tone - 1));
         }
     }
 
@@ -114,8 +117,8 @@ internal sealed class Growth(Form f, int seed, float height, int cards, Habit ha
             Clump clump = clumps[cards < clumps.Count ? i * clumps.Count / cards : i % clumps.Count];
             Vector3 off = Leaves.Ball(dice) * clump.Radius;
             Vector3 at = whole.Middle + (clump.At + off with { Y = off.Y * habit.Flat } - whole.Middle) * within;
-            float light = (at.Y - whole.Middle.Y) / whole.Half.Y + off.Y / clump.Radius;
-            f.Use(habit.Leaf.Lighter(clump.Tone + (int)(6 * light)));
+            float up = (at.Y - whole.Middle.Y) / whole.Half.Y;   // from -1 to 1
+            f.Use(habit.Leaf.Lighter(clump.Tone + (int)(LighterAbove * up)));
             Leaves.Card(f, dice, at, size * (0.75f + 0.5f * dice.NextSingle()), whole, off / clump.Radius);
         }
     }

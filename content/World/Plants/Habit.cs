@@ -7,11 +7,12 @@ public sealed record Habit(Finish Leaf, Finish Bark)
 {
     public static readonly Habit
         Lime = new(LeafLime, GreyBark) { Stem = 0.24f, Breadth = 0.6f, Widest = 0.3f, Boughs = 18, Arch = 0.2f },
-        StreetLime = Lime with { Stem = 0.38f, Breadth = 0.54f },
+        // In avenues trees are cut so that shops and signs are seen below their crowns.
+        StreetLime = Lime with { Stem = 0.52f, Breadth = 0.34f, Widest = 0.4f },
         Hornbeam = Lime with { Stem = 0.3f, Breadth = 0.32f, Rise = 1.5f, Stout = 0.015f },
         Plane = new(LeafPlane, PlaneBark)
         {
-            Stem = 0.4f, Breadth = 0.7f, Widest = 0.5f, Boughs = 14, Rise = 0.9f, Unruly = 0.45f, Stout = 0.022f,
+            Stem = 0.52f, Breadth = 0.36f, Widest = 0.5f, Boughs = 14, Rise = 0.9f, Unruly = 0.3f, Stout = 0.018f,
         },
         Oak = new(LeafOak, Paints.Bark) { Stem = 0.22f, Breadth = 1, Widest = 0.45f, Boughs = 14, Unruly = 0.45f, Stout = 0.03f },
         Beech = new(LeafBeech, GreyBark) { Stem = 0.2f, Breadth = 0.78f },

@@ -56,8 +56,8 @@ public static class Stock
     static Stock()
     {
         Tree("Lime", 9, 3, 950, 110, Habit.Lime);
-        Tree("StreetLime", 9, 11, 900, 110, Habit.StreetLime);
-        Tree("Plane", 10, 5, 1000, 110, Habit.Plane);
+        Tree("StreetLime", 10, 11, 900, 110, Habit.StreetLime);
+        Tree("Plane", 10.5, 5, 1000, 110, Habit.Plane);
         Tree("Oak", 10.5, 7, 1000, 120, Habit.Oak);
         Tree("Beech", 12.5, 21, 500, 48, Habit.Beech);
         Tree("Ash", 14, 22, 500, 48, Habit.Ash);
@@ -155,6 +155,7 @@ public static class Stock
         Add("SafetyBoard", Role.Furniture, YardThings.SafetyBoard);
         foreach (var (name, length) in new[] { ("LongBed", 17), ("Bed", 11), ("ShortBed", 8) })
             Add(name, Role.Furniture, f => YardBeds.Bed(f, length));
+        Add("FlowerBed", Role.Furniture, YardBeds.FlowerBed);
         Add("LongGoods", Role.Furniture, YardStores.LongGoods);
         Add("Formwork", Role.Furniture, YardStores.Formwork);
         Add("SheetPiles", Role.Furniture, YardStores.SheetPiles);

@@ -21,6 +21,8 @@ float low = 1.0;
 float low = 0.0;
 #endif
 
+float thin = 0.0;   // metres towards the sun within which nothing throws a shadow on this spot
+
 vec3 painted(vec3 p) {
   if (uLightMapAt[0][3] < 0.5 || low <= 0.0) return vec3(0.0);
   vec2 tile = p.xz / 150.0, cell = floor(tile) - vec2(uLightMapAt[2][3], uLightMapAt[3][3]) + 1.0;
@@ -248,14 +250,15 @@ vec3 lit(Surface s, vec3 p, vec3 n) {
 
   float nl = dot(n, uSunDir.xyz), sun = max(nl, 0.0) + s.through * max(-nl * 0.7 + 0.25, 0.0);
   if (sun > 0.0) {
-    vec3 light = uSunLight.rgb * mix(1.0, s.above, 0.35) * (s.shadowed > 0.0 ? sunShadow(p, n, beyond) : 1.0), h = normalize(uSunDir.xyz + v);
+    float shown = s.shadowed > 0.0 ? sunShadow(p + uSunDir.xyz * thin, n, beyond) : 1.0;
+    vec3 light = uSunLight.rgb * mix(1.0, s.above, 0.35) * shown, h = normalize(uSunDir.xyz + v);
     float edge = pow(1.0 - max(dot(h, v), 0.0), 5.0), spot = min((power + 8.0) / 25.13, 9.0) * 0.6 * pow(max(dot(n, h), 0.0), power);
     sum += light * (s.albedo / 3.14159 * sun + (f0 + (1.0 - f0) * edge) * spot * max(nl, 0.0));
   }
   float sky = s.open * foot * s.above;
   sum += s.albedo / 3.14159 * ambient(n) * sky;
 
-#if DETAIL > 0
+#if DETAIL > 0 && !defined LEAF
   vec3 r = reflect(-v, n);
   vec3 seen = mirrored(p, r, s.rough);
 #else
@@ -263,8 +266,12 @@ vec3 lit(Surface s, vec3 p, vec3 n) {
 #endif
   float fres = pow(1.0 - nv, 5.0) * (1.0 - s.rough) * (1.0 - s.rough);
   sum += seen * (f0 * (1.0 - 0.6 * s.rough) + (1.0 - f0) * fres) * sky * sky;
-  float glow = map.g * low * uDay.z * smoothstep(uPaintedLamps.w * 0.8, uPaintedLamps.w, distance(p, uEye.xyz));
-  sum += s.albedo / 3.14159 * uPaintedLamps.rgb * glow;
+#ifdef LEAF
+  const float away = 1.0;   // lamps light the street, and only the street lights the crowns above it
+#else
+  float away = smoothstep(uPaintedLamps.w * 0.8, uPaintedLamps.w, distance(p, uEye.xyz));
+#endif
+  sum += s.albedo / 3.14159 * uPaintedLamps.rgb * map.g * low * uDay.z * away;
   if (uFarLand.z > 0.0) sum += s.albedo * CAB_LIGHT * uFarLand.z * (1.0 - smoothstep(1.2, 2.2, distance(p, uEye.xyz)));
   return uCount.x > 0.0 ? sum + lampLight(s, p, n, v, f0, power) : sum;
 }

@@ -5,8 +5,8 @@ namespace Content.Tests;
 
 public sealed class TreeTests
 {
-    /// <summary>Metres below which nobody walks with a hat, or drives a van, without meeting twigs.</summary>
-    private const float Headroom = 2.5f;
+    /// <summary>Metres below which a driver sees shops and their signs; width of a crown that still shows the houses beside it.</summary>
+    private const float ClearView = 4, Widest = 5.5f;
 
     public static TheoryData<string> BroadTrees =>
     [
@@ -28,10 +28,11 @@ public sealed class TreeTests
     [Theory]
     [InlineData("StreetLime")]
     [InlineData("Plane")]
-    public void Below_the_trees_of_an_avenue_people_walk_upright(string name)
+    public void Below_the_narrow_crowns_of_an_avenue_one_sees_the_shops(string name)
     {
         Mesh tree = Stock.Get(name).Look.Near;
         float lowest = tree.Vertices.Where((_, i) => tree.Surfaces[i].Kind == SurfaceKind.Leaf).Min(static leaf => leaf.Y);
-        Assert.InRange(lowest, Headroom, tree.Bounds.Max.Y / 2);
+        Assert.InRange(lowest, ClearView, tree.Bounds.Max.Y / 2);
+        Assert.InRange(MathF.Max(tree.Bounds.Size.X, tree.Bounds.Size.Z), 3, Widest);
     }
 }

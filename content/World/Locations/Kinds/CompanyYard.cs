@@ -30,8 +30,8 @@ public abstract class CompanyYard : Place
     /// <summary>Each has to do at both ends of his way: at a bench, between stacks, at an open manhole beside his van.</summary>
     public override Errand[] Errands =>
     [
-        new(38.9f, 36.6f, 38.9f, 39.2f, 25), new(-6.8f, 50.8f, -4.9f, 49.2f), new(-24.1f, 17.3f, -24.1f, 18.4f, 30),
-        new(-23.1f, 18.4f, -23.1f, 17.3f, 40), new(-3.4f, 49, -4.3f, 49, 20), new(11.7f, 58.3f, 12.6f, 58.9f, 15),
+        new(-6.8f, 50.8f, -4.9f, 49.2f), new(-3.4f, 49, -4.3f, 49, 20), new(-24.1f, 17.3f, -24.1f, 18.4f, 30),
+        new(-23.1f, 18.4f, -23.1f, 17.3f, 40), new(-1.9f, 58.4f, 1.3f, 58.2f, 20), new(1.3f, 59.8f, -1.9f, 59.6f, 14),
     ];
 
     /// <summary>The company's name beside the gate; the racks beside the workshop, open to the court.</summary>
@@ -53,6 +53,7 @@ public abstract class CompanyYard : Place
         DressBeds(d);
         DressBays(d);
         DressEdges(d);
+        DressBench(d);
         DressStores(d);
         DressGate(d);
         DressVisitors(d);
@@ -84,6 +85,9 @@ public abstract class CompanyYard : Place
         .Put("Tyres", -46.5f, 20, 90).Put("Drums", -47, 25, 90).Put("Pallets", -47, 29, 90).Put("Skip", -47, 45, 90)
         .Put("Buckets", 38.5f, 49, 90).Put("Workbench", 38.8f, 42, 90).Put("Pallets", 10, 59).Put("Drums", 14.5f, 59)
         .Row(["Cone"], 4, (-4.3f, 51.2f), (0, 1.6f));
+
+    /// <summary>A bench before the shelter and what is prepared there: machines take and bring goods on its other side.</summary>
+    private static void DressBench(Dresser d) => d.Put("Workbench", -2.8f, 59, 90).Put("Bricks", 2.3f, 58.2f).Put("Sacks", 2.3f, 59.8f);
 
     /// <summary>Stacks at the edges, and behind the racks of tools where there is no building site.</summary>
     private void DressStores(Dresser d)

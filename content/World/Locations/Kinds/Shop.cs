@@ -15,7 +15,7 @@ public abstract class Shop : Place
     {
         d.Stands(-22.25f, 2).Stands(22.25f, 2).Put(Firm, 0, Depth).MarkWay(21).Drain(0, 21, 66);
         foreach (float side in new[] { -BesideGate, BesideGate })
-            d.Put("ShortBed", side, 15.2f, 90).Row(["Hornbeam"], 2, (side, 14.7f), (0, 3)).Put("PathLamp", side, 12.2f);
+            d.Put("FlowerBed", side, 15.2f, 90).Put("PathLamp", side, 12.2f);
         // Before the gate only what lies flat, and boards that one can knock over.
         d.Crossing(-7.2f, 23.2f, 15).Row(["Painted VISITORS"], 2, (-17.25f, 16.5f), (34.5f, 0))
             .Row(["OfferBoard"], 2, (-BesideGate, 20), (2 * BesideGate, 0)).Put("Gully", -6.6f, 12).Put("Gully", 6.9f, 6)
