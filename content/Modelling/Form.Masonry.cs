@@ -132,7 +132,8 @@ public sealed partial class Form
     }
 
     /// <summary>
-    /// A smooth skin over ribs that all have the same number of points; `paint` is asked for each patch by rib and point.
+    /// A smooth skin over ribs that all have the same number of points; `paint` is asked for each patch by rib and point. Two ribs or two
+    /// points in the same place make an edge there.
     /// </summary>
     public Form Loft(Point[][] ribs, Func<int, int, Finish> paint)
     {
@@ -141,9 +142,11 @@ public sealed partial class Form
         int Vertex(int i, int j) =>
             Add(P(i, j), Vector3.Cross(Way(P(i - 1, j), P(i, j)) + Way(P(i, j), P(i + 1, j)),
                 Way(P(i, j - 1), P(i, j)) + Way(P(i, j), P(i, j + 1))));
+        bool IsEdge(int i, int j) => P(i, j) == P(i + 1, j) && P(i, j + 1) == P(i + 1, j + 1)
+            || P(i, j) == P(i, j + 1) && P(i + 1, j) == P(i + 1, j + 1);
         for (int i = 0; i < ribs.Length - 1; i++)
             for (int j = 0; j < ribs[0].Length - 1; j++)
-                Use(paint(i, j)).Quad(Vertex(i, j), Vertex(i + 1, j), Vertex(i + 1, j + 1), Vertex(i, j + 1));
+                if (!IsEdge(i, j)) Use(paint(i, j)).Quad(Vertex(i, j), Vertex(i + 1, j), Vertex(i + 1, j + 1), Vertex(i, j + 1));
         return this;
     }
 }

@@ -1,0 +1,191 @@
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World.Traffic;
+
+/// <summary>
+/// The skin of an everyday car, its right half. Ribs run from the sill over shoulder, window and roof to the car's middle; towards both
+/// ends they fan out, so that nose and tail are round from above, too.
+/// </summary>
+internal sealed class CarShell
+{
+    /// <summary>The points of a rib. Below a window Foot and Pane lie in one place: there the skin has an edge.</summary>
+    public const int Lip = 0, Sill = 1, Bumper = 2, Flank = 3, Shoulder = 4, Belt = 5, Foot = 6, Pane = 7, Eave = 8, Rail = 9, Crown = 10,
+        Middle = 11;
+
+    /// <summary>What is seen of a rib from afar.</summary>
+    private static readonly int[] farPoints = [Lip, Sill, Shoulder, Pane, Eave, Rail, Middle], allPoints = [.. Enumerable.Range(0, Middle + 1)];
+
+    /// <summary>How far the skin draws in at each point up to the window's foot: on the flanks, at the ends, and where a wheel is.</summary>
+    private static readonly double[]
+        drawnIn = [0.05, 0.012, 0, 0.018, 0.002, 0.05, 0.075], drawnInAtEnds = [0.09, 0.03, 0, 0.035, 0.05, 0.085, 0.1],
+        flared = [0.03, 0.022, 0.008, 0.008, 0, 0, 0];
+
+    /// <summary>Ribs of the nose: how far their two ends lie behind its tip, and the share of the car's width that they reach.</summary>
+    private static readonly (double Middle, double Back, double Width)[] fan =
+        [(0.12, 0, 0), (0.12, 0.012, 0.42), (0.125, 0.045, 0.72), (0.14, 0.1, 0.89), (0.18, 0.19, 0.965), (0.34, 0.34, 1)];
+
+    /// <summary>Shares of a wheel arch's radius at which ribs stand.</summary>
+    private static readonly double[] archRibs = [-1, -0.92, -0.7, -0.38, 0, 0.38, 0.7, 0.92, 1];
+
+    /// <summary>The black strip before a windscreen, from which the wipers rise.</summary>
+    private const double Cowl = 0.05;
+
+    private readonly Car car;
+    private readonly bool coarse;
+    private readonly Rib[] ribs;
+
+    /// <param name="Middle">Where it meets the car's middle.</param>
+    private readonly record struct Rib(double Middle, double X, double Z, Point[] Points);
+
+    public CarShell(Car car, bool coarse)
+    {
+        this.car = car;
+        this.coarse = coarse;
+        Rib[] feet = [.. Feet()];
+        ribs = new Rib[feet.Length];
+        for (int i = 0; i < feet.Length; i++)
+        {
+            Rib before = feet[Math.Max(i - 1, 0)], after = feet[Math.Min(i + 1, feet.Length - 1)];
+            ribs[i] = feet[i] with { Points = PointsOf(feet[i], Outwards(after.X - before.X, after.Z - before.Z)) };
+        }
+    }
+
+    /// <summary>The rib so many steps from the tip of the nose.</summary>
+    public double FromNose(double steps) => ribs.Length - 1 - steps;
+
+    /// <summary>The number of the rib that would stand at a place between the ends, with its fraction.</summary>
+    public double RibAt(double x)
+    {
+        int after = Math.Max(1, Array.FindIndex(ribs, rib => rib.Middle > x));
+        return after - 1 + (x - ribs[after - 1].Middle) / (ribs[after].Middle - ribs[after - 1].Middle);
+    }
+
+    /// <summary>A place on the skin by the numbers of rib and point, both with fractions.</summary>
+    public Point At(double rib, double point, double lift = 0)
+    {
+        int i = Math.Min((int)rib, ribs.Length - 2), j = Math.Min((int)point, Middle - 1);
+        float along = (float)(rib - i), up = (float)(point - j);
+        Vector3 a = Form.V(ribs[i].Points[j]), b = Form.V(ribs[i + 1].Points[j]);
+        Vector3 c = Form.V(ribs[i].Points[j + 1]), d = Form.V(ribs[i + 1].Points[j + 1]);
+        Vector3 low = Vector3.Lerp(a, b, along), high = Vector3.Lerp(c, d, along);
+        Vector3 outwards = Vector3.Cross(Vector3.Lerp(b - a, d - c, up), high - low);
+        Vector3 place = Vector3.Lerp(low, high, up) + Vector3.Normalize(outwards) * (float)lift;
+        return (place.X, place.Y, place.Z);
+    }
+
+    public void Draw(Form f, Finish paint)
+    {
+        int[] points = coarse ? farPoints : allPoints;
+        f.Loft([.. ribs.Select(rib => Array.ConvertAll(points, point => rib.Points[point]))], (i, j) => FinishOf(i, points[j], paint));
+    }
+
+    /// <summary>Lays a piece of something else close on the skin: lamps, gaps between panels.</summary>
+    public void Inlay(Form f, double fromRib, double toRib, double fromPoint, double toPoint, double lift)
+    {
+        double[] along = Steps(fromRib, toRib);
+        f.Skin([.. Steps(fromPoint, toPoint).Reverse().Select(point => Array.ConvertAll(along, rib => At(rib, point, lift)))]);
+    }
+
+    /// <summary>Bends where the skin does.</summary>
+    private static double[] Steps(double from, double to)
+    {
+        int first = (int)Math.Floor(from) + 1, last = (int)Math.Ceiling(to) - 1;
+        return [from, .. Enumerable.Range(first, Math.Max(0, last - first + 1)).Select(static i => (double)i), to];
+    }
+
+    private static Flat Outwards(double x, double z)
+    {
+        double length = Math.Sqrt(x * x + z * z);
+        return (-z / length, x / length);
+    }
+
+    private IEnumerable<Rib> Feet()
+    {
+        double half = car.Width / 2;
+        foreach (var (middle, back, width) in fan) yield return new(car.Tail + middle, car.Tail + back, width * half, []);
+        foreach (double x in BetweenTheEnds()) yield return new(x, x, half, []);
+        foreach (var (middle, back, width) in fan.Reverse()) yield return new(car.Nose - middle, car.Nose - back, width * half, []);
+    }
+
+    private double[] BetweenTheEnds()
+    {
+        double tail = car.Tail + fan[^1].Middle, nose = car.Nose - fan[^1].Middle;
+        IEnumerable<double> arches = coarse ? [] : archRibs.SelectMany(t => new[] { t * car.Arch - car.Axle, t * car.Arch + car.Axle });
+        double[] screens = [car.Rear.X, car.Rear.Y, car.Screen.X, (car.Screen.X + car.Screen.Y) / 2, car.Screen.Y, car.Screen.Y + Cowl];
+        double[] edges = [car.Rear.X, car.Screen.Y]; // twice in one place: there the skin has an edge
+        return [.. arches.Concat(screens).Concat(car.Posts).DistinctBy(static x => Math.Round(x, 3)).Concat(edges)
+            .Where(x => x > tail + 0.005 && x < nose - 0.005).Order()];
+    }
+
+    private bool IsAtWheel(double x) => Math.Abs(Math.Abs(x) - car.Axle) < car.Arch - 1e-4;
+
+    private double LowestAt(double x)
+    {
+        const double Raised = 0.05, Behind = 0.1; // bumpers end higher than sills
+        double off = Math.Abs(x) - car.Axle;
+        if (!coarse && IsAtWheel(x)) return car.Wheel + Math.Sqrt(car.Arch * car.Arch - off * off);
+        return car.Wheel * 0.62 + (off > car.Arch + Behind ? Raised : 0);
+    }
+
+    private Point[] PointsOf(Rib foot, Flat outwards)
+    {
+        double low = LowestAt(foot.X), waist = car.WaistAt(foot.Middle), room = waist - low, ends = outwards.X * outwards.X;
+        double rise = car.TopAt(foot.Middle) - waist, house = HouseShare(rise), flare = !coarse && IsAtWheel(foot.X) ? 1 : 0;
+        double[] heights =
+        [
+            low, low + Math.Min(0.045, 0.2 * room), low + 0.4 * room, Math.Max(waist - 0.15, low + 0.6 * room),
+            Math.Max(waist - 0.05, low + 0.8 * room), waist, waist + 0.018 * house,
+        ];
+        var points = new Point[Middle + 1];
+        for (int i = 0; i <= Foot; i++)
+        {
+            double inwards = (double.Lerp(drawnIn[i], drawnInAtEnds[i], ends) - flare * flared[i]) * (i >= Belt ? car.Ledge : 1);
+            points[i] = (foot.X - outwards.X * inwards, heights[i], foot.Z - outwards.Y * inwards);
+        }
+        Flat[] above = Above(rise, house);
+        for (int i = 0; i < above.Length; i++)
+            points[Pane + i] = (double.Lerp(foot.Middle, points[Foot].X, above[i].X), waist + above[i].Y, points[Foot].Z * above[i].X);
+        return points;
+    }
+
+    /// <summary>Between a bonnet, which is nearly flat, and a roof on windows.</summary>
+    private static double HouseShare(double rise)
+    {
+        const double Bonnet = 0.08, House = 0.25;
+        return Math.Clamp((rise - Bonnet) / (House - Bonnet), 0, 1);
+    }
+
+    /// <summary>What lies over the window's foot: the share of the way out from the car's middle, and the height above the waist.</summary>
+    private Flat[] Above(double rise, double house)
+    {
+        const double Pillar = 0.08, Bulge = 2.6;
+        double half = car.Width / 2 - drawnIn[Foot] * car.Ledge, pane = Math.Clamp(rise - 0.075, 0, 0.68);
+        double eave = 1 - car.Lean * pane / half;
+        Flat[] roof = [(1, 0.018), (eave, pane), (eave - Pillar / half, rise - 0.03), (eave * 0.5, rise - 0.007), (0, rise)];
+        double[] bonnet = [0.97, 0.92, 0.8, 0.45, 0];
+        return [.. bonnet.Select((out_, i) =>
+            (double.Lerp(out_, roof[i].X, house), double.Lerp(rise * (1 - Math.Pow(out_, Bulge)), roof[i].Y, house)))];
+    }
+
+    /// <summary>Of the patch between a rib and the next, and between a point and the one above it.</summary>
+    private Finish FinishOf(int rib, int point, Finish paint)
+    {
+        const int LampFrom = 2, LampTo = 3;
+        double x = (ribs[rib].Middle + ribs[rib + 1].Middle) / 2;
+        int toTail = rib, toNose = ribs.Length - 2 - rib, toEnd = Math.Min(toTail, toNose);
+        bool isLamp = !coarse && toEnd is LampFrom or LampTo, isFront = !coarse && toNose < LampFrom;
+        return point switch
+        {
+            Lip => IsAtWheel(x) && !car.IsRugged ? paint : Plastic,
+            Sill => isFront || car.IsRugged && toEnd < fan.Length - 1 ? Plastic : paint,
+            Flank or Shoulder when isLamp => CarGlass,
+            Flank when isFront => Plastic,
+            Belt when car.HasWindows(x) => Plastic,
+            Pane when car.IsSideWindow(x) || car.IsVan && toTail < LampFrom => CarGlass,
+            Pane when car.HasWindows(x) => Plastic,
+            Rail or Crown when car.IsScreen(x) => CarGlass,
+            Rail or Crown when x > car.Screen.Y && x < car.Screen.Y + Cowl => Plastic,
+            _ => paint,
+        };
+    }
+}

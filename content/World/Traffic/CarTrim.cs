@@ -1,0 +1,107 @@
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World.Traffic;
+
+/// <summary>What sits on a car's skin: lamps, gaps between the panels, handles, mirrors and number plates.</summary>
+internal sealed class CarTrim(Form f, Car car, CarShell shell, Finish paint)
+{
+    /// <summary>The number of steps by which handles are darker than the paint; the game tells them from it by this.</summary>
+    private const int HandleShade = -25;
+
+    private const double Gap = 0.007, Close = 0.002;
+
+    /// <summary>Draws what is the same on both sides; `side` is 1 for the right.</summary>
+    public void DrawSide(int side)
+    {
+        HeadLamp(side);
+        TailLamp();
+        if (f.Coarse) return;
+        Gaps();
+        Handles();
+        Mirror();
+        if (car.IsVan) LargeSide();
+        f.Use(Chrome);
+        foreach (double bar in new[] { 0.3, 0.65 })
+            shell.Inlay(f, shell.FromNose(1.9), shell.FromNose(0), CarShell.Flank + bar, CarShell.Flank + bar + 0.1, 0.004);
+    }
+
+    public void DrawPlates()
+    {
+        const double Low = 0.43, High = 0.54, Half = 0.26, Letter = 0.07;
+        f.Use(FrameWhite).Block((car.Nose - 0.04, Low, -Half), (car.Nose + 0.006, High, Half))
+            .Block((car.Tail - 0.006, Low, -Half), (car.Tail + 0.04, High, Half));
+        f.Use(Rubber);
+        foreach (var (x, yaw) in new[] { (car.Nose + 0.008, 90), (car.Tail - 0.008, -90) })
+            f.At((x, (Low + High - Letter) / 2, 0), () => f.Letters(car.Plate, Letter, slant: 0, centred: true), yaw: yaw);
+    }
+
+    /// <summary>A lens in its reflector, and the indicator round the corner.</summary>
+    private void HeadLamp(int side)
+    {
+        const double Low = CarShell.Flank + 0.3, High = CarShell.Shoulder + 0.6;
+        if (f.Coarse)
+        {
+            Lens(LampKind.Head, shell.FromNose(3), shell.FromNose(2.1), Low, High, 0.03);
+            return;
+        }
+        shell.Inlay(f.Use(Chrome), shell.FromNose(3.55), shell.FromNose(2.12), Low - 0.12, High + 0.12, 0.003);
+        Lens(LampKind.Head, shell.FromNose(2.95), shell.FromNose(2.3), Low + 0.1, High - 0.1, 0.007);
+        Lens(side > 0 ? LampKind.IndicatorRight : LampKind.IndicatorLeft, shell.FromNose(3.5), shell.FromNose(3.1), Low, High, 0.007);
+    }
+
+    private void TailLamp()
+    {
+        const double From = 2.08, To = 3.9, Split = CarShell.Shoulder - 0.1;
+        double lift = f.Coarse ? 0.03 : 0.005;
+        Lens(LampKind.Tail, From, To, Split + 0.05, CarShell.Belt - 0.1, lift);
+        if (!f.Coarse) Lens(LampKind.Brake, From, To, CarShell.Flank + 0.1, Split - 0.05, lift);
+    }
+
+    /// <summary>Lamps shine along their frame's x axis: at the tail it looks back.</summary>
+    private void Lens(LampKind kind, double fromRib, double toRib, double low, double high, double lift)
+    {
+        Point at = shell.At((fromRib + toRib) / 2, (low + high) / 2, lift);
+        if (at.X > 0) f.Lit(kind, at, _ => shell.Inlay(f, fromRib, toRib, low, high, lift));
+        else f.At(default, () => f.Lit(kind, (-at.X, at.Y, -at.Z),
+            _ => f.At(default, () => shell.Inlay(f, fromRib, toRib, low, high, lift), yaw: 180)), yaw: 180);
+    }
+
+    private void Gaps()
+    {
+        f.Use(Rubber);
+        foreach (double x in car.Doors)
+            shell.Inlay(f, shell.RibAt(x - Gap / 2), shell.RibAt(x + Gap / 2), CarShell.Sill + 0.2, CarShell.Belt, Close);
+        shell.Inlay(f, shell.RibAt(car.Screen.Y + 0.06), shell.FromNose(2), CarShell.Foot + 0.3, CarShell.Foot + 0.6, Close); // the bonnet's
+    }
+
+    private void Handles()
+    {
+        const double Long = 0.16, High = 0.026, Proud = 0.022, FromEdge = 0.05;
+        foreach (double x in car.Doors.Skip(1))
+        {
+            Point at = shell.At(shell.RibAt(x + FromEdge), CarShell.Flank + 0.2);
+            f.Use(paint.Lighter(HandleShade)).Ledge(at.X, at.Y, at.X + Long, at.Y + High, at.Z + Proud, at.Z - Proud);
+        }
+    }
+
+    private void Mirror()
+    {
+        double x = car.Posts[^1] - 0.2, low = car.WaistAt(x) + 0.02, high = low + 0.13, z = car.Width / 2;
+        f.Use(paint).Box((x, low, z - 0.05), (x + 0.1, high, z + 0.14), 0.03);
+        f.Use(Plastic).Block((x + 0.02, low - 0.03, z - 0.1), (x + 0.08, low + 0.02, z - 0.02));
+        f.Use(MirrorGlass).Pane((x - 0.002, low + 0.02, z - 0.03), (x - 0.002, low + 0.02, z + 0.12), (x - 0.002, high - 0.02, z + 0.12),
+            (x - 0.002, high - 0.02, z - 0.03));
+    }
+
+    /// <summary>Large plain sides need their pressed panels, rails and doors.</summary>
+    private void LargeSide()
+    {
+        const double Panel = 1.2, Apart = 0.1, Recess = 0.004;
+        double tail = car.Tail + 0.4, doors = car.Posts[0] - 0.1, side = car.Width / 2;
+        f.Use(paint.Lighter(HandleShade));
+        for (double x = tail; x + Panel < doors; x += Panel + Apart)
+            shell.Inlay(f, shell.RibAt(x), shell.RibAt(x + Panel), CarShell.Pane + 0.14, CarShell.Pane + 0.88, Recess);
+        f.Use(Plastic).Ledge(car.Arch - car.Axle + 0.06, 0.56, car.Axle - car.Arch - 0.06, 0.66, side + 0.015, side - 0.03);
+        shell.Inlay(f.Use(Rubber), 0, 0.03, CarShell.Bumper, CarShell.Eave, Close); // between the doors at the back
+    }
+}
