@@ -3,19 +3,20 @@ using static Kr.Content.Modelling.Paints;
 namespace Kr.Content.World.Traffic;
 
 /// <summary>
-/// The skin of an everyday car, its right half. Ribs run from the sill over shoulder, window and roof to the car's middle; towards both
+/// The skin of an everyday car. Ribs run from the sill over shoulder, window and roof to the car's middle; towards both
 /// ends they fan out, so that nose and tail are round from above, too.
 /// </summary>
 internal sealed class CarShell
 {
     /// <summary>The points of a rib. Below a window Foot and Pane lie in one place: there the skin has an edge.</summary>
-    public const int Lip = 0, Sill = 1, Bumper = 2, Flank = 3, Shoulder = 4, Belt = 5, Foot = 6, Pane = 7, Eave = 8, Rail = 9, Crown = 10,
-        Middle = 11;
+    public const int Lip = 0, Sill = 1, Bumper = 2, Flank = 3, Shoulder = 4, Belt = 5, Foot = 6, Pane = 7, Eave = 8, Rail = 9,
+        Crown = 10, Middle = 11;
 
     /// <summary>What is seen of a rib from afar.</summary>
-    private static readonly int[] farPoints = [Lip, Sill, Shoulder, Pane, Eave, Rail, Middle], allPoints = [.. Enumerable.Range(0, Middle + 1)];
+    private static readonly int[]
+        farPoints = [Lip, Sill, Shoulder, Pane, Eave, Rail, Middle], allPoints = [.. Enumerable.Range(0, Middle + 1)];
 
-    /// <summary>How far the skin draws in at each point up to the window's foot: on the flanks, at the ends, and where a wheel is.</summary>
+    /// <summary>How far the skin draws in at each point up to the window's foot: on flanks, at ends, and at wheels.</summary>
     private static readonly double[]
         drawnIn = [0.05, 0.012, 0, 0.018, 0.002, 0.05, 0.075], drawnInAtEnds = [0.09, 0.03, 0, 0.035, 0.05, 0.085, 0.1],
         flared = [0.03, 0.022, 0.008, 0.008, 0, 0, 0];
@@ -73,10 +74,30 @@ internal sealed class CarShell
         return (place.X, place.Y, place.Z);
     }
 
+    /// <summary>Both halves at once, or the light would break along the car's middle.</summary>
     public void Draw(Form f, Finish paint)
     {
-        int[] points = coarse ? farPoints : allPoints;
-        f.Loft([.. ribs.Select(rib => Array.ConvertAll(points, point => rib.Points[point]))], (i, j) => FinishOf(i, points[j], paint));
+        int[] right = coarse ? farPoints : allPoints;
+        int[] points = [.. right, .. right.Reverse().Skip(1)];
+        f.Loft(Array.ConvertAll(ribs, PointsAcross), (i, j) => FinishOf(i, Math.Min(points[j], points[j + 1]), paint));
+
+        Point[] PointsAcross(Rib rib) =>
+            [.. points.Select((point, j) => rib.Points[point] is var at && j < right.Length ? at : (at.X, at.Y, -at.Z))];
+    }
+
+    /// <summary>The dark inside of the wheel arches.</summary>
+    public void DrawWheelHouses(Form f)
+    {
+        const double Edge = 0.03, Deep = 0.25;
+        double outside = car.Width / 2 - Edge, inside = car.Width / 2 - Deep, foot = LowestAt(0);
+        foreach (double axle in new[] { -car.Axle, car.Axle })
+        {
+            Flat[] rim = Array.ConvertAll(archRibs, t => (Flat)(axle + t * car.Arch, LowestAt(axle + t * car.Arch * 0.9999)));
+            Flat[] arch = [(axle - car.Arch, foot), .. rim, (axle + car.Arch, foot)];
+            f.Use(Rubber).Skin(ArchAt(outside), ArchAt(inside));
+
+            Point[] ArchAt(double z) => Array.ConvertAll(arch, p => (Point)(p.X, p.Y, z));
+        }
     }
 
     /// <summary>Lays a piece of something else close on the skin: lamps, gaps between panels.</summary>
@@ -177,9 +198,9 @@ internal sealed class CarShell
         return point switch
         {
             Lip => IsAtWheel(x) && !car.IsRugged ? paint : Plastic,
-            Sill => isFront || car.IsRugged && toEnd < fan.Length - 1 ? Plastic : paint,
+            Sill => isFront || toTail < LampFrom || car.IsRugged && toEnd < fan.Length - 1 ? Plastic : paint,
             Flank or Shoulder when isLamp => CarGlass,
-            Flank when isFront => Plastic,
+            Flank when isFront && toNose < car.Grille => Plastic,
             Belt when car.HasWindows(x) => Plastic,
             Pane when car.IsSideWindow(x) || car.IsVan && toTail < LampFrom => CarGlass,
             Pane when car.HasWindows(x) => Plastic,

@@ -8,7 +8,7 @@ internal sealed class CarTrim(Form f, Car car, CarShell shell, Finish paint)
     /// <summary>The number of steps by which handles are darker than the paint; the game tells them from it by this.</summary>
     private const int HandleShade = -25;
 
-    private const double Gap = 0.007, Close = 0.002;
+    private const double Gap = 0.008, Close = 0.003;
 
     /// <summary>Draws what is the same on both sides; `side` is 1 for the right.</summary>
     public void DrawSide(int side)
@@ -22,7 +22,7 @@ internal sealed class CarTrim(Form f, Car car, CarShell shell, Finish paint)
         if (car.IsVan) LargeSide();
         f.Use(Chrome);
         foreach (double bar in new[] { 0.3, 0.65 })
-            shell.Inlay(f, shell.FromNose(1.9), shell.FromNose(0), CarShell.Flank + bar, CarShell.Flank + bar + 0.1, 0.004);
+            shell.Inlay(f, shell.FromNose(car.Grille - 0.06), shell.FromNose(0), CarShell.Flank + bar, CarShell.Flank + bar + 0.1, 0.004);
     }
 
     public void DrawPlates()
@@ -35,26 +35,32 @@ internal sealed class CarTrim(Form f, Car car, CarShell shell, Finish paint)
             f.At((x, (Low + High - Letter) / 2, 0), () => f.Letters(car.Plate, Letter, slant: 0, centred: true), yaw: yaw);
     }
 
-    /// <summary>A lens in its reflector, and the indicator round the corner.</summary>
+    /// <summary>A round lens before its reflector, under dark glass, and the indicator round the corner.</summary>
     private void HeadLamp(int side)
     {
-        const double Low = CarShell.Flank + 0.3, High = CarShell.Shoulder + 0.6;
+        const double Low = CarShell.Flank + 0.2, High = CarShell.Shoulder + 0.6, Middle = 2.52, Radius = 0.056;
         if (f.Coarse)
         {
             Lens(LampKind.Head, shell.FromNose(3), shell.FromNose(2.1), Low, High, 0.03);
             return;
         }
-        shell.Inlay(f.Use(Chrome), shell.FromNose(3.55), shell.FromNose(2.12), Low - 0.12, High + 0.12, 0.003);
-        Lens(LampKind.Head, shell.FromNose(2.95), shell.FromNose(2.3), Low + 0.1, High - 0.1, 0.007);
-        Lens(side > 0 ? LampKind.IndicatorRight : LampKind.IndicatorLeft, shell.FromNose(3.5), shell.FromNose(3.1), Low, High, 0.007);
+        shell.Inlay(f.Use(Chrome), shell.FromNose(3.05), shell.FromNose(2.1), Low, High, 0.003);
+        Lens(side > 0 ? LampKind.IndicatorRight : LampKind.IndicatorLeft, shell.FromNose(3.7), shell.FromNose(3.15), Low, High, 0.004);
+        Point at = shell.At(shell.FromNose(Middle), (Low + High) / 2 + 0.05);
+        Vector3 ahead = Form.V(shell.At(shell.FromNose(Middle), (Low + High) / 2 + 0.05, 1)) - Form.V(at);
+        f.Within(Form.Facing(Form.V(at), ahead), () =>
+        {
+            f.Use(Plastic).Lathe(default, (1, 0, 0), 12, (0, Radius + 0.012), (0.012, Radius));
+            f.Lit(LampKind.Head, (0.02, 0, 0), glass => glass.Lathe(default, (1, 0, 0), 12, (0.01, Radius), (0.024, 0)));
+        });
     }
 
     private void TailLamp()
     {
-        const double From = 2.08, To = 3.9, Split = CarShell.Shoulder - 0.1;
+        const double From = 2.05, To = 3.9, Split = CarShell.Flank + 0.1;
         double lift = f.Coarse ? 0.03 : 0.005;
-        Lens(LampKind.Tail, From, To, Split + 0.05, CarShell.Belt - 0.1, lift);
-        if (!f.Coarse) Lens(LampKind.Brake, From, To, CarShell.Flank + 0.1, Split - 0.05, lift);
+        Lens(LampKind.Tail, From, To, Split + 0.06, CarShell.Belt - 0.1, lift);
+        if (!f.Coarse) Lens(LampKind.Brake, From, To, CarShell.Bumper + 0.5, Split, lift);
     }
 
     /// <summary>Lamps shine along their frame's x axis: at the tail it looks back.</summary>
@@ -71,7 +77,10 @@ internal sealed class CarTrim(Form f, Car car, CarShell shell, Finish paint)
         f.Use(Rubber);
         foreach (double x in car.Doors)
             shell.Inlay(f, shell.RibAt(x - Gap / 2), shell.RibAt(x + Gap / 2), CarShell.Sill + 0.2, CarShell.Belt, Close);
-        shell.Inlay(f, shell.RibAt(car.Screen.Y + 0.06), shell.FromNose(2), CarShell.Foot + 0.3, CarShell.Foot + 0.6, Close); // the bonnet's
+        const double Boot = CarShell.Bumper + 0.28;
+        shell.Inlay(f, 0, 2.8, Boot, Boot + 0.06, Close);
+        double bonnet = shell.RibAt(car.Screen.Y + 0.06);
+        shell.Inlay(f, bonnet, shell.FromNose(2), CarShell.Foot + 0.3, CarShell.Foot + 0.6, Close);
     }
 
     private void Handles()

@@ -5,27 +5,27 @@ namespace Kr.Content.World.Traffic;
 /// <summary>
 /// The shape of an everyday car, its nose along +x. `Top` is its outline over the middle, from the edge of the boot to that of the bonnet;
 /// `Screen` and `Rear` are the stretches of it that are glass. `Posts` are where its side windows begin and end, `Doors` the gaps before
-/// and behind its doors, from the front.
+/// and behind its doors, from the front. The grille is 1 or 2 ribs wide to each side.
 /// </summary>
-public sealed record Car(double Width, double Wheel, double Axle, double Waist, double Tail, double Nose, Flat[] Top, Flat Screen, Flat Rear,
-    double[] Posts, double[] Doors, string Plate)
+public sealed record Car(double Width, double Wheel, double Axle, double Waist, double Tail, double Nose, Flat[] Top,
+    Flat Screen, Flat Rear, double[] Posts, double[] Doors, int Grille, string Plate)
 {
     public static readonly Car
         Hatchback = new(1.74, 0.31, 1.26, 0.92, -1.98, 2.03,
             [(-1.86, 0.99), (-1.52, 1.4), (-1.25, 1.46), (-0.4, 1.49), (0.22, 1.43), (1.02, 0.99), (1.6, 0.89), (1.91, 0.76)],
-            (0.22, 1.02), (-1.86, -1.52), [-1.3, -0.36, -0.26, 0.92], [0.84, -0.31, -1.2], "AV 417"),
+            (0.22, 1.02), (-1.86, -1.52), [-1.42, -0.36, -0.26, 0.92], [0.84, -0.31, -1.2], 1, "AV 417"),
         Saloon = new(1.82, 0.33, 1.42, 0.92, -2.35, 2.33,
             [(-2.23, 1.01), (-1.72, 1.06), (-1.0, 1.39), (-0.4, 1.45), (0.24, 1.39), (1.02, 0.99), (1.85, 0.89), (2.21, 0.75)],
-            (0.24, 1.02), (-1.72, -1.0), [-1.35, -0.36, -0.26, 0.92], [0.89, -0.31, -1.24], "BW 174"),
+            (0.24, 1.02), (-1.72, -1.0), [-1.35, -0.36, -0.26, 0.92], [0.89, -0.31, -1.24], 2, "BW 174"),
         Estate = new(1.82, 0.33, 1.42, 0.93, -2.36, 2.33,
             [(-2.24, 1.0), (-1.98, 1.41), (-1.75, 1.47), (-0.4, 1.5), (0.26, 1.43), (1.04, 1.0), (1.85, 0.9), (2.21, 0.76)],
-            (0.26, 1.04), (-2.24, -1.98), [-1.98, -1.27, -1.17, -0.34, -0.24, 0.94], [0.91, -0.29, -1.22], "HM 741"),
+            (0.26, 1.04), (-2.24, -1.98), [-1.98, -1.27, -1.17, -0.34, -0.24, 0.94], [0.91, -0.29, -1.22], 1, "HM 741"),
         Offroader = new(1.9, 0.38, 1.38, 1.1, -2.24, 2.26,
             [(-2.12, 1.18), (-1.9, 1.63), (-1.68, 1.72), (-0.4, 1.74), (0.36, 1.67), (1.0, 1.19), (1.85, 1.11), (2.14, 0.98)],
-            (0.36, 1.0), (-2.12, -1.9), [-1.85, -1.2, -1.08, -0.28, -0.17, 0.92], [0.89, -0.23, -1.14], "AV 147"),
+            (0.36, 1.0), (-2.12, -1.9), [-1.85, -1.2, -1.08, -0.28, -0.17, 0.92], [0.89, -0.23, -1.14], 2, "AV 147"),
         Van = new(2.0, 0.35, 1.72, 1.3, -2.72, 2.73,
             [(-2.6, 2.32), (-2.4, 2.38), (0.6, 2.4), (1.0, 2.3), (1.2, 2.1), (1.92, 1.38), (2.42, 1.17), (2.61, 1.02)],
-            (1.2, 1.92), (9, 9), [0.72, 1.8], [1.28, 0.64, -0.68], "BW 471");
+            (1.2, 1.92), (9, 9), [0.72, 1.8], [1.28, 0.64, -0.68], 1, "BW 471");
 
     public static readonly Finish[] Paints = [CarWhite, CarSilver, CarSilver, CarGrey, CarBlack, CarBlue, CarRed, CarGreen, CarSand];
 
@@ -89,11 +89,12 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
 
     internal double TopAt(double x) => outline.Evaluate((float)x);
 
-    /// <summary>The height of its shoulders: level along the doors, and below bonnet and boot.</summary>
+    /// <summary>The height of its shoulders: level along the doors, below bonnet and boot, and meeting their edges.</summary>
     internal double WaistAt(double x)
     {
-        const double Wedge = 0.025, Crown = 0.05;
-        return Math.Min(Waist - Wedge * x, TopAt(x) - Crown);
+        const double Wedge = 0.025, Crown = 0.05, Flat = 0.006, Rounding = 0.45;
+        double toEdge = Math.Clamp(Math.Min(x - Top[0].X, Top[^1].X - x) / Rounding, 0, 1);
+        return Math.Min(Waist - Wedge * x, TopAt(x) - double.Lerp(Flat, Crown, toEdge * (2 - toEdge)));
     }
 
     internal bool HasWindows(double x) => x > Posts[0] && x < Posts[^1];
@@ -125,10 +126,11 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
     {
         var shell = new CarShell(this, f.Coarse);
         var trim = new CarTrim(f, this, shell, paint);
+        shell.Draw(f, paint);
         f.BothSides(side =>
         {
-            shell.Draw(f, paint);
             trim.DrawSide(side);
+            if (!f.Coarse) shell.DrawWheelHouses(f);
         });
         if (!f.Coarse) trim.DrawPlates();
         f.Use(Rubber).Block((Tail + 0.25, 0.2, 0.24 - Width / 2), (Nose - 0.3, Wheel * 2 + 0.08, Width / 2 - 0.24));
@@ -146,7 +148,7 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
         const double Face = 0.092, Well = 0.03;
         f.Use(Rubber).Lathe((0, 0, 0), (0, 0, 1), Sides, (-0.1, Wheel), (0.075, Wheel), (0.103, Wheel - 0.03), (0.1, rim));
         f.Use(Plastic).Lathe((0, 0, 0), (0, 0, 1), Sides, (Well, rim - 0.02), (Well, 0));
-        f.Use(Aluminium).Lathe((0, 0, 0), (0, 0, 1), Sides, (0.104, rim + 0.012), (Face, rim - 0.02), (Well, rim - 0.03));
+        f.Use(Galvanised).Lathe((0, 0, 0), (0, 0, 1), Sides, (0.104, rim + 0.012), (Face, rim - 0.02), (Well, rim - 0.03));
         for (int i = 0; i < Spokes; i++) f.At((0, 0, 0), () => Spoke(f, rim, Face, Well), pitch: i * 360.0 / Spokes);
     }
 

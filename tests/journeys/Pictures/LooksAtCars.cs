@@ -13,6 +13,9 @@ public sealed class LooksAtCars : Journey
 {
     private const float Apart = 3.4f, ShadeAt = -40;
 
+    /// <summary>The game lays its colours on a white that is as bright as this.</summary>
+    private const float Base = 0.85f;
+
     /// <summary>Of the colours that the game gives to cars: silver, dark blue, green, red, white.</summary>
     private static readonly int[] colours = [1, 6, 12, 14, 21];
 
@@ -35,7 +38,7 @@ public sealed class LooksAtCars : Journey
         foreach (var (i, car) in cars.Index())
         {
             Color colour = KrStaticCarPool.CarColors[colours[i]];
-            Color32 c = colour;
+            Color32 c = new Color(colour.R * Base, colour.G * Base, colour.B * Base);
             var paint = new Finish((uint)(c.R << 16 | c.G << 8 | c.B), SurfaceKind.Lacquer);
             var look = new Structure($"car {i}", form => car.Parked(form, paint));
             Console.WriteLine($"car {i}: {look.Near.Indices.Length / 3} triangles, {look.Far.Indices.Length / 3} from afar");
@@ -47,11 +50,11 @@ public sealed class LooksAtCars : Journey
         AwaitModels();
         Steps(3);
         Camera camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
-        Show("front", new(-4, 2.2f, 11), new(0, 0.6f, 0), 50);
-        Show("back", new(5, 2.2f, -11), new(0, 0.6f, 0), 50);
+        Show("front", new(-4, 2.2f, 11), new(0, 0.6f, 0), 38);
+        Show("back", new(5, 2.2f, -11), new(0, 0.6f, 0), 38);
         Show("near", new(-6.5f, 1.9f, 6), new(-4.6f, 0.7f, 0), 48);
         Show("side", new(-16, 1.8f, 2), new(-6.8f, 0.7f, 0), 30);
-        Show("shade", new(-4, 2.2f, ShadeAt - 11), new(0, 0.6f, ShadeAt), 50);
+        Show("shade", new(-4, 2.2f, ShadeAt - 11), new(0, 0.6f, ShadeAt), 38);
         Show("far", new(-30, 9, 60), new(0, 0.6f, 0), 10);
 
         void Show(string picture, Vector3 eye, Vector3 target, float view)
