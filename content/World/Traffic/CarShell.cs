@@ -23,7 +23,7 @@ internal sealed class CarShell
 
     /// <summary>Ribs of the nose: how far their two ends lie behind its tip, and the share of the car's width that they reach.</summary>
     private static readonly (double Middle, double Back, double Width)[] fan =
-        [(0.12, 0, 0), (0.12, 0.012, 0.42), (0.125, 0.045, 0.72), (0.14, 0.1, 0.89), (0.18, 0.19, 0.965), (0.34, 0.34, 1)];
+        [(0.12, 0, 0), (0.12, 0.012, 0.42), (0.123, 0.032, 0.63), (0.14, 0.1, 0.89), (0.18, 0.19, 0.965), (0.34, 0.34, 1)];
 
     /// <summary>Shares of a wheel arch's radius at which ribs stand.</summary>
     private static readonly double[] archRibs = [-1, -0.92, -0.7, -0.38, 0, 0.38, 0.7, 0.92, 1];
@@ -68,9 +68,8 @@ internal sealed class CarShell
         float along = (float)(rib - i), up = (float)(point - j);
         Vector3 a = Form.V(ribs[i].Points[j]), b = Form.V(ribs[i + 1].Points[j]);
         Vector3 c = Form.V(ribs[i].Points[j + 1]), d = Form.V(ribs[i + 1].Points[j + 1]);
-        Vector3 low = Vector3.Lerp(a, b, along), high = Vector3.Lerp(c, d, along);
-        Vector3 outwards = Vector3.Cross(Vector3.Lerp(b - a, d - c, up), high - low);
-        Vector3 place = Vector3.Lerp(low, high, up) + Vector3.Normalize(outwards) * (float)lift;
+        Vector3 outwards = Vector3.Cross(Vector3.Lerp(b - a, d - c, up), Vector3.Lerp(c - a, d - b, along));
+        Vector3 place = OnPatch(a, b, c, d, along, up) + Vector3.Normalize(outwards) * (float)lift;
         return (place.X, place.Y, place.Z);
     }
 
@@ -103,15 +102,42 @@ internal sealed class CarShell
     /// <summary>Lays a piece of something else close on the skin: lamps, gaps between panels.</summary>
     public void Inlay(Form f, double fromRib, double toRib, double fromPoint, double toPoint, double lift)
     {
-        double[] along = Steps(fromRib, toRib);
-        f.Skin([.. Steps(fromPoint, toPoint).Reverse().Select(point => Array.ConvertAll(along, rib => At(rib, point, lift)))]);
+        const double Line = 0.15; // anything narrower has to follow the folds within the patches, too
+        double rib = (fromRib + toRib) / 2, point = (fromPoint + toPoint) / 2;
+        double[] along = Steps(fromRib, toRib, toPoint - fromPoint < Line ? i => FoldAt(i, (int)point, point % 1) : null);
+        double[] up = Steps(fromPoint, toPoint, toRib - fromRib < Line ? j => FoldAt((int)rib, j, rib % 1) : null);
+        f.Skin([.. up.Reverse().Select(high => Array.ConvertAll(along, far => At(far, high, lift)))]);
     }
 
-    /// <summary>Bends where the skin does.</summary>
-    private static double[] Steps(double from, double to)
+    /// <summary>Bends where the skin does: from patch to patch, and at the folds within them if `foldIn` tells where they are.</summary>
+    private static double[] Steps(double from, double to, Func<int, double>? foldIn)
     {
-        int first = (int)Math.Floor(from) + 1, last = (int)Math.Ceiling(to) - 1;
-        return [from, .. Enumerable.Range(first, Math.Max(0, last - first + 1)).Select(static i => (double)i), to];
+        const double Apart = 0.02;
+        var steps = new List<double> { from };
+        for (int patch = (int)from; patch < to; patch++)
+        {
+            if (patch > from) steps.Add(patch);
+            if (foldIn?.Invoke(patch) is { } fold && patch + fold > steps[^1] + Apart && patch + fold < to - Apart) steps.Add(patch + fold);
+        }
+        return [.. steps, to];
+    }
+
+    /// <summary>Where on one side of a patch one meets its fold, coming from the given place on the other.</summary>
+    private double FoldAt(int rib, int point, double across)
+    {
+        int i = Math.Min(rib, ribs.Length - 2), j = Math.Min(point, Middle - 1);
+        return IsFoldedUpwards(Form.V(ribs[i].Points[j]), Form.V(ribs[i + 1].Points[j]), Form.V(ribs[i].Points[j + 1]),
+            Form.V(ribs[i + 1].Points[j + 1])) ? across : 1 - across;
+    }
+
+    private static bool IsFoldedUpwards(Vector3 a, Vector3 b, Vector3 c, Vector3 d) => Form.IsSplitUpwards(a, b, d, c);
+
+    /// <summary>On the two triangles of a patch: `a` and `b` are its lower corners, `c` and `d` those above them.</summary>
+    private static Vector3 OnPatch(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float along, float up)
+    {
+        if (IsFoldedUpwards(a, b, c, d))
+            return along >= up ? a + (b - a) * along + (d - b) * up : a + (c - a) * up + (d - c) * along;
+        return along + up <= 1 ? a + (b - a) * along + (c - a) * up : d + (c - d) * (1 - along) + (b - d) * (1 - up);
     }
 
     private static Flat Outwards(double x, double z)
@@ -193,12 +219,12 @@ internal sealed class CarShell
     {
         const int LampFrom = 2, LampTo = 3;
         double x = (ribs[rib].Middle + ribs[rib + 1].Middle) / 2;
-        int toTail = rib, toNose = ribs.Length - 2 - rib, toEnd = Math.Min(toTail, toNose);
-        bool isLamp = !coarse && toEnd is LampFrom or LampTo, isFront = !coarse && toNose < LampFrom;
+        int toTail = rib, toNose = ribs.Length - 2 - rib;
+        bool isLamp = !coarse && toNose is LampFrom or LampTo, isFront = !coarse && toNose < LampFrom;
         return point switch
         {
             Lip => IsAtWheel(x) && !car.IsRugged ? paint : Plastic,
-            Sill => isFront || toTail < LampFrom || car.IsRugged && toEnd < fan.Length - 1 ? Plastic : paint,
+            Sill => car.IsRugged && Math.Abs(x) > car.Axle + car.Arch ? Plastic : paint,
             Flank or Shoulder when isLamp => CarGlass,
             Flank when isFront && toNose < car.Grille => Plastic,
             Belt when car.HasWindows(x) => Plastic,

@@ -8,7 +8,7 @@ internal sealed class CarTrim(Form f, Car car, CarShell shell, Finish paint)
     /// <summary>The number of steps by which handles are darker than the paint; the game tells them from it by this.</summary>
     private const int HandleShade = -25;
 
-    private const double Gap = 0.008, Close = 0.003;
+    private const double Gap = 0.009, Close = 0.003;
 
     /// <summary>Draws what is the same on both sides; `side` is 1 for the right.</summary>
     public void DrawSide(int side)
@@ -20,6 +20,7 @@ internal sealed class CarTrim(Form f, Car car, CarShell shell, Finish paint)
         Handles();
         Mirror();
         if (car.IsVan) LargeSide();
+        Bumpers();
         f.Use(Chrome);
         foreach (double bar in new[] { 0.3, 0.65 })
             shell.Inlay(f, shell.FromNose(car.Grille - 0.06), shell.FromNose(0), CarShell.Flank + bar, CarShell.Flank + bar + 0.1, 0.004);
@@ -35,32 +36,45 @@ internal sealed class CarTrim(Form f, Car car, CarShell shell, Finish paint)
             f.At((x, (Low + High - Letter) / 2, 0), () => f.Letters(car.Plate, Letter, slant: 0, centred: true), yaw: yaw);
     }
 
-    /// <summary>A round lens before its reflector, under dark glass, and the indicator round the corner.</summary>
+    /// <summary>The air intake in the front one, and the dark foot of the rear one.</summary>
+    private void Bumpers()
+    {
+        if (car.IsRugged) return;
+        f.Use(Plastic);
+        shell.Inlay(f, shell.FromNose(1.85), shell.FromNose(0), CarShell.Sill + 0.15, CarShell.Sill + 0.8, Close);
+        shell.Inlay(f, 0, 2.6, CarShell.Sill, CarShell.Sill + 0.4, Close);
+    }
+
+    /// <summary>A round lens in its reflector, under dark glass, and the indicator round the corner.</summary>
     private void HeadLamp(int side)
     {
-        const double Low = CarShell.Flank + 0.2, High = CarShell.Shoulder + 0.6, Middle = 2.52, Radius = 0.056;
+        const double Low = CarShell.Flank + 0.12, High = CarShell.Shoulder + 0.8, Middle = 2.6, Radius = 0.052;
         if (f.Coarse)
         {
             Lens(LampKind.Head, shell.FromNose(3), shell.FromNose(2.1), Low, High, 0.03);
             return;
         }
-        shell.Inlay(f.Use(Chrome), shell.FromNose(3.05), shell.FromNose(2.1), Low, High, 0.003);
-        Lens(side > 0 ? LampKind.IndicatorRight : LampKind.IndicatorLeft, shell.FromNose(3.7), shell.FromNose(3.15), Low, High, 0.004);
+        shell.Inlay(f.Use(Chrome), shell.FromNose(3.5), shell.FromNose(2.08), Low, High, 0.004);
+        Lens(side > 0 ? LampKind.IndicatorRight : LampKind.IndicatorLeft, shell.FromNose(3.88), shell.FromNose(3.58), Low, High, 0.005);
         Point at = shell.At(shell.FromNose(Middle), (Low + High) / 2 + 0.05);
         Vector3 ahead = Form.V(shell.At(shell.FromNose(Middle), (Low + High) / 2 + 0.05, 1)) - Form.V(at);
-        f.Within(Form.Facing(Form.V(at), ahead), () =>
-        {
-            f.Use(Plastic).Lathe(default, (1, 0, 0), 12, (0, Radius + 0.012), (0.012, Radius));
-            f.Lit(LampKind.Head, (0.02, 0, 0), glass => glass.Lathe(default, (1, 0, 0), 12, (0.01, Radius), (0.024, 0)));
-        });
+        f.Within(Form.Facing(Form.V(at), ahead), () => f.Lit(LampKind.Head, (0.02, 0, 0),
+            static glass => glass.Lathe(default, (1, 0, 0), 12, (0, Radius), (0.012, Radius - 0.006), (0.022, 0))));
     }
 
+    /// <summary>Dark red glass, and behind it the pieces that shine.</summary>
     private void TailLamp()
     {
-        const double From = 2.05, To = 3.9, Split = CarShell.Flank + 0.1;
-        double lift = f.Coarse ? 0.03 : 0.005;
-        Lens(LampKind.Tail, From, To, Split + 0.06, CarShell.Belt - 0.1, lift);
-        if (!f.Coarse) Lens(LampKind.Brake, From, To, CarShell.Bumper + 0.5, Split, lift);
+        const double From = 2.4, To = 4.2, Low = CarShell.Bumper + 0.5, High = CarShell.Belt - 0.1, Rim = 0.12;
+        if (f.Coarse)
+        {
+            Lens(LampKind.Tail, From, To, CarShell.Flank, High, 0.03);
+            return;
+        }
+        shell.Inlay(f.Use(TailGlass), From, To, Low, High, 0.006);
+        Lens(LampKind.Tail, From + Rim, To - Rim, CarShell.Shoulder, High - Rim, 0.01);
+        Lens(LampKind.Brake, From + Rim, To - Rim, Low + Rim / 2, CarShell.Flank + 0.1, 0.01);
+        shell.Inlay(f.Use(Paints.HeadLamp), From + Rim, 3, CarShell.Flank + 0.3, CarShell.Shoulder - 0.2, 0.01);
     }
 
     /// <summary>Lamps shine along their frame's x axis: at the tail it looks back.</summary>
@@ -105,11 +119,17 @@ internal sealed class CarTrim(Form f, Car car, CarShell shell, Finish paint)
     /// <summary>Large plain sides need their pressed panels, rails and doors.</summary>
     private void LargeSide()
     {
-        const double Panel = 1.2, Apart = 0.1, Recess = 0.004;
+        const double Panel = 1.2, Apart = 0.1, Low = CarShell.Pane + 0.14, High = CarShell.Pane + 0.88, Edge = 0.02;
         double tail = car.Tail + 0.4, doors = car.Posts[0] - 0.1, side = car.Width / 2;
         f.Use(paint.Lighter(HandleShade));
         for (double x = tail; x + Panel < doors; x += Panel + Apart)
-            shell.Inlay(f, shell.RibAt(x), shell.RibAt(x + Panel), CarShell.Pane + 0.14, CarShell.Pane + 0.88, Recess);
+        {
+            double from = shell.RibAt(x), to = shell.RibAt(x + Panel);
+            shell.Inlay(f, from, to, Low, Low + Edge, Close);
+            shell.Inlay(f, from, to, High - Edge, High, Close);
+            shell.Inlay(f, from, shell.RibAt(x + Edge), Low, High, Close);
+            shell.Inlay(f, shell.RibAt(x + Panel - Edge), to, Low, High, Close);
+        }
         f.Use(Plastic).Ledge(car.Arch - car.Axle + 0.06, 0.56, car.Axle - car.Arch - 0.06, 0.66, side + 0.015, side - 0.03);
         shell.Inlay(f.Use(Rubber), 0, 0.03, CarShell.Bumper, CarShell.Eave, Close); // between the doors at the back
     }

@@ -146,7 +146,7 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
             return; }
         const int Sides = 18, Spokes = 5;
         const double Face = 0.092, Well = 0.03;
-        f.Use(Rubber).Lathe((0, 0, 0), (0, 0, 1), Sides, (-0.1, Wheel), (0.075, Wheel), (0.103, Wheel - 0.03), (0.1, rim));
+        f.Use(Rubber).Lathe((0, 0, 0), (0, 0, 1), Sides, (-0.1, 0), (-0.1, Wheel), (0.075, Wheel), (0.103, Wheel - 0.03), (0.1, rim));
         f.Use(Plastic).Lathe((0, 0, 0), (0, 0, 1), Sides, (Well, rim - 0.02), (Well, 0));
         f.Use(Galvanised).Lathe((0, 0, 0), (0, 0, 1), Sides, (0.104, rim + 0.012), (Face, rim - 0.02), (Well, rim - 0.03));
         for (int i = 0; i < Spokes; i++) f.At((0, 0, 0), () => Spoke(f, rim, Face, Well), pitch: i * 360.0 / Spokes);
