@@ -14,7 +14,7 @@ internal sealed class CarShell
 
     /// <summary>What is seen of a rib from afar.</summary>
     private static readonly int[]
-        farPoints = [Lip, Sill, Shoulder, Pane, Eave, Rail, Middle], allPoints = [.. Enumerable.Range(0, Middle + 1)];
+        farPoints = [Lip, Sill, Shoulder, Pane, Eave, Rail, Crown], allPoints = [.. Enumerable.Range(0, Crown + 1)];
 
     /// <summary>How far the skin draws in at each point up to the window's foot: on flanks, at ends, and at wheels.</summary>
     private static readonly double[]
@@ -26,7 +26,7 @@ internal sealed class CarShell
         [(0.12, 0, 0), (0.12, 0.012, 0.42), (0.123, 0.032, 0.63), (0.14, 0.1, 0.89), (0.18, 0.19, 0.965), (0.34, 0.34, 1)];
 
     /// <summary>Shares of a wheel arch's radius at which ribs stand.</summary>
-    private static readonly double[] archRibs = [-1, -0.92, -0.7, -0.38, 0, 0.38, 0.7, 0.92, 1];
+    private static readonly double[] archRibs = [-1, -0.9, -0.62, -0.22, 0.22, 0.62, 0.9, 1];
 
     /// <summary>The black strip before a windscreen, from which the wipers rise.</summary>
     private const double Cowl = 0.05;
@@ -77,7 +77,7 @@ internal sealed class CarShell
     public void Draw(Form f, Finish paint)
     {
         int[] right = coarse ? farPoints : allPoints;
-        int[] points = [.. right, .. right.Reverse().Skip(1)];
+        int[] points = [.. right, .. right.Reverse()];
         f.Loft(Array.ConvertAll(ribs, PointsAcross), (i, j) => FinishOf(i, Math.Min(points[j], points[j + 1]), paint));
 
         Point[] PointsAcross(Rib rib) =>
@@ -157,10 +157,14 @@ internal sealed class CarShell
     private double[] BetweenTheEnds()
     {
         double tail = car.Tail + fan[^1].Middle, nose = car.Nose - fan[^1].Middle;
-        IEnumerable<double> arches = coarse ? [] : archRibs.SelectMany(t => new[] { t * car.Arch - car.Axle, t * car.Arch + car.Axle });
-        double[] screens = [car.Rear.X, car.Rear.Y, car.Screen.X, (car.Screen.X + car.Screen.Y) / 2, car.Screen.Y, car.Screen.Y + Cowl];
+        const double Near = 0.045; // a rib of a window serves the arch below it, too
+        double[] windows = [car.Rear.X, car.Rear.Y, car.Screen.X, car.Screen.Y, car.Screen.Y + Cowl, .. car.Posts];
+        IEnumerable<double> arches = coarse
+            ? []
+            : archRibs.SelectMany(t => new[] { -car.Axle, car.Axle }.Select(axle => axle + t * car.Arch)
+                .Where(x => Math.Abs(t) == 1 || !windows.Any(window => Math.Abs(window - x) < Near)));
         double[] edges = [car.Rear.X, car.Screen.Y]; // twice in one place: there the skin has an edge
-        return [.. arches.Concat(screens).Concat(car.Posts).DistinctBy(static x => Math.Round(x, 3)).Concat(edges)
+        return [.. arches.Concat(windows).DistinctBy(static x => Math.Round(x, 3)).Concat(edges)
             .Where(x => x > tail + 0.005 && x < nose - 0.005).Order()];
     }
 

@@ -59,7 +59,7 @@ internal sealed class CarTrim(Form f, Car car, CarShell shell, Finish paint)
         Point at = shell.At(shell.FromNose(Middle), (Low + High) / 2 + 0.05);
         Vector3 ahead = Form.V(shell.At(shell.FromNose(Middle), (Low + High) / 2 + 0.05, 1)) - Form.V(at);
         f.Within(Form.Facing(Form.V(at), ahead), () => f.Lit(LampKind.Head, (0.02, 0, 0),
-            static glass => glass.Lathe(default, (1, 0, 0), 12, (0, Radius), (0.012, Radius - 0.006), (0.022, 0))));
+            static glass => glass.Lathe(default, (1, 0, 0), 10, (0.007, Radius), (0.026, 0))));
     }
 
     /// <summary>Dark red glass, and behind it the pieces that shine.</summary>

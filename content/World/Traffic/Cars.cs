@@ -29,6 +29,12 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
 
     public static readonly Finish[] Paints = [CarWhite, CarSilver, CarSilver, CarGrey, CarBlack, CarBlue, CarRed, CarGreen, CarSand];
 
+    /// <summary>Of a wheel.</summary>
+    private const int Sides = 18, Spokes = 5;
+
+    /// <summary>How far a tyre reaches inwards from the wheel's middle.</summary>
+    private const double Back = 0.1;
+
     private readonly Curve outline = Bent(Top, Screen.Y, Rear.X);
 
     public double Height => Top.Max(static p => p.Y);
@@ -68,7 +74,7 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
         int lamps = f.Lamps.Count;
         Body(f, paint);
         f.Lamps.RemoveRange(lamps, f.Lamps.Count - lamps);
-        foreach (double x in new[] { -Axle, Axle }) f.BothSides(() => f.At((x, Wheel, Width / 2 - 0.11), () => Tyre(f)));
+        foreach (double x in new[] { -Axle, Axle }) f.BothSides(() => f.At((x, Wheel, Width / 2 - 0.11), () => StandingWheel(f)));
     }
 
     /// <summary>
@@ -136,6 +142,13 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
         f.Use(Rubber).Block((Tail + 0.25, 0.2, 0.24 - Width / 2), (Nose - 0.3, Wheel * 2 + 0.08, Width / 2 - 0.24));
     }
 
+    /// <summary>A wheel of which only the outer half is built, and so needs something behind it.</summary>
+    private void StandingWheel(Form f)
+    {
+        Tyre(f);
+        if (!f.Coarse) f.Use(Rubber).Lathe((0, 0, 0), (0, 0, 1), Sides / 2, (-Back, 0), (-Back, Wheel));
+    }
+
     /// <summary>The outer half of a wheel, looking along +z.</summary>
     private void Tyre(Form f)
     {
@@ -144,11 +157,10 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
             f.Use(Rubber).Lathe((0, 0, 0), (0, 0, 1), 16, (-0.1, Wheel), (0.115, Wheel), (0.115, 0)).Use(CarSilver)
                 .Face(0.125, false, Contour.Arc(0, 0, rim, 0, 300, 5));
             return; }
-        const int Sides = 18, Spokes = 5;
         const double Face = 0.092, Well = 0.03;
-        f.Use(Rubber).Lathe((0, 0, 0), (0, 0, 1), Sides, (-0.1, 0), (-0.1, Wheel), (0.075, Wheel), (0.103, Wheel - 0.03), (0.1, rim));
-        f.Use(Plastic).Lathe((0, 0, 0), (0, 0, 1), Sides, (Well, rim - 0.02), (Well, 0));
-        f.Use(Galvanised).Lathe((0, 0, 0), (0, 0, 1), Sides, (0.104, rim + 0.012), (Face, rim - 0.02), (Well, rim - 0.03));
+        f.Use(Rubber).Lathe((0, 0, 0), (0, 0, 1), Sides, (-Back, Wheel), (0.075, Wheel), (0.103, Wheel - 0.03), (0.1, rim));
+        f.Use(Plastic).Lathe((0, 0, 0), (0, 0, 1), Sides / 2, (Well, rim), (Well, 0));
+        f.Use(Galvanised).Lathe((0, 0, 0), (0, 0, 1), Sides, (0.104, rim + 0.012), (Well, rim - 0.03));
         for (int i = 0; i < Spokes; i++) f.At((0, 0, 0), () => Spoke(f, rim, Face, Well), pitch: i * 360.0 / Spokes);
     }
 
