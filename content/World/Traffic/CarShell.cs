@@ -31,6 +31,9 @@ internal sealed class CarShell
     /// <summary>The black strip before a windscreen, from which the wipers rise.</summary>
     private const double Cowl = 0.05;
 
+    /// <summary>A patch that is narrower is an edge.</summary>
+    private const float Edge = 0.001f;
+
     private readonly Car car;
     private readonly bool coarse;
     private readonly Rib[] ribs;
@@ -65,6 +68,7 @@ internal sealed class CarShell
     public Point At(double rib, double point, double lift = 0)
     {
         int i = Math.Min((int)rib, ribs.Length - 2), j = Math.Min((int)point, Middle - 1);
+        if (j == Foot && Vector3.Distance(Form.V(ribs[i].Points[Foot]), Form.V(ribs[i].Points[Pane])) < Edge) (j, point) = (Belt, Foot);
         float along = (float)(rib - i), up = (float)(point - j);
         Vector3 a = Form.V(ribs[i].Points[j]), b = Form.V(ribs[i + 1].Points[j]);
         Vector3 c = Form.V(ribs[i].Points[j + 1]), d = Form.V(ribs[i + 1].Points[j + 1]);
@@ -102,7 +106,7 @@ internal sealed class CarShell
     /// <summary>Lays a piece of something else close on the skin: lamps, gaps between panels.</summary>
     public void Inlay(Form f, double fromRib, double toRib, double fromPoint, double toPoint, double lift)
     {
-        const double Line = 0.15; // anything narrower has to follow the folds within the patches, too
+        const double Line = 0.35; // anything narrower has to follow the folds within the patches, too
         double rib = (fromRib + toRib) / 2, point = (fromPoint + toPoint) / 2;
         double[] along = Steps(fromRib, toRib, toPoint - fromPoint < Line ? i => FoldAt(i, (int)point, point % 1) : null);
         double[] up = Steps(fromPoint, toPoint, toRib - fromRib < Line ? j => FoldAt((int)rib, j, rib % 1) : null);
@@ -126,8 +130,10 @@ internal sealed class CarShell
     private double FoldAt(int rib, int point, double across)
     {
         int i = Math.Min(rib, ribs.Length - 2), j = Math.Min(point, Middle - 1);
-        return IsFoldedUpwards(Form.V(ribs[i].Points[j]), Form.V(ribs[i + 1].Points[j]), Form.V(ribs[i].Points[j + 1]),
-            Form.V(ribs[i + 1].Points[j + 1])) ? across : 1 - across;
+        Vector3 a = Form.V(ribs[i].Points[j]), b = Form.V(ribs[i + 1].Points[j]);
+        Vector3 c = Form.V(ribs[i].Points[j + 1]), d = Form.V(ribs[i + 1].Points[j + 1]);
+        if (Vector3.Distance(a, b) < Edge || Vector3.Distance(a, c) < Edge) return 0; // it has no fold
+        return IsFoldedUpwards(a, b, c, d) ? across : 1 - across;
     }
 
     private static bool IsFoldedUpwards(Vector3 a, Vector3 b, Vector3 c, Vector3 d) => Form.IsSplitUpwards(a, b, d, c);

@@ -65,16 +65,16 @@ internal sealed class CarTrim(Form f, Car car, CarShell shell, Finish paint)
     /// <summary>Dark red glass, and behind it the pieces that shine.</summary>
     private void TailLamp()
     {
-        const double From = 2.4, To = 4.2, Low = CarShell.Bumper + 0.5, High = CarShell.Belt - 0.1, Rim = 0.12;
+        const double From = 2.4, To = 4, Low = CarShell.Bumper + 0.5, High = CarShell.Belt - 0.1, Rim = 0.12, Glass = 0.008, Lit = 0.014;
         if (f.Coarse)
         {
             Lens(LampKind.Tail, From, To, CarShell.Flank, High, 0.03);
             return;
         }
-        shell.Inlay(f.Use(TailGlass), From, To, Low, High, 0.006);
-        Lens(LampKind.Tail, From + Rim, To - Rim, CarShell.Shoulder, High - Rim, 0.01);
-        Lens(LampKind.Brake, From + Rim, To - Rim, Low + Rim / 2, CarShell.Flank + 0.1, 0.01);
-        shell.Inlay(f.Use(Paints.HeadLamp), From + Rim, 3, CarShell.Flank + 0.3, CarShell.Shoulder - 0.2, 0.01);
+        shell.Inlay(f.Use(TailGlass), From, To, Low, High, Glass);
+        Lens(LampKind.Tail, From + Rim, To - Rim, CarShell.Shoulder, High - Rim, Lit);
+        Lens(LampKind.Brake, From + Rim, To - Rim, Low + Rim / 2, CarShell.Flank + 0.1, Lit);
+        shell.Inlay(f.Use(Paints.HeadLamp), From + Rim, 3, CarShell.Flank + 0.3, CarShell.Shoulder - 0.2, Lit);
     }
 
     /// <summary>Lamps shine along their frame's x axis: at the tail it looks back.</summary>
@@ -94,7 +94,7 @@ internal sealed class CarTrim(Form f, Car car, CarShell shell, Finish paint)
         const double Boot = CarShell.Bumper + 0.28;
         shell.Inlay(f, 0, 2.8, Boot, Boot + 0.06, Close);
         double bonnet = shell.RibAt(car.Screen.Y + 0.06);
-        shell.Inlay(f, bonnet, shell.FromNose(2), CarShell.Foot + 0.3, CarShell.Foot + 0.6, Close);
+        shell.Inlay(f, bonnet, shell.FromNose(2), CarShell.Foot + 0.3, CarShell.Foot + 0.6, 3 * Close);
     }
 
     private void Handles()
