@@ -68,7 +68,11 @@ internal sealed class CarShell
     public Point At(double rib, double point, double lift = 0)
     {
         int i = Math.Min((int)rib, ribs.Length - 2), j = Math.Min((int)point, Middle - 1);
-        if (j == Foot && Vector3.Distance(Form.V(ribs[i].Points[Foot]), Form.V(ribs[i].Points[Pane])) < Edge) (j, point) = (Belt, Foot);
+        if (j == Foot && Vector3.Distance(Form.V(ribs[i].Points[Foot]), Form.V(ribs[i].Points[Pane])) < Edge)
+        {
+            j = Belt;
+            point = Foot;
+        }
         float along = (float)(rib - i), up = (float)(point - j);
         Vector3 a = Form.V(ribs[i].Points[j]), b = Form.V(ribs[i + 1].Points[j]);
         Vector3 c = Form.V(ribs[i].Points[j + 1]), d = Form.V(ribs[i + 1].Points[j + 1]);
