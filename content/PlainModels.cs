@@ -60,8 +60,6 @@ internal static class PlainModels
         ["PostSwitches"] = CabFittings.PostSwitches,
         ["Fan"] = CabFittings.Fan,
         [CabFittings.Shelf] = CabFittings.OnShelf,
-        ["HandOnLeverLeft"] = static f => Hands.OnLever(f, isLeft: true),
-        ["HandOnLeverRight"] = static f => Hands.OnLever(f, isLeft: false),
         ["HandOnRimLeft"] = static f => Hands.OnRim(f, isLeft: true),
         ["HandOnRimRight"] = static f => Hands.OnRim(f, isLeft: false),
         ["HandOnKnobLeft"] = static f => Hands.OnKnob(f, isLeft: true),

@@ -38,11 +38,15 @@ internal sealed class DriversArm : Component, ILateFrameHook
         sleeve.SetLocalPose(elbow, Turn.Look(to - elbow));
     }
 
-    /// <summary>Whoever can't reach that far leans forward.</summary>
+    /// <summary>Whoever can't reach that far leans forward. Whoever has his levers close sits back, his shoulders out of sight.</summary>
     private Vector3 ShoulderNear(Vector3 place)
     {
-        const float Reach = (Hands.UpperArm + Hands.Forearm) * 0.985f;
+        const float Reach = (Hands.UpperArm + Hands.Forearm) * 0.985f, Close = 0.43f;
         Vector3 way = shoulder - place;
-        return way.Length() <= Reach ? shoulder : place + Vector3.Normalize(way) * Reach;
+        float distance = way.Length();
+        if (distance > Reach) return place + way * (Reach / distance);
+        if (distance >= Close) return shoulder;
+        float aside = new Vector2(way.X, way.Y).LengthSquared();
+        return place + way with { Z = -MathF.Sqrt(Close * Close - aside) };
     }
 }

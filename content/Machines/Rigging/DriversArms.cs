@@ -6,9 +6,14 @@ internal static class DriversArms
     /// <summary>The right shoulder, from the eyes.</summary>
     private static readonly Vector3 shoulder = new(0.22f, -0.37f, -0.03f);
 
-    /// <summary>The middle of a lever's grip, of a travel lever's knob and of the one on a steering wheel.</summary>
-    private static readonly Vector3 onJoystick = new(0, 0.170f, 0.022f), onTravelKnob = new(0, 0.232f, 0.016f),
+    /// <summary>The middle of a lever's head, of a travel lever's knob and of the one on a steering wheel.</summary>
+    private static readonly Vector3 onJoystick = new(0, 0.222f, 0.012f), onTravelKnob = new(0, 0.232f, 0.016f),
         onWheelKnob = new(-0.144f, 0.049f, 0.094f);
+
+    /// <summary>
+    /// Where the right thumb points to. On a lever beside the seat, the palm is turned away from the driver: he sees the back of his hand.
+    /// </summary>
+    private static readonly Vector3 thumbOnLever = Vector3.Normalize(new(-0.94f, -0.33f, 0));
 
     /// <summary>One of the rods for a grader's blade, from the floor below the hips.</summary>
     private static readonly Vector3 onBladeLever = new(0.232f, 0.885f, 0.525f);
@@ -23,7 +28,7 @@ internal static class DriversArms
     private static void AddLeft(SceneObject root, CockpitStyle style, Vector3 eyes, SceneObject? lever, SceneObject? wheel)
     {
         DriversArm? atWork = null, atWheel = null;
-        if (lever) OnLever(atWork = AddArm(root, eyes, isLeft: true, "Lever", Hands.WristAtLever), lever!);
+        if (lever) OnLever(atWork = AddArm(root, eyes, isLeft: true, "Knob", Hands.WristAtKnob), lever!);
         if (wheel) atWheel = OnWheel(root, style, eyes, isLeft: true, wheel!);
         if (atWork && atWheel) root.Add<TakesTheWheel>(hand =>
         {
@@ -34,10 +39,10 @@ internal static class DriversArms
 
     private static void AddRight(SceneObject root, CockpitStyle style, Vector3 eyes, Vector3 floor, SceneObject? lever, SceneObject? wheel)
     {
-        if (lever && style.RightLever != "TravelKnob") OnLever(AddArm(root, eyes, isLeft: false, "Lever", Hands.WristAtLever), lever!);
-        else if (lever) OnKnob(AddArm(root, eyes, isLeft: false, "Knob", Hands.WristAtKnob), lever!, onTravelKnob, Quaternion.Identity);
+        if (lever && style.RightLever != "TravelKnob") OnLever(AddArm(root, eyes, isLeft: false, "Knob", Hands.WristAtKnob), lever!);
+        else if (lever) OnKnob(AddArm(root, eyes, isLeft: false, "Knob", Hands.WristAtKnob), lever!, onTravelKnob, FromAbove(side: 1));
         else if (style.Consoles == "BladeLevers")
-            OnKnob(AddArm(root, eyes, isLeft: false, "Knob", Hands.WristAtKnob), root, floor + onBladeLever, Quaternion.Identity);
+            OnKnob(AddArm(root, eyes, isLeft: false, "Knob", Hands.WristAtKnob), root, floor + onBladeLever, FromAbove(side: 1));
         else if (wheel) OnWheel(root, style, eyes, isLeft: false, wheel!);
     }
 
@@ -46,7 +51,11 @@ internal static class DriversArms
     {
         bool hasKnob = style.Wheel == "MachineWheel";
         DriversArm arm;
-        if (hasKnob) OnKnob(arm = AddArm(root, eyes, isLeft, "Knob", Hands.WristAtKnob), wheel, onWheelKnob, wheel.Transform.LocalRotation);
+        if (hasKnob)
+        {
+            arm = AddArm(root, eyes, isLeft, "Knob", Hands.WristAtKnob);
+            OnKnob(arm, wheel, onWheelKnob, wheel.Transform.LocalRotation * Turn.Look(Vector3.UnitZ, -arm.side * Vector3.UnitX));
+        }
         else OnRim(arm = AddArm(root, eyes, isLeft, "Rim", Hands.WristAtRim), wheel, style.WheelSize);
         return arm;
     }
@@ -70,22 +79,25 @@ internal static class DriversArms
     private static void OnLever(DriversArm arm, SceneObject lever)
     {
         const float LeansWithGrip = 6, Inwards = 16;
-        arm.grip = Grip(lever, onJoystick, Turn.Euler(LeansWithGrip, -arm.side * Inwards, 0));
+        arm.grip = Grip(lever, onJoystick, Turn.Euler(LeansWithGrip, -arm.side * Inwards, 0) * FromAbove(arm.side));
     }
 
-    /// <summary>From above, with the palm down.</summary>
-    private static void OnKnob(DriversArm arm, SceneObject holder, Vector3 at, Quaternion leans)
+    private static Quaternion FromAbove(float side) => Turn.Look(Vector3.UnitZ, thumbOnLever with { X = side * thumbOnLever.X });
+
+    private static void OnKnob(DriversArm arm, SceneObject holder, Vector3 at, Quaternion turned)
     {
         arm.grip = Grip(holder, at, Quaternion.Identity);
         arm.isOnKnob = true;
-        arm.hand.LocalRotation = leans * Turn.Look(Vector3.UnitZ, -arm.side * Vector3.UnitX);
+        arm.hand.LocalRotation = turned;
     }
 
+    /// <summary>The wrist lies nearer to the driver than the rim, and the knuckles beyond it, where he sees all four.</summary>
     private static void OnRim(DriversArm arm, SceneObject wheel, float size)
     {
+        const float Outwards = 50;
         Quaternion round = wheel.Transform.LocalRotation * Turn.Euler(0, arm.side * RimHold.Usual, 0);
         Vector3 knuckles = Vector3.Transform(Vector3.UnitZ, Quaternion.Inverse(round)) with { X = 0 };
-        Quaternion inHand = Turn.Look(knuckles, -arm.side * Vector3.UnitX);
+        Quaternion inHand = Turn.Look(knuckles, -arm.side * Vector3.UnitX) * Turn.Euler(0, arm.side * Outwards, 0);
         arm.grip = Grip(wheel.Parent!, Vector3.Zero, Quaternion.Identity);
         arm.rim = new RimHold(wheel.Get<KrMachineInteriorSteeringWheel>()!, arm.side < 0, (float)Grips.LorryWheelSize * size, inHand);
     }

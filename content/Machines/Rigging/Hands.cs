@@ -14,39 +14,32 @@ internal static class Hands
     /// <summary>Metres from the knuckles to the wrist.</summary>
     private const double Length = 0.090;
 
-    /// <summary>From the lowest finger to the forefinger: its height on the bar and its radius.</summary>
-    private static readonly (double Height, double Radius)[] fingers =
-        [(-0.0325, 0.0095), (-0.0125, 0.0107), (0.0095, 0.0112), (0.0315, 0.0108)];
+    /// <summary>From the small finger to the forefinger: its height on the bar, how far ahead its knuckle lies, and its radius.</summary>
+    private static readonly (double Height, double Ahead, double Radius)[] fingers =
+        [(-0.0345, -0.009, 0.0105), (-0.0118, -0.002, 0.0115), (0.0115, 0.001, 0.0118), (0.0345, -0.002, 0.0115)];
 
-    /// <summary>From the root to the tip.</summary>
-    private static readonly double[] thumbRadii = [0.0210, 0.0165, 0.0125, 0.0110];
-
-    /// <param name="Bar">The radius of what is held.</param>
-    /// <param name="Bends">Degrees round it from the back of the hand to the joints of the fingers and to their tips.</param>
-    /// <param name="Thumb">Its joints and its tip.</param>
+    /// <param name="Finger">From the knuckle over both joints to the tip, as seen along the bar.</param>
+    /// <param name="Thumb">From its root in the palm to its tip.</param>
     /// <param name="Slant">Metres by which the wrist lies towards the small finger: the bar runs across the palm.</param>
-    private sealed record Hold(double Bar, double[] Bends, Point[] Thumb, double Slant = 0)
+    private sealed record Hold(Flat[] Finger, Point[] Thumb, double Slant = 0)
     {
+        public Point Root => (-Length, -Slant, 0.013);
+
         /// <summary>The wrist of a right hand, in the game's axes.</summary>
-        public Vector3 Wrist => GameAxes.Turned(Form.V((-Length, -Slant, 0.013)));
+        public Vector3 Wrist => GameAxes.Turned(Form.V(Root));
     }
 
-    private static readonly Hold lever = new(0.0235, [14, 72, 114, 156],
-        [(-0.042, 0.018, 0.022), (-0.038, 0.040, -0.008), (-0.016, 0.055, -0.0365), (0.010, 0.060, -0.0430)]);
+    private static readonly Hold rim = new([(-0.006, 0.0325), (0.030, 0.014), (0.026, -0.014), (0.006, -0.028)],
+        [(-0.072, -0.018, 0.006), (-0.044, 0.028, 0.002), (-0.030, 0.054, -0.004), (-0.022, 0.076, -0.010)], Slant: 0.052);
 
-    private static readonly Hold rim = new(0.0150, [12, 76, 128, 188],
-        [(-0.056, -0.004, 0.008), (-0.038, 0.036, -0.008), (-0.020, 0.062, -0.020), (-0.006, 0.086, -0.0265)], Slant: 0.052);
+    private static readonly Hold knob = new([(-0.004, 0.040), (0.038, 0.024), (0.042, -0.004), (0.034, -0.026)],
+        [(-0.070, 0.014, 0.010), (-0.042, 0.040, 0.006), (-0.012, 0.047, -0.006), (0.014, 0.041, -0.016)]);
 
-    private static readonly Hold knob = new(0.0235, [14, 58, 92, 124],
-        [(-0.058, 0.018, 0.006), (-0.036, 0.042, 0), (-0.012, 0.046, -0.014), (0.010, 0.039, -0.027)]);
-
-    public static Vector3 WristAtLever => lever.Wrist;
+    private static readonly double[] thumbRadii = [0.0150, 0.0140, 0.0118, 0.0102];
 
     public static Vector3 WristAtRim => rim.Wrist;
 
     public static Vector3 WristAtKnob => knob.Wrist;
-
-    public static void OnLever(Form f, bool isLeft) => Build(f, lever, isLeft);
 
     public static void OnRim(Form f, bool isLeft) => Build(f, rim, isLeft);
 
@@ -54,35 +47,30 @@ internal static class Hands
 
     private static void Build(Form f, Hold hold, bool isLeft) => f.Within(Matrix4x4.CreateScale(1, 1, isLeft ? -1 : 1), () =>
     {
-        Palm(f, hold.Slant);
-        f.Use(GloveLeather);
-        foreach (var (height, radius) in fingers)
-            f.Limb(12, Array.ConvertAll(hold.Bends, bend => (Round(hold, radius, bend, height), radius)));
-        f.Limb(12, [.. hold.Thumb.Zip(thumbRadii)]);
+        Glove(hold, cell: f.Coarse ? 0.008 : 0.004).Build(f);
+        KnitCuff(f, hold.Root);
     });
 
-    /// <summary>Joints stand off from the bar, tips lie on it.</summary>
-    private static Point Round(Hold hold, double radius, double bend, double height)
+    /// <summary>Cloth on the back of the hand, and leather on all that takes hold.</summary>
+    private static ClosedSkin Glove(Hold hold, double cell)
     {
-        const double Bulge = 0.006;
-        double away = hold.Bar + radius + Bulge * Math.Sin(Math.PI * bend / hold.Bends[^1]);
-        var (sin, cos) = Math.SinCos(double.DegreesToRadians(bend));
-        return (away * sin, height * (1 - 0.06 * sin), away * cos);
+        const double Smooth = 0.014, Crease = 0.004, ThumbWeb = 0.010;
+        var glove = new ClosedSkin(cell);
+        Point root = hold.Root;
+        foreach (var (height, ahead, radius) in fingers)
+            glove.Add(GloveBack, Smooth, ((root.X, root.Y + 0.38 * height, root.Z + 0.002), 0.0125),
+                ((hold.Finger[0].X + ahead, height, hold.Finger[0].Y), radius + 0.0015));
+        glove.Add(GloveLeather, Smooth, ((root.X + 0.014, root.Y - 0.009, root.Z - 0.005), 0.014), ((-0.038, -0.026, 0.018), 0.014));
+        foreach (var (height, ahead, radius) in fingers)
+            glove.Add(GloveLeather, Crease, Array.ConvertAll(hold.Finger, joint => ((joint.X + ahead, height, joint.Y), radius)));
+        (Point, double)[] thumb = [.. hold.Thumb.Zip(thumbRadii)];
+        return glove.Add(GloveBack, ThumbWeb, thumb[..2]).Add(GloveLeather, ThumbWeb, thumb[1..]);
     }
 
-    /// <summary>From the wrist to the knuckles, with a strap over these. Lofts stand upright: this one is laid down along x.</summary>
-    private static void Palm(Form f, double slant)
-    {
-        CrossSection At(double x, double half, double thick, double z) =>
-            new(x, slant * Math.Pow(Math.Clamp(-x / Length, 0, 1.2), 1.4), half, thick, z);
-        f.Use(GloveBack).At((0, 0, 0), () => f.Loft(20, At(-0.112, 0.008, 0.006, 0.012), At(-0.108, 0.022, 0.017, 0.012),
-            At(-0.092, 0.028, 0.0205, 0.013), At(-0.072, 0.032, 0.0205, 0.016), At(-0.054, 0.037, 0.0195, 0.021),
-            At(-0.034, 0.0415, 0.0185, 0.028), At(-0.012, 0.0435, 0.0170, 0.0345), At(0.004, 0.0430, 0.0150, 0.037),
-            At(0.016, 0.038, 0.010, 0.036), At(0.022, 0, 0, 0.034)), pitch: -90);
-        f.Use(GloveLeather).Loft(14, new(-0.042, 0.002, 0, 0, 0.046), new(-0.038, 0.002, 0.006, 0.0035, 0.0465),
-            new(-0.020, 0.002, 0.008, 0.0045, 0.0490), new(0.020, 0.002, 0.008, 0.0045, 0.0495), new(0.038, 0.002, 0.006, 0.0035, 0.0470),
-            new(0.042, 0.002, 0, 0, 0.046));
-    }
+    /// <summary>Ribs round the wrist. They close the sleeve however the hand is bent.</summary>
+    private static void KnitCuff(Form f, Point wrist) => f.Use(Charcoal).Lathe(wrist, (0, 0, 0.024), 24, (-0.026, 0.018), (-0.018, 0.0285),
+        (-0.008, 0.0335), (-0.005, 0.0325), (-0.002, 0.0342), (0.001, 0.0330), (0.004, 0.0342), (0.007, 0.0328), (0.010, 0.0336),
+        (0.014, 0.0320), (0.015, 0.022));
 
     /// <summary>Along x, from the elbow to the wrist: a jacket's sleeve with its folds, a bright band and its cuff.</summary>
     public static void Sleeve(Form f)

@@ -21,7 +21,7 @@ internal sealed class RimHold(KrMachineInteriorSteeringWheel wheel, bool isLeft,
     /// From so many degrees of the wheel on, the right hand holds at a place of the rim, in degrees from its top. The left hand mirrors it.
     /// </summary>
     private static readonly (float From, float Place)[] holds =
-        [(float.MinValue, 225), (-130, 180), (-76, 125), (-16, Usual), (60, -15), (137, -62), (float.MaxValue, 0)];
+        [(float.MinValue, 225), (-130, 180), (-76, 125), (-16, Usual), (38, -15), (113, -62), (162, -115), (float.MaxValue, 0)];
 
     private const int AtRest = 3;
 

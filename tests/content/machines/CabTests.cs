@@ -147,18 +147,35 @@ public sealed class CabTests : FleetFixture
         KrMachine excavator = TakeTheSeat(KrMachine.MachineID.Ostrin_M18_WheelExcavator);
         Assert.Contains(excavator.Object.GetAllInChildren<DriversArm>(), static arm => arm.isOnKnob);
         excavator.SetMachineState(KrMachineState.Function1);
-        KrCameraManager.SetCameraTarget(KrCameraManager.GetCameraTargets(KrMachineState.Function1)
-            .Find(static view => view is KrCameraTargetInterieur)!, clearCurrentSelected: true);
-        Seconds(0.1f);
+        LookFromTheSeat(KrMachineState.Function1);
         Assert.Equal([false, false], excavator.Object.GetAllInChildren<DriversArm>().Select(static arm => arm.isOnKnob));
+    }
+
+    /// <summary>The levers for its digging arm are so close to the eyes that folded arms would show where they end.</summary>
+    [Fact]
+    public void Who_digs_with_a_backhoe_does_not_see_his_own_shoulders()
+    {
+        const float Folded = 0.4f;
+        KrMachine backhoe = TakeTheSeat(KrMachine.MachineID.Ostrin_B43_Backhoe);
+        backhoe.SetMachineState(KrMachineState.Function1);
+        LookFromTheSeat(KrMachineState.Function1);
+        DriversArm[] arms = [.. backhoe.Object.GetAllInChildren<DriversArm>()];
+        Assert.Equal(2, arms.Length);
+        Assert.All(arms, CheckJoints);
+        Assert.All(arms, static arm => Assert.True(Vector3.Distance(arm.upperSleeve.Position, arm.hand.ToWorldPoint(arm.wrist)) > Folded));
     }
 
     private static KrMachine TakeTheSeat(KrMachine.MachineID id)
     {
         KrMachine machine = Drive(id);
-        KrCameraTarget seat = KrCameraManager.GetCameraTargets(KrMachineState.Drive).Find(static view => view is KrCameraTargetInterieur)!;
+        LookFromTheSeat(KrMachineState.Drive);
+        return machine;
+    }
+
+    private static void LookFromTheSeat(KrMachineState state)
+    {
+        KrCameraTarget seat = KrCameraManager.GetCameraTargets(state).Find(static view => view is KrCameraTargetInterieur)!;
         KrCameraManager.SetCameraTarget(seat, clearCurrentSelected: true);
         Seconds(0.1f);
-        return machine;
     }
 }

@@ -64,6 +64,15 @@ public class MissionFlowTests : MissionsFixture
     }
 
     [Fact]
+    public void A_lesson_for_several_machines_is_one_new_mission()
+    {
+        KrMissionManager.Instance.missionMetaData =
+            [new() { missionID = "Lesson" }, new() { missionID = "Lesson" }, new() { missionID = "Wall" }, new() { missionID = "Pit" }];
+        Profile.Data.PlayerStats.AddSeenMission("Wall");
+        Assert.Equal(2, KrMissionGenerator.CountNew());
+    }
+
+    [Fact]
     public void Who_comes_back_to_a_mission_finds_the_other_offers()
     {
         KrMission mission = Create([Task()]);

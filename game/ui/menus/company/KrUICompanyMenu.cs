@@ -160,11 +160,9 @@ public class KrUICompanyMenu : KrUIMenu
         newMissionsCount.IsPointerTarget = false;
     }
 
-    private void CountNewMissions()
+    internal void CountNewMissions()
     {
-        KrProfile.PlayerStats known = KrProfileManager.ActiveProfile.Data.PlayerStats;
-        int count = KrMissionManager.IsMissionActive || !KrMissionManager.Instance ? 0
-            : KrMissionManager.Instance.missionMetaData.Count(offer => !known.MissionIsSeen(offer.missionID));
+        int count = KrMissionManager.IsMissionActive ? 0 : KrMissionGenerator.CountNew();
         newMissions.Object.SetActive(count > 0);
         newMissionsCount.Content = count.ToString();
     }

@@ -119,6 +119,7 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
     {
         KrProfile.PlayerStats stats = KrProfileManager.ActiveProfile.Data.PlayerStats;
         foreach (KrMissionMetaData mission in shown) stats.AddSeenMission(mission.missionID);
+        if (menu is KrUICompanyMenu company) company.CountNewMissions();
     }
 
     public void TurnPage(int by) => tabs.Step(by);
