@@ -12,7 +12,7 @@ internal sealed class CarShell
     public const int Lip = 0, Sill = 1, Bumper = 2, Flank = 3, Shoulder = 4, Belt = 5, Foot = 6, Pane = 7, Eave = 8, Rail = 9,
         Crown = 10, Middle = 11;
 
-    /// <summary>What is seen of a rib from afar.</summary>
+    /// <summary>What is drawn of a rib from afar and from near: the strip between both crowns is one flat patch.</summary>
     private static readonly int[]
         farPoints = [Lip, Sill, Shoulder, Pane, Eave, Rail, Crown], allPoints = [.. Enumerable.Range(0, Crown + 1)];
 
@@ -95,8 +95,8 @@ internal sealed class CarShell
     /// <summary>The dark inside of the wheel arches.</summary>
     public void DrawWheelHouses(Form f)
     {
-        const double Edge = 0.03, Deep = 0.25;
-        double outside = car.Width / 2 - Edge, inside = car.Width / 2 - Deep, foot = LowestAt(0);
+        const double Skin = 0.03, Deep = 0.25;
+        double outside = car.Width / 2 - Skin, inside = car.Width / 2 - Deep, foot = LowestAt(0);
         foreach (double axle in new[] { -car.Axle, car.Axle })
         {
             Flat[] rim = Array.ConvertAll(archRibs, t => (Flat)(axle + t * car.Arch, LowestAt(axle + t * car.Arch * 0.9999)));
