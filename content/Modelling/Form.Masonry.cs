@@ -131,8 +131,13 @@ public sealed partial class Form
         return At((at.X, at.Y - height / 2, at.Z), () => Letters(text, height, slant, centred: true, face));
     }
 
+    /// <summary>Whether a bent patch folds from its first corner to its third: the shorter way, so that mirrored skins match.</summary>
+    public static bool IsSplitUpwards(Vector3 a, Vector3 b, Vector3 c, Vector3 d) =>
+        Vector3.DistanceSquared(a, c) <= Vector3.DistanceSquared(b, d);
+
     /// <summary>
-    /// A smooth skin over ribs that all have the same number of points; `paint` is asked for each patch by rib and point.
+    /// A smooth skin over ribs that all have the same number of points; `paint` is asked for each patch by rib and point. Two ribs or two
+    /// points in the same place make an edge there.
     /// </summary>
     public Form Loft(Point[][] ribs, Func<int, int, Finish> paint)
     {
@@ -141,9 +146,19 @@ public sealed partial class Form
         int Vertex(int i, int j) =>
             Add(P(i, j), Vector3.Cross(Way(P(i - 1, j), P(i, j)) + Way(P(i, j), P(i + 1, j)),
                 Way(P(i, j - 1), P(i, j)) + Way(P(i, j), P(i, j + 1))));
+        bool IsEdge(int i, int j) => P(i, j) == P(i + 1, j) && P(i, j + 1) == P(i + 1, j + 1)
+            || P(i, j) == P(i, j + 1) && P(i + 1, j) == P(i + 1, j + 1);
         for (int i = 0; i < ribs.Length - 1; i++)
             for (int j = 0; j < ribs[0].Length - 1; j++)
-                Use(paint(i, j)).Quad(Vertex(i, j), Vertex(i + 1, j), Vertex(i + 1, j + 1), Vertex(i, j + 1));
+                if (!IsEdge(i, j)) Patch(i, j);
         return this;
+
+        void Patch(int i, int j)
+        {
+            Use(paint(i, j));
+            int a = Vertex(i, j), b = Vertex(i + 1, j), c = Vertex(i + 1, j + 1), d = Vertex(i, j + 1);
+            if (IsSplitUpwards(P(i, j), P(i + 1, j), P(i + 1, j + 1), P(i, j + 1))) Quad(a, b, c, d);
+            else Quad(b, c, d, a);
+        }
     }
 }

@@ -181,8 +181,10 @@ public static class Paints
 
     // Cars, and cloth for all else
     public static readonly Finish
-        CarWhite = new(0xBCBCB8), CarSilver = new(0x93989C), CarGrey = new(0x4E5358), CarBlack = new(0x232528), CarBlue = new(0x28456E),
-        CarRed = new(0x842420), CarGreen = new(0x3A5446), CarSand = new(0xA49678), CarGlass = new(0x161C22, Kind.Chrome),
+        CarWhite = new(0xBCBCB8, Lacquer), CarSilver = new(0x93989C, Lacquer), CarGrey = new(0x4E5358, Lacquer),
+        CarBlack = new(0x232528, Lacquer), CarBlue = new(0x28456E, Lacquer), CarRed = new(0x842420, Lacquer),
+        CarGreen = new(0x3A5446, Lacquer), CarSand = new(0xA49678, Lacquer), CarGlass = new(0x161C22, Kind.Chrome),
+        TailGlass = new(0x5A1012, Lacquer),
         Khaki = new(0x8A7A5C, Cloth), Charcoal = new(0x303236, Cloth), Wine = new(0x7A3038, Cloth),
         Moss = new(0x52623E, Cloth), Mustard = new(0xB08A34, Cloth), Linen = new(0xC4C0B4, Cloth), SkinDark = new(0x7E5640, Cloth);
 

@@ -7,7 +7,7 @@ namespace Kr.Content.World.Traffic;
 internal static class ParkedCars
 {
     /// <summary>No other part of a car has this white.</summary>
-    private static readonly Finish paint = new(0xFFFFFF);
+    private static readonly Finish paint = new(0xFFFFFF, SurfaceKind.Lacquer);
 
     private static readonly (KrStaticCarType Type, Car Car, float Tonnes)[] kinds =
     [

@@ -53,9 +53,9 @@ internal static class TrafficCars
         car.Add<TrafficSystemVehicle>(vehicle =>
         {
             vehicle.wheelbase = 2 * (float)shape.Axle;
-            vehicle.frontOverhang = (float)(shape.Top[^1].X - shape.Axle);
-            vehicle.rearOverhang = (float)(-shape.Top[0].X - shape.Axle);
-            vehicle.size = new((float)shape.Width, (float)shape.Top.Max(static p => p.Y), (float)(shape.Top[^1].X - shape.Top[0].X));
+            vehicle.frontOverhang = (float)(shape.Nose - shape.Axle);
+            vehicle.rearOverhang = (float)(-shape.Tail - shape.Axle);
+            vehicle.size = new((float)shape.Width, (float)shape.Height, (float)(shape.Nose - shape.Tail));
             vehicle.mass = tonnes;
             vehicle.wheelRadius = (float)shape.Wheel;
             vehicle.wheels = Array.ConvertAll(wheels, static wheel => wheel.Transform);
@@ -66,7 +66,7 @@ internal static class TrafficCars
             vehicle.beam = AddBeam(body, vehicle);
             vehicle.m_Sound = Sounds.TrafficSounds.Make(number);
         });
-        float tail = (float)shape.Top[0].X, nose = (float)shape.Top[^1].X;
+        float tail = (float)shape.Tail, nose = (float)shape.Nose;
         ShadowPlanes.Put(car, new Bounds(new(0, 0, (nose + tail) / 2), new((float)shape.Width, 0, nose - tail)));
         return car;
     }
