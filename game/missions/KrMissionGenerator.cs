@@ -122,10 +122,6 @@ public static partial class KrMissionGenerator
             offers.Exists(offer => offer.missionType == type && !Player.Data.PlayerStats.MissionIsSeen(offer.missionID));
     }
 
-    /// <summary>How many missions on offer the player hasn't seen yet. A lesson counts once, though it is there for each machine.</summary>
-    public static int CountNew() => !Manager ? 0 : Manager.missionMetaData.Select(static offer => offer.missionID).Distinct()
-        .Count(static id => !Player.Data.PlayerStats.MissionIsSeen(id));
-
     /// <summary>Offers tutorials for the machines that the player has now.</summary>
     public static void UpdateAvailableTutorials()
     {

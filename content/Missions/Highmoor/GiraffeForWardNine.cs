@@ -70,7 +70,7 @@ internal sealed class GiraffeForWardNine : MissionPlan
                 Lay(new Piece("Air plant 1", AIR, new(-9, 0.1f, -6)), new Piece("Air plant 2", AIR, new(-6, 0.1f, -6))),
                 FlyOnSite(6, (new(7, 25, -13), new(3, 25, EDGE)), (new(5, 14, -15), new(3, 13, EDGE)), (new(2, 5, -17), new(0, 2, EDGE))),
                 Note(KrText.Wren, KrText.Giraffe_note), Hedda(KrText.Giraffe_crane, KrText.Giraffe_air)),
-            Guide(Park(stand, width: 5, depth: 18, heading: 0, crane: KrMachineCategoryRank.Rank3)
+            Guide(Park(stand, width: 5, depth: 18, heading: 0, crane: KrMachineCategoryRank.Rank4)
                 .Opens(Objective(hasText: false), Hint(KrText.Giraffe_park)))
             & Set(AIR, isOwn: true, (new(-12, ROOF, EDGE + 3.7f), 90), (new(12, ROOF, EDGE + 3.7f), 90))
                 .EachOpens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),

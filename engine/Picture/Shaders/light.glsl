@@ -21,7 +21,7 @@ float low = 1.0;
 float low = 0.0;
 #endif
 
-float thin = 0.0;   // metres towards the sun within which nothing throws a shadow on this spot
+float unshaded = 0.0;   // metres towards the sun within which nothing throws a shadow on this spot
 
 vec3 painted(vec3 p) {
   if (uLightMapAt[0][3] < 0.5 || low <= 0.0) return vec3(0.0);
@@ -250,7 +250,7 @@ vec3 lit(Surface s, vec3 p, vec3 n) {
 
   float nl = dot(n, uSunDir.xyz), sun = max(nl, 0.0) + s.through * max(-nl * 0.7 + 0.25, 0.0);
   if (sun > 0.0) {
-    float shown = s.shadowed > 0.0 ? sunShadow(p + uSunDir.xyz * thin, n, beyond) : 1.0;
+    float shown = s.shadowed > 0.0 ? sunShadow(p + uSunDir.xyz * unshaded, n, beyond) : 1.0;
     vec3 light = uSunLight.rgb * mix(1.0, s.above, 0.35) * shown, h = normalize(uSunDir.xyz + v);
     float edge = pow(1.0 - max(dot(h, v), 0.0), 5.0), spot = min((power + 8.0) / 25.13, 9.0) * 0.6 * pow(max(dot(n, h), 0.0), power);
     sum += light * (s.albedo / 3.14159 * sun + (f0 + (1.0 - f0) * edge) * spot * max(nl, 0.0));

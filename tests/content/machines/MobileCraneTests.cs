@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kr;
 using Kr.Content.Cargo;
+using Kr.Content.Machines;
 using Kr.Content.Missions;
 using Kr.Engine;
 using Kr.Localization;
@@ -88,6 +89,48 @@ public sealed class MobileCraneTests : FleetFixture
             rests = hint is null ? rests + Look : 0;
         }
         Assert.True(rests >= RestsFor, $"after {time:0} s it isn't there; the hints were {string.Join(", ", told)}");
+    }
+
+    public static TheoryData<string, KrMachine.MachineID> CranesForStands
+    {
+        get
+        {
+            KrMissionCargo.FindEntry = static kind => Array.Find(CargoCatalogue.Create(), entry => entry.id == kind);
+            KrMachine.MachineData[] cranes = Array.FindAll(Catalogue.Create(), static machine =>
+                machine.machineID is KrMachine.MachineID.BR_M60_MobileCrane or KrMachine.MachineID.BR_M300_MobileCrane);
+            var cases = new TheoryData<string, KrMachine.MachineID>();
+            foreach (MissionPlan plan in AllMissions.Plans)
+                if (StepWithStand(plan).OfType<KrConditionMachineTrigger>().FirstOrDefault(IsStand) is { } stand)
+                    foreach (KrMachine.MachineData crane in cranes)
+                        if (stand.GetRequieredFunctions().TrueForAll(crane.HasFunctionCategory)) cases.Add(plan.Id, crane.machineID);
+            return cases;
+        }
+    }
+
+    /// <summary>The tasks of the step that begins with parking a crane; none where no mission step does.</summary>
+    private static List<KrMissionCondition> StepWithStand(MissionPlan plan) => plan.Build().Get<KrMission>()!.submissions
+        .ConvertAll(static step =>
+        {
+            var tasks = new List<KrMissionCondition>();
+            step.GetAllChildConditions(tasks);
+            return tasks;
+        })
+        .Find(static tasks => tasks.OfType<KrConditionMachineTrigger>().Any(IsStand)) ?? [];
+
+    private static bool IsStand(KrConditionMachineTrigger task) =>
+        task.category == KrMachineCategory.Hook && !task.fulfillPosition.IsNull();
+
+    /// <summary>The smaller one was called fit for a roof that it only reached from below the entrance's canopy.</summary>
+    [Theory, MemberData(nameof(CranesForStands))]
+    public void From_the_stand_that_a_mission_marks_each_crane_that_may_stand_there_reaches_all_places(string id, KrMachine.MachineID model)
+    {
+        crane = Drive(model);
+        List<KrMissionCondition> tasks = StepWithStand(Array.Find(AllMissions.Plans, plan => plan.Id == id)!);
+        KrPoint stand = tasks.OfType<KrConditionMachineTrigger>().First(IsStand).fulfillPosition;
+        Quaternion toCrane = crane.MainTransform!.Rotation * Quaternion.Inverse(stand.rotation);
+        Vector3 foot = crane.GetPosition() with { Y = Ground };
+        Assert.All(tasks.OfType<KrConditionDeliverObjects>().SelectMany(static task => task.positions), place =>
+            Assert.False(CraneReach.IsTooShortFor(foot + Vector3.Transform(place - stand.position, toCrane)), $"{place} is out of reach"));
     }
 
     /// <summary>It was the other way round: who swung on into a wall stalled, and the way out was barred.</summary>

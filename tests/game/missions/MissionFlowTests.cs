@@ -66,10 +66,10 @@ public class MissionFlowTests : MissionsFixture
     [Fact]
     public void A_lesson_for_several_machines_is_one_new_mission()
     {
-        KrMissionManager.Instance.missionMetaData =
-            [new() { missionID = "Lesson" }, new() { missionID = "Lesson" }, new() { missionID = "Wall" }, new() { missionID = "Pit" }];
+        KrMissionMetaData Lesson() => new() { missionID = "Lesson", missionType = KrMissionType.Tutorial };
+        KrMissionManager.Instance.missionMetaData = [Lesson(), Lesson(), new() { missionID = "Wall" }, new() { missionID = "Pit" }];
         Profile.Data.PlayerStats.AddSeenMission("Wall");
-        Assert.Equal(2, KrMissionGenerator.CountNew());
+        Assert.Equal(2, MissionFacts.CountNew());
     }
 
     [Fact]

@@ -162,7 +162,7 @@ public class KrUICompanyMenu : KrUIMenu
 
     internal void CountNewMissions()
     {
-        int count = KrMissionManager.IsMissionActive ? 0 : KrMissionGenerator.CountNew();
+        int count = KrMissionManager.IsMissionActive ? 0 : MissionFacts.CountNew();
         newMissions.Object.SetActive(count > 0);
         newMissionsCount.Content = count.ToString();
     }

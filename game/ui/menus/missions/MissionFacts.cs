@@ -1,6 +1,7 @@
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.Persistence;
 using Kr.TrafficSystem;
 
 namespace Kr.UI;
@@ -22,6 +23,10 @@ internal static class MissionFacts
     public static IEnumerable<KrMissionMetaData> WithoutSiblings(IEnumerable<KrMissionMetaData> offers) => offers
         .GroupBy(static offer => offer.missionType == KrMissionType.Tutorial ? (object)offer.missionID : offer)
         .Select(static same => same.FirstOrDefault(IsForDrivenMachine) ?? same.First());
+
+    /// <summary>How many missions on offer the player hasn't seen yet.</summary>
+    public static int CountNew() => !KrMissionManager.Instance ? 0 : WithoutSiblings(KrMissionManager.Instance.missionMetaData)
+        .Count(static offer => !KrProfileManager.ActiveProfile.Data.PlayerStats.MissionIsSeen(offer.missionID));
 
     /// <summary>It explains the machine in which the player sits.</summary>
     public static bool IsForDrivenMachine(KrMissionMetaData lesson) => KrMachineManager.CurrentMachineData is { } driven
