@@ -100,7 +100,7 @@ public sealed class MobileCraneTests : FleetFixture
                 machine.machineID is KrMachine.MachineID.BR_M60_MobileCrane or KrMachine.MachineID.BR_M300_MobileCrane);
             var cases = new TheoryData<string, KrMachine.MachineID>();
             foreach (MissionPlan plan in AllMissions.Plans)
-                if (StepWithStand(plan).OfType<KrConditionMachineTrigger>().FirstOrDefault(IsStand) is { } stand)
+                foreach (KrConditionMachineTrigger stand in StepWithStand(plan).OfType<KrConditionMachineTrigger>().Where(IsStand))
                     foreach (KrMachine.MachineData crane in cranes)
                         if (stand.GetRequieredFunctions().TrueForAll(crane.HasFunctionCategory)) cases.Add(plan.Id, crane.machineID);
             return cases;
