@@ -3,8 +3,8 @@ namespace Kr.Content.World.Traffic;
 /// <summary>Parts what is painted of a car from all else, so that its colour can be chosen in the game.</summary>
 internal static class CarPaint
 {
-    /// <summary>Steps by which the door handles are darker.</summary>
-    private const int Shade = -25;
+    /// <summary>Steps by which the door handles are darker than the paint.</summary>
+    internal const int HandleShade = -25;
 
     /// <summary>What the car's colour is laid on. No paint throws back all light: in the sun a white car would lose its lines.</summary>
     private static readonly Finish white = new(0xD8D8D6);
@@ -29,12 +29,12 @@ internal static class CarPaint
         return part;
     }
 
-    private static bool IsPainted(Color32 color, Finish paint) => Rgb(color) == paint.Rgb || Rgb(color) == paint.Lighter(Shade).Rgb;
+    private static bool IsPainted(Color32 color, Finish paint) => Rgb(color) == paint.Rgb || Rgb(color) == paint.Lighter(HandleShade).Rgb;
 
     /// <summary>Keeps how much sky the vertex sees.</summary>
     private static Color32 Whitened(Color32 color, Finish paint)
     {
-        uint rgb = Rgb(color) == paint.Rgb ? white.Rgb : white.Lighter(Shade).Rgb;
+        uint rgb = Rgb(color) == paint.Rgb ? white.Rgb : white.Lighter(HandleShade).Rgb;
         return new((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb, color.A);
     }
 

@@ -10,11 +10,14 @@ internal sealed class CarShell
 {
     /// <summary>The points of a rib. Below a window Foot and Pane lie in one place: there the skin has an edge.</summary>
     public const int Lip = 0, Sill = 1, Bumper = 2, Flank = 3, Shoulder = 4, Belt = 5, Foot = 6, Pane = 7, Eave = 8, Rail = 9,
-        Crown = 10, Middle = 11;
+        Crown = 10;
 
     /// <summary>What is drawn of a rib from afar and from near: the strip between both crowns is one flat patch.</summary>
     private static readonly int[]
         farPoints = [Lip, Sill, Shoulder, Pane, Eave, Rail, Crown], allPoints = [.. Enumerable.Range(0, Crown + 1)];
+
+    /// <summary>Without the bumper's edge, its plastic would reach up to the shoulders.</summary>
+    private static readonly int[] ruggedFarPoints = [Lip, Sill, Bumper, .. farPoints[2..]];
 
     /// <summary>How far the skin draws in at each point up to the window's foot: on flanks, at ends, and at wheels.</summary>
     private static readonly double[]
@@ -23,10 +26,11 @@ internal sealed class CarShell
 
     /// <summary>Ribs of the nose: how far their two ends lie behind its tip, and the share of the car's width that they reach.</summary>
     private static readonly (double Middle, double Back, double Width)[] fan =
-        [(0.12, 0, 0), (0.12, 0.012, 0.42), (0.123, 0.032, 0.63), (0.14, 0.1, 0.89), (0.18, 0.19, 0.965), (0.34, 0.34, 1)];
+        [(Car.Overhang, 0, 0), (Car.Overhang, 0.012, 0.42), (Car.Overhang + 0.003, 0.032, 0.63), (0.14, 0.1, 0.89), (0.18, 0.19, 0.965),
+            (0.34, 0.34, 1)];
 
     /// <summary>Shares of a wheel arch's radius at which ribs stand.</summary>
-    private static readonly double[] archRibs = [-1, -0.9, -0.62, -0.22, 0.22, 0.62, 0.9, 1];
+    private static readonly double[] archRibs = [-1, -0.86, -0.32, 0.32, 0.86, 1];
 
     /// <summary>The black strip before a windscreen, from which the wipers rise.</summary>
     private const double Cowl = 0.05;
@@ -67,7 +71,7 @@ internal sealed class CarShell
     /// <summary>A place on the skin by the numbers of rib and point, both with fractions.</summary>
     public Point At(double rib, double point, double lift = 0)
     {
-        int i = Math.Min((int)rib, ribs.Length - 2), j = Math.Min((int)point, Middle - 1);
+        int i = Math.Min((int)rib, ribs.Length - 2), j = Math.Min((int)point, Crown - 1);
         if (j == Foot && Vector3.Distance(Form.V(ribs[i].Points[Foot]), Form.V(ribs[i].Points[Pane])) < Edge)
         {
             j = Belt;
@@ -84,18 +88,21 @@ internal sealed class CarShell
     /// <summary>Both halves at once, or the light would break along the car's middle.</summary>
     public void Draw(Form f, Finish paint)
     {
-        int[] right = coarse ? farPoints : allPoints;
+        int[] right = !coarse ? allPoints : car.IsRugged ? ruggedFarPoints : farPoints;
         int[] points = [.. right, .. right.Reverse()];
         f.Loft(Array.ConvertAll(ribs, PointsAcross), (i, j) => FinishOf(i, Math.Min(points[j], points[j + 1]), paint));
 
-        Point[] PointsAcross(Rib rib) =>
-            [.. points.Select((point, j) => rib.Points[point] is var at && j < right.Length ? at : (at.X, at.Y, -at.Z))];
+        Point[] PointsAcross(Rib rib)
+        {
+            Point[] half = Array.ConvertAll(right, point => rib.Points[point]);
+            return [.. half, .. half.Reverse().Select(static at => (Point)(at.X, at.Y, -at.Z))];
+        }
     }
 
     /// <summary>The dark inside of the wheel arches.</summary>
     public void DrawWheelHouses(Form f)
     {
-        const double Skin = 0.03, Deep = 0.25;
+        const double Skin = 0.02, Deep = 0.25;
         double outside = car.Width / 2 - Skin, inside = car.Width / 2 - Deep, foot = LowestAt(0);
         foreach (double axle in new[] { -car.Axle, car.Axle })
         {
@@ -111,10 +118,10 @@ internal sealed class CarShell
     public void Inlay(Form f, double fromRib, double toRib, double fromPoint, double toPoint, double lift)
     {
         const double Line = 0.35; // anything narrower has to follow the folds within the patches, too
-        double rib = (fromRib + toRib) / 2, point = (fromPoint + toPoint) / 2;
-        double[] along = Steps(fromRib, toRib, toPoint - fromPoint < Line ? i => FoldAt(i, (int)point, point % 1) : null);
-        double[] up = Steps(fromPoint, toPoint, toRib - fromRib < Line ? j => FoldAt((int)rib, j, rib % 1) : null);
-        f.Skin([.. up.Reverse().Select(high => Array.ConvertAll(along, far => At(far, high, lift)))]);
+        double middleRib = (fromRib + toRib) / 2, middlePoint = (fromPoint + toPoint) / 2;
+        double[] along = Steps(fromRib, toRib, toPoint - fromPoint < Line ? i => FoldAt(i, (int)middlePoint, middlePoint % 1) : null);
+        double[] up = Steps(fromPoint, toPoint, toRib - fromRib < Line ? j => FoldAt((int)middleRib, j, middleRib % 1) : null);
+        f.Skin([.. up.Reverse().Select(point => Array.ConvertAll(along, rib => At(rib, point, lift)))]);
     }
 
     /// <summary>Bends where the skin does: from patch to patch, and at the folds within them if `foldIn` tells where they are.</summary>
@@ -133,7 +140,7 @@ internal sealed class CarShell
     /// <summary>Where on one side of a patch one meets its fold, coming from the given place on the other.</summary>
     private double FoldAt(int rib, int point, double across)
     {
-        int i = Math.Min(rib, ribs.Length - 2), j = Math.Min(point, Middle - 1);
+        int i = Math.Min(rib, ribs.Length - 2), j = Math.Min(point, Crown - 1);
         Vector3 a = Form.V(ribs[i].Points[j]), b = Form.V(ribs[i + 1].Points[j]);
         Vector3 c = Form.V(ribs[i].Points[j + 1]), d = Form.V(ribs[i + 1].Points[j + 1]);
         if (Vector3.Distance(a, b) < Edge || Vector3.Distance(a, c) < Edge) return 0; // it has no fold
@@ -167,7 +174,7 @@ internal sealed class CarShell
     private double[] BetweenTheEnds()
     {
         double tail = car.Tail + fan[^1].Middle, nose = car.Nose - fan[^1].Middle;
-        const double Near = 0.045; // a rib of a window serves the arch below it, too
+        const double Near = 0.055; // a rib of a window serves the arch below it, too
         double[] windows = [car.Rear.X, car.Rear.Y, car.Screen.X, car.Screen.Y, car.Screen.Y + Cowl, .. car.Posts];
         IEnumerable<double> arches = coarse
             ? []
@@ -197,7 +204,7 @@ internal sealed class CarShell
             low, low + Math.Min(0.045, 0.2 * room), low + 0.4 * room, Math.Max(waist - 0.15, low + 0.6 * room),
             Math.Max(waist - 0.05, low + 0.8 * room), waist, waist + 0.018 * house,
         ];
-        var points = new Point[Middle + 1];
+        var points = new Point[Crown + 1];
         for (int i = 0; i <= Foot; i++)
         {
             double inwards = (double.Lerp(drawnIn[i], drawnInAtEnds[i], ends) - flare * flared[i]) * (i >= Belt ? car.Ledge : 1);
@@ -222,10 +229,10 @@ internal sealed class CarShell
         const double Pillar = 0.08, Bulge = 2.6;
         double half = car.Width / 2 - drawnIn[Foot] * car.Ledge, pane = Math.Clamp(rise - 0.075, 0, 0.68);
         double eave = 1 - car.Lean * pane / half;
-        Flat[] roof = [(1, 0.018), (eave, pane), (eave - Pillar / half, rise - 0.03), (eave * 0.5, rise - 0.007), (0, rise)];
-        double[] bonnet = [0.97, 0.92, 0.8, 0.45, 0];
-        return [.. bonnet.Select((out_, i) =>
-            (double.Lerp(out_, roof[i].X, house), double.Lerp(rise * (1 - Math.Pow(out_, Bulge)), roof[i].Y, house)))];
+        Flat[] roof = [(1, 0.018), (eave, pane), (eave - Pillar / half, rise - 0.03), (eave * 0.5, rise - 0.007)];
+        double[] bonnet = [0.97, 0.92, 0.8, 0.45];
+        return [.. bonnet.Select((share, i) =>
+            (double.Lerp(share, roof[i].X, house), double.Lerp(rise * (1 - Math.Pow(share, Bulge)), roof[i].Y, house)))];
     }
 
     /// <summary>Of the patch between a rib and the next, and between a point and the one above it.</summary>

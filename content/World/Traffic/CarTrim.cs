@@ -5,9 +5,6 @@ namespace Kr.Content.World.Traffic;
 /// <summary>What sits on a car's skin: lamps, gaps between the panels, handles, mirrors and number plates.</summary>
 internal sealed class CarTrim(Form f, Car car, CarShell shell, Finish paint)
 {
-    /// <summary>The number of steps by which handles are darker than the paint; the game tells them from it by this.</summary>
-    private const int HandleShade = -25;
-
     private const double Gap = 0.009, Close = 0.003;
 
     /// <summary>Draws what is the same on both sides; `side` is 1 for the right.</summary>
@@ -103,7 +100,7 @@ internal sealed class CarTrim(Form f, Car car, CarShell shell, Finish paint)
         foreach (double x in car.Doors.Skip(1))
         {
             Point at = shell.At(shell.RibAt(x + FromEdge), CarShell.Flank + 0.2);
-            f.Use(paint.Lighter(HandleShade)).Ledge(at.X, at.Y, at.X + Long, at.Y + High, at.Z + Proud, at.Z - Proud);
+            f.Use(paint.Lighter(CarPaint.HandleShade)).Ledge(at.X, at.Y, at.X + Long, at.Y + High, at.Z + Proud, at.Z - Proud);
         }
     }
 
@@ -121,7 +118,7 @@ internal sealed class CarTrim(Form f, Car car, CarShell shell, Finish paint)
     {
         const double Panel = 1.2, Apart = 0.1, Low = CarShell.Pane + 0.14, High = CarShell.Pane + 0.88, Edge = 0.02;
         double tail = car.Tail + 0.4, doors = car.Posts[0] - 0.1, side = car.Width / 2;
-        f.Use(paint.Lighter(HandleShade));
+        f.Use(paint.Lighter(CarPaint.HandleShade));
         for (double x = tail; x + Panel < doors; x += Panel + Apart)
         {
             double from = shell.RibAt(x), to = shell.RibAt(x + Panel);

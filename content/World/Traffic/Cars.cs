@@ -7,30 +7,33 @@ namespace Kr.Content.World.Traffic;
 /// `Screen` and `Rear` are the stretches of it that are glass. `Posts` are where its side windows begin and end, `Doors` the gaps before
 /// and behind its doors, from the front. The grille is 1 or 2 ribs wide to each side.
 /// </summary>
-public sealed record Car(double Width, double Wheel, double Axle, double Waist, double Tail, double Nose, Flat[] Top,
-    Flat Screen, Flat Rear, double[] Posts, double[] Doors, int Grille, string Plate)
+public sealed record Car(double Width, double Wheel, double Axle, double Waist, Flat[] Top, Flat Screen, Flat Rear,
+    double[] Posts, double[] Doors, int Grille, string Plate)
 {
     public static readonly Car
-        Hatchback = new(1.74, 0.31, 1.26, 0.92, -1.98, 2.03,
+        Hatchback = new(1.74, 0.31, 1.26, 0.92,
             [(-1.86, 0.99), (-1.52, 1.4), (-1.25, 1.46), (-0.4, 1.49), (0.22, 1.43), (1.02, 0.99), (1.6, 0.89), (1.91, 0.76)],
             (0.22, 1.02), (-1.86, -1.52), [-1.42, -0.36, -0.26, 0.92], [0.84, -0.31, -1.2], 1, "AV 417"),
-        Saloon = new(1.82, 0.33, 1.42, 0.92, -2.35, 2.33,
+        Saloon = new(1.82, 0.33, 1.42, 0.92,
             [(-2.23, 1.01), (-1.72, 1.06), (-1.0, 1.39), (-0.4, 1.45), (0.24, 1.39), (1.02, 0.99), (1.85, 0.89), (2.21, 0.75)],
-            (0.24, 1.02), (-1.72, -1.0), [-1.35, -0.36, -0.26, 0.92], [0.89, -0.31, -1.24], 2, "BW 174"),
-        Estate = new(1.82, 0.33, 1.42, 0.93, -2.36, 2.33,
+            (0.24, 1.02), (-1.72, -1.0), [-1.35, -0.36, -0.26, 0.92], [0.89, -0.31, -1.24], 2, "LT 174"),
+        Estate = new(1.82, 0.33, 1.42, 0.93,
             [(-2.24, 1.0), (-1.98, 1.41), (-1.75, 1.47), (-0.4, 1.5), (0.26, 1.43), (1.04, 1.0), (1.85, 0.9), (2.21, 0.76)],
             (0.26, 1.04), (-2.24, -1.98), [-1.98, -1.27, -1.17, -0.34, -0.24, 0.94], [0.91, -0.29, -1.22], 1, "HM 741"),
-        Offroader = new(1.9, 0.38, 1.38, 1.1, -2.24, 2.26,
+        Offroader = new(1.9, 0.38, 1.38, 1.1,
             [(-2.12, 1.18), (-1.9, 1.63), (-1.68, 1.72), (-0.4, 1.74), (0.36, 1.67), (1.0, 1.19), (1.85, 1.11), (2.14, 0.98)],
-            (0.36, 1.0), (-2.12, -1.9), [-1.85, -1.2, -1.08, -0.28, -0.17, 0.92], [0.89, -0.23, -1.14], 2, "AV 147"),
-        Van = new(2.0, 0.35, 1.72, 1.3, -2.72, 2.73,
+            (0.36, 1.0), (-2.12, -1.9), [-1.85, -1.2, -1.08, -0.28, -0.17, 0.92], [0.89, -0.23, -1.14], 2, "AV 147") { IsRugged = true },
+        Van = new(2.0, 0.35, 1.72, 1.3,
             [(-2.6, 2.32), (-2.4, 2.38), (0.6, 2.4), (1.0, 2.3), (1.2, 2.1), (1.92, 1.38), (2.42, 1.17), (2.61, 1.02)],
-            (1.2, 1.92), (9, 9), [0.72, 1.8], [1.28, 0.64, -0.68], 1, "BW 471");
+            (1.2, 1.92), (9, 9), [0.72, 1.8], [1.28, 0.64, -0.68], 1, "LT 471") { IsVan = true };
 
     public static readonly Finish[] Paints = [CarWhite, CarSilver, CarSilver, CarGrey, CarBlack, CarBlue, CarRed, CarGreen, CarSand];
 
+    /// <summary>How far its nose and its tail reach beyond the edges of bonnet and boot.</summary>
+    internal const double Overhang = 0.12;
+
     /// <summary>Of a wheel.</summary>
-    private const int Sides = 18, Spokes = 5;
+    private const int Sides = 16, Spokes = 5;
 
     /// <summary>How far a tyre reaches inwards from the wheel's middle.</summary>
     private const double Back = 0.1;
@@ -39,12 +42,16 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
 
     public double Height => Top.Max(static p => p.Y);
 
+    internal double Tail => Top[0].X - Overhang;
+
+    internal double Nose => Top[^1].X + Overhang;
+
     internal double Arch => Wheel + 0.045;
 
-    internal bool IsVan => Posts.Length == 2;
+    internal bool IsVan { get; init; }
 
     /// <summary>Has wheel arches and bumpers of plastic, which stones may hit.</summary>
-    internal bool IsRugged => Waist is > 1 and < 1.2;
+    internal bool IsRugged { get; init; }
 
     /// <summary>How deep the ledge below its windows is, as a share of an ordinary car's.</summary>
     internal double Ledge => IsVan ? 0.35 : 1;
@@ -146,7 +153,7 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
     private void StandingWheel(Form f)
     {
         Tyre(f);
-        if (!f.Coarse) f.Use(Rubber).Lathe((0, 0, 0), (0, 0, 1), Sides / 2, (-Back, 0), (-Back, Wheel));
+        if (!f.Coarse) f.Use(Rubber).Lathe((0, 0, 0), (0, 0, 1), Sides, (-Back, 0), (-Back, Wheel));
     }
 
     /// <summary>The outer half of a wheel, looking along +z.</summary>

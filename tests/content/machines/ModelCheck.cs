@@ -95,7 +95,11 @@ internal static class ModelCheck
         }
     }
 
-    private sealed record Sheet(Vector3 A, Vector3 B, Vector3 C, Vector3 Normal, float Height, Color32 Color, Bounds Box, string Part);
+    private sealed record Sheet(Vector3 A, Vector3 B, Vector3 C, Vector3 Normal, float Height, Color32 Color, Bounds Box, string Part)
+    {
+        /// <summary>Heights of sheets that aren't quite parallel tell little about how close they are in one place.</summary>
+        public float DistanceTo(Vector3 at) => MathF.Abs(Vector3.Dot(Normal, at - A));
+    }
 
     /// <summary>Finds where two colours lie in one plane, face alike and can be seen.</summary>
     public static List<string> TwoColoured(Model model)
@@ -113,7 +117,7 @@ internal static class ModelCheck
                     Sheet a = sorted[i], b = sorted[j];
                     if (a.Color == b.Color || !a.Box.Intersects(b.Box)) continue;
                     var (at, area) = Shared(a, b);
-                    if (area > Speck && IsSeen(whole, at, a.Normal)) found.Add($"{a.Part}/{b.Part} {at:0.000}");
+                    if (area > Speck && b.DistanceTo(at) < Apart && IsSeen(whole, at, a.Normal)) found.Add($"{a.Part}/{b.Part} {at:0.000}");
                 }
         }
         return found;

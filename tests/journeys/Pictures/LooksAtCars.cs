@@ -9,7 +9,7 @@ using Kr.Pooling;
 namespace Journeys;
 
 /// <summary>Everyday cars in a row, in the sun and in the shade of a wall, from all sides and from afar, for whoever draws them.</summary>
-public sealed class LooksAtCars : Journey
+public sealed class LooksAtCars : ModelJourney
 {
     private const float Apart = 3.4f, ShadeAt = -40;
 
@@ -19,21 +19,11 @@ public sealed class LooksAtCars : Journey
     /// <summary>Of the colours that the game gives to cars: silver, dark blue, green, red, white.</summary>
     private static readonly int[] colours = [1, 6, 12, 14, 21];
 
-    public override bool IsLong => true;
-
     public override (int Width, int Height) WindowSize => (1600, 800);
-
-    protected override void Begin()
-    {
-        AllModels.Register();
-        PictureSettings.Apply(PictureLevel.High);
-    }
 
     protected override void Play()
     {
-        new SceneObject("Sun").Add<SunLight>().Transform.LocalRotation = Turn.Euler(42, 200, 0);
-        Sky.Exposure = 1.3f;
-        TurnsAModel.AddFloor();
+        SetTheScene();
         Car[] cars = [Car.Hatchback, Car.Saloon, Car.Estate, Car.Offroader, Car.Van];
         foreach (var (i, car) in cars.Index())
         {
@@ -47,23 +37,12 @@ public sealed class LooksAtCars : Journey
         }
         new Structure("wall", static form => form.Use(Paints.PlasterOchre).Block((-1, 0, -14), (0, 9, 14)))
             .Put(new SceneObject("Wall"), new(0, 0, ShadeAt + 8));
-        AwaitModels();
-        Steps(3);
-        Camera camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
         Show("front", new(-4, 2.2f, 11), new(0, 0.6f, 0), 38);
         Show("back", new(5, 2.2f, -11), new(0, 0.6f, 0), 38);
         Show("near", new(-6.5f, 1.9f, 6), new(-4.6f, 0.7f, 0), 48);
         Show("side", new(-16, 1.8f, 2), new(-6.8f, 0.7f, 0), 30);
         Show("shade", new(-4, 2.2f, ShadeAt - 11), new(0, 0.6f, ShadeAt), 38);
-        Show("far", new(-30, 9, 60), new(0, 0.6f, 0), 10);
-
-        void Show(string picture, Vector3 eye, Vector3 target, float view)
-        {
-            camera.FieldOfView = view;
-            camera.Transform.Position = eye;
-            camera.Transform.LookAt(target);
-            Steps(2);
-            Picture(picture);
-        }
+        ShowFar("far", new(-4, 2.2f, 11), new(0, 0.6f, 0), 38);
+        ShowFar("far back", new(5, 2.2f, -11), new(0, 0.6f, 0), 38);
     }
 }

@@ -7,11 +7,9 @@ using Kr.Engine;
 namespace Journeys;
 
 /// <summary>People of the streets and yards in a row, each at another moment of a step, and close up, for whoever draws them.</summary>
-public sealed class LooksAtPeople : Journey
+public sealed class LooksAtPeople : ModelJourney
 {
     private const float Apart = 0.95f, Moment = 0.13f;
-
-    public override bool IsLong => true;
 
     public override IEnumerable<string> Cases => ["Pedestrian", "Labourer"];
 
@@ -20,19 +18,11 @@ public sealed class LooksAtPeople : Journey
     private static readonly (string Name, Vector3 Eye, Vector3 Target, float View)[] views =
         [("row", new(2.5f, 1.5f, 9.5f), new(0, 0.9f, 0), 22), ("from a cab", new(-3, 5.5f, 10), new(0, 0.8f, 0), 22),
             ("back", new(-4, 2, -9), new(-0.4f, 0.9f, 0), 22), ("faces", new(-2.8f, 1.65f, 3), new(-3.3f, 1.45f, 0), 40),
-            ("other faces", new(2.6f, 1.65f, 3), new(2.9f, 1.45f, 0), 40), ("far", new(30, 12, 58), new(0, 0.9f, 0), 4)];
-
-    protected override void Begin()
-    {
-        AllModels.Register();
-        PictureSettings.Apply(PictureLevel.High);
-    }
+            ("other faces", new(2.6f, 1.65f, 3), new(2.9f, 1.45f, 0), 40)];
 
     protected override void Play()
     {
-        new SceneObject("Sun").Add<SunLight>().Transform.LocalRotation = Turn.Euler(42, 200, 0);
-        Sky.Exposure = 1.3f;
-        TurnsAModel.AddFloor();
+        SetTheScene();
         var rigs = new List<ModelRig>();
         string[] names = [.. AllModels.Names.Where(name => name.StartsWith(Case, StringComparison.Ordinal))];
         foreach (var (i, name) in names.Index())
@@ -44,21 +34,10 @@ public sealed class LooksAtPeople : Journey
             Gait.Walk(rig, i * Moment);
             rigs.Add(rig);
         }
-        AwaitModels();
-        Steps(3);
-        Camera camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
-        foreach (var view in views) Show(view, view.Name);
+        foreach (var (name, eye, target, view) in views) Show(name, eye, target, view);
+        ShowFar("far", views[0].Eye, views[0].Target, views[0].View);
         if (Case != "Labourer") return;
         foreach (var (i, rig) in rigs.Index()) Gait.Work(rig, i, i);
-        Show(views[1], "at work");
-
-        void Show((string Name, Vector3 Eye, Vector3 Target, float View) from, string picture)
-        {
-            camera.FieldOfView = from.View;
-            camera.Transform.Position = from.Eye;
-            camera.Transform.LookAt(from.Target);
-            Steps(2);
-            Picture(picture);
-        }
+        Show("at work", views[1].Eye, views[1].Target, views[1].View);
     }
 }

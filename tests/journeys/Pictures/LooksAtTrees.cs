@@ -7,25 +7,15 @@ using Kr.Engine;
 namespace Journeys;
 
 /// <summary>Trees in a row, near and far, against the sky and against the sun, for whoever draws them.</summary>
-public sealed class LooksAtTrees : Journey
+public sealed class LooksAtTrees : ModelJourney
 {
     private const float Gap = 1.5f, BehindTheOthers = 45;
 
-    public override bool IsLong => true;
-
     public override (int Width, int Height) WindowSize => (1920, 900);
-
-    protected override void Begin()
-    {
-        AllModels.Register();
-        PictureSettings.Apply(PictureLevel.High);
-    }
 
     protected override void Play()
     {
-        new SceneObject("Sun").Add<SunLight>().Transform.LocalRotation = Turn.Euler(42, 200, 0);
-        Sky.Exposure = 1.3f;
-        TurnsAModel.AddFloor();
+        SetTheScene();
         Item[] trees = [.. Stock.All.Where(static item => item.Role == Role.Tree)];
         float x = 0;
         foreach (Item tree in trees)
@@ -36,23 +26,11 @@ public sealed class LooksAtTrees : Journey
             Plant(tree.Look.Far, new(x, 0, BehindTheOthers));
             x += crown.Extents.X;
         }
-        AwaitModels();
-        Steps(3);
-        Camera camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
         Show("first", new(x * 0.25f, 4, -34), new(x * 0.25f, 6.5f, 0), 38);
         Show("second", new(x * 0.75f, 4, -34), new(x * 0.75f, 6.5f, 0), 38);
         Show("from a cab", new(x * 0.18f, 6, -14), new(x * 0.18f, 5, 0), 55);
         Show("against the sun", new(x * 0.25f, 2, 24), new(x * 0.25f, 6.5f, 0), 55);
         Show("far", new(x * 0.5f, 9, BehindTheOthers + 75), new(x * 0.5f, 6, BehindTheOthers), 42);
-
-        void Show(string picture, Vector3 eye, Vector3 target, float view)
-        {
-            camera.FieldOfView = view;
-            camera.Transform.Position = eye;
-            camera.Transform.LookAt(target);
-            Steps(2);
-            Picture(picture);
-        }
     }
 
     private static void Plant(Mesh mesh, Vector3 at) => new SceneObject(mesh.Name).Add<MeshRenderer>(r =>
