@@ -4,8 +4,10 @@ namespace Kr.Content.Modelling;
 /// One closed skin over rounded bones that have grown together, such as a hand in its glove. Where two bones meet, the skin fills the
 /// corner between them.
 /// </summary>
-/// <param name="cell">Metres between the corners of the skin.</param>
-internal sealed class ClosedSkin(double cell)
+/// <param name="cell">
+/// Metres between the corners of the skin in each direction. One cell has its middle at the origin: a crease there gets corners of its own.
+/// </param>
+internal sealed class ClosedSkin(Vector3 cell)
 {
     /// <summary>Gets thicker or thinner towards its end.</summary>
     /// <param name="Web">Metres from the corner between this bone and those before it within which the skin fills that corner.</param>
@@ -19,7 +21,6 @@ internal sealed class ClosedSkin(double cell)
         }
     }
 
-    private readonly float cell = (float)cell;
     private readonly List<Bone> bones = [];
 
     /// <summary>A chain of bones through its joints, each with its radius.</summary>
@@ -37,10 +38,11 @@ internal sealed class ClosedSkin(double cell)
         Vector3 least = new(float.MaxValue), most = new(float.MinValue);
         foreach (Bone bone in bones)
         {
-            var room = new Vector3(Math.Max(bone.First, bone.Last) + 2 * cell);
+            var room = new Vector3(Math.Max(bone.First, bone.Last)) + 2 * cell;
             least = Vector3.Min(least, Vector3.Min(bone.From, bone.To) - room);
             most = Vector3.Max(most, Vector3.Max(bone.From, bone.To) + room);
         }
+        least = (Vector3.Round(least / cell) - new Vector3(0.5f)) * cell;
         Vector3 size = (most - least) / cell;
         var net = new Net((int)size.X + 2, (int)size.Y + 2, (int)size.Z + 2);
         for (int i = 0; i < net.Distances.Length; i++) net.Distances[i] = Distance(least + net.PlaceOf(i) * cell);
@@ -58,11 +60,12 @@ internal sealed class ClosedSkin(double cell)
     /// <summary>That of the nearest bone. Where another one begins, they blend, which keeps the border from following the cells.</summary>
     private Finish FinishAt(Vector3 place)
     {
+        const float Blend = 0.004f;
         Bone nearest = bones.MinBy(bone => bone.Distance(place))!;
         Bone? other = bones.Where(bone => bone.Finish != nearest.Finish).MinBy(bone => bone.Distance(place));
         if (other is null) return nearest.Finish;
         float apart = other.Distance(place) - nearest.Distance(place);
-        return nearest.Finish.Towards(other.Finish, Math.Max(0, 0.5f - apart / cell));
+        return nearest.Finish.Towards(other.Finish, Math.Max(0, 0.5f - apart / Blend));
     }
 
     private Vector3 Outwards(Vector3 place)

@@ -28,7 +28,7 @@ internal static class DriversArms
     private static void AddLeft(SceneObject root, CockpitStyle style, Vector3 eyes, SceneObject? lever, SceneObject? wheel)
     {
         DriversArm? atWork = null, atWheel = null;
-        if (lever) OnLever(atWork = AddArm(root, eyes, isLeft: true, "Knob", Hands.WristAtKnob), lever!);
+        if (lever) OnLever(atWork = AddArm(root, eyes, isLeft: true), lever!);
         if (wheel) atWheel = OnWheel(root, style, eyes, isLeft: true, wheel!);
         if (atWork && atWheel) root.Add<TakesTheWheel>(hand =>
         {
@@ -39,10 +39,10 @@ internal static class DriversArms
 
     private static void AddRight(SceneObject root, CockpitStyle style, Vector3 eyes, Vector3 floor, SceneObject? lever, SceneObject? wheel)
     {
-        if (lever && style.RightLever != "TravelKnob") OnLever(AddArm(root, eyes, isLeft: false, "Knob", Hands.WristAtKnob), lever!);
-        else if (lever) OnKnob(AddArm(root, eyes, isLeft: false, "Knob", Hands.WristAtKnob), lever!, onTravelKnob, FromAbove(side: 1));
+        if (lever && style.RightLever != "TravelKnob") OnLever(AddArm(root, eyes, isLeft: false), lever!);
+        else if (lever) OnKnob(AddArm(root, eyes, isLeft: false), lever!, onTravelKnob, FromAbove(side: 1));
         else if (style.Consoles == "BladeLevers")
-            OnKnob(AddArm(root, eyes, isLeft: false, "Knob", Hands.WristAtKnob), root, floor + onBladeLever, FromAbove(side: 1));
+            OnKnob(AddArm(root, eyes, isLeft: false), root, floor + onBladeLever, FromAbove(side: 1));
         else if (wheel) OnWheel(root, style, eyes, isLeft: false, wheel!);
     }
 
@@ -53,21 +53,22 @@ internal static class DriversArms
         DriversArm arm;
         if (hasKnob)
         {
-            arm = AddArm(root, eyes, isLeft, "Knob", Hands.WristAtKnob);
+            arm = AddArm(root, eyes, isLeft);
             OnKnob(arm, wheel, onWheelKnob, wheel.Transform.LocalRotation * Turn.Look(Vector3.UnitZ, -arm.side * Vector3.UnitX));
         }
-        else OnRim(arm = AddArm(root, eyes, isLeft, "Rim", Hands.WristAtRim), wheel, style.WheelSize);
+        else OnRim(arm = AddArm(root, eyes, isLeft, onRim: true), wheel, style.WheelSize);
         return arm;
     }
 
-    private static DriversArm AddArm(SceneObject root, Vector3 eyes, bool isLeft, string holds, Vector3 wrist)
+    private static DriversArm AddArm(SceneObject root, Vector3 eyes, bool isLeft, bool onRim = false)
     {
         float side = isLeft ? -1 : 1;
+        var (hand, wrist) = onRim ? ("HandOnRim", Hands.WristAtRim) : ("HandOnKnob", Hands.WristAtKnob);
         var holder = new SceneObject("Arm", root);
         Transform Part(string model) => Models.Create(model, holder)!.Transform;
         return holder.Add<DriversArm>(arm =>
         {
-            arm.hand = Part($"HandOn{holds}{(isLeft ? "Left" : "Right")}");
+            arm.hand = Part(hand + (isLeft ? "Left" : "Right"));
             arm.sleeve = Part("Sleeve");
             arm.upperSleeve = Part("UpperSleeve");
             arm.side = side;

@@ -18,6 +18,12 @@ internal static class Hands
     private static readonly (double Height, double Ahead, double Radius)[] fingers =
         [(-0.0345, -0.009, 0.0105), (-0.0118, -0.002, 0.0115), (0.0115, 0.001, 0.0118), (0.0345, -0.002, 0.0115)];
 
+    /// <summary>Metres from one crease between fingers to the next. The middle one is at the origin.</summary>
+    private const float CreasesApart = 0.0232f;
+
+    /// <summary>Metres between the corners of a glove. Each crease gets a row of them: without one, it would look torn.</summary>
+    private static readonly Vector3 cell = new(0.0077f, CreasesApart / 4, 0.0077f);
+
     /// <param name="Finger">From the knuckle over both joints to the tip, as seen along the bar.</param>
     /// <param name="Thumb">From its root in the palm to its tip.</param>
     /// <param name="Slant">Metres by which the wrist lies towards the small finger: the bar runs across the palm.</param>
@@ -47,15 +53,15 @@ internal static class Hands
 
     private static void Build(Form f, Hold hold, bool isLeft) => f.Within(Matrix4x4.CreateScale(1, 1, isLeft ? -1 : 1), () =>
     {
-        Glove(hold, cell: f.Coarse ? 0.008 : 0.004).Build(f);
+        Glove(hold, f.Coarse ? 2 * cell : cell).Build(f);
         KnitCuff(f, hold.Root);
     });
 
     /// <summary>Cloth on the back of the hand, and leather on all that takes hold.</summary>
-    private static ClosedSkin Glove(Hold hold, double cell)
+    private static ClosedSkin Glove(Hold hold, Vector3 size)
     {
         const double Smooth = 0.014, Crease = 0.004, ThumbWeb = 0.010;
-        var glove = new ClosedSkin(cell);
+        var glove = new ClosedSkin(size);
         Point root = hold.Root;
         foreach (var (height, ahead, radius) in fingers)
             glove.Add(GloveBack, Smooth, ((root.X, root.Y + 0.38 * height, root.Z + 0.002), 0.0125),

@@ -151,19 +151,31 @@ public sealed class CabTests : FleetFixture
         Assert.Equal([false, false], excavator.Object.GetAllInChildren<DriversArm>().Select(static arm => arm.isOnKnob));
     }
 
-    /// <summary>The levers for its digging arm are so close to the eyes that folded arms would show where they end.</summary>
+    /// <summary>Its levers are so close to the eyes that whoever looks at his hands would see where folded arms end.</summary>
     [Fact]
     public void Who_digs_with_a_backhoe_does_not_see_his_own_shoulders()
     {
-        const float Folded = 0.4f;
         KrMachine backhoe = TakeTheSeat(KrMachine.MachineID.Ostrin_B43_Backhoe);
         backhoe.SetMachineState(KrMachineState.Function1);
         LookFromTheSeat(KrMachineState.Function1);
         DriversArm[] arms = [.. backhoe.Object.GetAllInChildren<DriversArm>()];
         Assert.Equal(2, arms.Length);
         Assert.All(arms, CheckJoints);
-        Assert.All(arms, static arm => Assert.True(Vector3.Distance(arm.upperSleeve.Position, arm.hand.ToWorldPoint(arm.wrist)) > Folded));
+        Camera camera = KrCameraManager.CurrentCamera!;
+        camera.Aspect = 16f / 9;
+        foreach (DriversArm arm in arms)
+        {
+            camera.Transform.LookAt(arm.hand.Position);
+            IEnumerable<Vector3> seen = EndOfSleeve(arm).Select(camera.WorldToView);
+            Assert.DoesNotContain(seen, static end => end is { Z: > 0, X: > 0 and < 1, Y: > 0 and < 1 });
+        }
     }
+
+    /// <summary>Round the shoulder.</summary>
+    private static IEnumerable<Vector3> EndOfSleeve(DriversArm arm) =>
+        from corner in arm.upperSleeve.Object.GetInChildren<MeshRenderer>()!.Mesh!.Vertices
+        where corner.Z < 0.001f
+        select arm.upperSleeve.ToWorldPoint(corner);
 
     private static KrMachine TakeTheSeat(KrMachine.MachineID id)
     {
