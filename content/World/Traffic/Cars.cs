@@ -25,7 +25,7 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
             (0.36, 1.0), (-2.12, -1.9), [-1.85, -1.2, -1.08, -0.28, -0.17, 0.92], [0.89, -0.23, -1.14], 2, "AV 147") { IsRugged = true },
         Van = new(2.0, 0.35, 1.72, 1.3,
             [(-2.6, 2.32), (-2.4, 2.38), (0.6, 2.4), (1.0, 2.3), (1.2, 2.1), (1.92, 1.38), (2.42, 1.17), (2.61, 1.02)],
-            (1.2, 1.92), (9, 9), [0.72, 1.8], [1.28, 0.64, -0.68], 1, "LT 471") { IsVan = true };
+            (1.2, 1.92), (9, 9), [0.72, 1.8], [1.28, 0.64, -0.68], 1, "LT 471") { IsRugged = true, IsVan = true };
 
     public static readonly Finish[] Paints = [CarWhite, CarSilver, CarSilver, CarGrey, CarBlack, CarBlue, CarRed, CarGreen, CarSand];
 
