@@ -3,8 +3,8 @@ using static Kr.Content.Modelling.Paints;
 namespace Kr.Content.World.Traffic;
 
 /// <summary>
-/// The skin of an everyday car. Ribs run from the sill over shoulder, window and roof to the car's middle; towards both
-/// ends they fan out, so that nose and tail are round from above, too.
+/// The skin of an everyday car. Ribs run from the sill over shoulder and window to the roof's crown; towards both ends they fan out, so
+/// that nose and tail are round from above, too.
 /// </summary>
 internal sealed class CarShell
 {

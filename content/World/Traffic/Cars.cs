@@ -160,10 +160,12 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
     private void Tyre(Form f)
     {
         double rim = Wheel * 0.66;
-        if (f.Coarse) {
-            f.Use(Rubber).Lathe((0, 0, 0), (0, 0, 1), 16, (-0.1, Wheel), (0.115, Wheel), (0.115, 0)).Use(CarSilver)
+        if (f.Coarse)
+        {
+            f.Use(Rubber).Lathe((0, 0, 0), (0, 0, 1), Sides, (-Back, Wheel), (0.115, Wheel), (0.115, 0)).Use(CarSilver)
                 .Face(0.125, false, Contour.Arc(0, 0, rim, 0, 300, 5));
-            return; }
+            return;
+        }
         const double Face = 0.092, Well = 0.03;
         f.Use(Rubber).Lathe((0, 0, 0), (0, 0, 1), Sides, (-Back, Wheel), (0.075, Wheel), (0.103, Wheel - 0.03), (0.1, rim));
         f.Use(Plastic).Lathe((0, 0, 0), (0, 0, 1), Sides / 2, (Well, rim), (Well, 0));

@@ -127,7 +127,7 @@ public abstract partial class KrMachine
         rollingComponents = Parts<KrRollingComponent>();
         hookComponents = Parts<KrHookComponent>();
         diggingComponents = Parts<KrDiggingComponent>();
-        told = null;
+        armParts = null;
         drillingPipeConnectorComponents = Parts<KrDrillingPipeConnecterComponent>();
         InteriorController = Parts<KrMachineInteriorController>();
         FindStates(initial);

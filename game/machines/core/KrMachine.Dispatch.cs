@@ -56,7 +56,7 @@ public abstract partial class KrMachine
         updates.Call();
         CountDistance();
         TellWhatHelps();
-        TellWhatHoldsSwing();
+        TellWhatHoldsArm();
         currentPosition = GetPosition();
         ShaderGlobals.Values.Set(groundHeight, currentPosition.Y);
         if (KrSoundManager.Instance) KrSoundManager.Instance.groundHeight = currentPosition.Y;

@@ -10,7 +10,7 @@ public partial class KrMovementComponent
     private const float StandsStill = 0.02f;
 
     /// <summary>The player pushes the part's lever, but what the part touches keeps it where it is.</summary>
-    public bool IsHeldBack => isColliding && !inputPressed && HasJoint && MathF.Abs(ReadInput()) > SlideDeadZone;
+    public bool IsHeldBack => IsStateActive && isColliding && !inputPressed && HasJoint && MathF.Abs(ReadInput()) > SlideDeadZone;
 
     /// <summary>The part pushes as the player wants it, but what it touches is stronger.</summary>
     public bool IsStalled => Turns && isColliding && DidMove && !IsAutoMoving && componentRigidbody

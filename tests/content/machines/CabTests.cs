@@ -166,7 +166,8 @@ public sealed class CabTests : FleetFixture
         foreach (DriversArm arm in arms)
         {
             camera.Transform.LookAt(arm.hand.Position);
-            IEnumerable<Vector3> seen = EndOfSleeve(arm).Select(camera.WorldToView);
+            Vector3[] seen = [.. EndOfSleeve(arm).Select(camera.WorldToView)];
+            Assert.NotEmpty(seen);
             Assert.DoesNotContain(seen, static end => end is { Z: > 0, X: > 0 and < 1, Y: > 0 and < 1 });
         }
     }

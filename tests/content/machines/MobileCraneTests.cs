@@ -7,6 +7,7 @@ using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.UI;
 
 namespace Content.Tests;
 
@@ -50,14 +51,20 @@ public sealed class MobileCraneTests : FleetFixture
         Vector3 foot = (house.Position + house.Forward * metresAway) with { Y = Ground };
         wall.Transform.SetPose(foot + new Vector3(0, High / 2, 0), house.Rotation);
         wall.Add<BoxCollider>(box => box.Size = new(30, High, 0.2f));
+        List<string> told = [];
+        KrUIWindowController.Requested += Note;
         Push(Part("Boom").inputAxis, -1);
         Seconds(15);
         Push(Part("Boom").inputAxis, 0);
+        KrUIWindowController.Requested -= Note;
         Assert.True(Part("Boom").IsColliding, "the boom doesn't lean on the wall");
+        Assert.Contains(KrText.hud_ArmBlocked.Translate(), told);
         crane.GetInChildren<KrAutoInputComponent>()!.ToggleAutoInput();
         Seconds(60);
         foreach (KrMovementComponent part in crane.machineComponents.OfType<KrMovementComponent>())
             Assert.True(part.CanSwitchMode(KrMachineState.Drive), $"{part.Name} is still out ({part.state})");
+
+        void Note(KrUIWindowData window) => told.Add(((KrUIMessageWindow.KrUIMessageWindowData)window).messageText);
     }
 
     /// <summary>
@@ -95,7 +102,6 @@ public sealed class MobileCraneTests : FleetFixture
     {
         get
         {
-            KrMissionCargo.FindEntry = static kind => Array.Find(CargoCatalogue.Create(), entry => entry.id == kind);
             KrMachine.MachineData[] cranes = Array.FindAll(Catalogue.Create(), static machine =>
                 machine.machineID is KrMachine.MachineID.BR_M60_MobileCrane or KrMachine.MachineID.BR_M300_MobileCrane);
             var cases = new TheoryData<string, KrMachine.MachineID>();
@@ -107,7 +113,7 @@ public sealed class MobileCraneTests : FleetFixture
         }
     }
 
-    /// <summary>The tasks of the step that begins with parking a crane; none where no mission step does.</summary>
+    /// <summary>The tasks of the step that begins with parking a crane; empty if the mission has no such step.</summary>
     private static List<KrMissionCondition> StepWithStand(MissionPlan plan) => plan.Build().Get<KrMission>()!.submissions
         .ConvertAll(static step =>
         {

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kr.Content;
 using Kr.Content.Modelling;
 using Kr.Content.World;
 using Kr.Engine;
