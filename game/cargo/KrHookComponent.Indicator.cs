@@ -47,6 +47,11 @@ public partial class KrHookComponent
     /// <summary>The place over which the hook has to come next, or its load, as far as it is known.</summary>
     public Vector3? Goal { get; private set; }
 
+    /// <summary>A hint leads the player there. Otherwise the goal is just the nearest piece.</summary>
+    public bool IsLed => IsLoaded ? GoalOfLoad is not null : IsSoughtFree;
+
+    private bool IsSoughtFree => Sought is { IsInPlace: false, IsHooked: false } && Sought.obj;
+
     private Vector3? markedGround;
     private int frameOfMark = -1;
 
@@ -84,8 +89,7 @@ public partial class KrHookComponent
     private KrCargoManager.CargoRef? FindNext(Vector3 from)
     {
         if (!Manager || IsLoaded) return null;
-        bool isLed = Sought is { IsInPlace: false, IsHooked: false } && Sought.obj;
-        return isLed ? Sought : Manager.NearestCargoToPosition(from);
+        return IsSoughtFree ? Sought : Manager.NearestCargoToPosition(from);
     }
 
     /// <summary>The load itself is no ground.</summary>

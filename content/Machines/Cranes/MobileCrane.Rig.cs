@@ -114,6 +114,7 @@ internal abstract partial class MobileCrane
         }
         boom.GoesFirst(0.06f, sections); // it must clear the cab before it grows longer
         rig.AddHook(new Hooks.Winch(Ranks, Height: Height, Longest: Height), 50, boom, leaning: boom.Object);
+        rig.ComesGentlyTo(house);
         KrAutoInputComponent folding = rig.AddFolding("Superstructure", [.. sections], KrText.foldCrane, house, boom);
         folding.hook = rig.Root.GetInChildren<KrHookMovementComponent>();
     }

@@ -69,15 +69,20 @@ internal static class Hooks
     public static void HurriesTo(this Rigging rig, KrHookComponent hook, KrMovementComponent turns, KrMovementComponent runs)
     {
         hook.showWay = true;
+        rig.AddPace(turns).runs = runs;
+    }
+
+    /// <summary>For mobile cranes: at the end of a long boom the hook is hard to stop over a piece.</summary>
+    public static void ComesGentlyTo(this Rigging rig, KrMovementComponent turns) => rig.AddPace(turns).needsGuide = true;
+
+    private static KrCranePaceComponent AddPace(this Rigging rig, KrMovementComponent turns) =>
         turns.Object.Add<KrCranePaceComponent>(pace =>
         {
             pace.machineState = KrMachineState.Function1;
             pace.componentOrder = 8; // before the parts whose speed it sets
             pace.turns = turns;
-            pace.runs = runs;
             pace.rope = rig.Root.GetInChildren<KrHookMovementComponent>()!;
         });
-    }
 
     private static SceneObject AddPlumb(Rigging rig, SceneObject upright)
     {

@@ -1,7 +1,7 @@
 namespace Kr.MachineSystem;
 
 /// <summary>
-/// Lets a tower crane hurry while its hook is far from where it has to go, and come there gently: a hook that passes its piece at full
+/// Lets a crane come gently to where its hook has to go, and a tower crane hurry while that is far: a hook that passes its piece at full
 /// speed is metres beyond before the driver has let go of the lever.
 /// </summary>
 public sealed class KrCranePaceComponent : KrMachineComponent
@@ -15,7 +15,13 @@ public sealed class KrCranePaceComponent : KrMachineComponent
     /// <summary>The hook never counts as nearer to the crane's axis, where any turn would be slow.</summary>
     private const float ShortestReach = 3;
 
-    public KrMovementComponent turns = null!, runs = null!;
+    public KrMovementComponent turns = null!;
+
+    /// <summary>A tower crane's trolley; none on a boom.</summary>
+    public KrMovementComponent? runs;
+
+    /// <summary>It slows down only where the player is led, not at whatever the hook passes on its way.</summary>
+    public bool needsGuide;
 
     /// <summary>Hangs still below the trolley, while the hook itself swings.</summary>
     public KrHookMovementComponent rope = null!;
@@ -31,31 +37,41 @@ public sealed class KrCranePaceComponent : KrMachineComponent
     public override void InitComponent()
     {
         usualTurn = (turns.maxSpeed, turns.speedIncrease);
-        usualRun = (runs.maxSpeed, runs.speedIncrease);
+        if (runs) usualRun = (runs!.maxSpeed, runs.speedIncrease);
     }
 
     public override void FixedUpdateComponent()
     {
         (turns.maxSpeed, turns.speedIncrease) = usualTurn;
-        (runs.maxSpeed, runs.speedIncrease) = usualRun;
-        KrHookComponent? hook = rope.hook;
-        runs.speedUpOnLongInput = !hook || hook.Goal is null; // where it has to go, this sets the speed
-        if (!hook || hook.Goal is not { } goal) return;
+        Vector3? goal = rope.hook is var hook && hook && (hook!.IsLed || !needsGuide) ? hook.Goal : null;
+        if (runs) Prepare(runs!, goal is null);
+        if (goal is { } place) ComeTo(place, hook!);
+    }
+
+    /// <summary>Where it has to go, this sets the speed.</summary>
+    private void Prepare(KrMovementComponent trolley, bool isFree)
+    {
+        (trolley.maxSpeed, trolley.speedIncrease) = usualRun;
+        trolley.speedUpOnLongInput = isFree;
+    }
+
+    private void ComeTo(Vector3 goal, KrHookComponent hook)
+    {
         Vector3 axis = turns.Transform.Position;
         Vector2 way = (goal - axis).OnMap(), arm = (rope.Transform.Position - axis).OnMap();
         float reach = MathF.Max(arm.Length(), ShortestReach);
-        if (!hook.HasConnectedCargo) Hurry(reach); // a load would swing
+        if (runs && !hook.HasConnectedCargo) Hurry(runs!, reach); // a load would swing
         float aside = MathF.Abs(ArcTo(way, arm)) * reach, along = MathF.Abs(way.Length() - arm.Length());
         turns.maxSpeed = MathF.Min(turns.maxSpeed, Gentle(aside) / reach);
-        runs.maxSpeed = MathF.Min(runs.maxSpeed, Gentle(along));
+        if (runs) runs!.maxSpeed = MathF.Min(runs.maxSpeed, Gentle(along));
     }
 
-    private void Hurry(float reach)
+    private void Hurry(KrMovementComponent trolley, float reach)
     {
         turns.maxSpeed = MathF.Max(turns.maxSpeed, MathF.Min(FastestTurn, hastySideways / reach));
         turns.speedIncrease = MathF.Max(turns.speedIncrease, turns.maxSpeed / secondsToHaste);
-        runs.maxSpeed = MathF.Max(runs.maxSpeed, hastyAlong);
-        runs.speedIncrease = MathF.Max(runs.speedIncrease, hastyAlong / secondsToHaste);
+        trolley.maxSpeed = MathF.Max(trolley.maxSpeed, hastyAlong);
+        trolley.speedIncrease = MathF.Max(trolley.speedIncrease, hastyAlong / secondsToHaste);
     }
 
     private static float Gentle(float missing) => MathF.Max(Slowest, missing * PerMetre);

@@ -98,6 +98,31 @@ public sealed class MobileCraneTests : FleetFixture
         Assert.True(rests >= RestsFor, $"after {time:0} s it isn't there; the hints were {string.Join(", ", told)}");
     }
 
+    /// <summary>At full speed the hook was metres beyond its piece before anybody had let go of the lever.</summary>
+    [Theory, InlineData(KrMachine.MachineID.BR_M60_MobileCrane), InlineData(KrMachine.MachineID.BR_M300_MobileCrane)]
+    public void Who_lets_go_half_a_second_late_still_has_the_hook_close_to_the_piece(KrMachine.MachineID id)
+    {
+        const float Late = 0.5f, Longest = 40, Close = 1.5f;
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        Ready(id);
+        Move("Boom", 1, 6);
+        Move("BoomSection1", 1, 15);
+        Transform house = Part("Superstructure").Transform;
+        KrHookComponent hook = crane.GetInChildren<KrHookComponent>()!;
+        float away = KrUtil.Distance2d(hook.Transform.Position, house.Position);
+        Vector3 place = house.Position + Vector3.Transform(house.Forward, Turn.Euler(0, 100, 0)) * away;
+        hook.Sought = PutCargo("Pallet_Bricks_01", place with { Y = Ground + 0.1f }, Quaternion.Identity).cargoRef;
+
+        Push(Part("Superstructure").inputAxis, 1);
+        float time = 0;
+        for (; time < Longest && HookCoach.SideOf(house.Position, hook.Transform.Position, place) > 0; time += 0.05f) Seconds(0.05f);
+        Seconds(Late);
+        Push(Part("Superstructure").inputAxis, 0);
+        Seconds(3);
+        Assert.InRange(KrUtil.Distance2d(hook.Transform.Position, place), 0, Close);
+        Assert.InRange(time, 3, 25);
+    }
+
     public static TheoryData<string, KrMachine.MachineID> CranesForStands
     {
         get
