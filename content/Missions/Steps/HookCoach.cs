@@ -135,14 +135,19 @@ internal static class HookCoach
     private static float ReachTo(Vector3 place) =>
         Column is { } column ? KrUtil.Distance2d(place, column) - KrUtil.Distance2d(Hook, column) : 0;
 
-    /// <summary>An empty hook hangs beside the next piece, lower than its top: it would only knock against it.</summary>
+    /// <summary>
+    /// An empty hook is caught on a roof, or hangs beside the next piece, lower than its top: it would only knock against it.
+    /// </summary>
     public static KrMissionHint ClearingTop(Func<KrMissionCondition, Vector3?> next) => new(KrText.Crane_lift, task =>
         When.PlayersPart<KrHookComponent>() is var hook && hook && !hook!.HasUseForAction && next(task) is { } mark
-        && KrUtil.Distance2d(hook.Transform.Position, mark) is > ASIDE and < BESIDE_PIECE
-        && hook.Transform.ToWorldPoint(hook.ropeOffset).Y < mark.Y)
+        && (hook.NeedsLift && !TruckCraneCoach.IsWoundUp || IsLowBeside(hook, mark)))
     {
         Control = InputElement.Slider_Vertical, IsAim = true,
     };
+
+    private static bool IsLowBeside(KrHookComponent hook, Vector3 mark) =>
+        KrUtil.Distance2d(hook.Transform.Position, mark) is > ASIDE and < BESIDE_PIECE
+        && hook.Transform.ToWorldPoint(hook.ropeOffset).Y < mark.Y;
 
     /// <summary>The hook hangs over a piece, too high to take it.</summary>
     /// <param name="unloads">Pieces on the truck are meant, too. Otherwise they have arrived there.</param>

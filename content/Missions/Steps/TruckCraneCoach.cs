@@ -88,7 +88,7 @@ internal static class TruckCraneCoach
     }
 
     /// <summary>The hook is as near to the crane's tip as it comes.</summary>
-    private static bool IsWoundUp => When.PlayersPart<KrHookMovementComponent>() is var rope && rope
+    public static bool IsWoundUp => When.PlayersPart<KrHookMovementComponent>() is var rope && rope
         && Vector3.Distance(Tip, rope!.Transform.Position) < rope.minBoomHookDistance + 0.1f;
 
     /// <summary>What to do before the truck can drive away with its load.</summary>

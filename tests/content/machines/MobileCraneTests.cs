@@ -98,6 +98,40 @@ public sealed class MobileCraneTests : FleetFixture
         Assert.True(rests >= RestsFor, $"after {time:0} s it isn't there; the hints were {string.Join(", ", told)}");
     }
 
+    /// <summary>The hook was caught behind a parapet, the keys did nothing, and the hint went on asking for them.</summary>
+    [Fact]
+    public void Whose_hook_is_caught_is_told_to_lift_it_until_it_hangs_well_above()
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        Ready(KrMachine.MachineID.BR_M60_MobileCrane);
+        KrMovementComponent section = Part("BoomSection1");
+        Move("Boom", 1, 9);
+        Move("BoomSection1", 1, 20);
+        KrHookComponent hook = crane.GetInChildren<KrHookComponent>()!;
+        Vector3 next = Part("Superstructure").Transform.Position;
+        KrMissionHint lift = HookCoach.ClearingTop(_ => next);
+        string hoist = crane.GetInChildren<KrHookMovementComponent>()!.inputAxis;
+        Push(hoist, -1);
+        Seconds(5);
+        Push(hoist, 0);
+        var roof = new SceneObject("roof");
+        roof.Transform.Position = hook.Transform.Position - new Vector3(0, 5, 0);
+        roof.Add<BoxCollider>(static box => box.Size = new(3, 6, 5));
+
+        Push(section.inputAxis, -1);
+        Assert.False(lift.IsDue(null!));
+        Seconds(6);
+        Assert.True(lift.IsDue(null!));
+        Push(section.inputAxis, 0);
+
+        Push(hoist, 1);
+        Seconds(0.3f);
+        Assert.True(lift.IsDue(null!), "it would catch again at once");
+        Seconds(6);
+        Push(hoist, 0);
+        Assert.False(lift.IsDue(null!));
+    }
+
     /// <summary>At full speed the hook was metres beyond its piece before anybody had let go of the lever.</summary>
     [Theory, InlineData(KrMachine.MachineID.BR_M60_MobileCrane), InlineData(KrMachine.MachineID.BR_M300_MobileCrane)]
     public void Who_lets_go_half_a_second_late_still_has_the_hook_close_to_the_piece(KrMachine.MachineID id)

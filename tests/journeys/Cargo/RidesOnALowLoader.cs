@@ -35,7 +35,8 @@ public class RidesOnALowLoader : CargoJourney
     /// </summary>
     private float Raising => rider.data.machineClass switch
     {
-        KrMachine.MachineClass.WheelLoader or KrMachine.MachineClass.Backhoe or KrMachine.MachineClass.MotorGrader => 1.6f,
+        KrMachine.MachineClass.Backhoe => 2.2f,
+        KrMachine.MachineClass.WheelLoader or KrMachine.MachineClass.MotorGrader => 1.6f,
         _ => 0.8f,
     };
 
