@@ -118,6 +118,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
     public override void LateUpdateComponent()
     {
         MeasureSpeed();
+        LookWhetherCaught();
         UpdateRope();
     }
 
@@ -142,6 +143,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
         }
         else RegisterForLateUpdate(KrMachineManager.Instance);
         ground = null; // another arm may be coupled by the next time
+        empty = null;
         if (KrCargoManager.Instance) KrCargoManager.Instance.HookComponentActive = IsStateActive;
     }
 

@@ -145,6 +145,13 @@ internal static class HookCoach
         Control = InputElement.Slider_Vertical, IsAim = true,
     };
 
+    /// <summary>A caught hook that is wound up rises only with the boom.</summary>
+    public static KrMissionHint RaisingCaught => new(KrText.Crane_boom, static _ =>
+        When.PlayersPart<KrHookComponent>() is var hook && hook && hook!.NeedsLift && TruckCraneCoach.IsWoundUp && Sections.Any())
+    {
+        Control = InputElement.Thumbstick_Right, IsAim = true,
+    };
+
     private static bool IsLowBeside(KrHookComponent hook, Vector3 mark) =>
         KrUtil.Distance2d(hook.Transform.Position, mark) is > ASIDE and < BESIDE_PIECE
         && hook.Transform.ToWorldPoint(hook.ropeOffset).Y < mark.Y;

@@ -64,6 +64,7 @@ internal static class SettingCoach
             new(KrText.Hint_setUpright, HasToppled),
             .. TruckCraneCoach.Aiming(NextMark),
             HookCoach.ClearingTop(static task => TruckCraneCoach.IsTruckCrane ? null : NextMark(task)),
+            HookCoach.RaisingCaught,
             .. HookCoach.GoingOverNext(static _ => !TruckCraneCoach.IsTruckCrane && !Hook!.HasMarked, NextMark),
             HookCoach.LettingDown(static _ => true),
             new(KrText.Hint_takeUp, static _ => true)]);

@@ -45,7 +45,7 @@ public sealed class KrCranePaceComponent : KrMachineComponent
         (turns.maxSpeed, turns.speedIncrease) = usualTurn;
         Vector3? goal = rope.hook is var hook && hook && (hook!.IsLed || !needsGuide) ? hook.Goal : null;
         if (runs) Prepare(runs!, goal is null);
-        if (goal is { } place) ComeTo(place, hook!);
+        if (goal is { } place && !turns.IsAutoMoving) ComeTo(place, hook!);
     }
 
     /// <summary>Where it has to go, this sets the speed.</summary>

@@ -59,6 +59,7 @@ public sealed class MobileCraneTests : FleetFixture
         KrUIWindowController.Requested -= Note;
         Assert.True(Part("Boom").IsColliding, "the boom doesn't lean on the wall");
         Assert.Contains(KrText.hud_ArmBlocked.Translate(), told);
+        Assert.False(crane.GetInChildren<KrHookComponent>()!.NeedsLift, "it isn't the hook that is caught");
         crane.GetInChildren<KrAutoInputComponent>()!.ToggleAutoInput();
         Seconds(60);
         foreach (KrMovementComponent part in crane.machineComponents.OfType<KrMovementComponent>())
