@@ -27,6 +27,9 @@ public sealed record Good(string Id, double Width, double Height, double Length,
     /// <summary>Stands on a narrow foot: its weight sits so low that it comes to rest upright.</summary>
     public bool IsUpright { get; init; }
 
+    /// <summary>Where one of four slings holds on to a piece that can't be lifted by its top.</summary>
+    public Point? Lug { get; init; }
+
     /// <summary>The boxes that others bump into; one round the whole piece unless given.</summary>
     public (Point From, Point To)[]? Solids { get; init; }
 

@@ -17,7 +17,8 @@ public sealed class Saplings : CargoFamily
     /// <summary>Trees stand close together there.</summary>
     private static readonly Habit fromNursery = Habit.Lime with { Leaf = LeafWillow, Stem = 0.38f, Breadth = 0.36f };
 
-    public override Good[] Kinds { get; } = [new("Tree_Cargo", 1.1, 2.4, 1.1, Tree) { Price = 1000, Tonnes = 0.35f }];
+    public override Good[] Kinds { get; } =
+        [new("Tree_Cargo", 1.1, 2.4, 1.1, Tree) { Price = 1000, Tonnes = 0.35f, Lug = (0.3, 0.28, 0.3) }];
 
     /// <summary>Its roots are wrapped in sacking.</summary>
     private static void Tree(Form f, Good g)

@@ -24,7 +24,7 @@ public sealed class Treasures : CargoFamily
     [
         new("Cargo_PostVan", 1.8, 1.9, 4.2, PostVan) { Rank = Rank2, Tonnes = 1.3f, Sound = SoundMaterial.Metal },
         new("Cargo_Piano", 1.5, 1, 2.2, Piano) { Tonnes = 0.5f },
-        new("Cargo_Giraffe", 2, 6, 3.6, Giraffe) { Rank = Rank4, Tonnes = 1.8f, IsUpright = true },
+        new("Cargo_Giraffe", 2, 6, 3.6, Giraffe) { Rank = Rank4, Tonnes = 1.8f, IsUpright = true, Lug = (1.6, 0.12, 0.95) },
         new("Cargo_Tram", 2.3, 3.3, 10, Tram) { Rank = Rank4, Tonnes = 13, Sound = SoundMaterial.Metal },
         new(Goods.Crown, 3.5, 3.5, 3.5, SteelCrown) { Rank = Rank3, Tonnes = 3, Sound = SoundMaterial.Metal },
     ];

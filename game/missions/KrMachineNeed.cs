@@ -33,12 +33,19 @@ public sealed record KrMachineNeed(
         .OrderBy(machine => needed.Contains(machine) ? needed.IndexOf(machine) : needed.Count)
         .ThenByDescending(static machine => machine == KrMachineManager.CurrentMachineData);
 
-    private static IEnumerable<KrMachineNeed> OfRunningMission()
+    private static List<KrMachineNeed> OfRunningMission()
     {
         if (!KrMissionManager.IsMissionActive) return [];
         KrMission mission = KrMissionManager.CurrentMission!;
-        return mission.submissions.Skip(Math.Max(0, mission.CurrentSubmissionIndex)).SelectMany(Of);
+        List<KrMachineNeed> needs = [.. mission.submissions.Skip(Math.Max(0, mission.CurrentSubmissionIndex)).SelectMany(Of)];
+        return needs.ConvertAll(need => need with { Own = FindCrane(need, needs) ?? need.Own });
     }
+
+    /// <summary>A large crane that has to come anyway lifts what is light as well, unless another stands ready on its pad.</summary>
+    private static KrMachine.MachineData? FindCrane(KrMachineNeed need, List<KrMachineNeed> all) =>
+        need.Job != KrMachineCategory.Hook || need.Own is null || StandsOnPad(need.Own) ? null
+            : all.Where(other => other.Job == need.Job && other.Own is { } own && need.WouldDo(own))
+                .Select(static other => other.Own!).MaxBy(static crane => crane.GetRankForCategory(KrMachineCategory.Hook));
 
     /// <summary>What is left to do of a step. A crane that stands ready on its pad comes first.</summary>
     private static IEnumerable<KrMachineNeed> Of(KrSubmission step)

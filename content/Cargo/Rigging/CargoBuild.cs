@@ -19,6 +19,7 @@ public sealed class CargoBuild
     private readonly Vector3 size;
     private readonly SceneObject root;
     private readonly KrCargoObject cargo;
+    private readonly MeshRenderer? look;
 
     private CargoBuild(Good good)
     {
@@ -31,7 +32,7 @@ public sealed class CargoBuild
             box.Center = new Vector3(0, size.Y / 2, 0);
             box.Size = new Vector3(size.X - 2 * Inset, size.Y, size.Z - 2 * Inset);
         });
-        MeshRenderer? look = AddModel();
+        look = AddModel();
         AddSolids();
         cargo = root.Add<KrCargoObject>(piece =>
         {
@@ -134,7 +135,7 @@ public sealed class CargoBuild
         piece.mass = good.Tonnes;
         piece.soundMaterial = good.Sound;
         piece.forkOffset = PlaceOnForks();
-        piece.connectionPoints = RopeEnds();
+        piece.connectionPoints = [.. RopeEnds().Select(end => look ? Slings.FindNearest(look!.Mesh!, end) : end)];
         piece.triggerOffset = new Vector3(0, size.Y + HookHeight(), 0);
         piece.triggerSize = new Vector3(0.8f);
         if (good.IsUpright) piece.centerOfMass = new Vector3(0, 0.2f, 0);
@@ -147,10 +148,15 @@ public sealed class CargoBuild
         ? new KrPoint(new Vector3(0, 0, size.X / 2), Turn.Euler(0, 90, 0))
         : new KrPoint(new Vector3(0, 0, size.Z / 2), Quaternion.Identity);
 
-    /// <summary>Four at the corners of the top; where a piece is narrow two or one.</summary>
+    /// <summary>Four at the corners of the top; where a piece is narrow two or one. Few pieces fill their corners.</summary>
     private Vector3[] RopeEnds()
     {
         const float Narrow = 0.6f;
+        if (good.Lug is { } lug)
+        {
+            Vector3 one = Vector3.Abs(GameAxes.Turned(Form.V(lug)));
+            return [one, one with { X = -one.X }, one with { Z = -one.Z }, new(-one.X, one.Y, -one.Z)];
+        }
         float x = size.X <= Narrow ? 0 : size.X / 2 - RopeInset;
         float z = size.Z <= Narrow ? 0 : MathF.Min(size.Z / 2 - RopeInset, size.Z * 0.36f);
         Vector3[] corners = [new(-x, size.Y, -z), new(-x, size.Y, z), new(x, size.Y, -z), new(x, size.Y, z)];

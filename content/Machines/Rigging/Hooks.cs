@@ -73,7 +73,7 @@ internal static class Hooks
     }
 
     /// <summary>For mobile cranes: at the end of a long boom the hook is hard to stop over a piece.</summary>
-    public static void ComesGentlyTo(this Rigging rig, KrMovementComponent turns) => rig.AddPace(turns).needsGuide = true;
+    public static void ComesGentlyTo(this Rigging rig, KrMovementComponent turns) => rig.AddPace(turns);
 
     private static KrCranePaceComponent AddPace(this Rigging rig, KrMovementComponent turns) =>
         turns.Object.Add<KrCranePaceComponent>(pace =>

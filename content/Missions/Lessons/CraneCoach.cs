@@ -13,9 +13,6 @@ namespace Kr.Content.Missions.Lessons;
 /// </summary>
 internal static class CraneCoach
 {
-    /// <summary>Metres over its goal at which a load travels, and over the load at which the hook does.</summary>
-    private const float TRAVELS = 1.2f;
-
     /// <summary>The share of a boom's way below which it lies on its machine.</summary>
     private const float LIES = 0.3f;
 
@@ -49,8 +46,7 @@ internal static class CraneCoach
         Situation isLoaded = static _ => Hook!.HasConnectedCargo;
         return
         [
-            new(KrText.Crane_lift, When.All(isLoaded, task => IsAside(goal(task), HookCoach.BESIDE + HookCoach.ALONG)
-                && goal(task) is { } place && Hook!.ConnectedCargo!.Transform.Position.Y < place.Y + TRAVELS)),
+            .. HookCoach.LiftingOver(isLoaded, goal),
             .. HookCoach.GoingOver(isLoaded, goal),
             new(there, isLoaded),
         ];
@@ -76,9 +72,6 @@ internal static class CraneCoach
 
     private static KrConcretePouringComponent? Outlet =>
         Hook is var hook && hook && hook.ConnectedCargo is var cargo && cargo ? cargo.ConcretePouringComponent : null;
-
-    private static bool IsAside(Vector3? place, float metres) =>
-        place is { } goal && KrUtil.Distance2d(goal, Hook!.Transform.Position) > metres;
 
     private static Vector3? SlotOf(KrMissionCondition task) =>
         task is KrConditionDeliverObjects { triggers: [var slot, ..] } ? slot.Transform.Position : null;

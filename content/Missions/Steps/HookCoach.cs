@@ -20,6 +20,58 @@ internal static class HookCoach
     /// <summary>Metres by which hook and goal may lie apart beside each other, and along the boom.</summary>
     public const float BESIDE = 0.45f, ALONG = 0.55f;
 
+    /// <summary>
+    /// Metres over its place at which a load travels there, and up to which it is lifted then. Lower, it would drag along the ground or
+    /// catch on a roof's edge.
+    /// </summary>
+    private const float TRAVELS = 1.2f, LIFTED = 1.8f;
+
+    /// <summary>Metres from its place within which a load may be lowered.</summary>
+    private const float COMES_DOWN = 2;
+
+    /// <summary>The share of its way from which on a boom can't be raised any more.</summary>
+    private const float IS_STEEP = 0.97f;
+
+    /// <summary>Metres from which a hook is a dot, and from it to the work that the player wants to see.</summary>
+    private const float FROM_AFAR = 25, AT_WORK = 8;
+
+    /// <summary>Seconds for which a better view is recommended.</summary>
+    private const float RECOMMENDS = 8;
+
+    /// <summary>A load is lifted before it goes to its place. Where the winch has no way left, the boom does it.</summary>
+    public static KrMissionHint[] LiftingOver(Func<KrMissionCondition, bool> when, Func<KrMissionCondition, Vector3?> goal)
+    {
+        Func<KrMissionCondition, bool> isLow = When.From(task => when(task) && HangsLow(goal(task), TRAVELS),
+            task => !when(task) || !HangsLow(goal(task), LIFTED));
+        Func<KrMissionCondition, bool> needsBoom = task => isLow(task) && TruckCraneCoach.IsWoundUp && Sections.Any();
+        return
+        [
+            new(KrText.Crane_lift, task => isLow(task) && !TruckCraneCoach.IsWoundUp)
+            {
+                Control = InputElement.Slider_Vertical, IsAim = true,
+            },
+            new(KrText.Crane_boom, task => needsBoom(task) && TruckCraneCoach.Find("Boom")!.state < IS_STEEP)
+            {
+                Control = InputElement.Thumbstick_Right, IsAim = true,
+            },
+            Coaches.Swing(KrText.Crane_out, "LeftUp", task => needsBoom(task) && Slides(1)) with { IsAim = true },
+        ];
+    }
+
+    private static bool HangsLow(Vector3? goal, float room) => goal is { } place
+        && KrUtil.Distance2d(place, Hook) > COMES_DOWN
+        && When.PlayersPart<KrHookComponent>()!.ConnectedCargo!.Transform.Position.Y < place.Y + room;
+
+    /// <summary>The usual view shows all of a long boom. At the work there is a better one, which nobody finds by himself.</summary>
+    public static KrMissionHint LookingCloser(Func<KrMissionCondition, Vector3?> work) => new(KrText.Crane_view, When.AtMost(RECOMMENDS,
+        task => IsFarFromEye && work(task) is { } place && KrUtil.Distance2d(place, Hook) < AT_WORK))
+    {
+        Detail = static _ => KrText.CameraTargetHook.Translate(),
+    };
+
+    private static bool IsFarFromEye => When.PlayersPart<KrCameraTargetHook>() is var view && view && KrCameraManager.Instance
+        && KrCameraManager.Instance.CurrentTarget != view && Vector3.Distance(KrCameraManager.CameraPositionBuffered, Hook) > FROM_AFAR;
+
     /// <summary>Brings the hook over a place: which way it is wrong, and by which keys that is mended.</summary>
     public static KrMissionHint[] GoingOver(Func<KrMissionCondition, bool> when, Func<KrMissionCondition, Vector3?> goal)
     {

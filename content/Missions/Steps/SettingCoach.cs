@@ -28,6 +28,9 @@ internal static class SettingCoach
         Func<KrMissionCondition, bool> lacksCrane = task => !isNotNear(task) && !CanLift(task);
         Func<KrMissionCondition, bool> isFar = task => !IsLifting && (TruckCraneCoach.IsTruckCrane ? isNotNear(task)
             : CraneReach.IsTooShortFor(NearestSlot(task, place)) || CraneReach.IsTooShortFor(NearestLeft(task)));
+        Func<KrMissionCondition, bool> brings = static task => IsLifting && !TruckCraneCoach.IsTruckCrane && !IsOverPlace(task);
+        Func<KrMissionCondition, bool> fetches = static _ => !IsLifting && !TruckCraneCoach.IsTruckCrane && !Hook!.HasMarked;
+        KrMissionHint closer = HookCoach.LookingCloser(task => brings(task) ? NextSlot(task) : fetches(task) ? NextMark(task) : null);
         return Coaches.Coach([
             .. CranePadCoach.SettingUp(task => needsTower || CranePadCoach.HasCraneForPad && !CanLift(task)),
             new(KrText.Hint_goodsTruck, static task => !HasPieces(task) && !CarriesGoods),
@@ -57,7 +60,9 @@ internal static class SettingCoach
             new(KrText.Hint_unstrap, HasStrapped) { MenuEntry = TruckCraneCoach.Straps },
             .. TruckCraneCoach.GettingReady,
             .. TruckCraneCoach.ReachingClose,
-            .. HookCoach.GoingOver(static task => IsLifting && !TruckCraneCoach.IsTruckCrane && !IsOverPlace(task), NextSlot),
+            .. HookCoach.LiftingOver(brings, NextSlot),
+            closer,
+            .. HookCoach.GoingOver(brings, NextSlot),
             .. TruckCraneCoach.Bringing(KrText.Crane_turn, static task => IsLifting && !IsOverPlace(task) ? NextSlot(task) : null),
             new(KrText.Hint_letGo, static task => IsLifting && IsOverPlace(task)),
             new(KrText.Hint_setDown, static _ => IsLifting),
@@ -65,7 +70,8 @@ internal static class SettingCoach
             .. TruckCraneCoach.Aiming(NextMark),
             HookCoach.ClearingTop(static task => TruckCraneCoach.IsTruckCrane ? null : NextMark(task)),
             HookCoach.RaisingCaught,
-            .. HookCoach.GoingOverNext(static _ => !TruckCraneCoach.IsTruckCrane && !Hook!.HasMarked, NextMark),
+            closer,
+            .. HookCoach.GoingOverNext(fetches, NextMark),
             HookCoach.LettingDown(static _ => true),
             new(KrText.Hint_takeUp, static _ => true)]);
     }

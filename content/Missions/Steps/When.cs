@@ -24,6 +24,21 @@ internal static class When
         return task => isDue = isDue ? !end(task) : begin(task);
     }
 
+    /// <summary>Is due for so many seconds in all: advice that the player may leave.</summary>
+    public static Situation AtMost(float seconds, Situation situation)
+    {
+        const double BetweenLooks = 0.5;
+        double left = seconds, last = 0;
+        return task =>
+        {
+            double passed = Math.Min(Clock.UnscaledNow - last, BetweenLooks);
+            last = Clock.UnscaledNow;
+            if (left <= 0 || !situation(task)) return false;
+            left -= passed;
+            return true;
+        };
+    }
+
     /// <summary>The player sits in another machine.</summary>
     public static Situation Outside(KrMachine.MachineID machine) => _ => KrMachineManager.CurrentMachineID != machine;
 

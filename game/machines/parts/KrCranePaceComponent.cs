@@ -1,13 +1,16 @@
 namespace Kr.MachineSystem;
 
 /// <summary>
-/// Lets a crane come gently to where its hook has to go, and a tower crane hurry while that is far: a hook that passes its piece at full
+/// Lets a crane come gently to where its hook has to go, and an empty hook hurry while that is far: one that passes its piece at full
 /// speed is metres beyond before the driver has let go of the lever.
 /// </summary>
 public sealed class KrCranePaceComponent : KrMachineComponent
 {
     /// <summary>Metres per second of the hook for each metre that it still has to go, and the least.</summary>
     private const float PerMetre = 0.9f, Slowest = 0.45f;
+
+    /// <summary>The same for the winch, which more than doubles its speed while the lever is held.</summary>
+    private const float WinchPerMetre = 0.25f;
 
     /// <summary>Radians per second of the whole crane: a long jib that turned faster would look like a toy.</summary>
     private const float FastestTurn = 0.25f;
@@ -17,35 +20,37 @@ public sealed class KrCranePaceComponent : KrMachineComponent
 
     public KrMovementComponent turns = null!;
 
-    /// <summary>A tower crane's trolley; none on a boom.</summary>
+    /// <summary>A tower crane's trolley. A boom has none, and slows down only where the player is led, not at all that it passes.</summary>
     public KrMovementComponent? runs;
-
-    /// <summary>It slows down only where the player is led, not at whatever the hook passes on its way.</summary>
-    public bool needsGuide;
 
     /// <summary>Hangs still below the trolley, while the hook itself swings.</summary>
     public KrHookMovementComponent rope = null!;
 
-    /// <summary>Metres per second of an empty hook far away: to the side, and out or in.</summary>
-    public float hastySideways = 6, hastyAlong = 3.2f;
+    /// <summary>Metres per second of an empty hook far away: to the side, out or in, and up or down.</summary>
+    public float hastySideways = 6, hastyAlong = 3.2f, hastyWinch = 2;
 
-    /// <summary>Seconds in which an empty hook comes to that speed.</summary>
+    /// <summary>Seconds in which an empty hook comes to that speed to the side, and out or in.</summary>
     public float secondsToHaste = 2.5f;
 
     private (float Speed, float Increase) usualTurn, usualRun;
+    private float usualWinch;
 
     public override void InitComponent()
     {
         usualTurn = (turns.maxSpeed, turns.speedIncrease);
         if (runs) usualRun = (runs!.maxSpeed, runs.speedIncrease);
+        usualWinch = rope.extensionsSpeed;
     }
 
     public override void FixedUpdateComponent()
     {
         (turns.maxSpeed, turns.speedIncrease) = usualTurn;
-        Vector3? goal = rope.hook is var hook && hook && (hook!.IsLed || !needsGuide) ? hook.Goal : null;
+        KrHookComponent hook = rope.hook!;
+        rope.extensionsSpeed = hook.HasConnectedCargo ? usualWinch
+            : MathF.Max(usualWinch, MathF.Min(hastyWinch, hook.HeightOverGround * WinchPerMetre));
+        Vector3? goal = hook.IsLed || runs ? hook.Goal : null;
         if (runs) Prepare(runs!, goal is null);
-        if (goal is { } place && !turns.IsAutoMoving) ComeTo(place, hook!);
+        if (goal is { } place && !turns.IsAutoMoving) ComeTo(place, hook);
     }
 
     /// <summary>Where it has to go, this sets the speed.</summary>

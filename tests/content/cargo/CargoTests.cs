@@ -11,6 +11,9 @@ namespace Content.Tests;
 /// <summary>What has to be true of every kind of cargo, however many there are.</summary>
 public sealed class CargoTests : IDisposable
 {
+    /// <summary>Metres from the end of a sling to the piece that it holds: more is seen as air.</summary>
+    private const float LongestGap = 0.12f;
+
     private readonly List<string> errors = [];
 
     public CargoTests()
@@ -50,7 +53,37 @@ public sealed class CargoTests : IDisposable
         KrCargoObject piece = Resources.Create(entry.loadingPath)!.Get<KrCargoObject>()!;
         Assert.Equal(id, piece.cargoID);
         Assert.NotEmpty(piece.connectionPoints);
+        Mesh look = piece.mainMeshFilter!.Mesh!;
+        Assert.All(piece.connectionPoints, end => Assert.InRange(DistanceTo(look, end), 0, LongestGap));
         Assert.Empty(errors);
+    }
+
+    /// <summary>Metres from a mesh to a place.</summary>
+    private static float DistanceTo(Mesh mesh, Vector3 place)
+    {
+        float nearest = float.MaxValue;
+        for (int i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            Vector3 a = mesh.Vertices[mesh.Indices[i]], b = mesh.Vertices[mesh.Indices[i + 1]], c = mesh.Vertices[mesh.Indices[i + 2]];
+            nearest = MathF.Min(nearest, DistanceTo(a, b, c, place));
+        }
+        return nearest;
+    }
+
+    /// <summary>To a triangle: straight above it to its plane, else to its nearest edge.</summary>
+    private static float DistanceTo(Vector3 a, Vector3 b, Vector3 c, Vector3 place)
+    {
+        Vector3 normal = Vector3.Cross(b - a, c - a);
+        bool isAbove = normal != default && IsInside(a, b) && IsInside(b, c) && IsInside(c, a);
+        return isAbove ? MathF.Abs(Vector3.Dot(Vector3.Normalize(normal), place - a))
+            : MathF.Min(ToEdge(a, b), MathF.Min(ToEdge(b, c), ToEdge(c, a)));
+
+        bool IsInside(Vector3 from, Vector3 to) => Vector3.Dot(Vector3.Cross(to - from, place - from), normal) >= 0;
+        float ToEdge(Vector3 from, Vector3 to)
+        {
+            float along = Vector3.Dot(place - from, to - from) / MathF.Max((to - from).LengthSquared(), float.Epsilon);
+            return Vector3.Distance(place, Vector3.Lerp(from, to, Math.Clamp(along, 0, 1)));
+        }
     }
 
     /// <summary>The concrete comes down a chute, so it lands beyond the end of that.</summary>
