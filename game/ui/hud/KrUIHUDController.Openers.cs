@@ -106,8 +106,11 @@ public partial class KrUIHUDController
         else if (KrAdministration.IsConsole)
             KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Default, KrUIScreen.ScreenType.MissionSelection);
         else
-            KrUIWindowController.ShowMessageWindow(
-                EventSystem.Device == UsedDevice.Gamepad ? KrText.noActiveMission : KrText.noMissionHold, 2, NoMissionMessageID);
+        {
+            string text = (EventSystem.Device == UsedDevice.Gamepad ? KrText.noActiveMission : KrText.noMissionHold).Translate();
+            float time = KrUIMessageWindow.KrUIMessageWindowData.TimeToRead(text);
+            KrUIWindowController.ShowMessageWindow(text, time, NoMissionMessageID);
+        }
     }
 
     public void ShowMissionScreen() => KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything,

@@ -17,7 +17,12 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
         /// <summary>It tells of a part of the machine that is to be seen meanwhile.</summary>
         public bool isBesideMachine;
 
+        private const float LettersPerSecond = 10, ShortestTime = 2;
+
         public override KrUISoundId WindowOpenSound => KrUISoundId.WINDOW_MESSAGE;
+
+        /// <summary>Seconds in which a text is read by somebody who looks elsewhere at first.</summary>
+        public static float TimeToRead(string text) => MathF.Max(ShortestTime, text.Length / LettersPerSecond);
 
         public KrUIMessageWindowData(string text, float duration = 3, int id = 0, Action? actionClose = null) =>
             (messageText, messageDuration, windowID, this.actionClose) = (text, duration, id, actionClose);

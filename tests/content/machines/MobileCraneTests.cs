@@ -90,13 +90,116 @@ public sealed class MobileCraneTests : FleetFixture
             KrMissionHint? hint = Array.Find(hints, static hint => hint.IsDue(null!));
             string keys = hint is null ? "" : hint.Text == KrText.Crane_boom ? "RightUp" : hint.Detail!(null!);
             if (told.Count == 0 || told[^1] != keys) told.Add(keys);
-            Push(Part("Superstructure").inputAxis, keys.Contains("LeftRight") ? 1 : keys.Contains("LeftLeft") ? -1 : 0);
-            Push(Part("BoomSection1").inputAxis, keys.Contains("LeftUp") ? 1 : keys.Contains("LeftDown") ? -1 : 0);
-            Push(Part("Boom").inputAxis, keys.Contains("RightUp") ? 1 : keys.Contains("RightDown") ? -1 : 0);
+            Follow(keys);
             Seconds(Look);
             rests = hint is null ? rests + Look : 0;
         }
         Assert.True(rests >= RestsFor, $"after {time:0} s it isn't there; the hints were {string.Join(", ", told)}");
+    }
+
+    /// <summary>Sideways keys were named while the load still stood on the ground, and it was torn along to the wall.</summary>
+    [Fact]
+    public void Who_follows_the_hints_has_the_load_on_a_roof_without_touching_its_edge()
+    {
+        const float Look = 0.2f, Longest = 120, RestsFor = 2, High = 9, FromEdge = 4;
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        Ready(KrMachine.MachineID.BR_M60_MobileCrane);
+        Move("Boom", 1, 9);
+        Move("BoomSection1", 1, 8);
+        Transform house = Part("Superstructure").Transform;
+        KrHookComponent hook = crane.GetInChildren<KrHookComponent>()!;
+        Vector3 slot = house.Position + house.Right * 14;
+        slot.Y = Ground + High;
+        var roof = new SceneObject("roof");
+        roof.Transform.SetPose(slot + house.Right * (10 - FromEdge) - new Vector3(0, High / 2, 0), house.Rotation);
+        roof.Add<BoxCollider>(static box => box.Size = new(20, High, 60));
+        KrCargoObject load = PutCargo("Pallet_Bricks_01", hook.Transform.Position with { Y = Ground + 0.05f }, Quaternion.Identity);
+        string hoist = crane.GetInChildren<KrHookMovementComponent>()!.inputAxis;
+        Push(hoist, -1);
+        for (float time = 0; time < 30 && !hook.HasMarked; time += Look) Seconds(Look);
+        Push(hoist, 0);
+        hook.Connect(load);
+        Assert.True(hook.HasConnectedCargo, "the hook doesn't take the load");
+
+        KrMissionHint[] hints =
+            [.. HookCoach.LiftingOver(static _ => true, _ => slot), .. HookCoach.GoingOver(static _ => true, _ => slot)];
+        List<string> told = [];
+        float rests = 0;
+        for (float time = 0; time < Longest && rests < RestsFor; time += Look)
+        {
+            KrMissionHint? hint = Array.Find(hints, static hint => hint.IsDue(null!));
+            string keys = hint is null ? "" : hint.Detail?.Invoke(null!) ?? hint.Text.ToString();
+            if (told.Count == 0 || told[^1] != keys) told.Add(keys);
+            Push(hoist, hint?.Text == KrText.Crane_lift ? 1 : 0);
+            Follow(hint?.Text == KrText.Crane_boom ? "RightUp" : keys);
+            Seconds(Look);
+            rests = hint is null ? rests + Look : 0;
+            Assert.False(time > 2 && hook.IsLoadCaught, $"the load is caught; the hints were {string.Join(", ", told)}");
+        }
+        Assert.Equal(nameof(KrText.Crane_lift), told[0]);
+        Assert.True(rests >= RestsFor && load.Transform.Position.Y > slot.Y, $"it isn't there; the hints were {string.Join(", ", told)}");
+    }
+
+    /// <summary>Pushes the levers whose keys a hint names.</summary>
+    private void Follow(string keys)
+    {
+        Push(Part("Superstructure").inputAxis, keys.Contains("LeftRight") ? 1 : keys.Contains("LeftLeft") ? -1 : 0);
+        Push(Part("BoomSection1").inputAxis, keys.Contains("LeftUp") ? 1 : keys.Contains("LeftDown") ? -1 : 0);
+        Push(Part("Boom").inputAxis, keys.Contains("RightUp") ? 1 : keys.Contains("RightDown") ? -1 : 0);
+    }
+
+    /// <summary>From the usual view the load was a dot, and only who looked through the views found the one that shows the work.</summary>
+    [Fact]
+    public void The_near_view_of_the_hook_is_recommended_at_the_work_and_not_for_ever()
+    {
+        const float Look = 0.25f;
+        AddInputAndCamera();
+        Ready(KrMachine.MachineID.BR_M300_MobileCrane);
+        Move("Boom", 1, 8);
+        Move("BoomSection1", 1, 14);
+        Vector3 hook = crane.GetInChildren<KrHookComponent>()!.Transform.Position;
+        KrCameraTarget usual = KrCameraManager.Instance.CurrentTarget!, near = crane.GetInChildren<KrCameraTargetHook>()!;
+        Assert.Equal(0, SecondsTold(hook + new Vector3(30, 0, 0)));
+        KrCameraManager.SetCameraTarget(near, clearCurrentSelected: true);
+        Assert.Equal(0, SecondsTold(hook));
+        KrCameraManager.SetCameraTarget(usual, clearCurrentSelected: true);
+        Assert.InRange(SecondsTold(hook), 4, 12);
+
+        float SecondsTold(Vector3 work)
+        {
+            KrMissionHint hint = HookCoach.LookingCloser(_ => work);
+            float told = 0;
+            for (float time = 0; time < 20; time += Look)
+            {
+                Seconds(Look);
+                if (hint.IsDue(null!)) told += Look;
+            }
+            return told;
+        }
+    }
+
+    /// <summary>Thirty metres took so long that the player looked for something else to do.</summary>
+    [Fact]
+    public void An_empty_hook_comes_down_quickly_from_high_up_and_gently_to_the_ground()
+    {
+        const float Look = 0.1f, Far = 25, Near = 2;
+        Ready(KrMachine.MachineID.BR_M300_MobileCrane);
+        Move("Boom", 1, 11);
+        Move("BoomSection1", 1, 14);
+        KrHookMovementComponent winch = crane.GetInChildren<KrHookMovementComponent>()!;
+        float start = winch.Transform.Position.Y, time = 0, fastestLow = 0;
+        Assert.True(start > Ground + Far, $"the hook hangs only {start - Ground} m high");
+        Push(winch.inputAxis, -1);
+        for (float last = start + 1; last - winch.Transform.Position.Y > 0.001f; time += Look)
+        {
+            last = winch.Transform.Position.Y;
+            Seconds(Look);
+            if (last < Ground + Near) fastestLow = MathF.Max(fastestLow, (last - winch.Transform.Position.Y) / Look);
+        }
+        Push(winch.inputAxis, 0);
+        Assert.InRange(winch.Transform.Position.Y - Ground, 0, Near);
+        Assert.InRange((start - winch.Transform.Position.Y) / time, 2.2f, 4);
+        Assert.InRange(fastestLow, 0.3f, 2);
     }
 
     /// <summary>The hook was caught behind a parapet, the keys did nothing, and the hint went on asking for them.</summary>

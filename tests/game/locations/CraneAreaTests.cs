@@ -122,6 +122,26 @@ public sealed class CraneAreaTests : LocationFixture
         Assert.Equal(Truck, KrMachineNeed.OwnForRunningMission()[1].machineID);
     }
 
+    /// <summary>The smaller one was marked as well, for the light pieces, and the player went there with it in vain.</summary>
+    [Fact]
+    public void The_large_crane_that_a_mission_needs_lifts_its_light_pieces_too()
+    {
+        var light = new Job(KrMachineCategory.Hook, KrMachineCategoryRank.Rank1, 0);
+        Job heavy = light with { rank = KrMachineCategoryRank.Rank4 };
+        Own(Truck, Loader);
+        Entry(Truck).functionCategories = [light];
+        Entry(Loader).functionCategories = [heavy];
+        Entry(Loader).machineExistence = KrMachineExistence.Stored;
+        AddTask(0, ObjectSource.Loaded, light);
+        AddTask(1, ObjectSource.Loaded, heavy);
+        mission.State = KrMissionState.Active;
+        IdleManager.Add<KrMissionManager>().currentMission = mission;
+        Assert.Equal([Loader], KrMachineNeed.OwnForRunningMission().Select(static machine => machine.machineID));
+        mission.CurrentSubmissionIndex = 2;
+        AddTask(2, ObjectSource.Loaded, light);
+        Assert.Equal([Truck], KrMachineNeed.OwnForRunningMission().Select(static machine => machine.machineID));
+    }
+
     private void AddTask(int step, ObjectSource source, params Job[] jobs) =>
         mission.submissions[step].conditions.Add(new SceneObject("task", mission.submissions[step].Object).Add<KrConditionDeliverObjects>(
             task =>
