@@ -17,7 +17,8 @@ public sealed record KrMachineNeed(
 
     /// <summary>For the whole mission; a lesson lends what it needs.</summary>
     public static List<KrMachineNeed> Of(KrMissionMetaData mission) => mission.missionType == KrMissionType.Tutorial
-        ? [] : [.. mission.RequiredMachineIDs.Select(Of).Concat(mission.RequiredMachineFunctions.Select(Of)).SelectMany(WithTractor)];
+        ? [] : ShareCranes([.. mission.RequiredMachineIDs.Select(Of).Concat(mission.RequiredMachineFunctions.Select(Of))
+            .SelectMany(WithTractor)]);
 
     /// <summary>The company's machines for the running mission. Those for its present step come first.</summary>
     public static List<KrMachine.MachineData> OwnForRunningMission() =>
@@ -37,15 +38,18 @@ public sealed record KrMachineNeed(
     {
         if (!KrMissionManager.IsMissionActive) return [];
         KrMission mission = KrMissionManager.CurrentMission!;
-        List<KrMachineNeed> needs = [.. mission.submissions.Skip(Math.Max(0, mission.CurrentSubmissionIndex)).SelectMany(Of)];
-        return needs.ConvertAll(need => need with { Own = FindCrane(need, needs) ?? need.Own });
+        return ShareCranes([.. mission.submissions.Skip(Math.Max(0, mission.CurrentSubmissionIndex)).SelectMany(Of)]);
     }
 
     /// <summary>A large crane that has to come anyway lifts what is light as well, unless another stands ready on its pad.</summary>
-    private static KrMachine.MachineData? FindCrane(KrMachineNeed need, List<KrMachineNeed> all) =>
-        need.Job != KrMachineCategory.Hook || need.Own is null || StandsOnPad(need.Own) ? null
-            : all.Where(other => other.Job == need.Job && other.Own is { } own && need.WouldDo(own))
-                .Select(static other => other.Own!).MaxBy(static crane => crane.GetRankForCategory(KrMachineCategory.Hook));
+    private static List<KrMachineNeed> ShareCranes(List<KrMachineNeed> needs)
+    {
+        KrMachine.MachineData[] cranes = [.. needs.Where(static need => need.Job == KrMachineCategory.Hook).Select(static need => need.Own)
+            .OfType<KrMachine.MachineData>().Where(static crane => crane.type != KrMachineType.Stationary)
+            .OrderByDescending(static crane => crane.GetRankForCategory(KrMachineCategory.Hook))];
+        return needs.ConvertAll(need => need.Job != KrMachineCategory.Hook || need.Own is { } own && StandsOnPad(own) ? need
+            : need with { Own = Array.Find(cranes, crane => need.WouldDo(crane)) ?? need.Own });
+    }
 
     /// <summary>What is left to do of a step. A crane that stands ready on its pad comes first.</summary>
     private static IEnumerable<KrMachineNeed> Of(KrSubmission step)
