@@ -36,27 +36,30 @@ internal static class HookCoach
     private const float FROM_AFAR = 25, AT_WORK = 8;
 
     /// <summary>Seconds for which a better view is recommended.</summary>
-    private const float RECOMMENDS = 8;
+    private const float RECOMMENDS = 10;
 
-    /// <summary>A load is lifted before it goes to its place. Where the winch has no way left, the boom does it.</summary>
+    /// <summary>
+    /// A load is lifted before it goes to its place. Where the winch has no way left, the boom does it: longer towards a far place, steeper
+    /// towards a near one.
+    /// </summary>
     public static KrMissionHint[] LiftingOver(Func<KrMissionCondition, bool> when, Func<KrMissionCondition, Vector3?> goal)
     {
         Func<KrMissionCondition, bool> isLow = When.From(task => when(task) && HangsLow(goal(task), TRAVELS),
             task => !when(task) || !HangsLow(goal(task), LIFTED));
         Func<KrMissionCondition, bool> needsBoom = task => isLow(task) && TruckCraneCoach.IsWoundUp && Sections.Any();
+        Func<KrMissionCondition, bool> getsLonger = task => Slides(1) && (ReachTo(goal(task)!.Value) > 0 || IsSteep);
         return
         [
             new(KrText.Crane_lift, task => isLow(task) && !TruckCraneCoach.IsWoundUp)
             {
                 Control = InputElement.Slider_Vertical, IsAim = true,
             },
-            new(KrText.Crane_boom, task => needsBoom(task) && TruckCraneCoach.Find("Boom")!.state < IS_STEEP)
-            {
-                Control = InputElement.Thumbstick_Right, IsAim = true,
-            },
-            Coaches.Swing(KrText.Crane_out, "LeftUp", task => needsBoom(task) && Slides(1)) with { IsAim = true },
+            Coaches.Swing(KrText.Crane_out, "LeftUp", task => needsBoom(task) && getsLonger(task)) with { IsAim = true },
+            new(KrText.Crane_boom, task => needsBoom(task) && !IsSteep) { Control = InputElement.Thumbstick_Right, IsAim = true },
         ];
     }
+
+    private static bool IsSteep => TruckCraneCoach.Find("Boom")!.state > IS_STEEP;
 
     private static bool HangsLow(Vector3? goal, float room) => goal is { } place
         && KrUtil.Distance2d(place, Hook) > COMES_DOWN
