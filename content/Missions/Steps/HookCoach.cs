@@ -18,7 +18,7 @@ internal static class HookCoach
     private const float BESIDE_PIECE = 6;
 
     /// <summary>Metres by which hook and goal may lie apart beside each other, and along the boom.</summary>
-    public const float BESIDE = 0.45f, ALONG = 0.55f;
+    private const float BESIDE = 0.45f, ALONG = 0.55f;
 
     /// <summary>
     /// Metres over its place at which a load travels there, and up to which it is lifted then. Lower, it would drag along the ground or
@@ -44,8 +44,8 @@ internal static class HookCoach
     /// </summary>
     public static KrMissionHint[] LiftingOver(Func<KrMissionCondition, bool> when, Func<KrMissionCondition, Vector3?> goal)
     {
-        Func<KrMissionCondition, bool> isLow = When.From(task => when(task) && HangsLow(goal(task), TRAVELS),
-            task => !when(task) || !HangsLow(goal(task), LIFTED));
+        Func<KrMissionCondition, bool> isLow = When.From(task => when(task) && HangsLow(Lead(goal(task)), TRAVELS),
+            task => !when(task) || !HangsLow(Lead(goal(task)), LIFTED));
         Func<KrMissionCondition, bool> needsBoom = task => isLow(task) && TruckCraneCoach.IsWoundUp && Sections.Any();
         Func<KrMissionCondition, bool> getsLonger = task => Slides(1) && (ReachTo(goal(task)!.Value) > 0 || IsSteep);
         return
@@ -66,11 +66,12 @@ internal static class HookCoach
         && When.PlayersPart<KrHookComponent>()!.ConnectedCargo!.Transform.Position.Y < place.Y + room;
 
     /// <summary>The usual view shows all of a long boom. At the work there is a better one, which nobody finds by himself.</summary>
-    public static KrMissionHint LookingCloser(Func<KrMissionCondition, Vector3?> work) => new(KrText.Crane_view, When.AtMost(RECOMMENDS,
-        task => IsFarFromEye && work(task) is { } place && KrUtil.Distance2d(place, Hook) < AT_WORK))
-    {
-        Detail = static _ => KrText.CameraTargetHook.Translate(),
-    };
+    public static KrMissionHint LookingCloser(Func<KrMissionCondition, bool> when, Func<KrMissionCondition, Vector3?> work) =>
+        new(KrText.Crane_view, When.AtMost(RECOMMENDS, task => when(task) && IsFarFromEye
+            && work(task) is { } place && KrUtil.Distance2d(place, Hook) < AT_WORK))
+        {
+            Detail = static _ => KrText.CameraTargetHook.Translate(),
+        };
 
     private static bool IsFarFromEye => When.PlayersPart<KrCameraTargetHook>() is var view && view && KrCameraManager.Instance
         && KrCameraManager.Instance.CurrentTarget != view && Vector3.Distance(KrCameraManager.CameraPositionBuffered, Hook) > FROM_AFAR;

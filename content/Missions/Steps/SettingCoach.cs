@@ -30,7 +30,6 @@ internal static class SettingCoach
             : CraneReach.IsTooShortFor(NearestSlot(task, place)) || CraneReach.IsTooShortFor(NearestLeft(task)));
         Func<KrMissionCondition, bool> brings = static task => IsLifting && !TruckCraneCoach.IsTruckCrane && !IsOverPlace(task);
         Func<KrMissionCondition, bool> fetches = static _ => !IsLifting && !TruckCraneCoach.IsTruckCrane && !Hook!.HasMarked;
-        KrMissionHint closer = HookCoach.LookingCloser(task => brings(task) ? NextSlot(task) : fetches(task) ? NextMark(task) : null);
         return Coaches.Coach([
             .. CranePadCoach.SettingUp(task => needsTower || CranePadCoach.HasCraneForPad && !CanLift(task)),
             new(KrText.Hint_goodsTruck, static task => !HasPieces(task) && !CarriesGoods),
@@ -61,7 +60,7 @@ internal static class SettingCoach
             .. TruckCraneCoach.GettingReady,
             .. TruckCraneCoach.ReachingClose,
             .. HookCoach.LiftingOver(brings, NextSlot),
-            closer,
+            HookCoach.LookingCloser(brings, NextSlot),
             .. HookCoach.GoingOver(brings, NextSlot),
             .. TruckCraneCoach.Bringing(KrText.Crane_turn, static task => IsLifting && !IsOverPlace(task) ? NextSlot(task) : null),
             new(KrText.Hint_letGo, static task => IsLifting && IsOverPlace(task)),
@@ -70,7 +69,7 @@ internal static class SettingCoach
             .. TruckCraneCoach.Aiming(NextMark),
             HookCoach.ClearingTop(static task => TruckCraneCoach.IsTruckCrane ? null : NextMark(task)),
             HookCoach.RaisingCaught,
-            closer,
+            HookCoach.LookingCloser(fetches, NextMark),
             .. HookCoach.GoingOverNext(fetches, NextMark),
             HookCoach.LettingDown(static _ => true),
             new(KrText.Hint_takeUp, static _ => true)]);

@@ -167,7 +167,7 @@ public sealed class MobileCraneTests : FleetFixture
 
         float SecondsTold(Vector3 work)
         {
-            KrMissionHint hint = HookCoach.LookingCloser(_ => work);
+            KrMissionHint hint = HookCoach.LookingCloser(static _ => true, _ => work);
             float told = 0;
             for (float time = 0; time < 20; time += Look)
             {
