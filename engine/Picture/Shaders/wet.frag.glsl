@@ -7,7 +7,7 @@ uniform sampler2D uPicture;
 // The film of water draws everything out, most of all up and down. Spots that mirror nothing because they are no ground don't count.
 void main() {
   const int TAPS = 8;
-  const vec2 STEP = vec2(0.5, 3.0);   // texels: each look falls on another step of the pattern in which the rays are spread, and it vanishes
+  const vec2 STEP = vec2(0.5, 3.0);   // texels; each look falls on another step of the rays' noise, which vanishes that way
   vec2 uv = vScreen * 0.5 + 0.5, texel = 1.0 / vec2(textureSize(uPicture, 0));
   vec4 sum = vec4(0.0);
   for (int i = 0; i < TAPS; i++) sum += textureLod(uPicture, uv + texel * STEP * vec2((i & 1) * 2 - 1, i - TAPS / 2), 0.0);
@@ -82,7 +82,7 @@ void main() {
   vec3 from = into(p + n * 0.02), way = into(p + r * reach) - from;
   vec2 room = (sign(way.xy) - from.xy) / way.xy;   // up to the picture's edge
   way *= min(1.0, min(room.x, room.y));
-  float noise = fract(dot(floor(gl_FragCoord.xy), vec2(0.5, 0.375)));
+  float noise = fract(dot(floor(gl_FragCoord.xy), vec2(0.5, 0.375)));   // repeats after eight rows, over which LAY takes the mean
   vec2 met;
   float isMet = follow(from, way, noise, met);
   if (isMet == 0.0) return;
@@ -90,7 +90,8 @@ void main() {
   vec3 sum = vec3(0.0);
   for (int i = -3; i <= 3; i++) sum += shining(textureLod(uPicture, met * 0.5 + 0.5 + streak * (float(i) + noise - 0.5) / 3.0, 0.0).rgb);
   vec2 edge = 1.0 - smoothstep(0.8, 1.0, abs(met));
-  float far = length(p), glancing = pow(1.0 + dot(look, n), 2.0), clear = clearness(p, far);
-  oColour.rgb = sum / 7.0 * isMet * mix(0.6, 1.0, glancing) * clear * clear / (1.0 + far * far / 3000.0) * edge.x * edge.y;
+  float far = length(p) / FARTHEST, glancing = pow(1.0 + dot(look, n), 2.0);
+  float clear = pow(clearness(p, length(p)), 2.0) / (1.0 + far * far);   // from afar the street already shines with the whole sky
+  oColour.rgb = sum / 7.0 * isMet * mix(0.6, 1.0, glancing) * clear * edge.x * edge.y;
 }
 #endif
