@@ -61,7 +61,7 @@ float follow(vec3 from, vec3 way, float noise, out vec2 met) {
 vec3 shining(vec3 c) {
   const float DULL = 0.2, LAMP = 2.2;
   float bright = max(c.r, max(c.g, c.b));
-  return c * mix(DULL, LAMP, smoothstep(0.45, 0.95, bright));
+  return c * mix(DULL, LAMP, smoothstep(0.42, 0.82, bright));
 }
 
 void main() {
