@@ -1,3 +1,4 @@
+using Kr.UI;
 using Kr.VisualFx;
 
 namespace Kr.Content.Effects;
@@ -53,7 +54,7 @@ internal static class PictureColours
         return block;
     }
 
-    /// <summary>Rows of lamps on a ceiling, pale walls, and a dark floor.</summary>
+    /// <summary>As a photographer lights it: a soft box over the viewer's shoulder, and bright cloths behind that draw the edges.</summary>
     private static Texture MakeHall()
     {
         const int Size = KrVisualFxSystem.CUBEMAP_RESOLUTION;
@@ -61,12 +62,33 @@ internal static class PictureColours
         for (int face = 0; face < 6; face++)
             for (int i = 0; i < Size * Size; i++)
             {
-                float across = (i % Size + 0.5f) / Size, down = (i / Size + 0.5f) / Size;
-                bool isLamp = face == 2 && MathF.Abs(across * 4 % 1 - 0.5f) < 0.14f && MathF.Abs(down * 3 % 1 - 0.5f) < 0.4f;
-                float light = face switch { 2 => isLamp ? 1 : 0.20f, 3 => 0.16f, _ => 0.42f - 0.24f * down };
-                Write(cube.Pixels, face * Size * Size + i, new Vector3(light, light, light * 1.03f));
+                float across = (i % Size + 0.5f) / Size * 2 - 1, down = (i / Size + 0.5f) / Size * 2 - 1;
+                float light = HallLight(Vector3.Normalize(Towards(face, across, down)));
+                Write(cube.Pixels, face * Size * Size + i, new Vector3(light));
             }
         return cube;
+    }
+
+    /// <summary>From the middle of a cube to a place on one of its faces.</summary>
+    private static Vector3 Towards(int face, float across, float down) => face switch
+    {
+        0 => new(1, -down, -across),
+        1 => new(-1, -down, across),
+        2 => new(across, 1, down),
+        3 => new(across, -1, -down),
+        4 => new(across, -down, 1),
+        _ => new(-across, -down, -1),
+    };
+
+    private static float HallLight(Vector3 towards)
+    {
+        const float Dark = 0.16f, Box = 0.62f, Cloth = 0.95f;
+        float box = Soft(0.80f, 0.93f, Vector3.Dot(towards, KrVehicleHallController.KeyLight));
+        float behind = Soft(0.45f, 0.75f, towards.Z) * Soft(0.02f, 0.15f, towards.Y);
+        float ceiling = 0.12f * Soft(0, 1, towards.Y);
+        return MathF.Max(Dark + ceiling, MathF.Max(Box * box, Cloth * behind));
+
+        static float Soft(float from, float to, float value) => KrMath.SmoothStep(Math.Clamp((value - from) / (to - from), 0, 1));
     }
 
     private static void Write(byte[] pixels, int index, Vector3 colour)

@@ -12,18 +12,8 @@ internal static class VehicleHall
     private const float Height = 90;
     private const int Rings = 16, Bends = 26;
 
-    /// <summary>Metres round the stage up to which its light reaches, and metres up the wall until it is dark.</summary>
-    private const float Pool = 34, Glow = 55;
-
-    /// <summary>How dark it is where the floor bends up. The wall gets less light from above and would look as if it began there.</summary>
-    private const float DarkAtBend = 0.5f;
-
-    /// <summary>Gates in the wall, out of focus: metres of half a gate, of its foot and top, and of its soft edge.</summary>
-    private const int Gates = 9;
-    private const float HalfGate = 6.5f, GateFoot = 1.2f, GateTop = 9.5f, Blur = 2.4f;
-
-    /// <summary>How much of the daylight on the gates is seen.</summary>
-    private const float GateLight = 0.4f;
+    /// <summary>Radians round the room that the light on the wall behind the machine reaches, and what is left of it elsewhere.</summary>
+    private const float Halo = 0.75f, BesideHalo = 0.55f;
 
     private const int Lamps = 12, LooseLamp = 7;
 
@@ -36,8 +26,12 @@ internal static class VehicleHall
     /// <summary>Gets dark below the machine, as pavements do.</summary>
     private static readonly Material ground = new("Paving", "hall floor");
 
-    private static readonly Color floor = Color.Hex(0x56585B), dark = Color.Hex(0x101113),
-        daylight = Color.Hex(0x76828C);
+    /// <summary>From the stage over the floor and up the wall: metres on this way, and the colour there.</summary>
+    private static readonly (float Way, Color Color)[] backdrop =
+    [
+        (0, Color.Hex(0x70777E)), (10, Color.Hex(0x5A6169)), (22, Color.Hex(0x4B535C)), (36, Color.Hex(0x48515B)),
+        (52, Color.Hex(0x4A5560)), (62, Color.Hex(0x404B57)), (78, Color.Hex(0x242C36)), (105, Color.Hex(0x0C0F13)),
+    ];
 
     public static void Register() => Resources.Register("VehicleHall", Build);
 
@@ -109,26 +103,18 @@ internal static class VehicleHall
         air.Add<KrGamePausedParticles>(goesOn => goesOn.ps = dust);
     }
 
-    /// <summary>The floor lies in the light of the stage; towards the walls, and up to the ceiling, it gets dark.</summary>
+    /// <summary>The floor goes over into the wall without an edge.</summary>
     private static void AddFloor(SceneObject room)
     {
-        var profile = new List<(float Out, float Up, float Shade)>();
-        for (int i = 0; i <= Rings; i++)
-        {
-            float away = (Radius - Bend) * i / Rings;
-            profile.Add((away, 0, DarkAtBend * KrMath.SmoothStep(Math.Min(1, away / Pool))));
-        }
+        var profile = new List<Vector2>();
+        for (int i = 0; i <= Rings; i++) profile.Add(new((Radius - Bend) * i / Rings, 0));
         for (int i = 1; i <= Bends; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 2 / Bends);
-            profile.Add((Radius - Bend * (1 - sin), Bend * (1 - cos), DarkAtBend));
+            profile.Add(new(Radius - Bend * (1 - sin), Bend * (1 - cos)));
         }
-        for (int i = 1; i <= Bends; i++)
-        {
-            float up = Bend + (Height - Bend) * i / Bends;
-            profile.Add((Radius, up, float.Lerp(DarkAtBend, 1, KrMath.SmoothStep(Math.Min(1, (up - Bend) / (Glow - Bend))))));
-        }
-        profile.Add((0, Height, 1));
+        for (int i = 1; i <= Bends; i++) profile.Add(new(Radius, Bend + (Height - Bend) * i / Bends));
+        profile.Add(new(0, Height));
         room.AddChild("Floor").Add<MeshRenderer>(renderer =>
         {
             renderer.Mesh = TurnRound(profile);
@@ -137,45 +123,54 @@ internal static class VehicleHall
         });
     }
 
-    /// <summary>1 in the middle of a gate, 0 on the wall between two.</summary>
-    private static float GateAt(float angle, float up)
+    private static Color ColorAt(float way)
     {
-        const float Apart = MathF.Tau / Gates;
-        float aside = MathF.Abs(angle % Apart - Apart / 2) * Radius;
-        return Soft(HalfGate - aside) * Soft(up - GateFoot) * Soft(GateTop - up);
-
-        static float Soft(float within) => KrMath.SmoothStep(Math.Clamp(within / Blur, 0, 1));
+        int next = 1;
+        while (next < backdrop.Length - 1 && backdrop[next].Way < way) next++;
+        var (from, near) = backdrop[next - 1];
+        var (to, far) = backdrop[next];
+        return Color.Mix(near, far, Math.Clamp((way - from) / (to - from), 0, 1));
     }
 
     /// <summary>A round room, seen from inside.</summary>
-    private static Mesh TurnRound(List<(float Out, float Up, float Shade)> profile)
+    /// <param name="profile">Metres from its middle and above its floor.</param>
+    private static Mesh TurnRound(List<Vector2> profile)
     {
         const int Sides = 216;
         var vertices = new List<Vector3>();
         var colors = new List<Color32>();
         var indices = new List<int>();
-        foreach ((float distance, float up, float shade) in profile)
+        float way = 0;
+        for (int ring = 0; ring < profile.Count; ring++)
+        {
+            float distance = profile[ring].X;
+            float up = profile[ring].Y;
+            if (ring > 0) way += Vector2.Distance(profile[ring - 1], profile[ring]);
+            Color color = ColorAt(way);
+            float seesHalo = KrMath.SmoothStep(Math.Min(1, distance / Radius));
             for (int side = 0; side < Sides; side++)
             {
-                float angle = side * MathF.Tau / Sides;
+                float angle = side * MathF.Tau / Sides, aside = MathF.IEEERemainder(angle, MathF.Tau) / Halo;
+                float light = float.Lerp(1, float.Lerp(BesideHalo, 1, MathF.Exp(-aside * aside)), seesHalo);
                 vertices.Add(new Vector3(distance * MathF.Sin(angle), up, distance * MathF.Cos(angle)));
-                colors.Add(Color.Mix(Color.Mix(floor, dark, shade), daylight, GateLight * GateAt(angle, up)));
+                colors.Add(Color.Mix(Color.Black, color, light));
             }
+        }
         for (int ring = 0; ring + 1 < profile.Count; ring++)
             for (int side = 0; side < Sides; side++)
             {
                 int first = ring * Sides + side, beside = ring * Sides + (side + 1) % Sides;
                 indices.AddRange([first, first + Sides, beside, beside, first + Sides, beside + Sides]);
             }
-        var mesh = new Mesh
+        return new Mesh
         {
             Vertices = [.. vertices],
             Colors = [.. colors],
             Indices = [.. indices],
-            // Any texture would show where the floor ends and the wall begins.
+            // Lit like the floor everywhere: else the wall would be seen to begin where it bends up.
+            Normals = [.. Enumerable.Repeat(Vector3.UnitY, vertices.Count)],
+            // Any texture would show it, too.
             Surfaces = [.. Enumerable.Repeat(new SurfaceVertex(SurfaceKind.Even), vertices.Count)],
         };
-        mesh.RecalculateNormals();
-        return mesh;
     }
 }

@@ -37,7 +37,7 @@ internal sealed unsafe class GlWetGround
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, picture.Frame);
         gl.Viewport(0, 0, (uint)picture.Width, (uint)picture.Height);
         gl.Enable(EnableCap.Blend);
-        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        gl.BlendFuncSeparate(BlendingFactor.OneMinusDstAlpha, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);
         GlProgram lay = shaders.Screen("wet.frag", defines: "#define LAY\n");
         lay.Use();
         lay.Bind("uPicture", PictureUnit, texture);

@@ -334,19 +334,19 @@ void main() {
   float pool = smoothstep(0.72, 1.0, deep) * smoothstep(0.90, 0.97, n.y);
   pool *= 1.0 - 0.8 * uDay.w * smoothstep(18.0, 45.0, length(vAway));   // from afar single puddles would be white flakes
   albedo *= 1.0 - (0.5 + 0.1 * w.w) * max(wet, pool * (1.0 - 0.3 * w.w));   // what lies below a puddle in the street is no darker than the street
-  albedo *= 1.0 - 0.8 * pool * (1.0 - pool) * uDay.w;   // its damp rim
-  float rough = mix(0.95 - (0.4 + 0.85 * w.w) * wet * wet, 0.04 + 0.20 * w.w, pool);   // a film of water shines on a hard street
+  albedo *= 1.0 - 0.8 * pool * (1.0 - pool) * uDay.w * (1.0 - w.w);   // its damp rim; a wet street is dark all over
+  float rough = mix(0.95 - (0.4 + 0.85 * w.w) * wet * wet, 0.04 + 0.27 * w.w, pool);   // a film of water shines on a hard street
 #if defined TERRAIN && DETAIL > 0
   vec3 ax = dFdx(vAway), ay = dFdy(vAway), r1 = cross(ay, n), r2 = cross(n, ax);
   float area = dot(ax, r1);
   vec3 lean = sign(area) * (dFdx(s.relief) * r1 + dFdy(s.relief) * r2) / max(abs(area), 1e-9);
   n = normalize(n - lean * min(1.0, 1.5 / (length(lean) + 1e-4)));
 #endif
-  n = normalize(mix(normalize(n - (u * bump.x + v * bump.y) * s.rough), vec3(0, 1, 0), pool * (1.0 - 0.3 * w.w)));
+  n = normalize(mix(normalize(n - (u * bump.x + v * bump.y) * s.rough), vec3(0, 1, 0), pool * (1.0 - 0.6 * w.w)));
 #if DETAIL > 0
   if (pool * uDay.w > 0.4 && length(vAway) < 30.0) n = normalize(n + 0.12 * pool * rings(vWorld.xz * 2.6).xxy * vec3(1, 0, 1));
 #endif
-  float shine = 0.025 + uDay.w * w.w * (0.14 * wet + 0.09 * pool);   // of water over dark ground, houses and sky are seen well
+  float shine = 0.025 + uDay.w * w.w * (0.09 * wet + 0.03 * pool);   // of water over dark ground, houses and sky are seen well
 #ifdef TERRAIN
   float above = isLoad > 0.5 ? 1.0 : skyOpen(vWorld);
 #else
@@ -354,5 +354,5 @@ void main() {
 #endif
   Surface surface = Surface(albedo, rough, shine, s.open * (0.8 + 0.2 * height), above, green * 0.15, vMore.y);
   oColour = finished(lit(surface, vWorld, n), vWorld);
-  oColour.a = 1.0 - uMono.z * uDay.w * max(0.9 * pool, 0.75 * w.w * wet) * smoothstep(0.9, 0.97, normalize(vNormal).y);
+  oColour.a = 1.0 - uMono.z * uDay.w * max(0.7 * pool, 0.85 * w.w * wet) * smoothstep(0.9, 0.97, normalize(vNormal).y);
 }

@@ -114,14 +114,18 @@ vec3 airLight(vec3 d) {
   return air * uFogTint.rgb;
 }
 
+// The share of light that comes through the fog to the eye.
+float clearness(vec3 way, float far) {
+  float thick = thickness(uFog.x, uFog.y, uFog.z, way.y, far);
+  if (uCount.z > 0.0) thick += thickness(uCount.z, uFogTint.w, uFog.z, way.y, far);
+  return exp(-thick);
+}
+
 vec3 fogged(vec3 c, vec3 p) {
   vec3 way = p - uEye.xyz;
   float far = length(way);
-  vec3 d = way / far;
-  float thick = thickness(uFog.x, uFog.y, uFog.z, way.y, far);
-  if (uCount.z > 0.0) thick += thickness(uCount.z, uFogTint.w, uFog.z, way.y, far);
   c *= mix(1.0, uFarLand.y, smoothstep(uFarLand.x, 8.0 * uFarLand.x, far));
-  c = mix(c, airLight(d), 1.0 - exp(-thick));
+  c = mix(airLight(way / far), c, clearness(way, far));
   return uGroundLight.w > 0.0 ? c + lampHaze(p) : c;
 }
 

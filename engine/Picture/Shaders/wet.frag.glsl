@@ -1,9 +1,18 @@
-// What lies wet mirrors what the picture shows behind it. The picture's alpha says how much: 1 where the ground is dry.
+// What lies wet mirrors what the picture shows behind it, as light that is added to it. The picture's alpha says how much: 1 where the ground
+// is dry.
 in vec2 vScreen;
 out vec4 oColour;
 uniform sampler2D uPicture;
 #ifdef LAY
-void main() { oColour = textureLod(uPicture, vScreen * 0.5 + 0.5, 0.0); }
+// The film of water draws everything out, most of all up and down. Spots that mirror nothing because they are no ground don't count.
+void main() {
+  const int TAPS = 8;
+  const vec2 STEP = vec2(0.5, 3.0);   // texels; each look falls on another step of the rays' noise, which vanishes that way
+  vec2 uv = vScreen * 0.5 + 0.5, texel = 1.0 / vec2(textureSize(uPicture, 0));
+  vec4 sum = vec4(0.0);
+  for (int i = 0; i < TAPS; i++) sum += textureLod(uPicture, uv + texel * STEP * vec2((i & 1) * 2 - 1, i - TAPS / 2), 0.0);
+  oColour = vec4(sum.rgb / max(sum.a, 0.1), 1.0);
+}
 #else
 uniform sampler2D uDepth;
 uniform mat4 uView, uOut;   // from round the eye into the picture, and back
@@ -48,19 +57,23 @@ float follow(vec3 from, vec3 way, float noise, out vec2 met) {
   return 0.0;
 }
 
+// Dull walls are hardly seen in a thin film of water, lamps and lit windows are: they are far brighter than the picture can show.
+vec3 shining(vec3 c) {
+  const float DULL = 0.2, LAMP = 2.2;
+  float bright = max(c.r, max(c.g, c.b));
+  return c * mix(DULL, LAMP, smoothstep(0.42, 0.82, bright));
+}
+
 void main() {
   vec2 uv = (floor(gl_FragCoord.xy) * 2.0 + 0.5) * uTexel, x = vec2(uTexel.x, 0.0), y = vec2(0.0, uTexel.y);
-  float dry = 0.0;   // what stands before the street must not be mirrored in itself
-  for (int j = -1; j < 3; j++) for (int i = -1; i < 3; i++) dry = max(dry, textureLod(uPicture, uv + vec2(i, j) * uTexel, 0.0).a);
+  float dry = textureLod(uPicture, uv, 0.0).a;
   oColour = vec4(0.0);
   if (dry > 0.97) return;
   vec3 p = away(uv), look = normalize(p);
   vec3 n = normalize(cross(shorter(away(uv + y) - p, p - away(uv - y)), shorter(away(uv + x) - p, p - away(uv - x))));
   if (abs(n.y) < 0.8) return;
   n *= sign(n.y);
-  vec2 ground = (p + uEye.xyz).xz, grain = texture(uBumps, vec3(ground / 1.7, ASPHALT)).rg - 0.5;
-  float smoothness = smoothstep(0.45, 0.85, 1.0 - dry), far = length(p);
-  n = normalize(n + vec3(grain.x, 0.0, grain.y) * 0.10 * (1.0 - smoothness) / (1.0 + 0.05 * far));
+  oColour.a = 1.0;
   vec3 r = reflect(look, n);
   if (r.y < 0.01) return;
   // Seen from steeply above, a ray passes over the eye, and what lies behind it is not in the picture.
@@ -69,23 +82,16 @@ void main() {
   vec3 from = into(p + n * 0.02), way = into(p + r * reach) - from;
   vec2 room = (sign(way.xy) - from.xy) / way.xy;   // up to the picture's edge
   way *= min(1.0, min(room.x, room.y));
-  float noise = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+  float noise = fract(dot(floor(gl_FragCoord.xy), vec2(0.5, 0.375)));   // repeats after eight rows, over which LAY takes the mean
   vec2 met;
   float isMet = follow(from, way, noise, met);
   if (isMet == 0.0) return;
-  vec2 streak = (met - from.xy) * 0.5 * STREAK * (1.0 - 0.5 * smoothness);
+  vec2 streak = (met - from.xy) * 0.5 * STREAK;
   vec3 sum = vec3(0.0);
-  float whole = 0.0;
-  for (int i = -3; i <= 3; i++) {
-    vec3 c = textureLod(uPicture, met * 0.5 + 0.5 + streak * (float(i) + noise - 0.5) / 3.0, 0.0).rgb;
-    float bright = max(c.r, max(c.g, c.b)), weight = 0.2 / (1.15 - bright);   // lamps are far brighter than white walls
-    sum += mix(vec3(dot(c, vec3(0.30, 0.59, 0.11))), c, 0.5 + 0.5 * bright) * weight;   // dark water keeps little of weak colours
-    whole += weight;
-  }
+  for (int i = -3; i <= 3; i++) sum += shining(textureLod(uPicture, met * 0.5 + 0.5 + streak * (float(i) + noise - 0.5) / 3.0, 0.0).rgb);
   vec2 edge = 1.0 - smoothstep(0.8, 1.0, abs(met));
-  float glancing = pow(1.0 + dot(look, n), 2.0), share = isMet * (1.0 - dry) * mix(0.75, 1.0, glancing) * edge.x * edge.y;
-  sum /= whole;
-  share *= mix(0.45, 1.0, smoothstep(0.05, 0.40, max(sum.r, max(sum.g, sum.b))));   // dark things leave the sky in the water
-  oColour = vec4(sum * share, share);
+  float far = length(p) / FARTHEST, glancing = pow(1.0 + dot(look, n), 2.0);
+  float clear = pow(clearness(p, length(p)), 2.0) / (1.0 + far * far);   // from afar the street already shines with the whole sky
+  oColour.rgb = sum / 7.0 * isMet * mix(0.6, 1.0, glancing) * clear * edge.x * edge.y;
 }
 #endif
