@@ -36,7 +36,7 @@ public class MeshRenderer : Component
 
     public bool ReceivesShadows { get; set; } = true;
 
-    /// <summary>Multiplies the mesh's colours.</summary>
+    /// <summary>Multiplies the mesh's colours. Its alpha is how far leaves give way to the player's machine.</summary>
     public Color Tint { get; set; } = Color.White;
 
     /// <summary>How dirty the thing is: 0 washed, 1 after a working day, 1.5 after a wet week.</summary>

@@ -175,6 +175,7 @@ public sealed class CargoBuild
             r.FarDistance = ModelReach;
             r.Material = Models.Material;
             r.Dirt = 0.4f; // new goods
+            r.Tint = Color.White with { A = 0 }; // a tree on a hook or a truck doesn't bend away from that
         });
     }
 

@@ -29,6 +29,7 @@ internal sealed class RouteFinder
 
     private readonly Layout layout;
     private readonly Dictionary<Parcel, YardMap> yards = [];
+    private readonly Parcel[] fencedYards;
 
     /// <summary>Sites on the road, each with a node that is blocked while nobody can pass.</summary>
     private readonly (Parcel Site, TrafficSystemNode Node)[] roadworks;
@@ -36,6 +37,7 @@ internal sealed class RouteFinder
     private RouteFinder(Layout layout)
     {
         this.layout = layout;
+        fencedYards = [.. layout.Parcels.Where(static parcel => parcel is { Plan: YardPlan, IsOnRoad: false, Within: null })];
         RoadLanes lanes = RoadLanes.Shared;
         roadworks = [.. from site in layout.Parcels
             where site.IsOnRoad
@@ -119,11 +121,36 @@ internal sealed class RouteFinder
         return false;
     }
 
-    private static Vector2 OnStreet(Parcel? parcel, Vector2 place) =>
-        parcel is null ? place
+    private Vector2 OnStreet(Parcel? parcel, Vector2 place) =>
+        parcel is null ? BesideYards(place)
         : parcel.HasDrive ? parcel.At(0, EndOfDrive)
         : parcel.Within is null ? parcel.Access.At + Line.Right(parcel.Inwards) * AsideInGate(parcel, place)
         : parcel.Access.At;
+
+    /// <summary>
+    /// A place in the fields, or the nearest road to it that no yard hides: behind a fence the yard's own drive may be nearer.
+    /// </summary>
+    private Vector2 BesideYards(Vector2 place)
+    {
+        if (!IsBehindYard(place, layout.Network.Nearest(place).Foot.At)) return place;
+        Vector2 found = place;
+        float nearest = float.MaxValue;
+        foreach (Vector2 on in layout.Network.Roads.SelectMany(static road => road.Line.Points))
+        {
+            float away = Vector2.DistanceSquared(place, on);
+            if (away >= nearest || IsBehindYard(place, on)) continue;
+            nearest = away;
+            found = on;
+        }
+        return found;
+    }
+
+    private bool IsBehindYard(Vector2 place, Vector2 road)
+    {
+        foreach (Parcel yard in fencedYards)
+            if (yard.Area.IsCrossed(place, road)) return true;
+        return false;
+    }
 
     private YardMap MapOf(Parcel parcel)
     {

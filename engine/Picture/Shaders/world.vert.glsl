@@ -14,7 +14,7 @@ layout(std140) uniform Parts { vec4 uPart[1000]; };   // five rows for each
 layout(location = 4) in vec4 aRowX;     // one set for each copy
 layout(location = 5) in vec4 aRowY;
 layout(location = 6) in vec4 aRowZ;
-layout(location = 7) in vec4 aTint;
+layout(location = 7) in vec4 aTint;     // colour, and how far leaves give way to the player's machine
 layout(location = 8) in vec4 aMore;     // dirt, shown, lights, receives shadows
 #endif
 layout(location = 11) in vec4 aStep;    // how a vertex travels to the next place on its belt, and the turn in radians
@@ -33,7 +33,7 @@ uniform float _VertexDeformationAmount;
 vec3 giveWay(vec3 leaf, float height) {
   vec3 front = uPusher[1].xyz, way = uPusher[2].xyz - front;
   vec3 from = leaf - front - way * clamp(dot(leaf - front, way) / dot(way, way), 0.0, 1.0);
-  return leaf + normalize(from) * max(uPusher[1].w - length(from), 0.0) * min(height * 4.0, 1.0);
+  return leaf + normalize(from) * max(uPusher[1].w - length(from), 0.0) * min(height * 4.0, 1.0) * aTint.a;
 }
 #endif
 

@@ -56,6 +56,31 @@ public class RouteTests
             Assert.True(Vector2.Dot(Vector2.Normalize(way[1].OnMap() - beside), Vector2.Normalize(gate - beside)) > 0.9f, site.Plan.Id);
         });
 
+    /// <summary>The yard's own drive was nearest, and the arrow pointed at it through the fence.</summary>
+    [Fact]
+    public void FromTheFieldsBehindAYardTheWayLeadsRoundItsFence()
+    {
+        const float BehindFence = 12, PastCorner = 3;
+        int fields = 0;
+        Assert.All(World.Parcels.Where(static parcel => parcel.HasDrive), yard =>
+        {
+            foreach (Vector2 start in new[]
+            {
+                yard.At(0, yard.Depth + BehindFence),
+                yard.At(-yard.Width / 2 - BehindFence, yard.Depth / 2),
+                yard.At(yard.Width / 2 + BehindFence, yard.Depth / 2),
+            })
+            {
+                if (RouteFinder.Shared.ParcelAt(start) is not null) continue;
+                fields++;
+                Vector3[] way = RouteFinder.Shared.Find(start.At(0), yard.At(0, yard.Depth / 2).At(0));
+                Assert.False(yard.Area.Grown(-PastCorner).IsCrossed(start, way[1].OnMap()),
+                    $"{yard.Plan.Id}: from {start} through the fence to {way[1]}");
+            }
+        });
+        Assert.True(fields > 20, $"only {fields} fields");
+    }
+
     /// <summary>Sites are open to the street: nobody is led to the middle of the gate first, and then back.</summary>
     [Fact]
     public void FromASiteTheWayNeverTurnsBack() => Assert.All(
