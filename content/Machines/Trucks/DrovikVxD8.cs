@@ -25,7 +25,7 @@ internal sealed class DrovikVxD8 : RoadTractor
 
     protected override (double Back, double Top) CabSpace => (-0.78, 3.8);
 
-    protected override double FreeFrom => -1.30;
+    protected override double FreeFrom => -1.66;
 
     protected override void AddCab(Model model, Part chassis) =>
         SleeperCab.Add(model, chassis, Design, SleeperCab.Roof.Giant, SleeperCab.DrovikFace);
