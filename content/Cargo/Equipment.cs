@@ -65,7 +65,8 @@ public sealed class Equipment : CargoFamily
         double width = g.Width / 2;
         double top = g.Height - 0.14;
         f.BothSides(() => f.Use(Galvanised).Block((-length, 0, width - 0.16), (length, 0.16, width)));
-        f.Use(CarSilver.Lighter(24)).Box((0.02 - length, 0.16, 0.02 - width), (length - 0.02, top, width - 0.02), 0.02);
+        f.Use(CarSilver.Lighter(24).On(SurfaceKind.Paint))
+            .Box((0.02 - length, 0.16, 0.02 - width), (length - 0.02, top, width - 0.02), 0.02);
         for (int i = 0; i < 2; i++)
         {
             Point foot = (i * 1.7 - 0.85, top, 0);

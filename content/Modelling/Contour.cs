@@ -17,6 +17,25 @@ public static class Contour
         return arc;
     }
 
+    /// <summary>Bends softly through its points, but for those at `edges`, such as where a windscreen stands on sheet metal.</summary>
+    public static Curve Soft(Flat[] points, params double[] edges)
+    {
+        const double Steepest = 3; // times the flatter side: a curve that is no steeper doesn't swing beyond its points
+        var curve = new Curve();
+        for (int i = 0; i < points.Length; i++)
+        {
+            double before = SlopeAfter(Math.Max(i - 1, 0)), after = SlopeAfter(Math.Min(i, points.Length - 2));
+            double soft = before * after <= 0
+                ? 0
+                : Math.Sign(after) * Math.Min(Math.Abs(before + after) / 2, Steepest * Math.Min(Math.Abs(before), Math.Abs(after)));
+            bool isEdge = edges.Contains(points[i].X);
+            curve.Add(new((float)points[i].X, (float)points[i].Y, (float)(isEdge ? before : soft), (float)(isEdge ? after : soft)));
+        }
+        return curve;
+
+        double SlopeAfter(int i) => (points[i + 1].Y - points[i].Y) / (points[i + 1].X - points[i].X);
+    }
+
     /// <summary>A sheet of the given thickness bent along an open path.</summary>
     public static Flat[] Sheet(double thickness, params Flat[] path)
     {

@@ -127,13 +127,19 @@ public static class People
         f.Use(Paints.Helmet).Lathe((0, 0.18, 0), (0, 1, 0), 16, (0, 0.142), (0.015, 0.122), (0.085, 0.117), (0.14, 0.078), (0.163, 0));
         if (f.Coarse) return;
         f.Box((0.06, 0.178, -0.085), (0.185, 0.192, 0.085), 0.006).Box((-0.10, 0.30, -0.014), (0.10, 0.352, 0.014), 0.01);
+        Face(f);
+    });
+
+    /// <summary>Nose, ears, dark glasses, and a beard.</summary>
+    private static void Face(Form f)
+    {
         f.Use(Paints.Skin).Side(-0.014, 0.014, 0.005, (0.085, 0.108), (0.118, 0.112), (0.098, 0.158), (0.085, 0.158))
             .BothSides(() => f.Box((-0.02, 0.10, 0.088), (0.012, 0.155, 0.108), 0.008));
         f.Use(Paints.Glass.On(SurfaceKind.Plastic)).Box((0.072, 0.142, -0.072), (0.108, 0.170, 0.072), 0.01)
             .BothSides(() => f.Box((-0.01, 0.156, 0.092), (0.09, 0.164, 0.102), 0.002));
         f.Use(Paints.Hair).Lathe((-0.012, 0.075, 0), (-0.012, 1, 0), 14, (0, 0.07), (0.03, 0.098), (0.11, 0.104))
             .Box((0.082, 0.076, -0.03), (0.104, 0.088, 0.03), 0.004);
-    });
+    }
 
     // Cars are lower than machines: who drives one leans back, with his legs ahead of him, and needs no helmet.
 
@@ -173,9 +179,7 @@ public static class People
     {
         f.Use(Paints.Skin)
             .Lathe((0, 0, 0), (0, 1, 0), 14, (0, 0.052), (0.055, 0.052), (0.085, 0.085), (0.165, 0.10), (0.255, 0.088), (0.285, 0));
-        f.Use(Paints.Hair).Lathe((-0.012, 0.15, 0), (-0.012, 1, 0), 16, (0, 0.085), (0.02, 0.112), (0.09, 0.106), (0.135, 0.06), (0.15, 0));
-        if (f.Coarse) return;
-        f.Use(Paints.Skin).Side(-0.014, 0.014, 0.005, (0.085, 0.108), (0.118, 0.112), (0.098, 0.158), (0.085, 0.158))
-            .BothSides(() => f.Box((-0.02, 0.10, 0.088), (0.012, 0.155, 0.110), 0.008));
+        f.Use(Paints.Hair).Lathe((-0.02, 0.17, 0), (-0.02, 1, 0), 16, (0, 0.09), (0.015, 0.112), (0.07, 0.106), (0.115, 0.06), (0.13, 0));
+        if (!f.Coarse) Face(f);
     });
 }

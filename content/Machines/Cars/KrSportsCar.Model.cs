@@ -10,6 +10,9 @@ internal sealed partial class KrSportsCar
     /// <summary>Numbers of a rib's points, from the sill to the middle: between which the side windows and the stripe lie.</summary>
     private const int GlassFoot = 6, GlassTop = 9, Stripe = 11;
 
+    /// <summary>Where the glass ends behind: beside the seats, and over the engine.</summary>
+    private const double SideGlassEnd = -1.02, RearScreenEnd = -1.45;
+
     /// <summary>The roof's height for a driver who sat upright.</summary>
     private const double CeilingForEyes = 1.2;
 
@@ -19,29 +22,12 @@ internal sealed partial class KrSportsCar
 
     /// <summary>Along the car: the height of its middle, of the crest over the wheels, and half of its width.</summary>
     private static readonly Curve
-        middle = Smooth((-2.16f, 0.80f), (-2.0f, 0.90f), (-1.6f, 0.945f), (-1.2f, 1.01f), (-0.75f, 1.12f), (-0.25f, 1.17f),
-        (0.15f, 1.135f),
-            (0.55f, 0.98f), (0.98f, 0.80f), (1.4f, 0.74f), (1.9f, 0.66f), (2.2f, 0.56f), (2.28f, 0.47f)),
-        crest = Smooth((-2.16f, 0.78f), (-1.9f, 0.87f), (-1.33f, 0.90f), (-0.7f, 0.82f), (0.2f, 0.78f), (0.8f, 0.79f), (1.33f, 0.79f),
-        (1.8f, 0.70f),
-            (2.15f, 0.56f), (2.28f, 0.45f)),
-        half = Smooth((-2.16f, 0.84f), (-1.9f, 0.92f), (-1.33f, 0.95f), (-0.6f, 0.90f), (0.3f, 0.88f), (0.9f, 0.91f), (1.33f, 0.935f),
-        (1.8f, 0.89f),
-            (2.15f, 0.74f), (2.28f, 0.60f));
-
-    /// <summary>A curve that bends softly through its points.</summary>
-    private static Curve Smooth(params (float X, float Y)[] points)
-    {
-        var curve = new Curve();
-        for (int i = 0; i < points.Length; i++)
-        {
-            var (x0, y0) = points[Math.Max(0, i - 1)];
-            var (x1, y1) = points[Math.Min(points.Length - 1, i + 1)];
-            float slope = (y1 - y0) / (x1 - x0);
-            curve.Add(new(points[i].X, points[i].Y, slope, slope));
-        }
-        return curve;
-    }
+        middle = Contour.Soft([(-2.16, 0.8), (-2, 0.9), (-1.6, 0.945), (-1.2, 1.01), (-0.75, 1.12), (-0.25, 1.17), (0.15, 1.135),
+            (0.55, 0.98), (0.98, 0.8), (1.4, 0.74), (1.9, 0.66), (2.2, 0.56), (2.28, 0.47)]),
+        crest = Contour.Soft([(-2.16, 0.78), (-1.9, 0.87), (-1.33, 0.9), (-0.7, 0.82), (0.2, 0.78), (0.8, 0.79), (1.33, 0.79),
+            (1.8, 0.7), (2.15, 0.56), (2.28, 0.45)]),
+        half = Contour.Soft([(-2.16, 0.84), (-1.9, 0.92), (-1.33, 0.95), (-0.6, 0.9), (0.3, 0.88), (0.9, 0.91), (1.33, 0.935),
+            (1.8, 0.89), (2.15, 0.74), (2.28, 0.6)]);
 
     public override Model BuildModel(bool coarse)
     {
@@ -87,11 +73,11 @@ internal sealed partial class KrSportsCar
             (x, top, 0.07), (x, top, 0)];
     }
 
-    private static bool IsSideGlass(double x) => x is > -1.02 and < 0.66;
+    private static bool IsSideGlass(double x) => x is > SideGlassEnd and < 0.66;
 
     private static bool IsScreen(double x) => x is > 0.24 and < 0.92;
 
-    private static bool IsRearScreen(double x) => x is > -1.45 and < -0.78;
+    private static bool IsRearScreen(double x) => x is > RearScreenEnd and < -0.78;
 
     /// <summary>Of the patch between a point and the next; a post stands between windscreen and side window.</summary>
     private static Finish PaintOf(double x, int point)
@@ -116,13 +102,16 @@ internal sealed partial class KrSportsCar
         });
     }
 
-    /// <summary>Doors, roof and the posts of the windscreen as the driver sees them.</summary>
+    /// <summary>Doors, roof, tail and the posts of the windscreen as one sees them from within and through the windows.</summary>
     private static void Lining(Form f)
     {
         if (f.Coarse) return;
-        Point[][] ribs = Array.ConvertAll(Stations(coarse: true), static x => Array.ConvertAll(Rib(x), static p =>
+        double[] stations = [.. Stations(coarse: true), SideGlassEnd, RearScreenEnd];
+        Point[][] ribs = Array.ConvertAll([.. stations.Order()], static x => Array.ConvertAll(Rib(x), static p =>
             (Point)(p.X, p.Y - Skin * (p.Z < 0.6 ? 1 : 0), Math.Max(0, p.Z - Skin))));
-        Point[][] doors = [.. ribs.Where(static r => r[0].X is > -0.95 and < 0.95).Reverse().Select(static r => r[1..(GlassFoot + 1)])];
+        Point[][] doors = [.. ribs.Where(static r => r[0].X < 0.95).Reverse().Select(static r => r[1..(GlassFoot + 1)])];
+        Point[][] quarters = [.. ribs.Where(static r => r[0].X <= SideGlassEnd).Reverse().Select(static r => r[GlassFoot..(GlassTop + 1)])];
+        Point[][] lid = [.. ribs.Where(static r => r[0].X <= RearScreenEnd).Reverse().Select(static r => r[GlassTop..])];
         Point[][] roof = [.. ribs.Where(static r => r[0].X is > -0.80 and < 0.26).Reverse().Select(static r => r[GlassTop..])];
         Point[] post = Array.ConvertAll([0.15, 0.30, 0.45, 0.60, 0.75, 0.88], static x =>
         {
@@ -130,17 +119,28 @@ internal sealed partial class KrSportsCar
             return (Point)(edge.X, edge.Y - 0.03, edge.Z - 0.02);
         });
         f.BothSides(() => f.Loft(doors, static (_, _) => CabGrey).Loft(roof, static (_, _) => CabGrey)
+            .Loft(quarters, static (_, _) => CabGrey).Loft(lid, static (_, _) => CabGrey)
             .Use(CabGrey).Tube(0.018, 0.05, post));
     }
 
     private static void Inside(Form f)
     {
         f.Use(OstrinBlack).Box((-1.10, 0.16, -0.78), (1.02, 0.22, 0.78), 0.01);
-        f.Use(Plastic).Side(-0.76, 0.76, 0.05, (0.44, 0.54), (0.92, 0.24), (0.98, 0.74), (0.62, 0.79), (0.42, 0.70))
+        f.Use(Plastic).Side(-0.86, 0.86, 0.05, (0.44, 0.54), (0.92, 0.24), (0.98, 0.74), (0.62, 0.79), (0.42, 0.70))
             .Box((-0.55, 0.22, -0.10), (0.50, 0.44, 0.10), 0.03)
             .Box((-1.12, 0.20, -0.76), (-0.98, 0.84, 0.76), 0.03);
+        CoverEngine(f);
+        foreach (double x in new[] { -Axle, Axle }) WheelHouses(f, (x, Wheel), Arch + 0.01, 0.48, 0.87);
         foreach (int side in new[] { -1, 1 }) People.CarSeat(f, (driver.X, driver.Y, side * driver.Z), Recline);
         f.Use(Rubber).Box((Tail + 0.2, 0.17, -0.58), (Nose - 0.3, 0.24, 0.58), 0.01);
+    }
+
+    /// <summary>Behind the seats, below the rear screen.</summary>
+    private static void CoverEngine(Form f)
+    {
+        const double Height = 0.75, Gap = 0.03;
+        Flat[] edge = Array.ConvertAll([Tail + 0.02, -1.9, -1.6, -Axle, -1.05], static x => (Flat)(x, half.Evaluate((float)x) - Gap));
+        f.Use(Plastic).Top(Height - 0.02, Height, 0, [.. edge, .. edge.Reverse().Select(static p => (Flat)(p.X, -p.Y))]);
     }
 
     private static void Lamps(Form f, int side)

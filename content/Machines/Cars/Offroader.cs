@@ -53,7 +53,7 @@ internal abstract class Offroader : RoadCar
                     (Nose, 1.02), (1.0, Waist), (Tail, Waist)]);
             foreach (double x in new[] { -Axle, Axle })
                 f.Use(Plastic).Side(Side - 0.03, Side + 0.085, 0.015, Contour.Sheet(0.065, Contour.Arc(x, Wheel, 0.495, 168, 12, 10)));
-            f.Use(Plastic).Box((-0.90, 0.30, Side - 0.06), (0.90, 0.37, Side + 0.09), 0.025);
+            f.Use(Plastic).Box((-0.90, 0.33, Side - 0.06), (0.90, 0.41, Side + 0.09), 0.025);
             // Doors
             foreach (double x in new[] { 0.90, -0.30, -1.12 }) f.Tube(0.005, 0, (x, x < -1 ? 0.90 : 0.46, Side + 0.001),
                 (x, Waist, Side + 0.001));
@@ -91,7 +91,7 @@ internal abstract class Offroader : RoadCar
         f.Use(make.Main).Box((X - 0.10, 0.50, -Side + 0.03), (X, 0.96, Side - 0.03), 0.03);
         f.Use(Plastic).Front(X - 0.02, X + 0.028, 0.014, Contour.Round(0.06, 3, (-0.79, 0.60), (0.79, 0.60), (0.79, 0.92), (-0.79, 0.92)));
         f.At((X + 0.030, 0.72, 0), () => f.Grille(0.86, 0.19, 4, Plastic, CabGrey), yaw: 90);
-        f.Use(make.Second).At((X + 0.0295, 0.835, 0), () => f.Letters("MARNOCK", 0.062, centred: true), yaw: 90);
+        f.Use(BrennarWhite).At((X + 0.0295, 0.835, 0), () => f.Letters("MARNOCK", 0.062, centred: true), yaw: 90);
         f.BothSides(side =>
         {
             f.Use(Chrome).Cylinder((X, 0.755, 0.61), (X + 0.037, 0.755, 0.61), 0.118, 26, 0.008);
@@ -144,6 +144,7 @@ internal abstract class Offroader : RoadCar
         f.Use(Plastic).Side(-Side + 0.07, Side - 0.07, 0.04, (0.58, 0.80), (0.98, 0.44), (0.99, Waist + 0.01), (0.62, Waist + 0.01),
             (0.50, 0.98)).Spot(CabFittings.Dashboard, (0.78, Waist + 0.01, driver.Z)).Spot(Cab.Ceiling, (0, RoofHeight - 0.03, 0));
         f.BothSides(() => f.Box((-1.0, 0.44, Side - 0.10), (0.60, Waist - 0.05, Side - 0.075), 0.008));
+        WheelHouses(f, (-Axle, Wheel), 0.48, Side - 0.245, Side - 0.07);
         People.CarSeat(f, driver, Recline);
         People.CarSeat(f, (driver.X, driver.Y, -driver.Z), Recline);
         f.Use(Plastic).Box((-0.42, 0.44, -0.10), (0.50, 0.74, 0.10), 0.03);

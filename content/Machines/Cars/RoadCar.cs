@@ -51,6 +51,20 @@ internal abstract class RoadCar : MachineDefinition
     /// <summary>What this car has besides wheels and engine.</summary>
     protected virtual void AddExtras(Rigging rig, KrAxle front, KrAxle rear) { }
 
+    /// <summary>Closes the body above both wheels of an axle: one would see through it past them.</summary>
+    /// <param name="at">The axle's middle.</param>
+    /// <param name="radius">Of the wheel arch.</param>
+    /// <param name="inside">How far the walls beside the wheels stand from the car's middle.</param>
+    /// <param name="outside">The body's side.</param>
+    protected static void WheelHouses(Form f, Flat at, double radius, double inside, double outside)
+    {
+        const double Sheet = 0.01;
+        if (f.Coarse) return;
+        Flat[] arch = Contour.Arc(at.X, at.Y, radius, 172, 8, 12);
+        f.Use(Paints.Plastic)
+            .BothSides(() => f.Side(inside, outside, 0, Contour.Sheet(Sheet, arch)).Side(inside, inside + Sheet, 0, arch));
+    }
+
     /// <summary>Four wheels of one form on each side.</summary>
     protected static void AddWheels(Model model, Part body, double axle, double radius, double aside, Func<bool, Form> make)
     {

@@ -93,21 +93,22 @@ internal sealed partial record MixerBody(
 
     private void DrumShape(Form f)
     {
-        double widest = 0.85, cone = widest + Length * 0.28;
-        f.Use(Paint).Lathe((0, 0, 0), (-1, 0, 0), 40, (0, 0), (0, 0.36), (0.34, Radius * 0.80), (widest, Radius), (cone, Radius),
-            (Length - 0.12, Mouth + 0.03));
+        double widest = 0.85, cone = widest + Length * 0.28, middle = (widest + cone) / 2, lid = middle + 0.2;
+        // Its shadow ends beside the lid, instead of at the end of the drum.
+        Flat[] besideLid = f.Coarse ? [] : [(lid - 0.24, Radius), (lid + 0.24, Radius)];
+        f.Use(Paint).Lathe((0, 0, 0), (-1, 0, 0), 40, [(0, 0), (0, 0.36), (0.34, Radius * 0.80), (widest, Radius), .. besideLid,
+            (cone, Radius), (Length - 0.12, Mouth + 0.03)]);
         f.Use(BareSteel).Lathe((0, 0, 0), (-1, 0, 0), 40, (Length - 0.85, Mouth + 0.17), (Length - 0.85, Mouth + 0.27),
             (Length - 0.72, Mouth + 0.27), (Length - 0.72, Mouth + 0.12));   // the ring that runs on the rollers
         f.Use(Second).Lathe((0, 0, 0), (-1, 0, 0), 36, (Length - 0.12, Mouth + 0.03), (Length, Mouth + 0.05), (Length, Mouth - 0.03),
             (Length - 0.55, Mouth - 0.06), (Length - 0.6, 0));
         Stripes(f, widest, cone);
-        double middle = (widest + cone) / 2;
         foreach (int side in new[] { 1, -1 })
             f.Use(Second).At((-middle, 0, side * (Radius + 0.004)), () => f.Letters(Maker, 0.30, centred: true),
                 yaw: side > 0 ? 0 : 180);
         // The lid through which the drum is cleaned
         f.Use(Second)
-            .At((-middle - 0.2, 0, 0), () => f.Box((-0.22, Radius - 0.03, -0.2), (0.22, Radius + 0.025, 0.2), 0.01), roll: 52);
+            .At((-lid, 0, 0), () => f.Box((-0.22, Radius - 0.03, -0.2), (0.22, Radius + 0.025, 0.2), 0.01), roll: 52);
     }
 
     /// <summary>Two bands that wind round the drum, by which one sees it turn.</summary>
@@ -164,7 +165,8 @@ internal sealed partial record MixerBody(
         {
             f.Beam((Rear - 0.55, 1.1, 0.40), (Rear - 0.30, y + 0.2, 0.56), 0.07)
                 .Beam((Rear + 0.35, 1.1, 0.42), (Rear - 0.05, y + 0.1, 0.56), 0.06);
-            f.Beam((Rear - 0.05, y + 0.12, 0.56), (Rear - 0.05, y + 0.4, 0.47), 0.05);
+            f.Beam((Rear - 0.05, y + 0.12, 0.56), (Rear - 0.05, y + 0.4, 0.47), 0.05)
+                .Beam((Rear - 0.31, y + 0.17, 0.56), (Rear - 0.03, y + 0.11, 0.56), 0.05);
         });
         f.Box((HingeAt - 0.10, 1.1, -0.09), (HingeAt + 0.10, Hinge - 0.12, 0.09), 0.012)
             .Cylinder((HingeAt, 1.2, 0), (HingeAt, Hinge - 0.03, 0), 0.075, 18);

@@ -156,7 +156,7 @@ internal abstract partial class HighCrane : MachineDefinition
         foreach (int side in new[] { -1, 1 })
             f.At((middle, y + 0.14, side * (half + 0.10)), () =>
             {
-                f.Use(make.Second).Box((-tall * 4.4, 0, -0.03), (tall * 4.4, tall * 1.5, 0), 0.008);
+                f.Use(make.Second).Box((-tall * 4.4, -0.1, -0.03), (tall * 4.4, tall * 1.5, 0), 0.008);
                 f.Use(BrennarWhite).At((0, tall * 0.28, 0.006), () => f.Letters(make.Maker, tall, centred: true));
             }, yaw: side > 0 ? 0 : 180);
         f.Solid((from, y - 0.05, -half), (make.Reach, y + Beam * 0.8, half)).Spot("BoomTip", (make.Reach, y + Beam, 0));

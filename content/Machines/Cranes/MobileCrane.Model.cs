@@ -159,6 +159,9 @@ internal abstract partial class MobileCrane : MachineDefinition
         f.Use(CabGrey).Box((3.46, 0.94, -1.18), (5.36, 1.02, 1.18), 0.02).Use(Plastic)
             .Side(-1.18, 1.18, 0.05, (5.04, 1.02), (5.38, 1.02), (5.36, 1.58), (5.12, 1.58), (5.02, 1.44))
             .Spot(CabFittings.Dashboard, (5.24, 1.65, -0.62)).Spot(CabFittings.Shelf, (5.23, 1.65, 0.62));
+        // The doors' lining, and the corners beside the dashboard
+        f.BothSides(() => f.Side(1.14, 1.185, 0.012, (3.50, 1.02), (5.40, 1.02), (5.40, 1.64), (3.50, 1.64))
+            .Box((5.08, 1.56, 1.02), (5.385, 1.692, 1.20), 0.02).Box((4.10, 1.36, 1.07), (4.70, 1.42, 1.15), 0.02));
         foreach (double z in new[] { -0.62, 0.62 }) People.Seat(f, (4.30, 1.02, z));
         // bumper
         f.Use(second).Top(0.46, 0.94, 0.04, (5.0, -1.29), (5.44, -1.29), (5.58, -1.0), (5.60, 0), (5.58, 1.0), (5.44, 1.29), (5.0, 1.29));

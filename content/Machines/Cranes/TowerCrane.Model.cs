@@ -125,7 +125,7 @@ internal abstract partial class TowerCrane : MachineDefinition
         foreach (int side in new[] { -1, 1 })
             f.Use(make.Second)
                 .At((9.5, Jib + 0.12, side * (Half + 0.075)),
-                    () => f.Box((-2.6, 0, -0.02), (2.6, 0.60, 0.0), 0.006).Use(BrennarWhite)
+                    () => f.Box((-2.6, -0.1, -0.03), (2.6, 0.60, 0.0), 0.006).Use(BrennarWhite)
                         .At((0, 0.12, 0.006), () => f.Letters(make.Maker, 0.36, centred: true)), yaw: side > 0 ? 0 : 180);
         f.Solid((From, Jib - 0.05, -Half), (Reach, Jib + 0.6, Half)).Spot("BoomTip", (Reach, Jib + 0.5, 0));
         f.Beacon((Reach - 0.3, Jib + 0.5, 0));

@@ -50,6 +50,6 @@ internal sealed class BrennarW46 : WheelLoader
             (-3.46, 1.06), (-3.20, 1.28), (-2.75, 1.30), (-2.75, 0));
         f.At((-3.43, 1.68, 0), () => f.Grille(1.10, 0.30, 6, dark, dark), yaw: -90, pitch: 0);
         f.Use(Design.Main).At((-3.626, 1.14, 0), () => f.Letters(Design.Maker, 0.18, centred: true), yaw: -90);
-        AddRear(f);
+        AddRear(f, lamps: 2.26);
     }
 }

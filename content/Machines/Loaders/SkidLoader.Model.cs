@@ -91,8 +91,8 @@ internal abstract partial class SkidLoader : MachineDefinition
         People.Seat(f, (-0.20, 0.56, 0));
         f.BothSides(() => f.WorkLamp((0.66, 2.10, 0.30), 0.10).WorkLamp((-0.58, 2.10, 0.30), 0.10, yaw: 180));
         f.Beacon((-0.30, 2.06, 0.28));
-        f.Use(make.Second).At((0.0, 0.745, 0.458), () => f.Letters(make.Type, 0.14, centred: true))
-            .At((0.0, 0.745, -0.458), () => f.Letters(make.Type, 0.14, centred: true), yaw: 180);
+        f.Use(make.Second).At((0.34, 0.72, 0.458), () => f.Letters(make.Type, 0.14, centred: true))
+            .At((0.34, 0.72, -0.458), () => f.Letters(make.Type, 0.14, centred: true), yaw: 180);
     }
 
     private static void AddWheels(Model model, Part chassis, Make make)

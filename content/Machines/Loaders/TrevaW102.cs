@@ -51,6 +51,6 @@ internal sealed class TrevaW102 : WheelLoader
         f.At((-3.422, 1.92, 0), () => f.Grille(1.34, 0.72, 13, dark, dark), yaw: -90);
         f.Use(Design.Main).At((-3.664, 1.10, 0), () => f.Letters(Design.Maker, 0.24, centred: true), yaw: -90);
         f.BothSides(() => f.At((-3.663, 0.84, 0.80), () => f.HazardStripes(0.5, 0.10), yaw: -90));
-        AddRear(f);
+        AddRear(f, lamps: 2.71);
     }
 }

@@ -143,8 +143,9 @@ internal abstract partial class WheelLoader : MachineDefinition
             f.Use(BrennarWhite).Face(0.787, false, (-2.08, 1.72), (-1.10, 1.56), (-1.10, 1.59), (-2.08, 1.75));
         });
         string name = $"{make.Maker} {make.Type}";
-        f.Use(dark).At((-2.05, 2.15, 0.803), () => f.Letters(name, 0.17, centred: true))
-            .At((-2.05, 2.15, -0.803), () => f.Letters(name, 0.17, centred: true), yaw: 180);
+        const double Rises = 2.5; // with the bonnet's lower edge
+        f.Use(dark).At((-2.05, 2.2, 0.803), () => f.Letters(name, 0.16, centred: true), pitch: Rises)
+            .At((-2.05, 2.2, -0.803), () => f.Letters(name, 0.16, centred: true), yaw: 180, pitch: -Rises);
         f.At((-2.35, 2.535, 0), () => f.Grille(0.60, 0.62, 8, dark, dark), roll: -90);
         AddStacks(f);
     }
@@ -174,7 +175,8 @@ internal abstract partial class WheelLoader : MachineDefinition
     }
 
     /// <summary>Lamps, mudguards and the towing pin.</summary>
-    private protected void AddRear(Form f)
+    /// <param name="lamps">How high the working lamps stand on the bonnet.</param>
+    private protected void AddRear(Form f, double lamps = 2.44)
     {
         Finish dark = Design.Dark;
         f.BothSides(side =>
@@ -183,7 +185,7 @@ internal abstract partial class WheelLoader : MachineDefinition
                 .Lens(LampKind.Brake, (-3.42, 1.26, 1.09), 0.10, 0.09, yaw: 180 + 24)
                 .Lens(side > 0 ? LampKind.IndicatorRight : LampKind.IndicatorLeft, (-3.36, 1.26, 1.20), 0.10, 0.09, yaw: 180 + 24);
             f.Use(dark).Side(0.80, 1.46, 0.015, Contour.Sheet(0.04, Contour.Arc(-Axle, WheelRadius, 1.03, 25, 150, 12)));   // rear mudguard
-            f.WorkLamp((-3.05, 2.44, 0.62), 0.13, yaw: 180);
+            f.WorkLamp((-3.05, lamps, 0.62), 0.13, yaw: 180);
         });
         f.Use(BareSteel).Cylinder((-3.60, 0.74, 0), (-3.60, 1.02, 0), 0.03, 10);   // towing pin
         f.Use(CounterGrey).Box((-3.68, 0.78, -0.12), (-3.30, 0.83, 0.12), 0.01).Box((-3.68, 0.93, -0.12), (-3.48, 0.98, 0.12), 0.01)
@@ -269,18 +271,17 @@ internal abstract partial class WheelLoader : MachineDefinition
     /// <summary>Hinged at its back; 3.1 wide, about 4 cubic metres heaped at size 1.</summary>
     internal static void Bucket(Form f, Make make)
     {
-        Flat[] shell = [(1.30, -0.34), (0.36, -0.34), (0.14, -0.22), (0.06, 0.06), (0.14, 0.44), (0.38, 0.84), (0.66, 1.04)];
+        Flat[] shell = [(1.30, -0.34), (0.36, -0.34), (0.21, -0.24), (0.165, 0.02), (0.19, 0.42), (0.38, 0.84), (0.66, 1.04)];
         f.Soiled(0.35).Use(make.BoomPaint).Side(-1.55, 1.55, 0.008, Contour.Sheet(0.035, shell));
         f.BothSides(() =>
         {
             f.Side(1.52, 1.56, 0.008, [.. shell, (0.98, 0.52), (1.34, -0.20)]);
             f.Use(BareSteel).Side(1.545, 1.585, 0.008, (1.42, -0.36), (0.80, -0.36), (0.82, -0.24), (1.30, -0.18), (0.98, 0.52),
                 (1.08, 0.52), (1.46, -0.26));
-            // hinge ears
-            f.Use(make.BoomPaint).Side(0.50, 0.56, 0.012, Contour.Round(0.08, 3, (-0.13, -0.13), (0.16, -0.22), (0.10, 0.20),
-                (-0.06, 0.16)))
-                .Side(0.68, 0.74, 0.012, Contour.Round(0.08, 3, (-0.13, -0.13), (0.16, -0.22), (0.10, 0.20), (-0.06, 0.16)))
-                .Side(0.155, 0.20, 0.012, Contour.Round(0.07, 3, (-0.20, 0.34), (0.10, 0.14), (0.20, 0.56), (-0.10, 0.56)));
+            // The ears end within the sheet, or they would show inside.
+            Flat[] hinge = [(-0.13, -0.10), (-0.08, -0.15), (0.205, -0.23), (0.165, 0.02), (0.175, 0.20), (-0.06, 0.16), (-0.12, 0.08)];
+            Flat[] lever = [(-0.20, 0.40), (-0.17, 0.34), (0.172, 0.14), (0.19, 0.42), (0.25, 0.56), (-0.10, 0.56), (-0.17, 0.50)];
+            f.Use(make.BoomPaint).Side(0.50, 0.56, 0.012, hinge).Side(0.68, 0.74, 0.012, hinge).Side(0.155, 0.20, 0.012, lever);
             f.Use(BareSteel).Cylinder((-0.10, 0.44, 0.0), (-0.10, 0.44, 0.22), 0.05, 12);
         });
         f.Use(BareSteel).Side(-1.56, 1.56, 0.01, (1.50, -0.37), (1.18, -0.37), (1.18, -0.315), (1.34, -0.315));

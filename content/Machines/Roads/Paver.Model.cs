@@ -42,7 +42,7 @@ internal abstract partial class Paver : MachineDefinition
         HopperShape(chassis.Form, make);
         Platform(chassis.Form, make);
         model.AddDriver(chassis, (-1.42, 1.62, -0.42));
-        model.AddSteeringWheel(chassis, (-1.00, 2.34, -0.42), 30, 0.15);
+        model.AddSteeringWheel(chassis, (-1.06, 2.37, -0.42), 30, 0.15);
         Form side = model.NewForm();
         HopperSide(side, make);
         foreach (var (name, sign) in new[] { ("HopperLeft", -1), ("HopperRight", 1) })
@@ -139,7 +139,7 @@ internal abstract partial class Paver : MachineDefinition
         People.Seat(f, (-1.42, 1.62, -0.42));
         People.Seat(f, (-1.42, 1.62, 0.46));
         f.Use(Plastic).Side(-0.92, 0.92, 0.03, (-1.02, 1.62), (-0.88, 1.62), (-0.88, 2.30), (-0.98, 2.38), (-1.06, 2.26))
-            .Tube(0.02, 0.03, (-0.95, 2.28, -0.42), (-1.00, 2.33, -0.42));
+            .Tube(0.02, 0.03, (-0.98, 2.28, -0.42), (-1.06, 2.36, -0.42));
         f.Use(make.Second);
         foreach (double z in new[] { -1.0, 1.0 })
             f.Tube(0.018, 0.06, (-2.0, 1.62, z), (-2.0, 2.55, z), (-0.90, 2.55, z), (-0.90, 1.62, z)).Tube(0.014, 0, (-2.0, 2.1, z), (-0.9,

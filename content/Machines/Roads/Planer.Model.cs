@@ -75,7 +75,7 @@ internal abstract partial class Planer : MachineDefinition
             f.Face(0.9825, false, (-2.94, 1.04), (2.46, 1.04), (2.50, 1.22), (-2.94, 1.22));
             f.At((-1.98, 1.86, 0.982), () => f.Grille(1.30, 0.54, 11, CabGrey, CabGrey));
         });
-        f.Use(BrennarWhite).OnBothSides((1.66, 1.50, 0.983), make.Maker, 0.26).OnBothSides((-1.98, 1.40, 0.983), make.Type, 0.24);
+        f.Use(BrennarWhite).OnBothSides((1.78, 1.50, 0.983), make.Maker, 0.22).OnBothSides((-1.98, 1.29, 0.983), make.Type, 0.24);
         f.At((-3.022, 1.62, 0), () => f.Grille(1.36, 0.66, 12, CabGrey, CabGrey), yaw: -90);
         f.Use(make.Second).At((-3.022, 1.10, -0.36), () => f.HazardStripes(0.60, 0.12), yaw: -90)
             .At((-3.022, 1.10, 0.36), () => f.HazardStripes(0.60, 0.12), yaw: -90);

@@ -162,8 +162,8 @@ internal abstract partial class ArticulatedTruck : MachineDefinition
                 f.Side(1.25, 1.34, 0.02, (x - 0.07, Math.Max(0.16, 0.44 - x * 0.4)), (x + 0.07, Math.Max(0.16, 0.40 - x * 0.4)),
                     (x + 0.07, 1.42), (x - 0.07, 1.40));
         }));
-        f.Use(make.Dark).Leaning(Lean, 0, 0, () => f.At((2.55, 0.72, 1.275), () => f.Letters(make.Maker, 0.22, centred: true)));
-        f.Leaning(-Lean, 0, 0, () => f.At((2.55, 0.72, -1.275), () => f.Letters(make.Maker, 0.22, centred: true), yaw: 180));
+        f.Use(make.Dark).Leaning(Lean, 0, 0, () => f.At((2.55, 0.72, 1.275), () => f.Letters(make.Maker, 0.2, centred: true)));
+        f.Leaning(-Lean, 0, 0, () => f.At((2.55, 0.72, -1.275), () => f.Letters(make.Maker, 0.2, centred: true), yaw: 180));
         f.Soiled(0.15).Use(BedWear.Plates)
             .Side(-1.30, 1.30, 0.01, Contour.Sheet(0.05, (-1.50, 0.86), (0.6, 0.24), (4.18, 0.14), (4.56, 0.62), (4.56, 1.62))).Soiled(0);
         f.At((0.6, 0.267, 0), () => BedWear.Floor(f, 0, 3.58, 0, 1.26), pitch: -1.6);

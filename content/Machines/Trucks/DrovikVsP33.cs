@@ -39,6 +39,6 @@ internal sealed class DrovikVsP33 : Tipper
         f.Use(Paints.CabGrey).BothSides(() => f.Tube(0.035, 0.10, (1.38, 0.56, 0.50), (1.56, 0.60, 0.50), (1.56, 1.36, 0.50),
             (1.42, 1.40, 0.50)));
         foreach (double y in new[] { 0.74, 1.00, 1.24 }) f.Tube(0.028, 0, (1.56, y, -0.86), (1.56, y, 0.86));
-        f.Use(Paints.DrovikRed).Box((1.36, 0.455, -0.08), (1.52, 0.545, 0.08), 0.02);
+        f.Use(Paints.DrovikRed).Box((1.36, 0.455, 0.30), (1.52, 0.545, 0.44), 0.02);
     }
 }

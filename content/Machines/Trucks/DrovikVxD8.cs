@@ -25,7 +25,7 @@ internal sealed class DrovikVxD8 : RoadTractor
 
     protected override (double Back, double Top) CabSpace => (-0.78, 3.8);
 
-    protected override double FreeFrom => -1.30;
+    protected override double FreeFrom => -1.66;
 
     protected override void AddCab(Model model, Part chassis) =>
         SleeperCab.Add(model, chassis, Design, SleeperCab.Roof.Giant, SleeperCab.DrovikFace);
@@ -37,7 +37,7 @@ internal sealed class DrovikVxD8 : RoadTractor
         f.Use(Paints.DrovikRed).Box((-1.62, 1.02, -1.16), (-1.06, 3.05, 1.16), 0.06);
         f.BothSides(() => f.At((-1.34, 2.05, 1.162), () => f.Grille(0.44, 1.70, 14, Paints.CabGrey, Paints.CabGrey)));
         f.At((-1.622, 2.10, 0), () => f.Grille(1.90, 1.50, 12, Paints.CabGrey, Paints.CabGrey), yaw: -90);
-        f.Use(Paints.BrennarWhite).At((-1.627, 1.14, 0), () => f.Letters("540", 0.16, centred: true), yaw: -90);
+        f.Use(Paints.BrennarWhite).At((-1.627, 1.14, 0.72), () => f.Letters("540", 0.16, centred: true), yaw: -90);
         f.Solid((-1.6, 1.0, -1.15), (-0.78, 3.05, 1.15));
     }
 }

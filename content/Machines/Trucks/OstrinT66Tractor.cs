@@ -23,6 +23,8 @@ internal sealed class OstrinT66Tractor : RoadTractor
 
     protected override float TopSpeed => 80;
 
+    protected override double FreeFrom => -1.50;
+
     protected override void AddCab(Model model, Part chassis) =>
         SleeperCab.Add(model, chassis, Design, SleeperCab.Roof.Low, DayCab.OstrinFace);
 

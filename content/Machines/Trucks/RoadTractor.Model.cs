@@ -45,9 +45,18 @@ internal abstract partial class RoadTractor : WorkTruck
             f.Side(0.28, 0.40, 0.02, (middle - 0.26, 1.04), (middle + 0.26, 1.04), (middle + 0.12, 1.19), (middle - 0.12, 1.19)));
         FifthWheel(f, middle);
         f.Use(CabGrey).Box((FreeFrom - 0.46, 1.03, -0.55), (FreeFrom, 1.06, 0.55), 0.006);   // catwalk
-        f.Use(Rubber);
-        foreach (double z in new[] { -0.24, 0, 0.24 }) f.Hose((FreeFrom, 1.9, z), (middle + 0.5, 1.12, z * 0.6), 0.016, 0.34);
+        AddHoses(f, FreeFrom - 0.06, middle + 0.5);
         model.Add("Coupling", chassis, (middle, PlateHeight, 0));
+    }
+
+    /// <summary>Air and current for the trailer, from a post on the catwalk.</summary>
+    private static void AddHoses(Form f, double post, double end)
+    {
+        const double Top = 1.9;
+        f.Cylinder((post, 1.05, 0), (post, Top, 0), 0.022, 10)
+            .Box((post - 0.025, Top - 0.03, -0.28), (post + 0.025, Top + 0.03, 0.28), 0.006);
+        f.Use(Rubber);
+        foreach (double z in new[] { -0.24, 0, 0.24 }) f.Hose((post, Top, z), (end, 1.12, z * 0.6), 0.016, 0.34);
     }
 
     /// <summary>A round plate with the slot that takes the kingpin from behind.</summary>

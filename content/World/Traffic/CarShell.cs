@@ -78,8 +78,7 @@ internal sealed class CarShell
             point = Foot;
         }
         float along = (float)(rib - i), up = (float)(point - j);
-        Vector3 a = Form.V(ribs[i].Points[j]), b = Form.V(ribs[i + 1].Points[j]);
-        Vector3 c = Form.V(ribs[i].Points[j + 1]), d = Form.V(ribs[i + 1].Points[j + 1]);
+        var (a, b, c, d) = CornersOf(i, j);
         Vector3 outwards = Vector3.Cross(Vector3.Lerp(b - a, d - c, up), Vector3.Lerp(c - a, d - b, along));
         Vector3 place = OnPatch(a, b, c, d, along, up) + Vector3.Normalize(outwards) * (float)lift;
         return (place.X, place.Y, place.Z);
@@ -141,10 +140,16 @@ internal sealed class CarShell
     private double FoldAt(int rib, int point, double across)
     {
         int i = Math.Min(rib, ribs.Length - 2), j = Math.Min(point, Crown - 1);
-        Vector3 a = Form.V(ribs[i].Points[j]), b = Form.V(ribs[i + 1].Points[j]);
-        Vector3 c = Form.V(ribs[i].Points[j + 1]), d = Form.V(ribs[i + 1].Points[j + 1]);
+        var (a, b, c, d) = CornersOf(i, j);
         if (Vector3.Distance(a, b) < Edge || Vector3.Distance(a, c) < Edge) return 0; // it has no fold
         return IsFoldedUpwards(a, b, c, d) ? across : 1 - across;
+    }
+
+    /// <summary>Of the patch between a rib and the next, and between a point and the one above it: the two lower ones first.</summary>
+    private (Vector3 A, Vector3 B, Vector3 C, Vector3 D) CornersOf(int rib, int point)
+    {
+        Point[] here = ribs[rib].Points, next = ribs[rib + 1].Points;
+        return (Form.V(here[point]), Form.V(next[point]), Form.V(here[point + 1]), Form.V(next[point + 1]));
     }
 
     private static bool IsFoldedUpwards(Vector3 a, Vector3 b, Vector3 c, Vector3 d) => Form.IsSplitUpwards(a, b, d, c);

@@ -38,7 +38,7 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
     /// <summary>How far a tyre reaches inwards from the wheel's middle.</summary>
     private const double Back = 0.1;
 
-    private readonly Curve outline = Bent(Top, Screen.Y, Rear.X);
+    private readonly Curve outline = Contour.Soft(Top, Screen.Y, Rear.X);
 
     public double Height => Top.Max(static p => p.Y);
 
@@ -115,25 +115,6 @@ public sealed record Car(double Width, double Wheel, double Axle, double Waist, 
     internal bool IsSideWindow(double x) => Posts.Count(post => post < x) % 2 == 1;
 
     internal bool IsScreen(double x) => x > Screen.X && x < Screen.Y || x > Rear.X && x < Rear.Y;
-
-    /// <summary>Bends softly through all points but those at which a screen stands on sheet metal.</summary>
-    private static Curve Bent(Flat[] points, params double[] edges)
-    {
-        const double Steepest = 3; // times the flatter side: a curve that is no steeper doesn't swing beyond its points
-        var curve = new Curve();
-        for (int i = 0; i < points.Length; i++)
-        {
-            double before = SlopeAfter(Math.Max(i - 1, 0)), after = SlopeAfter(Math.Min(i, points.Length - 2));
-            double soft = before * after <= 0
-                ? 0
-                : Math.Sign(after) * Math.Min(Math.Abs(before + after) / 2, Steepest * Math.Min(Math.Abs(before), Math.Abs(after)));
-            bool isEdge = edges.Contains(points[i].X);
-            curve.Add(new((float)points[i].X, (float)points[i].Y, (float)(isEdge ? before : soft), (float)(isEdge ? after : soft)));
-        }
-        return curve;
-
-        double SlopeAfter(int i) => (points[i + 1].Y - points[i].Y) / (points[i + 1].X - points[i].X);
-    }
 
     private void Body(Form f, Finish paint)
     {

@@ -37,6 +37,18 @@ public abstract class ModelJourney : Journey
         Picture(picture);
     }
 
+    /// <summary>Shows a model as a whole.</summary>
+    /// <param name="yaw">Degrees round it from which one looks at it.</param>
+    /// <param name="tilt">Degrees above it.</param>
+    protected void ShowAround(string picture, SceneObject model, float yaw, float tilt)
+    {
+        AwaitModels();
+        Bounds bounds = model.GetInChildren<MeshRenderer>()!.WorldBounds;
+        foreach (MeshRenderer part in model.GetAllInChildren<MeshRenderer>()) bounds = bounds.Including(part.WorldBounds);
+        Vector3 towards = Vector3.Transform(Vector3.UnitZ, Turn.Euler(-tilt, yaw, 0));
+        Show(picture, bounds.Center + towards * (bounds.Extents.Length() * 3), bounds.Center, view: 30);
+    }
+
     /// <summary>Shows from near by what is drawn of the models from afar.</summary>
     protected void ShowFar(string picture, Vector3 eye, Vector3 target, float view)
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kr.Content;
 using Kr.Content.Modelling;
 using Kr.Engine;
@@ -22,20 +21,6 @@ public sealed class TurnsAModel : ModelJourney
     {
         SetTheScene(sun: 30);
         SceneObject machine = Models.Create(Case)!;
-        AwaitModels();
-        Bounds bounds = Around(machine);
-        float distance = bounds.Extents.Length() * 3.1f;
-        foreach (var (name, yaw, tilt) in sides)
-        {
-            Vector3 towards = Vector3.Transform(Vector3.UnitZ, Turn.Euler(-tilt, yaw, 0));
-            Show(name, bounds.Center + towards * distance, bounds.Center, view: 30);
-        }
-    }
-
-    private static Bounds Around(SceneObject machine)
-    {
-        Bounds bounds = machine.GetInChildren<MeshRenderer>()!.WorldBounds;
-        foreach (MeshRenderer part in machine.GetAllInChildren<MeshRenderer>()) bounds = bounds.Including(part.WorldBounds);
-        return bounds;
+        foreach (var (name, yaw, tilt) in sides) ShowAround(name, machine, yaw, tilt);
     }
 }
