@@ -154,8 +154,8 @@ float ruts(vec2 at, float seed) {
   return ((1.0 - smoothstep(0.15, 0.34, w.x)) - 0.45 * smoothstep(0.28, 0.42, w.x) * (1.0 - smoothstep(0.42, 0.75, w.x))) * w.y;
 }
 
-// On asphalt: the dust that tyres bring in from the street and lose on their way.
-float dust(vec2 at, float seed) {
+// On asphalt: what tyres leave, be it dust that they bring in from the street, or rubber.
+float traces(vec2 at, float seed) {
   vec2 w = wheels(at, seed);
   return (1.0 - smoothstep(0.05, 0.19, w.x)) * w.y;
 }
@@ -195,7 +195,7 @@ vec3 yard(vec2 at, vec2 pixel, float mid, float worn) {
   const float LANE = 4.5, DAY = 27.0, SEAM = 0.035;   // metres
   float lane = floor(at.x / LANE), begun = at.y + 17.0 * chances(vec2(lane, 5.0)).x, day = floor(begun / DAY);
   vec2 joint = abs(fract(vec2(at.x / LANE, begun / DAY) + 0.5) - 0.5) * vec2(LANE, DAY);
-  vec3 tint = vec3(0.84 + 0.30 * chances(vec2(lane, day)).x);
+  vec3 tint = vec3(0.80 + 0.38 * chances(vec2(lane, day)).x);
   vec2 seam = (1.0 - smoothstep(vec2(SEAM) - 0.01, SEAM + pixel, joint)) * SEAM / (SEAM + pixel);
   tint *= 1.0 - 0.45 * max(seam.x, seam.y) * (0.4 + mid);
 
@@ -284,8 +284,8 @@ void main() {
   if (driven > 0.01) {
     if (w.w < 0.95) pressed = driven * clamp(ruts(g, 1.0) + ruts(g.yx, 2.3) + 0.7 * ruts(g + 0.35 * g.yx, 4.1), -0.6, 1.2) * (0.6 + 0.8 * mid) * (1.0 - w.w);
     s.tint *= 1.0 - 0.34 * pressed;
-    if (w.w > 0.05) s.tint *= 1.0 - 0.20 * driven * w.w * (0.5 + mid) * clamp(ruts(inwards, 2.3) + 0.7 * ruts(inwards + 0.35 * inwards.yx, 4.1), -0.4, 1.0);   // rubber
-    s.tint *= mix(vec3(1.0), vec3(1.38, 1.28, 1.14), 0.7 * dust(inwards, 1.0) * driven * w.w * smoothstep(0.3, 0.7, mid));
+    if (w.w > 0.05) s.tint *= 1.0 - 0.24 * driven * w.w * (0.5 + mid) * max(traces(inwards, 2.3), 0.8 * traces(inwards + 0.35 * inwards.yx, 4.1));   // rubber
+    s.tint *= mix(vec3(1.0), vec3(1.38, 1.28, 1.14), 0.7 * traces(inwards, 1.0) * driven * w.w * smoothstep(0.3, 0.7, mid));
     s.wet += 0.15 * max(pressed, 0.0);
   }
 #ifndef TERRAIN
