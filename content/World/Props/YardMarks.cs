@@ -98,9 +98,12 @@ internal static class YardMarks
                 (x + lean, Above, Line - Deep));
     }
 
-    /// <summary>Sand or gravel that fell off a lorry and was driven flat. Towards its rim more and more of the ground is seen.</summary>
+    /// <summary>
+    /// Sand or gravel that fell off a lorry and was driven flat, or oil that dripped from one. Towards its rim more and more of the ground
+    /// is seen.
+    /// </summary>
     /// <param name="ground">What it lies on.</param>
-    public static void Spilt(Form f, int seed, Finish stuff, Finish ground)
+    public static void Spilt(Form f, int seed, Finish stuff, Finish ground, double radius = 0.75)
     {
         const int Spokes = 28;
         const double Over = 0.004;   // the paint
@@ -115,7 +118,7 @@ internal static class YardMarks
             double round = Math.Tau * spoke / Spokes;
             var (sin, cos) = Math.SinCos(round);
             double bays = 1 + 0.22 * Math.Sin(3 * round + turn) + 0.12 * Math.Sin(7 * round + 2 * turn);
-            double away = 0.75 * rings[ring].Out * bays;
+            double away = radius * rings[ring].Out * bays;
             f.Use(stuff.Towards(ground, rings[ring].Bare));
             return f.Add(new((float)(2 * away * cos), (float)(Above + Over), (float)(away * sin)), Vector3.UnitY);
         }

@@ -197,8 +197,6 @@ internal static class YardThings
     }
 
     /// <summary>Where a machine has lost oil.</summary>
-    public static void OilSpot(Form f, int seed) => Spill(f, seed, 0.5 + seed * 0.12, Blacktop.Lighter(-14));
-
     private static void Spill(Form f, int seed, double radius, Finish finish)
     {
         var dice = new Dice(seed);

@@ -10,6 +10,7 @@ centroid in vec3 vAway, vNormal, vLocal, vLocalNormal, vColour;
 centroid in vec4 vKind, vMore;
 flat in int vMaterial;
 const int MADE = 22;   // a street or a yard, not land
+const float GRIT = 0.5;   // the most that lies about on a street; more tells that its edge is near and lies in gravel
 #endif
 uniform vec4 cropColour; //= 0.48 0.32 0.085 1
 #ifdef TERRAIN
@@ -153,8 +154,8 @@ float ruts(vec2 at, float seed) {
   return ((1.0 - smoothstep(0.15, 0.34, w.x)) - 0.45 * smoothstep(0.28, 0.42, w.x) * (1.0 - smoothstep(0.42, 0.75, w.x))) * w.y;
 }
 
-// On asphalt: the dust that tyres bring in from the street and lose on their way.
-float dust(vec2 at, float seed) {
+// On asphalt: what tyres leave, be it dust that they bring in from the street, or rubber.
+float traces(vec2 at, float seed) {
   vec2 w = wheels(at, seed);
   return (1.0 - smoothstep(0.05, 0.19, w.x)) * w.y;
 }
@@ -171,11 +172,22 @@ float spun(vec2 at, float size, float track) {
 float mended(vec2 at, vec2 pixel) {
   const vec2 PLOT = vec2(11.0, 15.0);
   vec2 plot = floor(at / PLOT), dice = chances(plot + 7.0), from = abs((fract(at / PLOT) - 0.35 - 0.3 * dice) * PLOT);
-  vec2 half_ = vec2(0.5 + 1.3 * fract(dice.x * 7.0), 0.6 + 2.6 * fract(dice.y * 7.0));
+  vec2 half_ = vec2(0.6 + 1.6 * fract(dice.x * 7.0), 0.8 + 3.0 * fract(dice.y * 7.0));
   float inside = max(from.x - half_.x, from.y - half_.y), soft = max(pixel.x, pixel.y);
   if (dice.x > 0.6 || inside > 0.1) return 1.0;
   float tar = (1.0 - smoothstep(0.03, 0.05 + soft, abs(inside))) * 0.05 / (0.05 + soft);
-  return mix(1.0, mix(0.70, 0.86, dice.y), 1.0 - smoothstep(-soft, soft, inside)) * (1.0 - 0.6 * tar);
+  return mix(1.0, dice.y > 0.7 ? 1.22 : mix(0.66, 0.86, dice.y), 1.0 - smoothstep(-soft, soft, inside)) * (1.0 - 0.6 * tar);
+}
+
+// Where asphalt lies in gravel, lorries carry stones onto it: they hide its edge, thin out, and leave dust. `near` is 1 at the edge.
+void fray(inout vec4 weights, inout vec3 tint, float near, vec2 at, vec2 dx, vec2 dy, float mid) {
+  float coarse = textureGrad(uPaint, vec3(at / 5.3, GRIME), dx / 5.3, dy / 5.3).r, fine = textureGrad(uPaint, vec3(at.yx / 1.1, GRIME), dx.yx / 1.1, dy.yx / 1.1).g;
+  float ragged = near + 0.5 * (coarse - 0.5) + 0.35 * (mid - 0.5), stones = ragged + 0.9 * (fine - 0.5);
+  float covered = max(smoothstep(0.60, 0.72, stones), smoothstep(0.85, 1.0, near));
+  float strewn = smoothstep(0.36, 0.50, stones) * (1.0 - covered);
+  tint *= mix(vec3(1.0), vec3(1.45, 1.32, 1.14), smoothstep(0.0, 0.6, ragged) * (1.0 - covered));
+  tint *= mix(vec3(1.0), vec3(0.955, 0.94, 0.93), covered);
+  weights = mix(vec4(0.0, 0.0, max(weights.z, 0.75 * strewn), weights.w * (1.0 - 0.25 * strewn)), vec4(0.0, 0.45, 0.8, 0.0), covered);
 }
 
 // A yard was laid lane by lane. `at` is across its lanes and along them, as is the size of a pixel.
@@ -183,7 +195,7 @@ vec3 yard(vec2 at, vec2 pixel, float mid, float worn) {
   const float LANE = 4.5, DAY = 27.0, SEAM = 0.035;   // metres
   float lane = floor(at.x / LANE), begun = at.y + 17.0 * chances(vec2(lane, 5.0)).x, day = floor(begun / DAY);
   vec2 joint = abs(fract(vec2(at.x / LANE, begun / DAY) + 0.5) - 0.5) * vec2(LANE, DAY);
-  vec3 tint = vec3(0.90 + 0.20 * chances(vec2(lane, day)).x);
+  vec3 tint = vec3(0.80 + 0.38 * chances(vec2(lane, day)).x);
   vec2 seam = (1.0 - smoothstep(vec2(SEAM) - 0.01, SEAM + pixel, joint)) * SEAM / (SEAM + pixel);
   tint *= 1.0 - 0.45 * max(seam.x, seam.y) * (0.4 + mid);
 
@@ -259,6 +271,9 @@ void main() {
   vec2 inwards = isAlongX ? g.yx : g;
 #ifndef TERRAIN
   if (vMaterial == MADE) s.corn = 0.0;
+#if DETAIL > 0
+  if (vMaterial == MADE && vColour.b > GRIT) fray(w, s.tint, (vColour.b - GRIT) / (1.0 - GRIT), g, px.xz, py.xz, mid);
+#endif
 #endif
   s.corn = min(s.corn, mix(0.1, 1.0, smoothstep(0.5, 0.9, w.x))) * (1.0 - w.w);
 #if DETAIL > 0
@@ -269,7 +284,8 @@ void main() {
   if (driven > 0.01) {
     if (w.w < 0.95) pressed = driven * clamp(ruts(g, 1.0) + ruts(g.yx, 2.3) + 0.7 * ruts(g + 0.35 * g.yx, 4.1), -0.6, 1.2) * (0.6 + 0.8 * mid) * (1.0 - w.w);
     s.tint *= 1.0 - 0.34 * pressed;
-    s.tint *= mix(vec3(1.0), vec3(1.38, 1.28, 1.14), 0.7 * dust(inwards, 1.0) * driven * w.w * smoothstep(0.3, 0.7, mid));
+    if (w.w > 0.05) s.tint *= 1.0 - 0.24 * driven * w.w * (0.5 + mid) * max(traces(inwards, 2.3), 0.8 * traces(inwards + 0.35 * inwards.yx, 4.1));   // rubber
+    s.tint *= mix(vec3(1.0), vec3(1.38, 1.28, 1.14), 0.7 * traces(inwards, 1.0) * driven * w.w * smoothstep(0.3, 0.7, mid));
     s.wet += 0.15 * max(pressed, 0.0);
   }
 #ifndef TERRAIN
@@ -277,7 +293,7 @@ void main() {
     vec2 pixel = 0.7 * (abs(px.xz) + abs(py.xz));
     if (driven > 0.5) {
       float worn = textureGrad(uPaint, vec3(g.yx / 5.0, GRIME), px.zx / 5.0, py.zx / 5.0).g;
-      s.tint *= yard(inwards, isAlongX ? pixel.yx : pixel, mid, worn);
+      s.tint *= mix(vec3(1.0), yard(inwards, isAlongX ? pixel.yx : pixel, mid, worn), w.w);
     } else {
       float years = textureGrad(uPaint, vec3(g.yx / 23.0, GRIME), px.zx / 23.0, py.zx / 23.0).r, rolled;
       s.tint *= street(g, pixel, mid, years, rolled);

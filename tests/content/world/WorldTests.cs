@@ -98,6 +98,13 @@ public class WorldTests
         .Select(static parcel => parcel.Plan.Id));
 
     [Fact]
+    public void GravelBeginsRightBehindTheGate() => None(
+        from parcel in World.Parcels
+        where parcel.Plan is YardPlan { Cover: Cover.Gravel }
+            && World.Ground.SurfaceAt(parcel.At(0, 2).At(parcel.Level)) == KrSurfaceType.ROAD
+        select parcel.Plan.Id);
+
+    [Fact]
     public void MedalsLieInTheOpen() => None(Line.Of(Plan.Medals).Select(p =>
         World.Lots.UseAt(p) == Lots.Use.Built || World.Ground.HeightAt(p) < Plan.WaterLevel || World.Ground.HoleAt(p) is not null
             ? $"{p}"

@@ -116,7 +116,7 @@ public abstract class CompanyYard : Place
         .Crossing(-10.7f, 23.4f, 9).Put("Plates", 3.2f, 22, 8).Put("Gully", -7, 10.5f).Put("Gully", 20, 22.5f).Put("KeepFree", 13, 7.5f)
         .Put("KeepFree", -11.5f, 50.5f).Mend(-8, 17, 1.4f, 7).Put("Manhole", 7, 17.7f)
         .Strew(Stock.Spilt, 2, new(-7, 5, -2, 9), 0, 40).Strew(Stock.Spilt, 2, new(8, 9.5f, 18, 11), 0, 40)
-        .Strew(Stock.Spilt, 5, new(12, 56.5f, 36, 59)).Strew(Stock.OilSpots, 5, new(-16, 15, 22, 26));
+        .Strew(Stock.Spilt, 5, new(12, 56.5f, 36, 59));
 
     /// <summary>The crew works in an open manhole: their van, barriers and cones stand round it.</summary>
     private static void DressManhole(Dresser d) => d.Put("CrewVan", -23.6f, 13.6f, 90).Put("Manhole", -23.6f, 19.4f)
