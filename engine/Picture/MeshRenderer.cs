@@ -36,8 +36,11 @@ public class MeshRenderer : Component
 
     public bool ReceivesShadows { get; set; } = true;
 
-    /// <summary>Multiplies the mesh's colours. Its alpha is how far leaves give way to the player's machine.</summary>
+    /// <summary>Multiplies the mesh's colours.</summary>
     public Color Tint { get; set; } = Color.White;
+
+    /// <summary>Its leaves keep their shape beside the player's machine.</summary>
+    public bool IsCarried { get; set; }
 
     /// <summary>How dirty the thing is: 0 washed, 1 after a working day, 1.5 after a wet week.</summary>
     public float Dirt { get; set; } = 1;

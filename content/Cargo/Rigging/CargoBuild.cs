@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Kr.Content.Machines;
 
 namespace Kr.Content.Cargo;
@@ -14,6 +15,9 @@ public sealed class CargoBuild
     /// <summary>The ropes of a hook end so far from the corners.</summary>
     private const float RopeInset = 0.05f;
     private const float ModelReach = 50;
+
+    /// <summary>Where slings hold on to each kind: to look through a whole mesh for every copy takes too long.</summary>
+    private static readonly ConcurrentDictionary<string, Vector3[]> slings = [];
 
     private readonly Good good;
     private readonly Vector3 size;
@@ -135,7 +139,7 @@ public sealed class CargoBuild
         piece.mass = good.Tonnes;
         piece.soundMaterial = good.Sound;
         piece.forkOffset = PlaceOnForks();
-        piece.connectionPoints = [.. RopeEnds().Select(end => look ? Slings.FindNearest(look!.Mesh!, end) : end)];
+        piece.connectionPoints = slings.GetOrAdd(good.Id, _ => FindSlings());
         piece.triggerOffset = new Vector3(0, size.Y + HookHeight(), 0);
         piece.triggerSize = new Vector3(0.8f);
         if (good.IsUpright) piece.centerOfMass = new Vector3(0, 0.2f, 0);
@@ -147,6 +151,8 @@ public sealed class CargoBuild
     private KrPoint PlaceOnForks() => size.Z > LongestAlongForks
         ? new KrPoint(new Vector3(0, 0, size.X / 2), Turn.Euler(0, 90, 0))
         : new KrPoint(new Vector3(0, 0, size.Z / 2), Quaternion.Identity);
+
+    private Vector3[] FindSlings() => [.. RopeEnds().Select(end => look ? Slings.FindNearest(look!.Mesh!, end) : end)];
 
     /// <summary>Four at the corners of the top; where a piece is narrow two or one. Few pieces fill their corners.</summary>
     private Vector3[] RopeEnds()
@@ -175,7 +181,7 @@ public sealed class CargoBuild
             r.FarDistance = ModelReach;
             r.Material = Models.Material;
             r.Dirt = 0.4f; // new goods
-            r.Tint = Color.White with { A = 0 }; // a tree on a hook or a truck doesn't bend away from that
+            r.IsCarried = true;
         });
     }
 

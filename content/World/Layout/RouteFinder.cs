@@ -127,9 +127,7 @@ internal sealed class RouteFinder
         : parcel.Within is null ? parcel.Access.At + Line.Right(parcel.Inwards) * AsideInGate(parcel, place)
         : parcel.Access.At;
 
-    /// <summary>
-    /// A place in the fields, or the nearest road to it that no yard hides: behind a fence the yard's own drive may be nearer.
-    /// </summary>
+    /// <summary>Where one comes onto the road from the fields without crossing a yard, whose own drive may be nearest.</summary>
     private Vector2 BesideYards(Vector2 place)
     {
         if (!IsBehindYard(place, layout.Network.Nearest(place).Foot.At)) return place;

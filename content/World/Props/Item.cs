@@ -70,4 +70,5 @@ public readonly record struct Thing(Item Item, Vector3 At, Quaternion Turn, Vect
 /// <summary>
 /// Paving or paint that lies on the ground: a garden path, a forecourt, a parking line. `Extent` is laid out like a footprint.
 /// </summary>
-public readonly record struct Patch(Vector2 At, Vector2 Along, Oblong Extent, Finish Finish);
+/// <param name="IsLow">On even ground: what is painted or spilt on it lies above it.</param>
+public readonly record struct Patch(Vector2 At, Vector2 Along, Oblong Extent, Finish Finish, bool IsLow = false);

@@ -65,7 +65,7 @@ internal static class YardThings
         foreach (var (i, at) in new Flat[] { (-0.3, -0.1), (0.32, -0.08), (0.95, 0.5), (-0.95, 0.75) }.Index())
             f.At((at.X, i < 2 ? 0.142 : 0, at.Y), () => Stores.Drum(f, paints[i]));
         f.Solid((-1.3, 0, -0.45), (1.3, 1, 1.1));
-        Spill(f, 5, 1.9, Tar.On(SurfaceKind.Plastic));
+        Spill(f);
     }
 
     /// <summary>Empty pallets, one of them leaning.</summary>
@@ -196,16 +196,16 @@ internal static class YardThings
             }, yaw: side * 90);
     }
 
-    /// <summary>Where a machine has lost oil.</summary>
-    private static void Spill(Form f, int seed, double radius, Finish finish)
+    private static void Spill(Form f)
     {
-        var dice = new Dice(seed);
+        const double Radius = 1.9;
+        var dice = new Dice(5);
         Flat[] rim = [.. Enumerable.Range(0, 14).Select(i =>
         {
-            double away = radius * dice.Between(0.62, 1), turn = Math.Tau * i / 14;
+            double away = Radius * dice.Between(0.62, 1), turn = Math.Tau * i / 14;
             return (away * Math.Cos(turn), 0.7 * away * Math.Sin(turn));
         })];
-        f.Use(finish);
+        f.Use(Tar.On(SurfaceKind.Plastic));
         for (int i = 0; i < rim.Length; i++)
         {
             Flat a = rim[i], b = rim[(i + 1) % rim.Length];

@@ -10,7 +10,7 @@ centroid in vec3 vAway, vNormal, vLocal, vLocalNormal, vColour;
 centroid in vec4 vKind, vMore;
 flat in int vMaterial;
 const int MADE = 22;   // a street or a yard, not land
-const float GRIT = 0.5;   // the most that lies about on a street; more tells that its edge is near and lies in gravel
+const float GRIT = 0.51;   // the most that lies about on a street; more tells that its edge is near and lies in gravel
 #endif
 uniform vec4 cropColour; //= 0.48 0.32 0.085 1
 #ifdef TERRAIN

@@ -27,7 +27,7 @@ internal sealed partial class ViewList
 
     internal static Instance InstanceOf(MeshRenderer r)
     {
-        var instance = new Instance(r.Transform.LocalToWorld, r.Tint, r.Dirt, r.ReceivesShadows);
+        var instance = new Instance(r.Transform.LocalToWorld, r.IsCarried ? r.Tint with { A = 0 } : r.Tint, r.Dirt, r.ReceivesShadows);
         if (r.Values is { } values && values.TryGet(lights.Id, out Vector4 lit)) instance.Lights = lit.X;
         return instance;
     }
