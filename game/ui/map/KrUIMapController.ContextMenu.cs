@@ -72,6 +72,7 @@ public sealed partial class KrUIMapController
         else
             foreach (KrUIMapItem item in mapItems) item.SetContextMenu(null);
         lastSelected = null;
+        OpenWaitingFilters();
     }
 
     /// <summary>Keys and gamepad walk up and down through the entries that can be chosen.</summary>

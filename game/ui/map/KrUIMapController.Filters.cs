@@ -14,7 +14,7 @@ public sealed partial class KrUIMapController
 
     /// <summary>Kept from one opening to the next.</summary>
     private MapItemType mapFilter = MapItemType.ALL;
-    private bool ignoreFilterButtonEvent;
+    private bool ignoreFilterButtonEvent, filtersWait;
 
     public MapItemType MapFilter => mapFilter;
 
@@ -64,13 +64,24 @@ public sealed partial class KrUIMapController
         else if (EventSystem.Current) EventSystem.Current.Select(null);
     }
 
-    /// <summary>A mouse finds the filters open; for keys and gamepad they open when they are wanted.</summary>
+    /// <summary>
+    /// A mouse finds the filters open; for keys and gamepad they open when they are wanted. An open menu would have to make room for them
+    /// while the mouse moves towards one of its buttons: they wait until it is closed.
+    /// </summary>
     private void OnDeviceChanged(UsedDevice device)
     {
         if (!Object.ActiveInHierarchy) return;
         ShowCrossHair();
-        if (toggleShowLegend.IsOn == UsesCrossHair) toggleShowLegend.IsOn = !UsesCrossHair;
+        filtersWait = contextMenuEnabled && !UsesCrossHair && !toggleShowLegend.IsOn;
+        if (toggleShowLegend.IsOn == UsesCrossHair && !filtersWait) toggleShowLegend.IsOn = !UsesCrossHair;
         else OnToggleLegend(toggleShowLegend.IsOn);
+    }
+
+    private void OpenWaitingFilters()
+    {
+        if (!filtersWait) return;
+        filtersWait = false;
+        toggleShowLegend.IsOn = true;
     }
 
     private static void BlockCamera(bool blocks)

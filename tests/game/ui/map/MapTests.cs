@@ -175,6 +175,23 @@ public sealed class MapTests : CameraFixture
         Assert.True(Map.rectMap.Local.Contains(machine), $"the machine is at {machine}");
     }
 
+    /// <summary>The filters opened for the mouse, the menu jumped out of their way, and the click went into the filters.</summary>
+    [Fact]
+    public void The_menu_of_the_job_stays_in_its_place_while_the_mouse_comes_to_it()
+    {
+        EventSystem.Device = UsedDevice.Keyboard;
+        StartJob(Place + new Vector3(300, 0, 75));
+        Open();
+        Assert.True(Map.IsContextMenuOpen && !Map.toggleShowLegend.IsOn);
+        Vector2 menu = Map.contextMenu.ToScreen(Vector2.Zero);
+        EventSystem.Device = UsedDevice.Pointer;
+        Frames(3);
+        Assert.Equal(menu, Map.contextMenu.ToScreen(Vector2.Zero));
+        Assert.False(Map.toggleShowLegend.IsOn);
+        Map.OnEnableContextMenu(false, null, null);
+        Assert.True(Map.toggleShowLegend.IsOn);
+    }
+
     /// <summary>Runs a job on a site there.</summary>
     private static void StartJob(Vector3 place)
     {
