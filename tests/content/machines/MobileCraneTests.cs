@@ -98,10 +98,11 @@ public sealed class MobileCraneTests : FleetFixture
     }
 
     /// <summary>Sideways keys were named while the load still stood on the ground, and it was torn along to the wall.</summary>
-    /// <param name="raised">Seconds for which the boom was raised before the load was taken.</param>
+    /// <param name="raised">Seconds for which the boom was raised before the load was taken. A low one went to the wall.</param>
+    /// <param name="longer">Seconds for which it grew longer.</param>
     /// <param name="turn">Degrees from the boom to the house.</param>
     /// <param name="away">Metres to the load's place.</param>
-    [Theory, InlineData(9, 8, 90, 14), InlineData(3, 0, 0, 22)]
+    [Theory, InlineData(9, 8, 90, 14), InlineData(2, 0, 0, 17)]
     public void Who_follows_the_hints_has_the_load_on_a_roof_without_touching_its_edge(float raised, float longer, float turn, float away)
     {
         const float Look = 0.2f, Longest = 120, RestsFor = 2, High = 9, FromEdge = 4;
@@ -234,7 +235,7 @@ public sealed class MobileCraneTests : FleetFixture
             Seconds(Step);
             Vector3 tip = hook.Transform.ToWorldPoint(hook.ropeOffset);
             Assert.True(Physics.Raycast(tip, -Vector3.UnitY, out RayHit below, 50, KrLayerManager.SolidObjects), "nothing is below");
-            Assert.InRange(hook.HeightOverGround - (hook.Transform.Position.Y - below.Point.Y), -0.005f, 0.005f);
+            Assert.InRange(hook.HeightOverGround - (hook.Transform.Position.Y - below.Point.Y), -0.002f, 0.002f);
         }
         Push(Part("Superstructure").inputAxis, 0);
     }
