@@ -121,7 +121,8 @@ internal static class When
             if (liesThere || DoesAnyway(seat, job)) continue;
             List<KrMachine.MachineData> able = FindAble(marked, job);
             if (able.Count == 0) able = FindAble([.. atWork, .. hall], job);
-            if (!able.Exists(atWork.Contains) && able.Find(MovesByItself) is { } found) return found;
+            if (able.Exists(atWork.Contains)) continue;
+            if (able.Find(machine => hall.Contains(machine) && MovesByItself(machine)) is { } found) return found;
         }
         return null;
     }
