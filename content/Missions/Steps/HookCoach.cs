@@ -32,11 +32,17 @@ internal static class HookCoach
     /// <summary>The share of its way from which on a boom can't be raised any more.</summary>
     private const float IS_STEEP = 0.97f;
 
+    /// <summary>
+    /// The share of its way from which on a boom stands at 45 degrees. Lower, it lifts more by rising than by growing longer, and a load
+    /// would go to the wall instead of up.
+    /// </summary>
+    private const float STANDS_UP = 0.56f;
+
     /// <summary>Metres from which a hook is a dot, and from it to the work that the player wants to see.</summary>
     private const float FROM_AFAR = 25, AT_WORK = 8;
 
     /// <summary>Seconds for which a better view is recommended.</summary>
-    private const float RECOMMENDS = 10;
+    private const float RECOMMENDS = 5;
 
     /// <summary>
     /// A load is lifted before it goes to its place. Where the winch has no way left, the boom does it: longer towards a far place, steeper
@@ -47,7 +53,8 @@ internal static class HookCoach
         Func<KrMissionCondition, bool> isLow = When.From(task => when(task) && HangsLow(Lead(goal(task)), TRAVELS),
             task => !when(task) || !HangsLow(Lead(goal(task)), LIFTED));
         Func<KrMissionCondition, bool> needsBoom = task => isLow(task) && TruckCraneCoach.IsWoundUp && Sections.Any();
-        Func<KrMissionCondition, bool> getsLonger = task => Slides(1) && (ReachTo(goal(task)!.Value) > 0 || IsSteep);
+        Func<KrMissionCondition, bool> getsLonger = task => Slides(1)
+            && (IsSteep || Boom.state > STANDS_UP && MissingTo(goal(task)) > 0);
         return
         [
             new(KrText.Crane_lift, task => isLow(task) && !TruckCraneCoach.IsWoundUp)
@@ -59,18 +66,23 @@ internal static class HookCoach
         ];
     }
 
-    private static bool IsSteep => TruckCraneCoach.Find("Boom")!.state > IS_STEEP;
+    private static KrMovementComponent Boom => TruckCraneCoach.Find("Boom")!;
+
+    private static bool IsSteep => Boom.state > IS_STEEP;
 
     private static bool HangsLow(Vector3? goal, float room) => goal is { } place
         && KrUtil.Distance2d(place, Hook) > COMES_DOWN
         && When.PlayersPart<KrHookComponent>()!.ConnectedCargo!.Transform.Position.Y < place.Y + room;
 
-    /// <summary>The usual view shows all of a long boom. At the work there is a better one, which nobody finds by himself.</summary>
+    /// <summary>
+    /// The usual view shows all of a long boom. At the work there is a better one, which nobody finds by himself. The sign over the work
+    /// stays meanwhile.
+    /// </summary>
     public static KrMissionHint LookingCloser(Func<KrMissionCondition, bool> when, Func<KrMissionCondition, Vector3?> work) =>
         new(KrText.Crane_view, When.AtMost(RECOMMENDS, task => when(task) && IsFarFromEye
             && work(task) is { } place && KrUtil.Distance2d(place, Hook) < AT_WORK))
         {
-            Detail = static _ => KrText.CameraTargetHook.Translate(),
+            Detail = static _ => KrText.CameraTargetHook.Translate(), Goal = task => work(task) ?? default, IsSpot = true,
         };
 
     private static bool IsFarFromEye => When.PlayersPart<KrCameraTargetHook>() is var view && view && KrCameraManager.Instance

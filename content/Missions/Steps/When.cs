@@ -93,39 +93,44 @@ internal static class When
     /// <summary>What the work needs stands in the hall, where the list of machines doesn't show it.</summary>
     public static bool HasItInTheHall(KrMissionCondition task)
     {
-        KrMachineManager fleet = KrMachineManager.Instance;
         bool comesToPad = task is KrConditionDeliverObjects && CranePadCoach.HasCraneForPad;
-        return !comesToPad
-            && IsInTheHall(task, fleet.ActiveMachineData, fleet.StoredMachineData, KrMachineManager.CurrentMachineData);
+        return !comesToPad && FindInTheHall(task) is not null;
     }
 
-    /// <summary>The same machine stands first in the motor pool.</summary>
-    public static string NameInTheHall(KrMissionCondition task)
+    /// <summary>The motor pool marks the same machine for the job.</summary>
+    public static string NameInTheHall(KrMissionCondition task) =>
+        FindInTheHall(task) is { } found ? KrTextManager.GetTranslation(found.machineID) : "";
+
+    private static KrMachine.MachineData? FindInTheHall(KrMissionCondition task)
     {
         KrMachineManager fleet = KrMachineManager.Instance;
-        KrMachine.MachineData? found =
-            JobsInTheHall(task, fleet.ActiveMachineData, fleet.StoredMachineData, KrMachineManager.CurrentMachineData)
-                .Select(KrMachineNeed.FindOwn).FirstOrDefault();
-        return found is null ? "" : KrTextManager.GetTranslation(found.machineID);
+        return fleet.StoredMachineData.Count == 0 ? null : FindInTheHall(task, fleet.ActiveMachineData, fleet.StoredMachineData,
+            KrMachineManager.CurrentMachineData, KrMachineNeed.OwnForRunningMission());
     }
 
     /// <param name="seat">The machine in which the player sits.</param>
-    internal static bool IsInTheHall(KrMissionCondition task, List<KrMachine.MachineData> atWork, List<KrMachine.MachineData> hall,
-        KrMachine.MachineData? seat) => JobsInTheHall(task, atWork, hall, seat).Count > 0;
-
-    private static List<KrMachine.MachineData.FunctionCategory> JobsInTheHall(KrMissionCondition task, List<KrMachine.MachineData> atWork,
-        List<KrMachine.MachineData> hall, KrMachine.MachineData? seat)
+    /// <param name="marked">
+    /// Those that are marked for the mission. Another one at work doesn't count beside them: nobody would find it in the list.
+    /// </param>
+    internal static KrMachine.MachineData? FindInTheHall(KrMissionCondition task, List<KrMachine.MachineData> atWork,
+        List<KrMachine.MachineData> hall, KrMachine.MachineData? seat, List<KrMachine.MachineData> marked)
     {
-        List<KrMachine.MachineData> ready = hall.FindAll(MovesByItself);
-        return JobsOf(task).FindAll(job =>
-            job.category != KrMachineCategory.TransportGoods // what is to be set mostly lies there already
-            && !CanDo(OwnTools(atWork, job), job) && CanDo(OwnTools(ready, job), job) && !DoesAnyway(seat, job));
+        foreach (KrMachine.MachineData.FunctionCategory job in JobsOf(task))
+        {
+            bool liesThere = job.category == KrMachineCategory.TransportGoods; // what is to be set mostly does already
+            if (liesThere || DoesAnyway(seat, job)) continue;
+            List<KrMachine.MachineData> able = FindAble(marked, job);
+            if (able.Count == 0) able = FindAble([.. atWork, .. hall], job);
+            if (able.Exists(atWork.Contains)) continue;
+            if (able.Find(machine => hall.Contains(machine) && MovesByItself(machine)) is { } found) return found;
+        }
+        return null;
     }
 
     /// <summary>A crane could pour from a bucket. While a pump waits in the hall, nobody should have to.</summary>
-    private static List<KrMachine.MachineData> OwnTools(
-        List<KrMachine.MachineData> machines, KrMachine.MachineData.FunctionCategory job) =>
-        job.category == KrMachineCategory.PourConcrete ? machines.FindAll(static machine => !machine.PoursFromBucket) : machines;
+    private static List<KrMachine.MachineData> FindAble(
+        List<KrMachine.MachineData> machines, KrMachine.MachineData.FunctionCategory job) => machines.FindAll(machine =>
+        machine.HasFunctionCategory(job) && !(job.category == KrMachineCategory.PourConcrete && machine.PoursFromBucket));
 
     /// <summary>A small shovel digs as well, only longer. A small crane lifts nothing heavy, and a chute reaches no roof.</summary>
     private static bool DoesAnyway(KrMachine.MachineData? machine, KrMachine.MachineData.FunctionCategory job)

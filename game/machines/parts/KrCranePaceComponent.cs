@@ -46,11 +46,18 @@ public sealed class KrCranePaceComponent : KrMachineComponent
     {
         (turns.maxSpeed, turns.speedIncrease) = usualTurn;
         KrHookComponent hook = rope.hook!;
-        rope.extensionsSpeed = hook.HasConnectedCargo ? usualWinch
-            : MathF.Max(usualWinch, MathF.Min(hastyWinch, hook.HeightOverGround * WinchPerMetre));
         Vector3? goal = hook.IsLed || runs ? hook.Goal : null;
         if (runs) Prepare(runs!, goal is null);
         if (goal is { } place && !turns.IsAutoMoving) ComeTo(place, hook);
+    }
+
+    /// <summary>The ground below the hook is looked for once a frame: earlier, the hook would swing away from its mark.</summary>
+    public override void LateUpdateComponent()
+    {
+        KrHookComponent hook = rope.hook!;
+        float left = rope.IsPullingUp ? rope.WayUp : hook.HeightOverGround;
+        rope.extensionsSpeed = hook.HasConnectedCargo ? usualWinch
+            : MathF.Max(usualWinch, MathF.Min(hastyWinch, left * WinchPerMetre));
     }
 
     /// <summary>Where it has to go, this sets the speed.</summary>

@@ -46,6 +46,11 @@ public partial class KrHookMovementComponent : KrMachineComponent
     /// <summary>The hook comes up by itself, until its lever is touched.</summary>
     public bool IsReelingIn { get; private set; }
 
+    public bool IsPullingUp => movementDir > 0;
+
+    /// <summary>Metres up to the boom's head.</summary>
+    public float WayUp => RopeLength - minBoomHookDistance;
+
     private float RopeLength => Vector3.Distance(ropeStart!.Position, Transform.Position);
 
     public override void InitComponent()

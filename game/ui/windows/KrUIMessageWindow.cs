@@ -17,7 +17,8 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
         /// <summary>It tells of a part of the machine that is to be seen meanwhile.</summary>
         public bool isBesideMachine;
 
-        private const float LettersPerSecond = 10, ShortestTime = 2;
+        /// <summary>Languages that write a word as one sign or two have short texts: those need the shortest time.</summary>
+        private const float LettersPerSecond = 10, ShortestTime = 4;
 
         public override KrUISoundId WindowOpenSound => KrUISoundId.WINDOW_MESSAGE;
 

@@ -98,21 +98,26 @@ public sealed class MobileCraneTests : FleetFixture
     }
 
     /// <summary>Sideways keys were named while the load still stood on the ground, and it was torn along to the wall.</summary>
-    [Fact]
-    public void Who_follows_the_hints_has_the_load_on_a_roof_without_touching_its_edge()
+    /// <param name="raised">Seconds for which the boom was raised before the load was taken. A low one went to the wall.</param>
+    /// <param name="longer">Seconds for which it grew longer.</param>
+    /// <param name="turn">Degrees from the boom to the house.</param>
+    /// <param name="away">Metres to the load's place.</param>
+    [Theory, InlineData(9, 8, 90, 14), InlineData(2, 0, 0, 17)]
+    public void Who_follows_the_hints_has_the_load_on_a_roof_without_touching_its_edge(float raised, float longer, float turn, float away)
     {
         const float Look = 0.2f, Longest = 120, RestsFor = 2, High = 9, FromEdge = 4;
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
         Ready(KrMachine.MachineID.BR_M60_MobileCrane);
-        Move("Boom", 1, 9);
-        Move("BoomSection1", 1, 8);
+        Move("Boom", 1, raised);
+        Move("BoomSection1", 1, longer);
         Transform house = Part("Superstructure").Transform;
         KrHookComponent hook = crane.GetInChildren<KrHookComponent>()!;
-        Vector3 slot = house.Position + house.Right * 14;
+        Quaternion toHouse = house.Rotation * Turn.Euler(0, turn, 0);
+        Vector3 ahead = Vector3.Transform(Vector3.UnitZ, toHouse), slot = house.Position + ahead * away;
         slot.Y = Ground + High;
         var roof = new SceneObject("roof");
-        roof.Transform.SetPose(slot + house.Right * (10 - FromEdge) - new Vector3(0, High / 2, 0), house.Rotation);
-        roof.Add<BoxCollider>(static box => box.Size = new(20, High, 60));
+        roof.Transform.SetPose(slot + ahead * (10 - FromEdge) - new Vector3(0, High / 2, 0), toHouse);
+        roof.Add<BoxCollider>(static box => box.Size = new(60, High, 20));
         KrCargoObject load = PutCargo("Pallet_Bricks_01", hook.Transform.Position with { Y = Ground + 0.05f }, Quaternion.Identity);
         string hoist = crane.GetInChildren<KrHookMovementComponent>()!.inputAxis;
         Push(hoist, -1);
@@ -163,11 +168,12 @@ public sealed class MobileCraneTests : FleetFixture
         KrCameraManager.SetCameraTarget(near, clearCurrentSelected: true);
         Assert.Equal(0, SecondsTold(hook));
         KrCameraManager.SetCameraTarget(usual, clearCurrentSelected: true);
-        Assert.InRange(SecondsTold(hook), 4, 12);
+        Assert.InRange(SecondsTold(hook), 4, 7);
 
         float SecondsTold(Vector3 work)
         {
             KrMissionHint hint = HookCoach.LookingCloser(static _ => true, _ => work);
+            Assert.Equal((false, true, work), (hint.IsLesson, hint.IsSpot, hint.Goal!(null!))); // the sign over the work stays
             float told = 0;
             for (float time = 0; time < 20; time += Look)
             {
@@ -180,26 +186,58 @@ public sealed class MobileCraneTests : FleetFixture
 
     /// <summary>Thirty metres took so long that the player looked for something else to do.</summary>
     [Fact]
-    public void An_empty_hook_comes_down_quickly_from_high_up_and_gently_to_the_ground()
+    public void An_empty_hook_goes_a_long_way_quickly_and_comes_gently_to_the_ground_and_to_the_head()
     {
-        const float Look = 0.1f, Far = 25, Near = 2;
+        const float Far = 25, Near = 2;
         Ready(KrMachine.MachineID.BR_M300_MobileCrane);
         Move("Boom", 1, 11);
         Move("BoomSection1", 1, 14);
         KrHookMovementComponent winch = crane.GetInChildren<KrHookMovementComponent>()!;
-        float start = winch.Transform.Position.Y, time = 0, fastestLow = 0;
-        Assert.True(start > Ground + Far, $"the hook hangs only {start - Ground} m high");
-        Push(winch.inputAxis, -1);
-        for (float last = start + 1; last - winch.Transform.Position.Y > 0.001f; time += Look)
+        float head = winch.Transform.Position.Y;
+        Assert.True(head > Ground + Far, $"the hook hangs only {head - Ground} m high");
+        Wind(-1, Ground);
+        Wind(1, head);
+
+        void Wind(float push, float end)
         {
-            last = winch.Transform.Position.Y;
-            Seconds(Look);
-            if (last < Ground + Near) fastestLow = MathF.Max(fastestLow, (last - winch.Transform.Position.Y) / Look);
+            const float Look = 0.1f;
+            float start = winch.Transform.Position.Y, way = 1, time = 0, fastestNear = 0;
+            Push(winch.inputAxis, push);
+            for (; way > 0.001f; time += Look)
+            {
+                float last = winch.Transform.Position.Y;
+                Seconds(Look);
+                way = MathF.Abs(winch.Transform.Position.Y - last);
+                if (MathF.Abs(last - end) < Near) fastestNear = MathF.Max(fastestNear, way / Look);
+            }
+            Push(winch.inputAxis, 0);
+            Assert.InRange(MathF.Abs(winch.Transform.Position.Y - end), 0, Near);
+            Assert.InRange(MathF.Abs(winch.Transform.Position.Y - start) / time, 2.2f, 4);
+            Assert.InRange(fastestNear, 0.3f, 2);
         }
-        Push(winch.inputAxis, 0);
-        Assert.InRange(winch.Transform.Position.Y - Ground, 0, Near);
-        Assert.InRange((start - winch.Transform.Position.Y) / time, 2.2f, 4);
-        Assert.InRange(fastestLow, 0.3f, 2);
+    }
+
+    /// <summary>The ring was looked for before the hook swung on, but only in frames with a physics step: it juddered.</summary>
+    [Fact]
+    public void The_ring_lies_right_below_a_hook_that_swings()
+    {
+        const float Slope = 45, Step = 0.02f;
+        Ready(KrMachine.MachineID.BR_M60_MobileCrane);
+        Move("Boom", 1, 8);
+        KrHookComponent hook = crane.GetInChildren<KrHookComponent>()!;
+        var hill = new SceneObject("hill"); // on it, a ring beside the hook lies too high or too low
+        hill.Transform.SetPose(hook.Transform.Position with { Y = Ground },
+            Part("Superstructure").Transform.Rotation * Turn.Euler(0, 0, Slope));
+        hill.Add<BoxCollider>(static box => box.Size = new(12, 0.2f, 12));
+        Push(Part("Superstructure").inputAxis, 1);
+        for (float time = 0; time < 2; time += Step)
+        {
+            Seconds(Step);
+            Vector3 tip = hook.Transform.ToWorldPoint(hook.ropeOffset);
+            Assert.True(Physics.Raycast(tip, -Vector3.UnitY, out RayHit below, 50, KrLayerManager.SolidObjects), "nothing is below");
+            Assert.InRange(hook.HeightOverGround - (hook.Transform.Position.Y - below.Point.Y), -0.002f, 0.002f);
+        }
+        Push(Part("Superstructure").inputAxis, 0);
     }
 
     /// <summary>The hook was caught behind a parapet, the keys did nothing, and the hint went on asking for them.</summary>

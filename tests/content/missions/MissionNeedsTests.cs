@@ -66,12 +66,23 @@ public sealed class MissionNeedsTests
         KrMachine.MachineData shovel = Get(KrMachine.MachineID.Dunmar_E34_Excavator),
             small = Get(KrMachine.MachineID.Kobbin_E05_CompactExcavator),
             lorry = Get(KrMachine.MachineID.Ostrin_T66_Dumper6x4), crane = Get(KrMachine.MachineID.Ostrin_T66_FlatbedTruck),
-            weak = Get(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane);
-        Assert.True(When.IsInTheHall(dig, [lorry, small], [shovel], lorry));
-        Assert.False(When.IsInTheHall(dig, [lorry, small], [shovel], small), "it may dig with the small one");
-        Assert.False(When.IsInTheHall(dig, [lorry, shovel], [small], lorry), "it is in the list of machines");
-        Assert.False(When.IsInTheHall(dig, [lorry], [crane], lorry), "a dealer has it");
-        Assert.True(When.IsInTheHall(set, [weak], [crane], weak), "the weak crane can't lift it");
+            weak = Get(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane), large = Get(KrMachine.MachineID.BR_M60_MobileCrane);
+        Check(shovel, dig, [lorry, small], [shovel], lorry, "the small one isn't strong enough");
+        Check(null, dig, [lorry, small], [shovel], small, "it may dig with the small one");
+        Check(null, dig, [lorry, shovel], [small], lorry, "it is in the list of machines");
+        Check(null, dig, [lorry], [crane], lorry, "a dealer has it");
+        Check(crane, set, [weak], [crane], weak, "the weak crane can't lift it");
+        Check(large, set, [lorry], [crane, large], lorry, "the motor pool marks the large one", large);
+        Check(large, set, [lorry, crane], [large], lorry, "the list of machines marks none", large);
+        Check(null, set, [lorry, crane], [large], crane, "he lifts with the small one", large);
+        Check(null, set, [lorry, crane], [large], lorry, "the list of machines marks the small one", large, crane);
+
+        static void Check(KrMachine.MachineData? expected, KrMissionCondition task, List<KrMachine.MachineData> atWork,
+            List<KrMachine.MachineData> hall, KrMachine.MachineData seat, string why, params List<KrMachine.MachineData> marked)
+        {
+            KrMachine.MachineData? found = When.FindInTheHall(task, atWork, hall, seat, marked);
+            Assert.True(found == expected, $"{why}, but it is sent for {found?.machineID}");
+        }
     }
 
     [Fact]

@@ -29,4 +29,9 @@ public sealed class RefusalTests : UiFixture
             Told.Add(((KrUIMessageWindow.KrUIMessageWindowData)notice).messageText);
         }
     }
+
+    /// <summary>A notice in Chinese was gone after two seconds: its few signs say as much as a whole line of letters.</summary>
+    [Theory, InlineData("没有任务。按住M选择。"), InlineData("No mission. Hold M to choose one.")]
+    public void A_notice_stays_long_enough_in_each_script(string text) =>
+        Assert.InRange(KrUIMessageWindow.KrUIMessageWindowData.TimeToRead(text), 3, 6);
 }
