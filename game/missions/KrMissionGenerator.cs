@@ -13,6 +13,9 @@ public static partial class KrMissionGenerator
     private static float nextGenerationIn = 600;
     private static readonly float generationTimeStep = 600;
 
+    /// <summary>Offers came while a menu was open. Whoever leaves it is told then.</summary>
+    private static bool hasNews;
+
     /// <summary>Seconds until new missions are offered.</summary>
     public static float NextGenerationIn { get => nextGenerationIn; set => nextGenerationIn = value; }
 
@@ -25,6 +28,7 @@ public static partial class KrMissionGenerator
     /// <summary>Each frame. Offers that were made for another reason don't change the hour of the next.</summary>
     public static void UpdateGenerator()
     {
+        if (hasNews && KrAdministration.GameRunning) Announce(Manager.missionMetaData);
         if (nextGenerationIn > 0)
         {
             nextGenerationIn -= Clock.UnscaledDelta;
@@ -111,6 +115,7 @@ public static partial class KrMissionGenerator
     /// <summary>Tells the player what is new, unless there is a mission to think of.</summary>
     private static void Announce(List<KrMissionMetaData> offers)
     {
+        hasNews = !KrMissionManager.IsMissionActive && KrAdministration.MenuActive;
         if (KrMissionManager.IsMissionActive || !KrAdministration.GameRunning && !KrAdministration.MapActive) return;
         KrUIWindowController.ShowMessageWindow(KrText.reminderNewContractsAvailable, 2, CONTRACTS_MESSAGE);
         if (HasUnseen(KrMissionType.Special))

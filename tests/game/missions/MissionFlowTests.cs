@@ -1,5 +1,6 @@
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.Mission;
 using Kr.UI;
 
@@ -61,6 +62,28 @@ public class MissionFlowTests : MissionsFixture
         Start(mission);
         KrMissionGenerator.GenerateMissions();
         Assert.Empty(KrMissionManager.Instance.missionMetaData);
+    }
+
+    /// <summary>The fourth mission ends in the motor pool, and nobody said what came next.</summary>
+    [Fact]
+    public void Who_comes_out_of_a_menu_is_told_of_the_offers_that_came_meanwhile()
+    {
+        var told = new List<string>();
+        void Note(KrUIWindowData data) => told.Add((data as KrUIMessageWindow.KrUIMessageWindowData)?.messageText ?? "");
+        Profile.Data.Level = 1;
+        KrUIWindowController.Requested += Note;
+        try
+        {
+            KrAdministration.CurrentState = KrAdministration.State.Game | KrAdministration.State.Menu;
+            KrMissionGenerator.GenerateMissions();
+            KrMissionGenerator.UpdateGenerator();
+            Assert.Empty(told);
+            KrAdministration.CurrentState = KrAdministration.State.Game;
+            KrMissionGenerator.UpdateGenerator();
+            KrMissionGenerator.UpdateGenerator();
+            Assert.Equal([KrText.reminderNewContractsAvailable.Translate()], told);
+        }
+        finally { KrUIWindowController.Requested -= Note; }
     }
 
     [Fact]
