@@ -45,7 +45,7 @@ internal static class PlainModels
         ["FloorMat"] = Consoles.Mat,
         ["BladeLevers"] = Grips.BladeLevers,
         ["Joystick"] = Grips.Joystick,
-        ["TravelKnob"] = Grips.TravelKnob,
+        ["TravelHandle"] = Grips.TravelHandle,
         ["TravelLever"] = Grips.TravelLever,
         ["LorryWheel"] = Grips.LorryWheel,
         ["MachineWheel"] = Grips.MachineWheel,

@@ -110,7 +110,7 @@ internal sealed record CockpitStyle
     private static readonly CockpitStyle stand = new()
     {
         Consoles = "TravelConsole",
-        RightLever = "TravelKnob",
+        RightLever = "TravelHandle",
         GaugeCase = "GaugePlate",
         GaugeSize = 0.62f,
     };

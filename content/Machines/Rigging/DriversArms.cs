@@ -6,8 +6,8 @@ internal static class DriversArms
     /// <summary>The right shoulder, from the eyes.</summary>
     private static readonly Vector3 shoulder = new(0.22f, -0.37f, -0.03f);
 
-    /// <summary>The middle of a lever's head, of a travel lever's knob and of the one on a steering wheel.</summary>
-    private static readonly Vector3 onJoystick = new(0, 0.222f, 0.012f), onTravelKnob = new(0, 0.232f, 0.016f),
+    /// <summary>The middle of a lever's head, of a travel lever's crossbar and of the one on a steering wheel.</summary>
+    private static readonly Vector3 onJoystick = new(0, 0.222f, 0.012f), onTravelHandle = new(0, 0.232f, 0.016f),
         onWheelKnob = new(-0.144f, 0.049f, 0.094f);
 
     /// <summary>
@@ -39,8 +39,8 @@ internal static class DriversArms
 
     private static void AddRight(SceneObject root, CockpitStyle style, Vector3 eyes, Vector3 floor, SceneObject? lever, SceneObject? wheel)
     {
-        if (lever && style.RightLever != "TravelKnob") OnLever(AddArm(root, eyes, isLeft: false), lever!);
-        else if (lever) OnKnob(AddArm(root, eyes, isLeft: false), lever!, onTravelKnob, FromAbove(side: 1));
+        if (lever && style.RightLever != "TravelHandle") OnLever(AddArm(root, eyes, isLeft: false), lever!);
+        else if (lever) OnKnob(AddArm(root, eyes, isLeft: false), lever!, onTravelHandle, FromAbove(side: 1));
         else if (style.Consoles == "BladeLevers")
             OnKnob(AddArm(root, eyes, isLeft: false), root, floor + onBladeLever, FromAbove(side: 1));
         else if (wheel) OnWheel(root, style, eyes, isLeft: false, wheel!);

@@ -65,14 +65,16 @@ internal static class Grips
         .BothSides(() => f.Tube(0.006, 0.02, (0, -0.07, 0.02), (0.02, -0.050, 0.10), (0.025, -0.045, 0.13))
             .Tube(0.010, 0, (0.0235, -0.046, 0.12), (0.027, -0.042, 0.165)));
 
-    /// <summary>Forwards, neutral and back: what a roller or a paver is driven with.</summary>
-    public static void TravelKnob(Form f)
+    /// <summary>
+    /// Forwards, neutral and back: what a roller or a paver is driven with. Its crossbar is seen on both sides of the fist round it.
+    /// </summary>
+    public static void TravelHandle(Form f)
     {
+        Point right = (0.016, 0.255, 0.066), left = (0.016, 0.203, -0.083);
         f.Use(Rubber).Lathe((0, 0, 0), (0, 1, 0), 18, (0, 0.044), (0.010, 0.046), (0.020, 0.032), (0.030, 0.034), (0.042, 0.014));
-        f.Use(BareSteel).Tube(0.008, 0, (0, 0.03, 0), (0.015, 0.21, 0));
-        f.Use(CabSwitch).Lathe((0.014, 0.20, 0), (0.018, 1, 0), 20, (0, 0.012), (0.012, 0.022), (0.030, 0.029), (0.048, 0.024),
-            (0.058, 0.010),
-            (0.060, 0));
+        f.Use(BareSteel).Tube(0.008, 0, (0, 0.03, 0), (0.015, 0.23, 0));
+        f.Use(CabSwitch).Lathe(right, left, 20, (0, 0), (0.001, 0.008), (0.005, 0.014), (0.012, 0.017), (0.146, 0.017), (0.153, 0.014),
+            (0.157, 0.008), (0.158, 0));
     }
 
     /// <summary>The rods on both sides of a grader's wheel: one for each movement of its blade.</summary>

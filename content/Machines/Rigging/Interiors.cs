@@ -133,7 +133,7 @@ internal static class Interiors
             if (hands[i] is not { } name) continue;
             SceneObject lever = Put(name, root, cockpit.Levers[i] + onConsole);
             levers[i] = lever;
-            if (name != "TravelKnob") parts.Add(lever.Add<KrMachineInteriorJoystick>(moves => SetAxes(moves, i == 0, cockpit.IsTracked)));
+            if (name != "TravelHandle") parts.Add(lever.Add<KrMachineInteriorJoystick>(moves => SetAxes(moves, i == 0, cockpit.IsTracked)));
             else if (cockpit.IsTracked) parts.Add(lever.Add<KrMachineInteriorTravelLever>());
             else parts.Add(lever.Add<KrMachineInteriorLever>(static moves => moves.input = KrInputManager.InputData.AXIS_THROTTLE));
         }

@@ -20,18 +20,20 @@ internal static class Lamps
     /// <summary>Lamps of one part that shine the same way light the ground together.</summary>
     private sealed class Beam(SceneObject part, Vector3 way, LampKind kind)
     {
+        /// <summary>Metres by which lamps of one row lie higher and lower.</summary>
+        private const float Row = 0.5f;
+
         public readonly List<Vector3> Places = [];
 
         public bool Takes(SceneObject otherPart, Vector3 otherWay, LampKind otherKind) =>
             otherPart == part && otherKind == kind && Vector3.Dot(way, otherWay) > 0.7f;
 
-        /// <summary>Stands a little in front, so that the machine's own nose throws no shadow. Work lamps look down to the work.</summary>
+        /// <summary>Work lamps look down to the work.</summary>
         public Lamp Create()
         {
             Shine shine = shines[kind];
             var holder = new SceneObject("Beam", part);
-            holder.Transform.SetLocalPose(Places.Aggregate(Vector3.Add) / Places.Count + way * 0.5f,
-                Turn.Look(way) * Turn.Euler(shine.Down, 0, 0));
+            holder.Transform.SetLocalPose(Source(), Turn.Look(way) * Turn.Euler(shine.Down, 0, 0));
             return holder.Add<Lamp>(lamp =>
             {
                 lamp.Enabled = false;
@@ -41,6 +43,18 @@ internal static class Lamps
                 lamp.ThrowsShadows = kind == LampKind.Head;
                 if (kind == LampKind.Tail) lamp.Color = tailRed;
             });
+        }
+
+        /// <summary>
+        /// A little before the middle of their row, so that the machine's own nose throws no shadow. Excavators have another lamp lower
+        /// down beyond their boom: the middle of all would lie close to it and burn its paint, so the highest lamp shines for them.
+        /// </summary>
+        private Vector3 Source()
+        {
+            Vector3 highest = Places.MaxBy(static place => place.Y);
+            return kind == LampKind.Work && Places.Exists(place => place.Y < highest.Y - Row)
+                ? highest
+                : Places.Aggregate(Vector3.Add) / Places.Count + way * 0.5f;
         }
     }
 

@@ -167,12 +167,14 @@ public sealed partial class Facade
 
     private void ShopSign(Form f, double height)
     {
-        f.Use(b.Accent).Ledge(0.3, height - 0.88, length - 0.3, height - 0.2, 0.1);
+        var (first, end) = ShopBays;
+        double left = first * Step, right = end * Step;
+        f.Use(b.Accent).Ledge(left + 0.3, height - 0.88, right - 0.3, height - 0.2, 0.1);
         if (f.Coarse) return;
         SignFace face = Styles.FaceOf(b.Sign);
         Finish gold = b.Accent == ShopOchre ? SignWhite : SignGold;   // can't be read on ochre
         f.Use(new Dice(b.Seed, 8).Pick(SignWhite, gold))
-            .Words(b.Sign, (length / 2, height - 0.54, 0.115), 0.42, length - 1.2, face: face);
+            .Words(b.Sign, ((left + right) / 2, height - 0.54, 0.115), 0.42, right - left - 1.2, face: face);
         if (facing != Facing.Front || b.Sign == "") return;
         // A sign that hangs out is read along the street.
         f.Use(FrameDark).Ledge(0.6, height + 0.9, 0.63, height + 0.93, 1).Use(b.Accent)

@@ -17,9 +17,19 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
 {
     private const double Reveal = 0.16, Footing = 1.5, Seam = 0.004;
 
+    /// <summary>Bays that a shop has round the corner. Behind them, a house of the other street may stand against the wall.</summary>
+    private const int BaysRoundCorner = 2;
+
     private readonly int bays = b.BaysIn(length);
 
     private double Step => length / bays;
+
+    /// <summary>The front is at the wall's left end, not at its right one.</summary>
+    private bool StartsInFront => b.Footprint[side].Y > 0;
+
+    /// <summary>Where on this wall the shop is.</summary>
+    private (int First, int End) ShopBays => facing != Facing.Side ? (0, bays)
+        : StartsInFront ? (0, Math.Min(BaysRoundCorner, bays)) : (Math.Max(0, bays - BaysRoundCorner), bays);
 
     private bool IsBlind => b.IsTerraced && facing == Facing.Side;
 
@@ -44,7 +54,8 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
     }
 
     /// <summary>
-    /// Mostly hidden by a neighbour. Where the row ends one sees the landings of the stairs, and what was painted there.
+    /// Mostly hidden by a neighbour. Where the row ends one sees the landings of the stairs, and what was painted there: far from the
+    /// street, as a neighbour who stands back hides all of it or nothing.
     /// </summary>
     private void EndOfRow(Form f)
     {
@@ -54,14 +65,15 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
             f.At((0, b.FloorOf(storey), 0), () =>
             {
                 f.Use(b.Trim).Ledge(0, -0.09, length, 0.05, 0.05);
-                Opening o = new(OpeningKind.Window, 0, length * 0.16, 0.75, length * 0.16 + 0.9, 2);
+                double left = StartsInFront ? length * 0.16 : length * 0.84 - 0.9;
+                Opening o = new(OpeningKind.Window, 0, left, 0.75, left + 0.9, 2);
                 f.Use(b.Panes)
                     .Room(o.Left, o.Sill, o.Right, o.Head, 0.015, RoomKind.Home, (b.Seed + storey) & 63, GroupOf(storey, side));
                 Sashes(f.Use(b.Frames), o, 0.03, 0.06, 1, 0.5);
                 f.Use(b.Trim).Ledge(o.Left - 0.1, o.Sill - 0.08, o.Right + 0.1, o.Sill, 0.08);
             });
         if (b.Sign == "" || b.Storeys < 3) return;
-        double middle = length * 0.62, low = b.FloorOf(1) + 0.5, high = b.FloorOf(3) - 0.5, half = length * 0.27;
+        double middle = length * (StartsInFront ? 0.62 : 0.38), low = b.FloorOf(1) + 0.5, high = b.FloorOf(3) - 0.5, half = length * 0.27;
         f.Use(b.Accent.On(SurfaceKind.Plaster).Lighter(18)).Sheet(middle - half, low, middle + half, high, 0.055);
         f.Use(PlasterIvory).Sheet(middle - half + 0.2, low + 0.2, middle + half - 0.2, low + 0.3, 0.06)
             .Sheet(middle - half + 0.2, high - 0.3, middle + half - 0.2, high - 0.2, 0.06)
@@ -77,6 +89,7 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
         Frontage use = storey == 0 && (facing == Facing.Front || b.Frontage is Frontage.Lobby or Frontage.Shop && facing == Facing.Side)
             ? b.Frontage
             : Frontage.Same;
+        var (first, end) = ShopBays;
         for (int bay = 0; bay < bays && !IsBlind; bay++)
         {
             Opening Hole(OpeningKind kind, double width, double sill, double head) =>
@@ -85,7 +98,7 @@ public sealed partial class Facade(Building b, double length, Facing facing, int
             Opening? opening = use switch
             {
                 Frontage.Door when isDoor => Hole(OpeningKind.Door, 1.15, 0.15, Math.Min(2.7, height - 0.5)),
-                Frontage.Shop =>
+                Frontage.Shop when bay >= first && bay < end =>
                     isDoor ? Hole(OpeningKind.GlassDoor, 1.4, 0.1, height - 1) : Hole(OpeningKind.Display, Step - 0.5, 0.55, height - 1),
                 Frontage.Lobby => Hole(isDoor ? OpeningKind.GlassDoor : OpeningKind.Display, Step - 0.45, 0.1, height - 0.9),
                 Frontage.Gates when bay % 2 == 1 || bays < 4 =>

@@ -81,6 +81,27 @@ public class WorldTests
             .Any(p => IsInLane(p) || IsOnStand(p) || Array.Exists(Plan.Sites, s => s.Area.DistanceTo(p) < -0.3f))
         select $"{thing.Item.Name} at {thing.At:0}");
 
+    /// <summary>Those of one row may do so at their backs, on the inside of a bend.</summary>
+    [Fact]
+    public void HousesOfTwoStreetsDontGrowIntoEachOther()
+    {
+        const float Skin = 0.5f, InARow = 0.9f;
+        HashSet<string> names = [.. Stock.Terraces, .. Stock.TerraceCorners, .. Stock.Tenements, .. Stock.TenementCorners];
+        var houses = World.Lots.Things.Lists(Plan.Tiled).SelectMany(static things => things)
+            .Where(thing => names.Contains(thing.Item.Name))
+            .Select(static thing => (Thing: thing, At: thing.At.OnMap(),
+                Along: Vector3.TransformNormal(Vector3.UnitZ, thing.Matrix).OnMap(),
+                Inner: thing.Item.Footprint.Grown(-Skin))).ToArray();
+        Assert.InRange(houses.Length, 500, 5000);
+        None(from a in houses
+            from b in houses
+            where Vector2.Distance(a.At, b.At) < 30 && Vector2.Dot(a.Along, b.Along) < InARow
+            where (from x in Steps(a.Inner.West, a.Inner.East, Skin) from z in Steps(a.Inner.South, a.Inner.North, Skin)
+                select Lots.Spread(a.At, a.Along, x, z) - b.At)
+                .Any(p => b.Inner.Contains(new(Vector2.Dot(p, b.Along), Vector2.Dot(p, Line.Right(b.Along)))))
+            select $"{a.Thing.Item.Name} at {a.At:0} stands in {b.Thing.Item.Name} at {b.At:0}");
+    }
+
     [Fact]
     public void MastsLightTheJunctionsOfTowns() => None(
         from junction in World.Network.Junctions
