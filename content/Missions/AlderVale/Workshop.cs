@@ -32,10 +32,10 @@ internal sealed class Workshop : MissionPlan
 
     public override Action<Form> Result => static f =>
     {
-        const double Top = 0.2 + Slab.ABOVE_GROUND + 0.003; // just over the floor that was poured
-        f.Use(Concrete).Block((-2.5, -0.1, -10.5), (2.5, Top, -6.5));
+        const double Over = 0.003, Top = 0.2 + Slab.ABOVE_GROUND + Over; // hides the floor that was poured
+        f.Use(Concrete).Block((-2.5 - Over, -0.1, -10.5 - Over), (2.5 + Over, Top, -6.5 + Over));
         f.At((print.X, Top, -print.Z), () => Bootprint(f), yaw: 24);
-        Walls(f);
+        f.At((0, Top, 0), () => Walls(f));
     };
 
     protected override Vector3 Sight => new(middle.X + 2, 1, middle.Y);
@@ -85,7 +85,7 @@ internal sealed class Workshop : MissionPlan
     /// <summary>Of bricks and boards, with a roof on top. The fourth side is open: the print wants to be seen.</summary>
     private static void Walls(Form f)
     {
-        const double Half = 2.5, Thick = 0.2, Near = -6.5, Far = -10.5, Bricks = 1.1, Low = 2.4, High = 2.8;
+        const double Half = 2.5, Thick = 0.2, Near = -6.5, Far = -10.5, Bricks = 0.9, Low = 2.2, High = 2.6;
         f.Use(BrickRed).SolidBlock((-Half, 0, Far), (Half, Bricks, Far + Thick));
         f.Use(Larch).Block((-Half, Bricks, Far + 0.05), (Half, Low, Far + Thick - 0.05));
         foreach (double x in new[] { -Half, Half - Thick })
