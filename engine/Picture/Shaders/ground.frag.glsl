@@ -276,7 +276,7 @@ void main() {
   if (vMaterial == MADE && vColour.b > GRIT) fray(w, s.tint, (vColour.b - GRIT) / (1.0 - GRIT), g, px.xz, py.xz, mid);
 #endif
 #endif
-  s.corn = min(s.corn, mix(0.1, 1.0, smoothstep(0.5, 0.9, w.x))) * (1.0 - w.w);
+  s.corn = min(s.corn, mix(0.1 - 0.1 * driven, 1.0, smoothstep(0.5, 0.9, w.x))) * (1.0 - w.w);
 #if DETAIL > 0
   // after dry days the hollows of bare ground are still damp
   float low = texture(uPaint, vec3(g / 13.0, GRIME)).b, damp = w.y * (1.0 - smoothstep(0.25, 0.55, low)) * smoothstep(0.7, 0.9, n.y);
@@ -287,7 +287,7 @@ void main() {
       float near = 1.0 - smoothstep(0.03, 0.08, length(px.xz) + length(py.xz));
       pressed = clamp(ruts(g, 1.0, near) + ruts(g.yx, 2.3, near) + 0.7 * ruts(g + 0.35 * g.yx, 4.1, near), -0.6, 1.2);
       pressed *= driven * (0.6 + 0.8 * mid) * (1.0 - w.w);
-      s.tint *= 1.0 - 0.16 * driven * (1.0 - w.w) * uDay.x * (1.0 - uDay.w);   // dust would glare in the sun
+      s.tint *= 1.0 - 0.08 * driven * (1.0 - w.w) * uDay.x * (1.0 - uDay.w);   // dust would glare in the sun
     }
     s.tint *= 1.0 - 0.34 * pressed;
     if (w.w > 0.05) s.tint *= 1.0 - 0.24 * driven * w.w * (0.5 + mid) * max(traces(inwards, 2.3), 0.8 * traces(inwards + 0.35 * inwards.yx, 4.1));   // rubber
