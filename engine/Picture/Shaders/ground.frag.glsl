@@ -148,10 +148,11 @@ vec2 wheels(vec2 at, float seed) {
   return vec2(abs(middle - WHEEL), often);
 }
 
-// On loose ground: dark where a wheel has pressed, pale where it threw up stones.
-float ruts(vec2 at, float seed) {
+// On loose ground: dark where a wheel has pressed, pale where it threw up stones. `near` is 1 where the bars of its tread are seen.
+float ruts(vec2 at, float seed, float near) {
   vec2 w = wheels(at, seed);
-  return ((1.0 - smoothstep(0.15, 0.34, w.x)) - 0.45 * smoothstep(0.28, 0.42, w.x) * (1.0 - smoothstep(0.42, 0.75, w.x))) * w.y;
+  float bars = smoothstep(-0.5, 0.5, sin(at.y * 36.0 + w.x * 22.0)), tyre = 1.0 - smoothstep(0.12, 0.20, w.x);
+  return (tyre * mix(0.8, 0.35 + 0.9 * bars, near) - 0.35 * smoothstep(0.18, 0.26, w.x) * (1.0 - smoothstep(0.26, 0.5, w.x))) * w.y;
 }
 
 // On asphalt: what tyres leave, be it dust that they bring in from the street, or rubber.
@@ -275,14 +276,19 @@ void main() {
   if (vMaterial == MADE && vColour.b > GRIT) fray(w, s.tint, (vColour.b - GRIT) / (1.0 - GRIT), g, px.xz, py.xz, mid);
 #endif
 #endif
-  s.corn = min(s.corn, mix(0.1, 1.0, smoothstep(0.5, 0.9, w.x))) * (1.0 - w.w);
+  s.corn = min(s.corn, mix(0.1 - 0.1 * driven, 1.0, smoothstep(0.5, 0.9, w.x))) * (1.0 - w.w);
 #if DETAIL > 0
   // after dry days the hollows of bare ground are still damp
   float low = texture(uPaint, vec3(g / 13.0, GRIME)).b, damp = w.y * (1.0 - smoothstep(0.25, 0.55, low)) * smoothstep(0.7, 0.9, n.y);
   s.tint *= 1.0 - 0.18 * damp;
   float pressed = 0.0;
   if (driven > 0.01) {
-    if (w.w < 0.95) pressed = driven * clamp(ruts(g, 1.0) + ruts(g.yx, 2.3) + 0.7 * ruts(g + 0.35 * g.yx, 4.1), -0.6, 1.2) * (0.6 + 0.8 * mid) * (1.0 - w.w);
+    if (w.w < 0.95) {
+      float near = 1.0 - smoothstep(0.03, 0.08, length(px.xz) + length(py.xz));
+      pressed = clamp(ruts(g, 1.0, near) + ruts(g.yx, 2.3, near) + 0.7 * ruts(g + 0.35 * g.yx, 4.1, near), -0.6, 1.2);
+      pressed *= driven * (0.6 + 0.8 * mid) * (1.0 - w.w);
+      s.tint *= 1.0 - 0.08 * driven * (1.0 - w.w) * uDay.x * (1.0 - uDay.w);   // dust would glare in the sun
+    }
     s.tint *= 1.0 - 0.34 * pressed;
     if (w.w > 0.05) s.tint *= 1.0 - 0.24 * driven * w.w * (0.5 + mid) * max(traces(inwards, 2.3), 0.8 * traces(inwards + 0.35 * inwards.yx, 4.1));   // rubber
     s.tint *= mix(vec3(1.0), vec3(1.38, 1.28, 1.14), 0.7 * traces(inwards, 1.0) * driven * w.w * smoothstep(0.3, 0.7, mid));
@@ -326,7 +332,7 @@ void main() {
   lay(GRASS, w.x, g / 2.3, dx / 2.3, dy / 2.3, pick);
   lay(SOIL, w.y, f / 2.7, fx / 2.7, fy / 2.7, pick);
   lay(GRAVEL, w.z, f / 1.9, fx / 1.9, fy / 1.9, pick);
-  lay(GRAVEL, 1.1 * driven * w.z * smoothstep(0.52, 0.62, wide), f / 4.6, fx / 4.6, fy / 4.6, pick);   // washed stones of another grain
+  lay(GRAVEL, 1.1 * driven * w.z * smoothstep(0.52, 0.62, wide), f / 1.3, fx / 1.3, fy / 1.3, pick);   // washed stones of a finer grain
   lay(ASPHALT, w.w, f / 1.7, fx / 1.7, fy / 1.7, pick);
   lay(ROCK, s.rock, f / 7.0, fx / 7.0, fy / 7.0, 0.0);
   lay(ROCK, s.rock * 0.8, f / 2.2, fx / 2.2, fy / 2.2, 0.0);

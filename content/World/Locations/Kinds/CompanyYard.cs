@@ -114,7 +114,7 @@ public abstract class CompanyYard : Place
     private static void DressGround(Dresser d) => d.Put("StandNumbers 1", -5.25f, 27).Put("StandNumbers 6", 22.25f, 27).MarkWay(24)
         .Drain(8.5f, 25.4f, 50).WashPlace(13, 17.5f).Footway(-11.7f, 2, 22).Row(["Bollard"], 6, (-10.5f, 3.5f), (0, 3.6f))
         .Crossing(-10.7f, 23.4f, 9).Put("Plates", 3.2f, 22, 8).Put("Gully", -7, 10.5f).Put("Gully", 20, 22.5f).Put("KeepFree", 13, 7.5f)
-        .Put("KeepFree", -11.5f, 50.5f).Mend(-8, 17, 1.4f, 7).Put("Manhole", 7, 17.7f)
+        .Put("KeepFree", -11.5f, 50.5f).Put("Manhole", 7, 17.7f)
         .Strew(Stock.Spilt, 2, new(-7, 5, -2, 9), 0, 40).Strew(Stock.Spilt, 2, new(8, 9.5f, 18, 11), 0, 40)
         .Strew(Stock.Spilt, 5, new(12, 56.5f, 36, 59));
 

@@ -56,6 +56,7 @@ public abstract class MixingWorks : Place
             .Strew(["Pebbles"], 5, new(Bins.X + 22, Bins.Y - 10, Bins.X + 40, Bins.Y + 4))
             .Strew(["Weeds"], 12, new(-d.Half + 1, 0.5f, Bins.X + 8, 3)).Strew(["Weeds"], 10, new(-d.Half + 1, 4, -d.Half + 4, d.Depth - 6))
             .Strew(["Weeds"], 10, new(d.Half - 4, 2, d.Half - 1, d.Depth - 6))
-            .Strew(["Weeds"], 4, new(Bins.X + 29, Bins.Y - 8, Bins.X + 36, Bins.Y - 2));
+            .Strew(["Weeds"], 4, new(Bins.X + 29, Bins.Y - 8, Bins.X + 36, Bins.Y - 2))
+            .Put("Pebbles", 15, -4, 0, 0.6f).Put("Pebbles", 11.5f, 3, 140, 0.45f).Put("Pebbles", -16, -1, 60, 0.7f);
     }
 }

@@ -19,7 +19,7 @@ public abstract class Shop : Place
         // Before the gate only what lies flat, and boards that one can knock over.
         d.Crossing(-7.2f, 23.2f, 15).Row(["Painted VISITORS"], 2, (-17.25f, 16.5f), (34.5f, 0))
             .Row(["OfferBoard"], 2, (-BesideGate, 20), (2 * BesideGate, 0)).Put("Gully", -6.6f, 12).Put("Gully", 6.9f, 6)
-            .Mend(6.4f, 12, 1.1f, 6).Mend(-3.4f, 5, 1.8f, 5).Put("Manhole", 2.6f, 14).Put("Manhole", -3.4f, 9.4f);
+            .Put("Manhole", 2.6f, 14).Put("Manhole", -3.4f, 9.4f);
     }
 
     /// <param name="sign">How far to the right its name stands.</param>
