@@ -76,10 +76,8 @@ public sealed record KrMachineNeed(
         .ThenBy(static machine => machine.price).FirstOrDefault();
 
     /// <summary>Of the company's machines that can do it: one that is out already, and no larger than it has to be.</summary>
-    public static KrMachine.MachineData? FindOwn(FunctionCategory job) => FindOwn(job, static _ => false);
-
     /// <param name="isSecondChoice">Others are taken that are as near.</param>
-    private static KrMachine.MachineData? FindOwn(FunctionCategory job, Func<KrMachine.MachineData, bool> isSecondChoice) =>
+    internal static KrMachine.MachineData? FindOwn(FunctionCategory job, Func<KrMachine.MachineData, bool> isSecondChoice) =>
         FindOwn(machine => machine.HasFunctionCategory(job), machine => IsMakeshift(machine, job.category))
             .ThenBy(isSecondChoice).ThenByDescending(static machine => machine == KrMachineManager.CurrentMachineData)
             .ThenBy(machine => machine.GetRankForCategory(job.category)).ThenBy(static machine => machine.price).FirstOrDefault();

@@ -28,7 +28,11 @@ public static partial class KrMissionGenerator
     /// <summary>Each frame. Offers that were made for another reason don't change the hour of the next.</summary>
     public static void UpdateGenerator()
     {
-        if (hasNews && KrAdministration.GameRunning) Announce(Manager.missionMetaData);
+        if (hasNews && KrAdministration.GameRunning)
+        {
+            hasNews = false;
+            if (MissionFacts.CountNew() > 0) Announce(Manager.missionMetaData);
+        }
         if (nextGenerationIn > 0)
         {
             nextGenerationIn -= Clock.UnscaledDelta;
@@ -48,6 +52,7 @@ public static partial class KrMissionGenerator
     /// <summary>Makes all offers anew. A company without a level has none yet.</summary>
     public static void GenerateMissions()
     {
+        hasNews = false;
         if (Manager)
         {
             Manager.currentSettings = GetGeneratorSettings();

@@ -105,21 +105,22 @@ internal static class When
     {
         KrMachineManager fleet = KrMachineManager.Instance;
         return fleet.StoredMachineData.Count == 0 ? null : FindInTheHall(task, fleet.ActiveMachineData, fleet.StoredMachineData,
-            KrMachineManager.CurrentMachineData, KrMachineNeed.OwnForRunningMission());
+            KrMachineManager.CurrentMachineData, KrMachineNeed.OwnForRunningMission);
     }
 
     /// <param name="seat">The machine in which the player sits.</param>
     /// <param name="marked">
-    /// Those that are marked for the mission. Another one at work doesn't count beside them: nobody would find it in the list.
+    /// Finds those that are marked for the mission, which takes a while. Another one at work doesn't count beside them: nobody would find
+    /// it in the list.
     /// </param>
     internal static KrMachine.MachineData? FindInTheHall(KrMissionCondition task, List<KrMachine.MachineData> atWork,
-        List<KrMachine.MachineData> hall, KrMachine.MachineData? seat, List<KrMachine.MachineData> marked)
+        List<KrMachine.MachineData> hall, KrMachine.MachineData? seat, Func<List<KrMachine.MachineData>> marked)
     {
         foreach (KrMachine.MachineData.FunctionCategory job in JobsOf(task))
         {
             bool liesThere = job.category == KrMachineCategory.TransportGoods; // what is to be set mostly does already
-            if (liesThere || DoesAnyway(seat, job)) continue;
-            List<KrMachine.MachineData> able = FindAble(marked, job);
+            if (liesThere || DoesAnyway(seat, job) || !hall.Exists(machine => machine.HasFunctionCategory(job))) continue;
+            List<KrMachine.MachineData> able = FindAble(marked(), job);
             if (able.Count == 0) able = FindAble([.. atWork, .. hall], job);
             if (able.Exists(atWork.Contains)) continue;
             if (able.Find(machine => hall.Contains(machine) && MovesByItself(machine)) is { } found) return found;

@@ -80,7 +80,7 @@ public sealed class MissionNeedsTests
         static void Check(KrMachine.MachineData? expected, KrMissionCondition task, List<KrMachine.MachineData> atWork,
             List<KrMachine.MachineData> hall, KrMachine.MachineData seat, string why, params List<KrMachine.MachineData> marked)
         {
-            KrMachine.MachineData? found = When.FindInTheHall(task, atWork, hall, seat, marked);
+            KrMachine.MachineData? found = When.FindInTheHall(task, atWork, hall, seat, () => marked);
             Assert.True(found == expected, $"{why}, but it is sent for {found?.machineID}");
         }
     }

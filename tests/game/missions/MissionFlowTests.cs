@@ -71,6 +71,8 @@ public class MissionFlowTests : MissionsFixture
         var told = new List<string>();
         void Note(KrUIWindowData data) => told.Add((data as KrUIMessageWindow.KrUIMessageWindowData)?.messageText ?? "");
         Profile.Data.Level = 1;
+        KrMissionManager.Instance.allMissionMetaDatas =
+            [new() { missionID = "Wall", missionType = KrMissionType.Contract, stayInGeneratedList = true }];
         KrUIWindowController.Requested += Note;
         try
         {
@@ -82,6 +84,13 @@ public class MissionFlowTests : MissionsFixture
             KrMissionGenerator.UpdateGenerator();
             KrMissionGenerator.UpdateGenerator();
             Assert.Equal([KrText.reminderNewContractsAvailable.Translate()], told);
+
+            KrAdministration.CurrentState |= KrAdministration.State.Menu;
+            KrMissionGenerator.GenerateMissions();
+            Profile.Data.PlayerStats.AddSeenMission("Wall"); // in the list of missions
+            KrAdministration.CurrentState = KrAdministration.State.Game;
+            KrMissionGenerator.UpdateGenerator();
+            Assert.Single(told);
         }
         finally { KrUIWindowController.Requested -= Note; }
     }

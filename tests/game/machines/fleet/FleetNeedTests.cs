@@ -16,7 +16,7 @@ public sealed class FleetNeedTests : FleetFixture
         machine.functionCategories = [new Job(KrMachineCategory.Excavator, rank, 0)];
     }
 
-    private static KrMachine.MachineID? Found => KrMachineNeed.FindOwn(digging)?.machineID;
+    private static KrMachine.MachineID? Found => KrMachineNeed.FindOwn(digging, static _ => false)?.machineID;
 
     [Fact]
     public void A_job_gets_a_machine_that_is_out_and_no_larger_than_needed()
@@ -39,10 +39,10 @@ public sealed class FleetNeedTests : FleetFixture
         var pouring = new Job(KrMachineCategory.PourConcrete, KrMachineCategoryRank.Rank1, 9);
         Own(Crane, KrMachineExistence.Purchased, KrMachineCategoryRank.Rank1);
         Fleet.GetMachineData(Crane).functionCategories = [new Job(KrMachineCategory.Hook, KrMachineCategoryRank.Rank1, 9), pouring];
-        Assert.Equal(Crane, KrMachineNeed.FindOwn(pouring)?.machineID);
+        Assert.Equal(Crane, KrMachineNeed.FindOwn(pouring, static _ => false)?.machineID);
         Own(Truck, KrMachineExistence.Stored, KrMachineCategoryRank.Rank1);
         Fleet.GetMachineData(Truck).functionCategories = [pouring];
-        Assert.Equal(Truck, KrMachineNeed.FindOwn(pouring)?.machineID);
+        Assert.Equal(Truck, KrMachineNeed.FindOwn(pouring, static _ => false)?.machineID);
     }
 
     [Fact]
