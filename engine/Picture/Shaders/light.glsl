@@ -57,7 +57,7 @@ vec3 film(vec3 c) {
 
 // What light a colour of the finished picture came from: the film curve backwards.
 vec3 unfilmed(vec3 c) {
-  c = pow(c, vec3(2.2));
+  c = pow(min(c, 1.0), vec3(2.2));   // glares add light to what is mirrored, and the curve knows nothing brighter than white
   vec3 a = 2.43 * c - 2.51, b = 0.59 * c - 0.09;
   return (-b - sqrt(b * b - 0.56 * a * c)) / (2.0 * a) / uFog.w;
 }

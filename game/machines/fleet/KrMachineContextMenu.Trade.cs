@@ -156,7 +156,7 @@ public partial class KrMachineContextMenu
         if (!KrEconomyManager.CanPay(cost)) return;
         if (volume <= 0) return;
         string text = KrText.AutofillBulkConfirm_Description.Translate(
-            volume.ToString(format), KrTextManager.GetTranslation(material), Money(cost, KrUIHelper.KrColorFormat.Negative));
+            Written.Number(volume, format), KrTextManager.GetTranslation(material), Money(cost, KrUIHelper.KrColorFormat.Negative));
         Ask(KrText.AutofillBulkConfirm_Header, text, () =>
         {
             Book(-cost, TransactionCategory.OneTimeExpense, TransactionItem.MaterialPurchase);

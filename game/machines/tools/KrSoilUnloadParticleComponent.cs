@@ -12,6 +12,9 @@ public partial class KrSoilUnloadParticleComponent : KrMachineComponent
     /// <summary>The effect that belongs to a material.</summary>
     public readonly record struct GroundTypeEffects(GroundType GroundType, ParticleType ParticleType);
 
+    /// <summary>How wet roads are from which on rain has laid all dust, too.</summary>
+    private const float LaysDust = 0.4f;
+
     private const float GroundDustTime = 1.5f, ShovelDustTime = 0.4f, RocksTime = 0.3f;
 
     /// <summary>Share of the wind that moves the dust.</summary>
@@ -45,7 +48,8 @@ public partial class KrSoilUnloadParticleComponent : KrMachineComponent
         CheckUnloadMaterial(material);
         if (!mud || !rocks || !dust) return;
         rocks.Rate = rocksUnloadEmissionRate;
-        mud.Emits = rocks.Emits = dust.Emits = true;
+        mud.Emits = rocks.Emits = true;
+        dust.Emits = IsDry;
         lastRocksTime = lastShovelDustTime = Clock.Now;
         RegisterForUpdate(KrVisualFxSystem.Instance);
     }
@@ -59,13 +63,13 @@ public partial class KrSoilUnloadParticleComponent : KrMachineComponent
     public void DoGroundDust(GroundType material)
     {
         CheckUnloadMaterial(material);
-        if (Keep(groundDust)) lastGroundDustTime = Clock.Now;
+        if (IsDry && Keep(groundDust)) lastGroundDustTime = Clock.Now;
     }
 
     public void DoDust(GroundType material)
     {
         CheckUnloadMaterial(material);
-        if (Keep(dust)) lastShovelDustTime = Clock.Now;
+        if (IsDry && Keep(dust)) lastShovelDustTime = Clock.Now;
     }
 
     public void DoRocks(GroundType material)
@@ -105,6 +109,8 @@ public partial class KrSoilUnloadParticleComponent : KrMachineComponent
         if (rocks && now > lastRocksTime + RocksTime) rocks.Emits = false;
         if (!Runs(groundDust) && !Runs(dust) && !Runs(rocks)) UnregisterFromUpdate();
     }
+
+    private static bool IsDry => !KrVisualFxSystem.Instance || KrVisualFxSystem.Instance.rain.roadWettness < LaysDust;
 
     private bool Keep(Particles? system)
     {

@@ -1,6 +1,7 @@
 using Kr;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.Scene.Terrain;
 using Kr.VisualFx;
 using DayOrNight = Kr.VisualFx.KrVisualFxSystem.DayOrNight;
 
@@ -145,5 +146,32 @@ public sealed class EffectsDayTests : MachinesFixture
         fx.AtmosphereSequenceEnded();
         Frames(600);
         Assert.Equal(0, fx.rain.roadWettness);
+    }
+
+    [Fact]
+    public void Earth_that_is_tipped_in_rain_raises_no_dust()
+    {
+        var pool = new SceneObject("effects").Add<KrParticlePool>(static pool => pool.templates = [new Template("earth", static () =>
+            new SceneObject("earth").Add<KrUnloadParticleReference>(static earth =>
+            {
+                earth.main = earth.Object.AddChild<Particles>("stream");
+                earth.dust = earth.Object.AddChild<Particles>("dust");
+                earth.rocks = earth.Object.AddChild<Particles>("clods");
+                earth.groundDust = earth.Object.AddChild<Particles>("dust below");
+            }).Object)]);
+        pool.Init();
+        KrSoilUnloadParticleComponent shovel = new SceneObject("shovel").Add<KrSoilUnloadParticleComponent>(static shovel =>
+            shovel.groundTypeEffects = [new(GroundType.SOIL, ParticleType.ExhaustSmoke)]);
+        shovel.InitComponent();
+        foreach (float wet in new[] { 0.9f, 0 })
+        {
+            fx.rain.roadWettness = wet;
+            shovel.Play(GroundType.SOIL);
+            shovel.DoDust(GroundType.SOIL);
+            shovel.DoGroundDust(GroundType.SOIL);
+            KrUnloadParticleReference earth = shovel.GetInChildren<KrUnloadParticleReference>()!;
+            Assert.True(earth.main!.Emits && earth.rocks!.Emits);
+            Assert.Equal((wet == 0, wet == 0), (earth.dust!.Emits, earth.groundDust!.Emits));
+        }
     }
 }
