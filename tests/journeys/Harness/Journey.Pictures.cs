@@ -56,6 +56,15 @@ public abstract partial class Journey
         return shot;
     }
 
+    /// <summary>The same of the world alone.</summary>
+    protected void PictureWithoutDisplay(string name)
+    {
+        Canvas[] canvases = [.. Scenes.FindAll<Canvas>()];
+        foreach (Canvas canvas in canvases) canvas.Object.SetActive(false);
+        Picture(name);
+        foreach (Canvas canvas in canvases) canvas.Object.SetActive(true);
+    }
+
     /// <summary>Saves a picture that the journey has made by itself.</summary>
     protected void SaveFile(string name, byte[] file)
     {

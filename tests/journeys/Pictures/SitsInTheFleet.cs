@@ -50,16 +50,8 @@ public sealed class SitsInTheFleet : Journey
             machine.SetMachineState(state);
             KrCameraManager.SetCameraTarget(seat, clearCurrentSelected: true);
             Pass(1.5f);
+            PictureSettings.Apply(QualityOr(PictureLevel.High));
             PictureWithoutDisplay($"{machine.data.machineID} {state}");
         }
-    }
-
-    private void PictureWithoutDisplay(string name)
-    {
-        Canvas[] canvases = [.. Scenes.FindAll<Canvas>()];
-        foreach (Canvas canvas in canvases) canvas.Object.SetActive(false);
-        PictureSettings.Apply(QualityOr(PictureLevel.High));
-        Picture(name);
-        foreach (Canvas canvas in canvases) canvas.Object.SetActive(true);
     }
 }

@@ -199,10 +199,8 @@ public sealed class TakesOrdinaryPictures : Journey
         bool isDark = hour >= Dusk || Fx.AreLampsLit;
         if (lights.HeadlightsEnabled != isDark) lights.ToggleHeadLights();
         Pass(3);
-        Canvas[] canvases = [.. Scenes.FindAll<Canvas>()];
-        foreach (Canvas canvas in canvases) canvas.Object.SetActive(false);
-        Take(name);
-        foreach (Canvas canvas in canvases) canvas.Object.SetActive(true);
+        PictureSettings.Apply(QualityOr(PictureLevel.High));
+        PictureWithoutDisplay(name);
     }
 
     /// <summary>The game has chosen what suits this computer, which may have no GPU.</summary>

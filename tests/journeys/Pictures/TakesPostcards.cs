@@ -109,9 +109,6 @@ public sealed class TakesPostcards : Journey, IKeepsPictures
         Pass(0.5f);
         Camera.Main!.Transform.Position = Yard.Middle + eye;
         Camera.Main.Transform.LookAt(Yard.Middle + target);
-        Canvas[] canvases = [.. Scenes.FindAll<Canvas>()];
-        foreach (Canvas canvas in canvases) canvas.Object.SetActive(false);
-        Picture(name);
-        foreach (Canvas canvas in canvases) canvas.Object.SetActive(true);
+        PictureWithoutDisplay(name);
     }
 }

@@ -86,9 +86,6 @@ public sealed class TakesTalkPlaces : Journey, IKeepsPictures
     {
         KrVisualFxSystem.Instance.SetDaytime(hour, instant: true);
         Pass(1.5f);
-        Canvas[] canvases = [.. Scenes.FindAll<Canvas>()];
-        foreach (Canvas canvas in canvases) canvas.Object.SetActive(false);
-        Picture(Path.GetFileName(path));
-        foreach (Canvas canvas in canvases) canvas.Object.SetActive(true);
+        PictureWithoutDisplay(Path.GetFileName(path));
     }
 }
