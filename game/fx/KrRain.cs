@@ -9,6 +9,9 @@ public sealed class KrRain : KrAtmosphereValue
     /// <summary>How wet the roads are, from 0 to 1.</summary>
     public float roadWettness;
 
+    /// <summary>How dry earth and roads are, from 0 to 1. Where there is no weather, nothing is wet.</summary>
+    public static float Dryness => KrVisualFxSystem.Instance ? 1 - KrVisualFxSystem.Instance.rain.roadWettness : 1;
+
     public override void Update(float deltaTime, float weatherTime)
     {
         intensity = activeAtmosphereSequence?.Rain ?? 0;

@@ -79,11 +79,11 @@ internal static class HookCoach
     /// stays meanwhile.
     /// </summary>
     public static KrMissionHint LookingCloser(Func<KrMissionCondition, bool> when, Func<KrMissionCondition, Vector3?> work) =>
-        new(KrText.Crane_view, When.AtMost(RECOMMENDS, task => when(task) && IsFarFromEye
+        WithSign(work, new(KrText.Crane_view, When.AtMost(RECOMMENDS, task => when(task) && IsFarFromEye
             && work(task) is { } place && KrUtil.Distance2d(place, Hook) < AT_WORK))
         {
-            Detail = static _ => KrText.CameraTargetHook.Translate(), Goal = task => work(task) ?? default, IsSpot = true,
-        };
+            Detail = static _ => KrText.CameraTargetHook.Translate(),
+        });
 
     private static bool IsFarFromEye => When.PlayersPart<KrCameraTargetHook>() is var view && view && KrCameraManager.Instance
         && KrCameraManager.Instance.CurrentTarget != view && Vector3.Distance(KrCameraManager.CameraPositionBuffered, Hook) > FROM_AFAR;
@@ -124,16 +124,16 @@ internal static class HookCoach
 
     /// <summary>The same for the next piece to take, which is named: it isn't the only one.</summary>
     public static KrMissionHint[] GoingOverNext(Func<KrMissionCondition, bool> when, Func<KrMissionCondition, Vector3?> goal) =>
-    WithSign(goal,
+    Array.ConvertAll<KrMissionHint, KrMissionHint>(
     [
         .. Both(when, goal),
         .. TurningToNext(task => when(task) ? SideTo(goal(task)) : 0),
         .. Reaching(task => when(task) ? MissingTo(goal(task)) : 0),
-    ]);
+    ], hint => WithSign(goal, hint));
 
-    /// <summary>A sign stands over the piece, which is hard to find among others from a jib.</summary>
-    private static KrMissionHint[] WithSign(Func<KrMissionCondition, Vector3?> goal, KrMissionHint[] hints) => Array.ConvertAll(hints,
-        hint => hint with { Goal = task => goal(task) ?? default, IsSpot = true });
+    /// <summary>A sign stands over the place, which is hard to find from a jib.</summary>
+    private static KrMissionHint WithSign(Func<KrMissionCondition, Vector3?> goal, KrMissionHint hint) =>
+        hint with { Goal = task => goal(task) ?? default, IsSpot = true };
 
     /// <summary>Names the key that turns a boom the right way.</summary>
     /// <param name="side">Above 0 when the place lies to the right, below when to the left; 0 when there is nothing to turn.</param>

@@ -64,7 +64,7 @@ public sealed class KrWorldParticleRig : KrBehaviour
         }
         if (groundParticleRig is not null) groundParticleRig.Position = PlaceAhead(machine);
         Blow(leafesEffect, GlobalParticleAreaEffect.LEAFES, leafesMinEmission, leafesMaxEmission, leafesWindMultiplier);
-        float dry = 1 - Math.Clamp(KrVisualFxSystem.Instance.rain.roadWettness, 0, 1);
+        float dry = KrRain.Dryness;
         Blow(dustEffect, GlobalParticleAreaEffect.DESERT_DUST, dustMinEmission * dry, dustMaxEmission * dry, dustWindMultiplier);
     }
 

@@ -17,7 +17,7 @@ public sealed partial class KrTyreFx
             var touch = new RayHit { Collider = state.wheelCol.Ground!, Point = state.wheelCol.ContactPoint };
             KrSurfaceType surface = KrSceneColliderReference.GetSurface(touch);
             wheelParticles[i].DoMud(state.wheelCol.AngularVelocity, wheel.dirtAmount);
-            wheelParticles[i].DoDust(state.wheelCol.AngularVelocity, surface == KrSurfaceType.SAND ? Dryness : 0);
+            wheelParticles[i].DoDust(state.wheelCol.AngularVelocity, surface == KrSurfaceType.SAND ? KrRain.Dryness : 0);
             if (surface is KrSurfaceType.SAND or KrSurfaceType.GRASS) return false;
             skid = KrMath.InverseLerp(skidMinSlip, skidMaxSlip, state.combinedTireSlip * state.weightRatio);
             color = wheel.dirtAmount > 0 ? Color.Mix(Color.White, Color.Black, skid) : Color.Black;

@@ -146,7 +146,7 @@ public sealed partial class KrTyreFx : KrMachineComponent
         if (!hasTracks)
         {
             wheelParticles[i].DoMud(on.AngularVelocity, MathF.Max(FreshEarth, wheel.dirtAmount));
-            wheelParticles[i].DoDust(on.AngularVelocity, Dryness);
+            wheelParticles[i].DoDust(on.AngularVelocity, KrRain.Dryness);
         }
         wheel.dirtAmount = MathF.Min(1, wheel.dirtAmount + Clock.Delta * DIRT_INCREASE_ON_SITE);
         Vector3 aside = on.Transform.Right * Texel, way = wheel.wheelState.wheelVelocity;
@@ -157,8 +157,6 @@ public sealed partial class KrTyreFx : KrMachineComponent
             if (step > 0) LeaveTrack(on.ContactPoint - aside * step, way, wheel.rolled, greenToAdd, maxColorAmount);
         }
     }
-
-    private static float Dryness => KrVisualFxSystem.Instance ? 1 - KrVisualFxSystem.Instance.rain.roadWettness : 1;
 
     /// <summary>Presses the tread of a wheel into the earth that it rolls over.</summary>
     /// <param name="rolled">Metres that the wheel has come so far.</param>
@@ -199,7 +197,7 @@ public sealed partial class KrTyreFx : KrMachineComponent
     private static void Throw(KrWheelParticles end, float speed, float dirt, bool isOnEarth)
     {
         end.DoMud(speed, isOnEarth ? MathF.Max(FreshEarth, dirt) : dirt);
-        end.DoDust(speed, isOnEarth ? Dryness : 0);
+        end.DoDust(speed, isOnEarth ? KrRain.Dryness : 0);
         end.UpdateAction(speed);
     }
 

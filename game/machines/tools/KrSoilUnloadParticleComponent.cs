@@ -12,8 +12,8 @@ public partial class KrSoilUnloadParticleComponent : KrMachineComponent
     /// <summary>The effect that belongs to a material.</summary>
     public readonly record struct GroundTypeEffects(GroundType GroundType, ParticleType ParticleType);
 
-    /// <summary>How wet roads are from which on rain has laid all dust, too.</summary>
-    private const float LaysDust = 0.4f;
+    /// <summary>Earth that is less dry than this raises no dust.</summary>
+    private const float DustyFrom = 0.6f;
 
     private const float GroundDustTime = 1.5f, ShovelDustTime = 0.4f, RocksTime = 0.3f;
 
@@ -110,7 +110,7 @@ public partial class KrSoilUnloadParticleComponent : KrMachineComponent
         if (!Runs(groundDust) && !Runs(dust) && !Runs(rocks)) UnregisterFromUpdate();
     }
 
-    private static bool IsDry => !KrVisualFxSystem.Instance || KrVisualFxSystem.Instance.rain.roadWettness < LaysDust;
+    private static bool IsDry => KrRain.Dryness > DustyFrom;
 
     private bool Keep(Particles? system)
     {

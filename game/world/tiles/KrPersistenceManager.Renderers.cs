@@ -27,6 +27,7 @@ public sealed partial class KrPersistenceManager
         renderer.EndDistance = 0;
         renderer.Tint = Color.White;
         renderer.Dirt = 1;
+        renderer.IsCarried = false;
         renderPool.Enqueue(renderer);
     }
 
