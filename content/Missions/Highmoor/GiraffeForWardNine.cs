@@ -18,7 +18,7 @@ internal sealed class GiraffeForWardNine : MissionPlan
     private const string AIR = "Cargo_ACUnit", MEMBRANE = "Pallet_VaporRetarder_01", TURF = "Pallet_Sod_01", TREE = "Tree_Cargo",
         GIRAFFE = "Cargo_Giraffe";
 
-    private const string DRAWINGS = "Drawings";
+    private const string DRAWINGS = "Drawings", LAWN = "Lawn";
 
     private const float MORNING = 0.42f;
 
@@ -37,7 +37,8 @@ internal sealed class GiraffeForWardNine : MissionPlan
     public override Action<Form> Result => static f => f.At((0, ROOF, -EDGE), () =>
     {
         // Behind it stands the house of the lifts.
-        f.Use(Moss).Block((-9, 0, -6.2), (9, 0.14, -1.2)).Use(Larch).Block((-1.5, 0.1, -6.2), (1.5, 0.18, -1.2));
+        Lawn(f);
+        f.Use(Larch).Block((-1.5, 0.1, -6.2), (1.5, 0.18, -1.2));
         foreach (double x in new[] { -7.5, 7.5 }) Grounds.Tree(f, (x, 0.1, -3.7), 4);
         foreach (double x in new[] { -12, 12 }) f.Put(AIR, (x, 0, -3.7));
         f.Put(GIRAFFE, (4.2, 0.15, -3.7)).At((-4.5, 0.15, -2.6), () => Furniture.Bench(f))
@@ -45,7 +46,8 @@ internal sealed class GiraffeForWardNine : MissionPlan
         f.At((0, 0.1, -3.7), () => f.Use(FrameWhite).Around(Form.Oblong(18.4, 5.4), (length, _) => Industry.Railing(f, length)));
     }).At((0, 0, 0), () => Drawings(f));
 
-    public override (string Name, Action<Form> Build)[] Props => [(DRAWINGS, Drawings)];
+    public override (string Name, Action<Form> Build)[] Props =>
+        [(DRAWINGS, Drawings), (LAWN, static f => f.At((0, ROOF, -EDGE), () => Lawn(f)))];
 
     /// <summary>No crane of this size turns in from the street.</summary>
     protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => [(stand with { Y = -11 }, 0)];
@@ -77,26 +79,27 @@ internal sealed class GiraffeForWardNine : MissionPlan
         ],
         [
             Happens(Lay(new Piece("Membrane", MEMBRANE, new(-10, 0.1f, -5)), new Piece("Turf 1", TURF, new(-8, 0.1f, -5)),
-                    new Piece("Turf 2", TURF, new(-6, 0.1f, -5)), new Piece("Roof tree 1", TREE, new(-10, 0.1f, -8)),
-                    new Piece("Roof tree 2", TREE, new(-8, 0.1f, -8))),
-                Hedda(KrText.Giraffe_garden), Sight()),
+                    new Piece("Turf 2", TURF, new(-6, 0.1f, -5))), Hedda(KrText.Giraffe_garden), Sight()),
             (Set(MEMBRANE, isOwn: true, (new(0, ROOF, EDGE + 3.7f), 0)) & Set(TURF, isOwn: true, (new(-2, ROOF, EDGE + 3.7f), 0),
                 (new(2, ROOF, EDGE + 3.7f), 0)))
                 .EachOpens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
-            Crew(),
+            Crew(UseUp(MEMBRANE, 1), UseUp(TURF, 2), Show(Id, LAWN, isSolid: false),
+                Lay(new Piece("Roof tree 1", TREE, new(-10, 0.1f, -8)), new Piece("Roof tree 2", TREE, new(-8, 0.1f, -8)))),
             Set(TREE, isOwn: true, (new(-7.5f, ROOF, EDGE + 3.7f), 0), (new(7.5f, ROOF, EDGE + 3.7f), 0))
                 .EachOpens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
         ],
         [
             Happens(Lay(new Piece("Giraffe", GIRAFFE, new(-8, 0.1f, -5))), Hedda(KrText.Giraffe_last, KrText.Giraffe_wave)),
             Set(GIRAFFE, isOwn: true, (new(4, ROOF, EDGE + 3.7f), 0)).EachOpens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),
-            Crew(SendAway(), UseUp(AIR, 2), UseUp(MEMBRANE, 1), UseUp(TURF, 2), UseUp(TREE, 2), UseUp(GIRAFFE, 1), Remove(DRAWINGS + " 0"),
+            Crew(SendAway(), UseUp(AIR, 2), UseUp(TREE, 2), UseUp(GIRAFFE, 1), Remove(DRAWINGS + " 0", LAWN + " 0"),
                 Show(Id, FINISHED)),
             Happens(Music("fair"), FlyOnSite(9, (new(4, 3, -17), new(3, 14, 12)), (new(2, 20, -12), new(3, 25, 14)),
                 (new(-9, 35, 3), new(3, 29, 17)))),
             Happens(Note(KrText.Wren, KrText.Giraffe_word)),
         ],
     ];
+
+    private static void Lawn(Form f) => f.Use(Moss).Block((-9, 0, -6.2), (9, 0.14, -1.2));
 
     /// <summary>What the children have stuck to their windows: giraffes, houses and suns.</summary>
     private static void Drawings(Form f)

@@ -59,6 +59,7 @@ internal static class SettingCoach
             new(KrText.Hint_unstrap, HasStrapped) { MenuEntry = TruckCraneCoach.Straps },
             .. TruckCraneCoach.GettingReady,
             .. TruckCraneCoach.ReachingClose,
+            new(KrText.Hint_notYet, static task => IsLifting && !IsOverPlace(task) && NextSlot(task) is null),
             .. HookCoach.LiftingOver(brings, NextSlot),
             HookCoach.LookingCloser(brings, NextSlot),
             .. HookCoach.GoingOver(brings, NextSlot),

@@ -5,7 +5,7 @@ namespace Kr.Content.Missions;
 // Steps that are done with concrete.
 internal static partial class Steps
 {
-    private const float MINUTES_OF_A_LOAD = 5, POURED = 0.8f;
+    private const float MINUTES_OF_A_LOAD = 5, POURED = 0.7f;
 
     /// <summary>What a cubic metre costs.</summary>
     private const int PRICE_OF_CONCRETE = 500;
