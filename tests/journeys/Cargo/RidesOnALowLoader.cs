@@ -35,8 +35,8 @@ public class RidesOnALowLoader : CargoJourney
     /// </summary>
     private float Raising => rider.data.machineClass switch
     {
-        KrMachine.MachineClass.Backhoe => 2.2f,
-        KrMachine.MachineClass.WheelLoader or KrMachine.MachineClass.MotorGrader => 1.6f,
+        KrMachine.MachineClass.Backhoe or KrMachine.MachineClass.WheelLoader or KrMachine.MachineClass.MotorGrader => 2.2f,
+        KrMachine.MachineClass.Compactor => 1.6f,
         _ => 0.8f,
     };
 
@@ -82,7 +82,7 @@ public class RidesOnALowLoader : CargoJourney
         Travel();
         SitIn(rider.data.machineID);
         Pass(2); // the camera flies there
-        Choose(KrText.detachMachine);
+        Choose(KrText.detachMachine, ahead: 1);
         Check(!rider.IsInTransportMode, "it is free again");
         Creep(Backwards, () => trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z < Carrier.DeckEnd - 8, "it is off the ramps");
         Picture("off");
@@ -126,7 +126,7 @@ public class RidesOnALowLoader : CargoJourney
     private void Creep(int way, Func<bool> isThere, string what)
     {
         bool IsOnDeck() => trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z > Carrier.DeckEnd;
-        LaneDriver driver = new(rider, Step, trailer.MainTransform!) { Fastest = () => IsOnDeck() ? Creeping : RunUp };
+        LaneDriver driver = new(rider, Step, trailer.MainTransform!) { Deadzone = 3, Fastest = () => IsOnDeck() ? Creeping : RunUp };
         driver.Go(way * float.MaxValue, 0, () => !isThere(), 60);
         if (!isThere()) Picture("stuck");
         Check(isThere(), what);

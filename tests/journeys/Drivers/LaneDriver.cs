@@ -11,7 +11,8 @@ public sealed class LaneDriver(KrMachine machine, Action step, Transform line) :
     /// <summary>Degrees towards the line for each metre beside it, and at most.</summary>
     private const float Correction = 25, SteepestWay = 14;
 
-    private const float Deadzone = 0.8f;
+    /// <summary>Degrees that it may be wrong before it is steered. An articulated machine swings its rear out first.</summary>
+    public float Deadzone { get; init; } = 0.8f;
 
     /// <summary>Share of that; fast machines need less.</summary>
     public float CorrectsBy { get; init; } = 1;

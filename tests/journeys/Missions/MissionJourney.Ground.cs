@@ -41,21 +41,23 @@ public abstract partial class MissionJourney
         {
             Report<KrConditionRipping>(lane);
             if (lane == 1) See("what is left to be ripped");
-            Toggle(KrText.toggleRipper);
-        }, () => Toggle(KrText.toggleRipper)));
+            SetRipper(isDown: true);
+        }, () => SetRipper(isDown: false)));
     }
 
     /// <summary>Pushes earth until the ground has the shape that is wanted.</summary>
     protected void PushAll<T>() where T : KrConditionTerrainBase
     {
-        KrRipComponent? ripper = KrMachineManager.CurrentMachine!.GetInChildren<KrRipComponent>();
-        if (ripper && ripper.IsRipping) Toggle(KrText.toggleRipper); // it would tear up what the blade has made
+        SetRipper(isDown: false); // it would tear up what the blade has made
         Finish<T>(Field<T>().Push(IsOver<T>, MostLanes, Report<T>));
     }
 
-    private void Toggle(KrText tool)
+    /// <summary>Beyond the site's edge it doesn't move, and stays as it was.</summary>
+    private void SetRipper(bool isDown)
     {
-        ChooseByKeys(tool);
+        KrRipComponent? ripper = KrMachineManager.CurrentMachine!.GetInChildren<KrRipComponent>();
+        if (!ripper || ripper.IsRipping == isDown) return;
+        ChooseByKeys(KrText.toggleRipper);
         Pass(2.5f);
     }
 
