@@ -193,10 +193,11 @@ public abstract partial class Journey
     {
         // English is what the pages are laid out for; longer words of other languages may scroll.
         bool isForeign = KrTextManager.currentLanguage is { TwoLetterISOLanguageName: not "en" };
+        const int Looks = 3; // a hint that comes or goes is faint for a moment, and another may follow it
         List<string> faults = TextCheck.Run(acceptsScrolling: isForeign);
-        if (faults.Count > 0)
+        for (int look = 1; look < Looks && faults.Count > 0; look++)
         {
-            Pass(0.6f); // a hint that comes or goes is faint for a moment
+            Pass(0.6f);
             faults = TextCheck.Run(acceptsScrolling: isForeign);
         }
         errors.AddRange(faults.Select(fault => $"{name}: {fault}"));
