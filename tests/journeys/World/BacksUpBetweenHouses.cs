@@ -22,7 +22,7 @@ public sealed class BacksUpBetweenHouses : Journey
     private const float Gap = 3.5f, BacksUp = 5, DrivesOut = 5;
 
     /// <summary>Metres from the camera to what it looks at, at least: nearer, the machine fills the picture.</summary>
-    private const float Nearest = 5;
+    private const float Nearest = 4;
 
     private static readonly string[] streets = ["Church Lane", "Saddler Lane", "Chandler Street", "Glovers' Row"];
 
