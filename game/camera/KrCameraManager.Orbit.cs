@@ -12,6 +12,12 @@ public partial class KrCameraManager
     /// <summary>How fast the camera rises over an obstacle, and comes down again, per second.</summary>
     private const float RiseSpeed = 4, SinkSpeed = 1.5f;
 
+    /// <summary>Share of its distance that the camera needs behind what it looks at, from its steepest angle.</summary>
+    private const float RoomBehind = 0.3f;
+
+    /// <summary>Degrees by which the camera looks down at most on a machine that drives with its tail to a wall.</summary>
+    private const float OverHouses = 75;
+
     /// <summary>Metres above the ground below which a machine may be hidden: by a kerb, a low wall or the earth it stands in.</summary>
     private const float KneeHigh = 0.8f;
 
@@ -53,6 +59,9 @@ public partial class KrCameraManager
 
     /// <summary>Share of its distance from which the camera sees the whole machine.</summary>
     private float nearness = 1;
+
+    /// <summary>Share of the way from the machine's middle to what the view looks at behind it, as far as that leaves room.</summary>
+    private float lookBack = 1;
 
     /// <summary>What has to be seen of the end of the machine or its trailer that is turned to the camera.</summary>
     private Vector3 foot;
@@ -124,13 +133,14 @@ public partial class KrCameraManager
     private void RiseOverObstacles(float deltaTime)
     {
         if (CurrentTarget!.isStatic) return;
+        KeepRoomBehind(deltaTime);
         float wanted = HoldTilt(tiltAngle + CurrentTarget.Lean), goal = wanted, share = 1, yaw = Turn.ToEuler(preCalcRotation).Y;
         Vector3 target = ShownPoint;
         foot = FindFoot(yaw, target.Y);
         if (collisionCheckActive)
         {
             CameraRise.Lowest = LowestTilt;
-            CameraRise.Steepest = SteepestTilt;
+            CameraRise.Steepest = CurrentTarget.machineState == KrMachineState.Drive ? OverHouses : SteepestTilt;
             CameraRise.Machine = CurrentTarget.machine;
             CameraRise.ToFoot = foot - target;
             goal = CameraRise.Find(target, yaw, wanted, zoomDistanceTarget + DrawBack);
@@ -164,15 +174,38 @@ public partial class KrCameraManager
         towedLength = KrGlide.Lerp(towedLength, length, 2 * deltaTime);
     }
 
-    /// <summary>The middle of the machine together with what it tows, above the earth that may lie around it.</summary>
+    /// <summary>Above the earth that may lie around it.</summary>
     private Vector3 ShownPoint
     {
         get
         {
-            Vector3 shown = CurrentTarget!.Transform.Position;
-            if (towedLength > 0.01f && CurrentTarget.machine.MainTransform is { } body) shown -= body.Forward * (towedLength * 0.4f);
+            Vector3 shown = CurrentTarget!.Middle + WayBack * lookBack;
             return shown + Vector3.UnitY * cameraCollision!.EarthAbove(shown);
         }
+    }
+
+    /// <summary>From the middle of the machine to its rear end while it backs up, and to the middle of it and what it tows.</summary>
+    private Vector3 WayBack
+    {
+        get
+        {
+            Vector3 way = CurrentTarget!.Transform.Position - CurrentTarget.Middle;
+            if (towedLength > 0.01f && CurrentTarget.machine.MainTransform is { } body) way -= body.Forward * (towedLength * 0.4f);
+            return way;
+        }
+    }
+
+    /// <summary>With a house behind the machine, what the view looks at would lie at the wall or in it, and the camera beyond.</summary>
+    private void KeepRoomBehind(float deltaTime)
+    {
+        Vector3 way = WayBack, middle = CurrentTarget!.Middle;
+        float length = way.Length(), goal = 1;
+        if (collisionCheckActive && length > 0.01f)
+        {
+            float needed = zoomDistanceTarget * RoomBehind;
+            goal = Math.Clamp((cameraCollision!.FreeWay(middle, middle + way * (1 + needed / length)) - needed) / length, 0, 1);
+        }
+        lookBack = KrGlide.Lerp(lookBack, goal, (goal < lookBack ? RiseSpeed : SinkSpeed) * deltaTime);
     }
 
     /// <summary>Turns the pivot towards the present angles, by at most 5 × <paramref name="maxDelta"/> degrees.</summary>

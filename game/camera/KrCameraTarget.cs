@@ -46,6 +46,9 @@ public abstract class KrCameraTarget : KrMachineComponent
 
     internal float UsualZoom => MathF.Max(zoomAtStart, zoomMin);
 
+    /// <summary>What the view circles around where there is no room to look further back.</summary>
+    public virtual Vector3 Middle => Transform.Position;
+
     /// <summary>Metres that the view needs beyond the distance which the player has chosen.</summary>
     public virtual float DrawBack => 0;
 

@@ -18,7 +18,7 @@ public partial class KrLocation
     public KrPoint GetFreeJumpPoint(KrMachine machine, bool includeGlobalPoints, bool includeCoupledMachine)
     {
         KrPoint free = FindFree(machine.GetMachineTriggerBounds(includeCoupledMachine, backToTheWall: true), machine.data.machineID,
-            jumpPoints);
+            jumpPoints.OrderByDescending(LeadsToHint));
         return free.IsNull() && includeGlobalPoints
             ? KrLocationManager.Instance.GetFreeGlobalJumpPoint(machine, center, includeCoupledMachine) : free;
     }
@@ -47,6 +47,18 @@ public partial class KrLocation
             if (!KrPositionManager.Instance.CheckAllObjectsInArea(point.position, point.rotation, areaSize, areaCenter, TestParams))
                 return point;
         return includeGlobalPoints ? KrLocationManager.Instance.GetFreeGlobalJumpPoint(areaSize, areaCenter, center) : default;
+    }
+
+    /// <summary>
+    /// Who stands there has what a hint leads him to right before him, or behind his tail: the lane of the chute that his job wants, or the
+    /// bay in which he tips.
+    /// </summary>
+    private bool LeadsToHint(KrPoint point)
+    {
+        const float Aside = 2, Away = 45;
+        if (HintedAt is not { } goal) return false;
+        Vector3 way = (goal - point.position) with { Y = 0 };
+        return way.Length() < Away && MathF.Abs(Vector3.Dot(way, Vector3.Transform(Vector3.UnitX, point.rotation))) < Aside;
     }
 
     private KrPoint FindFree(KrBounds footprint, KrMachine.MachineID machineID, IEnumerable<KrPoint> points)

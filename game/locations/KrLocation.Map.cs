@@ -14,10 +14,10 @@ public partial class KrLocation
     /// <summary>A mission waits until the player has the way here shown, who may never have been here.</summary>
     public bool IsAskedFor { get; set; }
 
-    /// <summary>A hint sends the player here, who may never have been here.</summary>
-    public bool IsHintedAt { get; set; }
+    /// <summary>The place on it to which a hint sends the player, who may never have been here.</summary>
+    public Vector3? HintedAt { get; set; }
 
-    public bool VisibleOnMap => Discovered || IsActiveWaypoint || IsAskedFor || IsHintedAt || type == KrLocationType.CheckPoint
+    public bool VisibleOnMap => Discovered || IsActiveWaypoint || IsAskedFor || HintedAt is not null || type == KrLocationType.CheckPoint
         || type == KrLocationType.Homebase && evoStage <= KrProfileManager.ActiveProfile.PlayerUnlockedEvoStageBarriers;
 
     /// <summary>Building sites wait until the first lesson has led the player home.</summary>

@@ -32,7 +32,7 @@ internal static class ChuteCoach
         return KrUtil.Distance2d(middle, mouth) < NEAR && isSo(bed, bed.Transform.ToLocalPoint(mouth));
     }
 
-    /// <summary>The bed comes below the chute when the truck drives straight on or back.</summary>
+    /// <summary>The chute reaches the bed when the truck drives straight on or back, also if it stands a little beside its lane.</summary>
     private static bool IsInLine(KrBulkCargoComponent bed, Vector3 chute) =>
-        chute.X > bed.minBounds.X && chute.X < bed.maxBounds.X;
+        KrChuteSpout.Reaches(bed.Transform.ToWorldPoint(chute with { Z = (bed.minBounds.Z + bed.maxBounds.Z) / 2 }), bed);
 }

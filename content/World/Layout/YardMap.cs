@@ -6,6 +6,9 @@ internal sealed class YardMap
     /// <summary>Metres that a machine's middle keeps from what stands there, if there is room.</summary>
     private const float Clearance = 1.7f;
 
+    /// <summary>The same in the fields round a yard, where one sees the corner of its fence late and drives in wide bends.</summary>
+    public const float BesideFence = 11;
+
     /// <summary>Metres over the ground between which a box is in the way: nobody feels a kerb, and chutes hang higher.</summary>
     private const float Low = 0.35f, High = 3;
 
@@ -21,12 +24,16 @@ internal sealed class YardMap
     private static readonly (int X, int Z)[] sides = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
 
     private readonly Oblong area;
+    private readonly float clearance;
     private readonly int width, depth;
     private readonly bool[] isTaken;
 
-    public YardMap(Parcel parcel, Lots lots)
+    public YardMap(Parcel parcel, Lots lots) : this(parcel, lots, Clearance, Margin) { }
+
+    private YardMap(Parcel parcel, Lots lots, float clearance, float margin)
     {
-        area = parcel.Area.Grown(Margin);
+        this.clearance = clearance;
+        area = parcel.Area.Grown(margin);
         width = (int)MathF.Ceiling(area.Size.X);
         depth = (int)MathF.Ceiling(area.Size.Y);
         isTaken = new bool[width * depth];
@@ -37,6 +44,9 @@ internal sealed class YardMap
                     if (thing.Item.Role is not (Role.Loose or Role.Bush) && round.Contains(thing.At.OnMap())) Take(thing, parcel.Level);
     }
 
+    /// <summary>With the fields round the yard, where one drives in wide bends and well clear of the fence.</summary>
+    public static YardMap WithFields(Parcel parcel, Lots lots) => new(parcel, lots, BesideFence, margin: BesideFence + 7);
+
     /// <summary>The shortest way between two places, round what stands between them. Both are a part of it.</summary>
     public List<Vector2> Way(Vector2 from, Vector2 to)
     {
@@ -45,6 +55,26 @@ internal sealed class YardMap
         squares[0] = from;
         squares[^1] = to;
         return Straighten(squares);
+    }
+
+    /// <summary>The way along the outside of the fence from a place in the fields, or null where something stands in between.</summary>
+    public List<Vector2>? WayRound(Vector2 from, Vector2 to)
+    {
+        List<Vector2> way = Way(OnEdge(from), to);
+        for (int i = 1; i < way.Count; i++)
+            if (!IsFree(way[i - 1], way[i])) return null;
+        return way;
+    }
+
+    /// <summary>The nearest place on the edge of the map, clear of the fence: a machine may stand right at that.</summary>
+    private Vector2 OnEdge(Vector2 place)
+    {
+        Oblong edge = area.Grown(-0.5f);
+        Vector2 low = new(edge.West, edge.South), high = new(edge.East, edge.North), found = Vector2.Clamp(place, low, high);
+        Vector2 toLow = found - low, toHigh = high - found, to = Vector2.Min(toLow, toHigh);
+        if (to.X < to.Y) found.X = toLow.X < toHigh.X ? low.X : high.X;
+        else found.Y = toLow.Y < toHigh.Y ? low.Y : high.Y;
+        return found;
     }
 
     private void Take(in Thing thing, float level)
@@ -57,7 +87,7 @@ internal sealed class YardMap
             Vector2 along = Vector3.TransformNormal(box.Along, place).OnMap();
             Vector2 across = Vector3.TransformNormal(Vector3.Cross(Vector3.UnitY, box.Along), place).OnMap();
             Vector2 size = new(box.Size.X * across.Length(), box.Size.Z * along.Length());
-            Take(middle.OnMap(), Vector2.Normalize(along), size / 2 + new Vector2(Clearance));
+            Take(middle.OnMap(), Vector2.Normalize(along), size / 2 + new Vector2(clearance));
         }
     }
 

@@ -45,9 +45,9 @@ public partial class KrUIMinimap
     {
         set
         {
-            if (field is not null) field.IsHintedAt = false;
+            if (field is not null) field.HintedAt = null;
             field = value;
-            if (value is not null) value.IsHintedAt = true;
+            if (value is not null) value.HintedAt = hintGoal;
         }
     }
 

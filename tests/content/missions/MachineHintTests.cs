@@ -54,6 +54,19 @@ public sealed class MachineHintTests : FleetFixture
         Assert.Equal(isFirm, machine.isStabilized);
     }
 
+    /// <summary>Who had rolled two metres too far, and stood a little aside, was sent out of the lane to come in anew.</summary>
+    /// <param name="aside">Metres from the bed's side to the chute.</param>
+    /// <param name="behind">Metres from its tail to the chute.</param>
+    [Theory, InlineData(1, -1, null), InlineData(1, 2, KrText.Hint_chuteBehind), InlineData(1, -7, KrText.Hint_chuteAhead),
+        InlineData(3, 0, KrText.Hint_chuteBeside)]
+    public void Who_has_missed_a_chute_is_told_the_shortest_way_below_it(float aside, float behind, KrText? expected)
+    {
+        machine = Drive(DROVIK_VS_D31_DumperCrane);
+        KrBulkCargoComponent bed = machine.GetInChildren<KrBulkCargoComponent>()!;
+        Vector3 mouth = bed.Transform.ToWorldPoint(new(bed.maxBounds.X + aside, 5, bed.minBounds.Z - behind));
+        Assert.Equal(expected, Array.Find(ChuteCoach.Under(mouth, () => bed), static hint => hint.IsDue(null!))?.Text);
+    }
+
     private static void PutBox(Vector3 middle, Vector3 size)
     {
         var box = new SceneObject("box");

@@ -81,6 +81,22 @@ public class RouteTests
         Assert.True(fields > 20, $"only {fields} fields");
     }
 
+    /// <summary>The metres that the arrow tells jumped between 250 and 470 while a truck crossed the field behind its own yard.</summary>
+    [Fact]
+    public void BehindTheOwnYardTheWayHomeDoesNotJump()
+    {
+        const float Step = 5, BehindFence = 15, Most = 30;
+        Parcel home = World["HomebaseEVO1"];
+        float last = 0;
+        for (float right = -home.Width / 2; right <= home.Width / 2; right += Step)
+        {
+            Vector3[] way = RouteFinder.Shared.Find(home.At(right, home.Depth + BehindFence).At(0), home.FromMiddle(0));
+            float left = way.Zip(way.Skip(1), KrUtil.Distance2d).Sum();
+            Assert.True(last == 0 || MathF.Abs(left - last) < Most, $"{last:0} m, and {left:0} m at {right} to the right");
+            last = left;
+        }
+    }
+
     /// <summary>Sites are open to the street: nobody is led to the middle of the gate first, and then back.</summary>
     [Fact]
     public void FromASiteTheWayNeverTurnsBack() => Assert.All(

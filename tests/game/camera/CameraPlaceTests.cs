@@ -52,7 +52,7 @@ public sealed class CameraPlaceTests : CameraFixture
         Pass(3);
         Assert.InRange(Eye.Position.Z, Place.Z - 3.5f, Place.Z - 1);
         Assert.InRange(Eye.Position.Y, Place.Y + 5, Place.Y + 10);
-        Assert.InRange(Turn.ToEuler(Eye.Rotation).X, 50, 61);
+        Assert.InRange(Turn.ToEuler(Eye.Rotation).X, 50, 71);
         SceneObject.Find("wall")!.Destroy();
         Pass(6);
         Assert.Equal(25, Turn.ToEuler(Eye.Rotation).X, 1f);

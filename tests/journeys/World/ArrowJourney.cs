@@ -49,15 +49,20 @@ public abstract class ArrowJourney : Journey
     protected void Follow(string from, Parcel to)
     {
         KrPoint stand = WorldPlaces.JumpPoints(World[from]).First();
-        Vector3 start = stand.position + Vector3.Transform(new(0, 0.15f, HalfTruck), stand.rotation);
+        Follow(from, stand with { position = stand.position + Vector3.Transform(new(0, 0.15f, HalfTruck), stand.rotation) }, to);
+    }
+
+    /// <param name="from">The name of the place where the truck stands.</param>
+    protected void Follow(string from, KrPoint start, Parcel to)
+    {
         Vector3 goal = to.Plan is SitePlan ? to.FromMiddle(0) : WorldPlaces.JumpPoints(to).First().position;
-        truck.SetObject(start, stand.rotation, SetObjectParams.Reset, ResetObjectType.SetPosition);
+        truck.SetObject(start, SetObjectParams.Reset, ResetObjectType.SetPosition);
         Pass(3);
         KrUIHUDController hud = KrUIHUDController.Instance!;
         KrUIManager.ShowNavigationIndicator(goal);
         hud.minimap.TellsArrival = true; // comes before the hints of the mission
         var way = new GuidedWay();
-        way.Follow(start, goal, 0);
+        way.Follow(start.position, goal, 0);
         Oblong ground = (to.Within ?? to).Area.Grown(Pavement);
         var driver = new ArrowDriver(truck, Step, hud.GetInChildren<WaySign>(includeInactive: true)!, ground);
         double begin = Clock.UnscaledNow, end = begin + MathF.Max(LeastPatience, way.Left * Patience);
