@@ -211,7 +211,7 @@ public sealed class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Hint_driveOff, Told(coach, task));
     }
 
-    /// <summary>Told to turn and to come in at once, players let the hook down into the roof on which they had just set something.</summary>
+    /// <summary>Told to turn and come in at once, players let the hook down into the roof on which they had just set something.</summary>
     [Fact]
     public void An_empty_hook_is_lifted_off_a_roof_and_turned_before_it_comes_in()
     {
