@@ -2,14 +2,14 @@ namespace Kr;
 
 /// <summary>
 /// Finds how far a view has to rise, and from how far away it has to look, until some points stand in the free part of the picture: below
-/// the hints and above the dashboard with its notices.
+/// the hints and above the dashboard and the pictures of the levers beside it.
 /// </summary>
 /// <param name="look">The camera's rotation.</param>
 /// <param name="target">What the view circles around.</param>
 internal struct KrCameraFit(Quaternion look, Vector3 target)
 {
     /// <summary>Slopes of the lines of sight along the edges of that part. The whole picture reaches up to 0.58.</summary>
-    private const float Upper = 0.27f, Lower = 0.3f;
+    private const float Upper = 0.27f, Lower = 0.2f;
 
     /// <summary>The same at its sides, for a picture as wide as high.</summary>
     private const float Aside = 0.48f;

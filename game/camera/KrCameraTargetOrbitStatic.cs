@@ -54,7 +54,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     private const float PartSize = 1.2f;
 
     /// <summary>Metres from the mark on a piece of cargo down to its foot.</summary>
-    private const float PieceHeight = 1;
+    private const float PieceHeight = 1.7f;
 
     /// <summary>Metres over the machine's ground to which the middle of the picture may sink.</summary>
     private const float OverGround = 0.8f;

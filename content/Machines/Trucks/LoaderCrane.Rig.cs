@@ -29,23 +29,23 @@ internal sealed partial record LoaderCrane
         KrMovementComponent column = rig.Swings("Column", uid + 4, part =>
         {
             part.Swing();
-            part.maxSpeed = 0.45f;
-            part.speedIncrease = 0.3f;
+            part.maxSpeed = 0.55f;
+            part.speedIncrease = 0.5f;
             part.retractionStateThreshold = 0.02f;
         });
         AddPart(rig, "CraneBoom", 0.35f, 6);
         KrMovementComponent boom = rig.Tips("CraneBoom", uid + 5, (float)RestingBoom, 80, part =>
         {
             part.Boom();
-            part.maxSpeed = 0.25f;
-            part.speedIncrease = 0.25f;
+            part.maxSpeed = 0.35f;
+            part.speedIncrease = 0.4f;
         });
         AddPart(rig, "CraneArm", 0.3f, 4);
         KrMovementComponent arm = rig.Tips("CraneArm", uid + 6, (float)FoldedArm, 4, part =>
         {
             part.Stick();
-            part.maxSpeed = 0.45f;
-            part.speedIncrease = 0.35f;
+            part.maxSpeed = 0.6f;
+            part.speedIncrease = 0.5f;
         });
         List<KrMovementComponent> parts = [column, boom, arm, .. AddExtensions(rig, uid + 7)];
         rig.AddFolding("Column", parts, KrText.foldCrane);
@@ -73,8 +73,8 @@ internal sealed partial record LoaderCrane
             {
                 part.Bucket();
                 part.iconType = KrUIVirtualInput.IconType.Beam_In_Out;
-                part.maxSpeed = 0.35f;
-                part.speedIncrease = 0.4f;
+                part.maxSpeed = 0.45f;
+                part.speedIncrease = 0.6f;
                 part.limitLerpRange = 0.05f;
             });
         }
@@ -83,7 +83,7 @@ internal sealed partial record LoaderCrane
     private void AddWinch(Rigging rig, uint uid, KrMovementComponent boom, KrMachineCategoryRank ranks, int height)
     {
         const float Wide = 2.6f, High = 4, Deep = 0.9f; // from cab to bed
-        var winch = new Hooks.Winch(ranks, height, Longest: 14, Speed: 0.55f) { Apart = 0.1f, Size = 0.62f, Shortest = 0.45f };
+        var winch = new Hooks.Winch(ranks, height, Longest: 14, Speed: 0.9f) { Apart = 0.1f, Size = 0.62f, Shortest = 0.45f };
         KrHookComponent hook = rig.AddHook(winch, uid, boom, upright: rig["Column"]);
         hook.foldingRoom = new(rig["Column"].Transform.LocalPosition with { X = 0 }, new(Wide, High, Deep));
     }

@@ -115,7 +115,7 @@ internal static class HookCoach
 
         KrMissionHint Over(string turn, string reach) => Coaches.Swing(KrText.Crane_both, turn, task => when(task)
             && goal(task) is { } place && SideTo(place) is not 0 and var side
-            && MissingTo(place) is not 0 and var missing && Slides(missing)
+            && MissingTo(place) is not 0 and var missing && Slides(missing) && !(missing < 0 && Sections.Any() && IsOverRoof(place))
             && side > 0 == (turn == "LeftRight") && missing > 0 == (reach == "LeftUp")) with
         {
             IsAim = true, Detail = _ => $"{Coaches.Key(turn)} {Coaches.Key(reach)}",
@@ -204,14 +204,31 @@ internal static class HookCoach
         Column is { } column ? KrUtil.Distance2d(place, column) - KrUtil.Distance2d(Hook, column) : 0;
 
     /// <summary>
-    /// An empty hook is caught on a roof, or hangs beside the next piece, lower than its top: it would only knock against it.
+    /// An empty hook is caught on a roof or hangs low over it, or beside the next piece, lower than its top: it would only knock against
+    /// it.
     /// </summary>
-    public static KrMissionHint ClearingTop(Func<KrMissionCondition, Vector3?> next) => new(KrText.Crane_lift, task =>
-        When.PlayersPart<KrHookComponent>() is var hook && hook && !hook!.HasUseForAction && next(task) is { } mark
-        && (hook.NeedsLift && !TruckCraneCoach.IsWoundUp || IsLowBeside(hook, mark)))
+    public static KrMissionHint ClearingTop(Func<KrMissionCondition, Vector3?> next)
     {
-        Control = InputElement.Slider_Vertical, IsAim = true,
-    };
+        const float Low = 2.5f, Clear = 5; // metres over the roof
+        Func<KrMissionCondition, bool> isLowOverRoof = When.From(task => next(task) is { } mark && IsOverRoof(mark) && IsLower(Low),
+            task => next(task) is not { } mark || !IsOverRoof(mark) || !IsLower(Clear));
+        return new(KrText.Crane_lift, task =>
+            When.PlayersPart<KrHookComponent>() is var hook && hook && !hook!.HasUseForAction && next(task) is { } mark
+            && ((hook.NeedsLift || isLowOverRoof(task)) && !TruckCraneCoach.IsWoundUp || IsLowBeside(hook, mark)))
+        {
+            Control = InputElement.Slider_Vertical, IsAim = true,
+        };
+
+        static bool IsLower(float metres) => When.PlayersPart<KrHookComponent>()!.HeightOverGround < metres;
+    }
+
+    /// <summary>What lies below the hook is much higher than its goal. A boom that grows shorter would let the hook down onto it.</summary>
+    private static bool IsOverRoof(Vector3 goal)
+    {
+        const float Storey = 3;
+        KrHookComponent hook = When.PlayersPart<KrHookComponent>()!;
+        return hook.HeightOverGround is > 0 and var height && hook.Transform.Position.Y - height > goal.Y + Storey;
+    }
 
     /// <summary>A caught hook that is wound up rises only with the boom.</summary>
     public static KrMissionHint RaisingCaught => new(KrText.Crane_boom, static _ =>

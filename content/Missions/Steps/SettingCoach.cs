@@ -63,7 +63,7 @@ internal static class SettingCoach
             .. HookCoach.LiftingOver(brings, NextSlot),
             HookCoach.LookingCloser(brings, NextSlot),
             .. HookCoach.GoingOver(brings, NextSlot),
-            .. TruckCraneCoach.Bringing(KrText.Crane_turn, static task => IsLifting && !IsOverPlace(task) ? NextSlot(task) : null),
+            .. TruckCraneCoach.Unloading(KrText.Crane_turn, static task => IsLifting && !IsOverPlace(task) ? NextSlot(task) : null),
             new(KrText.Hint_letGo, static task => IsLifting && IsOverPlace(task)),
             new(KrText.Hint_setDown, static _ => IsLifting),
             new(KrText.Hint_setUpright, HasToppled),

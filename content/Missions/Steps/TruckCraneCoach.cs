@@ -19,6 +19,9 @@ internal static class TruckCraneCoach
     /// </summary>
     private const float BEHIND_CAB = 2.2f, ROOM_FOR_HOOK = 3, OVER = 0.7f;
 
+    /// <summary>Metres from the column at which a load passes beside the cab.</summary>
+    private const float PAST_CAB = 2.8f;
+
     /// <summary>Metres beside a piece within which its hook finds it.</summary>
     private const float BESIDE = 0.5f;
 
@@ -60,13 +63,19 @@ internal static class TruckCraneCoach
         return
         [
             new(KrText.Hint_fitsOnTruck, task => isDue(task) && FitsOnBed) { IsAim = true },
-            new(KrText.Crane_lift, task => isDue(task) && catches(task) && !IsWoundUp) { Control = InputElement.Slider_Vertical },
-            new(KrText.Hint_raiseCrane, task => isDue(task) && catches(task) && IsBent(BOOM)) { Control = InputElement.Thumbstick_Right },
-            new(KrText.Hint_unfoldCrane, task => isDue(task) && catches(task) && IsBent(ARM)) { Control = InputElement.Thumbstick_Left },
+            .. Lifting(task => isDue(task) && catches(task)),
             .. Bringing(KrText.Hint_turnToTruck, task => isDue(task) ? RoomOnBed : null),
             new(KrText.Hint_loadTruck, isDue),
         ];
     }
+
+    /// <summary>The winch is the quickest. What already hangs right below the tip rises with the crane.</summary>
+    private static KrMissionHint[] Lifting(Func<KrMissionCondition, bool> isLow) =>
+    [
+        new(KrText.Crane_lift, task => isLow(task) && !IsWoundUp) { Control = InputElement.Slider_Vertical, IsAim = true },
+        new(KrText.Hint_raiseCrane, task => isLow(task) && IsBent(BOOM)) { Control = InputElement.Thumbstick_Right, IsAim = true },
+        new(KrText.Hint_unfoldCrane, task => isLow(task) && IsBent(ARM)) { Control = InputElement.Thumbstick_Left, IsAim = true },
+    ];
 
     /// <summary>The load's picture stands on the bed, and there it comes to stand, however high it still hangs.</summary>
     private static bool FitsOnBed => When.PlayersPart<KrCargoAreaMobile>() is var bed && bed
@@ -136,17 +145,90 @@ internal static class TruckCraneCoach
     /// <param name="next">The mark on its top.</param>
     public static KrMissionHint[] Aiming(Func<KrMissionCondition, Vector3?> next) =>
     [
+        .. ClearingBed(task => CanAim ? next(task) : null),
         .. HookCoach.TurningToNext(task => CanAim && next(task) is { } mark ? SideTo(mark) : 0),
         .. KnuckleCoach.Reaching(task => CanAim && next(task) is { } mark ? MissingTo(mark) : 0),
     ];
 
     /// <summary>Leads what hangs on the hook over its place.</summary>
     /// <param name="turn">Names the key that turns the crane there.</param>
-    public static KrMissionHint[] Bringing(KrText turn, Func<KrMissionCondition, Vector3?> place) =>
+    private static KrMissionHint[] Bringing(KrText turn, Func<KrMissionCondition, Vector3?> place) =>
     [
         .. HookCoach.Turning(turn, task => IsTruckCrane && HookCoach.Lead(place(task)) is { } goal ? SideTo(goal) : 0),
         .. KnuckleCoach.Reaching(task => IsTruckCrane && place(task) is { } goal ? MissingTo(goal) : 0),
     ];
+
+    /// <summary>The same from the truck: first up from between what stands there, and out from behind the cab.</summary>
+    public static KrMissionHint[] Unloading(KrText turn, Func<KrMissionCondition, Vector3?> place) =>
+    [
+        .. ClearingBed(task => IsTruckCrane && IsLifting ? HookCoach.Lead(place(task)) : null),
+        .. KnuckleCoach.Reaching(task => IsTruckCrane && place(task) is { } goal && IsBesideCab ? MathF.Max(0, MissingTo(goal)) : 0),
+        .. Bringing(turn, place),
+    ];
+
+    /// <summary>A load that is swung so near the column leans on the cab, and goes no further.</summary>
+    private static bool IsBesideCab => FromColumn(Tip) < PAST_CAB;
+
+    /// <summary>What stands on the truck would hold a low arm, or the load that swings over it.</summary>
+    /// <param name="goal">Where the crane has to turn.</param>
+    private static KrMissionHint[] ClearingBed(Func<KrMissionCondition, Vector3?> goal)
+    {
+        const float Clear = 0.15f, WellClear = 0.45f;
+        return Lifting(When.From(task => goal(task) is { } place && Lowest < TopOnWayTo(place) + Clear,
+            task => goal(task) is not { } place || Lowest > TopOnWayTo(place) + WellClear));
+    }
+
+    /// <summary>The height of the load's foot, or else that down to which an empty hook would find a piece.</summary>
+    private static float Lowest
+    {
+        get
+        {
+            const float Finds = 0.6f;
+            KrHookComponent hook = When.PlayersPart<KrHookComponent>()!;
+            return hook.HasConnectedCargo ? hook.ConnectedCargo!.Transform.Position.Y
+                : MathF.Min(Tip.Y, hook.Transform.ToWorldPoint(hook.ropeOffset).Y - Finds);
+        }
+    }
+
+    /// <summary>The height of the bed's side, if a load has to come over it, and of the pieces over which the crane turns.</summary>
+    private static float TopOnWayTo(Vector3 place)
+    {
+        float top = float.MinValue;
+        if (SideTo(place) == 0) return top;
+        if (IsLifting && IsOverBed && When.PlayersPart<KrBulkCargoComponent>() is var sides && sides)
+            top = sides!.Transform.ToWorldPoint(new Vector3(0, sides.maxHeightLeft, 0)).Y;
+        if (When.PlayersPart<KrCargoAreaMobile>() is not { } bed || !bed) return top;
+        foreach (KrCargoObject? piece in bed.cargoObjects)
+            if (piece && !piece!.IsHooked && piece.cargoTrigger && IsOnWay(piece.Transform.Position, place))
+                top = MathF.Max(top, piece.Transform.Position.Y + piece.cargoTrigger!.Size.Y);
+        return top;
+    }
+
+    private static bool IsOverBed
+    {
+        get
+        {
+            const float HalfBed = 1.9f; // with half a pallet that leans on its side
+            Vector3 tip = KrMachineManager.CurrentMachine!.MainTransform!.ToLocalPoint(Tip);
+            return MathF.Abs(tip.X) < HalfBed && tip.Z < 0;
+        }
+    }
+
+    /// <summary>The crane's arm, or what hangs on it, comes over a piece while it turns to a place.</summary>
+    private static bool IsOnWay(Vector3 piece, Vector3 place)
+    {
+        const float HalfPiece = 0.8f;
+        if (FromColumn(piece) > FromColumn(Tip) + 2 * HalfPiece) return false;
+        float toPlace = TurnTo(place), toPiece = TurnTo(piece) * MathF.Sign(toPlace), half = HalfPiece / FromColumn(piece);
+        return toPiece > -half && toPiece < MathF.Abs(toPlace) + half;
+    }
+
+    /// <summary>Radians by which the column has to turn to a place, on the shorter way; to the right above 0.</summary>
+    private static float TurnTo(Vector3 place)
+    {
+        Vector3 local = Find(COLUMN)!.Transform.ToLocalPoint(place);
+        return MathF.Atan2(local.X, local.Z);
+    }
 
     /// <summary>Metres that the hook will hang beside a place when it has come out as far; 0 when that is well enough.</summary>
     private static float SideTo(Vector3 place)

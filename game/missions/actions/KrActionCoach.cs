@@ -12,7 +12,7 @@ namespace Kr.Mission;
 /// </summary>
 public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemValidator
 {
-    /// <summary>Seconds between two looks, and while levers are learned: they are to be let go in time.</summary>
+    /// <summary>Seconds between two looks, and while a lever is pushed that is to be let go in time.</summary>
     private const float PAUSE = 0.25f, SHORT_PAUSE = 0.1f;
 
     /// <summary>Seconds that a situation must last before something is said, so that hints don't flicker.</summary>
@@ -91,7 +91,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         while (ParentCondition is { } task && task)
         {
             Look(task);
-            yield return Wait.RealSeconds(teachesLevers ? SHORT_PAUSE : PAUSE); // menus stop the game's time
+            yield return Wait.RealSeconds(teachesLevers || shown is { IsAim: true } ? SHORT_PAUSE : PAUSE); // menus stop the game's time
         }
     }
 
@@ -114,7 +114,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         if (HasChangedSeats()) Show(null); // that was for the machine he has left
         bool isKnown = !teachesLevers && due is { IsLesson: true } && lessons.GetValueOrDefault(due) >= LESSONS;
         if (Clock.UnscaledNow - dueSince >= (isKnown ? STUCK : MOMENT)) Show(due);
-        else if (isKnown || teachesLevers && shown is { IsLesson: true }) Show(null); // what was said before is done
+        else if (isKnown || shown is { IsAim: true } || teachesLevers && shown is { IsLesson: true }) Show(null); // that is done
     }
 
     private bool HasChangedSeats()

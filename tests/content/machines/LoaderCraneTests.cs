@@ -94,14 +94,17 @@ public sealed class LoaderCraneTests : FleetFixture
         Assert.True(eye.X * aside > 0 && eye.Z < 0, $"the camera stands at {eye}");
     }
 
-    /// <summary>The dashboard hid the piece that was to be taken next, and the hints hid a hook that hung high.</summary>
+    /// <summary>
+    /// The dashboard or the pictures of the levers hid the piece that was to be taken next, and the hints hid a hook that hung high.
+    /// </summary>
     [Theory, InlineData(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, "CraneBoom", -3, -6),
         InlineData(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, "CraneBoom", 5, 2),
+        InlineData(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, "CraneBoom", -7, -2),
         InlineData(KrMachine.MachineID.DROVIK_VX_TractorCrane_D8, "CraneBoom", 4, -9),
         InlineData(KrMachine.MachineID.BR_M60_MobileCrane, "Boom", -9, -12)]
     public void Hook_and_next_piece_are_seen_between_hints_and_dashboard(KrMachine.MachineID id, string boom, float right, float ahead)
     {
-        const float Dashboard = 0.1f, Hints = 0.76f;
+        const float Dashboard = 0.1f, Levers = 0.29f, BesideLevers = 0.28f, Hints = 0.76f;
         AddInputAndCamera();
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
         truck = Drive(id);
@@ -119,7 +122,8 @@ public sealed class LoaderCraneTests : FleetFixture
             foreach (Vector3 place in (Vector3[])[hook.Transform.Position, ring, piece.Position])
             {
                 Vector3 seen = KrCameraManager.CurrentCamera!.WorldToView(place);
-                Assert.True(seen is { X: > 0.05f and < 0.95f, Y: > Dashboard and < Hints, Z: > 0 }, $"with the boom at {up}: {seen}");
+                float lowest = MathF.Abs(seen.X - 0.5f) < BesideLevers ? Dashboard : Levers;
+                Assert.True(seen is { X: > 0.05f and < 0.95f, Y: < Hints, Z: > 0 } && seen.Y > lowest, $"with the boom at {up}: {seen}");
             }
         }
     }
@@ -261,12 +265,59 @@ public sealed class LoaderCraneTests : FleetFixture
         Assert.True(hints[0].IsDue(null!), $"the hints were {string.Join(", ", told)}");
     }
 
-    private void ObeyAll(KrCargoObject bricks)
+    /// <summary>The arm unfolds on the right, low. A pallet on the bed held it there, and the player was told to turn on.</summary>
+    [Fact]
+    public void Who_does_as_the_hints_say_swings_over_what_stands_on_the_bed()
+    {
+        RaiseCrane();
+        LoadBed("Pallet_Wood_01", "Pallet_Wood_01");
+        ObeyAll(PutBricks(truck.MainTransform!.ToWorldPoint(new Vector3(-4, 0, -2)) with { Y = Ground + 0.5f }), isBehindCab: false);
+    }
+
+    /// <summary>Taken from the bed's front and swung at once, the load leaned on the cab, and went no further.</summary>
+    [Fact]
+    public void Who_does_as_the_hints_say_brings_a_load_past_the_cab()
+    {
+        const int MostMoments = 100;
+        KrLayerManager.Instance.solidObjects |= KrLayerManager.Mask(KrLayer.M_Body, KrLayer.M_Comp, KrLayer.CargoObject);
+        RaiseCrane();
+        KrCargoObject load = LoadBed("Pallet_Bricks_01")[0];
+        ObeyAll(load);
+        KrHookComponent hook = truck.GetInChildren<KrHookComponent>()!;
+        string winch = truck.GetInChildren<KrHookMovementComponent>()!.inputAxis;
+        Push(winch, -1);
+        for (int i = 0; i < MostMoments && !hook.HasMarked; i++) Seconds(0.1f);
+        Push(winch, 0);
+        hook.SetTriggeredCargo(load);
+        hook.Connect(load);
+        Vector3 place = truck.MainTransform!.ToWorldPoint(new Vector3(-3.2f, 0, 0)) with { Y = Ground };
+        KrMissionHint[] hints = TruckCraneCoach.Unloading(KrText.Crane_turn, _ => place);
+        List<KrText> told = [];
+        float farthest = 0;
+        for (int i = 0; i < MostMoments && Array.Find(hints, static hint => hint.IsDue(null!)) is { } hint; i++)
+        {
+            if (told.Count == 0 || told[^1] != hint.Text) told.Add(hint.Text);
+            Obey(hint);
+            farthest = MathF.Max(farthest, KrUtil.Distance2d(TruckCraneCoach.Tip, load.Transform.Position));
+        }
+        Seconds(3);
+        float missing = KrUtil.Distance2d(load.Transform.Position, place);
+        Assert.True(missing < 1 && farthest < 1.2f, $"{missing} m are missing, it hung {farthest} m aside; {string.Join(", ", told)}");
+    }
+
+    private KrCargoObject[] LoadBed(params string[] goods)
+    {
+        KrCargoAreaMobile bed = truck.GetInChildren<KrCargoAreaMobile>()!;
+        foreach (string one in goods) Assert.True(bed.LoadFromStorage(KrCargoManager.Instance.GetCargoData(one)!));
+        return [.. bed.cargoObjects.Select(static piece => piece!)];
+    }
+
+    private void ObeyAll(KrCargoObject bricks, bool isBehindCab = true)
     {
         const int MostMoments = 200;
         KrMissionHint[] hints =
         [
-            .. TruckCraneCoach.GettingReady, .. TruckCraneCoach.ReachingClose,
+            .. TruckCraneCoach.GettingReady, .. isBehindCab ? TruckCraneCoach.ReachingClose : [],
             .. TruckCraneCoach.Aiming(_ => bricks.Transform.ToWorldPoint(bricks.triggerOffset)),
         ];
         List<KrText> told = [];
@@ -294,6 +345,7 @@ public sealed class LoaderCraneTests : FleetFixture
         Push(axis, push);
         Seconds(Moment);
         Push(axis, 0);
+        Seconds(Moment); // the crane runs out before the next word
     }
 
     private (string Axis, float Push) Control(string part, bool extends) =>
@@ -333,7 +385,7 @@ public sealed class LoaderCraneTests : FleetFixture
                 fastest = MathF.Max(fastest, bodies.Max(static body => body.Velocity.Length()));
             }
         }
-        Assert.True(fastest < 9, $"a part of the crane moves at {fastest} m/s");
+        Assert.True(fastest < 12, $"a part of the crane moves at {fastest} m/s"); // by its levers alone, the tip comes to 5
         Assert.Empty(Errors);
     }
 

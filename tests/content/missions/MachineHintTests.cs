@@ -224,6 +224,36 @@ public sealed class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Hint_driveOff, Told(coach, task));
     }
 
+    /// <summary>Told to turn and come in at once, players let the hook down into the roof on which they had just set something.</summary>
+    [Fact]
+    public void An_empty_hook_is_lifted_off_a_roof_and_turned_before_it_comes_in()
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(BR_M60_MobileCrane);
+        machine.CycleThroughMachineStates();
+        Seconds(14);
+        Part("Boom").MoveToState(0.7f);
+        Seconds(25);
+        Part("BoomSection1").MoveToState(0.6f);
+        Seconds(15);
+        Transform winch = machine.GetInChildren<KrHookMovementComponent>()!.Transform;
+        winch.Position -= new Vector3(0, 6, 0);
+        Seconds(5);
+        KrHookComponent hook = machine.GetInChildren<KrHookComponent>()!;
+        Vector3 way = hook.Transform.Position - machine.GetPosition();
+        Vector3 mark = machine.GetPosition() + new Vector3(way.Z / 2, 0, way.X / 2) with { Y = 1.5f };
+        KrMissionHint[] hints = [HookCoach.ClearingTop(_ => mark), .. HookCoach.GoingOverNext(static _ => true, _ => mark)];
+        Assert.Equal(KrText.Crane_both, Due());
+        PutBox(hook.Transform.Position - new Vector3(0, 2, 0), new Vector3(6, 1, 6));
+        Seconds(0.1f);
+        Assert.Equal(KrText.Crane_lift, Due());
+        winch.Position += new Vector3(0, 5, 0);
+        Seconds(5);
+        Assert.Equal(KrText.Crane_turnTo, Due());
+
+        KrText Due() => hints.First(static hint => hint.IsDue(null!)).Text;
+    }
+
     private KrMissionCondition Wants(float ahead)
     {
         KrConditionDeliverObjects task = new SceneObject("task").Add<KrConditionDeliverObjects>();
