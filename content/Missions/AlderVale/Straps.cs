@@ -52,7 +52,7 @@ internal sealed class Straps : MissionPlan
             Happens(
                 Fill(DROVIK_VS_D31_DumperCrane, 0),
                 Pose(DROVIK_VS_D31_DumperCrane, BED, 0),
-                LayOut(new("Straps bricks", BRICKS, Yard(-1.3f)), new("Straps wood", WOOD, Yard(1.3f))),
+                LayOut(new("Straps bricks", BRICKS, Yard(-3)), new("Straps wood", WOOD, Yard(3))),
                 Hedda(KrText.Straps_always)),
             (Store(1, BRICKS, MINUTES_OF_A_PALLET) & Store(1, WOOD, MINUTES_OF_A_PALLET))
                 .Opens(StoringCoach.Storing(KrText.Straps_find, BRICKS, WOOD)),
