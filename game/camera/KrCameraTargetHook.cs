@@ -28,12 +28,6 @@ public sealed class KrCameraTargetHook : KrCameraTargetOrbitStatic
     /// </summary>
     private const float ShareOfWay = 0.3f, MostOfWay = 12, ComesBackWithin = 10;
 
-    /// <summary>
-    /// Where the next piece lies lower than what is below the hook, as on a truck before the house, the middle sinks by at most this share
-    /// of the hook's height: the view would come down through the roof.
-    /// </summary>
-    private const float MostOfHeight = 0.5f;
-
     /// <summary>Metres by which the view has moved towards its goal from which on it doesn't lean over any more.</summary>
     private const float LevelFrom = 9;
 
@@ -92,7 +86,7 @@ public sealed class KrCameraTargetHook : KrCameraTargetOrbitStatic
     {
         height = from;
         Transform.LocalPosition = start - Vector3.UnitY * MathF.Min(height * MiddlePerMetre, LowestMiddle);
-        Transform.Position += towardsGoal with { Y = Math.Clamp(towardsGoal.Y, -height * MostOfHeight, 0) };
+        Transform.Position += towardsGoal with { Y = 0 }; // else the hook would leave the picture
     }
 
     private Vector3 WayToSee
