@@ -8,7 +8,7 @@ public partial class KrCameraManager
     internal bool WouldSee(Vector3 load, float yaw)
     {
         if (!collisionCheckActive || !cameraCollision) return true;
-        float tilt = HoldTilt(targetTiltAngle), distance = zoomDistanceTarget + DrawBack;
+        float tilt = HoldTilt(targetTiltAngle + CurrentTarget!.Lean), distance = zoomDistanceTarget + DrawBack;
         Vector3 eye = ShownPoint - Vector3.Transform(Vector3.UnitZ * distance, Turn.Euler(tilt, yaw, 0));
         return cameraCollision.SimpleCollision(load, eye) == 0 && CameraRise.ShareOfWay(ShownPoint, yaw, tilt, distance) == 1;
     }

@@ -3,13 +3,13 @@ using Kr.MachineSystem;
 namespace Kr;
 
 /// <summary>
-/// Turns with a crane and looks at its hook. The higher that hangs, the more steeply: so the ground below stays in the picture, where the
-/// mark shows how far away the hook would come down.
+/// Looks over a crane's hook to the place where that has to go, and near there turns with the crane. The higher the hook hangs, the more
+/// steeply it looks: so the ground below stays in the picture, where the mark shows how far away the hook would come down.
 /// </summary>
 public sealed class KrCameraTargetHook : KrCameraTargetOrbitStatic
 {
-    /// <summary>How fast the view follows when the ground falls off below the hook, per second.</summary>
-    private const float FollowSpeed = 2;
+    /// <summary>How fast the view follows when the ground falls off below the hook, and turns to another goal, per second.</summary>
+    private const float FollowSpeed = 2, TurnSpeed = 1;
 
     /// <summary>Degrees by which the view leans over, by metres from the hook to the ground.</summary>
     private static readonly Curve leanByHeight = Curve.Lines((6, 0), (11, 14), (16, 24), (30, 34));
@@ -23,16 +23,13 @@ public sealed class KrCameraTargetHook : KrCameraTargetOrbitStatic
     private const float MiddlePerMetre = 0.3f, LowestMiddle = 3.5f;
 
     /// <summary>
-    /// From a tower crane the next piece is far away: the middle of the picture moves by this share of the way there, and so many metres at
-    /// most. Within the last metres it comes back to the hook.
+    /// The next place may be far away: the middle of the picture moves by this share of the way there, and so many metres at most. Within
+    /// the last metres it comes back to the hook.
     /// </summary>
     private const float ShareOfWay = 0.3f, MostOfWay = 12, ComesBackWithin = 10;
 
-    /// <summary>
-    /// Where the next piece lies lower than what is below the hook, as on a truck before the house, the middle sinks by at most this share
-    /// of the hook's height: the view would come down through the roof.
-    /// </summary>
-    private const float MostOfHeight = 0.5f;
+    /// <summary>Metres by which the view has moved towards its goal from which on it doesn't lean over any more.</summary>
+    private const float LevelFrom = 9;
 
     /// <summary>Metres that the view draws back for each by which it has moved.</summary>
     private const float DistanceForWay = 0.9f;
@@ -50,16 +47,22 @@ public sealed class KrCameraTargetHook : KrCameraTargetOrbitStatic
 
     public override int GetOrder() => 2;
 
-    public override float Lean => leanByHeight.Evaluate(height);
+    /// <summary>From steeply above, a far goal would stand over the upper edge of the picture.</summary>
+    public override float Lean => leanByHeight.Evaluate(height) * (1 - MathF.Min(1, towardsGoal.Length() / LevelFrom));
 
     public override float DrawBack =>
         MathF.Max(0, height - HighestFromNear) * DistancePerMetre + towardsGoal.Length() * DistanceForWay;
 
-    public override void InitComponent() => start = Transform.LocalPosition;
+    public override void InitComponent()
+    {
+        start = Transform.LocalPosition;
+        load = hook.Transform; // a house would hide it, or stand around the camera
+    }
 
     protected override void FollowMachine()
     {
         towardsGoal = WayToSee;
+        LookToGoal(1);
         LookDown(hook.HeightOverGround);
         base.FollowMachine();
     }
@@ -67,22 +70,30 @@ public sealed class KrCameraTargetHook : KrCameraTargetOrbitStatic
     public override void UpdateCamera(float deltaTime)
     {
         towardsGoal = KrGlide.Lerp(towardsGoal, WayToSee, FollowSpeed * deltaTime);
+        LookToGoal(TurnSpeed * deltaTime);
         LookDown(KrGlide.Lerp(height, hook.HeightOverGround, FollowSpeed * deltaTime));
         base.UpdateCamera(deltaTime);
+    }
+
+    /// <summary>Hook and goal stand one behind the other. Close to the goal the view no longer turns.</summary>
+    private void LookToGoal(float share)
+    {
+        if (hook.Goal is not { } goal || KrUtil.Distance2d(goal, hook.Transform.Position) < ComesBackWithin) return;
+        LookAlong(goal - hook.Transform.Position, share);
     }
 
     private void LookDown(float from)
     {
         height = from;
         Transform.LocalPosition = start - Vector3.UnitY * MathF.Min(height * MiddlePerMetre, LowestMiddle);
-        if (hook.showWay) Transform.Position += towardsGoal with { Y = MathF.Max(towardsGoal.Y, -height * MostOfHeight) };
+        Transform.Position += towardsGoal with { Y = 0 }; // else the hook would leave the picture
     }
 
     private Vector3 WayToSee
     {
         get
         {
-            if (!hook.showWay || hook.Goal is not { } goal) return default;
+            if (hook.Goal is not { } goal) return default;
             Vector3 way = goal - hook.Transform.Position;
             float far = MathF.Min(1, KrUtil.Distance2d(goal, hook.Transform.Position) / ComesBackWithin);
             return way * (far * MathF.Min(ShareOfWay, MostOfWay / MathF.Max(1, way.Length())));

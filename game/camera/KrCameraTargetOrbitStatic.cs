@@ -35,6 +35,9 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Degrees to either side of straight behind the boom, which would hide what hangs on it.</summary>
     private const float BehindBoom = 15;
 
+    /// <summary>Degrees from the boom's direction from which on it stands well beside what hangs on it.</summary>
+    private const float BesideBoom = 35;
+
     /// <summary>Degrees beside the usual view within which the crane is still seen from behind.</summary>
     private const float Behind = 90;
 
@@ -134,6 +137,16 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         Manager.EvalTilt(lerp: true);
         Manager.SetLookAngle();
         Place(deltaTime);
+    }
+
+    /// <summary>Turns the usual view to look along a way, beside the boom. Where the player has turned it, it stays.</summary>
+    /// <param name="share">Of what is missing.</param>
+    protected void LookAlong(Vector3 way, float share)
+    {
+        if (isTurned) return;
+        float wanted = Turn.Difference(ForwardYaw, float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)));
+        if (MathF.Abs(wanted) < BesideBoom) wanted = MathF.CopySign(BesideBoom, targetLookAngle);
+        targetLookAngle = KrGlide.LerpAngle(targetLookAngle, wanted, share);
     }
 
     /// <summary>
