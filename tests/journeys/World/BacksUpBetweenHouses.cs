@@ -21,8 +21,8 @@ public sealed class BacksUpBetweenHouses : Journey
     /// <summary>Metres between tail and house at the beginning, and seconds for which the machine backs up and then turns out.</summary>
     private const float Gap = 3.5f, BacksUp = 5, DrivesOut = 5;
 
-    /// <summary>Metres from the camera to what it looks at, at least: nearer, the machine fills the picture.</summary>
-    private const float Nearest = 4;
+    /// <summary>Metres from the camera to what it looks at, at least, and share of a small machine's size: nearer, it fills the picture.</summary>
+    private const float Nearest = 4, NearestShare = 0.35f;
 
     private static readonly string[] streets = ["Church Lane", "Saddler Lane", "Chandler Street", "Glovers' Row"];
 
@@ -110,7 +110,7 @@ public sealed class BacksUpBetweenHouses : Journey
         float away = Vector3.Distance(eye, middle);
         Physics.RaycastAll(middle, eye - middle, hits, away, KrLayerManager.CameraPositionCollision, TriggerQuery.Ignore);
         if (hits.Exists(static hit => !hit.Collider.Body && hit.Collider.Bounds.Size is { X: > 2, Z: > 2 })) return "a wall hides it";
-        return away < Nearest ? $"the camera is {away:0.0} m away" : null;
+        return away < MathF.Min(Nearest, box.Size.Length() * NearestShare) ? $"the camera is {away:0.0} m away" : null;
     }
 
     private static void Put(KrMachine machine, Vector3 place, Quaternion turn) =>

@@ -22,7 +22,12 @@ public sealed class BoresAHole(KrMachine machine, Action step) : Proof(machine, 
         if (Part("Mast").state > 0.01f) Raise();
         var driver = new DrillDriver(Machine, Step);
         KrDrillingComponent auger = driver.Auger;
-        double earth = SiteField.Volume + auger.CurrentFillAmount; // it may hold some from moving its parts
+        if (auger.CurrentFillAmount > 0) // from moving its parts
+        {
+            ThrowOff(driver);
+            driver.SwingOver(Machine.MainTransform!.ToWorldPoint(Bore));
+        }
+        double earth = SiteField.Volume + auger.CurrentFillAmount;
         float ground = SiteField.HeightAt(auger.WorldTerrainCheckPosition);
         Hold(KeyCode.DownArrow, true);
         Hold(KeyCode.S, true);
@@ -35,14 +40,10 @@ public sealed class BoresAHole(KrMachine machine, Action step) : Proof(machine, 
         Check(auger.MaxFillStateReached, $"its auger is full, not {auger.FillState:0%} at {depth:0.0} m");
         Check(Math.Abs(lost) < load * Astray, $"the auger has all that the ground lacks, but for {lost:0.00} m³");
 
-        driver.RaiseAll();
-        driver.SwingOver(driver.Drive + Machine.MainTransform!.Right * 4);
-        RingMenu.Choose(static item => item.ToolTip == KrText.rotaryDrillingUnload.Translate(), "unloading", Step);
-        for (int i = 0; i < 900 && auger.CurrentFillAmount > 0; i++) Step();
-        Rest(4);
+        ThrowOff(driver);
         camera("6 throws off", new(9, 5, 8), new(1, 0.5f, 3));
         lost = earth - SiteField.Volume;
-        float now = ground - SiteField.HeightAt(Machine.MainTransform.ToWorldPoint(Bore));
+        float now = ground - SiteField.HeightAt(Machine.MainTransform!.ToWorldPoint(Bore));
         Check(auger.CurrentFillAmount <= 0, "the auger is empty");
         Check(Math.Abs(lost) < load * Astray, $"all of {load:0.00} m³ lie on the ground, but for {lost:0.00}");
         Check(now > depth * 0.8f, $"the hole stays open: {now:0.0} of {depth:0.0} m");
@@ -51,6 +52,16 @@ public sealed class BoresAHole(KrMachine machine, Action step) : Proof(machine, 
 
     /// <summary>Below the drive, before the machine.</summary>
     private static readonly Vector3 Bore = new(0, 0, 3.95f);
+
+    /// <summary>Beside the hole.</summary>
+    private void ThrowOff(DrillDriver driver)
+    {
+        driver.RaiseAll();
+        driver.SwingOver(driver.Drive + Machine.MainTransform!.Right * 4);
+        RingMenu.Choose(static item => item.ToolTip == KrText.rotaryDrillingUnload.Translate(), "unloading", Step);
+        for (int i = 0; i < 900 && driver.Auger.CurrentFillAmount > 0; i++) Step();
+        Rest(4);
+    }
 
     private void Raise()
     {
