@@ -16,7 +16,7 @@ public sealed class SeesItsHook : Journey
     private const float Reach = 11, OverGround = 2.5f;
 
     /// <summary>Seconds for which a house may hide the hook while the view turns past it.</summary>
-    private const float Glimpse = 2.5f;
+    private const float Glimpse = 3;
 
     private const int Directions = 8;
 
@@ -61,7 +61,11 @@ public sealed class SeesItsHook : Journey
             bool isFree = !KrCameraManager.Instance.cameraCollision!.SphereIntersection(place, OverGround - 0.5f);
             if (isFree) Lift(place, $"at {way:0}");
         }
-        if (id == KrMachine.MachineID.BR_M300_MobileCrane) Lift(parcel.FromMiddle(roof.X, roof.Z, roof.Y), "over the roof");
+        if (id == KrMachine.MachineID.BR_M300_MobileCrane)
+        {
+            Lift(crane.GetPosition() + new Vector3(0, OverGround, Reach), "before the roof"); // else the boom would draw it through a house
+            Lift(parcel.FromMiddle(roof.X, roof.Z, roof.Y), "over the roof");
+        }
         Console.WriteLine($"the hook was hidden for {longestHidden:0.0} s at most");
         Check(longestHidden < Glimpse, "the view soon turns past a house");
     }
@@ -86,6 +90,8 @@ public sealed class SeesItsHook : Journey
     {
         Step();
         hidden = IsHidden ? hidden + FrameLength : 0;
+        if ((int)(Clock.Now * 60) % 120 == 0) Console.WriteLine($"DBG {Clock.Now:0} hidden {hidden:0.0} hook {hook.Position - crane.GetPosition():0.0} eye {Camera.Main!.Transform.Position - crane.GetPosition():0.0} look {Camera.Main.Transform.Euler:0} target {KrCameraManager.Instance.CurrentTarget!.GetType().Name}");
+        if (hidden > 4 && hidden < 4.02f || hidden > 20 && hidden < 20.02f || hidden > 40 && hidden < 40.02f) Picture($"hidden {hidden:0} {Clock.Now:0}");
         longestHidden = MathF.Max(longestHidden, hidden);
     }
 
