@@ -17,6 +17,9 @@ public sealed class LaneDriver(KrMachine machine, Action step, Transform line) :
     /// <summary>Share of that; fast machines need less.</summary>
     public float CorrectsBy { get; init; } = 1;
 
+    /// <summary>Seconds for which a fast machine turns on after the key is let go: it is let go as much earlier.</summary>
+    public float TurnsOn { get; init; }
+
     /// <summary>km/h above which the pedal is let go.</summary>
     public Func<float>? Fastest { get; init; }
 
@@ -35,10 +38,12 @@ public sealed class LaneDriver(KrMachine machine, Action step, Transform line) :
         int way = MathF.Sign(end - At);
         bool steersByWheels = Machine.driveType != KrMachineDriveType.Track;
         double latest = Clock.UnscaledNow + seconds;
+        float last = Wrapped(Machine.MainTransform!.Euler.Y - line.Euler.Y);
         while ((end - At) * way > 0 && Clock.UnscaledNow < latest && (whileDriving is null || whileDriving()))
         {
             float missing = aside - Aside;
-            float heading = Wrapped(Machine.MainTransform!.Euler.Y - line.Euler.Y);
+            float now = Wrapped(Machine.MainTransform!.Euler.Y - line.Euler.Y), heading = now + Wrapped(now - last) * TurnsOn / Clock.Delta;
+            last = now;
             float turn = Math.Clamp(missing * Correction * CorrectsBy, -SteepestWay * CorrectsBy, SteepestWay * CorrectsBy) * way - heading;
             if (steersByWheels) turn *= way;
             bool isFast = Fastest is not null && Machine.AbsCurrentSpeed >= Fastest();

@@ -114,7 +114,7 @@ public sealed partial class EarnsItsPrice : Journey
     {
         machine.SetObject(at, Turn.Euler(0, heading, 0), SetObjectParams.Reset | SetObjectParams.IgnoreCenterOffset,
             ResetObjectType.ResetDrive);
-        Pass(1.5f);
+        Pass(2.5f); // a heavy crane rocks for a while
     }
 
     private void StandStill(KrMachine parked)
@@ -136,7 +136,7 @@ public sealed partial class EarnsItsPrice : Journey
         var line = new SceneObject("Lane");
         line.Transform.SetPose(road, Turn.Euler(0, 90, 0));
         float fastest = 0, aside = 0;
-        new LaneDriver(machine, Step, line.Transform) { CorrectsBy = 0.2f }.Go(RoadLength, 0, () =>
+        new LaneDriver(machine, Step, line.Transform) { CorrectsBy = 0.2f, TurnsOn = 0.4f }.Go(RoadLength, 0, () =>
         {
             fastest = MathF.Max(fastest, machine.CurrentSpeed);
             aside = MathF.Max(aside, MathF.Abs(line.Transform.ToLocalPoint(machine.GetPosition()).X));
