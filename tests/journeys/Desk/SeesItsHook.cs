@@ -90,8 +90,6 @@ public sealed class SeesItsHook : Journey
     {
         Step();
         hidden = IsHidden ? hidden + FrameLength : 0;
-        if ((int)(Clock.Now * 60) % 120 == 0) Console.WriteLine($"DBG {Clock.Now:0} hidden {hidden:0.0} hook {hook.Position - crane.GetPosition():0.0} eye {Camera.Main!.Transform.Position - crane.GetPosition():0.0} look {Camera.Main.Transform.Euler:0} target {KrCameraManager.Instance.CurrentTarget!.GetType().Name}");
-        if (hidden > 4 && hidden < 4.02f || hidden > 20 && hidden < 20.02f || hidden > 40 && hidden < 40.02f) Picture($"hidden {hidden:0} {Clock.Now:0}");
         longestHidden = MathF.Max(longestHidden, hidden);
     }
 

@@ -190,7 +190,7 @@ public sealed partial class EarnsItsPrice : Journey
             if (parts.Length == 0) continue;
             if (machine.currentMachineState != state) Tap(KeyCode.Tab);
             Until(() => machine.currentMachineState == state, $"it comes to the state {state}", 25);
-            foreach (KrMovementComponent part in parts.OrderBy(static part => part.Name != CraneBoom).ThenBy(static part => part.componentOrder))
+            foreach (KrMovementComponent part in parts.OrderBy(static part => (part.Name != CraneBoom, part.componentOrder)))
             {
                 MakesWay.For(part, moved, Step);
                 MoveThrough(part, clearance);
@@ -210,7 +210,7 @@ public sealed partial class EarnsItsPrice : Journey
         var (more, less) = PartKeys.Of(part)!.Value;
         float low = part.state, high = part.state, before = part.state;
         // Up first, and in the end to where it was: most parts are lifted by that, and make way for the next ones.
-        // A skid loader's arms stay up: its shovel can't tip on the ground. So does a truck's crane, whose folded boom lies behind the cab.
+        // A skid loader's arms stay up: its shovel can't tip on the ground. So does a truck crane's boom, which folds behind the cab.
         bool staysUp = part.Name is "LoaderArms" or CraneBoom;
         foreach (KeyCode key in (ReadOnlySpan<KeyCode>)[more, less, more])
         {

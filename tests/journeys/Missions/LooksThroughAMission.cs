@@ -17,18 +17,18 @@ public sealed class LooksThroughAMission : MissionJourney
 
     protected override void Play()
     {
-        BeginAfter(20, [], Case);
+        BeginAfterOpeners(20, Case);
         Vector3 middle = Mission!.Transform.Position;
         Quaternion turn = Mission.Transform.Rotation;
-        for (int part = 0; Mission && Mission.metaData.missionID == Case && Mission.CurrentSubmissionIndex == part; part++)
+        for (int part = 0; IsAt(Case, part); part++)
         {
-            DismissWindows(3);
-            if (!Mission) break;
+            AwaitWork(Case, part);
+            if (!IsAt(Case, part)) break;
             Look($"{part + 1} site", middle, turn);
             Pass(1);
             See($"{part + 1} told");
             int now = part;
-            SkipPart(() => Mission && Mission.metaData.missionID == Case && Mission.CurrentSubmissionIndex == now, $"part {part}");
+            SkipPart(() => IsAt(Case, now), $"part {part}");
         }
         DismissWindows();
         KrMachineManager.CurrentMachine!.SetToNextGlobalJumpPoint(middle, SetObjectParams.ResetStore); // from afar nothing is seen

@@ -14,6 +14,31 @@ public abstract partial class MissionJourney
         .Where(other => other.unlockedMissions.Contains(mission))
         .SelectMany(static other => Openers(other.missionID).Append(other.missionID));
 
+    /// <summary>Takes the seat, skips the missions that open this one, and begins it.</summary>
+    protected void BeginAfterOpeners(int level, string mission)
+    {
+        AwaitCompanies();
+        string[] openers = [.. Openers(mission)];
+        BeginAfter(level, [], openers.FirstOrDefault(mission));
+        foreach (string opener in openers) SkipWhole(opener);
+    }
+
+    /// <summary>It opens the site of the one that is meant.</summary>
+    private void SkipWhole(string opener)
+    {
+        while (Mission && Mission.metaData.missionID == opener)
+        {
+            int part = Mission.CurrentSubmissionIndex;
+            DismissWindows(2);
+            SkipPart(() => IsAt(opener, part), $"{opener}, part {part}");
+        }
+        DismissWindows(2);
+        KrMissionMetaData next = KrMissionManager.Instance.allMissionMetaDatas
+            .First(mission => KrMissionManager.GetMissionMetaData(opener)!.unlockedMissions.Contains(mission.missionID));
+        if (!Mission) Check(KrMissionManager.StartMission(next.missionID), $"{next.missionID} begins");
+        AwaitMission();
+    }
+
     /// <summary>Skips the present part of the mission, and closes what is said about it.</summary>
     /// <param name="isOn">Whether that part still goes on.</param>
     /// <param name="part">Names it when it can't be skipped.</param>

@@ -23,10 +23,7 @@ public sealed class SkipsThroughAMission : MissionJourney
 
     protected override void Play()
     {
-        AwaitCompanies();
-        string[] openers = [.. Openers(Case)];
-        BeginAfter(Level, [], openers.FirstOrDefault(Case));
-        foreach (string opener in openers) SkipWhole(opener);
+        BeginAfterOpeners(Level, Case);
         int money = Company.PlayerMoney;
         for (int part = 0; IsAt(part); part++)
         {
@@ -44,22 +41,6 @@ public sealed class SkipsThroughAMission : MissionJourney
         Check(!KrMachineManager.Instance.ActiveMachineData.Exists(static machine => machine.machineExistence
             == KrMachineExistence.Temporary), "no machine that was lent is left");
         See("ended");
-    }
-
-    /// <summary>It opens the site of the one that is meant.</summary>
-    private void SkipWhole(string opener)
-    {
-        while (Mission && Mission.metaData.missionID == opener)
-        {
-            int part = Mission.CurrentSubmissionIndex;
-            DismissWindows(2);
-            SkipPart(() => IsAt(opener, part), $"{opener}, part {part}");
-        }
-        DismissWindows(2);
-        KrMissionMetaData next = KrMissionManager.Instance.allMissionMetaDatas
-            .First(mission => KrMissionManager.GetMissionMetaData(opener)!.unlockedMissions.Contains(mission.missionID));
-        if (!Mission) Check(KrMissionManager.StartMission(next.missionID), $"{next.missionID} begins");
-        AwaitMission();
     }
 
     /// <summary>Others may follow by themselves.</summary>

@@ -21,7 +21,9 @@ public sealed class BacksUpBetweenHouses : Journey
     /// <summary>Metres between tail and house at the beginning, and seconds for which the machine backs up and then turns out.</summary>
     private const float Gap = 3.5f, BacksUp = 5, DrivesOut = 5;
 
-    /// <summary>Metres from the camera to what it looks at, at least, and share of a small machine's size: nearer, it fills the picture.</summary>
+    /// <summary>
+    /// Metres from the camera to what it looks at, at least, and the same as a share of a small machine's size: nearer, it fills the view.
+    /// </summary>
     private const float Nearest = 4, NearestShare = 0.35f;
 
     private static readonly string[] streets = ["Church Lane", "Saddler Lane", "Chandler Street", "Glovers' Row"];
