@@ -95,6 +95,7 @@ internal static class Coaches
         Func<KrMissionCondition, bool> isLow = new Lever(height, CLEAR_OF_BED, OVER_BED, float.MaxValue, Lever.LIFTS).IsLess;
         Func<KrMissionCondition, bool> comesHigher = new Lever(height, CLEAR_OF_BED, OVER_BED, float.MaxValue, RISES).IsLess;
         Func<KrMissionCondition, bool> isBeside = When.NotOver(digger.Machine, digger.Bucket, truck);
+        Func<KrMissionCondition, bool> comesOver = When.All(hasLoad, isBeside); // over the bed, it is high enough to be emptied
         Func<KrMissionCondition, bool> isShort = When.All(isBeside, When.MissesBed(digger, truck, isBeyond: false));
         Func<KrMissionCondition, bool> isHigh = new Lever(height, float.MinValue, OVER_BED, TOO_HIGH, Lever.LIFTS).IsMore;
         Func<KrMissionCondition, bool> isFar =
@@ -113,9 +114,9 @@ internal static class Coaches
             .. bites.Approach,
             new(KrText.Hint_truckFar, When.All(hasLoad, isFar)),
             new(KrText.Hint_truckAside, isAside),
-            .. bites.Curl(When.All(hasLoad, isLow)),
-            new(KrText.Hint_lift, When.All(hasLoad, isLow, When.Before(digger.Machine, digger.Boom, IS_UP))) { Control = Right },
-            new(KrText.Hint_reachUp, When.All(hasLoad, comesHigher)) { Control = Left },
+            .. bites.Curl(When.All(comesOver, isLow)),
+            new(KrText.Hint_lift, When.All(comesOver, isLow, When.Before(digger.Machine, digger.Boom, IS_UP))) { Control = Right },
+            new(KrText.Hint_reachUp, When.All(comesOver, comesHigher)) { Control = Left },
             new(KrText.Hint_lowerABit, When.All(hasLoad, isShort, isHigh)) { Control = Right },
             new(KrText.Hint_reachOut, When.All(hasLoad, isShort, When.Before(digger.Machine, digger.Stick, IS_OUT))) { Control = Left },
             new(KrText.Hint_lowerABit, When.All(hasLoad, isShort)) { Control = Right },

@@ -134,7 +134,7 @@ public abstract partial class KrMachine
     {
         if (CanSwitchMode(newState)) return true;
         if (KrVisualFxSystem.Instance) KrVisualFxSystem.Instance.ActivateComponentHighlighting();
-        KrUIWindowController.ShowMessageWindow(ErrorMessageFunctionSwitch, 2, SwitchMessageID, true);
+        KrUIWindowController.ShowMessageWindow(ErrorMessageFunctionSwitch, SecondsOfWarning, SwitchMessageID, true);
         return false;
     }
 

@@ -38,7 +38,7 @@ public sealed class TakesTalkPlaces : Journey, IKeepsPictures
         KrCargoManager.hookIndicatorMeshClear = null;
         KrLocationManager.Instance.GetLocation("TutorialArea")!.Discover(showNotification: false); // or the game films it now
         if (Case == Site)
-            Show("EVO1_Residential_002", 1, KrUIHelper.PATH_MISSION_DIALOGUE_BACKGROUND_DAY,
+            Show("EVO1_Start_001", 1, KrUIHelper.PATH_MISSION_DIALOGUE_BACKGROUND_DAY,
                 KrUIHelper.PATH_MISSION_DIALOGUE_BACKGROUND_NIGHT);
         else
             Show("EVO1_Tutorial_001", -1, KrUIHelper.PATH_TUTORIAL_DIALOGUE_BACKGROUND_DAY,
@@ -54,7 +54,7 @@ public sealed class TakesTalkPlaces : Journey, IKeepsPictures
         KrConstructionSite ground = KrConstructionSiteManager.GetSite(site, includeLockedSites: true)!;
         ground.SetState(KrConstructionSiteState.Construction, overrideUnlockedCheck: false, isRestore: false);
         Until(() => ground.terrainsLoaded, "the ground can be dug", LoadingTime);
-        Put(KrMachine.MachineID.CV_K88_Dumper, 3.5f, 6, 125);
+        Put(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, 3.5f, 6, 125);
         Put(KrMachine.MachineID.Kobbin_E05_CompactExcavator, -4, 1, 150);
         Pass(2);
         bool isHeld = KrCameraManager.Instance.SetCameraAction(_ =>
