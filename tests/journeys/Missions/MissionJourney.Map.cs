@@ -81,7 +81,7 @@ public abstract partial class MissionJourney
         KrMachine machine = KrMachineManager.CurrentMachine!;
         SwitchTo(KrMachineState.Drive);
         OpenMap();
-        if (Map.filterVehicle.IsOn) Click(Middle(Map.filterVehicle)); // machines that stand there may cover the place's own icon
+        if (Map.filterVehicle.IsOn) HideMachines();
         OpenMenuOnMap(isMeant, name);
         ChooseOnMap(KrText.jumpToLocation);
         Until(() => KrAdministration.GameRunning && !KrAdministration.GameLoading && Vector3.Distance(machine.GetPosition(), place) < Near,
@@ -94,6 +94,16 @@ public abstract partial class MissionJourney
         Tap(KeyCode.M);
         Until(static () => KrAdministration.MapActive && Map.MapItems.Count > 0 && !KrAdministration.GameLoading, "the map is open", 8);
         Pass(1.5f);
+    }
+
+    /// <summary>Those that stand at a place may cover its own icon. The filters open for a mouse, once no menu is in their way.</summary>
+    private void HideMachines()
+    {
+        if (Map.IsContextMenuOpen) Tap(KeyCode.Escape);
+        PointAt(Middle(Map.filterVehicle));
+        Pass(0.5f);
+        Click(Middle(Map.filterVehicle));
+        Check(!Map.filterVehicle.IsOn, "the map hides the machines");
     }
 
     private void ChooseOnMap(KrText choice)
