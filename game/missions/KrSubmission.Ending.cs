@@ -82,6 +82,7 @@ public partial class KrSubmission
 
     private static bool WasAborted(KrMissionCondition condition)
     {
+        if (condition.skippedByWaitForCondition) return false; // the player has chosen another way to do it
         bool isDone = condition.State is KrMissionConditionState.Fulfilled or KrMissionConditionState.Finished;
         return condition.State == KrMissionConditionState.Aborted
             || isDone && condition.FinishedState == KrMissionConditionFinishedState.Aborted;

@@ -207,7 +207,8 @@ public class MachineTaskTests : SiteFixture
         mission.UpdateMetaData();
         ((KrConditionWaitForConditions)TaskOf(mission)).conditionIDs = [.. ways.Select(static way => way.UID)];
         Start(mission);
-        Expect(mission, static () => { }, () => ways[1].SkipCondition(null));
+        Expect(mission, static () => { }, () => ways[1].FulfillCondition());
+        Assert.Equal(KrSubmissionState.Finished, step.State); // nobody had to do the rest for the player
     }
 
     [Fact]
