@@ -15,7 +15,7 @@ public partial class KrCameraManager
     /// <summary>Share of its distance that the camera needs behind what it looks at, from its steepest angle.</summary>
     private const float RoomBehind = 0.3f;
 
-    /// <summary>Degrees by which the camera looks down at most on a machine that drives with its tail to a wall.</summary>
+    /// <summary>Degrees by which the camera looks down at most on a machine that drives: over the houses at its tail.</summary>
     private const float OverHouses = 75;
 
     /// <summary>Metres above the ground below which a machine may be hidden: by a kerb, a low wall or the earth it stands in.</summary>

@@ -78,7 +78,7 @@ public sealed class KrCameraTargetHook : KrCameraTargetOrbitStatic
     /// <summary>Hook and goal stand one behind the other. Close to the goal the view no longer turns.</summary>
     private void LookToGoal(float share)
     {
-        if (hook.Goal is not { } goal || KrUtil.Distance2d(goal, hook.Transform.Position) < ComesBackWithin) return;
+        if (Goal is not { } goal || KrUtil.Distance2d(goal, hook.Transform.Position) < ComesBackWithin) return;
         LookAlong(goal - hook.Transform.Position, share);
     }
 
@@ -86,15 +86,18 @@ public sealed class KrCameraTargetHook : KrCameraTargetOrbitStatic
     {
         height = from;
         Transform.LocalPosition = start - Vector3.UnitY * MathF.Min(height * MiddlePerMetre, LowestMiddle);
-        Transform.Position += towardsGoal with { Y = 0 }; // else the hook would leave the picture
+        Transform.Position += towardsGoal;
     }
+
+    /// <summary>Whoever only lifts something for himself isn't shown the next pallet.</summary>
+    private Vector3? Goal => hook.IsLed || hook.showWay ? hook.Goal : null;
 
     private Vector3 WayToSee
     {
         get
         {
-            if (hook.Goal is not { } goal) return default;
-            Vector3 way = goal - hook.Transform.Position;
+            if (Goal is not { } goal) return default;
+            Vector3 way = (goal - hook.Transform.Position) with { Y = 0 }; // else the hook would leave the picture
             float far = MathF.Min(1, KrUtil.Distance2d(goal, hook.Transform.Position) / ComesBackWithin);
             return way * (far * MathF.Min(ShareOfWay, MostOfWay / MathF.Max(1, way.Length())));
         }

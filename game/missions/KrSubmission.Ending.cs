@@ -70,7 +70,7 @@ public partial class KrSubmission
                     is KrMissionConditionFinishedState.FinishedByPlayer or KrMissionConditionFinishedState.PartiallyFinishedByPlayer);
                 return hasWork ? KrSubmissionState.PartiallyFinished : KrSubmissionState.Aborted;
             case KrMissionOperation.FinishSubmission:
-                int aborted = visible.Count(WasAborted);
+                int aborted = visible.Count(condition => WasAborted(condition) && !IsDoneAnotherWay(condition));
                 return aborted == 0 ? KrSubmissionState.Finished
                     : aborted == visible.Count ? KrSubmissionState.Aborted : KrSubmissionState.PartiallyFinished;
             case KrMissionOperation.RestartSubmission:
@@ -80,9 +80,11 @@ public partial class KrSubmission
         }
     }
 
+    private bool IsDoneAnotherWay(KrMissionCondition condition) =>
+        allConditions.Exists(other => other is KrConditionWaitForConditions either && either.IsDoneWithout(condition));
+
     private static bool WasAborted(KrMissionCondition condition)
     {
-        if (condition.skippedByWaitForCondition) return false; // the player has chosen another way to do it
         bool isDone = condition.State is KrMissionConditionState.Fulfilled or KrMissionConditionState.Finished;
         return condition.State == KrMissionConditionState.Aborted
             || isDone && condition.FinishedState == KrMissionConditionFinishedState.Aborted;

@@ -16,7 +16,7 @@ internal static class ChuteCoach
     /// <param name="bed">What is to be filled.</param>
     public static KrMissionHint[] Under(Vector3 mouth, Func<KrBulkCargoComponent?> bed) =>
     [
-        new(KrText.Hint_chuteAhead, _ => Misses(bed(), mouth, static (bed, chute) => IsInLine(bed, chute) && chute.Z > bed.maxBounds.Z))
+        new(KrText.Hint_chuteAhead, _ => Misses(bed(), mouth, static (bed, chute) => IsInLine(bed, chute) && chute.Z > MiddleOf(bed)))
         {
             Goal = _ => mouth,
         },
@@ -34,5 +34,7 @@ internal static class ChuteCoach
 
     /// <summary>The chute reaches the bed when the truck drives straight on or back, also if it stands a little beside its lane.</summary>
     private static bool IsInLine(KrBulkCargoComponent bed, Vector3 chute) =>
-        KrChuteSpout.Reaches(bed.Transform.ToWorldPoint(chute with { Z = (bed.minBounds.Z + bed.maxBounds.Z) / 2 }), bed);
+        KrChuteSpout.Reaches(bed.Transform.ToWorldPoint(chute with { Z = MiddleOf(bed) }), bed);
+
+    private static float MiddleOf(KrBulkCargoComponent bed) => (bed.minBounds.Z + bed.maxBounds.Z) / 2;
 }

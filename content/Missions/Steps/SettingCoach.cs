@@ -59,7 +59,7 @@ internal static class SettingCoach
             new(KrText.Hint_unstrap, HasStrapped) { MenuEntry = TruckCraneCoach.Straps },
             .. TruckCraneCoach.GettingReady,
             .. TruckCraneCoach.ReachingClose,
-            new(KrText.Hint_notYet, static task => IsLifting && !IsOverPlace(task) && NextSlot(task) is null),
+            new(KrText.Hint_notWanted, static task => IsLifting && !IsWanted(task)),
             .. HookCoach.LiftingOver(brings, NextSlot),
             HookCoach.LookingCloser(brings, NextSlot),
             .. HookCoach.GoingOver(brings, NextSlot),
@@ -208,6 +208,10 @@ internal static class SettingCoach
     /// <summary>What hangs on the hook would snap into its place now.</summary>
     private static bool IsOverPlace(KrMissionCondition task) =>
         task is KrConditionDeliverObjects wanted && wanted.triggeredCargos.Contains(Hook!.ConnectedCargo!);
+
+    /// <summary>What hangs on the hook has a place in this task, or in one that is done beside it.</summary>
+    private static bool IsWanted(KrMissionCondition task) => task.Submission.ActiveConditions.OfType<KrConditionDeliverObjects>()
+        .Any(static wanted => wanted.triggers.Exists(static slot => slot.CargoID == Hook!.ConnectedCargo!.cargoID));
 
     /// <summary>The free place that is nearest to what hangs on the hook.</summary>
     private static Vector3? NextSlot(KrMissionCondition task) =>

@@ -114,7 +114,8 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         if (HasChangedSeats()) Show(null); // that was for the machine he has left
         bool isKnown = !teachesLevers && due is { IsLesson: true } && lessons.GetValueOrDefault(due) >= LESSONS;
         if (Clock.UnscaledNow - dueSince >= (isKnown ? STUCK : MOMENT)) Show(due);
-        else if (isKnown || shown is { IsAim: true } || teachesLevers && shown is { IsLesson: true }) Show(null); // that is done
+        else if (isKnown || shown is { IsAim: true } && Clock.UnscaledNow - dueSince >= SHORT_PAUSE // a hook that swings comes back
+            || teachesLevers && shown is { IsLesson: true }) Show(null); // that is done
     }
 
     private bool HasChangedSeats()

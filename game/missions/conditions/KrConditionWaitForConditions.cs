@@ -35,6 +35,11 @@ public sealed class KrConditionWaitForConditions : KrMissionCondition
         while (!(allConditionsFound = FindConditions())) yield return null;
     }
 
+    /// <summary>The player has done another of these, which was enough.</summary>
+    public bool IsDoneWithout(KrMissionCondition one) => oneIsEnough && disableAlternativesOnceTriggered && conditionIDs.Contains(one.UID)
+        && conditionIDs.Exists(id => id != one.UID && Submission.GetConditionById(id) is var other && other
+            && other!.FinishedState == KrMissionConditionFinishedState.FinishedByPlayer);
+
     private bool FindConditions()
     {
         bool areAllFound = true;

@@ -77,7 +77,7 @@ public sealed class BacksUpBetweenHouses : Journey
             Put(machine, middle + back * wall.Distance - Vector3.Transform(-Vector3.UnitZ, turn) * (MathF.Abs(tail) + Gap), turn);
             BackUp(machine, $"{road.Name} {++driven}");
         }
-        Console.WriteLine($"{road.Name}: {driven} places");
+        Check(driven > 0, $"{road.Name} is narrow somewhere");
     }
 
     private void BackUp(KrMachine machine, string where)

@@ -17,6 +17,9 @@ public sealed class GoesThereAtOnce : Journey
     /// <summary>Metres by which a plant's lane may lie aside, and from which a truck's crane reaches a merchant's goods.</summary>
     private const float Straight = 0.5f, Reach = 4;
 
+    /// <summary>Metres from the truck's middle to the bay behind it, and to the chute ahead, at most.</summary>
+    private const float NearTail = 10, BeforeLane = 40;
+
     /// <summary>Metres of free ground before a machine that was brought to a merchant.</summary>
     private const float RoomAhead = 10;
 
@@ -63,7 +66,8 @@ public sealed class GoesThereAtOnce : Journey
         Pass(1);
         Vector3 seen = truck.MainTransform!.ToLocalPoint(goal);
         bool isRight = place.Type == KrLocationType.BuildingMerchant
-            ? IsBesideGoods(place) && HasRoomAhead() : MathF.Abs(seen.X) < Straight;
+            ? IsBesideGoods(place) && HasRoomAhead()
+            : MathF.Abs(seen.X) < Straight && (what == "bay" ? seen.Z is < 0 and > -NearTail : seen.Z is > 0 and < BeforeLane);
         Console.WriteLine($"{place.Id} {what}: {seen:0.0} {(isRight ? "" : "WRONG")}");
         if (!isRight) faults.Add($"{place.Id} {what}");
         if (!isRight || what is "CONCRETE" or "bay" or "goods") Picture($"{place.Id} {what}");
