@@ -182,6 +182,7 @@ public sealed partial class RecordsTheWork : SoundJourney
         LoudnessOf("concrete falls into a form", () => Pass(12));
         ChooseByKeys(KrText.toggleConcretePouring);
         LoudnessOf("the chute is closed", () => Pass(3));
+        DismissWindows(); // the form may be full, and the mission done
     }
 
     private void Drill()
