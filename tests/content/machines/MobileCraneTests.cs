@@ -186,22 +186,25 @@ public sealed class MobileCraneTests : FleetFixture
 
     /// <summary>The near view looked away from the place to which the hook had to go.</summary>
     /// <param name="turn">Degrees from the boom to the piece.</param>
-    [Theory, InlineData(100), InlineData(-100), InlineData(180)]
-    public void From_near_the_hook_is_seen_together_with_the_piece_to_which_it_goes(float turn)
+    /// <param name="above">How much higher than the crane the piece stands, as on a roof.</param>
+    [Theory, InlineData(100, 0), InlineData(-100, 0), InlineData(180, 0), InlineData(100, 22), InlineData(-60, 22)]
+    public void From_near_the_hook_is_seen_together_with_the_piece_to_which_it_goes(float turn, float above)
     {
         const float Away = 9;
         AddInputAndCamera();
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
         Ready(KrMachine.MachineID.BR_M300_MobileCrane);
         Move("Boom", 1, 6);
+        if (above > 0) Move("BoomSection1", 1, 25);
         Transform house = Part("Superstructure").Transform;
         KrHookComponent hook = crane.GetInChildren<KrHookComponent>()!;
         Vector3 place = house.Position + Vector3.Transform(house.Forward, Turn.Euler(0, turn, 0)) * Away;
-        hook.Sought = PutCargo("Pallet_Bricks_01", place with { Y = Ground + 0.1f }, Quaternion.Identity).cargoRef;
+        hook.Sought = PutCargo("Pallet_Bricks_01", place with { Y = Ground + 0.1f + above }, Quaternion.Identity).cargoRef;
         KrCameraManager.SetCameraTarget(crane.GetInChildren<KrCameraTargetHook>()!, clearCurrentSelected: true);
         Seconds(6);
         Camera camera = KrCameraManager.CurrentCamera!;
         camera.Aspect = 16f / 9;
+        place.Y = Ground + above;
         foreach (Vector3 shown in new[] { hook.Transform.Position, place })
             Assert.True(camera.WorldToView(shown) is { Z: > 0, X: > 0.05f and < 0.95f, Y: > 0.05f and < 0.95f },
                 $"{shown} is at {camera.WorldToView(shown)}");
