@@ -22,7 +22,6 @@ public sealed partial class TakesALesson : MissionJourney
         ["BigExcavator"] = (Ostrin_E49_Excavator, DigUpTheCone),
         ["Backhoe"] = (Ostrin_B43_Backhoe, DigUpTheCone),
         ["Loader"] = (TREVA_W32_CompactWheelLoader, MoveTheHeap),
-        ["SkidLoader"] = (Kobbin_S55_SkidSteerLoader, MoveTheHeap),
         ["Dozer"] = (TREVA_Z20_Dozer, PushTheHill),
         ["Grader"] = (TREVA_G85_MotorGrader, ShaveTheGreen),
         ["TruckCrane"] = (Ostrin_T66_FlatbedTruck, SetThePallets),
