@@ -24,7 +24,7 @@ public sealed class BacksUpBetweenHouses : Journey
     /// <summary>
     /// Metres from the camera to what it looks at, at least, and the same as a share of a small machine's size: nearer, it fills the view.
     /// </summary>
-    private const float Nearest = 4, NearestShare = 0.35f;
+    private const float Nearest = 4, NearestShare = 0.3f;
 
     private static readonly string[] streets = ["Church Lane", "Saddler Lane", "Chandler Street", "Glovers' Row"];
 
