@@ -186,7 +186,7 @@ public sealed class MapTests : CameraFixture
         Vector2 menu = Map.contextMenu.ToScreen(Vector2.Zero);
         EventSystem.Device = UsedDevice.Pointer;
         Frames(3);
-        Assert.Equal(menu, Map.contextMenu.ToScreen(Vector2.Zero));
+        Assert.InRange(Vector2.Distance(menu, Map.contextMenu.ToScreen(Vector2.Zero)), 0, 0.5f); // the map comes to rest meanwhile
         Assert.False(Map.toggleShowLegend.IsOn);
         Map.OnEnableContextMenu(false, null, null);
         Assert.True(Map.toggleShowLegend.IsOn);
