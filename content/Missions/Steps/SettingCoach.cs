@@ -210,8 +210,12 @@ internal static class SettingCoach
         task is KrConditionDeliverObjects wanted && wanted.triggeredCargos.Contains(Hook!.ConnectedCargo!);
 
     /// <summary>What hangs on the hook has a place in this task, or in one that is done beside it.</summary>
-    private static bool IsWanted(KrMissionCondition task) => task.Submission.ActiveConditions.OfType<KrConditionDeliverObjects>()
-        .Any(static wanted => wanted.triggers.Exists(static slot => slot.CargoID == Hook!.ConnectedCargo!.cargoID));
+    private static bool IsWanted(KrMissionCondition task)
+    {
+        IEnumerable<KrMissionCondition> tasks = task.Submission ? task.Submission.ActiveConditions : [task];
+        return tasks.OfType<KrConditionDeliverObjects>()
+            .Any(static wanted => wanted.triggers.Exists(static slot => slot.CargoID == Hook!.ConnectedCargo!.cargoID));
+    }
 
     /// <summary>The free place that is nearest to what hangs on the hook.</summary>
     private static Vector3? NextSlot(KrMissionCondition task) =>
