@@ -11,8 +11,11 @@ public sealed class KrCameraTargetHook : KrCameraTargetOrbitStatic
     /// <summary>How fast the view follows when the ground falls off below the hook, and turns to another goal, per second.</summary>
     private const float FollowSpeed = 2, TurnSpeed = 1;
 
-    /// <summary>Degrees by which the view leans over, by metres from the hook to the ground.</summary>
-    private static readonly Curve leanByHeight = Curve.Lines((6, 0), (11, 14), (16, 24), (30, 34));
+    /// <summary>
+    /// Degrees by which the view leans over, by metres from the hook to the ground. Even from low over a roof, the place below must not lie
+    /// under the picture's edge.
+    /// </summary>
+    private static readonly Curve leanByHeight = Curve.Lines((0, 20), (16, 24), (30, 34));
 
     /// <summary>From this height on, leaning isn't enough: the view draws back, by so many metres for each more.</summary>
     private const float HighestFromNear = 14, DistancePerMetre = 0.35f;
