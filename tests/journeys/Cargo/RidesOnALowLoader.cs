@@ -29,14 +29,18 @@ public class RidesOnALowLoader : CargoJourney
     /// <summary>Metres by which the tractor stands further ahead, to leave room behind a long trailer.</summary>
     private float Ahead => -12 - Carrier.DeckEnd;
 
+    /// <summary>Metres from which on a loader's arm is slow.</summary>
+    private const float Large = 6;
+
     /// <summary>
     /// Seconds that bring shovel or blade off the ground, and no higher: a raised one makes small loaders fall over. What reaches the
     /// deck's end before the wheels are on the ramps must clear it.
     /// </summary>
     private float Raising => rider.data.machineClass switch
     {
-        KrMachine.MachineClass.Backhoe or KrMachine.MachineClass.WheelLoader or KrMachine.MachineClass.MotorGrader => 2.2f,
-        KrMachine.MachineClass.Compactor => 1.6f,
+        KrMachine.MachineClass.Backhoe => 2.2f,
+        KrMachine.MachineClass.WheelLoader when rider.Length > Large => 2.2f,
+        KrMachine.MachineClass.WheelLoader or KrMachine.MachineClass.MotorGrader or KrMachine.MachineClass.Compactor => 1.6f,
         _ => 0.8f,
     };
 
@@ -126,7 +130,11 @@ public class RidesOnALowLoader : CargoJourney
     private void Creep(int way, Func<bool> isThere, string what)
     {
         bool IsOnDeck() => trailer.MainTransform!.ToLocalPoint(rider.GetPosition()).Z > Carrier.DeckEnd;
-        LaneDriver driver = new(rider, Step, trailer.MainTransform!) { Deadzone = 3, Fastest = () => IsOnDeck() ? Creeping : RunUp };
+        LaneDriver driver = new(rider, Step, trailer.MainTransform!)
+        {
+            Deadzone = rider.data.machineClass == KrMachine.MachineClass.Compactor ? 3 : 0.8f,
+            Fastest = () => IsOnDeck() ? Creeping : RunUp,
+        };
         driver.Go(way * float.MaxValue, 0, () => !isThere(), 60);
         if (!isThere()) Picture("stuck");
         Check(isThere(), what);
