@@ -7,6 +7,7 @@ using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Persistence;
+using Kr.TrafficSystem;
 using Kr.UI;
 
 namespace Journeys;
@@ -127,6 +128,16 @@ public abstract partial class Journey
     {
         Until(static () => KrUIManager.ActiveWindow, "the first mission introduces itself", 30);
         DismissWindows(calm: 2);
+    }
+
+    /// <summary>Without borders and traffic, and with all places known: a film of each would stop the driver.</summary>
+    protected void TakeTheSeatInOpenCountry()
+    {
+        TakeTheSeat();
+        HearTheFirstMission();
+        KrLocationManager.Instance.SetEvoStageBarriers(KrEVOStage.EVO3, updateProfile: true);
+        foreach (KrLocation location in KrLocationManager.Instance.staticLocations.Values) location.Discover(false);
+        KrTrafficSystemManager.DisableTrafficSystem(true);
     }
 
     /// <summary>Closes what congratulates the player, and what else is in the way.</summary>

@@ -36,11 +36,7 @@ public abstract class ArrowJourney : Journey
 
     protected void GetReady()
     {
-        TakeTheSeat();
-        HearTheFirstMission();
-        KrLocationManager.Instance.SetEvoStageBarriers(KrEVOStage.EVO3, updateProfile: true);
-        foreach (KrLocation location in KrLocationManager.Instance.staticLocations.Values) location.Discover(false); // each would brake
-        KrTrafficSystemManager.DisableTrafficSystem(true);
+        TakeTheSeatInOpenCountry();
         truck = SitIn(Truck);
         Pass(1);
     }

@@ -3,7 +3,6 @@ using Kr;
 using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;
-using Kr.TrafficSystem;
 
 namespace Journeys;
 
@@ -42,11 +41,7 @@ public sealed class BacksUpBetweenHouses : Journey
 
     protected override void Play()
     {
-        TakeTheSeat();
-        HearTheFirstMission();
-        KrLocationManager.Instance.SetEvoStageBarriers(KrEVOStage.EVO3, updateProfile: true);
-        foreach (KrLocation location in KrLocationManager.Instance.staticLocations.Values) location.Discover(false);
-        KrTrafficSystemManager.DisableTrafficSystem(true);
+        TakeTheSeatInOpenCountry();
         var id = Enum.Parse<KrMachine.MachineID>(Case);
         Parcel home = Layout.Shared["HomebaseEVO1"];
         if (!KrMachineManager.Instance.GetMachine(id)) Spawn(id, home.Stands[1].At(home.Level + 0.1f));

@@ -3,7 +3,6 @@ using Kr;
 using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;
-using Kr.TrafficSystem;
 using Kr.UI;
 
 namespace Journeys;
@@ -32,11 +31,7 @@ public sealed class GoesThereAtOnce : Journey
 
     protected override void Play()
     {
-        TakeTheSeat();
-        HearTheFirstMission();
-        KrLocationManager.Instance.SetEvoStageBarriers(KrEVOStage.EVO3, updateProfile: true);
-        foreach (KrLocation location in KrLocationManager.Instance.staticLocations.Values) location.Discover(false);
-        KrTrafficSystemManager.DisableTrafficSystem(true);
+        TakeTheSeatInOpenCountry();
         truck = SitIn(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane);
         foreach (Place place in AllPlaces.Definitions)
         {

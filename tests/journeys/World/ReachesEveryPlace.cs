@@ -3,7 +3,6 @@ using Kr;
 using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;
-using Kr.TrafficSystem;
 
 namespace Journeys;
 
@@ -40,11 +39,7 @@ public sealed class ReachesEveryPlace : Journey
 
     protected override void Play()
     {
-        TakeTheSeat();
-        HearTheFirstMission();
-        KrLocationManager.Instance.SetEvoStageBarriers(KrEVOStage.EVO3, updateProfile: true);
-        foreach (KrLocation location in KrLocationManager.Instance.staticLocations.Values) location.Discover(false);
-        KrTrafficSystemManager.DisableTrafficSystem(true);
+        TakeTheSeatInOpenCountry();
         Couple();
         var stage = Enum.Parse<KrEVOStage>(Case);
         foreach (Parcel parcel in World.Parcels)
