@@ -207,22 +207,26 @@ internal static class SettingCoach
 
     /// <summary>What hangs on the hook would snap into its place now.</summary>
     private static bool IsOverPlace(KrMissionCondition task) =>
-        task is KrConditionDeliverObjects wanted && wanted.triggeredCargos.Contains(Hook!.ConnectedCargo!);
+        SideBySide(task).Any(static wanted => wanted.triggeredCargos.Contains(Hook!.ConnectedCargo!));
 
-    /// <summary>What hangs on the hook has a place in this task, or in one that is done beside it.</summary>
-    private static bool IsWanted(KrMissionCondition task)
-    {
-        IEnumerable<KrMissionCondition> tasks = task.Submission ? task.Submission.ActiveConditions : [task];
-        return tasks.OfType<KrConditionDeliverObjects>()
-            .Any(static wanted => wanted.triggers.Exists(static slot => slot.CargoID == Hook!.ConnectedCargo!.cargoID));
-    }
+    /// <summary>What hangs on the hook has a place.</summary>
+    private static bool IsWanted(KrMissionCondition task) => Slots(task).Any();
 
     /// <summary>The free place that is nearest to what hangs on the hook.</summary>
-    private static Vector3? NextSlot(KrMissionCondition task) =>
-        task is not KrConditionDeliverObjects { triggers: { Count: > 0 } slots } || !Hook ? null
-        : slots.Where(static slot => !Hook!.ConnectedCargo || slot.CargoID == Hook.ConnectedCargo!.cargoID)
-            .Select(static slot => (Vector3?)slot.Transform.Position)
-            .MinBy(static place => KrUtil.Distance2d(place!.Value, Hook!.Transform.Position));
+    private static Vector3? NextSlot(KrMissionCondition task) => Slots(task)
+        .Select(static slot => (Vector3?)slot.Transform.Position)
+        .MinBy(static place => KrUtil.Distance2d(place!.Value, Hook!.Transform.Position));
+
+    /// <summary>The free places for what hangs on the hook.</summary>
+    private static IEnumerable<KrConditionDeliverObjectsTrigger> Slots(KrMissionCondition task) =>
+        SideBySide(task).SelectMany(static wanted => wanted.triggers).Where(static slot => slot.CargoID == Hook!.ConnectedCargo!.cargoID);
+
+    /// <summary>This task and those that are done beside it: the player may set down pieces of either.</summary>
+    private static IEnumerable<KrConditionDeliverObjects> SideBySide(KrMissionCondition task)
+    {
+        IEnumerable<KrMissionCondition> tasks = task.Submission ? task.Submission.ActiveConditions : [task];
+        return tasks.OfType<KrConditionDeliverObjects>();
+    }
 
     private static Vector3 Nearest(IEnumerable<Vector3> places) =>
         places.DefaultIfEmpty(Player).MinBy(static place => KrUtil.Distance2d(place, Player));

@@ -13,7 +13,7 @@ namespace Content.Tests;
 /// <summary>What a player is told fits the machine in which he sits, and what it can do from where it stands.</summary>
 public sealed class MachineHintTests : FleetFixture
 {
-    private const string Bricks = "Pallet_Bricks_01", Plant = "GravelPlantEVO1";
+    private const string Bricks = "Pallet_Bricks_01", Planks = "Pallet_Wood_01", Plant = "GravelPlantEVO1";
 
     private KrMachine machine = null!;
 
@@ -164,6 +164,36 @@ public sealed class MachineHintTests : FleetFixture
         Act coach = SettingCoach.Setting(new(0, slot), KrText.Hint_takeUp, seller: new Vector3(1));
         Assert.Equal(expected, Told(coach, task));
         if (expected != KrText.Hint_craneReady) return;
+        KrHookComponent hook = LiftBricks();
+        Assert.Contains(Told(coach, task), wayThere);
+        ((KrConditionDeliverObjects)task).triggers[0].Transform.Position = hook.Transform.Position;
+        Assert.Equal(KrText.Hint_setDown, Told(coach, task));
+    }
+
+    /// <summary>Who lifted one of those that are wanted second was told to lower it where it hung.</summary>
+    [Fact]
+    public void A_piece_is_led_to_its_place_whichever_step_of_two_wants_it()
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(BR_M60_MobileCrane);
+        KrMissionCondition first = Wants(30, Planks), second = Wants(26);
+        PutCargo(Planks, machine.GetPosition() + new Vector3(0, 0.2f, 14), Quaternion.Identity);
+        KrSubmission step = new SceneObject("step").Add<KrSubmission>();
+        foreach (KrMissionCondition task in new[] { first, second })
+        {
+            task.Parent = step;
+            step.ActiveConditions.Add(task);
+        }
+        Act coach = SettingCoach.Setting(new(0, 26), KrText.Hint_takeUp, seller: new Vector3(1));
+        LiftBricks();
+        Assert.Contains(Told(coach, first), wayThere);
+    }
+
+    private static readonly KrText[] wayThere = [KrText.Crane_both, KrText.Crane_out, KrText.Crane_in];
+
+    /// <summary>Sets the mobile crane up, with a pallet on its hook.</summary>
+    private KrHookComponent LiftBricks()
+    {
         machine.CycleThroughMachineStates();
         Seconds(14);
         Part("Boom").MoveToState(0.6f);
@@ -172,9 +202,7 @@ public sealed class MachineHintTests : FleetFixture
         KrCargoObject load = PutBricks(hook.Transform.Position - new Vector3(0, 2, 0));
         hook.SetTriggeredCargo(load);
         hook.Connect(load);
-        Assert.Contains(Told(coach, task), (KrText[])[KrText.Crane_both, KrText.Crane_out, KrText.Crane_in]);
-        ((KrConditionDeliverObjects)task).triggers[0].Transform.Position = hook.Transform.Position;
-        Assert.Equal(KrText.Hint_setDown, Told(coach, task));
+        return hook;
     }
 
     /// <summary>Pallets caught on the truck's side and tipped over, and the player was told to lower them.</summary>
@@ -254,7 +282,7 @@ public sealed class MachineHintTests : FleetFixture
         KrText Due() => hints.First(static hint => hint.IsDue(null!)).Text;
     }
 
-    private KrMissionCondition Wants(float ahead)
+    private KrMissionCondition Wants(float ahead, string cargo = Bricks)
     {
         KrConditionDeliverObjects task = new SceneObject("task").Add<KrConditionDeliverObjects>();
         task.Transform.Position = machine.GetPosition();
@@ -262,7 +290,7 @@ public sealed class MachineHintTests : FleetFixture
         slot.Transform.LocalPosition = new(0, 0, ahead);
         KrConditionDeliverObjectsTrigger trigger = slot.Add<KrConditionDeliverObjectsTrigger>();
         task.triggers.Add(trigger);
-        trigger.Init(task, Bricks, 0, "slot");
+        trigger.Init(task, cargo, 0, "slot");
         return task;
     }
 
