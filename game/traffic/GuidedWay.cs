@@ -75,7 +75,8 @@ public sealed class GuidedWay
     /// <summary>Metres to drive from one place to another.</summary>
     public static float Measure(Vector3 from, Vector3 to) => LengthOf(Find(from, to, default));
 
-    private static float LengthOf(Vector3[] way)
+    /// <summary>Metres on the map from one corner to the next, and so on to the last.</summary>
+    public static float LengthOf(Vector3[] way)
     {
         float metres = 0;
         for (int i = 1; i < way.Length; i++) metres += KrUtil.Distance2d(way[i - 1], way[i]);

@@ -114,23 +114,24 @@ internal sealed class RouteFinder
     private IEnumerable<Vector2> Drive(Parcel? first, Vector2 start, Parcel? last, Vector2 goal, Vector2 ahead)
     {
         if (first is null && last is { HasDrive: false } && Vector2.Distance(start, last.At(0, -BeforeGate)) < BesideGate) return [];
-        Vector2[] byRoad = [.. layout.Network.Route(OnStreet(first, start), OnStreet(last, goal), IsClosed, first is null ? ahead : default)
-            .Select(static place => place.OnMap())];
-        if (first is not null || last is null || !IsInFieldBeside(last, start)) return byRoad;
-        return WayRoundFence(last, start) is { } roundFence && LengthOf(start, roundFence) < LengthOf(start, byRoad) ? roundFence : byRoad;
+        Vector2 facing = first is null ? ahead : default;
+        List<Vector3> byRoad = layout.Network.Route(OnStreet(first, start), OnStreet(last, goal), IsClosed, facing);
+        if (first is null && last is not null && IsInFieldBeside(last, start) && WayRoundFence(last, start) is { } roundFence
+            && roundFence.Length < GuidedWay.LengthOf([start.At(0), .. byRoad])) return roundFence.Points[1..];
+        return byRoad.Select(static place => place.OnMap());
     }
 
     /// <summary>
     /// Straight to the corner of the fence, in a wide bend round it, and in by the gate. Null where something else lies in between.
     /// </summary>
-    private Vector2[]? WayRoundFence(Parcel yard, Vector2 place)
+    private Line? WayRoundFence(Parcel yard, Vector2 place)
     {
         const float AlongFence = 1.5f, BeforeFence = YardMap.BesideFence + 2, Bend = 20, Step = 4;
         if (!yardsInFields.TryGetValue(yard, out YardMap? map)) yardsInFields.Add(yard, map = YardMap.WithFields(yard, layout.Lots));
         if (map.WayRound(place, yard.At(0, -BeforeFence)) is not { } way) return null;
         Oblong fence = yard.Area.Grown(AlongFence);
         while (way.Count > 2 && !fence.IsCrossed(place, way[1])) way.RemoveAt(0);
-        return IsField(place, way[0]) ? new Line([place, .. way, yard.At(0, EndOfDrive)], Bend, Step).Points[1..] : null;
+        return IsField(place, way[0]) ? new Line([place, .. way, yard.At(0, EndOfDrive)], Bend, Step) : null;
     }
 
     private bool IsField(Vector2 from, Vector2 to)
@@ -145,17 +146,6 @@ internal sealed class RouteFinder
     /// <summary>From there one sees the yard, and drives round its fence sooner than to a road that leads away from it.</summary>
     private bool IsInFieldBeside(Parcel yard, Vector2 place) => yard is { HasDrive: true, IsPit: false }
         && yard.Area.DistanceTo(place) < FieldBesideYard && layout.Network.Nearest(place).Foot.Distance > OffRoad;
-
-    private static float LengthOf(Vector2 start, IEnumerable<Vector2> way)
-    {
-        float metres = 0;
-        foreach (Vector2 place in way)
-        {
-            metres += Vector2.Distance(start, place);
-            start = place;
-        }
-        return metres;
-    }
 
     /// <summary>Whether one would have to pass a closed site. Who only wants to get there may.</summary>
     private bool IsClosed(Roadway road, float from, float to)

@@ -1,7 +1,5 @@
-using System.Collections;
 using Kr.Localization;
 using Kr.Scene.Terrain;
-using Kr.UI;
 
 namespace Kr.Mission;
 
@@ -9,41 +7,22 @@ namespace Kr.Mission;
 /// When hardly anything of a hole or of rough ground is left to do, the crew does it with shovels: for a last crumb nobody has to bring the
 /// machine round once more.
 /// </summary>
-public sealed class KrActionLastBit : KrLastingMissionAction
+public sealed class KrActionLastBit : KrCrewAction
 {
     /// <summary>The share of the work from which on the crew helps.</summary>
     private const float HARDLY_ANYTHING = 0.9f;
 
     /// <summary>The share of what is left that each stroke takes away.</summary>
-    private const float STROKE = 0.015f, SECONDS_BETWEEN_STROKES = 0.1f;
+    private const float STROKE = 0.015f;
 
-    private Routine? work;
+    protected override KrText Message => KrText.LastBit_crew;
 
-    public override bool ExecuteOnSkipOverride => false;
-
-    public override bool ExecuteOnFulfilledOnInitBehaviourOverride => false;
-
-    public override IEnumerator DoAction()
+    protected override void Work(KrConditionTerrainBase task)
     {
-        Undo();
-        work = StartRoutine(Work());
-        yield break;
-    }
-
-    private IEnumerator Work()
-    {
-        bool isTold = false;
-        while (ParentCondition is KrConditionTerrainBase task && task)
-        {
-            if (task.Progress >= HARDLY_ANYTHING)
-            {
-                if (!isTold) KrUIWindowController.ShowMessageWindow(KrText.LastBit_crew, 4);
-                isTold = true;
-                foreach (KrTerrainConditionFraction cell in task.terrainFractions)
-                    if (cell.terrain) Shovel(cell.terrain.TopTerrain, isHole: task.ConditionType == TerrainConditionType.HEIGHTS_DOWN);
-            }
-            yield return Wait.Seconds(SECONDS_BETWEEN_STROKES);
-        }
+        if (task.Progress < HARDLY_ANYTHING) return;
+        Tell();
+        foreach (KrTerrainConditionFraction cell in task.terrainFractions)
+            if (cell.terrain) Shovel(cell.terrain.TopTerrain, isHole: task.ConditionType == TerrainConditionType.HEIGHTS_DOWN);
     }
 
     private static void Shovel(KrTerrain ground, bool isHole)
@@ -55,16 +34,5 @@ public sealed class KrActionLastBit : KrLastingMissionAction
             float above = ground.GetHeightAtIndex(x, y) - ground.GetMinHeightAtIndex(x, y);
             if (above > 0 || !isHole) ground.SetHeightDeltaAtTextureIndex(x, y, -above * STROKE, ground.groundType, true);
         }
-    }
-
-    protected override void Undo()
-    {
-        work?.Stop();
-        work = null;
-    }
-
-    public override IEnumerator OnRestore()
-    {
-        if (IsParentActive) yield return DoAction();
     }
 }

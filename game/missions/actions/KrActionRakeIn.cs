@@ -1,7 +1,5 @@
-using System.Collections;
 using Kr.Localization;
 using Kr.Scene.Terrain;
-using Kr.UI;
 
 namespace Kr.Mission;
 
@@ -9,9 +7,9 @@ namespace Kr.Mission;
 /// While an area is filled up, the crew rakes in what was tipped beside it: who has just missed it needn't buy another load. What the site
 /// itself is made of stays where it is.
 /// </summary>
-public sealed class KrActionRakeIn : KrLastingMissionAction
+public sealed class KrActionRakeIn : KrCrewAction
 {
-    private const float SECONDS_BETWEEN_STROKES = 0.1f, VOLUME_PER_SECOND = 0.6f;
+    private const float VOLUME_PER_SECOND = 0.6f;
 
     /// <summary>Metres beside the area from which it is raked.</summary>
     private const float REACH = 4;
@@ -20,28 +18,13 @@ public sealed class KrActionRakeIn : KrLastingMissionAction
     private const float NOTICEABLE = 0.01f;
 
     private readonly List<int> hollows = [], heaps = [];
-    private Routine? work;
-    private bool isTold;
 
-    public override bool ExecuteOnSkipOverride => false;
+    protected override KrText Message => KrText.RakeIn_crew;
 
-    public override bool ExecuteOnFulfilledOnInitBehaviourOverride => false;
-
-    public override IEnumerator DoAction()
+    protected override void Work(KrConditionTerrainBase task)
     {
-        Undo();
-        work = StartRoutine(Work());
-        yield break;
-    }
-
-    private IEnumerator Work()
-    {
-        while (ParentCondition is KrConditionTerrainBase task && task)
-        {
-            foreach (KrTerrainConditionFraction cell in task.terrainFractions)
-                if (cell.terrain) Rake(cell.terrain.TopTerrain, task.targetGroundType);
-            yield return Wait.Seconds(SECONDS_BETWEEN_STROKES);
-        }
+        foreach (KrTerrainConditionFraction cell in task.terrainFractions)
+            if (cell.terrain) Rake(cell.terrain.TopTerrain, task.targetGroundType);
     }
 
     private void Rake(KrTerrain ground, GroundType material)
@@ -55,12 +38,6 @@ public sealed class KrActionRakeIn : KrLastingMissionAction
         float taken = 0;
         foreach (int i in heaps) taken -= Change(ground, i, -ground.encodedColorArray[i].height * stroke / beside, material);
         foreach (int i in hollows) Change(ground, i, DepthOf(ground, i) * taken / missing, material);
-    }
-
-    private void Tell()
-    {
-        if (!isTold) KrUIWindowController.ShowMessageWindow(KrText.RakeIn_crew, 4);
-        isTold = true;
     }
 
     private static float Change(KrTerrain ground, int i, float height, GroundType material) =>
@@ -111,16 +88,5 @@ public sealed class KrActionRakeIn : KrLastingMissionAction
                 all += height;
             }
         return all;
-    }
-
-    protected override void Undo()
-    {
-        work?.Stop();
-        work = null;
-    }
-
-    public override IEnumerator OnRestore()
-    {
-        if (IsParentActive) yield return DoAction();
     }
 }

@@ -26,8 +26,6 @@ public sealed class HearsTheWork : SoundJourney
 
     private float digging;
 
-    private static KrMachine Machine => KrMachineManager.CurrentMachine!;
-
     protected override void PlayAndListen()
     {
         TakeTheSeat();
@@ -109,16 +107,4 @@ public sealed class HearsTheWork : SoundJourney
         Console.WriteLine($"likeness of the ears: {likeness:0.00}");
         Expect(likeness < MostAlike, $"the world lies round the listener ({likeness:0.00})");
     }
-
-    private void Sit(KrMachine.MachineID id, Vector3 at, float heading)
-    {
-        if (!KrMachineManager.Instance.GetMachine(id)) Spawn(id, Yard.Middle + at, heading);
-        Step();
-        SitIn(id);
-        Put(at, heading);
-        Pass(1.5f);
-    }
-
-    private static void Put(Vector3 at, float heading) =>
-        Machine.SetObject(Yard.Middle + at, Turn.Euler(0, heading, 0), SetObjectParams.None, ResetObjectType.SetPosition);
 }

@@ -54,8 +54,6 @@ public sealed partial class RecordsTheWork : SoundJourney
     /// <summary>Only there are roads to be rebuilt, and streets with people.</summary>
     protected override bool IsInOpenWorld => Case is "Paving" or "Street" or "Crowd";
 
-    private static KrMachine Machine => KrMachineManager.CurrentMachine!;
-
     protected override void PlayAndListen()
     {
         TakeTheSeat();
@@ -289,16 +287,4 @@ public sealed partial class RecordsTheWork : SoundJourney
         Pass(3);
         DismissWindows();
     }
-
-    private void Sit(KrMachine.MachineID id, Vector3 at, float heading)
-    {
-        if (!KrMachineManager.Instance.GetMachine(id)) Spawn(id, Yard.Middle + at, heading);
-        Step();
-        SitIn(id);
-        Put(at, heading);
-        Pass(1.5f);
-    }
-
-    private static void Put(Vector3 at, float heading) =>
-        Machine.SetObject(Yard.Middle + at, Turn.Euler(0, heading, 0), SetObjectParams.None, ResetObjectType.SetPosition);
 }

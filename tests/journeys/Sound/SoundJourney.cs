@@ -1,5 +1,8 @@
 using System.Numerics;
+using Kr;
+using Kr.Content.World.TestTrack;
 using Kr.Engine;
+using Kr.MachineSystem;
 
 namespace Journeys;
 
@@ -18,6 +21,8 @@ public abstract class SoundJourney : Journey
 
     protected override bool IsSeen => false;
 
+    protected static KrMachine Machine => KrMachineManager.CurrentMachine!;
+
     protected float Now => recording.Length;
 
     protected sealed override void Play()
@@ -32,6 +37,19 @@ public abstract class SoundJourney : Journey
             Check(faults.Count == 0, string.Join("\n", faults));
         }
     }
+
+    /// <summary>Puts the player into a machine at a place of the yard, seen from its middle.</summary>
+    protected void Sit(KrMachine.MachineID id, Vector3 at, float heading)
+    {
+        if (!KrMachineManager.Instance.GetMachine(id)) Spawn(id, Yard.Middle + at, heading);
+        Step();
+        SitIn(id);
+        Put(at, heading);
+        Pass(1.5f);
+    }
+
+    protected static void Put(Vector3 at, float heading) =>
+        Machine.SetObject(Yard.Middle + at, Turn.Euler(0, heading, 0), SetObjectParams.None, ResetObjectType.SetPosition);
 
     /// <summary>The script.</summary>
     protected abstract void PlayAndListen();
