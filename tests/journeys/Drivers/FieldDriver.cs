@@ -14,6 +14,11 @@ public sealed class FieldDriver : Driver
     /// <summary>Share of a tool's width by which it overlaps the lane beside.</summary>
     private const float Overlap = 0.15f;
 
+    /// <summary>
+    /// Seconds for which tracks at full speed turn on. Who steers until the machine points the right way sways from side to side.
+    /// </summary>
+    private const float TurnsOn = 0.35f;
+
     private readonly Transform line;
     private readonly LaneDriver lane;
     private readonly YardDriver yard;
@@ -29,7 +34,7 @@ public sealed class FieldDriver : Driver
         // The way that needs no turning.
         if (Vector3.Dot(line.Forward, machine.MainTransform!.Forward) < 0) line.SetPose(line.Position,
             line.Rotation * Turn.Euler(0, 180, 0));
-        lane = new LaneDriver(machine, step, line) { CorrectsBy = 1.6f };
+        lane = new LaneDriver(machine, step, line) { CorrectsBy = 1.6f, TurnsOn = TurnsOn };
         yard = new YardDriver(machine, step);
     }
 
@@ -63,13 +68,16 @@ public sealed class FieldDriver : Driver
     public bool Push(Func<bool> isDone, int mostLanes, Action<int>? begins = null)
     {
         KrFlattenComponent blade = Machine.GetInChildren<KrFlattenComponent>()!;
-        Lower(isDown: false);
+        RaiseBlade();
         return Work(MathF.Abs(blade.points[^1].X - blade.points[0].X), isDone, mostLanes, lane =>
         {
             begins?.Invoke(lane);
             Lower(isDown: true);
-        }, () => Lower(isDown: false));
+        }, RaiseBlade);
     }
+
+    /// <summary>Above heaps and ridges, in which it would be caught when the machine turns.</summary>
+    public void RaiseBlade() => Lower(isDown: false);
 
     private void Lower(bool isDown)
     {

@@ -37,6 +37,7 @@ public abstract partial class MissionJourney
     {
         const float Teeth = 1.8f;
         FieldDriver driver = Field<KrConditionRipping>();
+        driver.RaiseBlade();
         Finish<KrConditionRipping>(driver.Work(Teeth, IsOver<KrConditionRipping>, MostLanes, lane =>
         {
             Report<KrConditionRipping>(lane);
