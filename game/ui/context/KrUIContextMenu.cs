@@ -157,6 +157,9 @@ public partial class KrUIContextMenu : KrBehaviour
     public bool HasEntry(ContextMenuParam itemIndex) =>
         Array.Exists(contextMenuButtons, button => button.ButtonIndex == itemIndex && button.HasEntry);
 
+    /// <summary>The mouse may rest where the ring has opened.</summary>
+    public bool AnyChosen => Array.Exists(contextMenuButtons, static button => button.IsChosen);
+
     public bool AnySelected() => Array.Exists(contextMenuButtons, static button => button.IsSelectedViaController);
 
     /// <summary>Does what the chosen button offers.</summary>
