@@ -103,7 +103,12 @@ public partial class KrUIContextMenu : KrBehaviour
     {
         CurrentState = targetState;
         ringGroup.Interactable = IsOpen;
-        if (IsOpen) SetInfoActive(true);
+        if (IsOpen)
+        {
+            SetInfoActive(true);
+            KrUIContextMenuButton? chosen = Array.Find(contextMenuButtons, static button => button.IsChosen);
+            if (chosen) chosen.EnableTooltip(true); // the mouse rests there already
+        }
         if (CurrentState != State.Closed) return;
         ring.SetActive(false); // only now: what was just let go still has to be told
         ClearContextMenuButtons();
