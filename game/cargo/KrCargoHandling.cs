@@ -1,6 +1,8 @@
 using System.Diagnostics.CodeAnalysis;
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.Sound;
 using Kr.UI;
 
 namespace Kr;
@@ -57,6 +59,7 @@ internal static class KrCargoHandling
         const int MessageID = -79;
         if (KrGravelPlantUnloader.ActiveUnloader || carrier.machine.GetInChildren<KrMachineComponentConnector>()) return;
         if (carrier.machine.GetInChildren<KrDrillingPipeConnecterComponent>() is { HasUseForAction: true }) return;
-        KrUIWindowController.ShowMessageWindow(new(reason, 4, MessageID, soundOnOpen: true) { isBesideMachine = true });
+        if (KrActionCoach.Aims) KrSoundManager.PlayUISound(KrUISoundId.DENIED); // what is to be done first stands there already
+        else KrUIWindowController.ShowMessageWindow(new(reason, 4, MessageID, soundOnOpen: true) { isBesideMachine = true });
     }
 }

@@ -28,7 +28,7 @@ internal sealed class WorldMenus(KrInputManager input)
 
     private bool isMenuByKey;
 
-    /// <summary>The ring of a place is opening by a key: its first entry is chosen as soon as it stands.</summary>
+    /// <summary>A ring is opening by a key: its first entry is chosen as soon as it stands.</summary>
     private bool marksFirst;
 
     /// <summary>The place in the ring that the keys have reached, clockwise from the top; none at first.</summary>
@@ -205,7 +205,7 @@ internal sealed class WorldMenus(KrInputManager input)
         else
         {
             KrMachineManager.CurrentMachine.OpenContextMenu();
-            isMenuByKey = true;
+            isMenuByKey = marksFirst = true;
         }
     }
 
@@ -213,7 +213,7 @@ internal sealed class WorldMenus(KrInputManager input)
     private void MarkFirst(KrUIContextMenu menu)
     {
         marksFirst = false;
-        for (int place = 0; place < MenuPlaces && !menu.AnySelected(); place++)
+        for (int place = 0; place < MenuPlaces && !menu.AnyChosen; place++)
             if (menu.HasEntry(PlaceOf(place))) menu.SetButtonSelected(PlaceOf(place));
     }
 

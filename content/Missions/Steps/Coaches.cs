@@ -114,6 +114,7 @@ internal static class Coaches
             .. bites.Approach,
             new(KrText.Hint_truckFar, When.All(hasLoad, isFar)),
             new(KrText.Hint_truckAside, isAside),
+            new(KrText.Hint_fellBeside, When.FellBeside(digger, truck)),
             .. bites.Curl(When.All(comesOver, isLow)),
             new(KrText.Hint_lift, When.All(comesOver, isLow, When.Before(digger.Machine, digger.Boom, IS_UP))) { Control = Right },
             new(KrText.Hint_reachUp, When.All(comesOver, comesHigher)) { Control = Left },

@@ -100,6 +100,44 @@ internal static class HookCoach
         ];
     }
 
+    /// <summary>
+    /// A long load that hangs across its place catches on what stands beside that. It may come to lie either way round. Who lets it down as
+    /// it hangs gets it into its place as well, if there is room: he isn't told for ever.
+    /// </summary>
+    /// <param name="picture">The place of what hangs on the hook; null while there is nothing to turn.</param>
+    public static KrMissionHint[] TurningLoad(Func<KrMissionCondition, KrConditionDeliverObjectsTrigger?> picture)
+    {
+        const float Across = 0.5f, Along = 0.2f, NearlySquare = 1.2f; // radians
+        const float Tells = 60; // seconds
+        Func<KrMissionCondition, bool> isAcross = When.AtMost(Tells, When.From(
+            task => MathF.Abs(MissingTurn(picture(task))) > Across, task => MathF.Abs(MissingTurn(picture(task))) < Along));
+        // Square to its place, a load that swings would want to go the other way each moment.
+        Func<KrMissionCondition, bool> isClockwise = When.From(
+            task => MissingTurn(picture(task)) is > 0 and < NearlySquare, task => MissingTurn(picture(task)) is < 0 and > -NearlySquare);
+        return
+        [
+            Turn("LoadLeft", task => isAcross(task) && isClockwise(task)),
+            Turn("LoadRight", task => isAcross(task) && !isClockwise(task)),
+        ];
+
+        static KrMissionHint Turn(string key, Func<KrMissionCondition, bool> isDue) => new(KrText.Crane_turnLoad, isDue)
+        {
+            Control = InputElement.Slider_Horizontal, IsAim = true, Detail = _ => Coaches.Key(key),
+        };
+    }
+
+    /// <summary>Radians by which a long load has to turn clockwise, seen from above, to lie along its picture.</summary>
+    private static float MissingTurn(KrConditionDeliverObjectsTrigger? picture)
+    {
+        KrHookComponent? hook = When.PlayersPart<KrHookComponent>();
+        KrCargoObject? load = hook && hook.rotateableHook ? hook.ConnectedCargo : null;
+        if (!picture || !load || !IsLong(load.CargoDimensions)) return 0;
+        Vector3 now = load.Transform.Forward, then = picture.Transform.Forward;
+        return MathF.IEEERemainder(MathF.Atan2(Vector3.Cross(now, then).Y, Vector2.Dot(now.OnMap(), then.OnMap())), MathF.PI);
+    }
+
+    private static bool IsLong(Int3 cells) => Math.Max(cells.x, cells.z) > 2 * Math.Min(cells.x, cells.z);
+
     /// <summary>The crane slows down as its load comes there, and the view shows the place.</summary>
     public static Vector3? Lead(Vector3? goal)
     {

@@ -64,6 +64,7 @@ internal static class SettingCoach
             HookCoach.LookingCloser(brings, NextSlot),
             .. HookCoach.GoingOver(brings, NextSlot),
             .. TruckCraneCoach.Unloading(KrText.Crane_turn, static task => IsLifting && !IsOverPlace(task) ? NextSlot(task) : null),
+            .. HookCoach.TurningLoad(static task => IsLifting && !IsOverPlace(task) ? NextPicture(task) : null),
             new(KrText.Hint_letGo, static task => IsLifting && IsOverPlace(task)),
             new(KrText.Hint_setDown, static _ => IsLifting),
             new(KrText.Hint_setUpright, HasToppled),
@@ -212,10 +213,11 @@ internal static class SettingCoach
     /// <summary>What hangs on the hook has a place.</summary>
     private static bool IsWanted(KrMissionCondition task) => Slots(task).Any();
 
+    private static Vector3? NextSlot(KrMissionCondition task) => NextPicture(task) is var slot && slot ? slot!.Transform.Position : null;
+
     /// <summary>The free place that is nearest to what hangs on the hook.</summary>
-    private static Vector3? NextSlot(KrMissionCondition task) => Slots(task)
-        .Select(static slot => (Vector3?)slot.Transform.Position)
-        .MinBy(static place => KrUtil.Distance2d(place!.Value, Hook!.Transform.Position));
+    private static KrConditionDeliverObjectsTrigger? NextPicture(KrMissionCondition task) =>
+        Slots(task).MinBy(static slot => KrUtil.Distance2d(slot.Transform.Position, Hook!.Transform.Position));
 
     /// <summary>The free places for what hangs on the hook.</summary>
     private static IEnumerable<KrConditionDeliverObjectsTrigger> Slots(KrMissionCondition task) =>

@@ -205,6 +205,26 @@ internal static class When
     /// <summary>Level, however steep the boom stands.</summary>
     private static Vector3 Ahead(KrMachineComponent boom) => Vector3.Cross(boom.Transform.Right, Vector3.UnitY);
 
+    /// <summary>For some seconds after a good part of a load has left the bucket, which hung nowhere over the bed of a truck.</summary>
+    public static Situation FellBeside(Digger digger, KrMachine.MachineID truck)
+    {
+        const float GoodPart = 0.3f, Told = 5; // share of a bucket, and seconds
+        float held = 0;
+        double until = 0;
+        return _ =>
+        {
+            if (FindPart(digger.Machine, digger.Load) is not KrDiggingComponent bucket) return false;
+            if (FindHolder(truck, -1) is not KrBulkCargoComponent bed) return false;
+            float holds = bucket.FillState;
+            bool isOver = IsOver(bed, bucket.Transform.Position)
+                || Array.Exists(bucket.earthCheckPoints, tooth => IsOver(bed, bucket.Transform.ToWorldPoint(tooth)));
+            bool hasLost = !isOver && holds < held - GoodPart;
+            if (hasLost) until = Clock.Now + Told;
+            if (hasLost || isOver || holds > held) held = holds;
+            return Clock.Now < until;
+        };
+    }
+
     /// <summary>The arm doesn't come to the bed of a truck, however it is turned.</summary>
     public static Situation OutOfReach(Digger digger, KrMachine.MachineID truck) => _ =>
         Find(digger.Machine) is { } machine && machine && FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket

@@ -49,6 +49,9 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>The place on which a machine has to stand is painted on the ground.</summary>
     public static bool MarksStand => coaches.Exists(static coach => coach.shown is { Stand: not null });
 
+    /// <summary>The player is being told where something has to go first, and by which key.</summary>
+    public static bool Aims => coaches.Exists(static coach => coach.shown is { IsAim: true });
+
     /// <summary>Somebody tells the player each thing to do for the task.</summary>
     public static bool LooksOnAt(KrMissionCondition task) => coaches.Exists(coach => coach && coach.ParentCondition == task);
 

@@ -103,7 +103,12 @@ public partial class KrUIContextMenu : KrBehaviour
     {
         CurrentState = targetState;
         ringGroup.Interactable = IsOpen;
-        if (IsOpen) SetInfoActive(true);
+        if (IsOpen)
+        {
+            SetInfoActive(true);
+            KrUIContextMenuButton? chosen = Array.Find(contextMenuButtons, static button => button.IsChosen);
+            if (chosen) chosen.EnableTooltip(true); // the mouse rests there already
+        }
         if (CurrentState != State.Closed) return;
         ring.SetActive(false); // only now: what was just let go still has to be told
         ClearContextMenuButtons();
@@ -156,6 +161,9 @@ public partial class KrUIContextMenu : KrBehaviour
 
     public bool HasEntry(ContextMenuParam itemIndex) =>
         Array.Exists(contextMenuButtons, button => button.ButtonIndex == itemIndex && button.HasEntry);
+
+    /// <summary>The mouse may rest where the ring has opened.</summary>
+    public bool AnyChosen => Array.Exists(contextMenuButtons, static button => button.IsChosen);
 
     public bool AnySelected() => Array.Exists(contextMenuButtons, static button => button.IsSelectedViaController);
 

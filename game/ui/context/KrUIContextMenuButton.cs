@@ -15,6 +15,9 @@ public sealed class KrUIContextMenuButton : KrBehaviour
 
     public bool IsSelectedViaController { get; private set; }
 
+    /// <summary>By keys, or because the mouse rests on it.</summary>
+    public bool IsChosen => slice.IsChosen;
+
     /// <summary>Something is offered here, even if it can't be done now.</summary>
     public bool HasEntry { get; private set; }
 
@@ -51,8 +54,12 @@ public sealed class KrUIContextMenuButton : KrBehaviour
     {
         ButtonIndex = (KrUIContextMenu.ContextMenuParam)(1 << index);
         buttonContextAction.onPointerUp.Add(_ => { if (buttonContextAction.HasFunctionality) contextMenu.CloseMenu(); });
-        buttonContextAction.onPointerEnter.Add(_ => EnableTooltip(true));
-        buttonContextAction.onPointerExit.Add(_ => EnableTooltip(false));
+        buttonContextAction.onPointerEnter.Add(_ =>
+        {
+            contextMenu.DeselectAllButtons(); // what the keys have chosen
+            EnableTooltip(true);
+        });
+        buttonContextAction.onPointerExit.Add(_ => { if (!contextMenu.AnySelected()) EnableTooltip(false); });
     }
 
     /// <summary>Shows an entry; its text is found once for each opening.</summary>
@@ -101,7 +108,7 @@ public sealed class KrUIContextMenuButton : KrBehaviour
             else if (value) contextMenu.ShowName();
             return;
         }
-        if (value == IsSelectedViaController) return;
+        if (value == IsSelectedViaController && value == IsChosen) return;
         IsSelectedViaController = value;
         EnableTooltip(value);
     }

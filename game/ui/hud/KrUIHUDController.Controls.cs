@@ -175,9 +175,11 @@ public partial class KrUIHUDController
         layout.Arrange();
     }
 
+    /// <summary>The lever that turns what hangs on a hook.</summary>
     public void SetupHorizontalSlider(bool setActive, bool setEnabled)
     {
         if (!sliderHorizontal) return;
+        sliderHorizontal.SetIcons(IconType.Hook_Rotate_Left_Right);
         sliderHorizontal.SetActive(setActive, routeEnabled: false);
         sliderHorizontal.SetEnabled(setEnabled);
         layout.Arrange();

@@ -90,11 +90,7 @@ public partial class KrUIVirtualInputContainer
             }
         }
 
-        public void SetupIcons(KrUIVirtualSlider slider)
-        {
-            IconType type = slider.inputElement == InputElement.Slider_Horizontal ? iconsSliderHorizontal : iconsSliderAdditional;
-            if (slider.help) slider.help.Tell(new(NameOf(type)));
-            slider.SetIcons(type == IconType.None ? [null, null] : KrUIManager.GetVirtualInputIcons(type));
-        }
+        public void SetupIcons(KrUIVirtualSlider slider) =>
+            slider.SetIcons(slider.inputElement == InputElement.Slider_Horizontal ? iconsSliderHorizontal : iconsSliderAdditional);
     }
 }

@@ -53,9 +53,11 @@ public sealed class KrUIVirtualSlider : KrUIVirtualInput, IPointerUpHook, IPoten
         base.SetEnabled(enable);
     }
 
-    /// <summary>Shows what the slider moves; nothing for a machine that does not tell.</summary>
-    public void SetIcons(Sprite?[] icons)
+    /// <summary>Shows and names what the slider moves; nothing for a machine that does not tell.</summary>
+    public void SetIcons(IconType type)
     {
+        if (help) help.Tell(new(NameOf(type)));
+        Sprite?[] icons = type == IconType.None ? [null, null] : KrUIManager.GetVirtualInputIcons(type);
         Show(iconFirst, icons[0]);
         Show(iconLast, icons[1]);
     }

@@ -48,4 +48,43 @@ public sealed class TowerCraneTests : FleetFixture
 
         string Axis(string part) => crane.machineComponents.OfType<KrMovementComponent>().Single(p => p.Name == part).inputAxis;
     }
+
+    /// <summary>
+    /// Either end may come first. Square to its place, the load swings, and he is still told one way only. What fits anyway isn't turned.
+    /// </summary>
+    /// <param name="heading">Degrees from how its picture lies.</param>
+    /// <param name="ways">How many keys he is told.</param>
+    [Theory]
+    [InlineData(Goods.Truss, 70, 1)]
+    [InlineData(Goods.Truss, -80, 1)]
+    [InlineData(Goods.Truss, 90, 1)]
+    [InlineData(Goods.Truss, 130, 1)]
+    [InlineData(Goods.Truss, 175, 0)]
+    [InlineData(Goods.Bricks, 90, 0)]
+    public void Who_follows_the_hints_turns_a_long_load_as_its_picture_lies(string cargo, float heading, int ways)
+    {
+        const float Look = 0.1f, Longest = 30, RestsFor = 2, Enough = 0.9f;
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        KrMachine crane = Drive(KrMachine.MachineID.BR_S150_TowerCrane);
+        crane.SetMachineState(KrMachineState.Function1);
+        Seconds(3);
+        KrHookComponent hook = crane.GetInChildren<KrHookComponent>()!;
+        KrCargoObject load = PutCargo(cargo, hook.Transform.Position - 6 * Vector3.UnitY, Turn.Euler(0, heading, 0));
+        Assert.True(hook.SetTriggeredCargo(load));
+        hook.Connect(load);
+        KrConditionDeliverObjects task = new SceneObject("task").Add<KrConditionDeliverObjects>();
+        KrConditionDeliverObjectsTrigger picture = new SceneObject("picture").Add<KrConditionDeliverObjectsTrigger>();
+        KrMissionHint[] hints = HookCoach.TurningLoad(_ => picture);
+        var told = new HashSet<string>();
+        for (float time = 0, rests = 0; time < Longest && rests < RestsFor; time += Look)
+        {
+            string key = Array.Find(hints, hint => hint.IsDue(task))?.Detail!(task) ?? "";
+            if (key.Length > 0) told.Add(key);
+            Push(KrInputManager.InputData.AXIS_DPAD_HORIZONTAL, key.Contains("LoadRight") ? 1 : key.Contains("LoadLeft") ? -1 : 0);
+            Seconds(Look);
+            rests = key.Length > 0 ? 0 : rests + Look;
+        }
+        Assert.Equal(ways, told.Count);
+        if (cargo == Goods.Truss) Assert.InRange(MathF.Abs(load.Transform.Forward.Z), Enough, 1);
+    }
 }

@@ -412,6 +412,26 @@ public sealed class MachineHintTests : FleetFixture
         }
     }
 
+    /// <summary>The earth lay beside the truck, and nobody said why its bed stayed empty.</summary>
+    [Theory, InlineData(0, false), InlineData(4, true)]
+    public void Who_empties_the_bucket_beside_the_truck_hears_of_it(float beside, bool isTold)
+    {
+        machine = Drive(Kobbin_E05_CompactExcavator);
+        KrMachine truck = Park(DROVIK_VS_D31_DumperCrane, machine.GetPosition() + new Vector3(20, 0, 0));
+        KrMachineManager.Instance.GetMachineData(Kobbin_E05_CompactExcavator).machineInstance = machine;
+        KrMachineManager.Instance.GetMachineData(DROVIK_VS_D31_DumperCrane).machineInstance = truck;
+        Digger digger = Digger.Excavator(Kobbin_E05_CompactExcavator);
+        Func<KrMissionCondition, bool> fellBeside = When.FellBeside(digger, DROVIK_VS_D31_DumperCrane);
+        var bucket = (KrDiggingComponent)machine.GetMachineComponent((uint)digger.Load)!;
+        KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
+        Vector3 middle = bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2);
+        bed.Transform.Position += (bucket.Transform.Position - middle) with { Y = 0 } + beside * bed.Transform.Right;
+        bucket.FillState = 0.8f;
+        Assert.False(fellBeside(null!));
+        bucket.FillState = 0.2f;
+        Assert.Equal(isTold, fellBeside(null!));
+    }
+
     private KrMovementComponent Part(string name) => machine.machineComponents.OfType<KrMovementComponent>().Single(p => p.Name == name);
 
     /// <summary>The first hint that is due. Those about machines that the company lacks come before, and need a mission.</summary>

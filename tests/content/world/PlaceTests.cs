@@ -89,13 +89,14 @@ public class PlaceTests
             Assert.All(WorldPlaces.JumpPoints(parcel).Take(3), stop =>
                 Assert.True(Vector3.Dot(Vector3.Transform(Vector3.UnitZ, stop.rotation), parcel.FromMiddle(0) - stop.position) > 0)));
 
+    /// <summary>He has room to turn in, and nearer places to stop aren't passed over.</summary>
     [Fact]
-    public void WhoIsBroughtToASiteHasItsEntranceAhead() => Assert.Empty(
+    public void WhoIsBroughtToASiteHasItsEntranceRightAhead() => Assert.Empty(
         from parcel in World.Parcels
         where parcel.Plan is SitePlan && !parcel.IsOnRoad && parcel.Stands.Count == 0
         let stop = WorldPlaces.JumpPoints(parcel).First()
         let ahead = Vector3.Dot(Vector3.Transform(Vector3.UnitZ, stop.rotation), parcel.At(0, 0).At(0) - stop.position)
-        where ahead < 10
+        where ahead is < 10 or > 42
         select $"{parcel.Plan.Id}: {ahead:0} m");
 
     /// <summary>A place as seen from the street lies in something solid, or right beside it.</summary>

@@ -57,4 +57,21 @@ public sealed class UiRingMenuTests : UiFixture
             new KrUIContextMenuItem(static () => { }, static () => "Entry", ContextMenuFunction.None) { itemIndex = place })]);
         Assert.Equal(expected, WorldMenus.NextPlace(menu, from, towards));
     }
+
+    /// <summary>The one that was used last has chosen. The mouse may also rest where the ring opens, and leave later.</summary>
+    [Fact]
+    public void Mouse_and_keys_never_choose_two_entries_at_once()
+    {
+        KrUIContextMenu menu = KrUIContextMenu.Build(KrUIRootElement.NewCanvas("Test", KrUILayer.Menu));
+        menu.SetContextMenuButtons([.. new[] { 0, 2 }.Select(static place =>
+            new KrUIContextMenuItem(static () => { }, static () => "Entry", ContextMenuFunction.None) { itemIndex = place })]);
+        KrUIContextMenuButton[] ring = menu.contextMenuButtons;
+        menu.SetButtonSelected(ContextMenuParam.Item00);
+        Dispatch.Enter(ring[2].Object, new());
+        Assert.Equal([ring[2]], ring.Where(static entry => entry.IsChosen));
+        Assert.False(menu.AnySelected());
+        menu.SetButtonSelected(ContextMenuParam.Item00);
+        Dispatch.Exit(ring[2].Object, new());
+        Assert.Equal([ring[0]], ring.Where(static entry => entry.IsChosen));
+    }
 }

@@ -34,6 +34,8 @@ public static class ControlIcons
         ["RightRight"] = (KeyCode.RightArrow, "stick_right_right"),
         ["LeverUp"] = (KeyCode.R, "dpad_up"),
         ["LeverDown"] = (KeyCode.F, "dpad_down"),
+        ["LoadLeft"] = (KeyCode.Q, "dpad_left"),
+        ["LoadRight"] = (KeyCode.E, "dpad_right"),
         ["MapOut"] = (KeyCode.Q, "trigger_left"),
         ["MapIn"] = (KeyCode.E, "trigger_right"),
     };

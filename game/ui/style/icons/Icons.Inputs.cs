@@ -40,8 +40,9 @@ public static partial class Icons
         ["Inputs_ForkBackward"] = p => p.Line("M7 5v36h22", 5).Line("M44 22H28", 5).Arrow(15, 22, 270, 13),
         ["Inputs_Hook_Up"] = p => p.Small("Icons_Hook", 17, 24, 44).Line("M39 40V20", 5).Arrow(39, 6, 0, 12),
         ["Inputs_Hook_Down"] = p => p.Small("Icons_Hook", 17, 24, 44).Line("M39 8v20", 5).Arrow(39, 42, 180, 12),
-        ["Inputs_HookLeft"] = p => p.Small("Icons_Hook", 24, 30, 36).Line("M40 20C36 9 22 4 12 11", 4).Arrow(4, 18, 228, 12),
-        ["Inputs_HookRight"] = p => p.Small("Icons_Hook", 24, 30, 36).Line("M8 20C12 9 26 4 36 11", 4).Arrow(44, 18, 132, 12),
+        // The arrows pass before the hook: that is how the near side of a load goes, which the player sees from above.
+        ["Inputs_HookLeft"] = p => p.Small("Icons_Hook", 24, 18, 36).Line("M40 28C36 39 22 44 12 37", 4).Arrow(4, 30, 312, 12),
+        ["Inputs_HookRight"] = p => p.Small("Icons_Hook", 24, 18, 36).Line("M8 28C12 39 26 44 36 37", 4).Arrow(44, 30, 48, 12),
         ["Inputs_Drilling_Rig_Up"] = p => p.Fill(Box(8, 3, 9, 34, 1)).Fill("M8 39h9l-4.5 7z").Line("M33 42V18", 5).Arrow(33, 5, 0, 14),
         ["Inputs_Drilling_Rig_Down"] = p => p.Fill(Box(8, 3, 9, 34, 1)).Fill("M8 39h9l-4.5 7z").Line("M33 5v24", 5)
             .Arrow(33, 43, 180, 14),
