@@ -126,8 +126,8 @@ public partial class KrCameraManager
         zoomDistanceTarget = zoom;
     }
 
-    /// <summary>Metres that the view needs beyond the distance which the player has chosen.</summary>
-    private float DrawBack => towedLength * 0.6f + CurrentTarget!.DrawBack;
+    /// <summary>Metres from the target, for those that the player has chosen. A trailer belongs to the picture, too.</summary>
+    private float Distance(float zoom) => zoom * (1 + towedLength * 0.6f / CurrentTarget!.UsualZoom + CurrentTarget.DrawBack);
 
     /// <summary>Looks over what stands between, and as the view needs it.</summary>
     private void RiseOverObstacles(float deltaTime)
@@ -136,14 +136,14 @@ public partial class KrCameraManager
         KeepRoomBehind(deltaTime);
         float wanted = HoldTilt(tiltAngle + CurrentTarget.Lean), goal = wanted, share = 1, yaw = Turn.ToEuler(preCalcRotation).Y;
         Vector3 target = ShownPoint;
-        foot = FindFoot(yaw, target.Y);
+        foot = CurrentTarget.AlsoSeen ?? FindFoot(yaw, target.Y);
         if (collisionCheckActive)
         {
             CameraRise.Lowest = LowestTilt;
             CameraRise.Steepest = CurrentTarget.machineState == KrMachineState.Drive ? OverHouses : SteepestTilt;
             CameraRise.Machine = CurrentTarget.machine;
             CameraRise.ToFoot = foot - target;
-            goal = CameraRise.Find(target, yaw, wanted, zoomDistanceTarget + DrawBack);
+            goal = CameraRise.Find(target, yaw, wanted, Distance(zoomDistanceTarget));
             share = CameraRise.Share;
         }
         goal -= tiltAngle;
@@ -240,7 +240,7 @@ public partial class KrCameraManager
     public Vector3 CalculatePosition(float delta)
     {
         currentTargetPosition = ShownPoint;
-        float distance = (zoomDistance + DrawBack) * nearness;
+        float distance = Distance(zoomDistance) * nearness;
         preCalcPosition = currentTargetPosition - Vector3.Transform(Vector3.UnitZ * distance, preCalcRotation);
         float needed = CollisionCheck(useLineCast ? 1 : 2, preCalcPosition).Length();
         collisionLerpTime = Math.Clamp(collisionLerpTime + delta / zoomBackDuration, 0, 1);

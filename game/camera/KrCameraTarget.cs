@@ -49,7 +49,10 @@ public abstract class KrCameraTarget : KrMachineComponent
     /// <summary>What the view circles around where there is no room to look further back.</summary>
     public virtual Vector3 Middle => Transform.Position;
 
-    /// <summary>Metres that the view needs beyond the distance which the player has chosen.</summary>
+    /// <summary>What has to be seen besides that; null for the near end of the machine.</summary>
+    public virtual Vector3? AlsoSeen => null;
+
+    /// <summary>How much farther away the view stands now than the player has chosen, as a share of that distance.</summary>
     public virtual float DrawBack => 0;
 
     /// <summary>Degrees by which the view looks down more steeply than the player has chosen.</summary>

@@ -13,8 +13,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     public Transform[] highParts = [];
 
     /// <summary>
-    /// What hangs on the crane. Where a house would hide it, the view turns aside: in a street it looks along the houses. If it is a hook,
-    /// the ground below it and the place over which it comes next are seen as well.
+    /// What hangs on the crane. Where a house would hide it, the view turns aside: in a street it looks along the houses.
     /// </summary>
     public Transform? load;
 
@@ -56,20 +55,12 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Metres of steel above the point that stands for a part.</summary>
     private const float PartSize = 1.2f;
 
-    /// <summary>Metres from the mark on a piece of cargo down to its foot.</summary>
-    private const float PieceHeight = 1.7f;
-
-    /// <summary>Metres over the machine's ground to which the middle of the picture may sink.</summary>
-    private const float OverGround = 0.8f;
-
-    /// <summary>How fast the view follows a hook that goes to another piece, per second.</summary>
-    private const float FitSpeed = 2;
-
     private Vector3 startPos;
-    private KrHookComponent? hook;
 
-    /// <summary>Metres by which the view has risen, and drawn back.</summary>
-    private float rise, drawBack;
+    /// <summary>Metres by which the view has risen.</summary>
+    private float rise;
+
+    private float drawBack;
 
     /// <summary>Degrees by which the view stands aside because of houses.</summary>
     private float aside;
@@ -90,11 +81,10 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     public override float DrawBack => drawBack;
 
-    public override void InitComponent()
-    {
-        startPos = Transform.LocalPosition;
-        if (load is not null) hook = load.Object.Get<KrHookComponent>();
-    }
+    /// <summary>Degrees to which the view is turned, or turning.</summary>
+    protected float Yaw => ForwardYaw + lookAngleStaticOrbit;
+
+    public override void InitComponent() => startPos = Transform.LocalPosition;
 
     public override void SetActive()
     {
@@ -120,7 +110,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     protected override void FollowMachine()
     {
         lookAngleStaticOrbit = targetLookAngle;
-        RiseWithParts(1);
+        FitPicture(float.PositiveInfinity);
         aside = 0;
         TurnAside();
         lookAngleStaticOrbit = targetLookAngle + aside;
@@ -129,7 +119,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     public override void UpdateCamera(float deltaTime)
     {
-        RiseWithParts(FitSpeed * deltaTime);
+        FitPicture(deltaTime);
         sinceLook += deltaTime;
         if (sinceLook > LookEvery) TurnAside();
         lookAngleStaticOrbit = KrGlide.LerpAngle(lookAngleStaticOrbit, targetLookAngle + aside, lookSmoothing * deltaTime);
@@ -175,20 +165,22 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     private bool ShowsLoad(float turned) => MathF.Abs(Turn.Difference(0, targetLookAngle + turned)) > BehindBoom && IsFree(turned);
 
+    /// <summary>Whether no house hides the load, nor what else has to be seen, when the view is turned by so many degrees.</summary>
     private bool IsFree(float turned)
     {
         Vector3 seen = load?.Position ?? served!.Value;
         seen.Y = MathF.Max(seen.Y, machine.GetPosition().Y + OverTrench);
-        return Manager.WouldSee(seen, ForwardYaw + targetLookAngle + turned);
+        float yaw = ForwardYaw + targetLookAngle + turned;
+        return Manager.WouldSee(seen, yaw) && (AlsoSeen is not { } also || Manager.WouldSee(also, yaw));
     }
 
-    /// <param name="share">Of the way to where the view of a hook belongs.</param>
-    private void RiseWithParts(float share)
+    /// <summary>Brings all that the view has to show into the picture.</summary>
+    /// <param name="seconds">Since the last time; infinitely many for at once.</param>
+    protected virtual void FitPicture(float seconds)
     {
         if (highParts.Length == 0 && served is null) return;
         Transform.LocalPosition = startPos;
-        if (hook) FitHook(hook!, share);
-        else FitParts();
+        FitParts();
         Transform.LocalPosition = startPos + Vector3.UnitY * rise;
     }
 
@@ -198,22 +190,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         foreach (Transform part in highParts) missing = MathF.Max(missing, part.Position.Y - from);
         if (served is { } place) missing = MathF.Max(missing, place.Y + BoomRoom - from);
         rise = missing * Lift;
-        drawBack = missing * (1 - Lift) / RoomAbove;
-    }
-
-    /// <summary>The machine, its boom, the load, the ground below it and the place over which the hook comes next.</summary>
-    private void FitHook(KrHookComponent hook, float share)
-    {
-        Vector3 middle = Transform.Position;
-        var fit = new KrCameraFit(Turn.Euler(Manager.TargetTiltAngle, ForwardYaw + lookAngleStaticOrbit, 0), middle);
-        foreach (Transform part in highParts) fit.Include(part.Position);
-        fit.Include(machine.GetPosition());
-        fit.Include(hook.Transform.Position - Vector3.UnitY * hook.HeightOverGround);
-        if (hook.ConnectedCargo is var hanging && hanging) fit.Include(hanging.Transform.Position);
-        if (hook.Goal is { } goal && KrUtil.Distance2d(goal, middle) < UsualZoom) fit.Include(goal - Vector3.UnitY * PieceHeight);
-        (float distance, float higher) = fit.Find(UsualZoom, middle.Y - machine.GetPosition().Y - OverGround);
-        rise = KrGlide.Lerp(rise, higher, share);
-        drawBack = KrGlide.Lerp(drawBack, distance - UsualZoom, share);
+        drawBack = missing * (1 - Lift) / (RoomAbove * UsualZoom);
     }
 
     /// <summary>From where the view stands now, even if it had turned aside by itself.</summary>

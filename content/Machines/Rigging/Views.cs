@@ -106,6 +106,24 @@ internal static class Views
         });
     }
 
+    /// <summary>The view at work of a crane on its legs: the load, where that has to go, and as much of the crane as fits.</summary>
+    public static KrCameraTargetCrane LookAtLift(this Rigging rig, float usual, int fromSide, float tilt)
+    {
+        (SceneObject part, Mark at) = rig.Place("WorkView");
+        return Look<KrCameraTargetCrane>(part, KrMachineState.Function1, at.Middle, view =>
+        {
+            view.hook = rig.Root.GetInChildren<KrHookComponent>()!;
+            view.cab = part.Transform;
+            view.boomTip = rig.AddAt("BoomTip").Transform;
+            view.forwardTarget = part.Transform;
+            view.startLookAngle = fromSide;
+            view.lookSmoothing = 3;
+            Zoom(view, usual * rig.Size, tilt);
+            view.defaultForState = true;
+            view.cameraName = KrText.CameraTargetFunction;
+        });
+    }
+
     /// <summary>Stays where the player turns it.</summary>
     public static KrCameraTargetOrbit LookAround(this Rigging rig, KrMachineState state, string mark, float usual,
         KrText name = KrText.CameraTargetOrbit)
@@ -125,7 +143,6 @@ internal static class Views
     /// <param name="aside">Degrees between the boom and where the view looks: to the side on which the next piece stands.</param>
     public static KrCameraTargetHook LookAtHook(this Rigging rig, float usual, int aside)
     {
-        const float FromLowHook = 26;
         (SceneObject part, Mark at) = rig.Place("HookView");
         usual *= rig.Size;
         return Look<KrCameraTargetHook>(part, KrMachineState.Function1, at.Middle, view =>
@@ -134,7 +151,7 @@ internal static class Views
             view.forwardTarget = part.Transform;
             view.startLookAngle = -aside;
             view.lookSmoothing = 3;
-            Zoom(view, usual, FromLowHook);
+            Zoom(view, usual, tilt: 36);
         });
     }
 

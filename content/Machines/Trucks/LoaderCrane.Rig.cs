@@ -90,10 +90,7 @@ internal sealed partial record LoaderCrane
 
     private static void AddViews(Rigging rig)
     {
-        KrCameraTargetOrbitStatic work = rig.LookAtWork(11.5f, fromSide: 34, tilt: 30);
-        work.highParts = [rig.AddAt("BoomTip").Transform];
-        work.load = rig.Root.GetInChildren<KrHookComponent>()!.Transform;
-        work.findWork = FindWork;
+        rig.LookAtLift(11.5f, fromSide: 34, tilt: 30).findWork = FindWork;
         rig.LookAround(KrMachineState.Function1, "BoomView", 12);
         rig.LookAtHook(6, FromSide);
     }

@@ -199,6 +199,9 @@ public sealed class MobileCraneTests : FleetFixture
         Transform house = Part("Superstructure").Transform;
         KrHookComponent hook = crane.GetInChildren<KrHookComponent>()!;
         Vector3 place = house.Position + Vector3.Transform(house.Forward, Turn.Euler(0, turn, 0)) * Away;
+        var roof = new SceneObject("roof");
+        roof.Transform.Position = place with { Y = Ground + above - 0.1f };
+        roof.Add<BoxCollider>(static box => box.Size = new(3, 0.2f, 3));
         hook.Sought = PutCargo("Pallet_Bricks_01", place with { Y = Ground + 0.1f + above }, Quaternion.Identity).cargoRef;
         KrCameraManager.SetCameraTarget(crane.GetInChildren<KrCameraTargetHook>()!, clearCurrentSelected: true);
         Seconds(6);
@@ -208,6 +211,28 @@ public sealed class MobileCraneTests : FleetFixture
         foreach (Vector3 shown in new[] { hook.Transform.Position, place })
             Assert.True(camera.WorldToView(shown) is { Z: > 0, X: > 0.05f and < 0.95f, Y: > 0.05f and < 0.95f },
                 $"{shown} is at {camera.WorldToView(shown)}");
+    }
+
+    /// <summary>With the boom out, the view at work went so far away that the crane was tiny, and the wheel hardly changed it.</summary>
+    [Fact]
+    public void At_work_a_high_load_is_seen_from_near_and_the_wheel_brings_it_nearer()
+    {
+        const float Far = 60, Halfway = 0.7f;
+        AddInputAndCamera();
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        Ready(KrMachine.MachineID.BR_M300_MobileCrane);
+        Transform hook = crane.GetInChildren<KrHookComponent>()!.Transform;
+        Move("Boom", 1, 11);
+        Move("BoomSection1", 1, 25);
+        Seconds(5);
+        Assert.True(hook.Position.Y > Ground + 40, $"the hook hangs only {hook.Position.Y - Ground} m high");
+        float usual = Away();
+        Assert.InRange(usual, 15, Far);
+        KrCameraManager.Instance.UpdateZoom(1);
+        Seconds(5);
+        Assert.InRange(Away(), 5, usual * Halfway);
+
+        float Away() => Vector3.Distance(KrCameraManager.CurrentCamera!.Transform.Position, hook.Position);
     }
 
     /// <summary>Thirty metres took so long that the player looked for something else to do.</summary>
