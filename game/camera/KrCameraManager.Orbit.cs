@@ -175,14 +175,9 @@ public partial class KrCameraManager
     }
 
     /// <summary>Above the earth that may lie around it.</summary>
-    private Vector3 ShownPoint
-    {
-        get
-        {
-            Vector3 shown = CurrentTarget!.Middle + WayBack * lookBack;
-            return shown + Vector3.UnitY * cameraCollision!.EarthAbove(shown);
-        }
-    }
+    private Vector3 ShownPoint => OverEarth(CurrentTarget!.Middle + WayBack * lookBack);
+
+    private Vector3 OverEarth(Vector3 point) => point + Vector3.UnitY * cameraCollision!.EarthAbove(point);
 
     /// <summary>From the middle of the machine to its rear end while it backs up, and to the middle of it and what it tows.</summary>
     private Vector3 WayBack
@@ -264,7 +259,7 @@ public partial class KrCameraManager
     private Vector3 StayInRange()
     {
         Vector3 toCamera = cameraPivot!.Position - currentTargetPosition;
-        float longest = CurrentTarget!.zoomMax;
+        float longest = Distance(CurrentTarget!.zoomMax);
         return toCamera.Length() > longest ? currentTargetPosition + Direction(toCamera) * longest : cameraPivot.Position;
     }
 

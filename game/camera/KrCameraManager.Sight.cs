@@ -9,7 +9,9 @@ public partial class KrCameraManager
     {
         if (!collisionCheckActive || !cameraCollision) return true;
         float tilt = HoldTilt(targetTiltAngle + CurrentTarget!.Lean), distance = Distance(zoomDistanceTarget);
-        Vector3 eye = ShownPoint - Vector3.Transform(Vector3.UnitZ * distance, Turn.Euler(tilt, yaw, 0));
-        return !cameraCollision.IsHidden(place, eye, CurrentTarget.machine) && CameraRise.ShareOfWay(ShownPoint, yaw, tilt, distance) == 1;
+        float turned = yaw - Turn.ToEuler(preCalcRotation).Y;
+        Vector3 shown = OverEarth(CurrentTarget.Middle + Vector3.Transform(WayBack * lookBack, Turn.Euler(0, turned, 0)));
+        Vector3 eye = shown - Vector3.Transform(Vector3.UnitZ * distance, Turn.Euler(tilt, yaw, 0));
+        return !cameraCollision.IsHidden(place, eye, CurrentTarget.machine) && CameraRise.ShareOfWay(shown, yaw, tilt, distance) == 1;
     }
 }

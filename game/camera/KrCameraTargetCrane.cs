@@ -23,13 +23,16 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
     /// <summary>Metres from the hook within which the crane is seen, and up to which the view looks above the hook.</summary>
     private const float Around = 8;
 
+    /// <summary>Metres from a crane beyond which it sets nothing down.</summary>
+    private const float OutOfReach = 60;
+
     /// <summary>Metres from the foot of a load or a cab up to what has to be seen of it.</summary>
     private const float OverFoot = 1;
 
     public KrHookComponent hook = null!;
 
-    /// <summary>The crane's cab and the end of its boom, if they belong to the picture.</summary>
-    public Transform? cab, boomTip;
+    /// <summary>What carries the boom, and its end, if they belong to the picture.</summary>
+    public Transform? foot, boomTip;
 
     /// <summary>From the hook to what the view looks at, as the camera is turned.</summary>
     private Vector3 middle;
@@ -45,13 +48,17 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
 
     /// <summary>Unless the hook hangs high above the crane, no roof must hide that either.</summary>
     public override Vector3? AlsoSeen =>
-        cab is not null && hook.Transform.Position.Y - cab.Position.Y < High / 2 ? cab.Position + Vector3.UnitY * OverFoot : Load;
+        foot is not null && hook.Transform.Position.Y - foot.Position.Y < High / 2 ? foot.Position + Vector3.UnitY * OverFoot : Load;
 
     private Vector3 Load => hook.ConnectedCargo is var hanging && hanging
         ? hanging.Transform.Position + hanging.Transform.Up * OverFoot : hook.Transform.Position;
 
-    /// <summary>Where the hook has to go, if the player is led there or sees the way.</summary>
-    protected virtual Vector3? Goal => hook.Goal;
+    /// <summary>Whether the player is led to the hook's goal, or sees the way. Otherwise that is just the nearest piece.</summary>
+    protected bool IsLed => hook.IsLed || hook.showWay;
+
+    /// <summary>Where the hook has to go next, unless that is far away.</summary>
+    protected virtual Vector3? Goal =>
+        hook.Goal is { } goal && KrUtil.Distance2d(goal, machine.GetPosition()) < (IsLed ? OutOfReach : UsualZoom) ? goal : null;
 
     public override void InitComponent() => load = hook.Transform;
 
@@ -59,12 +66,15 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
     {
         float share = MathF.Min(1, seconds * FitSpeed);
         lean = KrGlide.Lerp(lean, FindLean(), share);
-        Quaternion look = Turn.Euler(Manager.TargetTiltAngle + lean, Yaw, 0);
+        Quaternion look = Turn.Euler(MathF.Min(Manager.TargetTiltAngle + lean, Manager.maxTiltAngle), Yaw, 0);
         (Vector3 seen, float distance) = Fit(look).Find(UsualZoom);
         middle = KrGlide.Lerp(middle, seen, share);
         drawBack = KrGlide.Lerp(drawBack, distance / UsualZoom - 1, share);
         Transform.Position = hook.Transform.Position + Vector3.Transform(middle, look);
     }
+
+    /// <summary>From 0 for a hook on the ground to 1.</summary>
+    private float HowHigh => MathF.Min(1, hook.HeightOverGround / High);
 
     private float FindLean()
     {
@@ -75,7 +85,7 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
             float down = float.RadiansToDegrees(MathF.Atan2(-way.Y, KrUtil.Distance2d(way, default)));
             steepest = MathF.Min(steepest, down + ToUpperEdge);
         }
-        return MathF.Max(0, steepest - Manager.TargetTiltAngle) * MathF.Min(1, hook.HeightOverGround / High);
+        return MathF.Max(0, steepest - tiltAtStart) * HowHigh;
     }
 
     private KrCameraFit Fit(Quaternion look)
@@ -86,7 +96,7 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
         fit.Include(ground);
         fit.Include(Load);
         if (Goal is { } goal) fit.Include(Towards(goal, ground.Y));
-        if (cab is not null) fit.Include(place + Near(cab.Position - place));
+        if (foot is not null) fit.Include(place + Near(foot.Position - place));
         if (boomTip is not null) fit.Include(place + Near(boomTip.Position - place));
         return fit;
     }
@@ -96,7 +106,8 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
     {
         Vector3 place = hook.Transform.Position, way = (goal - place) with { Y = 0 };
         float height = Math.Clamp(goal.Y, ground, place.Y + Around) - PieceHeight;
-        return (place + way * (UsualZoom / MathF.Max(UsualZoom, way.Length()))) with { Y = height };
+        float shown = float.Lerp(UsualZoom, Around, HowHigh); // else a high hook would only be seen from very far
+        return (place + way * (shown / MathF.Max(shown, way.Length()))) with { Y = height };
     }
 
     private static Vector3 Near(Vector3 way) => way * (Around / MathF.Max(Around, way.Length()));

@@ -18,7 +18,7 @@ public sealed class KrCameraTargetHook : KrCameraTargetCrane
     public override int GetOrder() => 2;
 
     /// <summary>Whoever only lifts something for himself isn't shown the next pallet.</summary>
-    protected override Vector3? Goal => hook.IsLed || hook.showWay ? base.Goal : null;
+    protected override Vector3? Goal => IsLed ? base.Goal : null;
 
     protected override void FollowMachine()
     {

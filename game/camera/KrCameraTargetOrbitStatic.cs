@@ -114,6 +114,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         aside = 0;
         TurnAside();
         lookAngleStaticOrbit = targetLookAngle + aside;
+        FitPicture(float.PositiveInfinity);
         Manager.SnapTo(ForwardYaw + lookAngleStaticOrbit);
     }
 
@@ -168,11 +169,12 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Whether no house hides the load, nor what else has to be seen, when the view is turned by so many degrees.</summary>
     private bool IsFree(float turned)
     {
-        Vector3 seen = load?.Position ?? served!.Value;
-        seen.Y = MathF.Max(seen.Y, machine.GetPosition().Y + OverTrench);
         float yaw = ForwardYaw + targetLookAngle + turned;
-        return Manager.WouldSee(seen, yaw) && (AlsoSeen is not { } also || Manager.WouldSee(also, yaw));
+        return WouldSee(load?.Position ?? served!.Value, yaw) && (AlsoSeen is not { } also || WouldSee(also, yaw));
     }
+
+    private bool WouldSee(Vector3 place, float yaw) =>
+        Manager.WouldSee(place with { Y = MathF.Max(place.Y, machine.GetPosition().Y + OverTrench) }, yaw);
 
     /// <summary>Brings all that the view has to show into the picture.</summary>
     /// <param name="seconds">Since the last time; infinitely many for at once.</param>

@@ -209,11 +209,12 @@ internal sealed class WorldMenus(KrInputManager input)
         }
     }
 
-    /// <summary>The keys still reach any other entry at once.</summary>
+    /// <summary>The mouse may rest on an entry already. The keys still reach any other at once.</summary>
     private void MarkFirst(KrUIContextMenu menu)
     {
         marksFirst = false;
-        for (int place = 0; place < MenuPlaces && !menu.AnyChosen; place++)
+        if (menu.Chosen is { } chosen) menu.SetButtonSelected(chosen);
+        for (int place = 0; place < MenuPlaces && !menu.AnySelected(); place++)
             if (menu.HasEntry(PlaceOf(place))) menu.SetButtonSelected(PlaceOf(place));
     }
 

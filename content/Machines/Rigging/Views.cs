@@ -113,7 +113,7 @@ internal static class Views
         return Look<KrCameraTargetCrane>(part, KrMachineState.Function1, at.Middle, view =>
         {
             view.hook = rig.Root.GetInChildren<KrHookComponent>()!;
-            view.cab = part.Transform;
+            view.foot = part.Transform;
             view.boomTip = rig.AddAt("BoomTip").Transform;
             view.forwardTarget = part.Transform;
             view.startLookAngle = fromSide;

@@ -208,7 +208,7 @@ internal static class When
     /// <summary>For some seconds after a good part of a load has left the bucket, which hung nowhere over the bed of a truck.</summary>
     public static Situation FellBeside(Digger digger, KrMachine.MachineID truck)
     {
-        const float GoodPart = 0.3f, Told = 5; // share of a bucket, and seconds
+        const float GoodPart = 0.3f, Told = 5, Beside = 6; // share of a bucket, seconds, and metres from the middle of the bed
         float held = 0;
         double until = 0;
         return _ =>
@@ -219,7 +219,7 @@ internal static class When
             bool isOver = IsOver(bed, bucket.Transform.Position)
                 || Array.Exists(bucket.earthCheckPoints, tooth => IsOver(bed, bucket.Transform.ToWorldPoint(tooth)));
             bool hasLost = !isOver && holds < held - GoodPart;
-            if (hasLost) until = Clock.Now + Told;
+            if (hasLost && KrUtil.Distance2d(bucket.Transform.Position, MiddleOf(bed)) < Beside) until = Clock.Now + Told;
             if (hasLost || isOver || holds > held) held = holds;
             return Clock.Now < until;
         };

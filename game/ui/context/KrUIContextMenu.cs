@@ -162,8 +162,9 @@ public partial class KrUIContextMenu : KrBehaviour
     public bool HasEntry(ContextMenuParam itemIndex) =>
         Array.Exists(contextMenuButtons, button => button.ButtonIndex == itemIndex && button.HasEntry);
 
-    /// <summary>The mouse may rest where the ring has opened.</summary>
-    public bool AnyChosen => Array.Exists(contextMenuButtons, static button => button.IsChosen);
+    /// <summary>The entry that lights up: by keys, or because the mouse rests on it.</summary>
+    public ContextMenuParam? Chosen => Array.Find(contextMenuButtons, static button => button.IsChosen) is var chosen && chosen
+        ? chosen.ButtonIndex : null;
 
     public bool AnySelected() => Array.Exists(contextMenuButtons, static button => button.IsSelectedViaController);
 

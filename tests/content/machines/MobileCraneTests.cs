@@ -217,7 +217,7 @@ public sealed class MobileCraneTests : FleetFixture
     [Fact]
     public void At_work_a_high_load_is_seen_from_near_and_the_wheel_brings_it_nearer()
     {
-        const float Far = 60, Halfway = 0.7f;
+        const float Far = 70, Halfway = 0.7f;
         AddInputAndCamera();
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
         Ready(KrMachine.MachineID.BR_M300_MobileCrane);
@@ -228,6 +228,12 @@ public sealed class MobileCraneTests : FleetFixture
         Assert.True(hook.Position.Y > Ground + 40, $"the hook hangs only {hook.Position.Y - Ground} m high");
         float usual = Away();
         Assert.InRange(usual, 15, Far);
+        KrCargoObject piece = PutCargo("Pallet_Bricks_01", crane.GetPosition() + new Vector3(-45, 1, 0), Quaternion.Identity);
+        Seconds(5);
+        Assert.Equal(usual, Away(), 1f); // nobody leads the player there
+        crane.GetInChildren<KrHookComponent>()!.Sought = piece.cargoRef;
+        Seconds(5);
+        Assert.InRange(Away(), 15, Far);
         KrCameraManager.Instance.UpdateZoom(1);
         Seconds(5);
         Assert.InRange(Away(), 5, usual * Halfway);
