@@ -233,10 +233,11 @@ public sealed class MobileCraneTests : FleetFixture
         Assert.Equal(usual, Away(), 1f); // nobody leads the player there
         crane.GetInChildren<KrHookComponent>()!.Sought = piece.cargoRef;
         Seconds(5);
-        Assert.InRange(Away(), 15, Far);
+        float led = Away();
+        Assert.InRange(led, 15, Far);
         KrCameraManager.Instance.UpdateZoom(1);
         Seconds(5);
-        Assert.InRange(Away(), 5, usual * Halfway);
+        Assert.InRange(Away(), 5, led * Halfway);
 
         float Away() => Vector3.Distance(KrCameraManager.CurrentCamera!.Transform.Position, hook.Position);
     }
