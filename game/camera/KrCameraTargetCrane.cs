@@ -67,7 +67,7 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
         float share = MathF.Min(1, seconds * FitSpeed);
         lean = KrGlide.Lerp(lean, FindLean(), share);
         Quaternion look = Turn.Euler(MathF.Min(Manager.TargetTiltAngle + lean, Manager.maxTiltAngle), Yaw, 0);
-        (Vector3 seen, float distance) = Fit(look).Find(UsualZoom);
+        (Vector3 seen, float distance) = Fit(look).Find();
         middle = KrGlide.Lerp(middle, seen, share);
         drawBack = KrGlide.Lerp(drawBack, distance / UsualZoom - 1, share);
         Transform.Position = hook.Transform.Position + Vector3.Transform(middle, look);
@@ -91,7 +91,7 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
     private KrCameraFit Fit(Quaternion look)
     {
         Vector3 place = hook.Transform.Position, ground = place - Vector3.UnitY * hook.HeightOverGround;
-        var fit = new KrCameraFit(look, place);
+        var fit = new KrCameraFit(look, place, UsualZoom);
         fit.Include(place);
         fit.Include(ground);
         fit.Include(Load);
