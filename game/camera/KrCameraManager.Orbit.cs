@@ -234,7 +234,8 @@ public partial class KrCameraManager
     /// <summary>Comes in front of an obstacle at once, and returns slowly.</summary>
     public Vector3 CalculatePosition(float delta)
     {
-        currentTargetPosition = ShownPoint;
+        // Nearer to the machine's middle, as the camera is: so what matters stays where it is in the picture.
+        currentTargetPosition = OverEarth(CurrentTarget!.Middle + WayBack * (lookBack * nearness));
         float distance = Distance(zoomDistance) * nearness;
         preCalcPosition = currentTargetPosition - Vector3.Transform(Vector3.UnitZ * distance, preCalcRotation);
         float needed = CollisionCheck(useLineCast ? 1 : 2, preCalcPosition).Length();

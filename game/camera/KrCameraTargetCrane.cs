@@ -56,9 +56,9 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
     /// <summary>Whether the player is led to the hook's goal, or sees the way. Otherwise that is just the nearest piece.</summary>
     protected bool IsLed => hook.IsLed || hook.showWay;
 
-    /// <summary>Where the hook has to go next, unless that is far away.</summary>
-    protected virtual Vector3? Goal =>
-        hook.Goal is { } goal && KrUtil.Distance2d(goal, machine.GetPosition()) < (IsLed ? OutOfReach : UsualZoom) ? goal : null;
+    /// <summary>Where the hook has to go next, unless that is far away, or so high that the hook has to rise first.</summary>
+    protected virtual Vector3? Goal => hook.Goal is { } goal && goal.Y < hook.Transform.Position.Y + Around
+        && KrUtil.Distance2d(goal, machine.GetPosition()) < (IsLed ? OutOfReach : UsualZoom) ? goal : null;
 
     public override void InitComponent() => load = hook.Transform;
 
@@ -70,7 +70,7 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
         (Vector3 seen, float distance) = Fit(look).Find();
         middle = KrGlide.Lerp(middle, seen, share);
         drawBack = KrGlide.Lerp(drawBack, distance / UsualZoom - 1, share);
-        Transform.Position = hook.Transform.Position + Vector3.Transform(middle, look);
+        Transform.Position = hook.Transform.Position + Vector3.Transform(middle * (Manager.ZoomDistance / UsualZoom), look);
     }
 
     /// <summary>From 0 for a hook on the ground to 1.</summary>
@@ -105,7 +105,7 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
     private Vector3 Towards(Vector3 goal, float ground)
     {
         Vector3 place = hook.Transform.Position, way = (goal - place) with { Y = 0 };
-        float height = Math.Clamp(goal.Y, ground, place.Y + Around) - PieceHeight;
+        float height = MathF.Max(goal.Y, ground) - PieceHeight;
         float shown = float.Lerp(UsualZoom, Around, HowHigh); // else a high hook would only be seen from very far
         return (place + way * (shown / MathF.Max(shown, way.Length()))) with { Y = height };
     }

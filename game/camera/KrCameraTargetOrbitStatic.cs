@@ -37,6 +37,9 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Degrees from the boom's direction from which on it stands well beside what hangs on it.</summary>
     private const float BesideBoom = 35;
 
+    /// <summary>Degrees between where the view looks and a way that leads into the picture.</summary>
+    private const float IntoPicture = 50;
+
     /// <summary>Degrees beside the usual view within which the crane is still seen from behind.</summary>
     private const float Behind = 90;
 
@@ -130,13 +133,19 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         Place(deltaTime);
     }
 
-    /// <summary>Turns the usual view to look along a way, beside the boom. Where the player has turned it, it stays.</summary>
+    /// <summary>
+    /// Turns the usual view until a way leads into the picture, and no further: it shall swing as little as it can. It keeps beside the
+    /// boom, and where the player has turned it, it stays.
+    /// </summary>
     /// <param name="share">Of what is missing.</param>
     protected void LookAlong(Vector3 way, float share)
     {
         if (isTurned) return;
         float wanted = Turn.Difference(ForwardYaw, float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)));
-        if (MathF.Abs(wanted) < BesideBoom) wanted = MathF.CopySign(BesideBoom, targetLookAngle);
+        float missing = Turn.Difference(targetLookAngle, wanted);
+        if (MathF.Abs(missing) < IntoPicture) return;
+        wanted -= MathF.CopySign(IntoPicture, missing);
+        if (MathF.Abs(Turn.Difference(0, wanted)) < BesideBoom) wanted = MathF.CopySign(BesideBoom, targetLookAngle);
         targetLookAngle = KrGlide.LerpAngle(targetLookAngle, wanted, share);
     }
 

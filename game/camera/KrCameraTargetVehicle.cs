@@ -157,10 +157,20 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         base.UpdateCamera(deltaTime);
     }
 
-    protected override void FollowMachine()
+    /// <summary>Whoever has backed up and left the machine sees the way ahead when he comes back.</summary>
+    protected override float LookToKeep => looksBack ? 0 : base.LookToKeep;
+
+    public override void OnCameraDeactivated() => LookAhead();
+
+    private void LookAhead()
     {
         wayBack = 0;
         looksBack = false;
+    }
+
+    protected override void FollowMachine()
+    {
+        LookAhead();
         wayFromWork = LeftWork;
         isBacking = false;
         shareAhead = looksAhead ? 1 : 0;

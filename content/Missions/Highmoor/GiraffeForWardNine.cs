@@ -25,6 +25,9 @@ internal sealed class GiraffeForWardNine : MissionPlan
     /// <summary>Metres to the roof, which begins at the site's rear edge. The house stands a little lower than the forecourt.</summary>
     private const float ROOF = 27.42f, EDGE = 12.5f;
 
+    /// <summary>Metres by which the lawn lies lower while pieces are set on it: else it would hide the mark below the hook.</summary>
+    private const float UNDER_MARKS = 0.08f;
+
     /// <summary>Where the largest crane stands in the smallest forecourt.</summary>
     private static readonly Vector2 stand = new(3, -2);
 
@@ -47,7 +50,7 @@ internal sealed class GiraffeForWardNine : MissionPlan
     }).At((0, 0, 0), () => Drawings(f));
 
     public override (string Name, Action<Form> Build)[] Props =>
-        [(DRAWINGS, Drawings), (LAWN, static f => f.At((0, ROOF, -EDGE), () => Lawn(f)))];
+        [(DRAWINGS, Drawings), (LAWN, static f => f.At((0, ROOF - UNDER_MARKS, -EDGE), () => Lawn(f)))];
 
     /// <summary>No crane of this size turns in from the street.</summary>
     protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => [(stand with { Y = -11 }, 0)];
@@ -124,7 +127,6 @@ internal sealed class GiraffeForWardNine : MissionPlan
             f.At((x, y, 0.05 - EDGE), () =>
             {
                 f.Use(FrameWhite).Block((-0.42, -0.56, 0), (0.42, 0.56, 0.01));
-                if (f.Coarse) return;
                 foreach (var (colour, left, low, right, high) in motif) f.Use(colour).Block((left, low, 0), (right, high, 0.02));
             }, pitch: dice.Between(-7, 7));
         }

@@ -92,6 +92,26 @@ public sealed class FleetViewTests : FleetFixture
         Pedals(0);
     }
 
+    [Fact]
+    public void Whoever_backed_up_far_sees_the_way_ahead_when_he_comes_back()
+    {
+        KrMachine truck = Drive(KrMachine.MachineID.Ostrin_T66_FlatbedTruck);
+        KrCameraTarget view = KrCameraManager.Instance.CurrentTarget!;
+        Pedals(-1);
+        for (int i = 0; i < 60 && !LooksBack(truck); i++) Seconds(0.5f);
+        Pedals(0);
+        Assert.True(LooksBack(truck), "the view turns round");
+        KrCameraTarget cab = KrCameraManager.GetCameraTargets(KrMachineState.Drive).Find(static other => other is KrCameraTargetInterieur)!;
+        KrCameraManager.SetCameraTarget(cab, clearCurrentSelected: true);
+        Seconds(4);
+        KrCameraManager.SetCameraTarget(view, clearCurrentSelected: true);
+        Seconds(3);
+        CheckBehind(truck, "back outside");
+    }
+
+    private static bool LooksBack(KrMachine machine) =>
+        Vector3.Dot(KrCameraManager.CurrentCamera!.Transform.Forward, machine.MainTransform!.Forward) < -0.8f;
+
     private static void Pedals(float throttle)
     {
         foreach (string axis in (string[])["ThrottleAxis", "TrackLeft", "TrackRight"]) Push(axis, throttle);
