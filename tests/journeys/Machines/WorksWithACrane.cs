@@ -59,8 +59,8 @@ public sealed class WorksWithACrane : Journey
         Check(high.Y - hook.Position.Y > 8, $"the hook comes down (from {high.Y} to {hook.Position.Y})");
         Check(Vector2.Distance(new(head.X, head.Z), new(hook.Position.X, hook.Position.Z)) < 1.2f,
             $"it hangs below the boom's head ({head} and {hook.Position})");
-        Check(KrCameraManager.Instance.CameraFrustum.IsSphereCompletelyInFrustum(head, 0.5f), "the picture shows the boom up to its head");
         Picture("reaches");
+        Check(KrCameraManager.Instance.CameraFrustum.IsSphereCompletelyInFrustum(hook.Position, 0.5f), "the picture shows the hook");
         float low = hook.Position.Y;
         Hold(KeyCode.R, 2);
         Check(hook.Position.Y > low + 1, "the winch pulls it up again");
