@@ -177,6 +177,13 @@ public partial class KrCameraManager
     /// <summary>Above the earth that may lie around it.</summary>
     private Vector3 ShownPoint => OverEarth(CurrentTarget!.Middle + WayBack * lookBack);
 
+    /// <summary>
+    /// What a crane's view looks at is as much nearer to the hook as the camera is: so hook and goal stay where they are in the picture.
+    /// </summary>
+    private Vector3 LooksAt =>
+        CurrentTarget!.machineState == KrMachineState.Drive ? ShownPoint
+            : OverEarth(CurrentTarget.Middle + WayBack * (lookBack * nearness));
+
     private Vector3 OverEarth(Vector3 point) => point + Vector3.UnitY * cameraCollision!.EarthAbove(point);
 
     /// <summary>From the middle of the machine to its rear end while it backs up, and to the middle of it and what it tows.</summary>
@@ -234,8 +241,7 @@ public partial class KrCameraManager
     /// <summary>Comes in front of an obstacle at once, and returns slowly.</summary>
     public Vector3 CalculatePosition(float delta)
     {
-        // Nearer to the machine's middle, as the camera is: so what matters stays where it is in the picture.
-        currentTargetPosition = OverEarth(CurrentTarget!.Middle + WayBack * (lookBack * nearness));
+        currentTargetPosition = LooksAt;
         float distance = Distance(zoomDistance) * nearness;
         preCalcPosition = currentTargetPosition - Vector3.Transform(Vector3.UnitZ * distance, preCalcRotation);
         float needed = CollisionCheck(useLineCast ? 1 : 2, preCalcPosition).Length();

@@ -115,7 +115,7 @@ public abstract class KrCameraTarget : KrMachineComponent
     /// <summary>Leaves the view and remembers how it stood.</summary>
     public void DeactivateCamera()
     {
-        lookAngle = LookToKeep;
+        lookAngle = Turn.Difference(MachineYaw, Manager.TargetLookAngle);
         tiltAngle = Manager.TargetTiltAngle;
         zoomDistance = Math.Clamp(Manager.ZoomGoal, zoomMin, zoomMax);
         SavedSwitchData = true;
@@ -125,9 +125,6 @@ public abstract class KrCameraTarget : KrMachineComponent
 
     /// <summary>Lets the camera glide to where this view was left.</summary>
     protected void ReturnToSavedView() => Manager.SetCameraTo(tiltAngle, Turn.Wrap(MachineYaw + lookAngle), zoomDistance);
-
-    /// <summary>Degrees from the machine's heading to where the view looks when the player comes back to it.</summary>
-    protected virtual float LookToKeep => Turn.Difference(MachineYaw, Manager.TargetLookAngle);
 
     private float MachineYaw => Turn.ToEuler(machine.GetRotation()).Y;
 

@@ -20,13 +20,15 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
     /// <summary>Metres from the mark on a piece of cargo down to its foot.</summary>
     private const float PieceHeight = 1.7f;
 
-    /// <summary>Metres from the hook within which the crane is seen, and up to which the view looks above the hook.</summary>
+    /// <summary>
+    /// Metres from the hook within which the crane is seen, up to which the view looks above it, and of a high hook's way to its goal.
+    /// </summary>
     private const float Around = 8;
 
     /// <summary>Metres from a crane beyond which it sets nothing down.</summary>
     private const float OutOfReach = 60;
 
-    /// <summary>Metres from the foot of a load or a cab up to what has to be seen of it.</summary>
+    /// <summary>Metres from the foot of a load, or of what carries the boom, up to what has to be seen of it.</summary>
     private const float OverFoot = 1;
 
     public KrHookComponent hook = null!;

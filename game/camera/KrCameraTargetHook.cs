@@ -32,7 +32,7 @@ public sealed class KrCameraTargetHook : KrCameraTargetCrane
         base.UpdateCamera(deltaTime);
     }
 
-    /// <summary>Hook and goal stand one behind the other.</summary>
+    /// <summary>Turns until the way to the goal leads into the picture.</summary>
     private void LookToGoal(float share)
     {
         if (Goal is not { } goal || KrUtil.Distance2d(goal, hook.Transform.Position) < AtGoal) return;

@@ -143,9 +143,9 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         if (isTurned) return;
         float wanted = Turn.Difference(ForwardYaw, float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)));
         float missing = Turn.Difference(targetLookAngle, wanted);
-        if (MathF.Abs(missing) < IntoPicture) return;
-        wanted -= MathF.CopySign(IntoPicture, missing);
-        if (MathF.Abs(Turn.Difference(0, wanted)) < BesideBoom) wanted = MathF.CopySign(BesideBoom, targetLookAngle);
+        if (MathF.Abs(missing) < IntoPicture && MathF.Abs(Turn.Difference(0, targetLookAngle)) >= BesideBoom) return;
+        wanted = Turn.Difference(0, wanted - MathF.CopySign(IntoPicture, missing));
+        if (MathF.Abs(wanted) < BesideBoom) wanted = MathF.CopySign(BesideBoom, wanted);
         targetLookAngle = KrGlide.LerpAngle(targetLookAngle, wanted, share);
     }
 
@@ -183,7 +183,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     }
 
     private bool WouldSee(Vector3 place, float yaw) =>
-        Manager.WouldSee(place with { Y = MathF.Max(place.Y, machine.GetPosition().Y + OverTrench) }, yaw);
+        Manager.WouldSee(place with { Y = MathF.Max(place.Y, machine.GetPosition().Y + OverTrench) }, yaw, turned: yaw - Yaw);
 
     /// <summary>Brings all that the view has to show into the picture.</summary>
     /// <param name="seconds">Since the last time; infinitely many for at once.</param>

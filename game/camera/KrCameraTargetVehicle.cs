@@ -157,22 +157,25 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         base.UpdateCamera(deltaTime);
     }
 
-    /// <summary>Whoever has backed up and left the machine sees the way ahead when he comes back.</summary>
-    protected override float LookToKeep => looksBack ? 0 : base.LookToKeep;
-
-    public override void OnCameraDeactivated() => LookAhead();
+    /// <summary>Whoever has backed up and left the view sees the way ahead when he comes back, unless he still backs up.</summary>
+    public override void SetActive()
+    {
+        base.SetActive();
+        if (TargetSpeed < -ClearlyMoving) return;
+        if (looksBack) Manager.TargetLookAngle = ForwardYaw;
+        LookAhead();
+    }
 
     private void LookAhead()
     {
         wayBack = 0;
-        looksBack = false;
+        looksBack = isBacking = false;
     }
 
     protected override void FollowMachine()
     {
         LookAhead();
         wayFromWork = LeftWork;
-        isBacking = false;
         shareAhead = looksAhead ? 1 : 0;
         base.FollowMachine();
     }

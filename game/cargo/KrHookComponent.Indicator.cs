@@ -4,7 +4,10 @@ namespace Kr.MachineSystem;
 public partial class KrHookComponent
 {
     private const float FarthestGround = 150;
-    private const float FarthestGroundBelowLoad = 50;
+
+    /// <summary>Metres from a load down to the farthest ground on which the mark is drawn.</summary>
+    private const float FarthestMarkBelowLoad = 50;
+
     private const float SmallestMark = 0.5f;
     private const float LargestMark = 2.5f;
 
@@ -79,7 +82,7 @@ public partial class KrHookComponent
         Vector3 from = AboveMark;
         KrCargoManager.CargoRef? next = FindNext(from);
         Goal = IsLoaded ? GoalOfLoad : next?.IndicatorPosition;
-        if (MarkedGround is not { } ground) return;
+        if (MarkedGround is not { } ground || IsLoaded && from.Y - ground.Y > FarthestMarkBelowLoad) return;
         indicatorSize = KrMath.CovertValueRange(Vector3.Distance(from, ground), 0, SizedUpTo, SmallestMark, LargestMark);
         if (showWay && Goal is { } goal) DrawWay(ground, goal);
         if (next is not null) PointTo(next.IndicatorPosition, from, ground);
@@ -96,10 +99,9 @@ public partial class KrHookComponent
     private Vector3? FindGround()
     {
         Vector3 from = AboveMark;
-        float reach = IsLoaded ? FarthestGroundBelowLoad : FarthestGround;
         for (int tries = 0; tries < 3; tries++)
         {
-            if (!Physics.Raycast(from, -Vector3.UnitY, out RayHit ground, reach, solidNoGroundManipulator)) return null;
+            if (!Physics.Raycast(from, -Vector3.UnitY, out RayHit ground, FarthestGround, solidNoGroundManipulator)) return null;
             if (!ConnectedCargo || ground.Collider.Object.GetInParents<KrCargoObject>() != ConnectedCargo) return ground.Point;
             from = ground.Point - new Vector3(0, 0.01f, 0);
         }
