@@ -58,7 +58,7 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
             Crew([.. barrels.Select(static (place, i) => Lay(new Piece($"Tar {i + 1}", BARRELS, place)))]),
         ],
         [
-            Happens(Hour(NOON, stands: true), Hedda(KrText.Gasworks_tar, KrText.Gasworks_soaked)),
+            Happens(Hour(NOON, stands: true), Hedda(KrText.Gasworks_tar, KrText.Gasworks_soaked), Sight()),
             Dig(pit, minutes: 5, done: 0.5f, rank: KrMachineCategoryRank.Rank3).Opens(Coaches.DiggingWithAny(tank)),
             Crew(SendAway(), Flat(), Shape(Ground), Shape(pond)), // no heap is left in the lorry's way
         ],

@@ -26,7 +26,7 @@ internal sealed class GiraffeForWardNine : MissionPlan
     private const float ROOF = 27.42f, EDGE = 12.5f;
 
     /// <summary>Metres by which the lawn lies lower while pieces are set on it: else it would hide the mark below the hook.</summary>
-    private const float UNDER_MARKS = 0.08f;
+    private const float UNDER_MARKS = 0.12f;
 
     /// <summary>Where the largest crane stands in the smallest forecourt.</summary>
     private static readonly Vector2 stand = new(3, -2);
@@ -82,7 +82,7 @@ internal sealed class GiraffeForWardNine : MissionPlan
         ],
         [
             Happens(Lay(new Piece("Membrane", MEMBRANE, new(-10, 0.1f, -5)), new Piece("Turf 1", TURF, new(-8, 0.1f, -5)),
-                    new Piece("Turf 2", TURF, new(-6, 0.1f, -5))), Hedda(KrText.Giraffe_garden), Sight()),
+                    new Piece("Turf 2", TURF, new(-6, 0.1f, -5))), Hedda(KrText.Giraffe_garden)),
             (Set(MEMBRANE, isOwn: true, (new(0, ROOF, EDGE + 3.7f), 0)) & Set(TURF, isOwn: true, (new(-2, ROOF, EDGE + 3.7f), 0),
                 (new(2, ROOF, EDGE + 3.7f), 0)))
                 .EachOpens(SettingCoach.Setting(stand, KrText.Hint_takeUp)),

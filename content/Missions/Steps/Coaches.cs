@@ -121,8 +121,8 @@ internal static class Coaches
             new(KrText.Hint_lowerABit, When.All(hasLoad, isShort, isHigh)) { Control = Right },
             new(KrText.Hint_reachOut, When.All(hasLoad, isShort, When.Before(digger.Machine, digger.Stick, IS_OUT))) { Control = Left },
             new(KrText.Hint_lowerABit, When.All(hasLoad, isShort)) { Control = Right },
-            new(KrText.Hint_pullIn, When.All(hasLoad, isBeside, When.MissesBed(digger, truck, isBeyond: true))) { Control = Left },
             .. Lever.Swing(KrText.Hint_swingOver, task => hasLoad(task) ? aside(task) : null, isBeside, isStrict: true),
+            new(KrText.Hint_pullIn, When.All(hasLoad, isBeside, When.MissesBed(digger, truck, isBeyond: true))) { Control = Left },
             .. bites.Empty(hasLoad),
             new(KrText.Hint_liftEmpty, When.All(When.Not(isBeside), isLow)) { Control = Right }, // it would catch the truck's side
             .. bites.Hints,

@@ -91,7 +91,8 @@ public sealed record Building(double Width, double Depth, int Storeys)
             new Facade(this, length, facing, side).Build(f);
         });
         Roofs.Build(f, this);
-        f.Solid((-Width / 2, 0, -Depth / 2), (Width / 2, Height, Depth / 2));
+        double top = Height + (Roof == Roof.Flat ? Roofs.Gravel : 0);
+        f.Solid((-Width / 2, 0, -Depth / 2), (Width / 2, top, Depth / 2));
     }
 
     /// <summary>Builds it at another place than the origin.</summary>

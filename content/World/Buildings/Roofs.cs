@@ -6,6 +6,9 @@ internal static class Roofs
 {
     private const double Overhang = 0.45, Thick = 0.16;
 
+    /// <summary>Metres of gravel on a flat roof.</summary>
+    public const double Gravel = 0.1;
+
     public static void Build(Form f, Building b) => f.At((0, b.Height, 0), () =>
     {
         if (b.Roof == Roof.Flat) Terrace(f, b);
@@ -165,7 +168,7 @@ internal static class Roofs
     private static void Terrace(Form f, Building b)
     {
         double parapet = b.Glazing == Glazing.Curtain && b.Storeys > 3 ? 1.6 : 0.6;
-        f.Use(RoofGravel).Top(0, 0.1, 0, Contour.Shrink(0.1, b.Footprint)).Around(b.Footprint, (length, _) =>
+        f.Use(RoofGravel).Top(0, Gravel, 0, Contour.Shrink(0.1, b.Footprint)).Around(b.Footprint, (length, _) =>
             f.Use(b.Wall).Block((0, 0, -0.3), (length, parapet, 0)).Use(FrameSilver)
                 .Block((-0.05, parapet, -0.34), (length + 0.05, parapet + 0.07, 0.05)));
         var dice = new Dice(b.Seed, 12);
@@ -173,7 +176,7 @@ internal static class Roofs
         if (w < 1.5 || d < 1.5) return;
         if (b.Storeys > 3) f.Use(dice.Pick(CladSilver, CladDark)).SolidBlock((-w * 0.45, 0, -d * 0.6), (w * 0.35, 2.8, d * 0.3));
         for (int i = 0; i < Math.Min(9, w * d / 12); i++)
-            f.At((dice.Between(-w, w), 0.1, dice.Between(-d, d)), () =>
+            f.At((dice.Between(-w, w), Gravel, dice.Between(-d, d)), () =>
             {
                 f.Use(SheetGrey.Lighter(dice.Next(30) - 15)).Block((-0.9, 0, -0.6), (0.9, 0.9 + i * 0.05, 0.6));
                 if (!f.Coarse) f.Use(FrameDark).Cylinder((0, 0.9, 0), (0, 1.05 + i * 0.05, 0), 0.45, 10, 0);

@@ -39,6 +39,7 @@ public abstract partial class Journey
         KeyCode way = KeyCode.RightArrow;
         for (int i = 0; i < 3 * row.NumberOfCells && !IsSelected(); i++)
         {
+            if (KrUIManager.ActiveWindow) DismissWindows(0.5f); // a month may end meanwhile
             SceneObject? before = EventSystem.Current!.Selected;
             Tap(way);
             if (!Selected() || EventSystem.Current.Selected == before) way = KeyCode.LeftArrow; // that was the last card
