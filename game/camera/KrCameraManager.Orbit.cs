@@ -27,6 +27,9 @@ public partial class KrCameraManager
     /// <summary>Cosine of the 5 degrees by which a target may stand beside the middle of the picture.</summary>
     private const float StillInMiddle = 0.9962f;
 
+    /// <summary>Degrees over the wanted tilt from which on something holds the view up.</summary>
+    private const float HeldUpBy = 2;
+
     /// <summary>Steepest look down, in degrees.</summary>
     public float maxTiltAngle = 60;
 
@@ -107,8 +110,16 @@ public partial class KrCameraManager
     public void UpdateRotation(float value, float speed) =>
         TargetLookAngle = Turn.ToEuler(preCalcRotation).Y + Math.Clamp(value * speed, -LargestDrag, LargestDrag);
 
-    public void UpdateTiltRoation(float value, float speed) =>
+    public void UpdateTiltRoation(float value, float speed)
+    {
+        if (value < 0 && IsHeldUp) return;
         targetTiltAngle = HoldTilt(targetTiltAngle + Math.Clamp(value * speed, -LargestDrag, LargestDrag));
+    }
+
+    /// <summary>
+    /// Houses hold the view up. Whoever turned it down would see nothing of that at first, and later only roofs, without knowing why.
+    /// </summary>
+    private bool IsHeldUp => tiltAngle + rise > HoldTilt(tiltAngle + CurrentTarget!.Lean) + HeldUpBy;
 
     public void LerpTiltAngle(float delta) => tiltAngle = KrGlide.Lerp(tiltAngle, targetTiltAngle, delta);
 
