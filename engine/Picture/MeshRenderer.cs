@@ -39,7 +39,7 @@ public class MeshRenderer : Component
     /// <summary>Multiplies the mesh's colours.</summary>
     public Color Tint { get; set; } = Color.White;
 
-    /// <summary>Its leaves keep their shape beside the player's machine.</summary>
+    /// <summary>Its leaves keep their shape beside the player's machine, and are never cleared from the view.</summary>
     public bool IsCarried { get; set; }
 
     /// <summary>How dirty the thing is: 0 washed, 1 after a working day, 1.5 after a wet week.</summary>

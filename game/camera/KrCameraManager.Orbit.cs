@@ -27,8 +27,8 @@ public partial class KrCameraManager
     /// <summary>Cosine of the 5 degrees by which a target may stand beside the middle of the picture.</summary>
     private const float StillInMiddle = 0.9962f;
 
-    /// <summary>Degrees over the wanted tilt from which on something holds the view up.</summary>
-    private const float HeldUpBy = 2;
+    /// <summary>Degrees by which a view has to sink to be seen sinking.</summary>
+    private const float LeastSinking = 2;
 
     /// <summary>Steepest look down, in degrees.</summary>
     public float maxTiltAngle = 60;
@@ -112,14 +112,20 @@ public partial class KrCameraManager
 
     public void UpdateTiltRoation(float value, float speed)
     {
-        if (value < 0 && IsHeldUp) return;
+        if (value < 0 && !CanSink()) value = 0;
         targetTiltAngle = HoldTilt(targetTiltAngle + Math.Clamp(value * speed, -LargestDrag, LargestDrag));
     }
 
     /// <summary>
-    /// Houses hold the view up. Whoever turned it down would see nothing of that at first, and later only roofs, without knowing why.
+    /// Whether a lower view is free. Else whoever turned it down would see nothing of that at first, and later only roofs, without knowing
+    /// why.
     /// </summary>
-    private bool IsHeldUp => tiltAngle + rise > HoldTilt(tiltAngle + CurrentTarget!.Lean) + HeldUpBy;
+    private bool CanSink()
+    {
+        if (!collisionCheckActive || CurrentTarget!.isStatic || !cameraCollision) return true;
+        float yaw = Turn.ToEuler(preCalcRotation).Y, lowest = HoldTilt(LowestTilt + CurrentTarget.Lean);
+        return CameraRise.Find(ShownPoint, yaw, lowest, Distance(zoomDistanceTarget)) < tiltAngle + rise - LeastSinking;
+    }
 
     public void LerpTiltAngle(float delta) => tiltAngle = KrGlide.Lerp(tiltAngle, targetTiltAngle, delta);
 

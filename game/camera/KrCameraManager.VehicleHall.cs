@@ -66,6 +66,7 @@ public partial class KrCameraManager
         targetTiltAngle = MathF.Max(CurrentTarget.tiltAtStart,
             CurrentTarget.tiltImpact.Evaluate((CurrentTarget.zoomMin + CurrentTarget.zoomMax) / 2));
         if (KrMachineManager.CurrentMachine) TargetLookAngle = Turn.ToEuler(KrMachineManager.CurrentMachine.GetRotation()).Y;
+        CurrentTarget.LookAhead();
         UpdateMachineTarget(Clock.UnscaledDelta);
         if (CurrentTarget.isStatic) CurrentTarget.SetActive();
     }

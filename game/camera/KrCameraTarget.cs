@@ -93,6 +93,9 @@ public abstract class KrCameraTarget : KrMachineComponent
 
     public virtual void OnCameraDeactivated() { }
 
+    /// <summary>The player comes back from the map or the vehicle hall.</summary>
+    public virtual void LookAhead() { }
+
     public virtual void OnPinch(float localDeltaScale) { }
 
     public virtual void OnPinchStart(float localDeltaScale) { }

@@ -143,8 +143,9 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         if (isTurned) return;
         float wanted = Turn.Difference(ForwardYaw, float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)));
         float missing = Turn.Difference(targetLookAngle, wanted);
-        if (MathF.Abs(missing) < IntoPicture && MathF.Abs(Turn.Difference(0, targetLookAngle)) >= BesideBoom) return;
-        wanted = Turn.Difference(0, wanted - MathF.CopySign(IntoPicture, missing));
+        if (MathF.Abs(missing) >= IntoPicture) wanted -= MathF.CopySign(IntoPicture, missing);
+        else wanted = targetLookAngle;
+        wanted = Turn.Difference(0, wanted);
         if (MathF.Abs(wanted) < BesideBoom) wanted = MathF.CopySign(BesideBoom, wanted);
         targetLookAngle = KrGlide.LerpAngle(targetLookAngle, wanted, share);
     }

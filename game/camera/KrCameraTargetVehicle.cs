@@ -166,7 +166,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         LookAhead();
     }
 
-    private void LookAhead()
+    public override void LookAhead()
     {
         wayBack = 0;
         looksBack = isBacking = false;

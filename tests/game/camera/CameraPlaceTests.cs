@@ -58,6 +58,27 @@ public sealed class CameraPlaceTests : CameraFixture
         Assert.Equal(25, Turn.ToEuler(Eye.Rotation).X, 1f);
     }
 
+    /// <summary>Nothing happened at first, and once the house was passed, the player saw nothing but sky and didn't know why.</summary>
+    [Fact]
+    public void Turning_down_a_view_that_a_house_holds_up_has_no_late_effect()
+    {
+        Manager.SetCameraTo(40, 0, 10);
+        Body.IsKinematic = true;
+        Wall(Place + new Vector3(0, 6, -4), new(20, 12, 1));
+        Pass(3);
+        float heldUp = Turn.ToEuler(Eye.Rotation).X;
+        Assert.InRange(heldUp, 50, 76);
+        Manager.UpdateTiltRoation(-20, 1);
+        Pass(3);
+        Assert.Equal(heldUp, Turn.ToEuler(Eye.Rotation).X, 1f);
+        SceneObject.Find("wall")!.Destroy();
+        Pass(6);
+        Assert.Equal(40, Turn.ToEuler(Eye.Rotation).X, 1f);
+        Manager.UpdateTiltRoation(-20, 1);
+        Pass(3);
+        Assert.Equal(20, Turn.ToEuler(Eye.Rotation).X, 1f);
+    }
+
     [Fact]
     public void A_roof_behind_the_machine_does_not_hide_its_rear()
     {

@@ -26,7 +26,7 @@ public sealed class CraneViewTests : MachinesFixture
             body = chassis.Get<Body>()!;
             load = new SceneObject("Hook", chassis).Transform;
             load.LocalPosition = new(0, 2, 6);
-            Add<KrCameraTargetOrbitStatic>(chassis, "WorkView", KrMachineState.Drive, view =>
+            Add<ViewWithGoal>(chassis, "WorkView", KrMachineState.Drive, view =>
             {
                 view.type = KrCameraType.Vehicle;
                 view.defaultForState = true;
@@ -103,6 +103,41 @@ public sealed class CraneViewTests : MachinesFixture
         Assert.Equal(0, KrCameraManager.Instance.cameraCollision!.SimpleCollision(boards, Eye.Position));
         foreach (Vector3 shown in new[] { boards, place + Vector3.UnitY })
             Assert.True(KrCameraManager.CurrentCamera!.WorldToView(shown) is { Z: > 0, X: > 0.1f and < 0.9f, Y: > 0.1f and < 0.9f });
+    }
+
+    /// <summary>It would be back on its old side as soon as the crane had turned half way.</summary>
+    [Theory, InlineData(45, 40), InlineData(80, 25), InlineData(-60, 30)]
+    public void It_crosses_the_boom_only_once_on_the_way_to_a_goal(float aside, float away)
+    {
+        const float Before = 70, Clearly = 15, Seconds = 10;
+        load.LocalPosition = new(0, 2, 20);
+        crane.SetPose(place, Quaternion.Identity);
+        var view = (ViewWithGoal)KrCameraManager.Instance.CurrentTarget!;
+        view.startLookAngle = (int)-MathF.CopySign(Before, aside);
+        KrCameraManager.Instance.SwitchCameraTarget(view, clear: false);
+        view.Goal = place + Vector3.Transform(away * Vector3.UnitZ, Turn.Euler(0, aside, 0));
+        int side = -MathF.Sign(aside), crossings = 0;
+        for (float time = 0; time < 2 * Seconds; time += Clock.Step)
+        {
+            crane.SetPose(place, Turn.Euler(0, aside * MathF.Min(1, time / Seconds), 0));
+            Frames(1);
+            if (Yaw * side > -Clearly) continue;
+            side = -side;
+            crossings++;
+        }
+        Assert.InRange(crossings, 0, 1);
+        Assert.InRange(MathF.Abs(Yaw), 30, 90);
+    }
+
+    private sealed class ViewWithGoal : KrCameraTargetOrbitStatic
+    {
+        public Vector3? Goal { get; set; }
+
+        public override void UpdateCamera(float deltaTime)
+        {
+            if (Goal is { } goal) LookAlong(goal - load!.Position, deltaTime);
+            base.UpdateCamera(deltaTime);
+        }
     }
 
     private void Face(float heading)
