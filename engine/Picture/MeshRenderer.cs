@@ -39,8 +39,11 @@ public class MeshRenderer : Component
     /// <summary>Multiplies the mesh's colours.</summary>
     public Color Tint { get; set; } = Color.White;
 
-    /// <summary>Its leaves keep their shape beside the player's machine, and are never cleared from the view.</summary>
+    /// <summary>The player looks at it: it is never cleared from the view, and its leaves keep their shape beside his machine.</summary>
     public bool IsCarried { get; set; }
+
+    /// <summary>From 0 to 1 while it fades. Its shadow stays.</summary>
+    public float Shown { get; set; } = 1;
 
     /// <summary>How dirty the thing is: 0 washed, 1 after a working day, 1.5 after a wet week.</summary>
     public float Dirt { get; set; } = 1;

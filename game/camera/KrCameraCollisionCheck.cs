@@ -16,11 +16,17 @@ public class KrCameraCollisionCheck : KrBehaviour
     /// </summary>
     private const float RoofHeight = 3, RoofWidth = 5, EavesHeight = 2.4f;
 
+    /// <summary>Metres beside the camera within which a wall would fill half of the picture.</summary>
+    private const float CloseBy = 2.5f;
+
     /// <summary>Metres per second above which a machine only passes by.</summary>
     private const float StandsStill = 0.3f;
 
     /// <summary>Layers that block the view, the ground, and what the camera must not enter.</summary>
     public int positionCollisionMask, terrainCollisionMask, sphereCollisionMask;
+
+    /// <summary>Houses and what stands about don't block the view: they are not drawn before the player's machine.</summary>
+    public bool SeesThrough { get; set; }
 
     private readonly List<Vector3> hitPoints = [];
     private readonly List<RayHit> hits = [];
@@ -105,6 +111,22 @@ public class KrCameraCollisionCheck : KrBehaviour
         return hitPoints;
     }
 
+    /// <summary>Adds the solid boxes of all houses that hide a place from a camera, or fill its picture from close by.</summary>
+    public void FindHouses(Vector3 place, Transform camera, List<Collider> found)
+    {
+        int houses = KrLayerManager.Mask(KrLayer.Default);
+        for (int side = -1; side <= 1; side++)
+        {
+            Vector3 way = camera.Position + side * CloseBy * camera.Right - JutsOut * Vector3.UnitY - place;
+            Physics.RaycastAll(place, way, hits, way.Length(), houses, TriggerQuery.Ignore);
+            foreach (RayHit hit in hits)
+            {
+                Vector3 size = hit.Collider.Bounds.Size;
+                if (MathF.Min(size.X, size.Z) > RoofWidth && !found.Contains(hit.Collider)) found.Add(hit.Collider);
+            }
+        }
+    }
+
     public bool SphereIntersection(Vector3 position, float radius)
     {
         Physics.OverlapSphere(position, radius, touched, sphereCollisionMask, TriggerQuery.Ignore);
@@ -116,8 +138,9 @@ public class KrCameraCollisionCheck : KrBehaviour
     /// Only what stands still and hides something: the load in a truck is ground, too, but drives along, and a lamp post or a trunk would
     /// only make the camera jump.
     /// </summary>
-    private static bool Counts(Collider collider) =>
-        !collider.Body && MathF.Max(collider.Bounds.Size.X, collider.Bounds.Size.Z) > WidestPost;
+    private bool Counts(Collider collider) =>
+        !collider.Body && MathF.Max(collider.Bounds.Size.X, collider.Bounds.Size.Z) > WidestPost
+            && !(SeesThrough && collider.Object.Layer == (int)KrLayer.Default);
 
     /// <summary>What the machine tows or carries isn't beside it.</summary>
     private static bool IsParkedBeside(KrMachine machine, Collider collider)

@@ -112,7 +112,8 @@ public partial class KrCameraManager
             return;
         }
         Vector3 way = position - cameraPivot!.Position;
-        bool isWalledIn = cameraCollision!.FreeWay(cameraPivot.Position, position) < way.Length() / 2;
+        cameraCollision!.SeesThrough = false;
+        bool isWalledIn = cameraCollision.FreeWay(cameraPivot.Position, position) < way.Length() / 2;
         lookAtLerpRot = isWalledIn ? cameraPivot.Rotation : Turn.Look(way);
         SetCameraAction(UpdateLookAtCamera, hideUI: false, unscaledDeltaTime: true, isCinematic: false);
     }

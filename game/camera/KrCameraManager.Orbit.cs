@@ -3,8 +3,8 @@ using Kr.MachineSystem;
 namespace Kr;
 
 // Places the camera around the current target. Each angle and the distance has a goal, which the player and the views change, and a
-// present value, which follows it. Two rules keep the target in sight: the camera rises over what stands between, and comes in front of
-// what is left.
+// present value, which follows it. Houses between the camera and a machine that drives are not drawn. Two rules keep the target in sight
+// where the ground hides it, or a house a machine at work: the camera rises over what stands between, and comes in front of what is left.
 public partial class KrCameraManager
 {
     private const float LargestDrag = 150, RotationStep = 5, HeightOverTarget = 0.3f;
@@ -14,9 +14,6 @@ public partial class KrCameraManager
 
     /// <summary>Share of its distance that the camera needs behind what it looks at, from its steepest angle.</summary>
     private const float RoomBehind = 0.3f;
-
-    /// <summary>Degrees by which the camera looks down at most on a machine that drives: over the houses at its tail.</summary>
-    private const float OverHouses = 75;
 
     /// <summary>Metres above the ground below which a machine may be hidden: by a kerb, a low wall or the earth it stands in.</summary>
     private const float KneeHigh = 0.8f;
@@ -150,6 +147,9 @@ public partial class KrCameraManager
     private void RiseOverObstacles(float deltaTime)
     {
         if (CurrentTarget!.isStatic) return;
+        cameraCollision!.SeesThrough = CurrentTarget.machineState == KrMachineState.Drive;
+        if (cameraCollision.SeesThrough && KrPoolManager.Instance)
+            cameraCollision.FindHouses(CurrentTarget.Middle, cameraPivot!, KrPoolManager.Instance.SceneryPool.Hiding);
         KeepRoomBehind(deltaTime);
         float wanted = HoldTilt(tiltAngle + CurrentTarget.Lean), goal = wanted, share = 1, yaw = Turn.ToEuler(preCalcRotation).Y;
         Vector3 target = ShownPoint;
@@ -157,7 +157,7 @@ public partial class KrCameraManager
         if (collisionCheckActive)
         {
             CameraRise.Lowest = LowestTilt;
-            CameraRise.Steepest = CurrentTarget.machineState == KrMachineState.Drive ? OverHouses : SteepestTilt;
+            CameraRise.Steepest = SteepestTilt;
             CameraRise.Machine = CurrentTarget.machine;
             CameraRise.ToFoot = foot - target;
             goal = CameraRise.Find(target, yaw, wanted, Distance(zoomDistanceTarget));

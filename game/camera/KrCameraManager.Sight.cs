@@ -9,6 +9,7 @@ public partial class KrCameraManager
     internal bool WouldSee(Vector3 place, float yaw, float turned)
     {
         if (!collisionCheckActive || !cameraCollision) return true;
+        cameraCollision.SeesThrough = false;
         float tilt = HoldTilt(targetTiltAngle + CurrentTarget!.Lean), distance = Distance(zoomDistanceTarget);
         Vector3 shown = OverEarth(CurrentTarget.Middle + Vector3.Transform(WayBack * lookBack, Turn.Euler(0, turned, 0)));
         Vector3 eye = shown - Vector3.Transform(Vector3.UnitZ * distance, Turn.Euler(tilt, yaw, 0));

@@ -24,9 +24,7 @@ centroid out vec4 vKind;                // dirt of the copy, wear, dirt, glow
 centroid out vec4 vMore;                // open sky, receives shadows, shown, lights
 flat out int vMaterial;
 flat out mat3 vTurn;
-#ifdef LEAF
 flat out float vGivesWay;
-#endif
 #ifdef BELT
 uniform float _VertexDeformationAmount;
 #endif
@@ -37,15 +35,6 @@ vec3 giveWay(vec3 leaf, float height) {
   vec3 front = uPusher[1].xyz, way = uPusher[2].xyz - front;
   vec3 from = leaf - front - way * clamp(dot(leaf - front, way) / dot(way, way), 0.0, 1.0);
   return leaf + normalize(from) * max(uPusher[1].w - length(from), 0.0) * min(height * 4.0, 1.0) * aTint.a;
-}
-#endif
-
-#ifdef SOLID
-// Whether a tree with this root stands between the eye and the player's machine.
-bool hidesMachine(vec2 root) {
-  vec2 way = uPusher[0].xz - uEye.xz, from = root - uEye.xz;
-  float far = length(way), along = dot(from, way) / max(far, 0.01);
-  return along > 0.0 && along < far - uPusher[0].w && distance(from, way * along / far) < uPusher[1].w * 1.3 * along / far + 0.3;
 }
 #endif
 
@@ -80,14 +69,9 @@ void main() {
   vColour *= vColour * (0.75 + 0.25 * vColour);   // almost the same, and software rendering has it sooner
 #endif
 #endif
-#ifdef LEAF
   vGivesWay = aTint.a;
-#endif
   vKind = vec4(aMore.x, aKind.yzw);
   vMore = vec4(aColour.a, aMore.w, aMore.y, aMore.z);
   vAway = world - uEye.xyz;   // the world's large numbers would let near surfaces flicker
   gl_Position = uView * vec4(vAway, 1.0);
-#if defined SOLID && !defined DEPTH
-  if (vMaterial == 14 && hidesMachine(vec2(aRowX.w, aRowZ.w))) gl_Position = vec4(0.0);   // a trunk; its shadow stays
-#endif
 }

@@ -12,8 +12,8 @@ internal sealed partial class ViewList
         foreach (MeshRenderer r in CollectionsMarshal.AsSpan(MeshRenderer.All))
         {
             if (r.IsDrawnWithOthers || r.Mesh is not { } near || r.Material is not { } material) continue;
-            if (view.IsShadow ? r.Shadows == ShadowCasting.Off || !material.Family.CastsShadow : r.Shadows == ShadowCasting.ShadowsOnly)
-                continue;
+            if (view.IsShadow ? r.Shadows == ShadowCasting.Off || !material.Family.CastsShadow
+                : r.Shadows == ShadowCasting.ShadowsOnly || r.Shown <= 0) continue;
             r.Locate(near);
             if (!Sees(view, r.Sphere, r.Object.Layer, r.EndDistance, out float distance)) continue;
             Mesh? mesh = IsFar(view, distance, r.FarDistance) ? r.FarMesh
@@ -27,7 +27,10 @@ internal sealed partial class ViewList
 
     internal static Instance InstanceOf(MeshRenderer r)
     {
-        var instance = new Instance(r.Transform.LocalToWorld, r.IsCarried ? r.Tint with { A = 0 } : r.Tint, r.Dirt, r.ReceivesShadows);
+        var instance = new Instance(r.Transform.LocalToWorld, r.IsCarried ? r.Tint with { A = 0 } : r.Tint, r.Dirt, r.ReceivesShadows)
+        {
+            Shown = r.Shown,
+        };
         if (r.Values is { } values && values.TryGet(lights.Id, out Vector4 lit)) instance.Lights = lit.X;
         return instance;
     }

@@ -59,6 +59,8 @@ public sealed class KrMachineBatchComponent : KrMachineComponent
     private void SetBatched(bool isBatched)
     {
         IsBatched = isBatched;
+        bool isCarried = !isBatched || machine.IsInTransportMode;
+        foreach (MeshRenderer part in machine.Object.GetAllInChildren<MeshRenderer>(includeInactive: true)) part.IsCarried = isCarried;
         if (whole) whole.IsStill = isBatched;
         if (followers) followers.Enabled = !isBatched;
     }

@@ -3,8 +3,8 @@ namespace Kr.MachineSystem;
 public sealed partial class KrTyreFx
 {
     /// <summary>
-    /// The room that the player's machine takes up, for the shaders: grass and corn bend under it, twigs beside it, and leaves between it
-    /// and the eye are not drawn.
+    /// The room that the player's machine takes up, for the shaders: grass and corn bend under it, twigs beside it, and what is
+    /// between it and the eye is not drawn.
     /// </summary>
     internal sealed class KrMachineBoundsMatrix
     {

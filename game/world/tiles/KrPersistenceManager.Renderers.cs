@@ -28,6 +28,7 @@ public sealed partial class KrPersistenceManager
         renderer.Tint = Color.White;
         renderer.Dirt = 1;
         renderer.IsCarried = false;
+        renderer.Shown = 1;
         renderPool.Enqueue(renderer);
     }
 

@@ -10,11 +10,11 @@ public sealed class CameraPlaceTests : CameraFixture
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Comes_in_front_of_a_wall_and_returns_when_it_is_gone(bool keepsPictureClear)
+    public void Comes_in_front_of_a_bank_and_returns_when_it_is_gone(bool keepsPictureClear)
     {
         Manager.useLineCast = keepsPictureClear;
         Chase.zoomMin = 3;
-        Wall(Place + new Vector3(0, 3, -6), new(20, 6, 1));
+        Wall(Place + new Vector3(0, 3, -6), new(20, 6, 1), KrLayer.DigableGround);
         Pass(1);
         Assert.InRange(Eye.Position.Z, Place.Z - 5.5f, Place.Z - 4);
         SceneObject.Find("wall")!.Destroy();
@@ -22,16 +22,18 @@ public sealed class CameraPlaceTests : CameraFixture
         Assert.InRange(Eye.Position.Z, Place.Z - 10.1f, Place.Z - 9);
     }
 
-    /// <summary>With its back to a wall it would look through what hangs there.</summary>
+    /// <summary>The house isn't drawn there.</summary>
     [Fact]
-    public void Leaves_room_for_the_balconies_of_a_house_behind_it()
+    public void Keeps_its_place_while_a_house_stands_between()
     {
-        const float Deep = 1.5f, Wall = -10.2f;
         Pass(1);
-        Assert.InRange(Eye.Position.Z, Place.Z - 10.1f, Place.Z - 9);
-        CameraFixture.Wall(Place + new Vector3(0, 10, Wall - 5), new(20, 20, 10));
-        Pass(1);
-        Assert.InRange(Eye.Position.Z, Place.Z + Wall + Deep, Place.Z + Wall + Deep + 1.2f);
+        Vector3 usual = Eye.Position;
+        Wall(Place + new Vector3(0, 10, -10), new(20, 20, 10));
+        Pass(2);
+        Assert.InRange(Vector3.Distance(usual, Eye.Position), 0, 0.1f);
+        List<Collider> houses = [];
+        Manager.cameraCollision!.FindHouses(Place + Vector3.UnitY, Eye, houses);
+        Assert.Single(houses);
     }
 
     [Fact]
@@ -48,7 +50,7 @@ public sealed class CameraPlaceTests : CameraFixture
     public void Looks_down_where_there_is_no_room_behind_the_machine()
     {
         Manager.SetCameraTo(25, 0, 10);
-        Wall(Place + new Vector3(0, 4, -4), new(20, 8, 1));
+        Wall(Place + new Vector3(0, 4, -4), new(20, 8, 1), KrLayer.DigableGround);
         Pass(3);
         Assert.InRange(Eye.Position.Z, Place.Z - 3.5f, Place.Z - 1);
         Assert.InRange(Eye.Position.Y, Place.Y + 5, Place.Y + 10);
@@ -58,13 +60,13 @@ public sealed class CameraPlaceTests : CameraFixture
         Assert.Equal(25, Turn.ToEuler(Eye.Rotation).X, 1f);
     }
 
-    /// <summary>Nothing happened at first, and once the house was passed, the player saw nothing but sky and didn't know why.</summary>
+    /// <summary>Nothing happened at first, and once the bank was passed, the player saw nothing but sky and didn't know why.</summary>
     [Fact]
-    public void Turning_down_a_view_that_a_house_holds_up_has_no_late_effect()
+    public void Turning_down_a_view_that_a_bank_holds_up_has_no_late_effect()
     {
         Manager.SetCameraTo(40, 0, 10);
         Body.IsKinematic = true;
-        Wall(Place + new Vector3(0, 6, -4), new(20, 12, 1));
+        Wall(Place + new Vector3(0, 6, -4), new(20, 12, 1), KrLayer.DigableGround);
         Pass(3);
         float heldUp = Turn.ToEuler(Eye.Rotation).X;
         Assert.InRange(heldUp, 50, 76);
@@ -87,19 +89,6 @@ public sealed class CameraPlaceTests : CameraFixture
         Wall(Place + new Vector3(0, 1.7f, -9), new(20, 3.4f, 10)); // the point looked at, 2 m up, is seen over it
         Pass(3);
         Assert.Equal(0, Manager.cameraCollision!.SimpleCollision(Place + new Vector3(0, 1, -2.4f), Eye.Position));
-    }
-
-    /// <summary>The tiles of a pitched roof stand higher than the walls, which are all that is solid.</summary>
-    [Fact]
-    public void Does_not_look_through_the_roof_of_a_low_house()
-    {
-        const float Eaves = 2.5f, Begins = 9, Ridge = 2.9f;
-        Manager.SetCameraTo(12, 0, 14);
-        Body.IsKinematic = true;
-        Wall(Place + new Vector3(0, Eaves / 2, -Begins - 5), new(20, Eaves, 10));
-        Pass(4);
-        Vector3 eye = Eye.Position - Place;
-        Assert.True(eye.Z > -Begins || eye.Y > Eaves + Ridge, $"{eye}");
     }
 
     /// <summary>The point looked at is high up on the mast of a drilling rig.</summary>
@@ -135,16 +124,6 @@ public sealed class CameraPlaceTests : CameraFixture
         Pass(3);
         Vector3 rear = Place + new Vector3(0, 1, -2.6f);
         Assert.False(Physics.Linecast(rear, Eye.Position, out _, KrLayerManager.MachineLayers, TriggerQuery.Ignore), $"{Eye.Position}");
-    }
-
-    [Fact]
-    public void Looks_out_from_below_a_roof_over_the_machine()
-    {
-        Manager.SetCameraTo(25, 0, 10);
-        Wall(Place + new Vector3(0, 5, 0), new(30, 0.5f, 30));
-        Pass(3);
-        Assert.InRange(Eye.Position.Y, Place.Y + 2, Place.Y + 4.8f);
-        Assert.InRange(Vector3.Distance(Eye.Position, Chase.Transform.Position), 5, 10);
     }
 
     [Theory]
@@ -209,6 +188,7 @@ public sealed class CameraPlaceTests : CameraFixture
     public void Obstacles_are_measured_from_the_end_and_ground_from_the_start()
     {
         KrCameraCollisionCheck check = Manager.cameraCollision!;
+        check.SeesThrough = false;
         Wall(new(200, 50, 202.5f), new(4, 4, 1));
         Wall(new(300, 50, 302.5f), new(4, 4, 1), KrLayer.DigableGround);
         Assert.Equal(8, check.SimpleCollision(new(200, 50, 200), new(200, 50, 210)), 0.01f);
@@ -223,9 +203,10 @@ public sealed class CameraPlaceTests : CameraFixture
     {
         Transform pivot = new SceneObject("pivot").Transform;
         pivot.Position = new(200, 50, 200);
+        Manager.cameraCollision!.SeesThrough = false;
         KrCameraManager.CurrentCamera!.Near = 0.3f; // the picture is 0.31 m to each side
         Wall(new(200 + side, 50, 196.4f + 0.3f), new(width, 10, 1));
-        float nearer = Manager.cameraCollision!.NearClipPlaneCollisionCheck(new(200, 50, 195), new(200, 50, 200.5f), 0.5f, pivot);
+        float nearer = Manager.cameraCollision.NearClipPlaneCollisionCheck(new(200, 50, 195), new(200, 50, 200.5f), 0.5f, pivot);
         Assert.Equal(expected, nearer, 0.2f);
     }
 

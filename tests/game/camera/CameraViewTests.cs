@@ -92,25 +92,6 @@ public sealed class CameraViewTests : CameraFixture
         Assert.InRange(Chase.Transform.LocalPosition.Z - middle, -0.2f, 0);
     }
 
-    /// <summary>What it looks at behind the machine lay in the house, and so did the camera.</summary>
-    [Theory]
-    [InlineData(3)]
-    [InlineData(6)]
-    public void Whoever_backs_up_to_a_house_sees_his_machine_and_not_its_rooms(float away)
-    {
-        const float Nearest = 4;
-        Chase.pivotDrivingOffset = new(0, 0, -4);
-        Chase.offsetSpeedImpact = Curve.Lines((-2, 1), (0, 0));
-        Chase.offsetZoomImpact = Curve.Lines((0, 1), (100, 1));
-        Manager.SetCameraTo(25, 0, 12);
-        Move(-0.6f, 5);
-        Wall(Machine.GetPosition() + new Vector3(0, 6, -away - 5), new(40, 12, 10));
-        Pass(3);
-        Vector3 machine = Machine.GetPosition() + 2 * Vector3.UnitY;
-        Assert.Equal(0, Manager.cameraCollision!.SimpleCollision(machine, Eye.Position));
-        Assert.InRange(Vector3.Distance(machine, Eye.Position), Nearest, 13);
-    }
-
     private static float Yaw => Turn.Difference(0, Turn.ToEuler(Eye.Rotation).Y);
 
     /// <summary>Metres per second.</summary>

@@ -62,7 +62,7 @@ public sealed class SeesItsMachine : Journey
         return plant.At(mouth.X, mouth.Z + TooFar).At(plant.Level + 0.3f);
     }
 
-    /// <summary>Of places all over the machine, how many nothing else stands before.</summary>
+    /// <summary>Of places all over the machine, how many the ground doesn't hide.</summary>
     private static float ShareSeen(KrMachine machine)
     {
         const int Steps = 3;
@@ -72,16 +72,12 @@ public sealed class SeesItsMachine : Journey
         {
             var share = new Vector3(i % Steps, i / Steps % Steps, i / (Steps * Steps)) / (Steps - 1) - new Vector3(0.5f);
             share.Y *= 0.6f; // the lowest places are wheels
-            if (!IsHidden(machine, box.Transform.ToWorldPoint(box.Center + share * box.Size))) seen++;
+            if (!IsHidden(box.Transform.ToWorldPoint(box.Center + share * box.Size))) seen++;
         }
         return (float)seen / (Steps * Steps * Steps);
     }
 
-    private static bool IsHidden(KrMachine machine, Vector3 place)
-    {
-        Vector3 eye = Camera.Main!.Transform.Position;
-        List<RayHit> hits = [];
-        Physics.RaycastAll(eye, place - eye, hits, Vector3.Distance(eye, place), triggers: TriggerQuery.Ignore);
-        return hits.Exists(hit => hit.Collider.GetInParents<KrMachine>() != machine);
-    }
+    /// <summary>Houses and other machines are not drawn there, as the picture shows.</summary>
+    private static bool IsHidden(Vector3 place) =>
+        Physics.Linecast(Camera.Main!.Transform.Position, place, out _, KrLayerManager.Mask(KrLayer.DigableGround), TriggerQuery.Ignore);
 }

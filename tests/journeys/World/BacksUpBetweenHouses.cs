@@ -103,10 +103,7 @@ public sealed class BacksUpBetweenHouses : Journey
         BoxCollider box = machine.machineTrigger!;
         Vector3 middle = box.Transform.ToWorldPoint(box.Center), eye = Camera.Main!.Transform.Position;
         middle.Y = MathF.Max(middle.Y, machine.GetPosition().Y + 2.5f);
-        List<RayHit> hits = [];
         float away = Vector3.Distance(eye, middle);
-        Physics.RaycastAll(middle, eye - middle, hits, away, KrLayerManager.CameraPositionCollision, TriggerQuery.Ignore);
-        if (hits.Exists(static hit => !hit.Collider.Body && hit.Collider.Bounds.Size is { X: > 2, Z: > 2 })) return "a wall hides it";
         return away < MathF.Min(Nearest, box.Size.Length() * NearestShare) ? $"the camera is {away:0.0} m away" : null;
     }
 
