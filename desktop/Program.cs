@@ -2,6 +2,7 @@ using Groundwork;
 using Kr;
 using Kr.Engine;
 
+Folders.UsePlayers();
 if (LaunchOptions.Take(args) is { } exitCode) return exitCode;
 using FolderLock? files = FolderLock.Take(Folders.Persistent);
 if (files is null) return TellWhy("Groundwork is already running.", "Only one copy can work on your saved games.");

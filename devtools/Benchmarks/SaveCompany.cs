@@ -14,7 +14,6 @@ internal class SaveCompany : Benchmark
 
     public override void SetUp()
     {
-        Folders.Persistent = Path.Combine(Folders.Temporary, "Benchmark");
         new SceneObject("Economy").Add<KrEconomyManager>();
         KrManagerBase.managerList = [new SceneObject("Company").Add<FullCompany>()];
         KrProfileManager.Init();

@@ -7,8 +7,6 @@ public abstract class EngineTest : IDisposable
 {
     protected readonly List<string> Errors = [];
 
-    static EngineTest() => Folders.UseRoot(Directory.CreateTempSubdirectory("groundwork-test").FullName);
-
     protected EngineTest()
     {
         GameLoop.Reset();

@@ -14,8 +14,6 @@ public sealed class BuyingTests : FleetFixture
 
     private readonly KrMachineManager fleet;
 
-    static BuyingTests() => Folders.UseRoot(Directory.CreateTempSubdirectory("groundwork-test").FullName);
-
     public BuyingTests()
     {
         KrMachineManager.Instance.Object.DestroyNow();
