@@ -28,6 +28,15 @@ internal static class Coaches
 
     public static Act Coach(params KrMissionHint[] hints) => CoachUntil(KrMissionObjectLifespan.ConditionFulfill, WithMachine(hints));
 
+    /// <summary>A guide of its own looks on at each task.</summary>
+    public static Act Coach(Func<HintGuide> makeGuide) => Act.Of<KrActionCoach>("Coach", coach =>
+    {
+        HintGuide guide = makeGuide();
+        coach.lifespan = KrMissionObjectLifespan.ConditionFulfill;
+        coach.guide = guide;
+        coach.hints.AddRange(WithMachine(guide.Hints).SelectMany(WithList));
+    });
+
     /// <summary>Each lever of an arm is learned here.</summary>
     public static Act CoachLevers(params KrMissionHint[] hints) => Act.Of<KrActionCoach>("Coach", coach =>
     {
@@ -62,7 +71,11 @@ internal static class Coaches
 
     /// <summary>Whoever has opened the list is told to choose.</summary>
     private static IEnumerable<KrMissionHint> WithList(KrMissionHint hint) => opensList.Contains(hint.Text)
-        ? [new(KrText.Hint_inTheList, When.All(static _ => When.LooksThroughMachines, hint.IsDue)), hint] : [hint];
+        ?
+        [
+            new(KrText.Hint_inTheList, When.All(static _ => When.LooksThroughMachines, hint.IsDue)),
+            hint with { IsDue = When.All(static _ => !When.LooksThroughMachines, hint.IsDue) },
+        ] : [hint];
 
     /// <summary>A control as a small picture in a text.</summary>
     public static string Key(string control) => KrUIText.ReplaceIconTag($"{{KEY.{control}}}");
@@ -70,6 +83,14 @@ internal static class Coaches
     /// <summary>Names the one key for the shorter way.</summary>
     public static KrMissionHint Swing(KrText text, string key, Func<KrMissionCondition, bool> isDue) =>
         new(text, isDue) { Control = Left, Detail = _ => Key(key) };
+
+    /// <summary>Names the key that turns something the right way.</summary>
+    /// <param name="side">Above 0 when its goal lies to the right, below when to the left; 0 when there is nothing to turn.</param>
+    public static KrMissionHint[] Turning(KrText text, Func<KrMissionCondition, float> side) =>
+    [
+        Swing(text, "LeftRight", task => side(task) > 0) with { IsAim = true },
+        Swing(text, "LeftLeft", task => side(task) < 0) with { IsAim = true },
+    ];
 
     /// <summary>Gets a machine at a dealer's and takes its seat.</summary>
     /// <param name="dealer">His place on the map.</param>

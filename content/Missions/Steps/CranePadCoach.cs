@@ -8,12 +8,13 @@ internal static class CranePadCoach
 {
     /// <summary>What to do before a tower crane can be of use.</summary>
     /// <param name="isNeeded">Nothing else that the player has at hand does the work.</param>
-    public static KrMissionHint[] SettingUp(Func<KrMissionCondition, bool> isNeeded) =>
-    [
-        new(KrText.Hint_craneOffPad, static _ => FreePad is not null && IsInTowerCrane),
-        new(KrText.Hint_cranePad, task => FreePad is not null && IsOnSite && isNeeded(task)) { Goal = MiddleOfPad },
-        new(KrText.Hint_toCranePad, task => FreePad is not null && isNeeded(task)) { Goal = MiddleOfPad },
-    ];
+    public static Word? Next(Func<bool> isNeeded)
+    {
+        if (FreePad is null) return null;
+        if (IsInTowerCrane) return KrText.Hint_craneOffPad;
+        if (!isNeeded()) return null;
+        return IsOnSite ? KrText.Hint_cranePad : KrText.Hint_toCranePad;
+    }
 
     /// <summary>The company has a tower crane for the pad that waits for one: nothing else has to be fetched.</summary>
     public static bool HasCraneForPad => FreePad is { } pad
@@ -22,8 +23,6 @@ internal static class CranePadCoach
 
     private static KrCraneArea? FreePad => KrMissionManager.CurrentMission is var mission && mission && mission!.hasCraneArea
         && mission.craneArea is { CraneAreaInitialized: true, Occupied: false } pad ? pad : null;
-
-    private static Vector3 MiddleOfPad(KrMissionCondition task) => task.Mission.craneArea.CenterPoint.position;
 
     /// <summary>It stands somewhere else, and can't drive.</summary>
     private static bool IsInTowerCrane =>

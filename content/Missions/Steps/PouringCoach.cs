@@ -42,10 +42,10 @@ internal static class PouringCoach
     private static Act Pouring(Vector2 slab, Func<KrMissionCondition, Vector3> mouth)
     {
         Func<KrMissionCondition, bool> isBelow = When.Below(GroundType.CONCRETE), isNotNear = When.PlayerFar(slab, ARRIVED);
-        Func<KrMissionCondition, bool> isUnderWay = When.All(isNotNear, static _ => TruckCraneCoach.IsDriving);
+        Func<KrMissionCondition, bool> isUnderWay = When.All(isNotNear, static _ => When.IsDriving);
         Func<KrMissionCondition, bool> isOut = static task => IsPump
-            && (TruckCraneCoach.IsDriving ? PumpStand.IsOnTheWay(task) : !PumpStand.Reaches(task, ALREADY_STANDS));
-        Func<KrMissionCondition, bool> isLeaving = task => IsPump && !TruckCraneCoach.IsDriving && (Drum!.FillState < EMPTY || isOut(task));
+            && (When.IsDriving ? PumpStand.IsOnTheWay(task) : !PumpStand.Reaches(task, ALREADY_STANDS));
+        Func<KrMissionCondition, bool> isLeaving = task => IsPump && !When.IsDriving && (Drum!.FillState < EMPTY || isOut(task));
         return Coaches.Coach([
             new(KrText.Hint_pumpOrBucket, static task => task is KrConditionConcrete { IsTooHighForChute: true } && !ReachesUp),
             .. DrillingCoach.LeavingTheHole,
@@ -62,11 +62,11 @@ internal static class PouringCoach
                 Goal = static task => PumpStand.Find(task)!.Value.position,
                 Stand = PumpStand.OutlineOf,
             },
-            new(KrText.legWithoutGround, task => isOut(task) && TruckCraneCoach.IsDriving && PumpStand.Reaches(task)),
+            new(KrText.legWithoutGround, task => isOut(task) && When.IsDriving && PumpStand.Reaches(task)),
             new(KrText.Hint_pumpToSite, isOut) { Goal = task => When.OnSite(task, slab) },
             new(KrText.Hint_toBoards, task => !IsPump && isNotNear(task)) { Goal = task => When.OnSite(task, slab) },
-            new(KrText.Hint_legs, static _ => IsPump && TruckCraneCoach.IsDriving),
-            TruckCraneCoach.AwaitingTheLegs,
+            new(KrText.Hint_legs, static _ => IsPump && When.IsDriving),
+            new(KrText.Hint_legsMove, static _ => When.AreLegsMoving),
             new(KrText.Hint_raisePump, static _ => IsPump && !Outlet!.checkComponents[0].Check())
             {
                 Control = InputElement.Thumbstick_Right,
@@ -79,7 +79,7 @@ internal static class PouringCoach
             new(KrText.Hint_pump, static _ => IsPump && Outlet!.IsOverConcrete),
             .. HoseCoach.Reaching(static task => IsPump && PumpStand.PointsTo(task)),
             new(KrText.Hint_raisePump, static task => IsPump && HoseCoach.HangsTooLow(task)) { Control = InputElement.Thumbstick_Right },
-            .. HookCoach.Turning(KrText.Hint_hoseOver, static task => IsPump ? PumpStand.SideOf(task) : 0),
+            .. Coaches.Turning(KrText.Hint_hoseOver, static task => IsPump ? PumpStand.SideOf(task) : 0),
             new(KrText.Hint_everyCorner, static _ => IsFilling) { Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_pour, static _ => Outlet!.IsOverConcrete),
             new(KrText.Hint_swingChute, static _ => true) { Control = InputElement.Thumbstick_Right }]);

@@ -92,9 +92,12 @@ internal static class PumpStand
     }
 
     /// <summary>Above 0 when the boards lie to the right of the boom, below when to the left.</summary>
-    public static float SideOf(KrMissionCondition task) => BoardsOf(task) is { } boards && Turret is { } turret
-        ? HookCoach.SideOf(turret.Position, KrMachineManager.CurrentMachine!.concretePouringComponents[0].raycastTransform!.Position,
-            boards.Center) : 0;
+    public static float SideOf(KrMissionCondition task)
+    {
+        if (BoardsOf(task) is not { } boards || Turret is not { } turret) return 0;
+        Vector3 hose = KrMachineManager.CurrentMachine!.concretePouringComponents[0].raycastTransform!.Position;
+        return Vector3.Cross(hose - turret.Position, boards.Center - turret.Position).Y;
+    }
 
     public static Transform? Turret =>
         KrMachineManager.CurrentMachine!.transformChains is [{ transformChain: [var turret, ..] }, ..] ? turret : null;

@@ -7,64 +7,62 @@ namespace Kr.Content.Missions;
 /// <summary>
 /// Looks on while cargo is lifted onto the player's truck, strapped down, driven home and put into the warehouse, by crane or by forks.
 /// </summary>
-internal static class StoringCoach
+internal sealed class StoringCoach : CraneErrand
 {
-    /// <summary>Metres within which cargo is plain to see, and from the middle of the yard to its edge.</summary>
-    private const float NEAR = 22, YARD = 35;
+    private readonly Vector3 home = Layout.Shared["HomebaseEVO1"].FromMiddle(0);
+    private readonly KrText find;
+    private readonly string[] kinds;
+
+    private StoringCoach(KrText find, string[] kinds)
+    {
+        this.find = find;
+        this.kinds = kinds;
+    }
 
     /// <param name="find">Told while the player is away from a piece that isn't on the truck.</param>
     /// <param name="kinds">Of the mission's own cargo.</param>
-    public static Act Storing(KrText find, params string[] kinds)
+    public static Act Storing(KrText find, params string[] kinds) => Coaches.Coach(() => new StoringCoach(find, kinds));
+
+    public override KrMissionHint[] Hints =>
+    [
+        .. Moves,
+        .. Loading,
+        .. Say(KrText.Straps_send, KrText.Hint_craneMachine),
+        .. Choose(KrText.toggleCargoFixation, KrText.Straps_strap),
+        .. Lead(NearestLeft, find),
+        .. Lead(_ => home, KrText.Straps_home),
+    ];
+
+    protected override Word? Decide(KrMissionCondition task)
     {
-        Vector3 home = Layout.Shared["HomebaseEVO1"].FromMiddle(0);
-        Func<KrMissionCondition, bool> areHome = _ => AreAll(kinds, piece => KrUtil.Distance2d(piece.Position, home) < YARD);
-        Func<KrMissionCondition, bool> areLoaded = _ => AreAll(kinds, static piece => piece.IsLoaded);
-        Func<KrMissionCondition, bool> areStrapped = _ => AreAll(kinds, static piece => piece.IsFixated);
-        Func<KrMissionCondition, bool> isLifting = _ => !AreAll(kinds, static piece => !piece.IsHooked && !piece.IsForked);
-        return Coaches.Coach([
-            new(KrText.Straps_send, areHome),
-            new(KrText.Hint_packUpForNext,
-                task => TruckCraneCoach.IsUnfolded && !areLoaded(task) && !isLifting(task) && IsFar(FindLeft(kinds)))
-            {
-                MenuEntry = TruckCraneCoach.Folds,
-            },
-            new(KrText.Hint_tooFar, task => !IsDriving && !areLoaded(task) && !isLifting(task) && IsFar(FindLeft(kinds))),
-            new(find, task => !areLoaded(task) && !isLifting(task) && IsFar(FindLeft(kinds))) { Goal = _ => FindLeft(kinds) },
-            new(KrText.Hint_craneMachine, task => !HasCrane && (!HasForks || areLoaded(task))),
-            new(KrText.Straps_strap, task => areLoaded(task) && !areStrapped(task)) { MenuEntry = TruckCraneCoach.Straps },
-            .. TruckCraneCoach.PackingUp(areLoaded),
-            new(KrText.Straps_home, areLoaded) { Goal = _ => home },
-            .. TruckCraneCoach.GettingReady,
-            .. TruckCraneCoach.Loading(isLifting),
-            new(KrText.Hint_setUpright, _ => !AreAll(kinds, static piece => !piece.obj || !piece.obj!.HasToppled)),
-            .. TruckCraneCoach.Aiming(_ => HookCoach.NextMark(FindAllLeft(kinds))),
-            HookCoach.LettingDown(static _ => false),
-            new(KrText.Hint_takeUp, static _ => HasCrane)]);
+        const float Yard = 35; // metres from its middle to its edge
+        if (Pieces.TrueForAll(piece => KrUtil.Distance2d(piece.Position, home) < Yard)) return KrText.Straps_send;
+        if (Pieces.TrueForAll(static piece => piece.IsLoaded)) return BringHome();
+        bool isHeld = Pieces.Exists(static piece => piece.IsHooked || piece.IsForked);
+        if (!isHeld && IsFar(NearestLeft(task)))
+            return Crane is { IsUnfolded: true } ? KrText.Hint_packUpForNext : When.IsDriving ? find : KrText.Hint_tooFar;
+        if (Crane is not { } crane) return When.PlayersPart<KrCargoForkLiftComponent>() ? null : KrText.Hint_craneMachine;
+        if (crane.GetReady() is { } ready) return ready;
+        if (crane.Load) return (crane as TruckCrane)?.LoadBed();
+        return Pieces.Exists(static piece => piece.obj && piece.obj.HasToppled) ? KrText.Hint_setUpright : TakeUp(crane);
     }
 
-    private static bool HasCrane => When.PlayersPart<KrHookComponent>();
-
-    private static bool HasForks => When.PlayersPart<KrCargoForkLiftComponent>();
-
-    private static bool IsDriving => KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive;
-
-    private static bool IsFar(Vector3 place) => KrMachineManager.CurrentMachine is var machine && machine
-        && (TruckCraneCoach.IsTooShortFor(place) || KrUtil.Distance2d(machine.GetPosition(), place) > NEAR);
-
-    /// <summary>Whether it is so for all that isn't in the warehouse yet.</summary>
-    private static bool AreAll(string[] kinds, Predicate<KrCargoManager.CargoRef> isSo) => Array.TrueForAll(kinds, kind =>
-        KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false).TrueForAll(piece => !piece.data.isMissionObject
-            || isSo(piece)));
-
-    /// <summary>Where the nearest piece stands that isn't on the truck.</summary>
-    private static Vector3 FindLeft(string[] kinds)
+    private Word BringHome()
     {
-        Vector3 player = KrMachineManager.CurrentMachine is var machine && machine ? machine.GetPosition() : default;
-        return FindAllLeft(kinds).Select(static piece => piece.Position).DefaultIfEmpty()
-            .MinBy(place => KrUtil.Distance2d(place, player));
+        if (!GoodsBed.IsPlayers) return KrText.Hint_craneMachine;
+        if (!Pieces.TrueForAll(static piece => piece.IsFixated)) return KrText.Straps_strap;
+        return Crane?.PackUp() ?? KrText.Straps_home;
     }
 
-    private static IEnumerable<KrCargoManager.CargoRef> FindAllLeft(string[] kinds) =>
-        kinds.SelectMany(static kind => KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false))
-            .Where(static piece => piece.data.isMissionObject && !piece.IsLoaded);
+    private bool IsFar(Vector3 place) => Crane is TruckCrane truck && !truck.Reaches(place) || KrUtil.Distance2d(Player, place) > NEAR;
+
+    protected override Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load) =>
+        (crane as TruckCrane)?.RoomOnBed;
+
+    protected override IEnumerable<KrCargoManager.CargoRef> FindPieces(KrMissionCondition task) =>
+        Pieces.Where(static piece => !piece.IsLoaded);
+
+    /// <summary>All that isn't in the warehouse yet.</summary>
+    private List<KrCargoManager.CargoRef> Pieces => [.. kinds.SelectMany(static kind =>
+        KrCargoManager.Instance.GetCargosById(kind, excludeMissionObjects: false)).Where(static piece => piece.data.isMissionObject)];
 }

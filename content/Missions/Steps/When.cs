@@ -20,22 +20,12 @@ internal static class When
     /// <summary>Is due from one situation on until another: a hint would come and go if one measure decided both.</summary>
     public static Situation From(Situation begin, Situation end)
     {
+        var attention = new Attention();
         bool isDue = false;
-        return task => isDue = isDue ? !end(task) : begin(task);
-    }
-
-    /// <summary>Is due for so many seconds in all: advice that the player may leave.</summary>
-    public static Situation AtMost(float seconds, Situation situation)
-    {
-        const double BetweenLooks = 0.5;
-        double left = seconds, last = 0;
         return task =>
         {
-            double passed = Math.Min(Clock.UnscaledNow - last, BetweenLooks);
-            last = Clock.UnscaledNow;
-            if (left <= 0 || !situation(task)) return false;
-            left -= passed;
-            return true;
+            if (attention.HasLapsed) isDue = false;
+            return isDue = isDue ? !end(task) : begin(task);
         };
     }
 
@@ -174,6 +164,14 @@ internal static class When
     public static Situation PlayerFar(Vector2 place, float metres) => task => KrMachineManager.CurrentMachine is var machine && machine
         && machine.MachineType != KrMachineType.Stationary && KrUtil.Distance2d(machine.GetPosition(), OnSite(task, place)) > metres;
 
+    /// <summary>The machine in which the player sits is ready to drive, and not to work.</summary>
+    public static bool IsDriving =>
+        KrMachineManager.CurrentMachine is var machine && machine && machine.currentMachineState == KrMachineState.Drive;
+
+    /// <summary>It works only when its legs stand. Whoever pressed the key again meanwhile would call them back.</summary>
+    public static bool AreLegsMoving => KrMachineManager.CurrentMachine is var machine && machine
+        && Array.Exists(machine.machineComponents, static part => part is KrMovementComponent { isStabilizer: true, IsAutoMoving: true });
+
     /// <summary>The machine in which the player sits can dig.</summary>
     public static bool HasBucket => PlayersPart<KrDiggingComponent>();
 
@@ -209,6 +207,7 @@ internal static class When
     public static Situation FellBeside(Digger digger, KrMachine.MachineID truck)
     {
         const float GoodPart = 0.3f, Told = 5, Beside = 6; // share of a bucket, seconds, and metres from the middle of the bed
+        var attention = new Attention();
         float held = 0;
         double until = 0;
         return _ =>
@@ -216,6 +215,7 @@ internal static class When
             if (FindPart(digger.Machine, digger.Load) is not KrDiggingComponent bucket) return false;
             if (FindHolder(truck, -1) is not KrBulkCargoComponent bed) return false;
             float holds = bucket.FillState;
+            if (attention.HasLapsed) held = holds;
             bool isOver = IsOver(bed, bucket.Transform.Position)
                 || Array.Exists(bucket.earthCheckPoints, tooth => IsOver(bed, bucket.Transform.ToWorldPoint(tooth)));
             bool hasLost = !isOver && holds < held - GoodPart;
@@ -325,12 +325,14 @@ internal static class When
     public static Situation Stuck(KrMachine.MachineID machine, int part, float seconds)
     {
         const float Still = 0.01f;
+        var attention = new Attention();
         float before = 0;
         double since = 0;
         return _ =>
         {
             if (FindPart(machine, part) is not KrMovementComponent found) return false;
-            if ((found.DidMove || found.IsHeldBack) && MathF.Abs(found.state - before) <= Still) return Clock.Now - since >= seconds;
+            bool isPushed = !attention.HasLapsed && (found.DidMove || found.IsHeldBack);
+            if (isPushed && MathF.Abs(found.state - before) <= Still) return Clock.Now - since >= seconds;
             before = found.state;
             since = Clock.Now;
             return false;
@@ -342,10 +344,12 @@ internal static class When
     {
         const float Lifted = 0.4f, Forgotten = 8;
         Situation isStuck = Stuck(digger.Machine, digger.Bucket, seconds);
+        var attention = new Attention();
         float low = 0;
         double until = 0;
         return task =>
         {
+            if (attention.HasLapsed) until = 0;
             if (FindPart(digger.Machine, digger.Load) is not KrMachineComponent bucket) return false;
             float height = bucket.Transform.Position.Y;
             if (isStuck(task))

@@ -47,10 +47,13 @@ public partial class KrMovementComponent
     };
 
     /// <summary>The control that moves the part, as a small picture in a text.</summary>
-    public string PictureOfControl(bool extends)
+    public string PictureOfControl(bool extends) => KrUIText.ReplaceIconTag($"{{KEY.{ControlFor(extends)}}}");
+
+    /// <summary>The control that moves the part, as texts name it.</summary>
+    public string ControlFor(bool extends)
     {
         bool isForward = extends != flipInput != SwapsDirection;
-        string control = inputAxis switch
+        return inputAxis switch
         {
             KrInputManager.InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL => isForward ? "LeftRight" : "LeftLeft",
             KrInputManager.InputData.AXIS_THUMBSTICKLEFT_VERTICAL => isForward ? "LeftUp" : "LeftDown",
@@ -58,7 +61,6 @@ public partial class KrMovementComponent
             KrInputManager.InputData.AXIS_THUMBSTICKRIGHT_VERTICAL => isForward ? "RightUp" : "RightDown",
             _ => isForward ? "LeverUp" : "LeverDown",
         };
-        return KrUIText.ReplaceIconTag($"{{KEY.{control}}}");
     }
 
     private float ReadInput()

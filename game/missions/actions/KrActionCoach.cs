@@ -37,6 +37,9 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>Of those that are due, the first one counts.</summary>
     public List<KrMissionHint> hints = [];
 
+    /// <summary>Looks at machine and work before the hints are asked.</summary>
+    public IKrHintGuide? guide;
+
     /// <summary>
     /// Each lever is learned here. What is done is taken back at once, or the player overdoes it, and what comes next is always said: there
     /// are many levers, and none explains itself.
@@ -58,6 +61,12 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     private readonly Dictionary<KrMissionHint, int> lessons = [];
     private Routine? watch;
     private KrMissionHint? due, shown;
+
+    /// <summary>What the text names. With another key, it is another hint.</summary>
+    private string named = "", detail = "", shownDetail = "";
+
+    /// <summary>Those that have failed. That is logged once, and the others go on.</summary>
+    private readonly HashSet<object> broken = [];
     private KrUIOverlayWindow.KrUIOverlayWindowData? banner;
     private SceneObject? sign, paint;
     private double dueSince;
@@ -103,12 +112,14 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         if (KrAdministration.CinematicActive || KrAdministration.GameLoading) return;
         if (banner is not null && !KrUIWindowController.HasOverlayWindow(banner)) TakeBack(); // a film had something to say
         KrMissionHint? now = HasTheWord ? FindDue(task) : null;
-        if (now != due)
+        if (now is null) named = "";
+        if (now != due || named != detail)
         {
             due = now;
+            detail = named;
             dueSince = Clock.UnscaledNow;
         }
-        if (due == shown)
+        if (due == shown && detail == shownDetail)
         {
             MoveSign(task);
             if (namesQuickWay && !IsQuickerByMap(due!.Goal!(task))) Show(null); // the next look says it without the map
@@ -136,21 +147,44 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
 
     private KrMissionHint? FindDue(KrMissionCondition task)
     {
-        foreach (KrMissionHint hint in hints) if (hint.IsDue(task)) return hint;
+        try { guide?.Look(task); }
+        catch (Exception failure) { Report(guide!, failure); }
+        foreach (KrMissionHint hint in hints) if (IsDue(hint, task)) return hint;
         return null;
+    }
+
+    /// <summary>One that fails is silent, and the others still speak.</summary>
+    private bool IsDue(KrMissionHint hint, KrMissionCondition task)
+    {
+        try
+        {
+            if (!hint.IsDue(task)) return false;
+            named = hint.Detail?.Invoke(task) ?? "";
+            return true;
+        }
+        catch (Exception failure)
+        {
+            Report(hint, failure);
+            return false;
+        }
+    }
+
+    private void Report(object asked, Exception failure)
+    {
+        if (broken.Add(asked)) Log.Error($"A hint of {Object.Path} failed: {failure}", this);
     }
 
     private void Show(KrMissionHint? hint)
     {
-        if (hint == shown) return;
+        if (hint == shown && detail == shownDetail) return;
         TakeBack();
         if (hint is null) return;
         shown = hint;
         lessons[hint] = lessons.GetValueOrDefault(hint) + 1;
-        string detail = hint.Detail is { } name && ParentCondition ? name(ParentCondition) : "";
+        string names = shownDetail = detail;
         namesQuickWay = hint is { Goal: { } place, IsSpot: false } && ParentCondition && IsQuickerByMap(place(ParentCondition));
         KrUIVerticalAlignment edge = hint.IsForMenu ? KrUIVerticalAlignment.Bottom : KrUIVerticalAlignment.Top;
-        banner = new(() => hint.Text.Translate(detail) + QuickWay, edge)
+        banner = new(() => hint.Text.Translate(names) + QuickWay, edge)
         {
             belongsToMenu = hint.IsForMenu,
         };
@@ -200,6 +234,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         sign = paint = null;
         banner = null;
         shown = null;
+        shownDetail = "";
         namesQuickWay = false;
     }
 
@@ -216,6 +251,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         watch = null;
         coaches.RemoveAll(coach => !coach || coach == this);
         KrUIManager.UnregisterContextMenuValidator(this, enableHUD: false);
+        guide?.Forget();
         due = null;
         Show(null);
     }

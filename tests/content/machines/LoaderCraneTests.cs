@@ -51,14 +51,14 @@ public sealed class LoaderCraneTests : FleetFixture
     public void Who_leaves_with_a_load_is_told_to_fold_the_crane_and_then_to_drive(KrMachine.MachineID id, string boom, float secondsToFold)
     {
         truck = Drive(id);
-        KrMissionHint[] hints = TruckCraneCoach.PackingUp(static _ => true);
-        KrText? Told() => Array.Find(hints, static hint => hint.IsDue(null!))?.Text;
+        PlayersCrane crane = PlayersCrane.Find(null)!;
+        KrText? Told() => crane.PackUp()?.Text;
         Assert.Null(Told());
         truck.CycleThroughMachineStates();
         Seconds(1);
-        Assert.True(TruckCraneCoach.AwaitingTheLegs.IsDue(null!));
+        Assert.Equal(KrText.Hint_legsMove, crane.GetReady()?.Text);
         Seconds(13);
-        Assert.False(TruckCraneCoach.AwaitingTheLegs.IsDue(null!));
+        Assert.NotEqual(KrText.Hint_legsMove, crane.GetReady()?.Text);
         Assert.Equal(KrText.Hint_driveOff, Told());
         Part(boom).MoveToState(0.95f);
         Seconds(5);
@@ -203,8 +203,8 @@ public sealed class LoaderCraneTests : FleetFixture
         truck.CycleThroughMachineStates();
         Seconds(14);
         const int MostMoments = 40;
-        KrMissionHint[] hints = TruckCraneCoach.GettingReady;
-        for (int i = 0; i < MostMoments && Array.Find(hints, static hint => hint.IsDue(null!)) is { } hint; i++) Obey(hint);
+        var errand = new LeadsCrane([]);
+        for (int i = 0; i < MostMoments && errand.Next() is { } hint && hint.Text != KrText.Hint_takeUp; i++) Obey(hint);
         Assert.True(Part("CraneArm").state > 0.2f, $"the arm has come to {Part("CraneArm").state}");
     }
 
@@ -254,15 +254,14 @@ public sealed class LoaderCraneTests : FleetFixture
         Seconds(2);
         Push(Part("Column").inputAxis, 0);
         HangUpBricks();
-        KrMissionHint[] hints = TruckCraneCoach.Loading(static _ => true);
+        var errand = new LeadsCrane([]);
         List<KrText> told = [];
-        for (int i = 0; i < MostMoments && Array.Find(hints, static hint => hint.IsDue(null!)) is { } hint; i++)
+        for (int i = 0; i < MostMoments && errand.Next() is { } hint; i++)
         {
-            if (hint.Text == KrText.Hint_fitsOnTruck) break;
             if (told.Count == 0 || told[^1] != hint.Text) told.Add(hint.Text);
             Obey(hint);
         }
-        Assert.True(hints[0].IsDue(null!), $"the hints were {string.Join(", ", told)}");
+        Assert.True(errand.Next() is null, $"the hints were {string.Join(", ", told)}");
     }
 
     /// <summary>The arm unfolds on the right, low. A pallet on the bed held it there, and the player was told to turn on.</summary>
@@ -271,7 +270,7 @@ public sealed class LoaderCraneTests : FleetFixture
     {
         RaiseCrane();
         LoadBed("Pallet_Wood_01", "Pallet_Wood_01");
-        ObeyAll(PutBricks(truck.MainTransform!.ToWorldPoint(new Vector3(-4, 0, -2)) with { Y = Ground + 0.5f }), isBehindCab: false);
+        ObeyAll(PutBricks(truck.MainTransform!.ToWorldPoint(new Vector3(-4, 0, -2)) with { Y = Ground + 0.5f }));
     }
 
     /// <summary>Taken from the bed's front and swung at once, the load leaned on the cab, and went no further.</summary>
@@ -291,14 +290,14 @@ public sealed class LoaderCraneTests : FleetFixture
         hook.SetTriggeredCargo(load);
         hook.Connect(load);
         Vector3 place = truck.MainTransform!.ToWorldPoint(new Vector3(-3.2f, 0, 0)) with { Y = Ground };
-        KrMissionHint[] hints = TruckCraneCoach.Unloading(KrText.Crane_turn, _ => place);
+        var errand = new LeadsCrane([], place);
         List<KrText> told = [];
         float farthest = 0;
-        for (int i = 0; i < MostMoments && Array.Find(hints, static hint => hint.IsDue(null!)) is { } hint; i++)
+        for (int i = 0; i < MostMoments && errand.Next() is { } hint; i++)
         {
             if (told.Count == 0 || told[^1] != hint.Text) told.Add(hint.Text);
             Obey(hint);
-            farthest = MathF.Max(farthest, KrUtil.Distance2d(TruckCraneCoach.Tip, load.Transform.Position));
+            farthest = MathF.Max(farthest, KrUtil.Distance2d(Tip, load.Transform.Position));
         }
         Seconds(3);
         float missing = KrUtil.Distance2d(load.Transform.Position, place);
@@ -312,24 +311,22 @@ public sealed class LoaderCraneTests : FleetFixture
         return [.. bed.cargoObjects.Select(static piece => piece!)];
     }
 
-    private void ObeyAll(KrCargoObject bricks, bool isBehindCab = true)
+    private static Vector3 Tip => PlayersCrane.Find(null)!.Tip;
+
+    private void ObeyAll(KrCargoObject bricks)
     {
         const int MostMoments = 200;
-        KrMissionHint[] hints =
-        [
-            .. TruckCraneCoach.GettingReady, .. isBehindCab ? TruckCraneCoach.ReachingClose : [],
-            .. TruckCraneCoach.Aiming(_ => bricks.Transform.ToWorldPoint(bricks.triggerOffset)),
-        ];
+        var errand = new LeadsCrane([bricks.cargoRef]);
         List<KrText> told = [];
-        for (int i = 0; i < MostMoments && Array.Find(hints, static hint => hint.IsDue(null!)) is { } hint; i++)
+        for (int i = 0; i < MostMoments && errand.Next() is { } hint; i++)
         {
             if (told.Count == 0 || told[^1] != hint.Text) told.Add(hint.Text);
-            float before = KrUtil.Distance2d(TruckCraneCoach.Tip, bricks.Transform.Position);
+            float before = KrUtil.Distance2d(Tip, bricks.Transform.Position);
             Obey(hint);
-            float after = KrUtil.Distance2d(TruckCraneCoach.Tip, bricks.Transform.Position);
+            float after = KrUtil.Distance2d(Tip, bricks.Transform.Position);
             if (hint.Text is KrText.Crane_out or KrText.Crane_in) Assert.True(after < before, $"the hook went from {before} to {after} m");
         }
-        Assert.True(HookCoach.LettingDown(static _ => true).IsDue(null!), $"the hints were {string.Join(", ", told)}");
+        Assert.True(errand.Next() is null, $"the hints were {string.Join(", ", told)}");
     }
 
     private void Obey(KrMissionHint told)

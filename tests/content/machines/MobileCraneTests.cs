@@ -81,19 +81,19 @@ public sealed class MobileCraneTests : FleetFixture
         Transform house = Part("Superstructure").Transform;
         Vector3 place = house.Position + Vector3.Transform(house.Forward, Turn.Euler(0, turn, 0)) * away;
         KrCargoManager.CargoRef piece = PutCargo("Pallet_Bricks_01", place with { Y = Ground + 0.1f }, Quaternion.Identity).cargoRef;
-        KrMissionHint[] hints =
-            [.. TruckCraneCoach.GettingReady, .. HookCoach.GoingOverNext(static _ => true, _ => HookCoach.NextMark([piece]))];
+        var errand = new LeadsCrane([piece]);
         List<string> told = [];
         float time = 0, rests = 0;
         for (; time < Longest && rests < RestsFor; time += Look)
         {
-            KrMissionHint? hint = Array.Find(hints, static hint => hint.IsDue(null!));
-            string keys = hint is null ? "" : hint.Text == KrText.Crane_boom ? "RightUp" : hint.Detail!(null!);
+            KrMissionHint? hint = errand.Next();
+            string keys = KeysOf(hint);
             if (told.Count == 0 || told[^1] != keys) told.Add(keys);
             Follow(keys);
             Seconds(Look);
             rests = hint is null ? rests + Look : 0;
         }
+        Follow("");
         Assert.True(rests >= RestsFor, $"after {time:0} s it isn't there; the hints were {string.Join(", ", told)}");
     }
 
@@ -126,28 +126,35 @@ public sealed class MobileCraneTests : FleetFixture
         hook.Connect(load);
         Assert.True(hook.HasConnectedCargo, "the hook doesn't take the load");
 
-        KrMissionHint[] hints =
-            [.. HookCoach.LiftingOver(static _ => true, _ => slot), .. HookCoach.GoingOver(static _ => true, _ => slot)];
+        var errand = new LeadsCrane([], slot);
         List<string> told = [];
         float rests = 0;
         for (float time = 0; time < Longest && rests < RestsFor; time += Look)
         {
-            KrMissionHint? hint = Array.Find(hints, static hint => hint.IsDue(null!));
-            string keys = hint is null ? "" : hint.Detail?.Invoke(null!) ?? hint.Text.ToString();
+            KrMissionHint? hint = errand.Next();
+            string keys = KeysOf(hint);
             if (told.Count == 0 || told[^1] != keys) told.Add(keys);
-            Push(hoist, hint?.Text == KrText.Crane_lift ? 1 : 0);
-            Follow(hint?.Text == KrText.Crane_boom ? "RightUp" : keys);
+            Follow(keys);
             Seconds(Look);
             rests = hint is null ? rests + Look : 0;
             Assert.False(time > 2 && hook.IsLoadCaught, $"the load is caught; the hints were {string.Join(", ", told)}");
         }
-        Assert.Equal(nameof(KrText.Crane_lift), told[0]);
+        Assert.Equal("LeverUp", told[0]);
         Assert.True(rests >= RestsFor && load.Transform.Position.Y > slot.Y, $"it isn't there; the hints were {string.Join(", ", told)}");
     }
+
+    private static string KeysOf(KrMissionHint? hint) => hint?.Text switch
+    {
+        null => "",
+        KrText.Crane_boom => "RightUp",
+        KrText.Crane_lift => "LeverUp",
+        _ => hint.Detail!(null!),
+    };
 
     /// <summary>Pushes the levers whose keys a hint names.</summary>
     private void Follow(string keys)
     {
+        Push(crane.GetInChildren<KrHookMovementComponent>()!.inputAxis, keys.Contains("LeverUp") ? 1 : 0);
         Push(Part("Superstructure").inputAxis, keys.Contains("LeftRight") ? 1 : keys.Contains("LeftLeft") ? -1 : 0);
         Push(Part("BoomSection1").inputAxis, keys.Contains("LeftUp") ? 1 : keys.Contains("LeftDown") ? -1 : 0);
         Push(Part("Boom").inputAxis, keys.Contains("RightUp") ? 1 : keys.Contains("RightDown") ? -1 : 0);
@@ -164,6 +171,7 @@ public sealed class MobileCraneTests : FleetFixture
         Move("BoomSection1", 1, 14);
         Vector3 hook = crane.GetInChildren<KrHookComponent>()!.Transform.Position;
         KrCameraTarget usual = KrCameraManager.Instance.CurrentTarget!, near = crane.GetInChildren<KrCameraTargetHook>()!;
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
         Assert.Equal(0, SecondsTold(hook + new Vector3(30, 0, 0)));
         KrCameraManager.SetCameraTarget(near, clearCurrentSelected: true);
         Assert.Equal(0, SecondsTold(hook));
@@ -172,13 +180,15 @@ public sealed class MobileCraneTests : FleetFixture
 
         float SecondsTold(Vector3 work)
         {
-            KrMissionHint hint = HookCoach.LookingCloser(static _ => true, _ => work);
-            Assert.Equal((false, true, work), (hint.IsLesson, hint.IsSpot, hint.Goal!(null!))); // the sign over the work stays
+            KrCargoManager.CargoRef piece = PutCargo("Pallet_Bricks_01", work with { Y = Ground + 0.1f }, Quaternion.Identity).cargoRef;
+            var errand = new LeadsCrane([piece]);
             float told = 0;
             for (float time = 0; time < 20; time += Look)
             {
                 Seconds(Look);
-                if (hint.IsDue(null!)) told += Look;
+                if (errand.Next() is not { Text: KrText.Crane_view } hint) continue;
+                Assert.Equal((false, true, piece.IndicatorPosition), (hint.IsLesson, hint.IsSpot, hint.Goal!(null!))); // the sign stays
+                told += Look;
             }
             return told;
         }
@@ -309,7 +319,7 @@ public sealed class MobileCraneTests : FleetFixture
         Move("BoomSection1", 1, 20);
         KrHookComponent hook = crane.GetInChildren<KrHookComponent>()!;
         Vector3 next = Part("Superstructure").Transform.Position;
-        KrMissionHint lift = HookCoach.ClearingTop(_ => next);
+        PlayersCrane players = PlayersCrane.Find(null)!;
         string hoist = crane.GetInChildren<KrHookMovementComponent>()!.inputAxis;
         Push(hoist, -1);
         Seconds(5);
@@ -319,17 +329,19 @@ public sealed class MobileCraneTests : FleetFixture
         roof.Add<BoxCollider>(static box => box.Size = new(3, 6, 5));
 
         Push(section.inputAxis, -1);
-        Assert.False(lift.IsDue(null!));
+        Assert.False(IsToLift());
         Seconds(6);
-        Assert.True(lift.IsDue(null!));
+        Assert.True(IsToLift());
         Push(section.inputAxis, 0);
 
         Push(hoist, 1);
         Seconds(0.3f);
-        Assert.True(lift.IsDue(null!), "it would catch again at once");
+        Assert.True(IsToLift(), "it would catch again at once");
         Seconds(6);
         Push(hoist, 0);
-        Assert.False(lift.IsDue(null!));
+        Assert.False(IsToLift());
+
+        bool IsToLift() => players.Clear(next)?.Text == KrText.Crane_lift;
     }
 
     /// <summary>At full speed the hook was metres beyond its piece before anybody had let go of the lever.</summary>
@@ -349,12 +361,14 @@ public sealed class MobileCraneTests : FleetFixture
 
         Push(Part("Superstructure").inputAxis, 1);
         float time = 0;
-        for (; time < Longest && HookCoach.SideOf(house.Position, hook.Transform.Position, place) > 0; time += 0.05f) Seconds(0.05f);
+        for (; time < Longest && IsToTheRight(); time += 0.05f) Seconds(0.05f);
         Seconds(Late);
         Push(Part("Superstructure").inputAxis, 0);
         Seconds(3);
         Assert.InRange(KrUtil.Distance2d(hook.Transform.Position, place), 0, Close);
         Assert.InRange(time, 3, 25);
+
+        bool IsToTheRight() => Vector3.Cross(hook.Transform.Position - house.Position, place - house.Position).Y > 0;
     }
 
     public static TheoryData<string, KrMachine.MachineID> CranesForStands
@@ -395,7 +409,8 @@ public sealed class MobileCraneTests : FleetFixture
         Quaternion toCrane = crane.MainTransform!.Rotation * Quaternion.Inverse(stand.rotation);
         Vector3 foot = crane.GetPosition() with { Y = Ground };
         Assert.All(tasks.OfType<KrConditionDeliverObjects>().SelectMany(static task => task.positions), place =>
-            Assert.False(CraneReach.IsTooShortFor(foot + Vector3.Transform(place - stand.position, toCrane)), $"{place} is out of reach"));
+            Assert.True(PlayersCrane.Find(null)!.Reaches(foot + Vector3.Transform(place - stand.position, toCrane)),
+                $"{place} is out of reach"));
     }
 
     /// <summary>It was the other way round: who swung on into a wall stalled, and the way out was barred.</summary>

@@ -29,13 +29,13 @@ public sealed class TowerCraneTests : FleetFixture
         Transform tower = crane.transformChains[0].transformChain[0];
         Vector3 place = tower.Position + Vector3.Transform(tower.Forward, Turn.Euler(0, turn, 0)) * away;
         KrCargoManager.CargoRef piece = PutCargo(Bricks, place with { Y = Ground + 0.1f }, Quaternion.Identity).cargoRef;
-        KrMissionHint[] hints = HookCoach.GoingOverNext(static _ => true, _ => HookCoach.NextMark([piece]));
+        var errand = new LeadsCrane([piece]);
         string across = Axis("Tower"), along = Axis("Trolley");
         var told = new Queue<string>(Enumerable.Repeat("", (int)(ReactsWithin / Look))); // he does what was said a moment ago
         float time = 0, rests = 0;
         for (; time < Longest && rests < RestsFor; time += Look)
         {
-            KrMissionHint? hint = Array.Find(hints, static hint => hint.IsDue(null!));
+            KrMissionHint? hint = errand.Next();
             told.Enqueue(hint?.Detail!(null!) ?? "");
             string keys = told.Dequeue();
             Push(across, keys.Contains("LeftRight") ? 1 : keys.Contains("LeftLeft") ? -1 : 0);
@@ -74,11 +74,11 @@ public sealed class TowerCraneTests : FleetFixture
         hook.Connect(load);
         KrConditionDeliverObjects task = new SceneObject("task").Add<KrConditionDeliverObjects>();
         KrConditionDeliverObjectsTrigger picture = new SceneObject("picture").Add<KrConditionDeliverObjectsTrigger>();
-        KrMissionHint[] hints = HookCoach.TurningLoad(_ => picture);
+        var errand = new LeadsCrane([], place: null, picture);
         var told = new HashSet<string>();
         for (float time = 0, rests = 0; time < Longest && rests < RestsFor; time += Look)
         {
-            string key = Array.Find(hints, hint => hint.IsDue(task))?.Detail!(task) ?? "";
+            string key = errand.Next()?.Detail!(task) ?? "";
             if (key.Length > 0) told.Add(key);
             Push(KrInputManager.InputData.AXIS_DPAD_HORIZONTAL, key.Contains("LoadRight") ? 1 : key.Contains("LoadLeft") ? -1 : 0);
             Seconds(Look);

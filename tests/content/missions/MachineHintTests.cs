@@ -152,9 +152,12 @@ public sealed class MachineHintTests : FleetFixture
         return forms;
     }
 
-    /// <summary>With a load on its hook it was told to drive to the site, and to get ready where it reached nothing.</summary>
+    /// <summary>
+    /// With a load on its hook it was told to drive to the site, and to get ready where it reached nothing. It can't carry along what
+    /// lies elsewhere.
+    /// </summary>
     [Theory, InlineData(26, 10, KrText.Hint_craneReady),
-        InlineData(90, 86, KrText.Hint_craneToSite), InlineData(90, 10, KrText.Hint_craneToSite)]
+        InlineData(90, 86, KrText.Hint_craneToSite), InlineData(90, 10, KrText.Hint_goodsTruck)]
     public void A_mobile_crane_works_from_where_it_reaches_piece_and_place(float slot, float piece, KrText expected)
     {
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
@@ -220,7 +223,7 @@ public sealed class MachineHintTests : FleetFixture
         load.DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
         KrBulkCargoComponent bed = machine.GetInChildren<KrBulkCargoComponent>()!;
         Vector3 middle = (bed.minBounds + bed.maxBounds) / 2;
-        KrMissionHint[] hints = TruckCraneCoach.Loading(static _ => true);
+        var crane = (TruckCrane)PlayersCrane.Find(null)!;
         Assert.Equal((KrText.Hint_turnToTruck, KrText.Hint_turnToTruck),
             (ToldAt(middle), ToldAt(middle with { X = bed.maxBounds.X + 1, Y = bed.maxHeightLeft + 0.5f })));
         Assert.Contains(ToldAt(middle with { X = bed.maxBounds.X + 1 }), (KrText[])[KrText.Crane_lift, KrText.Hint_raiseCrane]);
@@ -229,7 +232,7 @@ public sealed class MachineHintTests : FleetFixture
         KrText ToldAt(Vector3 inBed)
         {
             load.Transform.Position = bed.Transform.ToWorldPoint(inBed);
-            return hints.First(static hint => hint.IsDue(null!)).Text;
+            return crane.LoadBed()!.Value.Text;
         }
     }
 
@@ -270,16 +273,41 @@ public sealed class MachineHintTests : FleetFixture
         KrHookComponent hook = machine.GetInChildren<KrHookComponent>()!;
         Vector3 way = hook.Transform.Position - machine.GetPosition();
         Vector3 mark = machine.GetPosition() + new Vector3(way.Z / 2, 0, way.X / 2) with { Y = 1.5f };
-        KrMissionHint[] hints = [HookCoach.ClearingTop(_ => mark), .. HookCoach.GoingOverNext(static _ => true, _ => mark)];
+        PlayersCrane crane = PlayersCrane.Find(null)!;
         Assert.Equal(KrText.Crane_both, Due());
         PutBox(hook.Transform.Position - new Vector3(0, 2, 0), new Vector3(6, 1, 6));
         Seconds(0.1f);
         Assert.Equal(KrText.Crane_lift, Due());
         winch.Position += new Vector3(0, 5, 0);
         Seconds(5);
-        Assert.Equal(KrText.Crane_turnTo, Due());
+        Assert.Equal(KrText.Crane_turn, Due());
 
-        KrText Due() => hints.First(static hint => hint.IsDue(null!)).Text;
+        KrText Due() => (crane.Clear(mark) ?? crane.GoOver(mark))!.Value.Text;
+    }
+
+    /// <summary>Until its load was set down, the crane turned at a quarter of its speed, and the view looked to the old goal.</summary>
+    [Fact]
+    public void After_a_task_the_crane_is_as_quick_as_before_and_looks_where_it_did()
+    {
+        AddInputAndCamera();
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(BR_M60_MobileCrane);
+        KrHookComponent hook = LiftBricks();
+        Seconds(3);
+        var before = (Part("Superstructure").maxSpeed, View());
+        KrMissionCondition task = Wants(14);
+        var coach = (KrActionCoach)SettingCoach.Setting(new(0, 14)).Build(task.Object, null!);
+        coach.Parent = task;
+        coach.StartRoutine(coach.DoAction());
+        Seconds(4);
+        Assert.Equal((true, task.GetInChildren<KrConditionDeliverObjectsTrigger>()!.Transform.Position), (hook.IsLed, hook.Goal));
+        Assert.True(Part("Superstructure").maxSpeed < before.maxSpeed, "near its goal it slows down");
+        coach.OnConditionFulfill(KrMissionOperation.FinishCondition);
+        Seconds(6);
+        Assert.Equal((false, before.maxSpeed), (hook.IsLed, Part("Superstructure").maxSpeed));
+        Assert.InRange(Vector3.Distance(before.Item2, View()), 0, 0.3f);
+
+        static Vector3 View() => KrCameraManager.CurrentCamera!.Transform.Position;
     }
 
     private KrMissionCondition Wants(float ahead, string cargo = Bricks)
@@ -306,15 +334,21 @@ public sealed class MachineHintTests : FleetFixture
         Vector3 below = hook.Transform.Position with { Y = Ground + 0.1f };
         KrCargoObject near = PutBricks(machine.GetPosition() + new Vector3(-3, 0.1f, 0));
         KrCargoObject meant = PutBricks(below + new Vector3(0.1f, 0, 0));
-        KrCargoManager.CargoRef[] pieces = [near.cargoRef, meant.cargoRef];
-        Assert.Equal(meant.cargoRef.IndicatorPosition, HookCoach.NextMark(pieces));
+        var errand = new LeadsCrane([near.cargoRef, meant.cargoRef]);
+        Assert.Equal(meant.cargoRef, Sought());
 
         // It keeps to that piece, and the mark below it points there, until it hangs over another.
         meant.Transform.Position = below + new Vector3(3, 0, 0);
         near.Transform.Position = below + new Vector3(-2, 0, 0);
-        Assert.Equal((meant.cargoRef.IndicatorPosition, meant.cargoRef), (HookCoach.NextMark(pieces), hook.Sought));
+        Assert.Equal(meant.cargoRef, Sought());
         near.Transform.Position = below + new Vector3(0.1f, 0, 0);
-        Assert.Equal((near.cargoRef.IndicatorPosition, near.cargoRef), (HookCoach.NextMark(pieces), hook.Sought));
+        Assert.Equal(near.cargoRef, Sought());
+
+        KrCargoManager.CargoRef? Sought()
+        {
+            errand.Look(null!);
+            return hook.Sought;
+        }
     }
 
     private static KrCargoObject PutBricks(Vector3 place) => PutCargo(Bricks, place, Quaternion.Identity);
@@ -434,11 +468,17 @@ public sealed class MachineHintTests : FleetFixture
 
     private KrMovementComponent Part(string name) => machine.machineComponents.OfType<KrMovementComponent>().Single(p => p.Name == name);
 
-    /// <summary>The first hint that is due. Those about machines that the company lacks come before, and need a mission.</summary>
+    /// <summary>
+    /// The first hint that is due. Those about machines that the company lacks come before, and need a mission. Where a guide decides, the
+    /// order of the others doesn't matter.
+    /// </summary>
     private static KrText Told(Act act, KrMissionCondition task)
     {
         const int AboutLacking = 2;
         var coach = (KrActionCoach)act.Build(new SceneObject("coach"), null!);
-        return coach.hints.Skip(AboutLacking).First(hint => hint.IsDue(task)).Text;
+        KrMissionHint[] hints = [.. coach.hints.Skip(AboutLacking)];
+        coach.guide?.Look(task);
+        if (coach.guide is not null) new Random(1).Shuffle(hints);
+        return hints.First(hint => hint.IsDue(task)).Text;
     }
 }

@@ -76,6 +76,20 @@ public sealed class HintTests : UiFixture
         Assert.True(Banner.IsOpen);
     }
 
+    /// <summary>One that failed silenced all others for the rest of the step.</summary>
+    [Fact]
+    public void A_hint_that_fails_is_silent_and_logged_once_and_the_others_still_speak()
+    {
+        int errors = 0;
+        Log.Received += Count;
+        Coached(static _ => throw new InvalidOperationException("no crane"));
+        Pass(3);
+        Log.Received -= Count;
+        Assert.Equal((1, Text(KrText.cancel)), (errors, Banner.GetInChildren<NoticePlate>()!.Label.Content));
+
+        void Count(LogMessage message) => errors += message.Text.Contains("no crane") ? 1 : 0;
+    }
+
     /// <summary>"Change to a machine with a ripper" still stood there when the player sat in one.</summary>
     [Fact]
     public void What_was_said_for_another_machine_goes_with_it()

@@ -1,0 +1,141 @@
+using Kr.Localization;
+using Kr.Mission;
+
+namespace Kr.Content.Missions;
+
+/// <summary>A mobile crane, whose boom rises and grows longer, or a tower crane, on whose jib a trolley runs.</summary>
+internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : PlayersCrane(machine, hook)
+{
+    /// <summary>The share of a section's way from which on it is out, and of a boom's from which on it can't be raised any more.</summary>
+    private const float IS_OUT = 0.97f, IS_STEEP = 0.97f;
+
+    /// <summary>
+    /// The share of its way from which on a boom stands at 45 degrees. Lower, it lifts more by rising than by growing longer, and a load
+    /// would go to the wall instead of up.
+    /// </summary>
+    private const float STANDS_UP = 0.56f;
+
+    /// <summary>Metres by which hook and goal may lie apart beside each other, and along the boom.</summary>
+    private const float BESIDE = 0.45f, ALONG = 0.55f;
+
+    /// <summary>Metres from the crane's axis within which the hook no longer tells where the boom points.</summary>
+    private const float OVER_AXIS = 2.5f;
+
+    private readonly Transform axis =
+        machine.transformChains is [{ transformChain: [var turns, ..] }, ..] ? turns : machine.MainTransform!;
+
+    private readonly KrMovementComponent? boom =
+        machine.machineComponents.OfType<KrMovementComponent>().FirstOrDefault(static part => part.Name == "Boom");
+
+    private readonly KrMovementComponent[] sections = [.. machine.machineComponents.OfType<KrMovementComponent>()
+        .Where(static part => part.Name.StartsWith("BoomSection", StringComparison.Ordinal))];
+
+    private readonly Latch isLow = new(), isLowOverRoof = new();
+
+    /// <summary>Tower cranes stay where they are. Who has got his crane ready isn't sent away again for a metre.</summary>
+    public override bool Reaches(Vector3 place)
+    {
+        const float Share = 0.85f, Room = 4, Metre = 1; // a boom is never quite straight; metres over a place for hook and load
+        if (Machine.MachineType == KrMachineType.Stationary) return true;
+        if (Machine.transformChains is not [{ transformChain: [_, var foot, ..] joints }, ..]) return true;
+        float length = Share * (LengthOf(joints) + LeftToSlide), height = place.Y + Room - foot.Position.Y;
+        float reach = MathF.Sqrt(MathF.Max(0, length * length - height * height)) + (IsDriving ? 0 : Metre);
+        return KrUtil.Distance2d(axis.Position, place) <= reach;
+    }
+
+    /// <summary>Metres from joint to joint and to the tip, however the boom is folded.</summary>
+    private float LengthOf(Transform[] joints)
+    {
+        float length = Vector3.Distance(joints[^1].Position, Tip);
+        for (int i = 2; i < joints.Length; i++) length += Vector3.Distance(joints[i - 1].Position, joints[i].Position);
+        return length;
+    }
+
+    /// <summary>Metres by which the sections of the boom can still come out of each other.</summary>
+    private float LeftToSlide => sections.Sum(static section => (1 - section.state) * (section.highLimit - section.lowLimit));
+
+    /// <summary>A mobile crane's boom lies on its cab, and can't grow longer before it has been raised.</summary>
+    public override Word? GetReady() =>
+        base.GetReady() ?? (Array.Exists(sections, static part => !part.canMoveComponent) ? KrText.Crane_boom : null);
+
+    public override Word? Clear(Vector3 goal) => Load ? LiftLoad(goal) : LiftHook(goal);
+
+    /// <summary>
+    /// A load is lifted before it goes to its place: lower, it would drag along the ground or catch on a roof's edge. Where the winch has
+    /// no way left, the boom does it: longer towards a far place, steeper towards a near one.
+    /// </summary>
+    private Word? LiftLoad(Vector3 goal)
+    {
+        const float ComesDown = 2, Travels = 1.2f, Lifted = 1.8f; // metres from its place, and over it
+        float over = KrUtil.Distance2d(goal, Hook.Transform.Position) > ComesDown ? Load!.Transform.Position.Y - goal.Y : float.MaxValue;
+        if (!isLow.Holds(over < Travels, over < Lifted)) return null;
+        if (!IsWoundUp) return KrText.Crane_lift;
+        if (!boom || sections.Length == 0) return null;
+        bool isSteep = boom.state > IS_STEEP;
+        if (Slides(1) && (isSteep || boom.state > STANDS_UP && MissingTo(goal) > 0)) return Word.Named(KrText.Crane_out, "LeftUp");
+        return isSteep ? null : KrText.Crane_boom;
+    }
+
+    /// <summary>An empty hook is caught on a roof or hangs low over it, or beside the next piece, lower than its top.</summary>
+    private Word? LiftHook(Vector3 mark)
+    {
+        const float Low = 2.5f, Clear = 5, BesidePiece = 6; // metres over the roof, and from the piece
+        bool isOverRoof = IsOverRoof(mark);
+        bool isLow = isLowOverRoof.Holds(isOverRoof && Hook.HeightOverGround < Low, isOverRoof && Hook.HeightOverGround < Clear);
+        bool isLowBeside = KrUtil.Distance2d(Hook.Transform.Position, mark) is > ASIDE and < BesidePiece && LowerEnd.Y < mark.Y;
+        if (!isLow && !isLowBeside && !Hook.NeedsLift) return null;
+        if (!IsWoundUp) return KrText.Crane_lift;
+        return Hook.NeedsLift && sections.Length > 0 ? KrText.Crane_boom : null;
+    }
+
+    /// <summary>What lies below the hook is much higher than its goal. A boom that grows shorter would let the hook down onto it.</summary>
+    private bool IsOverRoof(Vector3 goal)
+    {
+        const float Storey = 3;
+        return Hook.HeightOverGround is > 0 and var height && Hook.Transform.Position.Y - height > goal.Y + Storey;
+    }
+
+    /// <summary>Who is wrong both ways pushes both keys at once. Where no section has way left, the boom's angle does it.</summary>
+    public override Word? GoOver(Vector3 goal)
+    {
+        float side = SideTo(goal), missing = MissingTo(goal);
+        bool slides = Slides(missing);
+        string reach = missing > 0 ? slides ? "LeftUp" : "RightDown" : slides ? "LeftDown" : "RightUp";
+        bool comesDownOnRoof = missing < 0 && sections.Length > 0 && IsOverRoof(goal);
+        if (side != 0 && missing != 0 && slides && !comesDownOnRoof) return Word.Named(KrText.Crane_both, TurnKey(side), reach);
+        if (side != 0) return Word.Named(KrText.Crane_turn, TurnKey(side));
+        return missing == 0 ? null : Word.Named(missing > 0 ? KrText.Crane_out : KrText.Crane_in, reach);
+    }
+
+    /// <summary>The hook can go that way along the boom. Trolleys always can.</summary>
+    /// <param name="missing">Above 0 for out, below for in.</param>
+    private bool Slides(float missing) =>
+        sections.Length == 0 || Array.Exists(sections, part => (missing > 0 ? part.state : 1 - part.state) < IS_OUT);
+
+    /// <summary>Where the boom points on the map: to its hook, which lags behind, or ahead while that hangs over its axis.</summary>
+    private Vector2 Direction
+    {
+        get
+        {
+            Vector2 hook = (Hook.Transform.Position - axis.Position).OnMap();
+            return Vector2.Normalize(hook.Length() > OVER_AXIS ? hook : axis.Forward.OnMap());
+        }
+    }
+
+    /// <summary>Metres by which a place lies to the right of the boom, or to the left below 0; 0 when that is well enough.</summary>
+    private float SideTo(Vector3 place)
+    {
+        Vector2 way = (place - axis.Position).OnMap(), ahead = Direction;
+        float aside = way.X * ahead.Y - way.Y * ahead.X;
+        bool isBehind = Vector2.Dot(way, ahead) < 0;
+        return isBehind ? MathF.CopySign(way.Length(), aside) : MathF.Abs(aside) > BESIDE ? aside : 0;
+    }
+
+    /// <summary>Metres that the hook has to come out, or in when below 0; 0 when it hangs well enough.</summary>
+    private float MissingTo(Vector3 place)
+    {
+        Vector2 hook = (Hook.Transform.Position - axis.Position).OnMap();
+        float missing = KrUtil.Distance2d(place, axis.Position) - Vector2.Dot(hook, Direction);
+        return MathF.Abs(missing) > ALONG ? missing : 0;
+    }
+}

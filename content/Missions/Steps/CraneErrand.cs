@@ -1,0 +1,165 @@
+using Kr.Localization;
+using Kr.Mission;
+using static Kr.UI.KrUIVirtualInput;
+
+namespace Kr.Content.Missions;
+
+/// <summary>
+/// Knows what the player's crane has to carry now, and where to. It alone tells the hook, from which the crane takes its speed and the
+/// camera its view, and takes that back in the end.
+/// </summary>
+internal abstract class CraneErrand : HintGuide
+{
+    /// <summary>Metres from the middle of a site or yard within which the work is plain to see.</summary>
+    protected const float NEAR = 24;
+
+    /// <summary>Seconds for which a better view is recommended, and for which the player is told to turn a load.</summary>
+    private readonly Patience recommendsView = new(5), asksToTurn = new(60);
+
+    private readonly Latch liesAcross = new(), turnsClockwise = new();
+
+    protected PlayersCrane? Crane { get; private set; }
+
+    /// <summary>The next piece to take, as long as nothing hangs on the hook.</summary>
+    public KrCargoManager.CargoRef? Piece { get; private set; }
+
+    /// <summary>Over which place the hook has to come, or its load.</summary>
+    public Vector3? Goal { get; private set; }
+
+    /// <summary>All that has still to be carried.</summary>
+    protected abstract IEnumerable<KrCargoManager.CargoRef> FindPieces(KrMissionCondition task);
+
+    /// <summary>Where the load has to go; null where it hangs well, or may be set down anywhere.</summary>
+    protected abstract Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load);
+
+    public sealed override void Look(KrMissionCondition task)
+    {
+        PlayersCrane? crane = PlayersCrane.Find(Crane);
+        if (crane != Crane) Forget();
+        Crane = crane;
+        if (crane is not null)
+        {
+            Piece = crane.Load ? null : ChoosePiece(FindPieces(task), crane);
+            Goal = crane.Load is var load && load ? FindPlace(task, crane, load) : Piece?.IndicatorPosition;
+            crane.Hook.Sought = Piece;
+            crane.Hook.GoalOfLoad = crane.Load ? Goal : null;
+        }
+        base.Look(task);
+    }
+
+    public sealed override void Forget()
+    {
+        base.Forget();
+        if (Crane is { } crane && crane.Hook) crane.Hook.Sought = null;
+        if (Crane is { } last && last.Hook) last.Hook.GoalOfLoad = null;
+        Crane = null;
+        Piece = null;
+        Goal = null;
+    }
+
+    /// <summary>The nearest one stays chosen until it is taken, or the hook comes over another.</summary>
+    private KrCargoManager.CargoRef? ChoosePiece(IEnumerable<KrCargoManager.CargoRef> pieces, PlayersCrane crane)
+    {
+        KrCargoManager.CargoRef[] left = [.. pieces.Where(static piece => piece.obj && !piece.IsInPlace)];
+        KrCargoManager.CargoRef? nearest = left.MinBy(DistanceTo);
+        bool isOverOne = nearest is not null && DistanceTo(nearest) < PlayersCrane.ASIDE;
+        return isOverOne || Piece is null || !left.Contains(Piece) ? nearest : Piece;
+
+        float DistanceTo(KrCargoManager.CargoRef piece) => KrUtil.Distance2d(piece.IndicatorPosition, crane.LowerEnd);
+    }
+
+    /// <summary>Leads the empty hook to the next piece.</summary>
+    protected Word TakeUp(PlayersCrane crane)
+    {
+        if (Piece is not { } piece || Goal is not { } mark) return KrText.Hint_takeUp;
+        if (crane.Hook.HasMarked && piece.obj!.IsTriggered) return KrText.Crane_take;
+        Word? way = GoTo(crane, mark);
+        if (way is { Text: KrText.Crane_turn } turn) // it isn't the only one
+            return turn with { Text = KrText.Crane_turnTo, Detail = $"{KrTextManager.GetTranslation(piece.data.cargoID)} {turn.Detail}" };
+        return way ?? (crane.IsTooHighFor(mark) ? KrText.Crane_hookDown : KrText.Hint_takeUp);
+    }
+
+    /// <summary>Up first, then over the place.</summary>
+    /// <returns>Null when hook or load hang well.</returns>
+    protected Word? GoTo(PlayersCrane crane, Vector3 place)
+    {
+        Word? lift = crane.Clear(place);
+        if (recommendsView.Lasts(lift is null && IsSeenFromAfar(crane, place)))
+            return new Word(KrText.Crane_view, KrText.CameraTargetHook.Translate());
+        return lift ?? crane.GoOver(place);
+    }
+
+    /// <summary>The usual view shows all of a long boom. At the work there is a better one, which nobody finds by himself.</summary>
+    private static bool IsSeenFromAfar(PlayersCrane crane, Vector3 work)
+    {
+        const float FromAfar = 25, AtWork = 8;
+        Vector3 hook = crane.Hook.Transform.Position;
+        return When.PlayersPart<KrCameraTargetHook>() is var near && near && KrCameraManager.Instance
+            && KrCameraManager.Instance.CurrentTarget != near && KrUtil.Distance2d(work, hook) < AtWork
+            && Vector3.Distance(KrCameraManager.CameraPositionBuffered, hook) > FromAfar;
+    }
+
+    /// <summary>
+    /// A long load that hangs across its place catches on what stands beside that. It may come to lie either way round. Who lets it down as
+    /// it hangs gets it into its place as well, if there is room: he isn't told for ever.
+    /// </summary>
+    /// <param name="picture">The load's place.</param>
+    protected Word? TurnLoad(PlayersCrane crane, KrConditionDeliverObjectsTrigger picture)
+    {
+        const float Across = 0.5f, Along = 0.2f, NearlySquare = 1.2f; // radians
+        float missing = MissingTurn(crane, picture), much = MathF.Abs(missing);
+        if (!asksToTurn.Lasts(liesAcross.Holds(much > Across, much >= Along))) return null;
+        // Square to its place, a load that swings would want to go the other way each moment.
+        bool isClockwise = turnsClockwise.Holds(missing is > 0 and < NearlySquare, missing is not (< 0 and > -NearlySquare));
+        return Word.Named(KrText.Crane_turnLoad, isClockwise ? "LoadLeft" : "LoadRight");
+    }
+
+    /// <summary>Radians by which a long load has to turn clockwise, seen from above, to lie along its picture.</summary>
+    private static float MissingTurn(PlayersCrane crane, KrConditionDeliverObjectsTrigger picture)
+    {
+        KrCargoObject? load = crane.Load;
+        if (!crane.Hook.rotateableHook || !load || !IsLong(load.CargoDimensions)) return 0;
+        Vector3 now = load.Transform.Forward, then = picture.Transform.Forward;
+        return MathF.IEEERemainder(MathF.Atan2(Vector3.Cross(now, then).Y, Vector2.Dot(now.OnMap(), then.OnMap())), MathF.PI);
+    }
+
+    private static bool IsLong(Int3 cells) => Math.Max(cells.x, cells.z) > 2 * Math.Min(cells.x, cells.z);
+
+    /// <summary>Hints for all that a crane does. While it is led somewhere, a small sign stands there.</summary>
+    protected KrMissionHint[] Moves =>
+    [
+        .. Say(KrText.Hint_legsMove, KrText.Hint_craneReady, KrText.Hint_bedIsUp, KrText.Crane_take, KrText.Hint_takeUp,
+            KrText.Hint_setUpright),
+        .. Push(InputElement.Thumbstick_Right, KrText.Hint_lowerBed, KrText.Hint_raiseCrane, KrText.Crane_boom),
+        .. Push(InputElement.Thumbstick_Left, KrText.Hint_unfoldCrane),
+        .. Array.ConvertAll(
+        [
+            .. Say(KrText.Crane_view),
+            .. Push(InputElement.Slider_Vertical, KrText.Crane_lift, KrText.Crane_hookDown),
+            .. Push(InputElement.Slider_Horizontal, KrText.Crane_turnLoad),
+            .. Push(InputElement.Thumbstick_Right, KrText.Crane_out, KrText.Crane_in),
+            .. Push(InputElement.Thumbstick_Left, KrText.Crane_out, KrText.Crane_in, KrText.Crane_both, KrText.Crane_turn,
+                KrText.Crane_turnTo, KrText.Hint_turnToTruck),
+        ], hint => hint with { IsAim = true, IsSpot = true, Goal = _ => Goal ?? Vector3.Zero }),
+    ];
+
+    /// <summary>Hints for a truck that carries what its own crane lifts.</summary>
+    protected KrMissionHint[] Loading =>
+    [
+        .. Say(KrText.Hint_fitsOnTruck, KrText.Hint_loadTruck, KrText.Hint_noRoomOnTruck, KrText.Hint_driveOff, KrText.Hint_tooFar),
+        .. Choose(KrText.toggleCargoFixation, KrText.Hint_strap, KrText.Hint_unstrap),
+        .. Choose(KrText.foldCrane, KrText.Hint_packUp, KrText.Hint_packUpForNext),
+        .. Lead(NearestLeft, KrText.Hint_toCargo),
+    ];
+
+    /// <summary>Where the nearest piece stands that isn't on a truck.</summary>
+    protected Vector3 NearestLeft(KrMissionCondition task) =>
+        Nearest(FindPieces(task).Where(static piece => !piece.IsLoaded).Select(static piece => piece.Position));
+
+    protected static Vector3 Nearest(IEnumerable<Vector3> places) =>
+        places.DefaultIfEmpty(Player).MinBy(static place => KrUtil.Distance2d(place, Player));
+
+    /// <summary>Whoever has stored or sold all machines sits in none.</summary>
+    protected static Vector3 Player => KrMachineManager.CurrentMachine is var machine && machine
+        ? machine.GetPosition() : KrCameraManager.CameraPositionBuffered;
+}

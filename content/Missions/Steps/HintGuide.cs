@@ -1,0 +1,47 @@
+using Kr.Localization;
+using Kr.Mission;
+using static Kr.UI.KrUIVirtualInput;
+
+namespace Kr.Content.Missions;
+
+/// <summary>
+/// Looks at machine and work once, and decides what the player is told. Its hints only read that, and may stand in any order.
+/// </summary>
+internal abstract class HintGuide : IKrHintGuide
+{
+    private Word? next;
+
+    /// <summary>All that it may tell.</summary>
+    public abstract KrMissionHint[] Hints { get; }
+
+    public virtual void Look(KrMissionCondition task)
+    {
+        next = null; // also when the machine is so unusual that the decision fails
+        next = Decide(task);
+    }
+
+    public virtual void Forget() => next = null;
+
+    /// <returns>Null while the player knows best.</returns>
+    protected abstract Word? Decide(KrMissionCondition task);
+
+    /// <summary>Hints that need nothing but their words.</summary>
+    protected KrMissionHint[] Say(params KrText[] texts) => Array.ConvertAll(texts, Hint);
+
+    /// <summary>Hints that lead somewhere.</summary>
+    protected KrMissionHint[] Lead(Func<KrMissionCondition, Vector3> goal, params KrText[] texts) =>
+        Array.ConvertAll(texts, text => Hint(text) with { Goal = goal });
+
+    /// <summary>Hints for an entry of the machine's menu.</summary>
+    protected KrMissionHint[] Choose(KrText entry, params KrText[] texts) =>
+        Array.ConvertAll(texts, text => Hint(text) with { MenuEntry = () => entry });
+
+    /// <summary>Hints for a lever.</summary>
+    protected KrMissionHint[] Push(InputElement lever, params KrText[] texts) => Array.ConvertAll(texts, text => Hint(text) with
+    {
+        Control = lever,
+        IsDue = _ => next?.Text == text && (next.Value.Control == lever || next.Value.Control == InputElement.None),
+    });
+
+    private KrMissionHint Hint(KrText text) => new(text, _ => next?.Text == text) { Detail = _ => next?.Detail ?? "" };
+}

@@ -1,0 +1,75 @@
+using Kr.Localization;
+using Kr.Mission;
+
+namespace Kr.Content.Missions;
+
+/// <summary>Looks on while the client's pieces are taken to another place, where they may stand anywhere.</summary>
+internal sealed class MovingCoach : CraneErrand
+{
+    private readonly string cargo;
+    private readonly int amount;
+    private readonly Func<KrMissionCondition, Vector3> from, to;
+    private readonly KrText bring;
+
+    /// <param name="bring">Told on the way.</param>
+    private MovingCoach(
+        string cargo, int amount, Func<KrMissionCondition, Vector3> from, Func<KrMissionCondition, Vector3> to, KrText bring)
+    {
+        this.cargo = cargo;
+        this.amount = amount;
+        this.from = from;
+        this.to = to;
+        this.bring = bring;
+    }
+
+    /// <summary>Fetches pieces from elsewhere and sets them down on the site.</summary>
+    /// <param name="from">Where they stand in the world.</param>
+    public static Act Hauling(string cargo, int amount, Vector3 from, Vector2 place) =>
+        Coaches.Coach(() => new MovingCoach(cargo, amount, _ => from, task => When.OnSite(task, place), KrText.Hint_cargoToSite));
+
+    /// <summary>Takes pieces from the site to a location.</summary>
+    /// <param name="place">Where they stand on the site.</param>
+    public static Act Delivering(string cargo, int amount, Vector2 place, string to)
+    {
+        Vector3 yard = SettingCoach.GoodsOf(to);
+        return Coaches.Coach(() => new MovingCoach(cargo, amount, task => When.OnSite(task, place), _ => yard, KrText.Hint_cargoThere));
+    }
+
+    public override KrMissionHint[] Hints =>
+        [.. Moves, .. Loading, .. Say(KrText.Hint_craneMachine, KrText.Hint_unload), .. Lead(to, bring)];
+
+    protected override Word? Decide(KrMissionCondition task)
+    {
+        bool isAway = KrUtil.Distance2d(Player, to(task)) > NEAR;
+        if (Crane is not { } crane) return isAway && CarriesAll ? bring : KrText.Hint_craneMachine;
+        TruckCrane? truck = crane as TruckCrane;
+        if (!crane.Load)
+        {
+            if (isAway && CarriesAll) return crane.PackUp() ?? bring;
+            if (!isAway && Pieces.Exists(static piece => piece.IsFixated)) return KrText.Hint_unstrap;
+            if (!crane.Reaches(FindNext(task)))
+                return crane.IsUnfolded ? KrText.Hint_packUpForNext : crane.IsDriving ? KrText.Hint_toCargo : KrText.Hint_tooFar;
+        }
+        if (crane.GetReady() is { } ready) return ready;
+        if (crane.Load) return isAway && truck is not null ? truck.LoadBed() : KrText.Hint_unload;
+        return Pieces.Exists(static piece => piece.obj && piece.obj.HasToppled) ? KrText.Hint_setUpright : TakeUp(crane);
+    }
+
+    /// <summary>The next piece, also while it is so far away that only its record is left.</summary>
+    private Vector3 FindNext(KrMissionCondition task) =>
+        Pieces.Count == 0 ? from(task) : Piece?.Position ?? Nearest(FindPieces(task).Select(static piece => piece.Position));
+
+    protected override Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load) =>
+        crane is TruckCrane truck && KrUtil.Distance2d(Player, to(task)) > NEAR ? truck.RoomOnBed : null;
+
+    /// <summary>At their goal those on the truck are meant, and before it the others.</summary>
+    protected override IEnumerable<KrCargoManager.CargoRef> FindPieces(KrMissionCondition task)
+    {
+        bool isAway = KrUtil.Distance2d(Player, to(task)) > NEAR;
+        return Pieces.Where(piece => piece.IsLoaded != isAway);
+    }
+
+    private bool CarriesAll => Pieces.Count(static piece => piece.IsLoaded) == amount;
+
+    private List<KrCargoManager.CargoRef> Pieces => KrCargoManager.Instance.GetCargosById(cargo, excludeMissionObjects: false);
+}

@@ -1,0 +1,78 @@
+using Kr.Localization;
+using Kr.Mission;
+
+namespace Kr.Content.Missions;
+
+/// <summary>The crane in which the player sits, and how it is brought where it has to go.</summary>
+internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook)
+{
+    /// <summary>Metres to the side within which a hook finds the piece below it.</summary>
+    public const float ASIDE = 0.7f;
+
+    private readonly KrHookMovementComponent winch = machine.GetInChildren<KrHookMovementComponent>()!;
+
+    protected KrMachine Machine { get; } = machine;
+
+    public KrHookComponent Hook { get; } = hook;
+
+    protected KrMovementComponent[] Parts { get; } = [.. machine.machineComponents.OfType<KrMovementComponent>()];
+
+    /// <param name="before">The last one, which is still known if he has stayed in it.</param>
+    /// <returns>Null if he sits in none. A drill has a hook, too, but only for its casings.</returns>
+    public static PlayersCrane? Find(PlayersCrane? before)
+    {
+        if (KrMachineManager.CurrentMachine is not { } machine || !machine) return null;
+        if (machine.drillingPipeConnectorComponents.Length > 0) return null;
+        if (before is not null && before.Machine == machine && before.Hook) return before;
+        KrHookComponent? hook = machine.GetInChildren<KrHookComponent>();
+        if (!hook) return null;
+        return TruckCrane.Fits(machine) ? new TruckCrane(machine, hook) : new BoomCrane(machine, hook);
+    }
+
+    /// <summary>What hangs on the hook.</summary>
+    public KrCargoObject? Load => Hook.HasConnectedCargo && Hook.ConnectedCargo is var load && load ? load : null;
+
+    public bool IsDriving => Machine.currentMachineState == KrMachineState.Drive;
+
+    /// <summary>It won't drive like that.</summary>
+    public bool IsUnfolded => !IsDriving && Array.Exists(Parts, static part => !part.CanSwitchMode(KrMachineState.Drive));
+
+    /// <summary>The hook hangs from it.</summary>
+    public Vector3 Tip => winch.ropeStart!.Position;
+
+    /// <summary>The hook is as near to the crane's tip as it comes.</summary>
+    protected bool IsWoundUp => Vector3.Distance(Tip, winch.Transform.Position) < winch.minBoomHookDistance + 0.1f;
+
+    public Vector3 LowerEnd => Hook.Transform.ToWorldPoint(Hook.ropeOffset);
+
+    /// <summary>Whether hook and load come to a place from where the crane stands.</summary>
+    public abstract bool Reaches(Vector3 place);
+
+    /// <summary>What has to be done before the hook can go anywhere.</summary>
+    public virtual Word? GetReady()
+    {
+        if (When.AreLegsMoving) return KrText.Hint_legsMove;
+        return IsDriving ? KrText.Hint_craneReady : null;
+    }
+
+    /// <summary>What to do before the machine can drive away.</summary>
+    public virtual Word? PackUp()
+    {
+        if (IsUnfolded) return KrText.Hint_packUp;
+        return IsDriving ? null : KrText.Hint_driveOff;
+    }
+
+    /// <summary>Lifts the hook, or what hangs on it, clear of all that is in its way to a place.</summary>
+    public abstract Word? Clear(Vector3 goal);
+
+    /// <summary>Brings it over the place, which way it is wrong.</summary>
+    /// <returns>Null when it hangs well enough.</returns>
+    public abstract Word? GoOver(Vector3 goal);
+
+    /// <summary>The empty hook hangs over a piece, too high to take it.</summary>
+    public bool IsTooHighFor(Vector3 mark) => LowerEnd.Y > mark.Y && KrUtil.Distance2d(LowerEnd, mark) < ASIDE;
+
+    /// <summary>The key that turns the crane to the side where a place lies.</summary>
+    /// <param name="side">Above 0 to the right.</param>
+    protected static string TurnKey(float side) => side > 0 ? "LeftRight" : "LeftLeft";
+}

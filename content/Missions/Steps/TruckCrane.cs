@@ -1,0 +1,218 @@
+using Kr.Localization;
+using Kr.Mission;
+
+namespace Kr.Content.Missions;
+
+/// <summary>The crane behind a truck's cab: it lies folded at first, doesn't reach far, and loads the truck's own bed.</summary>
+internal sealed class TruckCrane(KrMachine machine, KrHookComponent hook) : PlayersCrane(machine, hook)
+{
+    private const string COLUMN = "Column", BOOM = "CraneBoom", ARM = "CraneArm", BEAM = "CraneExtension", BED = "Bed";
+
+    /// <summary>Shares of their ways from which on the boom is up, the arm no longer folded back, and either of them straight.</summary>
+    private const float IS_UP = 0.6f, IS_UNFOLDED = 0.25f, IS_STRAIGHT = 0.93f;
+
+    /// <summary>Metres from the column within which a piece stands close behind the cab, and at which a load passes beside that.</summary>
+    private const float BEHIND_CAB = 2.2f, PAST_CAB = 2.8f;
+
+    /// <summary>Metres beside a piece within which its hook finds it.</summary>
+    private const float BESIDE = 0.5f;
+
+    private readonly Transform column = Part(machine, COLUMN)!.Transform;
+    private readonly KrMovementComponent boom = Part(machine, BOOM)!, arm = Part(machine, ARM)!;
+    private readonly KrMovementComponent? tippingBed = Part(machine, BED);
+    private readonly KrMovementComponent[] beams = [.. machine.machineComponents.OfType<KrMovementComponent>()
+        .Where(static part => part.Name.StartsWith(BEAM, StringComparison.Ordinal))];
+
+    private readonly KrCargoAreaMobile? bed = machine.GetInChildren<KrCargoAreaMobile>();
+    private readonly KrBulkCargoComponent? sides = machine.GetInChildren<KrBulkCargoComponent>();
+    private readonly Latch isLow = new(), catchesOnSide = new();
+
+    public static bool Fits(KrMachine machine) => Part(machine, COLUMN) && Part(machine, ARM) && Part(machine, BOOM);
+
+    private static KrMovementComponent? Part(KrMachine machine, string name) =>
+        machine.machineComponents.OfType<KrMovementComponent>().FirstOrDefault(part => part.Name == name);
+
+    /// <summary>
+    /// The hook hangs lower than the column's top, and the arm never lies quite level. Who has got his crane ready isn't sent away again
+    /// for a hand's breadth, and what it lifts may use all its length.
+    /// </summary>
+    public override bool Reaches(Vector3 place)
+    {
+        const float Driving = 0.95f, Ready = 0.98f;
+        float length = Vector3.Distance(boom.Transform.Position, arm.Transform.Position)
+            + Vector3.Distance(beams[^1].Transform.Position, Tip) + beams.Sum(static beam => beam.highLimit - beam.lowLimit);
+        return FromColumn(place) <= length * (Load ? 1 : IsDriving ? Driving : Ready);
+    }
+
+    private float FromColumn(Vector3 place) => KrUtil.Distance2d(column.Position, place);
+
+    /// <summary>Nothing can be set down on a bed that still stands up from tipping.</summary>
+    public override Word? GetReady()
+    {
+        const float Down = 0.05f;
+        bool isBedUp = tippingBed && tippingBed.state > Down;
+        if (isBedUp && IsDriving) return KrText.Hint_lowerBed;
+        if (base.GetReady() is { } wait) return wait;
+        if (isBedUp) return KrText.Hint_bedIsUp;
+        if (arm.state >= IS_UNFOLDED) return null;
+        return boom.state < IS_UP ? KrText.Hint_raiseCrane : KrText.Hint_unfoldCrane;
+    }
+
+    /// <summary>Whoever drives off with a loose load may only creep.</summary>
+    public override Word? PackUp() => bed && bed.HasCargoObjects && !bed.CargosFixated ? KrText.Hint_strap : base.PackUp();
+
+    /// <summary>Where there is room on the bed for what hangs on the hook.</summary>
+    public Vector3? RoomOnBed => bed && Load is var load && load ? bed.FindRoomFor(load) : null;
+
+    /// <summary>Brings what hangs on the hook onto the truck: over the bed's side, on which it would catch and tip over.</summary>
+    public Word? LoadBed()
+    {
+        const float Clear = 0.1f, WellClear = 0.3f;
+        if (bed && bed.HasPlaceFor(Load!)) return KrText.Hint_fitsOnTruck; // its picture stands there, however high it still hangs
+        if (RoomOnBed is not { } room) return KrText.Hint_noRoomOnTruck;
+        if (catchesOnSide.Holds(CatchesOnSide(Clear), CatchesOnSide(WellClear)) && Lift() is { } lift) return lift;
+        if (GoOver(room) is not { } way) return KrText.Hint_loadTruck;
+        return way.Text == KrText.Crane_turn ? way with { Text = KrText.Hint_turnToTruck } : way;
+    }
+
+    /// <summary>The load hangs beside the bed, or leans on its side, and isn't that many metres above it.</summary>
+    private bool CatchesOnSide(float room)
+    {
+        const float Inside = 0.4f; // what stands upright in the bed has its middle farther from the side
+        if (!sides) return false;
+        Vector3 load = sides.Transform.ToLocalPoint(Load!.Transform.Position);
+        bool isInside = load.X > sides.minBounds.X + Inside && load.X < sides.maxBounds.X - Inside
+            && load.Z > sides.minBounds.Z + Inside && load.Z < sides.maxBounds.Z - Inside;
+        return !isInside && load.Y < sides.maxHeightLeft + room;
+    }
+
+    /// <summary>The winch is the quickest. What already hangs right below the tip rises with the crane.</summary>
+    private Word? Lift()
+    {
+        if (!IsWoundUp) return KrText.Crane_lift;
+        if (boom.state < IS_STRAIGHT) return KrText.Hint_raiseCrane;
+        return arm.state < IS_STRAIGHT ? KrText.Hint_unfoldCrane : null;
+    }
+
+    /// <summary>
+    /// What stands on the truck would hold a low arm, or the load that swings over it; and a load that is swung close to the column leans
+    /// on the cab, and goes no further.
+    /// </summary>
+    public override Word? Clear(Vector3 goal)
+    {
+        const float Enough = 0.15f, Well = 0.45f;
+        if (!Load && GoBehindCab(goal) is { } near) return near;
+        float top = TopOnWayTo(goal), lowest = Lowest;
+        if (isLow.Holds(lowest < top + Enough, lowest <= top + Well) && Lift() is { } lift) return lift;
+        return Load && FromColumn(Tip) < PAST_CAB && MissingTo(goal) is > 0 and var missing ? Reach(missing) : null;
+    }
+
+    /// <summary>What stands right behind the cab is only reached with a crane that is steep and straight.</summary>
+    private Word? GoBehindCab(Vector3 mark)
+    {
+        const float RoomForHook = 2, Over = 0.7f;
+        if (FromColumn(mark) > BEHIND_CAB) return null;
+        bool hangsBeyond = FromColumn(Tip) > FromColumn(mark) + Over;
+        if (Tip.Y < mark.Y + RoomForHook && arm.state < IS_STRAIGHT) return KrText.Hint_unfoldCrane;
+        if (hangsBeyond && boom.state < IS_STRAIGHT) return KrText.Hint_raiseCrane;
+        return hangsBeyond && arm.state < IS_STRAIGHT ? KrText.Hint_unfoldCrane : null;
+    }
+
+    public override Word? GoOver(Vector3 goal)
+    {
+        if (SideTo(goal) is not 0 and var side) return Word.Named(KrText.Crane_turn, TurnKey(side));
+        return MissingTo(goal) is not 0 and var missing ? Reach(missing) : null;
+    }
+
+    /// <summary>The height of the load's foot, or else that down to which an empty hook would find a piece.</summary>
+    private float Lowest
+    {
+        get
+        {
+            const float Finds = 0.6f;
+            return Load is var load && load ? load.Transform.Position.Y : MathF.Min(Tip.Y, LowerEnd.Y - Finds);
+        }
+    }
+
+    /// <summary>The height of the bed's side, if a load has to come over it, and of the pieces over which the crane turns.</summary>
+    private float TopOnWayTo(Vector3 place)
+    {
+        float top = float.MinValue;
+        if (SideTo(place) == 0) return top;
+        if (Load && sides && IsOverBed) top = sides.Transform.ToWorldPoint(new Vector3(0, sides.maxHeightLeft, 0)).Y;
+        if (!bed) return top;
+        foreach (KrCargoObject? piece in bed.cargoObjects)
+            if (piece && !piece.IsHooked && piece.cargoTrigger && IsOnWay(piece.Transform.Position, place))
+                top = MathF.Max(top, piece.Transform.Position.Y + piece.cargoTrigger.Size.Y);
+        return top;
+    }
+
+    private bool IsOverBed
+    {
+        get
+        {
+            const float HalfBed = 1.9f; // with half a pallet that leans on its side
+            Vector3 tip = Machine.MainTransform!.ToLocalPoint(Tip);
+            return MathF.Abs(tip.X) < HalfBed && tip.Z < 0;
+        }
+    }
+
+    /// <summary>The crane's arm, or what hangs on it, comes over a piece while it turns to a place.</summary>
+    private bool IsOnWay(Vector3 piece, Vector3 place)
+    {
+        const float HalfPiece = 0.8f;
+        if (FromColumn(piece) > FromColumn(Tip) + 2 * HalfPiece) return false;
+        float toPlace = TurnTo(place), toPiece = TurnTo(piece) * MathF.Sign(toPlace), half = HalfPiece / FromColumn(piece);
+        return toPiece > -half && toPiece < MathF.Abs(toPlace) + half;
+    }
+
+    /// <summary>Radians by which the column has to turn to a place, on the shorter way; to the right above 0.</summary>
+    private float TurnTo(Vector3 place)
+    {
+        Vector3 local = column.ToLocalPoint(place);
+        return MathF.Atan2(local.X, local.Z);
+    }
+
+    /// <summary>Metres that the hook will hang beside a place when it has come out as far; 0 when that is well enough.</summary>
+    private float SideTo(Vector3 place)
+    {
+        Vector3 local = column.ToLocalPoint(place);
+        float aside = local.X - column.ToLocalPoint(Tip).X;
+        return local.Z < 0 || MathF.Abs(aside) > BESIDE ? aside : 0;
+    }
+
+    /// <summary>Metres by which the tip has to come out; below 0 when it has to come in, and 0 when it hangs well enough.</summary>
+    private float MissingTo(Vector3 place)
+    {
+        float missing = FromColumn(place) - column.ToLocalPoint(Tip).Z; // a steep arm may hang over the column, or behind it
+        return MathF.Abs(missing) > BESIDE ? missing : 0;
+    }
+
+    /// <summary>
+    /// Names the key that brings the hook out or in. Which one does depends on how the arms stand: while the outer one hangs, it comes out
+    /// as it unfolds, and above its hinge it comes in.
+    /// </summary>
+    /// <param name="missing">Metres that it has to come out; below 0 when it has to come in.</param>
+    private Word? Reach(float missing)
+    {
+        const float OfUse = 0.1f, BoomLast = 0.5f; // the boom is slow, and takes the load up and down with it: the others come first
+        const float AtStart = 0.03f, ArmIsFolded = 0.3f, AtEnd = 0.97f; // an arm that is folded further lays its hook on the truck
+        int way = MathF.Sign(missing);
+        Word? best = null;
+        float most = OfUse;
+        Consider(beams[0], AtStart, ArmFrom(beams[0]).OnMap().Length());
+        Consider(arm, ArmIsFolded, -ArmFrom(arm).Y);
+        Consider(boom, AtStart, -ArmFrom(boom).Y * BoomLast);
+        return best;
+
+        Vector3 ArmFrom(KrMovementComponent part) => Vector3.Normalize(Tip - part.Transform.Position);
+
+        void Consider(KrMovementComponent part, float start, float outwards)
+        {
+            bool extends = outwards * way > 0, canMove = extends ? part.state < AtEnd : part.state > start;
+            if (!canMove || MathF.Abs(outwards) <= most) return;
+            most = MathF.Abs(outwards);
+            best = Word.Named(missing > 0 ? KrText.Crane_out : KrText.Crane_in, part.ControlFor(extends));
+        }
+    }
+}
