@@ -7,7 +7,7 @@ namespace Kr.Persistence;
 
 /// <summary>
 /// A company as one piece of data that can travel: its profile file, then an archive of its ground and its loads, then a checksum of both.
-/// Whoever knows only profile files reads the beginning. A company that has moved no earth is nothing but its profile file.
+/// Whoever knows only profile files reads the beginning. One of an earlier version may be nothing but its profile file.
 /// </summary>
 internal sealed partial class CompanyPackage
 {
@@ -20,8 +20,8 @@ internal sealed partial class CompanyPackage
     /// <summary>More than there can be cells and beds.</summary>
     private const int MostFiles = 8192;
 
-    /// <summary>Ground, loads of beds, their copies for a mission's restart, and the list of purchases.</summary>
-    [GeneratedRegex(@"^([A-Za-z0-9_-]+\.td(\.backup)?|Purchases\.txt)\z")]
+    /// <summary>Ground, loads of beds, their copies for a mission's restart, the list of purchases, and the company's history.</summary>
+    [GeneratedRegex(@"^([A-Za-z0-9_-]+\.td(\.backup)?|Purchases\.txt|History\.txt)\z")]
     private static partial Regex OwnName { get; }
 
     private CompanyPackage(byte[] profile) => Profile = profile;
@@ -30,6 +30,8 @@ internal sealed partial class CompanyPackage
 
     /// <summary>The other files by their names.</summary>
     public Dictionary<string, byte[]> Files { get; } = [];
+
+    public CompanyHistory History => CompanyHistory.Read(Profile, Files.GetValueOrDefault(CompanyHistory.FileName, []));
 
     /// <summary>Takes the company as it was last saved; empty when there is none.</summary>
     public static byte[] Pack(KrProfileSlot slot) => Read(slot)();

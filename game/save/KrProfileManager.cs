@@ -83,6 +83,7 @@ public static class KrProfileManager
     /// </summary>
     public static void DeleteProfile(KrProfileSlot slot)
     {
+        if (CompanyHistory.Read(slot) is { } company) KrGameServices.GiveUp(slot, company);
         string folder = GetProfilePath(slot), deleted = $"{GetSavegamePath()}deleted";
         if (Directory.Exists(deleted)) Directory.Delete(deleted, true);
         // Moved away first: a company that is half deleted must not come back from its backups.

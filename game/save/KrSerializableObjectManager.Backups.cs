@@ -67,6 +67,7 @@ public static partial class KrSerializableObjectManager
         if (TryReadProfile(backup.pathToFile) is null) return false;
         KrSlotFiles files = KrProfileManager.GetFiles(slot);
         files.Restore(NewestUntil(slot, backup));
+        CompanyHistory.NoteRestored(slot, files);
         files.Save(TakeBackupName(slot));
         return true;
     }

@@ -46,7 +46,7 @@ public static partial class KrSerializableObjectManager
         foreach (IKrSavedSection section in Sections()) section.OnSave(file);
         files.Write(name, file.Write);
         Check(files, name, profile);
-        KrGameServices.NoteSave(slot, file.WriteTimestamp);
+        CompanyHistory.NoteSave(slot, files);
         files.Save(TakeBackupName(slot));
         profile.ProfileVersion = file.Version;
     }

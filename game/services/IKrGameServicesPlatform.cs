@@ -10,6 +10,8 @@ public interface IKrGameServicesPlatform
 {
     private const string NoService = "There are no game services.";
 
+    const string HasChanged = "Another computer has written to the saved game.";
+
     bool IsSignedIn => false;
 
     /// <summary>The saved games can be reached now, as far as one can tell without asking.</summary>
@@ -25,17 +27,27 @@ public interface IKrGameServicesPlatform
     /// <summary>Gives all saved games of the account.</summary>
     void FetchSavegames(Action<string, IReadOnlyList<CloudSavegame>> answer) => answer(NoService, []);
 
-    /// <summary>
-    /// Opens a saved game, and makes it when there is none of this name. Of two that were written apart it takes the one played longer.
-    /// </summary>
+    /// <summary>Opens a saved game, and makes it when there is none of this name.</summary>
     void OpenSavegame(string name, Action<string, CloudSavegame> answer) => answer(NoService, new CloudSavegame(name));
 
-    void ReadSavegame(CloudSavegame game, Action<string, byte[]> answer) => answer(NoService, []);
+    /// <summary>
+    /// Gives the company in an open saved game. There is none in a new one, and several where computers have written them apart: then the
+    /// one that was played longest comes first.
+    /// </summary>
+    void ReadSavegame(CloudSavegame game, Action<string, IReadOnlyList<byte[]>> answer) => answer(NoService, []);
 
-    /// <summary>Replaces an open saved game with what it is to be now.</summary>
-    void CommitSavegame(CloudSavegame game, byte[] data, Texture? cover, Action<string> answer) => answer(NoService);
+    /// <summary>
+    /// Replaces all that is in an open saved game. Answers <see cref="HasChanged"/> and replaces nothing when another computer has written
+    /// there since it was opened.
+    /// </summary>
+    /// <param name="setsAside">Keeps what is replaced, as <see cref="SetAside"/> does.</param>
+    void CommitSavegame(CloudSavegame game, byte[] data, Texture? cover, bool setsAside, Action<string> answer) => answer(NoService);
 
+    /// <summary>Sets all aside that is in an open saved game, with the same care as <see cref="CommitSavegame"/>.</summary>
     void DeleteSavegame(CloudSavegame game, Action<string> answer) => answer(NoService);
+
+    /// <summary>Keeps a company that the player has given up, where the game doesn't look for companies but a person can find it.</summary>
+    void SetAside(CloudSavegame game, byte[] data, Action<string> answer) => answer(NoService);
 
     /// <summary>Brings all answers that are still on their way now, for the program is about to end.</summary>
     /// <param name="patience">What has not come by then has failed.</param>

@@ -12,11 +12,14 @@ namespace Kr;
 
 /// <summary>
 /// Game services in a folder of the player's. Where another program keeps that folder the same on several computers, they share their
-/// companies. Each saved game is an archive: the company, what is known about it, and a picture.
+/// companies. Each saved game is an archive: the company, what is known about it, and a picture. Those that the player has given up lie in
+/// a folder of their own. Whoever moves one back is asked by the game which company stays.
 /// </summary>
 public sealed partial class FolderGameServices(string folder) : IKrGameServicesPlatform
 {
     private const string Extension = ".savegame", Company = "company.krp", About = "about.txt", Time = "saved.txt", Cover = "cover.png";
+
+    private const string AsideFolder = "Set aside";
 
     private const int LargestCompany = 512 << 20;
 
@@ -70,15 +73,21 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
     public void OpenSavegame(string name, Action<string, CloudSavegame> answer) =>
         Ask(nameof(OpenSavegame), () => Find(name), (error, game) => answer(error, game ?? new CloudSavegame(name)));
 
-    public void ReadSavegame(CloudSavegame game, Action<string, byte[]> answer) =>
-        Ask(nameof(ReadSavegame), () => Read(game.Name), (error, company) => answer(error, company ?? []));
+    public void ReadSavegame(CloudSavegame game, Action<string, IReadOnlyList<byte[]>> answer) =>
+        Ask(nameof(ReadSavegame), () => Array.ConvertAll(VersionsOf(game.Name), Read), (error, found) => answer(error, found ?? []));
 
-    public void CommitSavegame(CloudSavegame game, byte[] data, Texture? cover, Action<string> answer) =>
-        Ask(nameof(CommitSavegame), () => Write(game, data, cover), (error, _) => answer(error));
+    public void CommitSavegame(CloudSavegame game, byte[] data, Texture? cover, bool setsAside, Action<string> answer) =>
+        Ask(nameof(CommitSavegame), () => Replace(game, data, cover, setsAside), (error, _) => answer(error));
 
     public void DeleteSavegame(CloudSavegame game, Action<string> answer) => Ask(nameof(DeleteSavegame), () =>
     {
-        foreach (string version in VersionsOf(game.Name)) File.Delete(version);
+        MoveAside(game.Name, UnchangedVersionsOf(game));
+        return true;
+    }, (error, _) => answer(error));
+
+    public void SetAside(CloudSavegame game, byte[] data, Action<string> answer) => Ask(nameof(SetAside), () =>
+    {
+        Write(PlaceAside(game.Name), game, data, cover: null);
         return true;
     }, (error, _) => answer(error));
 
@@ -130,7 +139,24 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
     private CloudSavegame[] FindAll() =>
         [.. Directory.GetFiles(folder, "*" + Extension).Select(NameOf).Distinct().Order().Select(Find)];
 
-    private CloudSavegame Find(string name) => VersionsOf(name) is [var best, ..] ? Describe(best) : new CloudSavegame(name);
+    private CloudSavegame Find(string name)
+    {
+        string[] versions = VersionsOf(name);
+        CloudSavegame game = versions is [var best, ..] ? Describe(best) : new CloudSavegame(name);
+        return game with { State = StateOf(versions) };
+    }
+
+    private static string StateOf(string[] versions) => string.Join('/',
+        from path in versions
+        let file = new FileInfo(path)
+        select $"{file.Name} {file.Length} {file.LastWriteTimeUtc:O}");
+
+    /// <summary>Other computers don't wait for this one: what it is about to replace must still be what it has seen.</summary>
+    private string[] UnchangedVersionsOf(CloudSavegame game)
+    {
+        string[] versions = VersionsOf(game.Name);
+        return StateOf(versions) == game.State ? versions : throw new IOException(IKrGameServicesPlatform.HasChanged);
+    }
 
     /// <summary>Nothing is known of a file that is damaged or has not arrived completely.</summary>
     private static CloudSavegame Describe(string path)
@@ -145,7 +171,6 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
             {
                 PlayedTime = TimeSpan.FromSeconds(int.Parse(reader.ReadLine()!)),
                 Description = reader.ReadToEnd(),
-                Saved = TimeIn(archive),
             };
         }
         catch (Exception e) when (e is InvalidDataException or FormatException or ArgumentNullException or OverflowException)
@@ -154,41 +179,51 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
         }
     }
 
-    private static DateTime TimeIn(ZipArchive archive)
-    {
-        if (archive.GetEntry(Time) is not { } entry) return default;
-        using var reader = new StreamReader(entry.Open());
-        return UniversalTime.Parse(reader.ReadToEnd());
-    }
-
     /// <summary>A damaged archive is given as it is: whoever wants a company sees that it is none.</summary>
-    private byte[] Read(string name)
+    private static byte[] Read(string path)
     {
-        if (VersionsOf(name) is not [var best, ..]) return [];
         try
         {
-            using ZipArchive archive = ZipFile.OpenRead(best);
-            using Stream? packed = archive.GetEntry(Company)?.Open();
-            return packed is null ? [] : KrFileCompression.ReadAtMost(packed, LargestCompany);
+            using ZipArchive archive = ZipFile.OpenRead(path);
+            if (archive.GetEntry(Company) is not { } entry) return File.ReadAllBytes(path);
+            using Stream packed = entry.Open();
+            return KrFileCompression.ReadAtMost(packed, LargestCompany);
         }
-        catch (InvalidDataException) { return File.ReadAllBytes(best); }
+        catch (InvalidDataException) { return File.ReadAllBytes(path); }
     }
 
-    private bool Write(CloudSavegame game, byte[] data, Texture? cover)
+    private bool Replace(CloudSavegame game, byte[] data, Texture? cover, bool setsAside)
     {
+        string[] versions = UnchangedVersionsOf(game);
+        if (setsAside) MoveAside(game.Name, versions);
         string path = PathOf(game.Name);
-        string[] rivals = [.. VersionsOf(game.Name).Where(version => version != path)];
-        DurableFile.Write(path, stream =>
-        {
-            using var archive = new ZipArchive(stream, ZipArchiveMode.Create, leaveOpen: true);
-            Add(archive, Company, data);
-            Add(archive, About, System.Text.Encoding.UTF8.GetBytes($"{(int)game.PlayedTime.TotalSeconds}\n{game.Description}"));
-            Add(archive, Time, System.Text.Encoding.UTF8.GetBytes(UniversalTime.Write(game.Saved)));
-            if (cover is not null) AddCover(archive, TexturePng.Encode(cover));
-        });
-        // The player has gone on with one of them. The others are out of the way, but not lost.
-        foreach (string rival in rivals) File.Move(rival, rival + ".older", overwrite: true);
+        Write(path, game, data, cover);
+        foreach (string version in versions)
+            if (version != path) File.Delete(version);
         return true;
+    }
+
+    private static void Write(string path, CloudSavegame game, byte[] data, Texture? cover) => DurableFile.Write(path, stream =>
+    {
+        using var archive = new ZipArchive(stream, ZipArchiveMode.Create, leaveOpen: true);
+        Add(archive, Company, data);
+        Add(archive, About, System.Text.Encoding.UTF8.GetBytes($"{(int)game.PlayedTime.TotalSeconds}\n{game.Description}"));
+        Add(archive, Time, System.Text.Encoding.UTF8.GetBytes(UniversalTime.Write(game.Saved))); // earlier versions of the game go by it
+        if (cover is not null) AddCover(archive, TexturePng.Encode(cover));
+    });
+
+    private void MoveAside(string name, string[] versions)
+    {
+        Directory.CreateDirectory(Path.Combine(folder, AsideFolder));
+        foreach (string version in versions) File.Move(version, PlaceAside(name));
+    }
+
+    /// <summary>Nothing that lies there is ever replaced.</summary>
+    private string PlaceAside(string name)
+    {
+        string place = Path.Combine(folder, AsideFolder, $"{name} {DateTime.Now:yyyy-MM-dd HH-mm-ss}"), free = place;
+        for (int i = 2; File.Exists(free + Extension); i++) free = $"{place} {i}";
+        return free + Extension;
     }
 
     private static void AddCover(ZipArchive archive, byte[] picture)

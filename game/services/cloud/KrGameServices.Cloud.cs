@@ -5,12 +5,13 @@ using Kr.UI;
 
 namespace Kr;
 
-// Saved games in the cloud: one for each slot that the player wants to have there. One operation at a time, others are refused.
+// Saved games in the cloud: one for each slot that the player wants to have there. One operation at a time, others are refused. A company
+// is only written over what it has come from (CompanyHistory), or what the player has given up.
 public static partial class KrGameServices
 {
     public enum SyncState { Idle = 0, Authenticating = 1, Saving = 2, Loading = 3, Deleting = 4 }
 
-    private const float FailureSeconds = 4;
+    private const float FailureSeconds = 4, RefusalSeconds = 8;
 
     /// <summary>Whoever leaves the game waits no longer for a cloud that doesn't answer.</summary>
     private static readonly TimeSpan patienceOnLeaving = TimeSpan.FromSeconds(5);
@@ -22,6 +23,9 @@ public static partial class KrGameServices
 
     /// <summary>Hands a company that is being packed to the cloud, and waits for it if need be.</summary>
     private static Action? sending;
+
+    /// <summary>The company in the cloud that the player knows to be in the way.</summary>
+    private static string toldStranger = "";
 
     /// <summary>Were saved while the cloud was busy, and go there next.</summary>
     private static readonly List<KrProfileSlot> waitingSlots = [];
@@ -58,14 +62,19 @@ public static partial class KrGameServices
         KrEvents.CloudSaveInProgress.Fire(null, new(inProgress: true, error: false));
         Platform.OpenSavegame(slot.ToString(), (error, game) =>
         {
-            if (error.Length > 0)
+            if (error.Length > 0) Fail(error);
+            else Platform.ReadSavegame(game, (problem, contents) =>
             {
-                Log.Warning("[KrGameServices][SavedGames]: Open savegame failed with error: " + error);
-                EndSave(slot, WhyFailed);
-            }
-            else if (IsUnknown(slot, game)) EndSave(slot, KrText.cloud_elsewhere.Translate());
-            else Commit(slot, game);
+                if (problem.Length > 0) Fail(problem);
+                else Pack(slot, game, contents);
+            });
         });
+
+        void Fail(string error)
+        {
+            Log.Warning("[KrGameServices][SavedGames]: Open savegame failed with error: " + error);
+            FailSave(slot, WhyFailed);
+        }
     }
 
     private static void SendWaiting()
@@ -80,16 +89,9 @@ public static partial class KrGameServices
     public static void DeleteCloudProfile(KrProfileSlot slot)
     {
         if (KrAdministration.ClosedBeta || slot == KrProfileSlot.Undefined) return;
-        KrPlayerPrefs.SetString(DeletionOf(slot), UniversalTime.Write(DateTime.UtcNow));
-        KrPlayerPrefs.Save();
+        if (CompanyHistory.Read(slot) is { } company) GiveUp(slot, company); // it is about to be deleted here, too
         waitingSlots.Remove(slot);
-        if (!MayBegin(slot, "delete")) return;
-        state = SyncState.Deleting;
-        Platform.OpenSavegame(slot.ToString(), (error, game) =>
-        {
-            if (error.Length > 0) EndDeletion(slot, error);
-            else Platform.DeleteSavegame(game, problem => EndDeletion(slot, problem));
-        });
+        Delete(slot, everything: false);
     }
 
     /// <summary>Deletes the saved games of all slots, one after the other.</summary>
@@ -103,8 +105,15 @@ public static partial class KrGameServices
             gamesToSync.AddRange(games.Where(static game => GetSlotForSavegameName(game.Name) != KrProfileSlot.Undefined));
             if (gamesToSync.Count == 0) return;
             isInitialSync = true;
-            DeleteCloudProfile(GetSlotForSavegameName(gamesToSync[0].Name));
+            Delete(GetSlotForSavegameName(gamesToSync[0].Name), everything: true);
         });
+    }
+
+    private static void Delete(KrProfileSlot slot, bool everything)
+    {
+        if (!MayBegin(slot, "delete")) return;
+        state = SyncState.Deleting;
+        DeleteGivenUp(slot, everything, error => EndDeletion(slot, error));
     }
 
     /// <summary>The program ends: what has been saved still reaches the cloud.</summary>
@@ -127,7 +136,8 @@ public static partial class KrGameServices
         return slot != KrProfileSlot.Undefined && state == SyncState.Idle;
     }
 
-    private static void Commit(KrProfileSlot slot, CloudSavegame game)
+    /// <param name="contents">What the cloud holds in the company's place.</param>
+    private static void Pack(KrProfileSlot slot, CloudSavegame game, IReadOnlyList<byte[]> contents)
     {
         KrProfile profile = KrProfileManager.GetProfile(slot);
         game = game with
@@ -135,36 +145,73 @@ public static partial class KrGameServices
             PlayedTime = TimeSpan.FromSeconds(profile.Data.PlayerStats.overallTime),
             Description = Describe(profile, DateTime.UtcNow),
         };
-        Task<byte[]> packing = Task.Run(TryRead(slot));
+        Func<byte[]> pack = TryRead(slot);
+        Task<(CloudCompany Here, CloudCompany[] There)> packing =
+            Task.Run(() => (new CloudCompany(pack()), contents.Select(static content => new CloudCompany(content)).ToArray()));
         Action send = null!;
         send = () =>
         {
             if (sending != send) return; // the program was about to end and did not wait for this frame
             sending = null;
-            DateTime saved = SavedAt(slot, KrSerializableObjectManager.GetDateFromProfileBytes(packing.Result));
-            Commit(slot, game with { Saved = saved }, packing.Result);
+            Send(slot, game, packing.Result.Here, packing.Result.There);
         };
         sending = send;
         packing.ContinueWith(_ => MainThread.Post(send), TaskScheduler.Default);
     }
 
-    private static void Commit(KrProfileSlot slot, CloudSavegame game, byte[] company)
+    private static void Send(KrProfileSlot slot, CloudSavegame game, CloudCompany here, CloudCompany[] there)
     {
-        if (company.Length == 0)
+        CloudCompany[] strangers = Array.FindAll(there, company => !here.History.Includes(company.History));
+        if (here.Content.Length == 0)
         {
             Log.Info($"[KrGameServices][SavedGames]: Savegame size is 0 for game with filename: {game.Name}. Aborting cloud save.");
-            EndSave(slot, WhyFailed);
-            return;
+            FailSave(slot, WhyFailed);
         }
+        else if (Array.Find(strangers, company => !IsGivenUp(slot, company.History)) is { } stranger) Refuse(slot, stranger);
+        else if (there is [var only] && only.History.LastSave == here.History.LastSave) EndSend(slot);
+        else Commit(slot, game with { Saved = here.History.Saved }, here.Content, setsAside: strangers.Length > 0);
+    }
+
+    private static void Commit(KrProfileSlot slot, CloudSavegame game, byte[] company, bool setsAside)
+    {
         Log.Info("[KrGameServices][SavedGames]:: Saving game with description: " + game.Description);
         if (lastScreenshot is null) Log.Info("[KrGameServices][SavedGames]: Screenshot is null!");
-        Platform.CommitSavegame(game, company, lastScreenshot, error =>
+        Platform.CommitSavegame(game, company, lastScreenshot, setsAside, error =>
         {
             if (error.Length > 0) Log.Warning("[KrGameServices][SavedGames]: Cloud save failed. " + error);
-            else NoteMeeting(slot, company, game.Saved);
-            lastScreenshot = null;
-            EndSave(slot, error.Length > 0 ? WhyFailed : "");
+            if (error == IKrGameServicesPlatform.HasChanged) waitingSlots.AddIfNotContained(slot); // looks again at what is there now
+            else lastScreenshot = null;
+            if (error.Length > 0) FailSave(slot, WhyFailed);
+            else EndSend(slot);
         });
+    }
+
+    /// <summary>The cloud has the company and nothing else in its place.</summary>
+    private static void EndSend(KrProfileSlot slot)
+    {
+        ForgetGivenUp(slot);
+        EndSave(slot, hasFailed: false);
+    }
+
+    /// <summary>The player has to choose: in the start menu, which asks by itself. Who plays is told once.</summary>
+    private static void Refuse(KrProfileSlot slot, CloudCompany stranger)
+    {
+        Log.Info($"[KrGameServices][SavedGames]: The cloud holds another company in {slot}.");
+        bool isTold = toldStranger == stranger.History.LastSave;
+        toldStranger = stranger.History.LastSave;
+        string why = stranger.IsWhole
+            ? KrText.cloud_elsewhere.Translate(stranger.Describe())
+            : KrText.cloud_unreadable.Translate(KrProfileManager.GetProfile(slot).companyName);
+        if (!EndSave(slot, hasFailed: true)) return;
+        if (!App.IsQuitting) ServiceRoutines.Start(AskWhichStays(isTold ? "" : why));
+        else if (!isTold) TellFailedSave(why);
+    }
+
+    private static IEnumerator AskWhichStays(string why)
+    {
+        while (IsBetweenGames || state != SyncState.Idle) yield return null;
+        if (!KrAdministration.GameStarted) SyncAllSavegames();
+        else if (why.Length > 0) KrUIWindowController.ShowMessageWindow(why, RefusalSeconds);
     }
 
     /// <summary>The result packs the company. It gives nothing when there is none, or its files are locked now.</summary>
@@ -183,14 +230,20 @@ public static partial class KrGameServices
         $"{saved.ToLocalTime()} - {KrText.playerLevel.Translate()}: {profile.PlayerLevel}, "
         + $"{KrText.startScreen_accountBalance.Translate()}: {MoneyText.Plain(profile.PlayerMoney)}";
 
-    /// <param name="fault">Why the company didn't get there, for the player; empty when it did.</param>
-    private static void EndSave(KrProfileSlot slot, string fault)
+    /// <summary>False when the slot goes to the cloud once more: then nothing is to be told yet.</summary>
+    private static bool EndSave(KrProfileSlot slot, bool hasFailed)
     {
         state = SyncState.Idle;
-        KrEvents.CloudSaveInProgress.Fire(null, new(inProgress: false, fault.Length > 0));
+        KrEvents.CloudSaveInProgress.Fire(null, new(inProgress: false, hasFailed));
         bool comesAgain = waitingSlots.Contains(slot);
         SendWaiting();
-        if (fault.Length > 0 && !comesAgain) TellFailedSave(fault);
+        return !comesAgain;
+    }
+
+    /// <param name="why">For the player.</param>
+    private static void FailSave(KrProfileSlot slot, string why)
+    {
+        if (EndSave(slot, hasFailed: true)) TellFailedSave(why);
     }
 
     private static string WhyFailed =>
@@ -203,10 +256,12 @@ public static partial class KrGameServices
         else ServiceRoutines.Start(TellInGame(why));
     }
 
+    private static bool IsBetweenGames => KrAdministration.GameRestarting || KrAdministration.GameLoading;
+
     /// <summary>Whoever has just left the company is told in the start menu: on the way there all windows are forgotten.</summary>
     private static IEnumerator TellInGame(string why)
     {
-        while (KrAdministration.GameRestarting || KrAdministration.GameLoading) yield return null;
+        while (IsBetweenGames) yield return null;
         if (KrAdministration.GameStarted) KrUIWindowController.ShowMessageWindow(why, FailureSeconds);
         else KrUIWindowController.ShowConfirmWindow(KrText.message_cloudSyncHeader.Translate(), why, null);
     }
@@ -217,10 +272,9 @@ public static partial class KrGameServices
         state = SyncState.Idle;
         gamesToSync.RemoveAll(game => game.Name == slot.ToString());
         if (error.Length > 0) Log.Warning("[KrGameServices]: Cannot delete savegame! " + error);
-        else KrPlayerPrefs.DeleteKey(DeletionOf(slot));
         if (isInitialSync && error.Length == 0 && gamesToSync.Count > 0)
         {
-            DeleteCloudProfile(GetSlotForSavegameName(gamesToSync[0].Name));
+            Delete(GetSlotForSavegameName(gamesToSync[0].Name), everything: true);
             return;
         }
         EndSync(error.Length == 0);

@@ -6,7 +6,8 @@ using static Kr.UI.KrUILoadingScreenController;
 
 namespace Kr;
 
-// Fetches the saved games from the cloud and decides for each slot which company stays: never one that is damaged or older.
+// Fetches the saved games from the cloud. One that has gone on from the company in its slot takes its place; where neither has come from
+// the other, the player chooses.
 public static partial class KrGameServices
 {
     private const float SyncPatience = 60;
@@ -16,13 +17,6 @@ public static partial class KrGameServices
     private const float BarStep = 0.1f, BarRest = 0.7f;
 
     private static readonly List<CloudSavegame> gamesToSync = [];
-
-    /// <summary>Companies of the cloud that don't simply replace the one in their slot: the player decides.</summary>
-    private static readonly List<Choice> undecided = [];
-
-    /// <param name="Question">Names both companies.</param>
-    /// <param name="IsSameCompany">Both have gone on from one that they had in common, and the other becomes a backup.</param>
-    private readonly record struct Choice(KrProfileSlot Slot, byte[] Company, DateTime Saved, string Question, bool IsSameCompany);
 
     private static bool isInitialSync;
     private static double syncTimeout;
@@ -61,7 +55,7 @@ public static partial class KrGameServices
         {
             if (number != syncNumber) return;
             gamesToSync.RemoveAll(waiting => waiting.Name == game.Name);
-            if (error.Length == 0) Platform.ReadSavegame(game, (problem, company) => OnRead(number, slot, game, problem, company));
+            if (error.Length == 0) Platform.ReadSavegame(game, (problem, contents) => OnRead(number, slot, problem, contents));
             else
             {
                 Log.Warning("[KrGameServices][SavedGames]: Open savegame failed with error: " + error);
@@ -139,7 +133,8 @@ public static partial class KrGameServices
         SyncNextSavegame();
     }
 
-    private static void OnRead(int number, KrProfileSlot slot, CloudSavegame game, string error, byte[] company)
+    /// <param name="contents">Several where computers have written the saved game apart.</param>
+    private static void OnRead(int number, KrProfileSlot slot, string error, IReadOnlyList<byte[]> contents)
     {
         if (number != syncNumber) return;
         if (KrAdministration.GameStarted)
@@ -154,13 +149,15 @@ public static partial class KrGameServices
             EndSync(false);
             return;
         }
-        DateTime saved = SavedAt(game, company);
-        if (WasDeleted(slot, saved))
+        try
         {
-            DeleteLeftover(number, slot);
-            return;
+            foreach (byte[] content in contents) Decide(slot, new CloudCompany(content));
+            if (KrProfileManager.GetProfile(slot).newProfile && contents.Count > 0)
+            {
+                DeleteLeftover(number, slot);
+                return;
+            }
         }
-        try { Decide(slot, game, company, saved); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Error("[KrGameServices][SavedGames]: Cannot create profile from cloud data. " + e.Message);
@@ -169,64 +166,50 @@ public static partial class KrGameServices
         SyncNextSavegame();
     }
 
-    private static void Decide(KrProfileSlot slot, CloudSavegame game, byte[] company, DateTime saved)
+    private static void Decide(KrProfileSlot slot, CloudCompany there)
     {
         KrProfile local = KrProfileManager.GetProfile(slot);
-        if (company.Length == 0) Log.Warning("[KrGameServices][SavedGames]: Savegame data is 0, cannot read savegame");
-        else if (CompanyPackage.Open(company) is null)
+        CompanyHistory? here = CompanyHistory.Read(slot);
+        if (local.IsOutOfReach) Log.Warning($"[KrGameServices][SavedGames]: {slot} can't be read now and stays as it is.");
+        else if (IsGivenUp(slot, there.History)) Log.Info($"[KrGameServices][SavedGames]: The player has given up what is in {slot}.");
+        else if (local.newProfile || here is null) Fetch(slot, there);
+        else if (here.Includes(there.History)) Log.Info($"[KrGameServices][SavedGames]: {slot} has nothing new.");
+        else if (there.IsWhole && local.useCloudSync && there.History.Includes(here)) Fetch(slot, there);
+        else undecided.Add(new(slot, there));
+    }
+
+    private static void Fetch(KrProfileSlot slot, CloudCompany there)
+    {
+        if (there.IsWhole) Log.Info($"[KrGameServices][SavedGames]: Choosing the cloud's company for {slot}.");
+        else
         {
             Log.Warning($"[KrGameServices][SavedGames]: The savegame of {slot} is damaged.");
             KrUIWindowController.ShowConfirmWindow(KrText.message_cloudSyncHeader, KrText.profiles_damaged, null);
         }
-        else if (local.IsOutOfReach) Log.Warning($"[KrGameServices][SavedGames]: {slot} can't be read now and stays as it is.");
-        else if (local.newProfile) Take(slot, company, saved);
-        else if (!local.useCloudSync)
-            undecided.Add(new(slot, company, saved, KrText.cloud_replaceText.Translate(local.companyName), IsSameCompany: false));
-        else Merge(slot, local, game, company, saved);
+        if (KrSerializableObjectManager.CreateProfileFromBytes(there.Content, slot)) ReloadSlots();
     }
 
-    private static void Merge(KrProfileSlot slot, KrProfile local, CloudSavegame game, byte[] company, DateTime saved)
+    /// <summary>Makes up for the deletion of a company while the cloud was out of reach, and goes on with the sync.</summary>
+    private static void DeleteLeftover(int number, KrProfileSlot slot) => DeleteGivenUp(slot, everything: false, error =>
     {
-        Newer newer = Compare(slot, company, saved);
-        Log.Info($"[KrGameServices][SavedGames]: {slot} is newer: {newer}.");
-        if (newer == Newer.InCloud) Take(slot, company, saved);
-        else if (newer != Newer.Both) NoteMeeting(slot, company, saved);
-        else
-        {
-            DateTime savedHere = SavedAt(slot, KrSerializableObjectManager.GetDateFromProfile(slot));
-            string question = KrText.cloud_bothText.Translate(local.companyName, Describe(local, savedHere), game.Description);
-            undecided.Add(new(slot, company, saved, question, IsSameCompany: true));
-        }
-    }
-
-    private static void AskAboutUndecided()
-    {
-        foreach (Choice choice in undecided)
-            KrUIWindowController.ShowConfirmWindow(KrText.cloud_replaceHeader.Translate(), choice.Question, () => Choose(choice, Take),
-                choice.IsSameCompany ? () => Choose(choice, Keep) : null, KrText.cloud_replace.Translate(), KrText.cloud_keep.Translate());
-        undecided.Clear();
-    }
-
-    private static void Choose(Choice choice, Func<KrProfileSlot, byte[], DateTime, bool> follow)
-    {
-        if (KrAdministration.GameStarted) return;
-        bool isDone = false;
-        try { isDone = follow(choice.Slot, choice.Company, choice.Saved); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Exception(e, choice.Slot);
-            KrUIWindowController.ShowConfirmWindow(KrText.message_cloudSyncHeader, KrText.message_cloudSyncErrorText, null);
-        }
-        EndSync(isDone);
-    }
+        if (error.Length > 0) Log.Warning("[KrGameServices]: Cannot delete savegame! " + error);
+        if (number != syncNumber) return;
+        state = SyncState.Idle;
+        SyncNextSavegame();
+    });
 
     /// <summary>However a sync ends, the slots are what lies on the disk.</summary>
     private static void EndSync(bool success)
     {
         ForgetSync();
-        // What is chosen is loaded already, and would lose what was changed since.
-        if (KrProfileManager.ActiveSlot == KrProfileSlot.Undefined) KrProfileManager.LoadProfileData();
+        ReloadSlots();
         TellSynced(success);
+    }
+
+    /// <summary>What is chosen is loaded already, and would lose what was changed since.</summary>
+    private static void ReloadSlots()
+    {
+        if (!KrProfileManager.IsAnyActive) KrProfileManager.LoadProfileData();
     }
 
     private static void ForgetSync()

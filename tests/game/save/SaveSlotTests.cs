@@ -160,7 +160,8 @@ public class SaveSlotTests : SaveFixture
         Assert.Equal(0, ReadGround());
         SaveGame(2, writesGround: false);
         string[] kept = Directory.GetFiles(KrProfileManager.GetActiveBackupProfilePath(), "*", SearchOption.AllDirectories);
-        Assert.Equal([damaged, BitConverter.GetBytes(1)], kept.Order().Select(File.ReadAllBytes));
+        IEnumerable<string> company = kept.Where(static path => Path.GetFileName(path) != CompanyHistory.FileName).Order();
+        Assert.Equal([damaged, BitConverter.GetBytes(1)], company.Select(File.ReadAllBytes));
     }
 
     [Fact]

@@ -1,223 +1,213 @@
 using System.IO.Compression;
 using Kr;
 using Kr.Engine;
-using Kr.Events;
 using Kr.Persistence;
-using Kr.UI;
 
 namespace Game.Tests;
 
-/// <summary>Two copies of the game share companies through a folder.</summary>
-public sealed class CloudSaveTests : ServiceFixture
+public sealed class CloudSaveTests : CloudFixture
 {
-    private const string Ground = "gr_0_0.td";
+    private const KrProfileSlot First = KrProfileSlot.Slot01, Second = KrProfileSlot.Slot02;
 
-    private readonly IKrGameServicesPlatform platformBefore = KrGameServices.Platform;
-    private readonly string cloud = Directory.CreateTempSubdirectory("cloud").FullName;
-    private readonly string there = Directory.CreateTempSubdirectory("there").FullName;
-    private readonly string here;
-    private readonly FolderGameServices services;
-    private readonly List<string> told = [];
+    private string CloudFile => Path.Combine(Cloud, "Slot01.savegame");
 
-    public CloudSaveTests()
-    {
-        here = Folders.Persistent; // the fixture has just made it
-        KrGameServices.Platform = services = new FolderGameServices(cloud);
-        KrEvents.CloudSaveInProgress += OnSaving;
-        KrEvents.CloudSyncFinished += OnSynced;
-        SignIn();
-    }
-
-    public override void Dispose()
-    {
-        services.Finish(TimeSpan.FromSeconds(5));
-        KrEvents.CloudSaveInProgress -= OnSaving;
-        KrEvents.CloudSyncFinished -= OnSynced;
-        KrGameServices.Platform = platformBefore;
-        Folders.Persistent = here;
-        Directory.Delete(cloud, true);
-        Directory.Delete(there, true);
-        base.Dispose();
-    }
-
+    /// <summary>Both computers have company 1. Then this one does 2, the other 7, or something happens to the file in the cloud.</summary>
     [Theory]
-    [InlineData("new slot", 7)]
-    [InlineData("older in the cloud", 3)]
-    [InlineData("older in the cloud, seen from another zone", 3)]
-    [InlineData("the same", 7)]
-    [InlineData("newer in the cloud", 7)]
-    [InlineData("damaged", 3)]
-    [InlineData("empty", 3)]
-    [InlineData("only local, kept", 3)]
-    [InlineData("only local, replaced", 7)]
-    public void The_newer_whole_company_stays(string situation, int money)
+    [InlineData("", "", " 1")]
+    [InlineData("", "7", " 1 7")]
+    [InlineData("2", "", " 1 2")]
+    [InlineData("2", "7", " 1 2", true)]
+    [InlineData("only local", "7", " 1 1", true)]
+    [InlineData("deleted", "", "")]
+    [InlineData("deleted", "7", " 1 7")]
+    [InlineData("2", "older copy", " 1 2")]
+    [InlineData("2", "half a file", " 1 2", true)]
+    [InlineData("2", "empty file", " 1 2", true)]
+    public void A_company_gives_way_only_to_one_that_has_gone_on_from_it(string here, string there, string done, bool isAsked = false)
     {
-        Save(KrProfileSlot.Slot02, 2); // somebody has played here: nobody is asked whether to fetch anything
-        bool isOlder = situation.StartsWith("older"), isLocalOnly = situation.StartsWith("only local");
-        if (situation is not ("new slot" or "the same") && !isOlder) Save(KrProfileSlot.Slot01, 3, usesCloud: !isLocalOnly);
-        Move(there);
-        Save(KrProfileSlot.Slot01, 7);
-        Upload(KrProfileSlot.Slot01);
-        if (situation == "the same") CopySlot(there, here);
-        Move(here);
-        if (isOlder) Save(KrProfileSlot.Slot01, 3);
-        string file = Path.Combine(cloud, "Slot01.savegame");
-        if (situation == "damaged") File.WriteAllBytes(file, File.ReadAllBytes(file)[..^500]);
-        if (situation == "empty") File.WriteAllBytes(file, []);
-
-        if (situation.EndsWith("another zone")) InZone("Asia/Tokyo", Synchronise);
-        else Synchronise();
-        if (isLocalOnly) Answer(accept: situation.EndsWith("replaced"));
-
-        Assert.Equal("synced True", told[^1]);
-        Assert.Equal(money, Reload().PlayerMoney);
-        Assert.Equal(money, ReadGround());
-        Assert.Equal(2, Reload(KrProfileSlot.Slot02).PlayerMoney);
-    }
-
-    [Fact]
-    public void Of_two_that_were_saved_apart_the_one_played_longer_is_taken()
-    {
-        Save(KrProfileSlot.Slot02, 2);
-        Move(there);
-        Save(KrProfileSlot.Slot01, 1, seconds: 100);
-        Upload(KrProfileSlot.Slot01);
-        File.Move(Path.Combine(cloud, "Slot01.savegame"), Path.Combine(cloud, "Slot01 (conflict).savegame"));
-        File.WriteAllText(Path.Combine(cloud, "Notes.savegame"), "of somebody else");
-        Save(KrProfileSlot.Slot01, 9, seconds: -50);
-        Upload(KrProfileSlot.Slot03); // there is no company in it
-        Assert.Equal("saving False True", told[^1]);
-        Move(here);
+        Play(5, Second); // somebody has played here: nobody is asked whether to fetch anything
+        Play(1);
+        Assert.True(Upload());
+        byte[] old = File.ReadAllBytes(CloudFile);
+        Move(There);
+        Play(5, Second);
+        Synchronise();
+        if (there == "7") Play(7);
+        Assert.True(Upload());
+        Move(Here);
+        if (here == "deleted") Delete();
+        else if (here == "only local") Play(1, usesCloud: false);
+        else if (here == "2") Play(2);
+        if (there == "older copy") Assert.True(Upload());
+        if (there.Length > 1) File.WriteAllBytes(CloudFile, there == "older copy" ? old : there == "empty file" ? [] : old[..^500]);
 
         Synchronise();
 
-        Assert.Equal(1, Reload().PlayerMoney);
+        Assert.Equal(done, Look().Done);
+        Assert.Equal(5, Look(Second).Money);
+        Assert.Equal(isAsked, Asked is not null);
     }
 
-    [Fact]
-    public void One_operation_at_a_time_and_each_failure_leaves_the_services_ready()
-    {
-        Save(KrProfileSlot.Slot01, 1);
-        services.Fails = static operation => operation == nameof(services.CommitSavegame);
-        KrGameServices.SaveCloudProfile(KrProfileSlot.Slot01);
-        KrGameServices.SaveCloudProfile(KrProfileSlot.Slot01);
-        Await(() => told.Count > 3); // the second begins when the first is over
-        Assert.Equal(["saving True False", "saving False True", "saving True False", "saving False True"], told);
-
-        services.Fails = static _ => false;
-        string company = KrProfileManager.GetActiveProfileDataPath(KrProfileSlot.Slot01);
-        using (new FileStream(company, FileMode.Open, FileAccess.Read, FileShare.None)) Upload(KrProfileSlot.Slot01);
-        Assert.Equal("saving False True", told[^1]);
-
-        services.Fails = static operation => operation == nameof(services.ReadSavegame);
-        Upload(KrProfileSlot.Slot01);
-        Synchronise();
-        Assert.Equal("synced False", told[^1]);
-
-        services.Fails = static _ => false;
-        KrGameServices.DeleteCloudProfile(KrProfileSlot.Slot01);
-        Await(() => told[^1] == "synced True");
-        Assert.Empty(Directory.GetFiles(cloud));
-    }
-
-    /// <summary>The file tells the time of the computer's clock, which is put right, or shows another zone.</summary>
+    /// <summary>A new computer, or one whose player signs in late: the company in the cloud has never been seen there.</summary>
     [Theory]
-    [InlineData("Asia/Tokyo")]
-    [InlineData("America/Los_Angeles")]
-    public void Who_travels_keeps_the_newer_company(string zone)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_new_company_replaces_an_unseen_one_only_when_the_player_says_so(bool takesOther)
     {
-        Save(KrProfileSlot.Slot01, 1);
-        Upload(KrProfileSlot.Slot01);
-        Save(KrProfileSlot.Slot01, 2);
-        InZone(zone, () =>
-        {
-            Synchronise();
-            Assert.Equal(2, Reload().PlayerMoney);
-            KrProfileManager.SetInitialValues();
-            Upload(KrProfileSlot.Slot01);
-        });
-
-        Move(there);
-        Save(KrProfileSlot.Slot02, 5); // somebody has played there: nobody is asked whether to fetch anything
+        Play(7, name: "Old");
+        Assert.True(Upload());
+        Move(There);
         Synchronise();
-        Assert.Equal(2, Reload().PlayerMoney);
-        InZone(zone, () => Save(KrProfileSlot.Slot01, 3));
-        Upload(KrProfileSlot.Slot01);
-        Move(here);
-        Synchronise();
-        Assert.Equal(3, Reload().PlayerMoney);
-    }
+        Asked!.actionCancel!(); // no, don't fetch my games
+        Play(1, name: "New");
 
-    [Theory]
-    [InlineData(true, 7, 3)]
-    [InlineData(false, 3, 7)]
-    public void Where_both_have_gone_on_the_player_chooses_and_the_other_becomes_a_backup(bool takesOther, int money, int kept)
-    {
-        GoOnApart();
+        BeRefused();
+        Assert.Equal([" 7"], DoneIn(Cloud));
+        Answer(takesOther);
 
-        Upload(KrProfileSlot.Slot01); // would replace what nobody here has seen
-        Assert.Equal("saving False True", told[^1]);
+        Assert.Equal(takesOther ? " 7" : " 1", Look().Done);
+        Assert.Equal([takesOther ? " 7" : " 1"], DoneIn(Cloud));
+        Assert.Equal([takesOther ? " 1" : " 7"], SetAside);
+        Assert.Contains(takesOther ? " 1" : " 7", RestoreAllBackups());
+        Move(Here);
         Synchronise();
-        Await(() => Windows.OfType<KrUIConfirmWindow.KrUIConfirmWindowData>().Any(static question => question.actionCancel is not null));
-        KrUIConfirmWindow.KrUIConfirmWindowData question = Windows.OfType<KrUIConfirmWindow.KrUIConfirmWindowData>().Last();
-        Assert.Equal(3, Reload().PlayerMoney);
-        KrProfileManager.SetInitialValues();
-        (takesOther ? question.actionAccept : question.actionCancel)!();
-
-        Assert.Equal((money, money), (Reload().PlayerMoney, ReadGround()));
-        KrProfileManager.SetInitialValues();
-        Upload(KrProfileSlot.Slot01);
-        Assert.Equal("saving False False", told[^1]);
-        Synchronise();
-        Assert.Equal(money, Reload().PlayerMoney);
-        List<KrSerializableObjectManager.BackupWrapper> backups = KrSerializableObjectManager.GetBackupInfos(KrProfileSlot.Slot01);
-        Assert.Contains(backups, backup =>
-            KrSerializableObjectManager.RestoreBackup(KrProfileSlot.Slot01, backup) && Reload().PlayerMoney == kept);
+        Assert.Equal(" 7", Look().Done);
+        Assert.Equal(!takesOther, Asked is not null);
     }
 
     /// <summary>The places of all backups are blocked, as by a program that holds the files.</summary>
     [Fact]
     public void The_company_that_the_player_keeps_stays_without_room_for_a_backup()
     {
-        GoOnApart();
-        string backups = KrProfileManager.GetBackupProfilePath(KrProfileSlot.Slot01);
+        Play(7);
+        Assert.True(Upload());
+        Move(There);
+        Play(1);
         for (int number = 0; number <= KrSerializableObjectManager.MAX_BACKUPS; number++)
-        {
-            string backup = Path.Combine(backups, $"Data01.krp.bak{number}");
-            if (!File.Exists(backup)) Directory.CreateDirectory(backup);
-        }
+            Directory.CreateDirectory(Path.Combine(KrProfileManager.GetBackupProfilePath(First), $"Data01.krp.bak{number}"));
         Synchronise();
-        Await(() => Windows.OfType<KrUIConfirmWindow.KrUIConfirmWindowData>().Any(static question => question.actionCancel is not null));
-        Windows.OfType<KrUIConfirmWindow.KrUIConfirmWindowData>().Last().actionCancel!();
-        Assert.Equal((3, 3), (Reload().PlayerMoney, ReadGround()));
+        Answer(takesOther: false);
+        Assert.Equal(" 1", Look().Done);
+        Assert.Equal([" 7"], SetAside);
     }
 
-    /// <summary>Both computers have company 1; then this one has saved 3, and the other 7, which is in the cloud.</summary>
-    private void GoOnApart()
+    /// <summary>A program that synchronises folders keeps both files when two computers have written one.</summary>
+    [Fact]
+    public void Where_the_cloud_holds_two_games_the_player_chooses_and_one_is_left()
     {
-        Save(KrProfileSlot.Slot01, 1);
-        Upload(KrProfileSlot.Slot01);
-        Move(there);
-        Save(KrProfileSlot.Slot02, 2);
+        Play(1);
+        Assert.True(Upload());
+        Move(There);
+        Play(5, Second);
         Synchronise();
-        Save(KrProfileSlot.Slot01, 7);
-        Upload(KrProfileSlot.Slot01);
-        Move(here);
-        Save(KrProfileSlot.Slot01, 3);
+        Play(7);
+        Assert.True(Upload());
+        File.Move(CloudFile, Path.Combine(Cloud, "Slot01 (conflict).savegame"));
+        File.WriteAllText(Path.Combine(Cloud, "Notes.savegame"), "of somebody else");
+        Move(Here);
+        Play(2);
+
+        BeRefused();
+        Answer(takesOther: true);
+
+        Assert.Equal(" 1 7", Look().Done);
+        Assert.Equal([" 1 2"], SetAside);
+        Play(8);
+        Assert.True(Upload());
+        Assert.Equal([" 1 7 8"], DoneIn(Cloud));
     }
 
-    private static void InZone(string zone, Action act)
+    /// <summary>Its save arrives after this computer has looked at what is there, and before it writes.</summary>
+    [Fact]
+    public void A_save_of_another_computer_is_not_replaced_unseen()
     {
-        string? before = Environment.GetEnvironmentVariable("TZ");
-        SetZone(zone);
-        try { act(); }
-        finally { SetZone(before); }
-
-        static void SetZone(string? name)
+        Play(1);
+        Assert.True(Upload());
+        Move(There);
+        Synchronise();
+        Asked!.actionAccept!();
+        AwaitSync();
+        Play(7);
+        Assert.True(Upload());
+        byte[] other = File.ReadAllBytes(CloudFile);
+        File.Delete(CloudFile);
+        Move(Here);
+        Play(2);
+        Services.Fails = operation =>
         {
-            Environment.SetEnvironmentVariable("TZ", name);
-            TimeZoneInfo.ClearCachedData();
-        }
+            if (operation == nameof(Services.CommitSavegame)) File.WriteAllBytes(CloudFile, other);
+            return false;
+        };
+
+        BeRefused();
+
+        Assert.Equal([" 1 7"], DoneIn(Cloud));
+        Assert.Equal(" 1 2", Look().Done);
+    }
+
+    /// <summary>Else the state that the player has left would come back with the next sync.</summary>
+    [Fact]
+    public void A_company_that_went_back_to_a_backup_goes_on_from_there_on_all_computers()
+    {
+        foreach (int money in (int[])[1, 2, 3]) Play(money);
+        Assert.True(Upload());
+        Move(There);
+        Play(5, Second);
+        Synchronise();
+        Move(Here);
+        Assert.True(KrSerializableObjectManager.RestoreBackup(First, KrSerializableObjectManager.GetBackupInfos(First)[0]));
+        KrProfileManager.SetInitialValues();
+
+        Synchronise();
+        Assert.Equal((" 1", null), (Look().Done, Asked));
+        Assert.True(Upload());
+        Move(There);
+        Synchronise();
+        Assert.Equal((" 1", null), (Look().Done, Asked));
+    }
+
+    /// <summary>It has no history. Both computers have it, and go on with it.</summary>
+    [Fact]
+    public void A_company_of_an_earlier_version_is_known_by_its_content()
+    {
+        Play(1);
+        File.Delete(KrProfileManager.GetProfilePath(First) + CompanyHistory.FileName);
+        Assert.True(Upload());
+        Move(There);
+        Play(5, Second);
+        Synchronise();
+        Play(7);
+        Assert.True(Upload());
+        Move(Here);
+        Synchronise();
+        Assert.Equal((" 1 7", null), (Look().Done, Asked));
+    }
+
+    [Fact]
+    public void One_operation_at_a_time_and_each_failure_leaves_the_services_ready()
+    {
+        Play(1);
+        Services.Fails = static operation => operation == nameof(Services.CommitSavegame);
+        KrGameServices.SaveCloudProfile(First);
+        KrGameServices.SaveCloudProfile(First);
+        Await(() => Told.Count > 3); // the second begins when the first is over
+        Assert.Equal(["saving True False", "saving False True", "saving True False", "saving False True"], Told);
+
+        Services.Fails = static _ => false;
+        string company = KrProfileManager.GetActiveProfileDataPath(First);
+        using (new FileStream(company, FileMode.Open, FileAccess.Read, FileShare.None)) Assert.False(Upload());
+        Assert.False(Upload(KrProfileSlot.Slot03)); // there is no company in it
+
+        Assert.True(Upload());
+        Services.Fails = static operation => operation == nameof(Services.ReadSavegame);
+        Synchronise();
+        Assert.Equal("synced False", Told[^1]);
+
+        Services.Fails = static _ => false;
+        Delete();
+        Assert.Equal("synced True", Told[^1]);
+        Assert.Equal([" 1"], SetAside);
+        Assert.Empty(DoneIn(Cloud));
     }
 
     /// <summary>The first is still on its way when the player saves again and leaves.</summary>
@@ -225,89 +215,67 @@ public sealed class CloudSaveTests : ServiceFixture
     public void The_last_save_reaches_a_slow_cloud()
     {
         bool isWriting = false;
-        services.Fails = operation =>
+        Services.Fails = operation =>
         {
-            isWriting |= operation == nameof(services.CommitSavegame);
+            isWriting |= operation == nameof(Services.CommitSavegame);
             return false;
         };
-        Save(KrProfileSlot.Slot01, 1);
-        KrGameServices.SaveCloudProfile(KrProfileSlot.Slot01);
+        Play(1);
+        KrGameServices.SaveCloudProfile(First);
         while (!isWriting) Frames(1);
-        Save(KrProfileSlot.Slot01, 2);
-        KrGameServices.SaveCloudProfile(KrProfileSlot.Slot01);
+        Play(2);
+        KrGameServices.SaveCloudProfile(First);
         KrGameServices.Finish();
-        Move(there);
-        Save(KrProfileSlot.Slot02, 2);
-
-        Synchronise();
-
-        Assert.Equal(2, Reload().PlayerMoney);
+        Assert.Equal([" 1 2"], DoneIn(Cloud));
     }
 
     /// <summary>Whoever changes between companies faster than a slow cloud takes them.</summary>
     [Fact]
     public void All_companies_that_wait_for_the_cloud_get_there()
     {
-        KrProfileSlot[] slots = [KrProfileSlot.Slot01, KrProfileSlot.Slot02, KrProfileSlot.Slot03];
-        foreach (KrProfileSlot slot in slots) Save(slot, 1);
+        KrProfileSlot[] slots = [First, Second, KrProfileSlot.Slot03];
+        foreach (KrProfileSlot slot in slots) Play(1, slot);
         foreach (KrProfileSlot slot in slots) KrGameServices.SaveCloudProfile(slot);
         KrGameServices.Finish();
-        Assert.Equal(slots.Length, Directory.GetFiles(cloud).Length);
+        Assert.Equal(slots.Length, Directory.GetFiles(Cloud).Length);
     }
 
     /// <summary>As on a network drive whose server is gone.</summary>
     [Fact]
     public void Nobody_waits_for_a_folder_that_does_not_answer()
     {
-        services.Delay = TimeSpan.FromSeconds(20);
+        Services.Delay = TimeSpan.FromSeconds(20);
         string? fault = null;
-        services.ReadSavegame(new CloudSavegame("Slot01"), (error, _) => fault = error);
-        services.Finish(TimeSpan.FromMilliseconds(50));
+        Services.ReadSavegame(new CloudSavegame("Slot01"), (error, _) => fault = error);
+        Services.Finish(TimeSpan.FromMilliseconds(50));
         Assert.Contains("does not answer", fault);
     }
 
     [Fact]
     public void A_player_is_told_when_a_save_has_not_reached_the_cloud()
     {
-        Save(KrProfileSlot.Slot01, 1);
-        Directory.Move(cloud, cloud + "-away");
-        Upload(KrProfileSlot.Slot01);
-        Directory.Move(cloud + "-away", cloud);
-        Assert.Equal("saving False True", told[^1]);
+        Play(1);
+        Directory.Move(Cloud, Cloud + "-away");
+        Assert.False(Upload());
+        Directory.Move(Cloud + "-away", Cloud);
         Await(() => Windows.Count > 0);
     }
 
-    /// <param name="hours">By how much the clock of the computer that saved the company is ahead, as in another time zone.</param>
-    [Theory]
-    [InlineData(0)]
-    [InlineData(9)]
-    public void What_was_deleted_while_the_cloud_was_out_of_reach_stays_deleted(int hours)
-    {
-        Save(KrProfileSlot.Slot02, 2);
-        Save(KrProfileSlot.Slot01, 1);
-        DateTime saved = DateTime.UtcNow;
-        PutClockAhead(KrProfileSlot.Slot01, hours);
-        Upload(KrProfileSlot.Slot01);
-        if (hours > 0) TellTime(saved);
-        services.Fails = static _ => true;
-        KrGameServices.DeleteCloudProfile(KrProfileSlot.Slot01);
-        KrProfileManager.DeleteProfile(KrProfileSlot.Slot01);
-        Await(() => told[^1] == "synced False");
-        Assert.Single(Directory.GetFiles(cloud));
-
-        services.Fails = static _ => false;
-        Synchronise();
-        Assert.True(KrProfileManager.GetProfile(KrProfileSlot.Slot01).newProfile);
-        Assert.Empty(Directory.GetFiles(cloud));
-    }
-
     [Fact]
-    public void A_company_still_reaches_the_cloud_when_the_game_ends()
+    public void What_was_deleted_while_the_cloud_was_out_of_reach_stays_deleted()
     {
-        Save(KrProfileSlot.Slot01, 1);
-        KrGameServices.SaveCloudProfile(KrProfileSlot.Slot01);
-        KrGameServices.Finish();
-        Assert.Single(Directory.GetFiles(cloud));
+        Play(5, Second);
+        Play(1);
+        Assert.True(Upload());
+        Services.Fails = static _ => true;
+        Delete();
+        Assert.Equal([" 1"], DoneIn(Cloud));
+
+        Services.Fails = static _ => false;
+        Synchronise();
+        Assert.Equal("", Look().Done);
+        Assert.Empty(DoneIn(Cloud));
+        Assert.Equal([" 1"], SetAside);
     }
 
     [Theory]
@@ -317,11 +285,11 @@ public sealed class CloudSaveTests : ServiceFixture
     [InlineData("\0\0\0\0")]
     public void A_damaged_list_of_achievements_is_set_aside_and_begins_anew(string damaged)
     {
-        string list = Path.Combine(cloud, "achievements.json");
+        string list = Path.Combine(Cloud, "achievements.json");
         File.WriteAllText(list, damaged);
         bool? isKept = null;
 
-        services.ReportProgress("first", 60, answer => isKept = answer);
+        Services.ReportProgress("first", 60, answer => isKept = answer);
         Await(() => isKept is not null);
 
         Assert.True(isKept);
@@ -329,85 +297,24 @@ public sealed class CloudSaveTests : ServiceFixture
         Assert.Equal(damaged, File.ReadAllText(list + ".damaged"));
     }
 
-    private static void SignIn()
+    /// <summary>What the player gets who goes back to each backup in turn.</summary>
+    private static List<string> RestoreAllBackups()
     {
-        bool isIn = false;
-        KrGameServices.Authenticate(() => isIn = true);
-        Await(() => isIn);
+        string slot = KrProfileManager.GetProfilePath(First), copy = Directory.CreateTempSubdirectory("slot").FullName;
+        List<string> done = [];
+        for (int i = 0; i < KrSerializableObjectManager.GetBackupInfos(First).Count; i++)
+        {
+            Preferences.Save();
+            ZipFile.CreateFromDirectory(slot, Path.Combine(copy, "slot.zip"));
+            int number = KrPlayerPrefs.GetInt("bkid1");
+            Assert.True(KrSerializableObjectManager.RestoreBackup(First, KrSerializableObjectManager.GetBackupInfos(First)[i]));
+            done.Add(Look().Done);
+            Directory.Delete(slot, true);
+            ZipFile.ExtractToDirectory(Path.Combine(copy, "slot.zip"), slot);
+            File.Delete(Path.Combine(copy, "slot.zip"));
+            KrPlayerPrefs.SetInt("bkid1", number);
+        }
+        Directory.Delete(copy, true);
+        return done;
     }
-
-    /// <summary>Goes to the other copy of the game.</summary>
-    private static void Move(string folder)
-    {
-        Folders.Persistent = folder;
-        Preferences.Reload();
-        foreach (KrProfileSlot slot in (KrProfileSlot[])[KrProfileSlot.Slot01, KrProfileSlot.Slot02, KrProfileSlot.Slot03])
-            KrProfileManager.CreateProfileFolder(KrProfileManager.GetProfilePath(slot));
-        KrProfileManager.SetInitialValues();
-    }
-
-    /// <summary>The file tells a later hour than it was.</summary>
-    private static void PutClockAhead(KrProfileSlot slot, int hours)
-    {
-        const int TimeInHeader = 26;
-        using FileStream file = File.Open(KrProfileManager.GetActiveProfileDataPath(slot), FileMode.Open);
-        file.Position = TimeInHeader;
-        file.Write(BitConverter.GetBytes(DateTime.Now.AddHours(hours).Ticks));
-    }
-
-    /// <summary>The other computer knew when it saved.</summary>
-    private void TellTime(DateTime saved)
-    {
-        using ZipArchive archive = ZipFile.Open(Path.Combine(cloud, "Slot01.savegame"), ZipArchiveMode.Update);
-        archive.GetEntry("saved.txt")!.Delete();
-        using var writer = new StreamWriter(archive.CreateEntry("saved.txt").Open());
-        writer.Write(saved.ToString("O"));
-    }
-
-    private static void CopySlot(string from, string to)
-    {
-        foreach (string file in Directory.GetFiles(Path.Combine(from, "Profiles/01")))
-            File.Copy(file, Path.Combine(to, "Profiles/01", Path.GetFileName(file)), overwrite: true);
-    }
-
-    private static void Save(KrProfileSlot slot, int money, bool usesCloud = true, float seconds = 0)
-    {
-        KrProfileManager.SetActiveSlot(slot);
-        Profile.AdjustPlayerMoney(money - Profile.PlayerMoney);
-        Profile.useCloudSync = usesCloud;
-        Profile.Data.PlayerStats.overallTime += seconds;
-        KrProfileManager.ActiveFiles!.Write(Ground, stream => stream.Write(BitConverter.GetBytes(money)));
-        Assert.True(KrSerializableObjectManager.SerializeProfile());
-        KrProfileManager.SetInitialValues();
-    }
-
-    private void Upload(KrProfileSlot slot)
-    {
-        int before = told.Count;
-        KrGameServices.SaveCloudProfile(slot);
-        Await(() => told.Count == before + 2);
-    }
-
-    private void Synchronise()
-    {
-        int before = told.Count;
-        KrGameServices.SyncAllSavegames();
-        Await(() => told.Count > before);
-    }
-
-    private void Answer(bool accept)
-    {
-        Await(() => Windows.OfType<KrUIConfirmWindow.KrUIConfirmWindowData>().Any());
-        if (accept) Windows.OfType<KrUIConfirmWindow.KrUIConfirmWindowData>().Last().actionAccept!();
-    }
-
-    private static int ReadGround()
-    {
-        using Stream stream = KrProfileManager.ActiveFiles!.OpenRead(Ground)!;
-        return new BinaryReader(stream).ReadInt32();
-    }
-
-    private void OnSaving(KrCloudSaveInProgressArgs args) => told.Add($"saving {args.inProgress} {args.error}");
-
-    private void OnSynced(KrCloudSyncFinishedArgs args) => told.Add($"synced {args.success}");
 }

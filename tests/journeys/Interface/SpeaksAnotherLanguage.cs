@@ -25,7 +25,7 @@ public sealed class SpeaksAnotherLanguage : Journey
     /// <summary>The longest questions and answers.</summary>
     private static readonly (KrText Title, KrText Text)[] questions =
     [
-        (KrText.cloud_replaceHeader, KrText.cloud_replaceText), (KrText.Bank_Loan_Take_Confirm_Title, KrText.Bank_Loan_Take_Confirm_Text),
+        (KrText.cloud_replaceHeader, KrText.cloud_bothText), (KrText.Bank_Loan_Take_Confirm_Title, KrText.Bank_Loan_Take_Confirm_Text),
         (KrText.missions_skipHeader, KrText.missions_skipText), (KrText.trader_rentHeader, KrText.trader_rentText),
         (KrText.skipStageRequirementsHeader, KrText.skipStageRequirementsMessage),
     ];
