@@ -38,6 +38,14 @@ public record struct Bounds(Vector3 Center, Vector3 Size)
         Min.X <= other.Max.X && Max.X >= other.Min.X && Min.Y <= other.Max.Y && Max.Y >= other.Min.Y && Min.Z <= other.Max.Z
         && Max.Z >= other.Min.Z;
 
+    /// <summary>Whether a line from one point to another enters the box.</summary>
+    public readonly bool Crosses(Vector3 from, Vector3 to)
+    {
+        Vector3 way = to - from, a = (Min - from) / way, b = (Max - from) / way, enters = Vector3.Min(a, b), leaves = Vector3.Max(a, b);
+        return MathF.Max(MathF.Max(enters.X, enters.Y), MathF.Max(enters.Z, 0))
+            <= MathF.Min(MathF.Min(leaves.X, leaves.Y), MathF.Min(leaves.Z, 1));
+    }
+
     /// <summary>The box along the world's axes around this box after the transformation.</summary>
     public readonly Bounds Transformed(in Matrix4x4 m)
     {

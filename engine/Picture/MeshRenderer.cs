@@ -5,7 +5,7 @@ namespace Kr.Engine;
 public enum ShadowCasting { Off, On, ShadowsOnly }
 
 /// <summary>Shows a mesh at its object's place. Renderers that share mesh and material are drawn together.</summary>
-public class MeshRenderer : Component
+public class MeshRenderer : Component, ICanFade
 {
     internal static readonly List<MeshRenderer> All = [];
     internal int IndexInAll = -1;
@@ -39,10 +39,10 @@ public class MeshRenderer : Component
     /// <summary>Multiplies the mesh's colours.</summary>
     public Color Tint { get; set; } = Color.White;
 
-    /// <summary>The player looks at it: it is never cleared from the view, and its leaves keep their shape beside his machine.</summary>
+    /// <summary>The player looks at it: it never fades before his machine, and its leaves keep their shape beside that.</summary>
     public bool IsCarried { get; set; }
 
-    /// <summary>From 0 to 1 while it fades. Its shadow stays.</summary>
+    /// <summary>From 0 to 1 while it fades, and 2 while it has a gap. Its shadow stays.</summary>
     public float Shown { get; set; } = 1;
 
     /// <summary>How dirty the thing is: 0 washed, 1 after a working day, 1.5 after a wet week.</summary>
@@ -61,6 +61,37 @@ public class MeshRenderer : Component
 
     /// <summary>Middle of the mesh in the world and, in W, how far it reaches.</summary>
     internal Vector4 Sphere { get; private set; }
+
+    bool ICanFade.IsDrawn =>
+        IndexInAll >= 0 && !IsDrawnWithOthers && !IsCarried && Shadows != ShadowCasting.ShadowsOnly && Mesh && Material is { Family.Fades: true };
+
+    Vector4 ICanFade.Place
+    {
+        get
+        {
+            Locate(Mesh!);
+            return Sphere;
+        }
+    }
+
+    bool ICanFade.Surrounds(Vector3 place)
+    {
+        const float Largest = 50;
+        Bounds box = Solid(0);
+        return MathF.Max(box.Size.X, box.Size.Z) > Largest || box.Contains(Transform.ToLocalPoint(place));
+    }
+
+    bool ICanFade.Crosses(Vector3 from, Vector3 to, float beside) =>
+        Solid(beside).Crosses(Transform.ToLocalPoint(from), Transform.ToLocalPoint(to));
+
+    /// <summary>The room that it takes up, with some more at its sides. Of a tree that is the trunk: its leaves make way by themselves.</summary>
+    private Bounds Solid(float beside)
+    {
+        const float Trunk = 0.3f;
+        Bounds box = Mesh!.Bounds;
+        if (Mesh.SizeOf(MeshPart.Leaves) > Mesh.SizeOf(MeshPart.Solid)) box = new(box.Center with { X = 0, Z = 0 }, new(Trunk, box.Size.Y, Trunk));
+        return box with { Size = box.Size + new Vector3(2 * beside, 0, 2 * beside) };
+    }
 
     /// <summary>Brings <see cref="Sphere"/> up to date; cheap while nothing has moved.</summary>
     internal void Locate(Mesh mesh)

@@ -6,7 +6,7 @@ namespace Kr.Engine;
 /// Draws what consists of many parts, such as a machine, with one call, however the parts move. Its renderers say where each part is and
 /// how it looks; the joined meshes hold the vertices of all.
 /// </summary>
-public sealed class PartedMesh : Component
+public sealed class PartedMesh : Component, ICanFade
 {
     /// <summary>What the GPU can look up for one call.</summary>
     public const int MostParts = 200;
@@ -29,6 +29,23 @@ public sealed class PartedMesh : Component
 
     /// <summary>The material of the whole; its shader is "Parts".</summary>
     public Material? Material { get; set; }
+
+    /// <summary>From 0 to 1 while the whole fades. Its shadow stays.</summary>
+    public float Shown { get; set; } = 1;
+
+    bool ICanFade.IsDrawn => IsActiveAndEnabled && Parts.Length > 0 && !Parts[0].IsCarried;
+
+    /// <summary>Round its first part, which carries the others.</summary>
+    Vector4 ICanFade.Place => new(Parts[0].Transform.Position, 8);
+
+    bool ICanFade.Surrounds(Vector3 place) => false;
+
+    bool ICanFade.Crosses(Vector3 from, Vector3 to, float beside)
+    {
+        foreach (MeshRenderer part in Parts)
+            if (part.IndexInAll >= 0 && part.Mesh && ((ICanFade)part).Crosses(from, to, beside / 2)) return true;
+        return false;
+    }
 
     public void Set(MeshRenderer[] parts, Mesh mesh, Mesh far)
     {

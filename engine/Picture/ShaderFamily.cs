@@ -82,6 +82,9 @@ internal sealed class ShaderFamily
 
     public bool CastsShadow { get; private init; } = true;
 
+    /// <summary>Things that stand about, and may stand before what the player looks at.</summary>
+    public bool Fades => Fragment == "world.frag" && !IsGround;
+
     /// <summary>Things stand on it.</summary>
     public bool IsGround { get; private init; }
 

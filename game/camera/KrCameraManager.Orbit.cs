@@ -3,23 +3,17 @@ using Kr.MachineSystem;
 namespace Kr;
 
 // Places the camera around the current target. Each angle and the distance has a goal, which the player and the views change, and a
-// present value, which follows it. Houses between the camera and a machine that drives are not drawn. Two rules keep the target in sight
-// where the ground hides it, or a house a machine at work: the camera rises over what stands between, and comes in front of what is left.
+// present value, which follows it. The camera keeps them whatever stands between; only the ground moves it: it rises over a bank, and
+// comes in front of what is left.
 public partial class KrCameraManager
 {
     private const float LargestDrag = 150, RotationStep = 5, HeightOverTarget = 0.3f;
 
-    /// <summary>How fast the camera rises over an obstacle, and comes down again, per second.</summary>
+    /// <summary>How fast the camera rises over the ground, and comes down again, per second.</summary>
     private const float RiseSpeed = 4, SinkSpeed = 1.5f;
-
-    /// <summary>Share of its distance that the camera needs behind what it looks at, from its steepest angle.</summary>
-    private const float RoomBehind = 0.3f;
 
     /// <summary>Metres above the ground below which a machine may be hidden: by a kerb, a low wall or the earth it stands in.</summary>
     private const float KneeHigh = 0.8f;
-
-    /// <summary>Of a machine at work, only so many metres below the point looked at have to be seen.</summary>
-    private const float SeenAtWork = 3;
 
     /// <summary>Cosine of the 5 degrees by which a target may stand beside the middle of the picture.</summary>
     private const float StillInMiddle = 0.9962f;
@@ -54,22 +48,14 @@ public partial class KrCameraManager
     private Vector3 preCalcPosition, currentTargetPosition;
     private float collisionLerpOffset, collisionLerpTime = 1;
 
-    /// <summary>Degrees by which the camera looks down more steeply than the player wants, to look over what stands between.</summary>
+    /// <summary>Degrees by which the camera looks down more steeply than the player wants, to look over the ground.</summary>
     private float rise;
 
-    /// <summary>Share of its distance from which the camera sees the whole machine.</summary>
-    private float nearness = 1;
-
-    /// <summary>Share of the way from the machine's middle to what the view looks at behind it, as far as that leaves room.</summary>
-    private float lookBack = 1;
-
-    /// <summary>What has to be seen of the end of the machine or its trailer that is turned to the camera.</summary>
+    /// <summary>The foot of the machine's end, or its trailer's, that is turned to the camera.</summary>
     private Vector3 foot;
 
     /// <summary>Length in metres of what the machine tows, which belongs to the picture, too.</summary>
     private float towedLength;
-
-    private KrCameraRise CameraRise => field ??= new(cameraCollision!);
 
     /// <summary>Goal of the yaw, in degrees.</summary>
     public float TargetLookAngle { get; set; }
@@ -114,14 +100,13 @@ public partial class KrCameraManager
     }
 
     /// <summary>
-    /// Whether a lower view is free. Else whoever turned it down would see nothing of that at first, and later only roofs, without knowing
+    /// Whether a lower view is free. Else whoever turned it down would see nothing of that at first, and later only sky, without knowing
     /// why.
     /// </summary>
     private bool CanSink()
     {
         if (!collisionCheckActive || CurrentTarget!.isStatic || !cameraCollision) return true;
-        float yaw = Turn.ToEuler(preCalcRotation).Y, lowest = HoldTilt(LowestTilt + CurrentTarget.Lean);
-        return CameraRise.Find(ShownPoint, yaw, lowest, Distance(zoomDistanceTarget)) < tiltAngle + rise - LeastSinking;
+        return RiseOverGround(HoldTilt(LowestTilt + CurrentTarget.Lean)) < tiltAngle + rise - LeastSinking;
     }
 
     public void LerpTiltAngle(float delta) => tiltAngle = KrGlide.Lerp(tiltAngle, targetTiltAngle, delta);
@@ -143,33 +128,17 @@ public partial class KrCameraManager
     /// <summary>Metres from the target, for those that the player has chosen. A trailer belongs to the picture, too.</summary>
     private float Distance(float zoom) => zoom * (1 + towedLength * 0.6f / CurrentTarget!.UsualZoom + CurrentTarget.DrawBack);
 
-    /// <summary>Looks over what stands between, and as the view needs it.</summary>
-    private void RiseOverObstacles(float deltaTime)
+    /// <summary>Looks down as the view needs it, and over the ground.</summary>
+    private void Rise(float deltaTime)
     {
         if (CurrentTarget!.isStatic) return;
-        cameraCollision!.SeesThrough = CurrentTarget.machineState == KrMachineState.Drive;
-        if (cameraCollision.SeesThrough && KrPoolManager.Instance)
-            cameraCollision.FindHouses(CurrentTarget.Middle, cameraPivot!, KrPoolManager.Instance.SceneryPool.Hiding);
-        KeepRoomBehind(deltaTime);
-        float wanted = HoldTilt(tiltAngle + CurrentTarget.Lean), goal = wanted, share = 1, yaw = Turn.ToEuler(preCalcRotation).Y;
-        Vector3 target = ShownPoint;
-        foot = CurrentTarget.AlsoSeen ?? FindFoot(yaw, target.Y);
-        if (collisionCheckActive)
-        {
-            CameraRise.Lowest = LowestTilt;
-            CameraRise.Steepest = SteepestTilt;
-            CameraRise.Machine = CurrentTarget.machine;
-            CameraRise.ToFoot = foot - target;
-            goal = CameraRise.Find(target, yaw, wanted, Distance(zoomDistanceTarget));
-            share = CameraRise.Share;
-        }
-        goal -= tiltAngle;
+        FindSeen();
+        foot = FindFoot(Turn.ToEuler(preCalcRotation).Y);
+        float wanted = HoldTilt(tiltAngle + CurrentTarget.Lean), goal = (collisionCheckActive ? RiseOverGround(wanted) : wanted) - tiltAngle;
         rise = KrGlide.Lerp(rise, goal, (goal > rise ? RiseSpeed : SinkSpeed) * deltaTime);
-        nearness = KrGlide.Lerp(nearness, share, (share < nearness ? RiseSpeed : SinkSpeed) * deltaTime);
     }
 
-    /// <summary>Below the end of the machine or its trailer that is turned to the camera: a roof or a pit's edge hides it first.</summary>
-    private Vector3 FindFoot(float yaw, float target)
+    private Vector3 FindFoot(float yaw)
     {
         KrMachine machine = CurrentTarget!.machine;
         Vector3 ahead = Vector3.Transform(Vector3.UnitZ, Turn.Euler(0, yaw, 0));
@@ -177,9 +146,7 @@ public partial class KrCameraManager
         if (isBehind && machine.HasConnectedPassiveCoupling) machine = machine.ConnectedPassiveMachine!;
         Vector3[] corners = machine.MachineBounds;
         float end = isBehind ? corners[2].Z : corners[0].Z;
-        Vector3 below = machine.GetPosition() + Forward(machine) * (end * MathF.Abs(Vector3.Dot(Forward(machine), ahead)));
-        float lowest = CurrentTarget.machineState == KrMachineState.Drive ? below.Y : target - SeenAtWork;
-        return below with { Y = MathF.Min(MathF.Max(below.Y + KneeHigh, lowest), target) };
+        return machine.GetPosition() + Forward(machine) * (end * MathF.Abs(Vector3.Dot(Forward(machine), ahead))) + KneeHigh * Vector3.UnitY;
     }
 
     private static Vector3 Forward(KrMachine machine) => Vector3.Transform(Vector3.UnitZ, machine.GetRotation());
@@ -191,40 +158,15 @@ public partial class KrCameraManager
         towedLength = KrGlide.Lerp(towedLength, length, 2 * deltaTime);
     }
 
-    /// <summary>Above the earth that may lie around it.</summary>
-    private Vector3 ShownPoint => OverEarth(CurrentTarget!.Middle + WayBack * lookBack);
-
-    /// <summary>
-    /// What a crane's view looks at is as much nearer to the hook as the camera is: so hook and goal stay where they are in the picture.
-    /// </summary>
-    private Vector3 LooksAt =>
-        CurrentTarget!.machineState == KrMachineState.Drive ? ShownPoint
-            : OverEarth(CurrentTarget.Middle + WayBack * (lookBack * nearness));
-
-    private Vector3 OverEarth(Vector3 point) => point + Vector3.UnitY * cameraCollision!.EarthAbove(point);
-
-    /// <summary>From the middle of the machine to its rear end while it backs up, and to the middle of it and what it tows.</summary>
-    private Vector3 WayBack
+    /// <summary>The middle of the machine and what it tows, above the earth that may lie around it.</summary>
+    private Vector3 LooksAt
     {
         get
         {
-            Vector3 way = CurrentTarget!.Transform.Position - CurrentTarget.Middle;
-            if (towedLength > 0.01f && CurrentTarget.machine.MainTransform is { } body) way -= body.Forward * (towedLength * 0.4f);
-            return way;
+            Vector3 point = CurrentTarget!.Transform.Position;
+            if (towedLength > 0.01f && CurrentTarget.machine.MainTransform is { } body) point -= body.Forward * (towedLength * 0.4f);
+            return point + Vector3.UnitY * cameraCollision!.EarthAbove(point);
         }
-    }
-
-    /// <summary>With a house behind the machine, what the view looks at would lie at the wall or in it, and the camera beyond.</summary>
-    private void KeepRoomBehind(float deltaTime)
-    {
-        Vector3 way = WayBack, middle = CurrentTarget!.Middle;
-        float length = way.Length(), goal = 1;
-        if (collisionCheckActive && length > 0.01f)
-        {
-            float needed = zoomDistanceTarget * RoomBehind;
-            goal = Math.Clamp((cameraCollision!.FreeWay(middle, middle + way * (1 + needed / length)) - needed) / length, 0, 1);
-        }
-        lookBack = KrGlide.Lerp(lookBack, goal, (goal < lookBack ? RiseSpeed : SinkSpeed) * deltaTime);
     }
 
     /// <summary>Turns the pivot towards the present angles, by at most 5 × <paramref name="maxDelta"/> degrees.</summary>
@@ -239,7 +181,7 @@ public partial class KrCameraManager
     {
         SetLookAngle(yaw);
         preCalcRotation = Turn.Euler(0, yaw, 0);
-        RiseOverObstacles(1);
+        Rise(1);
         collisionLerpTime = 1;
         ApplyTiltAndLook(360);
         ApplyPosition(0);
@@ -259,7 +201,7 @@ public partial class KrCameraManager
     public Vector3 CalculatePosition(float delta)
     {
         currentTargetPosition = LooksAt;
-        float distance = Distance(zoomDistance) * nearness;
+        float distance = Distance(zoomDistance);
         preCalcPosition = currentTargetPosition - Vector3.Transform(Vector3.UnitZ * distance, preCalcRotation);
         float needed = CollisionCheck(useLineCast ? 1 : 2, preCalcPosition).Length();
         collisionLerpTime = Math.Clamp(collisionLerpTime + delta / zoomBackDuration, 0, 1);
@@ -302,7 +244,7 @@ public partial class KrCameraManager
     {
         float tooFar = cameraCollision!.NearClipPlaneCollisionCheck(position, currentTargetPosition, minCamDistance, cameraPivot!);
         float way = Vector3.Distance(position, currentTargetPosition), longest = MathF.Max(0, way - minCamDistance);
-        tooFar = MathF.Max(tooFar, way - cameraCollision.FreeWay(currentTargetPosition, position));
+        tooFar = MathF.Max(tooFar, cameraCollision.SimpleCollision(currentTargetPosition, position));
         return Direction(currentTargetPosition - position) * MathF.Min(tooFar + collisionOffset + 2 * cameraBounds, longest);
     }
 

@@ -1,18 +1,68 @@
+using System.Runtime.InteropServices;
+using Kr.MachineSystem;
+
 namespace Kr;
 
-// Whether houses hide a crane or what it lifts.
+// What the player has to see. Whatever stands before that fades; only the ground doesn't, and the camera rises over it.
 public partial class KrCameraManager
 {
-    /// <summary>Whether the camera, once it has come to rest in this direction, sees its target and another place.</summary>
-    /// <param name="yaw">In degrees.</param>
-    /// <param name="turned">Degrees from the direction for which the target was placed.</param>
-    internal bool WouldSee(Vector3 place, float yaw, float turned)
+    /// <summary>Metres over the ground at which a machine has to be seen, and the share of its length from its rear end to the last place.</summary>
+    private const float OverGround = 1.5f, NearRear = 0.15f;
+
+    /// <summary>Degrees between two angles that are tried.</summary>
+    private const float TiltStep = 5;
+
+    private readonly List<Vector3> seen = [];
+
+    private void FindSeen()
     {
-        if (!collisionCheckActive || !cameraCollision) return true;
-        cameraCollision.SeesThrough = false;
-        float tilt = HoldTilt(targetTiltAngle + CurrentTarget!.Lean), distance = Distance(zoomDistanceTarget);
-        Vector3 shown = OverEarth(CurrentTarget.Middle + Vector3.Transform(WayBack * lookBack, Turn.Euler(0, turned, 0)));
-        Vector3 eye = shown - Vector3.Transform(Vector3.UnitZ * distance, Turn.Euler(tilt, yaw, 0));
-        return !cameraCollision.IsHidden(place, eye, CurrentTarget.machine) && CameraRise.ShareOfWay(shown, yaw, tilt, distance) == 1;
+        seen.Clear();
+        if (CurrentTarget!.isStatic) return;
+        KrMachine machine = CurrentTarget.machine;
+        AddMachine(machine);
+        if (machine.HasConnectedPassiveCoupling) AddMachine(machine.ConnectedPassiveMachine!);
+        CurrentTarget.AddSeen(seen);
+    }
+
+    private void AddMachine(KrMachine machine)
+    {
+        Vector3[] corners = machine.MachineBounds;
+        Vector3 front = (corners[0] + corners[1]) / 2, rear = (corners[2] + corners[3]) / 2;
+        foreach (float way in (ReadOnlySpan<float>)[0.5f, NearRear, 1 - NearRear])
+        {
+            Vector3 place = Vector3.Lerp(rear, front, way) with { Y = OverGround };
+            seen.Add(machine.GetPosition() + Vector3.Transform(place, machine.GetRotation()));
+        }
+    }
+
+    /// <summary>Lets all fade that stands before it, from where the camera stands now.</summary>
+    private void ClearView(float deltaTime)
+    {
+        if (externCameraActionActive || mapCameraActive || KrAdministration.VehicleHallActive || !CurrentTarget) seen.Clear();
+        Engine.ClearView.Update(cameraPivot!.Position, CollectionsMarshal.AsSpan(seen), deltaTime);
+    }
+
+    /// <summary>The lowest angle from the wanted one on from which no ground hides anything, or as little as can be.</summary>
+    private float RiseOverGround(float wanted)
+    {
+        float best = wanted, most = 0;
+        for (float tilt = wanted; tilt <= SteepestTilt; tilt += TiltStep)
+        {
+            float free = ShareSeen(tilt);
+            if (free < most + 0.01f) continue;
+            (best, most) = (tilt, free);
+            if (free > 0.99f) break;
+        }
+        return best;
+    }
+
+    /// <summary>How much of the ways from there to the camera leads through the open.</summary>
+    private float ShareSeen(float tilt)
+    {
+        Quaternion look = Turn.Euler(tilt, Turn.ToEuler(preCalcRotation).Y, 0);
+        Vector3 eye = LooksAt - Vector3.Transform(Vector3.UnitZ * Distance(zoomDistanceTarget), look);
+        float free = 0;
+        foreach (Vector3 place in seen) free += 1 - cameraCollision!.SimpleCollision(place, eye) / Vector3.Distance(place, eye);
+        return seen.Count > 0 ? free / seen.Count : 1;
     }
 }

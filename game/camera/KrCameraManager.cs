@@ -121,6 +121,7 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
     {
         bool isUnscaled = VehicleHallActive || externCameraActionActive && externCameraActionUnscaled;
         UpdateCameraTarget(isUnscaled ? Clock.UnscaledDelta : Clock.Delta);
+        ClearView(Clock.UnscaledDelta);
         Transform view = mainCamera!.Transform;
         HasLeapt = !KrUtil.InRadius(camPositionBuffered, view.Position, LEAP);
         camPositionBuffered = view.Position;
@@ -142,7 +143,7 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
         if (!CurrentTarget) return;
         zoomDistance = KrGlide.Lerp(zoomDistance, zoomDistanceTarget, CurrentTarget.zoomSmoothing * deltaTime);
         LookForTrailer(deltaTime);
-        RiseOverObstacles(deltaTime);
+        Rise(deltaTime);
         CurrentTarget.UpdateCamera(deltaTime);
     }
 

@@ -46,11 +46,8 @@ public abstract class KrCameraTarget : KrMachineComponent
 
     internal float UsualZoom => MathF.Max(zoomAtStart, zoomMin);
 
-    /// <summary>What the view circles around where there is no room to look further back.</summary>
-    public virtual Vector3 Middle => Transform.Position;
-
-    /// <summary>What has to be seen besides that; null for the near end of the machine.</summary>
-    public virtual Vector3? AlsoSeen => null;
+    /// <summary>Adds the places that the player has to see besides his machine.</summary>
+    public virtual void AddSeen(List<Vector3> places) { }
 
     /// <summary>How much farther away the view stands now than the player has chosen, as a share of that distance.</summary>
     public virtual float DrawBack => 0;

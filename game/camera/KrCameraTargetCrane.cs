@@ -28,7 +28,7 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
     /// <summary>Metres from a crane beyond which it sets nothing down.</summary>
     private const float OutOfReach = 60;
 
-    /// <summary>Metres from the foot of a load, or of what carries the boom, up to what has to be seen of it.</summary>
+    /// <summary>Metres from the foot of a load, or of the place for it, up to what has to be seen of it.</summary>
     private const float OverFoot = 1;
 
     public KrHookComponent hook = null!;
@@ -45,12 +45,11 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
 
     public override float DrawBack => drawBack;
 
-    /// <summary>The load always hangs in the open, unlike what lies between it and the ground.</summary>
-    public override Vector3 Middle => hook.Transform.Position;
-
-    /// <summary>Unless the hook hangs high above the crane, no roof must hide that either.</summary>
-    public override Vector3? AlsoSeen =>
-        foot is not null && hook.Transform.Position.Y - foot.Position.Y < High / 2 ? foot.Position + Vector3.UnitY * OverFoot : Load;
+    public override void AddSeen(List<Vector3> places)
+    {
+        places.Add(Load);
+        if (Goal is { } goal) places.Add(Towards(goal, goal.Y) + OverFoot * Vector3.UnitY);
+    }
 
     private Vector3 Load => hook.ConnectedCargo is var hanging && hanging
         ? hanging.Transform.Position + hanging.Transform.Up * OverFoot : hook.Transform.Position;
@@ -61,8 +60,6 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
     /// <summary>Where the hook has to go next, unless that is far away, or so high that the hook has to rise first.</summary>
     protected virtual Vector3? Goal => hook.Goal is { } goal && goal.Y < hook.Transform.Position.Y + Around
         && KrUtil.Distance2d(goal, machine.GetPosition()) < (IsLed ? OutOfReach : UsualZoom) ? goal : null;
-
-    public override void InitComponent() => load = hook.Transform;
 
     protected override void FitPicture(float seconds)
     {

@@ -3,7 +3,7 @@ using Kr.MachineSystem;
 
 namespace Kr;
 
-/// <summary>Circles around the machine and turns with it.</summary>
+/// <summary>Circles around the machine and turns with it, as long as the place where that works stays beside it in the picture.</summary>
 public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 {
     /// <summary>Degrees from the machine's heading at the beginning.</summary>
@@ -13,38 +13,27 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     public Transform[] highParts = [];
 
     /// <summary>
-    /// What hangs on the crane. Where a house would hide it, the view turns aside: in a street it looks along the houses.
-    /// </summary>
-    public Transform? load;
-
-    /// <summary>
     /// Finds what is to be worked on near a place. Until the player turns the view, it begins on that side: else the machine would hide it.
     /// </summary>
     public Func<Vector3, Vector3?>? findWork;
 
     /// <summary>
-    /// Finds what a long boom serves, near a place: boards on top of a house. The view looks at them over the machine, and from where no
-    /// house hides them.
+    /// Finds the place that the arm serves all the time, near another: marked ground, or boards on top of a house. Until the player turns the
+    /// view, neither cab nor arm stand before it, wherever they swing.
     /// </summary>
     public Func<Vector3, Vector3?>? findServed;
 
-    /// <summary>Seconds from one look for a free view to the next, and the degrees between two that are tried.</summary>
-    private const float LookEvery = 0.4f, Step = 10;
-
-    /// <summary>Degrees to either side of straight behind the boom, which would hide what hangs on it.</summary>
-    private const float BehindBoom = 15;
-
-    /// <summary>Degrees from the boom's direction from which on it stands well beside what hangs on it.</summary>
-    private const float BesideBoom = 35;
+    /// <summary>Degrees from the boom's direction from which on it stands well beside what hangs on it, and the most for a view.</summary>
+    private const float BesideBoom = 35, MostAside = 120;
 
     /// <summary>Degrees between where the view looks and a way that leads into the picture.</summary>
     private const float IntoPicture = 50;
 
-    /// <summary>Degrees beside the usual view within which the crane is still seen from behind.</summary>
-    private const float Behind = 90;
+    /// <summary>Degrees beside the middle of the picture at which a served place is hidden by the machine, and out of the picture.</summary>
+    private const float Hidden = 30, Outside = 100;
 
-    /// <summary>Metres over the machine's ground: a load in a trench is seen from above its edge.</summary>
-    private const float OverTrench = 2.5f;
+    /// <summary>Metres above a served place that are seen over a bank.</summary>
+    private const float OverServed = 1;
 
     /// <summary>Share of the usual distance that is seen above the target, below the instructions.</summary>
     private const float RoomAbove = 0.27f;
@@ -59,22 +48,16 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     private const float PartSize = 1.2f;
 
     private Vector3 startPos;
-
-    /// <summary>Metres by which the view has risen.</summary>
-    private float rise;
-
     private float drawBack;
-
-    /// <summary>Degrees by which the view stands aside because of houses.</summary>
-    private float aside;
-
-    private float sinceLook;
 
     // Both are measured from the machine's heading.
     private float lookAngleStaticOrbit, targetLookAngle;
 
     private bool isTurned;
     private Vector3? served;
+
+    /// <summary>1 for a served place on the right of the picture, -1 on the left.</summary>
+    private float sideOfServed;
 
     public KrCameraTargetOrbitStatic() => cameraName = KrText.CameraTargetOrbitStatic;
 
@@ -87,50 +70,61 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Degrees to which the view is turned, or turning.</summary>
     protected float Yaw => ForwardYaw + lookAngleStaticOrbit;
 
+    private Transform Forward => forwardTarget ?? Transform;
+
     public override void InitComponent() => startPos = Transform.LocalPosition;
+
+    public override void AddSeen(List<Vector3> places)
+    {
+        if (served is { } place) places.Add(place + OverServed * Vector3.UnitY);
+    }
 
     public override void SetActive()
     {
         if (SavedSwitchData) ReturnToSavedView();
         else Manager.EvalTilt(lerp: false);
         served = findServed?.Invoke(Forward.Position);
-        if (!isTurned) targetLookAngle = served is { } place ? PastBoom(place) : IsWorkOnRight() ? -startLookAngle : startLookAngle;
+        if (!isTurned) targetLookAngle = IsWorkOnRight() ? -startLookAngle : startLookAngle;
+        if (served is { } place) sideOfServed = FindSide(YawTo(place));
         FollowMachine();
     }
 
-    private Transform Forward => forwardTarget ?? Transform;
-
     private bool IsWorkOnRight() => findWork?.Invoke(Forward.Position) is { } work && Forward.ToLocalPoint(work).X > 0;
 
-    /// <summary>Degrees to look along towards a place, beside the boom that will reach there.</summary>
-    private float PastBoom(Vector3 place)
+    private float YawTo(Vector3 place) => YawAlong(place - Forward.Position);
+
+    private static float YawAlong(Vector3 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
+
+    /// <summary>That to which the view has to turn less.</summary>
+    private float FindSide(float way)
     {
-        Vector3 way = Forward.ToLocalPoint(place);
-        float heading = float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
-        return heading - MathF.CopySign(startLookAngle, heading);
+        float usual = ForwardYaw + startLookAngle, aside = MathF.Abs(startLookAngle);
+        return MathF.Abs(Turn.Difference(usual, way + aside)) <= MathF.Abs(Turn.Difference(usual, way - aside)) ? -1 : 1;
     }
 
     protected override void FollowMachine()
     {
-        lookAngleStaticOrbit = targetLookAngle;
+        lookAngleStaticOrbit = FindAngle();
         FitPicture(float.PositiveInfinity);
-        aside = 0;
-        TurnAside();
-        lookAngleStaticOrbit = targetLookAngle + aside;
-        FitPicture(float.PositiveInfinity);
-        Manager.SnapTo(ForwardYaw + lookAngleStaticOrbit);
+        Manager.SnapTo(Yaw);
     }
 
     public override void UpdateCamera(float deltaTime)
     {
         FitPicture(deltaTime);
-        sinceLook += deltaTime;
-        if (sinceLook > LookEvery) TurnAside();
-        lookAngleStaticOrbit = KrGlide.LerpAngle(lookAngleStaticOrbit, targetLookAngle + aside, lookSmoothing * deltaTime);
-        Manager.TargetLookAngle = lookAngleStaticOrbit + ForwardYaw;
+        lookAngleStaticOrbit = KrGlide.LerpAngle(lookAngleStaticOrbit, FindAngle(), lookSmoothing * deltaTime);
+        Manager.TargetLookAngle = Yaw;
         Manager.EvalTilt(lerp: true);
         Manager.SetLookAngle();
         Place(deltaTime);
+    }
+
+    /// <summary>The usual angle, or the nearest from which the served place is seen beside the machine.</summary>
+    private float FindAngle()
+    {
+        if (isTurned || served is not { } place) return targetLookAngle;
+        float way = YawTo(place) - ForwardYaw, aside = Turn.Difference(targetLookAngle, way) * sideOfServed;
+        return way - Math.Clamp(aside, Hidden, Outside) * sideOfServed;
     }
 
     /// <summary>
@@ -141,50 +135,13 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     protected void LookAlong(Vector3 way, float share)
     {
         if (isTurned) return;
-        float wanted = Turn.Difference(ForwardYaw, float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)));
-        float missing = Turn.Difference(targetLookAngle, wanted);
+        float wanted = Turn.Difference(ForwardYaw, YawAlong(way)), missing = Turn.Difference(targetLookAngle, wanted);
         if (MathF.Abs(missing) >= IntoPicture) wanted -= MathF.CopySign(IntoPicture, missing);
         else wanted = targetLookAngle;
         wanted = Turn.Difference(0, wanted);
-        if (MathF.Abs(wanted) < BesideBoom) wanted = MathF.CopySign(BesideBoom, wanted);
+        wanted = MathF.CopySign(Math.Clamp(MathF.Abs(wanted), BesideBoom, MostAside), wanted);
         targetLookAngle = KrGlide.LerpAngle(targetLookAngle, wanted, share);
     }
-
-    /// <summary>
-    /// Back to the usual view as soon as it is free; else by as little as possible from where the camera stands. It only looks into the
-    /// driver's face, where left and right are swapped, as long as there is no free view from behind.
-    /// </summary>
-    private void TurnAside()
-    {
-        sinceLook = 0;
-        if (load is null && served is null) return;
-        if (IsFree(0)) aside = 0;
-        else if (!IsFree(aside)) aside = FindFree(aside, 180) ?? aside;
-        else if (MathF.Abs(aside) > Behind) aside = FindFree(0, Behind) ?? aside;
-    }
-
-    /// <param name="most">Degrees to either side.</param>
-    private float? FindFree(float from, float most)
-    {
-        for (float way = Step; way <= most; way += Step)
-        {
-            if (ShowsLoad(from - way)) return Turn.Difference(0, from - way);
-            if (ShowsLoad(from + way)) return Turn.Difference(0, from + way);
-        }
-        return null;
-    }
-
-    private bool ShowsLoad(float turned) => MathF.Abs(Turn.Difference(0, targetLookAngle + turned)) > BehindBoom && IsFree(turned);
-
-    /// <summary>Whether no house hides the load, nor what else has to be seen, when the view is turned by so many degrees.</summary>
-    private bool IsFree(float turned)
-    {
-        float yaw = ForwardYaw + targetLookAngle + turned;
-        return WouldSee(load?.Position ?? served!.Value, yaw) && (AlsoSeen is not { } also || WouldSee(also, yaw));
-    }
-
-    private bool WouldSee(Vector3 place, float yaw) =>
-        Manager.WouldSee(place with { Y = MathF.Max(place.Y, machine.GetPosition().Y + OverTrench) }, yaw, turned: yaw - Yaw);
 
     /// <summary>Brings all that the view has to show into the picture.</summary>
     /// <param name="seconds">Since the last time; infinitely many for at once.</param>
@@ -192,24 +149,18 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     {
         if (highParts.Length == 0 && served is null) return;
         Transform.LocalPosition = startPos;
-        FitParts();
-        Transform.LocalPosition = startPos + Vector3.UnitY * rise;
-    }
-
-    private void FitParts()
-    {
         float from = Transform.Position.Y + UsualZoom * RoomAbove - PartSize, missing = 0;
         foreach (Transform part in highParts) missing = MathF.Max(missing, part.Position.Y - from);
         if (served is { } place) missing = MathF.Max(missing, place.Y + BoomRoom - from);
-        rise = missing * Lift;
+        Transform.LocalPosition = startPos + Vector3.UnitY * (missing * Lift);
         drawBack = missing * (1 - Lift) / (RoomAbove * UsualZoom);
     }
 
-    /// <summary>From where the view stands now, even if it had turned aside by itself.</summary>
+    /// <summary>From where the view stands now.</summary>
     protected override void TurnBy(float pan)
     {
+        if (!isTurned) targetLookAngle = lookAngleStaticOrbit;
         isTurned = true;
-        targetLookAngle += aside + pan * panSpeed;
-        aside = 0;
+        targetLookAngle += pan * panSpeed;
     }
 }

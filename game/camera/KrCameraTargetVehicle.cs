@@ -121,8 +121,6 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         }
     }
 
-    public override Vector3 Middle => Transform.Parent is { } body ? body.ToWorldPoint(startPos) : Transform.Position;
-
     public override float DrawBack => machine.HasConnectedPassiveCoupling ? 0 : -nearerOnRoad * OnRoad;
 
     private float OnRoad => KrMath.InverseLerp(WorkingSpeed, RoadSpeed, TargetSpeed);

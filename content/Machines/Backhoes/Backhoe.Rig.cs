@@ -52,7 +52,7 @@ internal abstract partial class Backhoe
         rig.AddViews(chassis, 9);
         KrCameraTargetOrbitStatic work = rig.LookAtWork(11.5f, fromSide: -62, tilt: 31);
         work.forwardTarget = rig["Kingpost"].Transform; // over a truck, too, the bucket is seen beside the boom
-        work.highParts = [rig["Stick"].Transform, rig.AddAt("Teeth").Transform];
+        work.ShowDigging(rig);
         rig.LookAround(KrMachineState.Function1, "ArmView", 11);
         rig.LookOut(KrMachineState.Function1, chassis, "CraneDriver", leans: 0.36f) // past the back of the seat
             .lookAtTarget = rig["Bucket"].Get<Body>();

@@ -108,7 +108,7 @@ internal abstract partial class TrackedExcavator
     {
         rig.LookFromBehind();
         rig.LookAround(KrMachineState.Drive, "View", UsualView);
-        AddWorkView(rig).highParts = [rig["Stick"].Transform, rig.AddAt("Teeth").Transform];
+        AddWorkView(rig).ShowDigging(rig);
         rig.LookAround(KrMachineState.Function1, "ArmView", 12.96f);
         rig.LookFrom(KrMachineState.Function1, "SideView", KrText.CameraTargetStatic);
         rig.LookOut(KrMachineState.Drive, tracks, tilt: 9);

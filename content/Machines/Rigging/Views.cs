@@ -106,6 +106,13 @@ internal static class Views
         });
     }
 
+    /// <summary>Keeps the raised arm in the picture, and the marked ground beside the machine.</summary>
+    public static void ShowDigging(this KrCameraTargetOrbitStatic view, Rigging rig)
+    {
+        view.highParts = [rig["Stick"].Transform, rig.AddAt("Teeth").Transform];
+        view.findServed = WorkPlaces.MarkedGround;
+    }
+
     /// <summary>The view at work of a crane on its legs: the load, where that has to go, and as much of the crane as fits.</summary>
     public static KrCameraTargetCrane LookAtLift(this Rigging rig, float usual, int fromSide, float tilt)
     {

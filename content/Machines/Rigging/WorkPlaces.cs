@@ -10,6 +10,15 @@ internal static class WorkPlaces
         KrMissionManager.CurrentMission is { } mission && mission && mission.ActiveSubmission is { } step && step
             ? step.ActiveConditions.OfType<T>() : [];
 
+    /// <summary>The middle of the nearest ground that is marked for digging, if an arm comes there.</summary>
+    public static Vector3? MarkedGround(Vector3 near)
+    {
+        const float Reach = 14;
+        IEnumerable<Vector3> areas = Tasks<KrConditionDigging>().Where(static task => task.markerPoints.Count > 0)
+            .Select(static task => task.Transform.ToWorldPoint(Bounds.Of([.. task.markerPoints]).Center));
+        return Nearest(areas, near) is { } place && Vector3.Distance(place, near) < Reach ? place : null;
+    }
+
     public static Vector3? Nearest(IEnumerable<Vector3> places, Vector3 near) =>
         places.Select(static place => (Vector3?)place).MinBy(place => Vector3.DistanceSquared(place!.Value, near));
 }

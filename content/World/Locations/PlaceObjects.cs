@@ -111,6 +111,7 @@ internal static class PlaceObjects
             shape.Mesh = hose.Value;
             shape.Material = Models.Material;
             shape.EndDistance = EndDistance;
+            shape.IsCarried = true; // whoever fills his truck looks at it
         });
         KrChuteSpout spout = neck.Add<KrChuteSpout>();
         spout.Hang(mouth);

@@ -162,7 +162,7 @@ public sealed unsafe partial class WorldPicture
     private void SetMixing(in Batch batch)
     {
         Material m = batch.Material;
-        Set(EnableCap.CullFace, batch.Part == MeshPart.Solid && !m.IsTwoSided && !m.Family.IsSprite);
+        Set(EnableCap.CullFace, batch.Part == MeshPart.Solid && !m.IsTwoSided && !batch.HasFaded && !m.Family.IsSprite);
         if (!batch.IsBlended) return;
         Set(EnableCap.DepthTest, m.TestsDepth);
         // Colours come multiplied with their alpha.

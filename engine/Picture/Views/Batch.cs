@@ -19,5 +19,8 @@ internal struct Batch
     /// <summary>Distance of the nearest copy.</summary>
     public float Nearest;
 
+    /// <summary>One of the copies has faded: what is left of its walls is seen from within, too.</summary>
+    public bool HasFaded;
+
     public readonly bool IsBlended => Part == MeshPart.Glass || Material.IsBlended;
 }

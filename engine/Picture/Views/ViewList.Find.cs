@@ -12,8 +12,8 @@ internal sealed partial class ViewList
         foreach (MeshRenderer r in CollectionsMarshal.AsSpan(MeshRenderer.All))
         {
             if (r.IsDrawnWithOthers || r.Mesh is not { } near || r.Material is not { } material) continue;
-            if (view.IsShadow ? r.Shadows == ShadowCasting.Off || !material.Family.CastsShadow
-                : r.Shadows == ShadowCasting.ShadowsOnly || r.Shown <= 0) continue;
+            if (view.IsShadow ? r.Shadows == ShadowCasting.Off || !material.Family.CastsShadow : r.Shadows == ShadowCasting.ShadowsOnly)
+                continue;
             r.Locate(near);
             if (!Sees(view, r.Sphere, r.Object.Layer, r.EndDistance, out float distance)) continue;
             Mesh? mesh = IsFar(view, distance, r.FarDistance) ? r.FarMesh
@@ -63,6 +63,7 @@ internal sealed partial class ViewList
             Mesh? mesh = IsFar(view, nearest, whole.FarDistance) ? whole.FarMesh : whole.Mesh;
             if (nearest == float.MaxValue || !mesh || !material) continue;
             mesh.Measure();
+            Fade(parts, whole);
             Add(view, mesh, material, null, null, FoundCount, nearest, parts.Length);
             FoundCount += parts.Length;
         }
@@ -80,8 +81,14 @@ internal sealed partial class ViewList
         mesh.Measure();
         EnsureFound(parts.Length);
         parts.CopyTo(found.AsSpan(FoundCount));
+        Fade(found.AsSpan(FoundCount, parts.Length), whole);
         Add(view, mesh, material, null, null, FoundCount, distance, parts.Length);
         FoundCount += parts.Length;
+    }
+
+    private static void Fade(Span<Instance> parts, PartedMesh whole)
+    {
+        if (whole.Shown < 1) foreach (ref Instance part in parts) part.Shown = whole.Shown;
     }
 
     private void AddCalls(in View view)

@@ -144,6 +144,7 @@ internal sealed partial class ViewList
             batch.Count += item.Count;
             if (InstanceCount + item.Count > instances.Length)
                 Array.Resize(ref instances, Math.Max(InstanceCount + item.Count, instances.Length * 2));
+            batch.HasFaded |= found[item.Instance].Shown < 1;
             found.AsSpan(item.Instance, item.Count).CopyTo(instances.AsSpan(InstanceCount));
             InstanceCount += item.Count;
         }

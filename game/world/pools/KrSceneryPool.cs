@@ -11,12 +11,6 @@ public sealed class KrSceneryPool
     /// <summary>Things that are placed in a frame.</summary>
     private const int PER_FRAME = 60;
 
-    /// <summary>Metres by which roofs, balconies and steps make a house larger than its solid box.</summary>
-    private const float JUTS_OUT = 6;
-
-    /// <summary>How fast a house fades, per second.</summary>
-    private const float FADING = 4;
-
     private sealed class Stand(List<KrSceneryData> things)
     {
         public readonly List<KrSceneryData> Things = things;
@@ -30,15 +24,9 @@ public sealed class KrSceneryPool
     /// <summary>Those that are being placed, in the order in which they came.</summary>
     private readonly List<(Int2 Tile, string Site)> waiting = [];
 
-    /// <summary>Houses that are not fully seen.</summary>
-    private readonly List<MeshRenderer> fading = [];
-
     private bool isHidden;
 
     public int Count => stands.Count;
-
-    /// <summary>The solid boxes of houses between the camera and the player's machine. Whoever finds them tells so in each frame.</summary>
-    public List<Collider> Hiding { get; } = [];
 
     public bool IsComplete => waiting.Count == 0;
 
@@ -55,7 +43,6 @@ public sealed class KrSceneryPool
         foreach (MeshRenderer renderer in stand.Renderers)
         {
             renderer.Enabled = false;
-            fading.Remove(renderer);
             KrPersistenceManager.ReturnRenderer(renderer);
         }
     }
@@ -70,11 +57,7 @@ public sealed class KrSceneryPool
     }
 
     /// <summary>To be called in each frame.</summary>
-    public void UpdatePool()
-    {
-        Place(PER_FRAME);
-        Fade();
-    }
+    public void UpdatePool() => Place(PER_FRAME);
 
     /// <summary>Behind the loading screen nobody minds how long it takes.</summary>
     public void PlaceAll() => Place(int.MaxValue);
@@ -86,35 +69,6 @@ public sealed class KrSceneryPool
         isHidden = !value;
         foreach (var ((tile, site), stand) in stands)
             if (stand.IsShown) Switch(tile, site, stand, value);
-    }
-
-    /// <summary>Houses that hide the player's machine fade, but for their shadows, and come back when they no longer do.</summary>
-    private void Fade()
-    {
-        if (Hiding.Count > 0)
-            foreach (Stand stand in stands.Values)
-                foreach (MeshRenderer renderer in stand.Renderers)
-                    if (renderer.Shown == 1 && IsHiding(renderer)) fading.Add(renderer);
-        for (int i = fading.Count - 1; i >= 0; i--)
-        {
-            MeshRenderer house = fading[i];
-            house.Shown = Math.Clamp(house.Shown + (IsHiding(house) ? -FADING : FADING) * Clock.Delta, 0, 1);
-            if (house.Shown == 1) fading.RemoveAt(i);
-        }
-        Hiding.Clear();
-    }
-
-    /// <summary>A gravel plant is much larger than each of its solid bins, and doesn't fade with one.</summary>
-    private bool IsHiding(MeshRenderer thing)
-    {
-        foreach (Collider solid in Hiding)
-        {
-            Bounds box = solid.Bounds;
-            if (Vector3.DistanceSquared(thing.Transform.Position, box.Center) > box.Size.LengthSquared()) continue;
-            Vector3 larger = thing.WorldBounds.Size - box.Size, middle = thing.Transform.ToLocalPoint(box.Center);
-            if (MathF.Max(larger.X, larger.Z) < JUTS_OUT && thing.Mesh!.Bounds.Contains(middle)) return true;
-        }
-        return false;
     }
 
     private void Place(int most)

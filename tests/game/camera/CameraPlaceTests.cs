@@ -22,7 +22,7 @@ public sealed class CameraPlaceTests : CameraFixture
         Assert.InRange(Eye.Position.Z, Place.Z - 10.1f, Place.Z - 9);
     }
 
-    /// <summary>The house isn't drawn there.</summary>
+    /// <summary>The house fades.</summary>
     [Fact]
     public void Keeps_its_place_while_a_house_stands_between()
     {
@@ -31,19 +31,6 @@ public sealed class CameraPlaceTests : CameraFixture
         Wall(Place + new Vector3(0, 10, -10), new(20, 20, 10));
         Pass(2);
         Assert.InRange(Vector3.Distance(usual, Eye.Position), 0, 0.1f);
-        List<Collider> houses = [];
-        Manager.cameraCollision!.FindHouses(Place + Vector3.UnitY, Eye, houses);
-        Assert.Single(houses);
-    }
-
-    [Fact]
-    public void Looks_over_a_fence_right_behind_the_machine()
-    {
-        Chase.tiltImpact = Curve.Linear(0, 23, 20, 23);
-        Body.IsKinematic = true;
-        Wall(Place + new Vector3(0, 1.6f, -1.2f), new(20, 3.2f, 0.1f));
-        Pass(2);
-        Assert.InRange(Vector3.Distance(Eye.Position, Chase.Transform.Position), 9, 11);
     }
 
     [Fact]
@@ -79,51 +66,6 @@ public sealed class CameraPlaceTests : CameraFixture
         Manager.UpdateTiltRoation(-20, 1);
         Pass(3);
         Assert.Equal(20, Turn.ToEuler(Eye.Rotation).X, 1f);
-    }
-
-    [Fact]
-    public void A_roof_behind_the_machine_does_not_hide_its_rear()
-    {
-        Manager.SetCameraTo(25, 0, 10);
-        Body.IsKinematic = true;
-        Wall(Place + new Vector3(0, 1.7f, -9), new(20, 3.4f, 10)); // the point looked at, 2 m up, is seen over it
-        Pass(3);
-        Assert.Equal(0, Manager.cameraCollision!.SimpleCollision(Place + new Vector3(0, 1, -2.4f), Eye.Position));
-    }
-
-    /// <summary>The point looked at is high up on the mast of a drilling rig.</summary>
-    [Fact]
-    public void A_house_behind_a_tall_machine_does_not_hide_its_foot()
-    {
-        Chase.Transform.LocalPosition = new(0, 8, 0);
-        Manager.SetCameraTo(23, 0, 37);
-        Body.IsKinematic = true;
-        Wall(Place + new Vector3(0, 7.5f, -21), new(100, 15, 20)); // begins 11 m behind the machine
-        Pass(4);
-        Assert.Equal(0, Manager.cameraCollision!.SimpleCollision(Place + new Vector3(0, 1, -2.4f), Eye.Position));
-    }
-
-    [Fact]
-    public void A_machine_that_is_parked_behind_does_not_hide_the_driven_one_and_one_that_passes_leaves_the_view_alone()
-    {
-        const float Behind = 5.5f, Speed = 4;
-        Body.IsKinematic = true;
-        Manager.SetCameraTo(10, 0, 10);
-        KrVehicle other = Excavator(static (_, chassis) => chassis.Add<BoxCollider>(static box => box.Size = new(6, 6, 2)));
-        Body hull = other.MainTransform!.Object.Get<Body>()!;
-        hull.Transform.Position = Place + new Vector3(-20, 0, -Behind);
-        Pass(2);
-        Vector3 usual = Eye.Position;
-        for (int i = 0; i < 20 / Speed / Clock.Step; i++)
-        {
-            hull.Velocity = new(Speed, 0, 0);
-            Frames(1);
-            Assert.InRange(Vector3.Distance(usual, Eye.Position), 0, 0.05f);
-        }
-        hull.IsKinematic = true;
-        Pass(3);
-        Vector3 rear = Place + new Vector3(0, 1, -2.6f);
-        Assert.False(Physics.Linecast(rear, Eye.Position, out _, KrLayerManager.MachineLayers, TriggerQuery.Ignore), $"{Eye.Position}");
     }
 
     [Theory]
@@ -188,8 +130,7 @@ public sealed class CameraPlaceTests : CameraFixture
     public void Obstacles_are_measured_from_the_end_and_ground_from_the_start()
     {
         KrCameraCollisionCheck check = Manager.cameraCollision!;
-        check.SeesThrough = false;
-        Wall(new(200, 50, 202.5f), new(4, 4, 1));
+        Wall(new(200, 50, 202.5f), new(4, 4, 1), KrLayer.DigableGround);
         Wall(new(300, 50, 302.5f), new(4, 4, 1), KrLayer.DigableGround);
         Assert.Equal(8, check.SimpleCollision(new(200, 50, 200), new(200, 50, 210)), 0.01f);
         Assert.Equal(2, check.SimpleTerrainCollision(new(300, 50, 300), new(300, 50, 310)), 0.01f);
@@ -203,10 +144,9 @@ public sealed class CameraPlaceTests : CameraFixture
     {
         Transform pivot = new SceneObject("pivot").Transform;
         pivot.Position = new(200, 50, 200);
-        Manager.cameraCollision!.SeesThrough = false;
         KrCameraManager.CurrentCamera!.Near = 0.3f; // the picture is 0.31 m to each side
-        Wall(new(200 + side, 50, 196.4f + 0.3f), new(width, 10, 1));
-        float nearer = Manager.cameraCollision.NearClipPlaneCollisionCheck(new(200, 50, 195), new(200, 50, 200.5f), 0.5f, pivot);
+        Wall(new(200 + side, 50, 196.4f + 0.3f), new(width, 10, 1), KrLayer.DigableGround);
+        float nearer = Manager.cameraCollision!.NearClipPlaneCollisionCheck(new(200, 50, 195), new(200, 50, 200.5f), 0.5f, pivot);
         Assert.Equal(expected, nearer, 0.2f);
     }
 

@@ -8,7 +8,7 @@ namespace Game.Tests;
 /// <summary>A machine with a hook, seen from the view at work.</summary>
 public sealed class CraneViewTests : MachinesFixture
 {
-    private const float Zoom = 25, HalfStreet = 12;
+    private const float Zoom = 25;
 
     private static readonly Vector3 place = new(50, 10, 50);
 
@@ -36,7 +36,7 @@ public sealed class CraneViewTests : MachinesFixture
                 view.lookSmoothing = 3;
                 view.forwardTarget = chassis.Transform;
                 view.tiltImpact = Curve.Linear(0, 16, Zoom, 16);
-                view.load = load;
+                view.Load = load;
             });
         });
         Drive(machine);
@@ -49,22 +49,6 @@ public sealed class CraneViewTests : MachinesFixture
     private float Yaw => Turn.Difference(Turn.ToEuler(crane.Rotation).Y, Turn.ToEuler(Eye.Rotation).Y);
 
     [Fact]
-    public void In_a_narrow_street_it_turns_along_the_houses_and_back_when_it_can()
-    {
-        foreach (int side in new[] { -1, 1 }) House(place + new Vector3(side * (HalfStreet + 10), 10, 0));
-        Face(0);
-        Assert.Equal(0, Yaw, 1f);
-        foreach (float heading in new float[] { 90, 180, 270 })
-        {
-            Face(heading);
-            Assert.InRange(MathF.Abs(Eye.Position.X - place.X), 0, HalfStreet);
-            Assert.InRange(Vector3.Distance(Eye.Position, crane.Position), Zoom * 0.8f, Zoom * 1.2f);
-            Assert.Equal(0, KrCameraManager.Instance.cameraCollision!.SimpleCollision(Eye.Position, load.Position));
-            if (heading == 180) Assert.Equal(0, Yaw, 1f);
-        }
-    }
-
-    [Fact]
     public void In_the_open_it_stays_behind_the_crane()
     {
         foreach (float heading in new float[] { 0, 90, 180 })
@@ -74,35 +58,39 @@ public sealed class CraneViewTests : MachinesFixture
         }
     }
 
-    [Fact]
-    public void It_looks_into_the_drivers_face_only_while_there_is_no_other_way()
-    {
-        House(place - 25 * Vector3.UnitZ, 20);
-        SceneObject[] others = [House(place + new Vector3(-25, 0, -10), 40), House(place + new Vector3(25, 0, -10), 40)];
-        Face(0);
-        Assert.InRange(MathF.Abs(Yaw), 91, 180);
-        foreach (SceneObject house in others) house.Destroy();
-        Face(0);
-        Assert.InRange(MathF.Abs(Yaw), 10, 90);
-    }
-
     /// <summary>A pump stands beside the house, or comes in nose first, and the boards lie on top.</summary>
     [Theory, InlineData(0), InlineData(90), InlineData(-90)]
     public void Boards_on_a_house_are_seen_over_the_machine(float heading)
     {
-        const float Roof = 8.7f, HalfHouse = 10;
-        House(place + new Vector3(6 + HalfHouse, Roof - HalfHouse, 0), 20);
+        const float Roof = 8.7f;
         Vector3 boards = place + new Vector3(12, Roof + 0.1f, 0);
         crane.SetPose(place, Turn.Euler(0, heading, 0));
         var view = (KrCameraTargetOrbitStatic)KrCameraManager.Instance.CurrentTarget!;
-        view.load = null;
         view.startLookAngle = 34;
         view.findServed = _ => boards;
         KrCameraManager.Instance.SwitchCameraTarget(view, clear: false);
         Frames((int)(3 / Clock.Step));
-        Assert.Equal(0, KrCameraManager.Instance.cameraCollision!.SimpleCollision(boards, Eye.Position));
         foreach (Vector3 shown in new[] { boards, place + Vector3.UnitY })
             Assert.True(KrCameraManager.CurrentCamera!.WorldToView(shown) is { Z: > 0, X: > 0.1f and < 0.9f, Y: > 0.1f and < 0.9f });
+    }
+
+    /// <summary>Swung to the side, cab and arm hid the hole.</summary>
+    [Fact]
+    public void Marked_ground_is_never_behind_the_machine_wherever_the_arm_swings()
+    {
+        const float Clearly = 25;
+        Vector3 hole = place + 7 * Vector3.UnitZ;
+        var view = (KrCameraTargetOrbitStatic)KrCameraManager.Instance.CurrentTarget!;
+        view.startLookAngle = 52;
+        view.findServed = _ => hole;
+        KrCameraManager.Instance.SwitchCameraTarget(view, clear: false);
+        foreach (float heading in new float[] { 0, 90, 0, -90, 180 })
+        {
+            Face(heading);
+            float toHole = float.RadiansToDegrees(MathF.Atan2(hole.X - place.X, hole.Z - place.Z));
+            Assert.InRange(MathF.Abs(Turn.Difference(Turn.ToEuler(Eye.Rotation).Y, toHole)), Clearly, 110);
+            Assert.True(KrCameraManager.CurrentCamera!.WorldToView(hole) is { Z: > 0, X: > 0 and < 1, Y: > 0 and < 1 });
+        }
     }
 
     /// <summary>It would be back on its old side as soon as the crane had turned half way.</summary>
@@ -133,9 +121,11 @@ public sealed class CraneViewTests : MachinesFixture
     {
         public Vector3? Goal { get; set; }
 
+        public Transform Load { get; set; } = null!;
+
         public override void UpdateCamera(float deltaTime)
         {
-            if (Goal is { } goal) LookAlong(goal - load!.Position, deltaTime);
+            if (Goal is { } goal) LookAlong(goal - Load.Position, deltaTime);
             base.UpdateCamera(deltaTime);
         }
     }
@@ -144,13 +134,5 @@ public sealed class CraneViewTests : MachinesFixture
     {
         crane.SetPose(place, Turn.Euler(0, heading, 0));
         Frames((int)(3 / Clock.Step));
-    }
-
-    private static SceneObject House(Vector3 middle, float length = 200)
-    {
-        var house = new SceneObject("House");
-        house.Transform.Position = middle;
-        house.Add<BoxCollider>(box => box.Size = new(20, 20, length));
-        return house;
     }
 }

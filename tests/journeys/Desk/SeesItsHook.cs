@@ -15,9 +15,6 @@ public sealed class SeesItsHook : Journey
     /// <summary>Metres from the crane to the hook, and from the ground.</summary>
     private const float Reach = 11, OverGround = 2.5f;
 
-    /// <summary>Seconds for which a house may hide the hook while the view turns past it.</summary>
-    private const float Glimpse = 3;
-
     private const int Directions = 8;
 
     /// <summary>From the middle of the hospital's site to a place on its roof, and how high the hook hangs there.</summary>
@@ -33,7 +30,6 @@ public sealed class SeesItsHook : Journey
 
     private KrMachine crane = null!;
     private Transform hook = null!;
-    private float hidden, longestHidden;
 
     public override IEnumerable<string> Cases => stands.Keys;
 
@@ -58,7 +54,7 @@ public sealed class SeesItsHook : Journey
         for (float way = 0; way < 360; way += 360f / Directions)
         {
             Vector3 place = crane.GetPosition() + Vector3.Transform(new Vector3(0, OverGround, Reach), Turn.Euler(0, way, 0));
-            bool isFree = !KrCameraManager.Instance.cameraCollision!.SphereIntersection(place, OverGround - 0.5f);
+            bool isFree = !Physics.CheckSphere(place, OverGround - 0.5f, KrLayerManager.Mask(KrLayer.Default), TriggerQuery.Ignore);
             if (isFree) Lift(place, $"at {way:0}");
         }
         if (id == KrMachine.MachineID.BR_M300_MobileCrane)
@@ -66,13 +62,11 @@ public sealed class SeesItsHook : Journey
             Lift(crane.GetPosition() + new Vector3(0, OverGround, Reach), "before the roof"); // else the boom would draw it through a house
             Lift(parcel.FromMiddle(roof.X, roof.Z, roof.Y), "over the roof");
         }
-        Console.WriteLine($"the hook was hidden for {longestHidden:0.0} s at most");
-        Check(longestHidden < Glimpse, "the view soon turns past a house");
     }
 
     private void Lift(Vector3 place, string name)
     {
-        var driver = new MobileCraneDriver(crane, Watch) { Highest = place.Y - crane.GetPosition().Y + 4 };
+        var driver = new MobileCraneDriver(crane, Step) { Highest = place.Y - crane.GetPosition().Y + 4 };
         if (hook.Position.Y < place.Y) driver.Hoist(place.Y + 1);
         driver.GoOver(place);
         driver.Hoist(place.Y);
@@ -80,27 +74,8 @@ public sealed class SeesItsHook : Journey
         Picture(name);
         Vector3 seen = Camera.Main!.WorldToView(hook.Position);
         Check(seen is { X: > 0.1f and < 0.9f, Y: > 0.1f and < 0.9f }, $"the hook {name} is in the picture ({seen})");
-        Check(!IsHidden, $"no house hides the hook {name}");
         bool isBehindPart = Physics.Linecast(Camera.Main.Transform.Position, hook.Position, out RayHit hit, KrLayerManager.MachineLayers,
             TriggerQuery.Ignore) && hit.Collider.Body && hit.Collider.Body!.Object.Name.StartsWith("Boom", StringComparison.Ordinal);
         Check(!isBehindPart, $"the boom does not hide the hook {name}");
-    }
-
-    private void Watch()
-    {
-        Step();
-        hidden = IsHidden ? hidden + FrameLength : 0;
-        longestHidden = MathF.Max(longestHidden, hidden);
-    }
-
-    /// <summary>Looks from both ends, for whoever stands in a house doesn't see its walls.</summary>
-    private bool IsHidden
-    {
-        get
-        {
-            KrCameraCollisionCheck check = KrCameraManager.Instance.cameraCollision!;
-            Vector3 eye = Camera.Main!.Transform.Position;
-            return check.SimpleCollision(eye, hook.Position) > 0 || check.SimpleCollision(hook.Position, eye) > 0;
-        }
     }
 }

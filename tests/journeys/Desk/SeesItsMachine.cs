@@ -6,24 +6,35 @@ using Kr.MachineSystem;
 
 namespace Journeys;
 
-/// <summary>With a house, a cabin, the bins of a gravel plant or a parked machine behind it, whoever drives a machine sees it.</summary>
+/// <summary>
+/// Wherever something stands between, whoever drives a machine sees it: before a house, below each chute, at a traffic light, in the yard
+/// beside the office, before a parked machine. What counts is the picture.
+/// </summary>
 public sealed class SeesItsMachine : Journey
 {
-    private const string Street = "EVO3_HighRise_001", Field = "EVO1_Heath_001", Plant = "GravelPlantEVO1";
+    private const string Street = "EVO3_HighRise_001", Field = "EVO1_Heath_001", Plant = "GravelPlantEVO1", Home = "HomebaseEVO1";
 
-    /// <summary>A cabin right behind a machine may hide its lowest parts.</summary>
+    /// <summary>Of what a machine shows in the open, so much has to be seen: a low wall may hide its wheels.</summary>
     private const float Enough = 0.7f;
 
-    /// <summary>What stands behind the machine: so many metres from its middle.</summary>
-    private sealed record Stand(KrMachine.MachineID Machine, string Parcel, Vector2 At, float Cabin = 0, float Loader = 0);
+    /// <summary>Where a machine stands, and what is put so many metres behind its middle.</summary>
+    private sealed record Stand(KrMachine.MachineID Machine, Func<(Vector3 Place, float Heading)> Find, float Cabin = 0, float Loader = 0);
 
     private static readonly Dictionary<string, Stand> stands = new()
     {
-        ["HouseBehindARig"] = new(KrMachine.MachineID.BR_ZE28_RotaryDrill, Street, new(0, -35)),
-        ["HouseBehindACrane"] = new(KrMachine.MachineID.BR_M60_MobileCrane, Street, new(0, -35)),
-        ["BinsBehindALorry"] = new(KrMachine.MachineID.CV_K88_Dumper, Plant, default),
-        ["CabinBehindALoader"] = new(KrMachine.MachineID.Ostrin_W50_WheelLoader, Field, default, Cabin: 7),
-        ["LoaderBehindAnExcavator"] = new(KrMachine.MachineID.Kobbin_E05_CompactExcavator, Field, default, Loader: 8),
+        ["HouseBehindARig"] = new(KrMachine.MachineID.BR_ZE28_RotaryDrill, static () => From(Street, 0, -35)),
+        ["HouseBehindACrane"] = new(KrMachine.MachineID.BR_M60_MobileCrane, static () => From(Street, 0, -35)),
+        ["CabinBehindALoader"] = new(KrMachine.MachineID.Ostrin_W50_WheelLoader, static () => From(Field, 0, 0), Cabin: 7),
+        ["LoaderBehindAnExcavator"] = new(KrMachine.MachineID.Kobbin_E05_CompactExcavator, static () => From(Field, 0, 0), Loader: 8),
+        ["BelowSoil"] = new(KrMachine.MachineID.CV_K88_Dumper, static () => Below("SOIL")),
+        ["BelowGravel"] = new(KrMachine.MachineID.CV_K88_Dumper, static () => Below("GRAVEL")),
+        ["BelowSand"] = new(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, static () => Below("SAND")),
+        ["BelowConcrete"] = new(KrMachine.MachineID.Ostrin_T66_Mixer_8x6, static () => Below("CONCRETE")),
+        ["BelowAsphalt"] = new(KrMachine.MachineID.CV_K88_Dumper, static () => Below("ASPHALT")),
+        ["PastTheChute"] = new(KrMachine.MachineID.CV_K88_Dumper, static () => Below("SAND", tooFar: 14)),
+        ["InTheYard"] = new(KrMachine.MachineID.Ostrin_W50_WheelLoader, static () => (new(-682, Layout.Shared[Home].Level + 0.1f, -548), 180)),
+        ["PastATrafficLight"] = new(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, PastATrafficLight),
+        ["InANarrowStreet"] = new(KrMachine.MachineID.Ostrin_T66_Mixer_8x6, AcrossALane),
     };
 
     public override IEnumerable<string> Cases => stands.Keys;
@@ -34,50 +45,79 @@ public sealed class SeesItsMachine : Journey
 
     protected override void Play()
     {
-        TakeTheSeat();
-        HearTheFirstMission();
+        TakeTheSeatInOpenCountry();
         Stand stand = stands[Case];
-        Parcel parcel = Layout.Shared[stand.Parcel];
-        Vector3 place = stand.Parcel == Plant ? PastTheChute(parcel) : parcel.FromMiddle(stand.At.X, stand.At.Y, 0.3f);
-        Quaternion turn = Turn.Euler(0, parcel.Turn, 0);
-        if (!KrMachineManager.Instance.GetMachine(stand.Machine)) Spawn(stand.Machine, place);
+        (Vector3 place, float heading) = stand.Find();
+        if (!KrMachineManager.Instance.GetMachine(stand.Machine)) Spawn(stand.Machine, place, heading);
         Step();
         KrMachine machine = SitIn(stand.Machine);
-        machine.SetObject(place, turn, SetObjectParams.ResetStore, ResetObjectType.ResetDrive);
-        if (stand.Cabin > 0) Stock.Get("Cabin").Look.Put(new SceneObject("Cabin"), Behind(stand.Cabin) - 0.2f * Vector3.UnitY, parcel.Turn);
-        if (stand.Loader > 0) Spawn(KrMachine.MachineID.Ostrin_W50_WheelLoader, Behind(stand.Loader), parcel.Turn + 90);
-        Pass(5);
+        machine.SetObject(place, Turn.Euler(0, heading, 0), SetObjectParams.ResetStore, ResetObjectType.ResetDrive);
+        Vector3 back = Vector3.Transform(-Vector3.UnitZ, Turn.Euler(0, heading, 0));
+        if (stand.Cabin > 0)
+            Stock.Get("Cabin").Look.Put(new SceneObject("Cabin"), place + back * stand.Cabin - 0.2f * Vector3.UnitY, heading);
+        if (stand.Loader > 0) Spawn(KrMachine.MachineID.Ostrin_W50_WheelLoader, place + back * stand.Loader, heading + 90);
+        Pass(6);
         Picture("");
         float seen = ShareSeen(machine);
+        Console.WriteLine($"{Case}: {seen:0%} of the machine is seen");
         Check(seen > Enough, $"the machine is seen, not {seen:0%} of it");
-
-        Vector3 Behind(float metres) => place - Vector3.Transform(Vector3.UnitZ * metres, turn);
+        Check(Camera.Main!.Transform.Forward.Y > -0.5f, "the view doesn't tip to a bird's");
     }
 
-    /// <summary>Where a lorry stands that has driven too far.</summary>
-    private static Vector3 PastTheChute(Parcel plant)
+    /// <summary>Paints the machine black, and counts how much of the picture changes: as it is, and with nothing else there.</summary>
+    private float ShareSeen(KrMachine machine)
     {
-        const float TooFar = 14;
-        Vector3 mouth = AllPlaces.Get(Plant).Chutes.First().Mouth;
-        return plant.At(mouth.X, mouth.Z + TooFar).At(plant.Level + 0.3f);
+        const float Land = 100;
+        float seen = ShareOfPicture(machine, "seen");
+        MeshRenderer[] others = [.. Scenes.FindAll<MeshRenderer>().Where(other => other.Enabled && other.WorldBounds.Size.X < Land
+            && !other.Transform.IsChildOf(machine.Transform))];
+        foreach (MeshRenderer other in others) other.Enabled = false;
+        float whole = ShareOfPicture(machine, "alone");
+        foreach (MeshRenderer other in others) other.Enabled = true;
+        return seen / whole;
     }
 
-    /// <summary>Of places all over the machine, how many the ground doesn't hide.</summary>
-    private static float ShareSeen(KrMachine machine)
+    private float ShareOfPicture(KrMachine machine, string name)
     {
-        const int Steps = 3;
-        BoxCollider box = machine.machineTrigger!;
-        int seen = 0;
-        for (int i = 0; i < Steps * Steps * Steps; i++)
-        {
-            var share = new Vector3(i % Steps, i / Steps % Steps, i / (Steps * Steps)) / (Steps - 1) - new Vector3(0.5f);
-            share.Y *= 0.6f; // the lowest places are wheels
-            if (!IsHidden(box.Transform.ToWorldPoint(box.Center + share * box.Size))) seen++;
-        }
-        return (float)seen / (Steps * Steps * Steps);
+        MeshRenderer[] parts = [.. machine.Object.GetAllInChildren<MeshRenderer>()];
+        Color[] colors = [.. parts.Select(static part => part.Tint)];
+        Shot usual = Picture(name);
+        foreach (MeshRenderer part in parts) part.Tint = Color.Black;
+        Shot painted = Picture(name + " black");
+        for (int i = 0; i < parts.Length; i++) parts[i].Tint = colors[i];
+        return usual.Changed(painted, usual.Part(0, 0, 1, 1));
     }
 
-    /// <summary>Houses and other machines are not drawn there, as the picture shows.</summary>
-    private static bool IsHidden(Vector3 place) =>
-        Physics.Linecast(Camera.Main!.Transform.Position, place, out _, KrLayerManager.Mask(KrLayer.DigableGround), TriggerQuery.Ignore);
+    private static (Vector3 Place, float Heading) From(string parcel, float right, float deep) =>
+        (Layout.Shared[parcel].FromMiddle(right, deep, 0.3f), Layout.Shared[parcel].Turn);
+
+    /// <param name="tooFar">Metres by which the driver has missed the mouth.</param>
+    private static (Vector3 Place, float Heading) Below(string label, float tooFar = 1)
+    {
+        Parcel plant = Layout.Shared[Plant];
+        Vector3 mouth = AllPlaces.Get(Plant).Chutes.First(chute => chute.Label == label).Mouth;
+        return (plant.At(mouth.X, mouth.Z + tooFar).At(plant.Level + 0.3f), plant.Turn);
+    }
+
+    /// <summary>It hangs over the road, between the truck and its driver's view.</summary>
+    private static (Vector3 Place, float Heading) PastATrafficLight()
+    {
+        const float Past = 6, Lane = 1.8f;
+        var near = new Vector2(-568, 610);
+        Thing light = Layout.Shared.Lots.Things.Lists(Oblong.Round(near, 100)).SelectMany(static things => things)
+            .Where(static thing => thing.Item.Name == "TrafficLightArm").MinBy(thing => Vector2.Distance(thing.At.OnMap(), near));
+        var (road, foot) = Layout.Shared.Network.Nearest(light.At.OnMap());
+        Vector2 ahead = road.Line.Ahead(foot.Along);
+        int side = MathF.Sign(Vector2.Dot(light.At.OnMap() - foot.At, Line.Right(ahead)));
+        return (road.PlaceAt(foot.Along + side * Past, side * Lane, 0.1f), float.RadiansToDegrees(MathF.Atan2(ahead.X * side, ahead.Y * side)));
+    }
+
+    /// <summary>With the tail to a house.</summary>
+    private static (Vector3 Place, float Heading) AcrossALane()
+    {
+        const float Along = 60, ToTail = 5.5f;
+        Roadway road = Layout.Shared.Network.Roads.First(static road => road.Name == "Church Lane");
+        Vector2 right = Line.Right(road.Line.Ahead(Along));
+        return (road.PlaceAt(Along, ToTail - 6.5f, 0.1f), float.RadiansToDegrees(MathF.Atan2(-right.X, -right.Y)));
+    }
 }

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Kr.Engine;
+
+namespace Engine.Tests;
+
+public sealed class ClearViewTests : EngineTest
+{
+    private static readonly Vector3 eye = new(100, 15, 100), machine = new(100, 11, 112);
+
+    private static void Pass(float seconds, Vector3 from, params Vector3[] places)
+    {
+        for (float time = 0; time < seconds; time += 0.02f) ClearView.Update(from, places, 0.02f);
+    }
+
+    private static MeshRenderer Thing(Vector3 foot, Vector3 size) => new SceneObject("thing").Add<MeshRenderer>(thing =>
+    {
+        thing.Transform.Position = foot;
+        thing.Mesh = new("box") { Bounds = new(new(0, size.Y / 2, 0), size) };
+        thing.Material = new("World");
+    });
+
+    [Theory]
+    [InlineData(0, 105, 10, 0)]     // a house between
+    [InlineData(7.5f, 105, 10, 1)]  // one beside the way
+    [InlineData(0, 120, 10, 1)]     // one beyond the machine
+    [InlineData(0, 106, 0.4f, 0)]   // a post right before it
+    [InlineData(3, 106, 0.4f, 1)]
+    [InlineData(0, 106, 70, 2)]     // a whole plant only has a gap
+    [InlineData(0, 112, 16, 2)]     // and so has what is all around the machine
+    public void What_stands_before_the_machine_fades(float aside, float z, float wide, float expected)
+    {
+        MeshRenderer thing = Thing(new(100 + aside, 10, z), new(wide, 12, wide));
+        Pass(1, eye, machine);
+        Assert.Equal(expected, thing.Shown);
+        Pass(1, eye);
+        Assert.Equal(1, thing.Shown);
+    }
+
+    [Fact]
+    public void What_the_player_carries_and_what_lies_low_stays()
+    {
+        MeshRenderer hose = Thing(new(100, 10, 106), new(1, 6, 1)), pallet = Thing(new(100, 10, 106), new(1, 1, 1));
+        hose.IsCarried = true;
+        Pass(1, eye, machine);
+        Assert.Equal((1, 1), (hose.Shown, pallet.Shown));
+    }
+
+    /// <summary>While a truck drives along it, a post at the edge of the view must not come and go.</summary>
+    [Fact]
+    public void A_faded_thing_comes_back_once_it_is_well_aside()
+    {
+        MeshRenderer post = Thing(new(101.3f, 10, 106), new(0.4f, 8, 0.4f));
+        Pass(1, eye, machine);
+        Assert.Equal(0, post.Shown);
+        foreach (var (aside, expected) in new[] { (-0.3f, 0), (-1.2f, 1) })
+        {
+            Vector3 moved = aside * Vector3.UnitX;
+            Pass(1, eye + moved, machine + moved);
+            Assert.Equal(expected, post.Shown);
+        }
+    }
+}
