@@ -67,10 +67,11 @@ public static class ClearView
         {
             Vector3 way = place - eye;
             float length = way.Length();
-            if (length <= Before) continue;
+            float before = Before + beside;
+            if (length <= before) continue;
             float nearest = Math.Clamp(Vector3.Dot(middle, way) / (length * length), 0, 1);
             if ((middle - way * nearest).LengthSquared() < reach * reach
-                && thing.Crosses(eye, place - way * (Before / length), beside)) return true;
+                && thing.Crosses(eye, place - way * (before / length), beside)) return true;
         }
         return false;
     }

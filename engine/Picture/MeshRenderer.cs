@@ -62,8 +62,8 @@ public class MeshRenderer : Component, ICanFade
     /// <summary>Middle of the mesh in the world and, in W, how far it reaches.</summary>
     internal Vector4 Sphere { get; private set; }
 
-    bool ICanFade.IsDrawn =>
-        IndexInAll >= 0 && !IsDrawnWithOthers && !IsCarried && Shadows != ShadowCasting.ShadowsOnly && Mesh && Material is { Family.Fades: true };
+    bool ICanFade.IsDrawn => IndexInAll >= 0 && !IsDrawnWithOthers && !IsCarried && Shadows != ShadowCasting.ShadowsOnly
+        && Mesh && Material is { Family.Fades: true };
 
     Vector4 ICanFade.Place
     {
@@ -84,12 +84,15 @@ public class MeshRenderer : Component, ICanFade
     bool ICanFade.Crosses(Vector3 from, Vector3 to, float beside) =>
         Solid(beside).Crosses(Transform.ToLocalPoint(from), Transform.ToLocalPoint(to));
 
-    /// <summary>The room that it takes up, with some more at its sides. Of a tree that is the trunk: its leaves make way by themselves.</summary>
+    /// <summary>
+    /// The room that it takes up, with some more at its sides. Of a tree that is the trunk: its leaves make way by themselves.
+    /// </summary>
     private Bounds Solid(float beside)
     {
         const float Trunk = 0.3f;
         Bounds box = Mesh!.Bounds;
-        if (Mesh.SizeOf(MeshPart.Leaves) > Mesh.SizeOf(MeshPart.Solid)) box = new(box.Center with { X = 0, Z = 0 }, new(Trunk, box.Size.Y, Trunk));
+        bool isTree = Mesh.SizeOf(MeshPart.Leaves) > Mesh.SizeOf(MeshPart.Solid);
+        if (isTree) box = new(box.Center with { X = 0, Z = 0 }, new(Trunk, box.Size.Y, Trunk));
         return box with { Size = box.Size + new Vector3(2 * beside, 0, 2 * beside) };
     }
 

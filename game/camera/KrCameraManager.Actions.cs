@@ -112,8 +112,8 @@ public partial class KrCameraManager
             return;
         }
         Vector3 way = position - cameraPivot!.Position;
-        bool isWalledIn = Physics.Linecast(cameraPivot.Position, cameraPivot.Position + way / 2, out _, KrLayerManager.CameraPositionCollision,
-            TriggerQuery.Ignore);
+        bool isWalledIn = Physics.Linecast(
+            cameraPivot.Position, cameraPivot.Position + way / 2, out _, KrLayerManager.CameraPositionCollision, TriggerQuery.Ignore);
         lookAtLerpRot = isWalledIn ? cameraPivot.Rotation : Turn.Look(way);
         SetCameraAction(UpdateLookAtCamera, hideUI: false, unscaledDeltaTime: true, isCinematic: false);
     }

@@ -134,7 +134,8 @@ public partial class KrCameraManager
         if (CurrentTarget!.isStatic) return;
         FindSeen();
         foot = FindFoot(Turn.ToEuler(preCalcRotation).Y);
-        float wanted = HoldTilt(tiltAngle + CurrentTarget.Lean), goal = (collisionCheckActive ? RiseOverGround(wanted) : wanted) - tiltAngle;
+        float wanted = HoldTilt(tiltAngle + CurrentTarget.Lean);
+        float goal = (collisionCheckActive ? RiseOverGround(wanted) : wanted) - tiltAngle;
         rise = KrGlide.Lerp(rise, goal, (goal > rise ? RiseSpeed : SinkSpeed) * deltaTime);
     }
 
@@ -146,7 +147,8 @@ public partial class KrCameraManager
         if (isBehind && machine.HasConnectedPassiveCoupling) machine = machine.ConnectedPassiveMachine!;
         Vector3[] corners = machine.MachineBounds;
         float end = isBehind ? corners[2].Z : corners[0].Z;
-        return machine.GetPosition() + Forward(machine) * (end * MathF.Abs(Vector3.Dot(Forward(machine), ahead))) + KneeHigh * Vector3.UnitY;
+        end *= MathF.Abs(Vector3.Dot(Forward(machine), ahead));
+        return machine.GetPosition() + Forward(machine) * end + KneeHigh * Vector3.UnitY;
     }
 
     private static Vector3 Forward(KrMachine machine) => Vector3.Transform(Vector3.UnitZ, machine.GetRotation());

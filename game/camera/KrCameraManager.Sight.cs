@@ -6,7 +6,7 @@ namespace Kr;
 // What the player has to see. Whatever stands before that fades; only the ground doesn't, and the camera rises over it.
 public partial class KrCameraManager
 {
-    /// <summary>Metres over the ground at which a machine has to be seen, and the share of its length from its rear end to the last place.</summary>
+    /// <summary>Metres over the ground at which a machine is looked for, and the share of its length from there to an end.</summary>
     private const float OverGround = 1.5f, NearRear = 0.15f;
 
     /// <summary>Degrees between two angles that are tried.</summary>
@@ -50,7 +50,8 @@ public partial class KrCameraManager
         {
             float free = ShareSeen(tilt);
             if (free < most + 0.01f) continue;
-            (best, most) = (tilt, free);
+            best = tilt;
+            most = free;
             if (free > 0.99f) break;
         }
         return best;

@@ -18,8 +18,8 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     public Func<Vector3, Vector3?>? findWork;
 
     /// <summary>
-    /// Finds the place that the arm serves all the time, near another: marked ground, or boards on top of a house. Until the player turns the
-    /// view, neither cab nor arm stand before it, wherever they swing.
+    /// Finds the place that the arm serves all the time, near another: marked ground, or boards on top of a house. Until the player turns
+    /// the view, neither cab nor arm stand before it, wherever they swing.
     /// </summary>
     public Func<Vector3, Vector3?>? findServed;
 
@@ -29,7 +29,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Degrees between where the view looks and a way that leads into the picture.</summary>
     private const float IntoPicture = 50;
 
-    /// <summary>Degrees beside the middle of the picture at which a served place is hidden by the machine, and out of the picture.</summary>
+    /// <summary>Degrees beside the middle of the picture at which the machine hides a served place, and at which it is outside.</summary>
     private const float Hidden = 30, Outside = 100;
 
     /// <summary>Metres above a served place that are seen over a bank.</summary>

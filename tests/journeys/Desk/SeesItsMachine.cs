@@ -32,7 +32,8 @@ public sealed class SeesItsMachine : Journey
         ["BelowConcrete"] = new(KrMachine.MachineID.Ostrin_T66_Mixer_8x6, static () => Below("CONCRETE")),
         ["BelowAsphalt"] = new(KrMachine.MachineID.CV_K88_Dumper, static () => Below("ASPHALT")),
         ["PastTheChute"] = new(KrMachine.MachineID.CV_K88_Dumper, static () => Below("SAND", tooFar: 14)),
-        ["InTheYard"] = new(KrMachine.MachineID.Ostrin_W50_WheelLoader, static () => (new(-682, Layout.Shared[Home].Level + 0.1f, -548), 180)),
+        ["InTheYard"] = new(
+            KrMachine.MachineID.Ostrin_W50_WheelLoader, static () => (new(-682, Layout.Shared[Home].Level + 0.1f, -548), 180)),
         ["PastATrafficLight"] = new(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, PastATrafficLight),
         ["InANarrowStreet"] = new(KrMachine.MachineID.Ostrin_T66_Mixer_8x6, AcrossALane),
     };
@@ -109,7 +110,7 @@ public sealed class SeesItsMachine : Journey
         var (road, foot) = Layout.Shared.Network.Nearest(light.At.OnMap());
         Vector2 ahead = road.Line.Ahead(foot.Along);
         int side = MathF.Sign(Vector2.Dot(light.At.OnMap() - foot.At, Line.Right(ahead)));
-        return (road.PlaceAt(foot.Along + side * Past, side * Lane, 0.1f), float.RadiansToDegrees(MathF.Atan2(ahead.X * side, ahead.Y * side)));
+        return (road.PlaceAt(foot.Along + side * Past, side * Lane, 0.1f), HeadingOf(ahead * side));
     }
 
     /// <summary>With the tail to a house.</summary>
@@ -118,6 +119,8 @@ public sealed class SeesItsMachine : Journey
         const float Along = 60, ToTail = 5.5f;
         Roadway road = Layout.Shared.Network.Roads.First(static road => road.Name == "Church Lane");
         Vector2 right = Line.Right(road.Line.Ahead(Along));
-        return (road.PlaceAt(Along, ToTail - 6.5f, 0.1f), float.RadiansToDegrees(MathF.Atan2(-right.X, -right.Y)));
+        return (road.PlaceAt(Along, ToTail - 6.5f, 0.1f), HeadingOf(-right));
     }
+
+    private static float HeadingOf(Vector2 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Y));
 }
