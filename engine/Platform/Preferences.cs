@@ -1,35 +1,27 @@
-using System.Text.Json;
-using System.Text.Json.Serialization;
-
 namespace Kr.Engine;
 
 /// <summary>Choices that belong to this computer and not to a player's profile: numbers and texts by name, kept on disk.</summary>
 public static class Preferences
 {
-    /// <summary>Several changes in a row become one write.</summary>
+    /// <summary>Several changes in a row become one write. One that fails is tried again as much later.</summary>
     private const double WriteDelay = 1;
 
-    private sealed class Store
-    {
-        public Dictionary<string, int> Ints { get; init; } = [];
-        public Dictionary<string, float> Floats { get; init; } = [];
-        public Dictionary<string, string> Texts { get; init; } = [];
-    }
-
-    private static readonly JsonSerializerOptions format = new()
-    {
-        WriteIndented = true, NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals, RespectNullableAnnotations = true,
-    };
-
     private static readonly Lock writing = new();
-    private static Store? loaded;
+    private static PreferenceValues? loaded;
     private static string path = "";
-    private static double? dueAt;
-    private static int version, writtenVersion;
+    private static double dueAt;
+    private static int version;
+    private static volatile int writtenVersion;
+    private static bool hasFailed;
 
-    private static Store Values => loaded ??= Read();
+    /// <summary>Another program has held the file since the start. What it says is added before it is written.</summary>
+    private static bool isUnread;
 
-    public static bool Has(string key) => Values.Ints.ContainsKey(key) || Values.Floats.ContainsKey(key) || Values.Texts.ContainsKey(key);
+    private static PreferenceValues Values => loaded ??= Read();
+
+    private static bool HasChanges => version > writtenVersion;
+
+    public static bool Has(string key) => Values.Has(key);
 
     public static int GetInt(string key, int otherwise = 0) => Values.Ints.GetValueOrDefault(key, otherwise);
 
@@ -66,43 +58,41 @@ public static class Preferences
     public static void DeleteAll()
     {
         _ = Values;
-        loaded = new Store();
+        loaded = new PreferenceValues();
+        isUnread = false;
         MarkChanged();
     }
 
-    /// <summary>Writes changes now instead of a moment later.</summary>
+    /// <summary>Writes changes now instead of a moment later, and waits until they are on the disk.</summary>
     public static void Save()
     {
-        if (dueAt is null) return;
-        dueAt = null;
-        Write(path, JsonSerializer.SerializeToUtf8Bytes(Values, format), version);
+        if (HasChanges && IsRead()) Write(path, Values.ToBytes(), version);
     }
 
     /// <summary>A key has one value, whatever its kind.</summary>
     private static void Forget(string key)
     {
-        Values.Ints.Remove(key);
-        Values.Floats.Remove(key);
-        Values.Texts.Remove(key);
+        Values.Remove(key);
         MarkChanged();
     }
 
     private static void MarkChanged()
     {
+        if (!HasChanges) dueAt = Clock.RealNow + WriteDelay;
         version++;
-        dueAt ??= Clock.RealNow + WriteDelay;
     }
 
     /// <summary>Writes in the background when changes have waited long enough.</summary>
     internal static void EndFrame()
     {
-        if (dueAt is { } due && Clock.RealNow >= due) SaveInBackground();
+        if (HasChanges && Clock.RealNow >= dueAt) SaveInBackground();
     }
 
     private static void SaveInBackground()
     {
-        dueAt = null;
-        byte[] content = JsonSerializer.SerializeToUtf8Bytes(Values, format);
+        dueAt = Clock.RealNow + WriteDelay;
+        if (!IsRead()) return;
+        byte[] content = Values.ToBytes();
         string file = path;
         int written = version;
         Task.Run(() => Write(file, content, written));
@@ -117,22 +107,57 @@ public static class Preferences
             {
                 DurableFile.Write(file, stream => stream.Write(content));
                 writtenVersion = version;
+                hasFailed = false;
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Exception(e, file); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                if (!hasFailed) Log.Exception(e, file);
+                hasFailed = true;
+            }
         }
     }
 
-    private static Store Read()
+    private static PreferenceValues Read()
     {
         path = Path.Combine(Folders.Persistent, "preferences.json");
-        if (!File.Exists(path)) return new Store();
-        try { return JsonSerializer.Deserialize<Store>(File.ReadAllBytes(path), format) ?? throw new JsonException("It is empty."); }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        var values = new PreferenceValues();
+        try
         {
-            Log.Warning($"The preferences cannot be read and start anew; the old file is kept beside them. {e.Message}", path);
-            DurableFile.SetAside(path);
-            return new Store();
+            if (File.Exists(path)) Take(HeldFile.Await(() => File.ReadAllBytes(path)), values);
         }
+        catch (IOException e)
+        {
+            isUnread = true;
+            Log.Warning($"The preferences can't be read yet: {e.Message}", path);
+        }
+        catch (UnauthorizedAccessException e)
+        {
+            Log.Warning($"The preferences start anew; the old file is kept beside them. {e.Message}", path);
+            DurableFile.SetAside(path);
+        }
+        return values;
+    }
+
+    private static void Take(byte[] content, PreferenceValues values)
+    {
+        if (values.Read(content) is not { } fault) return;
+        Log.Warning($"Some preferences can't be read and start anew; a copy of the file is kept beside them. {fault}", path);
+        File.Copy(path, path + ".damaged", overwrite: true);
+    }
+
+    /// <summary>A file that nobody has read yet must not be replaced.</summary>
+    private static bool IsRead()
+    {
+        if (!isUnread) return true;
+        try
+        {
+            var values = new PreferenceValues();
+            if (File.Exists(path)) Take(File.ReadAllBytes(path), values);
+            Values.Add(values);
+            isUnread = false;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { } // still held
+        return !isUnread;
     }
 
     /// <summary>Forgets what was read, as a new start of the program does. For tests.</summary>
@@ -142,7 +167,8 @@ public static class Preferences
         lock (writing)
         {
             loaded = null;
-            dueAt = null;
+            isUnread = hasFailed = false;
+            writtenVersion = version;
         }
     }
 }

@@ -1,3 +1,4 @@
+using System.Text;
 using Kr.Engine;
 
 namespace Engine.Tests;
@@ -47,17 +48,56 @@ public sealed class PreferencesTests : EngineTest
     }
 
     [Theory]
-    [InlineData("")]
-    [InlineData("{ \"Ints\": { \"count\": 3")]
-    [InlineData("{ \"Ints\": null }")]
-    [InlineData("{ \"Ints\": { \"count\": \"many\" } }")]
-    public void A_damaged_file_is_set_aside_and_defaults_are_used(string content)
+    [InlineData("", 5)]
+    [InlineData("{ \"Ints\": null }", 5)]
+    [InlineData("{ \"Ints\": { \"count\": \"many\" } }", 5)]
+    [InlineData("{ \"Ints\": { \"count\": 3, \"cut o", 3)]
+    [InlineData("{ \"Ints\": { \"odd\": 1.5, \"count\": 3, \"huge\": 1e30 }, \"Texts\": { \"odd\": null } }", 3)]
+    [InlineData("{ \"Lists\": { \"odd\": [1, { \"count\": 9 }] }, \"Ints\": { \"count\": 3 } }", 3)]
+    public void What_can_be_read_of_a_damaged_file_is_kept_and_the_file_set_aside(string content, int count)
     {
         System.IO.File.WriteAllText(File, content);
-        Assert.Equal(5, Preferences.GetInt("count", 5));
-        Preferences.Set("count", 6);
+        Assert.Equal(count, Preferences.GetInt("count", 5));
+        Preferences.Set("next", 6);
         Preferences.Reload();
-        Assert.Equal(6, Preferences.GetInt("count"));
+        Assert.Equal((count, 6), (Preferences.GetInt("count", 5), Preferences.GetInt("next")));
         Assert.Equal(content, System.IO.File.ReadAllText(File + ".damaged"));
+    }
+
+    [Fact]
+    public void A_file_that_other_programs_have_saved_is_sound()
+    {
+        System.IO.File.Delete(File + ".damaged");
+        var withMark = new UTF8Encoding(encoderShouldEmitUTF8Identifier: true);
+        System.IO.File.WriteAllText(File, "{ \"Ints\": { \"count\": 3, }, } // edited", withMark);
+        Assert.Equal(3, Preferences.GetInt("count"));
+        Assert.False(System.IO.File.Exists(File + ".damaged"));
+    }
+
+    [Theory]
+    [InlineData(0.2)]
+    [InlineData(1.5)]
+    public async Task A_file_that_is_held_at_the_start_loses_nothing(double seconds)
+    {
+        System.IO.File.WriteAllText(File, "{ \"Ints\": { \"count\": 3, \"changed\": 1 } }");
+        var held = new FileStream(File, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        Task letGo = Task.Delay(TimeSpan.FromSeconds(seconds)).ContinueWith(_ => held.Dispose());
+        Preferences.Set("changed", 2);
+        await letGo;
+        Preferences.Reload();
+        Assert.Equal((3, 2), (Preferences.GetInt("count"), Preferences.GetInt("changed")));
+    }
+
+    [Fact]
+    public void A_write_that_fails_is_tried_again()
+    {
+        string blocked = File + ".new";
+        Directory.CreateDirectory(blocked);
+        Preferences.Set("count", 3);
+        Preferences.Save();
+        Assert.False(System.IO.File.Exists(File));
+        Directory.Delete(blocked);
+        Preferences.Save();
+        Assert.Contains("\"count\": 3", System.IO.File.ReadAllText(File));
     }
 }
