@@ -70,43 +70,61 @@ public abstract partial class KrMachine
     {
         if (location is null || !MayMove(setParams)) return false;
         KrPoint target = location.GetFreeJumpPoint(this, includeGlobalPoints, BringsTrailer(setParams));
-        if (IsNowhere(target) || calcDeliveryCost && !PayDelivery(location, target)) return false;
+        int cost = 0;
+        if (IsNowhere(target) || calcDeliveryCost && !CanPayDelivery(location, target, out cost)) return false;
 
         setParams |= SetObjectParams.BackToTheWallInsteadOfCenterOffset;
         bool isNear = KrUtil.Distance2d(GetPosition(), target.position) < KrMachineManager.SKIP_LOADING_SCREEN_DISTANCE;
-        if (isNear || instant || KrAdministration.MenuActive) SetObject(target, setParams, ResetObjectType.SetPosition);
-        else JumpBehindLoadingScreen(location, target, setParams);
+        if (isNear || instant || KrAdministration.MenuActive)
+        {
+            SetObject(target, setParams, ResetObjectType.SetPosition);
+            PayDelivery(cost);
+        }
+        else JumpBehindLoadingScreen(location, target, setParams, cost);
         return true;
     }
 
-    private void JumpBehindLoadingScreen(KrLocation location, KrPoint target, SetObjectParams setParams)
+    private void JumpBehindLoadingScreen(KrLocation location, KrPoint target, SetObjectParams setParams, int cost)
     {
         if (location.type != KrLocationType.CraneArea) GenerateFallBarrier(target);
         PrepareMainRigidbody(true);
         if (KrPersistenceManager.Instance) KrPersistenceManager.Instance.Prepare(target.position);
         KrUILoadingScreenController.OpenLoadingScreen(
-            Internal_SetObject(target.position, target.rotation, setParams, ResetObjectType.SetPosition), ClearfallBarrier,
-            failedCallback: null, waitForTileLoading: true,
+            ArriveAndPay(target, setParams, cost), ClearfallBarrier, failedCallback: null, waitForTileLoading: true,
             KrUILoadingScreenController.ScreenType.Tip | KrUILoadingScreenController.ScreenType.Black, instantBlack: false);
     }
 
-    /// <summary>The way home is never refused for lack of money.</summary>
-    private bool PayDelivery(KrLocation location, KrPoint target)
+    /// <summary>Both in one frame: whoever quits before it has neither paid nor moved.</summary>
+    private IEnumerator ArriveAndPay(KrPoint target, SetObjectParams setParams, int cost)
     {
+        IEnumerator arrival = Internal_SetObject(target.position, target.rotation, setParams, ResetObjectType.SetPosition);
+        arrival.MoveNext();
+        PayDelivery(cost);
+        yield return arrival.Current;
+    }
+
+    /// <summary>The way home is never refused for lack of money.</summary>
+    private bool CanPayDelivery(KrLocation location, KrPoint target, out int cost)
+    {
+        cost = 0;
         if (!CanBeDelivered)
         {
             KrUIWindowController.ShowConfirmWindow(KrText.notAvailable, KrText.notAvailableForStationaryMachines, null);
             return false;
         }
-        int cost = DeliveryCost(location, target);
-        KrProfile profile = KrProfileManager.ActiveProfile;
+        cost = DeliveryCost(location, target);
         if (location.type != KrLocationType.Homebase && !KrEconomyManager.CanPay(cost)) return false;
         cost = Affordable(location, cost);
-        if (cost <= 0) return true;
+        return true;
+    }
+
+    private static void PayDelivery(int cost)
+    {
+        if (cost <= 0) return;
+        KrProfile profile = KrProfileManager.ActiveProfile;
         profile.AdjustPlayerMoney(-cost);
         profile.Data.CurrentSheet.Add(TransactionCategory.OneTimeExpense, TransactionItem.Delivery, -cost);
         KrAnalytics.LogMoneySpent(KrAnalytics.MoneySpentCategory.FastTravel, cost);
-        return true;
     }
 
     private int DeliveryCost(KrLocation location, KrPoint target)

@@ -98,7 +98,13 @@ public sealed class MachinesDeliveryTests : MachinesFixture
             Assert.Equal(Money, profile.PlayerMoney);
             question!.actionAccept!();
         }
-        Assert.Equal(Money - paid, profile.PlayerMoney);
+        bool IsThere() => machine.GetPosition().X > 299;
+        for (int i = 0; i < 300 && paid > 0 && !IsThere(); i++)
+        {
+            Assert.Equal(Money, profile.PlayerMoney); // who quits now has not moved, and must not have paid
+            Frames(1);
+        }
+        Assert.Equal((paid > 0, Money - paid), (IsThere(), profile.PlayerMoney));
     }
 
     [Fact]
