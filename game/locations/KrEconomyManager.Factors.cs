@@ -43,16 +43,34 @@ public partial class KrEconomyManager
     public float efWorkshopBaseCost = 25000;
     public float efGasStationBaseCost = 25000;
 
+    /// <summary>Live values beyond these are mistakes, and change nothing.</summary>
+    private const float MostTimes = 100;
+    private const int DearestUpkeep = 10_000_000;
+
     private void OnLiveValuesChanged(KrEventArgs args)
     {
-        efMachineMaintenance = KrLiveValues.GetFloatValue("Economy_MachineMaintenance", efMachineMaintenance);
-        efMachineValueLossDistance = KrLiveValues.GetFloatValue("Economy_MachineValueLossDistance", efMachineValueLossDistance);
-        efMachineValueLossUsageTime = KrLiveValues.GetFloatValue("Economy_MachineValueLossUsageTime", efMachineValueLossUsageTime);
-        efMachineValueLossIdleTime = KrLiveValues.GetFloatValue("Economy_MachineValueLossIdleTime", efMachineValueLossIdleTime);
-        efMachineValueRepairAmount = KrLiveValues.GetFloatValue("Economy_MachineValueRepairAmount", efMachineValueRepairAmount);
-        efLoanInterestRate = KrLiveValues.GetFloatValue("Economy_LoanInterestRate", efLoanInterestRate);
-        efMaterialDelivery = KrLiveValues.GetFloatValue("Economy_MaterialDelivery", efMaterialDelivery);
-        efHomebaseBaseMaintaining = KrLiveValues.GetIntValue("Economy_HomebaseBaseMaintaining", efHomebaseBaseMaintaining);
-        efHomebaseExtensionMaintaining = KrLiveValues.GetIntValue("Economy_HomebaseExtensionMaintaining", efHomebaseExtensionMaintaining);
+        Take("Economy_MachineMaintenance", ref efMachineMaintenance, 0, MostTimes);
+        Take("Economy_MachineValueLossDistance", ref efMachineValueLossDistance, 0, 1);
+        Take("Economy_MachineValueLossUsageTime", ref efMachineValueLossUsageTime, 0, 1);
+        Take("Economy_MachineValueLossIdleTime", ref efMachineValueLossIdleTime, 0, 1);
+        Take("Economy_MachineValueRepairAmount", ref efMachineValueRepairAmount, 0, 1);
+        Take("Economy_LoanInterestRate", ref efLoanInterestRate, 1, 2);
+        Take("Economy_MaterialDelivery", ref efMaterialDelivery, 0, MostTimes);
+        Take("Economy_HomebaseBaseMaintaining", ref efHomebaseBaseMaintaining);
+        Take("Economy_HomebaseExtensionMaintaining", ref efHomebaseExtensionMaintaining);
+    }
+
+    private static void Take(string key, ref float factor, float least, float most)
+    {
+        float value = KrLiveValues.GetFloatValue(key, factor);
+        if (value >= least && value <= most) factor = value;
+        else Log.Warning($"[KrLiveValues]: {key} is {value}, and must be from {least} to {most}.");
+    }
+
+    private static void Take(string key, ref int upkeep)
+    {
+        int value = KrLiveValues.GetIntValue(key, upkeep);
+        if (value is >= 0 and <= DearestUpkeep) upkeep = value;
+        else Log.Warning($"[KrLiveValues]: {key} is {value}, and must be from 0 to {DearestUpkeep}.");
     }
 }

@@ -22,11 +22,19 @@ public partial class KrEconomyManager
     public float GetMachineRentalCosts(KrMachine.MachineID machineID) =>
         efMachineRentalFactor * Entry(machineID).price * Skills.GetMachineRentalDiscount();
 
+    /// <param name="machineID">The machine.</param>
+    /// <param name="timeOwned">Seconds of the month, see <see cref="GetTimeOwnedThisMonth"/>.</param>
     public float GetMachineCurrentRentalCosts(KrMachine.MachineID machineID, float timeOwned) =>
         GetMachineRentalCosts(machineID) * ShareOfMonth(timeOwned);
 
     /// <summary>How much of the running month something has lasted.</summary>
     private float ShareOfMonth(float time) => CurrentCycleTime < CycleLength ? MathF.Min(time, CurrentCycleTime) / CycleLength : 1;
+
+    /// <summary>By the month's own clock, which doesn't always run when the player's does.</summary>
+    public float GetTimeOwnedThisMonth(KrMachine.MachineID machineID) =>
+        TimeSince(KrProfileManager.ActiveProfile.GetMachineStats(machineID).ecoCycleTimeStamp);
+
+    private float TimeSince(float timeStamp) => CurrentCycleTime - Math.Clamp(timeStamp, 0, CurrentCycleTime);
 
     public float GetTotalMachineRentalCosts() => KrMachineManager.Instance.ActiveMachineData
         .Where(static machine => machine.machineExistence == KrMachineExistence.Rented)
@@ -135,5 +143,5 @@ public partial class KrEconomyManager
 
     /// <summary>The interest of the running month, when the loan is paid back now.</summary>
     public float GetLoanRepayValue(LoanPackage? loan) =>
-        loan is null ? 0 : loan.Value * (efLoanInterestRate - 1) * ShareOfMonth(loan.ActiveTime);
+        loan is null ? 0 : loan.Value * (efLoanInterestRate - 1) * ShareOfMonth(TimeSince(loan.EcoTimeStamp));
 }

@@ -143,21 +143,23 @@ public sealed partial class KrProfile
         private int LoanInterest()
         {
             if (ActiveLoan is not { } loan) return 0;
-            float interest = loan.Value * (Economy.GetLoanInterestRate() - 1);
-            return KrMoney.Round(loan.ActiveTime < Economy.CycleLength ? Prorate(interest, loan.EcoTimeStamp) : interest);
+            return KrMoney.Round(Prorate(loan.Value * (Economy.GetLoanInterestRate() - 1), loan.EcoTimeStamp));
         }
 
         private static int MachineCosts(KrMachine.MachineData machine, bool endOfMonth)
         {
             KrMachine.MachineID id = machine.machineID;
             if (machine.machineExistence != KrMachineExistence.Rented) return KrMoney.Round(Economy.GetMachineMaintenanceCosts(id, false));
-            MachineStatsData stats = KrProfileManager.ActiveProfile.GetMachineStats(id);
-            if (!endOfMonth) return KrMoney.Round(Economy.GetMachineCurrentRentalCosts(id, stats.inGameTimeOwned));
-            float rent = Economy.GetMachineRentalCosts(id);
-            return KrMoney.Round(stats.inGameTimeOwned < Economy.CycleLength ? Prorate(rent, stats.ecoCycleTimeStamp) : rent);
+            if (!endOfMonth) return KrMoney.Round(Economy.GetMachineCurrentRentalCosts(id, Economy.GetTimeOwnedThisMonth(id)));
+            float beganAt = KrProfileManager.ActiveProfile.GetMachineStats(id).ecoCycleTimeStamp;
+            return KrMoney.Round(Prorate(Economy.GetMachineRentalCosts(id), beganAt));
         }
 
-        /// <summary>The share of a month's charge for what began within the month.</summary>
-        private static float Prorate(float charge, float beganAt) => charge * (Economy.CycleLength - beganAt) / Economy.CycleLength;
+        /// <summary>
+        /// The share of a month's charge for what began within the month. What is older began in its first second, see
+        /// <see cref="BeginFullMonth"/>.
+        /// </summary>
+        private static float Prorate(float charge, float beganAt) =>
+            charge * (Economy.CycleLength - Math.Max(0, beganAt)) / Economy.CycleLength;
     }
 }

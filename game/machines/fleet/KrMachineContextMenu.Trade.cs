@@ -91,7 +91,7 @@ public partial class KrMachineContextMenu
         }
         KrMachine.MachineID id = machine.data.machineID;
         int rent = KrMoney.Round(
-            KrEconomyManager.Instance.GetMachineCurrentRentalCosts(id, KrProfileManager.ActiveProfile.GetMachineStats(id).inGameTimeOwned));
+            KrEconomyManager.Instance.GetMachineCurrentRentalCosts(id, KrEconomyManager.Instance.GetTimeOwnedThisMonth(id)));
         Ask(KrText.vehicleTrader_restituteConfirmHeader,
             KrText.vehicleTrader_restituteConfirmDescription.Translate(MenuName, Money(rent, KrUIHelper.KrColorFormat.Negative)),
             () => Unload(MachineUnloadMode.Restitute), KrText.yes, KrText.no);

@@ -63,7 +63,9 @@ public partial class KrMachineManager
 
         private static void BookRent(KrMachine.MachineData entry, float timeOwned)
         {
-            int costs = KrMoney.Round(KrEconomyManager.Instance.GetMachineCurrentRentalCosts(entry.machineID, timeOwned));
+            KrEconomyManager economy = KrEconomyManager.Instance;
+            int rent = KrMoney.Round(economy.GetMachineCurrentRentalCosts(entry.machineID, economy.GetTimeOwnedThisMonth(entry.machineID)));
+            int costs = Math.Min(rent, KrProfileManager.ActiveProfile.PlayerMoney); // the account has no less than nothing
             Pay(costs, TransactionCategory.RecurringExpense, TransactionItem.MachineRental, KrAnalytics.MoneySpentCategory.VehicleRent);
             KrAnalytics.LogVehicleReturned(entry.machineID.ToString(), costs, timeOwned);
             entry.machineCondition = 1;

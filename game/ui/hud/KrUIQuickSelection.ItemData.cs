@@ -73,7 +73,7 @@ public partial class KrUIQuickSelection
             if (machine.machineExistence == KrMachineExistence.Rented)
             {
                 int rent = KrMoney.Round(KrEconomyManager.Instance.GetMachineCurrentRentalCosts(machine.machineID,
-                    KrProfileManager.ActiveProfile.GetMachineStats(machine.machineID).inGameTimeOwned));
+                    KrEconomyManager.Instance.GetTimeOwnedThisMonth(machine.machineID)));
                 string cost = KrUIHelper.GetMoneyString(rent, KrUIHelper.KrColorFormat.Negative, unsigned: true, showCurrencySymbol: true);
                 Ask(KrText.vehicleTrader_restituteConfirmHeader,
                     KrText.vehicleTrader_restituteConfirmDescription.Translate(KrTextManager.GetTranslation(machine.machineID), cost),

@@ -61,6 +61,27 @@ public class MonthTests : CompanyFixture
         Assert.Equal(1.5f * Month, Economy.CycleLength);
     }
 
+    /// <summary>As on a drive for pleasure.</summary>
+    [Fact]
+    public void Rent_and_interest_stand_still_with_the_month()
+    {
+        Own(Loader);
+        Play(1800);
+        int usual = Profile.Data.CostsAtMonthEnd();
+        Assert.True(Fleet.RentVehicle(Digger, Home));
+        Assert.True(KrFinanceBank.Instance.TakeLoan(Loan("I")));
+        Economy.PauseCycle(true);
+        Play(5000);
+        Economy.PauseCycle(false);
+        Assert.Equal((10_000 + 1000, 0f), (Profile.Data.CostsAtMonthEnd() - usual, Economy.GetLoanRepayValue(Loan("I"))));
+        Play(360);
+        Profile.AdjustPlayerMoney(1500 - Profile.PlayerMoney);
+
+        Assert.True(Fleet.UnloadMachine(Digger, MachineUnloadMode.Restitute, out _, KrMachine.UnloadTime.Instant));
+
+        Assert.Equal((0, -1500), (Profile.PlayerMoney, Booked(Sheet)[MachineRental])); // 2000 were due
+    }
+
     /// <summary>How long something has been owned is counted in steps, and not at all while a game is loaded.</summary>
     [Fact]
     public void What_began_in_the_last_seconds_costs_a_full_month_next_time()

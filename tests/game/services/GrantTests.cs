@@ -138,7 +138,10 @@ public sealed class GrantTests : ServiceFixture
     [Fact]
     public void A_remote_value_changes_what_deliveries_cost()
     {
-        string text = """{"Economy_MaterialDelivery": 2.5, "Economy_LoanInterestRate": "much"}""";
+        string text = """
+            {"Economy_MaterialDelivery": 2.5, "Economy_LoanInterestRate": "much", "Economy_MachineMaintenance": -100,
+            "Economy_MachineValueLossDistance": 1e30, "Economy_HomebaseBaseMaintaining": 2000000000}
+            """;
         using var server = new LoopbackServer((_, _) => (200, text));
         Configure("[livevalues]", "url=" + server.Address);
         KrEconomyManager economy = KrEconomyManager.Instance;
@@ -149,6 +152,8 @@ public sealed class GrantTests : ServiceFixture
         Await(() => economy.efMaterialDelivery != 1);
 
         Assert.Equal((2.5f, 1.04f), (economy.efMaterialDelivery, economy.efLoanInterestRate));
+        Assert.Equal((1, 0.01f, 25_000),
+            (economy.efMachineMaintenance, economy.efMachineValueLossDistance, economy.efHomebaseBaseMaintaining));
         Configure();
         KrLiveValues.Initialize();
     }

@@ -149,7 +149,7 @@ public sealed class KrUICompanyScreenMotorpool : KrUICardsScreen<KrMachine.Machi
     {
         if (machine.machineExistence == Rented)
         {
-            float timeOwned = KrProfileManager.ActiveProfile.GetMachineStats(machine.machineID).inGameTimeOwned;
+            float timeOwned = KrEconomyManager.Instance.GetTimeOwnedThisMonth(machine.machineID);
             float rent = KrEconomyManager.Instance.GetMachineCurrentRentalCosts(machine.machineID, timeOwned);
             Ask(KrText.vehicleTrader_restituteConfirmHeader, KrText.vehicleTrader_restituteConfirmDescription, machine,
                 MoneyText.Paid(rent), KrText.restitute, MachineUnloadMode.Restitute);

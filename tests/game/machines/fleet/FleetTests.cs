@@ -108,7 +108,7 @@ public sealed class FleetTests : FleetFixture
     public void Rent_is_paid_for_the_time_when_the_machine_goes_back()
     {
         Own(Loader);
-        KrEconomyManager.Instance.StartFirstCycle(3600, 0, 1, 1);
+        KrEconomyManager.Instance.StartFirstCycle(3600, 0, 900, 1);
         Assert.True(Fleet.RentVehicle(Digger, Home));
         Assert.Equal(400_000, Profile.PlayerMoney);
         Profile.GetMachineStats(Digger).inGameTimeOwned = 900;
