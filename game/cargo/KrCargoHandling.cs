@@ -60,6 +60,6 @@ internal static class KrCargoHandling
         if (KrGravelPlantUnloader.ActiveUnloader || carrier.machine.GetInChildren<KrMachineComponentConnector>()) return;
         if (carrier.machine.GetInChildren<KrDrillingPipeConnecterComponent>() is { HasUseForAction: true }) return;
         if (KrActionCoach.Aims) KrSoundManager.PlayUISound(KrUISoundId.DENIED); // what is to be done first stands there already
-        else KrUIWindowController.ShowMessageWindow(new(reason, 4, MessageID, soundOnOpen: true) { isBesideMachine = true });
+        else KrUIWindowController.ShowMessageWindow(new(reason, 4, MessageID, soundOnOpen: true));
     }
 }

@@ -7,9 +7,6 @@ public abstract class LinearLayout(int axis) : LayoutGroup
     private float spacing;
     private bool controlsWidth = true, controlsHeight = true, expandsWidth, expandsHeight;
 
-    /// <summary>0 for side by side, 1 for below one another.</summary>
-    private protected int Axis { get => axis; set => Set(ref axis, value); }
-
     public float Spacing { get => spacing; set => Set(ref spacing, value); }
 
     /// <summary>Children get the width they ask for; otherwise they keep their own.</summary>
@@ -133,9 +130,3 @@ public sealed class HorizontalLayout() : LinearLayout(0);
 
 /// <summary>Children below one another.</summary>
 public sealed class VerticalLayout() : LinearLayout(1);
-
-/// <summary>Children side by side or below one another, whichever suits the room that there is.</summary>
-public sealed class TurningLayout() : LinearLayout(1)
-{
-    public bool IsRow { get => Axis == 0; set => Axis = value ? 0 : 1; }
-}

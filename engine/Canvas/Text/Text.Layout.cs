@@ -174,6 +174,26 @@ public partial class Text
         return default;
     }
 
+    /// <summary>The small picture at a point, measured from the pivot.</summary>
+    public Sprite? PictureAt(Vector2 local)
+    {
+        LayOut();
+        Rect all = UiRect.Local;
+        float x = local.X - all.X, y = all.YMax - local.Y - FirstLineTop(lines.Height * LineAt(fittedSize));
+        foreach (TextLine line in lines.Lines)
+        {
+            float height = line.Size * LineAt(fittedSize), start = LineStart(line.Width);
+            for (int i = line.FirstRun; y >= 0 && y < height && i < line.FirstRun + line.RunCount; i++)
+            {
+                TextRun run = lines.Runs[i];
+                bool isThere = x >= start + run.X && x < start + run.X + run.Width;
+                if (isThere && run.Piece.Kind == PieceKind.Picture) return run.Piece.Sprite;
+            }
+            y -= height;
+        }
+        return null;
+    }
+
     /// <summary>The character before which a cursor set at this point would stand.</summary>
     public int CharacterAt(Vector2 point)
     {

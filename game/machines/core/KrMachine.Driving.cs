@@ -44,6 +44,17 @@ public abstract partial class KrMachine
 
     public bool IsDriving => AbsCurrentSpeed > 2;
 
+    /// <summary>Stands at once, with all that it tows: who gets out has no time to brake.</summary>
+    public void Halt()
+    {
+        for (KrMachine? machine = this; machine; machine = machine.ConnectedPassiveMachine)
+        {
+            if (!machine.machineController || machine.machineController.cachedRigidbody is not { } body || !body) continue;
+            body.Velocity = body.AngularVelocity = Vector3.Zero;
+            machine.lastSpeedCalculationFrame = -1;
+        }
+    }
+
     /// <summary>The machine is faster than its parts allow now.</summary>
     public bool ClampSpeed => (clampedBy.Count > 0 || clampLocationCheckSpeed) && AbsCurrentSpeed > maxClampSpeed;
 

@@ -30,8 +30,10 @@ public partial class KrMachineManager
         return true;
     }
 
+    /// <summary>In a menu nobody can brake, so the machine that is left does it by itself.</summary>
     private static bool MaySwitch(KrMachine? current, KrMachine next)
     {
+        if (current && current.IsDriving) current.Halt();
         if (current && !current.CanExitMachine()) return Refuse(current);
         return next.CanEnterMachine() || Refuse(next);
 

@@ -67,7 +67,7 @@ public sealed class KrBoomGuide : KrMachineComponent
     }
 
     private static void Tell(KrText text, KrMovementComponent part, bool extends) => KrUIWindowController.ShowMessageWindow(
-        new(text.Translate(part.PictureOfControl(extends)), 4, 0, soundOnOpen: true) { isBesideMachine = true });
+        new(text.Translate(part.PictureOfControl(extends)), 4, 0, soundOnOpen: true));
 
     /// <summary>The part that leads the boom away from all that it touches, and whether it has to extend. Null when it is free.</summary>
     public (KrMovementComponent Part, bool Extends)? FindWayOut()

@@ -124,7 +124,7 @@ public partial class KrMovementComponent
     private static void TellOfLeg()
     {
         KrText text = KrActionCoach.MarksStand ? KrText.legOffMarkedPlace : KrText.legWithoutGround;
-        KrUIWindowController.ShowMessageWindow(new(text.Translate(), 4, 0, soundOnOpen: true) { isBesideMachine = true });
+        KrUIWindowController.ShowMessageWindow(new(text.Translate(), 4, 0, soundOnOpen: true));
     }
 
     /// <summary>The machine leans away from this leg, which must not push further.</summary>

@@ -30,7 +30,7 @@ public sealed class KeyCap : Graphic
         {
             cap.key = key;
             cap.padIcon = padIcon;
-            cap.IsPointerTarget = false;
+            cap.IsPointerTarget = key != KeyCode.None; // a click on it is one on the control below
         });
 
     /// <summary>A cap in a line of text.</summary>

@@ -5,12 +5,13 @@ using static Kr.UI.KrUIVirtualInput;
 
 namespace Kr.UI;
 
-// The HUD's template. Everything hangs on the nearest edge; the middle of the screen stays free.
+// The HUD's template. HudLayout places its parts.
 public partial class KrUIHUDController
 {
     private const float ButtonRadius = 44, LevelRadius = 56;
 
     private HudLayout layout = null!;
+    private CanvasGroup panels = null!;
     private HudName nameOfPlaces = null!;
     private WaySign waySign = null!;
 
@@ -31,23 +32,24 @@ public partial class KrUIHUDController
         UiRect leftHand = Corner("Left hand", 0), rightHand = Corner("Right hand", 1);
         BuildHands(leftHand.Object, rightHand.Object);
         BuildHelp();
-        BuildCompany(); // over the help, which its names may reach
-        UiRect mission = BuildMission(), dashboard = BuildDashboard();
-        Kit map = Kit.Pinned(Object, "Minimap", new(1), 340, 340);
+        SceneObject place = Object.AddChild("Panels"); // over the help, which their names may reach
+        place.UiRect.Stretch();
+        panels = place.Add<CanvasGroup>();
+        UiRect company = BuildCompany();
+        Kit map = Kit.Pinned(place, "Minimap", new(1), 340, 340);
         minimap = KrUIMinimap.Build(map);
         waySign = WaySign.Build(Object, minimap);
-        UiRect views = BuildViews();
+        UiRect dashboard = BuildDashboard(), views = BuildViews(); // whose names reach over the dashboard
         layout = Object.Add<HudLayout>(l =>
         {
             l.minimap = minimap;
+            l.company = company;
             l.map = map.Parent.UiRect;
             l.views = views;
-            l.mission = mission;
             l.dashboard = dashboard;
-            l.dashboardRows = dashboard.Object.Get<TurningLayout>()!;
+            l.way = waySign.UiRect;
             l.leftHand = leftHand;
             l.rightHand = rightHand;
-            l.buttonSwitchState = buttonSwitchState;
             l.help = help;
         });
         minimap.Toggled += layout.Arrange;
@@ -149,11 +151,11 @@ public partial class KrUIHUDController
                 b.targetValue = push;
             });
 
-    /// <summary>Level, money and the way to the office.</summary>
-    private void BuildCompany()
+    /// <summary>Level and money; below them the way to the office, and the mission.</summary>
+    private UiRect BuildCompany()
     {
         const float Middle = LevelRadius, Below = LevelRadius + 118;
-        Kit kit = Kit.Pinned(Object, "Company", new(0, 1), 460, 280);
+        Kit kit = Kit.Pinned(panels.Object, "Company", new(0, 1), 560, 235);
         BuildMoney(kit);
         buttonProfile = BuildLevel(kit);
         buttonCompanyMenu = Round(kit, Middle, Below, "x50_Icons_Homebase", KeyCode.Escape, "xbox_btn_menu");
@@ -161,12 +163,14 @@ public partial class KrUIHUDController
         buttonCompanyMenu.fillElement = HudParts.Ring(kit.In(buttonCompanyMenu, Area.Around(Middle, Below, ButtonRadius)), Middle, Below,
             ButtonRadius, 5, Palette.Blue);
         buttonCompanyMenu.GetInChildren<KeyCap>(includeInactive: true)!.Transform.SetAsLast(); // over the ring
+        BuildMission(kit, new(Middle + 104, Below - 40, 400, 80));
         buttonMission = Round(kit, Middle + 104, Below, "x50_Icons_Contracts", KeyMission, "xbox_dpad_right");
         HudName.Put(buttonMission, 0, above: false, new(KrText.mission), new(KrText.company_missions, KrText.hud_Hold));
-        controllerIndicatorButton = Round(kit, Middle + 208, Below, "x50_Icons_Controller");
-        HudName.Put(controllerIndicatorButton, 0, above: false, new(KrText.hud_Gamepad));
+        controllerIndicatorButton = Round(kit, kit.Area.Right - ButtonRadius, LevelRadius, "x50_Icons_Controller");
+        HudName.Put(controllerIndicatorButton, 1, above: false, new(KrText.hud_Gamepad));
         controllerIndicatorImage = controllerIndicatorButton.imgButton;
         controllerIndicatorButton.imgIcon!.Color = Palette.Text;
+        return kit.Parent.UiRect;
     }
 
     private void BuildMoney(Kit kit)
@@ -247,37 +251,37 @@ public partial class KrUIHUDController
         return button;
     }
 
-    /// <summary>The mission in play; a bar for its present step above one for all of it.</summary>
-    private UiRect BuildMission()
+    /// <summary>The mission in play, behind its button; a bar for its present step above one for all of it.</summary>
+    private void BuildMission(Kit kit, Area place)
     {
-        Kit kit = Kit.Pinned(Object, "Mission", new(0.5f, 1), 662, 112);
-        KrUIButton all = kit.Pressable<KrUIButton>(kit.Plate(kit.Area, Palette.DarkGlass), ShowMissionScreen);
-        all.Navigation = Navigation.None;
-        Area place = kit.Area, iconPlace = place.CutLeft(96, 24);
-        kit.Plate(iconPlace, Palette.Yellow).IsPointerTarget = false;
-        kit.Icon("x50_Icons_FilterTask", iconPlace.MiddleX, iconPlace.MiddleY, 60, Palette.OnYellow);
-        place = place.Inset(0, 14);
-        place.Width -= 24;
-        Area title = place.CutTop(46, 8);
-        missionPercent = kit.Label<KrUIText>(title.CutRight(140, 12), "", Lettering.Strong, Palette.Yellow, TextAlign.Right);
-        missionTitle = kit.Label<KrUIText>(title, "", Lettering.Strong, Palette.Text);
-        spriteProgressSubMission = HudParts.Fill(kit, place.CutTop(10, 8), Palette.Yellow);
-        spriteProgressMission = HudParts.Fill(kit, place.CutTop(6), Palette.Text);
-        missionPlate = kit.Parent;
+        Image plate = kit.Plate(place, Palette.DarkGlass, place.Height / 2, "Mission");
+        kit.Pressable<KrUIButton>(plate, ShowMissionScreen).Navigation = Navigation.None;
+        missionPlate = plate.Object;
+        kit = kit.In(plate, place);
+        place.CutLeft(ButtonRadius, 12);
+        place.CutRight(28);
+        place = place.Inset(0, 10);
+        Area title = place.CutTop(34, 6);
+        missionPercent = kit.Label<KrUIText>(title.CutRight(112, 8), "", Lettering.SmallStrong, Palette.Yellow, TextAlign.Right);
+        missionTitle = kit.Label<KrUIText>(title, "", Lettering.SmallStrong, Palette.Text);
+        spriteProgressSubMission = HudParts.Fill(kit, place.CutTop(8, 4), Palette.Yellow);
+        spriteProgressMission = HudParts.Fill(kit, place.CutTop(4), Palette.Text);
         missionPlate.SetActive(false);
-        return missionPlate.UiRect;
     }
 
-    /// <summary>Ways to other places, machines and views.</summary>
+    /// <summary>Ways to work, and to other places, machines and views.</summary>
     private UiRect BuildViews()
     {
         const float Step = HudLayout.StepOfViews;
-        Kit kit = Kit.Pinned(Object, "Views", new(1), HudLayout.ViewsWidth, 2 * ButtonRadius);
-        buttonOpenMap = Round(kit, ButtonRadius, ButtonRadius, "x50_Icons_Map", KeyMap, "xbox_btn_select");
-        buttonMap = Round(kit, ButtonRadius + Step, ButtonRadius, "x50_Icons_Places", KeyPlaces, "xbox_dpad_up");
-        buttonSwitchMachine = Round(kit, ButtonRadius + 2 * Step, ButtonRadius, "x50_Icons_SwitchMachine", KeyMachines, "xbox_dpad_down");
-        buttonSwitchCamera = Round(kit, ButtonRadius + 3 * Step, ButtonRadius, "x50_Icons_Camera", KeyViews, "xbox_dpad_left");
+        Kit kit = Kit.Pinned(panels.Object, "Views", new(1), HudLayout.ViewsWidth, 2 * ButtonRadius);
+        buttonSwitchState = Round(kit, ButtonRadius, ButtonRadius, "x50_Icons_SwitchState", KeyState, "xbox_btn_X");
+        buttonOpenMap = Round(kit, ButtonRadius + Step, ButtonRadius, "x50_Icons_Map", KeyMap, "xbox_btn_select");
+        buttonMap = Round(kit, ButtonRadius + 2 * Step, ButtonRadius, "x50_Icons_Places", KeyPlaces, "xbox_dpad_up");
+        buttonSwitchMachine = Round(kit, ButtonRadius + 3 * Step, ButtonRadius, "x50_Icons_SwitchMachine", KeyMachines, "xbox_dpad_down");
+        buttonSwitchCamera = Round(kit, ButtonRadius + 4 * Step, ButtonRadius, "x50_Icons_Camera", KeyViews, "xbox_dpad_left");
         minimap.buttonShowMinimap = Round(kit, ButtonRadius - Step, ButtonRadius, "x50_Icons_World");
+        machineIcon.buttonSwitchState = buttonSwitchState;
+        machineIcon.nextState = HudName.Put(buttonSwitchState, 0.5f, above: false, new(KrText.hud_ToWork));
         HudName.Put(buttonOpenMap, 1, above: false, new(KrText.hud_Map));
         nameOfPlaces = HudName.Put(buttonMap, 1, above: false, new(KrText.hud_Places));
         HudName.Put(buttonSwitchMachine, 1, above: false, new(KrText.hud_Machines), new(KrText.company_motorPool, KrText.hud_Hold));
@@ -286,37 +290,31 @@ public partial class KrUIHUDController
         return kit.Parent.UiRect;
     }
 
-    /// <summary>The machine's name and state, its speed, and what it carries.</summary>
+    /// <summary>The machine's speed, what it carries, and its name and state.</summary>
     private UiRect BuildDashboard()
     {
-        const float Width = 480;
-        Kit kit = Kit.Pinned(Object, "Dashboard", new(0.5f, 0), Width, 60);
+        const float Width = HudLayout.ViewsWidth;
+        Kit kit = Kit.Pinned(panels.Object, "Dashboard", new(1), Width, 48);
         Image plate = kit.Parent.Add<Image>(i =>
         {
             i.Color = Palette.DarkGlass;
             i.Corner = Kit.Corner;
             i.IsPointerTarget = false;
         });
-        plate.Object.Add<TurningLayout>(l => l.Alignment = new(0, 0.5f));
-        plate.Object.Add<FitToContent>(f => f.Width = true);
-        speedDisplay = BuildSpeed(Row("Speed", 108));
-        KrUIInteriorInfoDisplay load = BuildLoad(Row("Load", 86));
-        Kit row = Row("Machine", 52);
-        Area place = row.Area.Inset(24, 0);
-        buttonSwitchState = BuildStateButton(plate.Object);
-        HudName nextState = HudName.Put(buttonSwitchState, 0.5f, above: true, new(KrText.hud_ToWork));
-        Area statePlace = place.CutRight(150, 16);
+        plate.Object.Add<VerticalLayout>();
+        plate.Object.Add<FitToContent>(f => f.Height = true);
+        speedDisplay = BuildSpeed(Row("Speed", 76));
+        KrUIInteriorInfoDisplay load = BuildLoad(Row("Load", 72));
+        Kit row = Row("Machine", 48);
+        Area place = row.Area.Inset(24, 0), statePlace = place.CutRight(150, 16);
         Kit state = row.Group(statePlace, "Driving or working");
         civilVehicleAnimationControl = state.Parent.Add<KrUIAnimationControl>(c =>
             c.canvasAnimations = [new() { cGroup = state.Fader, highlightAlpha = 0, disabledAlpha = 1 }]);
         machineIcon = plate.Object.Add<HudMachineIcon>(s =>
         {
-            var stateType = new Lettering(28, FontWeight.Regular, 34);
-            s.labelState = state.Label<KrUIText>(statePlace, "", stateType, Palette.SoftText, TextAlign.Right);
-            s.labelName = row.Label<KrUIText>(place, "", Lettering.Body, Palette.Text);
+            s.labelState = state.Label<KrUIText>(statePlace, "", Lettering.Small, Palette.SoftText, TextAlign.Right);
+            s.labelName = row.Label<KrUIText>(place, "", Lettering.SmallStrong, Palette.Text);
             s.loadDisplay = load;
-            s.buttonSwitchState = buttonSwitchState;
-            s.nextState = nextState;
         });
         speedDisplay.rTrans = kit.Parent.UiRect;
         speedDisplay.staysLow = true;
@@ -327,16 +325,18 @@ public partial class KrUIHUDController
 
     private static KrUISpeed BuildSpeed(Kit kit)
     {
-        KrUIText speed = kit.Label<KrUIText>(new(24, 0, 260, 108), "0", Lettering.Figure, Palette.Text);
-        KrUIText unit = kit.Label<KrUIText>(new(42, 57, 120, 40), "", Lettering.Body, Palette.SoftText);
+        Area all = kit.Area.Inset(24, 0);
+        KrUIText speed = kit.Label<KrUIText>(all, "0", KrUISpeed.Figure, Palette.Text);
+        var unitPlace = new Area(all.X, 26, 120, 40);
+        KrUIText unit = kit.Label<KrUIText>(unitPlace, "", Lettering.Small, Palette.SoftText);
         unit.UiRect.Pivot = speed.UiRect.Pivot = new(0, 0.5f);
-        speed.UiRect.Cover(new(24, 0, 260, 108));
-        unit.UiRect.Cover(new(42, 57, 120, 40));
-        var iconPlace = new Area(kit.Area.Right - 96, 18, 72, 72);
+        speed.UiRect.Cover(all);
+        unit.UiRect.Cover(unitPlace);
+        var iconPlace = new Area(all.Right - 56, 10, 56, 56);
         Image gear = kit.Plate(iconPlace, Palette.Yellow, name: "Gear");
         gear.IsPointerTarget = false;
         KrUIText letter = kit.In(gear, iconPlace)
-            .Label<KrUIText>(iconPlace, "", new(52, FontWeight.Bold, 52), Palette.OnYellow, TextAlign.Center);
+            .Label<KrUIText>(iconPlace, "", new(42, FontWeight.Bold, 42), Palette.OnYellow, TextAlign.Center);
         Image touch = kit.Plate(kit.Area, Color.Clear, 0, "Button");
         touch.IsPointerTarget = false;
         gear.Object.SetActive(false);
@@ -353,11 +353,11 @@ public partial class KrUIHUDController
     private static KrUIInteriorInfoDisplay BuildLoad(Kit kit)
     {
         kit.Plate(new(24, 0, kit.Area.Width - 48, 2), Palette.Control, 0, "Line").IsPointerTarget = false;
-        Image icon = kit.Icon("x50_Icons_FillMachine", 52, 46, 56, Palette.Text);
-        var text = new Area(104, 8, kit.Area.Width - 128, 40);
-        KrUIText amount = kit.Label<KrUIText>(text, "", Lettering.Strong, Palette.Text, TextAlign.Right);
-        kit.Label(text with { Width = 120 }, KrText.hud_Load, Lettering.Body, Palette.SoftText);
-        Image fill = HudParts.Fill(kit, new(text.X, 58, text.Width, 14), Palette.Lime);
+        Image icon = kit.Icon("x50_Icons_FillMachine", 48, 38, 48, Palette.Text);
+        var text = new Area(92, 8, kit.Area.Width - 116, 36);
+        KrUIText amount = kit.Label<KrUIText>(text, "", Lettering.SmallStrong, Palette.Text, TextAlign.Right);
+        kit.Label(text with { Width = 120 }, KrText.hud_Load, Lettering.Small, Palette.SoftText);
+        Image fill = HudParts.Fill(kit, new(text.X, 48, text.Width, 12), Palette.Lime);
         kit.Parent.SetActive(false);
         return kit.Parent.Add<KrUIInteriorInfoDisplay>(d =>
         {
@@ -365,14 +365,5 @@ public partial class KrUIHUDController
             d.fillImage = fill;
             d.labelAmount = amount;
         });
-    }
-
-    /// <summary>Builds the button beside the dashboard that changes the machine's state.</summary>
-    private static KrUIButton BuildStateButton(SceneObject dashboard)
-    {
-        SceneObject side = dashboard.AddChild("State");
-        side.UiRect.Pin(new(1, 0), new(0, 0), new(24, 0), new(2 * ButtonRadius, 2 * ButtonRadius));
-        side.Add<LayoutElement>(e => e.IsIgnored = true);
-        return Round(Kit.In(side), ButtonRadius, ButtonRadius, "x50_Icons_SwitchState", KeyState, "xbox_btn_X");
     }
 }

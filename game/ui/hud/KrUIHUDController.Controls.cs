@@ -54,7 +54,6 @@ public partial class KrUIHUDController
     {
         if (value == virtualInputsActive) return;
         virtualInputsActive = value;
-        layout.IsViewFree = !value;
         if (value)
         {
             RefreshControls();

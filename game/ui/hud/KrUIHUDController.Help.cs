@@ -56,6 +56,13 @@ public partial class KrUIHUDController
             && mission.site && mission.site.location?.uid == locationUid;
     }
 
+    /// <summary>The gauges of the cab tell what the dashboard does, and the list of keys would lie on a mirror.</summary>
+    private void ShowAtWheel(bool isAtWheel)
+    {
+        layout.dashboard.Object.SetActive(!isAtWheel);
+        help.IsAtWheel = isAtWheel;
+    }
+
     private void BuildHelp()
     {
         help = HudHelp.Build(Object, KeyHelp);

@@ -29,7 +29,7 @@ public partial class KrUIHUDController
     private bool helpActive = true;
     private KeyCap[] crossCaps = [];
 
-    /// <summary>The controls on the screen and the list beside them are shown.</summary>
+    /// <summary>The controls on the screen and the list beside them are shown. Switched off by the player, it clears the view.</summary>
     public static bool HelpActive
     {
         get => Instance && Instance.helpActive;
@@ -146,6 +146,8 @@ public partial class KrUIHUDController
     private void ShowHelp(bool value)
     {
         SwitchHelp(value);
+        isViewCleared = !value;
+        panelsUsedUntil = 0;
         KrPlayerPrefs.SetInt(HelpKey, value ? 1 : 0);
     }
 
@@ -163,6 +165,7 @@ public partial class KrUIHUDController
     private void ShowHelpAsWanted()
     {
         int chosen = KrPlayerPrefs.GetInt(HelpKey, Undecided);
+        isViewCleared = chosen == 0;
         bool isWanted = chosen == Undecided ? IsLearning : chosen != 0;
         if (isWanted != helpActive) SwitchHelp(isWanted);
     }

@@ -11,18 +11,40 @@ public partial class KrUIHUDController
 
     private const float StickMargin = 50, StickBesideSlider = 208, SliderMargin = 90;
 
-    /// <summary>From the upper edge of the screen, in units of a canvas that doesn't follow the player's size of the interface.</summary>
-    internal static float LowerEdgeOfMission => Instance ? Instance.layout.LowerEdgeOfMission * KrUICanvasScaler.PlayersScale : 0;
+    /// <summary>
+    /// Where hints lie, from one edge to the other, and down from the upper edge of the screen. In units of a canvas that doesn't follow
+    /// the player's size of the interface.
+    /// </summary>
+    internal static (float Left, float Right, float Top) RoomForHints
+    {
+        get
+        {
+            if (!Instance) return (0, Kit.Frame.Width, 0);
+            float scale = KrUICanvasScaler.PlayersScale;
+            var (left, right, top) = Instance.layout.RoomForHints;
+            return (left * scale, right * scale, top * scale);
+        }
+    }
 
-    /// <summary>The same for the map and the buttons at the right.</summary>
+    /// <summary>From the upper edge of the screen down to below the map and what lies beside it, in the same units.</summary>
     internal static float LowerEdgeOfViews => Instance ? Instance.layout.LowerEdgeOfViews * KrUICanvasScaler.PlayersScale : 0;
 
-    /// <summary>From the lower edge of the screen.</summary>
-    internal static float UpperEdgeOfDashboard => Instance ? Instance.layout.UpperEdgeOfDashboard * KrUICanvasScaler.PlayersScale : 0;
+    /// <summary>What lies along the upper edge, shown or not.</summary>
+    internal UiRect[] Panels => layout.Panels;
 
-    /// <summary>Where the bar of the running mission lies, if there is one.</summary>
-    internal static Rect? MissionOnScreen =>
-        Instance && Instance.missionPlate.ActiveInHierarchy ? Instance.missionPlate.UiRect.OnScreen : null;
+    /// <summary>The controls in the lower corners, shown or not.</summary>
+    internal KrUIVirtualInput[] Controls => virtualInputs;
+
+    /// <summary>A panel, a control or a hint lies over this point of the screen.</summary>
+    internal static bool Covers(Vector2 screen)
+    {
+        if (!Instance) return false;
+        foreach (UiRect panel in Instance.Panels)
+            if (panel.Object.ActiveInHierarchy && panel.OnScreen.Contains(screen)) return true;
+        foreach (KrUIVirtualInput control in Instance.Controls)
+            if (control.Object.ActiveInHierarchy && control.rTrans.OnScreen.Contains(screen)) return true;
+        return KrUIWindowController.Instance && KrUIWindowController.Instance.overlayWindow.OverView is { } hint && hint.Contains(screen);
+    }
 
     private void PlaceDrivingControls(KrUIVirtualInputContainer container)
     {

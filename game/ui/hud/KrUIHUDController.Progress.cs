@@ -127,6 +127,7 @@ public partial class KrUIHUDController
     {
         buttonSwitchCamera.SetSpriteIcon(KrUIManager.GetCameraThumb(cameraTarget.CameraName, largeIcon: false));
         machineIcon.loadDisplay.Activate(); // a cab that was left has taken it away
+        ShowAtWheel(cameraTarget is KrCameraTargetInterieur);
     }
 
     public void ShowSyncIcon(KrCloudSaveInProgressArgs args)

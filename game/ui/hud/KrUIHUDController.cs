@@ -99,7 +99,7 @@ public partial class KrUIHUDController : KrUIRootElement
         }
         SwitchWhenStopped();
         waySign.Follow();
-        FitControlsToDevice();
+        ShowWhileUsed();
         NameCross();
         ReadHighlightedKey();
         UpdateHUDHelper();

@@ -77,6 +77,8 @@ public sealed class KrUIHUDControlsDisplay : Component
             foreach (var (text, key) in keys)
             {
                 SceneObject row = AddRow(text);
+                row.Add<Image>(i => i.Color = Color.Clear);
+                PressesKeys.Of(row, () => key);
                 KeyCap.InRow(row, key);
                 KrUIHUDHelpTemplate.Line(row, text.Translate());
             }

@@ -25,8 +25,10 @@ public sealed class KrUIHUDHelpTemplate : KrBehaviour
     internal static KrUIHUDHelpTemplate Build(SceneObject parent)
     {
         HorizontalLayout row = Row(parent, "Help");
+        row.Object.Get<Image>()!.IsPointerTarget = true;
         return row.Object.Add<KrUIHUDHelpTemplate>(t =>
         {
+            PressesKeys.Of(row.Object, () => t.cap.Key);
             t.imageOne = AddIcon(row.Object);
             t.imageOneFiller = t.imageOne.Object.AddChild<Image>("Progress");
             t.imageOneFiller.UiRect.Stretch(-4, -4, -4, -4);

@@ -7,7 +7,9 @@ namespace Kr.UI;
 /// <summary>The machine's speed and, for a moment after each shift, its gear.</summary>
 public partial class KrUISpeed : KrBehaviour
 {
-    private const float SecondsOfGear = 1, GapBeforeUnit = 18;
+    private const float SecondsOfGear = 1, GapBeforeUnit = 12;
+
+    internal static readonly Lettering Figure = new(76, FontWeight.Light, 76);
 
     // Ready-made: the speed is written several times a second.
     private static readonly string[] figures = [.. Enumerable.Range(0, 160).Select(static n => n.ToString(CultureInfo.InvariantCulture))];
@@ -52,7 +54,7 @@ public partial class KrUISpeed : KrBehaviour
         if (ReferenceEquals(text, labelSpeed.Content)) return;
         labelSpeed.Content = text;
         UiRect unit = labelSpeedUnit.UiRect;
-        unit.AnchoredPosition = new(labelSpeed.UiRect.AnchoredPosition.X + Lettering.Figure.Measure(text) + GapBeforeUnit,
+        unit.AnchoredPosition = new(labelSpeed.UiRect.AnchoredPosition.X + Figure.Measure(text) + GapBeforeUnit,
             unit.AnchoredPosition.Y);
     }
 

@@ -148,22 +148,36 @@ public sealed class KrUIStateControllerItem : KrBehaviour
         }
         Vector2 place = stateController.itemRoot.FromScreen(new Vector2(seen.X, seen.Y) * Display.Size);
         place = stateController.MakeWay(this, new(MathF.Round(place.X), MathF.Round(place.Y)));
-        place = Below(KrUIHUDController.MissionOnScreen, place);
-        // An instruction that lies over the view would cover the bar.
-        if (KrUIWindowController.Instance) place = Below(KrUIWindowController.Instance.overlayWindow.OverView, place);
+        place = KeepClear(place);
         if (rTrans.LocalScale != Vector3.One) rTrans.LocalScale = Vector3.One;
         if (rTrans.AnchoredPosition != place) rTrans.AnchoredPosition = place;
         return true;
     }
 
-    private Vector2 Below(Rect? cover, Vector2 place)
+    /// <summary>Panels and hints at the upper edge would cover the bar, and so would the controls at the lower one.</summary>
+    private Vector2 KeepClear(Vector2 place)
+    {
+        if (KrUIHUDController.Instance is { } hud && hud)
+        {
+            foreach (UiRect panel in hud.Panels)
+                if (panel.Object.ActiveInHierarchy) place = Leave(panel.OnScreen, place, isUpper: true);
+            foreach (KrUIVirtualInput control in hud.Controls)
+                if (control.Object.ActiveInHierarchy) place = Leave(control.rTrans.OnScreen, place, isUpper: false);
+        }
+        Rect? hint = KrUIWindowController.Instance ? KrUIWindowController.Instance.overlayWindow.OverView : null;
+        return hint is { } banner ? Leave(banner, place, isUpper: true) : place;
+    }
+
+    private Vector2 Leave(Rect cover, Vector2 place, bool isUpper)
     {
         const float Gap = 8;
-        if (cover is not { } banner) return place;
         UiRect root = stateController.itemRoot;
-        Vector2 low = root.FromScreen(banner.Position), high = root.FromScreen(new(banner.XMax, banner.YMax));
-        bool isBeside = place.X + Width / 2 < low.X || place.X - Width / 2 > high.X;
-        return isBeside ? place : place with { Y = MathF.Min(place.Y, MathF.Floor(low.Y - Gap - Height)) };
+        Vector2 low = root.FromScreen(cover.Position), high = root.FromScreen(new(cover.XMax, cover.YMax));
+        if (place.X + Width / 2 < low.X || place.X - Width / 2 > high.X) return place;
+        return place with
+        {
+            Y = isUpper ? MathF.Min(place.Y, MathF.Floor(low.Y - Gap - Height)) : MathF.Max(place.Y, MathF.Ceiling(high.Y + Gap)),
+        };
     }
 
     /// <summary>The nearest place for another bar at which it doesn't lie over this one.</summary>

@@ -53,8 +53,6 @@ public sealed class KrUIVirtualThumbstick : KrUIVirtualInput, IPointerDownHook, 
     /// <summary>The opacity of the icons while nobody touches the stick.</summary>
     public float iconRestAlpha;
 
-    private float groundShown = 1;
-
     public override void Init()
     {
         if (initialized) return;
@@ -168,17 +166,10 @@ public sealed class KrUIVirtualThumbstick : KrUIVirtualInput, IPointerDownHook, 
 
     // What the player sees of the stick.
 
-    /// <summary>Shows only a share of the ground while nobody touches the stick.</summary>
-    public void FadeGround(float share)
-    {
-        groundShown = share;
-        if (ground) ground.Color = idleGround.WithAlpha(idleGround.A * share);
-    }
-
     public void SetIconsActive(bool value)
     {
         if (background) background.Color = value ? activeColor : inactiveColor;
-        if (ground) ground.Color = value ? touchedGround : idleGround.WithAlpha(idleGround.A * groundShown);
+        if (ground) ground.Color = value ? touchedGround : idleGround;
         if (thumbBackground && !mirrorInput) thumbBackground.Color = value ? activeColor : inactiveColor;
         if (iconGroup) iconGroup.Alpha = value ? 1 : iconRestAlpha;
         if (restGroup) restGroup.Alpha = value ? 0 : 1;

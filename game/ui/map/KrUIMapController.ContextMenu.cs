@@ -121,7 +121,9 @@ public sealed partial class KrUIMapController
             : []);
     }
 
-    private static bool MayLeaveMachine => KrMachineManager.CurrentMachine is { } driven && driven && driven.CanExitMachine();
+    /// <summary>One that drives is braked on leaving it.</summary>
+    private static bool MayLeaveMachine =>
+        KrMachineManager.CurrentMachine is { } driven && driven && (driven.IsDriving || driven.CanExitMachine());
 
     private void SetupLocationContextMenu(KrLocation location)
     {

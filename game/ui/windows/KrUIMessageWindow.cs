@@ -14,9 +14,6 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
         public float messageDuration;
         public Action? actionClose;
 
-        /// <summary>It tells of a part of the machine that is to be seen meanwhile.</summary>
-        public bool isBesideMachine;
-
         /// <summary>Languages that write a word as one sign or two have short texts: those need the shortest time.</summary>
         private const float LettersPerSecond = 10, ShortestTime = 4;
 
@@ -32,29 +29,23 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
             this.soundOnOpen = soundOnOpen;
     }
 
-    /// <summary>Units between the dashboard and a notice: in the middle it would lie on the work.</summary>
-    private const float OverDashboard = 16;
+    /// <summary>From the upper edge, over a menu or a ring: nothing else stands there.</summary>
+    private static readonly Vector2 overMenu = new(0, -20);
 
-    /// <summary>Shares of the picture's width at which a notice stands: in the middle, or where it doesn't hide the machine.</summary>
-    private const float Middle = 0.5f, BesideMachine = 0.02f;
-
-    /// <summary>Units. In a single line it would reach to the middle, where the machine works.</summary>
-    private const float WidthBesideMachine = 520;
-
-    /// <summary>The keys to the office, as texts name them. In a menu they lead out, or nowhere.</summary>
-    private static readonly string[] waysToOffice = ["{KEY.Company}", "{KEY.Mission}"];
+    /// <summary>The controls that lead to the office, where texts name them. In a menu they lead out, or nowhere.</summary>
+    private static readonly string[] waysToOffice = ["Company", "Mission"];
 
     public KrUIButton buttonMessageWindow = null!;
 
     private NoticePlate plate = null!;
     private Routine? timer;
-    private float across = Middle;
 
     public override bool CountsAsOpen => false;
 
     internal override void Build()
     {
-        plate = NoticePlate.Build(AddContent(), new(0.5f, 0), OverDashboard, Palette.Yellow);
+        // As wide as a glance: the arrow of the way stands beside it.
+        plate = NoticePlate.Build(AddContent(), new(0.5f, 1), overMenu.Y, Palette.Yellow, mostOverWorld: 500);
         buttonMessageWindow = plate.Object.Add<KrUIButton>(b =>
         {
             b.Navigation = Navigation.None;
@@ -70,7 +61,7 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
     }
 
     protected override bool IsPast(KrUIMessageWindowData data) =>
-        KrUIManager.ActiveMenu && Array.Exists(waysToOffice, data.messageText.Contains);
+        KrUIManager.ActiveMenu && Array.Exists(waysToOffice, way => ControlIcons.IsIn(data.messageText, way));
 
     /// <summary>A menu has opened.</summary>
     internal void CloseIfPast()
@@ -80,23 +71,21 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
 
     protected override void OpenWindow(KrUIMessageWindowData data)
     {
-        across = data.isBesideMachine ? BesideMachine : Middle;
         Place(isInMenu: KrUIManager.ActiveMenu || KrUIWindowController.IsContextMenuOpen());
-        plate.Fill(data.messageText, data.isBesideMachine ? WidthBesideMachine : NoticePlate.MostWidth);
+        plate.Fill(data.messageText);
         actionOnDeactivate = data.actionClose;
         aniControl.StartAnimation(KrUIAnimation.State.Default, () => timer = StartRoutine(AutoCloseWindow(data.messageDuration)),
             instant: false);
     }
 
-    /// <summary>
-    /// Over the world, right above the dashboard. Above the pages of a menu and above the ring nothing else stands in the middle.
-    /// </summary>
+    /// <summary>Over the world, below a hint: where one looks to work or to back up, it would be in the way.</summary>
     internal void Place(bool isInMenu)
     {
-        float up = isInMenu ? -20 : KrUIHUDController.UpperEdgeOfDashboard + OverDashboard;
-        plate.MoveTo(isInMenu ? new(Middle, 1) : new(across, 0), up, isInMenu);
-        plate.GrowWithHud(!isInMenu);
+        if (isInMenu) plate.MoveTo(new(0.5f, 1), overMenu, isSolid: true);
+        else plate.MoveOverWorld();
     }
+
+    internal void StandBelow(NoticePlate hint) => plate.Upper = hint;
 
     private IEnumerator AutoCloseWindow(float duration)
     {

@@ -32,15 +32,15 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
     }
 
     /// <summary>
-    /// From the upper edge: below the mission's name, or in its place while a ring menu needs the middle and the HUD is away. From the
-    /// lower edge: below what a menu shows, or above the legend for gamepads.
+    /// From the upper edge, while a ring menu needs the middle and the HUD is away. From the lower edge: below what a menu shows, or above
+    /// the legend for gamepads.
     /// </summary>
-    private const float BelowMission = 28, AboveRing = 20, Low = 44, OverLegend = 128;
+    private const float AboveRing = 20, Low = 44, OverLegend = 128;
 
     /// <summary>From the left edge, while a list of machines or places takes the right half.</summary>
     private const float BesideList = 40;
 
-    private NoticePlate plate = null!;
+    internal NoticePlate plate = null!;
     private KrUIOverlayWindowData? shown;
     private KrUIVerticalAlignment alignment;
 
@@ -57,7 +57,7 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
     internal override void Build()
     {
         plate = NoticePlate.Build(AddContent(), new(0.5f, 1), up: -AboveRing, Palette.Blue);
-        groupContent.Add<CanvasGroup>(g => g.BlocksPointer = false);
+        plate.Get<Image>()!.IsPointerTarget = false;
         FadeContent(Motion.Hud);
     }
 
@@ -90,24 +90,18 @@ public sealed class KrUIOverlayWindow : KrUIWindow<KrUIOverlayWindow.KrUIOverlay
 
     internal void MakeWay(bool isRingOpen)
     {
-        plate.GrowWithHud(alignment == KrUIVerticalAlignment.Top && !isRingOpen);
         switch (alignment)
         {
             case KrUIVerticalAlignment.Top when KrUIWindowController.IsQuickSelectionActive():
-                SetPlace(new(0, 1), -AboveRing, BesideList);
+                plate.MoveTo(new(0, 1), new(BesideList, -AboveRing));
                 break;
-            case KrUIVerticalAlignment.Top:
-                SetPlace(new(0.5f, 1), isRingOpen ? -AboveRing : -BelowMission - KrUIHUDController.LowerEdgeOfMission);
+            case KrUIVerticalAlignment.Top when isRingOpen: plate.MoveTo(new(0.5f, 1), new(0, -AboveRing)); break;
+            case KrUIVerticalAlignment.Top: plate.MoveOverWorld(); break;
+            case KrUIVerticalAlignment.Center: plate.MoveTo(new(0.5f), Vector2.Zero); break;
+            case KrUIVerticalAlignment.Bottom:
+                plate.MoveTo(new(0.5f, 0), new(0, EventSystem.Device == UsedDevice.Gamepad ? OverLegend : Low));
                 break;
-            case KrUIVerticalAlignment.Center: SetPlace(new(0.5f, 0.5f), 0); break;
-            case KrUIVerticalAlignment.Bottom: SetPlace(new(0.5f, 0), EventSystem.Device == UsedDevice.Gamepad ? OverLegend : Low); break;
         }
-    }
-
-    private void SetPlace(Vector2 anchor, float up, float right = 0)
-    {
-        UiRect place = plate.UiRect;
-        place.Pin(anchor, anchor, new(right, up), place.Size);
     }
 
     protected override void CloseWindow() => aniControl.StartAnimation(KrUIAnimation.State.Disabled, DeactivateWindow, instant: false);

@@ -13,6 +13,7 @@ public partial class KrUIWindowController
         quickSelection = KrUIQuickSelection.Build<KrUIQuickSelection>(Object);
         locationQuickSelection = KrUIQuickSelection.Build<KrUILocationQuickSelection>(Object);
         messageWindow = Window<KrUIMessageWindow>(KrUIWindowType.Message, KrUIWindowCategory.Concurrent);
+        messageWindow.StandBelow(overlayWindow.plate);
         accomplishmentWindow = Window<KrUIAccomplishmentWindow>(KrUIWindowType.Accomplishment, KrUIWindowCategory.Concurrent);
         BuildShade();
         dialogueWindow = Window<KrUIDialogueWindow>(KrUIWindowType.Dialogue, KrUIWindowCategory.Disruptive);

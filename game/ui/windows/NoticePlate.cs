@@ -1,24 +1,34 @@
 namespace Kr.UI;
 
-/// <summary>A plate over the moving world, as large as its text.</summary>
-public sealed class NoticePlate : UiComponent
+/// <summary>A plate as large as its text: over the moving world it lies at the upper edge, between the HUD's panels.</summary>
+public sealed class NoticePlate : UiComponent, ILateFrameHook
 {
     /// <summary>Units of the text in a plate that has the middle to itself.</summary>
-    public const float MostWidth = 1000;
+    private const float MostWidth = 1000;
+
+    private const int PaddingLeft = 36, PaddingRight = 28;
+
+    private const float Gap = 12;
 
     private LayoutElement room = null!;
-    private float growth = 1, mostWidth = MostWidth;
+    private bool isOverWorld;
+
+    /// <summary>Units of the text over the world.</summary>
+    private float mostOverWorld = MostWidth;
+
+    /// <summary>Over the world it lies below this one, while there is one.</summary>
+    internal NoticePlate? Upper { get; set; }
 
     public KrUIText Label { get; private set; } = null!;
 
     /// <summary>Builds a plate. The place is a point of the parent, from (0, 0) at the lower left to (1, 1).</summary>
-    public static NoticePlate Build(SceneObject parent, Vector2 place, float up, Color stripe)
+    public static NoticePlate Build(SceneObject parent, Vector2 place, float up, Color stripe, float mostOverWorld = MostWidth)
     {
         Image plate = parent.AddChild<Image>("Plate");
         plate.Color = Palette.DarkGlass;
         plate.Corner = Kit.Corner;
         plate.UiRect.Pin(place, place, new(0, up), new(400, 80));
-        plate.Object.Add<HorizontalLayout>(l => l.Padding = new Padding(36, 28, 20, 20));
+        plate.Object.Add<HorizontalLayout>(l => l.Padding = new Padding(PaddingLeft, PaddingRight, 20, 20));
         plate.Object.Add<FitToContent>(f => f.Width = true);
         Image edge = plate.Object.AddChild<Image>("Stripe");
         edge.Color = stripe;
@@ -30,35 +40,60 @@ public sealed class NoticePlate : UiComponent
         edge.UiRect.Pivot = new(0, 0.5f);
         edge.UiRect.OffsetMin = Vector2.Zero;
         edge.UiRect.OffsetMax = new(10, 0);
-        return plate.Object.Add<NoticePlate>(n => n.BuildLabel());
+        return plate.Object.Add<NoticePlate>(n =>
+        {
+            n.mostOverWorld = mostOverWorld;
+            n.BuildLabel();
+        });
     }
 
-    /// <summary>Moves it to another point of its parent. A solid plate can be read over cards and pictures, too.</summary>
-    public void MoveTo(Vector2 place, float up, bool isSolid)
+    /// <summary>
+    /// Lets it lie at a point of its parent, and so far from there. A solid plate can be read over cards and pictures, too.
+    /// </summary>
+    public void MoveTo(Vector2 place, Vector2 way, bool isSolid = false)
     {
-        UiRect.AnchorMin = UiRect.AnchorMax = UiRect.Pivot = place;
-        UiRect.AnchoredPosition = new(0, up);
+        isOverWorld = false;
+        UiRect.LocalScale = Vector3.One;
+        UiRect.Pin(place, place, way, UiRect.Size);
         Get<Image>()!.Color = isSolid ? Palette.Raised.WithAlpha(1) : Palette.DarkGlass;
     }
 
-    /// <summary>Over the world a notice grows with the dashboard, which is less than the rest of the HUD. It never becomes wider.</summary>
-    public void GrowWithHud(bool isOverWorld)
+    /// <summary>Lets it lie where the HUD has room for hints.</summary>
+    public void MoveOverWorld()
     {
-        growth = isOverWorld ? GrowthOfDashboard : 1;
-        UiRect.LocalScale = new(growth);
+        isOverWorld = true;
+        Get<Image>()!.Color = Palette.DarkGlass;
     }
 
-    /// <summary>1 at the usual size of the interface.</summary>
-    internal static float GrowthOfDashboard => float.Lerp(1, KrUICanvasScaler.PlayersScale, 0.5f);
+    /// <summary>The plate above grows and goes, and the player may put the map away.</summary>
+    void ILateFrameHook.OnLateFrame() { if (isOverWorld) FindPlace(); }
+
+    /// <summary>In the middle of the screen, or as near to it as the panels let it.</summary>
+    private void FindPlace()
+    {
+        (float left, float right, float top) = KrUIHUDController.RoomForHints;
+        float half = UiRect.Size.X * Growth / 2, middle = UiRect.ParentRect!.Size.X / 2;
+        float x = left + half > right - half ? (left + right) / 2 : Math.Clamp(middle, left + half, right - half);
+        if (Upper is { IsActiveAndEnabled: true, isOverWorld: true }) top = Upper.LowerEdge + Gap;
+        if (UiRect.AnchoredPosition == new Vector2(x, -top) && UiRect.Pivot == upperEdge && UiRect.LocalScale.X == Growth) return;
+        UiRect.LocalScale = new(Growth);
+        UiRect.Pin(new(0, 1), upperEdge, new(x, -top), UiRect.Size);
+    }
+
+    private static readonly Vector2 upperEdge = new(0.5f, 1);
+
+    private float LowerEdge => -UiRect.AnchoredPosition.Y + UiRect.Size.Y * Growth;
+
+    /// <summary>It grows with the HUD, but less than the player's size of the interface says.</summary>
+    internal static float Growth => float.Lerp(1, KrUICanvasScaler.PlayersScale, 0.5f);
 
     private void BuildLabel()
     {
-        Label = Object.AddChild<KrUIText>("Text");
+        Label = NoticeText.Build(Object);
         Lettering.Body.ApplyTo(Label);
         Label.Color = Palette.Text;
         Label.IsBalanced = true;
         Label.BoldColors = true;
-        Label.IsPointerTarget = false;
         room = Label.Object.Add<LayoutElement>();
     }
 
@@ -86,19 +121,24 @@ public sealed class NoticePlate : UiComponent
         Fit();
     }
 
-    /// <param name="most">Units that the text may take; longer ones take several lines.</param>
-    public void Fill(string text, float most = MostWidth)
+    public void Fill(string text)
     {
-        mostWidth = most;
         Label.Content = text;
         Fit();
     }
 
+    /// <summary>Longer texts take several lines.</summary>
     private void Fit()
     {
-        float width = MathF.Min(Label.PreferredWidth + 1, mostWidth / growth);
+        float width = MathF.Min(Label.PreferredWidth + 1, isOverWorld ? MathF.Min(mostOverWorld, FindRoom()) : MostWidth);
         if (Label.PreferredWidth > width) width = FindNarrowest(width);
         room.SetWidth(width);
+    }
+
+    private static float FindRoom()
+    {
+        (float left, float right, _) = KrUIHUDController.RoomForHints;
+        return MathF.Min(MostWidth, (right - left) / Growth - PaddingLeft - PaddingRight);
     }
 
     /// <summary>Several lines fill the plate evenly.</summary>

@@ -45,7 +45,7 @@ public sealed class HintTests : UiFixture
     [Fact]
     public void A_hint_of_two_lines_fills_its_plate()
     {
-        KrUIWindowController.ShowOverlayWindow(string.Join(' ', Enumerable.Repeat("word", 30)));
+        KrUIWindowController.ShowOverlayWindow(string.Join(' ', Enumerable.Repeat("word", 15)));
         Pass(0.6f);
         NoticePlate plate = Banner.GetInChildren<NoticePlate>()!;
         Assert.Equal(2, plate.Label.LineCount);

@@ -238,8 +238,8 @@ public sealed class UiWindowTests : UiFixture
     [Fact]
     public void Notices_that_name_the_way_to_the_office_end_with_the_opening_of_a_menu()
     {
-        KrUIWindowController.ShowMessageWindow("Offers: {KEY.Company}", 5);
-        KrUIWindowController.ShowMessageWindow("A lesson: {KEY.Company}", 5);
+        KrUIWindowController.ShowMessageWindow(KrUIText.ReplaceIconTag("Offers: {KEY.Company}"), 5);
+        KrUIWindowController.ShowMessageWindow(KrUIText.ReplaceIconTag("A lesson: {KEY.Mission}"), 5);
         KrUIWindowController.ShowMessageWindow("saved", 5);
         Pass(0.4f);
         Assert.StartsWith("Offers", Shown(), StringComparison.Ordinal);

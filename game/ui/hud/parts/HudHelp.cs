@@ -5,13 +5,11 @@ namespace Kr.UI;
 /// <summary>At the left edge: what mouse, keys or gamepad do besides the controls on the screen, and the button that hides both.</summary>
 public sealed class HudHelp : UiComponent
 {
-    /// <summary>The distance of the help from the upper edge, below the company's plate.</summary>
-    public const float Top = 310;
-
     private const float LeastScale = 0.78f;
 
     private KrUIText switchLabel = null!;
     private KeyCode key;
+    private bool isShown, isAtWheel;
 
     /// <summary>Lines that come and go with what the machine can do at its place.</summary>
     public SceneObject Lines { get; private set; } = null!;
@@ -29,7 +27,7 @@ public sealed class HudHelp : UiComponent
         column.Transform.SetAsFirst(); // the names of the sticks are written over it
         column.Spacing = 6;
         column.ControlsWidth = true;
-        column.UiRect.Pin(new(0, 1), new(0, 1), new(40, -Top), new(500, 0));
+        column.UiRect.Pin(new(0, 1), new(0, 1), Vector2.Zero, new(500, 0));
         column.Object.Add<FitToContent>(f =>
         {
             f.Width = true;
@@ -57,9 +55,20 @@ public sealed class HudHelp : UiComponent
         Show(true);
     }
 
+    /// <summary>The player looks out of the cab, where nothing but the work needs telling.</summary>
+    internal bool IsAtWheel
+    {
+        set
+        {
+            isAtWheel = value;
+            Show(isShown);
+        }
+    }
+
     public void Show(bool shown)
     {
-        Controls.Object.SetActive(shown);
+        isShown = shown;
+        Controls.Object.SetActive(shown && !isAtWheel);
         switchLabel.SetLocaKey(shown ? KrText.hud_PadHelp : KrText.hud_ShowControls);
     }
 

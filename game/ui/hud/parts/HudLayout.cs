@@ -1,124 +1,117 @@
 namespace Kr.UI;
 
 /// <summary>
-/// Places the HUD's parts. When the player enlarges the interface, less fits between the edges: parts grow smaller, move or go.
+/// Places the HUD's parts in every size of the interface. What tells something lies along the upper edge: the company at the left, the ways
+/// to elsewhere, the dashboard and the map at the right, and hints between them. The controls for both hands have the lower corners. So the
+/// middle of the picture is free down to its lower edge: there the machine works.
 /// </summary>
 public sealed class HudLayout : UiComponent
 {
-    private const float Edge = 40, Gap = 12, MapSize = 340;
+    private const float Edge = 32, Gap = 12, MapSize = 340;
 
-    /// <summary>From the middle of one of the four buttons below the map to the next, and the width of all.</summary>
-    public const float StepOfViews = 96, ViewsWidth = 3 * StepOfViews + 88;
+    /// <summary>From the middle of one of the round buttons at the right to the next, and the width of all.</summary>
+    public const float StepOfViews = 96, ViewsWidth = 4 * StepOfViews + 88;
 
-    /// <summary>How far the company's button and its money reach from the left.</summary>
-    private const float Money = 540;
+    /// <summary>How far the company's money and the mission reach from the left, and their buttons down.</summary>
+    private const float CompanyWidth = 560, CompanyHeight = 235;
 
-    /// <summary>The dashboard never reaches up to controls that begin so high.</summary>
-    private const float AboveDashboard = 340;
+    /// <summary>Size of the panels at the usual size of the interface, and at the largest one, where less fits between the edges.</summary>
+    private const float PanelSize = 0.85f, LeastPanelSize = 0.65f;
 
-    /// <summary>Size of the dashboard while it lies flat, and the least room between the controls of both hands for that.</summary>
-    private const float FlatScale = 0.72f, RoomToLieFlat = 1000;
+    /// <summary>Height of the canvas at the largest size of the interface.</summary>
+    private const float LeastHeight = 617;
+
+    /// <summary>Size of the controls for both hands. It never changes under a pointer that is about to take hold of one.</summary>
+    private const float HandSize = 0.8f;
+
+    /// <summary>A narrower place between the panels would break hints into many lines.</summary>
+    private const float LeastRoomForHints = 360;
+
+    /// <summary>Height of the dashboard of a machine that drives and carries something.</summary>
+    private const float DashboardHeight = 196;
+
+    /// <summary>Height of a hint in a single line.</summary>
+    private static float HintHeight => 80 * NoticePlate.Growth / KrUICanvasScaler.PlayersScale;
 
     public KrUIMinimap minimap = null!;
-    public UiRect map = null!, views = null!, mission = null!, dashboard = null!, leftHand = null!, rightHand = null!;
+    public UiRect company = null!, map = null!, views = null!, dashboard = null!, leftHand = null!, rightHand = null!, way = null!;
 
     public HudHelp help = null!;
 
-    /// <summary>Size of the controls for both hands, as a share of the usual one.</summary>
-    public float HandSize { get; set; } = 1;
-
-    /// <summary>No controls are shown.</summary>
-    public bool IsViewFree { get; set; }
-
-    /// <summary>From the upper edge down to below the map and the buttons at the right.</summary>
-    public float LowerEdgeOfViews => MathF.Max(-views.AnchoredPosition.Y + views.Size.Y * views.LocalScale.Y,
-        minimap.IsShown ? -map.AnchoredPosition.Y + map.Size.Y * map.LocalScale.Y : 0) + KeyCap.Height / 2;
-
-    public float UpperEdgeOfDashboard => dashboard.AnchoredPosition.Y + dashboard.Size.Y * dashboard.LocalScale.Y;
-
-    public float LowerEdgeOfMission => mission.Size.Y * mission.LocalScale.Y - mission.AnchoredPosition.Y;
-
-    /// <summary>Stands to the right of the dashboard, when the machine has more than one state.</summary>
-    public KrUIButton buttonSwitchState = null!;
-
-    public TurningLayout dashboardRows = null!;
+    /// <summary>What lies along the upper edge.</summary>
+    internal UiRect[] Panels { get; private set; } = [];
 
     private float keyScale = 1;
 
-    protected override void OnEnable() => Arrange();
+    /// <summary>Where hints lie: from one edge to the other, and down from the upper edge of the screen.</summary>
+    internal (float Left, float Right, float Top) RoomForHints { get; private set; }
+
+    /// <summary>From the upper edge down to below the map and all that lies beside it.</summary>
+    internal float LowerEdgeOfViews { get; private set; }
+
+    /// <summary>No panel and no control ever lies here, whatever the player drives. In canvas units from the lower left.</summary>
+    internal Rect FreePart
+    {
+        get
+        {
+            float size = leftHand.LocalScale.X, lines = Edge + help.UiRect.Size.X * help.UiRect.LocalScale.X;
+            float left = MathF.Max(lines, Reach(leftHand, fromRight: false) * size) + Gap;
+            float right = UiRect.Size.X - Reach(rightHand, fromRight: true) * size - Gap;
+            return new(left, 0, right - left, UiRect.Size.Y - MathF.Max(LowerEdgeOfViews, RoomForHints.Top + HintHeight));
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        Panels = [company, views, dashboard, map];
+        Arrange();
+    }
 
     protected override void OnResized() => Arrange();
 
-    /// <summary>Places the on-screen controls anew. Must be called whenever they have changed.</summary>
+    /// <summary>Places everything anew. Must be called whenever the controls on the screen have changed.</summary>
     public void Arrange()
     {
-        float height = UiRect.Size.Y;
-        bool isNarrow = height < 960, isTight = height < 720, hasMap = minimap.IsShown;
-        // The map keeps its size on the screen. The controls grow less than the rest, but not their letters.
-        float mapScale = isNarrow ? height / Kit.Frame.Height : 1, handShare = isTight ? 0.7f : height < 800 ? 0.8f : 1;
-        float handScale = HandSize * handShare, viewsScale = isTight ? 0.85f : 1;
-        if (isNarrow && hasMap)
-        {
-            float roomForViews = UiRect.Size.X - 2 * (Edge + Gap) - Money - 16 - MapSize * mapScale;
-            viewsScale = MathF.Min(viewsScale, roomForViews / ViewsWidth);
-        }
-        map.LocalScale = new(mapScale);
-        views.LocalScale = new(viewsScale);
-        ScaleKeys(1 / handShare);
-        views.AnchoredPosition = !hasMap ? new(-Edge, -Edge)
-            : isNarrow ? new(-Edge - MapSize * mapScale - 16, -Edge)
-            : new(-Edge - (MapSize - ViewsWidth) / 2, -Edge - MapSize);
-        leftHand.LocalScale = rightHand.LocalScale = new(handScale);
-        help.Fit(height - HudHelp.Top - Height(leftHand) * handScale - Gap);
-        float mapWidth = hasMap ? MapSize * mapScale : 0, viewsWidth = (ViewsWidth + (hasMap ? 0 : StepOfViews)) * viewsScale;
-        PlaceMission(hasMap ? isNarrow ? mapWidth + 16 + viewsWidth : mapWidth : viewsWidth, mapWidth);
-        PlaceDashboard(isNarrow ? 0.77f : 1, handScale);
+        float width = UiRect.Size.X, height = UiRect.Size.Y;
+        float growth = Math.Clamp((height - LeastHeight) / (Kit.Frame.Height - LeastHeight), 0, 1);
+        float panels = float.Lerp(LeastPanelSize, PanelSize, growth);
+        // The map shows as much as ever, and keeps its size on the screen.
+        float maps = PanelSize * MathF.Min(1, height / Kit.Frame.Height);
+        company.LocalScale = new(panels);
+        company.AnchoredPosition = new(Edge, -Edge);
+        map.LocalScale = new(maps);
+        map.AnchoredPosition = new(-Edge, -Edge);
+        float besides = minimap.IsShown ? MapSize * maps + Gap : 0;
+        views.LocalScale = dashboard.LocalScale = new(panels);
+        views.AnchoredPosition = new(-Edge - besides, -Edge);
+        float belowViews = Edge + (views.Size.Y + KeyCap.Height / 2 + Gap) * panels;
+        dashboard.AnchoredPosition = new(-Edge - besides, -belowViews);
+        LowerEdgeOfViews = MathF.Max(belowViews + DashboardHeight * panels, minimap.IsShown ? Edge + MapSize * maps : 0);
+
+        float belowCompany = Edge + CompanyHeight * panels;
+        PlaceHints(Edge + CompanyWidth * panels + Gap, width - Edge - besides - ViewsWidth * panels - Gap, belowCompany);
+        PlaceHands(height < 720 ? 0.7f : height < 800 ? 0.8f : 1);
+        help.UiRect.AnchoredPosition = new(Edge, -belowCompany - Gap);
+        help.Fit(height - belowCompany - 2 * Gap - Height(leftHand) * leftHand.LocalScale.X);
     }
 
-    private void ScaleKeys(float scale)
+    /// <summary>Between the panels, or below them where that is too narrow. The way's arrow stands below the hints, left of the middle.</summary>
+    private void PlaceHints(float left, float right, float belowCompany)
     {
+        bool isBetween = right - left >= LeastRoomForHints;
+        RoomForHints = isBetween ? (left, right, Edge) : (Edge, UiRect.Size.X - Edge, MathF.Max(belowCompany, LowerEdgeOfViews) + Gap);
+        way.AnchoredPosition = new(isBetween ? left : UiRect.Size.X * 0.3f, -RoomForHints.Top - HintHeight - Gap);
+    }
+
+    /// <summary>The controls grow less than the rest, but not their letters.</summary>
+    private void PlaceHands(float share)
+    {
+        leftHand.LocalScale = rightHand.LocalScale = new(HandSize * share);
+        float scale = 1 / share;
         if (scale == keyScale) return;
+        keyScale = scale;
         foreach (UiRect hand in (ReadOnlySpan<UiRect>)[leftHand, rightHand])
-            foreach (KeyCap key in hand.Object.GetAllInChildren<KeyCap>(includeInactive: true))
-            {
-                key.UiRect.LocalScale = new(scale);
-                keyScale = scale;
-            }
-    }
-
-    /// <summary>Between the company and what is at the right; where that is too narrow, one row lower.</summary>
-    private void PlaceMission(float besides, float besidesBelow)
-    {
-        const float Buttons = 310, Row = 118, Least = 0.7f, Low = 0.65f;
-        float width = UiRect.Size.X, room = width - Money - besides - 2 * (Edge + Gap), scale = MathF.Min(1, room / mission.Size.X);
-        bool isLow = scale < Least;
-        if (isLow)
-        {
-            scale = Low;
-            besides = besidesBelow;
-        }
-        float half = mission.Size.X * scale / 2;
-        float left = Edge + Gap + (isLow ? Buttons : Money) + half;
-        float right = width - Edge - Gap - besides - half;
-        mission.LocalScale = new(scale);
-        mission.AnchoredPosition = new(Math.Clamp(width / 2, left, MathF.Max(left, right)) - width / 2, isLow ? -Edge - Row : -Edge);
-    }
-
-    /// <summary>
-    /// Flat along the lower edge, where it hides neither work nor the machine's rear. Where that is too narrow its rows lie below one
-    /// another. It stands in the middle if there is room, else between the controls of both hands.
-    /// </summary>
-    private void PlaceDashboard(float uprightScale, float handScale)
-    {
-        float half = UiRect.Size.X / 2, button = buttonSwitchState.Object.ActiveSelf ? 112 : 0;
-        float left = Reach(leftHand, fromRight: false) * handScale + Gap - half;
-        float right = half - Reach(rightHand, fromRight: true) * handScale - Gap;
-        bool isFlat = dashboardRows.IsRow = IsViewFree || right - left >= RoomToLieFlat;
-        float width = dashboardRows.PreferredWidth;
-        float scale = Math.Clamp((right - left) / (width + button), 0.5f, isFlat ? FlatScale : uprightScale), side = width * scale / 2;
-        float least = left + side, most = right - side - button * scale;
-        dashboard.LocalScale = new(scale);
-        dashboard.AnchoredPosition = new(least > most ? (least + most) / 2 : Math.Clamp(0, least, most), dashboard.AnchoredPosition.Y);
+            foreach (KeyCap key in hand.Object.GetAllInChildren<KeyCap>(includeInactive: true)) key.UiRect.LocalScale = new(scale);
     }
 
     /// <summary>How far the controls of one hand reach up.</summary>
@@ -138,7 +131,6 @@ public sealed class HudLayout : UiComponent
         for (int i = 0; i < hand.ChildCount; i++)
         {
             if (hand.GetChild(i) is not UiRect control || !control.Object.ActiveSelf) continue;
-            if (control.AnchoredPosition.Y - control.Pivot.Y * control.Size.Y - KeyCap.Height / 2 > AboveDashboard) continue;
             float x = control.AnchoredPosition.X, width = control.Size.X;
             reach = MathF.Max(reach, fromRight ? -x + control.Pivot.X * width : x + (1 - control.Pivot.X) * width);
         }

@@ -9,10 +9,7 @@ namespace Kr.UI;
 /// </summary>
 public sealed class WaySign : UiComponent
 {
-    private const float Width = 200, Height = 130, Below = 320, Radius = 44, Rim = 4;
-
-    /// <summary>To the left of the middle, where the driver looks for what stands in his way.</summary>
-    private const float Aside = 260;
+    private const float Width = 200, Height = 130, Radius = 44, Rim = 4;
 
     /// <summary>Metres at which the sign over the place itself is plain to see, even if it hangs in the steel of a plant.</summary>
     private const float Arrived = 15;
@@ -20,10 +17,8 @@ public sealed class WaySign : UiComponent
     /// <summary>The cosine of the angle to the middle of the picture at which that sign is still in it.</summary>
     private const float InPicture = 0.82f;
 
-    /// <summary>
-    /// Metres from the place up to that sign, and the share of the picture's height above which the instructions lie before it.
-    /// </summary>
-    private const float SignHeight = 5, LowerEdgeOfHints = 0.7f;
+    /// <summary>Metres from the place up to that sign.</summary>
+    private const float SignHeight = 5;
 
     /// <summary>The way is told in steps of so many metres, and the last of them one by one.</summary>
     private const int Step = 10;
@@ -44,8 +39,7 @@ public sealed class WaySign : UiComponent
 
     internal static WaySign Build(SceneObject hud, KrUIMinimap minimap)
     {
-        Kit kit = Kit.Pinned(hud, "Way", new(0.5f, 1), Width, Height, down: Below);
-        kit.Parent.UiRect.AnchoredPosition = new(-Aside, -Below);
+        Kit kit = Kit.Pinned(hud, "Way", new(0, 1), Width, Height);
         float middle = Width / 2;
         kit.Disc(middle, Radius, Radius, Palette.DarkGlass).IsPointerTarget = false;
         Image arrow = kit.Icon("way_arrow", middle, Radius, 2 * (Radius - Rim), Palette.Yellow);
@@ -73,7 +67,7 @@ public sealed class WaySign : UiComponent
             && KrMachineManager.CurrentMachine && KrMachineManager.CurrentMachine!.currentMachineState == KrMachineState.Drive;
         (Vector3 ahead, float left) = isShown ? FindWay(KrMachineManager.CurrentMachine!) : default;
         Camera? camera = KrCameraManager.CurrentCamera;
-        isShown &= camera && (left > Arrived || left > 1 && (!IsAhead(ahead, camera!.Transform.Forward) || IsBehindHints(camera)));
+        isShown &= camera && (left > Arrived || left > 1 && (!IsAhead(ahead, camera!.Transform.Forward) || IsCovered(camera)));
         if (Object.ActiveSelf != isShown) Object.SetActive(isShown);
         if (isShown) Point(ahead, left, camera!.Transform.Forward);
     }
@@ -97,8 +91,11 @@ public sealed class WaySign : UiComponent
             TriggerQuery.Ignore);
     }
 
-    private bool IsBehindHints(Camera camera) =>
-        camera.WorldToView(minimap.Goal + new Vector3(0, SignHeight, 0)).Y > LowerEdgeOfHints;
+    private bool IsCovered(Camera camera)
+    {
+        Vector3 seen = camera.WorldToView(minimap.Goal + new Vector3(0, SignHeight, 0));
+        return KrUIHUDController.Covers(new Vector2(seen.X, seen.Y) * Display.Size);
+    }
 
     private static bool IsAhead(Vector3 ahead, Vector3 forward) =>
         Vector2.Dot(Vector2.Normalize(new(ahead.X, ahead.Z)), Vector2.Normalize(new(forward.X, forward.Z))) > InPicture;

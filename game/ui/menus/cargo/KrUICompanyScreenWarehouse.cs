@@ -24,11 +24,10 @@ public sealed class KrUICompanyScreenWarehouse : KrUICargoScreen
     public override void InitScreen()
     {
         frame = PageFrame.BesideRooms(this, KrText.company_warehouse);
-        Kit note = frame.Kit.EmptyNote(frame.Place, "x50_Icons_StoreCargo", KrText.cargo_warehouseEmpty);
-        nothing = note.Parent;
-        Area button = frame.Place.Center(420, Kit.ButtonHeight) with { Y = frame.Place.MiddleY + 140 };
-        merchant = note.Button(
-            button, KrText.BuildingMerchant, static () => KrUIManager.VisitTrader(KrLocationType.BuildingMerchant), Rank.Main);
+        Area row = frame.Place.CutTop(Kit.ButtonHeight, 20);
+        merchant = frame.Kit.Button(row.CutRight(420), KrText.BuildingMerchant,
+            static () => KrUIManager.VisitTrader(KrLocationType.BuildingMerchant), Rank.Main);
+        nothing = frame.Kit.EmptyNote(frame.Place, "x50_Icons_StoreCargo", KrText.cargo_warehouseEmpty).Parent;
         BuildCargoCards(frame.Kit, frame.Place);
     }
 

@@ -48,6 +48,9 @@ public static class ControlIcons
     /// <summary>Whether a text has such a picture, and looks different when the player takes another device.</summary>
     public static bool AreIn(string text) => text.Contains(Prefix, StringComparison.Ordinal);
 
+    /// <summary>Whether a text names this control.</summary>
+    internal static bool IsIn(string text, string control) => text.Contains($"{Prefix}{control}/", StringComparison.Ordinal);
+
     /// <summary>The picture of one key or mouse button, whatever the player has in hand.</summary>
     public static Sprite SpriteOf(KeyCode key) => DrawKey(KeyPrefix + key, key);
 
@@ -62,6 +65,12 @@ public static class ControlIcons
         if (!controls.ContainsKey(control)) Log.Warning($"There is no control named {control}.");
         return Prefix + control;
     }
+
+    /// <summary>The key that a picture shows, or that does the same as the gamepad's button on it.</summary>
+    internal static KeyCode KeyOf(string name) =>
+        name.StartsWith(KeyPrefix, StringComparison.Ordinal) && Enum.TryParse(name[KeyPrefix.Length..], out KeyCode key) ? key
+        : name.StartsWith(Prefix, StringComparison.Ordinal) && controls.TryGetValue(name[Prefix.Length..], out (KeyCode Key, string Pad) c)
+            ? c.Key : KeyCode.None;
 
     internal static Sprite? Find(string name)
     {
