@@ -42,7 +42,6 @@ public partial class KrUIHUDController
         UiRect dashboard = BuildDashboard(), views = BuildViews(); // whose names reach over the dashboard
         layout = Object.Add<HudLayout>(l =>
         {
-            l.minimap = minimap;
             l.company = company;
             l.map = map.Parent.UiRect;
             l.views = views;
@@ -52,7 +51,6 @@ public partial class KrUIHUDController
             l.rightHand = rightHand;
             l.help = help;
         });
-        minimap.Toggled += layout.Arrange;
         help.Resized += layout.Arrange;
     }
 
@@ -155,7 +153,7 @@ public partial class KrUIHUDController
     private UiRect BuildCompany()
     {
         const float Middle = LevelRadius, Below = LevelRadius + 118;
-        Kit kit = Kit.Pinned(panels.Object, "Company", new(0, 1), 560, 235);
+        Kit kit = Kit.Pinned(panels.Object, "Company", new(0, 1), 620, 235);
         BuildMoney(kit);
         buttonProfile = BuildLevel(kit);
         buttonCompanyMenu = Round(kit, Middle, Below, "x50_Icons_Homebase", KeyCode.Escape, "xbox_btn_menu");
@@ -163,7 +161,7 @@ public partial class KrUIHUDController
         buttonCompanyMenu.fillElement = HudParts.Ring(kit.In(buttonCompanyMenu, Area.Around(Middle, Below, ButtonRadius)), Middle, Below,
             ButtonRadius, 5, Palette.Blue);
         buttonCompanyMenu.GetInChildren<KeyCap>(includeInactive: true)!.Transform.SetAsLast(); // over the ring
-        BuildMission(kit, new(Middle + 104, Below - 40, 400, 80));
+        BuildMission(kit, new(Middle + 104, Below - 40, 460, 80));
         buttonMission = Round(kit, Middle + 104, Below, "x50_Icons_Contracts", KeyMission, "xbox_dpad_right");
         HudName.Put(buttonMission, 0, above: false, new(KrText.mission), new(KrText.company_missions, KrText.hud_Hold));
         controllerIndicatorButton = Round(kit, kit.Area.Right - ButtonRadius, LevelRadius, "x50_Icons_Controller");
@@ -279,7 +277,7 @@ public partial class KrUIHUDController
         buttonMap = Round(kit, ButtonRadius + 2 * Step, ButtonRadius, "x50_Icons_Places", KeyPlaces, "xbox_dpad_up");
         buttonSwitchMachine = Round(kit, ButtonRadius + 3 * Step, ButtonRadius, "x50_Icons_SwitchMachine", KeyMachines, "xbox_dpad_down");
         buttonSwitchCamera = Round(kit, ButtonRadius + 4 * Step, ButtonRadius, "x50_Icons_Camera", KeyViews, "xbox_dpad_left");
-        minimap.buttonShowMinimap = Round(kit, ButtonRadius - Step, ButtonRadius, "x50_Icons_World");
+        minimap.buttonShowMinimap = Round(kit, ButtonRadius + 5 * Step, ButtonRadius, "x50_Icons_World");
         machineIcon.buttonSwitchState = buttonSwitchState;
         machineIcon.nextState = HudName.Put(buttonSwitchState, 0.5f, above: false, new(KrText.hud_ToWork));
         HudName.Put(buttonOpenMap, 1, above: false, new(KrText.hud_Map));

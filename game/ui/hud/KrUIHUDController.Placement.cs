@@ -29,8 +29,12 @@ public partial class KrUIHUDController
     /// <summary>From the upper edge of the screen down to below the map and what lies beside it, in the same units.</summary>
     internal static float LowerEdgeOfViews => Instance ? Instance.layout.LowerEdgeOfViews * KrUICanvasScaler.PlayersScale : 0;
 
-    /// <summary>What lies along the upper edge, shown or not.</summary>
+    /// <summary>What lies along the upper edge, seen or not.</summary>
     internal UiRect[] Panels => layout.Panels;
+
+    /// <summary>The map is away at work, and all panels are when the player has cleared the view.</summary>
+    internal bool IsSeen(UiRect panel) =>
+        panels.Alpha > 0 && panel.Object.ActiveInHierarchy && panel.Object.Get<CanvasGroup>() is not { Alpha: 0 };
 
     /// <summary>The controls in the lower corners, shown or not.</summary>
     internal KrUIVirtualInput[] Controls => virtualInputs;
@@ -40,7 +44,7 @@ public partial class KrUIHUDController
     {
         if (!Instance) return false;
         foreach (UiRect panel in Instance.Panels)
-            if (panel.Object.ActiveInHierarchy && panel.OnScreen.Contains(screen)) return true;
+            if (Instance.IsSeen(panel) && panel.OnScreen.Contains(screen)) return true;
         foreach (KrUIVirtualInput control in Instance.Controls)
             if (control.Object.ActiveInHierarchy && control.rTrans.OnScreen.Contains(screen)) return true;
         return KrUIWindowController.Instance && KrUIWindowController.Instance.overlayWindow.OverView is { } hint && hint.Contains(screen);

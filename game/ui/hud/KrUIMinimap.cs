@@ -42,9 +42,6 @@ public partial class KrUIMinimap : KrBehaviour
     /// <summary>Degrees from where the player looks to where the machine points.</summary>
     private float shownTurn;
 
-    /// <summary>Raised when the minimap was shown or hidden.</summary>
-    public event Action? Toggled;
-
     /// <summary>The player's choice.</summary>
     public State MinimapState { get; private set; } = State.On;
 
@@ -90,7 +87,6 @@ public partial class KrUIMinimap : KrBehaviour
     {
         cGroup.BlocksPointer = IsShown;
         buttonShowMinimap.SetActive(!IsShown);
-        Toggled?.Invoke();
     }
 
     public override void OnUpdate()

@@ -160,7 +160,7 @@ public sealed class KrUIStateControllerItem : KrBehaviour
         if (KrUIHUDController.Instance is { } hud && hud)
         {
             foreach (UiRect panel in hud.Panels)
-                if (panel.Object.ActiveInHierarchy) place = Leave(panel.OnScreen, place, isUpper: true);
+                if (hud.IsSeen(panel)) place = Leave(panel.OnScreen, place, isUpper: true);
             foreach (KrUIVirtualInput control in hud.Controls)
                 if (control.Object.ActiveInHierarchy) place = Leave(control.rTrans.OnScreen, place, isUpper: false);
         }

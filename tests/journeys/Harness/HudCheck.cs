@@ -63,7 +63,8 @@ internal static class HudCheck
         Add<KrUIPlayerInfo>(static _ => true);
         Add<KrUIMinimap>(map => map.IsShown);
         Add<KrUIButton>(button => button.imgIcon && button != hud.buttonProfile);
-        if (hud.missionPlate.ActiveSelf) things.Add(new(hud.missionPlate, hud.missionPlate.UiRect.OnScreen));
+        // It begins behind its button, and belongs to it.
+        if (hud.missionPlate.ActiveSelf) things.Add(new(hud.buttonMission.Object, hud.missionPlate.UiRect.OnScreen));
         foreach (KeyCap cap in hud.Object.GetAllInChildren<KeyCap>())
         {
             SceneObject? owner = things.Find(thing => cap.Transform.IsChildOf(thing.Owner.Transform)).Owner;

@@ -5,7 +5,7 @@ namespace Kr.UI;
 /// <summary>At the left edge: what mouse, keys or gamepad do besides the controls on the screen, and the button that hides both.</summary>
 public sealed class HudHelp : UiComponent
 {
-    private const float LeastScale = 0.78f;
+    private const float LeastShare = 0.78f;
 
     private KrUIText switchLabel = null!;
     private KeyCode key;
@@ -73,10 +73,10 @@ public sealed class HudHelp : UiComponent
     }
 
     /// <summary>Makes the column as small as its place, or takes it away when nobody could read it.</summary>
-    public void Fit(float height)
+    public void Fit(float height, float usualScale)
     {
-        float scale = MathF.Min(1, height / MathF.Max(1, UiRect.Size.Y));
-        UiRect.LocalScale = new(scale < LeastScale ? 0 : scale);
+        float share = MathF.Min(1, height / MathF.Max(1, UiRect.Size.Y * usualScale));
+        UiRect.LocalScale = new(share < LeastShare ? 0 : share * usualScale);
     }
 
     protected override void OnResized() => Resized?.Invoke();

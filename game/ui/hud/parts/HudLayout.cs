@@ -13,7 +13,7 @@ public sealed class HudLayout : UiComponent
     public const float StepOfViews = 96, ViewsWidth = 4 * StepOfViews + 88;
 
     /// <summary>How far the company's money and the mission reach from the left, and their buttons down.</summary>
-    private const float CompanyWidth = 560, CompanyHeight = 235;
+    private const float CompanyWidth = 620, CompanyHeight = 235;
 
     /// <summary>Size of the panels at the usual size of the interface, and at the largest one, where less fits between the edges.</summary>
     private const float PanelSize = 0.85f, LeastPanelSize = 0.65f;
@@ -24,8 +24,11 @@ public sealed class HudLayout : UiComponent
     /// <summary>Size of the controls for both hands. It never changes under a pointer that is about to take hold of one.</summary>
     private const float HandSize = 0.8f;
 
+    /// <summary>On a lower canvas the controls grow less than the rest, to leave room between them.</summary>
+    private const float HeightForHands = 980;
+
     /// <summary>A narrower place between the panels would break hints into many lines.</summary>
-    private const float LeastRoomForHints = 360;
+    private const float LeastRoomForHints = 280;
 
     /// <summary>Height of the dashboard of a machine that drives and carries something.</summary>
     private const float DashboardHeight = 196;
@@ -33,7 +36,6 @@ public sealed class HudLayout : UiComponent
     /// <summary>Height of a hint in a single line.</summary>
     private static float HintHeight => 80 * NoticePlate.Growth / KrUICanvasScaler.PlayersScale;
 
-    public KrUIMinimap minimap = null!;
     public UiRect company = null!, map = null!, views = null!, dashboard = null!, leftHand = null!, rightHand = null!, way = null!;
 
     public HudHelp help = null!;
@@ -81,18 +83,18 @@ public sealed class HudLayout : UiComponent
         company.AnchoredPosition = new(Edge, -Edge);
         map.LocalScale = new(maps);
         map.AnchoredPosition = new(-Edge, -Edge);
-        float besides = minimap.IsShown ? MapSize * maps + Gap : 0;
+        float besides = MapSize * maps + Gap; // also while the map is away: no button may go from under the pointer
         views.LocalScale = dashboard.LocalScale = new(panels);
         views.AnchoredPosition = new(-Edge - besides, -Edge);
         float belowViews = Edge + (views.Size.Y + KeyCap.Height / 2 + Gap) * panels;
         dashboard.AnchoredPosition = new(-Edge - besides, -belowViews);
-        LowerEdgeOfViews = MathF.Max(belowViews + DashboardHeight * panels, minimap.IsShown ? Edge + MapSize * maps : 0);
+        LowerEdgeOfViews = MathF.Max(belowViews + DashboardHeight * panels, Edge + MapSize * maps);
 
         float belowCompany = Edge + CompanyHeight * panels;
         PlaceHints(Edge + CompanyWidth * panels + Gap, width - Edge - besides - ViewsWidth * panels - Gap, belowCompany);
-        PlaceHands(height < 720 ? 0.7f : height < 800 ? 0.8f : 1);
+        PlaceHands(MathF.Min(1, height / HeightForHands));
         help.UiRect.AnchoredPosition = new(Edge, -belowCompany - Gap);
-        help.Fit(height - belowCompany - 2 * Gap - Height(leftHand) * leftHand.LocalScale.X);
+        help.Fit(height - belowCompany - 2 * Gap - Height(leftHand) * leftHand.LocalScale.X, panels);
     }
 
     /// <summary>Between the panels, or below them where that is too narrow. The way's arrow stands below the hints, left of the middle.</summary>
@@ -103,7 +105,7 @@ public sealed class HudLayout : UiComponent
         way.AnchoredPosition = new(isBetween ? left : UiRect.Size.X * 0.3f, -RoomForHints.Top - HintHeight - Gap);
     }
 
-    /// <summary>The controls grow less than the rest, but not their letters.</summary>
+    /// <summary>The letters on the controls always grow with the rest.</summary>
     private void PlaceHands(float share)
     {
         leftHand.LocalScale = rightHand.LocalScale = new(HandSize * share);

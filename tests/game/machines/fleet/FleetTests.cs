@@ -252,6 +252,22 @@ public sealed class FleetTests : FleetFixture
         }
     }
 
+    /// <summary>In the motor pool the game stands still, so nobody can brake there.</summary>
+    [Fact]
+    public void Whoever_takes_another_machine_has_the_first_one_braked()
+    {
+        Own(Digger, Loader);
+        KrMachine digger = Fleet.GetMachine(Digger)!, loader = Fleet.GetMachine(Loader)!;
+        Body body = digger.machineController!.cachedRigidbody!;
+        body.Velocity = 10 * digger.machineController.Transform.Forward;
+        Frames(1);
+        Assert.True(digger.IsDriving);
+        Shown.Clear();
+        Assert.True(Fleet.SwitchMachine(loader, skipExitCheck: false, skipLoadingscreen: true, null));
+        Assert.Equal((true, Vector3.Zero), (loader.IsActive, body.Velocity));
+        Assert.Empty(Shown);
+    }
+
     [Fact]
     public void Switching_tells_both_machines_and_refuses_the_present_one_and_one_that_has_gone()
     {
