@@ -65,6 +65,5 @@ public sealed class HudMachineIcon : KrBehaviour
         if (isAtWork != machine.IsSwitchedOn) ShowState(machine, state == KrMachineState.Drive);
         if (known != machine.fillStateProvider) ShowHolders(machine);
         loadDisplay.ShowAmount();
-        if (buttonSwitchState.HasFunctionality == machine.IsDriving) buttonSwitchState.SetEnabled(!machine.IsDriving);
     }
 }

@@ -81,7 +81,7 @@ public sealed partial class KrUIMapController
         Area place = corner.Area;
         Area at = place.CutRight(ToggleSize, FilterGap) with { Height = ToggleSize };
         toggleShowLegend = BuildFilterSwitch(corner, at);
-        KeyCap.Put(corner, at.Right - 4, at.Bottom - 4, KeyFilter);
+        PressesKeys.Of(KeyCap.Put(corner, at.Right - 4, at.Bottom - 4, KeyFilter));
         Image plate = corner.Plate(place, Palette.DarkGlass);
         filterPanel = plate.Object;
         Kit panel = corner.In(plate, place);
@@ -147,8 +147,10 @@ public sealed partial class KrUIMapController
         Area row = corner.Area;
         buttonCloseMap = corner.Button(row.CutRight(220, 32), KrText.UILegend_Back);
         buttonCloseMap.Navigation = Navigation.None;
-        KeyCap.Put(corner, row.Right + 32 + 220 - 10, 6, KeyCode.Escape);
-        corner.Label(row, KrText.map_Keys, Lettering.Small, Palette.Text, TextAlign.Right);
+        PressesKeys.Of(KeyCap.Put(corner, row.Right + 32 + 220 - 10, 6, KeyCode.Escape));
+        NoticeText keys = corner.Label<NoticeText>(row, "", Lettering.Small, Palette.Text, TextAlign.Right);
+        keys.SetLocaKey(KrText.map_Keys);
+        keys.LetPress();
         corner.Parent.Add<PointerOnly>();
     }
 }

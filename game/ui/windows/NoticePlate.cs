@@ -89,7 +89,9 @@ public sealed class NoticePlate : UiComponent, ILateFrameHook
 
     private void BuildLabel()
     {
-        Label = NoticeText.Build(Object);
+        NoticeText text = Object.AddChild<NoticeText>("Text");
+        text.LetPress();
+        Label = text;
         Lettering.Body.ApplyTo(Label);
         Label.Color = Palette.Text;
         Label.IsBalanced = true;

@@ -1,13 +1,13 @@
 namespace Kr.UI;
 
-/// <summary>A notice's words. Each key that they show can be clicked; beside the keys the pointer goes through to the world.</summary>
+/// <summary>Words with keys among them that can be clicked. Beside the keys the pointer goes through to what lies behind.</summary>
 public sealed class NoticeText : KrUIText
 {
-    internal static NoticeText Build(SceneObject plate)
+    /// <summary>Called once, when the text has been built.</summary>
+    internal void LetPress()
     {
-        NoticeText text = plate.AddChild<NoticeText>("Text");
-        PressesKeys.Of(text.Object, screen => text.KeyAt(text.UiRect.FromScreen(screen)));
-        return text;
+        IsPointerTarget = true;
+        PressesKeys.Of(Object, screen => KeyAt(UiRect.FromScreen(screen)));
     }
 
     public override bool IsHitAt(Vector2 local) => KeyAt(local) != KeyCode.None;

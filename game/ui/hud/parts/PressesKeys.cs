@@ -11,6 +11,9 @@ internal sealed class PressesKeys : UiComponent, IPointerDownHook, IPointerUpHoo
     /// <summary>All of the object answers. It needs a graphic that is a pointer target.</summary>
     public static void Of(SceneObject shown, Func<KeyCode> key) => Of(shown, _ => key());
 
+    /// <summary>For a key that lies beside the control that it stands for.</summary>
+    public static void Of(KeyCap cap) => Of(cap.Object, () => cap.Key);
+
     public static void Of(SceneObject shown, Func<Vector2, KeyCode> keyAt) => shown.Add<PressesKeys>(p => p.keyAt = keyAt);
 
     public void OnPointerDown(PointerEvent e)
