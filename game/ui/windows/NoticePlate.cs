@@ -74,7 +74,7 @@ public sealed class NoticePlate : UiComponent, ILateFrameHook
         (float left, float right, float top) = KrUIHUDController.RoomForHints;
         float half = UiRect.Size.X * Growth / 2, middle = UiRect.ParentRect!.Size.X / 2;
         float x = left + half > right - half ? (left + right) / 2 : Math.Clamp(middle, left + half, right - half);
-        if (Upper is { IsActiveAndEnabled: true, isOverWorld: true }) top = Upper.LowerEdge + Gap;
+        if (Upper && Upper.IsActiveAndEnabled && Upper.isOverWorld) top = Upper.LowerEdge + Gap;
         if (UiRect.AnchoredPosition == new Vector2(x, -top) && UiRect.Pivot == upperEdge && UiRect.LocalScale.X == Growth) return;
         UiRect.LocalScale = new(Growth);
         UiRect.Pin(new(0, 1), upperEdge, new(x, -top), UiRect.Size);

@@ -97,7 +97,7 @@ public sealed class HudLayout : UiComponent
         help.Fit(height - belowCompany - 2 * Gap - Height(leftHand) * leftHand.LocalScale.X, panels);
     }
 
-    /// <summary>Between the panels, or below them where that is too narrow. The way's arrow stands below the hints, left of the middle.</summary>
+    /// <summary>Between the panels, or below them where that is too narrow. The way's arrow stands below the hints.</summary>
     private void PlaceHints(float left, float right, float belowCompany)
     {
         bool isBetween = right - left >= LeastRoomForHints;
