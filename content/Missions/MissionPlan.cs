@@ -88,10 +88,11 @@ internal abstract class MissionPlan
     protected Step[] Finish(params Act[] acts) => [Complete(acts), Steps.Happens(Acts.FlyRound(Sight))];
 
     /// <summary>
-    /// The crew finishes the site, and no more. The machines stay in the street: in their old places they would stand in the middle of it.
+    /// The crew finishes the site and takes its fence away, and no more: no work on the ground can follow. The machines stay in the street:
+    /// in their old places they would stand in the middle of it.
     /// </summary>
     protected Step Complete(params Act[] acts) =>
-        Steps.Meanwhile([Acts.SendAway(), Acts.Flat(), .. Result is null ? [] : (Act[])[Acts.Show(Id, FINISHED)], .. acts]);
+        Steps.Meanwhile([Acts.SendAway(), Acts.TidyUp(), .. Result is null ? [] : (Act[])[Acts.Show(Id, FINISHED)], .. acts]);
 
     /// <summary>Where the game finds a prop.</summary>
     public static string PathOfProp(string mission, string prop) => $"MissionProps/{mission}/{prop}";

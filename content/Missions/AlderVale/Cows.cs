@@ -82,7 +82,7 @@ internal sealed class Cows : MissionPlan
             Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.Cows_roof)),
             Set(SHEETS, isOwn: false, (new(-3, DECK, FRONT - 0.6f), 90), (new(-3, DECK, FRONT + 0.7f), 90),
                 (new(3, DECK, FRONT), 90)).EachOpens(SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant)),
-            .. Finish(Firm(below), UseUp(SHEETS, 3), Remove(FRAME + " 0", RAFTERS + " 0")),
+            .. Finish(UseUp(SHEETS, 3), Remove(FRAME + " 0", RAFTERS + " 0")),
             Happens(Note(KrText.Tolliver, KrText.Cows_word), Hedda(KrText.Cows_speech)),
         ],
     ];

@@ -1,11 +1,9 @@
-using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
 using Kr.Localization;
 using Kr.Mission;
 using Kr.Scene.Terrain;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;
-using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.Missions.AlderVale;
 
@@ -30,26 +28,7 @@ internal sealed class DuckPond : MissionPlan
 
     public override int Fee => 41_000;
 
-    public override Action<Form> Result => static f =>
-    {
-        const double Water = 0.16, Rim = 0.3, Far = 5;
-        f.At((0, 0, -1.5), () =>
-        {
-            f.Use(Window).Lathe((0, 0, 0), (0, 1, 0), 24, (0, Far), (Water, Far), (Water, 0));
-            f.Use(Moss).Lathe((0, 0, 0), (0, 1, 0), 16, (0, 1.5), (0.34, 1.2), (0.42, 0));
-            Grounds.Tree(f, (0, 0.3, 0), 5);
-            for (int i = 0; i < 26; i++)
-            {
-                (double sin, double cos) = Math.SinCos(i * Math.Tau / 26);
-                f.At((Far * cos, 0, Far * sin),
-                    () => f.Use(i % 3 == 0 ? Limestone : Rock).SolidBlock((-0.35, 0, -0.55), (0.3, Rim - i % 4 * 0.04, 0.55)),
-                    yaw: -double.RadiansToDegrees(i * Math.Tau / 26));
-            }
-            for (int i = 0; i < 5; i++) f.At((2.2 + i * 0.42, Water, 1.4 - i * 0.3), () => Duck(f, i == 0 ? 1 : 0.55), yaw: 150);
-        });
-        foreach (double x in new[] { -8, 8 }) Grounds.Tree(f, (x, 0, -7), 6.5);
-        f.At((-1.5, 0, 6.5), () => Furniture.Bench(f), yaw: 180).At((2.5, 0, 6.3), () => Furniture.Bench(f), yaw: 174);
-    };
+    public override Action<Form> Result => static f => PondPark.Build(f, (middle.X, 0, -middle.Y));
 
     public override KrMissionMetaData Record => new()
     {
@@ -93,10 +72,4 @@ internal sealed class DuckPond : MissionPlan
         (float sin, float cos) = MathF.SinCos(i * MathF.Tau / CORNERS);
         return middle + radius * new Vector2(cos, sin);
     });
-
-    private static void Duck(Form f, double size) => f.At((0, 0, 0), () =>
-    {
-        f.Use(WoodWhite).Box((-0.2, 0, -0.1), (0.16, 0.17, 0.1), 0.06).Box((0.1, 0.12, -0.05), (0.2, 0.34, 0.05), 0.03);
-        f.Use(Mustard).Box((0.2, 0.23, -0.03), (0.28, 0.26, 0.03), 0.005);
-    }, scale: size);
 }

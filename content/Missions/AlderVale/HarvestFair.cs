@@ -1,11 +1,9 @@
 using Kr.Content.World;
-using Kr.Content.World.Buildings;
-using Kr.Content.World.TestTrack;
+using Kr.Content.World.Sites;
 using Kr.Localization;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;
-using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.Missions.AlderVale;
 
@@ -26,15 +24,7 @@ internal sealed class HarvestFair : MissionPlan
 
     public override int Fee => 17_000;
 
-    public override Action<Form> Result => static f =>
-    {
-        Stage(f);
-        foreach (var (x, stripes) in new[] { (-20, ShopRed), (-14.5, ShopGreen), (-9, ShopRed), (12, ShopGreen), (17.5, ShopRed) })
-            f.At((x, 0, -7), () => Fixtures.Stall(f, stripes));
-        for (int i = 0; i < 5; i++) f.At((-16 + i * 7, 0, 1 + i % 2 * 2.6), () => Furniture.Table(f, i % 2 == 0 ? ShopRed : Sailcloth));
-        foreach (double z in new[] { -3.5, 6.5 }) Bunting(f, z);
-        foreach (double x in new[] { 21, 22.6 }) f.At((x, 0, -9), () => Stores.Toilet(f));
-    };
+    public override Action<Form> Result => FairGround.Build;
 
     public override KrMissionMetaData Record => new()
     {
@@ -80,38 +70,4 @@ internal sealed class HarvestFair : MissionPlan
 
     /// <summary>On his yard, so far to the right of its middle as seen from the street.</summary>
     private static Vector3 AtMerchant(float right) => Layout.Shared[MERCHANT].FromMiddle(right, above: 0.1f);
-
-    /// <summary>For the band, with a roof of cloth.</summary>
-    private static void Stage(Form f)
-    {
-        f.Use(Larch).SolidBlock((-2, 0, -11), (8, 0.9, -6.5));
-        foreach (double x in new[] { -1.8, 7.8 })
-            foreach (double z in new[] { -10.8, -6.7 }) f.Use(FrameSilver).Beam((x, 0.9, z), (x, 4.2, z), 0.12);
-        for (int i = 0; i < 10; i++)
-            f.Use(i % 2 == 0 ? ShopRed.On(Engine.SurfaceKind.Cloth) : Sailcloth)
-                .Front(i - 2, i - 1, 0, (-11.2, 4), (-8.8, 5), (-6.2, 4), (-6.2, 4.1), (-8.8, 5.1), (-11.2, 4.1));
-        for (int i = 0; i < 4; i++) f.Use(WoodDark).Block((i * 1.8, 0.9, -9.2), (i * 1.8 + 0.5, 1.4, -8.7));
-    }
-
-    /// <summary>A string of flags and lamps across the square.</summary>
-    private static void Bunting(Form f, double z)
-    {
-        const double High = 4.4, Sag = 0.7, Half = 21;
-        Finish[] colours = [ShopRed, Mustard, ShopBlue, ShopGreen];
-        foreach (double x in new[] { -Half, Half })
-            f.Use(WoodWhite).Solid((x - 0.1, 0, z - 0.1), (x + 0.1, 3, z + 0.1)).Beam((x, 0, z), (x, High + 0.2, z), 0.12);
-        int flags = f.Coarse ? 14 : 42;
-        for (int i = 0; i < flags; i++)
-        {
-            double from = Half * (2.0 * i / flags - 1), to = Half * (2.0 * (i + 1) / flags - 1), middle = (from + to) / 2;
-            f.Use(OstrinBlack).Beam((from, Height(from), z), (to, Height(to), z), 0.02);
-            f.Use(colours[i % colours.Length].On(Engine.SurfaceKind.Cloth))
-                .Side(z - 0.01, z + 0.01, 0, (from + 0.1, Height(from)), (to - 0.1, Height(to)), (middle, Height(middle) - 0.45));
-            if (i % 14 != 7) continue;
-            f.Use(WindowLit).Box((middle - 0.12, Height(middle) - 0.3, z - 0.12), (middle + 0.12, Height(middle), z + 0.12))
-                .Light((middle, Height(middle) - 0.3, z));
-        }
-
-        static double Height(double x) => High - Sag * (1 - x * x / (Half * Half));
-    }
 }

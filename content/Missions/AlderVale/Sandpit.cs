@@ -1,4 +1,3 @@
-using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
 using Kr.Events;
 using Kr.Localization;
@@ -7,7 +6,6 @@ using Kr.Scene.Terrain;
 using Kr.UI;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;
-using static Kr.Content.Modelling.Paints;
 using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Kr.Content.Missions.AlderVale;
@@ -30,23 +28,8 @@ internal sealed class Sandpit : MissionPlan
 
     public override int Fee => 14_000;
 
-    public override Action<Form> Result => static f =>
-    {
-        const double Edge = 0.14;
-        (double, double)[] outline = [.. fish.Corners.Select(static corner => ((double)corner.X, -(double)corner.Y))];
-        f.Use(Sand).Top(0, 0.05, 0, outline);
-        f.Use(WoodPale);
-        for (int i = 0; i < outline.Length; i++)
-        {
-            var (x, z) = outline[i];
-            var (nextX, nextZ) = outline[(i + 1) % outline.Length];
-            f.Beam((x, Edge / 2, z), (nextX, Edge / 2, nextZ), Edge, Edge);
-        }
-        Grounds.Tree(f, (-6, 0, -6), 6);
-        Grounds.Tree(f, (6, 0, -7), 5);
-        f.At((-0.6, 0, -6.5), () => Playground.Swing(f)).At((7.5, 0, 3), () => Playground.Slide(f), yaw: -90);
-        f.At((-4, 0, -1), () => Furniture.Bench(f), yaw: 90).At((4.5, 0, -1), () => Furniture.Bench(f), yaw: -90);
-    };
+    public override Action<Form> Result =>
+        static f => FishPlayground.Build(f, [.. fish.Corners.Select(static corner => new Flat(corner.X, -corner.Y))]);
 
     public override KrMissionMetaData Record => new()
     {

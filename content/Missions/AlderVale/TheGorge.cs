@@ -81,11 +81,9 @@ internal sealed class TheGorge : MissionPlan
     {
         Wall(f, 7);
         Causeway(f);
-        f.Use(GardenSoil).Front(-17.6, 17.6, 0, (-20, 0), (-8.6, 0), (-8.6, 2.8), (-14, 3.4), (-20, 0.2));
-        for (int i = 0; i < 9; i++)
-            Grounds.Bush(f, (i * 4 - 16, 2.6, -11 - i % 3 * 1.6), 1.2 + i % 4 * 0.3, i % 3 == 0 ? BlossomGold : LeafBirch);
+        GorgeRoad.Build(f);
         f.Put(VAN, (6, 0, 8.5)).Solid((3.9, 0, 7.6), (8.1, 1.9, 9.4));
-        f.At((-9, 0, 7.6), () => Letterbox(f), yaw: 180).At((-6, 0, 8), () => Furniture.Bench(f), yaw: 180);
+        f.At((9.8, 0, 7.9), () => Letterbox(f), yaw: 180);
     };
 
     /// <summary>Above uneven ground, and rising to that in steps which no wheel feels.</summary>
@@ -164,7 +162,7 @@ internal sealed class TheGorge : MissionPlan
             Crew(Shape(bed), Shape(bed with { Height = 0 }, GroundType.GRAVEL)),
             Roll(bed, minutes: 2.5f, rank: Rank2).Opens(GroundCoach.Rolling(Vector2.Zero)),
             Clear().Opens(Hint(KrText.Gorge_clear)),
-            Crew(SendAway(), Flat(), Firm(whole), Show(Id, FINISHED),
+            Crew(SendAway(), TidyUp(), Show(Id, FINISHED),
                 UseUp(VAN, 1), UseUp(RetainingWalls.Element, 3), Remove(FOOT_OF_WALL + " 0")),
             Happens(AlongTheRoad()),
             Happens(Note(KrText.Okonkwo, KrText.Gorge_word), Hedda(KrText.Gorge_letter)),

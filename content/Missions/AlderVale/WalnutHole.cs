@@ -1,12 +1,10 @@
 using Kr.Content.Cargo;
-using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
 using Kr.Events;
 using Kr.Localization;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
 using static Kr.Content.Missions.Steps;
-using static Kr.Content.Modelling.Paints;
 using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Kr.Content.Missions.AlderVale;
@@ -32,21 +30,7 @@ internal sealed class WalnutHole : MissionPlan
 
     public override int Experience => 100;
 
-    public override Action<Form> Result => static f =>
-    {
-        Grounds.Orchard(f);
-        Grounds.Tree(f, (-1, 0, 0.4), 3.2);
-        f.At((2.5, 0, -2), () => Furniture.Bench(f), yaw: 30);
-        for (int i = 0; i < 3; i++) f.At((4.6 + i * 1.1, 0, -6.5 + i * 0.2), () => Beehive(f, i), yaw: i * 7 - 5);
-    };
-
-    private static void Beehive(Form f, int number)
-    {
-        Finish[] colours = [ShopBlue, Mustard, WoodWhite];
-        f.Use(WoodDark).Block((-0.26, 0, -0.2), (-0.2, 0.3, 0.24)).Block((0.2, 0, -0.2), (0.26, 0.3, 0.24));
-        f.Use(colours[number]).SolidBlock((-0.26, 0.3, -0.24), (0.26, 0.62, 0.24)).Block((-0.26, 0.64, -0.24), (0.26, 0.92, 0.24));
-        f.Use(OstrinBlack).Block((-0.14, 0.34, 0.22), (0.14, 0.37, 0.25)).Use(Zinc).Block((-0.31, 0.92, -0.29), (0.31, 0.98, 0.29));
-    }
+    public override Action<Form> Result => static f => OrchardCorner.Build(f, (middle.X, 0, -middle.Y));
 
     public override KrMissionMetaData Record => new()
     {

@@ -1,4 +1,4 @@
-using Kr.Content.Cargo;
+using Kr.Content.World.Sites;
 using Kr.Events;
 using Kr.Localization;
 using Kr.Mission;
@@ -35,7 +35,7 @@ internal sealed class Workshop : MissionPlan
         const double Over = 0.003, Top = 0.2 + Slab.ABOVE_GROUND + Over; // hides the floor that was poured
         f.Use(Concrete).Block((-2.5 - Over, -0.1, -10.5 - Over), (2.5 + Over, Top, -6.5 + Over));
         f.At((print.X, Top, -print.Z), () => Bootprint(f), yaw: 24);
-        f.At((0, Top, 0), () => Walls(f));
+        OwnWorkshop.Build(f, Top);
     };
 
     protected override Vector3 Sight => new(middle.X + 2, 1, middle.Y);
@@ -80,22 +80,5 @@ internal sealed class Workshop : MissionPlan
         const double Deep = 0.004;
         f.Use(WetConcrete).Top(0, Deep, 0, (-0.05, 0.03), (0.05, 0.03), (0.07, 0.14), (0.03, 0.22), (-0.05, 0.2))
             .Top(0, Deep, 0, (-0.04, -0.1), (0.045, -0.1), (0.045, -0.01), (-0.04, -0.01));
-    }
-
-    /// <summary>Of bricks and boards, with a roof on top. The fourth side is open: the print wants to be seen.</summary>
-    private static void Walls(Form f)
-    {
-        const double Half = 2.5, Thick = 0.2, Near = -6.5, Far = -10.5, Bricks = 0.9, Low = 2.2, High = 2.6;
-        f.Use(BrickRed).SolidBlock((-Half, 0, Far), (Half, Bricks, Far + Thick));
-        f.Use(Larch).Block((-Half, Bricks, Far + 0.05), (Half, Low, Far + Thick - 0.05));
-        foreach (double x in new[] { -Half, Half - Thick })
-        {
-            f.Use(BrickRed).SolidBlock((x, 0, Far + Thick), (x + Thick, Bricks, Near));
-            f.Use(Larch).Front(x + 0.05, x + Thick - 0.05, 0, (Far, Bricks), (Near, Bricks), (Near, High), (Far, Low));
-            f.Use(Timber).Block((x, Bricks, Near - Thick), (x + Thick, High, Near));
-        }
-        f.Use(Timber).Block((-Half, High - 0.2, Near - Thick), (Half, High, Near));
-        f.Use(Zinc).Front(-Half - 0.3, Half + 0.3, 0, (Far - 0.3, Low), (Near + 0.5, High + 0.05), (Near + 0.5, High + 0.11),
-            (Far - 0.3, Low + 0.06));
     }
 }

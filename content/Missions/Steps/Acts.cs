@@ -149,6 +149,9 @@ internal static class Acts
     /// <summary>Lays the site flat.</summary>
     public static Act Flat() => Act.Of<KrActionResetTerrain>("Flat", static _ => { });
 
+    /// <summary>Takes fence, cabins and dug earth away for good: the site looks as it will stay.</summary>
+    public static Act TidyUp() => Act.Of<KrActionTidyUp>("Tidy up", static _ => { });
+
     /// <summary>Sends machines away that stand on the site.</summary>
     public static Act SendAway() => sendAway;
 

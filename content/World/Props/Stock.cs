@@ -120,7 +120,6 @@ public static class Stock
         Add("Fountain", Role.Furniture, Furniture.Fountain);
         Add("Flag", Role.Furniture, static f => Furniture.Flag(f, OstrinYellow));
         Add("TreeGrate", Role.Furniture, YardThings.TreeGrate);
-        Add("SiteBoard", Role.Loose, RoadThings.SiteBoard);
         Add("Pillar", Role.Furniture, RoadThings.Pillar);
         Add(SpeedTraps.Model, Role.Furniture, SpeedTraps.Build);
         Add("GiveWay", Role.Loose, RoadThings.GiveWay);

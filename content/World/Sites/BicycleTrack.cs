@@ -1,10 +1,12 @@
 using Kr.Content.World.Buildings;
+using Kr.Content.World.Finishing;
+using Kr.Content.World.Plants;
 using Kr.Content.World.TestTrack;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Sites;
 
-/// <summary>A ring of humps and banked turns for bicycles, with a fence round it.</summary>
+/// <summary>A ring of humps and banked turns for bicycles, with those who ride on it and those who cheer.</summary>
 internal static class BicycleTrack
 {
     /// <summary>Half the length and half the width of the ring, and how wide the way is.</summary>
@@ -16,19 +18,18 @@ internal static class BicycleTrack
     {
         int ribs = f.Coarse ? 40 : 160;
         f.Loft([.. Enumerable.Range(0, ribs + 1).Select(i => Rib(Math.Tau * i / ribs))], static (_, _) => Clod);
-        f.Use(Moss).Block((-7, -0.2, -1.6), (7, 0.12, 1.6));
-        for (int i = 0; i < 4; i++) Grounds.Bush(f, (i * 3.4 - 5, 0.1, i % 2 - 0.5), 0.9 + i % 3 * 0.3,
-            i % 2 == 0 ? BlossomGold : LeafHeather);
-        f.At((-1, 0.1, 1.3), () => Furniture.Bench(f), yaw: 180);
-        f.At((9.5, 0, depth / 2 - 1.6), () => Rules(f));
+        Infield(f);
+        foreach (var (turn, who, paint) in new[] { (0.35, 0, ShopRed), (1.25, 3, CraneBlue), (2.1, 2, OstrinYellow), (4.3, 1, QuistGreen) }) Rider(f, turn, who, paint);
+        Start(f);
+        Crowd(f, depth / 2);
         f.Around(Form.Oblong(width - 1.6, depth - 1.6), (length, side) =>
         {
             double gate = side == 0 ? length - 6 : length;
             Props.PicketFence(f, gate);
             f.Solid((0, 0, -0.1), (gate, 1, 0.1));
         });
-        foreach (var (x, z) in new[] { (-12.0, 9.4), (-10.9, 9.6) }) f.At((x, 0, z), () => Bicycle(f, x < -11 ? ShopRed : CraneBlue),
-            yaw: 80);
+        foreach (var (x, z) in new[] { (-21.6, -9.2), (-7, -10), (9, -10), (21.4, -8.6) }) Gardening.Tree(f, (x, 0, z), 6.2, Habit.Birch);
+        foreach (double x in new[] { -20.5, -7, 7, 20.5 }) f.At((x, 0, depth / 2 - 1.4), () => Furniture.Mast(f, 6), yaw: 180);
     }
 
     /// <summary>From the inner foot of the way over its surface to the outer foot.</summary>
@@ -43,21 +44,55 @@ internal static class BicycleTrack
         Point At(double aside, double high) => (Along * cos + outwards.X * aside, high, Across * sin + outwards.Y * aside);
     }
 
-    private static void Rules(Form f)
+    /// <summary>In the middle of the way, as steep as it is there.</summary>
+    private static void Rider(Form f, double turn, int who, Finish paint)
     {
-        foreach (double x in new[] { -1, 1 }) f.Use(WoodPale).SolidBlock((x - 0.05, -0.3, -0.1), (x + 0.05, 2.1, 0));
-        f.Use(FrameWhite).Block((-1.25, 0.9, 0), (1.25, 2.1, 0.04)).Use(ShopBlue).Words("HUMPS", (0, 1.75, 0.05), 0.3, 2.2)
-            .Words("AS RESOLVED 4:1", (0, 1.25, 0.05), 0.2, 2.2);
+        const double Length = 0.02;
+        Point here = Rib(turn)[2], next = Rib(turn + Length)[2];
+        double way = Math.Sqrt(Math.Pow(next.X - here.X, 2) + Math.Pow(next.Z - here.Z, 2));
+        double yaw = -double.RadiansToDegrees(Math.Atan2(next.Z - here.Z, next.X - here.X));
+        double pitch = double.RadiansToDegrees(Math.Atan2(next.Y - here.Y, way));
+        f.At((here.X, here.Y + 0.02, here.Z), () =>
+        {
+            f.At((0, 0, 0), () => LittleThings.Bicycle(f, paint), scale: 0.78);
+            f.At((-0.16, 0.04, 0), () => Figures.RidingChild(f, who), yaw: 90);
+        }, yaw: yaw, pitch: pitch);
     }
 
-    /// <summary>Leans on nothing but its stand; along x.</summary>
-    private static void Bicycle(Form f, Finish paint)
+    private static void Infield(Form f)
     {
-        foreach (double x in new[] { -0.48, 0.48 })
-            f.Use(Rubber).Lathe((x, 0.3, -0.02), (x, 0.3, 0.02), 18, (0, 0.26), (0, 0.3), (0.04, 0.3), (0.04, 0.26));
-        f.Use(paint).Tube(0.018, 0, (-0.48, 0.3, 0), (-0.1, 0.28, 0), (0.36, 0.72, 0), (-0.18, 0.7, 0), (-0.48, 0.3, 0))
-            .Tube(0.018, 0, (-0.1, 0.28, 0), (-0.22, 0.84, 0)).Tube(0.018, 0, (0.48, 0.3, 0), (0.34, 0.9, 0));
-        f.Use(OstrinBlack).Box((-0.34, 0.84, -0.06), (-0.1, 0.89, 0.06), 0.02)
-            .Tube(0.014, 0, (0.28, 0.94, -0.24), (0.34, 0.92, 0), (0.28, 0.94, 0.24));
+        f.At((-8, 0.02, 0), () => Gardening.Border(f, 5, 1.6, 3)).At((3.4, 0.02, 0), () => Gardening.Border(f, 5, 1.6, 8));
+        f.At((0, 0, -0.4), () => Furniture.Flag(f, ShopRed, 6)).At((-1.4, 0, 0.8), () => Figures.Point(f, 2), yaw: 20)
+            .At((1, 0, 0.9), () => Figures.CheeringChild(f, 0), yaw: -20);
+    }
+
+    /// <summary>An arch over the way, through which everybody comes who has done a lap.</summary>
+    private static void Start(Form f) => f.At((0, 0, Across), () =>
+    {
+        const double Deep = 2.6, High = 3.4;
+        foreach (double z in new[] { -Deep, Deep }) f.Use(Larch).SolidBlock((-0.12, -0.2, z - 0.12), (0.12, High, z + 0.12));
+        foreach (int turn in new[] { 90, -90 })
+            f.At((0, High - 0.45, 0), () => f.Use(ShopRed.On(SurfaceKind.Wood)).Box((-Deep - 0.3, -0.42, 0), (Deep + 0.3, 0.42, 0.08), 0.02).Use(FrameWhite)
+                .Words("HUMPS AS RESOLVED", (0, 0, 0.09), 0.42, 4.8), yaw: turn);
+        for (int i = 0; i < 10; i++)
+            f.Use(i % 2 == 0 ? FrameWhite : FrameDark).Block((-0.16, High, i * 0.56 - 2.8), (0.16, High + 0.22, i * 0.56 - 2.24));
+        foreach (double z in new[] { -1.4, 1.4 }) f.At((0, High - 0.9, z), () => Lights.Hanging(f, 0.05));
+    }, yaw: 0);
+
+    private static void Crowd(Form f, double front)
+    {
+        for (int i = 0; i < 5; i++) f.At((i * 2.3 - 13.6, 0, front - 2.1), () => LittleThings.HayBale(f), yaw: i * 5 % 9);
+        f.At((-13.7, 0, front - 2), () => Figures.SittingChild(f, 1, 0.42), yaw: 180).At((-11.2, 0, front - 2), () => Figures.Sit(f, 9, 0.42), yaw: 184)
+            .At((-8.8, 0, front - 1.7), () => Figures.CheeringChild(f, 2), yaw: 170).At((-6.7, 0, front - 2), () => Figures.Sit(f, 4, 0.42), yaw: 176);
+        foreach (var (x, paint) in new[] { (-16.4, ShopRed), (-15.4, CraneBlue), (13.6, MarnockBlue) }) f.At((x, 0, front - 2.4), () => LittleThings.Bicycle(f, paint), yaw: 78);
+        f.At((15.6, 0, front - 2.2), () =>
+        {
+            Fixtures.Stall(f, ShopBlue);
+            f.At((0, 0, -0.5), () => Figures.Stand(f, 3));
+            f.At((-1.2, 0, 1.8), () => Figures.Child(f, 3), yaw: 170);
+            f.At((1.9, 0, 1.4), () => Boards.Chalked(f, "LEMON", "PLUM", "MUD"));
+        }, yaw: 0);
+        Lights.Festoon(f, (-20.5, 4.4, front - 1.4), (-7, 4.4, front - 1.4), 0.9);
+        Lights.Festoon(f, (7, 4.4, front - 1.4), (20.5, 4.4, front - 1.4), 0.9);
     }
 }

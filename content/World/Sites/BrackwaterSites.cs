@@ -32,11 +32,11 @@ internal sealed class BrackwaterSites : SiteList
             Opens = ["EVO2_Residential_002", "EVO2_Residential_003"],
             GoesWhenDone = true,
         },
-        new("EVO2_Residential_002", StandardHouseResidential, new(1000, 425, 1025, 450), South, Cover.Gravel)
+        new("EVO2_Residential_002", StandardHouseResidential, new(1000, 425, 1025, 450), South)
         {
             IsHiddenWhileLocked = true,
         },
-        new("EVO2_Residential_003", StandardHouseResidential, new(1025, 425, 1050, 450), South, Cover.Gravel)
+        new("EVO2_Residential_003", StandardHouseResidential, new(1025, 425, 1050, 450), South)
         {
             IsHiddenWhileLocked = true,
         },

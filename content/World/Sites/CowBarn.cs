@@ -1,5 +1,6 @@
 using Kr.Content.Cargo;
 using Kr.Content.World.Buildings;
+using Kr.Content.World.Finishing;
 using Kr.Content.World.TestTrack;
 using static Kr.Content.Modelling.Paints;
 
@@ -99,7 +100,7 @@ internal static class CowBarn
         Tractor(f);
         Posts(f);
         Rafters(f);
-        f.Use(Zinc).BothSides(() => f.Front(-Half - 0.8, Half + 0.8, 0, (0, Ridge + 0.2), (0, Ridge + 0.26),
+        f.Use(CladRed).BothSides(() => f.Front(-Half - 0.8, Half + 0.8, 0, (0, Ridge + 0.2), (0, Ridge + 0.26),
             (Deep + Overhang + 0.1, HeightAt(Deep + Overhang) + 0.26),
             (Deep + Overhang + 0.1, HeightAt(Deep + Overhang) + 0.2)));
         f.Use(Larch).SolidBlock((-Half, 0.3, -Deep - 0.06), (Half, Eaves, -Deep));
@@ -116,8 +117,67 @@ internal static class CowBarn
         }
         foreach (var (x, y) in new[] { (-9.5, 0.0), (-8, 0), (-8.8, 0.9), (8.4, 0), (9.9, 0) })
             f.At((x, y + 0.05, -4.6), () => Stores.Bale(f));
-        f.At((0, Ridge - 2.1, Deep + 0.2), () => f.Use(WoodDark).Block((-1.7, 0.3, 0), (1.7, 1.1, 0.06)).Use(FrameWhite)
-            .Words("TRACTOR STAYS", (0, 0.7, 0.08), 0.32, 3.1));
+        f.At((0, Ridge - 2.1, Deep + 0.2), () => f.Use(WoodDark).Box((-1.9, 0.3, 0), (1.9, 1.15, 0.06), 0).Use(FrameWhite)
+            .Words("TRACTOR STAYS", (0, 0.72, 0.08), 0.36, 3.4));
+        Trim(f);
+        Yard(f);
+        Farmhands(f);
+    }
+
+    /// <summary>White boards along the eaves, vents with a cow that knows the wind, and lamps under the roof.</summary>
+    private static void Trim(Form f)
+    {
+        double edge = Deep + Overhang + 0.1, low = HeightAt(edge) + 0.14;
+        f.Use(FrameWhite).BothSides(() => f.Box((-Half - 0.8, low, edge), (Half + 0.8, low + 0.2, edge + 0.05), 0));
+        foreach (double x in new[] { -Half - 0.86, Half + 0.8 })
+            f.BothSides(() => f.Front(x, x + 0.06, 0, (0, Ridge + 0.08), (0, Ridge + 0.3), (edge, low + 0.2), (edge, low)));
+        foreach (double x in new[] { -6.0, 6 })
+            f.At((x, Ridge + 0.1, 0), () =>
+            {
+                f.Use(FrameWhite).Box((-0.6, 0, -0.6), (0.6, 0.9, 0.6), 0).Use(CladRed);
+                for (int side = 0; side < 4; side++) f.At((0, 0.9, 0), () => f.Pane((-0.8, 0, 0.8), (0.8, 0, 0.8), (0, 0.7, 0), (0, 0.7, 0)), yaw: side * 90);
+            });
+        f.Use(OstrinBlack).Beam((6, Ridge + 1.6, 0), (6, Ridge + 2.5, 0), 0.04).At((6, Ridge + 2.1, 0), () => Cattle.Cow(f, 3), yaw: 30, scale: 0.42);
+        foreach (double x in new[] { -9.0, -3, 3, 9 }) f.At((x, Eaves + 0.2, 2.4), () => Lights.Hanging(f, 0.9));
+        foreach (double x in new[] { -Half + 1.4, Half - 1.4 }) f.At((x, Eaves - 0.5, Deep + 0.16), () => Lights.OnWall(f));
+    }
+
+    /// <summary>Swept concrete, a trough, and milk that waits for the van.</summary>
+    private static void Yard(Form f)
+    {
+        const double Front = 12.4;
+        f.Use(Cobbles).Block((-Half - 0.3, -0.2, Deep + 0.6), (Half + 0.3, 0.045, Front));
+        f.At((-19, 0, 8.4), () => Gardening.Vegetables(f, 4)).At((-14.2, 0, Front - 0.8), () => Props.PicketFence(f, 0.9));
+        f.At((8.6, 0.045, 9.6), () =>
+        {
+            f.Use(OldStone).SolidBlock((-1.4, 0, -0.45), (1.4, 0.62, 0.45)).Use(Window).Block((-1.28, 0.6, -0.33), (1.28, 0.63, 0.33));
+            f.Use(FrameDark).Beam((0, 0, -0.6), (0, 1.3, -0.6), 0.12).Tube(0.03, 0.08, (0, 1.1, -0.6), (0, 1.1, -0.2), (0, 0.95, -0.2));
+        });
+        f.At((10.6, 0.045, 9), () => Cattle.Cow(f, 8), yaw: 195);
+        for (int i = 0; i < 5; i++)
+            f.Use(Aluminium).Lathe((-11.2 + i * 0.45, 0.045, 7.4 + i % 2 * 0.3), (-11.2 + i * 0.45, 1, 7.4 + i % 2 * 0.3), 12, (0, 0.19), (0.45, 0.19), (0.58, 0.11), (0.7, 0.13), (0.72, 0));
+        f.At((-5.4, 0.045, 7.6), () => LittleThings.HayBale(f), yaw: 12).At((-5.2, 0.465, 7.6), () => LittleThings.HayBale(f), yaw: 40)
+            .At((-6.6, 0.045, 7.8), () => LittleThings.HayBale(f), yaw: 80);
+        foreach (var (x, z) in new[] { (-14.8, -8.0), (15.4, -8.4), (18.6, 4) }) Grounds.Tree(f, (x, 0, z), 7.5);
+        f.At((13.4, 0, 10.6), () => Gardening.Border(f, 8, 1.2, 5)).At((-22.4, 0, 11), () => Gardening.Border(f, 8, 1.2, 2));
+        f.At((17.6, 0, 7), () => LittleThings.PicnicTable(f), yaw: 20);
+        Dice dice = new(4);
+        for (int i = 0; i < 7; i++) f.At((dice.Between(-4, 5), 0.045, dice.Between(8, 11.6)), () => Hen(f), yaw: i * 77);
+    }
+
+    private static void Hen(Form f)
+    {
+        Finish feathers = ShopBrown.Lighter(24).On(Engine.SurfaceKind.Cloth);
+        f.Use(feathers).Limb(6, ((-0.19, 0.3, 0), 0.03), ((-0.07, 0.2, 0), 0.1), ((0.06, 0.2, 0), 0.1), ((0.13, 0.32, 0), 0.045), ((0.15, 0.37, 0), 0.035))
+            .Use(ShopRed.Lighter(40)).Box((0.1, 0.38, -0.01), (0.18, 0.43, 0.01), 0).Use(Mustard).Box((0.17, 0.34, -0.01), (0.22, 0.36, 0.01), 0)
+            .Beam((0, 0, 0.03), (0, 0.12, 0.03), 0.015).Beam((0, 0, -0.03), (0, 0.12, -0.03), 0.015);
+    }
+
+    private static void Farmhands(Form f)
+    {
+        f.At((-3.2, 0.045, 8.6), () => Figures.Stand(f, 10), yaw: 150).At((-2.3, 0.045, 8.9), () => LittleThings.Dog(f, OstrinBlack), yaw: 160);
+        f.At((-10.2, 0.045, 8.2), () => Figures.Work(f, 6), yaw: 195).At((4.4, 0.045, 7.4), () => LittleThings.Wheelbarrow(f, ShopGreen), yaw: 150)
+            .At((4.6, 0.045, 8.7), () => Figures.Walk(f, 11), yaw: 170).At((9, 0.045, 8.2), () => Figures.Child(f, 3), yaw: 20);
     }
 
     private static double HeightAt(double z) => Ridge - (Ridge - Eaves - 0.2) * z / Deep;

@@ -14,8 +14,8 @@ internal sealed class HighmoorSites : SiteList
         new("EVO3_Residential_003", StandardHouseResidential, new(-275, 450, -225, 475), North),
 
         // The business quarter, part of the skyline.
-        new("EVO3_HighRise_001", HighRise, new(-500, 750, -450, 800), South, Cover.Gravel),
-        new("EVO3_HighRise_002", HighRise, new(-625, 800, -575, 850), North, Cover.Gravel),
+        new("EVO3_HighRise_001", HighRise, new(-500, 750, -450, 800), South),
+        new("EVO3_HighRise_002", HighRise, new(-625, 800, -575, 850), North),
 
         // The boulevard.
         new("EVO3_Roadworks_001", RoadRefurbishment, new(-550, 900, -525, 1000), West, IsOnRoad: true, IsHard: true),
@@ -24,7 +24,7 @@ internal sealed class HighmoorSites : SiteList
         new("EVO3_Roadworks_002", RoadWorks, new(-750, 475, -700, 500), South, IsOnRoad: true),
 
         // Waste ground among tenements.
-        new("EVO3_Land_001", LandDevelopment, new(-875, 800, -825, 850), North, Cover.Soil),
+        new("EVO3_Land_001", LandDevelopment, new(-875, 800, -825, 850), North),
 
         // Forecourt of the children's hospital.
         new("EVO3_Rooftop_001", Special, new(-375, 575, -350, 600), North, Cover.Paving, IsHard: true),
@@ -33,6 +33,6 @@ internal sealed class HighmoorSites : SiteList
         new("EVO3_Industrial_001", IndustrialFacility, new(-75, 700, -25, 775), West, Cover.Gravel),
 
         // The old goods yard at the head of the boulevard.
-        new("EVO4_Gatekeeper", Gatekeeper, new(-600, 1050, -475, 1175), South, Cover.Gravel),
+        new("EVO4_Gatekeeper", Gatekeeper, new(-600, 1050, -475, 1175), South),
     ];
 }

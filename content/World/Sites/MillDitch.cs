@@ -1,4 +1,7 @@
 using Kr.Content.Cargo;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Finishing;
+using Kr.Content.World.Plants;
 using Kr.Content.World.TestTrack;
 using static Kr.Content.Modelling.Paints;
 
@@ -8,6 +11,8 @@ namespace Kr.Content.World.Sites;
 internal static class MillDitch
 {
     private const double Lane = 3.2;
+
+    private static readonly Finish gravel = new(0x9C8C6E, SurfaceKind.Earth);
 
     /// <summary>The flood took the bridge: two planks are left, and a word from the miller.</summary>
     public static void Open(Form f)
@@ -19,18 +24,94 @@ internal static class MillDitch
         f.At((-5.5, 0, 4), () => Board(f, "NO."), yaw: -60);
     }
 
+    /// <summary>The lane runs over a brook between walls on which boys sit and fish.</summary>
     public static void Bridged(Form f)
     {
-        f.BothSides(() =>
+        Road(f);
+        foreach (int side in new[] { -1, 1 })
         {
-            f.Use(OldStone).SolidBlock((-2.4, -0.6, Lane), (2.4, 0.75, Lane + 0.45)).Use(Limestone)
-                .Block((-2.5, 0.75, Lane - 0.06), (2.5, 0.88, Lane + 0.51));
-            f.Use(GardenSoil).Block((-1.2, -0.2, Lane + 0.45), (1.2, 0.03, 9)).Use(Window).Block((-0.6, 0, Lane + 0.45), (0.6, 0.045, 9));
-            for (int i = 0; i < 5; i++) Grounds.Bush(f, (i % 2 == 0 ? -1.6 : 1.6, 0, 4.6 + i), 0.7 + i % 3 * 0.2,
-                i % 2 == 0 ? LeafWillow : GrassDry);
+            Parapet(f, side);
+            Brook(f, side);
+        }
+        Life(f);
+        f.At((-5.8, 0, 4.6), () => Board(f, "YES."), yaw: -60);
+    }
+
+    private static void Road(Form f)
+    {
+        f.Use(gravel).Block((-24.5, -0.1, -2.6), (24.5, 0.05, 2.6));
+        for (int i = 0; i < 70 && !f.Coarse; i++) // nobody drives in the middle
+            if (Math.Abs(i * 0.7 - 24.2) > 4) f.At((i * 0.7 - 24.2, 0.04, i * 5 % 3 * 0.12 - 0.12), () => Undergrowth.Tuft(f, i, 0.12, 12, GrassBlade), scale: 1.5);
+        foreach (double x in new[] { -21, -14, -7.5, 7.5, 14, 21 })
+            foreach (int side in new[] { -1, 1 })
+                if (side > 0 || x != -7.5) Gardening.Tree(f, (x, 0, side * 5.4), 6 + Math.Abs(x) % 2, Habit.Poplar with { Breadth = 0.3f });
+    }
+
+    /// <summary>A wall with an arch, below which the water comes out.</summary>
+    private static void Parapet(Form f, int side)
+    {
+        const double Half = 3.1, Top = 0.8;
+        f.Within(Matrix4x4.CreateScale(1, 1, side), () =>
+        {
+            f.Use(OldStone).SolidBlock((-Half, -0.6, Lane), (Half, Top, Lane + 0.45));
+            for (int i = 0; i < 13 && !f.Coarse; i++)
+                f.Use(i % 3 == 0 ? Limestone : OldStone.Lighter(i % 4 * 4)).Block((i * 0.48 - Half - 0.05, Top, Lane - 0.07), (i * 0.48 - Half + 0.4, Top + 0.14, Lane + 0.52));
+            foreach (double x in new[] { -Half, Half })
+                f.Use(Limestone).SolidBlock((x - 0.3, -0.2, Lane - 0.1), (x + 0.3, 1.2, Lane + 0.55)).Block((x - 0.36, 1.2, Lane - 0.16), (x + 0.36, 1.32, Lane + 0.61));
+            f.Use(OstrinBlack).Side(Lane + 0.451, Lane + 0.46, 0, [.. Contour.Arc(0, 0.05, 0.75, 0, 180, 12)]);
+            for (int i = 0; i < 9 && !f.Coarse; i++)
+                f.At((0, 0.05, Lane + 0.45), () => f.Use(Limestone).Box((0.74, -0.12, 0), (1, 0.12, 0.07), 0.015), pitch: i * 22.5);
+            f.At((-Half, 1.32, Lane + 0.22), () => LanternHead(f)).At((Half, 1.32, Lane + 0.22), () => LanternHead(f));
         });
-        f.Use(Ballast).Block((-18, -0.1, -2.6), (18, 0.05, 2.6));
-        f.At((-5.5, 0, 4.2), () => Board(f, "YES."), yaw: -60);
+    }
+
+    private static void LanternHead(Form f) => f.Use(FrameDark).Cylinder((0, 0, 0), (0, 0.08, 0), 0.11, 8, 0).Use(Bulb).Cone((0, 0.08, 0), (0, 0.42, 0), 0.08, 0.13, 6, 0)
+        .Use(FrameDark).Cone((0, 0.42, 0), (0, 0.6, 0), 0.19, 0.02, 6, 0).Light((0, 0.7, 0));
+
+    /// <summary>It winds away through reeds and stones.</summary>
+    private static void Brook(Form f, int side)
+    {
+        Flat[] course = [(0, side * (Lane + 0.4)), (0.1, side * 5), (0.9, side * 7), (0.5, side * 9.2), (-0.6, side * 11), (-0.4, side * 12.4)];
+        f.Use(GardenSoil).Top(-0.1, 0.035, 0, Contour.Sheet(2.7, course)).Use(Window).Top(-0.1, 0.055, 0, Contour.Sheet(1.7, course));
+        var dice = new Dice(side + 5);
+        for (int i = 0; i < 40; i++)
+        {
+            double share = i / 2 / 20.0 * (course.Length - 1);
+            int part = (int)share;
+            Flat a = course[part], b = course[Math.Min(part + 1, course.Length - 1)];
+            double x = double.Lerp(a.X, b.X, share - part) + (i % 2 * 2 - 1) * dice.Between(0.95, 1.35), z = double.Lerp(a.Y, b.Y, share - part);
+            int seed = i;
+            if (i % 5 < 3) f.At((x, 0, z), () => Undergrowth.Lump(f, seed, seed % 3 == 0 ? Limestone : Rock, sharp: true, f.Coarse ? 2 : 4), yaw: i * 47, scale: dice.Between(0.3, 0.65));
+            else Gardening.Reeds(f, (x * 1.25, 0, z), 0.5, 7);
+        }
+    }
+
+    private static void Life(Form f)
+    {
+        f.At((-1, 0.48, Lane + 0.2), () => Figures.SittingChild(f, 3, 0.44)).At((-0.9, 1.35, Lane + 0.5), () => f.Use(WoodPale).Beam((0, 0, 0), (0.7, 0.9, 1.9), 0.025)
+            .Use(FrameWhite).Beam((0.7, 0.9, 1.9), (0.7, -1.25, 2), 0.008));
+        f.At((0.4, 0.48, Lane + 0.2), () => Figures.SittingChild(f, 0, 0.44));
+        f.At((-6.8, 0, -4.2), () => Furniture.Bench(f)).At((-7.2, 0, -4.2), () => Figures.Sit(f, Figures.OldMan));
+        f.At((6.4, 0, 4), () => LittleThings.Bicycle(f, ShopGreen), yaw: 12).At((9, 0.05, -1.2), () => Figures.Walk(f, 3), yaw: -86)
+            .At((8.2, 0.05, -0.7), () => LittleThings.Dog(f, WoodPale), yaw: -80);
+        f.At((10.8, 0, 4.3), () => Cart(f), yaw: 168);
+        foreach (int side in new[] { -1, 1 })
+            foreach (double x in new[] { -22.5, 5.2 })
+                f.At((x, 0, side * 3.7), () => Gardening.Border(f, side < 0 && x < 0 ? 12 : 5, 0.8, (int)x + side + 40));
+    }
+
+    /// <summary>Flour from the mill.</summary>
+    private static void Cart(Form f)
+    {
+        f.Use(Larch).SolidBlock((-1.2, 0.62, -0.6), (1.2, 0.7, 0.6)).Use(ShopGreen.On(SurfaceKind.Wood));
+        foreach (double z in new[] { -0.62, 0.58 }) f.Block((-1.2, 0.7, z), (1.2, 1.02, z + 0.04));
+        foreach (double z in new[] { -0.72, 0.66 })
+        {
+            f.Use(WoodDark).Lathe((0, 0.52, z), (0, 0.52, z + 0.08), 18, (0, 0.44), (0, 0.52), (0.08, 0.52), (0.08, 0.44));
+            for (int i = 0; i < 4; i++) f.At((0, 0.52, z + 0.04), () => f.Block((-0.46, -0.025, -0.02), (0.46, 0.025, 0.02)), pitch: i * 45);
+        }
+        f.Use(WoodDark).Beam((1.2, 0.66, -0.3), (2.7, 0.05, -0.3), 0.06).Beam((1.2, 0.66, 0.3), (2.7, 0.05, 0.3), 0.06);
+        for (int i = 0; i < 7; i++) f.Use(Linen).Box((i % 4 * 0.56 - 1.1, 0.7 + i / 4 * 0.3, -0.35), (i % 4 * 0.56 - 0.6, 1 + i / 4 * 0.3, 0.35), 0.09);
     }
 
     private static void Board(Form f, string word) => f.Use(WoodPale).SolidBlock((-0.05, -0.3, -0.1), (0.05, 1.5, 0)).Use(WoodWhite)

@@ -2,6 +2,7 @@ using Kr.Content.Cargo;
 using Kr.Content.World.Plants;
 using Kr.Content.World.TestTrack;
 using Kr.Content.World.Buildings;
+using Kr.Content.World.Finishing;
 using Kr.Content.World.Traffic;
 using static Kr.Content.Modelling.Paints;
 
@@ -49,27 +50,73 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
             () => f.Within(System.Numerics.Matrix4x4.CreateScale(scale, scale, (float)(0.05 / b.Depth)), () => f.Copy(picture)));
     });
 
+    /// <summary>Where a family has moved in: a drive and a path, a table in the sun, and what grows.</summary>
     private void Garden(Form f)
     {
         double w = b.Width / 2, front = setback + b.Depth / 2, back = front - b.Depth, drive = w + 1.5;
-        f.Use(Flagstones).Block((drive, -0.2, back), (drive + 3.6, 0.05, D))
-            .Block((-w, -0.2, front), (drive, 0.05, front + 1.8)).Use(Clinker)
-            .Block((-w - 4, -0.2, back), (-w, 0.06, front - 1));
-        f.At((drive + 1.8, 0.05, front + 1), () => Car.Parked(f, b.Seed), yaw: 90)
-            .At((-w - 2, 0.06, setback), () => Furniture.Table(f, Sailcloth));
+        f.Use(Flagstones).Block((drive, -0.2, back), (drive + 3.6, 0.05, D)).Use(Clinker)
+            .Block((-w, -0.2, front), (drive, 0.05, front + 1.6)).Block((-0.7, -0.2, front), (0.7, 0.052, D));
+        Gardening.Terrace(f, Clinker, (-w - 2.4, 0, setback + 0.4), 2.2);
+        f.At((drive + 1.8, 0.05, front + 1), () => Car.Parked(f, b.Seed), yaw: 90);
+        Garage(f, drive, back);
+        Fence(f, drive);
+        Family(f, w, front);
+        Behind(f, back);
+    }
+
+    private void Garage(Form f, double drive, double back)
+    {
         f.Use(b.Base ?? b.Wall).SolidBlock((drive, 0, back - 2), (drive + 3.6, 2.6, back + 4)).Use(FrameDark)
             .Block((drive - 0.15, 2.6, back - 2.15), (drive + 3.75, 2.75, back + 4.3))
             .Use(b.Accent.On(Engine.SurfaceKind.Wood)).Ledge(drive + 0.4, 0, drive + 3.2, 2.25, back + 4.04, back + 4);
+        f.At((drive + 1.8, 2.3, back + 4.02), () => Lights.OnWall(f)).At((drive + 3.3, 0, back + 4.6), () => LittleThings.Barrel(f));
+    }
+
+    /// <summary>Flowers behind pickets, with an arch of roses over the path.</summary>
+    private void Fence(Form f, double drive)
+    {
+        const double Gate = 1;
         f.Around(Form.Oblong(width - 1.4, depth - 1.4), (length, side) =>
         {
-            if (side == 0) Props.PicketFence(f, W + drive - 0.9);
-            else Undergrowth.Hedge(f, side, length, 0.9, 1.4, LeafOak);
-            f.Solid((0, 0, -0.3), (side == 0 ? W + drive - 0.9 : length, 1.2, 0.3));
+            if (side == 0) return;
+            Undergrowth.Hedge(f, side, length, 0.9, 1.4, LeafOak);
+            f.Solid((0, 0, -0.3), (length, 1.2, 0.3));
         });
-        var dice = new Dice(b.Seed);
-        for (double x = 2.5 - W; x < drive - 1; x += 1.5) Grounds.Bush(f, (x, 0, D - dice.Between(1.6, 2.6)), dice.Between(0.8, 1.4),
-            dice.Pick(LeafOak, LeafLime, BlossomRose, BlossomPale));
-        foreach (double z in new[] { D - 5, 4 - D }) Grounds.Tree(f, (3.5 - W, 0, z), 6.5);
+        foreach (var (from, to) in new[] { (0.7 - W, -Gate), (Gate, drive - 0.2) })
+        {
+            if (to - from < 1) continue;
+            f.At((from, 0, D - 0.7), () => Props.PicketFence(f.Solid((0, 0, -0.1), (to - from, 1.1, 0.1)), to - from));
+            f.At((from + 0.4, 0, D - 1.6), () => Gardening.Border(f, to - from - 0.6, 1.1, b.Seed + (int)from));
+        }
+        f.At((0, 0, D - 0.7), () => Gardening.RoseArch(f, Gate)).At((Gate + 0.5, 0, D - 0.3), () => LittleThings.Letterbox(f, b.Accent), yaw: 90);
+        foreach (double z in new[] { D - 3.2, D - 6 }) f.At((1.1, 0, z), () => Lights.Low(f));
+    }
+
+    private void Family(Form f, double w, double front)
+    {
+        f.At((-w - 2.4, 0.06, setback + 0.4), () =>
+        {
+            LittleThings.PicnicTable(f);
+            f.At((-0.4, 0, -0.72), () => Figures.Sit(f, b.Seed + 2)).At((0.45, 0, 0.72), () => Figures.SittingChild(f, b.Seed), yaw: 180);
+            f.At((0.5, 0.77, 0.1), () => Lights.Candle(f));
+        }, yaw: 20);
+        double post = Math.Max(1.4 - W, -w - 5);
+        f.At((post, 0, setback + 2.6), () => Lights.Post(f)).At((post, 0, setback - 2), () => Lights.Post(f));
+        Lights.Festoon(f, (post, 3.3, setback + 2.6), (-w, 3, setback + 2), 0.5);
+        Lights.Festoon(f, (post, 3.3, setback - 2), (-w, 3, setback - 1.6), 0.5);
+        foreach (double x in new[] { -w + 0.3, w - 2.1 }) f.At((x, 0, front + 0.45), () => Gardening.Border(f, 1.8, 0.7, b.Seed + (int)x));
+        f.At((-2.4, 0, front + 3.4), () => Figures.CheeringChild(f, b.Seed + 1), yaw: 60).At((-1.5, 0, front + 3.6), () => LittleThings.Ball(f, ShopRed));
+        f.At((w - 0.4, 0.05, front + 1.1), () => LittleThings.Bicycle(f, b.Accent), yaw: 4).At((1.6, 0, front + 2.6), () => LittleThings.Dog(f, ShopBrown), yaw: -40);
+    }
+
+    /// <summary>What feeds and clothes them, where there is room for it.</summary>
+    private void Behind(Form f, double back)
+    {
+        Grounds.Tree(f, (3 - W, 0, D - 4.6), 5.6);
+        Grounds.Tree(f, (3.4 - W, 0, 3.4 - D), 6.5);
+        if (back + D < 5) return;
+        f.At((0.4, 0, 3.2 - D), () => LittleThings.Washing(f)).At((5 - W, 0, 3.4 - D), () => Gardening.Vegetables(f, b.Seed));
+        f.At((7 - W, 0, 5.6 - D), () => Figures.Kneel(f, b.Seed + 5), yaw: 180).At((9.8 - W, 0, 4.8 - D), () => LittleThings.Wheelbarrow(f, b.Accent), yaw: 60);
     }
 
     private void Forecourt(Form f)

@@ -64,7 +64,11 @@ internal static class SiteLooks
         Parcel parcel = Layout.Shared[site.Id];
         if (site.IsOnRoad) return site.BlocksTraffic ? f => Grounds.RoadClosed(f, parcel.Width, isWorkedOn: false) : static _ => { };
         if (site.IsHard || site.Type == KrBuildingType.Tutorial) return static _ => { };
-        return f => Grounds.Fallow(f, parcel.Width, parcel.Depth, site.Id.GetPersistentHashCode());
+        return f =>
+        {
+            Grounds.Fallow(f, parcel.Width, parcel.Depth, site.Id.GetPersistentHashCode());
+            f.At((2 - parcel.Width / 2, 0, parcel.Depth / 2 - 1), () => RoadThings.SiteBoard(f));
+        };
     }
 
     private static Action<Form> UsualDuring(SitePlan site)

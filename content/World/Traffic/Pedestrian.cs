@@ -16,7 +16,7 @@ internal static class Pedestrian
     public static Model BuildLabourer(int number, bool coarse) =>
         Build($"Labourer{number}", number + Look.Townspeople.Length, coarse, Look.OfLabourer(number));
 
-    private static Model Build(string name, int seed, bool coarse, Look look)
+    public static Model Build(string name, int seed, bool coarse, Look look)
     {
         var dice = new Dice(seed);
         double size = look.IsWoman ? dice.Between(0.91, 0.97) : dice.Between(0.96, 1.03);

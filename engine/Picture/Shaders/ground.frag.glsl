@@ -130,7 +130,10 @@ Ground describe(vec3 n, vec2 face, float wide, float mid) {
 #else
 Ground describe(vec3 n, vec2 face, float wide, float mid) {
   if (vMaterial == MADE) return Ground(vec4(0.0, 0.0, vColour.b, vMore.x), vKind.y, vKind.z, 0.0, 1.0 - 0.4 * vMore.x, 1.0, vec3(1.0), 0.0);
-  return Ground(vec4(vColour, vMore.x), vKind.y, vKind.z, vKind.w, 1.0, 1.0, mix(vec3(1.0), vec3(0.90, 0.87, 0.84), vColour.g), 0.0);
+  // Where rock begins is told by few vertices: its edge is broken here, or one would see their triangles.
+  float stone = vKind.w * smoothstep(0.25, 0.6, vKind.w + 0.7 * (mid - 0.5)), bare = smoothstep(0.5, 0.8, stone);
+  vec4 weights = vec4(vColour * vec3(1.0 - bare, 1.0 - 0.8 * bare, 1.0), vMore.x);
+  return Ground(weights, vKind.y, vKind.z, stone, 1.0, 1.0, mix(vec3(1.0), vec3(0.90, 0.87, 0.84), vColour.g), 0.0);
 }
 #endif
 
@@ -348,6 +351,17 @@ void main() {
     vec4 years = textureGrad(uPaint, vec3(g.yx / 9.0 + 0.31, GRIME), dx.yx / 9.0, dy.yx / 9.0);
     float oil = smoothstep(0.70, 0.90, years.b) * smoothstep(0.5, 0.7, years.a), crack = (1.0 - smoothstep(0.003, 0.012, abs(years.r - 0.5))) * smoothstep(0.55, 0.75, wide) * smoothstep(0.45, 0.6, years.g);
     albedo *= 1.0 - w.w * max(0.22 * oil, 0.4 * crack);
+  }
+#endif
+#if !defined TERRAIN && DETAIL > 0
+  if (s.rock > 0.4 && side.y < 0.72) {   // layers as the sea once left them, a little aslant; joints, and what water has washed down
+    vec2 layered = vec2(f.x / 47.0, (f.y + 0.09 * f.x + 1.5 * mid) / 15.0), washed = vec2(f.x / 5.0, f.y / 44.0), jointed = vec2(f.x / 13.0, f.y / 21.0);
+    float layers = textureGrad(uPaint, vec3(layered, GRIME), fx / 47.0, fy / 15.0).r, streaks = textureGrad(uPaint, vec3(washed, GRIME), fx / 5.0, fy / 44.0).g,
+        joints = abs(textureGrad(uPaint, vec3(jointed, GRIME), fx / 13.0, fy / 21.0).b - 0.5);
+    float bed = abs(fract(layered.y * 6.0 + 0.5 * layers) - 0.5);
+    vec3 face = mix(vec3(0.52, 0.48, 0.43), vec3(1.12, 1.02, 0.88), smoothstep(0.28, 0.72, layers)) * (0.80 + 0.4 * streaks);
+    face *= 1.0 - 0.42 * (1.0 - smoothstep(0.02, 0.10, bed)) * smoothstep(0.35, 0.6, mid) - 0.35 * (1.0 - smoothstep(0.004, 0.03, joints));
+    albedo *= mix(vec3(1.0), face, smoothstep(0.4, 0.8, s.rock));
   }
 #endif
   albedo = mix(albedo, cropColour.rgb * (0.45 + 4.0 * albedo.g), s.corn);

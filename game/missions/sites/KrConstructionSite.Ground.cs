@@ -1,4 +1,5 @@
 using Kr.Scene.Terrain;
+using Kr.VisualFx;
 
 namespace Kr.Mission;
 
@@ -33,6 +34,16 @@ public partial class KrConstructionSite
         for (int place = 0; place < terrainIndices.Count; place++)
             if (KrTerrainManager.HasBackup(terrainIndices[place].x, terrainIndices[place].y))
                 LoadCell(terrainIndices[place], place, fromBackup: true);
+    }
+
+    /// <summary>The land looks again as it did before the work, while the mission still talks about it.</summary>
+    internal void TidyUp()
+    {
+        if (state != KrConstructionSiteState.Construction) return;
+        if (hasTerrains) HandleTerrains(load: false, deleteFromProfile: false, save: false);
+        UnloadState(state);
+        OpenGround(false);
+        if (KrVisualFxSystem.Instance) KrVisualFxSystem.Instance.RemoveConstructionSiteEffects(this);
     }
 
     /// <summary>Copies of the cells are kept while a step of a mission runs.</summary>

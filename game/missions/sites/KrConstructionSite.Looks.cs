@@ -11,7 +11,11 @@ public partial class KrConstructionSite
 {
     /// <summary>All that one state puts into the world, once it has been made.</summary>
     private sealed record Look(KrMeshNode[] Nodes, KrDynamicCollider[] Colliders, List<KrSceneryData> Scenery,
-        KrVegetationNodeData? Plants);
+        KrVegetationNodeData? Plants)
+    {
+        /// <summary>They burn at night in what has been built, for as long as it is seen.</summary>
+        public List<KrStreetLampData> Lamps { get; init; } = [];
+    }
 
     private readonly Dictionary<KrConstructionSiteState, Look> looks = [];
 
@@ -129,6 +133,8 @@ public partial class KrConstructionSite
     {
         KrPoolManager.Instance.RemoveConstructionSiteObjects(siteID, unloadMeshes);
         KrPoolManager.Instance.SceneryPool.Remove(tileCoordinates, siteID);
+        if (state == KrConstructionSiteState.Final && KrVisualFxSystem.Instance)
+            KrVisualFxSystem.Instance.RemoveConstructionSiteEffects(this);
     }
 
     private SceneObject? finalStateAdditionalObj;
@@ -176,6 +182,8 @@ public partial class KrConstructionSite
         if (look.Scenery.Count > 0) pools.SceneryPool.Add(tileCoordinates, look.Scenery, siteID);
         if (look.Plants is { } plants && !plants.isLoading && areCollidersUrgent)
             pools.VegetationPool?.RegisterConstructionSiteNode(plants);
+        if (look.Lamps.Count > 0 && KrQualitySettings.StreetLamps && KrVisualFxSystem.Instance)
+            KrVisualFxSystem.Instance.AddConstructionSiteFlares(this, look.Lamps, effect: null);
         NotifyLightmapRebake();
     }
 
@@ -211,7 +219,10 @@ public partial class KrConstructionSite
             plants.finalStateLTW = Transform.LocalToWorld;
         }
         return new([.. (data.MeshNodes ?? []).Select(PutInPlace)], [.. (data.DynamicCollider ?? []).Select(PutInPlace)],
-            (data.scenery ?? []).ConvertAll(PutInPlace), plants);
+            (data.scenery ?? []).ConvertAll(PutInPlace), plants)
+        {
+            Lamps = (data.StreetLamps ?? []).ConvertAll(PutInPlace),
+        };
     }
 
     private KrMeshNode PutInPlace(KrMeshNodeData data)
@@ -261,6 +272,12 @@ public partial class KrConstructionSite
         constructionSiteID = siteID,
         gridCoordsX = tileCoordinates.x,
         gridCoordsZ = tileCoordinates.y,
+    };
+
+    private KrStreetLampData PutInPlace(KrStreetLampData lamp) => new()
+    {
+        flareType = lamp.flareType,
+        posRot = new(Transform.ToWorldPoint(lamp.posRot.position), Transform.Rotation * lamp.posRot.rotation),
     };
 
     private KrSceneryData PutInPlace(KrSceneryData thing)

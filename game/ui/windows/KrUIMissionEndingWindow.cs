@@ -19,6 +19,7 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
 
     private const string FallbackPicture = "UI/Backgrounds/1920x1080_Background_LoadingScreen";
     private const float SideWidth = 600;
+    private const float PictureHeight = 400;
     private const float TimeWidth = 190;
     private const float MoneyWidth = 230;
     private const float ExperienceWidth = 170;
@@ -44,7 +45,6 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
     private Text missionName = null!;
     private Text level = null!;
     private Bar experience = null!;
-    private string shownPicture = "";
 
     /// <summary>7m:05s or 1h:02m:03s.</summary>
     public static string ConvertToTimeFormat(int seconds) => Written.TimePlayed(seconds);
@@ -135,7 +135,7 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
     private void Leave()
     {
         rows.Clear();
-        ClearPicture();
+        picture.Sprite = null;
         DeactivateWindow();
     }
 
@@ -166,18 +166,18 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
         FadeContent(Motion.Window, sheet.Parent.UiRect);
     }
 
+    /// <summary>What has come of the work, wide enough to be seen nearly whole, between the greeting and the mission's name.</summary>
     private void BuildSide(Kit sheet, Area side)
     {
-        picture = sheet.Picture(null, side, Kit.Corner);
-        picture.IsPointerTarget = false;
-        sheet.Fade(side with { Height = 480 }, Palette.Night.WithAlpha(0.94f), Color.Clear, corner: Kit.Corner);
-        sheet.Fade(side.Below(side.Bottom - 320), Color.Clear, Palette.Night.WithAlpha(0.94f), corner: Kit.Corner);
+        sheet.Plate(side, Palette.Night, Kit.Corner);
         Area words = side.Inset(56, 52);
         labelHeader01 = sheet.Label<KrUIText>(words.CutTop(64), "", firstLine, Palette.Text);
         labelHeader02 = sheet.Label<KrUIText>(words.CutTop(88, 14), "", Lettering.Display, Palette.Text);
         sheet.GroundLine(words.X, words.Y, 96);
         missionName = sheet.Paragraph(words.CutBottom(88), "", Lettering.Heading, Palette.Text);
         missionName.Place = TextPlace.Bottom;
+        picture = sheet.Picture(null, side with { Y = words.Y + 36, Height = PictureHeight });
+        picture.IsPointerTarget = false;
     }
 
     private void BuildTotals(Kit sheet, Area row)
@@ -212,13 +212,6 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
     private void ShowPicture(KrMissionMetaData mission)
     {
         missionName.Content = mission.Header;
-        shownPicture = Resources.Exists<Sprite>(mission.SpritePath) ? mission.SpritePath : FallbackPicture;
-        picture.Show(Pictures.Find(shownPicture));
-    }
-
-    private void ClearPicture()
-    {
-        picture.Sprite = null;
-        Resources.Release<Sprite>(shownPicture);
+        picture.Show(MissionPictures.Find(mission) ?? Pictures.Find(FallbackPicture));
     }
 }

@@ -1,0 +1,157 @@
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Finishing;
+using Kr.Content.World.TestTrack;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World.Sites;
+
+/// <summary>The harvest fair on the market square: a band, a roundabout, stalls and everybody whom one knows. The street lies towards +z.</summary>
+internal static class FairGround
+{
+    private static readonly Finish brass = new(0xC9962E, SurfaceKind.Chrome);
+
+    public static void Build(Form f)
+    {
+        Stage(f);
+        Stalls(f);
+        f.At((15, 0, 4.4), () => Roundabout(f));
+        Tables(f);
+        Lamps(f);
+        Harvest(f);
+        foreach (double x in new[] { 21.4, 23 }) f.At((x, 0, -9.6), () => Stores.Toilet(f));
+    }
+
+    /// <summary>For the band, with a roof of cloth.</summary>
+    private static void Stage(Form f)
+    {
+        f.Use(Larch).SolidBlock((-2, 0, -11), (8, 0.9, -6.5)).Use(ShopRed.On(SurfaceKind.Cloth)).Block((-2, 0.1, -6.5), (8, 0.86, -6.45));
+        foreach (double x in new[] { -1.8, 7.8 })
+            foreach (double z in new[] { -10.8, -6.7 }) f.Use(FrameSilver).Beam((x, 0.9, z), (x, 4.2, z), 0.12);
+        for (int i = 0; i < 10; i++)
+            f.Use(i % 2 == 0 ? ShopRed.On(SurfaceKind.Cloth) : Sailcloth)
+                .Front(i - 2, i - 1, 0, (-11.2, 4), (-8.8, 5), (-6.2, 4), (-6.2, 4.1), (-8.8, 5.1), (-11.2, 4.1));
+        f.Use(ShopGreen).Box((0.2, 4.2, -6.25), (5.8, 4.95, -6.15), 0.02).Use(SignGold).Words("HARVEST FAIR", (3, 4.57, -6.13), 0.46, 5.2);
+        for (int i = 0; i < 5; i++)
+            f.At((i * 1.7 - 0.5, 0.9, -8.4 - i % 2 * 0.8), () =>
+            {
+                Figures.Talk(f, i * 3 + 2);
+                Horn(f, i);
+            }, yaw: 8 - i * 6);
+        for (int i = 0; i < 6; i++) f.At((i * 1.9 - 1.6, 4, -6.5), () => Lights.Hanging(f, 0.1));
+    }
+
+    private static void Horn(Form f, int number)
+    {
+        if (f.Coarse) return;
+        double size = number == 2 ? 1.7 : 1;
+        f.At((0.05, 1.28, 0.3), () => f.Use(brass).Tube(0.02, 0.08, (0, 0.1, -0.12), (0.05, 0, 0.05), (0.1, -0.14, 0.1), (0.08, 0, 0.22))
+            .Cone((0.08, 0, 0.2), (0.08, 0.08, 0.42), 0.025, 0.11, 12, 0), scale: size);
+    }
+
+    private static void Stalls(Form f)
+    {
+        int who = 0;
+        foreach (var (x, stripes) in new[] { (-20, ShopRed), (-14.5, ShopGreen), (-9, ShopRed), (12.2, ShopGreen), (17.5, ShopRed) })
+        {
+            int number = who++;
+            f.At((x, 0, -7), () =>
+            {
+                Fixtures.Stall(f, stripes);
+                f.At((0.3, 0, -0.5), () => Figures.Stand(f, number * 2 + 1));
+                f.At((-0.8, 0, 1.9), () => Figures.Talk(f, number * 3 + 4), yaw: 190 - number * 9);
+                if (number % 2 == 0) f.At((0.7, 0, 2.1), () => Figures.Stand(f, number + 6), yaw: 170);
+                else f.At((0.5, 0, 1.8), () => Figures.Child(f, number), yaw: 176);
+                f.At((0, 2.05, 0.9), () => Lights.Hanging(f, 0.05));
+            });
+        }
+    }
+
+    /// <summary>Horses under a roof of stripes, with a lamp at the end of each.</summary>
+    private static void Roundabout(Form f)
+    {
+        const int Parts = 12;
+        const double Radius = 3.2, Eaves = 3, Top = 4.6;
+        f.Use(ShopRed.On(SurfaceKind.Wood)).Cylinder((0, 0, 0), (0, 0.28, 0), Radius, 24, 0.02).Use(SignGold).Cylinder((0, 0.2, 0), (0, 0.25, 0), Radius + 0.02, 24, 0)
+            .Use(Sailcloth).Cylinder((0, 0.28, 0), (0, Eaves + 0.6, 0), 0.55, 12, 0);
+        f.Solid((-2.3, 0, -2.3), (2.3, 2, 2.3));
+        for (int i = 0; i < Parts; i++)
+            f.At((0, 0, 0), () =>
+            {
+                double half = Math.Tan(Math.PI / Parts) * (Radius + 0.25), edge = Radius + 0.25;
+                f.Use(i % 2 == 0 ? ShopRed.On(SurfaceKind.Cloth) : Sailcloth).Pane((-half, Eaves, edge), (half, Eaves, edge), (0, Top, 0), (0, Top, 0));
+                f.Use(i % 2 == 0 ? OstrinYellow : MarnockBlue).Box((-half, Eaves - 0.42, edge - 0.05), (half, Eaves + 0.03, edge), 0).Use(Bulb)
+                    .Cylinder((0, Eaves - 0.2, edge), (0, Eaves - 0.2, edge + 0.03), 0.07, 8, 0).Cylinder((half, Eaves - 0.2, edge - 0.02), (half, Eaves - 0.2, edge + 0.03), 0.05, 8, 0);
+                if (i % 4 == 0) f.Light((0, Eaves - 0.5, edge - 0.3));
+                if (i % 2 == 1) return;
+                f.Use(brass).Cylinder((0, 0.28, 2.4), (0, Eaves, 2.4), 0.03, 8, 0);
+                f.At((0, 0.95 + i % 4 * 0.12, 2.4), () => Horse(f, i));
+            }, yaw: i * 360.0 / Parts);
+        f.Use(SignGold).Cone((0, Top - 0.1, 0), (0, Top + 0.5, 0), 0.14, 0.02, 10, 0).Use(ShopBlue.On(SurfaceKind.Cloth)).Side(-0.01, 0.01, 0, (0, Top + 0.95), (0.7, Top + 0.78), (0, Top + 0.6));
+        f.Use(SignGold).Beam((0, Top + 0.4, 0), (0, Top + 1, 0), 0.03);
+    }
+
+    /// <summary>It gallops along x, and some carry a child.</summary>
+    private static void Horse(Form f, int number)
+    {
+        Finish coat = new[] { WoodWhite, ShopBrown, Mustard }[number / 2 % 3].On(SurfaceKind.Lacquer);
+        f.Use(coat).Limb(8, ((-0.52, 0.02, 0), 0.14), ((-0.3, 0, 0), 0.2), ((0.3, 0, 0), 0.19), ((0.5, 0.16, 0), 0.15), ((0.68, 0.5, 0), 0.1))
+            .Limb(6, ((0.64, 0.56, 0), 0.1), ((0.82, 0.46, 0), 0.075), ((0.95, 0.36, 0), 0.055));
+        f.BothSides(() => f.Limb(6, ((0.36, -0.1, 0.1), 0.08), ((0.66, -0.28, 0.1), 0.05), ((0.6, -0.55, 0.1), 0.04))
+            .Limb(6, ((-0.4, -0.08, 0.1), 0.09), ((-0.62, -0.3, 0.1), 0.05), ((-0.86, -0.44, 0.1), 0.04)));
+        f.Use(OstrinBlack).Tube(0.05, 0.1, (-0.62, 0.1, 0), (-0.82, 0, 0), (-0.9, -0.3, 0)).Beam((0.42, 0.36, 0), (0.66, 0.68, 0), 0.05, 0.1)
+            .Use(ShopRed).Box((-0.2, 0.15, -0.2), (0.22, 0.24, 0.2), 0.04);
+        if (number % 4 == 0 || f.Coarse) f.At((0, 0.2, 0), () => Figures.RidingChild(f, number / 2), yaw: 90);
+    }
+
+    private static void Tables(Form f)
+    {
+        for (int i = 0; i < 5; i++)
+            f.At((-17.5 + i * 5.4, 0, 1.4 + i % 2 * 2.8), () =>
+            {
+                LittleThings.PicnicTable(f);
+                f.At((-0.4, 0, -0.72), () => Figures.Sit(f, i * 2 + 3)).At((0.45, 0, 0.72), () => Figures.Sit(f, i * 5 + 2), yaw: 180);
+                if (i % 2 == 0) f.At((0.45, 0, -0.72), () => Figures.SittingChild(f, i));
+                f.At((0.55, 0.77, 0.1), () => Lights.Candle(f));
+            }, yaw: i * 23 - 30);
+        f.At((3.4, 0, -3.4), () => Figures.Talk(f, 5), yaw: 92).At((4.2, 0, -3.4), () => Figures.Talk(f, 2), yaw: -88); // they dance
+        f.At((0.6, 0, -3), () => Figures.CheeringChild(f, 0), yaw: 165).At((1.4, 0, -2.5), () => Figures.CheeringChild(f, 1), yaw: 185)
+            .At((-1.4, 0, -2.2), () => Figures.Stand(f, Figures.Hedda), yaw: 160).At((11, 0, 5), () => Figures.Stand(f, 8), yaw: 85);
+    }
+
+    /// <summary>Flags by day and bulbs by night, from pole to pole.</summary>
+    private static void Lamps(Form f)
+    {
+        const double High = 4.7;
+        (double X, double Z)[] poles = [(-22, -3), (-11, -3), (9.5, -3), (22, -3), (-22, 7.4), (-11, 7.4), (0, 7.4), (9.5, 8.6)];
+        foreach (var (x, z) in poles) f.Use(WoodWhite).Solid((x - 0.1, 0, z - 0.1), (x + 0.1, 3, z + 0.1)).Cylinder((x, 0, z), (x, High + 0.2, z), 0.06, 8, 0);
+        foreach (var (from, to) in new[] { (0, 1), (1, 2), (2, 3), (4, 5), (5, 6), (6, 7), (0, 5), (1, 6), (2, 6) })
+        {
+            Point a = (poles[from].X, High, poles[from].Z), b = (poles[to].X, High, poles[to].Z);
+            if ((from + to) % 2 == 0) Lights.Festoon(f, a, b, 0.8);
+            else Flags(f, a, b);
+        }
+    }
+
+    private static void Flags(Form f, Point a, Point b)
+    {
+        const double Sag = 0.8;
+        Finish[] colours = [ShopRed, Mustard, ShopBlue, ShopGreen];
+        int flags = f.Coarse ? 8 : 20;
+        for (int i = 0; i < flags; i++)
+        {
+            Point from = At((double)i / flags), to = At((i + 1.0) / flags), low = At((i + 0.5) / flags);
+            f.Use(OstrinBlack).Beam(from, to, 0.02).Use(colours[i % 4].On(SurfaceKind.Cloth))
+                .Pane(from, (low.X, low.Y - 0.45, low.Z), to, to).Pane(to, (low.X, low.Y - 0.45, low.Z), from, from);
+        }
+
+        Point At(double share) => (double.Lerp(a.X, b.X, share), a.Y - 4 * Sag * share * (1 - share), double.Lerp(a.Z, b.Z, share));
+    }
+
+    private static void Harvest(Form f)
+    {
+        foreach (var (x, z, yaw) in new[] { (-3.2, -6.8, 20), (-3.4, -5.6, 70), (9.2, -6.6, -30), (9.4, -5.4, 84) }) f.At((x, 0, z), () => LittleThings.HayBale(f), yaw: yaw);
+        f.At((-3.2, 0.42, -6.8), () => LittleThings.HayBale(f), yaw: 60);
+        for (int i = 0; i < 14; i++) f.At((i < 7 ? -4.4 + i % 4 * 0.5 : 9 + i % 4 * 0.55, 0, -4.8 + i % 3 * 0.5), () => LittleThings.Pumpkin(f, 0.8 + i % 3 * 0.25));
+        for (int i = 0; i < 6; i++) f.At((i * 1.7 - 1.2, 0, -6), () => Gardening.Shrub(f, (0, 0, 0), 0.7, i));
+    }
+}

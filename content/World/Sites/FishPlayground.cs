@@ -1,0 +1,135 @@
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Finishing;
+using Kr.Content.World.Plants;
+using Kr.Content.World.TestTrack;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World.Sites;
+
+/// <summary>The school's playground round its sandpit, which is a fish. The street lies towards +z.</summary>
+internal static class FishPlayground
+{
+    private static readonly Finish soft = new(0xA5764A, SurfaceKind.Earth);
+
+    /// <param name="fish">The rim of the sandpit.</param>
+    public static void Build(Form f, Flat[] fish)
+    {
+        Ground(f);
+        Pit(f, fish);
+        Toys(f);
+        Children(f);
+        Edge(f);
+    }
+
+    private static void Ground(Form f)
+    {
+        Gardening.Path(f, Clinker, 1.5, (0, 12.4), (0.4, 8), (-0.6, 4.6), (0, 3.2));
+        Gardening.Terrace(f, soft, (0, 0, 0), 3.1, 1.25);
+        Gardening.Terrace(f, soft, (-6.6, 0, -6.6), 3);
+        Gardening.Terrace(f, soft, (7, 0, -5.4), 3.4);
+    }
+
+    private static void Pit(Form f, Flat[] fish)
+    {
+        const double Edge = 0.2;
+        f.Use(Sand.Lighter(34)).Top(0, 0.1, 0, fish).Use(CraneBlue.On(SurfaceKind.Wood).Lighter(18));
+        for (int i = 0; i < fish.Length; i++)
+        {
+            Flat a = fish[i], b = fish[(i + 1) % fish.Length];
+            f.Beam((a.X, Edge / 2, a.Y), (b.X, Edge / 2, b.Y), 0.2, Edge + 0.06).Cylinder((a.X, 0, a.Y), (a.X, Edge + 0.06, a.Y), 0.13, 10, 0.02);
+        }
+        f.Use(FrameDark).Cylinder((-1.35, 0.1, 0.25), (-1.35, 0.16, 0.25), 0.11, 12, 0.01); // its eye
+        f.Use(Sand.Lighter(20)).Cone((0.6, 0.1, -0.15), (0.6, 0.42, -0.15), 0.24, 0.16, 10, 0).Cone((0.95, 0.1, 0.1), (0.95, 0.3, 0.1), 0.16, 0.1, 8, 0)
+            .Cone((0.3, 0.1, 0.15), (0.3, 0.3, 0.15), 0.15, 0.1, 8, 0).Use(WoodPale).Beam((0.6, 0.4, -0.15), (0.6, 0.75, -0.15), 0.015)
+            .Use(ShopRed.On(SurfaceKind.Cloth)).Sheet(0.6, 0.6, 0.8, 0.74, -0.15);
+        foreach (var (x, z, paint) in new[] { (-0.6, 0.5, ShopRed), (1.4, -0.1, OstrinYellow) })
+            f.Use(paint).Cone((x, 0.1, z), (x, 0.28, z), 0.07, 0.1, 10, 0);
+    }
+
+    private static void Toys(Form f)
+    {
+        f.At((-6.6, 0, -6.8), () => Playground.Swing(f), yaw: 18);
+        f.At((7, 0, -6.4), () => Tower(f), yaw: -14);
+        f.At((6.6, 0, 3.4), () => Seesaw(f), yaw: 35);
+        Hopscotch(f);
+    }
+
+    /// <summary>A ship's castle with a roof, a slide and a net.</summary>
+    private static void Tower(Form f)
+    {
+        const double Half = 0.9, Deck = 1.5, Top = 3.1;
+        foreach (double x in new[] { -Half, Half })
+            foreach (double z in new[] { -Half, Half })
+                f.Use(Larch).SolidBlock((x - 0.07, -0.2, z - 0.07), (x + 0.07, Top, z + 0.07));
+        f.Box((-Half, Deck - 0.08, -Half), (Half, Deck, Half), 0);
+        foreach (int side in new[] { 0, 90, 180 })
+            f.At((0, 0, 0), () =>
+            {
+                for (double x = -0.75; x < 0.9; x += 0.25)
+                    f.Use(((int)(x * 8 + 20) % 3) switch { 0 => CraneBlue, 1 => OstrinYellow, _ => ShopRed }).Block((x - 0.09, Deck, -Half - 0.03), (x + 0.09, Deck + 0.72, -Half + 0.03));
+            }, yaw: side);
+        for (int side = 0; side < 4; side++)
+            f.At((0, Top, 0), () => f.Use(side % 2 == 0 ? ShopRed : Sailcloth).Pane((-Half - 0.3, 0, Half + 0.3), (Half + 0.3, 0, Half + 0.3), (0, 1.1, 0), (0, 1.1, 0)), yaw: side * 90);
+        f.Use(WoodWhite).Beam((0, Top + 1, 0), (0, Top + 1.9, 0), 0.03).Use(OstrinYellow.On(SurfaceKind.Cloth)).Side(-0.01, 0.01, 0, (0, Top + 1.85), (0.6, Top + 1.66), (0, Top + 1.45));
+        f.At((0, 0, 0), () =>
+        {
+            foreach (double x in new[] { -0.32, 0.32 }) f.Use(ShopRed).Beam((x, Deck + 0.1, Half), (x, 0.3, Half + 2.7), 0.05, 0.2);
+            f.Use(Chrome).Beam((0, Deck, Half), (0, 0.24, Half + 2.7), 0.62, 0.03);
+        });
+        for (double x = -0.7; x < 0.8; x += 0.35) f.Use(PipeOrange).Beam((-Half - 0.9, 0, x), (-Half, Deck, x), 0.03);
+        for (double y = 0.25; y < Deck; y += 0.3) f.Beam((-Half - 0.9 * (1 - y / Deck), y, -0.8), (-Half - 0.9 * (1 - y / Deck), y, 0.8), 0.03);
+        f.Solid((-Half - 0.5, 0, -Half), (Half, Deck + 0.7, Half));
+    }
+
+    private static void Seesaw(Form f)
+    {
+        f.Use(FrameDark).Side(-0.12, 0.12, 0, (-0.2, 0), (0.2, 0), (0, 0.55)).At((0, 0.55, 0), () =>
+        {
+            f.Use(QuistGreen.On(SurfaceKind.Wood)).Box((-1.6, 0, -0.12), (1.6, 0.06, 0.12), 0.01).Use(FrameSilver);
+            foreach (double x in new[] { -1.15, 1.15 }) f.Tube(0.015, 0, (x, 0.06, -0.1), (x, 0.34, -0.1), (x, 0.34, 0.1), (x, 0.06, 0.1));
+            f.At((-1.4, 0.06, 0), () => Figures.SittingChild(f, 1, 0), yaw: 90);
+            f.At((1.4, 0.06, 0), () => Figures.SittingChild(f, 2, 0), yaw: -90);
+        }, pitch: -13);
+    }
+
+    private static void Hopscotch(Form f)
+    {
+        f.Use(Flagstones).Block((-8.6, -0.1, 1.6), (-3.4, 0.05, 3.2)).Use(FrameWhite);
+        for (int i = 0; i < 6 && !f.Coarse; i++)
+            f.At((-8 + i * 0.82, 0.056, 2.4), () =>
+            {
+                f.Around(Form.Oblong(0.74, 0.74), (length, _) => f.Floor(0, -0.04, length, 0, 0));
+                f.At((0, 0, 0), () => f.Words($"{i + 1}", (0, 0, 0.004), 0.4), roll: -90);
+            });
+    }
+
+    private static void Children(Form f)
+    {
+        f.At((-0.5, 0.08, 0.05), () => Figures.KneelingChild(f, 0), yaw: 80).At((1.1, 0.08, -0.65), () => Figures.KneelingChild(f, 3), yaw: -30);
+        f.At((7, 1.5, -6.2), () => Figures.CheeringChild(f, 2), yaw: -14);
+        f.At((-4.9, 0.06, 2.4), () => Figures.CheeringChild(f, 0), yaw: -90);
+        f.At((-3.9, 0, -2.2), () => Furniture.Bench(f), yaw: 52).At((-3.8, 0, -2.15), () => Figures.Sit(f, 0), yaw: 52);
+        f.At((4.7, 0, -0.6), () => Furniture.Bench(f), yaw: -80);
+        f.At((2.6, 0, 5.6), () => Figures.Talk(f, 9), yaw: -60).At((1.7, 0, 6.2), () => Figures.Stand(f, 2), yaw: 118);
+        f.At((-2.6, 0, 4.4), () => LittleThings.Ball(f, ShopRed));
+    }
+
+    /// <summary>A low fence with an arch over the gate, flowers before it, and two trees for shade.</summary>
+    private static void Edge(Form f)
+    {
+        const double Front = 11.8, Gate = 1.3;
+        f.At((-11.6, 0, Front), () => Props.PicketFence(f, 11.6 - Gate)).At((Gate, 0, Front), () => Props.PicketFence(f, 11.6 - Gate));
+        f.At((0, 0, Front), () =>
+        {
+            foreach (double x in new[] { -Gate, Gate }) f.Use(CraneBlue.On(SurfaceKind.Wood)).SolidBlock((x - 0.09, 0, -0.09), (x + 0.09, 2.7, 0.09));
+            f.Use(OstrinYellow.On(SurfaceKind.Wood)).Box((-1.75, 2.45, -0.05), (1.75, 3.05, 0.05), 0.03).Use(CraneBlue).Words("THE FISH", (0, 2.75, 0.065), 0.4, 3);
+            foreach (double x in new[] { -Gate, Gate }) f.At((x, 2.7, 0), () => Lights.Hanging(f, 0.02));
+        });
+        f.At((-10.8, 0, Front - 1), () => Gardening.Border(f, 8, 1, 3)).At((2.8, 0, Front - 1), () => Gardening.Border(f, 8, 1, 6));
+        Gardening.Tree(f, (-9.8, 0, -1.8), 6.8, Habit.Lime);
+        Gardening.Tree(f, (0.4, 0, -9.6), 7.5, Habit.Lime);
+        Gardening.Tree(f, (10, 0, 7), 5.6, Habit.Birch);
+        foreach (var (x, z) in new[] { (-1.6, 8.2), (-4.4, -4.2), (4.2, -3.4), (3.6, 8.6) }) f.At((x, 0, z), () => Furniture.PathLamp(f));
+        foreach (var (x, paint) in new[] { (5.6, ShopRed), (6.5, MarnockBlue), (7.4, QuistGreen) }) f.At((x, 0, 8.6), () => LittleThings.Bicycle(f, paint), yaw: 84);
+    }
+}

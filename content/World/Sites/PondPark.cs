@@ -1,0 +1,143 @@
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Finishing;
+using Kr.Content.World.Plants;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World.Sites;
+
+/// <summary>The ducks' pond: an island with a willow, a bridge to it, and benches where people bring bread. The street lies towards +z.</summary>
+internal static class PondPark
+{
+    private const double Water = 0.13, Shore = 6;
+
+    /// <param name="island">What the player has left standing.</param>
+    public static void Build(Form f, Point island)
+    {
+        f.At(island, () =>
+        {
+            Pond(f);
+            Island(f);
+            Bridge(f);
+            Ducks(f);
+        });
+        Paths(f);
+        People(f);
+        Planting(f);
+    }
+
+    /// <summary>Metres from the island's middle to the water's edge.</summary>
+    private static double Away(double turn) => Shore + 0.55 * Math.Sin(2 * turn + 0.6) + 0.4 * Math.Sin(3 * turn);
+
+    private static Point OnShore(double turn, double beyond = 0) =>
+        ((Away(turn) + beyond) * Math.Cos(turn), 0, (Away(turn) + beyond) * 0.82 * Math.Sin(turn));
+
+    private static void Pond(Form f)
+    {
+        const int Stones = 58;
+        int corners = f.Coarse ? 16 : 40;
+        Flat[] rim = [.. Enumerable.Range(0, corners).Select(i => OnShore(i * Math.Tau / corners)).Select(static p => new Flat(p.X, p.Z))];
+        f.Use(Window).Top(-0.1, Water, 0, rim);
+        for (int i = 0; i < Stones; i++)
+        {
+            double turn = i * Math.Tau / Stones, size = 0.34 + i * 7 % 5 * 0.06;
+            bool isBeach = turn is > 0.85 and < 1.5;
+            if (isBeach) continue;
+            f.At(OnShore(turn), () => Undergrowth.Lump(f, i, i % 3 == 0 ? Limestone : Rock, sharp: true, f.Coarse ? 2 : 4), yaw: i * 47, scale: size + 0.25);
+        }
+        f.Use(Sand.Lighter(26)).Top(-0.1, Water + 0.02, 0, [.. Enumerable.Range(0, 9).Select(i => OnShore(0.78 + i * 0.1, -0.5)).Select(static p => new Flat(p.X, p.Z)),
+            .. Enumerable.Range(0, 9).Select(i => OnShore(1.58 - i * 0.1, 1.2 - Math.Abs(i - 4) * 0.2)).Select(static p => new Flat(p.X, p.Z))]);
+        foreach (double turn in new[] { 0.2, 2.5, 3.4, 4.9, 5.7 }) Gardening.Reeds(f, OnShore(turn, -0.2), 0.9, 16);
+        for (int i = 0; i < 12; i++)
+            f.Use(LeafLime.On(SurfaceKind.Cloth)).Cylinder((Math.Cos(i * 2.1) * (3.4 + i % 3 * 0.4), Water, Math.Sin(i * 2.1) * (2.6 + i % 3 * 0.3)),
+                (Math.Cos(i * 2.1) * (3.4 + i % 3 * 0.4), Water + 0.015, Math.Sin(i * 2.1) * (2.6 + i % 3 * 0.3)), 0.16, 9, 0);
+    }
+
+    private static void Island(Form f)
+    {
+        f.Use(Moss).Lathe((0, 0, 0), (0, 1, 0), 16, (0, 1.75), (0.3, 1.45), (0.42, 0));
+        Gardening.Tree(f, (-0.3, 0.3, -0.2), 6.4, Habit.Willow);
+        Gardening.Reeds(f, (-1.1, 0.1, 0.9), 0.6, 9);
+        f.At((0.9, 0.3, -0.6), () => House(f), yaw: 30);
+    }
+
+    /// <summary>For a family of ducks.</summary>
+    private static void House(Form f)
+    {
+        f.Use(ShopRed.On(SurfaceKind.Wood)).Box((-0.36, 0.1, -0.3), (0.36, 0.56, 0.3), 0).Use(OstrinBlack).Cylinder((0, 0.3, 0.3), (0, 0.3, 0.31), 0.13, 12, 0)
+            .Use(FrameWhite).Side(-0.31, 0.31, 0, (-0.36, 0.56), (0.36, 0.56), (0, 0.86)).Use(WoodDark);
+        foreach (int side in new[] { -1, 1 }) f.Side(-0.4, 0.4, 0, (0, 0.86), (side * 0.48, 0.48), (side * 0.48, 0.53), (0, 0.92));
+    }
+
+    /// <summary>Bent like a cat's back, from the shore on the right.</summary>
+    private static void Bridge(Form f)
+    {
+        const double From = 1.1, To = 6.9, Half = 0.62;
+        int boards = f.Coarse ? 8 : 26;
+        f.At((0, 0, 0.2), () =>
+        {
+            for (int i = 0; i < boards; i++)
+            {
+                double x = double.Lerp(From, To, (double)i / boards), next = double.Lerp(From, To, (i + 0.9) / boards);
+                f.Use(Larch.Lighter(i % 3 * 5)).Side(-Half, Half, 0, (x, Deck(x)), (next, Deck(next)), (next, Deck(next) + 0.05), (x, Deck(x) + 0.05));
+            }
+            f.Use(ShopRed.On(SurfaceKind.Wood)).BothSides(() =>
+            {
+                for (int i = 0; i < 8; i++)
+                {
+                    double x = double.Lerp(From, To, i / 8.0), next = double.Lerp(From, To, (i + 1) / 8.0);
+                    f.Beam((x, Deck(x) + 0.85, Half), (next, Deck(next) + 0.85, Half), 0.07).Beam((x, Deck(x) - 0.05, Half), (next, Deck(next) - 0.05, Half), 0.06, 0.16)
+                        .Beam((x, Deck(x) + 0.45, Half), (next, Deck(next) + 0.45, Half), 0.035).Beam((x, Deck(x), Half), (x, Deck(x) + 0.85, Half), 0.06);
+                }
+                f.Beam((To, 0, Half), (To, Deck(To) + 0.95, Half), 0.09);
+            });
+            f.Solid((From, 0, -Half), (To, 0.6, Half));
+        }, yaw: -24);
+
+        static double Deck(double x) => 0.1 + 0.78 * Math.Sin(Math.PI * Math.Clamp((x - From + 0.3) / (To - From + 0.6), 0, 1));
+    }
+
+    private static void Ducks(Form f)
+    {
+        f.At((1.6, Water, 3.1), () => Duck(f, 1, isDrake: false), yaw: 200);
+        for (int i = 0; i < 5; i++) f.At((2.2 + i * 0.4, Water, 3.2 + i % 2 * 0.12), () => Duck(f, 0.5, isDrake: false), yaw: 185 + i * 6);
+        f.At((-2.9, Water, 2.4), () => Duck(f, 1, isDrake: true), yaw: -40).At((-3.8, Water, 1.2), () => Duck(f, 1, isDrake: true), yaw: 20)
+            .At((2.7, Water + 0.02, 5), () => Duck(f, 1, isDrake: true), yaw: -75).At((-3.4, Water, -2.6), () => Duck(f, 1, isDrake: false), yaw: 70);
+    }
+
+    /// <summary>It swims along x.</summary>
+    private static void Duck(Form f, double size, bool isDrake) => f.At((0, 0, 0), () =>
+    {
+        Finish body = (isDrake ? Linen : ShopBrown).On(SurfaceKind.Cloth), head = (isDrake ? ShopGreen : WoodPale).On(SurfaceKind.Cloth);
+        f.Use(body).Limb(7, ((-0.26, 0.14, 0), 0.02), ((-0.14, 0.09, 0), 0.1), ((0.04, 0.08, 0), 0.12), ((0.16, 0.1, 0), 0.07)).Use(head)
+            .Limb(6, ((0.13, 0.12, 0), 0.05), ((0.17, 0.26, 0), 0.045), ((0.21, 0.3, 0), 0.05)).Use(Mustard.On(SurfaceKind.Plastic))
+            .Box((0.24, 0.27, -0.025), (0.34, 0.3, 0.025), 0.005);
+    }, scale: size * 1.15);
+
+    private static void Paths(Form f)
+    {
+        Gardening.Path(f, Ballast.Lighter(14), 1.5, (-5, 12.4), (-4.6, 9), (-1, 6.7), (4, 6.6), (8.4, 4.6), (9, 1), (7.4, 1.4));
+        Gardening.Path(f, Ballast.Lighter(14), 1.5, (-4.6, 9), (-8.2, 4), (-8.9, -3), (-7.4, -7.4));
+        foreach (var (x, z) in new[] { (-6.2, 9.2), (0.6, 8.2), (9.9, 5.4), (-9.9, 0.6), (-8.6, -7.6) }) f.At((x, 0, z), () => Furniture.Lantern(f));
+    }
+
+    private static void People(Form f)
+    {
+        f.At((-1.6, 0, 8.2), () => Furniture.Bench(f), yaw: 180).At((-2, 0, 8.2), () => Figures.Sit(f, Figures.OldMan), yaw: 180)
+            .At((-1.2, 0, 8.2), () => Figures.Sit(f, 9), yaw: 180);
+        f.At((5, 0, 7.8), () => Furniture.Bench(f), yaw: 172);
+        f.At((2.8, 0, 5.7), () => Figures.KneelingChild(f, 0), yaw: 200).At((3.9, 0, 6.1), () => Figures.Stand(f, 0), yaw: 215);
+        f.At((-8.4, 0, 1.2), () => Figures.Walk(f, 8), yaw: 168).At((-7.6, 0, 0.6), () => LittleThings.Dog(f, WoodWhite), yaw: 160);
+        f.At((-6.2, 0, 6.4), () => Furniture.Bench(f), yaw: 130);
+    }
+
+    private static void Planting(Form f)
+    {
+        Gardening.Tree(f, (-10.2, 0, -9.6), 8, Habit.Willow);
+        Gardening.Tree(f, (9.6, 0, -8.6), 7.4, Habit.Birch);
+        Gardening.Tree(f, (10.6, 0, 9.4), 5.6, Habit.Birch);
+        Gardening.Tree(f, (2, 0, -10.6), 6.6, Habit.Lime);
+        f.At((-2.6, 0, 10.9), () => Gardening.Border(f, 10, 1.2, 4));
+        f.At((-11.4, 0, 10.9), () => Gardening.Border(f, 4.6, 1.2, 7));
+        f.At((-6.6, 0, 11.6), () => Boards.OnPosts(f, ShopGreen, 2.6, "DUCK POND", "MIND THE DUCKLINGS"), yaw: 14);
+    }
+}
