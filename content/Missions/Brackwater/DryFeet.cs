@@ -57,8 +57,7 @@ internal sealed class DryFeet : MissionPlan
                 .Use(CraneBlue);
             foreach (double z in new[] { -0.8, 0, 0.8 }) f.Tube(0.2, 0.4, (5.4, 0.9, z), (1.2, 0.9, z), (1.2, 0.2, z));
         });
-        Grounds.Tree(f, (-8, 0, 7), 6);
-        f.At((-2, 0, 6), () => Furniture.Bench(f)).At((9.5, 0, 9), () => Furniture.Mast(f, 7), yaw: 180);
+        CausewayWalk.PumpGarden(f);
     };
 
     public override (string Name, Action<Form> Build)[] Props =>

@@ -1,5 +1,5 @@
 using Kr.Content.Cargo;
-using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
 using Kr.Localization;
 using Kr.Mission;
 using Kr.Sound;
@@ -34,15 +34,8 @@ internal sealed class FerryOnStilts : MissionPlan
 
     public override Action<Form> Result => static f =>
     {
-        Landing(f);
         Tower(f);
-        f.At((tower.X, LIGHT, -tower.Y), () =>
-        {
-            f.Use(WindowLit).Cylinder((0, 0.1, 0), (0, 2, 0), 0.9, 16, 0).Light((0, 1.2, 0)).Use(Copper)
-                .Cone((0, 2, 0), (0, 3, 0), 1.3, 0.1, 16, 0);
-        });
-        foreach (double x in new[] { -14, -2 }) f.At((x, 0, 3), () => Furniture.Bench(f), yaw: 180);
-        foreach (double x in new[] { -19, 19 }) f.At((x, 0, 8), () => Furniture.Mast(f, 7), yaw: 180);
+        FerryLanding.Build(f, (tower.X, 0, -tower.Y), LIGHT);
     };
 
     public override (int Part, Action<Form> Build)[] Stages => [(1, Tower)];
@@ -85,40 +78,11 @@ internal sealed class FerryOnStilts : MissionPlan
             Set(Goods.GlassFront, isOwn: true, (new(tower.X, LIGHT, tower.Y), 90))
                 .EachOpens(SettingCoach.Setting(tower, KrText.Hint_takeUp)),
             Complete(Hour(DAWN), UseUp(Goods.GlassFront, 1), UseUp(Goods.MainBeam, 2),
-                UseUp(Goods.Slab, 2)),
+                UseUp(Goods.Slab, 2), Remove("Ferry beam 1", "Ferry beam 2", "Ferry slab 1", "Ferry slab 2", "Ferry glass")),
             Happens(FlyOnSite(7, (new(25, 4, -10), light), (new(32, 6, 9), light), (new(22, 8, 24), light)),
                 Note(KrText.Varga, KrText.Ferry_word)),
         ],
     ];
-
-    /// <summary>A deck on piles beyond the wall of the quay, with steps down to the water.</summary>
-    private static void Landing(Form f)
-    {
-        const double Wall = -12.5, End = -20, Half = 9, Deck = 0.35, Water = -4;
-        f.Use(Larch).SolidBlock((-Half, 0.15, End), (Half, Deck, Wall + 3)).Use(WoodDark);
-        foreach (double x in new[] { -Half + 0.4, -3, 3, Half - 0.4 })
-            foreach (double z in new[] { End + 0.4, Wall - 2 }) f.Cylinder((x, Water - 3, z), (x, 1.3, z), 0.24, 10, 0);
-        // No rail on the land side, and a gap where the ferry lies.
-        f.At((0, Deck, (End + Wall + 3) / 2), () => f.Use(FrameWhite).Around(Form.Oblong(2 * Half, Wall + 3 - End), (length, side) =>
-        {
-            foreach (double from in side == 2 ? new[] { 0, length - 6 } : side == 0 ? [] : [0.0])
-                f.At((from, 0, 0), () =>
-                {
-                    double rail = side == 2 ? 6 : length;
-                    Industry.Railing(f.Solid((0, 0, -0.05), (rail, 1.1, 0.05)), rail);
-                });
-        }));
-        for (double y = Deck; y > Water + 0.4; y -= 0.3)
-            f.Use(Larch).Block((-2, y - 0.3, End - (Deck - y) * 1.4 - 0.5), (2, y - 0.2, End - (Deck - y) * 1.4));
-        f.At((-5, Deck, -16), () => Shelter(f));
-    }
-
-    private static void Shelter(Form f)
-    {
-        f.Use(ShopBlue).Block((-2.2, 0, -1), (2.2, 2.3, -0.9)).Use(Zinc).Block((-2.5, 2.3, -1.3), (2.5, 2.42, 1.2)).Use(FrameWhite);
-        foreach (double x in new[] { -2.1, 2.1 }) f.Beam((x, 0, 0.9), (x, 2.3, 0.9), 0.1);
-        f.Words("FERRY", (0, 2.08, -0.88), 0.36, 3).At((0, 0, -0.4), () => Furniture.Bench(f));
-    }
 
     /// <summary>Four legs with a platform for the light.</summary>
     private static void Tower(Form f) => f.At((tower.X, 0, -tower.Y), () =>

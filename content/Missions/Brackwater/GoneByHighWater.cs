@@ -30,6 +30,7 @@ internal sealed class GoneByHighWater : MissionPlan
     {
         Grounds.Asphalt(f, LENGTH, WIDTH);
         Grounds.Lamps(f);
+        DockRoad.Build(f, LENGTH);
     };
 
     /// <summary>The crew lays the ends of the road: just above what the player has rolled.</summary>

@@ -1,4 +1,5 @@
 using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
 using Kr.Localization;
 using Kr.Mission;
 using static Kr.Content.Missions.Acts;
@@ -43,6 +44,7 @@ internal sealed class GrainTallRound : MissionPlan
             f.Use(TileRed).Words("TOLLIVER", (0, TOP - 3, RADIUS + 0.05), 1, 3.4);
         });
         Industry.Conveyor(f, (8, 1.2, 6), (silo.X + 1, TOP + 1.8, -silo.Y), CladGreen);
+        GrainYard.Build(f);
         f.Use(CladGreen).SolidBlock((6.6, 0, 4.6), (9.6, 2.6, 7.4)).Use(Zinc).Block((6.4, 2.6, 4.4), (9.8, 2.75, 7.6));
     };
 

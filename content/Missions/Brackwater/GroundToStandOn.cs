@@ -52,7 +52,7 @@ internal sealed class GroundToStandOn : MissionPlan
             foreach (double x in new[] { -1.3, 1.3 }) f.Sheet(x - 0.95, -2, x + 0.95, -0.3, 5.36);
             f.Use(Galvanised).At((-12, 0, 4.6), () => World.Buildings.Industry.Railing(f.Solid((0, 0, -0.05), (24, 1.1, 0.05)), 24));
         });
-        foreach (double x in new[] { -20, -14, 14, 20 }) Grounds.Bush(f, (x, 0, 9), 1.8, LeafBirch);
+        CausewayWalk.Embankment(f);
     };
 
     public override (int Part, ConstructionMusicType Type)[] Music => [(2, ConstructionMusicType.EPIC)];

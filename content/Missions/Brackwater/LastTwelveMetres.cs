@@ -56,6 +56,7 @@ internal sealed class LastTwelveMetres : MissionPlan
     public override Action<Form> Result => static f =>
     {
         bridge.After(f);
+        CausewayWalk.Bridge(f);
         foreach (double x in new[] { -12, 12 })
             f.BothSides(() => f.At((x, 0, 5.6), () => World.Buildings.Furniture.Flag(f, x < 0 ? ShopBlue : ShopRed)));
     };

@@ -38,7 +38,7 @@ internal sealed class RoomForCoffee : MissionPlan
 
     public override int Fee => 140_000;
 
-    public override Action<Form> Result => hall.After;
+    public override Action<Form> Result => hall.After + (static f => CoffeeWharf.Build(f, front: 7 - BACK));
 
     public override (int Part, Action<Form> Build)[] Stages =>
     [

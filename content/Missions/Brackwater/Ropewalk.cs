@@ -1,4 +1,3 @@
-using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
 using static Kr.Content.Modelling.Paints;
 
@@ -25,6 +24,7 @@ internal static class Ropewalk
         f.Use(Sand).Block((-8, -0.2, -1.5), (8, 0.09, 1.5));
         Lid(f, 0.1);
         Grounds.RoadClosed(f, LENGTH, isWorkedOn: false);
+        HarbourStreet.Pavements(f, LENGTH, HALF);
     }
 
     /// <summary>Rolled gravel that waits for its asphalt.</summary>
@@ -33,6 +33,7 @@ internal static class Ropewalk
         f.Use(Ballast).Front(-LENGTH / 2, LENGTH / 2, 0, (-HALF, -0.2), (-HALF, 0.03), (0, 0.11), (HALF, 0.03), (HALF, -0.2));
         Lid(f, 0.12);
         Grounds.RoadClosed(f, LENGTH, isWorkedOn: false);
+        HarbourStreet.Pavements(f, LENGTH, HALF);
     }
 
     /// <summary>Fresh asphalt from one end to the other.</summary>
@@ -50,12 +51,11 @@ internal static class Ropewalk
             .Use(Flagstones).Block((-LENGTH / 2, -0.2, Edge), (LENGTH / 2, Top, Houses)));
     }
 
-    /// <summary>The street is open: fresh asphalt, and two trees with a bench between them.</summary>
+    /// <summary>The street is open, and everybody is out in it.</summary>
     public static void Finished(Form f)
     {
         Paved(f);
-        foreach (double x in new[] { -9, 9 }) Grounds.Tree(f, (x, 0, -7.5), 6);
-        f.At((0, 0, -7.5), () => Furniture.Bench(f));
+        HarbourStreet.Open(f, LENGTH, HALF);
     }
 
     private static void Lid(Form f, double y) =>

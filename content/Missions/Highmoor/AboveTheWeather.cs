@@ -39,7 +39,7 @@ internal sealed class AboveTheWeather : MissionPlan
 
     public override CranePad Crane => new(new(19, 0, 14), Height: 48) { Size = 8, First = 1 };
 
-    public override Action<Form> Result => tower.After;
+    public override Action<Form> Result => tower.After + TowerSquare.Build;
 
     public override (int Part, Action<Form> Build)[] Stages =>
     [

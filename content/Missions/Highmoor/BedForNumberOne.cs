@@ -50,7 +50,7 @@ internal sealed class BedForNumberOne : MissionPlan
         hall.After(f);
         f.At((rails.X, 0, -rails.Y), () => Track(f, 60));
         f.Put(TRAM, (berth.X, 0.16, -berth.Y)).Solid((-13, 0, 13.2), (-3, 3.4, 15.8));
-        f.At((14, 0, 19), () => Furniture.Bench(f), yaw: 180);
+        TramYard.Build(f, -rails.Y);
     };
 
     public override (int Part, Action<Form> Build)[] Stages =>

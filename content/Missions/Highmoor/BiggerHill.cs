@@ -51,8 +51,8 @@ internal sealed class BiggerHill : MissionPlan
         f.Use(Moss).Block((-24.8, -0.3, -24.8), (24.8, 0.03, 24.8));
         Hill(f);
         foreach (var (x, z) in new[] { (-5.0, -9.0), (5, -9), (-5, -14), (5, -14) }) Grounds.Tree(f, (x, BIG - 0.1, z), 6);
-        f.At((0, BIG, -15), () => Furniture.Bench(f)).At((-19, 0, 20), () => Furniture.Bench(f), yaw: 40)
-            .At((19, 0, 20), () => Furniture.Bench(f), yaw: -40);
+        Patch hill = Ridge(land, BIG);
+        HillPark.Build(f, (x, z) => hill.HeightAt(new((float)x, (float)-z)));
         foreach (double x in new[] { -21, 21 })
             for (double z = -20; z < 21; z += 8) Grounds.Tree(f, (x, 0, z), 7);
     };

@@ -48,9 +48,8 @@ internal sealed class DeepEnd : MissionPlan
     {
         hotel.Build(f);
         Pool(f);
-        f.Use(Flagstones).Block((-24, -0.3, 9.6), (24, 0.05, 25)).At((0, 0.05, 17), () => Furniture.Fountain(f));
-        foreach (double x in new[] { -19, -11, 11, 19 }) Grounds.Tree(f, (x, 0, 18), 7);
-        for (int i = 0; i < 5; i++) f.At((i * 1.6 - 17, 0.05, 12), () => Furniture.Flag(f, i % 2 == 0 ? ShopRed : CraneBlue));
+        f.At((0, roof + 1.15, 0), () => HotelLife.Pool(f));
+        HotelLife.Square(f);
     };
 
     public override (int Part, Action<Form> Build)[] Stages =>

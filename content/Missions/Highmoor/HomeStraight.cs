@@ -32,14 +32,7 @@ internal sealed class HomeStraight : MissionPlan
     public override Action<Form> Result => static f =>
     {
         Grounds.Asphalt(f, lane.Length, lane.Width);
-        for (double x = -36; x <= 36; x += 12) f.BothSides(() => Grounds.Tree(f, (x, 0, 10.6), 5));
-        // The finish of the marathon.
-        f.At((24, 0, 0), () =>
-        {
-            f.Use(ShopBlue).BothSides(() => f.SolidBlock((-0.3, 0, 7.2), (0.3, 5.4, 7.8))).Block((-0.25, 5, -7.8), (0.25, 6.4, 7.8));
-            foreach (int turn in new[] { 90, -90 })
-                f.At((0, 0, 0), () => f.Use(FrameWhite).Words("FINISH", (0, 5.7, 0.27), 0.9, 8), yaw: turn);
-        });
+        FinishLine.Build(f, lane.Length);
     };
 
     public override (int Part, Action<Form> Build)[] Stages => [(0, static f => Grounds.Asphalt(f, lane.Length, lane.Width))];

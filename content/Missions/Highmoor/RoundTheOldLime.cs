@@ -58,10 +58,8 @@ internal sealed class RoundTheOldLime : MissionPlan
     {
         foreach (double x in new[] { -ASIDE, ASIDE }) (wing with { Seed = x < 0 ? 28 : 30 }).Build(f, (x, 0, -BACK));
         link.Build(f, (0, 0, -BACK - 2.6));
-        f.Use(Flagstones).Block((-6.4, -0.2, -4), (6.4, 0.04, 12));
+        LimeCourt.Build(f);
         OldLime(f);
-        foreach (double x in new[] { -3.2, 3.2 }) f.At((x, 0.04, 3), () => Furniture.Bench(f), yaw: x > 0 ? -90 : 90);
-        for (int i = 0; i < 8; i++) Grounds.Bush(f, (i * 2.6 - 22, 0, 8.5), 1.2, i % 2 == 0 ? LeafLime : BlossomPale);
     };
 
     public override (string Name, Action<Form> Build)[] Props => [(TREE, static f =>

@@ -1,6 +1,7 @@
 using Kr.Content.Roads;
 using Kr.Content.World;
 using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
 using Kr.Localization;
 using Kr.Mission;
 using Kr.Scene.Terrain;
@@ -56,8 +57,7 @@ internal sealed class SomewhereALeak : MissionPlan
     public override Action<Form> Result => static f =>
     {
         Stalls(f);
-        f.Use(Flagstones).Block((-24, -0.2, -5.2), (24, 0.03, -3.3)).At((5, 0, -7), () => Furniture.Fountain(f));
-        foreach (double x in new[] { 0.5, 9.5 }) f.At((x, 0, -7.4), () => Furniture.Bench(f));
+        SpringMarket.Build(f);
     };
 
     public override (string Name, Action<Form> Build)[] Props =>

@@ -1,6 +1,7 @@
 using Kr.Content.Cargo;
 using Kr.Content.Roads;
 using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
 using Kr.Localization;
 using Kr.Mission;
 using Kr.Sound;
@@ -65,6 +66,7 @@ internal sealed class TheLantern : MissionPlan
         Lantern.Park(f, 125, 125);
         Lantern.Finished(f);
         Lantern.Seedling(f);
+        LanternNight.Build(f);
     };
 
     public override (int Part, Action<Form> Build)[] Stages =>

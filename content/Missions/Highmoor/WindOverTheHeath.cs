@@ -55,9 +55,7 @@ internal sealed class WindOverTheHeath : MissionPlan
             f.Put(TOWER, (0, FOOT, 0)).Put(TOWER, (0, FOOT + PIECE, 0)).Put(NACELLE, (0, FOOT + 2 * PIECE, 0), -90);
             f.Solid((-1.5, 0, -1.5), (1.5, 40, 1.5)).Use(FrameDark).Block((-0.5, FOOT, 1.44), (0.5, FOOT + 2.1, 1.5));
         });
-        for (int i = 0; i < 12; i++) Grounds.Bush(f, (i * 3.8 - 21, 0, 8 + i % 4 * 3.1), 0.8 + i % 3 * 0.3,
-            i % 2 == 0 ? LeafHeather : BlossomGold);
-        f.At((-8, 0, 6), () => Furniture.Bench(f), yaw: 160);
+        WindHill.Build(f, (foot.X, 0, -foot.Y));
     };
 
     /// <summary>Beside the blades on the ground, where a crane reaches the tower's top.</summary>

@@ -12,6 +12,12 @@ public sealed class Structure
     /// <summary>Metres from its edge at which the far mesh takes over.</summary>
     private const float Reach = 55;
 
+    /// <summary>Metres over the ground from which a lamp burns as brightly as that of a street.</summary>
+    private const float HighLamp = 3.9f;
+
+    /// <summary>Not quite, for nothing can look straight down.</summary>
+    public static readonly Vector3 Down = new(0.01f, -1, 0);
+
     /// <summary>Glow of a wall down which no soot has run: tells the shader that it is one.</summary>
     private const byte CleanWall = 8;
 
@@ -38,6 +44,14 @@ public sealed class Structure
 
     public Vector3[] Lamps { get; }
 
+    /// <summary>A lamp as the game lights it. One that hangs low is weaker: it would dazzle, and bleach what lies below.</summary>
+    public static KrStreetLampData Lit(Vector3 lamp, Quaternion turn) => new()
+    {
+        flareType = FlareType.StreetLamp,
+        posRot = new(lamp, turn),
+        intensityScale = lamp.Y < HighLamp ? 0.7f : 1,
+    };
+
     /// <summary>Shows it, makes it solid, and lights its lamps at night.</summary>
     public SceneObject Put(SceneObject parent, Vector3 at, float yaw = 0)
     {
@@ -58,7 +72,7 @@ public sealed class Structure
         }
         if (Lamps.Length == 0) return thing;
         KrSceneLamps lamps = thing.Add<KrSceneLamps>();
-        foreach (Vector3 lamp in Lamps) lamps.Add(FlareType.StreetLamp, lamp, new(0.01f, -1, 0));
+        lamps.lamps.AddRange(Lamps.Select(static lamp => Lit(lamp, Turn.Look(Down))));
         return thing;
     }
 

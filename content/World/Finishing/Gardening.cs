@@ -44,7 +44,8 @@ internal static class Gardening
         {
             double share = (double)i / count, aside = i % 2 * 0.16 - 0.08;
             f.At((double.Lerp(from.X, to.X, share) + aside, 0, double.Lerp(from.Z, to.Z, share)),
-                () => f.Use(i % 3 == 0 ? Limestone : OldStone).Cylinder((0, -0.1, 0), (0, Thin + 0.01, 0), 0.27 + i % 3 * 0.03, 7, 0), yaw: i * 37);
+                () => f.Use(i % 3 == 0 ? Limestone : OldStone)
+                    .Cylinder((0, -0.1, 0), (0, Thin + 0.01, 0), 0.27 + i % 3 * 0.03, 7, 0), yaw: i * 37);
         }
     }
 
@@ -77,7 +78,8 @@ internal static class Gardening
                 .Block((-0.17, -0.05, radius - 0.04), (0.17, 0.13 + i * 7 % 3 * 0.02, radius + 0.13)), yaw: i * 360.0 / stones);
         for (int i = 0; i < (f.Coarse ? 4 : 11); i++)
             f.At((0, 0, 0), () => f.At((0, 0.05, radius * 0.68),
-                () => Undergrowth.Bush(f, seed + i, 0.55, 0.4, f.Coarse ? 4 : 20, i % 3 == 0 ? LeafLime : blossoms[(i + seed) % blossoms.Length])),
+                () => Undergrowth.Bush(f, seed + i, 0.55, 0.4, f.Coarse ? 4 : 20,
+                    i % 3 == 0 ? LeafLime : blossoms[(i + seed) % blossoms.Length])),
                 yaw: i * 33 + seed * 11);
     }
 
@@ -132,7 +134,8 @@ internal static class Gardening
         var dice = new Dice((int)(length * 10));
         f.Use(OldStone).SolidBlock((0, -0.3, -0.2), (length, height - 0.06, 0.2));
         for (double x = 0; x < length && !f.Coarse; x += 0.46)
-            f.Use(dice.Pick(Limestone, OldStone, Rock)).Block((x, height - 0.08, -0.25), (Math.Min(length, x + 0.43), height + dice.Between(0, 0.07), 0.25));
+            f.Use(dice.Pick(Limestone, OldStone, Rock))
+                .Block((x, height - 0.08, -0.25), (Math.Min(length, x + 0.43), height + dice.Between(0, 0.07), 0.25));
     }
 
     /// <summary>A tree with a trunk that stops nobody for long: only its middle is solid.</summary>

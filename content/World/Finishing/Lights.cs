@@ -51,9 +51,11 @@ internal static class Lights
 
     /// <summary>A low lamp beside a path.</summary>
     public static void Low(Form f) => f.Use(FrameDark).Cylinder((0, -0.1, 0), (0, 0.62, 0), 0.055, 8, 0).Use(bulb)
-        .Cylinder((0, 0.62, 0), (0, 0.74, 0), 0.06, 8, 0).Use(FrameDark).Cone((0, 0.74, 0), (0, 0.8, 0), 0.11, 0.06, 8, 0).Light((0, 0.8, 0));
+        .Cylinder((0, 0.62, 0), (0, 0.74, 0), 0.06, 8, 0).Use(FrameDark).Cone((0, 0.74, 0), (0, 0.8, 0), 0.11, 0.06, 8, 0)
+            .Light((0, 0.8, 0));
 
     /// <summary>A candle lantern to put on a table or a wall.</summary>
-    public static void Candle(Form f) => f.Use(FrameDark).Block((-0.07, 0, -0.07), (0.07, 0.02, 0.07)).Block((-0.08, 0.22, -0.08), (0.08, 0.25, 0.08))
+    public static void Candle(Form f) => f.Use(FrameDark).Block((-0.07, 0, -0.07), (0.07, 0.02, 0.07))
+        .Block((-0.08, 0.22, -0.08), (0.08, 0.25, 0.08))
         .Use(WindowLit).Block((-0.055, 0.02, -0.055), (0.055, 0.22, 0.055));
 }

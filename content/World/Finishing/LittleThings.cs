@@ -12,11 +12,13 @@ internal static class LittleThings
         for (int i = 0; i < 4; i++) f.Block((-0.9, 0.72, i * 0.19 - 0.38), (0.9, 0.76, i * 0.19 - 0.21));
         foreach (double z in new[] { -0.72, 0.72 }) f.Block((-0.9, 0.43, z - 0.14), (0.9, 0.47, z + 0.14));
         foreach (double x in new[] { -0.62, 0.62 })
-            f.Beam((x, 0, -0.62), (x, 0.72, -0.18), 0.06, 0.1).Beam((x, 0, 0.62), (x, 0.72, 0.18), 0.06, 0.1).Beam((x, 0.4, -0.8), (x, 0.4, 0.8), 0.05, 0.1);
+            f.Beam((x, 0, -0.62), (x, 0.72, -0.18), 0.06, 0.1).Beam((x, 0, 0.62), (x, 0.72, 0.18), 0.06, 0.1)
+                .Beam((x, 0.4, -0.8), (x, 0.4, 0.8), 0.05, 0.1);
         if (!isLaid || f.Coarse) return;
         f.Use(ShopRed.On(Engine.SurfaceKind.Cloth)).Block((-0.55, 0.762, -0.39), (0.55, 0.77, 0.39));
         foreach (var (x, z) in new[] { (-0.35, 0.22), (0.3, 0.22), (-0.3, -0.22), (0.35, -0.22) })
-            f.Use(FrameWhite).Cylinder((x, 0.77, z), (x, 0.785, z), 0.11, 12, 0).Use(WindowLit.Lighter(-40) with { Glow = 0 }).Cylinder((x + 0.17, 0.77, z), (x + 0.17, 0.87, z), 0.03, 8, 0);
+            f.Use(FrameWhite).Cylinder((x, 0.77, z), (x, 0.785, z), 0.11, 12, 0).Use(WindowLit.Lighter(-40) with { Glow = 0 })
+                .Cylinder((x + 0.17, 0.77, z), (x + 0.17, 0.87, z), 0.03, 8, 0);
         f.Use(MarnockBlue).Lathe((0, 0.77, 0), (0, 1, 0), 10, (0, 0.07), (0.12, 0.09), (0.2, 0.05), (0.24, 0.06), (0.24, 0));
         f.Use(Straw).Box((-0.14, 0.77, -0.06), (-0.4, 0.86, 0.06), 0.03);
     }
@@ -36,19 +38,23 @@ internal static class LittleThings
     public static void Dog(Form f, Finish coat)
     {
         coat = coat.On(Engine.SurfaceKind.Cloth);
-        f.Use(coat).Limb(8, ((0, 0.1, -0.24), 0.05), ((0, 0.17, -0.19), 0.13), ((0, 0.3, -0.07), 0.14), ((0, 0.46, 0.06), 0.11), ((0, 0.58, 0.1), 0.07));
-        foreach (double x in new[] { -0.1, 0.1 }) f.Limb(6, ((x, 0.14, -0.18), 0.08), ((x * 1.3, 0.07, 0.02), 0.05), ((x * 1.2, 0.03, 0.1), 0.03));
+        f.Use(coat).Limb(8, ((0, 0.1, -0.24), 0.05), ((0, 0.17, -0.19), 0.13), ((0, 0.3, -0.07), 0.14), ((0, 0.46, 0.06), 0.11),
+            ((0, 0.58, 0.1), 0.07));
+        foreach (double x in new[] { -0.1, 0.1 }) f.Limb(6, ((x, 0.14, -0.18), 0.08), ((x * 1.3, 0.07, 0.02), 0.05),
+            ((x * 1.2, 0.03, 0.1), 0.03));
         f.Box((-0.075, 0.55, 0.04), (0.075, 0.72, 0.24), 0.04).Box((-0.04, 0.56, 0.2), (0.04, 0.64, 0.36), 0.02);
         foreach (double x in new[] { -0.07, 0.07 })
             f.Limb(6, ((x, 0.4, 0.1), 0.04), ((x, 0, 0.14), 0.03)).Box((x * 1.2 - 0.02, 0.6, 0.06), (x * 1.2 + 0.02, 0.74, 0.12), 0.01);
-        f.Tube(0.02, 0.05, (0, 0.08, -0.3), (0.05, 0.04, -0.46), (0.2, 0.05, -0.54)).Use(OstrinBlack).Box((-0.02, 0.61, 0.35), (0.02, 0.645, 0.375), 0.005);
+        f.Tube(0.02, 0.05, (0, 0.08, -0.3), (0.05, 0.04, -0.46), (0.2, 0.05, -0.54)).Use(OstrinBlack)
+            .Box((-0.02, 0.61, 0.35), (0.02, 0.645, 0.375), 0.005);
     }
 
     public static void Ball(Form f, Finish paint) =>
         f.Use(paint).Lathe((0, 0, 0), (0, 1, 0), 12, (0, 0), (0.03, 0.07), (0.11, 0.11), (0.19, 0.07), (0.22, 0));
 
     public static void WateringCan(Form f) => f.Use(Zinc.On(Engine.SurfaceKind.Steel)).Cylinder((0, 0, 0), (0, 0.26, 0), 0.12, 12, 0.01)
-        .Tube(0.018, 0, (0.1, 0.06, 0), (0.34, 0.3, 0)).Tube(0.012, 0.05, (-0.1, 0.08, 0), (-0.24, 0.2, 0), (-0.08, 0.36, 0), (0.08, 0.27, 0));
+        .Tube(0.018, 0, (0.1, 0.06, 0), (0.34, 0.3, 0))
+            .Tube(0.012, 0.05, (-0.1, 0.08, 0), (-0.24, 0.2, 0), (-0.08, 0.36, 0), (0.08, 0.27, 0));
 
     /// <summary>A crate of apples or bottles, 0.5 m along x.</summary>
     public static void Crate(Form f, Finish goods)
@@ -56,7 +62,8 @@ internal static class LittleThings
         f.Use(WoodPale).Block((-0.25, 0, -0.17), (0.25, 0.24, 0.17));
         if (f.Coarse) return;
         for (int i = 0; i < 15; i++)
-            f.Use(goods).Lathe((i % 5 * 0.095 - 0.19, 0.2, i / 5 * 0.1 - 0.1), (i % 5 * 0.095 - 0.19, 1, i / 5 * 0.1 - 0.1), 6, (0, 0.03), (0.05, 0.05), (0.1, 0.02), (0.1, 0));
+            f.Use(goods).Lathe((i % 5 * 0.095 - 0.19, 0.2, i / 5 * 0.1 - 0.1), (i % 5 * 0.095 - 0.19, 1, i / 5 * 0.1 - 0.1), 6, (0, 0.03),
+                (0.05, 0.05), (0.1, 0.02), (0.1, 0));
     }
 
     /// <summary>With earth in it, and a spade.</summary>
@@ -84,7 +91,8 @@ internal static class LittleThings
     public static void Washing(Form f)
     {
         const double Long = 5, High = 1.9;
-        foreach (double x in new[] { 0, Long }) f.Use(WoodWhite).Block((x - 0.04, -0.2, -0.04), (x + 0.04, High + 0.1, 0.04)).Block((x - 0.03, High, -0.4), (x + 0.03, High + 0.06, 0.4));
+        foreach (double x in new[] { 0, Long }) f.Use(WoodWhite).Block((x - 0.04, -0.2, -0.04), (x + 0.04, High + 0.1, 0.04))
+            .Block((x - 0.03, High, -0.4), (x + 0.03, High + 0.06, 0.4));
         f.Use(FrameWhite).Beam((0, High, 0), (Long, High, 0), 0.012);
         Finish[] cloths = [Linen, TrevaBlue.On(Engine.SurfaceKind.Cloth), Linen, ShopRed.On(Engine.SurfaceKind.Cloth), Mustard, Sailcloth];
         double at = 0.35;
@@ -101,13 +109,16 @@ internal static class LittleThings
         .Box((-0.15, 1, -0.22), (0.15, 1.28, 0.22), 0.05).Use(FrameWhite).Block((0.15, 1.1, -0.1), (0.165, 1.38, -0.06));
 
     /// <summary>A barrel for rain, with its lid.</summary>
-    public static void Barrel(Form f) => f.Use(WoodDark).Lathe((0, 0, 0), (0, 1, 0), 14, (0, 0.27), (0.45, 0.34), (0.9, 0.27), (0.9, 0)).Use(FrameDark)
+    public static void Barrel(Form f) => f.Use(WoodDark).Lathe((0, 0, 0), (0, 1, 0), 14, (0, 0.27), (0.45, 0.34), (0.9, 0.27), (0.9, 0))
+        .Use(FrameDark)
         .Cylinder((0, 0.2, 0), (0, 0.24, 0), 0.315, 14, 0).Cylinder((0, 0.66, 0), (0, 0.7, 0), 0.315, 14, 0);
 
     /// <summary>Hay to sit on, along x.</summary>
     public static void HayBale(Form f) => f.Use(Straw).Box((-0.5, 0, -0.24), (0.5, 0.42, 0.24), 0.03).Use(WoodDark)
         .Block((-0.22, 0, -0.245), (-0.2, 0.425, 0.245)).Block((0.2, 0, -0.245), (0.22, 0.425, 0.245));
 
-    public static void Pumpkin(Form f, double size = 1) => f.At((0, 0, 0), () => f.Use(PipeOrange.On(Engine.SurfaceKind.Cloth)).Lathe((0, 0, 0), (0, 1, 0),
-        f.Coarse ? 6 : 12, (0, 0.1), (0.06, 0.22), (0.18, 0.25), (0.3, 0.17), (0.27, 0.03)).Use(LeafOak.On(Engine.SurfaceKind.Cloth)).Beam((0, 0.26, 0), (0.03, 0.38, 0.02), 0.04), scale: size);
+    public static void Pumpkin(Form f, double size = 1) =>
+        f.At((0, 0, 0), () => f.Use(PipeOrange.On(Engine.SurfaceKind.Cloth)).Lathe((0, 0, 0), (0, 1, 0),
+        f.Coarse ? 6 : 12, (0, 0.1), (0.06, 0.22), (0.18, 0.25), (0.3, 0.17), (0.27, 0.03)).Use(LeafOak.On(Engine.SurfaceKind.Cloth))
+            .Beam((0, 0.26, 0), (0.03, 0.38, 0.02), 0.04), scale: size);
 }

@@ -51,7 +51,7 @@ internal sealed class AlderValeSites : SiteList
         new("EVO1_Fair_001", Event, new(-300, -375, -250, -350), South, Cover.Paving, IsHard: true),
 
         // A farmyard among fields.
-        new("EVO1_Industrial_001", IndustrialFacility, new(-825, -775, -775, -750), North, Cover.Soil)
+        new("EVO1_Industrial_001", IndustrialFacility, new(-825, -775, -775, -750), North)
         {
             Before = CowBarn.WetYard,
             During = CowBarn.Tractor,
@@ -62,7 +62,7 @@ internal sealed class AlderValeSites : SiteList
         new("EVO1_Heath_002", Special, new(125, -1025, 175, -975), North),
 
         // The gorge on the only road to the river port, buried by the landslide.
-        new("EVO2_Gatekeeper", Gatekeeper, new(150, 50, 200, 100), South, Cover.Gravel, IsOnRoad: true)
+        new("EVO2_Gatekeeper", Gatekeeper, new(150, 50, 200, 100), South, IsOnRoad: true)
         {
             BlocksTraffic = true,
             Before = static f => Landslide.Fresh(f, 50),

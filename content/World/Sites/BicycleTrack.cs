@@ -19,7 +19,8 @@ internal static class BicycleTrack
         int ribs = f.Coarse ? 40 : 160;
         f.Loft([.. Enumerable.Range(0, ribs + 1).Select(i => Rib(Math.Tau * i / ribs))], static (_, _) => Clod);
         Infield(f);
-        foreach (var (turn, who, paint) in new[] { (0.35, 0, ShopRed), (1.25, 3, CraneBlue), (2.1, 2, OstrinYellow), (4.3, 1, QuistGreen) }) Rider(f, turn, who, paint);
+        foreach (var (turn, who, paint) in new[] { (0.35, 0, ShopRed), (1.25, 3, CraneBlue), (2.1, 2, OstrinYellow),
+            (4.3, 1, QuistGreen) }) Rider(f, turn, who, paint);
         Start(f);
         Crowd(f, depth / 2);
         f.Around(Form.Oblong(width - 1.6, depth - 1.6), (length, side) =>
@@ -67,12 +68,13 @@ internal static class BicycleTrack
     }
 
     /// <summary>An arch over the way, through which everybody comes who has done a lap.</summary>
-    private static void Start(Form f) => f.At((0, 0, Across), () =>
+    private static void Start(Form f) => f.At((9.4, 0, Across * 0.81), () =>
     {
         const double Deep = 2.6, High = 3.4;
         foreach (double z in new[] { -Deep, Deep }) f.Use(Larch).SolidBlock((-0.12, -0.2, z - 0.12), (0.12, High, z + 0.12));
         foreach (int turn in new[] { 90, -90 })
-            f.At((0, High - 0.45, 0), () => f.Use(ShopRed.On(SurfaceKind.Wood)).Box((-Deep - 0.3, -0.42, 0), (Deep + 0.3, 0.42, 0.08), 0.02).Use(FrameWhite)
+            f.At((0, High - 0.45, 0), () => f.Use(ShopRed.On(SurfaceKind.Wood))
+                .Box((-Deep - 0.3, -0.42, 0), (Deep + 0.3, 0.42, 0.08), 0.02).Use(FrameWhite)
                 .Words("HUMPS AS RESOLVED", (0, 0, 0.09), 0.42, 4.8), yaw: turn);
         for (int i = 0; i < 10; i++)
             f.Use(i % 2 == 0 ? FrameWhite : FrameDark).Block((-0.16, High, i * 0.56 - 2.8), (0.16, High + 0.22, i * 0.56 - 2.24));
@@ -82,9 +84,12 @@ internal static class BicycleTrack
     private static void Crowd(Form f, double front)
     {
         for (int i = 0; i < 5; i++) f.At((i * 2.3 - 13.6, 0, front - 2.1), () => LittleThings.HayBale(f), yaw: i * 5 % 9);
-        f.At((-13.7, 0, front - 2), () => Figures.SittingChild(f, 1, 0.42), yaw: 180).At((-11.2, 0, front - 2), () => Figures.Sit(f, 9, 0.42), yaw: 184)
-            .At((-8.8, 0, front - 1.7), () => Figures.CheeringChild(f, 2), yaw: 170).At((-6.7, 0, front - 2), () => Figures.Sit(f, 4, 0.42), yaw: 176);
-        foreach (var (x, paint) in new[] { (-16.4, ShopRed), (-15.4, CraneBlue), (13.6, MarnockBlue) }) f.At((x, 0, front - 2.4), () => LittleThings.Bicycle(f, paint), yaw: 78);
+        f.At((-13.7, 0, front - 2), () => Figures.SittingChild(f, 1, 0.42), yaw: 180)
+            .At((-11.2, 0, front - 2), () => Figures.Sit(f, 9, 0.42), yaw: 184)
+            .At((-8.8, 0, front - 1.7), () => Figures.CheeringChild(f, 2), yaw: 170)
+                .At((-6.7, 0, front - 2), () => Figures.Sit(f, 4, 0.42), yaw: 176);
+        foreach (var (x, paint) in new[] { (-16.4, ShopRed), (-15.4, CraneBlue), (13.6, MarnockBlue) }) f.At((x, 0, front - 2.4), () =>
+            LittleThings.Bicycle(f, paint), yaw: 78);
         f.At((15.6, 0, front - 2.2), () =>
         {
             Fixtures.Stall(f, ShopBlue);

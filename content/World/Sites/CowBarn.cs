@@ -20,6 +20,8 @@ internal static class CowBarn
     /// <summary>Before there is a roof.</summary>
     public static void WetYard(Form f)
     {
+        f.Use(GardenSoil).Top(-0.1, 0.03, 0, Contour.Arc(-5, 1.5, 7.4, 0, 340, 18))
+            .Top(-0.1, 0.025, 0, Contour.Arc(6, -1, 6.6, 0, 340, 18));
         Tractor(f);
         for (int i = 0; i < 6; i++)
         {
@@ -135,9 +137,11 @@ internal static class CowBarn
             f.At((x, Ridge + 0.1, 0), () =>
             {
                 f.Use(FrameWhite).Box((-0.6, 0, -0.6), (0.6, 0.9, 0.6), 0).Use(CladRed);
-                for (int side = 0; side < 4; side++) f.At((0, 0.9, 0), () => f.Pane((-0.8, 0, 0.8), (0.8, 0, 0.8), (0, 0.7, 0), (0, 0.7, 0)), yaw: side * 90);
+                for (int side = 0; side < 4; side++) f.At((0, 0.9, 0), () =>
+                    f.Pane((-0.8, 0, 0.8), (0.8, 0, 0.8), (0, 0.7, 0), (0, 0.7, 0)), yaw: side * 90);
             });
-        f.Use(OstrinBlack).Beam((6, Ridge + 1.6, 0), (6, Ridge + 2.5, 0), 0.04).At((6, Ridge + 2.1, 0), () => Cattle.Cow(f, 3), yaw: 30, scale: 0.42);
+        f.Use(OstrinBlack).Beam((6, Ridge + 1.6, 0), (6, Ridge + 2.5, 0), 0.04)
+            .At((6, Ridge + 2.1, 0), () => Cattle.Cow(f, 3), yaw: 30, scale: 0.42);
         foreach (double x in new[] { -9.0, -3, 3, 9 }) f.At((x, Eaves + 0.2, 2.4), () => Lights.Hanging(f, 0.9));
         foreach (double x in new[] { -Half + 1.4, Half - 1.4 }) f.At((x, Eaves - 0.5, Deep + 0.16), () => Lights.OnWall(f));
     }
@@ -155,7 +159,8 @@ internal static class CowBarn
         });
         f.At((10.6, 0.045, 9), () => Cattle.Cow(f, 8), yaw: 195);
         for (int i = 0; i < 5; i++)
-            f.Use(Aluminium).Lathe((-11.2 + i * 0.45, 0.045, 7.4 + i % 2 * 0.3), (-11.2 + i * 0.45, 1, 7.4 + i % 2 * 0.3), 12, (0, 0.19), (0.45, 0.19), (0.58, 0.11), (0.7, 0.13), (0.72, 0));
+            f.Use(Aluminium).Lathe((-11.2 + i * 0.45, 0.045, 7.4 + i % 2 * 0.3), (-11.2 + i * 0.45, 1, 7.4 + i % 2 * 0.3), 12, (0, 0.19),
+                (0.45, 0.19), (0.58, 0.11), (0.7, 0.13), (0.72, 0));
         f.At((-5.4, 0.045, 7.6), () => LittleThings.HayBale(f), yaw: 12).At((-5.2, 0.465, 7.6), () => LittleThings.HayBale(f), yaw: 40)
             .At((-6.6, 0.045, 7.8), () => LittleThings.HayBale(f), yaw: 80);
         foreach (var (x, z) in new[] { (-14.8, -8.0), (15.4, -8.4), (18.6, 4) }) Grounds.Tree(f, (x, 0, z), 7.5);
@@ -168,15 +173,19 @@ internal static class CowBarn
     private static void Hen(Form f)
     {
         Finish feathers = ShopBrown.Lighter(24).On(Engine.SurfaceKind.Cloth);
-        f.Use(feathers).Limb(6, ((-0.19, 0.3, 0), 0.03), ((-0.07, 0.2, 0), 0.1), ((0.06, 0.2, 0), 0.1), ((0.13, 0.32, 0), 0.045), ((0.15, 0.37, 0), 0.035))
-            .Use(ShopRed.Lighter(40)).Box((0.1, 0.38, -0.01), (0.18, 0.43, 0.01), 0).Use(Mustard).Box((0.17, 0.34, -0.01), (0.22, 0.36, 0.01), 0)
+        f.Use(feathers).Limb(6, ((-0.19, 0.3, 0), 0.03), ((-0.07, 0.2, 0), 0.1), ((0.06, 0.2, 0), 0.1), ((0.13, 0.32, 0), 0.045),
+            ((0.15, 0.37, 0), 0.035))
+            .Use(ShopRed.Lighter(40)).Box((0.1, 0.38, -0.01), (0.18, 0.43, 0.01), 0).Use(Mustard)
+                .Box((0.17, 0.34, -0.01), (0.22, 0.36, 0.01), 0)
             .Beam((0, 0, 0.03), (0, 0.12, 0.03), 0.015).Beam((0, 0, -0.03), (0, 0.12, -0.03), 0.015);
     }
 
     private static void Farmhands(Form f)
     {
-        f.At((-3.2, 0.045, 8.6), () => Figures.Stand(f, 10), yaw: 150).At((-2.3, 0.045, 8.9), () => LittleThings.Dog(f, OstrinBlack), yaw: 160);
-        f.At((-10.2, 0.045, 8.2), () => Figures.Work(f, 6), yaw: 195).At((4.4, 0.045, 7.4), () => LittleThings.Wheelbarrow(f, ShopGreen), yaw: 150)
+        f.At((-3.2, 0.045, 8.6), () => Figures.Stand(f, 10), yaw: 150)
+            .At((-2.3, 0.045, 8.9), () => LittleThings.Dog(f, OstrinBlack), yaw: 160);
+        f.At((-10.2, 0.045, 8.2), () => Figures.Work(f, 6), yaw: 195)
+            .At((4.4, 0.045, 7.4), () => LittleThings.Wheelbarrow(f, ShopGreen), yaw: 150)
             .At((4.6, 0.045, 8.7), () => Figures.Walk(f, 11), yaw: 170).At((9, 0.045, 8.2), () => Figures.Child(f, 3), yaw: 20);
     }
 

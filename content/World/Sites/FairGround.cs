@@ -5,7 +5,9 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Sites;
 
-/// <summary>The harvest fair on the market square: a band, a roundabout, stalls and everybody whom one knows. The street lies towards +z.</summary>
+/// <summary>
+/// The harvest fair on the market square: a band, a roundabout, stalls and everybody whom one knows. The street lies towards +z.
+/// </summary>
 internal static class FairGround
 {
     private static readonly Finish brass = new(0xC9962E, SurfaceKind.Chrome);
@@ -71,22 +73,27 @@ internal static class FairGround
     {
         const int Parts = 12;
         const double Radius = 3.2, Eaves = 3, Top = 4.6;
-        f.Use(ShopRed.On(SurfaceKind.Wood)).Cylinder((0, 0, 0), (0, 0.28, 0), Radius, 24, 0.02).Use(SignGold).Cylinder((0, 0.2, 0), (0, 0.25, 0), Radius + 0.02, 24, 0)
+        f.Use(ShopRed.On(SurfaceKind.Wood)).Cylinder((0, 0, 0), (0, 0.28, 0), Radius, 24, 0.02).Use(SignGold)
+            .Cylinder((0, 0.2, 0), (0, 0.25, 0), Radius + 0.02, 24, 0)
             .Use(Sailcloth).Cylinder((0, 0.28, 0), (0, Eaves + 0.6, 0), 0.55, 12, 0);
         f.Solid((-2.3, 0, -2.3), (2.3, 2, 2.3));
         for (int i = 0; i < Parts; i++)
             f.At((0, 0, 0), () =>
             {
                 double half = Math.Tan(Math.PI / Parts) * (Radius + 0.25), edge = Radius + 0.25;
-                f.Use(i % 2 == 0 ? ShopRed.On(SurfaceKind.Cloth) : Sailcloth).Pane((-half, Eaves, edge), (half, Eaves, edge), (0, Top, 0), (0, Top, 0));
-                f.Use(i % 2 == 0 ? OstrinYellow : MarnockBlue).Box((-half, Eaves - 0.42, edge - 0.05), (half, Eaves + 0.03, edge), 0).Use(Bulb)
-                    .Cylinder((0, Eaves - 0.2, edge), (0, Eaves - 0.2, edge + 0.03), 0.07, 8, 0).Cylinder((half, Eaves - 0.2, edge - 0.02), (half, Eaves - 0.2, edge + 0.03), 0.05, 8, 0);
+                f.Use(i % 2 == 0 ? ShopRed.On(SurfaceKind.Cloth) : Sailcloth)
+                    .Pane((-half, Eaves, edge), (half, Eaves, edge), (0, Top, 0), (0, Top, 0));
+                f.Use(i % 2 == 0 ? OstrinYellow : MarnockBlue).Box((-half, Eaves - 0.42, edge - 0.05), (half, Eaves + 0.03, edge), 0)
+                    .Use(Bulb)
+                    .Cylinder((0, Eaves - 0.2, edge), (0, Eaves - 0.2, edge + 0.03), 0.07, 8, 0)
+                        .Cylinder((half, Eaves - 0.2, edge - 0.02), (half, Eaves - 0.2, edge + 0.03), 0.05, 8, 0);
                 if (i % 4 == 0) f.Light((0, Eaves - 0.5, edge - 0.3));
                 if (i % 2 == 1) return;
                 f.Use(brass).Cylinder((0, 0.28, 2.4), (0, Eaves, 2.4), 0.03, 8, 0);
                 f.At((0, 0.95 + i % 4 * 0.12, 2.4), () => Horse(f, i));
             }, yaw: i * 360.0 / Parts);
-        f.Use(SignGold).Cone((0, Top - 0.1, 0), (0, Top + 0.5, 0), 0.14, 0.02, 10, 0).Use(ShopBlue.On(SurfaceKind.Cloth)).Side(-0.01, 0.01, 0, (0, Top + 0.95), (0.7, Top + 0.78), (0, Top + 0.6));
+        f.Use(SignGold).Cone((0, Top - 0.1, 0), (0, Top + 0.5, 0), 0.14, 0.02, 10, 0).Use(ShopBlue.On(SurfaceKind.Cloth))
+            .Side(-0.01, 0.01, 0, (0, Top + 0.95), (0.7, Top + 0.78), (0, Top + 0.6));
         f.Use(SignGold).Beam((0, Top + 0.4, 0), (0, Top + 1, 0), 0.03);
     }
 
@@ -94,11 +101,13 @@ internal static class FairGround
     private static void Horse(Form f, int number)
     {
         Finish coat = new[] { WoodWhite, ShopBrown, Mustard }[number / 2 % 3].On(SurfaceKind.Lacquer);
-        f.Use(coat).Limb(8, ((-0.52, 0.02, 0), 0.14), ((-0.3, 0, 0), 0.2), ((0.3, 0, 0), 0.19), ((0.5, 0.16, 0), 0.15), ((0.68, 0.5, 0), 0.1))
+        f.Use(coat).Limb(8, ((-0.52, 0.02, 0), 0.14), ((-0.3, 0, 0), 0.2), ((0.3, 0, 0), 0.19), ((0.5, 0.16, 0), 0.15),
+            ((0.68, 0.5, 0), 0.1))
             .Limb(6, ((0.64, 0.56, 0), 0.1), ((0.82, 0.46, 0), 0.075), ((0.95, 0.36, 0), 0.055));
         f.BothSides(() => f.Limb(6, ((0.36, -0.1, 0.1), 0.08), ((0.66, -0.28, 0.1), 0.05), ((0.6, -0.55, 0.1), 0.04))
             .Limb(6, ((-0.4, -0.08, 0.1), 0.09), ((-0.62, -0.3, 0.1), 0.05), ((-0.86, -0.44, 0.1), 0.04)));
-        f.Use(OstrinBlack).Tube(0.05, 0.1, (-0.62, 0.1, 0), (-0.82, 0, 0), (-0.9, -0.3, 0)).Beam((0.42, 0.36, 0), (0.66, 0.68, 0), 0.05, 0.1)
+        f.Use(OstrinBlack).Tube(0.05, 0.1, (-0.62, 0.1, 0), (-0.82, 0, 0), (-0.9, -0.3, 0))
+            .Beam((0.42, 0.36, 0), (0.66, 0.68, 0), 0.05, 0.1)
             .Use(ShopRed).Box((-0.2, 0.15, -0.2), (0.22, 0.24, 0.2), 0.04);
         if (number % 4 == 0 || f.Coarse) f.At((0, 0.2, 0), () => Figures.RidingChild(f, number / 2), yaw: 90);
     }
@@ -113,6 +122,7 @@ internal static class FairGround
                 if (i % 2 == 0) f.At((0.45, 0, -0.72), () => Figures.SittingChild(f, i));
                 f.At((0.55, 0.77, 0.1), () => Lights.Candle(f));
             }, yaw: i * 23 - 30);
+        f.At((-19, 0, 9.8), () => Gatherings.Cafe(f, 4, 6, ShopRed)).At((2.4, 0, 10), () => Gatherings.Cafe(f, 9, 3, ShopGreen));
         f.At((3.4, 0, -3.4), () => Figures.Talk(f, 5), yaw: 92).At((4.2, 0, -3.4), () => Figures.Talk(f, 2), yaw: -88); // they dance
         f.At((0.6, 0, -3), () => Figures.CheeringChild(f, 0), yaw: 165).At((1.4, 0, -2.5), () => Figures.CheeringChild(f, 1), yaw: 185)
             .At((-1.4, 0, -2.2), () => Figures.Stand(f, Figures.Hedda), yaw: 160).At((11, 0, 5), () => Figures.Stand(f, 8), yaw: 85);
@@ -123,7 +133,8 @@ internal static class FairGround
     {
         const double High = 4.7;
         (double X, double Z)[] poles = [(-22, -3), (-11, -3), (9.5, -3), (22, -3), (-22, 7.4), (-11, 7.4), (0, 7.4), (9.5, 8.6)];
-        foreach (var (x, z) in poles) f.Use(WoodWhite).Solid((x - 0.1, 0, z - 0.1), (x + 0.1, 3, z + 0.1)).Cylinder((x, 0, z), (x, High + 0.2, z), 0.06, 8, 0);
+        foreach (var (x, z) in poles) f.Use(WoodWhite).Solid((x - 0.1, 0, z - 0.1), (x + 0.1, 3, z + 0.1))
+            .Cylinder((x, 0, z), (x, High + 0.2, z), 0.06, 8, 0);
         foreach (var (from, to) in new[] { (0, 1), (1, 2), (2, 3), (4, 5), (5, 6), (6, 7), (0, 5), (1, 6), (2, 6) })
         {
             Point a = (poles[from].X, High, poles[from].Z), b = (poles[to].X, High, poles[to].Z);
@@ -149,9 +160,11 @@ internal static class FairGround
 
     private static void Harvest(Form f)
     {
-        foreach (var (x, z, yaw) in new[] { (-3.2, -6.8, 20), (-3.4, -5.6, 70), (9.2, -6.6, -30), (9.4, -5.4, 84) }) f.At((x, 0, z), () => LittleThings.HayBale(f), yaw: yaw);
+        foreach (var (x, z, yaw) in new[] { (-3.2, -6.8, 20), (-3.4, -5.6, 70), (9.2, -6.6, -30), (9.4, -5.4, 84) }) f.At((x, 0, z), () =>
+            LittleThings.HayBale(f), yaw: yaw);
         f.At((-3.2, 0.42, -6.8), () => LittleThings.HayBale(f), yaw: 60);
-        for (int i = 0; i < 14; i++) f.At((i < 7 ? -4.4 + i % 4 * 0.5 : 9 + i % 4 * 0.55, 0, -4.8 + i % 3 * 0.5), () => LittleThings.Pumpkin(f, 0.8 + i % 3 * 0.25));
+        for (int i = 0; i < 14; i++) f.At((i < 7 ? -4.4 + i % 4 * 0.5 : 9 + i % 4 * 0.55, 0, -4.8 + i % 3 * 0.5), () =>
+            LittleThings.Pumpkin(f, 0.8 + i % 3 * 0.25));
         for (int i = 0; i < 6; i++) f.At((i * 1.7 - 1.2, 0, -6), () => Gardening.Shrub(f, (0, 0, 0), 0.7, i));
     }
 }

@@ -36,10 +36,12 @@ internal static class FishPlayground
         for (int i = 0; i < fish.Length; i++)
         {
             Flat a = fish[i], b = fish[(i + 1) % fish.Length];
-            f.Beam((a.X, Edge / 2, a.Y), (b.X, Edge / 2, b.Y), 0.2, Edge + 0.06).Cylinder((a.X, 0, a.Y), (a.X, Edge + 0.06, a.Y), 0.13, 10, 0.02);
+            f.Beam((a.X, Edge / 2, a.Y), (b.X, Edge / 2, b.Y), 0.2, Edge + 0.06)
+                .Cylinder((a.X, 0, a.Y), (a.X, Edge + 0.06, a.Y), 0.13, 10, 0.02);
         }
         f.Use(FrameDark).Cylinder((-1.35, 0.1, 0.25), (-1.35, 0.16, 0.25), 0.11, 12, 0.01); // its eye
-        f.Use(Sand.Lighter(20)).Cone((0.6, 0.1, -0.15), (0.6, 0.42, -0.15), 0.24, 0.16, 10, 0).Cone((0.95, 0.1, 0.1), (0.95, 0.3, 0.1), 0.16, 0.1, 8, 0)
+        f.Use(Sand.Lighter(20)).Cone((0.6, 0.1, -0.15), (0.6, 0.42, -0.15), 0.24, 0.16, 10, 0)
+            .Cone((0.95, 0.1, 0.1), (0.95, 0.3, 0.1), 0.16, 0.1, 8, 0)
             .Cone((0.3, 0.1, 0.15), (0.3, 0.3, 0.15), 0.15, 0.1, 8, 0).Use(WoodPale).Beam((0.6, 0.4, -0.15), (0.6, 0.75, -0.15), 0.015)
             .Use(ShopRed.On(SurfaceKind.Cloth)).Sheet(0.6, 0.6, 0.8, 0.74, -0.15);
         foreach (var (x, z, paint) in new[] { (-0.6, 0.5, ShopRed), (1.4, -0.1, OstrinYellow) })
@@ -66,18 +68,22 @@ internal static class FishPlayground
             f.At((0, 0, 0), () =>
             {
                 for (double x = -0.75; x < 0.9; x += 0.25)
-                    f.Use(((int)(x * 8 + 20) % 3) switch { 0 => CraneBlue, 1 => OstrinYellow, _ => ShopRed }).Block((x - 0.09, Deck, -Half - 0.03), (x + 0.09, Deck + 0.72, -Half + 0.03));
+                    f.Use(((int)(x * 8 + 20) % 3) switch { 0 => CraneBlue, 1 => OstrinYellow, _ => ShopRed })
+                        .Block((x - 0.09, Deck, -Half - 0.03), (x + 0.09, Deck + 0.72, -Half + 0.03));
             }, yaw: side);
         for (int side = 0; side < 4; side++)
-            f.At((0, Top, 0), () => f.Use(side % 2 == 0 ? ShopRed : Sailcloth).Pane((-Half - 0.3, 0, Half + 0.3), (Half + 0.3, 0, Half + 0.3), (0, 1.1, 0), (0, 1.1, 0)), yaw: side * 90);
-        f.Use(WoodWhite).Beam((0, Top + 1, 0), (0, Top + 1.9, 0), 0.03).Use(OstrinYellow.On(SurfaceKind.Cloth)).Side(-0.01, 0.01, 0, (0, Top + 1.85), (0.6, Top + 1.66), (0, Top + 1.45));
+            f.At((0, Top, 0), () => f.Use(side % 2 == 0 ? ShopRed : Sailcloth)
+                .Pane((-Half - 0.3, 0, Half + 0.3), (Half + 0.3, 0, Half + 0.3), (0, 1.1, 0), (0, 1.1, 0)), yaw: side * 90);
+        f.Use(WoodWhite).Beam((0, Top + 1, 0), (0, Top + 1.9, 0), 0.03).Use(OstrinYellow.On(SurfaceKind.Cloth))
+            .Side(-0.01, 0.01, 0, (0, Top + 1.85), (0.6, Top + 1.66), (0, Top + 1.45));
         f.At((0, 0, 0), () =>
         {
             foreach (double x in new[] { -0.32, 0.32 }) f.Use(ShopRed).Beam((x, Deck + 0.1, Half), (x, 0.3, Half + 2.7), 0.05, 0.2);
             f.Use(Chrome).Beam((0, Deck, Half), (0, 0.24, Half + 2.7), 0.62, 0.03);
         });
         for (double x = -0.7; x < 0.8; x += 0.35) f.Use(PipeOrange).Beam((-Half - 0.9, 0, x), (-Half, Deck, x), 0.03);
-        for (double y = 0.25; y < Deck; y += 0.3) f.Beam((-Half - 0.9 * (1 - y / Deck), y, -0.8), (-Half - 0.9 * (1 - y / Deck), y, 0.8), 0.03);
+        for (double y = 0.25; y < Deck; y += 0.3) f.Beam((-Half - 0.9 * (1 - y / Deck), y, -0.8), (-Half - 0.9 * (1 - y / Deck), y, 0.8),
+            0.03);
         f.Solid((-Half - 0.5, 0, -Half), (Half, Deck + 0.7, Half));
     }
 
@@ -105,7 +111,8 @@ internal static class FishPlayground
 
     private static void Children(Form f)
     {
-        f.At((-0.5, 0.08, 0.05), () => Figures.KneelingChild(f, 0), yaw: 80).At((1.1, 0.08, -0.65), () => Figures.KneelingChild(f, 3), yaw: -30);
+        f.At((-0.5, 0.08, 0.05), () => Figures.KneelingChild(f, 0), yaw: 80)
+            .At((1.1, 0.08, -0.65), () => Figures.KneelingChild(f, 3), yaw: -30);
         f.At((7, 1.5, -6.2), () => Figures.CheeringChild(f, 2), yaw: -14);
         f.At((-4.9, 0.06, 2.4), () => Figures.CheeringChild(f, 0), yaw: -90);
         f.At((-3.9, 0, -2.2), () => Furniture.Bench(f), yaw: 52).At((-3.8, 0, -2.15), () => Figures.Sit(f, 0), yaw: 52);
@@ -121,8 +128,10 @@ internal static class FishPlayground
         f.At((-11.6, 0, Front), () => Props.PicketFence(f, 11.6 - Gate)).At((Gate, 0, Front), () => Props.PicketFence(f, 11.6 - Gate));
         f.At((0, 0, Front), () =>
         {
-            foreach (double x in new[] { -Gate, Gate }) f.Use(CraneBlue.On(SurfaceKind.Wood)).SolidBlock((x - 0.09, 0, -0.09), (x + 0.09, 2.7, 0.09));
-            f.Use(OstrinYellow.On(SurfaceKind.Wood)).Box((-1.75, 2.45, -0.05), (1.75, 3.05, 0.05), 0.03).Use(CraneBlue).Words("THE FISH", (0, 2.75, 0.065), 0.4, 3);
+            foreach (double x in new[] { -Gate, Gate }) f.Use(CraneBlue.On(SurfaceKind.Wood))
+                .SolidBlock((x - 0.09, 0, -0.09), (x + 0.09, 2.7, 0.09));
+            f.Use(OstrinYellow.On(SurfaceKind.Wood)).Box((-1.75, 2.45, -0.05), (1.75, 3.05, 0.05), 0.03).Use(CraneBlue)
+                .Words("THE FISH", (0, 2.75, 0.065), 0.4, 3);
             foreach (double x in new[] { -Gate, Gate }) f.At((x, 2.7, 0), () => Lights.Hanging(f, 0.02));
         });
         f.At((-10.8, 0, Front - 1), () => Gardening.Border(f, 8, 1, 3)).At((2.8, 0, Front - 1), () => Gardening.Border(f, 8, 1, 6));
@@ -130,6 +139,7 @@ internal static class FishPlayground
         Gardening.Tree(f, (0.4, 0, -9.6), 7.5, Habit.Lime);
         Gardening.Tree(f, (10, 0, 7), 5.6, Habit.Birch);
         foreach (var (x, z) in new[] { (-1.6, 8.2), (-4.4, -4.2), (4.2, -3.4), (3.6, 8.6) }) f.At((x, 0, z), () => Furniture.PathLamp(f));
-        foreach (var (x, paint) in new[] { (5.6, ShopRed), (6.5, MarnockBlue), (7.4, QuistGreen) }) f.At((x, 0, 8.6), () => LittleThings.Bicycle(f, paint), yaw: 84);
+        foreach (var (x, paint) in new[] { (5.6, ShopRed), (6.5, MarnockBlue), (7.4, QuistGreen) }) f.At((x, 0, 8.6), () =>
+            LittleThings.Bicycle(f, paint), yaw: 84);
     }
 }

@@ -5,7 +5,9 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Sites;
 
-/// <summary>The road through the gorge, open again: planted slopes above its wall, and a place from which to look down to the port.</summary>
+/// <summary>
+/// The road through the gorge, open again: planted slopes above its wall, and a place from which to look down to the port.
+/// </summary>
 internal static class GorgeRoad
 {
     public static void Build(Form f)
@@ -34,13 +36,15 @@ internal static class GorgeRoad
         for (int i = 0; i < 34; i++)
         {
             double x = i * 1.03 - 17, z = -9.2 - dice.Between(0, 5), high = 2.82 + (-8.6 - z) * 0.11;
-            if (i % 5 == 4) f.At((x, high - 0.1, z), () => Undergrowth.Lump(f, i, Limestone, sharp: true, f.Coarse ? 2 : 5), yaw: i * 50, scale: dice.Between(0.7, 1.5));
+            if (i % 5 == 4) f.At((x, high - 0.1, z), () =>
+                Undergrowth.Lump(f, i, Limestone, sharp: true, f.Coarse ? 2 : 5), yaw: i * 50, scale: dice.Between(0.7, 1.5));
             else Gardening.Shrub(f, (x, high - 0.1, z), dice.Between(0.7, 1.5), i);
         }
         foreach (var (x, z, high) in new[] { (-14.6, -12.4, 6.0), (-6, -13.4, 7.2), (4.4, -12.6, 5.4), (13.4, -13, 6.8) })
             f.At((x, 3.2, z), () => Trees.Broad(f, (int)(x * 3), high, f.Coarse ? 80 : 520, Habit.Birch));
         for (int i = 0; i < 26; i++) // ivy hangs over the top of the wall
-            f.At((i * 1.36 - 17, 2.05 + i % 3 * 0.22, -7.75), () => Undergrowth.Bush(f, i, 0.9, 0.95, f.Coarse ? 5 : 30, i % 4 == 0 ? LeafLime : LeafOak));
+            f.At((i * 1.36 - 17, 2.05 + i % 3 * 0.22, -7.75), () =>
+                Undergrowth.Bush(f, i, 0.9, 0.95, f.Coarse ? 5 : 30, i % 4 == 0 ? LeafLime : LeafOak));
         f.At((-20.4, 0, -7), () => Boards.OnPosts(f, ShopGreen, 3.4, "THE GORGE", "OPEN AGAIN"), yaw: 16);
     }
 
@@ -58,7 +62,8 @@ internal static class GorgeRoad
 
     /// <summary>For a coin one sees the cranes of the port.</summary>
     private static void Telescope(Form f) => f.Use(FrameDark).Cylinder((0, 0, 0), (0, 1.2, 0), 0.06, 10, 0).Use(MarnockBlue)
-        .At((0, 1.35, 0), () => f.Cylinder((0, 0, -0.3), (0, 0, 0.35), 0.11, 14, 0.02).Cylinder((0, 0.02, -0.42), (0, 0.02, -0.3), 0.06, 10, 0), roll: 8);
+        .At((0, 1.35, 0), () => f.Cylinder((0, 0, -0.3), (0, 0, 0.35), 0.11, 14, 0.02)
+            .Cylinder((0, 0.02, -0.42), (0, 0.02, -0.3), 0.06, 10, 0), roll: 8);
 
     private static void Hikers(Form f)
     {

@@ -41,7 +41,8 @@ internal static class MillDitch
     {
         f.Use(gravel).Block((-24.5, -0.1, -2.6), (24.5, 0.05, 2.6));
         for (int i = 0; i < 70 && !f.Coarse; i++) // nobody drives in the middle
-            if (Math.Abs(i * 0.7 - 24.2) > 4) f.At((i * 0.7 - 24.2, 0.04, i * 5 % 3 * 0.12 - 0.12), () => Undergrowth.Tuft(f, i, 0.12, 12, GrassBlade), scale: 1.5);
+            if (Math.Abs(i * 0.7 - 24.2) > 4) f.At((i * 0.7 - 24.2, 0.04, i * 5 % 3 * 0.12 - 0.12), () =>
+                Undergrowth.Tuft(f, i, 0.12, 12, GrassBlade), scale: 1.5);
         foreach (double x in new[] { -21, -14, -7.5, 7.5, 14, 21 })
             foreach (int side in new[] { -1, 1 })
                 if (side > 0 || x != -7.5) Gardening.Tree(f, (x, 0, side * 5.4), 6 + Math.Abs(x) % 2, Habit.Poplar with { Breadth = 0.3f });
@@ -55,9 +56,11 @@ internal static class MillDitch
         {
             f.Use(OldStone).SolidBlock((-Half, -0.6, Lane), (Half, Top, Lane + 0.45));
             for (int i = 0; i < 13 && !f.Coarse; i++)
-                f.Use(i % 3 == 0 ? Limestone : OldStone.Lighter(i % 4 * 4)).Block((i * 0.48 - Half - 0.05, Top, Lane - 0.07), (i * 0.48 - Half + 0.4, Top + 0.14, Lane + 0.52));
+                f.Use(i % 3 == 0 ? Limestone : OldStone.Lighter(i % 4 * 4))
+                    .Block((i * 0.48 - Half - 0.05, Top, Lane - 0.07), (i * 0.48 - Half + 0.4, Top + 0.14, Lane + 0.52));
             foreach (double x in new[] { -Half, Half })
-                f.Use(Limestone).SolidBlock((x - 0.3, -0.2, Lane - 0.1), (x + 0.3, 1.2, Lane + 0.55)).Block((x - 0.36, 1.2, Lane - 0.16), (x + 0.36, 1.32, Lane + 0.61));
+                f.Use(Limestone).SolidBlock((x - 0.3, -0.2, Lane - 0.1), (x + 0.3, 1.2, Lane + 0.55))
+                    .Block((x - 0.36, 1.2, Lane - 0.16), (x + 0.36, 1.32, Lane + 0.61));
             f.Use(OstrinBlack).Side(Lane + 0.451, Lane + 0.46, 0, [.. Contour.Arc(0, 0.05, 0.75, 0, 180, 12)]);
             for (int i = 0; i < 9 && !f.Coarse; i++)
                 f.At((0, 0.05, Lane + 0.45), () => f.Use(Limestone).Box((0.74, -0.12, 0), (1, 0.12, 0.07), 0.015), pitch: i * 22.5);
@@ -65,13 +68,15 @@ internal static class MillDitch
         });
     }
 
-    private static void LanternHead(Form f) => f.Use(FrameDark).Cylinder((0, 0, 0), (0, 0.08, 0), 0.11, 8, 0).Use(Bulb).Cone((0, 0.08, 0), (0, 0.42, 0), 0.08, 0.13, 6, 0)
+    private static void LanternHead(Form f) => f.Use(FrameDark).Cylinder((0, 0, 0), (0, 0.08, 0), 0.11, 8, 0).Use(Bulb)
+        .Cone((0, 0.08, 0), (0, 0.42, 0), 0.08, 0.13, 6, 0)
         .Use(FrameDark).Cone((0, 0.42, 0), (0, 0.6, 0), 0.19, 0.02, 6, 0).Light((0, 0.7, 0));
 
     /// <summary>It winds away through reeds and stones.</summary>
     private static void Brook(Form f, int side)
     {
-        Flat[] course = [(0, side * (Lane + 0.4)), (0.1, side * 5), (0.9, side * 7), (0.5, side * 9.2), (-0.6, side * 11), (-0.4, side * 12.4)];
+        Flat[] course = [(0, side * (Lane + 0.4)), (0.1, side * 5), (0.9, side * 7), (0.5, side * 9.2), (-0.6, side * 11),
+            (-0.4, side * 12.4)];
         f.Use(GardenSoil).Top(-0.1, 0.035, 0, Contour.Sheet(2.7, course)).Use(Window).Top(-0.1, 0.055, 0, Contour.Sheet(1.7, course));
         var dice = new Dice(side + 5);
         for (int i = 0; i < 40; i++)
@@ -79,16 +84,19 @@ internal static class MillDitch
             double share = i / 2 / 20.0 * (course.Length - 1);
             int part = (int)share;
             Flat a = course[part], b = course[Math.Min(part + 1, course.Length - 1)];
-            double x = double.Lerp(a.X, b.X, share - part) + (i % 2 * 2 - 1) * dice.Between(0.95, 1.35), z = double.Lerp(a.Y, b.Y, share - part);
+            double x = double.Lerp(a.X, b.X, share - part) + (i % 2 * 2 - 1) * dice.Between(0.95, 1.35),
+                z = double.Lerp(a.Y, b.Y, share - part);
             int seed = i;
-            if (i % 5 < 3) f.At((x, 0, z), () => Undergrowth.Lump(f, seed, seed % 3 == 0 ? Limestone : Rock, sharp: true, f.Coarse ? 2 : 4), yaw: i * 47, scale: dice.Between(0.3, 0.65));
+            if (i % 5 < 3) f.At((x, 0, z), () => Undergrowth.Lump(f, seed, seed % 3 == 0 ? Limestone : Rock, sharp: true,
+                f.Coarse ? 2 : 4), yaw: i * 47, scale: dice.Between(0.3, 0.65));
             else Gardening.Reeds(f, (x * 1.25, 0, z), 0.5, 7);
         }
     }
 
     private static void Life(Form f)
     {
-        f.At((-1, 0.48, Lane + 0.2), () => Figures.SittingChild(f, 3, 0.44)).At((-0.9, 1.35, Lane + 0.5), () => f.Use(WoodPale).Beam((0, 0, 0), (0.7, 0.9, 1.9), 0.025)
+        f.At((-1, 0.48, Lane + 0.2), () => Figures.SittingChild(f, 3, 0.44))
+            .At((-0.9, 1.35, Lane + 0.5), () => f.Use(WoodPale).Beam((0, 0, 0), (0.7, 0.9, 1.9), 0.025)
             .Use(FrameWhite).Beam((0.7, 0.9, 1.9), (0.7, -1.25, 2), 0.008));
         f.At((0.4, 0.48, Lane + 0.2), () => Figures.SittingChild(f, 0, 0.44));
         f.At((-6.8, 0, -4.2), () => Furniture.Bench(f)).At((-7.2, 0, -4.2), () => Figures.Sit(f, Figures.OldMan));
@@ -108,10 +116,12 @@ internal static class MillDitch
         foreach (double z in new[] { -0.72, 0.66 })
         {
             f.Use(WoodDark).Lathe((0, 0.52, z), (0, 0.52, z + 0.08), 18, (0, 0.44), (0, 0.52), (0.08, 0.52), (0.08, 0.44));
-            for (int i = 0; i < 4; i++) f.At((0, 0.52, z + 0.04), () => f.Block((-0.46, -0.025, -0.02), (0.46, 0.025, 0.02)), pitch: i * 45);
+            for (int i = 0; i < 4; i++) f.At((0, 0.52, z + 0.04), () =>
+                f.Block((-0.46, -0.025, -0.02), (0.46, 0.025, 0.02)), pitch: i * 45);
         }
         f.Use(WoodDark).Beam((1.2, 0.66, -0.3), (2.7, 0.05, -0.3), 0.06).Beam((1.2, 0.66, 0.3), (2.7, 0.05, 0.3), 0.06);
-        for (int i = 0; i < 7; i++) f.Use(Linen).Box((i % 4 * 0.56 - 1.1, 0.7 + i / 4 * 0.3, -0.35), (i % 4 * 0.56 - 0.6, 1 + i / 4 * 0.3, 0.35), 0.09);
+        for (int i = 0; i < 7; i++) f.Use(Linen).Box((i % 4 * 0.56 - 1.1, 0.7 + i / 4 * 0.3, -0.35),
+            (i % 4 * 0.56 - 0.6, 1 + i / 4 * 0.3, 0.35), 0.09);
     }
 
     private static void Board(Form f, string word) => f.Use(WoodPale).SolidBlock((-0.05, -0.3, -0.1), (0.05, 1.5, 0)).Use(WoodWhite)

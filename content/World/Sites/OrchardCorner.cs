@@ -56,7 +56,8 @@ internal static class OrchardCorner
     private static void Harvest(Form f)
     {
         f.At((-6, 0, -9.6), () => LittleThings.Ladder(f, 2.9)).At((-4.6, 0, -9.3), () => LittleThings.Crate(f, ShopRed), yaw: 12)
-            .At((-4, 0, -9.5), () => LittleThings.Crate(f, Mustard), yaw: -20).At((-4.3, 0.25, -9.4), () => LittleThings.Crate(f, ShopRed), yaw: 4);
+            .At((-4, 0, -9.5), () => LittleThings.Crate(f, Mustard), yaw: -20)
+                .At((-4.3, 0.25, -9.4), () => LittleThings.Crate(f, ShopRed), yaw: 4);
         f.At((-2.7, 0, -8.6), () => LittleThings.Wheelbarrow(f, ShopGreen), yaw: 130);
         f.At((-7.4, 0, -8.4), () => Figures.Point(f, 10), yaw: 190);
     }
@@ -64,9 +65,11 @@ internal static class OrchardCorner
     private static void Gate(Form f)
     {
         const double Front = 11.9, Left = 2.1, Right = 4.3;
-        f.At((Right, 0, Front), () => Props.PicketFence(f, 11.9 - Right)).At((3.2, 0, Front), () => Gardening.RoseArch(f, (Right - Left) / 2));
+        f.At((Right, 0, Front), () => Props.PicketFence(f, 11.9 - Right))
+            .At((3.2, 0, Front), () => Gardening.RoseArch(f, (Right - Left) / 2));
         f.At((5, 0, Front - 0.9), () => Gardening.Border(f, 6, 1, 9));
-        f.At((1.4, 0, Front), () => LittleThings.Letterbox(f, ShopRed), yaw: 90).At((5.2, 0, 8.4), () => Lights.Low(f)).At((2.2, 0, 6.6), () => Lights.Low(f));
+        f.At((1.4, 0, Front), () => LittleThings.Letterbox(f, ShopRed), yaw: 90).At((5.2, 0, 8.4), () => Lights.Low(f))
+            .At((2.2, 0, 6.6), () => Lights.Low(f));
     }
 
     private static void Beehive(Form f, int number)

@@ -10,7 +10,8 @@ namespace Kr.Content.World.Sites;
 /// </summary>
 internal static class OwnWorkshop
 {
-    private const double Left = -6.6, Right = 6.6, Back = -12.2, Front = -6.4, Base = 1, Eaves = 3.3, Ridge = 5.7, Gate = 2.62, Thick = 0.18;
+    private const double Left = -6.6, Right = 6.6, Back = -12.2, Front = -6.4, Base = 1, Eaves = 3.3, Ridge = 5.7, Gate = 2.62,
+        Thick = 0.18;
 
     private const double Middle = (Back + Front) / 2;
 
@@ -35,7 +36,8 @@ internal static class OwnWorkshop
         for (int column = -3; column < 3; column++)
             for (int row = 0; row < 3; row++)
                 f.Use(Concrete.Lighter((column * 5 + row * 3) % 4 * 4 - 16))
-                    .Block((column * Panel, -0.1, Front + row * Panel), ((column + 1) * Panel - 0.03, 0.035, Front + (row + 1) * Panel - 0.03));
+                    .Block((column * Panel, -0.1, Front + row * Panel),
+                        ((column + 1) * Panel - 0.03, 0.035, Front + (row + 1) * Panel - 0.03));
         f.Use(RoadMarking);
         foreach (double x in new[] { -Gate, Gate - 0.1 }) f.Floor(x, Front + 0.6, x + 0.1, 2.4, 0.045);
     }
@@ -43,26 +45,30 @@ internal static class OwnWorkshop
     /// <summary>What the crew has added to both sides of the player's floor.</summary>
     private static void Floor(Form f, double top)
     {
-        f.Use(Concrete.Lighter(-12)).Block((Left, -0.1, Back), (-2.51, top - 0.01, Front)).Block((2.51, -0.1, Back), (Right, top - 0.01, Front))
+        f.Use(Concrete.Lighter(-12)).Block((Left, -0.1, Back), (-2.51, top - 0.01, Front))
+            .Block((2.51, -0.1, Back), (Right, top - 0.01, Front))
             .Block((-2.51, -0.1, Back), (2.51, top - 0.01, -10.51));
         f.Use(Concrete).Front(-Gate, Gate, 0, (-6.52, 0), (-6.52, top - 0.01), (-5.6, 0.03), (-5.6, 0)); // up which machines drive
     }
 
     private static void Walls(Form f)
     {
-        f.Use(BrickRed).SolidBlock((Left, 0, Back), (Right, Base, Back + Thick)).Use(boards).Block((Left, Base, Back + 0.03), (Right, Eaves, Back + Thick - 0.03));
+        f.Use(BrickRed).SolidBlock((Left, 0, Back), (Right, Base, Back + Thick)).Use(boards)
+            .Block((Left, Base, Back + 0.03), (Right, Eaves, Back + Thick - 0.03));
         f.Use(boards).Box((Left, Base, Back + 0.05), (Right, Eaves, Back + Thick - 0.02), 0);
         foreach (double x in new[] { Left, Right - Thick })
         {
             f.Use(BrickRed).SolidBlock((x, 0, Back), (x + Thick, Base, Front)).Use(boards)
-                .Front(x + 0.03, x + Thick - 0.03, 0, (Back, Base), (Front, Base), (Front, Eaves), (Middle, Ridge - 0.1), (Back, Eaves)).Use(posts);
+                .Front(x + 0.03, x + Thick - 0.03, 0, (Back, Base), (Front, Base), (Front, Eaves), (Middle, Ridge - 0.1), (Back, Eaves))
+                    .Use(posts);
             foreach (double z in new[] { Back, Front - 0.18 }) f.Box((x - 0.02, Base, z), (x + Thick + 0.02, Eaves, z + 0.18), 0);
             f.Box((x - 0.02, Eaves - 0.1, Back), (x + Thick + 0.02, Eaves + 0.08, Front), 0);
         }
         foreach (int side in new[] { -1, 1 })
         {
             double from = side < 0 ? Left : Gate, to = side < 0 ? -Gate : Right;
-            f.Use(BrickRed).SolidBlock((from, 0, Front - Thick), (to, Base, Front)).Use(boards).Box((from, Base, Front - Thick + 0.03), (to, Eaves, Front - 0.03), 0)
+            f.Use(BrickRed).SolidBlock((from, 0, Front - Thick), (to, Base, Front)).Use(boards)
+                .Box((from, Base, Front - Thick + 0.03), (to, Eaves, Front - 0.03), 0)
                 .Use(FrameWhite).Block((from, Base, Front - 0.05), (to, Base + 0.07, Front + 0.05));
             f.Use(posts).Box((side < 0 ? to - 0.2 : from, 0, Front - 0.2), (side < 0 ? to : from + 0.2, Eaves + 0.2, Front + 0.02), 0);
         }
@@ -77,7 +83,8 @@ internal static class OwnWorkshop
         f.Block((x - 0.08, Sill - 0.08, Front), (x + Wide + 0.08, Sill, Front + 0.14));
         f.At((x, Sill - 0.3, Front + 0.16), () => f.Use(Larch).Block((0, 0, -0.1), (Wide, 0.2, 0.1)));
         for (int i = 0; i < 3; i++)
-            f.At((x + 0.18 + i * 0.3, Sill - 0.14, Front + 0.17), () => Plants.Undergrowth.Bush(f, i + 3, 0.42, 0.32, f.Coarse ? 3 : 18, i == 1 ? BlossomGold : BlossomRose));
+            f.At((x + 0.18 + i * 0.3, Sill - 0.14, Front + 0.17), () =>
+                Plants.Undergrowth.Bush(f, i + 3, 0.42, 0.32, f.Coarse ? 3 : 18, i == 1 ? BlossomGold : BlossomRose));
     }
 
     private static void Roof(Form f)
@@ -86,11 +93,14 @@ internal static class OwnWorkshop
         foreach (int side in new[] { -1, 1 })
         {
             double edge = Middle + side * ((Front - Back) / 2 + Over), low = Eaves - Over * Fall;
-            f.Use(posts).Front(Left - 0.5, Right + 0.5, 0, (Middle, Ridge - 0.04), (edge, low - 0.04), (edge, low + 0.04), (Middle, Ridge + 0.04))
-                .Use(TileRed).Front(Left - 0.6, Right + 0.6, 0, (Middle, Ridge + 0.04), (edge + side * 0.05, low + 0.02), (edge + side * 0.05, low + 0.12), (Middle, Ridge + 0.14));
+            f.Use(posts).Front(Left - 0.5, Right + 0.5, 0, (Middle, Ridge - 0.04), (edge, low - 0.04), (edge, low + 0.04),
+                (Middle, Ridge + 0.04))
+                .Use(TileRed).Front(Left - 0.6, Right + 0.6, 0, (Middle, Ridge + 0.04), (edge + side * 0.05, low + 0.02),
+                    (edge + side * 0.05, low + 0.12), (Middle, Ridge + 0.14));
         }
         f.Use(TileRed.Lighter(-14)).Box((Left - 0.6, Ridge + 0.06, Middle - 0.14), (Right + 0.6, Ridge + 0.22, Middle + 0.14), 0.04);
-        f.Use(Zinc.On(SurfaceKind.Steel)).Cylinder((4.3, 4.2, -10.6), (4.3, 6.6, -10.6), 0.12, 10, 0).Cone((4.3, 6.65, -10.6), (4.3, 6.85, -10.6), 0.24, 0.03, 10, 0);
+        f.Use(Zinc.On(SurfaceKind.Steel)).Cylinder((4.3, 4.2, -10.6), (4.3, 6.6, -10.6), 0.12, 10, 0)
+            .Cone((4.3, 6.65, -10.6), (4.3, 6.85, -10.6), 0.24, 0.03, 10, 0);
     }
 
     /// <summary>The gable over the gate, with the workshop's name, and both leaves of the gate pushed aside.</summary>
@@ -104,7 +114,8 @@ internal static class OwnWorkshop
             double x = side * (Half + 0.45), y = Low - 0.45 * (High - Low) / Half;
             f.Use(posts).Side(Middle, Front + Out, 0, (0, High - 0.08), (x, y - 0.08), (x, y), (0, High)).Use(TileRed)
                 .Side(Middle, Front + Out + 0.05, 0, (0, High), (x * 1.02, y), (x * 1.02, y + 0.1), (0, High + 0.12));
-            f.Use(FrameWhite).Side(Front + Out - 0.04, Front + Out + 0.08, 0, (0, High - 0.16), (x, y - 0.16), (x, y + 0.06), (0, High + 0.06));
+            f.Use(FrameWhite).Side(Front + Out - 0.04, Front + Out + 0.08, 0, (0, High - 0.16), (x, y - 0.16), (x, y + 0.06),
+                (0, High + 0.06));
             f.At((side * (Gate + 1.32), 0.12, Front + 0.12), () => Leaf(f, 1.28));
         }
         f.Use(FrameDark).Block((-Gate - 2.6, 3, Front + 0.06), (Gate + 2.6, 3.07, Front + 0.16));
@@ -121,7 +132,8 @@ internal static class OwnWorkshop
     private static void Emblem(Form f) => f.At((0, 4.85, Front + 0.03), () =>
     {
         for (int i = 0; i < 10; i++) f.At((0, 0, 0), () => f.Use(SignGold).Box((-0.07, 0.36, 0), (0.07, 0.5, 0.06), 0.01), pitch: i * 36);
-        f.Use(SignGold).Lathe((0, 0, 0), (0, 0, 1), 20, (0, 0.3), (0.06, 0.3), (0.06, 0.4), (0, 0.4)).Use(WindowInUse).Cylinder((0, 0, 0), (0, 0, 0.02), 0.31, 20, 0);
+        f.Use(SignGold).Lathe((0, 0, 0), (0, 0, 1), 20, (0, 0.3), (0.06, 0.3), (0.06, 0.4), (0, 0.4)).Use(WindowInUse)
+            .Cylinder((0, 0, 0), (0, 0, 0.02), 0.31, 20, 0);
     });
 
     /// <summary>One leaf of the gate, which hangs on a rail.</summary>
@@ -131,7 +143,8 @@ internal static class OwnWorkshop
         f.Use(doors).Box((-half, 0, 0), (half, High, 0.05), 0).Use(FrameWhite);
         foreach (double y in new[] { 0, High / 2 - 0.07, High - 0.14 }) f.Block((-half, y, 0.05), (half, y + 0.14, 0.08));
         foreach (double x in new[] { -half, half - 0.14 }) f.Block((x, 0, 0.05), (x + 0.14, High, 0.08));
-        foreach (double y in new[] { 0.07, High / 2 }) f.Beam((-half + 0.07, y, 0.065), (half - 0.07, y + High / 2 - 0.07, 0.065), 0.03, 0.13);
+        foreach (double y in new[] { 0.07, High / 2 }) f.Beam((-half + 0.07, y, 0.065), (half - 0.07, y + High / 2 - 0.07, 0.065), 0.03,
+            0.13);
         f.Use(FrameDark);
         foreach (double x in new[] { -half * 0.6, half * 0.6 }) f.Box((x - 0.04, High - 0.1, 0.02), (x + 0.04, High + 0.12, 0.09), 0);
     }
@@ -146,7 +159,8 @@ internal static class OwnWorkshop
         f.At((-5, 0, -11.3), () => Shelves(f));
         f.At((-4.2, 0, -8.6), () => Engine(f), yaw: 24);
         for (int i = 0; i < 4; i++)
-            f.At((4.6, i * 0.3, -8.3), () => f.Use(Rubber).Lathe((0, 0, 0), (0, 1, 0), f.Coarse ? 8 : 16, (0, 0.3), (0, 0.5), (0.06, 0.56), (0.22, 0.56), (0.28, 0.5), (0.28, 0.3)));
+            f.At((4.6, i * 0.3, -8.3), () => f.Use(Rubber)
+                .Lathe((0, 0, 0), (0, 1, 0), f.Coarse ? 8 : 16, (0, 0.3), (0, 0.5), (0.06, 0.56), (0.22, 0.56), (0.28, 0.5), (0.28, 0.3)));
         foreach (double x in new[] { -4.2, -1.3, 1.3, 4.2 }) f.At((x, Eaves + 0.1, Middle), () => Lights.Hanging(f, 0.5));
         f.Use(posts);
         foreach (double x in new[] { -4.4, -2.2, 0, 2.2, 4.4 }) f.Box((x - 0.08, Eaves - 0.1, Back), (x + 0.08, Eaves + 0.12, Front), 0);
@@ -163,10 +177,12 @@ internal static class OwnWorkshop
             double x = i * 0.3 - 1.65, length = 0.3 + i * 5 % 4 * 0.1;
             if (i == 7) continue;
             f.Use(i % 3 == 0 ? WoodPale : BareSteel).Box((x - 0.02, 2.3 - length, Wall), (x + 0.02, 2.3, Wall + 0.03), 0)
-                .Use(i % 2 == 0 ? BareSteel : ShopRed).Box((x - 0.07, 2.24 - length * (i % 2), Wall), (x + 0.07, 2.34 - length * (i % 2), Wall + 0.04), 0);
+                .Use(i % 2 == 0 ? BareSteel : ShopRed).Box((x - 0.07, 2.24 - length * (i % 2), Wall),
+                    (x + 0.07, 2.34 - length * (i % 2), Wall + 0.04), 0);
         }
         f.Use(SignWhite).Cylinder((2.35, 2.25, Back + Thick), (2.35, 2.25, Back + Thick + 0.05), 0.2, 18, 0).Use(FrameDark)
-            .Beam((2.35, 2.25, Wall + 0.01), (2.35, 2.39, Wall + 0.01), 0.02).Beam((2.35, 2.25, Wall + 0.01), (2.44, 2.22, Wall + 0.01), 0.02);
+            .Beam((2.35, 2.25, Wall + 0.01), (2.35, 2.39, Wall + 0.01), 0.02)
+                .Beam((2.35, 2.25, Wall + 0.01), (2.44, 2.22, Wall + 0.01), 0.02);
     }
 
     private static void Shelves(Form f)
@@ -179,7 +195,8 @@ internal static class OwnWorkshop
             double y = 0.25 + shelf * 0.55;
             f.Use(Galvanised).Box((-0.9, y, -0.25), (0.9, y + 0.03, 0.25), 0);
             for (int i = 0; i < 4 && !f.Coarse; i++)
-                f.Use(boxes[(i * 3 + shelf) % 5]).Block((i * 0.43 - 0.82, y + 0.03, -0.2), (i * 0.43 - 0.48, y + 0.2 + (i + shelf) % 3 * 0.07, 0.2));
+                f.Use(boxes[(i * 3 + shelf) % 5]).Block((i * 0.43 - 0.82, y + 0.03, -0.2),
+                    (i * 0.43 - 0.48, y + 0.2 + (i + shelf) % 3 * 0.07, 0.2));
         }
     }
 
@@ -189,7 +206,8 @@ internal static class OwnWorkshop
         f.Use(FrameDark).Block((-0.5, 0, -0.35), (0.5, 0.08, 0.35));
         foreach (double x in new[] { -0.4, 0.34 }) f.Block((x, 0.08, -0.05), (x + 0.06, 0.6, 0.05));
         f.Use(QuistGreen).Box((-0.5, 0.55, -0.26), (0.5, 1, 0.26), 0.05).Use(WornSteel).Box((-0.46, 1, -0.2), (0.46, 1.16, 0.2), 0.03)
-            .Cylinder((0.5, 0.72, 0), (0.64, 0.72, 0), 0.2, 14, 0.02).Use(Rust).Tube(0.05, 0.1, (-0.4, 1.05, 0.26), (0.3, 1.05, 0.3), (0.4, 1.4, 0.3));
+            .Cylinder((0.5, 0.72, 0), (0.64, 0.72, 0), 0.2, 14, 0.02).Use(Rust)
+                .Tube(0.05, 0.1, (-0.4, 1.05, 0.26), (0.3, 1.05, 0.3), (0.4, 1.4, 0.3));
     }
 
     /// <summary>Where one sits after work, and where machines are washed.</summary>
@@ -199,7 +217,8 @@ internal static class OwnWorkshop
         f.At((-3.9, 0, -5.2), () => LittleThings.Dog(f, WoodPale), yaw: 20).At((-6.9, 0, -5.9), () => LittleThings.Barrel(f));
         f.At((5.6, 0, -5.7), () => LittleThings.Bicycle(f, ShopRed), yaw: 4);
         f.At((3.3, 0, -4.9), () => Boards.Chalked(f, "TODAY", "OIL", "TEA"), yaw: -14);
-        f.At((7.9, 0, -8.6), () => Gardening.Border(f, 4.2, 1, 5), yaw: 90).At((-7.4, 0, -12), () => Gardening.Border(f, 4.6, 1, 8), yaw: -90);
+        f.At((7.9, 0, -8.6), () => Gardening.Border(f, 4.2, 1, 5), yaw: 90)
+            .At((-7.4, 0, -12), () => Gardening.Border(f, 4.6, 1, 8), yaw: -90);
         f.At((-10, 0, -7.5), () => Gardening.Ring(f, 1.1, 4)).At((-10, 0, -7.5), () => YardBeds.YoungTree(f));
         f.At((10.3, 0, -4.6), () => WashBay(f));
         f.At((-8.6, 0, -3.6), () => LittleThings.PicnicTable(f), yaw: 12);

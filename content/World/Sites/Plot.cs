@@ -88,7 +88,8 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
             f.At((from, 0, D - 0.7), () => Props.PicketFence(f.Solid((0, 0, -0.1), (to - from, 1.1, 0.1)), to - from));
             f.At((from + 0.4, 0, D - 1.6), () => Gardening.Border(f, to - from - 0.6, 1.1, b.Seed + (int)from));
         }
-        f.At((0, 0, D - 0.7), () => Gardening.RoseArch(f, Gate)).At((Gate + 0.5, 0, D - 0.3), () => LittleThings.Letterbox(f, b.Accent), yaw: 90);
+        f.At((0, 0, D - 0.7), () => Gardening.RoseArch(f, Gate))
+            .At((Gate + 0.5, 0, D - 0.3), () => LittleThings.Letterbox(f, b.Accent), yaw: 90);
         foreach (double z in new[] { D - 3.2, D - 6 }) f.At((1.1, 0, z), () => Lights.Low(f));
     }
 
@@ -105,18 +106,21 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
         Lights.Festoon(f, (post, 3.3, setback + 2.6), (-w, 3, setback + 2), 0.5);
         Lights.Festoon(f, (post, 3.3, setback - 2), (-w, 3, setback - 1.6), 0.5);
         foreach (double x in new[] { -w + 0.3, w - 2.1 }) f.At((x, 0, front + 0.45), () => Gardening.Border(f, 1.8, 0.7, b.Seed + (int)x));
-        f.At((-2.4, 0, front + 3.4), () => Figures.CheeringChild(f, b.Seed + 1), yaw: 60).At((-1.5, 0, front + 3.6), () => LittleThings.Ball(f, ShopRed));
-        f.At((w - 0.4, 0.05, front + 1.1), () => LittleThings.Bicycle(f, b.Accent), yaw: 4).At((1.6, 0, front + 2.6), () => LittleThings.Dog(f, ShopBrown), yaw: -40);
+        f.At((-2.4, 0, front + 3.4), () => Figures.CheeringChild(f, b.Seed + 1), yaw: 60)
+            .At((-1.5, 0, front + 3.6), () => LittleThings.Ball(f, ShopRed));
+        f.At((w - 0.4, 0.05, front + 1.1), () => LittleThings.Bicycle(f, b.Accent), yaw: 4)
+            .At((1.6, 0, front + 2.6), () => LittleThings.Dog(f, ShopBrown), yaw: -40);
     }
 
     /// <summary>What feeds and clothes them, where there is room for it.</summary>
     private void Behind(Form f, double back)
     {
-        Grounds.Tree(f, (3 - W, 0, D - 4.6), 5.6);
+        Grounds.Tree(f, (W - 3.4, 0, 3 - D), 5.6);
         Grounds.Tree(f, (3.4 - W, 0, 3.4 - D), 6.5);
         if (back + D < 5) return;
         f.At((0.4, 0, 3.2 - D), () => LittleThings.Washing(f)).At((5 - W, 0, 3.4 - D), () => Gardening.Vegetables(f, b.Seed));
-        f.At((7 - W, 0, 5.6 - D), () => Figures.Kneel(f, b.Seed + 5), yaw: 180).At((9.8 - W, 0, 4.8 - D), () => LittleThings.Wheelbarrow(f, b.Accent), yaw: 60);
+        f.At((7 - W, 0, 5.6 - D), () => Figures.Kneel(f, b.Seed + 5), yaw: 180)
+            .At((9.8 - W, 0, 4.8 - D), () => LittleThings.Wheelbarrow(f, b.Accent), yaw: 60);
     }
 
     private void Forecourt(Form f)

@@ -5,7 +5,9 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Sites;
 
-/// <summary>The ducks' pond: an island with a willow, a bridge to it, and benches where people bring bread. The street lies towards +z.</summary>
+/// <summary>
+/// The ducks' pond: an island with a willow, a bridge to it, and benches where people bring bread. The street lies towards +z.
+/// </summary>
 internal static class PondPark
 {
     private const double Water = 0.13, Shore = 6;
@@ -42,13 +44,17 @@ internal static class PondPark
             double turn = i * Math.Tau / Stones, size = 0.34 + i * 7 % 5 * 0.06;
             bool isBeach = turn is > 0.85 and < 1.5;
             if (isBeach) continue;
-            f.At(OnShore(turn), () => Undergrowth.Lump(f, i, i % 3 == 0 ? Limestone : Rock, sharp: true, f.Coarse ? 2 : 4), yaw: i * 47, scale: size + 0.25);
+            f.At(OnShore(turn), () => Undergrowth.Lump(f, i, i % 3 == 0 ? Limestone : Rock, sharp: true, f.Coarse ? 2 : 4), yaw: i * 47,
+                scale: size + 0.25);
         }
-        f.Use(Sand.Lighter(26)).Top(-0.1, Water + 0.02, 0, [.. Enumerable.Range(0, 9).Select(i => OnShore(0.78 + i * 0.1, -0.5)).Select(static p => new Flat(p.X, p.Z)),
-            .. Enumerable.Range(0, 9).Select(i => OnShore(1.58 - i * 0.1, 1.2 - Math.Abs(i - 4) * 0.2)).Select(static p => new Flat(p.X, p.Z))]);
+        f.Use(Sand.Lighter(26)).Top(-0.1, Water + 0.02, 0,
+            [.. Enumerable.Range(0, 9).Select(i => OnShore(0.78 + i * 0.1, -0.5)).Select(static p => new Flat(p.X, p.Z)),
+            .. Enumerable.Range(0, 9).Select(i => OnShore(1.58 - i * 0.1, 1.2 - Math.Abs(i - 4) * 0.2))
+                .Select(static p => new Flat(p.X, p.Z))]);
         foreach (double turn in new[] { 0.2, 2.5, 3.4, 4.9, 5.7 }) Gardening.Reeds(f, OnShore(turn, -0.2), 0.9, 16);
         for (int i = 0; i < 12; i++)
-            f.Use(LeafLime.On(SurfaceKind.Cloth)).Cylinder((Math.Cos(i * 2.1) * (3.4 + i % 3 * 0.4), Water, Math.Sin(i * 2.1) * (2.6 + i % 3 * 0.3)),
+            f.Use(LeafLime.On(SurfaceKind.Cloth)).Cylinder((Math.Cos(i * 2.1) * (3.4 + i % 3 * 0.4), Water,
+                Math.Sin(i * 2.1) * (2.6 + i % 3 * 0.3)),
                 (Math.Cos(i * 2.1) * (3.4 + i % 3 * 0.4), Water + 0.015, Math.Sin(i * 2.1) * (2.6 + i % 3 * 0.3)), 0.16, 9, 0);
     }
 
@@ -63,7 +69,8 @@ internal static class PondPark
     /// <summary>For a family of ducks.</summary>
     private static void House(Form f)
     {
-        f.Use(ShopRed.On(SurfaceKind.Wood)).Box((-0.36, 0.1, -0.3), (0.36, 0.56, 0.3), 0).Use(OstrinBlack).Cylinder((0, 0.3, 0.3), (0, 0.3, 0.31), 0.13, 12, 0)
+        f.Use(ShopRed.On(SurfaceKind.Wood)).Box((-0.36, 0.1, -0.3), (0.36, 0.56, 0.3), 0).Use(OstrinBlack)
+            .Cylinder((0, 0.3, 0.3), (0, 0.3, 0.31), 0.13, 12, 0)
             .Use(FrameWhite).Side(-0.31, 0.31, 0, (-0.36, 0.56), (0.36, 0.56), (0, 0.86)).Use(WoodDark);
         foreach (int side in new[] { -1, 1 }) f.Side(-0.4, 0.4, 0, (0, 0.86), (side * 0.48, 0.48), (side * 0.48, 0.53), (0, 0.92));
     }
@@ -78,15 +85,18 @@ internal static class PondPark
             for (int i = 0; i < boards; i++)
             {
                 double x = double.Lerp(From, To, (double)i / boards), next = double.Lerp(From, To, (i + 0.9) / boards);
-                f.Use(Larch.Lighter(i % 3 * 5)).Side(-Half, Half, 0, (x, Deck(x)), (next, Deck(next)), (next, Deck(next) + 0.05), (x, Deck(x) + 0.05));
+                f.Use(Larch.Lighter(i % 3 * 5)).Side(-Half, Half, 0, (x, Deck(x)), (next, Deck(next)), (next, Deck(next) + 0.05),
+                    (x, Deck(x) + 0.05));
             }
             f.Use(ShopRed.On(SurfaceKind.Wood)).BothSides(() =>
             {
                 for (int i = 0; i < 8; i++)
                 {
                     double x = double.Lerp(From, To, i / 8.0), next = double.Lerp(From, To, (i + 1) / 8.0);
-                    f.Beam((x, Deck(x) + 0.85, Half), (next, Deck(next) + 0.85, Half), 0.07).Beam((x, Deck(x) - 0.05, Half), (next, Deck(next) - 0.05, Half), 0.06, 0.16)
-                        .Beam((x, Deck(x) + 0.45, Half), (next, Deck(next) + 0.45, Half), 0.035).Beam((x, Deck(x), Half), (x, Deck(x) + 0.85, Half), 0.06);
+                    f.Beam((x, Deck(x) + 0.85, Half), (next, Deck(next) + 0.85, Half), 0.07)
+                        .Beam((x, Deck(x) - 0.05, Half), (next, Deck(next) - 0.05, Half), 0.06, 0.16)
+                        .Beam((x, Deck(x) + 0.45, Half), (next, Deck(next) + 0.45, Half), 0.035)
+                            .Beam((x, Deck(x), Half), (x, Deck(x) + 0.85, Half), 0.06);
                 }
                 f.Beam((To, 0, Half), (To, Deck(To) + 0.95, Half), 0.09);
             });
@@ -101,7 +111,8 @@ internal static class PondPark
         f.At((1.6, Water, 3.1), () => Duck(f, 1, isDrake: false), yaw: 200);
         for (int i = 0; i < 5; i++) f.At((2.2 + i * 0.4, Water, 3.2 + i % 2 * 0.12), () => Duck(f, 0.5, isDrake: false), yaw: 185 + i * 6);
         f.At((-2.9, Water, 2.4), () => Duck(f, 1, isDrake: true), yaw: -40).At((-3.8, Water, 1.2), () => Duck(f, 1, isDrake: true), yaw: 20)
-            .At((2.7, Water + 0.02, 5), () => Duck(f, 1, isDrake: true), yaw: -75).At((-3.4, Water, -2.6), () => Duck(f, 1, isDrake: false), yaw: 70);
+            .At((2.7, Water + 0.02, 5), () => Duck(f, 1, isDrake: true), yaw: -75)
+                .At((-3.4, Water, -2.6), () => Duck(f, 1, isDrake: false), yaw: 70);
     }
 
     /// <summary>It swims along x.</summary>
@@ -117,7 +128,8 @@ internal static class PondPark
     {
         Gardening.Path(f, Ballast.Lighter(14), 1.5, (-5, 12.4), (-4.6, 9), (-1, 6.7), (4, 6.6), (8.4, 4.6), (9, 1), (7.4, 1.4));
         Gardening.Path(f, Ballast.Lighter(14), 1.5, (-4.6, 9), (-8.2, 4), (-8.9, -3), (-7.4, -7.4));
-        foreach (var (x, z) in new[] { (-6.2, 9.2), (0.6, 8.2), (9.9, 5.4), (-9.9, 0.6), (-8.6, -7.6) }) f.At((x, 0, z), () => Furniture.Lantern(f));
+        foreach (var (x, z) in new[] { (-6.2, 9.2), (3.2, 8.3), (9.9, 5.4), (-9.9, 0.6), (-8.6, -7.6) }) f.At((x, 0, z), () =>
+            Furniture.Lantern(f));
     }
 
     private static void People(Form f)

@@ -30,8 +30,6 @@ internal static class SiteLooks
 
     internal static readonly Quaternion TowardsStreet = Turn.Euler(0, TOWARDS_STREET, 0);
 
-    private static readonly Vector3 down = new(0.01f, -1, 0);
-
     /// <summary>Makes all looks known by their paths, and gives their names.</summary>
     public static string[] Register()
     {
@@ -83,6 +81,13 @@ internal static class SiteLooks
         return f => Grounds.AtWork(f, parcel.Width, parcel.Depth);
     }
 
+    private static KrStreetLampData LampAt(Vector3 lamp, Matrix4x4 stand)
+    {
+        KrStreetLampData data = Structure.Lit(lamp, Turn.Look(Structure.Down));
+        data.posRot = new(Vector3.Transform(lamp, stand), data.posRot.rotation);
+        return data;
+    }
+
     /// <summary>Results are made round the origin: the game puts them on the site where they were built.</summary>
     private static KrSceneNodeObject Make(string name, Action<Form> build, Parcel? site)
     {
@@ -117,11 +122,7 @@ internal static class SiteLooks
                 colliderSize = box.Size,
             });
         foreach (Vector3 lamp in look.Lamps)
-            data.streetLamps.Add(new KrStreetLampData
-            {
-                flareType = FlareType.StreetLamp,
-                posRot = new(Vector3.Transform(lamp, stand), Turn.Look(down)),
-            });
+            data.streetLamps.Add(LampAt(lamp, stand));
         return data;
     }
 }

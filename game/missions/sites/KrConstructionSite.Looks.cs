@@ -278,6 +278,7 @@ public partial class KrConstructionSite
     {
         flareType = lamp.flareType,
         posRot = new(Transform.ToWorldPoint(lamp.posRot.position), Transform.Rotation * lamp.posRot.rotation),
+        intensityScale = lamp.intensityScale,
     };
 
     private KrSceneryData PutInPlace(KrSceneryData thing)

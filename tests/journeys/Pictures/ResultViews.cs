@@ -8,7 +8,9 @@ using Kr.Mission;
 
 namespace Journeys;
 
-/// <summary>Pictures of what missions leave behind, each on a site where it may be built, from the places from which it is seen best.</summary>
+/// <summary>
+/// Pictures of what missions leave behind, each on a site where it may be built, from the places from which it is seen best.
+/// </summary>
 public abstract class ResultViews : WorldViews
 {
     private static readonly (Vector3 Eye, Vector3 Target) alongTheStreet = (new(-23, 8, -3.5f), new(4, 0, 0));
@@ -22,6 +24,7 @@ public abstract class ResultViews : WorldViews
         ["EVOI_GameStart_25x25_01"] = (new(5, 3.2f, -9), new(0, 1, 1)),
         ["EVOI_GameStart_25x25_02"] = (new(9, 5, -12), new(0, 0.6f, 0)),
         ["EVOI_Residential_25x25_01"] = (new(11, 7, -20), new(0, 2, 0)),
+        ["EVOI_Residential_25x25_02"] = (new(11, 7, -20), new(0, 2.6f, 0)),
         ["EVOII_Roadworks_Campaign_50x25_01"] = alongTheStreet,
         ["EVOII_Roadworks_Campaign_50x25_02"] = alongTheStreet,
         ["EVOII_Roadworks_Campaign_50x25_03"] = alongTheStreet,

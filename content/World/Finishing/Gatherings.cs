@@ -1,0 +1,55 @@
+using Kr.Content.World.Buildings;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World.Finishing;
+
+/// <summary>Several people at once, with what has brought them together. `seed` decides who they are.</summary>
+internal static class Gatherings
+{
+    /// <summary>Tables in a row along x, 3.4 m apart, most of them taken.</summary>
+    public static void Cafe(Form f, int seed, int tables, Finish cloth)
+    {
+        for (int i = 0; i < tables; i++)
+            f.At((i * 3.4, 0, i % 2 * 0.8), () =>
+            {
+                Furniture.Table(f, (i + seed) % 2 == 0 ? cloth : Sailcloth);
+                if (i % 4 != 3) f.At((0, 0, 0), () => f.At((0, 0, 0.74), () => Figures.Sit(f, seed + i * 2), yaw: 180), yaw: 20);
+                if (i % 3 != 1) f.At((0, 0, 0), () => f.At((0, 0, 0.74), () => Figures.Sit(f, seed + i * 5 + 1), yaw: 180), yaw: 140);
+                f.At((0.1, 0.74, 0), () => Lights.Candle(f));
+            }, yaw: i * 31 % 60);
+    }
+
+    /// <summary>Side by side along x, looking at what happens towards +z; children cheer.</summary>
+    public static void Crowd(Form f, int seed, double length)
+    {
+        var dice = new Dice(seed);
+        int number = seed;
+        for (double x = 0.3; x < length; x += dice.Between(0.6, 1.1))
+        {
+            int who = number++;
+            f.At((x, 0, dice.Between(-0.35, 0.2)), () =>
+            {
+                if (who % 5 == 2) Figures.CheeringChild(f, who);
+                else if (who % 4 == 0) Figures.Talk(f, who);
+                else Figures.Stand(f, who);
+            }, yaw: dice.Between(-25, 25));
+        }
+    }
+
+    /// <summary>On a blanket in the grass.</summary>
+    public static void Picnic(Form f, int seed)
+    {
+        f.Use(seed % 2 == 0 ? ShopRed.On(SurfaceKind.Cloth) : TrevaBlue.On(SurfaceKind.Cloth)).Block((-1.1, 0, -0.8), (1.1, 0.07, 0.8));
+        f.Use(Sailcloth).Floor(-1.1, -0.1, 1.1, 0.1, 0.075).Floor(-0.1, -0.8, 0.1, 0.8, 0.075);
+        f.Use(WoodPale).Box((0.3, 0.07, -0.3), (0.75, 0.34, 0.05), 0.03);
+        f.At((-0.7, 0, -0.4), () => Figures.Sit(f, seed, 0.06), yaw: 40).At((0.2, 0, 0.5), () => Figures.KneelingChild(f, seed), yaw: 200);
+    }
+
+    /// <summary>A couple on a bench.</summary>
+    public static void OnBench(Form f, int seed)
+    {
+        Furniture.Bench(f);
+        f.At((-0.42, 0, 0), () => Figures.Sit(f, seed));
+        if (seed % 3 != 0) f.At((0.4, 0, 0), () => Figures.Sit(f, seed + 5));
+    }
+}

@@ -1,0 +1,70 @@
+using Kr.Content.Cargo;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Finishing;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World.Sites;
+
+/// <summary>Before a warehouse for coffee: sacks that have just come ashore, and a bar at which one can taste them.</summary>
+internal static class CoffeeWharf
+{
+    /// <param name="front">Metres from the site's middle to the wall of the warehouse.</param>
+    public static void Build(Form f, double front)
+    {
+        Sign(f, front);
+        Bar(f);
+        Sacks(f);
+        foreach (double x in new[] { -16.5, 16.5 }) f.At((x, 0, 11.4), () => Gardening.Border(f, 6, 1.1, (int)x), yaw: 0);
+        foreach (double x in new[] { -13.5, -4.5, 4.5, 13.5 }) f.At((x, 4.6, front), () => Lights.OnWall(f));
+    }
+
+    private static void Sign(Form f, double front) => f.At((0, 5.1, front + 0.05), () =>
+    {
+        f.Use(ShopBrown).Box((-6.2, 0, 0), (6.2, 1.7, 0.14), 0.03).Use(SignGold).Words("HARBOUR COFFEE", (0.8, 0.85, 0.16), 0.95, 9.6);
+        f.At((-5.3, 0.85, 0.16), () => f.Use(FrameWhite).Side(0, 0.03, 0, (-0.42, 0.3), (0.34, 0.3), (0.24, -0.35), (-0.3, -0.35))
+            .Use(SignGold)
+            .Side(0, 0.03, 0, (-0.5, -0.42), (0.42, -0.42), (0.42, -0.5), (-0.5, -0.5)));
+    });
+
+    private static void Bar(Form f)
+    {
+        f.At((-9.4, 0.06, 7.6), () =>
+        {
+            f.Use(Larch).SolidBlock((-1.8, 0, -0.7), (1.8, 1.05, 0.7)).Use(ShopBrown).Box((-1.95, 1.05, -0.85), (1.95, 1.13, 0.85), 0.01)
+                .Use(brass)
+                .Cylinder((0.8, 1.13, -0.1), (0.8, 1.75, -0.1), 0.22, 14, 0.03)
+                    .Cone((0.8, 1.75, -0.1), (0.8, 1.95, -0.1), 0.22, 0.04, 14, 0);
+            for (int i = 0; i < 5; i++) f.Use(FrameWhite).Cylinder((i * 0.26 - 1.4, 1.13, 0.35), (i * 0.26 - 1.4, 1.22, 0.35), 0.05, 8, 0);
+            foreach (double x in new[] { -1.8, 1.8 }) f.Use(FrameDark).Beam((x, 0, -0.7), (x, 2.6, -0.7), 0.07)
+                .Beam((x, 0, 0.7), (x, 2.6, 0.7), 0.07);
+            for (int i = 0; i < 8; i++) f.Use(i % 2 == 0 ? ShopBrown.On(SurfaceKind.Cloth) : Sailcloth)
+                .Front(i * 0.5 - 2, i * 0.5 - 1.5, 0, (-1, 2.6), (0, 3), (1.2, 2.5), (1.2, 2.55), (0, 3.05), (-1, 2.65));
+            f.At((0.2, 0, -1.1), () => Figures.Work(f, 1)).At((-0.9, 0, 1.4), () => Figures.Talk(f, 8), yaw: 180)
+                .At((0.3, 0, 1.6), () => Figures.Stand(f, 9), yaw: 190);
+            f.At((0, 2.6, 0), () => Lights.Hanging(f, 0.1));
+        });
+        for (int i = 0; i < 3; i++)
+            f.At((-5.4 + i * 3.2, 0.06, 8.6 + i % 2 * 1.3), () =>
+            {
+                Furniture.Table(f, i == 1 ? Sailcloth : ShopBrown);
+                f.At((-0.25, 0, -0.8), () => Figures.Sit(f, i * 3 + 2), yaw: 14);
+            }, yaw: i * 50);
+        foreach (double x in new[] { -12, 2.6 }) f.At((x, 0.06, 10.8), () => Lights.Post(f));
+        Lights.Festoon(f, (-12, 3.3, 10.8), (2.6, 3.3, 10.8), 0.7);
+        f.At((3.6, 0.06, 10.6), () => Boards.Chalked(f, "BLACK", "WHITE", "BOTH"));
+    }
+
+    private static readonly Finish brass = new(0xC9962E, SurfaceKind.Chrome);
+
+    private static void Sacks(Form f)
+    {
+        foreach (var (x, z, turn) in new[] { (8.4, 7.2, 4), (10.4, 7.5, -8), (9.2, 9.3, 14) })
+            f.At((x, 0.06, z), () =>
+            {
+                TestTrack.Stores.Pallet(f);
+                for (int i = 0; i < 9; i++) f.Use(Khaki.Lighter(18 + i % 3 * 7))
+                    .Box((i % 3 * 0.4 - 0.6, 0.15 + i / 3 * 0.24, -0.38), (i % 3 * 0.4 - 0.22, 0.38 + i / 3 * 0.24, 0.38), 0.08);
+            }, yaw: turn);
+        f.At((7.2, 0.06, 9.6), () => Figures.Labourer(f, 1), yaw: 60).At((11.8, 0.06, 9.6), () => Figures.Labourer(f, 4), yaw: -120);
+    }
+}

@@ -1,0 +1,186 @@
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Finishing;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World.Sites;
+
+/// <summary>
+/// A landing on stilts: the deck that the player has begun on the quay leads out over the water, where the ferry lies. The quay's edge runs
+/// along x; beyond it, towards -z, is the harbour.
+/// </summary>
+internal static class FerryLanding
+{
+    private const double Quay = -12.5, End = -21, Half = 7.6, Near = -2.6, Deck = 1.5, Water = -4;
+
+    /// <param name="tower">The foot of what bears the light.</param>
+    public static void Build(Form f, Point tower, double light)
+    {
+        Square(f);
+        Stilts(f);
+        Boards(f);
+        f.At((-3.4, Deck, -16), () => Shelter(f));
+        f.At((0.4, 0, -25.2), () => Ferry(f));
+        f.At((tower.X, light, tower.Z), () => Lamp(f));
+        Passengers(f);
+        Evening(f);
+    }
+
+    /// <summary>Where sand lay, people now wait in the sun.</summary>
+    private static void Square(Form f)
+    {
+        f.Use(Flagstones).Block((-24.6, -0.1, -12.4), (24.6, 0.05, 12.4)).Use(Clinker).Block((-2.4, -0.1, -1), (2.4, 0.06, 12.4));
+        foreach (int side in new[] { -1, 1 })
+            foreach (double x in new[] { 6, 12.5, 19 })
+                f.At((side * x, 0.05, 9.4), () =>
+                {
+                    YardThings.TreeGrate(f);
+                    Gardening.Tree(f, (0, 0, 0), 6.2, Plants.Habit.StreetLime);
+                });
+        foreach (double x in new[] { -20, -13.5 }) f.At((x, 0.05, 3.4), () => Furniture.Table(f, x < -15 ? ShopRed : Sailcloth));
+        f.At((-17, 0.05, -3.6), () => Kiosk(f), yaw: 12);
+        f.At((9, 0.05, 3.2), () => Furniture.Planter(f, 3)).At((4.4, 0.05, 3.2), () => Furniture.Planter(f, 5))
+            .At((-4.4, 0.05, 3.2), () => Furniture.Planter(f, 7));
+        foreach (double x in new[] { -22.6, -9, 9.6, 22.6 }) f.At((x, 0.05, 6.6), () => Furniture.Lantern(f));
+        f.At((20.4, 0.05, -1), () => Anchor(f), yaw: -30);
+        for (double x = -21; x < 24; x += 6)
+            if (Math.Abs(x) > Half + 1) f.Use(OstrinBlack)
+                .Lathe((x, 0.05, Quay + 0.8), (x, 1, Quay + 0.8), 12, (0, 0.3), (0.08, 0.18), (0.4, 0.17), (0.5, 0.3), (0.6, 0));
+    }
+
+    private static void Stilts(Form f)
+    {
+        f.Use(RawConcrete);
+        foreach (double x in new[] { -6.0, 6 }) f.SolidBlock((x - 0.45, 0, -6.45), (x + 0.45, Deck - 0.7, -5.55));
+        f.Use(WoodDark);
+        foreach (double x in new[] { -Half + 0.3, -2.6, 2.6, Half - 0.3 })
+            foreach (double z in new[] { Near - 0.3, -9.4, -13.6, -17.4, End + 0.3 })
+            {
+                double foot = z < Quay ? Water - 3 : 0;
+                if (z > Near - 1 && Math.Abs(x) < 3) continue;
+                f.Cylinder((x, foot, z), (x, Deck - 0.2, z), 0.2, 10, 0);
+            }
+        f.Use(DrovikRed);
+        foreach (double z in new[] { -5.2, -6.8 }) f.Box((-Half, Deck - 0.55, z - 0.12), (Half, Deck - 0.15, z + 0.12), 0);
+        f.Use(WoodDark);
+        foreach (double z in new[] { -10.0, -14, -18, End + 0.3 }) f.Box((-Half, Deck - 0.42, z - 0.14), (Half, Deck - 0.12, z + 0.14), 0);
+    }
+
+    private static void Boards(Form f)
+    {
+        f.Solid((-Half, Deck - 0.4, End), (Half, Deck, Near));
+        int rows = f.Coarse ? 1 : 46;
+        for (int i = 0; i < rows; i++)
+        {
+            double z = double.Lerp(End, Near, (double)i / rows), next = double.Lerp(End, Near, (i + 1.0) / rows) - (f.Coarse ? 0 : 0.025);
+            f.Use(Larch.Lighter(i * 7 % 4 * 4 - 6)).Box((-Half, Deck - 0.12, z), (Half, Deck, next), 0);
+        }
+        for (int i = 0; i < 5; i++) f.Use(Larch).SolidBlock((-2.4, 0, Near), (2.4, Deck - i * 0.3, Near + 0.35 * (i + 1)));
+        f.Use(FrameWhite);
+        foreach (double x in new[] { -Half, Half }) Rail(f, (x, Near), (x, End));
+        Rail(f, (-Half, Near), (-2.4, Near));
+        Rail(f, (2.4, Near), (Half, Near));
+        Rail(f, (-Half, End), (-1.6, End));
+        Rail(f, (2.4, End), (Half, End));
+        foreach (double x in new[] { -Half + 0.06, Half - 0.1 })
+            foreach (double z in new[] { -8, -17 })
+                f.Use(ShopRed.Lighter(30)).Lathe((x, Deck + 0.62, z), (x * 1.02, Deck + 0.62, z), 16, (0, 0.2), (0, 0.33), (0.07, 0.33),
+                    (0.07, 0.2));
+    }
+
+    private static void Rail(Form f, Flat from, Flat to)
+    {
+        double length = Math.Sqrt(Math.Pow(to.X - from.X, 2) + Math.Pow(to.Y - from.Y, 2));
+        f.At((from.X, Deck, from.Y), () => Industry.Railing(f.Solid((0, 0, -0.05), (length, 1.1, 0.05)), length),
+            yaw: double.RadiansToDegrees(Math.Atan2(from.Y - to.Y, to.X - from.X)));
+    }
+
+    private static void Shelter(Form f)
+    {
+        f.Use(ShopBlue.On(SurfaceKind.Wood)).Box((-3, 0, -1.3), (3, 2.5, -1.2), 0).Use(WindowInUse).Sheet(-2.6, 1.05, 2.6, 2, -1.19)
+            .Use(Zinc).Box((-3.4, 2.5, -1.6), (3.4, 2.62, 1.5), 0)
+            .Use(FrameWhite).Box((-3.42, 2.4, 1.44), (3.42, 2.72, 1.54), 0);
+        foreach (double x in new[] { -2.9, 0, 2.9 }) f.Use(FrameWhite).Box((x - 0.06, 0, 1.1), (x + 0.06, 2.5, 1.22), 0);
+        f.Use(ShopBlue).Box((-1.4, 2.7, 1.3), (1.4, 3.4, 1.4), 0.02).Use(SignWhite).Words("FERRY", (0, 3.05, 1.42), 0.5, 2.4);
+        foreach (double x in new[] { -1.6, 1.6 }) f.At((x, 0, -0.6), () => Furniture.Bench(f))
+            .At((x, 2.5, 0), () => Lights.Hanging(f, 0.1));
+        f.At((-1.9, 0, -0.6), () => Figures.Sit(f, 4)).At((-1.2, 0, -0.6), () => Figures.Sit(f, 9))
+            .At((1.6, 0, -0.6), () => Figures.Sit(f, 0));
+    }
+
+    /// <summary>White, with a red funnel and lit saloon; its bow along -x.</summary>
+    private static void Ferry(Form f)
+    {
+        Flat[] half = [(-8.6, 0.2), (-7.6, 1.5), (-5.4, 2.4), (5.6, 2.5), (7.6, 2.1), (8.2, 1.2)];
+        Flat[] hull = [.. half, .. half.Reverse().Select(static p => new Flat(p.X, -p.Y))];
+        f.Use(MarnockBlue.On(SurfaceKind.Lacquer)).Top(Water - 0.6, -1, 0, hull).Use(FrameWhite).Top(-1, 0.35, 0, hull).Use(Larch)
+            .Top(0.35, 0.38, 0, hull);
+        f.Use(ShopRed).Around(hull, (length, _) => f.Block((0, 0, -0.04), (length, 0.12, 0.05)), -1.06);
+        f.Use(FrameWhite).Around(hull, (length, _) => Industry.Railing(f, length), 0.38);
+        f.Use(FrameWhite).Box((-4.4, 0.38, -1.7), (5, 2.7, 1.7), 0.05).Use(WindowInUse);
+        for (int i = 0; i < 7; i++)
+            foreach (int turn in new[] { 0, 180 }) f.At((0.3, 0, 0), () =>
+                f.Sheet(i * 1.28 - 4.4, 1.35, i * 1.28 - 3.5, 2.2, 1.71), yaw: turn);
+        f.Use(Larch).Box((-4.8, 2.7, -2), (5.3, 2.8, 2), 0).Use(FrameWhite).Box((-3.8, 2.8, -1.2), (-1.2, 4.7, 1.2), 0.05).Use(WindowInUse)
+            .Box((-3.85, 3.6, -1.05), (-1.15, 4.35, 1.05), 0).Use(ShopRed).Cone((1.8, 2.8, 0), (2, 5, 0), 0.6, 0.5, 16, 0).Use(FrameDark)
+                .Cylinder((2, 4.7, 0), (2.02, 5.05, 0), 0.53, 16, 0);
+        f.Use(FrameWhite).Beam((-0.4, 2.8, 0), (-0.4, 7.4, 0), 0.1);
+        Lights.Festoon(f, (-0.4, 7.2, 0), (-8, 1.6, 0), 0.3);
+        Lights.Festoon(f, (-0.4, 7.2, 0), (7.8, 1.6, 0), 0.3);
+        f.At((3.4, 2.8, 0.4), () => Figures.Point(f, 2), yaw: 20).At((4.3, 2.8, -0.3), () => Figures.Stand(f, 5))
+            .At((-6, 0.38, 0.3), () => Figures.Stand(f, 10), yaw: 30);
+        f.Use(Galvanised).Beam((0.4, 0.5, 1.9), (0.4, Deck, 4.3), 1.3, 0.08);
+    }
+
+    private static void Kiosk(Form f)
+    {
+        f.Use(ShopGreen.On(SurfaceKind.Wood)).SolidBlock((-1.7, 0, -1.3), (1.7, 1.05, 1.1)).Use(WindowInUse)
+            .Box((-1.6, 1.05, -1.2), (1.6, 2.3, 1), 0);
+        foreach (double x in new[] { -1.7, 1.58 })
+            foreach (double z in new[] { -1.3, 0.98 }) f.Use(FrameWhite).Box((x, 1.05, z), (x + 0.12, 2.4, z + 0.12), 0);
+        f.Use(FrameWhite).Box((-2, 2.3, -1.6), (2, 2.45, 1.5), 0).Use(ShopGreen).Box((-1.5, 2.45, 1.2), (1.5, 3.05, 1.3), 0.02)
+            .Use(SignGold).Words("FISH AND TEA", (0, 2.75, 1.32), 0.36, 2.7);
+        for (int i = 0; i < 8; i++) f.Use(i % 2 == 0 ? ShopRed.On(SurfaceKind.Cloth) : Sailcloth)
+            .Front(i * 0.5 - 2, i * 0.5 - 1.5, 0, (1.1, 2.3), (2.4, 1.95), (2.4, 1.99), (1.1, 2.34));
+        f.At((0.2, 0, 2.2), () => Figures.Talk(f, 1), yaw: 185).At((-0.8, 0, 2.9), () => Figures.Child(f, 2), yaw: 178)
+            .At((2.6, 0, 1.7), () => Finishing.Boards.Chalked(f, "SOLE", "PLAICE", "TEA"), yaw: 8);
+    }
+
+    private static void Anchor(Form f) => f.Use(OldStone).SolidBlock((-1, 0, -0.8), (1, 0.4, 0.8)).Use(OstrinBlack)
+        .Limb(8, ((0, 0.4, 0), 0.11), ((0.3, 2.4, 0), 0.09))
+        .Tube(0.1, 0.3, (-0.9, 1.15, 0), (-0.5, 0.6, 0), (0.1, 0.5, 0), (0.7, 0.6, 0), (1, 1.1, 0))
+            .Beam((0.3, 2.1, -0.5), (0.3, 2.1, 0.5), 0.08);
+
+    /// <summary>Behind panes on all sides, so that it is seen from the sea and from the town.</summary>
+    private static void Lamp(Form f)
+    {
+        f.Use(WindowLit).Cylinder((0, 0.1, 0), (0, 2, 0), 0.8, 16, 0).Light((0, 1.2, 0)).Light((0, -0.4, 2)).Use(FrameWhite);
+        for (int i = 0; i < 8; i++) f.At((0, 0, 0), () => f.Box((-0.05, 0.05, 0.78), (0.05, 2.05, 0.88), 0), yaw: i * 45);
+        f.Use(Copper).Cone((0, 2, 0), (0, 3, 0), 1.25, 0.1, 16, 0).Use(SignGold).Cylinder((0, 2.95, 0), (0, 3.3, 0), 0.12, 10, 0);
+        f.Use(FrameWhite).Around(Form.Oblong(4.2, 2.3), static (_, _) => { });
+        f.At((-2.1, 0, 1.1), () => Industry.Railing(f, 4.2)).At((-2.1, 0, -1.1), () => Industry.Railing(f, 4.2));
+    }
+
+    private static void Passengers(Form f)
+    {
+        f.At((2.6, Deck, -10.4), () => Figures.Talk(f, 6), yaw: 100).At((3.6, Deck, -10.5), () => Figures.Stand(f, 11), yaw: -90);
+        f.At((5.6, Deck, -18.6), () => Figures.Point(f, 2), yaw: 190).At((4.8, Deck, -18.8), () => Figures.Child(f, 0), yaw: 184);
+        f.At((0.2, 0.05, 1.4), () => Figures.Walk(f, 3), yaw: 180).At((-1.2, 0.05, 3.2), () => Figures.Walk(f, 7), yaw: 178);
+        f.At((-19.6, 0.05, 4.2), () => Figures.Sit(f, 8), yaw: 190).At((1.2, Deck, -7), () => LittleThings.Dog(f, WoodPale), yaw: 160);
+        f.At((13, 0.05, 4), () => Furniture.Bench(f), yaw: 180).At((13.4, 0.05, 4), () => Figures.Sit(f, 5), yaw: 180);
+        f.At((7, Deck, -4), () => LittleThings.Bicycle(f, ShopRed), yaw: 86);
+    }
+
+    private static void Evening(Form f)
+    {
+        foreach (double x in new[] { -Half + 0.1, Half - 0.1 })
+        {
+            foreach (double z in new[] { Near - 0.1, -11.6, End + 0.1 }) f.At((x, Deck, z), () => Lights.Post(f, 3.2));
+            Lights.Festoon(f, (x, Deck + 3.1, Near - 0.1), (x, Deck + 3.1, -11.6), 0.6);
+            Lights.Festoon(f, (x, Deck + 3.1, -11.6), (x, Deck + 3.1, End + 0.1), 0.6);
+        }
+        Lights.Festoon(f, (-Half + 0.1, Deck + 3.1, Near - 0.1), (Half - 0.1, Deck + 3.1, Near - 0.1), 0.7);
+        f.At((-2.2, 0, -0.2), () => f.Use(ShopBlue).SolidBlock((-0.1, 0, -0.1), (0.1, 3.4, 0.1)))
+            .At((2.2, 0, -0.2), () => f.Use(ShopBlue).SolidBlock((-0.1, 0, -0.1), (0.1, 3.4, 0.1)));
+        f.Use(ShopBlue).Box((-2.7, 3.3, -0.3), (2.7, 4.1, -0.1), 0.03).Use(SignWhite).Words("FERRY ON STILTS", (0, 3.7, -0.08), 0.44, 5);
+    }
+}

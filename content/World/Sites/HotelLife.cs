@@ -1,0 +1,62 @@
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Finishing;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World.Sites;
+
+/// <summary>Guests of a hotel: in the street before it, and at the pool on its roof.</summary>
+internal static class HotelLife
+{
+    /// <summary>The square between the hotel's doors and the street, which lies towards +z.</summary>
+    public static void Square(Form f)
+    {
+        f.Use(Flagstones).Block((-24.4, -0.3, 9.6), (24.4, 0.05, 24.6)).Use(ShopRed.On(SurfaceKind.Cloth))
+            .Block((-1.3, 0, 9.4), (1.3, 0.065, 14.2));
+        f.At((0, 0.05, 18), () => Furniture.Fountain(f));
+        Canopy(f);
+        foreach (double x in new[] { -20, -13, 13, 20 })
+            f.At((x, 0.05, 19.4), () =>
+            {
+                YardThings.TreeGrate(f);
+                Gardening.Tree(f, (0, 0, 0), 7, Plants.Habit.StreetLime);
+            });
+        f.At((-19.4, 0.05, 12.6), () => Gatherings.Cafe(f, 4, 4, ShopRed)).At((9.6, 0.05, 12.6), () => Gatherings.Cafe(f, 1, 4, Mustard));
+        for (int i = 0; i < 5; i++) f.At((i * 1.6 - 23, 0.05, 23.4), () => Furniture.Flag(f, i % 2 == 0 ? ShopRed : CraneBlue));
+        foreach (double x in new[] { -9, 9 })
+            foreach (double z in new[] { 12, 22 }) f.At((x, 0.05, z), () => Furniture.Lantern(f));
+        foreach (var (x, z, yaw, who) in new[] { (-4.0, 20.0, 140.0, 8), (4.6, 17, 250, 0), (5.4, 16.4, 60, 2), (-2.2, 14.6, 185, 4),
+            (11, 22, -90, 5), (-11, 21, 80, 9) })
+            f.At((x, 0.05, z), () => Figures.Talk(f, who), yaw: yaw);
+        f.At((-1.9, 0.05, 15.2), () => f.Use(ShopBrown).Box((-0.3, 0, -0.12), (0.3, 0.5, 0.12), 0.03).Use(ShopRed)
+            .Box((0.4, 0, -0.1), (0.8, 0.62, 0.1), 0.03));
+        f.At((16, 0.05, 22.6), () => Gatherings.OnBench(f, 7), yaw: 180);
+    }
+
+    private static void Canopy(Form f)
+    {
+        f.Use(FrameDark).Box((-3, 3.3, 9.4), (3, 3.55, 13.6), 0.03).Use(SignGold).Words("MERIDIAN", (0, 3.42, 13.62), 0.2, 5)
+            .Use(WindowLit).Floor(-2.6, 9.8, 2.6, 13.2, 3.29);
+        foreach (double x in new[] { -2.8, 2.8 }) f.Use(SignGold).Cylinder((x, 0, 13.2), (x, 3.3, 13.2), 0.07, 10, 0)
+            .At((x * 1.25, 0.05, 12.8), () => Furniture.Planter(f, (int)x + 4));
+        foreach (double x in new[] { -1.5, 1.5 }) f.Light((x, 3.2, 12));
+    }
+
+    /// <summary>On the deck round the pool; its top is the ground here.</summary>
+    public static void Pool(Form f)
+    {
+        foreach (var (x, who) in new[] { (-8.6, 1), (-7, 6), (8.6, 9) }) f.At((x, 0.06, 2.8), () => Figures.Sit(f, who, 0.42));
+        foreach (var (x, z, who) in new[] { (-2.4, 3.0, 0), (1.4, 5, 2), (3.2, 2.2, 1) }) f.At((x, -0.72, z), () =>
+            Figures.CheeringChild(f, who), yaw: x * 50);
+        f.At((-6, 0, -1.2), () => Figures.Stand(f, 5), yaw: 40).At((5.4, 0, -0.8), () => Figures.Talk(f, 11), yaw: -30);
+        f.At((-8, 0, -6.4), () => Gatherings.Cafe(f, 6, 5, ShopRed));
+        foreach (double x in new[] { -10.2, 10.2 })
+        {
+            foreach (double z in new[] { -8.4, 0, 8.4 }) f.At((x, 0, z), () => Lights.Post(f, 3));
+            Lights.Festoon(f, (x, 3, -8.4), (x, 3, 0), 0.5);
+            Lights.Festoon(f, (x, 3, 0), (x, 3, 8.4), 0.5);
+        }
+        foreach (double z in new[] { -8.4, 0 }) Lights.Festoon(f, (-10.2, 3, z), (10.2, 3, z), 0.8);
+        foreach (var (x, z) in new[] { (-9.4, 7.6), (9.4, 7.6), (-6.4, 0), (6.4, 0) }) f.At((x, 0, z), () =>
+            Furniture.Planter(f, (int)(x + z)));
+    }
+}

@@ -1,0 +1,52 @@
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Finishing;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World.Sites;
+
+/// <summary>Before the tram depot: Number One is home, and everybody wants to ring its bell once. The street lies towards +z.</summary>
+internal static class TramYard
+{
+    /// <param name="tram">Metres from the site's middle to that of the rails on which it stands.</param>
+    public static void Build(Form f, double tram)
+    {
+        f.Use(Cobbles).Block((-36, -0.2, tram + 2), (36, 0.09, 24.4));
+        Platform(f, tram + 3.2);
+        Clock(f, (3.4, 0.09, tram + 3.6));
+        f.At((8, 0.09, 20), () => Gatherings.Cafe(f, 3, 5, ShopGreen));
+        foreach (double x in new[] { -32, -22, 22, 32 })
+            f.At((x, 0.09, 21.4), () =>
+            {
+                YardThings.TreeGrate(f);
+                Gardening.Tree(f, (0, 0, 0), 7, Plants.Habit.StreetLime);
+            });
+        foreach (double x in new[] { -27, -15, 5, 27 }) f.At((x, 0.09, 22.4), () => Furniture.Lantern(f));
+        f.At((-20, 0.09, 22.6), () => Boards.OnPosts(f, ShopGreen, 4.4, "NUMBER ONE", "RING ONCE. ONCE."), yaw: 6);
+        f.At((-34, 0.05, 23.2), () => Gardening.Border(f, 11, 1.2, 4)).At((24, 0.05, 23.2), () => Gardening.Border(f, 11, 1.2, 7));
+    }
+
+    private static void Platform(Form f, double z)
+    {
+        f.Use(Sandstone).Box((-15, 0, z - 0.6), (-0.6, 0.3, z + 1.6), 0.01);
+        for (int i = 0; i < 6; i++) f.At((-13.6 + i * 2.3, 0.3, z + 0.4), () =>
+        {
+            if (i % 3 == 1) Figures.CheeringChild(f, i);
+            else Figures.Stand(f, i * 2 + 1);
+        }, yaw: 180 + i * 13 % 40 - 20);
+        f.At((-1.4, 0.3, z), () => Figures.Point(f, 5), yaw: 230).At((-11, 0.3, z + 1.2), () => Gatherings.OnBench(f, 4), yaw: 180);
+        foreach (double x in new[] { -14.6, -1 }) f.At((x, 0.3, z + 1.4), () => Lights.Post(f));
+        Lights.Festoon(f, (-14.6, 3.6, z + 1.4), (-1, 3.6, z + 1.4), 0.8);
+    }
+
+    private static void Clock(Form f, Point at) => f.At(at, () =>
+    {
+        f.Use(ShopGreen).Lathe((0, 0, 0), (0, 1, 0), 12, (0, 0.28), (0.7, 0.2), (0.8, 0.09), (3.3, 0.07), (3.4, 0.14), (3.4, 0))
+            .Solid((-0.2, 0, -0.2), (0.2, 3.4, 0.2))
+            .Cylinder((0, 3.95, -0.2), (0, 3.95, 0.2), 0.62, 24, 0.03);
+        foreach (int turn in new[] { 0, 180 })
+            f.At((0, 3.95, 0), () => f.Use(SignWhite).Cylinder((0, 0, 0.2), (0, 0, 0.22), 0.54, 24, 0).Use(OstrinBlack)
+                .Beam((0, 0, 0.23), (0, 0.42, 0.23), 0.04)
+                .Beam((0, 0, 0.23), (0.26, -0.14, 0.23), 0.05), yaw: turn);
+        f.Light((0, 3.2, 0.7));
+    });
+}
