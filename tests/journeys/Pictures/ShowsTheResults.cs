@@ -66,8 +66,9 @@ public sealed class ShowsTheResults : ResultViews
     {
         const float ShortestOfAll = 6;
         SceneObject plan = Resources.Create("Missions/" + mission)!;
-        KrActionCameraMovement flight = plan.GetAllInChildren<KrActionCameraMovement>() is var all
-            && all.LastOrDefault(static flight => flight.animationTime >= ShortestOfAll) is { } whole ? whole : all.First();
+        KrActionCameraMovement[] flights = [.. plan.GetAllInChildren<KrActionCameraMovement>()];
+        int whole = Array.FindLastIndex(flights, static flight => flight.animationTime >= ShortestOfAll);
+        KrActionCameraMovement flight = flights[Math.Max(0, whole)];
         plan.SetActive(false);
         return (PointsOf(flight.cameraSpline!), PointsOf(flight.cameraTargetSpline!));
 
