@@ -56,7 +56,7 @@ internal static class Figures
     public static void Kneel(Form f, int who) => Put(f, who, kneeling, 0.36);
 
     /// <summary>One of the crew, with a helmet.</summary>
-    public static void Labourer(Form f, int who) => Put(f, AllModels.Build($"Labourer{who % Walkers.CrewSize}", f.Coarse), working);
+    public static void Labourer(Form f, int who) => Put(f, AllModels.Build($"Labourer{Math.Abs(who) % Walkers.CrewSize}", f.Coarse), working);
 
     /// <summary>About nine years old.</summary>
     public static void Child(Form f, int who) => Child(f, who, standing);
@@ -74,12 +74,12 @@ internal static class Figures
 
     private static void Child(Form f, int who, Pose pose, double? seat = null)
     {
-        int number = who % children.Length;
+        int number = Math.Abs(who) % children.Length;
         f.At((0, 0, 0), () => Put(f, Pedestrian.Build("Child", number, f.Coarse, children[number]), pose, seat), scale: ChildSize);
     }
 
     private static void Put(Form f, int who, Pose pose, double? seat = null) =>
-        Put(f, AllModels.Build($"Pedestrian{who % Look.Townspeople.Length}", f.Coarse), pose, seat);
+        Put(f, AllModels.Build($"Pedestrian{Math.Abs(who) % Look.Townspeople.Length}", f.Coarse), pose, seat);
 
     /// <param name="seat">Metres from the ground to what carries the body, if that isn't the feet.</param>
     private static void Put(Form f, Model model, Pose pose, double? seat = null)

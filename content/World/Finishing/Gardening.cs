@@ -79,7 +79,7 @@ internal static class Gardening
         for (int i = 0; i < (f.Coarse ? 4 : 11); i++)
             f.At((0, 0, 0), () => f.At((0, 0.05, radius * 0.68),
                 () => Undergrowth.Bush(f, seed + i, 0.55, 0.4, f.Coarse ? 4 : 20,
-                    i % 3 == 0 ? LeafLime : blossoms[(i + seed) % blossoms.Length])),
+                    i % 3 == 0 ? LeafLime : blossoms[Math.Abs(i + seed) % blossoms.Length])),
                 yaw: i * 33 + seed * 11);
     }
 
@@ -157,6 +157,6 @@ internal static class Gardening
     public static void Shrub(Form f, Point at, double size, int seed)
     {
         Sites.Grounds.Bush(f, at, size, LeafOak);
-        if (!f.Coarse) f.At(at, () => Undergrowth.Bush(f, seed, size * 1.05, size * 0.85, 24, blossoms[seed % blossoms.Length]));
+        if (!f.Coarse) f.At(at, () => Undergrowth.Bush(f, seed, size * 1.05, size * 0.85, 24, blossoms[Math.Abs(seed) % blossoms.Length]));
     }
 }

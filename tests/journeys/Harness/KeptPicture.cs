@@ -18,6 +18,9 @@ public sealed record KeptPicture(string Path, int Width, int Quality)
     /// <summary>Four rows of red, green, blue, alpha and a constant, if the colours are to be changed.</summary>
     public float[]? Colors { get; init; }
 
+    /// <summary>Pixels by which the picture is out of focus.</summary>
+    public float Blur { get; init; }
+
     private string FullPath => System.IO.Path.Combine(Harness.Root, Path);
 
     /// <summary>Packs a picture that was saved in the out folder.</summary>
@@ -27,7 +30,8 @@ public sealed record KeptPicture(string Path, int Width, int Quality)
         int height = (int)MathF.Round((float)Width * taken.Height / taken.Width);
         using SKSurface sheet = SKSurface.Create(new SKImageInfo(Width, height));
         using SKColorFilter? filter = Colors is null ? null : SKColorFilter.CreateColorMatrix(Colors);
-        using var paint = new SKPaint { ColorFilter = filter };
+        using SKImageFilter? blur = Blur > 0 ? SKImageFilter.CreateBlur(Blur, Blur, SKShaderTileMode.Clamp) : null;
+        using var paint = new SKPaint { ColorFilter = filter, ImageFilter = blur };
         var sampling = taken.Width > Width ? new SKSamplingOptions(SKCubicResampler.Mitchell) : new SKSamplingOptions(SKFilterMode.Nearest);
         sheet.Canvas.DrawImage(taken, SKRect.Create(Width, height), sampling, paint);
         using SKImage image = sheet.Snapshot();
