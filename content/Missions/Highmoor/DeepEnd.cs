@@ -46,7 +46,7 @@ internal sealed class DeepEnd : MissionPlan
 
     public override Action<Form> Result => static f =>
     {
-        hotel.Build(f);
+        (hotel with { Roof = Roof.None }).Build(f); // the deck takes the place of what stands on other roofs
         Pool(f);
         f.At((0, roof + 1.15, 0), () => HotelLife.Pool(f));
         HotelLife.Square(f);

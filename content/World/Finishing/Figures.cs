@@ -56,7 +56,8 @@ internal static class Figures
     public static void Kneel(Form f, int who) => Put(f, who, kneeling, 0.36);
 
     /// <summary>One of the crew, with a helmet.</summary>
-    public static void Labourer(Form f, int who) => Put(f, AllModels.Build($"Labourer{Math.Abs(who) % Walkers.CrewSize}", f.Coarse), working);
+    public static void Labourer(Form f, int who) =>
+        Put(f, AllModels.Build($"Labourer{Math.Abs(who) % Walkers.CrewSize}", f.Coarse), working);
 
     /// <summary>About nine years old.</summary>
     public static void Child(Form f, int who) => Child(f, who, standing);

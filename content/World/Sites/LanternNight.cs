@@ -35,7 +35,7 @@ internal static class LanternNight
             Lights.Festoon(f, (-9, 4.6, z), (9, 4.6, z), 0.9);
             foreach (double x in new[] { -7.2, 7.2 }) f.At((x, 0, z + 1), () => Gardening.Border(f, 4.6, 1, (int)z), yaw: 90);
         }
-        foreach (double x in new[] { -5.4, 5.4 }) f.At((x, 0.06, 59), () => Furniture.Flag(f, x < 0 ? ShopRed : Mustard, 9));
+        foreach (double x in new[] { -13, 13 }) f.At((x, 0, 59), () => Furniture.Flag(f, x < 0 ? ShopRed : Mustard, 9));
     }
 
     private static void Lake(Form f) => f.At((-32, 0.15, -22), () =>
