@@ -44,6 +44,8 @@ internal static class Figures
 
     public static void Point(Form f, int who) => Put(f, who, pointing);
 
+    public static void Cheer(Form f, int who) => Put(f, who, cheering);
+
     public static void Walk(Form f, int who) => Put(f, who, walking);
 
     /// <summary>On a bench or a chair.</summary>

@@ -27,7 +27,7 @@ internal sealed class BrackwaterSites : SiteList
         new("EVO2_Industrial_003", IndustrialFacility, new(900, -200, 925, -175), East, Cover.Gravel),
 
         // Rubble of the old gasworks, and the two plots into which it is divided.
-        new("EVO2_Land_001", LandDevelopment, new(1000, 425, 1050, 450), South, Cover.Gravel)
+        new("EVO2_Land_001", LandDevelopment, new(1000, 425, 1050, 450), South)
         {
             Opens = ["EVO2_Residential_002", "EVO2_Residential_003"],
             GoesWhenDone = true,

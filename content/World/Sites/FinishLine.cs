@@ -6,7 +6,7 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Sites;
 
-/// <summary>The last eighty metres of the marathon on a new boulevard, along x: runners, and those who have waited for them.</summary>
+/// <summary>The last eighty metres of the marathon on a new boulevard, along x: its finish, and those who have waited there.</summary>
 internal static class FinishLine
 {
     private const double Kerb = 8.2, Gate = 24;
@@ -49,15 +49,18 @@ internal static class FinishLine
         foreach (double x in new[] { -0.4, 0.4 }) f.Use(SignGold).Beam((x, 6.75, -7.9), (x, 6.75, 7.9), 0.06);
     });
 
+    /// <summary>Who has arrived rests on the pavements: cars drive here again.</summary>
     private static void Runners(Form f)
     {
-        foreach (var (x, z, who) in new[] { (Gate - 1.5, 0.4, 1), (Gate - 6, -1.6, 11), (Gate - 9, 1.2, 7), (Gate - 16, -0.4, 3),
-            (Gate - 19, 2, 10), (Gate - 27, -2, 6), (Gate - 31, 0.8, 2) })
-            f.At((x, 0.08, z), () => Figures.Walk(f, who), yaw: 90);
-        f.Use(ShopRed.On(SurfaceKind.Cloth)).Block((Gate - 0.9, 1.05, -1.6), (Gate - 0.88, 1.17, 2.4));
-        f.At((Gate + 5, 0.08, 3.6), () => Figures.Stand(f, 8), yaw: -90)
-            .At((Gate + 5.4, 0.08, -3), () => LittleThings.PicnicTable(f), yaw: 90)
-            .At((Gate + 6.4, 0.08, -3), () => Figures.Stand(f, 0), yaw: -90).At((Gate + 7, 0.08, 2.4), () => Figures.Talk(f, 5), yaw: -100);
-        foreach (double z in new[] { -6.4, 6.4 }) f.At((Gate + 3, 0.08, z), () => Furniture.Flag(f, z > 0 ? ShopRed : OstrinYellow));
+        const double Walk = 9.6;
+        foreach (int side in new[] { -1, 1 })
+        {
+            double yaw = side > 0 ? 180 : 0;
+            f.At((Gate + 11, 0.12, side * Walk), () => LittleThings.PicnicTable(f)).At((Gate + 11.5, 0.12, side * (Walk + 0.72)),
+                () => Figures.Sit(f, 5 + side), yaw: 180);
+            f.At((Gate + 9, 0.12, side * Walk), () => Figures.Cheer(f, 10 + side), yaw: yaw)
+                .At((Gate + 13, 0.12, side * Walk), () => Figures.Stand(f, 3 + side), yaw: yaw + 40)
+                .At((Gate + 10, 0.12, side * (Walk + 1.4)), () => Furniture.Flag(f, side > 0 ? ShopRed : OstrinYellow));
+        }
     }
 }

@@ -37,6 +37,7 @@ internal static class SpringMarket
         f.At((-19, 0.14, -8.2), () => Gatherings.Cafe(f, 5, 5, ShopGreen));
         f.At((14, 0.14, -8), () => Gatherings.Cafe(f, 2, 3, ShopRed));
         for (double x = -18; x < 20; x += 9) Lights.Festoon(f, (x, 5, -9), (x + 2, 5, 8.4), 0.9);
-        for (int i = 0; i < 5; i++) f.At((i * 8 - 17, 0.05, i % 2 * 3 - 2), () => Figures.Walk(f, i * 5 + 1), yaw: i % 2 == 0 ? 90 : -90);
+        for (int i = 0; i < 5; i++)
+            f.At((i * 8 - 17, 0.14, i % 2 == 0 ? -6.1 : 9.6), () => Figures.Walk(f, i * 5 + 1), yaw: i % 2 == 0 ? 90 : -90);
     }
 }
