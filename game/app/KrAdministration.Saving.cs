@@ -149,6 +149,8 @@ public partial class KrAdministration : IPauseHook, IQuitHook
 
     private void SaveBeforeLeaving()
     {
+        // The game was left for the menu a moment ago, and the program ends before the end of the frame that would have saved it.
+        if (!GameStarted && profileSaveRequested) Internal_SaveProfileImmediately(isEndOfFrame: false);
         if (!GameStarted) return;
         KrFirebase.SetUserProperty("Gesamtzeit", KrProfileManager.ActiveProfile.TotalPlayedTime);
         KrFirebase.SetUserProperty("Gekaufte_Fahrzeuge", KrProfileManager.ActiveProfile.GetBoughtMachineCount());

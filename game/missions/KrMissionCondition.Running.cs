@@ -34,7 +34,7 @@ public abstract partial class KrMissionCondition
         State = KrMissionConditionState.Active;
         if (InitCondition(restoreData))
         {
-            if (!restore) Progress = 1;
+            Progress = 1; // also when it was saved in the very frame in which it was done: it is paid by its progress
             if (!restore) StartActions(initActions, KrMissionOperation.FinishConditionOnInit);
             HandleFulfillCondition(KrMissionOperation.FinishConditionOnInit);
         }

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using Kr.FileSystem;
 
 namespace Kr.Persistence;
@@ -10,6 +12,12 @@ public static partial class KrSerializableObjectManager
     private const int BACKUPS = MAX_BACKUPS + 1;
     private const string IDPREFIX = "bkid";
 
+    /// <summary>
+    /// Holds the number that the next backup gets. It lies beside the backups and goes with them wherever the company is copied: with a
+    /// wrong one, the money of one save would come back with the ground of another.
+    /// </summary>
+    private const string NumberFile = "next";
+
     /// <param name="pathToFile">The backup.</param>
     /// <param name="timeStamp">When it was saved, in universal time.</param>
     public readonly record struct BackupWrapper(string pathToFile, DateTime timeStamp);
@@ -20,10 +28,10 @@ public static partial class KrSerializableObjectManager
     public static int CurrentBackupID
     {
         get => NextNumber(KrProfileManager.ActiveSlot);
-        set => KrPlayerPrefs.SetInt(CurrentBackupKey, value);
+        set => KeepNumber(KrProfileManager.ActiveSlot, value);
     }
 
-    public static void ResetBackupID(int profileSlot) => KrPlayerPrefs.SetInt(IDPREFIX + profileSlot, 0);
+    public static void ResetBackupID(int profileSlot) => KeepNumber((KrProfileSlot)profileSlot, 0);
 
     /// <summary>Lets the next backup of the active slot have the next number.</summary>
     public static void IncreaseBackupID() => CurrentBackupID = (CurrentBackupID + 1) % BACKUPS;
@@ -117,8 +125,7 @@ public static partial class KrSerializableObjectManager
     {
         int number = NextNumber(slot);
         if (!KrProfileManager.GetFiles(slot).MakeRoom(BackupName(slot, number))) return "";
-        KrPlayerPrefs.SetInt(KeyOf(slot), (number + 1) % BACKUPS);
-        KrPlayerPrefs.Save(); // a number used twice would cost a backup
+        KeepNumber(slot, (number + 1) % BACKUPS); // on the disk at once: a number used twice would cost a backup
         return File.Exists(KrProfileManager.GetActiveProfileDataPath(slot)) ? BackupName(slot, number) : "";
     }
 
@@ -135,11 +142,40 @@ public static partial class KrSerializableObjectManager
         return Enumerable.Range(1, BACKUPS).Select(age => BackupName(slot, (next - age + BACKUPS) % BACKUPS));
     }
 
-    /// <summary>Where the number is not known, as on another computer, it follows that of the latest backup.</summary>
-    private static int NextNumber(KrProfileSlot slot)
+    private static void KeepNumber(KrProfileSlot slot, int number)
     {
-        if (KrPlayerPrefs.HasKey(KeyOf(slot))) return KrPlayerPrefs.GetInt(KeyOf(slot)) % BACKUPS;
+        KrPlayerPrefs.SetInt(KeyOf(slot), number); // goes on counting when the slot is deleted
+        byte[] text = Encoding.ASCII.GetBytes(number.ToString(CultureInfo.InvariantCulture));
+        DurableFile.Write(PathOf(slot, NumberFile), stream => stream.Write(text));
+    }
+
+    private static int NextNumber(KrProfileSlot slot) => ReadNumber(slot) ?? GuessNumber(slot);
+
+    private static int? ReadNumber(KrProfileSlot slot)
+    {
+        string path = PathOf(slot, NumberFile);
+        try
+        {
+            string text = File.Exists(path) ? HeldFile.Await(() => File.ReadAllText(path)) : "";
+            return int.TryParse(text, CultureInfo.InvariantCulture, out int number) && number is >= 0 and < BACKUPS ? number : null;
+        }
+        catch (Exception e) when (IsOutOfReach(e))
+        {
+            Log.Exception(e, path);
+            return null;
+        }
+    }
+
+    /// <summary>
+    /// Older versions kept the number with this computer's preferences. Those may tell of another company: then it follows that of the
+    /// latest backup.
+    /// </summary>
+    private static int GuessNumber(KrProfileSlot slot)
+    {
         DateTime?[] times = [.. Enumerable.Range(0, BACKUPS).Select(number => TimeOf(PathOf(slot, BackupName(slot, number))))];
+        int kept = KrPlayerPrefs.GetInt(KeyOf(slot), -1);
+        bool isLikely = kept is >= 0 and < BACKUPS && (times[kept] is null || times[kept] < times[(kept + BACKUPS - 1) % BACKUPS]);
+        if (isLikely) return kept;
         return times.Max() is { } latest ? (Array.IndexOf(times, latest) + 1) % BACKUPS : 0;
     }
 

@@ -17,7 +17,9 @@ public static partial class KrSerializableObjectManager
         string path = KrProfileManager.GetActiveProfileDataPath(profileSlot);
         try
         {
-            KrProfileManager.GetFiles(profileSlot).Recover();
+            KrSlotFiles files = KrProfileManager.GetFiles(profileSlot);
+            files.Recover();
+            foreach (KrProfileSlot other in Enum.GetValues<KrProfileSlot>()) files.Adopt(KrProfileManager.GetProfileFileName(other));
             if (File.Exists(path)) return ReadProfile(path);
         }
         catch (Exception e) when (IsOutOfReach(e))

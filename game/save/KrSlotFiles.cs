@@ -14,6 +14,9 @@ public sealed class KrSlotFiles(string folder, string profileFile)
     /// <summary>Ends the name of an empty file that says: the file was deleted, it did not get lost.</summary>
     private const string DeletedMark = ".deleted";
 
+    /// <summary>Of any slot's profile. One that doesn't belong here was put here by the player, and isn't ours to delete.</summary>
+    private const string ProfileExtension = ".krp";
+
     private readonly string waitingFolder = Path.Combine(folder, "next"), backupFolder = Path.Combine(folder, "bak");
 
     /// <summary>Opens a file as the game last left it, saved or not; null when there is none.</summary>
@@ -52,7 +55,7 @@ public sealed class KrSlotFiles(string folder, string profileFile)
     [
         .. from path in Directory.GetFiles(folder)
         let name = Path.GetFileName(path)
-        where !name.StartsWith(profileFile, StringComparison.Ordinal) && !name.StartsWith(CompleteMark, StringComparison.Ordinal)
+        where !name.Contains(ProfileExtension, StringComparison.Ordinal) && !name.StartsWith(CompleteMark, StringComparison.Ordinal)
             && !name.EndsWith(DeletedMark, StringComparison.Ordinal)
         select name,
     ];
@@ -71,6 +74,25 @@ public sealed class KrSlotFiles(string folder, string profileFile)
     {
         FinishSave();
         if (Directory.Exists(waitingFolder)) HeldFile.Await(() => Directory.Delete(waitingFolder, true));
+    }
+
+    /// <summary>
+    /// A company that the player has moved here from another slot by hand: its profile and its backups are still named for that one.
+    /// </summary>
+    internal void Adopt(string otherProfile)
+    {
+        if (File.Exists(Path.Combine(folder, profileFile)) || !File.Exists(Path.Combine(folder, otherProfile))) return;
+        if (Directory.Exists(backupFolder)) Rename(backupFolder, otherProfile);
+        Rename(folder, otherProfile); // last: a start that is interrupted before it begins again
+    }
+
+    private void Rename(string place, string otherProfile)
+    {
+        foreach (string path in Directory.GetFileSystemEntries(place, otherProfile + "*"))
+        {
+            string renamed = Path.Combine(place, profileFile + Path.GetFileName(path)[otherProfile.Length..]);
+            if (!Path.Exists(renamed)) HeldFile.Await(() => Directory.Move(path, renamed));
+        }
     }
 
     /// <summary>

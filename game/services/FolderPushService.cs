@@ -8,6 +8,9 @@ internal sealed class FolderPushService(string folder) : IKrPushService
     private const string TokenKey = "pushToken";
     private const float SecondsBetweenLooks = 2;
 
+    /// <summary>Files of others, with the time of their last change: they are neither deleted nor read again.</summary>
+    private readonly Dictionary<string, DateTime> notes = [];
+
     public void Start(Action<string> onToken, Action<PushMessage> onMessage)
     {
         if (!KrPlayerPrefs.HasKey(TokenKey)) KrPlayerPrefs.SetString(TokenKey, Guid.NewGuid().ToString("N"));
@@ -33,7 +36,14 @@ internal sealed class FolderPushService(string folder) : IKrPushService
             if (!Directory.Exists(folder)) return messages;
             foreach (string path in Directory.GetFiles(folder, "*.txt").Order())
             {
+                DateTime changed = File.GetLastWriteTimeUtc(path);
+                if (notes.TryGetValue(path, out DateTime seen) && seen == changed) continue;
                 KeyValuePair<string, string>[] data = [.. File.ReadLines(path).Select(Parse)];
+                if (!Array.Exists(data, static pair => KrFirebase.IsKnown(pair.Key)))
+                {
+                    notes[path] = changed;
+                    continue;
+                }
                 File.Delete(path);
                 messages.Add(new PushMessage(Path.GetFileNameWithoutExtension(path), data));
             }

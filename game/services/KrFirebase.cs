@@ -36,6 +36,8 @@ public static class KrFirebase
     /// <summary>What is left of a machine's price while the discount holds.</summary>
     public const float VehicleDiscountValue = 0.5f;
 
+    private const string VehicleDiscountKey = "vehicle_discount", ExtraCoinsKey = "iap_extra_coins", BonusCoinsKey = "bonus_coins";
+
     private const float SecondsBeforeBonus = 5;
 
     /// <summary>No message gives more: 2 triples a coin pack.</summary>
@@ -109,15 +111,18 @@ public static class KrFirebase
         Log.Info("[Firebase]: Data received: " + string.Concat(message.Data.Select(static pair => $"{pair.Key}:{pair.Value},")));
     }
 
+    /// <summary>A message with this key changes something.</summary>
+    internal static bool IsKnown(string key) => key.Trim() is VehicleDiscountKey or ExtraCoinsKey or BonusCoinsKey;
+
     private static void Apply(string key, string value)
     {
-        if (key == "vehicle_discount") VehicleDiscountEnabled = true;
-        else if (key == "iap_extra_coins" && float.TryParse(value, CultureInfo.InvariantCulture, out float share) && share > 0)
+        if (key == VehicleDiscountKey) VehicleDiscountEnabled = true;
+        else if (key == ExtraCoinsKey && float.TryParse(value, CultureInfo.InvariantCulture, out float share) && share > 0)
         {
             IAPExtraCoinsPercent = Math.Min(share, MostExtraCoins);
             IAPExtraCoinsEnabled = true;
         }
-        else if (key == "bonus_coins" && int.TryParse(value, CultureInfo.InvariantCulture, out int coins) && coins > 0)
+        else if (key == BonusCoinsKey && int.TryParse(value, CultureInfo.InvariantCulture, out int coins) && coins > 0)
         {
             BonusCoins = Math.Min(coins, MostBonusCoins);
             BonusCoinsEnabled = true;

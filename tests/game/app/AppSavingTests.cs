@@ -79,14 +79,16 @@ public sealed class AppSavingTests : FleetFixture
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_quits_or_goes_to_another_program_loses_nothing(bool quits)
+    [InlineData("quits")]
+    [InlineData("goes to another program")]
+    [InlineData("leaves for the menu and quits at once")]
+    public void Whoever_goes_loses_nothing(string how)
     {
         Save(immediately: true);
         Profile.AdjustPlayerMoney(-7);
         int money = Profile.PlayerMoney;
-        if (quits) App.ShutDown();
+        if (how.StartsWith("leaves")) KrAdministration.Instance.InitRestartGame(saveProfile: true);
+        if (how.Contains("quits")) App.ShutDown();
         else App.SetPaused(true);
         App.SetPaused(false);
         Assert.Equal(money, Reload().PlayerMoney);

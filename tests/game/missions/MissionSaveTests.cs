@@ -29,6 +29,21 @@ public class MissionSaveTests : MissionsFixture
         Assert.Equal((false, 200), ((bool)mission, Profile.PlayerMoney - money));
     }
 
+    /// <summary>Saved in the frame in which the machine reached its goal, and found there when the game is loaded.</summary>
+    [Fact]
+    public void A_task_that_is_found_done_pays_all()
+    {
+        KrMissionPersistence saved = Half().GeneratePersistence();
+        int money = Profile.PlayerMoney;
+        KrMission mission = Half(isStarted: false);
+        TasksOf(mission, 1)[1].Done = 1;
+
+        Restore(mission, saved);
+        Frames(mission, 15);
+
+        Assert.Equal(200, Profile.PlayerMoney - money);
+    }
+
     [Fact]
     public void A_step_that_was_saved_before_it_had_begun_begins()
     {

@@ -114,7 +114,7 @@ public abstract class MissionsFixture : SaveFixture
         public override bool InitCondition(KrMissionConditionRestoreData? restoreData)
         {
             IsListening = true;
-            return false;
+            return restoreData is not null && Done == 1;
         }
 
         public override float CheckCondition() => Done;

@@ -116,6 +116,63 @@ public class SaveSlotTests : SaveFixture
         }
     }
 
+    /// <summary>A cell is dug before each save, and never again: money n belongs to the cells 1 to n.</summary>
+    [Theory]
+    [InlineData("played here")]
+    [InlineData("copied to a computer that has played in that slot")]
+    [InlineData("copied there by an older version")]
+    [InlineData("preferences lost, and the clock was a year ahead once")]
+    [InlineData("moved to another slot by hand")]
+    public void Backups_never_mix_money_and_ground(string how)
+    {
+        const int Saves = 12, Wanted = 4;
+        const long StampOffset = 26;
+        var slot = KrProfileSlot.Slot01;
+        for (int number = 1; number <= Saves; number++)
+        {
+            if (number > 1) WriteGround(number, $"gr_{number}_0.td");
+            SaveGame(number, writesGround: false);
+            if (number != Wanted + 2 || !how.Contains("clock")) continue;
+            using FileStream saved = File.OpenWrite(KrProfileManager.GetActiveProfileDataPath());
+            saved.Position = StampOffset;
+            saved.Write(BitConverter.GetBytes(DateTime.Now.AddYears(1).Ticks));
+        }
+        if (how.Contains("lost")) KrPlayerPrefs.DeleteKey("bkid1");
+        if (how.Contains("copied")) KrPlayerPrefs.SetInt("bkid1", Wanted + 2);
+        if (how.Contains("older")) File.Delete(Path.Combine(KrProfileManager.GetBackupProfilePath(slot), "next"));
+        if (how.Contains("moved"))
+        {
+            string from = KrProfileManager.GetProfilePath(slot);
+            slot = KrProfileSlot.Slot02;
+            Directory.Delete(KrProfileManager.GetProfilePath(slot), recursive: true);
+            Directory.Move(from, KrProfileManager.GetProfilePath(slot));
+        }
+
+        Assert.Equal(Saves, Reload(slot).PlayerMoney);
+        KrSerializableObjectManager.BackupWrapper backup = KrSerializableObjectManager.GetBackupInfos(slot)[Wanted - 1];
+        Assert.True(KrSerializableObjectManager.RestoreBackup(slot, backup));
+
+        Assert.Equal(Wanted, Reload(slot).PlayerMoney);
+        Assert.Equal([2, 3, 4], Enumerable.Range(1, Saves).Where(static number => ReadGround($"gr_{number}_0.td") == number));
+    }
+
+    /// <summary>It lies there under its old name, beside the company that has that slot now.</summary>
+    [Fact]
+    public void A_profile_of_another_slot_is_not_deleted()
+    {
+        SaveGame(1);
+        string foreign = KrProfileManager.GetProfilePath(KrProfileSlot.Slot02) + "Data01.krp";
+        Reload(KrProfileSlot.Slot02);
+        SaveGame(2);
+        File.Copy(KrProfileManager.GetActiveProfileDataPath(KrProfileSlot.Slot01), foreign);
+
+        byte[] other = KrSerializableObjectManager.GetBytesForProfile(KrProfileSlot.Slot01);
+        Assert.True(KrSerializableObjectManager.CreateProfileFromBytes(other, KrProfileSlot.Slot02));
+
+        Assert.Equal(1, Reload(KrProfileSlot.Slot02).PlayerMoney);
+        Assert.Equal(other, File.ReadAllBytes(foreign));
+    }
+
     [Fact]
     public void Ground_that_was_not_saved_with_the_game_is_forgotten()
     {
@@ -160,7 +217,8 @@ public class SaveSlotTests : SaveFixture
         Assert.Equal(0, ReadGround());
         SaveGame(2, writesGround: false);
         string[] kept = Directory.GetFiles(KrProfileManager.GetActiveBackupProfilePath(), "*", SearchOption.AllDirectories);
-        IEnumerable<string> company = kept.Where(static path => Path.GetFileName(path) != CompanyHistory.FileName).Order();
+        string[] others = [CompanyHistory.FileName, "next"];
+        IEnumerable<string> company = kept.Where(path => !others.Contains(Path.GetFileName(path))).Order();
         Assert.Equal([damaged, BitConverter.GetBytes(1)], company.Select(File.ReadAllBytes));
     }
 

@@ -115,9 +115,12 @@ public sealed class GrantTests : ServiceFixture
         new FolderPushService(inbox).Start(KrFirebase.OnTokenReceived, KrFirebase.OnMessageReceived);
         File.WriteAllLines(Path.Combine(inbox, "1.txt"), ["iap_extra_coins=0.25", "bonus_coins=abc", "vehicle_discount"]);
         File.WriteAllLines(Path.Combine(inbox, "2.txt"), [" bonus_coins =5000"]);
+        string notes = Path.Combine(inbox, "0.txt");
+        File.WriteAllLines(notes, ["Dear diary,", "money=none"]);
         KrFirebase.RegisterGameEvents();
         Await(() => KrFirebase.BonusCoinsEnabled);
         KrAnalytics.IsAllowed = false;
+        Assert.Equal([notes], Directory.GetFiles(inbox)); // of another program
         Assert.True(KrFirebase.VehicleDiscountEnabled);
         Assert.Equal(125_000, KrBilling.MoneyOf(KrBilling.IAPPackages[0]));
 
