@@ -146,13 +146,16 @@ public partial class KrDrillingPipeConnecterComponent : KrMachineComponent, IKrP
         if (ConnectionPointTriggerWorld.Y <= EndOf(triggeredCargo!).Y) mcDrillingCylinder.blockPositiveInput = true;
     }
 
-    /// <summary>At full speed it would be past the pipe before the driver has let go of the lever.</summary>
+    /// <summary>At full speed drive or hook would be past the pipe, or its place, before the driver has let go of the lever.</summary>
     private void SwingGently()
     {
+        float beside = besidePipe;
+        foreach (KrHookComponent hook in machine.hookComponents)
+            if (hook.IsLed && hook.Goal is { } goal) beside = MathF.Min(beside, KrUtil.Distance2d(hook.Transform.Position, goal));
         for (int i = 0; i < blockComponents.Length; i++)
         {
             float reach = MathF.Max(1, KrUtil.Distance2d(ConnectionPointTriggerWorld, blockComponents[i].Transform.Position));
-            float gentle = MathF.Max(SLOWEST_SWING, besidePipe * SWINGS_PER_METRE) / reach;
+            float gentle = MathF.Max(SLOWEST_SWING, beside * SWINGS_PER_METRE) / reach;
             blockComponents[i].maxSpeed = MathF.Min(usualSpeeds[i], gentle);
         }
     }

@@ -91,7 +91,7 @@ internal static class ArmReach
     }
 
     /// <summary>How far the machine still rolls when the player is told to stop.</summary>
-    private static Vector3 WayToStop(KrMachine machine)
+    internal static Vector3 WayToStop(KrMachine machine)
     {
         const float Reaction = 0.6f, PerSpeed = 0.25f; // seconds, and seconds for each metre a second
         float speed = machine.CurrentSpeed / 3.6f;

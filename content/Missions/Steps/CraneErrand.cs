@@ -128,8 +128,8 @@ internal abstract class CraneErrand : HintGuide
     /// <summary>Hints for all that a crane does. While it is led somewhere, a small sign stands there.</summary>
     protected KrMissionHint[] Moves =>
     [
-        .. Say(KrText.Hint_legsMove, KrText.Hint_craneReady, KrText.Hint_bedIsUp, KrText.Crane_take, KrText.Hint_takeUp,
-            KrText.Hint_setUpright),
+        .. Say(KrText.Hint_legsMove, KrText.Hint_craneReady, KrText.Hint_bedIsUp, KrText.Hint_takeUp, KrText.Hint_setUpright),
+        .. Take(KrText.Crane_take),
         .. Push(InputElement.Thumbstick_Right, KrText.Hint_lowerBed, KrText.Hint_raiseCrane, KrText.Crane_boom),
         .. Push(InputElement.Thumbstick_Left, KrText.Hint_unfoldCrane),
         .. Array.ConvertAll(
@@ -146,7 +146,8 @@ internal abstract class CraneErrand : HintGuide
     /// <summary>Hints for a truck that carries what its own crane lifts.</summary>
     protected KrMissionHint[] Loading =>
     [
-        .. Say(KrText.Hint_fitsOnTruck, KrText.Hint_loadTruck, KrText.Hint_noRoomOnTruck, KrText.Hint_driveOff, KrText.Hint_tooFar),
+        .. Say(KrText.Hint_noRoomOnTruck, KrText.Hint_driveOff, KrText.Hint_tooFar),
+        .. Take(KrText.Hint_fitsOnTruck, KrText.Hint_loadTruck),
         .. Choose(KrText.toggleCargoFixation, KrText.Hint_strap, KrText.Hint_unstrap),
         .. Choose(KrText.foldCrane, KrText.Hint_packUp, KrText.Hint_packUpForNext),
         .. Lead(NearestLeft, KrText.Hint_toCargo),

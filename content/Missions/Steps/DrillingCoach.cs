@@ -2,132 +2,180 @@ using Kr.Content.World;
 using Kr.Localization;
 using Kr.Mission;
 using static Kr.UI.KrUIVirtualInput;
-using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
 
 namespace Kr.Content.Missions;
 
-/// <summary>Looks on while a hole is drilled, and tells the next thing to do at the rig.</summary>
-internal static class DrillingCoach
+/// <summary>Looks on while a hole is drilled and lined, and tells the next thing to do at the rig.</summary>
+internal sealed class DrillingCoach : HintGuide
 {
     private const KrMachine.MachineID Machine = KrMachine.MachineID.BR_ZE28_RotaryDrill;
 
-    /// <summary>Metres within which the hook is over its goal, and the drive, and within which a slot pulls a casing in.</summary>
-    private const float OVER = 0.6f, DRIVE_OVER = 0.35f, PULLED = 1.3f;
+    /// <summary>Metres within which a slot pulls a casing in, and from the hole at which the auger can be emptied.</summary>
+    private const float PULLED = 1.3f, ASIDE = 2.5f;
 
-    /// <summary>Metres from the hole within which the rig must stand: the drive has one distance from its middle.</summary>
-    private const float NEAREST = 3.2f, FARTHEST = 4.7f;
+    /// <summary>Metres by which hook and drive may hang beside a casing.</summary>
+    private const float HOOK_OVER = 0.5f, DRIVE_OVER = 0.3f;
 
-    /// <summary>Metres from the hole at which the auger can be emptied.</summary>
-    private const float ASIDE = 2.5f;
+    private readonly Vector2 spot;
 
-    private const InputElement Left = InputElement.Thumbstick_Left, Right = InputElement.Thumbstick_Right;
+    /// <summary>1 to 4, as the hole counts them; 0 for whichever it is at.</summary>
+    private readonly int step;
 
-    private static readonly KrMissionHint seat = new(KrText.Drill_seat, When.Outside(Machine));
+    private DrillingRig? rig;
 
-    private static readonly KrMissionHint wake = new(KrText.Drill_wake, When.Drives(Machine));
-
-    private static KrMissionHint[] ToWork(Vector2 spot) =>
-    [
-        seat,
-        new(KrText.Hint_tooFar, When.All(When.Not(When.Drives(Machine)), When.Far(Machine, spot, FARTHEST))),
-        new(KrText.Hint_toHole, When.Far(Machine, spot, FARTHEST)) { Goal = task => When.OnSite(task, spot) },
-        wake,
-        new(KrText.Hint_tooClose, When.Not(When.Far(Machine, spot, NEAREST))),
-    ];
+    private DrillingCoach(Vector2 spot, int step)
+    {
+        this.spot = spot;
+        this.step = step;
+    }
 
     /// <summary>Raises the mast of a rig that has come folded.</summary>
-    public static Act Unfolding() => Coaches.Coach([seat, wake, new(KrText.Drill_unfold, static _ => true)]);
+    public static Act Unfolding() => Coaches.Coach(
+        new(KrText.Drill_seat, When.Outside(Machine)),
+        new(KrText.Drill_wake, When.Drives(Machine)),
+        new(KrText.Drill_unfold, static _ => true));
 
     /// <summary>Makes a whole hole, from the first casing to the bottom.</summary>
-    public static Act Piling(Vector2 spot) => Coaches.Coach([
-        .. ToWork(spot),
-        new(KrText.Drill_unfold, On(static rig => !rig.IsMastUp)),
-        .. In(1, SetCasing(KrCargoManager.CARGOID_DRILLHEAD, spot)),
-        .. In(3, SetCasing(KrCargoManager.CARGOID_DRILLPIPE, spot)),
-        .. DrillCasing(spot)]);
-
-    /// <summary>For one of the steps of a hole.</summary>
-    private static KrMissionHint[] In(int step, KrMissionHint[] hints) => Array.ConvertAll(hints, hint =>
-        hint with { IsDue = task => task is KrConditionDrilling hole && hole.Step == step && hint.IsDue(task) });
-
-    private static bool HasToppled(string casing) =>
-        KrCargoManager.Instance.GetFreeCargos(casing).Exists(static piece => piece.obj && piece.obj!.HasToppled);
+    public static Act Piling(Vector2 spot) => Coaches.Coach(() => new DrillingCoach(spot, step: 0));
 
     /// <summary>Sets a casing into the marked spot.</summary>
     /// <param name="casing">Its kind.</param>
     public static Act Setting(string casing, Vector2 spot) =>
-        Coaches.Coach([.. ToWork(spot), new(KrText.Drill_rises, On(static rig => !rig.IsMastUp)), .. SetCasing(casing, spot)]);
-
-    private static KrMissionHint[] SetCasing(string casing, Vector2 spot) =>
-    [
-        new(KrText.Drill_setDown, On(static rig => rig.IsInSlot)),
-        new(KrText.Drill_hookUp, task => DrillingRig.Find() is { Held: var held } rig && held && rig.IsLow(held!)
-            && KrUtil.Distance2d(DrillingRig.MiddleOf(held!), When.OnSite(task, spot)) > PULLED),
-        .. Swing(KrText.Drill_toSpot, (rig, task) => rig.Held is var held && held
-            ? rig.SideOf(When.OnSite(task, spot), DrillingRig.MiddleOf(held), PULLED) : 0),
-        new(KrText.Drill_setDown, On(static rig => rig.Held)),
-        new(KrText.Drill_release, On(static rig => rig.Clamp.HasConnectedCargo)),
-        new(KrText.Drill_clear, On(static rig => rig.IsStuck)) { Control = Left },
-        new(KrText.Drill_hookTakes, On(rig => rig.Hook.HasMarked && rig.FindLoose(casing) is var piece && piece && piece.IsTriggered)),
-        new(KrText.Hint_setUpright, _ => HasToppled(casing)),
-        .. Swing(KrText.Drill_hookOver, (rig, _) => rig.FindLoose(casing) is var piece && piece
-            ? rig.SideOf(DrillingRig.MiddleOf(piece), rig.Hook.Transform.Position, OVER) : 0),
-        new(KrText.Drill_hookDown, static _ => true),
-    ];
+        Coaches.Coach(() => new DrillingCoach(spot, casing == KrCargoManager.CARGOID_DRILLHEAD ? 1 : 3));
 
     /// <summary>Drills the casing in the marked spot into the ground.</summary>
-    public static Act Drilling(Vector2 spot) => Coaches.Coach([.. ToWork(spot), .. DrillCasing(spot)]);
+    public static Act Drilling(Vector2 spot) => Coaches.Coach(() => new DrillingCoach(spot, step: 2));
 
-    private static KrMissionHint[] DrillCasing(Vector2 spot)
-    {
-        Situation isFull = On(static rig => rig.Auger.MaxFillStateReached);
-        return
-        [
-            new(KrText.Drill_fullRelease, When.All(isFull, On(static rig => rig.Clamp.HasConnectedCargo))),
-            new(KrText.Drill_fullRaise, When.All(isFull, On(static rig => rig.IsStuck))) { Control = Right },
-            .. Swing(KrText.Drill_fullAside, (rig, task) => rig.Auger.MaxFillStateReached
-                && KrUtil.Distance2d(rig.Drive, When.OnSite(task, spot)) < ASIDE ? -rig.SideOfCasings : 0),
-            new(KrText.Drill_fullEmpty, isFull),
-            new(KrText.Drill_augerDown, On(static rig => rig.Clamp.HasConnectedCargo && !rig.IsAugerThrough)) { Control = Left },
-            new(KrText.Drill_press, On(static rig => rig.Clamp.HasConnectedCargo)) { Control = Right },
-            new(KrText.Drill_driveTakes, On(static rig => rig.Clamp.HasMarked)),
-            new(KrText.Drill_driveDown, On(static rig => rig.Standing is var pipe && pipe && rig.Drive.Y > DrillingRig.TopOf(pipe)
-                && KrUtil.Distance2d(rig.Drive, DrillingRig.MiddleOf(pipe)) < DRIVE_OVER)) { Control = Right },
-            new(KrText.Drill_clear, On(static rig => rig.Standing is var pipe && pipe && !rig.IsClearOf(pipe))) { Control = Right },
-            new(KrText.Drill_raise, On(static rig => rig.IsStuck)) { Control = Right },
-            .. Swing(KrText.Drill_driveOver, (rig, task) => rig.SideOf(When.OnSite(task, spot), rig.Drive, 0)),
-        ];
-    }
-
-    /// <summary>Frees a finished hole, in which the drill still stands.</summary>
-    public static KrMissionHint[] LeavingTheHole
-    {
-        get
-        {
-            Situation isSeated = When.Not(When.Outside(Machine));
-            return
-            [
-                new(KrText.Drill_release, When.All(isSeated, On(static rig => rig.Clamp.HasConnectedCargo))),
-                new(KrText.Drill_clear, When.All(isSeated, On(static rig => rig.IsStuck))) { Control = Right },
-            ];
-        }
-    }
-
-    /// <summary>Names the one key that swings the rig there.</summary>
-    /// <param name="side">Where it has to go: less than 0 is to the left, and 0 is nowhere.</param>
-    private static KrMissionHint[] Swing(KrText text, Func<DrillingRig, KrMissionCondition, int> side) =>
+    public override KrMissionHint[] Hints =>
     [
-        Coaches.Swing(text, "LeftLeft", task => DrillingRig.Find() is { } rig && side(rig, task) < 0),
-        Coaches.Swing(text, "LeftRight", task => DrillingRig.Find() is { } rig && side(rig, task) > 0),
+        .. Say(KrText.Drill_seat, KrText.Drill_wake, KrText.Drill_rises, KrText.Hint_tooFar, KrText.Hint_tooClose,
+            KrText.Hint_setUpright),
+        .. Take(KrText.Drill_later, KrText.Drill_hookTakes, KrText.Drill_setDown, KrText.Drill_release, KrText.Drill_driveTakes,
+            KrText.Drill_fullRelease),
+        .. Choose(KrText.toggleExtension, KrText.Drill_unfold),
+        .. Choose(KrText.rotaryDrillingUnload, KrText.Drill_fullEmpty),
+        .. Array.ConvertAll(Lead(FindStand, KrText.Hint_toHole, KrText.Hint_backToHole), hint => hint with { Stand = OutlineOfStand, IsAim = true }),
+        .. Push(InputElement.Slider_Vertical, KrText.Drill_hookUp, KrText.Drill_hookDown, KrText.Crane_lift),
+        .. Push(InputElement.Thumbstick_Left, KrText.Drill_augerDown, KrText.Drill_clear),
+        .. Array.ConvertAll(Push(InputElement.Thumbstick_Left, KrText.Crane_turnTo, KrText.Drill_toSpot, KrText.Drill_driveOver,
+            KrText.Drill_fullAside), static hint => hint with { IsAim = true }),
+        .. Push(InputElement.Thumbstick_Right, KrText.Drill_driveDown, KrText.Drill_press, KrText.Drill_raise, KrText.Drill_fullRaise),
     ];
 
-    private static Situation On(Predicate<DrillingRig> isSo) => _ => DrillingRig.Find() is { } rig && isSo(rig);
+    protected override Word? Decide(KrMissionCondition task)
+    {
+        rig = KrMachineManager.CurrentMachineID == Machine ? DrillingRig.Find() : null;
+        if (rig is null) return KrText.Drill_seat;
+        int at = step == 0 && task is KrConditionDrilling hole ? hole.Step : step;
+        string? casing = at switch { 1 => KrCargoManager.CARGOID_DRILLHEAD, 3 => KrCargoManager.CARGOID_DRILLPIPE, _ => null };
+        KrCargoObject? next = casing is null || rig.Held ? null : rig.FindLoose(casing);
+        Vector3 place = When.OnSite(task, spot);
+        rig.Show(next, place, isForHook: casing is not null);
+        if (!rig.IsHeld && DriveThere(task, rig, next) is { } way) return way;
+        if (When.IsDriving) return KrText.Drill_wake;
+        if (!rig.IsMastUp) return rig.IsMastMoving ? KrText.Drill_rises : KrText.Drill_unfold;
+        return casing is null ? DrillCasing(rig, place) : rig.Held ? BringCasing(rig, place, casing) : TakeCasing(rig, next);
+    }
 
-    /// <summary>What a hint looks at.</summary>
+    /// <summary>Both marks are shown again.</summary>
+    public override void Forget()
+    {
+        base.Forget();
+        rig?.Show(null, null, isForHook: null);
+        rig = null;
+    }
+
+    /// <summary>Hook and drive have one distance from the rig's middle: hole and casing have to be just as far away.</summary>
+    /// <param name="next">The casing that has to be taken first.</param>
+    private Word? DriveThere(KrMissionCondition task, DrillingRig rig, KrCargoObject? next)
+    {
+        const float Driving = 0.45f, Standing = 0.65f; // metres: who has stopped well isn't sent away again
+        float missing = rig.MissingTo(When.OnSite(task, spot)), toCasing = next ? rig.MissingTo(DrillingRig.MiddleOf(next)) : 0;
+        float worst = MathF.Abs(missing) > MathF.Abs(toCasing) ? missing : toCasing;
+        if (MathF.Abs(worst) < (When.IsDriving ? Driving : Standing)) return null;
+        if (!When.IsDriving) return worst > 0 ? KrText.Hint_tooFar : KrText.Hint_tooClose;
+        return rig.IsBehind(FindStand(task)) ? KrText.Hint_backToHole : KrText.Hint_toHole;
+    }
+
+    /// <summary>Where the rig's middle has to be: from there it only has to swing to the casings that wait beside the hole.</summary>
+    private Vector3 FindStand(KrMissionCondition task) => When.OnSite(task, spot - new Vector2(0, DrillingRig.REACH));
+
+    private List<Vector3> OutlineOfStand(KrMissionCondition task)
+    {
+        const float HalfWidth = 2.3f, HalfLength = 2.9f, OverGround = 0.08f;
+        Vector3 middle = new(spot.X, OverGround, spot.Y - DrillingRig.REACH);
+        return [.. from corner in new[] { (-1, -1), (1, -1), (1, 1), (-1, 1) }
+            select middle + new Vector3(corner.Item1 * HalfWidth, 0, corner.Item2 * HalfLength)];
+    }
+
+    private static Word TakeCasing(DrillingRig rig, KrCargoObject? next)
+    {
+        if (rig.Clamp.HasConnectedCargo) return KrText.Drill_release;
+        if (rig.IsStuck) return KrText.Drill_clear;
+        if (!next || next.HasToppled) return KrText.Hint_setUpright;
+        if (rig.Hook.HasMarked && next.IsTriggered) return KrText.Drill_hookTakes;
+        Vector3 place = DrillingRig.MiddleOf(next), hook = rig.Hook.Transform.Position;
+        if (rig.SideOf(place, hook, HOOK_OVER) is not 0 and var side)
+        {
+            if (hook.Y < DrillingRig.TopOf(next)) return KrText.Crane_lift;
+            Word turn = Word.Named(KrText.Crane_turnTo, KeyTo(side));
+            return turn with { Detail = $"{KrTextManager.GetTranslation(next.cargoID)} {turn.Detail}" };
+        }
+        return KrText.Drill_hookDown;
+    }
+
+    private static Word BringCasing(DrillingRig rig, Vector3 hole, string casing)
+    {
+        KrCargoObject held = rig.Held!;
+        if (held.cargoID != casing) return KrText.Drill_later;
+        if (rig.IsInSlot) return KrText.Drill_setDown;
+        Vector3 middle = DrillingRig.MiddleOf(held);
+        if (rig.IsLow(held) && KrUtil.Distance2d(middle, hole) > PULLED) return KrText.Drill_hookUp;
+        return rig.SideOf(hole, middle, PULLED) is not 0 and var side ? Word.Named(KrText.Drill_toSpot, KeyTo(side)) : KrText.Drill_setDown;
+    }
+
+    private static Word DrillCasing(DrillingRig rig, Vector3 hole)
+    {
+        if (rig.Auger.MaxFillStateReached) return EmptyAuger(rig, hole);
+        if (rig.Clamp.HasConnectedCargo) return rig.IsAugerThrough ? KrText.Drill_press : KrText.Drill_augerDown;
+        if (rig.Clamp.HasMarked) return KrText.Drill_driveTakes;
+        int side = rig.SideOf(hole, rig.Drive, DRIVE_OVER);
+        if (rig.Standing is var pipe && pipe)
+        {
+            if (side == 0 && rig.Drive.Y > DrillingRig.TopOf(pipe)) return KrText.Drill_driveDown;
+            if (!rig.IsClearOf(pipe)) return KrText.Drill_clear;
+        }
+        if (rig.IsStuck) return KrText.Drill_raise;
+        return side == 0 ? KrText.Drill_driveDown : Word.Named(KrText.Drill_driveOver, KeyTo(side));
+    }
+
+    private static Word EmptyAuger(DrillingRig rig, Vector3 hole)
+    {
+        if (rig.Clamp.HasConnectedCargo) return KrText.Drill_fullRelease;
+        if (rig.IsStuck) return KrText.Drill_fullRaise;
+        bool isOverHole = KrUtil.Distance2d(rig.Drive, hole) < ASIDE;
+        return isOverHole ? Word.Named(KrText.Drill_fullAside, KeyTo(-rig.SideOfCasings)) : KrText.Drill_fullEmpty;
+    }
+
+    private static string KeyTo(int side) => side < 0 ? "LeftLeft" : "LeftRight";
+
+    /// <summary>Frees a finished hole, in which the drill still stands.</summary>
+    public static KrMissionHint[] LeavingTheHole =>
+    [
+        new(KrText.Drill_release, static _ => IsInHole && DrillingRig.Find()!.Clamp.HasConnectedCargo),
+        new(KrText.Drill_clear, static _ => IsInHole) { Control = InputElement.Thumbstick_Right },
+    ];
+
+    private static bool IsInHole => KrMachineManager.CurrentMachineID == Machine && DrillingRig.Find() is { IsHeld: true };
+
+    /// <summary>The rig, as hints ask about it.</summary>
     private sealed class DrillingRig(KrMachine machine)
     {
         /// <summary>Metres that a casing hangs over the ground when it can be swung, and the auger's tip over a casing.</summary>
         private const float CLEAR = 0.25f;
+
+        /// <summary>From the middle of the rig to its hook, and to its drive.</summary>
+        public const float REACH = 3.95f;
 
         public readonly KrDrillingPipeConnecterComponent Clamp = machine.drillingPipeConnectorComponents[0];
         public readonly KrDrillingComponent Auger = machine.GetInChildren<KrDrillingComponent>()!;
@@ -149,25 +197,55 @@ internal static class DrillingCoach
         /// <summary>The auger is in the ground or in a casing, so that the rig can't swing.</summary>
         public bool IsStuck => Array.Exists(Clamp.blockComponents, static part => !part.canMoveComponent);
 
+        /// <summary>It holds a casing, or its auger is in one: it can't be moved.</summary>
+        public bool IsHeld => Clamp.HasConnectedCargo || Held || IsStuck;
+
+        public bool IsMastMoving =>
+            Array.Exists(machine.machineComponents, static part => part is KrMovementComponent { IsAutoMoving: true });
+
+        /// <summary>
+        /// Only the part that is needed now marks its place on the ground. The hook points to its casing, or with that to the hole, and the rig
+        /// slows down as it comes there.
+        /// </summary>
+        /// <param name="isForHook">Null for both.</param>
+        public void Show(KrCargoObject? next, Vector3? hole, bool? isForHook)
+        {
+            Hook.Sought = next ? next.cargoRef : null;
+            Hook.GoalOfLoad = Held ? hole : null;
+            Hook.showIndicator = isForHook != false;
+            Clamp.showIndicator = isForHook != true;
+        }
+
+        /// <summary>Metres that the rig has to come nearer to have hook and drive over a place when it swings there.</summary>
+        public float MissingTo(Vector3 place) => KrUtil.Distance2d(Rest, place) - REACH;
+
+        /// <summary>Where it comes to rest when the player is told to stop.</summary>
+        private Vector3 Rest => machine.GetPosition() + ArmReach.WayToStop(machine);
+
+        public bool IsBehind(Vector3 place) => Vector3.Dot(place - Rest, machine.MainTransform!.Forward) < 0;
+
         /// <summary>The casing in its hole that is nearest to the drive. Those that wait beside it would be tipped over.</summary>
         public KrCargoObject? Standing => KrCargoManager.Instance.CargoObjects.Values
             .Where(static piece => piece.IsDrillingCargo && piece.IsInPlace)
             .MinBy(piece => KrUtil.Distance2d(piece.Position, Drive))?.obj;
 
-        /// <summary>On which side of a part a place lies, as the rig swings; 0 if it is no farther away than that.</summary>
+        /// <summary>To which side the rig has to swing; 0 if the part comes no farther than that from the place.</summary>
+        /// <returns>-1 to the left, 1 to the right.</returns>
         public int SideOf(Vector3 place, Vector3 part, float near)
         {
-            if (KrUtil.Distance2d(place, part) <= near) return 0;
-            Vector3 axis = ArmReach.FindSwing(Clamp.Transform, machine)!.Transform.Position;
-            return ArmAim.AngleBetween((part - axis).OnMap(), (place - axis).OnMap()) > 0 ? -1 : 1;
+            Vector3 axis = machine.GetPosition();
+            float angle = ArmAim.AngleBetween((part - axis).OnMap(), (place - axis).OnMap());
+            return MathF.Abs(angle) * REACH <= near ? 0 : angle > 0 ? -1 : 1;
         }
 
-        /// <summary>Where the next casing waits, which earth would tip over. Without any, either side will do.</summary>
-        public int SideOfCasings => FindLoose(KrCargoManager.CARGOID_DRILLPIPE) is var piece && piece
-            ? SideOf(MiddleOf(piece), Drive, 0) : 1;
+        /// <summary>Where the nearest casing waits, which earth would tip over. Without any, either side will do.</summary>
+        public int SideOfCasings => KrCargoManager.Instance.CargoObjects.Values
+            .Where(static piece => piece.IsDrillingCargo && piece.IsLoose)
+            .MinBy(piece => KrUtil.Distance2d(piece.Position, Drive)) is { } piece ? SideOf(MiddleOf(piece.obj!), Drive, 0) : 1;
 
+        /// <summary>The nearest of a kind: those of another hole wait for it.</summary>
         public KrCargoObject? FindLoose(string casing) => KrCargoManager.Instance.GetFreeCargos(casing)
-            .Find(static piece => piece.IsLoose)?.obj;
+            .Where(static piece => piece.IsLoose).MinBy(piece => KrUtil.Distance2d(piece.Position, machine.GetPosition()))?.obj;
 
         public bool IsLow(KrCargoObject casing) =>
             MiddleOf(casing).Y - casing.cargoTrigger!.Size.Z / 2 < machine.GetPosition().Y + CLEAR;

@@ -28,6 +28,9 @@ internal abstract class HintGuide : IKrHintGuide
     /// <summary>Hints that need nothing but their words.</summary>
     protected KrMissionHint[] Say(params KrText[] texts) => Array.ConvertAll(texts, Hint);
 
+    /// <summary>Hints for the key that takes and lets go: who still read them a moment later would press it twice.</summary>
+    protected KrMissionHint[] Take(params KrText[] texts) => Array.ConvertAll(texts, text => Hint(text) with { IsAim = true });
+
     /// <summary>Hints that lead somewhere.</summary>
     protected KrMissionHint[] Lead(Func<KrMissionCondition, Vector3> goal, params KrText[] texts) =>
         Array.ConvertAll(texts, text => Hint(text) with { Goal = goal });

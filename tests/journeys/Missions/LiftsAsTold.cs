@@ -1,0 +1,143 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Kr;
+using Kr.Engine;
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Mission;
+using Kr.UI;
+using static Kr.MachineSystem.KrMachine.MachineID;
+using Function = Kr.UI.KrUIContextMenu.ContextMenuFunction;
+
+namespace Journeys;
+
+/// <summary>
+/// Somebody who has never sat in a drilling rig or a crane does what the hints say, and nothing else, from a place that isn't quite right:
+/// both piles of "Ferry on Stilts" get drilled, and its beams and slabs come to lie on them.
+/// </summary>
+public sealed partial class LiftsAsTold : MissionJourney
+{
+    private const string Ferry = "EVOII_Special_50x25_01", Piles = "Piles", Beams = "Beams";
+
+    private const float MostMinutes = 14, Moment = 0.25f, Longest = 5, SeatTurns = 9;
+
+    /// <summary>Metres from the rig to its drill, and from the piles to the site's middle.</summary>
+    private const float Reach = 3.95f, Apart = 6, Back = 6;
+
+    /// <summary>Seconds for which nobody stays with a word that leads nowhere.</summary>
+    private const float Patience = 30;
+
+    private static readonly Dictionary<string, KeyCode> keys = new()
+    {
+        ["LeftUp"] = KeyCode.W, ["LeftDown"] = KeyCode.S, ["LeftLeft"] = KeyCode.A, ["LeftRight"] = KeyCode.D,
+        ["RightUp"] = KeyCode.UpArrow, ["RightDown"] = KeyCode.DownArrow, ["RightLeft"] = KeyCode.LeftArrow,
+        ["RightRight"] = KeyCode.RightArrow, ["LeverUp"] = KeyCode.R, ["LeverDown"] = KeyCode.F, ["LoadLeft"] = KeyCode.Q,
+        ["LoadRight"] = KeyCode.E, ["State"] = KeyCode.Tab, ["Brake"] = KeyCode.S, ["Accelerate"] = KeyCode.W, ["Hook"] = KeyCode.Space,
+    };
+
+    private readonly HashSet<string> pictures = [];
+
+    public override IEnumerable<string> Cases => [Piles, Beams];
+
+    public override bool IsLong => true;
+
+    protected override void Play()
+    {
+        AwaitCompanies();
+        BeginAfter(12, FirstFour, Ferry);
+        AwaitWork(Ferry, 0);
+        if (Case == Piles) DrillBoth();
+        else SetAll();
+    }
+
+    private void DrillBoth()
+    {
+        KrMachine rig = Spawn(BR_ZE28_RotaryDrill, OnSite(-Apart, Back - Reach - 2.5f) + Vector3.UnitY / 10, Inwards);
+        SitIn(rig.data.machineID);
+        DrillOne("first");
+        rig.SetObject(OnSite(Apart, Back - Reach - 2.5f) + Vector3.UnitY / 10, Mission!.Transform.Rotation, SetObjectParams.None,
+            ResetObjectType.SetPosition);
+        DrillOne("second");
+    }
+
+    private void DrillOne(string name)
+    {
+        Until(static () => Task<KrConditionDrilling>(), "a hole can be drilled", 30);
+        KrConditionDrilling hole = Task<KrConditionDrilling>()!;
+        ObeyUntil(name, () => hole.State != KrMissionConditionState.Active, () => $"step {hole.Step}, {hole.Progress:0%}");
+    }
+
+    private void SetAll()
+    {
+        SkipPart(static () => IsAt(Ferry, 0), "the piles");
+        AwaitWork(Ferry, 1);
+        SitIn(Spawn(BR_M60_MobileCrane, OnSite(0, -9) + Vector3.UnitY / 10, Inwards).data.machineID);
+        ObeyUntil("beams", static () => !IsAt(Ferry, 1), static () => $"{Mission!.Progress:0%}");
+    }
+
+    private void ObeyUntil(string name, Func<bool> isDone, Func<string> state)
+    {
+        double begun = Played, since = Played;
+        string last = "", before = "";
+        while (!isDone())
+        {
+            Check(Played < begun + MostMinutes * 60, $"{name} is done in {MostMinutes} minutes, not {state()}");
+            if (KrUIManager.ActiveWindow) DismissWindows(1);
+            string words = Words;
+            if (words != last && words.Length > 0)
+            {
+                Console.WriteLine($"{Played - begun,4:0} {state()}: {Keys.Replace(words, "$1")}");
+                if (pictures.Add(name + words)) See($"{name} {pictures.Count:00}");
+            }
+            if (words != last || state() != before) since = Played;
+            Check(Played < since + Patience, $"\"{words}\" leads on, not nowhere for {Patience} s: {state()}");
+            last = words;
+            before = state();
+            Obey(words);
+        }
+        Console.WriteLine($"{name}: {(Played - begun) / 60:0.0} minutes");
+    }
+
+    [GeneratedRegex(@"control_(\w+)")]
+    private static partial Regex Keys { get; }
+
+    /// <summary>Only what is on the screen counts.</summary>
+    private static string Words => KrUIWindowController.Instance.overlayWindow is var banner && banner && banner.IsOpen
+        ? banner.GetInChildren<NoticePlate>()!.Label.Content : "";
+
+    private void Obey(string words)
+    {
+        string[] named = [.. Keys.Matches(words).Select(static match => match.Groups[1].Value)];
+        if (named.Length == 0) Pass(Moment);
+        else if (named[0] == "Menu") ChooseEntry(words);
+        else if (named[0] == "State")
+        {
+            Tap(KeyCode.Tab);
+            Pass(SeatTurns);
+        }
+        else if (named[^1] == "Hook")
+        {
+            if (named.Length > 1) HoldWhile(words, [keys[named[0]]]);
+            if (Words == words) Tap(KeyCode.Space);
+            Pass(2 * Moment);
+        }
+        else HoldWhile(words, [.. named.Select(static name => keys[name])]);
+    }
+
+    private void ChooseEntry(string words)
+    {
+        bool isFull = words.StartsWith(KrText.Drill_fullEmpty.Translate().Split('{')[0], StringComparison.Ordinal);
+        RingMenu.Choose(isFull ? Function.Machine_UnloadDrillingComponent : Function.Machine_EnableTransportState, Step);
+        Pass(2);
+    }
+
+    /// <summary>Lets go a moment after he is told something else.</summary>
+    private void HoldWhile(string words, KeyCode[] pushed)
+    {
+        foreach (KeyCode key in pushed) Press(key);
+        for (float t = 0; t < Longest && Words == words; t += Moment / 4) Pass(Moment / 4);
+        Pass(Moment);
+        foreach (KeyCode key in pushed) Release(key);
+        Pass(Moment);
+    }
+}
