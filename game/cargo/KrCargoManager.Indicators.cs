@@ -1,3 +1,4 @@
+using Kr.MachineSystem;
 using Kr.UI;
 
 namespace Kr;
@@ -86,8 +87,20 @@ public partial class KrCargoManager
         indicatorOffset.Y = BobHeight / 2 - MathF.Abs(phase - BobHeight); // up and down at the same speed
         indicatorRotation = Quaternion.Normalize(indicatorRotation * rotateSpeed);
         if (!KrGameSettings.CargoTriggerIndicator || !indicatorMaterial) return;
+        string? meant = KindForHook;
         foreach (CargoRef piece in cargoObjects.Values)
-            if (piece.obj && IsMarked(piece, piece.obj)) DrawIndicator(piece.obj);
+            if ((meant ?? piece.data.cargoID) == piece.data.cargoID && piece.obj && IsMarked(piece, piece.obj)) DrawIndicator(piece.obj);
+    }
+
+    /// <summary>Who is led to a piece would take the wrong one if all bore the same mark. Null: any will do.</summary>
+    private static string? KindForHook
+    {
+        get
+        {
+            if (KrMachineManager.CurrentMachine is not { hookComponents: [var hook, ..] } machine || !machine) return null;
+            if (!hook.showIndicator || hook.IsLed && hook.HasConnectedCargo) return "";
+            return hook.IsLed ? hook.Sought!.data.cargoID : null;
+        }
     }
 
     /// <summary>A hook could take the piece. A rack is offered only once what lies in it is tied down.</summary>

@@ -128,7 +128,8 @@ internal abstract class CraneErrand : HintGuide
     /// <summary>Hints for all that a crane does. While it is led somewhere, a small sign stands there.</summary>
     protected KrMissionHint[] Moves =>
     [
-        .. Say(KrText.Hint_legsMove, KrText.Hint_craneReady, KrText.Hint_bedIsUp, KrText.Hint_takeUp, KrText.Hint_setUpright),
+        .. Say(KrText.Hint_legsMove, KrText.legWithoutGround, KrText.Hint_craneReady, KrText.Hint_bedIsUp, KrText.Hint_takeUp,
+            KrText.Hint_setUpright),
         .. Take(KrText.Crane_take),
         .. Push(InputElement.Thumbstick_Right, KrText.Hint_lowerBed, KrText.Hint_raiseCrane, KrText.Crane_boom),
         .. Push(InputElement.Thumbstick_Left, KrText.Hint_unfoldCrane),

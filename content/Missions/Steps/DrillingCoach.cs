@@ -54,7 +54,8 @@ internal sealed class DrillingCoach : HintGuide
             KrText.Drill_fullRelease),
         .. Choose(KrText.toggleExtension, KrText.Drill_unfold),
         .. Choose(KrText.rotaryDrillingUnload, KrText.Drill_fullEmpty),
-        .. Array.ConvertAll(Lead(FindStand, KrText.Hint_toHole, KrText.Hint_backToHole), hint => hint with { Stand = OutlineOfStand, IsAim = true }),
+        .. Array.ConvertAll(Lead(FindStand, KrText.Hint_toHole, KrText.Hint_backToHole),
+            hint => hint with { Stand = OutlineOfStand, IsAim = true }),
         .. Push(InputElement.Slider_Vertical, KrText.Drill_hookUp, KrText.Drill_hookDown, KrText.Crane_lift),
         .. Push(InputElement.Thumbstick_Left, KrText.Drill_augerDown, KrText.Drill_clear),
         .. Array.ConvertAll(Push(InputElement.Thumbstick_Left, KrText.Crane_turnTo, KrText.Drill_toSpot, KrText.Drill_driveOver,
@@ -204,8 +205,8 @@ internal sealed class DrillingCoach : HintGuide
             Array.Exists(machine.machineComponents, static part => part is KrMovementComponent { IsAutoMoving: true });
 
         /// <summary>
-        /// Only the part that is needed now marks its place on the ground. The hook points to its casing, or with that to the hole, and the rig
-        /// slows down as it comes there.
+        /// Only the part that is needed now marks its place on the ground. The hook points to its casing, or with that to the hole, and the
+        /// rig slows down as it comes there.
         /// </summary>
         /// <param name="isForHook">Null for both.</param>
         public void Show(KrCargoObject? next, Vector3? hole, bool? isForHook)

@@ -52,7 +52,8 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook)
     public virtual Word? GetReady()
     {
         if (When.AreLegsMoving) return KrText.Hint_legsMove;
-        return IsDriving ? KrText.Hint_craneReady : null;
+        if (!IsDriving) return null;
+        return LegRoom.IsUnder(Machine) ? KrText.Hint_craneReady : KrText.legWithoutGround;
     }
 
     /// <summary>What to do before the machine can drive away.</summary>

@@ -47,6 +47,8 @@ public sealed class LoaderCraneTests : FleetFixture
     }
 
     [Theory, InlineData(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, "CraneBoom", 14),
+        InlineData(KrMachine.MachineID.DROVIK_VX_TractorCrane_D8, "CraneBoom", 14),
+        InlineData(KrMachine.MachineID.BR_M300_MobileCrane, "Boom", 60),
         InlineData(KrMachine.MachineID.BR_M60_MobileCrane, "Boom", 60)]
     public void Who_leaves_with_a_load_is_told_to_fold_the_crane_and_then_to_drive(KrMachine.MachineID id, string boom, float secondsToFold)
     {
@@ -54,6 +56,7 @@ public sealed class LoaderCraneTests : FleetFixture
         PlayersCrane crane = PlayersCrane.Find(null)!;
         KrText? Told() => crane.PackUp()?.Text;
         Assert.Null(Told());
+        Assert.Equal(KrText.Hint_craneReady, crane.GetReady()?.Text); // there is room for its legs
         truck.CycleThroughMachineStates();
         Seconds(1);
         Assert.Equal(KrText.Hint_legsMove, crane.GetReady()?.Text);

@@ -71,7 +71,7 @@ public sealed partial class LiftsAsTold : MissionJourney
     {
         SkipPart(static () => IsAt(Ferry, 0), "the piles");
         AwaitWork(Ferry, 1);
-        SitIn(Spawn(BR_M60_MobileCrane, OnSite(0, -9) + Vector3.UnitY / 10, Inwards).data.machineID);
+        SitIn(Spawn(BR_M60_MobileCrane, OnSite(-1.5f, -3) + Vector3.UnitY / 10, Inwards).data.machineID);
         ObeyUntil("beams", static () => !IsAt(Ferry, 1), static () => $"{Mission!.Progress:0%}");
     }
 
@@ -108,7 +108,7 @@ public sealed partial class LiftsAsTold : MissionJourney
     private void Obey(string words)
     {
         string[] named = [.. Keys.Matches(words).Select(static match => match.Groups[1].Value)];
-        if (named.Length == 0) Pass(Moment);
+        if (named.Length == 0 || named[0] == "Views") Pass(Moment); // he likes his view
         else if (named[0] == "Menu") ChooseEntry(words);
         else if (named[0] == "State")
         {
