@@ -10,7 +10,7 @@ namespace Kr.Content.Missions;
 internal static class GroundCoach
 {
     /// <summary>Metres from the work at which a machine has arrived, and between a raised blade and the ground.</summary>
-    private const float ARRIVED = 16, RAISED = 0.25f;
+    private const float ARRIVED = 16, RAISED = 0.12f;
 
     /// <summary>The share of the work from which on a machine may stand on what is left.</summary>
     private const float SCATTERED = 0.6f;
@@ -18,7 +18,8 @@ internal static class GroundCoach
     /// <summary>The share of the work from which on little is left.</summary>
     public const float LITTLE_LEFT = 0.85f;
 
-    public static Act Pushing(Vector2 place) => Coaches.Coach(
+    /// <param name="push">What to do once the blade is down.</param>
+    public static Act Pushing(Vector2 place, KrText push = KrText.Hint_push) => Coaches.Coach(
         new(KrText.Hint_blade, static _ => !When.PlayersPart<KrFlattenComponent>()),
         Arrive(place),
         new(KrText.Push_teethUp, static _ => When.PlayersPart<KrRipComponent>() is var ripper && ripper && ripper.IsRipping),
@@ -28,7 +29,7 @@ internal static class GroundCoach
         },
         InTheWay,
         Rest,
-        new(KrText.Hint_push, static _ => true));
+        new(push, static _ => true));
 
     public static Act Rolling(Vector2 place) => Coaches.Coach(
         new(KrText.Hint_roller, static _ => !When.PlayersPart<KrRollingComponent>()),

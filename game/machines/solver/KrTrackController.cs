@@ -62,6 +62,7 @@ public partial class KrTrackController : KrVehicleBase
     private float travelActivatorCounter, halfGauge = 1.3f;
     private float leftSpeed, rightSpeed;              // of the tracks, metres per second, but for how they turn the machine
     private float turnSpeed;                          // metres per second by which the left track runs faster, and the right one slower
+    private float courseError;                        // radians by which the machine has been pushed off its course
     private float currentEngineTorque, currentEngineRpm;
 
     /// <summary>Nm of a track's motor.</summary>
@@ -94,7 +95,7 @@ public partial class KrTrackController : KrVehicleBase
     public override void ResetComponent(ResetObjectType setType)
     {
         base.ResetComponent(setType);
-        leftSpeed = rightSpeed = turnSpeed = travelActivatorCounter = 0;
+        leftSpeed = rightSpeed = turnSpeed = courseError = travelActivatorCounter = 0;
     }
 
     /// <summary>Without outriggers, a machine on tracks is fixed to its place while it cannot drive.</summary>
@@ -149,7 +150,7 @@ public partial class KrTrackController : KrVehicleBase
     {
         leftSpeed = TrackSpeed(0);
         rightSpeed = TrackSpeed(4);
-        turnSpeed = 0;
+        turnSpeed = courseError = 0;
         foreach (KrWheelState wheel in wheelState)
         {
             if (IsHeld) wheel.Hold();
@@ -179,6 +180,24 @@ public partial class KrTrackController : KrVehicleBase
             wheel.BrakeTarget = speed / wheel.Radius;
             wheel.BrakeTorque = normalTorque / 1000 * ShareOfPull(i);
         }
+        HoldCourse();
+    }
+
+    /// <summary>
+    /// A track lies on the ground with its whole length, and nothing turns it but the other track. The four wheels that stand for it hang
+    /// in the air over each dip: without this a machine would swing round on uneven ground, and turn less there than its levers ask for.
+    /// </summary>
+    private void HoldCourse()
+    {
+        const float MostOff = 0.1f, Return = 4, Grip = 0.25f; // radians, per second, and kN m for each kN on the ground and metre of track
+        Vector3 up = Transform.Up;
+        float wanted = turnSpeed / halfGauge, turns = Vector3.Dot(Body.AngularVelocity, up);
+        courseError = Math.Clamp(courseError + (wanted - turns) * Clock.Step, -MostOff, MostOff);
+        float load = 0;
+        foreach (KrWheelState wheel in wheelState) load += wheel.wheelCol.Load;
+        float length = Vector3.Distance(LeftTrack0!.Transform.Position, LeftTrack3!.Transform.Position), most = load * length * Grip;
+        float change = wanted + courseError * Return - turns;
+        Body.AddTorque(up * Math.Clamp(change / Clock.Step * Body.Mass * length * length / 6, -most, most));
     }
 
     /// <summary>

@@ -53,7 +53,9 @@ public partial class KrFlattenComponent
         if (KrDebugDraw.IsShown && showPoints) DrawPoints();
         if (!isEnabled) return;
 
+        bool wasOnSite = onSite;
         onSite = KrTerrainManager.GetStaticTerrainAtWorldPosition(place, out _);
+        ComeBackDown(wasOnSite);
         // The edge of a tipped bucket may point straight down.
         Transform facing = MathF.Abs(Transform.Forward.Y) > 0.5f && movementComponent ? movementComponent.Transform : Transform;
         ahead = Vector3.Normalize(facing.Forward with { Y = 0 });
@@ -63,7 +65,7 @@ public partial class KrFlattenComponent
         hitUndiggable = false;
         pointsAtWall = 0;
         heaped = 0;
-        if (!onlyFlatten && (forward > Moved || moved > Moved))
+        if (!onlyFlatten && forward >= -Moved && (forward > Moved || moved > Moved))
         {
             Cut(way.Length());
             LeaveSides();
@@ -80,9 +82,12 @@ public partial class KrFlattenComponent
     {
         if (isPushing) Load = float.Lerp(Load, heaped / points.Length, MathF.Min(1, Clock.Delta * LoadFollows));
         else if (!hasCut) Load = 0;
-        bool isRefused = hitUndiggable && !skipBreakOnUndiggable;
-        if (isRefused || pointsAtWall > points.Length * StoppingShare) machine.ForceBrake = true;
-        if (isRefused && isPushing) refusals.Tell(KrText.hud_RaiseBlade);
+        bool isRefused = hitUndiggable && !skipBreakOnUndiggable, isAtWall = pointsAtWall > points.Length * StoppingShare;
+        if ((isRefused || isAtWall) && !machine.IsInReverse)
+        {
+            machine.ForceBrake = true;
+            if (isPushing) refusals.Tell(isRefused ? KrText.hud_RaiseBlade : KrText.hud_TooHighForBlade);
+        }
         if (Load > 0.01f && isPushing) Brake(Load);
         LimitSpeed(hasCut || hasSmoothed);
     }

@@ -1,3 +1,5 @@
+using Kr.Scene.Terrain;
+
 namespace Kr.MachineSystem;
 
 // A dozer nods and sways over every bump, and its blade, far ahead, would cut each of them deeper into the ground. So it keeps to the plane
@@ -33,6 +35,7 @@ public partial class KrFlattenComponent
 
     /// <summary>States in which the player left the parts.</summary>
     private float chosenLift, chosenTilt;
+    private bool wasLiftPushed, wasTiltPushed;
     private double lastCut;
 
     /// <summary>From the edge to the plane: metres in its middle, and for each metre to the right.</summary>
@@ -42,6 +45,45 @@ public partial class KrFlattenComponent
     /// The blade cuts no deeper than the level plane of this transform: the wheels of a loader, whose bucket would reach far below them.
     /// </summary>
     public Transform? deepest;
+
+    /// <summary>Metres from where the blade has left the site within which it still belongs to the same piece of work.</summary>
+    private const float StillAtWork = 25;
+
+    /// <summary>How the player had the blade when it left the site and rose by itself, and where that was.</summary>
+    private (float Lift, float Tilt, Vector3 Place)? leftAt;
+
+    /// <summary>
+    /// Metres by which the player holds the edge above the ground that the machine stands on; negative when it cuts. What the rams do to
+    /// keep it level on a bumpy way is left out.
+    /// </summary>
+    public float Height
+    {
+        get
+        {
+            Vector3 edge = Transform.ToWorldPoint(points[points.Length / 2]);
+            float now = machine.MainTransform!.ToLocalPoint(edge).Y - PointHeight;
+            if (!holdsLevel || !movementComponent) return now;
+            return now + (chosenLift - movementComponent.state) * MetresByState(movementComponent, edge);
+        }
+    }
+
+    /// <summary>Beyond the site the blade is carried high. Whoever only backs up for the next push finds it where he had it.</summary>
+    private void ComeBackDown(bool wasOnSite)
+    {
+        if (!holdsLevel || !movementComponent || !tiltComponent) return;
+        Vector3 place = Transform.Position;
+        if (wasOnSite && !onSite) leftAt ??= (movementComponent.state, tiltComponent.state, place);
+        if (leftAt is not { } left) return;
+        if (Vector3.Distance(left.Place, place) > StillAtWork)
+        {
+            leftAt = null;
+            return;
+        }
+        if (!onSite || IsUndiggable(KrTerrainManager.GetStaticTerrainTextureIndices(place))) return;
+        movementComponent.MoveToState(left.Lift);
+        tiltComponent.MoveToState(left.Tilt);
+        leftAt = null;
+    }
 
     private float EdgeAt(int i, Vector3 point)
     {
@@ -76,22 +118,33 @@ public partial class KrFlattenComponent
         float follows = MathF.Min(1, MathF.Abs(forward) / slopeFollows);
         slope = float.Lerp(slope, main.Forward.Y, follows);
         slant = float.Lerp(slant, main.Right.Y, isFree ? 1 : follows);
-        if (isFree || movementComponent.IsPushed) chosenLift = movementComponent.state;
-        if (isFree || tiltComponent.IsPushed) chosenTilt = tiltComponent.state;
+        Choose(movementComponent, ref chosenLift, ref wasLiftPushed);
+        Choose(tiltComponent, ref chosenTilt, ref wasTiltPushed);
         HoldHeight(movementComponent, forward, isFree || movementComponent.IsPushed);
         HoldSlant(tiltComponent, main.Right.Y);
     }
 
+    /// <summary>A part runs on a little when it is let go.</summary>
+    private static void Choose(KrMovementComponent part, ref float chosen, ref bool wasPushed)
+    {
+        if (part.IsPushed || wasPushed) chosen = part.state;
+        wasPushed = part.IsPushed;
+    }
+
     private void HoldHeight(KrMovementComponent lift, float forward, bool beginsAnew)
     {
-        Vector3 edge = Transform.ToWorldPoint(points[points.Length / 2]), arm = edge - lift.Transform.Position;
-        float metresByState = float.DegreesToRadians(lift.highLimit - lift.lowLimit) * (arm with { Y = 0 }).Length();
+        Vector3 edge = Transform.ToWorldPoint(points[points.Length / 2]);
+        float metresByState = MetresByState(lift, edge);
         float given = edge.Y + (chosenLift - lift.state) * metresByState;
         if (beginsAnew) level = given;
         level = Math.Clamp(level + slope * forward, given - MostTrim, given + MostTrim);
         lifted = Math.Clamp(level - edge.Y, -MostUnseen, MostUnseen);
         Trim(lift, chosenLift + (level - given) / metresByState);
     }
+
+    /// <summary>How far the edge rises on its arms' whole way.</summary>
+    private static float MetresByState(KrMovementComponent lift, Vector3 edge) =>
+        float.DegreesToRadians(lift.highLimit - lift.lowLimit) * ((edge - lift.Transform.Position) with { Y = 0 }).Length();
 
     /// <summary>In state 1 its right side is down.</summary>
     private void HoldSlant(KrMovementComponent tilt, float now)

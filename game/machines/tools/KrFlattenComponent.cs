@@ -91,6 +91,7 @@ public partial class KrFlattenComponent : KrMachineComponent, IKrMovementBlocker
     private void BeginAnew()
     {
         isNew = false;
+        leftAt = null;
         lastPosition = Transform.Position;
         lastMovementState = movementComponent ? movementComponent.state : 0;
         if (movementComponent) chosenLift = movementComponent.state;

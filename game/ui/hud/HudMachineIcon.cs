@@ -13,6 +13,7 @@ public sealed class HudMachineIcon : KrBehaviour
     public KrUIButton buttonSwitchState = null!;
     public HudName nextState = null!;
 
+    private HudBlade? bladeDisplay;
     private KrMachine? machine;
     private KrMachineState state;
     private bool isAtWork;
@@ -31,6 +32,8 @@ public sealed class HudMachineIcon : KrBehaviour
         nextState.Tell(new(drives ? KrText.hud_ToWork : KrText.hud_ToDrive));
         this.state = state;
         ShowHolders(current);
+        if (!bladeDisplay) bladeDisplay = HudBlade.Build(loadDisplay.Object);
+        bladeDisplay.Show(current);
     }
 
     /// <summary>Planers, pavers, rollers and compactors work while they drive, as long as they are switched on.</summary>
@@ -65,5 +68,6 @@ public sealed class HudMachineIcon : KrBehaviour
         if (isAtWork != machine.IsSwitchedOn) ShowState(machine, state == KrMachineState.Drive);
         if (known != machine.fillStateProvider) ShowHolders(machine);
         loadDisplay.ShowAmount();
+        if (bladeDisplay) bladeDisplay.Refresh();
     }
 }

@@ -1,0 +1,140 @@
+using System.Numerics;
+using Kr;
+using Kr.Engine;
+using Kr.MachineSystem;
+using Kr.Scene.Terrain;
+
+namespace Content.Tests;
+
+/// <summary>A bulldozer goes where its driver wants it to, and its blade stays where he has put it.</summary>
+public sealed class DozerTests : FleetFixture
+{
+    private const float West = 100, Size = 50, Texel = KrTerrainManager.SITE_TERRAIN_RESOLUTION;
+
+    /// <summary>A site, level with the land round it.</summary>
+    public DozerTests()
+    {
+        KrTerrainSite site = new SceneObject("site").Add<KrTerrainSite>(static s => s.Cover(new(West, Ground, West), (int)Size, (int)Size));
+        for (int i = 0; i < 200 && !site.IsReady; i++) Seconds(Clock.Step);
+        foreach (GroundCollider land in Scenes.FindAll<GroundCollider>().ToArray())
+            if (land.Name == "ground" && IsOnSite(land.Transform.Position + new Vector3(1, 0, 1))) land.Object.Destroy();
+    }
+
+    private static bool IsOnSite(Vector3 place) => place.X > West && place.X < West + Size && place.Z > West && place.Z < West + Size;
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.3f)]
+    public void It_turns_as_far_on_a_slow_computer(float bumps)
+    {
+        const float Fast = 1 / 60f, Slow = 0.025f; // each picture of a computer that draws twenty a second stands for two frames
+        MakeBumps(bumps);
+        float[] turned = [TurnFor(2, Fast), TurnFor(2, Slow)];
+        Assert.InRange(turned[0], 45, 60);
+        Assert.Equal(turned[0], turned[1], 2f);
+    }
+
+    private static float TurnFor(float seconds, float frame)
+    {
+        KrMachine dozer = Put(new(125, 0, 125), 0);
+        Push("TrackLeft", 1);
+        Push("TrackRight", -1);
+        GameLoop.Run(seconds, frame);
+        Tracks(0);
+        GameLoop.Run(1, frame);
+        float turned = dozer.MainTransform!.Euler.Y;
+        dozer.Object.Destroy();
+        Seconds(0.2f);
+        return turned;
+    }
+
+    /// <summary>From places where the tracks hang over dips and ridges.</summary>
+    [Theory]
+    [InlineData(117, 123, 70)]
+    [InlineData(140, 128, 52)]
+    [InlineData(135, 115, 61)]
+    public void It_pushes_straight_ahead_on_bumpy_ground(float x, float z, float heading)
+    {
+        const float MostAside = 8;
+        MakeBumps(0.3f);
+        KrMachine dozer = Put(new(x, 0, z), heading);
+        Vector3 from = dozer.GetPosition();
+        Lower(2);
+        Tracks(1);
+        Seconds(6);
+        Assert.True(Vector3.Distance(from, dozer.GetPosition()) > 4, "it sticks");
+        Assert.Equal(0, Aside(), MostAside);
+        Tracks(-1);
+        Seconds(4);
+        Assert.Equal(0, Aside(), MostAside);
+
+        float Aside() => Turn.Difference(heading, dozer.MainTransform!.Euler.Y);
+    }
+
+    [Fact]
+    public void The_blade_comes_down_again_after_backing_over_the_sites_edge()
+    {
+        KrMachine dozer = Put(new(125, 0, West + 3), 0);
+        KrFlattenComponent blade = dozer.GetInChildren<KrFlattenComponent>()!;
+        Lower(1.2f);
+        float chosen = blade.Height;
+        Assert.True(chosen < 0, "it is above the ground");
+        Tracks(1);
+        Seconds(2);
+        Tracks(-1);
+        Seconds(8);
+        Assert.False(IsOnSite(blade.Transform.Position));
+        Assert.True(blade.Height > chosen + 0.2f, "it is carried high on the road");
+        Tracks(1);
+        Seconds(9);
+        Assert.Equal(chosen, blade.Height, 0.06f);
+        Assert.True(blade.Load > 0, "it pushes nothing");
+    }
+
+    [Fact]
+    public void Who_is_held_by_firm_ground_gets_back()
+    {
+        for (float x = 120; x < 130; x += Texel)
+            for (float z = 118; z < 122; z += Texel) KrTerrainManager.AddStateAtWorldPosition(new(x, 0, z), TerrainDataState.UNDIGABLE, false);
+        KrMachine dozer = Put(new(125, 0, 112), 0);
+        Lower(2);
+        Tracks(1);
+        Seconds(6);
+        float held = dozer.GetPosition().Z;
+        Assert.True(held < 118, "nothing holds it");
+        Tracks(-1);
+        Seconds(3);
+        Assert.True(dozer.GetPosition().Z < held - 3, $"it came back {held - dozer.GetPosition().Z} m");
+    }
+
+    private static void MakeBumps(float height)
+    {
+        for (float x = West + 1; x < West + Size - 1; x += Texel)
+            for (float z = West + 1; z < West + Size - 1; z += Texel)
+                KrTerrainManager.SetHeightDeltaAtWorldPosition(new(x, 0, z), height * MathF.Sin(x * 1.7f) * MathF.Sin(z * 1.3f),
+                    GroundType.SOIL, true);
+        Seconds(1);
+    }
+
+    private static KrMachine Put(Vector3 place, float heading)
+    {
+        KrMachine dozer = Resources.Create($"KrVehicles/{KrMachine.MachineID.BR_Z36_Dozer}", place with { Y = Ground + 0.3f },
+            Turn.Euler(0, heading, 0))!.Get<KrMachine>()!;
+        dozer.Init();
+        TakeSeat(dozer);
+        return dozer;
+    }
+
+    private static void Lower(float seconds)
+    {
+        Push("Stick2Vertical", -1);
+        Seconds(seconds);
+        Push("Stick2Vertical", 0);
+    }
+
+    private static void Tracks(float speed)
+    {
+        Push("TrackLeft", speed);
+        Push("TrackRight", speed);
+    }
+}
