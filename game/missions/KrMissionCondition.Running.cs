@@ -32,6 +32,7 @@ public abstract partial class KrMissionCondition
         if (parent) Parent = parent;
         Submission.AddActiveCondition(this);
         State = KrMissionConditionState.Active;
+        if (!restore) KrRoomForWork.Make(this);
         if (InitCondition(restoreData))
         {
             Progress = 1; // also when it was saved in the very frame in which it was done: it is paid by its progress

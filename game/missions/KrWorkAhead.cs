@@ -24,9 +24,11 @@ internal sealed class KrWorkAhead
     private readonly List<Vector3[]> areas = [];
 
     /// <param name="done">The task after which the player goes on.</param>
-    public KrWorkAhead(KrMissionCondition done, KrConstructionSite site)
+    /// <param name="isIncluded">That task only begins.</param>
+    public KrWorkAhead(KrMissionCondition done, KrConstructionSite site, bool isIncluded = false)
     {
         List<KrMissionCondition> tasks = [.. TasksAfter(done)];
+        if (isIncluded) tasks.Insert(0, done);
         Next = tasks.Find(static task => task.CountInProgress);
         areas.AddRange(tasks.SelectMany(AreasOf));
         areas.AddRange(tasks.SelectMany(static task => task.initActions).SelectMany(AreasOf));
@@ -91,7 +93,7 @@ internal sealed class KrWorkAhead
     private static Vector3[] AreaOf(KrCraneArea pad) =>
         Corners(new(Vector3.Zero, new(pad.baseSize, 0, pad.baseSize)), pad.CenterPoint);
 
-    private static Vector3[] AreaOf(string cargo, KrPoint pose)
+    internal static Vector3[] AreaOf(string cargo, KrPoint pose)
     {
         KrCargoManager.CargoColliderData box = KrCargoManager.Instance.GetCargoColliderData(cargo);
         Bounds turned = new Bounds(box.center, box.size).Transformed(Matrix4x4.CreateFromQuaternion(pose.rotation));

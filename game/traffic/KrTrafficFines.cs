@@ -1,13 +1,14 @@
 using Kr.Core;
 using Kr.Localization;
 using Kr.MachineSystem;
+using Kr.Mission;
 using Kr.Persistence;
 using Kr.Sound;
 using Kr.UI;
 
 namespace Kr.TrafficSystem;
 
-/// <summary>What the player pays for in traffic, if he wants rules: speed, red lights and dents in other people's cars.</summary>
+/// <summary>What the player pays for in traffic, if he wants rules: speed, red lights, and what he runs into.</summary>
 public static class KrTrafficFines
 {
     private const int MESSAGE_SECONDS = 5, MESSAGE_ID = 62;
@@ -17,6 +18,9 @@ public static class KrTrafficFines
 
     /// <summary>Metres per second of a blow that leaves a dent.</summary>
     private const float DENT = 0.8f;
+
+    /// <summary>The same for houses, walls and parked cars. Who feels his way into a yard may touch them.</summary>
+    private const float DAMAGE = 2.5f;
 
     /// <summary>One accident is paid for once, however often the cars touch.</summary>
     private const double ACCIDENT_SECONDS = 8;
@@ -69,12 +73,29 @@ public static class KrTrafficFines
     /// <summary>A car was hit by a machine, if by any.</summary>
     internal static void OnCollision(KrMachine? machine, float blow)
     {
-        if (!machine || !machine.IsActive || !KrGameSettings.TrafficViolations || blow < DENT || Clock.Now < nextAccident) return;
+        if (blow >= DENT) ChargeAccident(machine, KrText.trafficCollision);
+    }
+
+    /// <summary>
+    /// A machine has run into something that stands there. What the company has is its own, and on a building site all is there to be
+    /// worked with.
+    /// </summary>
+    internal static void OnDamage(KrMachine machine, Collider hit, Vector3 place, float blow)
+    {
+        if (blow < DAMAGE || hit is not BoxCollider || hit.GetInParents<KrMachine>() || hit.GetInParents<KrCargoObject>()) return;
+        KrConstructionSiteManager sites = KrConstructionSiteManager.Instance;
+        if (sites && sites.PointOnConstructionSite(place, out _, includeLockedSites: true)) return;
+        ChargeAccident(machine, KrText.trafficDamage);
+    }
+
+    private static void ChargeAccident(KrMachine? machine, KrText told)
+    {
+        if (!machine || !machine.IsActive || !KrGameSettings.TrafficViolations || Clock.Now < nextAccident) return;
         nextAccident = Clock.Now + ACCIDENT_SECONDS; // also for the blameless: a machine that is pushed along is not driven
         if (speedBefore < BLAMELESS) return;
         int charge = KrBalancingManager.Instance.TrafficCollision;
         Book(charge, KrAnalytics.MoneySpentCategory.Accident, KrUISoundId.TRAFFIC_VIOLATION,
-            KrText.trafficCollision.Translate(MoneyText.Plain(charge)));
+            told.Translate(MoneyText.Plain(charge)));
         KrAnalytics.LogTrafficViolationCollision();
     }
 

@@ -68,8 +68,10 @@ internal static class GroundCoach
     private static KrMissionHint Arrive(Vector2 place) =>
         new(KrText.Hint_toHole, When.PlayerFar(place, ARRIVED)) { Goal = task => When.OnSite(task, place) };
 
+    /// <summary>Over a dip, a blade on the ground hangs in the air, too.</summary>
     private static bool IsRaised(KrFlattenComponent blade)
     {
+        if (blade.Height < RAISED) return false;
         Vector3 edge = blade.Transform.ToWorldPoint(blade.points[blade.points.Length / 2]);
         return edge.Y - KrTerrainManager.GetTerrainHeightAtPosition(edge) > RAISED;
     }

@@ -22,6 +22,7 @@ internal static class Flora
                 guid = item.Name,
                 mesh = [item.Look.Near, item.Look.Far],
                 materials = [KrMaterials.Vegetation_LOD0, KrMaterials.Vegetation_LOD0],
+                isSlender = item.IsSlender,
             }),
         ],
         bushData =

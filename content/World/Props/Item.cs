@@ -28,6 +28,9 @@ public sealed class Item
     /// <summary>No machine is held up by it.</summary>
     public bool GivesWay => Role is Role.Loose or Role.Post;
 
+    /// <summary>A young tree, or one that never gets a thick trunk: it falls before a machine.</summary>
+    public bool IsSlender { get; init; }
+
     public Structure Look => look.Value;
 
     /// <summary>Mesh for far tiles; much cheaper to make than <see cref="Look"/>.</summary>

@@ -33,7 +33,7 @@ internal static class TileData
         {
             meshNodes = [.. NodesOf(index, "", tile.Floor), .. tile.Lids.SelectMany(lid => NodesOf(index, lid.Key.Plan.Id, lid.Value))],
             ground = [new("", tile.Floor.Solid), .. tile.Lids.Select(static lid => new KrGroundData(lid.Key.Plan.Id, lid.Value.Solid))],
-            dynamicCollider = CollidersOf(standing),
+            dynamicCollider = CollidersOf(Array.FindAll(standing, static thing => !thing.Item.IsSlender)),
             scenery = SceneryOf(standing.Where(static thing => !Flora.IsPlant(thing.Item))),
             vegetationNode = PlantsOf(index, standing),
             streetLamps = [.. tile.Things.Where(static thing => thing.Item.Role != Role.Extension).SelectMany(LampsOf)],

@@ -1,5 +1,6 @@
 using Kr.Debugging;
 using Kr.KrPhysics;
+using Kr.TrafficSystem;
 
 namespace Kr.MachineSystem;
 
@@ -47,6 +48,9 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
     /// <summary>It pushes against a trailer with a deck, and so doesn't stand before its ramps.</summary>
     public bool MissesRamps => IsBarred && standstill.Obstacle
         && standstill.Obstacle.GetInParents<KrMachine>() is { HasTransportArea: true };
+
+    /// <summary>A kerb or a floor is touched from above, and not run into.</summary>
+    private const float Upright = 0.5f;
 
     private const float ImpactInterval = 0.2f, LeastImpact = 0.6f, DragFading = 10;
 
@@ -196,6 +200,7 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
         impactPositions += Transform.ToLocalPoint(touch.Point);
         impactVelocities += Transform.ToLocalDirection(touch.Normal * speed);
         hardness += IsHard(collision.Collider) ? 1 : -1;
+        if (MathF.Abs(touch.Normal.Y) < Upright) KrTrafficFines.OnDamage(machine, collision.Collider, touch.Point, MathF.Abs(speed));
     }
 
     /// <summary>Where a corner goes in, some of the points lie on a side that the machine only slides along.</summary>

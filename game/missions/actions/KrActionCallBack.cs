@@ -47,7 +47,7 @@ public sealed class KrActionCallBack : KrMissionAction
         Mission.SentAway.Clear();
     }
 
-    private static KrPoint FindRoom(KrMachine machine, KrPoint old, KrConstructionSite site, KrWorkAhead ahead)
+    internal static KrPoint FindRoom(KrMachine machine, KrPoint old, KrConstructionSite site, KrWorkAhead ahead)
     {
         KrBounds box = machine.GetMachineTriggerBounds(combineWithCoupledMachine: true, backToTheWall: false);
         Vector3 size = box.size + new Vector3(2 * AIR, 0, 2 * AIR);

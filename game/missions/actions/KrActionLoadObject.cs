@@ -55,6 +55,8 @@ public sealed class KrActionLoadObject : KrMissionAction
     private void LoadCargo(int i, KrPoint pose)
     {
         string cargoID = templatePaths[i][(templatePaths[i].LastIndexOf('/') + 1)..];
+        if (ParentCondition && KrRoomForWork.IsOnGround(pose.position))
+            KrRoomForWork.Make(ParentCondition, [KrWorkAhead.AreaOf(cargoID, pose)]);
         KrCargoManager.Instance.InstantiateCargoObject(cargoID, pose.position, pose.rotation, guids[i], UID, MissionID, fillState);
         loadedCargoObjects.Add(guids[i]);
         Note("Loaded dynamic cargo object", i);
@@ -72,6 +74,7 @@ public sealed class KrActionLoadObject : KrMissionAction
         }
         KrCargoObject? cargo = thing.Get<KrCargoObject>();
         if (cargo) KrCargoManager.Instance.SetStaticObject(cargo, KrCargoManager.Instance.GetCargoData(cargo.cargoID) ?? cargo.data);
+        if (!removeColliders && ParentCondition) KrRoomForWork.Make(ParentCondition, [.. KrRoomForWork.SolidsOf(thing)]);
         Mission.AddObjectConnection(thing, guids[i]);
         loadedObjects.Add(thing);
         if (removeColliders)

@@ -94,6 +94,7 @@ public sealed partial class KrStaticVegetationPool
         renderer.FarMesh = kind.mesh[^1];
         renderer.FarDistance = treeLodDistance;
         renderer.Material = kind.runtimeMaterials[0];
+        if (kind.isSlender) grove.Slender.Add(renderer.Transform);
         return 1;
     }
 

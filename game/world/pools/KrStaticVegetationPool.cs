@@ -23,6 +23,9 @@ public sealed partial class KrStaticVegetationPool(KrVisibleTileContainer visibl
         public readonly KrVegetationNodeData Node = node;
         public readonly List<MeshRenderer> Renderers = [];
 
+        /// <summary>Trees among them that give way to machines, as long as they stand.</summary>
+        public readonly List<Transform> Slender = [];
+
         /// <summary>Trees, and after them groups of bushes, that have had their turn.</summary>
         public int Next;
 
@@ -143,7 +146,12 @@ public sealed partial class KrStaticVegetationPool(KrVisibleTileContainer visibl
     }
 
     /// <summary>To be called in each late frame.</summary>
-    public void UpdateVegetation() => Place(PER_FRAME);
+    public void UpdateVegetation()
+    {
+        Place(PER_FRAME);
+        KnockOver();
+        Topple();
+    }
 
     public void PlaceAll() => Place(int.MaxValue);
 
@@ -177,8 +185,10 @@ public sealed partial class KrStaticVegetationPool(KrVisibleTileContainer visibl
         GiveBack(grove);
     }
 
-    private static void GiveBack(Grove grove)
+    private void GiveBack(Grove grove)
     {
+        falling.RemoveAll(tree => grove.Renderers.Exists(renderer => renderer.Transform == tree.Trunk));
+        grove.Slender.Clear();
         foreach (MeshRenderer renderer in grove.Renderers)
         {
             renderer.Enabled = false;

@@ -15,6 +15,9 @@ public sealed class KrVegetationMeshData
 
         public KrMaterials[] materials = [];
 
+        /// <summary>It holds up no machine, but falls over.</summary>
+        public bool isSlender;
+
         // Filled in while the game runs.
         public Material[] runtimeMaterials = [];
         public int[] camEvents = [];

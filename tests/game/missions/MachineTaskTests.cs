@@ -60,6 +60,21 @@ public class MachineTaskTests : SiteFixture
         }
     }
 
+    /// <summary>Else the ground below it can't be worked, or a form stands through its engine.</summary>
+    [Fact]
+    public void A_machine_that_was_left_where_work_begins_is_put_aside()
+    {
+        const float Half = 3;
+        KrMachineManager fleet = KrMachineManager.Instance;
+        fleet.machineHandler.currentMachine = loader;
+        fleet.ActiveMachineData.Add(digger.data);
+        digger.Transform.Position = Site.Transform.Position;
+        Start(Create<KrConditionDigging>(static dig =>
+            dig.markerPoints = [new(-Half, 0, -Half), new(-Half, 0, Half), new(Half, 0, Half), new(Half, 0, -Half)]));
+        Vector3 place = Site.Transform.ToLocalPoint(digger.GetPosition());
+        Assert.True(MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Z)) is > Half and < 12.5f, $"it stands at {place}");
+    }
+
     /// <summary>Whoever looks for a bucket may try other machines first.</summary>
     [Fact]
     public void A_machine_that_holds_nothing_is_no_fault_of_the_mission()

@@ -114,6 +114,26 @@ public sealed class TrafficTests : LocationFixture
         }
     }
 
+    /// <summary>Who only touches it, or is pushed against it, doesn't.</summary>
+    [Theory]
+    [InlineData(20, 5, 400)]
+    [InlineData(20, 1, 0)]
+    [InlineData(0, 5, 0)]
+    public void Who_runs_into_a_house_pays_for_it(float speed, float blow, int charge)
+    {
+        KrGameSettings.TrafficViolations = true;
+        Driven.SetMachineState(KrMachineState.Drive);
+        KrVehicleBase controller = Driven.machineController!;
+        controller.cachedRigidbody!.Velocity = controller.Transform.Forward * speed / 3.6f;
+        Frames(1);
+        controller.cachedRigidbody.Velocity = controller.Transform.Forward * speed / 3.6f;
+        KrTrafficFines.NoteSpeed();
+        int before = Profile.PlayerMoney;
+        BoxCollider house = new SceneObject("house").Add<BoxCollider>();
+        KrTrafficFines.OnDamage(Driven, house, house.Transform.Position, blow);
+        Assert.Equal(charge, before - Profile.PlayerMoney);
+    }
+
     /// <summary>Metres of the bend's radius.</summary>
     [Theory]
     [InlineData(12)]

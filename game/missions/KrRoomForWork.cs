@@ -1,0 +1,85 @@
+using Kr.Localization;
+using Kr.MachineSystem;
+using Kr.Scene.Terrain;
+using Kr.UI;
+
+namespace Kr.Mission;
+
+/// <summary>
+/// Nothing new appears inside a machine. What stands where the mission puts something up, or where the ground is worked next, is put beside
+/// the work first, and the player is told.
+/// </summary>
+internal static class KrRoomForWork
+{
+    /// <summary>Metres over the ground above which something new lies on a bed or a floor, and not in a machine's way.</summary>
+    private const float LIFTED = 0.5f;
+
+    /// <summary>Seconds for which the player reads of it.</summary>
+    private const float SHOWN = 5;
+
+    /// <summary>
+    /// For a task that begins. On ground that is only to be worked, the machine in which the player sits may stay, and so may those that
+    /// the mission has lent him for it.
+    /// </summary>
+    public static void Make(KrMissionCondition task)
+    {
+        if (task is KrConditionConcrete { concreteTemplate: not null } pour) Make(task, [pour.FindArea()]);
+        else if (task is KrConditionTerrainBase { markerPoints.Count: > 2 } ground)
+        {
+            Vector3[] area = [.. ground.markerPoints.Select(task.Transform.ToWorldPoint)];
+            PutAside(task, machine => machine != KrMachineManager.CurrentMachine
+                && machine.data.machineExistence != KrMachineExistence.Temporary
+                && KrMath.PointInPolygon(area, MiddleOf(machine).position));
+        }
+    }
+
+    /// <summary>For things of which these are the outlines on the ground.</summary>
+    public static void Make(KrMissionCondition task, IReadOnlyCollection<Vector3[]> areas)
+    {
+        if (areas.Count > 0) PutAside(task, machine => areas.Any(area => IsOver(machine, area)));
+    }
+
+    /// <summary>Outlines of what is solid in a new thing.</summary>
+    public static IEnumerable<Vector3[]> SolidsOf(SceneObject thing) =>
+        from box in thing.GetAllInChildren<BoxCollider>()
+        where !box.IsTrigger && IsOnGround(box.Transform.ToWorldPoint(box.Center - box.Size / 2))
+        select KrWorkAhead.Corners(new(box.Center * box.Transform.WorldScale, box.Size * box.Transform.WorldScale),
+            new(box.Transform.Position, box.Transform.Rotation));
+
+    public static bool IsOnGround(Vector3 place) => place.Y < KrTerrainManager.GetTerrainHeightAtPosition(place) + LIFTED;
+
+    private static void PutAside(KrMissionCondition task, Func<KrMachine, bool> isInTheWay)
+    {
+        if (task.Mission.site is not { } site || !site || !KrMachineManager.Instance) return;
+        KrWorkAhead? ahead = null;
+        foreach (KrMachine.MachineData data in KrMachineManager.Instance.ActiveMachineDataCopy)
+        {
+            if (!data.IsInstantiated || data.machineInstance is not { } machine || !machine) continue;
+            if (!CanGo(machine) || !isInTheWay(machine)) continue;
+            ahead ??= new(task, site, isIncluded: true);
+            KrPoint room = KrActionCallBack.FindRoom(machine, MiddleOf(machine), site, ahead);
+            if (room.IsNull()) machine.SetToNextGlobalJumpPoint(machine.GetPosition(), SetObjectParams.ResetStore);
+            else machine.SetObject(room, SetObjectParams.ResetStore, ResetObjectType.SetPosition);
+            if (machine == KrMachineManager.CurrentMachine && KrCameraManager.Instance) KrCameraManager.Instance.UpdateMachineTarget(true);
+            string name = KrTextManager.GetTranslation(machine.data.machineID);
+            KrUIWindowController.ShowMessageWindow(KrText.hud_PutAside.Translate(name), SHOWN, 0);
+        }
+    }
+
+    /// <summary>Another one brings it, or it stands on its pad.</summary>
+    private static bool CanGo(KrMachine machine) =>
+        machine.MachineType != KrMachineType.Stationary && !machine.IsInTransportMode && !machine.HasConnectedActiveCoupling;
+
+    private static KrPoint MiddleOf(KrMachine machine)
+    {
+        Quaternion rotation = machine.GetRotation();
+        return new(machine.GetPosition() + Vector3.Transform(machine.CenterOffset, rotation), rotation);
+    }
+
+    private static bool IsOver(KrMachine machine, Vector3[] area)
+    {
+        Vector3 size = machine.GetMachineTriggerBounds(combineWithCoupledMachine: true, backToTheWall: false).size;
+        Vector3[] footprint = KrWorkAhead.Corners(new(Vector3.Zero, size), MiddleOf(machine));
+        return KrMath.PolygonIntersection(footprint, area) || KrMath.PointInPolygon(footprint, area[0]);
+    }
+}

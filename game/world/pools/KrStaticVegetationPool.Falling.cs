@@ -1,0 +1,64 @@
+using Kr.MachineSystem;
+
+namespace Kr.Pooling;
+
+// Slender trees hold up no machine. They fall away from it, and stand again when their tile comes back.
+public sealed partial class KrStaticVegetationPool
+{
+    /// <summary>Metres round the player's machine within which trees are looked at, and km/h from which it pushes them over.</summary>
+    private const float REACH = 12, SLOWEST = 0.5f;
+
+    /// <summary>Degrees to which a tree falls, and per second and second by which it speeds up.</summary>
+    private const float LIES = 84, GATHERS = 150;
+
+    private struct FallingTree
+    {
+        public Transform Trunk;
+        public Quaternion Upright;
+        public Vector3 Axis;
+        public float Angle, Speed;
+    }
+
+    private readonly List<FallingTree> falling = [];
+
+    private void KnockOver()
+    {
+        KrMachine? machine = KrMachineManager.CurrentMachine;
+        if (!machine || machine.AbsCurrentSpeed < SLOWEST) return;
+        Vector3 place = machine.GetPosition();
+        foreach (Grove grove in groves.Values)
+            for (int i = grove.Slender.Count - 1; i >= 0; i--)
+            {
+                Transform tree = grove.Slender[i];
+                if (!KrUtil.InRadius(place, tree.Position, REACH) || !IsTouched(machine, tree.Position)) continue;
+                grove.Slender.RemoveAtBySwap(i);
+                Vector3 away = machine.MainTransform!.Forward * (machine.CurrentSpeed < 0 ? -1 : 1);
+                falling.Add(new()
+                {
+                    Trunk = tree,
+                    Upright = tree.Rotation,
+                    Axis = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, away)),
+                });
+            }
+    }
+
+    private static bool IsTouched(KrMachine machine, Vector3 tree)
+    {
+        KrBounds box = machine.GetMachineTriggerBounds(combineWithCoupledMachine: false, backToTheWall: false);
+        Vector3 off = Vector3.Transform(tree - machine.GetPosition(), Quaternion.Inverse(machine.GetRotation())) - box.center;
+        return MathF.Abs(off.X) < box.size.X / 2 && MathF.Abs(off.Z) < box.size.Z / 2;
+    }
+
+    private void Topple()
+    {
+        for (int i = falling.Count - 1; i >= 0; i--)
+        {
+            FallingTree tree = falling[i];
+            tree.Speed += GATHERS * Clock.Delta;
+            tree.Angle = MathF.Min(tree.Angle + tree.Speed * Clock.Delta, LIES);
+            tree.Trunk.Rotation = Quaternion.CreateFromAxisAngle(tree.Axis, float.DegreesToRadians(tree.Angle)) * tree.Upright;
+            if (tree.Angle < LIES) falling[i] = tree;
+            else falling.RemoveAtBySwap(i);
+        }
+    }
+}
