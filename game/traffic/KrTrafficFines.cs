@@ -73,26 +73,27 @@ public static class KrTrafficFines
     /// <summary>A car was hit by a machine, if by any.</summary>
     internal static void OnCollision(KrMachine? machine, float blow)
     {
-        if (blow >= DENT) ChargeAccident(machine, KrText.trafficCollision);
+        if (blow >= DENT) ChargeAccident(machine, speedBefore, KrText.trafficCollision);
     }
 
     /// <summary>
     /// A machine has run into something that stands there. What the company has is its own, and on a building site all is there to be
     /// worked with.
     /// </summary>
-    internal static void OnDamage(KrMachine machine, Collider hit, Vector3 place, float blow)
+    /// <param name="speed">The machine's km/h before the blow.</param>
+    internal static void OnDamage(KrMachine machine, float speed, Collider hit, Vector3 place, float blow)
     {
         if (blow < DAMAGE || hit is not BoxCollider || hit.GetInParents<KrMachine>() || hit.GetInParents<KrCargoObject>()) return;
         KrConstructionSiteManager sites = KrConstructionSiteManager.Instance;
         if (sites && sites.PointOnConstructionSite(place, out _, includeLockedSites: true)) return;
-        ChargeAccident(machine, KrText.trafficDamage);
+        ChargeAccident(machine, speed, KrText.trafficDamage);
     }
 
-    private static void ChargeAccident(KrMachine? machine, KrText told)
+    private static void ChargeAccident(KrMachine? machine, float speed, KrText told)
     {
         if (!machine || !machine.IsActive || !KrGameSettings.TrafficViolations || Clock.Now < nextAccident) return;
         nextAccident = Clock.Now + ACCIDENT_SECONDS; // also for the blameless: a machine that is pushed along is not driven
-        if (speedBefore < BLAMELESS) return;
+        if (speed < BLAMELESS) return;
         int charge = KrBalancingManager.Instance.TrafficCollision;
         Book(charge, KrAnalytics.MoneySpentCategory.Accident, KrUISoundId.TRAFFIC_VIOLATION,
             told.Translate(MoneyText.Plain(charge)));

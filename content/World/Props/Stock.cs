@@ -236,14 +236,14 @@ public static class Stock
     private static void Tree(string name, double height, int seed, int cards, int cardsFromAfar, Habit habit, int standIn = 0) =>
         Tree(name, height, f => Trees.Broad(f, seed, height, f.Coarse ? cardsFromAfar : cards, habit), standIn);
 
-    /// <summary>Metres up to which a tree is slender.</summary>
+    /// <summary>Metres up to which a tree is slender. A birch always is.</summary>
     private const double SlenderTree = 6.5;
 
     private static void Tree(string name, double height, Action<Form> grow, int standIn) =>
         items.Add(name, new(name, Role.Tree, f => grow(f.Solid((-0.25, 0, -0.25), (0.25, 3, 0.25))))
         {
             StandIn = (standIn, (float)height / (standIn == 0 ? 14 : 19)),
-            IsSlender = height < SlenderTree,
+            IsSlender = height < SlenderTree || name == "Birch",
         });
 
     /// <summary>Adds one of the yard's models, solid as one box.</summary>

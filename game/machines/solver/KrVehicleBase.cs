@@ -200,7 +200,8 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
         impactPositions += Transform.ToLocalPoint(touch.Point);
         impactVelocities += Transform.ToLocalDirection(touch.Normal * speed);
         hardness += IsHard(collision.Collider) ? 1 : -1;
-        if (MathF.Abs(touch.Normal.Y) < Upright) KrTrafficFines.OnDamage(machine, collision.Collider, touch.Point, MathF.Abs(speed));
+        if (MathF.Abs(touch.Normal.Y) < Upright)
+            KrTrafficFines.OnDamage(machine, MathF.Abs(Speed) * 3.6f, collision.Collider, touch.Point, MathF.Abs(speed));
     }
 
     /// <summary>Where a corner goes in, some of the points lie on a side that the machine only slides along.</summary>

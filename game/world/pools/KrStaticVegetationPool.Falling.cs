@@ -2,7 +2,7 @@ using Kr.MachineSystem;
 
 namespace Kr.Pooling;
 
-// Slender trees hold up no machine. They fall away from it, and stand again when their tile comes back.
+// Slender trees hold up no machine. They fall aside before it, and stand again when their tile comes back.
 public sealed partial class KrStaticVegetationPool
 {
     /// <summary>Metres round the player's machine within which trees are looked at, and km/h from which it pushes them over.</summary>
@@ -10,6 +10,9 @@ public sealed partial class KrStaticVegetationPool
 
     /// <summary>Degrees to which a tree falls, and per second and second by which it speeds up.</summary>
     private const float LIES = 84, GATHERS = 150;
+
+    /// <summary>Degrees per second with which a tree begins to fall, for each km/h of the machine.</summary>
+    private const float PUSHED = 6;
 
     private struct FallingTree
     {
@@ -32,14 +35,23 @@ public sealed partial class KrStaticVegetationPool
                 Transform tree = grove.Slender[i];
                 if (!KrUtil.InRadius(place, tree.Position, REACH) || !IsTouched(machine, tree.Position)) continue;
                 grove.Slender.RemoveAtBySwap(i);
-                Vector3 away = machine.MainTransform!.Forward * (machine.CurrentSpeed < 0 ? -1 : 1);
+                Vector3 aside = WayAside(machine.MainTransform!, tree.Position, machine.CurrentSpeed);
                 falling.Add(new()
                 {
                     Trunk = tree,
                     Upright = tree.Rotation,
-                    Axis = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, away)),
+                    Axis = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, aside)),
+                    Speed = machine.AbsCurrentSpeed * PUSHED,
                 });
             }
+    }
+
+    /// <summary>Ahead and to the nearer side, so that the machine doesn't drive through the crown.</summary>
+    private static Vector3 WayAside(Transform machine, Vector3 tree, float speed)
+    {
+        const float Ahead = 0.5f;
+        float side = machine.ToLocalPoint(tree).X < 0 ? -1 : 1;
+        return machine.Right * side + machine.Forward * (Ahead * MathF.Sign(speed));
     }
 
     private static bool IsTouched(KrMachine machine, Vector3 tree)

@@ -123,14 +123,9 @@ public sealed class TrafficTests : LocationFixture
     {
         KrGameSettings.TrafficViolations = true;
         Driven.SetMachineState(KrMachineState.Drive);
-        KrVehicleBase controller = Driven.machineController!;
-        controller.cachedRigidbody!.Velocity = controller.Transform.Forward * speed / 3.6f;
-        Frames(1);
-        controller.cachedRigidbody.Velocity = controller.Transform.Forward * speed / 3.6f;
-        KrTrafficFines.NoteSpeed();
         int before = Profile.PlayerMoney;
         BoxCollider house = new SceneObject("house").Add<BoxCollider>();
-        KrTrafficFines.OnDamage(Driven, house, house.Transform.Position, blow);
+        KrTrafficFines.OnDamage(Driven, speed, house, house.Transform.Position, blow);
         Assert.Equal(charge, before - Profile.PlayerMoney);
     }
 
