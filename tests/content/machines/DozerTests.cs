@@ -95,7 +95,8 @@ public sealed class DozerTests : FleetFixture
     public void Who_is_held_by_firm_ground_gets_back()
     {
         for (float x = 120; x < 130; x += Texel)
-            for (float z = 118; z < 122; z += Texel) KrTerrainManager.AddStateAtWorldPosition(new(x, 0, z), TerrainDataState.UNDIGABLE, false);
+            for (float z = 118; z < 122; z += Texel)
+                KrTerrainManager.AddStateAtWorldPosition(new(x, 0, z), TerrainDataState.UNDIGABLE, false);
         KrMachine dozer = Put(new(125, 0, 112), 0);
         Lower(2);
         Tracks(1);
