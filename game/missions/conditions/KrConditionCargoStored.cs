@@ -1,5 +1,7 @@
+using Kr.FileSystem;
 using Kr.Localization;
 using Kr.UI;
+using static Kr.FileSystem.KrBuiltinTypeSerializer;
 
 namespace Kr.Mission;
 
@@ -20,13 +22,28 @@ public sealed class KrConditionCargoStored : KrMissionCondition
 
     protected override KrText HeaderText => KrText.ConditionCargoStored_h;
 
-    protected override KrText DescriptionText =>
-        storedDirection == StoredDirection.Store ? KrText.ConditionCargoStored_description1 : KrText.ConditionCargoStored_description2;
+    protected override KrText DescriptionText => TextOf(storedDirection);
+
+    public override Type MetaDataType => typeof(KrConditionCargoStoredMetaData);
 
     public override void ShowDescription() => ShowDescriptionWindow();
 
-    public override string GetSpecificDescription() =>
-        DescriptionText.Translate(amount.ToString(), KrUIHelper.GetColoredCargoName(cargoID));
+    public override string GetSpecificDescription() => Describe(storedDirection, cargoID, amount);
+
+    private static KrText TextOf(StoredDirection direction) => direction == StoredDirection.Store
+        ? KrText.ConditionCargoStored_description1 : KrText.ConditionCargoStored_description2;
+
+    private static string Describe(StoredDirection direction, string cargo, int amount) =>
+        TextOf(direction).Translate(amount.ToString(), KrUIHelper.GetColoredCargoName(cargo));
+
+    public override void UpdateMetaData()
+    {
+        base.UpdateMetaData();
+        var record = (KrConditionCargoStoredMetaData)metaData;
+        record.storedDirection = storedDirection;
+        record.cargoID = cargoID;
+        record.amount = amount;
+    }
 
     public override bool InitCondition(KrMissionConditionRestoreData? restoreData)
     {
@@ -50,5 +67,22 @@ public sealed class KrConditionCargoStored : KrMissionCondition
     {
         if (isSubscribed) KrEvents.CargoStored -= OnCargoStoredEvent;
         isSubscribed = false;
+    }
+
+    public sealed class KrConditionCargoStoredMetaData : KrMissionConditionMetaData
+    {
+        public StoredDirection storedDirection;
+        public string cargoID = "";
+        public int amount;
+
+        public override string GetSpecificDescription() => Describe(storedDirection, cargoID, amount);
+
+        protected override void Fields(KrRecordFields fields)
+        {
+            fields.Of(ref storedDirection);
+            fields.Of(ref cargoID);
+            fields.Of(ref amount);
+            base.Fields(fields);
+        }
     }
 }

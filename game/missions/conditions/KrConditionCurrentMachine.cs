@@ -35,14 +35,22 @@ public sealed class KrConditionCurrentMachine : KrMissionCondition
 
     public override void ShowDescription() => KrUIWindowController.ShowConfirmWindow(DescriptionHeader, GetDescription(), null);
 
-    public override string GetSpecificDescription() => Describe(selectionType, machineID, category, rank);
+    public override string GetSpecificDescription() => Describe(selectionType, WantedMachine, category, rank);
+
+    /// <summary>Undefined where any machine will do that can do the job.</summary>
+    private KrMachine.MachineID WantedMachine => selectionType switch
+    {
+        KrMissionMachineSelection.SelectedMachine => Mission.selectedMachine,
+        KrMissionMachineSelection.TriggeredMachine => Mission.lastTriggeredMachine,
+        _ => machineID,
+    };
 
     private static string Describe(KrMissionMachineSelection selection, KrMachine.MachineID machine, KrMachineCategory category,
         KrMachineCategoryRank rank) =>
         KrText.ConditionCurrentMachine_description.Translate(
-            selection == KrMissionMachineSelection.MachineID
-                ? KrMissionMachineText.NameOf(machine)
-                : KrMissionMachineText.NameOf(category, rank));
+            selection == KrMissionMachineSelection.MachineCategory
+                ? KrMissionMachineText.NameOf(category, rank)
+                : KrMissionMachineText.NameOf(machine));
 
     public override List<KrMachine.MachineID> GetRequieredMachineIDs() =>
         selectionType == KrMissionMachineSelection.MachineID && machineID != KrMachine.MachineID.Undefined ? [machineID] : [];
@@ -68,7 +76,8 @@ public sealed class KrConditionCurrentMachine : KrMissionCondition
             return true;
         }
         if (CheckCondition() == 1) return true;
-        if (showIndicator && machineID != KrMachine.MachineID.Undefined) ShowSign(KrMachineManager.Instance.GetMachineData(machineID));
+        if (showIndicator && WantedMachine != KrMachine.MachineID.Undefined)
+            ShowSign(KrMachineManager.Instance.GetMachineData(WantedMachine));
         return false;
     }
 
@@ -121,7 +130,12 @@ public sealed class KrConditionCurrentMachine : KrMissionCondition
         public KrMachineCategory category;
         public KrMachineCategoryRank rank;
 
-        public override string GetSpecificDescription() => Describe(selectionType, machineID, category, rank);
+        /// <summary>The catalogue has a record of a lesson for each machine that the player may choose.</summary>
+        public override string GetSpecificDescription()
+        {
+            bool isChosen = selectionType == KrMissionMachineSelection.SelectedMachine;
+            return Describe(selectionType, isChosen ? missionMetaData?.selectedMachine ?? machineID : machineID, category, rank);
+        }
 
         protected override void Fields(KrRecordFields fields)
         {

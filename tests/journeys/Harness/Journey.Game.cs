@@ -211,8 +211,13 @@ public abstract partial class Journey
             Pass(0.6f);
             faults = TextCheck.Run(acceptsScrolling: isForeign);
         }
+        faults.AddRange(Scenes.FindAll<Text>().Where(static text => text.Content.Contains(MissingText, StringComparison.Ordinal))
+            .Select(static text => $"missing: '{text.Content}'"));
         errors.AddRange(faults.Select(fault => $"{name}: {fault}"));
     }
+
+    /// <summary>Begins what stands in for a text that there isn't.</summary>
+    private const string MissingText = "[LOCA";
 
     /// <summary>Whoever steers with arrow keys or a stick must come to every control.</summary>
     private void CheckReach(string name)
