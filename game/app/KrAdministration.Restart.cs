@@ -26,6 +26,8 @@ public partial class KrAdministration
         // The save must be written while there still is a game to write.
         while (profileSaveRequested) yield return null;
         KrUICompanyScreenInAppPurchaseSelection.ResetBilling();
+        // All that hid or stood still for the map hears of its end only as long as nothing has stopped.
+        KrUIManager.CloseMap(fadeToBlack: false, counterEnableHUD: false, playSound: false);
         yield return StartRoutine(StopManagers());
         yield return StartRoutine(WaitAndClearEventLists());
         KrProfileManager.SetInitialValues();

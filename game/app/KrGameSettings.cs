@@ -20,6 +20,11 @@ public static partial class KrGameSettings
 
     public static KrSteeringModel SteeringModel { get => dataInstance.steeringModel; set => Steering.Choose((int)value); }
 
+    /// <summary>
+    /// A company may come from a tablet to a computer that can't feel how it is held: there it is steered by the wheel and the keys.
+    /// </summary>
+    public static bool IsSteeredByTilting => SteeringModel == KrSteeringModel.Tilt && CanTilt;
+
     public static KrAccelerationModel AccelerationModel { get => dataInstance.accelerationModel; set => Acceleration.Choose((int)value); }
 
     public static KrSpeedModel SpeedModel { get => dataInstance.speedModel; set => SpeedUnit.Choose((int)value); }
@@ -63,8 +68,8 @@ public static partial class KrGameSettings
         SteeringModel = steering; // once more: the wheel ends the leaning of the view, which has been taken over since
     }
 
-    /// <summary>As every game begins. Cruise control stays as it is.</summary>
-    public static void SetToDefault() => ApplySettings(new() { steeringModel = KrSteeringModel.Slider, cruiseControl = CruiseControl });
+    /// <summary>As every game begins.</summary>
+    public static void SetToDefault() => ApplySettings(new() { steeringModel = KrSteeringModel.Slider });
 
     /// <summary>A device that can't feel how it is held always measures nothing.</summary>
     private static bool CanTilt => KrInputManager.Acceleration != Vector3.Zero;

@@ -1,5 +1,3 @@
-using static Kr.KrGameSettings;
-
 namespace Kr;
 
 /// <summary>Pushes an axis by tilting the device, for players who have chosen to steer like that.</summary>
@@ -12,16 +10,14 @@ public class KrTiltInput : KrBehaviour
 
     public KrTiltAxis tiltAround = KrTiltAxis.SidewayAxis;
 
-    private static bool IsChosen => DataInstance.steeringModel == KrSteeringModel.Tilt;
-
     public override void Init()
     {
-        if (IsChosen) SetActive(true, routeEnabled: true);
+        if (KrGameSettings.IsSteeredByTilting) SetActive(true, routeEnabled: true);
     }
 
     public void Stop()
     {
-        if (IsChosen) SetActive(false, routeEnabled: true);
+        if (KrGameSettings.IsSteeredByTilting) SetActive(false, routeEnabled: true);
     }
 
     public void SetActive(bool active, bool routeEnabled)
@@ -53,8 +49,6 @@ public class KrTiltInput : KrBehaviour
 
     public override void OnUpdate()
     {
-        // A company may come from a tablet to a computer that can't feel how it is held: there the wheel and the keys steer.
-        bool canTilt = KrInputManager.Acceleration != Vector3.Zero;
-        if (Enabled && canTilt) KrInputManager.VirtualInput.SetAxis(axisName, KrInputManager.CalcAxisValue(tiltAround));
+        if (Enabled) KrInputManager.VirtualInput.SetAxis(axisName, KrInputManager.CalcAxisValue(tiltAround));
     }
 }

@@ -49,6 +49,9 @@ public static partial class KrMissionGenerator
         return all.Count == 0 ? null : all[later < 0 ? ^1 : Math.Max(0, later - 1)];
     }
 
+    /// <summary>A company doesn't wait for what is left of the last one's time.</summary>
+    internal static void BeginWaiting() => nextGenerationIn = generationTimeStep;
+
     /// <summary>Makes all offers anew. A company without a level has none yet.</summary>
     public static void GenerateMissions()
     {

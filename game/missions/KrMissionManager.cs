@@ -115,6 +115,7 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
     {
         if (!args.gameStarted) return;
         RegisterForUpdateEvent(OnUpdate);
+        KrMissionGenerator.BeginWaiting();
         // Also while a mission runs: its player may want to look at the others.
         if (missionMetaData.Count == 0) KrMissionGenerator.GenerateMissions();
         if (!IsMissionActive && autoStartMission && autoStartMissionID.Length > 0) StartMission(autoStartMissionID);

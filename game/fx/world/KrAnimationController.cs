@@ -47,6 +47,7 @@ public sealed partial class KrAnimationController : KrBehaviour
             RegisterForLateUpdate(VisualFx.KrVisualFxSystem.Instance);
         }
         else UnregisterFromLateUpdate();
+        if (!args.gameStarted) ActivateSecretAnimation(false, 0); // the next company has a weather of its own
     }
 
     public void OnMapToggle(KrMapToggleArgs args) => HideAnimations();

@@ -107,10 +107,7 @@ public partial class KrMachineInput : KrMachineComponent
     /// <summary>Small movements steer finely; how much so is the player's choice.</summary>
     private static float Shape(float steer)
     {
-        KrGameSettings.GameSettingsData settings = KrGameSettings.DataInstance;
-        float power = settings.steeringModel == KrGameSettings.KrSteeringModel.Slider
-            ? float.Lerp(2, 0, 0.1f * settings.steeringSensitivity)
-            : 1;
+        float power = KrGameSettings.IsSteeredByTilting ? 1 : float.Lerp(2, 0, 0.1f * KrGameSettings.SteeringSensitivity);
         return steer * MathF.Pow(MathF.Abs(steer), power);
     }
 

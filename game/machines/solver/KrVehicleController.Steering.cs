@@ -110,8 +110,7 @@ public partial class KrVehicleController
     private void BendHinge(float steerInput)
     {
         float rate = steerLerpFactor;
-        if (KrGameSettings.DataInstance.steeringModel == KrGameSettings.KrSteeringModel.Tilt
-            && KrInputManager.Instance is { } input && input)
+        if (KrGameSettings.IsSteeredByTilting && KrInputManager.Instance is { } input && input)
         {
             rate *= input.tiltSteerLerpFactor;
             if (MathF.Abs(steerInput) <= input.steerDeadZone) steerInput = 0;

@@ -24,8 +24,7 @@ public partial class KrUIManager
                 if (hasPedals) HighlightVirtualInput(Hud.vInputBrake, KrText.highlightButtonBrake, showOverlayText);
                 return hasPedals;
             case InputElement.Slider_Steer:
-                bool steersBySlider = KrGameSettings.SteeringModel == KrGameSettings.KrSteeringModel.Slider;
-                KrText text = steersBySlider ? KrText.highlightSliderSteer : KrText.highlightTiltSteer;
+                KrText text = KrGameSettings.IsSteeredByTilting ? KrText.highlightTiltSteer : KrText.highlightSliderSteer;
                 HighlightVirtualInput(Hud.steerSlider, text, showOverlayText);
                 return true;
             default:

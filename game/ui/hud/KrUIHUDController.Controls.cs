@@ -99,7 +99,7 @@ public partial class KrUIHUDController
         activeScheme = scheme;
         activeInputElements = scheme.activeElements & ~(settings.accelerationModel == KrGameSettings.KrAccelerationModel.Buttons
             ? InputElement.Slider_Throttle : InputElement.Button_Accelerate | InputElement.Button_Brake);
-        if (settings.steeringModel == KrGameSettings.KrSteeringModel.Tilt) activeInputElements &= ~InputElement.Slider_Steer;
+        if (KrGameSettings.IsSteeredByTilting) activeInputElements &= ~InputElement.Slider_Steer;
         SetActive(activeInputElements, active: true);
         SetupIcons(scheme, activeInputElements);
     }

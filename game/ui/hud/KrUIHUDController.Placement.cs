@@ -67,7 +67,7 @@ public partial class KrUIHUDController
         KrGameSettings.GameSettingsData settings = KrGameSettings.DataInstance;
         speedDisplay.SetPosition(
             settings.accelerationModel == KrGameSettings.KrAccelerationModel.Slider ? SPEED_DISPLAY_POS_HIGH : SPEED_DISPLAY_POS_LOW);
-        bool hasWheel = settings.steeringModel == KrGameSettings.KrSteeringModel.Slider;
+        bool hasWheel = !KrGameSettings.IsSteeredByTilting;
         if (!hasWheel && Tilt) Tilt.SetActive(active: true, routeEnabled: true);
         SetAdditionalStickPos(hasWheel ? ADDITIONAL_STICK_POS_HIGH : ADDITIONAL_STICK_POS_LOW, hasLever);
         SetAdditionalSliderPos(hasWheel ? ADDITIONAL_SLIDER_POS_HIGH : ADDITIONAL_SLIDER_POS_LOW);

@@ -22,6 +22,7 @@ public sealed class DrivingInputTests : DrivingFixture
     public override void Dispose()
     {
         Press(0, 0);
+        Accelerometer.Set(default);
         base.Dispose();
         GC.SuppressFinalize(this);
     }
@@ -41,6 +42,7 @@ public sealed class DrivingInputTests : DrivingFixture
     [InlineData(KrGameSettings.KrSteeringModel.Tilt, 10, -0.5f, -0.25f)]
     public void Steering_is_finer_around_the_middle(KrGameSettings.KrSteeringModel model, int sensitivity, float axis, float steer)
     {
+        Accelerometer.Set(-Vector3.UnitY); // it can be tilted
         KrGameSettings.DataInstance.steeringModel = model;
         KrGameSettings.DataInstance.steeringSensitivity = sensitivity;
         Press(0, axis);

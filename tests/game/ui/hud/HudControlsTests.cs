@@ -33,6 +33,7 @@ public sealed class HudControlsTests : UiFixture
 
     public override void Dispose()
     {
+        Accelerometer.Set(default);
         Set(before.steeringModel, before.accelerationModel);
         base.Dispose();
     }
@@ -79,15 +80,18 @@ public sealed class HudControlsTests : UiFixture
     }
 
     [Theory]
-    [InlineData(KrGameSettings.KrSteeringModel.Slider, KrGameSettings.KrAccelerationModel.Buttons,
+    [InlineData(KrGameSettings.KrSteeringModel.Slider, KrGameSettings.KrAccelerationModel.Buttons, true,
         InputElement.Slider_Steer | InputElement.Button_Accelerate | InputElement.Button_Brake)]
-    [InlineData(KrGameSettings.KrSteeringModel.Tilt, KrGameSettings.KrAccelerationModel.Buttons,
+    [InlineData(KrGameSettings.KrSteeringModel.Tilt, KrGameSettings.KrAccelerationModel.Buttons, true,
         InputElement.Button_Accelerate | InputElement.Button_Brake)]
-    [InlineData(KrGameSettings.KrSteeringModel.Slider, KrGameSettings.KrAccelerationModel.Slider,
+    [InlineData(KrGameSettings.KrSteeringModel.Tilt, KrGameSettings.KrAccelerationModel.Buttons, false, // the company comes from a tablet
+        InputElement.Slider_Steer | InputElement.Button_Accelerate | InputElement.Button_Brake)]
+    [InlineData(KrGameSettings.KrSteeringModel.Slider, KrGameSettings.KrAccelerationModel.Slider, true,
         InputElement.Slider_Steer | InputElement.Slider_Throttle)]
     public void The_player_chooses_wheel_and_pedals(KrGameSettings.KrSteeringModel steering, KrGameSettings.KrAccelerationModel pedals,
-        InputElement expected)
+        bool canTilt, InputElement expected)
     {
+        Accelerometer.Set(canTilt ? -Vector3.UnitY : Vector3.Zero);
         Set(steering, pedals);
         KrUIVirtualInputContainer car = Layout(KrMachineDriveType.Wheel,
             InputElement.Slider_Steer | InputElement.Slider_Throttle | InputElement.Button_Accelerate | InputElement.Button_Brake);
