@@ -28,6 +28,12 @@ public sealed class KrDynamicNPCCar(int index, SceneObject car)
         return true;
     }
 
+    public void SetShown(bool isShown)
+    {
+        if (!car) return;
+        foreach (MeshRenderer part in car.GetAllInChildren<MeshRenderer>()) part.Enabled = isShown;
+    }
+
     /// <summary>The parked car is back in its place.</summary>
     public void Retire(KrStaticCarPool pool)
     {

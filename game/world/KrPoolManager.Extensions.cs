@@ -100,7 +100,7 @@ public sealed partial class KrPoolManager
     {
         if (!extensions.TryGetValue((kind, tile), out Extension? extension) || !shownExtensions.Remove(extension)) return;
         Remove(extension.Nodes);
-        ColliderPool.Remove(extension.SiteID);
+        ColliderPool.Remove(extension.SiteID, tile);
         SceneryPool.Remove(tile, extension.SiteID);
     }
 }

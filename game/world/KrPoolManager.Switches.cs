@@ -15,7 +15,8 @@ public sealed partial class KrPoolManager
         StaticRagePool.SetActive(!open, unloadMesh: false);
         SceneryPool.SetActive(!open);
         if (SkidMarkManager is { } marks) marks.ShowSkidmarks(!open);
-        SetActiveStaticCarPool(!open && KrQualitySettings.StaticVehicles);
+        StaticCarPool.SetShown(!open); // they stay as they are: also those that somebody has pushed away
+        AdjustNPCShadowPlanes(!open && staticCarPoolActive);
         if (dynamicObjectPoolActive) DynamicObjectPool.SetPoolObjectsActive(!open);
     }
 

@@ -100,6 +100,10 @@ public sealed class KrBoxColliderPool
 
     public void Remove(string constructionSiteID) => Remove(record => record.constructionSiteID == constructionSiteID);
 
+    /// <summary>A home base may lie across two tiles: what stands in the other one stays.</summary>
+    public void Remove(string constructionSiteID, Int2 tile) => Remove(record => record.constructionSiteID == constructionSiteID
+        && record.gridCoordsX == tile.x && record.gridCoordsZ == tile.y);
+
     /// <summary>To be called in each frame.</summary>
     public void UpdateRange()
     {

@@ -25,7 +25,7 @@ public sealed partial class KrStaticCarPool
         /// <summary>Somebody has pushed the car away.</summary>
         internal bool hasDynamicCopy;
 
-        internal Color vehicleColor = Color.White;
+        public Color vehicleColor = Color.White;
         internal bool hasCollider, centerCheck;
 
         /// <summary>The car is to be seen.</summary>

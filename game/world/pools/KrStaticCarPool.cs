@@ -40,6 +40,9 @@ public sealed partial class KrStaticCarPool
     private readonly List<int> inRadiusIndices = [], inFrustrumIndices = [];
     private int currentIndex, occlusionCheckIndex;
 
+    /// <summary>The camera has still to come back from the map: nobody would see the cars from up there.</summary>
+    private bool awaitsView;
+
     /// <summary>The box in which a machine is noticed is so much larger than the car.</summary>
     private const float TRIGGER_SCALE = 1.1f;
 
@@ -69,6 +72,11 @@ public sealed partial class KrStaticCarPool
     public void UpdateStaticCars()
     {
         if (!KrAdministration.GameStarted || target is null || spawnPoints.Length == 0) return;
+        if (awaitsView)
+        {
+            awaitsView = false;
+            return;
+        }
         ScanRange(target.Position);
         KrCameraFrustum frustum = KrCameraManager.Instance.CameraFrustum;
         foreach (int index in inRadiusIndices)
@@ -84,6 +92,16 @@ public sealed partial class KrStaticCarPool
         UpdateCopies(frustum);
     }
 
+    /// <summary>Hides all cars while the map is open, and leaves each in its place and colour.</summary>
+    public void SetShown(bool isShown)
+    {
+        awaitsView = isShown;
+        foreach (int index in inRadiusIndices)
+            foreach (MeshRenderer part in spawnPoints[index].renderers ?? []) part.Enabled = isShown;
+        foreach (KrDynamicNPCCar copy in dynamicCars) copy.SetShown(isShown);
+    }
+
+    /// <summary>No car is left. Those that were pushed away stand in their places when the cars come back.</summary>
     public void ClearPool()
     {
         for (int i = 0; i < spawnPoints.Length; i++)

@@ -75,6 +75,28 @@ public sealed class StreamingTests : WorldFixture
         Assert.All(Far.WithoutThings, tile => Assert.True(Math.Abs(tile.x - 3) + Math.Abs(tile.y - 3) <= 2));
     }
 
+    /// <summary>The yard of the third one lies in both tiles.</summary>
+    [Fact]
+    public void The_workshop_of_a_home_base_is_solid_as_long_as_its_tile_is_there()
+    {
+        Int2[] tiles = [new(-2, 5), new(-2, 4)];
+        foreach (Int2 tile in tiles)
+            Resources.Register($"HomebaseExtension/Workshop_{tile.x}_{tile.y}", () => new KrSceneNodeObject
+            {
+                dynamicCollider = [new(new KrPoint(MiddleOf(tile.x, tile.y), Quaternion.Identity), Vector3.Zero, new Vector3(10))],
+            });
+        Begin(MiddleOf(-2, 4));
+        Pools.UpdateVisualsWorkshop(KrEVOStage.EVO3, show: true);
+        Assert.Equal(tiles, Solid());
+        Pools.RemoveGridTile(tiles[0]);
+        Assert.Equal([tiles[1]], Solid());
+        Pools.UpdateVisualsWorkshop(KrEVOStage.EVO3, show: false);
+        Assert.Empty(Solid());
+
+        static Int2[] Solid() => [.. Pools.ColliderPool.ActiveCollider.Where(static box => box.constructionSiteID == "Workshop_EVO3")
+            .Select(static box => new Int2(box.gridCoordsX, box.gridCoordsZ))];
+    }
+
     [Fact]
     public void Nothing_falls_where_the_ground_has_still_to_come()
     {

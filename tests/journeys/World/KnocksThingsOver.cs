@@ -3,7 +3,9 @@ using Kr;
 using Kr.Content.World;
 using Kr.Engine;
 using Kr.MachineSystem;
+using Kr.Pooling;
 using Kr.Pooling.DynamicObject;
+using Kr.UI;
 
 namespace Journeys;
 
@@ -35,7 +37,34 @@ public sealed class KnocksThingsOver : Journey
         DriveUntil(() => Scenes.FindAll<Body>().Any(body => IsPushed(body, car)), "the parked car is pushed");
         Pass(0.5f);
         Picture("the car is pushed");
+        LookAtTheMap(car);
     }
+
+    /// <summary>The street is as it was before.</summary>
+    private void LookAtTheMap(Thing car)
+    {
+        Press(KeyCode.S);
+        Until(static () => KrMachineManager.CurrentMachine!.CurrentSpeed < -3, "the truck backs away from it");
+        Release(KeyCode.S);
+        Pass(4);
+        Dictionary<int, Color> colors = ColorsOfParkedCars();
+        Body pushed = Scenes.FindAll<Body>().Where(static body => Enum.TryParse<KrStaticCarType>(body.Object.Name, out _))
+            .MinBy(body => Vector3.Distance(body.Position, car.At))!;
+        Vector3 place = pushed.Position;
+        KrUIManager.ShowMap(show: true, counterEnableHUD: true, playSound: false, fadeToBlack: false);
+        Pass(1);
+        KrUIManager.ShowMap(show: false, counterEnableHUD: true, playSound: false, fadeToBlack: false);
+        Pass(1);
+        Picture("after the map");
+        Check(pushed, "the car that was pushed is still there");
+        CheckNear(0, Vector3.Distance(place, pushed.Position), 0.2f, "its way meanwhile");
+        Dictionary<int, Color> after = ColorsOfParkedCars();
+        Check(colors.Count > 0 && colors.All(car => !after.TryGetValue(car.Key, out Color color) || color == car.Value),
+            "the parked cars have their colours");
+    }
+
+    private static Dictionary<int, Color> ColorsOfParkedCars() => KrPoolManager.Instance.StaticCarPool.SpawnPoints.Index()
+        .Where(static point => point.Item.IsVisible).ToDictionary(static point => point.Index, static point => point.Item.vehicleColor);
 
     private void KnockOver(KrMachine machine, Thing post, string name)
     {
