@@ -6,6 +6,14 @@ namespace Kr;
 // What each kind of device begins with.
 public static partial class KrQualitySettings
 {
+    /// <summary>The only place that says what suits this device: on the first start, after "Reset", and once its graphics card is known.</summary>
+    private static void SetDefaultPicture()
+    {
+        if (KrAdministration.IsConsole) DefaultsPS4();
+        else if (KrAdministration.IsDesktop) DefaultSteam();
+        else DefaultAndroid();
+    }
+
     public static void DefaultAndroid() => SetPicture(KrResolutionSettings.High, hasEffects: false, KrResolutionSettings.Low, Off, Off);
 
     public static void DefaultIOS() => SetPicture(Ultra, hasEffects: false, KrResolutionSettings.Low, Off, Off);
@@ -24,14 +32,23 @@ public static partial class KrQualitySettings
         SetPicture(Ultra, hasEffects: true, KrResolutionSettings.Medium, Off, KrGraphicSettingsOrOff.Low);
 
     /// <summary>
-    /// For desktop computers: a start that suits an ordinary one. Whoever then chooses a quality gets it in all rows. Only those with the
-    /// weakest graphics begin without smooth edges and fine light.
+    /// For desktop computers: a start that suits an ordinary one, and with slower graphics never a dearer one. Whoever then chooses a quality
+    /// gets it in all rows.
     /// </summary>
     public static void DefaultSteam()
     {
-        bool isWeak = defaultQualitySettings == KrGraphicSettings.Low;
-        SetPicture(Ultra, hasEffects: true, KrResolutionSettings.Medium, isWeak ? Off : KrGraphicSettingsOrOff.Medium,
-            isWeak ? Off : KrGraphicSettingsOrOff.Low);
+        switch (defaultQualitySettings)
+        {
+            case KrGraphicSettings.High:
+                SetPicture(Ultra, hasEffects: true, KrResolutionSettings.Medium, KrGraphicSettingsOrOff.Medium, KrGraphicSettingsOrOff.Low);
+                break;
+            case KrGraphicSettings.Medium:
+                SetPicture(Ultra, hasEffects: true, KrResolutionSettings.Medium, KrGraphicSettingsOrOff.Low, KrGraphicSettingsOrOff.Low);
+                break;
+            default:
+                SetPicture(Ultra, hasEffects: true, KrResolutionSettings.Low, Off, Off);
+                break;
+        }
     }
 
     /// <summary>How fine edges, ambient occlusion and beams of the sun are at a level that was chosen: as the level is called.</summary>

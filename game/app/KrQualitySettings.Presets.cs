@@ -59,9 +59,7 @@ public static partial class KrQualitySettings
         fogMultiplier = 1;
         TextureSize = KrGraphicSettings.High;
         NpcPedestrians = NpcVehicles = StaticVehicles = StreetLamps = WorldParticles = true;
-        if (KrAdministration.IsConsole) DefaultsPS4();
-        else if (KrAdministration.IsDesktop) DefaultSteam();
-        else DefaultAndroid();
+        SetDefaultPicture();
     }
 
     /// <summary>Takes back what the player chose in earlier sessions.</summary>
@@ -88,6 +86,7 @@ public static partial class KrQualitySettings
         if (KrPlayerPrefs.HasKey(CUSTOM_QUALITY_SET)) return;
         defaultQualitySettings = level;
         ChangeQuality(level);
-        FitEffects(level);
+        SetDefaultPicture();
+        foreach (DeviceSetting part in PictureParts) part.Choose(part.Value);
     }
 }

@@ -136,7 +136,16 @@ public static partial class KrQualitySettings
         }
     }
 
-    public static bool StreetLamps { get; set; }
+    public static bool StreetLamps
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            ShowTileEffectsAnew();
+        }
+    }
 
     /// <summary>Surfaces have their full look; off, everything is drawn more plainly.</summary>
     public static bool ShaderLowLevelOpt
@@ -145,8 +154,22 @@ public static partial class KrQualitySettings
         set => ChangeSetting(nameof(ShaderLowLevelOpt), () => VisualFx.KrVisualFxSystem.Instance.useComplexLighting = value);
     }
 
-    /// <summary>Leaves, insects, mist.</summary>
-    public static bool WorldParticles { get; set; }
+    /// <summary>Leaves, insects, mist, smoke.</summary>
+    public static bool WorldParticles
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            ShowTileEffectsAnew();
+        }
+    }
+
+    private static void ShowTileEffectsAnew()
+    {
+        if (VisualFx.KrVisualFxSystem.Instance) VisualFx.KrVisualFxSystem.Instance.ShowTileEffectsAnew();
+    }
 
     /// <summary>1 to 3; thick fog hides what is not drawn.</summary>
     public static float FogMultiplier { get => fogMultiplier; set => fogMultiplier = Math.Clamp(value, 1, 3); }

@@ -17,6 +17,9 @@ public partial class KrVisualFxSystem : IKrTileListener
 
     public void AddStreetLampFlares(Int2 tile) => tileEffects.AddTile(tile);
 
+    /// <summary>Lamps and smoke come and go with the quality of the picture.</summary>
+    internal void ShowTileEffectsAnew() => tileEffects.ShowAnew();
+
     public void PutOutLamp(Vector3 post) => tileEffects.PutOut(post);
 
     public void RemoveStreetLampFlares(Int2 tile) => tileEffects.RemoveTile(tile);

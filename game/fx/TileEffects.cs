@@ -18,8 +18,15 @@ internal sealed class TileEffects(KrVisualFxSystem system)
 
     private readonly record struct LocalParticleEffect(ParticleType Type, SceneObject Effect);
 
-    private sealed class TileBasedEffects
+    /// <summary>What a tile, a site or a thing has, and below that what the picture's quality leaves of it.</summary>
+    private sealed class TileBasedEffects(List<KrStreetLampData>? lamps, List<KrLocalParticleEffectData>? particles)
     {
+        public readonly List<KrStreetLampData> Lamps = [.. lamps ?? []];
+        public readonly List<KrLocalParticleEffectData> Particles = particles ?? [];
+
+        /// <summary>A site's lamps burn whatever the player chose for those of the streets: people work there.</summary>
+        public bool IsSite { get; init; }
+
         public readonly List<StreetLampFlare> OnAtNightFlares = [], AlwaysOnFlares = [];
         public readonly List<LocalParticleEffect> ParticleEffects = [];
     }
@@ -46,8 +53,7 @@ internal sealed class TileEffects(KrVisualFxSystem system)
 
     public void AddTile(Int2 tile)
     {
-        bool isWanted = KrQualitySettings.StreetLamps || KrQualitySettings.WorldParticles;
-        if (!isWanted || KrAdministration.IsOnTestTrack || tileEffects.ContainsKey(tile)) return;
+        if (KrAdministration.IsOnTestTrack || tileEffects.ContainsKey(tile)) return;
         if (KrPersistenceManager.Instance.LoadedDataOf(tile) is { } data) Place(tile, data);
         else awaitedTiles.Add(tile);
     }
@@ -68,16 +74,15 @@ internal sealed class TileEffects(KrVisualFxSystem system)
             StreetLampFlare lamp = effects.OnAtNightFlares[fallen];
             KrQuellumPool.GiveBack(lamp.Data.flareType, lamp.Flare);
             effects.OnAtNightFlares.RemoveAt(fallen);
+            effects.Lamps.Remove(lamp.Data);
             return;
         }
     }
 
-    /// <summary>A site's lamps burn whatever the player chose for those of the streets: people work there.</summary>
     public void AddSite(KrConstructionSite site, List<KrStreetLampData>? streetLamps, List<KrLocalParticleEffectData>? effect)
     {
-        if (!constructionSiteEffects.TryAdd(site, new TileBasedEffects())) return;
-        Light(constructionSiteEffects[site], streetLamps);
-        if (KrQualitySettings.WorldParticles) Start(constructionSiteEffects[site], effect, isCutOff: false);
+        var effects = new TileBasedEffects(streetLamps, effect) { IsSite = true };
+        if (constructionSiteEffects.TryAdd(site, effects)) Show(effects);
     }
 
     public void RemoveSite(KrConstructionSite site)
@@ -88,8 +93,9 @@ internal sealed class TileEffects(KrVisualFxSystem system)
     /// <summary>Lamps that belong to no tile. A restart takes all flares back, and the next game lights them anew.</summary>
     public void AddThing(KrSceneLamps thing)
     {
-        if (!sceneLamps.TryAdd(thing, new TileBasedEffects())) return;
-        if (KrQualitySettings.StreetLamps) Light(sceneLamps[thing], thing.lamps.ConvertAll(lamp => InWorld(thing.Transform, lamp)));
+        if (sceneLamps.ContainsKey(thing)) return;
+        sceneLamps[thing] = new TileBasedEffects(thing.lamps.ConvertAll(lamp => InWorld(thing.Transform, lamp)), null);
+        Show(sceneLamps[thing]);
         thing.Glow(system.AreLampsLit);
     }
 
@@ -111,15 +117,31 @@ internal sealed class TileEffects(KrVisualFxSystem system)
 
     private void Place(Int2 tile, KrSceneNodeObject data)
     {
-        var effects = new TileBasedEffects();
-        tileEffects[tile] = effects;
-        if (KrQualitySettings.StreetLamps) Light(effects, data.StreetLamps);
-        if (KrQualitySettings.WorldParticles) Start(effects, data.ParticleEffects, isCutOff: true);
+        tileEffects[tile] = new TileBasedEffects(data.StreetLamps, data.ParticleEffects);
+        Show(tileEffects[tile]);
     }
 
-    private void Light(TileBasedEffects effects, List<KrStreetLampData>? lamps)
+    /// <summary>The player has chosen another quality of the picture.</summary>
+    public void ShowAnew()
     {
-        foreach (KrStreetLampData lamp in lamps ?? [])
+        foreach (TileBasedEffects effects in All)
+        {
+            GiveBack(effects);
+            Show(effects);
+        }
+    }
+
+    private IEnumerable<TileBasedEffects> All => tileEffects.Values.Concat(constructionSiteEffects.Values).Concat(sceneLamps.Values);
+
+    private void Show(TileBasedEffects effects)
+    {
+        if (KrQualitySettings.StreetLamps || effects.IsSite) Light(effects);
+        if (KrQualitySettings.WorldParticles) Start(effects);
+    }
+
+    private void Light(TileBasedEffects effects)
+    {
+        foreach (KrStreetLampData lamp in effects.Lamps)
         {
             KrQuellumReference? flare = KrQuellumPool.Borrow(lamp.flareType);
             if (!flare) continue;
@@ -132,15 +154,15 @@ internal sealed class TileEffects(KrVisualFxSystem system)
         }
     }
 
-    private void Start(TileBasedEffects effects, List<KrLocalParticleEffectData>? wanted, bool isCutOff)
+    private void Start(TileBasedEffects effects)
     {
-        foreach (KrLocalParticleEffectData data in wanted ?? [])
+        foreach (KrLocalParticleEffectData data in effects.Particles)
         {
             SceneObject? effect = KrParticlePool.Borrow(data.effect);
             if (!effect) continue;
             effect.Transform.SetParent(system.particlePool!.Transform, keepWorld: false);
             effect.Transform.SetPose(data.posRot.position, data.posRot.rotation);
-            if (isCutOff && effect.GetInChildren<MeshRenderer>() is { } renderer)
+            if (!effects.IsSite && effect.GetInChildren<MeshRenderer>() is { } renderer)
             {
                 renderer.Values = new ShaderValues();
                 renderer.Values.Set(KrStandardShader.CutoffDistance, 0);
@@ -162,12 +184,14 @@ internal sealed class TileEffects(KrVisualFxSystem system)
             allParticleFxGos.Remove(placed);
             KrParticlePool.GiveBack(placed.Type, placed.Effect);
         }
+        effects.AlwaysOnFlares.Clear();
+        effects.OnAtNightFlares.Clear();
+        effects.ParticleEffects.Clear();
     }
 
     public void Clear()
     {
-        foreach (TileBasedEffects effects in tileEffects.Values.Concat(constructionSiteEffects.Values).Concat(sceneLamps.Values))
-            GiveBack(effects);
+        foreach (TileBasedEffects effects in All) GiveBack(effects);
         sceneLamps.Clear();
         tileEffects.Clear();
         constructionSiteEffects.Clear();
@@ -177,7 +201,7 @@ internal sealed class TileEffects(KrVisualFxSystem system)
 
     public void SwitchNightLamps()
     {
-        foreach (TileBasedEffects effects in tileEffects.Values.Concat(constructionSiteEffects.Values).Concat(sceneLamps.Values))
+        foreach (TileBasedEffects effects in All)
             foreach (StreetLampFlare lamp in effects.OnAtNightFlares)
                 if (lamp.Flare) lamp.Flare.Enabled = system.AreLampsLit;
         foreach (KrSceneLamps thing in sceneLamps.Keys) thing.Glow(system.AreLampsLit);

@@ -167,6 +167,45 @@ public sealed class AppSettingsTests : SaveFixture
         }
     }
 
+    /// <summary>Built-in graphics began with more than a fast card, and had it again one start after "Reset".</summary>
+    [Fact]
+    public void A_slower_card_never_begins_with_dearer_effects_and_has_the_same_after_a_reset()
+    {
+        PictureLevel? before = PictureSettings.Level;
+        try
+        {
+            (int, int, int, int) faster = default;
+            foreach (KrQualitySettings.KrGraphicSettings card in Enum.GetValues<KrQualitySettings.KrGraphicSettings>())
+            {
+                KrQualitySettings.SetDefaultQualitySetting(card); // the first start
+                var first = Effects();
+                Assert.True(first.Item1 >= faster.Item1 && first.Item2 >= faster.Item2 && first.Item3 >= faster.Item3
+                    && first.Item4 >= faster.Item4, $"{card}: {first} after {faster}");
+                faster = first;
+
+                KrQualitySettings.MakeOwnPicture();
+                KrQualitySettings.ChooseLevel(KrQualitySettings.KrGraphicSettings.High);
+                KrQualitySettings.LoadDefault();
+                KrQualitySettings.ApplySettings();
+                Assert.Equal(first, Effects());
+                KrQualitySettings.LoadSettings(); // the next start
+                KrQualitySettings.SetDefaultQualitySetting(card);
+                Assert.Equal(first, Effects());
+            }
+        }
+        finally
+        {
+            KrQualitySettings.SetDefaultQualitySetting(KrQualitySettings.KrGraphicSettings.High);
+            KrPlayerPrefs.DeleteAll();
+            KrQualitySettings.LoadDefault();
+            if (before is { } level) PictureSettings.Apply(level);
+        }
+
+        // Higher numbers are cheaper.
+        static (int, int, int, int) Effects() => ((int)KrQualitySettings.ShadowResolution, (int)KrQualitySettings.MSAAQuality,
+            (int)KrQualitySettings.SSAOQuality, (int)KrQualitySettings.GodRayQuality);
+    }
+
     private static void StartAnew()
     {
         KrQualitySettings.FarClipPlane = 2;

@@ -40,6 +40,11 @@ public sealed class EffectsTileTests : MachinesFixture
         Frames(2);
         Assert.InRange(smoke.Count, 15, 25);
 
+        KrQualitySettings.WorldParticles = false;
+        Assert.Empty(Scenes.FindAll<Particles>());
+        KrQualitySettings.WorldParticles = true;
+        Assert.Single(Scenes.FindAll<Particles>());
+
         fx.RemoveConstructionSiteEffects(site);
         Assert.Empty(Scenes.FindAll<Particles>());
     }
