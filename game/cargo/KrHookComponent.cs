@@ -133,7 +133,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
 
     public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
     {
-        TintIndicator(isTriggered: false);
+        if (machine.IsPlayers) TintIndicator(isTriggered: false);
         Sought = null;
         if (ConnectedCargo && ConnectedCargo.Body is { } load && load) PassThroughMachine(load);
         if (IsStateActive)
@@ -144,7 +144,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
         else RegisterForLateUpdate(KrMachineManager.Instance);
         ground = null; // another arm may be coupled by the next time
         empty = null;
-        if (KrCargoManager.Instance) KrCargoManager.Instance.HookComponentActive = IsStateActive;
+        if (machine.IsPlayers && KrCargoManager.Instance) KrCargoManager.Instance.HookComponentActive = IsStateActive;
     }
 
     /// <summary>A hook block that carries something cannot be put down.</summary>

@@ -92,6 +92,6 @@ public partial class KrMachineCouplingActive : KrMachineCoupling
     /// <summary>Free trailers are marked while the player drives something that can take them.</summary>
     public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
     {
-        if (!IsConnected) KrMachineManager.DrawPassivCouplings = IsStateActive;
+        if (!IsConnected && machine.IsPlayers) KrMachineManager.DrawPassivCouplings = IsStateActive;
     }
 }

@@ -63,16 +63,12 @@ public abstract partial class KrMachine
         if (isActivated && MachineType != KrMachineType.Trailer && KrCameraManager.Instance)
             LastActiveCameraTarget = KrCameraManager.Instance.CurrentTarget;
         KrEvents.MachineLocationToggle -= OnMachineLocationToggle;
-        KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.LocationMenu);
-        KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.FillMachine);
-        KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.ConnectCargo);
-        KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.DisconnectCargo);
-        KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.RotateCargo);
+        if (IsCurrentMachine) RemoveHelp();
         allowedToDrive?.Stop();
         allowedToDrive = null;
         ClearComponentHighlight();
         if (HasConnectedPassiveCoupling) ConnectedPassiveMachine!.DeactivateMachine();
-        if (ConnectedAutoPilot) ConnectedAutoPilot.machine.DeactivateAutoPilot();
+        DismissFollowers();
         Park();
         ClearSpeedLimit();
         SetMachineState(KrMachineState.Off);
@@ -83,6 +79,16 @@ public abstract partial class KrMachine
         if (MachineType == KrMachineType.Vehicle && redLightCharger) redLightCharger.HandleTriggerComponent(false);
         MoveContextColliders(KrLayer.M_CompIgnore_Active, KrLayer.M_CompIgnore);
         isActivated = false;
+    }
+
+    /// <summary>The lines that tell the driver what can be done here. Others are parked while he drives on.</summary>
+    private static void RemoveHelp()
+    {
+        KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.LocationMenu);
+        KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.FillMachine);
+        KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.ConnectCargo);
+        KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.DisconnectCargo);
+        KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.RotateCargo);
     }
 
     /// <summary>Lets all bodies of the machine go, or freezes them.</summary>

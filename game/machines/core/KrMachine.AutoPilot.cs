@@ -21,8 +21,10 @@ public abstract partial class KrMachine
         }
     }
 
-    /// <summary>The autopilot of another machine that follows this one.</summary>
-    public KrMachineAutoPilot? ConnectedAutoPilot { get; set; }
+    private readonly List<KrMachineAutoPilot> followers = [];
+
+    /// <summary>The autopilot of the machine that has followed this one last.</summary>
+    public KrMachineAutoPilot? ConnectedAutoPilot => followers.Count > 0 ? followers[^1] : null;
 
     public bool HasConnectedAutoPilot => ConnectedAutoPilot;
 
@@ -30,8 +32,9 @@ public abstract partial class KrMachine
     {
         if (IsInTransportMode || !AutoPilot) return;
         IsInAutoPilotMode = true;
+        StopFollowing();
         AutoPilot.AutoPilotTarget = target;
-        if (target.targetMachine) target.targetMachine.ConnectedAutoPilot = AutoPilot;
+        if (target.targetMachine) target.targetMachine.followers.Add(AutoPilot);
         if (BatchComponent) BatchComponent.UnBatchVehicle();
         ActivateRigidbodies(enable: true, forceValues: true);
         if (isStabilized) PrepareMainRigidbody(true);
@@ -57,16 +60,27 @@ public abstract partial class KrMachine
         ActivateRigidbodies(enable: false, forceValues: true);
         Batch();
         isActivated = false;
-        if (AutoPilot)
-        {
-            if (AutoPilot.AutoPilotTarget is { } target && target.targetMachine) target.targetMachine.ConnectedAutoPilot = null;
-            AutoPilot.AutoPilotTarget = null;
-        }
+        StopFollowing();
         IsInAutoPilotMode = false;
         // The machine may still hang on another or tow one: their bits come back.
         ConnectedPassiveCoupling = connectedPassiveCoupling;
         ConnectedActiveCoupling = connectedActiveCoupling;
         KrUIWindowController.ShowMessageWindow(KrText.msgHelperDeactivated, 2, HelperMessageID, true);
         data.CheckLocation = false;
+    }
+
+    private void StopFollowing()
+    {
+        if (!AutoPilot) return;
+        if (AutoPilot.AutoPilotTarget is { } target && target.targetMachine) target.targetMachine.followers.Remove(AutoPilot);
+        AutoPilot.AutoPilotTarget = null;
+    }
+
+    /// <summary>Whoever follows this machine stops where it is.</summary>
+    private void DismissFollowers()
+    {
+        foreach (KrMachineAutoPilot follower in followers.ToArray())
+            if (follower) follower.machine.DeactivateAutoPilot();
+        followers.Clear();
     }
 }

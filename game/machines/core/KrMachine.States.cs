@@ -33,6 +33,9 @@ public abstract partial class KrMachine
 
     private bool IsCurrentMachine => this == KrMachineManager.CurrentMachine;
 
+    /// <summary>The player drives it or tows it: of others the screen and the marks in the world say nothing.</summary>
+    public bool IsPlayers => IsCurrentMachine || HasConnectedActiveCoupling && ConnectedActiveMachine!.IsPlayers;
+
     /// <summary>False when the machine is in that state already.</summary>
     public bool SetMachineState(KrMachineState newState)
     {

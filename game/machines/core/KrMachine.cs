@@ -77,6 +77,8 @@ public abstract partial class KrMachine : KrBehaviour, IDynamicObject
         if (record is null) lastActiveState = DefaultState;
         else OnRestore(record);
         FindStats();
+        // It begins switched off without a change of its state, of which its parts would hear.
+        TellParts(part => part.SetMachineState(lastActiveState, KrMachineState.Off));
         DeactivateMachine();
         SetTransportMode(IsInTransportMode);
         SetCubemap(true);

@@ -138,10 +138,10 @@ public partial class KrHookMovementComponent : KrMachineComponent
     {
         get
         {
-            if (crabBlockComponent && crabBlockComponent.IsColliding) return true;
-            if (horizontalBlockComponent && (horizontalBlockComponent.blockNegativeInput || horizontalBlockComponent.blockPositiveInput))
-                return true;
-            return verticalBlockComponent && verticalBlockComponent.blockNegativeInput;
+            if (crabBlockComponent && crabBlockComponent.IsTouched) return true;
+            if (horizontalBlockComponent
+                && (horizontalBlockComponent.IsBarredFromRetracting || horizontalBlockComponent.IsBarredFromExtending)) return true;
+            return verticalBlockComponent && verticalBlockComponent.IsBarredFromRetracting;
         }
     }
 

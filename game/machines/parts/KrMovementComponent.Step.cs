@@ -16,6 +16,15 @@ public partial class KrMovementComponent
     /// <summary>One direction is barred in the next step only.</summary>
     public bool blockPositiveInput, blockNegativeInput;
 
+    /// <summary>What held the part in its last step. Parts whose turn comes later in a step ask for it.</summary>
+    private bool wasBarredFromExtending, wasBarredFromRetracting, wasColliding;
+
+    public bool IsBarredFromExtending => blockPositiveInput || wasBarredFromExtending;
+
+    public bool IsBarredFromRetracting => blockNegativeInput || wasBarredFromRetracting;
+
+    public bool IsTouched => IsColliding || wasColliding;
+
     /// <summary>False holds the part still.</summary>
     public bool canMoveComponent = true;
 
@@ -41,6 +50,7 @@ public partial class KrMovementComponent
         ProcessGlobalLimits();
         ProcessMovement();
         soundData.soundState = state;
+        wasColliding = isColliding;
         isColliding = false;
         Touch = null;
         soundData.ProcessAudio();
@@ -70,6 +80,8 @@ public partial class KrMovementComponent
         float limit = share * strength * (isOnGround && useMaxSpeedOnGround ? maxSpeedOnGround : maxSpeed);
         if (inputPressed) Accelerate(Turns ? change * strength : change, limit);
         else Brake(limit);
+        wasBarredFromExtending = blockPositiveInput;
+        wasBarredFromRetracting = blockNegativeInput;
         blockPositiveInput = blockNegativeInput = false;
         if (!Turns) return;
         if (usePositionFix)

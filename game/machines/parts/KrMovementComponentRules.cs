@@ -32,7 +32,7 @@ public sealed class KrMovementComponentRules : KrMachineComponent
 
     public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
     {
-        if (!IsSwitchedOff) HighlightCurrent(IsStateActive);
+        if (!IsSwitchedOff && machine.IsPlayers) HighlightCurrent(IsStateActive);
     }
 
     public override void ResetComponent(ResetObjectType setType)

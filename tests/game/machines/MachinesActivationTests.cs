@@ -123,18 +123,23 @@ public sealed class MachinesActivationTests : MachinesFixture
     }
 
     [Fact]
-    public void An_autopilot_follows_until_its_leader_is_left()
+    public void All_that_follow_a_machine_stop_when_it_is_left()
     {
-        KrVehicle leader = Excavator(), follower = Truck((_, chassis) => Add<KrMachineAutoPilot>(chassis, "helper", KrMachineState.Drive));
+        KrVehicle leader = Excavator();
+        KrVehicle[] followers = [Follower(), Follower()];
         Drive(leader);
 
-        follower.ActivateAutoPilot(leader.AutoPilotTarget!);
-        Assert.True(follower.IsActive && follower.IsInAutoPilotMode && leader.HasConnectedAutoPilot);
-        Assert.Equal(KrCouplingState.AutoPilot, follower.currentCouplingState);
+        foreach (KrVehicle follower in followers) follower.ActivateAutoPilot(leader.AutoPilotTarget!);
+        Assert.True(leader.HasConnectedAutoPilot);
+        Assert.All(followers, static follower => Assert.True(follower.IsActive && follower.IsInAutoPilotMode));
+        Assert.All(followers, static follower => Assert.Equal(KrCouplingState.AutoPilot, follower.currentCouplingState));
 
         leader.DeactivateMachine();
-        Assert.False(follower.IsActive || follower.IsInAutoPilotMode || leader.HasConnectedAutoPilot);
-        Assert.Equal(KrCouplingState.Solo, follower.currentCouplingState);
-        Assert.Equal(KrMachineState.Off, follower.currentMachineState);
+        Assert.False(leader.HasConnectedAutoPilot);
+        Assert.All(followers, static follower => Assert.False(follower.IsActive || follower.IsInAutoPilotMode));
+        Assert.All(followers, static follower => Assert.Equal(KrCouplingState.Solo, follower.currentCouplingState));
+        Assert.All(followers, static follower => Assert.Equal(KrMachineState.Off, follower.currentMachineState));
+
+        static KrVehicle Follower() => Truck((_, chassis) => Add<KrMachineAutoPilot>(chassis, "helper", KrMachineState.Drive));
     }
 }

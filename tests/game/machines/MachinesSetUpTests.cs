@@ -13,7 +13,8 @@ public sealed class MachinesSetUpTests : MachinesFixture
     {
         KrVehicle machine = Excavator((_, chassis) => Add<Part>(chassis, "seat", KrMachineState.Always, part => part.componentOrder = 5));
 
-        Assert.Equal(["seat init", "levers init", "boom init", "seat free", "levers free", "boom free"], Told);
+        Assert.Equal(["seat init", "levers init", "boom init", "seat Drive > Off", "levers Drive > Off", "boom Drive > Off",
+            "seat free", "levers free", "boom free"], Told);
         Assert.Equal(KrMachineState.Drive | KrMachineState.Function1, machine.availableStates);
         Assert.Equal(KrMachineState.Off, machine.currentMachineState);
         Assert.False(machine.IsActive);

@@ -92,6 +92,21 @@ public sealed class PartsHookTests : PartsFixture
     }
 
     [Fact]
+    public void A_boom_that_can_go_no_lower_holds_its_hook()
+    {
+        Crane(h => h.verticalBlockComponent = boom);
+        Push(LeftStick, -1);
+        for (int i = 0; i < 50; i++)
+        {
+            boom.blockNegativeInput = true; // as whatever touches it does in each step
+            Frames(1);
+        }
+        Assert.Equal(2, RopeLength, 0.05f);
+        Seconds(1);
+        Assert.Equal(3, RopeLength, 0.1f);
+    }
+
+    [Fact]
     public void A_boom_sets_its_hook_down_on_something_and_not_into_it()
     {
         const float Top = 10.5f;
