@@ -17,10 +17,12 @@ public partial class KrAdministration
     public bool captureMode = LaunchOptions.Current.IsForRecordings, captureModeUseController = LaunchOptions.Current.IsForRecordings;
     public bool pauseOnException, didAutoSyncProfiles;
 
-    /// <summary>What a build is called that was given no number.</summary>
-    public const string FIRST_BUILD = "0.001";
+    /// <summary>Each release raises it, here and nowhere else: with another number the game fetches or unpacks its content anew.</summary>
+    public const string BUILD_NUMBER = "0.001";
 
-    public string versionNumber = "0.1", buildNumber = FIRST_BUILD;
+    public string versionNumber = "0.1";
+
+    public static string buildNumber => BUILD_NUMBER;
 
     /// <summary>The test track takes the place of the world.</summary>
     public bool loadTestTrack = LaunchOptions.Current.LoadsTestTrack;
@@ -81,5 +83,5 @@ public partial class KrAdministration
     /// <summary>The saved games in the cloud have been fetched since the program started.</summary>
     public static bool DidAutoSyncProfiles { get => Instance && Instance.didAutoSyncProfiles; set => Instance.didAutoSyncProfiles = value; }
 
-    public static string GameVersion => Instance ? $"{Instance.versionNumber}.{Instance.buildNumber}" : "";
+    public static string GameVersion => Instance ? $"{Instance.versionNumber}.{buildNumber}" : "";
 }

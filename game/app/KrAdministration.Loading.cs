@@ -48,8 +48,10 @@ public partial class KrAdministration
     /// <summary>Whatever goes wrong, the player gets out of the loading screen.</summary>
     private IEnumerator LoadOrReturn()
     {
-        yield return StartRoutine(LoadScene()); // when it throws, that is logged and we go on here
-        if (GameStarted) yield break;
+        Routine loading = StartRoutine(LoadScene());
+        yield return loading; // when it throws, that is logged and we go on here
+        if (GameStarted && !loading.HasFailed) yield break;
+        GameStarted = false; // it may have failed in its very last step
         GameRestarting = true;
         yield return RestartGame();
         KrUIManager.ShowProfileSelection();

@@ -15,7 +15,7 @@ public static class KrGameManager
     private const string Programs = "/bin/";
 
     /// <summary>Also stands in the archive's name.</summary>
-    public static string BuildVersion => KrAdministration.FIRST_BUILD[2..];
+    public static string BuildVersion => KrAdministration.buildNumber[2..];
 
     /// <summary>The archive is there and can be opened.</summary>
     public static bool ObbCheck(string archive)

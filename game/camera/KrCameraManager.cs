@@ -114,6 +114,7 @@ public partial class KrCameraManager : KrManager<KrCameraManager>
     {
         if (!mapCameraActive) UpdateCameraRoll();
         if (IsControllerActive || mapCameraActive) MapControllerInput();
+        else gotControllerInput = false; // a key may still be held that moved the map, or a stick that is no longer asked
         if (DevelopmentBuild && !externCameraActionActive && KrKeys.WentUp(KeyCode.P)) ToggleDebugCamera();
     }
 

@@ -108,14 +108,10 @@ public partial class KrGravelPlantUnloader : KrGravelPlantArea
     private void LookForBed()
     {
         bool isGround = Physics.Raycast(origin, -Vector3.UnitY, out RayHit hit, Depth, belowChute, TriggerQuery.Hit)
-            && hit.Collider.Object.Layer is not ((int)KrLayer.M_CompIgnore or (int)KrLayer.M_CompIgnore_Active);
-        if (!isGround)
-        {
-            Unload(false);
-            return;
-        }
-        KrBulkCargoComponent? bed = hit.Collider.Object.Layer == (int)KrLayer.DigableGround ? BedOf(hit.Collider.Object) : null;
-        if (bed && bed.CanLoad(suppliedMaterial) && bed.machine.IsActive) Serve(bed, bed.machine.data.machineID);
+            && hit.Collider.Object.Layer == (int)KrLayer.DigableGround;
+        KrBulkCargoComponent? bed = isGround ? BedOf(hit.Collider.Object) : null;
+        if (!bed || !bed.machine.IsActive) Unload(false); // it has driven on, or was left there
+        else if (bed.CanLoad(suppliedMaterial)) Serve(bed, bed.machine.data.machineID);
     }
 
     /// <summary>The load of a bed is ground of its own, which may hang elsewhere in the scene than the bed.</summary>

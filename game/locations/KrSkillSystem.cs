@@ -63,7 +63,7 @@ public static class KrSkillSystem
     /// <summary>Lets the player be reminded of free skill points.</summary>
     public static void RegisterNotification()
     {
-        SkillReminder ??= new(HasSkillPoints, ShowReminder, ReminderInterval, initialCheck: false, important: true);
+        SkillReminder ??= new(HasSkillPoints, ShowReminder, ReminderInterval, initialCheck: false, important: false);
         KrUINotificationManager reminders = KrUINotificationManager.Instance;
         if (!reminders.IsReminderRegistered(SkillReminder)) reminders.AddReminder(SkillReminder);
     }

@@ -113,8 +113,8 @@ public partial class KrUIMinimap
     /// <summary>Leads to a location until a machine has come there or left it.</summary>
     public void ActivateNavigation(KrLocation targetLocation)
     {
-        TargetLocation = targetLocation;
         ActivateNavigation(targetLocation.center);
+        TargetLocation = targetLocation;
         KrEvents.MachineLocationToggle += OnMachineEnterLocationNavTarget;
         KrEvents.NavigationStarted.Fire(null, new KrNavigationArgs(targetLocation));
     }
@@ -122,6 +122,7 @@ public partial class KrUIMinimap
     public void ActivateNavigation(Vector3 targetPosition)
     {
         if (IsNavigationActive) KrEvents.MachineLocationToggle -= OnMachineEnterLocationNavTarget;
+        TargetLocation = null; // the place of the last way, which ends here
         markedGoal = targetPosition;
         IsNavigationActive = true;
         TellsArrival = false;

@@ -132,5 +132,10 @@ public sealed class GravelPlantTests : LocationFixture
         float capacity = KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
         Assert.True(bed.CurrentFillAmount > 1);
         Assert.Equal(-bed.CurrentFillAmount * capacity * 1000, Earned, 1.0);
+
+        gravel.Unload(true);
+        Driven.DeactivateMachine(); // the driver goes on in another machine
+        gravel.OnUpdate();
+        Assert.False(gravel.IsUnLoading, "nothing more is poured, and charged, behind the driver's back");
     }
 }

@@ -72,6 +72,17 @@ public sealed class HudMinimapTests : UiFixture
     }
 
     [Fact]
+    public void Only_the_end_of_the_present_way_is_marked()
+    {
+        KrUIMinimap map = KrUIHUDController.Instance!.minimap;
+        var bank = new KrLocation { type = KrLocationType.Bank, center = new(100, 0, 0) };
+        KrUIManager.ShowNavigationIndicator(bank, showMessage: true);
+        Assert.True(bank.IsActiveWaypoint);
+        KrUIManager.ShowNavigationIndicator(new Vector3(0, 0, 50));
+        Assert.False(bank.IsActiveWaypoint || map.IsTargetLocationSet);
+    }
+
+    [Fact]
     public void Nobody_is_led_to_the_site_of_a_mission_that_is_over()
     {
         IdleManager.Add<KrMachineManager>();
