@@ -6,7 +6,9 @@ namespace Kr;
 // What each kind of device begins with.
 public static partial class KrQualitySettings
 {
-    /// <summary>The only place that says what suits this device: on the first start, after "Reset", and once its graphics card is known.</summary>
+    /// <summary>
+    /// The only place that says what suits this device: on the first start, after "Reset", and once its graphics card is known.
+    /// </summary>
     private static void SetDefaultPicture()
     {
         if (KrAdministration.IsConsole) DefaultsPS4();
@@ -32,8 +34,8 @@ public static partial class KrQualitySettings
         SetPicture(Ultra, hasEffects: true, KrResolutionSettings.Medium, Off, KrGraphicSettingsOrOff.Low);
 
     /// <summary>
-    /// For desktop computers: a start that suits an ordinary one, and with slower graphics never a dearer one. Whoever then chooses a quality
-    /// gets it in all rows.
+    /// For desktop computers: a start that suits an ordinary one, and with slower graphics never a dearer one. Whoever then chooses a
+    /// quality gets it in all rows.
     /// </summary>
     public static void DefaultSteam()
     {

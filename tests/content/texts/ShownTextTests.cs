@@ -85,7 +85,7 @@ public sealed class ShownTextTests : IDisposable
                 Read($"{language} {place.Type} {stage}", KrUIHelper.GetLocationName(place.Type, stage));
     }
 
-    /// <summary>As the lists, the page of a mission and that of its progress show it, for each machine that a lesson can be taken with.</summary>
+    /// <summary>As lists and pages show it, for each machine with which a lesson can be taken.</summary>
     private void Read(string where, KrMission mission)
     {
         Read(where, KrTextManager.GetTranslation(mission.metaData.missionID));

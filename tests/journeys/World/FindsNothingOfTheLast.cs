@@ -69,7 +69,8 @@ public sealed class FindsNothingOfTheLast : Journey
             ["state"] = $"{KrAdministration.CurrentState} at {Clock.Scale}",
             ["weather"] = $"{air.haziness.intensity:0.0}, rain {air.rain.intensity:0.0}",
             ["sight in the haze"] = Scenes.FindAll<KrAnimationController>().Single().animations[2].Blocked ? "away" : "there",
-            ["machines at work"] = $"{KrMachineManager.Instance.ActiveMachineData.Count(static machine => machine.machineInstance!.IsActive)}",
+            ["machines at work"] =
+                $"{KrMachineManager.Instance.ActiveMachineData.Count(static machine => machine.machineInstance!.IsActive)}",
             ["parked cars"] = KrPoolManager.Instance.staticCarPoolActive ? "on" : "off",
             ["houses"] = KrPoolManager.Instance.SceneryPool.IsComplete ? $"{KrPoolManager.Instance.SceneryPool.Count}" : "missing",
             ["view"] = KrCameraManager.Instance.CurrentTarget!.Name,
