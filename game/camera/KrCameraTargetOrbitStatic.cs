@@ -30,10 +30,13 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     private const float IntoPicture = 50;
 
     /// <summary>Degrees beside the middle of the picture at which the machine hides a served place, and at which it is outside.</summary>
-    private const float Hidden = 30, Outside = 100;
+    private const float Hidden = 35, Outside = 80;
 
     /// <summary>Metres above a served place that are seen over a bank.</summary>
     private const float OverServed = 1;
+
+    /// <summary>The view looks past the machine towards it: by a share of the way, and so many metres at most.</summary>
+    private const float TowardsServed = 0.4f, MostTowards = 3;
 
     /// <summary>Share of the usual distance that is seen above the target, below the instructions.</summary>
     private const float RoomAbove = 0.27f;
@@ -152,8 +155,11 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         float from = Transform.Position.Y + UsualZoom * RoomAbove - PartSize, missing = 0;
         foreach (Transform part in highParts) missing = MathF.Max(missing, part.Position.Y - from);
         if (served is { } place) missing = MathF.Max(missing, place.Y + BoomRoom - from);
-        Transform.LocalPosition = startPos + Vector3.UnitY * (missing * Lift);
         drawBack = missing * (1 - Lift) / (RoomAbove * UsualZoom);
+        Transform.LocalPosition = startPos + Vector3.UnitY * (missing * Lift);
+        if (served is not { } work) return;
+        Vector3 way = (work - Transform.Position) with { Y = 0 };
+        Transform.Position += way * MathF.Min(TowardsServed, MostTowards / way.Length());
     }
 
     /// <summary>From where the view stands now.</summary>

@@ -32,6 +32,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Km/h up to which, and seconds for which a machine creeps that comes up to its work.</summary>
     private const float CreepingSpeed = 5, Creeps = 1.5f;
 
+    /// <summary>Degrees by which the view stands aside before marked ground, after so many seconds there.</summary>
+    private const float BesideWork = 35, Rests = 2;
+
     /// <summary>How much sooner than to the front the view returns behind the machine.</summary>
     private const float SoonerForward = 4;
 
@@ -91,10 +94,13 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     public Vector3 pivotDrivingOffset;
     public Curve offsetSpeedImpact = new(), offsetZoomImpact = new();
 
+    /// <summary>Finds marked ground near a place. While the machine waits there, the view stands aside: the cab would hide it.</summary>
+    public Func<Vector3, Vector3?>? findWork;
+
     private KrMovementComponent[] tools = [];
     private float steerLookAngle, wayBack, wayFromWork = LeftWork, creepingFor;
-    private double workBegan;
-    private bool looksBack, isBacking;
+    private double workBegan, lastDriven;
+    private bool looksBack, isBacking, isBeforeWork;
     private float shareAhead;
     private KrVehicleBase? vehicleBase;
     private Vector3 startPos;
@@ -187,10 +193,10 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
             lastPan = Clock.UnscaledNow;
             return yaw;
         }
-        bool turnsToWork = IsAtWork && workBegan > lastPan;
+        bool turnsToWork = (IsAtWork || isBeforeWork) && workBegan > lastPan;
         if (!IsMoving && !turnsToWork) return yaw;
         steerLookAngle = KrGlide.Lerp(steerLookAngle, Steering, 2 * deltaTime);
-        float aside = looksBack ? 180 : IsAtWork ? asideAtWork : 0;
+        float aside = looksBack ? 180 : IsAtWork ? asideAtWork : isBeforeWork ? BesideWork : 0;
         float heading = ForwardYaw + aside + steerLookAngle * advancedSteerAngle * Math.Clamp(TargetSpeed / WorkingSpeed, 0, 1);
         float share = Math.Clamp((float)(Clock.UnscaledNow - Patience - lastPan), 0, 1);
         float turn = Turn.Difference(yaw, heading) * Math.Clamp(share * reverseLerp * deltaTime * drivingLookSmoothing, 0, 1);
@@ -205,21 +211,37 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         else if (wayBack == 0) looksBack = false;
     }
 
-    /// <summary>Over the machine at the way ahead; while it backs up, at its rear end.</summary>
+    /// <summary>Over the machine at the way ahead; while it backs up, or stands with its chute over a form, at its rear end.</summary>
     private void LookWhereItDrives(float deltaTime)
     {
         if (MathF.Abs(TargetSpeed) > ClearlyMoving) isBacking = TargetSpeed < 0;
+        else if (Array.Exists(machine.concretePouringComponents, static chute => chute.IsOverConcrete)) isBacking = true;
         shareAhead = KrGlide.Lerp(shareAhead, looksAhead && (looksBack || !isBacking) ? 1 : 0, LiftSpeed * deltaTime);
     }
 
     private void WatchTools(float deltaTime)
     {
         wayFromWork += MathF.Abs(TargetSpeed) / 3.6f * deltaTime;
+        LookForWork();
         creepingFor = TargetSpeed is > ClearlyMoving and < CreepingSpeed ? creepingFor + deltaTime : 0;
         if (creepingFor > Creeps) wayFromWork = MathF.Min(wayFromWork, DrivenOff);
         if (TargetSpeed > WorkingSpeed || !Array.Exists(tools, IsUsed)) return;
         if (!IsAtWork) workBegan = Clock.UnscaledNow;
         wayFromWork = 0;
+    }
+
+    private void LookForWork()
+    {
+        if (findWork is null) return;
+        if (MathF.Abs(TargetSpeed) > ClearlyMoving)
+        {
+            isBeforeWork = false;
+            lastDriven = Clock.UnscaledNow;
+        }
+        if (isBeforeWork || Clock.UnscaledNow < lastDriven + Rests) return;
+        lastDriven = Clock.UnscaledNow; // looks again after as long
+        isBeforeWork = findWork(Transform.Position) is { } work && (forwardTarget ?? Transform).ToLocalPoint(work).Z > 0;
+        if (isBeforeWork) workBegan = Clock.UnscaledNow;
     }
 
     /// <summary>Also when the tool lies on the ground and can't go further down.</summary>

@@ -65,6 +65,7 @@ internal static class Views
             view.advancedSteerAngle = 6;
             view.camAlignAtSpeed = 2;
             view.looksAhead = true;
+            if (DigsWhileItStands(rig)) view.findWork = WorkPlaces.MarkedGround;
             view.lowerOnRoad = MathF.Max(0, tilt - tiltOnTheRoad);
             view.nearerOnRoad = MathF.Max(0, 1 - onTheRoad / distance);
             view.higherAtWork = WorksAhead(rig) ? OverTheRoof - tilt : 0;
@@ -88,6 +89,9 @@ internal static class Views
     private static bool WorksAhead(Rigging rig) => rig.Root.GetAllInChildren<KrMachineComponent>().Any(static part =>
         part.machineState.HasFlag(KrMachineState.Drive)
         && part is KrDiggingComponent or KrFlattenComponent { holdsLevel: true } or KrCargoForkLiftComponent);
+
+    private static bool DigsWhileItStands(Rigging rig) => rig.Root.GetAllInChildren<KrDiggingComponent>()
+        .Any(static bucket => bucket.machineState.HasFlag(KrMachineState.Function1));
 
     /// <summary>The view at work. It turns with the part on which the model marks the "WorkView".</summary>
     public static KrCameraTargetOrbitStatic LookAtWork(

@@ -65,30 +65,6 @@ public sealed class SeesItsMachine : Journey
         Check(Camera.Main!.Transform.Forward.Y > -0.5f, "the view doesn't tip to a bird's");
     }
 
-    /// <summary>Paints the machine black, and counts how much of the picture changes: as it is, and with nothing else there.</summary>
-    private float ShareSeen(KrMachine machine)
-    {
-        const float Land = 100;
-        float seen = ShareOfPicture(machine, "seen");
-        MeshRenderer[] others = [.. Scenes.FindAll<MeshRenderer>().Where(other => other.Enabled && other.WorldBounds.Size.X < Land
-            && !other.Transform.IsChildOf(machine.Transform))];
-        foreach (MeshRenderer other in others) other.Enabled = false;
-        float whole = ShareOfPicture(machine, "alone");
-        foreach (MeshRenderer other in others) other.Enabled = true;
-        return seen / whole;
-    }
-
-    private float ShareOfPicture(KrMachine machine, string name)
-    {
-        MeshRenderer[] parts = [.. machine.Object.GetAllInChildren<MeshRenderer>()];
-        Color[] colors = [.. parts.Select(static part => part.Tint)];
-        Shot usual = Picture(name);
-        foreach (MeshRenderer part in parts) part.Tint = Color.Black;
-        Shot painted = Picture(name + " black");
-        for (int i = 0; i < parts.Length; i++) parts[i].Tint = colors[i];
-        return usual.Changed(painted, usual.Part(0, 0, 1, 1));
-    }
-
     private static (Vector3 Place, float Heading) From(string parcel, float right, float deep) =>
         (Layout.Shared[parcel].FromMiddle(right, deep, 0.3f), Layout.Shared[parcel].Turn);
 

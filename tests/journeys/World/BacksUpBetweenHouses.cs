@@ -25,6 +25,15 @@ public sealed class BacksUpBetweenHouses : Journey
     /// </summary>
     private const float Nearest = 4, NearestShare = 0.3f;
 
+    /// <summary>Of what a machine shows in the open, so much has to be seen.</summary>
+    private const float Enough = 0.7f;
+
+    /// <summary>Seconds after which a thing that came back into the picture may fade again: sooner, it would flicker.</summary>
+    private const float Calm = 1;
+
+    /// <summary>Metres around the machine within which things may fade.</summary>
+    private const float Near = 50;
+
     private static readonly string[] streets = ["Church Lane", "Saddler Lane", "Chandler Street", "Glovers' Row"];
 
     /// <summary>Degrees between the street's way across and the machine.</summary>
@@ -79,15 +88,24 @@ public sealed class BacksUpBetweenHouses : Journey
     {
         Pass(1.5f);
         Drive(machine, where + " back", BacksUp, KeyCode.S);
+        if (where.EndsWith('1') && ShareSeen(machine) is < Enough and var seen) faults.Add($"only {seen:0%} of it is seen in {where}");
         Drive(machine, where + " out", DrivesOut, KeyCode.W, KeyCode.D);
     }
 
     private void Drive(KrMachine machine, string where, float seconds, params KeyCode[] keys)
     {
         string? fault = null;
+        MeshRenderer[] things = [.. Scenes.FindAll<MeshRenderer>().Where(thing =>
+            Vector3.Distance(thing.Transform.Position, machine.GetPosition()) < Near)];
+        var cameBack = new Dictionary<MeshRenderer, double>();
+        HashSet<MeshRenderer> faded = [.. things.Where(static thing => thing.Shown < 1)];
         Array.ForEach(keys, Press);
         for (double end = Clock.UnscaledNow + seconds; Clock.UnscaledNow < end; Step())
         {
+            foreach (MeshRenderer thing in things)
+                if (thing.Shown >= 1 && faded.Remove(thing)) cameBack[thing] = Clock.UnscaledNow;
+                else if (thing.Shown < 1 && faded.Add(thing) && Clock.UnscaledNow < cameBack.GetValueOrDefault(thing, -Calm) + Calm)
+                    faults.Add($"{thing.Mesh?.Name} flickers in {where}");
             if (fault is not null || FindFault(machine) is not { } found) continue;
             fault = $"{found} in {where}";
             Picture(where + " fault");
