@@ -35,8 +35,7 @@ public sealed class PartedMesh : Component, ICanFade
 
     bool ICanFade.IsDrawn => IsActiveAndEnabled && Parts.Length > 0 && !Parts[0].IsCarried;
 
-    /// <summary>Round its first part, which carries the others.</summary>
-    Vector4 ICanFade.Place => new(Parts[0].Transform.Position, 8);
+    Vector4 ICanFade.Place => isStill && Sphere.W > 0 ? Sphere : new(Parts[0].Transform.Position, 8);
 
     bool ICanFade.Surrounds(Vector3 place) => false;
 

@@ -81,9 +81,7 @@ public partial class KrCameraManager
         else tiltAngle = targetTiltAngle = UsualTilt;
     }
 
-    private float SteepestTilt => MathF.Min(maxTiltAngle, CurrentTarget!.SteepestTilt(zoomDistance));
-
-    private float HoldTilt(float angle) => MathF.Min(MathF.Max(angle, LowestTilt), SteepestTilt);
+    private float HoldTilt(float angle) => MathF.Min(MathF.Max(angle, LowestTilt), maxTiltAngle);
 
     /// <summary>A positive value brings the camera nearer.</summary>
     public void UpdateZoom(float value) =>

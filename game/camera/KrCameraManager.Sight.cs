@@ -46,7 +46,7 @@ public partial class KrCameraManager
     private float RiseOverGround(float wanted)
     {
         float best = wanted, most = 0;
-        for (float tilt = wanted; tilt <= SteepestTilt; tilt += TiltStep)
+        for (float tilt = wanted; tilt <= maxTiltAngle; tilt += TiltStep)
         {
             float free = ShareSeen(tilt);
             if (free < most + 0.01f) continue;

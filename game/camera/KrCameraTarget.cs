@@ -60,9 +60,6 @@ public abstract class KrCameraTarget : KrMachineComponent
     /// <param name="toFoot">Those down to the foot of the machine's near end.</param>
     public virtual float LooksDown(float tilt, float toFoot) => tilt;
 
-    /// <summary>Steepest angle from which the view may look down at a distance, in degrees.</summary>
-    public virtual float SteepestTilt(float distance) => 90;
-
     /// <summary>Degrees from bottom to top.</summary>
     public float FieldOfView => 60;
 
