@@ -69,6 +69,7 @@ public static partial class Harness
     /// <summary>Opens the scene of a journey for a person to play.</summary>
     public static int Try(Journey journey)
     {
+        Models.Folder = ModelsFolder; // those that were baked before are found again
         using GameWindow window = Game.OpenWindow();
         journey.Try(window);
         return 0;
