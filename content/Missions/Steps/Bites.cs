@@ -29,6 +29,9 @@ internal sealed class Bites
     /// <summary>Metres over the site at which the empty bucket is clear of its hole.</summary>
     private const float CLEAR = 0.3f;
 
+    /// <summary>Metres below the bucket within which the ground would hold an arm that is pulled in or pushed out.</summary>
+    private const float ROOM = 0.1f;
+
     /// <summary>Seconds after which an arm that doesn't move is stuck.</summary>
     private const float STUCK = 0.7f;
 
@@ -160,8 +163,11 @@ internal sealed class Bites
         Situation isOpen = IsOpen(), isInHole = When.Not(IsOut());
         Situation canReachOut = with(static digger => When.Before(digger.Machine, digger.Stick, Coaches.IS_OUT));
         Lever reach = NextBite.Reaching();
+        Situation restsOnGround = When.From(
+            When.Not(with(static digger => When.InTheAir(digger))), When.Not(with(static digger => When.Lower(digger, ROOM))));
         return
         [
+            new(KrText.Hint_liftEmpty, task => restsOnGround(task) && (reach.IsLess(task) || reach.IsMore(task))) { Control = Right },
             .. swing.Select(hint => new KrMissionHint(KrText.Hint_liftEmpty, When.All(isInHole, hint.IsDue)) { Control = Right }),
             .. swing,
             new(KrText.Hint_reachOut, When.All(canReachOut, reach.IsLess)) { Control = Left },

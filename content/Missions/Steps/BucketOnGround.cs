@@ -31,10 +31,10 @@ internal static class BucketOnGround
         Control = Right,
     };
 
-    /// <summary>An open bucket only scrapes.</summary>
+    /// <summary>An open bucket only scrapes, also when it has scraped some earth together.</summary>
     public static KrMissionHint PointingDown => new(KrText.Hint_pointBack,
-        When.From(static task => IsEmpty && Room < 0 && ArmAim.Lean(task) > SLIDES,
-            static task => !(IsEmpty && Room < FREE && ArmAim.Lean(task) > CUTS)))
+        When.From(static task => !IsLoaded && Room < 0 && ArmAim.Lean(task) > SLIDES,
+            static task => !(!IsLoaded && Room < FREE && ArmAim.Lean(task) > CUTS)))
     {
         Control = Right,
     };

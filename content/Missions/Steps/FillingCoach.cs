@@ -27,6 +27,7 @@ internal static class FillingCoach
         Func<KrMissionCondition, bool> isFar = When.PlayerFar(place, ARRIVED);
         return Coaches.Coach([
             new(KrText.Hint_anyTruck, static _ => !Bed),
+            new(KrText.Hint_noRoomOnTruck, static _ => GoodsBed.IsLoaded && Bed!.FillState <= EMPTY),
             new(KrText.Hint_sell, task => hasOther(task) && IsFar(bay)) { Goal = _ => bay },
             new(KrText.Hint_intoBay, task => hasOther(task) && !IsInBay(plant)) { Goal = _ => bay },
             new(KrText.Hint_tipInBay, hasOther) { Goal = _ => bay, Control = InputElement.Thumbstick_Right },

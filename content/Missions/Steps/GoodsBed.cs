@@ -7,6 +7,9 @@ internal static class GoodsBed
 {
     public static bool IsPlayers => Find();
 
+    /// <summary>Something stands on it.</summary>
+    public static bool IsLoaded => Find() is var bed && bed && bed.HasCargoObjects;
+
     /// <summary>A piece of that kind can still be put onto it.</summary>
     public static bool HasRoomFor(string kind) =>
         Find() is var bed && bed && KrCargoManager.Instance.GetCargoData(kind) is { } goods && bed.CountRoomFor(goods.dimensions) > 0;
