@@ -32,6 +32,18 @@ public class SiteActionTests : SiteFixture
         Assert.Equal(edge & KrTerrain.Border, Ground.GetTopStateAtTextureIndex(0, 64) & KrTerrain.Border);
     }
 
+    /// <summary>The last talks of a mission are held before the finished site; then the mission ends as any other.</summary>
+    [Fact]
+    public void A_tidied_site_has_no_dug_ground_and_can_still_be_finished()
+    {
+        KrMission mission = Create<KrConditionDebug>(static _ => { }, static place => place.Add<KrActionTidyUp>());
+        Start(mission);
+        Frames(mission, 5);
+        Assert.Equal((0, KrConstructionSiteState.Construction), (Site.terrains.Count, Site.state));
+        Site.SetState(KrConstructionSiteState.Final, overrideUnlockedCheck: false, isRestore: false);
+        Assert.Equal((0, KrConstructionSiteState.Final), (Site.terrains.Count, Site.state));
+    }
+
     [Fact]
     public void Things_come_with_a_step_and_go_when_the_mission_says_so()
     {

@@ -29,6 +29,7 @@ public abstract class ResultViews : WorldViews
         ["EVOII_Roadworks_Campaign_50x25_02"] = alongTheStreet,
         ["EVOII_Roadworks_Campaign_50x25_03"] = alongTheStreet,
         ["EVOII_Roadworks_75x25_01"] = alongTheStreet,
+        ["EVOII_Landscape_50x25_01"] = (new(4, 8, -21), new(-3, 0, 2)),
         ["EVOII_Special_50x25_01"] = (new(-12, 7, -12), new(1, 1.5f, 10)),
         ["EVOII_Industrial_25x25_01"] = (new(22, 20, -38), new(0, 10, 0)),
         ["EVOIII_Residential_50x25_01"] = (new(14, 22, -32), new(0, 4, 2)),
