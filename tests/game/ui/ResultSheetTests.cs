@@ -1,4 +1,5 @@
 using Kr;
+using Kr.Core;
 using Kr.Engine;
 using Kr.Mission;
 using Kr.Persistence;
@@ -22,10 +23,10 @@ public sealed class ResultSheetTests : UiFixture
 
     public override void Dispose()
     {
+        base.Dispose();
         KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
         Directory.Delete(Folders.Persistent, recursive: true);
         Folders.Persistent = folderBefore;
-        base.Dispose();
     }
 
     [Fact]
