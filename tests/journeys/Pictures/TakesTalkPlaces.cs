@@ -31,10 +31,10 @@ public sealed class TakesTalkPlaces : ResultViews, IKeepsPictures
         LoadWorld();
         KrQualitySettings.StreetLamps = true;
         if (Case == Site)
-            Show("EVO1_Residential_002", new(9.6f, 1.9f, -9.5f), new(-6, 2.9f, 7), KrUIHelper.PATH_MISSION_DIALOGUE_BACKGROUND_DAY,
+            Show("EVO1_Residential_002", new(9.6f, 1.9f, -9.5f), new(-9, 0.3f, 3.5f), KrUIHelper.PATH_MISSION_DIALOGUE_BACKGROUND_DAY,
                 KrUIHelper.PATH_MISSION_DIALOGUE_BACKGROUND_NIGHT);
         else
-            Show("EVO1_Tutorial_001", new(-8.5f, 2.3f, 9.5f), new(1, 2.4f, -3), KrUIHelper.PATH_TUTORIAL_DIALOGUE_BACKGROUND_DAY,
+            Show("EVO1_Tutorial_001", new(-8.5f, 2.3f, 9.5f), new(-1.7f, 0.6f, -4.7f), KrUIHelper.PATH_TUTORIAL_DIALOGUE_BACKGROUND_DAY,
                 KrUIHelper.PATH_TUTORIAL_DIALOGUE_BACKGROUND_NIGHT);
     }
 
@@ -46,7 +46,7 @@ public sealed class TakesTalkPlaces : ResultViews, IKeepsPictures
         site.SetState(KrConstructionSiteState.Construction, overrideUnlockedCheck: false, isRestore: false);
         Until(() => site.terrainsLoaded, "the ground can be dug");
         LoadRound(parcel.FromMiddle(0));
-        Camera.Main!.FieldOfView = 50;
+        Camera.Main!.FieldOfView = 38.6f;
         Camera.Main.Transform.Position = PlaceOn(parcel, eye);
         Camera.Main.Transform.LookAt(PlaceOn(parcel, target));
         Take(byDay, Morning);
