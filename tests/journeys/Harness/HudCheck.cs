@@ -54,6 +54,20 @@ internal static class HudCheck
         }
     }
 
+    /// <summary>Buttons that can be seen, but from which something else takes the mouse.</summary>
+    public static IEnumerable<string> FindCoveredButtons(SceneObject page)
+    {
+        foreach (KrUIButton button in page.GetAllInChildren<KrUIButton>())
+        {
+            Vector2 middle = button.UiRect.OnScreen.Center;
+            bool isScrolledAway = button.Object.GetInParents<Mask>() is { } list && !list.UiRect.Contains(middle);
+            if (isScrolledAway || !button.IsInteractable || !new Rect(0, 0, Display.Width, Display.Height).Contains(middle)) continue;
+            SceneObject? met = EventSystem.TopObjectAt(middle);
+            if (met == null || !met.Transform.IsChildOf(button.Transform))
+                yield return $"{button.Object.Path} is covered by {(met == null ? "nothing" : met.Path)}";
+        }
+    }
+
     private static List<Thing> Collect(KrUIHUDController hud)
     {
         var things = new List<Thing>();

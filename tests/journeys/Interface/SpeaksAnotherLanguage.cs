@@ -65,6 +65,8 @@ public sealed class SpeaksAnotherLanguage : Journey
         Arrive(page);
         See(page.ToString());
         DismissWindows(calm: 0.6f);
+        string[] covered = [.. HudCheck.FindCoveredButtons(KrUIManager.CompanyMenu.CurrentScreen!.Object)];
+        Check(covered.Length == 0, string.Join('\n', covered));
     }
 
     private void Ask()
