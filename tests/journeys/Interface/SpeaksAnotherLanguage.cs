@@ -50,6 +50,7 @@ public sealed class SpeaksAnotherLanguage : Journey
         Check(KrTextManager.currentLanguage?.Name == Case && KrTextManager.HasLanguage(Case), "the game speaks the language");
         See("start");
         TakeTheSeat();
+        TradesCargo.OpenMerchant().Discover(showNotification: false); // pages lead to a merchant that is known
         foreach (ScreenType page in pages) Visit(page);
         KrUIManager.CompanyMenu.CloseMenu(enableHUD: true);
         Pass(0.5f);
