@@ -51,7 +51,7 @@ internal sealed class AlderValeSites : SiteList
         new("EVO1_Fair_001", Event, new(-300, -375, -250, -350), South, Cover.Paving, IsHard: true),
 
         // A farmyard among fields.
-        new("EVO1_Industrial_001", IndustrialFacility, new(-825, -775, -775, -750), North)
+        new("EVO1_Industrial_001", IndustrialFacility, new(-825, -775, -775, -750), North, Cover.Gravel)
         {
             Before = CowBarn.WetYard,
             During = CowBarn.Tractor,
