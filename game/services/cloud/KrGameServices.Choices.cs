@@ -12,9 +12,10 @@ public static partial class KrGameServices
 
     private static readonly List<Choice> undecided = [];
 
+    /// <summary>Where the cloud holds several games in one place, each answer changes the next question: that one comes later.</summary>
     private static void AskAboutUndecided()
     {
-        foreach (Choice choice in undecided) Ask(choice);
+        foreach (Choice choice in undecided.DistinctBy(static choice => choice.Slot)) Ask(choice);
         undecided.Clear();
     }
 
@@ -26,10 +27,10 @@ public static partial class KrGameServices
         if (!choice.There.IsWhole)
             Ask(KrText.message_cloudSyncHeader, KrText.cloud_unreadable.Translate(local.companyName), KrText.cloud_replaceDamaged,
                 KrText.cloud_wait, Keep, null);
-        else if (!local.useCloudSync) AskWhichStays(KrText.cloud_onlyHereText, null);
-        else AskWhichStays(KrText.cloud_bothText, Keep);
+        else if (!local.useCloudSync) AskForOne(KrText.cloud_onlyHereText, null);
+        else AskForOne(KrText.cloud_bothText, Keep);
 
-        void AskWhichStays(KrText question, Action<Choice>? keep) => Ask(KrText.cloud_replaceHeader,
+        void AskForOne(KrText question, Action<Choice>? keep) => Ask(KrText.cloud_replaceHeader,
             question.Translate(here, choice.There.Describe()), KrText.cloud_take, KrText.cloud_stay, Take, keep);
 
         void Ask(KrText header, string question, KrText textAccept, KrText textCancel, Action<Choice> accept, Action<Choice>? cancel) =>
