@@ -19,6 +19,9 @@ public partial class KrAdministration
     /// <summary>The world stays loaded when a game is left, so the next one begins sooner.</summary>
     private bool staticSceneLoaded;
 
+    /// <summary>The last step of loading is done, and the player drives.</summary>
+    private bool hasBegun;
+
     /// <summary>Loads the world of the chosen company behind the loading screen.</summary>
     public void LoadGameSceneAsync()
     {
@@ -48,9 +51,9 @@ public partial class KrAdministration
     /// <summary>Whatever goes wrong, the player gets out of the loading screen.</summary>
     private IEnumerator LoadOrReturn()
     {
-        Routine loading = StartRoutine(LoadScene());
-        yield return loading; // when it throws, that is logged and we go on here
-        if (GameStarted && !loading.HasFailed) yield break;
+        hasBegun = false;
+        yield return StartRoutine(LoadScene()); // when it throws, that is logged and we go on here
+        if (hasBegun) yield break; // perhaps without something that could not be restored
         GameStarted = false; // it may have failed in its very last step
         GameRestarting = true;
         yield return RestartGame();
@@ -117,6 +120,7 @@ public partial class KrAdministration
         yield return null;
 
         BeginGame(profile, isUnnamed);
+        hasBegun = true;
         yield return null;
         yield return null;
         // Not before: where the processor draws, each of these frames would take long. The loading screen waits a while yet.

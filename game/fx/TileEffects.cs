@@ -69,12 +69,13 @@ internal sealed class TileEffects(KrVisualFxSystem system)
     {
         foreach (TileBasedEffects effects in tileEffects.Values)
         {
-            int fallen = effects.OnAtNightFlares.FindIndex(lamp => KrUtil.Distance2d(lamp.Data.posRot.position, post) < LONGEST_ARM);
-            if (fallen < 0) continue;
-            StreetLampFlare lamp = effects.OnAtNightFlares[fallen];
-            KrQuellumPool.GiveBack(lamp.Data.flareType, lamp.Flare);
-            effects.OnAtNightFlares.RemoveAt(fallen);
-            effects.Lamps.Remove(lamp.Data);
+            KrStreetLampData? fallen = effects.Lamps.Find(lamp =>
+                !lamp.alwaysOn && KrUtil.Distance2d(lamp.posRot.position, post) < LONGEST_ARM);
+            if (fallen is null) continue;
+            effects.Lamps.Remove(fallen); // also while the player has none lit: he may choose them again
+            if (effects.OnAtNightFlares.Find(lamp => lamp.Data == fallen) is not { } lit) return;
+            KrQuellumPool.GiveBack(fallen.flareType, lit.Flare);
+            effects.OnAtNightFlares.Remove(lit);
             return;
         }
     }

@@ -49,7 +49,7 @@ public partial class KrSoundManager : KrManager<KrSoundManager>
     {
         useInteriorSnapshot = false;
         bypassInterior = false;
-        ActivateIteriorSnapshot(false); // the last company may have been left from a closed cab, or in another state of mind
+        ActivateIteriorSnapshot(false); // the last company may have been left from a closed cab
         Music.SetInitialValues();
         RegisterForUpdateEvent(UpdateAction);
         if (VisualFx.KrVisualFxSystem.Instance) VisualFx.KrVisualFxSystem.Instance.RegisterForDaytimeChange(OnDaytimeChange);

@@ -94,7 +94,7 @@ public abstract partial class KrMachine
         {
             if (args.value) OfferLocation();
             else if (isStatic) LeaveLocation(args.location.uid);
-            else LeaveSite();
+            else if (IsCurrentMachine) LeaveSite();
         }
         if (!args.value) TakeBackLentMachines(args.location);
     }
@@ -115,7 +115,8 @@ public abstract partial class KrMachine
     /// <summary>Lent machines stay where they are lent. Only cars go anywhere.</summary>
     private void LeaveLocation(string locationUID)
     {
-        KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.LocationMenu);
+        // Who backs out with a trailer is still there himself when it has left.
+        if (IsCurrentMachine) KrUIHUDController.RemoveHelpItem(KrUIHUDHelpController.HelpType.LocationMenu);
         bool mustStay = data.machineExistence == KrMachineExistence.PermanentRent && data.machineClass != MachineClass.Civil;
         if (mustStay && returnCountdown is not { IsDone: false })
             returnCountdown = StartRoutine(ResetPermanentRentToLocation(locationUID));

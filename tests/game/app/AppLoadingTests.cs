@@ -1,5 +1,6 @@
 using Kr;
 using Kr.Engine;
+using Kr.MachineSystem;
 using Kr.Persistence;
 using Kr.UI;
 
@@ -11,13 +12,7 @@ public sealed class AppLoadingTests : SaveFixture
     public void A_world_that_cannot_be_loaded_leads_back_to_the_companies()
     {
         Scenes.Register("02-Game", static () => throw new InvalidOperationException("on purpose"));
-        var root = new SceneObject("Managers") { KeepAcrossScenes = true };
-        new SceneObject("UI", root).Add<KrUIManager>();
-        KrAdministration.DevelopmentBuild = false;
-        KrAdministration.Instance.Wake();
-        Pass(5, until: static () => KrUIManager.ActiveMenu is { } menu && menu && menu.CurrentScreen is { } screen && screen
-            && screen.screenType == KrUIScreen.ScreenType.StartProfileSelection);
-        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot02);
+        ChooseCompany();
 
         KrAdministration.Instance.LoadGameSceneAsync();
         Assert.True(KrAdministration.GameLoading);
@@ -26,6 +21,60 @@ public sealed class AppLoadingTests : SaveFixture
         Assert.Contains(Logged, static text => text.Contains("on purpose"));
         Assert.Equal((false, false, true), (KrAdministration.GameLoading, KrAdministration.GameStarted, KrAdministration.StartMenuActive));
         Assert.True(KrUIManager.ActiveMenu is KrUIStartMenu);
+    }
+
+    /// <summary>A mission that can't be brought back is lost alone. Without the last step there is no game.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_a_failure_of_the_last_step_leads_back(bool isLast)
+    {
+        Scenes.Register("03-TestTrack", static () => { });
+        ChooseCompany();
+        KrAdministration.Instance.loadTestTrack = true;
+        IdleManager.Add<KrCameraManager>(static cameras => cameras.cameraPivot = cameras.Transform);
+        KrVehicle truck = new SceneObject("truck") { KeepAcrossScenes = true }.Add<KrVehicle>();
+        IdleManager.Add<KrMachineManager>(fleet => fleet.ActiveMachineData.Add(new() { machineInstance = truck }));
+        KrManagerBase.managerList = [IdleManager.Add<LostMission>()];
+        if (isLast) KrUIWindowController.Requested += Fail;
+
+        KrAdministration.Instance.LoadGameSceneAsync();
+        Pass(20, until: static () => !KrAdministration.GameLoading);
+        KrUIWindowController.Requested -= Fail;
+
+        Assert.Contains(Logged, static text => text.Contains("lost on purpose"));
+        Assert.Equal(!isLast, KrAdministration.GameStarted);
+
+        static void Fail(KrUIWindowData window)
+        {
+            if (KrAdministration.GameStarted) throw new InvalidOperationException("the player can't be told");
+        }
+    }
+
+    private sealed class LostMission : KrManager<LostMission>, IKrLoadingPart
+    {
+        public override System.Collections.IEnumerator Init()
+        {
+            yield break;
+        }
+
+        System.Collections.IEnumerator IKrLoadingPart.OnLoadMission()
+        {
+            KrAdministration.Instance.AddRestoreError("The mission is lost.");
+            yield return null;
+            throw new InvalidOperationException("lost on purpose");
+        }
+    }
+
+    private static void ChooseCompany()
+    {
+        var root = new SceneObject("Managers") { KeepAcrossScenes = true };
+        new SceneObject("UI", root).Add<KrUIManager>();
+        KrAdministration.DevelopmentBuild = false;
+        KrAdministration.Instance.Wake();
+        Pass(5, until: static () => KrUIManager.ActiveMenu is { } menu && menu && menu.CurrentScreen is { } screen && screen
+            && screen.screenType == KrUIScreen.ScreenType.StartProfileSelection);
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot02);
     }
 
     [Theory]

@@ -2,8 +2,10 @@ using System.Numerics;
 using Kr;
 using Kr.Engine;
 using Kr.Events;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Scene.Terrain;
+using Kr.UI;
 
 namespace Game.Tests;
 
@@ -174,6 +176,27 @@ public sealed class MachinesPlacementTests : MachinesFixture
         KrEvents.MachineLocationToggle.Fire(Yard, new KrMachineLocationToggleArgs(car.data, Yard, false));
         Frames(10);
         Assert.Empty(Messages);
+    }
+
+    [Fact]
+    public void The_line_for_a_menu_stays_as_long_as_the_driver_is_at_the_place()
+    {
+        new SceneObject("UI").Add<KrUIManager>();
+        Frames(30);
+        KrVehicle driven = Truck(), parked = Excavator();
+        KrTrailer towed = Trailer();
+        Drive(driven);
+        towed.ActivateMachine();
+        KrUIHUDController.AddHelpItem(KrUIHUDHelpController.HelpType.LocationMenu, KrText.Homebase, KrMenuControllerButtons.A);
+
+        parked.DeactivateMachine(); // as whatever is bought, rented or lent
+        Leave(towed);
+        Assert.True(KrUIHUDController.ItemActive(KrUIHUDHelpController.HelpType.LocationMenu));
+        Leave(driven);
+        Assert.False(KrUIHUDController.ItemActive(KrUIHUDHelpController.HelpType.LocationMenu));
+
+        void Leave(KrMachine machine) =>
+            KrEvents.MachineLocationToggle.Fire(Yard, new KrMachineLocationToggleArgs(machine.data, Yard, false));
     }
 
     [Theory]
