@@ -71,13 +71,13 @@ public partial class KrAdministration : IPauseHook, IQuitHook
     private IEnumerator Internal_SaveProfile()
     {
         yield return Wait.EndOfFrame;
-        if (IsLeaving) KrMissionManager.PayDueReward(); // a step may have ended since
-        if (KrMissionManager.IsRewardDue) profileSaveRequested = false; // it is saved when it has been paid
+        if (KrMissionManager.IsRewardDue && !IsLeaving) profileSaveRequested = false; // it is saved when it has been paid
         else if (profileSaveRequested) Internal_SaveProfileImmediately(isEndOfFrame: true);
     }
 
     private void Internal_SaveProfileImmediately(bool isEndOfFrame)
     {
+        if (IsLeaving) KrMissionManager.PayDueReward(); // a step may have ended since the save was asked for
         profileSaveRequested = false;
         bool isSaved = KrSerializableObjectManager.SerializeProfile();
         while (!isSaved && IsLeaving && WantsToTryAgain()) isSaved = KrSerializableObjectManager.SerializeProfile();

@@ -43,7 +43,7 @@ internal sealed class CompanyHistory
     {
         byte[] profile = KrSerializableObjectManager.GetBytesForProfile(slot);
         string notes = Path.Combine(KrProfileManager.GetProfilePath(slot), FileName);
-        return profile.Length == 0 ? null : Read(profile, File.Exists(notes) ? File.ReadAllBytes(notes) : []);
+        return profile.Length == 0 ? null : Read(profile, File.Exists(notes) ? HeldFile.Await(() => File.ReadAllBytes(notes)) : []);
     }
 
     /// <summary>

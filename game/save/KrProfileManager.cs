@@ -83,7 +83,7 @@ public static class KrProfileManager
     /// </summary>
     public static void DeleteProfile(KrProfileSlot slot)
     {
-        if (CompanyHistory.Read(slot) is { } company) KrGameServices.GiveUp(slot, company);
+        NoteDeletion(slot);
         string folder = GetProfilePath(slot), deleted = $"{GetSavegamePath()}deleted";
         if (Directory.Exists(deleted)) Directory.Delete(deleted, true);
         // Moved away first: a company that is half deleted must not come back from its backups.
@@ -98,6 +98,16 @@ public static class KrProfileManager
         {
             Log.Exception(e, deleted); // the company is gone all the same; what is left goes with the next one
         }
+    }
+
+    private static void NoteDeletion(KrProfileSlot slot)
+    {
+        try
+        {
+            if (CompanyHistory.Read(slot) is { } company) KrGameServices.GiveUp(slot, company);
+        }
+        // On a full disk the player deletes a company to make room. At worst it comes back from the cloud.
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Exception(e, slot); }
     }
 
     public static bool HomebaseExtensionWorkshopBuilt(KrEVOStage evoStage) => ActiveData?.WorkshopBuilt(evoStage) ?? false;

@@ -125,7 +125,12 @@ public static partial class KrSerializableObjectManager
     {
         int number = NextNumber(slot);
         if (!KrProfileManager.GetFiles(slot).MakeRoom(BackupName(slot, number))) return "";
-        KeepNumber(slot, (number + 1) % BACKUPS); // on the disk at once: a number used twice would cost a backup
+        try { KeepNumber(slot, (number + 1) % BACKUPS); } // on the disk at once: a number used twice would cost a backup
+        catch (Exception e) when (IsOutOfReach(e))
+        {
+            Log.Exception(e, slot);
+            return ""; // the company itself can be saved all the same
+        }
         return File.Exists(KrProfileManager.GetActiveProfileDataPath(slot)) ? BackupName(slot, number) : "";
     }
 
@@ -149,7 +154,17 @@ public static partial class KrSerializableObjectManager
         DurableFile.Write(PathOf(slot, NumberFile), stream => stream.Write(text));
     }
 
-    private static int NextNumber(KrProfileSlot slot) => ReadNumber(slot) ?? GuessNumber(slot);
+    /// <summary>
+    /// Older versions keep the number with this computer's preferences only. Those may tell of another company; and where an older version
+    /// has gone on with this one, the file is out of date.
+    /// </summary>
+    private static int NextNumber(KrProfileSlot slot)
+    {
+        int noted = ReadNumber(slot) ?? -1, kept = KrPlayerPrefs.GetInt(KeyOf(slot), -1);
+        if (noted >= 0 && noted == kept || IsLikely(slot, noted)) return noted;
+        if (IsLikely(slot, kept)) return kept;
+        return noted >= 0 ? noted : NumberAfterLatest(slot);
+    }
 
     private static int? ReadNumber(KrProfileSlot slot)
     {
@@ -166,18 +181,20 @@ public static partial class KrSerializableObjectManager
         }
     }
 
-    /// <summary>
-    /// Older versions kept the number with this computer's preferences. Those may tell of another company: then it follows that of the
-    /// latest backup.
-    /// </summary>
-    private static int GuessNumber(KrProfileSlot slot)
+    /// <summary>The next backup takes the place of the oldest, which comes after the newest.</summary>
+    private static bool IsLikely(KrProfileSlot slot, int number)
     {
-        DateTime?[] times = [.. Enumerable.Range(0, BACKUPS).Select(number => TimeOf(PathOf(slot, BackupName(slot, number))))];
-        int kept = KrPlayerPrefs.GetInt(KeyOf(slot), -1);
-        bool isLikely = kept is >= 0 and < BACKUPS && (times[kept] is null || times[kept] < times[(kept + BACKUPS - 1) % BACKUPS]);
-        if (isLikely) return kept;
+        if (number is < 0 or >= BACKUPS) return false;
+        return TimeOf(slot, number) is not { } time || time < TimeOf(slot, (number + BACKUPS - 1) % BACKUPS);
+    }
+
+    private static int NumberAfterLatest(KrProfileSlot slot)
+    {
+        DateTime?[] times = [.. Enumerable.Range(0, BACKUPS).Select(number => TimeOf(slot, number))];
         return times.Max() is { } latest ? (Array.IndexOf(times, latest) + 1) % BACKUPS : 0;
     }
+
+    private static DateTime? TimeOf(KrProfileSlot slot, int number) => TimeOf(PathOf(slot, BackupName(slot, number)));
 
     /// <summary>When a backup was saved, in universal time; nothing for a file that can't be read.</summary>
     private static DateTime? TimeOf(string path)

@@ -80,7 +80,7 @@ public static partial class KrSerializableObjectManager
     public static byte[] GetBytesForProfile(KrProfileSlot slot)
     {
         string path = KrProfileManager.GetActiveProfileDataPath(slot);
-        return File.Exists(path) ? File.ReadAllBytes(path) : [];
+        return File.Exists(path) ? HeldFile.Await(() => File.ReadAllBytes(path)) : [];
     }
 
     /// <summary>

@@ -168,28 +168,28 @@ public static partial class KrGameServices
             FailSave(slot, WhyFailed);
         }
         else if (Array.Find(strangers, company => !IsGivenUp(slot, company.History)) is { } stranger) Refuse(slot, stranger);
-        else if (there is [var only] && only.History.LastSave == here.History.LastSave) EndSend(slot);
-        else Commit(slot, game with { Saved = here.History.Saved }, here.Content, setsAside: strangers.Length > 0);
+        else if (there is [var only] && only.History.LastSave == here.History.LastSave) EndSend(slot, here);
+        else Commit(slot, game with { Saved = here.History.Saved }, here, setsAside: strangers.Length > 0);
     }
 
-    private static void Commit(KrProfileSlot slot, CloudSavegame game, byte[] company, bool setsAside)
+    private static void Commit(KrProfileSlot slot, CloudSavegame game, CloudCompany company, bool setsAside)
     {
         Log.Info("[KrGameServices][SavedGames]:: Saving game with description: " + game.Description);
         if (lastScreenshot is null) Log.Info("[KrGameServices][SavedGames]: Screenshot is null!");
-        Platform.CommitSavegame(game, company, lastScreenshot, setsAside, error =>
+        Platform.CommitSavegame(game, company.Content, lastScreenshot, setsAside, error =>
         {
             if (error.Length > 0) Log.Warning("[KrGameServices][SavedGames]: Cloud save failed. " + error);
             if (error == IKrGameServicesPlatform.HasChanged) waitingSlots.AddIfNotContained(slot); // looks again at what is there now
             else lastScreenshot = null;
             if (error.Length > 0) FailSave(slot, WhyFailed);
-            else EndSend(slot);
+            else EndSend(slot, company);
         });
     }
 
     /// <summary>The cloud has the company and nothing else in its place.</summary>
-    private static void EndSend(KrProfileSlot slot)
+    private static void EndSend(KrProfileSlot slot, CloudCompany company)
     {
-        ForgetGivenUp(slot);
+        if (!IsGivenUp(slot, company.History)) ForgetGivenUp(slot); // else it was deleted while it was on its way
         EndSave(slot, hasFailed: false);
     }
 

@@ -170,12 +170,13 @@ public static partial class KrGameServices
     {
         KrProfile local = KrProfileManager.GetProfile(slot);
         CompanyHistory? here = CompanyHistory.Read(slot);
-        if (local.IsOutOfReach) Log.Warning($"[KrGameServices][SavedGames]: {slot} can't be read now and stays as it is.");
+        if (local.IsOutOfReach || slot == KrProfileManager.ActiveSlot)
+            Log.Warning($"[KrGameServices][SavedGames]: {slot} is in use and stays as it is.");
         else if (IsGivenUp(slot, there.History)) Log.Info($"[KrGameServices][SavedGames]: The player has given up what is in {slot}.");
         else if (local.newProfile || here is null) Fetch(slot, there);
         else if (here.Includes(there.History)) Log.Info($"[KrGameServices][SavedGames]: {slot} has nothing new.");
         else if (there.IsWhole && local.useCloudSync && there.History.Includes(here)) Fetch(slot, there);
-        else undecided.Add(new(slot, there));
+        else if (there.IsWhole || local.useCloudSync) undecided.Add(new(slot, there));
     }
 
     private static void Fetch(KrProfileSlot slot, CloudCompany there)

@@ -123,6 +123,7 @@ public class SaveSlotTests : SaveFixture
     [InlineData("copied there by an older version")]
     [InlineData("preferences lost, and the clock was a year ahead once")]
     [InlineData("moved to another slot by hand")]
+    [InlineData("saved by an older version since")]
     public void Backups_never_mix_money_and_ground(string how)
     {
         const int Saves = 12, Wanted = 4;
@@ -139,7 +140,9 @@ public class SaveSlotTests : SaveFixture
         }
         if (how.Contains("lost")) KrPlayerPrefs.DeleteKey("bkid1");
         if (how.Contains("copied")) KrPlayerPrefs.SetInt("bkid1", Wanted + 2);
-        if (how.Contains("older")) File.Delete(Path.Combine(KrProfileManager.GetBackupProfilePath(slot), "next"));
+        string next = Path.Combine(KrProfileManager.GetBackupProfilePath(slot), "next");
+        if (how.Contains("copied there by")) File.Delete(next);
+        if (how.Contains("since")) File.WriteAllText(next, $"{Wanted + 2}");
         if (how.Contains("moved"))
         {
             string from = KrProfileManager.GetProfilePath(slot);
@@ -154,6 +157,19 @@ public class SaveSlotTests : SaveFixture
 
         Assert.Equal(Wanted, Reload(slot).PlayerMoney);
         Assert.Equal([2, 3, 4], Enumerable.Range(1, Saves).Where(static number => ReadGround($"gr_{number}_0.td") == number));
+    }
+
+    /// <summary>A folder in the place of a file stands for a disk that takes no more.</summary>
+    [Fact]
+    public void What_is_only_noted_on_the_side_hinders_neither_a_save_nor_a_deletion()
+    {
+        SaveGame(1);
+        Directory.CreateDirectory(Path.Combine(KrProfileManager.GetBackupProfilePath(KrProfileSlot.Slot01), "next.new"));
+        Directory.CreateDirectory(KrProfileManager.GetSavegamePath() + "GivenUp01.txt");
+        SaveGame(2);
+        Assert.Equal(2, Reload().PlayerMoney);
+        KrProfileManager.DeleteProfile(KrProfileSlot.Slot01);
+        Assert.True(Reload().newProfile);
     }
 
     /// <summary>It lies there under its old name, beside the company that has that slot now.</summary>

@@ -23,6 +23,7 @@ public sealed class CloudSaveTests : CloudFixture
     [InlineData("2", "older copy", " 1 2")]
     [InlineData("2", "half a file", " 1 2", true)]
     [InlineData("2", "empty file", " 1 2", true)]
+    [InlineData("only local", "half a file", " 1 1")]
     public void A_company_gives_way_only_to_one_that_has_gone_on_from_it(string here, string there, string done, bool isAsked = false)
     {
         Play(5, Second); // somebody has played here: nobody is asked whether to fetch anything
@@ -46,6 +47,29 @@ public sealed class CloudSaveTests : CloudFixture
         Assert.Equal(done, Look().Done);
         Assert.Equal(5, Look(Second).Money);
         Assert.Equal(isAsked, Asked is not null);
+    }
+
+    /// <summary>It is in memory already: saved from there, it would pass for one that has gone on from the other.</summary>
+    [Fact]
+    public void A_company_that_has_just_been_chosen_is_not_replaced_any_more()
+    {
+        Play(1);
+        Assert.True(Upload());
+        Move(There);
+        Synchronise();
+        Asked!.actionAccept!();
+        AwaitSync();
+        Play(7);
+        Assert.True(Upload());
+        Move(Here);
+        int before = Told.Count;
+        KrProfileManager.SetActiveSlot(First);
+        KrGameServices.LoadCloudProfile(First);
+        Await(() => Told.Count > before);
+        KrProfileManager.SetInitialValues();
+        Assert.Equal(" 1", Look().Done);
+        Synchronise();
+        Assert.Equal((" 1 7", null), (Look().Done, Asked));
     }
 
     /// <summary>A new computer, or one whose player signs in late: the company in the cloud has never been seen there.</summary>
@@ -259,6 +283,34 @@ public sealed class CloudSaveTests : CloudFixture
         Assert.False(Upload());
         Directory.Move(Cloud + "-away", Cloud);
         Await(() => Windows.Count > 0);
+    }
+
+    /// <summary>Its last save is still on its way when the player deletes it.</summary>
+    [Fact]
+    public void What_was_deleted_during_its_upload_does_not_come_back()
+    {
+        using var mayArrive = new ManualResetEventSlim();
+        bool isOnItsWay = false;
+        Services.Fails = operation =>
+        {
+            if (operation != nameof(Services.CommitSavegame)) return false;
+            isOnItsWay = true;
+            mayArrive.Wait();
+            return false;
+        };
+        Play(5, Second);
+        Play(1);
+        KrGameServices.SaveCloudProfile(First);
+        Await(() => isOnItsWay);
+        KrProfileManager.DeleteProfile(First);
+        KrGameServices.DeleteCloudProfile(First);
+        mayArrive.Set();
+        Await(() => Told.Contains("saving False False"));
+        Assert.Equal([" 1"], DoneIn(Cloud));
+
+        Synchronise();
+        Assert.Equal("", Look().Done);
+        Assert.Equal([" 1"], SetAside);
     }
 
     [Fact]

@@ -148,9 +148,7 @@ public sealed class TwoComputersTests : CloudFixture
         Directory.Delete(computer, true);
         Directory.CreateDirectory(computer);
         Start(computer);
-        // What has never left the old one is gone with it.
-        string[] left = [.. DoneIn(Cloud), DoneOn(Here), DoneOn(There)];
-        deleted.UnionWith(done.Split(' ').Where(step => !Holds(left, step)));
+        NoteGone([done]); // what has never left the old one
     }
 
     private void PutBackAnOlderCopy()
@@ -158,7 +156,16 @@ public sealed class TwoComputersTests : CloudFixture
         if (olderCopies.Count == 0) return;
         bool isBeside = random.Next(2) == 0;
         story.Add($"an older copy turns up {(isBeside ? "beside" : "instead")}");
+        string[] before = DoneIn(Cloud);
         File.WriteAllBytes(isBeside ? Path.Combine(Cloud, "Slot01 (2).savegame") : CloudFile, olderCopies[random.Next(olderCopies.Count)]);
+        NoteGone(before); // what only the cloud had
+    }
+
+    /// <summary>Something else than the game has destroyed these games. Whatever no other game holds is gone.</summary>
+    private void NoteGone(string[] games)
+    {
+        string[] left = [.. DoneIn(Cloud), DoneOn(Here), DoneOn(There)];
+        deleted.UnionWith(games.SelectMany(static game => game.Split(' ')).Where(step => !Holds(left, step)));
     }
 
     /// <summary>What was played is in a company that goes on somewhere, or the player has given it up, and it lies aside.</summary>
