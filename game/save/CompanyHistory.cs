@@ -12,14 +12,17 @@ internal sealed class CompanyHistory
     public const string FileName = "History.txt";
 
     /// <summary>Weeks of play. Who comes back to a computer after more than that is asked which company stays.</summary>
-    private const int MostSaves = 2000;
+    private const int MostNames = 4000;
 
     private const int IdBytes = 8;
 
     /// <summary>Lines before those of the saves: the profile's checksum, the company, the time.</summary>
     private const int HeadLines = 3;
 
-    /// <summary>The newest first.</summary>
+    /// <summary>
+    /// The newest first. Each save has a name of its own and, behind it, its profile's checksum: where an earlier version has fetched or
+    /// copied the company, that is all that it is known by.
+    /// </summary>
     private readonly string[] saves;
 
     private CompanyHistory(string company, DateTime saved, string[] saves) => (Company, Saved, this.saves) = (company, saved, saves);
@@ -30,7 +33,7 @@ internal sealed class CompanyHistory
     /// <summary>In universal time, by the clock of the computer that saved it: for the player only.</summary>
     public DateTime Saved { get; }
 
-    /// <summary>The newest first.</summary>
+    /// <summary>All names of its saves.</summary>
     public IReadOnlyList<string> Saves => saves;
 
     public string LastSave => saves[0];
@@ -85,13 +88,13 @@ internal sealed class CompanyHistory
     {
         // Two computers with the same company of an earlier version have to give it the same name.
         string name = company.Length > 0 ? company : before[0];
-        return new(name, DateTime.UtcNow, [NewId(), .. before.Take(MostSaves - 1)]);
+        return new(name, DateTime.UtcNow, [NewId(), .. before.Take(MostNames)]);
     }
 
     private void Write(KrProfileSlot slot, KrSlotFiles files)
     {
         string profile = ChecksumOf(ReadWaiting(files, KrProfileManager.GetProfileFileName(slot)));
-        string text = string.Join('\n', [profile, Company, UniversalTime.Write(Saved), .. saves]);
+        string text = string.Join('\n', [profile, Company, UniversalTime.Write(Saved), LastSave, profile, .. saves[1..]]);
         files.Write(FileName, stream => stream.Write(Encoding.UTF8.GetBytes(text)));
     }
 

@@ -190,15 +190,19 @@ public sealed class CloudSaveTests : CloudFixture
         Assert.Equal((" 1", null), (Look().Done, Asked));
     }
 
-    /// <summary>It has no history. Both computers have it, and go on with it.</summary>
-    [Fact]
-    public void A_company_of_an_earlier_version_is_known_by_its_content()
+    /// <summary>It has no history, or an earlier version on the other computer has not kept that. Both go on with it.</summary>
+    [Theory]
+    [InlineData("saved")]
+    [InlineData("fetched")]
+    public void A_company_of_an_earlier_version_is_known_by_its_content(string how)
     {
         Play(1);
-        File.Delete(KrProfileManager.GetProfilePath(First) + CompanyHistory.FileName);
+        if (how == "saved") File.Delete(KrProfileManager.GetProfilePath(First) + CompanyHistory.FileName);
         Assert.True(Upload());
         Move(There);
         Play(5, Second);
+        Synchronise();
+        if (how == "fetched") File.Delete(KrProfileManager.GetProfilePath(First) + CompanyHistory.FileName);
         Synchronise();
         Play(7);
         Assert.True(Upload());

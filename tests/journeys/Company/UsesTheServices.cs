@@ -53,6 +53,7 @@ public sealed class UsesTheServices : Journey
         Leave();
         HandToSupport();
         FetchByCode();
+        ChooseWhichStays();
         server.Close();
     }
 
@@ -122,6 +123,21 @@ public sealed class UsesTheServices : Journey
         Thread.Sleep(5);
         return condition();
     }, what, seconds: 60);
+
+    /// <summary>As if another save had been the last one here: then neither game has come from the other.</summary>
+    private void ChooseWhichStays()
+    {
+        string history = Path.Combine(KrProfileManager.GetProfilePath(KrProfileSlot.Slot01), "History.txt");
+        File.WriteAllText(history, string.Join('\n', [.. File.ReadAllText(history).Split('\n')[..3], "another save"]));
+        ClickOn("x50_Icons_SavedGames");
+        KrUIConfirmWindow question = KrUIWindowController.Instance.confirmWindow;
+        Await(() => question.IsOpen && !KrAdministration.GameLoading, "the player is asked which company stays");
+        Pass(0.6f);
+        See("11-which-stays");
+        Click(Middle(question.sheet.buttonCancel));
+        string aside = Path.Combine(CloudFolder, "Set aside");
+        Await(() => Directory.Exists(aside) && Directory.GetFiles(aside).Length == 1, "the other one lies aside");
+    }
 
     private void Show(ScreenType screen)
     {
