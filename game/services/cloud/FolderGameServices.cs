@@ -194,13 +194,18 @@ public sealed partial class FolderGameServices(string folder) : IKrGameServicesP
 
     private bool Replace(CloudSavegame game, byte[] data, Texture? cover, bool setsAside)
     {
-        string[] versions = UnchangedVersionsOf(game);
-        if (setsAside) MoveAside(game.Name, versions);
-        string path = PathOf(game.Name);
-        Write(path, game, data, cover);
-        foreach (string version in versions)
-            if (version != path) File.Delete(version);
-        return true;
+        string path = PathOf(game.Name), arrived = path + ".arrived";
+        Write(arrived, game, data, cover); // first: where there is no room for it, all that is there stays in its place
+        try
+        {
+            string[] versions = UnchangedVersionsOf(game);
+            if (setsAside) MoveAside(game.Name, versions);
+            HeldFile.Await(() => File.Move(arrived, path, overwrite: true));
+            foreach (string version in versions)
+                if (version != path) File.Delete(version);
+            return true;
+        }
+        finally { File.Delete(arrived); }
     }
 
     private static void Write(string path, CloudSavegame game, byte[] data, Texture? cover) => DurableFile.Write(path, stream =>

@@ -115,6 +115,24 @@ public sealed class CloudSaveTests : CloudFixture
         Assert.Equal([" 7"], SetAside);
     }
 
+    /// <summary>A folder in the place of the new file stands for a disk that is full.</summary>
+    [Fact]
+    public void What_gives_way_stays_in_the_cloud_until_the_other_has_arrived()
+    {
+        Play(7);
+        Assert.True(Upload());
+        Move(There);
+        Play(1);
+        Synchronise();
+        DirectoryInfo full = Directory.CreateDirectory(CloudFile + ".arrived");
+        Answer(takesOther: false);
+        Assert.Equal([" 7"], DoneIn(Cloud));
+        full.Delete();
+        Assert.True(Upload());
+        Assert.Equal([" 1"], DoneIn(Cloud));
+        Assert.Equal([" 7"], SetAside);
+    }
+
     /// <summary>A program that synchronises folders keeps both files when two computers have written one.</summary>
     [Fact]
     public void Where_the_cloud_holds_two_games_the_player_chooses_and_one_is_left()
