@@ -6,10 +6,19 @@ public enum RoomKind { Home, Office, Shop, Hall }
 /// <summary>A box to bump into, in the frame of its form.</summary>
 public readonly record struct SolidBox(Vector3 Middle, Vector3 Size, Vector3 Along);
 
+/// <summary>A person or a thing that needs its room for itself.</summary>
+public readonly record struct Standing(string Name, SolidBox Room);
+
 /// <summary>Sharp-edged and cheap, for things as big as houses. Walls are drawn in the plane x, y and face +z.</summary>
 public sealed partial class Form
 {
     public List<SolidBox> Solids { get; } = [];
+
+    /// <summary>Who and what stands about, so that nothing is put into something else.</summary>
+    public List<Standing> Things { get; } = [];
+
+    /// <summary>Where the present frame begins.</summary>
+    internal Vector3 Here => frame.Translation;
 
     /// <summary>An oblong on a wall, `z` in front of it.</summary>
     public Form Sheet(double x0, double y0, double x1, double y1, double z = 0) =>
@@ -43,11 +52,23 @@ public sealed partial class Form
     /// <summary>Notes a box that nothing can drive through. It may be turned about y only.</summary>
     public Form Solid(Point from, Point to)
     {
+        Solids.Add(BoxOf(from, to));
+        return this;
+    }
+
+    /// <summary>Notes the room that a thing needs. It may be turned about y only.</summary>
+    public Form Stands(string name, Point from, Point to)
+    {
+        Things.Add(new(name, BoxOf(from, to)));
+        return this;
+    }
+
+    private SolidBox BoxOf(Point from, Point to)
+    {
         Vector3 along = Vector3.TransformNormal(Vector3.UnitX, frame);
         var stretch = new Vector3(along.Length(), Vector3.TransformNormal(Vector3.UnitY, frame).Length(),
             Vector3.TransformNormal(Vector3.UnitZ, frame).Length());
-        Solids.Add(new(Vector3.Transform((V(from) + V(to)) / 2, frame), Vector3.Abs(V(to) - V(from)) * stretch, Vector3.Normalize(along)));
-        return this;
+        return new(Vector3.Transform((V(from) + V(to)) / 2, frame), Vector3.Abs(V(to) - V(from)) * stretch, Vector3.Normalize(along));
     }
 
     public Form SolidBlock(Point from, Point to) => Block(from, to).Solid(from, to);
@@ -56,6 +77,14 @@ public sealed partial class Form
     public Form Light(Point at)
     {
         Lamps.Add(new(LampKind.Work, Vector3.Transform(V(at), frame), -Vector3.UnitY));
+        return this;
+    }
+
+    /// <summary>Notes a floodlight, such as one that lights a wall from below.</summary>
+    public Form Light(Point at, Point towards)
+    {
+        Vector3 lamp = Vector3.Transform(V(at), frame);
+        Lamps.Add(new(LampKind.Work, lamp, Vector3.Normalize(Vector3.Transform(V(towards), frame) - lamp)));
         return this;
     }
 

@@ -34,6 +34,7 @@ public static class Furniture
 
     public static void Bench(Form f)
     {
+        f.Stands("Bench", (-0.9, 0.1, -0.28), (0.9, 0.5, 0.2));
         f.Use(Larch).Block((-0.9, 0.42, -0.2), (0.9, 0.47, 0.25)).Block((-0.9, 0.58, -0.27), (0.9, 0.86, -0.23)).Use(FrameDark);
         foreach (double x in new[] { -0.75, 0.7 })
             f.Block((x, 0, -0.31), (x + 0.05, 0.84, -0.27)).Block((x, 0, -0.27), (x + 0.05, 0.42, 0.2));
@@ -42,6 +43,7 @@ public static class Furniture
     /// <summary>A table with chairs under a sunshade.</summary>
     public static void Table(Form f, Finish cloth)
     {
+        f.Stands("Table", (-0.36, 0.1, -0.36), (0.36, 0.74, 0.36)).Stands("Sunshade", (-1.1, 2.1, -1.1), (1.1, 2.5, 1.1));
         f.Use(cloth.On(SurfaceKind.Cloth)).Lathe((0, 2.05, 0), (0, 3, 0), 8, (0.5, 0), (0.1, 1.3), (0, 1.35), (0.14, 1.35), (0.65, 0));
         if (f.Coarse) return;
         f.Use(FrameDark).Tube(0.025, 0, (0, 0, 0), (0, 2.6, 0)).Use(Larch).Cylinder((0, 0.7, 0), (0, 0.74, 0), 0.42, 12, 0);

@@ -12,8 +12,11 @@ public sealed class Structure
     /// <summary>Metres from its edge at which the far mesh takes over.</summary>
     private const float Reach = 55;
 
-    /// <summary>Metres over the ground from which a lamp burns as brightly as that of a street.</summary>
-    private const float HighLamp = 3.9f;
+    /// <summary>Metres over the floor from which a lamp burns as brightly as that of a street.</summary>
+    private const float HighLamp = 4.8f;
+
+    /// <summary>How strong the weakest lamp and a floodlight are beside that of a street.</summary>
+    private const float Weakest = 0.15f, Flood = 0.42f;
 
     /// <summary>Not quite, for nothing can look straight down.</summary>
     public static readonly Vector3 Down = new(0.01f, -1, 0);
@@ -30,7 +33,8 @@ public sealed class Structure
         GameAxes.Fill(Near, near);
         GameAxes.Fill(Far, Weathered(build, coarse: true));
         Boxes = [.. near.Solids.Select(s => new SolidBox(GameAxes.Turned(s.Middle), GameAxes.Turned(s.Size), GameAxes.Turned(s.Along)))];
-        Lamps = [.. near.Lamps.Select(lamp => GameAxes.Turned(lamp.At))];
+        Lamps = [.. near.Lamps.Where(ShinesDown).Select(lamp => GameAxes.Turned(lamp.At))];
+        Lit = [.. near.Lamps.Select(Burning)];
     }
 
     public string Name { get; }
@@ -42,15 +46,49 @@ public sealed class Structure
     /// <summary>Boxes that make it solid; each looks along its `Along`.</summary>
     public SolidBox[] Boxes { get; }
 
+    /// <summary>Where lamps hang that shine down.</summary>
     public Vector3[] Lamps { get; }
 
-    /// <summary>A lamp as the game lights it. One that hangs low is weaker: it would dazzle, and bleach what lies below.</summary>
-    public static KrStreetLampData Lit(Vector3 lamp, Quaternion turn) => new()
+    /// <summary>All lamps, also floodlights, as the game lights them.</summary>
+    internal List<KrStreetLampData> Lit { get; }
+
+    private static bool ShinesDown(LampSpot lamp) => lamp.Towards == -Vector3.UnitY;
+
+    /// <summary>What lies below a lamp is equally bright, however low it hangs: else it would dazzle, and bleach a table.</summary>
+    private KrStreetLampData Burning(LampSpot lamp)
     {
-        flareType = FlareType.StreetLamp,
-        posRot = new(lamp, turn),
-        intensityScale = lamp.Y < HighLamp ? 0.7f : 1,
-    };
+        Vector3 at = GameAxes.Turned(lamp.At);
+        return new()
+        {
+            flareType = FlareType.StreetLamp,
+            posRot = new(at, Turn.Look(ShinesDown(lamp) ? Down : GameAxes.Turned(lamp.Towards))),
+            intensityScale = ShinesDown(lamp) ? Math.Clamp((at.Y - FloorBelow(at)) / HighLamp, Weakest, 1) : Flood,
+        };
+    }
+
+    /// <summary>The height of the roof, deck or table over which something hangs; 0 for the ground.</summary>
+    private float FloorBelow(Vector3 lamp)
+    {
+        const float Level = 0.8f, OwnParts = 0.6f;
+        float highest = 0;
+        if (lamp.Y < HighLamp) return highest;
+        for (int i = 0; i < Near.Indices.Length; i += 3)
+        {
+            int first = Near.Indices[i];
+            if (Near.Normals[first].Y < Level || Near.Surfaces[first].Kind == SurfaceKind.Leaf) continue;
+            Vector3 a = Near.Vertices[first], b = Near.Vertices[Near.Indices[i + 1]], c = Near.Vertices[Near.Indices[i + 2]];
+            if (a.Y > highest && a.Y < lamp.Y - OwnParts && IsOver(lamp, a, b, c)) highest = a.Y;
+        }
+        return highest;
+    }
+
+    private static bool IsOver(Vector3 lamp, Vector3 a, Vector3 b, Vector3 c)
+    {
+        float ab = Beside(a, b), bc = Beside(b, c), ca = Beside(c, a);
+        return ab >= 0 && bc >= 0 && ca >= 0 || ab <= 0 && bc <= 0 && ca <= 0;
+
+        float Beside(Vector3 from, Vector3 to) => (to.X - from.X) * (lamp.Z - from.Z) - (to.Z - from.Z) * (lamp.X - from.X);
+    }
 
     /// <summary>Shows it, makes it solid, and lights its lamps at night.</summary>
     public SceneObject Put(SceneObject parent, Vector3 at, float yaw = 0)
@@ -70,9 +108,7 @@ public sealed class Structure
             solid.Transform.SetLocalPose(box.Middle, Turn.Look(box.Along));
             solid.Add<BoxCollider>(collider => collider.Size = box.Size);
         }
-        if (Lamps.Length == 0) return thing;
-        KrSceneLamps lamps = thing.Add<KrSceneLamps>();
-        lamps.lamps.AddRange(Lamps.Select(static lamp => Lit(lamp, Turn.Look(Down))));
+        if (Lit.Count > 0) thing.Add<KrSceneLamps>().lamps.AddRange(Lit);
         return thing;
     }
 

@@ -32,6 +32,7 @@ internal static class Boards
     /// <summary>What is on today, in chalk.</summary>
     public static void Chalked(Form f, params string[] lines) => f.At((0, 0, 0), () =>
     {
+        f.Stands("Board", (-0.36, 0.05, -0.4), (0.36, 1.1, 0));
         f.Use(Larch).Box((-0.36, 0.04, -0.03), (0.36, 1.12, 0.02), 0.01).Use(Charcoal.On(Engine.SurfaceKind.Plastic))
             .Sheet(-0.31, 0.12, 0.31, 1.07, 0.022);
         f.Use(FrameWhite);

@@ -14,33 +14,74 @@ internal static class Figures
 
     private const double Seat = 0.47;
 
+    /// <summary>Metres within which nobody meets a twin.</summary>
+    private const float Apart = 12;
+
+    private static readonly Finish sunny = Mustard.Lighter(26), sky = new(0x6C93B4, Engine.SurfaceKind.Cloth),
+        poppy = new(0xB4473C, Engine.SurfaceKind.Cloth), leaf = new(0x6E9160, Engine.SurfaceKind.Cloth),
+        rose = new(0xC08088, Engine.SurfaceKind.Cloth);
+
+    /// <summary>Those who only come to what has been finished, in their good clothes. They follow the townspeople in number.</summary>
+    private static readonly Look[] guests =
+    [
+        new(sunny, ClothSand, SkinFair, HairGrey, HairCut.Bob) { IsWoman = true, Hem = -0.3, Shoes = ShoeBrown, Bag = Bag.Shoulder },
+        new(sky, ClothSand, SkinDeep, HairBlack, HairCut.Short) { HasBareArms = true, Shoes = ShoeWhite },
+        new(poppy, SkinTan, SkinTan, HairBrown, HairCut.Long) { IsWoman = true, Hem = -0.36, HasBareArms = true, Shoes = ShoeWhite },
+        new(Linen, ClothInk, SkinFair, HairGrey, HairCut.Parted) { Shirt = sky, IsOpen = true, Shoes = ShoeBrown },
+        new(leaf, Jeans, SkinBrown, HairBlack, HairCut.Bob) { IsWoman = true, Scarf = sunny, Shoes = ShoeWhite, Bag = Bag.Rucksack },
+        new(ClothPlum, ClothSoot, SkinTan, HairBlack, HairCut.Short) { Shirt = Linen, IsOpen = true, Shoes = ShoeBrown },
+        new(sky.Lighter(26), SkinFair, SkinFair, HairBlond, HairCut.Tail) { IsWoman = true, Hem = -0.36, Shoes = ShoeBrown },
+        new(rose, Jeans, SkinFair, HairBrown, HairCut.Parted) { HasBareArms = true, Shoes = ShoeWhite, Bag = Bag.Rucksack },
+        new(Linen, SkinDeep, SkinDeep, HairBlack, HairCut.Tail) { IsWoman = true, Hem = -0.3, Scarf = poppy, Shoes = ShoeBrown },
+        new(leaf.Lighter(-18), ClothSlate, SkinFair, HairGrey, HairCut.Short) { Scarf = ClothOat, Shoes = ShoeBrown },
+    ];
+
     private static readonly Look[] children =
     [
         new(BrennarYellow.On(Engine.SurfaceKind.Cloth), Jeans, SkinFair, HairBrown, HairCut.Tail) { IsWoman = true, Shoes = ShoeWhite },
         new(ShopRed.On(Engine.SurfaceKind.Cloth), ClothInk, SkinBrown, HairBlack, HairCut.Short) { HasBareArms = true, Shoes = ShoeWhite },
         new(TrevaBlue.On(Engine.SurfaceKind.Cloth), ClothSand, SkinFair, HairBlond, HairCut.Bob) { IsWoman = true, HasBareArms = true },
         new(QuistGreen.On(Engine.SurfaceKind.Cloth), Jeans, SkinTan, HairBrown, HairCut.Parted) { Shoes = ShoeWhite, HasBareArms = true },
+        new(rose, SkinDeep, SkinDeep, HairBlack, HairCut.Tail) { IsWoman = true, Hem = -0.3, HasBareArms = true, Shoes = ShoeWhite },
+        new(Linen, ClothRust, SkinFair, HairBlond, HairCut.Short) { HasBareArms = true, Shoes = ShoeBrown },
+        new(leaf, ClothInk, SkinTan, HairBlack, HairCut.Bob) { IsWoman = true, Shoes = ShoeWhite, Bag = Bag.Rucksack },
     ];
 
     /// <summary>Degrees: `Bend` forward at the hips, and how far each limb is lifted forward from where it hangs.</summary>
     private readonly record struct Pose(double Bend, double LeftThigh, double LeftShin, double RightThigh, double RightShin,
         double LeftArm, double RightArm);
 
+    /// <summary>In turn, and the left hand does more, for the right one may carry a bag. Nobody stands as his neighbour does: at ease, with a cup, with hands behind or folded before him.</summary>
+    private static readonly Pose[] standing =
+    [
+        new(0, 3, -2, -4, -3, 6, 12), new(-2, 12, -16, -2, 0, 58, 16), new(-3, -7, 0, 9, -10, -18, -16), new(2, 2, 0, 12, -22, 42, 46),
+        new(4, 8, -4, -8, -2, 70, -6),
+    ];
+
+    private static readonly Pose[] talking =
+    [
+        new(2, 0, 0, 8, -12, 62, 14), new(6, 8, -6, -6, -2, 74, 30), new(-4, -5, 0, 10, -14, 98, 12),
+    ];
+
+    /// <summary>Upright, leaning back with a drink, bent forward to listen, or with legs stretched out.</summary>
+    private static readonly Pose[] sitting =
+    [
+        new(-6, 82, -84, 88, -80, 34, 42), new(-13, 80, -70, 88, -78, 112, 24), new(12, 86, -92, 80, -84, 62, 54),
+        new(-16, 74, -34, 78, -42, 26, 30),
+    ];
+
     private static readonly Pose
-        standing = new(0, 3, -2, -4, -3, 6, 12),
-        talking = new(2, 0, 0, 8, -12, 14, 62),
-        pointing = new(-2, 6, -4, -6, -2, 4, 96),
+        pointing = new(-2, 6, -4, -6, -2, 96, 4),
         cheering = new(-5, 2, 0, -3, -3, 150, 165),
-        sitting = new(-6, 82, -84, 88, -80, 34, 42),
         working = new(28, 4, -4, -6, -6, 62, 74),
         kneeling = new(30, 62, -118, 10, -98, 58, 72),
         walking = new(3, 24, -8, -20, -14, -18, 22),
         riding = new(32, 58, -64, 28, -58, 72, 72);
 
-    public static void Stand(Form f, int who) => Put(f, who, standing);
+    public static void Stand(Form f, int who) => Put(f, who, Next(f, standing));
 
     /// <summary>A hand tells what the mouth says.</summary>
-    public static void Talk(Form f, int who) => Put(f, who, talking);
+    public static void Talk(Form f, int who) => Put(f, who, Next(f, talking));
 
     public static void Point(Form f, int who) => Put(f, who, pointing);
 
@@ -49,7 +90,7 @@ internal static class Figures
     public static void Walk(Form f, int who) => Put(f, who, walking);
 
     /// <summary>On a bench or a chair.</summary>
-    public static void Sit(Form f, int who, double seat = Seat) => Put(f, who, sitting, seat);
+    public static void Sit(Form f, int who, double seat = Seat) => Put(f, who, Next(f, sitting), seat);
 
     /// <summary>Bent over a bench, a stall or an engine.</summary>
     public static void Work(Form f, int who) => Put(f, who, working);
@@ -62,13 +103,13 @@ internal static class Figures
         Put(f, AllModels.Build($"Labourer{Math.Abs(who) % Walkers.CrewSize}", f.Coarse), working);
 
     /// <summary>About nine years old.</summary>
-    public static void Child(Form f, int who) => Child(f, who, standing);
+    public static void Child(Form f, int who) => Child(f, who, Next(f, standing));
 
     public static void CheeringChild(Form f, int who) => Child(f, who, cheering);
 
     public static void KneelingChild(Form f, int who) => Child(f, who, kneeling, 0.36);
 
-    public static void SittingChild(Form f, int who, double seat = Seat) => Child(f, who, sitting, seat / ChildSize);
+    public static void SittingChild(Form f, int who, double seat = Seat) => Child(f, who, Next(f, sitting), seat / ChildSize);
 
     /// <summary>In the saddle, 0.62 m high, with both hands on the bar.</summary>
     public static void RidingChild(Form f, int who) => Child(f, who, riding, 0.62 / ChildSize);
@@ -77,12 +118,38 @@ internal static class Figures
 
     private static void Child(Form f, int who, Pose pose, double? seat = null)
     {
-        int number = Math.Abs(who) % children.Length;
-        f.At((0, 0, 0), () => Put(f, Pedestrian.Build("Child", number, f.Coarse, children[number]), pose, seat), scale: ChildSize);
+        const string Name = "Child";
+        int number = NoTwin(f, Name, who, children.Length);
+        f.At((0, 0, 0), () =>
+        {
+            Note(f, Name, number, seat);
+            Put(f, Pedestrian.Build(Name, number, f.Coarse, children[number]), pose, seat);
+        }, scale: ChildSize);
     }
 
-    private static void Put(Form f, int who, Pose pose, double? seat = null) =>
-        Put(f, AllModels.Build($"Pedestrian{Math.Abs(who) % Look.Townspeople.Length}", f.Coarse), pose, seat);
+    private static void Put(Form f, int who, Pose pose, double? seat = null)
+    {
+        const string Name = "Somebody";
+        int number = NoTwin(f, Name, who, Look.Townspeople.Length + guests.Length), guest = number - Look.Townspeople.Length;
+        Note(f, Name, number, seat);
+        Put(f, guest < 0 ? AllModels.Build($"Pedestrian{number}", f.Coarse) : Pedestrian.Build("Guest", number, f.Coarse, guests[guest]),
+            pose, seat);
+    }
+
+    private static Pose Next(Form f, Pose[] poses) => poses[f.Things.Count % poses.Length];
+
+    /// <summary>Who is asked for, or else somebody whose double isn't near: of those, the one who is farthest away.</summary>
+    private static int NoTwin(Form f, string name, int who, int count)
+    {
+        const int Step = 5; // shares no factor with how many there are
+        return Enumerable.Range(0, count).Select(i => (Math.Abs(who) + i * Step) % count).MaxBy(number => Math.Min(Apart,
+            f.Things.Where(other => other.Name == name + number).Select(other => Vector3.Distance(other.Room.Middle, f.Here))
+                .DefaultIfEmpty(Apart).Min()));
+    }
+
+    /// <summary>Whoever sits takes the room over the seat.</summary>
+    private static void Note(Form f, string name, int number, double? seat) =>
+        f.Stands(name + number, (-0.17, (seat ?? 0) + 0.12, -0.14), (0.17, (seat ?? 0.7) + 0.8, 0.14));
 
     /// <param name="seat">Metres from the ground to what carries the body, if that isn't the feet.</param>
     private static void Put(Form f, Model model, Pose pose, double? seat = null)

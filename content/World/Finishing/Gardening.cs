@@ -52,6 +52,7 @@ internal static class Gardening
     /// <summary>A bed of flowers along x behind low stones; the lower ones stand in front, towards +z.</summary>
     public static void Border(Form f, double length, double depth = 1.1, int seed = 1)
     {
+        f.Stands("Bed", (0, 0.08, -depth / 2), (length, 0.45, depth / 2));
         var dice = new Dice(seed);
         f.Use(GardenSoil).Block((0, -0.1, -depth / 2), (length, 0.07, depth / 2));
         for (double x = 0; x < length && !f.Coarse; x += 0.42)
@@ -71,6 +72,7 @@ internal static class Gardening
     /// <summary>Round the foot of a tree or a post.</summary>
     public static void Ring(Form f, double radius, int seed = 1)
     {
+        f.Stands("Ring", (-radius * 0.8, 0.08, -radius * 0.8), (radius * 0.8, 0.4, radius * 0.8));
         int stones = f.Coarse ? 8 : (int)(radius * 16);
         f.Use(GardenSoil).Cylinder((0, -0.1, 0), (0, 0.07, 0), radius, 18, 0);
         for (int i = 0; i < stones; i++)
@@ -87,7 +89,7 @@ internal static class Gardening
     public static void Vegetables(Form f, int seed = 1)
     {
         const double Long = 4, Deep = 3;
-        f.Use(WoodPale);
+        f.Stands("Vegetables", (0, 0.08, -Deep / 2), (Long, 0.6, Deep / 2)).Use(WoodPale);
         foreach (double z in new[] { -Deep / 2, Deep / 2 }) f.Beam((0, 0.1, z), (Long, 0.1, z), 0.06, 0.26);
         foreach (double x in new[] { 0, Long }) f.Beam((x, 0.1, -Deep / 2), (x, 0.1, Deep / 2), 0.06, 0.26);
         f.Use(GardenSoil).Block((0.03, -0.1, 0.03 - Deep / 2), (Long - 0.03, 0.17, Deep / 2 - 0.03));

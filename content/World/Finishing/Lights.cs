@@ -1,3 +1,4 @@
+using Kr.Content.World.Buildings;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Finishing;
@@ -48,6 +49,15 @@ internal static class Lights
         f.Use(FrameDark).Beam((0, 0, 0), (0, -cord, 0), 0.015).Cone((0, -cord - 0.18, 0), (0, -cord, 0), 0.24, 0.05, 12, 0);
         f.Use(bulb).Cylinder((0, -cord - 0.2, 0), (0, -cord - 0.16, 0), 0.14, 10, 0).Light((0, -cord - 0.25, 0));
     }
+
+    /// <summary>On the ground before a wall that lies towards -z: it lights the wall up to its eaves, and signs on it.</summary>
+    public static void Flood(Form f, double height = 3.5, double away = 1.6) => f.Use(FrameDark)
+        .Box((-0.16, 0, -0.1), (0.16, 0.14, 0.1), 0.01)
+        .Use(bulb).Pane((-0.13, 0.12, -0.11), (-0.13, 0.145, 0.08), (0.13, 0.145, 0.08), (0.13, 0.12, -0.11))
+        .Light((0, 0.3, 0), (0, height * 0.6, -away));
+
+    /// <summary>As in the old streets, but no higher than a door: it hides nothing of what it lights.</summary>
+    public static void Lantern(Form f) => f.At((0, 0, 0), () => Furniture.Lantern(f), scale: 0.6);
 
     /// <summary>A low lamp beside a path.</summary>
     public static void Low(Form f) => f.Use(FrameDark).Cylinder((0, -0.1, 0), (0, 0.62, 0), 0.055, 8, 0).Use(bulb)

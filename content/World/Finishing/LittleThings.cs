@@ -8,6 +8,7 @@ internal static class LittleThings
     /// <summary>A table with two benches in one piece, 1.8 m along x, laid for a meal.</summary>
     public static void PicnicTable(Form f, bool isLaid = true)
     {
+        f.Stands("Table", (-0.9, 0.3, -0.38), (0.9, 0.8, 0.38));
         f.Use(Larch);
         for (int i = 0; i < 4; i++) f.Block((-0.9, 0.72, i * 0.19 - 0.38), (0.9, 0.76, i * 0.19 - 0.21));
         foreach (double z in new[] { -0.72, 0.72 }) f.Block((-0.9, 0.43, z - 0.14), (0.9, 0.47, z + 0.14));
@@ -26,6 +27,7 @@ internal static class LittleThings
     /// <summary>Leans on nothing but its stand; along x.</summary>
     public static void Bicycle(Form f, Finish paint)
     {
+        f.Stands("Bicycle", (-0.75, 0.05, -0.15), (0.75, 0.7, 0.15));
         foreach (double x in new[] { -0.48, 0.48 })
             f.Use(Rubber).Lathe((x, 0.3, -0.02), (x, 0.3, 0.02), 18, (0, 0.26), (0, 0.3), (0.04, 0.3), (0.04, 0.26));
         f.Use(paint).Tube(0.018, 0, (-0.48, 0.3, 0), (-0.1, 0.28, 0), (0.36, 0.72, 0), (-0.18, 0.7, 0), (-0.48, 0.3, 0))
@@ -37,6 +39,7 @@ internal static class LittleThings
     /// <summary>It sits and waits for somebody.</summary>
     public static void Dog(Form f, Finish coat)
     {
+        f.Stands("Dog", (-0.15, 0.05, -0.3), (0.15, 0.7, 0.3));
         coat = coat.On(Engine.SurfaceKind.Cloth);
         f.Use(coat).Limb(8, ((0, 0.1, -0.24), 0.05), ((0, 0.17, -0.19), 0.13), ((0, 0.3, -0.07), 0.14), ((0, 0.46, 0.06), 0.11),
             ((0, 0.58, 0.1), 0.07));
@@ -59,6 +62,7 @@ internal static class LittleThings
     /// <summary>A crate of apples or bottles, 0.5 m along x.</summary>
     public static void Crate(Form f, Finish goods)
     {
+        f.Stands("Crate", (-0.25, 0.02, -0.17), (0.25, 0.2, 0.17));
         f.Use(WoodPale).Block((-0.25, 0, -0.17), (0.25, 0.24, 0.17));
         if (f.Coarse) return;
         for (int i = 0; i < 15; i++)
@@ -69,6 +73,7 @@ internal static class LittleThings
     /// <summary>With earth in it, and a spade.</summary>
     public static void Wheelbarrow(Form f, Finish paint)
     {
+        f.Stands("Wheelbarrow", (-0.3, 0.05, -0.8), (0.3, 0.6, 0.6));
         f.Use(paint).Front(-0.3, 0.3, 0.01, (-0.35, 0.62), (-0.2, 0.32), (0.25, 0.32), (0.5, 0.62)).Use(GardenSoil)
             .Front(-0.24, 0.24, 0.04, (-0.3, 0.6), (0.45, 0.6), (0.1, 0.74));
         f.Use(Rubber).Lathe((-0.04, 0.19, 0.5), (0.04, 0.19, 0.5), 14, (0, 0.13), (0, 0.19), (0.08, 0.19), (0.08, 0.13));
@@ -90,6 +95,7 @@ internal static class LittleThings
     /// <summary>Sheets and shirts on a line, 5 m along x.</summary>
     public static void Washing(Form f)
     {
+        f.Stands("Washing", (0, 0.8, -0.3), (5, 2, 0.3));
         const double Long = 5, High = 1.9;
         foreach (double x in new[] { 0, Long }) f.Use(WoodWhite).Block((x - 0.04, -0.2, -0.04), (x + 0.04, High + 0.1, 0.04))
             .Block((x - 0.03, High, -0.4), (x + 0.03, High + 0.06, 0.4));
@@ -109,12 +115,14 @@ internal static class LittleThings
         .Box((-0.15, 1, -0.22), (0.15, 1.28, 0.22), 0.05).Use(FrameWhite).Block((0.15, 1.1, -0.1), (0.165, 1.38, -0.06));
 
     /// <summary>A barrel for rain, with its lid.</summary>
-    public static void Barrel(Form f) => f.Use(WoodDark).Lathe((0, 0, 0), (0, 1, 0), 14, (0, 0.27), (0.45, 0.34), (0.9, 0.27), (0.9, 0))
+    public static void Barrel(Form f) => f.Stands("Barrel", (-0.3, 0, -0.3), (0.3, 0.9, 0.3))
+        .Use(WoodDark).Lathe((0, 0, 0), (0, 1, 0), 14, (0, 0.27), (0.45, 0.34), (0.9, 0.27), (0.9, 0))
         .Use(FrameDark)
         .Cylinder((0, 0.2, 0), (0, 0.24, 0), 0.315, 14, 0).Cylinder((0, 0.66, 0), (0, 0.7, 0), 0.315, 14, 0);
 
     /// <summary>Hay to sit on, along x.</summary>
-    public static void HayBale(Form f) => f.Use(Straw).Box((-0.5, 0, -0.24), (0.5, 0.42, 0.24), 0.03).Use(WoodDark)
+    public static void HayBale(Form f) => f.Stands("HayBale", (-0.5, 0.02, -0.24), (0.5, 0.4, 0.24))
+        .Use(Straw).Box((-0.5, 0, -0.24), (0.5, 0.42, 0.24), 0.03).Use(WoodDark)
         .Block((-0.22, 0, -0.245), (-0.2, 0.425, 0.245)).Block((0.2, 0, -0.245), (0.22, 0.425, 0.245));
 
     public static void Pumpkin(Form f, double size = 1) =>

@@ -38,6 +38,7 @@ internal static class Fixtures
     /// <summary>A market stall of 4 m with crates under its awning.</summary>
     public static void Stall(Form f, Finish stripes)
     {
+        f.Stands("Stall", (-1.9, 0, 0), (1.9, 1.9, 1.2));
         for (int i = 0; i < 8; i++)
             f.Use(i % 2 == 0 ? stripes.On(Engine.SurfaceKind.Cloth) : Sailcloth)
                 .Front(i * 0.5 - 2, i * 0.5 - 1.5, 0, (-1.4, 2.1), (0, 2.8), (1.6, 2), (1.6, 2.25), (0, 2.86), (-1.4, 2.2));

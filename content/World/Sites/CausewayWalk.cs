@@ -15,7 +15,7 @@ internal static class CausewayWalk
         {
             foreach (double x in new[] { -22, -16, 16, 22 }) Gardening.Tree(f, (x, 0, side * 8.6), 8 + x % 3 * 0.4,
                 Habit.Poplar with { Breadth = 0.26f });
-            foreach (double x in new[] { -12, 0, 12 }) f.At((x, 0, side * 4.9), () => Furniture.Lantern(f));
+            foreach (double x in new[] { -12, 0, 12 }) f.At((x, 0, side * 4.9), () => Lights.Lantern(f));
             for (int i = 0; i < 9; i++) Gardening.Reeds(f, (i * 5 - 20 + side, 0, side * (10.6 + i % 3 * 0.5)), 0.9, 12);
             for (int i = 0; i < 6; i++) Gardening.Shrub(f, (i * 8 - 19, 0, side * (9.8 + i % 2)), 1.1, i + side);
         }
@@ -78,7 +78,7 @@ internal static class CausewayWalk
                 .Use(SignGold).Words("FOUND", (0, 0.38, 0.36), 0.24, 1.6);
             f.At((0, 0, 0), () => Gardening.Ring(f, 1.3, 3));
         }, yaw: 10);
-        foreach (var (x, z) in new[] { (1.2, 8.4), (3.8, 4.8), (-4.2, 4.8), (-9.8, 4.2) }) f.At((x, 0, z), () => Furniture.PathLamp(f));
+        foreach (var (x, z) in new[] { (1.2, 8.4), (3.8, 4.8), (-4.2, 4.8), (-9.8, 4.2) }) f.At((x, 0, z), () => Lights.Lantern(f));
         f.At((10.2, 0, -2), () => Gardening.Vegetables(f, 3), yaw: 90).At((2.5, 2.75, 0.1), () => Lights.OnWall(f));
         for (int i = 0; i < 5; i++) Gardening.Reeds(f, (-10 + i * 1.6, 0, -6.4 - i % 2), 0.8, 12);
         Gardening.Tree(f, (9.6, 0, 7), 7, Habit.Willow);

@@ -76,7 +76,7 @@ internal static class FairGround
         f.Use(ShopRed.On(SurfaceKind.Wood)).Cylinder((0, 0, 0), (0, 0.28, 0), Radius, 24, 0.02).Use(SignGold)
             .Cylinder((0, 0.2, 0), (0, 0.25, 0), Radius + 0.02, 24, 0)
             .Use(Sailcloth).Cylinder((0, 0.28, 0), (0, Eaves + 0.6, 0), 0.55, 12, 0);
-        f.Solid((-2.3, 0, -2.3), (2.3, 2, 2.3));
+        f.Solid((-2.3, 0, -2.3), (2.3, 1.1, 2.3));
         for (int i = 0; i < Parts; i++)
             f.At((0, 0, 0), () =>
             {

@@ -40,7 +40,7 @@ internal static class FerryLanding
         f.At((-17, 0.05, -3.6), () => Kiosk(f), yaw: 12);
         f.At((9, 0.05, 3.2), () => Furniture.Planter(f, 3)).At((4.4, 0.05, 3.2), () => Furniture.Planter(f, 5))
             .At((-4.4, 0.05, 3.2), () => Furniture.Planter(f, 7));
-        foreach (double x in new[] { -22.6, -9, 9.6, 22.6 }) f.At((x, 0.05, 6.6), () => Furniture.Lantern(f));
+        foreach (double x in new[] { -22.6, -9, 9.6, 22.6 }) f.At((x, 0.05, 6.6), () => Lights.Lantern(f));
         f.At((20.4, 0.05, -1), () => Anchor(f), yaw: -30);
         for (double x = -21; x < 24; x += 6)
             if (Math.Abs(x) > Half + 1) f.Use(OstrinBlack)

@@ -23,7 +23,7 @@ internal static class FinishLine
                     YardThings.TreeGrate(f);
                     Gardening.Tree(f, (0, 0, 0), 6.4, Habit.StreetLime);
                 });
-            for (double x = -half + 10; x < half - 2; x += 12) f.At((x, 0.12, side * 10.2), () => Furniture.Lantern(f));
+            for (double x = -half + 10; x < half - 2; x += 12) f.At((x, 0.12, side * 10.2), () => Lights.Lantern(f));
             for (double x = Gate - 46; x < Gate + 8; x += 9.2)
                 f.At((side > 0 ? x + 8.4 : x, 0.12, side * (Kerb + 1)), () =>
                 {

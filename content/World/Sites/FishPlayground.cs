@@ -84,7 +84,7 @@ internal static class FishPlayground
         for (double x = -0.7; x < 0.8; x += 0.35) f.Use(PipeOrange).Beam((-Half - 0.9, 0, x), (-Half, Deck, x), 0.03);
         for (double y = 0.25; y < Deck; y += 0.3) f.Beam((-Half - 0.9 * (1 - y / Deck), y, -0.8), (-Half - 0.9 * (1 - y / Deck), y, 0.8),
             0.03);
-        f.Solid((-Half - 0.5, 0, -Half), (Half, Deck + 0.7, Half));
+        f.Solid((-Half - 0.5, 0, -Half), (Half, Deck, Half));
     }
 
     private static void Seesaw(Form f)
@@ -138,7 +138,7 @@ internal static class FishPlayground
         Gardening.Tree(f, (-9.8, 0, -1.8), 6.8, Habit.Lime);
         Gardening.Tree(f, (0.4, 0, -9.6), 7.5, Habit.Lime);
         Gardening.Tree(f, (10, 0, 7), 5.6, Habit.Birch);
-        foreach (var (x, z) in new[] { (-1.6, 8.2), (-4.4, -4.2), (4.2, -3.4), (3.6, 8.6) }) f.At((x, 0, z), () => Furniture.PathLamp(f));
+        foreach (var (x, z) in new[] { (-1.6, 8.2), (-4.4, -4.2), (4.2, -3.4), (3.6, 8.6) }) f.At((x, 0, z), () => Lights.Lantern(f));
         foreach (var (x, paint) in new[] { (5.6, ShopRed), (6.5, MarnockBlue), (7.4, QuistGreen) }) f.At((x, 0, 8.6), () =>
             LittleThings.Bicycle(f, paint), yaw: 84);
     }

@@ -54,7 +54,7 @@ internal static class GorgeRoad
         f.At((-14.6, 0, 13.2), () => Gardening.StoneWall(f, 11.4, 0.9));
         f.At((-12, 0.06, 9.4), () => Furniture.Bench(f)).At((-6.2, 0.06, 9.4), () => LittleThings.PicnicTable(f), yaw: 8);
         f.At((-9, 0.06, 12), () => Telescope(f));
-        foreach (double x in new[] { -14.8, -3.6 }) f.At((x, 0, 11), () => Furniture.Lantern(f));
+        foreach (double x in new[] { -14.8, -3.6 }) f.At((x, 0, 11), () => Lights.Lantern(f));
         f.At((1.8, 0, 10.4), () => Gardening.Border(f, 8.6, 1.2, 7)).At((-14.6, 0, 6.4), () => Gardening.Border(f, 5, 0.9, 3));
         Gardening.Tree(f, (14.4, 0, 9.8), 7, Habit.Birch);
         Gardening.Tree(f, (-19.6, 0, 9.6), 8, Habit.Birch);

@@ -16,7 +16,7 @@ internal static class GrainYard
         f.At((-11.4, 0.05, 11), () => Gardening.Border(f, 5.4, 1.1, 2)).At((5.4, 0.05, 11), () => Gardening.Border(f, 6, 1.1, 4));
         foreach (var (x, z) in new[] { (-11.0, 5.0), (11.2, 9) }) f.At((x, 0.05, z), () => Gardening.Ring(f, 0.9, 2))
             .At((x, 0.05, z), () => YardBeds.YoungTree(f));
-        foreach (double x in new[] { -6, 3.4 }) f.At((x, 0.05, 9.6), () => Furniture.Lantern(f));
+        foreach (double x in new[] { -6, 3.4 }) f.At((x, 0.05, 9.6), () => Lights.Lantern(f));
     }
 
     private static void Shop(Form f) => f.At((-8.6, 0.05, 2.2), () =>

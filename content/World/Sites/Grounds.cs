@@ -135,7 +135,8 @@ internal static class Grounds
     }
 
     public static void Bush(Form f, Point at, double size, Finish leaf) =>
-        f.At(at, () => Undergrowth.Bush(f, (int)(at.X * 9), size, size * 0.8, f.Coarse ? 12 : 70, leaf));
+        f.At(at, () => Undergrowth.Bush(f.Stands("Bush", (-size * 0.35, 0.1, -size * 0.35), (size * 0.35, size * 0.7, size * 0.35)),
+            (int)(at.X * 9), size, size * 0.8, f.Coarse ? 12 : 70, leaf));
 
     public static void Tree(Form f, Point at, double height) =>
         f.At(at,

@@ -9,29 +9,33 @@ namespace Kr.Content.World.Sites;
 internal static class HarbourStreet
 {
     /// <summary>While the road still waits, its shops are open again.</summary>
-    public static void Pavements(Form f, double length, double kerb)
+    /// <param name="free">Metres along the road round which no table stands on the side towards -z.</param>
+    public static void Pavements(Form f, double length, double kerb, double free = double.NaN)
     {
+        const double Stall = 2.6;
         double half = length / 2, walk = kerb + 1.5;
         foreach (int side in new[] { -1, 1 })
         {
             double yaw = side > 0 ? 180 : 0;
             for (double x = -half + 7; x < half - 4; x += 12)
             {
-                f.At((x, 0.1, side * walk), () => Furniture.Lantern(f))
+                f.At((x, 0.1, side * walk), () => Lights.Lantern(f))
                     .At((x + 2, 0.1, side * walk), () => Furniture.Planter(f, (int)x + side));
+                if (side < 0 && Math.Abs(x + 5.6 - free) < Stall) continue;
                 f.At((x + 5.6, 0.1, side * (walk + 0.7)), () => Furniture.Table(f, (int)(x + side) % 2 == 0 ? ShopRed : Sailcloth));
                 f.At((x + 5.2, 0.1, side * (walk + 1.3)), () => Figures.Sit(f, (int)(x + half) + side + 1), yaw: yaw);
             }
         }
         f.At((-9, 0.1, -walk - 1.4), () => Figures.Talk(f, 4), yaw: 80).At((-8, 0.1, -walk - 1.5), () => Figures.Stand(f, 7), yaw: -95);
-        f.At((3, 0.1, walk + 1.6), () => Figures.Walk(f, 3), yaw: 90).At((11, 0.1, -walk - 1.2), () => Figures.Walk(f, 10), yaw: -88)
+        f.At((3, 0.1, walk + 1.6), () => Figures.Walk(f, 3), yaw: 90).At((15.4, 0.1, -walk - 1.2), () => Figures.Walk(f, 10), yaw: -88)
             .At((4.1, 0.1, walk + 1.3), () => LittleThings.Dog(f, WoodWhite), yaw: 90);
     }
 
     /// <summary>The street is open: trees along the kerbs, lamps across it, and the fishmonger outdoors.</summary>
     public static void Open(Form f, double length, double kerb)
     {
-        Pavements(f, length, kerb);
+        const double Fish = -1.6;
+        Pavements(f, length, kerb, Fish);
         double half = length / 2, walk = kerb + 1.3;
         foreach (int side in new[] { -1, 1 })
             for (double x = -half + 3; x < half; x += 12)
@@ -41,14 +45,14 @@ internal static class HarbourStreet
                     Gardening.Tree(f, (0, 0, 0), 6, Habit.StreetLime);
                 });
         for (double x = -half + 7; x < half - 4; x += 12) Lights.Festoon(f, (x, 4.6, -walk - 0.2), (x, 4.6, walk + 0.2), 0.5);
-        f.At((-1.6, 0.1, -walk - 2.6), () =>
+        f.At((Fish, 0.1, -walk - 2.6), () =>
         {
             Fixtures.Stall(f, ShopBlue);
             f.At((0, 0, -0.5), () => Figures.Stand(f, 10)).At((-0.6, 0, 1.8), () => Figures.Talk(f, 1), yaw: 182)
                 .At((0.9, 0, 1.9), () => Figures.Stand(f, 9), yaw: 170);
             f.At((2.5, 0, 1), () => Boards.Chalked(f, "COD", "CRAB", "NO", "DUST"));
         });
-        foreach (var (x, paint) in new[] { (7.2, ShopRed), (8, CraneBlue), (8.8, OstrinYellow) }) f.At((x, 0.1, walk + 0.4), () =>
+        foreach (var (x, paint) in new[] { (15.4, ShopRed), (16.1, CraneBlue), (16.8, OstrinYellow) }) f.At((x, 0.1, walk + 0.4), () =>
             LittleThings.Bicycle(f, paint), yaw: 82);
     }
 }

@@ -47,8 +47,8 @@ internal static class HillPark
                 if (i % 2 == 1) f.At((0, 0.1, 2.3), () => Furniture.Bench(f), yaw: 180);
             }, yaw: (i + 0.5) * 360.0 / Posts);
         f.At((0, 3.8, 0), () => Lights.Hanging(f, 0.7)).At((0, 4.5, 0), () => Furniture.Flag(f, ShopRed, 4));
-        f.At((-1.4, 0.1, 1.9), () => Figures.Point(f, 6), yaw: 10).At((-0.4, 0.1, 2.1), () => Figures.Child(f, 0))
-            .At((1.9, 0.1, -1), () => Figures.Sit(f, 4), yaw: 100);
+        f.At((0.5, 0.1, 2.4), () => Figures.Point(f, 6), yaw: 10).At((1.3, 0.1, 2.1), () => Figures.Child(f, 0))
+            .At((2.12, 0.1, 0.88), () => Figures.Sit(f, 4), yaw: 247.5);
     });
 
     private static void Slope(Form f, Func<double, double, double> heightAt)
@@ -81,10 +81,10 @@ internal static class HillPark
     private static void Foot(Form f)
     {
         f.Use(Clinker).Block((-24.4, -0.1, 20.6), (24.4, 0.05, 23));
-        foreach (double x in new[] { -18, -9, 9, 18 }) f.At((x, 0.05, 20.4), () => Furniture.Lantern(f));
+        foreach (double x in new[] { -18, -9, 9, 18 }) f.At((x, 0.05, 20.4), () => Lights.Lantern(f));
         foreach (var (x, seed) in new[] { (-14.0, 4), (-5, 1), (13, 8) }) f.At((x, 0.05, 21.2), () => Gatherings.OnBench(f, seed));
         f.At((5, 0, 20.2), () => Boards.OnPosts(f, ShopGreen, 4.2, "THE HILL", "BIGGER AS RESOLVED 4:1"), yaw: -6);
-        f.At((-23, 0, 19.4), () => Gardening.Border(f, 12, 1.3, 3)).At((10, 0, 19.4), () => Gardening.Border(f, 13, 1.3, 8));
+        f.At((-20.6, 0, 19.4), () => Gardening.Border(f, 9.6, 1.3, 3)).At((10, 0, 19.4), () => Gardening.Border(f, 10.6, 1.3, 8));
         f.At((-17, 0.05, 22.2), () => Figures.Walk(f, 3), yaw: 90).At((3, 0.05, 22.4), () => Figures.Walk(f, 8), yaw: -90)
             .At((2.2, 0.05, 22.2), () => LittleThings.Dog(f, ShopBrown), yaw: -90);
     }

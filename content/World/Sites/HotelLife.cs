@@ -23,7 +23,7 @@ internal static class HotelLife
         f.At((-19.4, 0.05, 12.6), () => Gatherings.Cafe(f, 4, 4, ShopRed)).At((9.6, 0.05, 12.6), () => Gatherings.Cafe(f, 1, 4, Mustard));
         for (int i = 0; i < 5; i++) f.At((i * 1.6 - 23, 0.05, 23.4), () => Furniture.Flag(f, i % 2 == 0 ? ShopRed : CraneBlue));
         foreach (double x in new[] { -9, 9 })
-            foreach (double z in new[] { 12, 22 }) f.At((x, 0.05, z), () => Furniture.Lantern(f));
+            foreach (double z in new[] { 12, 22 }) f.At((x, 0.05, z), () => Lights.Lantern(f));
         foreach (var (x, z, yaw, who) in new[] { (-4.0, 20.0, 140.0, 8), (4.6, 17, 250, 0), (5.4, 16.4, 60, 2), (-2.2, 14.6, 185, 4),
             (11, 22, -90, 5), (-11, 21, 80, 9) })
             f.At((x, 0.05, z), () => Figures.Talk(f, who), yaw: yaw);

@@ -23,7 +23,7 @@ internal static class LanternNight
                 if (i % 3 == 0) Figures.Talk(f, i + 4);
                 else Figures.Walk(f, i * 5 + 2);
             }, yaw: i % 3 == 0 ? i * 40 : 180);
-        foreach (var (x, yaw) in new[] { (-13.0, 20.0), (8, -20) }) f.At((x, 0.05, 23), () =>
+        foreach (var (x, yaw) in new[] { (-17.0, 20.0), (10.4, -20) }) f.At((x, 0.05, 23), () =>
             Gatherings.Cafe(f, (int)x + 20, 3, Mustard), yaw: yaw);
         f.At((21.6, 0, 36.4), () => Figures.Sit(f, Figures.Hedda), yaw: 180);
     }
@@ -62,10 +62,10 @@ internal static class LanternNight
         Gardening.Path(f, Ballast.Lighter(14), 2.2, round);
         foreach (var (x, z, seed) in new[] { (34.0, 12.0, 2), (38, -12, 5), (24, -36, 8), (-40, 14, 3) }) f.At((x, 0, z), () =>
             Gatherings.Picnic(f, seed), yaw: seed * 31);
-        foreach (var (x, z, yaw) in new[] { (-12.0, -24.0, -110.0), (-14, -14, -90), (36, 2, -90), (30, -30, -60) }) f.At((x, 0, z), () =>
-            Gatherings.OnBench(f, (int)(x + z) & 7), yaw: yaw);
+        foreach (var (x, z, yaw) in new[] { (-12.0, -24.0, -110.0), (-17.4, -17, -135), (36, 2, -90), (30, -30, -60) }) f.At((x, 0, z),
+            () => Gatherings.OnBench(f, (int)(x + z) & 7), yaw: yaw);
         foreach (var (x, z) in new[] { (-25.0, -4.0), (-19, -29), (-3, -43), (22, -38), (38, -15), (38, 8) }) f.At((x, 0, z), () =>
-            Furniture.Lantern(f));
+            Lights.Lantern(f));
         f.At((-14, 0, -33), () => Gardening.Border(f, 12, 1.4, 4)).At((14, 0, -33), () => Gardening.Border(f, 12, 1.4, 9));
     }
 }

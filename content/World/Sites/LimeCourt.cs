@@ -35,7 +35,7 @@ internal static class LimeCourt
             .At((4.9, 0.04, 3), () => LittleThings.Ball(f, ShopRed));
         foreach (var (x, paint) in new[] { (-5.8, ShopRed), (-5.8, CraneBlue), (-5.8, OstrinYellow) }.Index()
             .Select(static row => (row.Index * 0.7 - 5.9, row.Item.Item2)))
-            f.At((x, 0.04, -3.2), () => LittleThings.Bicycle(f, paint), yaw: 86);
+            f.At((x, 0.04, -0.6), () => LittleThings.Bicycle(f, paint), yaw: 86);
         f.At((1.6, 0.04, 10.8), () => Figures.Walk(f, 9), yaw: 180).At((2.4, 0.04, 11), () => LittleThings.Dog(f, WoodPale), yaw: 170);
     }
 
@@ -51,7 +51,7 @@ internal static class LimeCourt
     private static void Evening(Form f)
     {
         foreach (double x in new[] { -6.2, 6.2 })
-            foreach (double z in new[] { 4.6, 11.6 }) f.At((x, 0.04, z), () => Furniture.Lantern(f));
+            foreach (double z in new[] { 4.6, 11.6 }) f.At((x, 0.04, z), () => Lights.Lantern(f));
         foreach (double z in new[] { 4.6, 8, 11.6 }) Lights.Festoon(f, (-6.2, 4.2, z), (6.2, 4.2, z), 0.5);
     }
 }

@@ -129,7 +129,7 @@ internal static class PondPark
         Gardening.Path(f, Ballast.Lighter(14), 1.5, (-5, 12.4), (-4.6, 9), (-1, 6.7), (4, 6.6), (8.4, 4.6), (9, 1), (7.4, 1.4));
         Gardening.Path(f, Ballast.Lighter(14), 1.5, (-4.6, 9), (-8.2, 4), (-8.9, -3), (-7.4, -7.4));
         foreach (var (x, z) in new[] { (-6.2, 9.2), (3.2, 8.3), (9.9, 5.4), (-9.9, 0.6), (-8.6, -7.6) }) f.At((x, 0, z), () =>
-            Furniture.Lantern(f));
+            Lights.Lantern(f));
     }
 
     private static void People(Form f)

@@ -81,13 +81,6 @@ internal static class SiteLooks
         return f => Grounds.AtWork(f, parcel.Width, parcel.Depth);
     }
 
-    private static KrStreetLampData LampAt(Vector3 lamp, Matrix4x4 stand)
-    {
-        KrStreetLampData data = Structure.Lit(lamp, Turn.Look(Structure.Down));
-        data.posRot = new(Vector3.Transform(lamp, stand), data.posRot.rotation);
-        return data;
-    }
-
     /// <summary>Results are made round the origin: the game puts them on the site where they were built.</summary>
     private static KrSceneNodeObject Make(string name, Action<Form> build, Parcel? site)
     {
@@ -121,8 +114,11 @@ internal static class SiteLooks
                 scale = Vector3.One,
                 colliderSize = box.Size,
             });
-        foreach (Vector3 lamp in look.Lamps)
-            data.streetLamps.Add(LampAt(lamp, stand));
+        foreach (KrStreetLampData lamp in look.Lit)
+        {
+            lamp.posRot = new(Vector3.Transform(lamp.posRot.position, stand), turn * lamp.posRot.rotation);
+            data.streetLamps.Add(lamp);
+        }
         return data;
     }
 }

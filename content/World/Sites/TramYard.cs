@@ -20,7 +20,7 @@ internal static class TramYard
                 YardThings.TreeGrate(f);
                 Gardening.Tree(f, (0, 0, 0), 7, Plants.Habit.StreetLime);
             });
-        foreach (double x in new[] { -27, -15, 5, 27 }) f.At((x, 0.09, 22.4), () => Furniture.Lantern(f));
+        foreach (double x in new[] { -27, -15, 5, 27 }) f.At((x, 0.09, 22.4), () => Lights.Lantern(f));
         f.At((-20, 0.09, 22.6), () => Boards.OnPosts(f, ShopGreen, 4.4, "NUMBER ONE", "RING ONCE. ONCE."), yaw: 6);
         f.At((-34, 0.05, 23.2), () => Gardening.Border(f, 11, 1.2, 4)).At((24, 0.05, 23.2), () => Gardening.Border(f, 11, 1.2, 7));
     }

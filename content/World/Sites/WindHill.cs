@@ -18,7 +18,7 @@ internal static class WindHill
         {
             f.At((0, 0, 0), () => Gardening.Ring(f, 3.9, 6));
             f.At((3.4, 0, 4.6), () => Boards.OnPosts(f, ShopGreen, 4, "ALDER VALE", "HARVESTS THE AIR"), yaw: -12);
-            foreach (double x in new[] { -4.4, 4.4 }) f.At((x, 0, 3.4), () => Furniture.Lantern(f));
+            foreach (double x in new[] { -4.4, 4.4 }) f.At((x, 0, 3.4), () => Lights.Lantern(f));
         });
         f.At((-15.6, 0.06, 4.6), () => Gatherings.OnBench(f, 4), yaw: 30).At((-12, 0.06, 4.4), () => LittleThings.PicnicTable(f), yaw: -20)
             .At((-12.4, 0.06, 3.7), () => Figures.Sit(f, 7), yaw: -20);
@@ -32,8 +32,11 @@ internal static class WindHill
         foreach (var (x, z) in new[] { (1.4, 20.0), (0.6, 12), (-7, 11.6) }) f.At((x, 0, z), () => Lights.Low(f));
         var dice = new Dice(36);
         for (int i = 0; i < 60; i++)
-            Grounds.Bush(f, (dice.Between(-23, 23), 0, dice.Between(-23, 22)), dice.Between(0.5, 1.2),
-                dice.Pick(LeafHeather, LeafHeather, BlossomGold, GrassDry));
+        {
+            double x = dice.Between(-23, 23), z = dice.Between(-23, 22);
+            bool isTaken = Math.Abs(x + 14) < 5.5 && Math.Abs(z - 4) < 4.6 || x > 6 && z > 5 && Math.Abs(x - 11.5) < 6 && z < 18;
+            if (!isTaken) Grounds.Bush(f, (x, 0, z), dice.Between(0.5, 1.2), dice.Pick(LeafHeather, LeafHeather, BlossomGold, GrassDry));
+        }
         foreach (var (x, z) in new[] { (-21.0, -6.0), (20, -14), (21, 3) }) Gardening.Tree(f, (x, 0, z), 6, Habit.Birch);
     }
 }

@@ -18,6 +18,9 @@ public sealed class Meadow : Component, ILateFrameHook
     private readonly Dictionary<(int X, int Z), MeshCopies?> cells = [];
     private readonly Stack<MeshCopies> spare = [];
     private readonly List<(int, int)> gone = [];
+
+    /// <summary>Cells that are being sown for ground that has changed meanwhile.</summary>
+    private readonly HashSet<(int, int)> outdated = [];
     private int atWork;
 
     /// <summary>What grows where, relative to this object.</summary>
@@ -47,6 +50,24 @@ public sealed class Meadow : Component, ILateFrameHook
     {
         foreach (var ((cx, cz), grass) in cells)
             if (grass && Math.Max(Math.Abs(cx - x), Math.Abs(cz - z)) > Reach + 1) gone.Add((cx, cz));
+        FreeGone();
+    }
+
+    /// <summary>Something was built there, or taken away: what grows is sown anew.</summary>
+    internal void Renew(Oblong area)
+    {
+        foreach (var ((x, z), grass) in cells)
+        {
+            bool isInside = x * Cell < area.East && (x + 1) * Cell > area.West && z * Cell < area.North && (z + 1) * Cell > area.South;
+            if (!isInside) continue;
+            if (grass) gone.Add((x, z));
+            else outdated.Add((x, z));
+        }
+        FreeGone();
+    }
+
+    private void FreeGone()
+    {
         foreach (var at in gone)
         {
             MeshCopies grass = cells[at]!;
@@ -78,6 +99,11 @@ public sealed class Meadow : Component, ILateFrameHook
     {
         atWork--;
         if (!this) return;
+        if (outdated.Remove(cell))
+        {
+            cells.Remove(cell);
+            return;
+        }
         if (!spare.TryPop(out MeshCopies? grass)) grass = Make();
         cells[cell] = grass;
         grass.Transform.LocalPosition = new(cell.X * Cell, 0, cell.Z * Cell);

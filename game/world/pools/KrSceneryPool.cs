@@ -26,19 +26,25 @@ public sealed class KrSceneryPool
 
     private bool isHidden;
 
+    /// <summary>Other things stand on a site than before; none, once they have gone.</summary>
+    public event Action<string, IReadOnlyList<KrSceneryData>>? SiteChanged;
+
     public int Count => stands.Count;
 
     public bool IsComplete => waiting.Count == 0;
 
     public void Add(Int2 tile, List<KrSceneryData>? scenery, string siteID = "")
     {
-        if (stands.TryAdd((tile, siteID), new Stand(scenery ?? []))) waiting.Add((tile, siteID));
+        if (!stands.TryAdd((tile, siteID), new Stand(scenery ?? []))) return;
+        waiting.Add((tile, siteID));
+        if (siteID.Length > 0) SiteChanged?.Invoke(siteID, scenery ?? []);
     }
 
     public void Remove(Int2 tile, string siteID = "")
     {
         waiting.Remove((tile, siteID));
         if (!stands.Remove((tile, siteID), out Stand? stand)) return;
+        if (siteID.Length > 0) SiteChanged?.Invoke(siteID, []);
         if (stand.IsShown) ShowFar(tile, siteID, true);
         foreach (MeshRenderer renderer in stand.Renderers)
         {

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Kr;
+using Kr.Content.Missions;
+using Kr.Content.Modelling;
+using Kr.Content.World;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Sites;
+using Kr.Engine;
+using Kr.Persistence;
+
+namespace Content.Tests;
+
+public sealed class FinishedSiteTests
+{
+    /// <summary>Metres by which things may touch.</summary>
+    private const float Slack = 0.07f;
+
+    public static TheoryData<string> Missions => [.. AllMissions.WithResult];
+
+    [Theory, MemberData(nameof(Missions))]
+    public void Nothing_stands_in_anything_else(string mission)
+    {
+        var form = new Form(coarse: true);
+        Array.Find(AllMissions.Plans, plan => plan.Id == mission)!.Result!(form);
+        var faults = new List<string>();
+        for (int i = 0; i < form.Things.Count; i++)
+        {
+            Standing thing = form.Things[i];
+            faults.AddRange(from other in form.Things.Skip(i + 1) where Meet(thing.Room, other.Room) select Tell(thing, other.Name));
+            faults.AddRange(from solid in form.Solids
+                            where Meet(thing.Room, solid) && !IsPartOf(solid, thing.Room)
+                            select Tell(thing, $"something solid at {solid.Middle.X:0.0}, {solid.Middle.Z:0.0}"));
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+
+        static string Tell(Standing thing, string other) =>
+            $"{thing.Name} at {thing.Room.Middle.X:0.0}, {thing.Room.Middle.Z:0.0} stands in {other}";
+    }
+
+    /// <summary>A slab of 6 by 2 m beside the middle of a site that is turned, below a roof of 6 by 12 m.</summary>
+    [Theory]
+    [InlineData(5, 0, true)]
+    [InlineData(7.8, 0.8, true)]
+    [InlineData(5, 4, false)]
+    [InlineData(-5, 0, false)]
+    public void Grass_grows_beside_a_floor_and_not_through_it(float x, float z, bool isCovered)
+    {
+        var terrace = new Structure("Terrace", static f => f.Use(Paints.Concrete).Block((2, -0.2, -1), (8, 0.05, 1))
+            .Block((2, 2.4, -6), (8, 2.5, 6)));
+        Vector3 site = new(100, 20, 50);
+        Quaternion turn = Turn.Euler(0, 90, 0);
+        var floors = new SiteFloors("", new KrSceneryData { mesh = terrace.Near, position = site, rotation = turn });
+        Vector3 place = site + Vector3.Transform(GameAxes.Turned(new Vector3(x, 0, z)), turn);
+        Assert.Equal(isCovered, floors.Cover(place.X, place.Z));
+    }
+
+    /// <summary>Whether two boxes that are turned about the upright axis reach into each other.</summary>
+    private static bool Meet(SolidBox a, SolidBox b)
+    {
+        if (MathF.Abs(a.Middle.Y - b.Middle.Y) > (a.Size.Y + b.Size.Y) / 2 - Slack) return false;
+        return new[] { a.Along, Across(a), b.Along, Across(b) }.All(axis =>
+            MathF.Abs(Vector3.Dot(a.Middle - b.Middle, axis)) < Reach(a, axis) + Reach(b, axis) - Slack);
+    }
+
+    /// <summary>A stall notes its counter as solid.</summary>
+    private static bool IsPartOf(SolidBox part, SolidBox whole) => new[] { whole.Along, Across(whole) }.All(axis =>
+        MathF.Abs(Vector3.Dot(part.Middle - whole.Middle, axis)) + Reach(part, axis) < Reach(whole, axis) + Slack);
+
+    private static Vector3 Across(SolidBox box) => Vector3.Cross(box.Along, Vector3.UnitY);
+
+    private static float Reach(SolidBox box, Vector3 axis) =>
+        (MathF.Abs(Vector3.Dot(box.Along, axis)) * box.Size.X + MathF.Abs(Vector3.Dot(Across(box), axis)) * box.Size.Z) / 2;
+}
