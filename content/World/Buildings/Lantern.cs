@@ -123,7 +123,7 @@ internal static class Lantern
             return (Flat)(19 * far * cos, 15 * far * sin);
         })];
         f.Use(Limestone).Top(-0.2, 0.12, 0, Contour.Shrink(-0.6, shore)).Use(Window).Top(0, 0.15, 0, shore);
-        for (int i = 1; i < 9; i++) // at the first the hall stands
+        for (int i = 0; i < 8; i++) // the hall stands where the ninth would be
         {
             Flat p = shore[i * 3];
             Sites.Grounds.Bush(f, (p.X * 1.1, 0, p.Y * 1.1), 1.2 + i % 3 * 0.4, i % 2 == 0 ? LeafWillow : GrassDry);

@@ -51,7 +51,10 @@ internal static class Figures
     private readonly record struct Pose(double Bend, double LeftThigh, double LeftShin, double RightThigh, double RightShin,
         double LeftArm, double RightArm);
 
-    /// <summary>In turn, and the left hand does more, for the right one may carry a bag. Nobody stands as his neighbour does: at ease, with a cup, with hands behind or folded before him.</summary>
+    /// <summary>
+    /// In turn, for nobody stands as his neighbour does: at ease, with a cup, with hands behind or folded before him. The left hand does
+    /// more, as the right one may carry a bag.
+    /// </summary>
     private static readonly Pose[] standing =
     [
         new(0, 3, -2, -4, -3, 6, 12), new(-2, 12, -16, -2, 0, 58, 16), new(-3, -7, 0, 9, -10, -18, -16), new(2, 2, 0, 12, -22, 42, 46),

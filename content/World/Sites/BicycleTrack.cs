@@ -95,7 +95,7 @@ internal static class BicycleTrack
             Fixtures.Stall(f, ShopBlue);
             f.At((0, 0, -0.5), () => Figures.Stand(f, 3));
             f.At((-1.2, 0, 1.8), () => Figures.Child(f, 3), yaw: 170);
-            f.At((1.9, 0, 1.4), () => Boards.Chalked(f, "LEMON", "PLUM", "MUD"));
+            f.At((2.7, 0, 0.9), () => Boards.Chalked(f, "LEMON", "PLUM", "MUD"));
         }, yaw: 0);
         Lights.Festoon(f, (-20.5, 4.4, front - 1.4), (-7, 4.4, front - 1.4), 0.9);
         Lights.Festoon(f, (7, 4.4, front - 1.4), (20.5, 4.4, front - 1.4), 0.9);

@@ -100,7 +100,7 @@ internal static class MillDitch
             .Use(FrameWhite).Beam((0.7, 0.9, 1.9), (0.7, -1.25, 2), 0.008));
         f.At((0.4, 0.48, Lane + 0.2), () => Figures.SittingChild(f, 0, 0.44));
         f.At((-6.8, 0, -4.2), () => Furniture.Bench(f)).At((-7.2, 0, -4.2), () => Figures.Sit(f, Figures.OldMan));
-        f.At((6.4, 0, 4), () => LittleThings.Bicycle(f, ShopGreen), yaw: 12).At((9, 0.05, -3.1), () => Figures.Walk(f, 3), yaw: -86)
+        f.At((4.4, 0, 5.6), () => LittleThings.Bicycle(f, ShopGreen), yaw: 12).At((9, 0.05, -3.1), () => Figures.Walk(f, 3), yaw: -86)
             .At((8.2, 0.05, -2.9), () => LittleThings.Dog(f, WoodPale), yaw: -80);
         f.At((10.8, 0, 4.3), () => Cart(f), yaw: 168);
         foreach (int side in new[] { -1, 1 })
