@@ -39,6 +39,7 @@ public static class AllMissions
             plan.RegisterProps();
             plan.RegisterStages();
         }
+        KrMissionBulk.FindFor = static id => Array.Find(Plans, plan => plan.Id == id)?.Bulk ?? [];
         manager.possibleMissions = [.. Plans.Where(isPossible).Select(static plan => plan.Id)];
         manager.generatorSettings = Offers.Settings;
     }

@@ -134,6 +134,12 @@ internal abstract class MissionPlan
         return Build();
     }
 
+    private KrMissionBulk[]? bulk;
+
+    /// <summary>The loose material that the player has to buy.</summary>
+    public IEnumerable<KrMissionBulk> Bulk =>
+        bulk ??= [.. Parts.SelectMany(static part => Step.Chain(part).First).SelectMany(static node => node.AllBulk)];
+
     /// <summary>The mission's objects with their records.</summary>
     public SceneObject Build()
     {

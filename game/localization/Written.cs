@@ -9,6 +9,10 @@ public static class Written
     public static string Number(double value, string format) =>
         value.ToString(format, KrTextManager.currentLanguage ?? CultureInfo.InvariantCulture);
 
+    /// <summary>A word from the middle of a sentence, as it begins a line.</summary>
+    public static string AsLine(string word) =>
+        word.Length == 0 ? "" : char.ToUpper(word[0], KrTextManager.currentLanguage ?? CultureInfo.InvariantCulture) + word[1..];
+
     /// <param name="share">0 to 1.</param>
     public static string Percent(float share) => Percent((int)MathF.Round(share * 100, MidpointRounding.AwayFromZero));
 

@@ -88,7 +88,7 @@ public partial class KrEconomyManager
         GetBulkCargoCost(volume, bulkType) * 0.5f * Skills.GetBulkReturnBonus();
 
     /// <summary>Of a cubic metre.</summary>
-    private static float UnitPrice(GroundType bulkType) => bulkType switch
+    public static float UnitPrice(GroundType bulkType) => bulkType switch
     {
         GroundType.SOIL_CARGO or GroundType.CONCRETE => 500,
         GroundType.GRAVEL_CARGO => 1000,

@@ -23,6 +23,9 @@ public abstract partial class KrMissionCondition : KrMissionStructureObject
     public List<KrMissionCondition> conditions = [];
     public List<KrMissionAction> initActions = [], fullfillActions = [];
 
+    /// <summary>What the player buys for it, besides cargo.</summary>
+    public KrMissionBulk? bulk;
+
     /// <summary>Somebody else has settled it already: its parent does not start it.</summary>
     public bool skippedByWaitForCondition;
 

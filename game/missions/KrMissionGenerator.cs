@@ -13,8 +13,11 @@ public static partial class KrMissionGenerator
     private static float nextGenerationIn = 600;
     private static readonly float generationTimeStep = 600;
 
-    /// <summary>Offers came while a menu was open. Whoever leaves it is told then.</summary>
+    /// <summary>Offers came while a menu or the results of a mission were open. Whoever comes out of them is told then.</summary>
     private static bool hasNews;
+
+    /// <summary>A mission was finished, and the player hasn't been told yet how it goes on.</summary>
+    private static bool isMissionOver;
 
     /// <summary>Seconds until new missions are offered.</summary>
     public static float NextGenerationIn { get => nextGenerationIn; set => nextGenerationIn = value; }
@@ -28,11 +31,7 @@ public static partial class KrMissionGenerator
     /// <summary>Each frame. Offers that were made for another reason don't change the hour of the next.</summary>
     public static void UpdateGenerator()
     {
-        if (hasNews && KrAdministration.GameRunning)
-        {
-            hasNews = false;
-            if (MissionFacts.CountNew() > 0) Announce(Manager.missionMetaData);
-        }
+        if (hasNews && KrAdministration.GameRunning) Announce(Manager.missionMetaData);
         if (nextGenerationIn > 0)
         {
             nextGenerationIn -= Clock.UnscaledDelta;
@@ -50,7 +49,11 @@ public static partial class KrMissionGenerator
     }
 
     /// <summary>A company doesn't wait for what is left of the last one's time.</summary>
-    internal static void BeginWaiting() => nextGenerationIn = generationTimeStep;
+    internal static void BeginWaiting()
+    {
+        nextGenerationIn = generationTimeStep;
+        isMissionOver = false;
+    }
 
     /// <summary>Makes all offers anew. A company without a level has none yet.</summary>
     public static void GenerateMissions()
@@ -64,6 +67,7 @@ public static partial class KrMissionGenerator
         if (Manager && Player.PlayerLevel == 0) return;
         KrEvents.MissionsGenerated.Fire(null, new());
         if (!Manager) return;
+        isMissionOver |= Manager.lastPlayedMission.Length > 0;
         Announce(Manager.missionMetaData);
         Manager.lastPlayedMission = "";
     }
@@ -80,7 +84,7 @@ public static partial class KrMissionGenerator
             others.FindAll(static mission => mission.missionType != KrMissionType.Special && !IsPlayed(mission) && !WasJustPlayed(mission));
         offers.AddRange(contracts.FindAll(static mission => mission.stayInGeneratedList));
         DrawContracts(offers, contracts, finished);
-        foreach (KrMissionMetaData offer in offers) Player.Data.PlayerStats.RemoveSeenMission(offer.missionID);
+        ForgetWhatWent(offers);
 
         Log.Info($"[MissionGenerator]: Generated Missions | Inputs: {{PlayerLevel: {Player.PlayerLevel}, Money: {Player.PlayerMoney}, "
             + $"Unlocked EVO: {Player.PlayerUnlockedEVOStage}}}\n"
@@ -89,6 +93,16 @@ public static partial class KrMissionGenerator
         offers.AddRange(tutorials.Order(new TutorialComparer()));
         return offers;
     }
+
+    /// <summary>A contract that comes back is new again. One that stays isn't.</summary>
+    private static void ForgetWhatWent(List<KrMissionMetaData> contracts)
+    {
+        foreach (KrMissionMetaData mission in Manager.allMissionMetaDatas)
+            if (IsContract(mission) && !contracts.Contains(mission)) Player.Data.PlayerStats.RemoveSeenMission(mission.missionID);
+    }
+
+    private static bool IsContract(KrMissionMetaData mission) =>
+        mission.missionType is not (KrMissionType.Special or KrMissionType.Tutorial);
 
     private static void DrawContracts(List<KrMissionMetaData> offers, List<KrMissionMetaData> contracts, List<string> finished)
     {
@@ -120,19 +134,26 @@ public static partial class KrMissionGenerator
             + $"Selected MetaDatas: {offers.Count}\n"
                 + $"Needed metadatas as defined in settings: {wanted}");
 
-    /// <summary>Tells the player what is new, unless there is a mission to think of.</summary>
+    /// <summary>
+    /// Tells the player what is new, unless there is a mission to think of. After a mission that brought nothing new, he is told where the
+    /// others are.
+    /// </summary>
     private static void Announce(List<KrMissionMetaData> offers)
     {
-        hasNews = !KrMissionManager.IsMissionActive && KrAdministration.MenuActive;
-        if (KrMissionManager.IsMissionActive || !KrAdministration.GameRunning && !KrAdministration.MapActive) return;
-        KrUIWindowController.ShowMessageWindow(KrText.reminderNewContractsAvailable, 2, CONTRACTS_MESSAGE);
-        if (HasUnseen(KrMissionType.Special))
+        bool isBusy = KrMissionManager.IsMissionActive || Manager.IsNextWaiting;
+        hasNews = !isBusy && !KrAdministration.GameRunning && !KrAdministration.MapActive;
+        if (isBusy) isMissionOver = false;
+        if (isBusy || hasNews) return;
+        if (isMissionOver && MissionFacts.CountNew() == 0) KrUIHUDController.TellWayToMissions();
+        isMissionOver = false;
+        if (HasUnseen(IsContract)) KrUIWindowController.ShowMessageWindow(KrText.reminderNewContractsAvailable, 2, CONTRACTS_MESSAGE);
+        if (HasUnseen(static offer => offer.missionType == KrMissionType.Special))
             KrUIWindowController.ShowMessageWindow(KrText.reminderNewSpecialMissionAvailable, 3, SPECIAL_MESSAGE);
-        if (HasUnseen(KrMissionType.Tutorial))
+        if (HasUnseen(static offer => offer.missionType == KrMissionType.Tutorial))
             KrUIWindowController.ShowMessageWindow(KrText.reminderNewTutorialMissionAvailable, 2, TUTORIAL_MESSAGE);
 
-        bool HasUnseen(KrMissionType type) =>
-            offers.Exists(offer => offer.missionType == type && !Player.Data.PlayerStats.MissionIsSeen(offer.missionID));
+        bool HasUnseen(Predicate<KrMissionMetaData> isMeant) =>
+            offers.Exists(offer => isMeant(offer) && !Player.Data.PlayerStats.MissionIsSeen(offer.missionID));
     }
 
     /// <summary>Offers tutorials for the machines that the player has now.</summary>

@@ -17,15 +17,20 @@ public partial class KrMissionManager
     private bool isStarting;
     private int gamesLeft;
 
+    /// <summary>A mission follows by itself on the one that has ended.</summary>
+    internal bool IsNextWaiting { get; private set; }
+
+    /// <summary>Why no mission can begin now; null when one can.</summary>
+    public static KrText? Refusal => IsMissionActive || Instance.isStarting ? KrText.oneMissionOnly
+        : IsPlayerDriving ? KrText.ToFastToStartMission : null;
+
     /// <summary>Starts a mission behind the loading screen. False when it can't start now; the player is told why.</summary>
     /// <param name="selectedSubmissions">The steps to be played; nothing for all.</param>
     public static bool StartMission(
         string missionID, List<int>? selectedSubmissions = null, Action? missionStartedCallback = null,
         Action<KrMission>? beforeMissionStartCallback = null)
     {
-        KrText? refusal = IsMissionActive || Instance.isStarting ? KrText.oneMissionOnly
-            : IsPlayerDriving ? KrText.ToFastToStartMission : null;
-        if (refusal is { } reason)
+        if (Refusal is { } reason)
         {
             KrUIWindowController.ShowMessageWindow(reason, 2);
             return false;
@@ -53,20 +58,35 @@ public partial class KrMissionManager
         StartIfStillIn(game, missionID, null, beforeMissionStartCallback);
     }
 
-    /// <summary>Starts it as soon as the player has time for it.</summary>
+    /// <summary>
+    /// Starts it as soon as the player has time for it. Who looks for a mission meanwhile is asked first, and who takes another one finds
+    /// this among the offers.
+    /// </summary>
     public IEnumerator StartNextMission(string nextMissionToStart, Action? missionStartedCallback,
         Action<KrMission>? beforeMissionStartCallback)
     {
         if (nextMissionToStart.Length == 0) yield break;
         int game = gamesLeft;
+        bool hasLooked = false;
+        IsNextWaiting = true;
         do // windows that follow each other leave a moment in which none is open
         {
-            while (IsPlayerBusy) yield return null;
+            while (IsPlayerBusy)
+            {
+                hasLooked |= MissionFacts.IsPlayerChoosing;
+                yield return null;
+            }
             yield return Wait.RealSeconds(SECONDS_BETWEEN_MISSIONS);
+            while (IsPlayerDriving && !IsPlayerBusy) yield return null;
         }
         while (IsPlayerBusy);
-        while (IsPlayerDriving) yield return null;
-        StartIfStillIn(game, nextMissionToStart, missionStartedCallback, beforeMissionStartCallback);
+        if (game != gamesLeft) yield break;
+        IsNextWaiting = false;
+        if (IsMissionActive || isStarting) yield break;
+        if (hasLooked) MissionFacts.AskToFollow(nextMissionToStart, Begin);
+        else Begin();
+
+        void Begin() => StartIfStillIn(game, nextMissionToStart, missionStartedCallback, beforeMissionStartCallback);
     }
 
     /// <summary>

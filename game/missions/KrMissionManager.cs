@@ -101,6 +101,7 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
     public override IEnumerator Stop()
     {
         gamesLeft++;
+        IsNextWaiting = false;
         currentSettings = null;
         missionMetaData.Clear();
         UnregisterFromUpdateEvent(OnUpdate);

@@ -12,8 +12,8 @@ public sealed class GuidedWay
     /// </summary>
     private const float Beside = 15, Astray = 45, Lost = 120;
 
-    /// <summary>The share of the way back and on that another one may have.</summary>
-    private const float ClearlyShorter = 0.7f, HardlyLonger = 1.1f;
+    /// <summary>Metres that another way has to save beside the old one, and the share of that which it may have farther off.</summary>
+    private const float ClearlyShorter = 25, HardlyLonger = 1.1f;
 
     /// <summary>Metres that one rather drives on than turns round on the road.</summary>
     public const float TurningRound = 60;
@@ -101,9 +101,10 @@ public sealed class GuidedWay
     {
         looked = place;
         Vector3[] other = Find(place, goal, ahead);
-        float share = beside > Astray ? HardlyLonger : ClearlyShorter, back = beside + gone[^1] - metres;
+        float back = beside + gone[^1] - metres;
         if (Vector3.Dot(PlaceAt(metres + LeastAhead) - place, ahead) < 0) back += TurningRound;
-        return LengthOf(other) < share * back ? Take(other, place, goal) : beside;
+        float most = beside > Astray ? back * HardlyLonger : back - ClearlyShorter;
+        return LengthOf(other) < most ? Take(other, place, goal) : beside;
     }
 
     /// <summary>Gives the metres to the new way.</summary>

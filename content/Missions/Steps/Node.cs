@@ -5,7 +5,7 @@ namespace Kr.Content.Missions;
 /// <summary>One condition of a mission that is to be built, with those that follow when it is fulfilled.</summary>
 /// <param name="minutes">How long a player needs for it: its share of the fee.</param>
 /// <param name="materials">What the player has to buy for it. The client pays for that.</param>
-internal sealed class Node(string name, Func<SceneObject, KrMissionCondition> add, float minutes = 0, int materials = 0)
+internal sealed class Node(string name, Func<SceneObject, KrMissionCondition> add, float minutes = 0, Materials? materials = null)
 {
     public List<Node> Next { get; } = [];
 
@@ -33,6 +33,10 @@ internal sealed class Node(string name, Func<SceneObject, KrMissionCondition> ad
     /// <summary>Minutes of this and of all that follows.</summary>
     public float AllMinutes => (IsGuidance ? 0 : Minutes) + Next.Sum(static next => next.AllMinutes);
 
+    /// <summary>What the player has to buy for this and for all that follows.</summary>
+    public IEnumerable<KrMissionBulk> AllBulk =>
+        Next.SelectMany(static next => next.AllBulk).Concat(materials?.Bulk is { } own && !IsGuidance ? [own] : []);
+
     public KrMissionCondition Build(SceneObject parent, Wages wages, KrMissionMetaData site)
     {
         var place = new SceneObject(name, parent);
@@ -45,7 +49,11 @@ internal sealed class Node(string name, Func<SceneObject, KrMissionCondition> ad
             condition.showInMissionOverview = KrMissionConditionShowInOverview.Hide;
             condition.skipBehaviour = KrMissionConditionSkipBehaviour.Skip;
         }
-        else wages.Pay(condition, Minutes, materials);
+        else
+        {
+            condition.bulk = materials?.Bulk;
+            wages.Pay(condition, Minutes, materials?.Price ?? 0);
+        }
         condition.initActions.AddRange(Opening.ConvertAll(act => act.Build(place, site)));
         condition.fullfillActions.AddRange(Closing.ConvertAll(act => act.Build(place, site)));
         condition.conditions.AddRange(Next.ConvertAll(next => next.Build(place, wages, site)));

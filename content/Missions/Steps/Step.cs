@@ -26,7 +26,7 @@ internal sealed class Step
     /// <param name="minutes">How long a player needs for it: its share of the fee.</param>
     /// <param name="materials">What the player has to buy for it. The client pays for that.</param>
     /// <param name="ground">The ground that the step is about.</param>
-    public static Step Of<T>(string name, float minutes, Action<T> set, int materials = 0, Patch? ground = null)
+    public static Step Of<T>(string name, float minutes, Action<T> set, Materials? materials = null, Patch? ground = null)
         where T : KrMissionCondition, new()
     {
         var node = new Node(name, place => place.Add(set), minutes, materials) { Ground = ground };

@@ -46,7 +46,7 @@ internal static partial class Steps
             condition.guids = [.. slots.Select((_, i) => $"{cargo} {i}")];
             condition.positions = [.. slots.Select(static slot => slot.Place)];
             condition.rotations = [.. slots.Select(static slot => Turn.Euler(0, slot.Turn, 0))];
-        }, isOwn ? 0 : slots.Length * PriceOf(cargo));
+        }, isOwn ? null : new(slots.Length * PriceOf(cargo)));
     }
 
     /// <summary>Bring the client's own pieces from a location of the map to the site, and set them down anywhere there.</summary>

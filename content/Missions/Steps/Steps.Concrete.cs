@@ -1,4 +1,5 @@
 using Kr.Mission;
+using Kr.Scene.Terrain;
 
 namespace Kr.Content.Missions;
 
@@ -6,9 +7,6 @@ namespace Kr.Content.Missions;
 internal static partial class Steps
 {
     private const float MINUTES_OF_A_LOAD = 5, POURED = 0.7f;
-
-    /// <summary>What a cubic metre costs.</summary>
-    private const int PRICE_OF_CONCRETE = 500;
 
     /// <summary>Fill forms with concrete, out of a chute, a pump or a crane's bucket.</summary>
     /// <param name="isPaid">The player buys the concrete. Otherwise a machine comes full.</param>
@@ -22,5 +20,5 @@ internal static partial class Steps
             condition.targetState = POURED;
             condition.connectedDrillingConditionID = hole;
             if (middle != default) condition.Transform.Position = middle;
-        }, isPaid ? (int)(slab.Volume * PRICE_OF_CONCRETE) : 0);
+        }, isPaid ? new((int)(slab.Volume * KrEconomyManager.UnitPrice(GroundType.CONCRETE)), GroundType.CONCRETE) : null);
 }

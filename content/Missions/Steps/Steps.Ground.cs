@@ -21,12 +21,13 @@ internal static partial class Steps
     /// <param name="price">What the player pays for the material.</param>
     /// <param name="plant">Where it is to be had.</param>
     public static Step Fill(Patch hole, GroundType material, float minutes, int price, string plant = "GravelPlantEVO1") =>
-        Ground<KrConditionUnloadBulk>("Fill", hole, minutes, FILLED, price, condition =>
-        {
-            condition.targetGroundType = material;
-            condition.useCustomSourceLocation = true;
-            condition.sourceLocationID = plant;
-        }).Opens(Act.Of<KrActionRakeIn>("Rake in", static _ => { }));
+        Ground<KrConditionUnloadBulk>("Fill", hole, minutes, FILLED, new(price, KrTerrainManager.staticToCargoTypeMapping[material]),
+            condition =>
+            {
+                condition.targetGroundType = material;
+                condition.useCustomSourceLocation = true;
+                condition.sourceLocationID = plant;
+            }).Opens(Act.Of<KrActionRakeIn>("Rake in", static _ => { }));
 
     /// <summary>Push the ground from where there is too much of it to where it lacks.</summary>
     public static Step Level(Patch area, float minutes = 4, float done = DONE, KrMachineCategoryRank rank = Rank1) =>
@@ -47,7 +48,7 @@ internal static partial class Steps
     private static Act LastBit() => Act.Of<KrActionLastBit>("Last bit", static _ => { });
 
     private static Step Ground<T>(
-        string name, Patch patch, float minutes, float share, int materials = 0, Action<T>? set = null)
+        string name, Patch patch, float minutes, float share, Materials? materials = null, Action<T>? set = null)
         where T : KrConditionTerrainBase, new() =>
         Step.Of<T>(name, minutes, condition =>
         {

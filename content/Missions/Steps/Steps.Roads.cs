@@ -2,15 +2,13 @@ using Kr.Content.Machines;
 using Kr.Content.Roads;
 using Kr.Mission;
 using Kr.Roads;
+using Kr.Scene.Terrain;
 
 namespace Kr.Content.Missions;
 
 // Steps that are done with road machines.
 internal static partial class Steps
 {
-    /// <summary>Money for a cubic metre of hot asphalt.</summary>
-    private const float PRICE_OF_ASPHALT = 1500;
-
     /// <summary>The share of a lane that is enough: two passes leave a thin strip between them, for which nobody comes back.</summary>
     private const float MOST_OF_A_LANE = 0.86f;
 
@@ -53,12 +51,12 @@ internal static partial class Steps
             condition.areaMarker = lane.Corners;
             condition.localOffset = new(lane.Middle + new Vector3(0, RoadTemplates.Rise, 0), Turn.Euler(0, lane.Turn, 0));
             set(condition);
-        }, work == KrConditionRoadWorks.RoadWorksType.Paving ? PriceOfAsphalt(lane) : 0);
+        }, work == KrConditionRoadWorks.RoadWorksType.Paving ? new(PriceOfAsphalt(lane), GroundType.ASPHALT_HOT_CARGO) : null);
 
     private static int PriceOfAsphalt(Lane lane)
     {
         const float Thickness = 0.05f;
         float hoppers = lane.Area * Thickness * KrRoadParent.HOPPER_SHARE;
-        return (int)(hoppers * Paver.HopperVolume * PRICE_OF_ASPHALT);
+        return (int)(hoppers * Paver.HopperVolume * KrEconomyManager.UnitPrice(GroundType.ASPHALT_HOT_CARGO));
     }
 }

@@ -28,11 +28,15 @@ internal sealed class RouteFinder
     /// <summary>Metres from a yard's fence within which one crosses the fields to it, and from a road to where those begin.</summary>
     private const float FieldBesideYard = 90, OffRoad = 12;
 
+    /// <summary>Metres at which one sees a place across a meadow, and between the places of a way that are tried.</summary>
+    private const float InSight = 250, BetweenPlaces = 8;
+
     private static readonly Lazy<RouteFinder> shared = new(static () => new(Layout.Shared));
 
     private readonly Layout layout;
     private readonly Dictionary<Parcel, YardMap> yards = [], yardsInFields = [];
     private readonly Parcel[] fencedYards;
+    private readonly OpenCountry country;
 
     /// <summary>Sites on the road, each with a node that is blocked while nobody can pass.</summary>
     private readonly (Parcel Site, TrafficSystemNode Node)[] roadworks;
@@ -40,6 +44,7 @@ internal sealed class RouteFinder
     private RouteFinder(Layout layout)
     {
         this.layout = layout;
+        country = new(layout);
         fencedYards = [.. layout.Parcels.Where(static parcel => parcel is { Plan: YardPlan, IsOnRoad: false, Within: null })];
         RoadLanes lanes = RoadLanes.Shared;
         roadworks = [.. from site in layout.Parcels
@@ -60,7 +65,27 @@ internal sealed class RouteFinder
         List<Vector2> way = first == last && first is not null
             ? [.. WayFrom(goal, first, start).Reverse()]
             : [.. Leave(first, start), .. Drive(first, start, last, goal, ahead.OnMap()), .. Leave(last, goal).Reverse()];
+        if (first is null) CutAcrossFields(way);
         return [.. way.Select(static place => place.At(0))];
+    }
+
+    /// <summary>
+    /// Who stands in the open country is led straight to the last place of his way that he sees from there: a gate across the meadow, or
+    /// the road on which he drives on.
+    /// </summary>
+    private void CutAcrossFields(List<Vector2> way)
+    {
+        Vector2 start = way[0];
+        if (layout.Network.Nearest(start).Foot.Distance < OffRoad) return;
+        Vector2 tried = new(float.MaxValue);
+        for (int i = way.Count - 1; i > 1; i--)
+        {
+            if (Vector2.Distance(start, way[i]) > InSight || Vector2.Distance(tried, way[i]) < BetweenPlaces) continue;
+            tried = way[i];
+            if (!country.IsOpen(start, tried)) continue;
+            way.RemoveRange(1, i - 1);
+            return;
+        }
     }
 
     /// <summary>

@@ -9,9 +9,6 @@ internal sealed class YardMap
     /// <summary>The same in the fields round a yard, where one sees the corner of its fence late and drives in wide bends.</summary>
     public const float BesideFence = 11;
 
-    /// <summary>Metres over the ground between which a box is in the way: nobody feels a kerb, and chutes hang higher.</summary>
-    private const float Low = 0.35f, High = 3;
-
     /// <summary>Metres of the street before the gate that belong to the map.</summary>
     private const float Margin = 5;
 
@@ -79,16 +76,7 @@ internal sealed class YardMap
 
     private void Take(in Thing thing, float level)
     {
-        Matrix4x4 place = thing.Matrix;
-        foreach (SolidBox box in thing.Item.Look.Boxes)
-        {
-            Vector3 middle = Vector3.Transform(box.Middle, place);
-            if (middle.Y - box.Size.Y / 2 > level + High || middle.Y + box.Size.Y / 2 < level + Low) continue;
-            Vector2 along = Vector3.TransformNormal(box.Along, place).OnMap();
-            Vector2 across = Vector3.TransformNormal(Vector3.Cross(Vector3.UnitY, box.Along), place).OnMap();
-            Vector2 size = new(box.Size.X * across.Length(), box.Size.Z * along.Length());
-            Take(middle.OnMap(), Vector2.Normalize(along), size / 2 + new Vector2(clearance));
-        }
+        foreach (Footing footing in Footing.Of(thing, level)) Take(footing.Middle, footing.Along, footing.Half + new Vector2(clearance));
     }
 
     private void Take(Vector2 middle, Vector2 along, Vector2 half)

@@ -47,7 +47,19 @@ public sealed class KrConditionUIEvent : KrMissionCondition
         return false;
     }
 
-    private void OnUIEvent(KrUIEventArgs args) => triggered |= args.eventType == eventType;
+    private void OnUIEvent(KrUIEventArgs args)
+    {
+        if (triggered || args.eventType != eventType) return;
+        triggered = true;
+        if (KrUIManager.ActiveMenu && !UpdateOnGamePaused) TellThatItIsSeen();
+    }
+
+    /// <summary>The mission goes on when the menu has closed. Until then nothing else would say that no more is wanted there.</summary>
+    private static void TellThatItIsSeen()
+    {
+        string text = KrText.highlightSeen.Translate();
+        KrUIWindowController.ShowMessageWindow(text, KrUIMessageWindow.KrUIMessageWindowData.TimeToRead(text));
+    }
 
     public override float CheckCondition() => triggered || HasMachine ? 1 : 0;
 

@@ -105,12 +105,15 @@ public partial class KrUIHUDController
         if (KrMissionManager.IsMissionActive) KrMissionManager.ShowCurrentObjective();
         else if (KrAdministration.IsConsole)
             KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Default, KrUIScreen.ScreenType.MissionSelection);
-        else
-        {
-            string text = (EventSystem.Device == UsedDevice.Gamepad ? KrText.noActiveMission : KrText.noMissionHold).Translate();
-            float time = KrUIMessageWindow.KrUIMessageWindowData.TimeToRead(text);
-            KrUIWindowController.ShowMessageWindow(text, time, NoMissionMessageID);
-        }
+        else TellWayToMissions();
+    }
+
+    /// <summary>Tells a player without a mission how to choose one.</summary>
+    public static void TellWayToMissions()
+    {
+        string text = (EventSystem.Device == UsedDevice.Gamepad ? KrText.noActiveMission : KrText.noMissionHold).Translate();
+        float time = KrUIMessageWindow.KrUIMessageWindowData.TimeToRead(text);
+        KrUIWindowController.ShowMessageWindow(text, time, NoMissionMessageID);
     }
 
     public void ShowMissionScreen() => KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Everything,

@@ -53,8 +53,10 @@ public sealed partial class KrUIMapController
         bool isPlayable = mission.IsPlayable(createReport: false, checkMissingMachines: false).isPlayable;
         if (mission.missionType == KrMissionType.Special && !isPlayable)
         {
-            KrUIWindowController.ShowConfirmWindow(KrText.gatekeeperNotAvailableHeader.Translate(),
-                KrText.gatekeeperNotAvailableText.Translate(mission.MissionRequirements.machinesToPurchase), null, KrText.okay.Translate());
+            KrMissionRequirements needs = mission.MissionRequirements;
+            string reason = needs.machinesToPurchase > 0 ? KrText.gatekeeperNotAvailableText.Translate(needs.machinesToPurchase)
+                : MissionFacts.ReasonWhyNot(needs) ?? "";
+            KrUIWindowController.ShowConfirmWindow(KrText.gatekeeperNotAvailableHeader.Translate(), reason, null, KrText.okay.Translate());
             return;
         }
         // The details also tell what is missing for an offer that the company can't take.

@@ -23,6 +23,8 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
     private const float TimeWidth = 190;
     private const float MoneyWidth = 230;
     private const float ExperienceWidth = 170;
+    private const float BonusHeight = 48;
+    private const float PaidHeight = 56;
 
     private static readonly Area place = Kit.Frame.Center(1680, 856);
     private static readonly Lettering firstLine = new(56, FontWeight.Light, 64);
@@ -41,6 +43,7 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
 
     private Table rows = null!;
     private SceneObject bonusRow = null!;
+    private Text paid = null!;
     private Image picture = null!;
     private Text missionName = null!;
     private Text level = null!;
@@ -96,6 +99,7 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
         bonusXPLabel.Content = "+" + Experience(data.XPBonus);
         int percentage = KrMoney.Round(KrSkillSystem.SkillProperties.GetMoneyBonus() * 100 - 100);
         bonusPercentage.Content = Written.Percent(percentage);
+        paid.Content = MoneyText.Plain(data.TotalProfit + data.MoneyBonus);
         bonusRow.SetActive(percentage > 0);
         KrText caption = data.MoneyBonus >= 1 ? KrText.missionEndingWindow_Button_Reward : KrText.missionEndingWindow_Button_OK;
         buttonConfirm.textLabel!.Content = caption.Translate();
@@ -157,7 +161,7 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
         BuildFoot(sheet, page.CutBottom(Kit.ButtonHeight, 24));
         greetingLabel = sheet.Label<KrUIText>(page.CutTop(44, 4), "", Lettering.Heading, Palette.Text);
         introLabel = sheet.Paragraph<KrUIText>(page.CutTop(80, 8), "", Lettering.Body, Palette.SoftText);
-        BuildBonus(sheet, page.CutBottom(48));
+        BuildBonus(sheet, page.CutBottom(BonusHeight + PaidHeight));
         BuildTotals(sheet, page.CutBottom(64, 4));
         sheet.Plate(page.CutBottom(2, 8).Inset(-20, 0), Palette.Edge, 0).IsPointerTarget = false;
         // The table keeps a margin of its own, so that its columns stand in line with the totals.
@@ -188,10 +192,15 @@ public sealed partial class KrUIMissionEndingWindow : KrUIWindow<KrUIMissionEndi
         sheet.Label(row, KrText.missionEnding_total, Lettering.Heading, Palette.Text);
     }
 
+    /// <summary>With what the mission has paid in all, as its offer has told it.</summary>
     private void BuildBonus(Kit sheet, Area row)
     {
         Kit kit = sheet.Group(row, "Bonus");
         bonusRow = kit.Parent;
+        Area sum = row.CutBottom(PaidHeight);
+        sum.CutRight(ExperienceWidth);
+        paid = kit.Label(sum.CutRight(MoneyWidth), "", Lettering.Heading, Palette.Text, TextAlign.Right);
+        kit.Label(sum, KrText.missionEnding_paid, Lettering.Heading, Palette.Text);
         bonusXPLabel = Value(kit, ref row, ExperienceWidth, Lettering.Strong);
         bonusMoneyLabel = Value(kit, ref row, MoneyWidth, Lettering.Strong);
         bonusMoneyLabel.Color = Palette.Green;

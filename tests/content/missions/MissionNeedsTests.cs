@@ -49,6 +49,16 @@ public sealed class MissionNeedsTests
             $"nobody has a machine for {function.category} {function.rank} up to {function.workingHeight} m"));
     }
 
+    /// <summary>Gravel, concrete and asphalt were paid for, and no list named them.</summary>
+    [Fact]
+    public void The_loose_material_that_is_listed_is_all_that_a_contract_makes_one_pay() => Assert.All(
+        AllMissions.Plans.Where(static plan => plan.Record.missionType == KrMissionType.Contract), static plan =>
+        {
+            int paid = Make(plan.Id).metaData.submissions.Sum(static part => part.GetCustomCosts());
+            float listed = KrMissionBulk.Sum(plan.Bulk).Sum(static bulk => bulk.Volume * KrEconomyManager.UnitPrice(bulk.Material));
+            Assert.Equal(paid, listed, tolerance: 1);
+        });
+
     [Theory, MemberData(nameof(Ids))]
     public void Its_ground_lies_on_its_site(string id)
     {

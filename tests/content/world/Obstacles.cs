@@ -10,13 +10,17 @@ internal static class Obstacles
     private static Layout World => Layout.Shared;
 
     /// <summary>Whether something solid is at a place, or right beside it.</summary>
-    public static bool StandAt(Vector3 place)
+    /// <param name="isFirm">Hedges, posts and young trees, which give way to a machine, don't count.</param>
+    public static bool StandAt(Vector3 place, bool isFirm = false)
     {
         foreach (Vector2 near in new Vector2[] { new(0, 0), new(-90, 0), new(90, 0), new(0, -90), new(0, 90) })
             foreach (Thing thing in World.Lots.Things.At(place.OnMap() + near).ToArray())
-                if (thing.Item.Role != Role.Loose && Vector3.Distance(thing.At, place) < 120 && Touches(thing, place)) return true;
+                if (Counts(thing.Item, isFirm) && Vector3.Distance(thing.At, place) < 120 && Touches(thing, place)) return true;
         return false;
     }
+
+    private static bool Counts(Item item, bool isFirm) =>
+        isFirm ? item is { GivesWay: false, IsSlender: false } and not { Role: Role.Bush } : item.Role != Role.Loose;
 
     private static bool Touches(Thing thing, Vector3 place)
     {

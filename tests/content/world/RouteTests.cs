@@ -81,6 +81,48 @@ public class RouteTests
         Assert.True(fields > 20, $"only {fields} fields");
     }
 
+    /// <summary>
+    /// The arrow pointed back to the road, with the site in sight across the meadow: so it did in a quarter of the fields round sites.
+    /// </summary>
+    [Fact]
+    public void AcrossMeadowsTheWayLeadsOn()
+    {
+        const float MostLedBack = 0.08f;
+        var country = new OpenCountry(World);
+        int meadows = 0, ledBack = 0;
+        foreach (var (start, goal) in MeadowsRoundSites())
+        {
+            meadows++;
+            Vector2 first = RouteFinder.Shared.Find(start.At(0), goal.At(0))[1].OnMap();
+            if (Vector2.Dot(first - start, goal - start) < 0) ledBack++;
+            if (country.IsOpen(start, first)) Assert.Null(FirstFirmObstacle(start, first));
+        }
+        Assert.True(meadows > 300 && ledBack < MostLedBack * meadows, $"{ledBack} of {meadows} are led back");
+    }
+
+    private static IEnumerable<(Vector2 Start, Vector2 Goal)> MeadowsRoundSites() =>
+        from site in World.Parcels
+        where site is { Plan: SitePlan, IsOnRoad: false, Within: null }
+        from turn in Enumerable.Range(0, 18)
+        from away in new[] { 90, 140, 200 }
+        let goal = site.FromMiddle(0).OnMap()
+        let start = goal + Line.Heading(turn * 20) * away
+        where World.Lots.UseAt(start) == Lots.Use.Free && Landscape.TownDistance(start) >= 15 && Landscape.WoodAt(start) <= 0
+            && World.Network.Nearest(start).Foot.Distance > 20
+        select (start, goal);
+
+    /// <summary>Hedges, posts and young trees give way.</summary>
+    private static Vector2? FirstFirmObstacle(Vector2 from, Vector2 to)
+    {
+        float length = Vector2.Distance(from, to);
+        for (float gone = 0; gone < length; gone++)
+        {
+            Vector2 place = Vector2.Lerp(from, to, gone / length);
+            if (Obstacles.StandAt(place.At(World.Ground.HeightAt(place) + 1), isFirm: true)) return place;
+        }
+        return null;
+    }
+
     /// <summary>The metres that the arrow tells jumped between 250 and 470 while a truck crossed the field behind its own yard.</summary>
     [Fact]
     public void BehindTheOwnYardTheWayHomeDoesNotJump()

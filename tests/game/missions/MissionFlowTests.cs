@@ -95,6 +95,40 @@ public class MissionFlowTests : MissionsFixture
         finally { KrUIWindowController.Requested -= Note; }
     }
 
+    /// <summary>The sheet with the results was open, and all that came with the end of a mission went unsaid.</summary>
+    [Fact]
+    public void Who_closes_the_results_is_told_of_new_offers_and_not_of_those_that_stayed()
+    {
+        int told = 0;
+        void Note(KrUIWindowData data) => told++;
+        KrMissionMetaData wall = new() { missionID = "Wall", missionType = KrMissionType.Contract, stayInGeneratedList = true };
+        Profile.Data.Level = 1;
+        KrMissionManager.Instance.allMissionMetaDatas = [wall];
+        KrUIWindowController.Requested += Note;
+        try
+        {
+            End();
+            Assert.Equal((1, 1), (told, MissionFacts.CountNew()));
+            Profile.Data.PlayerStats.AddSeenMission("Wall");
+            End();
+            Assert.Equal((1, 0), (told, MissionFacts.CountNew()));
+            wall.isHidden = true;
+            End();
+            wall.isHidden = false;
+            End();
+            Assert.Equal((2, 1), (told, MissionFacts.CountNew()));
+        }
+        finally { KrUIWindowController.Requested -= Note; }
+
+        static void End()
+        {
+            KrAdministration.CurrentState = KrAdministration.State.Game | KrAdministration.State.Window;
+            KrMissionGenerator.GenerateMissions();
+            KrAdministration.CurrentState = KrAdministration.State.Game;
+            KrMissionGenerator.UpdateGenerator();
+        }
+    }
+
     [Fact]
     public void A_lesson_for_several_machines_is_one_new_mission()
     {

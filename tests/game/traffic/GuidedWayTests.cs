@@ -96,6 +96,18 @@ public sealed class GuidedWayTests : IDisposable
         Assert.Equal(isKept, way.Left > 150);
     }
 
+    /// <summary>On a long way, what a cut corner saves is a small share of it: the arrow pointed back for the whole meadow.</summary>
+    [Fact]
+    public void Who_cuts_a_corner_is_led_on()
+    {
+        Vector3 far = new(1000, 0, 100);
+        var way = new GuidedWay();
+        way.Follow(default, far, speed: 0);
+        GuidedWay.Find = static (from, to, _) => [from, to];
+        for (int metres = 0; metres <= 25; metres++) way.Follow(new(metres, 0, metres), far, speed: 8, new(1, 0, 1));
+        Assert.True(way.Next.X > 30, $"{way.Next}");
+    }
+
     [Fact]
     public void A_card_tells_the_same_metres_as_the_arrow() => Assert.Equal(200, GuidedWay.Measure(default, goal));
 

@@ -21,15 +21,35 @@ internal static class WantedCargo
     public static int Count(string cargoID)
     {
         if (!KrMissionManager.IsMissionActive) return 0;
+        return OpenTasks().Where(static task => task.RequiresCargoObjects)
+            .Sum(task => task.GetRequiredCargoObjects().GetValueOrDefault(cargoID));
+    }
+
+    /// <summary>How many pieces of which cargo a step still takes from the player.</summary>
+    public static Dictionary<string, int> In(KrSubmission step)
+    {
+        var tasks = new List<KrMissionCondition>();
+        step.GetAllChildConditions(tasks);
+        return KrMissionCargo.Sum(tasks.Where(static task => IsOpen(task) && task.RequiresCargoObjects)
+            .Select(static task => task.GetRequiredCargoObjects()));
+    }
+
+    /// <summary>Loose material that the running mission still wants from the player.</summary>
+    public static IEnumerable<KrMissionBulk> Bulk() => OpenTasks().Where(static task => task.bulk is not null)
+        .Select(static task => task.bulk! with { Volume = task.bulk.Volume * (1 - task.Progress) });
+
+    /// <summary>Of the running mission, in this step and in those to come.</summary>
+    private static IEnumerable<KrMissionCondition> OpenTasks()
+    {
         KrMission mission = KrMissionManager.CurrentMission!;
         var tasks = new List<KrMissionCondition>();
         foreach (KrSubmission step in mission.submissions.Skip(Math.Max(0, mission.CurrentSubmissionIndex)))
             step.GetAllChildConditions(tasks);
-        return tasks.Where(IsOpen).Sum(task => task.GetRequiredCargoObjects().GetValueOrDefault(cargoID));
+        return tasks.Where(IsOpen);
     }
 
     private static bool IsOpen(KrMissionCondition task) =>
-        task.RequiresCargoObjects && task.State is KrMissionConditionState.Inactive or KrMissionConditionState.Active;
+        task.State is KrMissionConditionState.Inactive or KrMissionConditionState.Active;
 
     /// <summary>Those of them that don't stand in the world yet, at the site or on the way to it.</summary>
     public static int CountToBring(string cargoID)

@@ -74,7 +74,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         if (!isRunning) return;
         progress.Jump(Mission.Progress);
         share.Content = Written.Percent(Mission.Progress);
-        earned.Content = MoneyText.Plain(Mission.submissions.Sum(static step => step.GetCurrentProfit()));
+        earned.Content = MoneyText.Plain(MissionFacts.EarnedOf(Mission));
         time.Content = KrProfile.PlayerStats.convertToTimeFormat((int)Mission.PlayedTime);
         foreach (KrSubmission step in Mission.submissions) AddStep(step);
         AddNeeds(MissionNeeds.Material(Mission.metaData, isRunning: true));
@@ -95,7 +95,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
             _ => TaskState.Open,
         };
         KrUIControllerButtonElementWrapper row =
-            AddRow(step.metaData.Header, state, MoneyText.Plain(step.metaData.GetTotalProfit()), indent: 0);
+            AddRow(step.metaData.Header, state, MoneyText.Plain(MissionFacts.PayOf(step.metaData)), indent: 0);
         if (state != TaskState.Current) return;
         row.confirm = skip;
         foreach (KrMissionCondition task in step.AllVisibleImportantConditions)
@@ -163,11 +163,12 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         var jobs = new List<KrMachine.MachineData.FunctionCategory>();
         step.GetRequiresMachinesForSkipping(machines, jobs);
         if (KrMissionHelper.CheckRequiredMachinesForSkipping(machines, jobs)) return;
-        Ask(KrText.missions_skipHeader, KrText.missions_skipText, KrText.missions_skip, static () => Mission.SkipCurrentSubmission());
+        string text = KrText.missions_skipText.Translate() + SkippedGoods.Describe(step);
+        Ask(KrText.missions_skipHeader, text, KrText.missions_skip, static () => Mission.SkipCurrentSubmission());
     }
 
     private void AskToRestart() =>
-        Ask(KrText.missions_restartHeader, KrText.missions_restartText, KrText.missions_restart,
+        Ask(KrText.missions_restartHeader, KrText.missions_restartText.Translate(), KrText.missions_restart,
             static () => Mission.RestartCurrentSubmission());
 
     /// <summary>Without its first mission a company would have nothing to do, nor the level that opens everything else.</summary>
@@ -176,13 +177,13 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         if (KrMissionManager.isStartTutorialActive)
             KrUIWindowController.ShowConfirmWindow(KrText.missions_notNow, KrText.missions_beginning, null);
         else
-            Ask(KrText.missions_abortHeader, KrText.missions_abortText, KrText.missions_abort,
+            Ask(KrText.missions_abortHeader, KrText.missions_abortText.Translate(), KrText.missions_abort,
                 static () => Mission.AbortMission(isReturnToHomescreen: false, null));
     }
 
     /// <summary>What the player has chosen happens in the world, not behind the menu.</summary>
-    private void Ask(KrText header, KrText text, KrText accept, Action act) =>
-        KrUIWindowController.ShowConfirmWindow(header.Translate(), text.Translate(), () =>
+    private void Ask(KrText header, string text, KrText accept, Action act) =>
+        KrUIWindowController.ShowConfirmWindow(header.Translate(), text, () =>
         {
             CloseMenu(enableHUD: true);
             if (KrMissionManager.IsMissionActive) act();

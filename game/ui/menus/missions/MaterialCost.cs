@@ -23,7 +23,7 @@ internal sealed class MaterialCost
 
     public void Show(KrMissionMetaData mission)
     {
-        int cost = mission.RequiredMoneyForCargos;
+        float cost = MissionNeeds.MaterialCostOf(mission);
         line.SetActive(cost > 0);
         amount.Content = MoneyText.Plain(cost);
     }

@@ -63,6 +63,10 @@ internal static class MissionFacts
     public static int ExperienceOf(KrMissionMetaData mission) =>
         WithBonus(mission.GetTotalExperience(), KrSkillSystem.SkillProperties.GetXPBonus());
 
+    /// <summary>What the running mission has brought up to now.</summary>
+    public static int EarnedOf(KrMission mission) => WithBonus(
+        mission.submissions.Sum(static step => step.GetCurrentProfit()), KrSkillSystem.SkillProperties.GetMoneyBonus());
+
     /// <summary>The bonus is rounded by itself, as when it is paid.</summary>
     private static int WithBonus(int amount, float factor) => amount + KrMoney.Round(amount * (factor - 1));
 
@@ -78,8 +82,18 @@ internal static class MissionFacts
         if (needs.neededMoneyForMission > 0) return KrText.missions_needsMoney.Translate(MoneyText.Plain(needs.neededMoneyForMission));
         if (needs.machinesToPurchase > 0) return KrText.missions_needsMachines.Translate(needs.machinesToPurchase);
         if (needs.playAbleOnlyOnceAlreadyPlayed) return KrText.missions_onlyOnce.Translate();
+        if (needs.missionToUnlock.Length > 0) return KrText.missions_first.Translate(KrTextManager.GetTranslation(needs.missionToUnlock));
         return needs.isLocked || needs.currentEvoStage != KrEVOStage.None ? KrText.missions_locked.Translate() : null;
     }
+
+    /// <summary>The list of missions is open, or one of them.</summary>
+    public static bool IsPlayerChoosing => KrUIManager.ActiveMenu is { } menu && menu
+        && menu.CurrentScreen is KrUICompanyScreenMissions or KrUICompanyScreenMissionDetails;
+
+    /// <summary>Asks whether the mission that would follow by itself may begin. Left for later, it stays among the offers.</summary>
+    public static void AskToFollow(string missionID, Action begin) => KrUIWindowController.ShowConfirmWindow(
+        KrTextManager.GetTranslation(missionID), KrText.startContractConfirmText.Translate(), begin, null,
+        KrText.missions_accept.Translate(), KrText.LaterButton.Translate());
 
     /// <summary>Tells the player what the mission needs and starts it, if the player wants that.</summary>
     public static void AskToStart(KrMissionMetaData mission)

@@ -12,6 +12,9 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
     /// <param name="Offer">What the trader has for it; null for all else.</param>
     internal sealed record Need(string Name, string Amount, KrMachine.MachineData? Offer = null);
 
+    /// <summary>Cubic metres of which one doesn't speak.</summary>
+    private const float LeastVolume = 0.05f;
+
     /// <summary>Each machine that is wanted, with the one that the company has for it.</summary>
     public static MissionNeeds Machines(KrMissionMetaData mission) =>
         new(KrText.hud_Machines, "", [.. KrMachineNeed.Of(mission).Select(Describe)]);
@@ -21,8 +24,22 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
     {
         var wanted = mission.RequiredCargoObjects
             .ToDictionary(static cargo => cargo.Key, cargo => isRunning ? WantedCargo.CountToBuy(cargo.Key) : cargo.Value);
-        return new(KrText.missions_cargo, MoneyText.Plain(KrMissionCargo.PriceOf(wanted)), RowsOf(wanted, NameWithSeller));
+        KrMissionBulk[] loose = [.. KrMissionBulk.Sum(isRunning ? WantedCargo.Bulk() : KrMissionBulk.FindFor(mission.missionID))
+            .Where(static bulk => bulk.Volume >= LeastVolume)];
+        return new(KrText.missions_cargo, MoneyText.Plain(PriceOf(wanted, loose)),
+            [.. RowsOf(wanted, NameWithSeller), .. loose.Select(Describe)]);
     }
+
+    /// <summary>What all the material costs this company today, before it is brought anywhere.</summary>
+    public static float MaterialCostOf(KrMissionMetaData mission) =>
+        PriceOf(mission.RequiredCargoObjects, KrMissionBulk.FindFor(mission.missionID));
+
+    private static float PriceOf(Dictionary<string, int> cargos, IEnumerable<KrMissionBulk> loose) =>
+        cargos.Sum(static cargo => KrEconomyManager.Instance.GetTotalCargoPrice(cargo.Key, cargo.Value))
+        + loose.Sum(static bulk => bulk.Price);
+
+    private static Need Describe(KrMissionBulk bulk) =>
+        new(Written.AsLine(KrTextManager.GetTranslation(bulk.Material)), KrText.missions_volume.Translate(bulk.Volume));
 
     /// <summary>What the running mission wants and the company has already: in its warehouse, or somewhere in the world.</summary>
     public static MissionNeeds OwnMaterial(KrMissionMetaData mission)

@@ -209,6 +209,11 @@ public sealed class KrUILocationScreenVehicleTrader : KrUICardsScreen<KrMachine.
     private void TryOut()
     {
         KrMachine.MachineID machine = chosen!.machineID;
+        if (KrMissionManager.Refusal is { } reason)
+        {
+            KrUIWindowController.ShowConfirmWindow(KrText.missions_notNow, reason, null);
+            return;
+        }
         KrUIWindowController.ShowConfirmWindow(
             KrTextManager.GetTranslation(machine), KrText.startTutorialConfirmText.Translate(), () =>
             {
