@@ -122,8 +122,7 @@ public abstract class KrUIMenu : KrUIRootElement
     public virtual void OpenMenu(MenuParams menuParams, KrUIScreen.ScreenType screenType)
     {
         // Who comes back later begins anew: the button that led out last time may be the one that leaves the game.
-        if (!isOpen)
-            foreach (KrUIScreen screen in screens.Values) screen.LastActiveNavigationElement = null;
+        if (!isOpen) foreach (KrUIScreen screen in screens.Values) screen.BeginAnew();
         if (menuParams.Has(MenuParams.PauseGame)) pausedGame |= KrAdministration.SetGamePaused(true);
         if (menuParams.Has(MenuParams.DisableHUD)) KrUIManager.ShowHUD(false);
         if (menuParams.Has(MenuParams.DisableCamera)) disabledCamera |= SwitchCamera(false);

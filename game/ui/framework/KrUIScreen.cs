@@ -24,6 +24,9 @@ public abstract partial class KrUIScreen : KrBehaviour
     /// <summary>The control that was selected when the screen closed.</summary>
     public Selectable? LastActiveNavigationElement { get; set; }
 
+    /// <summary>Forgets where the player was when the menu was open the last time.</summary>
+    internal virtual void BeginAnew() => LastActiveNavigationElement = null;
+
     public bool IsSelected { get; private set; }
 
     public bool IsOpen => IsSelected && menu.IsOpen;

@@ -77,6 +77,13 @@ public abstract class KrUICardsScreen<T> : KrUIScreen, IKrUIRecyclingScrollerDel
         base.DeactivateNavigation();
     }
 
+    /// <summary>A list begins with what the player needs now, and not with what was selected last time.</summary>
+    internal override void BeginAnew()
+    {
+        base.BeginAnew();
+        lastSelected = null;
+    }
+
     /// <summary>Back to the item that was selected. Its card may show another one by now.</summary>
     public override void ActivateNavigation()
     {

@@ -276,6 +276,59 @@ public sealed class UiMenuTests : UiFixture
         Assert.Equal(left.Object, EventSystem.Current!.Selected);
     }
 
+    private sealed class Card : KrUICard<string>
+    {
+        public static Card Make(SceneObject list) =>
+            list.AddChild("Card").Add<Card>(static card => card.Button = card.Object.Add<KrUICardButton>());
+
+        public override void RefreshCellView() { }
+    }
+
+    private sealed class Goods : KrUICardsScreen<string>
+    {
+        protected override float CellWidth => 100;
+
+        public string? Selected => SelectedCard is { } card && card ? card.Item : null;
+
+        public override void InitScreen() => BuildCards(Kit.In(Object), new(0, 0, 300, 100));
+
+        public override void FillScreen()
+        {
+            items.Clear();
+            items.AddRange(["wanted", "b", "c", "d", "e", "f", "g", "last"]);
+            Scroller.ReloadData();
+            NavigationStartElement = ((Card)Scroller.ActiveCellViews[0]).Button;
+        }
+
+        public override KrUIRecyclingScrollerCellView GetCellView(KrUIRecyclingScroller scroller, int dataIndex, int cellIndex)
+        {
+            Card card = scroller.GetCellView("card", Card.Make);
+            card.SetItem(items[dataIndex]);
+            return card;
+        }
+
+        public void Select(string item) => ButtonOf(item)!.Select();
+    }
+
+    /// <summary>What the job needs comes first, and the merchant's list opened at its far end, where the player had been before.</summary>
+    [Fact]
+    public void A_list_begins_anew_when_its_menu_was_closed()
+    {
+        SceneObject canvas = KrUIRootElement.NewCanvas("Merchant", KrUILayer.Menu);
+        Add(canvas, ScreenType.CompanySelection);
+        Goods goods = canvas.AddChild("Goods").Add<Goods>(static screen => screen.screenType = ScreenType.BuildingMerchant);
+        Menu merchant = canvas.Add<Menu>(m => m.defaultScreen = goods);
+        merchant.Init();
+        merchant.OpenMenu(MenuParams.Default, ScreenType.BuildingMerchant);
+        goods.Select("last");
+        merchant.ShowScreen(ScreenType.CompanySelection);
+        merchant.ShowScreen(ScreenType.BuildingMerchant);
+        Assert.Equal("last", goods.Selected);
+        merchant.CloseMenu(enableHUD: true);
+        merchant.OpenMenu(MenuParams.Default, ScreenType.BuildingMerchant);
+        Assert.Equal(("wanted", 0), (goods.Selected, goods.Scroller.ScrollPosition));
+    }
+
     private static Button Put(KrUIScreen screen, float x)
     {
         Button button = screen.Object.AddChild<Button>($"{x}");

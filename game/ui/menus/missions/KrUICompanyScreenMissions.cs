@@ -114,6 +114,12 @@ public sealed class KrUICompanyScreenMissions : KrUICardsScreen<KrMissionMetaDat
         base.CloseScreen();
     }
 
+    internal override void BeginAnew()
+    {
+        base.BeginAnew();
+        leftAt = 0;
+    }
+
     /// <summary>What the player has seen is not new any more.</summary>
     private void MarkAsSeen()
     {
