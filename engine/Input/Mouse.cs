@@ -18,6 +18,9 @@ public static class Mouse
 
     public static bool IsCursorVisible { get; set; } = true;
 
+    /// <summary>The mouse is on something that can be pressed: then its cursor is a hand.</summary>
+    public static bool IsOnButton { get; internal set; }
+
     public static void MoveTo(Vector2 position) => InputQueue.Add(new(InputKind.MouseMove, 0, position));
 
     public static void Scroll(Vector2 notches) => InputQueue.Add(new(InputKind.MouseWheel, 0, notches));

@@ -8,7 +8,8 @@ namespace Kr.Engine;
 public sealed unsafe partial class GameWindow
 {
     private readonly ClickEcho echo = new();
-    private bool isTyping, isCursorVisible = true, isFullScreen, isSynchronised;
+    private bool isTyping, isCursorVisible = true, isCursorHand, isFullScreen, isSynchronised;
+    private SDL_Cursor* hand;
 
     /// <summary>Hands what happened since the last call to the input devices and the application.</summary>
     public void TakeEvents()
@@ -83,6 +84,13 @@ public sealed unsafe partial class GameWindow
         _ => KeyCode.None,
     };
 
+    private void ShowHand(bool shown)
+    {
+        if (hand == null) hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
+        SDL_Cursor* cursor = shown ? hand : SDL_GetDefaultCursor();
+        if (cursor != null) SDL_SetCursor(cursor); // else the system has none
+    }
+
     /// <summary>Carries out what the game has asked of the window since the last picture.</summary>
     private void ApplySettings()
     {
@@ -98,6 +106,7 @@ public sealed unsafe partial class GameWindow
             if (isCursorVisible) SDL_ShowCursor();
             else SDL_HideCursor();
         }
+        if (isCursorHand != Mouse.IsOnButton) ShowHand(isCursorHand = Mouse.IsOnButton);
         if (isFullScreen != Display.IsFullScreen) SDL_SetWindowFullscreen(window, isFullScreen = Display.IsFullScreen);
         if (isSynchronised != Display.IsSynchronised) SDL_GL_SetSwapInterval((isSynchronised = Display.IsSynchronised) ? 1 : 0);
     }

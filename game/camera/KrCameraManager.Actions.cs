@@ -45,7 +45,18 @@ public partial class KrCameraManager
     internal bool AwaitsAction => waitForNextActionActive;
 
     /// <summary>The film that has the camera now.</summary>
-    internal KrCameraBehaviour? Film => externCameraActionActive ? cameraUpdateAction?.Target as KrCameraBehaviour : null;
+    private IFilm? Film => externCameraActionActive ? cameraUpdateAction?.Target as IFilm : null;
+
+    /// <summary>A film runs that the player may end.</summary>
+    public static bool IsFilmRunning => Instance && Instance.Film.IsAlive() && !KrAdministration.GameLoading;
+
+    /// <summary>Whoever has seen enough goes on. False when no film runs.</summary>
+    public static bool SkipFilm()
+    {
+        if (!IsFilmRunning) return false;
+        Instance.Film!.Skip();
+        return true;
+    }
 
     /// <summary>Gives the camera back, or announces that another action will take it over.</summary>
     public void ResetCameraAction(bool waitForNextAction)

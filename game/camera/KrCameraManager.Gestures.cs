@@ -12,11 +12,19 @@ public partial class KrCameraManager
 
     private const float PanUnits = 1000, StickDeadZone = 0.05f;
 
+    /// <summary>The movement that a view hears of now comes from the mouse: not from a finger, a stick or keys.</summary>
+    internal bool IsDraggedByMouse { get; private set; }
+
     private void ListenToGestures(KrInputManager input)
     {
         input.OnPinch += (_, pinch) => Pinch(pinch.Delta.X);
         input.OnPinchStart += (_, pinch) => { if (CurrentTarget) CurrentTarget.OnPinchStart(pinch.Delta.X); };
-        input.OnSinglePan += (_, pan) => SinglePan(pan.Delta, pan.Position);
+        input.OnSinglePan += (_, pan) =>
+        {
+            IsDraggedByMouse = Touches.All.Count == 0;
+            SinglePan(pan.Delta, pan.Position);
+            IsDraggedByMouse = false;
+        };
         input.OnDoublePan += (_, pan) => { if (CurrentTarget) CurrentTarget.OnDoublePan(pan.Delta); };
         input.OnSingleTap += (_, tap) => { if (CurrentTarget) CurrentTarget.OnSingleTap(tap.Value); };
         input.OnDoubleTap += (_, tap) => { if (CurrentTarget) CurrentTarget.OnDoubleTap(tap.Value); };

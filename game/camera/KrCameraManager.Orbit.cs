@@ -88,8 +88,10 @@ public partial class KrCameraManager
         zoomDistanceTarget = Math.Clamp(zoomDistanceTarget - CurrentTarget!.zoomSpeed * value, CurrentTarget.zoomMin,
             CurrentTarget.zoomMax);
 
+    /// <summary>The mouse takes the goal along, however fast the view follows. All else pushes on from where the view stands.</summary>
     public void UpdateRotation(float value, float speed) =>
-        TargetLookAngle = Turn.ToEuler(preCalcRotation).Y + Math.Clamp(value * speed, -LargestDrag, LargestDrag);
+        TargetLookAngle = (IsDraggedByMouse ? TargetLookAngle : Turn.ToEuler(preCalcRotation).Y)
+            + Math.Clamp(value * speed, -LargestDrag, LargestDrag);
 
     public void UpdateTiltRoation(float value, float speed)
     {

@@ -68,6 +68,7 @@ public partial class KrCameraManager
             bool isOfSameState = CurrentTarget.machine == newTarget.machine && CurrentTarget.machineState == newTarget.machineState;
             if (clear && isOfSameState) CurrentTarget.Selected = false;
             CurrentTarget.DeactivateCamera();
+            if (clear && CurrentTarget == newTarget) newTarget.BeginAnew();
         }
         CurrentTarget = newTarget;
         newTarget.Selected = true;

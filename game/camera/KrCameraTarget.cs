@@ -120,6 +120,9 @@ public abstract class KrCameraTarget : KrMachineComponent
         OnTargetLeft();
     }
 
+    /// <summary>The player has chosen the view that he has already: he wants it as it was before he turned it.</summary>
+    public virtual void BeginAnew() => SavedSwitchData = false;
+
     /// <summary>Lets the camera glide to where this view was left.</summary>
     protected void ReturnToSavedView() => Manager.SetCameraTo(tiltAngle, Turn.Wrap(MachineYaw + lookAngle), zoomDistance);
 

@@ -74,6 +74,12 @@ public class KrCameraTargetInterieur : KrCameraTarget
         if (machine.HasInterior) machine.GetInteriorController(machineState)!.ActivateInterior();
     }
 
+    public override void BeginAnew()
+    {
+        base.BeginAnew();
+        xPanRotation = yPanRotation = 0;
+    }
+
     public override void OnCameraDeactivated()
     {
         if (machine.HasInterior) machine.GetInteriorController(machineState)!.DeactivateInterior();

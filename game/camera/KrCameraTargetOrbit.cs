@@ -5,6 +5,9 @@ namespace Kr;
 /// <summary>Circles around a part of the machine as the player turns it.</summary>
 public class KrCameraTargetOrbit : KrCameraTarget
 {
+    /// <summary>A mouse has more room than a finger: a small movement turns the view a little.</summary>
+    private const float MouseShare = 0.3f;
+
     /// <summary>The view begins behind this part.</summary>
     public Transform? forwardTarget;
 
@@ -52,6 +55,7 @@ public class KrCameraTargetOrbit : KrCameraTarget
 
     public override void OnSinglePan(Vector2 delta)
     {
+        if (Manager.IsDraggedByMouse) delta *= MouseShare;
         if (MathF.Abs(delta.X) > MathF.Abs(delta.Y)) TurnBy(delta.X);
         else Manager.UpdateTiltRoation(-delta.Y, VerticalPanFactor * panSpeed);
     }

@@ -92,6 +92,12 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
         FollowMachine();
     }
 
+    public override void BeginAnew()
+    {
+        base.BeginAnew();
+        isTurned = false;
+    }
+
     private bool IsWorkOnRight() => findWork?.Invoke(Forward.Position) is { } work && Forward.ToLocalPoint(work).X > 0;
 
     private float YawTo(Vector3 place) => YawAlong(place - Forward.Position);

@@ -4,7 +4,7 @@ using Kr.UI;
 namespace Kr;
 
 /// <summary>A short film that shows a location: from one place, or in a flight along a curve.</summary>
-public partial class KrCameraBehaviour : KrBehaviour
+public partial class KrCameraBehaviour : KrBehaviour, IFilm
 {
     public enum Type { SplineAnimation = 0, HeroPosition = 1 }
 
@@ -51,13 +51,7 @@ public partial class KrCameraBehaviour : KrBehaviour
         return true;
     }
 
-    /// <summary>Whoever has seen enough goes on. False when no film runs.</summary>
-    public static bool SkipFilm()
-    {
-        if (!KrCameraManager.Instance || KrCameraManager.Instance.Film is not { } film || !film) return false;
-        film.StopCamera();
-        return true;
-    }
+    void IFilm.Skip() => StopCamera();
 
     private bool StartHeroPosition() =>
         KrCameraManager.Instance.SetCameraAction(UpdateHeroPositionAction, hideUI: true, unscaledDeltaTime: true, isCinematic: false);

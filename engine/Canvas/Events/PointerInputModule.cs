@@ -41,12 +41,19 @@ public abstract class PointerInputModule : InputModule
             Dispatch.Exit(old, e);
         }
         e.Entered = over;
+        if (e.PointerId == PointerEvent.Mouse) Mouse.IsOnButton = IsPressable(over);
         int known = 0;
         for (SceneObject? o = over; o && !e.Hovered.Contains(o); o = o.Parent)
         {
             e.Hovered.Insert(known++, o);
             Dispatch.Enter(o, e);
         }
+    }
+
+    private static bool IsPressable(SceneObject? over)
+    {
+        SceneObject? pressed = Dispatch.HandlerOf<IPointerDownHook>(over);
+        return pressed && pressed.Get<Selectable>() is not { Interactable: false };
     }
 
     protected void Press(PointerEvent e)

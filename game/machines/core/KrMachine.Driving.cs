@@ -128,6 +128,12 @@ public abstract partial class KrMachine
         }
     }
 
+    /// <summary>The player's only pointer takes the steering wheel, or leaves it.</summary>
+    public void HoldWheel(bool isHeld)
+    {
+        if (machineInput) machineInput.HoldWheel(isHeld);
+    }
+
     public void Honk()
     {
         if (engineAudio) engineAudio.Honk();

@@ -33,7 +33,19 @@ public partial class KrMachineInput : KrMachineComponent
     /// <summary>Km/h at which one no longer shunts, but drives along a road.</summary>
     private const float RoadSpeed = 55;
 
+    /// <summary>Seconds in which a pointer comes from the pedals to the steering wheel.</summary>
+    private const float SecondsToWheel = 3;
+
+    /// <summary>Km/h below which a machine rolls out instead of keeping its speed.</summary>
+    private const float LeastKeptSpeed = 3;
+
     private float steerValue, steerInput, throttle, brake;
+
+    /// <summary>
+    /// Km/h when the player last pressed the accelerator, the seconds since then, and the speed kept for his hand at the wheel.
+    /// </summary>
+    private float drivenSpeed, secondsSinceDriven, keptSpeed;
+
     private bool isAccelerating;
 
     /// <summary>The steering wheel now, from -1 to 1.</summary>
@@ -54,10 +66,24 @@ public partial class KrMachineInput : KrMachineComponent
     public override void ResetComponent(ResetObjectType setType)
     {
         steerValue = 0;
-        cruiseControl = false;
+        StopCruising();
     }
 
-    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState) => cruiseControl = false;
+    public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState) => StopCruising();
+
+    private void StopCruising()
+    {
+        cruiseControl = false;
+        drivenSpeed = keptSpeed = 0;
+    }
+
+    /// <summary>
+    /// Whoever steers with his only pointer can't press the accelerator: meanwhile the machine keeps the speed at which he left that.
+    /// </summary>
+    public void HoldWheel(bool isHeld) =>
+        keptSpeed = !isHeld ? 0 : secondsSinceDriven < SecondsToWheel ? drivenSpeed : machine.CurrentSpeed;
+
+    private bool KeepsSpeedForWheel => keptSpeed > LeastKeptSpeed && secondsSinceDriven > 0;
 
     public override void FixedUpdateComponent()
     {
@@ -66,11 +92,12 @@ public partial class KrMachineInput : KrMachineComponent
         float speed = vehicleController.data[KrVehicleChannel.Speed] * 0.001f;
         if (!machine.IsStarted || machine.ForceBrake || machine.hasStabilizer && machine.isStabilized)
             steerInput = throttle = brake = speed = 0;
-        else if (cruiseControl) HoldSpeed();
+        else if (cruiseControl) HoldSpeed(cruiseControlSpeed);
+        else if (KeepsSpeedForWheel) HoldSpeed(keptSpeed);
         if (steerInput != 0) steerInput = Shape(steerInput);
         if (progressiveSteerMode) TurnSteeringWheel();
         ChooseGear(speed);
-        vehicleController.keepsSpeed = cruiseControl;
+        vehicleController.keepsSpeed = cruiseControl || KeepsSpeedForWheel;
         vehicleController.data.SetPedals(steerInput, throttle, brake);
     }
 
@@ -83,7 +110,11 @@ public partial class KrMachineInput : KrMachineComponent
         brake = Math.Clamp(-pedal, 0, 1);
         if (pedal != 0 && KrSoundManager.Instance) KrSoundManager.Instance.ReportPlayerAction();
         CruiseAfterAccelerating();
-        if (brake > 0) cruiseControl = false;
+        if (brake > 0) StopCruising();
+        secondsSinceDriven += Clock.Step;
+        if (throttle == 0) return;
+        drivenSpeed = machine.CurrentSpeed;
+        secondsSinceDriven = 0;
     }
 
     /// <summary>If the player wants it, the machine keeps the speed at which he lets go of the throttle.</summary>
@@ -96,11 +127,11 @@ public partial class KrMachineInput : KrMachineComponent
         if (accelerated) machine.ToggleCruiseControl(forceDisable: false);
     }
 
-    private void HoldSpeed()
+    private void HoldSpeed(float wanted)
     {
         float speed = machine.CurrentSpeed;
-        if (speed < cruiseControlSpeed) throttle += 1;
-        else if (speed > cruiseControlSpeed && throttle >= 0.1f) throttle -= 0.3f;
+        if (speed < wanted) throttle += 1;
+        else if (speed > wanted && throttle >= 0.1f) throttle -= 0.3f;
         throttle = Math.Clamp(throttle, 0, 1);
     }
 

@@ -11,7 +11,7 @@ namespace Kr.Mission;
 /// A flight of the camera along one curve, while it looks at a point that goes along another. Where flights follow each other, the player's
 /// own view is not seen between them.
 /// </summary>
-public sealed class KrActionCameraMovement : KrMissionAction
+public sealed class KrActionCameraMovement : KrMissionAction, IFilm
 {
     private const int SAMPLES_OF_SPLINE = 50;
 
@@ -124,10 +124,14 @@ public sealed class KrActionCameraMovement : KrMissionAction
 
     public Vector3 GetCameraTargetPosition(float value) => PointOn(cameraTargetSpline!, value);
 
+    void IFilm.Skip() => SkipCameraMovement();
+
     /// <summary>Ends the flight at once.</summary>
     public void SkipCameraMovement()
     {
         timeCounter = animationTime;
+        timeCounterPreWait = preWaitTime;
+        timeCounterPostWait = postWaitTime;
         GiveBack(HasFollowingCamera);
     }
 

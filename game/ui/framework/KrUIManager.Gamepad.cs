@@ -72,7 +72,7 @@ public partial class KrUIManager
         // B may have closed an open list; then it has done its work.
         if (state == ButtonState.Down) IsPadBackTaken = EventSystem.CancelWasUsed;
         if (IsPadBackTaken || EventSystem.CancelWasUsed) return;
-        if (state == ButtonState.Up && (ToolWindow.CloseTop() || KrCameraBehaviour.SkipFilm()) || IsDeaf) return;
+        if (state == ButtonState.Up && (ToolWindow.CloseTop() || KrCameraManager.SkipFilm()) || IsDeaf) return;
         if (ActiveWindow) ActiveWindow.OnControllerBackButton(state);
         else if (KrAdministration.MapActive) mapController.OnControllerBackButton(state);
         else if (KrAdministration.VehicleHallActive) vehicleHallController.OnControllerBackButton();

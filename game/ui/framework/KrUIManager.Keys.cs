@@ -15,7 +15,8 @@ public partial class KrUIManager
         // Escape may have ended typing or closed an open list; then it has done its work.
         if (Buttons.WentDown(KeyCode.Escape)) backIsTaken = wasTyping || EventSystem.CancelWasUsed;
         wasTyping = Keyboard.IsTyping;
-        if (Buttons.WentDown(KeyCode.Space)) KrCameraBehaviour.SkipFilm();
+        bool isClicked = Buttons.WentDown(KeyCode.MouseLeft) && !KrAdministration.WindowActive;
+        if (isClicked || Buttons.WentDown(KeyCode.Space)) KrCameraManager.SkipFilm();
         if (Buttons.WentUp(KeyCode.Escape) && !backIsTaken && !EventSystem.CancelWasUsed) GoBack();
         if (Buttons.WentUp(KeyCode.PageUp)) TurnPage(-1);
         if (Buttons.WentUp(KeyCode.PageDown)) TurnPage(1);
@@ -56,7 +57,7 @@ public partial class KrUIManager
 
     private void GoBack()
     {
-        if (ToolWindow.CloseTop() || KrCameraBehaviour.SkipFilm()) return;
+        if (ToolWindow.CloseTop() || KrCameraManager.SkipFilm()) return;
         if (KrAdministration.GameLoading || KrAdministration.GameRestarting || KrAdministration.IsInFlight) return;
         if (KrUIWindowController.IsBlack) return;
         if (hudController.PressHighlighted(KeyCode.Escape)) return;

@@ -46,7 +46,7 @@ public partial class KrUIHUDController
             l.map = map.Parent.UiRect;
             l.views = views;
             l.dashboard = dashboard;
-            l.way = waySign.UiRect;
+            l.way = waySign;
             l.leftHand = leftHand;
             l.rightHand = rightHand;
             l.help = help;
@@ -125,6 +125,10 @@ public partial class KrUIHUDController
     {
         foreach (KrUIVirtualInput pedal in (KrUIVirtualInput[])[vInputAccelerate, vInputBrake, throttleSlider])
             MouseSteering.Of(pedal, side => { if (steerSlider.Object.ActiveSelf) steerSlider.slider.Value = side; });
+        MouseGrip.Of(steerSlider, static isHeld =>
+        {
+            if (KrMachineManager.Instance && KrMachineManager.CurrentMachine is { } machine && machine) machine.HoldWheel(isHeld);
+        });
         MouseSteering.Of(trackLeftSlider, side => PullTracks(trackLeftSlider.slider, trackRightSlider.slider, side));
         MouseSteering.Of(trackRightSlider, side => PullTracks(trackRightSlider.slider, trackLeftSlider.slider, -side));
     }

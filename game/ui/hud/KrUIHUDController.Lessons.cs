@@ -24,7 +24,23 @@ public partial class KrUIHUDController
 
     private static readonly KeyCode[] keysOfButtons = [KeyMap, KeyPlaces, KeyMachines, KeyViews, KeyMission];
 
-    private KrUIButton? ButtonOf(KeyCode key) => key switch
+    private KrUIButton? named;
+    private string lastHint = "";
+
+    /// <summary>The button that does the same as a key in the present hint is framed, as sticks and levers are.</summary>
+    private void FrameNamedButton()
+    {
+        string hint = KrUIWindowController.Instance.overlayWindow.TextOverView;
+        if (ReferenceEquals(hint, lastHint)) return;
+        lastHint = hint;
+        KrUIButton? now = ControlIcons.KeysIn(hint).Select(ButtonOf).FirstOrDefault(static button => button);
+        if (now == named) return;
+        if (named) named.Attention.StopPingPong();
+        if (now) now.Attention.StartPingPong();
+        named = now;
+    }
+
+    private KrUIButton? ButtonOf(KeyCode key) => key == KeyState ? buttonSwitchState : key switch
     {
         KeyMap => buttonOpenMap,
         KeyPlaces => buttonMap,

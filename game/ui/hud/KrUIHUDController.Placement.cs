@@ -26,6 +26,9 @@ public partial class KrUIHUDController
         }
     }
 
+    /// <summary>What the arrow of the way takes of that room, below the first hint.</summary>
+    internal static float WidthOfWay => WaySign.Width * KrUICanvasScaler.PlayersScale;
+
     /// <summary>From the upper edge of the screen down to below the map and what lies beside it, in the same units.</summary>
     internal static float LowerEdgeOfViews => Instance ? Instance.layout.LowerEdgeOfViews * KrUICanvasScaler.PlayersScale : 0;
 

@@ -102,6 +102,7 @@ public partial class KrUIHUDController : KrUIRootElement
         ShowWhileUsed();
         NameCross();
         ReadHighlightedKey();
+        FrameNamedButton();
         UpdateHUDHelper();
         if (updateCounter < speedDisplayUpdateRate)
         {

@@ -15,6 +15,7 @@ public partial class KrUIWindowController
         messageWindow = Window<KrUIMessageWindow>(KrUIWindowType.Message, KrUIWindowCategory.Concurrent);
         messageWindow.StandBelow(overlayWindow.plate);
         accomplishmentWindow = Window<KrUIAccomplishmentWindow>(KrUIWindowType.Accomplishment, KrUIWindowCategory.Concurrent);
+        FilmSign.Build(Object);
         BuildShade();
         dialogueWindow = Window<KrUIDialogueWindow>(KrUIWindowType.Dialogue, KrUIWindowCategory.Disruptive);
         confirmWindow = Window<KrUIConfirmWindow>(KrUIWindowType.Confirm, KrUIWindowCategory.Disruptive);

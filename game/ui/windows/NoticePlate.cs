@@ -61,7 +61,9 @@ public sealed class NoticePlate : UiComponent, ILateFrameHook
     /// <summary>Lets it lie where the HUD has room for hints.</summary>
     public void MoveOverWorld()
     {
+        bool hadMoreRoom = !isOverWorld;
         isOverWorld = true;
+        if (hadMoreRoom && Label.Content.Length > 0) Fit();
         Get<Image>()!.Color = Palette.DarkGlass;
     }
 
@@ -71,7 +73,7 @@ public sealed class NoticePlate : UiComponent, ILateFrameHook
     /// <summary>In the middle of the screen, or as near to it as the panels let it.</summary>
     private void FindPlace()
     {
-        (float left, float right, float top) = KrUIHUDController.RoomForHints;
+        (float left, float right, float top) = Room;
         float half = UiRect.Size.X * Growth / 2, middle = UiRect.ParentRect!.Size.X / 2;
         float x = left + half > right - half ? (left + right) / 2 : Math.Clamp(middle, left + half, right - half);
         if (Upper && Upper.IsActiveAndEnabled && Upper.isOverWorld) top = Upper.LowerEdge + Gap;
@@ -137,9 +139,19 @@ public sealed class NoticePlate : UiComponent, ILateFrameHook
         room.SetWidth(width);
     }
 
-    private static float FindRoom()
+    /// <summary>Beside the lower one stands the arrow of the way.</summary>
+    private (float Left, float Right, float Top) Room
     {
-        (float left, float right, _) = KrUIHUDController.RoomForHints;
+        get
+        {
+            (float left, float right, float top) = KrUIHUDController.RoomForHints;
+            return (Upper ? left + KrUIHUDController.WidthOfWay : left, right, top);
+        }
+    }
+
+    private float FindRoom()
+    {
+        (float left, float right, _) = Room;
         return MathF.Min(MostWidth, (right - left) / Growth - PaddingLeft - PaddingRight);
     }
 

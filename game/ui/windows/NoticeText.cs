@@ -12,9 +12,18 @@ public sealed class NoticeText : KrUIText
 
     public override bool IsHitAt(Vector2 local) => KeyAt(local) != KeyCode.None;
 
+    /// <summary>The key at a point, or just beside it.</summary>
     private KeyCode KeyAt(Vector2 local)
     {
-        KeyCode key = PictureAt(local) is { } picture ? ControlIcons.KeyOf(picture.Name) : KeyCode.None;
+        const float Beside = 12;
+        KeyCode key = KeyOf(PictureAt(local));
+        if (key == KeyCode.None) key = KeyOf(PictureAt(local + new Vector2(Beside, 0)));
+        return key != KeyCode.None ? key : KeyOf(PictureAt(local - new Vector2(Beside, 0)));
+    }
+
+    private static KeyCode KeyOf(Sprite? picture)
+    {
+        KeyCode key = picture is null ? KeyCode.None : ControlIcons.KeyOf(picture.Name);
         return KeyCap.IsMouseButton(key) ? KeyCode.None : key;
     }
 }

@@ -56,8 +56,8 @@ public sealed class CameraFilmTests : CameraFixture
     {
         Assert.True(film.StartCamera(() => ended++));
         Run(0.5f);
-        Assert.True(KrCameraBehaviour.SkipFilm());
-        Assert.False(KrCameraBehaviour.SkipFilm());
+        Assert.True(KrCameraManager.SkipFilm());
+        Assert.False(KrCameraManager.SkipFilm());
         Run(0.5f);
         Assert.Equal(1, ended);
         Assert.True(Vector3.Distance(Eye.Position, Place) < 40, "the camera is back at the machine");

@@ -196,6 +196,31 @@ public sealed class CameraViewTests : CameraFixture
         Assert.Equal(20, Manager.ZoomDistance, 0.1f);
     }
 
+    /// <summary>While driving, and at work.</summary>
+    [Theory]
+    [InlineData(KrMachineState.Drive)]
+    [InlineData(KrMachineState.Function1)]
+    public void A_short_way_of_the_mouse_turns_the_view_a_little_and_choosing_it_again_resets_it(KrMachineState state)
+    {
+        Machine.SetMachineState(state);
+        Pass(2);
+        float before = Yaw;
+        Mouse.MoveTo(new(500, 300));
+        Frames(1);
+        Buttons.Press(KeyCode.MouseLeft);
+        for (int i = 0; i <= 20; i++)
+        {
+            Mouse.MoveTo(new(500 + i * 10, 300));
+            Frames(1);
+        }
+        Buttons.Release(KeyCode.MouseLeft);
+        Pass(8);
+        Assert.InRange(MathF.Abs(Turn.Difference(before, Yaw)), 25, 60);
+        KrCameraManager.SetCameraTarget(Manager.CurrentTarget!, clearCurrentSelected: true);
+        Pass(1);
+        Assert.Equal(0, Turn.Difference(before, Yaw), 2f);
+    }
+
     [Fact]
     public void The_fixed_view_sits_on_its_object()
     {

@@ -176,6 +176,33 @@ public sealed class DrivingInputTests : DrivingFixture
         Assert.False(tractor.machineInput!.cruiseControl);
     }
 
+    /// <summary>With a mouse one holds either the accelerator or the steering wheel.</summary>
+    [Fact]
+    public void Whoever_leaves_the_accelerator_for_the_wheel_keeps_his_speed_while_he_holds_that()
+    {
+        const float Speed = 30;
+        Press(1);
+        while (SpeedOf(tractor) < Speed) Frames(1);
+        Press(0);
+        Frames(50);
+        tractor.HoldWheel(true);
+        Frames(400);
+        Assert.Equal(Speed, SpeedOf(tractor), 2f);
+        tractor.HoldWheel(false);
+        Frames(300);
+        float rollsOut = SpeedOf(tractor);
+        Assert.True(rollsOut < Speed - 4, $"{rollsOut}");
+        tractor.HoldWheel(true);
+        Frames(200);
+        Assert.True(SpeedOf(tractor) < rollsOut + 2, "he left the accelerator long ago");
+        Press(-1);
+        Frames(20);
+        Press(0);
+        float braked = SpeedOf(tractor);
+        Frames(200);
+        Assert.True(SpeedOf(tractor) <= braked, "after braking nothing drives on by itself");
+    }
+
     [Fact]
     public void Forced_brakes_and_speed_limits_win_over_the_pedal()
     {

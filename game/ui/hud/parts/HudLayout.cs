@@ -36,7 +36,9 @@ public sealed class HudLayout : UiComponent
     /// <summary>Height of a hint in a single line.</summary>
     private static float HintHeight => 80 * NoticePlate.Growth / KrUICanvasScaler.PlayersScale;
 
-    public UiRect company = null!, map = null!, views = null!, dashboard = null!, leftHand = null!, rightHand = null!, way = null!;
+    public UiRect company = null!, map = null!, views = null!, dashboard = null!, leftHand = null!, rightHand = null!;
+
+    public WaySign way = null!;
 
     public HudHelp help = null!;
 
@@ -97,12 +99,13 @@ public sealed class HudLayout : UiComponent
         help.Fit(height - belowCompany - 2 * Gap - Height(leftHand) * leftHand.LocalScale.X, panels);
     }
 
-    /// <summary>Between the panels, or below them where that is too narrow. The way's arrow stands below the hints.</summary>
+    /// <summary>Between the panels, or below them where that is too narrow. The way's arrow stands below the first hint.</summary>
     private void PlaceHints(float left, float right, float belowCompany)
     {
         bool isBetween = right - left >= LeastRoomForHints;
         RoomForHints = isBetween ? (left, right, Edge) : (Edge, UiRect.Size.X - Edge, MathF.Max(belowCompany, LowerEdgeOfViews) + Gap);
-        way.AnchoredPosition = new(isBetween ? left : UiRect.Size.X * 0.3f, -RoomForHints.Top - HintHeight - Gap);
+        way.UsualHeight = -RoomForHints.Top - HintHeight - Gap;
+        way.UiRect.AnchoredPosition = new(isBetween ? left : UiRect.Size.X * 0.3f, way.UsualHeight);
     }
 
     /// <summary>The letters on the controls always grow with the rest.</summary>

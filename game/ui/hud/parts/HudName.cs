@@ -23,6 +23,7 @@ public sealed class HudName : Graphic
 
         public void OnPointerEnter(PointerEvent e)
         {
+            if (e.Dragged != null) return; // the mouse only passes with another control in hand
             Transform.SetAsLast(); // over its neighbours
             name.Show(e.PointerId == PointerEvent.Mouse);
         }

@@ -9,7 +9,9 @@ namespace Kr.UI;
 /// </summary>
 public sealed class WaySign : UiComponent
 {
-    private const float Width = 200, Height = 130, Radius = 44, Rim = 4;
+    internal const float Width = 120;
+
+    private const float Height = 130, Radius = 44, Rim = 4, Gap = 12;
 
     /// <summary>Metres at which the sign over the place itself is plain to see, even if it hangs in the steel of a plant.</summary>
     private const float Arrived = 15;
@@ -44,8 +46,9 @@ public sealed class WaySign : UiComponent
         kit.Disc(middle, Radius, Radius, Palette.DarkGlass).IsPointerTarget = false;
         Image arrow = kit.Icon("way_arrow", middle, Radius, 2 * (Radius - Rim), Palette.Yellow);
         arrow.IsPointerTarget = false;
-        KrUIText distance = kit.Label<KrUIText>(new(0, 2 * Radius, Width, Height - 2 * Radius), "", Lettering.SmallStrong, Palette.Text,
-            TextAlign.Center);
+        Area below = new Area(0, 2 * Radius, Width, Height - 2 * Radius).Inset(4, 3);
+        kit.Plate(below, Palette.DarkGlass, below.Height / 2, "Plate").IsPointerTarget = false; // clouds are white, too
+        KrUIText distance = kit.Label<KrUIText>(below, "", Lettering.SmallStrong, Palette.Text, TextAlign.Center);
         distance.IsPointerTarget = false;
         kit.Fader.BlocksPointer = false;
         kit.Parent.SetActive(false);
@@ -69,8 +72,22 @@ public sealed class WaySign : UiComponent
         Camera? camera = KrCameraManager.CurrentCamera;
         isShown &= camera && (left > Arrived || left > 1 && (!IsAhead(ahead, camera!.Transform.Forward) || IsCovered(camera)));
         if (Object.ActiveSelf != isShown) Object.SetActive(isShown);
-        if (isShown) Point(ahead, left, camera!.Transform.Forward);
+        if (!isShown) return;
+        Point(ahead, left, camera!.Transform.Forward);
+        StandBelowHint();
     }
+
+    /// <summary>However many lines that takes.</summary>
+    private void StandBelowHint()
+    {
+        float height = UsualHeight;
+        if (KrUIWindowController.Instance && KrUIWindowController.Instance.overlayWindow.OverView is { } hint)
+            height = MathF.Min(height, (hint.Y / Display.Height - 1) * UiRect.ParentRect!.Size.Y - Gap);
+        if (UiRect.AnchoredPosition.Y != height) UiRect.AnchoredPosition = UiRect.AnchoredPosition with { Y = height };
+    }
+
+    /// <summary>From the upper edge of the screen, below a hint of one line.</summary>
+    internal float UsualHeight { get; set; }
 
     /// <summary>Gives the direction in which it goes on from the machine, and the metres to the goal.</summary>
     private (Vector3 Ahead, float Left) FindWay(KrMachine machine)

@@ -16,6 +16,7 @@ public static class ControlIcons
         ["Things"] = (KeyCode.MouseRight, "btn_Y"),
         ["Company"] = (KeyCode.Escape, "btn_menu"),
         ["Back"] = (KeyCode.Escape, "btn_B"),
+        ["Skip"] = (KeyCode.MouseLeft, "btn_B"),
         ["Places"] = (KrUIHUDController.KeyPlaces, "dpad_up"),
         ["Map"] = (KrUIHUDController.KeyMap, "btn_select"),
         ["Machines"] = (KrUIHUDController.KeyMachines, "dpad_down"),
@@ -50,6 +51,10 @@ public static class ControlIcons
 
     /// <summary>Whether a text names this control.</summary>
     internal static bool IsIn(string text, string control) => text.Contains($"{Prefix}{control}/", StringComparison.Ordinal);
+
+    /// <summary>The keys that a text names, in the order of the list above.</summary>
+    internal static IEnumerable<KeyCode> KeysIn(string text) =>
+        controls.Where(control => IsIn(text, control.Key)).Select(static control => control.Value.Key);
 
     /// <summary>The picture of one key or mouse button, whatever the player has in hand.</summary>
     public static Sprite SpriteOf(KeyCode key) => DrawKey(KeyPrefix + key, key);

@@ -102,6 +102,33 @@ public sealed class HudControlsTests : UiFixture
         Assert.Equal((InputElement.Undefined, false), (Shown(), Hud.speedDisplay.Object.ActiveSelf));
     }
 
+    /// <summary>The mouse can't leave the screen.</summary>
+    [Fact]
+    public void A_track_lever_beside_the_edge_turns_the_machine_fully_to_both_sides()
+    {
+        Hud.SetupControls(KrMachineState.Drive, Layout(KrMachineDriveType.Track,
+            InputElement.Slider_TrackLeft | InputElement.Slider_TrackRight));
+        Frames(30);
+        Vector2 lever = Hud.trackRightSlider.rTrans.OnScreen.Center;
+        Mouse.MoveTo(lever);
+        Frames(2);
+        Buttons.Press(KeyCode.MouseLeft);
+        Frames(2);
+        Pull(Display.Width - 1, 1);
+        Pull(lever.X - 250, -1);
+        Buttons.Release(KeyCode.MouseLeft);
+        Frames(3);
+        Assert.Equal((0, 0), (Axis(InputData.AXIS_TRACK_LEFT), Axis(InputData.AXIS_TRACK_RIGHT)));
+
+        void Pull(float x, float turn)
+        {
+            Mouse.MoveTo(lever with { X = x });
+            Frames(3);
+            Assert.Equal(turn, Axis(InputData.AXIS_TRACK_LEFT), 0.1f);
+            Assert.Equal(-turn, Axis(InputData.AXIS_TRACK_RIGHT), 0.1f);
+        }
+    }
+
     [Fact]
     public void Uncoupling_leaves_the_controls_that_the_machine_needs_itself()
     {

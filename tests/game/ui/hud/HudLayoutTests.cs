@@ -114,6 +114,18 @@ public sealed class HudLayoutTests : UiFixture
         Press(new(place.XMax - 10, place.Center.Y), KeyCode.W);
     }
 
+    [Fact]
+    public void The_button_that_does_the_same_as_a_key_in_a_hint_is_framed()
+    {
+        KrUIWindowController.ShowOverlayWindow(KrUIText.ReplaceIconTag("Wake the arm: {KEY.State}"));
+        Pass(0.6f);
+        KrUIButton button = KrUIHUDController.Instance!.buttonSwitchState;
+        Assert.True(button.Attention.IsPingPongActive);
+        KrUIWindowController.CloseOverlayWindow();
+        Pass(0.6f);
+        Assert.False(button.Attention.IsPingPongActive);
+    }
+
     private static void Press(Vector2 place, KeyCode expected)
     {
         Mouse.MoveTo(place);
