@@ -1,6 +1,7 @@
 using Kr.Content.Cargo;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
+using Kr.Content.World.Traffic;
 using Kr.Localization;
 using Kr.Mission;
 using Kr.Scene.Terrain;
@@ -82,8 +83,8 @@ internal sealed class TheGorge : MissionPlan
         Wall(f, 7);
         Causeway(f);
         GorgeRoad.Build(f);
-        f.Put(VAN, (6, 0, 8.5)).Solid((3.9, 0, 7.6), (8.1, 1.9, 9.4));
-        f.At((9.8, 0, 7.9), () => Letterbox(f), yaw: 180);
+        f.At((6, 0.06, 7.6), () => PostVan(f));
+        f.At((10.9, 0, 7.4), () => Letterbox(f), yaw: 180);
     };
 
     /// <summary>Above uneven ground, and rising to that in steps which no wheel feels.</summary>
@@ -172,9 +173,9 @@ internal sealed class TheGorge : MissionPlan
     /// <summary>It moves on a little with each part, and waits there: between these rocks it is only bright round noon.</summary>
     private static Act Sun(int part) => Hour(0.475f + part * 0.008f, stands: true);
 
-    /// <summary>Past the wall and the van, towards the port.</summary>
+    /// <summary>Past the wall to the van, and back to those who rest there.</summary>
     private static Act AlongTheRoad() => FlyOnSite(7,
-        (new(-23, 6, -3), new(0, 1, 2)), (new(-10, 5, -3), new(9, 1, 1)), (new(3, 4, -2), new(26, 1.5f, 0)));
+        (new(-24, 7, 2), new(-4, 1, -8)), (new(-7, 7, 3), new(3, 1, -10)), (new(8, 5.5f, 1), new(3, 1, -11)));
 
     /// <summary>The player has poured its middle, the crew the rest.</summary>
     private static void Footing(Form f)
@@ -191,6 +192,14 @@ internal sealed class TheGorge : MissionPlan
         for (int i = 0; i < elements; i++) f.Put(RetainingWalls.Element, ((i + 0.5) * ELEMENT - half, FOOTING, -WALL));
         f.Solid((-half, 0, -WALL - 0.7), (half, FOOTING + 2.7, -WALL + 0.7));
         f.Use(Kerb).Block((-half, FOOTING + 2.7, -WALL + 0.4), (half, FOOTING + 2.85, -WALL + 0.8));
+    }
+
+    /// <summary>The one that was dug out, washed and painted.</summary>
+    private static void PostVan(Form f)
+    {
+        Car.Van.Parked(f, BrennarYellow.On(Engine.SurfaceKind.Lacquer));
+        foreach (int yaw in new[] { 0, 180 })
+            f.At((0, 0, 0), () => f.Use(MarnockBlue).Words("ALDER POST", (yaw == 0 ? -0.7 : 0.7, 1.05, 1.02), 0.3, 2.6), yaw: yaw);
     }
 
     /// <summary>Where the van was found.</summary>

@@ -76,6 +76,8 @@ internal static class Figures
     private static readonly Pose
         pointing = new(-2, 6, -4, -6, -2, 96, 4),
         cheering = new(-5, 2, 0, -3, -3, 150, 165),
+        climbing = new(4, 62, -78, 12, -20, 168, 128),
+        stretched = new(-4, 80, 4, 84, 2, 52, 56),
         working = new(28, 4, -4, -6, -6, 62, 74),
         kneeling = new(30, 62, -118, 10, -98, 58, 72),
         walking = new(3, 24, -8, -20, -14, -18, 22),
@@ -100,6 +102,14 @@ internal static class Figures
 
     /// <summary>Among flowers, or before a wheel.</summary>
     public static void Kneel(Form f, int who) => Put(f, who, kneeling, 0.36);
+
+    /// <summary>On a wall of rock towards -z: the origin is below the feet.</summary>
+    public static void Climb(Form f, int who) => f.At((0, 0, 0), () => Put(f, who, climbing), yaw: 180);
+
+    public static void ClimbingChild(Form f, int who) => f.At((0, 0, 0), () => Child(f, who, climbing), yaw: 180);
+
+    /// <summary>Its legs lie before it: on a seesaw, a rug or a sledge.</summary>
+    public static void ChildOnBoard(Form f, int who, double seat) => Child(f, who, stretched, seat / ChildSize);
 
     /// <summary>One of the crew, with a helmet.</summary>
     public static void Labourer(Form f, int who) =>

@@ -11,11 +11,49 @@ internal static class Gardening
 
     private static readonly Finish[] blossoms = [BlossomRose, BlossomGold, BlossomPale, FlowerWhite, BlossomRose.Lighter(20)];
 
-    /// <summary>A way of so many metres across, through corners that are rounded off.</summary>
+    /// <summary>A way of so many metres across, which winds past the corners and has round ends.</summary>
     public static void Path(Form f, Finish surface, double width, params Flat[] corners)
     {
-        f.Use(surface).Top(-0.1, Thin, 0, Contour.Sheet(width, corners));
-        foreach (Flat corner in corners) f.Cylinder((corner.X, -0.1, corner.Y), (corner.X, Thin - 0.002, corner.Y), width / 2, 14, 0);
+        const int Rounds = 2;
+        Flat[] course = corners;
+        for (int i = 0; i < Rounds; i++) course = CutCorners(course);
+        f.Use(surface).Top(-0.1, Thin, 0, Contour.Sheet(width, course));
+        foreach (Flat end in new[] { course[0], course[^1] })
+            f.Cylinder((end.X, -0.1, end.Y), (end.X, Thin - 0.002, end.Y), width / 2, 14, 0);
+    }
+
+    private static Flat[] CutCorners(Flat[] course)
+    {
+        const double Cut = 0.25;
+        return [course[0], .. course.Zip(course.Skip(1)).SelectMany(static side => new[] { Between(side, Cut), Between(side, 1 - Cut) }),
+            course[^1]];
+
+        static Flat Between((Flat From, Flat To) side, double share) =>
+            new(double.Lerp(side.From.X, side.To.X, share), double.Lerp(side.From.Y, side.To.Y, share));
+    }
+
+    /// <summary>Wild flowers between two corners.</summary>
+    public static void FlowerMeadow(Form f, Flat from, Flat to, int seed)
+    {
+        const double Each = 2.2; // square metres
+        var dice = new Dice(seed);
+        for (int i = 0; i < (to.X - from.X) * (to.Y - from.Y) / Each; i++)
+            f.At((dice.Between(from.X, to.X), -0.03, dice.Between(from.Y, to.Y)), () => Undergrowth.Bush(f, dice.Next(99), 0.8, 0.36,
+                f.Coarse ? 2 : 9, dice.Pick(FlowerWhite, FlowerGold, BlossomPale, BlossomRose, GrassBlade)));
+    }
+
+    /// <summary>Ripe apples in the crown of a tree that is so high, and some in the grass below it.</summary>
+    public static void Apples(Form f, double height, int seed = 1)
+    {
+        const int InTree = 34, Fallen = 7;
+        var dice = new Dice(seed);
+        for (int i = 0; i < (f.Coarse ? 0 : InTree + Fallen); i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * 2.4);
+            double up = i < InTree ? dice.Between(0.36, 0.8) : 0.01, away = height * (i < InTree ? 0.5 - Math.Abs(up - 0.52) * 0.6 : 0.4);
+            f.Use(i % 3 == 0 ? Mustard : ShopRed).Lathe((cos * away, up * height, sin * away), (cos * away, height * 2, sin * away), 6,
+                (0, 0.02), (0.03, 0.06), (0.08, 0.065), (0.12, 0.03), (0.115, 0));
+        }
     }
 
     /// <summary>A place with a kerb of stones, such as for a table. Its corners stand on a circle unless told otherwise.</summary>

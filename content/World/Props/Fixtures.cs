@@ -36,16 +36,18 @@ internal static class Fixtures
     }
 
     /// <summary>A market stall of 4 m with crates under its awning.</summary>
-    public static void Stall(Form f, Finish stripes)
+    public static void Stall(Form f, Finish stripes, bool isLit = false)
     {
         f.Stands("Stall", (-1.9, 0, 0), (1.9, 1.9, 1.2));
         for (int i = 0; i < 8; i++)
-            f.Use(i % 2 == 0 ? stripes.On(Engine.SurfaceKind.Cloth) : Sailcloth)
+            f.Use(Awning(i % 2 == 0 ? stripes : Sailcloth))
                 .Front(i * 0.5 - 2, i * 0.5 - 1.5, 0, (-1.4, 2.1), (0, 2.8), (1.6, 2), (1.6, 2.25), (0, 2.86), (-1.4, 2.2));
         f.Use(Larch).SolidBlock((-1.8, 0, 0), (1.8, 0.8, 1));
         foreach (double x in new[] { -1.9, 1.9 }) f.BothSides(() => f.Use(FrameSilver).Beam((x, 0, 1.2), (x, 2.2, 1.2), 0.05));
         Finish[] goods = [ShopRed, Moss, Mustard, PipeOrange];
         for (int i = 0; i < 6; i++)
             f.Use(goods[i % 4].On(Engine.SurfaceKind.Earth)).Block((i * 0.58 - 1.72, 0.8, 0.15), (i * 0.58 - 1.2, 0.98, 0.9));
+
+        Finish Awning(Finish cloth) => isLit ? Finishing.Lights.Through(cloth) : cloth.On(Engine.SurfaceKind.Cloth);
     }
 }

@@ -19,8 +19,10 @@ internal static class BicycleTrack
         int ribs = f.Coarse ? 40 : 160;
         f.Loft([.. Enumerable.Range(0, ribs + 1).Select(i => Rib(Math.Tau * i / ribs))], static (_, _) => Clod);
         Infield(f);
-        foreach (var (turn, who, paint) in new[] { (0.35, 0, ShopRed), (1.25, 3, CraneBlue), (2.1, 2, OstrinYellow),
-            (4.3, 1, QuistGreen) }) Rider(f, turn, who, paint);
+        foreach (var (turn, who, paint, air) in new[] { (0.2, 0, ShopRed, 0.0), (1.13, 3, CraneBlue, 0.8), (1.83, 2, OstrinYellow, 0.95),
+            (2.62, 5, ShopGreen, 0), (3.5, 6, ShopOchre, 0), (4.62, 1, QuistGreen, 0.85), (5.3, 4, MarnockBlue, 0) })
+            Rider(f, turn, who, paint, air);
+        f.At((19.4, 0, -7.6), () => StartHill(f));
         Start(f);
         Crowd(f, depth / 2);
         f.Around(Form.Oblong(width - 1.6, depth - 1.6), (length, side) =>
@@ -29,8 +31,10 @@ internal static class BicycleTrack
             Props.PicketFence(f, gate);
             f.Solid((0, 0, -0.1), (gate, 1, 0.1));
         });
-        foreach (var (x, z) in new[] { (-21.6, -9.2), (-7, -10), (9, -10), (21.4, -8.6) }) Gardening.Tree(f, (x, 0, z), 6.2, Habit.Birch);
-        foreach (double x in new[] { -20.5, -7, 7, 20.5 }) f.At((x, 0, depth / 2 - 1.4), () => Furniture.Mast(f, 6), yaw: 180);
+        foreach (var (x, z) in new[] { (-21.6, -9.2), (-7, -10), (9, -10), (23.6, 3) }) Gardening.Tree(f, (x, 0, z), 6.2, Habit.Birch);
+        foreach (double x in new[] { -20.5, 20.5 }) f.At((x, 0, depth / 2 - 1.4), () => Furniture.Mast(f, 6), yaw: 180);
+        foreach (double x in new[] { -13.5, 1, 13 }) f.At((x, 0, 1 - depth / 2), () => Furniture.Mast(f, 6));
+        foreach (double x in new[] { -9.4, 9.6 }) f.At((x, 0, 0), () => Lights.Lantern(f));
     }
 
     /// <summary>From the inner foot of the way over its surface to the outer foot.</summary>
@@ -38,26 +42,48 @@ internal static class BicycleTrack
     {
         (double sin, double cos) = Math.SinCos(turn);
         double bend = Math.Pow(Math.Abs(cos), 3); // at the ends of the ring
-        double top = 0.28 + 0.42 * (1 - bend) * Math.Pow(Math.Sin(turn * Humps / 2), 2);
+        double top = 0.3 + 0.95 * (1 - bend) * Math.Pow(Math.Sin(turn * Humps / 2), 2);
         var outwards = Vector2.Normalize(new Vector2((float)(cos / Along), (float)(sin / Across)));
-        return [At(-Half - 0.7, -0.1), At(-Half, top), At(0, top + 0.16 * bend), At(Half, top + 0.75 * bend), At(Half + 1, -0.1)];
+        return [At(-Half - 1, -0.1), At(-Half, top), At(0, top + 0.3 * bend), At(Half, top + 1.5 * bend), At(Half + 1.3, -0.1)];
 
         Point At(double aside, double high) => (Along * cos + outwards.X * aside, high, Across * sin + outwards.Y * aside);
     }
 
-    /// <summary>In the middle of the way, as steep as it is there.</summary>
-    private static void Rider(Form f, double turn, int who, Finish paint)
+    /// <summary>A tower of boards from whose top one rolls down into the ring, towards -x.</summary>
+    private static void StartHill(Form f)
+    {
+        const double High = 2.3, Half = 1.3, Long = 3.4, Foot = -4.6;
+        f.Use(Larch).SolidBlock((0, High - 0.12, -Half), (Long, High, Half)).Use(Larch.Lighter(-14))
+            .Side(-Half, Half, 0, (Foot, 0), (0, High - 0.12), (0, High), (Foot, 0.12));
+        foreach (double x in new[] { 0.1, Long - 0.1 })
+            foreach (double z in new[] { -Half + 0.1, Half - 0.1 })
+                f.Use(WoodDark).SolidBlock((x - 0.09, -0.2, z - 0.09), (x + 0.09, High + 1, z + 0.09));
+        foreach (double z in new[] { -Half + 0.1, Half - 0.1 })
+            f.Use(ShopRed.On(Engine.SurfaceKind.Wood)).Beam((0.1, High + 0.95, z), (Long - 0.1, High + 0.95, z), 0.08, 0.14).Use(WoodDark)
+                .Beam((0.1, 0.2, z), (Long - 0.1, High - 0.3, z), 0.07, 0.12);
+        f.Use(ShopRed).Box((0.1, 0.9, Half), (Long - 0.1, 1.7, Half + 0.06), 0.01).Use(FrameWhite)
+            .Words("START", (Long / 2, 1.3, Half + 0.07), 0.55, Long - 0.6);
+        foreach (var (x, who, paint) in new[] { (0.7, 3, OstrinYellow), (2.5, 5, CraneBlue) }) f.At((x, High, 0.3 - x * 0.2), () =>
+        {
+            f.At((0, 0, 0), () => LittleThings.Bicycle(f, paint), scale: 0.78);
+            f.At((0.16, 0.04, 0), () => Figures.RidingChild(f, who), yaw: -90);
+        }, yaw: x < 1 ? 0 : 12);
+        foreach (double x in new[] { 0.6, Long - 0.6 }) f.At((x, 0, Half + 1.9), () => Lights.Flood(f, 2.6, 1.9));
+    }
+
+    /// <summary>In the middle of the way, as steep as it is there, or so many metres over it.</summary>
+    private static void Rider(Form f, double turn, int who, Finish paint, double air = 0)
     {
         const double Length = 0.02;
         Point here = Rib(turn)[2], next = Rib(turn + Length)[2];
         double way = Math.Sqrt(Math.Pow(next.X - here.X, 2) + Math.Pow(next.Z - here.Z, 2));
         double yaw = -double.RadiansToDegrees(Math.Atan2(next.Z - here.Z, next.X - here.X));
         double pitch = double.RadiansToDegrees(Math.Atan2(next.Y - here.Y, way));
-        f.At((here.X, here.Y + 0.02, here.Z), () =>
+        f.At((here.X, here.Y + 0.02 + air, here.Z), () =>
         {
             f.At((0, 0, 0), () => LittleThings.Bicycle(f, paint), scale: 0.78);
             f.At((-0.16, 0.04, 0), () => Figures.RidingChild(f, who), yaw: 90);
-        }, yaw: yaw, pitch: pitch);
+        }, yaw: yaw, pitch: air > 0 ? 14 : pitch);
     }
 
     private static void Infield(Form f)
@@ -92,12 +118,12 @@ internal static class BicycleTrack
             LittleThings.Bicycle(f, paint), yaw: 78);
         f.At((15.6, 0, front - 2.2), () =>
         {
-            Fixtures.Stall(f, ShopBlue);
+            Fixtures.Stall(f, ShopBlue, isLit: true);
             f.At((0, 0, -0.5), () => Figures.Stand(f, 3));
             f.At((-1.2, 0, 1.8), () => Figures.Child(f, 3), yaw: 170);
             f.At((2.7, 0, 0.9), () => Boards.Chalked(f, "LEMON", "PLUM", "MUD"));
         }, yaw: 0);
-        Lights.Festoon(f, (-20.5, 4.4, front - 1.4), (-7, 4.4, front - 1.4), 0.9);
-        Lights.Festoon(f, (7, 4.4, front - 1.4), (20.5, 4.4, front - 1.4), 0.9);
+        Lights.Festoon(f, (-20.5, 4.4, front - 1.4), (9.4, 3.6, Across * 0.81 + 2.6), 0.9);
+        Lights.Festoon(f, (9.4, 3.6, Across * 0.81 + 2.6), (20.5, 4.4, front - 1.4), 0.7);
     }
 }

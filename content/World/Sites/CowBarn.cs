@@ -109,6 +109,7 @@ internal static class CowBarn
         foreach (double x in new[] { -Half, Half })
             f.Use(Larch).SolidBlock((x - 0.04, 0.3, -Deep), (x + 0.04, 2.6, Deep)).Block((x - 0.04, 2.6, -Deep), (x + 0.04, Eaves, 0));
         f.Use(Concrete).Block((-Half - 0.3, -0.2, -Deep - 0.3), (Half + 0.3, 0.05, Deep + 0.6));
+        Litter(f);
         f.Use(WoodPale);
         for (double y = 0.5; y < 1.4; y += 0.4)
             f.Beam((-Half, y, Deep - 0.3), (-3.4, y, Deep - 0.3), 0.06, 0.12).Beam((3.4, y, Deep - 0.3), (Half, y, Deep - 0.3), 0.06, 0.12);
@@ -121,9 +122,23 @@ internal static class CowBarn
             f.At((x, y + 0.05, -4.6), () => Stores.Bale(f));
         f.At((0, Ridge - 2.1, Deep + 0.2), () => f.Use(WoodDark).Box((-1.9, 0.3, 0), (1.9, 1.15, 0.06), 0).Use(FrameWhite)
             .Words("TRACTOR STAYS", (0, 0.72, 0.08), 0.36, 3.4));
+        foreach (double x in new[] { -1.1, 1.1 }) f.At((x, Ridge - 0.95, Deep + 0.22), () => Lights.OnWall(f));
         Trim(f);
         Yard(f);
         Farmhands(f);
+    }
+
+    /// <summary>Straw on the floor, deeper where the cows lie.</summary>
+    private static void Litter(Form f)
+    {
+        Finish litter = new(0x9C8248, Engine.SurfaceKind.Earth);
+        f.Use(litter).Block((-Half + 0.1, 0, -Deep + 0.1), (Half - 0.1, 0.07, Deep - 0.5));
+        var dice = new Dice(17);
+        for (int i = 0; i < (f.Coarse ? 0 : 90); i++)
+        {
+            double x = dice.Between(-Half + 0.8, Half - 0.8), z = dice.Between(-Deep + 0.6, Deep - 1);
+            f.At((x, 0.05, z), () => Plants.Undergrowth.Tuft(f, i, 0.09, 9, i % 3 == 0 ? Straw : litter.Lighter(24)), scale: 2.4);
+        }
     }
 
     /// <summary>White boards along the eaves, vents with a cow that knows the wind, and lamps under the roof.</summary>

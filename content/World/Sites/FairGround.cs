@@ -30,7 +30,7 @@ internal static class FairGround
         foreach (double x in new[] { -1.8, 7.8 })
             foreach (double z in new[] { -10.8, -6.7 }) f.Use(FrameSilver).Beam((x, 0.9, z), (x, 4.2, z), 0.12);
         for (int i = 0; i < 10; i++)
-            f.Use(i % 2 == 0 ? ShopRed.On(SurfaceKind.Cloth) : Sailcloth)
+            f.Use(Lights.Through(i % 2 == 0 ? ShopRed : Sailcloth))
                 .Front(i - 2, i - 1, 0, (-11.2, 4), (-8.8, 5), (-6.2, 4), (-6.2, 4.1), (-8.8, 5.1), (-11.2, 4.1));
         f.Use(ShopGreen).Box((0.2, 4.2, -6.25), (5.8, 4.95, -6.15), 0.02).Use(SignGold).Words("HARVEST FAIR", (3, 4.57, -6.13), 0.46, 5.2);
         for (int i = 0; i < 5; i++)
@@ -58,7 +58,7 @@ internal static class FairGround
             int number = who++;
             f.At((x, 0, -7), () =>
             {
-                Fixtures.Stall(f, stripes);
+                Fixtures.Stall(f, stripes, isLit: true);
                 f.At((0.3, 0, -0.5), () => Figures.Stand(f, number * 2 + 1));
                 f.At((-0.8, 0, 1.9), () => Figures.Talk(f, number * 3 + 4), yaw: 190 - number * 9);
                 if (number % 2 == 0) f.At((0.7, 0, 2.1), () => Figures.Stand(f, number + 6), yaw: 170);
@@ -81,7 +81,7 @@ internal static class FairGround
             f.At((0, 0, 0), () =>
             {
                 double half = Math.Tan(Math.PI / Parts) * (Radius + 0.25), edge = Radius + 0.25;
-                f.Use(i % 2 == 0 ? ShopRed.On(SurfaceKind.Cloth) : Sailcloth)
+                f.Use(Lights.Through(i % 2 == 0 ? ShopRed : Sailcloth))
                     .Pane((-half, Eaves, edge), (half, Eaves, edge), (0, Top, 0), (0, Top, 0));
                 f.Use(i % 2 == 0 ? OstrinYellow : MarnockBlue).Box((-half, Eaves - 0.42, edge - 0.05), (half, Eaves + 0.03, edge), 0)
                     .Use(Bulb)
@@ -109,7 +109,7 @@ internal static class FairGround
         f.Use(OstrinBlack).Tube(0.05, 0.1, (-0.62, 0.1, 0), (-0.82, 0, 0), (-0.9, -0.3, 0))
             .Beam((0.42, 0.36, 0), (0.66, 0.68, 0), 0.05, 0.1)
             .Use(ShopRed).Box((-0.2, 0.15, -0.2), (0.22, 0.24, 0.2), 0.04);
-        if (number % 4 == 0 || f.Coarse) f.At((0, 0.2, 0), () => Figures.RidingChild(f, number / 2), yaw: 90);
+        if (number % 4 == 0 || f.Coarse) f.At((0, -0.36, 0), () => Figures.RidingChild(f, number / 2), yaw: 90);
     }
 
     private static void Tables(Form f)
@@ -122,7 +122,15 @@ internal static class FairGround
                 if (i % 2 == 0) f.At((0.45, 0, -0.72), () => Figures.SittingChild(f, i));
                 f.At((0.55, 0.77, 0.1), () => Lights.Candle(f));
             }, yaw: i * 23 - 30);
-        f.At((-19, 0, 9.8), () => Gatherings.Cafe(f, 4, 6, ShopRed)).At((2.4, 0, 10), () => Gatherings.Cafe(f, 9, 3, ShopGreen));
+        foreach (var (x, seed, cloth) in new[] { (-17.6, 4, ShopRed), (-5.6, 9, ShopGreen), (4.4, 15, Mustard) })
+            for (int i = 0; i < 3; i++) // round a common middle
+                f.At((x, 0, 9.7), () => f.At((0, 0, 1.7), () => Gatherings.Cafe(f, seed + i * 3, 1, cloth)), yaw: i * 120 + x * 5);
+        foreach (var (x, stripes) in new[] { (-11.6, ShopGreen), (10.4, ShopRed) })
+            f.At((x, 0, 10.4), () =>
+            {
+                Fixtures.Stall(f, stripes, isLit: true);
+                f.At((0.2, 0, -0.5), () => Figures.Stand(f, (int)x + 30)).At((0, 2.05, 0.9), () => Lights.Hanging(f, 0.05));
+            });
         f.At((3.4, 0, -3.4), () => Figures.Talk(f, 5), yaw: 92).At((4.2, 0, -3.4), () => Figures.Talk(f, 2), yaw: -88); // they dance
         f.At((0.6, 0, -3), () => Figures.CheeringChild(f, 0), yaw: 165).At((1.4, 0, -2.5), () => Figures.CheeringChild(f, 1), yaw: 185)
             .At((-1.4, 0, -2.2), () => Figures.Stand(f, Figures.Hedda), yaw: 160).At((11, 0, 5), () => Figures.Stand(f, 8), yaw: 85);
@@ -135,7 +143,7 @@ internal static class FairGround
         (double X, double Z)[] poles = [(-22, -3), (-11, -3), (9.5, -3), (22, -3), (-22, 7.4), (-11, 7.4), (0, 7.4), (9.5, 8.6)];
         foreach (var (x, z) in poles) f.Use(WoodWhite).Solid((x - 0.1, 0, z - 0.1), (x + 0.1, 3, z + 0.1))
             .Cylinder((x, 0, z), (x, High + 0.2, z), 0.06, 8, 0);
-        foreach (var (from, to) in new[] { (0, 1), (1, 2), (2, 3), (4, 5), (5, 6), (6, 7), (0, 5), (1, 6), (2, 6) })
+        foreach (var (from, to) in new[] { (0, 1), (2, 3), (4, 5), (5, 6), (6, 7), (0, 5), (1, 6), (2, 6) })
         {
             Point a = (poles[from].X, High, poles[from].Z), b = (poles[to].X, High, poles[to].Z);
             if ((from + to) % 2 == 0) Lights.Festoon(f, a, b, 0.8);

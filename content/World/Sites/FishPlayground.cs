@@ -50,7 +50,11 @@ internal static class FishPlayground
 
     private static void Toys(Form f)
     {
-        f.At((-6.6, 0, -6.8), () => Playground.Swing(f), yaw: 18);
+        f.At((-6.6, 0, -6.8), () =>
+        {
+            Playground.Swing(f);
+            f.At((-0.75, 0, 0), () => Figures.SittingChild(f, 4, 0.49)).At((0.75, 0, 0), () => Figures.SittingChild(f, 6, 0.49));
+        }, yaw: 18);
         f.At((7, 0, -6.4), () => Tower(f), yaw: -14);
         f.At((6.6, 0, 3.4), () => Seesaw(f), yaw: 35);
         Hopscotch(f);
@@ -93,8 +97,8 @@ internal static class FishPlayground
         {
             f.Use(QuistGreen.On(SurfaceKind.Wood)).Box((-1.6, 0, -0.12), (1.6, 0.06, 0.12), 0.01).Use(FrameSilver);
             foreach (double x in new[] { -1.15, 1.15 }) f.Tube(0.015, 0, (x, 0.06, -0.1), (x, 0.34, -0.1), (x, 0.34, 0.1), (x, 0.06, 0.1));
-            f.At((-1.4, 0.06, 0), () => Figures.SittingChild(f, 1, 0), yaw: 90);
-            f.At((1.4, 0.06, 0), () => Figures.SittingChild(f, 2, 0), yaw: -90);
+            f.At((-1.4, 0.06, 0), () => Figures.ChildOnBoard(f, 1, 0.06), yaw: 90);
+            f.At((1.4, 0.06, 0), () => Figures.ChildOnBoard(f, 2, 0.06), yaw: -90);
         }, pitch: -13);
     }
 
@@ -138,7 +142,10 @@ internal static class FishPlayground
         Gardening.Tree(f, (-9.8, 0, -1.8), 6.8, Habit.Lime);
         Gardening.Tree(f, (0.4, 0, -9.6), 7.5, Habit.Lime);
         Gardening.Tree(f, (10, 0, 7), 5.6, Habit.Birch);
-        foreach (var (x, z) in new[] { (-1.6, 8.2), (-4.4, -4.2), (4.2, -3.4), (3.6, 8.6) }) f.At((x, 0, z), () => Lights.Lantern(f));
+        foreach (var (x, z) in new[] { (-1.3, 9.6), (1.3, 7), (-9.6, -9.2), (-3.4, -8.4), (3, -8.6), (10.4, -1.8), (-4.8, 0.9),
+            (4.6, 1.4) })
+            f.At((x, 0, z), () => Lights.Low(f));
+        f.At((-11, 0, -11), () => Gardening.Border(f, 9.6, 1, 12)).At((2.2, 0, -11), () => Gardening.Border(f, 9, 1, 15));
         foreach (var (x, paint) in new[] { (5.6, ShopRed), (6.5, MarnockBlue), (7.4, QuistGreen) }) f.At((x, 0, 8.6), () =>
             LittleThings.Bicycle(f, paint), yaw: 84);
     }

@@ -16,6 +16,9 @@ internal static class GorgeRoad
         Slope(f);
         Viewpoint(f);
         Hikers(f);
+        Bay(f);
+        f.At((13.6, 0, 16.4), () => ClimbingRock(f));
+        Meadow(f);
     }
 
     private static void Surface(Form f)
@@ -24,8 +27,70 @@ internal static class GorgeRoad
         f.Use(Blacktop.Lighter(-12)).Block((-25, -0.1, -Half), (25, Top, Half)).Use(RoadMarking);
         for (double x = -24; x + Dash < 25; x += 2 * Dash) f.Floor(x, -0.06, x + Dash, 0.06, Top + 0.006);
         foreach (double z in new[] { -Half + 0.2, Half - 0.32 }) f.Floor(-25, z, 25, z + 0.12, Top + 0.006);
-        for (int i = 0; i < 11; i++) f.At((i * 4 - 22, 0, 4.6), () => RoadThings.GuardRail(f), yaw: 180);
-        foreach (double x in new[] { -18, 0, 18 }) f.At((x, 0, 5.3), () => Furniture.Mast(f, 7), yaw: 180);
+        foreach (int x in new[] { -22, -18, -14, -10, -6, -2, 2, 14, 18 }) f.At((x, 0, 4.6), () => RoadThings.GuardRail(f), yaw: 180);
+        foreach (double x in new[] { -20, 20 }) f.At((x, 0, 5.3), () => Furniture.Mast(f, 7), yaw: 180);
+        foreach (double x in new[] { -14, -7, 0, 7, 14 }) f.At((x, 0, -4.9), () => Lights.Flood(f, 2.6, 2.6));
+    }
+
+    /// <summary>Where the post stops.</summary>
+    private static void Bay(Form f)
+    {
+        const double Left = 2, Right = 10, Back = 9.6;
+        f.Use(Blacktop).Block((Left, -0.1, 3.6), (Right, 0.06, Back)).Use(Kerb).Block((Left - 0.15, -0.1, Back),
+            (Right + 0.15, 0.14, Back + 0.15));
+        foreach (double x in new[] { Left - 0.15, Right }) f.Block((x, -0.1, 4.8), (x + 0.15, 0.14, Back));
+        f.Use(RoadMarking).Floor(Left + 0.4, 6.1, Right - 0.4, 6.2, 0.066).Floor(Left + 0.4, 9.1, Right - 0.4, 9.2, 0.066);
+    }
+
+    /// <summary>The largest rock of the slide, which nobody could move: now one climbs it.</summary>
+    private static void ClimbingRock(Form f)
+    {
+        const int Faces = 9, Holds = 60;
+        Flat[] profile = [(0, 3.1), (1.5, 2.9), (3.3, 2.2), (4.5, 1.3), (4.9, 0.9), (4.9, 0)];
+        f.Use(GardenSoil.Lighter(24)).Cylinder((0, -0.1, 0), (0, 0.06, 0), 5.4, 28, 0).Use(Limestone)
+            .Lathe((0, 0, 0), (0, 1, 0), Faces, profile).Solid((-2.3, 0, -2.3), (2.3, 1.9, 2.3)).Solid((-1.2, 1.9, -1.2), (1.2, 4.8, 1.2));
+        for (int i = 0; i < 11; i++)
+            f.At((Math.Cos(i * 0.57) * 3.2, 0.2, Math.Sin(i * 0.57) * 3.2),
+                () => Undergrowth.Lump(f, i, i % 3 == 0 ? Rock : Limestone, sharp: true,
+                f.Coarse ? 2 : 5), yaw: i * 50, scale: 0.6 + i % 3 * 0.3);
+        Finish[] colours = [ShopRed, OstrinYellow, CraneBlue, QuistGreen];
+        for (int i = 0; i < Holds && !f.Coarse; i++)
+        {
+            double high = 0.5 + i * 4.0 / Holds;
+            f.At((0, 0, 0), () => f.Use(colours[i % 4]).Cylinder((0, high, Away(high) - 0.3), (0, high, Away(high) + 0.07), 0.09, 6, 0.02),
+                yaw: i * 137.5);
+        }
+        foreach (var (turn, high, who) in new[] { (-32.0, 0.9, 13), (24, 2.1, 6), (150, 1.4, 17) })
+            f.At((0, 0, 0), () =>
+            {
+                f.Use(Strap).Beam((0, high + 1, Away(high + 1) + 0.3), (0, 4.9, 0.8), 0.02);
+                f.At((0, high, Away(high + 0.9) + 0.34), () => Figures.Climb(f, who));
+            }, yaw: turn);
+        f.At((0, 0, 0), () => f.At((0, 0.5, Away(1.1) + 0.3), () => Figures.ClimbingChild(f, 4)), yaw: 62);
+        f.At((0.2, 4.9, 0.2), () => Figures.CheeringChild(f, 1), yaw: 10);
+        f.At((-1.6, 0.06, 4.9), () => Figures.Point(f, 15), yaw: 160).At((0.4, 0.06, 4.7), () => Figures.Talk(f, 19), yaw: 200);
+        f.At((3, 0.06, 4.3), () => Lights.Flood(f, 6, 2.4), yaw: 30).At((-3.4, 0.06, 4), () => Lights.Flood(f, 6, 2.4), yaw: -36);
+
+        double Away(double high)
+        {
+            int above = Array.FindIndex(profile, corner => corner.X > high);
+            if (above < 1) return profile[^2].Y;
+            Flat low = profile[above - 1], top = profile[above];
+            return 0.96 * double.Lerp(low.Y, top.Y, (high - low.X) / (top.X - low.X));
+        }
+    }
+
+    private static void Meadow(Form f)
+    {
+        Gardening.Path(f, Ballast.Lighter(14), 1.6, (-2.4, 10.4), (0, 13), (5, 13.2), (9.6, 15.4));
+        Gardening.FlowerMeadow(f, (-24, 15), (7, 24), 5);
+        Gardening.FlowerMeadow(f, (11.4, 5.6), (23, 10.4), 8);
+        f.At((-1.6, 0, 16.4), () => Gatherings.Picnic(f, 2), yaw: 20).At((5.4, 0, 18.6), () => Gatherings.Picnic(f, 5), yaw: -35);
+        foreach (var (x, z) in new[] { (-1.4, 10.4), (1.2, 14.4), (5.6, 12), (8.4, 15.8) }) f.At((x, 0, z), () => Lights.Low(f));
+        Lights.Festoon(f, (-14.4, 2.5, 11), (-4, 2.5, 11), 0.3);
+        Gardening.Tree(f, (21.6, 0, 12.6), 7, Habit.Lime);
+        Gardening.Tree(f, (-21, 0, 17), 8, Habit.Lime);
+        Gardening.Tree(f, (21, 0, 22), 7.4, Habit.Birch);
     }
 
     /// <summary>Behind the wall, held by roots and rocks.</summary>
@@ -55,8 +120,7 @@ internal static class GorgeRoad
         f.At((-12, 0.06, 9.4), () => Furniture.Bench(f)).At((-6.2, 0.06, 9.4), () => LittleThings.PicnicTable(f), yaw: 8);
         f.At((-9, 0.06, 12), () => Telescope(f));
         foreach (double x in new[] { -14.8, -3.6 }) f.At((x, 0, 11), () => Lights.Lantern(f));
-        f.At((1.8, 0, 10.4), () => Gardening.Border(f, 8.6, 1.2, 7)).At((-14.6, 0, 6.4), () => Gardening.Border(f, 5, 0.9, 3));
-        Gardening.Tree(f, (14.4, 0, 9.8), 7, Habit.Birch);
+        f.At((2, 0, 10.6), () => Gardening.Border(f, 8, 1.2, 7)).At((-14.6, 0, 6.4), () => Gardening.Border(f, 5, 0.9, 3));
         Gardening.Tree(f, (-19.6, 0, 9.6), 8, Habit.Birch);
     }
 

@@ -33,6 +33,7 @@ internal static class MillDitch
             Parapet(f, side);
             Brook(f, side);
         }
+        f.At((3.3, 0, 6.1), () => Mill(f));
         Life(f);
         f.At((-5.8, 0, 4.6), () => Board(f, "YES."), yaw: -60);
     }
@@ -45,28 +46,39 @@ internal static class MillDitch
                 Undergrowth.Tuft(f, i, 0.12, 12, GrassBlade), scale: 1.5);
         foreach (double x in new[] { -21, -14, -7.5, 7.5, 14, 21 })
             foreach (int side in new[] { -1, 1 })
-                if (side > 0 || x != -7.5) Gardening.Tree(f, (x, 0, side * 5.4), 6 + Math.Abs(x) % 2, Habit.Poplar with { Breadth = 0.3f });
+                if (side < 0 ? x != -7.5 : Math.Abs(x) > 14)
+                    Gardening.Tree(f, (x, 0, side * 5.4), 6 + Math.Abs(x) % 2, Habit.Poplar with { Breadth = 0.3f });
     }
 
     /// <summary>A wall with an arch, below which the water comes out.</summary>
     private static void Parapet(Form f, int side)
     {
-        const double Half = 3.1, Top = 0.8;
+        const double Half = 3.1, Solid = 1;
+        const int Stones = 13;
         f.Within(Matrix4x4.CreateScale(1, 1, side), () =>
         {
-            f.Use(OldStone).SolidBlock((-Half, -0.6, Lane), (Half, Top, Lane + 0.45));
-            for (int i = 0; i < 13 && !f.Coarse; i++)
-                f.Use(i % 3 == 0 ? Limestone : OldStone.Lighter(i % 4 * 4))
-                    .Block((i * 0.48 - Half - 0.05, Top, Lane - 0.07), (i * 0.48 - Half + 0.4, Top + 0.14, Lane + 0.52));
+            IEnumerable<double> corners = Enumerable.Range(0, Stones).Select(static i => Half - i * 2 * Half / (Stones - 1));
+            f.Use(OldStone).Solid((-Half, 0, Lane), (Half, Solid, Lane + 0.45)).Side(Lane, Lane + 0.45, 0,
+                [new(Half, -0.4), .. corners.Select(static x => new Flat(x, Back(x))), new(-Half, -0.4)]);
+            for (int i = 0; i < Stones && !f.Coarse; i++)
+            {
+                double x = i * 0.48 - Half + 0.17;
+                f.At((x, Back(x), Lane + 0.22), () => f.Use(i % 3 == 0 ? Limestone : OldStone.Lighter(i % 4 * 4))
+                    .Block((-0.23, -0.03, -0.3), (0.23, 0.13, 0.3)),
+                    pitch: double.RadiansToDegrees(Math.Atan((Back(x + 0.1) - Back(x)) * 10)));
+            }
             foreach (double x in new[] { -Half, Half })
                 f.Use(Limestone).SolidBlock((x - 0.3, -0.2, Lane - 0.1), (x + 0.3, 1.2, Lane + 0.55))
                     .Block((x - 0.36, 1.2, Lane - 0.16), (x + 0.36, 1.32, Lane + 0.61));
-            f.Use(OstrinBlack).Side(Lane + 0.451, Lane + 0.46, 0, [.. Contour.Arc(0, 0.05, 0.75, 0, 180, 12)]);
-            for (int i = 0; i < 9 && !f.Coarse; i++)
-                f.At((0, 0.05, Lane + 0.45), () => f.Use(Limestone).Box((0.74, -0.12, 0), (1, 0.12, 0.07), 0.015), pitch: i * 22.5);
+            f.Use(OstrinBlack).Side(Lane + 0.451, Lane + 0.46, 0, [.. Contour.Arc(0, -0.25, 1.3, 0, 180, 14)]);
+            for (int i = 1; i < 12 && !f.Coarse; i++)
+                f.At((0, -0.25, Lane + 0.45), () => f.Use(Limestone).Box((1.29, -0.16, 0), (1.53, 0.16, 0.07), 0.015), pitch: i * 15);
             f.At((-Half, 1.32, Lane + 0.22), () => LanternHead(f)).At((Half, 1.32, Lane + 0.22), () => LanternHead(f));
         });
     }
+
+    /// <summary>The top of its walls, bent like a cat's back.</summary>
+    private static double Back(double x) => 0.75 + 0.62 * Math.Cos(x / 2);
 
     private static void LanternHead(Form f) => f.Use(FrameDark).Cylinder((0, 0, 0), (0, 0.08, 0), 0.11, 8, 0).Use(Bulb)
         .Cone((0, 0.08, 0), (0, 0.42, 0), 0.08, 0.13, 6, 0)
@@ -77,30 +89,62 @@ internal static class MillDitch
     {
         Flat[] course = [(0, side * (Lane + 0.4)), (0.1, side * 5), (0.9, side * 7), (0.5, side * 9.2), (-0.6, side * 11),
             (-0.4, side * 12.4)];
-        f.Use(GardenSoil).Top(-0.1, 0.035, 0, Contour.Sheet(2.7, course)).Use(Window).Top(-0.1, 0.055, 0, Contour.Sheet(1.7, course));
+        f.Use(GardenSoil).Top(-0.1, 0.035, 0, Contour.Sheet(4.3, course)).Use(Window).Top(-0.1, 0.055, 0, Contour.Sheet(3, course));
         var dice = new Dice(side + 5);
         for (int i = 0; i < 40; i++)
         {
             double share = i / 2 / 20.0 * (course.Length - 1);
             int part = (int)share;
             Flat a = course[part], b = course[Math.Min(part + 1, course.Length - 1)];
-            double x = double.Lerp(a.X, b.X, share - part) + (i % 2 * 2 - 1) * dice.Between(0.95, 1.35),
+            double x = double.Lerp(a.X, b.X, share - part) + (i % 2 * 2 - 1) * dice.Between(1.6, 2),
                 z = double.Lerp(a.Y, b.Y, share - part);
             int seed = i;
             if (i % 5 < 3) f.At((x, 0, z), () => Undergrowth.Lump(f, seed, seed % 3 == 0 ? Limestone : Rock, sharp: true,
                 f.Coarse ? 2 : 4), yaw: i * 47, scale: dice.Between(0.3, 0.65));
-            else Gardening.Reeds(f, (x * 1.25, 0, z), 0.5, 7);
+            else Gardening.Reeds(f, (x * 1.1, 0, z), 0.5, 7);
         }
+    }
+
+    /// <summary>A small mill whose wheel turns in the brook on its left.</summary>
+    private static void Mill(Form f)
+    {
+        const double Wide = 3.6, Deep = 3, Stone = 0.9, Eaves = 2.5, Ridge = 4.3, Wheel = 1.45;
+        const int Paddles = 14;
+        f.Use(OldStone).SolidBlock((0, -0.2, 0), (Wide, Stone, Deep))
+            .Use(Larch).SolidBlock((0.05, Stone, 0.05), (Wide - 0.05, Eaves, Deep - 0.05))
+            .Front(0.05, Wide - 0.05, 0, (0.05, Eaves), (Deep - 0.05, Eaves), (Deep / 2, Ridge));
+        foreach (int side in new[] { -1, 1 })
+            f.Use(TileRed).Front(-0.3, Wide + 0.3, 0, (Deep / 2, Ridge), (Deep / 2 + side * (Deep / 2 + 0.4), Eaves - 0.42),
+                (Deep / 2 + side * (Deep / 2 + 0.4), Eaves - 0.28), (Deep / 2, Ridge + 0.16));
+        foreach (double x in new[] { 0.75, 2.85 })
+            f.Use(WindowLit).Sheet(x - 0.35, 1.2, x + 0.35, 2.05, Deep + 0.01).Use(FrameWhite)
+                .Beam((x, 1.2, Deep + 0.02), (x, 2.05, Deep + 0.02), 0.05)
+                .Beam((x - 0.4, 1.16, Deep + 0.03), (x + 0.4, 1.16, Deep + 0.03), 0.08);
+        f.Use(ShopGreen.On(SurfaceKind.Wood)).Box((1.35, 0, Deep), (2.25, 2.1, Deep + 0.05), 0);
+        f.At((1.8, 2.35, Deep + 0.02), () => Lights.OnWall(f)).At((4.4, 0, Deep + 0.6), () => Stores.Pallet(f));
+        f.At((-0.62, 1.05, Deep / 2), () =>
+        {
+            f.Use(WoodDark).Cylinder((-0.4, 0, 0), (0.7, 0, 0), 0.1, 10, 0);
+            foreach (double x in new[] { -0.34, 0.26 })
+            {
+                f.Lathe((x, 0, 0), (x + 0.08, 0, 0), 24, (0, Wheel - 0.2), (0, Wheel), (0.08, Wheel), (0.08, Wheel - 0.2));
+                for (int i = 0; i < 4; i++) f.At((0, 0, 0), () =>
+                    f.Block((x, -Wheel + 0.1, -0.05), (x + 0.08, Wheel - 0.1, 0.05)), roll: i * 45);
+            }
+            for (int i = 0; i < Paddles; i++) f.At((0, 0, 0), () =>
+                f.Use(Larch).Block((-0.32, Wheel - 0.32, -0.025), (0.32, Wheel + 0.06, 0.025)), roll: i * 360.0 / Paddles + 8);
+        });
     }
 
     private static void Life(Form f)
     {
-        f.At((-1, 0.48, Lane + 0.2), () => Figures.SittingChild(f, 3, 0.44))
-            .At((-0.9, 1.35, Lane + 0.5), () => f.Use(WoodPale).Beam((0, 0, 0), (0.7, 0.9, 1.9), 0.025)
+        double seat = Back(0.7) + 0.13 - 0.44;
+        f.At((-0.8, seat, Lane + 0.3), () => Figures.SittingChild(f, 3, 0.44))
+            .At((-0.7, seat + 0.87, Lane + 0.6), () => f.Use(WoodPale).Beam((0, 0, 0), (0.7, 0.9, 1.9), 0.025)
             .Use(FrameWhite).Beam((0.7, 0.9, 1.9), (0.7, -1.25, 2), 0.008));
-        f.At((0.4, 0.48, Lane + 0.2), () => Figures.SittingChild(f, 0, 0.44));
+        f.At((0.6, seat, Lane + 0.3), () => Figures.SittingChild(f, 0, 0.44));
         f.At((-6.8, 0, -4.2), () => Furniture.Bench(f)).At((-7.2, 0, -4.2), () => Figures.Sit(f, Figures.OldMan));
-        f.At((4.4, 0, 5.6), () => LittleThings.Bicycle(f, ShopGreen), yaw: 12).At((9, 0.05, -3.1), () => Figures.Walk(f, 3), yaw: -86)
+        f.At((-4.6, 0, 4.6), () => LittleThings.Bicycle(f, ShopGreen), yaw: 12).At((9, 0.05, -3.1), () => Figures.Walk(f, 3), yaw: -86)
             .At((8.2, 0.05, -2.9), () => LittleThings.Dog(f, WoodPale), yaw: -80);
         f.At((10.8, 0, 4.3), () => Cart(f), yaw: 168);
         foreach (int side in new[] { -1, 1 })

@@ -22,8 +22,10 @@ internal static class OrchardCorner
         f.At((walnut.X + 1.5, 0, walnut.Z + 0.9), () => LittleThings.WateringCan(f), yaw: 30);
         f.At((walnut.X - 1.9, 0, walnut.Z + 0.2), () => Figures.Stand(f, Figures.Hedda), yaw: 88);
         Table(f);
-        for (int i = 0; i < 4; i++) f.At((6.6 + i % 2 * 0.25, 0, -7.4 + i * 1.1), () => Beehive(f, i), yaw: -70 + i * 7);
-        f.At((8.6, 0, -3.4), () => Gardening.Border(f, 3.4, 0.9, 3), yaw: 90);
+        for (int i = 0; i < 4; i++) f.At((7 + i % 2 * 0.5, 0, -8.6 + i * 1.35), () => Beehive(f, i), yaw: -70 + i * 7);
+        f.At((8.8, 0, -4), () => Gardening.Border(f, 3.4, 0.9, 3), yaw: 90);
+        f.At((0.7, 0, -7.2), () => SummerHouse(f));
+        f.At((-6.6, 0, -4.4), () => OldTree(f));
         Harvest(f);
         Gate(f);
     }
@@ -42,24 +44,68 @@ internal static class OrchardCorner
         f.At((4.4, 0.06, -0.6), () =>
         {
             LittleThings.PicnicTable(f);
-            f.At((-0.5, 0, -0.72), () => Figures.Sit(f, 4)).At((0.5, 0, 0.72), () => Figures.Sit(f, 0), yaw: 180);
+            f.At((-0.5, 0, -0.72), () => Figures.Sit(f, 13)).At((0.5, 0, 0.72), () => Figures.Sit(f, 14), yaw: 180);
             f.At((0.5, 0.77, 0), () => Lights.Candle(f));
         });
-        foreach (var (x, z) in new[] { (1.4, -3.4), (7.4, 2) }) f.At((x, 0, z), () => Lights.Post(f));
-        Lights.Festoon(f, (1.4, 3.3, -3.4), (7.4, 3.3, 2), 0.7);
-        Lights.Festoon(f, (1.4, 3.3, -3.4), (10.8, 3.2, -5.4), 0.8);
-        Lights.Festoon(f, (7.4, 3.3, 2), (10.8, 3.2, -0.4), 0.4);
+        f.At((7.4, 0, 2), () => Lights.Post(f));
+        Lights.Festoon(f, (2.3, 2.75, -5.4), (7.4, 3.3, 2), 0.6);
+        Lights.Festoon(f, (2.3, 2.75, -5.4), (10.8, 2.6, -5.4), 0.6);
+        Lights.Festoon(f, (7.4, 3.3, 2), (10.8, 2.6, -0.4), 0.3);
+        Gardening.SteppingStones(f, (3.4, 0, -2.8), (0.9, 0, -5));
         Gardening.SteppingStones(f, (3.2, 0, 11), (3.6, 0, 2));
         f.At((2.2, 0, 4), () => LittleThings.Dog(f, ShopBrown), yaw: 200);
     }
 
+    /// <summary>Painted blue, with a porch from which one sees the whole orchard.</summary>
+    private static void SummerHouse(Form f)
+    {
+        const double Half = 1.6, Back = -1.5, Front = 0.9, Porch = 2.1, Eaves = 2.3, Ridge = 3.5, Floor = 0.22;
+        Finish wall = CraneBlue.Lighter(26).On(Engine.SurfaceKind.Wood);
+        f.Use(Larch).SolidBlock((-Half - 0.2, 0, Back - 0.1), (Half + 0.2, Floor, Porch))
+            .Block((-0.7, 0, Porch), (0.7, Floor / 2, Porch + 0.4));
+        f.Use(wall).SolidBlock((-Half, Floor, Back), (Half, Eaves, Front)).Side(Back, Front, 0, (-Half, Eaves), (Half, Eaves), (0, Ridge));
+        foreach (int side in new[] { -1, 1 })
+        {
+            f.Use(FrameWhite).SolidBlock((side * Half - 0.05, Floor, Porch - 0.15), (side * Half + 0.05, Eaves, Porch - 0.05))
+                .Beam((side * Half, 0.95, Front), (side * Half, 0.95, Porch - 0.1), 0.06)
+                .Beam((side * Half, 0.95, Porch - 0.1), (side * 0.75, 0.95, Porch - 0.1), 0.06);
+            f.Use(TileRed).Side(Back - 0.25, Porch + 0.15, 0, (0, Ridge + 0.02), (side * (Half + 0.35), Eaves - 0.22),
+                (side * (Half + 0.35), Eaves - 0.1), (0, Ridge + 0.16));
+            f.Use(WindowLit).Sheet(side * 1.1 - 0.32, 1.1, side * 1.1 + 0.32, 1.95, Front + 0.02).Use(FrameWhite)
+                .Beam((side * 1.1, 1.1, Front + 0.03), (side * 1.1, 1.95, Front + 0.03), 0.04)
+                .Beam((side * 1.1 - 0.36, 1.06, Front + 0.03), (side * 1.1 + 0.36, 1.06, Front + 0.03), 0.07)
+                .Beam((side * 1.1 - 0.36, 1.99, Front + 0.03), (side * 1.1 + 0.36, 1.99, Front + 0.03), 0.07);
+        }
+        f.Use(FrameWhite).Box((-0.46, Floor, Front), (0.46, 2.2, Front + 0.03), 0).Use(ShopRed)
+            .Box((-0.4, Floor, Front), (0.4, 2.14, Front + 0.06), 0);
+        f.Use(FrameWhite).Beam((-Half, Eaves - 0.05, Porch - 0.1), (Half, Eaves - 0.05, Porch - 0.1), 0.1);
+        f.At((0, Eaves, Porch - 0.6), () => Lights.Hanging(f, 0.1));
+        f.At((-1.05, Floor, Front + 0.45), () => LittleThings.Crate(f, ShopRed), yaw: 8);
+        foreach (int side in new[] { -1, 1 }) f.At((side < 0 ? -1.7 : 0.9, 0, Porch + 0.3), () => Gardening.Border(f, 0.8, 0.5, side + 4));
+    }
+
+    /// <summary>The oldest tree: full of apples, and with a swing.</summary>
+    private static void OldTree(Form f)
+    {
+        const double High = 5.4, Bough = 2.5, Out = 1.7;
+        Gardening.Tree(f, (0, 0, 0), High, Plants.Habit.Fruit);
+        Gardening.Apples(f, High, 3);
+        f.Use(Bark).Beam((0, Bough - 0.5, 0), (Out + 0.6, Bough, 1.2), 0.14);
+        f.At((Out, Bough, 0.9), () =>
+        {
+            foreach (double x in new[] { -0.24, 0.24 }) f.Use(Linen).Beam((x, 0, 0), (x, 0.45 - Bough, 0), 0.025);
+            f.Use(ShopRed).Block((-0.3, 0.42 - Bough, -0.1), (0.3, 0.46 - Bough, 0.1));
+            f.At((0, -Bough, 0), () => Figures.SittingChild(f, 0, 0.46));
+        }, yaw: 20, roll: -16);
+    }
+
     private static void Harvest(Form f)
     {
-        f.At((-6, 0, -9.6), () => LittleThings.Ladder(f, 2.9)).At((-4.6, 0, -9.3), () => LittleThings.Crate(f, ShopRed), yaw: 12)
-            .At((-4, 0, -9.5), () => LittleThings.Crate(f, Mustard), yaw: -20)
-                .At((-4.3, 0.25, -9.4), () => LittleThings.Crate(f, ShopRed), yaw: 4);
-        f.At((-2.7, 0, -8.6), () => LittleThings.Wheelbarrow(f, ShopGreen), yaw: 130);
-        f.At((-7.4, 0, -8.4), () => Figures.Point(f, 10), yaw: 190);
+        f.At((-3.7, 0, -6.3), () => LittleThings.Crate(f, ShopRed), yaw: 12)
+            .At((-3.1, 0, -6.5), () => LittleThings.Crate(f, Mustard), yaw: -20)
+            .At((-3.4, 0.25, -6.4), () => LittleThings.Crate(f, ShopRed), yaw: 4);
+        f.At((-2.9, 0, -7.9), () => LittleThings.Wheelbarrow(f, ShopGreen), yaw: 130);
+        f.At((-3.6, 0, -5.2), () => Figures.Work(f, 10), yaw: 170);
     }
 
     private static void Gate(Form f)

@@ -38,6 +38,9 @@ internal static class OwnWorkshop
                 f.Use(Concrete.Lighter((column * 5 + row * 3) % 4 * 4 - 16))
                     .Block((column * Panel, -0.1, Front + row * Panel),
                         ((column + 1) * Panel - 0.03, 0.035, Front + (row + 1) * Panel - 0.03));
+        f.Use(Ballast.Lighter(10)).Block((-3 * Panel - 1.2, -0.1, Front - 0.4), (3 * Panel + 1.2, 0.02, Front + 3 * Panel + 1.2)).Use(Kerb);
+        foreach (double x in new[] { -3 * Panel - 0.14, 3 * Panel - 0.03 }) f.Block((x, -0.1, Front), (x + 0.14, 0.045, Front + 3 * Panel));
+        f.Block((-3 * Panel - 0.14, -0.1, Front + 3 * Panel - 0.03), (3 * Panel + 0.11, 0.045, Front + 3 * Panel + 0.11));
         f.Use(RoadMarking);
         foreach (double x in new[] { -Gate, Gate - 0.1 }) f.Floor(x, Front + 0.6, x + 0.1, 2.4, 0.045);
     }
@@ -98,6 +101,7 @@ internal static class OwnWorkshop
                 .Use(TileRed).Front(Left - 0.6, Right + 0.6, 0, (Middle, Ridge + 0.04), (edge + side * 0.05, low + 0.02),
                     (edge + side * 0.05, low + 0.12), (Middle, Ridge + 0.14));
         }
+        f.Solid((Left, Eaves + 0.4, Back + 0.8), (Right, Ridge - 0.8, Front - 0.8)); // no lamp below it shines through
         f.Use(TileRed.Lighter(-14)).Box((Left - 0.6, Ridge + 0.06, Middle - 0.14), (Right + 0.6, Ridge + 0.22, Middle + 0.14), 0.04);
         f.Use(Zinc.On(SurfaceKind.Steel)).Cylinder((4.3, 4.2, -10.6), (4.3, 6.6, -10.6), 0.12, 10, 0)
             .Cone((4.3, 6.65, -10.6), (4.3, 6.85, -10.6), 0.24, 0.03, 10, 0);
@@ -161,7 +165,7 @@ internal static class OwnWorkshop
         for (int i = 0; i < 4; i++)
             f.At((4.6, i * 0.3, -8.3), () => f.Use(Rubber)
                 .Lathe((0, 0, 0), (0, 1, 0), f.Coarse ? 8 : 16, (0, 0.3), (0, 0.5), (0.06, 0.56), (0.22, 0.56), (0.28, 0.5), (0.28, 0.3)));
-        foreach (double x in new[] { -4.2, -1.3, 1.3, 4.2 }) f.At((x, Eaves + 0.1, Middle), () => Lights.Hanging(f, 0.5));
+        foreach (double x in new[] { -3.6, 3.6 }) f.At((x, Eaves + 0.1, Middle), () => Lights.Hanging(f, 0.5));
         f.Use(posts);
         foreach (double x in new[] { -4.4, -2.2, 0, 2.2, 4.4 }) f.Box((x - 0.08, Eaves - 0.1, Back), (x + 0.08, Eaves + 0.12, Front), 0);
     }

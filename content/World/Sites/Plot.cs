@@ -17,6 +17,10 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
 
     private double D => depth / 2;
 
+    /// <summary>Metres from the building's middle to its door.</summary>
+    private double Door => new Facade(b, b.Width, Facing.Front, 0).Openings(0).FirstOrDefault(static o => o.Kind == OpeningKind.Door) is
+        { Kind: OpeningKind.Door } door ? door.Middle - b.Width / 2 : 0;
+
     public void Fallow(Form f)
     {
         Grounds.Fallow(f, width, depth, b.Seed);
@@ -55,7 +59,8 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
     {
         double w = b.Width / 2, front = setback + b.Depth / 2, back = front - b.Depth, drive = w + 1.5;
         f.Use(Flagstones).Block((drive, -0.2, back), (drive + 3.6, 0.05, D)).Use(Clinker)
-            .Block((-w, -0.2, front), (drive, 0.05, front + 1.6)).Block((-0.7, -0.2, front), (0.7, 0.052, D));
+            .Block((-w, -0.2, front), (drive, 0.05, front + 1.6)).Block((-0.7, -0.2, front + 1.5), (0.7, 0.052, D));
+        Porch(f, front);
         Gardening.Terrace(f, Clinker, (-w - 2.4, 0, setback + 0.4), 2.2);
         f.At((drive + 1.8, 0.05, front + 1), () => Car.Parked(f, b.Seed), yaw: 90);
         Garage(f, drive, back);
@@ -63,6 +68,20 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
         Family(f, w, front);
         Behind(f, back);
     }
+
+    /// <summary>A roof over the door, with a lamp and a step.</summary>
+    private void Porch(Form f, double front) => f.At((Door, 0.05, front), () =>
+    {
+        const double Half = 0.95, Out = 1.3, High = 2.75;
+        f.Use(Limestone).Block((-Half, 0, 0), (Half, 0.12, Out));
+        foreach (double x in new[] { -Half + 0.08, Half - 0.08 })
+            f.Use(FrameWhite).Block((x - 0.05, 0, Out - 0.12), (x + 0.05, High, Out - 0.02));
+        f.Use(FrameWhite).Beam((-Half, High, Out - 0.07), (Half, High, Out - 0.07), 0.1);
+        foreach (int side in new[] { -1, 1 })
+            f.Use(b.Cover).Side(0, Out + 0.2, 0, (0, High + 0.72), (side * (Half + 0.2), High - 0.02), (side * (Half + 0.2), High + 0.07),
+                (0, High + 0.82));
+        f.At((0, High + 0.3, Out * 0.6), () => Lights.Hanging(f, 0.2));
+    });
 
     private void Garage(Form f, double drive, double back)
     {
@@ -101,10 +120,11 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
             f.At((-0.4, 0, -0.72), () => Figures.Sit(f, b.Seed + 2)).At((0.45, 0, 0.72), () => Figures.SittingChild(f, b.Seed), yaw: 180);
             f.At((0.5, 0.77, 0.1), () => Lights.Candle(f));
         }, yaw: 20);
-        double post = Math.Max(1.4 - W, -w - 5);
-        f.At((post, 0, setback + 2.6), () => Lights.Post(f)).At((post, 0, setback - 2), () => Lights.Post(f));
-        Lights.Festoon(f, (post, 3.3, setback + 2.6), (-w, 3, setback + 2), 0.5);
-        Lights.Festoon(f, (post, 3.3, setback - 2), (-w, 3, setback - 1.6), 0.5);
+        double tree = Math.Max(2 - W, -w - 4.8);
+        Gardening.Tree(f, (tree, 0, setback + 0.4), 4.4, Habit.Fruit);
+        f.At((tree, 0, setback + 0.4), () => Gardening.Apples(f, 4.4, b.Seed));
+        Lights.Festoon(f, (tree + 0.4, 2.7, setback + 1.2), (-w, 2.5, setback + 2), 0.4);
+        Lights.Festoon(f, (tree + 0.4, 2.7, setback - 0.4), (-w, 2.5, setback - 1.6), 0.4);
         foreach (double x in new[] { -w + 0.3, w - 2.1 }) f.At((x, 0, front + 0.45), () => Gardening.Border(f, 1.8, 0.7, b.Seed + (int)x));
         f.At((-2.4, 0, front + 3.4), () => Figures.CheeringChild(f, b.Seed + 1), yaw: 60)
             .At((-1.5, 0, front + 3.6), () => LittleThings.Ball(f, ShopRed));

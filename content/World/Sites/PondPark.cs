@@ -12,6 +12,9 @@ internal static class PondPark
 {
     private const double Water = 0.13, Shore = 6;
 
+    /// <summary>Metres and degrees from the island to where its bridge ends.</summary>
+    private const double BridgeEnd = 6.9, BridgeTurn = 24;
+
     /// <param name="island">What the player has left standing.</param>
     public static void Build(Form f, Point island)
     {
@@ -22,7 +25,7 @@ internal static class PondPark
             Bridge(f);
             Ducks(f);
         });
-        Paths(f);
+        Paths(f, island);
         People(f);
         Planting(f);
     }
@@ -78,7 +81,7 @@ internal static class PondPark
     /// <summary>Bent like a cat's back, from the shore on the right.</summary>
     private static void Bridge(Form f)
     {
-        const double From = 1.1, To = 6.9, Half = 0.62;
+        const double From = 1.1, To = BridgeEnd, Half = 0.62;
         int boards = f.Coarse ? 8 : 26;
         f.At((0, 0, 0.2), () =>
         {
@@ -101,13 +104,15 @@ internal static class PondPark
                 f.Beam((To, 0, Half), (To, Deck(To) + 0.95, Half), 0.09);
             });
             f.Solid((From, 0, -Half), (To, 0.6, Half));
-        }, yaw: -24);
+        }, yaw: -BridgeTurn);
 
         static double Deck(double x) => 0.1 + 0.78 * Math.Sin(Math.PI * Math.Clamp((x - From + 0.3) / (To - From + 0.6), 0, 1));
     }
 
     private static void Ducks(Form f)
     {
+        for (int i = 0; i < 9; i++) // candles on the water
+            f.At((3.6 * Math.Cos(i * 1.9 + 0.4), Water, 3 * Math.Sin(i * 1.9 + 0.4)), () => Lights.Candle(f), yaw: i * 30);
         f.At((1.6, Water, 3.1), () => Duck(f, 1, isDrake: false), yaw: 200);
         for (int i = 0; i < 5; i++) f.At((2.2 + i * 0.4, Water, 3.2 + i % 2 * 0.12), () => Duck(f, 0.5, isDrake: false), yaw: 185 + i * 6);
         f.At((-2.9, Water, 2.4), () => Duck(f, 1, isDrake: true), yaw: -40).At((-3.8, Water, 1.2), () => Duck(f, 1, isDrake: true), yaw: 20)
@@ -124,9 +129,12 @@ internal static class PondPark
             .Box((0.24, 0.27, -0.025), (0.34, 0.3, 0.025), 0.005);
     }, scale: size * 1.15);
 
-    private static void Paths(Form f)
+    private static void Paths(Form f, Point island)
     {
-        Gardening.Path(f, Ballast.Lighter(14), 1.5, (-5, 12.4), (-4.6, 9), (-1, 6.7), (4, 6.6), (8.4, 4.6), (9, 1), (7.4, 1.4));
+        (double sin, double cos) = Math.SinCos(double.DegreesToRadians(BridgeTurn));
+        Flat bridge = (island.X + BridgeEnd * cos, island.Z + 0.2 + BridgeEnd * sin);
+        Gardening.Path(f, Ballast.Lighter(14), 1.5, (-5, 12.4), (-4.6, 9), (-1, 6.7), (4, 6.6), (8.6, 4.8),
+            (bridge.X + 1.3, bridge.Y + 0.7), bridge);
         Gardening.Path(f, Ballast.Lighter(14), 1.5, (-4.6, 9), (-8.2, 4), (-8.9, -3), (-7.4, -7.4));
         foreach (var (x, z) in new[] { (-6.2, 9.2), (3.2, 8.3), (9.9, 5.4), (-9.9, 0.6), (-8.6, -7.6) }) f.At((x, 0, z), () =>
             Lights.Lantern(f));
