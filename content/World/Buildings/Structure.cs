@@ -16,7 +16,7 @@ public sealed class Structure
     private const float HighLamp = 4.8f;
 
     /// <summary>How strong the weakest lamp and a floodlight are beside that of a street.</summary>
-    private const float Weakest = 0.15f, Flood = 0.42f;
+    private const float Weakest = 0.32f, Flood = 0.6f;
 
     /// <summary>Not quite, for nothing can look straight down.</summary>
     public static readonly Vector3 Down = new(0.01f, -1, 0);

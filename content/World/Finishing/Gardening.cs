@@ -38,7 +38,7 @@ internal static class Gardening
         const double Each = 2.2; // square metres
         var dice = new Dice(seed);
         for (int i = 0; i < (to.X - from.X) * (to.Y - from.Y) / Each; i++)
-            f.At((dice.Between(from.X, to.X), -0.03, dice.Between(from.Y, to.Y)), () => Undergrowth.Bush(f, dice.Next(99), 0.8, 0.36,
+            f.At((dice.Between(from.X, to.X), -0.03, dice.Between(from.Y, to.Y)), () => Undergrowth.Bush(f, dice.Next(99), 0.9, 0.55,
                 f.Coarse ? 2 : 9, dice.Pick(FlowerWhite, FlowerGold, BlossomPale, BlossomRose, GrassBlade)));
     }
 
@@ -50,7 +50,7 @@ internal static class Gardening
         for (int i = 0; i < (f.Coarse ? 0 : InTree + Fallen); i++)
         {
             (double sin, double cos) = Math.SinCos(i * 2.4);
-            double up = i < InTree ? dice.Between(0.36, 0.8) : 0.01, away = height * (i < InTree ? 0.5 - Math.Abs(up - 0.52) * 0.6 : 0.4);
+            double up = i < InTree ? dice.Between(0.36, 0.8) : 0.01, away = height * (i < InTree ? 0.42 - Math.Abs(up - 0.52) * 0.6 : 0.4);
             f.Use(i % 3 == 0 ? Mustard : ShopRed).Lathe((cos * away, up * height, sin * away), (cos * away, height * 2, sin * away), 6,
                 (0, 0.02), (0.03, 0.06), (0.08, 0.065), (0.12, 0.03), (0.115, 0));
         }

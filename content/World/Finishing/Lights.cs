@@ -10,7 +10,7 @@ internal static class Lights
     private static readonly Finish bulb = Bulb;
 
     /// <summary>Cloth over a lamp, which shines through it after dark.</summary>
-    public static Finish Through(Finish cloth) => cloth.On(SurfaceKind.Sign) with { Glow = 0.1 };
+    public static Finish Through(Finish cloth) => cloth.On(SurfaceKind.Sign) with { Glow = 0.2 };
 
     /// <summary>A line of bulbs from one point to another. Every few metres one of them lights the ground.</summary>
     public static void Festoon(Form f, Point from, Point to, double sag = 0.6)

@@ -123,7 +123,6 @@ internal static class BicycleTrack
             f.At((-1.2, 0, 1.8), () => Figures.Child(f, 3), yaw: 170);
             f.At((2.7, 0, 0.9), () => Boards.Chalked(f, "LEMON", "PLUM", "MUD"));
         }, yaw: 0);
-        Lights.Festoon(f, (-20.5, 4.4, front - 1.4), (9.4, 3.6, Across * 0.81 + 2.6), 0.9);
         Lights.Festoon(f, (9.4, 3.6, Across * 0.81 + 2.6), (20.5, 4.4, front - 1.4), 0.7);
     }
 }

@@ -131,7 +131,7 @@ internal static class CowBarn
     /// <summary>Straw on the floor, deeper where the cows lie.</summary>
     private static void Litter(Form f)
     {
-        Finish litter = new(0x9C8248, Engine.SurfaceKind.Earth);
+        Finish litter = new(0x948560, Engine.SurfaceKind.Earth);
         f.Use(litter).Block((-Half + 0.1, 0, -Deep + 0.1), (Half - 0.1, 0.07, Deep - 0.5));
         var dice = new Dice(17);
         for (int i = 0; i < (f.Coarse ? 0 : 90); i++)

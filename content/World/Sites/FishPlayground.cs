@@ -142,9 +142,11 @@ internal static class FishPlayground
         Gardening.Tree(f, (-9.8, 0, -1.8), 6.8, Habit.Lime);
         Gardening.Tree(f, (0.4, 0, -9.6), 7.5, Habit.Lime);
         Gardening.Tree(f, (10, 0, 7), 5.6, Habit.Birch);
-        foreach (var (x, z) in new[] { (-1.3, 9.6), (1.3, 7), (-9.6, -9.2), (-3.4, -8.4), (3, -8.6), (10.4, -1.8), (-4.8, 0.9),
+        foreach (var (x, z) in new[] { (-1.3, 9.6), (1.3, 7), (-3.4, -8.4), (10.4, -1.8), (-4.8, 0.9),
             (4.6, 1.4) })
             f.At((x, 0, z), () => Lights.Low(f));
+        foreach (var (x, z) in new[] { (-10.4, -8.8), (3, -8.8), (-5, -1.6) }) f.At((x, 0, z), () => Lights.Lantern(f));
+        f.At((4.9, 0, -2.4), () => Lights.Flood(f, 3, 3), yaw: -30);
         f.At((-11, 0, -11), () => Gardening.Border(f, 9.6, 1, 12)).At((2.2, 0, -11), () => Gardening.Border(f, 9, 1, 15));
         foreach (var (x, paint) in new[] { (5.6, ShopRed), (6.5, MarnockBlue), (7.4, QuistGreen) }) f.At((x, 0, 8.6), () =>
             LittleThings.Bicycle(f, paint), yaw: 84);

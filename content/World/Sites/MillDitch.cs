@@ -117,7 +117,7 @@ internal static class MillDitch
             f.Use(TileRed).Front(-0.3, Wide + 0.3, 0, (Deep / 2, Ridge), (Deep / 2 + side * (Deep / 2 + 0.4), Eaves - 0.42),
                 (Deep / 2 + side * (Deep / 2 + 0.4), Eaves - 0.28), (Deep / 2, Ridge + 0.16));
         foreach (double x in new[] { 0.75, 2.85 })
-            f.Use(WindowLit).Sheet(x - 0.35, 1.2, x + 0.35, 2.05, Deep + 0.01).Use(FrameWhite)
+            f.Use(WindowInUse).Sheet(x - 0.35, 1.2, x + 0.35, 2.05, Deep + 0.01).Use(FrameWhite)
                 .Beam((x, 1.2, Deep + 0.02), (x, 2.05, Deep + 0.02), 0.05)
                 .Beam((x - 0.4, 1.16, Deep + 0.03), (x + 0.4, 1.16, Deep + 0.03), 0.08);
         f.Use(ShopGreen.On(SurfaceKind.Wood)).Box((1.35, 0, Deep), (2.25, 2.1, Deep + 0.05), 0);

@@ -71,7 +71,7 @@ internal static class OrchardCorner
                 .Beam((side * Half, 0.95, Porch - 0.1), (side * 0.75, 0.95, Porch - 0.1), 0.06);
             f.Use(TileRed).Side(Back - 0.25, Porch + 0.15, 0, (0, Ridge + 0.02), (side * (Half + 0.35), Eaves - 0.22),
                 (side * (Half + 0.35), Eaves - 0.1), (0, Ridge + 0.16));
-            f.Use(WindowLit).Sheet(side * 1.1 - 0.32, 1.1, side * 1.1 + 0.32, 1.95, Front + 0.02).Use(FrameWhite)
+            f.Use(WindowInUse).Sheet(side * 1.1 - 0.32, 1.1, side * 1.1 + 0.32, 1.95, Front + 0.02).Use(FrameWhite)
                 .Beam((side * 1.1, 1.1, Front + 0.03), (side * 1.1, 1.95, Front + 0.03), 0.04)
                 .Beam((side * 1.1 - 0.36, 1.06, Front + 0.03), (side * 1.1 + 0.36, 1.06, Front + 0.03), 0.07)
                 .Beam((side * 1.1 - 0.36, 1.99, Front + 0.03), (side * 1.1 + 0.36, 1.99, Front + 0.03), 0.07);
@@ -79,6 +79,10 @@ internal static class OrchardCorner
         f.Use(FrameWhite).Box((-0.46, Floor, Front), (0.46, 2.2, Front + 0.03), 0).Use(ShopRed)
             .Box((-0.4, Floor, Front), (0.4, 2.14, Front + 0.06), 0);
         f.Use(FrameWhite).Beam((-Half, Eaves - 0.05, Porch - 0.1), (Half, Eaves - 0.05, Porch - 0.1), 0.1);
+        foreach (var (x, z, yaw) in new[] { (Half, -0.3, 90), (0, Back, 180), (-Half, -0.3, -90) })
+            f.At((x, 0, z), () => f.Use(FrameWhite).Box((-0.5, 1, 0), (0.5, 2, 0.03), 0)
+                .Use(WindowInUse).Sheet(-0.43, 1.07, 0.43, 1.93, 0.04),
+                yaw: yaw);
         f.At((0, Eaves, Porch - 0.6), () => Lights.Hanging(f, 0.1));
         f.At((-1.05, Floor, Front + 0.45), () => LittleThings.Crate(f, ShopRed), yaw: 8);
         foreach (int side in new[] { -1, 1 }) f.At((side < 0 ? -1.7 : 0.9, 0, Porch + 0.3), () => Gardening.Border(f, 0.8, 0.5, side + 4));
