@@ -6,11 +6,18 @@ namespace Kr.Engine;
 /// <summary>
 /// Keeps the view of some places free. A thing between them and the eye fades as a whole, but for its foot, which shows where it stands.
 /// What is too large for that, or is all around such a place, is left as it is but for a gap round the player's machine.
+/// What the player works on top of stays.
 /// </summary>
 public static class ClearView
 {
-    /// <summary>Frames in which all things are looked at once.</summary>
-    private const int Rounds = 10;
+    /// <summary>Parts of which one is looked at in a frame, and how many in a second, however few frames that has.</summary>
+    private const int Parts = 10, PartsPerSecond = 60;
+
+    /// <summary>Seconds by which the eye is thought ahead: what it comes behind is gone by then.</summary>
+    private const float Ahead = 0.4f;
+
+    /// <summary>Metres in a frame with which the eye looks at something else: nobody has to see things fade there.</summary>
+    private const float Leap = 8;
 
     /// <summary>How fast things fade, per second.</summary>
     private const float Fading = 5;
@@ -22,57 +29,84 @@ public static class ClearView
     private const float Before = 1.6f;
 
     private static readonly List<ICanFade> faded = [];
-    private static int round;
+    private static int part;
+    private static Vector3 lastEye;
 
     /// <summary>To be called in each frame, once the eye has its place; without places, everything comes back.</summary>
-    public static void Update(Vector3 eye, ReadOnlySpan<Vector3> places, float seconds)
+    /// <param name="footing">Places on top of things that never fade.</param>
+    public static void Update(Vector3 eye, ReadOnlySpan<Vector3> places, ReadOnlySpan<Vector3> footing, float seconds)
     {
-        round = (round + 1) % Rounds;
-        Look<MeshRenderer>(CollectionsMarshal.AsSpan(MeshRenderer.All), eye, places);
-        Look<PartedMesh>(CollectionsMarshal.AsSpan(PartedMesh.All), eye, places);
+        Vector3 way = eye - lastEye;
+        lastEye = eye;
+        bool leaps = way.LengthSquared() > Leap * Leap;
+        if (leaps) seconds = 1;
+        var sight = new Sight(eye, leaps || seconds <= 0 ? eye : eye + way * (Ahead / seconds), places, footing);
+        for (int i = Math.Clamp((int)(seconds * PartsPerSecond + 0.5f), 1, Parts); i > 0; i--)
+        {
+            part = (part + 1) % Parts;
+            Look<MeshRenderer>(CollectionsMarshal.AsSpan(MeshRenderer.All), sight);
+            Look<PartedMesh>(CollectionsMarshal.AsSpan(PartedMesh.All), sight);
+        }
         for (int i = faded.Count - 1; i >= 0; i--)
         {
             ICanFade thing = faded[i];
-            bool hides = thing.IsDrawn && Hides(thing, eye, places, WellBeside);
+            bool hides = thing.IsDrawn && sight.IsHiddenBy(thing, WellBeside);
             thing.Shown = thing.IsDrawn ? Math.Clamp(thing.Shown + (hides ? -Fading : Fading) * seconds, 0, 1) : 1;
             if (thing.Shown == 1) faded.RemoveAt(i);
         }
     }
 
-    private static void Look<T>(ReadOnlySpan<T> things, Vector3 eye, ReadOnlySpan<Vector3> places) where T : class, ICanFade
+    private static void Look<T>(ReadOnlySpan<T> things, in Sight sight) where T : class, ICanFade
     {
-        for (int i = round; i < things.Length; i += Rounds)
+        for (int i = part; i < things.Length; i += Parts)
         {
             T thing = things[i];
             if (thing.Shown < 1 || !thing.IsDrawn) continue;
             thing.Shown = 1;
-            if (!Hides(thing, eye, places, Beside)) continue;
-            if (Surrounds(thing, places)) thing.Shown = ICanFade.WithGap;
+            if (!sight.IsHiddenBy(thing, Beside)) continue;
+            if (sight.IsWithin(thing)) thing.Shown = ICanFade.WithGap;
             else faded.Add(thing);
         }
     }
 
-    private static bool Surrounds(ICanFade thing, ReadOnlySpan<Vector3> places)
+    /// <param name="eye">Where it is now.</param>
+    /// <param name="next">Where it will soon be.</param>
+    private readonly ref struct Sight(Vector3 eye, Vector3 next, ReadOnlySpan<Vector3> places, ReadOnlySpan<Vector3> footing)
     {
-        foreach (Vector3 place in places) if (thing.Surrounds(place)) return true;
-        return false;
-    }
+        private readonly Vector3 eye = eye, next = next;
+        private readonly ReadOnlySpan<Vector3> places = places, footing = footing;
 
-    private static bool Hides(ICanFade thing, Vector3 eye, ReadOnlySpan<Vector3> places, float beside)
-    {
-        Vector4 ball = thing.Place;
-        Vector3 middle = new Vector3(ball.X, ball.Y, ball.Z) - eye;
-        float reach = ball.W + beside;
-        foreach (Vector3 place in places)
+        public bool IsWithin(ICanFade thing)
         {
-            Vector3 way = place - eye;
-            float length = way.Length();
-            float before = Before + beside;
-            if (length <= before) continue;
-            float nearest = Math.Clamp(Vector3.Dot(middle, way) / (length * length), 0, 1);
-            if ((middle - way * nearest).LengthSquared() < reach * reach
-                && thing.Crosses(eye, place - way * (before / length), beside)) return true;
+            foreach (Vector3 place in places) if (thing.Surrounds(place)) return true;
+            return false;
         }
-        return false;
+
+        public bool IsHiddenBy(ICanFade thing, float beside) =>
+            (Hides(thing, eye, beside) || next != eye && Hides(thing, next, beside)) && !IsFooting(thing);
+
+        private bool IsFooting(ICanFade thing)
+        {
+            foreach (Vector3 place in footing) if (thing.Bears(place)) return true;
+            return false;
+        }
+
+        private bool Hides(ICanFade thing, Vector3 from, float beside)
+        {
+            Vector4 ball = thing.Place;
+            Vector3 middle = new Vector3(ball.X, ball.Y, ball.Z) - from;
+            float reach = ball.W + beside;
+            foreach (Vector3 place in places)
+            {
+                Vector3 way = place - from;
+                float length = way.Length();
+                float before = Before + beside;
+                if (length <= before) continue;
+                float nearest = Math.Clamp(Vector3.Dot(middle, way) / (length * length), 0, 1);
+                if ((middle - way * nearest).LengthSquared() < reach * reach
+                    && thing.Crosses(from, place - way * (before / length), beside)) return true;
+            }
+            return false;
+        }
     }
 }

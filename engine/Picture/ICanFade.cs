@@ -20,6 +20,9 @@ internal interface ICanFade
     /// <summary>Whether it is all around a place, or too large to vanish.</summary>
     bool Surrounds(Vector3 place);
 
+    /// <summary>Whether a place is on top of it, such as on a roof.</summary>
+    bool Bears(Vector3 place);
+
     /// <summary>Whether a line passes it at less than some metres to the side.</summary>
     bool Crosses(Vector3 from, Vector3 to, float beside);
 }

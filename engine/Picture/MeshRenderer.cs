@@ -81,6 +81,13 @@ public class MeshRenderer : Component, ICanFade
         return MathF.Max(box.Size.X, box.Size.Z) > Largest || box.Contains(Transform.ToLocalPoint(place));
     }
 
+    bool ICanFade.Bears(Vector3 place)
+    {
+        Bounds box = Solid(0);
+        Vector3 local = Transform.ToLocalPoint(place);
+        return local.Y > box.Center.Y && box.Contains(local with { Y = box.Center.Y });
+    }
+
     bool ICanFade.Crosses(Vector3 from, Vector3 to, float beside) =>
         Solid(beside).Crosses(Transform.ToLocalPoint(from), Transform.ToLocalPoint(to));
 

@@ -39,6 +39,13 @@ public sealed class PartedMesh : Component, ICanFade
 
     bool ICanFade.Surrounds(Vector3 place) => false;
 
+    bool ICanFade.Bears(Vector3 place)
+    {
+        foreach (MeshRenderer part in Parts)
+            if (part.IndexInAll >= 0 && part.Mesh && ((ICanFade)part).Bears(place)) return true;
+        return false;
+    }
+
     bool ICanFade.Crosses(Vector3 from, Vector3 to, float beside)
     {
         foreach (MeshRenderer part in Parts)

@@ -14,14 +14,21 @@ public partial class KrCameraManager
 
     private readonly List<Vector3> seen = [];
 
+    /// <summary>Where the machine works. A house that carries such a place stays.</summary>
+    private readonly List<Vector3> workplaces = [];
+
     private void FindSeen()
     {
         seen.Clear();
+        workplaces.Clear();
         if (CurrentTarget!.isStatic) return;
         KrMachine machine = CurrentTarget.machine;
         AddMachine(machine);
         if (machine.HasConnectedPassiveCoupling) AddMachine(machine.ConnectedPassiveMachine!);
+        int own = seen.Count;
         CurrentTarget.AddSeen(seen);
+        workplaces.AddRange(CollectionsMarshal.AsSpan(seen)[own..]);
+        foreach (KrHookComponent hook in machine.hookComponents) hook.AddWorkplaces(workplaces, cameraPivot!.Position);
     }
 
     private void AddMachine(KrMachine machine)
@@ -39,7 +46,8 @@ public partial class KrCameraManager
     private void ClearView(float deltaTime)
     {
         if (externCameraActionActive || mapCameraActive || KrAdministration.VehicleHallActive || !CurrentTarget) seen.Clear();
-        Engine.ClearView.Update(cameraPivot!.Position, CollectionsMarshal.AsSpan(seen), deltaTime);
+        Engine.ClearView.Update(
+            cameraPivot!.Position, CollectionsMarshal.AsSpan(seen), CollectionsMarshal.AsSpan(workplaces), deltaTime);
     }
 
     /// <summary>The lowest angle from the wanted one on from which no ground hides anything, or as little as can be.</summary>

@@ -20,9 +20,7 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
     /// <summary>Metres from the mark on a piece of cargo down to its foot.</summary>
     private const float PieceHeight = 1.7f;
 
-    /// <summary>
-    /// Metres from the hook within which the crane is seen, up to which the view looks above it, and of a high hook's way to its goal.
-    /// </summary>
+    /// <summary>Metres from the hook within which the crane is seen, and of a high hook's way to its goal.</summary>
     private const float Around = 8;
 
     /// <summary>Metres from a crane beyond which it sets nothing down.</summary>
@@ -57,8 +55,8 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
     /// <summary>Whether the player is led to the hook's goal, or sees the way. Otherwise that is just the nearest piece.</summary>
     protected bool IsLed => hook.IsLed || hook.showWay;
 
-    /// <summary>Where the hook has to go next, unless that is far away, or so high that the hook has to rise first.</summary>
-    protected virtual Vector3? Goal => hook.Goal is { } goal && goal.Y < hook.Transform.Position.Y + Around
+    /// <summary>Where the hook has to go next, unless that is far away.</summary>
+    protected virtual Vector3? Goal => hook.Goal is { } goal
         && KrUtil.Distance2d(goal, machine.GetPosition()) < (IsLed ? OutOfReach : UsualZoom) ? goal : null;
 
     protected override void FitPicture(float seconds)

@@ -9,6 +9,15 @@ public sealed class KrCameraTargetHook : KrCameraTargetCrane
     /// <summary>Metres to the goal within which the view no longer turns.</summary>
     private const float AtGoal = 10;
 
+    /// <summary>Degrees by which the boom turns, and metres to another goal, before the view does.</summary>
+    private const float BoomTurns = 3, OtherGoal = 1;
+
+    /// <summary>To the goal from where the hook was when the boom last turned: who only lifts or brings it out keeps his view.</summary>
+    private Vector3? way;
+
+    private Vector3 seenGoal;
+    private float seenYaw;
+
     public KrCameraTargetHook()
     {
         cameraName = Localization.KrText.CameraTargetHook;
@@ -35,7 +44,14 @@ public sealed class KrCameraTargetHook : KrCameraTargetCrane
     /// <summary>Turns until the way to the goal leads into the picture.</summary>
     private void LookToGoal(float share)
     {
-        if (Goal is not { } goal || KrUtil.Distance2d(goal, hook.Transform.Position) < AtGoal) return;
-        LookAlong(goal - hook.Transform.Position, share);
+        if (Goal is not { } goal) return;
+        bool isOther = Vector3.Distance(goal, seenGoal) > OtherGoal;
+        if (isOther || MathF.Abs(Turn.Difference(ForwardYaw, seenYaw)) > BoomTurns)
+        {
+            seenGoal = goal;
+            seenYaw = ForwardYaw;
+            way = KrUtil.Distance2d(goal, hook.Transform.Position) < AtGoal ? null : goal - hook.Transform.Position;
+        }
+        if (way is { } towards) LookAlong(towards, share);
     }
 }

@@ -134,6 +134,7 @@ public partial class KrHookComponent
 
     private void LetGo(KrCargoObject hanging)
     {
+        placeOfLast = hanging.Transform.Position;
         PartComponents(hanging);
         if (hanging.Body is { } body && body)
         {

@@ -30,6 +30,14 @@ public partial class KrHookComponent
     /// <summary>Of a plate, as a share of the mark's.</summary>
     private const float SizeOfPlate = 0.7f;
 
+    /// <summary>Metres before a load within which a wall is marked that it doesn't clear, and from its face onto its edge.</summary>
+    private const float BeforeLoad = 12, OntoEdge = 0.3f;
+
+    /// <summary>Metres over the place on a roof from which its edge is looked for.</summary>
+    private const float AboveEdge = 5;
+
+    private static readonly Color notClear = new(1, 0.25f, 0.25f);
+
     private static readonly ShaderValue nearness = "_Value";
     private static readonly ShaderValue tint = "_TintColor";
     private static readonly Color triggeredTint = new(1, 0.8f, 0, 0);
@@ -58,6 +66,11 @@ public partial class KrHookComponent
     private Vector3? markedGround;
     private int frameOfMark = -1;
 
+    /// <summary>Where the crane has set down its last load.</summary>
+    private Vector3? placeOfLast;
+
+    private static int Houses => KrLayerManager.Mask(KrLayer.Default);
+
     private bool IsLoaded => HasConnectedCargo && ConnectedCargo;
 
     /// <summary>The mark lies below this point.</summary>
@@ -77,6 +90,16 @@ public partial class KrHookComponent
         }
     }
 
+    /// <summary>Adds the place below the hook and, unless a house hides the hook, where that has to go and where it was last.</summary>
+    public void AddWorkplaces(List<Vector3> places, Vector3 eye)
+    {
+        if (!IsStateActive) return;
+        if (MarkedGround is { } ground) places.Add(ground);
+        if (Physics.Linecast(eye, Transform.Position, out _, Houses, TriggerQuery.Ignore)) return;
+        if (Goal is { } goal) places.Add(goal);
+        if (placeOfLast is { } last) places.Add(last);
+    }
+
     private void DrawIndicator()
     {
         Vector3 from = AboveMark;
@@ -86,7 +109,21 @@ public partial class KrHookComponent
         indicatorSize = KrMath.CovertValueRange(Vector3.Distance(from, ground), 0, SizedUpTo, SmallestMark, LargestMark);
         if (showWay && Goal is { } goal) DrawWay(ground, goal);
         if (next is not null) PointTo(next.IndicatorPosition, from, ground);
+        else if (FindEdge() is { } edge) DrawMark(KrCargoManager.hookIndicatorMeshClear, edge, 0, 0, notClear);
         else DrawMark(KrCargoManager.hookIndicatorMeshClear, ground, 0, 0);
+    }
+
+    /// <summary>The edge of the house to which the load goes, as long as it hangs lower than that.</summary>
+    private Vector3? FindEdge()
+    {
+        if (!IsLoaded || GoalOfLoad is not { } goal) return null;
+        Vector3 foot = FootOf(ConnectedCargo!), way = (goal - foot) with { Y = 0 };
+        float length = way.Length();
+        if (length < NearestPlate) return null;
+        way /= length;
+        if (!Physics.Raycast(foot, way, out RayHit wall, MathF.Min(length, BeforeLoad), Houses)) return null;
+        Vector3 above = (wall.Point + way * OntoEdge) with { Y = MathF.Max(goal.Y, foot.Y) + AboveEdge };
+        return Physics.Raycast(above, -Vector3.UnitY, out RayHit edge, above.Y - foot.Y, Houses) ? edge.Point : null;
     }
 
     private KrCargoManager.CargoRef? FindNext(Vector3 from)
@@ -136,13 +173,13 @@ public partial class KrHookComponent
         DrawMark(mesh, ground, MathF.Round(turn / PointerStep) * PointerStep, KrMath.CovertValueRange(away, 0, NearWithin, 0, 1));
     }
 
-    private void DrawMark(Mesh? mesh, Vector3 at, float turn, float value)
+    private void DrawMark(Mesh? mesh, Vector3 at, float turn, float value, Color? color = null)
     {
         Material? material = KrCargoManager.hookIndicatorMaterial;
         if (!mesh || !material) return;
         material.Values.Set(nearness, value);
         Matrix4x4 place = Matrix4x4.CreateScale(indicatorSize) * Matrix4x4.CreateRotationY(
             float.DegreesToRadians(turn)) * Matrix4x4.CreateTranslation(at);
-        Draw.Mesh(mesh, place, material);
+        Draw.Mesh(mesh, place, material, tint: color);
     }
 }

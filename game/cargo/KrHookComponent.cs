@@ -135,6 +135,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
     {
         if (machine.IsPlayers) TintIndicator(isTriggered: false);
         Sought = null;
+        placeOfLast = null;
         if (ConnectedCargo && ConnectedCargo.Body is { } load && load) PassThroughMachine(load);
         if (IsStateActive)
         {

@@ -85,7 +85,7 @@ internal abstract partial class HighCrane
         rig.LookAtHook(13, aside: 70).defaultForState = true;
         rig["Hook"].Add<KrHookInSight>(static hook => hook.machineState = KrMachineState.Function1);
         rig.LookAtWork((float)Design.Reach * 1.15f, fromSide: 60, tilt: 22).defaultForState = false;
-        rig.LookAround(KrMachineState.Function1, "View", (float)(Design.Reach + Design.Jib));
+        rig.LookAroundLift("View", (float)(Design.Reach + Design.Jib));
         rig.LookOut(KrMachineState.Function1, rig["Tower"], tilt: 32, leans: 0.2f);
     }
 }

@@ -123,7 +123,7 @@ internal abstract partial class MobileCrane
     {
         rig.AddViews(chassis, 13 * Length, hasRearWindow: false);
         rig.LookAtLift(21 * MathF.Sqrt(Length), fromSide: 40, tilt: 28);
-        rig.LookAround(KrMachineState.Function1, "BoomView", 20);
+        rig.LookAroundLift("BoomView", 20);
         rig.LookOut(KrMachineState.Function1, chassis, "CraneDriver", tilt: 0);
         rig.LookAtHook(8, aside: 110);
     }

@@ -52,6 +52,6 @@ internal abstract partial class TowerCrane
         rig.LookAtHook(12, aside: 70).defaultForState = true;
         rig["Hook"].Add<KrHookInSight>(static hook => hook.machineState = KrMachineState.Function1);
         rig.LookAtWork(32, fromSide: 60, tilt: 20).defaultForState = false;
-        rig.LookAround(KrMachineState.Function1, "View", 42);
+        rig.LookAroundLift("View", 42);
     }
 }

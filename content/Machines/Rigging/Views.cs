@@ -137,11 +137,19 @@ internal static class Views
 
     /// <summary>Stays where the player turns it.</summary>
     public static KrCameraTargetOrbit LookAround(this Rigging rig, KrMachineState state, string mark, float usual,
-        KrText name = KrText.CameraTargetOrbit)
+        KrText name = KrText.CameraTargetOrbit) => rig.LookAround<KrCameraTargetOrbit>(state, mark, usual, name);
+
+    /// <summary>The same for a crane at work, with its hook.</summary>
+    public static void LookAroundLift(this Rigging rig, string mark, float usual) =>
+        rig.LookAround<KrCameraTargetLift>(KrMachineState.Function1, mark, usual, KrText.CameraTargetOrbit).hook =
+            rig.Root.GetInChildren<KrHookComponent>()!;
+
+    private static T LookAround<T>(this Rigging rig, KrMachineState state, string mark, float usual, KrText name)
+        where T : KrCameraTargetOrbit, new()
     {
         (SceneObject part, Mark at) = rig.Place(mark);
         usual *= rig.Size;
-        return Look<KrCameraTargetOrbit>(part, state, BelowHints(at.Middle, usual), view =>
+        return Look<T>(part, state, BelowHints(at.Middle, usual), view =>
         {
             view.forwardTarget = part.Transform;
             view.lookSmoothing = 3;

@@ -91,7 +91,7 @@ internal sealed partial record LoaderCrane
     private static void AddViews(Rigging rig)
     {
         rig.LookAtLift(13, fromSide: 34, tilt: 30).findWork = FindWork;
-        rig.LookAround(KrMachineState.Function1, "BoomView", 12);
+        rig.LookAroundLift("BoomView", 12);
         rig.LookAtHook(6, FromSide);
     }
 

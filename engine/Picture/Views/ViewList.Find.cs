@@ -27,7 +27,8 @@ internal sealed partial class ViewList
 
     internal static Instance InstanceOf(MeshRenderer r)
     {
-        var instance = new Instance(r.Transform.LocalToWorld, r.IsCarried ? r.Tint with { A = 0 } : r.Tint, r.Dirt, r.ReceivesShadows)
+        bool keepsLeaves = r.IsCarried && r.Material is { Family.Fades: true }; // to other shaders, that would be a thing of clear glass
+        var instance = new Instance(r.Transform.LocalToWorld, keepsLeaves ? r.Tint with { A = 0 } : r.Tint, r.Dirt, r.ReceivesShadows)
         {
             Shown = r.Shown,
         };

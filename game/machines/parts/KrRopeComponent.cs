@@ -7,6 +7,12 @@ public sealed class KrRopeComponent : KrMachineComponent
 {
     private const int VerticesOfSide = 6;
 
+    /// <summary>Half the width of a far rope on the screen, in pixels: thinner, it would vanish.</summary>
+    private const float LeastPixels = 0.8f;
+
+    /// <summary>Metres by which the eye moves before the rope is made anew for it.</summary>
+    private const float EyeMoves = 1;
+
     /// <summary>The rope follows its target; else it keeps the shape that it had at the set-up.</summary>
     public bool updateMesh = true;
 
@@ -25,6 +31,7 @@ public sealed class KrRopeComponent : KrMachineComponent
     private MeshRenderer? rope;
     private Vector3 shownEnd;
     private Quaternion shownRotation;
+    private Vector3 shownFrom;
 
     public override void InitComponent()
     {
@@ -55,7 +62,8 @@ public sealed class KrRopeComponent : KrMachineComponent
     public void UpdateMesh()
     {
         if (rope) rope.Enabled = isActive_Override;
-        if (updateMesh && (shownEnd != Transform.ToLocalPoint(target.Position) || shownRotation != Transform.Rotation)) BuildMesh();
+        if (updateMesh && (shownEnd != Transform.ToLocalPoint(target.Position) || shownRotation != Transform.Rotation
+            || !KrUtil.InRadius(shownFrom, KrCameraManager.CameraPositionBuffered, EyeMoves))) BuildMesh();
     }
 
     /// <summary>A tube whose section lies level, whichever way it leads.</summary>
@@ -63,6 +71,8 @@ public sealed class KrRopeComponent : KrMachineComponent
     {
         shownEnd = Transform.ToLocalPoint(target.Position);
         shownRotation = Transform.Rotation;
+        shownFrom = KrCameraManager.CameraPositionBuffered;
+        float upper = RadiusAt(Transform.Position), lower = RadiusAt(target.Position);
         Quaternion toLocal = Quaternion.Inverse(shownRotation);
         for (int side = 0; side < ropeSides; side++)
         {
@@ -81,9 +91,16 @@ public sealed class KrRopeComponent : KrMachineComponent
         {
             (float sin, float cos) = MathF.SinCos(edge * MathF.Tau / ropeSides);
             Vector3 outwards = Vector3.Transform(new(cos, 0, sin), toLocal);
-            ropeMesh.Vertices[index] = outwards * ropeThickness + shownEnd * end;
+            ropeMesh.Vertices[index] = outwards * (end == 0 ? upper : lower) + shownEnd * end;
             ropeMesh.Normals[index] = outwards;
             ropeMesh.Uv[index] = new((float)edge / ropeSides, 1 - end);
         }
+    }
+
+    private float RadiusAt(Vector3 end)
+    {
+        const float Upright = 1.15f; // metres that the picture shows at a distance of one
+        if (!KrCameraManager.CurrentCamera) return ropeThickness;
+        return MathF.Max(ropeThickness, Vector3.Distance(end, shownFrom) * LeastPixels * Upright / Display.Height);
     }
 }

@@ -9,7 +9,7 @@ public sealed class ClearViewTests : EngineTest
 
     private static void Pass(float seconds, Vector3 from, params Vector3[] places)
     {
-        for (float time = 0; time < seconds; time += 0.02f) ClearView.Update(from, places, 0.02f);
+        for (float time = 0; time < seconds; time += 0.02f) ClearView.Update(from, places, [], 0.02f);
     }
 
     private static MeshRenderer Thing(Vector3 foot, Vector3 size) => new SceneObject("thing").Add<MeshRenderer>(thing =>
@@ -58,5 +58,29 @@ public sealed class ClearViewTests : EngineTest
             Pass(1, eye + moved, machine + moved);
             Assert.Equal(expected, post.Shown);
         }
+    }
+
+    /// <summary>The house on which the load is set stays, also while it hides the crane.</summary>
+    [Fact]
+    public void What_the_player_works_on_top_of_stays()
+    {
+        MeshRenderer house = Thing(new(100, 10, 105), new(10, 12, 10));
+        Vector3 roof = new(102, 21.5f, 104), yard = new(102, 10, 104);
+        foreach (var (workplace, expected) in new[] { (roof, 1), (yard, 0), (roof with { X = 106 }, 0) })
+        {
+            for (int i = 0; i < 50; i++) ClearView.Update(eye, [machine], [workplace], 0.02f);
+            Assert.Equal(expected, house.Shown);
+        }
+    }
+
+    /// <summary>Also with few frames a second, nobody sees a house from within when the view swings behind it.</summary>
+    [Theory, InlineData(0.016f), InlineData(0.1f)]
+    public void A_house_is_gone_when_the_eye_gets_there(float seconds)
+    {
+        const float Edge = 90, MetresPerSecond = 15;
+        MeshRenderer house = Thing(new(Edge - 10, 10, 100), new(20, 12, 20));
+        Vector3 from = new(112, 15, 100);
+        for (; from.X > Edge; from.X -= MetresPerSecond * seconds) ClearView.Update(from, [new(112, 11, 112)], [], seconds);
+        Assert.Equal(0, house.Shown);
     }
 }

@@ -81,6 +81,19 @@ public sealed class ViewListTests : EngineTest
         Assert.Equal([0f, 1, 2, 3], seen.Instances.ToArray().Select(i => i.RowX.W).Order());
     }
 
+    /// <summary>Leaves that a machine carries keep their shape by what is opacity for ropes and mirrors: those weren't seen.</summary>
+    [Theory, InlineData("World", 0), InlineData("Unlit", 1)]
+    public void RopesOfAMachineAreNotClear(string shader, float expected)
+    {
+        new SceneObject("Thing") { Transform = { Position = new(0, 0, 10) } }.Add<MeshRenderer>(r =>
+        {
+            r.Mesh = near;
+            r.Material = new Material(shader);
+            r.IsCarried = true;
+        });
+        Assert.Equal(expected, Assert.Single(See().Instances.ToArray()).Tint.W);
+    }
+
     [Theory]
     [InlineData(10, 8)]
     [InlineData(50, 8)]

@@ -137,7 +137,7 @@ public abstract partial class MissionJourney
     private static int CountSlots() => Slots.Count();
 
     /// <summary>The nearest one of a kind that doesn't stand in its place yet.</summary>
-    private static KrCargoObject FindPiece(string cargo)
+    protected static KrCargoObject FindPiece(string cargo)
     {
         Vector3 player = KrMachineManager.CurrentMachine!.GetPosition();
         KrCargoManager.CargoRef? found = Uncovered(cargo).MinBy(piece => Vector3.Distance(piece.Position, player));

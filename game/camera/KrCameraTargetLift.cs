@@ -1,0 +1,54 @@
+using Kr.MachineSystem;
+
+namespace Kr;
+
+/// <summary>Circles around a crane as the player turns it, and keeps its hook and the place where that has to go in the picture.</summary>
+public sealed class KrCameraTargetLift : KrCameraTargetOrbit
+{
+    /// <summary>How fast the view follows the hook, per second.</summary>
+    private const float FitSpeed = 2;
+
+    /// <summary>Metres from the crane beyond which it sets nothing down.</summary>
+    private const float OutOfReach = 60;
+
+    public KrHookComponent hook = null!;
+
+    private Vector3 startPos, middle;
+    private float drawBack;
+
+    public override float DrawBack => drawBack;
+
+    private Vector3? Goal =>
+        hook.IsLed && hook.Goal is { } goal && KrUtil.Distance2d(goal, machine.GetPosition()) < OutOfReach ? goal : null;
+
+    public override void InitComponent() => startPos = Transform.LocalPosition;
+
+    /// <summary>Begins on the near side of the crane, as seen from its goal: a house on which a load is set stands behind both.</summary>
+    protected override void FollowMachine()
+    {
+        Vector3 way = Goal is { } goal ? goal - Transform.Parent!.Position : default;
+        Manager.SetLookAngle(way == default ? ForwardYaw : float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)));
+        FitPicture(1);
+        Manager.SnapTo(Manager.TargetLookAngle);
+    }
+
+    public override void UpdateCamera(float deltaTime)
+    {
+        FitPicture(MathF.Min(1, deltaTime * FitSpeed));
+        base.UpdateCamera(deltaTime);
+    }
+
+    private void FitPicture(float share)
+    {
+        Vector3 crane = Transform.Parent!.ToWorldPoint(startPos);
+        Quaternion look = Turn.Euler(Manager.TargetTiltAngle, Manager.TargetLookAngle, 0);
+        var fit = new KrCameraFit(look, crane, UsualZoom);
+        fit.Include(crane);
+        fit.Include(hook.Transform.Position);
+        if (Goal is { } goal) fit.Include(goal);
+        (Vector3 seen, float distance) = fit.Find();
+        middle = KrGlide.Lerp(middle, seen, share);
+        drawBack = KrGlide.Lerp(drawBack, distance / UsualZoom - 1, share);
+        Transform.Position = crane + Vector3.Transform(middle * (Manager.ZoomDistance / UsualZoom), look);
+    }
+}
