@@ -99,7 +99,7 @@ public static class Paints
         HedgeShade = new(0x3A4526, SurfaceKind.Cloth), BlossomRose = new(0xB84A5E, SurfaceKind.Leaf),
         BlossomGold = new(0xD9A33C, SurfaceKind.Leaf), BlossomPale = new(0xC9C3DA, SurfaceKind.Leaf),
         Straw = new(0xB9964F, SurfaceKind.Earth), FlowerWhite = new(0xD8D6C4, SurfaceKind.Leaf),
-        FlowerGold = new(0xD9B43C, SurfaceKind.Leaf), Wheat = new(0xB08A44, SurfaceKind.Leaf), WheatEar = new(0xC49F55, SurfaceKind.Leaf),
+        FlowerGold = new(0xD9B43C, SurfaceKind.Leaf), Wheat = new(0xA5854C, SurfaceKind.Leaf), WheatEar = new(0xBC9C60, SurfaceKind.Leaf),
         Clod = new(0x8C7058, SurfaceKind.Earth), Rock = new(0xA39B8C, SurfaceKind.Stone), Limestone = new(0xB9AF9B, SurfaceKind.Stone);
 
     /// <summary>Still wet: dark, and it shines a little.</summary>

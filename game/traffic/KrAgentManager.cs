@@ -14,13 +14,13 @@ public sealed class KrAgentManager : KrManager<KrAgentManager>, IKrLoadingPart
     /// <summary>Knows the pavements of a stage, and how many people are about; null where there are none.</summary>
     public Func<KrEVOStage, KrAgentSpawner?> makeSpawner = static _ => null;
 
-    /// <summary>The people who work in yards; null where there are none.</summary>
-    public Func<SceneObject?, KrCrews?> makeCrews = static _ => null;
+    /// <summary>The people of yards and markets; none where there are no such places.</summary>
+    public Func<SceneObject?, KrCrews[]> makeCrews = static _ => [];
 
     public KrAgentSpawner? agentSpawnerEVOI, agentSpawnerEVOII, agentSpawnerEVOIII;
 
     private readonly List<KrAgent> idle = [];
-    private KrCrews? crews;
+    private KrCrews[]? crews;
     private SceneObject? parent;
     private KrEVOStage activeStage;
 
@@ -54,7 +54,7 @@ public sealed class KrAgentManager : KrManager<KrAgentManager>, IKrLoadingPart
         isActive = value;
         if (!Instance) return;
         foreach (KrAgentSpawner? spawner in Instance.Spawners) spawner?.SetActive(value && spawner == ActiveSpawner);
-        if (!value) Instance.crews?.Leave();
+        if (!value) Instance.DismissCrews();
     }
 
     /// <summary>Lets more or fewer people come in all stages; false when there are no pavements.</summary>
@@ -81,7 +81,7 @@ public sealed class KrAgentManager : KrManager<KrAgentManager>, IKrLoadingPart
     {
         KrEvents.EvoStageTriggered -= OnEvoStageTriggered;
         foreach (KrAgentSpawner? spawner in Spawners) spawner?.Stop();
-        crews?.Leave();
+        DismissCrews();
         agentSpawnerEVOI = null;
         agentSpawnerEVOII = null;
         agentSpawnerEVOIII = null;
@@ -136,6 +136,12 @@ public sealed class KrAgentManager : KrManager<KrAgentManager>, IKrLoadingPart
     {
         if (KrAdministration.MapActive || KrAdministration.GamePaused) return;
         ActiveSpawner?.OnUpdate(Clock.Delta);
-        if (isActive) crews?.OnUpdate(Clock.Delta);
+        if (!isActive || crews is null) return;
+        foreach (KrCrews crew in crews) crew.OnUpdate(Clock.Delta);
+    }
+
+    private void DismissCrews()
+    {
+        foreach (KrCrews crew in crews ?? []) crew.Leave();
     }
 }

@@ -1,8 +1,9 @@
 using Kr.MachineSystem;
+using Kr.VisualFx;
 
 namespace Kr.TrafficSystem;
 
-/// <summary>The people who work in yards: always the same few, who are in the yard that is nearest to the camera.</summary>
+/// <summary>People who have something to do in yards or on markets: always the same few, at the place nearest to the camera.</summary>
 public sealed class KrCrews
 {
     /// <summary>Metres from the camera within which a yard has people, and by which another has to be nearer to get them.</summary>
@@ -10,22 +11,29 @@ public sealed class KrCrews
 
     private readonly KrPath[][] yards;
     private readonly List<KrAgent> people;
+    private readonly bool isDayOnly;
     private readonly bool[] open;
     private readonly FastRandom chance = new();
     private KrPath[] errands = [];
 
     /// <param name="yards">For each yard the ways that its people go, one each.</param>
-    public KrCrews(KrPath[][] yards, List<KrAgent> people)
+    /// <param name="isDayOnly">They go home at night.</param>
+    public KrCrews(KrPath[][] yards, List<KrAgent> people, bool isDayOnly = false)
     {
-        (this.yards, this.people) = (yards, people);
+        (this.yards, this.people, this.isDayOnly) = (yards, people, isDayOnly);
         open = new bool[yards.SelectMany(static yard => yard).Select(static path => path.points.Length).DefaultIfEmpty().Max()];
     }
 
     public int AtWork => Math.Min(errands.Length, people.Count);
 
+    private bool IsClosed => isDayOnly && KrVisualFxSystem.Instance
+        && KrVisualFxSystem.Instance.IsDayOrNight == KrVisualFxSystem.DayOrNight.Night;
+
     internal void OnUpdate(float time)
     {
-        KrPath[] nearest = FindNearest();
+        bool isClosed = IsClosed;
+        if (isClosed) GoHome();
+        KrPath[] nearest = isClosed ? [] : FindNearest();
         if (nearest != errands && Distance(nearest) < Distance(errands) - NEARER) Begin(nearest);
         else if (Distance(errands) > REACH + NEARER) Leave();
         for (int i = 0; i < AtWork; i++) people[i].Move(time, KrMachineManager.CurrentMachine, open);
@@ -35,6 +43,19 @@ public sealed class KrCrews
     {
         for (int i = 0; i < AtWork; i++) people[i].Object.SetActive(false);
         errands = [];
+    }
+
+    /// <summary>Each of them when nobody looks.</summary>
+    private void GoHome()
+    {
+        bool isAnyoneLeft = false;
+        for (int i = 0; i < AtWork; i++)
+        {
+            if (!people[i].Object.ActiveSelf) continue;
+            if (KrTrafficSystemManager.IsSeen(people[i].Transform.Position)) isAnyoneLeft = true;
+            else people[i].Object.SetActive(false);
+        }
+        if (!isAnyoneLeft) errands = [];
     }
 
     private void Begin(KrPath[] yard)

@@ -28,6 +28,15 @@ public sealed partial class KrTrafficSystemManager
 
     private const int MOST = 21;
 
+    /// <summary>Of so many places a new car takes the one where most is gained (<see cref="Worth"/>).</summary>
+    private const int CHOICE = 6;
+
+    /// <summary>Metres that a new car drives until the player may meet it.</summary>
+    private const float SOON = 60;
+
+    /// <summary>Metres behind the camera from which cars that drive away are of more use elsewhere.</summary>
+    private const float PASSED = 100;
+
     /// <summary>Places that are tried for new cars: before the player sees the world, and in each frame of a loading screen.</summary>
     private const int FIRST_ATTEMPTS = 400, HIDDEN_ATTEMPTS = 20;
 
@@ -98,14 +107,37 @@ public sealed partial class KrTrafficSystemManager
         if (Clock.Now >= nextSearch)
         {
             nextSearch = Clock.Now + SEARCH_PAUSE;
-            // Now and then somebody has to come from far ahead, or the player would meet nobody on an open road.
-            bool isFar = !KrCameraManager.HasLeapt && chance.Next(4) == 0;
+            // Many have to come from far ahead, or the player would meet nobody on an open road.
+            bool isFar = !KrCameraManager.HasLeapt && chance.Next(2) == 0;
             RoadNetwork.FindNodes(KrCameraManager.CameraPositionBuffered, isFar ? SEEN_FROM : NEAREST,
                 isFar ? SEEN_FROM + FAR_RING : KrCameraManager.HasLeapt ? AFTER_LEAP : FARTHEST, nearNodes);
         }
         if (nearNodes.Count == 0) return null;
         TrafficSystemNode node = nearNodes[chance.Next(nearNodes.Count)];
+        float most = Worth(node);
+        for (int i = 1; i < CHOICE; i++)
+        {
+            TrafficSystemNode other = nearNodes[chance.Next(nearNodes.Count)];
+            float worth = Worth(other);
+            if (worth <= most) continue;
+            node = other;
+            most = worth;
+        }
         return IsFree(node) && !IsSeen(node.position) ? node : null;
+    }
+
+    /// <summary>
+    /// The few cars there are have to be where the player is about to look: on main roads rather than in the lanes beside them, and on
+    /// their way into his view.
+    /// </summary>
+    private static float Worth(TrafficSystemNode node)
+    {
+        if (node.Lane is not { } lane) return 0;
+        Vector3 way = lane.Path.At(node.Distance + 1) - lane.Path.At(node.Distance - 1);
+        if (way == Vector3.Zero) return 0;
+        Vector3 soon = node.position + Vector3.Normalize(way) * SOON - KrCameraManager.CameraPositionBuffered;
+        float ahead = Vector3.Dot(Vector3.Normalize(soon), KrCameraManager.CameraForwardBuffered);
+        return lane.Draw * (1 + 3 * Math.Max(0, ahead));
     }
 
     private bool IsFree(TrafficSystemNode node)
@@ -138,7 +170,7 @@ public sealed partial class KrTrafficSystemManager
         nextVehicle = (nextVehicle + 1) % vehicles.Count;
         TrafficSystemVehicle vehicle = vehicles[nextVehicle];
         Vector3 place = vehicle.Transform.Position;
-        bool isAway = !KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, GIVEN_UP);
+        bool isAway = IsAway(vehicle);
         bool isLost = !KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, SEEN_FROM + 2 * FAR_RING);
         if (isLost || (isAway || vehicle.StandsFor > PATIENCE || vehicle.IsStranded) && !IsSeen(place))
         {
@@ -148,5 +180,14 @@ public sealed partial class KrTrafficSystemManager
         UpdateSound(vehicle);
         vehicle.ShowLamps(KrUtil.InRadius(KrCameraManager.CameraPositionBuffered, place, LAMPS_SEEN_FROM));
         if (!vehicle.BecomeSolid(DistanceToMachine(place))) Store(vehicle);
+    }
+
+    /// <summary>Whether the player will hardly meet a car any more. Those who come from far ahead are still on their way to him.</summary>
+    private static bool IsAway(TrafficSystemVehicle vehicle)
+    {
+        Vector3 way = vehicle.Transform.Position - KrCameraManager.CameraPositionBuffered;
+        bool isBehind = Vector3.Dot(way, KrCameraManager.CameraForwardBuffered) < 0;
+        bool isLeaving = Vector3.Dot(way, vehicle.Transform.Forward) > 0;
+        return way.Length() > (isBehind && isLeaving ? PASSED : GIVEN_UP) && (isBehind || isLeaving);
     }
 }

@@ -57,6 +57,9 @@ public sealed class TrafficLane
     /// <summary>-1 to the left, 1 to the right.</summary>
     public int Turn { get; init; }
 
+    /// <summary>How many more drivers choose it than a quiet street.</summary>
+    public int Draw { get; init; } = 1;
+
     /// <summary>Decides who may begin this way, if there are lights.</summary>
     public TrafficLight? Light { get; init; }
 

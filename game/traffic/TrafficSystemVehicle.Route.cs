@@ -109,7 +109,7 @@ public sealed partial class TrafficSystemVehicle
         }
     }
 
-    /// <summary>One of those that are open, straight on more often than round a corner.</summary>
+    /// <summary>One of those that are open: straight on rather than round a corner, and into a main road rather than out of it.</summary>
     private static TrafficLane? ChooseAfter(TrafficLane lane)
     {
         TrafficLane? chosen = null;
@@ -117,7 +117,7 @@ public sealed partial class TrafficSystemVehicle
         foreach (TrafficLane next in lane.Next)
         {
             if (!next.IsOpen) continue;
-            int own = next.Turn == 0 ? 3 : 2;
+            int own = (next.Turn == 0 ? 3 : 2) * (next.From is null ? next.Draw : next.Next[0].Draw);
             tickets += own;
             if (chance.Next(tickets) < own) chosen = next;
         }

@@ -13,7 +13,9 @@ internal static class ShadowPlanes
 
     private static readonly Texture patch = MakePatch();
 
-    private static readonly Material material = MakeMaterial();
+    private static readonly Material material = MakeMaterial("Shadow below machines", patch, 0.6f), belowFeet = MakeFootMaterial();
+
+    private static readonly Mesh footprint = MakePlane(new(0.5f, 0, 0.5f));
 
     public static void AddShadowPlane(this Rigging rig, SceneObject main, Bounds footprint) =>
         Put(main, footprint).Add<KrShadowPlaneComponent>(shadow =>
@@ -41,20 +43,26 @@ internal static class ShadowPlanes
         return holder;
     }
 
+    /// <summary>Lays a small patch below somebody who walks.</summary>
+    public static void PutBelowFeet(SceneObject person)
+    {
+        var holder = new SceneObject("Shadow", person);
+        holder.Transform.LocalPosition = new(0, Above, 0);
+        holder.Add<MeshRenderer>(static r =>
+        {
+            r.Mesh = footprint;
+            r.Material = belowFeet;
+            r.Shadows = ShadowCasting.Off;
+            r.EndDistance = 70;
+        });
+    }
+
     private static Vector3 Widened(Bounds footprint) => footprint.Size + new Vector3(2 * Beyond);
 
     /// <summary>Darkest in the middle, gone at the edges.</summary>
     private static Texture MakePatch()
     {
-        var texture = new Texture(TextureSize, TextureSize) { Name = "Shadow below machines", Wrap = TextureWrap.Clamp };
-        for (int i = 0; i < TextureSize * TextureSize; i++)
-        {
-            Vector2 at = Vector2.Abs(new Vector2(i % TextureSize, i / TextureSize) * 2 / (TextureSize - 1) - Vector2.One);
-            float dark = Soft(1 - at.X) * Soft(1 - at.Y);
-            texture.Pixels[i * 4 + 3] = (byte)(255 * dark);
-        }
-        texture.Changed();
-        return texture;
+        return MakeTexture("Shadow below machines", static at => Soft(1 - Math.Abs(at.X)) * Soft(1 - Math.Abs(at.Y)));
 
         static float Soft(float inside)
         {
@@ -63,11 +71,36 @@ internal static class ShadowPlanes
         }
     }
 
-    private static Material MakeMaterial()
+    /// <param name="darkAt">For a place from (-1, -1) to (1, 1).</param>
+    private static Texture MakeTexture(string name, Func<Vector2, float> darkAt)
     {
-        var made = new Material("Shade", "Shadow below machines") { Blend = Blend.Alpha, Queue = 2510 };
-        made.Values.Set("_MainTex", patch);
-        made.Values.Set("_Color", new Color(1, 1, 1, 0.6f));
+        var texture = new Texture(TextureSize, TextureSize) { Name = name, Wrap = TextureWrap.Clamp };
+        for (int i = 0; i < TextureSize * TextureSize; i++)
+        {
+            Vector2 at = new Vector2(i % TextureSize, i / TextureSize) * 2 / (TextureSize - 1) - Vector2.One;
+            texture.Pixels[i * 4 + 3] = (byte)(255 * darkAt(at));
+        }
+        texture.Changed();
+        return texture;
+    }
+
+    private static Material MakeMaterial(string name, Texture texture, float dark)
+    {
+        var made = new Material("Shade", name) { Blend = Blend.Alpha, Queue = 2510 };
+        made.Values.Set("_MainTex", texture);
+        made.Values.Set("_Color", new Color(1, 1, 1, dark));
+        return made;
+    }
+
+    /// <summary>Feet are too small for the ambient occlusion of fine pictures, and have their patch in all of them.</summary>
+    private static Material MakeFootMaterial()
+    {
+        Material made = MakeMaterial("Shadow below people", MakeTexture("Shadow below people", static at =>
+        {
+            float inside = Math.Max(0, 1 - at.Length());
+            return inside * inside * (2 - inside);
+        }), 0.5f);
+        made.Values.Set("isSlender", 1f);
         return made;
     }
 

@@ -54,9 +54,20 @@ internal sealed class WindOverTheHeath : MissionPlan
         {
             f.Put(TOWER, (0, FOOT, 0)).Put(TOWER, (0, FOOT + PIECE, 0)).Put(NACELLE, (0, FOOT + 2 * PIECE, 0), -90);
             f.Solid((-1.5, 0, -1.5), (1.5, 40, 1.5)).Use(FrameDark).Block((-0.5, FOOT, 1.44), (0.5, FOOT + 2.1, 1.5));
+            Lamps(f);
         });
         WindHill.Build(f, (foot.X, 0, -foot.Y));
     };
+
+    /// <summary>One over the door, a ring of them between the tower's pieces, and red ones that warn pilots.</summary>
+    private static void Lamps(Form f)
+    {
+        const double Ring = 1.46, Top = FOOT + 2 * PIECE + 3;
+        f.Use(Bulb).Block((-0.18, FOOT + 2.4, 1.44), (0.18, FOOT + 2.6, 1.7)).Light((0, FOOT + 2.4, 2));
+        for (int i = 0; i < 12; i++)
+            f.At((0, FOOT + PIECE, 0), () => f.Use(Bulb).Block((-0.09, -0.12, Ring - 0.1), (0.09, 0.12, Ring + 0.08)), yaw: i * 30);
+        foreach (double x in new[] { -0.9, 0.9 }) f.Use(SignRed).Block((x - 0.16, Top, -0.2), (x + 0.16, Top + 0.4, 0.2));
+    }
 
     /// <summary>Beside the blades on the ground, where a crane reaches the tower's top.</summary>
     protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => part >= 2 ? [(new(-21, 12), 90)] : [];

@@ -50,11 +50,16 @@ public sealed partial class Facade
         "FLOWERS" => 2,                                                         // pots
         "BAKERY" => 3,                                                          // bread and cakes
         "WINES" or "PHARMACY" => 4,                                             // bottles
-        "OPTICIAN" or "BARBER" => 5,                                            // pictures and mirrors
+        "BARBER" => 5,                                                          // pictures and mirrors
         "BUTCHER" => 6,                                                         // hams and sausages on a rail
         "CAFE LINDE" or "BISTRO" or "PIZZERIA" or "HOTEL ANKER" => 7,           // tables below lamps
         "SHOES" => 9,                                                           // shoes and boots
-        _ => b.Frontage == Frontage.Shop ? 0 : 8,                               // boxes and books, or machines in a hall of glass
+        "CYCLES" => 10,                                                         // bicycles
+        "BOOKS" => 11,                                                          // backs and covers
+        "GROCER" => 12,                                                         // fruit and vegetables in crates
+        "TOYS" => 13,                                                           // bears, balls and lorries
+        "OPTICIAN" => 14,                                                       // spectacles
+        _ => b.Frontage == Frontage.Shop ? 0 : 8,                               // boxes, or machines in a hall of glass
     };
 
     /// <summary>The frame of a window with so many lights side by side, and bars at shares of its height.</summary>

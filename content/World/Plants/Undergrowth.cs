@@ -136,13 +136,13 @@ public static class Undergrowth
             foreach (ref Vertex c in f.AllVertices.Slice(first, 2)) c.Color.A = 70;   // dark between the stalks
             f.Triangle(first, first + 1, f.Add(top, normal));
             f.Use(ear.Lighter(random.Next(-12, 14)));
-            Vector3 tip = top + way * 0.09f - Vector3.UnitY * 0.03f;
-            first = f.Add(top - side * wide * 1.6f - Vector3.UnitY * 0.03f, normal);
-            f.Add(top + side * wide * 1.6f - Vector3.UnitY * 0.03f, normal);
-            f.Add(tip, normal);
-            f.Add(top + Vector3.UnitY * 0.04f, normal);
-            f.Triangle(first, first + 1, first + 3);
-            f.Triangle(first + 1, first + 2, first + 3);
+            Vector3 middle = top + way * 0.045f + Vector3.UnitY * 0.01f;   // it nods
+            first = f.Add(top - Vector3.UnitY * 0.02f, normal);
+            f.Add(middle - side * wide * 1.1f, normal);
+            f.Add(middle + side * wide * 1.1f, normal);
+            f.Add(top + way * 0.13f - Vector3.UnitY * 0.035f, normal);
+            f.Triangle(first, first + 1, first + 2);
+            f.Triangle(first + 1, first + 3, first + 2);
         }
     }
 

@@ -46,8 +46,44 @@ internal static class Fixtures
         foreach (double x in new[] { -1.9, 1.9 }) f.BothSides(() => f.Use(FrameSilver).Beam((x, 0, 1.2), (x, 2.2, 1.2), 0.05));
         Finish[] goods = [ShopRed, Moss, Mustard, PipeOrange];
         for (int i = 0; i < 6; i++)
-            f.Use(goods[i % 4].On(Engine.SurfaceKind.Earth)).Block((i * 0.58 - 1.72, 0.8, 0.15), (i * 0.58 - 1.2, 0.98, 0.9));
+            f.At((i * 0.58 - 1.46, 0.84, 0.5), () => Crate(f, goods[i % 4], i), roll: 9);   // tilted towards the customers
+        if (!f.Coarse) Boards(f);
 
         Finish Awning(Finish cloth) => isLit ? Finishing.Lights.Through(cloth) : cloth.On(Engine.SurfaceKind.Cloth);
+    }
+
+    /// <summary>What makes a counter of a box, and the scales over it.</summary>
+    private static void Boards(Form f)
+    {
+        f.Use(Larch.Lighter(-22)).Block((-1.86, 0.74, 0.98), (1.86, 0.84, 1.06)).Block((-1.86, 0.1, 0.98), (1.86, 0.2, 1.04))
+            .Use(WoodDark).Block((0.5, 0.25, 1), (1.5, 0.68, 1.05)).Use(SignWhite).Words("FRESH TODAY", (1, 0.42, 1.06), 0.12, 0.9);
+        f.Use(BareSteel).Beam((-1.1, 2.2, 0.2), (-1.1, 1.72, 0.2), 0.02).Cylinder((-1.1, 1.5, 0.2), (-1.1, 1.54, 0.2), 0.16, 12, 0)
+            .Box((-1.2, 1.6, 0.15), (-1, 1.78, 0.25), 0.02);   // scales
+    }
+
+    /// <summary>A shallow box of fruit or vegetables, heaped above its edge.</summary>
+    private static void Crate(Form f, Finish goods, int seed)
+    {
+        const double Half = 0.26, Deep = 0.38, High = 0.12, Edge = 0.02, Size = 0.066;
+        const int Rows = 5;
+        Finish heap = goods.On(Engine.SurfaceKind.Earth);
+        if (f.Coarse)
+        {
+            f.Use(heap).Block((-Half, 0, -Deep), (Half, High + 0.06, Deep));
+            return;
+        }
+        f.Use(heap.Lighter(-30)).Block((-Half + Edge, 0, -Deep + Edge), (Half - Edge, High - 0.02, Deep - Edge)).Use(WoodPale);
+        foreach (int side in new[] { -1, 1 })
+            f.Block((side * Half - Edge / 2, 0, -Deep), (side * Half + Edge / 2, High, Deep))
+                .Block((-Half, 0, side * Deep - Edge / 2), (Half, High, side * Deep + Edge / 2));
+        var dice = new Dice(seed);
+        for (int row = 0; row < Rows; row++)
+            for (int i = 0; i < 4; i++)
+            {
+                double x = (i - 1.5 + row % 2 * 0.4 - 0.2) * 0.118, z = (row - Rows / 2) * 0.14;
+                double y = High - 0.02 + 0.05 * (1 - Math.Abs(row - Rows / 2) / 2.0) + dice.Between(-0.01, 0.012);
+                f.Use(heap.Lighter(dice.Next(34) - 14)).Lathe((x, y - Size, z), (x, y + Size, z), 5, (0, 0), (Size, Size),
+                    (Size * 2, 0));
+            }
     }
 }

@@ -10,6 +10,9 @@ internal static class Landmarks
     {
         Tower(f.Use(FrameWhite), 2.2, (-2, 2.3), (72, 1.2)).Box((-1.6, 71.5, -5), (1.6, 74.8, 3), 0.6)
             .Lathe((0, 73.2, 3), (0, 73.2, 6), 14, (0, 1.4), (1.6, 1.3), (2.8, 0));
+        foreach (double x in new[] { -1.1, 1.1 }) f.Use(SignRed).Block((x - 0.25, 74.7, -4.6), (x + 0.25, 75.4, -4.1));   // warns pilots
+        for (int side = 0; side < 4; side++)
+            f.At((0, 0, 0), () => f.Use(SignRed).Block((-0.2, 38, 1.6), (0.2, 38.5, 2)), yaw: side * 90);
     }
 
     public static void TurbineBlades(Form f)

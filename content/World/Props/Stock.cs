@@ -132,6 +132,7 @@ public static class Stock
         foreach (string town in new[] { "Alder Vale", "Brackwater", "Highmoor" })
             Add($"Sign {town}", Role.Furniture, f => RoadThings.TownSign(f, town));
 
+        Add("Minster", Role.Building, Minster.Build);
         Add("Keep", Role.Building, Landmarks.Keep);
         Add("Windmill", Role.Building, Landmarks.Windmill);
         Add("WindTurbine", Role.Building, Landmarks.WindTurbine);

@@ -16,6 +16,7 @@ internal static class TileSounds
     private static readonly Dictionary<string, KrLocalAmbientSoundData> ofThings = new()
     {
         ["Church"] = Now(Places + "bell", 140, 300, 420, volume: 0.8f),
+        ["Minster"] = Now(Places + "bell", 140, 300, 420, volume: 0.8f),
         ["Fountain"] = Always(CountrySounds.Fountain, 45),
         ["Windmill"] = Always("Sound/ambience/atmospheres/wind", 90),
         ["WindTurbine"] = Always("Sound/ambience/atmospheres/wind", 130),

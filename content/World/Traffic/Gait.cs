@@ -60,6 +60,23 @@ public static class Gait
         Pose(rig, 1, -bend - 15, 24, right, -Ease);
     }
 
+    /// <summary>Somebody at a market stall: he looks and waits, reaches for what lies there, or talks with his hands.</summary>
+    public static void Trade(ModelRig rig, int number, float seconds)
+    {
+        const float Busy = 9;   // seconds until somebody does something else
+        float slow = MathF.Sin(seconds * 0.9f + number);
+        float quick = MathF.Sin(seconds * 4 + number);
+        var (bend, left, right) = ((number + (int)(seconds / Busy)) % 3) switch
+        {
+            0 => (3 + 2 * slow, -6 + 3 * slow, -12 - 3 * slow),
+            1 => (17 + 4 * slow, -24, -58 + 14 * slow),
+            _ => (3 * slow, -34 + 6 * quick, -52 - 9 * quick),
+        };
+        rig.Parts[0].Transform.SetLocalPose(rig.Model.Nodes[0].Position, Turn.Euler(bend, 0, Ease));
+        Pose(rig, 0, -bend, 0, left, -Ease);
+        Pose(rig, 1, -bend - 15, 24, right, -Ease);
+    }
+
     /// <summary>Degrees backwards. The parts stand in the order in which <see cref="Pedestrian"/> adds them.</summary>
     private static void Pose(ModelRig rig, int side, float thigh, float shin, float arm, float aside = 0)
     {

@@ -96,8 +96,10 @@ internal sealed class RoadLanes
         int steps = (int)MathF.Ceiling(length / Sample);
         for (int i = 0; i <= steps; i++)
             course.Add(start.Road.PlaceAt(from + start.Way * length * i / steps, start.Way * (lane + 0.5f) * RoadKind.LaneWidth));
-        return new(course, limit, StageAt);
+        return new(course, limit, StageAt) { Draw = DrawOf(start.Road.KindAt(from + start.Way * length / 2)) };
     }
+
+    private static int DrawOf(RoadKind kind) => kind == RoadKind.Avenue ? 4 : kind == RoadKind.Country || kind == RoadKind.Street ? 2 : 1;
 
     /// <summary>All ways through a junction, and who may not use them at the same time.</summary>
     private List<TrafficLane> Cross(Junction junction)

@@ -17,7 +17,7 @@ internal static class TrafficSetUp
     {
         people.agentTemplates = Walkers.Templates;
         people.makeSpawner = static stage => AllScenes.IsOnTestTrack ? null : Pavements.Make(stage);
-        people.makeCrews = static parent => AllScenes.IsOnTestTrack ? null : Walkers.Crews(parent);
+        people.makeCrews = static parent => AllScenes.IsOnTestTrack ? [] : [Walkers.Crews(parent), Markets.Crowd(parent)];
         if (!AllScenes.IsOnTestTrack) Crows.Add(people.Object);
     }
 }

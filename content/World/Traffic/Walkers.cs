@@ -47,13 +47,14 @@ internal static class Walkers
         return labourer;
     }
 
-    private static KrAgent Build(string model)
+    internal static KrAgent Build(string model)
     {
         SceneObject walker = Models.Create(model)!;
         walker.Layer = (int)KrLayer.NPC_Systems;
         ModelRig rig = walker.Get<ModelRig>()!;
         rig.Enabled = false; // the walk poses all limbs
         foreach (MeshRenderer part in walker.GetAllInChildren<MeshRenderer>()) part.Dirt = Dirt;
+        Machines.ShadowPlanes.PutBelowFeet(walker);
         return walker.Add<KrAgent>(agent => agent.walk = metres => Gait.Walk(rig, metres));
     }
 }

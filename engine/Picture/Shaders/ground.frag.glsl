@@ -12,7 +12,7 @@ flat in int vMaterial;
 const int MADE = 22;   // a street or a yard, not land
 const float GRIT = 0.51;   // the most that lies about on a street; more tells that its edge is near and lies in gravel
 #endif
-uniform vec4 cropColour; //= 0.48 0.32 0.085 1
+uniform vec4 cropColour; //= 0.46 0.325 0.115 1
 #ifdef TERRAIN
 uniform float isLoad, slide;
 uniform sampler2D TERRAIN_SPLATMAP;
@@ -165,6 +165,18 @@ float traces(vec2 at, float seed) {
 }
 
 #ifndef TERRAIN
+// A field of ripe corn from afar: ears with dark between them, patches that the wind has bent, and the ways in which the tractor went.
+float ripe(vec2 at, vec2 dx, vec2 dy, float wide) {
+  const float APART = 18.0, WHEEL_TRACK = 0.9, HALF_WIDE = 0.24;   // metres
+  const vec2 ROWS = vec2(0.83, 0.56);
+  float ears = textureGrad(uPaint, vec3(at / 2.3, GRIME), dx / 2.3, dy / 2.3).g, clumps = textureGrad(uPaint, vec3(at.yx / 7.1, GRIME), dx.yx / 7.1, dy.yx / 7.1).r;
+  float bent = textureGrad(uPaint, vec3(at / vec2(83.0, 47.0), GRIME), dx / 60.0, dy / 60.0).g;
+  float across = dot(at, ROWS) + 1.5 * sin(dot(at, vec2(-ROWS.y, ROWS.x)) / 70.0), pixel = 0.7 * (abs(dot(dx, ROWS)) + abs(dot(dy, ROWS)));
+  float wheel = abs(abs(fract(across / APART) - 0.5) * APART - WHEEL_TRACK), soft = HALF_WIDE + pixel;
+  float track = (1.0 - smoothstep(0.5 * HALF_WIDE, soft, wheel)) * HALF_WIDE / soft;
+  return (0.50 + 0.62 * ears + 0.34 * clumps) * (0.80 + 0.42 * smoothstep(0.3, 0.7, bent)) * (0.92 + 0.16 * wide) * (1.0 - 0.55 * track);
+}
+
 // Rubber that a machine left where it turned on the spot: a piece of a circle in each square, two tyres wide on either side.
 float spun(vec2 at, float size, float track) {
   vec2 cell = floor(at / size), dice = chances(cell), from = (fract(at / size) - 0.4 - 0.2 * dice) * size;
@@ -364,7 +376,11 @@ void main() {
     albedo *= mix(vec3(1.0), face, smoothstep(0.4, 0.8, s.rock));
   }
 #endif
+#if !defined TERRAIN && DETAIL > 0
+  if (s.corn > 0.02) albedo = mix(albedo, cropColour.rgb * (0.55 + 2.4 * albedo.g) * ripe(g, dx, dy, wide), s.corn);
+#else
   albedo = mix(albedo, cropColour.rgb * (0.45 + 4.0 * albedo.g), s.corn);
+#endif
   // above 0.8 water stands on it
   float deep = wetness + (mid - 0.5) * 0.15 - height * 0.12, wet = min(wetness, 0.7);
   float pool = smoothstep(0.72, 1.0, deep) * smoothstep(0.90, 0.97, n.y);

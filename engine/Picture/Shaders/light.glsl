@@ -131,6 +131,14 @@ vec3 fogged(vec3 c, vec3 p) {
 
 float tap(int layer, vec3 q) { return texture(uShadows, vec4(q.xy, float(layer), q.z)); }
 
+// Share of a shadow map's reach by which a spot is lifted, or a surface would throw shadows on itself. Land and streets throw none, so that
+// people stand on theirs.
+#if defined GROUND || defined FLOOR
+const float LIFT = 0.0004;
+#else
+const float LIFT = 0.0016;
+#endif
+
 // Beyond the shadow maps, or where there are none, a spot gets the given share of the sun.
 float sunShadow(vec3 p, vec3 n, float beyond) {
   float far = distance(p, uEye.xyz);
@@ -142,7 +150,7 @@ float sunShadow(vec3 p, vec3 n, float beyond) {
   const int last = 0, i = 0;   // software rendering is slow where it has to look up which map
   if (uSunLight.w < 1.0 || far > uReach.x) return beyond;
 #endif
-  vec3 q = (uShadowView[i] * vec4(p + n * uReach[i] * 0.0016, 1.0)).xyz * 0.5 + 0.5;
+  vec3 q = (uShadowView[i] * vec4(p + n * uReach[i] * LIFT, 1.0)).xyz * 0.5 + 0.5;
 #if DETAIL > 1
   float r = 1.3 * uScreen.w, s = 0.0;
   for (int y = -1; y <= 1; y++) for (int x = -1; x <= 1; x++) s += tap(i, q + vec3(x, y, 0) * r) * float((2 - abs(x)) * (2 - abs(y)));

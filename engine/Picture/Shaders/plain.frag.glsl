@@ -19,6 +19,9 @@ vec3 hazed(vec3 c) {
 uniform samplerCube _CubeMap;
 uniform float hasCubeMap;
 #endif
+#ifdef SHADE
+uniform float isSlender;   // 1 for what is too thin to darken the ground by itself in fine pictures
+#endif
 #ifdef HIGHLIGHT
 uniform float DISABLE_PINGPONG_EFFECT;
 #endif
@@ -43,7 +46,7 @@ float grain(vec2 p) {
 
 void main() {
 #if defined(SHADE) && DETAIL > 1
-  discard;
+  if (isSlender < 0.5) discard;
 #endif
 #ifdef HIGHLIGHT
   vec4 c = _Color; // whatever the thing itself looks like
