@@ -30,7 +30,7 @@ internal static class Controls
     /// <summary>Up lifts it out of the ground.</summary>
     public static void Ripper(this KrMovementComponent part)
     {
-        part.Set(Hoist, Hoist, IconType.Joint_Rotate_Up_Down);
+        part.Set(Hoist, Hoist, IconType.Ripper_Up_Down);
         part.flipInput = true;
     }
 

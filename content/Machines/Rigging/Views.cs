@@ -23,6 +23,9 @@ internal static class Views
     /// <summary>Degrees above a machine that uses its shovel, blade or forks, and above one that tows: it may carry a load.</summary>
     private const float OverTheRoof = 37, OverALoad = 31;
 
+    /// <summary>Degrees above a bulldozer: from there its blade is seen beyond the cab, and the earth that it pushes.</summary>
+    private const float OverTheBlade = 52;
+
     /// <summary>Metres from a cab's floor to the driver's seat, which is as high as what the view from behind circles around.</summary>
     private const float SeatHeight = 0.6f;
 
@@ -109,6 +112,9 @@ internal static class Views
             view.cameraName = KrText.CameraTargetFunction;
         });
     }
+
+    /// <summary>Stands high enough to see a blade before the machine, and what it pushes.</summary>
+    public static void ShowBlade(this KrCameraTargetVehicle view) => view.higherAtWork = OverTheBlade - view.tiltAtStart;
 
     /// <summary>Keeps the raised arm in the picture, and the marked ground beside the machine.</summary>
     public static void ShowDigging(this KrCameraTargetOrbitStatic view, Rigging rig)

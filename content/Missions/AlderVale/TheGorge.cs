@@ -39,18 +39,19 @@ internal sealed class TheGorge : MissionPlan
     private static readonly Patch slide = new(0, new(-14, -9), new(11, -8), new(14, 4), new(10, 20), new(-10, 21), new(-15, 6));
 
     /// <summary>
-    /// Ten cubic metres where one comes from Alder Vale, before the slide gets steep. The player takes a part of them, the crew goes on.
+    /// Twenty cubic metres over the whole road where one comes from Alder Vale, before the slide gets steep. The player takes half of them,
+    /// which is several loads for any bucket or blade, and the crew goes on.
     /// </summary>
     private static readonly Vector2 foot = new(-10.9f, 0);
 
-    private static readonly Patch breach = Patch.Box(height: 0, foot, width: 3, depth: 4);
+    private static readonly Patch breach = Patch.Box(height: 0, foot, width: 4, depth: 7);
 
     /// <summary>What is left of the slide where the van sticks in it.</summary>
-    private static readonly Vector2 van = new(3, 3.4f), side = new(3, 0.9f);
+    private static readonly Vector2 van = new(3, 3.4f), side = new(2.6f, 0.6f);
 
     private static readonly Patch rest = Patch.Box(height: 0, van, width: 8, depth: 8);
 
-    private static readonly Patch flank = Patch.Box(height: 0, side, width: 4.4f, depth: 1.6f);
+    private static readonly Patch flank = Patch.Box(height: 0, side, width: 6, depth: 2.2f);
 
     /// <summary>What the crew's machines have left of the road.</summary>
     private static readonly Patch road = Patch.Box(height: 0, Vector2.Zero, width: 15, depth: 6.5f);
@@ -126,12 +127,12 @@ internal sealed class TheGorge : MissionPlan
             Happens(Sun(0),
                 Fly(6, (Over(110, 60, 14), Over(175, 75, 2)), (Over(140, 52, 9), Over(177, 78, 2)), (Over(166, 55, 7), Over(178, 80, 1))),
                 Note(KrText.Okonkwo, KrText.Gorge_note), Hedda(KrText.Gorge_dig)),
-            Dig(breach, done: 0.3f, rank: Rank3).Opens(Coaches.DiggingWithAny(foot)),
+            Dig(breach, done: 0.5f, rank: Rank3).Opens(Coaches.ClearingWithAny(foot)),
             Crew(Shape([slide, rest.Heaped(1.1f)]), Stand(new Piece(BURIED, VAN, new(van.X, 0, van.Y), 78))),
         ],
         [
             Happens(Sun(1), Hedda(KrText.Gorge_yellow)),
-            Dig(flank, minutes: 3, done: 0.4f, rank: Rank3).Opens(Coaches.DiggingWithAny(side)),
+            Dig(flank, minutes: 3, done: 0.7f, rank: Rank3).Opens(Coaches.ClearingWithAny(side)),
             Crew(Remove(BURIED), Shape(rest), Lay(new Piece("Gorge van", VAN, new(van.X, 0.05f, van.Y), 78))),
             Happens(Hedda(KrText.Gorge_van, KrText.Gorge_aside)),
             Set(VAN, isOwn: true, (new(6, 0, -8.5f), 90)).EachOpens(SettingCoach.Setting(van, KrText.Hint_takeUp)),

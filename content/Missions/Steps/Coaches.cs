@@ -152,7 +152,18 @@ internal static class Coaches
     }
 
     /// <summary>Digs a hole with whatever digger the player has. Where the earth goes is up to him.</summary>
-    public static Act DiggingWithAny(Vector2 hole) => Coach(
+    public static Act DiggingWithAny(Vector2 hole) => Coach(WithBucket(hole));
+
+    /// <summary>
+    /// Takes a heap away: with a digger, or with a blade that pushes it aside. Who sits in either needs no other machine.
+    /// </summary>
+    public static Act ClearingWithAny(Vector2 heap) => CoachUntil(KrMissionObjectLifespan.ConditionFulfill,
+    [
+        .. GroundCoach.WithBlade(heap).Select(static hint => hint with { IsDue = When.All(static _ => When.Pushes, hint.IsDue) }),
+        .. WithMachine(WithBucket(heap)),
+    ]);
+
+    private static KrMissionHint[] WithBucket(Vector2 hole) =>
     [
         new(KrText.Hint_digger, static _ => !When.HasBucket),
         new(KrText.Hint_tooFar, static task => ArmReach.StandsToWork && (ArmReach.IsTooShort(task) || NextBite.IsOutOfReach(task))),
@@ -170,7 +181,7 @@ internal static class Coaches
         BucketOnGround.PointingDown,
         NextBite.Hint,
         .. BucketOnGround.FirstLoads,
-    ]);
+    ];
 
     /// <summary>Where a plant's chute lets its material fall; so low that the sign over it hangs below the steel.</summary>
     public static Vector3 MouthOf(string plant, string chute) =>

@@ -12,15 +12,22 @@ internal static class GroundCoach
     /// <summary>Metres from the work at which a machine has arrived, and between a raised blade and the ground.</summary>
     private const float ARRIVED = 16, RAISED = 0.12f;
 
-    /// <summary>The share of the work from which on a machine may stand on what is left.</summary>
-    private const float SCATTERED = 0.6f;
+    /// <summary>The shares of the work up to which a sign stands over it, and from which on a machine may stand on what is left.</summary>
+    private const float BEGUN = 0.1f, SCATTERED = 0.6f;
 
     /// <summary>The share of the work from which on little is left.</summary>
     public const float LITTLE_LEFT = 0.85f;
 
     /// <param name="push">What to do once the blade is down.</param>
     public static Act Pushing(Vector2 place, KrText push = KrText.Hint_push) => Coaches.Coach(
+    [
         new(KrText.Hint_blade, static _ => !When.PlayersPart<KrFlattenComponent>()),
+        .. WithBlade(place, push),
+    ]);
+
+    /// <summary>For who already sits in a machine with a blade.</summary>
+    public static KrMissionHint[] WithBlade(Vector2 place, KrText push = KrText.Hint_push) =>
+    [
         Arrive(place),
         new(KrText.Push_teethUp, static _ => When.PlayersPart<KrRipComponent>() is var ripper && ripper && ripper.IsRipping),
         new(KrText.Hint_lowerBlade, static _ => IsRaised(When.PlayersPart<KrFlattenComponent>()!))
@@ -29,7 +36,9 @@ internal static class GroundCoach
         },
         InTheWay,
         Rest,
-        new(push, static _ => true));
+        new(push, static task => task.Progress < BEGUN) { Goal = task => When.OnSite(task, place) },
+        new(push, static _ => true),
+    ];
 
     public static Act Rolling(Vector2 place) => Coaches.Coach(
         new(KrText.Hint_roller, static _ => !When.PlayersPart<KrRollingComponent>()),

@@ -6,8 +6,8 @@ namespace Kr.Mission;
 
 /// <summary>
 /// Puts the machines that the crew has sent away back inside the fence, where the ground is free and even and not needed for what comes
-/// next. What digs there stands near that work and faces it, all others near their old places. Where there is no room, a machine stays in
-/// the street; and where the site itself is a street, only those that are needed come back.
+/// next. What digs there stands near that work, all others near their old places, and where there is room for it they face the work. Where
+/// there is no room at all, a machine stays in the street; and where the site itself is a street, only those that are needed come back.
 /// </summary>
 public sealed class KrActionCallBack : KrMissionAction
 {
@@ -53,18 +53,21 @@ public sealed class KrActionCallBack : KrMissionAction
         Vector3 size = box.size + new Vector3(2 * AIR, 0, 2 * AIR);
         if (ahead.Next is KrConditionEarthwork && ahead.IsFor(machine)) return FindRoomAt(ahead.PlaceOfNext, old, site, ahead, size);
         Quaternion outwards = site.Transform.Rotation * Turn.Euler(0, 180, 0);
+        Vector3 work = ahead.Next ? ahead.PlaceOfNext : site.Transform.Position;
         return PlacesOn(site).OrderBy(place => KrUtil.Distance2dSqr(place, old.position))
             .Prepend(old.position with { Y = site.Transform.Position.Y })
-            .SelectMany(place => new KrPoint[] { new(place, old.rotation), new(place, outwards) })
+            .SelectMany(place => new KrPoint[] { Facing(work, place), new(place, old.rotation), new(place, outwards) })
             .FirstOrDefault(pose => IsRoom(site, ahead, pose, size));
     }
+
+    private static KrPoint Facing(Vector3 work, Vector3 place) => new(place, Turn.Look((work - place) with { Y = 0 }, Vector3.UnitY));
 
     /// <summary>As near to the work as can be, and rather on the side from which the machine came.</summary>
     private static KrPoint FindRoomAt(Vector3 work, KrPoint old, KrConstructionSite site, KrWorkAhead ahead, Vector3 size)
     {
         const float OwnSide = 0.5f;
         return PlacesOn(site).OrderBy(place => KrUtil.Distance2d(place, work) + OwnSide * KrUtil.Distance2d(place, old.position))
-            .Select(place => new KrPoint(place, Turn.Look((work - place) with { Y = 0 }, Vector3.UnitY)))
+            .Select(place => Facing(work, place))
             .FirstOrDefault(pose => IsRoom(site, ahead, pose, size));
     }
 

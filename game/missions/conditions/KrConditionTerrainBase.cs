@@ -40,16 +40,6 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
     private float lastProgress = float.NaN, lastMarked = float.NaN, lastProgressIndicator = float.NaN;
     private bool isInstalled;
 
-    /// <summary>
-    /// A hole can be seen. Ripped and rolled ground looks much as before, and low humps don't show where to begin.
-    /// </summary>
-    private KrRestOfWork Rest => field ??= new(ConditionType switch
-    {
-        TerrainConditionType.STATE => KrRestOfWork.BEGUN,
-        TerrainConditionType.FLATTEN => 0,
-        _ => KrRestOfWork.SCATTERED,
-    });
-
     public abstract TerrainConditionType ConditionType { get; }
 
     /// <summary>What the texels are to become, where it isn't their height that counts.</summary>
@@ -104,10 +94,11 @@ public abstract class KrConditionTerrainBase : KrMissionCondition
             if (fraction.terrain) progress += fraction.fract * ProgressOf(fraction.terrain.TopTerrain);
         UpdateMarkers(progress);
         float share = minProgress > 0 ? Math.Clamp(progress / minProgress, 0, 1) : 1;
-        if (KrVisualFxSystem.Instance && Rest.IsToBeShown(share)) ShowRest(progress);
+        if (KrVisualFxSystem.Instance && share < 1) ShowRest(progress);
         return share;
     }
 
+    /// <summary>What is still to be done is seen in colour from the beginning, from wherever the player stands.</summary>
     private void ShowRest(float progress)
     {
         KrVisualFxSystem.Instance.ShowRestOfGround();

@@ -51,6 +51,7 @@ public partial class KrUIManager
         [17] = (x64_Inputs_Drilling_Rig_Up, x64_Inputs_Drilling_Rig_Down),
         [18] = (x64_Inputs_DrillingCylinger_Vertical_Up, x64_Inputs_DrillingCylinger_Vertical_Down),
         [19] = (x64_Inputs_Drilling_Rig_Chains_Out, x64_Inputs_Drilling_Rig_Chains_In),
+        [21] = (x64_Inputs_RotateUp, x64_Inputs_RotateDown),
     };
 
     public static KrSprite GetMachineThumb(KrMachine.MachineID machineId)

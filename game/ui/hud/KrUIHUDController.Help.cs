@@ -56,10 +56,13 @@ public partial class KrUIHUDController
             && mission.site && mission.site.location?.uid == locationUid;
     }
 
-    /// <summary>The gauges of the cab tell what the dashboard does, and the list of keys would lie on a mirror.</summary>
+    /// <summary>
+    /// The gauges of the cab tell what the dashboard does, but for the height of a blade; and the list of keys would lie on a mirror.
+    /// </summary>
     private void ShowAtWheel(bool isAtWheel)
     {
-        layout.dashboard.Object.SetActive(!isAtWheel);
+        bool hasBlade = KrMachineManager.CurrentMachine is var machine && machine && HudBlade.Find(machine);
+        layout.dashboard.Object.SetActive(!isAtWheel || hasBlade);
         help.IsAtWheel = isAtWheel;
     }
 

@@ -63,6 +63,7 @@ public partial class KrUIVirtualInput : KrBehaviour
         DrillingJoint_Up_Down = 18,
         DrillingRig_Tracks_Left_Right = 19,
         Beam_In_Out = 20,
+        Ripper_Up_Down = 21,
     }
 
     /// <summary>The name of what the icons show.</summary>
@@ -76,6 +77,7 @@ public partial class KrUIVirtualInput : KrBehaviour
         IconType.Joint_Move_Backward_Forward or IconType.Joint_Move_Forward_Backward or IconType.Blade_Backward_Foward
             or IconType.Fork_Backward_Forward => KrText.hud_MovesPush,
         IconType.DrillingRig_Tracks_Left_Right => KrText.hud_MovesTracks,
+        IconType.Ripper_Up_Down => KrText.toggleRipper,
         _ => KrText.hud_MovesLift,
     };
 }

@@ -2,7 +2,9 @@ using Kr.Localization;
 
 namespace Kr.UI;
 
-/// <summary>An on-screen stick that pushes up to two axes. Icons around it show what each direction does.</summary>
+/// <summary>
+/// An on-screen stick that pushes up to two axes. Icons around it show what each direction does. Keys that do the same move it, too.
+/// </summary>
 public sealed class KrUIVirtualThumbstick : KrUIVirtualInput, IPointerDownHook, IPointerUpHook, IPotentialDragHook, IDragHook
 {
     public enum KrUIAxisOption { Both = 0, OnlyHorizontal = 1, OnlyVertical = 2 }
@@ -24,7 +26,7 @@ public sealed class KrUIVirtualThumbstick : KrUIVirtualInput, IPointerDownHook, 
     public bool mirrorInput;
 
     private Vector2 startPos;
-    private bool useX, useY, initialized;
+    private bool useX, useY, initialized, isHeld;
     private CanvasGroup cGroup = null!;
 
     /// <summary>The ring in which the thumb moves, and the thumb.</summary>
@@ -76,6 +78,7 @@ public sealed class KrUIVirtualThumbstick : KrUIVirtualInput, IPointerDownHook, 
     public void OnPointerDown(PointerEvent e)
     {
         if (!cGroup.Interactable) return;
+        isHeld = true;
         SetIconsActive(true);
         UpdateIndicator(e);
     }
@@ -119,6 +122,7 @@ public sealed class KrUIVirtualThumbstick : KrUIVirtualInput, IPointerDownHook, 
 
     public override void Reset(bool instant)
     {
+        isHeld = false;
         SetIconsActive(mirrorInput);
         thumbBackground!.UiRect.AnchoredPosition = Vector2.Zero;
         if (useX && Input.GetAxis(horizontalAxisName) != 0 || useY && Input.GetAxis(verticalAxisName) != 0) UpdateAxes(0, 0);
@@ -132,12 +136,9 @@ public sealed class KrUIVirtualThumbstick : KrUIVirtualInput, IPointerDownHook, 
         Init();
         base.SetEnabled(enable);
         cGroup.Interactable = enable && !mirrorInput;
-        if (mirrorInput)
-        {
-            SetIconsActive(enable);
-            if (enable) RegisterForUpdate(KrUIManager.Instance);
-            else UnregisterFromUpdate();
-        }
+        if (enable) RegisterForUpdate(KrUIManager.Instance);
+        else UnregisterFromUpdate();
+        if (mirrorInput) SetIconsActive(enable);
         else if (enable)
         {
             if (useX) Register(horizontalAxisName);
@@ -157,10 +158,11 @@ public sealed class KrUIVirtualThumbstick : KrUIVirtualInput, IPointerDownHook, 
         Input.SetAxis(axis, 0);
     }
 
-    /// <summary>Moves a stick that mirrors the player's input.</summary>
+    /// <summary>While nobody holds it, the stick shows what the player's other devices do.</summary>
     public override void OnUpdate()
     {
-        var push = new Vector2(Input.GetAxis(horizontalAxisName), Input.GetAxis(verticalAxisName));
+        if (isHeld) return;
+        var push = new Vector2(useX ? Input.GetAxis(horizontalAxisName) : 0, useY ? Input.GetAxis(verticalAxisName) : 0);
         thumbBackground!.UiRect.AnchoredPosition = Shorten(push, 1) * movementRange;
     }
 

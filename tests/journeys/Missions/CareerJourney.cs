@@ -28,18 +28,6 @@ public abstract class CareerJourney : MissionJourney, ICareerMission
     /// <summary>In a career: gets what the mission's offer asks for before it can be accepted.</summary>
     protected virtual void Equip() { }
 
-    /// <summary>Buys machines with money that the company is given for them.</summary>
-    protected void GiveMachines(params KrMachine.MachineID[] machines)
-    {
-        foreach (KrMachine.MachineID id in machines)
-        {
-            Company.AdjustPlayerMoney(KrMachineManager.Instance.GetMachineData(id).price);
-            Check(KrMachineManager.Instance.BuyVehicle(id, "HomebaseEVO1"), $"the company gets {id}");
-            Until(() => KrMachineManager.Instance.GetMachine(id) && !KrAdministration.GameLoading, $"{id} is there", 30);
-        }
-        DismissWindows(2);
-    }
-
     protected sealed override void Play()
     {
         if (Before.Length > 0) BeginAfter(Level, Before, Id, Prepare);

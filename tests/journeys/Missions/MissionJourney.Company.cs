@@ -11,6 +11,18 @@ namespace Journeys;
 // What a company does between its missions: it chooses the next, and gets machines for it.
 public abstract partial class MissionJourney
 {
+    /// <summary>Buys machines with money that the company is given for them.</summary>
+    protected void GiveMachines(params KrMachine.MachineID[] machines)
+    {
+        foreach (KrMachine.MachineID id in machines)
+        {
+            Company.AdjustPlayerMoney(KrMachineManager.Instance.GetMachineData(id).price);
+            Check(KrMachineManager.Instance.BuyVehicle(id, "HomebaseEVO1"), $"the company gets {id}");
+            Until(() => KrMachineManager.Instance.GetMachine(id) && !KrAdministration.GameLoading, $"{id} is there", 30);
+        }
+        DismissWindows(2);
+    }
+
     /// <summary>Drives to the town's dealer for a machine, unless the company has it.</summary>
     /// <param name="way">The button.</param>
     protected void FetchFromDealer(KrMachine.MachineID id, string way)

@@ -76,7 +76,7 @@ public abstract partial class MissionJourney
     private static void Finish<T>(bool isDone) where T : KrConditionTerrainBase =>
         Check(isDone, $"the ground is done, not only {ProgressOf<T>():0.00} of it");
 
-    private static float ProgressOf<T>() where T : KrConditionTerrainBase => Task<T>() is var task && task ? task.Progress : 1;
+    protected static float ProgressOf<T>() where T : KrConditionTerrainBase => Task<T>() is var task && task ? task.Progress : 1;
 
     /// <summary>Backs a full truck in from the street and tips its load where the mission wants it.</summary>
     protected void BringLoad(string site)

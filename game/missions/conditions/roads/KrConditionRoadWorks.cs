@@ -58,9 +58,6 @@ public sealed class KrConditionRoadWorks : KrMissionCondition
     private SceneObject? optimizedRoadObject, roadInstance;
     private KrRoadParent? roadParent;
 
-    /// <summary>A lane looks much the same before and after, so all that is left is shown from the beginning.</summary>
-    private readonly KrRestOfWork rest = new(from: 0);
-
     /// <summary>Metres from the section within which a machine sees what it will cover.</summary>
     private const float TRACK_SIGHT = 40;
 
@@ -152,7 +149,7 @@ public sealed class KrConditionRoadWorks : KrMissionCondition
     {
         if (!roadParent) return 0;
         float share = targetFullfillState > 0 ? roadParent.State / targetFullfillState : 1;
-        roadParent.ShowsRest = rest.IsToBeShown(share);
+        roadParent.ShowsRest = share < 1; // a lane looks much the same before and after
         if (share < 1) ShowTrackOfTool();
         return share;
     }

@@ -43,9 +43,12 @@ public sealed class HudBlade : Component
     }
 
     /// <summary>Blades that only help a bucket, or hold a small excavator, have no height that matters.</summary>
+    internal static KrFlattenComponent? Find(KrMachine machine) =>
+        Array.Find(machine.machineComponents, static part => part is KrFlattenComponent { holdsLevel: true }) as KrFlattenComponent;
+
     public void Show(KrMachine machine)
     {
-        blade = Array.Find(machine.machineComponents, static part => part is KrFlattenComponent { holdsLevel: true }) as KrFlattenComponent;
+        blade = Find(machine);
         shown = int.MinValue;
         Object.SetActive(blade);
         Refresh();
