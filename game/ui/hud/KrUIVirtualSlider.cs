@@ -1,7 +1,7 @@
 namespace Kr.UI;
 
-/// <summary>A lever or steering wheel on the screen. Let go, it returns to rest. Keys that do the same move it, too.</summary>
-public sealed class KrUIVirtualSlider : KrUIVirtualInput, IPointerDownHook, IPointerUpHook, IPotentialDragHook
+/// <summary>A lever or steering wheel on the screen. Let go, it returns to rest.</summary>
+public sealed class KrUIVirtualSlider : KrUIVirtualInput, IPointerUpHook, IPotentialDragHook
 {
     public string axisName = KrInputManager.InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL;
 
@@ -14,7 +14,7 @@ public sealed class KrUIVirtualSlider : KrUIVirtualInput, IPointerDownHook, IPoi
     /// <summary>The icons at both ends: first the left or upper one.</summary>
     public Image? iconFirst, iconLast;
 
-    private bool initialized, isHeld, followsKeys;
+    private bool initialized;
 
     public override void Init()
     {
@@ -25,34 +25,14 @@ public sealed class KrUIVirtualSlider : KrUIVirtualInput, IPointerDownHook, IPoi
         initialized = true;
     }
 
-    public void OnValueChanged(float value)
-    {
-        if (!followsKeys) Input.SetAxis(axisName, !symmetrical && value < 0 ? 2 * value : value);
-    }
+    public void OnValueChanged(float value) => Input.SetAxis(axisName, !symmetrical && value < 0 ? 2 * value : value);
 
     public void OnPotentialDrag(PointerEvent e) => e.HasDragThreshold = false;
 
-    /// <summary>A key may have brought the lever to where it is held now.</summary>
-    public void OnPointerDown(PointerEvent e)
-    {
-        isHeld = slider.Interactable;
-        if (isHeld) OnValueChanged(slider.Value);
-    }
-
     public void OnPointerUp(PointerEvent e) => Reset(instant: false);
-
-    public override void OnUpdate()
-    {
-        if (isHeld) return;
-        float push = Input.GetAxis(axisName);
-        followsKeys = true;
-        slider.Value = !symmetrical && push < 0 ? push / 2 : push;
-        followsKeys = false;
-    }
 
     public override void Reset(bool instant)
     {
-        isHeld = false;
         slider.Value = 0;
         if (!instant || !Enabled) return;
         if (aniControl) aniControl.StartAnimation(KrUIAnimation.State.Default, instant: true);
@@ -64,14 +44,9 @@ public sealed class KrUIVirtualSlider : KrUIVirtualInput, IPointerDownHook, IPoi
         Init();
         slider.Interactable = enable;
         if (aniControl) aniControl.SetEnabled(enable);
-        if (enable)
-        {
-            Input.RegisterAxis(axisName);
-            RegisterForUpdate(KrUIManager.Instance);
-        }
+        if (enable) Input.RegisterAxis(axisName);
         else
         {
-            UnregisterFromUpdate();
             Reset(instant: true);
             Input.UnregisterAxis(axisName);
         }
