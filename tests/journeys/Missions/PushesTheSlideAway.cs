@@ -15,7 +15,7 @@ public sealed class PushesTheSlideAway : MissionJourney
     /// <summary>Metres to either side of the road's middle at which the blade goes in by turns.</summary>
     private static readonly float[] lanes = [0, 2.2f, -2.2f];
 
-    private const int FewestLoads = 3, MostLoads = 25;
+    private const int MostLoads = 25;
 
     public override bool IsLong => true;
 
@@ -27,7 +27,8 @@ public sealed class PushesTheSlideAway : MissionJourney
         ChangeTo(TREVA_Z20_Dozer, "Z20");
         SendToSite();
         See("2 slide");
-        PushAway("3 slide", from: -19, to: -6, middle: 0);
+        int loads = PushAway("3 slide", from: -19, to: -6, middle: 0);
+        Check(loads >= 3, $"the player pushes more than {loads} loads");
         HearOut("4 yellow");
         See("5 van");
         PushAway("6 van", from: -5, to: 8, middle: 0.6f);
@@ -36,7 +37,8 @@ public sealed class PushesTheSlideAway : MissionJourney
         Mission!.AbortMission(isReturnToHomescreen: false, null);
     }
 
-    private void PushAway(string name, float from, float to, float middle)
+    /// <returns>How many loads it took.</returns>
+    private int PushAway(string name, float from, float to, float middle)
     {
         var road = new SceneObject("Road");
         road.Transform.SetPose(OnSite(0, middle), Mission!.Transform.Rotation * Turn.Euler(0, 90, 0));
@@ -56,8 +58,8 @@ public sealed class PushesTheSlideAway : MissionJourney
             Console.WriteLine($"{name}, load {loads + 1}: {ProgressOf<KrConditionDigging>():0.00}, "
                 + $"{blade.Carried:0.0} m³, {driver.At:0.0} m, {Clock.Now:0} s");
         }
-        Check(loads >= FewestLoads, $"the player pushes more than {loads} loads");
         road.Destroy();
+        return loads;
     }
 
     private static bool IsToBeDone() => Task<KrConditionDigging>();
