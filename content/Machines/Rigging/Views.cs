@@ -24,7 +24,7 @@ internal static class Views
     private const float OverTheRoof = 37, OverALoad = 31;
 
     /// <summary>Degrees above a bulldozer: from there its blade is seen beyond the cab, and the earth that it pushes.</summary>
-    private const float OverTheBlade = 52;
+    private const float OverTheBlade = 47;
 
     /// <summary>Metres from a cab's floor to the driver's seat, which is as high as what the view from behind circles around.</summary>
     private const float SeatHeight = 0.6f;
