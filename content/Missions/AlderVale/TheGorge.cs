@@ -132,7 +132,7 @@ internal sealed class TheGorge : MissionPlan
         ],
         [
             Happens(Sun(1), Hedda(KrText.Gorge_yellow)),
-            Dig(flank, minutes: 3, done: 0.7f, rank: Rank3).Opens(Coaches.ClearingWithAny(side)),
+            Dig(flank, minutes: 3, done: 0.6f, rank: Rank3).Opens(Coaches.ClearingWithAny(side)),
             Crew(Remove(BURIED), Shape(rest), Lay(new Piece("Gorge van", VAN, new(van.X, 0.05f, van.Y), 78))),
             Happens(Hedda(KrText.Gorge_van, KrText.Gorge_aside)),
             Set(VAN, isOwn: true, (new(6, 0, -8.5f), 90)).EachOpens(SettingCoach.Setting(van, KrText.Hint_takeUp)),
