@@ -41,11 +41,12 @@ internal sealed class GrainTallRound : MissionPlan
             f.Around(Contour.Arc(0, 0, RADIUS, 0, -330, 11), (length, _) => Industry.Railing(f, length), TOP);
             f.Block((-0.3, 0.5, RADIUS), (-0.24, TOP + 1, RADIUS + 0.3)).Block((0.24, 0.5, RADIUS), (0.3, TOP + 1, RADIUS + 0.3));
             for (double y = 1; y < TOP && !f.Coarse; y += 0.5) f.Sheet(-0.3, y, 0.3, y + 0.05, RADIUS + 0.25);
-            f.Use(TileRed).Words("TOLLIVER", (0, TOP - 3, RADIUS + 0.05), 1, 3.4);
+            GrainYard.Ears(f, RADIUS, TOP);
+            f.At((0, TOP - 2.25, 0), () => f.Use(TileRed).LettersRound("TOLLIVER", 0.72, RADIUS + 0.06));
         });
         Industry.Conveyor(f, (8, 1.2, 6), (silo.X + 1, TOP + 1.8, -silo.Y), CladGreen);
         GrainYard.Build(f);
-        f.Use(CladGreen).SolidBlock((6.6, 0, 4.6), (9.6, 2.6, 7.4)).Use(Zinc).Block((6.4, 2.6, 4.4), (9.8, 2.75, 7.6));
+        f.At((8.1, 0, 6), () => GrainYard.Intake(f));
     };
 
     public override (int Part, Action<Form> Build)[] Stages =>

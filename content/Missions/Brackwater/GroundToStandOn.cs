@@ -43,17 +43,7 @@ internal sealed class GroundToStandOn : MissionPlan
 
     public override Patch[] Ground => [breach];
 
-    public override Action<Form> Result => static f =>
-    {
-        // The heads of the culverts, in the slopes of the causeway.
-        f.BothSides(() =>
-        {
-            f.Use(RawConcrete).SolidBlock((-3.4, -2.6, 5), (3.4, 0.5, 5.35)).Use(OstrinBlack);
-            foreach (double x in new[] { -1.3, 1.3 }) f.Sheet(x - 0.95, -2, x + 0.95, -0.3, 5.36);
-            f.Use(Galvanised).At((-12, 0, 4.6), () => World.Buildings.Industry.Railing(f.Solid((0, 0, -0.05), (24, 1.1, 0.05)), 24));
-        });
-        CausewayWalk.Embankment(f);
-    };
+    public override Action<Form> Result => CausewayWalk.Embankment;
 
     public override (int Part, ConstructionMusicType Type)[] Music => [(2, ConstructionMusicType.EPIC)];
 

@@ -57,8 +57,6 @@ internal sealed class LastTwelveMetres : MissionPlan
     {
         bridge.After(f);
         CausewayWalk.Bridge(f);
-        foreach (double x in new[] { -12, 12 })
-            f.BothSides(() => f.At((x, 0, 5.6), () => World.Buildings.Furniture.Flag(f, x < 0 ? ShopBlue : ShopRed)));
     };
 
     public override (int Part, Action<Form> Build)[] Stages =>

@@ -49,7 +49,11 @@ internal sealed class PianoFirst : MissionPlan
 
     public override int Fee => 140_000;
 
-    public override Action<Form> Result => project.After;
+    public override Action<Form> Result => static f =>
+    {
+        project.After(f);
+        PianoHouse.Build(f, house);
+    };
 
     public override (string Name, Action<Form> Build)[] Props => [(HOUSE, walls.ByCrew)];
 

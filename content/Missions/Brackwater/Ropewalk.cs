@@ -17,23 +17,23 @@ internal static class Ropewalk
     /// <summary>Metres of the site along the street, and half of the lanes' width.</summary>
     private const double LENGTH = 50, HALF = 3.2;
 
-    /// <summary>Sand over the new sewer, and the lid of its manhole.</summary>
+    /// <summary>Sand over the new sewer. Until the gravel comes, it is the street's beach.</summary>
     public static void Filled(Form f)
     {
         f.Use(Ballast).Block((-LENGTH / 2, -0.2, -HALF), (LENGTH / 2, 0.05, HALF));
-        f.Use(Sand).Block((-8, -0.2, -1.5), (8, 0.09, 1.5));
-        Lid(f, 0.1);
         Grounds.RoadClosed(f, LENGTH, isWorkedOn: false);
         HarbourStreet.Pavements(f, LENGTH, HALF);
+        StreetBeach.Build(f, LENGTH - 8, HALF);
     }
 
     /// <summary>Rolled gravel that waits for its asphalt.</summary>
     public static void Rolled(Form f)
     {
         f.Use(Ballast).Front(-LENGTH / 2, LENGTH / 2, 0, (-HALF, -0.2), (-HALF, 0.03), (0, 0.11), (HALF, 0.03), (HALF, -0.2));
-        Lid(f, 0.12);
+        Lid(f, 0.1);
         Grounds.RoadClosed(f, LENGTH, isWorkedOn: false);
         HarbourStreet.Pavements(f, LENGTH, HALF);
+        LongTable.Build(f, LENGTH, HALF);
     }
 
     /// <summary>Fresh asphalt from one end to the other.</summary>
@@ -59,5 +59,5 @@ internal static class Ropewalk
     }
 
     private static void Lid(Form f, double y) =>
-        f.Use(WornSteel).Cylinder((4, 0, 0), (4, y + 0.02, 0), 0.38, 20, 0);
+        f.Use(GullyIron).Cylinder((4, 0, 0), (4, y + 0.012, 0), 0.38, 20, 0);
 }

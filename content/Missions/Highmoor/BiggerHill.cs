@@ -113,7 +113,8 @@ internal sealed class BiggerHill : MissionPlan
         Patch hill = Ridge(land, BIG);
         Point Spot(double x, double z) => (x, hill.HeightAt(new((float)x, (float)-z)) - 0.05, z);
         f.Loft([.. Enumerable.Range(0, Rows + 1).Select(row => Enumerable.Range(0, Columns + 1)
-            .Select(column => Spot(20.0 * (2.0 * column / Columns - 1), 22.0 * (2.0 * row / Rows - 1))).ToArray())], static (_, _) => Moss);
+            .Select(column => Spot(20.0 * (2.0 * column / Columns - 1), 22.0 * (2.0 * row / Rows - 1))).ToArray())],
+            static (row, column) => HillPark.Turf.Lighter((row * 7 + column * 5) % 4 * 2 - 3));
         for (double z = -21; z < 20; z += 1)
         {
             double height = hill.HeightAt(new(0, (float)-z - 0.5f));

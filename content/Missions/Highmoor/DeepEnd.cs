@@ -110,16 +110,20 @@ internal sealed class DeepEnd : MissionPlan
 
     private static void Pool(Form f) => f.At((0, roof, 0), () =>
     {
-        f.Use(Larch).Block((-10.6, 0, -8.8), (10.6, 1.15, 8.8)).Use(FrameWhite).Block((-5.4, 1.1, 0.4), (5.4, 1.2, 7))
+        // A cornice all round closes the walls; the deck lies in it.
+        f.Use(PlasterChalk).Box((-11.9, -0.3, -10), (11.9, 0.95, 10), 0.02).Use(Limestone)
+            .Box((-12.15, 0.95, -10.25), (12.15, 1.12, 10.25), 0.03).Box((-12.05, -0.42, -10.15), (12.05, -0.3, 10.15), 0.02)
+            .Use(Larch).Block((-11.4, 1, -9.5), (11.4, 1.15, 9.5)).Use(FrameWhite).Block((-5.4, 1.1, 0.4), (5.4, 1.2, 7))
             .Use(PaneBlue.On(Engine.SurfaceKind.Chrome))
             .Block((-5, 1.15, 0.8), (5, 1.22, 6.6));
         foreach (double x in new[] { -8.6, -7, 7, 8.6 })
         {
             f.Use(Sailcloth).Block((x - 0.35, 1.5, 2), (x + 0.35, 1.58, 3.6)).Block((x - 0.35, 1.55, 1.4), (x + 0.35, 2.1, 1.5));
-            f.Use(WoodPale).Beam((x, 1.15, 4.4), (x, 3.6, 4.4), 0.06).Use(x > 0 ? ShopRed : Mustard)
-                .Cone((x, 3.3, 4.4), (x, 3.85, 4.4), 1.4, 0.05, 10, 0);
         }
-        f.Use(FrameSilver).Around(Form.Oblong(21.4, 17.8), (length, _) => Industry.Railing(f, length), 1.15);
-        f.Use(SignBlue).At((0, 1.2, 8.9), () => f.Words("HOTEL MERIDIAN", (0, 1.2, 0), 1.3, 18));
+        foreach (double x in new[] { -7.8, 7.8 }) // one sunshade for each pair
+            f.Use(WoodPale).Beam((x, 1.15, 4.2), (x, 3.8, 4.2), 0.06).Use((x > 0 ? ShopRed : Mustard).On(Engine.SurfaceKind.Cloth))
+                .Cone((x, 3.35, 4.2), (x, 3.95, 4.2), 1.5, 0.05, 10, 0);
+        f.Use(FrameSilver).Around(Form.Oblong(22.6, 18.8), (length, _) => Industry.Railing(f, length), 1.15);
+        f.Use(SignBlue).Words("MERIDIAN", (0, 0.34, 10.02), 0.95, 18);
     });
 }

@@ -53,7 +53,7 @@ internal sealed class WindOverTheHeath : MissionPlan
         f.At((foot.X, 0, -foot.Y), () =>
         {
             f.Put(TOWER, (0, FOOT, 0)).Put(TOWER, (0, FOOT + PIECE, 0)).Put(NACELLE, (0, FOOT + 2 * PIECE, 0), -90);
-            f.Solid((-1.5, 0, -1.5), (1.5, 40, 1.5)).Use(FrameDark).Block((-0.5, FOOT, 1.44), (0.5, FOOT + 2.1, 1.5));
+            f.Solid((-1.5, 0, -1.5), (1.5, 40, 1.5)).Use(FrameDark).Block((-0.5, FOOT, 1.5), (0.5, FOOT + 2.1, 1.72));
             Lamps(f);
         });
         WindHill.Build(f, (foot.X, 0, -foot.Y));

@@ -18,12 +18,18 @@ internal static class Lantern
 
     private const int Ribs = 24;
 
+    /// <summary>Metres by which the ribs stand out from the glass: they throw shadows on it.</summary>
+    private const double RibsOut = 0.35;
+
     /// <summary>Metres from the middle to the glass, ring by ring: it swells like a lantern.</summary>
     private static readonly double[] reach = [14.5, 17.2, 18.4, 17.6, 15, 11];
 
-    /// <summary>Panes like oiled paper, each lit a little differently.</summary>
+    /// <summary>Panes like oiled paper, a colour for each ring from below. They shine after dark only.</summary>
     private static readonly Finish[] paper =
-        [WindowLit with { Glow = 0.2 }, WindowLit with { Glow = 0.15 }, WindowLit with { Glow = 0.24 }, WindowLit with { Glow = 0.11 }];
+    [
+        new(0xC08A48, SurfaceKind.Sign, 0.3), new(0x94502E, SurfaceKind.Sign, 0.18), new(0xA8683A, SurfaceKind.Sign, 0.22),
+        new(0xB67C3C, SurfaceKind.Sign, 0.27), new(0xCFA66A, SurfaceKind.Sign, 0.36), new(0xC08A48, SurfaceKind.Sign, 0.3),
+    ];
 
     private static readonly Finish wood = Larch, steel = FrameBronze, gold = SignGold;
 
@@ -42,7 +48,7 @@ internal static class Lantern
             f.At((0, 0, 0), () =>
             {
                 for (int i = 0; i < tiers; i++)
-                    f.Use(steel).Beam((ReachAt(i), HeightOf(i), 0), (ReachAt(i + 1), HeightOf(i + 1), 0), 0.22, 0.34);
+                    f.Use(steel).Beam((ReachAt(i) + RibsOut, HeightOf(i), 0), (ReachAt(i + 1) + RibsOut, HeightOf(i + 1), 0), 0.3, 0.8);
             }, yaw: rib * 360.0 / Ribs);
         for (int i = 0; i <= tiers; i++) Ring(f, i);
     }
@@ -59,6 +65,8 @@ internal static class Lantern
     public static void Finished(Form f)
     {
         Plinth(f);
+        for (int step = 0; step < 3; step++) // a line of light below the edge of each step
+            f.Use(Bulb).Cylinder((0, 0.3 * step + 0.2, 0), (0, 0.3 * step + 0.25, 0), 23.03 - step * 0.8, 48, 0);
         Heart(f);
         Frame(f, reach.Length);
         for (int tier = 0; tier < reach.Length; tier++) Glass(f, tier);
@@ -85,7 +93,7 @@ internal static class Lantern
         for (double z = 26; z < d - 2; z += 7)
             foreach (double x in new[] { -9, 9 })
             {
-                Sites.Grounds.Tree(f, (x, 0, z), 7.5);
+                if (z > 34) Sites.Grounds.Tree(f, (x * 2.2, 0, z), 6);
                 f.At((x * 0.72, 0.06, z + 3.5), () => TestTrack.Props.StreetLamp(f), yaw: x > 0 ? -90 : 90).Light((x * 0.55, 5.9, z + 3.5));
             }
         foreach (double x in new[] { -5.8, 5.8 })
@@ -94,7 +102,8 @@ internal static class Lantern
         for (int i = 0; i < 34; i++)
         {
             double turn = dice.Between(0, Math.Tau), far = dice.Between(33, 56), x = far * Math.Cos(turn), z = far * Math.Sin(turn);
-            if (Math.Abs(x) > w - 3 || Math.Abs(z) > d - 3 || Math.Abs(x) < 13 && z > 0 || x < -12 && z < -4) continue;
+            bool hidesTheHall = z > 12 && Math.Abs(x) < 30;
+            if (Math.Abs(x) > w - 3 || Math.Abs(z) > d - 3 || hidesTheHall || x < -12 && z < -4) continue;
             Sites.Grounds.Tree(f, (x, 0, z), dice.Between(5, 9));
         }
         for (int i = 0; i < 28; i++)
@@ -160,7 +169,7 @@ internal static class Lantern
             {
                 double half = Math.Tan(Math.PI / Ribs), foot = low * half, head = high * half;
                 Point a = (low, 0.12, foot), b = (low, 0.12, -foot), c = (high, Tier - 0.16, -head), d = (high, Tier - 0.16, head);
-                f.Use(paper[(pane * 5 + tier * 3) % paper.Length]).Pane(a, b, c, d);
+                f.Use(paper[tier].Lighter(pane * 5 % 4 * 4 - 6)).Pane(a, b, c, d);
             }, yaw: (i + 0.5) * 360.0 / Ribs);
         }
     }
@@ -169,6 +178,15 @@ internal static class Lantern
     {
         f.Use(steel).Block((-2.6, 0, -1.2), (-2.2, 4.2, 0.6)).Block((2.2, 0, -1.2), (2.6, 4.2, 0.6))
             .Block((-2.6, 3.8, -1.2), (2.6, 4.3, 1.4));
+        // Before them a canopy like a fan, and a red carpet down the steps.
+        for (int i = -4; i <= 4; i++)
+            f.Use(i % 2 == 0 ? Copper : gold.On(SurfaceKind.Chrome) with { Glow = 0 })
+                .Pane((i * 1.1 - 0.55, 5.6, 7.6), (i * 1.1 + 0.55, 5.6, 7.6), (i * 0.62 + 0.31, 4.4, 0), (i * 0.62 - 0.31, 4.4, 0))
+                .Use(wood).Pane((i * 1.1 + 0.55, 5.55, 7.6), (i * 1.1 - 0.55, 5.55, 7.6), (i * 0.62 - 0.31, 4.35, 0), (i * 0.62 + 0.31,
+                4.35, 0));
+        foreach (double x in new[] { -4.6, 4.6 }) f.Use(steel).SolidBlock((x - 0.14, -Foot, 6.9), (x + 0.14, 5.4, 7.2));
+        f.Use(Bulb).Block((-5, 5.35, 7.5), (5, 5.45, 7.6)).Light((-2.6, 5, 5)).Light((2.6, 5, 5));
+        f.Use(ShopRed.On(SurfaceKind.Cloth)).Block((-1.5, -0.1, 0), (1.5, 0.03, 6.2)).Block((-1.5, -Foot, 6), (1.5, 0.1 - Foot, 12));
         f.Use(wood).Block((-2.2, 0, -0.4), (-0.05, 3.6, -0.3)).Block((0.05, 0, -0.4), (2.2, 3.6, -0.3)).Use(gold)
             .Words("LANTERN", (0, 4.06, 1.42), 0.34, 4.6);
     });

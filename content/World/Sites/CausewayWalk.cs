@@ -8,60 +8,160 @@ namespace Kr.Content.World.Sites;
 /// <summary>The road over the water meadows, on which people walk again: along x, with grass and reeds on both sides.</summary>
 internal static class CausewayWalk
 {
-    /// <summary>Trees, benches and anglers between the slopes of the causeway.</summary>
+    /// <summary>A lay-by where one leaves the car, and a tower from which one sees the storks that live on it.</summary>
     public static void Embankment(Form f)
     {
         foreach (int side in new[] { -1, 1 })
         {
-            foreach (double x in new[] { -22, -16, 16, 22 }) Gardening.Tree(f, (x, 0, side * 8.6), 8 + x % 3 * 0.4,
-                Habit.Poplar with { Breadth = 0.26f });
-            foreach (double x in new[] { -12, 0, 12 }) f.At((x, 0, side * 4.9), () => Lights.Lantern(f));
-            for (int i = 0; i < 9; i++) Gardening.Reeds(f, (i * 5 - 20 + side, 0, side * (10.6 + i % 3 * 0.5)), 0.9, 12);
-            for (int i = 0; i < 6; i++) Gardening.Shrub(f, (i * 8 - 19, 0, side * (9.8 + i % 2)), 1.1, i + side);
+            foreach (double x in new[] { -13, 13 }) f.At((x, 0, side * 5.3), () => Lights.Lantern(f));
+            for (int i = 0; i < 9; i++) Gardening.Reeds(f, (i * 5 - 20 + side, 0, side * (11.6 + i % 3 * 0.3)), 0.9, 12);
         }
-        f.At((-6.4, 0, 6.8), () => Furniture.Bench(f)).At((-6.8, 0, 6.8), () => Figures.Sit(f, 4))
-            .At((-6, 0, 6.8), () => Figures.Sit(f, 7));
-        f.At((5.2, 0, 6.9), () => Figures.Point(f, 11), yaw: 20).At((6, 0, 6.9), () => Figures.Child(f, 1), yaw: 10);
-        f.At((8, 0, -6.8), () => Figures.Stand(f, 2), yaw: 180)
-            .At((8.4, 1.1, -7), () => f.Use(WoodPale).Beam((0, 0, 0), (0.5, 0.9, -2.4), 0.025));
-        f.At((10.4, 0, 6.6), () => LittleThings.Bicycle(f, ShopRed), yaw: 8)
-            .At((-14, 0, 7.6), () => Boards.OnPosts(f, ShopBlue, 3.2, "CAUSEWAY", "MIND THE FROGS"), yaw: 10);
+        // On the other side they would hide the tower.
+        foreach (double x in new[] { -22, -17.4, 17.4, 22 }) Gardening.Tree(f, (x, 0, -9.4), 8, Habit.Poplar with { Breadth = 0.26f });
+        foreach (double x in new[] { -11.6, 1.4 }) // a gap in the middle lets walkers through
+            f.At((x, 0, -5.2), () => Gardening.StoneWall(f, 10.2, 0.65));
+        LayBy(f);
+        f.At((-3, 0, -8.8), () => StorkTower(f));
+        f.Use(Larch).Box((-0.7, 0.02, -12), (0.7, 0.1, -4.9), 0); // a way of planks, out to the reeds
+        f.At((4, 0, -7.4), () => Gardening.Border(f, 8, 1.2, 4)).At((7.6, 0, -9.6), () => Gatherings.Picnic(f, 3), yaw: 20)
+            .At((-13.4, 0, -7.4), () => Gardening.Border(f, 6.6, 1.2, 7));
+        f.At((1.8, 0.1, -6.4), () => Figures.Point(f, 5), yaw: 235).At((2.6, 0, -6.6), () => Figures.Child(f, 1), yaw: 225);
     }
 
-    /// <summary>Two gates of lattice that are seen from the city and from the port, and lamps between them.</summary>
+    private static void LayBy(Form f)
+    {
+        f.Use(Cobbles).Block((-11.4, -0.1, 4.4), (11.4, 0.06, 9.2)).Use(Sandstone).Block((-11.6, -0.1, 9.2), (11.6, 0.14, 9.4));
+        f.At((-11.6, 0, 11), () => Gardening.StoneWall(f, 23.2, 0.8)).At((-11.4, 0, 10.1), () => Gardening.Border(f, 9, 1, 3))
+            .At((2.4, 0, 10.1), () => Gardening.Border(f, 9, 1, 9));
+        f.At((-7.6, 0.06, 7.4), () => Traffic.Car.Parked(f, 6)).At((-1, 0.06, 8.2), () => Gatherings.OnBench(f, 4), yaw: 180)
+            .At((2.4, 0.06, 8.3), () => LittleThings.Bicycle(f, ShopRed), yaw: 8)
+            .At((4.4, 0.06, 8.3), () => LittleThings.Bicycle(f, CraneBlue), yaw: -6)
+            .At((8, 0.06, 7.4), () => LittleThings.PicnicTable(f), yaw: 6).At((7.6, 0.06, 8.1), () => Figures.Sit(f, 6), yaw: 186)
+            .At((8.6, 0.06, 6.7), () => Figures.SittingChild(f, 0), yaw: 6);
+    }
+
+    /// <summary>Five metres to the deck, three more to the nest.</summary>
+    private static void StorkTower(Form f)
+    {
+        const double Deck = 4.6, Half = 1.7, Eaves = 7;
+        f.Use(WoodDark);
+        foreach (double x in new[] { -Half, Half })
+            foreach (double z in new[] { -Half, Half })
+                f.SolidBlock((x - 0.13, -0.3, z - 0.13), (x + 0.13, Eaves, z + 0.13));
+        foreach (int turn in new[] { 0, 90, 180, 270 })
+            f.At((0, 0, 0), () => f.Use(WoodDark).Beam((-Half, 0.4, Half), (Half, Deck - 0.3, Half), 0.1, 0.14)
+                .Beam((Half, 0.4, Half), (-Half, Deck - 0.3, Half), 0.1, 0.14).Use(Larch)
+                .Box((-Half - 0.2, Deck + 0.15, Half + 0.1), (Half + 0.2, Deck + 1.05, Half + 0.16), 0).Use(TileSlate)
+                .Pane((-2.5, Eaves - 0.15, 2.5), (2.5, Eaves - 0.15, 2.5), (0, Eaves + 1.5, 0), (0, Eaves + 1.5, 0)).Use(Larch)
+                .Pane((2.5, Eaves - 0.17, 2.5), (-2.5, Eaves - 0.17, 2.5), (0, Eaves + 1.4, 0), (0, Eaves + 1.4, 0)), yaw: turn);
+        f.Use(Larch).SolidBlock((-Half - 0.2, Deck, -Half - 0.2), (Half + 0.2, Deck + 0.12, Half + 0.2));
+        for (int i = 0; i < 15; i++) // the stairs rise beside it
+            f.Box((Half + 0.3, i * 0.31 + 0.1, 3.6 - i * 0.3), (Half + 1.2, i * 0.31 + 0.17, 3.94 - i * 0.3), 0);
+        f.Use(WoodDark).Beam((Half + 0.3, 0.1, 3.8), (Half + 0.3, Deck, -0.6), 0.07, 0.2)
+            .Beam((Half + 1.2, 0.1, 3.8), (Half + 1.2, Deck, -0.6), 0.07, 0.2)
+            .Beam((Half + 1.2, 1.1, 3.8), (Half + 1.2, Deck + 1, -0.6), 0.06);
+        f.At((-0.7, Deck + 0.12, 0.9), () => Figures.Point(f, 3), yaw: 30).At((0.8, Deck + 0.12, 1), () => Figures.Stand(f, 8), yaw: -10)
+            .At((0, Eaves - 0.2, 0), () => Lights.Hanging(f, 0.3));
+        f.At((0, Eaves + 1.25, 0), () => Nest(f));
+    }
+
+    /// <summary>A wheel full of twigs, with the pair that comes back every spring.</summary>
+    private static void Nest(Form f)
+    {
+        f.Use(WoodDark).Cylinder((0, 0, 0), (0, 0.3, 0), 0.12, 8, 0);
+        for (int i = 0; i < 34 && !f.Coarse; i++)
+            f.At((0, 0.3 + i % 5 * 0.09, 0), () => f.Use(i % 3 == 0 ? GrassDry.On(SurfaceKind.Wood) : WoodDark)
+                .Beam((-0.6, 0, 0.72), (0.55, 0.08, 0.8 - i % 4 * 0.07), 0.05), yaw: i * 47);
+        f.Use(WoodDark).Cone((0, 0.25, 0), (0, 0.7, 0), 0.55, 0.85, 14, 0);
+        f.At((-0.2, 0.7, 0), () => Stork(f), yaw: 70).At((0.35, 0.5, 0.2), () => Stork(f), yaw: -40);
+    }
+
+    private static void Stork(Form f)
+    {
+        Finish white = FrameWhite.On(SurfaceKind.Cloth), red = new(0xB8432A);
+        f.Use(white).Limb(10, ((0, 0.72, -0.34), 0.07), ((0, 0.82, -0.1), 0.17), ((0, 0.92, 0.14), 0.15), ((0, 1.1, 0.28), 0.065),
+            ((0, 1.38, 0.3), 0.05), ((0, 1.46, 0.36), 0.075)).Use(OstrinBlack.On(SurfaceKind.Cloth))
+            .Limb(8, ((0, 0.86, -0.1), 0.14), ((0, 0.7, -0.5), 0.05)).Use(red).Beam((0, 1.45, 0.4), (0, 1.36, 0.78), 0.045);
+        foreach (double x in new[] { -0.06, 0.06 }) f.Beam((x, 0, 0), (x, 0.74, 0), 0.03);
+    }
+
+    /// <summary>Two arches of steel, between which the road goes over the stream.</summary>
     public static void Bridge(Form f)
     {
-        const double Half = 5.6, High = 6.4;
-        foreach (double x in new[] { -7.6, 7.6 })
+        foreach (int side in new[] { -1, 1 }) f.At((0, 0, side * 5.75), () => Arch(f), yaw: side > 0 ? 0 : 180);
+        Stream(f);
+        f.At((-3, 0.25, 4.3), () => Figures.Point(f, 6), yaw: 12).At((-2, 0.25, 4.3), () => Figures.Stand(f, 1))
+            .At((2.4, 0.25, -4.3), () => Figures.Stand(f, 8), yaw: 180).At((3.3, 0.25, -4.3), () => Figures.Child(f, 2), yaw: 180);
+        foreach (double x in new[] { -21, -16, 16, 21 }) Gardening.Tree(f, (x, 0, -9), 7.4, Habit.Birch);
+        f.At((-12.6, 0, 7.4), () => Gatherings.OnBench(f, 4), yaw: 100).At((11.4, 0, 7), () => Gardening.Border(f, 7, 1.1, 3))
+            .At((-21.4, 0, 7), () => Gardening.Border(f, 6, 1.1, 5));
+    }
+
+    /// <summary>Beside the road, along x. Its outer side is read from the meadows.</summary>
+    private static void Arch(Form f)
+    {
+        const double Half = 9.2, Rise = 4.4;
+        const int Parts = 16;
+        Point On(int i)
         {
-            f.Use(CraneBlue);
-            foreach (double z in new[] { -Half, Half }) f.Solid((x - 0.3, 0, z - 0.3), (x + 0.3, High, z + 0.3));
-            foreach (double z in new[] { -Half, Half }) Industry.Lattice(f, (x, 0, z), (x, High, z), 0.55);
-            Industry.Lattice(f, (x, High, -Half), (x, High, Half), 0.55);
-            f.At((x, High + 0.3, 0), () =>
-            {
-                foreach (int turn in new[] { 90, -90 })
-                    f.At((0, 0, 0), () => f.Use(ShopBlue).Box((-3.6, 0, 0), (3.6, 0.95, 0.1), 0.02).Use(SignWhite)
-                        .Words("TWELVE METRES", (0, 0.47, 0.12), 0.6, 6.6), yaw: turn);
-            });
-            foreach (double z in new[] { -Half, Half }) f.At((x, High + 0.2, z), () => f.Use(Bulb)
-                .Cylinder((0, 0.1, 0), (0, 0.5, 0), 0.2, 10, 0).Light((0, 0, 0)));
+            double x = Half * (2.0 * i / Parts - 1);
+            return (x, 0.3 + Rise * (1 - x * x / (Half * Half)), 0);
         }
-        foreach (double z in new[] { -Half, Half }) Lights.Festoon(f, (-7.6, High - 0.2, z), (7.6, High - 0.2, z), 1.6);
-        f.At((-3, 0.25, 4.6), () => Figures.Point(f, 6), yaw: 12).At((-2, 0.25, 4.6), () => Figures.Stand(f, 1))
-            .At((2.4, 0.25, -4.6), () => Figures.Stand(f, 8), yaw: 180)
-            .At((3.3, 0.25, -4.6), () => Figures.Child(f, 2), yaw: 180);
-        foreach (double x in new[] { -19, -14, 14, 19 })
-            foreach (int side in new[] { -1, 1 }) Gardening.Tree(f, (x, 0, side * 8.8), 7.4, Habit.Birch);
-        f.At((-13.4, 0, 7), () => Furniture.Bench(f)).At((-13.4, 0, 7), () => Figures.Sit(f, 9))
-            .At((12, 0, 6.4), () => Gardening.Border(f, 7, 1.1, 3)).At((-22, 0, 6.4), () => Gardening.Border(f, 6, 1.1, 5));
+        foreach (double x in new[] { -Half, Half }) f.Use(Limestone).SolidBlock((x - 0.8, -0.6, -0.45), (x + 0.8, 0.75, 0.45))
+            .Box((x - 0.9, 0.75, -0.52), (x + 0.9, 0.9, 0.52), 0.02);
+        f.Use(CraneBlue).Box((-Half, -0.1, -0.14), (Half, 0.72, 0.14), 0.02);
+        for (int i = 0; i < Parts; i++)
+        {
+            Point a = On(i), b = On(i + 1);
+            f.Use(CraneBlue).Beam(a, b, 0.34, 0.42);
+            f.Use(Bulb).Beam((a.X, a.Y + 0.23, 0), (b.X, b.Y + 0.23, 0), 0.07, 0.05);
+            if (i is > 1 and < Parts - 1) f.Use(FrameWhite).Beam((a.X, 0.3, 0), a, 0.05);
+            if (i % 4 == 2) f.Light((a.X, a.Y, 0.5));
+        }
+        f.Use(SignWhite).Words("TWELVE METRES", (0, 0.36, 0.16), 0.46, 9);
+    }
+
+    /// <summary>What the road crosses: water between stones and reeds, ducks, and two in a boat.</summary>
+    private static void Stream(Form f)
+    {
+        const double Water = 0.09, Bank = 0.05, Near = 5.9;
+        foreach (int side in new[] { -1, 1 })
+        {
+            Flat[] course = [(0, side * Near), (0.3, side * 8), (1.2 * side, side * 10.2), (0.6 * side, side * 12.4)];
+            f.Use(GardenSoil).Top(-0.1, Bank, 0, Contour.Sheet(11.8, course)).Use(Window).Top(-0.1, Water, 0, Contour.Sheet(9.6, course));
+        }
+        var dice = new Dice(12);
+        for (int i = 0; i < 84; i++)
+        {
+            int side = i % 2 * 2 - 1;
+            double z = dice.Between(Near + 0.3, 12.2) * (i % 4 < 2 ? 1 : -1), x = side * dice.Between(4.7,
+                5.7) + Math.Sign(z) * (Math.Abs(z) - Near) * 0.15;
+            if (i % 3 == 0) Gardening.Reeds(f, (x + side * 0.4, 0, z), 0.45, 7);
+            else f.At((x, 0, z), () => Undergrowth.Lump(f, i, i % 5 == 0 ? Limestone : Rock, sharp: true, f.Coarse ? 2 : 4), yaw: i * 47,
+                scale: dice.Between(0.45, 1));
+        }
+        for (int i = 0; i < 16; i++)
+            f.Use(LeafLime.On(SurfaceKind.Cloth)).Cylinder((3.6 - i % 4 * 0.5, Water, 9.4 + i / 4 * 0.6), (3.6 - i % 4 * 0.5,
+                Water + 0.015, 9.4 + i / 4 * 0.6),
+                0.2, 9, 0);
+        f.At((-0.8, Water, 8.6), () =>
+        {
+            f.Use(ShopRed).Top(-0.1, 0.4, 0.04, (-1.8, 0.3), (-1.3, 0.62), (0.9, 0.6), (2, 0), (0.9, -0.6), (-1.3, -0.62), (-1.8, -0.3))
+                .Use(Larch).Top(0.4, 0.42, 0, (-1.6, 0.24), (-1.2, 0.52), (0.85, 0.5), (1.7, 0), (0.85, -0.5), (-1.2, -0.52), (-1.6,
+                -0.24));
+            f.At((-0.6, 0, 0), () => Figures.Sit(f, 2, 0.5), yaw: 90).At((0.6, 0, 0), () => Figures.SittingChild(f, 0, 0.5), yaw: -90);
+        }, yaw: 24);
+        foreach (var (x, z) in new[] { (2.6, 7.4), (3.3, 7.9), (1.9, -8) }) f.At((x, Water, z), () =>
+            f.Use(FrameWhite.On(SurfaceKind.Cloth))
+            .Limb(8, ((0, 0.06, -0.2), 0.05), ((0, 0.1, 0), 0.13), ((0, 0.24, 0.16), 0.05), ((0, 0.32, 0.2), 0.065)).Use(PipeOrange)
+            .Beam((0, 0.31, 0.24), (0, 0.3, 0.36), 0.05), yaw: x * 70);
     }
 
     /// <summary>Round the pump house: a keeper's garden, with the bicycle that the lake gave back.</summary>
     public static void PumpGarden(Form f)
     {
         Gardening.Path(f, Clinker, 1.5, (2.5, 12.4), (2.5, 4), (2.5, 0.4));
-        Gardening.Path(f, Clinker, 1.4, (2.5, 4), (-4, 3.4), (-6, 0.4));
+        Gardening.Path(f, Clinker, 1.4, (2.5, 4), (-2.6, 4.2), (-6, 5.8));
         Gardening.Terrace(f, Clinker, (-7.6, 0, 6.4), 2.1);
         f.At((-7.6, 0.06, 6.4), () =>
         {
@@ -78,7 +178,7 @@ internal static class CausewayWalk
                 .Use(SignGold).Words("FOUND", (0, 0.38, 0.36), 0.24, 1.6);
             f.At((0, 0, 0), () => Gardening.Ring(f, 1.3, 3));
         }, yaw: 10);
-        foreach (var (x, z) in new[] { (1.2, 8.4), (3.8, 4.8), (-4.2, 4.8), (-9.8, 4.2) }) f.At((x, 0, z), () => Lights.Lantern(f));
+        foreach (var (x, z) in new[] { (1.2, 8.4), (3.8, 4.8), (-4.2, 4.8), (-9.8, 4.2) }) f.At((x, 0, z), () => Lights.Low(f));
         f.At((10.2, 0, -2), () => Gardening.Vegetables(f, 3), yaw: 90).At((2.5, 2.75, 0.1), () => Lights.OnWall(f));
         for (int i = 0; i < 5; i++) Gardening.Reeds(f, (-10 + i * 1.6, 0, -6.4 - i % 2), 0.8, 12);
         Gardening.Tree(f, (9.6, 0, 7), 7, Habit.Willow);

@@ -14,8 +14,28 @@ internal static class CoffeeWharf
         Sign(f, front);
         Bar(f);
         Sacks(f);
+        foreach (double x in new[] { -6, 6 }) f.At((x, 0.06, front), () => OpenDoor(f));
+        f.At((5.4, 0.06, front + 1.3), () => Roaster(f));
         foreach (double x in new[] { -16.5, 16.5 }) f.At((x, 0, 11.4), () => Gardening.Border(f, 6, 1.1, (int)x), yaw: 0);
         foreach (double x in new[] { -13.5, -4.5, 4.5, 13.5 }) f.At((x, 4.6, front), () => Lights.OnWall(f));
+    }
+
+    /// <summary>One looks into the hall, where a door of 4.6 by 4.8 m is rolled up.</summary>
+    private static void OpenDoor(Form f) => f.Use(PaneClear).Room(-2.3, 0.02, 2.3, 4.5, 0.03, RoomKind.Shop, 5, 29)
+        .Use(FrameSilver).Box((-2.3, 4.2, 0.03), (2.3, 4.75, 0.3), 0.05);
+
+    /// <summary>A drum of brass over a fire, and a pan in which the beans cool. It is rolled out when the weather is fine.</summary>
+    private static void Roaster(Form f)
+    {
+        f.Use(ShopRed).Box((-1.1, 0.35, -0.5), (0.9, 0.75, 0.5), 0.04).Use(brass).Cylinder((-1, 1.35, 0), (0.8, 1.35, 0), 0.68, 24, 0.05)
+            .Cone((-0.1, 2, 0), (-0.1, 2.7, 0), 0.3, 0.62, 16, 0.02).Use(FrameDark)
+            .Cylinder((0.8, 1.35, 0), (0.95, 1.35, 0), 0.55, 20, 0.03)
+            .Tube(0.12, 0.4, (-0.8, 1.9, -0.2), (-0.8, 3.3, -0.2), (-0.8, 3.3, -1.2));
+        foreach (double x in new[] { -1, 0.75 })
+            foreach (double z in new[] { -0.42, 0.42 }) f.Use(FrameDark).Block((x - 0.05, 0, z - 0.05), (x + 0.05, 0.4, z + 0.05));
+        f.Use(brass).Cylinder((1.8, 0.55, 0), (1.8, 0.85, 0), 0.75, 24, 0.04).Use(ShopBrown.On(SurfaceKind.Earth))
+            .Cylinder((1.8, 0.8, 0), (1.8, 0.87, 0), 0.68, 20, 0).Use(FrameDark).Cylinder((1.8, 0, 0), (1.8, 0.55, 0), 0.12, 10, 0);
+        f.At((1.7, 0, 1.2), () => Figures.Work(f, 10), yaw: 180).At((0, 3.6, 0), () => Lights.Hanging(f, 0.1));
     }
 
     private static void Sign(Form f, double front) => f.At((0, 5.1, front + 0.05), () =>

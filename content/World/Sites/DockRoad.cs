@@ -16,31 +16,96 @@ internal static class DockRoad
         foreach (int side in new[] { -1, 1 })
         {
             f.Use(Sandstone).Block((-half, -0.1, side * Kerb), (half, 0.09, side * (Kerb + 0.25))).Use(Clinker)
-                .Block((-half, -0.1, side * (Kerb + 0.25)), (half, 0.08, side * (Walk + 2.6)));
-            for (double x = -half + 4; x < half; x += 12.4)
-                f.At((x, 0.08, side * (Walk + 1.5)), () =>
-                {
-                    YardThings.TreeGrate(f);
-                    Gardening.Tree(f, (0, 0, 0), 6.4, Habit.StreetLime);
-                });
-            for (double x = -half + 2; x < half && !f.Coarse; x += 3.1)
+                .Block((-half, -0.1, side * (Kerb + 0.25)), (half, 0.1, side * (Walk + 0.9)));
+            Verge(f, side, half);
+            for (double x = -half + 3; x < half && !f.Coarse; x += 6.2)
                 f.Use(OstrinBlack).Cylinder((x, 0, side * (Kerb + 0.5)), (x, 0.85, side * (Kerb + 0.5)), 0.07, 8, 0.01).Use(FrameWhite)
                     .Cylinder((x, 0.66, side * (Kerb + 0.5)), (x, 0.74, side * (Kerb + 0.5)), 0.075, 8, 0);
         }
-        foreach (double x in new[] { -16, 8.6, 21 }) f.At((x, 0.08, -Walk - 1.4), () => Furniture.Bench(f));
-        f.At((-16.4, 0.08, -Walk - 1.4), () => Figures.Sit(f, 4)).At((8.9, 0.08, -Walk - 1.4), () => Figures.Sit(f, 6));
-        f.At((-5, 0.08, -Walk - 1.8), () => Cart(f));
-        for (int i = 0; i < 4; i++) f.At((i * 1.5 + 12, 0.08, Walk + 0.2 + i % 2 * 0.8), () => Figures.Walk(f, i * 3 + 2), yaw: 88 + i * 3);
+        f.At((6.6, 0.14, -Walk - 4.2), () => Canteen(f));
+        f.At((-11, 0.14, -Walk - 3.4), () => Anchor(f), yaw: -50);
+        foreach (double x in new[] { -22, 28 }) f.At((x, 0.12, -Walk - 0.6), () => Gatherings.OnBench(f, (int)x));
+        for (int i = 0; i < 4; i++) f.At((i * 1.5 + 12, 0.08, Walk + 0.2 + i % 2 * 0.5), () => Figures.Walk(f, i * 3 + 2), yaw: 88 + i * 3);
         f.At((-20, 0.08, Walk + 0.4), () => Figures.Walk(f, 7), yaw: -90)
-            .At((-10, 0.08, Walk + 0.7), () => LittleThings.Bicycle(f, ShopRed), yaw: 6);
+            .At((-10, 0.08, Walk + 0.5), () => LittleThings.Bicycle(f, ShopRed), yaw: 6);
     }
 
-    /// <summary>Soup for those who have been up all night.</summary>
-    private static void Cart(Form f)
+    /// <summary>Grass and flowers between the pavement and the yards, and trees in beds of their own.</summary>
+    private static void Verge(Form f, int side, double half)
     {
-        Fixtures.Stall(f, ShopBlue);
-        f.At((0, 0, -0.5), () => Figures.Stand(f, 1)).At((-0.9, 0, 1.9), () => Figures.Labourer(f, 0), yaw: 180)
-            .At((0.4, 0, 2), () => Figures.Labourer(f, 3), yaw: 186);
-        f.At((0, 2.1, 0.9), () => Lights.Hanging(f, 0.05)).At((2.5, 0, 0.8), () => Boards.Chalked(f, "SOUP", "HOT", "06.09"));
+        const double Deep = 3.6, Turf = 0.21; // the yards lie a little higher than the road
+        double near = Walk + 0.9, middle = near + Deep / 2;
+        f.Use(Sandstone).Block((-half, -0.1, side * near), (half, Turf + 0.04, side * (near + 0.12))).Use(turf)
+            .Block((-half, -0.1, side * (near + 0.12)), (half, Turf, side * (near + Deep)));
+        var dice = new Dice(side + 8);
+        for (double x = -half + 4; x < half; x += 9.3)
+        {
+            bool isYard = side < 0 && x is > -17 and < 25; // the canteen and the anchor stand there
+            if (isYard) continue;
+            f.At((x, Turf, side * middle), () => Gardening.Ring(f, 1, (int)x));
+            Gardening.Tree(f, (x, Turf, side * middle), 6.4, Habit.StreetLime);
+            f.At((x + 2, Turf, side * (middle + 0.4)), () => Gardening.Border(f, 5, 1.1, (int)x + side), yaw: 0);
+        }
+        for (int i = 0; i < 900; i++)
+        {
+            double x = dice.Between(-half, half), z = side * dice.Between(near + 0.3, near + Deep);
+            if (side < 0 && x is > -17 and < 25 || f.Coarse && i % 4 > 0) continue;
+            f.At((x, Turf - 0.02, z), () => Undergrowth.Tuft(f, i, 0.2, 11, i % 9 == 0 ? FlowerGold : GrassBlade), scale: 1.5);
+        }
+    }
+
+    private static readonly Finish turf = new(0x5E7038, SurfaceKind.Earth);
+
+    /// <summary>Two containers that go nowhere any more: soup below, and tables on the roof with a view of the ships.</summary>
+    private static void Canteen(Form f)
+    {
+        const double Half = 6.05, Deep = 1.22, High = 2.6;
+        f.Use(Clinker).Block((-9, -0.2, -3.4), (14.4, 0.03, 2.6));
+        f.At((0, 0, -1.4), () =>
+        {
+            f.Use(CladOrange).SolidBlock((-Half, 0, -Deep), (-3.9, High, Deep)).SolidBlock((3.9, 0, -Deep), (Half, High, Deep))
+                .SolidBlock((-Half, 0, -Deep), (Half, High, -Deep + 0.1)).SolidBlock((-3.9, 0, Deep - 0.1), (3.9, 0.95, Deep))
+                .SolidBlock((-Half, High - 0.16, -Deep), (Half, High, Deep));
+            f.Use(PlasterHoney).Block((-3.9, 0, -Deep + 0.1), (3.9, High - 0.16, -Deep + 0.16)).Use(Larch)
+                .Box((-4, 0.95, Deep - 0.5), (4, 1.03, Deep + 0.3), 0.01);
+            f.Use(ShopBlue.On(SurfaceKind.Cloth)).Front(-4, 4, 0, (Deep, 2.5), (Deep + 1.5, 2.15), (Deep + 1.5, 2.19), (Deep, 2.54));
+            foreach (double x in new[] { -2.6, 0, 2.6 }) f.At((x, High - 0.18, 0.2), () => Lights.Hanging(f, 0.12));
+            f.At((-2, 0, 0.2), () => Figures.Work(f, 1)).At((1.4, 0, 0.1), () => Figures.Stand(f, 10));
+            f.Use(SignWhite).Words("SOUP", (-4.95, 1.5, Deep + 0.03), 0.55, 1.8).Words("06.09", (4.95, 1.5, Deep + 0.03), 0.5, 1.8);
+            f.At((0, High, 0), () => RoofTerrace(f, Half, Deep));
+        });
+        f.At((-1.6, 0, 1.2), () => Figures.Labourer(f, 0), yaw: 180).At((-0.3, 0, 1.4), () => Figures.Labourer(f, 3), yaw: 172)
+            .At((1.4, 0, 1.3), () => Figures.Talk(f, 8), yaw: 190);
+        f.At((8.6, 0, -1.2), () => LittleThings.PicnicTable(f), yaw: 90).At((12, 0, -0.6), () => LittleThings.PicnicTable(f), yaw: 90);
+        f.At((7.9, 0, -1.5), () => Figures.Sit(f, 4), yaw: 90).At((9.3, 0, -0.9), () => Figures.Sit(f, 6), yaw: -90)
+            .At((11.3, 0, -0.4), () => Figures.Sit(f, 9), yaw: 90);
+        foreach (double x in new[] { 6.8, 14 }) f.At((x, 0, 1.6), () => Lights.Post(f));
+        Lights.Festoon(f, (6.8, 3.3, 1.6), (14, 3.3, 1.6), 0.5);
+    }
+
+    private static void RoofTerrace(Form f, double half, double deep)
+    {
+        f.Use(Larch).Block((-half, 0, -deep), (half, 0.06, deep)).Use(FrameWhite)
+            .Around(Form.Oblong(2 * half, 2 * deep), (length, _) => Industry.Railing(f, length), 0.06);
+        foreach (var (x, who) in new[] { (-4.0, 2), (-0.4, 5), (3.4, 7) })
+            f.At((x, 0.06, 0), () =>
+            {
+                Furniture.Table(f, who == 5 ? Sailcloth : ShopBlue);
+                f.At((0, 0, 0), () => f.At((0, 0, 0.74), () => Figures.Sit(f, who), yaw: 180), yaw: 20);
+            });
+        for (int i = 0; i < 10; i++) // steps at the end
+            f.Use(Galvanised).Box((half + 0.1 + i * 0.26, -0.2 - i * 0.26, -0.5), (half + 0.4 + i * 0.26, -0.15 - i * 0.26, 0.5), 0);
+    }
+
+    /// <summary>It came up when the road was dug: three metres high, and nobody's.</summary>
+    private static void Anchor(Form f)
+    {
+        f.Use(Granite).SolidBlock((-1.5, -0.1, -0.8), (1.5, 0.5, 0.8)).Use(SignGold).Words("NOBODY'S", (0, 0.26, 0.81), 0.28, 2.4);
+        f.Use(Rust).Limb(10, ((0, 0.62, 0), 0.2), ((0, 3.1, 0), 0.13)).Beam((-0.95, 2.75, 0), (0.95, 2.75, 0), 0.13)
+            .Tube(0.05, 0.1, (0, 3.15, 0), (0.2, 3.35, 0), (0, 3.55, 0), (-0.2, 3.35, 0), (0, 3.15, 0));
+        foreach (int side in new[] { -1, 1 })
+            f.Limb(10, ((0, 0.66, 0), 0.2), ((side * 0.6, 0.8, 0), 0.17), ((side * 1.1, 1.2, 0), 0.13), ((side * 1.3, 1.75, 0), 0.05))
+                .Side(-0.16, 0.16, 0, (side * 0.85, 1.3), (side * 1.42, 1.15), (side * 1.36, 1.85));
+        f.At((0, -0.05, 0), () => Gardening.Ring(f, 2.1, 6)).At((1.7, 0, 1.5), () => Lights.Low(f)).At((-1.7, 0, 1.5), () => Lights.Low(f));
     }
 }

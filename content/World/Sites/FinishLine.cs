@@ -27,8 +27,9 @@ internal static class FinishLine
             for (double x = Gate - 46; x < Gate + 8; x += 9.2)
                 f.At((side > 0 ? x + 8.4 : x, 0.12, side * (Kerb + 1)), () =>
                 {
-                    f.Use((int)Math.Abs(x) % 2 == 0 ? ShopBlue : ShopRed).SolidBlock((0, 0, 0.4), (8.4, 0.95, 0.46)).Use(FrameWhite)
-                        .Words("HOME STRAIGHT", (4.2, 0.5, 0.47), 0.5, 7);
+                    f.Use((int)Math.Abs(x) % 2 == 0 ? ShopBlue : ShopRed).SolidBlock((-0.4, 0, 0.4), (8.8, 0.95, 0.46)).Use(FrameWhite)
+                        .Words("HOME STRAIGHT", (4.2, 0.5, 0.47), 0.5, 7)
+                        .At((4.2, 0, 0.43), () => f.Words("HOME STRAIGHT", (0, 0.5, 0.04), 0.5, 7), yaw: 180);
                     Gatherings.Crowd(f, (int)Math.Abs(x) + side + 3, 8);
                 }, yaw: yaw);
         }
@@ -43,8 +44,11 @@ internal static class FinishLine
             f.At((0, 0, 0), () => f.Use(SignWhite).Words("FINISH", (-2, 5.85, 0.37), 1.1, 8).Use(FrameDark)
                 .Box((2.4, 5.3, 0.3), (6.4, 6.4, 0.4), 0.02).Use(SignRed)
                 .Words("2:04:11", (4.4, 5.85, 0.42), 0.7, 3.6), yaw: turn);
-        for (int i = 0; i < 16; i++) f.Use(i % 2 == 0 ? FrameWhite : OstrinBlack).Floor(0.5, i * 0.5 - 4, 1.1, i * 0.5 - 3.5, 0.085)
-            .Floor(1.1, i * 0.5 - 3.5, 1.7, i * 0.5 - 3, 0.085);
+        const double Square = 0.5;
+        for (int row = 0; row < 4; row++)
+            for (int i = 0; i * Square < 2 * Kerb - 0.2; i++) // from kerb to kerb
+                f.Use((i + row) % 2 == 0 ? FrameWhite : OstrinBlack)
+                    .Floor(0.5 + row * Square, i * Square - Kerb + 0.1, 0.5 + (row + 1) * Square, (i + 1) * Square - Kerb + 0.1, 0.085);
         foreach (double z in new[] { -5.0, 0, 5 }) f.At((0, 5, z), () => Lights.Hanging(f, 0.05));
         foreach (double x in new[] { -0.4, 0.4 }) f.Use(SignGold).Beam((x, 6.75, -7.9), (x, 6.75, 7.9), 0.06);
     });

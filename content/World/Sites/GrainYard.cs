@@ -19,6 +19,55 @@ internal static class GrainYard
         foreach (double x in new[] { -6, 3.4 }) f.At((x, 0.05, 9.6), () => Lights.Lantern(f));
     }
 
+    /// <summary>Painted round the shaft, and lit at night: ears of wheat, as high as a house, before a blue sky.</summary>
+    public static void Ears(Form f, double radius, double top)
+    {
+        const double Foot = 2.2, Grain = 0.95;
+        double sky = radius + 0.03, paint = radius + (f.Coarse ? 0.3 : 0.09), high = top - 2.4;
+        f.Use(dusk).Cylinder((0, Foot, 0), (0, high, 0), sky, 32, 0);
+        foreach (var (turn, up) in new[] { (-40.0, 0.0), (38, 0.8), (95, -0.6), (155, 0.6), (-100, 0.4) })
+            f.At((0, 0, 0), () =>
+            {
+                f.Use(stalk).FaceRound(paint, (-0.07, Foot), (0.07, Foot), (0.05, high - 3), (-0.05, high - 3));
+                for (int i = 0; i < 8; i++)
+                {
+                    double y = high - 10 + up + i * Grain, size = 1 - i * 0.055;
+                    foreach (int side in new[] { -1, 1 })
+                    {
+                        f.Use(i % 2 == 0 ? wheat : wheat.Lighter(22)).FaceRound(paint + 0.01, Leaf(0.05, y, 0.62 * size, 1.25 * size,
+                            side));
+                        f.Use(stalk).FaceRound(paint, Leaf(0.45 * size, y + 0.9, 0.22, 1.9 * size, side, 0.03));
+                    }
+                }
+                f.Use(wheat.Lighter(30)).FaceRound(paint + 0.01, (-0.02, high - 2.4 + up), (-0.2, high - 1.9 + up), (0, high - 1 + up),
+                    (0.2, high - 1.9 + up), (0.02, high - 2.4 + up));
+            }, yaw: turn);
+        for (int i = 0; i < 12; i++)
+            f.At((0, top + 1, 0), () => f.Use(Bulb).Box((-0.08, 0, radius + 0.72), (0.08, 0.16, radius + 0.84), 0), yaw: i * 30);
+    }
+
+    /// <summary>It begins at the stalk and leans outwards: to the right, or mirrored to the left.</summary>
+    private static Flat[] Leaf(double from, double y, double reach, double height, int side, double half = 0.16)
+    {
+        Flat[] right = [(from, y), (from + reach * 0.6 + half, y + height * 0.35), (from + reach, y + height),
+            (from + reach * 0.25, y + height * 0.62)];
+        return side > 0 ? right : [.. right.Reverse().Select(static p => new Flat(-p.X, p.Y))];
+    }
+
+    private static readonly Finish dusk = new(0x3A5F70, SurfaceKind.Sign, 0.06), wheat = new(0xC8952E, SurfaceKind.Sign, 0.34),
+        stalk = new(0x9C8A3A, SurfaceKind.Sign, 0.24);
+
+    /// <summary>Below the conveyor's foot, where carts are emptied: a little brick house with a wide door.</summary>
+    public static void Intake(Form f)
+    {
+        f.Use(BrickRed).SolidBlock((-1.5, 0, -1.4), (1.5, 2.5, 1.4)).Use(Limestone).Box((-1.62, 2.3, -1.52), (1.62, 2.5, 1.52), 0.01)
+            .Use(ShopGreen.On(SurfaceKind.Wood)).Box((-1.05, 0, 1.38), (1.05, 1.9, 1.46), 0).Use(Limestone)
+            .Box((-1.2, 1.9, 1.36), (1.2, 2.1, 1.5), 0.01).Use(TileSlate);
+        foreach (int side in new[] { -1, 1 }) f.Front(-1.8, 1.8, 0, (0, 3.5), (side * 1.75, 2.45), (side * 1.75, 2.56), (0, 3.64));
+        f.Use(BrickRed).Front(-1.5, 1.5, 0, (-1.4, 2.5), (1.4, 2.5), (0, 3.45));
+        f.At((0, 2.1, 1.5), () => Lights.OnWall(f));
+    }
+
     private static void Shop(Form f) => f.At((-8.6, 0.05, 2.2), () =>
     {
         f.Use(BrickRed).SolidBlock((-2.4, 0, -2), (2.4, 0.9, 2)).Use(Larch).Box((-2.35, 0.9, -1.95), (2.35, 2.8, 1.95), 0).Use(WindowInUse)

@@ -19,16 +19,27 @@ internal static class HillPark
         Foot(f);
     }
 
-    /// <summary>Steps of wood in the grass, and a rail for the small ones.</summary>
+    public static readonly Finish Turf = new(0x64793A, SurfaceKind.Earth);
+
+    /// <summary>How far the way up swings to the side at a place.</summary>
+    private static double WayAt(double z) => z > 18 ? 0 : 4.6 * Math.Sin((18 - z) * 0.262);
+
+    /// <summary>It winds up between low lamps.</summary>
     private static void Way(Form f, Func<double, double, double> heightAt)
     {
-        for (double z = 20; z > -7; z -= 0.62)
+        const double Stride = 0.5;
+        for (double z = 20.4; z > -7.4; z -= Stride)
         {
-            double y = heightAt(0, z);
-            f.Use(y < 0.1 ? Clinker : Larch).Box((-1.1, y - 0.12, z - 0.26), (1.1, y + 0.06, z + 0.26), 0);
+            double x = WayAt(z), y = heightAt(x, z), slope = (WayAt(z - 0.1) - x) / 0.1;
+            f.At((x, y, z), () => f.Use(y < 0.1 ? Clinker : Larch).Box((-1.1, -0.12, -0.21), (1.1, 0.06, 0.21), 0),
+                yaw: double.RadiansToDegrees(Math.Atan(slope)));
         }
-        for (double z = 17; z > -6; z -= 4.6)
-            foreach (double x in new[] { -1.7, 1.7 }) f.At((x, heightAt(x, z), z), () => Lights.Low(f));
+        for (double z = 17; z > -6; z -= 3.4)
+            foreach (int side in new[] { -1, 1 })
+            {
+                double x = WayAt(z) + side * 1.9;
+                f.At((x, heightAt(x, z), z), () => Lights.Low(f));
+            }
     }
 
     /// <summary>A round roof from which one sees the whole town, and a flag that tells whether it is open.</summary>
@@ -46,6 +57,7 @@ internal static class HillPark
                         .Box((-half, 2.72, 3.5), (half, 2.92, 3.6), 0);
                 if (i % 2 == 1) f.At((0, 0.1, 2.3), () => Furniture.Bench(f), yaw: 180);
             }, yaw: (i + 0.5) * 360.0 / Posts);
+        f.Use(Bulb).Cylinder((0, 2.66, 0), (0, 2.72, 0), 3.62, 24, 0); // below the eaves, all round
         f.At((0, 3.8, 0), () => Lights.Hanging(f, 0.7)).At((0, 4.5, 0), () => Furniture.Flag(f, ShopRed, 4));
         f.At((0.5, 0.1, 2.4), () => Figures.Point(f, 6), yaw: 10).At((1.3, 0.1, 2.1), () => Figures.Child(f, 0))
             .At((2.12, 0.1, 0.88), () => Figures.Sit(f, 4), yaw: 247.5);
@@ -59,15 +71,30 @@ internal static class HillPark
         Kite(f, (8.8, heightAt(8.4, 6.4) + 1.3, 6.4), (15.6, 15, 0), OstrinYellow);
         foreach (var (x, z, seed) in new[] { (-12.4, 9.0, 2), (12.6, 12, 5), (-14, -3, 4), (13.4, -2, 7) }) f.At((x, heightAt(x, z), z),
             () => Gatherings.Picnic(f, seed), yaw: seed * 30);
+        Grass(f, heightAt);
         var dice = new Dice(30);
         for (int i = 0; i < 90; i++)
         {
             double x = dice.Between(-19, 19), z = dice.Between(-21, 19);
-            if (Math.Abs(x) < 2.4 || Math.Abs(x) < 5 && z < -6) continue;
+            if (Math.Abs(x - WayAt(z)) < 2 || Math.Abs(x) < 5 && z < -6) continue;
             f.At((x, heightAt(x, z) - 0.03, z), () =>
                 Undergrowth.Bush(f, dice.Next(99), 0.8, 0.34, f.Coarse ? 2 : 9,
                 dice.Pick(FlowerWhite, FlowerGold, BlossomPale, GrassBlade)));
         }
+    }
+
+    /// <summary>As long as next door, with poppies in it, and rocks to climb on.</summary>
+    private static void Grass(Form f, Func<double, double, double> heightAt)
+    {
+        var dice = new Dice(31);
+        for (int i = 0; i < (f.Coarse ? 160 : 1500); i++)
+        {
+            double x = dice.Between(-19.6, 19.6), z = dice.Between(-21.6, 20);
+            if (Math.Abs(x - WayAt(z)) < 1.5 || Math.Abs(x) < 4.4 && z < -6.6) continue;
+            f.At((x, heightAt(x, z) - 0.05, z), () => Undergrowth.Tuft(f, i, 0.24, 9, i % 12 == 0 ? FlowerGold : GrassBlade), scale: 1.5);
+        }
+        foreach (var (x, z, size) in new[] { (-8.0, 8.0, 1.5), (-9.2, 9, 0.9), (9.6, 1.2, 1.7), (10.8, 2.4, 0.8), (-10.4, -7, 1.2) })
+            f.At((x, heightAt(x, z) - 0.15, z), () => Undergrowth.Lump(f, (int)(x * 3), Limestone, sharp: true), yaw: x * 40, scale: size);
     }
 
     private static void Kite(Form f, Point hand, Point high, Finish paint)

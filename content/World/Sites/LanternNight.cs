@@ -10,6 +10,8 @@ internal static class LanternNight
     public static void Build(Form f)
     {
         Guests(f);
+        for (int i = 0; i < 20; i++) // a ring of lights round the steps
+            f.At((0, 0.05, 0), () => f.At((0, 0, 25), () => Lights.Low(f)), yaw: (i + 0.5) * 18);
         Avenue(f);
         Lake(f);
         Lawn(f);

@@ -14,6 +14,40 @@ internal static class LimeCourt
         Neighbours(f);
         foreach (int side in new[] { -1, 1 }) Garden(f, side);
         Evening(f);
+        foreach (int side in new[] { -1, 1 }) Door(f, side * 4.5);
+        Roofs(f);
+    }
+
+    /// <summary>In the wall of the middle wing: a step, a frame of stone, and a roof of copper over it.</summary>
+    private static void Door(Form f, double x) => f.At((x, 0.04, -2.3), () =>
+    {
+        f.Use(Limestone).SolidBlock((-1.3, 0, 0), (1.3, 0.16, 1.1)).Box((-1, 0.16, 0), (-0.72, 2.7, 0.3), 0.01)
+            .Box((0.72, 0.16, 0), (1, 2.7, 0.3), 0.01).Box((-1, 2.5, 0), (1, 2.8, 0.3), 0.01).Use(Oxblood.On(SurfaceKind.Wood))
+            .Box((-0.72, 0.16, 0), (0.72, 2.5, 0.12), 0).Use(PaneClear)
+            .Room(-0.5, 1.3, -0.08, 2.2, 0.13, RoomKind.Hall, 3, 29).Room(0.08, 1.3, 0.5, 2.2, 0.13, RoomKind.Hall, 4, 29)
+            .Use(Copper).Front(-1.5, 1.5, 0, (0, 3.3), (1.3, 2.85), (1.3, 2.95), (0, 3.42));
+        f.Use(Bulb).Cylinder((0, 2.78, 0.8), (0, 2.84, 0.8), 0.16, 12, 0).Light((0, 2.7, 0.8));
+        foreach (double side in new[] { -1.5, 1.5 }) f.At((side, 0, 0.6), () => Furniture.Planter(f, (int)x + 5));
+    });
+
+    /// <summary>A cornice on each wing, and a garden that hangs over it.</summary>
+    private static void Roofs(Form f)
+    {
+        const double Top = 11.6, Parapet = 0.62;
+        foreach (double x in new[] { -12, 12 })
+            f.At((x, Top, -2), () => f.Around(Form.Oblong(11, 10), (length, side) =>
+            {
+                f.Use(Limestone).Box((-0.35, Parapet - 0.12, -0.35), (length + 0.35, Parapet + 0.1, 0.35), 0.02)
+                    .Box((-0.2, -0.25, 0), (length + 0.2, -0.05, 0.2), 0.02);
+                for (double at = 0.5; at < length && side != 2; at += 0.85)
+                    f.At((at, Parapet - 0.25, 0.05), () =>
+                    {
+                        int seed = (int)(at * 9) + side;
+                        Plants.Undergrowth.Bush(f, seed, 1.05, 0.8 + seed % 3 * 0.15, f.Coarse ? 5 : 28, LeafOak);
+                        if (seed % 3 > 0) Plants.Undergrowth.Bush(f, seed + 1, 1.1, 0.85, f.Coarse ? 3 : 14,
+                            seed % 2 == 0 ? BlossomRose : BlossomPale);
+                    });
+            }));
     }
 
     /// <summary>A bench all round the trunk.</summary>

@@ -151,7 +151,7 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
         {
             if (isOffice)
                 f.Put(Goods.Crown, (0, b.Height + 2.74, setback)).At((0, 0, (D + b.Depth / 2) / 2 + 1), () => Furniture.Fountain(f));
-            for (int i = 0; i < 3; i++) f.At((-b.Width / 2 + 2 + i * 1.8, 0, D - 1.5), () => Furniture.Flag(f, b.Accent));
+            for (int i = 0; i < 3; i++) f.At((2.6 - W + i * 1.6, 0, D - 0.8), () => Furniture.Flag(f, b.Accent));
             foreach (double z in Methods.Spread(depth - 10, isOffice ? 9 : 2.7))
                 if (isOffice)
                     foreach (double x in new[] { 5 - W, W - 5 })

@@ -11,9 +11,24 @@ internal static class SpringMarket
 {
     private static readonly Point fountain = (5, 0, -7);
 
+    /// <summary>From house to house, with the way of the spring in it: a brook of blue stones.</summary>
+    private static void Paving(Form f)
+    {
+        const double Road = 5.3, Top = 0.075;
+        Finish water = new(0x4F7E92, SurfaceKind.Stone);
+        f.Use(Cobbles).Block((-24.8, -0.2, -Road), (24.8, Top, Road)).Use(Sandstone);
+        foreach (double z in new[] { -Road, -1.9, 1.9, Road }) f.Floor(-24.8, z - 0.12, 24.8, z + 0.12, Top + 0.004);
+        Flat[] Course(double from, double aside) =>
+            [.. Enumerable.Range(0, 41).Select(i => from + i * (24.6 - from) / 40).Select(x => new Flat(x,
+                aside + 0.9 * Math.Sin(x * 0.5)))];
+        f.Use(Limestone).Top(0, Top + 0.008, 0, Contour.Sheet(1.5, Course(-24.6, 0))).Use(water)
+            .Top(0, Top + 0.012, 0, Contour.Sheet(1.1, Course(-24.6, 0))).Use(water.Lighter(26))
+            .Top(0, Top + 0.016, 0, Contour.Sheet(0.3, Course(-24.6, 0.1)));
+    }
+
     public static void Build(Form f)
     {
-        f.Use(Flagstones).Block((-24, -0.2, -5.2), (24, 0.03, -3.3));
+        Paving(f);
         f.At(fountain, () =>
         {
             f.Use(Clinker).Cylinder((0, -0.2, 0), (0, 0.16, 0), 3.9, 32, 0);
@@ -30,7 +45,7 @@ internal static class SpringMarket
         for (int i = 0; i < 7; i++)
             f.At((i * 6 - 18, 0, 5.8), () =>
             {
-                f.At((0.2, 0, -0.5), () => Figures.Stand(f, i * 2 + 3)).At((-0.9, 0, 1.9), () => Figures.Talk(f, i * 3), yaw: 185);
+                f.At((0.2, 0, -0.5), () => Figures.Stand(f, i * 2 + 3)).At((-0.9, 0, 1.9), () => Figures.Talk(f, i * 5 + 2), yaw: 185);
                 if (i % 2 == 0) f.At((0.6, 0, 2), () => Figures.Stand(f, i + 8), yaw: 170);
                 f.At((0, 2.1, 0.9), () => Lights.Hanging(f, 0.05));
             }, yaw: 180);

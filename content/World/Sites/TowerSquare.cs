@@ -7,9 +7,17 @@ namespace Kr.Content.World.Sites;
 /// <summary>The square before an office tower at noon. Its fountain and trees are there already; the street lies towards +z.</summary>
 internal static class TowerSquare
 {
+    /// <summary>Metres from the ground to the gravel on the roof.</summary>
+    private const double Roof = 42.1, Storey = 3.5;
+
     public static void Build(Form f)
     {
-        f.At((-18, 0.06, 20.4), () => Gatherings.Cafe(f, 2, 4, ShopBlue)).At((8, 0.06, 20.4), () => Gatherings.Cafe(f, 7, 4, ShopRed));
+        Lobby(f);
+        Ring(f);
+        foreach (int storey in new[] { 4, 8 }) f.At((0, storey * Storey, 0), () => HangingGarden(f));
+        f.At((0, Roof, 0), () => Terrace(f));
+        f.At((14.6, 0.06, -16), () => Gatherings.Cafe(f, 4, 4, Mustard), yaw: -90);
+        f.At((-18, 0.06, 20.4), () => Gatherings.Cafe(f, 2, 4, ShopBlue)).At((8, 0.06, 20.4), () => Gatherings.Cafe(f, 7, 2, ShopRed));
         foreach (var (x, z, yaw, who) in new[] { (-5.0, 15.0, 60.0, 5), (-4, 15.4, -110, 2), (5.6, 13, 200, 8), (3, 21, 180, 4),
             (-9, 18, 90, 9), (11, 15, -80, 6) })
             f.At((x, 0.06, z), () => Figures.Talk(f, who), yaw: yaw);
@@ -22,8 +30,80 @@ internal static class TowerSquare
             });
         foreach (double x in new[] { -8, 8 })
             foreach (double z in new[] { 12.2, 22.8 }) f.At((x, 0.06, z), () => Lights.Lantern(f));
-        f.At((0, 0.06, 12), () => f.Use(WindowLit).Block((-9, 0, -0.1), (9, 0.03, 0.1)));
         foreach (var (x, paint) in new[] { (19.0, ShopRed), (19.8, CraneBlue), (20.6, OstrinYellow), (21.4, QuistGreen) }) f.At((x, 0.06,
             22.8), () => LittleThings.Bicycle(f, paint), yaw: 86);
+    }
+
+    /// <summary>A hall of glass two storeys high, under a roof that reaches far over the square.</summary>
+    private static void Lobby(Form f)
+    {
+        const double Half = 8, Front = 12.2, Wall = 9.4, High = 7, Pane = 2;
+        f.Solid((-Half, 0, Wall), (Half, High, Front));
+        for (double x = -Half; x < Half; x += Pane)
+            f.At((0, 0.06, Front), () => f.Use(PaneClear).Room(x + 0.06, 0.2, x + Pane - 0.06, High, 0, RoomKind.Hall, (int)x + 20, Lit)
+                .Use(FrameSilver).Block((x - 0.06, 0, -0.05), (x + 0.06, High, 0.12)));
+        foreach (int side in new[] { -1, 1 })
+            f.At((side * Half, 0.06, (Wall + Front) / 2), () => f.Use(PaneClear)
+                .Room((Wall - Front) / 2, 0.2, (Front - Wall) / 2, High, 0, RoomKind.Hall, side + 8, Lit), yaw: side * 90);
+        f.Use(FrameWhite).Box((-10.4, High, Wall), (10.4, High + 0.35, 15.4), 0.04).Use(SignGold)
+            .Box((-10.4, High + 0.12, 15.4), (10.4, High + 0.22, 15.44), 0);
+        f.Use(Moss).Block((-9.9, High + 0.3, Wall), (9.9, High + 0.42, 14.9));
+        for (double x = -9.2; x < 9.6; x += 1.15) f.At((x, High + 0.3, 14.3), () =>
+            Plants.Undergrowth.Bush(f, (int)(x * 7), 1.2, 0.8, f.Coarse ? 5 : 26, (int)(x * 7) % 3 == 0 ? BlossomGold : LeafOak));
+        foreach (double x in new[] { -9.8, 9.8 }) f.Use(FrameSilver).SolidBlock((x - 0.12, 0, 14.6), (x + 0.12, High, 14.84));
+        for (double x = -8; x <= 8; x += 4)
+            f.Use(Bulb).Cylinder((x, High - 0.05, 13.8), (x, High, 13.8), 0.22, 12, 0).Light((x, High - 0.2, 13.8));
+    }
+
+    /// <summary>A balcony all round the tower, from which creepers and blossoms hang.</summary>
+    private static void HangingGarden(Form f) => f.Around(Form.Oblong(22.8, 19), (length, side) =>
+    {
+        const double Deep = 1.5;
+        f.Use(FrameWhite).Box((-Deep, -0.25, 0), (length + Deep, 0.55, Deep), 0.03).Use(GardenSoil)
+            .Block((-Deep + 0.1, 0.5, 0.1), (length + Deep - 0.1, 0.57, Deep - 0.1));
+        for (double x = -Deep + 0.4; x < length + Deep; x += f.Coarse ? 2 : 1)
+        {
+            int seed = (int)(x * 5) + side * 31;
+            f.At((x, 0.35, Deep * 0.6), () => Plants.Undergrowth.Bush(f, seed, f.Coarse ? 2.2 : 1.5, 1.1 + seed % 4 * 0.2,
+                f.Coarse ? 5 : 30,
+                seed % 3 == 0 ? LeafLime : LeafOak));
+            f.At((x, -0.9 - seed % 3 * 0.3, Deep), () => Plants.Undergrowth.Bush(f, seed + 1, f.Coarse ? 1.9 : 1.1, 1.6, f.Coarse ? 4 : 24,
+                seed % 4 == 0 ? BlossomRose : LeafLime));
+        }
+    });
+
+    /// <summary>Windows of this group are lit all evening.</summary>
+    private const int Lit = 29;
+
+    /// <summary>A red ring that stands on its edge: people meet "in the ring".</summary>
+    private static void Ring(Form f) => f.At((16, 0.06, 15), () =>
+    {
+        const double Radius = 2.7, Thick = 0.34;
+        Flat[] round = [.. Enumerable.Range(0, 13).Select(static i =>
+            (Flat)(Thick - Thick * Math.Cos(i * Math.Tau / 12), Radius + Thick * Math.Sin(i * Math.Tau / 12)))];
+        f.Use(Granite).SolidBlock((-1.6, 0, -0.8), (1.6, 0.3, 0.8)).Use(new Finish(0xB8281E, SurfaceKind.Sign, 0.16))
+            .Lathe((0, Radius + Thick + 0.2, -Thick), (0, Radius + Thick + 0.2, Thick), f.Coarse ? 16 : 48, round);
+        f.At((0, 0.3, 0), () => Figures.Child(f, 2), yaw: 10);
+    }, yaw: 15);
+
+    /// <summary>Lunch over the roofs. The deck hides the machines; the house of the lifts stands in its middle.</summary>
+    private static void Terrace(Form f)
+    {
+        const double Deck = 1.42;
+        f.Use(Larch).Block((-11, 0, -9.1), (11, Deck, 9.1)).Use(Moss).Block((-10.4, Deck, 4.2), (10.4, Deck + 0.06, 8.6))
+            .Block((4.6, Deck, -8.6), (10.4, Deck + 0.06, 2.8));
+        f.At((0, Deck, 0), () =>
+        {
+            f.At((-10, 0.05, 7.9), () => Gardening.Border(f, 20, 1.1, 5))
+                .At((9.8, 0.05, 3), () => Gardening.Border(f, 11, 1.1, 8), yaw: 90);
+            f.At((-8, 0.06, 5.6), () => Gatherings.Cafe(f, 3, 5, ShopRed)).At((7, 0.06, -6), () => Gatherings.Cafe(f, 6, 1, Mustard));
+            foreach (var (x, z) in new[] { (9.0, 6.2), (-9.4, 5), (9, -7.4) }) Gardening.Tree(f, (x, 0, z), 3.6, Plants.Habit.Fruit);
+            f.Use(FrameSilver).Around(Form.Oblong(22, 18.2), (length, _) => Industry.Railing(f, length));
+            foreach (double z in new[] { 4.6, 8.4 })
+            {
+                foreach (double x in new[] { -10.4, 0, 10.4 }) f.At((x, 0, z), () => Lights.Post(f, 3));
+                foreach (double x in new[] { -10.4, 0 }) Lights.Festoon(f, (x, 3, z), (x + 10.4, 3, z), 0.6);
+            }
+        });
     }
 }

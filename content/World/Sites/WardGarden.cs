@@ -1,5 +1,6 @@
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Finishing;
+using Kr.Content.World.Plants;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Sites;
@@ -21,8 +22,27 @@ internal static class WardGarden
         foreach (double z in new[] { -6.2, -1.25 })
             foreach (double x in new[] { -8.9, -3, 3 }) Lights.Festoon(f, (x, 2.95, z), (x + 5.9, 2.95, z), 0.4);
         foreach (double x in new[] { -3, 3 }) Lights.Festoon(f, (x, 2.95, -6.2), (x, 2.95, -1.25), 0.3);
-        for (int i = 0; i < 5; i++) f.Use(i % 2 == 0 ? ShopRed : OstrinYellow)
-            .Cylinder((-7.6 + i * 0.5, 1.8 + i % 3 * 0.25, -1.3), (-7.6 + i * 0.5, 2.1 + i % 3 * 0.25, -1.3), 0.16, 10, 0.06);
+        for (int i = 0; i < 9; i++) // little lanterns of paper, high over all heads
+            f.Use(new Finish(i % 2 == 0 ? 0xB8342Au : 0xD9A02Bu, SurfaceKind.Sign, 0.5))
+                .Cylinder((-7.9 + i * 0.5, 2.68, -6.15), (-7.9 + i * 0.5, 2.84, -6.15), 0.06, 8, 0.02);
+        Edge(f);
+    }
+
+    /// <summary>What one sees from the street: boards in all colours, and flowers that hang over the edge of the roof.</summary>
+    private static void Edge(Form f)
+    {
+        Finish[] paints = [ShopRed, OstrinYellow, TrevaBlue, QuistGreen, MerchantOrange];
+        for (int i = 0; i < 62; i++)
+        {
+            double x = i * 0.3 - 9.25;
+            f.Use(paints[i % paints.Length]).Box((x, 0.16, -0.94), (x + 0.24, 1 + 0.16 * Math.Sin(i * 0.5), -0.9), 0.01);
+        }
+        for (int i = 0; i < 26; i++)
+            f.At((i * 0.73 - 9.1, -0.35 - i % 3 * 0.2, 0.12), () =>
+            {
+                Undergrowth.Bush(f, i, 0.95, 0.95 + i % 4 * 0.15, f.Coarse ? 6 : 30, i % 4 == 0 ? LeafLime : LeafOak);
+                Undergrowth.Bush(f, i + 30, 1, 0.85, f.Coarse ? 4 : 16, i % 3 == 0 ? BlossomGold : BlossomRose);
+            });
     }
 
     /// <summary>For the treasurer.</summary>

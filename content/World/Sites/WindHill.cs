@@ -8,35 +8,139 @@ namespace Kr.Content.World.Sites;
 /// <summary>Below the wind turbine on the heath: one walks there on Sundays. The street lies towards +z.</summary>
 internal static class WindHill
 {
+    /// <summary>Metres from the ground to the gallery round the tower.</summary>
+    private const double Gallery = 11;
+
+    /// <summary>By day a white tower; after dark it stands in the light of lamps at its foot.</summary>
+    private static readonly Finish floodlit = new(0xDCDAD2, SurfaceKind.Sign, 0.13);
+
     /// <param name="foot">Of the tower.</param>
     public static void Build(Form f, Point foot)
     {
-        Gardening.Path(f, Ballast.Lighter(14), 1.8, (-2, 24.4), (-1, 16), (3, 8), (foot.X, foot.Z + 5));
-        Gardening.Path(f, Ballast.Lighter(14), 1.5, (-1, 16), (-9, 10), (-13, 5));
-        Gardening.Terrace(f, Flagstones, (-14, 0, 4), 3.4, 1.3);
+        Meadow(f, foot);
+        Gardening.Path(f, Flagstones, 3, (foot.X, 25), (foot.X, foot.Z + 8));
         f.At(foot, () =>
         {
-            f.At((0, 0, 0), () => Gardening.Ring(f, 3.9, 6));
-            f.At((3.4, 0, 4.6), () => Boards.OnPosts(f, ShopGreen, 4, "ALDER VALE", "HARVESTS THE AIR"), yaw: -12);
-            foreach (double x in new[] { -4.4, 4.4 }) f.At((x, 0, 3.4), () => Lights.Lantern(f));
+            Plaza(f);
+            Tower(f);
+            Stairs(f);
         });
-        f.At((-15.6, 0.06, 4.6), () => Gatherings.OnBench(f, 4), yaw: 30).At((-12, 0.06, 4.4), () => LittleThings.PicnicTable(f), yaw: -20)
-            .At((-12.4, 0.06, 3.7), () => Figures.Sit(f, 7), yaw: -20);
-        f.At((foot.X + 1.4, 0, foot.Z + 8), () => Figures.Point(f, 5), yaw: 185)
-            .At((foot.X - 0.6, 0, foot.Z + 8.4), () => Gatherings.Crowd(f, 6, 1.6), yaw: 180);
-        foreach (var (x, z, seed) in new[] { (9.0, 15.0, 2), (14, 8, 5), (-8, 18, 8) }) f.At((x, 0, z), () =>
+        f.At((foot.X + 5.2, 0, 20), () => Boards.OnPosts(f, ShopGreen, 4.4, "ALDER VALE", "HARVESTS THE AIR"), yaw: -12);
+        f.At((-14, 0, 8), () => Kiosk(f), yaw: 25);
+        foreach (var (x, z, seed) in new[] { (14.0, 16.0, 2), (18, 6, 5), (-6, 19, 8) }) f.At((x, 0.1, z), () =>
             Gatherings.Picnic(f, seed), yaw: seed * 25);
-        f.At((16, 0, 16.4), () => Figures.CheeringChild(f, 0), yaw: 40).At((13, 0, 19), () => LittleThings.Dog(f, WoodWhite), yaw: 60)
-            .At((-4, 0, 21.4), () => LittleThings.Bicycle(f, ShopRed), yaw: 80)
-            .At((-4.8, 0, 21.2), () => LittleThings.Bicycle(f, CraneBlue), yaw: 84);
-        foreach (var (x, z) in new[] { (1.4, 20.0), (0.6, 12), (-7, 11.6) }) f.At((x, 0, z), () => Lights.Low(f));
-        var dice = new Dice(36);
-        for (int i = 0; i < 60; i++)
+        for (double z = foot.Z + 10; z < 24; z += 4)
+            foreach (int side in new[] { -1, 1 }) f.At((foot.X + side * 1.9, 0, z), () => Lights.Low(f));
+    }
+
+    /// <summary>A rose of the winds, twenty metres across: each of its rays is named after what comes from there.</summary>
+    private static void Plaza(Form f)
+    {
+        const double Radius = 10;
+        f.Use(Limestone).Cylinder((0, -0.2, 0), (0, 0.1, 0), Radius + 0.4, 48, 0).Use(Flagstones)
+            .Cylinder((0, -0.2, 0), (0, 0.11, 0), Radius, 48, 0);
+        for (int i = 0; i < 16; i++)
         {
-            double x = dice.Between(-23, 23), z = dice.Between(-23, 22);
-            bool isTaken = Math.Abs(x + 14) < 5.5 && Math.Abs(z - 4) < 4.6 || x > 6 && z > 5 && Math.Abs(x - 11.5) < 6 && z < 18;
-            if (!isTaken) Grounds.Bush(f, (x, 0, z), dice.Between(0.5, 1.2), dice.Pick(LeafHeather, LeafHeather, BlossomGold, GrassDry));
+            double reach = i % 4 == 0 ? Radius - 0.4 : i % 2 == 0 ? Radius - 2.4 : Radius - 4.4;
+            f.At((0, 0, 0), () => f.Use(TrevaNavy).Top(0, 0.122, 0, (0, 2.8), (0.85, 3.8), (0, reach)).Use(SignWhite with { Glow = 0.05 })
+                .Top(0, 0.122, 0, (0, 2.8), (0, reach), (-0.85, 3.8)), yaw: i * 22.5);
         }
-        foreach (var (x, z) in new[] { (-21.0, -6.0), (20, -14), (21, 3) }) Gardening.Tree(f, (x, 0, z), 6, Habit.Birch);
+        for (int i = 0; i < 12; i++)
+            f.At((0, 0.1, 0), () =>
+            {
+                f.Use(Bulb).Cylinder((0, 0, Radius - 0.3), (0, 0.04, Radius - 0.3), 0.12, 8, 0);
+                if (i % 3 == 0) f.Light((0, 3.4, Radius - 2.5));
+                if (i % 3 == 1) f.At((0, 0, Radius - 1), () => Gatherings.OnBench(f, i), yaw: 180);
+            }, yaw: i * 30 + 15);
+        f.At((-1.4, 0.12, 7.4), () => Figures.Point(f, 5), yaw: 190).At((0.2, 0.12, 7.8), () => Gatherings.Crowd(f, 6, 2.4), yaw: 180);
+        f.At((5, 0.12, 4.6), () => Figures.CheeringChild(f, 0), yaw: 40)
+            .At((-5.4, 0.12, 4), () => LittleThings.Bicycle(f, ShopRed), yaw: 60);
+    }
+
+    /// <summary>Rings of green that grow lighter upwards, as if the meadow climbed the tower.</summary>
+    private static void Tower(Form f)
+    {
+        const double Foot = 1.66, Top = 1.3, High = 40;
+        int bands = 20;
+        for (int i = 0; i < bands; i++)
+        {
+            double low = 0.3 + High * i / bands, up = 0.3 + High * (i + 1) / bands;
+            Finish paint = i < 7 ? new Finish(0x4C7A3A, SurfaceKind.Sign, 0.13).Towards(floodlit, i / 7.0)
+                : i is 17 or 19 ? new Finish(0xB4342A, SurfaceKind.Sign) : floodlit;
+            paint = paint with { Glow = 0.16 - 0.11 * i / bands }; // the lamps stand at its foot
+            f.Use(paint).Cone((0, low, 0), (0, up, 0), double.Lerp(Foot, Top, (double)i / bands), double.Lerp(Foot, Top,
+                (i + 1.0) / bands), 32, 0);
+        }
+    }
+
+    /// <summary>They wind round the tower to a gallery, from which one sees three towns.</summary>
+    private static void Stairs(Form f)
+    {
+        const double Near = 1.75, Far = 3.05, Rise = 0.22, Turn = 8.2;
+        int steps = (int)(Gallery / Rise);
+        for (int i = 0; i < steps; i++)
+            f.At((0, i * Rise + 0.1, 0), () =>
+            {
+                f.Use(Larch).Box((Near, 0, -0.26), (Far, 0.07, 0.26), 0).Use(MerchantOrange).Beam((Far, 0, 0), (Far, 1, 0), 0.035);
+                f.Beam((Far, 1, 0), (Far * Math.Cos(Turn * Math.PI / 180), 1 + Rise, -Far * Math.Sin(Turn * Math.PI / 180)), 0.07);
+                if (i % 6 == 3) f.Use(Bulb).Box((Far - 0.1, -0.06, -0.1), (Far + 0.06, 0.02, 0.1), 0);
+            }, yaw: i * Turn);
+        f.At((0, Gallery, 0), () =>
+        {
+            f.Use(MerchantOrange).Cylinder((0, -0.15, 0), (0, 0.05, 0), 4.1, 32, 0).Use(Larch).Cylinder((0, 0, 0), (0, 0.1, 0), 4, 32, 0);
+            f.Use(MerchantOrange).Around(Contour.Arc(0, 0, 4, 0, -345, 20), (length, side) => Industry.Railing(f, length), 0.1);
+            for (int i = 0; i < 8; i++)
+                f.At((0, 0, 0), () =>
+                {
+                    f.Use(MerchantOrange).Beam((1.6, -1.7, 0), (3.8, -0.12, 0), 0.12);
+                    if (i % 2 == 0) f.At((0, 0.1, 3.3), () => Figures.Stand(f, i + 2));
+                    f.Use(Bulb).Box((-0.1, -0.24, 3.7), (0.1, -0.15, 3.9), 0);
+                }, yaw: i * 45);
+        });
+    }
+
+    /// <summary>Heather in waves, with the paths of hares between them.</summary>
+    private static void Meadow(Form f, Point foot)
+    {
+        var dice = new Dice(36);
+        f.Use(grass).Top(-0.1, 0.04, 0, Blot(0, 0, 23.6, 3));
+        for (int i = 0; i < 26; i++)
+            f.Use(i % 3 == 0 ? grass.Lighter(14) : heather.Lighter(i % 4 * 6))
+                .Top(-0.1, 0.045 + i * 0.001, 0, Blot(dice.Between(-18, 18), dice.Between(-19, 18), dice.Between(2, 4.4), i));
+        for (int i = 0; i < 1100; i++)
+        {
+            double x = dice.Between(-24, 24), z = dice.Between(-24, 23.5), wave = Math.Sin(x * 0.32 + Math.Sin(z * 0.21) * 1.6);
+            double away = Math.Sqrt((x - foot.X) * (x - foot.X) + (z - foot.Z) * (z - foot.Z));
+            bool isPath = Math.Abs(x - foot.X) < 3 && z > foot.Z || Math.Abs(x + 14) < 4 && Math.Abs(z - 8) < 4;
+            if (away < 11.4 || isPath || f.Coarse && i % 2 > 0) continue;
+            Finish leaf = wave > 0.35 ? LeafHeather : wave > -0.1 ? BlossomRose : wave > -0.6 ? LeafLime : BlossomGold;
+            f.At((x, 0, z), () => Undergrowth.Bush(f, i, dice.Between(1.2, 1.9), dice.Between(0.35, 0.6), f.Coarse ? 7 : 15, leaf));
+        }
+        foreach (var (x, z) in new[] { (-21.0, -14.0), (20, -18), (22, 14) }) Gardening.Tree(f, (x, 0, z), 6, Habit.Birch);
+    }
+
+    private static readonly Finish grass = new(0x6B7A3C, SurfaceKind.Earth), heather = new(0x7C5A70, SurfaceKind.Earth);
+
+    /// <summary>A patch without corners.</summary>
+    private static Flat[] Blot(double x, double z, double radius, int seed) => [.. Enumerable.Range(0, 26).Select(i =>
+    {
+        double turn = i * Math.Tau / 26, away = radius * (0.9 + 0.1 * Math.Sin(i * 1.7 + seed) * Math.Cos(i * 0.6 + seed * 2));
+        return new Flat(x + away * Math.Cos(turn), z + away * Math.Sin(turn));
+    })];
+
+    /// <summary>Lemonade, kites, and postcards with a turbine on them.</summary>
+    private static void Kiosk(Form f)
+    {
+        f.Use(Flagstones).Cylinder((0, -0.2, 0), (0, 0.07, 0), 4, 24, 0).Use(ShopRed.On(SurfaceKind.Wood))
+            .SolidBlock((-1.5, 0, -1.2), (1.5, 1, 1.1)).Use(FrameWhite).Box((-1.6, 1, -1.3), (1.6, 1.08, 1.4), 0);
+        foreach (double x in new[] { -1.45, 1.45 })
+            foreach (double z in new[] { -1.1, 1 }) f.Block((x - 0.05, 1, z - 0.05), (x + 0.05, 2.4, z + 0.05));
+        for (int i = 0; i < 8; i++)
+            f.At((0, 0, 0), () => f.Use(i % 2 == 0 ? ShopRed.On(SurfaceKind.Cloth) : Sailcloth)
+                .Pane((-0.95, 2.35, 2.3), (0.95, 2.35, 2.3), (0, 3.5, 0), (0, 3.5, 0))
+                .Pane((0.95, 2.34, 2.3), (-0.95, 2.34, 2.3), (0, 3.48, 0), (0, 3.48, 0)), yaw: i * 45);
+        f.At((0, 0, 0), () => Figures.Talk(f, 10)).At((-0.5, 0.07, 2.2), () => Figures.Child(f, 1), yaw: 180)
+            .At((0.6, 0.07, 2.4), () => Figures.Stand(f, 7), yaw: 190).At((0, 2.6, 0.4), () => Lights.Hanging(f, 0.2));
+        f.At((2.4, 0.07, 1.4), () => Boards.Chalked(f, "LEMONADE", "KITES", "AIR: FREE"));
     }
 }

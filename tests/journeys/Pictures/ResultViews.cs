@@ -29,6 +29,7 @@ public abstract class ResultViews : WorldViews
         ["EVOII_Roadworks_Campaign_50x25_02"] = alongTheStreet,
         ["EVOII_Roadworks_Campaign_50x25_03"] = alongTheStreet,
         ["EVOII_Roadworks_75x25_01"] = alongTheStreet,
+        ["EVOII_Residential_25x25_01"] = (new(-13, 14, -25), new(0, 5, 0)),
         ["EVOII_Landscape_50x25_01"] = (new(4, 8, -21), new(-3, 0, 2)),
         ["EVOII_Special_50x25_01"] = (new(-12, 7, -12), new(1, 1.5f, 10)),
         ["EVOII_Industrial_25x25_01"] = (new(22, 20, -38), new(0, 10, 0)),
@@ -61,6 +62,9 @@ public abstract class ResultViews : WorldViews
 
     protected void Finish(KrConstructionSite site, string mission)
     {
+        foreach (SitePlan opener in Plan.Sites.Where(plan => plan.GoesWhenDone && plan.Opens.Contains(site.siteID)))
+            KrConstructionSiteManager.GetSite(opener.Id, includeLockedSites: true)!
+                .SetState(KrConstructionSiteState.Final, overrideUnlockedCheck: false, isRestore: false);
         site.finishedMissionId = mission;
         site.SetState(KrConstructionSiteState.Final, overrideUnlockedCheck: false, isRestore: false);
         Until(() =>

@@ -14,7 +14,7 @@ namespace Journeys;
 /// </summary>
 public sealed class ShowsTheResults : ResultViews
 {
-    private const float Day = 0.42f, Night = 0.84f, FlightLens = 60;
+    private const float Day = 0.42f, Night = 0.84f, FlightLens = 60, EyeHeight = 1.6f;
 
     private static readonly string[] only = Environment.GetEnvironmentVariable("ONLY")?.Split(',') ?? [""];
 
@@ -67,7 +67,8 @@ public sealed class ShowsTheResults : ResultViews
         const float ShortestOfAll = 6;
         SceneObject plan = Resources.Create("Missions/" + mission)!;
         KrActionCameraMovement[] flights = [.. plan.GetAllInChildren<KrActionCameraMovement>()];
-        int whole = Array.FindLastIndex(flights, static flight => flight.animationTime >= ShortestOfAll);
+        int whole = Array.FindLastIndex(flights, static flight => flight.animationTime >= ShortestOfAll
+            && flight.cameraSpline!.points[^1].Y >= EyeHeight); // one of them follows a marble
         KrActionCameraMovement flight = flights[Math.Max(0, whole)];
         plan.SetActive(false);
         return (PointsOf(flight.cameraSpline!), PointsOf(flight.cameraTargetSpline!));

@@ -1,0 +1,85 @@
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Finishing;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World.Sites;
+
+/// <summary>A table for the whole street, on gravel that was rolled today. The road lies along x.</summary>
+internal static class LongTable
+{
+    private const double Ground = 0.1;
+
+    /// <summary>Between the two parts one can still see how well the road sheds water, or a marble.</summary>
+    private static readonly (double From, double To)[] parts = [(-14, -3.4), (3.4, 19)];
+
+    public static void Build(Form f, double length, double kerb)
+    {
+        f.At((0, Ground, 0), () =>
+        {
+            foreach (var (from, to) in parts)
+            {
+                Table(f, from, to);
+                for (double x = from + 0.7; x < to; x += 1.05)
+                    foreach (int side in new[] { -1, 1 }) Guest(f, x, side);
+            }
+        });
+        f.At((-15.4, Ground, -0.8), () => Figures.Walk(f, 9), yaw: 80).At((-14.2, Ground, 1.6), () => Figures.Cheer(f, 4), yaw: 110);
+        Boules(f);
+        for (double x = parts[0].From; x < parts[^1].To + 1; x += 5.2) Lights.Festoon(f, (x, 4.2, -kerb - 1.5), (x + 2, 4.2, kerb + 1.5),
+            0.7);
+    }
+
+    private static void Guest(Form f, double x, int side)
+    {
+        int who = (int)(x * 7) + side + 120;
+        if (who % 7 == 3) return;
+        f.At((x, 0, side * 0.95), () =>
+        {
+            Chair(f);
+            if (who % 6 == 1) Figures.SittingChild(f, who);
+            else Figures.Sit(f, who);
+        }, yaw: side > 0 ? 180 : 0);
+    }
+
+    private static void Table(Form f, double from, double to)
+    {
+        const double High = 0.76, Half = 0.42;
+        f.Use(Linen).Box((from, High - 0.02, -Half), (to, High, Half), 0);
+        foreach (double z in new[] { -Half, Half }) f.Box((from, High - 0.3, z - 0.005), (to, High, z + 0.005), 0);
+        f.Use(ShopRed.On(SurfaceKind.Cloth)).Floor(from, -0.1, to, 0.1, High + 0.005).Use(WoodPale);
+        for (double x = from + 0.3; x < to; x += 2) f.Block((x, 0, -0.3), (x + 0.07, High - 0.02, 0.3));
+        for (double x = from + 0.7; x < to && !f.Coarse; x += 1.05)
+        {
+            foreach (double z in new[] { -0.28, 0.28 })
+                f.Use(FrameWhite).Cylinder((x, High, z), (x, High + 0.015, z), 0.11, 10, 0).Use(Chrome)
+                    .Cylinder((x + 0.2, High, z * 0.7), (x + 0.2, High + 0.13, z * 0.7), 0.03, 8, 0);
+            int dish = (int)(x * 3) & 3;
+            f.At((x + 0.5, High, 0), () =>
+            {
+                if (dish == 0) f.Use(Straw).Box((-0.2, 0, -0.07), (0.2, 0.1, 0.07), 0.03);
+                else if (dish == 1) f.Use(MarnockBlue).Cone((0, 0, 0), (0, 0.12, 0), 0.1, 0.19, 12, 0).Use(PipeOrange)
+                    .Cone((0, 0.1, 0), (0, 0.19, 0), 0.16, 0.05, 10, 0);
+                else Lights.Candle(f);
+            });
+        }
+    }
+
+    private static void Chair(Form f)
+    {
+        f.Use(Larch).Block((-0.2, 0.43, -0.2), (0.2, 0.47, 0.2)).Block((-0.2, 0.6, -0.23), (0.2, 0.9, -0.2));
+        foreach (double x in new[] { -0.19, 0.16 })
+            f.Block((x, 0, -0.23), (x + 0.03, 0.9, -0.2)).Block((x, 0, 0.17), (x + 0.03, 0.43, 0.2));
+    }
+
+    /// <summary>Nowhere does a ball roll better.</summary>
+    private static void Boules(Form f) => f.At((-19.4, 0.07, 0), () =>
+    {
+        f.Use(Larch);
+        foreach (double z in new[] { -2.2, 2.2 }) f.Beam((-3.4, 0.05, z), (3.2, 0.05, z), 0.12, 0.16);
+        foreach (var (x, z) in new[] { (1.2, 0.2), (1.5, 0.6), (0.7, -0.5), (1.9, -0.1), (0.2, 0.9) })
+            f.Use(Chrome).Lathe((x, 0, z), (x, 1, z), 10, (0, 0), (0.03, 0.06), (0.08, 0.08), (0.13, 0.06), (0.16, 0));
+        f.Use(ShopRed).Lathe((1.35, 0, 0.25), (1.35, 1, 0.25), 8, (0, 0), (0.03, 0.04), (0.07, 0));
+        f.At((-2.4, 0, 0), () => Figures.Work(f, 4), yaw: 90).At((-2.8, 0, -1.3), () => Figures.Stand(f, 8), yaw: 60)
+            .At((2.4, 0, 1.4), () => Figures.Point(f, 7), yaw: 215);
+    });
+}

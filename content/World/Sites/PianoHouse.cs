@@ -1,0 +1,70 @@
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Finishing;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World.Sites;
+
+/// <summary>One can see that somebody plays the piano here: from the way to the door up to the roof.</summary>
+internal static class PianoHouse
+{
+    /// <param name="house">Its middle is the origin.</param>
+    public static void Build(Form f, Building house)
+    {
+        Keys(f, house.Depth / 2 + 1.7);
+        f.At((0, house.Height, 0), () => Roof(f, house.Width / 2, house.Depth / 2));
+    }
+
+    /// <summary>The way from the gate to the door: white keys, and black ones where they belong.</summary>
+    private static void Keys(Form f, double from)
+    {
+        const double Gate = 12.3, Key = 0.56, Half = 0.95;
+        int number = 0;
+        for (double z = from; z + Key < Gate; z += Key)
+        {
+            f.Use(OstrinBlack).Block((-Half, -0.1, z), (Half, 0.058, z + Key)).Use(FrameWhite.On(SurfaceKind.Stone))
+                .Block((-Half + 0.02, -0.1, z + 0.02), (Half - 0.02, 0.066, z + Key - 0.02));
+            if (number++ % 7 is not (2 or 6)) f.Use(OstrinBlack).Block((-Half + 0.02, 0, z + Key - 0.15), (0.25, 0.075, z + Key + 0.15));
+        }
+    }
+
+    /// <summary>A garden with an arbour, a line of notes for a railing, and an audience.</summary>
+    private static void Roof(Form f, double w, double d)
+    {
+        const double Deck = 0.64;
+        f.Use(Larch).Block((0.2 - w, 0, 0.2 - d), (w - 0.2, Deck, d - 0.2));
+        f.At((0, Deck, 0), () =>
+        {
+            f.Around(Form.Oblong(2 * w - 0.3, 2 * d - 0.3), (length, side) => Stave(f, length, side));
+            f.Use(WoodWhite);
+            foreach (double x in new[] { 0.9 - w, 0.4 })
+                foreach (double z in new[] { 0.9 - d, d - 1.4 }) f.Block((x - 0.07, 0, z - 0.07), (x + 0.07, 2.4, z + 0.07));
+            foreach (double z in new[] { 0.9 - d, d - 1.4 }) f.Beam((0.5 - w, 2.4, z), (0.8, 2.4, z), 0.1, 0.16);
+            for (double x = 0.7 - w; x < 0.8; x += 0.55) f.Beam((x, 2.54, 0.5 - d), (x, 2.54, d - 1), 0.07, 0.12);
+            for (int i = 0; i < 9; i++)
+                f.At((0.9 - w + i % 3 * 1.8, 2.35, 1.2 - d + i / 3 * 2), () =>
+                {
+                    Plants.Undergrowth.Bush(f, i, 1.7, 0.6, f.Coarse ? 6 : 40, LeafOak);
+                    if (!f.Coarse) Plants.Undergrowth.Bush(f, i + 9, 1.8, 0.65, 18, BlossomPale);
+                });
+            f.At((-w / 2, 0, -0.4), () => LittleThings.PicnicTable(f), yaw: 90).At((-w / 2 + 0.72, 0, 0), () => Figures.Sit(f, 3), yaw: -90)
+                .At((-w / 2 - 0.72, 0, -0.6), () => Figures.Sit(f, 9), yaw: 90).At((-w / 2, 2.4, -0.4), () => Lights.Hanging(f, 0.3));
+            f.At((w - 1.2, 0, d - 1.2), () => Furniture.Planter(f, 3)).At((w - 1.2, 0, 1.2 - d), () => Furniture.Planter(f, 8))
+                .At((w - 2.2, 0, 0.4), () => Figures.Point(f, 7), yaw: 30);
+        });
+    }
+
+    /// <summary>Five lines, and what is played on them. From the street it can be read.</summary>
+    private static void Stave(Form f, double length, int side)
+    {
+        const double Line = 0.17, Low = 0.3;
+        f.Use(FrameDark).Solid((0, 0, -0.05), (length, 1.1, 0.05));
+        for (int i = 0; i < 5; i++) f.Beam((0, Low + i * Line, 0), (length, Low + i * Line, 0), 0.025);
+        for (double x = 0; x < length; x += 2.4) f.Beam((x, 0, 0), (x, Low + 4 * Line, 0), 0.04);
+        int[] tune = [0, 2, 4, 5, 4, 2, 1, 3, 5, 7, 6, 4, 3, 2];
+        for (int i = 0; i < tune.Length && 0.5 + i * 0.68 < length; i++)
+        {
+            double x = 0.5 + i * 0.68, y = Low + tune[(i + side * 3) % tune.Length] * Line / 2;
+            f.Use(OstrinBlack).Cylinder((x, y, -0.04), (x, y, 0.05), 0.1, 12, 0).Beam((x + 0.09, y, 0), (x + 0.09, y + 0.55, 0), 0.03);
+        }
+    }
+}

@@ -1,0 +1,105 @@
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Finishing;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World.Sites;
+
+/// <summary>A street that waits for its gravel is full of sand: the neighbours have brought deck chairs. The road lies along x.</summary>
+internal static class StreetBeach
+{
+    private const double Top = 0.12;
+
+    private static readonly Finish sand = new(0xB9A47C, SurfaceKind.Earth);
+
+    private static readonly Finish[] stripes =
+        [ShopRed.On(SurfaceKind.Cloth), TrevaBlue.On(SurfaceKind.Cloth), Mustard, QuistGreen.On(SurfaceKind.Cloth)];
+
+    public static void Build(Form f, double length, double kerb)
+    {
+        double half = length / 2, edge = kerb - 0.2;
+        f.Use(sand).Block((-half, -0.1, -edge), (half, Top, edge)).Use(Larch);
+        foreach (double z in new[] { -edge, edge }) f.Beam((-half, Top, z), (half, Top, z), 0.14, 0.2);
+        foreach (double x in new[] { -half, half }) f.Beam((x, Top, -edge), (x, Top, edge), 0.14, 0.2);
+        f.At((0, Top, 0), () =>
+        {
+            Guests(f, half);
+            Sea(f);
+            Castle(f, (-11.6, 0, 0.4));
+            Castle(f, (9.4, 0, -1.2));
+            Volleyball(f, 15);
+        });
+        f.At((-half + 0.4, Top, 0), () => Boards.OnPosts(f, ShopBlue, 4.2, "ROPEWALK BEACH", "UNTIL THE GRAVEL COMES"), yaw: -90);
+        for (double x = -half + 2; x < half; x += 9.5) Lights.Festoon(f, (x, 4, -kerb - 1.5), (x + 3, 4, kerb + 1.5), 0.5);
+    }
+
+    private static void Guests(Form f, double half)
+    {
+        for (int i = 0; i < 9; i++)
+        {
+            double x = i * 2.9 - half + 5, z = i % 2 == 0 ? 1.9 : -1.9;
+            if (Math.Abs(x + 4) < 2.6 || x > 8) continue;
+            f.At((x, 0, z), () =>
+            {
+                DeckChair(f, stripes[i % stripes.Length]);
+                if (i % 3 != 2) Figures.Sit(f, i * 3 + 1, 0.3);
+            }, yaw: z > 0 ? 200 : -20);
+            if (i % 2 == 0) f.At((x + 1.3, 0, z * 1.2), () => Sunshade(f, stripes[(i + 1) % stripes.Length]));
+        }
+        f.At((-13.2, 0, 0.9), () => Figures.KneelingChild(f, 0), yaw: 110).At((-10.4, 0, -0.5), () => Figures.KneelingChild(f, 1), yaw: -60)
+            .At((8, 0, -0.4), () => Figures.KneelingChild(f, 2), yaw: 120);
+    }
+
+    /// <summary>Canvas between two frames, looking along +z.</summary>
+    private static void DeckChair(Form f, Finish cloth)
+    {
+        f.Use(WoodPale);
+        foreach (double x in new[] { -0.32, 0.32 }) f.Beam((x, 0, 0.5), (x, 1, -0.6), 0.045).Beam((x, 0, -0.45), (x, 0.5, 0.45), 0.045);
+        for (int i = 0; i < 5; i++)
+        {
+            double x = i * 0.12 - 0.3;
+            f.Use(i % 2 == 0 ? cloth : Sailcloth).Front(x, x + 0.12, 0, (0.45, 0.48), (0.1, 0.25), (-0.2, 0.3), (-0.6, 0.98), (-0.62, 0.96),
+                (-0.22, 0.27), (0.1, 0.22), (0.46, 0.45));
+        }
+    }
+
+    private static void Sunshade(Form f, Finish cloth)
+    {
+        const int Panels = 10;
+        f.Use(WoodPale).Beam((0, 0, 0), (0.12, 2.3, 0), 0.045);
+        for (int i = 0; i < Panels; i++)
+            f.At((0.12, 0, 0), () =>
+            {
+                double half = 1.15 * Math.Tan(Math.PI / Panels);
+                f.Use(i % 2 == 0 ? cloth : Sailcloth).Pane((-half, 1.9, 1.15), (half, 1.9, 1.15), (0, 2.35, 0), (0, 2.35, 0))
+                    .Pane((half, 1.89, 1.15), (-half, 1.89, 1.15), (0, 2.33, 0), (0, 2.33, 0));
+            }, yaw: i * 360.0 / Panels);
+    }
+
+    /// <summary>It fits into the street, and is as deep as a child's knee.</summary>
+    private static void Sea(Form f) => f.At((-4, 0, 0), () =>
+    {
+        f.Use(TrevaBlue).Cylinder((0, -0.1, 0), (0, 0.42, 0), 1.75, 24, 0.08).Use(Window.Towards(TrevaBlue, 0.6))
+            .Cylinder((0, 0.3, 0), (0, 0.43, 0), 1.55, 24, 0);
+        f.At((-0.5, 0.1, 0.3), () => Figures.CheeringChild(f, 3), yaw: 40).At((0.7, 0.1, -0.4), () => Figures.CheeringChild(f, 2), yaw: 220)
+            .At((0.3, 0.43, 0.8), () => LittleThings.Ball(f, ShopRed));
+    });
+
+    private static void Castle(Form f, Point at) => f.At(at, () =>
+    {
+        Finish wet = sand.Lighter(-26);
+        f.Use(wet).Cone((0, -0.05, 0), (0, 0.3, 0), 1, 0.75, 12, 0);
+        foreach (var (x, z, high) in new[] { (0.0, 0.0, 0.85), (0.5, 0.3, 0.5), (-0.5, 0.3, 0.5), (0.4, -0.45, 0.45), (-0.45, -0.4, 0.55) })
+            f.Cone((x, 0.25, z), (x, 0.25 + high, z), 0.2, 0.15, 10, 0).Cone((x, 0.25 + high, z), (x, 0.5 + high, z), 0.19, 0.01, 10, 0);
+        f.Use(WoodPale).Beam((0, 1.2, 0), (0, 1.7, 0), 0.02).Use(ShopRed.On(SurfaceKind.Cloth)).Box((0, 1.5, -0.01), (0.3, 1.7, 0.01), 0);
+        f.Use(ShopRed).Cone((1.2, 0, 0.4), (1.2, 0.22, 0.4), 0.1, 0.14, 10, 0);
+    });
+
+    private static void Volleyball(Form f, double x)
+    {
+        foreach (double z in new[] { -2.8, 2.8 }) f.Use(WoodPale).SolidBlock((x - 0.05, 0, z - 0.05), (x + 0.05, 2.3, z + 0.05));
+        f.Use(FrameWhite).Beam((x, 2.2, -2.8), (x, 2.2, 2.8), 0.04).Beam((x, 1.5, -2.8), (x, 1.5, 2.8), 0.03);
+        for (double z = -2.6; z < 2.8 && !f.Coarse; z += 0.2) f.Beam((x, 1.5, z), (x, 2.2, z), 0.012);
+        f.At((x - 2.2, 0, 0.7), () => Figures.Cheer(f, 1), yaw: 90).At((x + 2, 0, -0.5), () => Figures.Cheer(f, 6), yaw: -90)
+            .At((x - 0.8, 2.5, 0.4), () => LittleThings.Ball(f, FrameWhite));
+    }
+}
