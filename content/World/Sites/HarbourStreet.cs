@@ -51,7 +51,7 @@ internal static class HarbourStreet
                     Gardening.Tree(f, (0, 0, 0), 6, Habit.StreetLime);
                 });
         for (double x = -half + 7; x < half - 4; x += 12) Lights.Festoon(f, (x, 4.6, -walk - 0.2), (x, 4.6, walk + 0.2), 0.5);
-        f.At((5.6, 0.1, -walk - 3.4), () =>
+        f.At((Fish, 0.1, -walk - 2.6), () =>
         {
             Fixtures.Stall(f, ShopBlue);
             f.At((0, 0, -0.5), () => Figures.Stand(f, 10)).At((-0.6, 0, 1.8), () => Figures.Talk(f, 1), yaw: 182)
