@@ -14,6 +14,9 @@ internal static class KrRoomForWork
     /// <summary>Metres over the ground above which something new lies on a bed or a floor, and not in a machine's way.</summary>
     private const float LIFTED = 0.5f;
 
+    /// <summary>Metres round a form in which only its stakes stand: who is to pour may be as near as that.</summary>
+    private const float STAKES = 0.7f;
+
     /// <summary>Seconds for which the player reads of it.</summary>
     private const float SHOWN = 5;
 
@@ -23,7 +26,7 @@ internal static class KrRoomForWork
     /// </summary>
     public static void Make(KrMissionCondition task)
     {
-        if (task is KrConditionConcrete { concreteTemplate: not null } pour) Make(task, [pour.FindArea()]);
+        if (task is KrConditionConcrete { concreteTemplate: not null } pour) Make(task, [WithinBoards(pour.FindArea())]);
         else if (task is KrConditionTerrainBase { markerPoints.Count: > 2 } ground)
         {
             Vector3[] area = [.. ground.markerPoints.Select(task.Transform.ToWorldPoint)];
@@ -76,10 +79,35 @@ internal static class KrRoomForWork
         return new(machine.GetPosition() + Vector3.Transform(machine.CenterOffset, rotation), rotation);
     }
 
+    private static Vector3[] WithinBoards(Vector3[] form)
+    {
+        var inner = new Vector3[form.Length];
+        for (int i = 0; i < form.Length; i++)
+        {
+            Vector3 next = Vector3.Normalize(form[(i + 1) % form.Length] - form[i]);
+            Vector3 last = Vector3.Normalize(form[(i + form.Length - 1) % form.Length] - form[i]);
+            inner[i] = form[i] + (next + last) * STAKES;
+        }
+        return inner;
+    }
+
+    /// <summary>Only its wheels or tracks count: chute, bumper and arm of whoever is to work there hang over the place.</summary>
     private static bool IsOver(KrMachine machine, Vector3[] area)
     {
-        Vector3 size = machine.GetMachineTriggerBounds(combineWithCoupledMachine: true, backToTheWall: false).size;
-        Vector3[] footprint = KrWorkAhead.Corners(new(Vector3.Zero, size), MiddleOf(machine));
-        return KrMath.PolygonIntersection(footprint, area) || KrMath.PointInPolygon(footprint, area[0]);
+        Vector3[] wheels = WheelsOf(machine);
+        return KrMath.PolygonIntersection(wheels, area) || KrMath.PointInPolygon(wheels, area[0]);
+    }
+
+    /// <summary>Outline of what stands on the ground.</summary>
+    private static Vector3[] WheelsOf(KrMachine machine)
+    {
+        var frame = new KrPoint(machine.GetPosition(), machine.GetRotation());
+        var box = new Bounds(machine.CenterOffset, Vector3.Zero);
+        foreach (Wheel wheel in machine.Object.GetAllInChildren<Wheel>())
+        {
+            Vector3 hub = frame.WorldToLocal(wheel.Transform.Position);
+            box = box.Including(new Bounds(hub, new(wheel.Radius * 2)));
+        }
+        return KrWorkAhead.Corners(box, frame);
     }
 }
