@@ -83,7 +83,8 @@ public partial class KrMachineInput : KrMachineComponent
     public void HoldWheel(bool isHeld) =>
         keptSpeed = !isHeld ? 0 : secondsSinceDriven < SecondsToWheel ? drivenSpeed : machine.CurrentSpeed;
 
-    private bool KeepsSpeedForWheel => keptSpeed > LeastKeptSpeed && secondsSinceDriven > 0;
+    /// <summary>Not against what has stopped the machine.</summary>
+    private bool KeepsSpeedForWheel => MathF.Min(keptSpeed, machine.CurrentSpeed) > LeastKeptSpeed && secondsSinceDriven > 0;
 
     public override void FixedUpdateComponent()
     {
