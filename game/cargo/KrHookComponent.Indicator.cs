@@ -109,7 +109,7 @@ public partial class KrHookComponent
         indicatorSize = KrMath.CovertValueRange(Vector3.Distance(from, ground), 0, SizedUpTo, SmallestMark, LargestMark);
         if (showWay && Goal is { } goal) DrawWay(ground, goal);
         if (next is not null) PointTo(next.IndicatorPosition, from, ground);
-        else if (FindEdge() is { } edge) DrawMark(KrCargoManager.hookIndicatorMeshClear, edge, 0, 0, notClear);
+        else if (FindEdge() is { } edge) KrGroundIndicator.Show(edge, indicatorSize, notClear);
         else DrawMark(KrCargoManager.hookIndicatorMeshClear, ground, 0, 0);
     }
 
@@ -173,13 +173,13 @@ public partial class KrHookComponent
         DrawMark(mesh, ground, MathF.Round(turn / PointerStep) * PointerStep, KrMath.CovertValueRange(away, 0, NearWithin, 0, 1));
     }
 
-    private void DrawMark(Mesh? mesh, Vector3 at, float turn, float value, Color? color = null)
+    private void DrawMark(Mesh? mesh, Vector3 at, float turn, float value)
     {
         Material? material = KrCargoManager.hookIndicatorMaterial;
         if (!mesh || !material) return;
         material.Values.Set(nearness, value);
         Matrix4x4 place = Matrix4x4.CreateScale(indicatorSize) * Matrix4x4.CreateRotationY(
             float.DegreesToRadians(turn)) * Matrix4x4.CreateTranslation(at);
-        Draw.Mesh(mesh, place, material, tint: color);
+        Draw.Mesh(mesh, place, material);
     }
 }

@@ -6,7 +6,7 @@ internal static class KrGroundIndicator
     private static Material? ring;
 
     /// <summary>Shows it for one frame. Uneven ground never covers it, nor the edge of a hole.</summary>
-    public static void Show(Vector3 at, float size)
+    public static void Show(Vector3 at, float size, Color? tint = null)
     {
         Mesh? mesh = KrCargoManager.hookIndicatorMeshClear;
         Material? material = KrCargoManager.hookIndicatorMaterial;
@@ -17,6 +17,6 @@ internal static class KrGroundIndicator
             ring.Blend = Blend.Alpha;
             ring.TestsDepth = false;
         }
-        Draw.Mesh(mesh, Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(at), ring);
+        Draw.Mesh(mesh, Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(at), ring, tint: tint);
     }
 }
