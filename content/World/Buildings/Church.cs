@@ -7,6 +7,9 @@ public static class Church
 {
     private const double Tower = -10, Half = 2.4, TowerTop = 17.5, Nave = 4.5, Eaves = 7, Ridge = 12;
 
+    /// <summary>How deep its stones reach into the ground: each kind to another depth, so that no two lie in one plane.</summary>
+    private const double PlinthFoot = -1.9, ButtressFoot = -1.8;
+
     private static readonly Finish stone = Sandstone, wall = PlasterWhite;
 
     public static void Build(Form f)
@@ -25,16 +28,16 @@ public static class Church
     private static void LongSide(Form f, int way)
     {
         double from = way > 0 ? -7.6 : -9, to = way > 0 ? 9 : 7.6;
-        f.Use(stone).Ledge(from, -2, to, 0.6, 0.1).Ledge(from, Eaves - 0.5, to, Eaves - 0.2, 0.12);
+        f.Use(stone).Ledge(from, PlinthFoot, to, 0.6, 0.1).Ledge(from, Eaves - 0.5, to, Eaves - 0.2, 0.12);
         foreach (double x in new[] { -5.2, -1.4, 2.4, 6.2 }) Lancets.Window(f, way * x, 1.9, 1.3, 4.1, stone);
         foreach (double x in new[] { -3.3, 0.5, 4.3, 8.5 })
-            f.Use(stone.Lighter(-6)).Block((way * x - 0.35, -2, 0), (way * x + 0.35, 4.6, 0.8)).Use(stone)
+            f.Use(stone.Lighter(-6)).Block((way * x - 0.35, ButtressFoot, 0), (way * x + 0.35, 4.6, 0.8)).Use(stone)
                 .Pane((way * x - 0.35, 4.6, 0.8), (way * x + 0.35, 4.6, 0.8), (way * x + 0.35, 5.7, 0.02), (way * x - 0.35, 5.7, 0.02));
     }
 
     private static void TowerSide(Form f, bool isFront)
     {
-        f.Use(stone).Ledge(-Half - 0.1, -2, Half + 0.1, 0.6, 0.1).Ledge(-Half - 0.15, 12.2, Half + 0.15, 12.5, 0.15)
+        f.Use(stone).Ledge(-Half - 0.1, PlinthFoot, Half + 0.1, 0.6, 0.1).Ledge(-Half - 0.15, 12.2, Half + 0.15, 12.5, 0.15)
             .Ledge(-Half - 0.3, TowerTop - 0.1, Half + 0.3, TowerTop + 0.3, 0.3);
         for (double y = 0.6; y < TowerTop - 0.6 && !f.Coarse; y += 1.1)   // long and short stones at the corners
             foreach (int side in new[] { -1, 1 })

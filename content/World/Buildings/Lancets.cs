@@ -117,16 +117,22 @@ internal static class Lancets
     /// <summary>A clock with hands at ten past ten.</summary>
     public static void Clock(Form f, double x, double y, double radius)
     {
-        f.Use(SignGold).Face(0.08, false, Contour.Arc(x, y, radius, 0, 360, f.Coarse ? 12 : 24)[1..])
-            .Use(OstrinBlack).Face(f.Coarse ? 0.2 : 0.1, false, Contour.Arc(x, y, radius * 0.93, 0, 360, f.Coarse ? 12 : 24)[1..])
-            .Use(SignGold);
+        // From afar its layers lie so far apart that none flickers through the next.
+        double layer = f.Coarse ? 0.1 : 0.02, dial = 0.08 + layer;
+        int sides = f.Coarse ? 12 : 24;
+        f.Use(SignGold).Cylinder((x, y, 0), (x, y, 0.08), radius, sides, 0)
+            .Use(OstrinBlack).Cylinder((x, y, 0), (x, y, dial), radius * 0.93, sides, 0).Use(SignGold);
         for (int hour = 0; hour < 12 && !f.Coarse; hour++)
         {
             var (sin, cos) = Math.SinCos(hour * Math.Tau / 12);
-            f.Stripe((x + cos * radius * 0.72, y + sin * radius * 0.72), (x + cos * radius * 0.88, y + sin * radius * 0.88), 0.1, 0.12);
+            Inlay(0.1, dial + layer, (cos * 0.72, sin * 0.72), (cos * 0.88, sin * 0.88));
         }
-        f.Stripe((x, y), (x - radius * 0.42, y + radius * 0.26), 0.12, f.Coarse ? 0.3 : 0.13)
-            .Stripe((x, y), (x + radius * 0.66, y + radius * 0.38), 0.08, f.Coarse ? 0.3 : 0.14);
+        Inlay(0.12, dial + layer * 1.5, (0, 0), (-0.42, 0.26));
+        Inlay(0.08, dial + layer * 2, (0, 0), (0.66, 0.38));
+
+        // A bar between two places of the dial, given in shares of its radius.
+        void Inlay(double width, double proud, Flat from, Flat to) => f.Side(dial - 0.01, proud, 0,
+            Contour.Sheet(width, (x + from.X * radius, y + from.Y * radius), (x + to.X * radius, y + to.Y * radius)));
     }
 
     /// <summary>A pointed roof of flat sides with a cross on its top.</summary>

@@ -33,7 +33,7 @@ internal static class HarbourStreet
             }
         }
         f.At((-9, 0.1, -walk - 1.4), () => Figures.Talk(f, 4), yaw: 80).At((-8, 0.1, -walk - 1.5), () => Figures.Stand(f, 7), yaw: -95);
-        f.At((3, 0.1, walk + 1.6), () => Figures.Walk(f, 3), yaw: 90).At((11, 0.1, -walk - 1.2), () => Figures.Walk(f, 10), yaw: -88)
+        f.At((3, 0.1, walk + 1.6), () => Figures.Walk(f, 3), yaw: 90).At((8.8, 0.1, -walk - 2), () => Figures.Walk(f, 10), yaw: -88)
             .At((4.1, 0.1, walk + 1.3), () => LittleThings.Dog(f, ShopBrown), yaw: 90);
     }
 
@@ -68,8 +68,8 @@ internal static class HarbourStreet
     {
         const double Thick = 0.19;
         f.Use(Granite).Cylinder((0, -0.1, 0), (0, 0.12, 0), 1.9, 28, 0.02).Use(ShopRed)
-            .Lathe((0, 0.1, 0), (0, 1, 0), 18, (0, 0.42), (1.5, 0.36), (1.62, 0.62), (1.9, 0.6), (2, 0.4), (2, 0)).Solid((-0.9, 0, -0.9),
-            (0.9, 1.6, 0.9));
+            .Lathe((0, 0.1, 0), (0, 1, 0), 18, (0, 0.42), (1.5, 0.36), (1.62, 0.62), (1.9, 0.6), (2, 0.4), (2, 0))
+            .Solid((-0.9, 0, -0.9), (0.9, 1.15, 0.9));
         Finish hemp = new(0xA88C5A, SurfaceKind.Cloth);
         for (int turn = 0; turn < 4; turn++)
             for (int i = 0; i < 24; i++)

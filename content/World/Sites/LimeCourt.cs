@@ -7,6 +7,9 @@ namespace Kr.Content.World.Sites;
 /// <summary>The court of a house that was built round a tree. The tree stands in the middle, the street lies towards +z.</summary>
 internal static class LimeCourt
 {
+    /// <summary>Metres from the site's middle towards the street.</summary>
+    private const double Trunk = 3;
+
     public static void Build(Form f)
     {
         f.Use(Flagstones).Block((-6.4, -0.2, -4), (6.4, 0.04, 12.4)).Use(Clinker).Block((-24, -0.2, 10.6), (24, 0.045, 12.4));
@@ -51,7 +54,7 @@ internal static class LimeCourt
     }
 
     /// <summary>A bench all round the trunk.</summary>
-    private static void Seat(Form f)
+    private static void Seat(Form f) => f.At((0, 0, Trunk), () =>
     {
         f.At((0, 0.04, 0), () => Gardening.Ring(f, 1.5, 4));
         for (int i = 0; i < 10; i++)
@@ -60,16 +63,15 @@ internal static class LimeCourt
         foreach (var (turn, who) in new[] { (20.0, 4), (52, 7), (310, 2) }) f.At((0, 0.04, 0), () =>
             f.At((0, 0, 2.1), () => Figures.Sit(f, who)), yaw: turn);
         f.At((0, 0.04, 0), () => f.At((0, 0, 2.1), () => Figures.SittingChild(f, 1)), yaw: 75);
-    }
+    });
 
     private static void Neighbours(Form f)
     {
         f.At((-5, 0.04, 6.6), () => Gatherings.Cafe(f, 3, 3, ShopGreen));
         f.At((4.6, 0.04, 3.8), () => Figures.CheeringChild(f, 0), yaw: 200).At((5.2, 0.04, 2.2), () => Figures.Child(f, 3), yaw: 10)
             .At((4.9, 0.04, 3), () => LittleThings.Ball(f, ShopRed));
-        foreach (var (x, paint) in new[] { (-5.8, ShopRed), (-5.8, CraneBlue), (-5.8, OstrinYellow) }.Index()
-            .Select(static row => (row.Index * 0.7 - 5.9, row.Item.Item2)))
-            f.At((x, 0.04, -0.6), () => LittleThings.Bicycle(f, paint), yaw: 86);
+        foreach (var (x, paint) in new[] { (-0.7, ShopRed), (0, CraneBlue), (0.7, OstrinYellow) }) // against the wall between the doors
+            f.At((x, 0.04, -1.3), () => LittleThings.Bicycle(f, paint), yaw: 86);
         f.At((1.6, 0.04, 10.8), () => Figures.Walk(f, 9), yaw: 180).At((2.4, 0.04, 11), () => LittleThings.Dog(f, WoodPale), yaw: 170);
     }
 

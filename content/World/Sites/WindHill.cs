@@ -132,7 +132,8 @@ internal static class WindHill
     private static void Kiosk(Form f)
     {
         f.Use(Flagstones).Cylinder((0, -0.2, 0), (0, 0.07, 0), 4, 24, 0).Use(ShopRed.On(SurfaceKind.Wood))
-            .SolidBlock((-1.5, 0, -1.2), (1.5, 1, 1.1)).Use(FrameWhite).Box((-1.6, 1, -1.3), (1.6, 1.08, 1.4), 0);
+            .SolidBlock((-1.5, 0, 0.7), (1.5, 1, 1.1)).SolidBlock((-1.5, 0, -1.2), (-1.2, 1, 0.7)).SolidBlock((1.2, 0, -1.2), (1.5, 1, 0.7))
+            .Use(FrameWhite).Box((-1.6, 1, 0.55), (1.6, 1.08, 1.4), 0);
         foreach (double x in new[] { -1.45, 1.45 })
             foreach (double z in new[] { -1.1, 1 }) f.Block((x - 0.05, 1, z - 0.05), (x + 0.05, 2.4, z + 0.05));
         for (int i = 0; i < 8; i++)
