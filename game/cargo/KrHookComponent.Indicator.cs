@@ -30,25 +30,6 @@ public partial class KrHookComponent
     /// <summary>Of a plate, as a share of the mark's.</summary>
     private const float SizeOfPlate = 0.7f;
 
-    /// <summary>Metres before a load within which a wall is marked that it doesn't clear, and from its face onto its edge.</summary>
-    private const float BeforeLoad = 12, OntoEdge = 0.3f;
-
-    /// <summary>Metres over the place on a roof from which its edge is looked for.</summary>
-    private const float AboveEdge = 5;
-
-    private static readonly Color notClear = new(1, 0.25f, 0.25f);
-
-    private static readonly ShaderValue nearness = "_Value";
-    private static readonly ShaderValue tint = "_TintColor";
-    private static readonly Color triggeredTint = new(1, 0.8f, 0, 0);
-    private static readonly Color usualTint = new(0, 0, 0, 1);
-
-    private static void TintIndicator(bool isTriggered)
-    {
-        Material? material = KrCargoManager.hookIndicatorMaterial;
-        if (material) material.Values.Set(tint, isTriggered ? triggeredTint : usualTint);
-    }
-
     /// <summary>The piece to which the player is led. The mark points to it, even if others are nearer.</summary>
     public KrCargoManager.CargoRef? Sought { get; set; }
 
@@ -109,21 +90,8 @@ public partial class KrHookComponent
         indicatorSize = KrMath.CovertValueRange(Vector3.Distance(from, ground), 0, SizedUpTo, SmallestMark, LargestMark);
         if (showWay && Goal is { } goal) DrawWay(ground, goal);
         if (next is not null) PointTo(next.IndicatorPosition, from, ground);
-        else if (FindEdge() is { } edge) KrGroundIndicator.Show(edge, indicatorSize, notClear);
-        else DrawMark(KrCargoManager.hookIndicatorMeshClear, ground, 0, 0);
-    }
-
-    /// <summary>The edge of the house to which the load goes, as long as it hangs lower than that.</summary>
-    private Vector3? FindEdge()
-    {
-        if (!IsLoaded || GoalOfLoad is not { } goal) return null;
-        Vector3 foot = FootOf(ConnectedCargo!), way = (goal - foot) with { Y = 0 };
-        float length = way.Length();
-        if (length < NearestPlate) return null;
-        way /= length;
-        if (!Physics.Raycast(foot, way, out RayHit wall, MathF.Min(length, BeforeLoad), Houses)) return null;
-        Vector3 above = (wall.Point + way * OntoEdge) with { Y = MathF.Max(goal.Y, foot.Y) + AboveEdge };
-        return Physics.Raycast(above, -Vector3.UnitY, out RayHit edge, above.Y - foot.Y, Houses) ? edge.Point : null;
+        else if (!IsLoaded || GoalOfLoad is not { } place || !KrHookMark.ShowEdge(FootOf(ConnectedCargo!), place, indicatorSize))
+            KrHookMark.Show(KrCargoManager.hookIndicatorMeshClear, ground, indicatorSize, 0, 0);
     }
 
     private KrCargoManager.CargoRef? FindNext(Vector3 from)
@@ -170,16 +138,7 @@ public partial class KrHookComponent
         Mesh? mesh = KrCargoManager.hookIndicatorMeshDirection
             ? KrCargoManager.hookIndicatorMeshDirection
             : KrCargoManager.hookIndicatorMeshClear;
-        DrawMark(mesh, ground, MathF.Round(turn / PointerStep) * PointerStep, KrMath.CovertValueRange(away, 0, NearWithin, 0, 1));
-    }
-
-    private void DrawMark(Mesh? mesh, Vector3 at, float turn, float value)
-    {
-        Material? material = KrCargoManager.hookIndicatorMaterial;
-        if (!mesh || !material) return;
-        material.Values.Set(nearness, value);
-        Matrix4x4 place = Matrix4x4.CreateScale(indicatorSize) * Matrix4x4.CreateRotationY(
-            float.DegreesToRadians(turn)) * Matrix4x4.CreateTranslation(at);
-        Draw.Mesh(mesh, place, material);
+        float nearness = KrMath.CovertValueRange(away, 0, NearWithin, 0, 1);
+        KrHookMark.Show(mesh, ground, indicatorSize, MathF.Round(turn / PointerStep) * PointerStep, nearness);
     }
 }

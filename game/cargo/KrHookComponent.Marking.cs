@@ -25,7 +25,7 @@ public partial class KrHookComponent
         triggeredCargo = targetCargo;
         targetCargo.IsTriggered = true;
         targetCargo.triggeredLoadingComponent = this;
-        TintIndicator(isTriggered: true);
+        KrHookMark.Tint(isTriggered: true);
         UpdateInputMode();
         return true;
     }
@@ -37,7 +37,7 @@ public partial class KrHookComponent
         if (ReferenceEquals(triggeredCargo.triggeredLoadingComponent, this)) triggeredCargo.triggeredLoadingComponent = null;
         triggeredCargo = null;
         UpdateInputMode();
-        TintIndicator(isTriggered: false);
+        KrHookMark.Tint(isTriggered: false);
         return true;
     }
 

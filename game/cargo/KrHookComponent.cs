@@ -133,7 +133,7 @@ public partial class KrHookComponent : KrMachineComponent, IKrLoadComponent, IKr
 
     public override void OnMachineStateChange(KrMachineState lastState, KrMachineState newState)
     {
-        if (machine.IsPlayers) TintIndicator(isTriggered: false);
+        if (machine.IsPlayers) KrHookMark.Tint(isTriggered: false);
         Sought = null;
         placeOfLast = null;
         if (ConnectedCargo && ConnectedCargo.Body is { } load && load) PassThroughMachine(load);

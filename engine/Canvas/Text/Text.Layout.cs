@@ -65,6 +65,14 @@ public partial class Text
         return lastHeight.Height;
     }
 
+    /// <summary>Whether the longest word, too, fits a line of this width.</summary>
+    public bool FitsLinesOf(float width)
+    {
+        Parse();
+        trial.Break(pieces, LargestSize, width);
+        return trial.Width <= width;
+    }
+
     private float LargestSize => isAutoSized ? maxSize : size;
 
     private float LineAt(float size) => lineHeight > 0 ? lineHeight * size / this.size : Font.LineHeight * size;

@@ -262,10 +262,10 @@ public partial class KrUIHUDController
         kit = kit.In(plate, place);
         place.CutLeft(ButtonRadius, 12);
         place.CutRight(28);
-        place = place.Inset(0, 10);
-        Area title = place.CutTop(34, 6);
-        missionPercent = kit.Label<KrUIText>(title.CutRight(112, 8), "", Lettering.SmallStrong, Palette.Yellow, TextAlign.Right);
-        missionTitle = kit.Label<KrUIText>(title, "", Lettering.SmallStrong, Palette.Text);
+        place = place.Inset(0, 6);
+        missionTitle = kit.Label<KrUIText>(place.CutTop(34), "", Lettering.SmallStrong, Palette.Text);
+        missionPercent = kit.Label<KrUIText>(place.CutRight(112, 12), "", Lettering.SmallStrong, Palette.Yellow, TextAlign.Right);
+        place = place.Inset(0, 9);
         spriteProgressSubMission = HudParts.Fill(kit, place.CutTop(8, 4), Palette.Yellow);
         spriteProgressMission = HudParts.Fill(kit, place.CutTop(4), Palette.Text);
         missionPlate.SetActive(false);

@@ -160,7 +160,7 @@ public sealed class NoticePlate : UiComponent, ILateFrameHook
     {
         const float Step = 16;
         float height = Label.HeightAt(width);
-        while (Label.HeightAt(width - Step) <= height) width -= Step;
+        while (Label.HeightAt(width - Step) <= height && Label.FitsLinesOf(width - Step)) width -= Step;
         return width;
     }
 }

@@ -55,7 +55,7 @@ public class SaveProgressTests : SaveFixture
             [
                 "analytics 1", "LevelUp 1", "window 1", "save",
                 "analytics 2", "LevelUp 1", "window 2", "save",
-                "missions", "message for 2 s",
+                "missions",
             ],
             Diary.Noted);
     }

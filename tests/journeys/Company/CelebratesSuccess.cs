@@ -125,7 +125,8 @@ public sealed class CelebratesSuccess : Journey
 
     private void KeepPicture()
     {
-        KrFacebookUtils.PicturesFolder = Path.Combine(Path.GetTempPath(), "pictures" + Guid.NewGuid());
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        KrFacebookUtils.PicturesFolder = Path.Combine(folder, "Groundwork");
         Tap(KeyCode.F12);
         KrUIShareWindow window = KrUIWindowController.Instance.shareWindow;
         Until(() => window.IsOpen, "the picture is shown", 2);
@@ -138,6 +139,6 @@ public sealed class CelebratesSuccess : Journey
         See("8-kept");
         string[] kept = Directory.GetFiles(KrFacebookUtils.PicturesFolder);
         Check(kept.Length == 2, $"picture and description are kept: {string.Join(", ", kept)}");
-        Directory.Delete(KrFacebookUtils.PicturesFolder, recursive: true);
+        Directory.Delete(folder, recursive: true);
     }
 }

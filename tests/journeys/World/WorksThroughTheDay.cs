@@ -57,8 +57,8 @@ public sealed class WorksThroughTheDay : Journey
     /// <summary>The instruments are there, and leave the middle of the picture to the world.</summary>
     private static void CheckHud(Shot shot)
     {
-        float instruments = shot.Covered(shot.Part(0.4f, 0.05f, 0.6f, 0.1f));
-        float middle = shot.Covered(shot.Part(0.25f, 0.35f, 0.75f, 0.8f));
+        float instruments = shot.Covered(shot.Part(0.63f, 0.74f, 0.81f, 0.86f));
+        float middle = shot.Covered(shot.Part(0.25f, 0, 0.75f, 0.7f));
         Check(instruments > 0.8f && middle < 0.02f, $"the HUD covers {instruments:0%} of its place and {middle:0%} of the middle");
     }
 
