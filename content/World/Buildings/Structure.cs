@@ -1,4 +1,5 @@
 using Kr.Content.World.TestTrack;
+using Kr.Persistence;
 using Kr.VisualFx;
 
 namespace Kr.Content.World.Buildings;
@@ -30,8 +31,11 @@ public sealed class Structure
         Name = name;
         Near = new(name);
         Far = new($"{name} far");
+        Form far = Weathered(build, coarse: true);
         GameAxes.Fill(Near, near);
-        GameAxes.Fill(Far, Weathered(build, coarse: true));
+        GameAxes.Fill(Far, far);
+        People = [.. near.Groups.Select(group => new KrCrowdData(group.Key, GameAxes.MeshOf($"{name} people", group.Value),
+            GameAxes.MeshOf($"{name} people far", far.Groups[group.Key])))];
         Boxes = [.. near.Solids.Select(s => new SolidBox(GameAxes.Turned(s.Middle), GameAxes.Turned(s.Size), GameAxes.Turned(s.Along)))];
         Lamps = [.. near.Lamps.Where(ShinesDown).Select(lamp => GameAxes.Turned(lamp.At))];
         Lit = [.. near.Lamps.Select(Burning)];
@@ -42,6 +46,9 @@ public sealed class Structure
     public Mesh Near { get; }
 
     public Mesh Far { get; }
+
+    /// <summary>Who uses it, in groups.</summary>
+    public KrCrowdData[] People { get; }
 
     /// <summary>Boxes that make it solid; each looks along its `Along`.</summary>
     public SolidBox[] Boxes { get; }
@@ -120,6 +127,13 @@ public sealed class Structure
     {
         var form = new Form(coarse);
         build(form);
+        Weather(form);
+        foreach (Form people in form.Groups.Values) Weather(people);
+        return form;
+    }
+
+    private static void Weather(Form form)
+    {
         foreach (ref Vertex c in form.AllVertices)
         {
             if (c.Surface.Kind is SurfaceKind.Room or SurfaceKind.Leaf) continue;
@@ -136,7 +150,6 @@ public sealed class Structure
             float stain = Math.Clamp(Noise.Perlin((c.Position.X + c.Position.Z) / 7 + 50, c.Position.Y / 9 + 50) - 0.4f, 0, 1);
             c.Surface.Dirt = Form.Byte(c.Surface.Dirt / 255f + 0.2f * low + 0.35f * stain);
         }
-        return form;
     }
 
     private static bool IsWall(in Vertex c) => Form.KeepsSoot(c.Surface.Kind) && MathF.Abs(c.Normal.Y) < 0.3f;

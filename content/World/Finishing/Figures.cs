@@ -4,8 +4,8 @@ using static Kr.Content.Modelling.Paints;
 namespace Kr.Content.World.Finishing;
 
 /// <summary>
-/// People who use what has been built. They stay where they are: in the middle of what they do, so that nobody waits for them to move.
-/// Each looks along +z; who sits does so over the origin.
+/// People who use what has been built. They stay where they are and move a little, as somebody does who talks, waits or works. Each looks
+/// along +z; who sits does so over the origin.
 /// </summary>
 internal static class Figures
 {
@@ -47,9 +47,35 @@ internal static class Figures
         new(leaf, ClothInk, SkinTan, HairBlack, HairCut.Bob) { IsWoman = true, Shoes = ShoeWhite, Bag = Bag.Rucksack },
     ];
 
+    /// <summary>In vests with numbers.</summary>
+    private static readonly Look[] runners =
+    [
+        new(ShopRed.On(Engine.SurfaceKind.Cloth), SkinDeep, SkinDeep, HairBlack, HairCut.Short) { HasBareArms = true, Shoes = ShoeWhite },
+        new(BrennarYellow.On(Engine.SurfaceKind.Cloth), SkinFair, SkinFair, HairBlond, HairCut.Tail)
+        {
+            IsWoman = true, HasBareArms = true, Shoes = ShoeWhite,
+        },
+        new(TrevaBlue.On(Engine.SurfaceKind.Cloth), SkinTan, SkinTan, HairBrown, HairCut.Short) { HasBareArms = true, Shoes = ShoeWhite },
+        new(MerchantOrange.On(Engine.SurfaceKind.Cloth), SkinBrown, SkinBrown, HairBlack, HairCut.Tail)
+        {
+            IsWoman = true, HasBareArms = true, Shoes = ShoeWhite,
+        },
+        new(QuistGreen.On(Engine.SurfaceKind.Cloth), SkinFair, SkinFair, HairGrey, HairCut.Short) { HasBareArms = true, Shoes = ShoeWhite },
+    ];
+
     /// <summary>Degrees: `Bend` forward at the hips, and how far each limb is lifted forward from where it hangs.</summary>
     private readonly record struct Pose(double Bend, double LeftThigh, double LeftShin, double RightThigh, double RightShin,
-        double LeftArm, double RightArm);
+        double LeftArm, double RightArm)
+    {
+        /// <summary>Degrees that the arms travel, one against the other.</summary>
+        public double Reach { get; init; } = 7;
+
+        /// <summary>Between this pose and that one somebody goes to and fro. The feet stay.</summary>
+        public Pose Moved => this with { Bend = Bend + 3, LeftArm = LeftArm - Reach, RightArm = RightArm + Reach * 0.7 };
+    }
+
+    /// <summary>Who comes and goes together.</summary>
+    private const int Children = 0, FirstAdults = 1, AdultGroups = 2;
 
     /// <summary>
     /// In turn, for nobody stands as his neighbour does: at ease, with a cup, with hands behind or folded before him. The left hand does
@@ -63,24 +89,25 @@ internal static class Figures
 
     private static readonly Pose[] talking =
     [
-        new(2, 0, 0, 8, -12, 62, 14), new(6, 8, -6, -6, -2, 74, 30), new(-4, -5, 0, 10, -14, 98, 12),
+        new(2, 0, 0, 8, -12, 62, 14) { Reach = 28 }, new(6, 8, -6, -6, -2, 74, 30) { Reach = 22 },
+        new(-4, -5, 0, 10, -14, 98, 12) { Reach = 34 },
     ];
 
     /// <summary>Upright, leaning back with a drink, bent forward to listen, or with legs stretched out.</summary>
     private static readonly Pose[] sitting =
     [
-        new(-6, 82, -84, 88, -80, 34, 42), new(-13, 80, -70, 88, -78, 112, 24), new(12, 86, -92, 80, -84, 62, 54),
+        new(-6, 82, -84, 88, -80, 34, 42), new(-13, 80, -70, 88, -78, 112, 24) { Reach = 34 }, new(12, 86, -92, 80, -84, 62, 54),
         new(-16, 74, -34, 78, -42, 26, 30),
     ];
 
     private static readonly Pose
         pointing = new(-2, 6, -4, -6, -2, 96, 4),
-        cheering = new(-5, 2, 0, -3, -3, 150, 165),
+        cheering = new(-5, 2, 0, -3, -3, 150, 165) { Reach = 30 },
         climbing = new(4, 62, -78, 12, -20, 168, 128),
         stretched = new(-4, 80, 4, 84, 2, 52, 56),
-        working = new(28, 4, -4, -6, -6, 62, 74),
-        kneeling = new(30, 62, -118, 10, -98, 58, 72),
-        walking = new(3, 24, -8, -20, -14, -18, 22),
+        working = new(28, 4, -4, -6, -6, 62, 74) { Reach = 16 },
+        kneeling = new(30, 62, -118, 10, -98, 58, 72) { Reach = 14 },
+        strolling = new(1, 12, -14, -6, -6, 10, 14),
         riding = new(32, 58, -64, 28, -58, 72, 72);
 
     public static void Stand(Form f, int who) => Put(f, who, Next(f, standing));
@@ -92,7 +119,8 @@ internal static class Figures
 
     public static void Cheer(Form f, int who) => Put(f, who, cheering);
 
-    public static void Walk(Form f, int who) => Put(f, who, walking);
+    /// <summary>On the way past, and stopped for a look.</summary>
+    public static void Walk(Form f, int who) => Put(f, who, strolling);
 
     /// <summary>On a bench or a chair.</summary>
     public static void Sit(Form f, int who, double seat = Seat) => Put(f, who, Next(f, sitting), seat);
@@ -111,9 +139,21 @@ internal static class Figures
     /// <summary>Its legs lie before it: on a seesaw, a rug or a sledge.</summary>
     public static void ChildOnBoard(Form f, int who, double seat) => Child(f, who, stretched, seat / ChildSize);
 
+    /// <summary>Somebody who has run a marathon, and wears a medal for it.</summary>
+    public static void Runner(Form f, int who, bool cheers = false)
+    {
+        const string Name = "Runner";
+        int number = NoTwin(f, Name, who, runners.Length);
+        Note(f, Name, number, seat: null);
+        Model model = Pedestrian.Build(Name, number, f.Coarse, runners[number] with { Hem = -0.2 });
+        model["Body"].Form.Use(FrameWhite).Box((0.05, 0.13, -0.1), (0.142, 0.29, 0.1), 0.01).Use(SignGold)
+            .Cylinder((0.05, 0.35, 0), (0.155, 0.35, 0), 0.035, 10, 0);
+        Put(f, FirstAdults + 1, model, cheers ? cheering : Next(f, talking));
+    }
+
     /// <summary>One of the crew, with a helmet.</summary>
     public static void Labourer(Form f, int who) =>
-        Put(f, AllModels.Build($"Labourer{Math.Abs(who) % Walkers.CrewSize}", f.Coarse), working);
+        Put(f, FirstAdults, AllModels.Build($"Labourer{Math.Abs(who) % Walkers.CrewSize}", f.Coarse), working);
 
     /// <summary>About nine years old.</summary>
     public static void Child(Form f, int who) => Child(f, who, Next(f, standing));
@@ -136,7 +176,7 @@ internal static class Figures
         f.At((0, 0, 0), () =>
         {
             Note(f, Name, number, seat);
-            Put(f, Pedestrian.Build(Name, number, f.Coarse, children[number]), pose, seat);
+            Put(f, Children, Pedestrian.Build(Name, number, f.Coarse, children[number]), pose, seat);
         }, scale: ChildSize);
     }
 
@@ -145,8 +185,8 @@ internal static class Figures
         const string Name = "Somebody";
         int number = NoTwin(f, Name, who, Look.Townspeople.Length + guests.Length), guest = number - Look.Townspeople.Length;
         Note(f, Name, number, seat);
-        Put(f, guest < 0 ? AllModels.Build($"Pedestrian{number}", f.Coarse) : Pedestrian.Build("Guest", number, f.Coarse, guests[guest]),
-            pose, seat);
+        Put(f, FirstAdults + number % AdultGroups, guest < 0
+            ? AllModels.Build($"Pedestrian{number}", f.Coarse) : Pedestrian.Build("Guest", number, f.Coarse, guests[guest]), pose, seat);
     }
 
     private static Pose Next(Form f, Pose[] poses) => poses[f.Things.Count % poses.Length];
@@ -165,9 +205,16 @@ internal static class Figures
         f.Stands(name + number, (-0.17, (seat ?? 0) + 0.12, -0.14), (0.17, (seat ?? 0.7) + 0.8, 0.14));
 
     /// <param name="seat">Metres from the ground to what carries the body, if that isn't the feet.</param>
-    private static void Put(Form f, Model model, Pose pose, double? seat = null)
+    private static void Put(Form f, int group, Model model, Pose pose, double? seat = null)
     {
         const double HipOverSeat = 0.1;
+        double sunk = seat is { } high ? high + HipOverSeat - (Gait.Thigh + Gait.Shin) * model.Size : 0;
+        Take(model, pose);
+        f.At((0, sunk, 0), () => f.Enliven(group, model, () => Take(model, pose.Moved)), yaw: -90);
+    }
+
+    private static void Take(Model model, Pose pose)
+    {
         (string Part, double Lift)[] joints =
         [
             ("Body", -pose.Bend), ("ThighLeft", pose.LeftThigh + pose.Bend), ("ShinLeft", pose.LeftShin),
@@ -175,10 +222,5 @@ internal static class Figures
             ("ArmLeft", pose.LeftArm), ("ArmRight", pose.RightArm),
         ];
         foreach (var (part, lift) in joints) model[part].Lift = lift;
-        double sunk = seat is { } high ? high + HipOverSeat - (Gait.Thigh + Gait.Shin) * model.Size : 0;
-        f.At((0, sunk, 0), () =>
-        {
-            foreach (Part part in model.Parts) f.Within(part.Frame, () => f.Copy(part.Form));
-        }, yaw: -90);
     }
 }

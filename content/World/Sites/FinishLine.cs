@@ -11,6 +11,9 @@ internal static class FinishLine
 {
     private const double Kerb = 8.2, Gate = 24;
 
+    /// <summary>Where the winners stand, the rows of those who cheer have a gap.</summary>
+    private const double Stand = Gate - 46 + 4 * 9.2;
+
     public static void Build(Form f, double length)
     {
         double half = length / 2;
@@ -25,6 +28,8 @@ internal static class FinishLine
                 });
             for (double x = -half + 10; x < half - 2; x += 12) f.At((x, 0.12, side * 10.2), () => Lights.Lantern(f));
             for (double x = Gate - 46; x < Gate + 8; x += 9.2)
+            {
+                if (side < 0 && Math.Abs(x - Stand) < 1) continue;
                 f.At((side > 0 ? x + 8.4 : x, 0.12, side * (Kerb + 1)), () =>
                 {
                     f.Use((int)Math.Abs(x) % 2 == 0 ? ShopBlue : ShopRed).SolidBlock((-0.4, 0, 0.4), (8.8, 0.95, 0.46)).Use(FrameWhite)
@@ -32,9 +37,11 @@ internal static class FinishLine
                         .At((4.2, 0, 0.43), () => f.Words("HOME STRAIGHT", (0, 0.5, 0.04), 0.5, 7), yaw: 180);
                     Gatherings.Crowd(f, (int)Math.Abs(x) + side + 3, 8);
                 }, yaw: yaw);
+            }
         }
         Arch(f);
         Runners(f);
+        f.At((Stand + 4.6, 0.12, -Kerb - 1.1), () => Winners(f));
     }
 
     private static void Arch(Form f) => f.At((Gate, 0, 0), () =>
@@ -52,6 +59,22 @@ internal static class FinishLine
         foreach (double z in new[] { -5.0, 0, 5 }) f.At((0, 5, z), () => Lights.Hanging(f, 0.05));
         foreach (double x in new[] { -0.4, 0.4 }) f.Use(SignGold).Beam((x, 6.75, -7.9), (x, 6.75, 7.9), 0.06);
     });
+
+    /// <summary>On three steps before a wall with their names, and next to them those who have just arrived.</summary>
+    private static void Winners(Form f)
+    {
+        f.Use(ShopBlue).SolidBlock((-2.6, 0, -0.75), (2.6, 2.9, -0.65)).Use(SignWhite).Words("HIGHMOOR", (0, 2.5, -0.64), 0.5, 4.6)
+            .Use(SignGold).Words("26 MILES, 385 YARDS", (0, 2.05, -0.64), 0.26, 4.6);
+        foreach (var (x, high, place) in new[] { (0.0, 0.75, 1), (-1.3, 0.5, 2), (1.3, 0.3, 3) })
+        {
+            f.Use(SignWhite.On(SurfaceKind.Plastic)).SolidBlock((x - 0.64, 0, -0.5), (x + 0.64, high, 0.4)).Use(ShopRed)
+                .Words(place.ToString(System.Globalization.CultureInfo.InvariantCulture), (x, high / 2, 0.41), Math.Min(0.5, high * 0.8));
+            f.At((x, high, 0), () => Figures.Runner(f, place, cheers: true));
+        }
+        foreach (var (x, who, yaw) in new[] { (-3.4, 3, 60.0), (-2.7, 4, -70), (3.2, 5, 20), (3.9, 6, -50) })
+            f.At((x, 0, 0.1), () => Figures.Runner(f, who), yaw: yaw);
+        foreach (double x in new[] { -1.6, 1.6 }) f.At((x, 2.92, -0.7), () => Lights.OnWall(f));
+    }
 
     /// <summary>Who has arrived rests on the pavements: cars drive here again.</summary>
     private static void Runners(Form f)

@@ -20,6 +20,7 @@ internal static class OwnWorkshop
     /// <param name="floor">The top of what was poured, between the two halves of the gate.</param>
     public static void Build(Form f, double floor)
     {
+        Yard(f);
         Apron(f);
         Floor(f, floor);
         Walls(f);
@@ -27,6 +28,21 @@ internal static class OwnWorkshop
         GateHouse(f);
         f.At((0, floor, 0), () => Inside(f));
         Outside(f);
+    }
+
+    /// <summary>Fresh gravel up to the street, with a lane for wheels, and green along both sides.</summary>
+    private static void Yard(Form f)
+    {
+        const double Half = 12.3, Street = 12.4, Green = 2.2, Lane = 3.3;
+        f.Use(Ballast.Lighter(18)).Block((-Half, -0.1, Back), (Half, 0.015, Street));
+        for (int row = 0; row < 3; row++)
+            f.Use(Concrete.Lighter(row % 2 * 5 - 14)).Block((-Lane, -0.1, 3.5 + row * 2.97), (Lane, 0.035, 3.5 + (row + 1) * 2.97 - 0.03));
+        foreach (int side in new[] { -1, 1 })
+        {
+            f.Use(Kerb).Block((side * (Half - Green), -0.1, 4.9), (side * (Half - Green - 0.14), 0.12, Street));
+            f.At((side * (Half - Green / 2), 0, 5.1), () => Gardening.Border(f, 6.6, 1.5, 11 + side), yaw: -90);
+            f.At((side * (Half - Green / 2), 0, 4.3), () => Lights.Lantern(f));
+        }
     }
 
     /// <summary>Concrete in panels, as wheels need it.</summary>

@@ -66,6 +66,7 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
         Garage(f, drive, back);
         Fence(f, drive);
         Family(f, w, front);
+        Lawn(f, front, drive);
         Behind(f, back);
     }
 
@@ -131,6 +132,29 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
             .At((-1.5, 0, front + 3.6), () => LittleThings.Ball(f, ShopRed));
         f.At((w - 0.4, 0.05, front + 1.1), () => LittleThings.Bicycle(f, b.Accent), yaw: 4)
             .At((1.6, 0, front + 2.6), () => LittleThings.Dog(f, ShopBrown), yaw: -40);
+    }
+
+    /// <summary>Roses in the grass on one side of the path; on the other, those who have more room have more children.</summary>
+    private void Lawn(Form f, double front, double drive)
+    {
+        const double Path = 0.7, Fence = 2.2, Least = 3;
+        double middle = (front + 1.6 + D - Fence) / 2;
+        if (D - Fence - front - 1.6 < Least) return;
+        Roses((Path + drive) / 2 + 0.7, 0.8);
+        if (b.Storeys < 2) Roses(0.55 * -W, 1);
+        else
+            f.At((0.6 * -W, 0, middle), () =>
+            {
+                Playground.Swing(f);
+                f.At((0.75, 0, 0), () => Figures.SittingChild(f, b.Seed + 3, 0.49));
+            }, yaw: 16);
+
+        void Roses(double x, double radius) => f.At((x, 0, middle), () =>
+        {
+            Gardening.Ring(f, radius, b.Seed + (int)x);
+            Undergrowth.Bush(f, b.Seed, 1.1, 1.1, f.Coarse ? 10 : 60, LeafOak);
+            if (!f.Coarse) Undergrowth.Bush(f, b.Seed + 1, 1.15, 1.15, 26, x < 0 ? BlossomRose : BlossomPale);
+        });
     }
 
     /// <summary>What feeds and clothes them, where there is room for it.</summary>

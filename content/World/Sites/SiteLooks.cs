@@ -105,6 +105,7 @@ internal static class SiteLooks
             rotation = turn,
             scale = Vector3.One,
             tint = Color.White,
+            people = look.People,
         });
         foreach (SolidBox box in look.Boxes)
             data.dynamicCollider.Add(new()

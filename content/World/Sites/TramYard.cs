@@ -7,10 +7,15 @@ namespace Kr.Content.World.Sites;
 /// <summary>Before the tram depot: Number One is home, and everybody wants to ring its bell once. The street lies towards +z.</summary>
 internal static class TramYard
 {
+    /// <summary>The hall's front, and the metres from one of its doors to the next.</summary>
+    private const double Front = 7, BetweenDoors = 11.43;
+
     /// <param name="tram">Metres from the site's middle to that of the rails on which it stands.</param>
     public static void Build(Form f, double tram)
     {
         f.Use(Cobbles).Block((-36, -0.2, tram + 2), (36, 0.09, 24.4));
+        for (int door = 1; door <= 3; door++) f.At(((door - 2) * BetweenDoors, 0, Front), () => Door(f, door, tram - 1.6 - Front));
+        foreach (double x in new[] { -17, -5.7, 5.7, 17 }) f.At((x, 0, Front + 1.5), () => Lights.Flood(f, 6, 1.5));
         Platform(f, tram + 3.2);
         Clock(f, (3.4, 0.09, tram + 3.6));
         f.At((8, 0.09, 20), () => Gatherings.Cafe(f, 3, 5, ShopGreen));
@@ -23,6 +28,27 @@ internal static class TramYard
         foreach (double x in new[] { -27, -15, 5, 27 }) f.At((x, 0.09, 22.4), () => Lights.Lantern(f));
         f.At((-20, 0.09, 22.6), () => Boards.OnPosts(f, ShopGreen, 4.4, "NUMBER ONE", "RING ONCE. ONCE."), yaw: 6);
         f.At((-34, 0.05, 23.2), () => Gardening.Border(f, 11, 1.2, 4)).At((24, 0.05, 23.2), () => Gardening.Border(f, 11, 1.2, 7));
+    }
+
+    /// <summary>Its leaves stand open: one looks into the lit hall. Rails lead in.</summary>
+    private static void Door(Form f, int number, double toTrack)
+    {
+        const double Half = 2.3, High = 4.7, Proud = 0.3;
+        f.Use(PaneClear).Room(-Half, 0.05, Half, High, Proud - 0.08, RoomKind.Hall, 7 + number, 29, sill: 0, head: 0.9);
+        foreach (int side in new[] { -1, 1 })
+        {
+            double post = side * (Half + 0.22);
+            f.Use(Sandstone).SolidBlock((post - 0.24, 0, 0), (post + 0.24, High, Proud + 0.08)).Use(ShopGreen.On(SurfaceKind.Wood))
+                .SolidBlock((side * (Half + 0.5), 0.1, Proud), (side * (Half + 2.6), High - 0.2, Proud + 0.08)).Use(Sandstone.Lighter(20));
+            foreach (double y in new[] { 0.3, 2.2, High - 0.5 })
+                f.Block((side * (Half + 0.55), y, Proud), (side * (Half + 2.55), y + 0.14, Proud + 0.11));
+            f.Use(WornSteel).Block((side * 0.6, 0, Proud), (side * 0.72, 0.13, toTrack));
+        }
+        f.Use(Cobbles).Block((-1.5, -0.1, Proud), (1.5, 0.1, toTrack))
+            .Use(Sandstone).Box((-Half - 0.6, High, 0), (Half + 0.6, High + 0.4, Proud + 0.14), 0.02);
+        f.Use(ShopGreen).Cylinder((0, High + 0.3, Proud), (0, High + 0.3, Proud + 0.2), 0.42, 20, 0.02).Use(SignWhite)
+            .Words($"{number}", (0, High + 0.3, Proud + 0.22), 0.5);
+        foreach (double x in new[] { -1.3, 1.3 }) f.At((x, High + 0.42, Proud), () => Lights.OnWall(f));
     }
 
     private static void Platform(Form f, double z)

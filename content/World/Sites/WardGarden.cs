@@ -26,6 +26,52 @@ internal static class WardGarden
             f.Use(new Finish(i % 2 == 0 ? 0xB8342Au : 0xD9A02Bu, SurfaceKind.Sign, 0.5))
                 .Cylinder((-7.9 + i * 0.5, 2.68, -6.15), (-7.9 + i * 0.5, 2.84, -6.15), 0.06, 8, 0.02);
         Edge(f);
+        f.At((-9.8, 0.05, -8.34), () => Mural(f));
+    }
+
+    /// <summary>What the children have painted on the house of the lifts: a herd of giraffes on its way over the hills.</summary>
+    private static void Mural(Form f)
+    {
+        const double Long = 17.4, High = 2.66, Layer = 0.02;
+        Finish sky = new(0x86B4CC, SurfaceKind.Even), hill = new(0x6E9A4C, SurfaceKind.Even), meadow = new(0x8CB45A, SurfaceKind.Even),
+            sun = new(0xE8B43A, SurfaceKind.Even), white = new(0xE8E4DA, SurfaceKind.Even);
+        f.Use(sky).Block((0, 0, -0.05), (Long, High, 0));
+        f.Use(sun).Face(Layer, false, Contour.Arc(14.6, 1.7, 0.62, 0, 360, 20)[1..]);
+        for (int i = 0; i < 12; i++)
+        {
+            var (sin, cos) = Math.SinCos(i * Math.Tau / 12);
+            f.Stripe((14.6 + cos * 0.74, 1.7 + sin * 0.74), (14.6 + cos * 0.94, 1.7 + sin * 0.94), 0.1, Layer);
+        }
+        foreach (var (x, y) in new[] { (2.2, 2.1), (6.9, 2.25), (11.4, 2.05) })
+            foreach (var (aside, size) in new[] { (-0.45, 0.2), (0, 0.3), (0.45, 0.22) })
+                f.Use(white).Face(Layer * (1.2 + aside), false, Contour.Arc(x + aside, y, size, 0, 360, 14)[1..]);
+        Hills(hill, 0.95, 0.4, 0.7, 2 * Layer);
+        Hills(meadow, 0.5, 0.22, 1.1, 3 * Layer);
+        foreach (var (x, size) in new[] { (2.4, 1.0), (4.9, 1.15), (7.2, 0.7), (9.3, 1.05), (11.9, 0.6) })
+            f.At((x, 0.22, 0), () => Giraffe(f), scale: size);
+        foreach (double x in new[] { 1.6, 6.4, 11.2, 15.8 }) f.At((x, High + 0.02, 0), () => Lights.OnWall(f));
+
+        void Hills(Finish paint, double middle, double swing, double often, double z)
+        {
+            const int Steps = 40;
+            Flat[] ridge = [.. Enumerable.Range(0, Steps + 1).Select(i =>
+                new Flat(Long * i / Steps, middle + swing * Math.Sin(Long * i / Steps * often)))];
+            f.Use(paint).Face(z, false, [(0, 0), (Long, 0), .. ridge.Reverse()]);
+        }
+    }
+
+    /// <summary>As a child paints it, 1.9 m high.</summary>
+    private static void Giraffe(Form f)
+    {
+        const double Z = 0.085;
+        Finish coat = new(0xE0A030, SurfaceKind.Even), spots = new(0x9C5A24, SurfaceKind.Even);
+        f.Use(coat).Face(Z, false, (-0.42, 0.6), (0.36, 0.6), (0.42, 1), (-0.42, 0.92))
+            .Face(Z, false, (0.2, 0.9), (0.42, 0.9), (0.72, 1.72), (0.58, 1.76))
+            .Face(Z, false, (0.54, 1.62), (0.96, 1.56), (0.96, 1.7), (0.6, 1.84));
+        foreach (double x in new[] { -0.4, -0.24, 0.14, 0.28 }) f.Sheet(x, 0, x + 0.08, 0.62, Z);
+        f.Use(spots).Stripe((-0.42, 0.9), (-0.56, 0.5), 0.04, Z).Stripe((0.62, 1.8), (0.6, 1.94), 0.04, Z);
+        foreach (var (x, y) in new[] { (-0.28, 0.78), (-0.06, 0.84), (0.14, 0.72), (0.3, 0.9), (0.4, 1.14), (0.5, 1.4) })
+            f.Sheet(x - 0.055, y - 0.055, x + 0.055, y + 0.055, Z + 0.015);
     }
 
     /// <summary>What one sees from the street: boards in all colours, and flowers that hang over the edge of the roof.</summary>

@@ -11,4 +11,7 @@ public struct KrSceneryData
     public Vector3 position, scale;
     public Quaternion rotation;
     public Color tint;
+
+    /// <summary>Who uses it; null or none where nobody does.</summary>
+    public KrCrowdData[]? people;
 }

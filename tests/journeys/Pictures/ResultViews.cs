@@ -44,6 +44,11 @@ public abstract class ResultViews : WorldViews
         ["EVOIII_Gatekeeper_125x125_01"] = (new(-46, 26, -84), new(0, 9, 0)),
     };
 
+    private static readonly string[] only = Environment.GetEnvironmentVariable("ONLY")?.Split(',') ?? [""];
+
+    /// <summary>The world is loaded once for all missions of a stage.</summary>
+    protected static string[] Stages => ["EVO1", "EVO2", "EVO3"];
+
     protected override int Reach => 3;
 
     protected override void Begin()
@@ -52,6 +57,11 @@ public abstract class ResultViews : WorldViews
         MainScene.Build(typeof(KrPositionManager), typeof(KrLocationManager), typeof(KrConstructionSiteManager),
             typeof(KrCargoManager), typeof(KrMachineManager), typeof(KrMissionManager));
     }
+
+    /// <summary>Those of the case's stage, or of these the ones that "ONLY" names by parts of their ids.</summary>
+    protected IEnumerable<KrMissionMetaData> Wanted(IEnumerable<string> missions) => missions
+        .Where(static mission => Array.Exists(only, part => mission.Contains(part, StringComparison.Ordinal)))
+        .Select(static mission => KrMissionManager.LoadMissionMetaData(mission)!).Where(mission => mission.evoStages[0].ToString() == Case);
 
     /// <summary>Where the card's picture is taken from, and what it looks at.</summary>
     protected static (Vector3 Eye, Vector3 Target) ViewOf(string mission, Parcel parcel)

@@ -16,9 +16,7 @@ public sealed class ShowsTheResults : ResultViews
 {
     private const float Day = 0.42f, Night = 0.84f, FlightLens = 60, EyeHeight = 1.6f;
 
-    private static readonly string[] only = Environment.GetEnvironmentVariable("ONLY")?.Split(',') ?? [""];
-
-    public override IEnumerable<string> Cases => ["EVO1", "EVO2", "EVO3"];
+    public override IEnumerable<string> Cases => Stages;
 
     public override (int Width, int Height) WindowSize => (960, 540);
 
@@ -27,10 +25,7 @@ public sealed class ShowsTheResults : ResultViews
         PictureSettings.Apply(QualityOr(PictureLevel.High));
         LoadWorld();
         KrQualitySettings.StreetLamps = true;
-        foreach (string mission in AllMissions.WithResult)
-            if (Array.Exists(only, part => mission.Contains(part, StringComparison.Ordinal))
-                && KrMissionManager.LoadMissionMetaData(mission) is { } record && record.evoStages[0].ToString() == Case)
-                Show(record);
+        foreach (KrMissionMetaData mission in Wanted(AllMissions.WithResult)) Show(mission);
     }
 
     private void Show(KrMissionMetaData mission)

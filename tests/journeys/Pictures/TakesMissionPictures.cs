@@ -11,7 +11,7 @@ namespace Journeys;
 
 /// <summary>
 /// Takes the pictures of the missions' cards: what each leaves behind, on a site where it may be built. Run it for a new mission, as in
-/// "./journeys --keep TakesMissionPictures/EVOI_Landscape_25x25_01".
+/// "ONLY=EVOI_Landscape_25x25_01 ./journeys --keep TakesMissionPictures/EVO1".
 /// </summary>
 public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
 {
@@ -29,31 +29,36 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
     /// <summary>The machine that is carried upriver.</summary>
     private const string CarriesAMachine = "EVOII_Special_Transport_01";
 
-    public override IEnumerable<string> Cases => AllMissions.WithResult.Concat(places.Keys);
+    public override IEnumerable<string> Cases => Stages;
 
     public override (int Width, int Height) WindowSize => (1120, 500);
 
-    public KeptPicture PlaceOf(string picture) => new($"content/Pictures/UI/Missions/{Case}.webp", Width: 800, Quality: 82);
+    public KeptPicture PlaceOf(string picture) => new($"content/Pictures/UI/Missions/{picture}.webp", Width: 800, Quality: 82);
 
     protected override void Play()
     {
         PictureSettings.Apply(PictureLevel.High);
         LoadWorld();
-        bool hasResult = !places.TryGetValue(Case, out string? place);
-        KrConstructionSite? site = hasResult ? FindSite(KrMissionManager.LoadMissionMetaData(Case)!) : null;
+        foreach (KrMissionMetaData mission in Wanted(AllMissions.WithResult.Concat(places.Keys))) Take(mission);
+    }
+
+    private void Take(KrMissionMetaData mission)
+    {
+        string id = mission.missionID;
+        KrConstructionSite? site = places.TryGetValue(id, out string? place) ? null : FindSite(mission);
         Parcel parcel = Layout.Shared[place ?? site!.siteID];
         LoadRound(parcel.At(0, 0).At(parcel.Level));
         for (int i = 0; i < 3; i++) Step();
-        (Vector3 eye, Vector3 target) = ViewOf(Case, parcel);
+        (Vector3 eye, Vector3 target) = ViewOf(id, parcel);
         Camera.Main!.FieldOfView = 40;
         Camera.Main.Transform.Position = eye;
         Camera.Main.Transform.LookAt(target);
         Vector3 between = Vector3.Lerp(eye, parcel.FromMiddle(0), 0.5f);
         LoadRound(between);
-        if (site) Finish(site!, Case);
+        if (site) Finish(site!, id);
         LoadRound(between);
-        if (Case == CarriesAMachine) Spawn(KrMachine.MachineID.BR_E56_Excavator, parcel.FromMiddle(-6, -4, 0.1f), parcel.Turn + 130);
+        if (id == CarriesAMachine) Spawn(KrMachine.MachineID.BR_E56_Excavator, parcel.FromMiddle(-6, -4, 0.1f), parcel.Turn + 130);
         for (int i = 0; i < 60; i++, Thread.Sleep(4)) Step(); // the grass grows
-        Picture("card");
+        Picture(id);
     }
 }

@@ -1,0 +1,30 @@
+namespace Kr.Content.Modelling;
+
+/// <summary>People are kept apart from what stands still: they move, and come and go in groups.</summary>
+public sealed partial class Form
+{
+    private readonly SortedList<int, Form> groups = [];
+
+    /// <summary>By the number of the group. The steps of their vertices lead to another pose and back.</summary>
+    public IReadOnlyDictionary<int, Form> Groups => groups;
+
+    /// <summary>Copies a model into a group, at the present frame and in its present pose.</summary>
+    /// <param name="move">Gives the model the other pose.</param>
+    public Form Enliven(int group, Model model, Action move)
+    {
+        if (!groups.TryGetValue(group, out Form? people)) groups[group] = people = new Form(Coarse);
+        int next = people.Vertices.Count;
+        foreach (Part part in model.Parts) people.Within(part.Frame * frame, () => people.Copy(part.Form));
+        move();
+        foreach (Part part in model.Parts)
+        {
+            Matrix4x4 moved = part.Frame * frame;
+            foreach (Vertex c in part.Form.Vertices)
+            {
+                ref Vertex copy = ref people.AllVertices[next++];
+                copy.Step = new(Vector3.Transform(c.Position, moved) - copy.Position, 0);
+            }
+        }
+        return this;
+    }
+}
