@@ -4,7 +4,10 @@ namespace Kr.TrafficSystem;
 /// The way along which the player is led to a goal. It is found once, and anew for another goal. Whoever has left it is led back, unless
 /// another way has become the better one.
 /// </summary>
-public sealed class GuidedWay
+/// <param name="search">
+/// Finds a way and hands it over, maybe in a later frame: in a yard that nobody has seen yet, that takes a while. Until then there is none.
+/// </param>
+public sealed class GuidedWay(Action<Func<Vector3[]>, Action<Vector3[]>> search)
 {
     /// <summary>
     /// Metres beside the way at which another one is looked for, at which that may be as long as the way back, and at which it is taken
@@ -59,6 +62,7 @@ public sealed class GuidedWay
 
     /// <summary>Where another way was last looked for.</summary>
     private Vector3 looked;
+    private bool isLooking;
 
     /// <summary>The corner that was passed last, and the metres to where the machine is now.</summary>
     private int passed;
@@ -69,6 +73,9 @@ public sealed class GuidedWay
 
     /// <summary>Metres to the goal.</summary>
     public float Left { get; private set; }
+
+    /// <summary>Has each way at once.</summary>
+    public GuidedWay() : this(static (find, take) => take(find())) { }
 
     public static Vector3[] Straight(Vector3 from, Vector3 to, Vector3 ahead) => [from, to];
 
@@ -88,36 +95,53 @@ public sealed class GuidedWay
     /// <param name="ahead">Where the machine looks: its driver isn't asked to turn round for a few metres.</param>
     public void Follow(Vector3 place, Vector3 wanted, float speed, Vector3 ahead = default)
     {
-        float beside = wanted == goal && corners.Length > 0 ? Project(place) : float.MaxValue;
-        if (beside > Lost) beside = Take(Find(place, wanted, ahead), place, wanted);
-        else if (beside > Beside && KrUtil.Distance2d(place, looked) > BetweenLooks) beside = LookForBetter(place, ahead, beside);
-        Left = gone[^1] - metres;
+        if (wanted != goal) Forget(wanted);
+        float beside = Project(place);
+        if (!isLooking && (beside > Lost || beside > Beside && KrUtil.Distance2d(place, looked) > BetweenLooks))
+        {
+            Look(place, ahead, beside);
+            beside = Project(place);
+        }
+        Left = corners.Length > 0 ? gone[^1] - metres : 0;
         float shown = MathF.Max(MathF.Max(LeastAhead, speed * SecondsAhead), beside * AheadOfStray);
-        Next = PlaceAt(metres + MathF.Max(shown, BeyondNextTurning(speed)));
+        Next = corners.Length > 0 ? PlaceAt(metres + MathF.Max(shown, BeyondNextTurning(speed))) : place;
     }
 
-    /// <summary>Gives the metres to the way on which the player is led from here on.</summary>
-    private float LookForBetter(Vector3 place, Vector3 ahead, float beside)
-    {
-        looked = place;
-        Vector3[] other = Find(place, goal, ahead);
-        float back = beside + gone[^1] - metres;
-        if (Vector3.Dot(PlaceAt(metres + LeastAhead) - place, ahead) < 0) back += TurningRound;
-        float most = beside > Astray ? back * HardlyLonger : back - ClearlyShorter;
-        return LengthOf(other) < most ? Take(other, place, goal) : beside;
-    }
-
-    /// <summary>Gives the metres to the new way.</summary>
-    private float Take(Vector3[] way, Vector3 place, Vector3 wanted)
+    private void Forget(Vector3 wanted)
     {
         goal = wanted;
+        corners = [];
+        isLooking = false;
+    }
+
+    /// <summary>Looks for a way from here on, and takes it unless the old one is better.</summary>
+    private void Look(Vector3 place, Vector3 ahead, float beside)
+    {
+        Vector3 wanted = goal;
         looked = place;
+        isLooking = true;
+        search(() => Find(place, wanted, ahead), found =>
+        {
+            if (goal != wanted) return;
+            isLooking = false;
+            if (beside > Lost || IsBetter(found, place, ahead, beside)) Take(found);
+        });
+    }
+
+    private bool IsBetter(Vector3[] other, Vector3 place, Vector3 ahead, float beside)
+    {
+        float back = beside + gone[^1] - metres;
+        if (Vector3.Dot(PlaceAt(metres + LeastAhead) - place, ahead) < 0) back += TurningRound;
+        return LengthOf(other) < (beside > Astray ? back * HardlyLonger : back - ClearlyShorter);
+    }
+
+    private void Take(Vector3[] way)
+    {
         corners = way;
         gone = new float[corners.Length];
         for (int i = 1; i < corners.Length; i++) gone[i] = gone[i - 1] + KrUtil.Distance2d(corners[i - 1], corners[i]);
         passed = 0;
         metres = 0;
-        return Project(place);
     }
 
     /// <summary>Finds the nearest place of the way, and gives the metres to it.</summary>

@@ -31,6 +31,9 @@ internal sealed class RouteFinder
     /// <summary>Metres at which one sees a place across a meadow, and between the places of a way that are tried.</summary>
     private const float InSight = 250, BetweenPlaces = 8;
 
+    /// <summary>Ways are found on other threads, too.</summary>
+    private readonly Lock atWork = new();
+
     private static readonly Lazy<RouteFinder> shared = new(static () => new(Layout.Shared));
 
     private readonly Layout layout;
@@ -59,6 +62,11 @@ internal sealed class RouteFinder
     /// <summary>From one place to the other, both included.</summary>
     /// <param name="ahead">Where the machine drives now: it rather goes on than turns round.</param>
     public Vector3[] Find(Vector3 from, Vector3 to, Vector3 ahead = default)
+    {
+        lock (atWork) return FindWay(from, to, ahead);
+    }
+
+    private Vector3[] FindWay(Vector3 from, Vector3 to, Vector3 ahead)
     {
         Vector2 start = from.OnMap(), goal = to.OnMap();
         Parcel? first = ParcelAt(start), last = ParcelAt(goal);

@@ -108,6 +108,25 @@ public sealed class GuidedWayTests : IDisposable
         Assert.True(way.Next.X > 30, $"{way.Next}");
     }
 
+    /// <summary>Into a yard that nobody had seen yet, the way took a third of a second: the game stood still.</summary>
+    [Fact]
+    public void The_game_goes_on_while_a_way_is_looked_for()
+    {
+        var answers = new Queue<Action>();
+        var way = new GuidedWay((find, take) => answers.Enqueue(() => take(find())));
+        way.Follow(default, goal, speed: 0);
+        way.Follow(default, goal, speed: 0);
+        Vector3 other = goal + Vector3.UnitX;
+        way.Follow(default, other, speed: 0);
+        Assert.Equal((2, 0f), (answers.Count, way.Left));
+        answers.Dequeue()(); // nobody wants to go there any more
+        way.Follow(default, other, speed: 0);
+        Assert.Equal(0, way.Left);
+        answers.Dequeue()();
+        way.Follow(default, other, speed: 0);
+        Assert.Equal(201, way.Left);
+    }
+
     [Fact]
     public void A_card_tells_the_same_metres_as_the_arrow() => Assert.Equal(200, GuidedWay.Measure(default, goal));
 

@@ -33,7 +33,7 @@ public sealed class WaySign : UiComponent
 
     private static readonly int walls = KrLayerManager.Mask(KrLayer.Default);
 
-    private readonly GuidedWay way = new();
+    private readonly GuidedWay way = new(MainThread.Work);
     private KrUIMinimap minimap = null!;
     private UiRect arrow = null!;
     private KrUIText distance = null!;
