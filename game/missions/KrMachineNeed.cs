@@ -57,12 +57,22 @@ public sealed record KrMachineNeed(
         List<FunctionCategory> jobs = step.GetOpenJobs();
         bool IsTooWeak(KrMachine.MachineData machine) => machine.HasMachineCategory(KrMachineCategory.Hook)
             && jobs.Exists(job => job.category == KrMachineCategory.Hook && !machine.HasFunctionCategory(job));
+        KrCargoObject.CargoData[] goods = [.. step.ActiveConditions.OfType<KrConditionDeliverObjects>()
+            .SelectMany(static task => task.cargoIDs).Distinct()
+            .Select(KrCargoManager.Instance.GetCargoData).OfType<KrCargoObject.CargoData>()];
         // Who is sent to a truck with a small crane takes it for the crane that the step asks for.
         return step.metaData.RequiredMachineIDs.Select(Of)
-            .Concat(jobs.Select(job => job.category == KrMachineCategory.TransportGoods ? Of(job, IsTooWeak) : Of(job)))
+            .Concat(jobs.Select(job => job.category == KrMachineCategory.TransportGoods
+                ? Of(job, machine => IsFullOfOthers(machine, goods) || IsTooWeak(machine)) : Of(job)))
             .SelectMany(WithTractor)
             .OrderByDescending(static need => need.Own is not null && StandsOnPad(need.Own));
     }
+
+    /// <summary>Nothing that is wanted stands on it, or finds room there.</summary>
+    public static bool IsFullOfOthers(KrMachine.MachineData truck, KrCargoObject.CargoData[] wanted) =>
+        truck.machineInstance is { } machine && machine && machine.CargoArea is var bed && bed && wanted.Length > 0
+        && !Array.Exists(wanted, goods => bed.CountRoomFor(goods.dimensions) > 0
+            || bed.cargoObjects.Exists(piece => piece && piece!.cargoID == goods.id));
 
     /// <summary>A trailer needs somebody to pull it.</summary>
     private static KrMachineNeed[] WithTractor(KrMachineNeed need) => need.Own is { type: KrMachineType.Trailer }

@@ -75,7 +75,7 @@ internal sealed class DrillingCoach : HintGuide
         if (!rig.IsHeld && DriveThere(task, rig, next) is { } way) return way;
         if (When.IsDriving) return KrText.Drill_wake;
         if (!rig.IsMastUp) return rig.IsMastMoving ? KrText.Drill_rises : KrText.Drill_unfold;
-        return casing is null ? DrillCasing(rig, place) : rig.Held ? BringCasing(rig, place, casing) : TakeCasing(rig, next);
+        return casing is null ? DrillCasing(rig, place) : rig.Held ? BringCasing(rig, place, casing) : TakeCasing(rig, next, place);
     }
 
     /// <summary>Both marks are shown again.</summary>
@@ -109,10 +109,13 @@ internal sealed class DrillingCoach : HintGuide
             select middle + new Vector3(corner.Item1 * HalfWidth, 0, corner.Item2 * HalfLength)];
     }
 
-    private static Word TakeCasing(DrillingRig rig, KrCargoObject? next)
+    /// <summary>Earth that the auger still holds goes first: it would be full in the middle of the next casing.</summary>
+    private static Word TakeCasing(DrillingRig rig, KrCargoObject? next, Vector3 hole)
     {
+        const float Much = 0.2f;
         if (rig.Clamp.HasConnectedCargo) return KrText.Drill_release;
         if (rig.IsStuck) return KrText.Drill_clear;
+        if (rig.Auger.FillState > Much) return EmptyAuger(rig, hole);
         if (!next || next.HasToppled) return KrText.Hint_setUpright;
         if (rig.Hook.HasMarked && next.IsTriggered) return KrText.Drill_hookTakes;
         Vector3 place = DrillingRig.MiddleOf(next), hook = rig.Hook.Transform.Position;

@@ -60,14 +60,13 @@ internal sealed class SettingCoach : CraneErrand
         return isAtHome ? KrText.Hint_takeOut : KrText.Hint_fromWarehouse;
     }
 
-    /// <summary>The player's machine can't lift what is there. On the way it may still bring something.</summary>
+    /// <summary>The player's machine can't lift what is there. On the way it may still bring something, until it has stopped.</summary>
     private Word? ChangeMachine(KrMissionCondition task)
     {
-        const float Stopped = 1;
-        bool carries = GoodsBed.IsPlayers, isOnTheWay = carries && When.PlayerFar(site, NEAR)(task);
-        if (CanLift(task) || isOnTheWay && (Crane is not null || HasLoaded(task))) return null;
-        if (carries && HasLoaded(task) && HasStrapped(task) && KrMachineManager.CurrentMachine!.AbsCurrentSpeed < Stopped)
-            return KrText.Hint_unstrap;
+        bool carries = GoodsBed.IsPlayers, hasLoaded = HasLoaded(task);
+        if (CanLift(task) || carries && When.PlayerFar(site, NEAR)(task) && (Crane is not null || hasLoaded)) return null;
+        if (hasLoaded && KrMachineManager.CurrentMachine!.IsDriving) return KrText.Hint_cargoToSite;
+        if (hasLoaded && HasStrapped(task)) return KrText.Hint_unstrap;
         if (Crane is null) return KrText.Hint_craneMachine;
         return carries ? KrText.Crane_seat : KrText.Hint_largerCrane; // he thinks of his truck, not of its crane
     }

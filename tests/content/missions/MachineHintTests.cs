@@ -255,6 +255,44 @@ public sealed class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Hint_driveOff, Told(coach, task));
     }
 
+    /// <summary>"Change to the crane" was said at once on arrival, while the truck with the goods still rolled.</summary>
+    [Fact]
+    public void Who_brings_goods_to_another_crane_changes_to_it_when_his_truck_stands_and_they_are_free()
+    {
+        const float TooHigh = 60;
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(DROVIK_VS_D31_DumperCrane);
+        KrCargoAreaMobile bed = machine.GetInChildren<KrCargoAreaMobile>()!;
+        Assert.True(bed.LoadFromStorage(KrCargoManager.Instance.GetCargoData(Bricks)!));
+        bed.FixateCargosToggle();
+        KrMissionCondition task = Wants(15);
+        task.GetInChildren<KrConditionDeliverObjectsTrigger>()!.Transform.Position += TooHigh * Vector3.UnitY;
+        Act coach = SettingCoach.Setting(new(0, 15), KrText.Hint_takeUp, seller: new Vector3(1));
+        Push("ThrottleAxis", 1);
+        Seconds(2);
+        Assert.Equal(KrText.Hint_cargoToSite, Told(coach, task));
+        Push("ThrottleAxis", 0);
+        Seconds(12);
+        Assert.Equal(KrText.Hint_unstrap, Told(coach, task));
+        bed.FixateCargosToggle();
+        Assert.Equal(KrText.Crane_seat, Told(coach, task));
+    }
+
+    /// <summary>The list of machines marked a truck for the goods that had no room for them.</summary>
+    [Fact]
+    public void A_truck_that_is_full_of_other_goods_is_no_truck_for_these()
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(Ostrin_T66_FlatbedTruck);
+        machine.data.machineInstance = machine;
+        KrCargoObject.CargoData bricks = KrCargoManager.Instance.GetCargoData(Bricks)!;
+        KrCargoObject.CargoData planks = KrCargoManager.Instance.GetCargoData(Planks)!;
+        Assert.False(KrMachineNeed.IsFullOfOthers(machine.data, [planks]));
+        while (machine.CargoArea!.LoadFromStorage(bricks)) { }
+        Assert.True(KrMachineNeed.IsFullOfOthers(machine.data, [planks]));
+        Assert.False(KrMachineNeed.IsFullOfOthers(machine.data, [planks, bricks]));
+    }
+
     /// <summary>Told to turn and come in at once, players let the hook down into the roof on which they had just set something.</summary>
     [Fact]
     public void An_empty_hook_is_lifted_off_a_roof_and_turned_before_it_comes_in()
@@ -375,6 +413,26 @@ public sealed class MachineHintTests : FleetFixture
         KrCargoManager.Instance.InstantiateCargoObject(KrCargoManager.CARGOID_DRILLPIPE, drive, Turn.Euler(-90, 0, 0));
         Seconds(0.1f);
         Assert.Equal(KrText.Drill_driveOver, Told(DrillingCoach.Drilling(new(3, 3)), task));
+    }
+
+    /// <summary>Earth of the first hole filled the auger in the middle of the second, where it first had to let go of its casing.</summary>
+    [Fact]
+    public void A_drill_s_auger_is_emptied_before_it_takes_the_next_casing()
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(BR_ZE28_RotaryDrill);
+        KrMachineManager.Instance.GetMachineData(BR_ZE28_RotaryDrill).machineInstance = machine;
+        KrMissionCondition task = new SceneObject("hole").Add<KrConditionDrilling>();
+        task.Transform.Position = machine.GetPosition();
+        machine.CycleThroughMachineStates();
+        Seconds(5);
+        Vector2 spot = new(0, 3.95f);
+        KrText[] emptied = [KrText.Drill_fullAside, KrText.Drill_fullEmpty];
+        PutCargo(KrCargoManager.CARGOID_DRILLHEAD, machine.GetPosition() + new Vector3(2.79f, 1.64f, 2.79f), Turn.Euler(-90, 0, 0))
+            .DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
+        Assert.DoesNotContain(Told(DrillingCoach.Piling(spot), task), emptied);
+        machine.GetInChildren<KrDrillingComponent>()!.FillState = 0.5f;
+        Assert.Contains(Told(DrillingCoach.Piling(spot), task), emptied);
     }
 
     /// <summary>The drive went down through the casing as long as the key was held, and took hold of nothing there.</summary>
