@@ -17,6 +17,8 @@ public partial class KrDrillingComponent
     private ShakeDirection lastShakeDir;
     private bool isUnloading;
 
+    public bool IsUnloading => isUnloading;
+
     /// <summary>The auger holds earth.</summary>
     public bool CanUnload => FillState > 0;
 

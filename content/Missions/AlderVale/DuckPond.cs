@@ -10,7 +10,7 @@ namespace Kr.Content.Missions.AlderVale;
 /// <summary>A pond round an island that has to be left standing.</summary>
 internal sealed class DuckPond : MissionPlan
 {
-    private const int CORNERS = 12, PRICE_OF_THE_SAND = 2000;
+    private const int CORNERS = 12;
 
     private const float MORNING = 0.38f, NOON = 0.5f, AFTERNOON = 0.62f;
 
@@ -22,7 +22,7 @@ internal sealed class DuckPond : MissionPlan
     private static readonly Patch ring = new(-DEPTH, [.. Circle(OUTER), .. Circle(INNER).Reverse()]);
 
     /// <summary>Where the ducks go in, on the side of the street: one load, tipped in one go. The crew spreads the rest.</summary>
-    private static readonly Patch beach = Patch.Box(height: -0.05f, middle - new Vector2(0, 1.6f), width: 2.2f, depth: 1.3f);
+    private static readonly Patch beach = Patch.Box(-DEPTH, middle - new Vector2(0, 1.6f), width: 2.2f, depth: 1.3f);
 
     public override string Id => "EVOI_Landscape_25x25_01";
 
@@ -53,7 +53,7 @@ internal sealed class DuckPond : MissionPlan
         ],
         [
             Happens(Hour(NOON, stands: true), Hedda(KrText.DuckPond_sand)),
-            Fill(beach, GroundType.SAND, minutes: 4, PRICE_OF_THE_SAND)
+            Fill(beach, GroundType.SAND, minutes: 4, upTo: -0.05f)
                 .Opens(FillingCoach.Filling(middle, "GravelPlantEVO1", "SAND")),
             Crew(SendAway(), Flat(), Shape(ring with { Height = -DEPTH - SAND }), Shape(ring, GroundType.SAND)),
         ],

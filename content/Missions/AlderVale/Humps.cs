@@ -14,8 +14,6 @@ internal sealed class Humps : MissionPlan
 {
     private const string SITE = "EVO1_Heath_001";
 
-    private const int PRICE_OF_THE_SOIL = 4000;
-
     /// <summary>The sun waits in each part: a dozer is slow, and the heath is dark at night.</summary>
     private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.6f, EVENING = 0.68f;
 
@@ -31,7 +29,7 @@ internal sealed class Humps : MissionPlan
     private static readonly Patch heath = Patch.Box(height: 0, heap, width: 20, depth: 6);
 
     /// <summary>Where most of a load has to lie, tipped in one go, and how it lies then: a dozer climbs over it.</summary>
-    private static readonly Patch load = Patch.Box(height: 0.4f, heap, width: 3.4f, depth: 3.4f);
+    private static readonly Patch load = Patch.Box(height: 0, heap, width: 3.4f, depth: 3.4f);
     private static readonly Patch tipped = Patch.Box(height: 0, heap, width: 6, depth: 6).Heaped(0.55f);
 
     private static readonly Patch humps = Patch.Box(height: -0.15f, heap, width: 18, depth: 5).Humped(HIGH, WAVE);
@@ -66,7 +64,7 @@ internal sealed class Humps : MissionPlan
         ],
         [
             Happens(Hour(NOON, stands: true), Hedda(KrText.Humps_soil)),
-            Fill(load, GroundType.SOIL, minutes: 4.7f, PRICE_OF_THE_SOIL).Opens(FillingCoach.Filling(heap, "GravelPlantEVO1", "SOIL")),
+            Fill(load, GroundType.SOIL, minutes: 4.7f, upTo: 0.4f).Opens(FillingCoach.Filling(heap, "GravelPlantEVO1", "SOIL")),
             Happens(Shape(tipped), Hedda(KrText.Humps_shape)),
             Sculpt(humps, minutes: 4, done: 0.4f, rank: Rank2).Opens(GroundCoach.Pushing(heap)),
             Crew(Shape([humps])),

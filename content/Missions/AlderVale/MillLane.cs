@@ -14,8 +14,6 @@ internal sealed class MillLane : MissionPlan
 {
     private const string SITE = "EVO1_Roadworks_001", PIPE = "ConcreteCanal_Module_2m";
 
-    private const int PRICE_OF_THE_GRAVEL = 8_000;
-
     /// <summary>The sun waits in each part.</summary>
     private const float MORNING = 0.38f, NOON = 0.47f, AFTERNOON = 0.57f, LATE = 0.66f;
 
@@ -88,7 +86,7 @@ internal sealed class MillLane : MissionPlan
         ],
         [
             Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.MillLane_gravel)),
-            Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5, PRICE_OF_THE_GRAVEL)
+            Fill(bed, GroundType.GRAVEL, minutes: 5)
                 .Opens(FillingCoach.Filling(Vector2.Zero, "GravelPlantEVO1", "GRAVEL")),
             Crew(Shape(lane, GroundType.GRAVEL), Shape(heap, GroundType.GRAVEL)),
             Level(middle, minutes: 2f, done: 0.4f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),

@@ -13,8 +13,6 @@ namespace Kr.Content.Missions.AlderVale;
 /// <summary>The first machine that a company buys digs a sandpit for the school. It is a fish.</summary>
 internal sealed class Sandpit : MissionPlan
 {
-    private const int PRICE_OF_THE_SAND = 3000;
-
     private const float MORNING = 0.38f, NOON = 0.5f, AFTERNOON = 0.62f;
 
     /// <summary>As drawn by the Committee: the nose to the left. Three cubic metres.</summary>
@@ -63,7 +61,7 @@ internal sealed class Sandpit : MissionPlan
         [
             Happens(Black(), Hour(AFTERNOON, stands: true), Bring(Ostrin_B43_Backhoe, new(8, 6), 180, isLent: true), Pause()),
             Happens(Hedda(KrText.Sandpit_dirt)),
-            Fill(fish with { Height = 0 }, GroundType.SAND, minutes: 1.5f, PRICE_OF_THE_SAND).Opens(
+            Fill(fish, GroundType.SAND, minutes: 1.5f).Opens(
                 FillingCoach.Filling(Vector2.Zero, "GravelPlantEVO1", "SAND")),
             .. Finish(),
             Happens(Note(KrText.Wren, KrText.Sandpit_word), Hedda(KrText.Sandpit_hand)),

@@ -21,8 +21,6 @@ internal sealed class TheGorge : MissionPlan
 {
     private const string VAN = "Cargo_PostVan", BURIED = "Gorge buried van", FOOT_OF_WALL = "Footing";
 
-    private const int PRICE_OF_THE_GRAVEL = 10_000;
-
     /// <summary>Metres from the middle of the road to that of the wall, and the length of an element.</summary>
     private const float WALL = 8, ELEMENT = 5.05f;
 
@@ -62,7 +60,7 @@ internal sealed class TheGorge : MissionPlan
     private static readonly Patch bed = Patch.Box(height: -BED, Vector2.Zero, width: 16, depth: 6);
 
     /// <summary>Where most of a load has to lie, tipped in one go. The crew spreads it over the bed.</summary>
-    private static readonly Patch load = Patch.Box(height: 0.4f, Vector2.Zero, width: 3.4f, depth: 3.4f);
+    private static readonly Patch load = Patch.Box(height: 0, Vector2.Zero, width: 3.4f, depth: 3.4f);
 
     /// <summary>What is open in the end.</summary>
     private static readonly Patch whole = Patch.Box(height: 0, Vector2.Zero, width: 50, depth: 8);
@@ -159,7 +157,7 @@ internal sealed class TheGorge : MissionPlan
         ],
         [
             Happens(Sun(5), Hedda(KrText.Gorge_gravel)),
-            Fill(load, GroundType.GRAVEL, minutes: 5, PRICE_OF_THE_GRAVEL)
+            Fill(load, GroundType.GRAVEL, minutes: 5, upTo: 0.4f)
                 .Opens(FillingCoach.Filling(Vector2.Zero, "GravelPlantEVO1", "GRAVEL")),
             Crew(Shape(bed), Shape(bed with { Height = 0 }, GroundType.GRAVEL)),
             Roll(bed, minutes: 2.5f, rank: Rank2).Opens(GroundCoach.Rolling(Vector2.Zero)),

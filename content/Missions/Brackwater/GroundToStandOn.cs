@@ -14,8 +14,6 @@ internal sealed class GroundToStandOn : MissionPlan
 {
     private const string CULVERT = "ConcreteCanal_Module_4_5m", PLANT = "GravelPlantEVO2";
 
-    private const int PRICE_OF_THE_SOIL = 12_000, PRICE_OF_THE_GRAVEL = 20_000;
-
     /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
     private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.62f;
 
@@ -71,14 +69,14 @@ internal sealed class GroundToStandOn : MissionPlan
         ],
         [
             Happens(Hour(NOON, stands: true), Hedda(KrText.Breach_soil, KrText.Breach_reverse)),
-            Fill(flank with { Height = BOTTOM + 0.8f }, GroundType.SOIL, minutes: 6, PRICE_OF_THE_SOIL, PLANT)
+            Fill(flank, GroundType.SOIL, minutes: 6, PLANT, upTo: BOTTOM + 0.8f)
                 .Opens(FillingCoach.Filling(new(4.3f, 0), PLANT, "SOIL")),
             Crew(Flat(), Shape(road.Bumpy(0.14f))),
             Level(road, minutes: 3, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(Vector2.Zero)),
         ],
         [
             Happens(Hour(AFTERNOON, stands: true), Shape(bed), Hedda(KrText.Breach_gravel)),
-            Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5.7f, PRICE_OF_THE_GRAVEL, PLANT)
+            Fill(bed, GroundType.GRAVEL, minutes: 5.7f, PLANT)
                 .Opens(FillingCoach.Filling(Vector2.Zero, PLANT, "GRAVEL")),
             Crew(Shape(road with { Height = -0.3f }), Shape(road, GroundType.GRAVEL)), // all of it is new gravel
             Roll(road, minutes: 3, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Rolling(Vector2.Zero)),

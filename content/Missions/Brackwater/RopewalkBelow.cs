@@ -12,8 +12,6 @@ internal sealed class RopewalkBelow : MissionPlan
     private const string SHORING = "Shoringpanel_01", PIPE = "ConcreteCanal_Module_2_5m", BASE = "ConcreteCanal_ManholeModule_01",
         RING = "ConcreteCanal_ManholeModule_02", CONE = "ConcreteCanal_ManholeModule_03";
 
-    private const int PRICE_OF_THE_SAND = 9000;
-
     /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
     private const float MORNING = 0.4f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f;
 
@@ -77,7 +75,7 @@ internal sealed class RopewalkBelow : MissionPlan
         ],
         [
             Happens(Hour(EVENING, stands: true), Hedda(KrText.RopewalkBelow_sand)),
-            Fill(gap with { Height = 0 }, GroundType.SAND, minutes: 5, PRICE_OF_THE_SAND, Ropewalk.PLANT)
+            Fill(gap, GroundType.SAND, minutes: 5, Ropewalk.PLANT)
                 .Opens(FillingCoach.Filling(Vector2.Zero, Ropewalk.PLANT, "SAND")),
             Complete(),
             Happens(Music(Ropewalk.SONG), FlyAlongTheStreet(), Note(KrText.Varga, KrText.RopewalkBelow_word)),

@@ -11,8 +11,6 @@ internal sealed class RopewalkMarble : MissionPlan
 {
     private const string DUCT = "PlasticCanal_Module_2m", CABLE = "DrumLargeCable_01", DRUM = "DrumLarge_01", MARBLE = "Marble";
 
-    private const int PRICE_OF_THE_GRAVEL = 20_000;
-
     /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
     private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f;
 
@@ -70,7 +68,7 @@ internal sealed class RopewalkMarble : MissionPlan
         ],
         [
             Happens(Hour(NOON, stands: true), Hedda(KrText.RopewalkMarble_gravel)),
-            Fill(bed with { Height = 0 }, GroundType.GRAVEL, minutes: 5.7f, PRICE_OF_THE_GRAVEL, Ropewalk.PLANT)
+            Fill(bed, GroundType.GRAVEL, minutes: 5.7f, Ropewalk.PLANT)
                 .Opens(FillingCoach.Filling(Vector2.Zero, Ropewalk.PLANT, "GRAVEL")),
             Crew(Shape(road with { Height = -0.4f }), Shape(crowned.Bumpy(0.14f), GroundType.GRAVEL)), // all of it is new gravel
         ],

@@ -11,8 +11,6 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
 {
     private const string BARRELS = "Pallet_Bitumen", MERCHANT = "BuildingMerchantEVO2", PLANT = "GravelPlantEVO2";
 
-    private const int PRICE_OF_THE_SOIL = 10_000;
-
     /// <summary>Shares of the day. Each part has its hour, at which the sun waits.</summary>
     private const float MORNING = 0.36f, NOON = 0.5f, AFTERNOON = 0.62f, EVENING = 0.7f;
 
@@ -69,7 +67,7 @@ internal sealed class WhatTheGasworksLeft : MissionPlan
         ],
         [
             Happens(Hour(EVENING, stands: true), Hedda(KrText.Gasworks_soil)),
-            Fill(pond with { Height = 0 }, GroundType.SOIL, minutes: 5.7f, PRICE_OF_THE_SOIL, PLANT)
+            Fill(pond, GroundType.SOIL, minutes: 5.7f, PLANT)
                 .Opens(FillingCoach.Filling(tank, PLANT, "SOIL")),
             Crew(SendAway(), Flat(), Shape(Ground)), // what has slid over the edge would tip a bulldozer over
             Level(rubble, minutes: 4, rank: KrMachineCategoryRank.Rank3).Opens(GroundCoach.Pushing(middle)),

@@ -16,8 +16,6 @@ internal sealed class BiggerHill : MissionPlan
 {
     private const string TREE = "Tree_Cargo", TURF = "Pallet_Sod_01", PLANT = "GravelPlantEVO3";
 
-    private const int PRICE_OF_THE_SOIL = 12_000;
-
     /// <summary>Metres that the hill is high: as ordered, after the first vote, and in the end.</summary>
     private const float ORDERED = 1, VOTED = 2.5f, BIG = 4.5f;
 
@@ -78,7 +76,7 @@ internal sealed class BiggerHill : MissionPlan
         ],
         [
             Happens(Hour(FORENOON, stands: true), Hedda(KrText.Hill_soil)),
-            Fill(heap with { Height = 0.45f }, GroundType.SOIL, minutes: 6, PRICE_OF_THE_SOIL, PLANT)
+            Fill(heap, GroundType.SOIL, minutes: 6, PLANT, upTo: 0.45f)
                 .Opens(FillingCoach.Filling(new(0, 2), PLANT, "SOIL")),
             Crew(SendAway(), Shape(Ridge(land, VOTED))),
             Happens(Hedda(KrText.Hill_vote)),

@@ -20,8 +20,6 @@ internal sealed class SomewhereALeak : MissionPlan
     private const string PIPE = "ConcreteCanal_Module_1m", DUCTS = "Pallet_PVC_Pipes_01", PLANT = "GravelPlantEVO3", MARKET = "Market",
         SPRING = "Spring", STREET = "Street", PAVEMENT = "Pavement", BESIDE = "Beside the lane";
 
-    private const int PRICE_OF_THE_GRAVEL = 6000;
-
     /// <summary>Metres to the bottom of the second hole.</summary>
     private const float BOTTOM = -0.8f;
 
@@ -115,7 +113,7 @@ internal sealed class SomewhereALeak : MissionPlan
         ],
         [
             Happens(Hour(AFTERNOON, stands: true), Hedda(KrText.Leak_gravel)),
-            Fill(trench with { Height = 0 }, GroundType.GRAVEL, minutes: 4.5f, PRICE_OF_THE_GRAVEL, PLANT)
+            Fill(trench, GroundType.GRAVEL, minutes: 4.5f, PLANT)
                 .Opens(FillingCoach.Filling(wet, PLANT, "GRAVEL")),
             Crew(SendAway(), Flat(), Shape(trench with { Height = 0 }, GroundType.GRAVEL)), // a truck may still be tipping
         ],

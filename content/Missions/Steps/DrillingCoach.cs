@@ -95,7 +95,7 @@ internal sealed class DrillingCoach : HintGuide
         float worst = MathF.Abs(missing) > MathF.Abs(toCasing) ? missing : toCasing;
         if (MathF.Abs(worst) < (When.IsDriving ? Driving : Standing)) return null;
         if (!When.IsDriving) return worst > 0 ? KrText.Hint_tooFar : KrText.Hint_tooClose;
-        return rig.IsBehind(FindStand(task)) ? KrText.Hint_backToHole : KrText.Hint_toHole;
+        return rig.IsJustBehind(FindStand(task)) ? KrText.Hint_backToHole : KrText.Hint_toHole;
     }
 
     /// <summary>Where the rig's middle has to be: from there it only has to swing to the casings that wait beside the hole.</summary>
@@ -109,13 +109,14 @@ internal sealed class DrillingCoach : HintGuide
             select middle + new Vector3(corner.Item1 * HalfWidth, 0, corner.Item2 * HalfLength)];
     }
 
-    /// <summary>Earth that the auger still holds goes first: it would be full in the middle of the next casing.</summary>
-    private static Word TakeCasing(DrillingRig rig, KrCargoObject? next, Vector3 hole)
+    /// <summary>An auger that would be full in the middle of the next casing is emptied first.</summary>
+    private static Word? TakeCasing(DrillingRig rig, KrCargoObject? next, Vector3 hole)
     {
-        const float Much = 0.2f;
+        const float HalfFull = 0.5f;
         if (rig.Clamp.HasConnectedCargo) return KrText.Drill_release;
         if (rig.IsStuck) return KrText.Drill_clear;
-        if (rig.Auger.FillState > Much) return EmptyAuger(rig, hole);
+        if (rig.Auger.IsUnloading) return null;
+        if (rig.Auger.FillState > HalfFull) return EmptyAuger(rig, hole);
         if (!next || next.HasToppled) return KrText.Hint_setUpright;
         if (rig.Hook.HasMarked && next.IsTriggered) return KrText.Drill_hookTakes;
         Vector3 place = DrillingRig.MiddleOf(next), hook = rig.Hook.Transform.Position;
@@ -181,6 +182,9 @@ internal sealed class DrillingCoach : HintGuide
         /// <summary>From the middle of the rig to its hook, and to its drive.</summary>
         public const float REACH = 3.95f;
 
+        /// <summary>Metres for which one rather backs up than turns.</summary>
+        private const float BACKED_UP = 20;
+
         public readonly KrDrillingPipeConnecterComponent Clamp = machine.drillingPipeConnectorComponents[0];
         public readonly KrDrillingComponent Auger = machine.GetInChildren<KrDrillingComponent>()!;
         public readonly KrHookComponent Hook = machine.hookComponents[0];
@@ -226,7 +230,9 @@ internal sealed class DrillingCoach : HintGuide
         /// <summary>Where it comes to rest when the player is told to stop.</summary>
         private Vector3 Rest => machine.GetPosition() + ArmReach.WayToStop(machine);
 
-        public bool IsBehind(Vector3 place) => Vector3.Dot(place - Rest, machine.MainTransform!.Forward) < 0;
+        /// <summary>So near that nobody would turn round to get there.</summary>
+        public bool IsJustBehind(Vector3 place) => KrUtil.Distance2d(place, Rest) < BACKED_UP
+            && Vector3.Dot(place - Rest, machine.MainTransform!.Forward) < 0;
 
         /// <summary>The casing in its hole that is nearest to the drive. Those that wait beside it would be tipped over.</summary>
         public KrCargoObject? Standing => KrCargoManager.Instance.CargoObjects.Values

@@ -20,5 +20,5 @@ internal static partial class Steps
             condition.targetState = POURED;
             condition.connectedDrillingConditionID = hole;
             if (middle != default) condition.Transform.Position = middle;
-        }, isPaid ? new((int)(slab.Volume * KrEconomyManager.UnitPrice(GroundType.CONCRETE)), GroundType.CONCRETE) : null);
+        }, isPaid ? Materials.Of(GroundType.CONCRETE, slab.Volume) : null);
 }

@@ -10,6 +10,9 @@ internal static partial class Steps
     /// <summary>The share with which the work counts as done.</summary>
     private const float DONE = 0.8f, FILLED = 0.6f;
 
+    /// <summary>How much more has to be brought than a hole holds: a part of each load slides beside it.</summary>
+    private const float WITH_LOSS = 4 / 3f;
+
     /// <summary>How deep one may dig where only the state of the ground counts.</summary>
     private const float LOWEST = -2;
 
@@ -17,12 +20,13 @@ internal static partial class Steps
     public static Step Dig(Patch hole, float minutes = 4, float done = DONE, KrMachineCategoryRank rank = Rank1) =>
         Ground<KrConditionDigging>("Dig", hole, minutes, done, set: task => task.rank = rank).Opens(LastBit());
 
-    /// <summary>Bring material and fill the ground up to a height.</summary>
-    /// <param name="price">What the player pays for the material.</param>
-    /// <param name="plant">Where it is to be had.</param>
-    public static Step Fill(Patch hole, GroundType material, float minutes, int price, string plant = "GravelPlantEVO1") =>
-        Ground<KrConditionUnloadBulk>("Fill", hole, minutes, FILLED, new(price, KrTerrainManager.staticToCargoTypeMapping[material]),
-            condition =>
+    /// <summary>Bring material and fill the ground up.</summary>
+    /// <param name="hole">As it lies before.</param>
+    /// <param name="upTo">Metres above the level of the site.</param>
+    /// <param name="plant">Where the material is to be had.</param>
+    public static Step Fill(Patch hole, GroundType material, float minutes, string plant = "GravelPlantEVO1", float upTo = 0) =>
+        Ground<KrConditionUnloadBulk>("Fill", hole with { Height = upTo }, minutes, FILLED,
+            Materials.Of(KrTerrainManager.staticToCargoTypeMapping[material], hole.VolumeUpTo(upTo) * WITH_LOSS), condition =>
             {
                 condition.targetGroundType = material;
                 condition.useCustomSourceLocation = true;

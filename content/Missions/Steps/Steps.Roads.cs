@@ -51,12 +51,11 @@ internal static partial class Steps
             condition.areaMarker = lane.Corners;
             condition.localOffset = new(lane.Middle + new Vector3(0, RoadTemplates.Rise, 0), Turn.Euler(0, lane.Turn, 0));
             set(condition);
-        }, work == KrConditionRoadWorks.RoadWorksType.Paving ? new(PriceOfAsphalt(lane), GroundType.ASPHALT_HOT_CARGO) : null);
+        }, work == KrConditionRoadWorks.RoadWorksType.Paving ? Materials.Of(GroundType.ASPHALT_HOT_CARGO, VolumeOfAsphalt(lane)) : null);
 
-    private static int PriceOfAsphalt(Lane lane)
+    private static float VolumeOfAsphalt(Lane lane)
     {
         const float Thickness = 0.05f;
-        float hoppers = lane.Area * Thickness * KrRoadParent.HOPPER_SHARE;
-        return (int)(hoppers * Paver.HopperVolume * KrEconomyManager.UnitPrice(GroundType.ASPHALT_HOT_CARGO));
+        return lane.Area * Thickness * KrRoadParent.HOPPER_SHARE * Paver.HopperVolume;
     }
 }

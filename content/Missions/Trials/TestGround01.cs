@@ -27,7 +27,7 @@ internal sealed class TestGround01 : MissionPlan
     [
         [Happens(Bring(Kobbin_E05_CompactExcavator, new(-5.5f, -6), 0, isEntered: true)), Dig(pit)],
         [Happens(Bring(Ostrin_Z80_Dozer, new(5, -8.5f), 0, isLent: true, isEntered: true)), Level(lawn)],
-        [Fill(pit with { Height = 0 }, GroundType.SAND, minutes: 1, price: 0)],
+        [Fill(pit, GroundType.SAND, minutes: 1)],
         [Happens(Bring(Quist_C11_Compactor, new(5, -8.5f), 0, isLent: true, isEntered: true)), Roll(lawn), Rip(lawn)],
         [Sculpt(lawn.Heaped(0.8f))],
     ];

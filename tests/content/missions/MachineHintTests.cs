@@ -415,6 +415,18 @@ public sealed class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Drill_driveOver, Told(DrillingCoach.Drilling(new(3, 3)), task));
     }
 
+    /// <summary>"Drive to the marked ground" named the brake, 2 km away from it.</summary>
+    [Theory, InlineData(-8, KrText.Hint_backToHole), InlineData(-200, KrText.Hint_toHole), InlineData(60, KrText.Hint_toHole)]
+    public void A_drill_backs_up_to_its_hole_only_from_near(float ahead, KrText expected)
+    {
+        machine = Drive(BR_ZE28_RotaryDrill);
+        KrMachineManager.Instance.GetMachineData(BR_ZE28_RotaryDrill).machineInstance = machine;
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        KrMissionCondition task = new SceneObject("hole").Add<KrConditionDrilling>();
+        task.Transform.Position = machine.GetPosition();
+        Assert.Equal(expected, Told(DrillingCoach.Piling(new(0, ahead)), task));
+    }
+
     /// <summary>Earth of the first hole filled the auger in the middle of the second, where it first had to let go of its casing.</summary>
     [Fact]
     public void A_drill_s_auger_is_emptied_before_it_takes_the_next_casing()
@@ -431,7 +443,7 @@ public sealed class MachineHintTests : FleetFixture
         PutCargo(KrCargoManager.CARGOID_DRILLHEAD, machine.GetPosition() + new Vector3(2.79f, 1.64f, 2.79f), Turn.Euler(-90, 0, 0))
             .DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
         Assert.DoesNotContain(Told(DrillingCoach.Piling(spot), task), emptied);
-        machine.GetInChildren<KrDrillingComponent>()!.FillState = 0.5f;
+        machine.GetInChildren<KrDrillingComponent>()!.FillState = 0.9f;
         Assert.Contains(Told(DrillingCoach.Piling(spot), task), emptied);
     }
 

@@ -23,7 +23,7 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
     private Text money = null!;
     private Text experience = null!;
     private Rating difficulty = null!;
-    private MaterialCost material = null!;
+    private CostLine material = null!;
     private NeededMachines machines = null!;
     private KrUIButton main = null!;
 
@@ -54,7 +54,7 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
         Area pay = inside.CutBottom(44, 8);
         money = kit.Fact(pay.X - 2, pay.MiddleY, "x38_Icons_Money", "", Palette.Yellow, room: pay.Width / 2 + 10);
         experience = kit.Fact(pay.MiddleX + 20, pay.MiddleY, "x640_RatingStars", "", Palette.Green, room: pay.Width / 2 - 20);
-        material = new MaterialCost(kit, inside.CutBottom(MaterialCost.Height, 4));
+        material = new CostLine(kit, inside.CutBottom(CostLine.Height, 4), KrText.missions_cargo);
         machines = new NeededMachines(kit, inside.CutBottom(NeededMachines.HeightOf(MostMachines), 10), MostMachines);
         title = kit.Label(inside.CutTop(46), "", Lettering.Heading, Palette.Text);
         Area where = inside.CutTop(36, 6);
@@ -104,7 +104,7 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
         money.Content = MoneyText.Plain(MissionFacts.PayOf(mission));
         experience.Content = KrText.missions_experience.Translate(MissionFacts.ExperienceOf(mission));
         difficulty.Value = mission.difficulty;
-        material.Show(mission);
+        material.Show(MissionNeeds.MaterialCostOf(mission));
         machines.Show(KrMachineNeed.Of(mission));
         main.textLabel!.Content = obstacle ?? KrText.missions_accept.Translate();
         main.SetEnabled(obstacle is null, keepFunctionalityActive: true);

@@ -22,7 +22,8 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
     private Text description = null!;
     private Text money = null!;
     private Text experience = null!;
-    private MaterialCost material = null!;
+    private CostLine material = null!;
+    private CostLine withTransport = null!;
     private Rating difficulty = null!;
     private KrUIMachineFunctions functions = null!;
     private Table steps = null!;
@@ -54,7 +55,8 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
         Area pay = inside.CutBottom(44, 12);
         money = card.Fact(pay.X - 2, pay.MiddleY, "x38_Icons_Money", "", Palette.Yellow, room: pay.Width / 2);
         experience = card.Fact(pay.MiddleX + 20, pay.MiddleY, "x640_RatingStars", "", Palette.Green, room: pay.Width / 2 - 20);
-        material = new MaterialCost(card, inside.CutBottom(MaterialCost.Height, 4));
+        withTransport = new CostLine(card, inside.CutBottom(CostLine.Height), KrText.missions_withTransport);
+        material = new CostLine(card, inside.CutBottom(CostLine.Height, 4), KrText.missions_cargo);
         Area needs = inside.CutBottom(64, 12);
         functions = KrUIMachineFunctions.Build(card, needs.CutLeft(KrUIMachineFunctions.WidthOf(MostFunctions), 8), MostFunctions);
         functions.Get<HorizontalLayout>()!.Alignment = new(0, 0.5f);
@@ -77,7 +79,9 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
         description.Content = MissionFacts.Describe(mission);
         money.Content = MoneyText.Plain(MissionFacts.PayOf(mission));
         experience.Content = KrText.missions_experience.Translate(MissionFacts.ExperienceOf(mission));
-        material.Show(mission);
+        float cost = MissionNeeds.MaterialCostOf(mission), transport = MissionNeeds.TransportCostOf(mission);
+        material.Show(cost);
+        withTransport.Show(transport > 0 ? cost + transport : 0);
         difficulty.Value = mission.difficulty;
         functions.ShowWithinRow(mission.RequiredMachineFunctions);
         ShowSteps(mission);
@@ -123,9 +127,10 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
     {
         if (machines.Rows.Count == 0) return;
         steps.AddHeading(machines.Title.Translate(), "");
-        foreach ((string name, _, KrMachine.MachineData? offer) in machines.Rows)
+        foreach ((string name, string amount, KrMachine.MachineData? offer) in machines.Rows)
         {
-            if (offer is null) steps.AddText(name);
+            if (amount.Length > 0) steps.AddRow(name, amount);
+            else if (offer is null) steps.AddText(name);
             else steps.AddWay(name, () => KrUIManager.VisitTrader(KrLocationType.VehicleTrader, offer));
         }
     }

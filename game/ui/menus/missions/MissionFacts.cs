@@ -36,13 +36,18 @@ internal static class MissionFacts
     public static string PlaceOf(KrMissionMetaData mission)
     {
         string region = mission.evoStages.Count > 0 ? KrTextManager.GetTranslation(mission.evoStages[0]) : "";
-        string siteID = mission.useDefinedSite ? mission.definedSite : mission.constructionSiteID;
-        KrConstructionSite? site = siteID.Length > 0 ? KrConstructionSiteManager.GetSite(siteID, includeLockedSites: true) : null;
         KrMachine? machine = KrMachineManager.CurrentMachine;
+        KrConstructionSite? site = SiteOf(mission);
         if (!site || !machine) return region;
         float kilometres = GuidedWay.Measure(machine.GetPosition(), site.Transform.Position) / 1000;
         string distance = KrText.missions_distance.Translate(kilometres);
         return region.Length > 0 ? $"{region}, {distance}" : distance;
+    }
+
+    public static KrConstructionSite? SiteOf(KrMissionMetaData mission)
+    {
+        string id = mission.useDefinedSite ? mission.definedSite : mission.constructionSiteID;
+        return id.Length > 0 ? KrConstructionSiteManager.GetSite(id, includeLockedSites: true) : null;
     }
 
     /// <summary>The mission's own text, or what its steps are called.</summary>

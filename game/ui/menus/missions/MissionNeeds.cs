@@ -17,7 +17,8 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
 
     /// <summary>Each machine that is wanted, with the one that the company has for it.</summary>
     public static MissionNeeds Machines(KrMissionMetaData mission) =>
-        new(KrText.hud_Machines, "", [.. KrMachineNeed.Of(mission).Select(Describe)]);
+        new(KrText.hud_Machines, "",
+            [.. KrMachineNeed.Of(mission).Select(Describe), .. Cost(KrText.missions_moving, MovingCostOf(mission))]);
 
     /// <summary>What the player has to buy, and where. Of the running mission, only what is still missing.</summary>
     public static MissionNeeds Material(KrMissionMetaData mission, bool isRunning)
@@ -27,12 +28,40 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
         KrMissionBulk[] loose = [.. KrMissionBulk.Sum(isRunning ? WantedCargo.Bulk() : KrMissionBulk.FindFor(mission.missionID))
             .Where(static bulk => bulk.Volume >= LeastVolume)];
         return new(KrText.missions_cargo, MoneyText.Plain(PriceOf(wanted, loose)),
-            [.. RowsOf(wanted, NameWithSeller), .. loose.Select(Describe)]);
+            [.. RowsOf(wanted, NameWithSeller), .. loose.Select(Describe), .. Cost(KrText.missions_delivery, DeliveryCostOf(wanted))]);
+    }
+
+    private static Need[] Cost(KrText name, float price) => price > 0 ? [new(name.Translate(), MoneyText.Plain(price))] : [];
+
+    /// <summary>What sellers take for bringing all that costs more than nothing to a yard or site. Loose material is fetched.</summary>
+    private static float DeliveryCostOf(Dictionary<string, int> cargos) => cargos.Sum(static cargo =>
+        KrEconomyManager.Instance.GetCargoDeliveryCosts(cargo.Key, cargo.Value, KrCargoManager.BuyCargoOption.ToLocation, toGo: false));
+
+    /// <summary>What it costs to have the company's machines for a mission brought to its site from where they are.</summary>
+    private static float MovingCostOf(KrMissionMetaData mission)
+    {
+        if (MissionFacts.SiteOf(mission) is var site && !site) return 0;
+        return KrMachineNeed.Of(mission).Select(static need => need.Own).OfType<KrMachine.MachineData>().Distinct()
+            .Where(static machine => machine.type == KrMachineType.Vehicle)
+            .Sum(machine => KrEconomyManager.Instance.GetMachineDeliveryCosts(
+                machine.machineID, KrLocationManager.Instance.DistanceToPay(PlaceOf(machine), site!.Transform.Position)));
+    }
+
+    /// <summary>Out of the hall, it comes to the homebase.</summary>
+    private static Vector3 PlaceOf(KrMachine.MachineData machine)
+    {
+        if (machine.machineInstance is { } real && real) return real.GetPosition();
+        KrLocationManager places = KrLocationManager.Instance;
+        return places.GetLocation(places.LastHomebase)?.center ?? Vector3.Zero;
     }
 
     /// <summary>What all the material costs this company today, before it is brought anywhere.</summary>
     public static float MaterialCostOf(KrMissionMetaData mission) =>
         PriceOf(mission.RequiredCargoObjects, KrMissionBulk.FindFor(mission.missionID));
+
+    /// <summary>What it costs to have all material that is sold by the piece and all machines brought to the site.</summary>
+    public static float TransportCostOf(KrMissionMetaData mission) =>
+        DeliveryCostOf(mission.RequiredCargoObjects) + MovingCostOf(mission);
 
     private static float PriceOf(Dictionary<string, int> cargos, IEnumerable<KrMissionBulk> loose) =>
         cargos.Sum(static cargo => KrEconomyManager.Instance.GetTotalCargoPrice(cargo.Key, cargo.Value))

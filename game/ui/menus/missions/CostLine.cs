@@ -1,10 +1,9 @@
 using Kr.Localization;
-using Kr.Mission;
 
 namespace Kr.UI;
 
-/// <summary>A line that tells beside a mission's pay what its material costs. Missions that need none do without it.</summary>
-internal sealed class MaterialCost
+/// <summary>A line that tells beside a mission's pay what that costs. Where there is nothing to pay it is away.</summary>
+internal sealed class CostLine
 {
     public const float Height = 36;
 
@@ -13,17 +12,16 @@ internal sealed class MaterialCost
     private readonly SceneObject line;
     private readonly Text amount;
 
-    public MaterialCost(Kit card, Area place)
+    public CostLine(Kit card, Area place, KrText name)
     {
-        Kit kit = card.Group(place, "Material");
+        Kit kit = card.Group(place, "Cost");
         line = kit.Parent;
         amount = kit.Label(place.CutRight(place.Width * AmountShare, 12), "", Lettering.SmallStrong, Palette.Text, TextAlign.Right);
-        kit.Label(place, KrText.missions_cargo, Lettering.Small, Palette.SoftText);
+        kit.Label(place, name, Lettering.Small, Palette.SoftText);
     }
 
-    public void Show(KrMissionMetaData mission)
+    public void Show(float cost)
     {
-        float cost = MissionNeeds.MaterialCostOf(mission);
         line.SetActive(cost > 0);
         amount.Content = MoneyText.Plain(cost);
     }
