@@ -45,8 +45,15 @@ internal sealed class CompanyHistory
     public static CompanyHistory? Read(KrProfileSlot slot)
     {
         byte[] profile = KrSerializableObjectManager.GetBytesForProfile(slot);
-        string notes = Path.Combine(KrProfileManager.GetProfilePath(slot), FileName);
-        return profile.Length == 0 ? null : Read(profile, File.Exists(notes) ? HeldFile.Await(() => File.ReadAllBytes(notes)) : []);
+        return profile.Length == 0 ? null : ReadBeside(profile, KrProfileManager.GetProfilePath(slot));
+    }
+
+    /// <param name="profile">The profile file in that folder.</param>
+    /// <param name="folder">Of the company.</param>
+    public static CompanyHistory ReadBeside(byte[] profile, string folder)
+    {
+        string notes = Path.Combine(folder, FileName);
+        return Read(profile, File.Exists(notes) ? HeldFile.Await(() => File.ReadAllBytes(notes)) : []);
     }
 
     /// <summary>

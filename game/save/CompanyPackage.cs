@@ -33,6 +33,21 @@ internal sealed partial class CompanyPackage
 
     public CompanyHistory History => CompanyHistory.Read(Profile, Files.GetValueOrDefault(CompanyHistory.FileName, []));
 
+    /// <summary>All that is known of the company, whether or not anybody plays.</summary>
+    public KrProfile ReadProfile()
+    {
+        using var file = new KrProfileFile();
+        file.Open(Profile);
+        return file.ProfileData[0]!.GetData<KrProfile.Whole>()!.Profile;
+    }
+
+    /// <summary>Lets the company wait to be a slot's saved game.</summary>
+    public void Write(KrSlotFiles files, KrProfileSlot slot)
+    {
+        foreach ((string name, byte[] content) in Files) files.Write(name, stream => stream.Write(content));
+        files.Write(KrProfileManager.GetProfileFileName(slot), stream => stream.Write(Profile));
+    }
+
     /// <summary>Takes the company as it was last saved; empty when there is none.</summary>
     public static byte[] Pack(KrProfileSlot slot) => Read(slot)();
 

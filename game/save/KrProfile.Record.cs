@@ -29,6 +29,13 @@ public sealed partial class KrProfile
     /// <summary>Without an active slot only what the list of slots shows is read: the head and the level.</summary>
     public object Read(BinaryReader reader, Type declaredType, KrFile? file)
     {
+        float version = ReadHead(reader, file);
+        Data = KrProfileManager.ActiveSlot == KrProfileSlot.Undefined ? PlayerData.ReadLevel(reader) : PlayerData.Read(reader, version);
+        return this;
+    }
+
+    private float ReadHead(BinaryReader reader, KrFile? file)
+    {
         float version = ProfileVersion = VersionOf(file);
         if (version == 0.1f) ReadString(reader);
         gameVersion = ReadString(reader);
@@ -39,8 +46,7 @@ public sealed partial class KrProfile
         useCloudSync = ReadBoolean(reader);
         character = (CharacterIcon)ReadInt32(reader);
         if (version >= 2.8f) IAPs_Bought = ReadInt32(reader);
-        Data = KrProfileManager.ActiveSlot == KrProfileSlot.Undefined ? PlayerData.ReadLevel(reader) : PlayerData.Read(reader, version);
-        return this;
+        return version;
     }
 
     /// <summary>A company from elsewhere may have any name: one with line breaks would run down over the start menu.</summary>

@@ -93,6 +93,9 @@ public sealed partial class KrProfile : ISerializableData, IEquatable<KrProfile>
 
     public string GetCurrentCharacterIconResourcePath(bool large) => GetCharacterIconResourcePath(character, large);
 
+    /// <summary>As a player knows the company: many keep the name that it is offered with.</summary>
+    internal string Names => companyName.Length > 0 ? $"{profileName} ({companyName})" : profileName;
+
     public override string ToString() => $"{profileName} works at {companyName}";
 
     /// <summary>Called each frame while a game runs.</summary>

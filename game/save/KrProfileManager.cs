@@ -68,6 +68,26 @@ public static class KrProfileManager
 
     public static KrProfile GetProfile(KrProfileSlot slot) => profiles[(int)slot - 1];
 
+    /// <summary>
+    /// A slot without a single file, as a company that can't be read leaves its own there; Undefined when there is none.
+    /// </summary>
+    internal static KrProfileSlot FindFree(Predicate<KrProfileSlot> isWanted) => Array.Find(slots, slot => isWanted(slot) && IsFree(slot));
+
+    private static bool IsFree(KrProfileSlot slot)
+    {
+        if (GetProfile(slot) is not { newProfile: true, IsOutOfReach: false }) return false;
+        string folder = GetProfilePath(slot);
+        return !Directory.Exists(folder) || !Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Any();
+    }
+
+    /// <summary>Moves a company into a free slot with all that belongs to it. At any moment it is whole in one of the two folders.</summary>
+    internal static void MoveInto(KrProfileSlot slot, string company)
+    {
+        string place = GetProfilePath(slot);
+        if (Directory.Exists(place)) Directory.Delete(place, recursive: true); // there are only empty folders in it
+        HeldFile.Await(() => Directory.Move(company, place));
+    }
+
     /// <summary>Chooses the company to play and reads all of its profile.</summary>
     public static void SetActiveSlot(KrProfileSlot slot)
     {

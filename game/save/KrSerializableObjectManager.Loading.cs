@@ -98,26 +98,9 @@ public static partial class KrSerializableObjectManager
         KrSlotFiles files = KrProfileManager.GetFiles(slot);
         files.Recover();
         files.DeleteAll();
-        foreach ((string name, byte[] content) in package.Files) files.Write(name, stream => stream.Write(content));
-        files.Write(KrProfileManager.GetProfileFileName(slot), stream => stream.Write(package.Profile));
+        package.Write(files, slot);
         files.Save(TakeBackupName(slot));
         return true;
-    }
-
-    /// <summary>
-    /// Puts a company from elsewhere among a slot's backups; the slot's own stays where it is. Does nothing without room for a backup.
-    /// </summary>
-    internal static void KeepAsBackup(KrProfileSlot slot, byte[] value)
-    {
-        if (CompanyPackage.Open(CompanyPackage.Pack(slot)) is not { } own || CompanyPackage.Open(value) is not { } other) return;
-        string[] names = [.. own.Files.Keys.Union(other.Files.Keys)];
-        // Whoever goes back further passes the other's backup and must not keep its ground: so the own company comes before it, whole.
-        foreach (CompanyPackage company in (CompanyPackage[])[own, other])
-        {
-            string backup = TakeBackupName(slot);
-            if (backup.Length == 0) return;
-            KrProfileManager.GetFiles(slot).AddBackup(backup, company.Profile, names, company.Files);
-        }
     }
 
     /// <summary>A new company does not inherit the ground and the loads of one that can't be read.</summary>

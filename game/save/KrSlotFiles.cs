@@ -119,16 +119,6 @@ public sealed class KrSlotFiles(string folder, string profileFile)
         return File.Exists(kept) ? File.ReadAllBytes(kept) : null;
     }
 
-    /// <summary>Adds a backup of a game that no save has replaced here.</summary>
-    /// <param name="names">All files that the backup decides about: those that it doesn't have are deleted by going back to it.</param>
-    internal void AddBackup(string backup, byte[] profile, string[] names, IReadOnlyDictionary<string, byte[]> files)
-    {
-        foreach (string name in names) Put(Path.Combine(ReplacedFolder(backup), name), files.GetValueOrDefault(name, []));
-        Put(Path.Combine(backupFolder, backup), profile); // last: without a profile there is no backup
-
-        static void Put(string path, byte[] content) => DurableFile.Write(path, stream => stream.Write(content));
-    }
-
     /// <summary>Deletes an older backup of that name; false when it can't be deleted.</summary>
     internal bool MakeRoom(string backup)
     {

@@ -1,39 +1,39 @@
 using System.Globalization;
-using Kr.FileSystem;
 using Kr.Localization;
 using Kr.Persistence;
 using Kr.UI;
 
 namespace Kr;
 
-/// <summary>What was found in the cloud in the place of a company.</summary>
+/// <summary>A company as it travels to the cloud or was found there.</summary>
 internal sealed class CloudCompany
 {
-    private readonly CompanyPackage? package;
+    private KrProfile? profile;
 
     public CloudCompany(byte[] content)
     {
         Content = content;
-        package = CompanyPackage.Open(content);
-        History = package?.History ?? CompanyHistory.Read(content, []);
+        Package = CompanyPackage.Open(content);
+        History = Package?.History ?? CompanyHistory.Read(content, []);
     }
 
     public byte[] Content { get; }
 
     public CompanyHistory History { get; }
 
-    /// <summary>False for one that is damaged or has not arrived completely.</summary>
-    public bool IsWhole => package is not null;
+    /// <summary>Null for one that is damaged or has not arrived completely.</summary>
+    public CompanyPackage? Package { get; }
 
-    /// <summary>Tells a player by name, level and money which company it is, and when it was last played.</summary>
-    public static string Describe(KrProfile company, CompanyHistory history) => KrText.cloud_company.Translate(company.companyName,
-        company.PlayerLevel, MoneyText.Plain(company.PlayerMoney),
-        history.Saved.ToLocalTime().ToString("g", KrTextManager.currentLanguage ?? CultureInfo.InvariantCulture));
+    public KrProfile Profile => profile ??= Package!.ReadProfile();
 
-    public string Describe()
-    {
-        using var file = new KrProfileFile();
-        file.Open(package!.Profile);
-        return Describe(file.ProfileData[0]!.GetData<KrProfile>()!, History);
-    }
+    /// <summary>Tells a player which company it is, how far it has come, and when it was last played.</summary>
+    /// <param name="company">With all that is known of it.</param>
+    /// <param name="history">Knows the time of the last save.</param>
+    /// <param name="time">The format of that time.</param>
+    public static string Describe(KrProfile company, CompanyHistory history, string time = "g") => KrText.cloud_company.Translate(
+        company.Names, company.PlayerLevel, MoneyText.Plain(company.PlayerMoney),
+        history.Saved.ToLocalTime().ToString(time, KrTextManager.currentLanguage ?? CultureInfo.InvariantCulture),
+        company.GetFinishedMissionsCount(), KrUIStartScreenProfileDetails.GetFormattedTimeString(company.Data.PlayerStats.overallTime));
+
+    public string Describe(string time = "g") => Describe(Profile, History, time);
 }

@@ -1,46 +1,73 @@
 using Kr.Localization;
 using Kr.Persistence;
 using Kr.UI;
+using Question = Kr.UI.KrUIConfirmWindow.KrUIConfirmWindowData;
 
 namespace Kr;
 
-// Here and in the cloud are two games, and neither has come from the other. The player chooses which one stays. The other is set aside in
-// the cloud and becomes a backup here, before anything takes its place.
+// Here and in the cloud are two games, and neither has come from the other. The player chooses which one has the place; both stay if there
+// is a free one. Else the other is set aside, in the cloud and here, before anything takes its place. Whoever closes the question has chosen
+// nothing, and is asked again by the next sync.
 public static partial class KrGameServices
 {
     private readonly record struct Choice(KrProfileSlot Slot, CloudCompany There);
 
     private static readonly List<Choice> undecided = [];
 
+    /// <summary>Until they have been answered, nothing behind them can be chosen.</summary>
+    private static int openQuestions;
+
     /// <summary>Where the cloud holds several games in one place, each answer changes the next question: that one comes later.</summary>
     private static void AskAboutUndecided()
     {
-        foreach (Choice choice in undecided.DistinctBy(static choice => choice.Slot)) Ask(choice);
+        Choice[] choices = [.. undecided.DistinctBy(static choice => choice.Slot)];
         undecided.Clear();
+        openQuestions = choices.Length;
+        if (choices.Length > 0) HoldMenu();
+        foreach (Choice choice in choices) Ask(choice);
     }
 
     private static void Ask(Choice choice)
     {
-        KrProfile local = KrProfileManager.GetProfile(choice.Slot);
-        if (CompanyHistory.Read(choice.Slot) is not { } history) return;
-        string here = CloudCompany.Describe(local, history);
-        if (!choice.There.IsWhole)
-            Ask(KrText.message_cloudSyncHeader, KrText.cloud_unreadable.Translate(local.companyName), KrText.cloud_replaceDamaged,
-                KrText.cloud_wait, Keep, null);
-        else if (!local.useCloudSync) AskForOne(KrText.cloud_onlyHereText, null);
-        else AskForOne(KrText.cloud_bothText, Keep);
-
-        void AskForOne(KrText question, Action<Choice>? keep) => Ask(KrText.cloud_replaceHeader,
-            question.Translate(here, choice.There.Describe()), KrText.cloud_take, KrText.cloud_stay, Take, keep);
-
-        void Ask(KrText header, string question, KrText textAccept, KrText textCancel, Action<Choice> accept, Action<Choice>? cancel) =>
-            KrUIWindowController.ShowConfirmWindow(new KrUIConfirmWindow.KrUIConfirmWindowData(header.Translate(), question,
-                () => Follow(choice, accept), cancel is null ? null : () => Follow(choice, cancel), textAccept.Translate(),
-                textCancel.Translate()) { useSecureConfirm = true });
+        toldStrangers.Add(choice.There.History.LastSave);
+        var here = new CloudCompany(CompanyPackage.Pack(choice.Slot));
+        if (here.Package is null) EndQuestion();
+        else KrUIWindowController.ShowConfirmWindow(choice.There.Package is null ? AskForPatience(choice, here) : AskForOne(choice, here));
     }
+
+    private static Question AskForPatience(Choice choice, CloudCompany here) => new(KrText.message_cloudSyncHeader.Translate(),
+        KrText.cloud_unreadable.Translate(here.Profile.Names), () => Follow(choice, Keep), EndQuestion,
+        KrText.cloud_replaceDamaged.Translate(), KrText.cloud_wait.Translate()) { useSecureConfirm = true };
+
+    private static Question AskForOne(Choice choice, CloudCompany here)
+    {
+        CloudCompany there = choice.There;
+        KrProfileSlot free = FindFreePlace();
+        bool isSame = here.History.Company.Length > 0 && here.History.Company == there.History.Company;
+        string text = (!here.Profile.useCloudSync ? KrText.cloud_onlyHereText : isSame ? KrText.cloud_sameText : KrText.cloud_bothText)
+            .Translate() + "\n" + KrText.cloud_setAside.Translate();
+        if (free != KrProfileSlot.Undefined) text += "\n" + KrText.cloud_bothInfo.Translate((int)free);
+        string time = here.Describe() == there.Describe() ? "G" : "g"; // then it is seconds that tell them apart
+        return new(KrText.cloud_replaceHeader.Translate(), text, () => Follow(choice, KeepBoth), EndQuestion,
+            free != KrProfileSlot.Undefined ? KrText.cloud_both.Translate() : "", KrText.cloud_later.Translate())
+        {
+            choices =
+            [
+                new(NameOf(KrText.cloud_stay, here, there), here.Describe(time),
+                    here.Profile.useCloudSync ? () => Follow(choice, Keep) : EndQuestion),
+                new(NameOf(KrText.cloud_take, there, here), there.Describe(time), () => Follow(choice, Take)),
+            ],
+        };
+    }
+
+    private static string NameOf(KrText place, CloudCompany company, CloudCompany other) =>
+        company.History.Saved > other.History.Saved ? KrText.cloud_playedLast.Translate(place.Translate()) : place.Translate();
+
+    private static KrProfileSlot FindFreePlace() => KrProfileManager.FindFree(static _ => true);
 
     private static void Follow(Choice choice, Action<Choice> follow)
     {
+        HoldMenu();
         try
         {
             if (!KrAdministration.GameStarted) follow(choice);
@@ -55,10 +82,9 @@ public static partial class KrGameServices
     /// <summary>The company here gives way, as soon as the cloud has it too.</summary>
     private static void Take(Choice choice)
     {
-        KrProfile local = KrProfileManager.GetProfile(choice.Slot);
-        CompanyHistory history = CompanyHistory.Read(choice.Slot)!;
-        CloudSavegame game = new(choice.Slot.ToString()) { Description = CloudCompany.Describe(local, history), Saved = history.Saved };
-        Platform.SetAside(game, CompanyPackage.Pack(choice.Slot), error =>
+        var here = new CloudCompany(CompanyPackage.Pack(choice.Slot));
+        CloudSavegame game = new(choice.Slot.ToString()) { Description = here.Describe(), Saved = here.History.Saved };
+        Platform.SetAside(game, here.Content, error =>
         {
             if (error.Length == 0 && !KrProfileManager.IsAnyActive) Follow(choice, TakeNow);
             else FailChoice();
@@ -67,24 +93,45 @@ public static partial class KrGameServices
 
     private static void TakeNow(Choice choice)
     {
+        string arrived = SetAsideCompany.Add(choice.Slot, choice.There.Package!); // first: where there is no room for it, nothing moves
         GiveUp(choice.Slot, CompanyHistory.Read(choice.Slot)!);
-        KrSerializableObjectManager.CreateProfileFromBytes(choice.There.Content, choice.Slot);
+        SetAsideCompany.TakeFrom(choice.Slot);
+        KrProfileManager.MoveInto(choice.Slot, arrived);
         EndChoice(choice.Slot);
     }
 
     /// <summary>The company in the cloud gives way. It stays there until this one can take its place.</summary>
     private static void Keep(Choice choice)
     {
-        KrSerializableObjectManager.KeepAsBackup(choice.Slot, choice.There.Content);
+        if (choice.There.Package is { } other) SetAsideCompany.Add(choice.Slot, other);
         GiveUp(choice.Slot, choice.There.History);
         EndChoice(choice.Slot);
+    }
+
+    /// <summary>The cloud's company keeps its place, as other computers have it there. The one here moves.</summary>
+    private static void KeepBoth(Choice choice)
+    {
+        KrProfileSlot free = FindFreePlace();
+        if (free == KrProfileSlot.Undefined)
+        {
+            Ask(choice); // the answer before this one has taken it
+            return;
+        }
+        CompanyHistory here = CompanyHistory.Read(choice.Slot)!;
+        string arrived = SetAsideCompany.Add(choice.Slot, choice.There.Package!);
+        GiveUp(choice.Slot, here);
+        TakeUp(free, here);
+        KrProfileManager.MoveInto(free, KrProfileManager.GetProfilePath(choice.Slot));
+        KrProfileManager.MoveInto(choice.Slot, arrived);
+        EndChoice(free);
     }
 
     private static void EndChoice(KrProfileSlot slot)
     {
         ReloadSlots();
         TellSynced(true);
-        SaveCloudProfile(slot);
+        EndQuestion();
+        if (KrProfileManager.GetProfile(slot).useCloudSync) SaveCloudProfile(slot);
     }
 
     /// <summary>Nothing has changed, and the next sync asks again.</summary>
@@ -92,5 +139,14 @@ public static partial class KrGameServices
     {
         KrUIWindowController.ShowConfirmWindow(KrText.message_cloudSyncHeader.Translate(), WhyFailed, null);
         TellSynced(false);
+        EndQuestion();
+    }
+
+    private static void HoldMenu() => KrEvents.CloudSyncAllActive.Fire(null, new(inProgress: true));
+
+    private static void EndQuestion()
+    {
+        openQuestions--;
+        KrEvents.CloudSyncAllActive.Fire(null, new(inProgress: openQuestions > 0));
     }
 }

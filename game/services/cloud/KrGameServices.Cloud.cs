@@ -24,8 +24,8 @@ public static partial class KrGameServices
     /// <summary>Hands a company that is being packed to the cloud, and waits for it if need be.</summary>
     private static Action? sending;
 
-    /// <summary>The company in the cloud that the player knows to be in the way.</summary>
-    private static string toldStranger = "";
+    /// <summary>Last saves of companies in the cloud that the player knows to be in the way.</summary>
+    private static readonly HashSet<string> toldStrangers = [];
 
     /// <summary>Were saved while the cloud was busy, and go there next.</summary>
     private static readonly List<KrProfileSlot> waitingSlots = [];
@@ -139,12 +139,6 @@ public static partial class KrGameServices
     /// <param name="contents">What the cloud holds in the company's place.</param>
     private static void Pack(KrProfileSlot slot, CloudSavegame game, IReadOnlyList<byte[]> contents)
     {
-        KrProfile profile = KrProfileManager.GetProfile(slot);
-        game = game with
-        {
-            PlayedTime = TimeSpan.FromSeconds(profile.Data.PlayerStats.overallTime),
-            Description = Describe(profile, DateTime.UtcNow),
-        };
         Func<byte[]> pack = TryRead(slot);
         Task<(CloudCompany Here, CloudCompany[] There)> packing =
             Task.Run(() => (new CloudCompany(pack()), contents.Select(static content => new CloudCompany(content)).ToArray()));
@@ -162,15 +156,23 @@ public static partial class KrGameServices
     private static void Send(KrProfileSlot slot, CloudSavegame game, CloudCompany here, CloudCompany[] there)
     {
         CloudCompany[] strangers = Array.FindAll(there, company => !here.History.Includes(company.History));
-        if (here.Content.Length == 0)
+        if (here.Package is null)
         {
-            Log.Info($"[KrGameServices][SavedGames]: Savegame size is 0 for game with filename: {game.Name}. Aborting cloud save.");
+            string fault = here.Content.Length == 0 ? "Savegame size is 0" : "Savegame is damaged";
+            Log.Info($"[KrGameServices][SavedGames]: {fault} for game with filename: {game.Name}. Aborting cloud save.");
             FailSave(slot, WhyFailed);
         }
         else if (Array.Find(strangers, company => !IsGivenUp(slot, company.History)) is { } stranger) Refuse(slot, stranger);
         else if (there is [var only] && only.History.LastSave == here.History.LastSave) EndSend(slot, here);
-        else Commit(slot, game with { Saved = here.History.Saved }, here, setsAside: strangers.Length > 0);
+        else Commit(slot, Label(game, here), here, setsAside: strangers.Length > 0);
     }
+
+    private static CloudSavegame Label(CloudSavegame game, CloudCompany company) => game with
+    {
+        PlayedTime = TimeSpan.FromSeconds(company.Profile.Data.PlayerStats.overallTime),
+        Description = Describe(company.Profile, DateTime.UtcNow),
+        Saved = company.History.Saved,
+    };
 
     private static void Commit(KrProfileSlot slot, CloudSavegame game, CloudCompany company, bool setsAside)
     {
@@ -197,9 +199,8 @@ public static partial class KrGameServices
     private static void Refuse(KrProfileSlot slot, CloudCompany stranger)
     {
         Log.Info($"[KrGameServices][SavedGames]: The cloud holds another company in {slot}.");
-        bool isTold = toldStranger == stranger.History.LastSave;
-        toldStranger = stranger.History.LastSave;
-        string why = stranger.IsWhole
+        bool isTold = !toldStrangers.Add(stranger.History.LastSave);
+        string why = stranger.Package is not null
             ? KrText.cloud_elsewhere.Translate(stranger.Describe())
             : KrText.cloud_unreadable.Translate(KrProfileManager.GetProfile(slot).companyName);
         if (!EndSave(slot, hasFailed: true)) return;

@@ -9,10 +9,20 @@ public static partial class KrGameServices
     /// <summary>A file beside the slots, as it has to outlive a slot's company: the saves that were given up, one a line.</summary>
     private static string GivenUpFile(KrProfileSlot slot) => $"{KrProfileManager.GetSavegamePath()}GivenUp0{(int)slot}.txt";
 
-    internal static void GiveUp(KrProfileSlot slot, CompanyHistory company)
+    internal static void GiveUp(KrProfileSlot slot, CompanyHistory company) =>
+        WriteGivenUp(slot, company.Saves.Union(GivenUpSaves(slot)));
+
+    private static void WriteGivenUp(KrProfileSlot slot, IEnumerable<string> saves)
     {
-        string[] saves = [.. company.Saves.Union(GivenUpSaves(slot))];
-        DurableFile.Write(GivenUpFile(slot), stream => stream.Write(System.Text.Encoding.UTF8.GetBytes(string.Join('\n', saves))));
+        byte[] text = System.Text.Encoding.UTF8.GetBytes(string.Join('\n', saves));
+        DurableFile.Write(GivenUpFile(slot), stream => stream.Write(text));
+    }
+
+    /// <summary>The player has brought the company back to a slot.</summary>
+    internal static void TakeUp(KrProfileSlot slot, CompanyHistory company)
+    {
+        string[] saves = GivenUpSaves(slot);
+        if (saves.Length > 0) WriteGivenUp(slot, saves.Except(company.Saves));
     }
 
     private static bool IsGivenUp(KrProfileSlot slot, CompanyHistory company)

@@ -175,13 +175,13 @@ public static partial class KrGameServices
         else if (IsGivenUp(slot, there.History)) Log.Info($"[KrGameServices][SavedGames]: The player has given up what is in {slot}.");
         else if (local.newProfile || here is null) Fetch(slot, there);
         else if (here.Includes(there.History)) Log.Info($"[KrGameServices][SavedGames]: {slot} has nothing new.");
-        else if (there.IsWhole && local.useCloudSync && there.History.Includes(here)) Fetch(slot, there);
-        else if (there.IsWhole || local.useCloudSync) undecided.Add(new(slot, there));
+        else if (there.Package is not null && local.useCloudSync && there.History.Includes(here)) Fetch(slot, there);
+        else if (there.Package is not null || local.useCloudSync) undecided.Add(new(slot, there));
     }
 
     private static void Fetch(KrProfileSlot slot, CloudCompany there)
     {
-        if (there.IsWhole) Log.Info($"[KrGameServices][SavedGames]: Choosing the cloud's company for {slot}.");
+        if (there.Package is not null) Log.Info($"[KrGameServices][SavedGames]: Choosing the cloud's company for {slot}.");
         else
         {
             Log.Warning($"[KrGameServices][SavedGames]: The savegame of {slot} is damaged.");

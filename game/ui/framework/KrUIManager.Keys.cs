@@ -4,6 +4,9 @@ public partial class KrUIManager
 {
     private bool backIsTaken, wasTyping;
 
+    /// <summary>In front when Escape went down: what opens before it is let go was not meant.</summary>
+    private KrUIWindow? windowAtBack;
+
     /// <summary>Escape means back, whatever is in front; in the plain driving view it opens the company menu.</summary>
     private void ProcessInputs()
     {
@@ -13,11 +16,15 @@ public partial class KrUIManager
         eventSystem!.SendsNavigation = (!KrAdministration.GameRunning || KrUIWindowController.IsQuickSelectionActive())
             && !KrUIWindowController.IsGamepadTaught;
         // Escape may have ended typing or closed an open list; then it has done its work.
-        if (Buttons.WentDown(KeyCode.Escape)) backIsTaken = wasTyping || EventSystem.CancelWasUsed;
+        if (Buttons.WentDown(KeyCode.Escape))
+        {
+            backIsTaken = wasTyping || EventSystem.CancelWasUsed || KrAdministration.GameLoading;
+            windowAtBack = ActiveWindow;
+        }
         wasTyping = Keyboard.IsTyping;
         bool isClicked = Buttons.WentDown(KeyCode.MouseLeft) && !KrAdministration.WindowActive;
         if (isClicked || Buttons.WentDown(KeyCode.Space)) KrCameraManager.SkipFilm();
-        if (Buttons.WentUp(KeyCode.Escape) && !backIsTaken && !EventSystem.CancelWasUsed) GoBack();
+        if (Buttons.WentUp(KeyCode.Escape) && !backIsTaken && !EventSystem.CancelWasUsed && ActiveWindow == windowAtBack) GoBack();
         if (Buttons.WentUp(KeyCode.PageUp)) TurnPage(-1);
         if (Buttons.WentUp(KeyCode.PageDown)) TurnPage(1);
         if (Buttons.WentUp(KrUIHUDController.KeyHelp)) Explain();

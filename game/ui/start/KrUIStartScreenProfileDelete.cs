@@ -56,9 +56,14 @@ public sealed class KrUIStartScreenProfileDelete : KrUIScreen
         }
     }
 
-    private void AskToDelete() => KrUIWindowController.ShowConfirmWindow(new KrUIConfirmWindow.KrUIConfirmWindowData(
-        KrText.startScreen_DeleteProfileTitle.Translate(), KrText.startScreen_deleteProfileDescription.Translate(), DeleteProfile, null,
-        KrText.delete.Translate(), KrText.cancel.Translate()) { useSecureConfirm = true });
+    private void AskToDelete()
+    {
+        KrProfile company = KrProfileManager.ActiveProfile;
+        string text = $"{company.Names}\n\n{KrText.startScreen_deleteProfileDescription.Translate()}";
+        if (company.useCloudSync) text += $" {KrText.startScreen_deletedInCloud.Translate()}";
+        KrUIWindowController.ShowConfirmWindow(new KrUIConfirmWindow.KrUIConfirmWindowData(KrText.startScreen_DeleteProfileTitle.Translate(),
+            text, DeleteProfile, null, KrText.delete.Translate(), KrText.cancel.Translate()) { useSecureConfirm = true });
+    }
 
     private void DeleteProfile()
     {

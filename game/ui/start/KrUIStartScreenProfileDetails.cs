@@ -66,10 +66,10 @@ public sealed class KrUIStartScreenProfileDetails : KrUIScreen
         buttonStartGame.SetActive(false);
     }
 
-    private static void StartGame()
+    private void StartGame()
     {
         KrProfile profile = KrProfileManager.ActiveProfile;
-        if (!profile.useCloudSync || KrGameServices.Authenticated) KrAdministration.Instance.LoadGameSceneAsync();
+        if (!profile.useCloudSync || KrGameServices.Authenticated) StartMenu.StartOrSynchronise();
         else
             KrUIWindowController.ShowConfirmWindow(KrText.message_cloudSyncHeader, KrText.message_continueCloudGameWithFailedLoginGoogle,
                 KrAdministration.Instance.LoadGameSceneAsync, null, KrText.startScreen_buttonStart.Translate(), KrText.cancel.Translate());

@@ -138,6 +138,11 @@ public sealed partial class KrUIStartScreenProfileSelection : KrUIScreen
 
     private void LoadProfile(KrProfileSlot slot)
     {
+        if (!blockerOverlay.ActiveSelf && !OffersSetAside(slot)) OpenPlace(slot); // keys reach the places behind the blocker, too
+    }
+
+    private void OpenPlace(KrProfileSlot slot)
+    {
         KrProfileManager.SetActiveSlot(slot);
         if (KrProfileManager.ActiveProfile.IsOutOfReach)
         {

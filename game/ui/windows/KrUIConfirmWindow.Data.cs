@@ -15,9 +15,18 @@ public sealed partial class KrUIConfirmWindow
         public DataType dataType;
 
         /// <summary>
+        /// More answers, in rows above the two buttons. A question that has them can do without a caption for accepting, and so without
+        /// that button.
+        /// </summary>
+        public Choice[] choices = [];
+
+        /// <summary>
         /// On a gamepad Y accepts in place of A, which players press without reading; on a keyboard Enter cancels until they choose.
         /// </summary>
         public bool useSecureConfirm;
+
+        /// <summary>An answer that a line below it explains.</summary>
+        public readonly record struct Choice(string Text, string Details, Action? Action);
 
         public override KrUISoundId WindowOpenSound => KrUISoundId.WINDOW_DISRUPTIVE;
 

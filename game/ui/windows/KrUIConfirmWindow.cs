@@ -14,6 +14,7 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
     /// <summary>Covers a plain text, which a press anywhere closes.</summary>
     public KrUIButton buttonBody = null!;
 
+    private AnswerRows rows = null!;
     private KrUIConfirmWindowData currentData = null!;
     private double opened;
 
@@ -30,6 +31,7 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
         backgroundImage.UiRect.Stretch();
         backgroundImage.Color = new(0.33f, 0.33f, 0.33f); // as dark as the shade behind it
         sheet = KrUIWindowSheet.Build(groupContent);
+        rows = new AnswerRows(sheet);
         Image body = groupContent.AddChild<Image>("Body");
         body.UiRect.Stretch();
         body.Color = Color.Clear;
@@ -52,12 +54,16 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
         backgroundImage.Object.SetActive(false);
         if (!KrDeviceSpecs.isLowMemoryDevice) StartRoutine(SetBackground());
         buttonBody.SetActive(IsInfo);
+        rows.Fill(data.choices, action => { if (!IsDeaf) Answer(action); });
         sheet.Fill(data.header, data.text, data.textAccept, IsQuestion ? data.textCancel : null, hasButtons: !IsInfo);
+        bool canAccept = data.choices.Length == 0 || data.textAccept.Length > 0;
+        sheet.buttonAccept.SetActive(canAccept);
+        rows.LeadTo(canAccept ? sheet.buttonAccept : sheet.buttonCancel);
         sheet.SetAcceptKey(data.useSecureConfirm ? "Y" : "A");
-        sheet.Recommend(isAccepting: !data.useSecureConfirm);
+        sheet.Recommend(isAccepting: canAccept && !data.useSecureConfirm);
         aniControl.StartAnimation(KrUIAnimation.State.Default, aniControl.duration);
         if (IsInfo) buttonBody.Select();
-        else if (!data.useSecureConfirm) sheet.buttonAccept.Select();
+        else if (!data.useSecureConfirm) (canAccept ? sheet.buttonAccept : sheet.buttonCancel).Select();
         else if (EventSystem.Device != UsedDevice.Gamepad) sheet.buttonCancel.Select();
     }
 
@@ -91,7 +97,7 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
     /// <summary>A usually presses the selected button; this is for when a mouse click has left none selected.</summary>
     public override void OnControllerConfirmButton(KrInputManager.ButtonState state)
     {
-        if (!currentData.useSecureConfirm && EventSystem.Current && EventSystem.Current.Selected == null) AcceptBy(state);
+        if (!currentData.useSecureConfirm && sheet.buttonAccept.IsActiveAndEnabled && EventSystem.Current && EventSystem.Current.Selected == null) AcceptBy(state);
     }
 
     public override void OnControllerHelpButton(KrInputManager.ButtonState state) { if (currentData.useSecureConfirm) AcceptBy(state); }

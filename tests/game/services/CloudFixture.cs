@@ -122,13 +122,24 @@ public abstract class CloudFixture : ServiceFixture
         Await(() => !KrAdministration.GameLoading);
     }
 
-    /// <summary>Answers the game's question, and waits until all has followed from it.</summary>
-    protected void Answer(bool takesOther)
+    /// <summary>Answers the question which company stays, and waits until all has followed from it.</summary>
+    protected void Answer(bool takesOther) => Answer(Asked!.choices[takesOther ? 1 : 0].Action!);
+
+    protected void KeepBoth() => Answer(Asked!.actionAccept!);
+
+    /// <summary>Closes the question with Escape, B or its button.</summary>
+    protected void DecideLater()
+    {
+        Action later = Asked!.actionCancel!;
+        Windows.Clear();
+        later();
+    }
+
+    private void Answer(Action answer)
     {
         int before = Told.Count;
-        Question question = Asked!;
         Windows.Clear();
-        (takesOther ? question.actionAccept : question.actionCancel)!();
+        answer();
         Await(() => Told.Count >= before + 3); // synced, saving, saved
     }
 

@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using Kr;
 using Kr.Engine;
 using Kr.Persistence;
@@ -7,7 +6,7 @@ namespace Game.Tests;
 
 public sealed class CloudSaveTests : CloudFixture
 {
-    private const KrProfileSlot First = KrProfileSlot.Slot01, Second = KrProfileSlot.Slot02;
+    private const KrProfileSlot First = KrProfileSlot.Slot01, Second = KrProfileSlot.Slot02, Third = KrProfileSlot.Slot03;
 
     private string CloudFile => Path.Combine(Cloud, "Slot01.savegame");
 
@@ -92,11 +91,136 @@ public sealed class CloudSaveTests : CloudFixture
         Assert.Equal(takesOther ? " 7" : " 1", Look().Done);
         Assert.Equal([takesOther ? " 7" : " 1"], DoneIn(Cloud));
         Assert.Equal([takesOther ? " 1" : " 7"], SetAside);
-        Assert.Contains(takesOther ? " 1" : " 7", RestoreAllBackups());
+        Assert.Single(SetAsideCompany.FindAll()).BringBack(Second);
+        Assert.Equal(takesOther ? " 1" : " 7", Look(Second).Done);
         Move(Here);
         Synchronise();
         Assert.Equal(" 7", Look().Done);
         Assert.Equal(!takesOther, Asked is not null);
+    }
+
+    /// <summary>Escape, B, or its button: it is no answer.</summary>
+    [Fact]
+    public void Whoever_closes_the_question_has_chosen_nothing_and_is_asked_again()
+    {
+        Play(7);
+        Assert.True(Upload());
+        byte[] before = File.ReadAllBytes(CloudFile);
+        Move(There);
+        Play(1);
+        for (int occasion = 0; occasion < 2; occasion++)
+        {
+            Synchronise();
+            DecideLater();
+            Frames(20);
+            Assert.Equal(" 1", Look().Done);
+            Assert.Equal(before, File.ReadAllBytes(CloudFile));
+        }
+        BeRefused();
+    }
+
+    [Fact]
+    public void Both_companies_stay_where_there_is_a_free_place()
+    {
+        Play(7, name: "Old");
+        Assert.True(Upload());
+        Move(There);
+        Play(5, Second);
+        foreach (int money in (int[])[1, 2]) Play(money, name: "New");
+        Synchronise();
+
+        KeepBoth();
+
+        string[] done = [" 7", " 5", " 1 2"];
+        KrProfileSlot[] slots = [First, Second, Third];
+        Assert.Equal(done, slots.Select(static slot => Look(slot).Done));
+        Assert.Single(KrSerializableObjectManager.GetBackupInfos(Third));
+        Assert.Empty(SetAside);
+        Assert.True(Upload(Second));
+        Move(Here);
+        Synchronise();
+        Assert.Equal(done, slots.Select(static slot => Look(slot).Done));
+        Assert.Null(Asked);
+    }
+
+    /// <summary>Its backups go with it, and the other's deletion takes none of them along.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_company_that_gave_way_outlives_the_other_and_comes_back_to_a_free_place(bool takesOther)
+    {
+        Play(7);
+        Assert.True(Upload());
+        Move(There);
+        foreach (KrProfileSlot slot in (KrProfileSlot[])[Second, Third]) Play(5, slot);
+        foreach (int money in (int[])[1, 2]) Play(money);
+        Synchronise();
+        Assert.Equal("", Asked!.textAccept); // there is no room for both
+        Answer(takesOther);
+        Delete();
+
+        SetAsideCompany company = Assert.Single(SetAsideCompany.FindAll());
+        company.BringBack(First);
+
+        Assert.Equal(takesOther ? " 1 2" : " 7", Look().Done);
+        Assert.Equal(takesOther ? 1 : 0, KrSerializableObjectManager.GetBackupInfos(First).Count);
+        Assert.Empty(SetAsideCompany.FindAll());
+        Assert.True(Upload());
+        Synchronise();
+        Assert.Equal(takesOther ? " 1 2" : " 7", Look().Done);
+    }
+
+    /// <summary>Nobody plays: only the heads of companies are in memory. But by this the player and the cloud tell their states apart.</summary>
+    [Fact]
+    public void Playing_time_is_known_in_the_start_menu()
+    {
+        Play(1, seconds: 3600);
+        Assert.True(Upload());
+        IReadOnlyList<CloudSavegame>? games = null;
+        Services.FetchSavegames((_, found) => games = found);
+        Await(() => games is not null);
+        Assert.Equal(60, Assert.Single(games!).PlayedTime.TotalMinutes, tolerance: 1);
+    }
+
+    /// <summary>Afterwards he could only be told that his company stays on this computer.</summary>
+    [Theory]
+    [InlineData("nothing", true)]
+    [InlineData("another company", false)]
+    [InlineData("another company, and the player decides later", true)]
+    [InlineData("an earlier state", true)]
+    [InlineData("a later state", false)]
+    [InlineData("another company, but this one is kept here only", true)]
+    public void A_player_learns_of_a_company_in_the_cloud_before_he_starts(string inCloud, bool starts)
+    {
+        if (inCloud.Contains("state")) Play(1);
+        else Play(7);
+        if (inCloud != "nothing") Assert.True(Upload());
+        if (inCloud == "a later state")
+        {
+            byte[] before = CompanyPackage.Pack(First);
+            Play(2);
+            Assert.True(Upload());
+            Assert.True(KrSerializableObjectManager.CreateProfileFromBytes(before, First));
+        }
+        else if (inCloud == "an earlier state") Play(2);
+        else
+        {
+            Move(There);
+            Play(5, Second);
+            Play(1, usesCloud: !inCloud.Contains("here only"));
+        }
+        if (inCloud.Contains("later") && starts)
+        {
+            Synchronise();
+            DecideLater();
+        }
+
+        string? answer = null;
+        KrProfileManager.SetActiveSlot(First);
+        KrGameServices.LookBeforeStart(() => answer = "starts", (_, free) => answer = $"{free} is free");
+        Await(() => answer is not null);
+
+        Assert.Equal(starts ? "starts" : inCloud == "another company" ? "Slot03 is free" : "Slot02 is free", answer);
     }
 
     /// <summary>The places of all backups are blocked, as by a program that holds the files.</summary>
@@ -369,26 +493,5 @@ public sealed class CloudSaveTests : CloudFixture
         Assert.True(isKept);
         Assert.Contains("60", File.ReadAllText(list));
         Assert.Equal(damaged, File.ReadAllText(list + ".damaged"));
-    }
-
-    /// <summary>What the player gets who goes back to each backup in turn.</summary>
-    private static List<string> RestoreAllBackups()
-    {
-        string slot = KrProfileManager.GetProfilePath(First), copy = Directory.CreateTempSubdirectory("slot").FullName;
-        List<string> done = [];
-        for (int i = 0; i < KrSerializableObjectManager.GetBackupInfos(First).Count; i++)
-        {
-            Preferences.Save();
-            ZipFile.CreateFromDirectory(slot, Path.Combine(copy, "slot.zip"));
-            int number = KrPlayerPrefs.GetInt("bkid1");
-            Assert.True(KrSerializableObjectManager.RestoreBackup(First, KrSerializableObjectManager.GetBackupInfos(First)[i]));
-            done.Add(Look().Done);
-            Directory.Delete(slot, true);
-            ZipFile.ExtractToDirectory(Path.Combine(copy, "slot.zip"), slot);
-            File.Delete(Path.Combine(copy, "slot.zip"));
-            KrPlayerPrefs.SetInt("bkid1", number);
-        }
-        Directory.Delete(copy, true);
-        return done;
     }
 }

@@ -123,8 +123,21 @@ public sealed class TwoComputersTests : CloudFixture
     {
         for (; Asked is not null; AwaitSync())
         {
+            int answer = random.Next(6);
+            if (answer == 0)
+            {
+                story.Add("decides later");
+                DecideLater();
+                return;
+            }
+            if (answer == 1 && Asked!.textAccept.Length > 0)
+            {
+                story.Add("keeps both");
+                KeepBoth();
+                continue;
+            }
             string[] games = [Look().Done, .. DoneIn(Cloud)];
-            bool takesOther = random.Next(2) == 0;
+            bool takesOther = answer % 2 == 0;
             story.Add(takesOther ? "takes the other" : "keeps his own");
             Answer(takesOther);
             string[] chosen = Look().Done.Split(' ');
@@ -143,12 +156,13 @@ public sealed class TwoComputersTests : CloudFixture
     private void BuyANewComputer()
     {
         story.Add("is new");
-        string computer = Folders.Persistent, done = DoneOn(computer);
+        string computer = Folders.Persistent;
+        string[] done = DoneOn(computer);
         signedIn.Remove(computer);
         Directory.Delete(computer, true);
         Directory.CreateDirectory(computer);
         Start(computer);
-        NoteGone([done]); // what has never left the old one
+        NoteGone(done); // what has never left the old one
     }
 
     private void PutBackAnOlderCopy()
@@ -164,24 +178,27 @@ public sealed class TwoComputersTests : CloudFixture
     /// <summary>Something else than the game has destroyed these games. Whatever no other game holds is gone.</summary>
     private void NoteGone(string[] games)
     {
-        string[] left = [.. DoneIn(Cloud), DoneOn(Here), DoneOn(There)];
+        string[] left = [.. DoneIn(Cloud), .. DoneOn(Here), .. DoneOn(There)];
         deleted.UnionWith(games.SelectMany(static game => game.Split(' ')).Where(step => !Holds(left, step)));
     }
 
     /// <summary>What was played is in a company that goes on somewhere, or the player has given it up, and it lies aside.</summary>
     private bool IsLost(string step)
     {
-        string[] alive = [.. DoneIn(Cloud), DoneOn(Here), DoneOn(There)];
+        string[] alive = [.. DoneIn(Cloud), .. DoneOn(Here), .. DoneOn(There)];
         return !Holds(alive, step) && !deleted.Contains(step) && !(notChosen.Contains(step) && Holds(SetAside, step));
     }
 
     private static bool Holds(string[] games, string step) => games.Any(game => game.Split(' ').Contains(step));
 
-    private static string DoneOn(string computer)
-    {
-        string ground = Path.Combine(computer, "Profiles/01", Ground);
-        return File.Exists(ground) ? File.ReadAllText(ground) : "";
-    }
+    /// <summary>In all places, as a company may have moved to another one to stay.</summary>
+    private static string[] DoneOn(string computer) =>
+    [
+        .. from place in (string[])["01", "02", "03"]
+        let ground = Path.Combine(computer, "Profiles", place, Ground)
+        where File.Exists(ground)
+        select File.ReadAllText(ground),
+    ];
 
     private static void PutClockAhead()
     {

@@ -2,6 +2,7 @@ using System.Net;
 using System.Text;
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.Persistence;
 using Kr.UI;
 using static Kr.UI.KrUIScreen;
@@ -134,7 +135,7 @@ public sealed class UsesTheServices : Journey
         Await(() => question.IsOpen && !KrAdministration.GameLoading, "the player is asked which company stays");
         Pass(0.6f);
         See("11-which-stays");
-        Click(Middle(question.sheet.buttonCancel));
+        ClickOn(KrText.cloud_stay.Translate());
         string aside = Path.Combine(CloudFolder, "Set aside");
         Await(() => Directory.Exists(aside) && Directory.GetFiles(aside).Length == 1, "the other one lies aside");
     }
