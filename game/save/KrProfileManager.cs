@@ -71,7 +71,8 @@ public static class KrProfileManager
     /// <summary>
     /// A slot without a single file, as a company that can't be read leaves its own there; Undefined when there is none.
     /// </summary>
-    internal static KrProfileSlot FindFree(Predicate<KrProfileSlot> isWanted) => Array.Find(slots, slot => isWanted(slot) && IsFree(slot));
+    internal static KrProfileSlot FindFree(Predicate<KrProfileSlot> isWanted) =>
+        Array.Find(slots, slot => isWanted(slot) && IsFree(slot));
 
     private static bool IsFree(KrProfileSlot slot)
     {
@@ -80,7 +81,7 @@ public static class KrProfileManager
         return !Directory.Exists(folder) || !Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Any();
     }
 
-    /// <summary>Moves a company into a free slot with all that belongs to it. At any moment it is whole in one of the two folders.</summary>
+    /// <summary>Moves a company into a free slot with all that belongs to it. At any moment it is whole in one of the two.</summary>
     internal static void MoveInto(KrProfileSlot slot, string company)
     {
         string place = GetProfilePath(slot);

@@ -8,6 +8,8 @@ namespace Kr;
 /// <summary>A company as it travels to the cloud or was found there.</summary>
 internal sealed class CloudCompany
 {
+    private const char NoBreak = '\u00A0';
+
     private KrProfile? profile;
 
     public CloudCompany(byte[] content)
@@ -33,7 +35,8 @@ internal sealed class CloudCompany
     public static string Describe(KrProfile company, CompanyHistory history, string time = "g") => KrText.cloud_company.Translate(
         company.Names, company.PlayerLevel, MoneyText.Plain(company.PlayerMoney),
         history.Saved.ToLocalTime().ToString(time, KrTextManager.currentLanguage ?? CultureInfo.InvariantCulture),
-        company.GetFinishedMissionsCount(), KrUIStartScreenProfileDetails.GetFormattedTimeString(company.Data.PlayerStats.overallTime));
+        company.GetFinishedMissionsCount(),
+        KrUIStartScreenProfileDetails.GetFormattedTimeString(company.Data.PlayerStats.overallTime).Replace(' ', NoBreak));
 
     public string Describe(string time = "g") => Describe(Profile, History, time);
 }

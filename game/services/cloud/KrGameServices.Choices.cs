@@ -5,9 +5,9 @@ using Question = Kr.UI.KrUIConfirmWindow.KrUIConfirmWindowData;
 
 namespace Kr;
 
-// Here and in the cloud are two games, and neither has come from the other. The player chooses which one has the place; both stay if there
-// is a free one. Else the other is set aside, in the cloud and here, before anything takes its place. Whoever closes the question has chosen
-// nothing, and is asked again by the next sync.
+// Here and in the cloud are two games, and neither has come from the other. The player chooses which one has the place; both stay where
+// another one is free. Else the other is set aside, in the cloud and here, before anything takes its place. Whoever closes the question has
+// chosen nothing, and is asked again by the next sync.
 public static partial class KrGameServices
 {
     private readonly record struct Choice(KrProfileSlot Slot, CloudCompany There);

@@ -35,8 +35,9 @@ public static partial class KrGameServices
         Platform.FetchSavegames((_, all) =>
         {
             games = all;
-            if (all.FirstOrDefault(game => game.Name == slot.ToString()) is { } game) Platform.ReadSavegame(game, (_, found) => contents = found);
-            else contents = [];
+            CloudSavegame? inPlace = all.FirstOrDefault(game => game.Name == slot.ToString());
+            if (inPlace is null) contents = [];
+            else Platform.ReadSavegame(inPlace, (_, found) => contents = found);
         });
         for (double end = Clock.UnscaledNow + LookPatience; contents is null && Clock.UnscaledNow < end;) yield return null;
         isLooking = false;

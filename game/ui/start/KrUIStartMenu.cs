@@ -90,9 +90,6 @@ public class KrUIStartMenu : KrUIMenu
         }
     }
 
-    /// <summary>Carries the chosen company on. Where the cloud has another state of it or another company, that comes first.</summary>
-    internal void StartOrSynchronise() => KrGameServices.LookBeforeStart(KrAdministration.Instance.LoadGameSceneAsync, (_, _) => Synchronise());
-
     /// <summary>Back at the selection, as no company may be in use meanwhile.</summary>
     internal void Synchronise()
     {

@@ -35,43 +35,40 @@ public sealed partial class KrUIStartScreenProfileCreation
         else StartWithCloud();
     }
 
-    private void StartWithCloud()
-    {
-        if (KrProfileManager.ActiveProfile.newProfile) KrGameServices.LookBeforeStart(Found, AskForPlace);
-        else StartMenu.StartOrSynchronise();
-    }
+    private void StartWithCloud() => KrGameServices.LookBeforeStart(Start, AskForPlace);
 
-    private static void Found()
+    private static void Start()
     {
-        KrAdministration.Instance.RequestCloudSave();
+        if (KrProfileManager.ActiveProfile.newProfile) KrAdministration.Instance.RequestCloudSave();
         KrAdministration.Instance.LoadGameSceneAsync();
     }
 
-    /// <summary>The cloud has a company in this place that was not fetched. Nothing that was chosen for the new one is lost.</summary>
+    /// <summary>The cloud has a company in this place that is not on this computer. Nothing that was chosen here is lost.</summary>
     /// <param name="stranger">The company in the cloud.</param>
-    /// <param name="free">Another place, where the new one can be founded without a question.</param>
+    /// <param name="free">Another place, where a new one can begin without a question.</param>
     private void AskForPlace(CloudCompany stranger, KrProfileSlot free)
     {
-        bool isFree = free != KrProfileSlot.Undefined;
+        bool canMove = KrProfileManager.ActiveProfile.newProfile && free != KrProfileSlot.Undefined;
         string company = stranger.Package is null ? "?" : stranger.Describe();
         var question = new KrUIConfirmWindow.KrUIConfirmWindowData(KrText.cloud_takenHeader.Translate(),
-            isFree ? KrText.cloud_takenText.Translate() : KrText.cloud_elsewhere.Translate(company),
-            isFree ? () => FoundAt(free) : () => FoundBeside(stranger), null,
-            isFree ? KrText.cloud_foundElsewhere.Translate((int)free) : KrText.startScreen_buttonStart.Translate(), KrText.cancel.Translate());
+            canMove ? KrText.cloud_takenText.Translate() : KrText.cloud_elsewhere.Translate(company),
+            canMove ? () => StartAt(free) : () => StartBeside(stranger), null,
+            canMove ? KrText.cloud_foundElsewhere.Translate((int)free) : KrText.startScreen_buttonStart.Translate(),
+            KrText.cancel.Translate());
         if (stranger.Package is not null) question.choices = [new(KrText.message_syncButton.Translate(), company, StartMenu.Synchronise)];
         KrUIWindowController.ShowConfirmWindow(question);
     }
 
-    private void FoundAt(KrProfileSlot place)
+    private void StartAt(KrProfileSlot place)
     {
         KrProfileManager.SetActiveSlot(place);
         StartGame();
     }
 
-    private static void FoundBeside(CloudCompany stranger)
+    private static void StartBeside(CloudCompany stranger)
     {
         KrGameServices.Accept(stranger);
-        Found();
+        Start();
     }
 
     private static void OfferStartWithoutCloud() =>

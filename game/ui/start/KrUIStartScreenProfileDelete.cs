@@ -61,8 +61,9 @@ public sealed class KrUIStartScreenProfileDelete : KrUIScreen
         KrProfile company = KrProfileManager.ActiveProfile;
         string text = $"{company.Names}\n\n{KrText.startScreen_deleteProfileDescription.Translate()}";
         if (company.useCloudSync) text += $" {KrText.startScreen_deletedInCloud.Translate()}";
-        KrUIWindowController.ShowConfirmWindow(new KrUIConfirmWindow.KrUIConfirmWindowData(KrText.startScreen_DeleteProfileTitle.Translate(),
-            text, DeleteProfile, null, KrText.delete.Translate(), KrText.cancel.Translate()) { useSecureConfirm = true });
+        KrUIWindowController.ShowConfirmWindow(new KrUIConfirmWindow.KrUIConfirmWindowData(
+            KrText.startScreen_DeleteProfileTitle.Translate(), text, DeleteProfile, null, KrText.delete.Translate(),
+            KrText.cancel.Translate()) { useSecureConfirm = true });
     }
 
     private void DeleteProfile()

@@ -66,10 +66,12 @@ public sealed class KrUIStartScreenProfileDetails : KrUIScreen
         buttonStartGame.SetActive(false);
     }
 
+    /// <summary>Where the cloud has a later state of the company or another one, that comes first.</summary>
     private void StartGame()
     {
         KrProfile profile = KrProfileManager.ActiveProfile;
-        if (!profile.useCloudSync || KrGameServices.Authenticated) StartMenu.StartOrSynchronise();
+        if (!profile.useCloudSync || KrGameServices.Authenticated)
+            KrGameServices.LookBeforeStart(KrAdministration.Instance.LoadGameSceneAsync, (_, _) => StartMenu.Synchronise());
         else
             KrUIWindowController.ShowConfirmWindow(KrText.message_cloudSyncHeader, KrText.message_continueCloudGameWithFailedLoginGoogle,
                 KrAdministration.Instance.LoadGameSceneAsync, null, KrText.startScreen_buttonStart.Translate(), KrText.cancel.Translate());

@@ -97,7 +97,8 @@ public sealed partial class KrUIConfirmWindow : KrUIWindow<KrUIConfirmWindow.KrU
     /// <summary>A usually presses the selected button; this is for when a mouse click has left none selected.</summary>
     public override void OnControllerConfirmButton(KrInputManager.ButtonState state)
     {
-        if (!currentData.useSecureConfirm && sheet.buttonAccept.IsActiveAndEnabled && EventSystem.Current && EventSystem.Current.Selected == null) AcceptBy(state);
+        if (currentData.useSecureConfirm || !sheet.buttonAccept.IsActiveAndEnabled) return;
+        if (EventSystem.Current && EventSystem.Current.Selected == null) AcceptBy(state);
     }
 
     public override void OnControllerHelpButton(KrInputManager.ButtonState state) { if (currentData.useSecureConfirm) AcceptBy(state); }

@@ -170,7 +170,7 @@ public sealed class CloudSaveTests : CloudFixture
         Assert.Equal(takesOther ? " 1 2" : " 7", Look().Done);
     }
 
-    /// <summary>Nobody plays: only the heads of companies are in memory. But by this the player and the cloud tell their states apart.</summary>
+    /// <summary>Only the heads of companies are in memory there, but by this the player and the cloud tell two states apart.</summary>
     [Fact]
     public void Playing_time_is_known_in_the_start_menu()
     {
