@@ -19,8 +19,11 @@ public static class ClearView
     /// <summary>Metres in a frame with which the eye looks at something else: nobody has to see things fade there.</summary>
     private const float Leap = 8;
 
-    /// <summary>How fast things fade, per second.</summary>
-    private const float Fading = 5;
+    /// <summary>How fast things fade, per second, and for how many seconds they stay away after they last hid something.</summary>
+    private const float Fading = 5, StaysAway = 0.5f;
+
+    /// <summary>How fast the speed that counts follows the eye's own, per second: that trembles from frame to frame.</summary>
+    private const float Steadying = 10;
 
     /// <summary>Metres beside a line of sight within which a thing hides what is there, and from which on a faded one comes back.</summary>
     private const float Beside = 1.2f, WellBeside = 2;
@@ -28,9 +31,12 @@ public static class ClearView
     /// <summary>Metres before a place where a thing no longer hides it: it stands beside it.</summary>
     private const float Before = 1.6f;
 
-    private static readonly List<ICanFade> faded = [];
+    private static readonly List<Faded> faded = [];
     private static int part;
-    private static Vector3 lastEye;
+    private static Vector3 lastEye, speed;
+
+    /// <param name="Idle">Seconds since it last hid something.</param>
+    private record struct Faded(ICanFade Thing, float Idle);
 
     /// <summary>To be called in each frame, once the eye has its place; without places, everything comes back.</summary>
     /// <param name="footing">Places on top of things that never fade.</param>
@@ -40,7 +46,9 @@ public static class ClearView
         lastEye = eye;
         bool leaps = way.LengthSquared() > Leap * Leap;
         if (leaps) seconds = 1;
-        var sight = new Sight(eye, leaps || seconds <= 0 ? eye : eye + way * (Ahead / seconds), places, footing);
+        if (leaps) speed = Vector3.Zero;
+        else if (seconds > 0) speed = Vector3.Lerp(speed, way / seconds, MathF.Min(1, Steadying * seconds));
+        var sight = new Sight(eye, eye + speed * Ahead, places, footing);
         for (int i = Math.Clamp((int)(seconds * PartsPerSecond + 0.5f), 1, Parts); i > 0; i--)
         {
             part = (part + 1) % Parts;
@@ -49,9 +57,10 @@ public static class ClearView
         }
         for (int i = faded.Count - 1; i >= 0; i--)
         {
-            ICanFade thing = faded[i];
-            bool hides = thing.IsDrawn && sight.IsHiddenBy(thing, WellBeside);
-            thing.Shown = thing.IsDrawn ? Math.Clamp(thing.Shown + (hides ? -Fading : Fading) * seconds, 0, 1) : 1;
+            (ICanFade thing, float idle) = faded[i];
+            idle = thing.IsDrawn && sight.IsHiddenBy(thing, WellBeside) ? 0 : idle + seconds;
+            faded[i] = new(thing, idle);
+            thing.Shown = thing.IsDrawn ? Math.Clamp(thing.Shown + (idle < StaysAway ? -Fading : Fading) * seconds, 0, 1) : 1;
             if (thing.Shown == 1) faded.RemoveAt(i);
         }
     }
@@ -65,7 +74,7 @@ public static class ClearView
             thing.Shown = 1;
             if (!sight.IsHiddenBy(thing, Beside)) continue;
             if (sight.IsWithin(thing)) thing.Shown = ICanFade.WithGap;
-            else faded.Add(thing);
+            else faded.Add(new(thing, 0));
         }
     }
 
