@@ -131,8 +131,8 @@ public partial class KrCameraManager
     /// <summary>Looks down as the view needs it, and over the ground.</summary>
     private void Rise(float deltaTime)
     {
-        if (CurrentTarget!.isStatic) return;
         FindSeen();
+        if (CurrentTarget!.isStatic) return;
         foot = FindFoot(Turn.ToEuler(preCalcRotation).Y);
         float wanted = HoldTilt(tiltAngle + CurrentTarget.Lean);
         float goal = (collisionCheckActive ? RiseOverGround(wanted) : wanted) - tiltAngle;

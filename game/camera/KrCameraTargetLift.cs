@@ -11,6 +11,9 @@ public sealed class KrCameraTargetLift : KrCameraTargetOrbit
     /// <summary>Metres from the crane beyond which it sets nothing down.</summary>
     private const float OutOfReach = 60;
 
+    /// <summary>Degrees beside the boom from which the view begins.</summary>
+    private const float Aside = 35;
+
     public KrHookComponent hook = null!;
 
     private Vector3 startPos, middle;
@@ -23,11 +26,14 @@ public sealed class KrCameraTargetLift : KrCameraTargetOrbit
 
     public override void InitComponent() => startPos = Transform.LocalPosition;
 
-    /// <summary>Begins on the near side of the crane, as seen from its goal: a house on which a load is set stands behind both.</summary>
+    /// <summary>
+    /// Begins on the near side of the crane, as seen from its goal: a house on which a load is set stands behind both. It stands aside, or
+    /// the boom would hide the hook.
+    /// </summary>
     protected override void FollowMachine()
     {
         Vector3 way = Goal is { } goal ? goal - Transform.Parent!.Position : default;
-        Manager.SetLookAngle(way == default ? ForwardYaw : float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)));
+        Manager.SetLookAngle(Aside + (way == default ? ForwardYaw : float.RadiansToDegrees(MathF.Atan2(way.X, way.Z))));
         FitPicture(1);
         Manager.SnapTo(Manager.TargetLookAngle);
     }

@@ -60,6 +60,20 @@ public sealed class ClearViewTests : EngineTest
         }
     }
 
+    /// <summary>Whoever shunts beside it sees it neither come nor go.</summary>
+    [Fact]
+    public void A_thing_that_is_aside_for_a_moment_does_not_flicker()
+    {
+        MeshRenderer post = Thing(new(100, 10, 106), new(0.4f, 8, 0.4f));
+        Pass(1, eye, machine);
+        for (int i = 0; i < 5; i++)
+        {
+            Pass(0.3f, eye + 6 * Vector3.UnitX, machine + 6 * Vector3.UnitX);
+            Assert.Equal(0, post.Shown);
+            Pass(0.3f, eye, machine);
+        }
+    }
+
     /// <summary>The house on which the load is set stays, also while it hides the crane.</summary>
     [Fact]
     public void What_the_player_works_on_top_of_stays()

@@ -33,6 +33,24 @@ public sealed class CameraPlaceTests : CameraFixture
         Assert.InRange(Vector3.Distance(usual, Eye.Position), 0, 0.1f);
     }
 
+    /// <summary>From outside, what stands before the machine fades. In the cab that would be its own wheel.</summary>
+    [Fact]
+    public void From_the_seat_nothing_fades()
+    {
+        MeshRenderer thing = new SceneObject("thing").Add<MeshRenderer>(thing =>
+        {
+            thing.Transform.Position = Place - 1.5f * Vector3.UnitZ;
+            thing.Mesh = new("box") { Bounds = new(2 * Vector3.UnitY, new(0.3f, 4, 0.3f)) };
+            thing.Material = new("World");
+        });
+        Machine.MachineBounds[2].Z = Machine.MachineBounds[3].Z = -8; // a long one
+        Pass(1);
+        Assert.Equal(0, thing.Shown);
+        Manager.SwitchCameraTarget(Cab, clear: true);
+        Pass(1);
+        Assert.Equal(1, thing.Shown);
+    }
+
     [Fact]
     public void Looks_down_where_there_is_no_room_behind_the_machine()
     {

@@ -71,11 +71,14 @@ public sealed class LiftsOntoTheHospital : MissionJourney
             Picture($"{name} {view.CameraName}");
         }
         LookWith<KrCameraTargetHook>();
-        settled = Clock.UnscaledNow + SettlesFor;
     }
 
-    private static void LookWith<T>() where T : KrCameraTarget => KrCameraManager.SetCameraTarget(
-        KrCameraManager.GetCameraTargets(KrMachineState.Function1).OfType<T>().First(), clearCurrentSelected: true);
+    private void LookWith<T>() where T : KrCameraTarget
+    {
+        KrCameraManager.SetCameraTarget(
+            KrCameraManager.GetCameraTargets(KrMachineState.Function1).OfType<T>().First(), clearCurrentSelected: true);
+        settled = Clock.UnscaledNow + SettlesFor;
+    }
 
     private void Watch()
     {
