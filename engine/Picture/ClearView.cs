@@ -19,8 +19,11 @@ public static class ClearView
     /// <summary>Metres in a frame with which the eye looks at something else: nobody has to see things fade there.</summary>
     private const float Leap = 8;
 
-    /// <summary>How fast things fade, per second, and for how many seconds they stay away after they last hid something.</summary>
-    private const float Fading = 5, StaysAway = 0.5f;
+    /// <summary>How fast things fade and, more softly, come back, per second.</summary>
+    private const float Fading = 5, Returning = 2;
+
+    /// <summary>Seconds for which a thing stays away after it last hid something.</summary>
+    private const float StaysAway = 0.45f;
 
     /// <summary>How fast the speed that counts follows the eye's own, per second: that trembles from frame to frame.</summary>
     private const float Steadying = 10;
@@ -60,7 +63,7 @@ public static class ClearView
             (ICanFade thing, float idle) = faded[i];
             idle = thing.IsDrawn && sight.IsHiddenBy(thing, WellBeside) ? 0 : idle + seconds;
             faded[i] = new(thing, idle);
-            thing.Shown = thing.IsDrawn ? Math.Clamp(thing.Shown + (idle < StaysAway ? -Fading : Fading) * seconds, 0, 1) : 1;
+            thing.Shown = thing.IsDrawn ? Math.Clamp(thing.Shown + (idle < StaysAway ? -Fading : Returning) * seconds, 0, 1) : 1;
             if (thing.Shown == 1) faded.RemoveAt(i);
         }
     }

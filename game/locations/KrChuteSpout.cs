@@ -11,7 +11,16 @@ public sealed class KrChuteSpout : Component
     /// <summary>Metres from the edge of a bed at which the material falls, so that it heaps up inside.</summary>
     private const float Inside = 0.6f;
 
+    /// <summary>The picture of it.</summary>
+    public MeshRenderer? look;
+
     private Vector3 rest, mouth;
+
+    /// <summary>Whoever fills his truck looks at it. Before anybody else it fades like all that stands in his view.</summary>
+    public bool IsUsed
+    {
+        set { if (look) look.IsCarried = value; }
+    }
 
     /// <summary>Hangs it up between the neck of the bin, where it is, and the place of its mouth while nobody stands below.</summary>
     public void Hang(Vector3 place)

@@ -80,6 +80,7 @@ public partial class KrGravelPlantUnloader : KrGravelPlantArea
             SwingOut();
             LookForBed();
         }
+        if (spout) spout.IsUsed = onPosition;
         justSetMachine = false;
         Sound();
         if (ActiveUnloader != this) return;

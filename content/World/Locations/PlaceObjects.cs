@@ -106,14 +106,13 @@ internal static class PlaceObjects
         const float EndDistance = 400;
         var neck = new SceneObject("Hose", street);
         neck.Transform.Position = mouth + (GravelPlants.Neck - GravelPlants.Mouth) * Vector3.UnitY;
-        neck.Add<MeshRenderer>(static shape =>
+        KrChuteSpout spout = neck.Add<KrChuteSpout>();
+        spout.look = neck.Add<MeshRenderer>(static shape =>
         {
             shape.Mesh = hose.Value;
             shape.Material = Models.Material;
             shape.EndDistance = EndDistance;
-            shape.IsCarried = true; // whoever fills his truck looks at it
         });
-        KrChuteSpout spout = neck.Add<KrChuteSpout>();
         spout.Hang(mouth);
         return spout;
     }

@@ -78,6 +78,7 @@ public sealed class GravelPlantTests : LocationFixture
         Vector3 mouth = bed.Transform.ToWorldPoint(new(halfWidth + metresAside, 5, 0));
         KrChuteSpout hose = new SceneObject("hose", Locations.Object).Add<KrChuteSpout>();
         hose.Transform.Position = mouth + Vector3.UnitY;
+        hose.look = hose.Object.Add<MeshRenderer>();
         hose.Hang(mouth);
         var chute = new SceneObject("chute", Locations.Object);
         chute.Transform.Position = mouth;
@@ -95,6 +96,7 @@ public sealed class GravelPlantTests : LocationFixture
         }
         Assert.Equal(isReached, gravel.CanUnload);
         Assert.Equal(isReached, Vector3.Distance(chute.Transform.Position, mouth) > 1);
+        Assert.Equal(isReached, hose.look.IsCarried); // before others it may fade
     }
 
     [Fact]
