@@ -46,7 +46,7 @@ internal sealed class BiggerHill : MissionPlan
 
     public override Action<Form> Result => static f =>
     {
-        f.Use(Moss).Block((-24.8, -0.3, -24.8), (24.8, 0.03, 24.8));
+        f.Use(HillPark.Turf).Block((-24.8, -0.3, -24.8), (24.8, 0.03, 24.8));
         Hill(f);
         foreach (var (x, z) in new[] { (-5.0, -9.0), (5, -9), (-5, -14), (5, -14) }) Grounds.Tree(f, (x, BIG - 0.1, z), 6);
         Patch hill = Ridge(land, BIG);

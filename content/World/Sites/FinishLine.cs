@@ -67,7 +67,7 @@ internal static class FinishLine
             .Use(SignGold).Words("26 MILES, 385 YARDS", (0, 2.05, -0.64), 0.26, 4.6);
         foreach (var (x, high, place) in new[] { (0.0, 0.75, 1), (-1.3, 0.5, 2), (1.3, 0.3, 3) })
         {
-            f.Use(SignWhite.On(SurfaceKind.Plastic)).SolidBlock((x - 0.64, 0, -0.5), (x + 0.64, high, 0.4)).Use(ShopRed)
+            f.Use(FrameWhite).SolidBlock((x - 0.64, 0, -0.5), (x + 0.64, high, 0.4)).Use(ShopRed)
                 .Words(place.ToString(System.Globalization.CultureInfo.InvariantCulture), (x, high / 2, 0.41), Math.Min(0.5, high * 0.8));
             f.At((x, high, 0), () => Figures.Runner(f, place, cheers: true));
         }

@@ -178,6 +178,9 @@ internal static class OwnWorkshop
         f.At((4.1, 0, -11.2), () => Shelves(f));
         f.At((-5, 0, -11.3), () => Shelves(f));
         f.At((-4.2, 0, -8.6), () => Engine(f), yaw: 24);
+        f.At((-3.3, 0, -8.1), () => Figures.Labourer(f, 1), yaw: -110);
+        f.At((1.6, 0, -8.9), () => Patient(f), yaw: 68);
+        f.At((2.9, 0, -8.3), () => Figures.Labourer(f, 4), yaw: -100);
         for (int i = 0; i < 4; i++)
             f.At((4.6, i * 0.3, -8.3), () => f.Use(Rubber)
                 .Lathe((0, 0, 0), (0, 1, 0), f.Coarse ? 8 : 16, (0, 0.3), (0, 0.5), (0.06, 0.56), (0.22, 0.56), (0.28, 0.5), (0.28, 0.3)));
@@ -218,6 +221,18 @@ internal static class OwnWorkshop
                 f.Use(boxes[(i * 3 + shelf) % 5]).Block((i * 0.43 - 0.82, y + 0.03, -0.2),
                     (i * 0.43 - 0.48, y + 0.2 + (i + shelf) % 3 * 0.07, 0.2));
         }
+    }
+
+    /// <summary>A little roller without its bonnet, which waits for a new belt.</summary>
+    private static void Patient(Form f)
+    {
+        f.Stands("Roller", (-0.9, 0.1, -0.45), (0.9, 1, 0.45));
+        foreach (double x in new[] { -0.62, 0.62 })
+            f.Use(BareSteel).Cylinder((x, 0.32, -0.42), (x, 0.32, 0.42), 0.32, f.Coarse ? 10 : 24, 0.01);
+        f.Use(OstrinYellow).Box((-0.85, 0.5, -0.5), (0.85, 0.78, -0.43), 0.02).Box((-0.85, 0.5, 0.43), (0.85, 0.78, 0.5), 0.02)
+            .Box((-0.3, 0.5, -0.43), (0.3, 0.7, 0.43), 0.02).Use(FrameDark).Box((-0.24, 0.7, -0.28), (0.24, 1.02, 0.28), 0.03)
+            .Use(Chrome).Cylinder((0.06, 1, 0.1), (0.06, 1.2, 0.1), 0.035, 8, 0);
+        f.Use(FrameDark).Tube(0.02, 0.08, (-0.8, 0.7, -0.4), (-1.35, 1.1, -0.34), (-1.35, 1.1, 0.34), (-0.8, 0.7, 0.4));
     }
 
     /// <summary>Out of its machine, on a stand.</summary>

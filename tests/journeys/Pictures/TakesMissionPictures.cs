@@ -39,7 +39,7 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
     {
         PictureSettings.Apply(PictureLevel.High);
         LoadWorld();
-        foreach (KrMissionMetaData mission in Wanted(AllMissions.WithResult.Concat(places.Keys))) Take(mission);
+        foreach (KrMissionMetaData mission in Wanted(places.Keys.Concat(AllMissions.WithResult))) Take(mission);
     }
 
     private void Take(KrMissionMetaData mission)
