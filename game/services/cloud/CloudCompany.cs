@@ -29,14 +29,31 @@ internal sealed class CloudCompany
     public KrProfile Profile => profile ??= Package!.ReadProfile();
 
     /// <summary>Tells a player which company it is, how far it has come, and when it was last played.</summary>
+    public static string Describe(KrProfile company, CompanyHistory history) =>
+        KrText.cloud_company.Translate(Facts(company, history, "g"));
+
+    public string Describe() => Describe(Profile, History);
+
+    /// <summary>The same, and what differs from another state of the company stands out.</summary>
+    public string Compare(CloudCompany other)
+    {
+        string time = Describe() == other.Describe() ? "G" : "g"; // then it is seconds that tell them apart
+        object[] facts = Facts(Profile, History, time), others = Facts(other.Profile, other.History, time);
+        for (int i = 0; i < facts.Length; i++)
+            if (!facts[i].Equals(others[i])) facts[i] = KrUIHelper.GetColoredString($"{facts[i]}", KrUIHelper.COLOR_YELLOW);
+        return KrText.cloud_company.Translate(facts);
+    }
+
     /// <param name="company">With all that is known of it.</param>
     /// <param name="history">Knows the time of the last save.</param>
     /// <param name="time">The format of that time.</param>
-    public static string Describe(KrProfile company, CompanyHistory history, string time = "g") => KrText.cloud_company.Translate(
-        company.Names, company.PlayerLevel, MoneyText.Plain(company.PlayerMoney),
+    private static object[] Facts(KrProfile company, CompanyHistory history, string time) =>
+    [
+        company.Names.Replace("<", ""), // one from elsewhere may have any name
+        company.PlayerLevel,
+        MoneyText.Plain(company.PlayerMoney),
         history.Saved.ToLocalTime().ToString(time, KrTextManager.currentLanguage ?? CultureInfo.InvariantCulture),
         company.GetFinishedMissionsCount(),
-        KrUIStartScreenProfileDetails.GetFormattedTimeString(company.Data.PlayerStats.overallTime).Replace(' ', NoBreak));
-
-    public string Describe(string time = "g") => Describe(Profile, History, time);
+        KrUIStartScreenProfileDetails.GetFormattedTimeString(company.Data.PlayerStats.overallTime).Replace(' ', NoBreak),
+    ];
 }

@@ -47,15 +47,15 @@ public static partial class KrGameServices
         string text = (!here.Profile.useCloudSync ? KrText.cloud_onlyHereText : isSame ? KrText.cloud_sameText : KrText.cloud_bothText)
             .Translate() + "\n" + KrText.cloud_setAside.Translate();
         if (free != KrProfileSlot.Undefined) text += "\n" + KrText.cloud_bothInfo.Translate((int)free);
-        string time = here.Describe() == there.Describe() ? "G" : "g"; // then it is seconds that tell them apart
         return new(KrText.cloud_replaceHeader.Translate(), text, () => Follow(choice, KeepBoth), EndQuestion,
             free != KrProfileSlot.Undefined ? KrText.cloud_both.Translate() : "", KrText.cloud_later.Translate())
         {
             choices =
             [
-                new(NameOf(KrText.cloud_stay, here, there), here.Describe(time),
+                new(NameOf(KrText.cloud_stay, here, there), isSame ? here.Compare(there) : here.Describe(),
                     here.Profile.useCloudSync ? () => Follow(choice, Keep) : EndQuestion),
-                new(NameOf(KrText.cloud_take, there, here), there.Describe(time), () => Follow(choice, Take)),
+                new(NameOf(KrText.cloud_take, there, here), isSame ? there.Compare(here) : there.Describe(),
+                    () => Follow(choice, Take)),
             ],
         };
     }

@@ -20,7 +20,7 @@ public sealed partial class KrUIStartScreenProfileSelection
             KrText.startScreen_setAsideText.Translate(), () => OpenPlace(slot), null, KrText.startScreen_newCompany.Translate(),
             KrText.cancel.Translate())
         {
-            choices = [.. companies.Take(MostOffered).Select(company => new Question.Choice(company.Profile.Names,
+            choices = [.. companies.Take(MostOffered).Select(company => new Question.Choice(KrText.startScreen_bringBack.Translate(),
                 CloudCompany.Describe(company.Profile, company.History), () => BringBack(company, slot)))],
         });
         return true;

@@ -41,7 +41,7 @@ internal sealed class AnswerRows(KrUIWindowSheet sheet)
         Image plate = kit.Plate(place, Palette.Control, name: choice.Text);
         Kit inside = kit.In(plate, place);
         inside.Label(words.CutTop(40), choice.Text, Lettering.Strong, Palette.Text);
-        inside.Paragraph(words, choice.Details, Lettering.Small, Palette.SoftText).IsRich = false;
+        inside.Paragraph(words, choice.Details, Lettering.Small, Palette.SoftText);
         KrUIButton button = plate.Object.Add<KrUIButton>();
         button.onClick += clicked;
         ControlLook.On(button, plate, Kit.TonesOf(Rank.Other), shrinks: false);

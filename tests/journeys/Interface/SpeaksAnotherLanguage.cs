@@ -25,7 +25,7 @@ public sealed class SpeaksAnotherLanguage : Journey
     /// <summary>The longest questions and answers.</summary>
     private static readonly (KrText Title, KrText Text)[] questions =
     [
-        (KrText.cloud_replaceHeader, KrText.cloud_bothText), (KrText.Bank_Loan_Take_Confirm_Title, KrText.Bank_Loan_Take_Confirm_Text),
+        (KrText.cloud_takenHeader, KrText.cloud_takenText), (KrText.Bank_Loan_Take_Confirm_Title, KrText.Bank_Loan_Take_Confirm_Text),
         (KrText.missions_skipHeader, KrText.missions_skipText), (KrText.trader_rentHeader, KrText.trader_rentText),
         (KrText.skipStageRequirementsHeader, KrText.skipStageRequirementsMessage),
     ];
@@ -80,6 +80,25 @@ public sealed class SpeaksAnotherLanguage : Journey
             See($"window {title}");
             DismissWindows(calm: 0.6f);
         }
+        AskWhichStays();
+    }
+
+    /// <summary>No other question has so much to say.</summary>
+    private void AskWhichStays()
+    {
+        string text = $"{KrText.cloud_sameText.Translate()}\n{KrText.cloud_setAside.Translate()}\n{KrText.cloud_bothInfo.Translate(3)}";
+        string company = KrText.cloud_company.Translate(
+            "Test driver (Drovik VS D31)", 12, "1.250.000 Cr", "30.12.2026 23:36:22", 12, "12 h 30 min");
+        KrText[] answers = [KrText.cloud_stay, KrText.cloud_take];
+        KrUIWindowController.ShowConfirmWindow(new KrUIConfirmWindow.KrUIConfirmWindowData(KrText.cloud_replaceHeader.Translate(), text,
+            null, null, KrText.cloud_both.Translate(), KrText.cloud_later.Translate())
+        {
+            choices = Array.ConvertAll(answers, answer =>
+                new KrUIConfirmWindow.KrUIConfirmWindowData.Choice(KrText.cloud_playedLast.Translate(answer.Translate()), company, null)),
+        });
+        Pass(0.5f);
+        See("window which company stays");
+        DismissWindows(calm: 0.6f);
     }
 
     private void Notify()
