@@ -333,6 +333,48 @@ public sealed class UiWindowTests : UiFixture
         Assert.Equal([heard], Told);
     }
 
+    /// <summary>The player wanted to end what was there before: the loading screen, or nothing at all.</summary>
+    [Fact]
+    public void Escape_that_was_pressed_before_a_question_came_does_not_answer_it()
+    {
+        Buttons.Press(KeyCode.Escape);
+        Frames();
+        Queue("A");
+        Pass(0.4f);
+        Buttons.Release(KeyCode.Escape);
+        Pass(0.4f);
+        Assert.Equal("A", Question);
+    }
+
+    [Theory]
+    [InlineData(true, "both")]
+    [InlineData(false, "")]
+    public void A_question_can_have_more_answers_and_do_without_accepting(bool canAccept, string enterSays)
+    {
+        KrUIWindowController.ShowConfirmWindow(new Ask("Which?", "", Tell("both"), null, canAccept ? "Both" : "", "Later")
+        {
+            choices = [new("This", "the first", Tell("this")), new("That", "the second", Tell("that"))],
+        });
+        Pass(0.4f);
+        Buttons.Press(KeyCode.Return);
+        Frames();
+        Buttons.Release(KeyCode.Return);
+        Pass(0.4f);
+        Assert.Equal(enterSays, string.Concat(Told));
+
+        Told.Clear();
+        Ask.Choice[] one = [new("That", "", Tell("that"))];
+        KrUIWindowController.ShowConfirmWindow(new Ask("Which?", "", null, null, "", "Later") { choices = one });
+        Pass(0.4f);
+        Click(Confirm.Object.GetAllInChildren<KrUIButton>().Single(static button => button.Object.Name == "That"));
+        Pass(0.4f);
+        Queue("A"); // has no such answer left
+        Pass(0.4f);
+        Assert.Equal(["that"], Told);
+        Assert.DoesNotContain(Confirm.Object.GetAllInChildren<KrUIButton>(), static button => button.Object.Name == "That");
+        Assert.True(Confirm.sheet.buttonAccept.IsActiveAndEnabled);
+    }
+
     /// <summary>The flight would wait for the window for ever: the game is paused.</summary>
     [Fact]
     public void A_camera_flight_that_begins_behind_a_window_takes_no_key_from_it()
