@@ -29,6 +29,9 @@ public abstract class MachineDefinition
     /// </summary>
     public virtual Bounds Footprint => footprint.Value;
 
+    /// <summary>Cells of the loading grid on its bed for goods: across, up and along. None without such a bed.</summary>
+    public virtual Int3 GoodsBed => default;
+
     /// <summary>On a trailer its front may hang over the neck. Not where the front wheels are all that there is.</summary>
     internal virtual bool ReachesOverNeck => true;
 

@@ -17,8 +17,8 @@ public sealed record KrMachineNeed(
 
     /// <summary>For the whole mission; a lesson lends what it needs.</summary>
     public static List<KrMachineNeed> Of(KrMissionMetaData mission) => mission.missionType == KrMissionType.Tutorial
-        ? [] : ShareCranes([.. mission.RequiredMachineIDs.Select(Of).Concat(mission.RequiredMachineFunctions.Select(Of))
-            .SelectMany(WithTractor)]);
+        ? [] : ShareCranes([.. mission.RequiredMachineIDs.Select(Of)
+            .Concat(mission.RequiredMachineFunctions.Select(job => Of(mission, job))).SelectMany(WithTractor)]);
 
     /// <summary>The company's machines for the running mission. Those for its present step come first.</summary>
     public static List<KrMachine.MachineData> OwnForRunningMission() =>
@@ -57,16 +57,37 @@ public sealed record KrMachineNeed(
         List<FunctionCategory> jobs = step.GetOpenJobs();
         bool IsTooWeak(KrMachine.MachineData machine) => machine.HasMachineCategory(KrMachineCategory.Hook)
             && jobs.Exists(job => job.category == KrMachineCategory.Hook && !machine.HasFunctionCategory(job));
-        KrCargoObject.CargoData[] goods = [.. step.ActiveConditions.OfType<KrConditionDeliverObjects>()
-            .SelectMany(static task => task.cargoIDs).Distinct()
-            .Select(KrCargoManager.Instance.GetCargoData).OfType<KrCargoObject.CargoData>()];
+        var tasks = new List<KrMissionCondition>();
+        step.GetAllChildConditions(tasks);
+        KrCargoObject.CargoData[] GoodsFor(FunctionCategory job) => FindGoods(tasks.OfType<KrConditionDeliverObjects>()
+            .Where(task => task.rank == job.rank).SelectMany(static task => task.cargoIDs));
         // Who is sent to a truck with a small crane takes it for the crane that the step asks for.
         return step.metaData.RequiredMachineIDs.Select(Of)
             .Concat(jobs.Select(job => job.category == KrMachineCategory.TransportGoods
-                ? Of(job, machine => IsFullOfOthers(machine, goods) || IsTooWeak(machine)) : Of(job)))
+                ? Of(job, GoodsFor(job), IsTooWeak) : Of(job)))
             .SelectMany(WithTractor)
             .OrderByDescending(static need => need.Own is not null && StandsOnPad(need.Own));
     }
+
+    private static KrMachineNeed Of(KrMissionMetaData mission, FunctionCategory job) => job.category != KrMachineCategory.TransportGoods
+        ? Of(job)
+        : Of(job, [.. FindGoods(mission.RequiredCargoObjects.Keys).Where(goods => goods.cargoRank == job.rank)], static _ => false);
+
+    private static KrCargoObject.CargoData[] FindGoods(IEnumerable<string> kinds) =>
+        [.. kinds.Distinct().Select(static kind => KrCargoManager.Instance.GetCargoData(kind)).OfType<KrCargoObject.CargoData>()];
+
+    /// <summary>A truck whose bed is long enough, rather than one on which other things stand.</summary>
+    private static KrMachineNeed Of(FunctionCategory job, KrCargoObject.CargoData[] goods, Func<KrMachine.MachineData, bool> isSecondChoice)
+    {
+        KrMachineNeed any = Of(job, machine => IsFullOfOthers(machine, goods) || isSecondChoice(machine));
+        if (any.Own is null || CanHold(any.Own, goods)) return any;
+        return any with { Own = FindOwn(machine => machine.HasFunctionCategory(job) && CanHold(machine, goods), static _ => false)
+            .FirstOrDefault() ?? any.Own };
+    }
+
+    /// <summary>Each piece finds room on its bed while that is empty.</summary>
+    public static bool CanHold(KrMachine.MachineData truck, KrCargoObject.CargoData[] goods) => Array.TrueForAll(goods, piece =>
+        piece.dimensions.x <= truck.goodsBed.x && piece.dimensions.y <= truck.goodsBed.y && piece.dimensions.z <= truck.goodsBed.z);
 
     /// <summary>Nothing that is wanted stands on it, or finds room there.</summary>
     public static bool IsFullOfOthers(KrMachine.MachineData truck, KrCargoObject.CargoData[] wanted) =>

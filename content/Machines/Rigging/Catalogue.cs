@@ -57,6 +57,7 @@ public static class Catalogue
             footprint = new(() => machine.Footprint),
             mainFunction = row.Jobs[0].category,
             functionCategories = [.. row.Jobs],
+            goodsBed = machine.GoodsBed,
             workingHeight = (int)row.Jobs[0].workingHeight,
             machineInfo = Enum.TryParse(row.Id + "_Info", out KrText info) ? info : KrText.Undefined,
             spritePath = $"UI/Machines/{row.Id}",

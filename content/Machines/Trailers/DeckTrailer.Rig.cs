@@ -12,6 +12,8 @@ internal abstract partial class DeckTrailer
 
     public override KrMachineType Type => KrMachineType.Trailer;
 
+    public override Int3 GoodsBed => new(2, 3, 10);
+
     internal override SceneObject BuildTemplate()
     {
         const KrMachineCategoryRank Ranks = KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2 | KrMachineCategoryRank.Rank3;
@@ -27,7 +29,7 @@ internal abstract partial class DeckTrailer
         }
         chassis.AddTowedWheels([.. axles.Select((_, i) => rig.AddAxle($"Wheel*{i + 1}", 28, antiRoll: 400))]);
         rig.AddBareKingpin(chassis);
-        rig.AddCargoArea(20, new Int3(2, 3, 10), Ranks);
+        rig.AddCargoArea(20, GoodsBed, Ranks);
         return rig.Finish<KrTrailer>(KrMachineDriveType.Wheel, chassis, machine => machine.hasStabilizer = true);
     }
 }

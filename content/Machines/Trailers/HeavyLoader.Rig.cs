@@ -10,6 +10,8 @@ internal abstract partial class HeavyLoader
 
     public override KrMachineType Type => KrMachineType.Trailer;
 
+    public override Int3 GoodsBed => new(3, 3, 14);
+
     internal override SceneObject BuildTemplate()
     {
         const KrMachineCategoryRank Ranks = KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2 | KrMachineCategoryRank.Rank3
@@ -22,7 +24,7 @@ internal abstract partial class HeavyLoader
         AddWheels(rig, chassis);
         rig.AddKingpin(chassis);
         rig.AddTransportDeck(20, HeaviestRider);
-        rig.AddCargoArea(21, new Int3(3, 3, 14), Ranks);
+        rig.AddCargoArea(21, GoodsBed, Ranks);
         return rig.Finish<KrTrailer>(KrMachineDriveType.Wheel, chassis);
     }
 

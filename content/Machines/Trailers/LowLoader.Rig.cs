@@ -9,6 +9,8 @@ internal abstract partial class LowLoader
 
     public override KrMachineType Type => KrMachineType.Trailer;
 
+    public override Int3 GoodsBed => new(2, 3, 6);
+
     internal override SceneObject BuildTemplate()
     {
         var rig = new Rigging(this, 1, UsualTonnes);
@@ -19,7 +21,7 @@ internal abstract partial class LowLoader
         chassis.AddTowedWheels([.. axles.Select((_, i) => rig.AddAxle($"Wheel*{i + 1}", 50, 0.06f, 400))]);
         rig.AddKingpin(chassis);
         rig.AddTransportDeck(20, tonnes: 50);
-        rig.AddCargoArea(21, new Int3(2, 3, 6), KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2 | KrMachineCategoryRank.Rank3);
+        rig.AddCargoArea(21, GoodsBed, KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2 | KrMachineCategoryRank.Rank3);
         return rig.Finish<KrTrailer>(KrMachineDriveType.Wheel, chassis);
     }
 

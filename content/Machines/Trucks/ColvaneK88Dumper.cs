@@ -34,6 +34,8 @@ internal sealed class ColvaneK88Dumper : WorkTruck
         body.Build(model, chassis);
     }
 
-    protected override void RigBody(Rigging rig) => body.Rig(rig, 40, volume: 16, cells: new Int3(2, 2, 4),
+    public override Int3 GoodsBed => new(2, 2, 4);
+
+    protected override void RigBody(Rigging rig) => body.Rig(rig, 40, volume: 16, GoodsBed,
         KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2);
 }

@@ -38,10 +38,12 @@ internal sealed class DrovikVsD31 : WorkTruck
         body.Build(model, chassis);
     }
 
+    public override Int3 GoodsBed => new(2, 2, 3);
+
     protected override void RigBody(Rigging rig)
     {
         crane.Rig(rig, 10, KrMachineCategoryRank.Rank1, height: 7);
-        body.Rig(rig, 40, volume: 6, cells: new Int3(2, 2, 3), KrMachineCategoryRank.Rank1);
+        body.Rig(rig, 40, volume: 6, GoodsBed, KrMachineCategoryRank.Rank1);
     }
 
     protected override void SetMachine(KrVehicle machine) => machine.hasStabilizer = true;

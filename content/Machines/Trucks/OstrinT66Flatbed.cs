@@ -38,11 +38,13 @@ internal sealed class OstrinT66Flatbed : WorkTruck
 
     public override KrMachine.MachineClass Class => KrMachine.MachineClass.Flatbed;
 
+    public override Int3 GoodsBed => new(2, 3, 5);
+
     protected override void RigBody(Rigging rig)
     {
         const KrMachineCategoryRank Ranks = KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2;
         crane.Rig(rig, 10, Ranks, height: 10);
-        rig.AddCargoArea(40, new Int3(2, 3, 5), Ranks);
+        rig.AddCargoArea(40, GoodsBed, Ranks);
     }
 
     protected override void SetMachine(KrVehicle machine) => machine.hasStabilizer = true;

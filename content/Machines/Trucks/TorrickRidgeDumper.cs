@@ -26,9 +26,11 @@ internal sealed class TorrickRidgeDumper : TorrickRidge
 
     protected override void AddBed(Model model, Part chassis) => body.Build(model, chassis);
 
+    public override Int3 GoodsBed => new(2, 2, 5);
+
     protected override void RigBody(Rigging rig)
     {
-        body.Rig(rig, 40, volume: 20, cells: new Int3(2, 2, 5),
+        body.Rig(rig, 40, volume: 20, GoodsBed,
             KrMachineCategoryRank.Rank1 | KrMachineCategoryRank.Rank2 | KrMachineCategoryRank.Rank3);
         HangGuard(rig);
     }

@@ -27,6 +27,9 @@ public abstract partial class KrMachine
         /// <summary>Metres to which a crane reaches.</summary>
         public int workingHeight;
 
+        /// <summary>Cells of the loading grid on its bed for goods: across, up and along.</summary>
+        public Int3 goodsBed;
+
         /// <summary>The space that the machine needs, in its own frame. Nobody measures a machine before that is wanted.</summary>
         public Lazy<Bounds> footprint = new(default(Bounds));
         public KrMachineType type;

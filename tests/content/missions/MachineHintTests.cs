@@ -278,6 +278,37 @@ public sealed class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Crane_seat, Told(coach, task));
     }
 
+    /// <summary>For beams of ten metres, the dumper with a bed of five was marked: it is strong enough.</summary>
+    [Fact]
+    public void For_long_goods_a_truck_with_a_long_bed_is_named()
+    {
+        const string Beam = "Cargo_SteelBeam_Main";
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        KrMachine.MachineID[] trucks = [Torrick_Ridge_Sundrel_Dumper, KR_SemiTrailer_Flatbed];
+        foreach (KrMachine.MachineData entry in Kr.Content.Machines.Catalogue.Create().Where(entry => trucks.Contains(entry.machineID)))
+        {
+            KrMachine.MachineData own = KrMachineManager.Instance.GetMachineData(entry.machineID);
+            own.functionCategories = entry.functionCategories;
+            own.goodsBed = entry.goodsBed;
+            own.type = entry.type;
+            own.machineExistence = KrMachineExistence.Stored;
+        }
+        Assert.Equal(KR_SemiTrailer_Flatbed, Carrier(Beam));
+        Assert.Equal(Torrick_Ridge_Sundrel_Dumper, Carrier("Cargo_FiligreeSlab"));
+
+        static KrMachine.MachineID? Carrier(string cargo)
+        {
+            var task = new KrMissionConditionMetaData
+            {
+                priority = KrMissionConditionPriority.Important,
+                requiredFunctionCategories = [new(KrMachineCategory.TransportGoods, KrMachineCategoryRank.Rank3, 0)],
+                requiredCargoObjects = { [cargo] = 1 },
+            };
+            var mission = new KrMissionMetaData { missionType = KrMissionType.Contract, submissions = [new() { conditions = [task] }] };
+            return KrMachineNeed.Of(mission)[0].Own?.machineID;
+        }
+    }
+
     /// <summary>The list of machines marked a truck for the goods that had no room for them.</summary>
     [Fact]
     public void A_truck_that_is_full_of_other_goods_is_no_truck_for_these()

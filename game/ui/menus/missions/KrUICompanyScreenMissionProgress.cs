@@ -21,6 +21,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
     private SceneObject nothing = null!;
     private Bar progress = null!;
     private Text share = null!;
+    private Text pay = null!;
     private Text earned = null!;
     private Text time = null!;
     private KrUIButton skip = null!;
@@ -59,6 +60,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         share = card.Label(head.CutRight(110), "", Lettering.Heading, Palette.Text, TextAlign.Right);
         card.Label(head, KrText.missions_progress, Lettering.Heading, Palette.Text);
         progress = card.Bar(place.CutTop(16, 28), 0, Palette.Green);
+        pay = card.Pair(place.CutTop(48), "x50_Icons_Money", KrText.missionEnding_paid);
         earned = card.Pair(place.CutTop(48), "x50_Icons_Money", KrText.missions_earned);
         time = card.Pair(place.CutTop(48), "x34_Icons_Clock", KrText.missions_time);
     }
@@ -74,6 +76,7 @@ public sealed class KrUICompanyScreenMissionProgress : KrUIScreen
         if (!isRunning) return;
         progress.Jump(Mission.Progress);
         share.Content = Written.Percent(Mission.Progress);
+        pay.Content = MoneyText.Plain(MissionFacts.PayOf(Mission.metaData));
         earned.Content = MoneyText.Plain(MissionFacts.EarnedOf(Mission));
         time.Content = KrProfile.PlayerStats.convertToTimeFormat((int)Mission.PlayedTime);
         foreach (KrSubmission step in Mission.submissions) AddStep(step);
