@@ -24,7 +24,7 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
     private const float Around = 8;
 
     /// <summary>Metres from a crane beyond which it sets nothing down.</summary>
-    private const float OutOfReach = 60;
+    internal const float OutOfReach = 60;
 
     /// <summary>Metres from the foot of a load, or of the place for it, up to what has to be seen of it.</summary>
     private const float OverFoot = 1;

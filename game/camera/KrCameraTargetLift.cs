@@ -8,9 +8,6 @@ public sealed class KrCameraTargetLift : KrCameraTargetOrbit
     /// <summary>How fast the view follows the hook, per second.</summary>
     private const float FitSpeed = 2;
 
-    /// <summary>Metres from the crane beyond which it sets nothing down.</summary>
-    private const float OutOfReach = 60;
-
     /// <summary>Degrees beside the boom from which the view begins.</summary>
     private const float Aside = 35;
 
@@ -21,8 +18,8 @@ public sealed class KrCameraTargetLift : KrCameraTargetOrbit
 
     public override float DrawBack => drawBack;
 
-    private Vector3? Goal =>
-        hook.IsLed && hook.Goal is { } goal && KrUtil.Distance2d(goal, machine.GetPosition()) < OutOfReach ? goal : null;
+    private Vector3? Goal => hook.IsLed && hook.Goal is { } goal
+        && KrUtil.Distance2d(goal, machine.GetPosition()) < KrCameraTargetCrane.OutOfReach ? goal : null;
 
     public override void InitComponent() => startPos = Transform.LocalPosition;
 
