@@ -15,7 +15,10 @@ public abstract partial class KrMachine
     public virtual bool CanEnterMachine() =>
         IgnoresSwitchRules || IsAllowed(Array.Find(preventMachineSwitchComponents, static part => !part.CanEnterMachine()));
 
-    public virtual bool CanExitMachine()
+    public virtual bool CanExitMachine() => CanExitOnceHalted();
+
+    /// <summary>However fast it is now.</summary>
+    public bool CanExitOnceHalted()
     {
         if (IgnoresSwitchRules) return true;
         if (!IsOnTransportArea || IsInTransportMode)

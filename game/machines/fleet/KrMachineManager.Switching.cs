@@ -33,9 +33,11 @@ public partial class KrMachineManager
     /// <summary>In a menu nobody can brake, so the machine that is left does it by itself.</summary>
     private static bool MaySwitch(KrMachine? current, KrMachine next)
     {
-        if (current && current.IsDriving) current.Halt();
-        if (current && !current.CanExitMachine()) return Refuse(current);
-        return next.CanEnterMachine() || Refuse(next);
+        if (!next.CanEnterMachine()) return Refuse(next);
+        if (!current) return true;
+        if (!current.CanExitOnceHalted()) return Refuse(current);
+        current.Halt();
+        return true;
 
         static bool Refuse(KrMachine machine)
         {

@@ -123,7 +123,7 @@ public sealed partial class KrUIMapController
 
     /// <summary>One that drives is braked on leaving it.</summary>
     private static bool MayLeaveMachine =>
-        KrMachineManager.CurrentMachine is { } driven && driven && (driven.IsDriving || driven.CanExitMachine());
+        KrMachineManager.CurrentMachine is { } driven && driven && driven.CanExitOnceHalted();
 
     private void SetupLocationContextMenu(KrLocation location)
     {

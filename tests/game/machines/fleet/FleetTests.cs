@@ -268,6 +268,20 @@ public sealed class FleetTests : FleetFixture
         Assert.Empty(Shown);
     }
 
+    /// <summary>The machine would stand at once, and the player still sit in it.</summary>
+    [Fact]
+    public void Whoever_may_not_change_machines_drives_on()
+    {
+        Own(Digger, Loader);
+        KrMachine digger = Fleet.GetMachine(Digger)!, loader = Fleet.GetMachine(Loader)!;
+        digger.OtherTransportArea = new SceneObject("deck").Add<KrMachineTransportArea>(); // and isn't lashed to it
+        Body body = digger.machineController!.cachedRigidbody!;
+        body.Velocity = 10 * digger.machineController.Transform.Forward;
+        Vector3 before = body.Velocity;
+        Assert.False(Fleet.SwitchMachine(loader, skipExitCheck: false, skipLoadingscreen: true, null));
+        Assert.Equal((true, before), (digger.IsActive, body.Velocity));
+    }
+
     [Fact]
     public void Switching_tells_both_machines_and_refuses_the_present_one_and_one_that_has_gone()
     {
