@@ -31,6 +31,34 @@ public abstract partial class KrMachine
         foreach (KrMovementComponent leg in stabilizerComponents) leg.ToggleAutoInput(null, ignoreParents: false);
     }
 
+    /// <summary>Outriggers that move are in at once: who gets out can't wait for them, and one without ground would never arrive.</summary>
+    public void TakeLegsIn()
+    {
+        if (!StabilizersMoving) return;
+        foreach (KrMovementComponent leg in stabilizerComponents) leg.TakeLegIn();
+        SetDown();
+    }
+
+    /// <summary>Puts the wheels on the ground. Legs that have only just begun to come in had still lifted them.</summary>
+    private void SetDown()
+    {
+        const float Highest = 1; // metres
+        float gap = Highest;
+        foreach (Wheel wheel in Object.GetAllInChildren<Wheel>())
+        {
+            if (wheel.IsGrounded) return;
+            float reach = wheel.SuspensionDistance + wheel.Radius;
+            if (Physics.Raycast(wheel.Transform.Position, -Vector3.UnitY, out RayHit hit, reach + gap, KrLayerManager.SolidObjects))
+                gap = hit.Distance - reach;
+        }
+        if (gap is <= 0 or Highest) return;
+        StoreMachineComponentOffsets(initialOffsets: false);
+        PrepareMainRigidbody(true);
+        Place.Position -= gap * Vector3.UnitY;
+        RestoreMachineComponentOffsets(initialOffsets: false);
+        PrepareMainRigidbody(false);
+    }
+
     /// <summary>The outriggers have reached the pose that holds the machine, or left it.</summary>
     public void SetStabilizedMode(bool enable, bool showMessage)
     {

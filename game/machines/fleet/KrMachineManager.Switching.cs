@@ -30,11 +30,12 @@ public partial class KrMachineManager
         return true;
     }
 
-    /// <summary>In a menu nobody can brake, so the machine that is left does it by itself.</summary>
+    /// <summary>In a menu nobody can brake or wait for legs, so the machine that is left comes to rest by itself.</summary>
     private static bool MaySwitch(KrMachine? current, KrMachine next)
     {
         if (!next.CanEnterMachine()) return Refuse(next);
         if (!current) return true;
+        current.TakeLegsIn();
         if (!current.CanExitOnceHalted()) return Refuse(current);
         current.Halt();
         return true;

@@ -178,6 +178,20 @@ public partial class KrMovementComponent
         OnUnstabilize();
     }
 
+    /// <summary>At once, with what carries it.</summary>
+    public void TakeLegIn()
+    {
+        LetGo();
+        ForgetStabilizing();
+        foreach (KrMovementComponent part in stabilizerParts)
+        {
+            part.EndAutoMove();
+            part.lastAutoMovement = AutoInputMovement.Retract;
+            part.Stop();
+            part.SetState(part.retractionState, updateChildren: true);
+        }
+    }
+
     private void OnUnstabilize()
     {
         if (machine.isStabilized) machine.SetStabilizedMode(false, true);

@@ -121,9 +121,9 @@ public sealed partial class KrUIMapController
             : []);
     }
 
-    /// <summary>One that drives is braked on leaving it.</summary>
+    /// <summary>One that drives is braked on leaving it, and its legs are taken in.</summary>
     private static bool MayLeaveMachine =>
-        KrMachineManager.CurrentMachine is { } driven && driven && driven.CanExitOnceHalted();
+        KrMachineManager.CurrentMachine is { } driven && driven && (driven.StabilizersMoving || driven.CanExitOnceHalted());
 
     private void SetupLocationContextMenu(KrLocation location)
     {

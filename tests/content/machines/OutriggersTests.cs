@@ -42,6 +42,38 @@ public sealed class OutriggersTests : FleetFixture
         Assert.Empty(Errors);
     }
 
+    /// <summary>In a menu the game stands still, and so would the legs.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_crane_whose_legs_move_can_be_left_for_another_machine(bool goesOut)
+    {
+        KrMachine other = Park(KrMachine.MachineID.Ostrin_W50_WheelLoader, new(20, 0, 20));
+        KrMachine crane = Drive(KrMachine.MachineID.BR_M60_MobileCrane);
+        KrMovementComponent[] legs = [.. crane.machineComponents.OfType<KrMovementComponent>().Where(static part => part.isStabilizer)];
+        float parked = crane.GetPosition().Y;
+        crane.CycleThroughMachineStates();
+        if (!goesOut)
+        {
+            Seconds(30);
+            Assert.True(crane.isStabilized);
+            crane.CycleThroughMachineStates();
+        }
+        Seconds(goesOut ? 1.5f : 0.3f);
+        Assert.True(crane.StabilizersMoving);
+        Assert.True(KrMachineManager.Instance.SwitchMachine(other, skipExitCheck: false, skipLoadingscreen: true, null));
+        Assert.All(legs, static leg => Assert.Equal((0, false), (leg.state, leg.StabilizerChainIsAutoMoving)));
+        Seconds(1);
+        Assert.InRange(crane.GetPosition().Y - parked, -0.03f, 0.1f); // no higher than its springs push it
+
+        TakeSeat(crane);
+        Seconds(2);
+        Assert.Equal(parked, crane.GetPosition().Y, 0.03f);
+        Assert.Equal(KrMachineState.Drive, crane.currentMachineState);
+        crane.CycleThroughMachineStates();
+        Seconds(30);
+        Assert.True(crane.isStabilized, "it stands no more");
+        Assert.Empty(Errors);
+    }
+
     private static SceneObject Slab(Vector3 top, Vector3 size, float slope)
     {
         var slab = new SceneObject("slab");
