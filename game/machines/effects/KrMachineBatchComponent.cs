@@ -59,7 +59,7 @@ public sealed class KrMachineBatchComponent : KrMachineComponent
     private void SetBatched(bool isBatched)
     {
         IsBatched = isBatched;
-        bool isCarried = !isBatched || machine.IsInTransportMode;
+        bool isCarried = !isBatched && !machine.IsInAutoPilotMode || machine.IsInTransportMode; // a helper that follows may fade
         foreach (MeshRenderer part in machine.Object.GetAllInChildren<MeshRenderer>(includeInactive: true)) part.IsCarried = isCarried;
         if (whole) whole.IsStill = isBatched;
         if (followers) followers.Enabled = !isBatched;

@@ -52,6 +52,21 @@ public sealed class ParkedMachineTests : FleetFixture
         Assert.True(differences.Length == 0, string.Join('\n', differences));
     }
 
+    [Theory]
+    [InlineData(KrMachine.MachineID.Ostrin_W50_WheelLoader, false, 0)]
+    [InlineData(KrMachine.MachineID.Ostrin_W50_WheelLoader, true, 0)]
+    public void It_does_not_hide_the_players_own(KrMachine.MachineID id, bool follows, float expected)
+    {
+        KrMachine own = Drive(KrMachine.MachineID.Kobbin_E05_CompactExcavator), other = Park(id, place + 12 * Vector3.UnitZ);
+        Seconds(1);
+        if (follows) other.ActivateAutoPilot(new(own));
+        Vector3 eye = place + new Vector3(0, 4, 24), seen = own.GetPosition() + Vector3.UnitY;
+        for (int i = 0; i < 60; i++) ClearView.Update(eye, [seen], [], Clock.Step);
+        Assert.Equal(expected, other.GetInChildren<PartedMesh>()!.Shown);
+        Assert.Equal(1, own.GetInChildren<PartedMesh>()!.Shown);
+        ClearView.Update(eye, [], [], 1);
+    }
+
     /// <summary>Every part by its path, with its place on the machine.</summary>
     private static Dictionary<string, (Vector3 At, string State)> LookAt(KrMachine machine)
     {
