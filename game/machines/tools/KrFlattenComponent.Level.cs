@@ -72,7 +72,7 @@ public partial class KrFlattenComponent
     {
         if (!holdsLevel || !movementComponent || !tiltComponent) return;
         Vector3 place = Transform.Position;
-        if (wasOnSite && !onSite) leftAt ??= (movementComponent.state, tiltComponent.state, place);
+        if (wasOnSite && !onSite) leftAt ??= (chosenLift, chosenTilt, place);
         if (leftAt is not { } left) return;
         if (Vector3.Distance(left.Place, place) > StillAtWork)
         {
