@@ -30,14 +30,17 @@ public sealed class PartedMesh : Component, ICanFade
     /// <summary>The material of the whole; its shader is "Parts".</summary>
     public Material? Material { get; set; }
 
-    /// <summary>From 0 to 1 while the whole fades. Its shadow stays.</summary>
+    /// <summary>From 0 to 1 while the whole fades, and 2 while it has a gap. Its shadow stays.</summary>
     public float Shown { get; set; } = 1;
 
     bool ICanFade.IsDrawn => IsActiveAndEnabled && Parts.Length > 0 && !Parts[0].IsCarried;
 
     Vector4 ICanFade.Place => isStill && Sphere.W > 0 ? Sphere : new(Parts[0].Transform.Position, 8);
 
-    bool ICanFade.Surrounds(Vector3 place) => false;
+    /// <summary>What lies on it doesn't fade, and would stay in the air. So it never vanishes, but has a gap.</summary>
+    public bool CarriesThings { get; set; }
+
+    bool ICanFade.Surrounds(Vector3 place) => CarriesThings;
 
     bool ICanFade.Bears(Vector3 place)
     {

@@ -89,7 +89,7 @@ internal sealed partial class ViewList
 
     private static void Fade(Span<Instance> parts, PartedMesh whole)
     {
-        if (whole.Shown < 1) foreach (ref Instance part in parts) part.Shown = whole.Shown;
+        if (whole.Shown != 1) foreach (ref Instance part in parts) part.Shown = whole.Shown;
     }
 
     private void AddCalls(in View view)

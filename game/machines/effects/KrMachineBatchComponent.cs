@@ -22,7 +22,14 @@ public sealed class KrMachineBatchComponent : KrMachineComponent
     /// <summary>The machine is drawn as it stood when it was batched.</summary>
     public bool IsBatched { get; private set; }
 
-    public override void InitComponent() => SetBatched(false);
+    public override void InitComponent()
+    {
+        SetBatched(false);
+        if (whole) whole.CarriesThings = Array.Exists(machine.machineComponents, CarriesThings);
+    }
+
+    private static bool CarriesThings(KrMachineComponent part) =>
+        part is KrBulkCargoComponent or KrCargoAreaMobile or KrMachineTransportArea;
 
     /// <summary>Soon, unless somebody takes the machine again.</summary>
     public void BatchVehicle()

@@ -52,9 +52,12 @@ public sealed class ParkedMachineTests : FleetFixture
         Assert.True(differences.Length == 0, string.Join('\n', differences));
     }
 
+    /// <summary>What lies on a truck doesn't fade, and would hang in the air without it. So that only has a gap.</summary>
     [Theory]
     [InlineData(KrMachine.MachineID.Ostrin_W50_WheelLoader, false, 0)]
     [InlineData(KrMachine.MachineID.Ostrin_W50_WheelLoader, true, 0)]
+    [InlineData(KrMachine.MachineID.CV_K88_Dumper, false, 2)]
+    [InlineData(KrMachine.MachineID.CV_K88_Dumper, true, 2)]
     public void It_does_not_hide_the_players_own(KrMachine.MachineID id, bool follows, float expected)
     {
         KrMachine own = Drive(KrMachine.MachineID.Kobbin_E05_CompactExcavator), other = Park(id, place + 12 * Vector3.UnitZ);

@@ -18,7 +18,8 @@ public sealed class SeesItsMachine : Journey
     private const float Enough = 0.7f;
 
     /// <summary>Where a machine stands, and what is put so many metres behind its middle.</summary>
-    private sealed record Stand(KrMachine.MachineID Machine, Func<(Vector3 Place, float Heading)> Find, float Cabin = 0, float Loader = 0);
+    private sealed record Stand(KrMachine.MachineID Machine, Func<(Vector3 Place, float Heading)> Find, float Cabin = 0, float Loader = 0,
+        float LoadedTruck = 0);
 
     private static readonly Dictionary<string, Stand> stands = new()
     {
@@ -26,6 +27,8 @@ public sealed class SeesItsMachine : Journey
         ["HouseBehindACrane"] = new(KrMachine.MachineID.BR_M60_MobileCrane, static () => From(Street, 0, -35)),
         ["CabinBehindALoader"] = new(KrMachine.MachineID.Ostrin_W50_WheelLoader, static () => From(Field, 0, 0), Cabin: 7),
         ["LoaderBehindAnExcavator"] = new(KrMachine.MachineID.Kobbin_E05_CompactExcavator, static () => From(Field, 0, 0), Loader: 8),
+        ["LoadedTruckBehindAnExcavator"] = new(
+            KrMachine.MachineID.Kobbin_E05_CompactExcavator, static () => From(Field, 0, 0), LoadedTruck: 8),
         ["BelowSoil"] = new(KrMachine.MachineID.CV_K88_Dumper, static () => Below("SOIL")),
         ["BelowGravel"] = new(KrMachine.MachineID.CV_K88_Dumper, static () => Below("GRAVEL")),
         ["BelowSand"] = new(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, static () => Below("SAND")),
@@ -57,6 +60,9 @@ public sealed class SeesItsMachine : Journey
         if (stand.Cabin > 0)
             Stock.Get("Cabin").Look.Put(new SceneObject("Cabin"), place + back * stand.Cabin - 0.2f * Vector3.UnitY, heading);
         if (stand.Loader > 0) Spawn(KrMachine.MachineID.Ostrin_W50_WheelLoader, place + back * stand.Loader, heading + 90);
+        if (stand.LoadedTruck > 0)
+            Spawn(KrMachine.MachineID.CV_K88_Dumper, place + back * stand.LoadedTruck, heading + 90)
+                .GetInChildren<KrBulkCargoComponent>()!.FillState = 0.8f;
         Pass(6);
         Picture("");
         float seen = ShareSeen(machine);
