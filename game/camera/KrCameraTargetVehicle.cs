@@ -180,6 +180,7 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     {
         LookAhead();
         wayFromWork = LeftWork;
+        lastPan = double.NegativeInfinity;
         shareAhead = looksAhead ? 1 : 0;
         base.FollowMachine();
     }
@@ -239,9 +240,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
             lastDriven = Clock.UnscaledNow;
         }
         if (isBeforeWork || Clock.UnscaledNow < lastDriven + Rests) return;
+        workBegan = lastDriven; // whoever has turned the view since then keeps it
         lastDriven = Clock.UnscaledNow; // looks again after as long
         isBeforeWork = findWork(Transform.Position) is { } work && (forwardTarget ?? Transform).ToLocalPoint(work).Z > 0;
-        if (isBeforeWork) workBegan = Clock.UnscaledNow;
     }
 
     /// <summary>Also when the tool lies on the ground and can't go further down.</summary>

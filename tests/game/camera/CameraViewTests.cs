@@ -44,6 +44,31 @@ public sealed class CameraViewTests : CameraFixture
         Assert.InRange(Yaw, 80, 95);
     }
 
+    /// <summary>The cab would hide it. But whoever has looked round since he stopped has chosen his view.</summary>
+    [Theory, InlineData(false, 35), InlineData(true, -60)]
+    public void Stands_aside_before_marked_ground_unless_the_player_has_turned_it(bool isTurned, float expected)
+    {
+        Chase.findWork = static near => near + 6 * Vector3.UnitZ;
+        Move(3, 2);
+        Move(0, 0.5f);
+        if (isTurned)
+        {
+            Buttons.Press(KeyCode.MouseLeft);
+            Frames(1);
+            Mouse.MoveTo(new(300, 300));
+            Frames(1);
+            Assert.True(KrInputManager.SinglePanActive);
+            Buttons.Release(KeyCode.MouseLeft);
+            Frames(1);
+            Manager.SetLookAngle(expected);
+        }
+        Move(0, 6);
+        Assert.Equal(expected, Yaw, 2f);
+        Manager.SwitchCameraTarget(Chase, clear: true); // as if he came back to the machine
+        Move(0, 4);
+        Assert.Equal(35, Yaw, 2f);
+    }
+
     [Fact]
     public void Looks_at_the_front_only_on_a_long_way_back()
     {
