@@ -8,9 +8,6 @@ namespace Kr;
 /// </summary>
 public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
 {
-    /// <summary>How fast the view follows a hook that goes to another piece, or over the edge of a roof, per second.</summary>
-    private const float FitSpeed = 2;
-
     /// <summary>Metres from the hook to the ground from which on the view looks down as steeply as it can.</summary>
     private const float High = 30;
 

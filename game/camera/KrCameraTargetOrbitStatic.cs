@@ -32,6 +32,12 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <summary>Degrees beside the middle of the picture at which the machine hides a served place, and at which it is outside.</summary>
     private const float Hidden = 35, Outside = 80;
 
+    /// <summary>How fast the picture follows what belongs to it, per second.</summary>
+    protected const float FitSpeed = 2;
+
+    /// <summary>Seconds after which the served place is looked for again.</summary>
+    private const float LooksAgain = 2;
+
     /// <summary>Metres above a served place that are seen over a bank.</summary>
     private const float OverServed = 1;
 
@@ -58,6 +64,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     private bool isTurned;
     private Vector3? served;
+    private double lastLook;
 
     /// <summary>1 for a served place on the right of the picture, -1 on the left.</summary>
     private float sideOfServed;
@@ -86,9 +93,7 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     {
         if (SavedSwitchData) ReturnToSavedView();
         else Manager.EvalTilt(lerp: false);
-        served = findServed?.Invoke(Forward.Position);
         if (!isTurned) targetLookAngle = IsWorkOnRight() ? -startLookAngle : startLookAngle;
-        if (served is { } place) sideOfServed = FindSide(YawTo(place));
         FollowMachine();
     }
 
@@ -113,13 +118,25 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
 
     protected override void FollowMachine()
     {
+        served = null;
+        LookForServed();
         lookAngleStaticOrbit = FindAngle();
         FitPicture(float.PositiveInfinity);
         Manager.SnapTo(Yaw);
     }
 
+    /// <summary>The work there may be done meanwhile.</summary>
+    private void LookForServed()
+    {
+        bool isNew = served is null;
+        served = findServed?.Invoke(Forward.Position);
+        if (isNew && served is { } place) sideOfServed = FindSide(YawTo(place));
+        lastLook = Clock.UnscaledNow;
+    }
+
     public override void UpdateCamera(float deltaTime)
     {
+        if (Clock.UnscaledNow > lastLook + LooksAgain) LookForServed();
         FitPicture(deltaTime);
         lookAngleStaticOrbit = KrGlide.LerpAngle(lookAngleStaticOrbit, FindAngle(), lookSmoothing * deltaTime);
         Manager.TargetLookAngle = Yaw;
@@ -156,16 +173,17 @@ public class KrCameraTargetOrbitStatic : KrCameraTargetOrbit
     /// <param name="seconds">Since the last time; infinitely many for at once.</param>
     protected virtual void FitPicture(float seconds)
     {
-        if (highParts.Length == 0 && served is null) return;
+        Vector3 last = Transform.LocalPosition;
+        float share = seconds * FitSpeed;
         Transform.LocalPosition = startPos;
         float from = Transform.Position.Y + UsualZoom * RoomAbove - PartSize, missing = 0;
         foreach (Transform part in highParts) missing = MathF.Max(missing, part.Position.Y - from);
         if (served is { } place) missing = MathF.Max(missing, place.Y + BoomRoom - from);
-        drawBack = missing * (1 - Lift) / (RoomAbove * UsualZoom);
+        drawBack = KrGlide.Lerp(drawBack, missing * (1 - Lift) / (RoomAbove * UsualZoom), share);
         Transform.LocalPosition = startPos + Vector3.UnitY * (missing * Lift);
-        if (served is not { } work) return;
-        Vector3 way = (work - Transform.Position) with { Y = 0 };
-        Transform.Position += way * MathF.Min(TowardsServed, MostTowards / way.Length());
+        Vector3 way = ((served ?? Transform.Position) - Transform.Position) with { Y = 0 };
+        Transform.Position += way * MathF.Min(TowardsServed, MostTowards / MathF.Max(way.Length(), 1));
+        Transform.LocalPosition = KrGlide.Lerp(last, Transform.LocalPosition, share);
     }
 
     /// <summary>From where the view stands now.</summary>

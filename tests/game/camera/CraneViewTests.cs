@@ -93,6 +93,30 @@ public sealed class CraneViewTests : MachinesFixture
         }
     }
 
+    /// <summary>The usual view comes back, and without a jump.</summary>
+    [Fact]
+    public void A_finished_hole_is_forgotten()
+    {
+        const float Usual = 52, MostInAFrame = 0.2f;
+        Vector3? hole = place + new Vector3(7, 0, 4);
+        crane.SetPose(place, Quaternion.Identity);
+        var view = (KrCameraTargetOrbitStatic)KrCameraManager.Instance.CurrentTarget!;
+        view.startLookAngle = (int)Usual;
+        view.findServed = _ => hole;
+        KrCameraManager.Instance.SwitchCameraTarget(view, clear: false);
+        Frames(100);
+        Assert.True(MathF.Abs(Yaw - Usual) > 10, "the view isn't turned to the hole");
+        hole = null;
+        for (int i = 0; i < 400; i++)
+        {
+            Vector3 before = view.Transform.Position;
+            Frames(1);
+            Assert.InRange(Vector3.Distance(before, view.Transform.Position), 0, MostInAFrame);
+        }
+        Assert.Equal(Usual, Yaw, 1f);
+        Assert.Equal(0, view.Transform.LocalPosition.X, 0.1f);
+    }
+
     /// <summary>It would be back on its old side as soon as the crane had turned half way.</summary>
     [Theory, InlineData(45, 40), InlineData(80, 25), InlineData(-60, 30)]
     public void It_crosses_the_boom_only_once_on_the_way_to_a_goal(float aside, float away)
