@@ -93,10 +93,10 @@ internal static class Figures
         new(-4, -5, 0, 10, -14, 98, 12) { Reach = 34 },
     ];
 
-    /// <summary>Upright, leaning back with a drink, bent forward to listen, or with legs stretched out.</summary>
+    /// <summary>Upright, leaning back, bent forward to listen, or with legs stretched out.</summary>
     private static readonly Pose[] sitting =
     [
-        new(-6, 82, -84, 88, -80, 34, 42), new(-13, 80, -70, 88, -78, 112, 24) { Reach = 34 }, new(12, 86, -92, 80, -84, 62, 54),
+        new(-6, 82, -84, 88, -80, 34, 42), new(-13, 80, -70, 88, -78, 58, 24) { Reach = 16 }, new(12, 86, -92, 80, -84, 62, 54),
         new(-16, 74, -34, 78, -42, 26, 30),
     ];
 

@@ -78,8 +78,12 @@ internal sealed class KrRuntimeLightMapBakeExecutor
         {
             Int2 tile = painting.Tile + new Int2(i % 3 - 1, i / 3 - 1);
             foreach (KrSceneryData thing in pools.SceneryPool.ThingsOf(tile))
-                if (IsIn(around, thing.position, thing.mesh.Bounds))
-                    painting.Casters.Add(new(thing.farMesh, PlaceOf(thing), KrGroundLight.SOLID));
+            {
+                if (!IsIn(around, thing.position, thing.mesh.Bounds)) continue;
+                painting.Casters.Add(new(thing.farMesh, PlaceOf(thing), KrGroundLight.SOLID));
+                foreach (KrCrowdData crowd in thing.people ?? [])
+                    painting.Casters.Add(new(crowd.FarMesh, PlaceOf(thing), KrGroundLight.SOLID));
+            }
             if (KrPersistenceManager.Instance.LoadedDataOf(tile)?.VegetationNode is not { } plants) continue;
             foreach (KrVegetationNodeData.TreeInstance tree in plants.trees)
             {

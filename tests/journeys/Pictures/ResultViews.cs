@@ -21,6 +21,8 @@ public abstract class ResultViews : WorldViews
     /// </summary>
     private static readonly Dictionary<string, (Vector3 Eye, Vector3 Target)> views = new()
     {
+        ["EVOI_Event_50x25_01"] = (new(-14, 5.6f, -17), new(3, 2.2f, 5)),
+        ["EVOI_Landscape_25x25_01"] = (new(-7.5f, 4.6f, -14), new(0.5f, 0.5f, 1)),
         ["EVOI_GameStart_25x25_01"] = (new(5, 3.2f, -9), new(0, 1, 1)),
         ["EVOI_GameStart_25x25_02"] = (new(9, 5, -12), new(0, 0.6f, 0)),
         ["EVOI_GameStart_25x25_04"] = (new(-8, 3.6f, -6), new(1, 2.1f, 8)),
@@ -37,17 +39,18 @@ public abstract class ResultViews : WorldViews
         ["EVOII_Gatekeeper_50x25_01"] = (new(10, 4, -14), new(-2, 3.4f, 6)),
         ["EVOII_Gatekeeper_50x25_02"] = (new(-12, 4.4f, -15), new(0.5f, 1.4f, 0)),
         ["EVOII_Industrial_50x25_01"] = (new(15, 5, -20), new(-1, 2.8f, 0)),
+        ["EVOII_Gatekeeper_25x25_01"] = (new(-8, 4.6f, -15), new(1, 1.6f, 1)),
         ["EVOII_Landscape_50x25_01"] = (new(4, 8, -21), new(-3, 0, 2)),
         ["EVOII_Special_50x25_01"] = (new(-12, 7, -12), new(1, 1.5f, 10)),
-        ["EVOII_Industrial_25x25_01"] = (new(22, 20, -38), new(0, 10, 0)),
-        ["EVOIII_Residential_50x25_01"] = (new(14, 22, -32), new(0, 4, 2)),
+        ["EVOII_Industrial_25x25_01"] = (new(15, 8, -27), new(-1, 9, 0)),
+        ["EVOIII_Residential_50x25_01"] = (new(8, 8, -28), new(-0.5f, 4.8f, 0)),
         ["EVOIII_Roadworks_50x25_01"] = (new(-12.5f, 3.6f, -2.4f), new(5, 1, 4)),
         ["EVOIII_Landscape_50x50_01"] = (new(26, 20, -40), new(0, 1, 0)),
         ["EVOIII_Industrial_75x50_01"] = (new(5, 5, -31), new(-4, 3, -8)),
         ["EVOIII_Roadworks_100x25_01"] = (new(3, 3.6f, -4.5f), new(24, 2.2f, 3)),
         ["EVOIII_Special_25x25_01"] = (new(-14, 37, 2), new(2, 27.5f, 17)),
-        ["EVOIII_HighRise_50x50_01"] = (new(30, 50, -44), new(0, 17, 0)),
-        ["EVOIII_HighRise_50x50_02"] = (new(24, 64, -62), new(0, 29, 0)),
+        ["EVOIII_HighRise_50x50_01"] = (new(19, 42, -28), new(-1, 25, -1)),
+        ["EVOIII_HighRise_50x50_02"] = (new(20, 58, -38), new(0, 38, 0)),
         ["EVOIII_Special_50x50_01"] = (new(-36, 8, -64), new(4, 25, 12)),
         ["EVOIII_Gatekeeper_125x125_01"] = (new(-46, 26, -84), new(0, 9, 0)),
     };

@@ -57,8 +57,10 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
         LoadRound(between);
         if (site) Finish(site!, id);
         LoadRound(between);
-        if (id == CarriesAMachine) Spawn(KrMachine.MachineID.BR_E56_Excavator, parcel.FromMiddle(-6, -4, 0.1f), parcel.Turn + 130);
+        KrMachine? carried = id == CarriesAMachine
+            ? Spawn(KrMachine.MachineID.BR_E56_Excavator, parcel.FromMiddle(-6, -4, 0.1f), parcel.Turn + 130) : null;
         for (int i = 0; i < 60; i++, Thread.Sleep(4)) Step(); // the grass grows
         Picture(id);
+        if (carried) carried!.Object.Destroy(); // it would stand in the next picture
     }
 }
