@@ -10,8 +10,11 @@ namespace Kr.Content.Missions;
 /// </summary>
 internal static class FillingCoach
 {
-    /// <summary>Shares of a bed: as good as empty, worth a drive, full enough to leave the plant.</summary>
-    private const float EMPTY = 0.04f, LOADED = 0.5f, FULL = 0.85f;
+    /// <summary>Shares of a bed: as good as empty, and full enough to leave the plant.</summary>
+    private const float EMPTY = 0.04f, FULL = 0.85f;
+
+    /// <summary>The part of a load that is worth a drive.</summary>
+    private const float WORTH_IT = 0.6f;
 
     /// <summary>Metres from its goal at which a truck begins to manoeuvre.</summary>
     private const float ARRIVED = 17;
@@ -33,11 +36,18 @@ internal static class FillingCoach
             new(KrText.Hint_tipInBay, hasOther) { Goal = _ => bay, Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_tipOnSite, task => !isFar(task) && Bed!.FillState > EMPTY) { Control = InputElement.Thumbstick_Right },
             new(KrText.Hint_lowerBed, static _ => When.IsTipped(Bed!)) { Control = InputElement.Thumbstick_Right },
-            new(KrText.Hint_fill, When.All(When.Below(material), static _ => Bed!.FillState < FULL)),
-            new(KrText.Hint_bringBack, static _ => Bed!.FillState > LOADED) { Goal = task => When.OnSite(task, place) },
+            new(KrText.Hint_fill, When.All(When.Below(material), static task => Bed!.FillState < LoadFor(task))),
+            new(KrText.Hint_bringBack, static task => Bed!.FillState > WORTH_IT * LoadFor(task))
+            {
+                Goal = task => When.OnSite(task, place),
+            },
             .. ChuteCoach.Under(mouth, static () => Bed),
             new(KrText.Hint_toChute, static _ => true) { Goal = _ => mouth }]);
     }
+
+    /// <summary>The share of the bed that the player is told to fill: a large one holds more than a small task takes.</summary>
+    private static float LoadFor(KrMissionCondition task) =>
+        task.bulk is { } wanted ? MathF.Min(FULL, wanted.Volume / Bed!.MaxFillAmount) : FULL;
 
     /// <summary>That of the machine in which the player sits, or of its trailer.</summary>
     private static KrBulkCargoComponent? Bed

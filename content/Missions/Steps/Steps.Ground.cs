@@ -13,6 +13,9 @@ internal static partial class Steps
     /// <summary>How much more has to be brought than a hole holds: a part of each load slides beside it.</summary>
     private const float WITH_LOSS = 4 / 3f;
 
+    /// <summary>Cubic metres that fit into the smallest truck. A chute is too quick for less.</summary>
+    private const float LEAST_LOAD = 5;
+
     /// <summary>How deep one may dig where only the state of the ground counts.</summary>
     private const float LOWEST = -2;
 
@@ -24,14 +27,17 @@ internal static partial class Steps
     /// <param name="hole">As it lies before.</param>
     /// <param name="upTo">Metres above the level of the site.</param>
     /// <param name="plant">Where the material is to be had.</param>
-    public static Step Fill(Patch hole, GroundType material, float minutes, string plant = "GravelPlantEVO1", float upTo = 0) =>
-        Ground<KrConditionUnloadBulk>("Fill", hole with { Height = upTo }, minutes, FILLED,
-            Materials.Of(KrTerrainManager.staticToCargoTypeMapping[material], hole.VolumeUpTo(upTo) * WITH_LOSS), condition =>
-            {
-                condition.targetGroundType = material;
-                condition.useCustomSourceLocation = true;
-                condition.sourceLocationID = plant;
-            }).Opens(Act.Of<KrActionRakeIn>("Rake in", static _ => { }));
+    public static Step Fill(Patch hole, GroundType material, float minutes, string plant = "GravelPlantEVO1", float upTo = 0)
+    {
+        float volume = MathF.Max(LEAST_LOAD, hole.VolumeUpTo(upTo) * WITH_LOSS);
+        Materials bought = Materials.Of(KrTerrainManager.staticToCargoTypeMapping[material], volume);
+        return Ground<KrConditionUnloadBulk>("Fill", hole with { Height = upTo }, minutes, FILLED, bought, condition =>
+        {
+            condition.targetGroundType = material;
+            condition.useCustomSourceLocation = true;
+            condition.sourceLocationID = plant;
+        }).Opens(Act.Of<KrActionRakeIn>("Rake in", static _ => { }));
+    }
 
     /// <summary>Push the ground from where there is too much of it to where it lacks.</summary>
     public static Step Level(Patch area, float minutes = 4, float done = DONE, KrMachineCategoryRank rank = Rank1) =>
