@@ -65,14 +65,19 @@ internal sealed class DrillingCoach : HintGuide
 
     protected override Word? Decide(KrMissionCondition task)
     {
-        rig = KrMachineManager.CurrentMachineID == Machine ? DrillingRig.Find() : null;
-        if (rig is null) return KrText.Drill_seat;
+        if (KrMachineManager.CurrentMachineID != Machine || DrillingRig.Find() is not { } found)
+        {
+            Forget();
+            return KrText.Drill_seat;
+        }
+        rig = found;
         int at = step == 0 && task is KrConditionDrilling hole ? hole.Step : step;
         string? casing = at switch { 1 => KrCargoManager.CARGOID_DRILLHEAD, 3 => KrCargoManager.CARGOID_DRILLPIPE, _ => null };
         KrCargoObject? next = casing is null || rig.Held ? null : rig.FindLoose(casing);
         Vector3 place = When.OnSite(task, spot);
         rig.Show(next, place, isForHook: casing is not null);
         if (!rig.IsHeld && DriveThere(task, rig, next) is { } way) return way;
+        if (!rig.IsHeld && next && next.HasToppled) return KrText.Hint_setUpright; // it may stand elsewhere then
         if (When.IsDriving) return KrText.Drill_wake;
         if (!rig.IsMastUp) return rig.IsMastMoving ? KrText.Drill_rises : KrText.Drill_unfold;
         return casing is null ? DrillCasing(rig, place) : rig.Held ? BringCasing(rig, place, casing) : TakeCasing(rig, next, place);
@@ -87,11 +92,12 @@ internal sealed class DrillingCoach : HintGuide
     }
 
     /// <summary>Hook and drive have one distance from the rig's middle: hole and casing have to be just as far away.</summary>
-    /// <param name="next">The casing that has to be taken first.</param>
+    /// <param name="next">The casing that has to be taken first. One that has fallen over doesn't tell where it will stand.</param>
     private Word? DriveThere(KrMissionCondition task, DrillingRig rig, KrCargoObject? next)
     {
         const float Driving = 0.45f, Standing = 0.65f; // metres: who has stopped well isn't sent away again
-        float missing = rig.MissingTo(When.OnSite(task, spot)), toCasing = next ? rig.MissingTo(DrillingRig.MiddleOf(next)) : 0;
+        float missing = rig.MissingTo(When.OnSite(task, spot));
+        float toCasing = next && !next.HasToppled ? rig.MissingTo(DrillingRig.MiddleOf(next)) : 0;
         float worst = MathF.Abs(missing) > MathF.Abs(toCasing) ? missing : toCasing;
         if (MathF.Abs(worst) < (When.IsDriving ? Driving : Standing)) return null;
         if (!When.IsDriving) return worst > 0 ? KrText.Hint_tooFar : KrText.Hint_tooClose;
@@ -117,7 +123,7 @@ internal sealed class DrillingCoach : HintGuide
         if (rig.IsStuck) return KrText.Drill_clear;
         if (rig.Auger.IsUnloading) return null;
         if (rig.Auger.FillState > HalfFull) return EmptyAuger(rig, hole);
-        if (!next || next.HasToppled) return KrText.Hint_setUpright;
+        if (!next) return KrText.Hint_setUpright;
         if (rig.Hook.HasMarked && next.IsTriggered) return KrText.Drill_hookTakes;
         Vector3 place = DrillingRig.MiddleOf(next), hook = rig.Hook.Transform.Position;
         if (rig.SideOf(place, hook, HOOK_OVER) is not 0 and var side)

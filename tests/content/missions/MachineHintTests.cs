@@ -11,7 +11,7 @@ using static Kr.MachineSystem.KrMachine.MachineID;
 namespace Content.Tests;
 
 /// <summary>What a player is told fits the machine in which he sits, and what it can do from where it stands.</summary>
-public sealed class MachineHintTests : FleetFixture
+public sealed partial class MachineHintTests : FleetFixture
 {
     private const string Bricks = "Pallet_Bricks_01", Planks = "Pallet_Wood_01", Plant = "GravelPlantEVO1";
 
@@ -426,11 +426,7 @@ public sealed class MachineHintTests : FleetFixture
     [Fact]
     public void A_drill_s_drive_comes_over_the_casing_before_it_takes_it()
     {
-        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
-        machine = Drive(BR_ZE28_RotaryDrill);
-        KrMachineManager.Instance.GetMachineData(BR_ZE28_RotaryDrill).machineInstance = machine;
-        KrMissionCondition task = new SceneObject("hole").Add<KrConditionDrilling>();
-        task.Transform.Position = machine.GetPosition();
+        KrMissionCondition task = DriveDrill();
         machine.CycleThroughMachineStates();
         Seconds(5);
         Vector3 place = machine.GetPosition() + new Vector3(3, 1.64f, 3);
@@ -450,11 +446,7 @@ public sealed class MachineHintTests : FleetFixture
     [Theory, InlineData(-8, KrText.Hint_backToHole), InlineData(-200, KrText.Hint_toHole), InlineData(60, KrText.Hint_toHole)]
     public void A_drill_backs_up_to_its_hole_only_from_near(float ahead, KrText expected)
     {
-        machine = Drive(BR_ZE28_RotaryDrill);
-        KrMachineManager.Instance.GetMachineData(BR_ZE28_RotaryDrill).machineInstance = machine;
-        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
-        KrMissionCondition task = new SceneObject("hole").Add<KrConditionDrilling>();
-        task.Transform.Position = machine.GetPosition();
+        KrMissionCondition task = DriveDrill();
         Assert.Equal(expected, Told(DrillingCoach.Piling(new(0, ahead)), task));
     }
 
@@ -462,11 +454,7 @@ public sealed class MachineHintTests : FleetFixture
     [Fact]
     public void A_drill_s_auger_is_emptied_before_it_takes_the_next_casing()
     {
-        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
-        machine = Drive(BR_ZE28_RotaryDrill);
-        KrMachineManager.Instance.GetMachineData(BR_ZE28_RotaryDrill).machineInstance = machine;
-        KrMissionCondition task = new SceneObject("hole").Add<KrConditionDrilling>();
-        task.Transform.Position = machine.GetPosition();
+        KrMissionCondition task = DriveDrill();
         machine.CycleThroughMachineStates();
         Seconds(5);
         Vector2 spot = new(0, 3.95f);
@@ -476,6 +464,43 @@ public sealed class MachineHintTests : FleetFixture
         Assert.DoesNotContain(Told(DrillingCoach.Piling(spot), task), emptied);
         machine.GetInChildren<KrDrillingComponent>()!.FillState = 0.9f;
         Assert.Contains(Told(DrillingCoach.Piling(spot), task), emptied);
+    }
+
+    /// <summary>The rig stood on the marked ground, and was sent to and fro for a casing that lay beside it.</summary>
+    [Fact]
+    public void A_casing_that_has_fallen_over_is_set_upright_before_the_drill_goes_anywhere_for_it()
+    {
+        KrMissionCondition task = DriveDrill();
+        Vector3 beside = machine.GetPosition() + new Vector3(4, 0.4f, 4);
+        KrCargoObject casing = PutCargo(KrCargoManager.CARGOID_DRILLHEAD, beside, Turn.Euler(-90, 0, 0));
+        Assert.Equal(KrText.Hint_toHole, Told(DrillingCoach.Piling(new(0, 3.95f)), task));
+        casing.Transform.Rotation = Turn.Euler(0, 45, 0);
+        Assert.Equal(KrText.Hint_setUpright, Told(DrillingCoach.Piling(new(0, 3.95f)), task));
+    }
+
+    /// <summary>Who had changed to another machine found no marks below the drill later.</summary>
+    [Fact]
+    public void A_drill_that_is_left_shows_all_its_marks_again()
+    {
+        KrMissionCondition task = DriveDrill();
+        KrDrillingPipeConnecterComponent clamp = machine.drillingPipeConnectorComponents[0];
+        var coach = (KrActionCoach)DrillingCoach.Piling(new(0, 3.95f)).Build(new SceneObject("coach"), null!);
+        coach.guide!.Look(task);
+        Assert.False(clamp.showIndicator); // the hook comes first
+        TakeSeat(Park(DROVIK_VS_D31_DumperCrane, new(30, 0, 30)));
+        coach.guide.Look(task);
+        Assert.True(clamp.showIndicator);
+    }
+
+    /// <summary>A hole for the drill in which the player sits.</summary>
+    private KrMissionCondition DriveDrill()
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(BR_ZE28_RotaryDrill);
+        KrMachineManager.Instance.GetMachineData(BR_ZE28_RotaryDrill).machineInstance = machine;
+        KrMissionCondition task = new SceneObject("hole").Add<KrConditionDrilling>();
+        task.Transform.Position = machine.GetPosition();
+        return task;
     }
 
     /// <summary>The drive went down through the casing as long as the key was held, and took hold of nothing there.</summary>
