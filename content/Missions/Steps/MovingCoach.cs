@@ -40,19 +40,19 @@ internal sealed class MovingCoach : CraneErrand
 
     protected override Word? Decide(KrMissionCondition task)
     {
-        bool isAway = KrUtil.Distance2d(Player, to(task)) > NEAR;
-        if (Crane is not { } crane) return isAway && CarriesAll ? bring : KrText.Hint_craneMachine;
+        bool isAway = IsAway(task), isOnWay = isAway && CarriesRest(task);
+        if (Crane is not { } crane) return isOnWay ? bring : KrText.Hint_craneMachine;
         TruckCrane? truck = crane as TruckCrane;
         if (!crane.Load)
         {
-            if (isAway && CarriesAll) return crane.PackUp() ?? bring;
+            if (isOnWay) return crane.PackUp() ?? bring;
             if (!isAway && Pieces.Exists(static piece => piece.IsFixated)) return KrText.Hint_unstrap;
             if (!crane.Reaches(FindNext(task)))
                 return crane.IsUnfolded ? KrText.Hint_packUpForNext : crane.IsDriving ? KrText.Hint_toCargo : KrText.Hint_tooFar;
         }
         if (crane.GetReady() is { } ready) return ready;
         if (crane.Load) return isAway && truck is not null ? truck.LoadBed() : KrText.Hint_unload;
-        return Pieces.Exists(static piece => piece.obj && piece.obj.HasToppled) ? KrText.Hint_setUpright : TakeUp(crane);
+        return FindPieces(task).Any(static piece => piece.obj && piece.obj.HasToppled) ? KrText.Hint_setUpright : TakeUp(crane);
     }
 
     /// <summary>The next piece, also while it is so far away that only its record is left.</summary>
@@ -60,16 +60,30 @@ internal sealed class MovingCoach : CraneErrand
         Pieces.Count == 0 ? from(task) : Piece?.Position ?? Nearest(FindPieces(task).Select(static piece => piece.Position));
 
     protected override Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load) =>
-        crane is TruckCrane truck && KrUtil.Distance2d(Player, to(task)) > NEAR ? truck.RoomOnBed : null;
+        crane is TruckCrane truck && IsAway(task) ? truck.RoomOnBed : null;
 
-    /// <summary>At their goal those on the truck are meant, and before it the others.</summary>
+    /// <summary>
+    /// At their goal those on the truck are meant, and else the others. Who brings them one at a time doesn't come back for what he has
+    /// set down.
+    /// </summary>
     protected override IEnumerable<KrCargoManager.CargoRef> FindPieces(KrMissionCondition task)
     {
-        bool isAway = KrUtil.Distance2d(Player, to(task)) > NEAR;
-        return Pieces.Where(piece => piece.IsLoaded != isAway);
+        List<KrCargoManager.CargoRef> left = Pieces.FindAll(piece => !IsDone(task, piece));
+        bool unloads = !IsAway(task) && left.Exists(static piece => piece.IsLoaded);
+        return left.Where(piece => piece.IsLoaded == unloads);
     }
 
-    private bool CarriesAll => Pieces.Count(static piece => piece.IsLoaded) == amount;
+    /// <summary>Some are on the truck, and all others are at their goal.</summary>
+    private bool CarriesRest(KrMissionCondition task)
+    {
+        int carried = Pieces.Count(piece => piece.IsLoaded && !IsDone(task, piece));
+        return carried > 0 && carried + Pieces.Count(piece => IsDone(task, piece)) >= amount;
+    }
+
+    private static bool IsDone(KrMissionCondition task, KrCargoManager.CargoRef piece) =>
+        task is KrConditionDeliverObjectsBase wanted && wanted.connectedCargoObjects.Contains(piece.data.cargoUID);
+
+    private bool IsAway(KrMissionCondition task) => KrUtil.Distance2d(Player, to(task)) > NEAR;
 
     private List<KrCargoManager.CargoRef> Pieces => KrCargoManager.Instance.GetCargosById(cargo, excludeMissionObjects: false);
 }

@@ -31,8 +31,8 @@ internal sealed class SettingCoach : CraneErrand
     [
         .. Moves,
         .. Loading,
-        .. Say(KrText.Hint_craneOffPad, KrText.Hint_goodsTruck, KrText.Hint_noRoomOnTruck, KrText.Hint_takeOut, KrText.Hint_craneMachine,
-            KrText.Crane_seat, KrText.Hint_largerCrane, KrText.Hint_strapsOnTruck),
+        .. Say(KrText.Hint_craneOffPad, KrText.Hint_goodsTruck, KrText.Hint_takeOut, KrText.Hint_craneMachine, KrText.Crane_seat,
+            KrText.Hint_largerCrane, KrText.Hint_strapsOnTruck),
         .. Take(KrText.Hint_unload, KrText.Hint_notWanted, KrText.Hint_letGo, KrText.Hint_setDown),
         .. Lead(static task => task.Mission.craneArea.CenterPoint.position, KrText.Hint_cranePad, KrText.Hint_toCranePad),
         .. Lead(static _ => Layout.Shared[KrLocationManager.Instance.LastHomebase].FromMiddle(0), KrText.Hint_fromWarehouse),
@@ -157,10 +157,11 @@ internal sealed class SettingCoach : CraneErrand
     private static bool IsOverPlace(KrMissionCondition task, KrCargoObject load) =>
         SideBySide(task).Any(wanted => wanted.triggeredCargos.Contains(load));
 
-    /// <summary>The free place that is nearest to what hangs on the hook.</summary>
+    /// <summary>The free place that is nearest to what hangs on the hook, rather one that the crane reaches from here.</summary>
     private static KrConditionDeliverObjectsTrigger? NextPicture(KrMissionCondition task, PlayersCrane crane, KrCargoObject load) =>
         SideBySide(task).SelectMany(static wanted => wanted.triggers).Where(slot => slot.CargoID == load.cargoID)
-            .MinBy(slot => KrUtil.Distance2d(slot.Transform.Position, crane.Hook.Transform.Position));
+            .OrderBy(slot => !crane.Reaches(slot.Transform.Position))
+            .ThenBy(slot => KrUtil.Distance2d(slot.Transform.Position, crane.Hook.Transform.Position)).FirstOrDefault();
 
     /// <summary>This task and those that are done beside it: the player may set down pieces of either.</summary>
     private static IEnumerable<KrConditionDeliverObjects> SideBySide(KrMissionCondition task)
