@@ -65,6 +65,10 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>What the text names. With another key, it is another hint.</summary>
     private string named = "", detail = "", shownDetail = "";
 
+    /// <summary>Where the hint that is due leads, and the corners of the place on which a machine has to stand there.</summary>
+    private Vector3 goal;
+    private List<Vector3>? stand;
+
     /// <summary>Those that have failed. That is logged once, and the others go on.</summary>
     private readonly HashSet<object> broken = [];
     private KrUIOverlayWindow.KrUIOverlayWindowData? banner;
@@ -121,8 +125,8 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         }
         if (due == shown && detail == shownDetail)
         {
-            MoveSign(task);
-            if (namesQuickWay && !IsQuickerByMap(due!.Goal!(task))) Show(null); // the next look says it without the map
+            MoveSign();
+            if (namesQuickWay && !IsQuickerByMap(goal)) Show(null); // the next look says it without the map
             return;
         }
         if (HasChangedSeats()) Show(null); // that was for the machine he has left
@@ -148,18 +152,24 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     private KrMissionHint? FindDue(KrMissionCondition task)
     {
         try { guide?.Look(task); }
-        catch (Exception failure) { Report(guide!, failure); }
+        catch (Exception failure)
+        {
+            Report(guide!, failure);
+            guide!.Forget(); // else the hints would go on telling what was next before
+        }
         foreach (KrMissionHint hint in hints) if (IsDue(hint, task)) return hint;
         return null;
     }
 
-    /// <summary>One that fails is silent, and the others still speak.</summary>
+    /// <summary>Asks a hint for all that it tells. One that fails is silent, and the others still speak.</summary>
     private bool IsDue(KrMissionHint hint, KrMissionCondition task)
     {
         try
         {
             if (!hint.IsDue(task)) return false;
             named = hint.Detail?.Invoke(task) ?? "";
+            goal = hint.Goal?.Invoke(task) ?? default;
+            stand = hint.Stand?.Invoke(task);
             return true;
         }
         catch (Exception failure)
@@ -182,7 +192,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         shown = hint;
         lessons[hint] = lessons.GetValueOrDefault(hint) + 1;
         string names = shownDetail = detail;
-        namesQuickWay = hint is { Goal: { } place, IsSpot: false } && ParentCondition && IsQuickerByMap(place(ParentCondition));
+        namesQuickWay = hint is { Goal: not null, IsSpot: false } && IsQuickerByMap(goal);
         KrUIVerticalAlignment edge = hint.IsForMenu ? KrUIVerticalAlignment.Bottom : KrUIVerticalAlignment.Top;
         banner = new(() => hint.Text.Translate(names) + QuickWay, edge)
         {
@@ -190,13 +200,11 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
         };
         KrUIWindowController.ShowOverlayWindow(banner);
         if (hint.Control != InputElement.None) KrUIManager.EnableVirtualInputHighlight(hint.Control, showOverlayText: false);
-        if (hint.Goal is not { } find || !ParentCondition) return;
-        Vector3 goal = find(ParentCondition);
+        if (hint.Goal is null || !ParentCondition) return;
         sign = KrMissionHelper.CreateIndicator(Transform, goal + (hint.IsSpot ? aboveSpot : aboveGoal), Quaternion.Identity);
-        if (hint.Stand is { } corners)
-            paint = KrAreaMarkerHelper.CreateLines(corners(ParentCondition), ParentCondition.Transform, standPaint);
+        if (stand is { } corners) paint = KrAreaMarkerHelper.CreateLines(corners, ParentCondition.Transform, standPaint);
         if (!hint.IsSpot) KrUIManager.LeadPlayer(goal); // a spot is in sight
-        else MoveSign(ParentCondition);
+        else MoveSign();
     }
 
     private string QuickWay => namesQuickWay ? "\n" + KrText.Hint_quickWay.Translate(KrText.jumpToLocation.Translate()) : "";
@@ -213,10 +221,10 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     }
 
     /// <summary>Each bite leaves another spot for the next one.</summary>
-    private void MoveSign(KrMissionCondition task)
+    private void MoveSign()
     {
-        if (shown is not { IsSpot: true, Goal: { } find } || !sign) return;
-        sign.Transform.Position = find(task) + aboveSpot;
+        if (shown is not { IsSpot: true, Goal: not null } || !sign) return;
+        sign.Transform.Position = goal + aboveSpot;
         sign.Transform.LocalScale = new(SPOT_SIZE * MathF.Max(1, DistanceOfView(sign.Transform.Position) / SEEN_FROM));
     }
 

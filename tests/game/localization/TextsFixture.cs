@@ -39,6 +39,15 @@ public abstract class TextsFixture : IDisposable
         GC.SuppressFinalize(this);
     }
 
+    /// <summary>Lets other tests tell texts apart. They stay until others are read.</summary>
+    internal static void Lend(params (string Id, string English, string German)[] rows)
+    {
+        using var texts = new Lent();
+        Start(rows);
+    }
+
+    private sealed class Lent : TextsFixture;
+
     /// <summary>Delivers the file and starts the game.</summary>
     protected static void Start(params (string Id, string English, string German)[] rows)
     {

@@ -10,6 +10,8 @@ namespace Game.Tests;
 
 public sealed class HintTests : UiFixture
 {
+    public HintTests() => TextsFixture.Lend(("okay", "Okay", "Okay"), ("cancel", "Cancel", "Abbrechen"));
+
     private static KrUIOverlayWindow Banner => KrUIWindowController.Instance.overlayWindow;
 
     [Fact]
@@ -77,17 +79,45 @@ public sealed class HintTests : UiFixture
     }
 
     /// <summary>One that failed silenced all others for the rest of the step.</summary>
-    [Fact]
-    public void A_hint_that_fails_is_silent_and_logged_once_and_the_others_still_speak()
+    /// <param name="knowsWhen">It fails only when it is asked where it leads.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_hint_that_fails_is_silent_and_logged_once_and_the_others_still_speak(bool knowsWhen)
     {
         int errors = 0;
         Log.Received += Count;
-        Coached(static _ => throw new InvalidOperationException("no crane"));
+        Coached(new KrMissionHint(KrText.okay, _ => knowsWhen || Fail()) { Goal = static _ => Fail() ? default : new(1) });
         Pass(3);
         Log.Received -= Count;
         Assert.Equal((1, Text(KrText.cancel)), (errors, Banner.GetInChildren<NoticePlate>()!.Label.Content));
 
         void Count(LogMessage message) => errors += message.Text.Contains("no crane") ? 1 : 0;
+
+        static bool Fail() => throw new InvalidOperationException("no crane");
+    }
+
+    /// <summary>What was next before stood there for the rest of the step.</summary>
+    [Fact]
+    public void What_a_guide_said_last_goes_when_it_fails()
+    {
+        var guide = new Guide();
+        KrConditionDebug task = Coached(_ => guide.HasDecided);
+        task.Object.GetInChildren<KrActionCoach>()!.guide = guide;
+        Pass(2);
+        Assert.Equal(Text(KrText.okay), Banner.GetInChildren<NoticePlate>()!.Label.Content);
+        guide.Fails = true;
+        Pass(2);
+        Assert.Equal(Text(KrText.cancel), Banner.GetInChildren<NoticePlate>()!.Label.Content);
+    }
+
+    private sealed class Guide : IKrHintGuide
+    {
+        public bool Fails { get; set; }
+
+        public bool HasDecided { get; private set; }
+
+        public void Look(KrMissionCondition task) => HasDecided = Fails ? throw new InvalidOperationException("no crane") : true;
+
+        public void Forget() => HasDecided = false;
     }
 
     /// <summary>"Change to a machine with a ripper" still stood there when the player sat in one.</summary>
@@ -120,13 +150,16 @@ public sealed class HintTests : UiFixture
     }
 
     /// <summary>A step with one coach of several that can say the same.</summary>
-    private static KrConditionDebug Coached(Func<KrMissionCondition, bool> isFirstDue)
+    private static KrConditionDebug Coached(Func<KrMissionCondition, bool> isFirstDue) =>
+        Coached(new KrMissionHint(KrText.okay, isFirstDue));
+
+    private static KrConditionDebug Coached(KrMissionHint first)
     {
         KrConditionDebug task = new SceneObject("Task").Add<KrConditionDebug>();
         KrActionCoach coach = task.Object.Add<KrActionCoach>(coach =>
         {
             coach.Parent = task;
-            coach.hints.Add(new(KrText.okay, isFirstDue));
+            coach.hints.Add(first);
             coach.hints.Add(new(KrText.cancel, static _ => true));
         });
         coach.StartRoutine(coach.DoAction());
