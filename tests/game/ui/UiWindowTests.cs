@@ -32,6 +32,19 @@ public sealed class UiWindowTests : UiFixture
         Assert.Equal(["sold False False"], Told);
     }
 
+    /// <summary>Silence followed, for the news of other missions had been dropped while the question waited.</summary>
+    [Fact]
+    public void Who_leaves_the_next_mission_for_later_is_told_where_missions_are()
+    {
+        MissionFacts.AskToFollow("Next", Tell("begun"));
+        Pass(0.5f);
+        Assert.False(Windows.messageWindow.IsOpen);
+        Click(Confirm.sheet.buttonCancel);
+        Pass(1);
+        Assert.True(Windows.messageWindow.IsOpen);
+        Assert.Empty(Told);
+    }
+
     private sealed class Asker : Component
     {
         public List<string> heard = null!;

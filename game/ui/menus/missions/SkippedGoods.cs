@@ -18,7 +18,7 @@ internal static class SkippedGoods
             if (own > 0) taken.Add(Tell(cargo, own));
             if (own == wanted) continue;
             bought.Add(Tell(cargo, wanted - own));
-            price += PriceOf(cargo, wanted - own);
+            price += KrEconomyManager.Instance.GetTotalCargoPrice(cargo, wanted - own);
         }
         string text = taken.Count > 0 ? "\n" + KrText.missions_skipTakes.Translate(string.Join(", ", taken)) : "";
         return bought.Count == 0 ? text
@@ -26,7 +26,4 @@ internal static class SkippedGoods
     }
 
     private static string Tell(string cargo, int count) => $"{count} × {KrTextManager.GetTranslation(cargo)}";
-
-    private static float PriceOf(string cargo, int count) => KrEconomyManager.Instance.GetTotalCargoPrice(cargo, count)
-        + KrEconomyManager.Instance.GetCargoDeliveryCosts(cargo, count, KrCargoManager.BuyCargoOption.ToWorldPosition, toGo: false);
 }
