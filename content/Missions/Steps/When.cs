@@ -106,9 +106,10 @@ internal static class When
     internal static KrMachine.MachineData? FindInTheHall(KrMissionCondition task, List<KrMachine.MachineData> atWork,
         List<KrMachine.MachineData> hall, KrMachine.MachineData? seat, Func<List<KrMachine.MachineData>> marked)
     {
+        bool isOnSite = !task.GetOpenJobs().Any(static job => job.category == KrMachineCategory.TransportGoods);
         foreach (KrMachine.MachineData.FunctionCategory job in JobsOf(task))
         {
-            bool liesThere = job.category == KrMachineCategory.TransportGoods; // what is to be set mostly does already
+            bool liesThere = job.category == KrMachineCategory.TransportGoods && isOnSite;
             if (liesThere || DoesAnyway(seat, job) || !hall.Exists(machine => machine.HasFunctionCategory(job))) continue;
             List<KrMachine.MachineData> able = FindAble(marked(), job);
             if (able.Count == 0) able = FindAble([.. atWork, .. hall], job);

@@ -86,6 +86,10 @@ public sealed class MissionNeedsTests
         Check(large, set, [lorry, crane], [large], lorry, "the list of machines marks none", large);
         Check(null, set, [lorry, crane], [large], crane, "he lifts with the small one", large);
         Check(null, set, [lorry, crane], [large], lorry, "the list of machines marks the small one", large, crane);
+        KrMissionCondition buy = TasksOf(Make("EVOIII_Industrial_75x50_01")).OfType<KrConditionDeliverObjects>().First();
+        KrMachine.MachineData lifts = Get(KrMachine.MachineID.BR_M300_MobileCrane);
+        KrMachine.MachineData trailer = Get(KrMachine.MachineID.KR_SemiTrailer_Flatbed);
+        Check(trailer, buy, [lifts], [trailer], lifts, "the beams have to be fetched", lifts, trailer);
 
         static void Check(KrMachine.MachineData? expected, KrMissionCondition task, List<KrMachine.MachineData> atWork,
             List<KrMachine.MachineData> hall, KrMachine.MachineData seat, string why, params List<KrMachine.MachineData> marked)

@@ -92,19 +92,23 @@ internal sealed record MissionNeeds(KrText Title, string Sum, IReadOnlyList<Miss
     /// <summary>What the client has laid out, or has waiting somewhere: nobody has to buy it.</summary>
     public static MissionNeeds FromClient(KrMissionMetaData mission)
     {
+        var fetched = new Dictionary<string, int>();
         var pieces = new Dictionary<string, int>();
-        foreach (KrSubmissionMetaData step in mission.submissions) Collect(step.conditions, pieces);
+        foreach (KrSubmissionMetaData step in mission.submissions) Collect(step.conditions, pieces, fetched);
+        foreach ((string cargo, int count) in fetched) pieces[cargo] = Math.Max(count, pieces.GetValueOrDefault(cargo));
         return new(KrText.missions_clientCargo, "", RowsOf(pieces, KrTextManager.GetTranslation));
     }
 
-    private static void Collect(List<KrMissionConditionMetaData> tasks, Dictionary<string, int> pieces)
+    /// <param name="set">Those that get a place of their own. They may have been fetched before.</param>
+    private static void Collect(List<KrMissionConditionMetaData> tasks, Dictionary<string, int> set, Dictionary<string, int> fetched)
     {
         foreach (KrMissionConditionMetaData task in tasks)
         {
-            Collect(task.conditions, pieces);
+            Collect(task.conditions, set, fetched);
             if (task is not KrConditionDeliverObjectsMetaData { objectSource: KrConditionDeliverObjectsBase.ObjectSource.Loaded } delivery)
                 continue;
             bool hasSlots = delivery.deliverMethod == KrConditionDeliverObjects.DeliverMethod.Position;
+            Dictionary<string, int> pieces = hasSlots ? set : fetched;
             for (int i = 0; i < delivery.cargoIDs.Count; i++)
             {
                 string cargo = delivery.cargoIDs[i];
