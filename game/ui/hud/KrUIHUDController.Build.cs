@@ -124,21 +124,21 @@ public partial class KrUIHUDController
     private void LetMouseSteer()
     {
         foreach (KrUIVirtualInput pedal in (KrUIVirtualInput[])[vInputAccelerate, vInputBrake, throttleSlider])
-            MouseSteering.Of(pedal, side => { if (steerSlider.Object.ActiveSelf) steerSlider.slider.Value = side; });
+            MouseSteering.Of(pedal, side => { if (steerSlider.Object.ActiveSelf) steerSlider.Push(side); });
         MouseGrip.Of(steerSlider, static isHeld =>
         {
             if (KrMachineManager.Instance && KrMachineManager.CurrentMachine is { } machine && machine) machine.HoldWheel(isHeld);
         });
-        MouseSteering.Of(trackLeftSlider, side => PullTracks(trackLeftSlider.slider, trackRightSlider.slider, side));
-        MouseSteering.Of(trackRightSlider, side => PullTracks(trackRightSlider.slider, trackLeftSlider.slider, -side));
+        MouseSteering.Of(trackLeftSlider, side => PullTracks(trackLeftSlider, trackRightSlider, side));
+        MouseSteering.Of(trackRightSlider, side => PullTracks(trackRightSlider, trackLeftSlider, -side));
     }
 
     /// <summary>The other lever goes along with the one that is held.</summary>
-    private static void PullTracks(Slider held, Slider other, float turn)
+    private static void PullTracks(KrUIVirtualSlider held, KrUIVirtualSlider other, float turn)
     {
-        float push = held.Value;
-        held.Value = push + turn;
-        other.Value = push - turn;
+        float push = held.slider.Value;
+        held.Push(push + turn);
+        other.Push(push - turn);
     }
 
     private const KeyCode SPECIAL_ACTION = InputData.SPECIAL_ACTION;

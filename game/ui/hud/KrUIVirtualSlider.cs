@@ -1,7 +1,9 @@
 namespace Kr.UI;
 
-/// <summary>A lever or steering wheel on the screen. Let go, it returns to rest.</summary>
-public sealed class KrUIVirtualSlider : KrUIVirtualInput, IPointerUpHook, IPotentialDragHook
+/// <summary>
+/// A lever or steering wheel on the screen. Let go, it returns to rest. While nobody holds it, it shows what keys and gamepad do.
+/// </summary>
+public sealed class KrUIVirtualSlider : KrUIVirtualInput, IPointerDownHook, IPointerUpHook, IPotentialDragHook
 {
     public string axisName = KrInputManager.InputData.AXIS_THUMBSTICKLEFT_HORIZONTAL;
 
@@ -14,7 +16,7 @@ public sealed class KrUIVirtualSlider : KrUIVirtualInput, IPointerUpHook, IPoten
     /// <summary>The icons at both ends: first the left or upper one.</summary>
     public Image? iconFirst, iconLast;
 
-    private bool initialized;
+    private bool initialized, isHeld, onlyShows;
 
     public override void Init()
     {
@@ -25,18 +27,52 @@ public sealed class KrUIVirtualSlider : KrUIVirtualInput, IPointerUpHook, IPoten
         initialized = true;
     }
 
-    public void OnValueChanged(float value) => Input.SetAxis(axisName, !symmetrical && value < 0 ? 2 * value : value);
+    public void OnValueChanged(float value)
+    {
+        if (!onlyShows) Input.SetAxis(axisName, !symmetrical && value < 0 ? 2 * value : value);
+    }
+
+    /// <summary>
+    /// Pushes it as a finger would. The lever may stand there already because of a key: the axis has to hear of it all the same.
+    /// </summary>
+    public void Push(float value)
+    {
+        slider.Value = value;
+        OnValueChanged(slider.Value);
+    }
 
     public void OnPotentialDrag(PointerEvent e) => e.HasDragThreshold = false;
 
+    /// <summary>A key may have brought the lever to where it is taken hold of.</summary>
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (!slider.Interactable) return;
+        isHeld = true;
+        OnValueChanged(slider.Value);
+    }
+
     public void OnPointerUp(PointerEvent e) => Reset(instant: false);
+
+    public override void OnUpdate()
+    {
+        if (isHeld) return;
+        float push = Input.GetAxis(axisName);
+        Show(!symmetrical && push < 0 ? push / 2 : push);
+    }
+
+    private void Show(float value)
+    {
+        onlyShows = true;
+        slider.Value = value;
+        onlyShows = false;
+    }
 
     public override void Reset(bool instant)
     {
-        slider.Value = 0;
-        if (!instant || !Enabled) return;
-        if (aniControl) aniControl.StartAnimation(KrUIAnimation.State.Default, instant: true);
-        Input.SetAxis(axisName, 0);
+        isHeld = false;
+        if (Enabled) Push(0);
+        else Show(0);
+        if (instant && Enabled && aniControl) aniControl.StartAnimation(KrUIAnimation.State.Default, instant: true);
     }
 
     public override void SetEnabled(bool enable)
@@ -44,9 +80,14 @@ public sealed class KrUIVirtualSlider : KrUIVirtualInput, IPointerUpHook, IPoten
         Init();
         slider.Interactable = enable;
         if (aniControl) aniControl.SetEnabled(enable);
-        if (enable) Input.RegisterAxis(axisName);
+        if (enable)
+        {
+            Input.RegisterAxis(axisName);
+            RegisterForUpdate(KrUIManager.Instance);
+        }
         else
         {
+            UnregisterFromUpdate();
             Reset(instant: true);
             Input.UnregisterAxis(axisName);
         }

@@ -129,6 +129,34 @@ public sealed class HudControlsTests : UiFixture
         }
     }
 
+    /// <summary>Both together must not add up to a lever that stays pushed.</summary>
+    [Fact]
+    public void Track_levers_show_what_the_keys_do_and_come_back_when_mouse_and_keys_let_go()
+    {
+        Hud.SetupControls(KrMachineState.Drive, Layout(KrMachineDriveType.Track,
+            InputElement.Slider_TrackLeft | InputElement.Slider_TrackRight));
+        new SceneObject("keys").Add<KrInputManager>();
+        Frames(30);
+        Buttons.Press(KeyCode.D);
+        Frames(60);
+        Assert.Equal((1, -1), (Hud.trackLeftSlider.slider.Value, Hud.trackRightSlider.slider.Value));
+
+        Vector2 lever = Hud.trackLeftSlider.rTrans.OnScreen.Center;
+        Mouse.MoveTo(lever);
+        Frames(2);
+        Buttons.Press(KeyCode.MouseLeft);
+        Frames(2);
+        Mouse.MoveTo(lever - 300 * Vector2.UnitX);
+        Frames(3);
+        Buttons.Release(KeyCode.MouseLeft);
+        Frames(3);
+        Assert.Equal((1, -1), (Axis(InputData.AXIS_TRACK_LEFT), Axis(InputData.AXIS_TRACK_RIGHT)));
+        Buttons.Release(KeyCode.D);
+        Frames(60);
+        Assert.Equal((0, 0), (Axis(InputData.AXIS_TRACK_LEFT), Axis(InputData.AXIS_TRACK_RIGHT)));
+        Assert.Equal((0, 0), (Hud.trackLeftSlider.slider.Value, Hud.trackRightSlider.slider.Value));
+    }
+
     [Fact]
     public void Uncoupling_leaves_the_controls_that_the_machine_needs_itself()
     {
