@@ -12,6 +12,9 @@ internal static class GroundCoach
     /// <summary>Metres from the work at which a machine has arrived, and between a raised blade and the ground.</summary>
     private const float ARRIVED = 16, RAISED = 0.12f;
 
+    /// <summary>Metres of marked ground that may lie behind the blade when it begins to push.</summary>
+    private const float ENOUGH_TO_PUSH = 0.5f;
+
     /// <summary>The shares of the work up to which a sign stands over it, and from which on a machine may stand on what is left.</summary>
     private const float BEGUN = 0.1f, SCATTERED = 0.6f;
 
@@ -28,6 +31,7 @@ internal static class GroundCoach
     /// <summary>For who already sits in a machine with a blade.</summary>
     public static KrMissionHint[] WithBlade(Vector2 place, KrText push = KrText.Hint_push) =>
     [
+        new(KrText.Hint_nextPush, When.From(HasPushedThrough, StandsBeforeMarks)),
         Arrive(place),
         new(KrText.Push_teethUp, static _ => When.PlayersPart<KrRipComponent>() is var ripper && ripper && ripper.IsRipping),
         new(KrText.Hint_lowerBlade, static _ => IsRaised(When.PlayersPart<KrFlattenComponent>()!))
@@ -76,6 +80,29 @@ internal static class GroundCoach
 
     private static KrMissionHint Arrive(Vector2 place) =>
         new(KrText.Hint_toHole, When.PlayerFar(place, ARRIVED)) { Goal = task => When.OnSite(task, place) };
+
+    /// <summary>The blade has just left the marked ground, and would push nothing more of it.</summary>
+    private static bool HasPushedThrough(KrMissionCondition task) =>
+        FindMarksAhead(task) is var (_, farthest) && farthest is < 0 and > -ARRIVED;
+
+    private static bool StandsBeforeMarks(KrMissionCondition task) => FindMarksAhead(task) is not var (nearest, farthest)
+        || nearest > -ENOUGH_TO_PUSH || farthest < -ARRIVED;
+
+    /// <summary>Metres from the blade to the nearest and to the farthest corner of the marked ground, negative behind it.</summary>
+    private static (float Nearest, float Farthest)? FindMarksAhead(KrMissionCondition task)
+    {
+        if (task is not KrConditionTerrainBase { markerPoints: { Count: > 2 } marks }) return null;
+        if (When.PlayersPart<KrFlattenComponent>() is not { } blade || !blade) return null;
+        Vector3 ahead = blade.machine.MainTransform!.Forward;
+        float nearest = float.MaxValue, farthest = float.MinValue;
+        foreach (Vector3 mark in marks)
+        {
+            float way = Vector3.Dot(task.Transform.ToWorldPoint(mark) - blade.Transform.Position, ahead);
+            nearest = MathF.Min(nearest, way);
+            farthest = MathF.Max(farthest, way);
+        }
+        return (nearest, farthest);
+    }
 
     /// <summary>Over a dip, a blade on the ground hangs in the air, too.</summary>
     private static bool IsRaised(KrFlattenComponent blade)

@@ -44,10 +44,14 @@ public abstract partial class KrMachine
         KrText help = tellsFallen ? KrText.hud_FallenOver
             : machineController!.MissesRamps ? KrText.hud_MissesRamps
             : machineController.IsBarred ? KrText.hud_InTheWay
+            : HasBladeInGround ? KrText.hud_BladeHolds
             : KrText.hud_Stuck;
         advice = new(help.Translate(key, KrText.resetMachine.Translate()), 5, FallenMessageID);
         KrUIWindowController.ShowMessageWindow(advice);
     }
+
+    private bool HasBladeInGround =>
+        Array.Exists(machineComponents, static part => part is KrFlattenComponent { holdsLevel: true, CanMove: true, Height: < 0 });
 
     private void TakeAdviceBack()
     {

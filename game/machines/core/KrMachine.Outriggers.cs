@@ -20,6 +20,9 @@ public abstract partial class KrMachine
 
     public bool StabilizersMoving => hasStabilizer && stabilizerComponents.Exists(static leg => leg.StabilizerChainIsAutoMoving);
 
+    /// <summary>They move, and towards the ground.</summary>
+    public bool StabilizersComeOut => hasStabilizer && stabilizerComponents.Exists(static leg => leg.IsAutoMovingExtended);
+
     public void RegisterStabilizer(KrMovementComponent component) => stabilizerComponents.AddIfNotContained(component);
 
     public void UnregisterStabilizer(KrMovementComponent component) => stabilizerComponents.Remove(component);

@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.UI;
 
 namespace Kr.MachineSystem;
 
@@ -13,6 +14,9 @@ public sealed class KrVehicle : KrMachine
 
     /// <summary>Rotation of the inertia tensor, as Euler angles in degrees.</summary>
     public Vector3 customInertiaTensorRotation;
+
+    /// <summary>Its outriggers move by themselves.</summary>
+    private bool isHeldByLegs;
 
     public override KrMachineType MachineType => KrMachineType.Vehicle;
 
@@ -37,9 +41,12 @@ public sealed class KrVehicle : KrMachine
     protected override void OnUpdateMachine()
     {
         base.OnUpdateMachine();
-        if (hasStabilizer && !isStabilized
-            && stabilizerComponents.Exists(static leg => leg.StabilizerChainIsAutoMoving && !leg.ignoreRulesOnAutoMoving))
-            ForceBrake = true;
+        bool wereMoving = isHeldByLegs;
+        isHeldByLegs = hasStabilizer && !isStabilized
+            && stabilizerComponents.Exists(static leg => leg.StabilizerChainIsAutoMoving && !leg.ignoreRulesOnAutoMoving);
+        if (isHeldByLegs) ForceBrake = true;
+        else if (wereMoving && !isStabilized && !StabilizersComeOut && this == KrMachineManager.CurrentMachine)
+            KrUIWindowController.ShowMessageWindow(KrText.legsAreIn, 1);
     }
 
     public override bool CanExitMachine()

@@ -36,8 +36,8 @@ public partial class KrMachineInput : KrMachineComponent
     /// <summary>Seconds in which a pointer comes from the pedals to the steering wheel.</summary>
     private const float SecondsToWheel = 3;
 
-    /// <summary>Km/h below which a machine rolls out instead of keeping its speed.</summary>
-    private const float LeastKeptSpeed = 3;
+    /// <summary>Km/h below which a machine rolls out instead of keeping its speed, and to which a faster one slows down.</summary>
+    private const float LeastKeptSpeed = 3, MostKeptSpeed = 50;
 
     private float steerValue, steerInput, throttle, brake;
 
@@ -81,7 +81,7 @@ public partial class KrMachineInput : KrMachineComponent
     /// Whoever steers with his only pointer can't press the accelerator: meanwhile the machine keeps the speed at which he left that.
     /// </summary>
     public void HoldWheel(bool isHeld) =>
-        keptSpeed = !isHeld ? 0 : secondsSinceDriven < SecondsToWheel ? drivenSpeed : machine.CurrentSpeed;
+        keptSpeed = !isHeld ? 0 : MathF.Min(MostKeptSpeed, secondsSinceDriven < SecondsToWheel ? drivenSpeed : machine.CurrentSpeed);
 
     /// <summary>Not against what has stopped the machine.</summary>
     private bool KeepsSpeedForWheel => MathF.Min(keptSpeed, machine.CurrentSpeed) > LeastKeptSpeed && secondsSinceDriven > 0;

@@ -12,9 +12,6 @@ internal sealed class KrStandstill
     /// <summary>A surface that is steeper than this bars the way; what is flatter can be driven on.</summary>
     private const float SteepestWay = 0.5f;
 
-    /// <summary>Of the patience: who has run into a post wonders at once why he stands there.</summary>
-    private const float ShareWhenBarred = 0.5f;
-
     private Vector3 from;
     private double since, lastPull = double.NegativeInfinity, lastTouch = double.NegativeInfinity;
 
@@ -32,7 +29,7 @@ internal sealed class KrStandstill
             from = place;
             since = Clock.Now;
         }
-        IsStuck = pulls && Clock.Now - since > (IsBarred ? ShareWhenBarred * patience : patience);
+        IsStuck = pulls && Clock.Now - since > patience;
     }
 
     /// <summary>What the vehicle's body has touched last.</summary>

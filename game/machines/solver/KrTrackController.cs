@@ -122,8 +122,12 @@ public partial class KrTrackController : KrVehicleBase
     /// <summary>A machine that turns on the spot stays where it is, too.</summary>
     private protected override void NoticeStandstill(KrStandstill standstill)
     {
-        const float Patience = 6, LeastShare = 0.1f; // of the way that the tracks make meanwhile
-        standstill.Watch(Transform.Position, leftInputValue * rightInputValue > 0, TopSpeed * Patience * LeastShare, Patience);
+        const float AtObstacle = 3, Elsewhere = 4;   // seconds
+        const float LeastShare = 0.1f;               // of the way that the tracks make meanwhile
+        const float Moves = 0.4f; // metres per second: it has just got free
+        bool pulls = leftInputValue * rightInputValue > 0 && Speed * MathF.Sign(leftInputValue) < Moves;
+        float patience = standstill.IsBarred ? AtObstacle : Elsewhere;
+        standstill.Watch(Transform.Position, pulls, TopSpeed * patience * LeastShare, patience);
     }
 
     private void ChooseStage()

@@ -98,10 +98,11 @@ public partial class KrVehicleController : KrVehicleBase
     /// <summary>One that is told to wait, or that pushes its bucket into a heap, isn't stuck.</summary>
     private protected override void NoticeStandstill(KrStandstill standstill)
     {
-        const float Patience = 3, LeastWay = 0.5f, LeastThrottle = 0.3f;
+        const float AtObstacle = 1.5f, Elsewhere = 3; // seconds: who has run into a post wonders at once why he stands there
+        const float LeastWay = 0.5f, LeastThrottle = 0.3f;
         bool pulls = HasEngine && machine.IsStarted && !forceBrake && !hasCounterForce && !IsParked
             && data[KrInputChannel.Throttle] > LeastThrottle * 10000;
-        standstill.Watch(Transform.Position, pulls, LeastWay, Patience);
+        standstill.Watch(Transform.Position, pulls, LeastWay, standstill.IsBarred ? AtObstacle : Elsewhere);
         if (partsHeaps) PartHeaps(pulls);
     }
 

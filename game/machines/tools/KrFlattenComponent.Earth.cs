@@ -156,8 +156,28 @@ public partial class KrFlattenComponent
     /// <summary>Without the blade that it leant on, the heap falls down to its own slope.</summary>
     private void LeaveHeap()
     {
-        foreach (Vector3 local in points)
-            for (int j = 0; j <= Leaning + 1; j++) LetFall(Transform.ToWorldPoint(local) + ahead * (j * Texel));
+        for (int i = 0; i < points.Length; i++)
+        {
+            Vector3 point = Transform.ToWorldPoint(points[i]);
+            for (int j = 0; j <= Leaning + 1; j++) LetFall(point + ahead * (j * Texel));
+            if (machine.IsInReverse && differences[i] > Crumb) LeaveCarried(i, point);
+        }
+    }
+
+    /// <summary>
+    /// What the blade still had before it stays there when it backs up, as a heap that falls off ahead. Carried along unseen, it would come
+    /// to lie anywhere.
+    /// </summary>
+    private void LeaveCarried(int i, Vector3 point)
+    {
+        int reach = 2 * steps;
+        float highest = 2 * differences[i] / (reach + 1);
+        for (int j = 1; j <= reach; j++)
+        {
+            KrTerrainTextureIndex at = KrTerrainManager.GetStaticTerrainTextureIndices(point + ahead * ((Leaning + j) * Texel));
+            if (!at.terrain || IsUndiggable(at)) continue;
+            Shape(at, Lay(i, at, highest * (1 - j / (reach + 1f)), at.terrain.GetSurfaceType(at.x, at.y)), leans: false);
+        }
     }
 
     /// <summary>A blade that turns passes by what leant on its ends. Pillars would be left there.</summary>

@@ -16,7 +16,7 @@ public sealed class HudMachineIcon : KrBehaviour
     private HudBlade? bladeDisplay;
     private KrMachine? machine;
     private KrMachineState state;
-    private bool isAtWork;
+    private KrText activity;
 
     /// <summary>The machine's list when it was last looked at. A coupler that changes tools replaces it.</summary>
     private IKrFillState[] known = [];
@@ -36,12 +36,18 @@ public sealed class HudMachineIcon : KrBehaviour
         bladeDisplay.Show(current);
     }
 
-    /// <summary>Planers, pavers, rollers and compactors work while they drive, as long as they are switched on.</summary>
+    /// <summary>
+    /// Planers, pavers, rollers and compactors work while they drive, as long as they are switched on. Who waits for legs sees it here.
+    /// </summary>
+    private static KrText FindActivity(KrMachine machine, bool drives) =>
+        machine.StabilizersMoving ? machine.StabilizersComeOut ? KrText.legsGoOut : KrText.legsComeIn
+        : drives && !machine.IsSwitchedOn ? KrText.hud_Driving : KrText.hud_Working;
+
     private void ShowState(KrMachine current, bool drives)
     {
-        isAtWork = current.IsSwitchedOn;
-        labelState.SetLocaKey(drives && !isAtWork ? KrText.hud_Driving : KrText.hud_Working);
-        labelState.Color = isAtWork ? Palette.Yellow : Palette.SoftText;
+        activity = FindActivity(current, drives);
+        labelState.SetLocaKey(activity);
+        labelState.Color = current.IsSwitchedOn || current.StabilizersMoving ? Palette.Yellow : Palette.SoftText;
     }
 
     private void ShowHolders(KrMachine current)
@@ -65,7 +71,8 @@ public sealed class HudMachineIcon : KrBehaviour
     public void ShowLoad()
     {
         if (!machine) return;
-        if (isAtWork != machine.IsSwitchedOn) ShowState(machine, state == KrMachineState.Drive);
+        bool drives = state == KrMachineState.Drive;
+        if (activity != FindActivity(machine, drives)) ShowState(machine, drives);
         if (known != machine.fillStateProvider) ShowHolders(machine);
         loadDisplay.ShowAmount();
         if (bladeDisplay) bladeDisplay.Refresh();

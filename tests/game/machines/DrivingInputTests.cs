@@ -204,6 +204,19 @@ public sealed class DrivingInputTests : DrivingFixture
     }
 
     [Fact]
+    public void Whoever_holds_the_wheel_at_high_speed_slows_down_to_what_one_steers_by_mouse()
+    {
+        Press(1);
+        Frames(50);
+        BodyOf(tractor).Velocity = Vector3.Transform(new(0, 0, 65 / 3.6f), BodyOf(tractor).Rotation);
+        Frames(10);
+        Press(0);
+        tractor.HoldWheel(true);
+        Frames(500);
+        Assert.Equal(50, SpeedOf(tractor), 3f);
+    }
+
+    [Fact]
     public void Forced_brakes_and_speed_limits_win_over_the_pedal()
     {
         Press(1);
