@@ -37,12 +37,12 @@ internal sealed class TheGorge : MissionPlan
     private static readonly Patch slide = new(0, new(-14, -9), new(11, -8), new(14, 4), new(10, 20), new(-10, 21), new(-15, 6));
 
     /// <summary>
-    /// Twenty cubic metres over the whole road where one comes from Alder Vale, before the slide gets steep. The player takes nine of them,
-    /// which is several loads for any bucket or blade, and the crew goes on.
+    /// A good twenty cubic metres over the whole road where one comes from Alder Vale, before the slide gets steep. The player takes ten of
+    /// them, which is three lanes for a blade or eight full buckets, and the crew goes on.
     /// </summary>
     private static readonly Vector2 foot = new(-10.9f, 0);
 
-    private static readonly Patch breach = Patch.Box(height: 0, foot, width: 4, depth: 7);
+    private static readonly Patch breach = Patch.Box(height: 0, foot, width: 4, depth: 8);
 
     /// <summary>What is left of the slide where the van sticks in it.</summary>
     private static readonly Vector2 van = new(3, 3.4f), side = new(2.6f, 0.6f);
@@ -125,7 +125,7 @@ internal sealed class TheGorge : MissionPlan
             Happens(Sun(0),
                 Fly(6, (Over(110, 60, 14), Over(175, 75, 2)), (Over(140, 52, 9), Over(177, 78, 2)), (Over(166, 55, 7), Over(178, 80, 1))),
                 Note(KrText.Okonkwo, KrText.Gorge_note), Hedda(KrText.Gorge_dig)),
-            Dig(breach, done: 0.4f, rank: Rank3).Opens(Coaches.ClearingWithAny(foot)),
+            Dig(breach, done: 0.45f, rank: Rank3).Opens(Coaches.ClearingWithAny(foot)),
             Crew(Shape([slide, rest.Heaped(1.1f)]), Stand(new Piece(BURIED, VAN, new(van.X, 0, van.Y), 78))),
         ],
         [
