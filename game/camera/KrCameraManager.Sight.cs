@@ -28,7 +28,11 @@ public partial class KrCameraManager
         int own = seen.Count;
         CurrentTarget.AddSeen(seen);
         workplaces.AddRange(CollectionsMarshal.AsSpan(seen)[own..]);
-        foreach (KrHookComponent hook in machine.hookComponents) hook.AddWorkplaces(workplaces, cameraPivot!.Position);
+        foreach (KrHookComponent hook in machine.hookComponents)
+        {
+            hook.AddSeen(seen);
+            hook.AddWorkplaces(workplaces, cameraPivot!.Position);
+        }
     }
 
     private void AddMachine(KrMachine machine)

@@ -23,9 +23,6 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
     /// <summary>Metres from a crane beyond which it sets nothing down.</summary>
     internal const float OutOfReach = 60;
 
-    /// <summary>Metres from the foot of a load, or of the place for it, up to what has to be seen of it.</summary>
-    private const float OverFoot = 1;
-
     public KrHookComponent hook = null!;
 
     /// <summary>What carries the boom, and its end, if they belong to the picture.</summary>
@@ -39,15 +36,6 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
     public override float Lean => lean;
 
     public override float DrawBack => drawBack;
-
-    public override void AddSeen(List<Vector3> places)
-    {
-        places.Add(Load);
-        if (Goal is { } goal) places.Add(Towards(goal, goal.Y) + OverFoot * Vector3.UnitY);
-    }
-
-    private Vector3 Load => hook.ConnectedCargo is var hanging && hanging
-        ? hanging.Transform.Position + hanging.Transform.Up * OverFoot : hook.Transform.Position;
 
     /// <summary>Whether the player is led to the hook's goal, or sees the way. Otherwise that is just the nearest piece.</summary>
     protected bool IsLed => hook.IsLed || hook.showWay;
@@ -88,7 +76,7 @@ public class KrCameraTargetCrane : KrCameraTargetOrbitStatic
         var fit = new KrCameraFit(look, place, UsualZoom);
         fit.Include(place);
         fit.Include(ground);
-        fit.Include(Load);
+        fit.Include(hook.PlaceOfLoad);
         if (Goal is { } goal) fit.Include(Towards(goal, ground.Y));
         if (foot is not null) fit.Include(place + Near(foot.Position - place));
         if (boomTip is not null) fit.Include(place + Near(boomTip.Position - place));

@@ -15,6 +15,9 @@ public partial class KrHookComponent
     private const float SizedUpTo = 50;
     private const float NearWithin = 10;
 
+    /// <summary>Metres from the foot of a load up to what has to be seen of it.</summary>
+    private const float OverFoot = 1;
+
     /// <summary>The pointer turns in eighths.</summary>
     private const float PointerStep = 45;
 
@@ -71,14 +74,30 @@ public partial class KrHookComponent
         }
     }
 
-    /// <summary>Adds the place below the hook and, unless a house hides the hook, where that has to go and where it was last.</summary>
+    /// <summary>What hangs on the hook, or the hook itself.</summary>
+    public Vector3 PlaceOfLoad =>
+        IsLoaded ? ConnectedCargo!.Transform.Position + ConnectedCargo.Transform.Up * OverFoot : Transform.Position;
+
+    /// <summary>Adds what the player has to see from everywhere: the load, and where it has to go, if that is within reach.</summary>
+    public void AddSeen(List<Vector3> places)
+    {
+        if (!IsStateActive) return;
+        places.Add(PlaceOfLoad);
+        float reach = IsLed || showWay ? KrCameraTargetCrane.OutOfReach : NearWithin;
+        if (Goal is { } goal && KrUtil.Distance2d(goal, Transform.Position) < reach) places.Add(goal);
+    }
+
+    /// <summary>
+    /// Adds the place below the hook, where that has to go, and where it was last; but none whose house may hide the hook.
+    /// </summary>
     public void AddWorkplaces(List<Vector3> places, Vector3 eye)
     {
         if (!IsStateActive) return;
         if (MarkedGround is { } ground) places.Add(ground);
-        if (Physics.Linecast(eye, Transform.Position, out _, Houses, TriggerQuery.Ignore)) return;
-        if (Goal is { } goal) places.Add(goal);
-        if (placeOfLast is { } last) places.Add(last);
+        float hidesUpTo = Physics.Linecast(eye, Transform.Position, out _, Houses, TriggerQuery.Ignore)
+            ? KrUtil.Distance2d(eye, Transform.Position) : 0;
+        if (Goal is { } goal && KrUtil.Distance2d(eye, goal) > hidesUpTo) places.Add(goal);
+        if (placeOfLast is { } last && KrUtil.Distance2d(eye, last) > hidesUpTo) places.Add(last);
     }
 
     private void DrawIndicator()

@@ -71,6 +71,31 @@ public sealed class FleetViewTests : FleetFixture
         }
     }
 
+    /// <summary>The crane itself was seen, and its load hung behind the house.</summary>
+    [Theory, MemberData(nameof(TowerCranes))]
+    public void A_house_before_the_hook_fades_in_every_view_from_outside(KrMachine.MachineID id)
+    {
+        const float WayToHook = 0.7f;
+        KrMachine crane = Drive(id);
+        Transform hook = crane.GetInChildren<KrHookComponent>()!.Transform;
+        MeshRenderer house = new SceneObject("house").Add<MeshRenderer>(static house =>
+        {
+            house.Mesh = new("box") { Bounds = new(Vector3.Zero, new(2, 6, 2)) };
+            house.Material = new("World");
+        });
+        foreach (KrCameraTarget view in KrCameraManager.GetCameraTargets(KrMachineState.Function1).ToArray())
+        {
+            if (view is KrCameraTargetInterieur) continue;
+            KrCameraManager.SetCameraTarget(view, clearCurrentSelected: true);
+            house.Transform.Position = new(0, -100, 0);
+            Seconds(3);
+            Assert.Equal(1, house.Shown);
+            house.Transform.Position = Vector3.Lerp(KrCameraManager.CurrentCamera!.Transform.Position, hook.Position, WayToHook);
+            Seconds(1);
+            Assert.True(house.Shown == 0, $"{view.CameraName}: it hides the hook");
+        }
+    }
+
     /// <summary>From behind, a machine hides what lies on its forks or in its bucket.</summary>
     [Theory]
     [InlineData(KrMachine.MachineID.Ferrod_F80, 38)]
