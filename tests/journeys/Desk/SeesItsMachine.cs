@@ -28,7 +28,7 @@ public sealed class SeesItsMachine : Journey
         ["CabinBehindALoader"] = new(KrMachine.MachineID.Ostrin_W50_WheelLoader, static () => From(Field, 0, 0), Cabin: 7),
         ["LoaderBehindAnExcavator"] = new(KrMachine.MachineID.Kobbin_E05_CompactExcavator, static () => From(Field, 0, 0), Loader: 8),
         ["LoadedTruckBehindAnExcavator"] = new(
-            KrMachine.MachineID.Kobbin_E05_CompactExcavator, static () => From(Field, 0, 0), LoadedTruck: 8),
+            KrMachine.MachineID.Dunmar_E34_Excavator, static () => From(Field, 0, 0), LoadedTruck: 9),
         ["BelowSoil"] = new(KrMachine.MachineID.CV_K88_Dumper, static () => Below("SOIL")),
         ["BelowGravel"] = new(KrMachine.MachineID.CV_K88_Dumper, static () => Below("GRAVEL")),
         ["BelowSand"] = new(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, static () => Below("SAND")),

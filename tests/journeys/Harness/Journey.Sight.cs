@@ -14,6 +14,7 @@ public abstract partial class Journey
         MeshRenderer[] others = [.. Scenes.FindAll<MeshRenderer>().Where(other => other.Enabled && other.WorldBounds.Size.X < Land
             && !other.Transform.IsChildOf(machine.Transform))];
         foreach (MeshRenderer other in others) other.Enabled = false;
+        Pass(0.5f); // until their shadows have gone, too
         float whole = ShareOfPicture(machine, "alone");
         foreach (MeshRenderer other in others) other.Enabled = true;
         return seen / whole;
