@@ -32,7 +32,7 @@ public class WatchesTheTraffic : Journey
     private readonly Random chance = new(5);
     private List<Vector3> route = [];
     private float along, mostStanding;
-    private double cars, people, speeds;
+    private double cars, carsInView, people, speeds;
     private int looks;
 
     public override IEnumerable<string> Cases => ["EVO3"];
@@ -66,8 +66,8 @@ public class WatchesTheTraffic : Journey
             LookAt(frame);
             if (Cars.Any(car => works.Area.Contains(car.Transform.Position.OnMap()))) Fault("a car drove through road works");
         }
-        Console.WriteLine($"{Case}: {cars / looks:0.0} cars at {speeds / Math.Max(1, cars) * 3.6:0} km/h and {people / looks:0.0} people; "
-            + $"the longest stand took {mostStanding:0} s");
+        Console.WriteLine($"{Case}: {cars / looks:0.0} cars at {speeds / Math.Max(1, cars) * 3.6:0} km/h, of which one sees "
+            + $"{carsInView / looks:0.0}, and {people / looks:0.0} people; the longest stand took {mostStanding:0} s");
         foreach (var (fault, count) in faults) Console.WriteLine($"{count} times {fault}");
         Check(faults.Count == 0, "the traffic is without a fault");
         Check(cars / looks > 12, "there are cars on the roads");
@@ -150,6 +150,7 @@ public class WatchesTheTraffic : Journey
         if (frame % 6 != 0) return;
         looks++;
         cars += vehicles.Count;
+        carsInView += vehicles.Count(IsInView);
         people += People;
         for (int i = 0; i < vehicles.Count; i++) LookAt(vehicles, i);
     }
