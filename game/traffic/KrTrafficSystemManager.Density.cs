@@ -14,8 +14,8 @@ public sealed partial class KrTrafficSystemManager
     /// <summary>Metres within which cars are on the road where the view has leapt to.</summary>
     private const float AFTER_LEAP = 130;
 
-    /// <summary>Cars that come from ahead begin in a ring of this width.</summary>
-    private const float FAR_RING = 60;
+    /// <summary>Cars that come from ahead begin in a ring of this width, and not at its very edge: the player drives towards it.</summary>
+    private const float FAR_RING = 60, APPROACH = 15;
 
     /// <summary>Metres between a new car and any other, and any machine.</summary>
     private const float ROOM = 22, ROOM_FOR_MACHINES = 30;
@@ -34,7 +34,7 @@ public sealed partial class KrTrafficSystemManager
     /// <summary>Metres that a new car drives until the player may meet it.</summary>
     private const float SOON = 60;
 
-    /// <summary>Metres behind the camera from which cars that drive away are of more use elsewhere.</summary>
+    /// <summary>Metres behind the camera from which cars are of more use elsewhere: hardly any catches up.</summary>
     private const float PASSED = 100;
 
     /// <summary>Places that are tried for new cars: before the player sees the world, and in each frame of a loading screen.</summary>
@@ -109,7 +109,7 @@ public sealed partial class KrTrafficSystemManager
             nextSearch = Clock.Now + SEARCH_PAUSE;
             // Many have to come from far ahead, or the player would meet nobody on an open road.
             bool isFar = !KrCameraManager.HasLeapt && chance.Next(2) == 0;
-            RoadNetwork.FindNodes(KrCameraManager.CameraPositionBuffered, isFar ? SEEN_FROM : NEAREST,
+            RoadNetwork.FindNodes(KrCameraManager.CameraPositionBuffered, isFar ? SEEN_FROM + APPROACH : NEAREST,
                 isFar ? SEEN_FROM + FAR_RING : KrCameraManager.HasLeapt ? AFTER_LEAP : FARTHEST, nearNodes);
         }
         if (nearNodes.Count == 0) return null;
@@ -188,6 +188,6 @@ public sealed partial class KrTrafficSystemManager
         Vector3 way = vehicle.Transform.Position - KrCameraManager.CameraPositionBuffered;
         bool isBehind = Vector3.Dot(way, KrCameraManager.CameraForwardBuffered) < 0;
         bool isLeaving = Vector3.Dot(way, vehicle.Transform.Forward) > 0;
-        return way.Length() > (isBehind && isLeaving ? PASSED : GIVEN_UP) && (isBehind || isLeaving);
+        return way.Length() > (isBehind ? PASSED : GIVEN_UP) && (isBehind || isLeaving);
     }
 }
