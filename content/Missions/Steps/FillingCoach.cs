@@ -46,8 +46,11 @@ internal static class FillingCoach
     }
 
     /// <summary>The share of the bed that the player is told to fill: a large one holds more than a small task takes.</summary>
-    private static float LoadFor(KrMissionCondition task) =>
-        task.bulk is { } wanted ? MathF.Min(FULL, wanted.Volume / Bed!.MaxFillAmount) : FULL;
+    private static float LoadFor(KrMissionCondition task)
+    {
+        float room = Bed!.MaxFillAmount * KrSkillSystem.SkillProperties.GetEarthCapacityFactor();
+        return task.bulk is { } wanted ? MathF.Min(FULL, wanted.Volume / room) : FULL;
+    }
 
     /// <summary>That of the machine in which the player sits, or of its trailer.</summary>
     private static KrBulkCargoComponent? Bed

@@ -13,8 +13,8 @@ internal static partial class Steps
     /// <summary>How much more has to be brought than a hole holds: a part of each load slides beside it.</summary>
     private const float WITH_LOSS = 4 / 3f;
 
-    /// <summary>Cubic metres that fit into the smallest truck. A chute is too quick for less.</summary>
-    private const float LEAST_LOAD = 5;
+    /// <summary>Cubic metres that a new company's smallest truck takes. A chute is too quick for less.</summary>
+    private const float LEAST_LOAD = 4;
 
     /// <summary>How deep one may dig where only the state of the ground counts.</summary>
     private const float LOWEST = -2;
