@@ -52,6 +52,7 @@ public sealed partial class KrUIMapController
     private void OnToggleLegend(bool enable)
     {
         filterPanel.SetActive(enable);
+        filtersWait = false;
         // While keys move the map, they must not stray into the filters.
         Navigation way = enable && UsesCrossHair ? new(NavigationMode.Vertical) : Navigation.None;
         foreach (KrUIToggle filter in Filters) filter.Navigation = way;
@@ -65,16 +66,16 @@ public sealed partial class KrUIMapController
     }
 
     /// <summary>
-    /// A mouse finds the filters open; for keys and gamepad they open when they are wanted. An open menu would have to make room for them
-    /// while the mouse moves towards one of its buttons: they wait until it is closed.
+    /// Keys and gamepad open the filters when they want them. For a mouse they come back, but not while it is on its way to a place or to a
+    /// button of the menu: they would open over it and take the click. So they wait until a menu is closed.
     /// </summary>
     private void OnDeviceChanged(UsedDevice device)
     {
         if (!Object.ActiveInHierarchy) return;
         ShowCrossHair();
-        filtersWait = contextMenuEnabled && !UsesCrossHair && !toggleShowLegend.IsOn;
-        if (toggleShowLegend.IsOn == UsesCrossHair && !filtersWait) toggleShowLegend.IsOn = !UsesCrossHair;
+        if (UsesCrossHair && toggleShowLegend.IsOn) toggleShowLegend.IsOn = false;
         else OnToggleLegend(toggleShowLegend.IsOn);
+        filtersWait = !UsesCrossHair && !toggleShowLegend.IsOn;
     }
 
     private void OpenWaitingFilters()

@@ -192,6 +192,33 @@ public sealed class MapTests : CameraFixture
         Assert.True(Map.toggleShowLegend.IsOn);
     }
 
+    /// <summary>Also where the filters lie: they opened for the mouse and took the click.</summary>
+    [Theory]
+    [InlineData(0.5f, 0.4f)]
+    [InlineData(0.75f, 0.65f)]
+    public void Who_has_moved_the_map_by_keys_can_click_each_place(float across, float up)
+    {
+        Open();
+        Buttons.Press(KeyCode.D);
+        Pass(0.1f);
+        Buttons.Release(KeyCode.D);
+        Pass(1);
+        Assert.True(Map.crossHair.ActiveSelf && !Map.toggleShowLegend.IsOn);
+        Vector3 seen = new(float.Lerp(Map.FrustrumTopLeft.X, Map.FrustrumTopRight.X, across), Place.Y,
+            float.Lerp(Map.FrustrumBottomLeft.Z, Map.FrustrumTopLeft.Z, up));
+        var holder = new KrUIMapItemHolder(Map.rectMap);
+        holder.SetupItem(new KrLocation { uid = "place", type = KrLocationType.Custom, center = seen });
+        Map.Add(holder);
+        Frames(3);
+        Mouse.MoveTo(holder.visualItem!.Place.ToScreen(Vector2.Zero));
+        Frames(5);
+        Buttons.Press(KeyCode.MouseLeft);
+        Frames(3);
+        Buttons.Release(KeyCode.MouseLeft);
+        Frames(3);
+        Assert.True(holder.visualItem.HasContextMenu, $"{EventSystem.TopObjectAt(Mouse.Position)} was clicked");
+    }
+
     /// <summary>Runs a job on a site there.</summary>
     private static void StartJob(Vector3 place)
     {
