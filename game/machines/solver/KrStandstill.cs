@@ -12,7 +12,8 @@ internal sealed class KrStandstill
     /// <summary>A surface that is steeper than this bars the way; what is flatter can be driven on.</summary>
     private const float SteepestWay = 0.5f;
 
-    private Vector3 from;
+    /// <summary>On the map: loose earth that moves below a machine throws it up and down.</summary>
+    private Vector2 from;
     private double since, lastPull = double.NegativeInfinity, lastTouch = double.NegativeInfinity;
 
     public bool IsStuck { get; private set; }
@@ -23,10 +24,11 @@ internal sealed class KrStandstill
     /// <param name="leastWay">Metres within the patience, in seconds, that a free vehicle makes in any case.</param>
     public void Watch(Vector3 place, bool pulls, float leastWay, float patience)
     {
+        Vector2 onMap = new(place.X, place.Z);
         if (pulls) lastPull = Clock.Now;
-        if (Clock.Now - lastPull > Pause || Vector3.Distance(from, place) > leastWay)
+        if (Clock.Now - lastPull > Pause || Vector2.Distance(from, onMap) > leastWay)
         {
-            from = place;
+            from = onMap;
             since = Clock.Now;
         }
         IsStuck = pulls && Clock.Now - since > patience;

@@ -179,8 +179,11 @@ public sealed class DrivingTests : DrivingFixture
         Assert.True(BodyOf(excavator).Position.Z < from - 2, $"it hangs after {from - BodyOf(excavator).Position.Z} m");
     }
 
-    [Fact]
-    public void Tracks_know_when_they_do_not_get_out_of_a_pit()
+    /// <summary>Loose earth that moves below a machine throws it up and down, and that is no way out.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4)]
+    public void Tracks_know_when_they_do_not_get_out_of_a_pit(float thrownUp)
     {
         const float Half = 3, Middle = 3;
         Ground(-1, 2, static (_, z) => MathF.Abs(z - Middle) < Half ? -2 : 0);
@@ -191,7 +194,11 @@ public sealed class DrivingTests : DrivingFixture
         tracks.leftInputValue = tracks.rightInputValue = -1;
         Frames(150);
         Assert.False(tracks.IsStuck, "it has hardly tried");
-        Frames(600);
+        for (int i = 0; i < 10; i++)
+        {
+            BodyOf(excavator).Velocity += thrownUp * Vector3.UnitY;
+            Frames(60);
+        }
         Assert.True(tracks.IsStuck);
         excavator.SetObject(new(3, Height, 12), Quaternion.Identity, SetObjectParams.Reset, ResetObjectType.SetPosition);
         tracks.leftInputValue = tracks.rightInputValue = 0.3f;
