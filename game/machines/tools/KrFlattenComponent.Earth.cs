@@ -20,6 +20,13 @@ public partial class KrFlattenComponent
 
     private const TerrainDataState Leans = TerrainDataState.QUAD_STEEPNESS | TerrainDataState.HARDCORE_STEEPNESS;
 
+    /// <summary>
+    /// Metres by which a blade can leave the ground higher than it is so many texels behind its edge. A machine that rears up in its heap
+    /// would else fill the room below its blade, stand higher on that, and rear up still more.
+    /// </summary>
+    private const float HighestStep = 0.3f;
+    private const int StepLength = 4;
+
     /// <summary>Metres of height on one texel that each point carries.</summary>
     private float[] differences = [];
 
@@ -42,7 +49,8 @@ public partial class KrFlattenComponent
         Vector3 point = Transform.ToWorldPoint(points[i]);
         KrTerrainTextureIndex here = KrTerrainManager.GetStaticTerrainTextureIndices(point);
         if (!here.terrain) return;
-        float ground = HeightOf(here), edge = EdgeAt(i, point);
+        float ground = HeightOf(here), edge = EdgeAt(i, point), behind = GroundAt(point - ahead * (StepLength * Texel), edge);
+        edge = MathF.Min(edge, MathF.Max(ground, behind + HighestStep));
         float near = GroundAt(point + ahead * (5 * Texel), ground);
         heaped += Math.Clamp((near - edge) / HighestAt(5), 0, 1);
         float wall = MathF.Max(FirmAt(point), MathF.Max(FirmAt(point + ahead * (5 * Texel)), FirmAt(point + ahead * (9 * Texel))));
