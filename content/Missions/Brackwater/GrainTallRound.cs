@@ -39,12 +39,11 @@ internal sealed class GrainTallRound : MissionPlan
         {
             f.Use(Zinc).Cone((0, TOP, 0), (0, TOP + 1.6, 0), RADIUS + 0.25, 0.5, 24, 0).Use(WornSteel);
             f.Around(Contour.Arc(0, 0, RADIUS, 0, -330, 11), (length, _) => Industry.Railing(f, length), TOP);
-            f.Block((-0.3, 0.5, RADIUS), (-0.24, TOP + 1, RADIUS + 0.3)).Block((0.24, 0.5, RADIUS), (0.3, TOP + 1, RADIUS + 0.3));
-            for (double y = 1; y < TOP && !f.Coarse; y += 0.5) f.Sheet(-0.3, y, 0.3, y + 0.05, RADIUS + 0.25);
-            GrainYard.Ears(f, RADIUS, TOP);
-            f.At((0, TOP - 2.25, 0), () => f.Use(TileRed).LettersRound("TOLLIVER", 0.72, RADIUS + 0.06));
+            f.At((0, 0, 0), () => Ladder(f), yaw: LADDER);
+            f.At((0, 0, 0), () => GrainYard.Ears(f, RADIUS, TOP), yaw: FACE);
+            f.At((0, TOP - 2.25, 0), () => f.Use(TileRed).LettersRound("TOLLIVER", 0.78, RADIUS + 0.06), yaw: FACE);
         });
-        Industry.Conveyor(f, (8, 1.2, 6), (silo.X + 1, TOP + 1.8, -silo.Y), CladGreen);
+        Industry.Conveyor(f, (8, 1.2, 6), (silo.X + 1, TOP + 1.8, -silo.Y), CladGreen, OstrinYellow);
         GrainYard.Build(f);
         f.At((8.1, 0, 6), () => GrainYard.Intake(f));
     };
@@ -102,6 +101,16 @@ internal sealed class GrainTallRound : MissionPlan
     /// <summary>Three and a half cubic metres: two buckets, also of those who have learned nothing about larger ones.</summary>
     private static Slab Ring(float height) => new(0.22f, new(silo.X - 2.2f, silo.Y - 1.2f, 4.4f, 2.4f),
         new(silo.X - 1.36f, silo.Y - 2.2f, 2.72f, 1), new(silo.X - 1.36f, silo.Y + 1.2f, 2.72f, 1)) { Floor = height };
+
+    /// <summary>Degrees from the street at which one reads the name, and at which one climbs up where it hides nothing.</summary>
+    private const double FACE = -13, LADDER = -118;
+
+    private static void Ladder(Form f)
+    {
+        f.Use(WornSteel).Block((-0.3, 0.5, RADIUS), (-0.24, TOP + 1, RADIUS + 0.3)).Block((0.24, 0.5, RADIUS), (0.3, TOP + 1,
+            RADIUS + 0.3));
+        for (double y = 1; y < TOP && !f.Coarse; y += 0.5) f.Sheet(-0.3, y, 0.3, y + 0.05, RADIUS + 0.25);
+    }
 
     /// <summary>A part of the shaft, with the form that climbs on it.</summary>
     private static void Shaft(Form f, double from, double to) => f.At((silo.X, 0, -silo.Y), () =>

@@ -32,14 +32,14 @@ internal static class Ropewalk
         f.Use(Ballast).Front(-LENGTH / 2, LENGTH / 2, 0, (-HALF, -0.2), (-HALF, 0.03), (0, 0.11), (HALF, 0.03), (HALF, -0.2));
         Lid(f, 0.1);
         Grounds.RoadClosed(f, LENGTH, isWorkedOn: false);
-        HarbourStreet.Pavements(f, LENGTH, HALF);
+        HarbourStreet.Pavements(f, LENGTH, HALF, hasTables: false);
         LongTable.Build(f, LENGTH, HALF);
     }
 
     /// <summary>Fresh asphalt from one end to the other.</summary>
     public static void Paved(Form f)
     {
-        Grounds.Asphalt(f, LENGTH, 2 * HALF);
+        Grounds.Asphalt(f, LENGTH, 2 * HALF, Tar);
         Lid(f, 0.06);
     }
 

@@ -75,10 +75,10 @@ public static class Industry
         });
 
     /// <summary>A covered belt on trestles.</summary>
-    public static void Conveyor(Form f, Point from, Point to, Finish paint)
+    public static void Conveyor(Form f, Point from, Point to, Finish paint, Finish? casing = null)
     {
         Lattice(f.Use(paint), from, to, 1.2);
-        f.Use(SheetGrey).Beam((from.X, from.Y + 0.85, from.Z), (to.X, to.Y + 0.85, to.Z), 1.25, 0.45).Use(paint);
+        f.Use(casing ?? SheetGrey).Beam((from.X, from.Y + 0.85, from.Z), (to.X, to.Y + 0.85, to.Z), 1.25, 0.45).Use(paint);
         Vector3 a = Form.V(from), way = Form.V(to) - a, side = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitY));
         for (float at = 9; at < way.Length() - 4; at += 10)
             foreach (int s in new[] { -1, 1 })

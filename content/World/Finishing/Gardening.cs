@@ -182,6 +182,34 @@ internal static class Gardening
     public static void Tree(Form f, Point at, double height, Habit habit) => f.At(at, () =>
         Trees.Broad(f.Solid((-0.13, 0, -0.13), (0.13, 2.4, 0.13)), (int)Math.Abs(at.X * 3 + at.Z), height, f.Coarse ? 90 : 620, habit));
 
+    /// <summary>Water in a shore of stones and reeds; the reeds stand where they hide least from the street.</summary>
+    /// <param name="mouth">Metres across of what flows in on the side towards z = 0.</param>
+    public static void Pond(Form f, Point middle, double along, double across, double mouth)
+    {
+        const double Level = 0.054, Bed = 0.03, Shore = 0.22;
+        const int Corners = 40;
+        f.Use(GardenSoil).Top(-0.1, Bed, 0, Rim(Shore)).Use(Window).Top(-0.1, Level, 0, Rim(0));
+        Flat[] rim = Rim(Shore * 0.8);
+        for (int i = 0; i < Corners; i++)
+        {
+            Flat at = rim[i];
+            bool isMouth = Math.Abs(at.X - middle.X) < mouth / 2 + 0.4 && Math.Abs(at.Y) < Math.Abs(middle.Z);
+            if (isMouth) continue;
+            int seed = i;
+            bool isInFront = at.Y > middle.Z + across * 0.3;
+            if (i % 4 == 1 && !isInFront) Reeds(f, (at.X, 0, at.Y), 0.45, 6);
+            else if (i % 4 == 3) f.At((at.X, -0.06, at.Y), () => Undergrowth.Tuft(f, seed, 0.3, 9, GrassBlade), scale: 1.6);
+            else f.At((at.X, 0, at.Y), () => Undergrowth.Lump(f, seed, seed % 3 == 0 ? Limestone : Rock, sharp: true, f.Coarse ? 2 : 4),
+                yaw: i * 47, scale: 0.35 + i * 7 % 5 * 0.09);
+        }
+
+        Flat[] Rim(double wider) => [.. Enumerable.Range(0, Corners).Select(i =>
+        {
+            double turn = i * Math.Tau / Corners, wave = 1 + 0.08 * Math.Sin(3 * turn + middle.Z) + 0.04 * Math.Sin(5 * turn);
+            return new Flat(middle.X + (along * wave + wider) * Math.Cos(turn), middle.Z + (across * wave + wider) * Math.Sin(turn));
+        })];
+    }
+
     /// <summary>Grass that was never mown, in tufts round a place.</summary>
     public static void Reeds(Form f, Point at, double radius, int count) => f.At(at, () =>
     {

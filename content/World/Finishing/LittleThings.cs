@@ -36,6 +36,53 @@ internal static class LittleThings
             .Tube(0.014, 0, (0.28, 0.94, -0.24), (0.34, 0.92, 0), (0.28, 0.94, 0.24));
     }
 
+    /// <summary>Coloured pennants on a line from one point to another.</summary>
+    public static void Bunting(Form f, Point from, Point to, double sag = 0.5)
+    {
+        const double Each = 0.55, Drop = 0.5;
+        Finish[] cloths = [ShopRed.Lighter(30), OstrinYellow, TrevaBlue, Linen, QuistGreen];
+        double length = Math.Sqrt(Math.Pow(to.X - from.X, 2) + Math.Pow(to.Z - from.Z, 2));
+        int count = Math.Max(2, (int)(length / Each));
+        for (int i = 0; i < count; i++)
+        {
+            Point a = At((double)i / count), b = At((i + 0.8) / count), tip = At((i + 0.4) / count);
+            tip = (tip.X, tip.Y - Drop, tip.Z);
+            f.Use(FrameDark).Beam(a, At((i + 1.0) / count), 0.015).Use(cloths[i % cloths.Length].On(Engine.SurfaceKind.Cloth))
+                .Pane(a, tip, tip, b).Pane(b, tip, tip, a);
+        }
+
+        Point At(double share) => (double.Lerp(from.X, to.X, share), double.Lerp(from.Y, to.Y, share) - 4 * sag * share * (1 - share),
+            double.Lerp(from.Z, to.Z, share));
+    }
+
+    /// <summary>Four metres of planks along x, its bow towards +x, on water or grass at y = 0.</summary>
+    public static void RowingBoat(Form f, Finish paint)
+    {
+        const int Ribs = 12, Points = 9;
+        const double Stern = -1.9, Bow = 2.1;
+        Point[][] hull = [.. Enumerable.Range(0, Ribs + 1).Select(static i => Rib((double)i / Ribs, 1, 0))];
+        Point[][] inside = [.. Enumerable.Range(0, Ribs + 1).Select(static i => Rib((double)i / Ribs, 0.93, 0.05).Reverse().ToArray())];
+        f.Use(paint).Loft(hull, (_, _) => paint).Loft(inside, static (_, _) => Larch);
+        f.Use(paint).Front(Stern - 0.04, Stern + 0.02, 0, [.. hull[0].Select(static p => new Flat(p.Z, p.Y))]);
+        for (int i = 0; i < Ribs; i++)
+            foreach (int side in new[] { 0, Points - 1 }) f.Use(FrameWhite).Beam(hull[i][side], hull[i + 1][side], 0.07, 0.06);
+        foreach (double x in new[] { -1.3, -0.1, 1 }) f.Use(Larch).Block((x - 0.14, 0.26, -0.55), (x + 0.14, 0.31, 0.55));
+
+        static Point[] Rib(double share, double size, double floor)
+        {
+            double half = size * 0.68 * (share < 0.4 ? 0.8 + 0.2 * Math.Sin(share / 0.4 * Math.PI / 2)
+                : Math.Max(0.03, Math.Cos(Math.Pow((share - 0.4) / 0.6, 1.5) * Math.PI / 2)));
+            double rim = 0.44 + 0.26 * share * share, keel = floor - 0.1 + 0.3 * Math.Pow(share, 5);
+            return [.. Enumerable.Range(0, Points).Select(i =>
+            {
+                (double sin, double cos) = Math.SinCos(Math.PI * i / (Points - 1) - Math.PI / 2);
+                return new Point(double.Lerp(Stern, Bow, share) + 0.25 * (rim - 0.4) * (1 - cos),
+                    rim - (rim - keel) * Math.Sqrt(cos < 0 ? 0 : cos),
+                    half * sin);
+            })];
+        }
+    }
+
     /// <summary>It sits and waits for somebody.</summary>
     public static void Dog(Form f, Finish coat)
     {

@@ -18,9 +18,11 @@ internal static class BicycleTrack
     {
         int ribs = f.Coarse ? 40 : 160;
         f.Loft([.. Enumerable.Range(0, ribs + 1).Select(i => Rib(Math.Tau * i / ribs))], static (_, _) => Clod);
+        if (!f.Coarse)
+            foreach (double aside in new[] { -0.62, -0.2, 0.28, 0.66 }) Track(f, ribs, aside);
         Infield(f);
-        foreach (var (turn, who, paint, air) in new[] { (0.2, 0, ShopRed, 0.0), (1.13, 3, CraneBlue, 0.8), (1.83, 2, OstrinYellow, 0.95),
-            (2.62, 5, ShopGreen, 0), (3.5, 6, ShopOchre, 0), (4.62, 1, QuistGreen, 0.85), (5.3, 4, MarnockBlue, 0) })
+        foreach (var (turn, who, paint, air) in new[] { (0.2, 0, ShopRed, 0.0), (1.13, 3, CraneBlue, 0), (1.86, 2, OstrinYellow, 0.5),
+            (2.4, 5, ShopRed, 0), (3.5, 6, ShopOchre, 0), (4.5, 1, QuistGreen, 0), (5.3, 4, MarnockBlue, 0) })
             Rider(f, turn, who, paint, air);
         f.At((19.4, 0, -7.6), () => StartHill(f));
         Start(f);
@@ -47,6 +49,26 @@ internal static class BicycleTrack
         return [At(-Half - 1, -0.1), At(-Half, top), At(0, top + 0.3 * bend), At(Half, top + 1.5 * bend), At(Half + 1.3, -0.1)];
 
         Point At(double aside, double high) => (Along * cos + outwards.X * aside, high, Across * sin + outwards.Y * aside);
+    }
+
+    /// <summary>What a tyre has pressed into the clay, so many metres outside of the way's middle.</summary>
+    private static void Track(Form f, int ribs, double aside)
+    {
+        const double Tyre = 0.035, Over = 0.02;
+        Finish pressed = Clod.Lighter(-26);
+        f.Loft([.. Enumerable.Range(0, ribs + 1).Select(i =>
+        {
+            double turn = Math.Tau * i / ribs, here = aside + 0.16 * Math.Sin(5 * turn + 9 * aside);
+            Point[] rib = Rib(turn);
+            return new[] { On(rib, here - Tyre), On(rib, here + Tyre) };
+        })], (_, _) => pressed);
+
+        static Point On(Point[] rib, double aside)
+        {
+            Point from = aside < 0 ? rib[1] : rib[2], to = aside < 0 ? rib[2] : rib[3];
+            double share = aside < 0 ? 1 + aside / Half : aside / Half;
+            return (double.Lerp(from.X, to.X, share), double.Lerp(from.Y, to.Y, share) + Over, double.Lerp(from.Z, to.Z, share));
+        }
     }
 
     /// <summary>A tower of boards from whose top one rolls down into the ring, towards -x.</summary>
@@ -89,8 +111,8 @@ internal static class BicycleTrack
     private static void Infield(Form f)
     {
         f.At((-8, 0.02, 0), () => Gardening.Border(f, 5, 1.6, 3)).At((3.4, 0.02, 0), () => Gardening.Border(f, 5, 1.6, 8));
-        f.At((0, 0, -0.4), () => Furniture.Flag(f, ShopRed, 6)).At((-1.4, 0, 0.8), () => Figures.Point(f, 2), yaw: 20)
-            .At((1, 0, 0.9), () => Figures.CheeringChild(f, 0), yaw: -20);
+        f.At((-4.4, 0, -1.6), () => Boards.OnPosts(f, ShopRed, 3.6, "FASTEST LAP", "GRANDMA 31.4"), yaw: -26);
+        f.At((-7.6, 0, 2.4), () => Gatherings.Crowd(f, 4, 6), yaw: -12);
     }
 
     /// <summary>An arch over the way, through which everybody comes who has done a lap.</summary>
@@ -109,11 +131,13 @@ internal static class BicycleTrack
 
     private static void Crowd(Form f, double front)
     {
-        for (int i = 0; i < 5; i++) f.At((i * 2.3 - 13.6, 0, front - 2.1), () => LittleThings.HayBale(f), yaw: i * 5 % 9);
-        f.At((-13.7, 0, front - 2), () => Figures.SittingChild(f, 1, 0.42), yaw: 180)
-            .At((-11.2, 0, front - 2), () => Figures.Sit(f, 9, 0.42), yaw: 184)
-            .At((-8.8, 0, front - 1.7), () => Figures.CheeringChild(f, 2), yaw: 170)
-                .At((-6.7, 0, front - 2), () => Figures.Sit(f, 4, 0.42), yaw: 176);
+        const double First = -4.6;
+        for (int i = 0; i < 5; i++) f.At((First + i * 2.3, 0, front - 2.1), () => LittleThings.HayBale(f), yaw: i * 5 % 9);
+        f.At((First - 0.1, 0, front - 2), () => Figures.SittingChild(f, 1, 0.42), yaw: 180)
+            .At((First + 2.4, 0, front - 2), () => Figures.Sit(f, 9, 0.42), yaw: 184)
+            .At((First + 3.6, 0, front - 2), () => Figures.CheeringChild(f, 2), yaw: 170)
+            .At((First + 6.9, 0, front - 2), () => Figures.Sit(f, 4, 0.42), yaw: 176);
+        f.At((7.6, 0, front - 2.1), () => Gatherings.Crowd(f, 11, 1.8), yaw: 180);
         foreach (var (x, paint) in new[] { (-16.4, ShopRed), (-15.4, CraneBlue), (13.6, MarnockBlue) }) f.At((x, 0, front - 2.4), () =>
             LittleThings.Bicycle(f, paint), yaw: 78);
         f.At((15.6, 0, front - 2.2), () =>

@@ -97,6 +97,11 @@ internal static class CausewayWalk
             .At((-21.4, 0, 7), () => Gardening.Border(f, 6, 1.1, 5));
     }
 
+    /// <summary>Metres of the stream from bank to bank.</summary>
+    private const double Water = 10;
+
+    private static readonly Finish shade = new(0x14191C, SurfaceKind.Plastic);
+
     /// <summary>Beside the road, along x. Its outer side is read from the meadows.</summary>
     private static void Arch(Form f)
     {
@@ -109,7 +114,9 @@ internal static class CausewayWalk
         }
         foreach (double x in new[] { -Half, Half }) f.Use(Limestone).SolidBlock((x - 0.8, -0.6, -0.45), (x + 0.8, 0.75, 0.45))
             .Box((x - 0.9, 0.75, -0.52), (x + 0.9, 0.9, 0.52), 0.02);
-        f.Use(CraneBlue).Box((-Half, -0.1, -0.14), (Half, 0.72, 0.14), 0.02);
+        // The stream is seen to go on below it.
+        f.Use(CraneBlue).Box((-Half, 0.34, -0.14), (Half, 0.98, 0.14), 0.02).Use(shade)
+            .Sheet(-Water / 2 - 0.2, -0.1, Water / 2 + 0.2, 0.36, -0.3);
         for (int i = 0; i < Parts; i++)
         {
             Point a = On(i), b = On(i + 1);
@@ -118,40 +125,40 @@ internal static class CausewayWalk
             if (i is > 1 and < Parts - 1) f.Use(FrameWhite).Beam((a.X, 0.3, 0), a, 0.05);
             if (i % 4 == 2) f.Light((a.X, a.Y, 0.5));
         }
-        f.Use(SignWhite).Words("TWELVE METRES", (0, 0.36, 0.16), 0.46, 9);
+        f.Use(SignWhite).Words("TWELVE METRES", (0, 0.66, 0.16), 0.46, 9);
     }
 
     /// <summary>What the road crosses: water between stones and reeds, ducks, and two in a boat.</summary>
     private static void Stream(Form f)
     {
-        const double Water = 0.09, Bank = 0.05, Near = 5.9;
+        const double Level = 0.054, Bank = 0.03, Near = 5.42;
         foreach (int side in new[] { -1, 1 })
         {
-            Flat[] course = [(0, side * Near), (0.3, side * 8), (1.2 * side, side * 10.2), (0.6 * side, side * 12.4)];
-            f.Use(GardenSoil).Top(-0.1, Bank, 0, Contour.Sheet(11.8, course)).Use(Window).Top(-0.1, Water, 0, Contour.Sheet(9.6, course));
+            f.Use(GardenSoil).Block((-Water / 2 - 0.3, -0.1, side * Near), (Water / 2 + 0.3, Bank, side * 8.4)).Use(Window)
+                .Block((-Water / 2, -0.1, side * Near), (Water / 2, Level, side * 8.4));
+            Gardening.Pond(f, (0.4, 0, side * 9.2), 6.6, 2.9, Water);
         }
         var dice = new Dice(12);
-        for (int i = 0; i < 84; i++)
+        for (int i = 0; i < 24; i++)
         {
             int side = i % 2 * 2 - 1;
-            double z = dice.Between(Near + 0.3, 12.2) * (i % 4 < 2 ? 1 : -1), x = side * dice.Between(4.7,
+            double z = dice.Between(Near + 0.3, 7.6) * (i % 4 < 2 ? 1 : -1), x = side * dice.Between(4.7,
                 5.7) + Math.Sign(z) * (Math.Abs(z) - Near) * 0.15;
-            if (i % 3 == 0) Gardening.Reeds(f, (x + side * 0.4, 0, z), 0.45, 7);
+            if (i % 3 == 0 && Math.Abs(z) > 7.6) Gardening.Reeds(f, (x + side * 0.4, 0, z), 0.45, 5);
             else f.At((x, 0, z), () => Undergrowth.Lump(f, i, i % 5 == 0 ? Limestone : Rock, sharp: true, f.Coarse ? 2 : 4), yaw: i * 47,
                 scale: dice.Between(0.45, 1));
         }
         for (int i = 0; i < 16; i++)
-            f.Use(LeafLime.On(SurfaceKind.Cloth)).Cylinder((3.6 - i % 4 * 0.5, Water, 9.4 + i / 4 * 0.6), (3.6 - i % 4 * 0.5,
-                Water + 0.015, 9.4 + i / 4 * 0.6),
+            f.Use(LeafLime.On(SurfaceKind.Cloth)).Cylinder((3.6 - i % 4 * 0.5, Level, 9.4 + i / 4 * 0.6), (3.6 - i % 4 * 0.5,
+                Level + 0.015, 9.4 + i / 4 * 0.6),
                 0.2, 9, 0);
-        f.At((-0.8, Water, 8.6), () =>
+        f.At((-0.9, Level, 8.5), () =>
         {
-            f.Use(ShopRed).Top(-0.1, 0.4, 0.04, (-1.8, 0.3), (-1.3, 0.62), (0.9, 0.6), (2, 0), (0.9, -0.6), (-1.3, -0.62), (-1.8, -0.3))
-                .Use(Larch).Top(0.4, 0.42, 0, (-1.6, 0.24), (-1.2, 0.52), (0.85, 0.5), (1.7, 0), (0.85, -0.5), (-1.2, -0.52), (-1.6,
-                -0.24));
-            f.At((-0.6, 0, 0), () => Figures.Sit(f, 2, 0.5), yaw: 90).At((0.6, 0, 0), () => Figures.SittingChild(f, 0, 0.5), yaw: -90);
-        }, yaw: 24);
-        foreach (var (x, z) in new[] { (2.6, 7.4), (3.3, 7.9), (1.9, -8) }) f.At((x, Water, z), () =>
+            LittleThings.RowingBoat(f, ShopRed);
+            f.Use(WoodPale).Beam((-0.1, 0.46, 0.5), (-0.7, 0.05, 1.9), 0.045).Beam((-0.1, 0.46, -0.5), (-0.7, 0.05, -1.9), 0.045);
+            f.At((-0.1, 0, 0), () => Figures.Sit(f, 2, 0.3), yaw: -90).At((-1.3, 0, 0), () => Figures.SittingChild(f, 0, 0.3), yaw: 90);
+        }, yaw: -58);
+        foreach (var (x, z) in new[] { (2.6, 7.4), (3.3, 7.9), (1.9, -8) }) f.At((x, Level, z), () =>
             f.Use(FrameWhite.On(SurfaceKind.Cloth))
             .Limb(8, ((0, 0.06, -0.2), 0.05), ((0, 0.1, 0), 0.13), ((0, 0.24, 0.16), 0.05), ((0, 0.32, 0.2), 0.065)).Use(PipeOrange)
             .Beam((0, 0.31, 0.24), (0, 0.3, 0.36), 0.05), yaw: x * 70);

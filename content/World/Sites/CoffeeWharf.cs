@@ -14,15 +14,58 @@ internal static class CoffeeWharf
         Sign(f, front);
         Bar(f);
         Sacks(f);
-        foreach (double x in new[] { -6, 6 }) f.At((x, 0.06, front), () => OpenDoor(f));
-        f.At((5.4, 0.06, front + 1.3), () => Roaster(f));
+        for (int i = 0; i < 2; i++) f.At((i * 12 - 6, 0.06, front), () => OpenDoor(f, i));
+        f.At((11.8, 0.5, front + 0.05), () => Mural(f));
+        f.At((5.4, 0.06, front + 1.9), () => Roaster(f));
         foreach (double x in new[] { -16.5, 16.5 }) f.At((x, 0, 11.4), () => Gardening.Border(f, 6, 1.1, (int)x), yaw: 0);
-        foreach (double x in new[] { -13.5, -4.5, 4.5, 13.5 }) f.At((x, 4.6, front), () => Lights.OnWall(f));
+        foreach (double x in new[] { -13.5, 0, 11.8 }) f.At((x, x > 1 ? 5.2 : 4.6, front), () => Lights.OnWall(f));
     }
 
-    /// <summary>One looks into the hall, where a door of 4.6 by 4.8 m is rolled up.</summary>
-    private static void OpenDoor(Form f) => f.Use(PaneClear).Room(-2.3, 0.02, 2.3, 4.5, 0.03, RoomKind.Shop, 5, 29)
-        .Use(FrameSilver).Box((-2.3, 4.2, 0.03), (2.3, 4.75, 0.3), 0.05);
+    /// <summary>
+    /// A door of 4.6 by 4.8 m is rolled up, in a frame that is deep enough for a shop: shelves of sacks and tins in warm light.
+    /// </summary>
+    private static void OpenDoor(Form f, int number)
+    {
+        const double Half = 2.3, Top = 4.7, Deep = 0.75;
+        f.Use(warm).Sheet(-Half, 0, Half, Top, 0.06).Use(MerchantOrange).Box((-Half - 0.25, 0, 0), (-Half, Top, Deep), 0.02)
+            .Box((Half, 0, 0), (Half + 0.25, Top, Deep), 0.02).Box((-Half - 0.25, Top, 0), (Half + 0.25, Top + 0.5, Deep), 0.02)
+            .Use(SignWhite).Words(number == 0 ? "BEANS" : "ROASTERY", (0, Top + 0.25, Deep + 0.02), 0.34, 3.6);
+        foreach (double x in new[] { -1.2, 1.2 }) f.At((x, Top, 0.45), () => Lights.Hanging(f, 0.35));
+        Finish[] tins = [ShopRed.Lighter(24), CraneBlue, BrennarYellow, PelgarTurquoise, Linen];
+        for (int row = 0; row < 4; row++)
+        {
+            double y = 0.5 + row * 0.86;
+            f.Use(Larch).Box((-Half, y, 0.06), (Half, y + 0.07, 0.6), 0);
+            for (int i = 0; i < (f.Coarse ? 0 : 9); i++)
+            {
+                double x = i * 0.5 - 2;
+                if ((i / 3 + row + number) % 2 == 0)
+                    f.Use(Khaki.Lighter(20 + i % 3 * 8)).Box((x - 0.22, y + 0.07, 0.14), (x + 0.22, y + 0.56, 0.54), 0.1);
+                else f.Use(tins[(i + row * 2) % tins.Length]).Cylinder((x, y + 0.07, 0.34), (x, y + 0.5, 0.34), 0.16, 12, 0.02)
+                    .Use(FrameWhite)
+                    .Cylinder((x, y + 0.2, 0.34), (x, y + 0.36, 0.34), 0.165, 12, 0);
+            }
+        }
+    }
+
+    private static readonly Finish warm = new(0xB47A3C, SurfaceKind.Sign, 0.3);
+
+    /// <summary>On the blank end of the wall: a cup as high as two men, with a ship in its steam.</summary>
+    private static void Mural(Form f) => f.At((0, 0, 0), () =>
+    {
+        Draw(0.06, ShopBrown, Contour.Arc(0, 2.5, 2.15, 0, 350, 35));
+        Draw(0.08, SignGold, Contour.Arc(0, 2.5, 2, 0, 350, 35));
+        Draw(0.1, ShopBrown, Contour.Arc(0, 2.5, 1.9, 0, 350, 35));
+        f.Use(FrameWhite).Box((-1.25, 0.98, 0.1), (1.25, 1.1, 0.13), 0.01);
+        Draw(0.14, FrameWhite, Contour.Arc(0.95, 1.95, 0.5, 0, 350, 20));
+        Draw(0.15, ShopBrown, Contour.Arc(0.95, 1.95, 0.3, 0, 350, 20));
+        Draw(0.16, FrameWhite, (-1, 2.5), (-0.85, 1.6), (-0.5, 1.15), (0.5, 1.15), (0.85, 1.6), (1, 2.5));
+        Draw(0.18, CraneBlue, (-0.93, 2.12), (-0.9, 1.92), (0.9, 1.92), (0.93, 2.12));
+        foreach (double x in new[] { -0.5, 0, 0.5 })
+            Draw(0.16, Linen, Contour.Sheet(0.12, (x, 2.75), (x + 0.14, 3), (x - 0.1, 3.3), (x + 0.12, 3.6), (x, 3.9 - Math.Abs(x) * 0.5)));
+
+        void Draw(double z, Finish paint, params Flat[] outline) => f.Use(paint.On(SurfaceKind.Plastic)).Face(z, false, outline);
+    });
 
     /// <summary>A drum of brass over a fire, and a pan in which the beans cool. It is rolled out when the weather is fine.</summary>
     private static void Roaster(Form f)
@@ -38,10 +81,10 @@ internal static class CoffeeWharf
         f.At((1.7, 0, 1.2), () => Figures.Work(f, 10), yaw: 180).At((0, 3.6, 0), () => Lights.Hanging(f, 0.1));
     }
 
-    private static void Sign(Form f, double front) => f.At((0, 5.1, front + 0.05), () =>
+    private static void Sign(Form f, double front) => f.At((0, 5.55, front + 0.05), () =>
     {
-        f.Use(ShopBrown).Box((-6.2, 0, 0), (6.2, 1.7, 0.14), 0.03).Use(SignGold).Words("HARBOUR COFFEE", (0.8, 0.85, 0.16), 0.95, 9.6);
-        f.At((-5.3, 0.85, 0.16), () => f.Use(FrameWhite).Side(0, 0.03, 0, (-0.42, 0.3), (0.34, 0.3), (0.24, -0.35), (-0.3, -0.35))
+        f.Use(ShopBrown).Box((-6.2, 0, 0), (6.2, 1.5, 0.14), 0.03).Use(SignGold).Words("HARBOUR COFFEE", (0.8, 0.75, 0.16), 0.95, 9.6);
+        f.At((-5.3, 0.75, 0.16), () => f.Use(FrameWhite).Side(0, 0.03, 0, (-0.42, 0.3), (0.34, 0.3), (0.24, -0.35), (-0.3, -0.35))
             .Use(SignGold)
             .Side(0, 0.03, 0, (-0.5, -0.42), (0.42, -0.42), (0.42, -0.5), (-0.5, -0.5)));
     });
@@ -66,7 +109,7 @@ internal static class CoffeeWharf
         for (int i = 0; i < 3; i++)
             f.At((-5.4 + i * 3.2, 0.06, 8.6 + i % 2 * 1.3), () =>
             {
-                Furniture.Table(f, i == 1 ? Sailcloth : ShopBrown);
+                Furniture.Table(f, i == 1 ? Mustard : ShopBrown);
                 f.At((-0.25, 0, -0.8), () => Figures.Sit(f, i * 3 + 2), yaw: 14);
             }, yaw: i * 50);
         foreach (double x in new[] { -12, 2.6 }) f.At((x, 0.06, 10.8), () => Lights.Post(f));

@@ -110,15 +110,14 @@ internal static class CowBarn
             f.Use(Larch).SolidBlock((x - 0.04, 0.3, -Deep), (x + 0.04, 2.6, Deep)).Block((x - 0.04, 2.6, -Deep), (x + 0.04, Eaves, 0));
         f.Use(Concrete).Block((-Half - 0.3, -0.2, -Deep - 0.3), (Half + 0.3, 0.05, Deep + 0.6));
         Litter(f);
-        f.Use(WoodPale);
-        for (double y = 0.5; y < 1.4; y += 0.4)
-            f.Beam((-Half, y, Deep - 0.3), (-3.4, y, Deep - 0.3), 0.06, 0.12).Beam((3.4, y, Deep - 0.3), (Half, y, Deep - 0.3), 0.06, 0.12);
+        foreach (var (from, to) in new[] { (-Half, -3.4), (3.4, Half) }) Rails(f, from, to);
+        BackWall(f);
         for (int i = 0; i < 7; i++)
         {
             double x = new[] { -10.0, -7.6, -5.2, 4.6, 7.2, 9.4, -2.6 }[i], z = i == 6 ? 3.4 : i % 3 * 1.1 + 1.6;
             f.At((x, 0.05, z), () => Cattle.Cow(f, i + 3), yaw: i * 40 - 130);
         }
-        foreach (var (x, y) in new[] { (-9.5, 0.0), (-8, 0), (-8.8, 0.9), (8.4, 0), (9.9, 0) })
+        foreach (var (x, y) in new[] { (-9.5, 0.0), (-8, 0), (-8.8, 0.9), (9.9, 0) })
             f.At((x, y + 0.05, -4.6), () => Stores.Bale(f));
         f.At((0, Ridge - 2.1, Deep + 0.2), () => f.Use(WoodDark).Box((-1.9, 0.3, 0), (1.9, 1.15, 0.06), 0).Use(FrameWhite)
             .Words("TRACTOR STAYS", (0, 0.72, 0.08), 0.36, 3.4));
@@ -126,6 +125,60 @@ internal static class CowBarn
         Trim(f);
         Yard(f);
         Farmhands(f);
+    }
+
+    /// <summary>Along the open front, on posts of their own.</summary>
+    private static void Rails(Form f, double from, double to)
+    {
+        const double Z = Deep - 0.42;
+        f.Use(WoodPale);
+        for (double y = 0.5; y < 1.4; y += 0.4) f.Beam((from, y, Z), (to, y, Z), 0.06, 0.12);
+        f.Use(Timber);
+        foreach (double x in Methods.Spread(to - from - 0.2, 2.1))
+            f.Block(((from + to) / 2 + x - 0.08, 0, Z - 0.13), ((from + to) / 2 + x + 0.08, 1.5, Z - 0.03));
+    }
+
+    /// <summary>
+    /// Inside, behind the cows: windows, a rack full of hay over a trough, tools, and a board for each cow that has won a prize.
+    /// </summary>
+    private static void BackWall(Form f) => f.At((0, 0, -Deep), () =>
+    {
+        foreach (double x in new[] { -9.0, -3, 3, 9 })
+        {
+            f.Use(FrameWhite).Box((x - 0.95, 2.35, 0), (x + 0.95, 3.75, 0.05), 0).Use(sky).Sheet(x - 0.85, 2.45, x + 0.85, 3.65, 0.06)
+                .Use(FrameWhite).Beam((x, 2.4, 0.07), (x, 3.7, 0.07), 0.06).Beam((x - 0.9, 3.05, 0.07), (x + 0.9, 3.05, 0.07), 0.06)
+                .Use(Larch.Lighter(-26)).Box((x - 1.05, 2.25, 0), (x + 1.05, 2.35, 0.16), 0);
+        }
+        f.Use(WoodDark).Box((3.6, 0.3, 0.1), (8.4, 0.75, 0.75), 0.02).Use(Straw).Box((3.7, 0.6, 0.2), (8.3, 0.86, 0.66), 0.08)
+            .Front(3.7, 8.3, 0, (0.02, 1.1), (0.14, 1.1), (0.68, 1.95), (0.3, 2.15), (0.02, 2.05)).Use(Timber)
+            .Beam((3.6, 2, 0.74), (8.4, 2, 0.74), 0.08).Beam((3.6, 1.05, 0.14), (8.4, 1.05, 0.14), 0.08);
+        for (double x = 3.65; x < 8.4 && !f.Coarse; x += 0.3) f.Beam((x, 1.05, 0.16), (x, 2, 0.74), 0.035);
+        foreach (var (x, name) in new[] { (-6.0, "DAISY"), (0, "DUCHESS"), (6, "THUNDER") })
+            f.At((x, 2.55, 0.16), () => // on a post
+            {
+                f.Use(ShopGreen.On(Engine.SurfaceKind.Wood)).Box((-0.85, 0, 0), (0.85, 0.5, 0.05), 0.01).Use(FrameWhite)
+                    .Words(name, (0, 0.25, 0.06), 0.3, 1.5);
+                f.Use(ShopRed.Lighter(40)).Cylinder((0, 0.78, 0), (0, 0.78, 0.06), 0.2, 14, 0).Use(SignGold)
+                    .Cylinder((0, 0.78, 0.05), (0, 0.78, 0.08), 0.11, 12, 0);
+            });
+        f.At((1.9, 0, 0), () => Tools(f));
+    });
+
+    private static readonly Finish sky = new(0xA9C3D2, Engine.SurfaceKind.Plastic);
+
+    /// <summary>On pegs: forks, a shovel, a broom and a coil of rope.</summary>
+    private static void Tools(Form f)
+    {
+        f.Use(Timber).Box((-1.6, 1.86, 0), (1.5, 1.98, 0.06), 0);
+        for (int i = 0; i < 5; i++)
+        {
+            double x = i * 0.55 - 1.25;
+            f.Use(WoodPale).Beam((x, 0.75, 0.12), (x, 1.95, 0.12), 0.04).Use(i % 2 == 0 ? FrameDark : ShopRed);
+            if (i % 2 == 0)
+                foreach (double tine in new[] { -0.1, 0, 0.1 }) f.Beam((x + tine, 0.4, 0.12), (x + tine, 0.75, 0.12), 0.025);
+            else f.Box((x - 0.14, 0.42, 0.09), (x + 0.14, 0.78, 0.14), 0.02);
+            if (i % 2 == 0) f.Beam((x - 0.12, 0.75, 0.12), (x + 0.12, 0.75, 0.12), 0.03);
+        }
     }
 
     /// <summary>Straw on the floor, deeper where the cows lie.</summary>
@@ -158,7 +211,7 @@ internal static class CowBarn
         f.Use(OstrinBlack).Beam((6, Ridge + 1.6, 0), (6, Ridge + 2.5, 0), 0.04)
             .At((6, Ridge + 2.1, 0), () => Cattle.Cow(f, 3), yaw: 30, scale: 0.42);
         foreach (double x in new[] { -9.0, -3, 3, 9 }) f.At((x, Eaves + 0.2, 2.4), () => Lights.Hanging(f, 0.9));
-        foreach (double x in new[] { -Half + 1.4, Half - 1.4 }) f.At((x, Eaves - 0.5, Deep + 0.16), () => Lights.OnWall(f));
+        foreach (double x in new[] { -Bay, Bay }) f.At((x, Eaves - 1.2, Deep + 0.14), () => Lights.OnWall(f));
     }
 
     /// <summary>Swept concrete, a trough, and milk that waits for the van.</summary>
@@ -167,12 +220,12 @@ internal static class CowBarn
         const double Front = 12.4;
         f.Use(Cobbles).Block((-Half - 0.3, -0.2, Deep + 0.6), (Half + 0.3, 0.045, Front));
         f.At((-19, 0, 8.4), () => Gardening.Vegetables(f, 4)).At((-14.2, 0, Front - 0.8), () => Props.PicketFence(f, 0.9));
-        f.At((8.6, 0.045, 9.6), () =>
+        f.At((-8.2, 0.045, 10.8), () =>
         {
             f.Use(OldStone).SolidBlock((-1.4, 0, -0.45), (1.4, 0.62, 0.45)).Use(Window).Block((-1.28, 0.6, -0.33), (1.28, 0.63, 0.33));
             f.Use(FrameDark).Beam((0, 0, -0.6), (0, 1.3, -0.6), 0.12).Tube(0.03, 0.08, (0, 1.1, -0.6), (0, 1.1, -0.2), (0, 0.95, -0.2));
         });
-        f.At((10.6, 0.045, 9), () => Cattle.Cow(f, 8), yaw: 195);
+        f.At((-5.4, 0.045, 10.9), () => Cattle.Cow(f, 8), yaw: 180);
         for (int i = 0; i < 5; i++)
             f.Use(Aluminium).Lathe((-11.2 + i * 0.45, 0.045, 7.4 + i % 2 * 0.3), (-11.2 + i * 0.45, 1, 7.4 + i % 2 * 0.3), 12, (0, 0.19),
                 (0.45, 0.19), (0.58, 0.11), (0.7, 0.13), (0.72, 0));
@@ -182,7 +235,7 @@ internal static class CowBarn
         f.At((13.4, 0, 10.6), () => Gardening.Border(f, 8, 1.2, 5)).At((-22.4, 0, 11), () => Gardening.Border(f, 8, 1.2, 2));
         f.At((17.6, 0, 7), () => LittleThings.PicnicTable(f), yaw: 20);
         Dice dice = new(4);
-        for (int i = 0; i < 7; i++) f.At((dice.Between(-4, 5), 0.045, dice.Between(8, 11.6)), () => Hen(f), yaw: i * 77);
+        for (int i = 0; i < 7; i++) f.At((dice.Between(-3.4, 2.4), 0.045, dice.Between(8.4, 11.6)), () => Hen(f), yaw: i * 77);
     }
 
     private static void Hen(Form f)
@@ -201,7 +254,7 @@ internal static class CowBarn
             .At((-2.3, 0.045, 8.9), () => LittleThings.Dog(f, OstrinBlack), yaw: 160);
         f.At((-10.2, 0.045, 8.2), () => Figures.Work(f, 6), yaw: 195)
             .At((4.4, 0.045, 7.4), () => LittleThings.Wheelbarrow(f, ShopGreen), yaw: 150)
-            .At((4.6, 0.045, 8.7), () => Figures.Walk(f, 11), yaw: 170).At((9, 0.045, 8.2), () => Figures.Child(f, 3), yaw: 20);
+            .At((4.6, 0.045, 8.7), () => Figures.Walk(f, 11), yaw: 170).At((-7.4, 0.045, 9.7), () => Figures.Child(f, 3), yaw: 10);
     }
 
     private static double HeightAt(double z) => Ridge - (Ridge - Eaves - 0.2) * z / Deep;

@@ -23,11 +23,29 @@ internal static class DockRoad
                     .Cylinder((x, 0.66, side * (Kerb + 0.5)), (x, 0.74, side * (Kerb + 0.5)), 0.075, 8, 0);
         }
         f.At((6.6, 0.14, -Walk - 4.2), () => Canteen(f));
-        f.At((-11, 0.14, -Walk - 3.4), () => Anchor(f), yaw: -50);
+        f.At((-5.2, 0.14, -Walk - 3.6), () => Anchor(f), yaw: -62);
+        Boatyard(f);
         foreach (double x in new[] { -22, 28 }) f.At((x, 0.12, -Walk - 0.6), () => Gatherings.OnBench(f, (int)x));
         for (int i = 0; i < 4; i++) f.At((i * 1.5 + 12, 0.08, Walk + 0.2 + i % 2 * 0.5), () => Figures.Walk(f, i * 3 + 2), yaw: 88 + i * 3);
         f.At((-20, 0.08, Walk + 0.4), () => Figures.Walk(f, 7), yaw: -90)
             .At((-10, 0.08, Walk + 0.5), () => LittleThings.Bicycle(f, ShopRed), yaw: 6);
+    }
+
+    /// <summary>Where the yards begin: a hedge with trees, and boats that are painted in the sun.</summary>
+    private static void Boatyard(Form f)
+    {
+        const double Back = -12;
+        for (double x = -16.4; x < -2.6; x += 1.2) Grounds.Bush(f, (x, 0.1, Back), 1.7, LeafOak);
+        foreach (double x in new[] { -15, -9.4, -3.6 }) Gardening.Tree(f, (x, 0.1, Back + 0.3), 6.2, Habit.Birch);
+        foreach (var (x, paint, turn) in new[] { (-10.2, CraneBlue, 8), (-17.4, ShopRed, -12) })
+            f.At((x, 0.7, -Walk - 4), () =>
+            {
+                LittleThings.RowingBoat(f, paint);
+                foreach (double foot in new[] { -1.1, 1 })
+                    f.Use(WoodPale).Beam((foot, -0.12, -0.7), (foot, -0.12, 0.7), 0.1).Beam((foot, -0.12, -0.55), (foot, -0.6, -0.75), 0.07)
+                        .Beam((foot, -0.12, 0.55), (foot, -0.6, 0.75), 0.07);
+            }, yaw: turn);
+        f.At((-10.8, 0.21, -Walk - 2.7), () => Figures.Work(f, 9), yaw: 186);
     }
 
     /// <summary>Grass and flowers between the pavement and the yards, and trees in beds of their own.</summary>
@@ -46,15 +64,15 @@ internal static class DockRoad
             Gardening.Tree(f, (x, Turf, side * middle), 6.4, Habit.StreetLime);
             f.At((x + 2, Turf, side * (middle + 0.4)), () => Gardening.Border(f, 5, 1.1, (int)x + side), yaw: 0);
         }
-        for (int i = 0; i < 900; i++)
+        for (int i = 0; i < 2600; i++)
         {
             double x = dice.Between(-half, half), z = side * dice.Between(near + 0.3, near + Deep);
-            if (side < 0 && x is > -17 and < 25 || f.Coarse && i % 4 > 0) continue;
-            f.At((x, Turf - 0.02, z), () => Undergrowth.Tuft(f, i, 0.2, 11, i % 9 == 0 ? FlowerGold : GrassBlade), scale: 1.5);
+            if (side < 0 && x is > -2.6 and < 21.4 && z < -7.1 || f.Coarse && i % 12 > 0) continue; // the canteen's floor
+            f.At((x, Turf - 0.02, z), () => Undergrowth.Tuft(f, i, 0.2, 9, i % 17 == 0 ? FlowerGold : GrassBlade), scale: 1.5);
         }
     }
 
-    private static readonly Finish turf = new(0x5E7038, SurfaceKind.Earth);
+    private static readonly Finish turf = new(0x4E5C34, SurfaceKind.Earth);
 
     /// <summary>Two containers that go nowhere any more: soup below, and tables on the roof with a view of the ships.</summary>
     private static void Canteen(Form f)
@@ -90,7 +108,7 @@ internal static class DockRoad
         foreach (var (x, who) in new[] { (-4.0, 2), (-0.4, 5), (3.4, 7) })
             f.At((x, 0.06, 0), () =>
             {
-                Furniture.Table(f, who == 5 ? Sailcloth : ShopBlue);
+                Furniture.Table(f, who == 5 ? ShopOchre : ShopBlue);
                 f.At((0, 0, 0), () => f.At((0, 0, 0.74), () => Figures.Sit(f, who), yaw: 180), yaw: 20);
             });
         for (int i = 0; i < 10; i++) // steps at the end

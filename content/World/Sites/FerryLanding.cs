@@ -10,7 +10,7 @@ namespace Kr.Content.World.Sites;
 /// </summary>
 internal static class FerryLanding
 {
-    private const double Quay = -12.5, End = -21, Half = 7.6, Near = -2.6, Deck = 1.5, Water = -4;
+    private const double Quay = -12.5, End = -21, Half = 7.6, Near = -2.6, Deck = 1.5, Water = -4, Gangway = -17.2;
 
     /// <param name="tower">The foot of what bears the light.</param>
     public static void Build(Form f, Point tower, double light)
@@ -18,8 +18,10 @@ internal static class FerryLanding
         Square(f);
         Stilts(f);
         Boards(f);
-        f.At((-3.4, Deck, -16), () => Shelter(f));
-        f.At((0.4, 0, -25.2), () => Ferry(f));
+        f.At((-1.6, Deck, -19.4), () => Shelter(f));
+        f.At((-11.2, 0, -22.6), () => Ferry(f), yaw: 90);
+        Terrace(f);
+        Name(f);
         f.At((tower.X, light, tower.Z), () => Lamp(f));
         Passengers(f);
         Evening(f);
@@ -36,8 +38,6 @@ internal static class FerryLanding
                     YardThings.TreeGrate(f);
                     Gardening.Tree(f, (0, 0, 0), 6.2, Plants.Habit.StreetLime);
                 });
-        foreach (double x in new[] { -20, -13.5 }) f.At((x, 0.05, 3.4), () => Furniture.Table(f, x < -15 ? ShopRed : Sailcloth));
-        f.At((-17, 0.05, -3.6), () => Kiosk(f), yaw: 12);
         f.At((9, 0.05, 3.2), () => Furniture.Planter(f, 3)).At((4.4, 0.05, 3.2), () => Furniture.Planter(f, 5))
             .At((-4.4, 0.05, 3.2), () => Furniture.Planter(f, 7));
         foreach (double x in new[] { -22.6, -9, 9.6, 22.6 }) f.At((x, 0.05, 6.6), () => Lights.Lantern(f));
@@ -45,6 +45,19 @@ internal static class FerryLanding
         for (double x = -21; x < 24; x += 6)
             if (Math.Abs(x) > Half + 1) f.Use(OstrinBlack)
                 .Lathe((x, 0.05, Quay + 0.8), (x, 1, Quay + 0.8), 12, (0, 0.3), (0.08, 0.18), (0.4, 0.17), (0.5, 0.3), (0.6, 0));
+    }
+
+    /// <summary>Tea and fish over the water, and those who are in no hurry to sail.</summary>
+    private static void Terrace(Form f)
+    {
+        f.At((4.6, Deck, -17.8), () => Kiosk(f), yaw: -20);
+        foreach (var (x, z, who) in new[] { (-4.6, -5.4, 12), (-1.2, -11.6, 15), (4.6, -12.4, 18), (-4.8, -10, 21) })
+            f.At((x, Deck, z), () =>
+            {
+                LittleThings.PicnicTable(f);
+                f.At((-0.4, 0, -0.72), () => Figures.Sit(f, who)).At((0.4, 0, 0.72), () => Figures.Sit(f, who + 1), yaw: 180);
+            }, yaw: who * 7 % 30);
+        foreach (var (x, z) in new[] { (-6.6, -3.6), (6.6, -9.6), (-6.6, -12.6) }) f.At((x, Deck, z), () => Furniture.Planter(f, (int)z));
     }
 
     private static void Stilts(Form f)
@@ -76,16 +89,22 @@ internal static class FerryLanding
         }
         for (int i = 0; i < 5; i++) f.Use(Larch).SolidBlock((-2.4, 0, Near), (2.4, Deck - i * 0.3, Near + 0.35 * (i + 1)));
         f.Use(FrameWhite);
-        foreach (double x in new[] { -Half, Half }) Rail(f, (x, Near), (x, End));
+        Rail(f, (Half, Near), (Half, End));
+        Rail(f, (-Half, Near), (-Half, Gangway + 0.8));
+        Rail(f, (-Half, Gangway - 0.8), (-Half, End));
         Rail(f, (-Half, Near), (-2.4, Near));
         Rail(f, (2.4, Near), (Half, Near));
-        Rail(f, (-Half, End), (-1.6, End));
-        Rail(f, (2.4, End), (Half, End));
+        Rail(f, (-Half, End), (Half, End));
         foreach (double x in new[] { -Half + 0.06, Half - 0.1 })
-            foreach (double z in new[] { -8, -17 })
+            foreach (double z in new[] { -8, -14 })
                 f.Use(ShopRed.Lighter(30)).Lathe((x, Deck + 0.62, z), (x * 1.02, Deck + 0.62, z), 16, (0, 0.2), (0, 0.33), (0.07, 0.33),
                     (0.07, 0.2));
     }
+
+    /// <summary>Below the edge of the deck, for those who come along the quay.</summary>
+    private static void Name(Form f) => f.At((-Half - 0.02, Deck - 0.42, -7.4), () => f.Use(ShopBlue).Box((-4.2, -0.42, 0), (4.2, 0.4,
+        0.08), 0.02)
+        .Use(SignWhite).Words("FERRY ON STILTS", (0, 0, 0.1), 0.56, 7.6), yaw: -90);
 
     private static void Rail(Form f, Flat from, Flat to)
     {
@@ -128,7 +147,8 @@ internal static class FerryLanding
         Lights.Festoon(f, (-0.4, 7.2, 0), (7.8, 1.6, 0), 0.3);
         f.At((3.4, 2.8, 0.4), () => Figures.Point(f, 2), yaw: 20).At((4.3, 2.8, -0.3), () => Figures.Stand(f, 5))
             .At((-6, 0.38, 0.3), () => Figures.Stand(f, 10), yaw: 30);
-        f.Use(Galvanised).Beam((0.4, 0.5, 1.9), (0.4, Deck, 4.3), 1.3, 0.08);
+        f.Use(Galvanised).Beam((-5.4, 0.5, 1.9), (-5.4, Deck, 3.8), 1.3, 0.08).Use(MarnockBlue);
+        foreach (int turn in new[] { 0, 180 }) f.At((0, 0, 0), () => f.Words("GREY HERON", (0, -0.34, 2.53), 0.62, 6), yaw: turn);
     }
 
     private static void Kiosk(Form f)
@@ -163,9 +183,13 @@ internal static class FerryLanding
     private static void Passengers(Form f)
     {
         f.At((2.6, Deck, -10.4), () => Figures.Talk(f, 6), yaw: 100).At((3.6, Deck, -10.5), () => Figures.Stand(f, 11), yaw: -90);
-        f.At((5.6, Deck, -18.6), () => Figures.Point(f, 2), yaw: 190).At((4.8, Deck, -18.8), () => Figures.Child(f, 0), yaw: 184);
+        f.At((3.2, Deck, -14.4), () => Figures.Talk(f, 2), yaw: 150).At((2.4, Deck, -14.6), () => Figures.Child(f, 0), yaw: 164);
         f.At((0.2, 0.05, 1.4), () => Figures.Walk(f, 3), yaw: 180).At((-1.2, 0.05, 3.2), () => Figures.Walk(f, 7), yaw: 178);
-        f.At((-19.6, 0.05, 4.2), () => Figures.Sit(f, 8), yaw: 190).At((1.2, Deck, -7), () => LittleThings.Dog(f, WoodPale), yaw: 160);
+        f.At((-14.4, 0.05, -6.6), () => Figures.Walk(f, 16), yaw: 165).At((-13.6, 0.05, -6.4), () => Figures.Walk(f, 13), yaw: 168)
+            .At((-16.4, 0.05, -9.6), () => Figures.Point(f, 8), yaw: 150).At((-15.4, 0.05, -9.9), () => Figures.Child(f, 2), yaw: 165)
+            .At((-10.6, 0.05, -10), () => Gatherings.OnBench(f, 4), yaw: 200).At((-11.2, 0.05, -0.8), () => StreetLife.IceCart(f), yaw: -70)
+            .At((-8.8, 0.05, -6), () => LittleThings.Bicycle(f, OstrinYellow), yaw: 84)
+            .At((1.2, Deck, -7), () => LittleThings.Dog(f, WoodPale), yaw: 160);
         f.At((13, 0.05, 4), () => Furniture.Bench(f), yaw: 180).At((13.4, 0.05, 4), () => Figures.Sit(f, 5), yaw: 180);
         f.At((7, Deck, -4), () => LittleThings.Bicycle(f, ShopRed), yaw: 86);
     }

@@ -14,6 +14,7 @@ internal static class GorgeRoad
     {
         Surface(f);
         Slope(f);
+        Mural(f);
         Viewpoint(f);
         Hikers(f);
         Bay(f);
@@ -89,7 +90,7 @@ internal static class GorgeRoad
         foreach (var (x, z) in new[] { (-1.4, 10.4), (1.2, 14.4), (5.6, 12), (8.4, 15.8) }) f.At((x, 0, z), () => Lights.Low(f));
         Lights.Festoon(f, (-14.4, 2.5, 11), (-4, 2.5, 11), 0.3);
         Gardening.Tree(f, (21.6, 0, 12.6), 7, Habit.Lime);
-        Gardening.Tree(f, (-21, 0, 17), 8, Habit.Lime);
+        Gardening.Tree(f, (-22, 0, 22.4), 8, Habit.Lime);
         Gardening.Tree(f, (21, 0, 22), 7.4, Habit.Birch);
     }
 
@@ -113,6 +114,26 @@ internal static class GorgeRoad
         f.At((-20.4, 0, -7), () => Boards.OnPosts(f, ShopGreen, 3.4, "THE GORGE", "OPEN AGAIN"), yaw: 16);
     }
 
+    /// <summary>The school has painted the wall: the gorge, the valley behind it, and the way between them.</summary>
+    private static void Mural(Form f) => f.At((0, 0.5, -7.28), () =>
+    {
+        const double Half = 17.5, Top = 2.58;
+        f.Use(Paint(0x9CC6D2)).Sheet(-Half, 0.02, Half, Top);
+        Draw(0.012, 0xE2B04A, Contour.Arc(11.4, 1.7, 0.62, 0, 345, 23));
+        Draw(0.02, 0x5E8798, (-Half, 0.02), (-Half, 1.5), (-14, 2.2), (-11, 1.5), (-7.4, 2.4), (-3, 1.3), (2, 2.1), (6.4, 1.2), (10, 1.9),
+            (14, 1.3), (Half, 2), (Half, 0.02));
+        Draw(0.03, 0x6E8A4A, (-Half, 0.02), (-Half, 1), (-12, 1.35), (-6, 0.8), (1, 1.25), (8, 0.7), (13, 1.1), (Half, 0.8), (Half, 0.02));
+        Draw(0.04, 0xD0BE94, (-Half, 0.2), (-9, 0.5), (-1, 0.3), (7, 0.55), (Half, 0.25), (Half, 0.5), (7, 0.8), (-1, 0.55), (-9, 0.75),
+            (-Half, 0.45));
+        foreach (double x in new[] { -15.4, -13.9, 13.4, 15, 16.3 })
+            Draw(0.05, 0x3E5C3A, (x - 0.45, 0.55), (x + 0.45, 0.55), (x, 1.75 + x * 7 % 3 * 0.1));
+        f.Use(Paint(0x1E3442)).Words("THE GORGE", (0, 1.42, 0.07), 1.5, 12);
+
+        void Draw(double z, uint colour, params Flat[] outline) => f.Use(Paint(colour)).Face(z, false, outline);
+
+        static Finish Paint(uint colour) => new(colour, SurfaceKind.Plastic);
+    });
+
     private static void Viewpoint(Form f)
     {
         Gardening.Terrace(f, Flagstones, (-9, 0, 9.6), 3.6, 1.9);
@@ -133,7 +154,7 @@ internal static class GorgeRoad
     {
         f.At((-12.4, 0.06, 9.4), () => Figures.Sit(f, 3)).At((-11.5, 0.06, 9.4), () => Figures.Sit(f, 6));
         f.At((-9, 0.06, 11.2), () => Figures.Work(f, 8)).At((-7.7, 0.06, 11.6), () => Figures.Point(f, 11), yaw: 20);
-        f.At((-5.8, 0.06, 8.7), () => Figures.Sit(f, 2), yaw: 8).At((-15.4, 0, 8.2), () => LittleThings.Bicycle(f, ShopRed), yaw: 70)
-            .At((-16.3, 0, 8), () => LittleThings.Bicycle(f, CraneBlue), yaw: 74);
+        f.At((-5.8, 0.06, 8.7), () => Figures.Sit(f, 2), yaw: 8).At((-1.2, 0, 7.2), () => LittleThings.Bicycle(f, ShopRed), yaw: 10)
+            .At((-1, 0, 8), () => LittleThings.Bicycle(f, CraneBlue), yaw: 4);
     }
 }

@@ -14,7 +14,7 @@ internal static class GrainYard
         Shop(f);
         Loading(f);
         f.At((-11.4, 0.05, 11), () => Gardening.Border(f, 5.4, 1.1, 2)).At((5.4, 0.05, 11), () => Gardening.Border(f, 6, 1.1, 4));
-        foreach (var (x, z) in new[] { (-11.0, 5.0), (11.2, 9) }) f.At((x, 0.05, z), () => Gardening.Ring(f, 0.9, 2))
+        foreach (var (x, z) in new[] { (-11.2, -3.0), (11.2, 9) }) f.At((x, 0.05, z), () => Gardening.Ring(f, 0.9, 2))
             .At((x, 0.05, z), () => YardBeds.YoungTree(f));
         foreach (double x in new[] { -6, 3.4 }) f.At((x, 0.05, 9.6), () => Lights.Lantern(f));
     }
@@ -25,7 +25,7 @@ internal static class GrainYard
         const double Foot = 2.2, Grain = 0.95;
         double sky = radius + 0.03, paint = radius + (f.Coarse ? 0.3 : 0.09), high = top - 2.4;
         f.Use(dusk).Cylinder((0, Foot, 0), (0, high, 0), sky, 32, 0);
-        foreach (var (turn, up) in new[] { (-40.0, 0.0), (38, 0.8), (95, -0.6), (155, 0.6), (-100, 0.4) })
+        foreach (var (turn, up) in new[] { (0.0, 0.0), (52, 0.8), (-52, 0.5), (110, -0.6), (168, 0.6), (-110, 0.4) })
             f.At((0, 0, 0), () =>
             {
                 f.Use(stalk).FaceRound(paint, (-0.07, Foot), (0.07, Foot), (0.05, high - 3), (-0.05, high - 3));
@@ -43,7 +43,7 @@ internal static class GrainYard
                     (0.2, high - 1.9 + up), (0.02, high - 2.4 + up));
             }, yaw: turn);
         for (int i = 0; i < 12; i++)
-            f.At((0, top + 1, 0), () => f.Use(Bulb).Box((-0.08, 0, radius + 0.72), (0.08, 0.16, radius + 0.84), 0), yaw: i * 30);
+            f.At((0, top + 1, 0), () => f.Use(Bulb).Box((-0.08, 0, radius - 0.06), (0.08, 0.16, radius + 0.06), 0), yaw: i * 30);
     }
 
     /// <summary>It begins at the stalk and leans outwards: to the right, or mirrored to the left.</summary>

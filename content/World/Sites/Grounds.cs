@@ -118,10 +118,11 @@ internal static class Grounds
     }
 
     /// <summary>A new road along x, with its dashes.</summary>
-    public static void Asphalt(Form f, double length, double width)
+    /// <param name="surface">What it is made of, if that isn't usual asphalt.</param>
+    public static void Asphalt(Form f, double length, double width, Finish? surface = null)
     {
         const double Top = 0.06, Dash = 3;
-        f.Use(Blacktop.Lighter(-14)).SolidBlock((-length / 2, -0.2, -width / 2), (length / 2, Top, width / 2)).Use(RoadMarking);
+        f.Use(surface ?? Blacktop.Lighter(-14)).SolidBlock((-length / 2, -0.2, -width / 2), (length / 2, Top, width / 2)).Use(RoadMarking);
         for (double x = -length / 2 + Dash; x + Dash < length / 2; x += 2 * Dash) f.Floor(x, -0.06, x + Dash, 0.06, Top + 0.006);
     }
 

@@ -12,10 +12,9 @@ internal static class HarbourStreet
     private const double ParkingStrip = 2.6;
 
     /// <summary>While the road still waits, its shops are open again.</summary>
-    /// <param name="free">Metres along the road round which no table stands on the side towards -z.</param>
-    public static void Pavements(Form f, double length, double kerb, double free = double.NaN)
+    /// <param name="hasTables">Whether people sit under sunshades between the lamps.</param>
+    public static void Pavements(Form f, double length, double kerb, bool hasTables = true)
     {
-        const double Stall = 2.6;
         double half = length / 2, walk = kerb + 1.5;
         foreach (int side in new[] { -1, 1 })
         {
@@ -27,7 +26,7 @@ internal static class HarbourStreet
             {
                 f.At((x, 0.1, side * walk), () => Lights.Lantern(f))
                     .At((x + 2, 0.1, side * walk), () => Furniture.Planter(f, (int)x + side));
-                if (side < 0 && Math.Abs(x + 5.6 - free) < Stall) continue;
+                if (!hasTables) continue;
                 f.At((x + 5.6, 0.1, side * (walk + 0.7)), () => Furniture.Table(f, (int)(x + side) % 2 == 0 ? ShopRed : Sailcloth));
                 f.At((x + 5.2, 0.1, side * (walk + 1.3)), () => Figures.Sit(f, (int)(x + half) + side + 1), yaw: yaw);
             }
@@ -37,54 +36,90 @@ internal static class HarbourStreet
             .At((4.1, 0.1, walk + 1.3), () => LittleThings.Dog(f, ShopBrown), yaw: 90);
     }
 
-    /// <summary>The street is open: trees along the kerbs, lamps across it, and the fishmonger outdoors.</summary>
+    /// <summary>
+    /// The street is open: a banner and lamps across it, trees along its kerbs, and everybody is out to see the first car.
+    /// </summary>
     public static void Open(Form f, double length, double kerb)
     {
-        const double Fish = -1.6;
-        Pavements(f, length, kerb, Fish);
+        Pavements(f, length, kerb, hasTables: false);
         double half = length / 2, walk = kerb + 1.3;
         foreach (int side in new[] { -1, 1 })
             for (double x = -half + 3; x < half; x += 12)
-                f.At((x, 0.1, side * walk), () =>
+                if (side < 0 || x > Rope.X) f.At((x, 0.1, side * walk), () => // nothing hides the rope
                 {
                     YardThings.TreeGrate(f);
                     Gardening.Tree(f, (0, 0, 0), 6, Habit.StreetLime);
                 });
         for (double x = -half + 7; x < half - 4; x += 12) Lights.Festoon(f, (x, 4.6, -walk - 0.2), (x, 4.6, walk + 0.2), 0.5);
-        f.At((Fish, 0.1, -walk - 2.6), () =>
+        LittleThings.Bunting(f, (7.4, 5.6, -walk - 4), (8.2, 5.6, walk + 4), 0.5);
+        Banner(f, 2.4, walk);
+        f.At((-1.6, 0.1, -walk - 2.6), () =>
         {
             Fixtures.Stall(f, ShopBlue);
             f.At((0, 0, -0.5), () => Figures.Stand(f, 10)).At((-0.6, 0, 1.8), () => Figures.Talk(f, 1), yaw: 182)
                 .At((0.9, 0, 1.9), () => Figures.Stand(f, 9), yaw: 170);
             f.At((2.5, 0, 1), () => Boards.Chalked(f, "COD", "CRAB", "NO", "DUST"));
         });
-        f.At((-8.6, 0.1, walk + 2.6), () => Coil(f));
+        f.At(Rope, () => RopeForAll(f));
+        f.At((-3, 0.1, -kerb - 0.7), () => Gatherings.Crowd(f, 2, 3.6))
+            .At((11.6, 0.1, kerb + 0.6), () => Gatherings.Crowd(f, 7, 4), yaw: 180);
+        f.At((4.6, 0.1, walk + 3.2), () => StreetLife.Flowers(f), yaw: 200).At((9.6, 0.1, walk + 3.2), () => StreetLife.Band(f), yaw: 215);
         foreach (var (x, paint) in new[] { (14.6, ShopRed), (15.4, CraneBlue), (16.2, OstrinYellow) }) f.At((x, 0.1, walk + 2.6), () =>
             LittleThings.Bicycle(f, paint), yaw: 82);
     }
 
-    /// <summary>The thickest rope that was ever made in this street, round a post. Children climb on it.</summary>
-    private static void Coil(Form f)
-    {
-        const double Thick = 0.19;
-        f.Use(Granite).Cylinder((0, -0.1, 0), (0, 0.12, 0), 1.9, 28, 0.02).Use(ShopRed)
-            .Lathe((0, 0.1, 0), (0, 1, 0), 18, (0, 0.42), (1.5, 0.36), (1.62, 0.62), (1.9, 0.6), (2, 0.4), (2, 0))
-            .Solid((-0.9, 0, -0.9), (0.9, 1.15, 0.9));
-        Finish hemp = new(0xA88C5A, SurfaceKind.Cloth);
-        for (int turn = 0; turn < 4; turn++)
-            for (int i = 0; i < 24; i++)
-            {
-                Point a = On(turn + i / 24.0), b = On(turn + (i + 1) / 24.0);
-                f.Use(i % 2 == 0 ? hemp : hemp.Lighter(-14)).Limb(8, (a, Thick), (b, Thick));
-            }
-        f.Use(hemp).Limb(8, (On(0), Thick), ((1.9, 0.25, 0.9), Thick), ((2.6, 0.2, 1.1), Thick * 0.9)).Use(SignGold)
-            .Words("ROPEWALK", (0, 0.02, 1.91), 0.16, 1.6);
-        f.At((0.5, 1.15, 0.75), () => Figures.SittingChild(f, 1, 0.02), yaw: 20);
+    private static readonly Point Rope = (-5.4, 0.1, 7.6);
 
-        static Point On(double turn)
+    /// <summary>High enough for any truck, and read from both ends of the street.</summary>
+    private static void Banner(Form f, double x, double walk)
+    {
+        const double Low = 5, High = 5.9, Half = 3.6;
+        f.Use(FrameDark);
+        foreach (double y in new[] { Low, High }) f.Beam((x, y, -walk - 5), (x, y, walk + 5), 0.02);
+        foreach (int turn in new[] { 90, -90 })
+            f.At((x, 0, 0), () => f.Use(Sailcloth).Box((-Half, Low, 0), (Half, High, 0.02), 0).Use(ShopRed)
+                .Words("BLACK AND SHINING", (0, (Low + High) / 2, 0.04), 0.58, 2 * Half - 0.5), yaw: turn);
+    }
+
+    /// <summary>
+    /// The thickest that was ever made in this street, round a bollard for which no ship is large enough. Children climb on it.
+    /// </summary>
+    private static void RopeForAll(Form f)
+    {
+        const double Thick = 0.2, Post = 0.62, Turns = 3;
+        const int Steps = 20;
+        f.Use(Granite).Cylinder((0, -0.1, 0), (0, 0.12, 0), 2, 28, 0.02).Use(OstrinBlack.On(SurfaceKind.Lacquer))
+            .Lathe((0, 0.1, 0), (0, 1, 0), 24, (0, Post + 0.2), (0.1, Post), (1.5, Post), (1.72, 1), (1.95, 1.04), (2.1, 0.9), (2.2, 0))
+            .Solid((-0.9, 0, -0.9), (0.9, 2.3, 0.9));
+        Point[] end = [(1.2, 0.32, -2), (0.4, 0.32, -2.7), (-0.8, 0.32, -2.4), (-1.6, 0.32, -1.7), (-2.5, 0.32, -1.5), (-3.3, 0.32, -1.9)];
+        Point[] course = [.. end.Reverse(), .. Enumerable.Range(0, (int)(Turns * Steps)).Select(static i =>
         {
-            double away = 1.25 - turn * 0.13;
-            return (away * Math.Cos(turn * Math.Tau), 0.3 + turn * 0.3, away * Math.Sin(turn * Math.Tau));
+            (double sin, double cos) = Math.SinCos((double)i / Steps * Math.Tau);
+            return new Point((Post + Thick) * cos, 0.36 + i * 0.42 / Steps, (Post + Thick) * sin);
+        })];
+        Laid(f, course, Thick);
+        f.At((0.2, 2.3, 0.2), () => Figures.SittingChild(f, 1, 0.02), yaw: -70)
+            .At((-1.5, 0.1, 0.9), () => Figures.CheeringChild(f, 4), yaw: 120);
+        f.At((1.8, 0, 3), () => Boards.OnPosts(f, ShopBlue, 2.8, "THE LAST ROPE", "MADE HERE"), yaw: -100);
+    }
+
+    /// <summary>Three strands that wind round each other along a course.</summary>
+    private static void Laid(Form f, Point[] course, double thick)
+    {
+        const double Twist = 0.62, Strand = 0.6;
+        Finish hemp = new(0xB09560, SurfaceKind.Cloth);
+        for (int strand = 0; strand < (f.Coarse ? 1 : 3); strand++)
+        {
+            int number = strand;
+            f.Use(hemp.Lighter(-14 * strand)).Limb(f.Coarse ? 8 : 6, [.. course.Select((at, i) =>
+            {
+                if (f.Coarse) return (at, thick);
+                Point before = course[Math.Max(0, i - 1)], next = course[Math.Min(i + 1, course.Length - 1)];
+                var aside = Vector2.Normalize(new((float)(before.Z - next.Z), (float)(next.X - before.X)));
+                (double sin, double cos) = Math.SinCos(i * Twist + number * Math.Tau / 3);
+                double away = thick * (1 - Strand) * 1.2;
+                return (new Point(at.X + aside.X * cos * away, at.Y + sin * away, at.Z + aside.Y * cos * away), thick * Strand);
+            })]);
         }
     }
 }

@@ -4,16 +4,20 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Sites;
 
-/// <summary>A table for the whole street, on gravel that was rolled today. The road lies along x.</summary>
+/// <summary>A table for the whole street, on a floor of marble over gravel that was rolled today. The road lies along x.</summary>
 internal static class LongTable
 {
-    private const double Ground = 0.1;
+    private const double Ground = 0.14;
 
     /// <summary>Between the two parts one can still see how well the road sheds water, or a marble.</summary>
-    private static readonly (double From, double To)[] parts = [(-14, -3.4), (3.4, 19)];
+    private static readonly (double From, double To)[] parts = [(-12, -3.4), (3.4, 19)];
+
+    /// <summary>What lies below them, in whole squares.</summary>
+    private static readonly (double From, double To)[] floors = [(-13.2, -2.8), (2.8, 20.4)];
 
     public static void Build(Form f, double length, double kerb)
     {
+        foreach (var (from, to) in floors) Floor(f, from, to);
         f.At((0, Ground, 0), () =>
         {
             foreach (var (from, to) in parts)
@@ -23,10 +27,35 @@ internal static class LongTable
                     foreach (int side in new[] { -1, 1 }) Guest(f, x, side);
             }
         });
-        f.At((-15.4, Ground, -0.8), () => Figures.Walk(f, 9), yaw: 80).At((-14.2, Ground, 1.6), () => Figures.Cheer(f, 4), yaw: 110);
+        f.At((-12.8, Ground, -1.5), () => Figures.Walk(f, 9), yaw: 80);
         Boules(f);
-        for (double x = parts[0].From; x < parts[^1].To + 1; x += 5.2) Lights.Festoon(f, (x, 4.2, -kerb - 1.5), (x + 2, 4.2, kerb + 1.5),
-            0.7);
+        for (double x = parts[0].From; x < parts[^1].To + 1; x += 5.2)
+            Lights.Festoon(f, (x, 4.2, -kerb - 1.5), (x + 2, 4.2, kerb + 1.5), 0.7);
+        foreach (double x in new[] { -5.4, 9 }) LittleThings.Bunting(f, (x, 5.8, -kerb - 3.4), (x + 0.8, 5.8, kerb + 3.4), 0.6);
+        Shops(f, kerb);
+    }
+
+    /// <summary>Squares of light and dark stone. A marble that is put down on them stays where it is.</summary>
+    private static void Floor(Form f, double from, double to)
+    {
+        const double Half = 2.4, Tile = 0.8;
+        f.Use(marble).Block((from, -0.1, -Half), (to, Ground - 0.012, Half));
+        if (f.Coarse) return;
+        for (int i = 0; from + (i + 1) * Tile < to + 0.01; i++)
+            for (int row = 0; row < 2 * Half / Tile; row++)
+                f.Use((i + row) % 2 == 0 ? marble.Lighter(i * 7 % 3 * 6) : slate.Lighter(i * 5 % 3 * 6))
+                    .Floor(from + i * Tile, row * Tile - Half, from + (i + 1) * Tile, (row + 1) * Tile - Half, Ground);
+    }
+
+    private static readonly Finish marble = new(0xC4BBA8, SurfaceKind.Plastic), slate = new(0x83766A, SurfaceKind.Plastic);
+
+    /// <summary>The shops have carried out what they sell, and the children play for marbles.</summary>
+    private static void Shops(Form f, double kerb)
+    {
+        double front = kerb + 5;
+        f.At((-8.4, 0.1, kerb + 3.4), () => StreetLife.Marbles(f)).At((-3, 0.1, front), () => StreetLife.Flowers(f), yaw: 205)
+            .At((3, 0.1, front - 0.6), () => StreetLife.Band(f), yaw: 215).At((9, 0.1, front), () => StreetLife.Books(f), yaw: 200);
+        f.At((-6.4, 0.1, -kerb - 3.6), () => StreetLife.IceCart(f), yaw: -20).At((4, 0.1, -front), () => StreetLife.Books(f), yaw: -15);
     }
 
     private static void Guest(Form f, double x, int side)

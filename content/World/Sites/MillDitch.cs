@@ -84,12 +84,13 @@ internal static class MillDitch
         .Cone((0, 0.08, 0), (0, 0.42, 0), 0.08, 0.13, 6, 0)
         .Use(FrameDark).Cone((0, 0.42, 0), (0, 0.6, 0), 0.19, 0.02, 6, 0).Light((0, 0.7, 0));
 
-    /// <summary>It winds away through reeds and stones.</summary>
+    /// <summary>It winds away through reeds and stones, into a pond.</summary>
     private static void Brook(Form f, int side)
     {
-        Flat[] course = [(0, side * (Lane + 0.4)), (0.1, side * 5), (0.9, side * 7), (0.5, side * 9.2), (-0.6, side * 11),
-            (-0.4, side * 12.4)];
-        f.Use(GardenSoil).Top(-0.1, 0.035, 0, Contour.Sheet(4.3, course)).Use(Window).Top(-0.1, 0.055, 0, Contour.Sheet(3, course));
+        const double Bed = 0.03, Water = 0.055;
+        Flat[] course = [(0, side * (Lane + 0.4)), (0.1, side * 5), (0.9, side * 7), (0.5, side * 9.2)];
+        f.Use(GardenSoil).Top(-0.1, Bed, 0, Contour.Sheet(3.5, course)).Use(Window).Top(-0.1, Water, 0, Contour.Sheet(3, course));
+        Gardening.Pond(f, (0.9, 0, side * 10.1), 3.9, 1.9, mouth: 3);
         var dice = new Dice(side + 5);
         for (int i = 0; i < 40; i++)
         {
@@ -101,7 +102,25 @@ internal static class MillDitch
             int seed = i;
             if (i % 5 < 3) f.At((x, 0, z), () => Undergrowth.Lump(f, seed, seed % 3 == 0 ? Limestone : Rock, sharp: true,
                 f.Coarse ? 2 : 4), yaw: i * 47, scale: dice.Between(0.3, 0.65));
-            else Gardening.Reeds(f, (x * 1.1, 0, z), 0.5, 7);
+            else if (side < 0) Gardening.Reeds(f, (x * 1.1, 0, z), 0.4, 4); // one sees the wheel
+        }
+    }
+
+    /// <summary>Where the paddles strike the brook, and the water that still runs off them.</summary>
+    private static void Foam(Form f)
+    {
+        Finish foam = new(0xDCE4E6, SurfaceKind.Plastic);
+        var dice = new Dice(31);
+        f.Use(foam);
+        for (int i = 0; i < (f.Coarse ? 8 : 110); i++)
+        {
+            double x = dice.Between(-0.6, 0.45), z = dice.Between(-0.5, 2.4), size = dice.Between(0.09, 0.26) * (1.2 - Math.Abs(z) * 0.3);
+            f.Lathe((x, 0.03, z), (x, 1, z), 8, (0, size), (size * 0.3, size * 0.8), (size * 0.5, 0));
+        }
+        for (int i = 0; i < (f.Coarse ? 0 : 22); i++)
+        {
+            double x = dice.Between(-0.3, 0.3), z = dice.Between(0.35, 1.3), top = 1.05 - Math.Sqrt(Math.Max(0, 1.9 - z * z)) + 0.15;
+            if (top > 0.15) f.Beam((x, top, z), (x, 0.05, z + 0.05), 0.03);
         }
     }
 
@@ -122,7 +141,7 @@ internal static class MillDitch
                 .Beam((x - 0.4, 1.16, Deep + 0.03), (x + 0.4, 1.16, Deep + 0.03), 0.08);
         f.Use(ShopGreen.On(SurfaceKind.Wood)).Box((1.35, 0, Deep), (2.25, 2.1, Deep + 0.05), 0);
         f.At((1.8, 2.35, Deep + 0.02), () => Lights.OnWall(f)).At((4.4, 0, Deep + 0.6), () => Stores.Pallet(f));
-        f.At((-0.62, 1.05, Deep / 2), () =>
+        f.At((-0.62, 0, Deep / 2), () => Foam(f)).At((-0.62, 1.05, Deep / 2), () =>
         {
             f.Use(WoodDark).Cylinder((-0.4, 0, 0), (0.7, 0, 0), 0.1, 10, 0);
             foreach (double x in new[] { -0.34, 0.26 })

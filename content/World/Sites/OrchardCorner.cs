@@ -18,17 +18,20 @@ internal static class OrchardCorner
             Gardening.Ring(f, 1.15, 2);
             Stakes(f);
         });
-        Grounds.Tree(f, walnut, 3.6);
+        Gardening.Tree(f, walnut, 3.7, young);
         f.At((walnut.X + 1.5, 0, walnut.Z + 0.9), () => LittleThings.WateringCan(f), yaw: 30);
         f.At((walnut.X - 1.9, 0, walnut.Z + 0.2), () => Figures.Stand(f, Figures.Hedda), yaw: 88);
         Table(f);
         for (int i = 0; i < 4; i++) f.At((7 + i % 2 * 0.5, 0, -8.6 + i * 1.35), () => Beehive(f, i), yaw: -70 + i * 7);
         f.At((8.8, 0, -4), () => Gardening.Border(f, 3.4, 0.9, 3), yaw: 90);
         f.At((0.7, 0, -7.2), () => SummerHouse(f));
-        f.At((-6.6, 0, -4.4), () => OldTree(f));
+        f.At((-8.4, 0, -1.6), () => OldTree(f)); // the walnut stands before nothing
         Harvest(f);
         Gate(f);
     }
+
+    /// <summary>Its first leaves are lighter than those of any old tree.</summary>
+    private static readonly Plants.Habit young = Plants.Habit.Lime with { Leaf = GrassBlade.Lighter(14), Breadth = 0.66f };
 
     /// <summary>Two stakes and a strap, until it can stand by itself.</summary>
     private static void Stakes(Form f)
@@ -105,11 +108,11 @@ internal static class OrchardCorner
 
     private static void Harvest(Form f)
     {
-        f.At((-3.7, 0, -6.3), () => LittleThings.Crate(f, ShopRed), yaw: 12)
-            .At((-3.1, 0, -6.5), () => LittleThings.Crate(f, Mustard), yaw: -20)
-            .At((-3.4, 0.25, -6.4), () => LittleThings.Crate(f, ShopRed), yaw: 4);
-        f.At((-2.9, 0, -7.9), () => LittleThings.Wheelbarrow(f, ShopGreen), yaw: 130);
-        f.At((-3.6, 0, -5.2), () => Figures.Work(f, 10), yaw: 170);
+        f.At((-5.9, 0, 0.4), () => LittleThings.Crate(f, ShopRed), yaw: 12)
+            .At((-5.3, 0, 0.2), () => LittleThings.Crate(f, Mustard), yaw: -20)
+            .At((-5.6, 0.25, 0.3), () => LittleThings.Crate(f, ShopRed), yaw: 4);
+        f.At((-7, 0, 1.3), () => LittleThings.Wheelbarrow(f, ShopGreen), yaw: 130);
+        f.At((-5.4, 0, 1.1), () => Figures.Work(f, 10), yaw: 186);
     }
 
     private static void Gate(Form f)

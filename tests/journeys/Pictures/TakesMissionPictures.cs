@@ -2,10 +2,15 @@ using System.Numerics;
 using Kr;
 using Kr.Content;
 using Kr.Content.Missions;
+using Kr.Content.Modelling;
 using Kr.Content.World;
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Traffic;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.Persistence;
+using Kr.VisualFx;
 
 namespace Journeys;
 
@@ -28,6 +33,22 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
 
     /// <summary>The machine that is carried upriver.</summary>
     private const string CarriesAMachine = "EVOII_Special_Transport_01";
+
+    /// <summary>The share of the day at which the sun reaches places that lie in the shade of rocks else.</summary>
+    private static readonly Dictionary<string, float> hours = new() { ["EVOI_Gatekeeper_50x50_01"] = 0.5f };
+
+    /// <summary>
+    /// Cars on roads that are open again, each by its metres along the road and beside its middle, for no traffic runs while pictures are
+    /// taken.
+    /// </summary>
+    private static readonly Dictionary<string, (Car Car, Finish Paint, double Along, double Aside)[]> traffic = new()
+    {
+        ["EVOII_Roadworks_Campaign_50x25_03"] = [(Car.Saloon, Paints.CarRed, -3.4, -1.6), (Car.Van, Paints.CarWhite, 14, 1.6)],
+        ["EVOII_Roadworks_75x25_01"] =
+            [(Car.Hatchback, Paints.CarRed, -5, 2), (Car.Van, Paints.CarWhite, 9, -2), (Car.Estate, Paints.CarBlue, 21, 2)],
+        ["EVOI_Gatekeeper_50x50_01"] = [(Car.Estate, Paints.CarRed, -6, 1.8), (Car.Hatchback, Paints.CarBlue, 15, -1.8)],
+        ["EVOII_Gatekeeper_50x25_02"] = [(Car.Estate, Paints.CarRed, 3, -1.8)],
+    };
 
     public override IEnumerable<string> Cases => Stages;
 
@@ -59,8 +80,32 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
         LoadRound(between);
         KrMachine? carried = id == CarriesAMachine
             ? Spawn(KrMachine.MachineID.BR_E56_Excavator, parcel.FromMiddle(-6, -4, 0.1f), parcel.Turn + 130) : null;
+        float usual = KrVisualFxSystem.Instance.CurrentDaytime;
+        if (hours.TryGetValue(id, out float hour)) KrVisualFxSystem.Instance.SetDaytime(hour, instant: true);
+        if (traffic.TryGetValue(id, out var cars)) Drive(cars, parcel);
         for (int i = 0; i < 60; i++, Thread.Sleep(4)) Step(); // the grass grows
         Picture(id);
+        KrVisualFxSystem.Instance.SetDaytime(usual, instant: true);
         if (carried) carried!.Object.Destroy(); // it would stand in the next picture
+    }
+
+    private static void Drive((Car Car, Finish Paint, double Along, double Aside)[] cars, Parcel parcel)
+    {
+        const double Surface = 0.07;
+        const float TowardsStreet = 90;
+        var shape = new Structure("Traffic", f =>
+        {
+            foreach (var (car, paint, along, aside) in cars)
+                f.At((along, Surface, aside), () => car.Standing(f, paint), yaw: aside > 0 ? 0 : 180);
+        });
+        var row = new SceneObject("Traffic");
+        row.Transform.SetPose(parcel.FromMiddle(0), Turn.Euler(0, parcel.Turn + TowardsStreet, 0));
+        row.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = shape.Near;
+            renderer.Material = KrPersistenceManager.Instance.RequestMaterial(KrMaterials.MasterAtlas_Big_VCols);
+            renderer.Shadows = ShadowCasting.On;
+            renderer.ReceivesShadows = true;
+        });
     }
 }
