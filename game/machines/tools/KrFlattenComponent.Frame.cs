@@ -19,6 +19,9 @@ public partial class KrFlattenComponent
     /// <summary>Share of the blade's points that must stand before a wall to stop the machine.</summary>
     private const float StoppingShare = 0.3f;
 
+    /// <summary>How far a bulldozer rises with each metre before it stops: more is no way, but its own heap.</summary>
+    private const float SteepestWay = 0.45f;
+
     /// <summary>Tells the player why the machine stops dead while its blade is down.</summary>
     private readonly Refusals refusals = new();
 
@@ -83,6 +86,7 @@ public partial class KrFlattenComponent
         if (isPushing) Load = float.Lerp(Load, heaped / points.Length, MathF.Min(1, Clock.Delta * LoadFollows));
         else if (!hasCut) Load = 0;
         bool isRefused = hitUndiggable && !skipBreakOnUndiggable, isAtWall = pointsAtWall > points.Length * StoppingShare;
+        isAtWall |= holdsLevel && onSite && machine.MainTransform!.Forward.Y > SteepestWay;
         if ((isRefused || isAtWall) && !machine.IsInReverse)
         {
             machine.ForceBrake = true;

@@ -108,6 +108,36 @@ public sealed class DozerTests : FleetFixture
         Assert.True(dozer.GetPosition().Z < held - 3, $"it came back {held - dozer.GetPosition().Z} m");
     }
 
+    /// <summary>It climbed its own heap until it stood upright, and did not know that it was stuck.</summary>
+    [Fact]
+    public void Who_raises_the_full_blade_in_a_high_slide_stops_before_the_heap_and_gets_back()
+    {
+        const float Slide = 2.2f, Begins = 118, Steepest = 35;
+        for (float x = West + 1; x < West + Size - 1; x += Texel)
+            for (float z = Begins; z < West + Size - 1; z += Texel)
+                KrTerrainManager.SetHeightDeltaAtWorldPosition(new(x, 0, z), Slide + 0.3f * MathF.Sin(x * 1.7f) * MathF.Sin(z * 1.3f),
+                    GroundType.SOIL, true);
+        Seconds(1);
+        KrMachine dozer = Put(new(125, 0, 110), 0, KrMachine.MachineID.TREVA_Z20_Dozer);
+        Lower(2);
+        Tracks(1);
+        Seconds(20);
+        Push("Stick2Vertical", 1);
+        float steepest = 0;
+        for (int i = 0; i < 40; i++)
+        {
+            Seconds(0.2f);
+            steepest = MathF.Max(steepest, float.RadiansToDegrees(MathF.Asin(dozer.MainTransform!.Forward.Y)));
+        }
+        Assert.InRange(steepest, 0, Steepest);
+        Assert.True(dozer.machineController!.IsStuck, "its driver isn't told what helps");
+        float held = dozer.GetPosition().Z;
+        Push("Stick2Vertical", 0);
+        Tracks(-1);
+        Seconds(4);
+        Assert.True(dozer.GetPosition().Z < held - 3, $"it came back {held - dozer.GetPosition().Z} m");
+    }
+
     private static void MakeBumps(float height)
     {
         for (float x = West + 1; x < West + Size - 1; x += Texel)
@@ -117,9 +147,9 @@ public sealed class DozerTests : FleetFixture
         Seconds(1);
     }
 
-    private static KrMachine Put(Vector3 place, float heading)
+    private static KrMachine Put(Vector3 place, float heading, KrMachine.MachineID kind = KrMachine.MachineID.BR_Z36_Dozer)
     {
-        KrMachine dozer = Resources.Create($"KrVehicles/{KrMachine.MachineID.BR_Z36_Dozer}", place with { Y = Ground + 0.3f },
+        KrMachine dozer = Resources.Create($"KrVehicles/{kind}", place with { Y = Ground + 0.3f },
             Turn.Euler(0, heading, 0))!.Get<KrMachine>()!;
         dozer.Init();
         TakeSeat(dozer);
