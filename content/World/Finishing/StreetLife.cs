@@ -72,8 +72,8 @@ internal static class StreetLife
         f.Use(FrameDark).Block((-0.75, 0, -0.3), (-0.7, 0.4, 0.3));
         foreach (var (x, scoop) in new[] { (-0.5, BlossomRose), (0.0, Linen), (0.5, Mustard) })
             f.Use(scoop.On(SurfaceKind.Cloth)).Cylinder((x, 1.16, 0), (x, 1.24, 0), 0.17, 12, 0.03);
-        f.At((0, 0, -0.9), () => Figures.Work(f, 13)).At((0.4, 0, 1.1), () => Figures.Child(f, 1), yaw: 184)
-            .At((-0.5, 0, 1.3), () => Figures.Child(f, 5), yaw: 170);
+        f.At((0, 0, -0.9), () => Figures.Work(f, 13)).At((1.35, 0, 0.9), () => Figures.Child(f, 1), yaw: 225)
+            .At((-1.3, 0, 1), () => Figures.Child(f, 5), yaw: 140);
     }
 
     /// <summary>A ring of chalk, and the best players of the street on their knees round it.</summary>

@@ -112,10 +112,10 @@ internal static class MillDitch
         Finish foam = new(0xDCE4E6, SurfaceKind.Plastic);
         var dice = new Dice(31);
         f.Use(foam);
-        for (int i = 0; i < (f.Coarse ? 8 : 110); i++)
+        for (int i = 0; i < (f.Coarse ? 8 : 190); i++)
         {
-            double x = dice.Between(-0.6, 0.45), z = dice.Between(-0.5, 2.4), size = dice.Between(0.09, 0.26) * (1.2 - Math.Abs(z) * 0.3);
-            f.Lathe((x, 0.03, z), (x, 1, z), 8, (0, size), (size * 0.3, size * 0.8), (size * 0.5, 0));
+            double x = dice.Between(-0.6, 0.45), z = dice.Between(-0.5, 2.4), size = dice.Between(0.04, 0.15) * (1.2 - Math.Abs(z) * 0.3);
+            f.Lathe((x, 0.03, z), (x, 1, z), 8, (0, size), (size * 0.4, size * 0.85), (size * 0.75, size * 0.4), (size * 0.8, 0));
         }
         for (int i = 0; i < (f.Coarse ? 0 : 22); i++)
         {
