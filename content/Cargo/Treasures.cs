@@ -193,7 +193,7 @@ public sealed class Treasures : CargoFamily
         f.Use(SignGold.On(SurfaceKind.Paint) with { Glow = 0 })
             .Sheet(0.1 - saloon, TramFloor + 0.05, saloon - 0.1, TramFloor + 0.08, width + 0.003);
         f.Sheet(0.1 - saloon, TramSill - 0.1, saloon - 0.1, TramSill - 0.07, width + 0.003);
-        f.Words("14", (0, 1.15, width + 0.004), 0.36);
+        f.Words("1", (0, 1.15, width + 0.004), 0.36);
     }
 
     /// <summary>The driver's platform at the end towards +x.</summary>

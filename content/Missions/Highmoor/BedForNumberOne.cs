@@ -13,7 +13,7 @@ namespace Kr.Content.Missions.Highmoor;
 /// <summary>A depot, and for its first guest a ride through the town: the city's oldest tram is lowered onto its rails.</summary>
 internal sealed class BedForNumberOne : MissionPlan
 {
-    private const string WORKS = "SteelFactoryEVO3", TRAM = "Cargo_Tram";
+    private const string WORKS = "SteelFactoryEVO3", TRAM = TramYard.Tram;
 
     private const float NOON = 0.52f;
 
@@ -22,7 +22,7 @@ internal sealed class BedForNumberOne : MissionPlan
 
     private static readonly Building depot = Styles.Warehouse(34, 40, 14, 7.7) with
     {
-        Frontage = Frontage.Gates, Roof = Roof.Eaves, Pitch = 7, Wall = BrickRed, Accent = ShopGreen, Sign = "TRAM DEPOT",
+        Frontage = Frontage.Gates, Roof = Roof.Eaves, Pitch = 7, Wall = BrickRed, Accent = ShopGreen,
     };
 
     private static readonly Project hall = Project.Of(depot, Methods.SteelFrames, 75, 50);

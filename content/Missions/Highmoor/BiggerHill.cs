@@ -112,7 +112,7 @@ internal sealed class BiggerHill : MissionPlan
         Point Spot(double x, double z) => (x, hill.HeightAt(new((float)x, (float)-z)) - 0.05, z);
         f.Loft([.. Enumerable.Range(0, Rows + 1).Select(row => Enumerable.Range(0, Columns + 1)
             .Select(column => Spot(20.0 * (2.0 * column / Columns - 1), 22.0 * (2.0 * row / Rows - 1))).ToArray())],
-            static (row, column) => HillPark.Turf.Lighter((row * 7 + column * 5) % 4 * 2 - 3));
+            static (row, column) => HillPark.Turf.Lighter((int)(5 * Math.Sin(row * 0.7 + Math.Sin(column * 0.5) * 2))));
         for (double z = -21; z < 20; z += 1)
         {
             double height = hill.HeightAt(new(0, (float)-z - 0.5f));

@@ -48,7 +48,7 @@ internal sealed class DeepEnd : MissionPlan
     {
         (hotel with { Roof = Roof.None }).Build(f); // the deck takes the place of what stands on other roofs
         Pool(f);
-        f.At((0, roof + 1.15, 0), () => HotelLife.Pool(f));
+        f.At((0, roof + 1.15, 0), () => RoofPool.Build(f));
         HotelLife.Square(f);
     };
 
@@ -113,9 +113,7 @@ internal sealed class DeepEnd : MissionPlan
         // A cornice all round closes the walls; the deck lies in it.
         f.Use(PlasterChalk).Box((-11.9, -0.3, -10), (11.9, 0.95, 10), 0.02).Use(Limestone)
             .Box((-12.15, 0.95, -10.25), (12.15, 1.12, 10.25), 0.03).Box((-12.05, -0.42, -10.15), (12.05, -0.3, 10.15), 0.02)
-            .Use(Larch).Block((-11.4, 1, -9.5), (11.4, 1.15, 9.5)).Use(FrameWhite).Block((-5.4, 1.1, 0.4), (5.4, 1.2, 7))
-            .Use(PaneBlue.On(Engine.SurfaceKind.Chrome))
-            .Block((-5, 1.15, 0.8), (5, 1.22, 6.6));
+            .Use(Larch.Lighter(16)).Block((-11.4, 1, -9.5), (11.4, 1.15, 9.5));
         foreach (double x in new[] { -8.6, -7, 7, 8.6 })
         {
             f.Use(Sailcloth).Block((x - 0.35, 1.5, 2), (x + 0.35, 1.58, 3.6)).Block((x - 0.35, 1.55, 1.4), (x + 0.35, 2.1, 1.5));
@@ -124,6 +122,5 @@ internal sealed class DeepEnd : MissionPlan
             f.Use(WoodPale).Beam((x, 1.15, 4.2), (x, 3.8, 4.2), 0.06).Use((x > 0 ? ShopRed : Mustard).On(Engine.SurfaceKind.Cloth))
                 .Cone((x, 3.35, 4.2), (x, 3.95, 4.2), 1.5, 0.05, 10, 0);
         f.Use(FrameSilver).Around(Form.Oblong(22.6, 18.8), (length, _) => Industry.Railing(f, length), 1.15);
-        f.Use(SignBlue).Words("MERIDIAN", (0, 0.34, 10.02), 0.95, 18);
     });
 }

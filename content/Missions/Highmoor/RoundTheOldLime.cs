@@ -25,10 +25,13 @@ internal sealed class RoundTheOldLime : MissionPlan
 
     private static readonly Building wing = Styles.Apartments(28, 11, 4) with
     {
-        Depth = 10, Storey = STOREY, Extra = 0, Bay = 2.5, Balconies = 2, Wall = PlasterChalk, Base = PlasterSage, Accent = PlasterSage,
+        Depth = 10, Storey = STOREY, Extra = 0, Bay = 2.5, Balconies = 2,
+        Wall = PlasterClay.Lighter(16), Base = Sandstone, Accent = PlasterIvory,
     };
 
-    private static readonly Building link = wing with { Width = 13, Depth = 4.6, Balconies = 0, Wall = PlasterSage, Seed = 29 };
+    private static readonly Building link = wing with { Width = 13, Depth = 4.6, Balconies = 0,
+        Wall = PlasterHoney.Lighter(10), Seed = 29,
+    };
 
     /// <summary>The wing that the player works at.</summary>
     private static readonly Vector2 left = new(-ASIDE, BACK);
@@ -161,7 +164,10 @@ internal sealed class RoundTheOldLime : MissionPlan
     ];
 
     private static void OldLime(Form f) => f.At((0, 0, 3), () =>
-        World.Plants.Trees.Broad(f.Solid((-0.4, 0, -0.4), (0.4, 4, 0.4)), 28, 8.5, f.Coarse ? 160 : 1300, World.Plants.Habit.Lime));
+        World.Plants.Trees.Broad(f.Solid((-0.5, 0, -0.5), (0.5, 4, 0.5)), 28, 12, f.Coarse ? 200 : 2400, old));
+
+    /// <summary>Three hundred years have made its trunk stout and its boughs wide.</summary>
+    private static readonly World.Plants.Habit old = World.Plants.Habit.Lime with { Breadth = 0.72f, Stout = 0.042f, Unruly = 0.4f };
 
     /// <summary>The crew keeps up in the other wing and in the link.</summary>
     private static void Rest(Form f, int from, int to)

@@ -40,13 +40,13 @@ public static class Furniture
             f.Block((x, 0, -0.31), (x + 0.05, 0.84, -0.27)).Block((x, 0, -0.27), (x + 0.05, 0.42, 0.2));
     }
 
-    /// <summary>A table with chairs under a sunshade.</summary>
-    public static void Table(Form f, Finish cloth)
+    /// <summary>A table with chairs, mostly under a sunshade.</summary>
+    public static void Table(Form f, Finish cloth, bool hasShade = true)
     {
-        f.Stands("Table", (-0.36, 0.1, -0.36), (0.36, 0.74, 0.36)).Stands("Sunshade", (-1.1, 2.1, -1.1), (1.1, 2.5, 1.1));
-        f.Use(cloth.On(SurfaceKind.Cloth)).Lathe((0, 2.05, 0), (0, 3, 0), 8, (0.5, 0), (0.1, 1.3), (0, 1.35), (0.14, 1.35), (0.65, 0));
+        f.Stands("Table", (-0.36, 0.1, -0.36), (0.36, 0.74, 0.36));
+        if (hasShade) Sunshade(f, cloth.On(SurfaceKind.Cloth));
         if (f.Coarse) return;
-        f.Use(FrameDark).Tube(0.025, 0, (0, 0, 0), (0, 2.6, 0)).Use(Larch).Cylinder((0, 0.7, 0), (0, 0.74, 0), 0.42, 12, 0);
+        f.Use(Larch).Cylinder((0, 0.7, 0), (0, 0.74, 0), 0.42, 12, 0).Use(FrameDark).Tube(0.025, 0, (0, 0, 0), (0, 0.7, 0));
         for (int i = 0; i < 3; i++)
             f.At((0, 0, 0), () =>
             {
@@ -54,6 +54,20 @@ public static class Furniture
                 foreach (double x in new[] { -0.2, 0.2 })
                     f.Beam((x, 0, 0.55), (x, 0.85, 0.97), 0.025).Beam((x, 0, 0.97), (x, 0.44, 0.56), 0.025);
             }, yaw: i * 120 + 20);
+    }
+
+    /// <summary>In stripes, with an edge that hangs down.</summary>
+    private static void Sunshade(Form f, Finish cloth)
+    {
+        const int Gores = 12;
+        const double Radius = 1.35, Rim = 2.15, Top = 2.72, Edge = 0.16;
+        f.Stands("Sunshade", (-1.1, 2.1, -1.1), (1.1, 2.5, 1.1)).Use(FrameDark).Tube(0.025, 0, (0, 0, 0), (0, Top + 0.08, 0));
+        double half = Radius * Math.Tan(Math.PI / Gores);
+        for (int i = 0; i < Gores; i++)
+            f.At((0, 0, 0), () => f.Use(i % 2 == 0 ? cloth : Sailcloth)
+                .Pane((-half, Rim, Radius), (half, Rim, Radius), (0, Top, 0), (0, Top, 0))
+                .Pane((half, Rim - 0.01, Radius), (-half, Rim - 0.01, Radius), (0, Top - 0.01, 0), (0, Top - 0.01, 0))
+                .Sheet(-half, Rim - Edge, half, Rim, Radius), yaw: i * 360.0 / Gores);
     }
 
     public static void Planter(Form f, int seed)

@@ -125,16 +125,18 @@ internal static class Lantern
 
     private static void Lake(Form f)
     {
-        Flat[] shore = [.. Enumerable.Range(0, 28).Select(i =>
+        const int Points = 84;
+        Flat[] shore = [.. Enumerable.Range(0, Points).Select(i =>
         {
-            (double sin, double cos) = Math.SinCos(-i * Math.Tau / 28);
-            double far = 1 + 0.13 * Math.Sin(i * 1.35) + 0.07 * Math.Cos(i * 0.9);
+            double turn = i * Math.Tau / Points;
+            (double sin, double cos) = Math.SinCos(-turn);
+            double far = 1 + 0.1 * Math.Sin(5 * turn) + 0.06 * Math.Cos(3 * turn);
             return (Flat)(19 * far * cos, 15 * far * sin);
         })];
         f.Use(Limestone).Top(-0.2, 0.12, 0, Contour.Shrink(-0.6, shore)).Use(Window).Top(0, 0.15, 0, shore);
         for (int i = 0; i < 8; i++) // the hall stands where the ninth would be
         {
-            Flat p = shore[i * 3];
+            Flat p = shore[i * 9];
             Sites.Grounds.Bush(f, (p.X * 1.1, 0, p.Y * 1.1), 1.2 + i % 3 * 0.4, i % 2 == 0 ? LeafWillow : GrassDry);
         }
     }

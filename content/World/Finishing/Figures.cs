@@ -108,7 +108,9 @@ internal static class Figures
         working = new(28, 4, -4, -6, -6, 62, 74) { Reach = 16 },
         kneeling = new(30, 62, -118, 10, -98, 58, 72) { Reach = 14 },
         strolling = new(1, 12, -14, -6, -6, 10, 14),
-        riding = new(32, 58, -64, 28, -58, 72, 72);
+        riding = new(32, 58, -64, 28, -58, 72, 72),
+        running = new(9, 52, -38, -22, -62, -38, 46) { Reach = 24 },
+        winning = new(-7, 34, -26, -30, -48, 152, 160) { Reach = 18 };
 
     public static void Stand(Form f, int who) => Put(f, who, Next(f, standing));
 
@@ -140,15 +142,21 @@ internal static class Figures
     public static void ChildOnBoard(Form f, int who, double seat) => Child(f, who, stretched, seat / ChildSize);
 
     /// <summary>Somebody who has run a marathon, and wears a medal for it.</summary>
-    public static void Runner(Form f, int who, bool cheers = false)
+    public static void Runner(Form f, int who, bool cheers = false) =>
+        Runner(f, who, cheers ? cheering : Next(f, talking), hasMedal: true);
+
+    /// <summary>Somebody who still runs it, in mid-stride.</summary>
+    public static void Run(Form f, int who, bool wins = false) => Runner(f, who, wins ? winning : running, hasMedal: false);
+
+    private static void Runner(Form f, int who, Pose pose, bool hasMedal)
     {
         const string Name = "Runner";
         int number = NoTwin(f, Name, who, runners.Length);
         Note(f, Name, number, seat: null);
         Model model = Pedestrian.Build(Name, number, f.Coarse, runners[number] with { Hem = -0.2 });
-        model["Body"].Form.Use(FrameWhite).Box((0.05, 0.13, -0.1), (0.142, 0.29, 0.1), 0.01).Use(SignGold)
-            .Cylinder((0.05, 0.35, 0), (0.155, 0.35, 0), 0.035, 10, 0);
-        Put(f, FirstAdults + 1, model, cheers ? cheering : Next(f, talking));
+        model["Body"].Form.Use(FrameWhite).Box((0.05, 0.13, -0.1), (0.142, 0.29, 0.1), 0.01);
+        if (hasMedal) model["Body"].Form.Use(SignGold).Cylinder((0.05, 0.35, 0), (0.155, 0.35, 0), 0.035, 10, 0);
+        Put(f, FirstAdults + 1, model, pose);
     }
 
     /// <summary>One of the crew, with a helmet.</summary>

@@ -12,7 +12,7 @@ internal static class Gatherings
         for (int i = 0; i < tables; i++)
             f.At((i * 3.4, 0, i % 2 * 0.8), () =>
             {
-                Furniture.Table(f, (i + seed) % 2 == 0 ? cloth : Sailcloth);
+                Furniture.Table(f, cloth, hasShade: (i + seed) % 3 != 1);
                 if (i % 4 != 3) f.At((0, 0, 0), () => f.At((0, 0, 0.74), () => Figures.Sit(f, seed + i * 2), yaw: 180), yaw: 20);
                 if (i % 3 != 1) f.At((0, 0, 0), () => f.At((0, 0, 0.74), () => Figures.Sit(f, seed + i * 5 + 1), yaw: 180), yaw: 140);
                 f.At((0.1, 0.74, 0), () => Lights.Candle(f));

@@ -6,59 +6,145 @@ using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Sites;
 
-/// <summary>The last eighty metres of the marathon on a new boulevard, along x: its finish, and those who have waited there.</summary>
+/// <summary>
+/// The end of the marathon on a new boulevard, along x. The runners have a carpet on one pavement, for cars drive on the road again.
+/// </summary>
 internal static class FinishLine
 {
-    private const double Kerb = 8.2, Gate = 24;
+    /// <summary>Metres from the middle of the road to its kerb, to that of the carpet, and to the barrier behind it.</summary>
+    private const double Kerb = 7.2, Course = 8.9, Barrier = 10.5;
 
-    /// <summary>Where the winners stand, the rows of those who cheer have a gap.</summary>
-    private const double Stand = Gate - 46 + 4 * 9.2;
+    /// <summary>Where the finish is, and where the carpet begins and ends.</summary>
+    private const double Gate = 14, First = -22, Last = 26;
+
+    private const double Pavement = 0.12;
+
+    private static readonly Finish[] colours = [ShopRed, OstrinYellow, CraneBlue, FrameWhite, MerchantOrange, QuistGreen];
 
     public static void Build(Form f, double length)
     {
-        double half = length / 2;
-        foreach (int side in new[] { -1, 1 })
+        FarSide(f, length / 2);
+        f.At((0, Pavement, -Course), () =>
         {
-            double yaw = side > 0 ? 180 : 0;
-            for (double x = -half + 4; x < half - 2; x += 12)
-                f.At((x, 0.12, side * 10.8), () =>
-                {
-                    YardThings.TreeGrate(f);
-                    Gardening.Tree(f, (0, 0, 0), 6.4, Habit.StreetLime);
-                });
-            for (double x = -half + 10; x < half - 2; x += 12) f.At((x, 0.12, side * 10.2), () => Lights.Lantern(f));
-            for (double x = Gate - 46; x < Gate + 8; x += 9.2)
-            {
-                if (side < 0 && Math.Abs(x - Stand) < 1) continue;
-                f.At((side > 0 ? x + 8.4 : x, 0.12, side * (Kerb + 1)), () =>
-                {
-                    f.Use((int)Math.Abs(x) % 2 == 0 ? ShopBlue : ShopRed).SolidBlock((-0.4, 0, 0.4), (8.8, 0.95, 0.46)).Use(FrameWhite)
-                        .Words("HOME STRAIGHT", (4.2, 0.5, 0.47), 0.5, 7)
-                        .At((4.2, 0, 0.43), () => f.Words("HOME STRAIGHT", (0, 0.5, 0.04), 0.5, 7), yaw: 180);
-                    Gatherings.Crowd(f, (int)Math.Abs(x) + side + 3, 8);
-                }, yaw: yaw);
-            }
-        }
-        Arch(f);
-        Runners(f);
-        f.At((Stand + 4.6, 0.12, -Kerb - 1.1), () => Winners(f));
+            Carpet(f);
+            Arch(f);
+            Runners(f);
+        });
+        Spectators(f);
+        f.At((Last - 5, Pavement, 9.8), () => Winners(f), yaw: 180);
+        for (double x = First; x < Last; x += 8) Bunting(f, x, (int)x & 7);
     }
 
-    private static void Arch(Form f) => f.At((Gate, 0, 0), () =>
+    /// <summary>Trees, lamps, and those who have found no place over there.</summary>
+    private static void FarSide(Form f, double half)
     {
-        f.Use(ShopBlue).BothSides(() => f.SolidBlock((-0.4, 0, 7.1), (0.4, 5.4, 7.9))).Box((-0.35, 5, -7.9), (0.35, 6.7, 7.9), 0.05);
-        foreach (int turn in new[] { 90, -90 })
-            f.At((0, 0, 0), () => f.Use(SignWhite).Words("FINISH", (-2, 5.85, 0.37), 1.1, 8).Use(FrameDark)
-                .Box((2.4, 5.3, 0.3), (6.4, 6.4, 0.4), 0.02).Use(SignRed)
-                .Words("2:04:11", (4.4, 5.85, 0.42), 0.7, 3.6), yaw: turn);
-        const double Square = 0.5;
+        for (double x = -half + 4; x < half - 2; x += 12)
+            f.At((x, Pavement, 10.8), () =>
+            {
+                YardThings.TreeGrate(f);
+                Gardening.Tree(f, (0, 0, 0), 6.4, Habit.StreetLime);
+            }).At((x + 6, Pavement, 10.2), () => Lights.Lantern(f));
+        for (double x = First; x < Gate - 9; x += 9.2)
+            f.At((x + 9, Pavement, Kerb + 0.8), () =>
+            {
+                Banner(f, x);
+                Gatherings.Crowd(f, (int)Math.Abs(x) + 4, 8.4);
+            }, yaw: 180);
+    }
+
+    /// <summary>A barrier of 9 m along x, with the race's name on both sides.</summary>
+    private static void Banner(Form f, double x)
+    {
+        f.Use((int)Math.Abs(x) % 2 == 0 ? ShopBlue : ShopRed).SolidBlock((0, 0, 0.4), (9, 0.95, 0.46)).Use(FrameWhite)
+            .Words("HOME STRAIGHT", (4.5, 0.5, 0.47), 0.5, 7)
+            .At((4.5, 0, 0.43), () => f.Words("HOME STRAIGHT", (0, 0.5, 0.04), 0.5, 7), yaw: 180);
+    }
+
+    /// <summary>Red, with what has been thrown for those before: paper in all colours.</summary>
+    private static void Carpet(Form f)
+    {
+        const double Half = 1.35;
+        f.Use(Wine).Block((First, -0.1, -Half), (Last, 0.015, Half)).Use(FrameWhite);
+        foreach (double z in new[] { -Half + 0.08, Half - 0.08 }) f.Floor(First, z - 0.04, Last, z + 0.04, 0.02);
+        const double Square = 0.3;
         for (int row = 0; row < 4; row++)
-            for (int i = 0; i * Square < 2 * Kerb - 0.2; i++) // from kerb to kerb
+            for (int i = 0; i < 2 * Half / Square; i++)
                 f.Use((i + row) % 2 == 0 ? FrameWhite : OstrinBlack)
-                    .Floor(0.5 + row * Square, i * Square - Kerb + 0.1, 0.5 + (row + 1) * Square, (i + 1) * Square - Kerb + 0.1, 0.085);
-        foreach (double z in new[] { -5.0, 0, 5 }) f.At((0, 5, z), () => Lights.Hanging(f, 0.05));
-        foreach (double x in new[] { -0.4, 0.4 }) f.Use(SignGold).Beam((x, 6.75, -7.9), (x, 6.75, 7.9), 0.06);
+                    .Floor(Gate + row * Square, i * Square - Half, Gate + (row + 1) * Square, (i + 1) * Square - Half, 0.024);
+        var dice = new Dice(42);
+        for (int i = 0; i < (f.Coarse ? 0 : 900); i++)
+        {
+            double x = Gate + dice.Between(-1, 1) * dice.Between(0, 11), z = dice.Between(-Half, Half), size = dice.Between(0.025, 0.05);
+            f.Use(colours[i % colours.Length].On(SurfaceKind.Cloth)).Floor(x - size, z - size, x + size, z + size, 0.028);
+        }
+    }
+
+    /// <summary>Two pillars and a beam that carry the time.</summary>
+    private static void Arch(Form f) => f.At((Gate + 0.6, 0, 0), () =>
+    {
+        const double Half = 1.75, High = 3.3, Top = 4.7;
+        f.Use(ShopBlue).BothSides(() => f.SolidBlock((-0.3, 0, Half - 0.25), (0.3, High + 0.1, Half + 0.15)))
+            .Box((-0.34, High, -Half - 0.5), (0.34, Top, Half + 0.5), 0.05);
+        foreach (int turn in new[] { 90, -90 })
+            f.At((0, 0, 0), () => f.Use(SignWhite).Words("FINISH", (0, High + 0.72, 0.36), 0.95, 4).Use(FrameDark)
+                .Box((-1.2, Top + 0.04, -0.1), (1.2, Top + 0.7, 0.1), 0.02).Use(SignRed)
+                .Words("2:04:11", (0, Top + 0.37, 0.115), 0.46, 2.2), yaw: turn);
+        foreach (double z in new[] { -0.9, 0.9 }) f.At((0, High, z), () => Lights.Hanging(f, 0.05));
+        f.Use(SignGold).BothSides(() => f.Beam((0.36, High + 0.08, 0), (0.36, High + 0.08, Half + 0.5), 0.05));
+        for (int i = 0; i < 26; i++) // balloons up both pillars
+        {
+            int side = i % 2 * 2 - 1;
+            double y = 0.5 + i * 0.115, out1 = 0.34 + i % 3 * 0.07;
+            f.At((out1, y, side * (Half - 0.05 + i % 4 * 0.06)), () => Balloon(f, colours[i * 5 % colours.Length]));
+        }
     });
+
+    private static void Balloon(Form f, Finish paint) => f.Use(paint.On(SurfaceKind.Plastic))
+        .Lathe((0, -0.2, 0), (0, 1, 0), f.Coarse ? 5 : 10, (0, 0.01), (0.08, 0.11), (0.2, 0.17), (0.32, 0.13), (0.38, 0));
+
+    /// <summary>The first breaks the tape; the others give all that is left.</summary>
+    private static void Runners(Form f)
+    {
+        f.At((Gate + 2, 0, 0), () => Figures.Run(f, 1, wins: true), yaw: 90);
+        f.Use(SignRed with { Glow = 0 });
+        f.Tube(0.02, 0, (Gate + 0.7, 1.1, -1.3), (Gate + 1.5, 1.16, -0.5), (Gate + 2.17, 1.2, -0.12), (Gate + 2.17, 1.2, 0.12),
+            (Gate + 1.5, 1.14, 0.55), (Gate + 0.8, 1, 1.25));
+        foreach (var (back, z, who) in new[] { (1.6, 0.75, 3), (2.6, -0.7, 0), (5, 0.2, 4), (6.6, -0.8, 2), (9, 0.7, 1), (10.4, -0.3, 3),
+            (14, 0.4, 0), (17, -0.6, 2), (21, 0.5, 4) })
+            f.At((Gate - back, 0, z), () => Figures.Run(f, who), yaw: 90);
+    }
+
+    /// <summary>Shoulder to shoulder behind the carpet, and flags along the kerb before it.</summary>
+    private static void Spectators(Form f)
+    {
+        for (double x = First; x < Last - 9; x += 9.2) f.At((x, Pavement, -Barrier - 0.75), () =>
+        {
+            Banner(f, x + 1);
+            Gatherings.Crowd(f, (int)Math.Abs(x) + 11, 8.8);
+        });
+        for (double x = First; x < Last; x += 9.2) f.At((x, Pavement, -Kerb - 0.6), () => Banner(f, x));
+        int number = 0;
+        for (double x = First + 1; x < Last; x += 2.3) f.At((x, Pavement, -Kerb - 0.12), () => Feather(f, colours[number++ % 3]));
+    }
+
+    /// <summary>A flag like a feather, which is read along the street.</summary>
+    private static void Feather(Form f, Finish cloth) => f.Use(FrameWhite).Tube(0.018, 0.1, (0, 0, 0), (0, 2.5, 0), (0, 3, 0.25))
+        .Use(cloth.On(SurfaceKind.Cloth)).Side(-0.01, 0.01, 0, (0.02, 1), (0.55, 1.15), (0.6, 2.5), (0.35, 2.95), (0.02, 2.7));
+
+    /// <summary>Little flags on a line from house to house.</summary>
+    private static void Bunting(Form f, double x, int first)
+    {
+        const double Half = 11.6, High = 7.4, Sag = 1.5, Step = 0.6;
+        double Height(double z) => High - Sag * (1 - z * z / (Half * Half));
+        for (double z = -Half; z < Half; z += Step)
+        {
+            double y = Height(z), next = Height(z + Step);
+            Finish cloth = colours[first++ % colours.Length].On(SurfaceKind.Cloth);
+            f.Use(FrameWhite).Beam((x, y, z), (x, next, z + Step), 0.015).Use(cloth)
+                .Pane((x, y, z + 0.05), (x + 0.04, y - 0.5, z + 0.28), (x, next, z + 0.5), (x, y, z + 0.28))
+                .Pane((x, y, z + 0.28), (x, next, z + 0.5), (x + 0.04, y - 0.5, z + 0.28), (x, y, z + 0.05));
+        }
+    }
 
     /// <summary>On three steps before a wall with their names, and next to them those who have just arrived.</summary>
     private static void Winners(Form f)
@@ -71,23 +157,8 @@ internal static class FinishLine
                 .Words(place.ToString(System.Globalization.CultureInfo.InvariantCulture), (x, high / 2, 0.41), Math.Min(0.5, high * 0.8));
             f.At((x, high, 0), () => Figures.Runner(f, place, cheers: true));
         }
-        foreach (var (x, who, yaw) in new[] { (-3.4, 3, 60.0), (-2.7, 4, -70), (3.2, 5, 20), (3.9, 6, -50) })
+        foreach (var (x, who, yaw) in new[] { (3.2, 5, 20.0), (3.9, 6, -50) })
             f.At((x, 0, 0.1), () => Figures.Runner(f, who), yaw: yaw);
         foreach (double x in new[] { -1.6, 1.6 }) f.At((x, 2.92, -0.7), () => Lights.OnWall(f));
-    }
-
-    /// <summary>Who has arrived rests on the pavements: cars drive here again.</summary>
-    private static void Runners(Form f)
-    {
-        const double Walk = 9.6;
-        foreach (int side in new[] { -1, 1 })
-        {
-            double yaw = side > 0 ? 180 : 0;
-            f.At((Gate + 11, 0.12, side * Walk), () => LittleThings.PicnicTable(f)).At((Gate + 11.5, 0.12, side * (Walk + 0.72)),
-                () => Figures.Sit(f, 5 + side), yaw: 180);
-            f.At((Gate + 9, 0.12, side * Walk), () => Figures.Cheer(f, 10 + side), yaw: yaw)
-                .At((Gate + 13, 0.12, side * Walk), () => Figures.Stand(f, 3 + side), yaw: yaw + 40)
-                .At((Gate + 10, 0.12, side * (Walk + 1.4)), () => Furniture.Flag(f, side > 0 ? ShopRed : OstrinYellow));
-        }
     }
 }

@@ -19,7 +19,7 @@ internal static class HillPark
         Foot(f);
     }
 
-    public static readonly Finish Turf = new(0x64793A, SurfaceKind.Earth);
+    public static readonly Finish Turf = new(0x4D5A2C, SurfaceKind.Earth);
 
     /// <summary>How far the way up swings to the side at a place.</summary>
     private static double WayAt(double z) => z > 18 ? 0 : 4.6 * Math.Sin((18 - z) * 0.262);
@@ -69,9 +69,10 @@ internal static class HillPark
             f.At((x, heightAt(x, z), z), () => Figures.CheeringChild(f, who), yaw: x * 9);
         Kite(f, (-9.2, heightAt(-9.6, 3) + 1.3, 3), (-15, 13, -4), ShopRed);
         Kite(f, (8.8, heightAt(8.4, 6.4) + 1.3, 6.4), (15.6, 15, 0), OstrinYellow);
-        foreach (var (x, z, seed) in new[] { (-12.4, 9.0, 2), (12.6, 12, 5), (-14, -3, 4), (13.4, -2, 7) }) f.At((x, heightAt(x, z), z),
-            () => Gatherings.Picnic(f, seed), yaw: seed * 30);
+        foreach (var (x, z, seed) in blankets) f.At((x, heightAt(x, z), z), () => Gatherings.Picnic(f, seed), yaw: seed * 30);
         Grass(f, heightAt);
+        Patches(f, heightAt);
+        Visitors(f, heightAt);
         var dice = new Dice(30);
         for (int i = 0; i < 90; i++)
         {
@@ -81,6 +82,55 @@ internal static class HillPark
                 Undergrowth.Bush(f, dice.Next(99), 0.8, 0.34, f.Coarse ? 2 : 9,
                 dice.Pick(FlowerWhite, FlowerGold, BlossomPale, GrassBlade)));
         }
+    }
+
+    /// <summary>
+    /// Where nobody mows: high grass and wild flowers in patches, and shrubs along the edge, which hide where it ends.
+    /// </summary>
+    private static void Patches(Form f, Func<double, double, double> heightAt)
+    {
+        Finish[][] mixes = [[GrassBlade, FlowerGold, GrassBlade], [GrassBlade, FlowerWhite, LeafLime], [BlossomRose, GrassBlade, LeafLime],
+            [GrassDry, BlossomPale, GrassBlade], [LeafLime, GrassDry, FlowerGold]];
+        var dice = new Dice(32);
+        for (int patch = 0; patch < 46; patch++)
+        {
+            double x = dice.Between(-19, 19), z = dice.Between(-21, 18.5), radius = dice.Between(0.8, 2.3);
+            for (int i = 0; i < (f.Coarse ? 5 : (int)(radius * 13)); i++)
+            {
+                (double sin, double cos) = Math.SinCos(i * 2.4);
+                double away = radius * Math.Sqrt(dice.Between(0, 1)), px = x + away * cos * 1.3, pz = z + away * sin;
+                if (IsTrodden(px, pz)) continue;
+                f.At((px, heightAt(px, pz) - 0.06, pz), () => Undergrowth.Bush(f, patch * 50 + i, f.Coarse ? 1.7 : 0.85, 0.34 + i % 3 * 0.1,
+                    f.Coarse ? 3 : 9, mixes[patch % mixes.Length][i % 3]));
+            }
+        }
+        for (double z = -24; z < 20; z += 0.9)
+            foreach (int side in new[] { -1, 1 })
+            {
+                int seed = (int)(z * 10) + side;
+                f.At((side * (24.1 + 0.5 * Math.Sin(z * 1.9)), -0.05, z), () => Undergrowth.Bush(f, seed, 1.5 + seed % 3 * 0.3,
+                    0.7 + Math.Abs(seed) % 4 * 0.2, f.Coarse ? 4 : 20,
+                    Math.Abs(seed) % 5 == 0 ? BlossomPale : Math.Abs(seed) % 3 == 0 ? LeafLime : LeafOak));
+            }
+    }
+
+    /// <summary>The way up and the hilltop, and wherever somebody lies in the grass.</summary>
+    private static bool IsTrodden(double x, double z) => Math.Abs(x - WayAt(z)) < 1.9 || Math.Abs(x) < 5 && z < -6
+        || Array.Exists(blankets, at => Math.Abs(x - at.X) < 1.9 && Math.Abs(z - at.Z) < 1.9);
+
+    private static readonly (double X, double Z, int Seed)[] blankets =
+        [(-12.4, 9.0, 2), (12.6, 12, 5), (-14, -3, 4), (13.4, -2, 7), (-11, 15.6, 1), (9.2, 16.6, 8), (15.8, 6, 3), (-16.4, 3.4, 6)];
+
+    /// <summary>On both flanks of the hill.</summary>
+    private static void Visitors(Form f, Func<double, double, double> heightAt)
+    {
+        foreach (var (x, z, yaw, who) in new[] { (-15.0, 12.0, 80.0, 9), (-14.2, 12.2, -70, 13), (14.8, 15.4, 20, 4), (7.4, 9.4, 190, 11),
+            (17, -6, -60, 2), (-17.4, -9, 70, 14), (11.4, 4.6, 150, 16) })
+            f.At((x, heightAt(x, z), z), () => Figures.Talk(f, who), yaw: yaw);
+        foreach (var (x, z, yaw, who) in new[] { (12.2, 8.8, 140.0, 4), (13, 9.6, -40, 5), (-8.8, 13.8, 30, 6), (-12.6, 1, 200, 4) })
+            f.At((x, heightAt(x, z), z), () => Figures.CheeringChild(f, who), yaw: yaw);
+        f.At((12.6, heightAt(12.6, 9.2), 9.2), () => LittleThings.Ball(f, ShopRed));
+        f.At((-14.6, heightAt(-14.6, 11.4), 11.4), () => LittleThings.Dog(f, WoodPale), yaw: 100);
     }
 
     /// <summary>As long as next door, with poppies in it, and rocks to climb on.</summary>
@@ -97,7 +147,7 @@ internal static class HillPark
             f.At((x, heightAt(x, z) - 0.15, z), () => Undergrowth.Lump(f, (int)(x * 3), Limestone, sharp: true), yaw: x * 40, scale: size);
     }
 
-    private static void Kite(Form f, Point hand, Point high, Finish paint)
+    public static void Kite(Form f, Point hand, Point high, Finish paint)
     {
         f.Use(FrameWhite).Beam(hand, high, 0.015);
         f.At(high, () => f.Use(paint.On(SurfaceKind.Cloth)).Side(0, 0.02, 0, (0, -1), (0.65, 0.25), (0, 0.85), (-0.65, 0.25))

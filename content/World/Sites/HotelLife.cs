@@ -88,23 +88,4 @@ internal static class HotelLife
             .At((x * 1.25, 0.05, 12.8), () => Furniture.Planter(f, (int)x + 4));
         foreach (double x in new[] { -1.5, 1.5 }) f.Light((x, 3.2, 12));
     }
-
-    /// <summary>On the deck round the pool; its top is the ground here.</summary>
-    public static void Pool(Form f)
-    {
-        foreach (var (x, who) in new[] { (-8.6, 1), (-7, 6), (8.6, 9) }) f.At((x, 0.06, 2.8), () => Figures.Sit(f, who, 0.42));
-        foreach (var (x, z, who) in new[] { (-2.4, 3.0, 0), (1.4, 5, 2), (3.2, 2.2, 1) }) f.At((x, -0.72, z), () =>
-            Figures.CheeringChild(f, who), yaw: x * 50);
-        f.At((-6, 0, -1.2), () => Figures.Stand(f, 5), yaw: 40).At((5.4, 0, -0.8), () => Figures.Talk(f, 11), yaw: -30);
-        f.At((-8, 0, -6.4), () => Gatherings.Cafe(f, 6, 5, ShopRed));
-        foreach (double x in new[] { -10.2, 10.2 })
-        {
-            foreach (double z in new[] { -8.4, 0, 8.4 }) f.At((x, 0, z), () => Lights.Post(f, 3));
-            Lights.Festoon(f, (x, 3, -8.4), (x, 3, 0), 0.5);
-            Lights.Festoon(f, (x, 3, 0), (x, 3, 8.4), 0.5);
-        }
-        foreach (double z in new[] { -8.4, 0 }) Lights.Festoon(f, (-10.2, 3, z), (10.2, 3, z), 0.8);
-        foreach (var (x, z) in new[] { (-9.4, 7.6), (9.4, 7.6), (-6.4, 0), (6.4, 0) }) f.At((x, 0, z), () =>
-            Furniture.Planter(f, (int)(x + z)));
-    }
 }

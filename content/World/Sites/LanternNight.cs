@@ -1,5 +1,6 @@
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Finishing;
+using Kr.Content.World.Plants;
 using static Kr.Content.Modelling.Paints;
 
 namespace Kr.Content.World.Sites;
@@ -49,6 +50,13 @@ internal static class LanternNight
                     (-1.7, -0.3)).Use(Larch).Box((-0.7, 0.42, -0.5), (-0.3, 0.5, 0.5), 0);
                 f.At((-0.5, 0, 0), () => Figures.Sit(f, who, 0.5), yaw: 90).At((1, 0.42, 0), () => Lights.Candle(f));
             }, yaw: yaw);
+        foreach (var (x, z, yaw, who) in new[] { (-21.4, -11.0, 60.0, 3), (-20.6, -12, 40, 14),
+            (-14.6, -15.4, 30, 8), (-6, -18.2, 10, 12) })
+            f.At((x, -0.15, z), () => Figures.Talk(f, who), yaw: yaw);
+        f.At((-17.8, -0.15, -13.8), () => Figures.CheeringChild(f, 2), yaw: 40)
+            .At((-10, -0.15, -17.4), () => Gatherings.OnBench(f, 4), yaw: 20)
+            .At((-23.4, -0.15, -5), () => Gatherings.OnBench(f, 7), yaw: 80);
+        foreach (var (x, z) in new[] { (-24.0, -8.0), (-12.4, -17.0), (-2, -19), (-24, 2) }) f.At((x, -0.15, z), () => Lights.Low(f));
         for (int i = 0; i < 22; i++)
         {
             (double sin, double cos) = Math.SinCos(i * 2.4);
@@ -60,14 +68,48 @@ internal static class LanternNight
 
     private static void Lawn(Form f)
     {
-        Flat[] round = [(-27, 4), (-20, -26), (-14, -40), (10, -44), (34, -30), (40, 0), (30, 24), (16, 33)];
+        // From the square round the hall past its back and back to the avenue.
+        Flat[] round = [(-8, -24.6), (-13, -40), (10, -45), (34, -32), (41, 0), (33, 26), (18, 37), (4, 39)];
         Gardening.Path(f, Ballast.Lighter(14), 2.2, round);
+        Gardening.Path(f, Ballast.Lighter(14), 2.2, (25, -6), (34, -8), (40, -6));
+        Gardening.Path(f, Ballast.Lighter(14), 2.2, (-4, 39), (-20, 38), (-34, 26), (-34, 8), (-24.6, 4));
+        Beds(f);
         foreach (var (x, z, seed) in new[] { (34.0, 12.0, 2), (38, -12, 5), (24, -36, 8), (-40, 14, 3) }) f.At((x, 0, z), () =>
             Gatherings.Picnic(f, seed), yaw: seed * 31);
         foreach (var (x, z, yaw) in new[] { (-12.0, -24.0, -110.0), (-17.4, -17, -135), (36, 2, -90), (30, -30, -60) }) f.At((x, 0, z),
             () => Gatherings.OnBench(f, (int)(x + z) & 7), yaw: yaw);
         foreach (var (x, z) in new[] { (-25.0, -4.0), (-19, -29), (-3, -43), (22, -38), (38, -15), (38, 8) }) f.At((x, 0, z), () =>
             Lights.Lantern(f));
-        f.At((-14, 0, -33), () => Gardening.Border(f, 12, 1.4, 4)).At((14, 0, -33), () => Gardening.Border(f, 12, 1.4, 9));
+    }
+
+    /// <summary>Round beds in the lawn between avenue and lake, each in a colour, and those who have come early.</summary>
+    private static void Beds(Form f)
+    {
+        Finish[] colours = [BlossomRose, BlossomGold, FlowerWhite, BlossomPale];
+        int number = 0;
+        foreach (var (x, z, radius) in new[] { (-16.0, 43.0, 2.6), (-26, 47, 3.2), (-38, 40, 2.8), (-25, 31.5, 2.4), (-42, 22, 3),
+            (-17, 53, 2.4), (-36, 53, 2.4), (17, 46, 2.6), (28, 42, 3), (41, 30, 2.6) })
+        {
+            Finish blossom = colours[number % colours.Length];
+            int seed = number++ * 40;
+            f.At((x, 0, z), () =>
+            {
+                f.Use(Limestone).Cylinder((0, -0.1, 0), (0, 0.14, 0), radius, 24, 0).Use(GardenSoil)
+                    .Cylinder((0, -0.1, 0), (0, 0.16, 0), radius - 0.2, 24, 0);
+                for (int i = 0; i < (f.Coarse ? 9 : 44); i++)
+                {
+                    (double sin, double cos) = Math.SinCos(i * 2.4);
+                    double away = (radius - 0.5) * Math.Sqrt((i + 0.5) / (f.Coarse ? 9 : 44));
+                    f.At((away * cos, 0.1, away * sin), () => Undergrowth.Bush(f, seed + i, f.Coarse ? 1.8 : 0.9, 0.6, f.Coarse ? 4 : 18,
+                        i % 4 == 0 ? LeafLime : blossom));
+                }
+            });
+            f.At((x + radius + 0.5, 0, z + 0.6), () => Lights.Low(f));
+        }
+        foreach (var (x, z, seed) in new[] { (-21.0, 42.0, 1), (-31, 36, 4), (-30, 53, 6), (22, 50, 3) }) f.At((x, 0, z), () =>
+            Gatherings.Picnic(f, seed), yaw: seed * 47);
+        foreach (var (x, z, yaw, who) in new[] { (-12.0, 38.6, 90.0, 3), (-13, 38.2, 90, 8), (-24, 36.4, 70, 12), (-33.6, 20, 0, 5),
+            (-34.4, 19, 10, 15), (-29, 31.6, 50, 9), (12, 38.4, -90, 2), (24, 32.6, -60, 7) })
+            f.At((x, 0.05, z), () => Figures.Walk(f, who), yaw: yaw);
     }
 }

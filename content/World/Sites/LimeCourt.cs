@@ -19,6 +19,64 @@ internal static class LimeCourt
         Evening(f);
         foreach (int side in new[] { -1, 1 }) Door(f, side * 4.5);
         Roofs(f);
+        foreach (double x in new[] { -12, 12 })
+            for (int floor = 1; floor < 4; floor++) f.At((x, floor * Storey + 0.1, 3), () => Balcony(f, floor + (x > 0 ? 3 : 0)));
+        f.At((5, 0.04, 10.2), () => Boards.OnPosts(f, ShopGreen, 2.4, "THE OLD LIME", "SINCE 1702"), yaw: 8);
+    }
+
+    private const double Storey = 2.9;
+
+    /// <summary>
+    /// What people have made of a balcony 5.9 m wide and 1.5 m deep, in two halves: flowers on its rail, a blind in stripes over one half,
+    /// washing or a table below, and themselves.
+    /// </summary>
+    private static void Balcony(Form f, int seed)
+    {
+        const double Half = 2.85, Deep = 1.45, Rail = 0.95;
+        f.Use(Clinker).Block((-Half, Rail - 0.26, Deep), (Half, Rail - 0.02, Deep + 0.24));
+        for (double x = 0.3 - Half; x < Half; x += f.Coarse ? 1.1 : 0.42)
+        {
+            int number = (int)(x * 9) + seed * 31;
+            f.At((x, Rail - 0.12, Deep + 0.14), () => Plants.Undergrowth.Bush(f, number, 0.62, 0.5, f.Coarse ? 4 : 20, LeafOak));
+            f.At((x + 0.1, Rail - 0.32, Deep + 0.26), () => Plants.Undergrowth.Bush(f, number + 1, 0.6, 0.62, f.Coarse ? 3 : 18,
+                (seed % 3) switch { 0 => BlossomRose, 1 => BlossomGold, _ => number % 2 == 0 ? BlossomPale : BlossomRose }));
+        }
+        int shaded = seed % 2 == 0 ? -1 : 1;
+        Blind(f, shaded > 0 ? 0.1 : -Half, seed % 3 == 0 ? ShopRed : seed % 3 == 1 ? ShopOchre : ShopGreen);
+        f.At((shaded * 1.6, 0, 0.85), () =>
+        {
+            if (seed % 3 == 0) Figures.Talk(f, seed * 3);
+            else Figures.Stand(f, seed * 3 + 1);
+        }, yaw: shaded * -20);
+        if (seed % 3 == 0) f.At((shaded * 0.8, 0, 0.8), () => Figures.Stand(f, seed + 8), yaw: shaded * 50);
+        if (seed % 2 == 0) Washing(f, shaded < 0 ? 0.3 : -Half + 0.1, seed);
+        else f.At((shaded * -1.7, 0, 0.7), () => Figures.Child(f, seed), yaw: 10);
+    }
+
+    private static void Blind(Form f, double left, Finish cloth)
+    {
+        const int Stripes = 9;
+        const double Wide = 2.75 / Stripes, Wall = 2.45, Low = 2.02, Out = 1.35;
+        for (int i = 0; i < Stripes; i++)
+        {
+            double l = left + i * Wide, r = l + Wide;
+            f.Use(i % 2 == 0 ? cloth.On(SurfaceKind.Cloth).Lighter(18) : Linen)
+                .Pane((l, Low, Out), (r, Low, Out), (r, Wall, 0.02), (l, Wall, 0.02))
+                .Pane((r, Low - 0.01, Out), (l, Low - 0.01, Out), (l, Wall - 0.01, 0.02), (r, Wall - 0.01, 0.02))
+                .Sheet(l, Low - 0.14, r, Low, Out);
+        }
+    }
+
+    private static void Washing(Form f, double left, int seed)
+    {
+        const double High = 2.05, Z = 1.15;
+        Finish[] cloths = [Linen, TrevaBlue.On(SurfaceKind.Cloth), Mustard, Linen, ShopRed.On(SurfaceKind.Cloth)];
+        f.Use(FrameWhite).Beam((left, High, Z), (left + 2.5, High, Z), 0.012);
+        for (int i = 0; i < 5; i++)
+        {
+            double x = left + 0.08 + i * 0.48, fall = 0.55 + (i + seed) % 3 * 0.16;
+            f.Use(cloths[(i + seed) % cloths.Length]).Block((x, High - fall, Z - 0.01), (x + 0.4, High, Z + 0.01));
+        }
     }
 
     /// <summary>In the wall of the middle wing: a step, a frame of stone, and a roof of copper over it.</summary>

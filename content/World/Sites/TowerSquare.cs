@@ -59,8 +59,8 @@ internal static class TowerSquare
     private static void HangingGarden(Form f) => f.Around(Form.Oblong(22.8, 19), (length, side) =>
     {
         const double Deep = 1.5;
-        f.Use(FrameWhite).Box((-Deep, -0.25, 0), (length + Deep, 0.55, Deep), 0.03).Use(GardenSoil)
-            .Block((-Deep + 0.1, 0.5, 0.1), (length + Deep - 0.1, 0.57, Deep - 0.1));
+        f.Use(Larch).Box((-Deep, -0.2, 0), (length + Deep, 0.4, Deep), 0.03).Use(GardenSoil)
+            .Block((-Deep + 0.1, 0.35, 0.1), (length + Deep - 0.1, 0.42, Deep - 0.1));
         for (double x = -Deep + 0.4; x < length + Deep; x += f.Coarse ? 2 : 1)
         {
             int seed = (int)(x * 5) + side * 31;
@@ -69,6 +69,8 @@ internal static class TowerSquare
                 seed % 3 == 0 ? LeafLime : LeafOak));
             f.At((x, -0.9 - seed % 3 * 0.3, Deep), () => Plants.Undergrowth.Bush(f, seed + 1, f.Coarse ? 1.9 : 1.1, 1.6, f.Coarse ? 4 : 24,
                 seed % 4 == 0 ? BlossomRose : LeafLime));
+            f.At((x + 0.5, -0.25, Deep + 0.05), () => Plants.Undergrowth.Bush(f, seed + 2, f.Coarse ? 1.9 : 1.3, 0.9, f.Coarse ? 4 : 22,
+                seed % 3 == 1 ? BlossomPale : LeafOak));
         }
     });
 
@@ -86,14 +88,58 @@ internal static class TowerSquare
         f.At((0, 0.3, 0), () => Figures.Child(f, 2), yaw: 10);
     }, yaw: 15);
 
+    /// <summary>
+    /// The head of the lifts, on which the tower's crown stands: a hill of flowers with steps to sit on, the origin on the deck.
+    /// </summary>
+    private static void CrownHill(Form f)
+    {
+        const double Left = -4.7, Right = 4.1, Back = -4.9, Front = 2.9, High = 1.34;
+        f.Use(Larch).SolidBlock((Left, 0, Back), (Right, High, Front)).Use(Moss)
+            .Block((Left + 0.1, High, Back + 0.1), (Right - 0.1, High + 0.05, Front - 0.1));
+        foreach (var (front, high) in new[] { (Front + 0.65, 0.9), (Front + 1.3, 0.45) })
+            f.Use(Larch.Lighter(high > 0.5 ? 10 : 20)).SolidBlock((Left, 0, Front), (Right, high, front))
+                .Use(Bulb).Block((Left, high - 0.1, front), (Right, high - 0.07, front + 0.01));
+        foreach (var (x, high, who) in new[] { (-3.6, 0.45, 3), (-2.8, 0.45, 8), (-0.4, 0.9, 10), (1.9, 0.45, 13), (3.3, 0.9, 6) })
+            f.At((x, 0, high > 0.5 ? Front + 0.3 : Front + 0.95), () => Figures.Sit(f, who, high));
+        f.At((0, High, 0), () => f.Around([(Left, Front), (Right, Front), (Right, Back), (Left, Back)], (length, side) =>
+        {
+            for (double x = 0.3; x < length; x += f.Coarse ? 1.8 : 0.75)
+            {
+                int seed = (int)(x * 7) + side * 17;
+                f.At((x, -0.25, -0.35), () => Plants.Undergrowth.Bush(f, seed, f.Coarse ? 2 : 1.15, 0.95, f.Coarse ? 5 : 30, LeafOak));
+                f.At((x + 0.3, -0.1, -0.2), () => Plants.Undergrowth.Bush(f, seed + 1, f.Coarse ? 1.8 : 1, 0.7, f.Coarse ? 4 : 20,
+                    seed % 3 == 0 ? BlossomGold : seed % 3 == 1 ? BlossomRose : FlowerWhite));
+                if (side > 0) f.At((x, -1.3, 0.1), () => Plants.Undergrowth.Bush(f, seed + 3, f.Coarse ? 2 : 1.2, 1.4, f.Coarse ? 4 : 26,
+                    LeafLime));
+            }
+        }));
+        foreach (double x in new[] { -2.3, 2.3 }) f.At((x, High, 2.2), () => Lights.Flood(f, 3, 2));
+    }
+
+    /// <summary>Green hangs over the parapet on all sides.</summary>
+    private static void Edge(Form f) => f.Around(Form.Oblong(22.8, 19), (length, side) =>
+    {
+        for (double x = 0.2; x < length; x += f.Coarse ? 2 : 0.8)
+        {
+            int seed = (int)(x * 9) + side * 23, fall = seed % 4;
+            f.At((x, -0.35 - fall * 0.25, 0.12), () => Plants.Undergrowth.Bush(f, seed, f.Coarse ? 2.2 : 1.2, 1.5 + fall * 0.25,
+                f.Coarse ? 5 : 26, seed % 3 == 0 ? LeafLime : LeafOak));
+            if (fall > 1) continue;
+            f.At((x + 0.3, 0.1, 0.25), () => Plants.Undergrowth.Bush(f, seed + 1, f.Coarse ? 1.9 : 0.95, 0.8, f.Coarse ? 3 : 16,
+                seed % 5 < 3 ? BlossomRose : FlowerWhite));
+        }
+    });
+
     /// <summary>Lunch over the roofs. The deck hides the machines; the house of the lifts stands in its middle.</summary>
     private static void Terrace(Form f)
     {
         const double Deck = 1.42;
         f.Use(Larch).Block((-11, 0, -9.1), (11, Deck, 9.1)).Use(Moss).Block((-10.4, Deck, 4.2), (10.4, Deck + 0.06, 8.6))
             .Block((4.6, Deck, -8.6), (10.4, Deck + 0.06, 2.8));
+        f.At((0, Deck - 1, 0), () => Edge(f));
         f.At((0, Deck, 0), () =>
         {
+            CrownHill(f);
             f.At((-10, 0.05, 7.9), () => Gardening.Border(f, 20, 1.1, 5))
                 .At((9.8, 0.05, 3), () => Gardening.Border(f, 11, 1.1, 8), yaw: 90);
             f.At((-8, 0.06, 5.6), () => Gatherings.Cafe(f, 3, 5, ShopRed)).At((7, 0.06, -6), () => Gatherings.Cafe(f, 6, 1, Mustard));

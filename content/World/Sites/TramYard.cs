@@ -1,3 +1,4 @@
+using Kr.Content.Cargo;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Finishing;
 using static Kr.Content.Modelling.Paints;
@@ -10,31 +11,46 @@ internal static class TramYard
     /// <summary>The hall's front, and the metres from one of its doors to the next.</summary>
     private const double Front = 7, BetweenDoors = 11.43;
 
+    public const string Tram = "Cargo_Tram";
+
     /// <param name="tram">Metres from the site's middle to that of the rails on which it stands.</param>
     public static void Build(Form f, double tram)
     {
-        f.Use(Cobbles).Block((-36, -0.2, tram + 2), (36, 0.09, 24.4));
-        for (int door = 1; door <= 3; door++) f.At(((door - 2) * BetweenDoors, 0, Front), () => Door(f, door, tram - 1.6 - Front));
+        f.Use(Cobbles).Block((-36, -0.2, tram + 2), (36, 0.09, 24.4)).Block((-19.8, -0.2, Front), (24, 0.085, tram - 1.6));
+        Name(f);
+        for (int door = 1; door <= 3; door++) f.At(((door - 2) * BetweenDoors, 0, Front), () => Door(f, door, tram - Front));
         foreach (double x in new[] { -17, -5.7, 5.7, 17 }) f.At((x, 0, Front + 1.5), () => Lights.Flood(f, 6, 1.5));
         Platform(f, tram + 3.2);
         Clock(f, (3.4, 0.09, tram + 3.6));
-        f.At((8, 0.09, 20), () => Gatherings.Cafe(f, 3, 5, ShopGreen));
+        f.At((13, 0.09, 19.6), () => Gatherings.Cafe(f, 3, 4, ShopGreen));
         foreach (double x in new[] { -32, -22, 22, 32 })
             f.At((x, 0.09, 21.4), () =>
             {
                 YardThings.TreeGrate(f);
                 Gardening.Tree(f, (0, 0, 0), 7, Plants.Habit.StreetLime);
             });
-        foreach (double x in new[] { -27, -15, 5, 27 }) f.At((x, 0.09, 22.4), () => Lights.Lantern(f));
+        foreach (double x in new[] { -27, -19.6, 9.4, 27 }) f.At((x, 0.09, 22.4), () => Lights.Lantern(f));
         f.At((-20, 0.09, 22.6), () => Boards.OnPosts(f, ShopGreen, 4.4, "NUMBER ONE", "RING ONCE. ONCE."), yaw: 6);
         f.At((-34, 0.05, 23.2), () => Gardening.Border(f, 11, 1.2, 4)).At((24, 0.05, 23.2), () => Gardening.Border(f, 11, 1.2, 7));
     }
 
-    /// <summary>Its leaves stand open: one looks into the lit hall. Rails lead in.</summary>
+    /// <summary>On a board as wide as three windows: none of them looks out from between its letters, or past its end.</summary>
+    private static void Name(Form f) => f.At((0, 5.6, Front + 0.14), () =>
+    {
+        const double Half = 8.4, High = 1.66;
+        f.Use(ShopGreen.On(SurfaceKind.Wood)).Block((-Half, 0, 0), (Half, High, 0.1)).Use(SignGold)
+            .Words("TRAM DEPOT", (0, High / 2, 0.12), 1.12, 2 * Half - 0.8);
+        foreach (double y in new[] { 0.08, High - 0.14 }) f.Sheet(0.1 - Half, y, Half - 0.1, y + 0.06, 0.115);
+    });
+
+    /// <summary>Its leaves stand open, and one of the old trams looks out. Rails lead in from the track before the hall.</summary>
+    /// <param name="toTrack">Metres from the wall to the track's middle.</param>
     private static void Door(Form f, int number, double toTrack)
     {
-        const double Half = 2.3, High = 4.7, Proud = 0.3;
+        const double Half = 2.3, High = 4.7, Proud = 0.3, LengthOfTram = 10, HalfTram = 1.3;
+        double seen = number switch { 1 => 2.7, 2 => 1.1, _ => 3.6 };
         f.Use(PaneClear).Room(-Half, 0.05, Half, High, Proud - 0.08, RoomKind.Hall, 7 + number, 29, sill: 0, head: 0.9);
+        f.Put(Tram, (0, 0.14, seen - LengthOfTram / 2), 90).Solid((-HalfTram, 0, 0), (HalfTram, 3.4, seen));
         foreach (int side in new[] { -1, 1 })
         {
             double post = side * (Half + 0.22);
@@ -42,13 +58,27 @@ internal static class TramYard
                 .SolidBlock((side * (Half + 0.5), 0.1, Proud), (side * (Half + 2.6), High - 0.2, Proud + 0.08)).Use(Sandstone.Lighter(20));
             foreach (double y in new[] { 0.3, 2.2, High - 0.5 })
                 f.Block((side * (Half + 0.55), y, Proud), (side * (Half + 2.55), y + 0.14, Proud + 0.11));
-            f.Use(WornSteel).Block((side * 0.6, 0, Proud), (side * 0.72, 0.13, toTrack));
+            Curve(f, toTrack, side * 0.66);
         }
-        f.Use(Cobbles).Block((-1.5, -0.1, Proud), (1.5, 0.1, toTrack))
-            .Use(Sandstone).Box((-Half - 0.6, High, 0), (Half + 0.6, High + 0.4, Proud + 0.14), 0.02);
+        f.Use(Sandstone).Box((-Half - 0.6, High, 0), (Half + 0.6, High + 0.4, Proud + 0.14), 0.02);
         f.Use(ShopGreen).Cylinder((0, High + 0.3, Proud), (0, High + 0.3, Proud + 0.2), 0.42, 20, 0.02).Use(SignWhite)
             .Words($"{number}", (0, High + 0.3, Proud + 0.22), 0.5);
         foreach (double x in new[] { -1.3, 1.3 }) f.At((x, High + 0.42, Proud), () => Lights.OnWall(f));
+        f.At((0, High - 0.1, Proud + 0.4), () => Lights.Hanging(f, 0.1));
+    }
+
+    /// <summary>One rail of the bend that joins the track.</summary>
+    /// <param name="aside">Metres to the rail from the middle between both.</param>
+    private static void Curve(Form f, double radius, double aside)
+    {
+        int pieces = f.Coarse ? 4 : 14;
+        Point Spot(int i)
+        {
+            (double sin, double cos) = Math.SinCos(i * Math.PI / 2 / pieces);
+            return (radius - (radius - aside) * cos, 0.1, (radius - aside) * sin);
+        }
+        f.Use(WornSteel);
+        for (int i = 0; i < pieces; i++) f.Beam(Spot(i), Spot(i + 1), 0.12, 0.08);
     }
 
     private static void Platform(Form f, double z)

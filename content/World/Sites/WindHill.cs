@@ -27,10 +27,26 @@ internal static class WindHill
         });
         f.At((foot.X + 5.2, 0, 20), () => Boards.OnPosts(f, ShopGreen, 4.4, "ALDER VALE", "HARVESTS THE AIR"), yaw: -12);
         f.At((-14, 0, 8), () => Kiosk(f), yaw: 25);
-        foreach (var (x, z, seed) in new[] { (14.0, 16.0, 2), (18, 6, 5), (-6, 19, 8) }) f.At((x, 0.1, z), () =>
-            Gatherings.Picnic(f, seed), yaw: seed * 25);
+        foreach (var (x, z, seed) in blankets) f.At((x, 0.1, z), () => Gatherings.Picnic(f, seed), yaw: seed * 25);
+        Flyers(f, foot);
         for (double z = foot.Z + 10; z < 24; z += 4)
             foreach (int side in new[] { -1, 1 }) f.At((foot.X + side * 1.9, 0, z), () => Lights.Low(f));
+    }
+
+    /// <summary>Children with kites round the square, and toy windmills along its edge.</summary>
+    private static void Flyers(Form f, Point foot)
+    {
+        foreach (var (x, z, who, paint) in new[] { (-8.6, 3.0, 3, ShopRed), (7.2, 4.4, 1, OstrinYellow), (-7.4, -5, 4, MerchantOrange) })
+        {
+            f.At((foot.X + x, 0.1, foot.Z + z), () => Figures.CheeringChild(f, who), yaw: 60);
+            HillPark.Kite(f, (foot.X + x + 0.3, 1.5, foot.Z + z), (foot.X + x - 7, 9 + who, foot.Z + z + 4), paint);
+        }
+        for (int i = 0; i < 24; i++)
+        {
+            (double sin, double cos) = Math.SinCos((i + 0.5) * Math.Tau / 24);
+            if (sin > 0.9) continue; // the way in
+            f.At((foot.X + 10.7 * cos, 0, foot.Z + 10.7 * sin), () => Pinwheel(f, i % 2 == 0 ? ShopRed : CraneBlue, i * 17));
+        }
     }
 
     /// <summary>A rose of the winds, twenty metres across: each of its rays is named after what comes from there.</summary>
@@ -104,22 +120,43 @@ internal static class WindHill
     {
         var dice = new Dice(36);
         f.Use(grass).Top(-0.1, 0.04, 0, Blot(0, 0, 23.6, 3));
-        for (int i = 0; i < 26; i++)
-            f.Use(i % 3 == 0 ? grass.Lighter(14) : heather.Lighter(i % 4 * 6))
-                .Top(-0.1, 0.045 + i * 0.001, 0, Blot(dice.Between(-18, 18), dice.Between(-19, 18), dice.Between(2, 4.4), i));
-        for (int i = 0; i < 1100; i++)
+        for (int i = 0; i < 30; i++)
+            f.Use(i % 4 == 0 ? grass.Lighter(8) : heather.Lighter(i % 4 * 4))
+                .Top(-0.1, 0.045 + i * 0.001, 0, Blot(dice.Between(-18, 18), dice.Between(-19, 18), dice.Between(3, 5.4), i));
+        for (int i = 0; i < 2100; i++)
         {
             double x = dice.Between(-24, 24), z = dice.Between(-24, 23.5), wave = Math.Sin(x * 0.32 + Math.Sin(z * 0.21) * 1.6);
             double away = Math.Sqrt((x - foot.X) * (x - foot.X) + (z - foot.Z) * (z - foot.Z));
-            bool isPath = Math.Abs(x - foot.X) < 3 && z > foot.Z || Math.Abs(x + 14) < 4 && Math.Abs(z - 8) < 4;
-            if (away < 11.4 || isPath || f.Coarse && i % 2 > 0) continue;
-            Finish leaf = wave > 0.35 ? LeafHeather : wave > -0.1 ? BlossomRose : wave > -0.6 ? LeafLime : BlossomGold;
-            f.At((x, 0, z), () => Undergrowth.Bush(f, i, dice.Between(1.2, 1.9), dice.Between(0.35, 0.6), f.Coarse ? 7 : 15, leaf));
+            bool isPath = Math.Abs(x - foot.X) < 2.6 && z > foot.Z || Math.Abs(x + 14) < 4 && Math.Abs(z - 8) < 4
+                || Array.Exists(blankets, at => Math.Abs(x - at.X) < 2 && Math.Abs(z - at.Z) < 2);
+            if (away < 11 || isPath || f.Coarse && i % 3 > 0) continue;
+            Finish leaf = wave > 0.45 ? blossoms[i % 2] : wave > -0.35 ? blossoms[i % 3] : wave > -0.75 ? blossoms[1 + i % 3] : LeafLime;
+            f.At((x, -0.04, z), () => Undergrowth.Bush(f, i, dice.Between(1.3, 2), dice.Between(0.4, 0.65), f.Coarse ? 7 : 13, leaf));
         }
         foreach (var (x, z) in new[] { (-21.0, -14.0), (20, -18), (22, 14) }) Gardening.Tree(f, (x, 0, z), 6, Habit.Birch);
     }
 
-    private static readonly Finish grass = new(0x6B7A3C, SurfaceKind.Earth), heather = new(0x7C5A70, SurfaceKind.Earth);
+    private static readonly Finish grass = new(0x55592F, SurfaceKind.Earth), heather = new(0x5E4656, SurfaceKind.Earth);
+
+    /// <summary>In August, from purple to pink, and the dry stalks between.</summary>
+    private static readonly Finish[] blossoms =
+        [new(0x8A4A86, SurfaceKind.Leaf), new(0xA8609A, SurfaceKind.Leaf), LeafHeather, BlossomGold.Towards(GrassDry, 0.4)];
+
+    private static readonly (double X, double Z, int Seed)[] blankets = [(14.0, 16.0, 2), (18, 6, 5), (-6, 19, 8)];
+
+    /// <summary>A toy windmill as high as a child, in two colours.</summary>
+    private static void Pinwheel(Form f, Finish paint, double turn)
+    {
+        const double High = 1.5, Long = 0.42;
+        f.Use(FrameWhite).Beam((0, -0.1, 0), (0, High, 0), 0.03).At((0, High, 0.05), () =>
+        {
+            for (int i = 0; i < 6; i++)
+                f.At((0, 0, 0), () => f.Use((i % 2 == 0 ? paint : OstrinYellow).On(SurfaceKind.Cloth))
+                    .Pane((0, 0, 0), (0.2, 0.16, 0.08), (0.04, Long, 0), (0, 0, 0))
+                    .Pane((0, 0, 0), (0.04, Long, 0), (0.2, 0.16, 0.08), (0, 0, 0)),
+                    pitch: i * 60 + turn);
+        });
+    }
 
     /// <summary>A patch without corners.</summary>
     private static Flat[] Blot(double x, double z, double radius, int seed) => [.. Enumerable.Range(0, 26).Select(i =>

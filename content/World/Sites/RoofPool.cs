@@ -1,0 +1,158 @@
+using Kr.Content.World.Buildings;
+using Kr.Content.World.Finishing;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World.Sites;
+
+/// <summary>The pool on a hotel's roof, with a bar under palms. The deck is the ground here; the street lies towards +z.</summary>
+internal static class RoofPool
+{
+    /// <summary>The water's edges.</summary>
+    private const double Half = 5, Near = 6.6, Far = 0.8;
+
+    public static void Build(Form f)
+    {
+        Water(f);
+        Bathers(f);
+        Board(f);
+        Slide(f);
+        f.At((6.6, 0, -6.3), () => Bar(f));
+        Name(f);
+        f.At((-8, 0, -5.6), () => Gatherings.Cafe(f, 6, 3, ShopRed));
+        foreach (var (x, z) in new[] { (-9.6, 8), (9.6, 8), (-6.6, -0.7), (6.6, -0.7), (-9.8, -8.4), (9.9, -3.2) })
+            f.At((x, 0, z), () => Palm(f, (int)(x + z * 3)));
+        foreach (double x in new[] { -10.6, 10.6 })
+        {
+            foreach (double z in new[] { -5.6, 1.4, 8.9 }) f.At((x, 0, z), () => Lights.Post(f, 3));
+            Lights.Festoon(f, (x, 3, -5.6), (x, 3, 1.4), 0.5);
+            Lights.Festoon(f, (x, 3, 1.4), (x, 3, 8.9), 0.5);
+        }
+        Lights.Festoon(f, (-10.6, 3, -5.6), (10.6, 3, -5.6), 0.5);
+    }
+
+    /// <summary>From the shallow end on the left it grows deeper and bluer; the sun draws a net on its floor.</summary>
+    private static void Water(Form f)
+    {
+        const double Coping = 0.45, Level = 0.04;
+        int columns = f.Coarse ? 10 : 60, rows = f.Coarse ? 6 : 36;
+        f.Use(FrameWhite).Block((-Half - Coping, -0.1, Far - Coping), (Half + Coping, 0.08, Far))
+            .Block((-Half - Coping, -0.1, Near), (Half + Coping, 0.08, Near + Coping))
+            .Block((-Half - Coping, -0.1, Far), (-Half, 0.08, Near)).Block((Half, -0.1, Far), (Half + Coping, 0.08, Near));
+        Point Ripple(double x, double z) =>
+            (x, Level + 0.012 * Math.Sin(x * 2.7 + 1.6 * Math.Sin(z * 1.3)) + 0.01 * Math.Sin(z * 3.9 - x * 1.1), z);
+        f.Loft([.. Enumerable.Range(0, rows + 1).Select(row => Enumerable.Range(0, columns + 1).Select(column =>
+            Ripple(double.Lerp(-Half, Half, (double)column / columns), double.Lerp(Far, Near, (double)row / rows))).ToArray())],
+            (row, column) =>
+            {
+                double across = (double)column / columns, x = across * 2 * Half, z = (double)row / rows * (Near - Far);
+                double net = Math.Abs(Math.Sin(x * 2.1 + Math.Sin(z * 2.3) * 1.4) * Math.Sin(z * 2.4 + Math.Sin(x * 1.7) * 1.3));
+                return shallow.Towards(deep, Math.Clamp(across * 1.25 - 0.1, 0, 1)).Lighter(net < 0.09 ? 34 : net < 0.2 ? 14 : 0);
+            });
+    }
+
+    private static readonly Finish shallow = new(0x6FC0C0, SurfaceKind.Lacquer), deep = new(0x1F78A2, SurfaceKind.Lacquer);
+
+    private static void Bathers(Form f)
+    {
+        foreach (var (x, who) in new[] { (-8.6, 1), (-7, 6), (8.6, 9) }) f.At((x, 0.06, 2.8), () => Figures.Sit(f, who, 0.42));
+        foreach (var (x, z, who) in new[] { (-3.4, 3.0, 0), (-1.8, 5.2, 2), (-2.6, 1.8, 1), (1.4, 4.6, 3) }) f.At((x, -0.72, z), () =>
+            Figures.CheeringChild(f, who), yaw: x * 50);
+        foreach (var (x, z, paint) in new[] { (0.4, 2.2, MerchantOrange), (3.1, 5.4, KobbinRaspberry), (-4.1, 5.7, OstrinYellow) })
+            f.Use(paint.On(SurfaceKind.Plastic)).Lathe((x, 0, z), (x, 1, z), f.Coarse ? 8 : 20, (0.02, 0.26), (0.02, 0.46), (0.12, 0.52),
+                (0.2, 0.46), (0.2, 0.3), (0.12, 0.24), (0.02, 0.26));
+        f.At((-1.6, 0, -1.4), () => Figures.Stand(f, 5), yaw: 40).At((1, 0, -2.2), () => Figures.Talk(f, 11), yaw: -30);
+        f.At((0.2, 0, 8.2), () => Figures.Point(f, 13), yaw: 15).At((1, 0, 8.1), () => Figures.Stand(f, 9), yaw: -20);
+    }
+
+    /// <summary>Over the deep end. Somebody thinks it over.</summary>
+    private static void Board(Form f)
+    {
+        const double High = 1.1, Root = Half + 1.5, Tip = Half - 1.7, Z = 5.2;
+        f.Use(FrameSilver);
+        foreach (double z in new[] { Z - 0.3, Z + 0.3 })
+            f.Tube(0.025, 0.1, (Root, 0, z), (Root, High + 0.85, z), (Half + 0.5, High + 0.85, z), (Half + 0.5, 0, z));
+        for (double y = 0.25; y < High; y += 0.28) f.Beam((Root, y, Z - 0.3), (Root, y, Z + 0.3), 0.03);
+        f.Use(CraneBlue).Box((Tip, High, Z - 0.25), (Root, High + 0.06, Z + 0.25), 0.01);
+        f.At((Tip + 0.4, High + 0.06, Z), () => Figures.CheeringChild(f, 5), yaw: -90);
+    }
+
+    /// <summary>A yellow tube with a bend in it, from a platform into the shallow end.</summary>
+    private static void Slide(Form f)
+    {
+        const double High = 2.5, X = -4.6, Z = -2.6;
+        f.Use(FrameWhite);
+        foreach (double x in new[] { X - 0.5, X + 0.5 })
+            foreach (double z in new[] { Z - 0.5, Z + 0.5 }) f.SolidBlock((x - 0.05, 0, z - 0.05), (x + 0.05, High + 0.9, z + 0.05));
+        f.Use(Larch).Block((X - 0.55, High - 0.08, Z - 0.55), (X + 0.55, High, Z + 0.55)).Use(FrameWhite)
+            .Beam((X - 0.5, High + 0.85, Z - 0.5), (X - 0.5, High + 0.85, Z + 0.5), 0.05)
+            .Beam((X + 0.5, High + 0.85, Z - 0.5), (X + 0.5, High + 0.85, Z + 0.5), 0.05);
+        f.At((X, 0, Z - 0.9), () => LittleThings.Ladder(f, High), yaw: 180);
+        f.Use(OstrinYellow.On(SurfaceKind.Plastic)).Tube(0.4, 0.9, (X, High + 0.3, Z + 0.4), (X, High - 0.1, Z + 1.5),
+            (X + 1.5, 1.3, Z + 1.9), (X + 1.6, 0.55, Z + 3), (X + 1.6, 0.4, Z + 3.9));
+        f.At((X, High, Z - 0.15), () => Figures.Child(f, 6));
+    }
+
+    /// <summary>Under a roof of straw.</summary>
+    private static void Bar(Form f)
+    {
+        const double Wide = 2.1, Deep = 1.1;
+        f.Use(Larch).SolidBlock((-Wide, 0, Deep - 0.35), (Wide, 1.02, Deep)).Use(FrameWhite).Box((-Wide - 0.1, 1.02, Deep - 0.5),
+            (Wide + 0.1, 1.08, Deep + 0.15), 0.01).Use(WoodDark).SolidBlock((-Wide, 0, -Deep - 0.3), (Wide, 2, -Deep));
+        Finish[] bottles = [QuistGreen, ShopRed, SignGold with { Glow = 0 }, CraneBlue, FrameWhite, MerchantOrange];
+        for (int i = 0; i < (f.Coarse ? 0 : 26); i++)
+            f.Use(bottles[i * 5 % bottles.Length].On(SurfaceKind.Plastic)).Cylinder((i % 13 * 0.3 - 1.8, i < 13 ? 1.2 : 1.6, 0.12 - Deep),
+                (i % 13 * 0.3 - 1.8, i < 13 ? 1.48 : 1.88, 0.12 - Deep), 0.045, 6, 0);
+        foreach (double x in new[] { -Wide, Wide })
+            foreach (double z in new[] { -Deep - 0.2, Deep })
+                f.Use(WoodPale).SolidBlock((x - 0.06, 0, z - 0.06), (x + 0.06, 2.4, z + 0.06));
+        f.Use(Straw).BothSides(() => f.Pane((-Wide - 0.6, 2.25, Deep + 0.7), (Wide + 0.6, 2.25, Deep + 0.7), (Wide - 0.5, 3.4, 0),
+            (0.5 - Wide, 3.4, 0)));
+        foreach (int side in new[] { 90, -90 })
+            f.At((0, 0, 0), () => f.Pane((-Deep - 0.7, 2.25, Wide + 0.6), (Deep + 0.7, 2.25, Wide + 0.6), (0, 3.4, Wide - 0.5),
+                (0, 3.4, Wide - 0.5)), yaw: side);
+        f.At((-0.4, 0, -0.1), () => Figures.Talk(f, 12)).At((0, 2.5, 0.3), () => Lights.Hanging(f, 0.2));
+        foreach (var (x, who) in new[] { (-1.5, 2), (-0.6, 14), (1.2, 7) })
+        {
+            f.Use(FrameSilver).Cylinder((x, 0, Deep + 0.55), (x, 0.72, Deep + 0.55), 0.03, 8, 0).Use(ShopRed)
+                .Cylinder((x, 0.72, Deep + 0.55), (x, 0.78, Deep + 0.55), 0.19, 14, 0);
+            f.At((x, 0, Deep + 0.55), () => Figures.Sit(f, who, 0.78), yaw: 180);
+        }
+    }
+
+    /// <summary>Letters as high as a man, which the whole quarter reads.</summary>
+    private static void Name(Form f)
+    {
+        const string Words = "MERIDIAN";
+        const double Back = -9.1, Letter = 2.05, Foot = 2.8;
+        f.Use(FrameDark);
+        foreach (double y in new[] { Foot + 0.2, Foot + 1.6 }) f.Beam((-8.6, y, Back - 0.1), (8.6, y, Back - 0.1), 0.06);
+        for (double x = -8.4; x < 8.5; x += 2.8) f.SolidBlock((x - 0.05, 0, Back - 0.2), (x + 0.05, Foot + 1.7, Back - 0.1));
+        for (int i = 0; i < Words.Length; i++)
+            f.Use(SignGold).Words($"{Words[i]}", ((i - (Words.Length - 1) / 2.0) * Letter, Foot + 0.9, Back), 1.9, 2);
+    }
+
+    /// <summary>In a tub.</summary>
+    private static void Palm(Form f, int seed)
+    {
+        const int Fronds = 11, Joints = 5;
+        double high = 2.3 + Math.Abs(seed) % 4 * 0.3;
+        f.Use(CraneBlue).Lathe((0, 0, 0), (0, 1, 0), 14, (0, 0.3), (0.55, 0.42), (0.6, 0.42), (0.6, 0.36), (0.5, 0.34), (0.5, 0))
+            .Solid((-0.3, 0, -0.3), (0.3, 0.6, 0.3));
+        f.Use(Bark.Lighter(14)).Tube(0.075, 0.2, (0, 0.4, 0), (0.08, high * 0.6, 0), (0.02, high, 0.04));
+        for (int i = 0; i < Fronds; i++)
+            f.At((0.02, high, 0.04), () =>
+            {
+                double rise = 0.75 - i % 3 * 0.3, reach = 1.5 + i % 2 * 0.25;
+                Point Rib(int joint, double side)
+                {
+                    double along = (double)joint / Joints, wide = 0.26 * Math.Sin(Math.PI * (0.1 + along * 0.88));
+                    return (side * wide, rise * along * 1.4 - 1.5 * along * along - Math.Abs(side) * 0.14, reach * along);
+                }
+                f.Use((i % 2 == 0 ? LeafLime : LeafOak).On(SurfaceKind.Cloth).Lighter(i % 4 * 5));
+                for (int joint = 0; joint < Joints; joint++)
+                    foreach (int side in new[] { -1, 1 })
+                        f.Pane(Rib(joint, 0), Rib(joint + 1, 0), Rib(joint + 1, side), Rib(joint, side))
+                            .Pane(Rib(joint, side), Rib(joint + 1, side), Rib(joint + 1, 0), Rib(joint, 0));
+            }, yaw: i * 360.0 / Fronds + seed * 23);
+    }
+}
