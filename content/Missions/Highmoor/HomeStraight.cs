@@ -32,7 +32,7 @@ internal sealed class HomeStraight : MissionPlan
     public override Action<Form> Result => static f =>
     {
         Grounds.Asphalt(f, lane.Length, lane.Width);
-        FinishLine.Build(f, lane.Length);
+        FinishLine.Build(f);
     };
 
     public override (int Part, Action<Form> Build)[] Stages => [(0, static f => Grounds.Asphalt(f, lane.Length, lane.Width))];

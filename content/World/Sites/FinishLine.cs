@@ -21,9 +21,9 @@ internal static class FinishLine
 
     private static readonly Finish[] colours = [ShopRed, OstrinYellow, CraneBlue, FrameWhite, MerchantOrange, QuistGreen];
 
-    public static void Build(Form f, double length)
+    public static void Build(Form f)
     {
-        FarSide(f, length / 2);
+        FarSide(f);
         f.At((0, Pavement, -Course), () =>
         {
             Carpet(f);
@@ -36,14 +36,15 @@ internal static class FinishLine
     }
 
     /// <summary>Trees, lamps, and those who have found no place over there.</summary>
-    private static void FarSide(Form f, double half)
+    private static void FarSide(Form f)
     {
-        for (double x = -half + 4; x < half - 2; x += 12)
+        foreach (double x in new[] { -21, -13, -4.5, 0, 4.5, 12.5 }) // the middle ones are the player's
             f.At((x, Pavement, 10.8), () =>
             {
                 YardThings.TreeGrate(f);
                 Gardening.Tree(f, (0, 0, 0), 6.4, Habit.StreetLime);
-            }).At((x + 6, Pavement, 10.2), () => Lights.Lantern(f));
+            });
+        foreach (double x in new[] { -17, -9, 8.5 }) f.At((x, Pavement, 10.2), () => Lights.Lantern(f));
         for (double x = First; x < Gate - 9; x += 9.2)
             f.At((x + 9, Pavement, Kerb + 0.8), () =>
             {
@@ -124,7 +125,7 @@ internal static class FinishLine
         });
         for (double x = First; x < Last; x += 9.2) f.At((x, Pavement, -Kerb - 0.6), () => Banner(f, x));
         int number = 0;
-        for (double x = First + 1; x < Last; x += 2.3) f.At((x, Pavement, -Kerb - 0.12), () => Feather(f, colours[number++ % 3]));
+        for (double x = First + 1; x < Gate; x += 2.3) f.At((x, Pavement, -Kerb - 0.12), () => Feather(f, colours[number++ % 3]));
     }
 
     /// <summary>A flag like a feather, which is read along the street.</summary>

@@ -92,16 +92,16 @@ internal static class HillPark
         Finish[][] mixes = [[GrassBlade, FlowerGold, GrassBlade], [GrassBlade, FlowerWhite, LeafLime], [BlossomRose, GrassBlade, LeafLime],
             [GrassDry, BlossomPale, GrassBlade], [LeafLime, GrassDry, FlowerGold]];
         var dice = new Dice(32);
-        for (int patch = 0; patch < 46; patch++)
+        for (int patch = 0; patch < 64; patch++)
         {
             double x = dice.Between(-19, 19), z = dice.Between(-21, 18.5), radius = dice.Between(0.8, 2.3);
-            for (int i = 0; i < (f.Coarse ? 5 : (int)(radius * 13)); i++)
+            for (int i = 0; i < (f.Coarse ? 5 : (int)(radius * 15)); i++)
             {
                 (double sin, double cos) = Math.SinCos(i * 2.4);
                 double away = radius * Math.Sqrt(dice.Between(0, 1)), px = x + away * cos * 1.3, pz = z + away * sin;
                 if (IsTrodden(px, pz)) continue;
-                f.At((px, heightAt(px, pz) - 0.06, pz), () => Undergrowth.Bush(f, patch * 50 + i, f.Coarse ? 1.7 : 0.85, 0.34 + i % 3 * 0.1,
-                    f.Coarse ? 3 : 9, mixes[patch % mixes.Length][i % 3]));
+                f.At((px, heightAt(px, pz) - 0.06, pz), () => Undergrowth.Bush(f, patch * 50 + i, f.Coarse ? 1.7 : 0.95,
+                    0.42 + i % 3 * 0.12, f.Coarse ? 3 : 9, mixes[patch % mixes.Length][i % 3]));
             }
         }
         for (double z = -24; z < 20; z += 0.9)

@@ -53,6 +53,9 @@ internal static class LanternNight
         foreach (var (x, z, yaw, who) in new[] { (-21.4, -11.0, 60.0, 3), (-20.6, -12, 40, 14),
             (-14.6, -15.4, 30, 8), (-6, -18.2, 10, 12) })
             f.At((x, -0.15, z), () => Figures.Talk(f, who), yaw: yaw);
+        foreach (var (x, z, yaw, who) in new[] { (12.0, -16.6, -30.0, 5), (12.8, -15.8, -50, 10), (16.4, -13.4, -60, 1),
+            (-14.6, 15.6, 150, 6), (-13.8, 16.4, 170, 13), (-18.6, 12.4, 120, 15) })
+            f.At((x, -0.15, z), () => Figures.Talk(f, who), yaw: yaw);
         f.At((-17.8, -0.15, -13.8), () => Figures.CheeringChild(f, 2), yaw: 40)
             .At((-10, -0.15, -17.4), () => Gatherings.OnBench(f, 4), yaw: 20)
             .At((-23.4, -0.15, -5), () => Gatherings.OnBench(f, 7), yaw: 80);

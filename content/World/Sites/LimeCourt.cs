@@ -21,7 +21,7 @@ internal static class LimeCourt
         Roofs(f);
         foreach (double x in new[] { -12, 12 })
             for (int floor = 1; floor < 4; floor++) f.At((x, floor * Storey + 0.1, 3), () => Balcony(f, floor + (x > 0 ? 3 : 0)));
-        f.At((5, 0.04, 10.2), () => Boards.OnPosts(f, ShopGreen, 2.4, "THE OLD LIME", "SINCE 1702"), yaw: 8);
+        f.At((4.1, 0.04, 10.2), () => Boards.OnPosts(f, ShopGreen, 2.4, "THE OLD LIME", "SINCE 1702"), yaw: 8);
     }
 
     private const double Storey = 2.9;

@@ -105,8 +105,8 @@ internal static class RoofPool
         foreach (double x in new[] { -Wide, Wide })
             foreach (double z in new[] { -Deep - 0.2, Deep })
                 f.Use(WoodPale).SolidBlock((x - 0.06, 0, z - 0.06), (x + 0.06, 2.4, z + 0.06));
-        f.Use(Straw).BothSides(() => f.Pane((-Wide - 0.6, 2.25, Deep + 0.7), (Wide + 0.6, 2.25, Deep + 0.7), (Wide - 0.5, 3.4, 0),
-            (0.5 - Wide, 3.4, 0)));
+        f.Use(Straw.Lighter(-34)).BothSides(() => f.Pane((-Wide - 0.6, 2.25, Deep + 0.7), (Wide + 0.6, 2.25, Deep + 0.7),
+            (Wide - 0.5, 3.4, 0), (0.5 - Wide, 3.4, 0)));
         foreach (int side in new[] { 90, -90 })
             f.At((0, 0, 0), () => f.Pane((-Deep - 0.7, 2.25, Wide + 0.6), (Deep + 0.7, 2.25, Wide + 0.6), (0, 3.4, Wide - 0.5),
                 (0, 3.4, Wide - 0.5)), yaw: side);

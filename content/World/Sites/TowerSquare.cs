@@ -136,7 +136,7 @@ internal static class TowerSquare
         const double Deck = 1.42;
         f.Use(Larch).Block((-11, 0, -9.1), (11, Deck, 9.1)).Use(Moss).Block((-10.4, Deck, 4.2), (10.4, Deck + 0.06, 8.6))
             .Block((4.6, Deck, -8.6), (10.4, Deck + 0.06, 2.8));
-        f.At((0, Deck - 1, 0), () => Edge(f));
+        f.At((0, Deck - 0.45, 0), () => Edge(f));
         f.At((0, Deck, 0), () =>
         {
             CrownHill(f);

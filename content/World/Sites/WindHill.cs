@@ -131,12 +131,12 @@ internal static class WindHill
                 || Array.Exists(blankets, at => Math.Abs(x - at.X) < 2 && Math.Abs(z - at.Z) < 2);
             if (away < 11 || isPath || f.Coarse && i % 3 > 0) continue;
             Finish leaf = wave > 0.45 ? blossoms[i % 2] : wave > -0.35 ? blossoms[i % 3] : wave > -0.75 ? blossoms[1 + i % 3] : LeafLime;
-            f.At((x, -0.04, z), () => Undergrowth.Bush(f, i, dice.Between(1.3, 2), dice.Between(0.4, 0.65), f.Coarse ? 7 : 13, leaf));
+            f.At((x, -0.04, z), () => Undergrowth.Bush(f, i, dice.Between(1.5, 2.3), dice.Between(0.55, 0.8), f.Coarse ? 7 : 15, leaf));
         }
         foreach (var (x, z) in new[] { (-21.0, -14.0), (20, -18), (22, 14) }) Gardening.Tree(f, (x, 0, z), 6, Habit.Birch);
     }
 
-    private static readonly Finish grass = new(0x55592F, SurfaceKind.Earth), heather = new(0x5E4656, SurfaceKind.Earth);
+    private static readonly Finish grass = new(0x494D2A, SurfaceKind.Earth), heather = new(0x4C3E40, SurfaceKind.Earth);
 
     /// <summary>In August, from purple to pink, and the dry stalks between.</summary>
     private static readonly Finish[] blossoms =

@@ -44,16 +44,30 @@ public abstract class ResultViews : WorldViews
         ["EVOII_Landscape_50x25_01"] = (new(4, 8, -21), new(-3, 0, 2)),
         ["EVOII_Special_50x25_01"] = (new(-27, 7.5f, 2), new(-1, 0.8f, 15)),
         ["EVOII_Industrial_25x25_01"] = (new(-10, 8.6f, -36), new(6, 9.8f, 0)),
-        ["EVOIII_Residential_50x25_01"] = (new(8, 8, -28), new(-0.5f, 4.8f, 0)),
+        ["EVOIII_Residential_50x25_01"] = (new(8, 7, -25), new(-0.5f, 5, 0)),
         ["EVOIII_Roadworks_50x25_01"] = (new(-12.5f, 3.6f, -2.4f), new(5, 1, 4)),
-        ["EVOIII_Landscape_50x50_01"] = (new(26, 20, -40), new(0, 1, 0)),
-        ["EVOIII_Industrial_75x50_01"] = (new(5, 5, -31), new(-4, 3, -8)),
-        ["EVOIII_Roadworks_100x25_01"] = (new(3, 3.6f, -4.5f), new(24, 2.2f, 3)),
+        ["EVOIII_Landscape_50x50_01"] = (new(-15, 13, -37), new(0, 2.4f, 0)),
+        ["EVOIII_Industrial_75x50_01"] = (new(-14, 5.2f, -30), new(-2.6f, 3.2f, -8)),
+        ["EVOIII_Roadworks_100x25_01"] = (new(23.8f, 2.5f, 8.9f), new(8, 2.5f, 9)),
         ["EVOIII_Special_25x25_01"] = (new(-14, 37, 2), new(2, 27.5f, 17)),
-        ["EVOIII_HighRise_50x50_01"] = (new(19, 42, -28), new(-1, 25, -1)),
-        ["EVOIII_HighRise_50x50_02"] = (new(20, 58, -38), new(0, 38, 0)),
-        ["EVOIII_Special_50x50_01"] = (new(-36, 8, -64), new(4, 25, 12)),
-        ["EVOIII_Gatekeeper_125x125_01"] = (new(-46, 26, -84), new(0, 9, 0)),
+        ["EVOIII_HighRise_50x50_01"] = (new(14, 37.5f, -19), new(-0.6f, 27, -1.5f)),
+        ["EVOIII_HighRise_50x50_02"] = (new(-12.4f, 49.4f, -18.6f), new(1, 43.2f, 0)),
+        ["EVOIII_Special_50x50_01"] = (new(-16.5f, 4.8f, 32), new(1, 5.6f, 2)),
+        ["EVOIII_Gatekeeper_125x125_01"] = (new(-62, 8, 44), new(-6, 12, 4)),
+    };
+
+    /// <summary>Shares of the day at which the sun reaches a result that lies in the shade else, or at which it shines itself.</summary>
+    private static readonly Dictionary<string, float> hours = new()
+    {
+        ["EVOI_Gatekeeper_50x50_01"] = 0.5f,
+        ["EVOIII_Special_50x50_01"] = 0.5f,
+        ["EVOIII_Residential_50x25_01"] = 0.53f,
+        ["EVOIII_Landscape_50x50_01"] = 0.6f,
+        ["EVOIII_Industrial_75x50_01"] = 0.66f,
+        ["EVOIII_Roadworks_100x25_01"] = 0.56f,
+        ["EVOIII_HighRise_50x50_01"] = 0.46f,
+        ["EVOIII_HighRise_50x50_02"] = 0.74f,
+        ["EVOIII_Gatekeeper_125x125_01"] = 0.8f,
     };
 
     private static readonly string[] only = Environment.GetEnvironmentVariable("ONLY")?.Split(',') ?? [""];
@@ -81,6 +95,9 @@ public abstract class ResultViews : WorldViews
         bool isSpecial = views.TryGetValue(mission, out var view);
         return (isSpecial ? PlaceOn(parcel, view.Eye) : FindEye(parcel), PlaceOn(parcel, isSpecial ? view.Target : new(0, 1.5f, 0)));
     }
+
+    /// <summary>When the card's picture is taken, if not at the usual hour.</summary>
+    protected static float? HourOf(string mission) => hours.TryGetValue(mission, out float hour) ? hour : null;
 
     protected void Finish(KrConstructionSite site, string mission)
     {

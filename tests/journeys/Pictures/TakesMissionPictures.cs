@@ -34,9 +34,6 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
     /// <summary>The machine that is carried upriver.</summary>
     private const string CarriesAMachine = "EVOII_Special_Transport_01";
 
-    /// <summary>The share of the day at which the sun reaches places that lie in the shade of rocks else.</summary>
-    private static readonly Dictionary<string, float> hours = new() { ["EVOI_Gatekeeper_50x50_01"] = 0.5f };
-
     /// <summary>
     /// Cars on roads that are open again, each by its metres along the road and beside its middle, for no traffic runs while pictures are
     /// taken.
@@ -48,6 +45,11 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
             [(Car.Hatchback, Paints.CarRed, -5, 2), (Car.Van, Paints.CarWhite, 9, -2), (Car.Estate, Paints.CarBlue, 21, 2)],
         ["EVOI_Gatekeeper_50x50_01"] = [(Car.Estate, Paints.CarRed, -6, 1.8), (Car.Hatchback, Paints.CarBlue, 15, -1.8)],
         ["EVOII_Gatekeeper_50x25_02"] = [(Car.Estate, Paints.CarRed, 3, -1.8)],
+        ["EVOIII_Roadworks_100x25_01"] =
+        [
+            (Car.Saloon, Paints.CarBlue, 7, 1.7), (Car.Hatchback, Paints.CarRed, -3, -1.7), (Car.Van, Paints.CarWhite, -9, 4.9),
+            (Car.Estate, Paints.CarSand, -17, -4.9), (Car.Saloon, Paints.CarGreen, -27, 1.7),
+        ],
     };
 
     public override IEnumerable<string> Cases => Stages;
@@ -60,6 +62,7 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
     {
         PictureSettings.Apply(PictureLevel.High);
         LoadWorld();
+        KrQualitySettings.StreetLamps = true;
         foreach (KrMissionMetaData mission in Wanted(places.Keys.Concat(AllMissions.WithResult))) Take(mission);
     }
 
@@ -69,6 +72,8 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
         KrConstructionSite? site = places.TryGetValue(id, out string? place) ? null : FindSite(mission);
         Parcel parcel = Layout.Shared[place ?? site!.siteID];
         LoadRound(parcel.At(0, 0).At(parcel.Level));
+        float usual = KrVisualFxSystem.Instance.CurrentDaytime;
+        if (HourOf(id) is { } hour) KrVisualFxSystem.Instance.SetDaytime(hour, instant: true);
         for (int i = 0; i < 3; i++) Step();
         (Vector3 eye, Vector3 target) = ViewOf(id, parcel);
         Camera.Main!.FieldOfView = 40;
@@ -80,8 +85,6 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
         LoadRound(between);
         KrMachine? carried = id == CarriesAMachine
             ? Spawn(KrMachine.MachineID.BR_E56_Excavator, parcel.FromMiddle(-6, -4, 0.1f), parcel.Turn + 130) : null;
-        float usual = KrVisualFxSystem.Instance.CurrentDaytime;
-        if (hours.TryGetValue(id, out float hour)) KrVisualFxSystem.Instance.SetDaytime(hour, instant: true);
         if (traffic.TryGetValue(id, out var cars)) Drive(cars, parcel);
         for (int i = 0; i < 60; i++, Thread.Sleep(4)) Step(); // the grass grows
         Picture(id);
