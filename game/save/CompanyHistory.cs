@@ -14,6 +14,9 @@ internal sealed class CompanyHistory
     /// <summary>Weeks of play. Who comes back to a computer after more than that is asked which company stays.</summary>
     private const int MostNames = 4000;
 
+    /// <summary>Its own and its profile's checksum.</summary>
+    private const int NamesOfSave = 2;
+
     private const int IdBytes = 8;
 
     /// <summary>Lines before those of the saves: the profile's checksum, the company, the time.</summary>
@@ -40,6 +43,9 @@ internal sealed class CompanyHistory
 
     /// <summary>This game is the other one or has gone on from it: nothing is lost where it replaces the other.</summary>
     public bool Includes(CompanyHistory other) => saves.Contains(other.LastSave);
+
+    /// <summary>Both are states of one company, whichever is the later.</summary>
+    public bool IsSameCompany(CompanyHistory other) => Company.Length > 0 && Company == other.Company;
 
     /// <summary>That of the saved game in a slot; null for an empty one.</summary>
     public static CompanyHistory? Read(KrProfileSlot slot)
@@ -73,7 +79,7 @@ internal sealed class CompanyHistory
     public static void NoteSave(KrProfileSlot slot, KrSlotFiles files)
     {
         CompanyHistory? before = Read(slot);
-        Next(before?.Company ?? NewId(), before?.saves ?? []).Write(slot, files);
+        Next(before?.Company ?? NewId(), before?.saves ?? [], DateTime.UtcNow).Write(slot, files);
     }
 
     /// <summary>
@@ -86,16 +92,31 @@ internal sealed class CompanyHistory
         CompanyHistory? before = Read(slot);
         bool isOther = before is null || backup.Company.Length > 0 && backup.Company != before.Company;
         CompanyHistory next = isOther
-            ? Next(backup.Company, backup.saves)
-            : Next(before!.Company, [.. before.saves.Union(backup.saves)]);
+            ? Next(backup.Company, backup.saves, DateTime.UtcNow)
+            : Next(before!.Company, [.. before.saves.Union(backup.saves)], DateTime.UtcNow);
         next.Write(slot, files);
     }
 
-    private static CompanyHistory Next(string company, string[] before)
+    /// <summary>
+    /// The player has chosen the company in a slot over another state of it. It counts as come from both: a computer that has the other one
+    /// goes on with this, and asks no more.
+    /// </summary>
+    public static void NoteChosen(KrProfileSlot slot, CompanyHistory other)
+    {
+        CompanyHistory chosen = Read(slot)!;
+        // The last saves first: the end of a long history is forgotten.
+        IEnumerable<string> last = chosen.saves.Take(NamesOfSave).Union(other.saves.Take(NamesOfSave));
+        KrSlotFiles files = KrProfileManager.GetFiles(slot);
+        files.Recover();
+        Next(chosen.Company, [.. last.Union(chosen.saves).Union(other.saves)], chosen.Saved).Write(slot, files);
+        files.Save();
+    }
+
+    private static CompanyHistory Next(string company, string[] before, DateTime saved)
     {
         // Two computers with the same company of an earlier version have to give it the same name.
         string name = company.Length > 0 ? company : before[0];
-        return new(name, DateTime.UtcNow, [NewId(), .. before.Take(MostNames)]);
+        return new(name, saved, [NewId(), .. before.Take(MostNames)]);
     }
 
     private void Write(KrProfileSlot slot, KrSlotFiles files)

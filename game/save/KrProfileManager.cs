@@ -125,6 +125,8 @@ public static class KrProfileManager
     {
         try
         {
+            // What the cloud has there had to give way only to this company, and other computers may play it: it can come back now.
+            if (!GetProfile(slot).useCloudSync) KrGameServices.ForgetGivenUp(slot);
             if (CompanyHistory.Read(slot) is { } company) KrGameServices.GiveUp(slot, company);
         }
         // On a full disk the player deletes a company to make room. At worst it comes back from the cloud.

@@ -50,6 +50,7 @@ internal sealed record SetAsideCompany(string Folder, KrProfile Profile, Company
         KrProfileManager.MoveInto(slot, Folder);
         KrGameServices.TakeUp(slot, History);
         KrProfileManager.LoadProfileData();
+        CompanyHistory.NoteChosen(slot, History); // else the company that it gave way to would replace it as its later state
     }
 
     /// <summary>The profile has the name that it had in its slot.</summary>

@@ -43,17 +43,18 @@ public static partial class KrGameServices
     {
         CloudCompany there = choice.There;
         KrProfileSlot free = FindFreePlace();
-        bool isSame = here.History.Company.Length > 0 && here.History.Company == there.History.Company;
+        bool isSame = here.History.IsSameCompany(there.History);
         string text = (!here.Profile.useCloudSync ? KrText.cloud_onlyHereText : isSame ? KrText.cloud_sameText : KrText.cloud_bothText)
             .Translate() + "\n" + KrText.cloud_setAside.Translate();
-        if (free != KrProfileSlot.Undefined) text += "\n" + KrText.cloud_bothInfo.Translate((int)free);
+        text += "\n";
+        text += free != KrProfileSlot.Undefined ? KrText.cloud_bothInfo.Translate((int)free) : KrText.cloud_noFreePlace.Translate();
         return new(KrText.cloud_replaceHeader.Translate(), text, () => Follow(choice, KeepBoth), EndQuestion,
             free != KrProfileSlot.Undefined ? KrText.cloud_both.Translate() : "", KrText.cloud_later.Translate())
         {
             choices =
             [
                 new(NameOf(KrText.cloud_stay, here, there), isSame ? here.Compare(there) : here.Describe(),
-                    here.Profile.useCloudSync ? () => Follow(choice, Keep) : EndQuestion),
+                    () => Follow(choice, Keep)),
                 new(NameOf(KrText.cloud_take, there, here), isSame ? there.Compare(here) : there.Describe(),
                     () => Follow(choice, Take)),
             ],
@@ -100,11 +101,16 @@ public static partial class KrGameServices
         EndChoice(choice.Slot);
     }
 
-    /// <summary>The company in the cloud gives way. It stays there until this one can take its place.</summary>
+    /// <summary>
+    /// The company in the cloud gives way. It stays there until this one can take its place: for other computers, if this one is kept here
+    /// only.
+    /// </summary>
     private static void Keep(Choice choice)
     {
+        CompanyHistory there = choice.There.History;
         if (choice.There.Package is { } other) SetAsideCompany.Add(choice.Slot, other);
-        GiveUp(choice.Slot, choice.There.History);
+        GiveUp(choice.Slot, there);
+        if (CompanyHistory.Read(choice.Slot)!.IsSameCompany(there)) CompanyHistory.NoteChosen(choice.Slot, there);
         EndChoice(choice.Slot);
     }
 

@@ -164,7 +164,7 @@ public static partial class KrGameServices
         }
         else if (Array.Find(strangers, company => !IsGivenUp(slot, company.History)) is { } stranger) Refuse(slot, stranger);
         else if (there is [var only] && only.History.LastSave == here.History.LastSave) EndSend(slot, here);
-        else Commit(slot, Label(game, here), here, setsAside: strangers.Length > 0);
+        else Commit(slot, Label(game, here), here, setsAside: Array.Exists(there, company => IsGivenUp(slot, company.History)));
     }
 
     private static CloudSavegame Label(CloudSavegame game, CloudCompany company) => game with

@@ -38,7 +38,7 @@ public static partial class KrGameServices
     private static string[] GivenUpSaves(KrProfileSlot slot) => File.Exists(GivenUpFile(slot)) ? File.ReadAllLines(GivenUpFile(slot)) : [];
 
     /// <summary>Nothing of it is left in the cloud. Where it turns up again, another computer has kept it.</summary>
-    private static void ForgetGivenUp(KrProfileSlot slot)
+    internal static void ForgetGivenUp(KrProfileSlot slot)
     {
         try { File.Delete(GivenUpFile(slot)); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Exception(e, slot); }

@@ -11,12 +11,15 @@ namespace Kr;
 public static partial class KrGameServices
 {
     private const float SyncPatience = 60;
-    private const float MessageSeconds = 2;
+    private const float MessageSeconds = 2, RenewedSeconds = 5;
 
     /// <summary>How the bar of the loading screen moves while nobody knows how long it takes.</summary>
     private const float BarStep = 0.1f, BarRest = 0.7f;
 
     private static readonly List<CloudSavegame> gamesToSync = [];
+
+    /// <summary>Companies that have given way to a later state of theirs, by name.</summary>
+    private static readonly List<string> renewed = [];
 
     private static bool isInitialSync;
     private static double syncTimeout;
@@ -129,7 +132,7 @@ public static partial class KrGameServices
         isInitialSync = true;
         syncTimeout = Clock.UnscaledNow + SyncPatience; // the player may have thought about it for long
         const ScreenType Look = ScreenType.Feedback | ScreenType.Loadingbar | ScreenType.Black;
-        OpenLoadingScreen(WaitForSync(), AskAboutUndecided, failedCallback: null, waitForTileLoading: false, Look, instantBlack: false);
+        OpenLoadingScreen(WaitForSync(), TellResult, failedCallback: null, waitForTileLoading: false, Look, instantBlack: false);
         SyncNextSavegame();
     }
 
@@ -179,15 +182,27 @@ public static partial class KrGameServices
         else if (there.Package is not null || local.useCloudSync) undecided.Add(new(slot, there));
     }
 
+    /// <summary>Whoever has just wanted to carry a company on is back in the start menu, and learns why.</summary>
+    private static void TellResult()
+    {
+        if (renewed.Count > 0)
+            KrUIWindowController.ShowMessageWindow(KrText.cloud_renewed.Translate(string.Join(", ", renewed)), RenewedSeconds);
+        renewed.Clear();
+        AskAboutUndecided();
+    }
+
     private static void Fetch(KrProfileSlot slot, CloudCompany there)
     {
+        bool isRenewed = !KrProfileManager.GetProfile(slot).newProfile;
         if (there.Package is not null) Log.Info($"[KrGameServices][SavedGames]: Choosing the cloud's company for {slot}.");
         else
         {
             Log.Warning($"[KrGameServices][SavedGames]: The savegame of {slot} is damaged.");
             KrUIWindowController.ShowConfirmWindow(KrText.message_cloudSyncHeader, KrText.profiles_damaged, null);
         }
-        if (KrSerializableObjectManager.CreateProfileFromBytes(there.Content, slot)) ReloadSlots();
+        if (!KrSerializableObjectManager.CreateProfileFromBytes(there.Content, slot)) return;
+        ReloadSlots();
+        if (isRenewed) renewed.Add(there.Profile.Names.Replace("<", ""));
     }
 
     /// <summary>Makes up for the deletion of a company while the cloud was out of reach, and goes on with the sync.</summary>

@@ -71,10 +71,8 @@ public sealed partial class KrUIStartScreenProfileCreation
         Start();
     }
 
+    /// <summary>The company's cloud saves stay on, for the next time that the player is signed in.</summary>
     private static void OfferStartWithoutCloud() =>
-        KrUIWindowController.ShowConfirmWindow(KrText.header_LoginFailed, KrText.message_cloudSyncLoginFailedText, static () =>
-        {
-            KrProfileManager.ActiveProfile.useCloudSync = false;
-            KrAdministration.Instance.LoadGameSceneAsync();
-        }, null, KrText.startScreen_buttonStart.Translate(), KrText.cancel.Translate());
+        KrUIWindowController.ShowConfirmWindow(KrText.header_LoginFailed, KrText.message_cloudSyncLoginFailedText, Start, null,
+            KrText.startScreen_buttonStart.Translate(), KrText.cancel.Translate());
 }

@@ -123,9 +123,12 @@ public abstract class CloudFixture : ServiceFixture
     }
 
     /// <summary>Answers the question which company stays, and waits until all has followed from it.</summary>
-    protected void Answer(bool takesOther) => Answer(Asked!.choices[takesOther ? 1 : 0].Action!);
+    protected void Answer(bool takesOther) =>
+        Answer(Asked!.choices[takesOther ? 1 : 0].Action!, isSent: takesOther || UsesCloud);
 
-    protected void KeepBoth() => Answer(Asked!.actionAccept!);
+    protected void KeepBoth() => Answer(Asked!.actionAccept!, isSent: UsesCloud);
+
+    private static bool UsesCloud => KrProfileManager.GetProfile(KrProfileSlot.Slot01).useCloudSync;
 
     /// <summary>Closes the question with Escape, B or its button.</summary>
     protected void DecideLater()
@@ -135,12 +138,14 @@ public abstract class CloudFixture : ServiceFixture
         later();
     }
 
-    private void Answer(Action answer)
+    /// <param name="answer">What the player has pressed.</param>
+    /// <param name="isSent">The company that it leaves in place goes to the cloud, too.</param>
+    private void Answer(Action answer, bool isSent)
     {
         int before = Told.Count;
         Windows.Clear();
         answer();
-        Await(() => Told.Count >= before + 3); // synced, saving, saved
+        Await(() => Told.Count >= before + (isSent ? 3 : 1)); // synced, saving, saved
     }
 
     /// <summary>Deletes a company, here and in the cloud.</summary>

@@ -1,6 +1,7 @@
 using Kr;
 using Kr.Engine;
 using Kr.Persistence;
+using Kr.UI;
 
 namespace Game.Tests;
 
@@ -141,6 +142,88 @@ public sealed class CloudSaveTests : CloudFixture
         Synchronise();
         Assert.Equal(done, slots.Select(static slot => Look(slot).Done));
         Assert.Null(Asked);
+    }
+
+    /// <summary>Each time both have gone on without the other. Who has only what gave way goes on with what was chosen.</summary>
+    [Fact]
+    public void What_was_decided_on_one_computer_is_not_asked_on_the_other()
+    {
+        Play(1);
+        Assert.True(Upload());
+        Move(There);
+        Play(5, Second);
+        Synchronise();
+        string[] computers = [Here, There, Here];
+        for (int round = 0; round < computers.Length; round++)
+        {
+            string decides = computers[round], other = decides == Here ? There : Here;
+            Move(other);
+            Play(10 + round);
+            Assert.True(Upload());
+            string givenUp = Look().Done;
+            Move(decides);
+            Play(20 + round);
+            BeRefused();
+            Answer(takesOther: false);
+            string chosen = Look().Done;
+            Assert.EndsWith($" {20 + round}", chosen);
+            Assert.Equal([chosen], DoneIn(Cloud));
+            Assert.Contains(givenUp, SetAside);
+
+            Move(other);
+            Synchronise();
+            Assert.Equal((chosen, null), (Look().Done, Asked));
+            Assert.Single(Windows.OfType<KrUIMessageWindow.KrUIMessageWindowData>()); // tells why it looks different now
+        }
+    }
+
+    /// <summary>It was chosen again: the one that it gave way to is no later state of it any more.</summary>
+    [Fact]
+    public void A_company_that_was_brought_back_is_not_replaced_without_a_question()
+    {
+        Play(1);
+        Assert.True(Upload());
+        Move(There);
+        Play(5, Second);
+        Synchronise();
+        Play(7);
+        Assert.True(Upload());
+        Move(Here);
+        Play(2);
+        BeRefused();
+        Answer(takesOther: false);
+        byte[] chosen = File.ReadAllBytes(CloudFile);
+        Delete();
+        Assert.Single(SetAsideCompany.FindAll()).BringBack(First);
+        File.WriteAllBytes(CloudFile, chosen); // another computer has kept it
+
+        Synchronise();
+
+        Assert.Equal(" 1 7", Look().Done);
+        Assert.NotNull(Asked);
+    }
+
+    /// <summary>Other computers may play the cloud's company: it stays there.</summary>
+    [Fact]
+    public void A_company_that_is_kept_here_only_stays_and_the_question_does_not_come_back()
+    {
+        Play(7);
+        Assert.True(Upload());
+        Move(There);
+        Play(1, usesCloud: false);
+        Synchronise();
+        Answer(takesOther: false);
+        Synchronise();
+
+        Assert.Equal((" 1", null), (Look().Done, Asked));
+        Assert.Equal([" 7"], DoneIn(Cloud));
+        Assert.Single(SetAsideCompany.FindAll()).BringBack(Second);
+        Assert.Equal(" 7", Look(Second).Done);
+
+        KrProfileManager.DeleteProfile(First);
+        Synchronise();
+        Assert.Equal(" 7", Look().Done);
+        Assert.Equal([" 7"], DoneIn(Cloud));
     }
 
     /// <summary>Its backups go with it, and the other's deletion takes none of them along.</summary>

@@ -90,9 +90,11 @@ public sealed class TwoComputersTests : CloudFixture
     {
         story.Add("plays");
         played.Add($"{step}");
-        Play(step);
+        bool usesCloud = random.Next(6) > 0;
+        if (!usesCloud) story.Add("here only");
+        Play(step, usesCloud: usesCloud);
         if (Folders.Persistent == There) PutClockAhead();
-        if (!KrGameServices.Authenticated) return;
+        if (!KrGameServices.Authenticated || !usesCloud) return;
         Windows.Clear();
         if (Upload()) olderCopies.Add(File.ReadAllBytes(CloudFile));
         else

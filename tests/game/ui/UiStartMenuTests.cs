@@ -114,6 +114,34 @@ public sealed class UiStartMenuTests : SaveFixture
         Assert.Equal((Color)KrUIHelper.COLOR_PINK, on[1].imgToggle!.Color);
     }
 
+    /// <summary>The player has changed its name meanwhile, and starts all the same.</summary>
+    [Fact]
+    public void A_start_without_a_connection_leaves_cloud_saves_on()
+    {
+        IKrGameServicesPlatform before = KrGameServices.Platform;
+        KrGameServices.Platform = new Unreachable();
+        try
+        {
+            KrProfileManager.SetActiveSlot(KrProfileSlot.Slot02);
+            Profile.useCloudSync = true;
+            Open(StartProfileCreation);
+            for (int step = 0; step < 4; step++) Click("Continue");
+            Click("startScreen_buttonStart");
+            Answer(yes: true); // signs in
+            string told = KrUIWindowController.Instance.confirmWindow.sheet.labelText.Content;
+            Assert.Equal(KrText.message_cloudSyncLoginFailedText.Translate(), told);
+            Answer(yes: true);
+            Assert.True(KrAdministration.GameLoading);
+            Assert.True(Profile.useCloudSync);
+        }
+        finally { KrGameServices.Platform = before; }
+    }
+
+    private sealed class Unreachable : IKrGameServicesPlatform
+    {
+        public void SignIn(Action<string> answer) => answer("no connection");
+    }
+
     [Fact]
     public void A_backup_brings_the_old_company_back()
     {
