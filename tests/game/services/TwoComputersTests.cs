@@ -117,9 +117,14 @@ public sealed class TwoComputersTests : CloudFixture
             (random.Next(2) == 0 ? question.actionAccept : question.actionCancel)!();
             AwaitSync();
         }
-        Assert.StartsWith(before + ' ', Look().Done + ' ');
+        string after = Look().Done;
+        Assert.True(IsBegun(before, after) || SetAside.Any(game => IsBegun(before, game)),
+            $"{before} has become {after}: {string.Join(", ", story)}");
         Choose();
     }
+
+    /// <summary>Else the first has given way by an answer on the other computer, and has to lie aside.</summary>
+    private static bool IsBegun(string before, string after) => (after + ' ').StartsWith(before + ' ');
 
     private void Choose()
     {
