@@ -55,6 +55,7 @@ public sealed class UsesTheServices : Journey
         HandToSupport();
         FetchByCode();
         ChooseWhichStays();
+        FetchALaterState();
         server.Close();
     }
 
@@ -138,6 +139,21 @@ public sealed class UsesTheServices : Journey
         ClickOn(KrText.cloud_stay.Translate());
         string aside = Path.Combine(CloudFolder, "Set aside");
         Await(() => Directory.Exists(aside) && Directory.GetFiles(aside).Length == 1, "the other one lies aside");
+    }
+
+    /// <summary>As if another computer had gone on: this one forgets its last save. Who wants to carry on gets the later state first.</summary>
+    private void FetchALaterState()
+    {
+        Pass(3);
+        string history = Path.Combine(KrProfileManager.GetProfilePath(KrProfileSlot.Slot01), "History.txt");
+        string[] lines = File.ReadAllLines(history);
+        File.WriteAllText(history, string.Join('\n', [.. lines[..3], .. lines[5..]]));
+        ClickOn("Slot 1");
+        Arrive(ScreenType.StartProfileDetails);
+        ClickOn("startScreen_continue");
+        Await(static () => KrUIWindowController.Instance.messageWindow.IsOpen && !KrAdministration.GameLoading, "the player learns why");
+        Pass(0.6f);
+        See("12-later-state");
     }
 
     private void Show(ScreenType screen)
