@@ -1,5 +1,6 @@
 using Kr.Content.Cargo;
 using Kr.Content.World.Buildings;
+using Kr.Content.World.Finishing;
 using Kr.Content.World.Sites;
 using Kr.Localization;
 using Kr.Mission;
@@ -35,7 +36,15 @@ internal sealed class FourWalls : MissionPlan
 
     public override int Fee => 59_000;
 
-    public override Action<Form> Result => new Plot(cottage, 25, 25, setback: 0).Finished;
+    public override Action<Form> Result => static f =>
+    {
+        new Plot(cottage, 25, 25, setback: 0).Finished(f);
+        f.At((-5.2, 0, 4.7), () =>
+        {
+            LittleThings.TeaTable(f);
+            f.At((-0.5, 0, -0.85), () => Figures.Sit(f, 3)).At((0.6, 0, -0.85), () => Figures.Sit(f, 8));
+        }, yaw: -6);
+    };
 
     public override (string Name, Action<Form> Build)[] Props => [(WALLS, Walls)];
 

@@ -1,5 +1,6 @@
 using Kr.Content.Cargo;
 using Kr.Content.World.Buildings;
+using Kr.Content.World.Finishing;
 using Kr.Content.World.Sites;
 using Kr.Localization;
 using Kr.Mission;
@@ -39,7 +40,11 @@ internal sealed class HouseByTeatime : MissionPlan
 
     public override int Fee => 65_000;
 
-    public override Action<Form> Result => new Plot(house, 25, 25, setback: 0).Finished;
+    public override Action<Form> Result => static f =>
+    {
+        new Plot(house, 25, 25, setback: 0).Finished(f);
+        f.At((-4.2, 0, 8.2), () => Tea(f), yaw: 4);
+    };
 
     public override CranePad Crane => new(new(8.6f, 0, 8.3f), Height: 12) { First = 1 };
 
@@ -92,6 +97,16 @@ internal sealed class HouseByTeatime : MissionPlan
             Happens(Note(KrText.Sable, KrText.Teatime_word), Hedda(KrText.Teatime_tea)),
         ],
     ];
+
+    /// <summary>In the front garden, for everybody who has helped.</summary>
+    private static void Tea(Form f)
+    {
+        LittleThings.TeaTable(f);
+        f.At((-0.7, 0, -0.85), () => Figures.Sit(f, 2)).At((0.1, 0, -0.85), () => Figures.SittingChild(f, 3))
+            .At((0.8, 0, -0.85), () => Figures.Sit(f, 11)).At((0.6, 0, 0.85), () => Figures.Sit(f, 6), yaw: 180);
+        LittleThings.Bunting(f, (-1.6, 2.5, -1.9), (2.4, 2.5, -1.9), 0.35);
+        foreach (double x in new[] { -1.6, 2.4 }) f.Use(WoodWhite).Cylinder((x, -0.1, -1.9), (x, 2.6, -1.9), 0.04, 8, 0);
+    }
 
     private static Act SettingFromStore() => SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant);
 }

@@ -53,8 +53,8 @@ internal sealed class DryFeet : MissionPlan
         }.Build(f, (house.X, 0, -house.Y));
         f.At((-6, 0, -3), () =>
         {
-            f.Use(RawConcrete).SolidBlock((-2.4, 0, -1.8), (2.4, 0.7, 1.8)).Use(Window).Block((-2, 0.6, -1.4), (2, 0.72, 1.4))
-                .Use(CraneBlue).Tube(0.17, 0.4, (5.4, 1.15, 0), (1.7, 1.15, 0), (1.7, 0.75, 0));
+            CausewayWalk.Basin(f);
+            f.Use(CraneBlue).Tube(0.17, 0.4, (5.4, 1.15, 0), (1.7, 1.15, 0), (1.7, 0.75, 0));
             foreach (double x in new[] { 2.3, 3.5, 4.7 }) f.Use(CraneBlue.Lighter(-20))
                 .Cylinder((x - 0.05, 1.15, 0), (x + 0.05, 1.15, 0), 0.26, 14, 0);
             f.Use(OldStone).SolidBlock((3.3, 0, -0.3), (3.7, 0.98, 0.3));

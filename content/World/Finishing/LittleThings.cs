@@ -83,6 +83,57 @@ internal static class LittleThings
         }
     }
 
+    /// <summary>Folded from a newspaper, half a metre along x, on water at y = 0.</summary>
+    public static void PaperBoat(Form f) => f.Use(FrameWhite.On(Engine.SurfaceKind.Cloth))
+        .Side(-0.09, 0.09, 0, (-0.16, 0), (0.16, 0), (0.27, 0.14), (-0.27, 0.14))
+        .Side(-0.02, 0.02, 0, (-0.13, 0.14), (0.13, 0.14), (0, 0.34));
+
+    /// <summary>A kettle for a large family, and its steam.</summary>
+    public static void Kettle(Form f, Finish paint)
+    {
+        f.Use(paint).Lathe((0, 0, 0), (0, 1, 0), 16, (0, 0.13), (0.04, 0.17), (0.14, 0.17), (0.23, 0.09), (0.25, 0.02), (0.28, 0.025),
+            (0.3, 0)).Limb(8, ((0.14, 0.1, 0), 0.04), ((0.25, 0.18, 0), 0.03), ((0.31, 0.26, 0), 0.02))
+            .Tube(0.014, 0.06, (-0.13, 0.2, 0), (-0.12, 0.4, 0), (0.12, 0.4, 0), (0.13, 0.2, 0));
+        if (f.Coarse) return;
+        f.Use(FrameWhite.On(Engine.SurfaceKind.Cloth)).Limb(6, ((0.34, 0.3, 0), 0.012), ((0.4, 0.42, 0.02), 0.03), ((0.36, 0.56, 0), 0.026),
+            ((0.43, 0.72, -0.02), 0.02), ((0.4, 0.86, 0), 0.004));
+    }
+
+    /// <summary>For six, 2.4 m along x between two benches: a white cloth, a pot, and cakes on a stand.</summary>
+    public static void TeaTable(Form f)
+    {
+        const double Half = 1.2, High = 0.74;
+        f.Stands("Table", (-Half, 0.3, -0.4), (Half, High, 0.4));
+        f.Use(Larch);
+        foreach (double z in new[] { -0.85, 0.85 })
+        {
+            f.Block((-Half, 0.43, z - 0.16), (Half, 0.47, z + 0.16));
+            foreach (double x in new[] { -1, 1 }) f.Block((x - 0.04, 0, z - 0.14), (x + 0.04, 0.43, z + 0.14));
+        }
+        f.Use(Linen).Box((-Half, 0.42, -0.42), (Half, High, 0.42), 0.01).Use(WoodDark).Block((-1.1, 0, -0.3), (1.1, 0.42, 0.3));
+        if (f.Coarse) return;
+        for (int i = 0; i < 6; i++)
+        {
+            double x = i % 3 * 0.8 - 0.8, z = i < 3 ? -0.27 : 0.27;
+            f.Use(TrevaBlue).Cylinder((x, High, z), (x, High + 0.015, z), 0.12, 12, 0).Use(FrameWhite)
+                .Cone((x + 0.2, High, z), (x + 0.2, High + 0.09, z), 0.035, 0.055, 10, 0);
+        }
+        f.At((-0.45, High, 0), () => Kettle(f, ShopRed));
+        for (int tier = 0; tier < 3; tier++)
+        {
+            double y = High + 0.04 + tier * 0.16, radius = 0.24 - tier * 0.06;
+            f.Use(FrameWhite).Cylinder((0.4, y, 0), (0.4, y + 0.015, 0), radius, 16, 0);
+            for (int i = 0; i < 7 - tier * 2; i++)
+            {
+                (double sin, double cos) = Math.SinCos(i * Math.Tau / (7 - tier * 2));
+                double away = radius - 0.06;
+                Point cake = (0.4 + away * cos, y, away * sin);
+                f.Use(i % 2 == 0 ? BlossomRose : Mustard).Cylinder(cake, (cake.X, y + 0.07, cake.Z), 0.045, 8, 0.01);
+            }
+        }
+        f.Use(Chrome).Beam((0.4, High, 0), (0.4, High + 0.5, 0), 0.015);
+    }
+
     /// <summary>It sits and waits for somebody.</summary>
     public static void Dog(Form f, Finish coat)
     {

@@ -22,10 +22,26 @@ internal static class CausewayWalk
             f.At((x, 0, -5.2), () => Gardening.StoneWall(f, 10.2, 0.65));
         LayBy(f);
         f.At((-3, 0, -8.8), () => StorkTower(f));
-        f.Use(Larch).Box((-0.7, 0.02, -12), (0.7, 0.1, -4.9), 0); // a way of planks, out to the reeds
-        f.At((4, 0, -7.4), () => Gardening.Border(f, 8, 1.2, 4)).At((7.6, 0, -9.6), () => Gatherings.Picnic(f, 3), yaw: 20)
+        Boardwalk(f);
+        f.At((-8.4, 0, -9.6), () => Gatherings.Picnic(f, 3), yaw: 20)
             .At((-13.4, 0, -7.4), () => Gardening.Border(f, 6.6, 1.2, 7));
         f.At((1.8, 0.1, -6.4), () => Figures.Point(f, 5), yaw: 235).At((2.6, 0, -6.6), () => Figures.Child(f, 1), yaw: 225);
+    }
+
+    /// <summary>A way of planks to the reeds, and from there over the water, where one is among the ducks.</summary>
+    private static void Boardwalk(Form f)
+    {
+        const double Near = -9, Far = -10.2, End = 10.4, Deck = 0.3;
+        Gardening.Pond(f, (6.4, 0, -9.5), 5, 2.2, 0);
+        f.Use(Larch).Box((-0.7, 0.02, -12), (0.7, 0.1, -4.9), 0);
+        for (double x = 0.7; x < End; x += 0.3) f.Box((x, Deck - 0.06, Far), (x + 0.27, Deck, Near), 0);
+        f.Use(WoodDark);
+        for (double x = 1.6; x < End; x += 2.1)
+            foreach (double z in new[] { Near, Far }) f.Beam((x, -0.1, z), (x, z > Far ? Deck : Deck + 0.95, z), 0.1);
+        f.Beam((1.6, Deck + 0.9, Far), (End - 0.4, Deck + 0.9, Far), 0.08);
+        f.At((3.4, Deck, -9.7), () => Figures.Point(f, 8), yaw: 30).At((4.3, Deck, -9.5), () => Figures.Child(f, 3), yaw: 10)
+            .At((7.6, Deck, -9.5), () => Figures.KneelingChild(f, 1), yaw: 0).At((8.5, Deck, -9.7), () => Figures.Stand(f, 11), yaw: -20);
+        foreach (var (x, z) in new[] { (5.2, -8.2), (6, -7.9), (6.6, -8.4), (9, -8.5) }) f.At((x, Level, z), () => Duck(f), yaw: x * 70);
     }
 
     private static void LayBy(Form f)
@@ -61,7 +77,8 @@ internal static class CausewayWalk
             .Beam((Half + 1.2, 0.1, 3.8), (Half + 1.2, Deck, -0.6), 0.07, 0.2)
             .Beam((Half + 1.2, 1.1, 3.8), (Half + 1.2, Deck + 1, -0.6), 0.06);
         f.At((-0.7, Deck + 0.12, 0.9), () => Figures.Point(f, 3), yaw: 30).At((0.8, Deck + 0.12, 1), () => Figures.Stand(f, 8), yaw: -10)
-            .At((0, Eaves - 0.2, 0), () => Lights.Hanging(f, 0.3));
+            .At((0.1, Deck + 0.12, 1.2), () => Figures.Stand(f, 12)).At((1.3, Deck + 0.12, 0.1), () => Figures.Point(f, 10), yaw: 70)
+            .At((Half + 0.75, 2.34, 1.67), () => Figures.Walk(f, 6), yaw: 180).At((0, Eaves - 0.2, 0), () => Lights.Hanging(f, 0.3));
         f.At((0, Eaves + 1.25, 0), () => Nest(f));
     }
 
@@ -100,6 +117,9 @@ internal static class CausewayWalk
     /// <summary>Metres of the stream from bank to bank.</summary>
     private const double Water = 10;
 
+    /// <summary>Of still water over the meadow.</summary>
+    private const double Level = 0.054;
+
     private static readonly Finish shade = new(0x14191C, SurfaceKind.Plastic);
 
     /// <summary>Beside the road, along x. Its outer side is read from the meadows.</summary>
@@ -131,7 +151,7 @@ internal static class CausewayWalk
     /// <summary>What the road crosses: water between stones and reeds, ducks, and two in a boat.</summary>
     private static void Stream(Form f)
     {
-        const double Level = 0.054, Bank = 0.03, Near = 5.42;
+        const double Bank = 0.03, Near = 5.42;
         foreach (int side in new[] { -1, 1 })
         {
             f.Use(GardenSoil).Block((-Water / 2 - 0.3, -0.1, side * Near), (Water / 2 + 0.3, Bank, side * 8.4)).Use(Window)
@@ -158,19 +178,47 @@ internal static class CausewayWalk
             f.Use(WoodPale).Beam((-0.1, 0.46, 0.5), (-0.7, 0.05, 1.9), 0.045).Beam((-0.1, 0.46, -0.5), (-0.7, 0.05, -1.9), 0.045);
             f.At((-0.1, 0, 0), () => Figures.Sit(f, 2, 0.3), yaw: -90).At((-1.3, 0, 0), () => Figures.SittingChild(f, 0, 0.3), yaw: 90);
         }, yaw: -58);
-        foreach (var (x, z) in new[] { (2.6, 7.4), (3.3, 7.9), (1.9, -8) }) f.At((x, Level, z), () =>
-            f.Use(FrameWhite.On(SurfaceKind.Cloth))
-            .Limb(8, ((0, 0.06, -0.2), 0.05), ((0, 0.1, 0), 0.13), ((0, 0.24, 0.16), 0.05), ((0, 0.32, 0.2), 0.065)).Use(PipeOrange)
-            .Beam((0, 0.31, 0.24), (0, 0.3, 0.36), 0.05), yaw: x * 70);
+        foreach (var (x, z) in new[] { (2.6, 7.4), (3.3, 7.9), (1.9, -8) }) f.At((x, Level, z), () => Duck(f), yaw: x * 70);
+    }
+
+    private static void Duck(Form f) => f.Use(FrameWhite.On(SurfaceKind.Cloth))
+        .Limb(8, ((0, 0.06, -0.2), 0.05), ((0, 0.1, 0), 0.13), ((0, 0.24, 0.16), 0.05), ((0, 0.32, 0.2), 0.065)).Use(PipeOrange)
+        .Beam((0, 0.31, 0.24), (0, 0.3, 0.36), 0.05);
+
+    /// <summary>Where the lake comes out of its pipe, at (1.7, 0.75): a pool of old stone, in which the village sails its boats.</summary>
+    public static void Basin(Form f)
+    {
+        const double Half = 2.4, Deep = 1.8, Rim = 0.62, Wide = 0.42, Surface = 0.5;
+        f.Use(OldStone).SolidBlock((-Half, 0, -Deep), (Half, 0.4, Deep)).Use(Window)
+            .Block((Wide - Half, 0.4, Wide - Deep), (Half - Wide, Surface, Deep - Wide));
+        f.Around(Form.Oblong(2 * Half + 0.1, 2 * Deep + 0.1), (length, side) =>
+        {
+            const double Stone = 0.6;
+            int stones = (int)(length / Stone);
+            for (int i = 0; i < stones; i++)
+                f.Use((i + side) % 3 == 0 ? Limestone : (i + side) % 3 == 1 ? Sandstone : OldStone)
+                    .Box((i * length / stones + 0.01, 0.36, -Wide), ((i + 1) * length / stones - 0.01, Rim, 0), 0.03);
+        });
+        Finish foam = new(0xDCE8EC, SurfaceKind.Plastic);
+        f.Use(foam).Limb(8, ((1.7, 0.95, 0), 0.15), ((1.6, 0.75, 0), 0.16), ((1.5, Surface, 0), 0.24));
+        for (int i = 0; i < 3 && !f.Coarse; i++) // rings that run from where it falls in
+            f.At((1.4, Surface + 0.004, 0), () => f.Use(foam).Around(Contour.Arc(0, 0, 0.4 + i * 0.27, 0, -360, 18)[1..],
+                (length, _) => f.Floor(0, -0.03, length, 0, 0)));
+        foreach (var (x, z, turn) in new[] { (-0.2, 0.7, 20), (-1.3, -0.3, 70), (0.4, -0.8, -30) })
+            f.At((x, Surface, z), () => LittleThings.PaperBoat(f), yaw: turn);
+        f.At((0.2 - Half, 0, -0.5), () => Figures.SittingChild(f, 1, Rim), yaw: 90)
+            .At((-0.9, 0, 0.2 - Deep), () => Figures.SittingChild(f, 4, Rim))
+            .At((0.5, 0, 0.2 - Deep), () => Figures.SittingChild(f, 6, Rim))
+            .At((-Half - 0.5, 0, 0.9), () => Figures.CheeringChild(f, 2), yaw: 100);
     }
 
     /// <summary>Round the pump house: a keeper's garden, with the bicycle that the lake gave back.</summary>
     public static void PumpGarden(Form f)
     {
         Gardening.Path(f, Clinker, 1.5, (2.5, 12.4), (2.5, 4), (2.5, 0.4));
-        Gardening.Path(f, Clinker, 1.4, (2.5, 4), (-2.6, 4.2), (-6, 5.8));
-        Gardening.Terrace(f, Clinker, (-7.6, 0, 6.4), 2.1);
-        f.At((-7.6, 0.06, 6.4), () =>
+        Gardening.Path(f, Clinker, 1.4, (2.5, 4), (-2.6, 4.2), (-6.2, 3.4));
+        Gardening.Terrace(f, Clinker, (-8.2, 0, 2.8), 2.1);
+        f.At((-8.2, 0.06, 2.8), () =>
         {
             LittleThings.PicnicTable(f);
             f.At((-0.4, 0, -0.72), () => Figures.Sit(f, 7)).At((0.4, 0, 0.72), () => Figures.Sit(f, 2), yaw: 180);
@@ -185,7 +233,7 @@ internal static class CausewayWalk
                 .Use(SignGold).Words("FOUND", (0, 0.38, 0.36), 0.24, 1.6);
             f.At((0, 0, 0), () => Gardening.Ring(f, 1.3, 3));
         }, yaw: 10);
-        foreach (var (x, z) in new[] { (1.2, 8.4), (3.8, 4.8), (-4.2, 4.8), (-9.8, 4.2) }) f.At((x, 0, z), () => Lights.Low(f));
+        foreach (var (x, z) in new[] { (1.2, 8.4), (3.8, 4.8), (-4.2, 4.8), (-10.6, 4.6) }) f.At((x, 0, z), () => Lights.Low(f));
         f.At((10.2, 0, -2), () => Gardening.Vegetables(f, 3), yaw: 90).At((2.5, 2.75, 0.1), () => Lights.OnWall(f));
         for (int i = 0; i < 5; i++) Gardening.Reeds(f, (-10 + i * 1.6, 0, -6.4 - i % 2), 0.8, 12);
         Gardening.Tree(f, (9.6, 0, 7), 7, Habit.Willow);

@@ -97,6 +97,9 @@ internal static class DockRoad
         f.At((8.6, 0, -1.2), () => LittleThings.PicnicTable(f), yaw: 90).At((12, 0, -0.6), () => LittleThings.PicnicTable(f), yaw: 90);
         f.At((7.9, 0, -1.5), () => Figures.Sit(f, 4), yaw: 90).At((9.3, 0, -0.9), () => Figures.Sit(f, 6), yaw: -90)
             .At((11.3, 0, -0.4), () => Figures.Sit(f, 9), yaw: 90);
+        f.At((-4.6, 0, 1.2), () => LittleThings.PicnicTable(f)).At((-5, 0, 0.48), () => Figures.Sit(f, 11))
+            .At((-4.2, 0, 1.92), () => Figures.Sit(f, 7), yaw: 180).At((3, 0, 1.5), () => Figures.Stand(f, 3), yaw: 200)
+            .At((4.2, 0, 1.3), () => Figures.Talk(f, 12), yaw: 250);
         foreach (double x in new[] { 6.8, 14 }) f.At((x, 0, 1.6), () => Lights.Post(f));
         Lights.Festoon(f, (6.8, 3.3, 1.6), (14, 3.3, 1.6), 0.5);
     }

@@ -34,7 +34,7 @@ internal static class FairGround
                 .Front(i - 2, i - 1, 0, (-11.2, 4), (-8.8, 5), (-6.2, 4), (-6.2, 4.1), (-8.8, 5.1), (-11.2, 4.1));
         f.Use(ShopGreen).Box((0.2, 4.2, -6.25), (5.8, 4.95, -6.15), 0.02).Use(SignGold).Words("HARVEST FAIR", (3, 4.57, -6.13), 0.46, 5.2);
         for (int i = 0; i < 5; i++)
-            f.At((i * 1.7 - 0.5, 0.9, -8.4 - i % 2 * 0.8), () =>
+            f.At((i * 1.7 - 0.5, 0.9, -7 - i % 2 * 0.7), () => // at the edge, where the sun reaches them
             {
                 Figures.Talk(f, i * 3 + 2);
                 Horn(f, i);

@@ -26,7 +26,8 @@ internal static class FishPlayground
         Gardening.Path(f, Clinker, 1.5, (0, 12.4), (0.4, 8), (-0.6, 4.6), (0, 3.2));
         Gardening.Terrace(f, soft, (0, 0, 0), 3.1, 1.25);
         Gardening.Terrace(f, soft, (-6.6, 0, -6.6), 3);
-        Gardening.Terrace(f, soft, (7, 0, -5.4), 3.4);
+        Gardening.Terrace(f, soft, (6.5, 0, -3.7), 3.3);
+        Gardening.Terrace(f, soft, (6.6, 0, 3.4), 2);
     }
 
     private static void Pit(Form f, Flat[] fish)
@@ -55,7 +56,7 @@ internal static class FishPlayground
             Playground.Swing(f);
             f.At((-0.75, 0, 0), () => Figures.SittingChild(f, 4, 0.49)).At((0.75, 0, 0), () => Figures.SittingChild(f, 6, 0.49));
         }, yaw: 18);
-        f.At((7, 0, -6.4), () => Tower(f), yaw: -14);
+        f.At((6.4, 0, -4.7), () => Tower(f), yaw: -14);
         f.At((6.6, 0, 3.4), () => Seesaw(f), yaw: 35);
         Hopscotch(f);
     }
@@ -117,11 +118,11 @@ internal static class FishPlayground
     {
         f.At((-0.5, 0.08, 0.05), () => Figures.KneelingChild(f, 0), yaw: 80)
             .At((1.1, 0.08, -0.65), () => Figures.KneelingChild(f, 3), yaw: -30);
-        f.At((7, 1.5, -6.2), () => Figures.CheeringChild(f, 2), yaw: -14);
+        f.At((6.4, 1.5, -4.5), () => Figures.CheeringChild(f, 2), yaw: -14);
         f.At((-4.9, 0.06, 2.4), () => Figures.CheeringChild(f, 0), yaw: -90);
         f.At((-3.9, 0, -2.2), () => Furniture.Bench(f), yaw: 52).At((-3.8, 0, -2.15), () => Figures.Sit(f, 0), yaw: 52);
-        f.At((4.7, 0, -0.6), () => Furniture.Bench(f), yaw: -80);
-        f.At((2.6, 0, 5.6), () => Figures.Talk(f, 9), yaw: -60).At((1.7, 0, 6.2), () => Figures.Stand(f, 2), yaw: 118);
+        f.At((4.4, 0, -0.2), () => Furniture.Bench(f), yaw: -80).At((4.4, 0, -0.2), () => Figures.Sit(f, 6), yaw: -80);
+        f.At((2.6, 0, -4.6), () => Figures.Talk(f, 9), yaw: -60).At((1.7, 0, -5.2), () => Figures.Stand(f, 2), yaw: 118);
         f.At((-2.6, 0, 4.4), () => LittleThings.Ball(f, ShopRed));
     }
 

@@ -27,7 +27,7 @@ internal static class HarbourStreet
                 f.At((x, 0.1, side * walk), () => Lights.Lantern(f))
                     .At((x + 2, 0.1, side * walk), () => Furniture.Planter(f, (int)x + side));
                 if (!hasTables) continue;
-                f.At((x + 5.6, 0.1, side * (walk + 0.7)), () => Furniture.Table(f, (int)(x + side) % 2 == 0 ? ShopRed : Sailcloth));
+                f.At((x + 5.6, 0.1, side * (walk + 0.7)), () => Furniture.Table(f, (int)(x + side) % 2 == 0 ? ShopRed : ShopBlue));
                 f.At((x + 5.2, 0.1, side * (walk + 1.3)), () => Figures.Sit(f, (int)(x + half) + side + 1), yaw: yaw);
             }
         }

@@ -11,6 +11,8 @@ internal static class PianoHouse
     public static void Build(Form f, Building house)
     {
         Keys(f, house.Depth / 2 + 1.7);
+        f.At((0.3, 0.08, 7.4), () => Figures.CheeringChild(f, 2), yaw: 20)
+            .At((-0.4, 0.08, 9.4), () => Figures.CheeringChild(f, 5), yaw: 170);
         f.At((0, house.Height, 0), () => Roof(f, house.Width / 2, house.Depth / 2));
     }
 

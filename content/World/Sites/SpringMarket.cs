@@ -11,24 +11,62 @@ internal static class SpringMarket
 {
     private static readonly Point fountain = (5, 0, -7);
 
-    /// <summary>From house to house, with the way of the spring in it: a brook of blue stones.</summary>
+    /// <summary>Of the pavement before the houses, where the spring runs.</summary>
+    private const double Pavement = 0.14;
+
     private static void Paving(Form f)
     {
         const double Road = 5.3, Top = 0.075;
-        Finish water = new(0x4F7E92, SurfaceKind.Stone);
         f.Use(Cobbles).Block((-24.8, -0.2, -Road), (24.8, Top, Road)).Use(Sandstone);
         foreach (double z in new[] { -Road, -1.9, 1.9, Road }) f.Floor(-24.8, z - 0.12, 24.8, z + 0.12, Top + 0.004);
-        Flat[] Course(double from, double aside) =>
-            [.. Enumerable.Range(0, 41).Select(i => from + i * (24.6 - from) / 40).Select(x => new Flat(x,
-                aside + 0.9 * Math.Sin(x * 0.5)))];
-        f.Use(Limestone).Top(0, Top + 0.008, 0, Contour.Sheet(1.5, Course(-24.6, 0))).Use(water)
-            .Top(0, Top + 0.012, 0, Contour.Sheet(1.1, Course(-24.6, 0))).Use(water.Lighter(26))
-            .Top(0, Top + 0.016, 0, Contour.Sheet(0.3, Course(-24.6, 0.1)));
     }
+
+    /// <summary>From the fountain along the pavement: a channel of stone, ankle-deep, that belongs to the children.</summary>
+    private static void Brook(Form f)
+    {
+        const double From = 2.4, To = -15, Middle = -7.3, Half = 0.72, Surface = Pavement + 0.05, Rim = Pavement + 0.13;
+        const int Parts = 36;
+        Flat On(double x) => new(x, Middle + 0.3 * Math.Sin(x * 0.5));
+        Flat[] course = [.. Enumerable.Range(0, Parts + 1).Select(i => On(To + i * (From - To) / Parts))];
+        f.Use(Window.Towards(Limestone, 0.45)).Top(0, Surface, 0, Contour.Sheet(2 * Half, course));
+        for (int i = 0; i < Parts; i++)
+            foreach (int side in new[] { -1, 1 })
+                f.Use((i * 5 + side) % 3 == 0 ? Limestone : Sandstone)
+                    .Beam((course[i].X, Rim - 0.12, course[i].Y + side * (Half + 0.1)),
+                        (course[i + 1].X - 0.02, Rim - 0.12, course[i + 1].Y + side * (Half + 0.1)), 0.3, 0.24);
+        f.Use(Sandstone).Box((To - 0.3, 0, course[0].Y - Half - 0.2), (To, Rim, course[0].Y + Half + 0.2), 0.02);
+        f.Use(ripple).Limb(8, ((From, 0.74, Middle), 0.07), ((From - 0.25, 0.62, Middle), 0.08), ((From - 0.4, Surface, Middle), 0.16));
+        var dice = new Dice(7);
+        for (int i = 0; i < 46 && !f.Coarse; i++)
+        {
+            Flat at = On(dice.Between(To + 0.5, From - 0.8));
+            double length = dice.Between(0.2, 0.6), z = at.Y + dice.Between(-0.5, 0.5);
+            f.Use(ripple).Floor(at.X, z, at.X + length, z + 0.025, Surface + 0.004);
+        }
+        for (int i = 0; i < 26; i++)
+        {
+            Flat at = On(dice.Between(To + 0.4, From - 0.8));
+            f.At((at.X, Surface - 0.05, at.Y + (i % 2 * 2 - 1) * dice.Between(0.42, 0.6)), () =>
+                Plants.Undergrowth.Lump(f, i, i % 3 == 0 ? Limestone : Rock, sharp: false, f.Coarse ? 2 : 4), yaw: i * 47, scale: 0.22);
+        }
+        foreach (double x in new[] { -3.4, -9.6 })
+            for (int i = -1; i <= 1; i++) // to step over on
+                f.Use(Limestone).Cylinder((x + i * 0.12, 0, On(x).Y + i * 0.5), (x + i * 0.12, Rim, On(x).Y + i * 0.5), 0.2, 9, 0.02);
+        foreach (var (x, turn) in new[] { (-5.6, 10), (-4.5, -20), (-1.7, 30), (0.4, 5), (-7.8, 0) })
+            f.At((x, Surface, On(x).Y + 0.15), () => LittleThings.PaperBoat(f), yaw: turn);
+        f.At((-2.4, Pavement - 0.1, On(-2.4).Y), () => Figures.CheeringChild(f, 2), yaw: -70)
+            .At((-0.6, Pavement - 0.1, On(-0.6).Y - 0.2), () => Figures.CheeringChild(f, 5), yaw: 250)
+            .At((-5.2, Pavement, On(-5.2).Y - 1.2), () => Figures.KneelingChild(f, 1))
+            .At((-4.2, Pavement, On(-4.2).Y + 1.25), () => Figures.KneelingChild(f, 3), yaw: 180)
+            .At((-1.6, Pavement, On(-1.6).Y - 1.4), () => Figures.Stand(f, 6), yaw: 20);
+    }
+
+    private static readonly Finish ripple = new(0x7FA6BC, SurfaceKind.Plastic);
 
     public static void Build(Form f)
     {
         Paving(f);
+        Brook(f);
         f.At(fountain, () =>
         {
             f.Use(Clinker).Cylinder((0, -0.2, 0), (0, 0.16, 0), 3.9, 32, 0);
@@ -40,7 +78,7 @@ internal static class SpringMarket
                 .At((2.4, 0.14, 1.9), () => Figures.CheeringChild(f, 1), yaw: 220)
                 .At((3.1, 0.14, 0.6), () => Figures.Stand(f, 9), yaw: 260);
         });
-        foreach (var (x, yaw) in new[] { (0.2, 40.0), (9.8, -40) }) f.At((x, 0.14, -7.6), () =>
+        foreach (var (x, yaw) in new[] { (0.2, 40.0), (9.8, -40) }) f.At((x, 0.14, -10.2), () =>
             Gatherings.OnBench(f, (int)x + 4), yaw: yaw);
         for (int i = 0; i < 7; i++)
             f.At((i * 6 - 18, 0, 5.8), () =>
@@ -49,10 +87,10 @@ internal static class SpringMarket
                 if (i % 2 == 0) f.At((0.6, 0, 2), () => Figures.Stand(f, i + 8), yaw: 170);
                 f.At((0, 2.1, 0.9), () => Lights.Hanging(f, 0.05));
             }, yaw: 180);
-        f.At((-19, 0.14, -8.2), () => Gatherings.Cafe(f, 5, 5, ShopGreen));
+        f.At((-19, 0.14, -10.6), () => Gatherings.Cafe(f, 5, 5, ShopGreen));
         f.At((14, 0.14, -8), () => Gatherings.Cafe(f, 2, 3, ShopRed));
         for (double x = -18; x < 20; x += 9) Lights.Festoon(f, (x, 5, -9), (x + 2, 5, 8.4), 0.9);
         for (int i = 0; i < 5; i++)
-            f.At((i * 8 - 17, 0.14, i % 2 == 0 ? -6.1 : 9.6), () => Figures.Walk(f, i * 5 + 1), yaw: i % 2 == 0 ? 90 : -90);
+            f.At((i * 8 - 17, 0.14, i % 2 == 0 ? -5.6 : 9.6), () => Figures.Walk(f, i * 5 + 1), yaw: i % 2 == 0 ? 90 : -90);
     }
 }

@@ -29,7 +29,12 @@ internal static class StreetBeach
             Volleyball(f, 15);
         });
         f.At((-half + 0.4, Top, 0), () => Boards.OnPosts(f, ShopBlue, 4.2, "ROPEWALK BEACH", "UNTIL THE GRAVEL COMES"), yaw: -90);
-        for (double x = -half + 2; x < half; x += 9.5) Lights.Festoon(f, (x, 4, -kerb - 1.5), (x + 3, 4, kerb + 1.5), 0.5);
+        for (double x = -half + 2; x < half; x += 9.5)
+        {
+            Point from = (x, 4, -kerb - 1.5), to = (x + 3, 4, kerb + 1.5);
+            Lights.Festoon(f, from, to, 0.5);
+            foreach (Point end in new[] { from, to }) f.Use(WoodWhite).Cylinder((end.X, 0, end.Z), (end.X, 4.1, end.Z), 0.05, 8, 0);
+        }
     }
 
     private static void Guests(Form f, double half)
@@ -47,6 +52,8 @@ internal static class StreetBeach
         }
         f.At((-13.2, 0, 0.9), () => Figures.KneelingChild(f, 0), yaw: 110).At((-10.4, 0, -0.5), () => Figures.KneelingChild(f, 1), yaw: -60)
             .At((8, 0, -0.4), () => Figures.KneelingChild(f, 2), yaw: 120);
+        f.At((-7, 0, 0.7), () => Figures.CheeringChild(f, 5), yaw: 80).At((-6.6, 0, -0.9), () => Figures.Stand(f, 4), yaw: 60)
+            .At((-1.4, 0, 0.5), () => Figures.Cheer(f, 9), yaw: -80).At((-0.9, 0, -0.9), () => Figures.CheeringChild(f, 1), yaw: -70);
     }
 
     /// <summary>Canvas between two frames, looking along +z.</summary>
@@ -81,7 +88,7 @@ internal static class StreetBeach
         f.Use(TrevaBlue).Cylinder((0, -0.1, 0), (0, 0.42, 0), 1.75, 24, 0.08).Use(Window.Towards(TrevaBlue, 0.6))
             .Cylinder((0, 0.3, 0), (0, 0.43, 0), 1.55, 24, 0);
         f.At((-0.5, 0.1, 0.3), () => Figures.CheeringChild(f, 3), yaw: 40).At((0.7, 0.1, -0.4), () => Figures.CheeringChild(f, 2), yaw: 220)
-            .At((0.3, 0.43, 0.8), () => LittleThings.Ball(f, ShopRed));
+            .At((-0.7, 0.1, -0.8), () => Figures.CheeringChild(f, 4), yaw: -60).At((0.3, 0.43, 0.8), () => LittleThings.Ball(f, ShopRed));
     });
 
     private static void Castle(Form f, Point at) => f.At(at, () =>

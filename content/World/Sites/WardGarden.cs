@@ -13,9 +13,10 @@ internal static class WardGarden
         f.Use(Larch).Box((-1.5, 0.1, -6.2), (1.5, 0.19, -1.2), 0).Box((-8.8, 0.1, -2.6), (8.8, 0.19, -1.2), 0);
         f.At((-8.6, 0.14, -5.7), () => Gardening.Border(f, 6.8, 0.9, 2)).At((1.8, 0.14, -5.7), () => Gardening.Border(f, 6.8, 0.9, 7));
         f.At((-4.5, 0.19, -3.2), () => Gatherings.OnBench(f, 7)).At((-6.6, 0.15, -3.4), () => Figures.CheeringChild(f, 0), yaw: 80);
-        f.At((2.6, 0.15, -3), () => Figures.CheeringChild(f, 2), yaw: 110).At((3.2, 0.15, -2), () => Chair(f), yaw: 130)
+        f.At((2.6, 0.15, -3), () => Figures.CheeringChild(f, 2), yaw: 110).At((1.3, 0.15, -2.3), () => Chair(f), yaw: 110)
             .At((5.9, 0.15, -2.5), () => Figures.Stand(f, 9), yaw: 230)
             .At((6.6, 0.15, -3.8), () => Figures.KneelingChild(f, 1), yaw: 230);
+        f.At((3, 0.15, -3.7), () => Figures.SittingChild(f, 4, 1.5), yaw: -90); // on the giraffe's slide
         f.At((0, 0.19, -4.4), () => LittleThings.WateringCan(f)).At((0.9, 0.19, -4.9), () => Figures.KneelingChild(f, 3), yaw: 150);
         foreach (double x in new[] { -8.9, -3, 3, 8.9 })
             foreach (double z in new[] { -6.2, -1.25 }) f.At((x, 0.14, z), () => Lights.Post(f, 2.9));

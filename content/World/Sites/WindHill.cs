@@ -29,6 +29,9 @@ internal static class WindHill
         f.At((-14, 0, 8), () => Kiosk(f), yaw: 25);
         foreach (var (x, z, seed) in blankets) f.At((x, 0.1, z), () => Gatherings.Picnic(f, seed), yaw: seed * 25);
         Flyers(f, foot);
+        f.At((foot.X - 0.8, 0.06, foot.Z + 12.6), () => Figures.Walk(f, 4), yaw: 176)
+            .At((foot.X - 0.1, 0.06, foot.Z + 12.4), () => Figures.CheeringChild(f, 5), yaw: 184)
+            .At((foot.X + 0.8, 0.06, foot.Z + 14), () => Figures.Point(f, 9), yaw: 170);
         for (double z = foot.Z + 10; z < 24; z += 4)
             foreach (int side in new[] { -1, 1 }) f.At((foot.X + side * 1.9, 0, z), () => Lights.Low(f));
     }

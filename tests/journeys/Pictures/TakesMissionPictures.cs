@@ -41,8 +41,6 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
     private static readonly Dictionary<string, (Car Car, Finish Paint, double Along, double Aside)[]> traffic = new()
     {
         ["EVOII_Roadworks_Campaign_50x25_03"] = [(Car.Saloon, Paints.CarRed, -3.4, -1.6), (Car.Van, Paints.CarWhite, 14, 1.6)],
-        ["EVOII_Roadworks_75x25_01"] =
-            [(Car.Hatchback, Paints.CarRed, -5, 2), (Car.Van, Paints.CarWhite, 9, -2), (Car.Estate, Paints.CarBlue, 21, 2)],
         ["EVOI_Gatekeeper_50x50_01"] = [(Car.Estate, Paints.CarRed, -6, 1.8), (Car.Hatchback, Paints.CarBlue, 15, -1.8)],
         ["EVOII_Gatekeeper_50x25_02"] = [(Car.Estate, Paints.CarRed, 3, -1.8)],
         ["EVOIII_Roadworks_100x25_01"] =
@@ -76,7 +74,7 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
         if (HourOf(id) is { } hour) KrVisualFxSystem.Instance.SetDaytime(hour, instant: true);
         for (int i = 0; i < 3; i++) Step();
         (Vector3 eye, Vector3 target) = ViewOf(id, parcel);
-        Camera.Main!.FieldOfView = 40;
+        Camera.Main!.FieldOfView = FieldOf(id);
         Camera.Main.Transform.Position = eye;
         Camera.Main.Transform.LookAt(target);
         Vector3 between = Vector3.Lerp(eye, parcel.FromMiddle(0), 0.5f);
