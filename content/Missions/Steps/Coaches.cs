@@ -160,6 +160,7 @@ internal static class Coaches
     public static Act ClearingWithAny(Vector2 heap) => CoachUntil(KrMissionObjectLifespan.ConditionFulfill,
     [
         .. GroundCoach.WithBlade(heap).Select(static hint => hint with { IsDue = When.All(static _ => When.Pushes, hint.IsDue) }),
+        .. DozerAdvice.For(heap),
         .. WithMachine(WithBucket(heap)),
     ]);
 

@@ -31,6 +31,7 @@ internal static class GroundCoach
     /// <summary>For who already sits in a machine with a blade.</summary>
     public static KrMissionHint[] WithBlade(Vector2 place, KrText push = KrText.Hint_push) =>
     [
+        new(KrText.Hint_nextPush, static _ => IsHeldByThing),
         new(KrText.Hint_nextPush, When.From(HasPushedThrough, StandsBeforeMarks)),
         Arrive(place),
         new(KrText.Push_teethUp, static _ => When.PlayersPart<KrRipComponent>() is var ripper && ripper && ripper.IsRipping),
@@ -84,6 +85,10 @@ internal static class GroundCoach
     /// <summary>The blade has just left the marked ground, and would push nothing more of it.</summary>
     private static bool HasPushedThrough(KrMissionCondition task) =>
         FindMarksAhead(task) is var (_, farthest) && farthest is < 0 and > -ARRIVED;
+
+    /// <summary>Pushing on would move nothing.</summary>
+    private static bool IsHeldByThing => KrMachineManager.CurrentMachine is var machine && machine
+        && machine.machineController is var tracks && tracks && tracks.IsStuck && tracks.IsBarred;
 
     private static bool StandsBeforeMarks(KrMissionCondition task) => FindMarksAhead(task) is not var (nearest, farthest)
         || nearest > -ENOUGH_TO_PUSH || farthest < -ARRIVED;

@@ -54,7 +54,7 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
 
     private const float ImpactInterval = 0.2f, LeastImpact = 0.6f, DragFading = 10;
 
-    private readonly List<KrOnCollisionN> otherBodies = [];
+    private readonly List<KrBehaviour> otherBodies = [];
     private Vector3 impactPositions, impactVelocities;
     private int impacts, hardness;
     private float sinceImpact;
@@ -177,7 +177,7 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
     /// <summary>An articulated machine may hit with its front, a loader with its bucket.</summary>
     private void ListenToOtherBodies(bool listens)
     {
-        foreach (KrOnCollisionN relay in otherBodies) relay.Destroy();
+        foreach (KrBehaviour listener in otherBodies) listener.Destroy();
         otherBodies.Clear();
         if (!listens) return;
         foreach (Body body in machine.Object.GetAllInChildren<Body>())
@@ -186,6 +186,10 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
             KrOnCollisionN relay = body.Object.Add<KrOnCollisionN>();
             relay.masterComponent = this;
             otherBodies.Add(relay);
+            KrToolTouch touch = body.Object.Add<KrToolTouch>();
+            touch.standstill = standstill;
+            touch.machine = machine;
+            otherBodies.Add(touch);
         }
     }
 

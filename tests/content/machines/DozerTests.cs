@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kr;
+using Kr.Content.Cargo;
 using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Scene.Terrain;
@@ -136,6 +137,25 @@ public sealed class DozerTests : FleetFixture
         Tracks(-1);
         Seconds(4);
         Assert.True(dozer.GetPosition().Z < held - 3, $"it came back {held - dozer.GetPosition().Z} m");
+    }
+
+    /// <summary>Only the blade's end touches it. Its driver was told to raise the blade.</summary>
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void Who_pushes_against_a_thing_that_stands_fast_is_told_so(bool standsFast, bool isBarred)
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        KrMachine dozer = Put(new(125, 0, 110), 0, KrMachine.MachineID.TREVA_Z20_Dozer);
+        KrCargoObject van = PutCargo("Cargo_PostVan", new(126.4f, Ground, 118), Quaternion.Identity);
+        if (standsFast) van.DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
+        Lower(1);
+        Tracks(1);
+        Seconds(12);
+        Assert.Equal((standsFast, isBarred), (dozer.machineController!.IsStuck, dozer.machineController.IsBarred));
+        Tracks(-1);
+        Seconds(3);
+        Assert.False(dozer.machineController.IsBarred, "it is free again");
     }
 
     private static void MakeBumps(float height)

@@ -99,6 +99,18 @@ public sealed class MissionNeedsTests
         }
     }
 
+    /// <summary>He drove to the slide with the smallest excavator, and had a bulldozer in the hall.</summary>
+    [Fact]
+    public void Who_sets_out_for_the_slide_in_too_small_a_machine_hears_of_the_bulldozer()
+    {
+        KrMissionCondition slide = TasksOf(Make("EVOI_Gatekeeper_50x50_01")).OfType<KrConditionDigging>().First();
+        KrMachine.MachineData dozer = Get(KrMachine.MachineID.TREVA_Z20_Dozer), grader = Get(KrMachine.MachineID.TREVA_G85_MotorGrader),
+            small = Get(KrMachine.MachineID.Kobbin_E05_CompactExcavator), large = Get(KrMachine.MachineID.Dunmar_E34_Excavator);
+        Assert.Equal(dozer, DozerAdvice.Find(slide, small, [grader, large, dozer]));
+        Assert.Null(DozerAdvice.Find(slide, small, [grader, large]));
+        Assert.Null(DozerAdvice.Find(slide, large, [dozer]));
+    }
+
     [Fact]
     public void What_the_company_lacks_for_a_task_is_found()
     {
