@@ -141,9 +141,9 @@ public sealed class DozerTests : FleetFixture
 
     /// <summary>Only the blade's end touches it. Its driver was told to raise the blade.</summary>
     [Theory]
-    [InlineData(true, true)]
-    [InlineData(false, false)]
-    public void Who_pushes_against_a_thing_that_stands_fast_is_told_so(bool standsFast, bool isBarred)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_pushes_against_a_thing_that_stands_fast_is_told_so(bool standsFast)
     {
         new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
         KrMachine dozer = Put(new(125, 0, 110), 0, KrMachine.MachineID.TREVA_Z20_Dozer);
@@ -152,7 +152,7 @@ public sealed class DozerTests : FleetFixture
         Lower(1);
         Tracks(1);
         Seconds(12);
-        Assert.Equal((standsFast, isBarred), (dozer.machineController!.IsStuck, dozer.machineController.IsBarred));
+        Assert.Equal((standsFast, standsFast), (dozer.machineController!.IsStuck, dozer.machineController.IsBarred));
         Tracks(-1);
         Seconds(3);
         Assert.False(dozer.machineController.IsBarred, "it is free again");
