@@ -66,6 +66,7 @@ public abstract partial class KrMachine
     {
         fixedUpdates.Call();
         StabilizersBlocked = false;
+        if (hasStabilizer) WatchStabilizers();
     }
 
     protected virtual void OnLateUpdateMachine() => lateUpdates.Call();

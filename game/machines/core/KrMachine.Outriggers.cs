@@ -15,6 +15,9 @@ public abstract partial class KrMachine
     /// <summary>Outriggers, as their parts register them.</summary>
     protected readonly List<KrMovementComponent> stabilizerComponents = [];
 
+    /// <summary>How far all were out when they last got on, and the seconds since.</summary>
+    private float stabilizersWay, stabilizersHeldSeconds;
+
     /// <summary>An outrigger has hit something: none may move until the physics step ends.</summary>
     public bool StabilizersBlocked { get; set; }
 
@@ -32,6 +35,32 @@ public abstract partial class KrMachine
     {
         if (!hasStabilizer) return;
         foreach (KrMovementComponent leg in stabilizerComponents) leg.ToggleAutoInput(null, ignoreParents: false);
+    }
+
+    /// <summary>
+    /// Takes the outriggers in again when they come out but no longer get on. One of them may push against something from the side, or
+    /// stand on it, so that the machine leans and the others may not lift it.
+    /// </summary>
+    private void WatchStabilizers()
+    {
+        const float LeastWay = 0.02f; // of all together, as states
+        const float Patience = 6;     // seconds; a leg that knows what bars it, or finds no ground, has them taken in sooner
+        if (isStabilized || !StabilizersMoving || !StabilizersComeOut)
+        {
+            stabilizersHeldSeconds = 0;
+            return;
+        }
+        float way = 0;
+        foreach (KrMovementComponent leg in stabilizerComponents) way += leg.StabilizerChainWay;
+        stabilizersHeldSeconds += Clock.Step;
+        if (MathF.Abs(way - stabilizersWay) > LeastWay)
+        {
+            stabilizersWay = way;
+            stabilizersHeldSeconds = 0;
+        }
+        if (stabilizersHeldSeconds < Patience) return;
+        if (this == KrMachineManager.CurrentMachine) KrMovementComponent.TellOfLeg();
+        foreach (KrMovementComponent leg in stabilizerComponents) leg.ToggleAutoInput(KrMovementComponent.AutoInputMovement.Retract);
     }
 
     /// <summary>Outriggers that move are in at once: who gets out can't wait for them, and one without ground would never arrive.</summary>

@@ -33,6 +33,17 @@ public partial class KrMovementComponent
         }
     }
 
+    /// <summary>The states of the leg and of what carries it, added up.</summary>
+    public float StabilizerChainWay
+    {
+        get
+        {
+            float way = 0;
+            foreach (KrMovementComponent part in stabilizerParts) way += part.state;
+            return way;
+        }
+    }
+
     /// <summary>The leg at the end of this part's chain.</summary>
     public KrMovementComponent? ChildStabilizer
     {
@@ -121,7 +132,8 @@ public partial class KrMovementComponent
         stabilizerNotOnGroundCount += Clock.Step;
     }
 
-    private static void TellOfLeg()
+    /// <summary>Says what to do when the machine can't stand on its legs here.</summary>
+    internal static void TellOfLeg()
     {
         KrText text = KrActionCoach.MarksStand ? KrText.legOffMarkedPlace : KrText.legWithoutGround;
         KrUIWindowController.ShowMessageWindow(new(text.Translate(), 4, 0, soundOnOpen: true));

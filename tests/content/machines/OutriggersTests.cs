@@ -42,6 +42,29 @@ public sealed class OutriggersTests : FleetFixture
         Assert.Empty(Errors);
     }
 
+    /// <summary>"The legs are moving" stayed for ever, as one pushed against a digger beside the crane, or stood on its track.</summary>
+    /// <param name="heading">Of the digger, in degrees from the crane's.</param>
+    /// <param name="beside">Metres from where the crane's rear left foot would stand to the digger's middle.</param>
+    /// <param name="ahead">Likewise, forward.</param>
+    [Theory, InlineData(0, 0.8f, 0), InlineData(225, 2.2f, 2.5f), InlineData(250, 2.8f, 1), InlineData(290, 2.8f, 1)]
+    public void Legs_that_another_machine_bars_come_in_again(float heading, float beside, float ahead)
+    {
+        KrMachine crane = Drive(KrMachine.MachineID.BR_M60_MobileCrane);
+        KrMovementComponent[] legs = [.. crane.machineComponents.OfType<KrMovementComponent>().Where(static part => part.isStabilizer)];
+        KrMovementComponent rearLeft = legs.MinBy(static leg => leg.stabilizerPosition.X + leg.stabilizerPosition.Z)!;
+        Vector3 foot = crane.MainTransform!.ToWorldPoint(rearLeft.stabilizerPosition) with { Y = Ground };
+        Vector3 spot = foot + new Vector3(-beside, 0, ahead);
+        KrMachine digger = Park(KrMachine.MachineID.Ostrin_E49_Excavator, spot);
+        digger.SetObject(spot, Turn.Euler(0, heading, 0), SetObjectParams.Reset, ResetObjectType.SetPosition);
+        crane.CycleThroughMachineStates();
+        Seconds(3);
+        Assert.True(crane.StabilizersMoving);
+        Seconds(30);
+        Assert.All(legs, static leg => Assert.Equal((true, false), (leg.state < 0.02f, leg.StabilizerChainIsAutoMoving)));
+        Assert.Equal(KrMachineState.Drive, crane.currentMachineState);
+        Assert.Empty(Errors);
+    }
+
     /// <summary>In a menu the game stands still, and so would the legs.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void A_crane_whose_legs_move_can_be_left_for_another_machine(bool goesOut)
