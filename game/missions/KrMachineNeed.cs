@@ -15,6 +15,10 @@ public sealed record KrMachineNeed(
 {
     private const float LOWEST_HEIGHT_TOLD = 0.1f;
 
+    /// <summary>What is done on the site itself: a machine that stands there comes before the one that is driven elsewhere.</summary>
+    private const KrMachineCategory GROUND_WORK = KrMachineCategory.Excavator | KrMachineCategory.Blade | KrMachineCategory.Ripping
+        | KrMachineCategory.CompactingSoil | KrMachineCategory.CompactingAsphalt | KrMachineCategory.Paving | KrMachineCategory.Milling;
+
     /// <summary>For the whole mission; a lesson lends what it needs.</summary>
     public static List<KrMachineNeed> Of(KrMissionMetaData mission) => mission.missionType == KrMissionType.Tutorial
         ? [] : ShareCranes([.. mission.RequiredMachineIDs.Select(Of)
@@ -110,7 +114,8 @@ public sealed record KrMachineNeed(
     /// <param name="isSecondChoice">Others are taken that are as near.</param>
     internal static KrMachine.MachineData? FindOwn(FunctionCategory job, Func<KrMachine.MachineData, bool> isSecondChoice) =>
         FindOwn(machine => machine.HasFunctionCategory(job), machine => IsMakeshift(machine, job.category))
-            .ThenBy(isSecondChoice).ThenByDescending(static machine => machine == KrMachineManager.CurrentMachineData)
+            .ThenBy(isSecondChoice).ThenByDescending(machine => (job.category & GROUND_WORK) != 0 && StandsOnSite(machine))
+            .ThenByDescending(static machine => machine == KrMachineManager.CurrentMachineData)
             .ThenBy(machine => machine.GetRankForCategory(job.category)).ThenBy(static machine => machine.price).FirstOrDefault();
 
     /// <summary>Where one of the company's machines is, in a few words.</summary>
@@ -142,6 +147,10 @@ public sealed record KrMachineNeed(
     /// <summary>The running mission's tower crane.</summary>
     private static bool StandsOnPad(KrMachine.MachineData machine) => KrMissionManager.CurrentMission is { } mission && mission
         && mission.hasCraneArea && mission.craneArea.CurrentMachine == machine;
+
+    /// <summary>It is where the running mission has its work.</summary>
+    private static bool StandsOnSite(KrMachine.MachineData machine) => KrMissionManager.IsMissionActive
+        && KrMissionManager.CurrentMission!.location is { } site && machine.IsOnLocation(site.uid);
 
     /// <summary>It can do the job, but only with more than itself.</summary>
     private static bool IsMakeshift(KrMachine.MachineData machine, KrMachineCategory job) =>

@@ -123,19 +123,20 @@ internal static class Coaches
         Func<KrMissionCondition, bool> isFar =
             When.All(When.Not(When.Far(digger.Machine, hole, Bites.ARRIVED)), When.OutOfReach(digger, truck));
         Func<KrMissionCondition, float?> aside = When.AsideOfBed(digger, truck);
-        Func<KrMissionCondition, bool> isAside = When.All(hasLoad, isBeside, When.SwungOut(digger, aside));
+        // At its end, the arm may already point over the bed: then it only has to be pushed out.
+        Func<KrMissionCondition, bool> isAside = When.All(hasLoad, isBeside, When.Not(isShort), When.SwungOut(digger, aside));
         return CoachLevers(
         [
             new(KrText.Hint_toHole, When.All(When.Not(When.Outside(truck)), When.Far(truck, hole, Bites.ARRIVED * 2)))
             {
                 Goal = task => When.OnSite(task, hole),
             },
-            new(KrText.Hint_truckFar, When.All(When.Not(When.Outside(truck)), isFar)),
-            new(KrText.Hint_truckAside, When.All(When.Not(When.Outside(truck)), isAside)),
+            ShowStand(new(KrText.Hint_truckFar, When.All(When.Not(When.Outside(truck)), isFar))),
+            ShowStand(new(KrText.Hint_truckAside, When.All(When.Not(When.Outside(truck)), isAside))),
             new(KrText.Hint_digger, When.Outside(digger.Machine)),
             .. bites.Approach,
-            new(KrText.Hint_truckFar, When.All(hasLoad, isFar)),
-            new(KrText.Hint_truckAside, isAside),
+            ShowStand(new(KrText.Hint_truckFar, When.All(hasLoad, isFar)) { IsSpot = true }), // the digger isn't led there
+            ShowStand(new(KrText.Hint_truckAside, isAside) { IsSpot = true }),
             new(KrText.Hint_fellBeside, When.FellBeside(digger, truck)),
             .. bites.Curl(When.All(comesOver, isLow)),
             new(KrText.Hint_lift, When.All(comesOver, isLow, When.Before(digger.Machine, digger.Boom, IS_UP))) { Control = Right },
@@ -149,6 +150,12 @@ internal static class Coaches
             new(KrText.Hint_liftEmpty, When.All(When.Not(isBeside), isLow)) { Control = Right }, // it would catch the truck's side
             .. bites.Hints,
         ]);
+
+        KrMissionHint ShowStand(KrMissionHint hint) => hint with
+        {
+            Goal = task => TruckStand.Find(task, digger, hole, truck),
+            Stand = task => TruckStand.OutlineOf(task, digger, hole, truck),
+        };
     }
 
     /// <summary>Digs a hole with whatever digger the player has. Where the earth goes is up to him.</summary>

@@ -1,10 +1,11 @@
 using Kr.MachineSystem;
+using Kr.Persistence;
 
 namespace Kr.UI;
 
 // Whoever drives by keys or gamepad needs no plates for fingers. They are there while the player learns, and later while mouse or fingers
-// use them. Their size and place never change meanwhile: a lever stays below the pointer that takes hold of it. Who has cleared the view
-// finds the panels at the upper edge in the same way.
+// use them; whoever drives by mouse keeps them. Their size and place never change meanwhile: a lever stays below the pointer that takes
+// hold of it. Who has cleared the view finds the panels at the upper edge in the same way.
 public partial class KrUIHUDController
 {
     /// <summary>Seconds for which hidden controls stay after mouse or finger has left them.</summary>
@@ -19,7 +20,10 @@ public partial class KrUIHUDController
     private static readonly KeyCode[] drivingKeys = [KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D, KeyCode.UpArrow, KeyCode.DownArrow,
         KeyCode.LeftArrow, KeyCode.RightArrow, KeyCode.R, KeyCode.F];
 
-    private bool isHeldByMouse;
+    /// <summary>Whether the player has last driven by mouse is kept on the device.</summary>
+    private const string MouseKey = "hud_mouse";
+
+    private bool isHeldByMouse, drivesByMouse;
     private Vector2 lastPointer;
     private double usedUntil, panelsUsedUntil;
 
@@ -32,6 +36,8 @@ public partial class KrUIHUDController
         lastPointer = Mouse.Position;
         if (Buttons.WentDown(KeyCode.MouseLeft)) isHeldByMouse = IsPointedAt;
         else if (!Buttons.IsHeld(KeyCode.MouseLeft)) isHeldByMouse = false;
+        if (isHeldByMouse) NoteHands(byMouse: true);
+        else if (DrivesWithoutThem) NoteHands(byMouse: false);
         bool isDraggingView = Buttons.IsHeld(KeyCode.MouseLeft) && !isHeldByMouse;
         if (hasPointed && !isDraggingView && Mouse.Position.Y > HeightBelowPanels * Display.Height)
             panelsUsedUntil = Clock.UnscaledNow + Lingers;
@@ -42,6 +48,15 @@ public partial class KrUIHUDController
         if (isUsed && IsFullyActive) usedUntil = Clock.UnscaledNow + Lingers;
         if (DrivesWithoutThem && !isHeldByMouse) usedUntil = 0;
         SetVirtualInputsActive(Clock.UnscaledNow < usedUntil);
+    }
+
+    /// <summary>From the first touch on, the controls stay. Who changes to the keys loses them the next time that the HUD comes.</summary>
+    private void NoteHands(bool byMouse)
+    {
+        if (byMouse == drivesByMouse) return;
+        drivesByMouse = byMouse;
+        KrPlayerPrefs.SetInt(MouseKey, byMouse ? 1 : 0);
+        if (byMouse) ShowHelpAsWanted();
     }
 
     private void ShowPanels(bool shown)

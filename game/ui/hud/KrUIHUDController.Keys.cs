@@ -159,14 +159,15 @@ public partial class KrUIHUDController
     }
 
     /// <summary>
-    /// As the player has chosen. Until then the first job shows the controls, and all later ones leave the view free: the hints tell what
-    /// one must know.
+    /// As the player has chosen. Until then the first job shows the controls, and all later ones leave the view free, unless he drives by
+    /// mouse: the hints tell what one must know.
     /// </summary>
     private void ShowHelpAsWanted()
     {
         int chosen = KrPlayerPrefs.GetInt(HelpKey, Undecided);
         isViewCleared = chosen == 0;
-        bool isWanted = chosen == Undecided ? IsLearning : chosen != 0;
+        drivesByMouse = KrPlayerPrefs.GetInt(MouseKey, 0) != 0;
+        bool isWanted = chosen == Undecided ? IsLearning || drivesByMouse : chosen != 0;
         if (isWanted != helpActive) SwitchHelp(isWanted);
     }
 

@@ -1,4 +1,5 @@
 using Kr;
+using Kr.Engine;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Job = Kr.MachineSystem.KrMachine.MachineData.FunctionCategory;
@@ -30,6 +31,24 @@ public sealed class FleetNeedTests : FleetFixture
         Assert.Equal(Loader, Found);
         Own(Digger, KrMachineExistence.Purchased, KrMachineCategoryRank.Rank3);
         Assert.Equal(Digger, Found);
+    }
+
+    /// <summary>From the truck's seat a small digger far away was marked, and not the one at the hole. A truck may be anywhere.</summary>
+    [Theory, InlineData(KrMachineCategory.Excavator, Digger), InlineData(KrMachineCategory.TransportSoil, Loader)]
+    public void What_digs_is_rather_the_machine_that_stands_on_the_site(KrMachineCategory category, KrMachine.MachineID expected)
+    {
+        const string Site = "site";
+        Job job = digging with { category = category };
+        Own(Digger, KrMachineExistence.Rented, KrMachineCategoryRank.Rank2);
+        Own(Loader, KrMachineExistence.Purchased, KrMachineCategoryRank.Rank2);
+        Fleet.GetMachineData(Digger).functionCategories = Fleet.GetMachineData(Loader).functionCategories = [job];
+        Fleet.GetMachineData(Digger).AddToLocation(Site);
+        Assert.Equal(Loader, KrMachineNeed.FindOwn(job, static _ => false)?.machineID);
+
+        var mission = new SceneObject("mission").Add<KrMission>(static m => m.location = new() { uid = Site });
+        mission.State = KrMissionState.Active;
+        IdleManager.Add<KrMissionManager>().currentMission = mission;
+        Assert.Equal(expected, KrMachineNeed.FindOwn(job, static _ => false)?.machineID);
     }
 
     /// <summary>A crane that was out already was named for pouring, and the pump in the hall was not.</summary>

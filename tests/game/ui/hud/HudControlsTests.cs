@@ -199,6 +199,7 @@ public sealed class HudControlsTests : UiFixture
     {
         KrUIVirtualInputContainer digger = Layout(KrMachineDriveType.Track, InputElement.Thumbstick_Left | InputElement.Thumbstick_Right);
         KrPlayerPrefs.DeleteKey("hud_help");
+        KrPlayerPrefs.DeleteKey("hud_mouse");
         KrProfileManager.Init();
         try
         {
@@ -226,6 +227,44 @@ public sealed class HudControlsTests : UiFixture
         finally
         {
             KrUIHUDController.HelpActive = true;
+            KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
+        }
+    }
+
+    /// <summary>The next task was to drive to the dealer's, and there was nothing to drive with.</summary>
+    [Fact]
+    public void Who_drives_by_mouse_keeps_the_controls_after_the_first_job_until_he_hides_them()
+    {
+        KrUIVirtualInputContainer digger = Layout(KrMachineDriveType.Track, InputElement.Thumbstick_Left | InputElement.Thumbstick_Right);
+        KrPlayerPrefs.DeleteKey("hud_help");
+        KrPlayerPrefs.DeleteKey("hud_mouse");
+        KrProfileManager.Init();
+        try
+        {
+            KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+            Hud.EnableController(true);
+            Hud.SetupControls(KrMachineState.Drive, digger);
+            Frames(2);
+            Mouse.MoveTo(Hud.leftStick.rTrans.OnScreen.Center);
+            Buttons.Press(KeyCode.MouseLeft);
+            Frames(2);
+            Buttons.Release(KeyCode.MouseLeft);
+            Frames(2);
+            KrProfileManager.ActiveProfile.IncreaseFinishedMission(KrMissionManager.START_TUTORIAL_ID, 60, isTutorial: false);
+            Hud.EnableController(true);
+            Assert.True(KrUIHUDController.HelpActive);
+
+            Buttons.Press(KeyCode.W);
+            Frames(2);
+            Buttons.Release(KeyCode.W);
+            Frames(2);
+            Hud.EnableController(true);
+            Assert.False(KrUIHUDController.HelpActive, "he has changed to the keys");
+        }
+        finally
+        {
+            KrUIHUDController.HelpActive = true;
+            KrPlayerPrefs.DeleteKey("hud_mouse");
             KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
         }
     }
