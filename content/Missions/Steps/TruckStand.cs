@@ -11,10 +11,10 @@ namespace Kr.Content.Missions;
 internal static class TruckStand
 {
     /// <summary>Metres from what the arm swings about to the middle of the truck: beside the digger, and on towards the hole.</summary>
-    private const float ASIDE = 3.9f, ONWARDS = 2;
+    private const float ASIDE = 3.7f, ONWARDS = 2;
 
-    /// <summary>Metres that are marked around the truck, and by which the paint lies over the ground.</summary>
-    private const float ROOM = 0.3f, OVER_GROUND = 0.08f;
+    /// <summary>Metres by which the paint lies over the ground, which is never quite even.</summary>
+    private const float OVER_GROUND = 0.08f;
 
     /// <summary>The middle of the place, on that side of the digger on which the truck is already.</summary>
     public static Vector3 Find(KrMissionCondition task, Digger digger, Vector2 hole, KrMachine.MachineID truck)
@@ -30,7 +30,7 @@ internal static class TruckStand
         Vector3 middle = Find(task, digger, hole, truck);
         Vector3 onwards = WayToHole(task, AxisOf(digger), hole);
         Vector3 size = Get(truck).machineTrigger!.Size;
-        Vector3 along = (size.Z / 2 + ROOM) * onwards, across = (size.X / 2 + ROOM) * RightOf(onwards);
+        Vector3 along = size.Z / 2 * onwards, across = size.X / 2 * RightOf(onwards);
         return [.. new[] { -along - across, along - across, along + across, across - along }
             .Select(corner => task.Transform.ToLocalPoint(middle + corner) with { Y = OVER_GROUND })];
     }

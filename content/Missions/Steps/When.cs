@@ -244,7 +244,7 @@ internal static class When
         task => Aside(digger, OnSite(task, place)) is { } angle && MathF.Abs(angle) < aside;
 
     /// <summary>Radians by which the arm points to the right of a place.</summary>
-    private static float? Aside(Digger digger, Vector3 place) =>
+    internal static float? Aside(Digger digger, Vector3 place) =>
         Find(digger.Machine) is { } machine && machine && FindPart(digger.Machine, digger.Load) is KrDiggingComponent bucket
         && ArmReach.Swing(machine, bucket) is var (axis, _)
             ? ArmAim.AngleBetween((bucket.Transform.Position - axis).OnMap(), (place - axis).OnMap()) : null;

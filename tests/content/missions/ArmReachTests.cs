@@ -80,6 +80,52 @@ public sealed class ArmReachTests : FleetFixture
         Assert.Equal(isWorthIt, bites.HasLoad(task));
     }
 
+    /// <summary>"Put the truck beside the marked ground" was said, and nothing showed where.</summary>
+    /// <param name="away">Metres to the right of the digger at which the truck is now.</param>
+    /// <param name="turn">Degrees by which it will stand turned away from the digger's way.</param>
+    [Theory, InlineData(9, 0), InlineData(9, 180), InlineData(-9, 0), InlineData(-9, 180)]
+    public void The_place_that_is_marked_for_a_truck_lies_where_a_backhoe_swings_its_bucket(float away, float turn)
+    {
+        const float Hole = -6.2f, HalfSwing = 82;
+        Digger backhoe = Digger.Backhoe(KrMachine.MachineID.Ostrin_B43_Backhoe);
+        KrMachine digger = Drive(backhoe.Machine);
+        KrMachine truck = Park(KrMachine.MachineID.DROVIK_VS_D31_DumperCrane, digger.GetPosition() + away * digger.MainTransform!.Right);
+        foreach (KrMachine machine in new[] { digger, truck })
+            KrMachineManager.Instance.GetMachineData(machine.data.machineID).machineInstance = machine;
+        KrMissionCondition task = Mark(digger, Hole);
+        Vector3 stand = TruckStand.Find(task, backhoe, default, truck.data.machineID);
+        truck.SetObject(stand, Turn.Euler(0, turn, 0), SetObjectParams.Reset, ResetObjectType.SetPosition);
+        Seconds(1);
+
+        KrBulkCargoComponent bed = truck.GetInChildren<KrBulkCargoComponent>()!;
+        Vector3 middle = bed.Transform.ToWorldPoint((bed.minBounds + bed.maxBounds) / 2);
+        (Vector3 axis, float reach) = ArmReach.Swing(digger, ArmReach.FindBucket(digger)!)!.Value;
+        Vector3 way = digger.MainTransform.ToLocalPoint(middle) - digger.MainTransform.ToLocalPoint(axis);
+        Assert.InRange(float.RadiansToDegrees(MathF.Atan2(MathF.Abs(way.X), -way.Z)), 0, HalfSwing);
+        Assert.InRange(new Vector2(way.X, way.Z).Length(), 0, reach);
+        Assert.Equal(MathF.Sign(away), MathF.Sign(way.X));
+    }
+
+    /// <summary>To swing past a truck doesn't mean that the truck has to be moved.</summary>
+    /// <param name="onwards">Metres from what the arm swings about to the middle of the truck's bed, away from the cab.</param>
+    /// <param name="end">To which the arm has swung.</param>
+    /// <param name="isOut">The truck stands too far round for it.</param>
+    [Theory, InlineData(1.3f, 0, false), InlineData(1.3f, 1, false), InlineData(-2, 0, true), InlineData(-2, 1, false)]
+    public void An_arm_at_its_end_is_swung_out_only_if_the_truck_lies_beyond_it(float onwards, float end, bool isOut)
+    {
+        const float Beside = 3.9f;
+        Digger backhoe = Digger.Backhoe(KrMachine.MachineID.Ostrin_B43_Backhoe);
+        KrMachine digger = Drive(backhoe.Machine);
+        KrMachineManager.Instance.GetMachineData(backhoe.Machine).machineInstance = digger;
+        digger.SetMachineState(KrMachineState.Function1);
+        Part(digger, "Kingpost").MoveToState(end);
+        Seconds(8);
+        Vector3 axis = digger.MainTransform!.ToLocalPoint(ArmReach.Swing(digger, ArmReach.FindBucket(digger)!)!.Value.Axis);
+        Vector3 bed = digger.MainTransform.ToWorldPoint(axis + new Vector3(Beside, 0, -onwards));
+        float? aside = When.Aside(backhoe, bed);
+        Assert.Equal(isOut, When.SwungOut(backhoe, _ => aside)(null!));
+    }
+
     /// <summary>Curl, pull and lower did nothing to a bucket on its back, and nobody said why.</summary>
     [Theory, InlineData(0.05f, true, false), InlineData(0.95f, false, true)]
     public void An_empty_bucket_that_lies_badly_is_lifted_or_turned(float curl, bool isToBeLifted, bool isToBeTurned)
