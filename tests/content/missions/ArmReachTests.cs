@@ -110,7 +110,7 @@ public sealed class ArmReachTests : FleetFixture
     /// <param name="onwards">Metres from what the arm swings about to the middle of the truck's bed, away from the cab.</param>
     /// <param name="end">To which the arm has swung.</param>
     /// <param name="isOut">The truck stands too far round for it.</param>
-    [Theory, InlineData(1.3f, 0, false), InlineData(1.3f, 1, false), InlineData(-2, 0, true), InlineData(-2, 1, false)]
+    [Theory, InlineData(1.3f, 0, false), InlineData(1.3f, 1, false), InlineData(-2, 0, true), InlineData(-2, 1, true)]
     public void An_arm_at_its_end_is_swung_out_only_if_the_truck_lies_beyond_it(float onwards, float end, bool isOut)
     {
         const float Beside = 3.9f;
