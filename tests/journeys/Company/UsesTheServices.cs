@@ -141,7 +141,9 @@ public sealed class UsesTheServices : Journey
         Await(() => Directory.Exists(aside) && Directory.GetFiles(aside).Length == 1, "the other one lies aside");
     }
 
-    /// <summary>As if another computer had gone on: this one forgets its last save. Who wants to carry on gets the later state first.</summary>
+    /// <summary>
+    /// As if another computer had gone on: this one forgets its last save. Who wants to carry on gets the later state first.
+    /// </summary>
     private void FetchALaterState()
     {
         Pass(3);
