@@ -5,8 +5,8 @@ namespace Kr.Engine;
 
 /// <summary>
 /// Keeps the view of some places free. A thing between them and the eye fades as a whole, but for its foot, which shows where it stands.
-/// A machine stays thin from top to bottom. What is too large for that, or is all around such a place, is left as it is but for a gap round the player's machine.
-/// What the player works on top of stays.
+/// A machine stays thin from top to bottom. What is too large for that, or is all around such a place, is left as it is but for a gap
+/// round the player's machine. What the player works on top of stays.
 /// </summary>
 public static class ClearView
 {
