@@ -15,8 +15,7 @@ public abstract partial class KrMachine
     /// <summary>Outriggers, as their parts register them.</summary>
     protected readonly List<KrMovementComponent> stabilizerComponents = [];
 
-    /// <summary>How far all were out when they last got on, and the seconds since.</summary>
-    private float stabilizersWay, stabilizersHeldSeconds;
+    private readonly HeldLegs heldLegs = new();
 
     /// <summary>An outrigger has hit something: none may move until the physics step ends.</summary>
     public bool StabilizersBlocked { get; set; }
@@ -43,22 +42,14 @@ public abstract partial class KrMachine
     /// </summary>
     private void WatchStabilizers()
     {
-        const float LeastWay = 0.02f; // of all together, as states
-        const float Patience = 6;     // seconds; a leg that knows what bars it, or finds no ground, has them taken in sooner
         if (isStabilized || !StabilizersMoving || !StabilizersComeOut)
         {
-            stabilizersHeldSeconds = 0;
+            heldLegs.BeginAnew();
             return;
         }
         float way = 0;
         foreach (KrMovementComponent leg in stabilizerComponents) way += leg.StabilizerChainWay;
-        stabilizersHeldSeconds += Clock.Step;
-        if (MathF.Abs(way - stabilizersWay) > LeastWay)
-        {
-            stabilizersWay = way;
-            stabilizersHeldSeconds = 0;
-        }
-        if (stabilizersHeldSeconds < Patience) return;
+        if (!heldLegs.AreHeld(way)) return;
         if (this == KrMachineManager.CurrentMachine) KrMovementComponent.TellOfLeg();
         foreach (KrMovementComponent leg in stabilizerComponents) leg.ToggleAutoInput(KrMovementComponent.AutoInputMovement.Retract);
     }

@@ -125,13 +125,16 @@ public sealed class DozerTests : FleetFixture
         Seconds(20);
         Push("Stick2Vertical", 1);
         float steepest = 0;
+        bool isHeld = false, isStuck = false; // the driver is told of both; the earth below decides which comes first
         for (int i = 0; i < 40; i++)
         {
             Seconds(0.2f);
             steepest = MathF.Max(steepest, float.RadiansToDegrees(MathF.Asin(dozer.MainTransform!.Forward.Y)));
+            isHeld |= dozer.ForceBrake;
+            isStuck |= dozer.machineController!.IsStuck;
         }
         Assert.InRange(steepest, 0, Steepest);
-        Assert.True(dozer.machineController!.IsStuck, "its driver isn't told what helps");
+        Assert.True(isHeld || isStuck, "its driver isn't told what helps");
         float held = dozer.GetPosition().Z;
         Push("Stick2Vertical", 0);
         Tracks(-1);

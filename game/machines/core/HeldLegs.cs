@@ -1,0 +1,28 @@
+namespace Kr.MachineSystem;
+
+/// <summary>Notices that outriggers which come out no longer get on.</summary>
+internal sealed class HeldLegs
+{
+    /// <summary>Of all legs together, as states.</summary>
+    private const float LeastWay = 0.02f;
+
+    /// <summary>Seconds. A leg that knows what bars it, or finds no ground, has all taken in sooner.</summary>
+    private const float Patience = 6;
+
+    private float lastWay, seconds;
+
+    public void BeginAnew() => seconds = 0;
+
+    /// <summary>Asked in each physics step.</summary>
+    /// <param name="way">How far all are out.</param>
+    public bool AreHeld(float way)
+    {
+        seconds += Clock.Step;
+        if (MathF.Abs(way - lastWay) > LeastWay)
+        {
+            lastWay = way;
+            seconds = 0;
+        }
+        return seconds >= Patience;
+    }
+}
