@@ -77,15 +77,18 @@ public static class KrProfileManager
     private static bool IsFree(KrProfileSlot slot)
     {
         if (GetProfile(slot) is not { newProfile: true, IsOutOfReach: false }) return false;
-        string folder = GetProfilePath(slot);
-        return !Directory.Exists(folder) || !Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Any();
+        return !HoldsFiles(GetProfilePath(slot));
     }
+
+    private static bool HoldsFiles(string folder) =>
+        Directory.Exists(folder) && Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Any();
 
     /// <summary>Moves a company into a free slot with all that belongs to it. At any moment it is whole in one of the two.</summary>
     internal static void MoveInto(KrProfileSlot slot, string company)
     {
         string place = GetProfilePath(slot);
-        if (Directory.Exists(place)) Directory.Delete(place, recursive: true); // there are only empty folders in it
+        if (HoldsFiles(place)) throw new IOException($"{slot} isn't free any more."); // the cloud's may have come while the player chose
+        if (Directory.Exists(place)) Directory.Delete(place, recursive: true);
         HeldFile.Await(() => Directory.Move(company, place));
     }
 
@@ -125,9 +128,9 @@ public static class KrProfileManager
     {
         try
         {
-            // What the cloud has there had to give way only to this company, and other computers may play it: it can come back now.
+            // The cloud stays as it is when a company goes that was kept here only: other computers may play what lies there.
             if (!GetProfile(slot).useCloudSync) KrGameServices.ForgetGivenUp(slot);
-            if (CompanyHistory.Read(slot) is { } company) KrGameServices.GiveUp(slot, company);
+            else if (CompanyHistory.Read(slot) is { } company) KrGameServices.GiveUp(slot, company);
         }
         // On a full disk the player deletes a company to make room. At worst it comes back from the cloud.
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Exception(e, slot); }

@@ -226,6 +226,35 @@ public sealed class CloudSaveTests : CloudFixture
         Assert.Equal([" 7"], DoneIn(Cloud));
     }
 
+    /// <summary>Its cloud saves were turned off after it had been there.</summary>
+    [Fact]
+    public void A_company_that_is_kept_here_only_leaves_the_cloud_as_it_is_when_it_is_deleted()
+    {
+        Play(9, Second, usesCloud: false);
+        Play(1);
+        Assert.True(Upload());
+        Play(2, usesCloud: false);
+        KrProfileManager.DeleteProfile(First);
+        Synchronise();
+        Assert.Equal([" 1"], DoneIn(Cloud));
+        Assert.Equal(" 1", Look().Done);
+    }
+
+    /// <summary>The cloud's company may arrive while the player still chooses what he brings back.</summary>
+    [Fact]
+    public void What_is_brought_back_replaces_no_company()
+    {
+        Play(7);
+        SetAsideCompany.TakeFrom(First);
+        KrProfileManager.LoadProfileData();
+        Play(5);
+        SetAsideCompany company = Assert.Single(SetAsideCompany.FindAll());
+        Assert.Throws<IOException>(() => company.BringBack(First));
+        Assert.Equal(" 5", Look().Done);
+        company.BringBack(Second);
+        Assert.Equal(" 7", Look(Second).Done);
+    }
+
     /// <summary>Its backups go with it, and the other's deletion takes none of them along.</summary>
     [Theory]
     [InlineData(true)]
