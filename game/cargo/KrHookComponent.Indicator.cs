@@ -53,7 +53,7 @@ public partial class KrHookComponent
     /// <summary>Where the crane has set down its last load.</summary>
     private Vector3? placeOfLast;
 
-    private static int Houses => KrLayerManager.Mask(KrLayer.Default);
+    internal static int Houses => KrLayerManager.Mask(KrLayer.Default);
 
     private bool IsLoaded => HasConnectedCargo && ConnectedCargo;
 

@@ -52,9 +52,8 @@ internal static class KrHookMark
         float length = way.Length();
         if (length < OverGoal) return null;
         way /= length;
-        int houses = KrLayerManager.Mask(KrLayer.Default);
-        if (!Physics.Raycast(foot, way, out RayHit wall, MathF.Min(length, BeforeLoad), houses)) return null;
+        if (!Physics.Raycast(foot, way, out RayHit wall, MathF.Min(length, BeforeLoad), KrHookComponent.Houses)) return null;
         Vector3 above = (wall.Point + way * OntoEdge) with { Y = MathF.Max(goal.Y, foot.Y) + AboveEdge };
-        return Physics.Raycast(above, -Vector3.UnitY, out RayHit edge, above.Y - foot.Y, houses) ? edge.Point : null;
+        return Physics.Raycast(above, -Vector3.UnitY, out RayHit edge, above.Y - foot.Y, KrHookComponent.Houses) ? edge.Point : null;
     }
 }

@@ -93,8 +93,11 @@ public sealed partial class KrProfile : ISerializableData, IEquatable<KrProfile>
 
     public string GetCurrentCharacterIconResourcePath(bool large) => GetCharacterIconResourcePath(character, large);
 
-    /// <summary>As a player knows the company: many keep the name that it is offered with.</summary>
-    internal string Names => companyName.Length > 0 ? $"{profileName} ({companyName})" : profileName;
+    /// <summary>
+    /// As a player knows the company: many keep the name that it is offered with. One from elsewhere may have any name, also with marks
+    /// that would change the text round it.
+    /// </summary>
+    internal string Names => (companyName.Length > 0 ? $"{profileName} ({companyName})" : profileName).Replace("<", "");
 
     public override string ToString() => $"{profileName} works at {companyName}";
 

@@ -74,7 +74,7 @@ public static class KrProfileManager
     internal static KrProfileSlot FindFree(Predicate<KrProfileSlot> isWanted) =>
         Array.Find(slots, slot => isWanted(slot) && IsFree(slot));
 
-    private static bool IsFree(KrProfileSlot slot)
+    internal static bool IsFree(KrProfileSlot slot)
     {
         if (GetProfile(slot) is not { newProfile: true, IsOutOfReach: false }) return false;
         return !HoldsFiles(GetProfilePath(slot));

@@ -11,12 +11,13 @@ internal sealed record SetAsideCompany(string Folder, KrProfile Profile, Company
     private static string Place => Path.Combine(KrProfileManager.GetSavegamePath(), "Set aside");
 
     /// <summary>Those that can be read, the latest first.</summary>
-    public static List<SetAsideCompany> FindAll()
+    public static List<SetAsideCompany> FindAll(int most = int.MaxValue)
     {
         var found = new List<SetAsideCompany>();
         if (!Directory.Exists(Place)) return found;
         foreach (string folder in Directory.GetDirectories(Place).OrderDescending(StringComparer.Ordinal))
         {
+            if (found.Count == most) break;
             try
             {
                 if (Find(folder) is { } company) found.Add(company);

@@ -76,8 +76,9 @@ internal sealed class MovingCoach : CraneErrand
     /// <summary>Some are on the truck, and all others are at their goal.</summary>
     private bool CarriesRest(KrMissionCondition task)
     {
-        int carried = Pieces.Count(piece => piece.IsLoaded && !IsDone(task, piece));
-        return carried > 0 && carried + Pieces.Count(piece => IsDone(task, piece)) >= amount;
+        List<KrCargoManager.CargoRef> pieces = Pieces;
+        return pieces.Exists(piece => piece.IsLoaded && !IsDone(task, piece))
+            && pieces.Count(piece => piece.IsLoaded || IsDone(task, piece)) >= amount;
     }
 
     private static bool IsDone(KrMissionCondition task, KrCargoManager.CargoRef piece) =>

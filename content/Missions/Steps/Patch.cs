@@ -101,16 +101,7 @@ internal sealed record Patch(float Height, params Vector2[] Corners)
         this with { relief = relief is { } before ? place => before(place) + more(place) : more };
 
     /// <summary>Cubic metres between the level ground here and a height.</summary>
-    public float VolumeUpTo(float height)
-    {
-        float twice = 0;
-        for (int i = 0; i < Corners.Length; i++)
-        {
-            Vector2 corner = Corners[i], next = Corners[(i + 1) % Corners.Length];
-            twice += corner.X * next.Y - next.X * corner.Y;
-        }
-        return MathF.Abs(twice) / 2 * (height - Height);
-    }
+    public float VolumeUpTo(float height) => MathF.Abs(Contour.Area(Corners)) * (height - Height);
 
     private Vector2 Middle => Corners.Aggregate(static (sum, corner) => sum + corner) / Corners.Length;
 

@@ -49,7 +49,7 @@ internal sealed class CloudCompany
     /// <param name="time">The format of that time.</param>
     private static object[] Facts(KrProfile company, CompanyHistory history, string time) =>
     [
-        company.Names.Replace("<", ""), // one from elsewhere may have any name
+        company.Names,
         company.PlayerLevel,
         MoneyText.Plain(company.PlayerMoney),
         history.Saved.ToLocalTime().ToString(time, KrTextManager.currentLanguage ?? CultureInfo.InvariantCulture),

@@ -202,7 +202,7 @@ public static partial class KrGameServices
         }
         if (!KrSerializableObjectManager.CreateProfileFromBytes(there.Content, slot)) return;
         ReloadSlots();
-        if (isRenewed) renewed.Add(there.Profile.Names.Replace("<", ""));
+        if (isRenewed) renewed.Add(there.Profile.Names);
     }
 
     /// <summary>Makes up for the deletion of a company while the cloud was out of reach, and goes on with the sync.</summary>

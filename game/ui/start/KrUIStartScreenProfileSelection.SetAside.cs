@@ -13,14 +13,14 @@ public sealed partial class KrUIStartScreenProfileSelection
     /// <summary>False when there is nothing to offer.</summary>
     private bool OffersSetAside(KrProfileSlot slot)
     {
-        if (KrProfileManager.FindFree(place => place == slot) == KrProfileSlot.Undefined) return false;
-        List<SetAsideCompany> companies = SetAsideCompany.FindAll();
+        if (!KrProfileManager.IsFree(slot)) return false;
+        List<SetAsideCompany> companies = SetAsideCompany.FindAll(MostOffered);
         if (companies.Count == 0) return false;
         KrUIWindowController.ShowConfirmWindow(new Question(KrText.startScreen_newCompany.Translate(),
             KrText.startScreen_setAsideText.Translate(), () => OpenPlace(slot), null, KrText.startScreen_newCompany.Translate(),
             KrText.cancel.Translate())
         {
-            choices = [.. companies.Take(MostOffered).Select(company => new Question.Choice(KrText.startScreen_bringBack.Translate(),
+            choices = [.. companies.Select(company => new Question.Choice(KrText.startScreen_bringBack.Translate(),
                 CloudCompany.Describe(company.Profile, company.History), () => BringBack(company, slot)))],
         });
         return true;
