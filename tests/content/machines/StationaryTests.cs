@@ -59,7 +59,12 @@ public sealed class StationaryTests : FleetFixture
     private static void ForgetKeptModel()
     {
         Models.Baking.Wait();
-        File.Delete(Path.Combine(Models.Folder, $"{KrMachine.MachineID.BR_S81_TowerCrane}.model"));
+        var kept = new FileInfo(Path.Combine(Models.Folder, $"{KrMachine.MachineID.BR_S81_TowerCrane}.model"));
+        // Where this test is the first to ask for a model, not even the folder is there.
+        if (kept.Exists)
+        {
+            kept.Delete();
+        }
     }
 
     [Fact]
