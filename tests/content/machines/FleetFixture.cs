@@ -5,6 +5,7 @@ using Kr.Content.Machines;
 using Kr.Engine;
 using Kr.Events;
 using Kr.MachineSystem;
+using Kr.Persistence;
 using Kr.Scene.Terrain;
 
 namespace Content.Tests;
@@ -59,6 +60,7 @@ public abstract class FleetFixture : IDisposable
         foreach (string axis in pushed) KrInputManager.VirtualInput.SetAxis(axis, 0); // else the next machine works by itself
         MainThread.WaitsForWork = false;
         KrAdministration.CurrentState = KrAdministration.State.None;
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined); // else the next test's machines find the loads that these left
         GameLoop.Reset();
         GC.SuppressFinalize(this);
     }
