@@ -40,6 +40,7 @@ public static class AllMissions
             plan.RegisterStages();
         }
         KrMissionBulk.FindFor = static id => Array.Find(Plans, plan => plan.Id == id)?.Bulk ?? [];
+        KrCraneArea.FindFor = static id => Array.Find(Plans, plan => plan.Id == id)?.Crane?.Make();
         manager.possibleMissions = [.. Plans.Where(isPossible).Select(static plan => plan.Id)];
         manager.generatorSettings = Offers.Settings;
     }

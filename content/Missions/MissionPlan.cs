@@ -151,7 +151,8 @@ internal abstract class MissionPlan
         root.Add<KrMission>(mission =>
         {
             mission.metaData = CompleteRecord();
-            Crane?.AddTo(mission);
+            mission.hasCraneArea = Crane is not null;
+            if (Crane is { } pad) mission.craneArea = pad.Make();
             foreach (Step part in parts) mission.submissions.Add(BuildPart(root, part, wages, mission.metaData));
             foreach (var (part, type) in Music) mission.submissions[part].musicType = type;
             for (int i = 0; i < parts.Length; i++)

@@ -29,6 +29,9 @@ public class KrCraneArea
     /// <summary>When set, no other crane will do.</summary>
     public KrMachine.MachineID possibleMachineFilter = KrMachine.MachineID.Undefined;
 
+    /// <summary>Gives that of a mission of this id, before it has begun: no file of a mission tells of it.</summary>
+    public static Func<string, KrCraneArea?> FindFor { get; set; } = static _ => null;
+
     private KrMission? mission;
     private Vector3[] bounds = [];
 

@@ -1,4 +1,5 @@
 using Kr.MachineSystem;
+using Kr.Mission;
 
 namespace Kr;
 
@@ -18,7 +19,7 @@ public partial class KrLocation
     public KrPoint GetFreeJumpPoint(KrMachine machine, bool includeGlobalPoints, bool includeCoupledMachine)
     {
         KrPoint free = FindFree(machine.GetMachineTriggerBounds(includeCoupledMachine, backToTheWall: true), machine.data.machineID,
-            jumpPoints.OrderByDescending(LeadsToHint));
+            jumpPoints.OrderByDescending(LeadsToHint).ThenBy(point => WayToWork(machine, point)));
         return free.IsNull() && includeGlobalPoints
             ? KrLocationManager.Instance.GetFreeGlobalJumpPoint(machine, center, includeCoupledMachine) : free;
     }
@@ -59,6 +60,18 @@ public partial class KrLocation
         if (HintedAt is not { } goal) return false;
         Vector3 way = (goal - point.position) with { Y = 0 };
         return way.Length() < Away && MathF.Abs(Vector3.Dot(way, Vector3.Transform(Vector3.UnitX, point.rotation))) < Aside;
+    }
+
+    /// <summary>
+    /// Metres that a machine on tracks would crawl from the street to where a hint leads it. From the places that a step of the mission has
+    /// for its machines it need not.
+    /// </summary>
+    private float WayToWork(KrMachine machine, KrPoint point)
+    {
+        if (type != KrLocationType.MissionLocation || machine.driveType != KrMachineDriveType.Track || HintedAt is not { } work) return 0;
+        KrMission? mission = KrMissionManager.CurrentMission;
+        bool isOfStep = mission && mission.ActiveSubmission && Array.IndexOf(mission.ActiveSubmission.jumpPoints, point) >= 0;
+        return isOfStep ? 0 : KrUtil.Distance2d(point.position, work);
     }
 
     private KrPoint FindFree(KrBounds footprint, KrMachine.MachineID machineID, IEnumerable<KrPoint> points)

@@ -21,8 +21,8 @@ public sealed record KrMachineNeed(
 
     /// <summary>For the whole mission; a lesson lends what it needs.</summary>
     public static List<KrMachineNeed> Of(KrMissionMetaData mission) => mission.missionType == KrMissionType.Tutorial
-        ? [] : ShareCranes([.. mission.RequiredMachineIDs.Select(Of)
-            .Concat(mission.RequiredMachineFunctions.Select(job => Of(mission, job))).SelectMany(WithTractor)]);
+        ? [] : TakeTowerCrane(KrCraneArea.FindFor(mission.missionID), ShareCranes([.. mission.RequiredMachineIDs.Select(Of)
+            .Concat(mission.RequiredMachineFunctions.Select(job => Of(mission, job))).SelectMany(WithTractor)]));
 
     /// <summary>The company's machines for the running mission. Those for its present step come first.</summary>
     public static List<KrMachine.MachineData> OwnForRunningMission() =>
@@ -53,6 +53,16 @@ public sealed record KrMachineNeed(
             .OrderByDescending(static crane => crane.GetRankForCategory(KrMachineCategory.Hook))];
         return needs.ConvertAll(need => need.Job != KrMachineCategory.Hook || need.Own is { } own && StandsOnPad(own) ? need
             : need with { Own = Array.Find(cranes, crane => need.WouldDo(crane)) ?? need.Own });
+    }
+
+    /// <summary>Where a site has a place for one, the client asks for a tower crane, and nobody has to bring another.</summary>
+    private static List<KrMachineNeed> TakeTowerCrane(KrCraneArea? pad, List<KrMachineNeed> needs)
+    {
+        KrMachine.MachineData? tower = pad is null ? null : KrMachineManager.Instance.AllMachineData
+            .Where(crane => crane.IsInCompany && pad.CheckMachineData(crane))
+            .MaxBy(static crane => crane.GetRankForCategory(KrMachineCategory.Hook));
+        return tower is null ? needs
+            : needs.ConvertAll(need => need.Job == KrMachineCategory.Hook && need.WouldDo(tower) ? need with { Own = tower } : need);
     }
 
     /// <summary>What is left to do of a step. A crane that stands ready on its pad comes first.</summary>

@@ -3,6 +3,8 @@ using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Persistence;
+using Kr.Pooling;
+using Kr.Pooling.DynamicObject;
 using Kr.Sound;
 using Kr.UI;
 
@@ -86,7 +88,15 @@ public static class KrTrafficFines
         if (blow < DAMAGE || hit is not BoxCollider || hit.GetInParents<KrMachine>() || hit.GetInParents<KrCargoObject>()) return;
         KrConstructionSiteManager sites = KrConstructionSiteManager.Instance;
         if (sites && sites.PointOnConstructionSite(place, out _, includeLockedSites: true)) return;
-        ChargeAccident(machine, speed, KrText.trafficDamage);
+        ChargeAccident(machine, speed, DamageOf(hit));
+    }
+
+    private static KrText DamageOf(Collider hit)
+    {
+        if (hit.Object.Layer == (int)KrLayer.NPC_Systems)
+            return hit.GetInParents<TrafficSystemVehicle>() ? KrText.trafficCollision : KrText.trafficDamageCar;
+        if (hit.Get<KrDynamicObjectScript>() is { } loose) return loose.damage;
+        return KrPoolManager.Instance && KrPoolManager.Instance.ColliderPool is { } pool ? pool.DamageOf(hit.Object) : KrText.trafficDamage;
     }
 
     private static void ChargeAccident(KrMachine? machine, float speed, KrText told)

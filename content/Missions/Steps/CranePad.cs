@@ -18,16 +18,12 @@ internal sealed record CranePad(Vector3 Place, int Height)
 
     public int Last { get; init; } = int.MaxValue;
 
-    public void AddTo(KrMission mission)
+    public KrCraneArea Make() => new()
     {
-        mission.hasCraneArea = true;
-        mission.craneArea = new KrCraneArea
-        {
-            localOffset = new KrPoint(Place, Turn.Euler(0, Heading, 0)),
-            workingHeight = Height,
-            baseSize = Size,
-            spawnSubmissionIndex = First,
-            clearSubmissionIndex = Last,
-        };
-    }
+        localOffset = new KrPoint(Place, Turn.Euler(0, Heading, 0)),
+        workingHeight = Height,
+        baseSize = Size,
+        spawnSubmissionIndex = First,
+        clearSubmissionIndex = Last,
+    };
 }

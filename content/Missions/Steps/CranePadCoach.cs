@@ -18,15 +18,18 @@ internal static class CranePadCoach
 
     /// <summary>The company has a tower crane for the pad that waits for one: nothing else has to be fetched.</summary>
     public static bool HasCraneForPad => FreePad is { } pad
-        && Array.Exists(KrMachineManager.Instance.AllMachineData,
-            crane => crane.IsInCompany && pad.CheckMachineData(crane));
+        && Array.Exists(KrMachineManager.Instance.AllMachineData, crane => crane.IsInCompany && pad.CheckMachineData(crane));
 
-    private static KrCraneArea? FreePad => KrMissionManager.CurrentMission is var mission && mission && mission!.hasCraneArea
-        && mission.craneArea is { CraneAreaInitialized: true, Occupied: false } pad ? pad : null;
+    /// <summary>A crane stands there, whose hook comes to all of the site.</summary>
+    public static bool HasCrane => Pad is { Occupied: true };
+
+    private static KrCraneArea? FreePad => Pad is { Occupied: false } pad ? pad : null;
+
+    private static KrCraneArea? Pad => KrMissionManager.CurrentMission is var mission && mission && mission!.hasCraneArea
+        && mission.craneArea is { CraneAreaInitialized: true } pad ? pad : null;
 
     /// <summary>It stands somewhere else, and can't drive.</summary>
-    private static bool IsInTowerCrane =>
-        KrMachineManager.CurrentMachine is var machine && machine && machine!.MachineType == KrMachineType.Stationary;
+    private static bool IsInTowerCrane => KrMachineManager.CurrentMachineData is { type: KrMachineType.Stationary };
 
     /// <summary>Only there the key opens the pad's menu.</summary>
     private static bool IsOnSite => KrMissionManager.CurrentMission!.site is var site && site && site!.location is { } place

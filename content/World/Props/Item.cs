@@ -1,4 +1,5 @@
 using Kr.Content.World.Buildings;
+using Kr.Localization;
 
 namespace Kr.Content.World;
 
@@ -27,6 +28,19 @@ public sealed class Item
 
     /// <summary>No machine is held up by it.</summary>
     public bool GivesWay => Role is Role.Loose or Role.Post;
+
+    /// <summary>Told to who has run into it, and pays for that.</summary>
+    public KrText Damage => Role switch
+    {
+        Role.Building or Role.Extension => KrText.trafficDamageHouse,
+        Role.Tree => KrText.trafficDamageTree,
+        Role.Car => KrText.trafficDamageCar,
+        Role.Post when Name.StartsWith("TrafficLight", StringComparison.Ordinal) => KrText.trafficDamageLights,
+        Role.Post => KrText.trafficDamageLamp,
+        _ when Name.EndsWith("Fence", StringComparison.Ordinal) => KrText.trafficDamageFence,
+        _ when Name.EndsWith("Wall", StringComparison.Ordinal) => KrText.trafficDamageWall,
+        _ => KrText.trafficDamage,
+    };
 
     /// <summary>A young tree, or one that never gets a thick trunk: it falls before a machine.</summary>
     public bool IsSlender { get; init; }

@@ -61,7 +61,11 @@ internal static class LooseThings
             box.Center = size.Center;
             box.Size = Vector3.Max(size.Size, new(0.1f));
         });
-        root.Add<KrDynamicObjectScript>(thing => thing.isPost = item.Role == Role.Post);
+        root.Add<KrDynamicObjectScript>(thing =>
+        {
+            thing.isPost = item.Role == Role.Post;
+            thing.damage = item.Damage;
+        });
         return root;
     }
 }

@@ -93,6 +93,7 @@ internal static class TileData
                     rotation = thing.Turn * Turn.Look(box.Along),
                     scale = thing.Size,
                     colliderSize = box.Size,
+                    damage = thing.Item.Damage,
                 });
             }
         return colliders;

@@ -17,14 +17,17 @@ public abstract partial class KrMachine
     /// <summary>Seconds for which a player who follows the advice isn't asked whether he means it.</summary>
     private const float AdviceHolds = 15;
 
-    private double lastUpright, tellsAgainAt, advisedUntil;
+    /// <summary>Seconds for which the advice holds once the driver has let go.</summary>
+    private const float LetsGo = 0.5f;
+
+    private double lastUpright, lastHelpless = double.NegativeInfinity, tellsAgainAt;
     private KrUIMessageWindow.KrUIMessageWindowData? advice;
 
     /// <summary>That is what the advice is for.</summary>
     private bool tellsFallen;
 
     /// <summary>The driver has just been told to set the machine upright.</summary>
-    public bool IsToBeReset => Clock.Now < advisedUntil;
+    public bool IsToBeReset => Clock.Now < lastHelpless + AdviceHolds;
 
     private void TellWhatHelps()
     {
@@ -36,17 +39,21 @@ public abstract partial class KrMachine
             if (advice is not null && (tellsFallen ? !HasFallenOver : AbsCurrentSpeed > Drives)) TakeAdviceBack();
             return;
         }
-        if (Clock.Now < tellsAgainAt && tellsFallen == lies) return;
+        lastHelpless = Clock.Now;
+        bool isTold = Clock.Now < tellsAgainAt || advice is not null && KrUIWindowController.Has(advice);
+        if (isTold && tellsFallen == lies) return;
         tellsAgainAt = Clock.Now + FallenReminder;
         string key = KrInputManager.IsControllerActive ? "X" : Keyboard.NameOf(KrInputManager.KeyMachineMenu);
-        advisedUntil = Clock.Now + AdviceHolds;
         tellsFallen = lies;
         KrText help = tellsFallen ? KrText.hud_FallenOver
             : machineController!.MissesRamps ? KrText.hud_MissesRamps
             : machineController.IsBarred ? KrText.hud_InTheWay
             : HasBladeInGround ? KrText.hud_BladeHolds
             : KrText.hud_Stuck;
-        advice = new(help.Translate(key, KrText.resetMachine.Translate()), 5, FallenMessageID);
+        advice = new(help.Translate(key, KrText.resetMachine.Translate()), 5, FallenMessageID)
+        {
+            isStillSo = () => Clock.Now < lastHelpless + LetsGo,
+        };
         KrUIWindowController.ShowMessageWindow(advice);
     }
 

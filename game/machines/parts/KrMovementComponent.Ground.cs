@@ -13,7 +13,10 @@ public partial class KrMovementComponent
     public bool IsHeldBack => IsStateActive && isColliding && !inputPressed && HasJoint && MathF.Abs(ReadInput()) > SlideDeadZone;
 
     /// <summary>The part pushes as the player wants it, but what it touches is stronger.</summary>
-    public bool IsStalled => Turns && isColliding && DidMove && !IsAutoMoving && componentRigidbody
+    public bool IsStalled => isColliding && PushesInVain;
+
+    /// <summary>The same while only what the part carries touches something.</summary>
+    public bool PushesInVain => Turns && DidMove && !IsAutoMoving && componentRigidbody
         && componentRigidbody.AngularVelocity.LengthSquared() < StandsStill * StandsStill;
 
     /// <summary>The player pushes the part's lever towards state 1.</summary>

@@ -145,6 +145,18 @@ public partial class KrDiggingComponent
         boom.Raise(tooth, MathF.Min(excess, Rising * Clock.Delta));
     }
 
+    /// <summary>
+    /// On ground that it doesn't cut, a bucket that is pressed down would hold the whole arm, whichever way that is pushed. The boom gives
+    /// way, and the bucket slides along.
+    /// </summary>
+    private void SlideOverGround()
+    {
+        const float Rising = 0.5f; // metres per second
+        if (isFrontLoader || texelsBelow == 0 || !forAndBackMovementComponent || !forAndBackMovementComponent.PushesInVain) return;
+        KrMovementComponent? boom = forAndBackMovementComponent.ParentComponent;
+        if (boom) boom.Raise(Transform.Position, Rising * Clock.Delta);
+    }
+
     /// <summary>A tipped shovel that stands on its edge lifts the arms when it is curled again: the ground would hold it.</summary>
     private void LiftToCurl()
     {

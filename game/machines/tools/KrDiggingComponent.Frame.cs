@@ -55,6 +55,7 @@ public partial class KrDiggingComponent
         WorkGround();
         if (fillState != before) KrUIManager.RegisterFillState(this, Transform);
         BlockMovement();
+        SlideOverGround();
         TellWhyItStops(canDig: true);
         if (unloadComponent) unloadComponent.Unload(fillState > 0 && bucketDot > unloadDot);
         if (flattenComponent) flattenComponent.IsEnabled = bucketDot > unloadDot;

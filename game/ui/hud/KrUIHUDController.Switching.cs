@@ -3,15 +3,16 @@ using Kr.MachineSystem;
 
 namespace Kr.UI;
 
-// Changes between driving and working. A machine that still rolls out does it as soon as it stands.
+// Changes between driving and working. A machine that still rolls does it as soon as it stands.
 public partial class KrUIHUDController
 {
-    /// <summary>Seconds for which the player's wish is remembered.</summary>
-    private const double RollingOut = 2;
+    /// <summary>Seconds after which who still rolls is told to stop, and for which his wish is remembered.</summary>
+    private const double RollingOut = 0.5, Remembered = 8;
 
-    /// <summary>The machine that is to change as soon as it stands.</summary>
+    /// <summary>The machine that is to change as soon as it stands, and since when.</summary>
     private KrMachine? rollingMachine;
-    private double toldAt;
+    private double wishedAt;
+    private bool isToldToStop;
 
     private void SwitchState()
     {
@@ -23,18 +24,24 @@ public partial class KrUIHUDController
             return;
         }
         rollingMachine = machine;
-        toldAt = Clock.Now + RollingOut;
+        wishedAt = Clock.Now;
+        isToldToStop = false;
     }
 
     private void SwitchWhenStopped()
     {
         if (!rollingMachine) return;
         KrMachine machine = rollingMachine;
-        bool isLeft = machine != KrMachineManager.CurrentMachine;
-        if (!isLeft && machine.IsDriving && Clock.Now < toldAt) return;
-        rollingMachine = null;
-        if (isLeft) return;
-        if (machine.IsDriving) KrUIWindowController.ShowMessageWindow(KrText.hud_StopFirst, 2, StopFirstMessageID);
-        else machine.CycleThroughMachineStates();
+        if (machine != KrMachineManager.CurrentMachine || Clock.Now > wishedAt + Remembered) rollingMachine = null;
+        else if (!machine.IsDriving)
+        {
+            rollingMachine = null;
+            machine.CycleThroughMachineStates();
+        }
+        else if (!isToldToStop && Clock.Now > wishedAt + RollingOut)
+        {
+            isToldToStop = true;
+            KrUIWindowController.ShowMessageWindow(KrText.hud_StopFirst, 2, StopFirstMessageID);
+        }
     }
 }

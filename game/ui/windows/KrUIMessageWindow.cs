@@ -14,6 +14,12 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
         public float messageDuration;
         public Action? actionClose;
 
+        /// <summary>
+        /// Set for what is told of the machine at the moment: the notice stays as long as this is so, or until another one waits. In a menu
+        /// it has nothing to say.
+        /// </summary>
+        public Func<bool>? isStillSo;
+
         /// <summary>Languages that write a word as one sign or two have short texts: those need the shortest time.</summary>
         private const float LettersPerSecond = 10, ShortestTime = 4;
 
@@ -60,8 +66,8 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
         buttonMessageWindow.onClick += () => Close(requeue: false);
     }
 
-    protected override bool IsPast(KrUIMessageWindowData data) =>
-        KrUIManager.ActiveMenu && Array.Exists(waysToOffice, way => ControlIcons.IsIn(data.messageText, way));
+    protected override bool IsPast(KrUIMessageWindowData data) => KrUIManager.ActiveMenu
+        && (data.isStillSo is not null || Array.Exists(waysToOffice, way => ControlIcons.IsIn(data.messageText, way)));
 
     /// <summary>A menu has opened.</summary>
     internal void CloseIfPast()
@@ -74,7 +80,7 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
         Place(isInMenu: KrUIManager.ActiveMenu || KrUIWindowController.IsContextMenuOpen());
         plate.Fill(data.messageText);
         actionOnDeactivate = data.actionClose;
-        aniControl.StartAnimation(KrUIAnimation.State.Default, () => timer = StartRoutine(AutoCloseWindow(data.messageDuration)),
+        aniControl.StartAnimation(KrUIAnimation.State.Default, () => timer = StartRoutine(AutoCloseWindow(data)),
             instant: false);
     }
 
@@ -87,9 +93,10 @@ public sealed class KrUIMessageWindow : KrUIWindow<KrUIMessageWindow.KrUIMessage
 
     internal void StandBelow(NoticePlate hint) => plate.Upper = hint;
 
-    private IEnumerator AutoCloseWindow(float duration)
+    private IEnumerator AutoCloseWindow(KrUIMessageWindowData data)
     {
-        yield return Wait.RealSeconds(duration);
+        yield return Wait.RealSeconds(data.messageDuration);
+        while (data.isStillSo?.Invoke() == true && dataQueue.Count == 1) yield return null;
         aniControl.StartAnimation(KrUIAnimation.State.Disabled, () => Close(requeue: false), instant: false);
     }
 

@@ -51,6 +51,9 @@ public partial class KrUIWindowController
     internal static void ShowMessageWindow(KrUIMessageWindow.KrUIMessageWindowData notice) =>
         Queue(static windows => windows.messageWindow, notice);
 
+    /// <summary>The notice is on the screen, or waits for its turn.</summary>
+    internal static bool Has(KrUIMessageWindow.KrUIMessageWindowData notice) => Instance && Instance.messageWindow.Has(notice);
+
     /// <summary>The notice would be wrong from now on. Others stay.</summary>
     internal static void TakeBack(KrUIMessageWindow.KrUIMessageWindowData notice)
     {

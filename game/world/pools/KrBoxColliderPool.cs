@@ -1,3 +1,4 @@
+using Kr.Localization;
 using Kr.MachineSystem;
 
 namespace Kr.Pooling;
@@ -103,6 +104,10 @@ public sealed class KrBoxColliderPool
     /// <summary>A home base may lie across two tiles: what stands in the other one stays.</summary>
     public void Remove(string constructionSiteID, Int2 tile) => Remove(record => record.constructionSiteID == constructionSiteID
         && record.gridCoordsX == tile.x && record.gridCoordsZ == tile.y);
+
+    /// <summary>What is broken when a machine runs into one of the pool's colliders.</summary>
+    public KrText DamageOf(SceneObject collider) =>
+        activeCollider.Find(record => record.reference == collider)?.damage ?? KrText.trafficDamage;
 
     /// <summary>To be called in each frame.</summary>
     public void UpdateRange()

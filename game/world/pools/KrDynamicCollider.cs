@@ -1,4 +1,5 @@
 using Kr.FileSystem;
+using Kr.Localization;
 using Kr.Scene.GridSystem;
 
 namespace Kr.Pooling;
@@ -20,6 +21,8 @@ public sealed class KrDynamicCollider : ISerializableData, IEquatable<KrDynamicC
     public string constructionSiteID = "";
 
     // Not saved.
+    /// <summary>What its owner asks money for from who runs into it.</summary>
+    public KrText damage = KrText.trafficDamage;
     public bool isActive;
     public SceneObject? reference;
     public int gridCoordsX, gridCoordsZ;

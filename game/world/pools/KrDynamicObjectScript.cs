@@ -1,3 +1,4 @@
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Persistence;
 
@@ -21,6 +22,9 @@ public sealed class KrDynamicObjectScript : Component, ITriggerEnter
 
     /// <summary>It may carry a lamp, which goes out when it falls.</summary>
     public bool isPost;
+
+    /// <summary>Told to who pays for it.</summary>
+    public KrText damage = KrText.trafficDamage;
 
     /// <summary>Seconds until a thing that was hit leaves.</summary>
     public float despawnTimer;

@@ -1,3 +1,4 @@
+using Kr.Localization;
 using Kr.TrafficSystem;
 
 namespace Kr.Pooling;
@@ -202,6 +203,7 @@ public sealed partial class KrStaticCarPool
         KrPoolManager.Instance.Add(new KrDynamicCollider(point.point, model.colliderOffset, model.colliderSize)
         {
             constructionSiteID = SiteOf(index),
+            damage = KrText.trafficDamageCar,
         }, activateInstant: false);
     }
 

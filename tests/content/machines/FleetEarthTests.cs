@@ -138,6 +138,34 @@ public sealed class FleetEarthTests : EarthFixture
         Assert.True(bucket.Position.Y - Site > 2, "it sticks to the ground");
     }
 
+    /// <summary>The arm was frozen, whichever way it was pushed, until the player had the idea to lift it.</summary>
+    [Theory]
+    [InlineData(KrMachine.MachineID.Kobbin_E05_CompactExcavator)]
+    [InlineData(KrMachine.MachineID.Dunmar_E34_Excavator)]
+    public void A_bucket_that_is_pressed_onto_the_ground_slides_over_it(KrMachine.MachineID id)
+    {
+        KrMachine excavator = Work(id, new(125, Site, 110));
+        excavator.SetMachineState(KrMachineState.Function1);
+        KrMovementComponent Part(string name) =>
+            excavator.machineComponents.OfType<KrMovementComponent>().Single(part => part.Name == name);
+        KrMovementComponent boom = Part("Boom"), stick = Part("Stick");
+        stick.MoveToState(0.6f);
+        Part("Bucket").MoveToState(0.15f);
+        Seconds(4);
+        Push(boom.inputAxis, -1);
+        Seconds(6);
+        Push(boom.inputAxis, 0);
+        foreach (float push in new[] { -1f, 1 })
+        {
+            float before = stick.state;
+            Push(stick.inputAxis, push);
+            Seconds(2);
+            Push(stick.inputAxis, 0);
+            Assert.True(MathF.Abs(stick.state - before) > 0.1f, $"pushed {push}, it went from {before} to {stick.state}");
+        }
+        Assert.InRange(HeightAt(Part("Bucket").Transform.Position), -0.2f, 0.2f);
+    }
+
     public static TheoryData<KrMachine.MachineID> TrackedExcavators => Those(static machine => machine is TrackedExcavator);
 
     [Theory, MemberData(nameof(TrackedExcavators))]

@@ -6,6 +6,7 @@ using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
+using Kr.Persistence;
 using static Kr.MachineSystem.KrMachine.MachineID;
 
 namespace Content.Tests;
@@ -171,6 +172,40 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.Contains(Told(coach, task), wayThere);
         ((KrConditionDeliverObjects)task).triggers[0].Transform.Position = hook.Transform.Position;
         Assert.Equal(KrText.Hint_setDown, Told(coach, task));
+    }
+
+    /// <summary>The tower crane stood ready on its pad, and the player was told to drive his mobile one to the site.</summary>
+    [Fact]
+    public void Who_has_set_up_a_tower_crane_is_led_to_its_seat()
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        KrProfileManager.Init();
+        KrProfileManager.SetActiveSlot(KrProfileSlot.Slot01);
+        new SceneObject("places").Add<KrLocationManager>();
+        KrMachine tower = Park(BR_S81_TowerCrane, new(40, 0, 80));
+        KrMachine.MachineData entry = KrMachineManager.Instance.GetMachineData(BR_S81_TowerCrane);
+        entry.type = KrMachineType.Stationary;
+        entry.mainFunction = KrMachineCategory.Hook;
+        entry.workingHeight = 30;
+        entry.machineExistence = KrMachineExistence.Purchased;
+        entry.machineInstance = tower;
+        machine = Drive(BR_M60_MobileCrane);
+        PutBricks(machine.GetPosition() + new Vector3(0, 0.2f, 86));
+        KrMissionCondition task = Wants(90);
+        Act coach = SettingCoach.Setting(new(0, 90), KrText.Hint_takeUp, seller: new Vector3(1));
+        KrMission mission = new SceneObject("mission").Add<KrMission>();
+        mission.Transform.Position = new(20, Ground, 90);
+        mission.submissions.Add(new SceneObject("step", mission.Object).Add<KrSubmission>());
+        mission.hasCraneArea = true;
+        mission.craneArea = new() { baseSize = 12 };
+        mission.craneArea.InitData(mission);
+        mission.craneArea.HandleSubmissionChange(0, start: true);
+        var manager = new SceneObject("missions");
+        manager.SetActive(false);
+        manager.Add<KrMissionManager>().currentMission = mission;
+        Assert.Equal(KrText.Hint_craneToSite, Told(coach, task));
+        Assert.True(mission.craneArea.AddMachineAsCraneAreaMachine(entry));
+        Assert.Equal(KrText.Crane_seat, Told(coach, task));
     }
 
     /// <summary>Who lifted one of those that are wanted second was told to lower it where it hung.</summary>

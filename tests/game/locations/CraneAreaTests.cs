@@ -122,6 +122,27 @@ public sealed class CraneAreaTests : LocationFixture
         Assert.Equal(Truck, KrMachineNeed.OwnForRunningMission()[1].machineID);
     }
 
+    /// <summary>The mobile crane was named for all lifting, and the client then asked for a tower crane.</summary>
+    [Theory, InlineData(true, Crane), InlineData(false, Loader)]
+    public void The_list_of_a_mission_with_a_pad_names_the_tower_crane(bool hasPad, KrMachine.MachineID expected)
+    {
+        var lifting = new Job(KrMachineCategory.Hook, KrMachineCategoryRank.Rank1, 5);
+        Own(Loader, Crane);
+        foreach (KrMachine.MachineID crane in new[] { Crane, Loader }) Entry(crane).functionCategories = [lifting];
+        Entry(Crane).machineExistence = KrMachineExistence.Stored;
+        var task = new KrMissionConditionMetaData
+        {
+            priority = KrMissionConditionPriority.Important,
+            requiredFunctionCategories = [lifting],
+        };
+        var planned = new KrMissionMetaData { missionType = KrMissionType.Contract, submissions = [new() { conditions = [task] }] };
+        Func<string, KrCraneArea?> before = KrCraneArea.FindFor;
+        KrCraneArea.FindFor = _ => hasPad ? area : null;
+        List<KrMachineNeed> needs = KrMachineNeed.Of(planned);
+        KrCraneArea.FindFor = before;
+        Assert.Equal(expected, needs.Single().Own?.machineID);
+    }
+
     /// <summary>The smaller one was marked as well, for the light pieces, and the player went there with it in vain.</summary>
     [Fact]
     public void The_large_crane_that_a_mission_needs_lifts_its_light_pieces_too()

@@ -103,6 +103,17 @@ public sealed class LocationTests : LocationFixture
         Assert.Equal(1010, Locations.GetFreeGlobalJumpPoint(Driven, new(1010, 10, 500), false).position.X);
     }
 
+    /// <summary>It was set down fifty metres from its hole, and crawled for a minute.</summary>
+    [Theory, InlineData(KrMachineDriveType.Track, 310), InlineData(KrMachineDriveType.Wheel, 270)]
+    public void What_crawls_is_put_where_the_street_is_nearest_to_its_work(KrMachineDriveType drive, float expected)
+    {
+        KrLocation site = Place("Site", KrLocationType.MissionLocation, new(300, 10, 300), width: 100);
+        site.jumpPoints = [.. new[] { 270, 290, 310, 330 }.Select(static x => new KrPoint(new(x, 10, 280), Quaternion.Identity))];
+        site.HintedAt = new(312, 10, 300);
+        Driven.driveType = drive;
+        Assert.Equal(expected, site.GetFreeJumpPoint(Driven, includeGlobalPoints: false, includeCoupledMachine: false).position.X);
+    }
+
     [Fact]
     public void The_first_company_knows_the_first_dealer_as_every_other_does()
     {

@@ -230,6 +230,29 @@ public sealed class DrivingTests : DrivingFixture
         Assert.Equal((isStuck, isBarred), (truck.machineController.IsStuck, truck.machineController.IsBarred));
     }
 
+    /// <summary>Nobody saw the corner of the fence before the machine, and for minutes nobody was told.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1.7f)]
+    public void A_digger_soon_knows_that_something_bars_its_way(float aside)
+    {
+        const float Soon = 2;
+        Ground(-1, 1);
+        KrVehicle excavator = Excavator(new(3, 0, 3));
+        Wall(new(3 + aside, 0, 8), new(1, 1.3f, 1));
+        Drive(excavator);
+        var tracks = (KrTrackController)excavator.machineController!;
+        tracks.Get<KrTrackInput>()!.Enabled = false;
+        tracks.leftInputValue = tracks.rightInputValue = 1;
+        Frames(50);
+        for (int i = 0; i < 500 && tracks.Speed > 0.1f; i++) Frames(1);
+        Frames((int)(Soon / Clock.Step));
+        Assert.True(tracks.IsStuck && tracks.IsBarred);
+        tracks.leftInputValue = tracks.rightInputValue = -1;
+        Frames(100);
+        Assert.False(tracks.IsStuck || tracks.IsBarred);
+    }
+
     [Fact]
     public void A_rig_that_the_game_moves_at_its_work_stands_as_firmly_as_before()
     {

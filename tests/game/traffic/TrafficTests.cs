@@ -1,8 +1,10 @@
 using System.Numerics;
 using Kr;
 using Kr.Engine;
+using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Persistence;
+using Kr.Pooling.DynamicObject;
 using Kr.TrafficSystem;
 using Kr.UI;
 
@@ -127,6 +129,30 @@ public sealed class TrafficTests : LocationFixture
         BoxCollider house = new SceneObject("house").Add<BoxCollider>();
         KrTrafficFines.OnDamage(Driven, speed, house, house.Transform.Position, blow);
         Assert.Equal(charge, before - Profile.PlayerMoney);
+    }
+
+    /// <summary>"You broke something", three times, and never what.</summary>
+    [Fact]
+    public void Who_pays_for_damage_is_told_what_he_has_broken()
+    {
+        KrGameSettings.TrafficViolations = true;
+        Driven.SetMachineState(KrMachineState.Drive);
+        string told = "";
+        void Read(KrUIWindowData shown) => told = ((KrUIMessageWindow.KrUIMessageWindowData)shown).messageText;
+        KrUIWindowController.Requested += Read;
+        Hit(KrText.trafficDamageCar, static car => car.Layer = (int)KrLayer.NPC_Systems);
+        Hit(KrText.trafficDamageLamp, static post => post.Add<KrDynamicObjectScript>(static it => it.damage = KrText.trafficDamageLamp));
+        Hit(KrText.trafficDamage, static _ => { });
+        KrUIWindowController.Requested -= Read;
+
+        void Hit(KrText expected, Action<SceneObject> make)
+        {
+            KrTrafficFines.Reset();
+            BoxCollider thing = new SceneObject("thing").Add<BoxCollider>();
+            make(thing.Object);
+            KrTrafficFines.OnDamage(Driven, speed: 20, thing, thing.Transform.Position, blow: 5);
+            Assert.Equal(expected.Translate(MoneyText.Plain(400)), told);
+        }
     }
 
     /// <summary>Metres of the bend's radius.</summary>

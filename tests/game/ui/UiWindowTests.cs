@@ -45,6 +45,23 @@ public sealed class UiWindowTests : UiFixture
         Assert.Empty(Told);
     }
 
+    /// <summary>"Something is in the way" was gone after five seconds, and the machine still stood there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_told_of_the_machine_stays_while_it_is_so_and_lets_others_speak(bool hasOther)
+    {
+        bool isSo = true;
+        KrUIMessageWindow.KrUIMessageWindowData notice = new("In the way", duration: 1) { isStillSo = () => isSo };
+        KrUIWindowController.ShowMessageWindow(notice);
+        Pass(4);
+        Assert.True(KrUIWindowController.Has(notice));
+        if (hasOther) KrUIWindowController.ShowMessageWindow("Another", 1);
+        else isSo = false;
+        Pass(1);
+        Assert.Equal((false, hasOther), (KrUIWindowController.Has(notice), Windows.messageWindow.IsOpen));
+    }
+
     private sealed class Asker : Component
     {
         public List<string> heard = null!;
