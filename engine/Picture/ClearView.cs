@@ -22,8 +22,8 @@ public static class ClearView
     /// <summary>How fast things fade and, more softly, come back, per second.</summary>
     private const float Fading = 5, Returning = 2;
 
-    /// <summary>Seconds for which a thing stays away after it last hid something.</summary>
-    private const float StaysAway = 0.45f;
+    /// <summary>Seconds for which a thing stays away after it last hid something, and after which it is looked at again.</summary>
+    private const float StaysAway = 0.5f, LooksAgain = 0.2f;
 
     /// <summary>How fast the speed that counts follows the eye's own, per second: that trembles from frame to frame.</summary>
     private const float Steadying = 10;
@@ -39,7 +39,7 @@ public static class ClearView
     private static Vector3 lastEye, speed;
 
     /// <param name="Idle">Seconds since it last hid something.</param>
-    private record struct Faded(ICanFade Thing, float Idle);
+    private record struct Faded(FadingComponent Thing, float Idle);
 
     /// <summary>To be called in each frame, once the eye has its place; without places, everything comes back.</summary>
     /// <param name="footing">Places on top of things that never fade.</param>
@@ -60,50 +60,82 @@ public static class ClearView
         }
         for (int i = faded.Count - 1; i >= 0; i--)
         {
-            (ICanFade thing, float idle) = faded[i];
-            idle = thing.IsDrawn && sight.IsHiddenBy(thing, WellBeside) ? 0 : idle + seconds;
+            (FadingComponent thing, float idle) = faded[i];
+            idle += seconds;
+            if (idle >= LooksAgain && thing.IsDrawn && sight.IsHiddenBy(thing, WellBeside)) idle = 0;
             faded[i] = new(thing, idle);
             thing.Shown = thing.IsDrawn ? Math.Clamp(thing.Shown + (idle < StaysAway ? -Fading : Returning) * seconds, 0, 1) : 1;
             if (thing.Shown == 1) faded.RemoveAt(i);
         }
     }
 
-    private static void Look<T>(ReadOnlySpan<T> things, in Sight sight) where T : class, ICanFade
+    private static void Look<T>(ReadOnlySpan<T> things, in Sight sight) where T : FadingComponent
     {
         for (int i = part; i < things.Length; i += Parts)
         {
             T thing = things[i];
+            bool isWhole = thing.Shown == 1;
+            if (isWhole && sight.IsFarFrom(thing.Place)) continue;
             if (thing.Shown < 1 || !thing.IsDrawn) continue;
             thing.Shown = 1;
             if (!sight.IsHiddenBy(thing, Beside)) continue;
-            if (sight.IsWithin(thing)) thing.Shown = ICanFade.WithGap;
+            if (sight.IsWithin(thing)) thing.Shown = FadingComponent.WithGap;
             else faded.Add(new(thing, 0));
         }
     }
 
-    /// <param name="eye">Where it is now.</param>
-    /// <param name="next">Where it will soon be.</param>
-    private readonly ref struct Sight(Vector3 eye, Vector3 next, ReadOnlySpan<Vector3> places, ReadOnlySpan<Vector3> footing)
+    /// <summary>The lines from the eye to the places, now and soon.</summary>
+    private readonly ref struct Sight
     {
-        private readonly Vector3 eye = eye, next = next;
-        private readonly ReadOnlySpan<Vector3> places = places, footing = footing;
+        /// <summary>Where the eye is now, and where it will soon be.</summary>
+        private readonly Vector3 eye, next;
+        private readonly ReadOnlySpan<Vector3> places, footing;
 
-        public bool IsWithin(ICanFade thing)
+        /// <summary>A beam from the eye that holds all lines of sight, given by its way and half its width.</summary>
+        private readonly Vector3 beam;
+        private readonly float beamWidth;
+
+        public Sight(Vector3 eye, Vector3 next, ReadOnlySpan<Vector3> places, ReadOnlySpan<Vector3> footing)
+        {
+            this.eye = eye;
+            this.next = next;
+            this.places = places;
+            this.footing = footing;
+            Vector3 middle = Vector3.Zero;
+            foreach (Vector3 place in places) middle += place / places.Length;
+            beam = middle - eye;
+            beamWidth = Vector3.Distance(eye, next);
+            foreach (Vector3 place in places) beamWidth = MathF.Max(beamWidth, Vector3.Distance(place, middle));
+            beamWidth += WellBeside;
+        }
+
+        /// <summary>Tells at once of most things that they hide nothing.</summary>
+        /// <param name="ball">The thing's <see cref="FadingComponent.Place"/>.</param>
+        public bool IsFarFrom(Vector4 ball)
+        {
+            if (places.IsEmpty) return true;
+            Vector3 middle = new Vector3(ball.X, ball.Y, ball.Z) - eye;
+            float nearest = Math.Clamp(Vector3.Dot(middle, beam) / beam.LengthSquared(), 0, 1);
+            float reach = ball.W + beamWidth;
+            return (middle - beam * nearest).LengthSquared() > reach * reach;
+        }
+
+        public bool IsWithin(FadingComponent thing)
         {
             foreach (Vector3 place in places) if (thing.Surrounds(place)) return true;
             return false;
         }
 
-        public bool IsHiddenBy(ICanFade thing, float beside) =>
+        public bool IsHiddenBy(FadingComponent thing, float beside) =>
             (Hides(thing, eye, beside) || next != eye && Hides(thing, next, beside)) && !IsFooting(thing);
 
-        private bool IsFooting(ICanFade thing)
+        private bool IsFooting(FadingComponent thing)
         {
             foreach (Vector3 place in footing) if (thing.Bears(place)) return true;
             return false;
         }
 
-        private bool Hides(ICanFade thing, Vector3 from, float beside)
+        private bool Hides(FadingComponent thing, Vector3 from, float beside)
         {
             Vector4 ball = thing.Place;
             Vector3 middle = new Vector3(ball.X, ball.Y, ball.Z) - from;

@@ -5,7 +5,7 @@ namespace Kr.Engine;
 public enum ShadowCasting { Off, On, ShadowsOnly }
 
 /// <summary>Shows a mesh at its object's place. Renderers that share mesh and material are drawn together.</summary>
-public class MeshRenderer : Component, ICanFade
+public class MeshRenderer : FadingComponent
 {
     internal static readonly List<MeshRenderer> All = [];
     internal int IndexInAll = -1;
@@ -42,9 +42,6 @@ public class MeshRenderer : Component, ICanFade
     /// <summary>The player looks at it: it never fades before his machine, and its leaves keep their shape beside that.</summary>
     public bool IsCarried { get; set; }
 
-    /// <summary>From 0 to 1 while it fades, and 2 while it has a gap. Its shadow stays.</summary>
-    public float Shown { get; set; } = 1;
-
     /// <summary>How dirty the thing is: 0 washed, 1 after a working day, 1.5 after a wet week.</summary>
     public float Dirt { get; set; } = 1;
 
@@ -62,33 +59,33 @@ public class MeshRenderer : Component, ICanFade
     /// <summary>Middle of the mesh in the world and, in W, how far it reaches.</summary>
     internal Vector4 Sphere { get; private set; }
 
-    bool ICanFade.IsDrawn => IndexInAll >= 0 && !IsDrawnWithOthers && !IsCarried && Shadows != ShadowCasting.ShadowsOnly
+    internal override bool IsDrawn => IndexInAll >= 0 && !IsDrawnWithOthers && !IsCarried && Shadows != ShadowCasting.ShadowsOnly
         && Mesh && Material is { Family.Fades: true };
 
-    Vector4 ICanFade.Place
+    internal override Vector4 Place
     {
         get
         {
-            Locate(Mesh!);
+            if (Mesh is { } mesh) Locate(mesh);
             return Sphere;
         }
     }
 
-    bool ICanFade.Surrounds(Vector3 place)
+    internal override bool Surrounds(Vector3 place)
     {
         const float Largest = 50;
         Bounds box = Solid(0);
         return MathF.Max(box.Size.X, box.Size.Z) > Largest || box.Contains(Transform.ToLocalPoint(place));
     }
 
-    bool ICanFade.Bears(Vector3 place)
+    internal override bool Bears(Vector3 place)
     {
         Bounds box = Solid(0);
         Vector3 local = Transform.ToLocalPoint(place);
         return local.Y > box.Center.Y && box.Contains(local with { Y = box.Center.Y });
     }
 
-    bool ICanFade.Crosses(Vector3 from, Vector3 to, float beside) =>
+    internal override bool Crosses(Vector3 from, Vector3 to, float beside) =>
         Solid(beside).Crosses(Transform.ToLocalPoint(from), Transform.ToLocalPoint(to));
 
     /// <summary>

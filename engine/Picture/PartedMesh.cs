@@ -6,7 +6,7 @@ namespace Kr.Engine;
 /// Draws what consists of many parts, such as a machine, with one call, however the parts move. Its renderers say where each part is and
 /// how it looks; the joined meshes hold the vertices of all.
 /// </summary>
-public sealed class PartedMesh : Component, ICanFade
+public sealed class PartedMesh : FadingComponent
 {
     /// <summary>What the GPU can look up for one call.</summary>
     public const int MostParts = 200;
@@ -30,29 +30,27 @@ public sealed class PartedMesh : Component, ICanFade
     /// <summary>The material of the whole; its shader is "Parts".</summary>
     public Material? Material { get; set; }
 
-    /// <summary>From 0 to 1 while the whole fades, and 2 while it has a gap. Its shadow stays.</summary>
-    public float Shown { get; set; } = 1;
+    internal override bool IsDrawn => IsActiveAndEnabled && Parts.Length > 0 && !Parts[0].IsCarried;
 
-    bool ICanFade.IsDrawn => IsActiveAndEnabled && Parts.Length > 0 && !Parts[0].IsCarried;
-
-    Vector4 ICanFade.Place => isStill && Sphere.W > 0 ? Sphere : new(Parts[0].Transform.Position, 8);
+    internal override Vector4 Place =>
+        isStill && Sphere.W > 0 ? Sphere : Parts.Length > 0 ? new(Parts[0].Transform.Position, 8) : default;
 
     /// <summary>What lies on it doesn't fade, and would stay in the air. So it never vanishes, but has a gap.</summary>
     public bool CarriesThings { get; set; }
 
-    bool ICanFade.Surrounds(Vector3 place) => CarriesThings;
+    internal override bool Surrounds(Vector3 place) => CarriesThings;
 
-    bool ICanFade.Bears(Vector3 place)
+    internal override bool Bears(Vector3 place)
     {
         foreach (MeshRenderer part in Parts)
-            if (part.IndexInAll >= 0 && part.Mesh && ((ICanFade)part).Bears(place)) return true;
+            if (part.IndexInAll >= 0 && part.Mesh && part.Bears(place)) return true;
         return false;
     }
 
-    bool ICanFade.Crosses(Vector3 from, Vector3 to, float beside)
+    internal override bool Crosses(Vector3 from, Vector3 to, float beside)
     {
         foreach (MeshRenderer part in Parts)
-            if (part.IndexInAll >= 0 && part.Mesh && ((ICanFade)part).Crosses(from, to, beside / 2)) return true;
+            if (part.IndexInAll >= 0 && part.Mesh && part.Crosses(from, to, beside / 2)) return true;
         return false;
     }
 
