@@ -16,15 +16,21 @@ public sealed class Treasures : CargoFamily
     private static readonly Finish coat = Mustard.On(SurfaceKind.Wood);
     private static readonly Finish spots = ShopBrown.On(SurfaceKind.Wood);
 
+    private const string PIANO = "Cargo_Piano", GIRAFFE = "Cargo_Giraffe";
+
+    /// <summary>Where the giraffe's slide is steepest.</summary>
+    internal static readonly Flat SlideFrom = (-2.4, 1.76), SlideTo = (-3.1, 1.2);
+
     private const double TramFloor = 0.75;
     private const double TramSill = 1.55;
     private const double TramEaves = 2.75;
+    private const int TramWindows = 5;
 
     public override Good[] Kinds { get; } =
     [
         new("Cargo_PostVan", 1.8, 1.9, 4.2, PostVan) { Rank = Rank2, Tonnes = 1.3f, Sound = SoundMaterial.Metal },
-        new("Cargo_Piano", 1.5, 1, 2.2, Piano) { Tonnes = 0.5f },
-        new("Cargo_Giraffe", 2, 6, 3.6, Giraffe) { Rank = Rank4, Tonnes = 1.8f, IsUpright = true, Lug = (1.6, 0.12, 0.95) },
+        new(PIANO, 1.5, 1, 2.2, Piano) { Tonnes = 0.5f },
+        new(GIRAFFE, 2, 6, 3.6, Giraffe) { Rank = Rank4, Tonnes = 1.8f, IsUpright = true, Lug = (1.6, 0.12, 0.95) },
         new("Cargo_Tram", 2.3, 3.3, 10, Tram) { Rank = Rank4, Tonnes = 13, Sound = SoundMaterial.Metal },
         new(Goods.Crown, 3.5, 3.5, 3.5, SteelCrown) { Rank = Rank3, Tonnes = 3, Sound = SoundMaterial.Metal },
     ];
@@ -48,13 +54,7 @@ public sealed class Treasures : CargoFamily
         double length = g.Length / 2;
         double width = g.Width / 2;
         Finish black = CarBlack;
-        // From the keys along the straight side to the tail, and back along the curved one.
-        Flat[] outline =
-        [
-            (0.28 - length, -width), (0.7 * length, -width), (0.92 * length, 0.12 - width), (length, 0.35 - width),
-            (0.94 * length, 0.62 - width), (0.6 * length, 0.78 - width), (0.25 * length, 0.92 - width), (-0.1 * length, 0.85 * width),
-            (-0.3 * length, width), (0.28 - length, width),
-        ];
+        Flat[] outline = PianoOutline(length, width);
         f.Use(black).Top(0.62, 0.94, 0, outline);
         f.Use(black.Lighter(8)).Top(0.95, g.Height - 0.01, 0, outline);
         f.Use(black).Block((-length, 0.62, -width), (0.3 - length, 0.72, width));
@@ -76,6 +76,29 @@ public sealed class Treasures : CargoFamily
         foreach (double z in new[] { -0.08, 0, 0.08 }) f.Block((0.16 - length, 0.1, z - 0.018), (0.26 - length, 0.115, z + 0.018));
     }
 
+    /// <summary>From the keys along the straight side to the tail, and back along the curved one.</summary>
+    private static Flat[] PianoOutline(double length, double width) =>
+    [
+        (0.28 - length, -width), (0.7 * length, -width), (0.92 * length, 0.12 - width), (length, 0.35 - width),
+        (0.94 * length, 0.62 - width), (0.6 * length, 0.78 - width), (0.25 * length, 0.92 - width), (-0.1 * length, 0.85 * width),
+        (-0.3 * length, width), (0.28 - length, width),
+    ];
+
+    /// <summary>As it is played: the lid is up, and opens towards +z.</summary>
+    internal static void OpenPiano(Form f)
+    {
+        const double Opened = -48;
+        Good g = Goods.All[PIANO];
+        double length = g.Length / 2;
+        double width = g.Width / 2;
+        Piano(f, g);
+        f.Use(SignGold.On(SurfaceKind.Steel) with { Glow = 0 }).Top(g.Height - 0.01, g.Height, 0, (0.4 - length, 0.08 - width),
+            (0.66 * length, 0.08 - width), (0.84 * length, 0.5 - width), (0, 0.6 * width), (0.4 - length, 0.8 * width));
+        f.At((0, g.Height + 0.01, -width),
+            () => f.Use(CarBlack).Top(0, 0.03, 0, Contour.Moved(0, width, PianoOutline(length, width))), roll: Opened);
+        f.Use(CarBlack).Beam((-0.2, g.Height, 0.7 * width), (-0.2, g.Height + 0.82, -0.02), 0.03);
+    }
+
     private static void SteelCrown(Form f, Good g) => f.Around(Form.Oblong(g.Length - 0.2, g.Width - 0.2), (length, _) =>
     {
         f.Use(FrameSilver).Beam((0, 0.1, 0), (length, 0.1, 0), 0.2).Beam((0, 0, 0), (0, g.Height, 0), 0.16);
@@ -83,10 +106,24 @@ public sealed class Treasures : CargoFamily
             .Beam((length, g.Height - 0.1, 0), (length / 2, 0.2, 0), 0.14);
     });
 
-    // A giraffe for a playground: children climb up its neck and slide down its back.
+    // A giraffe for a playground: children climb up its neck and slide down its back. It looks along +x.
 
-    /// <summary>It looks along +x.</summary>
+    /// <summary>On the way, its slide is folded up.</summary>
     private static void Giraffe(Form f, Good g)
+    {
+        GiraffeItself(f, g);
+        Slide(f, (-1, 2.48), (0.1 - g.Length / 2, 0.35));
+    }
+
+    /// <summary>Where children play with it, the slide reaches far out behind it. Its end is 5 m from the origin.</summary>
+    internal static void GiraffeAtPlay(Form f)
+    {
+        GiraffeItself(f, Goods.All[GIRAFFE]);
+        Slide(f, (-0.9, 2.5), (-1.4, 2.44), (-1.9, 2.16), SlideFrom, SlideTo, (-3.7, 0.8), (-4.2, 0.56), (-4.7, 0.46), (-5, 0.46));
+        f.Use(WoodPale).BothSides(() => f.Beam((-2.5, 0, 0.3), (-2.5, 1.64, 0.3), 0.09).Beam((-4.3, 0, 0.3), (-4.3, 0.5, 0.3), 0.09));
+    }
+
+    private static void GiraffeItself(Form f, Good g)
     {
         double length = g.Length / 2;
         double width = g.Width / 2;
@@ -102,7 +139,6 @@ public sealed class Treasures : CargoFamily
         f.Use(coat).Box((-0.95, 2.1, -0.32), (0.95, 2.5, 0.32), 0.05);
         Head(f, g);
         Ladder(f, g.Height);
-        Slide(f, length);
     }
 
     /// <summary>One side of body and neck, cut out of a thick board.</summary>
@@ -152,11 +188,14 @@ public sealed class Treasures : CargoFamily
         }
     }
 
-    private static void Slide(Form f, double length)
+    private static void Slide(Form f, params Flat[] course)
     {
-        f.Use(SundrelBlue).Pane((-1, 2.5, -0.26), (-1, 2.5, 0.26), (0.1 - length, 0.35, 0.26), (0.1 - length, 0.35, -0.26));
-        f.Pane((-1, 2.48, 0.26), (-1, 2.48, -0.26), (0.1 - length, 0.33, -0.26), (0.1 - length, 0.33, 0.26));
-        f.BothSides(() => f.Beam((-1, 2.58, 0.27), (0.12 - length, 0.43, 0.27), 0.04, 0.18));
+        const double Half = 0.27;
+        foreach (var (from, to) in course.Zip(course.Skip(1)))
+        {
+            f.Use(ShopRed.Lighter(40)).Beam((from.X, from.Y, 0), (to.X, to.Y, 0), 2 * Half, 0.05);
+            f.BothSides(() => f.Beam((from.X, from.Y + 0.08, Half), (to.X, to.Y + 0.08, Half), 0.05, 0.24));
+        }
     }
 
     // The city's oldest tram: two axles, open platforms at both ends, a clerestory roof.
@@ -172,28 +211,51 @@ public sealed class Treasures : CargoFamily
                 .Box((x - 0.28, 0.3, 0.74), (x + 0.28, 0.6, 0.86), 0.03));
         f.Use(FrameDark).Block((-saloon, TramFloor, 0.2 - width), (saloon, TramFloor + 0.04, width - 0.2));
         f.BothSides(() => TramSide(f, saloon, width));
+        if (!f.Coarse) TramSeats(f, saloon, width);
         foreach (int end in new[] { -1, 1 }) f.At((0, 0, 0), () => TramEnd(f, length, width, saloon), yaw: end > 0 ? 0 : 180);
         TramRoof(f, g);
     }
 
+    /// <summary>Its windows are let down: one sees who rides in it.</summary>
     private static void TramSide(Form f, double saloon, double width)
     {
-        const int Windows = 5;
+        const double Toplight = TramEaves - 0.34;
         f.Use(Wine.On(SurfaceKind.Paint)).Block((-saloon, TramFloor - 0.12, width - 0.06), (saloon, TramSill, width));
         f.Use(QuistCream).Block((-saloon, TramSill, width - 0.07), (saloon, TramSill + 0.1, width + 0.01));
-        f.Block((-saloon, TramEaves - 0.2, width - 0.06), (saloon, TramEaves, width));
-        f.Use(CarGlass).Block((0.02 - saloon, TramSill, width - 0.05), (saloon - 0.02, TramEaves - 0.1, width - 0.03));
+        f.Block((-saloon, TramEaves - 0.16, width - 0.06), (saloon, TramEaves, width));
+        f.Block((-saloon, Toplight - 0.04, width - 0.06), (saloon, Toplight, width));
+        f.Use(CarGlass).Block((0.02 - saloon, Toplight, width - 0.05), (saloon - 0.02, TramEaves - 0.1, width - 0.03));
         f.Use(QuistCream);
-        for (int i = 0; i <= Windows; i++)
+        for (int i = 0; i <= TramWindows; i++)
         {
-            double x = double.Lerp(-saloon, saloon - 0.1, (double)i / Windows);
+            double x = double.Lerp(-saloon, saloon - 0.1, (double)i / TramWindows);
             f.Block((x, TramSill, width - 0.07), (x + 0.1, TramEaves, width));
         }
         if (f.Coarse) return;
         f.Use(SignGold.On(SurfaceKind.Paint) with { Glow = 0 })
             .Sheet(0.1 - saloon, TramFloor + 0.05, saloon - 0.1, TramFloor + 0.08, width + 0.003);
         f.Sheet(0.1 - saloon, TramSill - 0.1, saloon - 0.1, TramSill - 0.07, width + 0.003);
-        f.Words("1", (0, 1.15, width + 0.004), 0.36);
+        f.At((0, 1.09, width), () => TramNumber(f, 0.42));
+    }
+
+    /// <summary>In a ring of gold, facing +z.</summary>
+    private static void TramNumber(Form f, double radius)
+    {
+        f.Use(SignGold.On(SurfaceKind.Paint) with { Glow = 0 }).Cylinder((0, 0, 0), (0, 0, 0.012), radius, 28, 0);
+        f.Use(FrameWhite).Cylinder((0, 0, 0), (0, 0, 0.018), radius * 0.9, 28, 0);
+        f.Use(Wine.On(SurfaceKind.Paint)).Words("1", (0, 0, 0.022), radius * 1.35);
+    }
+
+    /// <summary>A bench at each window. Their backs stand towards +x.</summary>
+    private static void TramSeats(Form f, double saloon, double width)
+    {
+        const double Aisle = 0.25;
+        for (int i = 0; i < TramWindows; i++)
+        {
+            double x = double.Lerp(-saloon, saloon, (i + 0.5) / TramWindows);
+            f.Use(Larch).BothSides(() => f.Block((x - 0.2, TramFloor + 0.4, Aisle), (x + 0.2, TramFloor + 0.46, width - 0.08))
+                .Block((x + 0.2, TramFloor + 0.4, Aisle), (x + 0.24, TramFloor + 0.95, width - 0.08)));
+        }
     }
 
     /// <summary>The driver's platform at the end towards +x.</summary>
@@ -214,6 +276,7 @@ public sealed class Treasures : CargoFamily
             .Cylinder((length - 0.3, TramSill, 0.3), (length - 0.3, TramSill + 0.12, 0.3), 0.07, 10);
         f.Cylinder((length - 0.04, 1.05, 0), (length + 0.0, 1.05, 0), 0.14, 16);
         f.Use(FrameWhite).Cylinder((length - 0.01, 1.05, 0), (length + 0.004, 1.05, 0), 0.11, 16, 0);
+        f.At((length - 0.5, TramEaves + 0.34, 0), () => TramNumber(f, 0.2), yaw: 90);
     }
 
     private static void TramRoof(Form f, Good g)

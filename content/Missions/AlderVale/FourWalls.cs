@@ -42,7 +42,10 @@ internal sealed class FourWalls : MissionPlan
         f.At((-5.2, 0, 4.7), () =>
         {
             LittleThings.TeaTable(f);
-            f.At((-0.5, 0, -0.85), () => Figures.Sit(f, 3)).At((0.6, 0, -0.85), () => Figures.Sit(f, 8));
+            foreach (double x in new[] { -1.05, 1.05 }) f.At((x, 0.74, 0), () => Lights.Candle(f));
+            f.At((-0.5, 0, -0.85), () => Figures.Sit(f, 3)).At((0.6, 0, -0.85), () => Figures.Sit(f, 8))
+                .At((-0.8, 0, 0.85), () => Figures.Sit(f, 13), yaw: 138).At((0.1, 0, 0.85), () => Figures.SittingChild(f, 4), yaw: 190)
+                .At((0.85, 0, 0.85), () => Figures.Sit(f, 17), yaw: 215);
         }, yaw: -6);
     };
 

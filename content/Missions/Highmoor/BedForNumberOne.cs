@@ -49,7 +49,7 @@ internal sealed class BedForNumberOne : MissionPlan
     {
         hall.After(f);
         f.At((rails.X, 0, -rails.Y), () => Track(f, 60));
-        f.Put(TRAM, (berth.X, 0.16, -berth.Y)).Solid((-13, 0, 13.2), (-3, 3.4, 15.8));
+        f.At((berth.X, 0.16, -berth.Y), () => NumberOne.Build(f));
         TramYard.Build(f, -rails.Y);
     };
 

@@ -44,7 +44,6 @@ internal sealed class GiraffeForWardNine : MissionPlan
         WardGarden.Build(f);
         foreach (double x in new[] { -7.5, 7.5 }) Grounds.Tree(f, (x, 0.1, -3.7), 4);
         foreach (double x in new[] { -12, 12 }) f.Put(AIR, (x, 0, -3.7));
-        f.Put(GIRAFFE, (4.2, 0.15, -3.7));
         f.At((0, 0.1, -3.7), () => f.Use(FrameWhite).Around(Form.Oblong(18.4, 5.4), (length, _) => Industry.Railing(f, length)));
     }).At((0, 0, 0), () => Drawings(f));
 

@@ -105,6 +105,8 @@ internal static class Figures
         cheering = new(-5, 2, 0, -3, -3, 150, 165) { Reach = 30 },
         climbing = new(4, 62, -78, 12, -20, 168, 128),
         stretched = new(-4, 80, 4, 84, 2, 52, 56),
+        sliding = new(-12, 78, 8, 84, 4, 148, 160) { Reach = 20 },
+        playing = new(6, 84, -86, 78, -70, 54, 60) { Reach = 12 },
         working = new(28, 4, -4, -6, -6, 62, 74) { Reach = 16 },
         kneeling = new(30, 62, -118, 10, -98, 58, 72) { Reach = 14 },
         strolling = new(1, 12, -14, -6, -6, 10, 14),
@@ -127,6 +129,9 @@ internal static class Figures
     /// <summary>On a bench or a chair.</summary>
     public static void Sit(Form f, int who, double seat = Seat) => Put(f, who, Next(f, sitting), seat);
 
+    /// <summary>On a stool, with both hands on the keys of a piano.</summary>
+    public static void PlayPiano(Form f, int who, double seat = Seat) => Put(f, who, playing, seat);
+
     /// <summary>Bent over a bench, a stall or an engine.</summary>
     public static void Work(Form f, int who) => Put(f, who, working);
 
@@ -140,6 +145,9 @@ internal static class Figures
 
     /// <summary>Its legs lie before it: on a seesaw, a rug or a sledge.</summary>
     public static void ChildOnBoard(Form f, int who, double seat) => Child(f, who, stretched, seat / ChildSize);
+
+    /// <summary>Down a slide that lies below the origin, with both hands in the air.</summary>
+    public static void SlidingChild(Form f, int who) => Child(f, who, sliding, 0);
 
     /// <summary>Somebody who has run a marathon, and wears a medal for it.</summary>
     public static void Runner(Form f, int who, bool cheers = false) =>

@@ -13,10 +13,13 @@ internal static class GrainYard
         f.Use(Cobbles).Block((-12.2, -0.1, -12), (12.2, 0.05, 12.4));
         Shop(f);
         Loading(f);
-        f.At((-11.4, 0.05, 11), () => Gardening.Border(f, 5.4, 1.1, 2)).At((5.4, 0.05, 11), () => Gardening.Border(f, 6, 1.1, 4));
+        Guests(f);
+        f.At((-11.8, 0.05, 11.4), () => Gardening.Border(f, 8.8, 1.2, 2)).At((5.4, 0.05, 11.4), () => Gardening.Border(f, 6.4, 1.2, 4));
         foreach (var (x, z) in new[] { (-11.2, -3.0), (11.2, 9) }) f.At((x, 0.05, z), () => Gardening.Ring(f, 0.9, 2))
             .At((x, 0.05, z), () => YardBeds.YoungTree(f));
-        foreach (double x in new[] { -6, 3.4 }) f.At((x, 0.05, 9.6), () => Lights.Lantern(f));
+        foreach (double z in new[] { 1.2, 7.6 }) f.At((-11.8, 0.05, z), () => Gardening.Ring(f, 0.5, 3))
+            .At((-11.8, 0, z), () => Gardening.Tree(f, (0, 0, 0), 6.4, Plants.Habit.StreetLime)); // they hide the neighbour's hall
+        foreach (var (x, z) in new[] { (-3.9, 3.2), (4.6, 3.6) }) f.At((x, 0.05, z), () => Lights.Lantern(f));
     }
 
     /// <summary>Painted round the shaft, and lit at night: ears of wheat, as high as a house, before a blue sky.</summary>
@@ -68,20 +71,42 @@ internal static class GrainYard
         f.At((0, 2.1, 1.5), () => Lights.OnWall(f));
     }
 
-    private static void Shop(Form f) => f.At((-8.6, 0.05, 2.2), () =>
+    private static void Shop(Form f) => f.At((-7.9, 0.05, 4.4), () =>
     {
         f.Use(BrickRed).SolidBlock((-2.4, 0, -2), (2.4, 0.9, 2)).Use(Larch).Box((-2.35, 0.9, -1.95), (2.35, 2.8, 1.95), 0).Use(WindowInUse)
             .Sheet(-1.9, 1.15, 0.4, 2.25, 1.96)
             .Use(ShopGreen.On(SurfaceKind.Wood)).Box((0.9, 0, 1.9), (1.9, 2.2, 2), 0).Use(TileRed);
         foreach (int side in new[] { -1, 1 }) f.Front(-2.8, 2.8, 0, (0, 4.1), (side * 2.5, 2.55), (side * 2.5, 2.68), (0, 4.25));
         f.Use(Larch).Front(-2.35, 2.35, 0, (-1.95, 2.8), (1.95, 2.8), (0, 4.05));
-        f.At((-0.4, 2.95, 2.3), () => Boards.OnWall(f, ShopGreen, SignGold, "TOLLIVER FLOUR", 3.6, 0.55));
+        f.At((-0.1, 2.95, 2.3), () => Boards.OnWall(f, ShopGreen, SignGold, "TOLLIVER FLOUR", 4.4, 0.7));
         for (int i = 0; i < 7; i++) f.Use(i % 2 == 0 ? ShopGreen.On(SurfaceKind.Cloth) : Sailcloth)
             .Front(i * 0.36 - 2.1, i * 0.36 - 1.74, 0, (1.95, 2.5), (3.1, 2.1), (3.1, 2.14), (1.95, 2.54));
-        f.At((-1.2, 0, 2.6), () => LittleThings.Crate(f, Straw)).At((-0.5, 0, 2.6), () => LittleThings.Crate(f, Mustard))
-            .At((0.2, 0, 3.6), () => Figures.Talk(f, 9), yaw: 180)
-            .At((2.3, 0, 3), () => Boards.Chalked(f, "RYE", "WHEAT", "YES."));
-    }, yaw: 0);
+        Counter(f);
+        f.At((-0.2, 0, 3.5), () => Figures.Talk(f, 9), yaw: 168).At((-1.1, 0, 3.9), () => Figures.Child(f, 2), yaw: 150)
+            .At((0.7, 0, 3.9), () => Figures.Stand(f, 14), yaw: 215).At((2.6, 0, 2.8), () => Boards.Chalked(f, "RYE", "WHEAT", "YES."));
+    });
+
+    /// <summary>Before the window, with fresh bread on it.</summary>
+    private static void Counter(Form f)
+    {
+        f.Use(Larch).Box((-2, 0.86, 2), (0.5, 0.92, 2.5), 0.01).Use(BrickRed).Block((-1.9, 0, 2), (0.4, 0.86, 2.3));
+        for (int i = 0; i < 9 && !f.Coarse; i++)
+            f.Use(i % 3 == 1 ? Straw.Lighter(-24) : Straw).Box((i * 0.26 - 1.84, 0.92, 2.08), (i * 0.26 - 1.66, 1.04, 2.42), 0.04);
+    }
+
+    /// <summary>One eats here what has just come out of the oven.</summary>
+    private static void Guests(Form f)
+    {
+        f.At((-9.6, 0.05, 9.2), () => Table(f, 3), yaw: 6).At((-5.3, 0.05, 9.4), () => Table(f, 11), yaw: -9);
+        f.At((-2.6, 0.05, 7.4), () => LittleThings.Bicycle(f, ShopRed), yaw: 24);
+
+        static void Table(Form f, int who)
+        {
+            LittleThings.PicnicTable(f);
+            f.At((-0.5, 0, -0.72), () => Figures.Sit(f, who), yaw: 8).At((0.4, 0, -0.72), () => Figures.Sit(f, who + 5), yaw: -12)
+                .At((0.5, 0, 0.72), () => Figures.SittingChild(f, who), yaw: 196);
+        }
+    }
 
     private static void Loading(Form f)
     {
@@ -93,6 +118,5 @@ internal static class GrainYard
         }, yaw: 12);
         f.At((3.8, 0.05, 7.2), () => Figures.Labourer(f, 2), yaw: -70).At((0.2, 0.05, 8.2), () => Figures.Stand(f, 10), yaw: 60)
             .At((-0.8, 0.05, 8), () => LittleThings.Dog(f, OstrinBlack), yaw: 40);
-        f.At((-5.6, 0.05, 7.4), () => LittleThings.PicnicTable(f), yaw: 10).At((-6, 0.05, 6.7), () => Figures.Sit(f, 3), yaw: 10);
     }
 }

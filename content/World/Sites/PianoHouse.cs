@@ -1,3 +1,4 @@
+using Kr.Content.Cargo;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Finishing;
 using static Kr.Content.Modelling.Paints;
@@ -11,21 +12,28 @@ internal static class PianoHouse
     public static void Build(Form f, Building house)
     {
         Keys(f, house.Depth / 2 + 1.7);
-        f.At((0.3, 0.08, 7.4), () => Figures.CheeringChild(f, 2), yaw: 20)
+        f.At((-1.5, 0.08, 8.6), () => Figures.CheeringChild(f, 2), yaw: 20).At((-4.3, 0.08, 7.6), () => Figures.Cheer(f, 14), yaw: 40)
+            .At((-3.5, 0.08, 8.3), () => Figures.Cheer(f, 18), yaw: 215).At((-3.9, 0.08, 6.1), () => Figures.CheeringChild(f, 6), yaw: -20)
             .At((-0.4, 0.08, 9.4), () => Figures.CheeringChild(f, 5), yaw: 170);
         f.At((0, house.Height, 0), () => Roof(f, house.Width / 2, house.Depth / 2));
     }
 
-    /// <summary>The way from the gate to the door: white keys, and black ones where they belong.</summary>
+    /// <summary>
+    /// From the door to the gate: white keys, and black ones where they belong. In the grass they are long enough for the whole street to
+    /// dance on.
+    /// </summary>
     private static void Keys(Form f, double from)
     {
-        const double Gate = 12.3, Key = 0.56, Half = 0.95;
+        const double Gate = 12.3, Bed = 10.2, Key = 0.56, Right = 0.95, Narrow = -0.95, Wide = -5, Black = 0.62;
         int number = 0;
         for (double z = from; z + Key < Gate; z += Key)
         {
-            f.Use(OstrinBlack).Block((-Half, -0.1, z), (Half, 0.058, z + Key)).Use(FrameWhite.On(SurfaceKind.Stone))
-                .Block((-Half + 0.02, -0.1, z + 0.02), (Half - 0.02, 0.066, z + Key - 0.02));
-            if (number++ % 7 is not (2 or 6)) f.Use(OstrinBlack).Block((-Half + 0.02, 0, z + Key - 0.15), (0.25, 0.075, z + Key + 0.15));
+            double left = z + Key < Bed ? Wide : Narrow;
+            f.Use(OstrinBlack).Block((left, -0.1, z), (Right, 0.058, z + Key)).Use(FrameWhite.On(SurfaceKind.Stone))
+                .Block((left + 0.02, -0.1, z + 0.02), (Right - 0.02, 0.066, z + Key - 0.02));
+            bool isBlackNext = number++ % 7 is not (2 or 6) && (left == Narrow || z + 2 * Key < Bed);
+            if (isBlackNext)
+                f.Use(OstrinBlack).Block((left + 0.02, 0, z + Key - 0.15), (double.Lerp(left, Right, Black), 0.085, z + Key + 0.15));
         }
     }
 
@@ -50,10 +58,25 @@ internal static class PianoHouse
                 });
             f.At((-w / 2, 0, -0.4), () => LittleThings.PicnicTable(f), yaw: 90).At((-w / 2 + 0.72, 0, 0), () => Figures.Sit(f, 3), yaw: -90)
                 .At((-w / 2 - 0.72, 0, -0.6), () => Figures.Sit(f, 9), yaw: 90).At((-w / 2, 2.4, -0.4), () => Lights.Hanging(f, 0.3));
-            f.At((w - 1.2, 0, d - 1.2), () => Furniture.Planter(f, 3)).At((w - 1.2, 0, 1.2 - d), () => Furniture.Planter(f, 8))
-                .At((w - 2.2, 0, 0.4), () => Figures.Point(f, 7), yaw: 30);
+            f.At((w - 1.2, 0, 1.2 - d), () => Furniture.Planter(f, 8)).At((2.9, 0, 0.4), () => Concert(f));
         });
     }
+
+    /// <summary>There is another piano up here, for warm evenings. Half the street listens.</summary>
+    private static void Concert(Form f)
+    {
+        Treasures.OpenPiano(f);
+        f.Use(CarBlack).Box((-1.66, 0, -0.28), (-1.34, 0.47, 0.28), 0.01);
+        f.At((-1.5, 0, 0), () => Figures.PlayPiano(f, 16), yaw: 90).At((1.5, 0, 0.5), () => Figures.Talk(f, 12), yaw: -60)
+            .At((-1.9, 0, 1.5), () => Figures.Stand(f, 20), yaw: 70).At((-1.2, 0, 1.6), () => Figures.Stand(f, 7), yaw: -60)
+            .At((1.3, 0, 1.7), () => Figures.CheeringChild(f, 4), yaw: 15);
+        f.At((-1.4, 0, -0.9), () => StandardLamp(f));
+    }
+
+    /// <summary>Out of the living room.</summary>
+    private static void StandardLamp(Form f) => f.Use(SignGold.On(SurfaceKind.Steel) with { Glow = 0 })
+        .Cylinder((0, 0, 0), (0, 0.03, 0), 0.17, 14, 0).Cylinder((0, 0.03, 0), (0, 1.6, 0), 0.018, 8, 0).Use(Lights.Through(Linen))
+        .Cone((0, 1.5, 0), (0, 1.82, 0), 0.26, 0.15, 16, 0).Light((0, 1.6, 0.1));
 
     /// <summary>Five lines, and what is played on them. From the street it can be read.</summary>
     private static void Stave(Form f, double length, int side)

@@ -70,18 +70,25 @@ internal sealed class Plot(Building b, double width, double depth, double setbac
         Behind(f, back);
     }
 
-    /// <summary>A roof over the door, with a lamp and a step.</summary>
+    /// <summary>Over the door: a gable with the house's number, on two posts. Its roof runs back into that of a low house.</summary>
     private void Porch(Form f, double front) => f.At((Door, 0.05, front), () =>
     {
-        const double Half = 0.95, Out = 1.3, High = 2.75;
-        f.Use(Limestone).Block((-Half, 0, 0), (Half, 0.12, Out));
-        foreach (double x in new[] { -Half + 0.08, Half - 0.08 })
-            f.Use(FrameWhite).Block((x - 0.05, 0, Out - 0.12), (x + 0.05, High, Out - 0.02));
-        f.Use(FrameWhite).Beam((-Half, High, Out - 0.07), (Half, High, Out - 0.07), 0.1);
+        const double Half = 0.95, Out = 1.4, High = 2.6, Rise = 0.78, Eaves = 0.26, Into = 1.1, Post = 0.18;
+        double low = High - Rise * Eaves / Half;
+        f.Use(Limestone).Block((-Half - 0.05, 0, 0), (Half + 0.05, 0.12, Out + 0.05));
         foreach (int side in new[] { -1, 1 })
-            f.Use(b.Cover).Side(0, Out + 0.2, 0, (0, High + 0.72), (side * (Half + 0.2), High - 0.02), (side * (Half + 0.2), High + 0.07),
-                (0, High + 0.82));
-        f.At((0, High + 0.3, Out * 0.6), () => Lights.Hanging(f, 0.2));
+        {
+            double outer = side * Half, inner = side * (Half - Post), middle = (outer + inner) / 2, eaves = side * (Half + Eaves);
+            f.Use(Limestone).Block((outer + side * 0.02, 0.12, Out - Post - 0.02), (inner - side * 0.02, 0.42, Out + 0.02)).Use(FrameWhite)
+                .Block((outer, 0.42, Out - Post), (inner, High, Out)).Beam((middle, High - 0.09, 0), (middle, High - 0.09, Out), Post)
+                .Beam((inner, High - 0.62, Out - Post / 2), (inner - side * 0.42, High - 0.16, Out - Post / 2), 0.08)
+                .Side(Out + 0.2, Out + 0.25, 0, (0, High + Rise - 0.08), (eaves, low - 0.08), (eaves, low + 0.11), (0, High + Rise + 0.11));
+            f.Use(b.Cover).Side(-Into, Out + 0.2, 0, (0, High + Rise), (eaves, low), (eaves, low + 0.1), (0, High + Rise + 0.1));
+        }
+        f.Use(FrameWhite).Block((-Half, High - 0.18, Out - Post), (Half, High, Out)).Block((-Half, High - 0.02, 0), (Half, High, Out));
+        f.Use(b.Accent.On(SurfaceKind.Wood)).Side(Out - 0.1, Out - 0.02, 0, (-Half, High), (Half, High), (0, High + Rise));
+        f.Use(FrameWhite).Words($"{(b.Seed & 31) + 1}", (0, High + 0.3, Out - 0.01), 0.3);
+        f.At((0, High, Out * 0.5), () => Lights.Hanging(f, 0.1));
     });
 
     private void Garage(Form f, double drive, double back)

@@ -20,7 +20,7 @@ internal static class TramYard
         Name(f);
         for (int door = 1; door <= 3; door++) f.At(((door - 2) * BetweenDoors, 0, Front), () => Door(f, door, tram - Front));
         foreach (double x in new[] { -17, -5.7, 5.7, 17 }) f.At((x, 0, Front + 1.5), () => Lights.Flood(f, 6, 1.5));
-        Platform(f, tram + 3.2);
+        Platform(f, tram + 1.5);
         Clock(f, (3.4, 0.09, tram + 3.6));
         f.At((13, 0.09, 19.6), () => Gatherings.Cafe(f, 3, 4, ShopGreen));
         foreach (double x in new[] { -32, -22, 22, 32 })
@@ -43,14 +43,17 @@ internal static class TramYard
         foreach (double y in new[] { 0.08, High - 0.14 }) f.Sheet(0.1 - Half, y, Half - 0.1, y + 0.06, 0.115);
     });
 
-    /// <summary>Its leaves stand open, and one of the old trams looks out. Rails lead in from the track before the hall.</summary>
+    /// <summary>
+    /// Its leaves stand open, and one of the old trams looks out, unless it is the first: that bed waits for Number One. Rails lead in from
+    /// the track before the hall.
+    /// </summary>
     /// <param name="toTrack">Metres from the wall to the track's middle.</param>
     private static void Door(Form f, int number, double toTrack)
     {
         const double Half = 2.3, High = 4.7, Proud = 0.3, LengthOfTram = 10, HalfTram = 1.3;
-        double seen = number switch { 1 => 2.7, 2 => 1.1, _ => 3.6 };
+        double seen = number == 2 ? 1.1 : 3.6;
         f.Use(PaneClear).Room(-Half, 0.05, Half, High, Proud - 0.08, RoomKind.Hall, 7 + number, 29, sill: 0, head: 0.9);
-        f.Put(Tram, (0, 0.14, seen - LengthOfTram / 2), 90).Solid((-HalfTram, 0, 0), (HalfTram, 3.4, seen));
+        if (number > 1) f.Put(Tram, (0, 0.14, seen - LengthOfTram / 2), 90).Solid((-HalfTram, 0, 0), (HalfTram, 3.4, seen));
         foreach (int side in new[] { -1, 1 })
         {
             double post = side * (Half + 0.22);
@@ -81,17 +84,35 @@ internal static class TramYard
         for (int i = 0; i < pieces; i++) f.Beam(Spot(i), Spot(i + 1), 0.12, 0.08);
     }
 
+    /// <summary>Whoever wants a ride waits at the tram's rear end: nobody stands before its number but for a photograph.</summary>
+    /// <param name="z">The edge at the rails.</param>
     private static void Platform(Form f, double z)
     {
-        f.Use(Sandstone).Box((-15, 0, z - 0.6), (-0.6, 0.3, z + 1.6), 0.01);
-        for (int i = 0; i < 6; i++) f.At((-13.6 + i * 2.3, 0.3, z + 0.4), () =>
+        f.Use(Sandstone).Box((-14, 0, z), (1.8, 0.3, z + 2.1), 0.01).Solid((-14, 0, z), (1.8, 0.3, z + 2.1));
+        f.At((0, 0.3, z), () =>
         {
-            if (i % 3 == 1) Figures.CheeringChild(f, i);
-            else Figures.Stand(f, i * 2 + 1);
-        }, yaw: 180 + i * 13 % 40 - 20);
-        f.At((-1.4, 0.3, z), () => Figures.Point(f, 5), yaw: 230).At((-11, 0.3, z + 1.2), () => Gatherings.OnBench(f, 4), yaw: 180);
-        foreach (double x in new[] { -14.6, -1 }) f.At((x, 0.3, z + 1.4), () => Lights.Post(f));
-        Lights.Festoon(f, (-14.6, 3.6, z + 1.4), (-1, 3.6, z + 1.4), 0.8);
+            f.At((-3.2, 0, 0.7), () => Figures.Talk(f, 9), yaw: 215).At((-2.2, 0, 0.7), () => Figures.Stand(f, 12), yaw: 262)
+                .At((-1.5, 0, 0.5), () => Figures.Child(f, 4), yaw: 275).At((-0.8, 0, 0.8), () => Figures.Stand(f, 15), yaw: 255);
+            f.At((1.3, 0, 1), () => Gatherings.OnBench(f, 4), yaw: -90);
+            f.At((-5.9, 0, 1.2), () => Figures.Stand(f, 17), yaw: 4).At((-5.3, 0, 1.2), () => Figures.Stand(f, Figures.OldMan), yaw: -8)
+                .At((-4.8, 0, 1.5), () => Figures.CheeringChild(f, 0), yaw: -4);
+            foreach (double x in new[] { -3.6, 0 }) f.At((x, 0, 1.95), () => Lights.Low(f));
+        });
+        foreach (double x in new[] { -12.8, -2.6 }) f.At((x, 0.09, z + 2.5), () => Lights.Flood(f, 3.4, 3.8));
+        f.At((-5.2, 0.09, z + 6), () => Photographer(f), yaw: 184);
+    }
+
+    /// <summary>With a camera as old as the tram.</summary>
+    private static void Photographer(Form f)
+    {
+        const double Lens = 1.35;
+        Figures.Work(f, 2);
+        f.At((0, 0, 0.75), () =>
+        {
+            f.Use(WoodDark).Box((-0.13, Lens - 0.13, -0.1), (0.13, Lens + 0.13, 0.1), 0.01).Use(OstrinBlack)
+                .Cylinder((0, Lens, 0.1), (0, Lens, 0.2), 0.06, 12, 0).Use(Larch);
+            foreach (var (x, z) in new[] { (-0.3, -0.2), (0.3, -0.2), (0, 0.35) }) f.Beam((0, Lens - 0.13, 0), (x, 0, z), 0.03);
+        });
     }
 
     private static void Clock(Form f, Point at) => f.At(at, () =>

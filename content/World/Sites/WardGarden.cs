@@ -1,3 +1,4 @@
+using Kr.Content.Cargo;
 using Kr.Content.World.Buildings;
 using Kr.Content.World.Finishing;
 using Kr.Content.World.Plants;
@@ -8,26 +9,50 @@ namespace Kr.Content.World.Sites;
 /// <summary>A garden on the roof of the children's hospital, 18 by 5 m round (0, -3.7), for those who cannot get to another.</summary>
 internal static class WardGarden
 {
+    /// <summary>The giraffe's middle.</summary>
+    private static readonly Flat giraffe = (4.4, -3.7);
+
     public static void Build(Form f)
     {
-        f.Use(Larch).Box((-1.5, 0.1, -6.2), (1.5, 0.19, -1.2), 0).Box((-8.8, 0.1, -2.6), (8.8, 0.19, -1.2), 0);
-        f.At((-8.6, 0.14, -5.7), () => Gardening.Border(f, 6.8, 0.9, 2)).At((1.8, 0.14, -5.7), () => Gardening.Border(f, 6.8, 0.9, 7));
-        f.At((-4.5, 0.19, -3.2), () => Gatherings.OnBench(f, 7)).At((-6.6, 0.15, -3.4), () => Figures.CheeringChild(f, 0), yaw: 80);
-        f.At((2.6, 0.15, -3), () => Figures.CheeringChild(f, 2), yaw: 110).At((1.3, 0.15, -2.3), () => Chair(f), yaw: 110)
-            .At((5.9, 0.15, -2.5), () => Figures.Stand(f, 9), yaw: 230)
-            .At((6.6, 0.15, -3.8), () => Figures.KneelingChild(f, 1), yaw: 230);
-        f.At((3, 0.15, -3.7), () => Figures.SittingChild(f, 4, 1.5), yaw: -90); // on the giraffe's slide
-        f.At((0, 0.19, -4.4), () => LittleThings.WateringCan(f)).At((0.9, 0.19, -4.9), () => Figures.KneelingChild(f, 3), yaw: 150);
-        foreach (double x in new[] { -8.9, -3, 3, 8.9 })
-            foreach (double z in new[] { -6.2, -1.25 }) f.At((x, 0.14, z), () => Lights.Post(f, 2.9));
-        foreach (double z in new[] { -6.2, -1.25 })
-            foreach (double x in new[] { -8.9, -3, 3 }) Lights.Festoon(f, (x, 2.95, z), (x + 5.9, 2.95, z), 0.4);
-        foreach (double x in new[] { -3, 3 }) Lights.Festoon(f, (x, 2.95, -6.2), (x, 2.95, -1.25), 0.3);
-        for (int i = 0; i < 9; i++) // little lanterns of paper, high over all heads
-            f.Use(new Finish(i % 2 == 0 ? 0xB8342Au : 0xD9A02Bu, SurfaceKind.Sign, 0.5))
-                .Cylinder((-7.9 + i * 0.5, 2.68, -6.15), (-7.9 + i * 0.5, 2.84, -6.15), 0.06, 8, 0.02);
+        f.Use(Larch).Box((-8.8, 0.1, -2.6), (8.8, 0.19, -1.2), 0);
+        f.At((-8.6, 0.14, -5.7), () => Gardening.Border(f, 8.2, 0.9, 2)).At((0.1, 0.14, -5.7), () => Gardening.Border(f, 8.5, 0.9, 7));
+        f.At((giraffe.X, 0.15, giraffe.Y), () => Play(f));
+        f.At((-5, 0.15, -3.4), () => Gatherings.OnBench(f, 7)).At((-2, 0.16, -3.5), () => Figures.CheeringChild(f, 2), yaw: 88)
+            .At((-2.9, 0.19, -2.1), () => Chair(f), yaw: 104).At((6.5, 0.15, -3), () => Figures.Stand(f, 9), yaw: 285)
+            .At((7.4, 0.15, -2.4), () => Figures.KneelingChild(f, 1), yaw: 250);
+        f.At((-3.4, 0.15, -4.6), () => LittleThings.WateringCan(f)).At((-2.7, 0.15, -4.8), () => Figures.KneelingChild(f, 3), yaw: 165);
+        foreach (double x in new[] { -8.6, -5.6, -1.4, 1.8, 7.8 }) f.At((x, 0.19, -1.35), () => Lights.Low(f));
+        f.At((giraffe.X - 0.6, 0.19, -1.5), () => Lights.Flood(f, 6, 2.2));
+        foreach (double x in new[] { -7.5, 7.5 }) f.At((x, 0.1, -3.7), () => PaperLanterns(f));
         Edge(f);
         f.At((-9.8, 0.05, -8.34), () => Mural(f));
+    }
+
+    /// <summary>One comes down the slide, and the next one can't wait.</summary>
+    private static void Play(Form f)
+    {
+        Flat from = Treasures.SlideFrom, to = Treasures.SlideTo;
+        double steep = double.RadiansToDegrees(Math.Atan2(from.Y - to.Y, from.X - to.X));
+        f.Use(softGround).Top(0, 0.02, 0, Contour.Round(0.9, 6, (-6, -1), (-1.9, -1), (-1.9, 1), (-6, 1)));
+        Treasures.GiraffeAtPlay(f);
+        f.At(((from.X + to.X) / 2, (from.Y + to.Y) / 2 + 0.04, 0),
+            () => f.At((0, 0, 0), () => Figures.SlidingChild(f, 4), yaw: -90), pitch: steep)
+            .At((-0.45, 2.5, 0), () => Figures.ChildOnBoard(f, 5, 0), yaw: -90);
+    }
+
+    private static readonly Finish softGround = new(0xB8683E, SurfaceKind.Cloth);
+
+    /// <summary>In a tree, round its crown.</summary>
+    private static void PaperLanterns(Form f)
+    {
+        const int Count = 9;
+        for (int i = 0; i < Count; i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * 2.4);
+            double y = 1.7 + i % 4 * 0.35, away = 0.65 - i % 4 * 0.08;
+            f.Use(new Finish(i % 2 == 0 ? 0xB8342Au : 0xD9A02Bu, SurfaceKind.Sign, 0.5))
+                .Cylinder((cos * away, y, sin * away), (cos * away, y + 0.2, sin * away), 0.08, 8, 0.02);
+        }
     }
 
     /// <summary>What the children have painted on the house of the lifts: a herd of giraffes on its way over the hills.</summary>

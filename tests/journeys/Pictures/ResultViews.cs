@@ -27,13 +27,13 @@ public abstract class ResultViews : WorldViews
         ["EVOI_Industrial_50x25_01"] = (new(12, 4.4f, -14.5f), new(-2, 1.7f, 1)),
         ["EVOI_Landscape_50x25_01"] = (new(-13, 5.4f, -17.5f), new(1, 0.8f, -1)),
         ["EVOI_Roadworks_50x25_01"] = (new(-7.5f, 3.6f, -15), new(1.5f, 1.2f, -2)),
-        ["EVOI_Residential_25x25_01"] = (new(-4.6f, 3.4f, -13.5f), new(-1.9f, 2.3f, -0.8f)),
+        ["EVOI_Residential_25x25_01"] = (new(-7.6f, 2.9f, -11.8f), new(-2.1f, 2, -0.8f)),
         ["EVOI_Residential_25x25_02"] = (new(-5.6f, 4, -17.6f), new(-1.5f, 3.1f, -2)),
         ["EVOII_Roadworks_Campaign_50x25_01"] = (new(-18, 2.5f, 1), new(-4, 1.1f, 0.4f)),
         ["EVOII_Roadworks_Campaign_50x25_02"] = (new(-20, 6, -4.5f), new(2, 0.6f, -0.5f)),
         ["EVOII_Roadworks_Campaign_50x25_03"] = (new(-19, 6, -4.5f), new(3, 1.4f, -0.5f)),
         ["EVOII_Roadworks_75x25_01"] = (new(1, 3.2f, -5), new(0.7f, 4, 10)),
-        ["EVOII_Residential_25x25_01"] = (new(14, 8, -18.5f), new(2.7f, 5.6f, -7.2f)),
+        ["EVOII_Residential_25x25_01"] = (new(-6, 13, -26.6f), new(-2.6f, 3.7f, -3)),
         ["EVOII_Gatekeeper_50x25_01"] = (new(10, 5.2f, -6), new(0.2f, 4.3f, 7.9f)),
         ["EVOII_Gatekeeper_50x25_02"] = (new(-11, 7.6f, -17), new(1, 0.6f, 0)),
         ["EVOII_Industrial_50x25_01"] = (new(15, 5, -20), new(-1, 2.8f, 0)),
@@ -41,13 +41,13 @@ public abstract class ResultViews : WorldViews
         ["EVOI_Gatekeeper_50x50_01"] = (new(-19.5f, 4.4f, -19), new(3, 1.8f, -2.5f)),
         ["EVOII_Landscape_50x25_01"] = (new(4, 8, -21), new(-3, 0, 2)),
         ["EVOII_Special_50x25_01"] = (new(-27, 7.5f, 2), new(-1, 0.8f, 15)),
-        ["EVOII_Industrial_25x25_01"] = (new(-8, 8, -34), new(-8, 9.2f, 0)),
+        ["EVOII_Industrial_25x25_01"] = (new(-11.6f, 3.2f, -22), new(3.4f, 7.6f, 0)),
         ["EVOIII_Residential_50x25_01"] = (new(8, 7, -25), new(-0.5f, 5, 0)),
         ["EVOIII_Roadworks_50x25_01"] = (new(-11, 2.7f, 4.4f), new(1, 1, 7.6f)),
         ["EVOIII_Landscape_50x50_01"] = (new(-15, 13, -37), new(0, 2.4f, 0)),
-        ["EVOIII_Industrial_75x50_01"] = (new(-14, 5.2f, -30), new(-2.6f, 3.2f, -8)),
+        ["EVOIII_Industrial_75x50_01"] = (new(-15.6f, 4.1f, -23), new(-7.4f, 2.7f, -14)),
         ["EVOIII_Roadworks_100x25_01"] = (new(23.8f, 2.5f, 8.9f), new(8, 2.5f, 9)),
-        ["EVOIII_Special_25x25_01"] = (new(1.5f, 32, 6.5f), new(2.3f, 30.1f, 16.2f)),
+        ["EVOIII_Special_25x25_01"] = (new(0.2f, 31.4f, 6.1f), new(1.8f, 30.4f, 16.2f)),
         ["EVOIII_HighRise_50x50_01"] = (new(14, 37.5f, -19), new(-0.6f, 27, -1.5f)),
         ["EVOIII_HighRise_50x50_02"] = (new(-12.4f, 49.4f, -18.6f), new(1, 43.2f, 0)),
         ["EVOIII_Special_50x50_01"] = (new(-3, 2, -17), new(4, 16.5f, 12)),
@@ -100,8 +100,15 @@ public abstract class ResultViews : WorldViews
     /// <summary>When the card's picture is taken, if not at the usual hour.</summary>
     protected static float? HourOf(string mission) => hours.TryGetValue(mission, out float hour) ? hour : null;
 
-    /// <summary>Only a wide lens has both the people at a turbine's foot and its rotor in the picture.</summary>
-    protected static float FieldOf(string mission) => mission == "EVOIII_Special_50x50_01" ? WIDE_FIELD : USUAL_FIELD;
+    /// <summary>Only a wide lens has both the people at the foot of a turbine or a silo and its top in the picture.</summary>
+    protected static float FieldOf(string mission) => mission switch
+    {
+        "EVOIII_Special_50x50_01" => WIDE_FIELD,
+        "EVOII_Industrial_25x25_01" => SILO_FIELD,
+        _ => USUAL_FIELD,
+    };
+
+    private const float SILO_FIELD = 52;
 
     protected void Finish(KrConstructionSite site, string mission)
     {
