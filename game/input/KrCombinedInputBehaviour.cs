@@ -1,3 +1,4 @@
+using Kr.UI;
 using static Kr.KrInputManager;
 
 namespace Kr;
@@ -7,6 +8,12 @@ public sealed class KrCombinedInputBehaviour : KrInputBehaviour
 {
     private readonly List<KrInputBehaviour> behaviours = [];
     private InputBehaviourType behaviourTypes;
+
+    /// <summary>
+    /// Axes that were held when the screen went black, until they are let go. Meanwhile the game has put the machine elsewhere, and nobody
+    /// wants to drive away from there.
+    /// </summary>
+    private readonly HashSet<string> heldInTheDark = [];
 
     public KrCombinedInputBehaviour(InputBehaviourType types)
     {
@@ -73,7 +80,14 @@ public sealed class KrCombinedInputBehaviour : KrInputBehaviour
         if (blockedInputs.Contains(axisName)) return 0;
         float sum = 0;
         foreach (KrInputBehaviour source in behaviours) sum += source.GetAxis(axisName, swapDirection);
-        return Math.Clamp(sum, -1, 1);
+        return IsLeftOver(axisName, sum) ? 0 : Math.Clamp(sum, -1, 1);
+    }
+
+    private bool IsLeftOver(string axisName, float value)
+    {
+        if (value == 0) heldInTheDark.Remove(axisName);
+        else if (KrUIWindowController.IsBlack) heldInTheDark.Add(axisName);
+        return heldInTheDark.Contains(axisName);
     }
 
     public override bool GetButton(string keycode)

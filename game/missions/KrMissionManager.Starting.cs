@@ -15,10 +15,18 @@ public partial class KrMissionManager
 
     /// <summary>A mission is on its way behind the loading screen.</summary>
     private bool isStarting;
+
+    /// <summary>The player has accepted a mission, and his machine still brakes for it.</summary>
+    private bool isAccepted;
     private int gamesLeft;
 
-    /// <summary>A mission follows by itself on the one that has ended.</summary>
-    internal bool IsNextWaiting { get; private set; }
+    /// <summary>The id of the mission that follows by itself on the one that has ended; empty when none does.</summary>
+    private string following = "";
+
+    internal bool IsNextWaiting => following.Length > 0;
+
+    /// <summary>What begins by itself as soon as the player has time for it.</summary>
+    public static KrMissionMetaData? NextMission => Instance ? GetMissionMetaData(Instance.following) : null;
 
     /// <summary>Why no mission can begin now; null when one can.</summary>
     public static KrText? Refusal => IsMissionActive || Instance.isStarting ? KrText.oneMissionOnly
@@ -50,11 +58,13 @@ public partial class KrMissionManager
     {
         int game = gamesLeft;
         double end = Clock.Now + MOST_SECONDS_TO_STOP;
+        isAccepted = true;
         while (Clock.Now < end && IsPlayerDriving)
         {
             KrMachineManager.CurrentMachine!.ForceBrake = true;
             yield return null;
         }
+        isAccepted = false;
         StartIfStillIn(game, missionID, null, beforeMissionStartCallback);
     }
 
@@ -68,7 +78,7 @@ public partial class KrMissionManager
         if (nextMissionToStart.Length == 0) yield break;
         int game = gamesLeft;
         bool hasLooked = false;
-        IsNextWaiting = true;
+        following = nextMissionToStart;
         do // windows that follow each other leave a moment in which none is open
         {
             while (IsPlayerBusy)
@@ -81,8 +91,8 @@ public partial class KrMissionManager
         }
         while (IsPlayerBusy);
         if (game != gamesLeft) yield break;
-        IsNextWaiting = false;
-        if (IsMissionActive || isStarting) yield break;
+        following = "";
+        if (IsMissionActive || isStarting || isAccepted) yield break;
         if (hasLooked) MissionFacts.AskToFollow(nextMissionToStart, Begin);
         else Begin();
 

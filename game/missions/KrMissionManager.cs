@@ -101,7 +101,7 @@ public partial class KrMissionManager : KrManager<KrMissionManager>
     public override IEnumerator Stop()
     {
         gamesLeft++;
-        IsNextWaiting = false;
+        following = "";
         currentSettings = null;
         missionMetaData.Clear();
         UnregisterFromUpdateEvent(OnUpdate);

@@ -79,8 +79,9 @@ public sealed class GuidedWay(Action<Func<Vector3[]>, Action<Vector3[]>> search)
 
     public static Vector3[] Straight(Vector3 from, Vector3 to, Vector3 ahead) => [from, to];
 
-    /// <summary>Metres to drive from one place to another.</summary>
-    public static float Measure(Vector3 from, Vector3 to) => LengthOf(Find(from, to, default));
+    /// <summary>Tells the metres to drive from one place to another, in a later frame. No menu has to wait for that.</summary>
+    public static void Measure(Vector3 from, Vector3 to, Action<float> tell) =>
+        MainThread.Work(() => LengthOf(Find(from, to, default)), tell);
 
     /// <summary>Metres on the map from one corner to the next, and so on to the last.</summary>
     public static float LengthOf(Vector3[] way)

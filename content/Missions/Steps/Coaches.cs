@@ -67,7 +67,7 @@ internal static class Coaches
         KrText.Crane_seat, KrText.Hint_craneMachine, KrText.Drill_seat, KrText.Hint_mixer, KrText.Hint_digger, KrText.Hint_truck,
         KrText.Hint_newMachine, KrText.Hint_blade, KrText.Hint_roller, KrText.Hint_ripper, KrText.Bucket_mixer,
         KrText.Hint_craneOffPad, KrText.Hint_pumpOrBucket, KrText.Hint_onMarks, KrText.Hint_goodsTruck, KrText.Hint_strapsOnTruck,
-        KrText.Hint_noRoomOnTruck,
+        KrText.Hint_noRoomOnTruck, KrText.Hint_largerMachine,
     ];
 
     /// <summary>Whoever has opened the list is told to choose.</summary>
@@ -174,6 +174,7 @@ internal static class Coaches
     private static KrMissionHint[] WithBucket(Vector2 hole) =>
     [
         new(KrText.Hint_digger, static _ => !When.HasBucket),
+        .. LargerMachine.ForDigging(hole),
         new(KrText.Hint_tooFar, static task => ArmReach.StandsToWork && (ArmReach.IsTooShort(task) || NextBite.IsOutOfReach(task))),
         new(KrText.Hint_turnRound, static task => ArmReach.IsAsleep && !ArmReach.IsTooShort(task) && ArmReach.IsTurnedAway(task)),
         new(KrText.Hint_toHole, static task => ArmReach.IsTooShort(task) || ArmReach.IsAsleep && NextBite.IsToComeCloser(task))

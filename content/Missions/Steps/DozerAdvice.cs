@@ -1,7 +1,6 @@
 using Kr.Content.Machines;
 using Kr.Localization;
 using Kr.Mission;
-using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
 
 namespace Kr.Content.Missions;
 
@@ -11,24 +10,10 @@ namespace Kr.Content.Missions;
 /// </summary>
 internal static class DozerAdvice
 {
-    /// <summary>Metres from the heap.</summary>
-    private const float ON_THE_WAY = 100;
-
     private static readonly HashSet<KrMachine.MachineID> dozers =
         [.. AllMachines.Definitions.OfType<Dozer>().Select(static dozer => dozer.Id)];
 
-    public static KrMissionHint[] For(Vector2 heap)
-    {
-        Situation isOnTheWay = When.PlayerFar(heap, ON_THE_WAY);
-        return
-        [
-            new(KrText.Hint_blade, When.All(isOnTheWay, static task => Find(task) is { machineExistence: not KrMachineExistence.Stored })),
-            new(KrText.Hint_inTheHall, When.All(isOnTheWay, static task => Find(task) is not null))
-            {
-                Detail = static task => Find(task) is { } dozer ? KrTextManager.GetTranslation(dozer.machineID) : "",
-            },
-        ];
-    }
+    public static KrMissionHint[] For(Vector2 heap) => LargerMachine.For(heap, KrText.Hint_blade, Find);
 
     private static KrMachine.MachineData? Find(KrMissionCondition task)
     {

@@ -113,13 +113,17 @@ internal sealed class RouteFinder
     private IEnumerable<Vector2> Leave(Parcel? parcel, Vector2 place)
     {
         if (parcel is null) return [place];
-        if (parcel.HasDrive) return WayFrom(place, parcel, parcel.At(0, EndOfDrive));
+        if (parcel.HasDrive) return WayFrom(place, parcel, InDrive(parcel, place));
         float aside = AsideInGate(parcel, place);
         Vector2 outside = parcel.At(aside, -BeforeGate);
         // The fence of a site comes with the work, and no map shows it.
         return parcel.Plan is YardPlan ? WayFrom(place, parcel, outside)
             : [.. MapOf(parcel).Way(place, parcel.At(aside, BehindGate)), outside];
     }
+
+    /// <summary>Where one comes into the drive of a yard: at its end, or right there if one stands nearer to the street.</summary>
+    private static Vector2 InDrive(Parcel parcel, Vector2 place) =>
+        parcel.At(0, Math.Clamp(Vector2.Dot(place - parcel.At(0, 0), parcel.Inwards), 0, EndOfDrive));
 
     /// <summary>
     /// Metres from the middle of its gate at which one leaves a parcel. Sites are wide open to the street: one drives straight out, and not
@@ -190,7 +194,7 @@ internal sealed class RouteFinder
 
     private Vector2 OnStreet(Parcel? parcel, Vector2 place) =>
         parcel is null ? BesideYards(place)
-        : parcel.HasDrive ? parcel.At(0, EndOfDrive)
+        : parcel.HasDrive ? InDrive(parcel, place)
         : parcel.Within is null ? parcel.Access.At + Line.Right(parcel.Inwards) * AsideInGate(parcel, place)
         : parcel.Access.At;
 

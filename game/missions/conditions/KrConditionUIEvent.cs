@@ -51,7 +51,7 @@ public sealed class KrConditionUIEvent : KrMissionCondition
     {
         if (triggered || args.eventType != eventType) return;
         triggered = true;
-        if (KrUIManager.ActiveMenu && !UpdateOnGamePaused) TellThatItIsSeen();
+        if (KrUIManager.ActiveMenu && !UpdateOnGamePaused && !KrActionCoach.LooksOnAt(this)) TellThatItIsSeen();
     }
 
     /// <summary>The mission goes on when the menu has closed. Until then nothing else would say that no more is wanted there.</summary>

@@ -99,10 +99,11 @@ public partial class KrUIHUDController
         KrUIWindowController.OpenQuickSelection(items, SelectionType.Location);
     }
 
-    /// <summary>Tells what is to be done now.</summary>
+    /// <summary>Tells what is to be done now, or what would begin next.</summary>
     public void ShowMissionDescription()
     {
         if (KrMissionManager.IsMissionActive) KrMissionManager.ShowCurrentObjective();
+        else if (KrMissionManager.NextMission is { } next) KrUIManager.ShowMissionDetailsScreen(next);
         else if (KrAdministration.IsConsole)
             KrUIManager.OpenCompanyMenu(KrUIMenu.MenuParams.Default, KrUIScreen.ScreenType.MissionSelection);
         else TellWayToMissions();

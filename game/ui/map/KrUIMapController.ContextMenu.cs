@@ -20,6 +20,9 @@ public sealed partial class KrUIMapController
     private readonly Stack<KrUIMapContextMenuItem> contextMenuButtonPool = new();
     private bool contextMenuEnabled;
 
+    /// <summary>Whose way the menu tells.</summary>
+    private KrUIMapItemHolder? described;
+
     public bool IsContextMenuOpen => contextMenuEnabled;
 
     /// <summary>The buttons of the menu, from the top down.</summary>
@@ -46,7 +49,7 @@ public sealed partial class KrUIMapController
 
     private void Open(KrUIMapItem caller, object contextObject)
     {
-        contextMenuPlaceText.Content = DescribeWay(caller.Holder);
+        Describe(caller.Holder);
         switch (contextObject)
         {
             case KrMachine machine: SetupMachineContextMenu(machine); break;
@@ -90,19 +93,31 @@ public sealed partial class KrUIMapController
         }
     }
 
-    /// <summary>What kind of thing it is, and how far away.</summary>
-    private static string DescribeWay(KrUIMapItemHolder holder)
+    /// <summary>What kind of thing it is, and how far away as soon as that is known.</summary>
+    private void Describe(KrUIMapItemHolder holder)
     {
-        string kind = holder.LinkedObject switch
-        {
-            KrLocation location when location.type != KrLocationType.CheckPoint => KrUIHelper.GetLocationName(location),
-            KrMissionMetaData => KrTextManager.GetTranslation(KrLocationType.MissionLocation),
-            KrMachine machine => machine.data.KindName,
-            _ => "",
-        };
-        if (KrMachineManager.CurrentMachine is not { } driven || !driven) return kind;
-        if (ReferenceEquals(holder.LinkedObject, driven)) return $"{kind}, {KrText.map_Driven.Translate()}";
-        float metres = GuidedWay.Measure(driven.GetPosition(), holder.WorldPosition);
+        string kind = KindOf(holder);
+        described = holder;
+        contextMenuPlaceText.Content = kind;
+        if (KrMachineManager.CurrentMachine is not { } driven || !driven) return;
+        if (ReferenceEquals(holder.LinkedObject, driven)) contextMenuPlaceText.Content = $"{kind}, {KrText.map_Driven.Translate()}";
+        else
+            GuidedWay.Measure(driven.GetPosition(), holder.WorldPosition, metres =>
+            {
+                if (described == holder && contextMenuPlaceText) contextMenuPlaceText.Content = DescribeWay(holder, kind, metres);
+            });
+    }
+
+    private static string KindOf(KrUIMapItemHolder holder) => holder.LinkedObject switch
+    {
+        KrLocation location when location.type != KrLocationType.CheckPoint => KrUIHelper.GetLocationName(location),
+        KrMissionMetaData => KrTextManager.GetTranslation(KrLocationType.MissionLocation),
+        KrMachine machine => machine.data.KindName,
+        _ => "",
+    };
+
+    private static string DescribeWay(KrUIMapItemHolder holder, string kind, float metres)
+    {
         string way = metres < 1000
             ? KrText.map_Metres.Translate((int)MathF.Round(metres / 10) * 10)
             : KrText.map_Kilometres.Translate(Written.Number(metres / 1000, "0.0"));

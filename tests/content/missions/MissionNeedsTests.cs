@@ -111,6 +111,18 @@ public sealed class MissionNeedsTests
         Assert.Null(DozerAdvice.Find(slide, large, [dozer]));
     }
 
+    /// <summary>"Drive to the marked ground" was all he read, and there that another digger was needed.</summary>
+    [Fact]
+    public void Who_sets_out_for_a_pit_in_too_small_a_digger_hears_of_the_larger_one()
+    {
+        KrMissionCondition pit = TasksOf(Make("EVOIII_Residential_50x25_01")).OfType<KrConditionDigging>().First();
+        KrMachine.MachineData lorry = Get(KrMachine.MachineID.Ostrin_T66_Dumper6x4),
+            small = Get(KrMachine.MachineID.Kobbin_E05_CompactExcavator), large = Get(KrMachine.MachineID.Dunmar_E34_Excavator);
+        Assert.Equal(large, LargerMachine.FindDigger(pit, small, () => [lorry, small, large]));
+        Assert.Null(LargerMachine.FindDigger(pit, small, () => [lorry, small]));
+        Assert.Null(LargerMachine.FindDigger(pit, large, () => [large]));
+    }
+
     [Fact]
     public void What_the_company_lacks_for_a_task_is_found()
     {

@@ -154,6 +154,19 @@ public class RouteTests
             }
         });
 
+    /// <summary>Whoever stood in the gate with the dealer to the left saw the arrow point to the right, back into the yard.</summary>
+    [Fact]
+    public void FromTheGateOfAYardTheWayLeadsOut() => Assert.All(
+        World.Parcels.Where(static parcel => parcel is { Plan: YardPlan, HasDrive: true }), static yard =>
+        {
+            foreach (int aside in new[] { -4, 4 })
+            {
+                Vector2 start = yard.At(aside, 3);
+                Vector3[] way = RouteFinder.Shared.Find(start.At(0), World.Network.Roads[0].Line.At(20).At(0));
+                Assert.All(way.Take(5), place => Assert.True(Vector2.Dot(place.OnMap() - start, yard.Inwards) < 0.1f, yard.Plan.Id));
+            }
+        });
+
     [Fact]
     public void OnTheRoadOneTurnsRoundOnlyForAClearlyShorterWay()
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kr.Engine;
 using Kr.TrafficSystem;
 
 namespace Game.Tests;
@@ -127,8 +128,21 @@ public sealed class GuidedWayTests : IDisposable
         Assert.Equal(201, way.Left);
     }
 
+    /// <summary>A click on a yard that nobody had seen yet made the map stand still.</summary>
     [Fact]
-    public void A_card_tells_the_same_metres_as_the_arrow() => Assert.Equal(200, GuidedWay.Measure(default, goal));
+    public void A_card_is_told_the_same_metres_as_the_arrow_in_a_later_frame()
+    {
+        MainThread.WaitsForWork = true;
+        try
+        {
+            float told = 0;
+            GuidedWay.Measure(default, goal, metres => told = metres);
+            Assert.Equal(0, told);
+            GameLoop.Frame(Clock.Step);
+            Assert.Equal(200, told);
+        }
+        finally { MainThread.WaitsForWork = false; }
+    }
 
     [Fact]
     public void Nothing_is_allocated_on_the_way()

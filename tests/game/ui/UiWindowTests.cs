@@ -106,6 +106,25 @@ public sealed class UiWindowTests : UiFixture
         Assert.True(Windows.dialogueWindow.IsOpen);
     }
 
+    /// <summary>A backhoe backed two metres away from where the mission had put it, and its arm no longer came to the truck.</summary>
+    [Fact]
+    public void What_was_held_while_the_screen_was_black_counts_when_it_is_pressed_anew()
+    {
+        const string Pedal = KrInputManager.InputData.AXIS_THROTTLE;
+        KrInputManager.VirtualInput.SetAxis(Pedal, -1);
+        Assert.Equal(-1, KrInputManager.VirtualInput.GetAxis(Pedal));
+        KrUIWindowController.ShowFadeToBlackWindow();
+        Pass(0.1f);
+        Assert.Equal(0, KrInputManager.VirtualInput.GetAxis(Pedal));
+        KrUIWindowController.CloseFadeToBlackWindow();
+        Pass(2);
+        Assert.Equal((false, 0), (KrUIWindowController.IsBlack, KrInputManager.VirtualInput.GetAxis(Pedal)));
+        KrInputManager.VirtualInput.SetAxis(Pedal, 0);
+        Assert.Equal(0, KrInputManager.VirtualInput.GetAxis(Pedal));
+        KrInputManager.VirtualInput.SetAxis(Pedal, 1);
+        Assert.Equal(1, KrInputManager.VirtualInput.GetAxis(Pedal));
+    }
+
     [Fact]
     public void A_question_waits_until_the_screen_is_back()
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
 using Kr;
+using Kr.Content.World;
 using Kr.Engine;
 using Kr.Localization;
 using Kr.MachineSystem;
@@ -101,12 +102,32 @@ public sealed partial class DigsAsTold : MissionJourney
 
     private void GoToTheSandpit()
     {
-        BeginAfter(1, [KrMissionManager.START_TUTORIAL_ID], Sandpit);
+        BeginAfter(1, [KrMissionManager.START_TUTORIAL_ID], Sandpit, static () => Check(
+            KrMachineManager.Instance.RentVehicle(Ostrin_B43_Backhoe, KrLocationManager.GetHomebaseID(KrEVOStage.EVO1)), "it is rented"));
         AwaitWork(Sandpit, 0);
         SkipPart(static () => IsAt(Sandpit, 0), "the dealer");
         DismissWindows(2);
-        ChangeTo(DROVIK_VS_D31_DumperCrane, "D31");
+        ChangeTo(Ostrin_B43_Backhoe, "B43");
         Drive(static () => !Task<KrConditionMachineTrigger>(), 300, DigsTheSandpit.School);
+        if (Case == Sandpit) HoldTheBrake();
+    }
+
+    /// <summary>
+    /// He brakes on arrival, and hasn't let go when the backhoe stands beside the pit. It backed away from there, and its arm no longer
+    /// came to the truck.
+    /// </summary>
+    private void HoldTheBrake()
+    {
+        const float Late = 0.5f, MostMoved = 0.3f, OnSite = 12; // seconds and metres
+        Press(KeyCode.S);
+        KrMachine truck = KrMachineManager.Instance.GetMachine(DROVIK_VS_D31_DumperCrane)!;
+        Until(() => KrUtil.Distance2d(truck.GetPosition(), DigsTheSandpit.School.At(0)) < OnSite, "the truck has come", 60);
+        Vector3 stand = KrMachineManager.CurrentMachine!.GetPosition();
+        Until(static () => Task<KrConditionDigging>() && !KrUIWindowController.IsBlack, "the hole can be dug", 60);
+        Pass(Late);
+        Release(KeyCode.S);
+        float moved = KrUtil.Distance2d(stand, KrMachineManager.CurrentMachine!.GetPosition());
+        Check(moved < MostMoved, $"the backhoe stays where it was put, and isn't {moved:0.0} m away");
     }
 
     private void LearnTheJoints(KrMachine.MachineID machine)

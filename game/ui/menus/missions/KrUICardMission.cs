@@ -18,7 +18,7 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
     private SceneObject darkness = null!;
     private KrUIStatusIcon badge = null!;
     private Text title = null!;
-    private Text place = null!;
+    private PlaceOfMission place = null!;
     private Text description = null!;
     private Text money = null!;
     private Text experience = null!;
@@ -60,7 +60,7 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
         Area where = inside.CutTop(36, 6);
         Area hammers = where.CutRight(Rating.WidthOf(HighestDifficulty, HammerSize), 12);
         difficulty = kit.Rating(hammers.X, where.MiddleY, "x30_Icons_Hammer", 1, HighestDifficulty, HammerSize, Palette.Text);
-        place = kit.Fact(where.X - 6, where.MiddleY, "map_arrow", "", Palette.Blue, Lettering.Small, Palette.Blue, where.Width);
+        place = new(kit.Fact(where.X - 6, where.MiddleY, "map_arrow", "", Palette.Blue, Lettering.Small, Palette.Blue, where.Width));
         description = kit.Paragraph(inside, "", Lettering.Small, Palette.SoftText);
         description.Overflow = TextOverflow.Dots;
     }
@@ -99,7 +99,7 @@ public sealed class KrUICardMission : KrUICard<KrMissionMetaData>
         darkness.SetActive(reason is not null);
         ShowBadge(mission);
         title.Content = MissionFacts.NameOf(mission);
-        place.Content = MissionFacts.PlaceOf(mission);
+        place.Show(mission);
         ShowDescription(mission);
         money.Content = MoneyText.Plain(MissionFacts.PayOf(mission));
         experience.Content = KrText.missions_experience.Translate(MissionFacts.ExperienceOf(mission));

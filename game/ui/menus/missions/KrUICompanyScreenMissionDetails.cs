@@ -18,7 +18,7 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
     private PageFrame frame = null!;
     private Image picture = null!;
     private Image fallback = null!;
-    private Text place = null!;
+    private PlaceOfMission place = null!;
     private Text description = null!;
     private Text money = null!;
     private Text experience = null!;
@@ -61,7 +61,7 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
         functions = KrUIMachineFunctions.Build(card, needs.CutLeft(KrUIMachineFunctions.WidthOf(MostFunctions), 8), MostFunctions);
         functions.Get<HorizontalLayout>()!.Alignment = new(0, 0.5f);
         difficulty = card.Rating(needs.Right - Rating.WidthOf(5, 32), needs.MiddleY, "x30_Icons_Hammer", 1, 5, 32, Palette.Text);
-        place = card.Fact(inside.X - 6, inside.Y + 18, "map_arrow", "", Palette.Blue, Lettering.Small, Palette.Blue, inside.Width);
+        place = new(card.Fact(inside.X - 6, inside.Y + 18, "map_arrow", "", Palette.Blue, Lettering.Small, Palette.Blue, inside.Width));
         inside.CutTop(46);
         description = card.Paragraph(inside, "", Lettering.Body, Palette.SoftText);
     }
@@ -75,7 +75,7 @@ public sealed class KrUICompanyScreenMissionDetails : KrUIScreen
         picture.Sprite = found;
         picture.Color = found is null ? Color.Clear : Color.White;
         fallback.Object.SetActive(found is null);
-        place.Content = MissionFacts.PlaceOf(mission);
+        place.Show(mission);
         description.Content = MissionFacts.Describe(mission);
         money.Content = MoneyText.Plain(MissionFacts.PayOf(mission));
         experience.Content = KrText.missions_experience.Translate(MissionFacts.ExperienceOf(mission));

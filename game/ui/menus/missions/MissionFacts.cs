@@ -2,7 +2,6 @@ using Kr.Localization;
 using Kr.MachineSystem;
 using Kr.Mission;
 using Kr.Persistence;
-using Kr.TrafficSystem;
 
 namespace Kr.UI;
 
@@ -31,18 +30,6 @@ internal static class MissionFacts
     /// <summary>It explains the machine in which the player sits.</summary>
     public static bool IsForDrivenMachine(KrMissionMetaData lesson) => KrMachineManager.CurrentMachineData is { } driven
         && (lesson.selectedMachine == driven.machineID || lesson.tutorialMachine == driven.machineID);
-
-    /// <summary>Where it is played and how far that is to drive, such as "Lakeside, 1.2 km".</summary>
-    public static string PlaceOf(KrMissionMetaData mission)
-    {
-        string region = mission.evoStages.Count > 0 ? KrTextManager.GetTranslation(mission.evoStages[0]) : "";
-        KrMachine? machine = KrMachineManager.CurrentMachine;
-        KrConstructionSite? site = SiteOf(mission);
-        if (!site || !machine) return region;
-        float kilometres = GuidedWay.Measure(machine.GetPosition(), site.Transform.Position) / 1000;
-        string distance = KrText.missions_distance.Translate(kilometres);
-        return region.Length > 0 ? $"{region}, {distance}" : distance;
-    }
 
     public static KrConstructionSite? SiteOf(KrMissionMetaData mission)
     {

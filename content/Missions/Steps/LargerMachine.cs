@@ -1,0 +1,42 @@
+using Kr.Localization;
+using Kr.Mission;
+using Situation = System.Func<Kr.Mission.KrMissionCondition, bool>;
+
+namespace Kr.Content.Missions;
+
+/// <summary>
+/// Whoever sets out for the work in a machine that is too small for it hears of the company's right one first. At the work he may dig with
+/// what he has brought.
+/// </summary>
+internal static class LargerMachine
+{
+    /// <summary>Metres from the work.</summary>
+    private const float ON_THE_WAY = 100;
+
+    public static KrMissionHint[] ForDigging(Vector2 hole) => For(hole, KrText.Hint_largerMachine,
+        static task => FindDigger(task, KrMachineManager.CurrentMachineData, KrMachineNeed.OwnForRunningMission));
+
+    /// <param name="change">Says to whom it is at hand which machine he should take.</param>
+    /// <param name="find">Null for whoever sits in the right one, or has no other.</param>
+    public static KrMissionHint[] For(Vector2 work, KrText change, Func<KrMissionCondition, KrMachine.MachineData?> find)
+    {
+        Situation isOnTheWay = When.PlayerFar(work, ON_THE_WAY);
+        Func<KrMissionCondition, string> name = task => find(task) is { } right ? KrTextManager.GetTranslation(right.machineID) : "";
+        return
+        [
+            new(change, When.All(isOnTheWay, task => find(task) is { machineExistence: not KrMachineExistence.Stored })) { Detail = name },
+            new(KrText.Hint_inTheHall, When.All(isOnTheWay, task => find(task) is not null)) { Detail = name },
+        ];
+    }
+
+    /// <param name="seat">The machine in which the player sits.</param>
+    /// <param name="marked">Finds those that are marked for the mission, which takes a while.</param>
+    internal static KrMachine.MachineData? FindDigger(
+        KrMissionCondition task, KrMachine.MachineData? seat, Func<List<KrMachine.MachineData>> marked)
+    {
+        if (seat is null || task is not KrConditionEarthwork hole || IsStrongEnough(seat)) return null;
+        return marked().Find(IsStrongEnough);
+
+        bool IsStrongEnough(KrMachine.MachineData machine) => machine.HasMachineCategory(KrMachineCategory.Excavator, hole.rank);
+    }
+}
