@@ -42,7 +42,9 @@ public sealed record KrMachineNeed(
     {
         if (!KrMissionManager.IsMissionActive) return [];
         KrMission mission = KrMissionManager.CurrentMission!;
-        return ShareCranes([.. mission.submissions.Skip(Math.Max(0, mission.CurrentSubmissionIndex)).SelectMany(Of)]);
+        int step = Math.Max(0, mission.CurrentSubmissionIndex);
+        bool hasPad = mission.hasCraneArea && step <= mission.craneArea.clearSubmissionIndex;
+        return TakeTowerCrane(hasPad ? mission.craneArea : null, ShareCranes([.. mission.submissions.Skip(step).SelectMany(Of)]));
     }
 
     /// <summary>A large crane that has to come anyway lifts what is light as well, unless another stands ready on its pad.</summary>

@@ -110,7 +110,7 @@ internal sealed class RoundTheOldLime : MissionPlan
     ];
 
     /// <summary>Between the street and the pit: on tracks it is a long way round the tree.</summary>
-    protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => part == 0 ? [(new(left.X, -11.8f), 0)] : [];
+    protected override (Vector2 Rear, float Turn)[] StandsIn(int part) => part == 0 ? [(new(left.X, -10.6f), 0)] : [];
 
     public override KrMissionMetaData Record => new()
     {

@@ -152,7 +152,8 @@ public partial class KrDiggingComponent
     private void SlideOverGround()
     {
         const float Rising = 0.5f; // metres per second
-        if (isFrontLoader || texelsBelow == 0 || !forAndBackMovementComponent || !forAndBackMovementComponent.PushesInVain) return;
+        if (isFrontLoader || texelsBelow == 0 && !TouchesGround || !forAndBackMovementComponent) return;
+        if (!forAndBackMovementComponent.PushesInVain && !forAndBackMovementComponent.IsHeldBack) return;
         KrMovementComponent? boom = forAndBackMovementComponent.ParentComponent;
         if (boom) boom.Raise(Transform.Position, Rising * Clock.Delta);
     }
