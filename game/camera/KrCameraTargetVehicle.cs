@@ -29,9 +29,6 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Share of its way by which a lever has to be moved to count.</summary>
     private const float LeastPush = 0.1f;
 
-    /// <summary>Km/h up to which, and seconds for which a machine creeps that comes up to its work.</summary>
-    private const float CreepingSpeed = 5, Creeps = 1.5f;
-
     /// <summary>Degrees by which the view stands aside before marked ground, after so many seconds there.</summary>
     private const float BesideWork = 35, Rests = 2;
 
@@ -69,8 +66,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>Degrees by which the view looks down less steeply on the road, where what matters is far away.</summary>
     public float lowerOnRoad;
 
-    /// <summary>Share of its distance by which it comes nearer there.</summary>
-    public float nearerOnRoad;
+    /// <summary>Share of its distance by which it comes nearer there, and while the blade works.</summary>
+    public float nearerOnRoad, nearerAtBlade;
 
     /// <summary>Degrees by which it looks down more steeply while a shovel, a blade or forks are used: the cab would hide them.</summary>
     public float higherAtWork;
@@ -90,6 +87,9 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// </summary>
     public float asideAtWork;
 
+    /// <summary>The tool of a machine that works as long as this is down. It hides the earth that it pushes.</summary>
+    public KrFlattenComponent? blade;
+
     /// <summary>Metres by which the point looked at moves while driving, and how much of it by speed and by distance.</summary>
     public Vector3 pivotDrivingOffset;
     public Curve offsetSpeedImpact = new(), offsetZoomImpact = new();
@@ -98,13 +98,11 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     public Func<Vector3, Vector3?>? findWork;
 
     private KrMovementComponent[] tools = [];
-    private float steerLookAngle, wayBack, wayFromWork = LeftWork, creepingFor;
-    private double workBegan, lastDriven;
+    private float steerLookAngle, wayBack, wayFromWork = LeftWork, shareAhead, nearer, lastHeading;
+    private double workBegan, lastDriven, lastPan;
     private bool looksBack, isBacking, isBeforeWork;
-    private float shareAhead;
     private KrVehicleBase? vehicleBase;
     private Vector3 startPos;
-    private double lastPan;
 
     public KrCameraTargetVehicle()
     {
@@ -127,13 +125,14 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
         }
     }
 
-    public override float DrawBack => machine.HasConnectedPassiveCoupling ? 0 : -nearerOnRoad * OnRoad;
+    public override float DrawBack => machine.HasConnectedPassiveCoupling ? 0 : -nearerOnRoad * OnRoad - nearer;
 
     private float OnRoad => KrMath.InverseLerp(WorkingSpeed, RoadSpeed, TargetSpeed);
 
     private float Steering => vehicleBase ? vehicleBase.data[KrInputChannel.Steer] * 0.0001f : 0;
 
-    private bool IsAtWork => wayFromWork < DrivenOff;
+    /// <summary>Who raises the blade to back up for the next push is still at work.</summary>
+    private bool IsAtWork => wayFromWork < (blade ? LeftWork : DrivenOff);
 
     private bool IsMoving => MathF.Abs(TargetSpeed) > camAlignAtSpeed
         || targetRigidbody && MathF.Abs(targetRigidbody.AngularVelocity.Y) > TurnsOnSpot * (MathF.PI / 180);
@@ -188,12 +187,14 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     /// <summary>The yaw to look along from now on.</summary>
     private float VehicleMovementAlignment(float deltaTime)
     {
-        float yaw = Manager.TargetLookAngle;
+        float yaw = Manager.TargetLookAngle, turned = Turn.Difference(lastHeading, ForwardYaw);
+        lastHeading = ForwardYaw;
         if (KrInputManager.SinglePanActive || KrCameraManager.CameraControllActive)
         {
             lastPan = Clock.UnscaledNow;
             return yaw;
         }
+        if (IsAtWork && !looksBack && lastPan > workBegan) return yaw + turned; // as the player wants to see his work
         bool turnsToWork = (IsAtWork || isBeforeWork) && workBegan > lastPan;
         if (!IsMoving && !turnsToWork) return yaw;
         steerLookAngle = KrGlide.Lerp(steerLookAngle, Steering, 2 * deltaTime);
@@ -224,9 +225,8 @@ public class KrCameraTargetVehicle : KrCameraTargetOrbit
     {
         wayFromWork += MathF.Abs(TargetSpeed) / 3.6f * deltaTime;
         LookForWork();
-        creepingFor = TargetSpeed is > ClearlyMoving and < CreepingSpeed ? creepingFor + deltaTime : 0;
-        if (creepingFor > Creeps) wayFromWork = MathF.Min(wayFromWork, DrivenOff);
-        if (TargetSpeed > WorkingSpeed || !Array.Exists(tools, IsUsed)) return;
+        nearer = KrGlide.Lerp(nearer, IsAtWork ? nearerAtBlade : 0, LiftSpeed * deltaTime);
+        if (TargetSpeed > WorkingSpeed || !(blade ? blade.IsDown : Array.Exists(tools, IsUsed))) return;
         if (!IsAtWork) workBegan = Clock.UnscaledNow;
         wayFromWork = 0;
     }

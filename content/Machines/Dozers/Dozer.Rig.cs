@@ -29,7 +29,7 @@ internal abstract partial class Dozer
         AddBlade(rig);
         AddRipper(rig, Teeth);
         rig.LookAtTool();
-        rig.AddViews(chassis, 9).ShowBlade();
+        rig.AddViews(chassis, 9).ShowBlade(rig);
         return rig.Finish<KrVehicle>(KrMachineDriveType.Track, chassis);
     }
 

@@ -23,8 +23,11 @@ internal static class Views
     /// <summary>Degrees above a machine that uses its shovel, blade or forks, and above one that tows: it may carry a load.</summary>
     private const float OverTheRoof = 37, OverALoad = 31;
 
-    /// <summary>Degrees above a bulldozer: from there its blade is seen beyond the cab, and the earth that it pushes.</summary>
-    private const float OverTheBlade = 47;
+    /// <summary>
+    /// Degrees above and beside a bulldozer that pushes, and how much nearer the view comes: from behind, the blade would hide the earth
+    /// before it.
+    /// </summary>
+    private const float OverTheBlade = 38, BesideTheBlade = 50, NearTheBlade = 0.3f;
 
     /// <summary>Metres from a cab's floor to the driver's seat, which is as high as what the view from behind circles around.</summary>
     private const float SeatHeight = 0.6f;
@@ -113,8 +116,14 @@ internal static class Views
         });
     }
 
-    /// <summary>Stands high enough to see a blade before the machine, and what it pushes.</summary>
-    public static void ShowBlade(this KrCameraTargetVehicle view) => view.higherAtWork = OverTheBlade - view.tiltAtStart;
+    /// <summary>As long as the blade is down, the view shows what it pushes.</summary>
+    public static void ShowBlade(this KrCameraTargetVehicle view, Rigging rig)
+    {
+        view.blade = rig.Root.GetInChildren<KrFlattenComponent>();
+        view.higherAtWork = OverTheBlade - view.tiltAtStart;
+        view.asideAtWork = BesideTheBlade;
+        view.nearerAtBlade = NearTheBlade;
+    }
 
     /// <summary>Keeps the raised arm in the picture, and the marked ground beside the machine.</summary>
     public static void ShowDigging(this KrCameraTargetOrbitStatic view, Rigging rig)

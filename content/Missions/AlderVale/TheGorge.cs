@@ -37,19 +37,19 @@ internal sealed class TheGorge : MissionPlan
     private static readonly Patch slide = new(0, new(-14, -9), new(11, -8), new(14, 4), new(10, 20), new(-10, 21), new(-15, 6));
 
     /// <summary>
-    /// A good twenty cubic metres over the whole road where one comes from Alder Vale, before the slide gets steep. The player takes ten of
-    /// them, which is three lanes for a blade or eight full buckets, and the crew goes on.
+    /// A good twenty cubic metres over the whole road where one comes from Alder Vale, before the slide gets steep. The player takes two
+    /// thirds of them, which is the whole width for a blade or eleven full buckets, and the crew does the rest.
     /// </summary>
     private static readonly Vector2 foot = new(-10.9f, 0);
 
     private static readonly Patch breach = Patch.Box(height: 0, foot, width: 4, depth: 8);
 
-    /// <summary>What is left of the slide where the van sticks in it.</summary>
-    private static readonly Vector2 van = new(3, 3.4f), side = new(2.6f, 0.6f);
+    /// <summary>What is left of the slide where the van sticks in it. A blade goes past that with half a metre to spare.</summary>
+    private static readonly Vector2 van = new(3, 3.4f), side = new(2.6f, -0.4f);
 
-    private static readonly Patch rest = Patch.Box(height: 0, van, width: 8, depth: 8);
+    private static readonly Patch rest = Patch.Box(height: 0, new(van.X, 2.3f), width: 8, depth: 10.2f);
 
-    private static readonly Patch flank = Patch.Box(height: 0, side, width: 6, depth: 2.2f);
+    private static readonly Patch flank = Patch.Box(height: 0, side, width: 6, depth: 3.4f);
 
     /// <summary>What the crew's machines have left of the road.</summary>
     private static readonly Patch road = Patch.Box(height: 0, Vector2.Zero, width: 15, depth: 6.5f);
@@ -125,7 +125,7 @@ internal sealed class TheGorge : MissionPlan
             Happens(Sun(0),
                 Fly(6, (Over(110, 60, 14), Over(175, 75, 2)), (Over(140, 52, 9), Over(177, 78, 2)), (Over(166, 55, 7), Over(178, 80, 1))),
                 Note(KrText.Okonkwo, KrText.Gorge_note), Hedda(KrText.Gorge_dig)),
-            Dig(breach, done: 0.45f, rank: Rank3).Opens(Coaches.ClearingWithAny(foot)),
+            Dig(breach, done: 0.65f, rank: Rank3).Opens(Coaches.ClearingWithAny(foot)),
             Crew(Shape([slide, rest.Heaped(1.1f)]), Stand(new Piece(BURIED, VAN, new(van.X, 0, van.Y), 78))),
         ],
         [
@@ -137,7 +137,7 @@ internal sealed class TheGorge : MissionPlan
         ],
         [
             Happens(Sun(2), Shape(road.Bumpy(0.3f)), Hedda(KrText.Gorge_level)),
-            Level(road, minutes: 3, done: 0.3f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
+            Level(road, minutes: 3, done: 0.6f, rank: Rank2).Opens(GroundCoach.Pushing(Vector2.Zero)),
             Crew(Flat()), // what was pushed off the road would bar it
         ],
         [

@@ -112,7 +112,7 @@ internal static class GroundCoach
     /// <summary>Over a dip, a blade on the ground hangs in the air, too.</summary>
     private static bool IsRaised(KrFlattenComponent blade)
     {
-        if (blade.Height < RAISED) return false;
+        if (blade.IsDown) return false;
         Vector3 edge = blade.Transform.ToWorldPoint(blade.points[blade.points.Length / 2]);
         return edge.Y - KrTerrainManager.GetTerrainHeightAtPosition(edge) > RAISED;
     }

@@ -26,6 +26,9 @@ public abstract partial class KrMachine
     /// <summary>That is what the advice is for.</summary>
     private bool tellsFallen;
 
+    /// <summary>The machine was going back when it got the advice.</summary>
+    private bool wasGoingBack;
+
     /// <summary>The driver has just been told to set the machine upright.</summary>
     public bool IsToBeReset => Clock.Now < lastHelpless + AdviceHolds;
 
@@ -43,18 +46,42 @@ public abstract partial class KrMachine
         bool isTold = Clock.Now < tellsAgainAt || advice is not null && KrUIWindowController.Has(advice);
         if (isTold && tellsFallen == lies) return;
         tellsAgainAt = Clock.Now + FallenReminder;
-        string key = KrInputManager.IsControllerActive ? "X" : Keyboard.NameOf(KrInputManager.KeyMachineMenu);
         tellsFallen = lies;
-        KrText help = tellsFallen ? KrText.hud_FallenOver
-            : machineController!.MissesRamps ? KrText.hud_MissesRamps
-            : machineController.IsBarred ? KrText.hud_InTheWay
-            : HasBladeInGround ? KrText.hud_BladeHolds
-            : KrText.hud_Stuck;
-        advice = new(help.Translate(key, KrText.resetMachine.Translate()), 5, FallenMessageID)
+        bool isShutIn = advice is not null && wasGoingBack != IsInReverse;
+        wasGoingBack = IsInReverse;
+        advice = new(FindHelp(isShutIn), 5, FallenMessageID)
         {
             isStillSo = () => Clock.Now < lastHelpless + LetsGo,
         };
         KrUIWindowController.ShowMessageWindow(advice);
+    }
+
+    /// <param name="isShutIn">It was held on the way ahead, and now on the way back, too.</param>
+    private string FindHelp(bool isShutIn)
+    {
+        if (!tellsFallen && !isShutIn)
+        {
+            if (machineController!.MissesRamps) return KrText.hud_MissesRamps.Translate();
+            if (machineController.IsBarred) return TellObstacle();
+            if (HasBladeInGround) return KrText.hud_BladeHolds.Translate();
+        }
+        string key = KrInputManager.IsControllerActive ? "X" : Keyboard.NameOf(KrInputManager.KeyMachineMenu);
+        return (tellsFallen ? KrText.hud_FallenOver : KrText.hud_Stuck).Translate(key, KrText.resetMachine.Translate());
+    }
+
+    private string TellObstacle()
+    {
+        string away = KrUIText.ReplaceIconTag(IsInReverse ? "{KEY.Accelerate}" : "{KEY.Brake}");
+        return NameOf(machineController!.Obstacle) is { } name
+            ? KrText.hud_ThingInTheWay.Translate(name, away) : KrText.hud_InTheWay.Translate(away);
+    }
+
+    /// <summary>Walls, fences and trees have none.</summary>
+    private static string? NameOf(Collider? thing)
+    {
+        if (!thing) return null;
+        if (thing.GetInParents<KrCargoObject>() is var cargo && cargo) return cargo.MenuName;
+        return thing.GetInParents<KrMachine>() is var machine && machine ? machine.data.GetTechnicalName() : null;
     }
 
     private bool HasBladeInGround =>

@@ -122,11 +122,10 @@ public partial class KrTrackController : KrVehicleBase
     /// <summary>A machine that turns on the spot stays where it is, too.</summary>
     private protected override void NoticeStandstill(KrStandstill standstill)
     {
-        const float AtThing = 1.5f, AtEarth = 3, Elsewhere = 4; // seconds: a digger hides from its driver what it has run into
-        const float LeastShare = 0.1f;               // of the way that the tracks make meanwhile
-        const float Moves = 0.4f; // metres per second: it has just got free
-        bool pulls = leftInputValue * rightInputValue > 0 && Speed * MathF.Sign(leftInputValue) < Moves;
-        float patience = !standstill.IsBarred ? Elsewhere : standstill.Obstacle is GroundCollider ? AtEarth : AtThing;
+        const float AtThing = 1.5f, Elsewhere = 3; // seconds: a digger hides from its driver what it has run into
+        const float LeastShare = 0.2f; // of the way that free tracks make meanwhile: what is held may shake on its place
+        bool pulls = leftInputValue * rightInputValue > 0;
+        float patience = standstill.IsBarred ? AtThing : Elsewhere;
         standstill.Watch(Transform.Position, pulls, TopSpeed * patience * LeastShare, patience);
     }
 

@@ -45,9 +45,11 @@ public abstract class KrVehicleBase : KrMachineComponent, IKrOnCollision
     /// <summary>What holds it is a wall, a fence or a post, and not the ground.</summary>
     public bool IsBarred => standstill.IsBarred;
 
+    /// <summary>What it has touched last.</summary>
+    public Collider? Obstacle => standstill.Obstacle;
+
     /// <summary>It pushes against a trailer with a deck, and so doesn't stand before its ramps.</summary>
-    public bool MissesRamps => IsBarred && standstill.Obstacle
-        && standstill.Obstacle.GetInParents<KrMachine>() is { HasTransportArea: true };
+    public bool MissesRamps => IsBarred && Obstacle && Obstacle.GetInParents<KrMachine>() is { HasTransportArea: true };
 
     /// <summary>A kerb or a floor is touched from above, and not run into.</summary>
     private const float Upright = 0.5f;

@@ -42,8 +42,11 @@ public partial class KrFlattenComponent
     /// <summary>Sum over the points of how high earth stands before them, as shares of <see cref="maxHeight"/>.</summary>
     private float heaped;
 
-    /// <summary>How full the blade is, from 0 to 1.</summary>
+    /// <summary>How full the blade is, from 0 to 1. What lies before it stays there until the machine backs up.</summary>
     public float Load { get; private set; }
+
+    /// <summary>Cubic metres before a full blade: the heap falls off ahead, over the length on which earth is spread.</summary>
+    public float MostLoad => Vector3.Distance(points[0], points[^1]) * range * maxHeight / 2;
 
     public override void UpdateComponent()
     {
@@ -72,7 +75,9 @@ public partial class KrFlattenComponent
         {
             Cut(way.Length());
             LeaveSides();
+            Load = float.Lerp(Load, heaped / points.Length, MathF.Min(1, Clock.Delta * LoadFollows));
         }
+        else if (forward < -Moved) Load = 0;
         if (MathF.Abs(forward) > Moved) Smooth();
         if (forward < -Moved || !hasCut && movementComponent && movementComponent.IsPushed) LeaveHeap();
         HoldLevel(forward);
@@ -83,8 +88,6 @@ public partial class KrFlattenComponent
 
     private void HoldBack(bool isPushing)
     {
-        if (isPushing) Load = float.Lerp(Load, heaped / points.Length, MathF.Min(1, Clock.Delta * LoadFollows));
-        else if (!hasCut) Load = 0;
         bool isRefused = hitUndiggable && !skipBreakOnUndiggable, isAtWall = pointsAtWall > points.Length * StoppingShare;
         isAtWall |= holdsLevel && onSite && machine.MainTransform!.Forward.Y > SteepestWay;
         if ((isRefused || isAtWall) && !machine.IsInReverse)

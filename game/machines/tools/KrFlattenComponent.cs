@@ -43,6 +43,9 @@ public partial class KrFlattenComponent : KrMachineComponent, IKrMovementBlocker
 
     public readonly KrComponentSoundDataHodler soundData = new();
 
+    /// <summary>Metres above the ground from which on the player carries the blade.</summary>
+    private const float Raised = 0.12f;
+
     private bool isEnabled = true;
 
     /// <summary>Until it has looked: a blade that was saved in the ground stays there.</summary>
@@ -61,6 +64,9 @@ public partial class KrFlattenComponent : KrMachineComponent, IKrMovementBlocker
     }
 
     public bool CanMove => onSite;
+
+    /// <summary>The edge lies on the ground of a site or cuts it. What the rams do on a bumpy way doesn't count.</summary>
+    public bool IsDown => onSite && isEnabled && Height < Raised;
 
     public string TellMeWhy => onSite ? "" : KrText.MovementBlocker_NotOnSite.Translate();
 

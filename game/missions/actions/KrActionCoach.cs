@@ -113,6 +113,7 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
 
     private void Look(KrMissionCondition task)
     {
+        if (KrAdministration.GameLoading && namesQuickWay) Show(null); // he goes it
         if (KrAdministration.CinematicActive || KrAdministration.GameLoading) return;
         if (banner is not null && !KrUIWindowController.HasOverlayWindow(banner)) TakeBack(); // a film had something to say
         KrMissionHint? now = HasTheWord ? FindDue(task) : null;

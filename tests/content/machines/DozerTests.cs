@@ -154,11 +154,73 @@ public sealed class DozerTests : FleetFixture
         if (standsFast) van.DeactivateRigidbody(KrCargoObject.CargoState.IsForceStatic);
         Lower(1);
         Tracks(1);
-        Seconds(12);
-        Assert.Equal((standsFast, standsFast), (dozer.machineController!.IsStuck, dozer.machineController.IsBarred));
+        Seconds(8);
+        for (int i = 0; i < 40; i++) // it shakes
+        {
+            Seconds(0.1f);
+            Assert.Equal((standsFast, standsFast), (dozer.machineController!.IsStuck, dozer.machineController.IsBarred));
+        }
+        if (standsFast) Assert.Equal(van, dozer.machineController!.Obstacle!.GetInParents<KrCargoObject>());
         Tracks(-1);
         Seconds(3);
-        Assert.False(dozer.machineController.IsBarred, "it is free again");
+        Assert.False(dozer.machineController!.IsStuck || dozer.machineController.IsBarred, "it is free again");
+    }
+
+    [Fact]
+    public void The_blade_has_its_load_until_it_backs_up()
+    {
+        MakeBumps(0.3f);
+        KrFlattenComponent blade = Put(new(125, 0, 110), 0).GetInChildren<KrFlattenComponent>()!;
+        Lower(2);
+        Assert.True(blade.IsDown);
+        Tracks(1);
+        Seconds(6);
+        float pushed = blade.Load;
+        Assert.InRange(pushed, 0.05f, 1);
+        Tracks(0);
+        Seconds(3);
+        Assert.InRange(blade.Load, pushed * 0.5f, 1);
+        Tracks(-1);
+        Seconds(2);
+        Assert.Equal(0, blade.Load);
+    }
+
+    /// <summary>From behind, the blade hides the earth. While one backs up for the next push, the view doesn't swing to and fro.</summary>
+    [Fact]
+    public void The_view_stands_beside_the_blade_while_it_works_and_where_the_player_has_turned_it()
+    {
+        const float BesideBlade = 50, Chosen = -30;
+        AddInputAndCamera();
+        KrMachine dozer = Put(new(125, 0, 108), 0, KrMachine.MachineID.TREVA_Z20_Dozer);
+        Tracks(1);
+        Seconds(2);
+        Assert.Equal(0, Beside(), 3f);
+        Lower(2);
+        Seconds(3);
+        Assert.Equal(BesideBlade, Beside(), 4f);
+        Tracks(0);
+        Push("Stick2Vertical", 1);
+        Seconds(3);
+        Push("Stick2Vertical", 0);
+        Tracks(-1);
+        Seconds(4);
+        Assert.Equal(BesideBlade, Beside(), 4f);
+        Tracks(0);
+        Buttons.Press(KeyCode.B);
+        Seconds(0.1f);
+        Assert.True(KrCameraManager.CameraControllActive);
+        Buttons.Release(KeyCode.B);
+        Seconds(0.1f);
+        KrCameraManager.Instance.SetLookAngle(dozer.MainTransform!.Euler.Y + Chosen);
+        Push("TrackLeft", 1);
+        Push("TrackRight", -1);
+        Seconds(2);
+        Tracks(1);
+        Seconds(4);
+        Assert.Equal(Chosen, Beside(), 6f);
+
+        float Beside() =>
+            Turn.Difference(dozer.MainTransform!.Euler.Y, KrCameraManager.CurrentCamera!.Transform.Euler.Y);
     }
 
     private static void MakeBumps(float height)

@@ -31,9 +31,12 @@ public sealed class PushesTheSlideAway : MissionJourney
         Check(loads >= 3, $"the player pushes more than {loads} loads");
         HearOut("4 yellow");
         See("5 van");
-        PushAway("6 van", from: -5, to: 8, middle: 0.6f);
+        PushAway("6 van", from: -5, to: 8, middle: -0.4f);
         HearOut("7 found");
         See("8 stands aside");
+        SkipPart(static () => IsAt("EVOI_Gatekeeper_50x50_01", 1), "the van's way off the road");
+        See("9 bumps");
+        PushAll<KrConditionFlatten>();
         Mission!.AbortMission(isReturnToHomescreen: false, null);
     }
 

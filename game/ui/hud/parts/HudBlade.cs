@@ -3,7 +3,7 @@ using Kr.MachineSystem;
 
 namespace Kr.UI;
 
-/// <summary>How high the player holds the machine's blade: in words, and on a scale with a mark for the ground.</summary>
+/// <summary>How high the player holds the machine's blade, with a mark for the ground, and how much earth lies before it.</summary>
 public sealed class HudBlade : Component
 {
     /// <summary>Metres from the left end of the scale to the ground, and to its right end.</summary>
@@ -12,26 +12,29 @@ public sealed class HudBlade : Component
     /// <summary>Centimetres that are told apart, and within which the edge lies on the ground.</summary>
     private const int Step = 5;
 
-    private KrFlattenComponent? blade;
-    private KrUIText height = null!;
-    private Image scale = null!;
+    /// <summary>Parts of a cubic metre that are told apart.</summary>
+    private const int PartsOfLoad = 2;
 
-    /// <summary>In centimetres.</summary>
-    private int shown = int.MinValue;
+    /// <summary>The share from which on a blade counts as full: what comes before it then runs off at its ends.</summary>
+    private const float Full = 0.9f;
+
+    private KrFlattenComponent? blade;
+    private KrUIText height = null!, load = null!;
+    private Image scale = null!, fill = null!;
+
+    /// <summary>In centimetres, and in parts of a cubic metre.</summary>
+    private int shownHeight, shownLoad;
 
     /// <summary>Takes the place of the row that tells the load: machines with a blade carry none.</summary>
     internal static HudBlade Build(SceneObject loadRow)
     {
         Vector2 size = loadRow.UiRect.Size;
-        Kit kit = Kit.Row(loadRow.Parent!, size.X, size.Y, "Blade");
+        Kit kit = Kit.Row(loadRow.Parent!, size.X, 2 * size.Y, "Blade");
         kit.Parent.Transform.SiblingIndex = loadRow.Transform.SiblingIndex;
-        kit.Plate(new(24, 0, size.X - 48, 2), Palette.Control, 0, "Line").IsPointerTarget = false;
-        kit.Icon("x40_Icons_Blade", 48, size.Y / 2 + 2, 48, Palette.Text);
-        var text = new Area(92, 8, size.X - 116, 36);
-        kit.Label(text with { Width = 120 }, KrText.hud_Blade, Lettering.Small, Palette.SoftText);
-        KrUIText height = kit.Label<KrUIText>(text, "", Lettering.SmallStrong, Palette.Text, TextAlign.Right);
-        var bar = new Area(text.X, size.Y - 24, text.Width, 12);
-        Image scale = HudParts.Fill(kit, bar, Palette.Text);
+        Area rows = kit.Area, upper = rows.CutTop(size.Y);
+        (KrUIText height, Image scale) = AddGauge(kit, upper, "x40_Icons_Blade", KrText.hud_Blade, Palette.Text);
+        (KrUIText load, Image fill) = AddGauge(kit, rows, "x50_Icons_FillMachine", KrText.hud_Load, Palette.Lime);
+        Area bar = BarOf(upper);
         kit.Plate(new(bar.X + bar.Width * Deepest / Range - 2, bar.Y - 5, 4, bar.Height + 10), Palette.Text, 2, "Ground")
             .IsPointerTarget = false;
         kit.Parent.SetActive(false);
@@ -39,8 +42,22 @@ public sealed class HudBlade : Component
         {
             b.height = height;
             b.scale = scale;
+            b.load = load;
+            b.fill = fill;
         });
     }
+
+    private static (KrUIText Value, Image Bar) AddGauge(Kit kit, Area row, string icon, KrText name, Color color)
+    {
+        kit.Plate(row.Inset(24, 0) with { Height = 2 }, Palette.Control, 0, "Line").IsPointerTarget = false;
+        kit.Icon(icon, 48, row.MiddleY + 2, 48, Palette.Text);
+        Area bar = BarOf(row), text = bar with { Y = row.Y + 8, Height = 36 };
+        kit.Label(text with { Width = 120 }, name, Lettering.Small, Palette.SoftText);
+        KrUIText value = kit.Label<KrUIText>(text, "", Lettering.SmallStrong, Palette.Text, TextAlign.Right);
+        return (value, HudParts.Fill(kit, bar, color));
+    }
+
+    private static Area BarOf(Area row) => new(92, row.Bottom - 24, row.Width - 116, 12);
 
     /// <summary>Blades that only help a bucket, or hold a small excavator, have no height that matters.</summary>
     internal static KrFlattenComponent? Find(KrMachine machine) =>
@@ -49,7 +66,7 @@ public sealed class HudBlade : Component
     public void Show(KrMachine machine)
     {
         blade = Find(machine);
-        shown = int.MinValue;
+        shownHeight = shownLoad = int.MinValue;
         Object.SetActive(blade);
         Refresh();
     }
@@ -58,12 +75,29 @@ public sealed class HudBlade : Component
     public void Refresh()
     {
         if (!blade) return;
-        int now = (int)MathF.Round(blade.Height * 100 / Step) * Step;
-        if (now == shown) return;
-        shown = now;
+        ShowHeight((int)MathF.Round(blade.Height * 100 / Step) * Step);
+        ShowLoad((int)MathF.Round(blade.Load * blade.MostLoad * PartsOfLoad));
+    }
+
+    private void ShowHeight(int now)
+    {
+        if (now == shownHeight) return;
+        shownHeight = now;
         height.Content = now == 0 ? KrText.hud_BladeOnGround.Translate()
             : (now > 0 ? KrText.hud_BladeAbove : KrText.hud_BladeBelow).Translate(Math.Abs(now).ToString(KrTextManager.currentLanguage));
         height.Color = scale.Color = now < 0 ? Palette.Yellow : Palette.Text;
         scale.FillAmount = Math.Clamp((now / 100f + Deepest) / Range, 0, 1);
     }
+
+    private void ShowLoad(int now)
+    {
+        if (now == shownLoad) return;
+        shownLoad = now;
+        int most = (int)MathF.Round(blade!.MostLoad * PartsOfLoad);
+        load.Content = KrText.hud_LoadAmount.Translate(InCubicMetres(now), InCubicMetres(most));
+        fill.FillAmount = Math.Clamp((float)now / most, 0, 1);
+        load.Color = fill.FillAmount < Full ? Palette.Text : Palette.Yellow;
+    }
+
+    private static string InCubicMetres(int parts) => ((float)parts / PartsOfLoad).ToString("0.#", KrTextManager.currentLanguage);
 }

@@ -30,8 +30,8 @@ public sealed class HudLayout : UiComponent
     /// <summary>A narrower place between the panels would break hints into many lines.</summary>
     private const float LeastRoomForHints = 280;
 
-    /// <summary>Height of the dashboard of a machine that drives and carries something.</summary>
-    private const float DashboardHeight = 196;
+    /// <summary>Height of the dashboard of a machine with a blade, which tells the most.</summary>
+    private const float DashboardHeight = 268;
 
     /// <summary>Height of a hint in a single line.</summary>
     private static float HintHeight => 80 * NoticePlate.Growth / KrUICanvasScaler.PlayersScale;
