@@ -7,7 +7,7 @@ internal sealed class KrStandstill
     private const float Pause = 1.5f;
 
     /// <summary>Seconds for which a touch counts: what is pushed against bounces off now and then.</summary>
-    private const float TouchLasts = 1.5f;
+    private const float TouchLasts = 1;
 
     /// <summary>A surface that is steeper than this bars the way; what is flatter can be driven on.</summary>
     private const float SteepestWay = 0.5f;
@@ -18,7 +18,7 @@ internal sealed class KrStandstill
 
     public bool IsStuck { get; private set; }
 
-    /// <summary>A wall, fence or post touches the vehicle's body, and not only the ground its wheels.</summary>
+    /// <summary>A wall, fence or post touches the vehicle's body or tool. A bank of earth is no such thing.</summary>
     public bool IsBarred => Clock.Now - lastTouch < TouchLasts;
 
     /// <param name="leastWay">Metres within the patience, in seconds, that a free vehicle makes in any case.</param>
@@ -40,7 +40,7 @@ internal sealed class KrStandstill
     /// <param name="normal">Of the surface that the vehicle touches.</param>
     public void Touch(Collider obstacle, Vector3 normal)
     {
-        if (MathF.Abs(normal.Y) >= SteepestWay) return;
+        if (obstacle is GroundCollider || MathF.Abs(normal.Y) >= SteepestWay) return;
         lastTouch = Clock.Now;
         Obstacle = obstacle;
     }

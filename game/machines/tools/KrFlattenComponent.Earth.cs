@@ -51,8 +51,6 @@ public partial class KrFlattenComponent
         if (!here.terrain) return;
         float ground = HeightOf(here), edge = EdgeAt(i, point), behind = GroundAt(point - ahead * (StepLength * Texel), edge);
         edge = MathF.Min(edge, MathF.Max(ground, behind + HighestStep));
-        float near = GroundAt(point + ahead * (5 * Texel), ground);
-        heaped += Math.Clamp((near - edge) / HighestAt(5), 0, 1);
         float wall = MathF.Max(FirmAt(point), MathF.Max(FirmAt(point + ahead * (5 * Texel)), FirmAt(point + ahead * (9 * Texel))));
         if (wall > edge + maxHeight)
         {
@@ -80,6 +78,21 @@ public partial class KrFlattenComponent
 
     /// <summary>A raised blade passes over firm ground, also while it still carries earth that it could not lay.</summary>
     private static bool IsDownAt(in KrTerrainTextureIndex at, float edge) => edge < HeightOf(at) + ThinCut;
+
+    /// <summary>How high earth stands a metre before the edge, as a share of a full heap. A blade that rests has its load, too.</summary>
+    private float FindLoad()
+    {
+        const int Ahead = 5;
+        if (onlyFlatten || !onSite) return 0;
+        float heaped = 0;
+        for (int i = 0; i < points.Length; i++)
+        {
+            Vector3 point = Transform.ToWorldPoint(points[i]);
+            float edge = EdgeAt(i, point);
+            heaped += Math.Clamp((GroundAt(point + ahead * (Ahead * Texel), edge) - edge) / HighestAt(Ahead), 0, 1);
+        }
+        return heaped / points.Length;
+    }
 
     /// <summary>Metres above the edge that a full blade's heap has so many texels ahead.</summary>
     private float HighestAt(int texels) => maxHeight * (1 - (float)texels / (steps + 1));

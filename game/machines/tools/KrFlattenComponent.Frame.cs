@@ -39,10 +39,7 @@ public partial class KrFlattenComponent
     /// <summary>Where the blade points, level.</summary>
     private Vector3 ahead;
 
-    /// <summary>Sum over the points of how high earth stands before them, as shares of <see cref="maxHeight"/>.</summary>
-    private float heaped;
-
-    /// <summary>How full the blade is, from 0 to 1. What lies before it stays there until the machine backs up.</summary>
+    /// <summary>How full the blade is, from 0 to 1.</summary>
     public float Load { get; private set; }
 
     /// <summary>Cubic metres before a full blade: the heap falls off ahead, over the length on which earth is spread.</summary>
@@ -70,14 +67,12 @@ public partial class KrFlattenComponent
         hasSmoothed = false;
         hitUndiggable = false;
         pointsAtWall = 0;
-        heaped = 0;
         if (!onlyFlatten && forward >= -Moved && (forward > Moved || moved > Moved))
         {
             Cut(way.Length());
             LeaveSides();
-            Load = float.Lerp(Load, heaped / points.Length, MathF.Min(1, Clock.Delta * LoadFollows));
         }
-        else if (forward < -Moved) Load = 0;
+        Load = forward < -Moved ? 0 : float.Lerp(Load, FindLoad(), MathF.Min(1, Clock.Delta * LoadFollows));
         if (MathF.Abs(forward) > Moved) Smooth();
         if (forward < -Moved || !hasCut && movementComponent && movementComponent.IsPushed) LeaveHeap();
         HoldLevel(forward);

@@ -35,7 +35,8 @@ public sealed class PushesTheSlideAway : MissionJourney
         HearOut("7 found");
         See("8 stands aside");
         SkipPart(static () => IsAt("EVOI_Gatekeeper_50x50_01", 1), "the van's way off the road");
-        See("9 bumps");
+        HearOut("9 level");
+        See("10 bumps");
         PushAll<KrConditionFlatten>();
         Mission!.AbortMission(isReturnToHomescreen: false, null);
     }

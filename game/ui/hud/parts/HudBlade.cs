@@ -28,14 +28,14 @@ public sealed class HudBlade : Component
     /// <summary>Takes the place of the row that tells the load: machines with a blade carry none.</summary>
     internal static HudBlade Build(SceneObject loadRow)
     {
-        Vector2 size = loadRow.UiRect.Size;
-        Kit kit = Kit.Row(loadRow.Parent!, size.X, 2 * size.Y, "Blade");
+        const float RowHeight = 43; // both together are hardly higher than the load of other machines
+        Kit kit = Kit.Row(loadRow.Parent!, loadRow.UiRect.Size.X, 2 * RowHeight, "Blade");
         kit.Parent.Transform.SiblingIndex = loadRow.Transform.SiblingIndex;
-        Area rows = kit.Area, upper = rows.CutTop(size.Y);
+        Area rows = kit.Area, upper = rows.CutTop(RowHeight);
         (KrUIText height, Image scale) = AddGauge(kit, upper, "x40_Icons_Blade", KrText.hud_Blade, Palette.Text);
         (KrUIText load, Image fill) = AddGauge(kit, rows, "x50_Icons_FillMachine", KrText.hud_Load, Palette.Lime);
         Area bar = BarOf(upper);
-        kit.Plate(new(bar.X + bar.Width * Deepest / Range - 2, bar.Y - 5, 4, bar.Height + 10), Palette.Text, 2, "Ground")
+        kit.Plate(new(bar.X + bar.Width * Deepest / Range - 2, bar.Y - 3, 4, bar.Height + 6), Palette.Text, 2, "Ground")
             .IsPointerTarget = false;
         kit.Parent.SetActive(false);
         return kit.Parent.Add<HudBlade>(b =>
@@ -50,14 +50,14 @@ public sealed class HudBlade : Component
     private static (KrUIText Value, Image Bar) AddGauge(Kit kit, Area row, string icon, KrText name, Color color)
     {
         kit.Plate(row.Inset(24, 0) with { Height = 2 }, Palette.Control, 0, "Line").IsPointerTarget = false;
-        kit.Icon(icon, 48, row.MiddleY + 2, 48, Palette.Text);
-        Area bar = BarOf(row), text = bar with { Y = row.Y + 8, Height = 36 };
+        kit.Icon(icon, 48, row.MiddleY + 1, 36, Palette.Text);
+        Area bar = BarOf(row), text = bar with { Y = row.Y + 3, Height = 30 };
         kit.Label(text with { Width = 120 }, name, Lettering.Small, Palette.SoftText);
         KrUIText value = kit.Label<KrUIText>(text, "", Lettering.SmallStrong, Palette.Text, TextAlign.Right);
         return (value, HudParts.Fill(kit, bar, color));
     }
 
-    private static Area BarOf(Area row) => new(92, row.Bottom - 24, row.Width - 116, 12);
+    private static Area BarOf(Area row) => new(92, row.Bottom - 11, row.Width - 116, 8);
 
     /// <summary>Blades that only help a bucket, or hold a small excavator, have no height that matters.</summary>
     internal static KrFlattenComponent? Find(KrMachine machine) =>

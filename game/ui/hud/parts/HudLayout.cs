@@ -31,7 +31,7 @@ public sealed class HudLayout : UiComponent
     private const float LeastRoomForHints = 280;
 
     /// <summary>Height of the dashboard of a machine with a blade, which tells the most.</summary>
-    private const float DashboardHeight = 268;
+    private const float DashboardHeight = 210;
 
     /// <summary>Height of a hint in a single line.</summary>
     private static float HintHeight => 80 * NoticePlate.Growth / KrUICanvasScaler.PlayersScale;
