@@ -7,7 +7,7 @@ internal sealed class KrStandstill
     private const float Pause = 1.5f;
 
     /// <summary>Seconds for which a touch counts: what is pushed against bounces off now and then.</summary>
-    private const float TouchLasts = 1;
+    private const float TouchLasts = 0.8f;
 
     /// <summary>A surface that is steeper than this bars the way; what is flatter can be driven on.</summary>
     private const float SteepestWay = 0.5f;

@@ -124,7 +124,8 @@ public partial class KrTrackController : KrVehicleBase
     {
         const float AtThing = 1.5f, Elsewhere = 3; // seconds: a digger hides from its driver what it has run into
         const float LeastShare = 0.2f; // of the way that free tracks make meanwhile: what is held may shake on its place
-        bool pulls = leftInputValue * rightInputValue > 0;
+        const float GotFree = 0.8f; // metres per second: nothing that shakes against a thing is as fast
+        bool pulls = leftInputValue * rightInputValue > 0 && Speed * MathF.Sign(leftInputValue) < GotFree;
         float patience = standstill.IsBarred ? AtThing : Elsewhere;
         standstill.Watch(Transform.Position, pulls, TopSpeed * patience * LeastShare, patience);
     }

@@ -51,7 +51,7 @@ public sealed class HudBlade : Component
     {
         kit.Plate(row.Inset(24, 0) with { Height = 2 }, Palette.Control, 0, "Line").IsPointerTarget = false;
         kit.Icon(icon, 48, row.MiddleY + 1, 36, Palette.Text);
-        Area bar = BarOf(row), text = bar with { Y = row.Y + 3, Height = 30 };
+        Area bar = BarOf(row), text = bar with { Y = row.Y, Height = 36 };
         kit.Label(text with { Width = 120 }, name, Lettering.Small, Palette.SoftText);
         KrUIText value = kit.Label<KrUIText>(text, "", Lettering.SmallStrong, Palette.Text, TextAlign.Right);
         return (value, HudParts.Fill(kit, bar, color));
