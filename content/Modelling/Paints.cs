@@ -102,6 +102,9 @@ public static class Paints
         FlowerGold = new(0xD9B43C, SurfaceKind.Leaf), Wheat = new(0xA5854C, SurfaceKind.Leaf), WheatEar = new(0xBC9C60, SurfaceKind.Leaf),
         Clod = new(0x8C7058, SurfaceKind.Earth), Rock = new(0xA39B8C, SurfaceKind.Stone), Limestone = new(0xB9AF9B, SurfaceKind.Stone);
 
+    /// <summary>Clear and not deep: one sees the stones below it.</summary>
+    public static readonly Finish PondWater = new(0x56614C, SurfaceKind.Water);
+
     /// <summary>Still wet: dark, and it shines a little.</summary>
     public static readonly Finish FreshConcrete = new(0x5E5F5B, SurfaceKind.Plastic);
 

@@ -1,4 +1,5 @@
 using Kr.Content.World;
+using Kr.Content.World.Buildings;
 using Kr.Content.World.Sites;
 using Kr.Localization;
 using Kr.Mission;
@@ -12,7 +13,7 @@ namespace Kr.Content.Missions.AlderVale;
 /// <summary>The miller's lane gets a culvert, which he trusts only when its builder has driven over it.</summary>
 internal sealed class MillLane : MissionPlan
 {
-    private const string SITE = "EVO1_Roadworks_001", PIPE = "ConcreteCanal_Module_2m";
+    private const string SITE = "EVO1_Roadworks_001", PIPE = "ConcreteCanal_Module_2m", WHEEL = "Mill wheel";
 
     /// <summary>The sun waits in each part.</summary>
     private const float MORNING = 0.38f, NOON = 0.47f, AFTERNOON = 0.57f, LATE = 0.66f;
@@ -47,6 +48,9 @@ internal sealed class MillLane : MissionPlan
 
     private static readonly Patch middle = lane with { Corners = Patch.Box(0, Vector2.Zero, width: 10, depth: 6).Corners };
 
+    /// <summary>Made once: it comes back each time that the site comes into reach.</summary>
+    private static readonly Lazy<Structure> wheel = new(static () => new(WHEEL, MillDitch.Wheel));
+
     public override string Id => "EVOI_Roadworks_50x25_01";
 
     public override string Site => SITE;
@@ -68,6 +72,7 @@ internal sealed class MillLane : MissionPlan
         neededPlayerLevel = 4,
         requiredPlayedMissions = ["EVOI_Landscape_50x25_01"],
         unlockedBuildingTypes = [KrBuildingType.IndustrialFacility],
+        finalStatePrefabPath = PathOfProp("EVOI_Roadworks_50x25_01", WHEEL),
     };
 
     public override Step[][] Parts =>
@@ -99,10 +104,24 @@ internal sealed class MillLane : MissionPlan
             Happens(Note(KrText.Tolliver, KrText.MillLane_first)),
             Go(OnLane(-17)).Opens(Hint(KrText.MillLane_drive)),
             Go(OnLane(17)),
-            .. Finish(UseUp(PIPE, 3)),
+            .. Finish(UseUp(PIPE, 3), Put(Id, WHEEL, areSolid: false, (Vector3.Zero, 0))),
             Happens(Note(KrText.Tolliver, KrText.MillLane_word), Hedda(KrText.MillLane_talks)),
         ],
     ];
+
+    public override void RegisterProps()
+    {
+        base.RegisterProps();
+        Resources.Register(PathOfProp(Id, WHEEL), static () =>
+        {
+            var root = new SceneObject(WHEEL);
+            var turning = new SceneObject("Turning", root);
+            turning.Transform.SetLocalPose(MillDitch.Hub, Quaternion.Identity);
+            wheel.Value.Put(turning, Vector3.Zero);
+            turning.Add<MillWheel>();
+            return root;
+        });
+    }
 
     private static Vector3 OnLane(float right) => Layout.Shared[SITE].FromMiddle(right);
 }

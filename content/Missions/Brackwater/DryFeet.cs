@@ -54,10 +54,10 @@ internal sealed class DryFeet : MissionPlan
         f.At((-6, 0, -3), () =>
         {
             CausewayWalk.Basin(f);
-            f.Use(CraneBlue).Tube(0.17, 0.4, (5.4, 1.15, 0), (1.7, 1.15, 0), (1.7, 0.75, 0));
-            foreach (double x in new[] { 2.3, 3.5, 4.7 }) f.Use(CraneBlue.Lighter(-20))
-                .Cylinder((x - 0.05, 1.15, 0), (x + 0.05, 1.15, 0), 0.26, 14, 0);
-            f.Use(OldStone).SolidBlock((3.3, 0, -0.3), (3.7, 0.98, 0.3));
+            f.Use(CraneBlue).Cylinder((5.4, CausewayWalk.Mouth, 0), (1.7, CausewayWalk.Mouth, 0), 0.25, 18);
+            foreach (double x in new[] { 1.76, 3.5, 4.9 }) f.Use(CraneBlue.Lighter(-20))
+                .Cylinder((x - 0.06, CausewayWalk.Mouth, 0), (x + 0.06, CausewayWalk.Mouth, 0), 0.36, 18, 0.01);
+            f.Use(OldStone).SolidBlock((2.9, 0, -0.35), (3.3, CausewayWalk.Mouth - 0.23, 0.35));
         });
         CausewayWalk.PumpGarden(f);
     };

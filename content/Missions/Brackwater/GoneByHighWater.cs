@@ -29,7 +29,6 @@ internal sealed class GoneByHighWater : MissionPlan
     public override Action<Form> Result => static f =>
     {
         Grounds.Asphalt(f, LENGTH, WIDTH);
-        Grounds.Lamps(f);
         DockRoad.Build(f, LENGTH);
     };
 

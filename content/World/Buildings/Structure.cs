@@ -146,7 +146,8 @@ public sealed class Structure
                 continue;
             }
             // cars and shop fronts are washed
-            if (c.Surface.Kind is SurfaceKind.Paint or SurfaceKind.Lacquer or SurfaceKind.Plastic or SurfaceKind.Rubber) continue;
+            if (c.Surface.Kind is SurfaceKind.Paint or SurfaceKind.Lacquer or SurfaceKind.Plastic or SurfaceKind.Rubber
+                or SurfaceKind.Water) continue;
             float stain = Math.Clamp(Noise.Perlin((c.Position.X + c.Position.Z) / 7 + 50, c.Position.Y / 9 + 50) - 0.4f, 0, 1);
             c.Surface.Dirt = Form.Byte(c.Surface.Dirt / 255f + 0.2f * low + 0.35f * stain);
         }

@@ -188,7 +188,7 @@ internal static class Gardening
     {
         const double Level = 0.054, Bed = 0.03, Shore = 0.22;
         const int Corners = 40;
-        f.Use(GardenSoil).Top(-0.1, Bed, 0, Rim(Shore)).Use(Window).Top(-0.1, Level, 0, Rim(0));
+        f.Use(GardenSoil).Top(-0.1, Bed, 0, Rim(Shore)).Use(PondWater).Top(-0.1, Level, 0, Rim(0));
         Flat[] rim = Rim(Shore * 0.8);
         for (int i = 0; i < Corners; i++)
         {

@@ -154,7 +154,7 @@ internal static class CausewayWalk
         const double Bank = 0.03, Near = 5.42;
         foreach (int side in new[] { -1, 1 })
         {
-            f.Use(GardenSoil).Block((-Water / 2 - 0.3, -0.1, side * Near), (Water / 2 + 0.3, Bank, side * 8.4)).Use(Window)
+            f.Use(GardenSoil).Block((-Water / 2 - 0.3, -0.1, side * Near), (Water / 2 + 0.3, Bank, side * 8.4)).Use(PondWater)
                 .Block((-Water / 2, -0.1, side * Near), (Water / 2, Level, side * 8.4));
             Gardening.Pond(f, (0.4, 0, side * 9.2), 6.6, 2.9, Water);
         }
@@ -185,11 +185,16 @@ internal static class CausewayWalk
         .Limb(8, ((0, 0.06, -0.2), 0.05), ((0, 0.1, 0), 0.13), ((0, 0.24, 0.16), 0.05), ((0, 0.32, 0.2), 0.065)).Use(PipeOrange)
         .Beam((0, 0.31, 0.24), (0, 0.3, 0.36), 0.05);
 
-    /// <summary>Where the lake comes out of its pipe, at (1.7, 0.75): a pool of old stone, in which the village sails its boats.</summary>
+    /// <summary>Metres over the ground at which the lake leaves its pipe.</summary>
+    public const double Mouth = 1.35;
+
+    /// <summary>
+    /// Where the lake gushes out of its pipe, 1.7 m to the right: a pool of old stone, in which the village sails its boats.
+    /// </summary>
     public static void Basin(Form f)
     {
         const double Half = 2.4, Deep = 1.8, Rim = 0.62, Wide = 0.42, Surface = 0.5;
-        f.Use(OldStone).SolidBlock((-Half, 0, -Deep), (Half, 0.4, Deep)).Use(Window)
+        f.Use(OldStone).SolidBlock((-Half, 0, -Deep), (Half, 0.4, Deep)).Use(PondWater)
             .Block((Wide - Half, 0.4, Wide - Deep), (Half - Wide, Surface, Deep - Wide));
         f.Around(Form.Oblong(2 * Half + 0.1, 2 * Deep + 0.1), (length, side) =>
         {
@@ -199,12 +204,10 @@ internal static class CausewayWalk
                 f.Use((i + side) % 3 == 0 ? Limestone : (i + side) % 3 == 1 ? Sandstone : OldStone)
                     .Box((i * length / stones + 0.01, 0.36, -Wide), ((i + 1) * length / stones - 0.01, Rim, 0), 0.03);
         });
-        Finish foam = new(0xDCE8EC, SurfaceKind.Plastic);
-        f.Use(foam).Limb(8, ((1.7, 0.95, 0), 0.15), ((1.6, 0.75, 0), 0.16), ((1.5, Surface, 0), 0.24));
-        for (int i = 0; i < 3 && !f.Coarse; i++) // rings that run from where it falls in
-            f.At((1.4, Surface + 0.004, 0), () => f.Use(foam).Around(Contour.Arc(0, 0, 0.4 + i * 0.27, 0, -360, 18)[1..],
-                (length, _) => f.Floor(0, -0.03, length, 0, 0)));
-        foreach (var (x, z, turn) in new[] { (-0.2, 0.7, 20), (-1.3, -0.3, 70), (0.4, -0.8, -30) })
+        f.Use(PondWater).Foam((0, Surface + 0.006, 0), 1.5, 1.3, 0.75).Foam((0.3, Surface + 0.012, 0), 0.75, 0.7)
+            .Foaming(0.75, () => f.Limb(14, ((1.8, Mouth, 0), 0.2), ((1.4, Mouth - 0.02, 0), 0.21), ((0.95, Mouth - 0.2, 0), 0.22),
+                ((0.58, Mouth - 0.52, 0), 0.25), ((0.38, Surface, 0), 0.33)));
+        foreach (var (x, z, turn) in new[] { (-1.1, 0.85, 20), (-1.55, -0.3, 70), (-0.5, -1, -30) })
             f.At((x, Surface, z), () => LittleThings.PaperBoat(f), yaw: turn);
         f.At((0.2 - Half, 0, -0.5), () => Figures.SittingChild(f, 1, Rim), yaw: 90)
             .At((-0.9, 0, 0.2 - Deep), () => Figures.SittingChild(f, 4, Rim))
@@ -216,14 +219,17 @@ internal static class CausewayWalk
     public static void PumpGarden(Form f)
     {
         Gardening.Path(f, Clinker, 1.5, (2.5, 12.4), (2.5, 4), (2.5, 0.4));
-        Gardening.Path(f, Clinker, 1.4, (2.5, 4), (-2.6, 4.2), (-6.2, 3.4));
-        Gardening.Terrace(f, Clinker, (-8.2, 0, 2.8), 2.1);
-        f.At((-8.2, 0.06, 2.8), () =>
+        Gardening.Path(f, Clinker, 1.4, (2.5, 4), (-2.8, 4), (-5.4, 2.2), (-5.8, -0.4));
+        Gardening.Terrace(f, Clinker, (-6, 0, -3), 3.1, stretch: 1.25);
+        Gardening.Path(f, Clinker, 1.4, (2.5, 4), (6.4, 4.4));
+        Gardening.Terrace(f, Clinker, (7.6, 0, 4.2), 2.1);
+        f.At((7.6, 0.06, 4.2), () =>
         {
             LittleThings.PicnicTable(f);
             f.At((-0.4, 0, -0.72), () => Figures.Sit(f, 7)).At((0.4, 0, 0.72), () => Figures.Sit(f, 2), yaw: 180);
         }, yaw: 24);
-        f.At((-4, 0, 0.6), () => Figures.Point(f, 11), yaw: 215).At((4.9, 0, 3.4), () => Figures.Kneel(f, 10), yaw: 200);
+        f.At((-7.2, 0.06, -5.5), () => Figures.Talk(f, 11), yaw: 20).At((-5, 0.06, -5.5), () => Figures.Stand(f, 4), yaw: -15)
+            .At((4.4, 0, 2.2), () => Figures.Kneel(f, 10), yaw: 200);
         f.At((-0.2, 0, 1), () => Gardening.Border(f, 1.8, 0.9, 3)).At((3.5, 0, 1), () => Gardening.Border(f, 2.6, 0.9, 7))
             .At((3.6, 0, 11), () => Gardening.Border(f, 7.6, 1.1, 4))
             .At((-10.6, 0, 11), () => Gardening.Border(f, 11.6, 1.1, 6));
@@ -233,7 +239,7 @@ internal static class CausewayWalk
                 .Use(SignGold).Words("FOUND", (0, 0.38, 0.36), 0.24, 1.6);
             f.At((0, 0, 0), () => Gardening.Ring(f, 1.3, 3));
         }, yaw: 10);
-        foreach (var (x, z) in new[] { (1.2, 8.4), (3.8, 4.8), (-4.2, 4.8), (-10.6, 4.6) }) f.At((x, 0, z), () => Lights.Low(f));
+        foreach (var (x, z) in new[] { (1.2, 8.4), (3.8, 5.4), (-4.2, 4.5), (-8.9, 0.6) }) f.At((x, 0, z), () => Lights.Low(f));
         f.At((10.2, 0, -2), () => Gardening.Vegetables(f, 3), yaw: 90).At((2.5, 2.75, 0.1), () => Lights.OnWall(f));
         for (int i = 0; i < 5; i++) Gardening.Reeds(f, (-10 + i * 1.6, 0, -6.4 - i % 2), 0.8, 12);
         Gardening.Tree(f, (9.6, 0, 7), 7, Habit.Willow);

@@ -23,12 +23,23 @@ internal static class DockRoad
                     .Cylinder((x, 0.66, side * (Kerb + 0.5)), (x, 0.74, side * (Kerb + 0.5)), 0.075, 8, 0);
         }
         f.At((6.6, 0.14, -Walk - 4.2), () => Canteen(f));
-        f.At((-5.2, 0.14, -Walk - 3.6), () => Anchor(f), yaw: -62);
+        f.At((-5.2, 0.14, -Walk - 3.6), () => Anchor(f), yaw: 12, scale: 1.2);
+        f.At((-7.9, 0.21, -Walk - 2.4), () => Figures.Point(f, 5), yaw: 115)
+            .At((-8.2, 0.21, -Walk - 3.2), () => Figures.Child(f, 4), yaw: 95);
+        Lamps(f);
         Boatyard(f);
         foreach (double x in new[] { -22, 28 }) f.At((x, 0.12, -Walk - 0.6), () => Gatherings.OnBench(f, (int)x));
         for (int i = 0; i < 4; i++) f.At((i * 1.5 + 12, 0.08, Walk + 0.2 + i % 2 * 0.5), () => Figures.Walk(f, i * 3 + 2), yaw: 88 + i * 3);
         f.At((-20, 0.08, Walk + 0.4), () => Figures.Walk(f, 7), yaw: -90)
             .At((-10, 0.08, Walk + 0.5), () => LittleThings.Bicycle(f, ShopRed), yaw: 6);
+    }
+
+    /// <summary>Masts on both sides, but none before the canteen and the anchor, which have lamps of their own.</summary>
+    private static void Lamps(Form f)
+    {
+        const double Aside = 6.6, Height = 8;
+        foreach (double x in new[] { -24, 24 }) f.At((x, 0, -Aside), () => Furniture.Mast(f, Height));
+        foreach (double x in new[] { -12, 12 }) f.At((x, 0, Aside), () => Furniture.Mast(f, Height), yaw: 180);
     }
 
     /// <summary>Where the yards begin: a hedge with trees, and boats that are painted in the sun.</summary>

@@ -17,7 +17,7 @@ internal static class MillDitch
     /// <summary>The flood took the bridge: two planks are left, and a word from the miller.</summary>
     public static void Open(Form f)
     {
-        f.Use(GardenSoil).Block((-1.5, -0.2, -9), (1.5, 0.06, 9)).Use(Window).Block((-0.7, 0, -9), (0.7, 0.075, 9));
+        f.Use(GardenSoil).Block((-1.5, -0.2, -9), (1.5, 0.06, 9)).Use(PondWater).Block((-0.7, 0, -9), (0.7, 0.075, 9));
         f.Use(WoodDark).Beam((-2.2, 0.14, -0.7), (2.1, 0.16, -0.4), 0.22, 0.08).Beam((-2, 0.14, 0.6), (1.2, 0.1, 0.9), 0.22, 0.08);
         foreach (double x in new[] { -4, 4 })
             foreach (double z in new[] { -1.6, 1.6 }) f.At((x, 0, z), () => Props.Barrier(f.Solid((-0.25, 0, -1.1), (0.25, 1.1, 1.1))));
@@ -33,7 +33,7 @@ internal static class MillDitch
             Parapet(f, side);
             Brook(f, side);
         }
-        f.At((3.3, 0, 6.1), () => Mill(f));
+        f.At(corner, () => Mill(f));
         Life(f);
         f.At((-5.8, 0, 4.6), () => Board(f, "YES."), yaw: -60);
     }
@@ -89,7 +89,7 @@ internal static class MillDitch
     {
         const double Bed = 0.03, Water = 0.055;
         Flat[] course = [(0, side * (Lane + 0.4)), (0.1, side * 5), (0.9, side * 7), (0.5, side * 9.2)];
-        f.Use(GardenSoil).Top(-0.1, Bed, 0, Contour.Sheet(3.5, course)).Use(Window).Top(-0.1, Water, 0, Contour.Sheet(3, course));
+        f.Use(GardenSoil).Top(-0.1, Bed, 0, Contour.Sheet(3.5, course)).Use(PondWater).Top(-0.1, Water, 0, Contour.Sheet(3, course));
         Gardening.Pond(f, (0.9, 0, side * 10.1), 3.9, 1.9, mouth: 3);
         var dice = new Dice(side + 5);
         for (int i = 0; i < 40; i++)
@@ -100,35 +100,62 @@ internal static class MillDitch
             double x = double.Lerp(a.X, b.X, share - part) + (i % 2 * 2 - 1) * dice.Between(1.6, 2),
                 z = double.Lerp(a.Y, b.Y, share - part);
             int seed = i;
+            bool isRace = side > 0 && x > 1.2 && z > 5; // the wheel turns there
+            if (isRace) continue;
             if (i % 5 < 3) f.At((x, 0, z), () => Undergrowth.Lump(f, seed, seed % 3 == 0 ? Limestone : Rock, sharp: true,
                 f.Coarse ? 2 : 4), yaw: i * 47, scale: dice.Between(0.3, 0.65));
             else if (side < 0) Gardening.Reeds(f, (x * 1.1, 0, z), 0.4, 4); // one sees the wheel
         }
     }
 
-    /// <summary>Where the paddles strike the brook, and the water that still runs off them.</summary>
-    private static void Foam(Form f)
+    /// <summary>Where the paddles strike the brook it is white, and water still runs off those that have just come up.</summary>
+    private static void Splashing(Form f)
     {
-        Finish foam = new(0xDCE4E6, SurfaceKind.Plastic);
-        var dice = new Dice(31);
-        f.Use(foam);
-        for (int i = 0; i < (f.Coarse ? 8 : 190); i++)
+        const int Threads = 5;
+        f.Use(OldStone).Block((-1.2, -0.1, -1.95), (0.6, 0.16, -1.7)); // where the race leaves the brook
+        f.Use(PondWater).Block((-1.4, -0.1, -1.7), (0.6, 0.054, 2.2)).Foam((-0.1, 0.062, 1.6), 0.7, 2, 0.7)
+            .Foam((-0.05, 0.068, 0.5), 0.6, 1.2);
+        for (int i = 0; i < (f.Coarse ? 0 : Wet.Length * Threads); i++)
         {
-            double x = dice.Between(-0.6, 0.45), z = dice.Between(-0.5, 2.4), size = dice.Between(0.04, 0.15) * (1.2 - Math.Abs(z) * 0.3);
-            f.Lathe((x, 0.03, z), (x, 1, z), 8, (0, size), (size * 0.4, size * 0.85), (size * 0.75, size * 0.4), (size * 0.8, 0));
-        }
-        for (int i = 0; i < (f.Coarse ? 0 : 22); i++)
-        {
-            double x = dice.Between(-0.3, 0.3), z = dice.Between(0.35, 1.3), top = 1.05 - Math.Sqrt(Math.Max(0, 1.9 - z * z)) + 0.15;
-            if (top > 0.15) f.Beam((x, top, z), (x, 0.05, z + 0.05), 0.03);
+            (double high, double z) = Wet[i / Threads];
+            double x = i % Threads * 0.13 - 0.26, thick = 0.03 + i * 7 % 5 * 0.007;
+            f.Foaming(0.8, () => f.Limb(5, ((x, high, z), thick), ((x * 1.1, high * 0.5, z + 0.08), thick * 1.3),
+                ((x * 1.2, 0.02, z + 0.1), thick * 1.8)));
         }
     }
 
-    /// <summary>A small mill whose wheel turns in the brook on its left.</summary>
+    /// <summary>Metres over the ground and from the wheel's middle of the paddles that drip.</summary>
+    private static readonly (double High, double Z)[] Wet = [(1.78, 1.24), (1.18, 1.44), (0.55, 1.36)];
+
+    /// <summary>Metres from the mill's corner to the middle of its wheel, and over the ground.</summary>
+    private const double Beside = 0.62, Axle = 1.05, Deep = 3;
+
+    private static readonly Point corner = (3.3, 0, 6.1);
+
+    /// <summary>The wheel's middle: to the right of the site's, up, and away from the street.</summary>
+    public static readonly Vector3 Hub = new((float)(corner.X - Beside), (float)Axle, -(float)(corner.Z + Deep / 2));
+
+    /// <summary>It turns about z, and has the mill on that side.</summary>
+    public static void Wheel(Form f)
+    {
+        const double Radius = 1.45;
+        const int Paddles = 14;
+        f.Use(WoodDark).Cylinder((0, 0, -0.4), (0, 0, 0.7), 0.1, 10, 0);
+        foreach (double z in new[] { -0.34, 0.26 })
+        {
+            f.Lathe((0, 0, z), (0, 0, z + 0.08), 24, (0, Radius - 0.2), (0, Radius), (0.08, Radius), (0.08, Radius - 0.2));
+            for (int i = 0; i < 4; i++)
+                f.At((0, 0, 0), () => f.Block((-0.05, 0.1 - Radius, z), (0.05, Radius - 0.1, z + 0.08)), pitch: i * 45);
+        }
+        for (int i = 0; i < Paddles; i++)
+            f.At((0, 0, 0), () => f.Use(Larch).Block((-0.025, Radius - 0.32, -0.32), (0.025, Radius + 0.06, 0.32)),
+                pitch: i * 360.0 / Paddles);
+    }
+
+    /// <summary>A small mill beside the brook, which turns its wheel.</summary>
     private static void Mill(Form f)
     {
-        const double Wide = 3.6, Deep = 3, Stone = 0.9, Eaves = 2.5, Ridge = 4.3, Wheel = 1.45;
-        const int Paddles = 14;
+        const double Wide = 3.6, Stone = 0.9, Eaves = 2.5, Ridge = 4.3;
         f.Use(OldStone).SolidBlock((0, -0.2, 0), (Wide, Stone, Deep))
             .Use(Larch).SolidBlock((0.05, Stone, 0.05), (Wide - 0.05, Eaves, Deep - 0.05))
             .Front(0.05, Wide - 0.05, 0, (0.05, Eaves), (Deep - 0.05, Eaves), (Deep / 2, Ridge));
@@ -141,18 +168,7 @@ internal static class MillDitch
                 .Beam((x - 0.4, 1.16, Deep + 0.03), (x + 0.4, 1.16, Deep + 0.03), 0.08);
         f.Use(ShopGreen.On(SurfaceKind.Wood)).Box((1.35, 0, Deep), (2.25, 2.1, Deep + 0.05), 0);
         f.At((1.8, 2.35, Deep + 0.02), () => Lights.OnWall(f)).At((4.4, 0, Deep + 0.6), () => Stores.Pallet(f));
-        f.At((-0.62, 0, Deep / 2), () => Foam(f)).At((-0.62, 1.05, Deep / 2), () =>
-        {
-            f.Use(WoodDark).Cylinder((-0.4, 0, 0), (0.7, 0, 0), 0.1, 10, 0);
-            foreach (double x in new[] { -0.34, 0.26 })
-            {
-                f.Lathe((x, 0, 0), (x + 0.08, 0, 0), 24, (0, Wheel - 0.2), (0, Wheel), (0.08, Wheel), (0.08, Wheel - 0.2));
-                for (int i = 0; i < 4; i++) f.At((0, 0, 0), () =>
-                    f.Block((x, -Wheel + 0.1, -0.05), (x + 0.08, Wheel - 0.1, 0.05)), roll: i * 45);
-            }
-            for (int i = 0; i < Paddles; i++) f.At((0, 0, 0), () =>
-                f.Use(Larch).Block((-0.32, Wheel - 0.32, -0.025), (0.32, Wheel + 0.06, 0.025)), roll: i * 360.0 / Paddles + 8);
-        });
+        f.At((-Beside, 0, Deep / 2), () => Splashing(f));
     }
 
     private static void Life(Form f)
@@ -166,9 +182,27 @@ internal static class MillDitch
         f.At((-4.6, 0, 4.6), () => LittleThings.Bicycle(f, ShopGreen), yaw: 12).At((9, 0.05, -3.1), () => Figures.Walk(f, 3), yaw: -86)
             .At((8.2, 0.05, -2.9), () => LittleThings.Dog(f, WoodPale), yaw: -80);
         f.At((10.8, 0, 4.3), () => Cart(f), yaw: 168);
+        f.At((6.3, 0, 9.9), () => Figures.Talk(f, 15), yaw: -35);
+        OnPond(f);
         foreach (int side in new[] { -1, 1 })
             foreach (double x in new[] { -22.5, 5.2 })
                 f.At((x, 0, side * 3.7), () => Gardening.Border(f, side < 0 && x < 0 ? 12 : 5, 0.8, (int)x + side + 40));
+    }
+
+    /// <summary>A duck with her young, and lilies.</summary>
+    private static void OnPond(Form f)
+    {
+        const double Level = 0.056;
+        f.At((-0.4, Level, 10.4), () => PondPark.Duck(f, 1, isDrake: false), yaw: 205);
+        for (int i = 0; i < 4; i++)
+            f.At((0.1 + i * 0.4, Level, 10.3 - i % 2 * 0.14), () => PondPark.Duck(f, 0.5, isDrake: false), yaw: 190 + i * 7);
+        f.At((-1.6, Level, 9.5), () => PondPark.Duck(f, 1, isDrake: true), yaw: 160);
+        for (int i = 0; i < 11; i++)
+            f.At((-2.2 + i % 4 * 0.42, Level, 10.9 + i / 4 * 0.34 - i % 2 * 0.12), () =>
+            {
+                f.Use(LeafLime.On(SurfaceKind.Cloth)).Cylinder((0, 0, 0), (0, 0.012, 0), 0.17 + i % 3 * 0.03, 9, 0);
+                if (i % 4 == 1) f.Use(FlowerWhite.On(SurfaceKind.Cloth)).Cone((0, 0.01, 0), (0, 0.11, 0), 0.03, 0.1, 7, 0);
+            });
     }
 
     /// <summary>Flour from the mill.</summary>

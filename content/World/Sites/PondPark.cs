@@ -41,7 +41,7 @@ internal static class PondPark
         const int Stones = 58;
         int corners = f.Coarse ? 16 : 40;
         Flat[] rim = [.. Enumerable.Range(0, corners).Select(i => OnShore(i * Math.Tau / corners)).Select(static p => new Flat(p.X, p.Z))];
-        f.Use(Window).Top(-0.1, Water, 0, rim);
+        f.Use(PondWater).Top(-0.1, Water, 0, rim);
         for (int i = 0; i < Stones; i++)
         {
             double turn = i * Math.Tau / Stones, size = 0.34 + i * 7 % 5 * 0.06;
@@ -121,7 +121,7 @@ internal static class PondPark
     }
 
     /// <summary>It swims along x.</summary>
-    private static void Duck(Form f, double size, bool isDrake) => f.At((0, 0, 0), () =>
+    public static void Duck(Form f, double size, bool isDrake) => f.At((0, 0, 0), () =>
     {
         Finish body = (isDrake ? Linen : ShopBrown).On(SurfaceKind.Cloth), head = (isDrake ? ShopGreen : WoodPale).On(SurfaceKind.Cloth);
         f.Use(body).Limb(7, ((-0.26, 0.14, 0), 0.02), ((-0.14, 0.09, 0), 0.1), ((0.04, 0.08, 0), 0.12), ((0.16, 0.1, 0), 0.07)).Use(head)

@@ -32,8 +32,22 @@ internal static class WindHill
         f.At((foot.X - 0.8, 0.06, foot.Z + 12.6), () => Figures.Walk(f, 4), yaw: 176)
             .At((foot.X - 0.1, 0.06, foot.Z + 12.4), () => Figures.CheeringChild(f, 5), yaw: 184)
             .At((foot.X + 0.8, 0.06, foot.Z + 14), () => Figures.Point(f, 9), yaw: 170);
+        AtTheGate(f, foot.X);
         for (double z = foot.Z + 10; z < 24; z += 4)
             foreach (int side in new[] { -1, 1 }) f.At((foot.X + side * 1.9, 0, z), () => Lights.Low(f));
+    }
+
+    /// <summary>Along the way from the street: toy windmills, and families who have come to see the large one.</summary>
+    private static void AtTheGate(Form f, double way)
+    {
+        for (int i = 0; i < 14; i++)
+            f.At((way + (i % 2 * 2 - 1) * 2.5, 0, 23.2 - i / 2 * 2.6), () => Pinwheel(f, i % 3 == 0 ? CraneBlue : ShopRed, i * 23),
+                scale: 1.15);
+        f.At((way - 1, 0.06, 21.6), () => Figures.Walk(f, 5), yaw: 176)
+            .At((way - 0.3, 0.06, 21.5), () => Figures.CheeringChild(f, 0), yaw: 186)
+            .At((way + 1.1, 0.06, 19.4), () => Figures.Talk(f, 12), yaw: 20).At((way + 0.5, 0.06, 20.1), () => Figures.Child(f, 3), yaw: 40)
+            .At((way - 1.1, 0.06, 16.6), () => LittleThings.Dog(f, WoodPale), yaw: 30)
+            .At((way - 0.5, 0.06, 16.4), () => Figures.Walk(f, 8), yaw: 4);
     }
 
     /// <summary>Children with kites round the square, and toy windmills along its edge.</summary>
