@@ -103,7 +103,7 @@ public static class Paints
         Clod = new(0x8C7058, SurfaceKind.Earth), Rock = new(0xA39B8C, SurfaceKind.Stone), Limestone = new(0xB9AF9B, SurfaceKind.Stone);
 
     /// <summary>Clear and not deep: one sees the stones below it.</summary>
-    public static readonly Finish PondWater = new(0x56614C, SurfaceKind.Water);
+    public static readonly Finish PondWater = new(0x3C4739, SurfaceKind.Water);
 
     /// <summary>Still wet: dark, and it shines a little.</summary>
     public static readonly Finish FreshConcrete = new(0x5E5F5B, SurfaceKind.Plastic);

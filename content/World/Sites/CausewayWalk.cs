@@ -212,7 +212,8 @@ internal static class CausewayWalk
         f.At((0.2 - Half, 0, -0.5), () => Figures.SittingChild(f, 1, Rim), yaw: 90)
             .At((-0.9, 0, 0.2 - Deep), () => Figures.SittingChild(f, 4, Rim))
             .At((0.5, 0, 0.2 - Deep), () => Figures.SittingChild(f, 6, Rim))
-            .At((-Half - 0.5, 0, 0.9), () => Figures.CheeringChild(f, 2), yaw: 100);
+            .At((1.9, 0, -Deep - 0.6), () => Figures.CheeringChild(f, 2), yaw: -10)
+            .At((0.9, 0.05, Deep + 0.6), () => Lights.Flood(f, height: 1.8, away: 2.4));
     }
 
     /// <summary>Round the pump house: a keeper's garden, with the bicycle that the lake gave back.</summary>
@@ -233,12 +234,12 @@ internal static class CausewayWalk
         f.At((-0.2, 0, 1), () => Gardening.Border(f, 1.8, 0.9, 3)).At((3.5, 0, 1), () => Gardening.Border(f, 2.6, 0.9, 7))
             .At((3.6, 0, 11), () => Gardening.Border(f, 7.6, 1.1, 4))
             .At((-10.6, 0, 11), () => Gardening.Border(f, 11.6, 1.1, 6));
-        f.At((-1.4, 0, 8.4), () =>
+        f.At((-1.5, 0, 2), () =>
         {
             f.Use(OldStone).SolidBlock((-0.9, 0, -0.35), (0.9, 0.7, 0.35)).At((0, 0.7, 0), () => LittleThings.Bicycle(f, Rust))
                 .Use(SignGold).Words("FOUND", (0, 0.38, 0.36), 0.24, 1.6);
             f.At((0, 0, 0), () => Gardening.Ring(f, 1.3, 3));
-        }, yaw: 10);
+        }, yaw: -25);
         foreach (var (x, z) in new[] { (1.2, 8.4), (3.8, 5.4), (-4.2, 4.5), (-8.9, 0.6) }) f.At((x, 0, z), () => Lights.Low(f));
         f.At((10.2, 0, -2), () => Gardening.Vegetables(f, 3), yaw: 90).At((2.5, 2.75, 0.1), () => Lights.OnWall(f));
         for (int i = 0; i < 5; i++) Gardening.Reeds(f, (-10 + i * 1.6, 0, -6.4 - i % 2), 0.8, 12);

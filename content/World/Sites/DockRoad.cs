@@ -24,8 +24,11 @@ internal static class DockRoad
         }
         f.At((6.6, 0.14, -Walk - 4.2), () => Canteen(f));
         f.At((-5.2, 0.14, -Walk - 3.6), () => Anchor(f), yaw: 12, scale: 1.2);
-        f.At((-7.9, 0.21, -Walk - 2.4), () => Figures.Point(f, 5), yaw: 115)
-            .At((-8.2, 0.21, -Walk - 3.2), () => Figures.Child(f, 4), yaw: 95);
+        f.At((-2.2, 0.21, -Walk - 2.5), () => Figures.Point(f, 5), yaw: -110)
+            .At((-1.8, 0.21, -Walk - 3.3), () => Figures.Child(f, 4), yaw: -85);
+        f.At((-6.6, 0.1, -Walk - 0.3), () => Figures.Walk(f, 13), yaw: 84).At((-7.5, 0.1, -Walk - 0.1), () => Figures.Walk(f, 3), yaw: 92)
+            .At((3.6, 0.1, -Walk - 0.2), () => Figures.Walk(f, 10), yaw: -88)
+            .At((4.4, 0.1, -Walk - 0.1), () => LittleThings.Dog(f, WoodPale), yaw: -90);
         Lamps(f);
         Boatyard(f);
         foreach (double x in new[] { -22, 28 }) f.At((x, 0.12, -Walk - 0.6), () => Gatherings.OnBench(f, (int)x));
@@ -48,7 +51,7 @@ internal static class DockRoad
         const double Back = -12;
         for (double x = -16.4; x < -2.6; x += 1.2) Grounds.Bush(f, (x, 0.1, Back), 1.7, LeafOak);
         foreach (double x in new[] { -15, -9.4, -3.6 }) Gardening.Tree(f, (x, 0.1, Back + 0.3), 6.2, Habit.Birch);
-        foreach (var (x, paint, turn) in new[] { (-10.2, CraneBlue, 8), (-17.4, ShopRed, -12) })
+        foreach (var (x, paint, turn) in new[] { (-9.9, CraneBlue, 8), (-17.4, ShopRed, -12) })
             f.At((x, 0.7, -Walk - 4), () =>
             {
                 LittleThings.RowingBoat(f, paint);
@@ -56,7 +59,7 @@ internal static class DockRoad
                     f.Use(WoodPale).Beam((foot, -0.12, -0.7), (foot, -0.12, 0.7), 0.1).Beam((foot, -0.12, -0.55), (foot, -0.6, -0.75), 0.07)
                         .Beam((foot, -0.12, 0.55), (foot, -0.6, 0.75), 0.07);
             }, yaw: turn);
-        f.At((-10.8, 0.21, -Walk - 2.7), () => Figures.Work(f, 9), yaw: 186);
+        f.At((-10.4, 0.21, -Walk - 5.4), () => Figures.Work(f, 9), yaw: 6);
     }
 
     /// <summary>Grass and flowers between the pavement and the yards, and trees in beds of their own.</summary>
@@ -100,7 +103,7 @@ internal static class DockRoad
             f.Use(ShopBlue.On(SurfaceKind.Cloth)).Front(-4, 4, 0, (Deep, 2.5), (Deep + 1.5, 2.15), (Deep + 1.5, 2.19), (Deep, 2.54));
             foreach (double x in new[] { -2.6, 0, 2.6 }) f.At((x, High - 0.18, 0.2), () => Lights.Hanging(f, 0.12));
             f.At((-2, 0, 0.2), () => Figures.Work(f, 1)).At((1.4, 0, 0.1), () => Figures.Stand(f, 10));
-            f.Use(SignWhite).Words("SOUP", (-4.95, 1.5, Deep + 0.03), 0.55, 1.8).Words("06.09", (4.95, 1.5, Deep + 0.03), 0.5, 1.8);
+            f.Use(SignWhite).Words("SOUP", (-4.95, 1.95, Deep + 0.03), 0.55, 1.8).Words("06.09", (4.95, 1.95, Deep + 0.03), 0.5, 1.8);
             f.At((0, High, 0), () => RoofTerrace(f, Half, Deep));
         });
         f.At((-1.6, 0, 1.2), () => Figures.Labourer(f, 0), yaw: 180).At((-0.3, 0, 1.4), () => Figures.Labourer(f, 3), yaw: 172)

@@ -90,7 +90,7 @@ internal static class MillDitch
         const double Bed = 0.03, Water = 0.055;
         Flat[] course = [(0, side * (Lane + 0.4)), (0.1, side * 5), (0.9, side * 7), (0.5, side * 9.2)];
         f.Use(GardenSoil).Top(-0.1, Bed, 0, Contour.Sheet(3.5, course)).Use(PondWater).Top(-0.1, Water, 0, Contour.Sheet(3, course));
-        Gardening.Pond(f, (0.9, 0, side * 10.1), 3.9, 1.9, mouth: 3);
+        Gardening.Pond(f, (0.9, 0, side * 10.1), 3.9, 1.9, mouth: side > 0 ? 4.2 : 3); // the mill's race comes in there, too
         var dice = new Dice(side + 5);
         for (int i = 0; i < 40; i++)
         {
@@ -111,16 +111,17 @@ internal static class MillDitch
     /// <summary>Where the paddles strike the brook it is white, and water still runs off those that have just come up.</summary>
     private static void Splashing(Form f)
     {
-        const int Threads = 5;
+        const int Threads = 6;
         f.Use(OldStone).Block((-1.2, -0.1, -1.95), (0.6, 0.16, -1.7)); // where the race leaves the brook
         f.Use(PondWater).Block((-1.4, -0.1, -1.7), (0.6, 0.054, 2.2)).Foam((-0.1, 0.062, 1.6), 0.7, 2, 0.7)
             .Foam((-0.05, 0.068, 0.5), 0.6, 1.2);
         for (int i = 0; i < (f.Coarse ? 0 : Wet.Length * Threads); i++)
         {
             (double high, double z) = Wet[i / Threads];
-            double x = i % Threads * 0.13 - 0.26, thick = 0.03 + i * 7 % 5 * 0.007;
-            f.Foaming(0.8, () => f.Limb(5, ((x, high, z), thick), ((x * 1.1, high * 0.5, z + 0.08), thick * 1.3),
-                ((x * 1.2, 0.02, z + 0.1), thick * 1.8)));
+            double x = i % Threads * 0.11 - 0.28 + i / Threads * 0.03, thick = 0.012 + i * 7 % 5 * 0.005;
+            f.Foaming(0.85, () => f.Limb(5, ((x, high - i * 5 % 4 * 0.05, z), thick * 0.3),
+                ((x * 1.05, high * 0.5, z + 0.07 + i % 3 * 0.03), thick * 1.2),
+                ((x * 1.1, 0.02, z + 0.09 + i % 3 * 0.05), thick * 2)));
         }
     }
 
@@ -168,7 +169,7 @@ internal static class MillDitch
                 .Beam((x - 0.4, 1.16, Deep + 0.03), (x + 0.4, 1.16, Deep + 0.03), 0.08);
         f.Use(ShopGreen.On(SurfaceKind.Wood)).Box((1.35, 0, Deep), (2.25, 2.1, Deep + 0.05), 0);
         f.At((1.8, 2.35, Deep + 0.02), () => Lights.OnWall(f)).At((4.4, 0, Deep + 0.6), () => Stores.Pallet(f));
-        f.At((-Beside, 0, Deep / 2), () => Splashing(f));
+        f.At((0, 2.95, Deep / 2), () => Lights.OnWall(f), yaw: -90).At((-Beside, 0, Deep / 2), () => Splashing(f));
     }
 
     private static void Life(Form f)

@@ -25,7 +25,7 @@ internal static class WindHill
             Tower(f);
             Stairs(f);
         });
-        f.At((foot.X + 5.2, 0, 20), () => Boards.OnPosts(f, ShopGreen, 4.4, "ALDER VALE", "HARVESTS THE AIR"), yaw: -12);
+        f.At((foot.X + 6.6, 0, 20), () => Boards.OnPosts(f, ShopGreen, 4.4, "ALDER VALE", "HARVESTS THE AIR"), yaw: -12);
         f.At((-14, 0, 8), () => Kiosk(f), yaw: 25);
         foreach (var (x, z, seed) in blankets) f.At((x, 0.1, z), () => Gatherings.Picnic(f, seed), yaw: seed * 25);
         Flyers(f, foot);
@@ -40,13 +40,17 @@ internal static class WindHill
     /// <summary>Along the way from the street: toy windmills, and families who have come to see the large one.</summary>
     private static void AtTheGate(Form f, double way)
     {
-        for (int i = 0; i < 14; i++)
-            f.At((way + (i % 2 * 2 - 1) * 2.5, 0, 23.2 - i / 2 * 2.6), () => Pinwheel(f, i % 3 == 0 ? CraneBlue : ShopRed, i * 23),
+        for (int i = 0; i < 13; i++)
+            f.At((way + (i % 2 * 2 - 1) * 2.5, 0, 22 - i * 1.3), () => Pinwheel(f, i % 3 == 0 ? CraneBlue : ShopRed, i * 23),
                 scale: 1.15);
-        f.At((way - 1, 0.06, 21.6), () => Figures.Walk(f, 5), yaw: 176)
-            .At((way - 0.3, 0.06, 21.5), () => Figures.CheeringChild(f, 0), yaw: 186)
-            .At((way + 1.1, 0.06, 19.4), () => Figures.Talk(f, 12), yaw: 20).At((way + 0.5, 0.06, 20.1), () => Figures.Child(f, 3), yaw: 40)
-            .At((way - 1.1, 0.06, 16.6), () => LittleThings.Dog(f, WoodPale), yaw: 30)
+        f.At((way - 1, 0.06, 22.3), () => Figures.Point(f, 5), yaw: 190)
+            .At((way - 0.2, 0.06, 22), () => Figures.CheeringChild(f, 0), yaw: 186)
+            .At((way + 1.1, 0.06, 21.6), () => Figures.Talk(f, 12), yaw: -70)
+            .At((way + 0.6, 0.06, 20.7), () => Figures.Child(f, 3), yaw: -20);
+        HillPark.Kite(f, (way, 1.5, 21.9), (way - 10, 8.4, 17.5), ShopRed);
+        f.At((way - 6.4, 0.05, 21.4), () => Figures.CheeringChild(f, 6), yaw: 150);
+        HillPark.Kite(f, (way - 6.3, 1.5, 21.3), (way - 15, 7, 15), OstrinYellow);
+        f.At((way - 1.1, 0.06, 16.6), () => LittleThings.Dog(f, WoodPale), yaw: 30)
             .At((way - 0.5, 0.06, 16.4), () => Figures.Walk(f, 8), yaw: 4);
     }
 
@@ -136,18 +140,20 @@ internal static class WindHill
     private static void Meadow(Form f, Point foot)
     {
         var dice = new Dice(36);
-        f.Use(grass).Top(-0.1, 0.04, 0, Blot(0, 0, 23.6, 3));
+        f.Use(grass).Top(-0.1, 0.04, 0, Blot(0, 0, 23.6, 3)).Block((-22, -0.1, 14), (22, 0.038, 24.4));
         for (int i = 0; i < 30; i++)
             f.Use(i % 4 == 0 ? grass.Lighter(8) : heather.Lighter(i % 4 * 4))
                 .Top(-0.1, 0.045 + i * 0.001, 0, Blot(dice.Between(-18, 18), dice.Between(-19, 18), dice.Between(3, 5.4), i));
         for (int i = 0; i < 2100; i++)
         {
-            double x = dice.Between(-24, 24), z = dice.Between(-24, 23.5), wave = Math.Sin(x * 0.32 + Math.Sin(z * 0.21) * 1.6);
+            double x = dice.Between(-24, 24), z = dice.Between(-24, 24.4), wave = Math.Sin(x * 0.32 + Math.Sin(z * 0.21) * 1.6);
             double away = Math.Sqrt((x - foot.X) * (x - foot.X) + (z - foot.Z) * (z - foot.Z));
             bool isPath = Math.Abs(x - foot.X) < 2.6 && z > foot.Z || Math.Abs(x + 14) < 4 && Math.Abs(z - 8) < 4
                 || Array.Exists(blankets, at => Math.Abs(x - at.X) < 2 && Math.Abs(z - at.Z) < 2);
             if (away < 11 || isPath || f.Coarse && i % 3 > 0) continue;
-            Finish leaf = wave > 0.45 ? blossoms[i % 2] : wave > -0.35 ? blossoms[i % 3] : wave > -0.75 ? blossoms[1 + i % 3] : LeafLime;
+            bool isSeenFirst = z > 14;
+            Finish leaf = wave > 0.45 ? blossoms[i % 2] : wave > -0.35 ? blossoms[i % 3]
+                : wave > -0.75 || isSeenFirst ? blossoms[1 + i % 3] : LeafLime;
             f.At((x, -0.04, z), () => Undergrowth.Bush(f, i, dice.Between(1.5, 2.3), dice.Between(0.55, 0.8), f.Coarse ? 7 : 15, leaf));
         }
         foreach (var (x, z) in new[] { (-21.0, -14.0), (20, -18), (22, 14) }) Gardening.Tree(f, (x, 0, z), 6, Habit.Birch);

@@ -50,7 +50,7 @@ public abstract class ResultViews : WorldViews
         ["EVOIII_Special_25x25_01"] = (new(0.2f, 31.4f, 6.1f), new(1.8f, 30.4f, 16.2f)),
         ["EVOIII_HighRise_50x50_01"] = (new(14, 37.5f, -19), new(-0.6f, 27, -1.5f)),
         ["EVOIII_HighRise_50x50_02"] = (new(-12.4f, 49.4f, -18.6f), new(1, 43.2f, 0)),
-        ["EVOIII_Special_50x50_01"] = (new(1.2f, 1.7f, -30), new(4, 17, 12)),
+        ["EVOIII_Special_50x50_01"] = (new(1.2f, 1.7f, -29), new(4, 17.8f, 12)),
         ["EVOIII_Gatekeeper_125x125_01"] = (new(-62, 8, 44), new(-6, 12, 4)),
     };
 
@@ -58,7 +58,7 @@ public abstract class ResultViews : WorldViews
     private static readonly Dictionary<string, float> hours = new()
     {
         ["EVOI_Gatekeeper_50x50_01"] = 0.5f,
-        ["EVOIII_Special_50x50_01"] = 0.345f,
+        ["EVOIII_Special_50x50_01"] = 0.315f,
         ["EVOIII_Residential_50x25_01"] = 0.53f,
         ["EVOIII_Landscape_50x50_01"] = 0.6f,
         ["EVOIII_Industrial_75x50_01"] = 0.66f,
@@ -69,7 +69,7 @@ public abstract class ResultViews : WorldViews
     };
 
     /// <summary>Degrees from the lower to the upper edge of a picture.</summary>
-    private const float USUAL_FIELD = 40, WIDE_FIELD = 68;
+    private const float USUAL_FIELD = 40, WIDE_FIELD = 72;
 
     private static readonly string[] only = Environment.GetEnvironmentVariable("ONLY")?.Split(',') ?? [""];
 
