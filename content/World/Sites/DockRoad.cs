@@ -103,7 +103,7 @@ internal static class DockRoad
             f.Use(ShopBlue.On(SurfaceKind.Cloth)).Front(-4, 4, 0, (Deep, 2.5), (Deep + 1.5, 2.15), (Deep + 1.5, 2.19), (Deep, 2.54));
             foreach (double x in new[] { -2.6, 0, 2.6 }) f.At((x, High - 0.18, 0.2), () => Lights.Hanging(f, 0.12));
             f.At((-2, 0, 0.2), () => Figures.Work(f, 1)).At((1.4, 0, 0.1), () => Figures.Stand(f, 10));
-            f.Use(SignWhite).Words("SOUP", (-4.95, 1.95, Deep + 0.03), 0.55, 1.8).Words("06.09", (4.95, 1.95, Deep + 0.03), 0.5, 1.8);
+            f.Use(SignWhite).Words("SOUP", (-4.95, 1.95, Deep + 0.03), 0.55, 1.8).Words("06.09", (4.95, 1.5, Deep + 0.03), 0.5, 1.8);
             f.At((0, High, 0), () => RoofTerrace(f, Half, Deep));
         });
         f.At((-1.6, 0, 1.2), () => Figures.Labourer(f, 0), yaw: 180).At((-0.3, 0, 1.4), () => Figures.Labourer(f, 3), yaw: 172)
@@ -112,8 +112,8 @@ internal static class DockRoad
         f.At((7.9, 0, -1.5), () => Figures.Sit(f, 4), yaw: 90).At((9.3, 0, -0.9), () => Figures.Sit(f, 6), yaw: -90)
             .At((11.3, 0, -0.4), () => Figures.Sit(f, 9), yaw: 90);
         f.At((-4.6, 0, 1.2), () => LittleThings.PicnicTable(f)).At((-5, 0, 0.48), () => Figures.Sit(f, 11))
-            .At((-4.2, 0, 1.92), () => Figures.Sit(f, 7), yaw: 180).At((3, 0, 1.5), () => Figures.Stand(f, 3), yaw: 200)
-            .At((4.2, 0, 1.3), () => Figures.Talk(f, 12), yaw: 250);
+            .At((-4.2, 0, 1.92), () => Figures.Sit(f, 7), yaw: 180).At((2.3, 0, 1.5), () => Figures.Stand(f, 3), yaw: 200)
+            .At((6.4, 0, 0.5), () => Figures.Talk(f, 12), yaw: 60);
         foreach (double x in new[] { 6.8, 14 }) f.At((x, 0, 1.6), () => Lights.Post(f));
         Lights.Festoon(f, (6.8, 3.3, 1.6), (14, 3.3, 1.6), 0.5);
     }
@@ -141,6 +141,7 @@ internal static class DockRoad
         foreach (int side in new[] { -1, 1 })
             f.Limb(10, ((0, 0.66, 0), 0.2), ((side * 0.6, 0.8, 0), 0.17), ((side * 1.1, 1.2, 0), 0.13), ((side * 1.3, 1.75, 0), 0.05))
                 .Side(-0.16, 0.16, 0, (side * 0.85, 1.3), (side * 1.42, 1.15), (side * 1.36, 1.85));
-        f.At((0, -0.05, 0), () => Gardening.Ring(f, 2.1, 6)).At((1.7, 0, 1.5), () => Lights.Low(f)).At((-1.7, 0, 1.5), () => Lights.Low(f));
+        f.At((0, -0.05, 0), () => Gardening.Ring(f, 2.1, 6)).At((1.7, 0, 1.5), () => Lights.Low(f)).At((-1.7, 0, 1.5), () => Lights.Low(f))
+            .At((0, 0.05, 1.9), () => Lights.Flood(f, away: 1.9));
     }
 }
