@@ -83,9 +83,9 @@ internal sealed class SettingCoach : CraneErrand
             return crane.IsUnfolded ? KrText.Hint_packUpForNext : crane.IsDriving ? KrText.Hint_toCargo : KrText.Hint_tooFar;
         }
         Vector3 piece = Nearest(FindPieces(task).Select(static piece => piece.Position));
+        if (crane.IsDriving && CranePadCoach.HasCrane && KrUtil.Distance2d(piece, place) <= 2 * NEAR) return KrText.Crane_seat;
         if (crane.Reaches(place) && crane.Reaches(piece)) return null;
         if (KrUtil.Distance2d(piece, place) > 2 * NEAR) return KrText.Hint_goodsTruck; // such a crane carries nothing along
-        if (CranePadCoach.HasCrane) return KrText.Crane_seat;
         return crane.IsUnfolded ? KrText.Hint_packUp : crane.IsDriving ? KrText.Hint_craneToSite : KrText.Hint_tooFar;
     }
 

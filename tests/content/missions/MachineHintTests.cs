@@ -206,6 +206,8 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Hint_craneToSite, Told(coach, task));
         Assert.True(mission.craneArea.AddMachineAsCraneAreaMachine(entry));
         Assert.Equal(KrText.Crane_seat, Told(coach, task));
+        PutBricks(machine.GetPosition() + new Vector3(0, 0.2f, 20)); // also when the mobile one would reach all
+        Assert.Equal(KrText.Crane_seat, Told(SettingCoach.Setting(new(0, 26), KrText.Hint_takeUp, seller: new Vector3(1)), Wants(26)));
     }
 
     /// <summary>Who lifted one of those that are wanted second was told to lower it where it hung.</summary>
