@@ -37,12 +37,12 @@ internal sealed class TheGorge : MissionPlan
     private static readonly Patch slide = new(0, new(-14, -9), new(11, -8), new(14, 4), new(10, 20), new(-10, 21), new(-15, 6));
 
     /// <summary>
-    /// A good twenty cubic metres over the whole road where one comes from Alder Vale, before the slide gets steep. The player takes two
-    /// thirds of them, which is the whole width for a blade or eleven full buckets, and the crew does the rest.
+    /// Fifteen cubic metres over the whole road where one comes from Alder Vale, before the slide gets steep. The player takes two thirds of
+    /// them, which is three lanes for a blade or eight full buckets, and the crew does the rest.
     /// </summary>
     private static readonly Vector2 foot = new(-10.9f, 0);
 
-    private static readonly Patch breach = Patch.Box(height: 0, foot, width: 4, depth: 8);
+    private static readonly Patch breach = Patch.Box(height: 0, foot, width: 3, depth: 8);
 
     /// <summary>What is left of the slide where the van sticks in it. A blade goes past that with half a metre to spare.</summary>
     private static readonly Vector2 van = new(3, 3.4f), side = new(2.6f, -0.4f);
