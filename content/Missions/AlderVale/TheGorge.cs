@@ -37,8 +37,8 @@ internal sealed class TheGorge : MissionPlan
     private static readonly Patch slide = new(0, new(-14, -9), new(11, -8), new(14, 4), new(10, 20), new(-10, 21), new(-15, 6));
 
     /// <summary>
-    /// Fifteen cubic metres over the whole road where one comes from Alder Vale, before the slide gets steep. The player takes two thirds of
-    /// them, which is three lanes for a blade or eight full buckets, and the crew does the rest.
+    /// Fifteen cubic metres over the whole road where one comes from Alder Vale, before the slide gets steep. The player takes two thirds,
+    /// which is three lanes for a blade or eight full buckets, and the crew does the rest.
     /// </summary>
     private static readonly Vector2 foot = new(-10.9f, 0);
 
