@@ -242,7 +242,7 @@ public sealed class Treasures : CargoFamily
     private static void TramNumber(Form f, double radius)
     {
         f.Use(SignGold.On(SurfaceKind.Paint) with { Glow = 0 }).Cylinder((0, 0, 0), (0, 0, 0.012), radius, 28, 0);
-        f.Use(FrameWhite).Cylinder((0, 0, 0), (0, 0, 0.018), radius * 0.9, 28, 0);
+        f.Use(FrameWhite).Cylinder((0, 0, 0.004), (0, 0, 0.018), radius * 0.9, 28, 0);
         f.Use(Wine.On(SurfaceKind.Paint)).Words("1", (0, 0, 0.022), radius * 1.35);
     }
 

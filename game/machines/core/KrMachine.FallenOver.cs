@@ -21,13 +21,11 @@ public abstract partial class KrMachine
     private const float LetsGo = 0.5f;
 
     private double lastUpright, lastHelpless = double.NegativeInfinity, tellsAgainAt;
-    private KrUIMessageWindow.KrUIMessageWindowData? advice;
+    private Advice? advice;
 
-    /// <summary>That is what the advice is for.</summary>
-    private bool tellsFallen;
-
-    /// <summary>The machine was going back when it got the advice.</summary>
-    private bool wasGoingBack;
+    /// <param name="ForFallen">The machine lay on its side, and wasn't just held.</param>
+    /// <param name="ForGoingBack">It was going back when it got the advice.</param>
+    private sealed record Advice(KrUIMessageWindow.KrUIMessageWindowData Message, bool ForFallen, bool ForGoingBack);
 
     /// <summary>The driver has just been told to set the machine upright.</summary>
     public bool IsToBeReset => Clock.Now < lastHelpless + AdviceHolds;
@@ -39,34 +37,33 @@ public abstract partial class KrMachine
         bool lies = Clock.Now > lastUpright + FallenPatience;
         if (!lies && !isStuck || KrMachineManager.CurrentMachine != this)
         {
-            if (advice is not null && (tellsFallen ? !HasFallenOver : AbsCurrentSpeed > Drives)) TakeAdviceBack();
+            if (advice is not null && (advice.ForFallen ? !HasFallenOver : AbsCurrentSpeed > Drives)) TakeAdviceBack();
             return;
         }
         lastHelpless = Clock.Now;
-        bool isTold = Clock.Now < tellsAgainAt || advice is not null && KrUIWindowController.Has(advice);
-        if (isTold && tellsFallen == lies) return;
+        bool isTold = advice is not null && (Clock.Now < tellsAgainAt || KrUIWindowController.Has(advice.Message));
+        if (isTold && advice!.ForFallen == lies) return;
         tellsAgainAt = Clock.Now + FallenReminder;
-        tellsFallen = lies;
-        bool isShutIn = advice is not null && wasGoingBack != IsInReverse;
-        wasGoingBack = IsInReverse;
-        advice = new(FindHelp(isShutIn), 5, FallenMessageID)
+        bool isShutIn = advice is not null && advice.ForGoingBack != IsInReverse;
+        var message = new KrUIMessageWindow.KrUIMessageWindowData(FindHelp(lies, isShutIn), 5, FallenMessageID)
         {
             isStillSo = () => Clock.Now < lastHelpless + LetsGo,
         };
-        KrUIWindowController.ShowMessageWindow(advice);
+        advice = new(message, lies, IsInReverse);
+        KrUIWindowController.ShowMessageWindow(message);
     }
 
     /// <param name="isShutIn">It was held on the way ahead, and now on the way back, too.</param>
-    private string FindHelp(bool isShutIn)
+    private string FindHelp(bool hasFallen, bool isShutIn)
     {
-        if (!tellsFallen && !isShutIn)
+        if (!hasFallen && !isShutIn)
         {
             if (machineController!.MissesRamps) return KrText.hud_MissesRamps.Translate();
             if (machineController.IsBarred) return TellObstacle();
             if (HasBladeInGround) return KrText.hud_BladeHolds.Translate();
         }
         string key = KrInputManager.IsControllerActive ? "X" : Keyboard.NameOf(KrInputManager.KeyMachineMenu);
-        return (tellsFallen ? KrText.hud_FallenOver : KrText.hud_Stuck).Translate(key, KrText.resetMachine.Translate());
+        return (hasFallen ? KrText.hud_FallenOver : KrText.hud_Stuck).Translate(key, KrText.resetMachine.Translate());
     }
 
     private string TellObstacle()
@@ -89,7 +86,7 @@ public abstract partial class KrMachine
 
     private void TakeAdviceBack()
     {
-        KrUIWindowController.TakeBack(advice!);
+        KrUIWindowController.TakeBack(advice!.Message);
         advice = null;
         tellsAgainAt = 0;
     }
