@@ -190,12 +190,34 @@ public sealed class Treasures : CargoFamily
 
     private static void Slide(Form f, params Flat[] course)
     {
-        const double Half = 0.27;
-        foreach (var (from, to) in course.Zip(course.Skip(1)))
+        const int Steps = 6;
+        Flat[] soft = [.. from i in Enumerable.Range(0, course.Length - 1)
+                          from step in Enumerable.Range(0, Steps)
+                          select Between(i, (double)step / Steps), course[^1]];
+        Finish paint = ShopRed.Lighter(40);
+        f.Loft([.. soft.Reverse().Select(Rib)], (_, _) => paint); // ribs follow each other towards +x
+
+        // Through all points without a corner.
+        Flat Between(int i, double share)
         {
-            f.Use(ShopRed.Lighter(40)).Beam((from.X, from.Y, 0), (to.X, to.Y, 0), 2 * Half, 0.05);
-            f.BothSides(() => f.Beam((from.X, from.Y + 0.08, Half), (to.X, to.Y + 0.08, Half), 0.05, 0.24));
+            Flat before = course[Math.Max(0, i - 1)], from = course[i], to = course[i + 1];
+            Flat after = course[Math.Min(course.Length - 1, i + 2)];
+            return (Soft(before.X, from.X, to.X, after.X, share), Soft(before.Y, from.Y, to.Y, after.Y, share));
         }
+
+        static double Soft(double before, double from, double to, double after, double t) => from + t / 2 * (to - before
+            + t * (2 * before - 5 * from + 4 * to - after + t * (3 * (from - to) + after - before)));
+    }
+
+    /// <summary>A trough with a rounded bottom and thick edges, seen along the slide; a point twice is an edge.</summary>
+    private static Point[] Rib(Flat at)
+    {
+        const double Half = 0.27, Thick = 0.035, Wall = 0.2;
+        Point On(double turn, double half, double deep) => (at.X, at.Y + Wall - deep * Math.Sin(turn), -half * Math.Cos(turn));
+        double[] turns = [.. Enumerable.Range(0, 9).Select(static i => Math.PI * i / 8)];
+        Point[] outside = [.. turns.Select(turn => On(turn, Half + Thick, Wall + Thick))],
+            inside = [.. turns.Reverse().Select(turn => On(turn, Half - Thick, Wall - Thick))];
+        return [.. outside, outside[^1], inside[0], .. inside, inside[^1], outside[0]];
     }
 
     // The city's oldest tram: two axles, open platforms at both ends, a clerestory roof.

@@ -105,6 +105,9 @@ public static class Paints
     /// <summary>Clear and not deep: one sees the stones below it.</summary>
     public static readonly Finish PondWater = new(0x3C4739, SurfaceKind.Water);
 
+    /// <summary>So shallow and clear that one sees each pebble.</summary>
+    public static readonly Finish SpringWater = new(0x688680, SurfaceKind.Water);
+
     /// <summary>Still wet: dark, and it shines a little.</summary>
     public static readonly Finish FreshConcrete = new(0x5E5F5B, SurfaceKind.Plastic);
 

@@ -110,10 +110,15 @@ internal sealed class DeepEnd : MissionPlan
 
     private static void Pool(Form f) => f.At((0, roof, 0), () =>
     {
+        const int Boards = 76;
+        const double Board = 19.0 / Boards, Gap = 0.02;
         // A cornice all round closes the walls; the deck lies in it.
         f.Use(PlasterChalk).Box((-11.9, -0.3, -10), (11.9, 0.95, 10), 0.02).Use(Limestone)
             .Box((-12.15, 0.95, -10.25), (12.15, 1.12, 10.25), 0.03).Box((-12.05, -0.42, -10.15), (12.05, -0.3, 10.15), 0.02)
-            .Use(Larch.Lighter(16)).Block((-11.4, 1, -9.5), (11.4, 1.15, 9.5));
+            .Use(WoodDark).Block((-11.4, 1, -9.5), (11.4, 1.12, 9.5));
+        if (f.Coarse) f.Use(Larch.Lighter(-6)).Block((-11.4, 1.1, -9.5), (11.4, 1.15, 9.5));
+        for (int i = 0; i < Boards && !f.Coarse; i++)
+            f.Use(Larch.Lighter(i * 7 % 5 * 4 - 14)).Floor(-11.4, i * Board - 9.5, 11.4, (i + 1) * Board - Gap - 9.5, 1.15);
         foreach (double x in new[] { -8.6, -7, 7, 8.6 })
         {
             f.Use(Sailcloth).Block((x - 0.35, 1.5, 2), (x + 0.35, 1.58, 3.6)).Block((x - 0.35, 1.55, 1.4), (x + 0.35, 2.1, 1.5));

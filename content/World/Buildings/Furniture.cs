@@ -80,13 +80,21 @@ public static class Furniture
         });
     }
 
+    /// <summary>Water runs over the rim of its upper bowl.</summary>
     public static void Fountain(Form f)
     {
+        const double Pool = 0.72;
+        const int Threads = 9;
         f.Use(Sandstone).Lathe((0, 0, 0), (0, 1, 0), 12, (0, 2.7), (0.15, 2.7), (0.15, 2.4), (0.75, 2.4), (0.8, 2.5), (0.9, 2.5),
             (0.9, 2.1), (0.5, 2.1))
             .Lathe((0, 0, 0), (0, 1, 0), 12, (0.5, 0.5), (1.2, 0.3), (1.9, 0.25), (2.15, 1), (2.25, 1), (2.25, 0.18), (3.6, 0.13),
                 (3.7, 0.28), (3.9, 0.28), (4.3, 0));
-        f.Use(Window).Cylinder((0, 0.5, 0), (0, 0.72, 0), 2.15, 12, 0).Solid((-2.2, 0, -2.2), (2.2, 0.9, 2.2));
+        f.Use(SpringWater).Cylinder((0, 0.5, 0), (0, Pool, 0), 2.15, 12, 0).Cylinder((0, 2.1, 0), (0, 2.21, 0), 0.99, 12, 0)
+            .Solid((-2.2, 0, -2.2), (2.2, 0.9, 2.2));
+        for (int i = 0; i < (f.Coarse ? 0 : Threads); i++)
+            f.At((0, 0, 0), () => f.Use(SpringWater).Foam((0, Pool + 0.006, 1.42), 0.34, 0.3, 0.9)
+                .Foaming(0.8, () => f.Limb(5, ((0, 2.24, 0.9), 0.03), ((0, 2.16, 1.1), 0.035), ((0, 1.5, 1.32), 0.03),
+                    ((0, Pool, 1.42), 0.05))), yaw: (i + 0.5) * 360 / Threads);
     }
 
     public static void Flag(Form f, Finish colour, double height = 8)

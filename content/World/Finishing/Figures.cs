@@ -12,7 +12,7 @@ internal static class Figures
     /// <summary>Numbers of <see cref="Look.Townspeople"/> whom one may want to meet again.</summary>
     public const int Hedda = 7, OldMan = 4;
 
-    private const double Seat = 0.47;
+    private const double Seat = 0.47, LowestChair = 0.25, HipOverSeat = 0.1;
 
     /// <summary>Metres within which nobody meets a twin.</summary>
     private const float Apart = 12;
@@ -93,11 +93,21 @@ internal static class Figures
         new(-4, -5, 0, 10, -14, 98, 12) { Reach = 34 },
     ];
 
-    /// <summary>Upright, leaning back, bent forward to listen, or with legs stretched out.</summary>
+    /// <summary>
+    /// Upright, leaning back, bent forward to listen, or at ease with one foot drawn back. The soles stay on the ground, and a hand that
+    /// says nothing lies in the lap.
+    /// </summary>
     private static readonly Pose[] sitting =
     [
-        new(-6, 82, -84, 88, -80, 34, 42), new(-13, 80, -70, 88, -78, 58, 24) { Reach = 16 }, new(12, 86, -92, 80, -84, 62, 54),
-        new(-16, 74, -34, 78, -42, 26, 30),
+        new(-6, 82, -84, 88, -80, 30, 36), new(-13, 80, -70, 88, -90, 30, 22) { Reach = 14 }, new(12, 86, -92, 80, -84, 62, 54),
+        new(-10, 80, -66, 86, -102, 26, 30),
+    ];
+
+    /// <summary>On the ground itself: a hand behind and a knee drawn up, hugging both knees, or leaning back on both hands.</summary>
+    private static readonly Pose[] resting =
+    [
+        new(-14, 82, 3, 132, -110, -34, 55) { Reach = 3 }, new(14, 132, -110, 128, -104, 68, 70) { Reach = 4 },
+        new(-20, 82, 4, 86, 0, -42, -40) { Reach = 2 },
     ];
 
     private static readonly Pose
@@ -105,14 +115,18 @@ internal static class Figures
         cheering = new(-5, 2, 0, -3, -3, 150, 165) { Reach = 30 },
         climbing = new(4, 62, -78, 12, -20, 168, 128),
         stretched = new(-4, 80, 4, 84, 2, 52, 56),
+        sunbathing = new(-38, 84, 4, 112, -64, 2, 6) { Reach = 3 },
         sliding = new(-12, 78, 8, 84, 4, 148, 160) { Reach = 20 },
         playing = new(6, 84, -86, 78, -70, 54, 60) { Reach = 12 },
         working = new(28, 4, -4, -6, -6, 62, 74) { Reach = 16 },
         kneeling = new(30, 62, -118, 10, -98, 58, 72) { Reach = 14 },
         strolling = new(1, 12, -14, -6, -6, 10, 14),
         riding = new(32, 58, -64, 28, -58, 72, 72),
-        running = new(9, 52, -38, -22, -62, -38, 46) { Reach = 24 },
-        winning = new(-7, 34, -26, -30, -48, 152, 160) { Reach = 18 };
+        winning = new(-5, 58, -74, -24, -8, 156, 164) { Reach = 14 };
+
+    /// <summary>One foot leaves the ground as the other knee comes up.</summary>
+    private static readonly Pose[] running =
+        [new(9, 56, -78, -24, -8, -38, 46) { Reach = 24 }, new(8, -26, -8, 50, -68, 48, -36) { Reach = 20 }];
 
     public static void Stand(Form f, int who) => Put(f, who, Next(f, standing));
 
@@ -126,8 +140,11 @@ internal static class Figures
     /// <summary>On the way past, and stopped for a look.</summary>
     public static void Walk(Form f, int who) => Put(f, who, strolling);
 
-    /// <summary>On a bench or a chair.</summary>
-    public static void Sit(Form f, int who, double seat = Seat) => Put(f, who, Next(f, sitting), seat);
+    /// <summary>On a bench or a chair, or on a rug if the seat is no higher.</summary>
+    public static void Sit(Form f, int who, double seat = Seat) => Put(f, who, Seated(f, seat), seat);
+
+    /// <summary>On a lounger, the legs along it.</summary>
+    public static void Sunbathe(Form f, int who, double seat) => Put(f, who, sunbathing, seat);
 
     /// <summary>On a stool, with both hands on the keys of a piano.</summary>
     public static void PlayPiano(Form f, int who, double seat = Seat) => Put(f, who, playing, seat);
@@ -154,7 +171,7 @@ internal static class Figures
         Runner(f, who, cheers ? cheering : Next(f, talking), hasMedal: true);
 
     /// <summary>Somebody who still runs it, in mid-stride.</summary>
-    public static void Run(Form f, int who, bool wins = false) => Runner(f, who, wins ? winning : running, hasMedal: false);
+    public static void Run(Form f, int who, bool wins = false) => Runner(f, who, wins ? winning : Next(f, running), hasMedal: false);
 
     private static void Runner(Form f, int who, Pose pose, bool hasMedal)
     {
@@ -178,7 +195,7 @@ internal static class Figures
 
     public static void KneelingChild(Form f, int who) => Child(f, who, kneeling, 0.36);
 
-    public static void SittingChild(Form f, int who, double seat = Seat) => Child(f, who, Next(f, sitting), seat / ChildSize);
+    public static void SittingChild(Form f, int who, double seat = Seat) => Child(f, who, Seated(f, seat / ChildSize), seat / ChildSize);
 
     /// <summary>In the saddle, 0.62 m high, with both hands on the bar.</summary>
     public static void RidingChild(Form f, int who) => Child(f, who, riding, 0.62 / ChildSize);
@@ -205,6 +222,22 @@ internal static class Figures
             ? AllModels.Build($"Pedestrian{number}", f.Coarse) : Pedestrian.Build("Guest", number, f.Coarse, guests[guest]), pose, seat);
     }
 
+    /// <summary>The lower the seat, the farther the feet stand from it: they would sink into the ground else.</summary>
+    private static Pose Seated(Form f, double seat)
+    {
+        if (seat < LowestChair) return Next(f, resting);
+        Pose pose = Next(f, sitting);
+        return pose with { LeftShin = Down(pose.LeftThigh, pose.LeftShin), RightShin = Down(pose.RightThigh, pose.RightShin) };
+
+        double Down(double thigh, double shin)
+        {
+            double knee = seat + HipOverSeat - Gait.Thigh * Math.Cos(double.DegreesToRadians(thigh));
+            if (knee >= Gait.Shin) return shin;
+            double aslant = double.RadiansToDegrees(Math.Acos(knee / Gait.Shin));
+            return (thigh + shin < -6 ? -aslant : aslant) - thigh;
+        }
+    }
+
     private static Pose Next(Form f, Pose[] poses) => poses[f.Things.Count % poses.Length];
 
     /// <summary>Who is asked for, or else somebody whose double isn't near: of those, the one who is farthest away.</summary>
@@ -223,7 +256,6 @@ internal static class Figures
     /// <param name="seat">Metres from the ground to what carries the body, if that isn't the feet.</param>
     private static void Put(Form f, int group, Model model, Pose pose, double? seat = null)
     {
-        const double HipOverSeat = 0.1;
         double sunk = seat is { } high ? high + HipOverSeat - (Gait.Thigh + Gait.Shin) * model.Size : 0;
         Take(model, pose);
         f.At((0, sunk, 0), () => f.Enliven(group, model, () => Take(model, pose.Moved)), yaw: -90);

@@ -126,10 +126,12 @@ internal static class FinishLine
         for (double x = First; x < Last; x += 9.2) f.At((x, Pavement, -Kerb - 0.6), () => Banner(f, x));
         int number = 0;
         for (double x = First + 1; x < Gate; x += 2.3) f.At((x, Pavement, -Kerb - 0.12), () => Feather(f, colours[number++ % 3]));
+        for (double x = First + 1; x < Last; x += 1.9) // before the houses
+            f.At((x, Pavement, -Barrier - 1.6), () => Feather(f, colours[number++ % colours.Length]), scale: 1.3);
     }
 
     /// <summary>A flag like a feather, which is read along the street.</summary>
-    private static void Feather(Form f, Finish cloth) => f.Use(FrameWhite).Tube(0.018, 0.1, (0, 0, 0), (0, 2.5, 0), (0, 3, 0.25))
+    private static void Feather(Form f, Finish cloth) => f.Use(FrameWhite).Tube(0.018, 0.1, (0, 0, 0), (0, 2.72, 0), (0.36, 2.97, 0))
         .Use(cloth.On(SurfaceKind.Cloth)).Side(-0.01, 0.01, 0, (0.02, 1), (0.55, 1.15), (0.6, 2.5), (0.35, 2.95), (0.02, 2.7));
 
     /// <summary>Little flags on a line from house to house.</summary>

@@ -58,10 +58,26 @@ internal static class HillPark
                 if (i % 2 == 1) f.At((0, 0.1, 2.3), () => Furniture.Bench(f), yaw: 180);
             }, yaw: (i + 0.5) * 360.0 / Posts);
         f.Use(Bulb).Cylinder((0, 2.66, 0), (0, 2.72, 0), 3.62, 24, 0); // below the eaves, all round
-        f.At((0, 3.8, 0), () => Lights.Hanging(f, 0.7)).At((0, 4.5, 0), () => Furniture.Flag(f, ShopRed, 4));
+        f.At((0, 3.8, 0), () => Lights.Hanging(f, 0.7)).At((0, 4.5, 0), () => Flag(f));
         f.At((0.5, 0.1, 2.4), () => Figures.Point(f, 6), yaw: 10).At((1.3, 0.1, 2.1), () => Figures.Child(f, 0))
-            .At((2.12, 0.1, 0.88), () => Figures.Sit(f, 4), yaw: 247.5);
+            .At((2.12, 0.1, 0.88), () => Figures.Sit(f, 4), yaw: 247.5)
+            .At((-1.2, 0.1, 0.9), () => Figures.Talk(f, 12), yaw: 80).At((-0.4, 0.1, 0.95), () => Figures.Talk(f, 9), yaw: -95);
     });
+
+    /// <summary>Red, white and red, on the wind that there is always up here.</summary>
+    private static void Flag(Form f)
+    {
+        const int Folds = 14;
+        const double Long = 2.1, High = 3, Broad = 1.35;
+        f.Use(FrameWhite).Cone((0, 0, 0), (0, High + 0.1, 0), 0.05, 0.03, 6, 0).Cylinder((0, High + 0.08, 0), (0, High + 0.2, 0), 0.07, 8);
+        Point[][] cloth = [.. Enumerable.Range(0, Folds + 1).Select(static i =>
+        {
+            double x = Long * i / Folds, wave = 0.2 * Math.Sin(x * 4.2) * Math.Min(1, x), sag = 0.1 * x + 0.05 * Math.Sin(x * 3);
+            return Enumerable.Range(0, 4).Select(row => new Point(x, High - sag - Broad * row / 3, wave + 0.04 * row * x)).ToArray();
+        })];
+        Finish Stripe(int _, int row) => (row == 1 ? FrameWhite : ShopRed).On(SurfaceKind.Cloth);
+        f.Loft(cloth, Stripe).Loft([.. cloth.Reverse()], Stripe);
+    }
 
     private static void Slope(Form f, Func<double, double, double> heightAt)
     {
@@ -69,7 +85,13 @@ internal static class HillPark
             f.At((x, heightAt(x, z), z), () => Figures.CheeringChild(f, who), yaw: x * 9);
         Kite(f, (-9.2, heightAt(-9.6, 3) + 1.3, 3), (-15, 13, -4), ShopRed);
         Kite(f, (8.8, heightAt(8.4, 6.4) + 1.3, 6.4), (15.6, 15, 0), OstrinYellow);
-        foreach (var (x, z, seed) in blankets) f.At((x, heightAt(x, z), z), () => Gatherings.Picnic(f, seed), yaw: seed * 30);
+        foreach (var (x, z, seed) in blankets)
+        {
+            // They lie along the slope.
+            double right = heightAt(x + 0.5, z) - heightAt(x - 0.5, z), ahead = heightAt(x, z + 0.5) - heightAt(x, z - 0.5);
+            f.At((x, heightAt(x, z), z), () => Gatherings.Picnic(f, seed), yaw: double.RadiansToDegrees(Math.Atan2(-ahead, right)),
+                pitch: double.RadiansToDegrees(Math.Atan(Math.Sqrt(right * right + ahead * ahead))) * 0.8);
+        }
         Grass(f, heightAt);
         Patches(f, heightAt);
         Visitors(f, heightAt);
@@ -119,7 +141,8 @@ internal static class HillPark
         || Array.Exists(blankets, at => Math.Abs(x - at.X) < 1.9 && Math.Abs(z - at.Z) < 1.9);
 
     private static readonly (double X, double Z, int Seed)[] blankets =
-        [(-12.4, 9.0, 2), (12.6, 12, 5), (-14, -3, 4), (13.4, -2, 7), (-11, 15.6, 1), (9.2, 16.6, 8), (15.8, 6, 3), (-16.4, 3.4, 6)];
+        [(-12.4, 9.0, 2), (12.6, 12, 5), (-14, -3, 4), (13.4, -2, 7), (-11, 15.6, 1), (9.2, 16.6, 8), (15.8, 6, 3), (-16.4, 3.4, 6),
+            (4.6, 1.6, 10)];
 
     /// <summary>On both flanks of the hill.</summary>
     private static void Visitors(Form f, Func<double, double, double> heightAt)
@@ -129,6 +152,11 @@ internal static class HillPark
             f.At((x, heightAt(x, z), z), () => Figures.Talk(f, who), yaw: yaw);
         foreach (var (x, z, yaw, who) in new[] { (12.2, 8.8, 140.0, 4), (13, 9.6, -40, 5), (-8.8, 13.8, 30, 6), (-12.6, 1, 200, 4) })
             f.At((x, heightAt(x, z), z), () => Figures.CheeringChild(f, who), yaw: yaw);
+        foreach (var (aside, z, who) in new[] { (-0.45, 5.2, 6), (0.5, 5, 12), (0.2, -2.4, 15) }) // on the way up
+            f.At((WayAt(z) + aside, heightAt(WayAt(z), z) + 0.06, z), () => Figures.Walk(f, who), yaw: 180);
+        foreach (var (x, z, yaw) in new[] { (1.9, -1.6, 200.0), (3, -2.6, 60) })
+            f.At((x, heightAt(x, z), z), () => Figures.KneelingChild(f, (int)x * 2 + 1), yaw: yaw); // they pick flowers
+        f.At((WayAt(3.4), heightAt(WayAt(3.4), 3.4) + 0.06, 3.4), () => Figures.CheeringChild(f, 1), yaw: 170);
         f.At((12.6, heightAt(12.6, 9.2), 9.2), () => LittleThings.Ball(f, ShopRed));
         f.At((-14.6, heightAt(-14.6, 11.4), 11.4), () => LittleThings.Dog(f, WoodPale), yaw: 100);
     }

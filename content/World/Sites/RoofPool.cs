@@ -30,7 +30,7 @@ internal static class RoofPool
         Lights.Festoon(f, (-10.6, 3, -5.6), (10.6, 3, -5.6), 0.5);
     }
 
-    /// <summary>From the shallow end on the left it grows deeper and bluer; the sun draws a net on its floor.</summary>
+    /// <summary>From the shallow end on the left it grows deeper and bluer.</summary>
     private static void Water(Form f)
     {
         const double Coping = 0.45, Level = 0.04;
@@ -42,26 +42,22 @@ internal static class RoofPool
             (x, Level + 0.012 * Math.Sin(x * 2.7 + 1.6 * Math.Sin(z * 1.3)) + 0.01 * Math.Sin(z * 3.9 - x * 1.1), z);
         f.Loft([.. Enumerable.Range(0, rows + 1).Select(row => Enumerable.Range(0, columns + 1).Select(column =>
             Ripple(double.Lerp(-Half, Half, (double)column / columns), double.Lerp(Far, Near, (double)row / rows))).ToArray())],
-            (row, column) =>
-            {
-                double across = (double)column / columns, x = across * 2 * Half, z = (double)row / rows * (Near - Far);
-                double net = Math.Abs(Math.Sin(x * 2.1 + Math.Sin(z * 2.3) * 1.4) * Math.Sin(z * 2.4 + Math.Sin(x * 1.7) * 1.3));
-                return shallow.Towards(deep, Math.Clamp(across * 1.25 - 0.1, 0, 1)).Lighter(net < 0.09 ? 34 : net < 0.2 ? 14 : 0);
-            });
+            (_, column) => shallow.Towards(deep, Math.Clamp(1.25 * column / columns - 0.1, 0, 1)));
+        f.Use(shallow).Foam((-3, Level + 0.03, 2), 0.9, 0.9, 0.9); // below the slide
     }
 
-    private static readonly Finish shallow = new(0x6FC0C0, SurfaceKind.Lacquer), deep = new(0x1F78A2, SurfaceKind.Lacquer);
+    private static readonly Finish shallow = new(0x58B0B4, SurfaceKind.Water), deep = new(0x1F78A2, SurfaceKind.Water);
 
     private static void Bathers(Form f)
     {
-        foreach (var (x, who) in new[] { (-8.6, 1), (-7, 6), (8.6, 9) }) f.At((x, 0.06, 2.8), () => Figures.Sit(f, who, 0.42));
+        foreach (var (x, who) in new[] { (-8.6, 1), (-7, 6), (8.6, 9) }) f.At((x, 0, 2.2), () => Figures.Sunbathe(f, who, 0.43));
         foreach (var (x, z, who) in new[] { (-3.4, 3.0, 0), (-1.8, 5.2, 2), (-2.6, 1.8, 1), (1.4, 4.6, 3) }) f.At((x, -0.72, z), () =>
             Figures.CheeringChild(f, who), yaw: x * 50);
         foreach (var (x, z, paint) in new[] { (0.4, 2.2, MerchantOrange), (3.1, 5.4, KobbinRaspberry), (-4.1, 5.7, OstrinYellow) })
             f.Use(paint.On(SurfaceKind.Plastic)).Lathe((x, 0, z), (x, 1, z), f.Coarse ? 8 : 20, (0.02, 0.26), (0.02, 0.46), (0.12, 0.52),
                 (0.2, 0.46), (0.2, 0.3), (0.12, 0.24), (0.02, 0.26));
         f.At((-1.6, 0, -1.4), () => Figures.Stand(f, 5), yaw: 40).At((1, 0, -2.2), () => Figures.Talk(f, 11), yaw: -30);
-        f.At((0.2, 0, 8.2), () => Figures.Point(f, 13), yaw: 15).At((1, 0, 8.1), () => Figures.Stand(f, 9), yaw: -20);
+        f.At((-6.3, 0, 5.7), () => Figures.Point(f, 13), yaw: 80).At((-7.1, 0, 5.2), () => Figures.Stand(f, 9), yaw: 60);
     }
 
     /// <summary>Over the deep end. Somebody thinks it over.</summary>

@@ -28,21 +28,15 @@ internal static class SpringMarket
         const int Parts = 36;
         Flat On(double x) => new(x, Middle + 0.3 * Math.Sin(x * 0.5));
         Flat[] course = [.. Enumerable.Range(0, Parts + 1).Select(i => On(To + i * (From - To) / Parts))];
-        f.Use(Window.Towards(Limestone, 0.45)).Top(0, Surface, 0, Contour.Sheet(2 * Half, course));
+        f.Use(SpringWater).Top(0, Surface, 0, Contour.Sheet(2 * Half, course));
         for (int i = 0; i < Parts; i++)
             foreach (int side in new[] { -1, 1 })
                 f.Use((i * 5 + side) % 3 == 0 ? Limestone : Sandstone)
                     .Beam((course[i].X, Rim - 0.12, course[i].Y + side * (Half + 0.1)),
                         (course[i + 1].X - 0.02, Rim - 0.12, course[i + 1].Y + side * (Half + 0.1)), 0.3, 0.24);
         f.Use(Sandstone).Box((To - 0.3, 0, course[0].Y - Half - 0.2), (To, Rim, course[0].Y + Half + 0.2), 0.02);
-        f.Use(ripple).Limb(8, ((From, 0.74, Middle), 0.07), ((From - 0.25, 0.62, Middle), 0.08), ((From - 0.4, Surface, Middle), 0.16));
+        Inflow(f, (From, Surface, Middle));
         var dice = new Dice(7);
-        for (int i = 0; i < 46 && !f.Coarse; i++)
-        {
-            Flat at = On(dice.Between(To + 0.5, From - 0.8));
-            double length = dice.Between(0.2, 0.6), z = at.Y + dice.Between(-0.5, 0.5);
-            f.Use(ripple).Floor(at.X, z, at.X + length, z + 0.025, Surface + 0.004);
-        }
         for (int i = 0; i < 26; i++)
         {
             Flat at = On(dice.Between(To + 0.4, From - 0.8));
@@ -51,7 +45,8 @@ internal static class SpringMarket
         }
         foreach (double x in new[] { -3.4, -9.6 })
             for (int i = -1; i <= 1; i++) // to step over on
-                f.Use(Limestone).Cylinder((x + i * 0.12, 0, On(x).Y + i * 0.5), (x + i * 0.12, Rim, On(x).Y + i * 0.5), 0.2, 9, 0.02);
+                f.Use(SpringWater).Foam((x + i * 0.12 - 0.12, Surface + 0.004, On(x).Y + i * 0.5), 0.36, 0.24, 0.6).Use(Limestone)
+                    .Cylinder((x + i * 0.12, 0, On(x).Y + i * 0.5), (x + i * 0.12, Rim, On(x).Y + i * 0.5), 0.2, 9, 0.02);
         foreach (var (x, turn) in new[] { (-5.6, 10), (-4.5, -20), (-1.7, 30), (0.4, 5), (-7.8, 0) })
             f.At((x, Surface, On(x).Y + 0.15), () => LittleThings.PaperBoat(f), yaw: turn);
         f.At((-2.4, Pavement - 0.1, On(-2.4).Y), () => Figures.CheeringChild(f, 2), yaw: -70)
@@ -61,7 +56,20 @@ internal static class SpringMarket
             .At((-1.6, Pavement, On(-1.6).Y - 1.4), () => Figures.Stand(f, 6), yaw: 20);
     }
 
-    private static readonly Finish ripple = new(0x7FA6BC, SurfaceKind.Plastic);
+    /// <summary>Over a lip of stone in the fountain's rim, in threads, and white where they strike.</summary>
+    private static void Inflow(Form f, Point at)
+    {
+        const int Threads = 9;
+        const double Lip = 0.8;
+        f.Use(Limestone).Box((at.X - 0.14, Lip - 0.12, at.Z - 0.36), (at.X + 0.3, Lip, at.Z + 0.36), 0.02).Use(SpringWater)
+            .Foam((at.X - 0.62, at.Y + 0.005, at.Z), 0.7, 0.56, 0.8).Foam((at.X - 0.45, at.Y + 0.01, at.Z), 0.34, 0.42);
+        for (int i = 0; i < (f.Coarse ? 0 : Threads); i++)
+        {
+            double z = at.Z + (i - Threads / 2) * 0.07, reach = 0.4 + i * 5 % 4 * 0.04;
+            f.Foaming(0.75, () => f.Limb(5, ((at.X - 0.08, Lip, z), 0.035), ((at.X - 0.24, Lip - 0.06, z), 0.035),
+                ((at.X - reach, at.Y, z), 0.05)));
+        }
+    }
 
     public static void Build(Form f)
     {
@@ -89,6 +97,12 @@ internal static class SpringMarket
             }, yaw: 180);
         f.At((-19, 0.14, -10.6), () => Gatherings.Cafe(f, 5, 5, ShopGreen));
         f.At((14, 0.14, -8), () => Gatherings.Cafe(f, 2, 3, ShopRed));
+        foreach (double x in new[] { -12.4, -5.7, -2.5 }) f.At((x, Pavement, -5.5), () => Furniture.Planter(f, (int)(x * 3)), scale: 0.8);
+        // Where cars drove one plays now.
+        f.At((-2.4, 0.08, -3.1), () => Figures.CheeringChild(f, 6), yaw: 110).At((0.6, 0.08, -2.6), () => Figures.Child(f, 0), yaw: -80)
+            .At((-1, 0.08, -2.7), () => LittleThings.Ball(f, ShopRed))
+            .At((-4.2, 0.08, -0.6), () => Figures.Walk(f, 12), yaw: -80)
+            .At((-4.9, 0.08, -1.3), () => LittleThings.Dog(f, ShopBrown), yaw: -80);
         for (double x = -18; x < 20; x += 9) Lights.Festoon(f, (x, 5, -9), (x + 2, 5, 8.4), 0.9);
         for (int i = 0; i < 5; i++)
             f.At((i * 8 - 17, 0.14, i % 2 == 0 ? -5.6 : 9.6), () => Figures.Walk(f, i * 5 + 1), yaw: i % 2 == 0 ? 90 : -90);

@@ -150,13 +150,34 @@ internal static class WindHill
             double away = Math.Sqrt((x - foot.X) * (x - foot.X) + (z - foot.Z) * (z - foot.Z));
             bool isPath = Math.Abs(x - foot.X) < 2.6 && z > foot.Z || Math.Abs(x + 14) < 4 && Math.Abs(z - 8) < 4
                 || Array.Exists(blankets, at => Math.Abs(x - at.X) < 2 && Math.Abs(z - at.Z) < 2);
-            if (away < 11 || isPath || f.Coarse && i % 3 > 0) continue;
-            bool isSeenFirst = z > 14;
-            Finish leaf = wave > 0.45 ? blossoms[i % 2] : wave > -0.35 ? blossoms[i % 3]
-                : wave > -0.75 || isSeenFirst ? blossoms[1 + i % 3] : LeafLime;
+            if (away < 11 || isPath || f.Coarse && i % 3 > 0 || !f.Coarse && IsSeenClosely(x - foot.X, z)) continue;
+            Finish leaf = wave > 0.45 ? blossoms[i % 2] : wave > -0.35 ? blossoms[i % 3] : wave > -0.75 ? blossoms[1 + i % 3] : LeafLime;
             f.At((x, -0.04, z), () => Undergrowth.Bush(f, i, dice.Between(1.5, 2.3), dice.Between(0.55, 0.8), f.Coarse ? 7 : 15, leaf));
         }
+        if (!f.Coarse) Sprigs(f, foot.X);
         foreach (var (x, z) in new[] { (-21.0, -14.0), (20, -18), (22, 14) }) Gardening.Tree(f, (x, 0, z), 6, Habit.Birch);
+    }
+
+    /// <summary>On both sides of the way from the street one bends down to the heather.</summary>
+    private static bool IsSeenClosely(double beside, double z) => z > 14 && Math.Abs(beside) < 13;
+
+    /// <summary>Small blossoms, close together on green stalks.</summary>
+    private static void Sprigs(Form f, double way)
+    {
+        var dice = new Dice(37);
+        for (int i = 0; i < 900; i++)
+        {
+            double beside = dice.Between(-13, 13), x = way + beside, z = dice.Between(14, 24.4);
+            if (Math.Abs(beside) < 2.1 || Array.Exists(blankets, at => Math.Abs(x - at.X) < 1.7 && Math.Abs(z - at.Z) < 1.5)) continue;
+            double wave = Math.Sin(x * 0.9 + Math.Sin(z * 0.7) * 1.6), high = dice.Between(0.3, 0.46);
+            Finish blossom = wave > 0.85 ? blossoms[3] : blossoms[i % 2].Lighter(i % 5 * 4);
+            f.At((x, 0, z), () =>
+            {
+                Undergrowth.Tuft(f, i, high, 5, GrassBlade);
+                Undergrowth.Bush(f, i, 0.55, high, 5, LeafHeather.Towards(LeafOak, 0.6).Lighter(-14));
+                f.At((0, high * 0.3, 0), () => Undergrowth.Bush(f, i + 7, 0.68, high * 0.7, 20, blossom));
+            });
+        }
     }
 
     private static readonly Finish grass = new(0x494D2A, SurfaceKind.Earth), heather = new(0x4C3E40, SurfaceKind.Earth);

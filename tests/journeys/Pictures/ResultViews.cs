@@ -43,12 +43,12 @@ public abstract class ResultViews : WorldViews
         ["EVOII_Special_50x25_01"] = (new(-27, 7.5f, 2), new(-1, 0.8f, 15)),
         ["EVOII_Industrial_25x25_01"] = (new(-11.6f, 3.2f, -22), new(3.4f, 7.6f, 0)),
         ["EVOIII_Residential_50x25_01"] = (new(8, 7, -25), new(-0.5f, 5, 0)),
-        ["EVOIII_Roadworks_50x25_01"] = (new(-11, 2.7f, 4.4f), new(1, 1, 7.6f)),
-        ["EVOIII_Landscape_50x50_01"] = (new(-15, 13, -37), new(0, 2.4f, 0)),
+        ["EVOIII_Roadworks_50x25_01"] = (new(-10.8f, 2.3f, 6.8f), new(4, 0.9f, 7)),
+        ["EVOIII_Landscape_50x50_01"] = (new(4.5f, 4.8f, -14.5f), new(-0.7f, 6.5f, 11)),
         ["EVOIII_Industrial_75x50_01"] = (new(-15.6f, 4.1f, -23), new(-7.4f, 2.7f, -14)),
-        ["EVOIII_Roadworks_100x25_01"] = (new(23.8f, 2.5f, 8.9f), new(8, 2.5f, 9)),
-        ["EVOIII_Special_25x25_01"] = (new(0.2f, 31.4f, 6.1f), new(1.8f, 30.4f, 16.2f)),
-        ["EVOIII_HighRise_50x50_01"] = (new(14, 37.5f, -19), new(-0.6f, 27, -1.5f)),
+        ["EVOIII_Roadworks_100x25_01"] = (new(24.2f, 1.8f, 10.1f), new(14, 2.65f, 7.5f)),
+        ["EVOIII_Special_25x25_01"] = (new(-2.2f, 32.8f, 5.6f), new(1.4f, 30.1f, 16.2f)),
+        ["EVOIII_HighRise_50x50_01"] = (new(3, 33.4f, -14.2f), new(-0.2f, 27.3f, 0)),
         ["EVOIII_HighRise_50x50_02"] = (new(-12.4f, 49.4f, -18.6f), new(1, 43.2f, 0)),
         ["EVOIII_Special_50x50_01"] = (new(1.2f, 1.7f, -29), new(4, 17.8f, 12)),
         ["EVOIII_Gatekeeper_125x125_01"] = (new(-62, 8, 44), new(-6, 12, 4)),
@@ -60,10 +60,12 @@ public abstract class ResultViews : WorldViews
         ["EVOI_Gatekeeper_50x50_01"] = 0.5f,
         ["EVOIII_Special_50x50_01"] = 0.315f,
         ["EVOIII_Residential_50x25_01"] = 0.53f,
-        ["EVOIII_Landscape_50x50_01"] = 0.6f,
+        ["EVOIII_Landscape_50x50_01"] = 0.48f,
         ["EVOIII_Industrial_75x50_01"] = 0.66f,
-        ["EVOIII_Roadworks_100x25_01"] = 0.56f,
-        ["EVOIII_HighRise_50x50_01"] = 0.46f,
+        ["EVOIII_Roadworks_100x25_01"] = 0.5f,
+        ["EVOIII_Roadworks_50x25_01"] = 0.45f,
+        ["EVOIII_Special_25x25_01"] = 0.5f,
+        ["EVOIII_HighRise_50x50_01"] = 0.44f,
         ["EVOIII_HighRise_50x50_02"] = 0.74f,
         ["EVOIII_Gatekeeper_125x125_01"] = 0.8f,
     };
@@ -105,10 +107,12 @@ public abstract class ResultViews : WorldViews
     {
         "EVOIII_Special_50x50_01" => WIDE_FIELD,
         "EVOII_Industrial_25x25_01" => SILO_FIELD,
+        "EVOIII_HighRise_50x50_01" => ROOF_FIELD,
+        "EVOIII_Roadworks_50x25_01" or "EVOIII_Roadworks_100x25_01" => STREET_FIELD,
         _ => USUAL_FIELD,
     };
 
-    private const float SILO_FIELD = 52;
+    private const float SILO_FIELD = 52, ROOF_FIELD = 46, STREET_FIELD = 35;
 
     protected void Finish(KrConstructionSite site, string mission)
     {
