@@ -61,7 +61,7 @@ public partial class KrCargoAreaMobile
         return nearest;
     }
 
-    private bool IsTooLarge(Int3 size) => size.x > loadingDimensions.x || size.y > loadingDimensions.y || size.z > loadingDimensions.z;
+    public bool IsTooLarge(Int3 size) => size.x > loadingDimensions.x || size.y > loadingDimensions.y || size.z > loadingDimensions.z;
 
     private Int3? FindNearestCell(Vector3 position, Int3 size)
     {

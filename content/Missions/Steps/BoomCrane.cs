@@ -30,7 +30,11 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     private readonly KrMovementComponent[] sections = [.. machine.machineComponents.OfType<KrMovementComponent>()
         .Where(static part => part.Name.StartsWith("BoomSection", StringComparison.Ordinal))];
 
-    private readonly Latch isLow = new(), isLowOverRoof = new();
+    private readonly Latch isLow = new(), isLowOverRoof = new(), isBoomBarred = new(), isRopeBarred = new();
+    private readonly SwingRoom room =
+        new(machine, machine.transformChains is [{ transformChain: [var turns, ..] }, ..] ? turns : machine.MainTransform!);
+
+    private double heldUntil;
 
     /// <summary>Tower cranes stay where they are. Who has got his crane ready isn't sent away again for a metre.</summary>
     public override bool Reaches(Vector3 place)
@@ -99,13 +103,66 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     public override Word? GoOver(Vector3 goal)
     {
         float side = SideTo(goal), missing = MissingTo(goal);
+        float turn = side == 0 ? 0 : TurnTo(goal);
+        if (GetPast(turn) is { } past) return past;
         bool slides = Slides(missing);
         string reach = missing > 0 ? slides ? "LeftUp" : "RightDown" : slides ? "LeftDown" : "RightUp";
         bool comesDownOnRoof = missing < 0 && sections.Length > 0 && IsOverRoof(goal);
-        if (side != 0 && missing != 0 && slides && !comesDownOnRoof) return Word.Named(KrText.Crane_both, TurnKey(side), reach);
+        bool reachesWall = missing > 0 && slides && Meets(Extended(missing), turn);
+        if (side == 0 && reachesWall && boom!.state < IS_STEEP) return Past("RightUp");
+        if (side != 0 && missing != 0 && slides && !comesDownOnRoof && !reachesWall)
+            return Word.Named(KrText.Crane_both, TurnKey(side), reach);
         if (side != 0) return Word.Named(KrText.Crane_turn, TurnKey(side));
         return missing == 0 ? null : Word.Named(missing > 0 ? KrText.Crane_out : KrText.Crane_in, reach);
     }
+
+    /// <summary>The key that brings boom and load past what they would meet on their way, or past what holds them already.</summary>
+    /// <param name="turn">Radians to the goal.</param>
+    private Word? GetPast(float turn)
+    {
+        const float Held = 2, Room = 1, Close = 3; // seconds, and metres: over and before a thing, and to a goal that one sees oneself
+        KrMovementComponent? held = Array.Find(Parts, static part => part.IsHeldBack);
+        if (held is not null) heldUntil = Clock.Now + Held;
+        bool isFar = MathF.Abs(turn) * KrUtil.Distance2d(axis.Position, Tip) > Close;
+        Vector3 end = Load is var load && load ? load.Transform.Position : LowerEnd;
+        bool isRopeLow = isRopeBarred.Holds(isFar && room.IsBarred(Tip, end, turn, load),
+            isFar && room.IsBarred(Tip, end - Room * Vector3.UnitY, turn, load));
+        if (isRopeLow && !IsWoundUp) return KrText.Crane_lift;
+        bool isInWay = isBoomBarred.Holds(isFar && Meets(Tip, turn), isFar && Meets(Extended(Room), turn)) || Clock.Now < heldUntil;
+        if (!boom || !isInWay) return null;
+        if (held is { Swings: true, Touch: not null }) return Past(TurnKey(-turn)); // its cab touches something
+        if (boom.state < IS_STEEP && !Meets(Raised, turn)) return Past("RightUp");
+        if (Slides(-1) && !Meets(Extended(-SlidOut), turn)) return Past("LeftDown");
+        return Meets(Tip, turn - MathF.CopySign(MathF.Tau, turn)) ? null : Past(TurnKey(-turn));
+    }
+
+    private static Word Past(string key) => Word.Named(KrText.Crane_getPast, key);
+
+    /// <summary>The boom would meet something as it turns.</summary>
+    /// <param name="head">Where its upper end would be now.</param>
+    private bool Meets(Vector3 head, float turn)
+    {
+        Vector3 lowerSide = new(0, -0.7f, 0);
+        return boom && room.IsBarred(boom.Transform.Position + lowerSide, head + lowerSide, turn, Load);
+    }
+
+    /// <summary>Where the boom's head would be if that were so many metres longer.</summary>
+    private Vector3 Extended(float metres) => boom ? Tip + metres * Vector3.Normalize(Tip - boom.Transform.Position) : Tip;
+
+    /// <summary>Where the boom's head would be if that stood as steep as it can.</summary>
+    private Vector3 Raised
+    {
+        get
+        {
+            const float Steep = 1.25f; // radians
+            Vector3 foot = boom!.Transform.Position;
+            (float up, float ahead) = MathF.SinCos(Steep);
+            return foot + Vector3.Distance(foot, Tip) * new Vector3(ahead * Direction.X, up, ahead * Direction.Y);
+        }
+    }
+
+    /// <summary>Metres by which the sections of the boom have come out of each other.</summary>
+    private float SlidOut => sections.Sum(static section => section.state * (section.highLimit - section.lowLimit));
 
     /// <summary>The hook can go that way along the boom. Trolleys always can.</summary>
     /// <param name="missing">Above 0 for out, below for in.</param>
@@ -125,10 +182,16 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     /// <summary>Metres by which a place lies to the right of the boom, or to the left below 0; 0 when that is well enough.</summary>
     private float SideTo(Vector3 place)
     {
+        float turn = TurnTo(place), away = KrUtil.Distance2d(place, axis.Position);
+        if (MathF.Abs(turn) > MathF.PI / 2) return MathF.CopySign(away, turn);
+        return MathF.Sin(turn) * away is var aside && MathF.Abs(aside) > BESIDE ? aside : 0;
+    }
+
+    /// <summary>Radians to a place on the shorter way; to the right above 0.</summary>
+    private float TurnTo(Vector3 place)
+    {
         Vector2 way = (place - axis.Position).OnMap(), ahead = Direction;
-        float aside = way.X * ahead.Y - way.Y * ahead.X;
-        bool isBehind = Vector2.Dot(way, ahead) < 0;
-        return isBehind ? MathF.CopySign(way.Length(), aside) : MathF.Abs(aside) > BESIDE ? aside : 0;
+        return MathF.Atan2(way.X * ahead.Y - way.Y * ahead.X, Vector2.Dot(way, ahead));
     }
 
     /// <summary>Metres that the hook has to come out, or in when below 0; 0 when it hangs well enough.</summary>

@@ -67,7 +67,7 @@ internal static class Coaches
         KrText.Crane_seat, KrText.Hint_craneMachine, KrText.Drill_seat, KrText.Hint_mixer, KrText.Hint_digger, KrText.Hint_truck,
         KrText.Hint_newMachine, KrText.Hint_blade, KrText.Hint_roller, KrText.Hint_ripper, KrText.Bucket_mixer,
         KrText.Hint_craneOffPad, KrText.Hint_pumpOrBucket, KrText.Hint_onMarks, KrText.Hint_goodsTruck, KrText.Hint_strapsOnTruck,
-        KrText.Hint_noRoomOnTruck, KrText.Hint_largerMachine,
+        KrText.Hint_noRoomOnTruck, KrText.Hint_truckTooSmall, KrText.Hint_largerMachine,
     ];
 
     /// <summary>Whoever has opened the list is told to choose.</summary>

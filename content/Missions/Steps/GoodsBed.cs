@@ -14,6 +14,10 @@ internal static class GoodsBed
     public static bool HasRoomFor(string kind) =>
         Find() is var bed && bed && KrCargoManager.Instance.GetCargoData(kind) is { } goods && bed.CountRoomFor(goods.dimensions) > 0;
 
+    /// <summary>A piece of that kind finds room while nothing else stands there.</summary>
+    public static bool IsLargeEnoughFor(string kind) =>
+        Find() is var bed && bed && KrCargoManager.Instance.GetCargoData(kind) is { } goods && !bed.IsTooLarge(goods.dimensions);
+
     private static KrCargoAreaMobile? Find()
     {
         if (KrMachineManager.CurrentMachine is not { } machine || !machine) return null;

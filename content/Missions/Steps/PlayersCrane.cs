@@ -29,6 +29,15 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook)
         return TruckCrane.Fits(machine) ? new TruckCrane(machine, hook) : new BoomCrane(machine, hook);
     }
 
+    /// <summary>A crane that carries no goods itself has been brought to a site, to lift what comes there on trucks.</summary>
+    public static bool WaitsNear(Vector3 site)
+    {
+        const float Near = 40;
+        return Array.Exists(KrMachineManager.Instance.AllMachineData, entry => entry.IsInCompany
+            && entry.machineInstance is var crane && crane && !crane.CargoArea && crane.drillingPipeConnectorComponents.Length == 0 && crane.GetInChildren<KrHookComponent>()
+            && KrUtil.Distance2d(crane.GetPosition(), site) < Near);
+    }
+
     /// <summary>What hangs on the hook.</summary>
     public KrCargoObject? Load => Hook.HasConnectedCargo && Hook.ConnectedCargo is var load && load ? load : null;
 

@@ -32,7 +32,8 @@ internal sealed class SettingCoach : CraneErrand
         .. Moves,
         .. Loading,
         .. Say(KrText.Hint_craneOffPad, KrText.Hint_goodsTruck, KrText.Hint_takeOut, KrText.Hint_craneMachine, KrText.Crane_seat,
-            KrText.Hint_largerCrane, KrText.Hint_strapsOnTruck),
+            KrText.Hint_largerCrane, KrText.Hint_strapsOnTruck, KrText.Hint_truckTooSmall),
+        .. Choose(KrText.enterLocation, KrText.Hint_buyHere),
         .. Take(KrText.Hint_unload, KrText.Hint_notWanted, KrText.Hint_letGo, KrText.Hint_setDown),
         .. Lead(static task => task.Mission.craneArea.CenterPoint.position, KrText.Hint_cranePad, KrText.Hint_toCranePad),
         .. Lead(static _ => Layout.Shared[KrLocationManager.Instance.LastHomebase].FromMiddle(0), KrText.Hint_fromWarehouse),
@@ -54,11 +55,17 @@ internal sealed class SettingCoach : CraneErrand
     {
         if (!GoodsBed.IsPlayers) return KrText.Hint_goodsTruck;
         string[] kinds = [.. KindsOf(task)];
+        if (!Array.Exists(kinds, GoodsBed.IsLargeEnoughFor)) return KrText.Hint_truckTooSmall;
         if (!Array.Exists(kinds, GoodsBed.HasRoomFor)) return KrText.Hint_noRoomOnTruck;
-        if (!Array.Exists(kinds, static kind => KrCargoManager.Instance.GetStoredCargoAmount(kind) > 0)) return buy;
+        if (!Array.Exists(kinds, static kind => KrCargoManager.Instance.GetStoredCargoAmount(kind) > 0))
+            return IsAt(seller ?? Merchant) ? KrText.Hint_buyHere : buy;
         bool isAtHome = KrMachineManager.CurrentMachineData!.IsOnLocation(KrLocationManager.Instance.LastHomebase);
         return isAtHome ? KrText.Hint_takeOut : KrText.Hint_fromWarehouse;
     }
+
+    /// <summary>The player stands in the yard to which a place belongs.</summary>
+    private static bool IsAt(Vector3 place) => KrMachineManager.CurrentMachineData!.locationUIDs.Exists(
+        uid => KrLocationManager.Instance.GetLocation(uid) is { } yard && yard.ContainsPosition(place));
 
     /// <summary>The player's machine can't lift what is there. On the way it may still bring something, until it has stopped.</summary>
     private Word? ChangeMachine(KrMissionCondition task)
@@ -92,6 +99,7 @@ internal sealed class SettingCoach : CraneErrand
     private Word? TakeNext(KrMissionCondition task, PlayersCrane crane)
     {
         if (HasStrapped(task)) return HasLoaded(task) ? KrText.Hint_unstrap : KrText.Hint_strapsOnTruck;
+        if (crane is TruckCrane { IsDriving: true } && PlayersCrane.WaitsNear(When.OnSite(task, site))) return KrText.Crane_seat;
         if (crane.GetReady() is { } ready) return ready;
         return FindPieces(task).Any(static piece => piece.obj && piece.obj.HasToppled) ? KrText.Hint_setUpright : TakeUp(crane);
     }

@@ -1,4 +1,5 @@
 using Kr.Localization;
+using Kr.Mission;
 using Kr.UI;
 
 namespace Kr.MachineSystem;
@@ -8,6 +9,7 @@ public abstract partial class KrMachine
 {
     private readonly Refusals refusals = new();
     private KrMovementComponent[]? armParts;
+    private float armHeldFor;
 
     /// <summary>Those of diggers and pumps aren't among them: these know more about what holds their arms, and tell it.</summary>
     private KrMovementComponent[] ArmParts => armParts ??= diggingComponents.Length > 0 || Parts<KrBoomGuide>().Length > 0
@@ -17,10 +19,14 @@ public abstract partial class KrMachine
     private bool CarriesRope(KrMovementComponent part) =>
         Array.Exists(Parts<KrHookMovementComponent>(), winch => winch.ropeStart?.IsChildOf(part.Transform) == true);
 
+    /// <summary>A passing touch is no reason to speak. Who is led hears from his coach which key brings the arm past.</summary>
     private void TellWhatHoldsArm()
     {
+        const float Patience = 0.8f; // seconds
         if (KrMachineManager.CurrentMachine != this) return;
-        foreach (KrMovementComponent part in ArmParts)
-            if (part.IsHeldBack) refusals.Tell(part.Swings && part.Touch is not null ? KrText.hud_SwingBack : KrText.hud_ArmBlocked);
+        KrMovementComponent? held = Array.Find(ArmParts, static part => part.IsHeldBack);
+        armHeldFor = held is null ? MathF.Max(0, armHeldFor - Clock.Delta) : MathF.Min(armHeldFor, Patience) + Clock.Delta;
+        if (held is null || armHeldFor < Patience || KrActionCoach.LeadsArmPast) return;
+        refusals.Tell(held.Swings && held.Touch is not null ? KrText.hud_SwingBack : KrText.hud_ArmBlocked);
     }
 }

@@ -55,6 +55,9 @@ public sealed class KrActionCoach : KrLastingMissionAction, IKrContextMenuItemVa
     /// <summary>The player is being told where something has to go first, and by which key.</summary>
     public static bool Aims => coaches.Exists(static coach => coach.shown is { IsAim: true });
 
+    /// <summary>The player is being told which key brings a crane's arm past what stands in its way.</summary>
+    public static bool LeadsArmPast => coaches.Exists(static coach => coach.shown is { Text: KrText.Crane_getPast });
+
     /// <summary>Somebody tells the player each thing to do for the task.</summary>
     public static bool LooksOnAt(KrMissionCondition task) => coaches.Exists(coach => coach && coach.ParentCondition == task);
 

@@ -97,6 +97,43 @@ public sealed class MobileCraneTests : FleetFixture
         Assert.True(rests >= RestsFor, $"after {time:0} s it isn't there; the hints were {string.Join(", ", told)}");
     }
 
+    /// <summary>The named keys pushed the boom against a house, and nothing told how it comes past.</summary>
+    /// <param name="turn">Degrees from the boom to the piece. The house stands halfway.</param>
+    /// <param name="high">Metres up to the roof.</param>
+    [Theory, InlineData(90, 12), InlineData(-90, 7), InlineData(90, 0)]
+    public void Who_follows_the_hints_brings_the_hook_past_a_house_without_touching_it(float turn, float high)
+    {
+        const float Look = 0.2f, Longest = 120, RestsFor = 2, Away = 15;
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        Ready(KrMachine.MachineID.BR_M60_MobileCrane);
+        Move("Boom", 1, 2);
+        Move("BoomSection1", 1, 12);
+        Transform carriage = Part("Superstructure").Transform;
+        Vector3 Towards(float degrees) => carriage.Position + Vector3.Transform(carriage.Forward, Turn.Euler(0, degrees, 0)) * Away;
+        if (high > 0)
+        {
+            var house = new SceneObject("house");
+            house.Transform.Position = Towards(turn / 2) with { Y = Ground + high / 2 };
+            house.Add<BoxCollider>(box => box.Size = new(6, high, 6));
+        }
+        var errand = new LeadsCrane([PutCargo("Pallet_Bricks_01", Towards(turn) with { Y = Ground + 0.1f }, Quaternion.Identity).cargoRef]);
+        List<string> told = [];
+        float rests = 0;
+        for (float time = 0; time < Longest && rests < RestsFor; time += Look)
+        {
+            KrMissionHint? hint = errand.Next();
+            string said = $"{hint?.Text}";
+            if (told.Count == 0 || told[^1] != said) told.Add(said);
+            Follow(KeysOf(hint));
+            Seconds(Look);
+            rests = hint is null ? rests + Look : 0;
+            Assert.False(Part("Superstructure").IsHeldBack, $"the house holds the boom; the hints were {string.Join(", ", told)}");
+        }
+        Follow("");
+        Assert.True(rests >= RestsFor, $"it isn't there; the hints were {string.Join(", ", told)}");
+        Assert.Equal(high > 0, told.Contains($"{KrText.Crane_getPast}"));
+    }
+
     /// <summary>Sideways keys were named while the load still stood on the ground, and it was torn along to the wall.</summary>
     /// <param name="raised">Seconds for which the boom was raised before the load was taken. A low one went to the wall.</param>
     /// <param name="longer">Seconds for which it grew longer.</param>

@@ -7,7 +7,7 @@ namespace Kr.UI;
 public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControllerNavigationDelegate
 {
     private const float PictureHeight = 270;
-    private const float WayHeight = 80;
+    private const float WayHeight = 110;
     private const int MostWays = 4;
     private const int MostPieces = 20;
 
@@ -104,13 +104,13 @@ public sealed class KrUICardCargo : KrUICard<KrCargoObject.CargoData>, IControll
     {
         Image plate = kit.Plate(row, Palette.Control, name: $"Way {index + 1}");
         Kit inside = kit.In(plate, row);
-        Area text = row.Inset(16, 6);
+        Area text = row.Inset(16, 4);
         Area sign = text.CutLeft(44, 12);
         KrUIButton button = plate.Object.Add<KrUIButton>();
         button.onClick += () => Go(index);
         wayIcons[index] = inside.Icon((Sprite?)null, sign.MiddleX, sign.MiddleY, 40, Palette.SoftText);
         button.textLabel = inside.Label<KrUIText>(text.CutTop(34), "", Lettering.SmallStrong, Palette.Text);
-        wayPrices[index] = inside.Label(text, "", Lettering.Small, Palette.SoftText);
+        wayPrices[index] = inside.Paragraph(text, "", Lettering.Small, Palette.SoftText); // with its delivery, a price needs two lines
         ControlLook.On(button, plate, Kit.TonesOf(Rank.Other)).With(
             button.textLabel, new Tones(Palette.Text, Palette.Text, Palette.SoftText));
         ways[index] = button;
