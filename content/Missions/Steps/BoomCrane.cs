@@ -18,6 +18,9 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     /// <summary>Metres by which hook and goal may lie apart beside each other, and along the boom.</summary>
     private const float BESIDE = 0.45f, ALONG = 0.55f;
 
+    /// <summary>Metres to a goal from which on the player sees himself what stands beside it.</summary>
+    private const float NEAR = 3;
+
     /// <summary>Metres from the crane's axis within which the hook no longer tells where the boom points.</summary>
     private const float OVER_AXIS = 2.5f;
 
@@ -30,7 +33,7 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     private readonly KrMovementComponent[] sections = [.. machine.machineComponents.OfType<KrMovementComponent>()
         .Where(static part => part.Name.StartsWith("BoomSection", StringComparison.Ordinal))];
 
-    private readonly Latch isLow = new(), isLowOverRoof = new(), isBoomBarred = new(), isRopeBarred = new();
+    private readonly Latch isLow = new(), isLowOverRoof = new(), isBoomBarred = new(), isWayBarred = new();
     private readonly SwingRoom room =
         new(machine, machine.transformChains is [{ transformChain: [var turns, ..] }, ..] ? turns : machine.MainTransform!);
 
@@ -104,6 +107,7 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     {
         float side = SideTo(goal), missing = MissingTo(goal);
         float turn = side == 0 ? 0 : TurnTo(goal);
+        if (isWayBarred.Holds(IsTooLow(goal, lower: 0), IsTooLow(goal, lower: 1)) && !IsWoundUp) return KrText.Crane_lift;
         if (GetPast(turn) is { } past) return past;
         bool slides = Slides(missing);
         string reach = missing > 0 ? slides ? "LeftUp" : "RightDown" : slides ? "LeftDown" : "RightUp";
@@ -116,24 +120,30 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
         return missing == 0 ? null : Word.Named(missing > 0 ? KrText.Crane_out : KrText.Crane_in, reach);
     }
 
-    /// <summary>The key that brings boom and load past what they would meet on their way, or past what holds them already.</summary>
+    /// <summary>The key that brings the boom past what it would meet on its way, or past what holds it already.</summary>
     /// <param name="turn">Radians to the goal.</param>
     private Word? GetPast(float turn)
     {
-        const float Held = 2, Room = 1, Close = 3; // seconds, and metres: over and before a thing, and to a goal that one sees oneself
+        const float Held = 2, Room = 1; // seconds, and metres beyond the boom's head
         KrMovementComponent? held = Array.Find(Parts, static part => part.IsHeldBack);
-        if (held is not null) heldUntil = Clock.Now + Held;
-        bool isFar = MathF.Abs(turn) * KrUtil.Distance2d(axis.Position, Tip) > Close;
-        Vector3 end = Load is var load && load ? load.Transform.Position : LowerEnd;
-        bool isRopeLow = isRopeBarred.Holds(isFar && room.IsBarred(Tip, end, turn, load),
-            isFar && room.IsBarred(Tip, end - Room * Vector3.UnitY, turn, load));
-        if (isRopeLow && !IsWoundUp) return KrText.Crane_lift;
-        bool isInWay = isBoomBarred.Holds(isFar && Meets(Tip, turn), isFar && Meets(Extended(Room), turn)) || Clock.Now < heldUntil;
-        if (!boom || !isInWay) return null;
-        if (held is { Swings: true, Touch: not null }) return Past(TurnKey(-turn)); // its cab touches something
+        if (held) heldUntil = Clock.Now + Held;
+        bool isFar = MathF.Abs(turn) * KrUtil.Distance2d(axis.Position, Tip) > NEAR;
+        bool isInWay = isBoomBarred.Holds(isFar && Meets(Tip, turn), isFar && Meets(Extended(Room), turn));
+        if (!boom || !isInWay && Clock.Now > heldUntil) return null;
+        if (held && held.Swings && held.Touch is not null) return Past(TurnKey(-turn)); // its cab touches something
         if (boom.state < IS_STEEP && !Meets(Raised, turn)) return Past("RightUp");
         if (Slides(-1) && !Meets(Extended(-SlidOut), turn)) return Past("LeftDown");
         return Meets(Tip, turn - MathF.CopySign(MathF.Tau, turn)) ? null : Past(TurnKey(-turn));
+    }
+
+    /// <summary>What hangs from the boom would meet something on its way, if it hung that many metres lower.</summary>
+    private bool IsTooLow(Vector3 goal, float lower)
+    {
+        const float HalfHook = 0.3f, Most = 1.5f;
+        Vector3 end = (Load is var load && load ? load.Transform.Position : LowerEnd) - lower * Vector3.UnitY;
+        Vector3 size = load && load.cargoTrigger ? load.cargoTrigger.Size : Vector3.Zero;
+        float half = Math.Clamp(MathF.Max(size.X, size.Z) / 2, HalfHook, Most);
+        return KrUtil.Distance2d(end, goal) > NEAR && room.IsWayBarred(end + Vector3.UnitY, goal, TurnTo(goal), half, load);
     }
 
     private static Word Past(string key) => Word.Named(KrText.Crane_getPast, key);

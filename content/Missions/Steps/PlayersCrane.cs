@@ -33,8 +33,8 @@ internal abstract class PlayersCrane(KrMachine machine, KrHookComponent hook)
     public static bool WaitsNear(Vector3 site)
     {
         const float Near = 40;
-        return Array.Exists(KrMachineManager.Instance.AllMachineData, entry => entry.IsInCompany
-            && entry.machineInstance is var crane && crane && !crane.CargoArea && crane.drillingPipeConnectorComponents.Length == 0 && crane.GetInChildren<KrHookComponent>()
+        return Array.Exists(KrMachineManager.Instance.AllMachineData, entry => entry.IsInCompany && entry.machineInstance is var crane
+            && crane && !crane.CargoArea && crane.drillingPipeConnectorComponents.Length == 0 && crane.GetInChildren<KrHookComponent>()
             && KrUtil.Distance2d(crane.GetPosition(), site) < Near);
     }
 

@@ -1,34 +1,56 @@
 namespace Kr.Content.Missions;
 
-/// <summary>Tells before a crane turns whether its boom, or the rope with the load, would meet something.</summary>
+/// <summary>Tells before a crane moves whether its boom, or what hangs from it, would meet something on its way.</summary>
 internal sealed class SwingRoom(KrMachine crane, Transform axis)
 {
-    /// <summary>Radians between two looks along the way.</summary>
-    private const float STEP = 0.1f;
-
     private static readonly List<RayHit> hits = [];
 
-    /// <param name="from">The upper end of a line that turns with the crane, as it is now, and the other end.</param>
+    /// <summary>A line that turns with the crane, such as its boom, would meet something.</summary>
     /// <param name="turn">Radians to the right, or to the left below 0. For 0 the line is looked at where it is.</param>
-    /// <param name="load">What hangs on the hook is in nobody's way.</param>
     public bool IsBarred(Vector3 from, Vector3 to, float turn, KrCargoObject? load)
     {
-        int steps = Math.Max(1, (int)MathF.Ceiling(MathF.Abs(turn) / STEP));
+        const float Step = 0.1f; // radians
+        int steps = Math.Max(1, (int)MathF.Ceiling(MathF.Abs(turn) / Step));
         for (int i = 1; i <= steps; i++)
         {
-            Quaternion turned = Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn * i / steps);
-            if (IsBetween(Turned(from, turned), Turned(to, turned), load)) return true;
+            Vector3 start = Turned(from, turn * i / steps), way = Turned(to, turn * i / steps) - start;
+            Physics.RaycastAll(start, way, hits, way.Length(), KrLayerManager.SolidObjects, TriggerQuery.Ignore);
+            if (HasHitOther(load)) return true;
         }
         return false;
     }
 
-    private Vector3 Turned(Vector3 place, Quaternion turn) => axis.Position + Vector3.Transform(place - axis.Position, turn);
-
-    private bool IsBetween(Vector3 from, Vector3 to, KrCargoObject? load)
+    /// <summary>Hook or load would meet something at their height while the crane turns and brings them in or out.</summary>
+    /// <param name="goal">The last metres before it are left to the player: he comes down there.</param>
+    /// <param name="half">Of the width.</param>
+    public bool IsWayBarred(Vector3 from, Vector3 goal, float turn, float half, KrCargoObject? load)
     {
-        Physics.RaycastAll(from, to - from, hits, Vector3.Distance(from, to), KrLayerManager.SolidObjects, TriggerQuery.Ignore);
+        const float Step = 1.5f, ComesDown = 2, Height = 0.4f; // metres
+        float start = KrUtil.Distance2d(axis.Position, from), end = KrUtil.Distance2d(axis.Position, goal);
+        int steps = 1 + (int)((MathF.Abs(turn) * start + MathF.Abs(end - start)) / Step);
+        Vector3 last = from;
+        for (int i = 1; i <= steps && KrUtil.Distance2d(last, goal) > ComesDown; i++)
+        {
+            Vector3 next = axis.Position + (Turned(from, turn * i / steps) - axis.Position) * float.Lerp(1, end / start, (float)i / steps);
+            next.Y = from.Y;
+            Physics.BoxCastAll(last, new(half, Height, half), next - last, hits, axis.Rotation, Vector3.Distance(last, next),
+                KrLayerManager.SolidObjects, TriggerQuery.Ignore);
+            if (HasHitOther(load)) return true;
+            last = next;
+        }
+        return false;
+    }
+
+    private Vector3 Turned(Vector3 place, float turn) =>
+        axis.Position + Vector3.Transform(place - axis.Position, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn));
+
+    private bool HasHitOther(KrCargoObject? load)
+    {
         foreach (RayHit hit in hits)
-            if (hit.Collider.GetInParents<KrMachine>() != crane && (!load || hit.Collider.GetInParents<KrCargoObject>() != load)) return true;
+        {
+            bool isLoad = load && hit.Collider.GetInParents<KrCargoObject>() == load;
+            if (!isLoad && hit.Collider.GetInParents<KrMachine>() != crane) return true;
+        }
         return false;
     }
 }

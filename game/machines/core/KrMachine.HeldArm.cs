@@ -25,8 +25,8 @@ public abstract partial class KrMachine
         const float Patience = 0.8f; // seconds
         if (KrMachineManager.CurrentMachine != this) return;
         KrMovementComponent? held = Array.Find(ArmParts, static part => part.IsHeldBack);
-        armHeldFor = held is null ? MathF.Max(0, armHeldFor - Clock.Delta) : MathF.Min(armHeldFor, Patience) + Clock.Delta;
-        if (held is null || armHeldFor < Patience || KrActionCoach.LeadsArmPast) return;
+        armHeldFor = !held ? MathF.Max(0, armHeldFor - Clock.Delta) : MathF.Min(armHeldFor, Patience) + Clock.Delta;
+        if (!held || armHeldFor < Patience || KrActionCoach.LeadsArmPast) return;
         refusals.Tell(held.Swings && held.Touch is not null ? KrText.hud_SwingBack : KrText.hud_ArmBlocked);
     }
 }

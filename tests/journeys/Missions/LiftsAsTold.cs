@@ -13,11 +13,13 @@ namespace Journeys;
 
 /// <summary>
 /// Somebody who has never sat in a drilling rig or a crane does what the hints say, and nothing else, from a place that isn't quite right:
-/// both piles of "Ferry on Stilts" get drilled, and its beams and slabs come to lie on them.
+/// both piles of "Ferry on Stilts" get drilled, and its beams and slabs come to lie on them. A tower crane sets the boards of "Grain. Tall.
+/// Round." past the silo.
 /// </summary>
 public sealed partial class LiftsAsTold : MissionJourney
 {
-    private const string Ferry = "EVOII_Special_50x25_01", Piles = "Piles", Beams = "Beams";
+    private const string Ferry = "EVOII_Special_50x25_01", Piles = "Piles", Beams = "Beams", Boards = "Boards",
+        Silo = "EVOII_Industrial_25x25_01";
 
     private const float MostMinutes = 14, Moment = 0.25f, Longest = 5, SeatTurns = 9;
 
@@ -37,13 +39,18 @@ public sealed partial class LiftsAsTold : MissionJourney
 
     private readonly HashSet<string> pictures = [];
 
-    public override IEnumerable<string> Cases => [Piles, Beams];
+    public override IEnumerable<string> Cases => [Piles, Beams, Boards];
 
     public override bool IsLong => true;
 
     protected override void Play()
     {
         AwaitCompanies();
+        if (Case == Boards)
+        {
+            SetBoards();
+            return;
+        }
         BeginAfter(12, FirstFour, Ferry);
         AwaitWork(Ferry, 0);
         if (Case == Piles) DrillBoth();
@@ -73,6 +80,18 @@ public sealed partial class LiftsAsTold : MissionJourney
         AwaitWork(Ferry, 1);
         SitIn(Spawn(BR_M60_MobileCrane, OnSite(-1.5f, -3) + Vector3.UnitY / 10, Inwards).data.machineID);
         ObeyUntil("beams", static () => !IsAt(Ferry, 1), static () => $"{Mission!.Progress:0%}");
+    }
+
+    private void SetBoards()
+    {
+        BeginAfter(12, FirstFour, Silo);
+        AwaitWork(Silo, 0);
+        SkipPart(static () => IsAt(Silo, 0), "the hole");
+        AwaitWork(Silo, 1);
+        KrMachine.MachineData crane = Spawn(BR_S10_TowerCrane, OnSite(-9, 9), Inwards).data;
+        Until(() => Mission!.craneArea.AddMachineAsCraneAreaMachine(crane), "the crane stands on its pad", 30);
+        SitIn(crane.machineID);
+        ObeyUntil("boards", static () => Task<KrConditionDeliverObjects>() == null, static () => $"{Mission!.Progress:0%}");
     }
 
     private void ObeyUntil(string name, Func<bool> isDone, Func<string> state)
