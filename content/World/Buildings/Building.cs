@@ -25,6 +25,9 @@ public sealed record Building(double Width, double Depth, int Storeys)
     /// <summary>Metres by which the ground floor is higher than the others.</summary>
     public double Extra { get; init; }
 
+    /// <summary>Whoever furnishes the rooms behind open gates also says where one bumps into the building.</summary>
+    public bool HasOpenGates { get; init; }
+
     /// <summary>Metres from window to window, roughly.</summary>
     public double Bay { get; init; } = 2.5;
 
@@ -91,6 +94,7 @@ public sealed record Building(double Width, double Depth, int Storeys)
             new Facade(this, length, facing, side).Build(f);
         });
         Roofs.Build(f, this);
+        if (HasOpenGates) return;
         double top = Height + (Roof == Roof.Flat ? Roofs.Gravel : 0);
         f.Solid((-Width / 2, 0, -Depth / 2), (Width / 2, top, Depth / 2));
     }

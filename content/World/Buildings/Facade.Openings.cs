@@ -119,9 +119,10 @@ public sealed partial class Facade
     private void Gate(Form f, Opening o)
     {
         const double Z = -Reveal;
-        f.Use(FrameSilver).Sheet(o.Left, o.Sill, o.Right, o.Head, Z);
         f.Use(b.Accent).Ledge(o.Left - 0.22, o.Sill, o.Left, o.Head, 0.1).Ledge(o.Right, o.Sill, o.Right + 0.22, o.Head, 0.1)
             .Ledge(o.Left - 0.22, o.Head, o.Right + 0.22, o.Head + 0.25, 0.1);
+        if (b.HasOpenGates) return;
+        f.Use(FrameSilver).Sheet(o.Left, o.Sill, o.Right, o.Head, Z);
         if (f.Coarse) return;
         for (double y = o.Sill + 0.6; y < o.Head; y += 0.6)
             f.Use(FrameSilver.Lighter(-45)).Sheet(o.Left, y - 0.015, o.Right, y + 0.015, Z + 0.01);

@@ -8,44 +8,108 @@ namespace Kr.Content.World.Sites;
 /// <summary>Before a warehouse for coffee: sacks that have just come ashore, and a bar at which one can taste them.</summary>
 internal static class CoffeeWharf
 {
+    /// <summary>Metres of the pavement over the ground.</summary>
+    private const double Floor = 0.09;
+
+    /// <summary>Of the hall, and of the rooms behind its two gates.</summary>
+    private const double Hall = 15, HallDepth = 14, Gate = 6, Room = 3.5, RoomDepth = 5.2;
+
+    private static readonly Finish[] tins = [ShopRed.Lighter(24), CraneBlue, BrennarYellow, PelgarTurquoise, Linen];
+
     /// <param name="front">Metres from the site's middle to the wall of the warehouse.</param>
     public static void Build(Form f, double front)
     {
+        f.Use(Clinker).Block((-14.4, -0.1, front), (14.4, Floor, 12.2));
+        Walls(f, front);
         Sign(f, front);
-        Bar(f);
+        f.At((-Gate, Floor, front), () => Cafe(f)).At((Gate, Floor, front), () => Store(f));
+        Terrace(f, front);
         Sacks(f);
-        for (int i = 0; i < 2; i++) f.At((i * 12 - 6, 0.06, front), () => OpenDoor(f, i));
         f.At((11.8, 0.5, front + 0.05), () => Mural(f));
-        f.At((5.4, 0.06, front + 1.9), () => Roaster(f));
-        foreach (double x in new[] { -16.5, 16.5 }) f.At((x, 0, 11.4), () => Gardening.Border(f, 6, 1.1, (int)x), yaw: 0);
+        f.At((5.4, Floor, front + 1.9), () => Roaster(f));
+        f.At((-13.8, 0, 11.5), () => Gardening.Border(f, 6.4, 1.2, 4)).At((-4.4, 0, 11.5), () => Gardening.Border(f, 6.6, 1.2, 9))
+            .At((16.5, 0, 11.4), () => Gardening.Border(f, 6, 1.1, 16));
         foreach (double x in new[] { -13.5, 0, 11.8 }) f.At((x, x > 1 ? 5.2 : 4.6, front), () => Lights.OnWall(f));
     }
 
-    /// <summary>
-    /// A door of 4.6 by 4.8 m is rolled up, in a frame that is deep enough for a shop: shelves of sacks and tins in warm light.
-    /// </summary>
-    private static void OpenDoor(Form f, int number)
+    /// <summary>One bumps into the hall, but not into its open rooms.</summary>
+    private static void Walls(Form f, double front)
     {
-        const double Half = 2.3, Top = 4.7, Deep = 0.75;
-        f.Use(warm).Sheet(-Half, 0, Half, Top, 0.06).Use(MerchantOrange).Box((-Half - 0.25, 0, 0), (-Half, Top, Deep), 0.02)
-            .Box((Half, 0, 0), (Half + 0.25, Top, Deep), 0.02).Box((-Half - 0.25, Top, 0), (Half + 0.25, Top + 0.5, Deep), 0.02)
-            .Use(SignWhite).Words(number == 0 ? "BEANS" : "ROASTERY", (0, Top + 0.25, Deep + 0.02), 0.34, 3.6);
-        foreach (double x in new[] { -1.2, 1.2 }) f.At((x, Top, 0.45), () => Lights.Hanging(f, 0.35));
-        Finish[] tins = [ShopRed.Lighter(24), CraneBlue, BrennarYellow, PelgarTurquoise, Linen];
+        const double High = 7.7;
+        double inner = front - RoomDepth;
+        f.Solid((-Hall, 0, front - HallDepth), (Hall, High, inner));
+        foreach (var (left, right) in new[] { (-Hall, -Gate - Room), (Room - Gate, Gate - Room), (Gate + Room, Hall) })
+            f.Solid((left, 0, inner), (right, High, front));
+    }
+
+    /// <summary>Behind a gate of 4.6 by 4.8 m that is rolled up: a room with shelves up to its ceiling, in warm light.</summary>
+    private static void OpenRoom(Form f, string name)
+    {
+        const double Top = 4.8, Half = 2.3;
+        f.Use(Larch).Floor(-Room, -RoomDepth, Room, 0, 0.01).Use(warm).Sheet(-Room, 0, Room, Top, -RoomDepth)
+            .Pane((-Room, 0, 0), (-Room, 0, -RoomDepth), (-Room, Top, -RoomDepth), (-Room, Top, 0))
+            .Pane((Room, 0, -RoomDepth), (Room, 0, 0), (Room, Top, 0), (Room, Top, -RoomDepth)).Use(warm.Lighter(-36))
+            .Pane((-Room, Top, -RoomDepth), (Room, Top, -RoomDepth), (Room, Top, 0), (-Room, Top, 0));
+        f.Use(MerchantOrange).Box((-Half - 0.25, Top, 0), (Half + 0.25, Top + 0.5, 0.24), 0.02).Use(SignWhite)
+            .Words(name, (0, Top + 0.25, 0.26), 0.34, 3.6);
+        foreach (double x in new[] { -1.7, 0, 1.7 }) f.At((x, Top, -1.9), () => Lights.Hanging(f, 1.7));
+        Shelves(f);
+    }
+
+    /// <summary>Sacks and tins on the wall at the back. The lamps light them, also by day.</summary>
+    private static void Shelves(Form f)
+    {
+        const double Back = -RoomDepth, Each = 0.5;
         for (int row = 0; row < 4; row++)
         {
-            double y = 0.5 + row * 0.86;
-            f.Use(Larch).Box((-Half, y, 0.06), (Half, y + 0.07, 0.6), 0);
-            for (int i = 0; i < (f.Coarse ? 0 : 9); i++)
+            double y = 0.9 + row * 0.86;
+            f.Use(Lights.Through(Larch)).Box((-Room, y, Back), (Room, y + 0.07, Back + 0.55), 0);
+            for (int i = 0; i < (f.Coarse ? 0 : 13); i++)
             {
-                double x = i * 0.5 - 2;
-                if ((i / 3 + row + number) % 2 == 0)
-                    f.Use(Khaki.Lighter(20 + i % 3 * 8)).Box((x - 0.22, y + 0.07, 0.14), (x + 0.22, y + 0.56, 0.54), 0.1);
-                else f.Use(tins[(i + row * 2) % tins.Length]).Cylinder((x, y + 0.07, 0.34), (x, y + 0.5, 0.34), 0.16, 12, 0.02)
-                    .Use(FrameWhite)
-                    .Cylinder((x, y + 0.2, 0.34), (x, y + 0.36, 0.34), 0.165, 12, 0);
+                double x = (i - 6) * Each;
+                if ((i / 3 + row) % 2 == 0)
+                    f.Use(Lights.Through(Khaki.Lighter(20 + i % 3 * 8))).Box((x - 0.22, y + 0.07, Back + 0.08),
+                        (x + 0.22, y + 0.56, Back + 0.48), 0.1);
+                else f.Use(Lights.Through(tins[(i + row * 2) % tins.Length]))
+                    .Cylinder((x, y + 0.07, Back + 0.28), (x, y + 0.5, Back + 0.28), 0.16, 12, 0.02);
             }
         }
+    }
+
+    /// <summary>A counter with a machine that hisses, and those who can't wait.</summary>
+    private static void Cafe(Form f)
+    {
+        const double Top = 1.12;
+        OpenRoom(f, "COFFEE");
+        f.Use(Larch).SolidBlock((-2.3, 0, -2.9), (1.7, Top - 0.07, -2.3)).Use(ShopBrown).Box((-2.4, Top - 0.07, -3), (1.8, Top, -2.2), 0.01)
+            .Use(brass).Box((-1.7, Top + 0.1, -2.9), (-0.6, Top + 0.5, -2.45), 0.07).Box((-1.6, Top, -2.85), (-0.7, Top + 0.1, -2.5), 0)
+            .Lathe((-1.15, Top + 0.5, -2.68), (-1.15, 9, -2.68), 14, (0, 0.2), (0.1, 0.18), (0.2, 0.06), (0.26, 0));
+        for (int i = 0; i < (f.Coarse ? 0 : 6); i++)
+            f.Use(FrameWhite).Cone((i * 0.2 - 0.2, Top, -2.36), (i * 0.2 - 0.2, Top + 0.09, -2.36), 0.035, 0.055, 10, 0)
+                .Use(i % 2 == 0 ? BlossomRose : Mustard).Cylinder((i * 0.24 - 0.2, Top, -2.7), (i * 0.24 - 0.2, Top + 0.12, -2.7), 0.09, 10,
+                    0.02);
+        f.At((-0.4, 0, -3.5), () => Figures.Work(f, 1)).At((-1.3, 0, -1.5), () => Figures.Talk(f, 8), yaw: 165)
+            .At((0.5, 0, -1.6), () => Figures.Stand(f, 9), yaw: 195);
+    }
+
+    /// <summary>What has just come ashore waits here for the roaster.</summary>
+    private static void Store(Form f)
+    {
+        OpenRoom(f, "ROASTERY");
+        foreach (double x in new[] { -2.4, 2.3 }) f.At((x, 0, -2.8), () => Pallet(f), yaw: x * 3);
+    }
+
+    /// <summary>Tables in the sun, between flowers and under bulbs.</summary>
+    private static void Terrace(Form f, double front)
+    {
+        const double Post = 10.6, High = 3.3;
+        f.At((-9, Floor, 9.3), () => Gatherings.Cafe(f, 4, 3, Mustard));
+        foreach (double x in new[] { -9.3, -2.7, 2.7 }) f.At((x, Floor, front + 0.75), () => Furniture.Planter(f, (int)x + 12));
+        f.At((-4.6, Floor, front + 1.5), () => Figures.Walk(f, 12), yaw: 20).At((-6.5, Floor, 10.6), () => Figures.Walk(f, 16), yaw: 176)
+            .At((-5.8, Floor, 10.9), () => Figures.Child(f, 0), yaw: 184);
+        f.At((2.9, Floor, Post), () => Lights.Post(f));
+        foreach (double x in new[] { -9.2, -2.8 }) Lights.Festoon(f, (x, 5, front), (2.9, High, Post), 0.5);
+        f.At((-3.6, Floor, 10.5), () => Boards.Chalked(f, "BLACK", "WHITE", "BOTH"), yaw: -12);
     }
 
     private static readonly Finish warm = new(0xB47A3C, SurfaceKind.Sign, 0.3);
@@ -89,45 +153,19 @@ internal static class CoffeeWharf
             .Side(0, 0.03, 0, (-0.5, -0.42), (0.42, -0.42), (0.42, -0.5), (-0.5, -0.5)));
     });
 
-    private static void Bar(Form f)
-    {
-        f.At((-9.4, 0.06, 7.6), () =>
-        {
-            f.Use(Larch).SolidBlock((-1.8, 0, -0.7), (1.8, 1.05, 0.7)).Use(ShopBrown).Box((-1.95, 1.05, -0.85), (1.95, 1.13, 0.85), 0.01)
-                .Use(brass)
-                .Cylinder((0.8, 1.13, -0.1), (0.8, 1.75, -0.1), 0.22, 14, 0.03)
-                    .Cone((0.8, 1.75, -0.1), (0.8, 1.95, -0.1), 0.22, 0.04, 14, 0);
-            for (int i = 0; i < 5; i++) f.Use(FrameWhite).Cylinder((i * 0.26 - 1.4, 1.13, 0.35), (i * 0.26 - 1.4, 1.22, 0.35), 0.05, 8, 0);
-            foreach (double x in new[] { -1.8, 1.8 }) f.Use(FrameDark).Beam((x, 0, -0.7), (x, 2.6, -0.7), 0.07)
-                .Beam((x, 0, 0.7), (x, 2.6, 0.7), 0.07);
-            for (int i = 0; i < 8; i++) f.Use(i % 2 == 0 ? ShopBrown.On(SurfaceKind.Cloth) : Sailcloth)
-                .Front(i * 0.5 - 2, i * 0.5 - 1.5, 0, (-1, 2.6), (0, 3), (1.2, 2.5), (1.2, 2.55), (0, 3.05), (-1, 2.65));
-            f.At((0.2, 0, -1.1), () => Figures.Work(f, 1)).At((-0.9, 0, 1.4), () => Figures.Talk(f, 8), yaw: 180)
-                .At((0.3, 0, 1.6), () => Figures.Stand(f, 9), yaw: 190);
-            f.At((0, 2.6, 0), () => Lights.Hanging(f, 0.1));
-        });
-        for (int i = 0; i < 3; i++)
-            f.At((-5.4 + i * 3.2, 0.06, 8.6 + i % 2 * 1.3), () =>
-            {
-                Furniture.Table(f, i == 1 ? Mustard : ShopBrown);
-                f.At((-0.25, 0, -0.8), () => Figures.Sit(f, i * 3 + 2), yaw: 14);
-            }, yaw: i * 50);
-        foreach (double x in new[] { -12, 2.6 }) f.At((x, 0.06, 10.8), () => Lights.Post(f));
-        Lights.Festoon(f, (-12, 3.3, 10.8), (2.6, 3.3, 10.8), 0.7);
-        f.At((3.6, 0.06, 10.6), () => Boards.Chalked(f, "BLACK", "WHITE", "BOTH"));
-    }
-
     private static readonly Finish brass = new(0xC9962E, SurfaceKind.Chrome);
 
     private static void Sacks(Form f)
     {
         foreach (var (x, z, turn) in new[] { (8.4, 7.2, 4), (10.4, 7.5, -8), (9.2, 9.3, 14) })
-            f.At((x, 0.06, z), () =>
-            {
-                TestTrack.Stores.Pallet(f);
-                for (int i = 0; i < 9; i++) f.Use(Khaki.Lighter(18 + i % 3 * 7))
-                    .Box((i % 3 * 0.4 - 0.6, 0.15 + i / 3 * 0.24, -0.38), (i % 3 * 0.4 - 0.22, 0.38 + i / 3 * 0.24, 0.38), 0.08);
-            }, yaw: turn);
-        f.At((7.2, 0.06, 9.6), () => Figures.Labourer(f, 1), yaw: 60).At((11.8, 0.06, 9.6), () => Figures.Labourer(f, 4), yaw: -120);
+            f.At((x, Floor, z), () => Pallet(f), yaw: turn);
+        f.At((7.2, Floor, 9.6), () => Figures.Labourer(f, 1), yaw: 60).At((11.8, Floor, 9.6), () => Figures.Labourer(f, 4), yaw: -120);
+    }
+
+    private static void Pallet(Form f)
+    {
+        TestTrack.Stores.Pallet(f);
+        for (int i = 0; i < 9; i++) f.Use(Khaki.Lighter(18 + i % 3 * 7))
+            .Box((i % 3 * 0.4 - 0.6, 0.15 + i / 3 * 0.24, -0.38), (i % 3 * 0.4 - 0.22, 0.38 + i / 3 * 0.24, 0.38), 0.08);
     }
 }

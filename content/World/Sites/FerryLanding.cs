@@ -19,7 +19,7 @@ internal static class FerryLanding
         Stilts(f);
         Boards(f);
         f.At((-1.6, Deck, -19.4), () => Shelter(f));
-        f.At((-11.2, 0, -22.6), () => Ferry(f), yaw: 90);
+        f.At((-11.2, 0, -22.6), () => GreyHeron.Build(f, Deck), yaw: 90);
         Terrace(f);
         Name(f);
         f.At((tower.X, light, tower.Z), () => Lamp(f));
@@ -124,31 +124,6 @@ internal static class FerryLanding
             .At((x, 2.5, 0), () => Lights.Hanging(f, 0.1));
         f.At((-1.9, 0, -0.6), () => Figures.Sit(f, 4)).At((-1.2, 0, -0.6), () => Figures.Sit(f, 9))
             .At((1.6, 0, -0.6), () => Figures.Sit(f, 0));
-    }
-
-    /// <summary>White, with a red funnel and lit saloon; its bow along -x.</summary>
-    private static void Ferry(Form f)
-    {
-        Flat[] half = [(-8.6, 0.2), (-7.6, 1.5), (-5.4, 2.4), (5.6, 2.5), (7.6, 2.1), (8.2, 1.2)];
-        Flat[] hull = [.. half, .. half.Reverse().Select(static p => new Flat(p.X, -p.Y))];
-        f.Use(MarnockBlue.On(SurfaceKind.Lacquer)).Top(Water - 0.6, -1, 0, hull).Use(FrameWhite).Top(-1, 0.35, 0, hull).Use(Larch)
-            .Top(0.35, 0.38, 0, hull);
-        f.Use(ShopRed).Around(hull, (length, _) => f.Block((0, 0, -0.04), (length, 0.12, 0.05)), -1.06);
-        f.Use(FrameWhite).Around(hull, (length, _) => Industry.Railing(f, length), 0.38);
-        f.Use(FrameWhite).Box((-4.4, 0.38, -1.7), (5, 2.7, 1.7), 0.05).Use(WindowInUse);
-        for (int i = 0; i < 7; i++)
-            foreach (int turn in new[] { 0, 180 }) f.At((0.3, 0, 0), () =>
-                f.Sheet(i * 1.28 - 4.4, 1.35, i * 1.28 - 3.5, 2.2, 1.71), yaw: turn);
-        f.Use(Larch).Box((-4.8, 2.7, -2), (5.3, 2.8, 2), 0).Use(FrameWhite).Box((-3.8, 2.8, -1.2), (-1.2, 4.7, 1.2), 0.05).Use(WindowInUse)
-            .Box((-3.85, 3.6, -1.05), (-1.15, 4.35, 1.05), 0).Use(ShopRed).Cone((1.8, 2.8, 0), (2, 5, 0), 0.6, 0.5, 16, 0).Use(FrameDark)
-                .Cylinder((2, 4.7, 0), (2.02, 5.05, 0), 0.53, 16, 0);
-        f.Use(FrameWhite).Beam((-0.4, 2.8, 0), (-0.4, 7.4, 0), 0.1);
-        Lights.Festoon(f, (-0.4, 7.2, 0), (-8, 1.6, 0), 0.3);
-        Lights.Festoon(f, (-0.4, 7.2, 0), (7.8, 1.6, 0), 0.3);
-        f.At((3.4, 2.8, 0.4), () => Figures.Point(f, 2), yaw: 20).At((4.3, 2.8, -0.3), () => Figures.Stand(f, 5))
-            .At((-6, 0.38, 0.3), () => Figures.Stand(f, 10), yaw: 30);
-        f.Use(Galvanised).Beam((-5.4, 0.5, 1.9), (-5.4, Deck, 3.8), 1.3, 0.08).Use(MarnockBlue);
-        foreach (int turn in new[] { 0, 180 }) f.At((0, 0, 0), () => f.Words("GREY HERON", (0, -0.34, 2.53), 0.62, 6), yaw: turn);
     }
 
     private static void Kiosk(Form f)

@@ -19,6 +19,9 @@ internal static class GrainYard
             .At((x, 0.05, z), () => YardBeds.YoungTree(f));
         foreach (double z in new[] { 1.2, 7.6 }) f.At((-11.8, 0.05, z), () => Gardening.Ring(f, 0.5, 3))
             .At((-11.8, 0, z), () => Gardening.Tree(f, (0, 0, 0), 6.4, Plants.Habit.StreetLime)); // they hide the neighbour's hall
+        foreach (double z in new[] { -6.4, -1, 4.2 }) f.At((11.7, 0.05, z), () => Gardening.Ring(f, 0.5, 5))
+            .At((11.7, 0, z), () => Gardening.Tree(f, (0, 0, 0), 7.4, Plants.Habit.StreetLime)); // and these the sand on the quay
+        f.At((7.2, 0.05, 9), () => Delivery(f));
         foreach (var (x, z) in new[] { (-3.9, 3.2), (4.6, 3.6) }) f.At((x, 0.05, z), () => Lights.Lantern(f));
     }
 
@@ -106,6 +109,13 @@ internal static class GrainYard
             f.At((-0.5, 0, -0.72), () => Figures.Sit(f, who), yaw: 8).At((0.4, 0, -0.72), () => Figures.Sit(f, who + 5), yaw: -12)
                 .At((0.5, 0, 0.72), () => Figures.SittingChild(f, who), yaw: 196);
         }
+    }
+
+    /// <summary>The baker has come himself, and his van is half full.</summary>
+    private static void Delivery(Form f)
+    {
+        Traffic.Car.Van.Parked(f, CarGreen);
+        f.At((-3.4, 0, 0.2), () => Figures.Labourer(f, 3), yaw: 90).At((-3.6, 0, 1.7), () => Figures.Talk(f, 17), yaw: 120);
     }
 
     private static void Loading(Form f)

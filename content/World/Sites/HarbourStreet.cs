@@ -26,12 +26,12 @@ internal static class HarbourStreet
             {
                 f.At((x, 0.1, side * walk), () => Lights.Lantern(f))
                     .At((x + 2, 0.1, side * walk), () => Furniture.Planter(f, (int)x + side));
-                if (!hasTables) continue;
+                if (!hasTables || x < 8 - half) continue; // there one comes in
                 f.At((x + 5.6, 0.1, side * (walk + 0.7)), () => Furniture.Table(f, (int)(x + side) % 2 == 0 ? ShopRed : ShopBlue));
                 f.At((x + 5.2, 0.1, side * (walk + 1.3)), () => Figures.Sit(f, (int)(x + half) + side + 1), yaw: yaw);
             }
         }
-        f.At((-9, 0.1, -walk - 1.4), () => Figures.Talk(f, 4), yaw: 80).At((-8, 0.1, -walk - 1.5), () => Figures.Stand(f, 7), yaw: -95);
+        f.At((-13.6, 0.1, -walk - 1.4), () => Figures.Talk(f, 4), yaw: 80).At((-12.6, 0.1, -walk - 1.5), () => Figures.Stand(f, 7), yaw: -95);
         f.At((3, 0.1, walk + 1.6), () => Figures.Walk(f, 3), yaw: 90).At((8.8, 0.1, -walk - 2), () => Figures.Walk(f, 10), yaw: -88)
             .At((4.1, 0.1, walk + 1.3), () => LittleThings.Dog(f, ShopBrown), yaw: 90);
     }
@@ -45,7 +45,7 @@ internal static class HarbourStreet
         double half = length / 2, walk = kerb + 1.3;
         foreach (int side in new[] { -1, 1 })
             for (double x = -half + 3; x < half; x += 12)
-                if (side < 0 || x > Rope.X) f.At((x, 0.1, side * walk), () => // nothing hides the rope
+                if (side > 0 || x > Rope.X) f.At((x, 0.1, side * walk), () => // nothing hides the rope
                 {
                     YardThings.TreeGrate(f);
                     Gardening.Tree(f, (0, 0, 0), 6, Habit.StreetLime);
@@ -53,13 +53,13 @@ internal static class HarbourStreet
         for (double x = -half + 7; x < half - 4; x += 12) Lights.Festoon(f, (x, 4.6, -walk - 0.2), (x, 4.6, walk + 0.2), 0.5);
         LittleThings.Bunting(f, (7.4, 5.6, -walk - 4), (8.2, 5.6, walk + 4), 0.5);
         Banner(f, 2.4, walk);
-        f.At((-1.6, 0.1, -walk - 2.6), () =>
+        f.At((-4, 0.1, walk + 3.4), () =>
         {
             Fixtures.Stall(f, ShopBlue);
             f.At((0, 0, -0.5), () => Figures.Stand(f, 10)).At((-0.6, 0, 1.8), () => Figures.Talk(f, 1), yaw: 182)
                 .At((0.9, 0, 1.9), () => Figures.Stand(f, 9), yaw: 170);
             f.At((2.5, 0, 1), () => Boards.Chalked(f, "COD", "CRAB", "NO", "DUST"));
-        });
+        }, yaw: 180);
         f.At(Rope, () => RopeForAll(f));
         f.At((-3, 0.1, -kerb - 0.7), () => Gatherings.Crowd(f, 2, 3.6))
             .At((11.6, 0.1, kerb + 0.6), () => Gatherings.Crowd(f, 7, 4), yaw: 180);
@@ -68,7 +68,8 @@ internal static class HarbourStreet
             LittleThings.Bicycle(f, paint), yaw: 82);
     }
 
-    private static readonly Point Rope = (-5.4, 0.1, 7.6);
+    /// <summary>On the side that the sun reaches.</summary>
+    private static readonly Point Rope = (-3.2, 0.1, -8.5);
 
     /// <summary>High enough for any truck, and read from both ends of the street.</summary>
     private static void Banner(Form f, double x, double walk)
@@ -91,23 +92,40 @@ internal static class HarbourStreet
         f.Use(Granite).Cylinder((0, -0.1, 0), (0, 0.12, 0), 2, 28, 0.02).Use(OstrinBlack.On(SurfaceKind.Lacquer))
             .Lathe((0, 0.1, 0), (0, 1, 0), 24, (0, Post + 0.2), (0.1, Post), (1.5, Post), (1.72, 1), (1.95, 1.04), (2.1, 0.9), (2.2, 0))
             .Solid((-0.9, 0, -0.9), (0.9, 2.3, 0.9));
-        Point[] end = [(1.2, 0.32, -2), (0.4, 0.32, -2.7), (-0.8, 0.32, -2.4), (-1.6, 0.32, -1.7), (-2.5, 0.32, -1.5), (-3.3, 0.32, -1.9)];
+        Point[] end = [(1.3, 0.34, 2), (0.5, 0.32, 2.6), (-0.6, 0.32, 2.5), (-1.5, 0.32, 1.9), (-2.4, 0.32, 1.6), (-3.2, 0.3, 1.9)];
         Point[] course = [.. end.Reverse(), .. Enumerable.Range(0, (int)(Turns * Steps)).Select(static i =>
         {
             (double sin, double cos) = Math.SinCos((double)i / Steps * Math.Tau);
-            return new Point((Post + Thick) * cos, 0.36 + i * 0.42 / Steps, (Post + Thick) * sin);
+            return new Point((Post + Thick) * cos, 0.36 + i * 0.42 / Steps, (Post + Thick) * -sin);
         })];
         Laid(f, course, Thick);
-        f.At((0.2, 2.3, 0.2), () => Figures.SittingChild(f, 1, 0.02), yaw: -70)
-            .At((-1.5, 0.1, 0.9), () => Figures.CheeringChild(f, 4), yaw: 120);
-        f.At((1.8, 0, 3), () => Boards.OnPosts(f, ShopBlue, 2.8, "THE LAST ROPE", "MADE HERE"), yaw: -100);
+        f.At(end[^1], () => Frayed(f, Thick), yaw: 20);
+        f.At((0.2, 2.3, 0.1), () => Figures.SittingChild(f, 1, 0.02), yaw: -70)
+            .At((-1.5, 0.1, 0.3), () => Figures.CheeringChild(f, 4), yaw: 100)
+            .At((-2.7, 0, -0.8), () => Figures.Point(f, Figures.OldMan), yaw: 75)
+            .At((-2.2, 0, -1.7), () => Figures.Child(f, 5), yaw: 50);
+        f.At((2.2, 0, 2.4), () => Boards.OnPosts(f, ShopBlue, 2.6, "THE LAST ROPE", "MADE HERE"), yaw: -78);
     }
+
+    /// <summary>The end of a rope, which lies towards -x: yarns that nobody has whipped.</summary>
+    private static void Frayed(Form f, double thick)
+    {
+        const int Yarns = 13;
+        for (int i = 0; i < (f.Coarse ? 4 : Yarns); i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * 2.4);
+            double away = thick * Math.Sqrt((i + 0.5) / Yarns), reach = 0.5 + i * 5 % 4 * 0.09;
+            f.Use(hemp.Lighter(i * 7 % 5 * 8 - 10)).Limb(5, ((0.06, away * sin * 0.8, away * cos * 0.8), 0.05),
+                ((-0.2, away * sin * 1.1, away * cos * 1.3), 0.035), ((-reach, away * sin * 1.2 - 0.14, away * cos * 2.6), 0.014));
+        }
+    }
+
+    private static readonly Finish hemp = new(0xB09560, SurfaceKind.Cloth);
 
     /// <summary>Three strands that wind round each other along a course.</summary>
     private static void Laid(Form f, Point[] course, double thick)
     {
         const double Twist = 0.62, Strand = 0.6;
-        Finish hemp = new(0xB09560, SurfaceKind.Cloth);
         for (int strand = 0; strand < (f.Coarse ? 1 : 3); strand++)
         {
             int number = strand;

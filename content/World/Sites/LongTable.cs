@@ -27,7 +27,7 @@ internal static class LongTable
                     foreach (int side in new[] { -1, 1 }) Guest(f, x, side);
             }
         });
-        f.At((-12.8, Ground, -1.5), () => Figures.Walk(f, 9), yaw: 80);
+        f.At((-2.2, Ground, -1.5), () => Figures.Walk(f, 9), yaw: 80);
         Boules(f);
         for (double x = parts[0].From; x < parts[^1].To + 1; x += 5.2)
             Lights.Festoon(f, (x, 4.2, -kerb - 1.5), (x + 2, 4.2, kerb + 1.5), 0.7);
@@ -70,26 +70,80 @@ internal static class LongTable
         }, yaw: side > 0 ? 180 : 0);
     }
 
+    private const double High = 0.76;
+
     private static void Table(Form f, double from, double to)
     {
-        const double High = 0.76, Half = 0.42;
+        const double Half = 0.5, Each = 1.05;
         f.Use(Linen).Box((from, High - 0.02, -Half), (to, High, Half), 0);
         foreach (double z in new[] { -Half, Half }) f.Box((from, High - 0.3, z - 0.005), (to, High, z + 0.005), 0);
-        f.Use(ShopRed.On(SurfaceKind.Cloth)).Floor(from, -0.1, to, 0.1, High + 0.005).Use(WoodPale);
+        f.Use(ShopRed.On(SurfaceKind.Cloth)).Floor(from, -0.16, to, 0.16, High + 0.005).Use(WoodPale);
         for (double x = from + 0.3; x < to; x += 2) f.Block((x, 0, -0.3), (x + 0.07, High - 0.02, 0.3));
-        for (double x = from + 0.7; x < to && !f.Coarse; x += 1.05)
+        int dish = 0;
+        for (double x = from + 0.7; x < to && !f.Coarse; x += Each)
         {
-            foreach (double z in new[] { -0.28, 0.28 })
-                f.Use(FrameWhite).Cylinder((x, High, z), (x, High + 0.015, z), 0.11, 10, 0).Use(Chrome)
-                    .Cylinder((x + 0.2, High, z * 0.7), (x + 0.2, High + 0.13, z * 0.7), 0.03, 8, 0);
-            int dish = (int)(x * 3) & 3;
-            f.At((x + 0.5, High, 0), () =>
-            {
-                if (dish == 0) f.Use(Straw).Box((-0.2, 0, -0.07), (0.2, 0.1, 0.07), 0.03);
-                else if (dish == 1) f.Use(MarnockBlue).Cone((0, 0, 0), (0, 0.12, 0), 0.1, 0.19, 12, 0).Use(PipeOrange)
-                    .Cone((0, 0.1, 0), (0, 0.19, 0), 0.16, 0.05, 10, 0);
-                else Lights.Candle(f);
-            });
+            foreach (double z in new[] { -0.36, 0.36 }) Cover(f, x, z);
+            f.At((x, High, 0), () => Dish(f, dish++), yaw: dish * 50 % 40 - 20).At((x + Each / 2, High, 0), () => Dish(f, dish++));
+        }
+    }
+
+    /// <summary>A full plate and a glass.</summary>
+    private static void Cover(Form f, double x, double z)
+    {
+        Finish food = ((int)(x * 5) & 3) switch { 0 => PipeOrange, 1 => Straw, 2 => Moss, _ => ShopRed };
+        f.Use(FrameWhite).Cylinder((x, High, z), (x, High + 0.015, z), 0.12, 10, 0).Use(food.On(SurfaceKind.Cloth))
+            .Cone((x, High + 0.015, z), (x, High + 0.05, z), 0.075, 0.04, 8, 0).Use(PelgarTurquoise.Lighter(40))
+            .Cylinder((x + 0.2, High, z * 0.8), (x + 0.2, High + 0.13, z * 0.8), 0.03, 8, 0);
+    }
+
+    /// <summary>Everybody has brought what he cooks best.</summary>
+    private static void Dish(Form f, int number)
+    {
+        switch (number % 8)
+        {
+            case 0:
+                LittleThings.Kettle(f, MarnockBlue);
+                break;
+            case 1: // a cake in three tiers
+                f.Use(FrameWhite).Cylinder((0, 0, 0), (0, 0.04, 0), 0.17, 14, 0);
+                for (int i = 0; i < 3; i++) f.Use(i == 1 ? BlossomRose.On(SurfaceKind.Cloth) : Linen)
+                    .Cylinder((0, 0.04 + i * 0.09, 0), (0, 0.13 + i * 0.09, 0), 0.15 - i * 0.04, 14, 0.015);
+                Heap(f, 0.31, 1, 0.05, ShopRed);
+                break;
+            case 2:
+                f.Use(WoodPale).Cone((0, 0, 0), (0, 0.09, 0), 0.1, 0.18, 12, 0);
+                Heap(f, 0.09, 9, 0.055, ShopRed, Mustard, PipeOrange, QuistGreen);
+                break;
+            case 3: // loaves
+                foreach (double z in new[] { -0.07, 0.07 }) f.Use(Straw.Lighter(-18)).Box((-0.2, 0, z - 0.06), (0.2, 0.11, z + 0.06), 0.04);
+                break;
+            case 4: // a fish as long as an arm
+                f.Use(FrameWhite).Box((-0.3, 0, -0.12), (0.3, 0.02, 0.12), 0.01).Use(Zinc.Lighter(20))
+                    .Limb(8, ((-0.27, 0.06, 0), 0.02), ((-0.14, 0.06, 0), 0.05), ((0.05, 0.06, 0), 0.055), ((0.2, 0.06, 0), 0.018))
+                    .Top(0.05, 0.07, 0, (0.19, 0), (0.28, -0.07), (0.28, 0.07));
+                break;
+            case 5:
+                Lights.Candle(f);
+                break;
+            case 6:
+                f.Use(MarnockBlue).Cone((0, 0, 0), (0, 0.1, 0), 0.1, 0.17, 12, 0);
+                Plants.Undergrowth.Bush(f.Use(MarnockBlue), number, 0.34, 0.24, 14, LeafLime);
+                break;
+            default: // flowers in a jug
+                f.Use(FrameWhite).Lathe((0, 0, 0), (0, 1, 0), 10, (0, 0.06), (0.1, 0.08), (0.2, 0.045), (0.22, 0.05));
+                f.At((0, 0.16, 0), () => Plants.Undergrowth.Bush(f, number, 0.4, 0.32, 18, BlossomRose));
+                break;
+        }
+    }
+
+    private static void Heap(Form f, double y, int count, double size, params Finish[] colours)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * 2.4);
+            double away = count == 1 ? 0 : 0.038 * Math.Sqrt(i) * 1.1;
+            f.Use(colours[i % colours.Length]).Lathe((cos * away, y + 0.06 - away * 0.5, sin * away), (cos * away, 9, sin * away), 8,
+                (0, 0.01), (size * 0.4, size * 0.9), (size, size), (size * 1.6, size * 0.7), (size * 1.9, 0));
         }
     }
 

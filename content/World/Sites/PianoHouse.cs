@@ -58,6 +58,10 @@ internal static class PianoHouse
                 });
             f.At((-w / 2, 0, -0.4), () => LittleThings.PicnicTable(f), yaw: 90).At((-w / 2 + 0.72, 0, 0), () => Figures.Sit(f, 3), yaw: -90)
                 .At((-w / 2 - 0.72, 0, -0.6), () => Figures.Sit(f, 9), yaw: 90).At((-w / 2, 2.4, -0.4), () => Lights.Hanging(f, 0.3));
+            foreach (double x in new[] { -1.2, 1.2 }) f.At((x, 0, d - 0.9), () => Furniture.Planter(f, (int)(x * 5) + 9));
+            Lights.Festoon(f, (0.6, 2.4, d - 1.4), (w - 0.2, 2.7, d - 0.2), 0.3);
+            Lights.Festoon(f, (0.6, 2.4, 0.9 - d), (w - 0.2, 2.7, d - 0.2), 0.4);
+            f.At((w - 0.2, 0, d - 0.2), () => Lights.Post(f, 2.8));
             f.At((w - 1.2, 0, 1.2 - d), () => Furniture.Planter(f, 8)).At((2.9, 0, 0.4), () => Concert(f));
         });
     }
@@ -65,6 +69,8 @@ internal static class PianoHouse
     /// <summary>There is another piano up here, for warm evenings. Half the street listens.</summary>
     private static void Concert(Form f)
     {
+        f.Use(Oxblood.On(SurfaceKind.Cloth)).Block((-2.1, 0, -1.2), (1.2, 0.02, 1.1)).Use(Mustard)
+            .Block((-1.95, 0, -1.05), (1.05, 0.024, -0.97)).Block((-1.95, 0, 0.87), (1.05, 0.024, 0.95));
         Treasures.OpenPiano(f);
         f.Use(CarBlack).Box((-1.66, 0, -0.28), (-1.34, 0.47, 0.28), 0.01);
         f.At((-1.5, 0, 0), () => Figures.PlayPiano(f, 16), yaw: 90).At((1.5, 0, 0.5), () => Figures.Talk(f, 12), yaw: -60)

@@ -24,12 +24,12 @@ internal static class StreetBeach
         {
             Guests(f, half);
             Sea(f);
-            Castle(f, (-11.6, 0, 0.4));
+            Castle(f, (-11.6, 0, 0), 1.25);
             Castle(f, (9.4, 0, -1.2));
             Volleyball(f, 15);
         });
         f.At((-half + 0.4, Top, 0), () => Boards.OnPosts(f, ShopBlue, 4.2, "ROPEWALK BEACH", "UNTIL THE GRAVEL COMES"), yaw: -90);
-        for (double x = -half + 2; x < half; x += 9.5)
+        for (double x = -half + 4; x < half; x += 11)
         {
             Point from = (x, 4, -kerb - 1.5), to = (x + 3, 4, kerb + 1.5);
             Lights.Festoon(f, from, to, 0.5);
@@ -48,9 +48,9 @@ internal static class StreetBeach
                 DeckChair(f, stripes[i % stripes.Length]);
                 if (i % 3 != 2) Figures.Sit(f, i * 3 + 1, 0.3);
             }, yaw: z > 0 ? 200 : -20);
-            if (i % 2 == 0) f.At((x + 1.3, 0, z * 1.2), () => Sunshade(f, stripes[(i + 1) % stripes.Length]));
+            if (i % 2 == 0 && i > 0) f.At((x + 1.3, 0, z * 1.2), () => Sunshade(f, stripes[(i + 1) % stripes.Length]));
         }
-        f.At((-13.2, 0, 0.9), () => Figures.KneelingChild(f, 0), yaw: 110).At((-10.4, 0, -0.5), () => Figures.KneelingChild(f, 1), yaw: -60)
+        f.At((-13.5, 0, 0.8), () => Figures.KneelingChild(f, 0), yaw: 110).At((-10.1, 0, -1.4), () => Figures.KneelingChild(f, 1), yaw: -47)
             .At((8, 0, -0.4), () => Figures.KneelingChild(f, 2), yaw: 120);
         f.At((-7, 0, 0.7), () => Figures.CheeringChild(f, 5), yaw: 80).At((-6.6, 0, -0.9), () => Figures.Stand(f, 4), yaw: 60)
             .At((-1.4, 0, 0.5), () => Figures.Cheer(f, 9), yaw: -80).At((-0.9, 0, -0.9), () => Figures.CheeringChild(f, 1), yaw: -70);
@@ -85,21 +85,44 @@ internal static class StreetBeach
     /// <summary>It fits into the street, and is as deep as a child's knee.</summary>
     private static void Sea(Form f) => f.At((-4, 0, 0), () =>
     {
-        f.Use(TrevaBlue).Cylinder((0, -0.1, 0), (0, 0.42, 0), 1.75, 24, 0.08).Use(Window.Towards(TrevaBlue, 0.6))
-            .Cylinder((0, 0.3, 0), (0, 0.43, 0), 1.55, 24, 0);
+        const double Level = 0.435;
+        f.Use(TrevaBlue).Cylinder((0, -0.1, 0), (0, 0.42, 0), 1.75, 24, 0.08).Use(pool).Cylinder((0, 0.3, 0), (0, Level, 0), 1.6, 24, 0);
+        foreach (var (x, z) in new[] { (-0.5, 0.3), (0.7, -0.4), (-0.7, -0.8) }) f.Foam((x, Level + 0.006, z), 0.5, 0.45, 0.8); // they splash
         f.At((-0.5, 0.1, 0.3), () => Figures.CheeringChild(f, 3), yaw: 40).At((0.7, 0.1, -0.4), () => Figures.CheeringChild(f, 2), yaw: 220)
             .At((-0.7, 0.1, -0.8), () => Figures.CheeringChild(f, 4), yaw: -60).At((0.3, 0.43, 0.8), () => LittleThings.Ball(f, ShopRed));
     });
 
-    private static void Castle(Form f, Point at) => f.At(at, () =>
+    private static readonly Finish pool = new(0x4E8294, SurfaceKind.Water);
+
+    /// <summary>Four towers round a keep, with walls between them and a moat that the sea has filled.</summary>
+    private static void Castle(Form f, Point at, double size = 1) => f.At(at, () =>
     {
-        Finish wet = sand.Lighter(-26);
-        f.Use(wet).Cone((0, -0.05, 0), (0, 0.3, 0), 1, 0.75, 12, 0);
-        foreach (var (x, z, high) in new[] { (0.0, 0.0, 0.85), (0.5, 0.3, 0.5), (-0.5, 0.3, 0.5), (0.4, -0.45, 0.45), (-0.45, -0.4, 0.55) })
-            f.Cone((x, 0.25, z), (x, 0.25 + high, z), 0.2, 0.15, 10, 0).Cone((x, 0.25 + high, z), (x, 0.5 + high, z), 0.19, 0.01, 10, 0);
-        f.Use(WoodPale).Beam((0, 1.2, 0), (0, 1.7, 0), 0.02).Use(ShopRed.On(SurfaceKind.Cloth)).Box((0, 1.5, -0.01), (0.3, 1.7, 0.01), 0);
-        f.Use(ShopRed).Cone((1.2, 0, 0.4), (1.2, 0.22, 0.4), 0.1, 0.14, 10, 0);
-    });
+        const double Wall = 0.62, Rock = 0.24;
+        Finish wet = sand.Lighter(-24);
+        f.Use(wet.Lighter(-10)).Cylinder((0, -0.05, 0), (0, 0.012, 0), 1.42, 22, 0).Use(pool).Cylinder((0, -0.05, 0), (0, 0.02, 0), 1.3, 22, 0);
+        f.Use(wet).Cone((0, -0.05, 0), (0, Rock, 0), 1.08, 0.92, 16, 0);
+        for (int side = 0; side < 4; side++)
+            f.At((0, Rock, 0), () =>
+            {
+                f.Use(wet).Box((-Wall, 0, Wall - 0.07), (Wall, 0.26, Wall + 0.07), 0.02);
+                for (int i = 0; i < (f.Coarse ? 0 : 5); i++) f.Box((i * 0.2 - 0.45, 0.25, Wall - 0.06), (i * 0.2 - 0.35, 0.34, Wall + 0.06), 0.015);
+                f.At((Wall, 0, Wall), () => Tower(f, wet.Lighter(side * 3), 0.19, 0.48 + side % 2 * 0.08));
+            }, yaw: side * 90);
+        f.At((0, Rock, 0), () => Tower(f, wet, 0.3, 0.72)).At((0, Rock + 0.72, 0), () => Tower(f, wet, 0.19, 0.36));
+        f.Use(WoodPale).Beam((0, 1.3, 0), (0, 1.95, 0), 0.02).Use(ShopRed.On(SurfaceKind.Cloth)).Box((0, 1.72, -0.01), (0.32, 1.93, 0.01), 0)
+            .Use(WoodDark).Box((-0.14, Rock - 0.02, 0.68), (0.14, Rock, 1.5), 0) // a bridge, and the gate to which it leads
+            .Side(Wall + 0.06, Wall + 0.08, 0, (-0.11, Rock), (0.11, Rock), (0.11, Rock + 0.14), (0, Rock + 0.21), (-0.11, Rock + 0.14));
+        f.Use(ShopRed).Cone((1.75, 0, 0.4), (1.75, 0.2, 0.4), 0.09, 0.13, 10, 0).Use(BrennarYellow).Cone((-1.6, 0, 0.7), (-1.6, 0.2, 0.7), 0.13,
+            0.09, 10, 0);
+    }, scale: size);
+
+    private static void Tower(Form f, Finish wet, double radius, double high)
+    {
+        f.Use(wet).Cone((0, -0.02, 0), (0, high, 0), radius, radius * 0.84, 12, 0)
+            .Cylinder((0, high, 0), (0, high + 0.05, 0), radius * 1.02, 12, 0.01);
+        for (int i = 0; i < (f.Coarse ? 0 : 6); i++)
+            f.At((0, high + 0.05, 0), () => f.Box((-radius * 0.24, 0, radius * 0.66), (radius * 0.24, 0.09, radius), 0.012), yaw: i * 60);
+    }
 
     private static void Volleyball(Form f, double x)
     {

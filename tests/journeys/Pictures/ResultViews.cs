@@ -29,19 +29,19 @@ public abstract class ResultViews : WorldViews
         ["EVOI_Roadworks_50x25_01"] = (new(-5.5f, 3.2f, -15.4f), new(1.6f, 1.2f, -4)),
         ["EVOI_Residential_25x25_01"] = (new(-7.6f, 2.9f, -11.8f), new(-2.1f, 2, -0.8f)),
         ["EVOI_Residential_25x25_02"] = (new(-5.6f, 4, -17.6f), new(-1.5f, 3.1f, -2)),
-        ["EVOII_Roadworks_Campaign_50x25_01"] = (new(-18, 2.5f, 1), new(-4, 1.1f, 0.4f)),
-        ["EVOII_Roadworks_Campaign_50x25_02"] = (new(-20, 6, -4.5f), new(2, 0.6f, -0.5f)),
-        ["EVOII_Roadworks_Campaign_50x25_03"] = (new(-19, 6, -4.5f), new(3, 1.4f, -0.5f)),
-        ["EVOII_Roadworks_75x25_01"] = (new(-4, 3.3f, -5.6f), new(-1.6f, 2.4f, 9.6f)),
-        ["EVOII_Residential_25x25_01"] = (new(-6, 13, -26.6f), new(-2.6f, 3.7f, -3)),
-        ["EVOII_Gatekeeper_50x25_01"] = (new(10, 5.2f, -6), new(0.2f, 4.3f, 7.9f)),
+        ["EVOII_Roadworks_Campaign_50x25_01"] = (new(-17.6f, 2.3f, 0.5f), new(-6, 0.7f, -0.2f)),
+        ["EVOII_Roadworks_Campaign_50x25_02"] = (new(-14.5f, 2.2f, 0.9f), new(-5, 0.6f, 0)),
+        ["EVOII_Roadworks_Campaign_50x25_03"] = (new(-11.7f, 2.5f, 7.6f), new(-2.4f, 1.7f, 6.9f)),
+        ["EVOII_Roadworks_75x25_01"] = (new(5.2f, 2.1f, -0.4f), new(6.5f, 2.2f, 9.6f)),
+        ["EVOII_Residential_25x25_01"] = (new(8.2f, 12.7f, -8.6f), new(1.4f, 10.6f, 0)),
+        ["EVOII_Gatekeeper_50x25_01"] = (new(15.2f, 2.9f, 7.4f), new(0, 3.6f, 12.4f)),
         ["EVOII_Gatekeeper_50x25_02"] = (new(-11, 7.6f, -17), new(1, 0.6f, 0)),
-        ["EVOII_Industrial_50x25_01"] = (new(15, 5, -20), new(-1, 2.8f, 0)),
-        ["EVOII_Gatekeeper_25x25_01"] = (new(-6.5f, 3, -7.5f), new(-1.4f, 1.9f, 3)),
+        ["EVOII_Industrial_50x25_01"] = (new(-13.5f, 2.6f, -15), new(-2.8f, 2.9f, -5)),
+        ["EVOII_Gatekeeper_25x25_01"] = (new(-7.6f, 3.1f, -9.4f), new(-1.3f, 2.1f, 3)),
         ["EVOI_Gatekeeper_50x50_01"] = (new(-19.5f, 4.4f, -19), new(3, 1.8f, -2.5f)),
         ["EVOII_Landscape_50x25_01"] = (new(4, 8, -21), new(-3, 0, 2)),
-        ["EVOII_Special_50x25_01"] = (new(-27, 7.5f, 2), new(-1, 0.8f, 15)),
-        ["EVOII_Industrial_25x25_01"] = (new(-11.6f, 3.2f, -22), new(3.4f, 7.6f, 0)),
+        ["EVOII_Special_50x25_01"] = (new(-28.4f, 3.2f, 11), new(-10.5f, 2.3f, 17.4f)),
+        ["EVOII_Industrial_25x25_01"] = (new(-7.8f, 2, -18.4f), new(-3.4f, 7.9f, 0)),
         ["EVOIII_Residential_50x25_01"] = (new(8, 7, -25), new(-0.5f, 5, 0)),
         ["EVOIII_Roadworks_50x25_01"] = (new(-10.8f, 2.3f, 6.8f), new(4, 0.9f, 7)),
         ["EVOIII_Landscape_50x50_01"] = (new(4.5f, 4.8f, -14.5f), new(-0.7f, 6.5f, 11)),
@@ -58,6 +58,16 @@ public abstract class ResultViews : WorldViews
     private static readonly Dictionary<string, float> hours = new()
     {
         ["EVOI_Gatekeeper_50x50_01"] = 0.5f,
+        ["EVOII_Roadworks_Campaign_50x25_01"] = 0.5f,
+        ["EVOII_Roadworks_Campaign_50x25_02"] = 0.5f,
+        ["EVOII_Roadworks_Campaign_50x25_03"] = 0.5f,
+        ["EVOII_Roadworks_75x25_01"] = 0.56f,
+        ["EVOII_Residential_25x25_01"] = 0.5f,
+        ["EVOII_Gatekeeper_50x25_01"] = 0.5f,
+        ["EVOII_Industrial_50x25_01"] = 0.6f,
+        ["EVOII_Gatekeeper_25x25_01"] = 0.58f,
+        ["EVOII_Special_50x25_01"] = 0.5f,
+        ["EVOII_Industrial_25x25_01"] = 0.5f,
         ["EVOIII_Special_50x50_01"] = 0.315f,
         ["EVOIII_Residential_50x25_01"] = 0.53f,
         ["EVOIII_Landscape_50x50_01"] = 0.48f,
@@ -102,17 +112,18 @@ public abstract class ResultViews : WorldViews
     /// <summary>When the card's picture is taken, if not at the usual hour.</summary>
     protected static float? HourOf(string mission) => hours.TryGetValue(mission, out float hour) ? hour : null;
 
-    /// <summary>Only a wide lens has both the people at the foot of a turbine or a silo and its top in the picture.</summary>
+    /// <summary>Only a wide lens has both the people at the foot of a turbine, a silo or a tower and its top in the picture.</summary>
     protected static float FieldOf(string mission) => mission switch
     {
         "EVOIII_Special_50x50_01" => WIDE_FIELD,
         "EVOII_Industrial_25x25_01" => SILO_FIELD,
         "EVOIII_HighRise_50x50_01" => ROOF_FIELD,
         "EVOIII_Roadworks_50x25_01" or "EVOIII_Roadworks_100x25_01" => STREET_FIELD,
+        "EVOII_Gatekeeper_50x25_01" => TOWER_FIELD,
         _ => USUAL_FIELD,
     };
 
-    private const float SILO_FIELD = 52, ROOF_FIELD = 46, STREET_FIELD = 35;
+    private const float SILO_FIELD = 62, TOWER_FIELD = 46, ROOF_FIELD = 46, STREET_FIELD = 35;
 
     protected void Finish(KrConstructionSite site, string mission)
     {

@@ -40,7 +40,7 @@ public sealed class TakesMissionPictures : ResultViews, IKeepsPictures
     /// </summary>
     private static readonly Dictionary<string, (Car Car, Finish Paint, double Along, double Aside)[]> traffic = new()
     {
-        ["EVOII_Roadworks_Campaign_50x25_03"] = [(Car.Saloon, Paints.CarRed, -3.4, -1.6), (Car.Van, Paints.CarWhite, 14, 1.6)],
+        ["EVOII_Roadworks_Campaign_50x25_03"] = [(Car.Saloon, Paints.CarRed, 1.4, -1.6), (Car.Van, Paints.CarWhite, 17, 1.6)],
         ["EVOI_Gatekeeper_50x50_01"] = [(Car.Estate, Paints.CarRed, -6, 1.8), (Car.Hatchback, Paints.CarBlue, 15, -1.8)],
         ["EVOII_Gatekeeper_50x25_02"] = [(Car.Estate, Paints.CarRed, 3, -1.8)],
         ["EVOIII_Roadworks_100x25_01"] =
