@@ -13,11 +13,12 @@ internal static class CausewayWalk
     {
         foreach (int side in new[] { -1, 1 })
         {
-            foreach (double x in new[] { -13, side < 0 ? 17 : 13 }) f.At((x, 0, side * 5.3), () => Lights.Lantern(f)); // beyond the pond
+            foreach (double x in new[] { -13, side < 0 ? 23.4 : 13 }) // far from the pond
+                f.At((x, 0, side * 5.3), () => Lights.Lantern(f));
             for (int i = 0; i < 9; i++) Gardening.Reeds(f, (i * 5 - 20 + side, 0, side * (11.6 + i % 3 * 0.3)), 0.9, 12);
         }
         // On the other side they would hide the tower.
-        foreach (double x in new[] { -22, -17.4, 17.4, 22 }) Gardening.Tree(f, (x, 0, -9.4), 8, Habit.Poplar with { Breadth = 0.26f });
+        foreach (double x in new[] { -22, -17.4, 22 }) Gardening.Tree(f, (x, 0, -9.4), 8, Habit.Poplar with { Breadth = 0.26f });
         foreach (double x in new[] { -11.6, 1.4 }) // a gap in the middle lets walkers through
             f.At((x, 0, -5.2), () => Gardening.StoneWall(f, 10.2, 0.65));
         LayBy(f);
@@ -31,8 +32,8 @@ internal static class CausewayWalk
     /// <summary>A way of planks to the reeds, and from there over the water, where one is among the ducks.</summary>
     private static void Boardwalk(Form f)
     {
-        const double Near = -10.7, Far = -11.9, End = 13, Deck = 0.3;
-        Gardening.Pond(f, (8, 0, -9.2), 6.2, 2.7, 0);
+        const double Near = -10.7, Far = -11.9, End = 11.8, Deck = 0.3;
+        Gardening.Pond(f, (6.9, 0, -9.2), 5.6, 2.7, 0);
         f.Use(Larch).Box((-0.7, 0.02, -12), (0.7, 0.1, -4.9), 0);
         for (double x = 0.7; x < End; x += 0.3) f.Box((x, Deck - 0.06, Far), (x + 0.27, Deck, Near), 0);
         f.Use(WoodDark);
@@ -42,7 +43,7 @@ internal static class CausewayWalk
         f.At((3.4, Deck, -11.3), () => Figures.Point(f, 8), yaw: 30).At((4.3, Deck, -11.2), () => Figures.Child(f, 3), yaw: 10)
             .At((7.6, Deck, -11.1), () => Figures.KneelingChild(f, 1), yaw: 0).At((8.5, Deck, -11.4), () => Figures.Stand(f, 11), yaw: -20);
         f.Use(PondWater); // where they swim
-        foreach (var (x, z) in new[] { (6.2, -9.2), (7.1, -8.7), (7.7, -9.4), (10.4, -9), (4.6, -8.6) })
+        foreach (var (x, z) in new[] { (6.2, -9.2), (7.1, -8.7), (7.7, -9.4), (9.4, -9.8), (4.6, -8.6) })
             f.Foam((x, Level + 0.006, z), 0.5, 0.32, 0.3).At((x, Level, z), () => Duck(f), yaw: x * 70).Use(PondWater);
         Lilies(f);
     }
@@ -54,10 +55,13 @@ internal static class CausewayWalk
         {
             (double sin, double cos) = Math.SinCos(i * 2.4);
             double away = 0.24 * Math.Sqrt(i % 13 + 0.5) + 0.1;
-            Point at = i < 13 ? (11.6 + cos * away, Level, -8.2 + sin * away) : (5.6 + cos * away, Level, -10 + sin * away);
-            f.Use((i % 3 == 0 ? LeafLime : LeafOak).On(SurfaceKind.Cloth)).Cylinder(at, (at.X, Level + 0.014, at.Z), 0.11 + i % 4 * 0.025, 9, 0);
-            if (i % 4 == 1) f.Use(FrameWhite.On(SurfaceKind.Cloth)).Cone((at.X, Level + 0.014, at.Z), (at.X, Level + 0.1, at.Z), 0.03, 0.085, 7, 0)
-                .Use(Mustard).Cone((at.X, Level + 0.1, at.Z), (at.X, Level + 0.12, at.Z), 0.035, 0.01, 6, 0);
+            Point at = i < 13 ? (10.3 + cos * away, Level, -8.5 + sin * away)
+                : (5.6 + cos * away, Level, -10 + sin * away);
+            f.Use((i % 3 == 0 ? LeafLime : LeafOak).On(SurfaceKind.Cloth))
+                .Cylinder(at, (at.X, Level + 0.014, at.Z), 0.11 + i % 4 * 0.025, 9, 0);
+            if (i % 4 == 1) f.Use(FrameWhite.On(SurfaceKind.Cloth))
+                .Cone((at.X, Level + 0.014, at.Z), (at.X, Level + 0.1, at.Z), 0.03, 0.085, 7, 0).Use(Mustard)
+               .Cone((at.X, Level + 0.1, at.Z), (at.X, Level + 0.12, at.Z), 0.035, 0.01, 6, 0);
         }
     }
 
@@ -257,7 +261,7 @@ internal static class CausewayWalk
                 .Use(OstrinBlack).Words("FOUND", (0, 0.38, 0.36), 0.24, 1.6);
             f.At((0, 0, 0), () => Gardening.Ring(f, 1.3, 3));
         }, yaw: -25);
-        foreach (var (x, z) in new[] { (1.2, 8.4), (3.8, 5.4), (0.3, 5.4), (-9.2, -5.8) }) f.At((x, 0, z), () => Lights.Low(f));
+        foreach (var (x, z) in new[] { (1.2, 8.4), (3.8, 5.4), (-9.2, -5.8) }) f.At((x, 0, z), () => Lights.Low(f));
         f.At((10.2, 0, -2), () => Gardening.Vegetables(f, 3), yaw: 90).At((2.5, 2.75, 0.1), () => Lights.OnWall(f));
         for (int i = 0; i < 5; i++) Gardening.Reeds(f, (-10 + i * 1.6, 0, -6.4 - i % 2), 0.8, 12);
         Gardening.Tree(f, (9.6, 0, 7), 7, Habit.Willow);

@@ -103,13 +103,13 @@ internal static class CoffeeWharf
     private static void Terrace(Form f, double front)
     {
         const double Post = 10.6, High = 3.3;
-        f.At((-9, Floor, 9.3), () => Gatherings.Cafe(f, 4, 3, Mustard));
+        f.At((-4.6, Floor, 9.3), () => Gatherings.Cafe(f, 4, 3, Mustard));
         foreach (double x in new[] { -9.3, -2.7, 2.7 }) f.At((x, Floor, front + 0.75), () => Furniture.Planter(f, (int)x + 12));
-        f.At((-4.6, Floor, front + 1.5), () => Figures.Walk(f, 12), yaw: 20).At((-6.5, Floor, 10.6), () => Figures.Walk(f, 16), yaw: 176)
-            .At((-5.8, Floor, 10.9), () => Figures.Child(f, 0), yaw: 184);
+        f.At((-4.2, Floor, front + 1.4), () => Figures.Walk(f, 12), yaw: 40).At((-7.3, Floor, 8), () => Figures.Walk(f, 16), yaw: 172)
+            .At((-6.6, Floor, 8.2), () => Figures.Child(f, 0), yaw: 184);
         f.At((2.9, Floor, Post), () => Lights.Post(f));
         foreach (double x in new[] { -9.2, -2.8 }) Lights.Festoon(f, (x, 5, front), (2.9, High, Post), 0.5);
-        f.At((-3.6, Floor, 10.5), () => Boards.Chalked(f, "BLACK", "WHITE", "BOTH"), yaw: -12);
+        f.At((-9.2, Floor, front + 2.2), () => Boards.Chalked(f, "BLACK", "WHITE", "BOTH"), yaw: -24);
     }
 
     private static readonly Finish warm = new(0xB47A3C, SurfaceKind.Sign, 0.3);

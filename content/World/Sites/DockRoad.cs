@@ -114,17 +114,19 @@ internal static class DockRoad
             .At((11.3, 0, -0.4), () => Figures.Sit(f, 9), yaw: 90);
         f.At((-4.6, 0, 1.2), () => LittleThings.PicnicTable(f)).At((-5, 0, 0.48), () => Figures.Sit(f, 11))
             .At((-4.2, 0, 1.92), () => Figures.Sit(f, 7), yaw: 180).At((2.3, 0, 1.5), () => Figures.Stand(f, 3), yaw: 200)
-            .At((6.4, 0, 0.5), () => Figures.Talk(f, 12), yaw: 60);
+            .At((6.4, 0, 0.5), () => Figures.Talk(f, 12), yaw: 60)
+            .At((4.7, 0, 1.5), () => Boards.Chalked(f, "FISH", "PEA", "FISH", "AND PEA"), yaw: -8);
         foreach (double x in new[] { 6.8, 14 }) f.At((x, 0, 1.6), () => Lights.Post(f));
         Lights.Festoon(f, (6.8, 3.3, 1.6), (14, 3.3, 1.6), 0.5);
     }
 
     private static readonly Finish kitchen = new(0xB98748, SurfaceKind.Sign, 0.26);
 
-    /// <summary>Pots that steam, bread, and bowls for the whole dock.</summary>
+    /// <summary>Pots, a kettle that steams, bread, and bowls for the whole dock.</summary>
     private static void Counter(Form f)
     {
-        foreach (var (x, pot) in new[] { (-3.3, ShopRed), (-0.9, MarnockBlue), (0.2, Chrome), (2.9, ShopRed) }) f.At((x, 0, -0.12), () => Pot(f, pot));
+        foreach (var (x, pot) in new[] { (-3.3, ShopRed), (-0.9, MarnockBlue), (0.2, Chrome), (2.9, ShopRed) })
+            f.At((x, 0, -0.12), () => Pot(f, pot));
         f.At((-2.3, 0, 0), () => LittleThings.Kettle(f, CraneBlue));
         for (int i = 0; i < (f.Coarse ? 0 : 6); i++)
             f.Use(i % 2 == 0 ? FrameWhite : Mustard).Cone((1.1, i * 0.045, -0.05), (1.1, i * 0.045 + 0.08, -0.05), 0.07, 0.13, 12, 0)
@@ -134,22 +136,21 @@ internal static class DockRoad
                 .Cylinder((x, 0.06, 0.2), (x, 0.075, 0.2), 0.11, 12, 0);
     }
 
-    /// <summary>With a ladle in it. What rises from it stays the same, but nobody looks for long.</summary>
+    /// <summary>With a ladle in it.</summary>
     private static void Pot(Form f, Finish paint)
     {
-        f.Use(paint).Cylinder((0, 0, 0), (0, 0.34, 0), 0.25, 18, 0.02).Tube(0.018, 0.03, (-0.25, 0.24, 0), (-0.33, 0.26, 0), (-0.25, 0.29, 0))
+        f.Use(paint).Cylinder((0, 0, 0), (0, 0.34, 0), 0.25, 18, 0.02)
+            .Tube(0.018, 0.03, (-0.25, 0.24, 0), (-0.33, 0.26, 0), (-0.25, 0.29, 0))
             .Tube(0.018, 0.03, (0.25, 0.24, 0), (0.33, 0.26, 0), (0.25, 0.29, 0)).Use(PipeOrange.Lighter(-20))
             .Cylinder((0, 0.3, 0), (0, 0.345, 0), 0.225, 18, 0).Use(Chrome).Beam((0.05, 0.3, 0), (0.2, 0.66, -0.05), 0.02);
-        if (f.Coarse) return;
-        f.Use(FrameWhite.On(SurfaceKind.Cloth)).Limb(7, ((-0.08, 0.36, 0), 0.02), ((-0.02, 0.48, 0.02), 0.045), ((-0.1, 0.62, 0), 0.035),
-            ((-0.03, 0.78, -0.02), 0.028), ((-0.08, 0.92, 0), 0.004));
     }
 
     /// <summary>What there is today, and what it is made of.</summary>
     private static void KitchenWall(Form f)
     {
         f.Use(Charcoal.On(SurfaceKind.Plastic)).Box((-0.95, 1.18, 0), (0.95, 2.02, 0.03), 0.01).Use(FrameWhite)
-            .Words("FISH", (0, 1.86, 0.035), 0.19, 1.7).Words("PEA", (0, 1.6, 0.035), 0.19, 1.7).Words("FISH AND PEA", (0, 1.34, 0.035), 0.19, 1.7);
+            .Words("FISH", (0, 1.86, 0.035), 0.19, 1.7).Words("PEA", (0, 1.6, 0.035), 0.19, 1.7)
+            .Words("FISH AND PEA", (0, 1.34, 0.035), 0.19, 1.7);
         Finish[] tins = [ShopRed, Mustard, CraneBlue, QuistGreen, Linen];
         foreach (int side in new[] { -1, 1 })
             foreach (double y in new[] { 1.5, 2.0 })
@@ -157,8 +158,8 @@ internal static class DockRoad
                 f.Use(Larch).Box((side * 2.5 - 1.3, y, 0), (side * 2.5 + 1.3, y + 0.04, 0.3), 0);
                 for (int i = 0; i < (f.Coarse ? 0 : 9); i++)
                     f.Use(Lights.Through(tins[(i + (int)(y * 2)) % tins.Length]))
-                        .Cylinder((side * 2.5 + i * 0.28 - 1.12, y + 0.04, 0.15), (side * 2.5 + i * 0.28 - 1.12, y + 0.26 + i % 3 * 0.05, 0.15), 0.1,
-                            10, 0.01);
+                        .Cylinder((side * 2.5 + i * 0.28 - 1.12, y + 0.04, 0.15),
+                            (side * 2.5 + i * 0.28 - 1.12, y + 0.26 + i % 3 * 0.05, 0.15), 0.1, 10, 0.01);
             }
     }
 

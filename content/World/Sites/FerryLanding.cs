@@ -42,7 +42,7 @@ internal static class FerryLanding
             .At((-4.4, 0.05, 3.2), () => Furniture.Planter(f, 7));
         foreach (double x in new[] { -22.6, -9, 9.6, 22.6 }) f.At((x, 0.05, 6.6), () => Lights.Lantern(f));
         f.At((20.4, 0.05, -1), () => Anchor(f), yaw: -30);
-        for (double x = -21; x < 24; x += 6)
+        for (double x = -15; x < 24; x += 6)
             if (Math.Abs(x) > Half + 1) f.Use(OstrinBlack)
                 .Lathe((x, 0.05, Quay + 0.8), (x, 1, Quay + 0.8), 12, (0, 0.3), (0.08, 0.18), (0.4, 0.17), (0.5, 0.3), (0.6, 0));
     }

@@ -94,7 +94,8 @@ internal static class GreyHeron
                     if (i % 2 == 0) f.Use(rust).Sheet(x - 0.03, -2.6 - i * 0.1, x + 0.03, -1.97, Half + 0.012);
                 }
                 foreach (double x in new[] { -3, 3.6 })
-                    f.Use(Rubber).Lathe((x, -0.75, Half + 0.02), (x, -0.75, 9), 16, (0, 0.2), (0, 0.36), (0.14, 0.38), (0.2, 0.3), (0.14, 0.2))
+                    f.Use(Rubber).Lathe((x, -0.75, Half + 0.02), (x, -0.75, 9), 16, (0, 0.2), (0, 0.36), (0.14, 0.38), (0.2, 0.3),
+                        (0.14, 0.2))
                         .Use(Linen).Beam((x, -0.4, Half + 0.1), (x, 1.1, Half + 0.02), 0.03);
             }, yaw: turn);
         foreach (double x in new[] { -7, 7.5 }) f.Use(OstrinBlack).Cylinder((x, Deck, 0), (x, Deck + 0.42, 0), 0.11, 10, 0.02);
@@ -126,8 +127,9 @@ internal static class GreyHeron
     /// <summary>Glass with round corners in a varnished frame, on a wall that looks along +z.</summary>
     private static void Pane(Form f, double w, double h)
     {
-        f.Use(varnish).Side(-0.02, 0.035, 0.01, Contour.Round(0.14, 3, (-w, -h), (w, -h), (w, h), (-w, h))).Use(WindowInUse)
-            .Side(0, 0.045, 0, Contour.Round(0.11, 3, (0.07 - w, 0.07 - h), (w - 0.07, 0.07 - h), (w - 0.07, h - 0.07), (0.07 - w, h - 0.07)));
+        f.Use(varnish).Side(-0.02, 0.035, 0.01, Contour.Round(0.14, 3, (-w, -h), (w, -h), (w, h), (-w, h)))
+            .Use(WindowInUse).Side(0, 0.045, 0, Contour.Round(0.11, 3, (0.07 - w, 0.07 - h), (w - 0.07, 0.07 - h), (w - 0.07, h - 0.07),
+                (0.07 - w, h - 0.07)));
     }
 
     private static void Wheelhouse(Form f)

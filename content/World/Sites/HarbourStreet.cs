@@ -31,7 +31,8 @@ internal static class HarbourStreet
                 f.At((x + 5.2, 0.1, side * (walk + 1.3)), () => Figures.Sit(f, (int)(x + half) + side + 1), yaw: yaw);
             }
         }
-        f.At((-13.6, 0.1, -walk - 1.4), () => Figures.Talk(f, 4), yaw: 80).At((-12.6, 0.1, -walk - 1.5), () => Figures.Stand(f, 7), yaw: -95);
+        f.At((-13.6, 0.1, -walk - 1.4), () => Figures.Talk(f, 4), yaw: 80)
+            .At((-12.6, 0.1, -walk - 1.5), () => Figures.Stand(f, 7), yaw: -95);
         f.At((3, 0.1, walk + 1.6), () => Figures.Walk(f, 3), yaw: 90).At((8.8, 0.1, -walk - 2), () => Figures.Walk(f, 10), yaw: -88)
             .At((4.1, 0.1, walk + 1.3), () => LittleThings.Dog(f, ShopBrown), yaw: 90);
     }

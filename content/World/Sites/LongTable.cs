@@ -55,7 +55,7 @@ internal static class LongTable
         double front = kerb + 5;
         f.At((-8.4, 0.1, kerb + 3.4), () => StreetLife.Marbles(f)).At((-3, 0.1, front), () => StreetLife.Flowers(f), yaw: 205)
             .At((3, 0.1, front - 0.6), () => StreetLife.Band(f), yaw: 215).At((9, 0.1, front), () => StreetLife.Books(f), yaw: 200);
-        f.At((-5.5, 0.1, -kerb - 3.6), () => StreetLife.IceCart(f), yaw: -20).At((4, 0.1, -front), () => StreetLife.Books(f), yaw: -15);
+        f.At((-1.6, 0.1, -kerb - 3.8), () => StreetLife.IceCart(f), yaw: -20).At((4, 0.1, -front), () => StreetLife.Books(f), yaw: -15);
     }
 
     private static void Guest(Form f, double x, int side)

@@ -59,9 +59,6 @@ internal static class PianoHouse
             f.At((-w / 2, 0, -0.4), () => LittleThings.PicnicTable(f), yaw: 90).At((-w / 2 + 0.72, 0, 0), () => Figures.Sit(f, 3), yaw: -90)
                 .At((-w / 2 - 0.72, 0, -0.6), () => Figures.Sit(f, 9), yaw: 90).At((-w / 2, 2.4, -0.4), () => Lights.Hanging(f, 0.3));
             foreach (double x in new[] { -1.2, 1.2 }) f.At((x, 0, d - 0.9), () => Furniture.Planter(f, (int)(x * 5) + 9));
-            Lights.Festoon(f, (0.6, 2.4, d - 1.4), (w - 0.2, 2.7, d - 0.2), 0.3);
-            Lights.Festoon(f, (0.6, 2.4, 0.9 - d), (w - 0.2, 2.7, d - 0.2), 0.4);
-            f.At((w - 0.2, 0, d - 0.2), () => Lights.Post(f, 2.8));
             f.At((w - 1.2, 0, 1.2 - d), () => Furniture.Planter(f, 8)).At((2.9, 0, 0.4), () => Concert(f));
         });
     }

@@ -87,7 +87,8 @@ internal static class StreetBeach
     {
         const double Level = 0.435;
         f.Use(TrevaBlue).Cylinder((0, -0.1, 0), (0, 0.42, 0), 1.75, 24, 0.08).Use(pool).Cylinder((0, 0.3, 0), (0, Level, 0), 1.6, 24, 0);
-        foreach (var (x, z) in new[] { (-0.5, 0.3), (0.7, -0.4), (-0.7, -0.8) }) f.Foam((x, Level + 0.006, z), 0.5, 0.45, 0.8); // they splash
+        foreach (var (x, z) in new[] { (-0.5, 0.3), (0.7, -0.4), (-0.7, -0.8) }) // they splash
+            f.Foam((x, Level + 0.006, z), 0.5, 0.45, 0.8);
         f.At((-0.5, 0.1, 0.3), () => Figures.CheeringChild(f, 3), yaw: 40).At((0.7, 0.1, -0.4), () => Figures.CheeringChild(f, 2), yaw: 220)
             .At((-0.7, 0.1, -0.8), () => Figures.CheeringChild(f, 4), yaw: -60).At((0.3, 0.43, 0.8), () => LittleThings.Ball(f, ShopRed));
     });
@@ -99,21 +100,24 @@ internal static class StreetBeach
     {
         const double Wall = 0.62, Rock = 0.24;
         Finish wet = sand.Lighter(-24);
-        f.Use(wet.Lighter(-10)).Cylinder((0, -0.05, 0), (0, 0.012, 0), 1.42, 22, 0).Use(pool).Cylinder((0, -0.05, 0), (0, 0.02, 0), 1.3, 22, 0);
+        f.Use(wet.Lighter(-10)).Cylinder((0, -0.05, 0), (0, 0.012, 0), 1.42, 22, 0).Use(pool)
+            .Cylinder((0, -0.05, 0), (0, 0.02, 0), 1.3, 22, 0);
         f.Use(wet).Cone((0, -0.05, 0), (0, Rock, 0), 1.08, 0.92, 16, 0);
         for (int side = 0; side < 4; side++)
             f.At((0, Rock, 0), () =>
             {
                 f.Use(wet).Box((-Wall, 0, Wall - 0.07), (Wall, 0.26, Wall + 0.07), 0.02);
-                for (int i = 0; i < (f.Coarse ? 0 : 5); i++) f.Box((i * 0.2 - 0.45, 0.25, Wall - 0.06), (i * 0.2 - 0.35, 0.34, Wall + 0.06), 0.015);
+                for (int i = 0; i < (f.Coarse ? 0 : 5); i++)
+                    f.Box((i * 0.2 - 0.45, 0.25, Wall - 0.06), (i * 0.2 - 0.35, 0.34, Wall + 0.06), 0.015);
                 f.At((Wall, 0, Wall), () => Tower(f, wet.Lighter(side * 3), 0.19, 0.48 + side % 2 * 0.08));
             }, yaw: side * 90);
         f.At((0, Rock, 0), () => Tower(f, wet, 0.3, 0.72)).At((0, Rock + 0.72, 0), () => Tower(f, wet, 0.19, 0.36));
-        f.Use(WoodPale).Beam((0, 1.3, 0), (0, 1.95, 0), 0.02).Use(ShopRed.On(SurfaceKind.Cloth)).Box((0, 1.72, -0.01), (0.32, 1.93, 0.01), 0)
+        f.Use(WoodPale).Beam((0, 1.3, 0), (0, 1.95, 0), 0.02).Use(ShopRed.On(SurfaceKind.Cloth))
+            .Box((0, 1.72, -0.01), (0.32, 1.93, 0.01), 0)
             .Use(WoodDark).Box((-0.14, Rock - 0.02, 0.68), (0.14, Rock, 1.5), 0) // a bridge, and the gate to which it leads
             .Side(Wall + 0.06, Wall + 0.08, 0, (-0.11, Rock), (0.11, Rock), (0.11, Rock + 0.14), (0, Rock + 0.21), (-0.11, Rock + 0.14));
-        f.Use(ShopRed).Cone((1.75, 0, 0.4), (1.75, 0.2, 0.4), 0.09, 0.13, 10, 0).Use(BrennarYellow).Cone((-1.6, 0, 0.7), (-1.6, 0.2, 0.7), 0.13,
-            0.09, 10, 0);
+        f.Use(ShopRed).Cone((1.75, 0, 0.4), (1.75, 0.2, 0.4), 0.09, 0.13, 10, 0)
+            .Use(BrennarYellow).Cone((1.6, 0, -0.9), (1.6, 0.2, -0.9), 0.13, 0.09, 10, 0);
     }, scale: size);
 
     private static void Tower(Form f, Finish wet, double radius, double high)
