@@ -112,7 +112,6 @@ internal static class Figures
 
     private static readonly Pose
         pointing = new(-2, 6, -4, -6, -2, 96, 4),
-        cheering = new(-5, 2, 0, -3, -3, 150, 165) { Reach = 30 },
         climbing = new(4, 62, -78, 12, -20, 168, 128),
         stretched = new(-4, 80, 4, 84, 2, 52, 56),
         sunbathing = new(-38, 84, 4, 112, -64, 2, 6) { Reach = 3 },
@@ -123,6 +122,13 @@ internal static class Figures
         strolling = new(1, 12, -14, -6, -6, 10, 14),
         riding = new(32, 58, -64, 28, -58, 72, 72),
         winning = new(-5, 58, -74, -24, -8, 156, 164) { Reach = 14 };
+
+    /// <summary>With both arms up, with one, or with one and a step forward.</summary>
+    private static readonly Pose[] cheering =
+    [
+        new(-5, 2, 0, -3, -3, 150, 165) { Reach = 30 }, new(-3, 8, -10, -6, -2, 166, 14) { Reach = 34 },
+        new(3, 22, -24, -12, -8, 156, 72) { Reach = 26 },
+    ];
 
     /// <summary>One foot leaves the ground as the other knee comes up.</summary>
     private static readonly Pose[] running =
@@ -135,7 +141,7 @@ internal static class Figures
 
     public static void Point(Form f, int who) => Put(f, who, pointing);
 
-    public static void Cheer(Form f, int who) => Put(f, who, cheering);
+    public static void Cheer(Form f, int who) => Put(f, who, Next(f, cheering));
 
     /// <summary>On the way past, and stopped for a look.</summary>
     public static void Walk(Form f, int who) => Put(f, who, strolling);
@@ -168,7 +174,7 @@ internal static class Figures
 
     /// <summary>Somebody who has run a marathon, and wears a medal for it.</summary>
     public static void Runner(Form f, int who, bool cheers = false) =>
-        Runner(f, who, cheers ? cheering : Next(f, talking), hasMedal: true);
+        Runner(f, who, Next(f, cheers ? cheering : talking), hasMedal: true);
 
     /// <summary>Somebody who still runs it, in mid-stride.</summary>
     public static void Run(Form f, int who, bool wins = false) => Runner(f, who, wins ? winning : Next(f, running), hasMedal: false);
@@ -191,7 +197,7 @@ internal static class Figures
     /// <summary>About nine years old.</summary>
     public static void Child(Form f, int who) => Child(f, who, Next(f, standing));
 
-    public static void CheeringChild(Form f, int who) => Child(f, who, cheering);
+    public static void CheeringChild(Form f, int who) => Child(f, who, Next(f, cheering));
 
     public static void KneelingChild(Form f, int who) => Child(f, who, kneeling, 0.36);
 
@@ -231,10 +237,11 @@ internal static class Figures
 
         double Down(double thigh, double shin)
         {
+            const double Heel = 0.07; // behind the shin, so that it touches the ground first
             double knee = seat + HipOverSeat - Gait.Thigh * Math.Cos(double.DegreesToRadians(thigh));
             if (knee >= Gait.Shin) return shin;
-            double aslant = double.RadiansToDegrees(Math.Acos(knee / Gait.Shin));
-            return (thigh + shin < -6 ? -aslant : aslant) - thigh;
+            double aslant = Math.Atan(Heel / Gait.Shin) + Math.Acos(knee / Math.Sqrt(Gait.Shin * Gait.Shin + Heel * Heel));
+            return double.RadiansToDegrees(aslant) - thigh;
         }
     }
 

@@ -44,7 +44,7 @@ public abstract class ResultViews : WorldViews
         ["EVOII_Industrial_25x25_01"] = (new(-7.8f, 2, -18.4f), new(-3.4f, 7.9f, 0)),
         ["EVOIII_Residential_50x25_01"] = (new(8, 7, -25), new(-0.5f, 5, 0)),
         ["EVOIII_Roadworks_50x25_01"] = (new(-10.8f, 2.3f, 6.8f), new(4, 0.9f, 7)),
-        ["EVOIII_Landscape_50x50_01"] = (new(4.5f, 4.8f, -14.5f), new(-0.7f, 6.5f, 11)),
+        ["EVOIII_Landscape_50x50_01"] = (new(4.5f, 4.8f, -14.5f), new(-1.9f, 6.5f, 11)),
         ["EVOIII_Industrial_75x50_01"] = (new(-15.6f, 4.1f, -23), new(-7.4f, 2.7f, -14)),
         ["EVOIII_Roadworks_100x25_01"] = (new(24.2f, 1.8f, 10.1f), new(14, 2.65f, 7.5f)),
         ["EVOIII_Special_25x25_01"] = (new(-2.2f, 32.8f, 5.6f), new(1.4f, 30.1f, 16.2f)),
