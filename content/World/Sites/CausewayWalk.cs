@@ -15,7 +15,7 @@ internal static class CausewayWalk
         {
             foreach (double x in new[] { -13, side < 0 ? 23.4 : 13 }) // far from the pond
                 f.At((x, 0, side * 5.3), () => Lights.Lantern(f));
-            for (int i = 0; i < 9; i++) Gardening.Reeds(f, (i * 5 - 20 + side, 0, side * (11.6 + i % 3 * 0.3)), 0.9, 12);
+            for (int i = 0; i < (side < 0 ? 7 : 9); i++) Gardening.Reeds(f, (i * 5 - 20 + side, 0, side * (11.6 + i % 3 * 0.3)), 0.9, 12);
         }
         // On the other side they would hide the tower.
         foreach (double x in new[] { -22, -17.4, 22 }) Gardening.Tree(f, (x, 0, -9.4), 8, Habit.Poplar with { Breadth = 0.26f });

@@ -89,12 +89,13 @@ internal static class HarbourStreet
     private static void RopeForAll(Form f)
     {
         const double Thick = 0.2, Post = 0.62, Turns = 3;
-        const int Steps = 20;
+        const int Steps = 32;
         f.Use(Granite).Cylinder((0, -0.1, 0), (0, 0.12, 0), 2, 28, 0.02).Use(OstrinBlack.On(SurfaceKind.Lacquer))
             .Lathe((0, 0.1, 0), (0, 1, 0), 24, (0, Post + 0.2), (0.1, Post), (1.5, Post), (1.72, 1), (1.95, 1.04), (2.1, 0.9), (2.2, 0))
             .Solid((-0.9, 0, -0.9), (0.9, 2.3, 0.9));
         Point[] end = [(1.3, 0.34, 2), (0.5, 0.32, 2.6), (-0.6, 0.32, 2.5), (-1.5, 0.32, 1.9), (-2.4, 0.32, 1.6), (-3.2, 0.3, 1.9)];
-        Point[] course = [.. end.Reverse(), .. Enumerable.Range(0, (int)(Turns * Steps)).Select(static i =>
+        Point[] tail = Soft([.. end.Reverse(), (Post + Thick, 0.36, 0)]);
+        Point[] course = [.. tail[..^1], .. Enumerable.Range(0, (int)(Turns * Steps)).Select(static i =>
         {
             (double sin, double cos) = Math.SinCos((double)i / Steps * Math.Tau);
             return new Point((Post + Thick) * cos, 0.36 + i * 0.42 / Steps, (Post + Thick) * -sin);
@@ -121,16 +122,33 @@ internal static class HarbourStreet
         }
     }
 
-    private static readonly Finish hemp = new(0xB09560, SurfaceKind.Cloth);
+    private static readonly Finish hemp = new(0x9C8052, SurfaceKind.Cloth);
+
+    /// <summary>The same course without corners.</summary>
+    private static Point[] Soft(Point[] course)
+    {
+        const int Rounds = 2;
+        for (int i = 0; i < Rounds; i++)
+            course =
+            [
+                course[0],
+                .. course.Zip(course.Skip(1)).SelectMany(static side => new[] { Between(side, 0.25), Between(side, 0.75) }),
+                course[^1],
+            ];
+        return course;
+
+        static Point Between((Point From, Point To) side, double share) => (double.Lerp(side.From.X, side.To.X, share),
+            double.Lerp(side.From.Y, side.To.Y, share), double.Lerp(side.From.Z, side.To.Z, share));
+    }
 
     /// <summary>Three strands that wind round each other along a course.</summary>
     private static void Laid(Form f, Point[] course, double thick)
     {
-        const double Twist = 0.62, Strand = 0.6;
+        const double Twist = 0.72, Strand = 0.56;
         for (int strand = 0; strand < (f.Coarse ? 1 : 3); strand++)
         {
             int number = strand;
-            f.Use(hemp.Lighter(-14 * strand)).Limb(f.Coarse ? 8 : 6, [.. course.Select((at, i) =>
+            f.Use(hemp.Lighter(-20 * strand)).Limb(f.Coarse ? 8 : 6, [.. course.Select((at, i) =>
             {
                 if (f.Coarse) return (at, thick);
                 Point before = course[Math.Max(0, i - 1)], next = course[Math.Min(i + 1, course.Length - 1)];

@@ -79,7 +79,7 @@ internal static class LongTable
         foreach (double z in new[] { -Half, Half }) f.Box((from, High - 0.3, z - 0.005), (to, High, z + 0.005), 0);
         f.Use(ShopRed.On(SurfaceKind.Cloth)).Floor(from, -0.16, to, 0.16, High + 0.005).Use(WoodPale);
         for (double x = from + 0.3; x < to; x += 2) f.Block((x, 0, -0.3), (x + 0.07, High - 0.02, 0.3));
-        int dish = 0;
+        int dish = 1;
         for (double x = from + 0.7; x < to && !f.Coarse; x += Each)
         {
             foreach (double z in new[] { -0.36, 0.36 }) Cover(f, x, z);
@@ -92,7 +92,8 @@ internal static class LongTable
     {
         Finish food = ((int)(x * 5) & 3) switch { 0 => PipeOrange, 1 => Straw, 2 => Moss, _ => ShopRed };
         f.Use(FrameWhite).Cylinder((x, High, z), (x, High + 0.015, z), 0.12, 10, 0).Use(food.On(SurfaceKind.Cloth))
-            .Cone((x, High + 0.015, z), (x, High + 0.05, z), 0.075, 0.04, 8, 0).Use(PelgarTurquoise.Lighter(40))
+            .Cone((x, High + 0.015, z), (x, High + 0.05, z), 0.075, 0.04, 8, 0)
+            .Use(z < 0 ? Mustard.On(SurfaceKind.Lacquer) : ShopRed.Lighter(20))
             .Cylinder((x + 0.2, High, z * 0.8), (x + 0.2, High + 0.13, z * 0.8), 0.03, 8, 0);
     }
 
@@ -101,8 +102,10 @@ internal static class LongTable
     {
         switch (number % 8)
         {
-            case 0:
-                LittleThings.Kettle(f, MarnockBlue);
+            case 0: // soup
+                f.Use(MarnockBlue).Lathe((0, 0, 0), (0, 1, 0), 14, (0, 0.09), (0.05, 0.16), (0.15, 0.17), (0.17, 0.18), (0.22, 0.1),
+                    (0.24, 0.025), (0.28, 0.03), (0.29, 0)).Tube(0.014, 0.02, (-0.16, 0.1, 0), (-0.23, 0.13, 0), (-0.16, 0.15, 0))
+                    .Tube(0.014, 0.02, (0.16, 0.1, 0), (0.23, 0.13, 0), (0.16, 0.15, 0));
                 break;
             case 1: // a cake in three tiers
                 f.Use(FrameWhite).Cylinder((0, 0, 0), (0, 0.04, 0), 0.17, 14, 0);
