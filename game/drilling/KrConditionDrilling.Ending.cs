@@ -149,7 +149,9 @@ public sealed partial class KrConditionDrilling
 
     public sealed class KrConditionDrillingMetaData : KrMissionConditionMetaData
     {
-        public override string GetSpecificDescription() => KrText.conditionDrilling_metaDescription.Translate();
+        /// <summary>A mission with several holes lists them side by side.</summary>
+        public override string GetSpecificDescription() =>
+            (useCustomHeader ? customHeaderID.Translate() + ": " : "") + KrText.conditionDrilling_metaDescription.Translate();
     }
 
     /// <summary>How far the drilling has come.</summary>

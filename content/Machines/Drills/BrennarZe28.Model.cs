@@ -50,13 +50,15 @@ internal sealed partial class BrennarZe28
     private static void MarkPlaces(Model model)
     {
         Form tracks = model["Tracks"].Form.Solid((-1.4, 0.5, -1.3), (1.4, 1.1, 1.3));
-        tracks.BothSides(() => tracks.Solid((-2.5, 0.5, 1.3), (2.5, 1.06, 2.1)));
+        // Without the corners, so that it can turn on the spot between the casings that wait round it.
+        tracks.BothSides(() => tracks.Solid((-2.5, 0.5, 1.3), (2.5, 1.06, 1.7)).Solid((-2, 0.5, 1.7), (2, 1.06, 2.1)));
         tracks.Spot("View", (0, 9.4, 0));
-        model["House"].Form.Solid((-4.36, 0.1, -1.46), (1.8, 1.3, 1.46)).Solid((0.1, 0.3, -1.92), (2, 2, -0.86))
-            .Solid((1.8, 0.3, -0.74), (3.05, 2.1, 0.74)).Spot("Weight", (-1.43, 0.5, 0)).Spot("WorkView", (3.4, 2.3, 0))
+        // Counterweight and mast pass over the heaps that come off the auger, and the mast past a casing that stands a little too near:
+        // the rig could not swing to it.
+        model["House"].Form.Solid((-4.36, 0.6, -1.46), (1.8, 1.3, 1.46)).Solid((0.1, 0.3, -1.92), (2, 2, -0.86))
+            .Solid((1.8, 0.3, -0.74), (2.55, 2.1, 0.74)).Spot("Weight", (-1.43, 0.5, 0)).Spot("WorkView", (3.4, 2.3, 0))
             .Spot("RigView", (0.4, 8.3, 0));
-        // Its foot passes through the heaps that come off the auger: the rig could not swing back over them.
-        model["Mast"].Form.Solid((-0.42, Foot + 1, -0.46), (0.5, Joint, 0.46)).Spot("Weight", (0, 0.5, 0));
+        model["Mast"].Form.Solid((-0.42, Foot + 1, -0.46), (-0.1, Joint, 0.46)).Spot("Weight", (0, 0.5, 0));
         model["MastTop"].Form.Solid((-0.3, 6.6, -0.3), (0.3, Joint, 0.3)).Spot("Weight", (0, 0.5, 0))
             .Spot("RopeStart", (HookAhead, Head - 0.42, HookAside));
         model["Rotary"].Form.Solid((-2.3, -0.6, -0.5), (-0.95, 0.5, 0.5)).Spot("Clamp", (0, 0, 0));

@@ -10,8 +10,8 @@ internal sealed class DrillingCoach : HintGuide
 {
     private const KrMachine.MachineID Machine = KrMachine.MachineID.BR_ZE28_RotaryDrill;
 
-    /// <summary>Metres within which a slot pulls a casing in, and from the hole at which the auger can be emptied.</summary>
-    private const float PULLED = 1.3f, ASIDE = 2.5f;
+    /// <summary>Metres within which a slot pulls a casing in, and from the hole at which earth doesn't fall back into it.</summary>
+    private const float PULLED = 1.3f, ASIDE = 2.7f;
 
     /// <summary>Metres by which hook and drive may hang beside a casing.</summary>
     private const float HOOK_OVER = 0.5f, DRIVE_OVER = 0.3f;
@@ -21,12 +21,14 @@ internal sealed class DrillingCoach : HintGuide
     /// <summary>1 to 4, as the hole counts them; 0 for whichever it is at.</summary>
     private readonly int step;
 
+    private readonly DrillStand stand;
     private DrillingRig? rig;
 
     private DrillingCoach(Vector2 spot, int step)
     {
         this.spot = spot;
         this.step = step;
+        stand = new(spot);
     }
 
     /// <summary>Raises the mast of a rig that has come folded.</summary>
@@ -48,19 +50,18 @@ internal sealed class DrillingCoach : HintGuide
 
     public override KrMissionHint[] Hints =>
     [
-        .. Say(KrText.Drill_seat, KrText.Drill_wake, KrText.Drill_rises, KrText.Hint_tooFar, KrText.Hint_tooClose,
-            KrText.Hint_setUpright),
+        .. Say(KrText.Drill_seat, KrText.Drill_wake, KrText.Drill_rises, KrText.Hint_driveOff, KrText.Hint_setUpright),
         .. Take(KrText.Drill_later, KrText.Drill_hookTakes, KrText.Drill_setDown, KrText.Drill_release, KrText.Drill_driveTakes,
             KrText.Drill_fullRelease),
         .. Choose(KrText.toggleExtension, KrText.Drill_unfold),
         .. Choose(KrText.rotaryDrillingUnload, KrText.Drill_fullEmpty),
-        .. Array.ConvertAll(Lead(FindStand, KrText.Hint_toHole, KrText.Hint_backToHole),
-            hint => hint with { Stand = OutlineOfStand, IsAim = true }),
+        .. Array.ConvertAll(Lead(stand.Find, KrText.Hint_toHole, KrText.Hint_backToHole, KrText.Hint_turnToHole),
+            hint => hint with { Stand = stand.Outline, IsAim = true }),
         .. Push(InputElement.Slider_Vertical, KrText.Drill_hookUp, KrText.Drill_hookDown, KrText.Crane_lift),
-        .. Push(InputElement.Thumbstick_Left, KrText.Drill_augerDown, KrText.Drill_clear),
+        .. Push(InputElement.Thumbstick_Left, KrText.Drill_clear),
         .. Array.ConvertAll(Push(InputElement.Thumbstick_Left, KrText.Crane_turnTo, KrText.Drill_toSpot, KrText.Drill_driveOver,
-            KrText.Drill_fullAside), static hint => hint with { IsAim = true }),
-        .. Push(InputElement.Thumbstick_Right, KrText.Drill_driveDown, KrText.Drill_press, KrText.Drill_raise, KrText.Drill_fullRaise),
+            KrText.Drill_fullAside, KrText.Drill_bore), static hint => hint with { IsAim = true }),
+        .. Push(InputElement.Thumbstick_Right, KrText.Drill_driveDown, KrText.Drill_raise, KrText.Drill_fullRaise),
     ];
 
     protected override Word? Decide(KrMissionCondition task)
@@ -73,10 +74,10 @@ internal sealed class DrillingCoach : HintGuide
         rig = found;
         int at = step == 0 && task is KrConditionDrilling hole ? hole.Step : step;
         string? casing = at switch { 1 => KrCargoManager.CARGOID_DRILLHEAD, 3 => KrCargoManager.CARGOID_DRILLPIPE, _ => null };
-        KrCargoObject? next = casing is null || rig.Held ? null : rig.FindLoose(casing);
         Vector3 place = When.OnSite(task, spot);
+        KrCargoObject? next = casing is null || rig.Held ? null : DrillStand.FindCasing(casing, place);
         rig.Show(next, place, isForHook: casing is not null);
-        if (!rig.IsHeld && DriveThere(task, rig, next) is { } way) return way;
+        if (!rig.IsHeld && !stand.Suits(task, rig.Rest, at)) return When.IsDriving ? rig.WayTo(stand.Find(task)) : KrText.Hint_driveOff;
         if (!rig.IsHeld && next && next.HasToppled) return KrText.Hint_setUpright; // it may stand elsewhere then
         if (When.IsDriving) return KrText.Drill_wake;
         if (!rig.IsMastUp) return rig.IsMastMoving ? KrText.Drill_rises : KrText.Drill_unfold;
@@ -91,41 +92,17 @@ internal sealed class DrillingCoach : HintGuide
         rig = null;
     }
 
-    /// <summary>Hook and drive have one distance from the rig's middle: hole and casing have to be just as far away.</summary>
-    /// <param name="next">The casing that has to be taken first. One that has fallen over doesn't tell where it will stand.</param>
-    private Word? DriveThere(KrMissionCondition task, DrillingRig rig, KrCargoObject? next)
-    {
-        const float Driving = 0.45f, Standing = 0.65f; // metres: who has stopped well isn't sent away again
-        float missing = rig.MissingTo(When.OnSite(task, spot));
-        float toCasing = next && !next.HasToppled ? rig.MissingTo(DrillingRig.MiddleOf(next)) : 0;
-        float worst = MathF.Abs(missing) > MathF.Abs(toCasing) ? missing : toCasing;
-        if (MathF.Abs(worst) < (When.IsDriving ? Driving : Standing)) return null;
-        if (!When.IsDriving) return worst > 0 ? KrText.Hint_tooFar : KrText.Hint_tooClose;
-        return rig.IsJustBehind(FindStand(task)) ? KrText.Hint_backToHole : KrText.Hint_toHole;
-    }
-
-    /// <summary>Where the rig's middle has to be: from there it only has to swing to the casings that wait beside the hole.</summary>
-    private Vector3 FindStand(KrMissionCondition task) => When.OnSite(task, spot - new Vector2(0, DrillingRig.REACH));
-
-    private List<Vector3> OutlineOfStand(KrMissionCondition task)
-    {
-        const float HalfWidth = 2.3f, HalfLength = 2.9f, OverGround = 0.08f;
-        Vector3 middle = new(spot.X, OverGround, spot.Y - DrillingRig.REACH);
-        return [.. from corner in new[] { (-1, -1), (1, -1), (1, 1), (-1, 1) }
-            select middle + new Vector3(corner.Item1 * HalfWidth, 0, corner.Item2 * HalfLength)];
-    }
-
     /// <summary>An auger that would be full in the middle of the next casing is emptied first.</summary>
     private static Word? TakeCasing(DrillingRig rig, KrCargoObject? next, Vector3 hole)
     {
-        const float HalfFull = 0.5f;
+        const float TooMuch = 0.3f;
         if (rig.Clamp.HasConnectedCargo) return KrText.Drill_release;
         if (rig.IsStuck) return KrText.Drill_clear;
         if (rig.Auger.IsUnloading) return null;
-        if (rig.Auger.FillState > HalfFull) return EmptyAuger(rig, hole);
+        if (rig.Auger.FillState > TooMuch) return EmptyAuger(rig, hole);
         if (!next) return KrText.Hint_setUpright;
         if (rig.Hook.HasMarked && next.IsTriggered) return KrText.Drill_hookTakes;
-        Vector3 place = DrillingRig.MiddleOf(next), hook = rig.Hook.Transform.Position;
+        Vector3 place = DrillStand.MiddleOf(next), hook = rig.Hook.Transform.Position;
         if (rig.SideOf(place, hook, HOOK_OVER) is not 0 and var side)
         {
             if (hook.Y < DrillingRig.TopOf(next)) return KrText.Crane_lift;
@@ -140,7 +117,7 @@ internal sealed class DrillingCoach : HintGuide
         KrCargoObject held = rig.Held!;
         if (held.cargoID != casing) return KrText.Drill_later;
         if (rig.IsInSlot) return KrText.Drill_setDown;
-        Vector3 middle = DrillingRig.MiddleOf(held);
+        Vector3 middle = DrillStand.MiddleOf(held);
         if (rig.IsLow(held) && KrUtil.Distance2d(middle, hole) > PULLED) return KrText.Drill_hookUp;
         return rig.SideOf(hole, middle, PULLED) is not 0 and var side ? Word.Named(KrText.Drill_toSpot, KeyTo(side)) : KrText.Drill_setDown;
     }
@@ -148,7 +125,7 @@ internal sealed class DrillingCoach : HintGuide
     private static Word DrillCasing(DrillingRig rig, Vector3 hole)
     {
         if (rig.Auger.MaxFillStateReached) return EmptyAuger(rig, hole);
-        if (rig.Clamp.HasConnectedCargo) return rig.IsAugerThrough ? KrText.Drill_press : KrText.Drill_augerDown;
+        if (rig.Clamp.HasConnectedCargo) return KrText.Drill_bore;
         if (rig.Clamp.HasMarked) return KrText.Drill_driveTakes;
         int side = rig.SideOf(hole, rig.Drive, DRIVE_OVER);
         if (rig.Standing is var pipe && pipe)
@@ -163,7 +140,7 @@ internal sealed class DrillingCoach : HintGuide
     private static Word EmptyAuger(DrillingRig rig, Vector3 hole)
     {
         if (rig.Clamp.HasConnectedCargo) return KrText.Drill_fullRelease;
-        if (rig.IsStuck) return KrText.Drill_fullRaise;
+        if (rig.IsStuck || rig.IsAugerLow) return KrText.Drill_fullRaise;
         bool isOverHole = KrUtil.Distance2d(rig.Drive, hole) < ASIDE;
         return isOverHole ? Word.Named(KrText.Drill_fullAside, KeyTo(-rig.SideOfCasings)) : KrText.Drill_fullEmpty;
     }
@@ -185,11 +162,8 @@ internal sealed class DrillingCoach : HintGuide
         /// <summary>Metres that a casing hangs over the ground when it can be swung, and the auger's tip over a casing.</summary>
         private const float CLEAR = 0.25f;
 
-        /// <summary>From the middle of the rig to its hook, and to its drive.</summary>
-        public const float REACH = 3.95f;
-
-        /// <summary>Metres for which one rather backs up than turns.</summary>
-        private const float BACKED_UP = 20;
+        /// <summary>Metres from the ground to the auger's tip at which its heap doesn't grow round it.</summary>
+        private const float HEAP = 2;
 
         public readonly KrDrillingPipeConnecterComponent Clamp = machine.drillingPipeConnectorComponents[0];
         public readonly KrDrillingComponent Auger = machine.GetInChildren<KrDrillingComponent>()!;
@@ -230,15 +204,19 @@ internal sealed class DrillingCoach : HintGuide
             Clamp.showIndicator = isForHook != true;
         }
 
-        /// <summary>Metres that the rig has to come nearer to have hook and drive over a place when it swings there.</summary>
-        public float MissingTo(Vector3 place) => KrUtil.Distance2d(Rest, place) - REACH;
-
         /// <summary>Where it comes to rest when the player is told to stop.</summary>
-        private Vector3 Rest => machine.GetPosition() + ArmReach.WayToStop(machine);
+        public Vector3 Rest => machine.GetPosition() + ArmReach.WayToStop(machine);
 
-        /// <summary>So near that nobody would turn round to get there.</summary>
-        public bool IsJustBehind(Vector3 place) => KrUtil.Distance2d(place, Rest) < BACKED_UP
-            && Vector3.Dot(place - Rest, machine.MainTransform!.Forward) < 0;
+        /// <summary>Near by, the rig rather backs up or turns on the spot than to drive round.</summary>
+        public Word WayTo(Vector3 place)
+        {
+            const float Near = 20, Straight = 2;
+            Vector3 way = place - Rest;
+            float ahead = Vector3.Dot(way, machine.MainTransform!.Forward), aside = Vector3.Dot(way, machine.MainTransform!.Right);
+            if (way.Length() > Near) return KrText.Hint_toHole;
+            if (MathF.Abs(ahead) < Straight * MathF.Abs(aside)) return Word.Named(KrText.Hint_turnToHole, KeyTo(MathF.Sign(aside)));
+            return ahead < 0 ? KrText.Hint_backToHole : KrText.Hint_toHole;
+        }
 
         /// <summary>The casing in its hole that is nearest to the drive. Those that wait beside it would be tipped over.</summary>
         public KrCargoObject? Standing => KrCargoManager.Instance.CargoObjects.Values
@@ -251,30 +229,23 @@ internal sealed class DrillingCoach : HintGuide
         {
             Vector3 axis = machine.GetPosition();
             float angle = ArmAim.AngleBetween((part - axis).OnMap(), (place - axis).OnMap());
-            return MathF.Abs(angle) * REACH <= near ? 0 : angle > 0 ? -1 : 1;
+            return MathF.Abs(angle) * DrillStand.REACH <= near ? 0 : angle > 0 ? -1 : 1;
         }
 
         /// <summary>Where the nearest casing waits, which earth would tip over. Without any, either side will do.</summary>
         public int SideOfCasings => KrCargoManager.Instance.CargoObjects.Values
             .Where(static piece => piece.IsDrillingCargo && piece.IsLoose)
-            .MinBy(piece => KrUtil.Distance2d(piece.Position, Drive)) is { } piece ? SideOf(MiddleOf(piece.obj!), Drive, 0) : 1;
-
-        /// <summary>The nearest of a kind: those of another hole wait for it.</summary>
-        public KrCargoObject? FindLoose(string casing) => KrCargoManager.Instance.GetFreeCargos(casing)
-            .Where(static piece => piece.IsLoose).MinBy(piece => KrUtil.Distance2d(piece.Position, machine.GetPosition()))?.obj;
+            .MinBy(piece => KrUtil.Distance2d(piece.Position, Drive)) is { } piece ? SideOf(DrillStand.MiddleOf(piece.obj!), Drive, 0) : 1;
 
         public bool IsLow(KrCargoObject casing) =>
-            MiddleOf(casing).Y - casing.cargoTrigger!.Size.Z / 2 < machine.GetPosition().Y + CLEAR;
+            DrillStand.MiddleOf(casing).Y - casing.cargoTrigger!.Size.Z / 2 < machine.GetPosition().Y + CLEAR;
 
         public bool IsClearOf(KrCargoObject pipe) =>
             Auger.WorldTerrainCheckPosition.Y > TopOf(pipe) + CLEAR;
 
-        public bool IsAugerThrough => Clamp.ConnectedCargo is var pipe && pipe
-            && Auger.WorldTerrainCheckPosition.Y < Drive.Y - pipe.cargoTrigger!.Size.Z - CLEAR / 2;
+        public bool IsAugerLow => Auger.WorldTerrainCheckPosition.Y < machine.GetPosition().Y + HEAP;
 
         /// <summary>The height of a standing casing's upper end.</summary>
-        public static float TopOf(KrCargoObject pipe) => MiddleOf(pipe).Y + pipe.cargoTrigger!.Size.Z / 2;
-
-        public static Vector3 MiddleOf(KrCargoObject piece) => piece.Transform.ToWorldPoint(piece.cargoTrigger!.Center);
+        public static float TopOf(KrCargoObject pipe) => DrillStand.MiddleOf(pipe).Y + pipe.cargoTrigger!.Size.Z / 2;
     }
 }

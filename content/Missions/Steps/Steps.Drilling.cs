@@ -1,3 +1,4 @@
+using Kr.Localization;
 using Kr.Mission;
 
 namespace Kr.Content.Missions;
@@ -14,11 +15,11 @@ internal static partial class Steps
     private const int FIRST_HOLE = 90;
 
     /// <summary>
-    /// The casings of a hole, and where they stand from it. A rig that stands before the hole only has to swing to get them, and its mast
-    /// doesn't pass the one that it takes.
+    /// The casings of a hole, and where they stand from it. A rig that stands before the hole only has to swing to get them, its mast doesn't
+    /// pass the one that it takes, and its counterweight touches none while the auger is emptied on the other side.
     /// </summary>
     private static readonly (string Kind, Vector2 Aside)[] casings =
-        [(KrCargoManager.CARGOID_DRILLHEAD, new(2.79f, -1.16f)), (KrCargoManager.CARGOID_DRILLPIPE, new(3.89f, -3.26f))];
+        [(KrCargoManager.CARGOID_DRILLHEAD, new(3.03f, -1.41f)), (KrCargoManager.CARGOID_DRILLPIPE, new(3.83f, -2.99f))];
 
     /// <summary>Half of a casing: it stands upright, and its origin is in the middle of its side.</summary>
     private static readonly Vector3 middleOfCasing = new(0, 1.64f, 0.56f);
@@ -31,7 +32,9 @@ internal static partial class Steps
     /// <param name="middle">What the places are measured from, where there is no site.</param>
     public static Step Pile(Vector3 middle, params Vector2[] piles)
     {
-        Step[] holes = [.. piles.Select((place, i) => Drill(i + 1, place, middle).Opens(DrillingCoach.Piling(place)))];
+        KrText[] names = piles.Length > 1 ? [KrText.Drill_pile1, KrText.Drill_pile2] : [];
+        Step[] holes = [.. piles.Select((place, i) => Drill(i + 1, place, middle, names.ElementAtOrDefault(i))
+            .Opens(DrillingCoach.Piling(place)))];
         Step caps = piles.Select((place, i) => Pour(Slab.Box(HEIGHT_OF_A_CAP, place, WIDTH_OF_A_CAP, WIDTH_OF_A_CAP), MINUTES_OF_A_CAP,
             middle: middle, hole: HoleUid(i + 1)).Opens(PouringCoach.Pouring(place))).Aggregate(static (all, next) => all & next);
         return Step.Chain([.. holes, caps]);
@@ -39,11 +42,14 @@ internal static partial class Steps
 
     /// <summary>Drill one hole. It stays open.</summary>
     /// <param name="number">Among the holes of the mission, from 1 on.</param>
-    public static Step Drill(int number, Vector2 place, Vector3 middle = default) =>
+    /// <param name="name">Where there are several, each has its own: else all would seem to begin anew.</param>
+    public static Step Drill(int number, Vector2 place, Vector3 middle = default, KrText name = KrText.Undefined) =>
         Step.Of<KrConditionDrilling>("Drill", MINUTES_OF_A_HOLE + (number == 1 ? MINUTES_TO_SET_UP_A_RIG : 0), condition =>
         {
             condition.pipePosition = new(place.X, 0, place.Y);
             condition.metaData.uid = HoleUid(number);
+            condition.metaData.useCustomHeader = name != KrText.Undefined;
+            condition.metaData.customHeaderID = name;
             condition.metaData.useCustomFunctionCategories = true;
             condition.metaData.requiredFunctionCategories = [new(KrMachineCategory.RotaryDrill, KrMachineCategoryRank.Rank1, 0)];
             if (middle != default) condition.Transform.Position = middle;

@@ -100,7 +100,9 @@ public sealed class KrRopeComponent : KrMachineComponent
     private float RadiusAt(Vector3 end)
     {
         const float Upright = 1.15f; // metres that the picture shows at a distance of one
+        const float Farthest = 40; // a machine that is brought to the player would keep the rope that could be seen from there
         if (!KrCameraManager.CurrentCamera) return ropeThickness;
-        return MathF.Max(ropeThickness, Vector3.Distance(end, shownFrom) * LeastPixels * Upright / Display.Height);
+        float away = MathF.Min(Vector3.Distance(end, shownFrom), Farthest);
+        return MathF.Max(ropeThickness, away * LeastPixels * Upright / Display.Height);
     }
 }

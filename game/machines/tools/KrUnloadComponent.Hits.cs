@@ -174,6 +174,7 @@ public partial class KrUnloadComponent
                 float height = (float)(volume / area * gaussKernel[i, j]);
                 laid += KrTerrainManager.SetHeightDeltaAtWorldPosition(place, height, type, false) * area;
                 KrTerrainManager.RemoveStateAtWorldPosition(place, TerrainDataState.QUAD_STEEPNESS, true);
+                Loosen(place);
                 if (height > particleValue * 0.2f) KrTerrainManager.AddStateAtWorldPosition(place, TerrainDataState.TOUCHED, false);
                 hasLaid = true;
             }
@@ -186,6 +187,16 @@ public partial class KrUnloadComponent
         }
         else TakeFromHolder(laid);
         return hasLaid;
+    }
+
+    /// <summary>
+    /// Round a bore the ground is made to stand, and what falls there would grow into a spike as high as a machine. Only the wall of the
+    /// hole itself goes on standing.
+    /// </summary>
+    private static void Loosen(Vector3 place)
+    {
+        if ((KrTerrainManager.GetStateAtWorldPosition(place) & TerrainDataState.EXCAVATED) == 0)
+            KrTerrainManager.RemoveStateAtWorldPosition(place, TerrainDataState.HARDCORE_STEEPNESS, false);
     }
 
     /// <summary>A crumb that is left goes too: it would be too thin to lie anywhere.</summary>

@@ -59,11 +59,10 @@ public sealed partial class LiftsAsTold : MissionJourney
 
     private void DrillBoth()
     {
-        KrMachine rig = Spawn(BR_ZE28_RotaryDrill, OnSite(-Apart, Back - Reach - 2.5f) + Vector3.UnitY / 10, Inwards);
+        const float Behind = 2.5f, Beside = 1.2f;
+        KrMachine rig = Spawn(BR_ZE28_RotaryDrill, OnSite(-Apart + Beside, Back - Reach - Behind) + Vector3.UnitY / 10, Inwards);
         SitIn(rig.data.machineID);
         DrillOne("first");
-        rig.SetObject(OnSite(Apart, Back - Reach - 2.5f) + Vector3.UnitY / 10, Mission!.Transform.Rotation, SetObjectParams.None,
-            ResetObjectType.SetPosition);
         DrillOne("second");
     }
 
