@@ -19,7 +19,8 @@ internal sealed class GrainTallRound : MissionPlan
 
     private const double RADIUS = 2.6;
 
-    private static readonly Vector2 silo = new(-2.5f, 1.5f);
+    /// <summary>The middles of the shaft, and of the bucket that waits to be filled.</summary>
+    private static readonly Vector2 silo = new(-2.5f, 1.5f), stand = new(3, -5);
 
     /// <summary>Seven cubic metres.</summary>
     private static readonly Patch pit = Patch.Box(-0.8f, silo, 4, 2.2f);
@@ -77,16 +78,16 @@ internal sealed class GrainTallRound : MissionPlan
         [
             Happens(Lay(new Piece("Grain boards 1", BOARDS, new(-9.5f, 0.1f, -6), 90),
                 new Piece("Grain boards 2", BOARDS, new(-6, 0.1f, -6), 90),
-                    new Piece("Grain bucket", BUCKET, new(3, 0.1f, -5), 90)),
+                    new Piece("Grain bucket", BUCKET, new(stand.X, 0.1f, stand.Y), 90)),
                 Hedda(KrText.Grain_crane, KrText.Grain_bucket)),
             Set(BOARDS, isOwn: true, (new(2, 0, 2.8f), 0), (new(2, 0, -0.2f), 0))
                 .EachOpens(SettingCoach.Setting(silo, KrText.Hint_takeUp)),
-            Pour(Ring(FIRST), minutes: 7).Opens(BucketCoach.Pouring(silo, BUCKET, PLANT)),
+            Pour(Ring(FIRST), minutes: 7).Opens(BucketCoach.Pouring(silo, BUCKET, stand, PLANT)),
             Crew(),
         ],
         [
             Happens(Hedda(KrText.Grain_higher)),
-            Pour(Ring(SECOND), minutes: 7).Opens(BucketCoach.Pouring(silo, BUCKET, PLANT)),
+            Pour(Ring(SECOND), minutes: 7).Opens(BucketCoach.Pouring(silo, BUCKET, stand, PLANT)),
             Crew(),
         ],
         [

@@ -1,37 +1,76 @@
 using Kr.Localization;
 using Kr.Mission;
 using Kr.Scene.Terrain;
+using static Kr.UI.KrUIVirtualInput;
 
 namespace Kr.Content.Missions;
 
-/// <summary>Looks on while forms high up are filled with the bucket of a crane, or with a pump.</summary>
-internal static class BucketCoach
+/// <summary>Looks on while forms high up are filled with the bucket of a crane: out of a mixer into it, and over the boards.</summary>
+internal sealed class BucketCoach : CraneErrand
 {
-    /// <summary>Metres within which the site is plain to see.</summary>
-    private const float NEAR = 24;
-
-    /// <summary>Shares of a drum: as good as empty, full enough to leave the plant.</summary>
+    /// <summary>Shares of a drum or bucket: as good as empty, full enough to leave the plant.</summary>
     private const float EMPTY = 0.02f, FULL = 0.95f;
 
-    /// <param name="place">Below the forms.</param>
-    /// <param name="bucket">Its kind of cargo.</param>
-    /// <param name="plant">Where concrete is sold.</param>
-    public static Act Pouring(Vector2 place, string bucket, string plant)
+    private readonly Vector2 forms, stand;
+    private readonly string bucket;
+    private readonly Vector3 chute;
+    private readonly Func<KrMissionCondition, bool> isBelowChute = When.Below(GroundType.CONCRETE);
+
+    private BucketCoach(Vector2 forms, string bucket, Vector2 stand, Vector3 chute)
     {
-        Vector3 mouth = Coaches.MouthOf(plant, "CONCRETE");
-        Func<KrMissionCondition, bool> isBelow = When.Below(GroundType.CONCRETE), isFar = When.PlayerFar(place, NEAR);
-        return Coaches.Coach(
-            new(KrText.Bucket_mixer, static _ => !Drum && !Hook),
-            new(KrText.Hint_fillDrum, task => Drum && isBelow(task) && Drum!.FillState < FULL),
-            new(KrText.Hint_concreteChute, static _ => Drum && Drum!.FillState < EMPTY) { Goal = _ => mouth },
-            new(KrText.Hint_cargoToSite, task => Drum && isFar(task)) { Goal = task => When.OnSite(task, place) },
-            new(KrText.Bucket_fill, static _ => Drum),
-            new(KrText.Bucket_pour, _ => Hook!.ConnectedCargo is var held && held && held.cargoID == bucket),
-            new(KrText.Bucket_take, static _ => true));
+        this.forms = forms;
+        this.bucket = bucket;
+        this.stand = stand;
+        this.chute = chute;
+    }
+
+    /// <param name="bucket">Its kind of cargo.</param>
+    /// <param name="stand">Where it is filled.</param>
+    /// <param name="plant">Where concrete is sold.</param>
+    public static Act Pouring(Vector2 forms, string bucket, Vector2 stand, string plant) =>
+        Coaches.Coach(() => new BucketCoach(forms, bucket, stand, Coaches.MouthOf(plant, "CONCRETE")));
+
+    public override KrMissionHint[] Hints =>
+    [
+        .. Moves,
+        .. Say(KrText.Bucket_mixer, KrText.Hint_fillDrum, KrText.Hint_notWanted, KrText.Hint_unload, KrText.Crane_lower),
+        .. Choose(KrText.toggleConcretePouring, KrText.Bucket_fill, KrText.Crane_pour),
+        .. Push(InputElement.Thumbstick_Left, KrText.Crane_poursOn),
+        .. Lead(_ => chute, KrText.Hint_concreteChute),
+        .. Lead(task => When.OnSite(task, stand), KrText.Hint_cargoToSite),
+    ];
+
+    protected override Word? Decide(KrMissionCondition task)
+    {
+        if (Crane is not { } crane) return Drum is var drum && drum ? FillBucket(task, drum) : KrText.Bucket_mixer;
+        if (crane.GetReady() is { } ready) return ready;
+        if (crane.Load is var load && !load) return FindPieces(task).Any(IsFilled) ? TakeUp(crane) : KrText.Bucket_mixer;
+        if (load.cargoID != bucket) return KrText.Hint_notWanted;
+        if (load.ConcretePouringComponent is var outlet && outlet && outlet.IsPouring) return KrText.Crane_poursOn;
+        if (!IsFilled(load.cargoRef)) return GoTo(crane, Goal!.Value) ?? KrText.Hint_unload;
+        return outlet && outlet.IsOverConcrete ? KrText.Crane_pour : GoTo(crane, Goal!.Value) ?? KrText.Crane_lower;
+    }
+
+    private Word FillBucket(KrMissionCondition task, KrConcreteGathererComponent drum)
+    {
+        if (isBelowChute(task) && drum.FillState < FULL) return KrText.Hint_fillDrum;
+        if (drum.FillState < EMPTY) return KrText.Hint_concreteChute;
+        return KrUtil.Distance2d(Player, When.OnSite(task, stand)) > NEAR ? KrText.Hint_cargoToSite : KrText.Bucket_fill;
     }
 
     private static KrConcreteGathererComponent? Drum =>
-        KrMachineManager.CurrentMachine is var machine && machine && !Hook ? machine.concreteGatherer : null;
+        KrMachineManager.CurrentMachine is var machine && machine ? machine.concreteGatherer : null;
 
-    private static KrHookComponent? Hook => When.PlayersPart<KrHookComponent>();
+    private static bool IsFilled(KrCargoManager.CargoRef piece) => piece.FillState > EMPTY;
+
+    protected override Vector3? FindPlace(KrMissionCondition task, PlayersCrane crane, KrCargoObject load)
+    {
+        if (load.cargoID != bucket) return null;
+        if (!IsFilled(load.cargoRef)) return When.OnSite(task, stand);
+        float height = task is KrConditionConcrete boards ? boards.offset.Y : 0;
+        return When.OnSite(task, forms) + height * Vector3.UnitY;
+    }
+
+    protected override IEnumerable<KrCargoManager.CargoRef> FindPieces(KrMissionCondition task) =>
+        KrCargoManager.Instance.GetCargosById(bucket, excludeMissionObjects: false);
 }

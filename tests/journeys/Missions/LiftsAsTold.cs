@@ -91,6 +91,12 @@ public sealed partial class LiftsAsTold : MissionJourney
         Until(() => Mission!.craneArea.AddMachineAsCraneAreaMachine(crane), "the crane stands on its pad", 30);
         SitIn(crane.machineID);
         ObeyUntil("boards", static () => Task<KrConditionDeliverObjects>() == null, static () => $"{Mission!.Progress:0%}");
+        Until(static () => Task<KrConditionConcrete>(), "the ring can be poured", 30);
+        KrCargoObject bucket = KrCargoManager.Instance.GetCargosById("ConcreteBucket01", excludeMissionObjects: false)[0].obj!;
+        bucket.ConcreteGathererComponent!.FillState = 1;
+        Spawn(Ostrin_T66_Mixer_8x6, OnSite(-8, -7) + Vector3.UnitY / 10, Inwards); // it has filled the bucket
+        ObeyUntil("bucket", () => bucket.GetFillstate() < 0.1f, () => $"{Task<KrConditionConcrete>()?.Progress:0%} of the ring");
+        Check(Task<KrConditionConcrete>() is not { Progress: < 0.2f }, "the concrete is in the ring");
     }
 
     private void ObeyUntil(string name, Func<bool> isDone, Func<string> state)
@@ -144,9 +150,11 @@ public sealed partial class LiftsAsTold : MissionJourney
 
     private void ChooseEntry(string words)
     {
-        bool isFull = words.StartsWith(KrText.Drill_fullEmpty.Translate().Split('{')[0], StringComparison.Ordinal);
-        RingMenu.Choose(isFull ? Function.Machine_UnloadDrillingComponent : Function.Machine_EnableTransportState, Step);
+        RingMenu.Choose(Says(KrText.Drill_fullEmpty) ? Function.Machine_UnloadDrillingComponent
+            : Says(KrText.Crane_pour) ? Function.Machine_EnableConcretePouring : Function.Machine_EnableTransportState, Step);
         Pass(2);
+
+        bool Says(KrText text) => words.StartsWith(text.Translate().Split('{')[0], StringComparison.Ordinal);
     }
 
     /// <summary>Lets go a moment after he is told something else.</summary>
