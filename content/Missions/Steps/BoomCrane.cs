@@ -33,11 +33,14 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     private readonly KrMovementComponent[] sections = [.. machine.machineComponents.OfType<KrMovementComponent>()
         .Where(static part => part.Name.StartsWith("BoomSection", StringComparison.Ordinal))];
 
-    private readonly Latch isLow = new(), isLowOverRoof = new(), isBoomBarred = new(), isWayBarred = new();
+    private readonly Latch isLow = new(), isLowOverRoof = new();
     private readonly SwingRoom room =
         new(machine, machine.transformChains is [{ transformChain: [var turns, ..] }, ..] ? turns : machine.MainTransform!);
 
-    private double heldUntil;
+    private double heldUntil, nextLook;
+
+    /// <summary>What hangs from the boom, or the boom itself, would meet something on its way.</summary>
+    private bool isTooLow, isInWay;
 
     /// <summary>Tower cranes stay where they are. Who has got his crane ready isn't sent away again for a metre.</summary>
     public override bool Reaches(Vector3 place)
@@ -107,7 +110,8 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
     {
         float side = SideTo(goal), missing = MissingTo(goal);
         float turn = side == 0 ? 0 : TurnTo(goal);
-        if (isWayBarred.Holds(IsTooLow(goal, lower: 0), IsTooLow(goal, lower: 1)) && !IsWoundUp) return KrText.Crane_lift;
+        LookAhead(goal, turn);
+        if (isTooLow && !IsWoundUp) return KrText.Crane_lift;
         if (GetPast(turn) is { } past) return past;
         bool slides = Slides(missing);
         string reach = missing > 0 ? slides ? "LeftUp" : "RightDown" : slides ? "LeftDown" : "RightUp";
@@ -120,15 +124,26 @@ internal sealed class BoomCrane(KrMachine machine, KrHookComponent hook) : Playe
         return missing == 0 ? null : Word.Named(missing > 0 ? KrText.Crane_out : KrText.Crane_in, reach);
     }
 
+    /// <summary>
+    /// The way is long to look along, and nothing there moves fast: twice a second is enough. Who has begun to get past goes on for a metre
+    /// more than he has to.
+    /// </summary>
+    private void LookAhead(Vector3 goal, float turn)
+    {
+        const float Pause = 0.4f;
+        if (Clock.Now < nextLook) return;
+        nextLook = Clock.Now + Pause;
+        isTooLow = IsTooLow(goal, lower: isTooLow ? 1 : 0);
+        isInWay = MathF.Abs(turn) * KrUtil.Distance2d(axis.Position, Tip) > NEAR && Meets(Extended(isInWay ? 1 : 0), turn);
+    }
+
     /// <summary>The key that brings the boom past what it would meet on its way, or past what holds it already.</summary>
     /// <param name="turn">Radians to the goal.</param>
     private Word? GetPast(float turn)
     {
-        const float Held = 2, Room = 1; // seconds, and metres beyond the boom's head
+        const float Held = 2; // seconds
         KrMovementComponent? held = Array.Find(Parts, static part => part.IsHeldBack);
         if (held) heldUntil = Clock.Now + Held;
-        bool isFar = MathF.Abs(turn) * KrUtil.Distance2d(axis.Position, Tip) > NEAR;
-        bool isInWay = isBoomBarred.Holds(isFar && Meets(Tip, turn), isFar && Meets(Extended(Room), turn));
         if (!boom || !isInWay && Clock.Now > heldUntil) return null;
         if (held && held.Swings && held.Touch is not null) return Past(TurnKey(-turn)); // its cab touches something
         if (boom.state < IS_STEEP && !Meets(Raised, turn)) return Past("RightUp");

@@ -315,6 +315,23 @@ public sealed partial class MachineHintTests : FleetFixture
         Assert.Equal(KrText.Crane_seat, Told(coach, task));
     }
 
+    /// <summary>He was told to find firm ground for his truck's own crane, while a larger one stood ready beside it.</summary>
+    [Fact]
+    public void Who_has_brought_a_crane_to_the_site_is_led_from_his_truck_to_its_seat()
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        KrMachine crane = Park(BR_M60_MobileCrane, new(25, 0, 5));
+        machine = Drive(DROVIK_VS_D31_DumperCrane);
+        PutBricks(machine.GetPosition() + new Vector3(4, 0.2f, 0));
+        KrMissionCondition task = Wants(6);
+        Act coach = SettingCoach.Setting(new(0, 6), KrText.Hint_takeUp, seller: new Vector3(1));
+        Assert.Equal(KrText.Hint_craneReady, Told(coach, task));
+        KrMachine.MachineData entry = KrMachineManager.Instance.GetMachineData(BR_M60_MobileCrane);
+        entry.machineExistence = KrMachineExistence.Purchased;
+        entry.machineInstance = crane;
+        Assert.Equal(KrText.Crane_seat, Told(coach, task));
+    }
+
     /// <summary>For beams of ten metres, the dumper with a bed of five was marked: it is strong enough.</summary>
     [Fact]
     public void For_long_goods_a_truck_with_a_long_bed_is_named()
@@ -359,6 +376,19 @@ public sealed partial class MachineHintTests : FleetFixture
         while (machine.CargoArea!.LoadFromStorage(bricks)) { }
         Assert.True(KrMachineNeed.IsFullOfOthers(machine.data, [planks]));
         Assert.False(KrMachineNeed.IsFullOfOthers(machine.data, [planks, bricks]));
+    }
+
+    /// <summary>An empty truck was to be emptied. What a talk says of walls holds for the truck that is marked.</summary>
+    [Theory, InlineData(Ostrin_T66_FlatbedTruck, 2, 1), InlineData(DROVIK_VS_D31_DumperCrane, 0, 0)]
+    public void A_truck_that_is_too_small_is_called_so(KrMachine.MachineID truck, int walls, int racks)
+    {
+        new SceneObject("cargo").Add<KrCargoManager>(CargoCatalogue.Set);
+        machine = Drive(truck);
+        Assert.Equal((walls, racks), (RoomFor(Goods.PrecastWall), RoomFor("Cargo_WallFrame")));
+        KrText told = Told(SettingCoach.Setting(new(0, 90), KrText.Hint_buySteel, seller: new Vector3(1)), Wants(90, Goods.PrecastWall));
+        Assert.Equal(walls > 0 ? KrText.Hint_buySteel : KrText.Hint_truckTooSmall, told);
+
+        int RoomFor(string kind) => machine.CargoArea!.CountRoomFor(KrCargoManager.Instance.GetCargoData(kind)!.dimensions);
     }
 
     /// <summary>Told to turn and come in at once, players let the hook down into the roof on which they had just set something.</summary>

@@ -92,11 +92,12 @@ public sealed partial class LiftsAsTold : MissionJourney
         SitIn(crane.machineID);
         ObeyUntil("boards", static () => Task<KrConditionDeliverObjects>() == null, static () => $"{Mission!.Progress:0%}");
         Until(static () => Task<KrConditionConcrete>(), "the ring can be poured", 30);
+        KrConditionConcrete ring = Task<KrConditionConcrete>()!;
         KrCargoObject bucket = KrCargoManager.Instance.GetCargosById("ConcreteBucket01", excludeMissionObjects: false)[0].obj!;
         bucket.ConcreteGathererComponent!.FillState = 1;
         Spawn(Ostrin_T66_Mixer_8x6, OnSite(-8, -7) + Vector3.UnitY / 10, Inwards); // it has filled the bucket
-        ObeyUntil("bucket", () => bucket.GetFillstate() < 0.1f, () => $"{Task<KrConditionConcrete>()?.Progress:0%} of the ring");
-        Check(Task<KrConditionConcrete>() is not { Progress: < 0.2f }, "the concrete is in the ring");
+        ObeyUntil("bucket", () => bucket.GetFillstate() < 0.1f, () => $"{ring.Progress:0%} of the ring");
+        Check(ring.Progress > 0.2f, "the concrete is in the ring");
     }
 
     private void ObeyUntil(string name, Func<bool> isDone, Func<string> state)
