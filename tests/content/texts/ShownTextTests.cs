@@ -34,6 +34,7 @@ public sealed class ShownTextTests : IDisposable
     public void Dispose()
     {
         KrTextManager.LoadLanguageFromFile(new KrLanguage("en"), displayMessage: false);
+        Preferences.Save(); // not later, in the background
         Directory.Delete(Folders.Persistent, recursive: true);
         Folders.Persistent = folderBefore;
         GameLoop.Reset();

@@ -33,7 +33,7 @@ public abstract class InputFixture : IDisposable
 
     public virtual void Dispose()
     {
-        Directory.Delete(Folders.Persistent, true);
+        PlayersFolder.Delete(Folders.Persistent);
         Folders.Persistent = folderBefore;
         KrAdministration.CurrentState = KrAdministration.State.None;
         KrGameSettings.DataInstance = new();

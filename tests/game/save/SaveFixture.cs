@@ -41,7 +41,7 @@ public abstract class SaveFixture : IDisposable
         KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
         Log.Received -= OnLogged;
         Preferences.Reload();
-        Directory.Delete(Folders.Persistent, true);
+        PlayersFolder.Delete(Folders.Persistent);
         Folders.Persistent = folderBefore;
         GC.SuppressFinalize(this);
     }

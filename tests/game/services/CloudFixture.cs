@@ -54,7 +54,7 @@ public abstract class CloudFixture : ServiceFixture
         KrGameServices.Platform = platformBefore;
         Folders.Persistent = Here;
         Directory.Delete(Cloud, true);
-        Directory.Delete(There, true);
+        PlayersFolder.Delete(There);
         base.Dispose();
     }
 
@@ -63,6 +63,12 @@ public abstract class CloudFixture : ServiceFixture
         bool isIn = false;
         KrGameServices.Authenticate(() => isIn = true);
         Await(() => isIn);
+    }
+
+    protected static void Empty(string folder)
+    {
+        PlayersFolder.Delete(folder);
+        Directory.CreateDirectory(folder);
     }
 
     /// <summary>Goes to another computer, where the game begins anew.</summary>

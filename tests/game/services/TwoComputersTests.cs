@@ -56,11 +56,7 @@ public sealed class TwoComputersTests : CloudFixture
         played.Clear();
         olderCopies.Clear();
         story.Clear();
-        foreach (string folder in (string[])[Here, There, Cloud])
-        {
-            Directory.Delete(folder, true);
-            Directory.CreateDirectory(folder);
-        }
+        foreach (string folder in (string[])[Here, There, Cloud]) Empty(folder);
         Start(There);
         Start(Here);
     }
@@ -166,8 +162,7 @@ public sealed class TwoComputersTests : CloudFixture
         string computer = Folders.Persistent;
         string[] done = DoneOn(computer);
         signedIn.Remove(computer);
-        Directory.Delete(computer, true);
-        Directory.CreateDirectory(computer);
+        Empty(computer);
         Start(computer);
         NoteGone(done); // what has never left the old one
     }

@@ -19,7 +19,7 @@ public sealed class ToolsLogTests : IDisposable
     {
         KrDebug.Stop();
         KrEventLogger.Stop();
-        Directory.Delete(Folders.Persistent, recursive: true);
+        PlayersFolder.Delete(Folders.Persistent);
         Folders.Persistent = usualFolder;
     }
 

@@ -25,7 +25,7 @@ public sealed class ResultSheetTests : UiFixture
     {
         base.Dispose();
         KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
-        Directory.Delete(Folders.Persistent, recursive: true);
+        PlayersFolder.Delete(Folders.Persistent);
         Folders.Persistent = folderBefore;
     }
 

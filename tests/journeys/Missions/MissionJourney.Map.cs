@@ -96,12 +96,13 @@ public abstract partial class MissionJourney
         Pass(1.5f);
     }
 
-    /// <summary>Those that stand at a place may cover its own icon. The filters open for a mouse, once no menu is in their way.</summary>
+    /// <summary>Those that stand at a place may cover its own icon.</summary>
     private void HideMachines()
     {
         if (Map.IsContextMenuOpen) Tap(KeyCode.Escape);
-        PointAt(Middle(Map.filterVehicle));
+        PointAt(Middle(Map.toggleShowLegend));
         Pass(0.5f);
+        if (!Map.toggleShowLegend.IsOn) Click(Middle(Map.toggleShowLegend));
         Click(Middle(Map.filterVehicle));
         Check(!Map.filterVehicle.IsOn, "the map hides the machines");
     }

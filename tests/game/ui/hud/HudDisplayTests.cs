@@ -45,7 +45,7 @@ public sealed class HudDisplayTests : UiFixture
     {
         base.Dispose();
         KrProfileManager.SetActiveSlot(KrProfileSlot.Undefined);
-        Directory.Delete(Folders.Persistent, true);
+        PlayersFolder.Delete(Folders.Persistent);
         Folders.Persistent = folderBefore;
     }
 
