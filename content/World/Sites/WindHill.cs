@@ -158,16 +158,18 @@ internal static class WindHill
         foreach (var (x, z) in new[] { (-21.0, -14.0), (20, -18), (22, 14) }) Gardening.Tree(f, (x, 0, z), 6, Habit.Birch);
     }
 
-    /// <summary>On both sides of the way from the street one bends down to the heather.</summary>
-    private static bool IsSeenClosely(double beside, double z) => z > 14 && Math.Abs(beside) < 13;
+    /// <summary>Metres from the middle towards the street, and to each side of the way, from which one bends down to the heather.</summary>
+    private const double Closest = 16, Beside = 11;
+
+    private static bool IsSeenClosely(double beside, double z) => z > Closest && Math.Abs(beside) < Beside;
 
     /// <summary>Small blossoms, close together on green stalks.</summary>
     private static void Sprigs(Form f, double way)
     {
         var dice = new Dice(37);
-        for (int i = 0; i < 900; i++)
+        for (int i = 0; i < 620; i++)
         {
-            double beside = dice.Between(-13, 13), x = way + beside, z = dice.Between(14, 24.4);
+            double beside = dice.Between(-Beside, Beside), x = way + beside, z = dice.Between(Closest, 24.4);
             if (Math.Abs(beside) < 2.1 || Array.Exists(blankets, at => Math.Abs(x - at.X) < 1.7 && Math.Abs(z - at.Z) < 1.5)) continue;
             double wave = Math.Sin(x * 0.9 + Math.Sin(z * 0.7) * 1.6), high = dice.Between(0.3, 0.46);
             Finish blossom = wave > 0.85 ? blossoms[3] : blossoms[i % 2].Lighter(i % 5 * 4);
