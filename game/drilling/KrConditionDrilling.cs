@@ -156,7 +156,7 @@ public sealed partial class KrConditionDrilling : KrConditionDeliverObjectsBase,
         if (!HasWords) return true;
         KrUIWindowController.CloseOverlayWindow();
         KrUIWindowController.ShowMessageWindow(KrText.DrillingConditionFirstDrillingFinished, 4);
-        DelayedAction(7, () => TellIn(3, ShowDescription));
+        if (!KrActionCoach.LooksOnAt(this)) DelayedAction(7, () => TellIn(3, ShowDescription)); // his hands are at the levers
         return true;
     }
 
