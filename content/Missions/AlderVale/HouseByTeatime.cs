@@ -43,7 +43,8 @@ internal sealed class HouseByTeatime : MissionPlan
     public override Action<Form> Result => static f =>
     {
         new Plot(house, 25, 25, setback: 0).Finished(f);
-        f.At((-4.2, 0, 8.2), () => Tea(f), yaw: 4);
+        f.At((-3.6, 0, 8.2), () => Tea(f), yaw: 4);
+        for (double x = -11.5; x < -1.4; x += 3.4) LittleThings.Bunting(f, (x, 1.15, 11.95), (x + 3.3, 1.15, 11.95), 0.12); // on the fence
     };
 
     public override CranePad Crane => new(new(8.6f, 0, 8.3f), Height: 12) { First = 1 };
@@ -104,8 +105,6 @@ internal sealed class HouseByTeatime : MissionPlan
         LittleThings.TeaTable(f);
         f.At((-0.7, 0, -0.85), () => Figures.Sit(f, 2)).At((0.1, 0, -0.85), () => Figures.SittingChild(f, 3))
             .At((0.8, 0, -0.85), () => Figures.Sit(f, 11)).At((0.6, 0, 0.85), () => Figures.Sit(f, 6), yaw: 180);
-        LittleThings.Bunting(f, (-1.6, 2.5, -1.9), (2.4, 2.5, -1.9), 0.35);
-        foreach (double x in new[] { -1.6, 2.4 }) f.Use(WoodWhite).Cylinder((x, -0.1, -1.9), (x, 2.6, -1.9), 0.04, 8, 0);
     }
 
     private static Act SettingFromStore() => SettingCoach.Setting(Vector2.Zero, KrText.Hint_buyCargo, SettingCoach.Merchant);

@@ -250,11 +250,20 @@ internal static class CowBarn
 
     private static void Farmhands(Form f)
     {
+        f.At((3, 0.045, 8.7), () => Calf(f), yaw: -14);
         f.At((-3.2, 0.045, 8.6), () => Figures.Stand(f, 10), yaw: 150)
             .At((-2.3, 0.045, 8.9), () => LittleThings.Dog(f, OstrinBlack), yaw: 160);
         f.At((-10.2, 0.045, 8.2), () => Figures.Work(f, 6), yaw: 195)
-            .At((4.4, 0.045, 7.4), () => LittleThings.Wheelbarrow(f, ShopGreen), yaw: 150)
-            .At((4.6, 0.045, 8.7), () => Figures.Walk(f, 11), yaw: 170).At((-7.4, 0.045, 9.7), () => Figures.Child(f, 3), yaw: 10);
+            .At((8.4, 0.045, 7.6), () => LittleThings.Wheelbarrow(f, ShopGreen), yaw: 150)
+            .At((8.6, 0.045, 8.9), () => Figures.Walk(f, 11), yaw: 170).At((-7.4, 0.045, 9.7), () => Figures.Child(f, 3), yaw: 10);
+    }
+
+    /// <summary>Three weeks old, and fed by hand.</summary>
+    private static void Calf(Form f)
+    {
+        f.At((0, 0, 0), () => Cattle.Cow(f, 6), scale: 0.6);
+        f.At((1.1, 0, -0.1), () => Figures.KneelingChild(f, 0), yaw: -90).At((0.1, 0, -0.75), () => Figures.Child(f, 5), yaw: 10);
+        f.At((1.75, 0, 0.5), () => LittleThings.HayBale(f), yaw: 60);
     }
 
     private static double HeightAt(double z) => Ridge - (Ridge - Eaves - 0.2) * z / Deep;

@@ -74,8 +74,8 @@ internal static class FairGround
         const int Parts = 12;
         const double Radius = 3.2, Eaves = 3, Top = 4.6;
         f.Use(ShopRed.On(SurfaceKind.Wood)).Cylinder((0, 0, 0), (0, 0.28, 0), Radius, 24, 0.02).Use(SignGold)
-            .Cylinder((0, 0.2, 0), (0, 0.25, 0), Radius + 0.02, 24, 0)
-            .Use(Sailcloth).Cylinder((0, 0.28, 0), (0, Eaves + 0.6, 0), 0.55, 12, 0);
+            .Cylinder((0, 0.2, 0), (0, 0.25, 0), Radius + 0.02, 24, 0);
+        Core(f, Eaves + 0.5);
         f.Solid((-2.3, 0, -2.3), (2.3, 1.1, 2.3));
         for (int i = 0; i < Parts; i++)
             f.At((0, 0, 0), () =>
@@ -95,6 +95,39 @@ internal static class FairGround
         f.Use(SignGold).Cone((0, Top - 0.1, 0), (0, Top + 0.5, 0), 0.14, 0.02, 10, 0).Use(ShopBlue.On(SurfaceKind.Cloth))
             .Side(-0.01, 0.01, 0, (0, Top + 0.95), (0.7, Top + 0.78), (0, Top + 0.6));
         f.Use(SignGold).Beam((0, Top + 0.4, 0), (0, Top + 1, 0), 0.03);
+    }
+
+    /// <summary>Eight sides in frames of gold: mirrors and paintings in turn, under lamps.</summary>
+    private static void Core(Form f, double top)
+    {
+        const int Sides = 8;
+        const double Away = 0.92, Foot = 0.28;
+        double half = Math.Tan(Math.PI / Sides) * Away;
+        for (int i = 0; i < Sides; i++)
+            f.At((0, 0, 0), () =>
+            {
+                f.Use(i % 2 == 0 ? ShopRed : KobbinCream).Sheet(-half, Foot, half, top, Away).Use(SignGold)
+                    .Box((half - 0.05, Foot, Away - 0.03), (half + 0.05, top, Away + 0.05), 0);
+                foreach (double y in new[] { Foot, 1.02, 2.44, top - 0.12 }) f.Box((-half, y, Away), (half, y + 0.09, Away + 0.06), 0);
+                if (f.Coarse) return;
+                if (i % 2 == 0) f.Use(MirrorGlass).Face(Away + 0.02, false, Contour.Arc(0, 1.78, 0.3, 0, 345, 23));
+                else Painting(f, Away + 0.01, half - 0.06, i / 2);
+                f.Use(i % 2 == 0 ? TrevaBlue : ShopRed)
+                    .Face(Away + 0.015, false, (-half + 0.1, 0.68), (0, 0.42), (half - 0.1, 0.68), (0, 0.96));
+                f.Use(Bulb);
+                for (int lamp = 0; lamp < 3; lamp++)
+                    f.Cylinder((lamp * 0.22 - 0.22, 2.62, Away), (lamp * 0.22 - 0.22, 2.62, Away + 0.06), 0.045, 8, 0);
+            }, yaw: i * 360.0 / Sides);
+    }
+
+    /// <summary>The valley: hills, a river, and the sun or the moon.</summary>
+    private static void Painting(Form f, double z, double half, int number)
+    {
+        const double Low = 1.14, High = 2.42;
+        f.Use(number % 2 == 0 ? TrevaBlue.Lighter(40) : ShopOchre.Lighter(50)).Sheet(-half, Low, half, High, z).Use(BrennarWhite)
+            .Face(z + 0.004, false, Contour.Arc(half * 0.4, 2.12, 0.1, 0, 330, 11)).Use(MarnockBlue.Lighter(40))
+            .Face(z + 0.004, false, (-half, Low), (half, Low), (half, 1.7), (half * 0.3, 1.95), (-half * 0.3, 1.62), (-half, 1.85))
+            .Use(QuistGreen).Face(z + 0.008, false, (-half, Low), (half, Low), (half, 1.42), (0, 1.62), (-half, 1.4));
     }
 
     /// <summary>It gallops along x, and some carry a child.</summary>
@@ -131,9 +164,29 @@ internal static class FairGround
                 Fixtures.Stall(f, stripes, isLit: true);
                 f.At((0.2, 0, -0.5), () => Figures.Stand(f, (int)x + 30)).At((0, 2.05, 0.9), () => Lights.Hanging(f, 0.05));
             });
+        f.At((0.9, 0, 0.3), () => Balloons(f), yaw: -60);
         f.At((3.4, 0, -3.4), () => Figures.Talk(f, 5), yaw: 92).At((4.2, 0, -3.4), () => Figures.Talk(f, 2), yaw: -88); // they dance
         f.At((0.6, 0, -3), () => Figures.CheeringChild(f, 0), yaw: 165).At((1.4, 0, -2.5), () => Figures.CheeringChild(f, 1), yaw: 185)
             .At((-1.4, 0, -2.2), () => Figures.Stand(f, Figures.Hedda), yaw: 160).At((11, 0, 5), () => Figures.Stand(f, 8), yaw: 85);
+        f.At((8, 0, -4.6), () => Gatherings.Crowd(f, 21, 3.6), yaw: 180).At((7.4, 0, -2.9), () => Gatherings.Crowd(f, 33, 2.8), yaw: 180)
+            .At((2.6, 0, -4.5), () => Gatherings.Crowd(f, 46, 3), yaw: 180);
+    }
+
+    /// <summary>More than he can hold, and somebody who wants the red one.</summary>
+    private static void Balloons(Form f)
+    {
+        Finish[] colours = [ShopRed.Lighter(50), OstrinYellow, TrevaBlue, QuistGreen, KobbinRaspberry, FrameWhite, MerchantOrange];
+        Point hand = (0.12, 1.15, 0.3);
+        for (int i = 0; i < 13; i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * 2.4);
+            double away = 0.19 * Math.Sqrt(i), x = hand.X + away * cos, y = 2.95 - away * 0.5 + i % 3 * 0.12, z = hand.Z + away * sin;
+            f.Use(FrameWhite).Beam(hand, (x, y, z), 0.006).Use(colours[i % 7].On(SurfaceKind.Lacquer))
+                .Lathe((x, y, z), (x, y + 1, z), f.Coarse ? 6 : 14, (0, 0.015), (0.06, 0.07), (0.16, 0.145), (0.27, 0.17), (0.37, 0.13),
+                    (0.42, 0.06), (0.435, 0));
+        }
+        Figures.Talk(f, 18);
+        f.At((0.5, 0, 1.1), () => Figures.CheeringChild(f, 4), yaw: 200).At((-0.5, 0, 1.2), () => Figures.Child(f, 2), yaw: 160);
     }
 
     /// <summary>Flags by day and bulbs by night, from pole to pole.</summary>

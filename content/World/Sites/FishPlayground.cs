@@ -9,7 +9,8 @@ namespace Kr.Content.World.Sites;
 /// <summary>The school's playground round its sandpit, which is a fish. The street lies towards +z.</summary>
 internal static class FishPlayground
 {
-    private static readonly Finish soft = new(0xA5764A, SurfaceKind.Earth);
+    private static readonly Finish soft = new(0xA5764A, SurfaceKind.Earth), beach = new(0xB79A68, SurfaceKind.Earth),
+        scales = new(0xC0622A, SurfaceKind.Wood), sea = new(0x487F8C, SurfaceKind.Earth), foam = new(0xC9D8D6, SurfaceKind.Earth);
 
     /// <param name="fish">The rim of the sandpit.</param>
     public static void Build(Form f, Flat[] fish)
@@ -24,23 +25,59 @@ internal static class FishPlayground
     private static void Ground(Form f)
     {
         Gardening.Path(f, Clinker, 1.5, (0, 12.4), (0.4, 8), (-0.6, 4.6), (0, 3.2));
-        Gardening.Terrace(f, soft, (0, 0, 0), 3.1, 1.25);
+        Gardening.Terrace(f, beach, (0, 0, 0), 3.1, 1.25);
+        Sea(f);
         Gardening.Terrace(f, soft, (-6.6, 0, -6.6), 3);
         Gardening.Terrace(f, soft, (6.5, 0, -3.7), 3.3);
         Gardening.Terrace(f, soft, (6.6, 0, 3.4), 2);
     }
 
+    /// <summary>Soft ground in the colours of a bay, in which the fish swims.</summary>
+    private static void Sea(Form f)
+    {
+        f.Use(foam).Top(0, 0.064, 0, Shore(0.12)).Use(sea).Top(0, 0.068, 0, Shore(0));
+        f.Use(foam);
+        for (int i = 0; i < 30 && !f.Coarse; i++)
+        {
+            (double sin, double cos) = Math.SinCos(i * 2.4);
+            double away = 0.62 + i % 5 * 0.07, x = 3.1 * away * cos, z = 2.45 * away * sin;
+            if (Math.Abs(x) > 1.9 || Math.Abs(z) > 1.35) f.Top(0, 0.072, 0, Contour.Sheet(0.05,
+                [.. Enumerable.Range(0, 17).Select(step => new Flat(x + step * 0.045 - 0.36, z + 0.045 * Math.Sin(step * Math.PI / 4)))]));
+        }
+        foreach (var (x, z, paint) in new[] { (-3.3, 1.35, PipeOrange), (2.9, 1.95, ShopRed.Lighter(40)), (-1.2, -2.75, Mustard) })
+            f.Use(paint.On(SurfaceKind.Earth)).Top(0, 0.09, 0, [.. Enumerable.Range(0, 10).Select(i =>
+            {
+                (double sin, double cos) = Math.SinCos(i * Math.PI / 5 + x);
+                double size = i % 2 == 0 ? 0.2 : 0.08;
+                return new Flat(x + size * cos, z + size * sin);
+            })]);
+
+        static Flat[] Shore(double wider) => [.. Enumerable.Range(0, 60).Select(i =>
+        {
+            double turn = i * Math.Tau / 60, wave = 1 + 0.025 * Math.Sin(9 * turn) + 0.02 * Math.Sin(5 * turn + 1);
+            return new Flat((3.3 * wave + wider) * Math.Cos(turn), (2.58 * wave + wider) * Math.Sin(turn));
+        })];
+    }
+
+    /// <summary>Posts of all heights, side by side: orange, with three white stripes.</summary>
     private static void Pit(Form f, Flat[] fish)
     {
-        const double Edge = 0.2;
-        f.Use(Sand.Lighter(34)).Top(0, 0.1, 0, fish).Use(CraneBlue.On(SurfaceKind.Wood).Lighter(18));
+        const double Post = 0.17;
+        f.Use(Sand.Lighter(34)).Top(0, 0.1, 0, fish);
         for (int i = 0; i < fish.Length; i++)
         {
             Flat a = fish[i], b = fish[(i + 1) % fish.Length];
-            f.Beam((a.X, Edge / 2, a.Y), (b.X, Edge / 2, b.Y), 0.2, Edge + 0.06)
-                .Cylinder((a.X, 0, a.Y), (a.X, Edge + 0.06, a.Y), 0.13, 10, 0.02);
+            int posts = f.Coarse ? 2 : (int)Math.Round(Math.Sqrt(Math.Pow(b.X - a.X, 2) + Math.Pow(b.Y - a.Y, 2)) / Post);
+            for (int post = 0; post < posts; post++)
+            {
+                double share = (double)post / posts, x = double.Lerp(a.X, b.X, share), z = double.Lerp(a.Y, b.Y, share);
+                bool isStripe = x is > -1.15 and < -0.75 or > 0.25 and < 0.65 or > 1.9 and < 2.12;
+                f.Use(isStripe ? WoodWhite : scales).Cylinder((x, 0, z), (x, 0.27 + 0.05 * Math.Sin(x * 4), z), Post / 2 + 0.008,
+                    f.Coarse ? 5 : 9, 0.02);
+            }
         }
-        f.Use(FrameDark).Cylinder((-1.35, 0.1, 0.25), (-1.35, 0.16, 0.25), 0.11, 12, 0.01); // its eye
+        f.Use(WoodWhite).Cylinder((-1.4, 0.1, 0.25), (-1.4, 0.2, 0.25), 0.17, 14, 0.02).Use(FrameDark)
+            .Cylinder((-1.43, 0.2, 0.26), (-1.43, 0.23, 0.26), 0.08, 12, 0.01); // its eye
         f.Use(Sand.Lighter(20)).Cone((0.6, 0.1, -0.15), (0.6, 0.42, -0.15), 0.24, 0.16, 10, 0)
             .Cone((0.95, 0.1, 0.1), (0.95, 0.3, 0.1), 0.16, 0.1, 8, 0)
             .Cone((0.3, 0.1, 0.15), (0.3, 0.3, 0.15), 0.15, 0.1, 8, 0).Use(WoodPale).Beam((0.6, 0.4, -0.15), (0.6, 0.75, -0.15), 0.015)
@@ -85,6 +122,7 @@ internal static class FishPlayground
         {
             foreach (double x in new[] { -0.32, 0.32 }) f.Use(ShopRed).Beam((x, Deck + 0.1, Half), (x, 0.3, Half + 2.7), 0.05, 0.2);
             f.Use(Chrome).Beam((0, Deck, Half), (0, 0.24, Half + 2.7), 0.62, 0.03);
+            f.At((0, 0.96, Half + 1.16), () => Figures.SlidingChild(f, 6));
         });
         for (double x = -0.7; x < 0.8; x += 0.35) f.Use(PipeOrange).Beam((-Half - 0.9, 0, x), (-Half, Deck, x), 0.03);
         for (double y = 0.25; y < Deck; y += 0.3) f.Beam((-Half - 0.9 * (1 - y / Deck), y, -0.8), (-Half - 0.9 * (1 - y / Deck), y, 0.8),
@@ -121,7 +159,7 @@ internal static class FishPlayground
         f.At((6.4, 1.5, -4.5), () => Figures.CheeringChild(f, 2), yaw: -14);
         f.At((-4.9, 0.06, 2.4), () => Figures.CheeringChild(f, 0), yaw: -90);
         f.At((-3.9, 0, -2.2), () => Furniture.Bench(f), yaw: 52).At((-3.8, 0, -2.15), () => Figures.Sit(f, 0), yaw: 52);
-        f.At((4.4, 0, -0.2), () => Furniture.Bench(f), yaw: -80).At((4.4, 0, -0.2), () => Figures.Sit(f, 6), yaw: -80);
+        f.At((-1, 0, -4.3), () => Furniture.Bench(f)).At((-0.7, 0, -4.3), () => Figures.Sit(f, 6));
         f.At((2.6, 0, -4.6), () => Figures.Talk(f, 9), yaw: -60).At((1.7, 0, -5.2), () => Figures.Stand(f, 2), yaw: 118);
         f.At((-2.6, 0, 4.4), () => LittleThings.Ball(f, ShopRed));
     }
@@ -144,7 +182,7 @@ internal static class FishPlayground
         Gardening.Tree(f, (0.4, 0, -9.6), 7.5, Habit.Lime);
         Gardening.Tree(f, (10, 0, 7), 5.6, Habit.Birch);
         foreach (var (x, z) in new[] { (-1.3, 9.6), (1.3, 7), (-3.4, -8.4), (10.4, -1.8), (-4.8, 0.9),
-            (4.6, 1.4) })
+            (3.2, -7.4) })
             f.At((x, 0, z), () => Lights.Low(f));
         foreach (var (x, z) in new[] { (-10.4, -8.8), (3, -8.8), (-5, -1.6) }) f.At((x, 0, z), () => Lights.Lantern(f));
         f.At((4.9, 0, -2.4), () => Lights.Flood(f, 3, 3), yaw: -30);

@@ -18,7 +18,7 @@ internal static class GorgeRoad
         Viewpoint(f);
         Hikers(f);
         Bay(f);
-        f.At((13.6, 0, 16.4), () => ClimbingRock(f));
+        f.At((13.6, 0, 16.4), () => ClimbingRock.Build(f));
         Meadow(f);
     }
 
@@ -41,44 +41,6 @@ internal static class GorgeRoad
             (Right + 0.15, 0.14, Back + 0.15));
         foreach (double x in new[] { Left - 0.15, Right }) f.Block((x, -0.1, 4.8), (x + 0.15, 0.14, Back));
         f.Use(RoadMarking).Floor(Left + 0.4, 6.1, Right - 0.4, 6.2, 0.066).Floor(Left + 0.4, 9.1, Right - 0.4, 9.2, 0.066);
-    }
-
-    /// <summary>The largest rock of the slide, which nobody could move: now one climbs it.</summary>
-    private static void ClimbingRock(Form f)
-    {
-        const int Faces = 9, Holds = 60;
-        Flat[] profile = [(0, 3.1), (1.5, 2.9), (3.3, 2.2), (4.5, 1.3), (4.9, 0.9), (4.9, 0)];
-        f.Use(GardenSoil.Lighter(24)).Cylinder((0, -0.1, 0), (0, 0.06, 0), 5.4, 28, 0).Use(Limestone)
-            .Lathe((0, 0, 0), (0, 1, 0), Faces, profile).Solid((-2.3, 0, -2.3), (2.3, 1.9, 2.3)).Solid((-1.2, 1.9, -1.2), (1.2, 4.8, 1.2));
-        for (int i = 0; i < 11; i++)
-            f.At((Math.Cos(i * 0.57) * 3.2, 0.2, Math.Sin(i * 0.57) * 3.2),
-                () => Undergrowth.Lump(f, i, i % 3 == 0 ? Rock : Limestone, sharp: true,
-                f.Coarse ? 2 : 5), yaw: i * 50, scale: 0.6 + i % 3 * 0.3);
-        Finish[] colours = [ShopRed, OstrinYellow, CraneBlue, QuistGreen];
-        for (int i = 0; i < Holds && !f.Coarse; i++)
-        {
-            double high = 0.5 + i * 4.0 / Holds;
-            f.At((0, 0, 0), () => f.Use(colours[i % 4]).Cylinder((0, high, Away(high) - 0.3), (0, high, Away(high) + 0.07), 0.09, 6, 0.02),
-                yaw: i * 137.5);
-        }
-        foreach (var (turn, high, who) in new[] { (-32.0, 0.9, 13), (24, 2.1, 6), (150, 1.4, 17) })
-            f.At((0, 0, 0), () =>
-            {
-                f.Use(Strap).Beam((0, high + 1, Away(high + 1) + 0.3), (0, 4.9, 0.8), 0.02);
-                f.At((0, high, Away(high + 0.9) + 0.34), () => Figures.Climb(f, who));
-            }, yaw: turn);
-        f.At((0, 0, 0), () => f.At((0, 0.5, Away(1.1) + 0.3), () => Figures.ClimbingChild(f, 4)), yaw: 62);
-        f.At((0.2, 4.9, 0.2), () => Figures.CheeringChild(f, 1), yaw: 10);
-        f.At((-1.6, 0.06, 4.9), () => Figures.Point(f, 15), yaw: 160).At((0.4, 0.06, 4.7), () => Figures.Talk(f, 19), yaw: 200);
-        f.At((3, 0.06, 4.3), () => Lights.Flood(f, 6, 2.4), yaw: 30).At((-3.4, 0.06, 4), () => Lights.Flood(f, 6, 2.4), yaw: -36);
-
-        double Away(double high)
-        {
-            int above = Array.FindIndex(profile, corner => corner.X > high);
-            if (above < 1) return profile[^2].Y;
-            Flat low = profile[above - 1], top = profile[above];
-            return 0.96 * double.Lerp(low.Y, top.Y, (high - low.X) / (top.X - low.X));
-        }
     }
 
     private static void Meadow(Form f)
@@ -106,7 +68,8 @@ internal static class GorgeRoad
                 Undergrowth.Lump(f, i, Limestone, sharp: true, f.Coarse ? 2 : 5), yaw: i * 50, scale: dice.Between(0.7, 1.5));
             else Gardening.Shrub(f, (x, high - 0.1, z), dice.Between(0.7, 1.5), i);
         }
-        foreach (var (x, z, high) in new[] { (-14.6, -12.4, 6.0), (-6, -13.4, 7.2), (4.4, -12.6, 5.4), (13.4, -13, 6.8) })
+        foreach (var (x, z, high) in new[] { (-14.6, -12.4, 8.0), (-10.4, -14, 10.4), (-6, -13.4, 9.2),
+            (-1, -14.2, 11), (4.4, -12.6, 8.4), (9, -14, 10.6), (13.4, -13, 8.8) })
             f.At((x, 3.2, z), () => Trees.Broad(f, (int)(x * 3), high, f.Coarse ? 80 : 520, Habit.Birch));
         for (int i = 0; i < 26; i++) // ivy hangs over the top of the wall
             f.At((i * 1.36 - 17, 2.05 + i % 3 * 0.22, -7.75), () =>

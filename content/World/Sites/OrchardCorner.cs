@@ -40,7 +40,7 @@ internal static class OrchardCorner
         f.Use(Strap).Beam((-0.45, 1.2, 0), (0.45, 1.2, 0), 0.03, 0.05);
     }
 
-    /// <summary>Under lamps between two old trees: one guest and cake.</summary>
+    /// <summary>Under lamps between two old trees, beside the path through the flowers: one guest and cake.</summary>
     private static void Table(Form f)
     {
         Gardening.Terrace(f, Flagstones, (4.4, 0, -0.6), 2, 1.2);
@@ -54,9 +54,11 @@ internal static class OrchardCorner
         Lights.Festoon(f, (2.3, 2.75, -5.4), (7.4, 3.3, 2), 0.6);
         Lights.Festoon(f, (2.3, 2.75, -5.4), (10.8, 2.6, -5.4), 0.6);
         Lights.Festoon(f, (7.4, 3.3, 2), (10.8, 2.6, -0.4), 0.3);
-        Gardening.SteppingStones(f, (3.4, 0, -2.8), (0.9, 0, -5));
-        Gardening.SteppingStones(f, (3.2, 0, 11), (3.6, 0, 2));
-        f.At((2.2, 0, 4), () => LittleThings.Dog(f, ShopBrown), yaw: 200);
+        Gardening.Path(f, Clinker, 1.1, (3.2, 11.6), (2.7, 8), (1.2, 4.2), (1.5, 0), (0.7, -4.8));
+        Gardening.FlowerMeadow(f, (3, 2.2), (10, 10.4), 3);
+        for (int i = 0; i < 4; i++) Gardening.FlowerMeadow(f, (-2.6, 1.9), (0.3, 8), i + 4);
+        for (int i = 0; i < 3; i++) Gardening.FlowerMeadow(f, (2.8, 2.1), (7, 5), i + 9);
+        f.At((2.3, 0, 2.6), () => LittleThings.Dog(f, ShopBrown), yaw: 200);
     }
 
     /// <summary>Painted blue, with a porch from which one sees the whole orchard.</summary>
@@ -74,21 +76,53 @@ internal static class OrchardCorner
                 .Beam((side * Half, 0.95, Porch - 0.1), (side * 0.75, 0.95, Porch - 0.1), 0.06);
             f.Use(TileRed).Side(Back - 0.25, Porch + 0.15, 0, (0, Ridge + 0.02), (side * (Half + 0.35), Eaves - 0.22),
                 (side * (Half + 0.35), Eaves - 0.1), (0, Ridge + 0.16));
-            f.Use(WindowInUse).Sheet(side * 1.1 - 0.32, 1.1, side * 1.1 + 0.32, 1.95, Front + 0.02).Use(FrameWhite)
-                .Beam((side * 1.1, 1.1, Front + 0.03), (side * 1.1, 1.95, Front + 0.03), 0.04)
-                .Beam((side * 1.1 - 0.36, 1.06, Front + 0.03), (side * 1.1 + 0.36, 1.06, Front + 0.03), 0.07)
-                .Beam((side * 1.1 - 0.36, 1.99, Front + 0.03), (side * 1.1 + 0.36, 1.99, Front + 0.03), 0.07);
+            f.At((side * 1.1, 0, Front), () => CottageWindow(f, 0.68));
+            f.Use(FrameWhite);
+            for (double z = Front + 0.12; z < Porch - 0.15; z += 0.15) f.Beam((side * Half, Floor, z), (side * Half, 0.95, z), 0.03);
+            for (double x = 0.82; x < Half; x += 0.15) f.Beam((side * x, Floor, Porch - 0.1), (side * x, 0.95, Porch - 0.1), 0.03);
+            f.SolidBlock((side * 0.75 - 0.04, Floor, Porch - 0.14), (side * 0.75 + 0.04, 1.05, Porch - 0.06));
         }
         f.Use(FrameWhite).Box((-0.46, Floor, Front), (0.46, 2.2, Front + 0.03), 0).Use(ShopRed)
             .Box((-0.4, Floor, Front), (0.4, 2.14, Front + 0.06), 0);
         f.Use(FrameWhite).Beam((-Half, Eaves - 0.05, Porch - 0.1), (Half, Eaves - 0.05, Porch - 0.1), 0.1);
         foreach (var (x, z, yaw) in new[] { (Half, -0.3, 90), (0, Back, 180), (-Half, -0.3, -90) })
-            f.At((x, 0, z), () => f.Use(FrameWhite).Box((-0.5, 1, 0), (0.5, 2, 0.03), 0)
-                .Use(WindowInUse).Sheet(-0.43, 1.07, 0.43, 1.93, 0.04),
-                yaw: yaw);
+            f.At((x, 0, z), () => CottageWindow(f, 0.9), yaw: yaw);
+        Climber(f, (Half + 0.05, 0, Porch - 0.1), Eaves);
         f.At((0, Eaves, Porch - 0.6), () => Lights.Hanging(f, 0.1));
         f.At((-1.05, Floor, Front + 0.45), () => LittleThings.Crate(f, ShopRed), yaw: 8);
         foreach (int side in new[] { -1, 1 }) f.At((side < 0 ? -1.7 : 0.9, 0, Porch + 0.3), () => Gardening.Border(f, 0.8, 0.5, side + 4));
+    }
+
+    /// <summary>Two sashes before curtains, and a box of flowers.</summary>
+    private static void CottageWindow(Form f, double width)
+    {
+        const double Sill = 1.08, Head = 1.98;
+        double half = width / 2;
+        f.Use(FrameWhite).Box((-half - 0.05, Sill - 0.05, 0), (half + 0.05, Head + 0.05, 0.03), 0).Use(WindowInUse.Lighter(56))
+            .Sheet(-half, Sill, half, Head, 0.035);
+        foreach (int side in new[] { -1, 1 })
+        {
+            Flat[] curtain = [(side * half, Head), (side * half, Sill + 0.12), (side * half * 0.62, Sill + 0.2), (side * half * 0.2, Head)];
+            f.Use(Linen.Lighter(18)).Face(0.038, false, curtain);
+        }
+        f.Use(FrameWhite).Box((-0.02, Sill, 0.03), (0.02, Head, 0.06), 0).Box((-half, 1.6, 0.03), (half, 1.64, 0.06), 0)
+            .Use(Larch).Box((-half, Sill - 0.24, 0.03), (half, Sill - 0.06, 0.2), 0);
+        for (int i = 0; i < 3; i++) f.At(((i - 1) * half * 0.62, Sill - 0.12, 0.13), () =>
+            Plants.Undergrowth.Bush(f, i + 7, 0.34, 0.28, f.Coarse ? 3 : 16, i == 1 ? FlowerWhite : BlossomRose));
+    }
+
+    /// <summary>A rose that has climbed up a post and along the eaves.</summary>
+    private static void Climber(Form f, Point foot, double high)
+    {
+        for (int i = 0; i < 9; i++)
+        {
+            bool isUp = i < 5;
+            f.At((foot.X - (isUp ? 0 : (i - 4) * 0.36), isUp ? i * high / 5 : high - 0.25, foot.Z + 0.06), () =>
+            {
+                Plants.Undergrowth.Bush(f, i, 0.5, 0.6, f.Coarse ? 4 : 26, LeafOak);
+                if (!f.Coarse) Plants.Undergrowth.Bush(f, i + 30, 0.56, 0.64, 10, i % 3 == 0 ? BlossomPale : BlossomRose);
+            });
+        }
     }
 
     /// <summary>The oldest tree: full of apples, and with a swing.</summary>

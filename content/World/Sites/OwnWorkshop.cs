@@ -256,17 +256,29 @@ internal static class OwnWorkshop
             .At((-7.4, 0, -12), () => Gardening.Border(f, 4.6, 1, 8), yaw: -90);
         f.At((-10, 0, -7.5), () => Gardening.Ring(f, 1.1, 4)).At((-10, 0, -7.5), () => YardBeds.YoungTree(f));
         f.At((10.3, 0, -4.6), () => WashBay(f));
-        f.At((-8.6, 0, -3.6), () => LittleThings.PicnicTable(f), yaw: 12);
+        f.At((-9.3, 0, -3.6), () => LittleThings.PicnicTable(f), yaw: 12);
         foreach (var (x, z) in new[] { (-11.2, -1.6), (-11.2, -6) }) f.At((x, 0, z), () => Lights.Post(f));
         Lights.Festoon(f, (-11.2, 3.3, -1.6), (-6.6, 3.2, -6.3));
         Lights.Festoon(f, (-11.2, 3.3, -6), (-6.6, 3.2, -6.3), 0.4);
         Lights.Festoon(f, (-11.2, 3.3, -6), (-11.2, 3.3, -1.6), 0.4);
     }
 
+    /// <summary>With a lance, out of which water fans.</summary>
+    private static void Washing(Form f)
+    {
+        Figures.Labourer(f, 3);
+        f.Use(FrameDark).Beam((0, 0.95, 0.3), (0, 0.86, 1), 0.03);
+        if (!f.Coarse) f.Use(FrameWhite.On(SurfaceKind.Cloth)).Cone((0, 0.86, 1), (0, 0.72, 1.5), 0.01, 0.09, 10, 0);
+    }
+
     private static void WashBay(Form f)
     {
         f.Use(WetConcrete).Block((-1.9, -0.1, -2.4), (1.9, 0.05, 2.4)).Use(GullyIron).Block((-0.12, 0, -2), (0.12, 0.055, 2));
-        f.At((-1.4, 0.05, -1.9), () => YardThings.Washer(f), yaw: 40);
+        f.At((-1.4, 0.05, 2), () => YardThings.Washer(f), yaw: 100);
+        var loader = new Form(f.Coarse);
+        ShowPieces.Build(loader, KrMachine.MachineID.Kobbin_S55_SkidSteerLoader);
+        f.At((0.3, 0.05, -0.5), () => f.Copy(loader).Solid((-1.6, 0, -0.8), (1.2, 2, 0.8)), yaw: -62);
+        f.At((-1.5, 0.05, 0.7), () => Washing(f), yaw: 128);
         f.Use(CladBlue).SolidBlock((-2, 0, -2.6), (2, 2.1, -2.5)).Use(SignWhite).Words("WASH", (0, 1.55, -2.48), 0.5, 2);
     }
 }

@@ -1,0 +1,110 @@
+using Kr.Content.World.Finishing;
+using Kr.Content.World.Plants;
+using static Kr.Content.Modelling.Paints;
+
+namespace Kr.Content.World.Sites;
+
+/// <summary>The largest rock of a slide, which nobody could move: now one climbs it. It is 4.9 m high and stands on the origin.</summary>
+internal static class ClimbingRock
+{
+    private const double Top = 4.9, Summit = 0.75;
+
+    /// <summary>Each face of the rock: the degrees towards which it looks, how far out its foot is, and how much it leans back.</summary>
+    private static readonly (double Turn, double Foot, double Lean)[] faces =
+    [
+        (-8, 2.75, 0.16), (34, 3.2, 0.46), (71, 2.7, 0.2), (118, 3.3, 0.52), (158, 2.8, 0.24), (201, 3.2, 0.42), (246, 2.7, 0.14),
+        (292, 3.1, 0.4), (326, 2.95, 0.3), (12, 5.3, 0.88), (96, 5.2, 0.84), (222, 5.3, 0.9), (308, 5.1, 0.82),
+    ];
+
+    public static void Build(Form f)
+    {
+        f.Use(Sand.Lighter(10)).Cylinder((0, -0.1, 0), (0, 0.06, 0), 5.4, 28, 0);
+        f.Solid((-1.9, 0, -1.9), (1.9, 1.9, 1.9)).Solid((-1, 1.9, -1), (1, 4.8, 1));
+        Stone(f);
+        Foot(f);
+        Holds(f);
+        Climbers(f);
+        f.At((3, 0.06, 4.3), () => Lights.Flood(f, 6, 2.4), yaw: 30).At((-3.4, 0.06, 4), () => Lights.Flood(f, 6, 2.4), yaw: -36);
+    }
+
+    /// <summary>Metres from the middle to the surface, so high above the ground and in that direction.</summary>
+    private static double Away(double high, double turn)
+    {
+        double flat = faces.Min(face =>
+        {
+            double cos = Math.Cos((turn - face.Turn) * Math.PI / 180);
+            return cos > 0.1 ? (face.Foot - face.Lean * high) / cos : double.MaxValue;
+        });
+        double layer = high + 0.4 * Math.Sin(turn * Math.PI / 90 + 1), ledges = (layer > 1.9 ? 0.28 : 0) + (layer > 3.4 ? 0.22 : 0);
+        (double sin, double along) = Math.SinCos(turn * Math.PI / 180);
+        double rough = Relief.Rough((float)(sin * 3 + high * 0.8), (float)(along * 3 + high * 1.3), 3) - 0.5;
+        return Math.Max(Summit, flat + 0.12 - ledges + 0.5 * rough);
+    }
+
+    private static Point On(double high, double turn, double over = 0)
+    {
+        (double sin, double cos) = Math.SinCos(turn * Math.PI / 180);
+        double away = Away(high, turn) + over;
+        return (sin * away, high, cos * away);
+    }
+
+    private static void Stone(Form f)
+    {
+        int around = f.Coarse ? 12 : 40, rows = f.Coarse ? 5 : 24;
+        double step = 360.0 / around, rise = Top / rows;
+        for (int row = 0; row < rows; row++)
+            for (int i = 0; i < around; i++)
+            {
+                double low = row * rise, high = low + rise, turn = i * step, next = (i + 1) % around * step;
+                double slope = Away(low, turn) - Away(high, turn);
+                f.Use(slope > 0.28 ? Limestone.Towards(Moss, 0.25) : Limestone.Lighter(-8));
+                Point a = On(low, turn), b = On(low, next), c = On(high, next), d = On(high, turn);
+                f.Pane(a, b, c, c).Pane(a, c, d, d);
+            }
+        f.Use(Limestone).Top(Top - 0.1, Top, 0, [.. Enumerable.Range(0, around).Select(i =>
+        {
+            Point edge = On(Top, i * step);
+            return new Flat(edge.X, edge.Z);
+        })]);
+    }
+
+    /// <summary>What has broken off, ferns between it, and mats to fall on.</summary>
+    private static void Foot(Form f)
+    {
+        for (int i = 0; i < 14; i++)
+        {
+            double turn = 100 + i * 17;
+            f.At(On(0.1, turn, 0.25), () => Undergrowth.Lump(f, i, i % 3 == 0 ? Rock : Limestone, sharp: true, f.Coarse ? 2 : 5),
+                yaw: i * 50, scale: 0.7 + i % 3 * 0.4);
+            if (i % 2 == 0) f.At(On(0.05, turn + 8, 0.5), () => Undergrowth.Tuft(f, i, 0.4, 9, GrassBlade), scale: 2);
+        }
+        foreach (var (turn, paint) in new[] { (-32.0, CraneBlue), (24, ShopRed.Lighter(20)), (62, CraneBlue) })
+            f.At(On(0.1, turn, 0.85), () =>
+                f.Use(paint.On(SurfaceKind.Cloth)).Box((-0.8, -0.05, -0.55), (0.8, 0.14, 0.55), 0.04), yaw: turn);
+        foreach (var (turn, high) in new[] { (-62.0, 2.1), (8, 3.6), (110, 2.8), (300, 1.2), (45, 1.1) })
+            f.At(On(high, turn, -0.12), () => Undergrowth.Bush(f, (int)turn + 400, 0.7, 0.5, f.Coarse ? 3 : 22, LeafLime));
+    }
+
+    private static void Holds(Form f)
+    {
+        const int Holds = 54;
+        Finish[] colours = [ShopRed.Lighter(40), OstrinYellow, CraneBlue.Lighter(20), QuistGreen];
+        for (int i = 0; i < Holds && !f.Coarse; i++)
+        {
+            double high = 0.5 + i * 4.0 / Holds, turn = i * 137.5 % 360;
+            f.Use(colours[i % 4]).Limb(6, (On(high, turn, -0.1), 0.1), (On(high, turn, 0.03), 0.07));
+        }
+    }
+
+    private static void Climbers(Form f)
+    {
+        foreach (var (turn, high, who) in new[] { (-32.0, 0.9, 13), (24, 2.1, 6), (150, 1.4, 17) })
+        {
+            f.Use(Strap).Beam(On(high + 1, turn, 0.3), On(Top, turn, 0.02), 0.025);
+            f.At(On(high + 0.9, turn, 0.34) with { Y = high }, () => Figures.Climb(f, who), yaw: turn);
+        }
+        f.At(On(1.1, 62, 0.32) with { Y = 0.5 }, () => Figures.ClimbingChild(f, 4), yaw: 62);
+        f.At((0.2, Top, 0.2), () => Figures.CheeringChild(f, 1), yaw: 10);
+        f.At((-1.6, 0.06, 4.9), () => Figures.Point(f, 15), yaw: 160).At((0.4, 0.06, 4.7), () => Figures.Talk(f, 19), yaw: 200);
+    }
+}
