@@ -76,8 +76,9 @@ internal static class FishPlayground
                     f.Coarse ? 5 : 9, 0.02);
             }
         }
-        f.Use(WoodWhite).Cylinder((-1.4, 0.1, 0.25), (-1.4, 0.2, 0.25), 0.17, 14, 0.02).Use(FrameDark)
-            .Cylinder((-1.43, 0.2, 0.26), (-1.43, 0.23, 0.26), 0.08, 12, 0.01); // its eye
+        foreach (int side in new[] { -1, 1 }) // its eyes
+            f.Use(FrameWhite).Limb(12, ((-1.38, 0.2, side * 0.8), 0.14), ((-1.38, 0.42, side * 0.8), 0.15)).Use(FrameDark)
+                .Cylinder((-1.4, 0.46, side * 0.86), (-1.41, 0.48, side * 0.965), 0.07, 12, 0.02);
         f.Use(Sand.Lighter(20)).Cone((0.6, 0.1, -0.15), (0.6, 0.42, -0.15), 0.24, 0.16, 10, 0)
             .Cone((0.95, 0.1, 0.1), (0.95, 0.3, 0.1), 0.16, 0.1, 8, 0)
             .Cone((0.3, 0.1, 0.15), (0.3, 0.3, 0.15), 0.15, 0.1, 8, 0).Use(WoodPale).Beam((0.6, 0.4, -0.15), (0.6, 0.75, -0.15), 0.015)
@@ -156,6 +157,9 @@ internal static class FishPlayground
     {
         f.At((-0.5, 0.08, 0.05), () => Figures.KneelingChild(f, 0), yaw: 80)
             .At((1.1, 0.08, -0.65), () => Figures.KneelingChild(f, 3), yaw: -30);
+        f.At((3.1, 0.07, 1.1), () => Figures.CheeringChild(f, 5), yaw: -60);
+        f.At((0.7, 0.07, 1.9), () => LittleThings.PaperBoat(f), yaw: 200)
+            .At((-2.2, 0.07, 1.5), () => LittleThings.PaperBoat(f), yaw: 160);
         f.At((6.4, 1.5, -4.5), () => Figures.CheeringChild(f, 2), yaw: -14);
         f.At((-4.9, 0.06, 2.4), () => Figures.CheeringChild(f, 0), yaw: -90);
         f.At((-3.9, 0, -2.2), () => Furniture.Bench(f), yaw: 52).At((-3.8, 0, -2.15), () => Figures.Sit(f, 0), yaw: 52);

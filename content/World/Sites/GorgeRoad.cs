@@ -90,7 +90,7 @@ internal static class GorgeRoad
             (-Half, 0.45));
         foreach (double x in new[] { -15.4, -13.9, 13.4, 15, 16.3 })
             Draw(0.05, 0x3E5C3A, (x - 0.45, 0.55), (x + 0.45, 0.55), (x, 1.75 + x * 7 % 3 * 0.1));
-        f.Use(Paint(0x1E3442)).Words("THE GORGE", (0, 1.42, 0.07), 1.5, 12);
+        f.Use(Paint(0x1E3442)).Words("THE GORGE", (-2.5, 1.42, 0.07), 1.5, 12);
 
         void Draw(double z, uint colour, params Flat[] outline) => f.Use(Paint(colour)).Face(z, false, outline);
 

@@ -43,7 +43,7 @@ internal static class OrchardCorner
     /// <summary>Under lamps between two old trees, beside the path through the flowers: one guest and cake.</summary>
     private static void Table(Form f)
     {
-        Gardening.Terrace(f, Flagstones, (4.4, 0, -0.6), 2, 1.2);
+        Gardening.Terrace(f, Clinker, (4.4, 0, -0.6), 2, 1.2);
         f.At((4.4, 0.06, -0.6), () =>
         {
             LittleThings.PicnicTable(f);

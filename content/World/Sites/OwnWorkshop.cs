@@ -59,6 +59,9 @@ internal static class OwnWorkshop
         f.Block((-3 * Panel - 0.14, -0.1, Front + 3 * Panel - 0.03), (3 * Panel + 0.11, 0.045, Front + 3 * Panel + 0.11));
         f.Use(RoadMarking);
         foreach (double x in new[] { -Gate, Gate - 0.1 }) f.Floor(x, Front + 0.6, x + 0.1, 2.4, 0.045);
+        f.Use(BrennarYellow.On(SurfaceKind.Marking)); // nobody parks before the gate
+        for (double z = -3.6; z < 2.3; z += 1.1)
+            f.Top(0, 0.044, 0, Contour.Sheet(0.14, (0.2 - Gate, z), (0, z - 1.3), (Gate - 0.2, z)));
     }
 
     /// <summary>What the crew has added to both sides of the player's floor.</summary>
